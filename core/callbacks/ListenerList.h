@@ -1,0 +1,146 @@
+#pragma once
+
+#include "core/callbacks/Action.h"
+#include "core/callbacks/Guard.h"
+
+#include <algorithm>
+#include <cstddef>
+#include <iterator>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+namespace kt7 {
+
+// What lists of listeners share, whatever they call: the positions of passes that are under way.
+class ListenerPasses {
+protected:
+    struct Pass {
+        ListenerPasses* list;
+        size_t next = 0;
+        Pass* outer;
+
+        explicit Pass(ListenerPasses& owner) : list(&owner), outer(owner.innermost_) { owner.innermost_ = this; }
+        Pass(const Pass&) = delete;
+        Pass& operator=(const Pass&) = delete;
+        ~Pass() {
+            if (list) list->innermost_ = outer;
+        }
+    };
+
+    ListenerPasses() = default;
+    ListenerPasses(const ListenerPasses&) {}
+    ListenerPasses& operator=(const ListenerPasses&) { return *this; }
+    ~ListenerPasses();
+
+    void OnRemoved(size_t index);
+
+private:
+    Pass* innermost_ = nullptr;
+};
+
+// Callbacks that hear of something, in the order of their addition; the same one may stand in it several times.
+// Each runs under its own guard. Listeners may add, remove, raise again and destroy the list itself.
+template <class... A>
+class ListenerList : ListenerPasses {
+public:
+    using Listener = Action<A...>;
+
+    void Add(Listener listener) {
+        if (listener) Writable().push_back(std::move(listener));
+    }
+
+    bool Contains(const Listener& listener) const {
+        return entries_ && std::find(entries_->begin(), entries_->end(), listener) != entries_->end();
+    }
+
+    // Both answer whether there was an equal one.
+    bool RemoveFirst(const Listener& listener) {
+        if (!entries_) return false;
+        const auto found = std::find(entries_->begin(), entries_->end(), listener);
+        return found != entries_->end() && RemoveAt(static_cast<size_t>(found - entries_->begin()));
+    }
+    bool RemoveLast(const Listener& listener) {
+        if (!entries_) return false;
+        const auto found = std::find(entries_->rbegin(), entries_->rend(), listener);
+        return found != entries_->rend() && RemoveAt(static_cast<size_t>(std::distance(found, entries_->rend())) - 1);
+    }
+
+    void Clear() {
+        while (entries_ && !entries_->empty()) RemoveAt(entries_->size() - 1);
+    }
+
+    // Those whose target is gone count until the next pass.
+    size_t Size() const { return entries_ ? entries_->size() : 0; }
+    bool Empty() const { return Size() == 0; }
+
+    // Calls those that were in the list at the start, also one that is removed meanwhile.
+    void InvokeSnapshot(std::string_view what, Passed<A>... arguments) {
+        const std::shared_ptr<Entries> entries = entries_;
+        if (!entries) return;
+        bool dead = false;
+        const platform::Life::Token life = life_.Watch();
+        for (const Listener& listener : *entries) {
+            if (listener.Dead())
+                dead = true;
+            else
+                Call(what, listener, arguments...);
+        }
+        if (dead && life.Alive()) Sweep();
+    }
+
+    // Calls those that are in the list when their turn comes: additions run too, removed ones don't.
+    void InvokeLiving(std::string_view what, Passed<A>... arguments) {
+        Pass pass(*this);
+        bool dead = false;
+        std::shared_ptr<Entries> entries = entries_; // keeps the running callback while the list changes
+        while (pass.list) {
+            if (entries != entries_) entries = entries_;
+            if (!entries || pass.next >= entries->size()) break;
+            const Listener& listener = (*entries)[pass.next++];
+            if (listener.Dead())
+                dead = true;
+            else
+                Call(what, listener, arguments...);
+        }
+        if (dead && pass.list) Sweep();
+    }
+
+private:
+    using Entries = std::vector<Listener>;
+
+    static void Call(std::string_view what, const Listener& listener, Passed<A>... arguments) {
+        try {
+            listener.CallTarget(arguments...);
+        } catch (...) {
+            ReportException(what);
+        }
+    }
+
+    // A pass that is under way keeps the entries that it reads: then a change begins a new copy.
+    Entries& Writable() {
+        if (!entries_)
+            entries_ = std::make_shared<Entries>();
+        else if (entries_.use_count() > 1)
+            entries_ = std::make_shared<Entries>(*entries_);
+        return *entries_;
+    }
+
+    bool RemoveAt(size_t index) {
+        Entries& entries = Writable();
+        const Listener removed = std::move(entries[index]); // its captures may end only when the list is whole again
+        entries.erase(entries.begin() + static_cast<std::ptrdiff_t>(index));
+        OnRemoved(index);
+        return true;
+    }
+
+    void Sweep() {
+        for (size_t i = Size(); i-- > 0;)
+            if ((*entries_)[i].Dead()) RemoveAt(i);
+    }
+
+    std::shared_ptr<Entries> entries_;
+    platform::Life life_;
+};
+
+} // namespace kt7

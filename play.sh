@@ -1,0 +1,9 @@
+#!/bin/sh
+# Installs what is missing, builds and starts the program. Arguments go to it: ./play.sh --help
+set -eu
+here=$(cd "$(dirname "$0")" && pwd)
+"$here/tools/install-packages"
+cd "$here"
+[ -e build/release/build.ninja ] || cmake --preset release
+cmake --build build/release --target aquarium
+exec build/release/bin/aquarium "$@"

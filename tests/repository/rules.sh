@@ -1,0 +1,21 @@
+#!/bin/sh
+# Layers stay in their order: no include climbs out of a layer, and one of a higher layer does not compile.
+set -u
+build=$1 compiler=$2
+cd "$(dirname "$0")/../.." || exit 2
+failed=0
+
+climbing=$(grep -rnE '#include *"[^"]*\.\./' --include='*.h' --include='*.cpp' platform core contracts game engine gfx ui services app tests bench)
+if [ -n "$climbing" ]; then
+  echo "Includes with '..':"; echo "$climbing"; failed=1
+fi
+
+probe() {   # probe "layers that are visible" HEADER
+  flags=
+  for layer in $1; do flags="$flags -I$build/include/$layer"; done
+  # shellcheck disable=SC2086
+  printf '#include "%s"\n' "$2" | (cd "$build/include" && $compiler -std=c++20 -fsyntax-only -x c++ $flags - 2>/dev/null)
+}
+probe "platform" platform/base/Log.h || { echo "a layer can't see its own headers"; failed=1; }
+if probe "platform" core/base/Shared.h; then echo "platform/ sees core/"; failed=1; fi
+exit $failed
