@@ -1,0 +1,12 @@
+#pragma once
+
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+
+namespace kt7 {
+
+// RoundArithmetic is to the nearest integer, exact halves to the even neighbour.
+PLATFORM_ENUM(RoundingOptions, int32_t, RoundUp, RoundDown, RoundArithmetic)
+
+} // namespace kt7

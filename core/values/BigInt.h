@@ -1,0 +1,124 @@
+#pragma once
+
+#include <compare>
+#include <concepts>
+#include <cstddef>
+#include <cstdint>
+#include <limits>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace kt7 {
+
+// A signed integer of any size. Values of 64 bits lie inside the object; larger ones share a block that never changes.
+class BigInt {
+public:
+    BigInt() = default;
+    template <std::integral I>
+    BigInt(I value) {
+        if constexpr (sizeof(I) == 8 && !std::is_signed_v<I>) {
+            if (value > uint64_t(std::numeric_limits<int64_t>::max())) {
+                *this = OfUnsigned(value);
+                return;
+            }
+        }
+        small_ = int64_t(value);
+    }
+
+    // The value without its fraction; throws ArgumentException for infinities and not-a-number.
+    static BigInt FromDouble(double value);
+    // Decimal digits with an optional sign, nothing else.
+    static std::optional<BigInt> FromString(std::string_view text);
+    // Two's complement, lowest byte first; no bytes are zero.
+    static BigInt FromBytes(std::span<const uint8_t> bytes);
+
+    std::string ToString() const;
+    // The shortest two's complement form, lowest byte first: 0 is 00, 128 is 80 00, -1 is FF.
+    std::vector<uint8_t> ToBytes() const;
+    // The nearest double; infinite beyond its range.
+    double ToDouble() const;
+    // The value, or the nearest limit when it doesn't fit.
+    template <std::integral I>
+    I ToClamped() const {
+        if (large_) return IsNegative() ? std::numeric_limits<I>::min() : LargeToClampedPositive<I>();
+        if (std::in_range<I>(small_)) return I(small_);
+        return small_ < 0 ? std::numeric_limits<I>::min() : std::numeric_limits<I>::max();
+    }
+    // The value, or none when it doesn't fit.
+    template <std::integral I>
+    std::optional<I> ToChecked() const {
+        const I clamped = ToClamped<I>();
+        return BigInt(clamped) == *this ? std::optional<I>(clamped) : std::nullopt;
+    }
+
+    // -1, 0 or 1.
+    int Sign() const { return large_ ? LargeSign() : (small_ > 0) - (small_ < 0); }
+    bool IsZero() const { return !large_ && small_ == 0; }
+    bool IsNegative() const { return Sign() < 0; }
+    bool IsPositive() const { return Sign() > 0; }
+    BigInt Abs() const { return IsNegative() ? -*this : *this; }
+
+    BigInt operator-() const { return BigInt() - *this; }
+    friend BigInt operator+(const BigInt& a, const BigInt& b) {
+        int64_t sum;
+        if (!a.large_ && !b.large_ && !__builtin_add_overflow(a.small_, b.small_, &sum)) return sum;
+        return LargeAdd(a, b);
+    }
+    friend BigInt operator-(const BigInt& a, const BigInt& b) {
+        int64_t difference;
+        if (!a.large_ && !b.large_ && !__builtin_sub_overflow(a.small_, b.small_, &difference)) return difference;
+        return LargeSubtract(a, b);
+    }
+    friend BigInt operator*(const BigInt& a, const BigInt& b) {
+        int64_t product;
+        if (!a.large_ && !b.large_ && !__builtin_mul_overflow(a.small_, b.small_, &product)) return product;
+        return LargeMultiply(a, b);
+    }
+    // Division truncates toward zero and the remainder has the sign of `a`; both throw ArgumentException for b = 0.
+    friend BigInt operator/(const BigInt& a, const BigInt& b) { return Divide(a, b, false); }
+    friend BigInt operator%(const BigInt& a, const BigInt& b) { return Divide(a, b, true); }
+    BigInt& operator+=(const BigInt& other) { return *this = *this + other; }
+    BigInt& operator-=(const BigInt& other) { return *this = *this - other; }
+    BigInt& operator*=(const BigInt& other) { return *this = *this * other; }
+    BigInt& operator/=(const BigInt& other) { return *this = *this / other; }
+    BigInt& operator++() { return *this += 1; }
+    BigInt& operator--() { return *this -= 1; }
+
+    friend bool operator==(const BigInt& a, const BigInt& b) {
+        return a.large_ || b.large_ ? LargeCompare(a, b) == 0 : a.small_ == b.small_;
+    }
+    friend std::strong_ordering operator<=>(const BigInt& a, const BigInt& b) {
+        return a.large_ || b.large_ ? LargeCompare(a, b) <=> 0 : a.small_ <=> b.small_;
+    }
+
+    std::size_t HashCode() const;
+
+private:
+    struct Large;
+    friend struct Large;
+
+    static BigInt OfUnsigned(uint64_t value);
+    static BigInt LargeAdd(const BigInt& a, const BigInt& b);
+    static BigInt LargeSubtract(const BigInt& a, const BigInt& b);
+    static BigInt LargeMultiply(const BigInt& a, const BigInt& b);
+    static BigInt Divide(const BigInt& a, const BigInt& b, bool remainder);
+    static int LargeCompare(const BigInt& a, const BigInt& b);
+    int LargeSign() const;
+    uint64_t LargeToUnsigned() const;
+    template <std::integral I>
+    I LargeToClampedPositive() const {
+        if constexpr (sizeof(I) == 8 && !std::is_signed_v<I>) return I(LargeToUnsigned());
+        return std::numeric_limits<I>::max();
+    }
+
+    int64_t small_ = 0;
+    // Set exactly when the value doesn't fit into small_.
+    std::shared_ptr<const Large> large_;
+};
+
+} // namespace kt7
