@@ -1,0 +1,55 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+
+#include "contracts/items/CreatureFlags.h"
+#include "core/enums/Flags.h"
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+class IString;
+class IUIContext;
+
+PLATFORM_ENUM(ILogicContainerPrototypeContainerTypes, int32_t, Unknown, Aquarium, Habitat, Nursery, Storage, MiniGame)
+
+PLATFORM_ENUM(ILogicContainerPrototypeMultipleContainerTypes, uint32_t, None = 0, Aquarium = 1, Habitat = 2,
+              Nursery = 4, Storage = 8, MiniGame = 16, All = 31)
+template <>
+inline constexpr bool IsFlags<ILogicContainerPrototypeMultipleContainerTypes> = true;
+
+namespace LogicContainerPrototypeExtensions {
+std::shared_ptr<const IString> GetText(ILogicContainerPrototypeContainerTypes type,
+                                       IUIContext& uiContext); // the plural name
+// What becomes of a creature that the player moves from such a container into the storage.
+constexpr bool RequiresPostalDeliveryWhenMovedToStorage(ILogicContainerPrototypeContainerTypes type) {
+    return type == ILogicContainerPrototypeContainerTypes::Habitat;
+}
+constexpr std::optional<ILogicCreatureFlags>
+FlagsOverwritesWhenMovedToStorage(ILogicContainerPrototypeContainerTypes type) {
+    if (type == ILogicContainerPrototypeContainerTypes::Habitat) return ILogicCreatureFlags::Caught;
+    return std::nullopt;
+}
+} // namespace LogicContainerPrototypeExtensions
+
+namespace MultipleContainerTypesExtensions {
+constexpr ILogicContainerPrototypeMultipleContainerTypes ToMultiple(ILogicContainerPrototypeContainerTypes type) {
+    const auto value = static_cast<int32_t>(type);
+    return static_cast<ILogicContainerPrototypeMultipleContainerTypes>(value >= 1 && value <= 5 ? 1u << (value - 1)
+                                                                                                : 0u);
+}
+constexpr bool Contains(ILogicContainerPrototypeMultipleContainerTypes set,
+                        ILogicContainerPrototypeContainerTypes type) {
+    return HasAny(set, ToMultiple(type));
+}
+constexpr bool ShowFeedingWarningInUI(ILogicContainerPrototypeContainerTypes type) {
+    return type != ILogicContainerPrototypeContainerTypes::Nursery;
+}
+} // namespace MultipleContainerTypesExtensions
+
+// Which filter equipment a question about the room for creatures assumes: none, the best, the installed one.
+PLATFORM_ENUM(IContainerWithCreaturesCreatureAmountsFilterOptions, int32_t, NoFilter, MaxFilter, CurrentFilter)
+
+} // namespace kt7

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "contracts/items/CreatureTypes.h"
+#include "contracts/items/GivenNameTypes.h"
+#include "contracts/items/WaterTypes.h"
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+class ILidManager;
+class ILogicGame;
+class ILogicHabitat;
+
+PLATFORM_ENUM(ILogicHabitatPrototypeHabitatTypes, int32_t, Fresh_AmazonBasin, Fresh_SoutheastAsia, Fresh_LakeMalawi,
+              Fresh_LakeTanganyaki, Reef_Oceania, Reef_CentralPacific, Reef_Caribbean, Reef_RedSea, OceanDeep,
+              Mission_Photo, Mission_Catch, Mission_Clean)
+
+// The shallow areas that every game has, the deep ones that are bought, and those made for one mission.
+PLATFORM_ENUM(ILogicHabitatPrototypeHabitatAbstractedTypes, int32_t, AddedAutomatically, CanBeBought, Mission)
+
+namespace HabitatTypeExtensions {
+ILogicHabitatPrototypeHabitatAbstractedTypes GetAbstractedType(ILogicHabitatPrototypeHabitatTypes type);
+IndividualWaterTypes GetWaterType(ILogicHabitatPrototypeHabitatTypes type);
+ILogicCreaturePrototypeMultipleTypes GetCreatureTypes(ILogicHabitatPrototypeHabitatTypes type);
+std::string GetLid(ILogicHabitatPrototypeHabitatTypes type, ILidManager& lidManager); // text id of the name
+constexpr int GetDefaultSortingRank(ILogicHabitatPrototypeHabitatTypes type) { return static_cast<int>(type); }
+} // namespace HabitatTypeExtensions
+
+namespace HabitatAbstractedTypeExtensions {
+using Types = ILogicHabitatPrototypeHabitatAbstractedTypes;
+
+// The one type that is bought as a whole habitat.
+inline constexpr auto TypeToBeBought = ILogicHabitatPrototypeHabitatTypes::OceanDeep;
+
+constexpr bool AlwaysAddAutomatically(Types type) { return type == Types::AddedAutomatically; }
+constexpr bool CanBuy(Types type) { return type == Types::CanBeBought; }
+constexpr bool CanEnableCatchMode(Types type) { return type == Types::AddedAutomatically; }
+constexpr bool AlwaysShowHints(Types type) { return type == Types::CanBeBought; }
+constexpr bool AccumumatesPassiveCoins(Types type) { return type == Types::CanBeBought; }
+constexpr bool IsMission(Types type) { return type == Types::Mission; }
+constexpr IGivenNameManagerGivenNameTypes GetGivenNameType(Types type) {
+    return type == Types::CanBeBought ? IGivenNameManagerGivenNameTypes::DeepHabitat
+                                      : IGivenNameManagerGivenNameTypes::Empty;
+}
+std::shared_ptr<const IString> GetText(Types type, IUIContext& uiContext);
+double MaxHiddenDiamonds(Types type, ILogicHabitat* habitat, ILogicGame& game);
+} // namespace HabitatAbstractedTypeExtensions
+
+} // namespace kt7

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "contracts/items/WaterTypes.h"
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+class ILidManager;
+struct SimpleContainerSizeStructBased;
+
+// RectFirstBuy: the free one of a player who has no nursery yet.
+PLATFORM_ENUM(ILogicNurseryPrototypeNurseryTypes, int32_t, Rect, RectFirstBuy, Round)
+
+namespace NurseryTypeExtensions {
+constexpr bool IsRound(ILogicNurseryPrototypeNurseryTypes type) {
+    return type == ILogicNurseryPrototypeNurseryTypes::Round;
+}
+constexpr bool IsFree(ILogicNurseryPrototypeNurseryTypes type) {
+    return type == ILogicNurseryPrototypeNurseryTypes::RectFirstBuy;
+}
+constexpr MultipleWaterTypes GetSupportedWaterTypes(ILogicNurseryPrototypeNurseryTypes type) {
+    return IsRound(type) ? MultipleWaterTypes::Jelly : MultipleWaterTypes::SaltAndFresh;
+}
+constexpr IndividualWaterTypes GetDefaultWaterType(ILogicNurseryPrototypeNurseryTypes type) {
+    return IsRound(type) ? IndividualWaterTypes::Jelly : IndividualWaterTypes::Fresh;
+}
+constexpr int GetDefaultSortingRank(ILogicNurseryPrototypeNurseryTypes type) { return static_cast<int>(type); }
+SimpleContainerSizeStructBased GetSize(ILogicNurseryPrototypeNurseryTypes type);
+std::string GetLid(ILogicNurseryPrototypeNurseryTypes type, ILidManager& lidManager); // text id of the name
+} // namespace NurseryTypeExtensions
+
+} // namespace kt7

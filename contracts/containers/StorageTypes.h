@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+class ILidManager;
+struct SimpleContainerSizeStructBased;
+struct SimpleMonetaryValueStructBased;
+
+PLATFORM_ENUM(ILogicStoragePrototypeStorageTypes, int32_t, Default, FutureType)
+
+namespace StorageTypeExtensions {
+std::string GetLid(ILogicStoragePrototypeStorageTypes type, ILidManager& lidManager); // text id of the name
+constexpr int GetDefaultSortingRank(ILogicStoragePrototypeStorageTypes type) { return static_cast<int>(type); }
+} // namespace StorageTypeExtensions
+
+// The storage is raised step by step, by 10 slots each.
+PLATFORM_ENUM(ILogicStorageLevelLevels, int32_t, One, Two, Three, Four, Five, Six, Seven, Eight, Nine, Ten)
+
+namespace StorageLevelLevelExtensions {
+using Levels = ILogicStorageLevelLevels;
+
+std::span<const Levels> AllLevelsSorted();
+int GetMaximumSlotCount(Levels level);
+constexpr int GetOverallMaximumSlotCount() { return 100; }
+std::optional<Levels> GetUpgradeLevel(Levels level);
+SimpleMonetaryValueStructBased GetPriceBuy(Levels level);
+int GetGameLevelNeeded(Levels level);
+constexpr bool IsGreaterThanOrEqual(Levels thisOne, Levels otherOne) { return thisOne >= otherOne; }
+int GetAdditionalSlotsForParameterLevel(Levels thisOne, Levels otherOne); // negative when `otherOne` is lower
+SimpleContainerSizeStructBased GetSize(Levels level);
+} // namespace StorageLevelLevelExtensions
+
+} // namespace kt7

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+class IString;
+class IUIContext;
+
+PLATFORM_ENUM(BreedResults, int32_t, Success, ErrorUnknown, ErrorNull, ErrorInsufficientFunds, ErrorNoNurseryCapacity,
+              ErrorInsufficientLevel, ErrorCurrentlyNotAllowed, ErrorNotSupported, ErrorNoMateFound,
+              ErrorNoSuitableNurseryFound, ErrorNoNurseryAtAll, ErrorNoSaltwaterNurseryAtAllHasSpaceForNewOne,
+              ErrorNoFreshwaterNurseryAtAllHasSpaceForNewOne, ErrorNoSuitableNurseryFoundHasSpaceForNewOne,
+              ErrorNoSuitableNurseryFoundCanApplySkills, ErrorNoJellyNurseryAtAllHasSpaceForNewOne)
+
+namespace BreedResultExtensions {
+constexpr bool IsSuccess(BreedResults result) { return result == BreedResults::Success; }
+bool TreatAsSuccessInUI(BreedResults result); // the UI shows no error: it offers the shop, a mate or a nursery
+constexpr bool CanBeHelpedWithIAP(BreedResults result) { return result == BreedResults::ErrorInsufficientFunds; }
+std::shared_ptr<const IString> GetErrorString(BreedResults result, IUIContext& uiContext);
+} // namespace BreedResultExtensions
+
+} // namespace kt7

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstdint>
+
+#include "core/enums/Flags.h"
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+// Caught: the creature once lived in a habitat.
+PLATFORM_ENUM(ILogicCreatureFlags, int32_t, None = 0, Caught = 1)
+template <>
+inline constexpr bool IsFlags<ILogicCreatureFlags> = true;
+
+namespace ILogicCreatureExtensions {
+constexpr bool IsCaught(ILogicCreatureFlags flags) { return HasAny(flags, ILogicCreatureFlags::Caught); }
+} // namespace ILogicCreatureExtensions
+
+} // namespace kt7

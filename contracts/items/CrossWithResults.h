@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+class IString;
+class IUIContext;
+
+PLATFORM_ENUM(CrossWithResults, int32_t, Success, ErrorUnknown, ErrorNull, ErrorPureParentsNeeded,
+              ErrorDifferentParentsNeeded, ErrorNotSupported, ErrorInsufficientLevel)
+
+namespace CrossWithResultExtensions {
+constexpr bool IsSuccess(CrossWithResults result) { return result == CrossWithResults::Success; }
+// A second parent that isn't chosen yet is no error to show.
+constexpr bool TreatAsSuccessInUI(CrossWithResults result) {
+    return IsSuccess(result) || result == CrossWithResults::ErrorNull;
+}
+std::shared_ptr<const IString> GetErrorString(CrossWithResults result, IUIContext& uiContext);
+} // namespace CrossWithResultExtensions
+
+PLATFORM_ENUM(ICrossableCreaturePrototypeOptions, int32_t, Standard)
+
+// What every question about crossing two kinds takes along.
+class ICrossableCreaturePrototypeIContext {
+public:
+    virtual ~ICrossableCreaturePrototypeIContext() = default;
+    virtual ICrossableCreaturePrototypeOptions CrossOption() const = 0;
+};
+
+} // namespace kt7

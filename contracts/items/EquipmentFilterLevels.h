@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+class IString;
+class IUIContext;
+enum class ILogicAquariumPrototypeAquariumTypes : int32_t;
+enum class IGfxGameThumbnails : int32_t;
+
+PLATFORM_ENUM(ILogicEquipmentFilterLevelLevels, int32_t, None, Sponge_1, ActiveCarbon_2, BioCeramic_3, BioBalls_4)
+
+namespace EquipmentFilterLevelLevelExtensions {
+using Levels = ILogicEquipmentFilterLevelLevels;
+
+Levels GetNextLevelIfExists(Levels level);     // None after the last
+Levels GetPreviousLevelIfExists(Levels level); // None before the first
+bool CanUpgradeTo(Levels level, Levels other); // `other` is the next one
+bool Contains(Levels level, Levels other);     // `other` isn't above `level`
+std::shared_ptr<const IString> GetName(Levels level, IUIContext& uiContext);
+IGfxGameThumbnails GetThumbnail(Levels level);
+constexpr int GetDefaultSortingRank(Levels level) { return static_cast<int>(level); }
+int GetGameLevelNeeded(Levels level);
+// How a filter raises the room of an aquarium: at least by the factor and by the base units.
+float GetMultiplierBaseUnitsAquarium(Levels level);
+int GetMinBaseUnitsIncreaseAquarium(Levels level, ILogicAquariumPrototypeAquariumTypes aquariumType);
+} // namespace EquipmentFilterLevelLevelExtensions
+
+} // namespace kt7

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+PLATFORM_ENUM(HappinessStates, int32_t, HappyCanBreedCanGrow, UnhappyCanBreedCannotGrow, UnhappyCannotBreedCannotGrow)
+
+namespace HappinessStateExtensions {
+constexpr bool IsGrowing(HappinessStates state) { return state == HappinessStates::HappyCanBreedCanGrow; }
+constexpr bool ConsiderAsUnhappyInUI(HappinessStates state) { return state != HappinessStates::HappyCanBreedCanGrow; }
+constexpr bool RevokeBreeding(HappinessStates state) { return state == HappinessStates::UnhappyCannotBreedCannotGrow; }
+} // namespace HappinessStateExtensions
+
+} // namespace kt7

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+class GameBase;
+class IString;
+class IUIContext;
+enum class ModalWindowTypes : int32_t;
+
+// Where the button of a hint leads.
+PLATFORM_ENUM(IHintsHintActions, int32_t, None, OpenDeepHabitats, OpenMainMissions, OpenBubblesBank,
+              OpenSkillDiveFaster, ShowShopFeederCleaner, OpenDiscoveryMissions, OpenPersonalize, OpenRecolor,
+              OpenBreedLab, OpenSkillLargerTank, OpenSkillOwnBackgrounds, OpenSkillBetterFood, OpenSkillAllWaterHybrids,
+              OpenStorage, OpenShallowHabitats, OpenNeighbors, ShowRandomAquarium, ShowShopLevelUp, ShowExchange,
+              ShowSettings, ShowSettingsConfirmations, ShowSettingsGfx, NoActionLargerCreaturesOnly,
+              NoActionHasGalleryTank, OpenSkillLargerJellyTanks, OpenSkillJellyTanks, OpenSkillRecolorGravel,
+              ShowNurseries, ShowAquariumsDueToFeeding, ShowAquariumsDueToWaterChange, ShowAchievementsClaimable,
+              ShowMissionsClaimable, ShowShopSale, ShowAquariumsDueToMakeProfit)
+
+// Whether an action makes sense right now, and doing it, lie with the game's hints.
+namespace IHintsExtensions {
+constexpr bool HasAction(IHintsHintActions action) {
+    return action != IHintsHintActions::None && action != IHintsHintActions::NoActionLargerCreaturesOnly &&
+           action != IHintsHintActions::NoActionHasGalleryTank;
+}
+} // namespace IHintsExtensions
+
+// One line that a window shows, and where its button leads.
+struct IHintsHintsData {
+    std::shared_ptr<const IString> Text; // none or empty: no hint
+    IHintsHintActions Action = IHintsHintActions::None;
+
+    static IHintsHintsData None();
+    bool IsNone() const;
+    bool HasAction() const { return IHintsExtensions::HasAction(Action); }
+};
+
+// The game's source of hints.
+class IHints {
+public:
+    using HintActions = IHintsHintActions;
+    using HintsData = IHintsHintsData;
+
+    virtual ~IHints();
+    virtual HintsData GetNextHintData(ModalWindowTypes windowType) = 0;
+};
+
+} // namespace kt7

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+class IString;
+class IUIContext;
+
+// A locked item can't be sold, moved or changed.
+PLATFORM_ENUM(LockStates, int32_t, Unlocked, Locked)
+
+namespace LockStateExtensions {
+inline constexpr LockStates Default = LockStates::Unlocked;
+constexpr bool IsLocked(LockStates state) { return state == LockStates::Locked; }
+} // namespace LockStateExtensions
+
+PLATFORM_ENUM(LockResults, int32_t, Success, ErrorNotSupported, ErrorUnknown)
+
+namespace LockResultExtensions {
+constexpr bool IsSuccess(LockResults result) { return result == LockResults::Success; }
+constexpr bool TreatAsSuccessInUI(LockResults result) { return IsSuccess(result); }
+std::shared_ptr<const IString> GetErrorString(LockResults result, IUIContext& uiContext);
+} // namespace LockResultExtensions
+
+} // namespace kt7

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <cstdint>
+#include <tuple>
+
+#include "platform/base/NamedEnum.h"
+#include "platform/maths/Color.h"
+
+namespace kt7 {
+
+class IPersistableLoadHelper;
+class IPersistableSaveHelper;
+
+PLATFORM_ENUM(RecolorPositions, int32_t, One, Two, Three)
+
+// One colour of a creature replaced by another.
+struct RecolorSpecification {
+    static constexpr uint8_t LatestVersion = 0;
+    static constexpr platform::Color32 NoColor{0, 0, 0, 0};
+
+    platform::Color32 Source = NoColor, Target = NoColor;
+    float StrengthBetween0And1 = 0;
+
+    static constexpr RecolorSpecification None() { return {}; }
+    bool IsSourceNone() const { return Source == NoColor; }
+    bool IsTargetNone() const { return Target == NoColor; }
+    bool IsNone() const { return IsSourceNone() && IsTargetNone(); } // whatever the strength
+
+    void Persist(IPersistableSaveHelper& helper) const;
+    static RecolorSpecification Create(IPersistableLoadHelper& helper); // of another version: None
+
+    auto Members() const { return std::tie(Source, Target, StrengthBetween0And1); }
+    friend bool operator==(const RecolorSpecification&, const RecolorSpecification&) = default;
+};
+
+// Up to three colour replacements of one item.
+struct RecolorSpecifications {
+    static constexpr uint8_t LatestVersion = 0;
+
+    RecolorSpecification Specification1, Specification2, Specification3;
+
+    RecolorSpecifications() = default;
+    // Keeps the first `maximumCount` of them.
+    RecolorSpecifications(const RecolorSpecification& specification1, const RecolorSpecification& specification2,
+                          const RecolorSpecification& specification3, int maximumCount = 3);
+
+    static RecolorSpecifications None() { return {}; }
+    bool IsNone() const { return Specification1.IsNone() && Specification2.IsNone() && Specification3.IsNone(); }
+
+    void Persist(IPersistableSaveHelper& helper) const;
+    static RecolorSpecifications Create(IPersistableLoadHelper& helper); // of another version: None
+
+    auto Members() const { return std::tie(Specification1, Specification2, Specification3); }
+    friend bool operator==(const RecolorSpecifications&, const RecolorSpecifications&) = default;
+};
+
+} // namespace kt7

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+
+#include "core/enums/Flags.h"
+#include "core/enums/IconTypesV2.h"
+#include "platform/base/NamedEnum.h"
+
+namespace platform {
+struct Sprite;
+}
+
+namespace kt7 {
+
+class IString;
+class IUIContext;
+
+// The water of one container. The magic kinds belong to the storage, which takes creatures of all waters.
+PLATFORM_ENUM(IndividualWaterTypes, int32_t, None = 0, Salt = 1, Fresh = 2, MagicSaltAndFresh = 3, Jelly = 4,
+              MagicSaltAndFreshAndJelly = 7)
+
+// The waters that a kind of item or container supports; combinations without a name are valid too.
+PLATFORM_ENUM(MultipleWaterTypes, int32_t, None = 0, Salt = 1, Fresh = 2, SaltAndFresh = 3, Jelly = 4,
+              SaltAndFreshAndJelly = 7)
+template <>
+inline constexpr bool IsFlags<MultipleWaterTypes> = true;
+
+namespace MultipleWaterTypesExtensions {
+constexpr bool ContainsFresh(MultipleWaterTypes set) { return HasAny(set, MultipleWaterTypes::Fresh); }
+constexpr bool ContainsSalt(MultipleWaterTypes set) { return HasAny(set, MultipleWaterTypes::Salt); }
+constexpr bool ContainsJelly(MultipleWaterTypes set) { return HasAny(set, MultipleWaterTypes::Jelly); }
+constexpr bool IsFreshOnly(MultipleWaterTypes set) { return set == MultipleWaterTypes::Fresh; }
+constexpr bool IsSaltOnly(MultipleWaterTypes set) { return set == MultipleWaterTypes::Salt; }
+constexpr bool IsJellyOnly(MultipleWaterTypes set) { return set == MultipleWaterTypes::Jelly; }
+MultipleWaterTypes ToMultiple(IndividualWaterTypes individual);
+bool Contains(MultipleWaterTypes set, IndividualWaterTypes individual); // share at least one water
+std::shared_ptr<const IString> GetText(MultipleWaterTypes set, IUIContext& uiContext);
+} // namespace MultipleWaterTypesExtensions
+
+namespace IndividualWaterTypesExtensions {
+inline constexpr std::span<const IndividualWaterTypes> EmptyArray{};
+// The waters of a set: fresh, salt, jelly.
+std::span<const IndividualWaterTypes> ToAllIndividualDoNotAlter(MultipleWaterTypes set);
+IndividualWaterTypes ToOneIndividual(MultipleWaterTypes set); // the first of them
+bool IncludesFresh(IndividualWaterTypes type);
+bool IncludesSalt(IndividualWaterTypes type);
+bool IncludesJelly(IndividualWaterTypes type);
+constexpr bool IsFreshOnly(IndividualWaterTypes type) { return type == IndividualWaterTypes::Fresh; }
+constexpr bool IsSaltOnly(IndividualWaterTypes type) { return type == IndividualWaterTypes::Salt; }
+constexpr bool IsJellyOnly(IndividualWaterTypes type) { return type == IndividualWaterTypes::Jelly; }
+constexpr bool IsNone(IndividualWaterTypes type) { return type == IndividualWaterTypes::None; }
+constexpr bool IsMagicFreshAndSalt(IndividualWaterTypes type) {
+    return type == IndividualWaterTypes::MagicSaltAndFresh;
+}
+constexpr bool IsMagicFreshAndSaltAndJelly(IndividualWaterTypes type) {
+    return type == IndividualWaterTypes::MagicSaltAndFreshAndJelly;
+}
+// Whether a container with the one water takes what belongs to the other.
+bool Includes(IndividualWaterTypes containerWater, IndividualWaterTypes otherWater);
+constexpr int GetDefaultSortingRank(IndividualWaterTypes type) { return static_cast<int>(type); }
+std::shared_ptr<const IString> GetText(IndividualWaterTypes type, IUIContext& uiContext);
+IconTypesV2 GetIconTypeV2(IndividualWaterTypes type);
+platform::Sprite GetSprite(IndividualWaterTypes type, IUIContext& uiContext);
+constexpr float GetWaterChangedNeededAfterSeconds(IndividualWaterTypes) { return 8 * 86400.0f; }
+} // namespace IndividualWaterTypesExtensions
+
+// How dirty changeable water is.
+PLATFORM_ENUM(WaterChangeableStates, int32_t, Clean, Okay, Dirty, VeryDirty, ExtremelyDirty)
+
+namespace WaterChangeableStateExtensions {
+// `secondsNow`: until a change is needed, out of `maximumSeconds`.
+WaterChangeableStates GetState(float secondsNow, float maximumSeconds);
+constexpr bool AffectsHappiness(WaterChangeableStates state) { return state == WaterChangeableStates::ExtremelyDirty; }
+constexpr bool ShowIndicator(WaterChangeableStates state) {
+    return state == WaterChangeableStates::VeryDirty || state == WaterChangeableStates::ExtremelyDirty;
+}
+constexpr bool AllowChange(WaterChangeableStates state) {
+    return state == WaterChangeableStates::Dirty || ShowIndicator(state);
+}
+} // namespace WaterChangeableStateExtensions
+
+} // namespace kt7

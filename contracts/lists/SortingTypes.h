@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+PLATFORM_ENUM(SortingDirections, int32_t, Ascending, Descending)
+
+// What list windows can sort by.
+PLATFORM_ENUM(SortingTypes, int32_t, Default, FixedName, GivenName, GameLevel, LeaveAsIs, CreatureSizeClass,
+              CreatureType, DecorationType, ActualSize, WaterType, BackgroundType, BackgroundAbstractType,
+              ContainerSize, LevelLocked, DecoMaxSize, PostalDeliveryTime, Price)
+
+} // namespace kt7

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+PLATFORM_ENUM(IAchievementMissionTypes, int32_t, PlayOnDays, SellCreatures, PurchaseCreatures, CatchMissionCreatures,
+              CleanMissionHabitats, CollectCreatures, FinishMissionAquascapes, MoveCaughtCreaturesToStorage,
+              PersonalizeCreatures, RaiseCreatures, RecolorCreatures, TakeMissionPictures, WinMainMissions,
+              UNUSED_KEEP_BreedCreatures, DiveForHours, EatCreaturesInMissions)
+PLATFORM_ENUM(IAchievementMissionStates, int32_t, Todo, DoneUnclaimed, DoneClaimed)
+
+// The badge of a level. Runs against the level's index, which begins with bronze.
+PLATFORM_ENUM(IAchievementMissionLevels, int32_t, Gold, Silver, Bronze)
+
+} // namespace kt7

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cstdint>
+
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+PLATFORM_ENUM(IDailyMissionTypes, int32_t, BreedCreatures, DiveForMinutes, PersonalizeCreatures, PlayForMinutes,
+              PurchaseCreatures, RecolorCreatures, SellCreatures, WinMissionAquascape, WinMissionCatch, WinMissionClean,
+              WinMissionPicture, WinMainMissions, BuyFilterForAquarium, AddXBreedToLibrary, CatchOutsideMission,
+              EatCreaturesInMission)
+PLATFORM_ENUM(IDailyMissionStates, uint8_t, Todo, DoneUnclaimed, DoneClaimed)
+
+} // namespace kt7

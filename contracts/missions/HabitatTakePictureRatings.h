@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+class IString;
+class IUIContext;
+
+// What was wrong with a photo.
+PLATFORM_ENUM(HabitatTakePictureRatings, int32_t, Success, FishNotInPicture, FishObstructed, FishTooSmall,
+              FishPartiallyOutsideScreen, FishWrongOrientation)
+
+namespace HabitatTakePictureRatingExtensions {
+constexpr bool IsSuccess(HabitatTakePictureRatings rating) { return rating == HabitatTakePictureRatings::Success; }
+std::shared_ptr<const IString> GetErrorText(HabitatTakePictureRatings rating, IUIContext& uiContext);
+} // namespace HabitatTakePictureRatingExtensions
+
+} // namespace kt7

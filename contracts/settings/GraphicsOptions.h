@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+
+#include "core/enums/MaximumFramerateOptions.h"
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+class IString;
+class IUIContext;
+
+// No stored option: it selects the defaults of all others.
+PLATFORM_ENUM(GfxQualities, int32_t, MinimalQuality, MediumQuality, MaximumQuality)
+
+namespace GfxQualityExtensions {
+std::shared_ptr<const IString> GetDisplayText(GfxQualities quality, IUIContext& uiContext);
+} // namespace GfxQualityExtensions
+
+PLATFORM_ENUM(ShadowOptions, uint8_t, None, Normal, Crazy)
+
+namespace ShadowOptionsExtensions {
+std::shared_ptr<const IString> GetDisplayText(ShadowOptions option, IUIContext& uiContext);
+} // namespace ShadowOptionsExtensions
+
+namespace MaximumFramerateOptionExtensions {
+int GetEngineTargetFramerate(MaximumFramerateOptions option); // frames per second
+std::shared_ptr<const IString> GetDisplayText(MaximumFramerateOptions option, IUIContext& uiContext);
+std::span<const MaximumFramerateOptions> GetAllValuesForUI();
+} // namespace MaximumFramerateOptionExtensions
+
+} // namespace kt7
