@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+
+namespace kt7 {
+
+// Where a game's days begin: at the time of its first loop, or at local midnight.
+PLATFORM_ENUM(DaysPlayedOptions, int32_t, TimeStartedPlayingAsDayStart, CurrentTimeZone)
+
+// Advanced from the sixth calendar day on.
+PLATFORM_ENUM(DayPlayedTypes, int32_t, NewPlayer, AdvancedPlayer)
+
+} // namespace kt7

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+
+namespace kt7 {
+
+// The generations of the game's balance. A game keeps the one in which it was first played.
+PLATFORM_ENUM(GameEvolutions, int32_t, Evolution0, Evolution1)
+
+namespace GameEvolutionExtensions {
+
+// From the version of the game record in which a game was first played.
+GameEvolutions Get(uint16_t gameVersion);
+
+} // namespace GameEvolutionExtensions
+
+} // namespace kt7

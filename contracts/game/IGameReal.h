@@ -1,0 +1,22 @@
+#pragma once
+
+namespace kt7 {
+
+class ExchangeOptionSpecification;
+class IGameFunds;
+
+// What only the career game has.
+class IGameReal {
+public:
+    virtual ~IGameReal();
+
+    virtual IGameFunds& Funds() = 0;
+
+    // The four offers of the exchange, at the present rates.
+    virtual ExchangeOptionSpecification ExchangeOptionSpecification1() = 0;
+    virtual ExchangeOptionSpecification ExchangeOptionSpecification2() = 0;
+    virtual ExchangeOptionSpecification ExchangeOptionSpecification3() = 0;
+    virtual ExchangeOptionSpecification ExchangeOptionSpecification4() = 0;
+};
+
+} // namespace kt7

@@ -1,0 +1,26 @@
+// The destructors of the interfaces in this folder: each class then has its virtual table here alone.
+#include "contracts/game/IDelayedSimulationHelper.h"
+#include "contracts/game/IGameReal.h"
+#include "contracts/game/ILogicGame.h"
+#include "contracts/game/LifeCycleCallbacks.h"
+
+namespace kt7 {
+
+IDelayedSimulationHelperWriteOnly::~IDelayedSimulationHelperWriteOnly() = default;
+IDelayedSimulationHelper::~IDelayedSimulationHelper() = default;
+IDelayedSimulationHelperUndelayable::~IDelayedSimulationHelperUndelayable() = default;
+IGameReal::~IGameReal() = default;
+ILogicGame::~ILogicGame() = default;
+ILogicGameReal::~ILogicGameReal() = default;
+ILogicGameSandbox::~ILogicGameSandbox() = default;
+ILogicGameRealUpdateHandler::~ILogicGameRealUpdateHandler() = default;
+ILogicGameSandboxUpdateHandler::~ILogicGameSandboxUpdateHandler() = default;
+ILifeCycleCallbacksGfxGame::~ILifeCycleCallbacksGfxGame() = default;
+ILifeCycleCallbacksWithContainer::~ILifeCycleCallbacksWithContainer() = default;
+ILifeCycleCallbacksWithMission::~ILifeCycleCallbacksWithMission() = default;
+ILifeCycleCallbacksContainer::~ILifeCycleCallbacksContainer() = default;
+ILifeCycleCallbacksItem::~ILifeCycleCallbacksItem() = default;
+ILifeCycleCallbacksGfxContainer::~ILifeCycleCallbacksGfxContainer() = default;
+ILifeCycleCallbacksGfxItem::~ILifeCycleCallbacksGfxItem() = default;
+
+} // namespace kt7

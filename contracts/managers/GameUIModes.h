@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+
+namespace kt7 {
+
+class ILogicContainer;
+
+// Which screen of the shown container the player is on.
+PLATFORM_ENUM(GameUIModes, int32_t, UNUSEDAquariumGeneral, AquariumEditCreatures, AquariumEditDeco, AquariumEditGravel,
+              AquariumEditBackground, AquariumEditLight, AquariumEditScattered, AquariumFeed, AquariumKnock,
+              AquariumView, NurseryGeneral, None, NurseryEditCreatures, HabitatGeneral, HabitatPhoto, HabitatCatch,
+              UNUSEDHabitatClean, HabitatMissionPhoto, HabitatMissionCatch, HabitatMissionClean,
+              UNUSEDAquascapeMissionGeneral, AquascapeMissionEditDeco, MiniGameMissionEat)
+
+PLATFORM_ENUM(GameLightingModes, int32_t, DayMode, NightMode)
+PLATFORM_ENUM(GameGfxDisplayModes, int32_t, ThreeD, TwoD)
+PLATFORM_ENUM(GameUIModeDisplayStates, int32_t, Default, PartiallyHidden, FullyHidden)
+
+namespace GameLightingModeExtensions {
+inline constexpr GameLightingModes Default = GameLightingModes::DayMode;
+}
+namespace GameGfxDisplayModeExtensions {
+inline constexpr GameGfxDisplayModes Default = GameGfxDisplayModes::TwoD;
+}
+namespace GameUIModeDisplayStateExtensions {
+inline constexpr GameUIModeDisplayStates Default = GameUIModeDisplayStates::Default;
+}
+
+namespace GameUIModeExtensions {
+
+inline constexpr GameUIModes Default = GameUIModes::None;
+
+// The mode in which a container is first shown.
+GameUIModes GetDefault(ILogicContainer* containerOrNull);
+
+constexpr bool IsConsideredDivingForAchievements(GameUIModes mode) {
+    return mode == GameUIModes::HabitatGeneral || mode == GameUIModes::HabitatPhoto ||
+           mode == GameUIModes::HabitatCatch;
+}
+
+// Only where the player looks on can it be night.
+constexpr GameLightingModes CorrectLightingMode(GameUIModes mode, GameLightingModes current) {
+    const bool night =
+        mode == GameUIModes::AquariumFeed || mode == GameUIModes::AquariumKnock || mode == GameUIModes::AquariumView;
+    return night ? current : GameLightingModes::DayMode;
+}
+
+constexpr GameGfxDisplayModes CorrectGameGfxDisplayMode(GameUIModes, GameGfxDisplayModes current) { return current; }
+
+} // namespace GameUIModeExtensions
+
+// The layer of gravel that a recolouring goes to.
+PLATFORM_ENUM(EditGravelRecolorModes, int32_t, Index1, Index2, None)
+
+} // namespace kt7
