@@ -91,7 +91,7 @@ Matrix4 Orthographic(float left, float right, float bottom, float top, float nea
   Matrix4 m;
   m.At(0, 0) = 2 / (right - left);
   m.At(1, 1) = 2 / (top - bottom);
-  m.At(2, 2) = 2 / (far - near);
+  m.At(2, 2) = -2 / (far - near);
   m.At(0, 3) = -(right + left) / (right - left);
   m.At(1, 3) = -(top + bottom) / (top - bottom);
   m.At(2, 3) = -(far + near) / (far - near);
@@ -103,9 +103,9 @@ Matrix4 Perspective(float verticalDegrees, float aspect, float near, float far) 
   Matrix4 m;
   m.At(0, 0) = focus / aspect;
   m.At(1, 1) = focus;
-  m.At(2, 2) = (far + near) / (far - near);
+  m.At(2, 2) = -(far + near) / (far - near);
   m.At(2, 3) = -2 * far * near / (far - near);
-  m.At(3, 2) = 1;
+  m.At(3, 2) = -1;
   m.At(3, 3) = 0;
   return m;
 }

@@ -36,7 +36,8 @@ struct Matrix4 {
 Matrix4 PoseMatrix(Vector3 position, Quaternion rotation, Vector3 scale = {1, 1, 1});   // translation · rotation · scale
 Matrix4 Translation(Vector3 by);
 Matrix4 Scaling(Vector3 by);
-// Clip space of the graphics library: x, y and z from −1 to 1 after the division. The viewer looks along +z.
+// Clip space of the graphics library: x, y and z from −1 to 1 after the division. The viewer looks along -z: a camera's view
+// turns z over.
 Matrix4 Orthographic(float left, float right, float bottom, float top, float near, float far);
 Matrix4 Perspective(float verticalDegrees, float aspect, float near, float far);
 
