@@ -74,6 +74,8 @@ public:
     size_t Size() const { return entries_ ? entries_->size() : 0; }
     bool Empty() const { return Size() == 0; }
 
+    std::vector<Listener> All() const { return entries_ ? *entries_ : std::vector<Listener>(); }
+
     // Calls those that were in the list at the start, also one that is removed meanwhile.
     void InvokeSnapshot(std::string_view what, Passed<A>... arguments) {
         const std::shared_ptr<Entries> entries = entries_;
@@ -89,21 +91,25 @@ public:
         if (dead && life.Alive()) Sweep();
     }
 
-    // Calls those that are in the list when their turn comes: additions run too, removed ones don't.
-    void InvokeLiving(std::string_view what, Passed<A>... arguments) {
+    // Calls those that are in the list when their turn comes: additions run too, removed ones don't. Answers how many.
+    int InvokeLiving(std::string_view what, Passed<A>... arguments) {
         Pass pass(*this);
         bool dead = false;
+        int called = 0;
         std::shared_ptr<Entries> entries = entries_; // keeps the running callback while the list changes
         while (pass.list) {
             if (entries != entries_) entries = entries_;
             if (!entries || pass.next >= entries->size()) break;
             const Listener& listener = (*entries)[pass.next++];
-            if (listener.Dead())
+            if (listener.Dead()) {
                 dead = true;
-            else
+            } else {
+                ++called;
                 Call(what, listener, arguments...);
+            }
         }
         if (dead && pass.list) Sweep();
+        return called;
     }
 
 private:

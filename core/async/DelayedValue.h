@@ -1,0 +1,168 @@
+#pragma once
+
+#include "core/async/DelayedValueContext.h"
+#include "core/async/IDelayedValue.h"
+#include "core/base/Shared.h"
+#include "core/results/Failures.h"
+#include "core/results/Result.h"
+
+#include <algorithm>
+#include <mutex>
+#include <utility>
+#include <vector>
+
+namespace kt7 {
+
+// What delayed values of every type share: their state and the one start of the fetch.
+class DelayedValueBase : public Shared {
+public:
+    using Context = DelayedValueContext;
+
+    virtual ~DelayedValueBase();
+
+protected:
+    DelayedValueBase(DelayedValueContext context, ExecutionModes getExecutionMode);
+
+    // The fetch. It reports the value in the end, at once or later, from any thread.
+    virtual void GetInternal() = 0;
+    // Reports a failed value; answers false when the type can't hold a failure.
+    virtual bool ReportFailure(const ResultException& failure) = 0;
+
+    // Takes the lock of a request that found no value, and begins the fetch unless it is under way.
+    void StartFetch(std::unique_lock<std::mutex> lock);
+    void Dispatch(ExecutionModes mode, Action<> action) const;
+
+    mutable std::mutex mutex_; // never held while anything else runs
+    bool has_ = false;
+    bool getting_ = false;
+
+private:
+    void Fetch();
+
+    const DelayedValueContext context_;
+    const ExecutionModes getExecutionMode_;
+};
+
+// An asynchronous value: fetched once by what a subclass does in GetInternal, handed to any number of callbacks,
+// each in its own execution mode. A failure travels inside the value, which is a Result then. Held by std::shared_ptr.
+template <class T = void>
+class DelayedValue;
+
+template <>
+class DelayedValue<void> {
+public:
+    using Context = DelayedValueContext;
+};
+
+template <class T>
+class DelayedValue : public DelayedValueBase, public virtual IDelayedValue<T> {
+public:
+    bool Has() const final {
+        std::lock_guard lock(mutex_);
+        return has_;
+    }
+
+    void Get(Action<T> deliveryCallback, ExecutionModes callbackExecutionMode,
+             CallbackFrequencyModes callbackFrequencyMode = CallbackFrequencyModes::Once) final {
+        if (!deliveryCallback && !deliveryCallback.Dead()) throw NullArgumentException("no callback for the value");
+        std::unique_lock lock(mutex_);
+        if (has_) {
+            if (callbackFrequencyMode != CallbackFrequencyModes::Once)
+                Register(continuous_, deliveryCallback, callbackExecutionMode);
+            lock.unlock();
+            Deliver({std::move(deliveryCallback), callbackExecutionMode});
+        } else {
+            Register(callbackFrequencyMode == CallbackFrequencyModes::Once ? oneTime_ : continuous_,
+                     std::move(deliveryCallback), callbackExecutionMode);
+            StartFetch(std::move(lock));
+        }
+    }
+
+    void Unregister(const Action<T>& deliveryCallback) final {
+        Request removed[2]; // their captures end outside the lock
+        std::lock_guard lock(mutex_);
+        removed[0] = Remove(oneTime_, deliveryCallback);
+        removed[1] = Remove(continuous_, deliveryCallback);
+    }
+
+    void StartGettingIfNeeded() override {
+        std::unique_lock lock(mutex_);
+        if (!has_) StartFetch(std::move(lock));
+    }
+
+protected:
+    using DelayedValueBase::DelayedValueBase;
+
+    // The latest value.
+    T Value() const {
+        std::lock_guard lock(mutex_);
+        return value_;
+    }
+
+    // A value has arrived. It may happen again: then all who asked for every value hear of it.
+    void OnGotInternal(T value) {
+        std::vector<Request> requests;
+        {
+            std::lock_guard lock(mutex_);
+            std::swap(value_, value);
+            has_ = true;
+            getting_ = false;
+            requests.swap(oneTime_);
+            requests.insert(requests.end(), continuous_.begin(), continuous_.end());
+        }
+        for (Request& request : requests) Deliver(std::move(request));
+    }
+
+    bool ReportFailure(const ResultException& failure) override {
+        if constexpr (requires { T::Fail(failure); }) {
+            OnGotInternal(T::Fail(failure));
+            return true;
+        }
+        return false;
+    }
+
+private:
+    struct Request {
+        Action<T> callback;
+        ExecutionModes mode = ExecutionModes::MainThreadLater;
+    };
+
+    static void Register(std::vector<Request>& requests, Action<T> callback, ExecutionModes mode) {
+        std::erase_if(requests, [](const Request& request) { return request.callback.Dead(); });
+        if (std::ranges::find(requests, callback, &Request::callback) != requests.end())
+            throw ArgumentException("the callback already waits for the value");
+        requests.push_back({std::move(callback), mode});
+    }
+
+    static Request Remove(std::vector<Request>& requests, const Action<T>& callback) {
+        const auto found = std::ranges::find(requests, callback, &Request::callback);
+        if (found == requests.end()) return {};
+        Request removed = std::move(*found);
+        requests.erase(found);
+        return removed;
+    }
+
+    // The callback reads the value when it runs, so that it gets the latest.
+    void Deliver(Request request) {
+        Dispatch(request.mode,
+                 Fn([self = Hold(this), callback = std::move(request.callback)] { callback(self->Value()); }));
+    }
+
+    T value_{};
+    std::vector<Request> oneTime_;
+    std::vector<Request> continuous_;
+};
+
+// A value that is there from the start.
+template <class T>
+class KnownDelayedValue : public DelayedValue<T> {
+public:
+    KnownDelayedValue(DelayedValueContext context, T value) : DelayedValue<T>(context, ExecutionModes::Now) {
+        this->OnGotInternal(std::move(value));
+    }
+
+private:
+    void GetInternal() override {}
+};
+
+} // namespace kt7

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "core/callbacks/Action.h"
+#include "core/enums/CallbackFrequencyModes.h"
+#include "core/enums/ExecutionModes.h"
+
+#include <memory>
+
+namespace kt7 {
+
+template <class T = void>
+class IDelayedValue;
+template <class T = void>
+class ICancellableDelayedValue;
+
+// A value that arrives later, seen without its type.
+template <>
+class IDelayedValue<void> {
+public:
+    virtual ~IDelayedValue() = default;
+
+    virtual bool Has() const = 0;
+    // Starts the fetch unless it is running or done.
+    virtual void StartGettingIfNeeded() = 0;
+};
+
+// A value that is fetched once and handed to everybody who asks for it. Safe from any thread.
+template <class T>
+class IDelayedValue : public virtual IDelayedValue<> {
+public:
+    // Delivers the value to the callback, at once or when it arrives. The first request starts the fetch.
+    // Asking twice with the same callback and frequency, while the first request waits, is an error.
+    virtual void Get(Action<T> deliveryCallback, ExecutionModes callbackExecutionMode,
+                     CallbackFrequencyModes callbackFrequencyMode = CallbackFrequencyModes::Once) = 0;
+    virtual void Unregister(const Action<T>& deliveryCallback) = 0;
+};
+
+// The handle through which a window cancels a value.
+template <>
+class ICancellableDelayedValue<void> : public virtual IDelayedValue<> {
+public:
+    virtual bool IsCancelled() const = 0;
+    // From here on results are dropped; callbacks that still wait are never called.
+    virtual void Cancel() = 0;
+};
+
+template <class T>
+class ICancellableDelayedValue : public virtual IDelayedValue<T>, public virtual ICancellableDelayedValue<> {};
+
+// The producer's side of a value that is reported from outside.
+template <class T>
+class IDelayedExecuter {
+public:
+    virtual ~IDelayedExecuter() = default;
+
+    virtual void ReportResult(T result) = 0;
+    virtual std::shared_ptr<IDelayedValue<T>> AsDelayedValue() = 0;
+};
+
+} // namespace kt7

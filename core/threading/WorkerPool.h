@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/callbacks/Action.h"
+
+#include <condition_variable>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace kt7 {
+
+// Two to four threads that run tasks in the order of their arrival. They are started when there is work for them.
+class WorkerPool {
+public:
+    WorkerPool();
+    ~WorkerPool();
+
+    // Answers false, and keeps nothing, once the pool was stopped.
+    bool Add(Action<> task);
+
+    // Runs what was added so far and ends the threads. Not from a worker.
+    void Stop();
+
+private:
+    void Work();
+
+    std::mutex mutex_;
+    std::condition_variable changed_;
+    std::vector<std::thread> threads_;
+    std::vector<Action<>> tasks_; // those before next_ were taken
+    size_t next_ = 0;
+    size_t idle_ = 0;
+    bool stopped_ = false;
+};
+
+} // namespace kt7

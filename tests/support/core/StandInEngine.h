@@ -1,0 +1,67 @@
+#pragma once
+
+#include "core/engine/IEngineManager.h"
+#include "core/managers/ManagerBase.h"
+
+#include <vector>
+
+namespace tests {
+
+// An engine adapter without an engine: it has the handlers, and remembers what it was asked to do.
+class StandInEngine final : public kt7::ManagerBase<kt7::IEngineManager> {
+public:
+    StandInEngine();
+    ~StandInEngine() override;
+
+    // What the real one does in a frame, and when the application goes to the background.
+    void RaiseFrame();
+    void RaisePause(bool paused);
+    void RaiseLowMemory();
+
+    void DestroySceneObject(platform::SceneObject*) override {}
+    void DestroyEngineObject(platform::Object*) override {}
+    void DestroyEngineObjectImmediate(platform::Object*) override {}
+    void CollectGarbage() override {}
+    void UnloadUnunsedAssets() override {}
+    void FreeMemory(bool, bool) override {}
+    void RegisterLowMemoryHandlers(kt7::Action<> actionPreUnload, kt7::Action<> actionPostUnload) override;
+    void UnregisterLowMemoryHandlers(const kt7::Action<>& actionPreUnload,
+                                     const kt7::Action<>& actionPostUnload) override;
+    void SetMaximumFrameRate(kt7::MaximumFramerateOptions option) override { frameRate = option; }
+    std::string PasteFromClipboard() override { return clipboard; }
+    std::string GetSystemLanguage() override { return language; }
+    void OpenUrl(const std::string& url) override { openedUrls.push_back(url); }
+    kt7::IObservableObject<bool>& IsOnline() override;
+
+    void RemoveAllChildren(platform::Transform&) override {}
+    void CopyToClipboard(const std::string& text) override { clipboard = text; }
+    void OpenEMail(const std::string& receiver, const std::string&, const std::string&) override {
+        openedUrls.push_back("mailto:" + receiver);
+    }
+    std::string AppVersion() override { return "1.0"; }
+
+    bool RunInBackground() const override { return runInBackground; }
+    void SetRunInBackground(bool run) override { runInBackground = run; }
+    std::string GetSystemFolder(kt7::SystemFolders) override { return folder; }
+    void QuitApp() override { quit = true; }
+    void HandleDeepLinkNow() override {}
+    void RegisterDeepLinkHandler(kt7::Action<std::string> handler) override;
+    void DeregisterDeepLinkHandler(const kt7::Action<std::string>& handler) override;
+    void RegisterUpdateHandler(kt7::Action<> handler) override;
+    void DeregisterUpdateHandler(const kt7::Action<>& handler) override;
+    void RegisterLateUpdateHandler(kt7::Action<> handler) override;
+    void DeregisterLateUpdateHandler(const kt7::Action<>& handler) override;
+    void RegisterApplicationPauseHandler(kt7::Action<bool> handler) override;
+    void DeregisterApplicationPauseHandler(const kt7::Action<bool>& handler) override;
+    void SetKeepScreenOn(bool keepOn) override { keepScreenOn = keepOn; }
+
+    std::string clipboard, language = "en-US", folder;
+    std::vector<std::string> openedUrls;
+    kt7::MaximumFramerateOptions frameRate = kt7::MaximumFramerateOptions::V60;
+    bool keepScreenOn = false, runInBackground = false, quit = false;
+
+private:
+    kt7::IEventManager& Events();
+};
+
+} // namespace tests
