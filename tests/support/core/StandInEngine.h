@@ -5,6 +5,10 @@
 
 #include <vector>
 
+namespace kt7 {
+class IEventManager;
+}
+
 namespace tests {
 
 // An engine adapter without an engine: it has the handlers, and remembers what it was asked to do.
