@@ -9,8 +9,6 @@
 
 namespace platform {
 class Object;
-class Routine;
-class RoutineHandle;
 class SceneObject;
 class Transform;
 } // namespace platform
@@ -79,7 +77,6 @@ public:
     virtual void DeregisterApplicationPauseHandler(const Action<bool>& handler) = 0;
 
     virtual void SetKeepScreenOn(bool keepOn) = 0;
-    virtual platform::RoutineHandle StartRoutine(platform::Routine routine) = 0;
 };
 
 class IEngineManager : public IManager, public virtual IEngineNonUIManager, public virtual IEngineUIManager {};
