@@ -76,22 +76,27 @@ public:
 
     std::vector<Listener> All() const { return entries_ ? *entries_ : std::vector<Listener>(); }
 
+    // Both answer how many they called.
     // Calls those that were in the list at the start, also one that is removed meanwhile.
-    void InvokeSnapshot(std::string_view what, Passed<A>... arguments) {
+    int InvokeSnapshot(std::string_view what, Passed<A>... arguments) {
         const std::shared_ptr<Entries> entries = entries_;
-        if (!entries) return;
+        if (!entries) return 0;
         bool dead = false;
+        int called = 0;
         const platform::Life::Token life = life_.Watch();
         for (const Listener& listener : *entries) {
-            if (listener.Dead())
+            if (listener.Dead()) {
                 dead = true;
-            else
+            } else {
+                ++called;
                 Call(what, listener, arguments...);
+            }
         }
         if (dead && life.Alive()) Sweep();
+        return called;
     }
 
-    // Calls those that are in the list when their turn comes: additions run too, removed ones don't. Answers how many.
+    // Calls those that are in the list when their turn comes: additions run too, removed ones don't.
     int InvokeLiving(std::string_view what, Passed<A>... arguments) {
         Pass pass(*this);
         bool dead = false;

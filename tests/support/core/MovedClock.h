@@ -31,7 +31,7 @@ public:
     mutable int readings = 0; // of the calendar clock
 
 private:
-    double frameTime_ = 1;
+    double frameTime_ = 0;
     float frameDelta_ = 1.0f / 60;
     int64_t utcTicks_;
     std::function<int64_t(int64_t)> offset_;
