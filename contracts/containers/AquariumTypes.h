@@ -51,7 +51,7 @@ namespace ILogicAquariumBeautifyStateExtensions {
 constexpr bool BeautifyNeeded(ILogicAquariumBeautifyStates state) {
     return state != ILogicAquariumBeautifyStates::ReadyForPublishing;
 }
-std::shared_ptr<const IString> GetMessage(ILogicAquariumBeautifyStates state, IUIContext& uiContext);
+std::shared_ptr<const IString> GetMessage(ILogicAquariumBeautifyStates state, const IUIContext& uiContext);
 } // namespace ILogicAquariumBeautifyStateExtensions
 
 } // namespace kt7

@@ -46,7 +46,7 @@ constexpr IGivenNameManagerGivenNameTypes GetGivenNameType(Types type) {
     return type == Types::CanBeBought ? IGivenNameManagerGivenNameTypes::DeepHabitat
                                       : IGivenNameManagerGivenNameTypes::Empty;
 }
-std::shared_ptr<const IString> GetText(Types type, IUIContext& uiContext);
+std::shared_ptr<const IString> GetText(Types type, const IUIContext& uiContext);
 double MaxHiddenDiamonds(Types type, ILogicHabitat* habitat, ILogicGame& game);
 } // namespace HabitatAbstractedTypeExtensions
 

@@ -42,7 +42,7 @@ constexpr int GetDefaultSortingRank(ILogicBackgroundPrototypeTypes type) { retur
 constexpr int GetDefaultSortingRank(ILogicBackgroundPrototypeAbstractedTypes type) { return static_cast<int>(type); }
 ILogicBackgroundPrototypeAbstractedTypes GetAbstractedType(ILogicBackgroundPrototypeTypes type);
 IconTypesV2 GetIconTypeV2(ILogicBackgroundPrototypeTypes type);
-platform::Sprite GetSprite(ILogicBackgroundPrototypeAbstractedTypes abstractedType, IUIContext& uiContext);
+platform::Sprite GetSprite(ILogicBackgroundPrototypeAbstractedTypes abstractedType, const IUIContext& uiContext);
 } // namespace ILogicBackgroundPrototypeExtensions
 
 } // namespace kt7

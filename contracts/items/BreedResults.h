@@ -20,7 +20,7 @@ namespace BreedResultExtensions {
 constexpr bool IsSuccess(BreedResults result) { return result == BreedResults::Success; }
 bool TreatAsSuccessInUI(BreedResults result); // the UI shows no error: it offers the shop, a mate or a nursery
 constexpr bool CanBeHelpedWithIAP(BreedResults result) { return result == BreedResults::ErrorInsufficientFunds; }
-std::shared_ptr<const IString> GetErrorString(BreedResults result, IUIContext& uiContext);
+std::shared_ptr<const IString> GetErrorString(BreedResults result, const IUIContext& uiContext);
 } // namespace BreedResultExtensions
 
 } // namespace kt7

@@ -64,9 +64,9 @@ int GetBaseUnitsNeeded(ILogicCreaturePrototypeSizeClasses sizeClass);
 float GetInternalMinDimensionNeededRect(ILogicCreaturePrototypeSizeClasses sizeClass);
 float GetInternalMinRadiusNeededRound(ILogicCreaturePrototypeSizeClasses sizeClass);
 float GetInternalMinHeightNeededRound(ILogicCreaturePrototypeSizeClasses sizeClass);
-std::shared_ptr<const IString> GetText(ILogicCreaturePrototypeSizeClasses sizeClass, IUIContext& uiContext);
+std::shared_ptr<const IString> GetText(ILogicCreaturePrototypeSizeClasses sizeClass, const IUIContext& uiContext);
 IconTypesV2 GetIconTypeV2(ILogicCreaturePrototypeSizeClasses sizeClass);
-platform::Sprite GetSprite(ILogicCreaturePrototypeSizeClasses sizeClass, IUIContext& uiContext);
+platform::Sprite GetSprite(ILogicCreaturePrototypeSizeClasses sizeClass, const IUIContext& uiContext);
 constexpr int GetDefaultSortingRank(ILogicCreaturePrototypeSizeClasses sizeClass) {
     return static_cast<int>(sizeClass);
 }

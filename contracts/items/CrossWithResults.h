@@ -19,7 +19,7 @@ constexpr bool IsSuccess(CrossWithResults result) { return result == CrossWithRe
 constexpr bool TreatAsSuccessInUI(CrossWithResults result) {
     return IsSuccess(result) || result == CrossWithResults::ErrorNull;
 }
-std::shared_ptr<const IString> GetErrorString(CrossWithResults result, IUIContext& uiContext);
+std::shared_ptr<const IString> GetErrorString(CrossWithResults result, const IUIContext& uiContext);
 } // namespace CrossWithResultExtensions
 
 PLATFORM_ENUM(ICrossableCreaturePrototypeOptions, int32_t, Standard)

@@ -15,7 +15,7 @@ class IUIContext;
 PLATFORM_ENUM(ExternalLinkTypes, int32_t, Fishbase, Wikipedia, Fishipedia)
 
 namespace ExternalLinkTypeExtensions {
-std::shared_ptr<const IString> GetName(ExternalLinkTypes type, IUIContext& uiContext);
+std::shared_ptr<const IString> GetName(ExternalLinkTypes type, const IUIContext& uiContext);
 std::string GetFullUrl(ExternalLinkTypes type, const IString* partialLink); // empty without a partial link or a host
 } // namespace ExternalLinkTypeExtensions
 

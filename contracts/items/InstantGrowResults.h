@@ -19,7 +19,7 @@ constexpr bool CanBeHelpedWithIAP(InstantGrowResults result) {
     return result == InstantGrowResults::ErrorInsufficientFunds;
 }
 constexpr bool TreatAsSuccessInUI(InstantGrowResults result) { return IsSuccess(result) || CanBeHelpedWithIAP(result); }
-std::shared_ptr<const IString> GetErrorString(InstantGrowResults result, IUIContext& uiContext);
+std::shared_ptr<const IString> GetErrorString(InstantGrowResults result, const IUIContext& uiContext);
 } // namespace InstantGrowResultExtensions
 
 } // namespace kt7

@@ -23,7 +23,7 @@ PLATFORM_ENUM(LockResults, int32_t, Success, ErrorNotSupported, ErrorUnknown)
 namespace LockResultExtensions {
 constexpr bool IsSuccess(LockResults result) { return result == LockResults::Success; }
 constexpr bool TreatAsSuccessInUI(LockResults result) { return IsSuccess(result); }
-std::shared_ptr<const IString> GetErrorString(LockResults result, IUIContext& uiContext);
+std::shared_ptr<const IString> GetErrorString(LockResults result, const IUIContext& uiContext);
 } // namespace LockResultExtensions
 
 } // namespace kt7

@@ -19,7 +19,7 @@ constexpr bool CanBeHelpedWithIAP(PersonalizeResults result) {
     return result == PersonalizeResults::ErrorInsufficientFunds;
 }
 constexpr bool TreatAsSuccessInUI(PersonalizeResults result) { return IsSuccess(result) || CanBeHelpedWithIAP(result); }
-std::shared_ptr<const IString> GetErrorString(PersonalizeResults result, IUIContext& uiContext);
+std::shared_ptr<const IString> GetErrorString(PersonalizeResults result, const IUIContext& uiContext);
 } // namespace PersonalizeResultExtensions
 
 // How a sticker is paid for. AdBlocked: by watching a rewarded advert.

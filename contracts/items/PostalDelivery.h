@@ -29,7 +29,7 @@ constexpr bool CanBeHelpedWithIAP(PostalDeliveryResults result) {
 constexpr bool TreatAsSuccessInUI(PostalDeliveryResults result) {
     return IsSuccess(result) || CanBeHelpedWithIAP(result);
 }
-std::shared_ptr<const IString> GetErrorString(PostalDeliveryResults result, IUIContext& uiContext);
+std::shared_ptr<const IString> GetErrorString(PostalDeliveryResults result, const IUIContext& uiContext);
 } // namespace PostalDeliveryResultExtensions
 
 } // namespace kt7

@@ -17,7 +17,7 @@ namespace RecolorResultExtensions {
 constexpr bool IsSuccess(RecolorResults result) { return result == RecolorResults::Success; }
 constexpr bool CanBeHelpedWithIAP(RecolorResults result) { return result == RecolorResults::ErrorInsufficientFunds; }
 constexpr bool TreatAsSuccessInUI(RecolorResults result) { return IsSuccess(result) || CanBeHelpedWithIAP(result); }
-std::shared_ptr<const IString> GetErrorString(RecolorResults result, IUIContext& uiContext);
+std::shared_ptr<const IString> GetErrorString(RecolorResults result, const IUIContext& uiContext);
 } // namespace RecolorResultExtensions
 
 // How a recolouring is paid for. AdBlocked: by watching a rewarded advert.

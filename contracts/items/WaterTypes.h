@@ -36,7 +36,7 @@ constexpr bool IsSaltOnly(MultipleWaterTypes set) { return set == MultipleWaterT
 constexpr bool IsJellyOnly(MultipleWaterTypes set) { return set == MultipleWaterTypes::Jelly; }
 MultipleWaterTypes ToMultiple(IndividualWaterTypes individual);
 bool Contains(MultipleWaterTypes set, IndividualWaterTypes individual); // share at least one water
-std::shared_ptr<const IString> GetText(MultipleWaterTypes set, IUIContext& uiContext);
+std::shared_ptr<const IString> GetText(MultipleWaterTypes set, const IUIContext& uiContext);
 } // namespace MultipleWaterTypesExtensions
 
 namespace IndividualWaterTypesExtensions {
@@ -60,9 +60,9 @@ constexpr bool IsMagicFreshAndSaltAndJelly(IndividualWaterTypes type) {
 // Whether a container with the one water takes what belongs to the other.
 bool Includes(IndividualWaterTypes containerWater, IndividualWaterTypes otherWater);
 constexpr int GetDefaultSortingRank(IndividualWaterTypes type) { return static_cast<int>(type); }
-std::shared_ptr<const IString> GetText(IndividualWaterTypes type, IUIContext& uiContext);
+std::shared_ptr<const IString> GetText(IndividualWaterTypes type, const IUIContext& uiContext);
 IconTypesV2 GetIconTypeV2(IndividualWaterTypes type);
-platform::Sprite GetSprite(IndividualWaterTypes type, IUIContext& uiContext);
+platform::Sprite GetSprite(IndividualWaterTypes type, const IUIContext& uiContext);
 constexpr float GetWaterChangedNeededAfterSeconds(IndividualWaterTypes) { return 8 * 86400.0f; }
 } // namespace IndividualWaterTypesExtensions
 

@@ -11,7 +11,7 @@ public:
     virtual ~IBlockedOperation();
 
     // Shows a rewarded advert and runs the action when the reward is granted; else tells that there is no advert.
-    virtual void RequireRewardedAd(IUIContext& uiContext, IAdManagerRewardedAdTypes type) = 0;
+    virtual void RequireRewardedAd(const IUIContext& uiContext, IAdManagerRewardedAdTypes type) = 0;
 };
 
 } // namespace kt7

@@ -26,7 +26,7 @@ constexpr ICreatureCollectionMissionAbstractedStates AsAbstracted(ICreatureColle
 constexpr bool IsBred(ICreatureCollectionMissionAbstractedStates state) {
     return state == ICreatureCollectionMissionAbstractedStates::Bred;
 }
-platform::Sprite GetSprite(ICreatureCollectionMissionAbstractedStates state, IUIContext& uiContext);
+platform::Sprite GetSprite(ICreatureCollectionMissionAbstractedStates state, const IUIContext& uiContext);
 } // namespace CreatureCollectionMissionStateExtensions
 
 // Missions to find a wild kind of creature.
@@ -43,7 +43,7 @@ constexpr ICreatureDiscoveryMissionAbstractedStates AsAbstracted(ICreatureDiscov
 constexpr bool IsDiscovered(ICreatureDiscoveryMissionAbstractedStates state) {
     return state == ICreatureDiscoveryMissionAbstractedStates::Discovered;
 }
-platform::Sprite GetSprite(ICreatureDiscoveryMissionAbstractedStates state, IUIContext& uiContext);
+platform::Sprite GetSprite(ICreatureDiscoveryMissionAbstractedStates state, const IUIContext& uiContext);
 } // namespace CreatureDiscoveryMissionStateExtensions
 
 } // namespace kt7

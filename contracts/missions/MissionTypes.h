@@ -52,8 +52,8 @@ constexpr bool IsHabitatMission(IMainMissionTypes type) {
     return type == IMainMissionTypes::TakePictureTimeBased || type == IMainMissionTypes::CatchTimeBased ||
            type == IMainMissionTypes::CleanTimeBased;
 }
-std::shared_ptr<const IString> GetText(IMainMissionTypes type, IUIContext& uiContext);
-platform::Sprite GetSprite(IMainMissionTypes type, IUIContext& uiContext);
+std::shared_ptr<const IString> GetText(IMainMissionTypes type, const IUIContext& uiContext);
+platform::Sprite GetSprite(IMainMissionTypes type, const IUIContext& uiContext);
 } // namespace MainMissionExtensions
 
 } // namespace kt7

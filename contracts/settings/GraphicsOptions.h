@@ -16,18 +16,18 @@ class IUIContext;
 PLATFORM_ENUM(GfxQualities, int32_t, MinimalQuality, MediumQuality, MaximumQuality)
 
 namespace GfxQualityExtensions {
-std::shared_ptr<const IString> GetDisplayText(GfxQualities quality, IUIContext& uiContext);
+std::shared_ptr<const IString> GetDisplayText(GfxQualities quality, const IUIContext& uiContext);
 } // namespace GfxQualityExtensions
 
 PLATFORM_ENUM(ShadowOptions, uint8_t, None, Normal, Crazy)
 
 namespace ShadowOptionsExtensions {
-std::shared_ptr<const IString> GetDisplayText(ShadowOptions option, IUIContext& uiContext);
+std::shared_ptr<const IString> GetDisplayText(ShadowOptions option, const IUIContext& uiContext);
 } // namespace ShadowOptionsExtensions
 
 namespace MaximumFramerateOptionExtensions {
 int GetEngineTargetFramerate(MaximumFramerateOptions option); // frames per second
-std::shared_ptr<const IString> GetDisplayText(MaximumFramerateOptions option, IUIContext& uiContext);
+std::shared_ptr<const IString> GetDisplayText(MaximumFramerateOptions option, const IUIContext& uiContext);
 std::span<const MaximumFramerateOptions> GetAllValuesForUI();
 } // namespace MaximumFramerateOptionExtensions
 

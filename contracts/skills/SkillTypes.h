@@ -34,14 +34,14 @@ PLATFORM_ENUM(ILogicSkillGroupGroups, int32_t, None, Aquarist, Scientist, Diver,
 namespace SkillTypeExtensions {
 ILogicSkillGroupGroups GetGroup(ILogicSkillTypes type);
 std::span<const ILogicSkillTypes> GetSkillFeatureBeingDependedOn(ILogicSkillTypes type);
-std::shared_ptr<I2DThumbnailInfo> GetThumbnail(ILogicSkillTypes type, IUIContext& uiContext);
+std::shared_ptr<I2DThumbnailInfo> GetThumbnail(ILogicSkillTypes type, const IUIContext& uiContext);
 int GetDefaultSortingRank(ILogicSkillTypes type);
 int GetGameLevelRequiredNotIndirect(ILogicSkillTypes type); // of the type alone, not of what it depends on
-std::shared_ptr<const IString> GetName(ILogicSkillTypes type, IUIContext& uiContext);
+std::shared_ptr<const IString> GetName(ILogicSkillTypes type, const IUIContext& uiContext);
 } // namespace SkillTypeExtensions
 
 namespace SkillGroupExtensions {
-std::shared_ptr<const IString> GetName(ILogicSkillGroupGroups group, IUIContext& uiContext);
+std::shared_ptr<const IString> GetName(ILogicSkillGroupGroups group, const IUIContext& uiContext);
 } // namespace SkillGroupExtensions
 
 } // namespace kt7

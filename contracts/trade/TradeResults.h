@@ -35,7 +35,7 @@ constexpr bool IsSuccessForCrossBreeding(AddResults result) {
 }
 BuyResults ToBuyResult(AddResults result);
 BreedResults ToBreedResult(AddResults result);
-std::shared_ptr<const IString> GetErrorString(AddResults result, IUIContext& uiContext);
+std::shared_ptr<const IString> GetErrorString(AddResults result, const IUIContext& uiContext);
 } // namespace AddResultExtensions
 
 namespace BuyResultExtensions {
@@ -51,32 +51,32 @@ constexpr bool IsSuccessForCrossBreeding(BuyResults result) {
 constexpr bool TreatAsSuccessInUIForCrossBreeding(BuyResults result) {
     return TreatAsSuccessInUI(result) || IsCrossBreedingAlreadyBought(result) || result == BuyResults::ErrorNoCapacity;
 }
-std::shared_ptr<const IString> GetErrorString(BuyResults result, IUIContext& uiContext);
+std::shared_ptr<const IString> GetErrorString(BuyResults result, const IUIContext& uiContext);
 } // namespace BuyResultExtensions
 
 namespace SellResultExtensions {
 constexpr bool IsSuccess(SellResults result) { return result == SellResults::Success; }
 constexpr bool TreatAsSuccessInUI(SellResults result) { return IsSuccess(result); }
-std::shared_ptr<const IString> GetErrorString(SellResults result, IUIContext& uiContext);
+std::shared_ptr<const IString> GetErrorString(SellResults result, const IUIContext& uiContext);
 } // namespace SellResultExtensions
 
 namespace RemoveResultExtensions {
 constexpr bool IsSuccess(RemoveResults result) { return result == RemoveResults::Success; }
 constexpr bool TreatAsSuccessInUI(RemoveResults result) { return IsSuccess(result); }
-std::shared_ptr<const IString> GetErrorString(RemoveResults result, IUIContext& uiContext);
+std::shared_ptr<const IString> GetErrorString(RemoveResults result, const IUIContext& uiContext);
 } // namespace RemoveResultExtensions
 
 namespace MoveFromResultExtensions {
 constexpr bool IsSuccess(MoveFromResults result) { return result == MoveFromResults::Success; }
 constexpr bool TreatAsSuccessInUI(MoveFromResults result) { return IsSuccess(result); }
-std::shared_ptr<const IString> GetErrorString(MoveFromResults result, IUIContext& uiContext);
+std::shared_ptr<const IString> GetErrorString(MoveFromResults result, const IUIContext& uiContext);
 } // namespace MoveFromResultExtensions
 
 namespace MoveToResultExtensions {
 constexpr bool IsSuccess(MoveToResults result) { return result == MoveToResults::Success; }
 constexpr bool TreatAsSuccessInUI(MoveToResults result) { return IsSuccess(result); }
 BuyResults ToBuyResult(MoveToResults result);
-std::shared_ptr<const IString> GetErrorString(MoveToResults result, IUIContext& uiContext);
+std::shared_ptr<const IString> GetErrorString(MoveToResults result, const IUIContext& uiContext);
 } // namespace MoveToResultExtensions
 
 namespace MoveFractionOnlyResultExtensions {
@@ -87,7 +87,7 @@ constexpr bool IsNoSpace(MoveFractionOnlyResults result) { return result == Move
 namespace ChangeVirtualSizeResultExtensions {
 constexpr bool IsSuccess(ChangeVirtualSizeResults result) { return result == ChangeVirtualSizeResults::Success; }
 constexpr bool TreatAsSuccessInUI(ChangeVirtualSizeResults result) { return IsSuccess(result); }
-std::shared_ptr<const IString> GetErrorString(ChangeVirtualSizeResults result, IUIContext& uiContext);
+std::shared_ptr<const IString> GetErrorString(ChangeVirtualSizeResults result, const IUIContext& uiContext);
 } // namespace ChangeVirtualSizeResultExtensions
 
 } // namespace kt7
