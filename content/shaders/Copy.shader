@@ -1,0 +1,7 @@
+// The texture as it is.
+@property texture _MainTex white
+@pass Main cull off depth off
+@fragment
+void main() {
+  Result = texture(_MainTex, TakePoint().Uv0.xy);
+}

@@ -1,0 +1,181 @@
+// Every shader begins with this: what the engine supplies, vertices and points.
+
+layout(std140) uniform ViewValues {
+  mat4 WorldToClip;
+  mat4 ClipToWorld;
+  mat4 WorldToCamera;
+  vec4 CameraPosition;   // w: 1 with perspective
+  vec4 TargetSize;       // width, height and one over each
+  vec4 AmbientLight;
+  vec4 FogColor;
+  vec4 FogRange;         // start, end, 1 when on
+};
+
+// Rows of the matrix from object to world; light direction; light colour and strength of the reflections;
+// first matrix, blend weight, 1 when the whole target is filled, sign of the matrix.
+uniform vec4 DrawValues[6];
+#define LightDirection DrawValues[3].xyz
+#define LightColor DrawValues[4].rgb
+#define ReflectionStrength DrawValues[4].a
+
+// A vertex on its way: everything in world space but Local, which is the mesh's own position.
+struct Vertex {
+  vec3 Local;
+  vec3 World;
+  vec3 Normal;
+  vec4 Tangent;   // w: side of the bitangent
+  vec4 Color;
+  vec4 Uv0;
+  vec4 Uv1;
+  vec4 Uv2;
+  vec4 Uv3;
+};
+
+// A point of a surface, in world space.
+struct Point {
+  vec3 World;
+  vec3 Normal;    // turned towards the viewer
+  vec4 Tangent;
+  vec4 Color;
+  vec4 Uv0;
+  vec4 Uv1;
+  vec4 Uv2;
+  vec4 Uv3;
+  bool Front;
+};
+
+vec3 SafeNormal(vec3 v) {
+  float size = dot(v, v);
+  return size > 0.0 ? v * inversesqrt(size) : vec3(0.0, 1.0, 0.0);
+}
+
+// From a point towards the camera.
+vec3 ToCamera(vec3 world) {
+  vec3 forward = -vec3(WorldToCamera[0].z, WorldToCamera[1].z, WorldToCamera[2].z);
+  return CameraPosition.w > 0.5 ? SafeNormal(CameraPosition.xyz - world) : -forward;
+}
+
+#if defined(VERTEX)
+
+layout(location = 0) in vec3 InPosition;
+layout(location = 1) in vec3 InNormal;
+layout(location = 2) in vec4 InTangent;
+layout(location = 3) in vec4 InColor;
+layout(location = 4) in vec4 InUv0;
+layout(location = 5) in vec4 InUv1;
+layout(location = 6) in vec4 InUv2;
+layout(location = 7) in vec4 InUv3;
+#ifdef SKINNED
+layout(location = 8) in ivec4 InBones;
+layout(location = 9) in vec4 InWeights;
+#endif
+#ifdef SHAPED
+layout(location = 10) in vec3 InOffset;
+#endif
+
+out vec3 ThroughWorld;
+out vec3 ThroughNormal;
+out vec4 ThroughTangent;
+out vec4 ThroughColor;
+out vec4 ThroughUv0;
+out vec4 ThroughUv1;
+out vec4 ThroughUv2;
+out vec4 ThroughUv3;
+
+#if defined(SKINNED) || defined(INSTANCED)
+uniform samplerBuffer Matrices;
+#endif
+
+void AddBone(inout vec4 rows[3], int bone, float weight) {
+#ifdef SKINNED
+  int at = int(DrawValues[5].x) + 3 * bone;
+  rows[0] += texelFetch(Matrices, at) * weight;
+  rows[1] += texelFetch(Matrices, at + 1) * weight;
+  rows[2] += texelFetch(Matrices, at + 2) * weight;
+#endif
+}
+
+Vertex TakeVertex() {
+  Vertex v;
+  v.Local = InPosition;
+#ifdef SHAPED
+  v.Local += InOffset * DrawValues[5].y;
+#endif
+  vec4 rows[3] = vec4[3](DrawValues[0], DrawValues[1], DrawValues[2]);
+#ifdef SKINNED
+  rows = vec4[3](vec4(0.0), vec4(0.0), vec4(0.0));
+  AddBone(rows, InBones.x, InWeights.x);
+  AddBone(rows, InBones.y, InWeights.y);
+  AddBone(rows, InBones.z, InWeights.z);
+  AddBone(rows, InBones.w, InWeights.w);
+#endif
+#ifdef INSTANCED
+  int at = int(DrawValues[5].x) + 3 * gl_InstanceID;
+  rows = vec4[3](texelFetch(Matrices, at), texelFetch(Matrices, at + 1), texelFetch(Matrices, at + 2));
+#endif
+  vec4 local = vec4(v.Local, 1.0);
+  v.World = vec3(dot(rows[0], local), dot(rows[1], local), dot(rows[2], local));
+
+  // Normals go by the cofactors of the matrix, which stay right under uneven scale.
+  vec3 a = rows[0].xyz, b = rows[1].xyz, c = rows[2].xyz;
+  vec3 bc = cross(b, c), ca = cross(c, a), ab = cross(a, b);
+  float side = dot(a, bc) < 0.0 ? -1.0 : 1.0;
+  v.Normal = SafeNormal(vec3(dot(bc, InNormal), dot(ca, InNormal), dot(ab, InNormal)) * side);
+  v.Tangent = vec4(SafeNormal(vec3(dot(a, InTangent.xyz), dot(b, InTangent.xyz), dot(c, InTangent.xyz))),
+                   InTangent.w * side);
+  v.Color = InColor;
+  v.Uv0 = InUv0;
+  v.Uv1 = InUv1;
+  v.Uv2 = InUv2;
+  v.Uv3 = InUv3;
+  if (DrawValues[5].z > 0.5) {   // the whole target: the point behind it, as far as can be seen
+    vec4 far = ClipToWorld * vec4(InPosition.xy * 2.0 - 1.0, 1.0, 1.0);
+    v.World = far.xyz / far.w;
+  }
+  return v;
+}
+
+vec4 ToClip(vec3 world) {
+  return DrawValues[5].z > 0.5 ? vec4(InPosition.xy * 2.0 - 1.0, 1.0, 1.0) : WorldToClip * vec4(world, 1.0);
+}
+
+void GiveVertex(Vertex v) {
+  ThroughWorld = v.World;
+  ThroughNormal = v.Normal;
+  ThroughTangent = v.Tangent;
+  ThroughColor = v.Color;
+  ThroughUv0 = v.Uv0;
+  ThroughUv1 = v.Uv1;
+  ThroughUv2 = v.Uv2;
+  ThroughUv3 = v.Uv3;
+  gl_Position = ToClip(v.World);
+}
+
+#elif defined(FRAGMENT)
+
+in vec3 ThroughWorld;
+in vec3 ThroughNormal;
+in vec4 ThroughTangent;
+in vec4 ThroughColor;
+in vec4 ThroughUv0;
+in vec4 ThroughUv1;
+in vec4 ThroughUv2;
+in vec4 ThroughUv3;
+
+out vec4 Result;
+
+Point TakePoint() {
+  Point p;
+  p.World = ThroughWorld;
+  p.Front = gl_FrontFacing;
+  p.Normal = SafeNormal(ThroughNormal) * (p.Front ? 1.0 : -1.0);
+  p.Tangent = vec4(SafeNormal(ThroughTangent.xyz), ThroughTangent.w);
+  p.Color = ThroughColor;
+  p.Uv0 = ThroughUv0;
+  p.Uv1 = ThroughUv1;
+  p.Uv2 = ThroughUv2;
+  p.Uv3 = ThroughUv3;
+  return p;
+}
+
+#endif

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/maths/Color.h"
+#include "platform/scene/Component.h"
+
+namespace platform {
+
+// Light from one direction, along its +z. Each thing is lit by the strongest one whose mask has its layer.
+class Light : public Component {
+public:
+    platform::Color Color() const { return color_; }
+    void SetColor(platform::Color color) { color_ = color; }
+    float Intensity() const { return intensity_; }
+    void SetIntensity(float intensity) { intensity_ = intensity; }
+    uint32_t CullingMask() const { return cullingMask_; }
+    void SetCullingMask(uint32_t mask) { cullingMask_ = mask; }
+
+protected:
+    void Switched(bool on) override;
+
+private:
+    platform::Color color_{1, 1, 1, 1};
+    float intensity_ = 1;
+    uint32_t cullingMask_ = ~0u;
+};
+
+} // namespace platform

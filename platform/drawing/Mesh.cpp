@@ -1,0 +1,226 @@
+#include "platform/drawing/Mesh.h"
+
+#include "platform/drawing/gpu/Gpu.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace platform {
+
+Mesh::Mesh() = default;
+Mesh::~Mesh() = default;
+
+std::unique_ptr<GpuMesh>& Mesh::Gpu() const { return gpu_.Now(); }
+
+uint32_t Mesh::TakeChanges() const { return std::exchange(changes_, 0); }
+
+void Mesh::CheckLength(size_t length, const char* stream) const {
+    if (length != 0 && length != positions_.size())
+        throw std::invalid_argument(
+            fmt::format("Mesh \"{}\": {} {} for {} positions", Name(), length, stream, positions_.size()));
+}
+
+void Mesh::SetIndices(IndexFormat format) {
+    if (format == IndexFormat::Bits16)
+        for (const std::vector<int>& triangles : subMeshes_) CheckIndices(triangles, format);
+    indices_ = format;
+    changes_ |= TriangleStream;
+}
+
+void Mesh::CheckIndices(std::span<const int> triangles, IndexFormat format) const {
+    const size_t most = format == IndexFormat::Bits16 ? std::min<size_t>(positions_.size(), 65536) : positions_.size();
+    if (triangles.size() % 3 != 0)
+        throw std::invalid_argument(fmt::format("Mesh \"{}\": {} indices are no triangles", Name(), triangles.size()));
+    for (const int index : triangles)
+        if (index < 0 || static_cast<size_t>(index) >= most)
+            throw std::out_of_range(fmt::format("Mesh \"{}\": index {} of {} positions, {} bits", Name(), index,
+                                                positions_.size(), format == IndexFormat::Bits16 ? 16 : 32));
+}
+
+void Mesh::SetPositions(std::vector<Vector3> positions) {
+    if (positions.size() != positions_.size()) {
+        normals_.clear();
+        tangents_.clear();
+        colors_.clear();
+        boneWeights_.clear();
+        for (UvChannel& channel : uvs_) channel = {};
+        for (std::vector<int>& triangles : subMeshes_) triangles.clear();
+        blendShapes_.clear();
+        changes_ = AllStreams;
+    }
+    positions_ = std::move(positions);
+    changes_ |= PositionStream;
+    boundsKnown_ = boundsByHand_;
+}
+
+void Mesh::SetNormals(std::vector<Vector3> normals) {
+    CheckLength(normals.size(), "normals");
+    normals_ = std::move(normals);
+    changes_ |= NormalStream;
+}
+
+void Mesh::SetTangents(std::vector<Vector4> tangents) {
+    CheckLength(tangents.size(), "tangents");
+    tangents_ = std::move(tangents);
+    changes_ |= TangentStream;
+}
+
+void Mesh::SetColors(std::vector<Color> colors) {
+    CheckLength(colors.size(), "colours");
+    colors_ = std::move(colors);
+    changes_ |= ColorStream;
+}
+
+template <class V>
+void Mesh::StoreUvs(int channel, std::span<const V> uvs, int size) {
+    UvChannel& into = uvs_.at(static_cast<size_t>(channel));
+    CheckLength(uvs.size(), "texture coordinates");
+    into.Values.resize(uvs.size());
+    for (size_t i = 0; i < uvs.size(); ++i) {
+        if constexpr (std::is_same_v<V, Vector2>)
+            into.Values[i] = {uvs[i].x, uvs[i].y, 0, 0};
+        else if constexpr (std::is_same_v<V, Vector3>)
+            into.Values[i] = {uvs[i].x, uvs[i].y, uvs[i].z, 0};
+        else
+            into.Values[i] = uvs[i];
+    }
+    into.Size = uvs.empty() ? 0 : size;
+    if (channel < 4) changes_ |= UvStream << channel;
+}
+
+void Mesh::SetUvs(int channel, std::span<const Vector2> uvs) { StoreUvs(channel, uvs, 2); }
+void Mesh::SetUvs(int channel, std::span<const Vector3> uvs) { StoreUvs(channel, uvs, 3); }
+void Mesh::SetUvs(int channel, std::span<const Vector4> uvs) { StoreUvs(channel, uvs, 4); }
+void Mesh::SetUvs(int channel, std::initializer_list<Vector2> uvs) {
+    StoreUvs(channel, std::span<const Vector2>(uvs.begin(), uvs.size()), 2);
+}
+
+std::span<const Vector4> Mesh::Uvs(int channel) const { return uvs_.at(static_cast<size_t>(channel)).Values; }
+int Mesh::UvSize(int channel) const { return uvs_.at(static_cast<size_t>(channel)).Size; }
+
+void Mesh::SetBoneWeights(std::vector<BoneWeight> weights) {
+    CheckLength(weights.size(), "bone weights");
+    boneWeights_ = std::move(weights);
+    changes_ |= BoneStream;
+}
+
+void Mesh::SetBindPoses(std::vector<Matrix4> poses) { bindPoses_ = std::move(poses); }
+
+void Mesh::SetSubMeshCount(int count) {
+    subMeshes_.resize(static_cast<size_t>(std::max(count, 0)));
+    changes_ |= TriangleStream;
+}
+
+void Mesh::SetTriangles(std::span<const int> triangles, int subMesh) {
+    std::vector<int>& into = subMeshes_.at(static_cast<size_t>(subMesh));
+    CheckIndices(triangles, indices_);
+    into.assign(triangles.begin(), triangles.end());
+    changes_ |= TriangleStream;
+    boundsKnown_ = boundsByHand_;
+}
+
+void Mesh::SetTriangles(std::initializer_list<int> triangles, int subMesh) {
+    SetTriangles(std::span<const int>(triangles.begin(), triangles.size()), subMesh);
+}
+
+std::span<const int> Mesh::Triangles(int subMesh) const { return subMeshes_.at(static_cast<size_t>(subMesh)); }
+
+void Mesh::SetBlendShapes(std::vector<BlendShape> shapes) {
+    for (const BlendShape& shape : shapes)
+        for (const BlendFrame& frame : shape.Frames) CheckLength(frame.Positions.size(), "blend offsets");
+    blendShapes_ = std::move(shapes);
+    changes_ |= ShapeStream;
+}
+
+int Mesh::FindBlendShape(std::string_view name) const {
+    const auto found = std::ranges::find(blendShapes_, name, &BlendShape::Name);
+    return found == blendShapes_.end() ? -1 : static_cast<int>(found - blendShapes_.begin());
+}
+
+const Box& Mesh::Bounds() const {
+    if (!boundsKnown_) {
+        bounds_ = positions_.empty() ? Box{} : Box{positions_.front(), {}};
+        if (!positions_.empty()) {
+            Vector3 low = positions_.front(), high = low;
+            for (const Vector3& p : positions_) {
+                low = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
+                high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
+            }
+            bounds_ = Box::FromMinMax(low, high);
+        }
+        boundsKnown_ = true;
+    }
+    return bounds_;
+}
+
+void Mesh::SetBounds(const Box& bounds) {
+    bounds_ = bounds;
+    boundsKnown_ = boundsByHand_ = true;
+}
+
+void Mesh::RecalculateBounds() {
+    boundsKnown_ = false;
+    Bounds();
+}
+
+void Mesh::RecalculateNormals() {
+    std::vector<Vector3> normals(positions_.size());
+    for (const std::vector<int>& triangles : subMeshes_)
+        for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
+            const int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
+            // Its length is twice the area, so that large faces count for more.
+            const Vector3 face = Cross(positions_[b] - positions_[a], positions_[c] - positions_[a]);
+            normals[a] += face;
+            normals[b] += face;
+            normals[c] += face;
+        }
+    for (Vector3& normal : normals) {
+        const float length = normal.Length();
+        normal = length > 0 ? normal / length : Vector3(0, 1, 0);
+    }
+    SetNormals(std::move(normals));
+}
+
+void Mesh::RecalculateTangents() {
+    if (normals_.empty()) RecalculateNormals();
+    const std::span<const Vector4> uvs = Uvs(0);
+    std::vector<Vector3> alongU(positions_.size()), alongV(positions_.size());
+    if (!uvs.empty())
+        for (const std::vector<int>& triangles : subMeshes_)
+            for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
+                const int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
+                const Vector3 p = positions_[b] - positions_[a], q = positions_[c] - positions_[a];
+                const float pu = uvs[b].x - uvs[a].x, pv = uvs[b].y - uvs[a].y;
+                const float qu = uvs[c].x - uvs[a].x, qv = uvs[c].y - uvs[a].y;
+                const float area = pu * qv - qu * pv;
+                if (area == 0) continue;
+                const float sign = area > 0 ? 1.0f : -1.0f;
+                const Vector3 u = (p * qv - q * pv) * sign, v = (q * pu - p * qu) * sign;
+                for (const int corner : {a, b, c}) alongU[corner] += u, alongV[corner] += v;
+            }
+    std::vector<Vector4> tangents(positions_.size());
+    for (size_t i = 0; i < tangents.size(); ++i) {
+        const Vector3 normal = normals_[i];
+        Vector3 tangent = alongU[i] - normal * Dot(normal, alongU[i]);
+        if (tangent.SqrLength() <= 0) // no texture coordinates here: any direction across the normal
+            tangent = Cross(normal, std::abs(normal.x) < 0.9f ? Vector3(1, 0, 0) : Vector3(0, 1, 0));
+        const float length = tangent.Length();
+        if (length > 0) tangent /= length;
+        const float side = Dot(Cross(normal, tangent), alongV[i]) < 0 ? -1.0f : 1.0f;
+        tangents[i] = {tangent.x, tangent.y, tangent.z, side};
+    }
+    SetTangents(std::move(tangents));
+}
+
+void Mesh::Clear() {
+    SetPositions({});
+    subMeshes_.assign(1, {});
+    bindPoses_.clear();
+    boundsByHand_ = false;
+    boundsKnown_ = false;
+    changes_ = AllStreams;
+}
+
+} // namespace platform

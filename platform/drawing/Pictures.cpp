@@ -1,0 +1,207 @@
+#include "platform/drawing/Pictures.h"
+
+#include <png.h>
+
+#include <algorithm>
+#include <csetjmp>
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <stdexcept>
+
+#include <jpeglib.h>
+
+namespace platform {
+namespace {
+
+constexpr uint32_t MostSide = 16384; // a larger picture is a damaged or hostile file
+
+static_assert(sizeof(Color32) == 4);
+
+// Both libraries leave through longjmp on errors: whatever needs a destructor lives outside the functions that call
+// setjmp.
+
+struct PngSource {
+    std::span<const uint8_t> File;
+    size_t At = 0;
+};
+
+void ReadPng(png_structp png, png_bytep into, png_size_t length) {
+    auto& source = *static_cast<PngSource*>(png_get_io_ptr(png));
+    if (length > source.File.size() - source.At) png_error(png, "the file ends too early");
+    std::memcpy(into, source.File.data() + source.At, length);
+    source.At += length;
+}
+
+bool ReadPngHeader(png_structp png, png_infop info, PngSource& source, Picture& picture) {
+    if (setjmp(png_jmpbuf(png))) return false;
+    png_set_read_fn(png, &source, ReadPng);
+    png_set_user_limits(png, MostSide, MostSide);
+    png_read_info(png, info);
+    png_set_expand(png);
+    png_set_strip_16(png);
+    png_set_gray_to_rgb(png);
+    png_set_add_alpha(png, 255, PNG_FILLER_AFTER);
+    png_set_interlace_handling(png);
+    png_read_update_info(png, info);
+    picture.Width = static_cast<int>(png_get_image_width(png, info));
+    picture.Height = static_cast<int>(png_get_image_height(png, info));
+    return png_get_rowbytes(png, info) == picture.Width * sizeof(Color32);
+}
+
+bool ReadPngRows(png_structp png, png_bytepp rows) {
+    if (setjmp(png_jmpbuf(png))) return false;
+    png_read_image(png, rows);
+    return true;
+}
+
+void KeepQuiet(png_structp, png_const_charp) {}
+void GiveUp(png_structp png, png_const_charp) { png_longjmp(png, 1); }
+
+std::optional<Picture> DecodePng(std::span<const uint8_t> file) {
+    png_structp png = png_create_read_struct(PNG_LIBPNG_VER_STRING, nullptr, GiveUp, KeepQuiet);
+    png_infop info = png ? png_create_info_struct(png) : nullptr;
+    PngSource source{file};
+    Picture picture;
+    bool good = info && ReadPngHeader(png, info, source, picture);
+    if (good) {
+        picture.Pixels.resize(static_cast<size_t>(picture.Width) * picture.Height);
+        std::vector<png_bytep> rows;
+        for (int y = picture.Height - 1; y >= 0; --y)
+            rows.push_back(reinterpret_cast<png_bytep>(&picture.Pixels[static_cast<size_t>(y) * picture.Width]));
+        good = ReadPngRows(png, rows.data());
+    }
+    if (png) png_destroy_read_struct(&png, &info, nullptr);
+    if (!good) return std::nullopt;
+    return picture;
+}
+
+bool WritePng(png_structp png, png_infop info, std::vector<uint8_t>& file, int width, int height, const Color32* pixels,
+              bool alpha) {
+    if (setjmp(png_jmpbuf(png))) return false;
+    png_set_write_fn(
+        png, &file,
+        [](png_structp png, png_bytep from, png_size_t length) {
+            auto& out = *static_cast<std::vector<uint8_t>*>(png_get_io_ptr(png));
+            out.insert(out.end(), from, from + length);
+        },
+        [](png_structp) {});
+    png_set_IHDR(png, info, width, height, 8, alpha ? PNG_COLOR_TYPE_RGBA : PNG_COLOR_TYPE_RGB, PNG_INTERLACE_NONE,
+                 PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+    png_write_info(png, info);
+    if (!alpha) png_set_filler(png, 0, PNG_FILLER_AFTER);
+    for (int y = height - 1; y >= 0; --y)
+        png_write_row(png, reinterpret_cast<png_const_bytep>(pixels + static_cast<size_t>(y) * width));
+    png_write_end(png, info);
+    return true;
+}
+
+struct JpgErrors : jpeg_error_mgr {
+    std::jmp_buf Back;
+    JpgErrors() {
+        jpeg_std_error(this);
+        error_exit = [](j_common_ptr jpg) { std::longjmp(static_cast<JpgErrors*>(jpg->err)->Back, 1); };
+        emit_message = [](j_common_ptr, int) {};
+    }
+};
+
+bool ReadJpgHeader(jpeg_decompress_struct& jpg, JpgErrors& errors, std::span<const uint8_t> file) {
+    if (setjmp(errors.Back)) return false;
+    jpeg_create_decompress(&jpg);
+    jpeg_mem_src(&jpg, file.data(), file.size());
+    jpeg_read_header(&jpg, TRUE);
+    jpg.out_color_space = JCS_EXT_RGBA;
+    if (jpg.image_width > MostSide || jpg.image_height > MostSide) return false;
+    jpeg_start_decompress(&jpg);
+    return true;
+}
+
+bool ReadJpgRows(jpeg_decompress_struct& jpg, JpgErrors& errors, Color32* pixels) {
+    if (setjmp(errors.Back)) return false;
+    while (jpg.output_scanline < jpg.output_height) {
+        size_t row = jpg.output_height - 1 - jpg.output_scanline;
+        JSAMPROW into = reinterpret_cast<JSAMPROW>(pixels + row * jpg.output_width);
+        jpeg_read_scanlines(&jpg, &into, 1);
+    }
+    jpeg_finish_decompress(&jpg);
+    return true;
+}
+
+std::optional<Picture> DecodeJpg(std::span<const uint8_t> file) {
+    JpgErrors errors;
+    jpeg_decompress_struct jpg{};
+    jpg.err = &errors;
+    Picture picture;
+    bool good = ReadJpgHeader(jpg, errors, file);
+    if (good) {
+        picture.Width = static_cast<int>(jpg.output_width);
+        picture.Height = static_cast<int>(jpg.output_height);
+        picture.Pixels.resize(static_cast<size_t>(picture.Width) * picture.Height);
+        good = ReadJpgRows(jpg, errors, picture.Pixels.data());
+    }
+    jpeg_destroy_decompress(&jpg);
+    if (!good) return std::nullopt;
+    return picture;
+}
+
+bool WriteJpg(jpeg_compress_struct& jpg, JpgErrors& errors, int width, int height, const Color32* pixels, int quality,
+              unsigned char** file, unsigned long* length) {
+    if (setjmp(errors.Back)) return false;
+    jpeg_create_compress(&jpg);
+    jpeg_mem_dest(&jpg, file, length);
+    jpg.image_width = width;
+    jpg.image_height = height;
+    jpg.input_components = 4;
+    jpg.in_color_space = JCS_EXT_RGBX;
+    jpeg_set_defaults(&jpg);
+    jpeg_set_quality(&jpg, quality, TRUE);
+    jpeg_start_compress(&jpg, TRUE);
+    while (jpg.next_scanline < jpg.image_height) {
+        size_t row = jpg.image_height - 1 - jpg.next_scanline;
+        JSAMPROW from = reinterpret_cast<JSAMPROW>(const_cast<Color32*>(pixels + row * width));
+        jpeg_write_scanlines(&jpg, &from, 1);
+    }
+    jpeg_finish_compress(&jpg);
+    return true;
+}
+
+void CheckSize(int width, int height, std::span<const Color32> pixels) {
+    if (width <= 0 || height <= 0 || pixels.size() != static_cast<size_t>(width) * height)
+        throw std::invalid_argument("A picture needs one colour per pixel");
+}
+
+} // namespace
+
+std::optional<Picture> DecodePicture(std::span<const uint8_t> file) {
+    if (file.size() >= 8 && png_sig_cmp(file.data(), 0, 8) == 0) return DecodePng(file);
+    if (file.size() >= 3 && file[0] == 0xFF && file[1] == 0xD8 && file[2] == 0xFF) return DecodeJpg(file);
+    return std::nullopt;
+}
+
+std::vector<uint8_t> EncodePng(int width, int height, std::span<const Color32> pixels, bool alpha) {
+    CheckSize(width, height, pixels);
+    std::vector<uint8_t> file;
+    png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, GiveUp, KeepQuiet);
+    png_infop info = png ? png_create_info_struct(png) : nullptr;
+    bool good = info && WritePng(png, info, file, width, height, pixels.data(), alpha);
+    if (png) png_destroy_write_struct(&png, &info);
+    if (!good) throw std::runtime_error("The picture could not be written as PNG");
+    return file;
+}
+
+std::vector<uint8_t> EncodeJpg(int width, int height, std::span<const Color32> pixels, int quality) {
+    CheckSize(width, height, pixels);
+    JpgErrors errors;
+    jpeg_compress_struct jpg{};
+    jpg.err = &errors;
+    unsigned char* data = nullptr;
+    unsigned long length = 0;
+    bool good = WriteJpg(jpg, errors, width, height, pixels.data(), std::clamp(quality, 1, 100), &data, &length);
+    jpeg_destroy_compress(&jpg);
+    std::vector<uint8_t> file(data, data + (good ? length : 0));
+    std::free(data);
+    if (!good) throw std::runtime_error("The picture could not be written as JPG");
+    return file;
+}
+
+} // namespace platform

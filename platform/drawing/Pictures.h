@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "platform/maths/Color.h"
+
+namespace platform {
+
+// Pixels with row 0 at the bottom.
+struct Picture {
+    int Width = 0, Height = 0;
+    std::vector<Color32> Pixels;
+};
+
+// PNG and JPG, from any thread. Values are taken as they are stored.
+std::optional<Picture> DecodePicture(std::span<const uint8_t> file); // none for anything else, or a damaged file
+std::vector<uint8_t> EncodePng(int width, int height, std::span<const Color32>, bool alpha = true);
+std::vector<uint8_t> EncodeJpg(int width, int height, std::span<const Color32>, int quality); // quality 1 to 100
+
+} // namespace platform

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+
+#include "platform/drawing/Texture.h"
+#include "platform/scene/Component.h"
+
+namespace platform {
+
+// What the things within its box reflect. Drawn only on request.
+class ReflectionProbe : public Component {
+public:
+    Vector3 BoxSize() const { return boxSize_; } // 0: switched off
+    void SetBoxSize(Vector3 size) { boxSize_ = size; }
+    int Resolution() const { return resolution_; }
+    void SetResolution(int pixels) { resolution_ = pixels; }
+    int Importance() const { return importance_; }
+    void SetImportance(int importance) { importance_ = importance; }
+    float Intensity() const { return intensity_; }
+    void SetIntensity(float intensity) { intensity_ = intensity; }
+    float Near() const { return near_; }
+    void SetNear(float distance) { near_ = distance; }
+    float Far() const { return far_; }
+    void SetFar(float distance) { far_ = distance; }
+    uint32_t CullingMask() const { return cullingMask_; } // 0: a render only clears
+    void SetCullingMask(uint32_t mask) { cullingMask_ = mask; }
+    const std::optional<Color>& Background() const { return background_; } // none: the sky
+    void SetBackground(std::optional<Color> color) { background_ = color; }
+
+    void Render(); // finished when the call returns
+    void RenderInto(RenderTexture& cube);
+    Ref<Texture> Picture() const { return picture_; }
+    bool Holds(Vector3 point) const;
+
+protected:
+    void Switched(bool on) override;
+    void Leaving() override;
+
+private:
+    Vector3 boxSize_{10, 10, 10};
+    int resolution_ = 128, importance_ = 1;
+    float intensity_ = 1, near_ = 0.3f, far_ = 1000;
+    uint32_t cullingMask_ = ~0u;
+    std::optional<Color> background_;
+    Ref<RenderTexture> picture_;
+};
+
+} // namespace platform

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "platform/drawing/Material.h"
+#include "platform/drawing/Mesh.h"
+#include "platform/scene/Component.h"
+
+namespace platform {
+
+class Camera;
+
+// On the renderer's object.
+struct RendererListener {
+    virtual ~RendererListener() = default;
+    virtual void OnBecameVisible() {} // may still rewrite the mesh that is drawn now
+    virtual void OnWillDraw(Camera&) {}
+};
+
+// Draws a mesh: material i the sub-mesh i, further materials the last sub-mesh again.
+class Renderer : public Component {
+public:
+    // Shared: nothing copies a material silently.
+    const std::vector<Ref<Material>>& Materials() const { return materials_; }
+    void SetMaterials(std::vector<Ref<Material>> materials) { materials_ = std::move(materials); }
+    void SetMaterial(int index, Ref<Material>);
+    Ref<Material> FirstMaterial() const { return materials_.empty() ? Ref<Material>() : materials_.front(); }
+
+    const std::optional<Box>& LocalBounds() const { return localBounds_; } // in place of the mesh's
+    void SetLocalBounds(std::optional<Box> box) { localBounds_ = box; }
+    Box WorldBounds() const;
+    bool
+    IsVisible() const; // from the moment a camera sees it until a whole frame passes without one; every camera counts
+
+    bool UsesProbes() const { return usesProbes_; }
+    void SetUsesProbes(bool on) { usesProbes_ = on; }
+    Ref<platform::Transform> ProbeAnchor() const { return probeAnchor_; } // in place of the centre of the bounds
+    void SetProbeAnchor(Ref<platform::Transform> anchor) { probeAnchor_ = anchor; }
+
+    // For the renderer
+    virtual platform::Mesh* Drawn() const = 0; // none: nothing to draw
+    virtual const platform::Transform& BoundsCarrier() const { return Transform(); }
+
+protected:
+    std::vector<Ref<Material>> materials_;
+    std::optional<Box> localBounds_;
+    bool usesProbes_ = true;
+    Ref<platform::Transform> probeAnchor_;
+
+protected:
+    void Switched(bool on) override;
+
+private:
+    friend class CameraRender;
+    int seenFrame_ = -2; // when a camera last let it through
+};
+
+class MeshRenderer : public Renderer {
+public:
+    Ref<platform::Mesh> Mesh() const { return mesh_; }
+    void SetMesh(Ref<platform::Mesh> mesh) { mesh_ = mesh; }
+
+    platform::Mesh* Drawn() const override;
+
+private:
+    Ref<platform::Mesh> mesh_;
+};
+
+// A mesh moved by bones. Its own transform plays no part, except that it carries the bounds when there is no root bone.
+class SkinnedRenderer : public Renderer {
+public:
+    Ref<platform::Mesh> Mesh() const { return mesh_; }
+    void SetMesh(Ref<platform::Mesh> mesh) { mesh_ = mesh; }
+    const std::vector<Ref<platform::Transform>>& Bones() const { return bones_; }
+    void SetBones(std::vector<Ref<platform::Transform>> bones) { bones_ = std::move(bones); }
+    Ref<platform::Transform> RootBone() const { return rootBone_; }
+    void SetRootBone(Ref<platform::Transform> bone) { rootBone_ = bone; }
+
+    float BlendWeight(int shape) const;
+    void SetBlendWeight(int shape, float weight); // 0 to 1; one shape is drawn at a time
+    void Bake(platform::Mesh& into) const; // the present pose, in scene units from the renderer's position and rotation
+
+    platform::Mesh* Drawn() const override;
+    const platform::Transform& BoundsCarrier() const override;
+    Matrix4 BoneToWorld(int bone) const; // with its bind pose
+    int DrawnShape() const { return weight_ > 0 ? shape_ : -1; }
+    float DrawnWeight() const { return weight_; }
+
+private:
+    Ref<platform::Mesh> mesh_;
+    std::vector<Ref<platform::Transform>> bones_;
+    Ref<platform::Transform> rootBone_;
+    int shape_ = -1;
+    float weight_ = 0;
+};
+
+} // namespace platform

@@ -1,0 +1,145 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "platform/drawing/Device.h"
+#include "platform/drawing/Texture.h"
+#include "platform/maths/Matrix4.h"
+
+// What the renderer asks of a device. The objects are the device's side of textures, meshes, shaders and materials.
+namespace platform {
+
+class Mesh;
+
+class GpuTexture {
+public:
+    virtual ~GpuTexture() = default;
+    virtual GpuTexture* Depth() { return nullptr; } // its depth buffer, as a texture
+};
+
+class GpuMesh {
+public:
+    virtual ~GpuMesh() = default;
+};
+
+class GpuBlock {
+public:
+    virtual ~GpuBlock() = default;
+};
+
+class GpuProgram {
+public:
+    virtual ~GpuProgram() = default;
+    std::vector<int> Textures; // which of the textures named in its text it really reads
+};
+
+// Where to draw. No colour and no depth: the window, or what stands for it.
+struct TargetView {
+    GpuTexture* Color = nullptr;
+    GpuTexture* Depth = nullptr; // none: the one of the colour texture
+    int Face = 0;
+    friend bool operator==(const TargetView&, const TargetView&) = default;
+};
+
+enum class CullMode { Back, Front, Off };
+enum class DepthMode { Write, Read, Off };
+
+// How a pass meets what is there already.
+struct PassState {
+    CullMode Cull = CullMode::Back;
+    DepthMode Depth = DepthMode::Write;
+    int Source = 1, Destination = 0; // blend factors by number, see GlBlendFactor; 1 and 0: no blending
+    int StencilWrite = -1, StencilEqual = -1;
+    bool Mirrored = false; // front faces are counter-clockwise
+};
+
+struct ProgramText {
+    std::string Name;                                  // for messages
+    std::string Vertex, Fragment, Control, Evaluation; // or only:
+    std::string Compute;
+    std::vector<std::string> Files;    // by the number that #line gives them
+    std::vector<std::string> Textures; // the samplers' names
+};
+
+// What all draws of a view share. Laid out as the shaders declare it.
+struct ViewBlock {
+    Matrix4 WorldToClip, ClipToWorld, WorldToCamera;
+    Vector4 CameraPosition; // w: 1 with perspective
+    Vector4 TargetSize;     // width, height, 1 / width, 1 / height
+    Vector4 Ambient;
+    Vector4 FogColor;
+    Vector4 FogRange; // start, end, 1 when on
+};
+
+// Numbers of a single draw, laid out as the shaders declare them.
+struct DrawBlock {
+    std::array<Vector4, 3> Object; // rows of the matrix to the world
+    Vector4 LightDirection;        // towards the light
+    Vector4 LightColor;            // times its intensity; w: intensity of the reflections
+    Vector4 Extra; // first texel of its matrices, blend weight, 1 for a whole target, sign of the determinant
+};
+
+struct DrawRecord {
+    GpuProgram* Program = nullptr;
+    PassState State;
+    GpuMesh* Mesh = nullptr;
+    int SubMesh = 0, TriangleIndices = 0;
+    int Instances = 1;
+    int BlendShape = -1;
+    GpuBlock* Values = nullptr;
+    std::span<GpuTexture* const> Textures; // by their place in ProgramText::Textures
+    DrawBlock Numbers;
+};
+
+struct ComputeRecord {
+    GpuProgram* Program = nullptr;
+    GpuBlock* Values = nullptr;
+    std::span<GpuTexture*const> Textures, Targets;
+    std::array<int, 3> Groups{1, 1, 1};
+};
+
+class Backend {
+public:
+    virtual ~Backend() = default;
+    static Backend& Now(); // the null one until a device is started
+    static std::unique_ptr<Backend> MakeNull(const DeviceSettings&);
+    static std::unique_ptr<Backend> MakeGl(const DeviceSettings&); // throws when there is no such device
+
+    DeviceAbilities Abilities;
+    FrameCounts Counts;
+    bool DrawsNothing = false;
+
+    virtual Vector2Int Size() const = 0;
+    virtual SDL_Window* Window() const { return nullptr; }
+    virtual void SetSyncCount(int) {}
+    virtual void Present() = 0;
+
+    virtual std::unique_ptr<GpuTexture> MakeTexture(int width, int height, TextureFormat, bool mips, bool cube) = 0;
+    virtual std::unique_ptr<GpuTexture> MakeTarget(const TargetSettings&) = 0;
+    virtual void Upload(GpuTexture&, int face, std::span<const Color32>) = 0;
+    virtual void SetSampling(GpuTexture&, FilterMode, WrapMode, int anisotropy) = 0;
+
+    virtual void SetTarget(const TargetView&, RectInt area) = 0; // area: the part that is drawn to
+    virtual void Clear(std::optional<Color>, bool depth) = 0;    // within the area
+    virtual void DropDepth() = 0;                                // the depth of the target isn't needed any more
+    // Copies a part, scaled. A null texture is the window.
+    virtual void Copy(GpuTexture* source, RectInt from, GpuTexture* into, RectInt to, bool smooth) = 0;
+    virtual void Read(GpuTexture& source, int face, RectInt area, std::span<Color32>) = 0;
+
+    virtual void Update(std::unique_ptr<GpuMesh>&, const Mesh&) = 0; // made when there is none
+    virtual void Update(std::unique_ptr<GpuBlock>&, std::span<const std::byte>) = 0;
+    virtual std::shared_ptr<GpuProgram> MakeProgram(const ProgramText&) = 0; // throws ShaderFault
+    virtual void SetView(const ViewBlock&) = 0;
+    virtual int MostMatrixTexels() const = 0;
+    virtual void SetMatrices(std::span<const Vector4> texels) = 0; // three per matrix: bones and instances
+    virtual void Draw(const DrawRecord&) = 0;
+    virtual void Compute(const ComputeRecord&) = 0;
+};
+
+} // namespace platform
