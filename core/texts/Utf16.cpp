@@ -62,6 +62,13 @@ void AppendUtf8(std::string& text, char32_t character) {
     }
 }
 
+std::string ValidUtf8(std::string_view text) {
+    std::string result;
+    result.reserve(text.size());
+    while (!text.empty()) AppendUtf8(result, TakeCharacter(text));
+    return result;
+}
+
 std::size_t Utf16Length(std::string_view text) {
     std::size_t units = 0;
     while (!text.empty()) units += Units(TakeCharacter(text));

@@ -22,5 +22,7 @@ std::string FromUtf16(std::u16string_view text);
 // Reads the character at the beginning of `text`, which must not be empty, and removes its bytes.
 char32_t TakeCharacter(std::string_view& text);
 void AppendUtf8(std::string& text, char32_t character);
+// The text with U+FFFD in the place of malformed bytes.
+std::string ValidUtf8(std::string_view text);
 
 } // namespace kt7

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 #include <cstdint>
 #include <functional>
@@ -93,6 +94,9 @@ bool SameValue(const T& a, const T& b) {
         return a == b || (a != a && b != b);
     } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T> || Text<T>) {
         return a == b;
+    } else if constexpr (std::is_array_v<T>) {
+        return std::equal(std::begin(a), std::end(a), std::begin(b),
+                          [](const auto& x, const auto& y) { return SameValue(x, y); });
     } else if constexpr (Pointer<T>) {
         const auto* const x = Address(a);
         const auto* const y = Address(b);
@@ -156,7 +160,7 @@ std::size_t HashOf(const T& value) {
         return HashOf(value.Members());
     } else if constexpr (requires { value.HashCode(); }) {
         return std::size_t(value.HashCode());
-    } else if constexpr (Sequence<T>) {
+    } else if constexpr (Sequence<T> || std::is_array_v<T>) {
         std::size_t seed = 0;
         for (const auto& element : value) seed = Mix(seed, HashOf(element));
         return seed;

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "core/persistence/AllowedLength.h"
+
+namespace kt7 {
+
+// Of one stored big integer.
+inline constexpr AllowedLength MaxBigIntegerBytes{1023};
+
+} // namespace kt7
