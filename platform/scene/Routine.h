@@ -1,0 +1,171 @@
+#pragma once
+
+#include <coroutine>
+#include <cstdint>
+#include <exception>
+#include <functional>
+#include <utility>
+
+namespace platform {
+
+class Routines;
+
+// What a routine can wait for. NextFrame and Seconds never end in the frame in which the wait began.
+struct NextFrame {};
+struct Seconds {
+    float Value = 0; // of World::Time().Seconds(), so the background doesn't count
+};
+struct PhysicsStep {}; // after the contact calls of a physics step
+struct EndOfFrame {};  // the picture is finished and can be read back
+struct Until {
+    std::function<bool()> Condition; // asked at once, then in every frame
+};
+
+namespace detail {
+
+enum class Waits : uint8_t { Running, Frame, Time, Condition, Physics, End };
+
+// The present of the frame, as waits see it.
+struct RoutineTime {
+    int frame = 0;
+    uint32_t pass = 0; // rises with each look at the waiting routines
+    double seconds = 0;
+};
+
+// One started routine: what it waits for and where it goes on.
+struct RoutineState {
+    std::coroutine_handle<> next; // the innermost of the routines that await each other
+    const RoutineTime* time = nullptr;
+    Waits waits = Waits::Running;
+    bool stopped = false; // ends at its next wait
+    bool finished = false;
+    int frame = 0;     // in which the wait began
+    uint32_t pass = 0; // likewise
+    double until = 0;
+    const std::function<bool()>* condition = nullptr;
+    std::exception_ptr error; // from the condition
+
+    void Wait(std::coroutine_handle<> here, Waits kind, float seconds = 0) {
+        next = here;
+        waits = kind;
+        frame = time->frame;
+        pass = time->pass;
+        until = time->seconds + seconds;
+    }
+};
+
+} // namespace detail
+
+// A coroutine of a component, run by Component::StartRoutine or by another routine that awaits it.
+// Pass values, not references: the captures of a lambda die with the lambda, not with the routine.
+class [[nodiscard]] Routine {
+public:
+    struct promise_type;
+    using Handle = std::coroutine_handle<promise_type>;
+
+    Routine(Routine&& other) noexcept : handle_(std::exchange(other.handle_, {})) {}
+    Routine& operator=(Routine&& other) noexcept {
+        std::swap(handle_, other.handle_);
+        return *this;
+    }
+    ~Routine() {
+        if (handle_) handle_.destroy();
+    }
+
+private:
+    friend class Routines;
+    struct Nested;
+    struct Wait;
+    struct WaitUntil;
+
+    explicit Routine(Handle handle) : handle_(handle) {}
+
+    Handle handle_;
+};
+
+struct Routine::Wait {
+    detail::RoutineState* state;
+    detail::Waits kind;
+    float seconds = 0;
+
+    bool await_ready() const noexcept { return false; }
+    void await_suspend(std::coroutine_handle<> here) const { state->Wait(here, kind, seconds); }
+    void await_resume() const noexcept {}
+};
+
+struct Routine::WaitUntil {
+    detail::RoutineState* state;
+    std::function<bool()> condition;
+
+    bool await_ready() const { return !state->stopped && condition(); }
+    void await_suspend(std::coroutine_handle<> here) {
+        state->condition = &condition;
+        state->Wait(here, detail::Waits::Condition);
+    }
+    void await_resume() const {
+        if (state->error) std::rethrow_exception(std::exchange(state->error, nullptr));
+    }
+};
+
+struct Routine::Nested {
+    detail::RoutineState* state;
+    Routine routine;
+
+    bool await_ready() const noexcept { return !routine.handle_; }
+    Handle await_suspend(Handle here) const noexcept;
+    void await_resume() const;
+};
+
+struct Routine::promise_type {
+    struct Final {
+        bool await_ready() const noexcept { return false; }
+        std::coroutine_handle<> await_suspend(Handle here) const noexcept {
+            promise_type& promise = here.promise();
+            if (promise.caller) return promise.caller;
+            promise.state->finished = true;
+            return std::noop_coroutine();
+        }
+        void await_resume() const noexcept {}
+    };
+
+    Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
+    std::suspend_always initial_suspend() const noexcept { return {}; }
+    Final final_suspend() const noexcept { return {}; }
+    void return_void() const noexcept {}
+    void unhandled_exception() noexcept { error = std::current_exception(); }
+
+    Wait await_transform(NextFrame) { return {state, detail::Waits::Frame}; }
+    Wait await_transform(Seconds seconds) { return {state, detail::Waits::Time, seconds.Value}; }
+    Wait await_transform(PhysicsStep) { return {state, detail::Waits::Physics}; }
+    Wait await_transform(EndOfFrame) { return {state, detail::Waits::End}; }
+    WaitUntil await_transform(Until until) { return {state, std::move(until.Condition)}; }
+    Nested await_transform(Routine routine) { return {state, std::move(routine)}; }
+
+    detail::RoutineState* state = nullptr;
+    std::coroutine_handle<> caller; // the routine that awaits this one
+    std::exception_ptr error;
+};
+
+inline Routine::Handle Routine::Nested::await_suspend(Handle here) const noexcept {
+    routine.handle_.promise().state = state;
+    routine.handle_.promise().caller = here;
+    return routine.handle_;
+}
+
+inline void Routine::Nested::await_resume() const {
+    if (routine.handle_ && routine.handle_.promise().error) std::rethrow_exception(routine.handle_.promise().error);
+}
+
+// Tells whether a started routine still runs. Copied freely; a new one is not running.
+class RoutineHandle {
+public:
+    bool Running() const;
+    bool operator==(const RoutineHandle&) const = default;
+
+private:
+    friend class Routines;
+    uint32_t slot_ = 0;
+    uint64_t number_ = 0;
+};
+
+} // namespace platform

@@ -1,0 +1,93 @@
+#pragma once
+
+#include "platform/maths/Random.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/HookLists.h"
+#include "platform/scene/Routines.h"
+#include "platform/scene/Scene.h"
+#include "platform/scene/World.h"
+
+#include <array>
+#include <functional>
+#include <memory>
+#include <span>
+#include <string>
+#include <thread>
+#include <vector>
+
+namespace platform {
+
+class SceneObject;
+class Transform;
+
+// What a World does behind its face: the tree's changes, the lives of objects, and who gets which hook.
+// Objects are freed in one place, FreeMemory, so plain pointers stay good until the frame has done its work.
+class SceneWorks {
+public:
+    SceneWorks(World& world, int seed);
+    ~SceneWorks();
+
+    static SceneWorks& Now();
+    static SceneWorks* NowOrNone();
+    bool OnMainThread() const { return std::this_thread::get_id() == thread_; }
+
+    // The tree
+    SceneObject& Make(std::string name, std::unique_ptr<Transform> transform, Transform* parent);
+    SceneObject& Copy(const SceneObject& source, Transform* parent);
+    Component& AddComponent(SceneObject& owner, const ComponentType& type);
+    // The transform hangs at its new place already.
+    void Moved(SceneObject& root, Scene& to);
+    void UpdateActivity(SceneObject& object);
+    // OnCreated for those that are active for the first time, then OnEnabled.
+    void Wake(std::span<Component* const> components);
+    void UpdateOn(Component& component);
+
+    // Lives
+    void Adopt(Object& made);
+    static void End(Object& object, bool now);
+    void RunDestroyHooks();
+    void FreeMemory();
+    void DestroyEverything();
+    void FreeLeftovers();
+
+    // Scenes
+    Scene& MakeScene(std::string name, Scene::Uses use, bool ownPhysics);
+    void Unload(Scene& scene);
+
+    std::vector<Component*> Find(bool (*fits)(Component&), bool inactiveToo, bool firstOnly) const;
+    // Those with a hook, in the order of a step.
+    std::vector<Component*> WithHook(HookBits hook) const;
+
+    World& world;
+    Random chance;
+    Scene* main = nullptr;
+    Scene* active = nullptr;
+    Scene* kept = nullptr;
+    Scene* templates = nullptr;
+    SceneObject* templateRoot = nullptr;
+    std::vector<std::unique_ptr<Scene>> scenes;
+    HookLists hooks;
+    Routines routines;
+    std::array<std::vector<std::function<void()>>, static_cast<size_t>(FrameStep::Draw) + 1> steps;
+    bool paused = false;
+    bool inFrame = false;
+
+private:
+    void Place(SceneObject& made, Transform* parent);
+    void Enlist(Component& component);
+    void EndComponent(Component& component, bool now);
+    void EndTree(SceneObject& root, bool now);
+    static void EndPlain(Object& object, bool now);
+    void Close(Component& component);
+    void RunDestroyHooksNow(Object& ended);
+    void RunDestroyHooksOf(Object& ended);
+
+    std::thread::id thread_ = std::this_thread::get_id();
+    std::vector<std::vector<Component*>> byType_; // oldest first; none where one was destroyed
+    std::vector<Object*> adopted_;                // made by New
+    std::vector<Object*> ended_;                  // wait for their destroy hooks
+    std::vector<Object*> dead_;                   // wait to be freed
+    std::vector<std::unique_ptr<Scene>> deadScenes_;
+};
+
+} // namespace platform
