@@ -1,0 +1,98 @@
+#pragma once
+
+#include "core/callbacks/CallbackTarget.h"
+#include "core/collections/ChangedEvent.h"
+#include "core/collections/IReadOnlyList.h"
+#include "core/collections/List.h"
+
+#include <memory>
+
+namespace kt7 {
+
+// Live views of a list of objects under another class, mostly a base class or a logic interface of what the list holds.
+// They copy nothing and must not outlive their base.
+
+template <class TTo, class TFrom>
+class CastedReadOnlyList final : public IReadOnlyList<TTo> {
+public:
+    explicit CastedReadOnlyList(const IReadOnlyList<TFrom>& baseList) : baseList_(baseList) {}
+
+    int Count() const override { return baseList_.Count(); }
+    TTo Item(int index) const override { return CastItem<TTo>(baseList_.Item(index)); }
+
+private:
+    const IReadOnlyList<TFrom>& baseList_;
+};
+
+// Raises its own OnChanged whenever the base does.
+template <class TTo, class TFrom>
+class CastedExtendedReadOnlyList final : public virtual IExtendedReadOnlyList<TTo>, public CallbackTarget {
+public:
+    explicit CastedExtendedReadOnlyList(const IExtendedReadOnlyList<TFrom>& baseList) : baseList_(baseList) {
+        baseList_.AddOnChanged(Bind<&CastedExtendedReadOnlyList::OnBaseChanged>(this));
+    }
+    CastedExtendedReadOnlyList(const CastedExtendedReadOnlyList&) = delete;
+    CastedExtendedReadOnlyList& operator=(const CastedExtendedReadOnlyList&) = delete;
+
+    int Count() const override { return baseList_.Count(); }
+    TTo Item(int index) const override { return CastItem<TTo>(baseList_.Item(index)); }
+    std::vector<TTo> ToArray() const override {
+        std::vector<TTo> items;
+        items.reserve(static_cast<size_t>(Count()));
+        for (const TFrom& item : baseList_) items.push_back(CastItem<TTo>(item));
+        return items;
+    }
+    void AddOnChanged(Action<> listener) const override { onChanged_.Add(std::move(listener)); }
+    void RemoveOnChanged(const Action<>& listener) const override { onChanged_.Remove(listener); }
+    bool Contains(ItemKey<TTo> item) const override { return baseList_.Contains(CastKey<TFrom, TTo>(item)); }
+    int IndexOf(ItemKey<TTo> item) const override { return baseList_.IndexOf(CastKey<TFrom, TTo>(item)); }
+    TTo GetNext(ItemKey<TTo> item) const override {
+        return CastItem<TTo>(baseList_.GetNext(CastKey<TFrom, TTo>(item)));
+    }
+    TTo GetPrevious(ItemKey<TTo> item) const override {
+        return CastItem<TTo>(baseList_.GetPrevious(CastKey<TFrom, TTo>(item)));
+    }
+
+private:
+    void OnBaseChanged() { onChanged_.Raise(); }
+
+    const IExtendedReadOnlyList<TFrom>& baseList_;
+    ChangedEvent onChanged_;
+};
+
+// A view that also changes its base, without any notice. What is put in must be of the base's class.
+template <class TTo, class TFrom>
+class CastedList final : public IReadOnlyList<TTo> {
+public:
+    explicit CastedList(List<TFrom>& baseList) : baseList_(baseList) {}
+
+    int Count() const override { return baseList_.Count(); }
+    TTo Item(int index) const override { return CastItem<TTo>(baseList_[index]); }
+    void SetItem(int index, TTo item) { baseList_.SetItem(index, CastItem<TFrom>(item)); }
+    void Add(TTo item) { baseList_.Add(CastItem<TFrom>(item)); }
+    void Insert(int index, TTo item) { baseList_.Insert(index, CastItem<TFrom>(item)); }
+    bool Remove(ItemKey<TTo> item) { return baseList_.Remove(CastKey<TFrom, TTo>(item)); }
+    void RemoveAt(int index) { baseList_.RemoveAt(index); }
+    void Clear() { baseList_.Clear(); }
+    bool Contains(ItemKey<TTo> item) const { return baseList_.Contains(CastKey<TFrom, TTo>(item)); }
+    int IndexOf(ItemKey<TTo> item) const { return baseList_.IndexOf(CastKey<TFrom, TTo>(item)); }
+
+private:
+    List<TFrom>& baseList_;
+};
+
+namespace ListExtensions {
+
+// A new view at every call: who hands one out often makes it once and keeps it.
+template <class TFrom, class TTo>
+std::unique_ptr<IExtendedReadOnlyList<TTo>> CastList(const IExtendedReadOnlyList<TFrom>& list) {
+    return std::make_unique<CastedExtendedReadOnlyList<TTo, TFrom>>(list);
+}
+template <class TFrom, class TTo>
+std::unique_ptr<IReadOnlyList<TTo>> CastList(const IReadOnlyList<TFrom>& list) {
+    return std::make_unique<CastedReadOnlyList<TTo, TFrom>>(list);
+}
+
+} // namespace ListExtensions
+
+} // namespace kt7

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+
+namespace kt7 {
+
+// The name of a prototype, an aquarium or a stored texture: a text that is compared exactly. Plain texts don't turn
+// into one by themselves.
+class Identifier {
+public:
+    static const Identifier None;
+
+    // Without any text. None too, but not equal to Identifier::None, whose text is empty.
+    Identifier() = default;
+    explicit Identifier(std::string id) : id_(std::move(id)) {}
+
+    const std::string& Id() const;
+    bool IsNone() const { return !id_ || id_->empty(); }
+
+    bool operator==(const Identifier& other) const { return id_ == other.id_; }
+    size_t HashCode() const { return std::hash<std::string_view>()(Id()); }
+
+    // Identifiers are saved as their text.
+    std::string Persist() const { return Id(); }
+    static Identifier Unpersist(std::string persisted) { return Identifier(std::move(persisted)); }
+
+    // Prototypes of containers are named by the number of their type.
+    template <class E>
+    requires std::is_enum_v<E>
+    static Identifier Create(E value) { return Identifier(std::to_string(static_cast<int32_t>(value))); }
+    // The zero value when the text isn't a number. Values that aren't listed are possible.
+    template <class E>
+    requires std::is_enum_v<E> E GetEnumValue()
+    const { return static_cast<E>(AsNumber()); }
+
+private:
+    int32_t AsNumber() const;
+
+    std::optional<std::string> id_;
+};
+
+inline const Identifier Identifier::None{std::string()};
+
+// An object named by an identifier.
+class IIdentifiable {
+public:
+    virtual ~IIdentifiable() = default;
+    virtual const Identifier& Id() const = 0;
+};
+
+} // namespace kt7
+
+template <>
+struct std::hash<kt7::Identifier> {
+    size_t operator()(const kt7::Identifier& identifier) const { return identifier.HashCode(); }
+};
