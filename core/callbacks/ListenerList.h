@@ -76,9 +76,14 @@ public:
 
     std::vector<Listener> All() const { return entries_ ? *entries_ : std::vector<Listener>(); }
 
-    // Both answer how many they called.
+    // All passes answer how many they called.
     // Calls those that were in the list at the start, also one that is removed meanwhile.
     int InvokeSnapshot(std::string_view what, Passed<A>... arguments) {
+        return ForSnapshot(what, [&](const Listener& listener) { listener(arguments...); });
+    }
+    // The same for arguments that may change from one listener to the next.
+    template <class F>
+    int ForSnapshot(std::string_view what, F&& call) {
         const std::shared_ptr<Entries> entries = entries_;
         if (!entries) return 0;
         bool dead = false;
@@ -89,7 +94,7 @@ public:
                 dead = true;
             } else {
                 ++called;
-                Call(what, listener, arguments...);
+                Guarded(what, [&] { call(listener); });
             }
         }
         if (dead && life.Alive()) Sweep();

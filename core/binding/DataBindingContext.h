@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/async/DelayedValueContext.h"
+
+namespace kt7 {
+
+// Where bindings call their listeners: both members name the same threading manager.
+class DataBindingContext {
+public:
+    DataBindingContext() = default;
+    explicit DataBindingContext(const IInjectionManager& injectionManager) : delayValueContext_(injectionManager) {}
+    static DataBindingContext Create(const IInjectionManager& injectionManager) {
+        return DataBindingContext(injectionManager);
+    }
+
+    IThreadingManager* ThreadingManager() const { return delayValueContext_.ThreadingManager(); }
+    const DelayedValueContext& DelayValueContext() const { return delayValueContext_; }
+
+private:
+    DelayedValueContext delayValueContext_;
+};
+
+} // namespace kt7

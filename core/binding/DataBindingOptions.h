@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+
+namespace kt7 {
+
+// None: a binding stays registered until it is removed by name.
+PLATFORM_ENUM(DataBindingOptions, uint8_t, None, RemoveAfterLastListenerRemoved)
+
+// OuterNull is never answered.
+PLATFORM_ENUM(BindingResults, uint8_t, Okay, NoBindingName, WrongType, AlreadyExists, NotFound, NotWritable, OuterNull)
+
+namespace BindingResultsExtensions {
+inline bool IsSuccess(BindingResults result) {
+    return result == BindingResults::Okay || result == BindingResults::AlreadyExists;
+}
+} // namespace BindingResultsExtensions
+
+} // namespace kt7
