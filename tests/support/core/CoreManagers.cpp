@@ -1,5 +1,6 @@
 #include "support/core/CoreManagers.h"
 
+#include "core/caches/CachedValue.h"
 #include "core/events/EventManager.h"
 #include "core/logging/LoggingManager.h"
 #include "core/threading/ThreadingManager.h"
@@ -35,6 +36,7 @@ CoreManagers::~CoreManagers() = default;
 
 void CoreManagers::Frame(double seconds) {
     clock.Advance(seconds);
+    CachedValueBase::InvalidateListed();
     engine.RaiseFrame();
 }
 

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/callbacks/Action.h"
+
+#include <vector>
+
+namespace kt7 {
+
+// Base of objects that are taken back before their end: Dispose runs what was added, once.
+class MyDisposableBase {
+public:
+    virtual ~MyDisposableBase();
+
+    void Dispose();
+    bool IsDisposed() const { return disposed_; }
+
+protected:
+    MyDisposableBase() = default;
+
+    // The same action is kept once.
+    void AddDisposeCode(Action<> code);
+    void RemoveDisposeCode(const Action<>& code);
+
+private:
+    std::vector<Action<>> disposeActions_;
+    bool disposed_ = false;
+};
+
+} // namespace kt7

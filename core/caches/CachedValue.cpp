@@ -1,0 +1,45 @@
+#include "core/caches/CachedValue.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace kt7 {
+namespace {
+
+struct Listed {
+    std::vector<CachedValueBase*> values; // none where one ended during a pass
+    bool passing = false;
+};
+
+// Never destroyed: values that end after main still take themselves out.
+Listed& AllListed() {
+    static Listed& listed = *new Listed;
+    return listed;
+}
+
+} // namespace
+
+CachedValueBase::CachedValueBase(CacheInvalidationOptions invalidationOption)
+    : invalidationOption_(invalidationOption) {
+    if (invalidationOption == CacheInvalidationOptions::OnUpdate) AllListed().values.push_back(this);
+}
+
+CachedValueBase::~CachedValueBase() {
+    if (invalidationOption_ != CacheInvalidationOptions::OnUpdate) return;
+    Listed& listed = AllListed();
+    if (listed.passing)
+        std::ranges::replace(listed.values, this, nullptr);
+    else
+        std::erase(listed.values, this);
+}
+
+void CachedValueBase::InvalidateListed() {
+    Listed& listed = AllListed();
+    if (std::exchange(listed.passing, true)) return;
+    for (size_t i = 0; i < listed.values.size(); ++i)
+        if (listed.values[i]) listed.values[i]->Invalidate();
+    listed.passing = false;
+    std::erase(listed.values, nullptr);
+}
+
+} // namespace kt7

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/results/Failures.h"
+
+#include <bit>
+#include <cstdint>
+
+namespace kt7::BitsHelper {
+
+// The value with only this bit set, 0 to 31.
+inline uint32_t OneShiftedLeft(int bits) {
+    if (bits < 0 || bits > 31) throw ArgumentException("no such bit");
+    return 1u << bits;
+}
+
+inline int NumberOfSetBits(uint32_t value) { return std::popcount(value); }
+inline int NumberOfSetBits(int32_t value) { return std::popcount(static_cast<uint32_t>(value)); }
+
+} // namespace kt7::BitsHelper

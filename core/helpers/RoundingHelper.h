@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/enums/RoundingOptions.h"
+
+#include <cstdint>
+
+// Rounding up, down, or to the nearest integer with exact halves to the even one.
+namespace kt7::RoundingHelper {
+
+double Round(double val, RoundingOptions roundingOption);
+float Round(float val, RoundingOptions roundingOption);
+
+// What doesn't fit gives the nearer limit, not-a-number the lowest.
+int32_t RoundToInt(double val, RoundingOptions roundingOption);
+inline int32_t RoundToInt(float val, RoundingOptions roundingOption) {
+    return RoundToInt(static_cast<double>(val), roundingOption);
+}
+
+} // namespace kt7::RoundingHelper
