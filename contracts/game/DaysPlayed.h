@@ -7,9 +7,9 @@
 namespace kt7 {
 
 // Where a game's days begin: at the time of its first loop, or at local midnight.
-PLATFORM_ENUM(DaysPlayedOptions, int32_t, TimeStartedPlayingAsDayStart, CurrentTimeZone)
+PLATFORM_ENUM(GameBaseDaysPlayedOptions, int32_t, TimeStartedPlayingAsDayStart, CurrentTimeZone)
 
 // Advanced from the sixth calendar day on.
-PLATFORM_ENUM(DayPlayedTypes, int32_t, NewPlayer, AdvancedPlayer)
+PLATFORM_ENUM(GameBaseDayPlayedTypes, int32_t, NewPlayer, AdvancedPlayer)
 
 } // namespace kt7

@@ -3,14 +3,14 @@
 namespace kt7 {
 
 class ExchangeOptionSpecification;
-class IGameFunds;
+class IGameIFunds;
 
 // What only the career game has.
 class IGameReal {
 public:
     virtual ~IGameReal();
 
-    virtual IGameFunds& Funds() = 0;
+    virtual IGameIFunds& Funds() = 0;
 
     // The four offers of the exchange, at the present rates.
     virtual ExchangeOptionSpecification ExchangeOptionSpecification1() = 0;

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+
+namespace kt7 {
+
+class Habitat;
+class MiniGameContainer;
+
+// What happens in habitats and in the fish-eater game: first as the graphics side reports it, then with the container
+// that took the report.
+
+struct GfxCleanGarbageResult {
+    bool Removed = false;
+};
+
+struct GfxCleanGarbageState {
+    bool GarbageInCrosshair = false;
+
+    static constexpr GfxCleanGarbageState Default() { return {}; }
+    bool operator==(const GfxCleanGarbageState&) const = default;
+};
+
+struct GfxEatCreatureResult {
+    bool Eaten = false;
+    float EnergyToAdd0_1 = 0;
+};
+
+struct GfxEatCreatureEatenMySelfResult {
+    bool EatenMyself = false;
+};
+
+struct CleanGarbageResult {
+    std::shared_ptr<kt7::Habitat> Habitat;
+    bool IsRemoved = false;
+};
+
+struct EatCreatureResult {
+    std::shared_ptr<kt7::MiniGameContainer> MiniGameContainer;
+    bool Eaten = false;
+    float EnergyToAdd0_1 = 0;
+};
+
+struct EatenMyselfResult {
+    std::shared_ptr<kt7::MiniGameContainer> MiniGameContainer;
+    bool EatenMyself = false;
+};
+
+} // namespace kt7

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "contracts/game/LifeCycleCallbacks.h"
+#include "contracts/gfx/IGfxProvider.h"
+#include "contracts/items/RecolorSpecifications.h"
+#include "contracts/managers/ScreenPosition.h"
+#include "contracts/pictures/I2DThumbnailInfo.h"
+#include "contracts/pictures/IDynamicThumbnail.h"
+
+#include <cstdint>
+#include <vector>
+
+namespace kt7 {
+
+class IGfxContainer;
+class IGfxCreaturePrototypeIPersonalizationInformation;
+class SimpleMonetaryValueStructBased;
+
+// The twin of a creature. Prices and points are base values: the logic puts the player's skills on top.
+class IGfxCreature : public virtual IGfxDataProvider,
+                     public virtual I2DThumbnailInfoProvider<>,
+                     public virtual ILifeCycleCallbacksGfxItem,
+                     public virtual IScreenPositionProvider,
+                     public virtual I2DThumbnailInfoProvider<RecolorSpecifications>,
+                     public virtual IDynamicThumbnailProvider {
+public:
+    using I2DThumbnailInfoProvider<>::Get2DThumbnailInfo;
+    using I2DThumbnailInfoProvider<RecolorSpecifications>::Get2DThumbnailInfo; // in colours that aren't applied yet
+
+    ~IGfxCreature() override;
+
+    virtual IGfxCreaturePrototypeIPersonalizationInformation& PersonalizationInformation() = 0;
+    virtual void PrepareForAddTo(IGfxContainer& container) = 0;
+
+    virtual std::vector<platform::Color32> GetAvailableSourceColors() = 0; // that can be replaced
+    virtual void OnRecolorSpecificationsChanged() = 0;                     // the logic creature has the new ones
+    virtual RecolorSpecifications GetRandomRecolorSpecifications() = 0;
+    virtual bool CanGetRandomRecolorSpecifications() = 0;
+
+    virtual int32_t GetBaseGamePointsInstantGrow() = 0;
+    virtual SimpleMonetaryValueStructBased GetBasePriceInstantGrow() = 0;
+};
+
+} // namespace kt7

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "contracts/game/LifeCycleCallbacks.h"
+#include "contracts/gfx/GfxGameEnums.h"
+#include "contracts/gfx/IGfxProvider.h"
+#include "contracts/items/DecorationTypes.h"
+#include "contracts/items/ItemTraits.h"
+#include "contracts/items/NameTraits.h"
+#include "contracts/items/WaterTraits.h"
+#include "contracts/lists/ISortable.h"
+#include "contracts/managers/ScreenPosition.h"
+#include "contracts/pictures/I2DThumbnailInfo.h"
+#include "contracts/trade/GfxTradables.h"
+#include "core/identifiers/Identifier.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <vector>
+
+namespace kt7 {
+
+class IContainerSize;
+class IGfxAquarium;
+class IGfxContainer;
+
+// The look of a decoration among several of its kind. Steps answer whether it changed.
+class IGfxDecorationPrototypeIVariantInformation : public virtual IGfxDataProvider, public virtual IDefaultSortable {
+public:
+    ~IGfxDecorationPrototypeIVariantInformation() override;
+
+    // Compares variants of one kind.
+    virtual bool Equals(IGfxDecorationPrototypeIVariantInformation& other) = 0;
+
+    virtual bool CanViewVariants() = 0;
+    virtual int32_t VariantCountOrNegativeForUnlimited() = 0;
+    virtual bool HasNextVariant() = 0;
+    virtual bool HasPreviousVariant() = 0;
+    virtual bool SetNextVariant() = 0;
+    virtual bool SetPreviousVariant() = 0;
+};
+
+// The twin of a decoration.
+class IGfxDecoration : public virtual IGfxDataProvider,
+                       public virtual I2DThumbnailInfoProvider<>,
+                       public virtual ILifeCycleCallbacksGfxItem,
+                       public virtual IScreenPositionProvider,
+                       public virtual IRotatable {
+public:
+    using GfxSelectionEditMode = IGfxDecorationGfxSelectionEditMode;
+
+    ~IGfxDecoration() override;
+
+    virtual IGfxDecorationPrototypeIVariantInformation& VariantInformation() = 0;
+    virtual void PrepareForAddTo(IGfxContainer& container) = 0;
+    virtual void PrepareForAddToAquascapeMission(IGfxAquarium& aquarium) = 0;
+};
+
+// What the graphics side says about a kind of decoration.
+class IGfxDecorationPrototype : public virtual IFixedNamed,
+                                public virtual I2DThumbnailInfoProvider<IGfxDecorationPrototypeIVariantInformation*>,
+                                public virtual IMultipleWaterTyped,
+                                public virtual IGfxTradable,
+                                public virtual IGameLevelRequired,
+                                public virtual IDefaultSortable,
+                                public virtual IDecorationPrototypeTyped,
+                                public virtual IRealSizeRanged {
+public:
+    using IVariantInformation = IGfxDecorationPrototypeIVariantInformation;
+
+    ~IGfxDecorationPrototype() override;
+
+    virtual std::unique_ptr<IGfxDecorationPrototypeIVariantInformation> GetNewDefaultVariantInformation() = 0;
+    // One for each variant; none when there are too many to list.
+    virtual std::optional<std::vector<std::unique_ptr<IGfxDecorationPrototypeIVariantInformation>>>
+    GetNewAllVariantInformationOrNullForTooMany() = 0;
+    virtual float GetDefaultVirtualSize(IContainerSize& container) = 0; // 0 to 1, for a new one in such a container
+    virtual kt7::Identifier Identifier() = 0;
+    virtual bool SupportSelectionEditMode(IGfxDecorationGfxSelectionEditMode editMode) = 0;
+};
+
+} // namespace kt7

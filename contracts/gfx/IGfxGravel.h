@@ -1,0 +1,45 @@
+#pragma once
+
+#include "contracts/game/LifeCycleCallbacks.h"
+#include "contracts/gfx/IGfxProvider.h"
+#include "contracts/items/GravelTypes.h"
+#include "contracts/items/ItemTraits.h"
+#include "contracts/items/NameTraits.h"
+#include "contracts/items/WaterTraits.h"
+#include "contracts/lists/ISortable.h"
+#include "contracts/pictures/I2DThumbnailInfo.h"
+#include "contracts/trade/GfxTradables.h"
+#include "core/identifiers/Identifier.h"
+
+namespace kt7 {
+
+// The twin of gravel, with a picture for each of its two layers. Each step answers whether the height changed.
+class IGfxGravel : public virtual IGfxDataProvider,
+                   public virtual ILifeCycleCallbacksGfxItem,
+                   public virtual I2DThumbnailInfoProvider<ILogicGravelIndex> {
+public:
+    ~IGfxGravel() override;
+
+    virtual bool SetRandomHeight() = 0;
+    virtual bool CanSetRandomHeight() = 0;
+    virtual bool SetNextHeight() = 0;
+    virtual bool CanSetNextHeight() = 0;
+    virtual bool SetPreviousHeight() = 0;
+    virtual bool CanSetPreviousHeight() = 0;
+};
+
+// What the graphics side says about a kind of gravel.
+class IGfxGravelPrototype : public virtual IFixedNamed,
+                            public virtual I2DThumbnailInfoProvider<>,
+                            public virtual IMultipleWaterTyped,
+                            public virtual IGfxUnlockable,
+                            public virtual IGameLevelRequired,
+                            public virtual IDefaultSortable {
+public:
+    ~IGfxGravelPrototype() override;
+
+    virtual kt7::Identifier Identifier() = 0;
+    virtual ILogicGravelPrototypeMultiplePositions SupportedPositions() = 0;
+};
+
+} // namespace kt7

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "contracts/game/LifeCycleCallbacks.h"
+#include "contracts/gfx/GfxGameEnums.h"
+#include "contracts/gfx/IGfxProvider.h"
+#include "contracts/items/ItemTraits.h"
+#include "contracts/items/NameTraits.h"
+#include "contracts/items/ScatteredTypes.h"
+#include "contracts/items/WaterTraits.h"
+#include "contracts/lists/ISortable.h"
+#include "contracts/pictures/I2DThumbnailInfo.h"
+#include "contracts/trade/GfxTradables.h"
+#include "core/identifiers/Identifier.h"
+
+namespace kt7 {
+
+// The twin of scattered items, which the player paints: a move is a stroke of the brush.
+class IGfxScattered : public virtual IGfxDataProvider,
+                      public virtual ILifeCycleCallbacksGfxItem,
+                      public virtual I2DThumbnailInfoProvider<>,
+                      public virtual IMovable {
+public:
+    using GfxEditScatteredBrushModes = IGfxScatteredGfxEditScatteredBrushModes;
+
+    ~IGfxScattered() override;
+
+    virtual bool RemoveAll() = 0;
+};
+
+// What the graphics side says about a kind of scattered item.
+class IGfxScatteredPrototype : public virtual IFixedNamed,
+                               public virtual I2DThumbnailInfoProvider<>,
+                               public virtual IMultipleWaterTyped,
+                               public virtual IGfxUnlockable,
+                               public virtual IGameLevelRequired,
+                               public virtual IDefaultSortable {
+public:
+    ~IGfxScatteredPrototype() override;
+
+    virtual kt7::Identifier Identifier() = 0;
+    virtual ILogicScatteredPrototypeMultiplePositions SupportedPositions() = 0;
+};
+
+} // namespace kt7

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/managers/IInjectable.h"
+
+namespace kt7 {
+
+class Background;
+class ContainerBase;
+class Creature;
+class Decoration;
+class Gravel;
+class IGame;
+class IGameSessionManagerIUIData;
+class IGameSessionManagerIVariousLogic;
+class Light;
+class Scattered;
+template <class T>
+class IListOfCallbacks;
+
+// The UI's side of the game being played: what is shown and selected, and the events of the logic.
+class IGameSessionManager : public IManager {
+public:
+    using IUIData = IGameSessionManagerIUIData;
+    using IVariousLogic = IGameSessionManagerIVariousLogic;
+
+    virtual void PlayGame(IGame& game) = 0;
+    virtual void StopPlayingGame(IGame& game) = 0;
+    virtual void StopWorkingOnContainer(ContainerBase& container) = 0;
+    virtual void WorkOnContainer(ContainerBase& container) = 0;
+
+    virtual IGameSessionManagerIUIData& UIData() = 0;
+    virtual IGameSessionManagerIVariousLogic& VariousLogic() = 0;
+
+    // The container worked on tells these of every change of its lists, before it tells its twin.
+    virtual IListOfCallbacks<Decoration>& ListOfDecorationsCallbacksForCurrentContainer() = 0;
+    virtual IListOfCallbacks<Creature>& ListOfCreaturesCallbacksForCurrentContainer() = 0;
+    virtual IListOfCallbacks<Background>& ListOfBackgroundsCallbacksForCurrentContainer() = 0;
+    virtual IListOfCallbacks<Light>& ListOfLightsCallbacksForCurrentContainer() = 0;
+    virtual IListOfCallbacks<Gravel>& ListOfGravelsCallbacksForCurrentContainer() = 0;
+    virtual IListOfCallbacks<Scattered>& ListOfScatteredsCallbacksForCurrentContainer() = 0;
+};
+
+} // namespace kt7

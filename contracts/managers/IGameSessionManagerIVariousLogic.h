@@ -1,0 +1,44 @@
+#pragma once
+
+#include "core/callbacks/Action.h"
+
+#include <cstdint>
+
+namespace kt7 {
+
+class CatchCreatureResult;
+class CleanGarbageResult;
+class HabitatMissionCatchResult;
+class HabitatMissionCleanResult;
+class MiniGameContainerMissionEatResult;
+class MiniGameContainerMissionEatenMyselfResult;
+struct ICloudBackupableLookupResult;
+
+// What the player earned while the game was closed.
+struct BackgroundEarningsInfo {
+    double Seconds = 0;
+    int32_t Coins = 0;
+    int32_t GamePoints = 0;
+
+    bool operator==(const BackgroundEarningsInfo&) const = default;
+};
+
+// Where the logic tells what happened and the UI hears of it: each operation raises one event.
+class IGameSessionManagerIVariousLogic {
+public:
+    virtual ~IGameSessionManagerIVariousLogic();
+
+    virtual void HandleBubblesBankFull() = 0;
+    virtual void HandleCreatureCaughtInHabitatMission(const HabitatMissionCatchResult& result) = 0;
+    virtual void HandleCreatureCaughtInHabitat(const CatchCreatureResult& result) = 0;
+    virtual void HandleGarbageCleanedInHabitat(const HabitatMissionCleanResult& result) = 0;
+    virtual void HandleGarbageCleanedInHabitat(const CleanGarbageResult& result) = 0;
+    virtual void HandleEatenMyselfInMiniGame(const MiniGameContainerMissionEatenMyselfResult& result) = 0;
+    virtual void HandleCreatureEatenInMiniGame(const MiniGameContainerMissionEatResult& result) = 0;
+    // Somebody should look for backups in the cloud and hand what came of it to the callback.
+    virtual void HandleAutoLookupNetworkBackups(const Action<ICloudBackupableLookupResult>& onLookedUp) = 0;
+    virtual void HandleLargeBackgroundEarnings(const BackgroundEarningsInfo& earnings) = 0;
+    virtual void HandleDayChanged(int32_t daysPlayedZeroBased) = 0;
+};
+
+} // namespace kt7

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/managers/IInjectable.h"
+#include "core/values/Guid.h"
+
+#include <cstdint>
+#include <string>
+
+namespace kt7 {
+
+class GameBase;
+
+// What names a game towards support.
+struct SupportContext {
+    kt7::Guid Guid;
+    uint32_t CaseId = 0;
+};
+
+class ISupportManager : public IManager {
+public:
+    // The text that a player sends to support.
+    virtual std::string CollectSupportInformation(GameBase& game) = 0;
+};
+
+} // namespace kt7

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "core/managers/IInjectable.h"
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+#include <span>
+#include <string>
+#include <utility>
+
+namespace kt7 {
+
+// The values that the service can change, by kind. Their names are the service's parameter names.
+PLATFORM_ENUM(IRemoteConfigurationManagerDoubleConfigs, int32_t, TestDouble, MaxDifficultyMissionEat)
+PLATFORM_ENUM(IRemoteConfigurationManagerLongConfigs, int32_t, TestLong,
+              InterstitialAdFrequencyGivingPlayerPremiumInSeconds,
+              InterstitialAdFrequencyGivingPlayerNonPremiumInSeconds,
+              InterstitialAdFrequencyNonGivingPlayerPremiumInSeconds,
+              InterstitialAdFrequencyNonGivingPlayerNonPremiumInSeconds, InterstitialAdInitialDelayInSeconds,
+              InterstitialAdFromLevelPremium, InterstitialAdFromLevelNonPremium)
+PLATFORM_ENUM(IRemoteConfigurationManagerBoolConfigs, int32_t, TestBool)
+PLATFORM_ENUM(IRemoteConfigurationManagerStringConfigs, int32_t, TestString)
+PLATFORM_ENUM(IRemoteConfigurationManagerJsonConfigs, int32_t, SaleIAP, MessageTest)
+
+// Gives values their built-in defaults. Of several providers the first that names a key counts.
+class IRemoteConfigurationDefaultsProvider {
+public:
+    template <class K, class V>
+    using Defaults = std::span<const std::pair<K, V>>;
+
+    virtual ~IRemoteConfigurationDefaultsProvider();
+
+    virtual Defaults<IRemoteConfigurationManagerDoubleConfigs, double> DefaultDoubles() const { return {}; }
+    virtual Defaults<IRemoteConfigurationManagerLongConfigs, int64_t> DefaultLongs() const { return {}; }
+    virtual Defaults<IRemoteConfigurationManagerBoolConfigs, bool> DefaultBools() const { return {}; }
+    virtual Defaults<IRemoteConfigurationManagerStringConfigs, std::string> DefaultStrings() const { return {}; }
+};
+
+// Balance values that can change without an update. Answers the fetched value, else the default, else the fallback.
+class IRemoteConfigurationManager : public IManager {
+public:
+    using DoubleConfigs = IRemoteConfigurationManagerDoubleConfigs;
+    using LongConfigs = IRemoteConfigurationManagerLongConfigs;
+    using BoolConfigs = IRemoteConfigurationManagerBoolConfigs;
+    using StringConfigs = IRemoteConfigurationManagerStringConfigs;
+    using JsonConfigs = IRemoteConfigurationManagerJsonConfigs;
+
+    virtual double GetValue(IRemoteConfigurationManagerDoubleConfigs key, double fallback) = 0;
+    virtual bool GetValue(IRemoteConfigurationManagerBoolConfigs key, bool fallback) = 0;
+    virtual int64_t GetValue(IRemoteConfigurationManagerLongConfigs key, int64_t fallback) = 0;
+    virtual std::string GetValue(IRemoteConfigurationManagerStringConfigs key, const std::string& fallback) = 0;
+};
+
+} // namespace kt7

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "platform/base/NamedEnum.h"
+#include "platform/maths/Vector.h"
+
+#include <cstdint>
+#include <memory>
+#include <span>
+
+namespace platform {
+class Texture;
+}
+
+namespace kt7 {
+
+class IGfxCreaturePrototypeIPersonalizationInformationIStickerPlacementData;
+class ILogicStickerPrototype;
+
+PLATFORM_ENUM(GetDynamicThumbnailUseCases, int32_t, PlaceStickers, HabitatMap, SimpleTexture)
+
+// How the UI turns and mirrors the picture: quarter turns + 4 when mirrored across + 8 when mirrored upwards.
+PLATFORM_ENUM(IDynamicThumbnailUIStates, int32_t, Default = 0, Rotation0NoFlip = 0, Rotation90NoFlip, Rotation180NoFlip,
+              Rotation270NoFlip, Rotation0FlipX, Rotation90FlipX, Rotation180FlipX, Rotation270FlipX, Rotation0FlipY,
+              Rotation90FlipY, Rotation180FlipY, Rotation270FlipY, Rotation0FlipXFlipY, Rotation90FlipXFlipY,
+              Rotation180FlipXFlipY, Rotation270FlipXFlipY)
+
+namespace IDynamicThumbnailExtensions {
+constexpr bool IsListed(IDynamicThumbnailUIStates s) { return int32_t(s) >= 0 && int32_t(s) <= 15; }
+constexpr bool IsFlippedX(IDynamicThumbnailUIStates s) { return IsListed(s) && (int32_t(s) & 4); }
+constexpr bool IsFlippedY(IDynamicThumbnailUIStates s) { return IsListed(s) && (int32_t(s) & 8); }
+constexpr float GetEulerAngleZ(IDynamicThumbnailUIStates s) { return IsListed(s) ? float(int32_t(s) % 4 * 90) : 0; }
+} // namespace IDynamicThumbnailExtensions
+
+// A UI element that shows a live picture.
+class IDynamicThumbnailIApplier {
+public:
+    virtual ~IDynamicThumbnailIApplier();
+
+    virtual void Apply(platform::Texture* textureOrNone) = 0;
+    virtual void Free() = 0;
+};
+
+// A live picture that the graphics side keeps up to date while a UI element uses it.
+class IDynamicThumbnail {
+public:
+    using UIStates = IDynamicThumbnailUIStates;
+    using IApplier = IDynamicThumbnailIApplier;
+
+    virtual ~IDynamicThumbnail();
+
+    virtual GetDynamicThumbnailUseCases UseCase() = 0;
+    virtual void Use(IDynamicThumbnailIApplier& applier) = 0;
+    virtual void Release(IDynamicThumbnailIApplier& applier) = 0;
+    virtual IDynamicThumbnailUIStates UIState() = 0;
+};
+
+class IDynamicThumbnailProvider {
+public:
+    virtual ~IDynamicThumbnailProvider();
+
+    // None for a use case that the object doesn't serve.
+    virtual std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) = 0;
+};
+
+// The view in which the player places a sticker on a creature.
+class IDynamicThumbnailPlaceStickers : public virtual IDynamicThumbnail {
+public:
+    using IStickerPlacementData = IGfxCreaturePrototypeIPersonalizationInformationIStickerPlacementData;
+
+    ~IDynamicThumbnailPlaceStickers() override;
+
+    virtual void SetPrototype(ILogicStickerPrototype* prototypeOrNone) = 0;
+    virtual void SetFlipX(bool flip) = 0;
+    virtual void SetFlipY(bool flip) = 0;
+    virtual std::shared_ptr<IStickerPlacementData> GetPlacementData() = 0; // later changes show in it
+};
+
+// The diver's map. Points run from 0 to 1 across and up.
+class IDynamicThumbnailHabitatMap : public virtual IDynamicThumbnail {
+public:
+    ~IDynamicThumbnailHabitatMap() override;
+
+    virtual platform::Vector2 Position() = 0;
+    virtual platform::Vector2 ViewingAngle() = 0; // a direction of any length
+    virtual float FixedViewRange() = 0;           // as a share of the map's width
+    virtual float FixedFovInDegree() = 0;         // horizontal
+    virtual int32_t MaxHintCount() = 0;
+    // Fills the hints from the front and answers how many there are.
+    virtual int32_t PopulateCurrentHints(std::span<platform::Vector3> hints) = 0;
+};
+
+} // namespace kt7

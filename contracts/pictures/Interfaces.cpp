@@ -1,0 +1,16 @@
+// The destructors of the interfaces in this folder: each class then has its virtual table here alone.
+#include "contracts/pictures/I2DThumbnailInfo.h"
+#include "contracts/pictures/IDynamicThumbnail.h"
+
+namespace kt7 {
+
+IThumbnailImage::~IThumbnailImage() = default;
+IThumbnailToggle::~IThumbnailToggle() = default;
+I2DThumbnailInfo::~I2DThumbnailInfo() = default;
+IDynamicThumbnailIApplier::~IDynamicThumbnailIApplier() = default;
+IDynamicThumbnail::~IDynamicThumbnail() = default;
+IDynamicThumbnailProvider::~IDynamicThumbnailProvider() = default;
+IDynamicThumbnailPlaceStickers::~IDynamicThumbnailPlaceStickers() = default;
+IDynamicThumbnailHabitatMap::~IDynamicThumbnailHabitatMap() = default;
+
+} // namespace kt7
