@@ -11,33 +11,33 @@ namespace platform {
 
 // Random numbers, the same for a seed on every device. Each operation takes a fixed number of draws.
 class Random {
- public:
-  using State = std::array<uint32_t, 4>;
+public:
+    using State = std::array<uint32_t, 4>;
 
-  explicit Random(int seed = 0) { Seed(seed); }
-  void Seed(int seed);
-  void SeedFromClock();
-  State Save() const { return state_; }
-  void Restore(const State& state) { state_ = state; }
+    explicit Random(int seed = 0) { Seed(seed); }
+    void Seed(int seed);
+    void SeedFromClock();
+    State Save() const { return state_; }
+    void Restore(const State& state) { state_ = state; }
 
-  float Value();                        // 0..1, both ends included
-  float Float(float low, float high);   // both ends included
-  int Int(int low, int high);           // high excluded; low when the range is empty
-  int Below(int n) { return Int(0, n); }
-  int NonNegative();                    // 0 to the largest int, that excluded
-  double Unit();                        // 0..1, 1 excluded
-  Vector2 InCircle();                   // within radius 1
-  Vector3 OnSphere();                   // of radius 1
-  Quaternion Rotation();
+    float Value();                      // 0..1, both ends included
+    float Float(float low, float high); // both ends included
+    int Int(int low, int high);         // high excluded; low when the range is empty
+    int Below(int n) { return Int(0, n); }
+    int NonNegative();  // 0 to the largest int, that excluded
+    double Unit();      // 0..1, 1 excluded
+    Vector2 InCircle(); // within radius 1
+    Vector3 OnSphere(); // of radius 1
+    Quaternion Rotation();
 
-  // For tests: the next draws give these shares of their range (0..1), then the sequence goes on.
-  void Script(std::initializer_list<double> shares);
+    // For tests: the next draws give these shares of their range (0..1), then the sequence goes on.
+    void Script(std::initializer_list<double> shares);
 
- private:
-  double Draw();   // in [0, 1), in 2^32 steps
+private:
+    double Draw(); // in [0, 1), in 2^32 steps
 
-  State state_{};
-  std::vector<double> script_;   // the last one comes next
+    State state_{};
+    std::vector<double> script_; // the last one comes next
 };
 
-}  // namespace platform
+} // namespace platform

@@ -1,0 +1,218 @@
+#include "platform/content/Json.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <fmt/core.h>
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+
+namespace platform {
+namespace {
+
+using Sax = nlohmann::json_sax<nlohmann::json>;
+
+// Builds our values from the parser's notices.
+class Builder : public Sax {
+public:
+    Json Root;
+
+    bool null() override { return Put(Json()); }
+    bool boolean(bool value) override { return Put(Json(value)); }
+    bool number_integer(number_integer_t value) override { return Put(Json(int64_t{value})); }
+    bool number_unsigned(number_unsigned_t value) override {
+        return Put(value <= static_cast<uint64_t>(INT64_MAX) ? Json(static_cast<int64_t>(value))
+                                                             : Json(static_cast<double>(value)));
+    }
+    bool number_float(number_float_t value, const string_t&) override { return Put(Json(double{value})); }
+    bool string(string_t& value) override { return Put(Json(std::move(value))); }
+    bool binary(binary_t&) override { return false; }
+    bool start_object(std::size_t) override { return Open(Json(Json::Object())); }
+    bool end_object() override {
+        names_.clear();
+        for (const Json::Member& member : *open_.back()->AsObject()) names_.push_back(member.Name);
+        std::sort(names_.begin(), names_.end());
+        const auto twice = std::adjacent_find(names_.begin(), names_.end());
+        if (twice != names_.end()) throw std::runtime_error(fmt::format("the key \"{}\" stands twice", *twice));
+        return Close();
+    }
+    bool start_array(std::size_t) override { return Open(Json(Json::List())); }
+    bool end_array() override { return Close(); }
+
+    bool key(string_t& name) override {
+        open_.back()->AsObject()->push_back({std::move(name), Json()});
+        return true;
+    }
+
+    bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception& error) override {
+        std::string_view text = error.what(); // "[json.exception.parse_error.101] parse error at line 1, column 2: ..."
+        const size_t begin = text.find(" at ");
+        throw std::runtime_error(std::string(begin == text.npos ? text : text.substr(begin + 1)));
+    }
+
+private:
+    Json& Slot() {
+        if (open_.empty()) return Root;
+        if (Json::List* list = open_.back()->AsList()) return list->emplace_back();
+        return open_.back()->AsObject()->back().Value;
+    }
+    bool Put(Json value) {
+        Slot() = std::move(value);
+        return true;
+    }
+    bool Open(Json value) {
+        Json& slot = Slot();
+        slot = std::move(value);
+        open_.push_back(&slot);
+        return true;
+    }
+    bool Close() {
+        open_.pop_back();
+        return true;
+    }
+
+    std::vector<Json*> open_; // an open one is the last of its parent, so it stays where it is
+    std::vector<std::string_view> names_;
+};
+
+void WriteText(std::string& out, std::string_view text) {
+    out += '"';
+    for (const char c : text) {
+        switch (c) {
+        case '"': out += "\\\""; break;
+        case '\\': out += "\\\\"; break;
+        case '\n': out += "\\n"; break;
+        case '\t': out += "\\t"; break;
+        case '\r': out += "\\r"; break;
+        default:
+            if (static_cast<unsigned char>(c) < 0x20)
+                out += fmt::format("\\u{:04x}", static_cast<int>(c));
+            else
+                out += c;
+        }
+    }
+    out += '"';
+}
+
+} // namespace
+
+Json::Json(float value) {
+    char text[32];
+    const char* end = std::to_chars(text, text + sizeof text, value).ptr;
+    double number = value;
+    std::from_chars(text, end, number);
+    value_ = number;
+}
+
+Json Json::Parse(std::string_view text) {
+    Builder builder;
+    nlohmann::json::sax_parse(text.begin(), text.end(), static_cast<Sax*>(&builder));
+    return std::move(builder.Root);
+}
+
+double Json::Number() const {
+    if (const int64_t* whole = AsWhole()) return static_cast<double>(*whole);
+    const double* number = std::get_if<double>(&value_);
+    return number ? *number : 0;
+}
+
+const Json* Json::Find(std::string_view name) const {
+    if (const Object* members = AsObject())
+        for (const Member& member : *members)
+            if (member.Name == name) return &member.Value;
+    return nullptr;
+}
+
+std::string_view Json::Kind() const {
+    constexpr std::string_view kinds[] = {"nothing", "a flag", "a number", "a number", "a text", "a list", "an object"};
+    return kinds[value_.index()];
+}
+
+bool Json::operator==(const Json& other) const {
+    if (IsNumber() && other.IsNumber() && value_.index() != other.value_.index()) return Number() == other.Number();
+    return value_ == other.value_;
+}
+
+std::string Json::Text() const {
+    std::string out;
+    Write(out, 0);
+    out += '\n';
+    return out;
+}
+
+namespace {
+
+constexpr size_t LineLength = 100;
+
+void WriteLeaf(std::string& out, const Json& value) {
+    if (value.IsNull()) {
+        out += "null";
+    } else if (const bool* flag = value.AsFlag()) {
+        out += *flag ? "true" : "false";
+    } else if (const int64_t* whole = value.AsWhole()) {
+        out += fmt::format("{}", *whole);
+    } else if (const std::string* text = value.AsText()) {
+        WriteText(out, *text);
+    } else {
+        const double number = value.Number();
+        if (!std::isfinite(number)) throw std::invalid_argument("JSON has no number for infinite and undefined values");
+        char digits[32];
+        out.append(digits, std::to_chars(digits, digits + sizeof digits, number).ptr);
+    }
+}
+
+// All on one line, unless that grows beyond the limit.
+bool WriteLine(std::string& out, const Json& value, size_t limit) {
+    const char* separator = "";
+    if (const Json::List* items = value.AsList()) {
+        out += '[';
+        for (const Json& item : *items) {
+            out += std::exchange(separator, ", ");
+            if (!WriteLine(out, item, limit)) return false;
+        }
+        out += ']';
+    } else if (const Json::Object* members = value.AsObject()) {
+        out += '{';
+        for (const Json::Member& member : *members) {
+            out += std::exchange(separator, ", ");
+            WriteText(out, member.Name);
+            out += ": ";
+            if (!WriteLine(out, member.Value, limit)) return false;
+        }
+        out += '}';
+    } else {
+        WriteLeaf(out, value);
+    }
+    return out.size() <= limit;
+}
+
+} // namespace
+
+void Json::Write(std::string& out, int depth) const {
+    const size_t begin = out.size();
+    if (WriteLine(out, *this, begin + LineLength)) return;
+    out.resize(begin);
+    const std::string margin(static_cast<size_t>(depth) * 2, ' ');
+    const char* separator = "\n  ";
+    if (const List* items = AsList()) {
+        out += '[';
+        for (const Json& item : *items) {
+            out += std::exchange(separator, ",\n  ") + margin;
+            item.Write(out, depth + 1);
+        }
+        out += '\n' + margin + ']';
+    } else if (const Object* members = AsObject()) {
+        out += '{';
+        for (const Member& member : *members) {
+            out += std::exchange(separator, ",\n  ") + margin;
+            WriteText(out, member.Name);
+            out += ": ";
+            member.Value.Write(out, depth + 1);
+        }
+        out += '\n' + margin + '}';
+    } else {
+        WriteLeaf(out, *this); // a long text
+    }
+}
+
+} // namespace platform

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <variant>
+#include <vector>
+
+namespace platform {
+
+// A value of a JSON file. Members of objects keep their order.
+class Json {
+public:
+    struct Member;
+    using List = std::vector<Json>;
+    using Object = std::vector<Member>;
+
+    Json() = default; // null
+    Json(bool value) : value_(value) {}
+    Json(int value) : value_(int64_t{value}) {}
+    Json(int64_t value) : value_(value) {}
+    Json(double value) : value_(value) {}
+    Json(float value); // the number nearest to its shortest text: 0.1, not 0.10000000149
+    Json(std::string value) : value_(std::move(value)) {}
+    Json(std::string_view value) : value_(std::string(value)) {}
+    Json(const char* value) : value_(std::string(value)) {}
+    Json(List value) : value_(std::move(value)) {}
+    Json(Object value) : value_(std::move(value)) {}
+
+    // Throws std::runtime_error with line and column. Refuses what the format doesn't allow, and double keys.
+    static Json Parse(std::string_view text);
+    // With indentation; short lists and objects stand on one line.
+    std::string Text() const;
+
+    bool IsNull() const { return value_.index() == 0; }
+    const bool* AsFlag() const { return std::get_if<bool>(&value_); }
+    const int64_t* AsWhole() const { return std::get_if<int64_t>(&value_); }
+    const std::string* AsText() const { return std::get_if<std::string>(&value_); }
+    const List* AsList() const { return std::get_if<List>(&value_); }
+    const Object* AsObject() const { return std::get_if<Object>(&value_); }
+    List* AsList() { return std::get_if<List>(&value_); }
+    Object* AsObject() { return std::get_if<Object>(&value_); }
+    bool IsNumber() const { return value_.index() == 2 || value_.index() == 3; }
+    double Number() const; // 0 when it is none
+    // A member of an object; none for anything else.
+    const Json* Find(std::string_view name) const;
+    // "a text", "a list": for messages.
+    std::string_view Kind() const;
+
+    bool operator==(const Json& other) const;
+
+private:
+    void Write(std::string& out, int depth) const;
+
+    std::variant<std::monostate, bool, int64_t, double, std::string, List, Object> value_;
+};
+
+struct Json::Member {
+    std::string Name;
+    Json Value;
+
+    bool operator==(const Member& other) const { return Name == other.Name && Value == other.Value; }
+};
+
+} // namespace platform
