@@ -48,7 +48,8 @@ std::vector<uint8_t> ContentSource::Read(std::string_view file) const {
 std::filesystem::path ContentSource::OfProgram() {
     std::error_code error;
     const std::filesystem::path beside = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
-    return std::filesystem::is_directory(beside / "content", error) ? beside / "content" : beside.parent_path() / "content";
+    return std::filesystem::is_directory(beside / "content", error) ? beside / "content"
+                                                                    : beside.parent_path() / "content";
 }
 
 } // namespace platform
