@@ -97,7 +97,7 @@ struct Routine::WaitUntil {
     detail::RoutineState* state;
     std::function<bool()> condition;
 
-    bool await_ready() const { return !state->stopped && condition(); }
+    bool await_ready() const { return !state->stopped && condition() && !state->stopped; }
     void await_suspend(std::coroutine_handle<> here) {
         state->condition = &condition;
         state->Wait(here, detail::Waits::Condition);

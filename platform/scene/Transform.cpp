@@ -26,7 +26,9 @@ int NegativeAxes(Vector3 scale) { return (scale.x < 0 ? 1 : 0) | (scale.y < 0 ? 
 bool HasZero(Vector3 v) { return v.x == 0 || v.y == 0 || v.z == 0; }
 
 // Callers pass sums and products of rotations; a length that is right already stays exactly as it is.
-Quaternion Sound(Quaternion q) { return std::fabs(Dot(q, q) - 1) <= 1e-5f ? q : q.Normalized(); }
+Quaternion Sound(Quaternion q, float tolerance = 1e-6f) {
+    return std::fabs(Dot(q, q) - 1) <= tolerance ? q : q.Normalized();
+}
 
 // The columns of rotation · scale.
 struct Axes {
@@ -159,7 +161,7 @@ void Transform::SetPosition(Vector3 position) {
 }
 
 void Transform::SetRotation(Quaternion rotation) {
-    rotation = Sound(rotation);
+    rotation = Sound(rotation, 1e-4f); // read from a long chain of parents, it is less exact
     if (rotation == Rotation()) return;
     const Vector3 position = toWorld_.Column(3);
     localRotation_ =
