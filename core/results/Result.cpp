@@ -5,6 +5,19 @@
 
 namespace kt7 {
 
+namespace {
+
+// On its way from Rethrow to Caught.
+class Carrier : public OwnException {
+public:
+    explicit Carrier(ResultException failure)
+        : OwnException(failure.Message(), failure.Exception()), Failure(std::move(failure)) {}
+
+    ResultException Failure;
+};
+
+} // namespace
+
 ResultException::ResultException(std::exception_ptr exception, ErrorUseCases useCase)
     : exception_(std::move(exception)), useCase_(exception_ ? useCase : ErrorUseCases::Success) {}
 
@@ -34,5 +47,17 @@ std::shared_ptr<const IString> ResultException::GetErrorString(const IUIContext*
 }
 
 void ResultException::Throw(std::string message) const { throw OwnException(std::move(message), exception_); }
+
+void ResultException::Rethrow() const { throw Carrier(*this); }
+
+ResultException ResultException::Caught(ErrorUseCases useCase) {
+    try {
+        throw;
+    } catch (const Carrier& carrier) {
+        return carrier.Failure;
+    } catch (...) {
+        return {std::current_exception(), useCase};
+    }
+}
 
 } // namespace kt7

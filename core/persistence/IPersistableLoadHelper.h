@@ -1,0 +1,45 @@
+#pragma once
+
+#include "core/persistence/PersistableBase.h"
+#include "core/persistence/ValueReader.h"
+
+namespace kt7 {
+
+// Reads one blob back, record by record.
+class IPersistableLoadHelper : public ValueReader {
+public:
+    // Once, before the first read: undoes the framing.
+    virtual Result<> Prepare() = 0;
+    // Once, after the last read: how many bytes were read, without the framing.
+    virtual Result<int32_t> Cleanup() = 0;
+    // Throws InvalidPersistedDataException when something is left.
+    virtual void ThrowIfNotEndOfStream() const = 0;
+
+    template <class T>
+    T ReadPersistableOrThrow(PersistenceSystems sourceSystem, const std::any& parameter = {}) {
+        T record;
+        record.LoadOrThrow(*this, sourceSystem, parameter);
+        return record;
+    }
+    template <class T>
+    Result<T> ReadPersistable(PersistenceSystems sourceSystem, const std::any& parameter = {}) {
+        return NoThrow(ErrorUseCases::IO, [&] { return ReadPersistableOrThrow<T>(sourceSystem, parameter); });
+    }
+
+    template <class T>
+    std::vector<T> ReadPersistablesOrThrow(AllowedLength allowedLength, PersistenceSystems sourceSystem,
+                                           const std::any& parameter = {}) {
+        std::vector<T> records;
+        for (std::size_t left = ReadCountOrThrow(allowedLength, 1); left > 0; --left)
+            records.emplace_back().LoadOrThrow(*this, sourceSystem, parameter);
+        return records;
+    }
+    template <class T>
+    Result<std::vector<T>> ReadPersistables(AllowedLength allowedLength, PersistenceSystems sourceSystem,
+                                            const std::any& parameter = {}) {
+        return NoThrow(ErrorUseCases::IO,
+                       [&] { return ReadPersistablesOrThrow<T>(allowedLength, sourceSystem, parameter); });
+    }
+};
+
+} // namespace kt7

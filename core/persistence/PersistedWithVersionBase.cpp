@@ -1,0 +1,26 @@
+#include "core/persistence/PersistedWithVersionBase.h"
+
+namespace kt7 {
+
+PersistedWithVersionBase::~PersistedWithVersionBase() = default;
+
+void PersistedWithVersionBase::Save(IPersistableSaveHelper& helper, PersistenceSystems targetSystem) const {
+    helper.WriteUShortOrThrow(LATEST_VERSION());
+    SaveLatestVersion(helper, targetSystem);
+}
+
+void PersistedWithVersionBase::Load(IPersistableLoadHelper& helper, PersistenceSystems sourceSystem,
+                                    const std::any& parameter) {
+    const Result<uint16_t> version = helper.ReadUShort();
+    if (!version.Success()) version.Exception().Rethrow();
+    versionLoaded_ = version.Value();
+    wasLoaded_ = true;
+    if (IsNewerSerializedVersion()) FailWith("unknown persisted version");
+    LoadVersion(versionLoaded_, helper, sourceSystem, parameter);
+}
+
+void PersistedWithVersionBase::FailWith(const std::string& text, ErrorUseCases useCase) {
+    ResultException(text, useCase).Rethrow();
+}
+
+} // namespace kt7
