@@ -144,7 +144,7 @@ protected:
     void Write(T value) {
         if (!IsOnMainThread()) return OnMainThread([this, value] { Write(value); });
         if (SameValue(value, dataValue_)) return;
-        const T old = std::exchange(dataValue_, std::move(value));
+        std::swap(dataValue_, value); // the old one ends last: its end may call back here
         InvokeDataChanged();
     }
 

@@ -70,6 +70,12 @@ public:
         while (entries_ && !entries_->empty()) RemoveAt(entries_->size() - 1);
     }
 
+    // Drops those whose target is gone; every pass does the same.
+    void Sweep() {
+        for (size_t i = Size(); i-- > 0;)
+            if ((*entries_)[i].Dead()) RemoveAt(i);
+    }
+
     // Those whose target is gone count until the next pass.
     size_t Size() const { return entries_ ? entries_->size() : 0; }
     bool Empty() const { return Size() == 0; }
@@ -148,11 +154,6 @@ private:
         entries.erase(entries.begin() + static_cast<std::ptrdiff_t>(index));
         OnRemoved(index);
         return true;
-    }
-
-    void Sweep() {
-        for (size_t i = Size(); i-- > 0;)
-            if ((*entries_)[i].Dead()) RemoveAt(i);
     }
 
     std::shared_ptr<Entries> entries_;

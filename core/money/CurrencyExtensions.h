@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/enums/ColorsV2.h"
+#include "core/enums/Currencies.h"
+#include "core/enums/IconTypesV2.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+
+#include <utility>
+
+namespace kt7::CurrencyExtensions {
+
+IconTypesV2 GetIconV2(Currencies currency);
+ColorsV2 GetShineColor(Currencies currency);
+inline SimpleMonetaryValueStructBased AsSimpleMonetaryValue(Currencies currency, BigInt amount) {
+    return {currency, std::move(amount)};
+}
+
+// How many coins one diamond is worth: the only conversion between currencies. The game that is played sets it.
+int FactorDiamondsToCoins();
+void SetFactorDiamondsToCoins(int factor);
+
+} // namespace kt7::CurrencyExtensions

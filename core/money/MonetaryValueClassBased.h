@@ -1,0 +1,63 @@
+#pragma once
+
+#include "core/money/IMonetaryValue.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "core/results/Result.h"
+
+#include <memory>
+#include <optional>
+
+namespace kt7 {
+
+// Funds: an amount in a fixed currency that stays within its limits and tells its listeners about every change.
+// A starting amount outside the limits stands until the first change; if the limits cross, the lower one holds.
+class MonetaryValueClassBased final : public IMonetaryValueWritable {
+public:
+    explicit MonetaryValueClassBased(const IMonetaryValue& value);
+    explicit MonetaryValueClassBased(const SimpleMonetaryValueStructBased& value);
+    MonetaryValueClassBased(Currencies currency, BigInt amount, std::optional<BigInt> min = {},
+                            std::optional<BigInt> max = {});
+    MonetaryValueClassBased(const MonetaryValueClassBased&) = delete;
+    MonetaryValueClassBased& operator=(const MonetaryValueClassBased&) = delete;
+    ~MonetaryValueClassBased() override;
+
+    // The previous value with the other added, or a new one if there is none. Fails, still with the previous value,
+    // when the currencies differ.
+    static Result<std::shared_ptr<MonetaryValueClassBased>>
+    AddOrCreate(std::shared_ptr<MonetaryValueClassBased> previous, const SimpleMonetaryValueStructBased& value);
+
+    bool Add(const SimpleMonetaryValueStructBased& other) override;
+    bool Subtract(const SimpleMonetaryValueStructBased& other) override;
+    bool AddWithConversion(const SimpleMonetaryValueStructBased& other) override;
+    bool SubtractWithConversion(const SimpleMonetaryValueStructBased& other) override;
+    bool Add(const BigInt& amount) override;
+    bool Subtract(const BigInt& amount) override;
+    void Set(BigInt amount) override;
+
+    Currencies Currency() const override { return currency_; }
+    BigInt Amount() const override { return amount_; }
+    bool IsCompatible(const IMonetaryValue& other) const override { return currency_ == other.Currency(); }
+    bool IsCompatible(const SimpleMonetaryValueStructBased& other) const override {
+        return currency_ == other.Currency;
+    }
+    bool IsZero() const override { return amount_.IsZero(); }
+    bool IsPositive() const override { return amount_.IsPositive(); }
+    bool IsNegative() const override { return amount_.IsNegative(); }
+    MonetaryValueComparisionResults CompareToInDetail(const IMonetaryValue& other) const override;
+    MonetaryValueComparisionResults CompareToInDetail(const SimpleMonetaryValueStructBased& other) const override;
+    std::string GetText(const IUIContext& uiContext, bool includeCurrency) const override;
+    ObservableObjectHelper<IMonetaryValue*>& GetObservable(const ObservableObjectBaseContext& context) override;
+
+    // These neither apply the limits nor tell anybody.
+    void SetAmount(BigInt amount) { amount_ = std::move(amount); }
+    void ResetMin(std::optional<BigInt> min) { min_ = std::move(min); }
+    void ResetMax(std::optional<BigInt> max) { max_ = std::move(max); }
+
+private:
+    std::unique_ptr<ObservableObjectHelper<IMonetaryValue*>> observable_; // made when first asked for
+    const Currencies currency_;
+    std::optional<BigInt> min_, max_;
+    BigInt amount_;
+};
+
+} // namespace kt7

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+
+namespace kt7 {
+
+// A first value against a second one; Incompatible when the currencies differ.
+PLATFORM_ENUM(MonetaryValueComparisionResults, int32_t, Incompatible, CompatibleEqual, CompatibleFirstGreater,
+              CompatibleFirstLess)
+
+// All are false for incompatible values.
+namespace MonetaryValueComparisionResultExtensions {
+using Results = MonetaryValueComparisionResults;
+
+inline bool IsEqual(Results result) { return result == Results::CompatibleEqual; }
+inline bool IsFirstGreater(Results result) { return result == Results::CompatibleFirstGreater; }
+inline bool IsFirstLess(Results result) { return result == Results::CompatibleFirstLess; }
+inline bool IsFirstGreaterOrEqual(Results result) { return IsEqual(result) || IsFirstGreater(result); }
+inline bool IsFirstLessOrEqual(Results result) { return IsEqual(result) || IsFirstLess(result); }
+} // namespace MonetaryValueComparisionResultExtensions
+
+} // namespace kt7

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/collections/Dictionary.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+#include <memory>
+#include <tuple>
+#include <vector>
+
+namespace kt7 {
+
+class IString;
+class IUIContext;
+
+PLATFORM_ENUM(MonetaryValuesForComponentsComponentTypes, int32_t, Other, Aquarium, Nursery, Creature, Decoration,
+              EquipmentFilter, Habitat)
+
+struct SimpleMonetaryValueAndComponentType {
+    MonetaryValuesForComponentsComponentTypes ComponentType{};
+    SimpleMonetaryValueStructBased MonetaryValue;
+
+    static SimpleMonetaryValueAndComponentType GetNone(MonetaryValuesForComponentsComponentTypes type) {
+        return {type, SimpleMonetaryValueStructBased::Free()};
+    }
+    auto Members() const { return std::tie(ComponentType, MonetaryValue); }
+    bool operator==(const SimpleMonetaryValueAndComponentType&) const = default;
+};
+
+// One monetary value per kind of component, such as the parts of an aquarium's sell price.
+class MonetaryValuesForComponents {
+public:
+    using ComponentTypes = MonetaryValuesForComponentsComponentTypes;
+
+    // These answer what stood there before. Amounts whose currencies can't be combined are dropped.
+    SimpleMonetaryValueAndComponentType Set(const SimpleMonetaryValueAndComponentType& entry);
+    SimpleMonetaryValueAndComponentType Add(ComponentTypes componentType, const SimpleMonetaryValueStructBased& value);
+    SimpleMonetaryValueAndComponentType Add(const SimpleMonetaryValueAndComponentType& entry) {
+        return Add(entry.ComponentType, entry.MonetaryValue);
+    }
+
+    SimpleMonetaryValueAndComponentType Get(ComponentTypes componentType) const;
+    std::vector<SimpleMonetaryValueAndComponentType> GetAll() const { return entries_.ValuesAsArray(); }
+    // In the currency of the first amount that isn't zero.
+    SimpleMonetaryValueStructBased GetSum() const;
+
+private:
+    Dictionary<ComponentTypes, SimpleMonetaryValueAndComponentType> entries_;
+};
+
+namespace MonetaryValuesForComponentsExtensions {
+std::shared_ptr<const IString> GetText(MonetaryValuesForComponentsComponentTypes componentType,
+                                       const IUIContext& uiContext);
+}
+
+} // namespace kt7
