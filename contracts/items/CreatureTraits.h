@@ -8,7 +8,6 @@
 #include "contracts/items/MaturityStates.h"
 #include "contracts/items/PersonalizeResults.h"
 #include "contracts/items/PostalDelivery.h"
-#include "core/observables/IObservableObject.h"
 #include "core/results/Result.h"
 
 // How others read and drive a creature's state. Times are seconds; `considerSkills` asks for the value that the
@@ -19,6 +18,8 @@ struct Vector2;
 
 namespace kt7 {
 
+template <class T>
+class IObservableObject;
 class Aquarium;
 class IBeautifiable;
 class IContainerWithCreatures;

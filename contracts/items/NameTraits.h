@@ -1,13 +1,14 @@
 #pragma once
 
 #include "contracts/items/GivenNameTypes.h"
-#include "core/observables/IObservableObject.h"
 
 #include <memory>
 #include <string>
 
 namespace kt7 {
 
+template <class T>
+class IObservableObject;
 class IString;
 class IUIContext;
 

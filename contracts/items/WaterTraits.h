@@ -1,9 +1,11 @@
 #pragma once
 
 #include "contracts/items/WaterTypes.h"
-#include "core/observables/IObservableObject.h"
 
 namespace kt7 {
+
+template <class T>
+class IObservableObject;
 
 class IIndividualWaterTyped {
 public:

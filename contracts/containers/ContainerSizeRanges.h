@@ -1,0 +1,60 @@
+#pragma once
+
+#include "contracts/containers/ContainerSizes.h"
+#include "core/ranges/Ranges.h"
+
+namespace kt7 {
+
+// The sizes that a kind of container may have. Lengths are whole numbers of 5 cm.
+struct RectContainerSizeRangeStructBased {
+    IntRange XInternalRange, YInternalRange, ZInternalRange;
+    FloatRange VolumeInInternalRange;
+    FloatRange VolumeInLitresInRange; // in cubic centimetres
+    FloatRange XInCentimetresRange, YInCentimetresRange, ZInCentimetresRange;
+
+    constexpr RectContainerSizeRangeStructBased() = default;
+    RectContainerSizeRangeStructBased(IntRange xRange, IntRange yRange, IntRange zRange);
+
+    static FloatRange VolumeRangeInternalBasedOnSize(IntRange xRange, IntRange yRange, IntRange zRange);
+    static FloatRange VolumeRangeBasedOnSize(IntRange xRange, IntRange yRange, IntRange zRange);
+
+    bool IsWithinRange(const IRectContainerSize& size) const; // each side; the volume isn't tested
+
+    bool operator==(const RectContainerSizeRangeStructBased&) const = default;
+};
+
+struct RoundContainerSizeRangeStructBased {
+    IntRange RadiusInternalRange, HeightInternalRange;
+    FloatRange VolumeInInternalRange;
+    FloatRange VolumeInLitresInRange; // in cubic centimetres
+    FloatRange RadiusInCentimetresRange, HeightInCentimetresRange;
+
+    constexpr RoundContainerSizeRangeStructBased() = default;
+    RoundContainerSizeRangeStructBased(IntRange radiusRange, IntRange heightRange);
+
+    static FloatRange VolumeRangeInternalBasedOnSize(IntRange radiusRange, IntRange heightRange);
+    static FloatRange VolumeRangeBasedOnSize(IntRange radiusRange, IntRange heightRange);
+
+    bool IsWithinRange(const IRoundContainerSize& size) const;
+
+    bool operator==(const RoundContainerSizeRangeStructBased&) const = default;
+};
+
+// Only the half that Type names carries values.
+struct ContainerSizeRangeStructBased {
+    RectContainerSizeRangeStructBased Rect;
+    RoundContainerSizeRangeStructBased Round;
+    IContainerSizeTypes Type = IContainerSizeTypes::Unknown;
+
+    constexpr ContainerSizeRangeStructBased() = default;
+    explicit ContainerSizeRangeStructBased(const RectContainerSizeRangeStructBased& rect);
+    explicit ContainerSizeRangeStructBased(const RoundContainerSizeRangeStructBased& round);
+    static ContainerSizeRangeStructBased CreateRect(IntRange xRange, IntRange yRange, IntRange zRange);
+    static ContainerSizeRangeStructBased CreateRound(IntRange radiusRange, IntRange heightRange);
+
+    FloatRange VolumeInInternalRange() const;
+
+    bool operator==(const ContainerSizeRangeStructBased&) const = default;
+};
+
+} // namespace kt7

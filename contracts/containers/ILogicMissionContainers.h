@@ -1,0 +1,22 @@
+#pragma once
+
+#include "contracts/containers/ILogicAquarium.h"
+#include "contracts/containers/ILogicContainer.h"
+
+// Containers made for one run of a main mission, as other layers see them.
+namespace kt7 {
+
+class ILogicMissionContainer : public virtual ILogicContainer {};
+class ILogicMissionHabitat : public virtual ILogicMissionContainer {};
+class ILogicMissionMiniGameContainer : public virtual ILogicMissionContainer {};
+class ILogicMissionAquarium : public virtual ILogicMissionContainer, public virtual ILogicAquarium {};
+
+// The tank whose look the player copies. It is no mission container itself.
+class ILogicMissionAquariumAquascapeTarget : public virtual ILogicAquarium {};
+
+class ILogicMissionAquariumAquascape : public virtual ILogicMissionAquarium {
+public:
+    virtual ILogicMissionAquariumAquascapeTarget* TargetAquarium() = 0;
+};
+
+} // namespace kt7

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "contracts/missions/AchievementTypes.h"
+#include "contracts/missions/IMission.h"
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+
+namespace kt7 {
+
+template <class T>
+class IObservableObject;
+class DateTimeReplacement;
+class GameReal;
+class IAchievementMission;
+class ITimeProgressedGameInfo;
+class SimpleMonetaryValueStructBased;
+
+// The platform's list of achievements.
+class IAchievementsServer {
+public:
+    virtual ~IAchievementsServer();
+    virtual void Init(GameReal& gameReal) = 0;
+    virtual void ReportAchievementEarned(IAchievementMission& achievement, int levelZeroBased) = 0;
+    virtual void ResetAll() = 0;
+    virtual bool HasLoadedAchievementsInfo() = 0;
+    virtual void ShowAchievementsUI() = 0;
+};
+
+// A long-running goal with three levels. Lists have one entry for each level, bronze first; a time that isn't set means
+// not yet.
+class IAchievementMission : public virtual IMission {
+public:
+    using Types = IAchievementMissionTypes;
+    using States = IAchievementMissionStates;
+    using Levels = IAchievementMissionLevels;
+
+    virtual IAchievementMissionTypes Type() const = 0;
+    virtual std::string ServerId() = 0; // of the level in play
+    virtual IObservableObject<IAchievementMissionStates>& DerivedStateOfLatestLevel() = 0;
+    virtual std::span<const DateTimeReplacement> DateTimeDoneUTCs() const = 0;
+    virtual std::span<const DateTimeReplacement> DateTimeRewardedUTCs() const = 0;
+    virtual bool ReportedToServer(int levelZeroBased) const = 0;
+    virtual void SetReportedToServer(int levelZeroBased, bool reported) = 0;
+    virtual std::span<const SimpleMonetaryValueStructBased> Rewards() = 0;
+    virtual void TimeProgressedGame(const ITimeProgressedGameInfo& info, IAchievementsServer* achievementsServer) = 0;
+    virtual uint8_t TotalLevels() const = 0;
+    virtual IObservableObject<uint8_t>& LevelToBeConsideredIndex() = 0; // of the level in play
+    virtual SimpleMonetaryValueStructBased Reward() = 0;
+    virtual std::shared_ptr<const IString> GetName(const IUIContext& uiContext) = 0;
+    virtual std::shared_ptr<const IString> GetDescription(const IUIContext& uiContext) = 0;
+    virtual IObservableObject<bool>& GetAOfBObservable() = 0; // tells that the progress changed
+    virtual bool ClaimRewardAndUpdateState() = 0;
+};
+
+} // namespace kt7

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "contracts/missions/IMission.h"
+
+#include <vector>
+
+namespace kt7 {
+
+class Aquarium;
+class BackgroundPrototype;
+class CreaturePrototype;
+class DecorationPrototype;
+class GravelPrototype;
+class ScatteredPrototype;
+class SimpleMonetaryValueStructBased;
+
+// Reaching a game level: what it pays and what it unlocks.
+class ILevelMission : public virtual IMission {
+public:
+    virtual int Level() const = 0;
+    virtual const std::vector<SimpleMonetaryValueStructBased>& Rewards() const = 0;
+    virtual const std::vector<CreaturePrototype*>& UnlockedCreatures() const = 0;
+    virtual const std::vector<DecorationPrototype*>& UnlockedDecorations() const = 0;
+    virtual const std::vector<GravelPrototype*>& UnlockedGravels() const = 0;
+    virtual const std::vector<BackgroundPrototype*>& UnlockedBackgrounds() const = 0;
+    virtual const std::vector<ScatteredPrototype*>& UnlockedScattereds() const = 0;
+    virtual Aquarium* UnlockedAquarium() const = 0; // of the gallery, or none
+    virtual bool ClaimReward() = 0;
+};
+
+} // namespace kt7

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "contracts/missions/HabitatTakePictureRatings.h"
+
+#include <memory>
+
+// What a run of a main mission answers to each report: whether it counts, and for which mission.
+namespace kt7 {
+
+class Creature;
+class IScreenshot;
+class MainMissionLevelBasedAquascape;
+class MainMissionStageBasedMiniGameContainer;
+class MainMissionTimeBasedHabitatCatch;
+class MainMissionTimeBasedHabitatClean;
+
+// Rebuilding a tank.
+struct AquascapeRating {
+    bool IsSuccess = false;
+};
+struct AquascapeResult {
+    AquascapeRating Rating;
+    MainMissionLevelBasedAquascape* Mission = nullptr;
+};
+
+// The fish eater.
+struct MiniGameContainerEatCreatureRating {
+    bool IsSuccess = false;
+};
+struct MiniGameContainerMissionEatResult {
+    bool Eaten = false;
+    float EnergyToAdd0_1 = 0;
+    MiniGameContainerEatCreatureRating Rating;
+    MainMissionStageBasedMiniGameContainer* Mission = nullptr;
+};
+struct MiniGameContainerMissionEatenMyselfResult {
+    bool EatenMyself = false;
+    MainMissionStageBasedMiniGameContainer* Mission = nullptr;
+};
+
+// Catching and cleaning in a habitat.
+struct HabitatCatchCreatureRating {
+    bool IsSuccess = false;
+};
+struct HabitatMissionCatchResult {
+    std::shared_ptr<kt7::Creature> Creature; // may be none
+    HabitatCatchCreatureRating Rating;
+    MainMissionTimeBasedHabitatCatch* Mission = nullptr;
+};
+struct HabitatCleanGarbageRating {
+    bool IsSuccess = false;
+};
+struct HabitatMissionCleanResult {
+    bool IsRemoved = false;
+    HabitatCleanGarbageRating Rating;
+    MainMissionTimeBasedHabitatClean* Mission = nullptr;
+};
+
+// Photos. Whoever holds a result releases its picture when the result is replaced or dropped.
+struct HabitatTakePictureRating {
+    HabitatTakePictureRatings Rating = HabitatTakePictureRatings::Success;
+
+    constexpr bool IsSuccess() const { return HabitatTakePictureRatingExtensions::IsSuccess(Rating); }
+};
+struct HabitatTakePictureRatingWithScreenshot {
+    std::shared_ptr<IScreenshot> Screenshot;
+    HabitatTakePictureRating Rating;
+};
+struct HabitatTakePictureResult {
+    std::shared_ptr<IScreenshot> Screenshot;
+    HabitatTakePictureRating Rating;
+
+    void Release();
+};
+
+} // namespace kt7

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+namespace kt7 {
+
+// A text on the screen that the localisation writes anew when the language changes.
+class IOverwritableText {
+public:
+    virtual ~IOverwritableText() = default;
+    virtual void OverwriteText(const std::string& text) = 0;
+};
+
+} // namespace kt7
