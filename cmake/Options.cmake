@@ -18,7 +18,8 @@ elseif(SANITIZE STREQUAL "thread")
 endif()
 
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
-  add_compile_options(-Wno-maybe-uninitialized -Wno-stringop-overflow -Wno-array-bounds)   # false alarms in optimised and sanitized code
+  add_compile_options(-Wno-maybe-uninitialized -Wno-stringop-overflow -Wno-array-bounds
+    -Wno-restrict -Wno-dangling-pointer)   # false alarms in optimised and sanitized code
 else()
   add_compile_options(-Wno-unused-command-line-argument)
 endif()
