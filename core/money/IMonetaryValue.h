@@ -10,7 +10,7 @@
 namespace kt7 {
 
 class IUIContext;
-struct SimpleMonetaryValueStructBased;
+class SimpleMonetaryValueStructBased;
 
 // Funds as others see them: they change, and can be watched (GetObservable).
 class IMonetaryValue : public IObservableSupport<IMonetaryValue> {

@@ -16,7 +16,8 @@ class IUIContext;
 
 // A price, payment or reward: an amount in one currency. Operations that combine two values answer false and change
 // nothing when the currencies can't be combined; an amount of zero goes with every currency and takes over the other's.
-struct SimpleMonetaryValueStructBased {
+class SimpleMonetaryValueStructBased {
+public:
     Currencies Currency = Currencies::Coin;
     BigInt Amount;
 

@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-struct SimpleMonetaryValueStructBased;
+class SimpleMonetaryValueStructBased;
 
 // The texts of the game by name, for the UI.
 class ILidManager : public IManager {

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/persistence/IPersistingManager.h"
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+
+namespace kt7 {
+
+PLATFORM_ENUM(IUniqueULongManagerUniqueULongTypes, int32_t, BackgroundTexture, OtherUnusedSoFar)
+
+// Hands out numbers that are unique within a game, for each type from 1.
+class IUniqueULongManager : public IPersistingManager {
+public:
+    using UniqueULongTypes = IUniqueULongManagerUniqueULongTypes;
+
+    virtual uint64_t GetNewULong(UniqueULongTypes type) = 0;
+    // For all that a loaded game holds, in case its counters are older or missing.
+    virtual void MarkAsUsed(UniqueULongTypes type, uint64_t number) = 0;
+};
+
+} // namespace kt7

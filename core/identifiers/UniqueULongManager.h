@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/identifiers/IUniqueULongManager.h"
+#include "core/identifiers/SavedCounters.h"
+#include "core/managers/ManagerBase.h"
+
+namespace kt7 {
+
+class UniqueULongManager final : public ManagerBase<IUniqueULongManager> {
+public:
+    // The most bytes that its block takes in a save.
+    static constexpr int MaxLengthPersistedData = 1024;
+
+    ~UniqueULongManager() override;
+
+    uint64_t GetNewULong(UniqueULongTypes type) override { return counters_.Next(static_cast<int32_t>(type)); }
+    void MarkAsUsed(UniqueULongTypes type, uint64_t number) override {
+        counters_.RaiseAbove(static_cast<int32_t>(type), number);
+    }
+
+    Bytes Persist() override { return counters_.Persist(); }
+    Result<> Unpersist(const Bytes& persistedValue) override { return counters_.Unpersist(persistedValue); }
+
+private:
+    SavedCounters counters_;
+};
+
+} // namespace kt7
