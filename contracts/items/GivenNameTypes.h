@@ -1,8 +1,8 @@
 #pragma once
 
-#include "platform/base/NamedEnum.h"
-
 #include <cstdint>
+
+#include "platform/base/NamedEnum.h"
 
 namespace kt7 {
 

@@ -1,4 +1,5 @@
 #include "contracts/items/ICrossableCreaturePrototype.h"
+#include "contracts/items/IHints.h"
 #include "contracts/items/ILogicBackground.h"
 #include "contracts/items/ILogicCreature.h"
 #include "contracts/items/ILogicDecoration.h"
@@ -13,6 +14,7 @@ namespace kt7 {
 ICrossableCreaturePrototype::~ICrossableCreaturePrototype() = default;
 ICrossableCreaturePrototypeICreaturePrototypeCrossResult::~ICrossableCreaturePrototypeICreaturePrototypeCrossResult() =
     default;
+IHints::~IHints() = default;
 ILogicBackground::~ILogicBackground() = default;
 ILogicBackgroundIColorGradientSpecifics::~ILogicBackgroundIColorGradientSpecifics() = default;
 ILogicBackgroundICustomColorGradientSpecifics::~ILogicBackgroundICustomColorGradientSpecifics() = default;

@@ -1,12 +1,10 @@
 #pragma once
 
-#include "platform/base/NamedEnum.h"
-
 #include <cstdint>
 
-namespace kt7 {
+#include "platform/base/NamedEnum.h"
 
-enum class TemplateV2Types : int32_t;
+namespace kt7 {
 
 PLATFORM_ENUM(ILogicStickerPackPacks, int32_t, DefaultNone, Christmas, Halloween, Easter, Pirate)
 PLATFORM_ENUM(ILogicStickerPackPackTypes, int32_t, Default, Premium)
@@ -17,7 +15,6 @@ constexpr ILogicStickerPackPackTypes GetPackType(ILogicStickerPackPacks pack) {
                                                        : ILogicStickerPackPackTypes::Premium;
 }
 constexpr int GetDefaultSortingRank(ILogicStickerPackPacks pack) { return static_cast<int>(pack); }
-TemplateV2Types GetTemplateV2Type(ILogicStickerPackPacks pack); // of the pack's entry in lists
 } // namespace ILogicStickerPackExtensions
 
 } // namespace kt7
