@@ -39,6 +39,7 @@ World::~World() {
     works_->inFrame = false;
     Quit();
     works_->FreeMemory();
+    for (size_t i = madeServices_.size(); i-- > 0;) madeServices_[i]->WorldEnds();
     works_->FreeLeftovers();
     while (!madeServices_.empty()) {
         const std::unique_ptr<AnyService> last = std::move(madeServices_.back());
