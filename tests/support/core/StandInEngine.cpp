@@ -3,7 +3,9 @@
 #include "core/engine/EngineEvents.h"
 #include "core/events/IEventManager.h"
 #include "core/managers/IInjectionManager.h"
+#include "core/observables/ObservableObject.h"
 #include "core/results/Failures.h"
+#include "platform/scene/Routine.h"
 
 namespace tests {
 
@@ -33,7 +35,16 @@ void StandInEngine::UnregisterLowMemoryHandlers(const Action<>& actionPreUnload,
     Events().RemoveListener(E_ENGINE_LOW_MEMORY_POST, actionPostUnload);
 }
 
-IObservableObject<bool>& StandInEngine::IsOnline() { throw NotSupportedException("no network in this test"); }
+IWritableObservableObject<bool>& StandInEngine::IsOnline() {
+    if (!isOnline_)
+        isOnline_ =
+            std::make_unique<WritableObservableObject<bool>>(true, ObservableObjectBaseContext(*InjectionManager()));
+    return *isOnline_;
+}
+
+platform::RoutineHandle StandInEngine::StartRoutine(platform::Routine) {
+    throw NotSupportedException("no routines without an engine");
+}
 
 void StandInEngine::RegisterDeepLinkHandler(Action<std::string> handler) {
     Events().AddListener<std::string>(E_ENGINE_DEEPLINK, handler);

@@ -2,7 +2,9 @@
 
 #include "core/engine/IEngineManager.h"
 #include "core/managers/ManagerBase.h"
+#include "core/observables/IObservableObject.h"
 
+#include <memory>
 #include <vector>
 
 namespace kt7 {
@@ -35,7 +37,7 @@ public:
     std::string PasteFromClipboard() override { return clipboard; }
     std::string GetSystemLanguage() override { return language; }
     void OpenUrl(const std::string& url) override { openedUrls.push_back(url); }
-    kt7::IObservableObject<bool>& IsOnline() override;
+    kt7::IWritableObservableObject<bool>& IsOnline() override;
 
     void RemoveAllChildren(platform::Transform&) override {}
     void CopyToClipboard(const std::string& text) override { clipboard = text; }
@@ -58,6 +60,7 @@ public:
     void RegisterApplicationPauseHandler(kt7::Action<bool> handler) override;
     void DeregisterApplicationPauseHandler(const kt7::Action<bool>& handler) override;
     void SetKeepScreenOn(bool keepOn) override { keepScreenOn = keepOn; }
+    platform::RoutineHandle StartRoutine(platform::Routine) override;
 
     std::string clipboard, language = "en-US", folder;
     std::vector<std::string> openedUrls;
@@ -66,6 +69,8 @@ public:
 
 private:
     kt7::IEventManager& Events();
+
+    std::unique_ptr<kt7::IWritableObservableObject<bool>> isOnline_;
 };
 
 } // namespace tests
