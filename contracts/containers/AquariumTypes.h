@@ -1,12 +1,12 @@
 #pragma once
 
-#include <cstdint>
-#include <memory>
-#include <string>
-
 #include "contracts/items/CreatureTypes.h"
 #include "contracts/items/WaterTypes.h"
 #include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
 
 namespace kt7 {
 

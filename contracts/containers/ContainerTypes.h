@@ -1,12 +1,12 @@
 #pragma once
 
-#include <cstdint>
-#include <memory>
-#include <optional>
-
 #include "contracts/items/CreatureFlags.h"
 #include "core/enums/Flags.h"
 #include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
 
 namespace kt7 {
 

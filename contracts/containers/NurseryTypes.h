@@ -1,10 +1,10 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
-
 #include "contracts/items/WaterTypes.h"
 #include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+#include <string>
 
 namespace kt7 {
 

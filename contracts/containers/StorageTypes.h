@@ -1,17 +1,17 @@
 #pragma once
 
+#include "platform/base/NamedEnum.h"
+
 #include <cstdint>
 #include <optional>
 #include <span>
 #include <string>
 
-#include "platform/base/NamedEnum.h"
-
 namespace kt7 {
 
 class ILidManager;
 struct SimpleContainerSizeStructBased;
-class SimpleMonetaryValueStructBased;
+struct SimpleMonetaryValueStructBased;
 
 PLATFORM_ENUM(ILogicStoragePrototypeStorageTypes, int32_t, Default, FutureType)
 

@@ -37,7 +37,7 @@ class ILogicMiniGameContainer;
 class MainMissionLevelBasedDefinition;
 class MainMissionStageBasedDefinition;
 class MainMissionTimeBasedDefinition;
-class SimpleMonetaryValueStructBased;
+struct SimpleMonetaryValueStructBased;
 struct CollectionMissionDefinition;
 struct DiscoveryMissionDefinition;
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <cstdint>
-
 #include "core/enums/Flags.h"
 #include "core/enums/IconTypesV2.h"
 #include "platform/base/NamedEnum.h"
+
+#include <cstdint>
 
 namespace platform {
 struct Sprite;

@@ -27,7 +27,7 @@ class IGfxCreaturePrototypeIPersonalizationInformationIStickerPlacementData;
 class Nursery;
 class StickerPrototype;
 struct RecolorSpecifications;
-class SimpleMonetaryValueStructBased;
+struct SimpleMonetaryValueStructBased;
 
 class ILogicMaturityStated {
 public:

@@ -1,13 +1,13 @@
 #pragma once
 
-#include <cstdint>
-#include <memory>
-#include <optional>
-
 #include "contracts/items/PermissionResults.h"
 #include "core/enums/Flags.h"
 #include "core/enums/IconTypesV2.h"
 #include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
 
 namespace platform {
 struct Sprite;
@@ -93,7 +93,7 @@ struct ILogicCreaturePrototypeSizeClassesAmounts {
                                     ILogicEquipmentFilterLevelLevels filterLevel);
     // Throws if `maxOverallCreatures` is negative.
     static ILogicCreaturePrototypeSizeClassesAmounts
-    CreateMaximumForAquarium(const IContainerSize& containerSize, ILogicAquariumPrototypeAquariumTypes aquariumType,
+    CreateMaximumForAquarium(IContainerSize& containerSize, ILogicAquariumPrototypeAquariumTypes aquariumType,
                              ILogicEquipmentFilterLevelLevels filterLevel, int maxOverallCreatures);
 
     ILogicCreaturePrototypeSizeClassesAmounts Add(const ILogicCreaturePrototypeSizeClassesAmounts& other) const;

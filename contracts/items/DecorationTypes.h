@@ -1,9 +1,9 @@
 #pragma once
 
-#include <cstdint>
-
 #include "core/enums/IconTypesV2.h"
 #include "platform/base/NamedEnum.h"
+
+#include <cstdint>
 
 namespace platform {
 struct Sprite;

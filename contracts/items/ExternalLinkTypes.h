@@ -1,10 +1,11 @@
 #pragma once
 
+#include "platform/base/NamedEnum.h"
+
 #include <cstdint>
 #include <memory>
 #include <string>
-
-#include "platform/base/NamedEnum.h"
+#include <string_view>
 
 namespace kt7 {
 
@@ -16,7 +17,9 @@ PLATFORM_ENUM(ExternalLinkTypes, int32_t, Fishbase, Wikipedia, Fishipedia)
 
 namespace ExternalLinkTypeExtensions {
 std::shared_ptr<const IString> GetName(ExternalLinkTypes type, const IUIContext& uiContext);
-std::string GetFullUrl(ExternalLinkTypes type, const IString* partialLink); // empty without a partial link or a host
+// The address of a species' page; empty without a partial link or a host. The build sets the hosts.
+std::string GetFullUrl(ExternalLinkTypes type, const IString* partialLink);
+std::string GetFullUrl(ExternalLinkTypes type, const IString* partialLink, std::string_view host);
 } // namespace ExternalLinkTypeExtensions
 
 } // namespace kt7

@@ -1,12 +1,12 @@
 #pragma once
 
-#include <cstdint>
-
 #include "platform/base/NamedEnum.h"
+
+#include <cstdint>
 
 namespace kt7 {
 
-class SimpleMonetaryValueStructBased;
+struct SimpleMonetaryValueStructBased;
 
 // Foods of rising quality: the better, the longer it lasts.
 PLATFORM_ENUM(FoodFoodTypes, int32_t, Level0, Level1, Level2, Level3, Level4)

@@ -1,5 +1,4 @@
 #include "contracts/items/ICrossableCreaturePrototype.h"
-#include "contracts/items/IHints.h"
 #include "contracts/items/ILogicBackground.h"
 #include "contracts/items/ILogicCreature.h"
 #include "contracts/items/ILogicDecoration.h"
@@ -14,7 +13,6 @@ namespace kt7 {
 ICrossableCreaturePrototype::~ICrossableCreaturePrototype() = default;
 ICrossableCreaturePrototypeICreaturePrototypeCrossResult::~ICrossableCreaturePrototypeICreaturePrototypeCrossResult() =
     default;
-IHints::~IHints() = default;
 ILogicBackground::~ILogicBackground() = default;
 ILogicBackgroundIColorGradientSpecifics::~ILogicBackgroundIColorGradientSpecifics() = default;
 ILogicBackgroundICustomColorGradientSpecifics::~ILogicBackgroundICustomColorGradientSpecifics() = default;

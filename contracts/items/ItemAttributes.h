@@ -1,11 +1,11 @@
 #pragma once
 
-#include <cstdint>
-#include <span>
-
 #include "core/enums/Flags.h"
 #include "core/enums/IconTypesV2.h"
 #include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+#include <span>
 
 namespace kt7 {
 

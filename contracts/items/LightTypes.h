@@ -1,9 +1,9 @@
 #pragma once
 
-#include <cstdint>
-
 #include "core/enums/Flags.h"
 #include "platform/base/NamedEnum.h"
+
+#include <cstdint>
 
 namespace kt7 {
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "platform/base/NamedEnum.h"
+
 #include <cstdint>
 #include <memory>
-
-#include "platform/base/NamedEnum.h"
 
 namespace kt7 {
 

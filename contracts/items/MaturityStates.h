@@ -1,13 +1,22 @@
 #pragma once
 
+#include "contracts/items/BreedStates.h"
+#include "core/enums/IconTypesV2.h"
+#include "platform/base/NamedEnum.h"
+
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <span>
 
-#include "contracts/items/BreedStates.h"
-#include "platform/base/NamedEnum.h"
+namespace platform {
+struct Sprite;
+}
 
 namespace kt7 {
+
+class IString;
+class IUIContext;
 
 // How grown a creature is. Saved as a byte.
 PLATFORM_ENUM(MaturityStates, uint8_t, Egg = 0, Juvenile = 2, Adult = 3)
@@ -86,6 +95,10 @@ constexpr bool IsSuitable(ILogicMaturityStatedNurserySuitabilities s) {
 constexpr bool IsUnsuitable(ILogicMaturityStatedNurserySuitabilities s) {
     return s == ILogicMaturityStatedNurserySuitabilities::Unsuitable;
 }
+std::shared_ptr<const IString> GetText(ILogicMaturityStatedNurserySuitabilities suitability,
+                                       const IUIContext& uiContext); // empty
+IconTypesV2 GetIconTypeV2(ILogicMaturityStatedNurserySuitabilities suitability);
+platform::Sprite GetSprite(ILogicMaturityStatedNurserySuitabilities suitability, const IUIContext& uiContext);
 } // namespace NurserySuitabilityExtensions
 
 // How many creatures a container holds in each maturity state.

@@ -1,15 +1,15 @@
 #pragma once
 
-#include <cstdint>
-#include <tuple>
-
 #include "platform/base/NamedEnum.h"
 #include "platform/maths/Color.h"
 
+#include <cstdint>
+#include <tuple>
+
 namespace kt7 {
 
-class IPersistableLoadHelper;
-class IPersistableSaveHelper;
+class ValueReader;
+class ValueWriter;
 
 PLATFORM_ENUM(RecolorPositions, int32_t, One, Two, Three)
 
@@ -26,8 +26,8 @@ struct RecolorSpecification {
     bool IsTargetNone() const { return Target == NoColor; }
     bool IsNone() const { return IsSourceNone() && IsTargetNone(); } // whatever the strength
 
-    void Persist(IPersistableSaveHelper& helper) const;
-    static RecolorSpecification Create(IPersistableLoadHelper& helper); // of another version: None
+    void Persist(ValueWriter& writer) const;
+    static RecolorSpecification Create(ValueReader& reader); // of another version: None
 
     auto Members() const { return std::tie(Source, Target, StrengthBetween0And1); }
     friend bool operator==(const RecolorSpecification&, const RecolorSpecification&) = default;
@@ -47,8 +47,8 @@ struct RecolorSpecifications {
     static RecolorSpecifications None() { return {}; }
     bool IsNone() const { return Specification1.IsNone() && Specification2.IsNone() && Specification3.IsNone(); }
 
-    void Persist(IPersistableSaveHelper& helper) const;
-    static RecolorSpecifications Create(IPersistableLoadHelper& helper); // of another version: None
+    void Persist(ValueWriter& writer) const;
+    static RecolorSpecifications Create(ValueReader& reader); // of another version: None
 
     auto Members() const { return std::tie(Specification1, Specification2, Specification3); }
     friend bool operator==(const RecolorSpecifications&, const RecolorSpecifications&) = default;

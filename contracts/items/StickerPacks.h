@@ -1,10 +1,12 @@
 #pragma once
 
-#include <cstdint>
-
 #include "platform/base/NamedEnum.h"
 
+#include <cstdint>
+
 namespace kt7 {
+
+enum class TemplateV2Types : int32_t;
 
 PLATFORM_ENUM(ILogicStickerPackPacks, int32_t, DefaultNone, Christmas, Halloween, Easter, Pirate)
 PLATFORM_ENUM(ILogicStickerPackPackTypes, int32_t, Default, Premium)
@@ -15,6 +17,7 @@ constexpr ILogicStickerPackPackTypes GetPackType(ILogicStickerPackPacks pack) {
                                                        : ILogicStickerPackPackTypes::Premium;
 }
 constexpr int GetDefaultSortingRank(ILogicStickerPackPacks pack) { return static_cast<int>(pack); }
+TemplateV2Types GetTemplateV2Type(ILogicStickerPackPacks pack); // of the pack's entry in lists
 } // namespace ILogicStickerPackExtensions
 
 } // namespace kt7

@@ -1,12 +1,12 @@
 #pragma once
 
-#include <cstdint>
-#include <memory>
-#include <span>
-
 #include "core/enums/Flags.h"
 #include "core/enums/IconTypesV2.h"
 #include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+#include <memory>
+#include <span>
 
 namespace platform {
 struct Sprite;

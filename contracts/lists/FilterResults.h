@@ -1,8 +1,8 @@
 #pragma once
 
-#include <cstdint>
-
 #include "platform/base/NamedEnum.h"
+
+#include <cstdint>
 
 namespace kt7 {
 

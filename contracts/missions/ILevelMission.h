@@ -12,7 +12,7 @@ class CreaturePrototype;
 class DecorationPrototype;
 class GravelPrototype;
 class ScatteredPrototype;
-class SimpleMonetaryValueStructBased;
+struct SimpleMonetaryValueStructBased;
 
 // Reaching a game level: what it pays and what it unlocks.
 class ILevelMission : public virtual IMission {

@@ -14,7 +14,7 @@ class IObservableObject;
 class DateTimeReplacement;
 class Identifier;
 class ITimeProgressedGameInfo;
-class SimpleMonetaryValueStructBased;
+struct SimpleMonetaryValueStructBased;
 
 class IMainMission : public virtual IContainerBasedMission {
 public:

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "platform/base/NamedEnum.h"
+
 #include <cstdint>
 #include <memory>
 #include <optional>
-
-#include "platform/base/NamedEnum.h"
 
 namespace platform {
 struct Sprite;

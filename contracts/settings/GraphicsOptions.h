@@ -1,11 +1,11 @@
 #pragma once
 
+#include "core/enums/MaximumFramerateOptions.h"
+#include "platform/base/NamedEnum.h"
+
 #include <cstdint>
 #include <memory>
 #include <span>
-
-#include "core/enums/MaximumFramerateOptions.h"
-#include "platform/base/NamedEnum.h"
 
 namespace kt7 {
 

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "platform/base/NamedEnum.h"
+
 #include <cstdint>
 #include <memory>
 #include <span>
-
-#include "platform/base/NamedEnum.h"
 
 namespace kt7 {
 

@@ -11,7 +11,7 @@
 namespace kt7 {
 
 class IBuyableBase;
-class SimpleMonetaryValueStructBased;
+struct SimpleMonetaryValueStructBased;
 enum class MaturityStates : uint8_t;
 
 class IBuyableBaseIContextBase {

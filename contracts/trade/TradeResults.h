@@ -1,9 +1,9 @@
 #pragma once
 
+#include "platform/base/NamedEnum.h"
+
 #include <cstdint>
 #include <memory>
-
-#include "platform/base/NamedEnum.h"
 
 // What operations of item lists and of trading answer. Values outside an enumeration are no success and read as unknown
 // errors.

@@ -1,0 +1,46 @@
+#include "contracts/items/ExternalLinkTypes.h"
+
+#include "contracts/texts/ErrorTexts.h"
+#include "core/texts/IString.h"
+
+#include <fmt/core.h>
+
+namespace kt7 {
+
+namespace {
+
+struct Site {
+    std::string_view NameId;
+    const char* Host; // with its scheme; set by the build
+    std::string_view Path;
+};
+
+const Site* SiteOf(ExternalLinkTypes type) {
+    static constexpr Site sites[] = {{"general.externallink.fishbase", LINK_HOST_FISHBASE, "/summary/{}.html"},
+                                     {"general.externallink.wikipedia", LINK_HOST_WIKIPEDIA, "/wiki/{}"},
+                                     {"general.externallink.fishipedia", LINK_HOST_FISHIPEDIA, "/fishes/{}"}};
+    return platform::IsDefined(type) ? &sites[static_cast<size_t>(type)] : nullptr;
+}
+
+} // namespace
+
+std::shared_ptr<const IString> ExternalLinkTypeExtensions::GetName(ExternalLinkTypes type,
+                                                                   const IUIContext& uiContext) {
+    const Site* site = SiteOf(type);
+    return site ? TextOf(site->NameId, uiContext) : DirectString::Empty();
+}
+
+std::string ExternalLinkTypeExtensions::GetFullUrl(ExternalLinkTypes type, const IString* partialLink) {
+    const Site* site = SiteOf(type);
+    return site ? GetFullUrl(type, partialLink, site->Host) : std::string();
+}
+
+std::string ExternalLinkTypeExtensions::GetFullUrl(ExternalLinkTypes type, const IString* partialLink,
+                                                   std::string_view host) {
+    const Site* site = SiteOf(type);
+    const std::string partial = partialLink ? partialLink->Value() : std::string();
+    if (!site || partial.empty() || host.empty()) return {};
+    return std::string(host) + fmt::format(fmt::runtime(site->Path), partial);
+}
+
+} // namespace kt7

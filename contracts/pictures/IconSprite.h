@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/enums/IconTypesV2.h"
+
+namespace platform {
+struct Sprite;
+}
+
+namespace kt7 {
+
+class IUIContext;
+
+// The picture of an icon; none while there is no UI manager.
+platform::Sprite IconSprite(IconTypesV2 icon, const IUIContext& uiContext);
+
+} // namespace kt7
