@@ -12,8 +12,9 @@ SharedBytes GfxDataToSave(IGfxDataProvider& provider) {
     Bytes data;
     Guarded("the state of a graphics twin", [&] { data = provider.GetGfxData(); });
     if (data.size() <= MaxGfxData) return Share(std::move(data));
-    platform::Log(platform::LogLevel::Error, fmt::format("{} has {} bytes to save, more than {}: left out",
-                                                         platform::TypeNameOf(typeid(provider)), data.size(), MaxGfxData));
+    platform::Log(platform::LogLevel::Error,
+                  fmt::format("{} has {} bytes to save, more than {}: left out", platform::TypeNameOf(typeid(provider)),
+                              data.size(), MaxGfxData));
     return nullptr;
 }
 

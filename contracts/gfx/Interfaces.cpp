@@ -4,12 +4,14 @@
 #include "contracts/gfx/IContentCreation.h"
 #include "contracts/gfx/IGfxBackground.h"
 #include "contracts/gfx/IGfxContainerPrototypes.h"
+#include "contracts/gfx/IGfxContainers.h"
 #include "contracts/gfx/IGfxCreature.h"
 #include "contracts/gfx/IGfxCreaturePrototype.h"
 #include "contracts/gfx/IGfxDecoration.h"
 #include "contracts/gfx/IGfxGame.h"
 #include "contracts/gfx/IGfxGamePrototype.h"
 #include "contracts/gfx/IGfxGravel.h"
+#include "contracts/gfx/IGfxLight.h"
 #include "contracts/gfx/IGfxMainMissionDefinitions.h"
 #include "contracts/gfx/IGfxProvider.h"
 #include "contracts/gfx/IGfxScattered.h"
@@ -44,6 +46,13 @@ IGfxHabitatPrototype::~IGfxHabitatPrototype() = default;
 IGfxNurseryPrototype::~IGfxNurseryPrototype() = default;
 IGfxStoragePrototype::~IGfxStoragePrototype() = default;
 IGfxMiniGameContainerPrototype::~IGfxMiniGameContainerPrototype() = default;
+IGfxContainer::~IGfxContainer() = default;
+IGfxContainerWithEquipmentFilter::~IGfxContainerWithEquipmentFilter() = default;
+IGfxAquarium::~IGfxAquarium() = default;
+IGfxHabitat::~IGfxHabitat() = default;
+IGfxNursery::~IGfxNursery() = default;
+IGfxStorage::~IGfxStorage() = default;
+IGfxMiniGameContainer::~IGfxMiniGameContainer() = default;
 IGfxCreature::~IGfxCreature() = default;
 IGfxCreaturePrototypeIPersonalizationInformationIPlacementData::~IGfxCreaturePrototypeIPersonalizationInformationIPlacementData() = default;
 IGfxCreaturePrototypeIPersonalizationInformationIStickerPlacementData::~IGfxCreaturePrototypeIPersonalizationInformationIStickerPlacementData() = default;
@@ -65,6 +74,8 @@ IGfxGameRealPrototype::~IGfxGameRealPrototype() = default;
 IGfxGameSandboxPrototype::~IGfxGameSandboxPrototype() = default;
 IGfxGravel::~IGfxGravel() = default;
 IGfxGravelPrototype::~IGfxGravelPrototype() = default;
+IGfxLight::~IGfxLight() = default;
+IGfxLightPrototype::~IGfxLightPrototype() = default;
 IGfxMainMissionLevelBasedDefinition::~IGfxMainMissionLevelBasedDefinition() = default;
 IGfxMainMissionAquascapeDefinition::~IGfxMainMissionAquascapeDefinition() = default;
 IGfxMainMissionTimeBasedDefinition::~IGfxMainMissionTimeBasedDefinition() = default;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/observables/IObservableSupport.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
@@ -39,9 +40,9 @@ PLATFORM_ENUM(Get2DThumbnailInfoUseCases, int32_t, Standard, TemporaryOnly)
 
 // The picture of an item, container or mission, and where it is shown. Each Apply ends with a Release with the same
 // arguments; so does each GetSpriteUseWisely.
-class I2DThumbnailInfo {
+class I2DThumbnailInfo : public virtual IObservableSupport<I2DThumbnailInfo> {
 public:
-    virtual ~I2DThumbnailInfo();
+    ~I2DThumbnailInfo() override;
 
     virtual platform::Sprite GetSpriteUseWisely(const IUIContext& uiContext, const void* key) = 0;
     virtual void ReleaseSpriteUseWisely(const IUIContext& uiContext, const void* key) = 0;

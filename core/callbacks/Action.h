@@ -16,8 +16,11 @@ namespace detail {
 // Small values travel by copy, all others by reference until a listener takes its own.
 template <class T>
 struct PassedAs {
-    using Type =
-        std::conditional_t<std::is_reference_v<T> || (std::is_trivially_copyable_v<T> && sizeof(T) <= 16), T, const T&>;
+    using Type = std::conditional_t<std::is_trivially_copyable_v<T> && sizeof(T) <= 16, T, const T&>;
+};
+template <class T>
+struct PassedAs<T&> { // T may be a mere declaration
+    using Type = T&;
 };
 
 } // namespace detail

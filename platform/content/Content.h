@@ -73,16 +73,15 @@ public:
     void UnloadUnused() { unloadUnused_ = true; }
     void AddCache(std::function<void()> empty) { caches_.push_back(std::move(empty)); }
 
-    // Loads everything there is, with what other packages have added. Answers all faults.
+    // Loads everything there is. Answers all faults.
     std::vector<std::string> Check();
-    void AddCheck(std::function<void()> check) { checks_.push_back(std::move(check)); } // logs its faults as errors
 
     const ContentSource& Source() const { return *source_; }
     RecordLibrary& Records() { return *records_; }
     AssetLoader& Assets() { return *assets_; }
 
-    // What is loaded goes, requests that are still held read none.
-    void OnWorldEnd();
+    // The world's end: what is loaded goes, requests that are still held read none.
+    void End();
 
 private:
     void ReleaseUnused();
@@ -90,7 +89,7 @@ private:
     std::unique_ptr<ContentSource> source_;
     std::unique_ptr<AssetLoader> assets_;
     std::unique_ptr<RecordLibrary> records_;
-    std::vector<std::function<void()>> caches_, checks_;
+    std::vector<std::function<void()>> caches_;
     bool unloadUnused_ = false;
 };
 
@@ -117,13 +116,11 @@ struct AssetKind {
     std::string Name;
     const void* Tag = nullptr;
     std::vector<std::string> Extensions;
-    std::string Folder = {};                                   // records: the paths are names in here
-    std::function<void*(std::string_view path)> Existing = {}; // instead of the others: nothing is loaded
-    std::function<std::shared_ptr<void>(const AssetFile&)> Read = {};
-    std::function<void*(void* plain)> Finish = {};
-    std::function<bool(void* plain)> Ready = {};
+    std::function<std::shared_ptr<void>(const AssetFile&)> Read;
+    std::function<void*(void* plain)> Finish;
+    std::function<bool(void* plain)> Ready;
     void (*End)(void* asset) = nullptr;
-    Life::Token (*Watch)(void* asset, const std::string& path) = nullptr; // objects; names them, too
+    Life::Token (*Watch)(void* asset) = nullptr; // of objects
 };
 
 void AddAssetKind(Content& content, AssetKind kind);
@@ -180,11 +177,7 @@ void Content::AddKind(std::vector<std::string> extensions, std::function<Plain(c
     if (ready) kind.Ready = [ready = std::move(ready)](void* plain) { return ready(*static_cast<Plain*>(plain)); };
     if constexpr (std::is_base_of_v<Object, A>) {
         kind.End = [](void* asset) { DestroyNow(static_cast<A*>(asset)); };
-        kind.Watch = [](void* asset, const std::string& path) {
-            Object& object = *static_cast<A*>(asset);
-            if (object.Name().empty()) object.SetName(path);
-            return object.ObjectLife().Watch();
-        };
+        kind.Watch = [](void* asset) { return static_cast<A*>(asset)->ObjectLife().Watch(); };
     } else {
         kind.End = [](void* asset) { delete static_cast<A*>(asset); };
     }

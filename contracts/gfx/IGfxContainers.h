@@ -1,0 +1,112 @@
+#pragma once
+
+#include "contracts/game/LifeCycleCallbacks.h"
+#include "contracts/gfx/IGfxProvider.h"
+#include "contracts/gfx/ListSinks.h"
+#include "contracts/items/CreatureTraits.h"
+#include "contracts/items/ItemTraits.h"
+#include "contracts/items/Selectables.h"
+#include "contracts/managers/Screenshots.h"
+#include "contracts/pictures/I2DThumbnailInfo.h"
+#include "contracts/pictures/IDynamicThumbnail.h"
+#include "core/identifiers/Identifier.h"
+
+#include <cstdint>
+#include <vector>
+
+namespace kt7 {
+
+enum class ILogicEquipmentFilterLevelLevels : int32_t;
+class IGfxCreaturePrototype;
+class SimpleMonetaryValueStructBased;
+
+// The twin of a container. A getter of a list's sink may answer none: the twin then doesn't follow that list.
+class IGfxContainer : public virtual IGfxDataProvider,
+                      public virtual ILifeCycleCallbacksGfxContainer,
+                      public virtual I2DThumbnailInfoProvider<>,
+                      public virtual IRotatable,
+                      public virtual IMovable,
+                      public virtual IZoomable,
+                      public virtual IGfxScreenshotProvider {
+public:
+    ~IGfxContainer() override;
+};
+
+class IGfxContainerWithEquipmentFilter : public virtual IGfxContainer {
+public:
+    ~IGfxContainerWithEquipmentFilter() override;
+
+    // For a filter level that adds so many slots for creatures.
+    virtual SimpleMonetaryValueStructBased
+    GetPriceBuyEquipmentFilterLevel(ILogicEquipmentFilterLevelLevels equipmentFilterLevel, int32_t additionalSlots) = 0;
+};
+
+class IGfxAquarium : public virtual IGfxContainerWithEquipmentFilter,
+                     public virtual IFoodPlaceable,
+                     public virtual IKnockPlaceable,
+                     public virtual ICreatureSelectable,
+                     public virtual IDecorationSelectable,
+                     public virtual IBeautifiable {
+public:
+    ~IGfxAquarium() override;
+
+    virtual IListOfLogicDecorationsCallbacks* ListOfDecorationsCallbacks() = 0;
+    virtual IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() = 0;
+    virtual IListOfLogicBackgroundsCallbacks* ListOfBackgroundsCallbacks() = 0;
+    virtual IListOfLogicLightsCallbacks* ListOfLightsCallbacks() = 0;
+    virtual IListOfLogicGravelsCallbacks* ListOfGravelsCallbacks() = 0;
+    virtual IListOfLogicScatteredsCallbacks* ListOfScatteredsCallbacks() = 0;
+
+    virtual void OnNewIdentifierAssigned(const Identifier& oldIdentifier, const Identifier& newIdentifier) = 0;
+    // The bytes that a clone of this aquarium starts with.
+    virtual Bytes AdjustOrReplaceGfxDataWhenCloning(const SharedBytes& originalData) = 0;
+
+    // Factors of passive income.
+    virtual double GetPassiveMultiplierCoins(int64_t baseValue) = 0;
+    virtual double GetPassiveMultiplierGamePoints(int32_t baseValue) = 0;
+
+    virtual Identifier ThumbnailIdentifier() = 0; // under which the picture is stored
+    // The price of a tank larger than the normal maximum. Slots are counted without filters, with the current skills.
+    virtual SimpleMonetaryValueStructBased
+    CorrectPriceBuyForOversize(const SimpleMonetaryValueStructBased& originalPrice,
+                               int32_t slotsOversizeNoFiltersCurrentSkills,
+                               int32_t slotsMaxNormalSizeNoFiltersCurrentSkills) = 0;
+};
+
+class IGfxHabitat : public virtual IGfxContainer,
+                    public virtual ICreatureSelectable,
+                    public virtual IDynamicThumbnailProvider {
+public:
+    ~IGfxHabitat() override;
+
+    virtual IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() = 0;
+    // The creature to leave next, or none. Only one that the diver doesn't see.
+    virtual ILogicCreature* GetRandomCreatureOutOfViewOrNull() = 0;
+    // The kind to arrive next, or none.
+    virtual IGfxCreaturePrototype* GetCreaturePrototypeToAddAutomatically_NonDiscoveriesOnly() = 0;
+    virtual bool IsDivingActively() = 0;
+    virtual bool FeedCreatures() = 0;
+    virtual float CanFeedInSeconds() = 0; // 0 or less: now
+};
+
+class IGfxNursery : public virtual IGfxContainerWithEquipmentFilter, public virtual ICreatureSelectable {
+public:
+    ~IGfxNursery() override;
+
+    virtual IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() = 0;
+};
+
+class IGfxStorage : public virtual IGfxContainer {
+public:
+    ~IGfxStorage() override;
+
+    virtual IListOfLogicDecorationsCallbacks* ListOfDecorationsCallbacks() = 0;
+    virtual IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() = 0;
+};
+
+class IGfxMiniGameContainer : public virtual IGfxContainer {
+public:
+    ~IGfxMiniGameContainer() override;
+};
+
+} // namespace kt7

@@ -1,0 +1,108 @@
+#pragma once
+
+#include "core/dates/DateTimeReplacement.h"
+#include "core/managers/IInjectable.h"
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+namespace kt7 {
+
+class IString;
+class IUIContext;
+
+// The backend's answers.
+PLATFORM_ENUM(ICloudStoreManagerPublishAquariumResults, int32_t, Success, E_Internal, E_External, E_NotConnected,
+              E_ZR_Unknown, E_ZR_NoData, E_ZR_Invalid, E_ZR_Unsupported, E_ZR_Read, E_ZR_Resize, E_ZR_Convert,
+              Cancelled = 12, E_ServerId)
+PLATFORM_ENUM(ICloudStoreManagerUnpublishAquariumResults, int32_t, Success, ErrorInternal, ErrorExternal,
+              ErrotNotConnected)
+PLATFORM_ENUM(ICloudStoreManagerGetAquariumResults, int32_t, Success, ErrorInternal, ErrorExternal, ErrotNotConnected,
+              ErrorNoAquariumFound)
+PLATFORM_ENUM(ICloudStoreManagerGetAquariumsFromUserResults, int32_t, Success, ErrorInternal, ErrorExternal,
+              ErrotNotConnected, SuccessNoAquariumsFound)
+PLATFORM_ENUM(ICloudStoreManagerLoadSupportSaveResults, int32_t, Success, ErrorInternal, ErrorExternal,
+              ErrotNotConnected, ErrorNoSaveFound)
+PLATFORM_ENUM(ICloudStoreManagerOpenSupportCaseResults, int32_t, Success, E_Internal, E_External, E_NotConnected)
+PLATFORM_ENUM(ICloudStoreManagerTransferInvalidGameResults, int32_t, Success, E_Internal, E_External, E_NotConnected)
+PLATFORM_ENUM(ICloudStoreManagerGetUniqueNumberResults, int32_t, Success, ErrorInternal, ErrorExternal,
+              ErrotNotConnected, ErrorInvalidInput, ErrorInvalidOutput, ErrorWrongResultObject, ErrorServerHash,
+              ErrorWithResultFromServer)
+PLATFORM_ENUM(ICloudStoreManagerGotTankRatingInformationResults, int32_t, Success, ErrorInternal, ErrorExternal,
+              ErrotNotConnected, ErrorInvalidInput, ErrorInvalidOutput, ErrorWrongResultObject, ErrorServerHash,
+              ErrorWithResultFromServer)
+PLATFORM_ENUM(ICloudStoreManagerStoredTankRatingInformationResults, int32_t, Success, ErrorInternal, ErrorExternal,
+              ErrotNotConnected, ErrorInvalidInput, ErrorInvalidOutput, ErrorWrongResultObject, ErrorServerHash,
+              ErrorWithResultFromServer)
+PLATFORM_ENUM(ICloudStoreManagerTankPublishedRatingInformationResults, int32_t, Success, ErrorInternal, ErrorExternal,
+              ErrotNotConnected, ErrorInvalidInput, ErrorInvalidOutput, ErrorWrongResultObject, ErrorServerHash,
+              ErrorWithResultFromServer)
+PLATFORM_ENUM(ICloudStoreManagerDeleteUserDataResults, int32_t, Success, ErrorInternal, ErrorExternal,
+              ErrotNotConnected, ErrorInvalidInput, ErrorInvalidOutput, ErrorWrongResultObject, ErrorServerHash,
+              ErrorWithResultFromServer)
+
+// What an aquarium remembers of being published.
+struct PublishAquariumResult {
+    static constexpr int32_t UnpublishedAfterDays = 31;
+
+    ICloudStoreManagerPublishAquariumResults Result = ICloudStoreManagerPublishAquariumResults::E_Internal;
+    DateTimeReplacement TimePublishedUTC; // never, unless it was published
+    std::string Randomness;
+    int64_t ServerAssignedId = 0;
+
+    // "Never" stays "never".
+    static DateTimeReplacement GetUnpublishedAtUTC(DateTimeReplacement timePublishedUTC);
+};
+
+struct UnpublishAquariumResult {
+    ICloudStoreManagerUnpublishAquariumResults Result = ICloudStoreManagerUnpublishAquariumResults::ErrorInternal;
+};
+
+// The short text by which players find a published aquarium.
+namespace Base64AquariumServerIdEncoder {
+std::string Encode(int64_t serverAssignedId);
+}
+
+// The game's client of the maker's backend.
+class ICloudStoreManager : public IManager {
+public:
+    using PublishAquariumResults = ICloudStoreManagerPublishAquariumResults;
+    using UnpublishAquariumResults = ICloudStoreManagerUnpublishAquariumResults;
+    using GetAquariumResults = ICloudStoreManagerGetAquariumResults;
+    using GetAquariumsFromUserResults = ICloudStoreManagerGetAquariumsFromUserResults;
+    using LoadSupportSaveResults = ICloudStoreManagerLoadSupportSaveResults;
+    using OpenSupportCaseResults = ICloudStoreManagerOpenSupportCaseResults;
+    using TransferInvalidGameResults = ICloudStoreManagerTransferInvalidGameResults;
+    using DeleteUserDataResults = ICloudStoreManagerDeleteUserDataResults;
+};
+
+namespace ICloudStoreManagerExtensions {
+
+template <class TResults>
+constexpr bool IsSuccess(TResults result) {
+    if constexpr (requires { TResults::SuccessNoAquariumsFound; })
+        return result == TResults::Success || result == TResults::SuccessNoAquariumsFound;
+    else
+        return result == TResults::Success;
+}
+constexpr bool IsNotFound(ICloudStoreManagerGetAquariumResults result) {
+    return result == ICloudStoreManagerGetAquariumResults::ErrorNoAquariumFound;
+}
+constexpr bool IsErrorCanRetry(ICloudStoreManagerGetAquariumsFromUserResults result) {
+    return result == ICloudStoreManagerGetAquariumsFromUserResults::ErrotNotConnected;
+}
+
+// The value's name, as it stands in the error messages.
+std::shared_ptr<const IString> GetText(ICloudStoreManagerPublishAquariumResults result, const IUIContext& uiContext);
+std::shared_ptr<const IString> GetText(ICloudStoreManagerUnpublishAquariumResults result, const IUIContext& uiContext);
+std::shared_ptr<const IString> GetText(ICloudStoreManagerTransferInvalidGameResults result,
+                                       const IUIContext& uiContext);
+std::shared_ptr<const IString> GetText(ICloudStoreManagerOpenSupportCaseResults result, const IUIContext& uiContext);
+std::shared_ptr<const IString> GetText(ICloudStoreManagerGetAquariumResults result, const IUIContext& uiContext);
+std::shared_ptr<const IString> GetText(ICloudStoreManagerDeleteUserDataResults result, const IUIContext& uiContext);
+
+} // namespace ICloudStoreManagerExtensions
+
+} // namespace kt7

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "contracts/pictures/IDynamicThumbnail.h"
+#include "platform/drawing/Texture.h"
+
+#include <vector>
+
+namespace kt7 {
+
+// The texture of a live picture, and the UI elements that show it. Whoever made the texture destroys it.
+class DynamicThumbnailHelper {
+public:
+    explicit DynamicThumbnailHelper(platform::Texture* textureOrNone = nullptr) : texture_(textureOrNone) {}
+
+    platform::Texture* Texture() const { return texture_; }
+    void SetTexture(platform::Texture* textureOrNone) { texture_ = textureOrNone; }
+
+    void Use(IDynamicThumbnailIApplier& applier);
+    // Whether nobody shows the texture any more.
+    bool ReleaseWithReturningIfTheTextureIsNowUnused(IDynamicThumbnailIApplier& applier);
+    // Shows the new texture everywhere and answers the old one.
+    platform::Texture* ReplaceTextureWithReturningTheOldTextureThatIsNotUsedAnymore(platform::Texture* textureOrNone);
+
+private:
+    platform::Ref<platform::Texture> texture_;
+    std::vector<IDynamicThumbnailIApplier*> appliers_;
+};
+
+// A texture that stays as it is.
+class DynamicThumbnailSimpleTextureImpl final : public IDynamicThumbnail {
+public:
+    explicit DynamicThumbnailSimpleTextureImpl(platform::Texture* textureOrNone) : helper_(textureOrNone) {}
+
+    GetDynamicThumbnailUseCases UseCase() override { return GetDynamicThumbnailUseCases::SimpleTexture; }
+    void Use(IDynamicThumbnailIApplier& applier) override { helper_.Use(applier); }
+    void Release(IDynamicThumbnailIApplier& applier) override {
+        helper_.ReleaseWithReturningIfTheTextureIsNowUnused(applier);
+    }
+    IDynamicThumbnailUIStates UIState() override { return IDynamicThumbnailUIStates::Default; }
+
+private:
+    DynamicThumbnailHelper helper_;
+};
+
+// A diver's map with a place and a heading that its owner sets.
+class DynamicThumbnailHabitatMapBase : public IDynamicThumbnailHabitatMap {
+public:
+    DynamicThumbnailHabitatMapBase(platform::Vector2 position, platform::Vector2 viewingAngle, float fixedViewRange,
+                                   float fixedFovInDegree)
+        : position_(position),
+          viewingAngle_(viewingAngle),
+          fixedViewRange_(fixedViewRange),
+          fixedFovInDegree_(fixedFovInDegree) {}
+    ~DynamicThumbnailHabitatMapBase() override;
+
+    GetDynamicThumbnailUseCases UseCase() override { return GetDynamicThumbnailUseCases::HabitatMap; }
+    platform::Vector2 Position() override { return position_; }
+    void SetPosition(platform::Vector2 position) { position_ = position; }
+    platform::Vector2 ViewingAngle() override { return viewingAngle_; }
+    void SetViewingAngle(platform::Vector2 viewingAngle) { viewingAngle_ = viewingAngle; }
+    float FixedViewRange() override { return fixedViewRange_; }
+    float FixedFovInDegree() override { return fixedFovInDegree_; }
+
+private:
+    platform::Vector2 position_;
+    platform::Vector2 viewingAngle_;
+    float fixedViewRange_;
+    float fixedFovInDegree_;
+};
+
+} // namespace kt7

@@ -1,0 +1,99 @@
+#pragma once
+
+#include "platform/base/NamedEnum.h"
+#include "platform/maths/Vector.h"
+
+#include <array>
+#include <cstdint>
+
+namespace kt7 {
+
+// What the graphics side reads of a stick each frame: to the right and up.
+class ILogicVirtualStick {
+public:
+    virtual ~ILogicVirtualStick();
+
+    virtual platform::Vector2 NormalizedDirection() = 0; // of length 1, or zero
+    virtual platform::Vector2 Direction() = 0;
+};
+
+PLATFORM_ENUM(VirtualStickTypes, int32_t, HabitatView, HabitatMove, MiniGameControl)
+
+namespace VirtualStickExtensions {
+constexpr bool IsHabitat(VirtualStickTypes type) {
+    return type == VirtualStickTypes::HabitatView || type == VirtualStickTypes::HabitatMove;
+}
+} // namespace VirtualStickExtensions
+
+// The logic of an on-screen joystick: four amounts from 0 to 1 that glide after the finger, and back to zero shortly
+// after it stopped reporting. It moves with the frame clock and needs no call for it.
+class VirtualStick final : public ILogicVirtualStick {
+public:
+    using Types = VirtualStickTypes;
+
+    VirtualStick(VirtualStickTypes type, bool allowVertical, bool allowHorizontal);
+
+    VirtualStickTypes Type() const { return type_; }
+    bool AllowVertical() const { return allowVertical_; }
+    bool AllowHorizontal() const { return allowHorizontal_; }
+
+    float Up() { return Get(UpIndex); }
+    float Down() { return Get(DownIndex); }
+    float Left() { return Get(LeftIndex); }
+    float Right() { return Get(RightIndex); }
+    // Clamped; ignored in a direction that isn't allowed.
+    void SetUp(float value) { Set(UpIndex, value); }
+    void SetDown(float value) { Set(DownIndex, value); }
+    void SetLeft(float value) { Set(LeftIndex, value); }
+    void SetRight(float value) { Set(RightIndex, value); }
+
+    platform::Vector2 Direction() override { return {Right() - Left(), Up() - Down()}; }
+    platform::Vector2 NormalizedDirection() override;
+
+    // Called in each frame in which a finger is on the stick, with its deflection from -1 to 1.
+    void MoveTo(platform::Vector2 deflection);
+    void MoveUpTo(float value) { Move(UpIndex, value); }
+    void MoveDownTo(float value) { Move(DownIndex, value); }
+    void MoveLeftTo(float value) { Move(LeftIndex, value); }
+    void MoveRightTo(float value) { Move(RightIndex, value); }
+    // Back to zero, at once or after the usual delay.
+    void MoveReset(bool now);
+    // A finger landed where the stick is to appear.
+    void FirstPlacement();
+
+    bool IsInUse();
+    bool IsResetting(); // no finger has reported for some frames
+    void SetIsInUse(bool value) { isInUse_ = value; }
+    void SetIsResetting(bool value) { isResetting_ = value; }
+
+private:
+    enum Index { UpIndex, DownIndex, LeftIndex, RightIndex };
+    static constexpr double Never = -1;
+
+    struct Amount {
+        float from = 0;
+        float to = 0;
+        double start = Never; // while it glides
+    };
+
+    bool Allowed(Index index) const {
+        return index == UpIndex || index == DownIndex ? allowVertical_ : allowHorizontal_;
+    }
+    static float At(const Amount& amount, double time);
+    float Get(Index index);
+    void Set(Index index, float value);
+    void Move(Index index, float value);
+    void Advance(); // to the present frame
+
+    VirtualStickTypes type_;
+    bool allowVertical_;
+    bool allowHorizontal_;
+    std::array<Amount, 4> amounts_;
+    double resetStart_ = Never;    // when the amounts turn back to zero
+    double resettingFrom_ = Never; // when IsResetting turns true
+    bool turnedBack_ = false;
+    bool isInUse_ = false;
+    bool isResetting_ = false;
+};
+
+} // namespace kt7
