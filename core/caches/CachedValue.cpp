@@ -1,5 +1,7 @@
 #include "core/caches/CachedValue.h"
 
+#include "core/observables/ObservableObjectHelper.h"
+
 #include <algorithm>
 #include <vector>
 
@@ -31,6 +33,18 @@ CachedValueBase::~CachedValueBase() {
         std::ranges::replace(listed.values, this, nullptr);
     else
         std::erase(listed.values, this);
+}
+
+ObservableObjectHelper<CachedValueBase*>& CachedValueBase::GetObservable(const ObservableObjectBaseContext& context) {
+    if (!observable_) AddDisposeCode(Fn([this] { observable_.reset(); }));
+    return ObserveSelf(observable_, *this, context);
+}
+
+void CachedValueBase::NotifyChanged() {
+    if (!observable_ || notifying_) return;
+    notifying_ = true;
+    observable_->InvokeChanged();
+    notifying_ = false;
 }
 
 void CachedValueBase::InvalidateListed() {

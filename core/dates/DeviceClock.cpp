@@ -1,5 +1,7 @@
 #include "core/dates/DeviceClock.h"
 
+#include "platform/scene/World.h"
+
 #include <atomic>
 #include <chrono>
 #include <ctime>
@@ -7,12 +9,12 @@
 namespace kt7 {
 namespace {
 
+using platform::World;
+
 class SystemClock final : public IDeviceClock {
 public:
-    double FrameTime() const override {
-        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start_).count();
-    }
-    float FrameDelta() const override { return 1.0f / 60; }
+    double FrameTime() const override { return World::Exists() ? World::Now().Time().Seconds() : 0; }
+    float FrameDelta() const override { return World::Exists() ? World::Now().Time().FrameSeconds() : 0; }
 
     int64_t UtcTicks() const override {
         const auto now = std::chrono::system_clock::now().time_since_epoch();
@@ -27,9 +29,6 @@ public:
         std::tm local{};
         return localtime_r(&time, &local) ? local.tm_gmtoff * DeviceClock::TicksPerSecond : 0;
     }
-
-private:
-    const std::chrono::steady_clock::time_point start_ = std::chrono::steady_clock::now();
 };
 
 std::atomic<const IDeviceClock*> replacement = nullptr;

@@ -6,9 +6,13 @@
 #include "core/managers/IInjectable.h"
 
 #include <string>
+#include <string_view>
+#include <vector>
 
 namespace platform {
 class Object;
+class Routine;
+class RoutineHandle;
 class SceneObject;
 class Transform;
 } // namespace platform
@@ -50,6 +54,19 @@ public:
     virtual void CopyToClipboard(const std::string& text) = 0;
     virtual void OpenEMail(const std::string& receiver, const std::string& subject, const std::string& body) = 0;
     virtual std::string AppVersion() = 0;
+
+    // The first component of that type on an object of that name: the given one or one below it, inactive ones
+    // included. The caller includes the scene object's header.
+    template <class T, class TSceneObject>
+    T* GetComponentInChildrenWithName(const TSceneObject& sceneObject, std::string_view name) const {
+        return sceneObject.template GetInChildren<T>(name);
+    }
+    template <class T, class TSceneObject>
+    std::vector<T*> GetComponentsInChildrenWithName(const TSceneObject& sceneObject, std::string_view name) const {
+        std::vector<T*> found = sceneObject.template GetAllInChildren<T>();
+        std::erase_if(found, [name](T* component) { return component->Owner().Name() != name; });
+        return found;
+    }
 };
 
 // The side that everything else sees.
@@ -77,6 +94,8 @@ public:
     virtual void DeregisterApplicationPauseHandler(const Action<bool>& handler) = 0;
 
     virtual void SetKeepScreenOn(bool keepOn) = 0;
+    // A routine that belongs to nobody else.
+    virtual platform::RoutineHandle StartRoutine(platform::Routine routine) = 0;
 };
 
 class IEngineManager : public IManager, public virtual IEngineNonUIManager, public virtual IEngineUIManager {};

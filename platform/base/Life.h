@@ -13,6 +13,10 @@ class Life {
     struct Block {
         std::atomic<int> holders = 1;
         std::atomic<bool> alive = true;
+
+        // Packed side by side, since a frame asks thousands of them.
+        static void* operator new(size_t size);
+        static void operator delete(void* block);
     };
 
 public:

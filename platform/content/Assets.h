@@ -33,12 +33,13 @@ public:
     const std::string& Error() const;
     // Equal for all requests for the same asset; 0 for none.
     uint64_t Key() const;
+    // Finishes the load at once.
+    void Finish();
     // No completion runs afterwards.
     void Release();
 
 protected:
     void* Object() const;
-    void* FinishNow();
     std::shared_ptr<LoadRequest> ShareRequest() const;
 
 private:
@@ -54,7 +55,10 @@ public:
     // None while it runs, and when it failed.
     A* Get() const { return static_cast<A*>(Object()); }
     // Finishes the load at once. A completion still comes at the begin of a later frame.
-    A* Wait() { return static_cast<A*>(FinishNow()); }
+    A* Wait() {
+        Finish();
+        return Get();
+    }
     // One more request for the same.
     AssetLoad Share() const { return AssetLoad(ShareRequest()); }
 };

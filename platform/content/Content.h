@@ -73,15 +73,16 @@ public:
     void UnloadUnused() { unloadUnused_ = true; }
     void AddCache(std::function<void()> empty) { caches_.push_back(std::move(empty)); }
 
-    // Loads everything there is. Answers all faults.
+    // Loads everything there is, with what other packages have added. Answers all faults.
     std::vector<std::string> Check();
+    void AddCheck(std::function<void()> check) { checks_.push_back(std::move(check)); } // logs its faults as errors
 
     const ContentSource& Source() const { return *source_; }
     RecordLibrary& Records() { return *records_; }
     AssetLoader& Assets() { return *assets_; }
 
-    // The world's end: what is loaded goes, requests that are still held read none.
-    void End();
+    // What is loaded goes, requests that are still held read none.
+    void OnWorldEnd();
 
 private:
     void ReleaseUnused();
@@ -89,7 +90,7 @@ private:
     std::unique_ptr<ContentSource> source_;
     std::unique_ptr<AssetLoader> assets_;
     std::unique_ptr<RecordLibrary> records_;
-    std::vector<std::function<void()>> caches_;
+    std::vector<std::function<void()>> caches_, checks_;
     bool unloadUnused_ = false;
 };
 
@@ -116,11 +117,13 @@ struct AssetKind {
     std::string Name;
     const void* Tag = nullptr;
     std::vector<std::string> Extensions;
-    std::function<std::shared_ptr<void>(const AssetFile&)> Read;
-    std::function<void*(void* plain)> Finish;
-    std::function<bool(void* plain)> Ready;
+    std::string Folder = {};                                   // records: the paths are names in here
+    std::function<void*(std::string_view path)> Existing = {}; // instead of the others: nothing is loaded
+    std::function<std::shared_ptr<void>(const AssetFile&)> Read = {};
+    std::function<void*(void* plain)> Finish = {};
+    std::function<bool(void* plain)> Ready = {};
     void (*End)(void* asset) = nullptr;
-    Life::Token (*Watch)(void* asset) = nullptr; // of objects
+    Life::Token (*Watch)(void* asset, const std::string& path) = nullptr; // objects; names them, too
 };
 
 void AddAssetKind(Content& content, AssetKind kind);
@@ -177,7 +180,11 @@ void Content::AddKind(std::vector<std::string> extensions, std::function<Plain(c
     if (ready) kind.Ready = [ready = std::move(ready)](void* plain) { return ready(*static_cast<Plain*>(plain)); };
     if constexpr (std::is_base_of_v<Object, A>) {
         kind.End = [](void* asset) { DestroyNow(static_cast<A*>(asset)); };
-        kind.Watch = [](void* asset) { return static_cast<A*>(asset)->ObjectLife().Watch(); };
+        kind.Watch = [](void* asset, const std::string& path) {
+            Object& object = *static_cast<A*>(asset);
+            if (object.Name().empty()) object.SetName(path);
+            return object.ObjectLife().Watch();
+        };
     } else {
         kind.End = [](void* asset) { delete static_cast<A*>(asset); };
     }

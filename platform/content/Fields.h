@@ -77,6 +77,8 @@ private:
     template <class T>
     friend class Fields;
 
+    FieldInfo& Add(std::string name, const ValueKind& kind, const char* place);
+
     std::vector<FieldInfo> fields_;
     const void* usual_;
 };
@@ -117,10 +119,7 @@ public:
     template <class M, class C>
     FieldInfo& operator()(std::string name, M C::*member) {
         const auto* place = reinterpret_cast<const char*>(&(static_cast<const C&>(usual_).*member));
-        const ValueKind& kind = detail::ValueKindOf<M>;
-        return table_.fields_.emplace_back(
-            FieldInfo{std::move(name), &kind, static_cast<size_t>(place - static_cast<const char*>(table_.usual_)),
-                      kind.IsReference});
+        return table_.Add(std::move(name), detail::ValueKindOf<M>, place);
     }
 
     // The fields of a base class: the first line, if it has any.

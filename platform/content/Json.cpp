@@ -45,9 +45,8 @@ public:
     }
 
     bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception& error) override {
-        std::string_view text = error.what(); // "[json.exception.parse_error.101] parse error at line 1, column 2: ..."
-        const size_t begin = text.find(" at ");
-        throw std::runtime_error(std::string(begin == text.npos ? text : text.substr(begin + 1)));
+        const std::string_view text = error.what(); // "[json.exception.parse_error.101] parse error at line 1, ..."
+        throw std::runtime_error(std::string(text.substr(text.find(']') + 2)));
     }
 
 private:

@@ -31,7 +31,7 @@ private:
     struct KernelState;
 
     std::unique_ptr<ShaderFile> file_;
-    std::vector<std::pair<PropertyId, Value>> values_;
+    std::unique_ptr<Material> look_; // holds the values
     std::vector<KernelState> kernels_;
 };
 

@@ -81,7 +81,7 @@ public:
     Cache& Prepared() const { return *cache_; }
 
 private:
-    Value Find(PropertyId, const Value& otherwise) const;
+    Value Find(PropertyId) const;
 
     Ref<platform::Shader> shader_;
     std::vector<std::pair<PropertyId, Value>> values_; // sorted

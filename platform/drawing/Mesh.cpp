@@ -97,6 +97,8 @@ void Mesh::SetUvs(int channel, std::initializer_list<Vector2> uvs) {
     StoreUvs(channel, std::span<const Vector2>(uvs.begin(), uvs.size()), 2);
 }
 
+void Mesh::CopyUvs(int channel, const Mesh& from) { StoreUvs(channel, from.Uvs(channel), from.UvSize(channel)); }
+
 std::span<const Vector4> Mesh::Uvs(int channel) const { return uvs_.at(static_cast<size_t>(channel)).Values; }
 int Mesh::UvSize(int channel) const { return uvs_.at(static_cast<size_t>(channel)).Size; }
 

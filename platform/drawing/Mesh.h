@@ -60,6 +60,7 @@ public:
     void SetUvs(int channel, std::span<const Vector3>);
     void SetUvs(int channel, std::span<const Vector4>);
     void SetUvs(int channel, std::initializer_list<Vector2>);
+    void CopyUvs(int channel, const Mesh& from);
     std::span<const Vector4> Uvs(int channel) const;
     int UvSize(int channel) const; // 0, 2, 3 or 4 components
 

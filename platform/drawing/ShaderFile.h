@@ -4,6 +4,7 @@
 #include "platform/drawing/gpu/Gpu.h"
 
 #include <array>
+#include <deque>
 #include <functional>
 #include <optional>
 #include <stdexcept>
@@ -69,8 +70,8 @@ public:
     int Queue = 2000;
     std::vector<std::string> Keywords;
     std::vector<ShaderProperty> Properties;
-    std::vector<ShaderPass> Passes;
-    std::vector<ShaderKernel> Kernels;
+    std::deque<ShaderPass> Passes; // stay in their place while more come
+    std::deque<ShaderKernel> Kernels;
     int BlockSize = 0, TextureCount = 0, ImageCount = 0;
 
 private:

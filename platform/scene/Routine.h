@@ -23,35 +23,30 @@ struct Until {
 
 namespace detail {
 
-enum class Waits : uint8_t { Running, Frame, Time, Condition, Physics, End };
+enum class Waits : uint8_t { Running, Frame, Time, Condition, Physics, End, Over };
 
-// The present of the frame, as waits see it.
-struct RoutineTime {
-    int frame = 0;
-    uint32_t pass = 0; // rises with each look at the waiting routines
-    double seconds = 0;
-};
+struct ConditionWait;
 
-// One started routine: what it waits for and where it goes on.
+// One started routine: what it waits for and where it goes on. Small, since a frame looks at all of them.
 struct RoutineState {
     std::coroutine_handle<> next; // the innermost of the routines that await each other
-    const RoutineTime* time = nullptr;
+    union {
+        double until = 0; // when the wait begins: its length
+        ConditionWait* condition;
+    };
+    uint32_t pass = 0; // in which the wait began
     Waits waits = Waits::Running;
+    bool onStack = false; // its memory has to stay
     bool stopped = false; // ends at its next wait
     bool finished = false;
-    int frame = 0;     // in which the wait began
-    uint32_t pass = 0; // likewise
-    double until = 0;
-    const std::function<bool()>* condition = nullptr;
-    std::exception_ptr error; // from the condition
+};
 
-    void Wait(std::coroutine_handle<> here, Waits kind, float seconds = 0) {
-        next = here;
-        waits = kind;
-        frame = time->frame;
-        pass = time->pass;
-        until = time->seconds + seconds;
-    }
+struct ConditionWait {
+    RoutineState* state;
+    std::function<bool()> condition;
+    std::exception_ptr error; // what the condition threw goes on in the routine
+
+    bool Met() noexcept;
 };
 
 } // namespace detail
@@ -75,6 +70,7 @@ public:
 private:
     friend class Routines;
     struct Nested;
+    template <detail::Waits Kind>
     struct Wait;
     struct WaitUntil;
 
@@ -83,27 +79,27 @@ private:
     Handle handle_;
 };
 
+template <detail::Waits Kind>
 struct Routine::Wait {
     detail::RoutineState* state;
-    detail::Waits kind;
-    float seconds = 0;
 
     bool await_ready() const noexcept { return false; }
-    void await_suspend(std::coroutine_handle<> here) const { state->Wait(here, kind, seconds); }
+    void await_suspend(std::coroutine_handle<> here) const noexcept {
+        state->next = here;
+        state->waits = Kind;
+    }
     void await_resume() const noexcept {}
 };
 
-struct Routine::WaitUntil {
-    detail::RoutineState* state;
-    std::function<bool()> condition;
-
-    bool await_ready() const { return !state->stopped && condition() && !state->stopped; }
+struct Routine::WaitUntil : detail::ConditionWait {
+    bool await_ready() { return !state->stopped && Met() && !state->stopped; }
     void await_suspend(std::coroutine_handle<> here) {
-        state->condition = &condition;
-        state->Wait(here, detail::Waits::Condition);
+        state->next = here;
+        state->waits = detail::Waits::Condition;
+        state->condition = this;
     }
     void await_resume() const {
-        if (state->error) std::rethrow_exception(std::exchange(state->error, nullptr));
+        if (error) std::rethrow_exception(error);
     }
 };
 
@@ -134,11 +130,14 @@ struct Routine::promise_type {
     void return_void() const noexcept {}
     void unhandled_exception() noexcept { error = std::current_exception(); }
 
-    Wait await_transform(NextFrame) { return {state, detail::Waits::Frame}; }
-    Wait await_transform(Seconds seconds) { return {state, detail::Waits::Time, seconds.Value}; }
-    Wait await_transform(PhysicsStep) { return {state, detail::Waits::Physics}; }
-    Wait await_transform(EndOfFrame) { return {state, detail::Waits::End}; }
-    WaitUntil await_transform(Until until) { return {state, std::move(until.Condition)}; }
+    Wait<detail::Waits::Frame> await_transform(NextFrame) { return {state}; }
+    Wait<detail::Waits::Time> await_transform(Seconds seconds) {
+        state->until = seconds.Value;
+        return {state};
+    }
+    Wait<detail::Waits::Physics> await_transform(PhysicsStep) { return {state}; }
+    Wait<detail::Waits::End> await_transform(EndOfFrame) { return {state}; }
+    WaitUntil await_transform(Until until) { return {{state, std::move(until.Condition), {}}}; }
     Nested await_transform(Routine routine) { return {state, std::move(routine)}; }
 
     detail::RoutineState* state = nullptr;

@@ -10,6 +10,15 @@ namespace platform {
 
 using detail::Waits;
 
+bool detail::ConditionWait::Met() noexcept {
+    try {
+        return condition();
+    } catch (...) {
+        error = std::current_exception();
+        return true;
+    }
+}
+
 Routines::~Routines() {
     for (size_t i = 0; i < order_.size(); ++i)
         if (order_[i]->number) End(*order_[i]);
@@ -19,17 +28,15 @@ RoutineHandle Routines::Start(Component& owner, Routine routine) {
     static uint64_t lastNumber = 0;
     if (free_.empty()) {
         free_.push_back(static_cast<uint32_t>(slots_.size()));
-        slots_.push_back(std::make_unique<Started>());
-        slots_.back()->slot = free_.back();
+        slots_.emplace_back().slot = free_.back();
     }
-    Started& started = *slots_[free_.back()];
+    Started& started = slots_[free_.back()];
     free_.pop_back();
     started.root = std::exchange(routine.handle_, {});
     started.owner = &owner;
     started.number = ++lastNumber;
     started.state = {};
     started.state.next = started.root;
-    started.state.time = &time_;
     started.root.promise().state = &started.state;
     order_.push_back(&started);
 
@@ -41,7 +48,7 @@ RoutineHandle Routines::Start(Component& owner, Routine routine) {
 }
 
 void Routines::Stop(RoutineHandle handle) {
-    if (Running(handle)) Stop(*slots_[handle.slot_]);
+    if (Running(handle)) Stop(slots_[handle.slot_]);
 }
 
 void Routines::StopAll(const Component& owner) {
@@ -50,12 +57,12 @@ void Routines::StopAll(const Component& owner) {
 }
 
 bool Routines::Running(RoutineHandle handle) const {
-    return handle.number_ && handle.slot_ < slots_.size() && slots_[handle.slot_]->number == handle.number_ &&
-           !slots_[handle.slot_]->state.stopped;
+    return handle.number_ && handle.slot_ < slots_.size() && slots_[handle.slot_].number == handle.number_ &&
+           !slots_[handle.slot_].state.stopped;
 }
 
 void Routines::Stop(Started& started) {
-    if (started.onStack)
+    if (started.state.onStack)
         started.state.stopped = true;
     else
         End(started);
@@ -63,38 +70,50 @@ void Routines::Stop(Started& started) {
 
 void Routines::End(Started& started) {
     started.number = 0;
+    started.state.waits = Waits::Over;
     holes_ = true;
     std::exchange(started.root, {}).destroy(); // its local variables may start and stop others
 }
 
-void Routines::Resume(Started& started) {
-    started.onStack = true;
-    started.state.waits = Waits::Running;
-    started.state.next.resume();
-    started.onStack = false;
-    if (started.state.finished) {
-        if (const std::exception_ptr error = started.root.promise().error) {
-            try {
-                std::rethrow_exception(error);
-            } catch (...) {
-                failures_.Report(*started.owner, "a routine");
-            }
+inline void Routines::Resume(Started& started) {
+    detail::RoutineState& state = started.state;
+    state.waits = Waits::Running;
+    state.onStack = true;
+    state.next.resume();
+    state.onStack = false;
+    state.pass = pass_;
+    waiting_ |= 1u << static_cast<int>(state.waits);
+    if (state.waits == Waits::Time) state.until += seconds_;
+    if (state.finished || state.stopped) Finish(started);
+}
+
+void Routines::Finish(Started& started) {
+    if (const std::exception_ptr error = started.root.promise().error) {
+        try {
+            std::rethrow_exception(error);
+        } catch (...) {
+            failures_.Report(*started.owner, "a routine");
         }
-        End(started);
-    } else if (started.state.stopped) {
-        End(started);
     }
+    End(started);
 }
 
 template <class F>
 void Routines::Run(F isDue) {
-    ++time_.pass;
+    ++pass_;
     const size_t count = order_.size(); // later ones have only begun to wait
     for (size_t i = 0; i < count; ++i) {
-        Started& started = *order_[i];
-        if (started.number && !started.onStack && isDue(started)) Resume(started);
+        if (i + 4 < count) { // their memory lies all over the place
+            const char* soon = static_cast<const char*>(order_[i + 4]->state.next.address());
+            __builtin_prefetch(soon);
+            __builtin_prefetch(soon + 64);
+        }
+        if (isDue(*order_[i])) Resume(*order_[i]);
     }
-    if (!holes_) return;
+    if (holes_) Sweep();
+}
+
+void Routines::Sweep() {
     holes_ = false;
     std::erase_if(order_, [this](const Started* started) {
         if (!started->number) free_.push_back(started->slot);
@@ -104,41 +123,34 @@ void Routines::Run(F isDue) {
 
 bool Routines::IsDueInFrame(Started& started) {
     detail::RoutineState& state = started.state;
-    switch (state.waits) {
-    case Waits::Frame: return state.frame != time_.frame;
-    case Waits::Time: return state.frame != time_.frame && time_.seconds >= state.until;
-    case Waits::Condition: {
-        if (state.pass == time_.pass) return false;
-        started.onStack = true; // the condition lies in the routine's frame and may stop it
-        bool met = true;
-        try {
-            met = (*state.condition)();
-        } catch (...) {
-            state.error = std::current_exception();
-        }
-        started.onStack = false;
-        if (!state.stopped) return met;
-        End(started);
-        return false;
-    }
-    default: return false;
-    }
+    if (state.waits == Waits::Time) return state.pass < frameStart_ && seconds_ >= state.until;
+    if (state.waits != Waits::Condition || state.pass == pass_) return false;
+    state.onStack = true; // the condition lies in the routine's memory and may stop it
+    const bool met = state.condition->Met();
+    state.onStack = false;
+    if (!state.stopped) return met;
+    End(started);
+    return false;
 }
 
 void Routines::RunFrame() {
-    Run([this](Started& started) { return IsDueInFrame(started); });
+    Run([this](Started& started) {
+        return started.state.waits == Waits::Frame ? started.state.pass < frameStart_ : IsDueInFrame(started);
+    });
 }
 
 void Routines::RunPhysicsStep() {
-    Run([this](const Started& started) {
-        return started.state.waits == Waits::Physics && started.state.pass != time_.pass;
-    });
+    constexpr uint32_t bit = 1u << static_cast<int>(Waits::Physics);
+    if (!(waiting_ & bit)) return;
+    waiting_ &= ~bit;
+    Run([this](const Started& started) { return started.state.waits == Waits::Physics && started.state.pass < pass_; });
 }
 
 void Routines::RunEndOfFrame() {
-    Run([this](const Started& started) {
-        return started.state.waits == Waits::End && started.state.pass != time_.pass;
-    });
+    constexpr uint32_t bit = 1u << static_cast<int>(Waits::End);
+    if (!(waiting_ & bit)) return;
+    waiting_ &= ~bit;
+    Run([this](const Started& started) { return started.state.waits == Waits::End && started.state.pass < pass_; });
 }
 
 bool RoutineHandle::Running() const {

@@ -3,7 +3,7 @@
 #include "platform/scene/Routine.h"
 
 #include <cstdint>
-#include <memory>
+#include <deque>
 #include <vector>
 
 namespace platform {
@@ -22,9 +22,9 @@ public:
     void StopAll(const Component& owner);
     bool Running(RoutineHandle handle) const;
 
-    void SetTime(int frame, double seconds) {
-        time_.frame = frame;
-        time_.seconds = seconds;
+    void BeginFrame(double seconds) {
+        seconds_ = seconds;
+        frameStart_ = ++pass_;
     }
     // Goes on with those that wait for the frame, a time or a condition, or for the other two moments.
     void RunFrame();
@@ -32,25 +32,29 @@ public:
     void RunEndOfFrame();
 
 private:
-    struct Started {
+    struct alignas(64) Started {
         detail::RoutineState state;
         Routine::Handle root;
         Component* owner = nullptr;
-        uint64_t number = 0; // none: ended
+        uint64_t number = 0; // none: over
         uint32_t slot = 0;
-        bool onStack = false; // is running now, so its frame has to stay
     };
 
     template <class F>
     void Run(F isDue);
     bool IsDueInFrame(Started& started);
     void Resume(Started& started);
+    void Finish(Started& started);
     void Stop(Started& started);
     void End(Started& started);
+    void Sweep();
 
     FailureLog& failures_;
-    detail::RoutineTime time_;
-    std::vector<std::unique_ptr<Started>> slots_;
+    double seconds_ = 0;
+    uint32_t pass_ = 0;         // rises with each look at the routines, so that new waits are told from older ones
+    uint32_t frameStart_ = 0;   // its value when the frame began
+    uint32_t waiting_ = 0;      // one bit for each kind of wait that may have somebody
+    std::deque<Started> slots_; // which never move
     std::vector<uint32_t> free_;
     std::vector<Started*> order_;
     bool holes_ = false;

@@ -35,7 +35,7 @@ struct Axes {
     Vector3 x, y, z;
 };
 
-Axes ScaledAxes(Quaternion q, Vector3 s) {
+inline Axes ScaledAxes(Quaternion q, Vector3 s) {
     const float xx = q.x * q.x * 2, yy = q.y * q.y * 2, zz = q.z * q.z * 2;
     const float xy = q.x * q.y * 2, xz = q.x * q.z * 2, yz = q.y * q.z * 2;
     const float wx = q.w * q.x * 2, wy = q.w * q.y * 2, wz = q.w * q.z * 2;
@@ -49,6 +49,17 @@ void SetColumn(Matrix4& m, int column, Vector3 v) {
     m.At(2, column) = v.z;
 }
 
+// Four rows at a time: what a processor adds and multiplies in one go. The same roundings as Matrix4::Point.
+using Rows = float __attribute__((vector_size(16)));
+
+Rows Column(const Matrix4& m, int column) {
+    Rows rows;
+    __builtin_memcpy(&rows, m.Cells + column * 4, sizeof rows);
+    return rows;
+}
+
+void StoreColumn(Matrix4& m, int column, Rows rows) { __builtin_memcpy(m.Cells + column * 4, &rows, sizeof rows); }
+
 } // namespace
 
 Transform::Transform() = default;
@@ -58,27 +69,28 @@ Transform::~Transform() = default;
 void Transform::Refresh() const {
     if (derived_) localPosition_ = FindLocalPosition();
     const Axes axes = ScaledAxes(localRotation_, localScale_);
-    const int negative = NegativeAxes(localScale_);
     if (parent_) {
-        const Matrix4& up = parent_->ToWorld();
-        SetColumn(toWorld_, 0, up.Direction(axes.x));
-        SetColumn(toWorld_, 1, up.Direction(axes.y));
-        SetColumn(toWorld_, 2, up.Direction(axes.z));
-        SetColumn(toWorld_, 3, up.Point(localPosition_));
-        rotation_ = parent_->rotation_ * Mirrored(localRotation_, parent_->mirrored_);
-        mirrored_ = static_cast<uint8_t>(parent_->mirrored_ ^ negative);
-        flat_ = parent_->flat_ || HasZero(localScale_);
+        if (parent_->stale_) parent_->Refresh();
+        const Matrix4& up = parent_->toWorld_;
+        const Rows x = Column(up, 0), y = Column(up, 1), z = Column(up, 2);
+        const auto turned = [&](Vector3 v) { return x * v.x + y * v.y + z * v.z; };
+        StoreColumn(toWorld_, 0, turned(axes.x));
+        StoreColumn(toWorld_, 1, turned(axes.y));
+        StoreColumn(toWorld_, 2, turned(axes.z));
+        StoreColumn(toWorld_, 3, turned(localPosition_) + Column(up, 3));
+        mirrored_ = parent_->mirrored_ ^ ownMirrored_;
+        flat_ = parent_->flat_ || ownFlat_;
     } else {
         SetColumn(toWorld_, 0, axes.x);
         SetColumn(toWorld_, 1, axes.y);
         SetColumn(toWorld_, 2, axes.z);
         SetColumn(toWorld_, 3, localPosition_);
-        rotation_ = localRotation_;
-        mirrored_ = static_cast<uint8_t>(negative);
-        flat_ = HasZero(localScale_);
+        mirrored_ = ownMirrored_;
+        flat_ = ownFlat_;
     }
     stale_ = false;
-    localStale_ = true;
+    rotationStale_ = true;
+    toLocalStale_ = true;
 }
 
 void Transform::MarkStale() {
@@ -97,7 +109,7 @@ const Matrix4& Transform::ToWorld() const {
 
 const Matrix4& Transform::ToLocal() const {
     if (stale_) Refresh();
-    if (!localStale_) return toLocal_;
+    if (!toLocalStale_) return toLocal_;
     const auto inverse = [](float scale) { return scale == 0 ? 1 : 1 / scale; };
     const Axes axes = ScaledAxes(localRotation_, {1, 1, 1});
     const Vector3 rows[3] = {axes.x * inverse(localScale_.x), axes.y * inverse(localScale_.y),
@@ -113,7 +125,7 @@ const Matrix4& Transform::ToLocal() const {
         for (int column = 0; column < 3; ++column) toLocal_.At(row, column) = Dot(r, up->Column(column));
         toLocal_.At(row, 3) = Dot(r, up->Column(3) - localPosition_);
     }
-    localStale_ = false;
+    toLocalStale_ = false;
     return toLocal_;
 }
 
@@ -121,6 +133,9 @@ Vector3 Transform::Position() const { return ToWorld().Column(3); }
 
 Quaternion Transform::Rotation() const {
     if (stale_) Refresh();
+    if (!rotationStale_) return rotation_;
+    rotation_ = parent_ ? parent_->Rotation() * Mirrored(localRotation_, parent_->mirrored_) : localRotation_;
+    rotationStale_ = false;
     return rotation_;
 }
 
@@ -145,8 +160,14 @@ void Transform::SetLocalRotation(Quaternion rotation) {
 
 void Transform::SetLocalScale(Vector3 scale) {
     if (scale == localScale_) return;
-    localScale_ = scale;
+    StoreScale(scale);
     MarkStale();
+}
+
+void Transform::StoreScale(Vector3 scale) {
+    localScale_ = scale;
+    ownMirrored_ = static_cast<uint8_t>(NegativeAxes(scale));
+    ownFlat_ = HasZero(scale);
 }
 
 // World values read back exactly as they were set, not as the way through the parents rounds them.
@@ -155,7 +176,7 @@ void Transform::SetPosition(Vector3 position) {
     localPosition_ = parent_ ? parent_->PointToLocal(position) : position;
     if (derived_) PlaceAt(localPosition_);
     SetColumn(toWorld_, 3, parent_ && parent_->flat_ ? parent_->PointToWorld(localPosition_) : position);
-    localStale_ = true;
+    toLocalStale_ = true;
     ++version_;
     for (Transform* child : children_) child->MarkStale();
 }
@@ -165,10 +186,11 @@ void Transform::SetRotation(Quaternion rotation) {
     if (rotation == Rotation()) return;
     const Vector3 position = toWorld_.Column(3);
     localRotation_ =
-        parent_ ? Sound(Mirrored(parent_->rotation_.Conjugate() * rotation, parent_->mirrored_)) : rotation;
+        parent_ ? Sound(Mirrored(parent_->Rotation().Conjugate() * rotation, parent_->mirrored_)) : rotation;
     MarkStale();
     Refresh();
     rotation_ = rotation;
+    rotationStale_ = false;
     SetColumn(toWorld_, 3, position);
 }
 
@@ -183,7 +205,7 @@ Vector3 Transform::Scale() const {
     const bool even = std::fabs(up.x) == std::fabs(up.y) && std::fabs(up.x) == std::fabs(up.z);
     if (even || localRotation_ == Quaternion()) return up * localScale_;
     const Matrix4& world = ToWorld();
-    const Axes axes = ScaledAxes(rotation_, {1, 1, 1});
+    const Axes axes = ScaledAxes(Rotation(), {1, 1, 1});
     return {Dot(axes.x, world.Column(0)), Dot(axes.y, world.Column(1)), Dot(axes.z, world.Column(2))};
 }
 
@@ -259,12 +281,14 @@ void Transform::ChangeParent(Transform* parent, Keep keep) {
     Leave();
     parent_ = parent;
     Join(Siblings());
-    localScale_ = {1, 1, 1};
+    StoreScale({1, 1, 1});
     MarkStale();
     SetRotation(rotation);
     const Vector3 above = Scale();
+    Vector3 kept = ownScale;
     for (int axis = 0; axis < 3; ++axis)
-        localScale_[axis] = above[axis] == 0 ? ownScale[axis] : scale[axis] / above[axis];
+        if (above[axis] != 0) kept[axis] = scale[axis] / above[axis];
+    StoreScale(kept);
     MarkStale();
     SetPose(position, rotation);
 }
@@ -306,7 +330,7 @@ std::unique_ptr<Transform> Transform::Copy() const {
 void Transform::CopyPoseFrom(const Transform& other) {
     localPosition_ = other.localPosition_;
     localRotation_ = other.localRotation_;
-    localScale_ = other.localScale_;
+    StoreScale(other.localScale_);
     MarkStale();
 }
 

@@ -111,6 +111,7 @@ private:
 
     void Refresh() const;
     void MarkStale();
+    void StoreScale(Vector3 scale);
     std::vector<Transform*>& Siblings() const;
     void Join(std::vector<Transform*>& siblings);
     void Leave();
@@ -120,20 +121,23 @@ private:
     Quaternion localRotation_;
 
     // Of the world pose, worked out when first read after a change.
-    mutable Quaternion rotation_;
-    mutable Matrix4 toWorld_;
-    mutable Matrix4 toLocal_;
-    mutable uint32_t version_ = 1;
     mutable bool stale_ = false;
-    mutable bool localStale_ = false; // toLocal_
-    mutable uint8_t mirrored_ = 0;    // one bit per axis that the scales of parents and own turn over
-    mutable bool flat_ = false;       // an axis has scale zero, here or in a parent
+    mutable bool rotationStale_ = false;
+    mutable bool toLocalStale_ = false;
+    mutable uint8_t mirrored_ = 0; // one bit per axis that the scales of parents and own turn over
+    mutable bool flat_ = false;    // an axis has scale zero, here or in a parent
+    uint8_t ownMirrored_ = 0;
+    bool ownFlat_ = false;
     bool derived_ = false;
-
-    int siblingIndex_ = -1; // below 0: nobody lists it
+    mutable uint32_t version_ = 1;
     Transform* parent_ = nullptr;
-    SceneObject* owner_ = nullptr;
+    mutable Matrix4 toWorld_;
     std::vector<Transform*> children_;
+    mutable Quaternion rotation_;
+    mutable Matrix4 toLocal_;
+
+    SceneObject* owner_ = nullptr;
+    int siblingIndex_ = -1; // below 0: nobody lists it
 };
 
 } // namespace platform

@@ -39,6 +39,7 @@ World::~World() {
     works_->inFrame = false;
     Quit();
     works_->FreeMemory();
+    for (size_t i = madeServices_.size(); i-- > 0;) madeServices_[i]->WorldEnds();
     works_->FreeLeftovers();
     while (!madeServices_.empty()) {
         const std::unique_ptr<AnyService> last = std::move(madeServices_.back());
@@ -68,7 +69,7 @@ void World::Frame(double seconds) {
     clock_.frameSeconds_ = static_cast<float>(frame);
     clock_.seconds_ += frame;
     clock_.realSeconds_ += std::max(seconds, 0.0);
-    works.routines.SetTime(clock_.frameNumber_, clock_.seconds_);
+    works.routines.BeginFrame(clock_.seconds_);
 
     RunStep(FrameStep::Devices);
     RunStep(FrameStep::Loads);

@@ -105,7 +105,8 @@ public:
 
     // Each world anew: packages join it by one function, AddPhysics(World&) and the like.
     void AddStep(FrameStep step, std::function<void()> run);
-    // What a package keeps per world, made by T(World&) at first use. Ends after all objects, the newest first.
+    // What a package keeps per world, made by T(World&) at first use. Ends after all objects, the newest first; its
+    // OnWorldEnd, if it has one, runs before: when the scenes are gone, and meshes, textures and the like still there.
     template <class T>
     T& Service();
 
@@ -119,10 +120,14 @@ private:
 
     struct AnyService {
         virtual ~AnyService();
+        virtual void WorldEnds() {}
     };
     template <class T>
     struct ServiceOf : AnyService {
         explicit ServiceOf(World& world) : Value(world) {}
+        void WorldEnds() override {
+            if constexpr (requires { Value.OnWorldEnd(); }) Value.OnWorldEnd();
+        }
         T Value;
     };
 

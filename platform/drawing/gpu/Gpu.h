@@ -57,6 +57,7 @@ struct PassState {
     int Source = 1, Destination = 0; // blend factors by number, see GlBlendFactor; 1 and 0: no blending
     int StencilWrite = -1, StencilEqual = -1;
     bool Mirrored = false; // front faces are counter-clockwise
+    friend bool operator==(const PassState&, const PassState&) = default;
 };
 
 struct ProgramText {
@@ -113,7 +114,7 @@ public:
 
     DeviceAbilities Abilities;
     FrameCounts Counts;
-    bool DrawsNothing = false;
+    bool StrictShaders = false; // one that doesn't compile throws, for tests
 
     virtual Vector2Int Size() const = 0;
     virtual SDL_Window* Window() const { return nullptr; }
@@ -127,7 +128,6 @@ public:
 
     virtual void SetTarget(const TargetView&, RectInt area) = 0; // area: the part that is drawn to
     virtual void Clear(std::optional<Color>, bool depth) = 0;    // within the area
-    virtual void DropDepth() = 0;                                // the depth of the target isn't needed any more
     // Copies a part, scaled. A null texture is the window.
     virtual void Copy(GpuTexture* source, RectInt from, GpuTexture* into, RectInt to, bool smooth) = 0;
     virtual void Read(GpuTexture& source, int face, RectInt area, std::span<Color32>) = 0;

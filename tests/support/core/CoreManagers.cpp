@@ -1,5 +1,6 @@
 #include "support/core/CoreManagers.h"
 
+#include "core/binding/DataBindingManager.h"
 #include "core/caches/CachedValue.h"
 #include "core/events/EventManager.h"
 #include "core/logging/LoggingManager.h"
@@ -29,6 +30,7 @@ CoreManagers::CoreManagers()
     : events(Add<IEventManager, EventManager>(injection)),
       engine(Add<IEngineManager, StandInEngine>(injection)),
       threading(Add<IThreadingManager, ThreadingManager>(injection)) {
+    Add<IDataBindingManager, DataBindingManager>(injection);
     Add<ILoggingManager, LoggingManager>(injection);
 }
 

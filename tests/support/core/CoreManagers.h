@@ -2,6 +2,7 @@
 
 #include "core/async/DelayedValueContext.h"
 #include "core/managers/InjectionManager.h"
+#include "core/observables/ObservableObjectBase.h"
 #include "support/core/MovedClock.h"
 
 #include <functional>
@@ -27,6 +28,7 @@ public:
     bool FramesUntil(const std::function<bool()>& condition);
 
     kt7::DelayedValueContext Context() const { return kt7::DelayedValueContext(injection); }
+    kt7::ObservableObjectBaseContext ObservableContext() const { return kt7::ObservableObjectBaseContext(injection); }
 
     MovedClock clock;
     kt7::InjectionManager injection;

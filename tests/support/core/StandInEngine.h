@@ -1,18 +1,16 @@
 #pragma once
 
-#include "core/engine/IEngineManager.h"
+#include "core/engine/EngineHandlers.h"
 #include "core/managers/ManagerBase.h"
+#include "core/observables/IObservableObject.h"
 
+#include <memory>
 #include <vector>
-
-namespace kt7 {
-class IEventManager;
-}
 
 namespace tests {
 
 // An engine adapter without an engine: it has the handlers, and remembers what it was asked to do.
-class StandInEngine final : public kt7::ManagerBase<kt7::IEngineManager> {
+class StandInEngine final : public kt7::EngineHandlers<kt7::ManagerBase<kt7::IEngineManager>> {
 public:
     StandInEngine();
     ~StandInEngine() override;
@@ -28,14 +26,11 @@ public:
     void CollectGarbage() override {}
     void UnloadUnunsedAssets() override {}
     void FreeMemory(bool, bool) override {}
-    void RegisterLowMemoryHandlers(kt7::Action<> actionPreUnload, kt7::Action<> actionPostUnload) override;
-    void UnregisterLowMemoryHandlers(const kt7::Action<>& actionPreUnload,
-                                     const kt7::Action<>& actionPostUnload) override;
     void SetMaximumFrameRate(kt7::MaximumFramerateOptions option) override { frameRate = option; }
     std::string PasteFromClipboard() override { return clipboard; }
     std::string GetSystemLanguage() override { return language; }
     void OpenUrl(const std::string& url) override { openedUrls.push_back(url); }
-    kt7::IObservableObject<bool>& IsOnline() override;
+    kt7::IWritableObservableObject<bool>& IsOnline() override;
 
     void RemoveAllChildren(platform::Transform&) override {}
     void CopyToClipboard(const std::string& text) override { clipboard = text; }
@@ -49,15 +44,8 @@ public:
     std::string GetSystemFolder(kt7::SystemFolders) override { return folder; }
     void QuitApp() override { quit = true; }
     void HandleDeepLinkNow() override {}
-    void RegisterDeepLinkHandler(kt7::Action<std::string> handler) override;
-    void DeregisterDeepLinkHandler(const kt7::Action<std::string>& handler) override;
-    void RegisterUpdateHandler(kt7::Action<> handler) override;
-    void DeregisterUpdateHandler(const kt7::Action<>& handler) override;
-    void RegisterLateUpdateHandler(kt7::Action<> handler) override;
-    void DeregisterLateUpdateHandler(const kt7::Action<>& handler) override;
-    void RegisterApplicationPauseHandler(kt7::Action<bool> handler) override;
-    void DeregisterApplicationPauseHandler(const kt7::Action<bool>& handler) override;
     void SetKeepScreenOn(bool keepOn) override { keepScreenOn = keepOn; }
+    platform::RoutineHandle StartRoutine(platform::Routine) override;
 
     std::string clipboard, language = "en-US", folder;
     std::vector<std::string> openedUrls;
@@ -65,7 +53,7 @@ public:
     bool keepScreenOn = false, runInBackground = false, quit = false;
 
 private:
-    kt7::IEventManager& Events();
+    std::unique_ptr<kt7::IWritableObservableObject<bool>> isOnline_;
 };
 
 } // namespace tests

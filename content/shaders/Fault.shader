@@ -1,0 +1,6 @@
+// In place of a shader that doesn't compile.
+@pass Main cull off
+@fragment
+void main() {
+  Result = vec4(1.0, 0.0, 1.0, 1.0);
+}

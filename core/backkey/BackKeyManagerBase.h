@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/backkey/IBackKeyManager.h"
+#include "core/managers/ManagerBase.h"
+
+#include <vector>
+
+namespace kt7 {
+
+// The chain of handlers, whatever brings the key. Who registers takes itself out before its end.
+class BackKeyManagerBase : public ManagerBase<IBackKeyManager> {
+public:
+    // The initial handler is asked last.
+    explicit BackKeyManagerBase(IBackKeyCallbacks* initialHandler);
+    ~BackKeyManagerBase() override;
+
+    void SimulateBackPressed() override;
+    void Register(IBackKeyCallbacks& callback) override;
+    void Deregister(IBackKeyCallbacks& callback) override;
+    void BlockBackKey() override { blocked_ = true; }
+    void UnblockBackKey() override { blocked_ = false; }
+
+protected:
+    // For presses of the real key.
+    void OnKeyPressed();
+
+private:
+    std::vector<IBackKeyCallbacks*> callbacks_;
+    bool blocked_ = false;
+};
+
+} // namespace kt7

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/engine/IEngineManager.h"
+#include "core/managers/ManagerBase.h"
+
+namespace kt7 {
+
+// The frame rates until the player's options are known: in 3D views, and while only the UI shows.
+class EngineManagerSettings final : public ManagerSettingsBase<IEngineManagerSettings> {
+public:
+    EngineManagerSettings(MaximumFramerateOptions maximumFramerate, MaximumFramerateOptions maximumFramerateUIOnly)
+        : maximumFramerate_(maximumFramerate), maximumFramerateUIOnly_(maximumFramerateUIOnly) {}
+
+    MaximumFramerateOptions MaximumFramerateFallback() const override { return maximumFramerate_; }
+    MaximumFramerateOptions MaximumFramerateUIOnlyFallback() const override { return maximumFramerateUIOnly_; }
+
+private:
+    const MaximumFramerateOptions maximumFramerate_, maximumFramerateUIOnly_;
+};
+
+} // namespace kt7

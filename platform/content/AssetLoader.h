@@ -1,0 +1,95 @@
+#pragma once
+
+#include "platform/content/Content.h"
+
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <thread>
+#include <unordered_map>
+#include <vector>
+
+namespace platform {
+
+// An asset that is loading or loaded, shared by all requests for it.
+struct LoadEntry {
+    enum class States : uint8_t { Queued, Reading, Read, Loaded, Failed };
+
+    bool Ended() const { return State == States::Loaded || State == States::Failed; }
+    void* Object() const { return State == States::Loaded && (!Kind->Watch || Watch.Alive()) ? Asset : nullptr; }
+
+    AssetLoader* Loader = nullptr; // none after the world's end
+    const detail::AssetKind* Kind = nullptr;
+    std::string Path, File, Part;
+    uint64_t Key = 0;
+    std::atomic<States> State = States::Queued; // a worker writes the next two before it sets Read
+    std::shared_ptr<void> Plain;
+    std::string Error;
+    void* Asset = nullptr;
+    Life::Token Watch;
+    int Requests = 0;
+    bool Busy = false; // its finishing is under way
+};
+
+struct LoadRequest {
+    std::shared_ptr<LoadEntry> Entry;
+    std::function<void(void*)> Done;
+};
+
+// Reads files on workers (without: in the frame) and finishes assets on the main thread.
+class AssetLoader {
+public:
+    AssetLoader(const ContentSource& source, int threads);
+    AssetLoader(const AssetLoader&) = delete;
+    ~AssetLoader();
+
+    void AddKind(detail::AssetKind kind);
+    std::string FaultOf(const void* type, std::string_view typeName, std::string_view path);
+    const std::vector<std::unique_ptr<detail::AssetKind>>& Kinds() const { return kinds_; }
+
+    std::shared_ptr<LoadRequest> Begin(const void* type, std::string_view typeName, std::string_view path,
+                                       std::function<void(void*)> done);
+    void* LoadKept(const void* type, std::string_view typeName, std::string_view path);
+    void FinishNow(const std::shared_ptr<LoadEntry>& entry);
+    void Released(const std::shared_ptr<LoadEntry>& entry);
+
+    // At the begin of a frame: finishes what has been read, then runs completions in the order of their requests.
+    void Deliver();
+    void FreeReleased();
+    // Everything goes. Requests that are still held read none.
+    void End();
+
+private:
+    const detail::AssetKind* KindOf(const void* type) const;
+    bool Locate(const detail::AssetKind& kind, std::string_view path, std::string& file, std::string& part) const;
+    void FinishAll();
+    bool TryFinish(LoadEntry& entry);
+    void Fail(LoadEntry& entry, std::string error);
+    void ReadFile(LoadEntry& entry) const;
+    bool TakeFromQueue(const LoadEntry& entry);
+    void WaitForWorkers(size_t readsSoFar);
+    void FreeAsset(LoadEntry& entry);
+    void Work();
+
+    const ContentSource& source_;
+    std::vector<std::unique_ptr<detail::AssetKind>> kinds_;
+    std::unordered_map<uint64_t, std::shared_ptr<LoadEntry>> entries_;
+    std::vector<std::shared_ptr<LoadEntry>> running_; // in the order of their requests
+    std::vector<std::shared_ptr<LoadEntry>> released_;
+    std::vector<std::shared_ptr<LoadEntry>> loaded_; // in the order of their completion
+    std::vector<std::shared_ptr<LoadRequest>> waiting_;
+    std::unordered_map<uint64_t, LoadHandle> kept_;
+
+    std::vector<std::thread> workers_;
+    std::mutex mutex_; // guards the next four
+    std::condition_variable wake_, read_;
+    std::deque<std::shared_ptr<LoadEntry>> queue_;
+    size_t reads_ = 0; // how many files the workers have read
+    bool stop_ = false;
+};
+
+} // namespace platform

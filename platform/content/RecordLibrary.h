@@ -1,0 +1,74 @@
+#pragma once
+
+#include "platform/content/Content.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+namespace platform {
+
+// The known types of records and components, and the records that load at the start.
+class RecordLibrary {
+public:
+    explicit RecordLibrary(Content& content) : content_(content) {}
+    RecordLibrary(const RecordLibrary&) = delete;
+    ~RecordLibrary();
+
+    void AddType(detail::ContentType type);
+    const detail::ContentType* TypeByName(std::string_view name) const;
+    const detail::ContentType* TypeOf(const ComponentType& component) const;
+    std::vector<std::string> TypeNames() const;
+
+    // Loads the records of all types that are known by now and not loaded yet.
+    void Load();
+    // Loads all records, those on demand too, and every asset that one of them names.
+    void CheckAll();
+
+    Record* Find(const void* type, std::string_view name);
+    std::span<Record* const> All(const void* type);
+    std::shared_ptr<void>& List(const void* type) { return lists_[type]; }
+
+    // What a field's text leads to ("name", or "Type:name"); else what is wrong with it.
+    std::pair<Record*, std::string> Look(const void* type, std::string_view text);
+    // It has a file, but with faults.
+    bool IsLeftOut(const void* type, std::string_view text);
+    // What is wrong with an asset's path; empty for nothing.
+    std::string FaultOfAsset(const void* type, std::string_view typeName, std::string_view path);
+
+    // The names of records that load on demand.
+    const std::vector<std::string>& NamesOnDemand(const detail::ContentType& type);
+
+private:
+    struct Set {
+        explicit Set(detail::ContentType type) : Type(std::move(type)) {}
+
+        detail::ContentType Type;
+        bool Loaded = false;
+        std::vector<std::unique_ptr<Record>> Records; // by name
+        std::vector<Record*> All;
+        std::vector<std::string> LeftOut;
+        std::optional<std::vector<std::string>> NamesOnDemand;
+    };
+    struct Loading;
+
+    Set* SetOf(const void* type);
+    Set* SetFor(const void* type, std::string_view& text);
+    void ReadFiles(Set& set, std::vector<std::unique_ptr<Loading>>& loading);
+    void Keep(const FieldReader& reader);
+    void Publish(Set& set, std::vector<std::unique_ptr<Loading>>& loading);
+
+    Content& content_;
+    std::vector<std::unique_ptr<Set>> sets_; // in the order of their registration
+    std::unordered_map<const void*, Set*> byTag_;
+    std::unordered_map<const void*, std::shared_ptr<void>> lists_;
+    std::vector<Record*> everything_;
+    std::vector<FieldReader::Mentioned> mentioned_; // while all are checked
+    bool checking_ = false;
+};
+
+} // namespace platform

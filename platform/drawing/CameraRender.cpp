@@ -1,0 +1,356 @@
+#include "platform/drawing/CameraRender.h"
+
+#include "platform/drawing/Draw.h"
+#include "platform/drawing/DrawingState.h"
+#include "platform/drawing/ReflectionProbe.h"
+#include "platform/drawing/ShaderFile.h"
+#include "platform/drawing/ShaderVariants.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/SceneWorks.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace platform {
+namespace {
+
+constexpr int FirstBlendedQueue = 2500;
+
+// The listeners of one kind on an object, as they are now: a call may change them.
+template <class T>
+std::vector<std::pair<Ref<Component>, T*>> ListenersOn(const SceneObject& object) {
+    std::vector<std::pair<Ref<Component>, T*>> found;
+    for (Component* component : object.Components())
+        if (T* listener = As<T>(*component); listener && component->IsOn()) found.emplace_back(component, listener);
+    return found;
+}
+
+template <class T, class F>
+void Tell(const SceneObject& object, const char* hook, F&& call) {
+    for (const auto& [component, listener] : ListenersOn<T>(object))
+        if (component && component->IsOn())
+            SceneWorks::Now().hooks.Guarded(*component, hook, [&, heard = listener] { call(*heard); });
+}
+
+bool Touches(const std::array<Plane, 6>& planes, const Box& box) {
+    for (const Plane& plane : planes) {
+        const Vector3& n = plane.Normal;
+        const float reach =
+            std::abs(n.x) * box.Extents.x + std::abs(n.y) * box.Extents.y + std::abs(n.z) * box.Extents.z;
+        if (plane.Above(box.Center) < -reach) return false;
+    }
+    return true;
+}
+
+void AddMatrix(std::vector<Vector4>& texels, const Matrix4& m) {
+    for (int row = 0; row < 3; ++row) texels.push_back({m.At(row, 0), m.At(row, 1), m.At(row, 2), m.At(row, 3)});
+}
+
+template <class T>
+class Restore {
+public:
+    explicit Restore(T& place, T now) : place_(place), former_(std::exchange(place, now)) {}
+    ~Restore() { place_ = former_; }
+    Restore(const Restore&) = delete;
+
+private:
+    T& place_;
+    T former_;
+};
+
+} // namespace
+
+CameraRender::CameraRender(Camera& camera) : camera_(camera), state_(DrawingState::Now()) {}
+
+void CameraRender::TellCamera(const char* hook, void (CameraListener::*call)(Camera&)) {
+    const std::vector<CameraListener*> all = state_.Listeners;
+    for (CameraListener* listener : all) {
+        if (std::ranges::find(state_.Listeners, listener) == state_.Listeners.end()) continue;
+        try {
+            (listener->*call)(camera_);
+        } catch (...) {
+            SceneWorks::Now().hooks.failures.Report(fmt::format("{} of a listener to all cameras", hook));
+        }
+    }
+    Tell<CameraListener>(camera_.Owner(), hook, [&](CameraListener& listener) { (listener.*call)(camera_); });
+}
+
+void CameraRender::Run() {
+    if (camera_.rendering_ || camera_.Destroyed()) return;
+    const Restore rendering(camera_.rendering_, true);
+    const Restore current(state_.Current, &camera_);
+
+    const RectInt fullArea = camera_.PixelArea();
+    TellCamera("OnBeforeCull", &CameraListener::OnBeforeCull);
+    const RectInt area = camera_.PixelArea();
+    if (area.width <= 0 || area.height <= 0) return;
+
+    Cull();
+    TellRenderers();
+    TellCamera("OnBeforeRender", &CameraListener::OnBeforeRender);
+    Collect();
+
+    PaintTarget target;
+    target.Color = camera_.target_;
+    target.Depth = camera_.depthTarget_;
+    target.Area = area;
+    if (ListenersOn<ImageEffect>(camera_.Owner()).empty()) {
+        Draw(target, true);
+        return;
+    }
+
+    TargetSettings settings{.Width = area.width, .Height = area.height, .DepthBits = 24};
+    if (target.Color) {
+        settings.Format = target.Color->Settings().Format;
+        settings.Samples = target.Color->Settings().Samples;
+    }
+    TemporaryTexture picture(settings);
+    if (camera_.clear_ == ClearMode::Depth || camera_.clear_ == ClearMode::Nothing)
+        Backend::Now().Copy(target.Color ? target.Color->Gpu() : nullptr, area, picture->Gpu(),
+                            {0, 0, area.width, area.height}, false);
+    target.Color = &*picture;
+    target.Area = {0, 0, area.width, area.height};
+    Draw(target, true);
+    ApplyEffects(*picture, fullArea);
+}
+
+void CameraRender::RunFace(RenderTexture& cube, int face) {
+    const Restore rendering(camera_.rendering_, true);
+    const Restore current(state_.Current, &camera_);
+    Cull();
+    TellRenderers();
+    Collect();
+    PaintTarget target = PaintTarget::Into(cube);
+    target.Face = face;
+    Draw(target, false);
+}
+
+void CameraRender::Cull() {
+    const std::array<Plane, 6> planes = camera_.FrustumPlanes();
+    const int frame = World::Now().Time().FrameNumber();
+    std::vector<Ref<Renderer>> appeared;
+    for (Renderer* thing : state_.Renderers) {
+        if (!(camera_.cullingMask_ >> thing->Owner().Layer() & 1)) continue;
+        if (!thing->Drawn() || !Touches(planes, thing->WorldBounds())) continue;
+        if (!thing->IsVisible()) appeared.emplace_back(thing);
+        thing->seenFrame_ = frame;
+        seen_.emplace_back(thing);
+    }
+    for (const Ref<Renderer>& thing : appeared)
+        if (thing)
+            Tell<RendererListener>(thing->Owner(), "OnBecameVisible", [](RendererListener& l) { l.OnBecameVisible(); });
+}
+
+void CameraRender::TellRenderers() {
+    for (const Ref<Renderer>& thing : seen_)
+        if (thing && thing->IsOn())
+            Tell<RendererListener>(thing->Owner(), "OnWillDraw", [&](RendererListener& l) { l.OnWillDraw(camera_); });
+}
+
+const ReflectionProbe* CameraRender::ProbeFor(const Renderer& thing, Vector3 center) const {
+    if (!thing.UsesProbes()) return nullptr;
+    if (const platform::Transform* anchor = thing.ProbeAnchor()) {
+        const ReflectionProbe* own = anchor->Owner().Get<ReflectionProbe>();
+        if (own && own->Picture()) return own;
+        center = anchor->Position();
+    }
+    const ReflectionProbe* best = nullptr;
+    float nearest = 0;
+    for (const ReflectionProbe* probe : state_.Probes) {
+        if (!probe->Picture() || !probe->Holds(center)) continue;
+        const float distance = (probe->Transform().Position() - center).SqrLength();
+        if (best && (probe->Importance() < best->Importance() ||
+                     (probe->Importance() == best->Importance() && distance >= nearest)))
+            continue;
+        best = probe;
+        nearest = distance;
+    }
+    return best;
+}
+
+void CameraRender::Add(const Stroke& stroke, float distance, size_t order) {
+    entries_.push_back({stroke, stroke.Look->Queue(), distance, order});
+}
+
+void CameraRender::Collect() {
+    const Matrix4 view = camera_.WorldToCamera();
+    for (size_t i = 0; i < seen_.size(); ++i) {
+        const Renderer* thing = seen_[i];
+        if (!thing || !thing->IsOn()) continue;
+        const Mesh* shape = thing->Drawn();
+        if (!shape || shape->SubMeshCount() == 0) continue;
+
+        Stroke stroke;
+        stroke.Shape = shape;
+        stroke.Object = thing->Transform().ToWorld();
+        LightLayer(stroke, thing->Owner().Layer());
+        const Vector3 center = thing->WorldBounds().Center;
+        if (const ReflectionProbe* probe = ProbeFor(*thing, center)) {
+            stroke.Reflected = probe->Picture();
+            stroke.Reflection = probe->Intensity();
+        } else {
+            stroke.Reflected = state_.SkyCube.Get();
+        }
+        const SkinnedRenderer* skinned = As<SkinnedRenderer>(const_cast<Renderer&>(*thing));
+        if (skinned && !shape->BoneWeights().empty()) {
+            stroke.Ways = SkinnedVertices;
+            stroke.FirstTexel = static_cast<int>(texels_.size());
+            const size_t bones = std::max(shape->BindPoses().size(), skinned->Bones().size());
+            for (size_t bone = 0; bone < bones; ++bone)
+                AddMatrix(texels_, skinned->BoneToWorld(static_cast<int>(bone)));
+        }
+        if (skinned && skinned->DrawnShape() >= 0 &&
+            static_cast<size_t>(skinned->DrawnShape()) < shape->BlendShapes().size()) {
+            stroke.Ways |= ShapedVertices;
+            stroke.BlendShape = skinned->DrawnShape();
+            stroke.BlendWeight = skinned->DrawnWeight();
+        }
+
+        const Vector3 inView = view.Point(center);
+        const float distance = camera_.orthographic_ ? -inView.z : inView.Length();
+        const std::vector<Ref<Material>>& materials = thing->Materials();
+        for (size_t m = 0; m < materials.size(); ++m) {
+            stroke.Look = materials[m].Get();
+            stroke.SubMesh = std::min(static_cast<int>(m), shape->SubMeshCount() - 1);
+            if (stroke.Look) Add(stroke, distance, (i << 16) + m);
+        }
+    }
+    CollectInstanced();
+
+    std::ranges::sort(entries_, [](const Entry& a, const Entry& b) {
+        if (a.Queue != b.Queue) return a.Queue < b.Queue;
+        if (a.Distance != b.Distance)
+            return a.Queue < FirstBlendedQueue ? a.Distance < b.Distance : a.Distance > b.Distance;
+        return a.Order < b.Order;
+    });
+
+    // Neighbours that differ only in their place become one.
+    if (!Backend::Now().Abilities.Instancing) return;
+    for (size_t first = 0; first < entries_.size();) {
+        const Stroke& like = entries_[first].Drawn;
+        size_t end = first + 1;
+        const auto fits = [&](const Entry& entry) {
+            const Stroke& other = entry.Drawn;
+            return other.Shape == like.Shape && other.SubMesh == like.SubMesh && other.Look == like.Look &&
+                   other.Ways == 0 && other.Light == like.Light && other.LightDirection == like.LightDirection &&
+                   other.Reflected == like.Reflected && MirrorsSpace(other.Object) == MirrorsSpace(like.Object);
+        };
+        if (like.Ways == 0 && like.Look->Instanced())
+            while (end < entries_.size() && fits(entries_[end])) ++end;
+        if (end - first > 1) {
+            const int texel = static_cast<int>(texels_.size());
+            for (size_t i = first; i < end; ++i) {
+                AddMatrix(texels_, entries_[i].Drawn.Object);
+                entries_[i].Drawn.Instances = 0;
+            }
+            Stroke& all = entries_[first].Drawn;
+            all.Ways = InstancedVertices;
+            all.FirstTexel = texel;
+            all.Instances = static_cast<int>(end - first);
+        }
+        first = end;
+    }
+    std::erase_if(entries_, [](const Entry& entry) { return entry.Drawn.Instances == 0; });
+}
+
+void CameraRender::CollectInstanced() {
+    for (const DrawingState::InstancedDraw& draw : state_.Instanced) {
+        if (draw.For != &camera_ || !draw.Shape || !draw.Look || draw.Matrices.empty()) continue;
+        if (!(camera_.cullingMask_ >> draw.Layer & 1) || draw.SubMesh >= draw.Shape->SubMeshCount()) continue;
+        Stroke stroke;
+        stroke.Shape = draw.Shape.Get();
+        stroke.SubMesh = draw.SubMesh;
+        stroke.Look = draw.Look.Get();
+        stroke.Object = draw.Matrices.front();
+        stroke.Ways = InstancedVertices;
+        stroke.FirstTexel = static_cast<int>(texels_.size());
+        stroke.Instances = static_cast<int>(draw.Matrices.size());
+        stroke.Reflected = state_.SkyCube.Get();
+        LightLayer(stroke, draw.Layer);
+        for (const Matrix4& matrix : draw.Matrices) AddMatrix(texels_, matrix);
+        const float distance = camera_.WorldToCamera().Point(draw.Matrices.front().Column(3)).Length();
+        Add(stroke, distance, (seen_.size() << 16) + entries_.size());
+    }
+    std::erase_if(state_.Instanced, [&](const DrawingState::InstancedDraw& draw) { return draw.For == &camera_; });
+}
+
+void CameraRender::DrawEntries(bool blended) {
+    Backend& backend = Backend::Now();
+    const size_t most = static_cast<size_t>(backend.MostMatrixTexels());
+    for (const Entry& entry : entries_) {
+        if ((entry.Queue >= FirstBlendedQueue) != blended) continue;
+        const platform::Shader* shader = entry.Drawn.Look->Shader();
+        if (!shader) continue;
+        Stroke stroke = entry.Drawn;
+        if (texels_.size() > most &&
+            stroke.Ways & (SkinnedVertices | InstancedVertices)) { // more than the device takes at once
+            const std::span<const Vector4> rest = std::span(texels_).subspan(static_cast<size_t>(stroke.FirstTexel));
+            backend.SetMatrices(rest.first(std::min(rest.size(), most)));
+            stroke.FirstTexel = 0;
+        }
+        const std::deque<ShaderPass>& passes = shader->File().Passes;
+        for (size_t pass = 0; pass < passes.size(); ++pass) {
+            const bool wanted = camera_.passName_.empty()
+                                    ? !passes[pass].Replace && stroke.Look->HasPass(passes[pass].Name)
+                                    : passes[pass].Name == camera_.passName_;
+            if (!wanted) continue;
+            stroke.Pass = static_cast<int>(pass);
+            Paint(stroke);
+        }
+    }
+}
+
+void CameraRender::DrawSky() {
+    const Material* sky = state_.Around.Sky;
+    if (camera_.clear_ == ClearMode::Sky && sky && sky->Shader() && camera_.passName_.empty()) PaintWhole(*sky, 0);
+}
+
+void CameraRender::Draw(PaintTarget target, bool tellAfterwards) {
+    target.WorldToCamera = camera_.WorldToCamera();
+    target.Projection = camera_.Projection();
+    target.CameraPosition = target.WorldToCamera.Inverse().Column(3);
+    // An ordinary view turns z over.
+    target.Mirrored = !MirrorsSpace(target.WorldToCamera);
+    if (target.Color && target.Color->IsCube()) { // whose rows count from the top
+        for (int column = 0; column < 4; ++column) target.Projection.At(1, column) *= -1;
+        target.Mirrored = !target.Mirrored;
+    }
+
+    PaintScope scope(target);
+    if (!texels_.empty() && texels_.size() <= static_cast<size_t>(Backend::Now().MostMatrixTexels()))
+        Backend::Now().SetMatrices(texels_);
+    if (camera_.clear_ != ClearMode::Nothing) {
+        const bool color = camera_.clear_ == ClearMode::Sky || camera_.clear_ == ClearMode::Color;
+        ClearTarget(color ? std::optional(camera_.background_) : std::nullopt, true);
+    }
+    DrawEntries(false);
+    DrawSky();
+    DrawEntries(true);
+    if (tellAfterwards) TellCamera("OnAfterRender", &CameraListener::OnAfterRender);
+}
+
+void CameraRender::ApplyEffects(RenderTexture& picture, RectInt area) {
+    const auto effects = ListenersOn<ImageEffect>(camera_.Owner());
+    const TargetSettings settings{.Width = area.width, .Height = area.height, .Format = picture.Settings().Format};
+    std::optional<TemporaryTexture> between;
+    RenderTexture* source = &picture;
+    for (const auto& [component, effect] : effects) {
+        if (!component || !component->IsOn()) continue;
+        TemporaryTexture destination(settings);
+        bool done = false;
+        SceneWorks::Now().hooks.Guarded(*component, "OnImage", [&, apply = effect] {
+            apply->OnImage(camera_, *source, *destination);
+            done = true;
+        });
+        if (!done) Blit(*source, *destination);
+        between = std::move(destination);
+        source = &**between;
+    }
+    const RenderTexture* target = camera_.target_;
+    Backend::Now().Copy(source->Gpu(), {0, 0, source->Width(), source->Height()}, target ? target->Gpu() : nullptr,
+                        area, true);
+}
+
+} // namespace platform

@@ -1,0 +1,113 @@
+#pragma once
+
+#include "platform/drawing/Material.h"
+#include "platform/drawing/Mesh.h"
+#include "platform/drawing/Surroundings.h"
+#include "platform/drawing/gpu/Gpu.h"
+
+#include <algorithm>
+#include <map>
+#include <memory>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace platform {
+
+class Camera;
+class ComputeProgram;
+class Light;
+class ReflectionProbe;
+class Renderer;
+class World;
+struct CameraListener;
+
+// What drawing keeps for one world. Nobody outside this package needs it.
+class DrawingState {
+public:
+    explicit DrawingState(World&);
+    DrawingState(const DrawingState&) = delete;
+    DrawingState& operator=(const DrawingState&) = delete;
+    ~DrawingState();
+
+    static DrawingState& Now();
+    static DrawingState* IfAny(); // none while there is no world
+
+    // Enabled ones, the oldest first.
+    std::vector<Renderer*> Renderers;
+    std::vector<Camera*> Cameras;
+    std::vector<Light*> Lights;
+    std::vector<ReflectionProbe*> Probes;
+    std::vector<CameraListener*> Listeners; // to all cameras
+    template <class T>
+    static void Keep(std::vector<T*>& list, T& entry, bool on);
+
+    // Values and keywords for all materials. The versions rise with every change.
+    const Value* FindGlobal(PropertyId id) const;
+    void SetGlobal(PropertyId id, const Value& value);
+    void SetKeyword(const std::string& name, bool on);
+    void SetKeywords(std::set<std::string, std::less<>> all);
+    const std::set<std::string, std::less<>>& Keywords() const { return keywords_; }
+    uint32_t GlobalsVersion = 1, KeywordsVersion = 1;
+
+    Surroundings Around;
+    Camera* Current = nullptr;
+
+    Ref<Shader> FindShader(std::string_view name);
+    Ref<ComputeProgram> FindCompute(std::string_view name);
+    Material& EngineMaterial(const char* shader); // of a shader of the engine, for its own passes
+
+    Texture& PlainTexture(std::string_view name); // white, black, grey, flat or clear
+    CubeTexture& PlainCube();
+    Ref<RenderTexture> SkyCube; // none before the first RefreshSky
+    Mesh& Quad();               // 0..1 in x and y
+
+    RenderTexture& TakeTemporary(const TargetSettings&);
+    void GiveBack(RenderTexture&);
+    int TemporariesOut() const { return temporariesOut_; }
+
+    // Mesh copies that wait for one camera's next render.
+    struct InstancedDraw {
+        Ref<Camera> For;
+        int Layer = 0;
+        Ref<const Mesh> Shape;
+        int SubMesh = 0;
+        Ref<const Material> Look;
+        std::vector<Matrix4> Matrices;
+    };
+    std::vector<InstancedDraw> Instanced;
+
+    void DrawFrame(); // all cameras in their order, then the overlays
+    void Trim();      // frees what only waits to be used again
+
+private:
+    std::optional<std::string> ReadShaderText(const std::string& path) const;
+
+    struct Pooled {
+        std::unique_ptr<RenderTexture> Target;
+        int Frame = 0; // when it came back
+    };
+
+    World& world_;
+    std::vector<std::optional<Value>> globals_; // by the number of the property
+    std::set<std::string, std::less<>> keywords_;
+    std::map<std::string, Ref<Shader>, std::less<>> shaders_;
+    std::map<std::string, Ref<ComputeProgram>, std::less<>> computes_;
+    std::map<std::string, Ref<Material>, std::less<>> engineMaterials_;
+    std::map<std::string, Ref<Texture2D>, std::less<>> plainTextures_;
+    Ref<CubeTexture> plainCube_;
+    Ref<Mesh> quad_;
+    std::vector<Pooled> pool_;
+    int temporariesOut_ = 0;
+};
+
+template <class T>
+void DrawingState::Keep(std::vector<T*>& list, T& entry, bool on) {
+    const auto at = std::ranges::lower_bound(list, entry.Id(), {}, [](const T* other) { return other->Id(); });
+    const bool listed = at != list.end() && *at == &entry;
+    if (on && !listed) list.insert(at, &entry);
+    if (!on && listed) list.erase(at);
+}
+
+} // namespace platform

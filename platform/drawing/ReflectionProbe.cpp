@@ -1,0 +1,61 @@
+#include "platform/drawing/ReflectionProbe.h"
+
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/CameraRender.h"
+#include "platform/drawing/DrawingState.h"
+#include "platform/scene/SceneObject.h"
+
+#include <cmath>
+
+namespace platform {
+
+void ReflectionProbe::Switched(bool on) { DrawingState::Keep(DrawingState::Now().Probes, *this, on); }
+
+void ReflectionProbe::Leaving() { DestroyNow(picture_); }
+
+bool ReflectionProbe::Holds(Vector3 point) const {
+    const Vector3 away = point - Transform().Position(), reach = boxSize_ / 2;
+    return boxSize_ != Vector3() && std::abs(away.x) <= reach.x && std::abs(away.y) <= reach.y &&
+           std::abs(away.z) <= reach.z;
+}
+
+void ReflectionProbe::Render() {
+    if (!picture_ || picture_->Width() != resolution_) {
+        DestroyNow(picture_);
+        picture_ = New<RenderTexture>(
+            TargetSettings{.Width = resolution_, .Height = resolution_, .DepthBits = 24, .Cube = true});
+    }
+    RenderInto(*picture_);
+}
+
+void ReflectionProbe::RenderInto(RenderTexture& cube) {
+    RenderCube(cube, Transform().Position(), [this](Camera& camera) {
+        camera.SetNear(near_);
+        camera.SetFar(far_);
+        camera.SetCullingMask(cullingMask_);
+        if (background_) {
+            camera.SetClear(ClearMode::Color);
+            camera.SetBackground(*background_);
+        }
+    });
+}
+
+void RenderCube(RenderTexture& cube, Vector3 position, const std::function<void(Camera&)>& prepare) {
+    // Where each face looks, and what is up there.
+    static constexpr Vector3 faces[6][2] = {{{1, 0, 0}, {0, 1, 0}},  {{-1, 0, 0}, {0, 1, 0}}, {{0, 1, 0}, {0, 0, -1}},
+                                            {{0, -1, 0}, {0, 0, 1}}, {{0, 0, 1}, {0, 1, 0}},  {{0, 0, -1}, {0, 1, 0}}};
+    SceneObject& object = Create("Cube camera");
+    Camera& camera = object.Add<Camera>([&](Camera& made) {
+        made.SetEnabled(false);
+        made.SetFieldOfView(90);
+        made.SetAspect(1);
+        prepare(made);
+    });
+    for (int face = 0; face < 6; ++face) {
+        object.Transform().SetPose(position, LookRotation(faces[face][0], faces[face][1]));
+        CameraRender(camera).RunFace(cube, face);
+    }
+    DestroyNow(&object);
+}
+
+} // namespace platform

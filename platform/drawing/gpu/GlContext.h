@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/drawing/Device.h"
+
+#include <memory>
+
+namespace platform {
+
+// A current OpenGL ES 3.2 context, with a window or without any surface.
+class GlContext {
+public:
+    static std::unique_ptr<GlContext> Make(const DeviceSettings& settings); // throws when there is no such device
+    virtual ~GlContext() = default;
+
+    virtual Vector2Int Size() const = 0; // pixels of the window; of none: what was asked for
+    virtual SDL_Window* Window() const { return nullptr; }
+    virtual void Present() = 0;
+    virtual void SetSyncCount(int) {}
+};
+
+} // namespace platform

@@ -1,0 +1,118 @@
+#pragma once
+
+#include "platform/drawing/gpu/Gpu.h"
+
+#include <epoxy/gl.h>
+
+#include <array>
+#include <vector>
+
+namespace platform {
+
+// The objects of OpenGL behind textures, meshes and shaders. What outlives its device frees nothing: the context took
+// it.
+class GlObject {
+protected:
+    GlObject() : generation_(DeviceGeneration()) {}
+    bool HasContext() const { return generation_ == DeviceGeneration(); }
+
+private:
+    int generation_;
+};
+
+class GlTexture : public GpuTexture, public GlObject {
+public:
+    // A picture to be uploaded
+    GlTexture(int width, int height, TextureFormat format, bool mips, bool cube);
+    // One to be drawn
+    explicit GlTexture(const TargetSettings& settings);
+    ~GlTexture() override;
+
+    GpuTexture* Depth() override { return depth_.get(); }
+    void Upload(int face, std::span<const Color32> pixels);
+    void SetSampling(FilterMode filter, WrapMode wrap, int anisotropy);
+
+    // Ready to be sampled: several samples per pixel come down to one, mips follow what was drawn. True when that
+    // has changed the bound framebuffers.
+    bool Settle();
+    void MarkDrawn() { resolveWaits_ = samples_ > 1, mipsWait_ = levels_ > 1; }
+    void MarkCopied() { mipsWait_ = levels_ > 1; }
+    GLuint Framebuffer(GlTexture* depth, int face); // the one to draw to
+    GLuint ReadFramebuffer(int face);               // the one to read from, settled
+
+    GLuint Name() const { return name_; }
+    GLenum Kind() const { return kind_; }
+    GLenum Format() const { return format_; }
+    int Width() const { return width_; }
+    int Height() const { return height_; }
+    bool IsDepth() const;
+
+private:
+    struct Frame {
+        GLuint Name;
+        const GlTexture* Depth;
+        uint64_t DepthNumber;
+        int Face;
+        bool Read;
+    };
+
+    void Make(bool mips);
+    GLuint FindFrame(GlTexture* depth, int face, bool read);
+
+    GLuint name_ = 0;
+    GLenum kind_ = GL_TEXTURE_2D, format_ = GL_RGBA8;
+    int width_, height_, levels_ = 1, samples_ = 1;
+    GLuint sampled_ = 0; // the buffer with several samples per pixel
+    bool resolveWaits_ = false, mipsWait_ = false;
+    uint64_t number_;
+    std::unique_ptr<GlTexture> depth_;
+    std::vector<Frame> frames_;
+};
+
+class GlMesh : public GpuMesh, public GlObject {
+public:
+    GlMesh();
+    ~GlMesh() override;
+
+    // Returns the number of bytes.
+    size_t Update(const Mesh& mesh, uint32_t changes);
+    void Bind(int blendShape);
+    void Draw(int subMesh, int instances, bool patches) const;
+
+private:
+    enum Place { Positions, Normals, Tangents, Colors, Uvs, Bones = 8, Offsets, Indices, Places };
+
+    template <class T>
+    size_t Fill(Place place, GLenum kind, const T* data, size_t count, bool dynamic);
+
+    GLuint layout_ = 0;
+    std::array<GLuint, Places> buffers_{};
+    std::vector<std::pair<size_t, int>> parts_; // offset in bytes and count, by sub-mesh
+    GLenum indexKind_ = GL_UNSIGNED_SHORT;
+    const Mesh* mesh_ = nullptr;
+    int shape_ = -1; // whose offsets are in the buffer
+};
+
+class GlBlock : public GpuBlock, public GlObject {
+public:
+    GlBlock() { glGenBuffers(1, &Name); }
+    ~GlBlock() override {
+        if (HasContext()) glDeleteBuffers(1, &Name);
+    }
+    GLuint Name = 0;
+};
+
+class GlProgram : public GpuProgram, public GlObject {
+public:
+    explicit GlProgram(const ProgramText& text); // throws ShaderFault
+    ~GlProgram() override;
+
+    GLuint Name = 0;
+    GLint DrawValues = -1;
+    bool HasPatches = false;
+
+    static constexpr GLuint ViewBinding = 0, MaterialBinding = 1;
+    static constexpr GLint MatrixUnit = 0; // the textures follow
+};
+
+} // namespace platform

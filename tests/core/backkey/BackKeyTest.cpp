@@ -1,0 +1,60 @@
+#include "core/backkey/BackKeyManagerBase.h"
+
+#include <functional>
+#include <gtest/gtest.h>
+#include <string>
+
+namespace kt7 {
+namespace {
+
+struct Keys : BackKeyManagerBase {
+    using BackKeyManagerBase::BackKeyManagerBase;
+    using BackKeyManagerBase::OnKeyPressed;
+};
+
+struct Window : IBackKeyCallbacks {
+    Window(std::string& asked, char name) : asked(asked), name(name) {}
+    BackKeyHandlerResults OnBackKeyPressed() override {
+        asked += name;
+        if (onPress) onPress();
+        return answer;
+    }
+    std::string& asked;
+    char name;
+    BackKeyHandlerResults answer = BackKeyHandlerResults::NotHandledContinue;
+    std::function<void()> onPress;
+};
+
+TEST(BackKeyManager, AsksTheNewestFirstUntilOneEndsTheChain) {
+    std::string asked;
+    const auto press = [&](BackKeyManagerBase& keys) {
+        asked.clear();
+        static_cast<Keys&>(keys).OnKeyPressed();
+        return asked;
+    };
+    Window menu(asked, 'm'), list(asked, 'l'), dialog(asked, 'd');
+    Keys keys(&menu);
+    keys.Register(list);
+    keys.Register(dialog);
+    EXPECT_EQ(press(keys), "dlm");
+    list.answer = BackKeyHandlerResults::NotHandledFinished;
+    EXPECT_EQ(press(keys), "dl");
+    dialog.onPress = [&] {
+        keys.Deregister(dialog);
+        keys.Deregister(list); // may be gone now
+        keys.Register(dialog);
+    };
+    EXPECT_EQ(press(keys), "dm");
+
+    dialog.onPress = nullptr;
+    keys.BlockBackKey();
+    keys.BlockBackKey();
+    EXPECT_EQ(press(keys), "");
+    keys.SimulateBackPressed();
+    EXPECT_EQ(asked, "dm");
+    keys.UnblockBackKey();
+    EXPECT_EQ(press(keys), "dm");
+}
+
+} // namespace
+} // namespace kt7

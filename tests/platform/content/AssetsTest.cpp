@@ -1,0 +1,163 @@
+#include "platform/content/Content.h"
+#include "platform/scene/World.h"
+#include "support/platform/RecordingLog.h"
+#include "support/platform/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <atomic>
+#include <chrono>
+#include <thread>
+
+namespace platform {
+namespace {
+
+// An asset that can be counted.
+struct Shell : Object {
+    std::string text;
+    static inline int alive = 0;
+
+    explicit Shell(std::string content) : text(std::move(content)) { ++alive; }
+    ~Shell() override { --alive; }
+};
+
+// A record on demand with an asset of its own.
+struct Nest : Record {
+    Asset<Shell> shell;
+    AssetRef<Nest> neighbour;
+    bool complete = false;
+
+    void OnLoaded() override { complete = shell.Path().empty() || shell.Get(); }
+    static void Describe(Fields<Nest>& f) {
+        f("shell", &Nest::shell).Optional();
+        f("neighbour", &Nest::neighbour).Optional();
+    }
+};
+
+struct AssetsTest : testing::TestWithParam<int> {
+    tests::TemporaryFolder folder;
+    std::unique_ptr<World> world;
+
+    void SetUp() override {
+        for (const char* name : {"a", "b", "c"}) folder.Write(std::string("shells/") + name + ".shell", name);
+        folder.Write("shells/broken.shell", "broken");
+        folder.Write("Nest/Reed.json", R"({"shell": "shells/a", "neighbour": "Rock"})");
+        folder.Write("Nest.json", R"({"Rock": {"shell": "shells/b"}, "Hole": {"shell": "shells/x"}})");
+        WorldSettings settings;
+        settings.ContentFolder = folder.Path();
+        settings.LoadThreads = GetParam();
+        world = std::make_unique<World>(settings);
+        world->Files().AddKind<Shell, std::string>(
+            {".shell"},
+            [](const AssetFile& file) {
+                std::string text(file.Bytes.begin(), file.Bytes.end());
+                if (text == "broken") throw std::runtime_error("can't be read");
+                return text;
+            },
+            [](std::string& text) { return New<Shell>(text); });
+        world->Files().AddType<Nest>(true);
+    }
+
+    void Frames(const std::function<bool()>& until) {
+        for (int i = 0; i < 2000 && !until(); ++i) {
+            world->Frame(0.016);
+            if (GetParam()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        ASSERT_TRUE(until());
+    }
+};
+
+TEST_P(AssetsTest, RequestsShareAndEndWithTheLastOne) {
+    const AssetRef<Shell> a("shells/a");
+    std::string order;
+    AssetLoad<Shell> first = a.Load([&](Shell* shell) { order += "1" + shell->text; });
+    AssetLoad<Shell> second = a.Load([&](Shell* shell) { order += "2" + shell->text; });
+    AssetLoad<Shell> other = AssetRef<Shell>("shells/b").Load([&](Shell* shell) { order += "3" + shell->text; });
+    EXPECT_TRUE(first.Running());
+    EXPECT_EQ(first.Key(), second.Key());
+    EXPECT_NE(first.Key(), other.Key());
+    EXPECT_EQ(order, "") << "never inside Load";
+    Frames([&] { return order.size() == 6; });
+    EXPECT_TRUE(GetParam() || order == "1a2a3b") << order;
+    EXPECT_EQ(first.Get(), second.Get());
+    EXPECT_EQ(Shell::alive, 2);
+
+    AssetLoad<Shell> third = second.Share();
+    first.Release();
+    second = {};
+    world->Frame(0.016);
+    EXPECT_EQ(third.Get()->text, "a");
+    third.Release();
+    EXPECT_EQ(Shell::alive, 2) << "goes at the end of the frame";
+    world->Frame(0.016);
+    EXPECT_EQ(Shell::alive, 1);
+    EXPECT_EQ(first.Get(), nullptr);
+}
+
+TEST_P(AssetsTest, EachCompletionRunsOnceOrNever) {
+    int failed = 0, released = 0, inside = 0, ownerGone = 0, waited = 0;
+    tests::RecordingLog log;
+
+    AssetLoad<Shell> broken = AssetRef<Shell>("shells/broken").Load([&](Shell* shell) { failed += shell ? 100 : 1; });
+    AssetLoad<Shell> missing = AssetRef<Shell>("shells/none").Load([&](Shell* shell) { failed += shell ? 100 : 1; });
+    AssetLoad<Shell> early = AssetRef<Shell>("shells/a").Load([&](Shell*) { ++released; });
+    early.Release();
+
+    struct Owner {
+        AssetLoad<Shell> load;
+    };
+    auto owner = std::make_unique<Owner>(); // destroyed by its own completion
+    owner->load = AssetRef<Shell>("shells/b").Load([&, padding = std::string(100, 'x')](Shell*) {
+        owner.reset();
+        inside += padding.size() == 100;
+    });
+    auto other = std::make_unique<Owner>();
+    other->load = AssetRef<Shell>("shells/b").Load([&](Shell*) { ++ownerGone; });
+    other.reset();
+
+    AssetLoad<Shell> now = AssetRef<Shell>("shells/c").Load([&](Shell*) { ++waited; });
+    EXPECT_EQ(now.Wait()->text, "c");
+    EXPECT_EQ(waited, 0) << "comes with a later frame";
+
+    Frames([&] { return failed == 2 && inside && waited; });
+    for (int i = 0; i < 5; ++i) world->Frame(0.016);
+    EXPECT_EQ(failed, 2);
+    EXPECT_TRUE(broken.Failed());
+    EXPECT_EQ(broken.Error(), "can't be read");
+    EXPECT_TRUE(log.Has("shells/broken.shell: can't be read"));
+    EXPECT_EQ(released, 0);
+    EXPECT_EQ(inside, 1);
+    EXPECT_EQ(ownerGone, 0);
+    EXPECT_EQ(waited, 1);
+    EXPECT_EQ(Shell::alive, 1);
+    world.reset();
+    EXPECT_EQ(Shell::alive, 0);
+    EXPECT_EQ(now.Get(), nullptr) << "may outlive the world";
+}
+
+TEST_P(AssetsTest, ARecordOnDemandCompletesWithItsAssets) {
+    Nest* reed = nullptr;
+    AssetLoad<Nest> load = AssetRef<Nest>("Reed").Load([&](Nest* nest) { reed = nest; });
+    Frames([&] { return reed != nullptr; });
+    EXPECT_TRUE(reed->complete);
+    EXPECT_EQ(reed->Name, "Reed");
+    EXPECT_EQ(Shell::alive, 1) << "its neighbour loads on demand";
+    AssetLoad<Nest> rock = reed->neighbour.Load();
+    EXPECT_EQ(rock.Wait()->shell->text, "b");
+    load.Release();
+    world->Frame(0.016);
+    EXPECT_EQ(Shell::alive, 1);
+
+    EXPECT_EQ(*world->Files().Load<std::string>("shells/a"), "a");
+    EXPECT_EQ(world->Files().Load<std::string>("shells/none"), nullptr);
+
+    tests::RecordingLog log;
+    const std::vector<std::string> faults = world->Files().Check();
+    ASSERT_EQ(faults.size(), 2u);
+    EXPECT_NE(faults[1].find("there is no Shell \"shells/x\""), std::string::npos) << faults[1];
+}
+
+INSTANTIATE_TEST_SUITE_P(Threads, AssetsTest, testing::Values(0, 4));
+
+} // namespace
+} // namespace platform
