@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/base/Shared.h"
+#include "core/persistence/storages/IStorage.h"
+
+namespace kt7 {
+
+// Storages whose bytes take their time, such as those on a server: the two primitives report once, now or later.
+class NonBlockingStorageBase : public Shared, public virtual INonBlockingStorage {
+public:
+    ~NonBlockingStorageBase() override;
+
+    PersistenceOptions PersistenceOption() const override { return persistenceOption_; }
+    const IStorageContext& Context() const { return context_; }
+
+protected:
+    NonBlockingStorageBase(IStorageContext context, PersistenceOptions persistenceOption);
+
+    virtual PersistenceSystems PersistenceSystem() const = 0;
+    virtual std::string GetFullPathForFilenameBlocking(const File& file) const = 0;
+    virtual void StartWriting(const std::string& fileName, SharedBytes bytes, ErrorUseCases useCase,
+                              std::function<void(Result<>)> onFinished) = 0;
+    virtual void StartReading(const std::string& fileName, ErrorUseCases useCase,
+                              std::function<void(Result<Bytes>)> onFinished) = 0;
+
+private:
+    DelayedValueContext DelayedContext() const final { return context_.DelayedValueContext; }
+    Reporting<Result<SaveResults>> Saving(std::shared_ptr<const PersistableBase> anObject, RecordType type,
+                                          File file) final;
+    Reporting<LoadedRecord> Loading(RecordType type, File file) final;
+
+    const IStorageContext context_;
+    const PersistenceOptions persistenceOption_;
+};
+
+} // namespace kt7

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/base/Shared.h"
+#include "core/persistence/storages/IStorage.h"
+
+namespace kt7 {
+
+// Storages whose bytes come and go while the caller waits. Each operation stands alone and none throws.
+class StorageBase : public Shared, public virtual IStorage {
+public:
+    ~StorageBase() override;
+
+    PersistenceOptions PersistenceOption() const override { return persistenceOption_; }
+    const IStorageContext& Context() const { return context_; }
+
+protected:
+    StorageBase(IStorageContext context, PersistenceOptions persistenceOption);
+
+    virtual PersistenceSystems PersistenceSystem() const = 0;
+    virtual std::string GetFullPathForFilenameBlocking(const File& file) const = 0;
+    virtual void WriteBytesOrThrow(const std::string& fileName, std::span<const uint8_t> bytes) = 0;
+    virtual Bytes ReadBytesOrThrow(const std::string& fileName) = 0;
+
+    Result<SaveResults> SaveBlocking(const PersistableBase& anObject, const RecordType& type,
+                                     const File& file) override;
+    LoadedRecord LoadBlocking(const RecordType& type, const File& file) override;
+
+    // The framed record. A failure holds what the caller answers: FailedBinary.
+    Result<Bytes> BinarySaveNoThrowBlocking(const PersistableBase& anObject) const;
+    LoadedRecord BinaryLoadNoThrowBlocking(const RecordType& type, std::span<const uint8_t> data) const;
+
+private:
+    DelayedValueContext DelayedContext() const final { return context_.DelayedValueContext; }
+    Reporting<Result<SaveResults>> Saving(std::shared_ptr<const PersistableBase> anObject, RecordType type,
+                                          File file) final;
+    Reporting<LoadedRecord> Loading(RecordType type, File file) final;
+
+    const IStorageContext context_;
+    const PersistenceOptions persistenceOption_;
+};
+
+} // namespace kt7

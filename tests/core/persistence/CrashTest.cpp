@@ -1,0 +1,133 @@
+#include "core/results/Failures.h"
+#include "support/core/FaultyFiles.h"
+#include "support/core/StorageFixture.h"
+#include "support/platform/RecordingLog.h"
+
+#include <gtest/gtest.h>
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <csignal>
+#include <random>
+
+namespace kt7 {
+namespace {
+
+using tests::Diary;
+using tests::FaultyFiles;
+using tests::StorageFixture;
+
+const File SaveFile("kt7mobile");
+
+// The day of the save that loads; -1 without one.
+int32_t Loaded(StorageFixture& fixture, IFileLayer* files) {
+    auto storage = fixture.Safe(files);
+    const auto diary = storage.LoadNoThrowBlocking<Diary>(SaveFile);
+    return diary.Value2().Has() ? diary.Value2()->Day : -1;
+}
+
+TEST(CrashTest, PowerMayFailAtEveryOperationOfManySaves) {
+    StorageFixture fixture;
+    FaultyFiles files;
+    auto storage = fixture.Safe(&files);
+    int32_t completed = -1;
+    int stops = 0;
+    const auto check = [&] {
+        ++stops;
+        for (const FaultyFiles::Disk& disk : files.Survivors()) {
+            FaultyFiles left(disk);
+            ASSERT_GE(Loaded(fixture, &left), completed) << "stop " << stops;
+        }
+    };
+    files.beforeOperation = check;
+    files.beforeFlush = check;
+    for (int32_t day = 0; day < 50; ++day) {
+        const auto saved = storage.SaveNoThrowBlocking(Diary(day), SaveFile);
+        ASSERT_EQ(saved.Value(), SaveResults::Okay) << saved.Exception().ToString();
+        completed = day;
+    }
+    EXPECT_GT(stops, 300);
+}
+
+// Crashes, full disks and failing flushes one after the other, each on what the last one left.
+TEST(CrashTest, SavesSurviveARowOfFaults) {
+    tests::RecordingLog log; // of files that could not be removed
+    StorageFixture fixture;
+    std::mt19937 random(5);
+    const auto oneIn = [&](unsigned chance) { return random() % chance == 0; };
+    FaultyFiles::Disk disk;
+    int32_t newest = -1; // of the saves that must load
+    int crashes = 0;
+    int failures = 0;
+    for (int32_t day = 0; day < 1000; ++crashes) {
+        FaultyFiles files(disk);
+        const unsigned trouble = 2 + random() % 40;
+        const auto fault = [&] {
+            if (oneIn(60)) throw FaultyFiles::PowerLoss();
+            if (oneIn(trouble)) throw DiskFullException("full");
+        };
+        files.beforeOperation = files.beforeFlush = fault;
+        auto storage = fixture.Safe(&files);
+        while (!files.PowerIsOff()) {
+            const auto saved = storage.SaveNoThrowBlocking(Diary(++day), SaveFile);
+            if (saved.Value() == SaveResults::Okay) newest = day;
+            failures += !saved.Success() && !files.PowerIsOff();
+            for (const FaultyFiles::Disk& survivor : files.Survivors()) {
+                FaultyFiles left(survivor);
+                ASSERT_GE(Loaded(fixture, &left), newest) << day;
+            }
+        }
+        const std::vector<FaultyFiles::Disk> survivors = files.Survivors();
+        disk = survivors[random() % survivors.size()];
+        FaultyFiles left(disk);
+        newest = Loaded(fixture, &left);
+    }
+    EXPECT_GT(crashes, 50);
+    EXPECT_GT(failures, 100);
+}
+
+TEST(CrashTest, AKilledProcessLeavesItsLastSave) {
+    std::string folder;
+    {
+        StorageFixture parent;
+        folder = parent.folder + "-killed";
+    }
+    std::mt19937 random(7);
+    int32_t day = 0;
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(2);
+    for (int round = 0; round < 3 || std::chrono::steady_clock::now() < end; ++round) {
+        int reports[2];
+        ASSERT_EQ(pipe(reports), 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            StorageFixture fixture;
+            fixture.managers.engine.folder = folder;
+            auto storage = fixture.Safe();
+            for (;;) {
+                ++day;
+                if (storage.SaveNoThrowBlocking(Diary(day), SaveFile).Value() != SaveResults::Okay) _exit(1);
+                if (write(reports[1], &day, sizeof day) != sizeof day) _exit(1);
+            }
+        }
+        close(reports[1]);
+        int32_t completed = 0;
+        ASSERT_EQ(read(reports[0], &completed, sizeof completed), static_cast<ssize_t>(sizeof completed));
+        usleep(random() % 20000);
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        while (read(reports[0], &completed, sizeof completed) == sizeof completed) {
+        }
+        close(reports[0]);
+
+        StorageFixture fixture;
+        fixture.managers.engine.folder = folder;
+        day = Loaded(fixture, &SystemFiles());
+        ASSERT_GE(day, completed);
+    }
+    std::filesystem::remove_all(folder);
+}
+
+} // namespace
+} // namespace kt7

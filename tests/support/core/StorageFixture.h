@@ -1,0 +1,58 @@
+#pragma once
+
+#include "core/persistence/PersistedWithVersionBase.h"
+#include "core/persistence/storages/SafeFileSystemStorage.h"
+#include "support/core/CoreManagers.h"
+#include "support/core/StandInEngine.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+namespace tests {
+
+// A record that knows in which save it was written.
+struct Diary : kt7::PersistedWithVersionBase {
+    Diary() = default;
+    explicit Diary(int32_t day) : Day(day), Text(static_cast<std::size_t>(day % 7) * 100, 'a') {}
+
+    int32_t Day = 0;
+    std::string Text;
+
+    uint16_t LATEST_VERSION() const override { return 1; }
+
+protected:
+    void SaveLatestVersion(kt7::IPersistableSaveHelper& helper, kt7::PersistenceSystems) const override {
+        helper.WriteIntOrThrow(Day);
+        helper.WriteStringOrThrow(Text);
+    }
+    void LoadVersion(uint16_t, kt7::IPersistableLoadHelper& helper, kt7::PersistenceSystems, const std::any&) override {
+        Day = helper.ReadIntOrThrow();
+        Text = helper.ReadStringOrThrow();
+    }
+};
+
+// The managers, with a persistent folder of the test's own.
+struct StorageFixture {
+    StorageFixture() {
+        std::string name = (std::filesystem::temp_directory_path() / "kt7-XXXXXX").string();
+        folder = mkdtemp(name.data());
+        managers.engine.folder = folder;
+    }
+    ~StorageFixture() { std::filesystem::remove_all(folder); }
+
+    kt7::IStorageContext Context(kt7::IFileLayer* files = &kt7::SystemFiles()) {
+        kt7::IStorageContext context(managers.injection);
+        context.Files = files;
+        return context;
+    }
+    kt7::SafeFileSystemStorage Safe(kt7::IFileLayer* files = &kt7::SystemFiles()) {
+        return {Context(files), kt7::Folder::PERSISTENT, kt7::PersistenceOptions::ZipThenEncrypt};
+    }
+    std::string Path(const std::string& name) const { return folder + "/" + name; }
+
+    CoreManagers managers;
+    std::string folder;
+};
+
+} // namespace tests
