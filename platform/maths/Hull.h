@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/maths/Vector.h"
+
+#include <span>
+#include <vector>
+
+namespace platform {
+
+struct Hull {
+    std::vector<Vector3> Vertices;       // exactly as they were given
+    std::vector<std::vector<int>> Faces; // corners by index; flat, three or more, front side outwards
+};
+
+// Throws std::invalid_argument when the points span no volume.
+Hull ConvexHull(std::span<const Vector3> points);
+
+} // namespace platform

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/maths/Vector.h"
+
+// Smooth noise, the same on every device.
+namespace platform {
+
+float Perlin(float x, float y); // 0..1
+
+class SimplexNoise {
+public:
+    explicit SimplexNoise(int seed, float frequency = 0.5f)
+        : seed_(static_cast<uint32_t>(seed)), frequency_(frequency) {}
+    float At(Vector2 point) const; // −1..1
+    float At(Vector3 point) const;
+
+private:
+    uint32_t seed_;
+    float frequency_;
+};
+
+// Cells around one random point in each square or cube of size 1 / frequency.
+class WorleyNoise {
+public:
+    explicit WorleyNoise(int seed, float frequency = 0.5f)
+        : seed_(static_cast<uint32_t>(seed)), frequency_(frequency) {}
+    // The distances to the nearest point and to the second nearest, in such sizes.
+    Vector2 At(Vector2 point) const;
+    Vector2 At(Vector3 point) const;
+
+private:
+    uint32_t seed_;
+    float frequency_;
+};
+
+} // namespace platform

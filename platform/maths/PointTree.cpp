@@ -1,0 +1,54 @@
+#include "platform/maths/PointTree.h"
+
+#include <algorithm>
+#include <nanoflann.hpp>
+
+namespace platform {
+namespace {
+
+// Takes every index within the radius, the border included.
+struct Found {
+    float Square;
+    std::vector<int>& Out;
+
+    size_t size() const { return Out.size(); }
+    bool full() const { return true; }
+    float worstDist() const { return std::nextafter(Square, std::numeric_limits<float>::infinity()); }
+    bool addPoint(float distance, size_t index) {
+        if (distance <= Square) Out.push_back(static_cast<int>(index));
+        return true;
+    }
+};
+
+} // namespace
+
+struct PointTree::Index {
+    struct Points {
+        std::vector<Vector3> List;
+
+        size_t kdtree_get_point_count() const { return List.size(); }
+        float kdtree_get_pt(size_t index, size_t axis) const { return List[index][static_cast<int>(axis)]; }
+        template <class Box>
+        bool kdtree_get_bbox(Box&) const {
+            return false;
+        }
+    };
+
+    explicit Index(std::span<const Vector3> points) : All{{points.begin(), points.end()}}, Tree(3, All) {}
+
+    Points All;
+    nanoflann::KDTreeSingleIndexAdaptor<nanoflann::L2_Simple_Adaptor<float, Points>, Points, 3> Tree;
+};
+
+PointTree::PointTree(std::span<const Vector3> points) : index_(std::make_unique<Index>(points)) {}
+PointTree::~PointTree() = default;
+
+void PointTree::Within(Vector3 center, float radius, std::vector<int>& out) const {
+    out.clear();
+    if (index_->All.List.empty() || !(radius >= 0)) return;
+    Found found{radius * radius, out};
+    index_->Tree.findNeighbors(found, &center.x, nanoflann::SearchParams());
+    std::sort(out.begin(), out.end());
+}
+
+} // namespace platform
