@@ -1,0 +1,113 @@
+#pragma once
+
+#include "platform/base/NamedEnum.h"
+#include "platform/maths/Quaternion.h"
+#include "platform/scene/Component.h"
+
+#include <memory>
+#include <optional>
+
+namespace platform {
+
+class JointWorks;
+class PhysicsSystem;
+class RigidBody;
+template <class T>
+class Fields;
+
+PLATFORM_ENUM(JointAxis, uint8_t, Free, Limited, Locked)
+
+// Turns a body back: torque = Spring × angle in radians − Damper × difference of spin.
+struct JointDrive {
+    float Spring = 0, Damper = 0, MaxForce = 3.4028235e38f;
+    bool Acceleration = false; // both count per unit of inertia
+    friend bool operator==(const JointDrive&, const JointDrive&) = default;
+};
+
+// Holds the body of its object at another one. The anchors stay together; how the body may turn against the pose that
+// it had when connected is told by angles about z, then x, then y of the joint's frame (x: Axis, z: Axis × SecondAxis).
+// Without a connected body it does nothing. Anchors are unscaled and follow the scales of their objects.
+class Joint : public Component {
+public:
+    Joint();
+    ~Joint() override;
+
+    // Takes the present poses as rest.
+    void Connect(RigidBody* body);
+    RigidBody* Connected() const { return connected_; }
+
+    Vector3 Anchor() const { return anchor_; }
+    void SetAnchor(Vector3 anchor);
+    // None: where the anchor lay when connected.
+    std::optional<Vector3> ConnectedAnchor() const { return connectedAnchor_; }
+    void SetConnectedAnchor(std::optional<Vector3> anchor);
+    Vector3 Axis() const { return axis_; } // in the own body's frame
+    void SetAxis(Vector3 axis);
+    Vector3 SecondAxis() const { return secondAxis_; }
+    void SetSecondAxis(Vector3 axis);
+
+    JointAxis AngularX() const { return angular_[0]; }
+    JointAxis AngularY() const { return angular_[1]; }
+    JointAxis AngularZ() const { return angular_[2]; }
+    void SetAngularX(JointAxis axis) { SetAngular(0, axis); }
+    void SetAngularY(JointAxis axis) { SetAngular(1, axis); }
+    void SetAngularZ(JointAxis axis) { SetAngular(2, axis); }
+    void SetAngular(JointAxis x, JointAxis y, JointAxis z);
+    // Degrees: from LowX to HighX, from −LimitY to LimitY and from −LimitZ to LimitZ.
+    float LowX() const { return lowX_; }
+    void SetLowX(float degrees);
+    float HighX() const { return highX_; }
+    void SetHighX(float degrees);
+    float LimitY() const { return limitY_; }
+    void SetLimitY(float degrees);
+    float LimitZ() const { return limitZ_; }
+    void SetLimitZ(float degrees);
+
+    const JointDrive& Drive() const { return drive_; }
+    void SetDrive(const JointDrive& drive);
+    Quaternion Target() const { return target_; }
+    void SetTarget(Quaternion target);
+
+    // After each step, what is off by more is put back; 0: nothing is. Units and degrees.
+    float ProjectDistance() const { return projectDistance_; }
+    void SetProjectDistance(float distance) { projectDistance_ = distance; }
+    float ProjectAngle() const { return projectAngle_; }
+    void SetProjectAngle(float degrees) { projectAngle_ = degrees; }
+    bool BodiesCollide() const { return bodiesCollide_; }
+    void SetBodiesCollide(bool collide) { bodiesCollide_ = collide; }
+
+    static void Describe(Fields<Joint>& f);
+
+protected:
+    void Switched(bool on) override;
+    void TreeChanged() override;
+
+private:
+    friend class JointWorks;
+    friend class PhysicsSystem;
+
+    void SetAngular(int axis, JointAxis mode);
+    void Changed();
+
+    Ref<RigidBody> connected_;
+    Vector3 anchor_, axis_{1, 0, 0}, secondAxis_{0, 1, 0};
+    std::optional<Vector3> connectedAnchor_;
+    Vector3 restAnchor_; // where the anchor lay in the connected body's frame, without its scale
+    Quaternion rest_;    // from the connected body to the own one
+    JointAxis angular_[3] = {JointAxis::Free, JointAxis::Free, JointAxis::Free};
+    float lowX_ = 0, highX_ = 0, limitY_ = 0, limitZ_ = 0;
+    JointDrive drive_;
+    Quaternion target_;
+    float projectDistance_ = 0, projectAngle_ = 0;
+    bool bodiesCollide_ = false;
+    std::unique_ptr<JointWorks> works_; // while it holds two bodies
+};
+
+// Holds a body without any turning.
+class FixedJoint : public Joint {
+public:
+    FixedJoint() { SetAngular(JointAxis::Locked, JointAxis::Locked, JointAxis::Locked); }
+    static void Describe(Fields<FixedJoint>& f);
+};
+
+} // namespace platform
