@@ -11,7 +11,7 @@ namespace kt7 {
 
 class ILidManager;
 struct SimpleContainerSizeStructBased;
-struct SimpleMonetaryValueStructBased;
+class SimpleMonetaryValueStructBased;
 
 PLATFORM_ENUM(ILogicStoragePrototypeStorageTypes, int32_t, Default, FutureType)
 

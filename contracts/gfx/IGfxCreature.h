@@ -14,7 +14,7 @@ namespace kt7 {
 
 class IGfxContainer;
 class IGfxCreaturePrototypeIPersonalizationInformation;
-struct SimpleMonetaryValueStructBased;
+class SimpleMonetaryValueStructBased;
 
 // The twin of a creature. Prices and points are base values: the logic puts the player's skills on top.
 class IGfxCreature : public virtual IGfxDataProvider,

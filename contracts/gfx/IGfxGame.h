@@ -37,7 +37,7 @@ class ILogicMiniGameContainer;
 class MainMissionLevelBasedDefinition;
 class MainMissionStageBasedDefinition;
 class MainMissionTimeBasedDefinition;
-struct SimpleMonetaryValueStructBased;
+class SimpleMonetaryValueStructBased;
 struct CollectionMissionDefinition;
 struct DiscoveryMissionDefinition;
 

@@ -23,7 +23,7 @@ class IConnectionFromGfxIContentCreationIMiniGameContainerAbstraction;
 class IGfxCreaturePrototype;
 class ILogicAquarium;
 class ILogicHabitat;
-struct SimpleMonetaryValueStructBased;
+class SimpleMonetaryValueStructBased;
 struct AquascapeRating;
 struct HabitatTakePictureRatingWithScreenshot;
 template <class T>

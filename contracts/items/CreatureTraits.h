@@ -27,7 +27,7 @@ class IGfxCreaturePrototypeIPersonalizationInformationIStickerPlacementData;
 class Nursery;
 class StickerPrototype;
 struct RecolorSpecifications;
-struct SimpleMonetaryValueStructBased;
+class SimpleMonetaryValueStructBased;
 
 class ILogicMaturityStated {
 public:

@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-struct SimpleMonetaryValueStructBased;
+class SimpleMonetaryValueStructBased;
 
 // Foods of rising quality: the better, the longer it lasts.
 PLATFORM_ENUM(FoodFoodTypes, int32_t, Level0, Level1, Level2, Level3, Level4)

@@ -8,7 +8,7 @@
 namespace kt7 {
 
 class CreaturePrototype;
-struct SimpleMonetaryValueStructBased;
+class SimpleMonetaryValueStructBased;
 
 // What came of crossing two kinds: one child chosen by chance, and several to step through in a circle.
 class ICrossableCreaturePrototypeICreaturePrototypeCrossResult {

@@ -29,7 +29,7 @@ class IGame;
 class IHabitatControlSettings;
 class IMiniGameControlSettings;
 class IString;
-struct SimpleMonetaryValueStructBased;
+class SimpleMonetaryValueStructBased;
 class Storage;
 
 // The one place that opens windows and dialogs.

@@ -16,7 +16,7 @@ class DateTimeReplacement;
 class GameReal;
 class IAchievementMission;
 class ITimeProgressedGameInfo;
-struct SimpleMonetaryValueStructBased;
+class SimpleMonetaryValueStructBased;
 
 // The platform's list of achievements.
 class IAchievementsServer {

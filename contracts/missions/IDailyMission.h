@@ -10,7 +10,7 @@ namespace kt7 {
 template <class T>
 class IObservableObject;
 class ITimeProgressedGameInfo;
-struct SimpleMonetaryValueStructBased;
+class SimpleMonetaryValueStructBased;
 
 // A small task for one day of play.
 class IDailyMission : public virtual IMission {

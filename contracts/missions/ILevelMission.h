@@ -12,7 +12,7 @@ class CreaturePrototype;
 class DecorationPrototype;
 class GravelPrototype;
 class ScatteredPrototype;
-struct SimpleMonetaryValueStructBased;
+class SimpleMonetaryValueStructBased;
 
 // Reaching a game level: what it pays and what it unlocks.
 class ILevelMission : public virtual IMission {

@@ -14,7 +14,7 @@ class IObservableObject;
 class DateTimeReplacement;
 class Identifier;
 class ITimeProgressedGameInfo;
-struct SimpleMonetaryValueStructBased;
+class SimpleMonetaryValueStructBased;
 
 class IMainMission : public virtual IContainerBasedMission {
 public:

@@ -7,8 +7,8 @@
 namespace kt7 {
 
 class GameGlobalSettings;
-enum class LoadResults : int32_t;
-enum class SaveResults : int32_t;
+enum class LoadResults : uint8_t;
+enum class SaveResults : uint8_t;
 
 // Keeps the player's device options in a file of their own. The object lives as long as the program.
 class IGlobalSettingsManager : public IManager {

@@ -5,7 +5,7 @@
 // Authored prices and game points of the graphics side's kinds. The game applies options and skills to them.
 namespace kt7 {
 
-struct SimpleMonetaryValueStructBased;
+class SimpleMonetaryValueStructBased;
 enum class ILogicCreatureFlags : int32_t;
 enum class MaturityStates : uint8_t;
 

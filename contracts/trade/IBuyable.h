@@ -11,7 +11,7 @@
 namespace kt7 {
 
 class IBuyableBase;
-struct SimpleMonetaryValueStructBased;
+class SimpleMonetaryValueStructBased;
 enum class MaturityStates : uint8_t;
 
 class IBuyableBaseIContextBase {
