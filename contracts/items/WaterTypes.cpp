@@ -2,6 +2,7 @@
 
 #include "contracts/pictures/IconSprite.h"
 #include "contracts/texts/ErrorTexts.h"
+#include "contracts/widgets/ValueListEntryV2.h"
 #include "platform/drawing/Sprite.h"
 
 namespace kt7 {
@@ -81,6 +82,11 @@ IconTypesV2 GetIconTypeV2(Water type) {
 
 platform::Sprite GetSprite(Water type, const IUIContext& uiContext) {
     return IconSprite(GetIconTypeV2(type), uiContext);
+}
+
+ValueListEntryV2 AsValueListEntryV2(Water type) {
+    return {Fn([type](const IUIContext& uiContext) { return GetText(type, uiContext); }),
+            Fn([type](const IUIContext& uiContext) { return GetSprite(type, uiContext); }), type};
 }
 
 } // namespace IndividualWaterTypesExtensions

@@ -16,6 +16,7 @@ namespace kt7 {
 
 class IString;
 class IUIContext;
+class ValueListEntryV2;
 
 // The water of one container. The magic kinds belong to the storage, which takes creatures of all waters.
 PLATFORM_ENUM(IndividualWaterTypes, int32_t, None = 0, Salt = 1, Fresh = 2, MagicSaltAndFresh = 3, Jelly = 4,
@@ -63,6 +64,7 @@ constexpr int GetDefaultSortingRank(IndividualWaterTypes type) { return static_c
 std::shared_ptr<const IString> GetText(IndividualWaterTypes type, const IUIContext& uiContext);
 IconTypesV2 GetIconTypeV2(IndividualWaterTypes type);
 platform::Sprite GetSprite(IndividualWaterTypes type, const IUIContext& uiContext);
+ValueListEntryV2 AsValueListEntryV2(IndividualWaterTypes type); // for selectors of the UI
 constexpr float GetWaterChangedNeededAfterSeconds(IndividualWaterTypes) { return 8 * 86400.0f; }
 } // namespace IndividualWaterTypesExtensions
 
