@@ -97,3 +97,17 @@ function(bench_programs)
     target_compile_definitions(bench_${name} PRIVATE CONTENT_FOLDER="${CMAKE_SOURCE_DIR}/content")
   endforeach()
 endfunction()
+
+# What programs read at run time: the folder "content" beside "bin", with links into the source and the index of all
+# files, since a phone's package can't be listed like a folder.
+function(content_folder)
+  file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/content ${CMAKE_SOURCE_DIR}/content/*)
+  file(GLOB entries RELATIVE ${CMAKE_SOURCE_DIR}/content ${CMAKE_SOURCE_DIR}/content/*)
+  file(REMOVE_RECURSE ${CMAKE_BINARY_DIR}/content)
+  file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/content)
+  foreach(entry ${entries})
+    file(CREATE_LINK ${CMAKE_SOURCE_DIR}/content/${entry} ${CMAKE_BINARY_DIR}/content/${entry} SYMBOLIC)
+  endforeach()
+  list(JOIN files "\n" index)
+  file(WRITE ${CMAKE_BINARY_DIR}/content/index.txt "${index}\n")
+endfunction()

@@ -1,0 +1,73 @@
+#include "platform/host/Folders.h"
+
+#include <cstdlib>
+#include <fstream>
+#include <stdexcept>
+#include <unistd.h>
+
+namespace platform {
+namespace {
+
+std::filesystem::path Home() {
+    const char* home = std::getenv("HOME");
+    return home && *home ? std::filesystem::path(home) : std::filesystem::temp_directory_path();
+}
+
+// A folder that the system names in a variable. An empty or relative one doesn't count.
+std::filesystem::path SystemFolderOf(const char* variable, const char* usual) {
+    const char* value = std::getenv(variable);
+    const std::filesystem::path folder = value ? value : "";
+    return folder.is_absolute() ? folder : Home() / usual;
+}
+
+// The desktop keeps it in a small file: XDG_PICTURES_DIR="$HOME/Pictures".
+std::filesystem::path PicturesFolder() {
+    std::ifstream file(SystemFolderOf("XDG_CONFIG_HOME", ".config") / "user-dirs.dirs");
+    const std::string key = "XDG_PICTURES_DIR=\"", home = "$HOME/";
+    for (std::string line; std::getline(file, line);) {
+        if (!line.starts_with(key) || line.back() != '"') continue;
+        const std::string value = line.substr(key.size(), line.size() - key.size() - 1);
+        if (value.starts_with(home)) return Home() / value.substr(home.size());
+        if (value.starts_with("/")) return value;
+    }
+    return Home() / "Pictures";
+}
+
+} // namespace
+
+Folders::~Folders() {
+    std::error_code ignored;
+    if (!toRemove_.empty()) std::filesystem::remove_all(toRemove_, ignored);
+}
+
+void Folders::Settle(const std::filesystem::path& data) {
+    std::lock_guard lock(mutex_);
+    if (!persistent_.empty()) return; // in use already
+    persistent_ =
+        data.empty() ? SystemFolderOf("XDG_DATA_HOME", ".local/share") / program_ : std::filesystem::absolute(data);
+    temporary_ = data.empty() ? SystemFolderOf("XDG_CACHE_HOME", ".cache") / program_ : persistent_ / "temporary";
+    pictures_ = data.empty() ? PicturesFolder() : persistent_ / "pictures";
+    for (const auto& folder : {persistent_, temporary_, pictures_}) std::filesystem::create_directories(folder);
+}
+
+void Folders::MakeTemporary() {
+    std::string name = (std::filesystem::temp_directory_path() / (program_ + "-XXXXXX")).string();
+    if (!mkdtemp(name.data())) throw std::runtime_error("there is no temporary folder");
+    toRemove_ = name;
+    persistent_ = toRemove_ / "persistent";
+    temporary_ = toRemove_ / "temporary";
+    pictures_ = toRemove_ / "pictures";
+    for (const auto& folder : {persistent_, temporary_, pictures_}) std::filesystem::create_directories(folder);
+}
+
+const std::filesystem::path& Folders::Get(SystemFolder folder) {
+    std::lock_guard lock(mutex_);
+    if (persistent_.empty()) MakeTemporary();
+    switch (folder) {
+    case SystemFolder::Persistent: return persistent_;
+    case SystemFolder::Temporary: return temporary_;
+    default: return pictures_;
+    }
+}
+
+} // namespace platform

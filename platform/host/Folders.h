@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/host/Host.h"
+
+#include <mutex>
+
+namespace platform {
+
+// The folders of the device, or temporary ones that go with this object.
+class Folders {
+public:
+    explicit Folders(std::string program) : program_(std::move(program)) {}
+    Folders(const Folders&) = delete;
+    ~Folders();
+
+    // All below that folder; empty: where the system wants them. Before the first use.
+    void Settle(const std::filesystem::path& data);
+    const std::filesystem::path& Get(SystemFolder folder);
+
+private:
+    void MakeTemporary();
+
+    std::string program_;
+    std::mutex mutex_;
+    std::filesystem::path persistent_, temporary_, pictures_, toRemove_;
+};
+
+} // namespace platform

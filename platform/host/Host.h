@@ -1,0 +1,102 @@
+#pragma once
+
+#include "platform/maths/Geometry.h"
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+union SDL_Event;
+
+namespace platform {
+
+class Content;
+
+// As it is now; may change with every frame.
+struct ScreenInfo {
+    Vector2Int Size; // pixels
+    Rect SafeArea;   // without notches and rounded corners; counts from the lower left
+    float Dpi = 0;   // 0: unknown
+
+    bool operator==(const ScreenInfo&) const = default;
+};
+
+enum class SystemFolder { Persistent, Temporary, Pictures };
+
+// An option of the command line that the program adds.
+struct ExtraOption {
+    std::string Name, Value, Help; // value: what the help calls it; empty for a flag
+};
+
+struct HostSettings {
+    std::string Name = "Aquarium"; // of the window and of the folders
+    std::string Version = "1.0";
+    std::filesystem::path ContentFolder = {};         // none: that of the program
+    std::function<void(Content&)> RegisterTypes = {}; // of all layers; before --check-content
+    std::vector<ExtraOption> MoreOptions = {};
+};
+
+// The program among the device's services: options, window, frames, folders, background and end. Run starts drawing,
+// sound and world in this order and ends them in reverse. A test makes a Host without Run and a World beside it; then
+// the folders are temporary.
+class Host {
+public:
+    explicit Host(HostSettings settings = {}, int argc = 0, char** argv = nullptr);
+    Host(const Host&) = delete;
+    Host& operator=(const Host&) = delete;
+    ~Host();
+
+    static Host& Now();
+    static bool Exists();
+
+    // Runs frames until the end and answers the program's exit code. `start` makes the first scene objects.
+    int Run(const std::function<void()>& start);
+    // The running frame ends, components hear OnAppQuit, all scenes go. From any thread, like a signal.
+    void Quit();
+
+    // An option of the command line that isn't the host's own; "" when it is given without a value.
+    std::optional<std::string> Option(std::string_view name) const;
+
+    ScreenInfo Screen() const;
+    void SetScreen(std::optional<ScreenInfo> screen); // none: that of the device again
+
+    int TargetFrameRate() const;
+    void SetTargetFrameRate(int framesPerSecond);
+    bool KeepScreenOn() const;
+    void SetKeepScreenOn(bool on);
+    // Frames go on while the program is in the background.
+    bool RunInBackground() const;
+    void SetRunInBackground(bool runs);
+
+    std::string Clipboard() const;
+    void SetClipboard(const std::string& text);
+    // Hands an address to the system. Without a window it is only logged.
+    bool OpenUrl(const std::string& url);
+    // Whether the device has an address besides its own. Cheap.
+    bool IsOnline() const;
+    void SetOnline(std::optional<bool> online); // for tests; none: as it is
+    std::string Language() const;               // such as "de-DE"
+    const std::string& Version() const;
+    const std::string& LaunchLink() const; // the link that the program was started with
+    // From any thread. Each folder exists.
+    const std::filesystem::path& Folder(SystemFolder folder) const;
+
+    // Notices, on the main thread between two frames.
+    std::function<void(std::string)> OnDeepLink;
+    std::function<void()> OnLowMemory;
+    // Every event of the window, for the package that reads input.
+    std::function<void(const SDL_Event&)> OnEvent;
+
+    // What a phone's system would report. From any thread.
+    void RaisePause(bool paused), RaiseLowMemory(), RaiseLink(std::string link);
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+} // namespace platform

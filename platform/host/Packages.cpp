@@ -1,0 +1,11 @@
+#include "platform/host/Packages.h"
+
+#include "platform/drawing/Drawing.h"
+
+namespace platform {
+
+void AddPackages(World& world) { // each package adds its line, in this order: drawing, physics, particles, sound, UI
+    AddDrawing(world);
+}
+
+} // namespace platform

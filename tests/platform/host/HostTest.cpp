@@ -1,0 +1,135 @@
+#include "platform/host/Host.h"
+#include "platform/base/Log.h"
+#include "platform/content/Content.h"
+#include "platform/host/LogFile.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+#include "support/platform/RecordingLog.h"
+#include "support/platform/TemporaryFolder.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <csignal>
+#include <thread>
+
+namespace platform {
+namespace {
+
+using testing::ElementsAre;
+
+struct Arguments {
+    explicit Arguments(std::vector<std::string> list) : texts(std::move(list)) {
+        texts.insert(texts.begin(), "program");
+        for (std::string& text : texts) pointers.push_back(text.data());
+    }
+    int Count() const { return static_cast<int>(pointers.size()); }
+
+    std::vector<std::string> texts;
+    std::vector<char*> pointers;
+};
+
+struct Listener : Component {
+    std::vector<std::string>* heard = nullptr;
+    std::function<void(int)> onFrame;
+
+    void OnFrame() override {
+        if (onFrame) onFrame(World::Now().Time().FrameNumber());
+    }
+    void OnAppPause(bool paused) override { heard->push_back(paused ? "pause" : "resume"); }
+    void OnAppQuit() override { heard->push_back("quit"); }
+    void OnDestroyed() override { heard->push_back("destroyed"); }
+};
+
+TEST(HostTest, FiveSecondsWithoutADisplay) {
+    const tests::TemporaryFolder folder;
+    const tests::RecordingLog log;
+    Arguments arguments({"--device", "null", "--seconds=30", "--seed", "7", "--link", "game://start", "--data",
+                         (folder.Path() / "data").string()});
+    Host host({.Name = "Test"}, arguments.Count(), arguments.pointers.data());
+    std::vector<std::string> heard;
+    host.OnDeepLink = [&](std::string link) { heard.push_back(link); };
+    host.OnLowMemory = [&] { heard.push_back("low memory"); };
+
+    std::thread waker;
+    double background = 0;
+    const int code = host.Run([&] {
+        EXPECT_EQ(host.LaunchLink(), "game://start");
+        Listener& listener = Create("Listener").Add<Listener>();
+        listener.heard = &heard;
+        listener.onFrame = [&](int frame) {
+            if (frame == 10) {
+                host.RaiseLink("game://tank");
+                host.RaiseLowMemory();
+                host.RaisePause(true);
+                background = World::Now().Time().Seconds();
+                waker = std::thread([&] {
+                    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+                    host.RaisePause(false);
+                });
+            }
+            EXPECT_TRUE(frame != 11 || World::Now().Time().Seconds() - background < 0.02) << "time stands still";
+            if (frame == 300) std::raise(SIGTERM);
+            EXPECT_LE(frame, 300);
+        };
+    });
+    waker.join();
+    EXPECT_EQ(code, 0);
+    EXPECT_THAT(heard, ElementsAre("pause", "low memory", "game://tank", "resume", "quit", "destroyed"));
+    EXPECT_TRUE(std::filesystem::exists(folder.Path() / "data" / "log.txt"));
+}
+
+TEST(HostTest, OptionsFoldersAndScreen) {
+    {
+        Arguments wrong({"--sise", "3"});
+        EXPECT_EQ(Host({}, wrong.Count(), wrong.pointers.data()).Run([] { FAIL(); }), 2);
+    }
+    std::filesystem::path temporary;
+    {
+        Arguments given(
+            {"--size", "800x600", "--safe-area", "10,20,30,40", "--dpi", "160", "--career", "Reef", "--fresh"});
+        Host host({.MoreOptions = {{"career", "NAME", ""}, {"fresh", "", ""}}}, given.Count(), given.pointers.data());
+        EXPECT_EQ(host.Option("career"), "Reef");
+        EXPECT_EQ(host.Option("fresh"), "");
+        EXPECT_EQ(host.Option("other"), std::nullopt);
+        temporary = host.Folder(SystemFolder::Persistent);
+        EXPECT_TRUE(std::filesystem::is_directory(temporary));
+        host.SetClipboard("text");
+        EXPECT_EQ(host.Clipboard(), "text");
+        host.SetOnline(false);
+        EXPECT_FALSE(host.IsOnline());
+        host.SetScreen(ScreenInfo{{800, 600}, {0, 0, 800, 600}, 0});
+        EXPECT_EQ(host.Screen().Size.x, 800);
+    }
+    EXPECT_FALSE(std::filesystem::exists(temporary));
+}
+
+TEST(HostTest, CheckContentFailsOnFaults) {
+    const tests::TemporaryFolder folder;
+    folder.Write("content/templates/Good.json", "{}");
+    const std::string data = (folder.Path() / "data").string();
+    const auto check = [&] {
+        Arguments arguments({"--check-content", "--data", data});
+        Host host({.ContentFolder = folder.Path() / "content"}, arguments.Count(), arguments.pointers.data());
+        return host.Run([] { FAIL(); });
+    };
+    EXPECT_EQ(check(), 0);
+    folder.Write("content/templates/Bad.json", R"({"has": "Nothing"})");
+    const tests::RecordingLog log;
+    EXPECT_EQ(check(), 1);
+    EXPECT_TRUE(log.Has("there is no component \"Nothing\""));
+}
+
+TEST(LogFileTest, KeepsOnePredecessor) {
+    const tests::TemporaryFolder folder;
+    {
+        const LogFile file(folder.Path(), 300);
+        for (int i = 0; i < 30; ++i) Log(LogLevel::Info, "line " + std::to_string(i));
+    }
+    EXPECT_LE(std::filesystem::file_size(folder.Path() / "log.txt"), 300u);
+    EXPECT_LE(std::filesystem::file_size(folder.Path() / "log-before.txt"), 300u);
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.Path()), {}), 2);
+}
+
+} // namespace
+} // namespace platform
