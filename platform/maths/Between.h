@@ -1,0 +1,16 @@
+#pragma once
+
+#include <tuple>
+
+namespace platform {
+
+// Drawn evenly from low to high; both equal: a constant.
+template <class T>
+struct Between {
+    T Low{}, High{};
+
+    friend bool operator==(const Between&, const Between&) = default;
+    auto Members() const { return std::tie(Low, High); }
+};
+
+} // namespace platform
