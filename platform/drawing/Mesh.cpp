@@ -55,6 +55,14 @@ void Mesh::SetPositions(std::vector<Vector3> positions) {
     boundsKnown_ = boundsByHand_;
 }
 
+Mesh::Streams Mesh::Rewrite() {
+    changes_ |= PositionStream;
+    if (!colors_.empty()) changes_ |= ColorStream;
+    if (!uvs_[0].Values.empty()) changes_ |= UvStream;
+    boundsKnown_ = boundsByHand_;
+    return {positions_, colors_, uvs_[0].Values};
+}
+
 void Mesh::SetNormals(std::vector<Vector3> normals) {
     CheckLength(normals.size(), "normals");
     normals_ = std::move(normals);

@@ -84,11 +84,20 @@ public:
     void SetBounds(const Box&);
     void RecalculateBounds(), RecalculateNormals(), RecalculateTangents();
 
+    // Positions, colours and the first texture coordinates to be written over in place, for what changes in every frame.
+    // The last two are empty when the mesh has none; texture coordinates need four components.
+    struct Streams {
+        std::span<Vector3> Positions;
+        std::span<Color> Colors;
+        std::span<Vector4> Uvs;
+    };
+    Streams Rewrite();
+
     void MarkDynamic() { dynamic_ = true; } // will be rewritten often
     void Clear();                           // an empty mesh again, with one sub-mesh
 
     // For the back ends: what changed since the device's copy was made
-    enum Streams : uint32_t {
+    enum StreamBits : uint32_t {
         PositionStream = 1,
         NormalStream = 2,
         TangentStream = 4,

@@ -14,6 +14,8 @@ namespace platform {
 
 template <class T>
 class Fields;
+template <class M>
+struct FieldKind;
 class World;
 
 PLATFORM_ENUM(EmitShape, int, Point, Box, Disc)
@@ -21,12 +23,12 @@ PLATFORM_ENUM(ParticleSpace, int, World, Local)
 
 // Where particles are born, in the object's own frame. They fly along the shape's +z, turned aside by at most `Spread`
 // degrees. Box: 1 × 1 × 1 times scale; disc: in x and y, filled evenly.
-struct Shape {
+struct EmitterShape {
     EmitShape Kind = EmitShape::Point;
-    Vector3 Position, Euler, Scale = {1, 1, 1};
+    Vector3 Position = {}, Euler = {}, Scale = {1, 1, 1};
     float Radius = 1, Spread = 0;
 
-    static void Describe(Fields<Shape>& f);
+    static void Describe(Fields<EmitterShape>& f);
 };
 
 // One particle by hand. Position and velocity are in the world; what isn't given is drawn from the settings.
@@ -46,8 +48,8 @@ public:
 
     float Rate() const { return rate_; } // births per second
     void SetRate(float rate) { rate_ = rate; }
-    const Shape& Emitter() const { return emitter_; }
-    void SetEmitter(const Shape& shape) { emitter_ = shape; }
+    const EmitterShape& Emitter() const { return emitter_; }
+    void SetEmitter(const EmitterShape& shape) { emitter_ = shape; }
     // World: moving the object leaves living particles where they are. Sizes are scene units in both.
     ParticleSpace Space() const { return space_; }
     void SetSpace(ParticleSpace space); // ends the living ones
@@ -108,7 +110,7 @@ public:
     void OnCreated() override;
     static void Describe(Fields<ParticleSystem>& f);
 
-    platform::Mesh* Drawn() const override { return mesh_.Get(); }
+    platform::Mesh* Drawn() const override { return particles_.empty() ? nullptr : mesh_.Get(); }
 
 protected:
     void Switched(bool on) override;
@@ -116,31 +118,38 @@ protected:
 
 private:
     friend class ParticleFrame;
+    template <class M>
+    friend struct FieldKind;
 
     struct Particle {
         Vector3 Position, Velocity; // in the system's space
         float Age, Lifetime, Size, Turn;
         Color Tint;
     };
-    struct Plane {
+    struct HitPlane {
         Ref<platform::Transform> Where;
-        platform::Plane Now, Before; // in the system's space
-        std::vector<Vector3> Hits;   // in the world
+        std::optional<Plane> Before = {}; // in the last frame
+        Plane Now = {};
+        std::vector<Vector3> Hits = {};
     };
 
-    template <class Call>
-    void ForChildren(const Call& call) const;
+    std::vector<ParticleSystem*> WithChildren(bool children) const;
     float Draw(Between<float> range);
+    Particle Newborn();
     void Start();
-    void Move(float seconds);
+    void Frame(float seconds);
     void Advance(float seconds, bool reports);
+    struct Motion;
+    Motion MotionOf(float seconds) const;
+    void MoveLiving(float seconds, bool reports);
     void Bear(float age, bool reports);
-    bool HitPlanes(Particle& particle, Vector3 from, float since, bool reports);
-    void WriteMesh();
+    bool Hits(Vector3 from, Vector3 to, bool isNew, bool reports);
     void ReportHits();
+    void WriteMesh();
+    void MakeRoom(size_t quads);
 
     float rate_ = 10;
-    Shape emitter_;
+    EmitterShape emitter_;
     ParticleSpace space_ = ParticleSpace::World;
     Between<float> lifetime_{5, 5}, speed_{5, 5}, size_{1, 1}, turn_;
     Between<Color> tint_{White, White};
@@ -150,7 +159,7 @@ private:
     float drag_ = 0, duration_ = 5;
     bool loops_ = true, playsAtStart_ = true, hitsEnd_ = true;
     int maxParticles_ = 1000;
-    std::vector<Plane> planes_;
+    std::vector<HitPlane> planes_;
 
     std::vector<Particle> particles_; // the oldest first
     bool emitting_ = false, paused_ = false;
@@ -158,7 +167,7 @@ private:
     float due_ = 0; // births that are due, with what is left of the last one
     Random random_;
     Ref<platform::Mesh> mesh_;
-    size_t drawn_ = 0; // particles in the mesh
+    size_t room_ = 0, drawn_ = 0; // squares that the mesh has, and those that show something
 };
 
 // On the same object as the system: the points where particles hit a plane, once per frame and plane.
