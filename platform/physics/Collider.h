@@ -18,6 +18,7 @@ class Actor;
 class PhysicsSystem;
 class RigidBody;
 class Shape;
+struct Pose;
 template <class T>
 class Fields;
 
@@ -50,6 +51,8 @@ public:
     // Of this collider alone.
     std::optional<RayHit> Raycast(const Ray& ray, float length = Unlimited) const;
 
+    static void Describe(Fields<Collider>& f);
+
 protected:
     Collider();
     // Its form at a scale; none when there is nothing to touch.
@@ -59,12 +62,13 @@ protected:
     void ShapeChanged();
     void Switched(bool on) override;
     void TreeChanged() override;
-    template <class T>
-    static void DescribeCollider(Fields<T>& f);
 
 private:
     friend class Actor;
     friend class PhysicsSystem;
+    friend class PhysicsWorld;
+    friend Pose PlaceOf(const Collider& collider);
+    friend const Shape* ShapeOf(const Collider& collider);
 
     const Shape* Current() const; // with everything that code has changed
 

@@ -22,6 +22,7 @@ struct JointDrive {
     float Spring = 0, Damper = 0, MaxForce = 3.4028235e38f;
     bool Acceleration = false; // both count per unit of inertia
     friend bool operator==(const JointDrive&, const JointDrive&) = default;
+    static void Describe(Fields<JointDrive>& f);
 };
 
 // Holds the body of its object at another one. The anchors stay together; how the body may turn against the pose that
@@ -46,18 +47,19 @@ public:
     Vector3 SecondAxis() const { return secondAxis_; }
     void SetSecondAxis(Vector3 axis);
 
-    JointAxis AngularX() const { return angular_[0]; }
-    JointAxis AngularY() const { return angular_[1]; }
-    JointAxis AngularZ() const { return angular_[2]; }
-    void SetAngularX(JointAxis axis) { SetAngular(0, axis); }
-    void SetAngularY(JointAxis axis) { SetAngular(1, axis); }
-    void SetAngularZ(JointAxis axis) { SetAngular(2, axis); }
+    JointAxis AngularX() const { return angularX_; }
+    JointAxis AngularY() const { return angularY_; }
+    JointAxis AngularZ() const { return angularZ_; }
+    void SetAngularX(JointAxis axis) { SetAngular(axis, angularY_, angularZ_); }
+    void SetAngularY(JointAxis axis) { SetAngular(angularX_, axis, angularZ_); }
+    void SetAngularZ(JointAxis axis) { SetAngular(angularX_, angularY_, axis); }
     void SetAngular(JointAxis x, JointAxis y, JointAxis z);
     // Degrees: from LowX to HighX, from −LimitY to LimitY and from −LimitZ to LimitZ.
     float LowX() const { return lowX_; }
-    void SetLowX(float degrees);
+    void SetLowX(float degrees) { SetLimitsX(degrees, highX_); }
     float HighX() const { return highX_; }
-    void SetHighX(float degrees);
+    void SetHighX(float degrees) { SetLimitsX(lowX_, degrees); }
+    void SetLimitsX(float low, float high);
     float LimitY() const { return limitY_; }
     void SetLimitY(float degrees);
     float LimitZ() const { return limitZ_; }
@@ -86,20 +88,21 @@ private:
     friend class JointWorks;
     friend class PhysicsSystem;
 
-    void SetAngular(int axis, JointAxis mode);
     void Changed();
+    void TakeRest();
 
     Ref<RigidBody> connected_;
     Vector3 anchor_, axis_{1, 0, 0}, secondAxis_{0, 1, 0};
     std::optional<Vector3> connectedAnchor_;
     Vector3 restAnchor_; // where the anchor lay in the connected body's frame, without its scale
     Quaternion rest_;    // from the connected body to the own one
-    JointAxis angular_[3] = {JointAxis::Free, JointAxis::Free, JointAxis::Free};
+    JointAxis angularX_ = JointAxis::Free, angularY_ = JointAxis::Free, angularZ_ = JointAxis::Free;
     float lowX_ = 0, highX_ = 0, limitY_ = 0, limitZ_ = 0;
     JointDrive drive_;
     Quaternion target_;
     float projectDistance_ = 0, projectAngle_ = 0;
     bool bodiesCollide_ = false;
+    bool rested_ = false;               // restAnchor_ and rest_ are taken
     std::unique_ptr<JointWorks> works_; // while it holds two bodies
 };
 

@@ -13,10 +13,12 @@
 
 namespace platform {
 
+class Actor;
 class BulletWorld;
 class PhysicsSystem;
 class Scene;
 class SceneObject;
+class World;
 
 struct Sphere {
     Vector3 Center;
@@ -55,9 +57,18 @@ public:
 
 private:
     friend class Actor;
+    friend class JointWorks;
     friend class PhysicsSystem;
+    friend class RigidBody;
+    friend void AddPhysics(World& world);
 
     explicit PhysicsWorld(PhysicsSystem& system);
+    std::optional<RayHit> Sweep(const Actor& actor, Vector3 direction, float length, Triggers triggers);
+
+    template <class F>
+    void CastSphere(const Ray& ray, float radius, float length, uint32_t layers, Triggers triggers, F found);
+    template <class F>
+    void FindOverlaps(const QueryShape& shape, uint32_t layers, Triggers triggers, F found);
 
     PhysicsSystem& system_;
     std::unique_ptr<BulletWorld> works_;

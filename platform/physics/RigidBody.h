@@ -91,16 +91,16 @@ private:
     friend class Actor;
     friend class PhysicsSystem;
 
-    Actor& Current() const; // with everything that code has changed
+    Actor* Current() const; // with everything that code has changed; none while switched off
+    void Changed();
 
     float mass_ = 1, drag_ = 0, spinDrag_ = 0;
     float maxSpin_ = 7, maxPushOut_ = 10, sleepThreshold_ = 0.005f;
     bool gravity_ = true, kinematic_ = false, collides_ = true, interpolated_ = false;
     FrozenAxes frozen_;
     uint32_t excludedLayers_ = 0;
-    Actor* actor_ = nullptr; // while switched on
-    // While switched off.
-    Vector3 velocity_, spin_;
+    Actor* actor_ = nullptr;  // while switched on
+    Vector3 velocity_, spin_; // to begin with
 };
 
 } // namespace platform

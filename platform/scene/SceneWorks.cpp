@@ -260,6 +260,7 @@ void SceneWorks::RunDestroyHooksOf(Object& ended) {
 void SceneWorks::FreeMemory() {
     if (dead_.empty() && deadScenes_.empty()) return;
     hooks.Forget();
+    std::erase_if(moved, [](const Transform* transform) { return transform->Owner().Destroyed(); });
     for (std::vector<Component*>& components : byType_) {
         std::erase(components, nullptr);
         for (size_t i = 0; i < components.size(); ++i) components[i]->place_ = static_cast<uint32_t>(i + 1);

@@ -69,6 +69,7 @@ public:
     HookLists hooks;
     Routines routines;
     std::array<std::vector<std::function<void()>>, static_cast<size_t>(FrameStep::Draw) + 1> steps;
+    std::vector<Transform*> moved; // of the watched ones
     bool paused = false;
     bool inFrame = false;
 

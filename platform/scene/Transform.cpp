@@ -97,7 +97,19 @@ void Transform::MarkStale() {
     if (stale_) return; // and so is all below
     stale_ = true;
     ++version_;
+    if (watched_) Report();
     for (Transform* child : children_) child->MarkStale();
+}
+
+void Transform::Watch(bool watched) {
+    watched_ = watched;
+    if (watched) Report(); // it may be stale, and so would tell of no change
+}
+
+void Transform::Report() {
+    if (reported_) return;
+    reported_ = true;
+    SceneWorks::Now().moved.push_back(this);
 }
 
 void Transform::PoseChanged() { MarkStale(); }
@@ -178,6 +190,7 @@ void Transform::SetPosition(Vector3 position) {
     SetColumn(toWorld_, 3, parent_ && parent_->flat_ ? parent_->PointToWorld(localPosition_) : position);
     toLocalStale_ = true;
     ++version_;
+    if (watched_) Report();
     for (Transform* child : children_) child->MarkStale();
 }
 

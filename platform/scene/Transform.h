@@ -88,6 +88,9 @@ public:
         return version_;
     }
 
+    // Each change of a watched transform's world pose or scale puts it on the list that World::TakeMoved empties.
+    void Watch(bool watched);
+
 protected:
     // For transforms whose local position follows from other values, such as a rectangle's anchors.
     struct Derived {};
@@ -108,9 +111,11 @@ private:
     friend class SceneObject;
     friend class SceneWorks;
     friend class Scene;
+    friend class World;
 
     void Refresh() const;
     void MarkStale();
+    void Report();
     void StoreScale(Vector3 scale);
     std::vector<Transform*>& Siblings() const;
     void Join(std::vector<Transform*>& siblings);
@@ -129,6 +134,8 @@ private:
     uint8_t ownMirrored_ = 0;
     bool ownFlat_ = false;
     bool derived_ = false;
+    bool watched_ = false;
+    bool reported_ = false;
     mutable uint32_t version_ = 1;
     Transform* parent_ = nullptr;
     mutable Matrix4 toWorld_;

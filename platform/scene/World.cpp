@@ -140,6 +140,16 @@ SceneObject* World::FindByName(std::string_view name) {
     return nullptr;
 }
 
+void World::TakeMoved(std::vector<Transform*>& into) {
+    into.clear();
+    std::swap(into, works_->moved);
+    std::erase_if(into, [](const Transform* transform) { return transform->Owner().Destroyed(); });
+    for (Transform* transform : into) {
+        transform->reported_ = false;
+        transform->Version(); // no longer stale, so that its next change is told
+    }
+}
+
 void World::AddStep(FrameStep step, std::function<void()> run) {
     works_->steps[static_cast<size_t>(step)].push_back(std::move(run));
 }

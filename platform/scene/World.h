@@ -17,6 +17,7 @@ class Random;
 class Scene;
 class SceneObject;
 class SceneWorks;
+class Transform;
 
 struct WorldSettings {
     int Seed = 0;                        // of World::Chance
@@ -102,6 +103,9 @@ public:
     T* Single();
     // An active object.
     SceneObject* FindByName(std::string_view name);
+
+    // The watched transforms that have changed since the last call. For the physics package alone.
+    void TakeMoved(std::vector<Transform*>& into);
 
     // Each world anew: packages join it by one function, AddPhysics(World&) and the like.
     void AddStep(FrameStep step, std::function<void()> run);

@@ -1,0 +1,312 @@
+#include "platform/physics/Actor.h"
+
+#include "platform/physics/BulletWorld.h"
+#include "platform/physics/Collider.h"
+#include "platform/physics/Joint.h"
+#include "platform/physics/JointWorks.h"
+#include "platform/physics/PhysicsWorld.h"
+#include "platform/physics/RigidBody.h"
+#include "platform/physics/Shape.h"
+#include "platform/scene/SceneObject.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace platform {
+
+namespace {
+
+uint64_t lastNumber = 0;
+
+Pose PoseOf(const Transform& transform) { return {transform.Position(), transform.Rotation()}; }
+
+// The way through the parents rounds a little differently each time.
+bool Near(Vector3 a, Vector3 b) { return SqrDistance(a, b) <= 1e-10f * Max(1.0f, a.SqrLength()); }
+bool Near(Quaternion a, Quaternion b) { return std::fabs(Dot(a, b)) >= 1 - 1e-6f; }
+
+btRigidBody::btRigidBodyConstructionInfo NewBody(btCollisionShape& shape, bool moves) {
+    // With a mass at first: what enters a world without one can never move.
+    return {moves ? 1.0f : 0.0f, nullptr, &shape, btVector3(1, 1, 1)};
+}
+
+} // namespace
+
+Actor::Actor(PhysicsSystem& system, SceneObject& object, RigidBody* body)
+    : system(system),
+      object(object),
+      body(body),
+      number_(++lastNumber),
+      bullet_(std::make_unique<btRigidBody>(NewBody(compound_, body != nullptr))),
+      center_(btTransform::getIdentity()),
+      inertia_(0.1f, 0.1f, 0.1f) {
+    bullet_->setUserPointer(this);
+    bullet_->setFlags(0); // no gyroscopic forces
+    bullet_->setDamping(0, 0);
+    pose = before = shown_ = PoseOf(object.Transform());
+    scale_ = object.Transform().Scale();
+}
+
+Actor::~Actor() { SetWorld(nullptr); }
+
+bool Actor::Moves() const { return body && !bullet_->isStaticOrKinematicObject(); }
+
+bool Actor::Touches() const { return !body || body->Collides(); }
+
+void Actor::SetWorld(PhysicsWorld* next) {
+    if (next == world) return;
+    while (!joints.empty()) system.Loosen(*joints.back());
+    if (world) {
+        WakeAround();
+        BulletWorld& old = *world->works_;
+        old.removeRigidBody(bullet_.get());
+        std::erase(old.actors, this);
+    }
+    world = next;
+    if (!world) return;
+    BulletWorld& works = *world->works_;
+    works.addRigidBody(bullet_.get(), 1, -1);
+    bullet_->setGravity({0, 0, 0});
+    works.actors.push_back(this);
+}
+
+void Actor::Add(Collider& collider) {
+    collider.actor_ = this;
+    collider.shapeChanged_ = true;
+    const auto older = [](const Collider* a, const Collider* b) { return a->Id() < b->Id(); };
+    colliders.insert(std::upper_bound(colliders.begin(), colliders.end(), &collider, older), &collider);
+    system.Changed(*this);
+}
+
+void Actor::Remove(Collider& collider) {
+    collider.actor_ = nullptr;
+    if (collider.shape_) oldShapes_.push_back(std::move(collider.shape_));
+    std::erase(colliders, &collider);
+    rebuild_ = true;
+    system.Changed(*this);
+}
+
+void Actor::UpdateShapes() {
+    const Transform& own = object.Transform();
+    const Pose base = PoseOf(own);
+    for (Collider* collider : colliders) {
+        const Transform& transform = collider->Transform();
+        const Vector3 scale = transform.Scale();
+        if (collider->shapeChanged_ || !Near(scale, collider->scale_)) {
+            if (collider->shape_) oldShapes_.push_back(std::move(collider->shape_));
+            collider->shape_ = collider->MakeShape(scale);
+            collider->scale_ = scale;
+            collider->shapeChanged_ = false;
+            rebuild_ = true;
+        }
+        if (collider->shape_ && collider->shape_->OneSided()) continue; // terrain stands at the object itself
+        const Vector3 position = base.Local(transform.PointToWorld(collider->ShapeCenter()));
+        const Quaternion rotation = base.Rotation.Conjugate() * transform.Rotation();
+        if (Near(position, collider->position_) && Near(rotation, collider->rotation_)) continue;
+        collider->position_ = position;
+        collider->rotation_ = rotation.Normalized();
+        rebuild_ = true;
+    }
+    if (rebuild_) Rebuild();
+}
+
+void Actor::Rebuild() {
+    rebuild_ = false;
+    WakeAround();
+    if (world)
+        world->works_->getPairCache()->cleanProxyFromPairs(bullet_->getBroadphaseHandle(),
+                                                           world->works_->getDispatcher());
+    while (compound_.getNumChildShapes() > 0) compound_.removeChildShapeByIndex(compound_.getNumChildShapes() - 1);
+    oldShapes_.clear();
+    btCollisionShape* terrain = nullptr;
+    for (Collider* collider : colliders) {
+        if (!collider->shape_) continue;
+        collider->shape_->ForSolver().setUserPointer(collider);
+        if (collider->shape_->OneSided()) {
+            terrain = &collider->shape_->ForSolver();
+            center_ = btTransform(btQuaternion::getIdentity(), ToBullet(collider->shape_->Bounds({}).Center));
+        }
+    }
+    if (body) Weigh();
+    if (!terrain)
+        for (Collider* collider : colliders)
+            if (collider->shape_)
+                compound_.addChildShape(center_.inverse() * ToBullet(Pose{collider->position_, collider->rotation_}),
+                                        &collider->shape_->ForSolver());
+    bullet_->setCollisionShape(terrain ? terrain : &compound_);
+    UpdateBody();
+    PlaceBullet();
+    WakeAround();
+}
+
+// Centre and inertia of the solid colliders, as if everything had the same density. Without any: a ball.
+void Actor::Weigh() {
+    float volume = 0;
+    Vector3 middle;
+    std::vector<std::pair<const Collider*, Solid>> solids;
+    for (const Collider* collider : colliders) {
+        if (!collider->shape_ || collider->Trigger()) continue;
+        Solid solid = collider->shape_->Solid();
+        if (solid.Volume <= 0) { // a thin plate
+            const Box bounds = collider->shape_->Bounds({});
+            const Vector3 half = Max(bounds.Extents, One * (0.01f * bounds.Extents.Length()));
+            solid = MakeBoxShape(half * 2)->Solid();
+            solid.Center = bounds.Center;
+        }
+        const Pose place{collider->position_, collider->rotation_};
+        volume += solid.Volume;
+        middle += place.Point(solid.Center) * solid.Volume;
+        solids.emplace_back(collider, solid);
+    }
+    if (volume <= 0) {
+        center_ = btTransform::getIdentity();
+        inertia_ = btVector3(0.1f, 0.1f, 0.1f); // of radius 0.5
+        return;
+    }
+    middle /= volume;
+    btMatrix3x3 sum(0, 0, 0, 0, 0, 0, 0, 0, 0);
+    for (const auto& [collider, solid] : solids) {
+        const Pose place{collider->position_, collider->rotation_};
+        const btMatrix3x3 turn(ToBullet(place.Rotation));
+        const btVector3 offset = ToBullet(place.Point(solid.Center) - middle);
+        sum += turn * solid.Inertia * turn.transpose();
+        for (int row = 0; row < 3; ++row)
+            for (int column = 0; column < 3; ++column)
+                sum[row][column] +=
+                    solid.Volume * ((row == column ? offset.length2() : 0) - offset[row] * offset[column]);
+    }
+    btMatrix3x3 axes = btMatrix3x3::getIdentity();
+    const bool slanted = std::fabs(sum[0][1]) + std::fabs(sum[0][2]) + std::fabs(sum[1][2]) >
+                         1e-4f * (sum[0][0] + sum[1][1] + sum[2][2]);
+    if (slanted) sum.diagonalize(axes, 1e-5f, 30);
+    center_ = btTransform(axes, ToBullet(middle));
+    inertia_ = btVector3(sum[0][0], sum[1][1], sum[2][2]) / volume;
+    const float least = std::max({inertia_.x(), inertia_.y(), inertia_.z()}) * 0.01f; // thin rods would spin wildly
+    for (int axis = 0; axis < 3; ++axis) inertia_[axis] = std::max(inertia_[axis], std::max(least, 1e-8f));
+}
+
+void Actor::UpdateBody() {
+    if (!body) return;
+    const bool moves = !body->Kinematic() && body->Mass() > 0;
+    if (Moves() && !moves) {
+        bullet_->setLinearVelocity({0, 0, 0});
+        bullet_->setAngularVelocity({0, 0, 0});
+        DropPushes();
+    }
+    constexpr int fixed = btCollisionObject::CF_KINEMATIC_OBJECT | btCollisionObject::CF_STATIC_OBJECT;
+    if (moves) {
+        bullet_->setMassProps(body->Mass(), inertia_ * body->Mass());
+        bullet_->setCollisionFlags(bullet_->getCollisionFlags() & ~fixed);
+    } else {
+        bullet_->setMassProps(0, {0, 0, 0});
+        bullet_->setCollisionFlags((bullet_->getCollisionFlags() & ~fixed) | btCollisionObject::CF_KINEMATIC_OBJECT);
+    }
+    const FrozenAxes& frozen = body->Frozen();
+    bullet_->setLinearFactor(btVector3(!frozen.MoveX, !frozen.MoveY, !frozen.MoveZ));
+    bullet_->setAngularFactor(btVector3(!frozen.TurnX, !frozen.TurnY, !frozen.TurnZ));
+    const float slow = std::sqrt(2 * body->SleepThreshold());
+    bullet_->setSleepingThresholds(slow, slow);
+    bullet_->updateInertiaTensor();
+    Wake();
+}
+
+void Actor::FollowTransform() {
+    const Transform& transform = object.Transform();
+    const Vector3 scale = transform.Scale();
+    if (!Near(scale, scale_)) {
+        scale_ = scale;
+        for (Joint* joint : joints) system.Changed(*joint);
+    }
+    const Pose now = PoseOf(transform);
+    if (now == shown_) return;
+    // Half of what the transform shows may still be that between two steps.
+    const Pose wanted{now.Position == shown_.Position ? pose.Position : now.Position,
+                      now.Rotation == shown_.Rotation ? pose.Rotation : now.Rotation};
+    shown_ = now;
+    Jump(wanted);
+}
+
+void Actor::Jump(const Pose& to) {
+    WakeAround();
+    pose = before = to;
+    PlaceBullet();
+    Wake();
+    WakeAround();
+}
+
+void Actor::Correct(const Pose& to) {
+    pose = to;
+    const btTransform place = ToBullet(Pose{to.Position, to.Rotation}) * center_;
+    bullet_->setCenterOfMassTransform(place);
+    bullet_->setInterpolationWorldTransform(place);
+}
+
+void Actor::PlaceBullet() {
+    const bool upright = !body && !colliders.empty() && colliders[0]->shape_ && colliders[0]->shape_->OneSided();
+    const btTransform place = ToBullet(Pose{pose.Position, upright ? Quaternion() : pose.Rotation}) * center_;
+    bullet_->setCenterOfMassTransform(place);
+    bullet_->setInterpolationWorldTransform(place);
+    if (world) world->works_->updateSingleAabb(bullet_.get());
+}
+
+void Actor::Show(const Pose& shown) {
+    Transform& transform = object.Transform();
+    transform.SetPose(shown.Position, shown.Rotation);
+    shown_ = PoseOf(transform);
+}
+
+void Actor::Wake() {
+    if (body) bullet_->activate(true);
+}
+
+void Actor::WakeAround() {
+    if (!world || !bullet_->getBroadphaseHandle()) return;
+    const btBroadphaseProxy& own = *bullet_->getBroadphaseHandle();
+    Box bounds = Box::FromMinMax(FromBullet(own.m_aabbMin), FromBullet(own.m_aabbMax));
+    bounds.Expand(0.05f);
+    world->works_->Near(bounds, [&](Actor& near) {
+        if (near.Moves() && !near.Awake()) near.Wake();
+    });
+}
+
+void Actor::DropPushes() {
+    push = turn = torque = {};
+    moveTo.reset();
+}
+
+void Actor::ApplyPushes(float seconds, Vector3 gravity) {
+    if (moveTo) Jump({*moveTo, pose.Rotation});
+    moved = false;
+    if (!Awake()) return DropPushes();
+    before = pose;
+    if (body->Gravity()) push += gravity;
+    if (torque != Vector3()) turn += FromBullet(bullet_->getInvInertiaTensorWorld() * ToBullet(torque));
+    const float keep = Max(0.0f, 1 - body->Drag() * seconds), keepSpin = Max(0.0f, 1 - body->SpinDrag() * seconds);
+    bullet_->setLinearVelocity(ToBullet((Velocity() + push * seconds) * keep) * bullet_->getLinearFactor());
+    bullet_->setAngularVelocity(ToBullet((Spin() + turn * seconds) * keepSpin) * bullet_->getAngularFactor());
+    LimitSpin();
+    DropPushes();
+}
+
+void Actor::LimitSpin() {
+    const btVector3& spin = bullet_->getAngularVelocity();
+    const float speed = spin.length();
+    if (speed > body->MaxSpin()) bullet_->setAngularVelocity(spin * (body->MaxSpin() / speed));
+}
+
+void Actor::Move(float seconds) {
+    btTransform place = bullet_->getWorldTransform();
+    place.setOrigin(place.getOrigin() + bullet_->getLinearVelocity() * seconds);
+    const btVector3 turned = bullet_->getAngularVelocity() * seconds;
+    const float angle = turned.length();
+    if (angle > 1e-9f) {
+        btQuaternion rotation = btQuaternion(turned / angle, angle) * place.getRotation();
+        place.setRotation(rotation.normalize());
+    }
+    bullet_->setCenterOfMassTransform(place);
+    bullet_->setInterpolationWorldTransform(place);
+    const btTransform own = place * center_.inverse();
+    pose = {FromBullet(own.getOrigin()), FromBullet(own.getRotation())};
+    moved = true;
+}
+
+} // namespace platform

@@ -1,0 +1,96 @@
+#pragma once
+
+#include "platform/physics/BulletMath.h"
+
+#include <BulletCollision/CollisionShapes/btCompoundShape.h>
+#include <BulletDynamics/Dynamics/btRigidBody.h>
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <vector>
+
+namespace platform {
+
+class Collider;
+class Joint;
+class PhysicsSystem;
+class PhysicsWorld;
+class RigidBody;
+class SceneObject;
+class Shape;
+
+// A body, or the fixed colliders of one object, as the solver sees them. Terrain stands alone.
+class Actor {
+public:
+    Actor(PhysicsSystem& system, SceneObject& object, RigidBody* body);
+    ~Actor();
+    Actor(const Actor&) = delete;
+
+    uint64_t Number() const { return number_; } // never comes again
+    bool Moves() const;                         // may be moved by the solver
+    bool Awake() const { return Moves() && bullet_->isActive(); }
+    bool Touches() const; // takes part in collisions and queries
+
+    void SetWorld(PhysicsWorld* world);
+    void Add(Collider& collider);
+    void Remove(Collider& collider);
+    // Makes new shapes where size or place have changed, then mass and centre.
+    void UpdateShapes();
+    void UpdateBody();
+    // Somebody has written the transform.
+    void FollowTransform();
+    // Without anything in between; the velocity stays.
+    void Jump(const Pose& pose);
+    // Shows a pose in the scene.
+    void Show(const Pose& pose);
+    void Wake();
+    // What slept on it or beside it must look again.
+    void WakeAround();
+
+    Vector3 Velocity() const { return FromBullet(bullet_->getLinearVelocity()); }
+    Vector3 Spin() const { return FromBullet(bullet_->getAngularVelocity()); }
+    Vector3 CenterOfMass() const { return FromBullet(bullet_->getCenterOfMassPosition()); }
+
+    // The physics step
+    void ApplyPushes(float seconds, Vector3 gravity);
+    void DropPushes();
+    void LimitSpin();
+    void Move(float seconds);
+    // Puts the pose that the solver has moved right by code, without waking anybody.
+    void Correct(const Pose& pose);
+
+    PhysicsSystem& system;
+    SceneObject& object;
+    RigidBody* const body; // none: fixed
+    PhysicsWorld* world = nullptr;
+    std::vector<Collider*> colliders; // in the order of the compound's children
+    std::vector<Joint*> joints;       // on either side
+    Pose pose, before;                // of the object, now and before the last step
+    Vector3 velocityBefore;           // the last solver run
+    Vector3 push, turn, torque;       // accelerations and torque until the next step
+    std::optional<Vector3> moveTo;
+    int depth = 0;        // below how many objects
+    bool changed = false; // on the system's list
+    bool moved = false;   // by the last step
+    const btTransform& Center() const { return center_; }
+    btRigidBody& Bullet() { return *bullet_; }
+    const btRigidBody& Bullet() const { return *bullet_; }
+
+private:
+    void PlaceBullet();
+    void Rebuild();
+    void Weigh();
+
+    uint64_t number_;
+    btCompoundShape compound_{true};
+    std::unique_ptr<btRigidBody> bullet_;
+    btTransform center_; // of mass with the main axes of inertia, in the object's frame
+    btVector3 inertia_;  // for mass 1
+    Vector3 scale_;      // that the joints were made for
+    Pose shown_;         // what the transform got last
+    bool rebuild_ = false;
+    std::vector<std::unique_ptr<Shape>> oldShapes_; // the solver may still know them
+};
+
+} // namespace platform

@@ -1,0 +1,186 @@
+#include "platform/physics/Collider.h"
+
+#include "platform/content/Fields.h"
+#include "platform/physics/Actor.h"
+#include "platform/physics/PhysicsSystem.h"
+#include "platform/physics/Queries.h"
+#include "platform/physics/RigidBody.h"
+#include "platform/physics/Shape.h"
+#include "platform/scene/SceneObject.h"
+
+#include <cmath>
+#include <stdexcept>
+
+namespace platform {
+
+void PhysicsMaterial::Describe(Fields<PhysicsMaterial>& f) {
+    f("friction", &PhysicsMaterial::friction).AtLeast(0);
+    f("bounce", &PhysicsMaterial::bounce).AtLeast(0).AtMost(1);
+}
+
+Collider::Collider() = default;
+Collider::~Collider() = default;
+
+void Collider::Describe(Fields<Collider>& f) {
+    f("trigger", &Collider::trigger_);
+    f("material", &Collider::material_).Optional();
+    f("includedLayers", &Collider::includedLayers_);
+    f("excludedLayers", &Collider::excludedLayers_);
+}
+
+void Collider::Switched(bool on) { PhysicsSystem::Now().Switch(*this, on); }
+
+void Collider::TreeChanged() {
+    if (IsOn()) PhysicsSystem::Now().Replace(*this);
+}
+
+void Collider::ShapeChanged() {
+    if (actor_)
+        PhysicsSystem::Now().ShapeChanged(*this);
+    else
+        shapeChanged_ = true;
+}
+
+const Shape* Collider::Current() const {
+    if (!IsOn()) return nullptr;
+    PhysicsSystem::Now().Update();
+    return actor_ && actor_->Touches() ? shape_.get() : nullptr;
+}
+
+void Collider::SetTrigger(bool trigger) {
+    if (trigger == trigger_) return;
+    trigger_ = trigger;
+    ShapeChanged(); // the mass lies elsewhere now
+}
+
+RigidBody* Collider::Body() const {
+    if (!actor_ && IsOn()) PhysicsSystem::Now().Update();
+    return actor_ ? actor_->body : nullptr;
+}
+
+Box Collider::Bounds() const {
+    const Shape* shape = Current();
+    return shape ? shape->Bounds(PlaceOf(*this)) : Box{Transform().Position(), {}};
+}
+
+Vector3 Collider::ClosestPoint(Vector3 point) const {
+    const Shape* shape = Current();
+    if (!shape) return Transform().Position();
+    const Pose place = PlaceOf(*this);
+    const Vector3 local = place.Local(point), closest = shape->Closest(local);
+    return closest == local ? point : place.Point(closest);
+}
+
+std::optional<RayHit> Collider::Raycast(const Ray& ray, float length) const {
+    const float size = ray.Direction.Length();
+    if (!Current() || size <= 0) return {};
+    return RaycastOne(*this, {ray.Origin, ray.Direction / size}, length);
+}
+
+// Forms
+
+void BoxCollider::Describe(Fields<BoxCollider>& f) {
+    f.Base<Collider>();
+    f("center", &BoxCollider::center_);
+    f("size", &BoxCollider::size_);
+}
+
+void BoxCollider::SetCenter(Vector3 center) {
+    center_ = center;
+    ShapeChanged();
+}
+
+void BoxCollider::SetSize(Vector3 size) {
+    size_ = size;
+    ShapeChanged();
+}
+
+std::unique_ptr<Shape> BoxCollider::MakeShape(Vector3 scale) const { return MakeBoxShape(size_ * scale); }
+
+void SphereCollider::Describe(Fields<SphereCollider>& f) {
+    f.Base<Collider>();
+    f("center", &SphereCollider::center_);
+    f("radius", &SphereCollider::radius_).AtLeast(0);
+}
+
+void SphereCollider::SetCenter(Vector3 center) {
+    center_ = center;
+    ShapeChanged();
+}
+
+void SphereCollider::SetRadius(float radius) {
+    radius_ = radius;
+    ShapeChanged();
+}
+
+std::unique_ptr<Shape> SphereCollider::MakeShape(Vector3 scale) const {
+    return MakeSphereShape(radius_ * Max(std::fabs(scale.x), Max(std::fabs(scale.y), std::fabs(scale.z))));
+}
+
+void CapsuleCollider::Describe(Fields<CapsuleCollider>& f) {
+    f.Base<Collider>();
+    f("center", &CapsuleCollider::center_);
+    f("radius", &CapsuleCollider::radius_).AtLeast(0);
+    f("height", &CapsuleCollider::height_).AtLeast(0);
+    f("along", &CapsuleCollider::along_);
+}
+
+void CapsuleCollider::SetCenter(Vector3 center) {
+    center_ = center;
+    ShapeChanged();
+}
+
+void CapsuleCollider::SetRadius(float radius) {
+    radius_ = radius;
+    ShapeChanged();
+}
+
+void CapsuleCollider::SetHeight(float height) {
+    height_ = height;
+    ShapeChanged();
+}
+
+void CapsuleCollider::SetAlong(CapsuleAxis axis) {
+    along_ = axis;
+    ShapeChanged();
+}
+
+std::unique_ptr<Shape> CapsuleCollider::MakeShape(Vector3 scale) const {
+    const int axis = static_cast<int>(along_);
+    const float across = Max(std::fabs(scale[(axis + 1) % 3]), std::fabs(scale[(axis + 2) % 3]));
+    return MakeCapsuleShape(radius_ * across, height_ * std::fabs(scale[axis]), axis);
+}
+
+void HullCollider::Describe(Fields<HullCollider>& f) {
+    f.Base<Collider>();
+    f("corners", &HullCollider::corners_);
+}
+
+void HullCollider::SetCorners(std::vector<Vector3> corners) {
+    corners_ = std::move(corners);
+    ShapeChanged();
+}
+
+std::unique_ptr<Shape> HullCollider::MakeShape(Vector3 scale) const {
+    if (scale.x == 0 || scale.y == 0 || scale.z == 0) return nullptr;
+    std::vector<Vector3> corners = corners_;
+    for (Vector3& corner : corners) corner = corner * scale;
+    return MakeHullShape(std::move(corners), Owner().Name());
+}
+
+void TerrainCollider::SetSize(Vector3 size) {
+    size_ = size;
+    ShapeChanged();
+}
+
+void TerrainCollider::SetHeights(int side, std::vector<float> heights) {
+    if (side < 2 || heights.size() != static_cast<size_t>(side) * static_cast<size_t>(side))
+        throw std::invalid_argument("a terrain needs side × side heights");
+    side_ = side;
+    heights_ = std::move(heights);
+    ShapeChanged();
+}
+
+std::unique_ptr<Shape> TerrainCollider::MakeShape(Vector3) const { return MakeTerrainShape(size_, side_, heights_); }
+
+} // namespace platform

@@ -1,0 +1,248 @@
+#include "platform/physics/PhysicsSystem.h"
+
+#include "platform/physics/BulletWorld.h"
+#include "platform/physics/Collider.h"
+#include "platform/physics/Joint.h"
+#include "platform/physics/JointWorks.h"
+#include "platform/physics/PhysicsWorld.h"
+#include "platform/physics/RigidBody.h"
+#include "platform/physics/Shape.h"
+#include "platform/scene/Scene.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+
+#include <algorithm>
+
+namespace platform {
+
+PhysicsSystem::PhysicsSystem(World& world) : world_(world), main_(new PhysicsWorld(*this)) { layers.fill(~0u); }
+
+PhysicsSystem::~PhysicsSystem() {
+    actors_.clear(); // before their worlds
+}
+
+PhysicsSystem& PhysicsSystem::Now() { return World::Now().Service<PhysicsSystem>(); }
+
+PhysicsWorld& PhysicsSystem::WorldOf(const Scene& scene) {
+    if (!scene.OwnPhysics()) return *main_;
+    for (const OwnWorld& own : ownWorlds_)
+        if (own.scene == &scene) return *own.world;
+    std::erase_if(ownWorlds_, [](const OwnWorld& own) { return !own.scene && own.world->works_->actors.empty(); });
+    ownWorlds_.push_back({const_cast<Scene*>(&scene), std::unique_ptr<PhysicsWorld>(new PhysicsWorld(*this))});
+    return *ownWorlds_.back().world;
+}
+
+// Who belongs to whom
+
+void PhysicsSystem::Switch(RigidBody& body, bool on) {
+    if (on) {
+        actors_.push_back(std::make_unique<Actor>(*this, body.Owner(), &body));
+        Actor& actor = *actors_.back();
+        body.actor_ = &actor;
+        actor.SetWorld(&WorldOf(body.Owner().Scene()));
+        actor.UpdateBody();
+        actor.Bullet().setLinearVelocity(ToBullet(body.velocity_));
+        actor.Bullet().setAngularVelocity(ToBullet(body.spin_));
+        body.Transform().Watch(true);
+        bodies_.push_back(&actor);
+        Changed(actor);
+        Replace(body);
+    } else {
+        Actor& actor = *body.actor_;
+        body.actor_ = nullptr;
+        body.velocity_ = body.spin_ = {};
+        while (!actor.colliders.empty()) Replace(*actor.colliders.back());
+        End(actor);
+    }
+    for (Component* component : body.Owner().Components())
+        if (Joint* joint = As<Joint>(*component)) Changed(*joint);
+}
+
+void PhysicsSystem::Switch(Collider& collider, bool on) {
+    if (on) return Replace(collider);
+    Release(collider);
+    if (collider.waiting_) std::erase(waiting_, &collider);
+    collider.waiting_ = false;
+    if (!collider.hasIgnored_ || !collider.Destroyed()) return;
+    std::erase_if(ignored_,
+                  [&](const auto& pair) { return pair.first == collider.Id() || pair.second == collider.Id(); });
+}
+
+void PhysicsSystem::Switch(Joint& joint, bool on) {
+    if (on) return Changed(joint);
+    joint.works_.reset();
+    std::erase(changedJoints_, &joint);
+}
+
+void PhysicsSystem::Replace(Collider& collider) {
+    Release(collider);
+    if (collider.waiting_) return;
+    collider.waiting_ = true;
+    waiting_.push_back(&collider);
+}
+
+void PhysicsSystem::Replace(RigidBody& body) {
+    bodiesSorted_ = false;
+    if (Actor* actor = body.actor_) {
+        actor->SetWorld(&WorldOf(body.Owner().Scene()));
+        for (Component* component : body.Owner().Components())
+            if (Joint* joint = As<Joint>(*component)) Changed(*joint);
+    }
+    for (Collider* collider : body.Owner().GetAllInChildren<Collider>())
+        if (collider->IsOn()) Replace(*collider);
+}
+
+void PhysicsSystem::Release(Collider& collider) {
+    Actor* actor = collider.actor_;
+    if (!actor) return;
+    actor->Remove(collider);
+    if (!actor->body && actor->colliders.empty()) End(*actor);
+}
+
+void PhysicsSystem::Place(Collider& collider) {
+    collider.waiting_ = false;
+    SceneObject& owner = collider.Owner();
+    const bool terrain = dynamic_cast<TerrainCollider*>(&collider) != nullptr;
+    Actor* actor = nullptr;
+    for (const Transform* at = &owner.Transform(); at && !actor && !terrain; at = at->Parent())
+        if (const RigidBody* body = at->Owner().Get<RigidBody>()) actor = body->actor_;
+    if (!actor && !terrain)
+        for (const Collider* beside : owner.GetAll<Collider>())
+            if (beside->actor_ && !dynamic_cast<const TerrainCollider*>(beside)) actor = beside->actor_;
+    if (!actor) {
+        actors_.push_back(std::make_unique<Actor>(*this, owner, nullptr));
+        actor = actors_.back().get();
+        actor->SetWorld(&WorldOf(owner.Scene()));
+    }
+    collider.Transform().Watch(true);
+    actor->Add(collider);
+}
+
+void PhysicsSystem::End(Actor& actor) {
+    if (actor.changed) std::erase(changed_, &actor);
+    std::erase(bodies_, &actor);
+    std::erase_if(actors_, [&](const auto& one) { return one.get() == &actor; });
+}
+
+void PhysicsSystem::ShapeChanged(Collider& collider) {
+    collider.shapeChanged_ = true;
+    if (collider.actor_) Changed(*collider.actor_);
+}
+
+void PhysicsSystem::Changed(Actor& actor) {
+    if (actor.changed) return;
+    actor.changed = true;
+    changed_.push_back(&actor);
+}
+
+void PhysicsSystem::Changed(Joint& joint) {
+    if (!joint.IsOn() || std::find(changedJoints_.begin(), changedJoints_.end(), &joint) != changedJoints_.end())
+        return;
+    changedJoints_.push_back(&joint);
+}
+
+void PhysicsSystem::Loosen(Joint& joint) {
+    joint.works_.reset();
+    Changed(joint);
+}
+
+// Takes in what code has changed since the last look.
+void PhysicsSystem::Update() {
+    if (updating_) return;
+    updating_ = true;
+    world_.TakeMoved(moved_);
+    for (Transform* transform : moved_) {
+        for (Component* component : transform->Owner().Components()) {
+            if (const RigidBody* body = As<RigidBody>(*component)) {
+                if (body->actor_) body->actor_->FollowTransform();
+            } else if (const Collider* collider = As<Collider>(*component)) {
+                if (!collider->actor_) continue;
+                if (!collider->actor_->body) collider->actor_->FollowTransform();
+                Changed(*collider->actor_);
+            }
+        }
+    }
+    for (size_t i = 0; i < waiting_.size(); ++i) Place(*waiting_[i]);
+    waiting_.clear();
+    for (size_t i = 0; i < changed_.size(); ++i) {
+        changed_[i]->changed = false;
+        changed_[i]->UpdateShapes();
+    }
+    changed_.clear();
+    for (Joint* joint : std::exchange(changedJoints_, {})) {
+        joint->works_.reset();
+        const RigidBody* own = joint->Owner().Get<RigidBody>();
+        const RigidBody* connected = joint->Connected();
+        if (!own || !connected || own == connected || !own->actor_ || !connected->actor_) continue;
+        if (own->actor_->world == connected->actor_->world)
+            joint->works_ = std::make_unique<JointWorks>(*joint, *own->actor_, *connected->actor_);
+    }
+    updating_ = false;
+}
+
+// Rules
+
+bool PhysicsSystem::MayTouch(const Actor& a, const Actor& b) const {
+    if (!(a.Moves() || b.Moves()) || !a.Touches() || !b.Touches()) return false;
+    for (const Joint* joint : a.joints)
+        if (!joint->BodiesCollide() && joint->works_ &&
+            (&joint->works_->Own() == &b || &joint->works_->Connected() == &b))
+            return false;
+    return true;
+}
+
+bool PhysicsSystem::MayTouch(const Collider& a, const Collider& b) const {
+    if (a.actor_ == b.actor_ || (a.trigger_ && b.trigger_)) return false;
+    if (a.hasIgnored_ && b.hasIgnored_ && ignored_.contains(std::minmax(a.Id(), b.Id()))) return false;
+    const RigidBody *bodyA = a.Body(), *bodyB = b.Body();
+    const int layerA = a.Owner().Layer(), layerB = b.Owner().Layer();
+    const auto has = [](uint32_t set, int layer) { return (set >> layer & 1) != 0; };
+    if (has(a.excludedLayers_ | (bodyA ? bodyA->ExcludedLayers() : 0), layerB)) return false;
+    if (has(b.excludedLayers_ | (bodyB ? bodyB->ExcludedLayers() : 0), layerA)) return false;
+    if (has(a.includedLayers_, layerB) || has(b.includedLayers_, layerA)) return true;
+    return has(layers[static_cast<size_t>(layerA)], layerB);
+}
+
+void PhysicsSystem::IgnorePair(Collider& a, Collider& b, bool ignore) {
+    const std::pair<uint64_t, uint64_t> pair = std::minmax(a.Id(), b.Id());
+    if (ignore) {
+        ignored_.insert(pair);
+        a.hasIgnored_ = b.hasIgnored_ = true;
+    } else {
+        ignored_.erase(pair);
+    }
+    for (const Collider* one : {&a, &b})
+        if (one->actor_) one->actor_->Wake();
+}
+
+// Poses
+
+const std::vector<Actor*>& PhysicsSystem::Bodies() {
+    if (bodiesSorted_) return bodies_;
+    bodiesSorted_ = true;
+    for (Actor* actor : bodies_) {
+        actor->depth = 0;
+        for (const Transform* at = actor->object.Transform().Parent(); at; at = at->Parent()) ++actor->depth;
+    }
+    std::stable_sort(bodies_.begin(), bodies_.end(),
+                     [](const Actor* a, const Actor* b) { return a->depth < b->depth; });
+    return bodies_;
+}
+
+// A parent that physics moves drags its children along in the scene; those with a body of their own are put back here,
+// since they come after it.
+void PhysicsSystem::ShowPoses(PhysicsWorld* of, bool exact) {
+    const float share = world_.Time().StepFraction();
+    for (Actor* actor : Bodies()) {
+        if (of && actor->world != of) continue;
+        const Pose &now = actor->pose, &before = actor->before;
+        if (exact || scripted > 0 || !actor->body->Interpolated() || now == before)
+            actor->Show(now);
+        else
+            actor->Show(
+                {LerpUnclamped(before.Position, now.Position, share), Slerp(before.Rotation, now.Rotation, share)});
+    }
+    world_.TakeMoved(moved_); // by us
+}
+
+} // namespace platform

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "platform/maths/Vector.h"
+#include "platform/physics/Actor.h"
+#include "platform/scene/Ref.h"
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <unordered_set>
+#include <utility>
+#include <vector>
+
+namespace platform {
+
+class Collider;
+class Joint;
+class PhysicsWorld;
+class RigidBody;
+class Scene;
+class SceneObject;
+class Transform;
+class World;
+
+// All physics of a world: who belongs to which body, the rules of touching, and what code has changed since the last
+// look. Everything that reads physics calls Update first.
+class PhysicsSystem {
+public:
+    explicit PhysicsSystem(World& world);
+    ~PhysicsSystem();
+
+    static PhysicsSystem& Now();
+
+    PhysicsWorld& WorldOf(const Scene& scene);
+    PhysicsWorld& MainWorld() { return *main_; }
+
+    void Update();
+
+    // Components tell what happens to them.
+    void Switch(RigidBody& body, bool on);
+    void Switch(Collider& collider, bool on);
+    void Switch(Joint& joint, bool on);
+    void Replace(Collider& collider); // it may belong to another body now
+    void Replace(RigidBody& body);
+    void ShapeChanged(Collider& collider);
+    void Changed(Actor& actor);
+    void Changed(Joint& joint);
+    void Loosen(Joint& joint); // until the next Update
+
+    bool MayTouch(const Collider& a, const Collider& b) const;
+    bool MayTouch(const Actor& a, const Actor& b) const;
+    void IgnorePair(Collider& a, Collider& b, bool ignore);
+
+    // Bodies, those of parents before those of children.
+    const std::vector<Actor*>& Bodies();
+    // Writes poses into the transforms: the exact ones, or those between the last two steps where bodies want it.
+    void ShowPoses(PhysicsWorld* of, bool exact);
+
+    Vector3 gravity{0, -9.81f, 0};
+    std::array<uint32_t, 32> layers; // with which ones each collides
+    int scripted = 0;                // lives of ScriptedStepping
+
+private:
+    struct PairHash {
+        size_t operator()(const std::pair<uint64_t, uint64_t>& pair) const {
+            return pair.first * 0x9E3779B97F4A7C15 + pair.second;
+        }
+    };
+    struct OwnWorld {
+        Ref<Scene> scene;
+        std::unique_ptr<PhysicsWorld> world;
+    };
+
+    void Place(Collider& collider);
+    void Release(Collider& collider);
+    void End(Actor& actor);
+
+    World& world_;
+    std::unique_ptr<PhysicsWorld> main_;
+    std::vector<OwnWorld> ownWorlds_;
+    std::vector<std::unique_ptr<Actor>> actors_;
+    std::vector<Actor*> bodies_;
+    bool bodiesSorted_ = true;
+    std::vector<Collider*> waiting_;
+    std::vector<Actor*> changed_;
+    std::vector<Joint*> changedJoints_;
+    std::vector<Transform*> moved_;
+    std::unordered_set<std::pair<uint64_t, uint64_t>, PairHash> ignored_;
+    bool updating_ = false;
+};
+
+} // namespace platform

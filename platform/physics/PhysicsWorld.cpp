@@ -1,0 +1,177 @@
+#include "platform/physics/PhysicsWorld.h"
+
+#include "platform/physics/BulletWorld.h"
+#include "platform/physics/Collider.h"
+#include "platform/physics/Queries.h"
+#include "platform/physics/RigidBody.h"
+#include "platform/scene/Scene.h"
+#include "platform/scene/SceneObject.h"
+
+#include <stdexcept>
+
+namespace platform {
+
+namespace {
+
+bool Fits(const Collider& collider, uint32_t layers, Triggers triggers) {
+    return ShapeOf(collider) && (layers >> collider.Owner().Layer() & 1) &&
+           (triggers == Triggers::Hit || !collider.Trigger());
+}
+
+// Whoever's bounds a box touches on its way.
+template <class F>
+void Along(BulletWorld& world, const Box& box, Vector3 direction, float length, F visit) {
+    struct Callback : btBroadphaseRayCallback {
+        explicit Callback(F& visit) : visit(visit) {}
+        bool process(const btBroadphaseProxy* proxy) override {
+            visit(*static_cast<Actor*>(static_cast<btCollisionObject*>(proxy->m_clientObject)->getUserPointer()));
+            return true;
+        }
+        F& visit;
+    } callback(visit);
+    for (int axis = 0; axis < 3; ++axis) {
+        callback.m_rayDirectionInverse[axis] = direction[axis] == 0 ? BT_LARGE_FLOAT : 1 / direction[axis];
+        callback.m_signs[axis] = callback.m_rayDirectionInverse[axis] < 0;
+    }
+    callback.m_lambda_max = length;
+    const btVector3 half = ToBullet(box.Extents);
+    world.getBroadphase()->rayTest(ToBullet(box.Center), ToBullet(box.Center + direction * length), callback, -half,
+                                   half);
+}
+
+} // namespace
+
+PhysicsWorld::PhysicsWorld(PhysicsSystem& system) : system_(system), works_(std::make_unique<BulletWorld>(system)) {}
+
+PhysicsWorld::~PhysicsWorld() = default;
+
+PhysicsWorld& PhysicsOf(const SceneObject& object) { return PhysicsOf(object.Scene()); }
+
+PhysicsWorld& PhysicsOf(const Scene& scene) { return PhysicsSystem::Now().WorldOf(scene); }
+
+std::optional<RayHit> PhysicsWorld::Raycast(const Ray& ray, float length, uint32_t layers, Triggers triggers) {
+    system_.Update();
+    const float size = ray.Direction.Length();
+    if (size <= 0) return {};
+    const Ray straight{ray.Origin, ray.Direction / size};
+    std::optional<RayHit> best;
+    Along(*works_, {ray.Origin, {}}, straight.Direction, length, [&](Actor& actor) {
+        if (!actor.Touches()) return;
+        for (const Collider* collider : actor.colliders) {
+            if (!Fits(*collider, layers, triggers)) continue;
+            const std::optional<RayHit> hit = RaycastOne(*collider, straight, best ? best->Distance : length);
+            if (hit && (!best || hit->Distance < best->Distance)) best = hit;
+        }
+    });
+    return best;
+}
+
+template <class F>
+void PhysicsWorld::CastSphere(const Ray& ray, float radius, float length, uint32_t layers, Triggers triggers, F found) {
+    system_.Update();
+    const float size = ray.Direction.Length();
+    if (size <= 0) return;
+    const Vector3 direction = ray.Direction / size;
+    const QueryPiece sphere(Sphere{ray.Origin, radius});
+    Along(*works_, sphere.Bounds(), direction, length, [&](Actor& actor) {
+        if (!actor.Touches()) return;
+        for (const Collider* collider : actor.colliders)
+            if (Fits(*collider, layers, triggers))
+                if (const auto hit = CastOne(sphere.Piece(), sphere.Bounds(), direction, length, *collider))
+                    found(*hit);
+    });
+}
+
+std::optional<RayHit> PhysicsWorld::SphereCast(const Ray& ray, float radius, float length, uint32_t layers,
+                                               Triggers triggers) {
+    std::optional<RayHit> best;
+    CastSphere(ray, radius, length, layers, triggers, [&](const RayHit& hit) {
+        if (!best || hit.Distance < best->Distance) best = hit;
+    });
+    return best;
+}
+
+size_t PhysicsWorld::SphereCastAll(const Ray& ray, float radius, float length, uint32_t layers, Triggers triggers,
+                                   std::span<RayHit> into) {
+    size_t count = 0;
+    CastSphere(ray, radius, length, layers, triggers, [&](const RayHit& hit) {
+        if (count < into.size()) into[count++] = hit;
+    });
+    return count;
+}
+
+template <class F>
+void PhysicsWorld::FindOverlaps(const QueryShape& shape, uint32_t layers, Triggers triggers, F found) {
+    system_.Update();
+    const QueryPiece piece(shape);
+    bool enough = false;
+    works_->Near(piece.Bounds(), [&](Actor& actor) {
+        if (enough || !actor.Touches()) return;
+        for (Collider* collider : actor.colliders)
+            if (!enough && Fits(*collider, layers, triggers) && piece.Overlaps(*collider)) enough = !found(*collider);
+    });
+}
+
+bool PhysicsWorld::Touches(const QueryShape& shape, uint32_t layers, Triggers triggers) {
+    bool touches = false;
+    FindOverlaps(shape, layers, triggers, [&](Collider&) {
+        touches = true;
+        return false;
+    });
+    return touches;
+}
+
+size_t PhysicsWorld::Overlap(const QueryShape& shape, uint32_t layers, Triggers triggers, std::span<Collider*> into) {
+    size_t count = 0;
+    if (into.empty()) return 0;
+    FindOverlaps(shape, layers, triggers, [&](Collider& collider) {
+        into[count++] = &collider;
+        return count < into.size();
+    });
+    return count;
+}
+
+void PhysicsWorld::Overlap(const QueryShape& shape, uint32_t layers, Triggers triggers, std::vector<Collider*>& into) {
+    into.clear();
+    FindOverlaps(shape, layers, triggers, [&](Collider& collider) {
+        into.push_back(&collider);
+        return true;
+    });
+}
+
+std::optional<RayHit> PhysicsWorld::Sweep(const Actor& actor, Vector3 direction, float length, Triggers triggers) {
+    const float size = direction.Length();
+    if (size <= 0) return {};
+    direction = direction / size;
+    std::optional<RayHit> best;
+    for (const Collider* own : actor.colliders) {
+        if (!ShapeOf(*own) || own->Trigger()) continue;
+        const Pose place = PlaceOf(*own);
+        const Box bounds = ShapeOf(*own)->Bounds(place);
+        ShapeOf(*own)->Pieces(bounds, [&](const btConvexShape& piece, float rounding) {
+            Along(*works_, bounds, direction, length, [&](Actor& other) {
+                if (&other == &actor || !other.Touches()) return;
+                for (const Collider* collider : other.colliders) {
+                    if (!Fits(*collider, ~0u, triggers) || !system_.MayTouch(*own, *collider)) continue;
+                    const std::optional<RayHit> hit = CastOne({&piece, rounding, place}, bounds, direction,
+                                                              best ? best->Distance : length, *collider);
+                    if (hit && (!best || hit->Distance < best->Distance)) best = hit;
+                }
+            });
+            return true;
+        });
+    }
+    return best;
+}
+
+void PhysicsWorld::Step(float seconds) {
+    if (works_->stepping) throw std::logic_error("a physics step inside the calls of another one");
+    works_->stepping = true;
+    system_.Update();
+    works_->Solve(seconds);
+    system_.ShowPoses(this, true);
+    works_->Report();
+    works_->stepping = false;
+}
+
+} // namespace platform

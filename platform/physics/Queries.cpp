@@ -1,0 +1,134 @@
+#include "platform/physics/Queries.h"
+
+#include "platform/physics/Actor.h"
+#include "platform/physics/Collider.h"
+#include "platform/scene/SceneObject.h"
+
+#include <BulletCollision/CollisionShapes/btTriangleShape.h>
+
+#include <algorithm>
+
+namespace platform {
+
+namespace {
+
+// Bounds of a placed shape, quickly.
+Box RoughBounds(const Shape& shape, const Pose& place) {
+    btVector3 low, high;
+    const_cast<Shape&>(shape).ForSolver().getAabb(ToBullet(place), low, high);
+    return Box::FromMinMax(FromBullet(low), FromBullet(high));
+}
+
+// A box around a turned one.
+Box Around(const Box& box, const Pose& seenFrom) {
+    const Quaternion turn = seenFrom.Rotation.Conjugate();
+    const Vector3 x = turn * Vector3(box.Extents.x, 0, 0), y = turn * Vector3(0, box.Extents.y, 0),
+                  z = turn * Vector3(0, 0, box.Extents.z);
+    Vector3 extents;
+    for (int axis = 0; axis < 3; ++axis) extents[axis] = std::fabs(x[axis]) + std::fabs(y[axis]) + std::fabs(z[axis]);
+    return {seenFrom.Local(box.Center), extents};
+}
+
+} // namespace
+
+Pose PlaceOf(const Collider& collider) {
+    const Actor& actor = *collider.actor_;
+    if (collider.shape_->OneSided()) return {actor.pose.Position, {}};
+    return actor.pose * Pose{collider.position_, collider.rotation_};
+}
+
+const Shape* ShapeOf(const Collider& collider) { return collider.shape_.get(); }
+
+std::optional<RayHit> RaycastOne(const Collider& collider, const Ray& ray, float length) {
+    const Pose place = PlaceOf(collider);
+    const Ray local{place.Local(ray.Origin), place.Rotation.Conjugate() * ray.Direction};
+    const std::optional<ShapeHit> hit = ShapeOf(collider)->Raycast(local, length);
+    if (!hit) return {};
+    return RayHit{const_cast<Collider*>(&collider), place.Point(local.At(hit->Distance)), place.Rotation * hit->Normal,
+                  hit->Distance};
+}
+
+std::optional<RayHit> CastOne(const Placed& moved, const Box& bounds, Vector3 direction, float length,
+                              const Collider& against) {
+    const Shape& shape = *ShapeOf(against);
+    const Pose place = PlaceOf(against);
+    // Only the part of the way where the bounds meet.
+    Box wide = RoughBounds(shape, place);
+    wide.Expand(bounds.Size());
+    wide.Expand(0.02f);
+    float in = 0, out = length;
+    for (int axis = 0; axis < 3; ++axis) {
+        const float start = bounds.Center[axis], speed = direction[axis];
+        const float low = wide.Min()[axis] - start, high = wide.Max()[axis] - start;
+        if (speed == 0) {
+            if (low > 0 || high < 0) return {};
+            continue;
+        }
+        in = std::max(in, std::min(low / speed, high / speed));
+        out = std::min(out, std::max(low / speed, high / speed));
+    }
+    if (in > out) return {};
+    Placed start = moved;
+    start.Pose.Position += direction * in;
+    Box way = bounds;
+    way.Center += direction * in;
+    Box end = way;
+    end.Center += direction * (out - in);
+    way.Grow(end);
+
+    std::optional<CastHit> best;
+    const Vector3 localDirection = place.Rotation.Conjugate() * direction;
+    bool inside = false; // overlaps at the very start
+    shape.Pieces(Around(way, place), [&](const btConvexShape& piece, float rounding) {
+        if (shape.OneSided()) {
+            btVector3 normal;
+            static_cast<const btTriangleShape&>(piece).calcNormal(normal);
+            if (normal.dot(ToBullet(localDirection)) >= 0) return true;
+        }
+        const Placed target{&piece, rounding, place};
+        if (in == 0 && !FindGap(start, target)) {
+            inside = true;
+            return false;
+        }
+        const std::optional<CastHit> hit = Cast(start, direction, best ? best->Distance : out - in, target);
+        if (hit) best = hit;
+        return true;
+    });
+    if (!best || inside) return {};
+    return RayHit{const_cast<Collider*>(&against), best->Point, best->Normal, best->Distance + in};
+}
+
+QueryPiece::QueryPiece(const QueryShape& shape) {
+    if (const auto* sphere = std::get_if<Sphere>(&shape)) {
+        form_.emplace<btSphereShape>(sphere->Radius);
+        placed_ = {&std::get<btSphereShape>(form_), sphere->Radius, {sphere->Center, {}}};
+        bounds_ = {sphere->Center, One * sphere->Radius};
+    } else if (const auto* capsule = std::get_if<Capsule>(&shape)) {
+        const Vector3 way = capsule->B - capsule->A, middle = (capsule->A + capsule->B) * 0.5f;
+        form_.emplace<btCapsuleShape>(capsule->Radius, way.Length());
+        placed_ = {&std::get<btCapsuleShape>(form_), capsule->Radius, {middle, FromTo(AxisY, way)}};
+        bounds_ = Box::FromMinMax(Min(capsule->A, capsule->B), Max(capsule->A, capsule->B));
+        bounds_.Expand(2 * capsule->Radius);
+    } else {
+        const TurnedBox& box = std::get<TurnedBox>(shape);
+        btBoxShape& made = form_.emplace<btBoxShape>(ToBullet(box.Extents));
+        made.setMargin(std::min({0.005f, box.Extents.x * 0.1f, box.Extents.y * 0.1f, box.Extents.z * 0.1f}));
+        placed_ = {&made, made.getMargin(), {box.Center, box.Rotation}};
+        bounds_ = Around({{}, box.Extents}, {{}, box.Rotation.Conjugate()});
+        bounds_.Center = box.Center;
+    }
+}
+
+bool QueryPiece::Overlaps(const Collider& collider) const {
+    const Shape& shape = *ShapeOf(collider);
+    const Pose place = PlaceOf(collider);
+    if (!RoughBounds(shape, place).Overlaps(bounds_)) return false;
+    bool overlaps = false;
+    shape.Pieces(Around(bounds_, place), [&](const btConvexShape& piece, float rounding) {
+        overlaps = !FindGap(placed_, {&piece, rounding, place});
+        return !overlaps;
+    });
+    return overlaps;
+}
+
+} // namespace platform

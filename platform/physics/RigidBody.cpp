@@ -1,0 +1,169 @@
+#include "platform/physics/RigidBody.h"
+
+#include "platform/content/Fields.h"
+#include "platform/physics/Actor.h"
+#include "platform/physics/PhysicsSystem.h"
+#include "platform/physics/PhysicsWorld.h"
+#include "platform/scene/SceneObject.h"
+
+#include <algorithm>
+
+namespace platform {
+
+void RigidBody::Describe(Fields<RigidBody>& f) {
+    f("mass", &RigidBody::mass_).AtLeast(0);
+    f("drag", &RigidBody::drag_).AtLeast(0);
+    f("spinDrag", &RigidBody::spinDrag_).AtLeast(0);
+    f("gravity", &RigidBody::gravity_);
+    f("kinematic", &RigidBody::kinematic_);
+    f("collides", &RigidBody::collides_);
+    f("interpolated", &RigidBody::interpolated_);
+    f("maxSpin", &RigidBody::maxSpin_).AtLeast(0);
+    f("maxPushOut", &RigidBody::maxPushOut_).AtLeast(0);
+    f("sleepThreshold", &RigidBody::sleepThreshold_).AtLeast(0);
+    f("excludedLayers", &RigidBody::excludedLayers_);
+}
+
+void RigidBody::Switched(bool on) { PhysicsSystem::Now().Switch(*this, on); }
+
+void RigidBody::TreeChanged() {
+    if (actor_) PhysicsSystem::Now().Replace(*this);
+}
+
+Actor* RigidBody::Current() const {
+    if (actor_) PhysicsSystem::Now().Update();
+    return actor_;
+}
+
+void RigidBody::Changed() {
+    if (Actor* actor = Current()) actor->UpdateBody();
+}
+
+void RigidBody::SetMass(float mass) {
+    if (mass == mass_) return;
+    mass_ = mass;
+    Changed();
+}
+
+void RigidBody::SetGravity(bool gravity) {
+    gravity_ = gravity;
+    if (actor_) actor_->Wake();
+}
+
+void RigidBody::SetKinematic(bool kinematic) {
+    if (kinematic == kinematic_) return;
+    kinematic_ = kinematic;
+    velocity_ = spin_ = {};
+    Changed();
+}
+
+void RigidBody::SetCollides(bool collides) {
+    if (collides == collides_) return;
+    collides_ = collides;
+    if (!actor_) return;
+    actor_->Wake();
+    actor_->WakeAround();
+}
+
+void RigidBody::SetSleepThreshold(float threshold) {
+    sleepThreshold_ = threshold;
+    Changed();
+}
+
+void RigidBody::SetFrozen(const FrozenAxes& axes) {
+    if (axes == frozen_) return;
+    frozen_ = axes;
+    Changed();
+}
+
+Vector3 RigidBody::Position() const {
+    const Actor* actor = Current();
+    return actor ? actor->pose.Position : Transform().Position();
+}
+
+void RigidBody::SetPosition(Vector3 position) {
+    if (Actor* actor = Current()) {
+        actor->Jump({position, actor->pose.Rotation});
+        actor->Show(actor->pose);
+    } else {
+        Transform().SetPosition(position);
+    }
+}
+
+Quaternion RigidBody::Rotation() const {
+    const Actor* actor = Current();
+    return actor ? actor->pose.Rotation : Transform().Rotation();
+}
+
+void RigidBody::SetRotation(Quaternion rotation) {
+    if (Actor* actor = Current()) {
+        actor->Jump({actor->pose.Position, rotation.Normalized()});
+        actor->Show(actor->pose);
+    } else {
+        Transform().SetRotation(rotation);
+    }
+}
+
+Vector3 RigidBody::Velocity() const { return actor_ ? actor_->Velocity() : velocity_; }
+
+void RigidBody::SetVelocity(Vector3 velocity) {
+    if (!actor_) {
+        velocity_ = velocity;
+    } else if (actor_->Moves()) {
+        actor_->Bullet().setLinearVelocity(ToBullet(velocity));
+        actor_->Wake();
+    }
+}
+
+Vector3 RigidBody::Spin() const { return actor_ ? actor_->Spin() : spin_; }
+
+void RigidBody::SetSpin(Vector3 spin) {
+    if (!actor_) {
+        spin_ = spin;
+    } else if (actor_->Moves()) {
+        actor_->Bullet().setAngularVelocity(ToBullet(spin));
+        actor_->LimitSpin();
+        actor_->Wake();
+    }
+}
+
+Vector3 RigidBody::CenterOfMass() const {
+    const Actor* actor = Current();
+    return actor ? actor->CenterOfMass() : Transform().Position();
+}
+
+bool RigidBody::Asleep() const {
+    const Actor* actor = Current();
+    return actor && !actor->Awake();
+}
+
+std::span<Collider* const> RigidBody::Colliders() const {
+    const Actor* actor = Current();
+    return actor ? std::span<Collider* const>(actor->colliders) : std::span<Collider* const>();
+}
+
+void RigidBody::Push(Vector3 force, ForceMode mode) {
+    if (!actor_ || !actor_->Moves() || force == Vector3()) return;
+    actor_->push += mode == ForceMode::Force ? force / mass_ : force;
+    actor_->Wake();
+}
+
+void RigidBody::Turn(Vector3 torque, ForceMode mode) {
+    if (!actor_ || !actor_->Moves() || torque == Vector3()) return;
+    (mode == ForceMode::Force ? actor_->torque : actor_->turn) += torque;
+    actor_->Wake();
+}
+
+void RigidBody::MoveTo(Vector3 position) {
+    if (actor_)
+        actor_->moveTo = position;
+    else
+        Transform().SetPosition(position);
+}
+
+std::optional<RayHit> RigidBody::Sweep(Vector3 direction, float length, Triggers triggers) const {
+    const Actor* actor = Current();
+    return actor ? actor->world->Sweep(*actor, direction, length, triggers) : std::nullopt;
+}
+
+} // namespace platform
