@@ -9,6 +9,7 @@
 #include "platform/host/Packages.h"
 #include "platform/maths/Random.h"
 #include "platform/scene/World.h"
+#include "platform/sound/Sound.h"
 
 #include <SDL.h>
 #include <fmt/core.h>
@@ -55,6 +56,11 @@ private:
 struct DeviceRun {
     explicit DeviceRun(const DeviceSettings& settings) { Device::Start(settings); }
     ~DeviceRun() { Device::Stop(); }
+};
+
+struct SoundRun {
+    SoundRun() { Sound::Open(Device::Window() ? SoundDevice::Card : SoundDevice::Silent); }
+    ~SoundRun() { Sound::Close(); }
 };
 
 } // namespace
@@ -128,6 +134,7 @@ int Host::Run(const std::function<void()>& start) {
                                 .Width = given.Size.x,
                                 .Height = given.Size.y,
                                 .Title = state_->Settings.Name});
+        const SoundRun sound;
         const Signals signals;
         SDL_AddEventWatch(State::WatchEvents, state_.get());
         const std::shared_ptr<void> unwatch(nullptr,
@@ -204,6 +211,7 @@ void Host::State::HandRaised(World& world) {
     if (Background != InBackground) {
         InBackground = !InBackground;
         world.Pause(InBackground);
+        Sound::Pause(InBackground);
     }
     if (MemoryLow.exchange(false) && Owner.OnLowMemory) Owner.OnLowMemory();
     std::vector<std::string> links;

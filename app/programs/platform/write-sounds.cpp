@@ -1,0 +1,161 @@
+// Writes the first sounds: a short tone or noise for each effect, two seamless loops and two songs, with their groups
+// and the list of songs. Usage: write-sounds CONTENT-FOLDER
+#include "platform/content/BetweenField.h"
+#include "platform/maths/Exact.h"
+#include "platform/maths/Random.h"
+#include "platform/sound/Wave.h"
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <functional>
+
+namespace {
+
+using namespace platform;
+
+constexpr int rate = 22050, songRate = 11025;
+constexpr double turn = 6.283185307179586;
+
+std::filesystem::path folder;
+Random random(1);
+
+struct Effect {
+    const char* Name;
+    float Seconds, From, To; // pitches
+    float Noise;             // its share, 0 to 1
+    int Notes;               // repeats, each a third higher
+};
+
+constexpr Effect effects[] = {
+    {"Tap", 0.06f, 900, 700, 0.1f, 1},
+    {"Water", 0.5f, 300, 500, 0.8f, 1},
+    {"Knock", 0.12f, 180, 120, 0.3f, 2},
+    {"Error", 0.25f, 220, 180, 0, 1},
+    {"WindowAppear", 0.18f, 400, 800, 0, 1},
+    {"WindowDisappear", 0.18f, 800, 400, 0, 1},
+    {"XP", 0.1f, 700, 720, 0, 3},
+    {"Coins", 0.08f, 1800, 1900, 0.05f, 3},
+    {"Diamonds", 0.12f, 2200, 2300, 0, 3},
+    {"DropFish", 0.4f, 900, 250, 0.4f, 1},
+    {"ReelFish", 0.5f, 250, 900, 0.3f, 1},
+    {"Gravel", 0.3f, 200, 150, 1, 1},
+    {"LevelUp", 0.16f, 520, 530, 0, 4},
+    {"Light", 0.05f, 1200, 1100, 0.3f, 1},
+    {"Lock", 0.08f, 500, 300, 0.4f, 2},
+    {"MissionLost", 0.3f, 400, 200, 0, 1},
+    {"MissionWon", 0.2f, 440, 450, 0, 4},
+    {"Paper", 0.25f, 900, 700, 1, 1},
+    {"Camera", 0.07f, 1500, 900, 0.7f, 2},
+    {"Food", 0.2f, 600, 500, 0.7f, 1},
+    {"LightBulb", 0.2f, 1300, 1500, 0, 1},
+    {"CamModeSwitch", 0.15f, 500, 650, 0.1f, 1},
+    {"CamFollow", 0.12f, 600, 900, 0, 1},
+    {"Scattered", 0.35f, 700, 300, 0.8f, 1},
+    {"Eat", 0.1f, 250, 400, 0.4f, 1},
+    {"Flush", 0.9f, 500, 120, 0.9f, 1},
+    {"Barrel", 0.35f, 110, 90, 0.3f, 1},
+    {"UnderwaterHit", 0.4f, 130, 60, 0.2f, 1},
+    {"TimeWarp", 0.7f, 200, 1600, 0.1f, 1},
+    {"Peep", 0.06f, 1500, 1500, 0, 1},
+};
+
+void Write(const std::string& name, std::vector<double> sound, int perSecond) {
+    double loudest = 1e-9;
+    for (const double sample : sound) loudest = std::max(loudest, std::fabs(sample));
+    std::vector<int16_t> samples;
+    for (const double sample : sound) samples.push_back(static_cast<int16_t>(sample / loudest * 26000));
+    const std::vector<uint8_t> file = EncodeWave(samples, perSecond);
+    std::ofstream(folder / "sounds" / (name + ".wav"), std::ios::binary)
+        .write(reinterpret_cast<const char*>(file.data()), static_cast<std::streamsize>(file.size()));
+}
+
+std::vector<double> Play(const Effect& effect) {
+    const int length = static_cast<int>(effect.Seconds * rate);
+    std::vector<double> sound;
+    double phase = 0, smooth = 0;
+    for (int note = 0; note < effect.Notes; ++note) {
+        for (int i = 0; i < length; ++i) {
+            const double at = static_cast<double>(i) / length;
+            phase += (effect.From + (effect.To - effect.From) * at) * Pow(1.25, note) * turn / rate;
+            smooth += (random.Unit() * 2 - 1 - smooth) * 0.4;
+            const double shape = std::min(1.0, i / 60.0) * (1 - at) * (1 - at); // begins and ends without a click
+            sound.push_back(shape * (Sin(phase) * (1 - effect.Noise) + smooth * 2 * effect.Noise));
+        }
+    }
+    return sound;
+}
+
+// Bubbles that may begin at the end and go on at the start.
+std::vector<double> Bubbles() {
+    std::vector<double> sound(3 * rate);
+    for (int bubble = 0; bubble < 60; ++bubble) {
+        const int begin = random.Below(static_cast<int>(sound.size())), length = rate / 25 + random.Below(rate / 12);
+        const double pitch = random.Float(350, 1100);
+        double phase = 0;
+        for (int i = 0; i < length; ++i) {
+            const double at = static_cast<double>(i) / length;
+            phase += pitch * (1 + at) * turn / rate;
+            sound[static_cast<size_t>(begin + i) % sound.size()] += Sin(phase) * Sin(at * turn / 2) * (1 - at);
+        }
+    }
+    return sound;
+}
+
+// Many deep waves, each of which fits in a whole number of times.
+std::vector<double> Depth() {
+    std::vector<double> sound(4 * songRate);
+    for (int wave = 0; wave < 120; ++wave) {
+        const int times = 4 * random.Int(30, 400);
+        const double phase = random.Unit() * turn, size = 1.0 / times;
+        for (size_t i = 0; i < sound.size(); ++i)
+            sound[i] += size * Sin(phase + static_cast<double>(i) * times * turn / static_cast<double>(sound.size()));
+    }
+    return sound;
+}
+
+std::vector<double> Song(std::initializer_list<int> chords) {
+    std::vector<double> sound(20 * songRate);
+    const int beat = songRate / 4;
+    for (int i = 0; i < 76; ++i) { // the last second is left to fade away
+        const int chord = chords.begin()[static_cast<size_t>(i / 8) % chords.size()];
+        constexpr int steps[] = {0, 7, 12, 16, 19, 16, 12, 7};
+        const double pitch = 110 * Pow(2, (chord + steps[i % 8] + (random.Below(4) == 0 ? 12 : 0)) / 12.0);
+        for (int k = 0; k < beat * 4 && i * beat + k < static_cast<int>(sound.size()); ++k) {
+            const double at = static_cast<double>(k) / (beat * 4), phase = k * pitch * turn / songRate;
+            const double shape = std::min(1.0, k / 80.0) * (1 - at) * (1 - at) * (1 - at);
+            sound[static_cast<size_t>(i * beat + k)] += shape * (Sin(phase) + 0.3 * Sin(phase * 2) * (1 - at));
+        }
+    }
+    return sound;
+}
+
+} // namespace
+
+int main(int argc, char** argv) {
+    if (argc != 2) return std::fprintf(stderr, "write-sounds CONTENT-FOLDER\n"), 2;
+    folder = argv[1];
+    std::filesystem::create_directories(folder / "sounds");
+    Json::Object groups;
+    const auto add = [&](const std::string& name, bool loop) {
+        Json::Object group{{"clips", Json::List{"sounds/" + name}}};
+        if (loop) group.push_back({"loop", true});
+        groups.push_back({name, std::move(group)});
+    };
+    for (const Effect& effect : effects) {
+        Write(effect.Name, Play(effect), rate);
+        add(effect.Name, false);
+    }
+    Write("BubbleLoop", Bubbles(), rate);
+    Write("UnderwaterLoop", Depth(), songRate);
+    add("BubbleLoop", true);
+    add("UnderwaterLoop", true);
+    Write("SongReef", Song({0, 5, 9, 7}), songRate);
+    Write("SongRiver", Song({2, 9, 5, 0}), songRate);
+    std::ofstream(folder / "SoundGroup.json") << Json(std::move(groups)).Text();
+    std::ofstream(folder / "SongList.json")
+        << Json(Json::Object{
+                    {"MusicPlaylist", Json::Object{{"songs", Json::List{"sounds/SongReef", "sounds/SongRiver"}}}}})
+               .Text();
+    return 0;
+}

@@ -1,0 +1,99 @@
+#pragma once
+
+#include "platform/maths/Random.h"
+#include "platform/sound/Sound.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+
+#include <memory>
+#include <set>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+namespace platform {
+
+// A value on its way to another.
+struct Glide {
+    float Now = 1, To = 1, Left = 0; // seconds
+
+    void Go(float to, float seconds) {
+        To = to;
+        Left = seconds;
+        if (seconds <= 0) Now = to;
+    }
+    void Step(float seconds) {
+        Now = Left <= seconds ? To : Now + (To - Now) * seconds / Left;
+        Left = Max(0.0f, Left - seconds);
+    }
+};
+
+// A sound that plays. It ends at its clip's end, or one frame after it has been silenced: a hard stop clicks.
+struct Voice {
+    enum class States { Waiting, Playing, Silenced, Ended };
+
+    bool Lives() const { return State == States::Waiting || State == States::Playing; }
+    void End() {
+        State = State == States::Playing ? States::Silenced : State == States::Waiting ? States::Ended : State;
+    }
+
+    const SoundGroup* Group = nullptr; // none: a song
+    Ref<SoundClip> Clip;
+    float Base = 1; // of the group or list
+    Glide Volume, Pitch;
+    bool Loops = false, Once = false; // once: asked for by Play
+    bool Halted = false;              // a paused song
+    States State = States::Waiting;
+    float Played = 0; // seconds of the clip
+    ALuint Source = 0;
+};
+
+// The device with everything that plays on it.
+class SoundMixer {
+public:
+    explicit SoundMixer(SoundDevice device);
+    SoundMixer(const SoundMixer&) = delete;
+    ~SoundMixer();
+
+    static SoundMixer* Now(); // none while closed
+
+    void Pause(bool paused);
+    void Step(float seconds);
+    void EndAll(); // with the records that they come from
+    void Forget(const SoundClip& clip);
+
+    std::shared_ptr<Voice> Begin(std::string_view group, float volume, bool once);
+    std::shared_ptr<Voice> BeginSong(SoundClip& clip, float volume, float fadeIn);
+    void ReportOnce(const std::string& fault);
+
+    float EffectLevel = 1, MusicLevel = 1;
+    Playlist Songs;
+    Random Chance;
+    std::span<const float> Heard() const { return heard_; }
+
+private:
+    bool OpenCard();
+    void OpenLoopback();
+    void CloseDevice();
+    void CheckCard(float seconds);
+    SoundClip* Choose(const SoundGroup& group);
+    void MakeRoomFor(const SoundGroup& group);
+    ALuint BufferOf(const SoundClip& clip);
+    void StartSource(Voice& voice);
+    void FreeSource(Voice& voice);
+    void Update(Voice& voice, float seconds);
+
+    ALCdevice* device_ = nullptr;
+    ALCcontext* context_ = nullptr;
+    bool loopback_ = false, paused_ = false;
+    float sinceCheck_ = 0;
+    double samplesDue_ = 0;
+    std::vector<float> heard_;
+    std::vector<std::shared_ptr<Voice>> voices_; // the oldest first
+    std::unordered_map<const SoundClip*, ALuint> buffers_;
+    std::unordered_map<const SoundGroup*, size_t> lastChoice_;
+    std::set<std::string> reported_;
+};
+
+} // namespace platform

@@ -1,0 +1,165 @@
+#include "platform/sound/Sound.h"
+#include "platform/scene/World.h"
+#include "platform/sound/Wave.h"
+#include "support/platform/RecordingLog.h"
+#include "support/platform/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+namespace platform {
+namespace {
+
+// What a player hears, on a clock that only the test moves.
+struct SoundTest : testing::Test {
+    tests::TemporaryFolder folder;
+    std::unique_ptr<World> world;
+
+    void Tone(const std::string& name, float pitch, float seconds) {
+        std::vector<int16_t> samples(static_cast<size_t>(seconds * 22050));
+        for (size_t i = 0; i < samples.size(); ++i)
+            samples[i] = static_cast<int16_t>(16000 * std::sin(static_cast<float>(i) * pitch * 2 * Pi / 22050));
+        const std::vector<uint8_t> file = EncodeWave(samples, 22050);
+        folder.Write("sounds/" + name + ".wav", {reinterpret_cast<const char*>(file.data()), file.size()});
+    }
+
+    void SetUp() override {
+        Tone("loop", 441, 1);
+        Tone("peep", 882, 0.2f);
+        Tone("low", 220.5f, 1);
+        Tone("high", 1764, 1);
+        folder.Write("sounds/broken.wav", "RIFF");
+        folder.Write("SoundGroup.json", R"({
+            "UnderwaterLoop": {"clips": ["sounds/loop"], "loop": true},
+            "Peep": {"clips": ["sounds/peep"], "volume": 0.5, "voices": 2},
+            "Broken": {"clips": ["sounds/broken"]}})");
+        folder.Write("SongList.json", R"({"MusicPlaylist": {"songs": ["sounds/low", "sounds/high"]},
+            "Soft": {"songs": ["sounds/low", "sounds/high"], "crossfade": 0.25}})");
+        Sound::Open(SoundDevice::Silent);
+        WorldSettings settings;
+        settings.ContentFolder = folder.Path();
+        world = std::make_unique<World>(settings);
+        AddSound(*world);
+    }
+    void TearDown() override {
+        world.reset();
+        Sound::Close();
+    }
+
+    struct Heard {
+        float loudness = 0, pitch = 0; // share of the clip's own loudness; crossings of zero upwards per second
+    };
+    Heard Listen(float seconds) {
+        double sum = 0;
+        int count = 0, crossings = 0;
+        float before = 0;
+        for (float at = 0; at < seconds - 0.005f; at += 0.01f) {
+            world->Frame(0.01);
+            const std::span<const float> samples = Sound::Heard();
+            for (size_t i = 0; i < samples.size(); i += 2, ++count) {
+                sum += samples[i] * samples[i];
+                crossings += before < 0 && samples[i] >= 0;
+                before = samples[i];
+            }
+        }
+        const float own = 16000 / 32768.0f / std::sqrt(2.0f);
+        return {static_cast<float>(std::sqrt(sum / count)) / own, static_cast<float>(crossings) / seconds};
+    }
+};
+
+TEST_F(SoundTest, AToneFadesAndGlides) {
+    SoundHandle loop = Sound::Begin("UnderwaterLoop");
+    loop.FadeTo(0.33f, 0);
+    Listen(0.05f);
+    Heard heard = Listen(1.2f);
+    EXPECT_NEAR(heard.loudness, 0.33f, 0.01f);
+    EXPECT_NEAR(heard.pitch, 441, 3);
+
+    loop.FadeTo(0.495f, 0.5f);
+    loop.GlidePitch(0.8f - loop.Pitch(), 0.5f);
+    heard = Listen(0.5f);
+    EXPECT_NEAR(heard.loudness, 0.415f, 0.02f) << "half way on the average";
+    heard = Listen(1);
+    EXPECT_NEAR(heard.loudness, 0.495f, 0.01f);
+    EXPECT_NEAR(heard.pitch, 441 * 0.8f, 3);
+
+    Sound::SetEffectLevel(0.5f);
+    Listen(0.05f);
+    EXPECT_NEAR(Listen(0.5f).loudness, 0.2475f, 0.01f);
+    Sound::Pause(true);
+    world->Frame(0.01);
+    EXPECT_TRUE(Sound::Heard().empty());
+    Sound::Pause(false);
+    EXPECT_TRUE(loop.Playing());
+    loop.Stop();
+    Listen(0.05f);
+    EXPECT_EQ(Listen(0.1f).loudness, 0);
+}
+
+TEST_F(SoundTest, ManyPeepsSoundAsOne) {
+    for (int i = 0; i < 100; ++i) Sound::Play("Peep", i == 50 ? 1 : 0.5f);
+    EXPECT_NEAR(Listen(0.18f).loudness, 0.5f, 0.02f);
+    Listen(0.05f);
+    EXPECT_EQ(Listen(0.1f).loudness, 0) << "it ended after its length";
+
+    SoundHandle first = Sound::Begin("Peep"), second = Sound::Begin("Peep"), third = Sound::Begin("Peep");
+    EXPECT_FALSE(first.Playing()) << "beyond the voices of its group";
+    EXPECT_TRUE(second.Playing() && third.Playing());
+    Listen(0.25f);
+    EXPECT_FALSE(second.Playing());
+    second.FadeTo(1, 1);
+
+    tests::RecordingLog log;
+    for (int i = 0; i < 3; ++i) {
+        Sound::Play("Nothing");
+        Sound::Play("Broken");
+    }
+    EXPECT_EQ(log.Count("there is no group \"Nothing\""), 1);
+    EXPECT_EQ(log.Count("the group \"Broken\" has no clip"), 1);
+}
+
+TEST_F(SoundTest, ThePlaylistThroughAllItsStates) {
+    Playlist& songs = Sound::Songs();
+    EXPECT_EQ(songs.State(), PlaylistState::Stopped);
+    songs.Start("MusicPlaylist");
+    EXPECT_EQ(songs.State(), PlaylistState::Playing);
+    Listen(0.05f);
+    EXPECT_NEAR(Listen(0.5f).pitch, 220.5f, 4);
+    songs.Pause();
+    EXPECT_EQ(songs.State(), PlaylistState::Paused);
+    Listen(0.05f);
+    EXPECT_EQ(Listen(2).loudness, 0);
+    songs.Resume();
+    Listen(0.05f);
+    EXPECT_NEAR(Listen(0.3f).pitch, 220.5f, 5) << "keeps the place";
+    Listen(0.2f);
+    EXPECT_NEAR(Listen(0.5f).pitch, 1764, 8) << "the next follows by itself";
+    songs.NextSong();
+    Listen(0.05f);
+    EXPECT_NEAR(Listen(0.3f).pitch, 220.5f, 5) << "after the last the first";
+    Sound::SetMusicLevel(0);
+    Listen(0.05f);
+    EXPECT_EQ(Listen(0.1f).loudness, 0);
+    EXPECT_EQ(songs.State(), PlaylistState::Playing);
+    Sound::SetMusicLevel(1);
+
+    songs.Start("Soft");
+    Listen(0.8f);
+    EXPECT_EQ(songs.State(), PlaylistState::Crossfading);
+    Listen(0.3f);
+    EXPECT_EQ(songs.State(), PlaylistState::Playing);
+    EXPECT_NEAR(Listen(0.2f).pitch, 1764, 20);
+    songs.Stop();
+    EXPECT_EQ(songs.State(), PlaylistState::Stopped);
+
+    songs.Start("MusicPlaylist"); // the world ends while it plays
+    SoundHandle loop = Sound::Begin("UnderwaterLoop");
+    Listen(0.1f);
+    world.reset();
+    EXPECT_FALSE(loop.Playing());
+    EXPECT_EQ(songs.State(), PlaylistState::NotInScene);
+}
+
+} // namespace
+} // namespace platform
