@@ -89,7 +89,7 @@ private:
     btVector3 inertia_;  // for mass 1
     Vector3 scale_;      // that the joints were made for
     Pose shown_;         // what the transform got last
-    bool rebuild_ = false;
+    bool rebuild_ = true;
     std::vector<std::unique_ptr<Shape>> oldShapes_; // the solver may still know them
 };
 

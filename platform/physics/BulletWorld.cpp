@@ -2,6 +2,7 @@
 
 #include "platform/physics/Collider.h"
 #include "platform/physics/JointWorks.h"
+#include "platform/physics/Queries.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/physics/Shape.h"
 #include "platform/scene/Guard.h"
@@ -46,6 +47,31 @@ void NearCallback(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, con
     pair.m_algorithm->~btCollisionAlgorithm();
     dispatcher.freeCollisionAlgorithm(pair.m_algorithm);
     pair.m_algorithm = nullptr;
+}
+
+// Between its triangles terrain has edges that nobody can touch, and no lower side that could hold anybody down.
+// Contacts there turn into those with the ground above or below.
+void SmoothGround(btPersistentManifold& manifold, const Collider& a, const Collider& b) {
+    const bool onB = ShapeOf(b)->OneSided();
+    const Shape& ground = *ShapeOf(onB ? b : a);
+    const Vector3 corner = PlaceOf(onB ? b : a).Position;
+    const btTransform &placeA = manifold.getBody0()->getWorldTransform(),
+                      &placeB = manifold.getBody1()->getWorldTransform();
+    for (int p = 0; p < manifold.getNumContacts(); ++p) {
+        btManifoldPoint& point = manifold.getContactPoint(p);
+        const float sign = onB ? 1.0f : -1.0f;
+        const btVector3 touching = onB ? point.getPositionWorldOnA() : point.getPositionWorldOnB();
+        const Plane plane = ground.Ground(FromBullet(touching) - corner);
+        if (Dot(FromBullet(point.m_normalWorldOnB) * sign, plane.Normal) > 0.85f) continue;
+        const float above = plane.Above(FromBullet(touching) - corner);
+        const btVector3 normal = ToBullet(plane.Normal), below = touching - normal * above;
+        point.m_distance1 = above;
+        point.m_normalWorldOnB = normal * sign;
+        point.m_positionWorldOnA = onB ? touching : below;
+        point.m_positionWorldOnB = onB ? below : touching;
+        point.m_localPointA = placeA.invXform(point.m_positionWorldOnA);
+        point.m_localPointB = placeB.invXform(point.m_positionWorldOnB);
+    }
 }
 
 // What may come and go while listeners run.
@@ -158,19 +184,15 @@ void BulletWorld::PrepareContacts(float seconds) {
             continue;
         }
         manifold.setContactProcessingThreshold(BT_LARGE_FLOAT);
+        if (ShapeOf(*a)->OneSided() || ShapeOf(*b)->OneSided()) SmoothGround(manifold, *a, *b);
         static const PhysicsMaterial usual;
         const PhysicsMaterial& materialA = a->Material() ? *a->Material() : usual;
         const PhysicsMaterial& materialB = b->Material() ? *b->Material() : usual;
         float pushOut = BT_LARGE_FLOAT;
         for (const Actor* actor : {&ActorOf(one), &ActorOf(two)})
             if (actor->Moves()) pushOut = std::min(pushOut, actor->body->MaxPushOut());
-        // Terrain has no lower side that could hold anybody down.
-        const float terrain = one->getCollisionShape()->isConcave()   ? -1.0f
-                              : two->getCollisionShape()->isConcave() ? 1.0f
-                                                                      : 0;
         for (int p = 0; p < manifold.getNumContacts(); ++p) {
             btManifoldPoint& point = manifold.getContactPoint(p);
-            if (point.m_normalWorldOnB.y() * terrain < 0) point.m_distance1 = BT_LARGE_FLOAT;
             point.m_combinedFriction = (materialA.friction + materialB.friction) / 2;
             point.m_combinedRestitution = std::max(materialA.bounce, materialB.bounce);
             const float depth = -point.getDistance();

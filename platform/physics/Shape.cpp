@@ -377,6 +377,19 @@ public:
         });
     }
     bool OneSided() const override { return true; }
+    Plane Ground(Vector3 point) const override {
+        const float last = static_cast<float>(side_ - 1) - 1e-3f;
+        const float x = Clamp(point.x / cell_.x, 0.0f, last), z = Clamp(point.z / cell_.y, 0.0f, last);
+        const int column = static_cast<int>(x), row = static_cast<int>(z);
+        const bool second = x - static_cast<float>(column) + z - static_cast<float>(row) > 1;
+        Plane ground;
+        bool first = true;
+        Cell(column, row, [&](Vector3 a, Vector3 b, Vector3 c) {
+            if (first != second) ground = {Cross(b - a, c - a).Normalized(), a};
+            first = false;
+        });
+        return ground;
+    }
 
 private:
     Box Own() const {

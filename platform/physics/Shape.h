@@ -40,7 +40,9 @@ public:
     // Its convex pieces near a box, in its own frame: itself, or triangles. `rounding` is the radius around a piece.
     using Piece = std::function<bool(const btConvexShape& piece, float rounding)>; // false: enough
     virtual void Pieces(const Box& near, const Piece& visit) const = 0;
+    // Terrain: only its upper side exists, and it tells the ground's plane above or below a point.
     virtual bool OneSided() const { return false; }
+    virtual Plane Ground(Vector3) const { return {}; }
 };
 
 std::unique_ptr<Shape> MakeBoxShape(Vector3 size);

@@ -1,0 +1,321 @@
+#include "physics/PhysicsFixture.h"
+
+#include <gmock/gmock.h>
+
+#include <vector>
+
+namespace platform {
+
+namespace {
+
+using testing::ElementsAre;
+
+std::vector<std::string> calls;
+
+std::vector<std::string> Taken() { return std::exchange(calls, {}); }
+
+class Witness : public Component, public ContactListener, public TriggerListener {
+public:
+    std::function<void(const Contact&)> also;
+    void OnContactBegin(const Contact& contact) override { Note("begins with", contact); }
+    void OnContactStay(const Contact& contact) override { Note("stays with", contact); }
+    void OnTriggerEnter(Collider& trigger, Collider& other) override {
+        calls.push_back(Owner().Name() + " enter " + other.Owner().Name());
+    }
+    void OnTriggerStay(Collider& trigger, Collider& other) override {
+        calls.push_back(Owner().Name() + " stay " + other.Owner().Name());
+    }
+
+private:
+    void Note(const std::string& what, const Contact& contact) {
+        calls.push_back(Owner().Name() + " " + what + " " + contact.Other->Owner().Name());
+        if (also) also(contact);
+    }
+};
+
+} // namespace
+
+class BodiesTest : public PhysicsTest {
+protected:
+    void SetUp() override { calls.clear(); }
+};
+
+TEST_F(BodiesTest, MoveByPushesDragAndGravity) {
+    RigidBody& body = Body(At({}), 4);
+    body.SetDrag(1);
+    body.Push({10, 0, 0});
+    body.Push({40, 0, 0}, ForceMode::Force);
+    body.Turn({0, 100, 0});
+    body.SetMaxSpin(1);
+    Steps(1, 0.1f);
+    EXPECT_TRUE(Near(body.Velocity(), {2 * 0.9f, 0, 0}));
+    EXPECT_TRUE(Near(body.Position(), {0.18f, 0, 0}));
+    EXPECT_TRUE(Near(body.Spin(), {0, 1, 0}));
+    EXPECT_EQ(body.Transform().Position(), body.Position());
+    body.SetGravity(true);
+    body.SetFrozen({.MoveX = true});
+    Steps(1, 0.1f);
+    EXPECT_TRUE(Near(body.Velocity(), {0, -0.981f * 0.9f, 0}));
+    body.SetKinematic(true);
+    body.Push({100, 0, 0});
+    Steps(1);
+    body.SetKinematic(false);
+    EXPECT_EQ(body.Velocity(), Vector3()) << "going back starts from rest";
+    EXPECT_EQ(body.Mass(), 4);
+    body.SetMass(0);
+    Steps(10);
+    EXPECT_TRUE(Near(body.Position(), {0.18f, -0.0883f, 0}));
+}
+
+TEST_F(BodiesTest, ParentsThatPhysicsMovesDragNoBodies) {
+    SceneObject &head = At({}), &tail = At({5, 0, 0}, &head.Transform());
+    RigidBody &front = Body(head), &back = Body(tail);
+    front.SetVelocity({0, 1, 0});
+    Steps(50);
+    EXPECT_TRUE(Near(front.Position(), {0, 1, 0}));
+    EXPECT_TRUE(Near(tail.Transform().Position(), {5, 0, 0}));
+    head.Transform().SetPosition({0, 11, 0});
+    EXPECT_TRUE(Near(back.Position(), {5, 10, 0})) << "code takes those below along";
+    EXPECT_TRUE(Near(front.Velocity(), {0, 1, 0}));
+}
+
+TEST_F(BodiesTest, ShowThePoseBetweenTwoSteps) {
+    RigidBody& body = Body(At({}));
+    body.SetInterpolated(true);
+    body.SetVelocity({10, 0, 0});
+    world.Frame(0); // 1/60
+    world.Frame(0.02);
+    EXPECT_TRUE(Near(body.Position(), {0.2f, 0, 0}));
+    EXPECT_TRUE(Near(body.Transform().Position(), {0.2f * world.Time().StepFraction(), 0, 0}));
+    body.Transform().SetPosition({7, 0, 0});
+    EXPECT_TRUE(Near(body.Position(), {7, 0, 0}));
+    world.Frame(0);
+    EXPECT_TRUE(Near(body.Transform().Position(), {7, 0, 0})) << "a jump does not glide";
+}
+
+// Who stops whom, and who hears of it.
+TEST_F(BodiesTest, TouchByRule) {
+    struct Pair {
+        RigidBody &ball, &wall;
+        Collider &ballForm, &wallForm;
+    };
+    const struct {
+        const char* what;
+        std::function<void(Pair&)> rule;
+        bool stops;
+        const char* heard;
+    } cases[] = {
+        {"usual", [](Pair&) {}, true, "ball begins with wall"},
+        {"table", [](Pair&) { Physics::SetLayersCollide(1, 2, false); }, false, ""},
+        {"included", [](Pair& p) { p.ballForm.SetIncludedLayers(1 << 2); }, true, "ball begins with wall"},
+        {"excluded", [](Pair& p) { p.wall.SetExcludedLayers(1 << 1); }, false, ""},
+        {"excluded and included",
+         [](Pair& p) {
+             Physics::SetLayersCollide(1, 2, true);
+             p.ballForm.SetIncludedLayers(1 << 2);
+             p.ballForm.SetExcludedLayers(1 << 2);
+         },
+         false, ""},
+        {"ignored", [](Pair& p) { Physics::IgnorePair(p.ballForm, p.wallForm); }, false, ""},
+        {"hidden", [](Pair& p) { p.ball.SetCollides(false); }, false, ""},
+        {"trigger", [](Pair& p) { p.wallForm.SetTrigger(true); }, false, "wall enter ball"},
+        {"two triggers",
+         [](Pair& p) {
+             p.wallForm.SetTrigger(true);
+             p.ballForm.SetTrigger(true);
+         },
+         false, ""},
+        {"jointed",
+         [](Pair& p) {
+             p.ball.Owner().Add<Joint>().Connect(&p.wall);
+             DestroyNow(p.ball.Owner().Get<Joint>());
+         },
+         true, "ball begins with wall"},
+        {"two kinematic", [](Pair& p) { p.ball.SetKinematic(true); }, false, ""},
+    };
+    for (const auto& one : cases) {
+        SceneObject &ball = At({0, 2, 0}, nullptr, "ball"), &wall = At({}, nullptr, "wall");
+        ball.SetLayer(1);
+        wall.SetLayer(2);
+        ball.Add<Witness>();
+        wall.Add<Witness>();
+        Collider &ballForm = Ball(ball, 0.5f), &wallForm = Box(wall, {4, 1, 4});
+        Pair pair{Body(ball), Body(wall), ballForm, wallForm};
+        pair.wall.SetKinematic(true);
+        one.rule(pair);
+        pair.ball.SetVelocity({0, -10, 0});
+        for (int i = 0; i < 9; ++i) Steps(1);
+        EXPECT_EQ(pair.ball.Position().y > 0.9f, one.stops || pair.ball.Kinematic()) << one.what;
+        const auto heard = Taken();
+        EXPECT_EQ(heard.empty() ? "" : heard[0], one.heard) << one.what;
+        DestroyNow(&ball);
+        DestroyNow(&wall);
+    }
+}
+
+TEST_F(BodiesTest, TellOfContacts) {
+    SceneObject &ground = At({-10, 0, -10}, nullptr, "ground"), &shelf = At({2, 1, 0}, nullptr, "shelf");
+    ground.Add<TerrainCollider>([](TerrainCollider& terrain) {
+        terrain.SetSize({20, 1, 20});
+        terrain.SetHeights(2, {0, 0, 0, 0});
+    });
+    Box(shelf, {2, 2, 2});
+    SceneObject& stone = At({0.48f, 0.6f, 0}, nullptr, "stone");
+    Box(stone, {1, 1, 1});
+    RigidBody& body = Body(stone, 2);
+    body.SetGravity(true);
+    body.SetVelocity({0, -5, 0});
+    Witness& witness = stone.Add<Witness>();
+    Vector3 speed, impulse, normal;
+    witness.also = [&](const Contact& contact) {
+        if (impulse == Vector3()) {
+            speed = contact.RelativeVelocity;
+            impulse = contact.Impulse;
+            normal = contact.Points[0].Normal;
+        }
+    };
+    while (calls.empty()) Steps(1);
+    EXPECT_NEAR(speed.y, 5, 0.5f);
+    EXPECT_NEAR(impulse.y, 9, 1.5f); // the rest of the gap may still be crossed
+    EXPECT_TRUE(Near(normal, {0, 1, 0}, 0.01f));
+    EXPECT_EQ(calls[0], "stone begins with ground");
+    body.SetPosition({0.5f, 0.5f, 0});
+    Taken();
+    Steps(1);
+    EXPECT_THAT(Taken(), ElementsAre("stone stays with ground", "stone begins with shelf")) << "terrain comes first";
+    for (int i = 0; i < 100 && !body.Asleep(); ++i) Steps(1);
+    EXPECT_TRUE(body.Asleep());
+    Taken();
+    Steps(2);
+    EXPECT_THAT(Taken(), ElementsAre());
+    body.Push({0, 0, 0.1f});
+    Steps(1);
+    EXPECT_THAT(Taken(), testing::Contains("stone stays with ground")) << "they never parted";
+    DestroyNow(&ground);
+    Steps(20);
+    EXPECT_LT(body.Position().y, 0.4f);
+}
+
+TEST_F(BodiesTest, ListenersMayDestroyBothSides) {
+    SceneObject *first = &At({}, nullptr, "first"), *second = &At({0, 0.9f, 0}, nullptr, "second");
+    for (SceneObject* object : {first, second}) {
+        Ball(*object, 0.5f);
+        Body(*object);
+        object->Add<Witness>().also = [&](const Contact&) {
+            DestroyNow(first);
+            DestroyNow(second);
+            EXPECT_THROW(Main().Step(0.02f), std::logic_error);
+        };
+    }
+    Steps(3);
+    EXPECT_EQ(Taken().size(), 1u);
+    world.Frame(0.02);
+}
+
+TEST_F(BodiesTest, OverlapsOpenWithinTheirLimit) {
+    for (const float limit : {0.0f, 4.0f, 25.0f}) {
+        SceneObject &floor = At({}), &stone = At({0, 1.5f, 0});
+        Box(floor, {10, 2, 10});
+        Box(stone, {2, 2, 2});
+        RigidBody& body = Body(stone);
+        body.SetMaxPushOut(limit);
+        const float start = body.Position().y;
+        Steps(1, 0.01f);
+        EXPECT_NEAR(body.Position().y - start, limit * 0.01f, 0.002f);
+        EXPECT_NEAR(body.Velocity().Length(), 0, 0.01f);
+        DestroyNow(&floor);
+        DestroyNow(&stone);
+    }
+}
+
+TEST_F(BodiesTest, ScriptsStepInPlaceOfTheFrame) {
+    class Counter : public Component {
+    public:
+        void OnPhysicsStep() override { ++steps; }
+        Routine Hold() {
+            ScriptedStepping scripted;
+            for (;;) co_await PhysicsStep{};
+        }
+        int steps = 0;
+    };
+    SceneObject& object = At({});
+    RigidBody& body = Body(object);
+    Counter& counter = object.Add<Counter>();
+    body.SetVelocity({1, 0, 0});
+    world.Frame(0);
+    const RoutineHandle routine = counter.StartRoutine(counter.Hold());
+    {
+        ScriptedStepping nested;
+        body.Push({1000, 0, 0});
+        world.Frame(0.1);
+    }
+    const int steps = counter.steps;
+    EXPECT_GE(steps, 5) << "hooks go on";
+    EXPECT_EQ(body.Position(), Vector3());
+    Steps(1, 1);
+    EXPECT_TRUE(Near(body.Position(), {1, 0, 0})) << "and the push was dropped";
+    counter.StopRoutine(routine);
+    world.Frame(0.1);
+    EXPECT_GT(body.Position().x, 1.05f);
+
+    Scene& own = world.CreateScene("own", true);
+    own.Take(object);
+    const Vector3 before = body.Position();
+    world.Frame(0.1);
+    EXPECT_EQ(body.Position(), before);
+    EXPECT_TRUE(Near(body.Velocity(), {1, 0, 0}));
+    EXPECT_NE(&PhysicsOf(object), &Main());
+    PhysicsOf(object).Step(0.5f);
+    EXPECT_TRUE(Near(body.Position(), before + Vector3(0.5f, 0, 0)));
+}
+
+// Stones of several forms dropped on uneven ground in a world of their own.
+TEST_F(BodiesTest, StonesComeToRestTheSameEachTime) {
+    std::vector<Vector3> first;
+    for (int run = 0; run < 2; ++run) {
+        Scene& scene = world.CreateScene("filling", true);
+        scene.MakeActive();
+        SceneObject& ground = At({-20, 0, -20});
+        ground.Add<TerrainCollider>([](TerrainCollider& terrain) {
+            std::vector<float> heights;
+            for (int i = 0; i < 41 * 41; ++i)
+                heights.push_back(0.5f + 0.5f * std::sin(static_cast<float>(i % 41) * 0.4f) *
+                                             std::cos(static_cast<float>(i / 41) * 0.3f));
+            terrain.SetSize({40, 2, 40});
+            terrain.SetHeights(41, heights);
+        });
+        std::vector<RigidBody*> stones;
+        for (int i = 0; i < 12; ++i) {
+            SceneObject& stone =
+                At({static_cast<float>(i % 4) * 5 - 8, 6 + static_cast<float>(i), static_cast<float>(i / 4) * 5 - 5});
+            stone.Transform().SetEuler({i * 20.0f, i * 50.0f, 0});
+            if (i % 2)
+                Box(stone, {2, 1, 1.5f});
+            else
+                stone.Add<HullCollider>().SetCorners(
+                    {{-1, 0, -1}, {1, -0.5f, -1}, {1.2f, 0, 1}, {-1, 0.3f, 1}, {0, 1.5f, 0}});
+            stones.push_back(&Body(stone, 3));
+            stones.back()->SetGravity(true);
+        }
+        int steps = 0;
+        for (bool awake = true; awake && steps < 3000; ++steps) {
+            PhysicsOf(scene).Step(0.01f);
+            awake = false;
+            for (const RigidBody* stone : stones) awake |= !stone->Asleep();
+        }
+        EXPECT_LT(steps, 3000);
+        for (size_t i = 0; i < stones.size(); ++i) {
+            const platform::Box bounds = stones[i]->Colliders()[0]->Bounds();
+            EXPECT_GT(bounds.Min().y, -0.05f);
+            EXPECT_LT(bounds.Min().y, 2.1f) << "none hangs in the air";
+            if (run == 0)
+                first.push_back(stones[i]->Position());
+            else
+                EXPECT_EQ(stones[i]->Position(), first[i]);
+        }
+        scene.Unload();
+        world.Frame(0);
+    }
+}
+
+} // namespace platform
