@@ -157,9 +157,8 @@ void* AssetLoader::LoadKept(const void* type, std::string_view typeName, std::st
         LoadHandle handle(Begin(type, typeName, path, {}));
         found = kept_.emplace(key, std::move(handle)).first;
     }
-    const std::shared_ptr<LoadEntry> entry = entries_[key];
-    if (!entry->Ended()) FinishNow(entry);
-    return entry->Object();
+    found->second.Finish();
+    return entries_.at(key)->Object();
 }
 
 void AssetLoader::ReadFile(LoadEntry& entry) const {
@@ -217,7 +216,8 @@ void AssetLoader::Fail(LoadEntry& entry, std::string error) {
 }
 
 // True when the entry has ended by this.
-bool AssetLoader::TryFinish(LoadEntry& entry) {
+bool AssetLoader::TryFinish(const std::shared_ptr<LoadEntry>& shared) {
+    LoadEntry& entry = *shared;
     if (entry.State != States::Read || entry.Busy) return false;
     if (!entry.Error.empty()) return Fail(entry, entry.Error), true;
     entry.Busy = true;
@@ -233,7 +233,7 @@ bool AssetLoader::TryFinish(LoadEntry& entry) {
         if (!entry.Asset) throw std::runtime_error(fmt::format("there is no {} \"{}\"", kind.Name, entry.Path));
         if (kind.Watch) entry.Watch = kind.Watch(entry.Asset, entry.Path);
         entry.State = States::Loaded;
-        loaded_.push_back(entries_[entry.Key]);
+        loaded_.push_back(shared);
     } catch (const std::exception& error) {
         Fail(entry, error.what());
     } catch (...) {
@@ -255,19 +255,19 @@ void AssetLoader::FinishNow(const std::shared_ptr<LoadEntry>& entry) {
             return;
         }
         if (TakeFromQueue(*entry)) ReadFile(*entry);
-        if (TryFinish(*entry) || entry->State == States::Queued) continue;
+        if (TryFinish(entry) || entry->State == States::Queued) continue;
         bool wait = entry->State == States::Reading, any = false;
         for (size_t i = running_.size(); !wait && !any && i-- > 0;) { // the newest first: likely what it needs
             const std::shared_ptr<LoadEntry> other = running_[i];
             if (other == entry || other->Ended() || other->Busy) continue;
             if (TakeFromQueue(*other)) ReadFile(*other);
-            any = TryFinish(*other);
+            any = TryFinish(other);
         }
         if (any) continue;
         for (const auto& other : running_) wait = wait || other->State == States::Reading;
         if (wait)
             WaitForWorkers(reads);
-        else if (!TryFinish(*entry))
+        else if (!TryFinish(entry))
             Fail(*entry, "needs itself");
     }
 }
@@ -282,7 +282,7 @@ void AssetLoader::FinishAll() {
             const std::shared_ptr<LoadEntry> entry = running_[i];
             if (entry->Ended() || !entry->Requests) continue;
             if (alone && entry->State == States::Queued) ReadFile(*entry);
-            if (TryFinish(*entry)) {
+            if (TryFinish(entry)) {
                 any = true;
                 if (!alone && std::chrono::steady_clock::now() >= end) return;
             }
@@ -334,13 +334,14 @@ void AssetLoader::FreeReleased() {
     std::vector<std::shared_ptr<LoadEntry>> later;
     while (!released_.empty()) {
         for (const auto& entry : std::exchange(released_, {})) {
-            if (entry->Requests || entries_[entry->Key] != entry) continue; // wanted again, or gone already
+            const auto found = entries_.find(entry->Key);
+            if (entry->Requests || found == entries_.end() || found->second != entry) continue; // wanted again, or gone
             if (TakeFromQueue(*entry)) entry->State = States::Read;
             if (entry->State == States::Reading || entry->Busy) {
                 later.push_back(entry);
                 continue;
             }
-            entries_.erase(entry->Key);
+            entries_.erase(found);
             std::erase(loaded_, entry);
             FreeAsset(*entry);
         }

@@ -67,7 +67,7 @@ private:
     const detail::AssetKind* KindOf(const void* type) const;
     bool Locate(const detail::AssetKind& kind, std::string_view path, std::string& file, std::string& part) const;
     void FinishAll();
-    bool TryFinish(LoadEntry& entry);
+    bool TryFinish(const std::shared_ptr<LoadEntry>& entry);
     void Fail(LoadEntry& entry, std::string error);
     void ReadFile(LoadEntry& entry) const;
     bool TakeFromQueue(const LoadEntry& entry);

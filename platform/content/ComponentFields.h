@@ -20,10 +20,14 @@ struct FieldKind<Ref<T>> {
         std::string name;
         FieldKind<std::string>::Read(json, name, reader);
         if (name.empty()) return;
+        if constexpr (IsAsset) { // in the background, so that the look-up below doesn't wait
+            using A = std::remove_const_t<T>;
+            const auto begin = [name] { return LoadHandle(detail::BeginLoadOf<A>(name)); };
+            reader.Mention(detail::TagOf<A>(), ShortTypeName<A>(), name, begin, true);
+        }
         reader.Later([&value, &reader, name] {
             if constexpr (IsAsset) {
                 value = reader.Files().template Load<std::remove_const_t<T>>(name);
-                if (!value) reader.Fail("there is no " + std::string(ShortTypeName<T>()) + " \"" + name + "\"");
             } else if (SceneObject* node = reader.FindNode(name)) {
                 if constexpr (std::is_base_of_v<SceneObject, T>)
                     value = node;

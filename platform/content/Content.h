@@ -150,7 +150,7 @@ void Content::AddType(bool onDemand) {
 
 template <class T>
 T* Content::Find(std::string_view name) {
-    return dynamic_cast<T*>(detail::FindRecord(*this, detail::TagOf<T>(), name));
+    return static_cast<T*>(detail::FindRecord(*this, detail::TagOf<T>(), name)); // of exactly that type
 }
 
 template <class T>

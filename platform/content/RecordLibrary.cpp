@@ -317,13 +317,14 @@ const std::vector<std::string>& RecordLibrary::NamesOnDemand(const detail::Conte
             Report(fmt::format("{}: {}", together, error.what()));
         }
     }
+    std::sort(names.begin(), names.end());
     return set.NamesOnDemand.emplace(std::move(names));
 }
 
 std::string RecordLibrary::FaultOfAsset(const void* type, std::string_view typeName, std::string_view path) {
     if (Set* set = SetOf(type); set && set->Type.OnDemand) {
         const std::vector<std::string>& names = NamesOnDemand(set->Type);
-        if (std::find(names.begin(), names.end(), path) != names.end()) return {};
+        if (std::binary_search(names.begin(), names.end(), path)) return {};
         return fmt::format("there is no {} \"{}\"{}", typeName, path, DidYouMean(path, names));
     }
     return content_.Assets().FaultOf(type, typeName, path);

@@ -40,7 +40,7 @@ public:
     // What is wrong with an asset's path; empty for nothing.
     std::string FaultOfAsset(const void* type, std::string_view typeName, std::string_view path);
 
-    // The names of records that load on demand.
+    // The names of records that load on demand, sorted.
     const std::vector<std::string>& NamesOnDemand(const detail::ContentType& type);
 
 private:

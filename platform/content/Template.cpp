@@ -15,6 +15,8 @@ const std::vector<std::string> nodeKeys = {"id", "off", "layer", "position", "eu
 struct Loading {
     std::string Path;
     Json Data;
+    std::shared_ptr<TemplateReader> Reader = {};
+    std::shared_ptr<std::vector<LoadHandle>> Needs = {};
 };
 
 void Collect(SceneObject& node, std::string_view name, std::vector<SceneObject*>& found) {
@@ -30,13 +32,19 @@ void Collect(SceneObject& node, std::string_view name, std::vector<SceneObject*>
 
 } // namespace
 
-SceneObject* TemplateReader::Build(const Json& tree, Transform& parent, const std::string& name) {
+TemplateReader::~TemplateReader() {
+    if (!complete_) DestroyNow(root_);
+}
+
+void TemplateReader::Begin(const Json& tree, Transform& parent, const std::string& name) {
     root_ = &MakeNode(tree, name, parent);
     ReadNode(*root_, tree);
+}
+
+SceneObject* TemplateReader::Complete() {
     RunLater();
-    if (!Failed()) return root_;
-    DestroyNow(std::exchange(root_, nullptr));
-    return nullptr;
+    complete_ = !Failed();
+    return complete_ ? root_.Get() : nullptr;
 }
 
 SceneObject* TemplateReader::FindNode(std::string_view name) {
@@ -170,14 +178,26 @@ void AddTemplates(Content& content) {
             return Loading{file.Path,
                            Json::Parse({reinterpret_cast<const char*>(file.Bytes.data()), file.Bytes.size()})};
         },
-        [&content](Loading& loading) {
-            TemplateReader reader(content);
-            const std::string name = loading.Path.substr(loading.Path.rfind('/') + 1);
-            SceneObject* tree = reader.Build(loading.Data, World::Now().Templates().Transform(), name);
+        [](Loading& loading) {
+            SceneObject* tree = loading.Reader->Complete();
             if (tree) return tree;
             std::string all;
-            for (const std::string& error : reader.Errors()) all += (all.empty() ? "" : "\n") + error;
+            for (const std::string& error : loading.Reader->Errors()) all += (all.empty() ? "" : "\n") + error;
             throw std::runtime_error(all);
+        },
+        [&content](Loading& loading) { // with the meshes, materials and textures that its components name
+            if (!loading.Reader) {
+                loading.Reader = std::make_shared<TemplateReader>(content);
+                loading.Needs = std::make_shared<std::vector<LoadHandle>>();
+                const std::string name = loading.Path.substr(loading.Path.rfind('/') + 1);
+                loading.Reader->Begin(loading.Data, World::Now().Templates().Transform(), name);
+                loading.Data = {};
+                if (!loading.Reader->Failed())
+                    for (const auto& asset : loading.Reader->Assets())
+                        if (asset.Needed) loading.Needs->push_back(asset.Begin());
+            }
+            return std::none_of(loading.Needs->begin(), loading.Needs->end(),
+                                [](const LoadHandle& load) { return load.Running(); });
         });
     content.AddCheck([&content] {
         for (const std::string& file : content.Source().FilesIn("templates/"))

@@ -2,6 +2,7 @@
 
 #include "platform/content/FieldReader.h"
 #include "platform/content/Json.h"
+#include "platform/scene/Ref.h"
 
 #include <string>
 #include <string_view>
@@ -19,9 +20,12 @@ class Transform;
 class TemplateReader : public FieldReader {
 public:
     using FieldReader::FieldReader;
+    ~TemplateReader() override; // an incomplete tree goes with it
 
+    // Makes the tree. Its references are still empty.
+    void Begin(const Json& tree, Transform& parent, const std::string& name);
     // None, and errors, when something is wrong.
-    SceneObject* Build(const Json& tree, Transform& parent, const std::string& name);
+    SceneObject* Complete();
     SceneObject* FindNode(std::string_view name) override;
 
 protected:
@@ -29,13 +33,14 @@ protected:
     // False for an unknown key.
     virtual bool ReadKey(SceneObject& node, std::string_view key, const Json& value);
 
-    SceneObject* Root() const { return root_; }
+    SceneObject* Root() const { return root_.Get(); }
     void ReadNode(SceneObject& node, const Json& json);
     // `also`: a key beside the fields.
     void ReadComponent(SceneObject& node, std::string_view type, const Json& fields, std::string_view also = {});
 
 private:
-    SceneObject* root_ = nullptr;
+    Ref<SceneObject> root_;
+    bool complete_ = false;
 };
 
 // A tree as such a file, without what is as usual.

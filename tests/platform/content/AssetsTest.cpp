@@ -1,4 +1,4 @@
-#include "platform/content/Content.h"
+#include "platform/content/ComponentFields.h"
 #include "platform/scene/World.h"
 #include "support/platform/RecordingLog.h"
 #include "support/platform/TemporaryFolder.h"
@@ -155,6 +155,29 @@ TEST_P(AssetsTest, ARecordOnDemandCompletesWithItsAssets) {
     const std::vector<std::string> faults = world->Files().Check();
     ASSERT_EQ(faults.size(), 2u);
     EXPECT_NE(faults[1].find("there is no Shell \"shells/x\""), std::string::npos) << faults[1];
+}
+
+struct Wearer : Component {
+    Ref<Shell> shell;
+    static void Describe(Fields<Wearer>& f) { f("shell", &Wearer::shell); }
+};
+
+TEST_P(AssetsTest, TemplatesLoadWithTheirAssets) {
+    folder.Write("templates/Crab.json", R"({"has": {"Wearer": {"shell": "shells/a"}}})");
+    folder.Write("templates/Bare.json", R"({"has": {"Wearer": {"shell": "shells/x"}}})");
+    world = nullptr;
+    SetUp();
+    world->Files().AddType<Wearer>();
+    SceneObject* crab = nullptr;
+    AssetLoad<SceneObject> load = AssetRef<SceneObject>("templates/Crab").Load([&](SceneObject* tree) { crab = tree; });
+    AssetLoad<SceneObject> released = AssetRef<SceneObject>("templates/Crab").Load();
+    released.Release();
+    Frames([&] { return crab != nullptr; });
+    EXPECT_EQ(Instantiate(*crab).Get<Wearer>()->shell->text, "a");
+
+    tests::RecordingLog log;
+    EXPECT_EQ(world->Files().Load<SceneObject>("templates/Bare"), nullptr);
+    EXPECT_TRUE(log.Has("has: Wearer: shell: there is no Shell \"shells/x\""));
 }
 
 INSTANTIATE_TEST_SUITE_P(Threads, AssetsTest, testing::Values(0, 4));
