@@ -202,14 +202,20 @@ std::optional<int64_t> ReadEnum(const Json& json, FieldReader& reader, const Enu
     const Json::List* items = json.AsList();
     if (!items) return one(json);
 
-    int64_t together = 0, known = 0;
-    for (const int64_t value : names.Values()) known |= value;
+    int64_t together = 0, single = 0;
+    for (const int64_t value : names.Values())
+        if (value > 0 && !(value & (value - 1))) single |= value;
+    for (const int64_t value : names.Values()) {
+        if (!(value & ~single)) continue;
+        reader.Fail("takes one name, not a list");
+        return {};
+    }
     for (size_t i = 0; i < items->size(); ++i) {
         FieldReader::Within within(reader, i);
         const std::optional<int64_t> value = one((*items)[i]);
         if (!value) return {};
         if (items->size() > 1 && *value && (*value & together)) {
-            reader.Fail("repeats, or is no flag");
+            reader.Fail("stands twice");
             return {};
         }
         together |= *value;

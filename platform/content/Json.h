@@ -16,17 +16,22 @@ public:
     using List = std::vector<Json>;
     using Object = std::vector<Member>;
 
-    Json() = default; // null
-    Json(bool value) : value_(value) {}
-    Json(int value) : value_(int64_t{value}) {}
-    Json(int64_t value) : value_(value) {}
-    Json(double value) : value_(value) {}
+    Json(); // null
+    Json(bool value);
+    Json(int value);
+    Json(int64_t value);
+    Json(double value);
     Json(float value); // the number nearest to its shortest text: 0.1, not 0.10000000149
-    Json(std::string value) : value_(std::move(value)) {}
-    Json(std::string_view value) : value_(std::string(value)) {}
-    Json(const char* value) : value_(std::string(value)) {}
-    Json(List value) : value_(std::move(value)) {}
-    Json(Object value) : value_(std::move(value)) {}
+    Json(std::string value);
+    Json(std::string_view value);
+    Json(const char* value);
+    Json(List value);
+    Json(Object value);
+    Json(const Json& other);
+    Json(Json&& other) noexcept;
+    Json& operator=(const Json& other);
+    Json& operator=(Json&& other) noexcept;
+    ~Json();
 
     // Throws std::runtime_error with line and column. Refuses what the format doesn't allow, and double keys.
     static Json Parse(std::string_view text);
@@ -62,5 +67,22 @@ struct Json::Member {
 
     bool operator==(const Member& other) const { return Name == other.Name && Value == other.Value; }
 };
+
+// Down here a member is known in full.
+inline Json::Json() = default;
+inline Json::Json(bool value) : value_(value) {}
+inline Json::Json(int value) : value_(int64_t{value}) {}
+inline Json::Json(int64_t value) : value_(value) {}
+inline Json::Json(double value) : value_(value) {}
+inline Json::Json(std::string value) : value_(std::move(value)) {}
+inline Json::Json(std::string_view value) : value_(std::string(value)) {}
+inline Json::Json(const char* value) : value_(std::string(value)) {}
+inline Json::Json(List value) : value_(std::move(value)) {}
+inline Json::Json(Object value) : value_(std::move(value)) {}
+inline Json::Json(const Json& other) = default;
+inline Json::Json(Json&& other) noexcept = default;
+inline Json& Json::operator=(const Json& other) = default;
+inline Json& Json::operator=(Json&& other) noexcept = default;
+inline Json::~Json() = default;
 
 } // namespace platform

@@ -12,7 +12,7 @@
 namespace platform {
 
 PLATFORM_ENUM(TestWaters, int, None = 0, Fresh = 1, Salt = 2, Brackish = 4)
-PLATFORM_ENUM(TestKinds, int, Plain, Fancy)
+PLATFORM_ENUM(TestKinds, int, Plain, Fancy, Wild = 6)
 
 namespace {
 
@@ -46,7 +46,7 @@ struct Gravel : Record {
     bool wild = false;
     std::string title;
     TestWaters waters{};
-    TestKinds kind = TestKinds::Plain;
+    TestKinds kind = TestKinds::Plain, kinds = TestKinds::Plain;
     Color tint = White;
     Color32 dark;
     Vector3 size{1, 2, 3};
@@ -71,6 +71,7 @@ struct Gravel : Record {
         f("title", &Gravel::title);
         f("waters", &Gravel::waters).Required();
         f("kind", &Gravel::kind);
+        f("kinds", &Gravel::kinds);
         f("tint", &Gravel::tint);
         f("dark", &Gravel::dark);
         f("size", &Gravel::size);
@@ -109,7 +110,7 @@ TEST_F(RecordsTest, EveryFaultIsReportedAtItsPlaceAndTheRestStays) {
     folder.Write("Gravel/Follows.json", R"({"waters": "Salt", "next": "Leads"})");
     folder.Write("Gravel/Leads.json", R"({"waters": "Salt", "any": "Snack:Chps"})");
     folder.Write("Gravel/Bad.json", R"({
-        "dirt": 1.5, "count": 3.7, "small": 256, "wild": 1, "title": true, "kind": "Fanci", "tint": "#12345",
+        "dirt": 1.5, "count": 3.7, "small": 256, "wild": 1, "title": true, "kind": "Fanci", "kinds": ["Plain", "Fancy"], "tint": "#12345",
         "size": [1, 2], "grain": {"sice": 1}, "grains": [{"size": 1}, {"size": -1}], "range": [1, "x"],
         "treats": [{"type": "Snack", "salty": true}, {"type": "Snak"}], "titel": "x", "next": "Good"})");
     folder.Write("Snack.json", R"({"Chips": {"points": 3, "salty": true}, "Nuts": {"points": 5000000000}})");
@@ -139,6 +140,7 @@ TEST_F(RecordsTest, EveryFaultIsReportedAtItsPlaceAndTheRestStays) {
         "Gravel/Bad.json: wild: must be true or false, not a number",
         "Gravel/Bad.json: title: must be a text, not a flag",
         "Gravel/Bad.json: kind: \"Fanci\" is none of its values, did you mean \"Fancy\"?",
+        "Gravel/Bad.json: kinds: takes one name, not a list",
         "Gravel/Bad.json: tint: must be a colour such as",
         "Gravel/Bad.json: size: must be a list of 3 numbers",
         "Gravel/Bad.json: grain: has no field \"sice\", did you mean \"size\"?",
