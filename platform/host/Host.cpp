@@ -22,6 +22,7 @@
 #include <condition_variable>
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <mutex>
 #include <thread>
 
@@ -57,6 +58,14 @@ struct DeviceRun {
     explicit DeviceRun(const DeviceSettings& settings) { Device::Start(settings); }
     ~DeviceRun() { Device::Stop(); }
 };
+
+// Without a display the window opens all the same, in memory, where nobody sees it.
+void CheckDisplay() {
+    const char* driver = Device::Window() ? SDL_GetCurrentVideoDriver() : nullptr;
+    const bool unseen = driver && (driver == std::string_view("offscreen") || driver == std::string_view("dummy"));
+    if (unseen && !std::getenv("SDL_VIDEODRIVER"))
+        throw std::runtime_error("there is no display; --device offscreen draws without one");
+}
 
 struct SoundRun {
     SoundRun() { Sound::Open(Device::Window() ? SoundDevice::Card : SoundDevice::Silent); }
@@ -134,6 +143,7 @@ int Host::Run(const std::function<void()>& start) {
                                 .Width = given.Size.x,
                                 .Height = given.Size.y,
                                 .Title = state_->Settings.Name});
+        CheckDisplay();
         const SoundRun sound;
         const Signals signals;
         SDL_AddEventWatch(State::WatchEvents, state_.get());
