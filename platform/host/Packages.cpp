@@ -2,12 +2,14 @@
 
 #include "platform/drawing/Drawing.h"
 #include "platform/particles/ParticleSystem.h"
+#include "platform/physics/Physics.h"
 #include "platform/sound/Sound.h"
 
 namespace platform {
 
 void AddPackages(World& world) { // each package adds its line, in this order: drawing, physics, particles, sound, UI
     AddDrawing(world);
+    AddPhysics(world);
     AddParticles(world);
     AddSound(world);
 }

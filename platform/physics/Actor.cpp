@@ -60,6 +60,8 @@ void Actor::SetWorld(PhysicsWorld* next) {
         BulletWorld& old = *world->works_;
         old.removeRigidBody(bullet_.get());
         std::erase(old.actors, this);
+        if (live) std::erase(old.live, this);
+        live = false;
     }
     world = next;
     if (!world) return;
@@ -67,6 +69,7 @@ void Actor::SetWorld(PhysicsWorld* next) {
     works.addRigidBody(bullet_.get(), 1, -1);
     bullet_->setGravity({0, 0, 0});
     works.actors.push_back(this);
+    Wake();
 }
 
 void Actor::Add(Collider& collider) {
@@ -235,6 +238,7 @@ void Actor::Jump(const Pose& to) {
 
 void Actor::Correct(const Pose& to) {
     pose = to;
+    moved = true;
     const btTransform place = ToBullet(Pose{to.Position, to.Rotation}) * center_;
     bullet_->setCenterOfMassTransform(place);
     bullet_->setInterpolationWorldTransform(place);
@@ -248,14 +252,26 @@ void Actor::PlaceBullet() {
     if (world) world->works_->updateSingleAabb(bullet_.get());
 }
 
-void Actor::Show(const Pose& shown) {
+Pose Actor::Visible() const {
+    if (!between) return pose;
+    return {LerpUnclamped(before.Position, pose.Position, share), Slerp(before.Rotation, pose.Rotation, share)};
+}
+
+void Actor::Show() {
     Transform& transform = object.Transform();
-    transform.SetPose(shown.Position, shown.Rotation);
+    const Pose visible = Visible();
+    transform.SetPose(visible.Position, visible.Rotation);
     shown_ = PoseOf(transform);
 }
 
+bool Actor::Shown() const { return PoseOf(object.Transform()) == shown_; }
+
 void Actor::Wake() {
-    if (body) bullet_->activate(true);
+    if (!body) return;
+    bullet_->activate(true);
+    if (live || !world) return;
+    live = true;
+    world->works_->live.push_back(this);
 }
 
 void Actor::WakeAround() {

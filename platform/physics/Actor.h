@@ -42,8 +42,9 @@ public:
     void FollowTransform();
     // Without anything in between; the velocity stays.
     void Jump(const Pose& pose);
-    // Shows a pose in the scene.
-    void Show(const Pose& pose);
+    // Writes the pose into the transform, unless that has it.
+    void Show();
+    bool Shown() const;
     void Wake();
     // What slept on it or beside it must look again.
     void WakeAround();
@@ -73,6 +74,9 @@ public:
     int depth = 0;        // below how many objects
     bool changed = false; // on the system's list
     bool moved = false;   // by the last step
+    bool live = false;    // on the list of those that a step looks at
+    bool between = false; // the transform shows a pose between two steps:
+    float share = 0;      // so far on the way from the first
     const btTransform& Center() const { return center_; }
     btRigidBody& Bullet() { return *bullet_; }
     const btRigidBody& Bullet() const { return *bullet_; }
@@ -81,6 +85,7 @@ private:
     void PlaceBullet();
     void Rebuild();
     void Weigh();
+    Pose Visible() const;
 
     uint64_t number_;
     btCompoundShape compound_{true};

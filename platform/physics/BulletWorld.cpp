@@ -147,9 +147,8 @@ void BulletWorld::SortJoints() {
 void BulletWorld::Solve(float seconds) {
     ++step_;
     SortJoints();
-    for (Actor* actor : actors)
-        if (actor->body) actor->ApplyPushes(seconds, system_.gravity);
-    for (Actor* actor : actors) actor->velocityBefore = actor->Awake() ? actor->Velocity() : Vector3();
+    for (size_t i = 0; i < live.size(); ++i) live[i]->ApplyPushes(seconds, system_.gravity); // which may wake others
+    for (Actor* actor : live) actor->velocityBefore = actor->Awake() ? actor->Velocity() : Vector3();
     for (JointWorks* joint : joints_) joint->SetSeconds(seconds);
 
     btDispatcherInfo& dispatch = getDispatchInfo();
@@ -162,7 +161,7 @@ void BulletWorld::Solve(float seconds) {
     getSolverInfo().m_timeStep = seconds;
     solveConstraints(getSolverInfo());
 
-    for (Actor* actor : actors) {
+    for (Actor* actor : live) {
         if (!actor->Awake()) continue;
         actor->LimitSpin();
         actor->Move(seconds);
@@ -204,21 +203,23 @@ void BulletWorld::PrepareContacts(float seconds) {
 
 // Islands sleep as a whole: this tells who would like to.
 void BulletWorld::UpdateSleep(float seconds) {
-    for (Actor* actor : actors) {
-        if (!actor->body) continue;
+    std::erase_if(live, [&](Actor* actor) {
         btRigidBody& body = actor->Bullet();
         body.updateDeactivation(seconds);
         if (!body.wantsSleeping()) {
             body.setActivationState(ACTIVE_TAG);
         } else if (!actor->Moves()) {
             body.setActivationState(ISLAND_SLEEPING);
+            actor->velocityBefore = {};
+            return !(actor->live = false);
         } else if (body.getActivationState() == ACTIVE_TAG) {
             body.setActivationState(WANTS_DEACTIVATION);
         } else if (body.getActivationState() == ISLAND_SLEEPING) {
             body.setLinearVelocity({0, 0, 0});
             body.setAngularVelocity({0, 0, 0});
         }
-    }
+        return false;
+    });
 }
 
 // The first call about a pair since it was apart.

@@ -51,6 +51,7 @@ public:
     void RemoveJoint(JointWorks& joint);
 
     std::vector<Actor*> actors; // that are in it
+    std::vector<Actor*> live;   // bodies that may move, and those that code has moved of late
     bool stepping = false;
 
 private:

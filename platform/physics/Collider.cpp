@@ -44,7 +44,7 @@ void Collider::ShapeChanged() {
 const Shape* Collider::Current() const {
     if (!IsOn()) return nullptr;
     PhysicsSystem::Now().Update();
-    return actor_ && actor_->Touches() ? shape_.get() : nullptr;
+    return actor_ ? shape_.get() : nullptr;
 }
 
 void Collider::SetTrigger(bool trigger) {
@@ -73,7 +73,7 @@ Vector3 Collider::ClosestPoint(Vector3 point) const {
 
 std::optional<RayHit> Collider::Raycast(const Ray& ray, float length) const {
     const float size = ray.Direction.Length();
-    if (!Current() || size <= 0) return {};
+    if (!Current() || !actor_->Touches() || size <= 0) return {};
     return RaycastOne(*this, {ray.Origin, ray.Direction / size}, length);
 }
 

@@ -70,17 +70,17 @@ void AddPhysics(World& world) {
     PhysicsWorld& main = system.MainWorld();
     world.AddStep(FrameStep::BeforePhysics, [&] {
         system.Update();
-        system.ShowPoses(nullptr, true);
+        system.ShowExact();
     });
     world.AddStep(FrameStep::PushPoses, [&] { system.Update(); });
     world.AddStep(FrameStep::Solve, [&] {
         if (system.scripted == 0)
             main.works_->Solve(Clock::StepSeconds());
         else
-            for (Actor* actor : main.works_->actors) actor->DropPushes();
+            for (Actor* actor : main.works_->live) actor->DropPushes();
     });
     world.AddStep(FrameStep::PullPoses, [&] {
-        if (system.scripted == 0) system.ShowPoses(&main, true);
+        if (system.scripted == 0) system.ShowMoved(*main.works_);
     });
     world.AddStep(FrameStep::Contacts, [&] {
         if (system.scripted > 0) return;
@@ -90,7 +90,7 @@ void AddPhysics(World& world) {
     });
     world.AddStep(FrameStep::AfterPhysics, [&] {
         system.Update();
-        system.ShowPoses(nullptr, false);
+        system.ShowBetween();
     });
 
     Content& content = world.Files();

@@ -44,7 +44,6 @@ void PhysicsSystem::Switch(RigidBody& body, bool on) {
         actor.Bullet().setLinearVelocity(ToBullet(body.velocity_));
         actor.Bullet().setAngularVelocity(ToBullet(body.spin_));
         body.Transform().Watch(true);
-        bodies_.push_back(&actor);
         Changed(actor);
         Replace(body);
     } else {
@@ -82,7 +81,6 @@ void PhysicsSystem::Replace(Collider& collider) {
 }
 
 void PhysicsSystem::Replace(RigidBody& body) {
-    bodiesSorted_ = false;
     if (Actor* actor = body.actor_) {
         actor->SetWorld(&WorldOf(body.Owner().Scene()));
         for (Component* component : body.Owner().Components())
@@ -120,7 +118,7 @@ void PhysicsSystem::Place(Collider& collider) {
 
 void PhysicsSystem::End(Actor& actor) {
     if (actor.changed) std::erase(changed_, &actor);
-    std::erase(bodies_, &actor);
+    if (actor.between) std::erase(between_, &actor);
     std::erase_if(actors_, [&](const auto& one) { return one.get() == &actor; });
 }
 
@@ -217,32 +215,50 @@ void PhysicsSystem::IgnorePair(Collider& a, Collider& b, bool ignore) {
 
 // Poses
 
-const std::vector<Actor*>& PhysicsSystem::Bodies() {
-    if (bodiesSorted_) return bodies_;
-    bodiesSorted_ = true;
-    for (Actor* actor : bodies_) {
-        actor->depth = 0;
-        for (const Transform* at = actor->object.Transform().Parent(); at; at = at->Parent()) ++actor->depth;
-    }
-    std::stable_sort(bodies_.begin(), bodies_.end(),
-                     [](const Actor* a, const Actor* b) { return a->depth < b->depth; });
-    return bodies_;
+void PhysicsSystem::ShowMoved(BulletWorld& of) {
+    shown_.clear();
+    for (Actor* actor : of.live)
+        if (actor->moved) shown_.push_back(actor);
+    ShowParentsFirst();
 }
 
-// A parent that physics moves drags its children along in the scene; those with a body of their own are put back here,
-// since they come after it.
-void PhysicsSystem::ShowPoses(PhysicsWorld* of, bool exact) {
+void PhysicsSystem::ShowBetween() {
+    shown_.clear();
     const float share = world_.Time().StepFraction();
-    for (Actor* actor : Bodies()) {
-        if (of && actor->world != of) continue;
-        const Pose &now = actor->pose, &before = actor->before;
-        if (exact || scripted > 0 || !actor->body->Interpolated() || now == before)
-            actor->Show(now);
-        else
-            actor->Show(
-                {LerpUnclamped(before.Position, now.Position, share), Slerp(before.Rotation, now.Rotation, share)});
+    if (scripted > 0) return;
+    for (Actor* actor : main_->works_->live) {
+        if (!actor->body->Interpolated() || !actor->moved || actor->pose == actor->before) continue;
+        actor->between = true;
+        actor->share = share;
+        between_.push_back(actor);
     }
-    world_.TakeMoved(moved_); // by us
+    shown_ = between_;
+    ShowParentsFirst();
+}
+
+void PhysicsSystem::ShowExact() {
+    for (Actor* actor : between_) actor->between = false;
+    std::swap(shown_, between_);
+    between_.clear();
+    ShowParentsFirst();
+}
+
+// A parent that physics moves drags its children along in the scene. Those with a body of their own are put back.
+void PhysicsSystem::ShowParentsFirst() {
+    while (!shown_.empty()) {
+        for (Actor* actor : shown_) {
+            actor->depth = 0;
+            for (const Transform* at = actor->object.Transform().Parent(); at; at = at->Parent()) ++actor->depth;
+        }
+        std::stable_sort(shown_.begin(), shown_.end(),
+                         [](const Actor* a, const Actor* b) { return a->depth < b->depth; });
+        for (Actor* actor : shown_) actor->Show();
+        shown_.clear();
+        world_.TakeMoved(moved_); // by us
+        for (const Transform* transform : moved_)
+            if (const RigidBody* body = transform->Owner().Get<RigidBody>())
+                if (body->actor_ && !body->actor_->Shown()) shown_.push_back(body->actor_);
+    }
 }
 
 } // namespace platform

@@ -13,6 +13,7 @@
 
 namespace platform {
 
+class BulletWorld;
 class Collider;
 class Joint;
 class PhysicsWorld;
@@ -51,10 +52,11 @@ public:
     bool MayTouch(const Actor& a, const Actor& b) const;
     void IgnorePair(Collider& a, Collider& b, bool ignore);
 
-    // Bodies, those of parents before those of children.
-    const std::vector<Actor*>& Bodies();
-    // Writes poses into the transforms: the exact ones, or those between the last two steps where bodies want it.
-    void ShowPoses(PhysicsWorld* of, bool exact);
+    // After steps: writes the poses of what has moved into the transforms.
+    void ShowMoved(BulletWorld& of);
+    // For the time after the steps of a frame: where bodies want it, poses between the last two steps; and back.
+    void ShowBetween();
+    void ShowExact();
 
     Vector3 gravity{0, -9.81f, 0};
     std::array<uint32_t, 32> layers; // with which ones each collides
@@ -74,13 +76,14 @@ private:
     void Place(Collider& collider);
     void Release(Collider& collider);
     void End(Actor& actor);
+    void ShowParentsFirst();
 
     World& world_;
     std::unique_ptr<PhysicsWorld> main_;
     std::vector<OwnWorld> ownWorlds_;
     std::vector<std::unique_ptr<Actor>> actors_;
-    std::vector<Actor*> bodies_;
-    bool bodiesSorted_ = true;
+    std::vector<Actor*> between_; // show a pose between two steps
+    std::vector<Actor*> shown_;
     std::vector<Collider*> waiting_;
     std::vector<Actor*> changed_;
     std::vector<Joint*> changedJoints_;

@@ -169,7 +169,7 @@ void PhysicsWorld::Step(float seconds) {
     works_->stepping = true;
     system_.Update();
     works_->Solve(seconds);
-    system_.ShowPoses(this, true);
+    system_.ShowMoved(*works_);
     works_->Report();
     works_->stepping = false;
 }

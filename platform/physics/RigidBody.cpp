@@ -22,6 +22,16 @@ void RigidBody::Describe(Fields<RigidBody>& f) {
     f("maxPushOut", &RigidBody::maxPushOut_).AtLeast(0);
     f("sleepThreshold", &RigidBody::sleepThreshold_).AtLeast(0);
     f("excludedLayers", &RigidBody::excludedLayers_);
+    f("frozen", &RigidBody::frozen_);
+}
+
+void FrozenAxes::Describe(Fields<FrozenAxes>& f) {
+    f("moveX", &FrozenAxes::MoveX);
+    f("moveY", &FrozenAxes::MoveY);
+    f("moveZ", &FrozenAxes::MoveZ);
+    f("turnX", &FrozenAxes::TurnX);
+    f("turnY", &FrozenAxes::TurnY);
+    f("turnZ", &FrozenAxes::TurnZ);
 }
 
 void RigidBody::Switched(bool on) { PhysicsSystem::Now().Switch(*this, on); }
@@ -84,7 +94,7 @@ Vector3 RigidBody::Position() const {
 void RigidBody::SetPosition(Vector3 position) {
     if (Actor* actor = Current()) {
         actor->Jump({position, actor->pose.Rotation});
-        actor->Show(actor->pose);
+        actor->Show();
     } else {
         Transform().SetPosition(position);
     }
@@ -98,7 +108,7 @@ Quaternion RigidBody::Rotation() const {
 void RigidBody::SetRotation(Quaternion rotation) {
     if (Actor* actor = Current()) {
         actor->Jump({actor->pose.Position, rotation.Normalized()});
-        actor->Show(actor->pose);
+        actor->Show();
     } else {
         Transform().SetRotation(rotation);
     }
@@ -155,10 +165,9 @@ void RigidBody::Turn(Vector3 torque, ForceMode mode) {
 }
 
 void RigidBody::MoveTo(Vector3 position) {
-    if (actor_)
-        actor_->moveTo = position;
-    else
-        Transform().SetPosition(position);
+    if (!actor_) return Transform().SetPosition(position);
+    actor_->moveTo = position;
+    actor_->Wake();
 }
 
 std::optional<RayHit> RigidBody::Sweep(Vector3 direction, float length, Triggers triggers) const {

@@ -22,6 +22,7 @@ enum class ForceMode { Acceleration, Force };
 struct FrozenAxes {
     bool MoveX = false, MoveY = false, MoveZ = false, TurnX = false, TurnY = false, TurnZ = false;
     friend bool operator==(const FrozenAxes&, const FrozenAxes&) = default;
+    static void Describe(Fields<FrozenAxes>& f);
 };
 
 // Moves its object by the rules of physics, with all colliders on it and below that have no body of their own.
