@@ -141,7 +141,9 @@ void JointWorks::Project() {
     if ((distance <= 0 && angle <= 0) || !own_.Moves() || !(own_.moved || connected_.moved)) return;
     Pose pose = own_.pose;
     bool off = false;
-    if (angle > 0) {
+    const bool bends = joint_.AngularX() != JointAxis::Free || joint_.AngularY() != JointAxis::Free ||
+                       joint_.AngularZ() != JointAxis::Free;
+    if (angle > 0 && bends) {
         // How the joint's frame is turned against its rest, and how it may be.
         const Quaternion rest = connected_.pose.Rotation * joint_.rest_ * frame_;
         const Quaternion bent = rest.Conjugate() * pose.Rotation * frame_;

@@ -181,6 +181,13 @@ TEST_F(QueriesTest, HullsAndCapsulesHaveTheirForm) {
     EXPECT_LT(hit->Normal.y, 0);
     EXPECT_TRUE(Near(hull.ClosestPoint({0, 5, 0}), {0, 0, 0}));
     EXPECT_TRUE(Near(hull.ClosestPoint({0.1f, -1, 0}), {0.1f, -1, 0}));
+    Random random(1);
+    std::vector<Vector3> many;
+    for (int i = 0; i < 400; ++i) many.push_back(random.OnSphere() * Vector3(10, 1, 10));
+    hull.SetCorners(many);
+    object.Transform().SetLocalScale({1, 1, 1});
+    EXPECT_NEAR(hull.Raycast({{0, 0, -50}, {0, 0, 1}})->Distance, 40, 1) << "thinned out, but as large as before";
+    EXPECT_NEAR(hull.Raycast({{0, 50, 0}, {0, -1, 0}})->Distance, 49, 0.15f);
     hull.SetCorners({{0, 0, 0}, {1, 1, 1}, {2, 2, 2}});
     EXPECT_FALSE(hull.Raycast({{1, -10, 1}, {0, 1, 0}})) << "a line is no hull";
 
