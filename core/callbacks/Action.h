@@ -53,6 +53,17 @@ public:
     // For lists, which have just tested it.
     R CallTarget(Passed<A>... arguments) const { return code_(object_, static_cast<Passed<A>>(arguments)...); }
 
+    // The same callback under another signature, so that one list can hold all kinds. Equal exactly when the originals
+    // are; called only by CallAs, with its own arguments, and after a test for Dead.
+    template <class... B>
+    Func<R, B...> Recast() const {
+        return {CodeOf<B...>(), object_, life_, held_};
+    }
+    template <class... B>
+    R CallAs(Passed<B>... arguments) const {
+        return CodeOf<B...>()(object_, static_cast<Passed<B>>(arguments)...);
+    }
+
     // Whether a call reaches anybody.
     explicit operator bool() const { return code_ && (life_.Empty() || life_.Alive()); }
     // Whether it had a target that is gone: lists drop such entries.
@@ -65,6 +76,11 @@ public:
     size_t Hash() const { return std::hash<const void*>()(object_) * 31 + std::hash<Code>()(code_); }
 
 private:
+    template <class... B>
+    typename Func<R, B...>::Code CodeOf() const {
+        return reinterpret_cast<typename Func<R, B...>::Code>(reinterpret_cast<void (*)()>(code_));
+    }
+
     Code code_ = nullptr;
     void* object_ = nullptr;
     platform::Life::Token life_;
@@ -73,6 +89,10 @@ private:
 
 template <class... A>
 using Action = Func<void, A...>;
+
+// One whose arguments are known only to who calls it (Func::Recast).
+struct AnyArguments {};
+using AnyAction = Action<AnyArguments>;
 
 namespace detail {
 

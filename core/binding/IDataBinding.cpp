@@ -1,0 +1,7 @@
+#include "core/binding/IDataBinding.h"
+
+namespace kt7 {
+
+IDataBinding<void>::~IDataBinding() = default;
+
+} // namespace kt7
