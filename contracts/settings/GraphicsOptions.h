@@ -26,7 +26,6 @@ std::shared_ptr<const IString> GetDisplayText(ShadowOptions option, const IUICon
 } // namespace ShadowOptionsExtensions
 
 namespace MaximumFramerateOptionExtensions {
-int GetEngineTargetFramerate(MaximumFramerateOptions option); // frames per second
 std::shared_ptr<const IString> GetDisplayText(MaximumFramerateOptions option, const IUIContext& uiContext);
 std::span<const MaximumFramerateOptions> GetAllValuesForUI();
 } // namespace MaximumFramerateOptionExtensions
