@@ -6,11 +6,9 @@
 
 #include <cstdint>
 #include <memory>
-#include <string>
+#include <string_view>
 
 namespace kt7 {
-
-class ILidManager;
 
 PLATFORM_ENUM(ILogicAquariumPrototypeAquariumTypes, int32_t, Rect, RectTutorial, MissionAquascapeRect, Round)
 
@@ -38,7 +36,7 @@ constexpr ILogicCreaturePrototypeMultipleTypes GetSupportedCreatureTypes(ILogicA
     using Types = ILogicCreaturePrototypeMultipleTypes;
     return IsRound(type) ? Types::Jelly : Types::Fish | Types::Crab | Types::Tetrapod;
 }
-std::string GetLid(ILogicAquariumPrototypeAquariumTypes type, ILidManager& lidManager); // text id of the name
+std::string_view GetLid(ILogicAquariumPrototypeAquariumTypes type); // text id of the name
 } // namespace AquariumTypeExtensions
 
 PLATFORM_ENUM(AquariumPublicationStates, int32_t, NeverPublished, Unpublished, Published)

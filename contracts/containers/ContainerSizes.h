@@ -13,8 +13,6 @@
 // How large a container is: a box (X length, Y height, Z depth) or a cylinder. Lengths are whole numbers of 5 cm.
 namespace kt7 {
 
-class IConverterFromBytes;
-class IConverterToBytes;
 class IRectContainerSizeWritetable;
 class IRoundContainerSizeWritetable;
 class ISliderEncapsulationV2Callbacks;
@@ -37,14 +35,11 @@ struct SimpleRectContainerSizeStructBased {
     static constexpr uint8_t LatestVersion = 0;
 
     int32_t XInternal = 0, YInternal = 0, ZInternal = 0;
-    float AspectRatio = 0; // of length to height
+    float AspectRatio = 0; // length by height
     float VolumeInLitres = 0;
 
     constexpr SimpleRectContainerSizeStructBased() = default;
     SimpleRectContainerSizeStructBased(int32_t x, int32_t y, int32_t z);
-
-    // The half without its kind.
-    void Persist(IConverterToBytes& converter) const;
 
     bool operator==(const SimpleRectContainerSizeStructBased&) const = default;
 };
@@ -57,8 +52,6 @@ struct SimpleRoundContainerSizeStructBased {
 
     constexpr SimpleRoundContainerSizeStructBased() = default;
     SimpleRoundContainerSizeStructBased(int32_t radius, int32_t height);
-
-    void Persist(IConverterToBytes& converter) const;
 
     bool operator==(const SimpleRoundContainerSizeStructBased&) const = default;
 };

@@ -7,13 +7,11 @@
 
 #include <cstdint>
 #include <memory>
-#include <string>
+#include <string_view>
 
 namespace kt7 {
 
-class ILidManager;
 class ILogicGame;
-class ILogicHabitat;
 
 PLATFORM_ENUM(ILogicHabitatPrototypeHabitatTypes, int32_t, Fresh_AmazonBasin, Fresh_SoutheastAsia, Fresh_LakeMalawi,
               Fresh_LakeTanganyaki, Reef_Oceania, Reef_CentralPacific, Reef_Caribbean, Reef_RedSea, OceanDeep,
@@ -26,7 +24,7 @@ namespace HabitatTypeExtensions {
 ILogicHabitatPrototypeHabitatAbstractedTypes GetAbstractedType(ILogicHabitatPrototypeHabitatTypes type);
 IndividualWaterTypes GetWaterType(ILogicHabitatPrototypeHabitatTypes type);
 ILogicCreaturePrototypeMultipleTypes GetCreatureTypes(ILogicHabitatPrototypeHabitatTypes type);
-std::string GetLid(ILogicHabitatPrototypeHabitatTypes type, ILidManager& lidManager); // text id of the name
+std::string_view GetLid(ILogicHabitatPrototypeHabitatTypes type); // text id of the name
 constexpr int GetDefaultSortingRank(ILogicHabitatPrototypeHabitatTypes type) { return static_cast<int>(type); }
 } // namespace HabitatTypeExtensions
 
@@ -47,7 +45,7 @@ constexpr IGivenNameManagerGivenNameTypes GetGivenNameType(Types type) {
                                       : IGivenNameManagerGivenNameTypes::Empty;
 }
 std::shared_ptr<const IString> GetText(Types type, const IUIContext& uiContext);
-double MaxHiddenDiamonds(Types type, ILogicHabitat* habitat, ILogicGame& game);
+double MaxHiddenDiamonds(Types type, ILogicGame& game); // that one habitat stores up
 } // namespace HabitatAbstractedTypeExtensions
 
 } // namespace kt7

@@ -4,11 +4,10 @@
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
-#include <string>
+#include <string_view>
 
 namespace kt7 {
 
-class ILidManager;
 struct SimpleContainerSizeStructBased;
 
 // RectFirstBuy: the free one of a player who has no nursery yet.
@@ -29,7 +28,7 @@ constexpr IndividualWaterTypes GetDefaultWaterType(ILogicNurseryPrototypeNursery
 }
 constexpr int GetDefaultSortingRank(ILogicNurseryPrototypeNurseryTypes type) { return static_cast<int>(type); }
 SimpleContainerSizeStructBased GetSize(ILogicNurseryPrototypeNurseryTypes type);
-std::string GetLid(ILogicNurseryPrototypeNurseryTypes type, ILidManager& lidManager); // text id of the name
+std::string_view GetLid(ILogicNurseryPrototypeNurseryTypes type); // text id of the name
 } // namespace NurseryTypeExtensions
 
 } // namespace kt7

@@ -5,18 +5,17 @@
 #include <cstdint>
 #include <optional>
 #include <span>
-#include <string>
+#include <string_view>
 
 namespace kt7 {
 
-class ILidManager;
 struct SimpleContainerSizeStructBased;
 class SimpleMonetaryValueStructBased;
 
 PLATFORM_ENUM(ILogicStoragePrototypeStorageTypes, int32_t, Default, FutureType)
 
 namespace StorageTypeExtensions {
-std::string GetLid(ILogicStoragePrototypeStorageTypes type, ILidManager& lidManager); // text id of the name
+std::string_view GetLid(ILogicStoragePrototypeStorageTypes type); // text id of the name
 constexpr int GetDefaultSortingRank(ILogicStoragePrototypeStorageTypes type) { return static_cast<int>(type); }
 } // namespace StorageTypeExtensions
 
