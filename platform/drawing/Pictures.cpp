@@ -165,6 +165,19 @@ bool WriteJpg(jpeg_compress_struct& jpg, JpgErrors& errors, int width, int heigh
     return true;
 }
 
+bool ReadJpgSize(jpeg_decompress_struct& jpg, JpgErrors& errors, std::span<const uint8_t> file) {
+    if (setjmp(errors.Back)) return false;
+    jpeg_create_decompress(&jpg);
+    jpeg_mem_src(&jpg, file.data(), file.size());
+    jpeg_read_header(&jpg, TRUE);
+    return true;
+}
+
+bool IsPng(std::span<const uint8_t> file) { return file.size() >= 8 && png_sig_cmp(file.data(), 0, 8) == 0; }
+bool IsJpg(std::span<const uint8_t> file) {
+    return file.size() >= 3 && file[0] == 0xFF && file[1] == 0xD8 && file[2] == 0xFF;
+}
+
 void CheckSize(int width, int height, std::span<const Color32> pixels) {
     if (width <= 0 || height <= 0 || pixels.size() != static_cast<size_t>(width) * height)
         throw std::invalid_argument("A picture needs one colour per pixel");
@@ -173,9 +186,25 @@ void CheckSize(int width, int height, std::span<const Color32> pixels) {
 } // namespace
 
 std::optional<Picture> DecodePicture(std::span<const uint8_t> file) {
-    if (file.size() >= 8 && png_sig_cmp(file.data(), 0, 8) == 0) return DecodePng(file);
-    if (file.size() >= 3 && file[0] == 0xFF && file[1] == 0xD8 && file[2] == 0xFF) return DecodeJpg(file);
+    if (IsPng(file)) return DecodePng(file);
+    if (IsJpg(file)) return DecodeJpg(file);
     return std::nullopt;
+}
+
+std::optional<PictureSize> SizeOfPicture(std::span<const uint8_t> file) {
+    PictureSize size;
+    if (IsPng(file) && file.size() >= 24) { // the first chunk begins with both sides
+        size = {static_cast<int>(png_get_uint_32(&file[16])), static_cast<int>(png_get_uint_32(&file[20]))};
+    } else if (IsJpg(file)) {
+        JpgErrors errors;
+        jpeg_decompress_struct jpg{};
+        jpg.err = &errors;
+        if (ReadJpgSize(jpg, errors, file))
+            size = {static_cast<int>(jpg.image_width), static_cast<int>(jpg.image_height)};
+        jpeg_destroy_decompress(&jpg);
+    }
+    if (size.Width <= 0 || size.Height <= 0) return std::nullopt;
+    return size;
 }
 
 std::vector<uint8_t> EncodePng(int width, int height, std::span<const Color32> pixels, bool alpha) {

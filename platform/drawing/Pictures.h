@@ -15,8 +15,13 @@ struct Picture {
     std::vector<Color32> Pixels;
 };
 
+struct PictureSize {
+    int Width = 0, Height = 0;
+};
+
 // PNG and JPG, from any thread. Values are taken as they are stored.
-std::optional<Picture> DecodePicture(std::span<const uint8_t> file); // none for anything else, or a damaged file
+std::optional<Picture> DecodePicture(std::span<const uint8_t> file);     // none for anything else, or a damaged file
+std::optional<PictureSize> SizeOfPicture(std::span<const uint8_t> file); // from its head alone
 std::vector<uint8_t> EncodePng(int width, int height, std::span<const Color32>, bool alpha = true);
 std::vector<uint8_t> EncodeJpg(int width, int height, std::span<const Color32>, int quality); // quality 1 to 100
 

@@ -89,11 +89,8 @@ TEST(CrashTest, SavesSurviveARowOfFaults) {
 }
 
 TEST(CrashTest, AKilledProcessLeavesItsLastSave) {
-    std::string folder;
-    {
-        StorageFixture parent;
-        folder = parent.folder + "-killed";
-    }
+    const tests::TemporaryFolder temporary;
+    const std::string folder = temporary.Path().string();
     std::mt19937 random(7);
     int32_t day = 0;
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(2);
@@ -126,7 +123,6 @@ TEST(CrashTest, AKilledProcessLeavesItsLastSave) {
         day = Loaded(fixture, &SystemFiles());
         ASSERT_GE(day, completed);
     }
-    std::filesystem::remove_all(folder);
 }
 
 } // namespace

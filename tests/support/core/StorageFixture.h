@@ -4,10 +4,7 @@
 #include "core/persistence/storages/SafeFileSystemStorage.h"
 #include "support/core/CoreManagers.h"
 #include "support/core/StandInEngine.h"
-
-#include <gtest/gtest.h>
-
-#include <filesystem>
+#include "support/platform/TemporaryFolder.h"
 
 namespace tests {
 
@@ -34,12 +31,7 @@ protected:
 
 // The managers, with a persistent folder of the test's own.
 struct StorageFixture {
-    StorageFixture() {
-        std::string name = (std::filesystem::temp_directory_path() / "kt7-XXXXXX").string();
-        folder = mkdtemp(name.data());
-        managers.engine.folder = folder;
-    }
-    ~StorageFixture() { std::filesystem::remove_all(folder); }
+    StorageFixture() { managers.engine.folder = folder; }
 
     kt7::IStorageContext Context(kt7::IFileLayer* files = &kt7::SystemFiles()) {
         kt7::IStorageContext context(managers.injection);
@@ -52,7 +44,8 @@ struct StorageFixture {
     std::string Path(const std::string& name) const { return folder + "/" + name; }
 
     CoreManagers managers;
-    std::string folder;
+    const TemporaryFolder temporary;
+    const std::string folder = temporary.Path().string();
 };
 
 } // namespace tests

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/enums/ErrorUseCases.h"
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+
+namespace kt7 {
+
+class IPersistableLoadHelper;
+class IPersistableSaveHelper;
+
+PLATFORM_ENUM(SerializeHelperDataTypes, uint8_t, Mesh, Texture, Bytes)
+
+// The head that stored meshes, textures and byte blocks share: a byte for the type of data and a 16-bit version.
+struct SerializeHelper {
+    using DataTypes = SerializeHelperDataTypes;
+
+    static void SerializeHead(IPersistableSaveHelper& helper, DataTypes dataType, uint16_t version);
+    // Fails the load when another type or version follows; the text is for the version.
+    static void DeserializeHead(IPersistableLoadHelper& helper, DataTypes dataType, uint16_t version,
+                                const char* unknownVersion, ErrorUseCases useCase);
+};
+
+} // namespace kt7

@@ -1,0 +1,22 @@
+#pragma once
+
+namespace kt7 {
+
+class IInjectionManager;
+class IThreadingManager;
+
+// What the texture compressor needs; copied freely.
+class TextureCompressorContext {
+public:
+    explicit TextureCompressorContext(const IInjectionManager& injectionManager);
+    static TextureCompressorContext Create(const IInjectionManager& injectionManager) {
+        return TextureCompressorContext(injectionManager);
+    }
+
+    IThreadingManager* ThreadingManager() const { return threadingManager_; }
+
+private:
+    IThreadingManager* threadingManager_;
+};
+
+} // namespace kt7

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "core/persistence/content/CompressedTexture.h"
+#include "core/persistence/content/StoredBytes.h"
+#include "core/persistence/content/StoredMesh.h"
+#include "core/persistence/storages/TypeBasedStorageBase.h"
+
+namespace kt7 {
+
+using MeshReference = platform::Ref<platform::Mesh>;
+using TextureReference = platform::Ref<platform::Texture2D>;
+
+extern template class TypeBasedStorageBase<Bytes, StoredBytes>;
+extern template class TypeBasedStorageBase<MeshReference, StoredMesh>;
+extern template class TypeBasedStorageBase<TextureReference, CompressedTexture>;
+
+// Each kind comes in two: with files in a folder, and as the stand-in of a storage on a server.
+
+class BytesStorageBase : public TypeBasedStorageBase<Bytes, StoredBytes> {
+protected:
+    BytesStorageBase(ITypedBasedStorageContext context, TypedStoragePlace place);
+    Result<StoredBytes> FromNative(const Bytes& native) override;
+    Result<Bytes> FromPersistable(const StoredBytes& persistable) override;
+};
+
+class BytesFileStorage final : public BytesStorageBase {
+public:
+    BytesFileStorage(const ITypedBasedStorageContext& context, kt7::Folder folder, PersistenceOptions option)
+        : BytesStorageBase(context, {context.StorageContext, std::move(folder), option}) {}
+};
+
+class BytesCloudStorageDummy final : public BytesStorageBase {
+public:
+    BytesCloudStorageDummy(const ITypedBasedStorageContext& context, PersistenceOptions option)
+        : BytesStorageBase(context, {context.StorageContext, option}) {}
+};
+
+class MeshStorageBase : public TypeBasedStorageBase<MeshReference, StoredMesh> {
+protected:
+    MeshStorageBase(ITypedBasedStorageContext context, TypedStoragePlace place);
+    Result<StoredMesh> FromNative(const MeshReference& native) override;
+    Result<MeshReference> FromPersistable(const StoredMesh& persistable) override;
+};
+
+class MeshFileSystemStorage final : public MeshStorageBase {
+public:
+    MeshFileSystemStorage(const ITypedBasedStorageContext& context, kt7::Folder folder, PersistenceOptions option)
+        : MeshStorageBase(context, {context.StorageContext, std::move(folder), option}) {}
+};
+
+class MeshCloudStorageDummy final : public MeshStorageBase {
+public:
+    MeshCloudStorageDummy(const ITypedBasedStorageContext& context, PersistenceOptions option)
+        : MeshStorageBase(context, {context.StorageContext, option}) {}
+};
+
+// How textures are encoded, and whether loaded ones give up their pixels.
+struct TextureStorageSettings {
+    TextureFormats Format = TextureFormats::Png;
+    TextureAlphaInfo AlphaInfo = TextureAlphaInfo::Alpha;
+    bool MarkLoadedTextureNonReadable = false;
+};
+
+class TextureStorageBase : public TypeBasedStorageBase<TextureReference, CompressedTexture>,
+                           public virtual ITextureFileSystemStorage {
+public:
+    Result<LoadResults, Loaded<CompressedTexture>>
+    LoadPersistableNoThrowBlocking(const std::string& identifier) override;
+    Result<SaveResults> SavePersistableNoThrowBlocking(const CompressedTexture& data,
+                                                       const std::string& identifier) override;
+
+protected:
+    TextureStorageBase(ITypedBasedStorageContext context, TypedStoragePlace place, TextureStorageSettings settings);
+    Result<CompressedTexture> FromNative(const TextureReference& native) override;
+    Result<TextureReference> FromPersistable(const CompressedTexture& persistable) override;
+
+private:
+    const TextureStorageSettings settings_;
+};
+
+class TextureFileStorage final : public TextureStorageBase {
+public:
+    TextureFileStorage(const ITypedBasedStorageContext& context, kt7::Folder folder, PersistenceOptions option,
+                       TextureStorageSettings settings)
+        : TextureStorageBase(context, {context.StorageContext, std::move(folder), option}, settings) {}
+};
+
+class TextureCloudStorageDummy final : public TextureStorageBase {
+public:
+    TextureCloudStorageDummy(const ITypedBasedStorageContext& context, PersistenceOptions option,
+                             TextureStorageSettings settings)
+        : TextureStorageBase(context, {context.StorageContext, option}, settings) {}
+};
+
+} // namespace kt7

@@ -1,0 +1,192 @@
+#include "core/persistence/content/MeshSerializer.h"
+#include "core/persistence/content/TextureCompressor.h"
+#include "core/persistence/files/FileSystemHelper.h"
+#include "core/persistence/storages/TypedStorages.h"
+#include "core/results/Failures.h"
+#include "platform/drawing/Mesh.h"
+#include "platform/drawing/Pictures.h"
+#include "platform/drawing/Texture.h"
+#include "platform/scene/World.h"
+#include "support/core/StorageFixture.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+namespace kt7 {
+namespace {
+
+using platform::Color32;
+using platform::Mesh;
+using platform::New;
+using platform::Ref;
+using platform::Texture2D;
+
+struct StoredContentTest : testing::Test, tests::StorageFixture {
+    const ITypedBasedStorageContext context{managers.injection};
+    const Folder textures{SystemFolders::Persistent, "tex"};
+    const BytePersister persister{BytePersister::Context(managers.injection), PersistenceOptions::Plain};
+    platform::World world;
+
+    Bytes BlobOf(const PersistableBase& record) {
+        const Result<Bytes> blob = persister.SaveNoThrow(record, PersistenceSystems::LocalDisk);
+        EXPECT_TRUE(blob.Success()) << blob.Exception().ToString();
+        return blob.Value();
+    }
+    template <class T>
+    ResultException FailureOf(const Bytes& blob) {
+        return persister.LoadNoThrow<T>(blob, PersistenceSystems::LocalDisk).Exception();
+    }
+};
+
+// A square with everything that a mesh can have.
+Ref<Mesh> FullMesh() {
+    const Ref<Mesh> mesh = New<Mesh>();
+    mesh->SetPositions({{0, 0, 0}, {1, 0, 0}, {1, 1, 0}, {0, 1, 0}});
+    mesh->SetNormals(std::vector<platform::Vector3>(4, {0, 0, 1}));
+    mesh->SetColors(std::vector<platform::Color>(4, {1, 0, 0, 1}));
+    mesh->SetUvs(2, {{0, 0}, {1, 0}, {1, 1}, {0, 1}});
+    mesh->SetSubMeshCount(2);
+    mesh->SetTriangles({0, 1, 2}, 0);
+    mesh->SetTriangles({0, 2, 3}, 1);
+    platform::Matrix4 pose;
+    pose.At(0, 3) = 7;
+    mesh->SetBindPoses({{}, pose});
+    mesh->SetBoneWeights(std::vector<platform::BoneWeight>(4, {{1, 0, 0, 0}, {0.75f, 0.25f, 0, 0}}));
+    mesh->SetBounds({{1, 2, 3}, {0.5f, 0.5f, 0.5f}});
+    mesh->SetBlendShapes({{"open", {{100, std::vector<platform::Vector3>(4, {0, 2, 0}), {}, {}}}}});
+    return mesh;
+}
+
+TEST_F(StoredContentTest, MeshesComeBackWhole) {
+    const Ref<Mesh> mesh = FullMesh();
+    const Bytes blob = BlobOf(StoredMesh(mesh));
+    const auto loaded = persister.LoadNoThrow<StoredMesh>(blob, PersistenceSystems::LocalDisk);
+    ASSERT_TRUE(loaded.Success()) << loaded.Exception().ToString();
+    const Ref<Mesh> copy = loaded.Value()->Mesh;
+    EXPECT_EQ(copy->Positions(), mesh->Positions());
+    EXPECT_EQ(copy->Normals(), mesh->Normals());
+    EXPECT_EQ(copy->Colors(), mesh->Colors());
+    EXPECT_TRUE(copy->Tangents().empty());
+    EXPECT_EQ(copy->UvSize(0), 0);
+    EXPECT_TRUE(std::ranges::equal(copy->Uvs(2), mesh->Uvs(2)));
+    ASSERT_EQ(copy->SubMeshCount(), 2);
+    EXPECT_TRUE(std::ranges::equal(copy->Triangles(1), mesh->Triangles(1)));
+    EXPECT_EQ(copy->BindPoses(), mesh->BindPoses());
+    EXPECT_EQ(copy->BoneWeights(), mesh->BoneWeights());
+    EXPECT_EQ(copy->Bounds(), mesh->Bounds());
+    ASSERT_EQ(copy->FindBlendShape("open"), 0);
+    EXPECT_EQ(copy->BlendShapes()[0].Frames[0].Positions, mesh->BlendShapes()[0].Frames[0].Positions);
+
+    // Positions are field 4: type, version and index format stand before them.
+    EXPECT_EQ(Bytes(blob.begin(), blob.begin() + 11), (Bytes{0, 0, 0, 0, 0, 0, 0, 4, 0, 0, 0}));
+    for (std::size_t length = 0; length < blob.size(); length += 7)
+        EXPECT_FALSE(FailureOf<StoredMesh>(Bytes(blob.begin(), blob.begin() + static_cast<int>(length))).IsNone());
+
+    Bytes strangeBone = blob;
+    const Bytes bones{1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0x40, 0x3F};
+    *std::search(strangeBone.begin(), strangeBone.end(), bones.begin(), bones.end()) = 2;
+    EXPECT_FALSE(FailureOf<StoredMesh>(strangeBone).IsNone());
+}
+
+TEST_F(StoredContentTest, HeadsTellWhatIsStored) {
+    EXPECT_EQ(BlobOf(StoredBytes({7, 8, 9})), (Bytes{2, 0, 0, 3, 0, 0, 0, 7, 8, 9}));
+    const Bytes texture{1, 0, 0};
+    EXPECT_EQ(FailureOf<StoredBytes>(texture).ToString(), "ByteStorage/IOOther/wrong data type: Texture");
+    EXPECT_EQ(FailureOf<StoredMesh>(texture).ToString(), "MeshStorage/IOOther/wrong data type: Texture");
+    EXPECT_EQ(FailureOf<CompressedTexture>({9, 0, 0}).ToString(), "TextureStorage/IOOther/wrong data type: 9");
+    EXPECT_EQ(FailureOf<CompressedTexture>({1, 1, 0}).Message(), "unknown texture version");
+}
+
+Ref<Texture2D> Checkers(int width = 4, int height = 2) {
+    const Ref<Texture2D> texture = New<Texture2D>(width, height, platform::TextureFormat::Argb32);
+    std::vector<Color32> pixels;
+    for (int i = 0; i < width * height; ++i)
+        pixels.push_back(i % 2 ? Color32(10, 20, 30, 40) : Color32(200, 100, 50, 255));
+    texture->SetPixels(pixels);
+    texture->Upload();
+    return texture;
+}
+
+TEST_F(StoredContentTest, TexturesAreStoredAsPictures) {
+    TextureFileStorage storage(context, textures, PersistenceOptions::Plain, {});
+    EXPECT_EQ(storage.LoadNoThrowBlocking("a").Value1(), LoadResults::FailedNoData);
+    const Ref<Texture2D> texture = Checkers();
+    ASSERT_EQ(storage.SaveNoThrowBlocking(texture, "a").Value(), SaveResults::Okay);
+    const auto loaded = storage.LoadNoThrowBlocking("a");
+    ASSERT_TRUE(loaded.Success()) << loaded.Exception().ToString();
+    EXPECT_EQ(loaded.Value2()->Pixels(), texture->Pixels());
+
+    // As they are stored, and in the other formats.
+    const auto record = storage.LoadPersistableNoThrowBlocking("a");
+    EXPECT_EQ(record.Value2()->Width, 4);
+    EXPECT_EQ(record.Value2()->Data[1], 'P');
+    const auto jpg = TextureCompressor::CompressUncompressedReadableNoThrow(
+        context.TextureCompressorContext, texture, TextureFormats::JpgLarge, TextureAlphaInfo::NoAlpha);
+    EXPECT_EQ(jpg.Value().Data[0], 0xFF);
+    ASSERT_EQ(storage.SavePersistableNoThrowBlocking(jpg.Value(), "b").Value(), SaveResults::Okay);
+    EXPECT_EQ(storage.LoadNoThrowBlocking("b").Value2()->Format(), platform::TextureFormat::Rgb24);
+
+    const CompressedTexture pending(context.TextureCompressorContext, TextureFormats::NativeCompressedHighQuality,
+                                    TextureAlphaInfo::Alpha, texture);
+    EXPECT_FALSE(pending.SupportsAsyncExecution());
+    const auto native = persister.LoadNoThrow<CompressedTexture>(BlobOf(pending), PersistenceSystems::Cloud);
+    EXPECT_EQ(native.Value()->Data, record.Value2()->Data);
+}
+
+TEST_F(StoredContentTest, TexturesThatCannotBeHandledAreRefused) {
+    const auto create = [&](Bytes data) {
+        return TextureCompressor::CreateFromCompressedNoThrow(
+            context.TextureCompressorContext, {TextureFormats::Png, TextureAlphaInfo::Alpha, std::move(data), 1, 1},
+            false);
+    };
+    EXPECT_EQ(create({1, 2, 3}).Exception().Message(), "loading failed");
+    Bytes bomb = Checkers()->EncodePng();
+    bomb[17] = bomb[21] = 1; // 65,540 pixels wide and 65,538 high
+    EXPECT_EQ(platform::SizeOfPicture(bomb)->Width, 65540);
+    EXPECT_EQ(create(bomb).Exception().Message(), "loading failed");
+
+    const Ref<Texture2D> given = Checkers();
+    given->Upload(false);
+    TextureFileStorage storage(context, textures, PersistenceOptions::Plain, {});
+    const auto unreadable = storage.SaveNoThrowBlocking(given, "a");
+    EXPECT_EQ(unreadable.Exception().ErrorDetails().ErrorType, ErrorTypes::TextureReadableNeeded);
+    std::thread([&] { EXPECT_TRUE(create({}).Exception().NeedsMainThread()); }).join();
+}
+
+TEST_F(StoredContentTest, NonBlockingTexturesAreHandledOnTheMainThread) {
+    const auto storage =
+        std::make_shared<TextureFileStorage>(context, textures, PersistenceOptions::Plain, TextureStorageSettings{});
+    std::optional<SaveResults> saved;
+    storage->SaveNoThrowNonBlocking(Checkers(), "a")
+        ->Get(Fn([&](const Result<SaveResults>& result) { saved = result.Value(); }), ExecutionModes::MainThreadNow);
+    EXPECT_TRUE(managers.FramesUntil([&] { return saved.has_value(); }));
+    EXPECT_EQ(saved, SaveResults::Okay);
+    int width = 0;
+    storage->LoadNoThrowNonBlocking("a")->Get(
+        Fn([&](const Result<LoadResults, TextureReference>& result) { width = result.Value2()->Width(); }),
+        ExecutionModes::MainThreadNow);
+    EXPECT_TRUE(managers.FramesUntil([&] { return width != 0; }));
+    EXPECT_EQ(width, 4);
+}
+
+TEST_F(StoredContentTest, OthersCanBeDeleted) {
+    BytesFileStorage storage(context, textures, PersistenceOptions::Zipped);
+    EXPECT_TRUE(storage.DeleteAllExceptNoThrow({}).Success());
+    for (const char* id : {"a", "b", "c/d", "tmb_1"})
+        EXPECT_EQ(storage.SaveNoThrowBlocking({1, 2}, id).Value(), SaveResults::Okay);
+    const std::vector<std::string> kept{"a", "c/d", "tmb_1"};
+    EXPECT_TRUE(storage.DeleteAllExceptNoThrow(kept).Success());
+    EXPECT_FALSE(storage.ExistsNoThrow("b").Value());
+    EXPECT_EQ(storage.LoadNoThrowBlocking("c/d").Value2(), (Bytes{1, 2}));
+    EXPECT_TRUE(storage.DeleteAllExceptNoThrow({}, "tmb_*").Success());
+    EXPECT_EQ(FileSystemHelper::GetAllFiles(Path("tex")).size(), 2u);
+
+    BytesCloudStorageDummy cloud(context, PersistenceOptions::Plain);
+    EXPECT_EQ(cloud.DeleteAllExceptNoThrow({}).Exception().Message(), "Unsupported operation");
+    EXPECT_EQ(cloud.SaveNoThrowBlocking({1}, "x").Value(), SaveResults::Okay);
+    EXPECT_TRUE(std::filesystem::exists(Path("x.bytes")));
+}
+
+} // namespace
+} // namespace kt7
