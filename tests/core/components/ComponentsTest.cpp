@@ -1,0 +1,169 @@
+#include "core/async/DelayedValueContext.h"
+#include "core/backkey/IBackKeyManager.h"
+#include "core/components/RootCanvas.h"
+#include "core/components/Singleton.h"
+#include "core/engine/AppQuitting.h"
+#include "core/observables/ObservableObjectBase.h"
+#include "core/persistence/content/TextureCompressorContext.h"
+#include "core/persistence/files/Folder.h"
+#include "support/core/CoreManagers.h"
+#include "support/core/StandInEngine.h"
+#include "support/platform/RecordingLog.h"
+
+#include <gtest/gtest.h>
+#include <string>
+
+namespace kt7 {
+namespace {
+
+// Knows the two managers that components ask for themselves.
+class Context final : public IUIContext {
+public:
+    explicit Context(tests::CoreManagers& managers) : managers_(managers) {}
+
+    IThreadingManager* ThreadingManager() const override { return &managers_.threading; }
+    IEngineUIManager* EngineUIManager() const override { return &managers_.engine; }
+
+#define NOT_HERE(Name)                                                                                                 \
+    I##Name* Name() const override { return nullptr; }
+    NOT_HERE(LoggingManager)
+    NOT_HERE(LocalisationManager)
+    NOT_HERE(DragDropManager)
+    NOT_HERE(LidManager)
+    NOT_HERE(UIManager)
+    NOT_HERE(TooltipManager)
+    NOT_HERE(ToastManager)
+    NOT_HERE(NotificationsManager)
+    NOT_HERE(TutorialManager)
+    NOT_HERE(ReviewManager)
+    NOT_HERE(ModalWindowManager)
+    NOT_HERE(HudManager)
+    NOT_HERE(ScreenManager)
+    NOT_HERE(BackKeyManager)
+    NOT_HERE(InputManager)
+    NOT_HERE(GlobalSettingsManager)
+    NOT_HERE(ThumbnailManager)
+    NOT_HERE(SupportManager)
+    NOT_HERE(EventManager)
+    NOT_HERE(GivenNameManager)
+    NOT_HERE(DeveloperManager)
+    NOT_HERE(AnalyticsManager)
+    NOT_HERE(ParticleManager)
+    NOT_HERE(ConnectionToGfx)
+    NOT_HERE(AdManager)
+#undef NOT_HERE
+    IGameSessionManager* SessionManager() const override { return nullptr; }
+    ObservableObjectBaseContext ObservableObjectContext() const override { return managers_.ObservableContext(); }
+    kt7::DelayedValueContext DelayedValueContext() const override { return managers_.Context(); }
+    kt7::FolderContext FolderContext() const override { return kt7::FolderContext(managers_.injection); }
+    kt7::TextureCompressorContext TextureCompressorContext() const override {
+        return kt7::TextureCompressorContext(managers_.injection);
+    }
+    BackKeyHandlerResults OnBackKeyPressedInMainMenu() override { return BackKeyHandlerResults::NotHandledContinue; }
+
+private:
+    tests::CoreManagers& managers_;
+};
+
+std::string history;
+
+struct View : ComponentExtensionBase {
+    using ComponentExtensionBase::ExecuteNowOrAfterStarted;
+    using ComponentExtensionBase::GetInChildrenIfNeeded;
+    using ComponentExtensionBase::UIContext;
+    void AwakeInternal() override { history += uiContextAtAwake = UIContext() ? "awake " : "alone "; }
+    void EnableInternal(bool started) override { history += started ? "enable! " : "enable "; }
+    void DisableInternal() override { history += "disable "; }
+    void DestroyInternal() override { history += "destroy "; }
+    Action<> Note(char letter) {
+        return Fn([letter] { history += letter; });
+    }
+    std::string uiContextAtAwake;
+};
+
+struct ComponentsTest : testing::Test {
+    ComponentsTest() { history.clear(); }
+    ~ComponentsTest() override { AppQuitting::Set(false); }
+
+    void Frame() {
+        world.Frame(1.0 / 60);
+        managers.Frame();
+    }
+
+    tests::CoreManagers managers;
+    Context context{managers};
+    platform::World world;
+};
+
+TEST_F(ComponentsTest, FindTheContextOfTheRootCanvasAbove) {
+    platform::SceneObject& root = platform::Create("root");
+    root.Add<RootCanvas>().SetUIContext(&context);
+    platform::SceneObject& window = platform::Create("window", &root.Transform());
+    View& view = platform::Create("view", &window.Transform()).Add<View>();
+    EXPECT_EQ(view.UIContext(), &context);
+    View& outside = platform::Create("outside").Add<View>();
+    EXPECT_EQ(outside.UIContext(), nullptr);
+    EXPECT_EQ(history, "awake enable alone enable ");
+
+    platform::Ref<View> field;
+    EXPECT_TRUE(window.Add<View>().GetInChildrenIfNeeded(field, "view"));
+    EXPECT_EQ(field, &view);
+    EXPECT_FALSE(view.GetInChildrenIfNeeded(field, "other"));
+}
+
+TEST_F(ComponentsTest, ActionsWaitForTheStartInTheirOrder) {
+    tests::RecordingLog log;
+    platform::SceneObject& root = platform::Create("root");
+    root.Add<RootCanvas>().SetUIContext(&context);
+    View& view = platform::Create("view", &root.Transform()).Add<View>();
+    View& other = platform::Create("other", &root.Transform()).Add<View>();
+    View& gone = platform::Create("gone", &root.Transform()).Add<View>();
+    history.clear();
+    view.ExecuteNowOrAfterStarted(Fn([] { throw std::runtime_error("broken"); }));
+    view.ExecuteNowOrAfterStarted({});
+    view.ExecuteNowOrAfterStarted(view.Note('a'));
+    other.ExecuteNowOrAfterStarted(view.Note('b'));
+    gone.ExecuteNowOrAfterStarted(view.Note('x'));
+    world.Frame(1.0 / 60);
+    EXPECT_EQ(history, "");
+    view.ExecuteNowOrAfterStarted(view.Note('c')); // after the start, but the others still wait
+    EXPECT_EQ(history, "ac");
+    platform::DestroyNow(&gone.Owner());
+    history.clear();
+    managers.Frame();
+    EXPECT_EQ(history, "b");
+    view.ExecuteNowOrAfterStarted(view.Note('d'));
+    EXPECT_EQ(history, "bd");
+    EXPECT_TRUE(log.Has("broken"));
+}
+
+TEST_F(ComponentsTest, EndOnceAtTheQuitOrBefore) {
+    platform::SceneObject& owner = platform::Create("view");
+    owner.Add<View>();
+    owner.SetActive(false);
+    world.Frame(1.0 / 60);
+    owner.SetActive(true);
+    world.Frame(1.0 / 60);
+    owner.SetActive(false);
+    owner.SetActive(true);
+    EXPECT_EQ(history, "alone enable disable enable disable enable! ");
+    history.clear();
+    world.Quit();
+    EXPECT_EQ(history.find("destroy "), history.rfind("destroy "));
+    EXPECT_NE(history.find("destroy "), history.npos);
+    EXPECT_TRUE(AppQuitting::Get());
+}
+
+struct Lake : Singleton<Lake> {};
+
+TEST_F(ComponentsTest, ASingletonIsMadeOncePerWorld) {
+    EXPECT_FALSE(Lake::HasInstance());
+    Lake& lake = Lake::Instance();
+    EXPECT_EQ(&Lake::Instance(), &lake);
+    EXPECT_TRUE(lake.Owner().Name().starts_with("(singleton) kt7::"));
+    platform::DestroyNow(&lake.Owner());
+    EXPECT_FALSE(Lake::HasInstance());
+}
+
+} // namespace
+} // namespace kt7
