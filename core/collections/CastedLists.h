@@ -28,18 +28,21 @@ private:
 template <class TTo, class TFrom>
 class CastedExtendedReadOnlyList final : public virtual IExtendedReadOnlyList<TTo>, public CallbackTarget {
 public:
-    explicit CastedExtendedReadOnlyList(const IExtendedReadOnlyList<TFrom>& baseList) : baseList_(baseList) {
+    explicit CastedExtendedReadOnlyList(const IExtendedReadOnlyList<TFrom>& baseList)
+        : baseList_(baseList), list_(dynamic_cast<const List<TFrom>*>(&baseList)) {
         baseList_.AddOnChanged(Bind<&CastedExtendedReadOnlyList::OnBaseChanged>(this));
     }
     CastedExtendedReadOnlyList(const CastedExtendedReadOnlyList&) = delete;
     CastedExtendedReadOnlyList& operator=(const CastedExtendedReadOnlyList&) = delete;
 
-    int Count() const override { return baseList_.Count(); }
-    TTo Item(int index) const override { return CastItem<TTo>(baseList_.Item(index)); }
+    int Count() const override { return list_ ? list_->Count() : baseList_.Count(); }
+    TTo Item(int index) const override {
+        return list_ ? CastItem<TTo>((*list_)[index]) : CastItem<TTo>(baseList_.Item(index));
+    }
     std::vector<TTo> ToArray() const override {
         std::vector<TTo> items;
         items.reserve(static_cast<size_t>(Count()));
-        for (const TFrom& item : baseList_) items.push_back(CastItem<TTo>(item));
+        for (int i = 0; i < Count(); ++i) items.push_back(Item(i));
         return items;
     }
     void AddOnChanged(Action<> listener) const override { onChanged_.Add(std::move(listener)); }
@@ -57,6 +60,7 @@ private:
     void OnBaseChanged() { onChanged_.Raise(); }
 
     const IExtendedReadOnlyList<TFrom>& baseList_;
+    const List<TFrom>* const list_; // the base if it is a real list: its items are read in place
     ChangedEvent onChanged_;
 };
 

@@ -4,6 +4,10 @@
 
 namespace kt7 {
 
+namespace detail {
+int DrawBelow(int n);
+}
+
 // A list of objects, as plain or shared pointers, that can also replace, exchange and shuffle them.
 template <class T>
 class ExtendedList : public List<T>, public virtual IExtendedReadOnlyList<T> {
@@ -59,7 +63,9 @@ public:
     bool Swap(int index1, ItemKey<T> item2, bool invoking) { return Swap(index1, this->Find(item2), invoking); }
     bool Swap(ItemKey<T> item1, int index2, bool invoking) { return Swap(this->Find(item1), index2, invoking); }
 
-    // Mixes the items; `below(n)` draws a whole number from 0 to n - 1. Nobody is told.
+    // Mixes the items by the world's shared generator. Nobody is told.
+    void Shuffle() { Shuffle(&detail::DrawBelow); }
+    // `below(n)` draws a whole number from 0 to n - 1.
     template <class TDraw>
     requires std::is_invocable_r_v<int, TDraw&, int>
     void Shuffle(TDraw below) {
