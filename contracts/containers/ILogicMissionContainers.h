@@ -3,10 +3,17 @@
 #include "contracts/containers/ILogicAquarium.h"
 #include "contracts/containers/ILogicContainer.h"
 
+#include <cstdint>
+
 // Containers made for one run of a main mission, as other layers see them.
 namespace kt7 {
 
-class ILogicMissionContainer : public virtual ILogicContainer {};
+enum class GameUIModes : int32_t;
+
+class ILogicMissionContainer : public virtual ILogicContainer {
+public:
+    virtual GameUIModes GameUIMode() const = 0; // while the player is in it
+};
 class ILogicMissionHabitat : public virtual ILogicMissionContainer {};
 class ILogicMissionMiniGameContainer : public virtual ILogicMissionContainer {};
 class ILogicMissionAquarium : public virtual ILogicMissionContainer, public virtual ILogicAquarium {};

@@ -122,9 +122,9 @@ public:
     virtual ~ICrossableGfxCreaturePrototype();
 
     virtual CrossWithResults CanCrossWith(ICrossableCreaturePrototypeIContext& context,
-                                          IGfxCreaturePrototype& other) = 0;
+                                          IGfxCreaturePrototype* other) = 0;
     virtual Result<CrossWithResults, std::shared_ptr<IGfxCreaturePrototypeCrossResult>>
-    CrossWith(ICrossableCreaturePrototypeIContext& context, IGfxCreaturePrototype& other) = 0;
+    CrossWith(ICrossableCreaturePrototypeIContext& context, IGfxCreaturePrototype* other) = 0;
 };
 
 class IGfxPureCreaturePrototype : public virtual IGfxCreaturePrototype, public virtual ICrossableGfxCreaturePrototype {

@@ -32,10 +32,14 @@ IConnectionToGfxIInfrastructure::~IConnectionToGfxIInfrastructure() = default;
 IConnectionToGfxIInteractions::~IConnectionToGfxIInteractions() = default;
 IConnectionToGfxIUI::~IConnectionToGfxIUI() = default;
 IConnectionToGfxIGlobalSettings::~IConnectionToGfxIGlobalSettings() = default;
-IConnectionFromGfxIContentCreationIContainerAbstration::~IConnectionFromGfxIContentCreationIContainerAbstration() = default;
-IConnectionFromGfxIContentCreationIAquariumAbstration::~IConnectionFromGfxIContentCreationIAquariumAbstration() = default;
-IConnectionFromGfxIContentCreationIHabitatAbstraction::~IConnectionFromGfxIContentCreationIHabitatAbstraction() = default;
-IConnectionFromGfxIContentCreationIMiniGameContainerAbstraction::~IConnectionFromGfxIContentCreationIMiniGameContainerAbstraction() = default;
+IConnectionFromGfxIContentCreationIContainerAbstration::~IConnectionFromGfxIContentCreationIContainerAbstration() =
+    default;
+IConnectionFromGfxIContentCreationIAquariumAbstration::~IConnectionFromGfxIContentCreationIAquariumAbstration() =
+    default;
+IConnectionFromGfxIContentCreationIHabitatAbstraction::~IConnectionFromGfxIContentCreationIHabitatAbstraction() =
+    default;
+IConnectionFromGfxIContentCreationIMiniGameContainerAbstraction::
+    ~IConnectionFromGfxIContentCreationIMiniGameContainerAbstraction() = default;
 IConnectionFromGfxIContentCreation::~IConnectionFromGfxIContentCreation() = default;
 IGfxBackgroundPrototypeIVariantInformation::~IGfxBackgroundPrototypeIVariantInformation() = default;
 IGfxBackground::~IGfxBackground() = default;
@@ -54,11 +58,14 @@ IGfxNursery::~IGfxNursery() = default;
 IGfxStorage::~IGfxStorage() = default;
 IGfxMiniGameContainer::~IGfxMiniGameContainer() = default;
 IGfxCreature::~IGfxCreature() = default;
-IGfxCreaturePrototypeIPersonalizationInformationIPlacementData::~IGfxCreaturePrototypeIPersonalizationInformationIPlacementData() = default;
-IGfxCreaturePrototypeIPersonalizationInformationIStickerPlacementData::~IGfxCreaturePrototypeIPersonalizationInformationIStickerPlacementData() = default;
+IGfxCreaturePrototypeIPersonalizationInformationIPlacementData::
+    ~IGfxCreaturePrototypeIPersonalizationInformationIPlacementData() = default;
+IGfxCreaturePrototypeIPersonalizationInformationIStickerPlacementData::
+    ~IGfxCreaturePrototypeIPersonalizationInformationIStickerPlacementData() = default;
 IGfxCreaturePrototypeIPersonalizationInformation::~IGfxCreaturePrototypeIPersonalizationInformation() = default;
 IGfxCreaturePrototype::~IGfxCreaturePrototype() = default;
-ICrossableGfxCreaturePrototypeIGfxCreaturePrototypeCrossResult::~ICrossableGfxCreaturePrototypeIGfxCreaturePrototypeCrossResult() = default;
+ICrossableGfxCreaturePrototypeIGfxCreaturePrototypeCrossResult::
+    ~ICrossableGfxCreaturePrototypeIGfxCreaturePrototypeCrossResult() = default;
 ICrossableGfxCreaturePrototype::~ICrossableGfxCreaturePrototype() = default;
 IGfxPureCreaturePrototype::~IGfxPureCreaturePrototype() = default;
 IGfxCrossedCreaturePrototype::~IGfxCrossedCreaturePrototype() = default;
@@ -90,7 +97,8 @@ IGfxMainMissionTimeBasedHabitatTakePictureDefinition::~IGfxMainMissionTimeBasedH
 IGfxMainMissionStageBasedDefinition::~IGfxMainMissionStageBasedDefinition() = default;
 IGfxMainMissionStageBasedMiniGameContainerDefinition::~IGfxMainMissionStageBasedMiniGameContainerDefinition() = default;
 IGfxMainMissionMiniGameContainerStagedDefinition::~IGfxMainMissionMiniGameContainerStagedDefinition() = default;
-IGfxMainMissionMiniGameContainerEatCreatureDefinition::~IGfxMainMissionMiniGameContainerEatCreatureDefinition() = default;
+IGfxMainMissionMiniGameContainerEatCreatureDefinition::~IGfxMainMissionMiniGameContainerEatCreatureDefinition() =
+    default;
 IGfxMainMissionMiniGameContainerEatDefinition::~IGfxMainMissionMiniGameContainerEatDefinition() = default;
 IGfxDataProvider::~IGfxDataProvider() = default;
 IGfxScattered::~IGfxScattered() = default;

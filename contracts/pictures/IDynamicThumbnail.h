@@ -1,5 +1,6 @@
 #pragma once
 
+#include "contracts/items/ItemTraits.h"
 #include "platform/base/NamedEnum.h"
 #include "platform/maths/Vector.h"
 
@@ -62,8 +63,14 @@ public:
     virtual std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) = 0;
 };
 
+// Live pictures that the player drags, turns and zooms.
+class IDynamicThumbnailWithMove : public virtual IDynamicThumbnail, public virtual IMovable {};
+class IDynamicThumbnailWithZoomRotateMove : public virtual IDynamicThumbnailWithMove,
+                                            public virtual IRotatable,
+                                            public virtual IZoomable {};
+
 // The view in which the player places a sticker on a creature.
-class IDynamicThumbnailPlaceStickers : public virtual IDynamicThumbnail {
+class IDynamicThumbnailPlaceStickers : public virtual IDynamicThumbnailWithZoomRotateMove {
 public:
     using IStickerPlacementData = IGfxCreaturePrototypeIPersonalizationInformationIStickerPlacementData;
 

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/components/ComponentExtensionBaseNoInjection.h"
+
+#include <memory>
+
+namespace kt7 {
+
+class IConnectionToGfx;
+
+// The component through which a scene supplies its graphics. It owns the connection.
+class ConnectionToGfxReferencerBase : public ComponentExtensionBaseNoInjection {
+public:
+    ~ConnectionToGfxReferencerBase() override;
+
+    IConnectionToGfx& Connection(); // made at the first call
+
+protected:
+    virtual std::unique_ptr<IConnectionToGfx> CreateNewConnection() = 0;
+
+private:
+    std::unique_ptr<IConnectionToGfx> connection_;
+};
+
+} // namespace kt7

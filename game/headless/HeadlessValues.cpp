@@ -1,0 +1,67 @@
+#include "game/headless/HeadlessValues.h"
+
+#include "contracts/pictures/TwoDThumbnailInfos.h"
+#include "core/texts/ILidManager.h"
+#include "core/ui/IUIContext.h"
+#include "platform/content/Content.h"
+#include "platform/drawing/Texture.h"
+#include "platform/maths/Random.h"
+#include "platform/scene/World.h"
+
+#include <cstdlib>
+#include <utility>
+
+namespace kt7::headless {
+
+namespace {
+
+class PictureCallbacks final : public CachableThumbnailCallbacks {
+public:
+    explicit PictureCallbacks(std::string path) : path_(std::move(path)) {}
+
+    CacheableTypes GetCacheableType(const Identifier&) override { return CacheableTypes::Cache; }
+    platform::Sprite CreateSprite(const Identifier&) override {
+        return path_.empty() ? platform::Sprite() : LoadSprite(path_);
+    }
+    void ReleaseSprite(const Identifier&, const platform::Sprite&) override {} // the content keeps it
+
+private:
+    std::string path_;
+};
+
+} // namespace
+
+int32_t Hash(const Identifier& identifier) {
+    uint32_t hash = 2166136261u; // FNV-1a
+    for (const char c : identifier.Id()) hash = (hash ^ uint8_t(c)) * 16777619u;
+    return static_cast<int32_t>(hash);
+}
+
+int32_t Part(int32_t hash, int32_t divisor) { return std::abs(hash % divisor); }
+
+platform::Random& Chance() { return platform::World::Now().Chance(); }
+
+platform::Texture2D* LoadTexture(const std::string& path) {
+    return platform::World::Exists() ? platform::World::Now().Files().Load<platform::Texture2D>(path) : nullptr;
+}
+
+platform::Sprite LoadSprite(const std::string& path) {
+    platform::Texture2D* texture = LoadTexture(path);
+    if (!texture) return {};
+    return {texture, {0, 0, float(texture->Width()), float(texture->Height())}, {}, {0.5f, 0.5f}, 1};
+}
+
+std::shared_ptr<CachableThumbnail> MakeCachable(const std::string& id, const std::string& path) {
+    return std::make_shared<CachableThumbnail>(Identifier(id), std::make_shared<PictureCallbacks>(path));
+}
+
+std::shared_ptr<I2DThumbnailInfo> MakeThumbnail(const std::string& id, const std::string& path) {
+    return CachableTwoDThumbnailInfoImpl::WithThumbnailAndScale(MakeCachable(id, path), 1);
+}
+
+const std::shared_ptr<const IString>& Name::Get(const IUIContext& uiContext) {
+    if (!text_) text_ = uiContext.LidManager()->GetLocalizedString(key_);
+    return text_;
+}
+
+} // namespace kt7::headless
