@@ -6,6 +6,7 @@
 #include "platform/content/Json.h"
 #include "platform/content/Record.h"
 #include "platform/maths/Color.h"
+#include "platform/maths/Geometry.h"
 #include "platform/maths/Quaternion.h"
 
 #include <algorithm>
@@ -230,7 +231,7 @@ struct FieldKind<std::string> {
 };
 
 template <class M>
-requires std::same_as<M, Vector2> || std::same_as<M, Vector3> || std::same_as<M, Vector4>
+requires std::same_as<M, Vector2> || std::same_as<M, Vector3> || std::same_as<M, Vector4> || std::same_as<M, Rect>
 struct FieldKind<M> {
     static void Read(const Json& json, M& value, FieldReader& reader) {
         detail::ReadNumbers(json, reader, {&value.x, sizeof(M) / sizeof(float)});
@@ -242,6 +243,15 @@ template <>
 struct FieldKind<Vector2Int> {
     static void Read(const Json& json, Vector2Int& value, FieldReader& reader);
     static Json Write(const Vector2Int& value, const Vector2Int&);
+};
+
+// Six numbers: the centre, and half the size.
+template <>
+struct FieldKind<Box> {
+    static void Read(const Json& json, Box& value, FieldReader& reader) {
+        detail::ReadNumbers(json, reader, {&value.Center.x, 6});
+    }
+    static Json Write(const Box& value, const Box&) { return detail::WriteNumbers({&value.Center.x, 6}); }
 };
 
 // As Euler angles; as its four numbers where angles would not give exactly the same.

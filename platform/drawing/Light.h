@@ -5,6 +5,9 @@
 
 namespace platform {
 
+template <class T>
+class Fields;
+
 // Light from one direction, along its +z. Each thing is lit by the strongest one whose mask has its layer.
 class Light : public Component {
 public:
@@ -14,6 +17,8 @@ public:
     void SetIntensity(float intensity) { intensity_ = intensity; }
     uint32_t CullingMask() const { return cullingMask_; }
     void SetCullingMask(uint32_t mask) { cullingMask_ = mask; }
+
+    static void Describe(Fields<Light>& fields);
 
 protected:
     void Switched(bool on) override;

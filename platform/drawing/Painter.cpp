@@ -104,7 +104,9 @@ void Paint(const Stroke& stroke) {
 
     GpuProgram* program = look.Variants->Find(*look.File, stroke.Pass, look.Keywords, stroke.Ways);
     if (!program) return;
-    look.Bind(*program, state, stroke.MainTexture, stroke.Reflected);
+    // What is drawn into a probe's cube can't reflect it.
+    const Texture* reflected = stroke.Reflected == scope->Now()->Color ? nullptr : stroke.Reflected;
+    look.Bind(*program, state, stroke.MainTexture, reflected);
 
     DrawRecord draw;
     draw.Program = program;

@@ -7,6 +7,9 @@
 
 namespace platform {
 
+template <class T>
+class Fields;
+
 // What the things within its box reflect. Drawn only on request.
 class ReflectionProbe : public Component {
 public:
@@ -31,6 +34,8 @@ public:
     void RenderInto(RenderTexture& cube);
     Ref<Texture> Picture() const { return picture_; }
     bool Holds(Vector3 point) const;
+
+    static void Describe(Fields<ReflectionProbe>& fields);
 
 protected:
     void Switched(bool on) override;

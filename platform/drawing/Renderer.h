@@ -10,6 +10,8 @@
 namespace platform {
 
 class Camera;
+template <class T>
+class Fields;
 
 // On the renderer's object.
 struct RendererListener {
@@ -38,6 +40,8 @@ public:
     Ref<platform::Transform> ProbeAnchor() const { return probeAnchor_; } // in place of the centre of the bounds
     void SetProbeAnchor(Ref<platform::Transform> anchor) { probeAnchor_ = anchor; }
 
+    static void Describe(Fields<Renderer>& fields);
+
     // For the renderer
     virtual platform::Mesh* Drawn() const = 0; // none: nothing to draw
     virtual const platform::Transform& BoundsCarrier() const { return Transform(); }
@@ -61,6 +65,7 @@ public:
     Ref<platform::Mesh> Mesh() const { return mesh_; }
     void SetMesh(Ref<platform::Mesh> mesh) { mesh_ = mesh; }
 
+    static void Describe(Fields<MeshRenderer>& fields);
     platform::Mesh* Drawn() const override;
 
 private:
@@ -81,6 +86,7 @@ public:
     void SetBlendWeight(int shape, float weight); // 0 to 1; one shape is drawn at a time
     void Bake(platform::Mesh& into) const; // the present pose, in scene units from the renderer's position and rotation
 
+    static void Describe(Fields<SkinnedRenderer>& fields);
     platform::Mesh* Drawn() const override;
     const platform::Transform& BoundsCarrier() const override;
     Matrix4 BoneToWorld(int bone) const; // with its bind pose

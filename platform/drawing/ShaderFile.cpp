@@ -78,7 +78,7 @@ struct ShaderFile::Parser {
         if (!text) throw ShaderFault(fmt::format("There is no shader file {}", path));
 
         const std::string outerFile = std::exchange(File, path);
-        const int outerNumber = std::exchange(FileNumber, static_cast<int>(Into.files_.size()));
+        const int outerNumber = std::exchange(FileNumber, static_cast<int>(Into.files_.size()) + 1);
         const int outerLine = std::exchange(Line, 0);
         std::string* const outerCode = Code;
         Into.files_.push_back(path);
@@ -105,7 +105,7 @@ struct ShaderFile::Parser {
     }
 
     // The next line that is added has this number.
-    void MarkLine(int line) { *Code += fmt::format("#line {} {}\n", line, FileNumber); }
+    void MarkLine(int line) { *Code += fmt::format("#line {}\n", FileNumber * ProgramText::LinesPerFile + line); }
 
     void StartCode(std::string& code) {
         Code = &code;

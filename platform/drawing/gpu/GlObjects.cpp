@@ -297,20 +297,21 @@ void GlMesh::Draw(int subMesh, int instances, bool patches) const {
 
 namespace {
 
-// The compiler counts files by number: "0:12(5): error: ..." becomes the file's name and line.
+// Puts the files' names and lines in place of the compiler's numbers.
 std::string Readable(const std::string& log, const ProgramText& text) {
     std::string readable;
-    for (size_t begin = 0; begin < log.size();) {
-        const size_t end = std::min(log.find('\n', begin), log.size());
-        const std::string line = log.substr(begin, end - begin);
-        begin = end + 1;
-        char* after = nullptr;
-        const unsigned long file = std::strtoul(line.c_str(), &after, 10);
-        if (after != line.c_str() && *after == ':' && file < text.Files.size())
-            readable += text.Files[file] + after;
-        else
-            readable += line;
-        readable += '\n';
+    for (size_t at = 0; at < log.size();) {
+        const size_t end = std::min(log.find_first_not_of("0123456789", at), log.size());
+        const unsigned long number = end - at > 5 ? std::strtoul(log.c_str() + at, nullptr, 10) : 0;
+        const size_t file = number / ProgramText::LinesPerFile;
+        if (file >= 1 && file <= text.Files.size()) {
+            if (readable.ends_with("0:")) readable.resize(readable.size() - 2);
+            readable += fmt::format("{}:{}", text.Files[file - 1], number % ProgramText::LinesPerFile);
+            at = end;
+        } else {
+            readable += log.substr(at, std::max<size_t>(end - at, 1));
+            at = std::max(end, at + 1);
+        }
     }
     return readable;
 }

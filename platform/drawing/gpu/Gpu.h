@@ -64,8 +64,11 @@ struct ProgramText {
     std::string Name;                                  // for messages
     std::string Vertex, Fragment, Control, Evaluation; // or only:
     std::string Compute;
-    std::vector<std::string> Files;    // by the number that #line gives them
+    std::vector<std::string> Files;    // in whose lines the code stands
     std::vector<std::string> Textures; // the samplers' names
+
+    // Line 7 of the second file counts as 200007: drivers forget the number of the file.
+    static constexpr int LinesPerFile = 100000;
 };
 
 // What all draws of a view share. Laid out as the shaders declare it.

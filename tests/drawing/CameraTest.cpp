@@ -1,0 +1,125 @@
+#include "platform/drawing/Camera.h"
+#include "DrawingFixture.h"
+#include "platform/drawing/Renderer.h"
+#include "platform/drawing/Surroundings.h"
+#include "platform/scene/SceneObject.h"
+#include "scenes/DrawingParts.h"
+#include "scenes/Shapes.h"
+
+#include <gmock/gmock.h>
+
+namespace platform {
+
+namespace {
+
+class CameraTest : public DrawingTest {};
+
+TEST_F(CameraTest, RaysHitWhatIsDrawnThere) {
+    Camera& camera = scenes::Look({5, 3, -20}, {0, 0, 0}, {0, 0, 0, 1});
+    camera.SetViewport({0.25f, 0, 0.75f, 1});
+    scenes::Put("Dot", scenes::Ball(0.5f), scenes::Paint({1, 0, 0, 1}, "Unlit"), {3, 2, 1});
+    for (const bool orthographic : {false, true}) {
+        camera.SetOrthographic(orthographic);
+        camera.SetHalfHeight(8);
+        world->Frame(0.02);
+        const Vector3 at = camera.WorldToScreen({3, 2, 1});
+        const Ref<Texture2D> screen = Screen();
+        EXPECT_EQ(At(*screen, static_cast<int>(at.x), static_cast<int>(at.y)), Color32(255, 0, 0));
+        EXPECT_EQ(At(*screen, static_cast<int>(at.x), 79 - static_cast<int>(at.y)), Color32(0, 0, 0));
+        const Ray ray = camera.ScreenRay(at.XY());
+        const Vector3 away = Vector3(3, 2, 1) - ray.Origin;
+        EXPECT_LT(Cross(away, ray.Direction).Length(), 0.01f);
+        EXPECT_LT((camera.ScreenToWorld(at) - Vector3(3, 2, 1)).Length(), 0.01f);
+    }
+    EXPECT_LT(camera.WorldToScreen({10, 6, -40}).z, 0);
+}
+
+TEST_F(CameraTest, ScaleOfTheObjectPlaysNoPart) {
+    Camera& camera = scenes::Look({0, 0, -5}, {});
+    const Matrix4 before = camera.WorldToCamera();
+    camera.Transform().SetLocalScale({0, 0, 0});
+    EXPECT_EQ(camera.WorldToCamera(), before);
+    EXPECT_FLOAT_EQ(camera.FrustumCorners(10)[2].z, 10);
+    EXPECT_LT(before.Point({0, 0, 5}).z, 0);
+}
+
+TEST_F(CameraTest, ThingsAreVisibleUntilAFramePassesWithoutThem) {
+    Camera& camera = scenes::Look({0, 0, -5}, {});
+    const Renderer& block =
+        *scenes::Put("Block", scenes::Block({1, 1, 1}), scenes::Paint(White), {}).Get<MeshRenderer>();
+    EXPECT_FALSE(block.IsVisible());
+    world->Frame(0.02);
+    EXPECT_TRUE(block.IsVisible());
+    camera.Transform().SetEuler({0, 180, 0});
+    world->Frame(0.02);
+    EXPECT_TRUE(block.IsVisible());
+    world->Frame(0.02);
+    EXPECT_FALSE(block.IsVisible());
+}
+
+// Without a device the same things happen, and cost the same.
+TEST_F(CameraTest, HooksAndCountsAreThoseOfTheNullDevice) {
+    std::vector<std::string> notes[2];
+    FrameCounts counts[2];
+    for (const int run : {0, 1}) {
+        Begin(run == 0 ? DeviceKind::OffScreen : DeviceKind::Null);
+        scenes::BuildCameraParts([&](const std::string& note) { notes[run].push_back(note); });
+        world->Frame(0.02);
+        counts[run] = Device::Counts();
+    }
+    EXPECT_THAT(notes[0],
+                testing::ElementsAre("mirror appears", "mirror is drawn by left", "cull by middle", "render by middle",
+                                     "rendered by middle", "effect of middle enlarges", "mix of right"));
+    EXPECT_EQ(notes[0], notes[1]);
+    EXPECT_EQ(counts[0].Draws, counts[1].Draws);
+    EXPECT_EQ(counts[0].Triangles, counts[1].Triangles);
+    EXPECT_EQ(counts[0].Passes, counts[1].Passes);
+}
+
+TEST_F(CameraTest, NullTargetsReadNeutral) {
+    Begin(DeviceKind::Null);
+    const Ref<RenderTexture> target = New<RenderTexture>(4, 4, 24);
+    Camera& camera = scenes::Look({0, 0, -5}, {}, {1, 0, 0, 1});
+    camera.SetTarget(target);
+    camera.Render();
+    EXPECT_EQ(At(*ReadBack(*target, TextureFormat::Argb32), 2, 2), Color32(255, 0, 0));
+    scenes::Put("Block", scenes::Block({1, 1, 1}), scenes::Paint(White), {});
+    camera.Render();
+    EXPECT_EQ(At(*ReadBack(*target, TextureFormat::Argb32), 2, 2), Color32(128, 128, 128, 128));
+    EXPECT_FALSE(Device::Abilities().Compute);
+}
+
+// A picture taken in the midst of another one changes nothing there.
+class Photographer : public Component, public CameraListener {
+public:
+    void OnAfterRender(Camera& camera) override {
+        SceneObject& object = Create("Thumbnail");
+        Camera& other = object.Add<Camera>([](Camera& made) { made.SetEnabled(false); });
+        other.SetClear(ClearMode::Color);
+        other.SetBackground({1, 1, 1, 1});
+        other.SetTarget(New<RenderTexture>(16, 16, 24));
+        {
+            const KeepSurroundings keep;
+            GlobalKeyword("NOREFLECTION").SetOn(true);
+            other.Render();
+        }
+        EXPECT_EQ(Camera::Current(), &camera);
+        Destroy(&object);
+        const Ref<Material> green = scenes::Paint({0, 1, 0, 1}, "Unlit");
+        DrawNow(*scenes::Block({1, 1, 1}), 0, *green, 0, Translation({0, 0, 0}));
+    }
+};
+
+TEST_F(CameraTest, PicturesWithinPictures) {
+    Camera& camera = scenes::Look({0, 0, -5}, {}, {0, 0, 1, 1});
+    camera.Owner().Add<Photographer>();
+    world->Frame(0.02);
+    const Ref<Texture2D> screen = Screen();
+    EXPECT_EQ(At(*screen, 60, 40), Color32(0, 255, 0));
+    EXPECT_EQ(At(*screen, 2, 2), Color32(0, 0, 255));
+    EXPECT_FALSE(GlobalKeyword("NOREFLECTION").On());
+}
+
+} // namespace
+
+} // namespace platform

@@ -1,0 +1,114 @@
+#include "platform/drawing/Material.h"
+#include "DrawingFixture.h"
+#include "platform/content/Content.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/Renderer.h"
+#include "platform/drawing/ShaderFile.h"
+#include "platform/drawing/Sprite.h"
+#include "platform/drawing/Surroundings.h"
+#include "platform/scene/SceneObject.h"
+#include "scenes/Shapes.h"
+#include "support/platform/RecordingLog.h"
+
+#include <map>
+
+namespace platform {
+
+namespace {
+
+class MaterialTest : public DrawingTest {};
+
+TEST_F(MaterialTest, ValuesComeFromMaterialThenGlobalsThenFile) {
+    const Ref<Material> material = New<Material>(Shader::Find("Lit"));
+    EXPECT_EQ(material->Get<Vector4>("_Color"), Vector4(1, 1, 1, 1));
+    Globals::Set("_Color", Color(0.5f, 0, 0, 1));
+    EXPECT_EQ(material->Get<Color>("_Color"), Color(0.5f, 0, 0, 1));
+    material->Set("_Color", Vector4(0, 1, 0, 1));
+    material->Set("unknown", 7);
+    EXPECT_EQ(material->Get<Color>("_Color"), Color(0, 1, 0, 1));
+    EXPECT_TRUE(material->Has("_Color"));
+    EXPECT_FALSE(material->Has("unknown"));
+
+    const Ref<Texture2D> texture = New<Texture2D>(1, 1);
+    Globals::Set("_MainTex", Ref<Texture>(texture));
+    material->Set("_MainTex", Ref<Texture>(New<Texture2D>(2, 2)));
+    material->Set("_MainTex", Ref<Texture>());
+    EXPECT_EQ(material->Get<Ref<Texture>>("_MainTex"), texture);
+
+    material->SetPass("Always", false);
+    material->SetKeyword("NIGHT", true);
+    material->SetShader(Shader::Find("Unlit"));
+    const Ref<Material> copy = New<Material>(*material);
+    EXPECT_EQ(copy->Get<int>("unknown"), 7);
+    EXPECT_TRUE(copy->HasKeyword("NIGHT") && !copy->HasPass("Always") && copy->HasPass("Main"));
+}
+
+TEST_F(MaterialTest, SurroundingsComeBack) {
+    const GlobalKeyword shadow("SHADOW"), night("NIGHT");
+    shadow.SetOn(true);
+    {
+        const KeepSurroundings keep;
+        shadow.SetOn(false);
+        night.SetOn(true);
+        Surroundings::Now().Fog = true;
+    }
+    EXPECT_TRUE(shadow.On() && !night.On() && !Surroundings::Now().Fog);
+}
+
+TEST_F(MaterialTest, FaultyShadersAreNamed) {
+    tests::RecordingLog log;
+    EXPECT_FALSE(Shader::Find("NoSuchShader"));
+    EXPECT_TRUE(log.Has("NoSuchShader"));
+
+    // What is wrong, by file and line; the code is right but for its third line
+    const std::map<std::string, std::string> files = {
+        {"include/base.glsl", ""},
+        {"A.shader", "@queue 5\n@pas Main\n"},
+        {"B.shader", "@property vectr _X\n"},
+        {"C.shader", "\n@include nothing\n"},
+        {"D.shader", "@pass Main cull sideways\n"},
+    };
+    const ShaderFile::Reader read = [&](const std::string& path) -> std::optional<std::string> {
+        const auto found = files.find(path);
+        return found == files.end() ? std::nullopt : std::optional(found->second);
+    };
+    for (const auto& [path, place] : {std::pair("A.shader", "A.shader:2"),
+                                      {"B.shader", "B.shader:1"},
+                                      {"C.shader", "C.shader:2"},
+                                      {"D.shader", "D.shader:1"}}) {
+        try {
+            ShaderFile file(path, read);
+            ADD_FAILURE() << path;
+        } catch (const ShaderFault& fault) {
+            EXPECT_EQ(std::string(fault.what()).rfind(place, 0), 0u) << fault.what();
+        }
+    }
+}
+
+TEST_F(MaterialTest, CodeThatDoesNotCompileDrawsMagenta) {
+    const ShaderFile::Reader read = [](const std::string& path) -> std::optional<std::string> {
+        if (path == "Broken.shader") return "@pass Main cull off\n@fragment\nvoid main() {\n  Result = nothing;\n}\n";
+        const std::vector<uint8_t> text = World::Now().Files().Source().Read("shaders/" + path);
+        return std::string(text.begin(), text.end());
+    };
+    const Ref<Shader> broken = New<Shader>(std::make_unique<ShaderFile>("Broken.shader", read));
+    const Ref<Material> material = New<Material>(broken);
+    const Ref<RenderTexture> target = New<RenderTexture>(4, 4);
+    tests::RecordingLog log;
+    Blit(*New<Texture2D>(1, 1), *target, material);
+    EXPECT_TRUE(log.Has("Broken.shader:4")) << log.Lines().front().text;
+    EXPECT_EQ(At(*ReadBack(*target, TextureFormat::Argb32), 1, 1), Color32(255, 0, 255));
+}
+
+TEST_F(MaterialTest, CopiedTreesShareMeshesAndMaterials) {
+    const Ref<Mesh> mesh = scenes::Block({1, 1, 1});
+    const Ref<Material> material = scenes::Paint(White);
+    SceneObject& original = scenes::Put("Block", mesh, material, {});
+    const SceneObject& copy = Instantiate(original);
+    EXPECT_EQ(copy.Get<MeshRenderer>()->Mesh(), mesh);
+    EXPECT_EQ(copy.Get<MeshRenderer>()->FirstMaterial(), material);
+}
+
+} // namespace
+
+} // namespace platform

@@ -1,0 +1,70 @@
+#include "platform/drawing/Mesh.h"
+
+#include <gtest/gtest.h>
+
+#include <stdexcept>
+
+namespace platform {
+
+namespace {
+
+// Seen from the front (from -z), its corners go clockwise.
+void MakeSquare(Mesh& mesh) {
+    mesh.SetPositions({{0, 0, 0}, {0, 1, 0}, {1, 1, 0}, {1, 0, 0}});
+    mesh.SetUvs(0, {{0, 0}, {0, 1}, {1, 1}, {1, 0}});
+    mesh.SetTriangles({0, 1, 2, 0, 2, 3});
+}
+
+TEST(MeshTest, StreamsFitThePositions) {
+    Mesh mesh;
+    MakeSquare(mesh);
+    mesh.RecalculateNormals();
+    EXPECT_THROW(mesh.SetColors({{1, 1, 1, 1}}), std::invalid_argument);
+    EXPECT_THROW(mesh.SetTriangles({0, 1, 4}), std::out_of_range);
+
+    mesh.SetPositions({{0, 0, 0}, {0, 2, 0}, {2, 2, 0}, {2, 0, 0}});
+    EXPECT_EQ(mesh.Triangles().size(), 6u);
+    EXPECT_EQ(mesh.Bounds(), (Box{{1, 1, 0}, {1, 1, 0}}));
+    mesh.SetPositions({{0, 0, 0}, {0, 1, 0}, {1, 1, 0}});
+    EXPECT_TRUE(mesh.Triangles().empty() && mesh.Normals().empty() && mesh.Uvs(0).empty());
+}
+
+TEST(MeshTest, SmallIndicesReach65536Vertices) {
+    Mesh mesh;
+    mesh.SetPositions(std::vector<Vector3>(70000));
+    mesh.SetTriangles({0, 1, 65535});
+    EXPECT_THROW(mesh.SetTriangles({0, 1, 65536}), std::out_of_range);
+    mesh.SetIndices(IndexFormat::Bits32);
+    mesh.SetTriangles({0, 1, 69999});
+    EXPECT_THROW(mesh.SetIndices(IndexFormat::Bits16), std::out_of_range);
+}
+
+TEST(MeshTest, BoundsStayOnceSetByHand) {
+    Mesh mesh;
+    MakeSquare(mesh);
+    mesh.SetBounds({{0, 0, 0}, {9, 9, 9}});
+    mesh.SetPositions({{0, 0, 0}, {0, 4, 0}, {4, 4, 0}, {4, 0, 0}});
+    EXPECT_EQ(mesh.Bounds().Extents, Vector3(9, 9, 9));
+    mesh.RecalculateBounds();
+    EXPECT_EQ(mesh.Bounds().Extents, Vector3(2, 2, 0));
+}
+
+TEST(MeshTest, TangentsFollowTheTexture) {
+    Mesh mesh;
+    MakeSquare(mesh);
+    mesh.RecalculateNormals();
+    mesh.RecalculateTangents();
+    EXPECT_EQ(mesh.Normals()[0], Vector3(0, 0, -1));
+    for (const bool turned : {false, true}) {
+        if (turned) mesh.SetUvs(0, {{1, 0}, {1, 1}, {0, 1}, {0, 0}});
+        mesh.RecalculateTangents();
+        const Vector4 tangent = mesh.Tangents()[2];
+        const Vector3 alongU{tangent.x, tangent.y, tangent.z};
+        EXPECT_EQ(alongU, Vector3(turned ? -1.0f : 1.0f, 0, 0));
+        EXPECT_EQ(Cross(mesh.Normals()[2], alongU) * tangent.w, Vector3(0, 1, 0));
+    }
+}
+
+} // namespace
+
+} // namespace platform

@@ -1,0 +1,108 @@
+#include "platform/drawing/Device.h"
+#include "platform/drawing/Draw.h"
+#include "platform/drawing/Drawing.h"
+#include "platform/drawing/Pictures.h"
+#include "platform/scene/World.h"
+#include "scenes/Scenes.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+// Draws each test scene and compares it with tests/scenes/pictures/NAME.png. The pictures that differ, and one page
+// with all of them, lie in build/PRESET/pictures. NEW_PICTURES=1 writes new expectations.
+namespace platform {
+
+namespace {
+
+constexpr int Width = 480, Height = 320;
+
+Picture Draw(const scenes::TestScene& scene) {
+    Device::Start(
+        {.Kind = DeviceKind::OffScreen, .Width = Width, .Height = Height, .Title = "", .StrictShaders = true});
+    Picture picture{Width, Height, {}};
+    {
+        World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
+        AddDrawing(world);
+        scene.Build();
+        for (int i = 0; i < scene.Frames; ++i) world.Frame(1.0 / 60);
+        EXPECT_EQ(Device::Counts().Temporaries, 0);
+        const Ref<RenderTexture> copy = New<RenderTexture>(Width, Height);
+        CopyScreen(*copy);
+        picture.Pixels = ReadBack(*copy, TextureFormat::Rgb24)->Pixels();
+    }
+    Device::Stop();
+    return picture;
+}
+
+void Write(const std::filesystem::path& file, const Picture& picture) {
+    std::filesystem::create_directories(file.parent_path());
+    const std::vector<uint8_t> png = EncodePng(picture.Width, picture.Height, picture.Pixels, false);
+    std::ofstream(file, std::ios::binary)
+        .write(reinterpret_cast<const char*>(png.data()), static_cast<long>(png.size()));
+}
+
+std::optional<Picture> Read(const std::filesystem::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    const std::vector<char> bytes(std::istreambuf_iterator<char>(file), {});
+    return DecodePicture({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
+}
+
+bool Differs(Color32 a, Color32 b) {
+    return std::abs(a.r - b.r) > 8 || std::abs(a.g - b.g) > 8 || std::abs(a.b - b.b) > 8;
+}
+
+class PictureTest : public testing::TestWithParam<scenes::TestScene> {};
+
+TEST_P(PictureTest, LooksAsExpected) {
+    const scenes::TestScene& scene = GetParam();
+    const std::string name(scene.Name);
+    const std::filesystem::path expectation =
+        std::filesystem::path(SOURCE_FOLDER) / "tests/scenes/pictures" / (name + ".png");
+    const std::filesystem::path results =
+        std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "pictures";
+    const Picture drawn = Draw(scene);
+    Write(results / (name + ".png"), drawn);
+    if (std::getenv("NEW_PICTURES")) Write(expectation, drawn);
+
+    const std::optional<Picture> expected = Read(expectation);
+    ASSERT_TRUE(expected && expected->Pixels.size() == drawn.Pixels.size())
+        << "no expectation: NEW_PICTURES=1 writes it";
+    Picture difference = drawn;
+    int wrong = 0;
+    for (size_t i = 0; i < drawn.Pixels.size(); ++i) {
+        const bool differs = Differs(drawn.Pixels[i], expected->Pixels[i]);
+        wrong += differs;
+        difference.Pixels[i] =
+            differs ? Color32(255, 0, 0) : Color32(Lerp(Color(drawn.Pixels[i]), Color(1, 1, 1, 1), 0.8f));
+    }
+    Write(results / (name + "-expected.png"), *expected);
+    Write(results / (name + "-difference.png"), difference);
+    EXPECT_LE(wrong, Width * Height / 200) << "see " << (results / "index.html").string();
+}
+
+INSTANTIATE_TEST_SUITE_P(Scenes, PictureTest, testing::ValuesIn(scenes::All().begin(), scenes::All().end()),
+                         [](const auto& info) { return std::string(info.param.Name); });
+
+// One page to look at them all.
+TEST(Pictures, HaveAPage) {
+    const std::filesystem::path results =
+        std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "pictures";
+    std::filesystem::create_directories(results);
+    std::ofstream page(results / "index.html");
+    page << "<title>Pictures</title><table><tr><th>Scene<th>Drawn<th>Expected<th>Difference\n";
+    for (const scenes::TestScene& scene : scenes::All()) {
+        page << "<tr><td><b>" << scene.Name << "</b><br>" << scene.About;
+        for (const char* kind : {"", "-expected", "-difference"})
+            page << "<td><img src=\"" << scene.Name << kind << ".png\">";
+        page << '\n';
+    }
+    EXPECT_TRUE(page.good());
+}
+
+} // namespace
+
+} // namespace platform

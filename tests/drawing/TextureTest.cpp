@@ -1,0 +1,99 @@
+#include "DrawingFixture.h"
+#include "platform/drawing/Pictures.h"
+
+#include <stdexcept>
+
+namespace platform {
+
+namespace {
+
+// 0..255 in every channel, no two pixels alike.
+std::vector<Color32> Gradient(int count) {
+    std::vector<Color32> pixels;
+    for (int i = 0; i < count; ++i)
+        pixels.emplace_back(static_cast<uint8_t>(i), static_cast<uint8_t>(255 - i), static_cast<uint8_t>(i * 7),
+                            static_cast<uint8_t>(i * 13));
+    return pixels;
+}
+
+TEST(PicturesTest, KeepValuesAndTurnRows) {
+    const std::vector<Color32> pixels = Gradient(16 * 16);
+    const std::vector<uint8_t> png = EncodePng(16, 16, pixels);
+    const std::optional<Picture> read = DecodePicture(png);
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->Pixels, pixels);
+
+    // Row 0 is the lowest: it is the last one in the file, so a picture cut short has lost it.
+    const std::vector<Color32> halves{{255, 0, 0}, {0, 0, 255}}; // below red, above blue
+    const std::optional<Picture> jpg = DecodePicture(EncodeJpg(1, 2, halves, 100));
+    ASSERT_TRUE(jpg && jpg->Height == 2);
+    EXPECT_GT(jpg->Pixels[0].r, jpg->Pixels[1].r);
+
+    for (const size_t length : {size_t{0}, size_t{4}, size_t{40}, png.size() / 2})
+        EXPECT_FALSE(DecodePicture(std::span(png).first(length))) << length;
+}
+
+class TextureTest : public DrawingTest {};
+
+TEST_F(TextureTest, EightBitValuesAreExact) {
+    const std::vector<Color32> pixels = Gradient(16 * 16);
+    const Ref<Texture2D> texture = New<Texture2D>(16, 16);
+    texture->SetPixels(pixels);
+    texture->Upload();
+    for (const int samples : {1, 8}) {
+        const Ref<RenderTexture> target =
+            New<RenderTexture>(TargetSettings{.Width = 16, .Height = 16, .Samples = samples});
+        const Ref<Material> copy = New<Material>(Shader::Find("Copy"));
+        Blit(*texture, *target, copy);
+        EXPECT_EQ(ReadBack(*target, TextureFormat::Argb32)->Pixels(), pixels) << samples;
+        const Ref<RenderTexture> second = New<RenderTexture>(16, 16);
+        Blit(*target, *second);
+        EXPECT_EQ(ReadBack(*second, TextureFormat::Argb32)->Pixels(), pixels) << samples;
+        EXPECT_EQ(ReadBack(*second, TextureFormat::Rgb24, RectInt(3, 2, 1, 1))->Pixels().front(),
+                  Color32(pixels[35].r, pixels[35].g, pixels[35].b));
+    }
+}
+
+TEST_F(TextureTest, GivenUpPixelsCannotBeRead) {
+    const Ref<Texture2D> texture = New<Texture2D>(2, 2);
+    EXPECT_THROW(texture->Pixels({1, 1, 2, 1}), std::out_of_range);
+    texture->SetPixels(Gradient(4));
+    texture->Upload(false);
+    EXPECT_FALSE(texture->IsReadable());
+    EXPECT_THROW(texture->EncodePng(), std::logic_error);
+    const Ref<RenderTexture> target = New<RenderTexture>(2, 2);
+    Blit(*texture, *target);
+    EXPECT_EQ(ReadBack(*target, TextureFormat::Argb32)->Pixels(), Gradient(4));
+    EXPECT_FALSE(texture->Decode(std::vector<uint8_t>(20)));
+}
+
+TEST_F(TextureTest, TemporariesComeBackFresh) {
+    const TargetSettings settings{.Width = 8, .Height = 8};
+    Ref<RenderTexture> former;
+    {
+        const TemporaryTexture temporary(settings);
+        former = &*temporary;
+        temporary->SetFilter(FilterMode::Point);
+        EXPECT_TRUE(former);
+    }
+    EXPECT_FALSE(former);
+    const TemporaryTexture again(settings);
+    EXPECT_FALSE(former);
+    EXPECT_EQ(again->Filter(), FilterMode::Bilinear);
+}
+
+TEST_F(TextureTest, TheDeviceCanStopFirst) {
+    const Ref<Texture2D> texture = New<Texture2D>(2, 2);
+    texture->SetPixels(Gradient(4));
+    texture->Upload();
+    const Ref<RenderTexture> target = New<RenderTexture>(2, 2);
+    Blit(*texture, *target);
+    Device::Stop();
+    Device::Start({.Kind = DeviceKind::OffScreen, .Width = 8, .Height = 8, .Title = ""});
+    Blit(*texture, *target);
+    EXPECT_EQ(ReadBack(*target, TextureFormat::Argb32)->Pixels(), Gradient(4));
+}
+
+} // namespace
+
+} // namespace platform

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+namespace scenes {
+
+// Something to look at: the viewer shows it in a window, a test compares its picture with the one in the repository.
+struct TestScene {
+    std::string_view Name;
+    std::string_view About; // what must be seen
+    void (*Build)();        // in an empty world with all packages
+    int Frames = 2;         // until the picture is taken, each 1/60 s
+};
+
+// Each package has its scenes in a file of its own.
+std::span<const TestScene> DrawingScenes();
+
+// All of them: a new package adds its line to Scenes.cpp.
+std::span<const TestScene> All();
+
+} // namespace scenes
