@@ -30,7 +30,7 @@ function(test_scenes)
   file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/scenes/*.cpp)
   add_library(scenes STATIC ${sources})
   target_include_directories(scenes PUBLIC ${CMAKE_SOURCE_DIR}/tests)
-  target_link_libraries(scenes PUBLIC platform fmt::fmt)
+  target_link_libraries(scenes PUBLIC platform fmt::fmt PkgConfig::SDL2)
 endfunction()
 
 # Each file app/programs/NAME.cpp is a program; one in app/programs/LAYER/ sees only that layer and those below,

@@ -191,7 +191,7 @@ void CameraRender::Collect() {
             stroke.Reflected = probe->Picture();
             stroke.Reflection = probe->Intensity();
         } else {
-            stroke.Reflected = state_.SkyCube.Get();
+            stroke.Reflected = state_.SkyCube.get();
         }
         const SkinnedRenderer* skinned = As<SkinnedRenderer>(const_cast<Renderer&>(*thing));
         if (skinned && !shape->BoneWeights().empty()) {
@@ -267,7 +267,7 @@ void CameraRender::CollectInstanced() {
         stroke.Ways = InstancedVertices;
         stroke.FirstTexel = static_cast<int>(texels_.size());
         stroke.Instances = static_cast<int>(draw.Matrices.size());
-        stroke.Reflected = state_.SkyCube.Get();
+        stroke.Reflected = state_.SkyCube.get();
         LightLayer(stroke, draw.Layer);
         for (const Matrix4& matrix : draw.Matrices) AddMatrix(texels_, matrix);
         const float distance = camera_.WorldToCamera().Point(draw.Matrices.front().Column(3)).Length();

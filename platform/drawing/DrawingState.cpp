@@ -47,6 +47,12 @@ void DrawingState::SetGlobal(PropertyId id, const Value& value) {
     ++GlobalsVersion;
 }
 
+void DrawingState::ResetGlobals() {
+    globals_.clear();
+    ++GlobalsVersion;
+    SetKeywords({});
+}
+
 void DrawingState::SetKeyword(const std::string& name, bool on) {
     if (on ? keywords_.insert(name).second : keywords_.erase(name) > 0) ++KeywordsVersion;
 }
@@ -65,64 +71,53 @@ std::optional<std::string> DrawingState::ReadShaderText(const std::string& path)
     return std::string(text.begin(), text.end());
 }
 
-Ref<Shader> DrawingState::FindShader(std::string_view name) {
-    const auto known = shaders_.find(name);
-    if (known != shaders_.end() && known->second) return known->second;
+template <class T>
+Ref<T> DrawingState::FindFile(Named<T>& known, std::string_view name, const char* extension) {
+    const auto found = known.find(name);
+    if (found != known.end()) return found->second.get();
     try {
         const auto read = [this](const std::string& path) { return ReadShaderText(path); };
-        const Ref<Shader> shader = New<Shader>(std::make_unique<ShaderFile>(fmt::format("{}.shader", name), read));
-        shaders_.insert_or_assign(std::string(name), shader);
-        return shader;
+        std::unique_ptr<T>& made = known[std::string(name)]; // none, too, is found but once
+        made = std::make_unique<T>(std::make_unique<ShaderFile>(std::string(name) + extension, read));
+        return made.get();
     } catch (const ShaderFault& fault) {
         Log(LogLevel::Error, fault.what());
         return {};
     }
 }
 
-Ref<ComputeProgram> DrawingState::FindCompute(std::string_view name) {
-    const auto known = computes_.find(name);
-    if (known != computes_.end() && known->second) return known->second;
-    try {
-        const auto read = [this](const std::string& path) { return ReadShaderText(path); };
-        const Ref<ComputeProgram> program =
-            New<ComputeProgram>(std::make_unique<ShaderFile>(fmt::format("{}.compute", name), read));
-        computes_.insert_or_assign(std::string(name), program);
-        return program;
-    } catch (const ShaderFault& fault) {
-        Log(LogLevel::Error, fault.what());
-        return {};
-    }
-}
+Ref<Shader> DrawingState::FindShader(std::string_view name) { return FindFile(shaders_, name, ".shader"); }
+Ref<ComputeProgram> DrawingState::FindCompute(std::string_view name) { return FindFile(computes_, name, ".compute"); }
 
 Material& DrawingState::EngineMaterial(const char* shader) {
-    Ref<Material>& material = engineMaterials_[shader];
-    if (!material) material = New<Material>(FindShader(shader));
+    std::unique_ptr<Material>& material = engineMaterials_[shader];
+    if (!material) material = std::make_unique<Material>(FindShader(shader));
     return *material;
 }
 
 Texture& DrawingState::PlainTexture(std::string_view name) {
     const auto known = plainTextures_.find(name);
-    if (known != plainTextures_.end() && known->second) return *known->second;
+    if (known != plainTextures_.end()) return *known->second;
     const Color32 color = name == "black"   ? Color32(0, 0, 0)
                           : name == "grey"  ? Color32(128, 128, 128)
                           : name == "flat"  ? Color32(128, 128, 255)
                           : name == "clear" ? Color32(0, 0, 0, 0)
                                             : Color32(255, 255, 255);
-    const Ref<Texture2D> texture = New<Texture2D>(1, 1);
+    std::unique_ptr<Texture2D>& texture = plainTextures_[std::string(name)];
+    texture = std::make_unique<Texture2D>(1, 1);
     texture->SetPixels(std::span(&color, 1));
     texture->Upload();
-    plainTextures_.insert_or_assign(std::string(name), texture);
     return *texture;
 }
 
 CubeTexture& DrawingState::PlainCube() {
-    if (!plainCube_) plainCube_ = New<CubeTexture>(Color32(0, 0, 0));
+    if (!plainCube_) plainCube_ = std::make_unique<CubeTexture>(Color32(0, 0, 0));
     return *plainCube_;
 }
 
 Mesh& DrawingState::Quad() {
     if (!quad_) {
-        quad_ = New<Mesh>();
+        quad_ = std::make_unique<Mesh>();
         quad_->SetPositions({{0, 0, 0}, {0, 1, 0}, {1, 1, 0}, {1, 0, 0}});
         quad_->SetUvs(0, {{0, 0}, {0, 1}, {1, 1}, {1, 0}});
         quad_->SetTriangles({0, 1, 2, 0, 2, 3});

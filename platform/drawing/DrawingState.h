@@ -46,6 +46,7 @@ public:
     // Values and keywords for all materials. The versions rise with every change.
     const Value* FindGlobal(PropertyId id) const;
     void SetGlobal(PropertyId id, const Value& value);
+    void ResetGlobals();
     void SetKeyword(const std::string& name, bool on);
     void SetKeywords(std::set<std::string, std::less<>> all);
     const std::set<std::string, std::less<>>& Keywords() const { return keywords_; }
@@ -60,8 +61,8 @@ public:
 
     Texture& PlainTexture(std::string_view name); // white, black, grey, flat or clear
     CubeTexture& PlainCube();
-    Ref<RenderTexture> SkyCube; // none before the first RefreshSky
-    Mesh& Quad();               // 0..1 in x and y
+    std::unique_ptr<RenderTexture> SkyCube; // none before the first RefreshSky
+    Mesh& Quad();                           // 0..1 in x and y
 
     RenderTexture& TakeTemporary(const TargetSettings&);
     void GiveBack(RenderTexture&);
@@ -82,7 +83,13 @@ public:
     void Trim();      // frees what only waits to be used again
 
 private:
+    template <class T>
+    using Named = std::map<std::string, std::unique_ptr<T>, std::less<>>;
+
     std::optional<std::string> ReadShaderText(const std::string& path) const;
+    // A shader or compute program by its file, read when first asked for.
+    template <class T>
+    Ref<T> FindFile(Named<T>& known, std::string_view name, const char* extension);
 
     struct Pooled {
         std::unique_ptr<RenderTexture> Target;
@@ -92,12 +99,12 @@ private:
     World& world_;
     std::vector<std::optional<Value>> globals_; // by the number of the property
     std::set<std::string, std::less<>> keywords_;
-    std::map<std::string, Ref<Shader>, std::less<>> shaders_;
-    std::map<std::string, Ref<ComputeProgram>, std::less<>> computes_;
-    std::map<std::string, Ref<Material>, std::less<>> engineMaterials_;
-    std::map<std::string, Ref<Texture2D>, std::less<>> plainTextures_;
-    Ref<CubeTexture> plainCube_;
-    Ref<Mesh> quad_;
+    Named<Shader> shaders_;
+    Named<ComputeProgram> computes_;
+    Named<Material> engineMaterials_;
+    Named<Texture2D> plainTextures_;
+    std::unique_ptr<CubeTexture> plainCube_;
+    std::unique_ptr<Mesh> quad_;
     std::vector<Pooled> pool_;
     int temporariesOut_ = 0;
 };

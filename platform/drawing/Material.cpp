@@ -181,6 +181,8 @@ bool Material::HasPass(std::string_view pass) const { return !HasText(passesOff_
 void Globals::Set(PropertyId id, const Value& value) { DrawingState::Now().SetGlobal(id, value); }
 const Value* Globals::Find(PropertyId id) { return DrawingState::Now().FindGlobal(id); }
 
+void Globals::Reset() { DrawingState::Now().ResetGlobals(); }
+
 bool GlobalKeyword::On() const { return !name_.empty() && DrawingState::Now().Keywords().contains(name_); }
 void GlobalKeyword::SetOn(bool on) const {
     if (!name_.empty()) DrawingState::Now().SetKeyword(name_, on);

@@ -96,6 +96,7 @@ private:
 struct Globals {
     static void Set(PropertyId, const Value&);
     static const Value* Find(PropertyId);
+    static void Reset(); // forgets all values and keywords
 };
 
 // A keyword for all materials.

@@ -84,8 +84,8 @@ public:
     void SetBounds(const Box&);
     void RecalculateBounds(), RecalculateNormals(), RecalculateTangents();
 
-    // Positions, colours and the first texture coordinates to be written over in place, for what changes in every frame.
-    // The last two are empty when the mesh has none; texture coordinates need four components.
+    // Positions, colours and the first texture coordinates to be written over in place, for what changes in every
+    // frame. The last two are empty when the mesh has none; texture coordinates need four components.
     struct Streams {
         std::span<Vector3> Positions;
         std::span<Color> Colors;

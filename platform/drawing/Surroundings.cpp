@@ -13,8 +13,10 @@ constexpr int SkyCubeSize = 128;
 Surroundings& Surroundings::Now() { return DrawingState::Now().Around; }
 
 void Surroundings::RefreshSky() {
-    Ref<RenderTexture>& cube = DrawingState::Now().SkyCube;
-    if (!cube) cube = New<RenderTexture>(TargetSettings{.Width = SkyCubeSize, .Height = SkyCubeSize, .Cube = true});
+    std::unique_ptr<RenderTexture>& cube = DrawingState::Now().SkyCube;
+    if (!cube)
+        cube =
+            std::make_unique<RenderTexture>(TargetSettings{.Width = SkyCubeSize, .Height = SkyCubeSize, .Cube = true});
     RenderCube(*cube, {}, [](Camera& camera) { camera.SetCullingMask(0); });
 }
 
