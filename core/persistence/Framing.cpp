@@ -16,14 +16,15 @@ namespace {
 
 constexpr std::size_t IvLength = 16;
 constexpr std::size_t BlockLength = 16;
-constexpr int GZipFormat = 15 + 16;           // the largest window, with the header and trailer of GZip
+constexpr int GZipFormat = 15 + 16; // the largest window, with the header and trailer of GZip
+constexpr int ZipLevel =
+    2; // games are saved between two frames: a fifth of the usual time for a few percent more bytes
 constexpr std::size_t MostCompression = 1032; // no deflated byte stands for more
 
 struct Zipper : z_stream {
     explicit Zipper(bool unzips) : z_stream{}, unzips(unzips) {
-        const int result =
-            unzips ? inflateInit2(this, GZipFormat)
-                   : deflateInit2(this, Z_DEFAULT_COMPRESSION, Z_DEFLATED, GZipFormat, 8, Z_DEFAULT_STRATEGY);
+        const int result = unzips ? inflateInit2(this, GZipFormat)
+                                  : deflateInit2(this, ZipLevel, Z_DEFLATED, GZipFormat, 8, Z_DEFAULT_STRATEGY);
         if (result != Z_OK) throw std::bad_alloc();
     }
     ~Zipper() { unzips ? inflateEnd(this) : deflateEnd(this); }

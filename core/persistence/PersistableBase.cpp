@@ -17,14 +17,20 @@ Result<> PersistableBase::LoadNoThrow(IPersistableLoadHelper& helper, Persistenc
 }
 
 void PersistableBase::SaveOrThrow(IPersistableSaveHelper& helper, PersistenceSystems targetSystem) const {
-    const Result<> result = SaveNoThrow(helper, targetSystem);
-    if (!result.Success()) result.Exception().Throw("SaveOrThrow failed");
+    try {
+        Save(helper, targetSystem);
+    } catch (...) {
+        ResultException::Caught(ErrorUseCase()).Throw("SaveOrThrow failed");
+    }
 }
 
 void PersistableBase::LoadOrThrow(IPersistableLoadHelper& helper, PersistenceSystems sourceSystem,
                                   const std::any& parameter) {
-    const Result<> result = LoadNoThrow(helper, sourceSystem, parameter);
-    if (!result.Success()) result.Exception().Throw("LoadNoThrow failed");
+    try {
+        Load(helper, sourceSystem, parameter);
+    } catch (...) {
+        ResultException::Caught(ErrorUseCase()).Throw("LoadNoThrow failed");
+    }
 }
 
 bool NullablePersistableBase::SaveIsNull(IPersistableSaveHelper& helper) const {

@@ -11,9 +11,11 @@ void PersistedWithVersionBase::Save(IPersistableSaveHelper& helper, PersistenceS
 
 void PersistedWithVersionBase::Load(IPersistableLoadHelper& helper, PersistenceSystems sourceSystem,
                                     const std::any& parameter) {
-    const Result<uint16_t> version = helper.ReadUShort();
-    if (!version.Success()) version.Exception().Rethrow();
-    versionLoaded_ = version.Value();
+    try {
+        versionLoaded_ = helper.ReadUShortOrThrow();
+    } catch (...) {
+        ResultException::Caught(ErrorUseCases::IO).Rethrow();
+    }
     wasLoaded_ = true;
     if (IsNewerSerializedVersion()) FailWith("unknown persisted version");
     LoadVersion(versionLoaded_, helper, sourceSystem, parameter);

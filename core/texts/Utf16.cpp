@@ -1,5 +1,7 @@
 #include "core/texts/Utf16.h"
 
+#include <algorithm>
+
 namespace kt7 {
 
 namespace {
@@ -63,6 +65,8 @@ void AppendUtf8(std::string& text, char32_t character) {
 }
 
 std::string ValidUtf8(std::string_view text) {
+    if (std::all_of(text.begin(), text.end(), [](char c) { return static_cast<signed char>(c) >= 0; }))
+        return std::string(text);
     std::string result;
     result.reserve(text.size());
     while (!text.empty()) AppendUtf8(result, TakeCharacter(text));

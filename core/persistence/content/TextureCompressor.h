@@ -9,8 +9,8 @@ namespace kt7 {
 struct TextureCompressor {
     using Context = TextureCompressorContext;
 
-    // Larger pictures are neither stored nor decoded.
-    static constexpr int64_t MaxPixels = 4096 * 4096;
+    // Larger pictures, beyond 60 MiB in memory, are neither stored nor decoded.
+    static constexpr int64_t MaxPixels = 15 << 20;
 
     static Result<CompressedTexture>
     CompressUncompressedReadableNoThrow(const TextureCompressorContext& context,
