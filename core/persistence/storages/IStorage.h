@@ -53,6 +53,12 @@ public:
     Result<SaveResults> SaveNoThrowBlocking(const T& anObject, const File& file) {
         return SaveBlocking(anObject, RecordType::Of<T>(), file);
     }
+    // The same for the bytes that a BytePersister with the storage's option made of a T: one save may need them in
+    // several places.
+    template <class T>
+    Result<SaveResults> SaveFramedNoThrowBlocking(const Bytes& framed, const File& file) {
+        return SaveFramedBlocking(framed, RecordType::Of<T>(), file);
+    }
     template <class T>
     Result<LoadResults, Loaded<T>> LoadNoThrowBlocking(const File& file) {
         return AsLoaded<T>(LoadBlocking(RecordType::Of<T>(), file));
@@ -61,6 +67,7 @@ public:
 protected:
     virtual Result<SaveResults> SaveBlocking(const PersistableBase& anObject, const RecordType& type,
                                              const File& file) = 0;
+    virtual Result<SaveResults> SaveFramedBlocking(const Bytes& framed, const RecordType& type, const File& file) = 0;
     virtual LoadedRecord LoadBlocking(const RecordType& type, const File& file) = 0;
 };
 

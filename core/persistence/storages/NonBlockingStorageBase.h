@@ -8,14 +8,13 @@ namespace kt7 {
 // Storages whose bytes take their time, such as those on a server: the two primitives report once, now or later.
 class NonBlockingStorageBase : public Shared, public virtual INonBlockingStorage {
 public:
+    NonBlockingStorageBase(IStorageContext context, PersistenceOptions persistenceOption);
     ~NonBlockingStorageBase() override;
 
     PersistenceOptions PersistenceOption() const override { return persistenceOption_; }
     const IStorageContext& Context() const { return context_; }
 
 protected:
-    NonBlockingStorageBase(IStorageContext context, PersistenceOptions persistenceOption);
-
     virtual PersistenceSystems PersistenceSystem() const = 0;
     virtual std::string GetFullPathForFilenameBlocking(const File& file) const = 0;
     virtual void StartWriting(const std::string& fileName, SharedBytes bytes, ErrorUseCases useCase,

@@ -30,19 +30,17 @@ bool SafeFileSystemStorage::IsWorthKeeping(const std::string& path) const {
 
 // The new blob stands complete on the device, and was read back, before any older copy moves; copies only ever move by
 // renaming, so each of them is whole at every moment.
-Result<SaveResults> SafeFileSystemStorage::SaveBlocking(const PersistableBase& anObject, const RecordType& type,
-                                                        const File& file) {
-    const Result<Bytes> bytes = BinarySaveNoThrowBlocking(anObject);
-    if (!bytes.Success() || bytes.Value().empty()) return Answer(SaveResults::FailedBinary, bytes.Exception());
-
+Result<SaveResults> SafeFileSystemStorage::SaveFramedBlocking(const Bytes& framed, const RecordType& type,
+                                                              const File& file) {
+    if (framed.empty()) return Answer(SaveResults::FailedBinary);
     SaveResults step = SaveResults::FailedWriteFile; // what a failure from here on means
     std::string fresh;
     const Result<> saved = NoThrow(type.UseCase, [&] {
         const Paths paths = PathsOf(file);
         try {
-            fresh = WriteBeside(Files(), paths.Main, bytes.Value());
+            fresh = WriteBeside(Files(), paths.Main, framed);
         } catch (const std::exception&) {
-            fresh = WriteBeside(Files(), paths.Main, bytes.Value());
+            fresh = WriteBeside(Files(), paths.Main, framed);
         }
         step = SaveResults::FailedBinary;
         const LoadedRecord readBack = BinaryLoadNoThrowBlocking(type, Files().Read(fresh));

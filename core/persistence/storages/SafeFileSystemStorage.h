@@ -18,8 +18,7 @@ public:
     Result<> DeleteNoThrow(const File& file, ErrorUseCases useCase) override;
 
 protected:
-    Result<SaveResults> SaveBlocking(const PersistableBase& anObject, const RecordType& type,
-                                     const File& file) override;
+    Result<SaveResults> SaveFramedBlocking(const Bytes& framed, const RecordType& type, const File& file) override;
     LoadedRecord LoadBlocking(const RecordType& type, const File& file) override;
 
 private:

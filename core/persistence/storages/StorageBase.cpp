@@ -12,10 +12,6 @@ StorageBase::StorageBase(IStorageContext context, PersistenceOptions persistence
 
 StorageBase::~StorageBase() = default;
 
-Result<Bytes> StorageBase::BinarySaveNoThrowBlocking(const PersistableBase& anObject) const {
-    return BytePersister(context_.BytePersisterContext, persistenceOption_).SaveNoThrow(anObject, PersistenceSystem());
-}
-
 LoadedRecord StorageBase::BinaryLoadNoThrowBlocking(const RecordType& type, std::span<const uint8_t> data) const {
     const BytePersister persister(context_.BytePersisterContext, persistenceOption_);
     Result<std::shared_ptr<PersistableBase>> record = persister.LoadNoThrow(type, data, PersistenceSystem());
@@ -25,15 +21,20 @@ LoadedRecord StorageBase::BinaryLoadNoThrowBlocking(const RecordType& type, std:
 
 Result<SaveResults> StorageBase::SaveBlocking(const PersistableBase& anObject, const RecordType& type,
                                               const File& file) {
-    const Result<Bytes> bytes = BinarySaveNoThrowBlocking(anObject);
-    if (!bytes.Success() || bytes.Value().empty()) return Answer(SaveResults::FailedBinary, bytes.Exception());
+    const BytePersister persister(context_.BytePersisterContext, persistenceOption_);
+    const Result<Bytes> framed = persister.SaveNoThrow(anObject, PersistenceSystem());
+    if (!framed.Success()) return Answer(SaveResults::FailedBinary, framed.Exception());
+    return SaveFramedBlocking(framed.Value(), type, file);
+}
+
+Result<SaveResults> StorageBase::SaveFramedBlocking(const Bytes& framed, const RecordType& type, const File& file) {
+    if (framed.empty()) return Answer(SaveResults::FailedBinary);
     const auto write = [&] {
-        return NoThrow(type.UseCase, [&] { WriteBytesOrThrow(GetFullPathForFilenameBlocking(file), bytes.Value()); });
+        return NoThrow(type.UseCase, [&] { WriteBytesOrThrow(GetFullPathForFilenameBlocking(file), framed); });
     };
     Result<> written = write();
     if (!written.Success()) written = write();
-    if (!written.Success()) return Answer(SaveResults::FailedWriteFile, written.Exception());
-    return Answer(SaveResults::Okay);
+    return written.Success() ? Answer(SaveResults::Okay) : Answer(SaveResults::FailedWriteFile, written.Exception());
 }
 
 LoadedRecord StorageBase::LoadBlocking(const RecordType& type, const File& file) {

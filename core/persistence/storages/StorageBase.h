@@ -21,12 +21,10 @@ protected:
     virtual void WriteBytesOrThrow(const std::string& fileName, std::span<const uint8_t> bytes) = 0;
     virtual Bytes ReadBytesOrThrow(const std::string& fileName) = 0;
 
-    Result<SaveResults> SaveBlocking(const PersistableBase& anObject, const RecordType& type,
-                                     const File& file) override;
+    Result<SaveResults> SaveBlocking(const PersistableBase& anObject, const RecordType& type, const File& file) final;
+    Result<SaveResults> SaveFramedBlocking(const Bytes& framed, const RecordType& type, const File& file) override;
     LoadedRecord LoadBlocking(const RecordType& type, const File& file) override;
 
-    // The framed record. A failure holds what the caller answers: FailedBinary.
-    Result<Bytes> BinarySaveNoThrowBlocking(const PersistableBase& anObject) const;
     LoadedRecord BinaryLoadNoThrowBlocking(const RecordType& type, std::span<const uint8_t> data) const;
 
 private:

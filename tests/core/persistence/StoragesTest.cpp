@@ -1,4 +1,5 @@
 #include "core/persistence/files/FileSystemHelper.h"
+#include "core/persistence/storages/NonBlockingStorageBase.h"
 #include "core/results/Failures.h"
 #include "support/core/FaultyFiles.h"
 #include "support/core/StorageFixture.h"
@@ -121,6 +122,11 @@ TEST_F(StoragesTest, SimpleStorageWritesFilesInItsFolder) {
     EXPECT_EQ(storage.LoadNoThrowBlocking<Diary>(file).Value2()->Day, 3);
     EXPECT_EQ(storage.LoadNativelyNoThrowBlocking(file).Value()[0], 1);
 
+    // Bytes that were made before serve as well.
+    const Bytes framed = storage.LoadNativelyNoThrowBlocking(file).Value();
+    EXPECT_EQ(storage.SaveFramedNoThrowBlocking<Diary>(framed, File("b")).Value(), SaveResults::Okay);
+    EXPECT_EQ(storage.LoadNoThrowBlocking<Diary>(File("b")).Value2()->Day, 3);
+
     Write("game/tex/a_b.tex", {1, 0, 7});
     EXPECT_EQ(storage.LoadNoThrowBlocking<Diary>(file).Value1(), LoadResults::FailedInvalidData);
 
@@ -134,6 +140,47 @@ TEST_F(StoragesTest, SimpleStorageWritesFilesInItsFolder) {
     EXPECT_EQ(faulty.SaveNoThrowBlocking(Diary(3), file).Value(), SaveResults::Okay);
     faults = 2;
     EXPECT_EQ(faulty.SaveNoThrowBlocking(Diary(3), file).Value(), SaveResults::FailedWriteFile);
+}
+
+// A server that is out of order for its first calls.
+struct ServerStorage final : NonBlockingStorageBase {
+    using NonBlockingStorageBase::NonBlockingStorageBase;
+
+    std::atomic<int> faults = 0;
+    Bytes stored;
+
+protected:
+    PersistenceSystems PersistenceSystem() const override { return PersistenceSystems::Cloud; }
+    std::string GetFullPathForFilenameBlocking(const File& file) const override { return file.NameWithExtension(); }
+    void StartWriting(const std::string&, SharedBytes bytes, ErrorUseCases useCase,
+                      std::function<void(Result<>)> onFinished) override {
+        if (faults-- > 0) return onFinished(Result<>::Fail("busy", useCase));
+        stored = *bytes;
+        onFinished(Result<>::SUCCESS);
+    }
+    void StartReading(const std::string&, ErrorUseCases, std::function<void(Result<Bytes>)> onFinished) override {
+        onFinished(Result<Bytes>::Of(stored));
+    }
+};
+
+TEST_F(StoragesTest, ServersGetASecondChance) {
+    const auto storage = std::make_shared<ServerStorage>(Context(), PersistenceOptions::Zipped);
+    const auto save = [&](int faults) {
+        storage->faults = faults;
+        std::optional<SaveResults> saved;
+        storage->SaveNoThrowNonBlocking(std::make_shared<Diary>(4), SaveFile)
+            ->Get(Fn([&](const Result<SaveResults>& result) { saved = result.Value(); }),
+                  ExecutionModes::MainThreadNow);
+        EXPECT_TRUE(managers.FramesUntil([&] { return saved.has_value(); }));
+        return saved;
+    };
+    EXPECT_EQ(save(2), SaveResults::FailedWriteServer);
+    EXPECT_EQ(save(1), SaveResults::Okay);
+    int32_t day = 0;
+    storage->LoadNoThrowNonBlocking<Diary>(SaveFile)->Get(
+        Fn([&](const Result<LoadResults, Loaded<Diary>>& result) { day = result.Value2()->Day; }),
+        ExecutionModes::MainThreadNow);
+    EXPECT_TRUE(managers.FramesUntil([&] { return day == 4; }));
 }
 
 struct MainThreadDiary : Diary {
