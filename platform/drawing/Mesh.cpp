@@ -33,10 +33,12 @@ void Mesh::CheckIndices(std::span<const int> triangles, IndexFormat format) cons
     const size_t most = format == IndexFormat::Bits16 ? std::min<size_t>(positions_.size(), 65536) : positions_.size();
     if (triangles.size() % 3 != 0)
         throw std::invalid_argument(fmt::format("Mesh \"{}\": {} indices are no triangles", Name(), triangles.size()));
-    for (const int index : triangles)
-        if (index < 0 || static_cast<size_t>(index) >= most)
-            throw std::out_of_range(fmt::format("Mesh \"{}\": index {} of {} positions, {} bits", Name(), index,
-                                                positions_.size(), format == IndexFormat::Bits16 ? 16 : 32));
+    unsigned largest = 0; // negative ones count as very large
+    for (const int index : triangles) largest = std::max(largest, static_cast<unsigned>(index));
+    if (!triangles.empty() && largest >= most)
+        throw std::out_of_range(fmt::format("Mesh \"{}\": index {} of {} positions, {} bits", Name(),
+                                            static_cast<int>(largest), positions_.size(),
+                                            format == IndexFormat::Bits16 ? 16 : 32));
 }
 
 void Mesh::SetPositions(std::vector<Vector3> positions) {

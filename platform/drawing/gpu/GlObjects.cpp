@@ -252,10 +252,10 @@ size_t GlMesh::Update(const Mesh& mesh, uint32_t changes) {
         }
         if (small) {
             static std::vector<uint16_t> indices; // main thread only
-            indices.clear();
-            indices.reserve(count);
+            if (indices.size() < count) indices.resize(count);
+            uint16_t* into = indices.data();
             for (int i = 0; i < mesh.SubMeshCount(); ++i)
-                indices.insert(indices.end(), mesh.Triangles(i).begin(), mesh.Triangles(i).end());
+                for (const int index : mesh.Triangles(i)) *into++ = static_cast<uint16_t>(index);
             bytes += Fill(Indices, GL_ELEMENT_ARRAY_BUFFER, indices.data(), count, mesh.IsDynamic());
         } else if (mesh.SubMeshCount() == 1) {
             bytes += Fill(Indices, GL_ELEMENT_ARRAY_BUFFER, mesh.Triangles(0).data(), count, mesh.IsDynamic());
