@@ -15,6 +15,7 @@ struct TestScene {
 
 // Each package has its scenes in a file of its own.
 std::span<const TestScene> DrawingScenes();
+std::span<const TestScene> PhysicsScenes();
 
 // All of them: a new package adds its line to Scenes.cpp.
 std::span<const TestScene> All();
