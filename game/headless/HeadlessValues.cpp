@@ -4,7 +4,7 @@
 #include "core/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/Content.h"
-#include "platform/drawing/Texture.h"
+#include "platform/drawing/Sprite.h"
 #include "platform/maths/Random.h"
 #include "platform/scene/World.h"
 
@@ -46,9 +46,17 @@ platform::Texture2D* LoadTexture(const std::string& path) {
 }
 
 platform::Sprite LoadSprite(const std::string& path) {
-    platform::Texture2D* texture = LoadTexture(path);
-    if (!texture) return {};
-    return {texture, {0, 0, float(texture->Width()), float(texture->Height())}, {}, {0.5f, 0.5f}, 1};
+    const auto* sprite =
+        platform::World::Exists() ? platform::World::Now().Files().Load<platform::Sprite>(path) : nullptr;
+    return sprite ? *sprite : platform::Sprite();
+}
+
+Bytes LoadBytes(const std::string& path) {
+    if (!platform::World::Exists()) return {};
+    const platform::ContentSource& files = platform::World::Now().Files().Source();
+    const std::string extensions[] = {".bytes"};
+    const std::optional<std::string> file = files.Find(path, extensions);
+    return file ? files.Read(*file) : Bytes();
 }
 
 std::shared_ptr<CachableThumbnail> MakeCachable(const std::string& id, const std::string& path) {

@@ -2,6 +2,7 @@
 
 #include "core/identifiers/Identifier.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
+#include "core/persistence/Bytes.h"
 #include "core/texts/IString.h"
 
 #include <cstdint>
@@ -37,6 +38,8 @@ platform::Random& Chance();
 // A picture out of the content; none when it is missing.
 platform::Texture2D* LoadTexture(const std::string& path);
 platform::Sprite LoadSprite(const std::string& path);
+// An authored container, content/PATH.bytes; none when it is missing.
+Bytes LoadBytes(const std::string& path);
 // Loaded when it is first shown.
 std::shared_ptr<CachableThumbnail> MakeCachable(const std::string& id, const std::string& path);
 std::shared_ptr<I2DThumbnailInfo> MakeThumbnail(const std::string& id, const std::string& path);

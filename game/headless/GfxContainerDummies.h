@@ -1,0 +1,188 @@
+#pragma once
+
+#include "contracts/gfx/IGfxContainers.h"
+#include "contracts/pictures/DynamicThumbnails.h"
+#include "core/callbacks/CallbackTarget.h"
+
+#include <memory>
+#include <span>
+#include <string>
+
+// The twins of containers in a game without graphics. They answer out of the game's own lists, and play a little:
+// a diver sees creatures to catch, and the fish eater eats.
+
+namespace kt7 {
+
+class ConnectionToGfxDummy;
+class GfxHabitatPrototypeDummy;
+class ILogicAquarium;
+class ILogicHabitat;
+class ILogicMiniGameContainer;
+class ILogicNursery;
+class ILogicStorage;
+
+class GfxContainerDummy : public virtual IGfxContainer {
+public:
+    GfxContainerDummy(ConnectionToGfxDummy& connection, std::span<const uint8_t> data, const std::string& thumbnailId,
+                      const std::string& picture = {});
+
+    Bytes GetGfxData() override { return data_; }
+    void WorkOnContainer() override;
+    void StopWorkingOnContainerOrPlayingGame() override {}
+    void DestroyContainerOrGame() override {}
+    std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) override { return thumbnail_; }
+    bool Rotate(const IRotateSpecification&) override;
+    bool Zoom(const IZoomSpecification&) override;
+    bool Move(const IMoveSpecification&) override { return true; }
+    std::shared_ptr<IDelayedValue<std::shared_ptr<IScreenshot>>>
+    GetScreenshotDelayed(ScreenshotUseCases useCase, bool isSharing,
+                         const std::optional<platform::Rect>& screenRect) override;
+
+protected:
+    // None for what the container gives no picture for.
+    virtual std::shared_ptr<IScreenshot> GetScreenshot(ScreenshotUseCases) { return nullptr; }
+    ConnectionToGfxDummy& Connection() const { return connection_; }
+
+private:
+    ConnectionToGfxDummy& connection_;
+    Bytes data_;
+    std::shared_ptr<I2DThumbnailInfo> thumbnail_;
+};
+
+class GfxAquariumDummy final : public GfxContainerDummy, public virtual IGfxAquarium {
+public:
+    GfxAquariumDummy(ConnectionToGfxDummy& connection, ILogicAquarium& logicAquarium, std::span<const uint8_t> data);
+
+    IListOfLogicDecorationsCallbacks* ListOfDecorationsCallbacks() override { return nullptr; }
+    IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() override { return nullptr; }
+    IListOfLogicBackgroundsCallbacks* ListOfBackgroundsCallbacks() override { return nullptr; }
+    IListOfLogicLightsCallbacks* ListOfLightsCallbacks() override { return nullptr; }
+    IListOfLogicGravelsCallbacks* ListOfGravelsCallbacks() override { return nullptr; }
+    IListOfLogicScatteredsCallbacks* ListOfScatteredsCallbacks() override { return nullptr; }
+
+    void OnNewIdentifierAssigned(const Identifier&, const Identifier&) override {}
+    Bytes AdjustOrReplaceGfxDataWhenCloning(const SharedBytes& originalData) override {
+        return originalData ? *originalData : Bytes();
+    }
+
+    double GetPassiveMultiplierCoins(int64_t) override { return 1.0 / (86400 * 7); }
+    double GetPassiveMultiplierGamePoints(int32_t) override { return 1.0 / (3600 * 4); }
+    Identifier ThumbnailIdentifier() override;
+    SimpleMonetaryValueStructBased
+    CorrectPriceBuyForOversize(const SimpleMonetaryValueStructBased& originalPrice,
+                               int32_t slotsOversizeNoFiltersCurrentSkills,
+                               int32_t slotsMaxNormalSizeNoFiltersCurrentSkills) override;
+    SimpleMonetaryValueStructBased
+    GetPriceBuyEquipmentFilterLevel(ILogicEquipmentFilterLevelLevels equipmentFilterLevel,
+                                    int32_t additionalSlots) override;
+
+    float GetBeautyValueFrom0To1() override; // up to 2
+    ILogicAquariumBeautifyStates GetBeautifyState() override;
+    Result<PlaceFoodResults> PlaceFood(Food food, platform::Vector2 screenPosition) override;
+    Result<PlaceFoodResults> CanPlaceFood(Food food, platform::Vector2 screenPosition) override;
+    Result<PlaceKnockResults> PlaceKnock(platform::Vector2 screenPosition) override;
+    Result<PlaceKnockResults> CanPlaceKnock(platform::Vector2 screenPosition) override;
+    ILogicCreature* GetCreature(platform::Vector2 screenPosition) override;
+    ILogicDecoration* GetDecoration(platform::Vector2 screenPosition) override;
+
+protected:
+    std::shared_ptr<IScreenshot> GetScreenshot(ScreenshotUseCases useCase) override;
+
+private:
+    ILogicAquarium& logicAquarium_;
+};
+
+class GfxDynamicThumbnailHabitatMapDummyImpl final : public DynamicThumbnailHabitatMapBase {
+public:
+    GfxDynamicThumbnailHabitatMapDummyImpl() : DynamicThumbnailHabitatMapBase({0.98f, 0.25f}, {1, 0}, 0.1f, 60) {}
+
+    IDynamicThumbnailUIStates UIState() override { return IDynamicThumbnailUIStates::Rotation90NoFlip; }
+    void Use(IDynamicThumbnailIApplier& applier) override;
+    void Release(IDynamicThumbnailIApplier& applier) override;
+    int32_t MaxHintCount() override { return 10; }
+    int32_t PopulateCurrentHints(std::span<platform::Vector3> hints) override;
+
+private:
+    DynamicThumbnailHelper helper_;
+};
+
+class GfxHabitatDummy final : public GfxContainerDummy, public virtual IGfxHabitat, public CallbackTarget {
+public:
+    GfxHabitatDummy(ConnectionToGfxDummy& connection, ILogicHabitat& logicHabitat, std::span<const uint8_t> data);
+
+    IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() override { return nullptr; }
+    ILogicCreature* GetCreature(platform::Vector2 screenPosition) override;
+    ILogicCreature* GetRandomCreatureOutOfViewOrNull() override;
+    IGfxCreaturePrototype* GetCreaturePrototypeToAddAutomatically_NonDiscoveriesOnly() override;
+    bool IsDivingActively() override { return true; }
+    bool FeedCreatures() override;
+    float CanFeedInSeconds() override; // goes down by being asked
+    std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) override;
+
+    // On every other visit a creature comes into the crosshair, and a catch ripens within ten seconds.
+    void WorkOnContainer() override;
+    void StopWorkingOnContainerOrPlayingGame() override { ++visit_; }
+    void DestroyContainerOrGame() override { ++visit_; }
+
+protected:
+    std::shared_ptr<IScreenshot> GetScreenshot(ScreenshotUseCases useCase) override;
+
+private:
+    GfxHabitatPrototypeDummy& Kind();
+    void ReportCatch(int visit);
+
+    ILogicHabitat& logicHabitat_;
+    std::shared_ptr<IDynamicThumbnail> map_;
+    float feedInSeconds_ = 0;
+    int visit_ = 0; // reports of an earlier one end
+    ILogicCreature* creatureInFocus_ = nullptr;
+    float catchProgress_ = 0;
+};
+
+class GfxNurseryDummy final : public GfxContainerDummy, public virtual IGfxNursery {
+public:
+    GfxNurseryDummy(ConnectionToGfxDummy& connection, ILogicNursery& logicNursery, std::span<const uint8_t> data);
+
+    IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() override { return nullptr; }
+    ILogicCreature* GetCreature(platform::Vector2 screenPosition) override;
+    SimpleMonetaryValueStructBased
+    GetPriceBuyEquipmentFilterLevel(ILogicEquipmentFilterLevelLevels equipmentFilterLevel,
+                                    int32_t additionalSlots) override;
+
+protected:
+    std::shared_ptr<IScreenshot> GetScreenshot(ScreenshotUseCases useCase) override;
+
+private:
+    ILogicNursery& logicNursery_;
+};
+
+class GfxStorageDummy final : public GfxContainerDummy, public virtual IGfxStorage {
+public:
+    GfxStorageDummy(ConnectionToGfxDummy& connection, std::span<const uint8_t> data)
+        : GfxContainerDummy(connection, data, "storage", "test/thumbTank") {}
+
+    IListOfLogicDecorationsCallbacks* ListOfDecorationsCallbacks() override { return nullptr; }
+    IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() override { return nullptr; }
+};
+
+// While shown, the player's fish eats one creature a second.
+class GfxMiniGameContainerDummy final : public GfxContainerDummy,
+                                        public virtual IGfxMiniGameContainer,
+                                        public CallbackTarget {
+public:
+    GfxMiniGameContainerDummy(ConnectionToGfxDummy& connection, ILogicMiniGameContainer& logicMinigame,
+                              std::span<const uint8_t> data)
+        : GfxContainerDummy(connection, data, "mini game"), logicMinigame_(logicMinigame) {}
+
+    void WorkOnContainer() override;
+    void StopWorkingOnContainerOrPlayingGame() override { ++visit_; }
+    void DestroyContainerOrGame() override { ++visit_; }
+
+private:
+    void BiteLater();
+
+    ILogicMiniGameContainer& logicMinigame_;
+    int visit_ = 0; // bites of an earlier one end
+};
+
+} // namespace kt7

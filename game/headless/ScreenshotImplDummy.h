@@ -1,0 +1,23 @@
+#pragma once
+
+#include "contracts/managers/Screenshots.h"
+
+#include <string>
+
+namespace kt7 {
+
+// A screenshot that always shows the same picture out of the content; 0 × 0 when there is none.
+class ScreenshotImplDummy final : public IScreenshot {
+public:
+    ScreenshotImplDummy(std::string name, ScreenshotUseCases useCase, const std::string& resourceFile);
+
+    platform::Texture2D* Texture() override { return texture_; }
+    void Release() override { texture_ = nullptr; } // the content keeps it
+    const IScreenshotMetadata& Metadata() const override { return metadata_; }
+
+private:
+    platform::Texture2D* texture_;
+    ScreenshotMetadataBase metadata_;
+};
+
+} // namespace kt7
