@@ -30,7 +30,7 @@ class IConnectionFromGfxIContentCreation;
 class IConverterFromBytes;
 class IConverterToBytes;
 class IDeveloperManagerIHandler;
-class IFileSystemStorage;
+class IStorage;
 class IGame;
 class ILogicCreature;
 class ILogicDecoration;
@@ -112,7 +112,7 @@ public:
                                                                           int32_t offset) = 0;
 
     virtual ITextureFileSystemStorage& GetSharedStorageGlobalTextures() = 0;
-    virtual IFileSystemStorage& GetFileSystemStorageRootFolder() = 0; // takes complete paths
+    virtual IStorage& GetFileSystemStorageRootFolder() = 0; // takes complete paths
 
     virtual void FreeMemory(bool collectGarbage, bool unloadUsedAssets) = 0;
     virtual void RegisterLowMemoryHandlers(const Action<>& actionPreUnload, const Action<>& actionPostUnload) = 0;

@@ -6,12 +6,12 @@
 
 namespace kt7 {
 
-class CatchCreatureResult;
-class CleanGarbageResult;
-class HabitatMissionCatchResult;
-class HabitatMissionCleanResult;
-class MiniGameContainerMissionEatResult;
-class MiniGameContainerMissionEatenMyselfResult;
+struct CatchCreatureResult;
+struct CleanGarbageResult;
+struct HabitatMissionCatchResult;
+struct HabitatMissionCleanResult;
+struct MiniGameContainerMissionEatResult;
+struct MiniGameContainerMissionEatenMyselfResult;
 struct ICloudBackupableLookupResult;
 
 // What the player earned while the game was closed.

@@ -21,7 +21,10 @@ PersistableKey KeyOf(const IInjectionManager& injectionManager) {
 } // namespace
 
 BytePersisterContext::BytePersisterContext(const IInjectionManager& injectionManager)
-    : threadingManager_(injectionManager.Get<IThreadingManager>()), key_(KeyOf(injectionManager)) {}
+    : BytePersisterContext(injectionManager, KeyOf(injectionManager)) {}
+
+BytePersisterContext::BytePersisterContext(const IInjectionManager& injectionManager, const PersistableKey& key)
+    : threadingManager_(injectionManager.Get<IThreadingManager>()), key_(key) {}
 
 bool BytePersister::MayHandle(const PersistableBase& record) const {
     return record.SupportsAsyncExecution() || context_.ThreadingManager()->IsOnMainThread();

@@ -17,6 +17,7 @@ class IThreadingManager;
 class BytePersisterContext {
 public:
     explicit BytePersisterContext(const IInjectionManager& injectionManager);
+    BytePersisterContext(const IInjectionManager& injectionManager, const PersistableKey& key);
     static BytePersisterContext Create(const IInjectionManager& injectionManager) {
         return BytePersisterContext(injectionManager);
     }

@@ -9,4 +9,11 @@ const PersistableKey& PersistableKey::OfBuild() {
     return key;
 }
 
+const PersistableKey& PersistableKey::OfContent() {
+    static const PersistableKey key({
+#include "core/persistence/TestKey.inc"
+    });
+    return key;
+}
+
 } // namespace kt7

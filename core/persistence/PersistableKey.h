@@ -13,6 +13,8 @@ public:
 
     // The one that this program was built with: SAVE_KEY_FILE names the file that holds it.
     static const PersistableKey& OfBuild();
+    // The one in the repository, for authored content: every program reads that.
+    static const PersistableKey& OfContent();
 
     const uint8_t* Data() const { return bytes_.data(); }
 
