@@ -311,6 +311,7 @@ std::vector<Transform*>& Transform::Siblings() const { return parent_ ? parent_-
 void Transform::Join(std::vector<Transform*>& siblings) {
     siblingIndex_ = static_cast<int>(siblings.size());
     siblings.push_back(this);
+    ++SceneWorks::treeVersion;
 }
 
 void Transform::Leave() {
@@ -319,12 +320,15 @@ void Transform::Leave() {
     siblings.erase(siblings.begin() + siblingIndex_);
     for (size_t i = static_cast<size_t>(siblingIndex_); i < siblings.size(); ++i) --siblings[i]->siblingIndex_;
     siblingIndex_ = -1;
+    ++SceneWorks::treeVersion;
 }
 
 void Transform::SetSiblingIndex(int index) {
     if (siblingIndex_ < 0) return;
     std::vector<Transform*>& siblings = Siblings();
     index = std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
+    if (index == siblingIndex_) return;
+    ++SceneWorks::treeVersion;
     const auto from = siblings.begin() + siblingIndex_, to = siblings.begin() + index;
     if (from < to)
         std::rotate(from, from + 1, to + 1);

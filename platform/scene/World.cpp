@@ -132,6 +132,8 @@ SceneObject& World::Templates() {
     return *works_->templateRoot;
 }
 
+uint32_t World::TreeVersion() { return SceneWorks::treeVersion; }
+
 SceneObject* World::FindByName(std::string_view name) {
     for (const auto& scene : works_->scenes)
         for (SceneObject* root : scene->Roots())

@@ -101,6 +101,8 @@ public:
     // Like FindFirst, but remembers its find until that is destroyed.
     template <class T>
     T* Single();
+    // Rises whenever an object has got another parent, place among its siblings, activity or component.
+    static uint32_t TreeVersion();
     // An active object.
     SceneObject* FindByName(std::string_view name);
 

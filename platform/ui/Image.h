@@ -1,0 +1,70 @@
+#pragma once
+
+#include "platform/base/NamedEnum.h"
+#include "platform/ui/Graphic.h"
+
+namespace platform {
+
+PLATFORM_ENUM(ImageTypes, uint8_t, Simple, Sliced, Tiled, Filled)
+PLATFORM_ENUM(FillMethods, uint8_t, Horizontal, Vertical, Radial)
+
+// A sprite in a rectangle; without a picture a plain rectangle.
+class Image : public Graphic {
+public:
+    const Sprite& Shown() const { return shown_; }
+    void SetShown(const Sprite& sprite);
+    ImageTypes Type() const { return type_; }
+    void SetType(ImageTypes type);
+    bool FillCenter() const { return fillCenter_; } // of sliced ones
+    void SetFillCenter(bool fill);
+    bool PreserveAspect() const { return preserveAspect_; } // fits simple and filled ones, placed by the pivot
+    void SetPreserveAspect(bool preserve);
+    float PixelsPerUnitMultiplier() const { return multiplier_; }
+    void SetPixelsPerUnitMultiplier(float multiplier);
+    FillMethods FillMethod() const { return fillMethod_; }
+    void SetFillMethod(FillMethods method);
+    float FillAmount() const { return fillAmount_; }
+    void SetFillAmount(float amount);
+    float FillStart() const { return fillStart_; } // degrees from the top, clockwise
+    void SetFillStart(float degrees);
+    bool FillReversed() const { return fillReversed_; }
+    void SetFillReversed(bool reversed);
+
+    void FillMesh(UiMesh& mesh) override;
+    Ref<Texture> MainTexture() const override { return shown_.Picture; }
+    Vector2 PreferredSize() const override;
+    static void Describe(Fields<Image>& fields);
+
+private:
+    Rect Drawn() const; // where the picture goes
+    void FillSliced(UiMesh& mesh) const;
+    void FillTiled(UiMesh& mesh) const;
+    void FillRadial(UiMesh& mesh) const;
+    template <class T>
+    void Change(T& field, T value);
+
+    Sprite shown_;
+    ImageTypes type_ = ImageTypes::Simple;
+    bool fillCenter_ = true, preserveAspect_ = false, fillReversed_ = false;
+    float multiplier_ = 1, fillAmount_ = 1, fillStart_ = 0;
+    FillMethods fillMethod_ = FillMethods::Horizontal;
+};
+
+// Any texture, also a live target.
+class RawImage : public Graphic {
+public:
+    Ref<Texture> Shown() const { return shown_; }
+    void SetShown(Ref<Texture> texture);
+    Rect UvRect() const { return uvRect_; }
+    void SetUvRect(Rect rect);
+
+    void FillMesh(UiMesh& mesh) override;
+    Ref<Texture> MainTexture() const override { return shown_; }
+    static void Describe(Fields<RawImage>& fields);
+
+private:
+    Ref<Texture> shown_;
+    Rect uvRect_{0, 0, 1, 1};
+};
+
+} // namespace platform

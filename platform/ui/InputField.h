@@ -1,0 +1,63 @@
+#pragma once
+
+#include "platform/ui/Control.h"
+#include "platform/ui/Text.h"
+
+#include <string>
+
+namespace platform {
+
+// One line of text to edit.
+class InputField : public Control, public PointerClick, public PointerDrag {
+public:
+    const std::string& String() const { return string_; }
+    void SetString(std::string text);                      // raises no event; ends no edit
+    int CharacterLimit() const { return characterLimit_; } // in 16-bit units; 0: none. Never cuts inside a character
+    void SetCharacterLimit(int limit);
+    Color SelectionColor() const { return selectionColor_; }
+    void SetSelectionColor(Color color) { selectionColor_ = color; }
+    Ref<Text> Display() const { return display_; }
+    void SetDisplay(Ref<Text> text);
+    Ref<Graphic> Placeholder() const { return placeholder_; } // shows while the text is empty
+    void SetPlaceholder(Ref<Graphic> graphic);
+    Signal<std::string> EndEdit; // once per edit: Return, loss of focus or a closed keyboard
+
+    void BeginEditing(), EndEditing();
+    bool IsEditing() const { return editing_; }
+
+    void OnPointerClick(const PointerEvent& event) override;
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnFrame() override;
+    static void Describe(Fields<InputField>& fields);
+
+    // From the devices, to the field that is being edited
+    enum class Keys { Left, Right, Home, End, Backspace, Delete, Return, SelectAll, Copy, Cut, Paste };
+    void Type(const std::string& text);
+    void Compose(const std::string& text); // not final yet: typed through an input method
+    void Press(Keys key, bool selecting);
+    static InputField* Editing();
+
+protected:
+    void Switched(bool on) override;
+
+private:
+    void Replace(size_t begin, size_t end, const std::string& text);
+    void Show();
+    void MoveTo(size_t place, bool selecting);
+    size_t PlaceAt(Vector2 screenPoint) const;
+    float OffsetOf(size_t place) const;
+    void Cancel();
+
+    std::string string_, composed_;
+    int characterLimit_ = 0;
+    Color selectionColor_{0.35f, 0.6f, 1, 0.6f};
+    Ref<Text> display_;
+    Ref<Graphic> placeholder_;
+    Ref<RectTransform> caret_, mark_;
+    bool editing_ = false;
+    size_t place_ = 0, anchor_ = 0; // bytes: the caret, and where the selection begins
+    double shownSince_ = 0;         // the caret blinks from here
+};
+
+} // namespace platform

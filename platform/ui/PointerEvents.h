@@ -1,0 +1,79 @@
+#pragma once
+
+#include "platform/maths/Vector.h"
+#include "platform/scene/Ref.h"
+
+#include <vector>
+
+namespace platform {
+
+class SceneObject;
+
+// A component takes part by implementing these interfaces.
+struct PointerEvent {
+    int PointerId = 0; // fingers 1, 2, 3 …, mouse -1, pen -2
+    Vector2 Position;  // screen pixels from the lower left
+    Vector2 Delta;     // since the last event
+    Vector2 PressPosition;
+    Vector2 Scroll;         // of the wheel, in notches
+    Ref<SceneObject> Under; // what the pointer is over
+};
+
+struct PointerHover {
+    virtual ~PointerHover() = default;
+    virtual void OnPointerEnter(const PointerEvent&) {}
+    virtual void OnPointerExit(const PointerEvent&) {}
+    virtual void OnPointerMove(const PointerEvent&) {} // also for objects below it: compare Under
+};
+
+struct PointerPress {
+    virtual ~PointerPress() = default;
+    virtual void OnPointerPress(const PointerEvent&) {}
+    virtual void OnPointerRelease(const PointerEvent&) {}
+};
+
+struct PointerClick {
+    virtual ~PointerClick() = default;
+    virtual void OnPointerClick(const PointerEvent&) {}
+};
+
+struct PointerDrag {
+    virtual ~PointerDrag() = default;
+    virtual void OnBeginDrag(const PointerEvent&) {}
+    virtual void OnDrag(const PointerEvent&) {}
+    virtual void OnEndDrag(const PointerEvent&) {} // always comes, after a drop
+};
+
+struct PointerDrop {
+    virtual ~PointerDrop() = default;
+    virtual void OnDrop(const PointerEvent&) {}
+};
+
+struct PointerScroll {
+    virtual ~PointerScroll() = default;
+    virtual void OnScroll(const PointerEvent&) {}
+};
+
+class Control;
+
+// Who is touched now.
+class UiEvents {
+public:
+    static UiEvents& Now();
+
+    Ref<SceneObject> Selected() const { return selected_; }
+    void SetSelected(Ref<SceneObject> object);
+    // Also in the frame in which a finger has ended.
+    bool IsOverUi(int pointerId) const;
+    // The topmost thing that takes a touch there.
+    SceneObject* ObjectAt(Vector2 screenPoint) const;
+
+protected:
+    UiEvents() = default;
+    ~UiEvents() = default;
+
+    Ref<SceneObject> selected_;
+    std::vector<int> overUi_;
+};
+
+} // namespace platform

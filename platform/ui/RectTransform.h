@@ -1,0 +1,65 @@
+#pragma once
+
+#include "platform/maths/Geometry.h"
+#include "platform/scene/Transform.h"
+
+namespace platform {
+
+template <class T>
+class Fields;
+
+enum class Axis { Horizontal, Vertical };
+
+// The rectangle of a UI node, in canvas units: Create<RectTransform>(name, parent). Its size is the parent's between
+// the anchors plus SizeDelta; its pivot point lies at the pivot's place between the anchors, moved by AnchoredPosition.
+// Position is the pivot point in screen pixels. Every value is current when read.
+class RectTransform : public Transform {
+public:
+    RectTransform() : Transform(Derived{}) {}
+
+    Vector2 AnchorMin() const { return anchorMin_; } // fractions of the parent's rectangle
+    void SetAnchorMin(Vector2 anchor) { SetAnchors(anchor, anchorMax_); }
+    Vector2 AnchorMax() const { return anchorMax_; }
+    void SetAnchorMax(Vector2 anchor) { SetAnchors(anchorMin_, anchor); }
+    void SetAnchors(Vector2 low, Vector2 high);
+    Vector2 Pivot() const { return pivot_; } // fraction of its own rectangle
+    void SetPivot(Vector2 pivot);
+    Vector2 SizeDelta() const { return sizeDelta_; }
+    void SetSizeDelta(Vector2 size);
+    Vector2 AnchoredPosition() const { return anchoredPosition_; }
+    void SetAnchoredPosition(Vector2 position);
+
+    Vector2 Size() const;
+    // Its size, with the origin at the pivot.
+    Rect LocalRect() const;
+    // Changes SizeDelta so that the size comes to that.
+    void SetSizeWithCurrentAnchors(Axis axis, float size);
+    // Fills the parent up to these margins: left, bottom, right, top.
+    void Stretch(Vector4 margins = {});
+    bool Contains(Vector2 screenPoint) const; // left and lower edges belong to it, right and upper ones don't
+
+protected:
+    Vector3 FindLocalPosition() const override;
+    void PlaceAt(Vector3 localPosition) override;
+    void ChangeParent(Transform* parent, Keep keep) override;
+    std::unique_ptr<Transform> Copy() const override;
+
+private:
+    const RectTransform* ParentRect() const;
+    Vector2 AnchorPoint() const; // the pivot point when AnchoredPosition is 0, as the parent sees it
+    void Changed(bool size);
+
+    Vector2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
+    Vector2 sizeDelta_{100, 100}, anchoredPosition_;
+    float z_ = 0;
+    mutable const Transform* parentSeen_ = nullptr; // whose kind is known
+    mutable const RectTransform* parentRect_ = nullptr;
+};
+
+// On any component: the size of its object's rectangle has changed; and once after OnCreated.
+struct RectListener {
+    virtual ~RectListener() = default;
+    virtual void OnRectChanged() = 0;
+};
+
+} // namespace platform

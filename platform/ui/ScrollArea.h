@@ -1,0 +1,72 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/ui/PointerEvents.h"
+#include "platform/ui/RectTransform.h"
+
+namespace platform {
+
+// May change at any time.
+struct ScrollParams {
+    virtual ~ScrollParams() = default;
+    Ref<RectTransform> Viewport, Content;
+    bool DragEnabled = true, ScrollEnabled = true, Elastic = true; // scroll: the wheel
+};
+
+// Content that is moved by dragging. Released, it goes on and slows down; beyond an elastic end it comes back.
+class ScrollArea : public Component, public PointerDrag, public PointerScroll, public PointerPress {
+public:
+    virtual ScrollParams& Params() { return params_; }
+    void StopMovement() { speed_ = {}; }
+
+    void OnPointerPress(const PointerEvent& event) override;
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+    void OnScroll(const PointerEvent& event) override;
+
+    // For the step after the frame's hooks
+    virtual void Move(float seconds);
+
+protected:
+    void Switched(bool on) override;
+
+    // How far the content can move and has moved from its start (top left), per axis: x to the left, y upwards.
+    virtual Vector2 Range() const = 0;
+    virtual Vector2 Offset() const = 0;
+    virtual void SetOffset(Vector2 offset) = 0;
+    virtual Vector2 Axes() const = 0; // 1 where it scrolls, else 0
+
+    bool dragging_ = false;
+
+private:
+    Vector2 ToUnits(Vector2 pixels) const;
+
+    ScrollParams params_;
+    Vector2 speed_;      // units per second
+    Vector2 dragOffset_; // without the elastic part
+    Vector2 moved_;      // since the last frame, while dragging
+};
+
+class ScrollView : public ScrollArea {
+public:
+    bool Horizontal() const { return horizontal_; }
+    void SetHorizontal(bool on) { horizontal_ = on; }
+    bool Vertical() const { return vertical_; }
+    void SetVertical(bool on) { vertical_ = on; }
+    // x from 0 left to 1 right, y from 0 bottom to 1 top; (0, 1) when the content fits.
+    Vector2 NormalizedPosition() const;
+    void SetNormalizedPosition(Vector2 position);
+    static void Describe(Fields<ScrollView>& fields);
+
+protected:
+    Vector2 Range() const override;
+    Vector2 Offset() const override;
+    void SetOffset(Vector2 offset) override;
+    Vector2 Axes() const override { return {horizontal_ ? 1.0f : 0.0f, vertical_ ? 1.0f : 0.0f}; }
+
+private:
+    bool horizontal_ = true, vertical_ = true;
+};
+
+} // namespace platform

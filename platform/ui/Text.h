@@ -1,0 +1,67 @@
+#pragma once
+
+#include "platform/base/NamedEnum.h"
+#include "platform/ui/Font.h"
+#include "platform/ui/Graphic.h"
+#include "platform/ui/TextLayout.h"
+
+#include <string>
+
+namespace platform {
+
+// One of several lines of text, or wrapped ones. There is no markup.
+class Text : public Graphic {
+public:
+    const std::string& String() const { return string_; }
+    void SetString(std::string text);
+    Ref<Font> Face() const { return face_; } // none: the program's font
+    void SetFace(Ref<Font> face);
+    float FontSize() const { return fontSize_; }
+    void SetFontSize(float size);
+    float LineSpacing() const { return lineSpacing_; } // times 1.16 of the size
+    void SetLineSpacing(float spacing);
+    TextAnchors Anchor() const { return anchor_; }
+    void SetAnchor(TextAnchors anchor);
+    HorizontalModes HorizontalMode() const { return horizontalMode_; }
+    void SetHorizontalMode(HorizontalModes mode);
+    VerticalModes VerticalMode() const { return verticalMode_; }
+    void SetVerticalMode(VerticalModes mode);
+    bool AlignByGeometry() const { return alignByGeometry_; } // by the drawn outlines
+    void SetAlignByGeometry(bool align);
+    bool BestFit() const { return bestFit_; } // the largest whole size at which it fits
+    void SetBestFit(bool fit);
+    int BestFitMin() const { return bestFitMin_; }
+    void SetBestFitMin(int size);
+    int BestFitMax() const { return bestFitMax_; }
+    void SetBestFitMax(int size);
+
+    float PreferredWidth() const; // the longest line without wrapping, at FontSize
+    float PreferredHeight(float width) const;
+    // The lines as they are drawn now, in the rectangle.
+    const TextLines& Lines() const;
+
+    void FillMesh(UiMesh& mesh) override;
+    Ref<Texture> MainTexture() const override;
+    Vector2 PreferredSize() const override;
+    static void Describe(Fields<Text>& fields);
+
+private:
+    template <class T>
+    void Change(T& field, T value);
+    const Font& UsedFace() const;
+
+    std::string string_;
+    Ref<Font> face_;
+    float fontSize_ = 20, lineSpacing_ = 1;
+    TextAnchors anchor_ = TextAnchors::UpperLeft;
+    HorizontalModes horizontalMode_ = HorizontalModes::Wrap;
+    VerticalModes verticalMode_ = VerticalModes::Truncate;
+    bool alignByGeometry_ = false, bestFit_ = false;
+    int bestFitMin_ = 10, bestFitMax_ = 40;
+
+    mutable std::shared_ptr<const ShapedText> shaped_; // none: not since the last change
+    mutable TextLines lines_;
+    mutable Vector2 linesFor_{-1, -1}; // the size of the rectangle that they were broken for
+};
+
+} // namespace platform

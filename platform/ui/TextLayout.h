@@ -1,0 +1,63 @@
+#pragma once
+
+#include "platform/base/NamedEnum.h"
+#include "platform/maths/Geometry.h"
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+namespace platform {
+
+class Font;
+
+PLATFORM_ENUM(TextAnchors, uint8_t, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight,
+              LowerLeft, LowerCenter, LowerRight)
+PLATFORM_ENUM(HorizontalModes, uint8_t, Wrap, Overflow)
+PLATFORM_ENUM(VerticalModes, uint8_t, Truncate, Overflow)
+
+// A glyph where the shaping has put it, in units of the font size.
+struct ShapedGlyph {
+    int Face = 0;       // of the font's chain
+    uint32_t Glyph = 0; // its number there
+    int Byte = 0;       // where its cluster begins in the text
+    float Advance = 0;
+    Vector2 Offset;
+    bool BreakAfter = false; // a line may end behind it
+    bool Space = false, LineFeed = false;
+};
+
+// A text shaped once, whatever the size and the box.
+struct ShapedText {
+    std::vector<ShapedGlyph> Glyphs;
+};
+
+struct TextLine {
+    int Begin = 0, End = 0; // glyphs, without the spaces at its end
+    float Width = 0;        // canvas units
+    Vector2 Start;          // where the first glyph stands on the baseline, in the rectangle
+};
+
+struct TextLines {
+    std::vector<TextLine> Lines;
+    float Size = 0; // the font size, after best fit
+    float Height = 0;
+};
+
+struct TextBox {
+    float FontSize = 20, LineSpacing = 1;
+    TextAnchors Anchor = TextAnchors::UpperLeft;
+    HorizontalModes Horizontal = HorizontalModes::Wrap;
+    VerticalModes Vertical = VerticalModes::Truncate;
+    bool AlignByGeometry = false;
+    int BestFitMin = 0, BestFitMax = 0; // 0: no best fit
+};
+
+// Height of a line in font sizes, the same for every font: the boxes of the text styles are made for it.
+constexpr float LineHeight = 1.16f, BaselineDepth = 0.92f;
+
+float LongestLine(const ShapedText& text, float fontSize); // without wrapping
+float WrappedHeight(const ShapedText& text, const TextBox& box, float width);
+TextLines BreakLines(const ShapedText& text, const Font& font, const TextBox& box, const Rect& rect);
+
+} // namespace platform

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "platform/ui/Graphic.h"
+#include "platform/ui/Signal.h"
+
+#include <vector>
+
+namespace platform {
+
+// Pictures that fly across the screen: coins on their way to the funds. Each one that starts arrives.
+class UiParticles : public Component {
+public:
+    int MaxParticles() const { return maxParticles_; }
+    void SetMaxParticles(int most) { maxParticles_ = most; }
+    int ParticleCount() const { return static_cast<int>(flying_.size()); }
+    void Emit(int count); // at the object's position, as many as there is room for
+
+    const Sprite& Shown() const { return shown_; }
+    void SetShown(const Sprite& sprite) { shown_ = sprite; }
+    float Size() const { return size_; }
+    void SetSize(float size) { size_ = size; }
+    float Spread() const { return spread_; } // how far they scatter at first, in units
+    void SetSpread(float spread) { spread_ = spread; }
+    Vector2 FlightSeconds() const { return flightSeconds_; } // shortest and longest
+    void SetFlightSeconds(Vector2 seconds) { flightSeconds_ = seconds; }
+
+    void OnCreated() override;
+    static void Describe(Fields<UiParticles>& fields);
+
+protected:
+    void Leaving() override;
+
+private:
+    friend class UiState;
+    class Picture;
+    struct Particle {
+        Vector2 Start, Scatter; // screen pixels
+        float Age = 0, Flight = 1;
+    };
+
+    void Advance(float seconds); // also while the canvas is hidden
+
+    int maxParticles_ = 128;
+    Sprite shown_;
+    float size_ = 24, spread_ = 80;
+    Vector2 flightSeconds_{0.8f, 1.2f};
+    std::vector<Particle> flying_;
+    Ref<Picture> picture_;
+    uint32_t chance_ = 1; // its own: the world's sequence is content
+};
+
+// Where they fly to.
+class UiAttractor : public Component {
+public:
+    Ref<UiParticles> Particles() const { return particles_; }
+    void SetParticles(Ref<UiParticles> particles) { particles_ = particles; }
+    Signal<> Arrived; // once for each
+    static void Describe(Fields<UiAttractor>& fields);
+
+private:
+    Ref<UiParticles> particles_;
+};
+
+} // namespace platform
