@@ -1,0 +1,77 @@
+#pragma once
+
+#include "game/skills/SkillBase.h"
+
+#include <optional>
+
+// Features of the game that a game level switches on.
+namespace kt7 {
+
+template <ILogicSkillTypes Type>
+class SkillFeature : public SkillFeatureBase {
+public:
+    explicit SkillFeature(Skills& skills) : SkillFeatureBase(skills, Type) {}
+};
+
+class SkillFeatureXBreedFreshwater final : public SkillFeature<ILogicSkillTypes::FeatureXBreedFreshwater> {
+    using SkillFeature::SkillFeature;
+};
+class SkillFeatureXBreedSaltwater final : public SkillFeature<ILogicSkillTypes::FeatureXBreedSaltwater> {
+    using SkillFeature::SkillFeature;
+};
+class SkillFeatureXBreedAtAll final : public SkillFeature<ILogicSkillTypes::FeatureXBreedAtAll> {
+    using SkillFeature::SkillFeature;
+};
+class SkillFeatureLights final : public SkillFeature<ILogicSkillTypes::FeatureLights> {
+    using SkillFeature::SkillFeature;
+};
+class SkillFeatureScattered final : public SkillFeature<ILogicSkillTypes::FeatureScattered> {
+    using SkillFeature::SkillFeature;
+};
+class SkillFeaturePlaceStickersOnCreatures final
+    : public SkillFeature<ILogicSkillTypes::FeaturePlaceStickersOnCreatures> {
+    using SkillFeature::SkillFeature;
+};
+class SkillFeatureRecolorCreatures final : public SkillFeature<ILogicSkillTypes::FeatureRecolorCreatures> {
+    using SkillFeature::SkillFeature;
+};
+class SkillFeatureSaltwater final : public SkillFeature<ILogicSkillTypes::FeatureSaltwater> {
+    using SkillFeature::SkillFeature;
+};
+class SkillFeatureJellywater final : public SkillFeature<ILogicSkillTypes::FeatureJellywater> {
+    using SkillFeature::SkillFeature;
+};
+
+// Its level is saved: games from before the feature have it from the beginning.
+class SkillFeaturePassiveGamePoints final : public SkillFeature<ILogicSkillTypes::FeaturePassiveGamePoints> {
+public:
+    using SkillFeature::SkillFeature;
+
+    void OverwriteLevelToActivateFrom(int level) { SetLevelToActivateFrom(level); }
+};
+
+// On from the level of the habitat that can be bought.
+class SkillFeatureDeepHabitats final : public SkillFeatureBase {
+public:
+    explicit SkillFeatureDeepHabitats(Skills& skills);
+};
+
+// On from the lowest level of the habitats that every game has.
+class SkillFeatureShallowHabitats final : public SkillFeatureBase {
+public:
+    explicit SkillFeatureShallowHabitats(Skills& skills);
+};
+
+// On from the lowest level of the creatures to discover. Never on without any.
+class SkillFeatureDiscoveries final : public SkillFeature<ILogicSkillTypes::FeatureDiscoveries> {
+public:
+    using SkillFeature::SkillFeature;
+
+    int LevelToActivateFrom() override;
+    void SetLevelToActivateFrom(int) override {}
+
+private:
+    std::optional<int> levelOfMissions_;
+};
+
+} // namespace kt7

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "core/enums/RoundingOptions.h"
+#include "game/skills/SkillBase.h"
+#include "platform/base/NamedEnum.h"
+
+namespace kt7 {
+
+// Aquariums earn for longer while the game is closed.
+class SkillInvestorSilentTimeBoost final : public SkillBase {
+public:
+    explicit SkillInvestorSilentTimeBoost(Skills& skills)
+        : SkillBase(skills, ILogicSkillTypes::InvestorSilentTimeBoost) {}
+
+    double GetMultiplier(bool nextLevelIfPossible) const;
+    double GetTotalSeconds(bool nextLevelIfPossible) const;
+
+    std::shared_ptr<const IString> GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) override;
+};
+
+// Aquariums earn more while the game is closed.
+class SkillInvestorSilentProfitBoost final : public SkillBaseWithPercentageShown {
+public:
+    explicit SkillInvestorSilentProfitBoost(Skills& skills)
+        : SkillBaseWithPercentageShown(skills, ILogicSkillTypes::InvestorSilentProfitBoost) {}
+
+    float GetInternalMultiplier(bool nextLevelIfPossible) const;
+    float GetTotalMultiplier(bool nextLevelIfPossible) const; // share of what they earn while it runs
+
+    std::shared_ptr<const IString> GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) override;
+};
+
+// What is sold.
+PLATFORM_ENUM(SkillInvestorProfitBoostUseCases, int32_t, Aquarium, Background, Creature, Decoration, EquipmentFilter,
+              Gravel, Habitat, Light, Nursery, Scattered, Storage)
+
+// Creatures are sold for more coins.
+class SkillInvestorProfitBoost final : public SkillWithMultiplier {
+public:
+    using UseCases = SkillInvestorProfitBoostUseCases;
+
+    explicit SkillInvestorProfitBoost(Skills& skills);
+
+    SimpleMonetaryValueStructBased AdjustPriceSell(const SimpleMonetaryValueStructBased& price,
+                                                   SkillInvestorProfitBoostUseCases useCase,
+                                                   RoundingOptions roundingOption) const;
+};
+
+class SkillInvestorGamePointBoost final : public SkillWithMultiplier {
+public:
+    explicit SkillInvestorGamePointBoost(Skills& skills);
+
+    int AdjustGamePoints(int gamePoints, RoundingOptions roundingOption) const;
+};
+
+class SkillInvestorBreedDiscount final : public SkillWithMultiplier {
+public:
+    explicit SkillInvestorBreedDiscount(Skills& skills);
+
+    SimpleMonetaryValueStructBased AdjustPriceBreed(const SimpleMonetaryValueStructBased& price,
+                                                    RoundingOptions roundingOption) const;
+};
+
+// Crossing two kinds is cheaper.
+class SkillInvestorHybridDiscount final : public SkillWithMultiplier {
+public:
+    explicit SkillInvestorHybridDiscount(Skills& skills);
+
+    SimpleMonetaryValueStructBased AdjustXPriceBreed(const SimpleMonetaryValueStructBased& price,
+                                                     RoundingOptions roundingOption) const;
+};
+
+class SkillInvestorPassiveIncome final : public SkillWithMultiplier {
+public:
+    explicit SkillInvestorPassiveIncome(Skills& skills);
+};
+
+// Aquariums bring game points by themselves, once that feature is on; before, the factor is 0.
+class SkillInvestorPassiveGamePoints final : public SkillWithMultiplier {
+public:
+    explicit SkillInvestorPassiveGamePoints(Skills& skills);
+
+    float GetMultiplier(bool nextLevelIfPossible) const;
+
+    std::shared_ptr<const IString> GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) override;
+};
+
+} // namespace kt7

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "game/skills/SkillBase.h"
+
+namespace kt7 {
+
+class ILogicBreedLibrary;
+class ILogicCreatures;
+
+// Creatures grow up sooner.
+class SkillScientistGrowthBoost final : public SkillWithMultiplier {
+public:
+    explicit SkillScientistGrowthBoost(Skills& skills);
+};
+
+// Creatures can breed again sooner.
+class SkillScientistBreedBoost final : public SkillWithMultiplier {
+public:
+    explicit SkillScientistBreedBoost(Skills& skills);
+};
+
+// More stickers on a creature.
+class SkillScientistStickerUpgrade final : public SkillBase {
+public:
+    explicit SkillScientistStickerUpgrade(Skills& skills)
+        : SkillBase(skills, ILogicSkillTypes::ScientistStickerUpgrade) {}
+
+    int GetAdditionalAmount(bool nextLevelIfPossible) const { return GetLevelInternal(nextLevelIfPossible); }
+
+    std::shared_ptr<const IString> GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) override;
+};
+
+// More colours changed on a creature.
+class SkillScientistRecolorUpgrade final : public SkillBase {
+public:
+    explicit SkillScientistRecolorUpgrade(Skills& skills)
+        : SkillBase(skills, ILogicSkillTypes::ScientistRecolorUpgrade) {}
+
+    int GetAdditionalAmount(bool nextLevelIfPossible) const { return GetLevelInternal(nextLevelIfPossible); }
+    int GetTotalAmount(ILogicCreatures& creatures, bool nextLevelIfPossible) const;
+
+    std::shared_ptr<const IString> GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) override;
+};
+
+// More places for crossed kinds.
+class SkillScientistXLibraryUpgrade final : public SkillBase {
+public:
+    explicit SkillScientistXLibraryUpgrade(Skills& skills)
+        : SkillBase(skills, ILogicSkillTypes::ScientistXLibraryUpgrade) {}
+
+    int GetAdditionalAmount(bool nextLevelIfPossible) const { return 10 * GetLevelInternal(nextLevelIfPossible); }
+    int GetTotalAmount(ILogicBreedLibrary& breedLibrary, bool nextLevelIfPossible) const;
+
+    std::shared_ptr<const IString> GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) override;
+};
+
+// Creatures of fresh and of salt water can be crossed.
+class SkillScientistBrackishXBreed final : public SkillBase {
+public:
+    explicit SkillScientistBrackishXBreed(Skills& skills)
+        : SkillBase(skills, ILogicSkillTypes::ScientistBrackishXBreed) {}
+};
+
+} // namespace kt7

@@ -1,0 +1,127 @@
+#pragma once
+
+#include "contracts/items/NameTraits.h"
+#include "contracts/pictures/IThumbnailProviderInEncapsulation.h"
+#include "contracts/skills/ILogicSkill.h"
+#include "contracts/trade/IBuyable.h"
+
+namespace kt7 {
+
+class Skills;
+struct SkillBaseCreationData;
+
+class SkillGroup final : public ILogicSkillGroup {
+public:
+    explicit SkillGroup(ILogicSkillGroupGroups group) : group_(group) {}
+
+    ILogicSkillGroupGroups Group() const override { return group_; }
+
+private:
+    ILogicSkillGroupGroups group_;
+};
+
+// One skill of the tree. Its levels are bought one at a time; what a level yields is told by the derived classes, whose
+// value operations take a flag: false asks for the present level, as the game does, true for the next one, as the
+// descriptions do.
+class SkillBase : public ILogicSkill,
+                  public virtual IBuyableBase,
+                  public IThumbnailProviderInEncapsulation,
+                  public IFixedNamed {
+public:
+    using CreationData = SkillBaseCreationData;
+
+    SkillBase(Skills& skills, ILogicSkillTypes type);
+    ~SkillBase() override;
+
+    ILogicSkillTypes Type() const override { return type_; }
+    ILogicSkillGroupGroups Group() const override;
+    uint8_t CurrentLevelOneBased() const override { return currentLevelOneBased_; }
+    virtual void SetCurrentLevelOneBased(uint8_t level) { currentLevelOneBased_ = level; }
+    uint8_t TotalLevels() const override { return totalLevels_; }
+    // The highest level asked by the skill itself and by all that it depends on.
+    int GameLevelRequired() override;
+    bool IsLevelLocked();
+    bool IsActivatableDueToDependency() override;
+    bool IsActivatedAtAll() override { return CurrentLevelOneBased() != 0; }
+    bool GetIsActivatedFully() override { return CurrentLevelOneBased() >= totalLevels_; }
+    uint8_t GetLevelInternal(bool nextLevelIfPossible) const;
+
+    // Of the next level.
+    SimpleMonetaryValueStructBased GetPriceBuy(const IBuyableBaseIContextBase& context) const;
+    Result<BuyResults> CanBuy(IBuyableBaseIContext& context);
+    Result<BuyResults> Buy(IBuyableBaseIContext& context);
+
+    SkillBaseCreationData GetCreationData() const;
+    void MixInLevel(const SkillBaseCreationData& creationData);
+
+    std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& uiContext) override;
+    std::shared_ptr<const IString> GetFixedName(const IUIContext& uiContext) override;
+    virtual std::shared_ptr<const IString> GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext);
+    virtual std::shared_ptr<const IString> GetDescriptionParameter2NextLevelIfPossible(const IUIContext& uiContext);
+    std::shared_ptr<const IString> GetDescription(const IUIContext& uiContext);
+
+protected:
+    Skills& skills_;
+
+private:
+    const ILogicSkillTypes type_;
+    uint8_t currentLevelOneBased_ = 0;
+    const uint8_t totalLevels_;
+    int gameLevelRequired_ = -1; // -1: not asked yet
+    std::shared_ptr<const IString> fixedName_;
+};
+
+// A skill whose description tells a share.
+class SkillBaseWithPercentageShown : public SkillBase {
+protected:
+    using SkillBase::SkillBase;
+
+    static std::shared_ptr<const IString> AsPercentage(double share, const IUIContext& uiContext);
+};
+
+// A skill whose levels are factors.
+class SkillWithMultiplier : public SkillBaseWithPercentageShown {
+public:
+    float GetMultiplier(bool nextLevelIfPossible) const { return MultiplierAt(GetLevelInternal(nextLevelIfPossible)); }
+
+    std::shared_ptr<const IString> GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) override;
+
+protected:
+    // What the description tells of the factor.
+    enum class Shown : uint8_t { Factor, Increase, Reduction };
+
+    // Beginning with level 0; a level beyond them has the factor 1.
+    SkillWithMultiplier(Skills& skills, ILogicSkillTypes type, std::span<const float> multipliers, Shown shown)
+        : SkillBaseWithPercentageShown(skills, type), multipliers_(multipliers), shown_(shown) {}
+
+    float MultiplierAt(uint8_t level) const { return level < multipliers_.size() ? multipliers_[level] : 1; }
+
+private:
+    const std::span<const float> multipliers_;
+    const Shown shown_;
+};
+
+// A whole feature of the game. Nobody buys it: it is on from a game level on.
+class SkillFeatureBase : public SkillBase {
+public:
+    // Without a level, the type's own one.
+    SkillFeatureBase(Skills& skills, ILogicSkillTypes type);
+    SkillFeatureBase(Skills& skills, ILogicSkillTypes type, int levelToActivateFrom);
+
+    virtual int LevelToActivateFrom() { return levelToActivateFrom_; }
+    virtual void SetLevelToActivateFrom(int level) { levelToActivateFrom_ = level; }
+
+    int GameLevelRequired() override { return LevelToActivateFrom(); }
+    uint8_t CurrentLevelOneBased() const override;
+
+private:
+    int levelToActivateFrom_;
+};
+
+// What skills without a condition depend on: always active.
+class NoSkillDummy final : public SkillBase {
+public:
+    explicit NoSkillDummy(Skills& skills);
+};
+
+} // namespace kt7
