@@ -1,0 +1,160 @@
+#pragma once
+
+#include "contracts/items/CatchCreature.h"
+#include "contracts/missions/AchievementTypes.h"
+#include "contracts/missions/DailyMissionTypes.h"
+#include "contracts/missions/IMission.h"
+#include "core/callbacks/Action.h"
+#include "core/collections/IReadOnlyList.h"
+#include "core/enums/IconTypesV2.h"
+#include "core/results/Result.h"
+#include "core/values/BigInt.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <span>
+#include <vector>
+
+namespace kt7 {
+
+enum class IAuthenticatableStates : int32_t;
+enum class ILogicEquipmentFilterLevelLevels : int32_t;
+enum class IndividualWaterTypes : int32_t;
+template <class T>
+class IDelayedValue;
+template <class T>
+class IObservableObject;
+class AchievementMissionBase;
+class Aquarium;
+class Creature;
+class CreatureCollectionMission;
+class CreatureDiscoveryMission;
+class CreaturePrototype;
+class DateTimeReplacement;
+class GameReal;
+class IDailyMission;
+class IString;
+class ITimeProgressedGameInfo;
+class LevelMission;
+class MainMissionBase;
+class MainMissionLevelBased;
+class MainMissionStageBased;
+class MainMissionTimeBased;
+class Nursery;
+class SimpleMonetaryValueStructBased;
+class StickerPrototype;
+class Storage;
+struct MiniGameContainerMissionEatResult;
+struct MiniGameContainerMissionEatenMyselfResult;
+struct MissionsCreationData;
+
+// All missions of a career game. The game tells what the player did; the missions count it, and pay.
+class Missions final : public IMissionICallbacks {
+public:
+    using CreationData = MissionsCreationData;
+    static constexpr int MaxActiveDailies = 3;
+
+    // From the game's default data. What was saved follows by MixInIgnoringUnknownEntries.
+    static std::unique_ptr<Missions> Create(GameReal& game, const MissionsCreationData& creationData);
+    ~Missions() override;
+
+    void MixInIgnoringUnknownEntries(const MissionsCreationData& creationData);
+    MissionsCreationData GetCreationData() const;
+
+    void PlayGame();
+    void StopPlayingGame() {}
+    void TimeProgressedGame(const ITimeProgressedGameInfo& info);
+    void UpdateHandler(); // once a frame
+
+    // What the player did. A price tells whether it counts: gifts and adverts don't.
+    void OnCreatureSold(Creature& creature, Aquarium& aquarium);
+    void OnCreatureSold(Creature& creature, Nursery& nursery);
+    void OnCreatureSold(Creature& creature, Storage& storage);
+    void OnCreatureSold(Creature& creature, Habitat& habitat);
+    void OnCreatureBought(Creature& creature, Aquarium& aquarium, const SimpleMonetaryValueStructBased& price);
+    void OnCreatureBought(Creature& creature, Habitat& habitat, const SimpleMonetaryValueStructBased& price);
+    void OnCreatureBought(Creature& creature, Storage& storage, const SimpleMonetaryValueStructBased& price);
+    void OnCreatureBred(Creature& parent1, Creature& parent2, Nursery& nursery,
+                        const SimpleMonetaryValueStructBased& price);
+    void OnCreatureBredForAndAddedToLibrary(CreaturePrototype* prototype);
+    void OnFilterBought(ILogicEquipmentFilterLevelLevels level, Aquarium& aquarium);
+    void OnCreatureCaughtInHabitatOutsideMission(const CatchCreatureResult& result);
+    void OnCreatureCaughtInMission(Creature& creature, bool isRequiredCreature);
+    void OnCreatureRaisedInNursery(Creature& creature, Nursery& nursery);
+    void OnCreatureRaisedInNurseryViaInstantGrow(Creature& creature);
+    void OnCreatureCaughtAndMovedToStorage(Creature& creature);
+    void OnCreatureRecoloredForMoneyOrAd(Creature& creature);
+    void OnStickerPlacedForMoneyOrAd(Creature& creature, StickerPrototype& stickerPrototype);
+    void OnCreatureEaten(const MiniGameContainerMissionEatResult& result);
+    void OnEatenMyself(const MiniGameContainerMissionEatenMyselfResult&) {}
+    void OnRewardedAdWatched() {}
+
+    // A reward was paid: told by the missions, and passed on.
+    void OnClaimed(IMission& mission) override;
+    void ListenForClaimed(const Action<IMission&>& listener);
+    void UnlistenForClaimed(const Action<IMission&>& listener);
+
+    // Achievements. The list leaves out the one for aquascapes, which only counts.
+    const std::vector<AchievementMissionBase*>& AchievementMissions() const;
+    AchievementMissionBase* GetAchievementMission(IAchievementMissionTypes type) const; // none for an unused type
+
+    // Daily missions: the pool that they are drawn from, and those of today.
+    const std::vector<IDailyMission*>& AllDailyMissionsList() const;
+    IDailyMission* GetDailyMission(IDailyMissionTypes type) const; // also one that isn't in the pool
+    const IReadOnlyListWithChanged<IDailyMission*>& CurrentDailyMissions() const;
+    bool IsCurrentDailyMission(IDailyMissionTypes type) const;
+
+    // Main missions: those bound to a level, to time, to stages, and all in this order.
+    const std::vector<MainMissionLevelBased*>& MainMissionsLevelBased() const;
+    const std::vector<MainMissionTimeBased*>& MainMissionsTimeBased() const;
+    const std::vector<MainMissionStageBased*>& MainMissionsStageBased() const;
+    const std::vector<MainMissionBase*>& MainMissions() const;
+    // Nothing: no aquascape is ever proposed as the next mission.
+    std::vector<MainMissionLevelBased*> GetMainMissionsLevelBasedToBeConsideredNext() const { return {}; }
+
+    // The reward for reaching a level.
+    std::unique_ptr<LevelMission> GetNewLevelMission(int level) const;
+
+    // Kinds of creatures to breed and to discover, in the order of the content.
+    const std::vector<CreatureCollectionMission*>& CreatureCollectionMissions() const;
+    const std::vector<CreatureDiscoveryMission*>& CreatureDiscoveryMissions() const;
+    CreatureCollectionMission* GetCollectionMission(const CreaturePrototype& prototype) const;
+    CreatureDiscoveryMission* GetDiscoveryMission(const CreaturePrototype& prototype) const;
+    std::vector<CreaturePrototype*> GetCreaturePrototypesCollection(std::optional<IndividualWaterTypes> waterType,
+                                                                    bool bredOnly) const;
+    IObservableObject<int32_t>& CreatureCollectionTotalCount() const;
+    IObservableObject<int32_t>& CreatureCollectionTodoCount() const;
+    IObservableObject<int32_t>& CreatureCollectionBredUnclaimedCount() const;
+    IObservableObject<int32_t>& CreatureCollectionBredClaimedCount() const;
+    IObservableObject<int32_t>& CreatureDiscoveriesTotalCount() const;
+    IObservableObject<int32_t>& CreatureDiscoveriesTodoCount() const;
+    IObservableObject<int32_t>& CreatureDiscoveriesDiscoveredUnclaimedCount() const;
+    IObservableObject<int32_t>& CreatureDiscoveriesDiscoveredClaimedCount() const;
+
+    // Totals over the whole game.
+    const BigInt& CreaturesBredForAndAddedToLibraryCountingOnly() const;
+    const BigInt& FiltersBoughtCountingOnly() const;
+    const BigInt& CreaturesCaughtInHabitatOutsideMissionCountingOnly() const;
+
+    // The last time step; the day index of the last draw of daily missions.
+    DateTimeReplacement DateTimeLastComputedUTC() const;
+    int DaysPlayedLastComputedUTC() const;
+
+    // The platform's own list of achievements. It exists from the first start of play on.
+    IconTypesV2 ServerIconType() const;
+    IObservableObject<IAuthenticatableStates>& ServerAuthentificationState() const;
+    std::shared_ptr<IDelayedValue<Result<IAuthenticatableStates>>> ServerManualAuthenticate() const;
+    std::shared_ptr<const IString> ServerSignInErrorMessage() const;
+    void ServerShowAchievementsUI() const;
+    void ResetServerAchievements() const;
+
+private:
+    struct State;
+
+    explicit Missions(GameReal& game);
+
+    std::unique_ptr<State> state_;
+};
+
+} // namespace kt7

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/dates/DateTimeReplacement.h"
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+// What is saved of the achievements, by the version of the missions' record around them.
+namespace kt7 {
+
+class ValueReader;
+class ValueWriter;
+
+// One entry per level, bronze first. A missing list leaves the achievement as it is.
+struct AchievementMissionBaseCreationData {
+    std::optional<std::vector<DateTimeReplacement>> DateTimeDoneUTCs;
+    std::optional<std::vector<DateTimeReplacement>> DateTimeRewardedUTCs;
+    std::optional<std::vector<bool>> ReportedToApple;
+    std::optional<std::vector<bool>> ReportedToGoogle;
+
+    bool operator==(const AchievementMissionBaseCreationData&) const = default;
+
+protected:
+    void SaveLevels(ValueWriter& writer) const;
+    void LoadLevels(ValueReader& reader, uint16_t missionsVersion);
+};
+
+template <class TNumber>
+struct AchievementMissionCreationData : AchievementMissionBaseCreationData {
+    TNumber TheActualNumber = 0;
+
+    void Save(ValueWriter& writer) const;
+    static AchievementMissionCreationData Load(ValueReader& reader, uint16_t missionsVersion);
+    bool operator==(const AchievementMissionCreationData&) const = default;
+};
+extern template struct AchievementMissionCreationData<int32_t>;
+extern template struct AchievementMissionCreationData<float>;
+
+struct AchievementMissionPlayOnDaysCreationData : AchievementMissionCreationData<int32_t> {
+    DateTimeReplacement DateTimeLastComputedUTC;
+    int32_t DaysPlayedLastComputed = 0;
+
+    void Save(ValueWriter& writer) const;
+    static AchievementMissionPlayOnDaysCreationData Load(ValueReader& reader, uint16_t missionsVersion);
+    bool operator==(const AchievementMissionPlayOnDaysCreationData&) const = default;
+};
+
+} // namespace kt7

@@ -1,0 +1,199 @@
+#pragma once
+
+#include "contracts/gfx/IGfxMainMissionDefinitions.h"
+#include "contracts/missions/MissionTypes.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+
+// What the main missions are built from: one definition for each, around the graphics side's own. A definition lives as
+// long as the game; what differs from run to run is asked anew.
+namespace kt7 {
+
+template <class T>
+class IObservableObject;
+template <class T>
+class WritableObservableObject;
+class Aquarium;
+class AquariumCreationParameters;
+class GameBase;
+class HabitatCreationParameters;
+class MiniGameContainerCreationParameters;
+
+// Missions that wait for a game level.
+
+class MainMissionLevelBasedDefinition {
+public:
+    virtual ~MainMissionLevelBasedDefinition();
+
+    const IMainMissionLevelBasedLevelBasedTypes Type;
+    const Identifier Id;
+    const int32_t LevelRequired;
+    const SimpleMonetaryValueStructBased Reward1;
+
+protected:
+    explicit MainMissionLevelBasedDefinition(IGfxMainMissionLevelBasedDefinition& gfxDefinition);
+};
+
+// Rebuilding a tank. A run begins in the target's tank without its decorations, which the player has to place.
+class MainMissionLevelBasedAquascapeDefinition final : public MainMissionLevelBasedDefinition {
+public:
+    explicit MainMissionLevelBasedAquascapeDefinition(
+        std::shared_ptr<IGfxMainMissionAquascapeDefinition> gfxDefinition);
+    ~MainMissionLevelBasedAquascapeDefinition() override;
+
+    IGfxMainMissionAquascapeDefinition& GfxDefinition() const { return *gfxDefinition_; }
+    const SimpleMonetaryValueStructBased PriceContinue;
+    I2DThumbnailInfoProvider<>& ThumbnailInfoProvider() const;
+    I2DThumbnailInfoProvider<>& ThumbnailInfoProviderTargetAquarium() const;
+
+    // None when the content has no target.
+    const std::shared_ptr<AquariumCreationParameters>& GetInitialAquariumCreationParameters() const { return initial_; }
+    const std::shared_ptr<AquariumCreationParameters>& GetTargetAquariumCreationParameters() const { return target_; }
+    // With its creatures too.
+    std::shared_ptr<AquariumCreationParameters> GetTargetAquariumCreationParametersForGallery() const;
+
+    // Whether as many decorations stand there as in the target.
+    bool PlacedAll(Aquarium& aquarium) const;
+    bool GetRating(Aquarium& aquarium, uint32_t timesFailedWithoutContinuePlacedAll) const;
+
+private:
+    std::shared_ptr<IGfxMainMissionAquascapeDefinition> gfxDefinition_;
+    std::shared_ptr<IConnectionFromGfxIContentCreationIAquariumAbstration> targetAbstraction_;
+    std::shared_ptr<AquariumCreationParameters> initial_;
+    std::shared_ptr<AquariumCreationParameters> target_;
+};
+
+// Missions that go on from stage to stage.
+
+class MainMissionStageBasedDefinition {
+public:
+    virtual ~MainMissionStageBasedDefinition();
+
+    const IMainMissionStageBasedStageBasedTypes Type;
+    const Identifier Id;
+    const SimpleMonetaryValueStructBased PlayNowOption1Price, PlayNowOption2Price;
+    virtual float GetBaseSecondsBlocked(uint32_t timesRewardedStage1) const = 0;
+
+    // Once, before the mission is made.
+    void InjectGame(GameBase& game);
+
+    // Where the run stands. It isn't saved.
+    IObservableObject<uint32_t>& CurrentStage1Based() const;
+    uint32_t TimesCurrentStageReplayed() const { return timesCurrentStageReplayed_; }
+    void NextStage();
+    void RepeatStage();
+    void Free();
+
+protected:
+    explicit MainMissionStageBasedDefinition(IGfxMainMissionStageBasedDefinition& gfxDefinition);
+
+private:
+    std::unique_ptr<WritableObservableObject<uint32_t>> currentStage1Based_;
+    uint32_t timesCurrentStageReplayed_ = 0;
+};
+
+class MainMissionStageBasedMiniGameContainerDefinition : public MainMissionStageBasedDefinition {
+public:
+    ~MainMissionStageBasedMiniGameContainerDefinition() override;
+
+    float GetBaseSecondsBlocked(uint32_t timesRewardedStage1) const override;
+    I2DThumbnailInfoProvider<>& ThumbnailInfoProvider() const;
+    std::shared_ptr<MiniGameContainerCreationParameters>
+    GetNewMiniGameContainerCreationParameters(uint32_t timesRewardedStage1SoFar,
+                                              uint32_t highestStageEverRewarded) const;
+
+protected:
+    explicit MainMissionStageBasedMiniGameContainerDefinition(
+        std::shared_ptr<IGfxMainMissionStageBasedMiniGameContainerDefinition> gfxDefinition);
+
+private:
+    std::shared_ptr<IGfxMainMissionStageBasedMiniGameContainerDefinition> gfxDefinition_;
+};
+
+// The fish eater.
+class MainMissionStageBasedMiniGameContainerEatDefinition final
+    : public MainMissionStageBasedMiniGameContainerDefinition {
+public:
+    explicit MainMissionStageBasedMiniGameContainerEatDefinition(
+        std::shared_ptr<IGfxMainMissionMiniGameContainerEatDefinition> gfxDefinition);
+    ~MainMissionStageBasedMiniGameContainerEatDefinition() override;
+
+    std::shared_ptr<IGfxMainMissionMiniGameContainerEatCreatureDefinition>
+    GetNewEatCreatureDefinition(uint32_t timesRewardedStage1SoFar, uint32_t stage1Based,
+                                uint32_t highestStageEverRewarded, uint32_t timesCurrentStageReplayed) const;
+
+private:
+    std::shared_ptr<IGfxMainMissionMiniGameContainerEatDefinition> gfxDefinition_;
+};
+
+// Missions against the clock.
+
+class MainMissionTimeBasedDefinition {
+public:
+    virtual ~MainMissionTimeBasedDefinition();
+
+    const IMainMissionTimeBasedTimeBasedTypes Type;
+    const Identifier Id;
+    const SimpleMonetaryValueStructBased PlayNowOption1Price, PlayNowOption2Price;
+    virtual float GetBaseSecondsBlocked(uint32_t timesRewardedOrSkippedSoFar) const = 0;
+
+protected:
+    explicit MainMissionTimeBasedDefinition(IGfxMainMissionTimeBasedDefinition& gfxDefinition);
+};
+
+class MainMissionTimeBasedHabitatDefinition : public MainMissionTimeBasedDefinition {
+public:
+    ~MainMissionTimeBasedHabitatDefinition() override;
+
+    float GetBaseSecondsBlocked(uint32_t timesRewardedOrSkippedSoFar) const override;
+    I2DThumbnailInfoProvider<>& ThumbnailInfoProvider() const;
+    std::shared_ptr<HabitatCreationParameters>
+    GetNewHabitatCreationParameters(uint32_t timesRewardedOrSkippedSoFar) const;
+
+protected:
+    explicit MainMissionTimeBasedHabitatDefinition(
+        std::shared_ptr<IGfxMainMissionTimeBasedHabitatDefinition> gfxDefinition);
+
+private:
+    std::shared_ptr<IGfxMainMissionTimeBasedHabitatDefinition> gfxDefinition_;
+};
+
+class MainMissionTimeBasedHabitatCatchDefinition final : public MainMissionTimeBasedHabitatDefinition {
+public:
+    explicit MainMissionTimeBasedHabitatCatchDefinition(
+        std::shared_ptr<IGfxMainMissionHabitatCatchDefinition> gfxDefinition);
+    ~MainMissionTimeBasedHabitatCatchDefinition() override;
+
+    std::shared_ptr<IGfxMainMissionHabitatCatchCreatureDefinition>
+    GetNewCatchCreatureDefinition(uint32_t timesRewardedOrSkippedSoFar) const;
+
+private:
+    std::shared_ptr<IGfxMainMissionHabitatCatchDefinition> gfxDefinition_;
+};
+
+class MainMissionTimeBasedHabitatCleanDefinition final : public MainMissionTimeBasedHabitatDefinition {
+public:
+    explicit MainMissionTimeBasedHabitatCleanDefinition(
+        std::shared_ptr<IGfxMainMissionHabitatCleanDefinition> gfxDefinition);
+    ~MainMissionTimeBasedHabitatCleanDefinition() override;
+
+    std::shared_ptr<IGfxMainMissionHabitatCleanGarbageDefinition>
+    GetNewCleanGarbageDefinition(uint32_t timesRewardedOrSkippedSoFar) const;
+
+private:
+    std::shared_ptr<IGfxMainMissionHabitatCleanDefinition> gfxDefinition_;
+};
+
+class MainMissionTimeBasedHabitatTakePictureDefinition final : public MainMissionTimeBasedHabitatDefinition {
+public:
+    explicit MainMissionTimeBasedHabitatTakePictureDefinition(
+        std::shared_ptr<IGfxMainMissionTimeBasedHabitatTakePictureDefinition> gfxDefinition);
+    ~MainMissionTimeBasedHabitatTakePictureDefinition() override;
+
+    std::shared_ptr<IGfxMainMissionHabitatTakePicturePictureDefinition>
+    GetNewPictureDefinition(uint32_t timesRewardedOrSkippedSoFar) const;
+
+private:
+    std::shared_ptr<IGfxMainMissionTimeBasedHabitatTakePictureDefinition> gfxDefinition_;
+};
+
+} // namespace kt7

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/dates/DateTimeReplacement.h"
+#include "core/identifiers/Identifier.h"
+
+#include <cstdint>
+
+// What is saved of the main missions. The records have no version of their own: their loaders take that of the
+// missions' record around them.
+namespace kt7 {
+
+class ValueReader;
+class ValueWriter;
+
+struct MainMissionLevelBasedCreationData {
+    Identifier Id;
+    DateTimeReplacement DateTimePaidOutUTC; // unset: not won yet
+    uint32_t TimesFailed = 0;
+    uint32_t TimesFailedWithoutContinuePlacedAll = 0; // makes the rating milder
+
+    void Save(ValueWriter& writer) const;
+    static MainMissionLevelBasedCreationData Load(ValueReader& reader, uint16_t missionsVersion);
+    bool operator==(const MainMissionLevelBasedCreationData&) const = default;
+};
+
+struct MainMissionTimeBasedCreationData {
+    Identifier Id;
+    DateTimeReplacement DateTimeLastPaidOutUTC; // or skipped; unset: never
+    uint32_t TimesRewardedOrSkipped = 0;
+    uint32_t TimesFailedSinceLastRewardOrSkip = 0;
+    uint32_t TimesFailedWithTimeoutSinceLastRewardOrSkip = 0;
+
+    void Save(ValueWriter& writer) const;
+    static MainMissionTimeBasedCreationData Load(ValueReader& reader, uint16_t missionsVersion);
+    bool operator==(const MainMissionTimeBasedCreationData&) const = default;
+};
+
+struct MainMissionStageBasedCreationData {
+    Identifier Id;
+    DateTimeReplacement DateTimeLastPaidOutUTC; // begin of the wait; unset: never
+    uint32_t TimesRewardedStage1 = 0;
+    uint32_t HighestRewardedStage = 0; // 0: none yet
+
+    void Save(ValueWriter& writer) const;
+    static MainMissionStageBasedCreationData Load(ValueReader& reader, uint16_t missionsVersion);
+    bool operator==(const MainMissionStageBasedCreationData&) const = default;
+};
+
+} // namespace kt7
