@@ -1,0 +1,15 @@
+#pragma once
+
+#include "contracts/containers/ILogicContainer.h"
+
+namespace kt7 {
+
+class ICleanable : public virtual ILogicCleanable {
+public:
+    ~ICleanable() override;
+
+    virtual void Clean(float amountBetween0And1) = 0;
+    virtual void Dirty(float amountBetween0And1) = 0;
+};
+
+} // namespace kt7
