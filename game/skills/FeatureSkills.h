@@ -7,10 +7,10 @@
 // Features of the game that a game level switches on.
 namespace kt7 {
 
-template <ILogicSkillTypes Type>
+template <ILogicSkillTypes FeatureType>
 class SkillFeature : public SkillFeatureBase {
 public:
-    explicit SkillFeature(Skills& skills) : SkillFeatureBase(skills, Type) {}
+    explicit SkillFeature(Skills& skills) : SkillFeatureBase(skills, FeatureType) {}
 };
 
 class SkillFeatureXBreedFreshwater final : public SkillFeature<ILogicSkillTypes::FeatureXBreedFreshwater> {
@@ -67,11 +67,11 @@ class SkillFeatureDiscoveries final : public SkillFeature<ILogicSkillTypes::Feat
 public:
     using SkillFeature::SkillFeature;
 
-    int LevelToActivateFrom() override;
+    int LevelToActivateFrom() const override;
     void SetLevelToActivateFrom(int) override {}
 
 private:
-    std::optional<int> levelOfMissions_;
+    mutable std::optional<int> levelOfMissions_; // once there are missions
 };
 
 } // namespace kt7

@@ -108,7 +108,7 @@ public:
     SkillFeatureBase(Skills& skills, ILogicSkillTypes type);
     SkillFeatureBase(Skills& skills, ILogicSkillTypes type, int levelToActivateFrom);
 
-    virtual int LevelToActivateFrom() { return levelToActivateFrom_; }
+    virtual int LevelToActivateFrom() const { return levelToActivateFrom_; }
     virtual void SetLevelToActivateFrom(int level) { levelToActivateFrom_ = level; }
 
     int GameLevelRequired() override { return LevelToActivateFrom(); }

@@ -65,7 +65,6 @@ public:
 
     // The game's habitats exist already.
     static std::unique_ptr<Skills> Create(GameBase& game);
-    explicit Skills(GameBase& game);
     ~Skills() override;
 
     SkillBase* GetSkill(ILogicSkillTypes type) override; // none for a type without a skill
@@ -143,6 +142,8 @@ public:
 
 private:
     struct Tree;
+
+    explicit Skills(GameBase& game);
 
     GameBase& game_;
     std::unique_ptr<Tree> tree_;

@@ -21,8 +21,11 @@ public:
     MainMissionBaseRuntimeData& operator=(const MainMissionBaseRuntimeData&) = delete;
     virtual ~MainMissionBaseRuntimeData();
 
+    // A run is paid or recorded as lost only once, unless it goes on.
+    enum class Bookings : uint8_t { Open, Won, Lost };
+
     bool QualifiesForBonus = false;
-    bool IsBooked = false; // paid, or recorded as lost: no second time
+    Bookings Booking = Bookings::Open;
     double TimePlayedInSeconds = 0;
 
     virtual IMissionContainer* GetNewOrCurrentContainer() = 0;
@@ -94,15 +97,14 @@ protected:
     void Init() { UpdateDerivedState(); }
 
     virtual std::shared_ptr<MainMissionBaseRuntimeData> CreateNewRuntimeData() = 0;
-    virtual void RewardClaimedInternal() = 0;
-    virtual void RewardNotClaimedInternal() = 0;
+    virtual void RewardClaimedInternal(MainMissionBaseRuntimeData& run) = 0;
+    virtual void RewardNotClaimedInternal(MainMissionBaseRuntimeData& run) = 0;
     virtual void BuyContinueInternal() = 0;
-    void ReopenRun(); // the run can be booked once more
 
     GameBase& game_;
 
 private:
-    bool CanBeBooked() const;
+    std::shared_ptr<MainMissionBaseRuntimeData> RunToBook() const; // none unless it is played and open
 
     IMissionICallbacks* callbacks_;
     WritableObservableObject<IMainMissionStates> derivedState_;

@@ -1,0 +1,111 @@
+#pragma once
+
+#include "contracts/items/ItemTraits.h"
+#include "contracts/missions/MissionResults.h"
+#include "game/missions/main/MainMissionBase.h"
+#include "game/missions/main/MainMissionRecords.h"
+
+#include <optional>
+
+namespace kt7 {
+
+enum class GameUIModes : int32_t;
+enum class ILogicAquariumPrototypeAquariumTypes : int32_t;
+template <class TUseCase>
+class I2DThumbnailInfoProvider;
+class AquariumCreationParameters;
+class IMissionAquarium;
+class MainMissionLevelBasedAquascapeDefinition;
+class MainMissionLevelBasedDefinition;
+
+namespace MainMissionLevelBasedExtensions {
+int GetSortOrder(IMainMissionLevelBasedLevelBasedTypes type);
+ILogicAquariumPrototypeAquariumTypes GetAquariumPrototypeType(IMainMissionLevelBasedLevelBasedTypes type);
+GameUIModes GetGameUIMode(IMainMissionLevelBasedLevelBasedTypes type);
+} // namespace MainMissionLevelBasedExtensions
+
+// Offered from a game level on, and won once and for all.
+class MainMissionLevelBased : public MainMissionBase,
+                              public virtual IMainMissionLevelBased,
+                              public virtual IGameLevelRequiredWithLocked {
+public:
+    using CreationData = MainMissionLevelBasedCreationData;
+
+    // None for a definition of an unknown type.
+    static std::unique_ptr<MainMissionLevelBased> Create(GameBase& game,
+                                                         const MainMissionLevelBasedCreationData& creationData,
+                                                         std::shared_ptr<MainMissionLevelBasedDefinition> definition,
+                                                         IMissionICallbacks* callbacks);
+    ~MainMissionLevelBased() override;
+
+    void MixIn(const MainMissionLevelBasedCreationData& creationData);
+    MainMissionLevelBasedCreationData GetCreationData() const { return state_; }
+
+    const Identifier& Id() const final { return state_.Id; }
+    IMainMissionTypes Type() const final { return IMainMissionTypes::AquascapeLevelBased; }
+    SimpleMonetaryValueStructBased Reward1() final;
+    SimpleMonetaryValueStructBased AdditionalRewardBonus() final { return SimpleMonetaryValueStructBased::Free(); }
+    IMainMissionStates TheState() override;
+    void TimeProgressedGame(const ITimeProgressedGameInfo&) final { UpdateDerivedState(); }
+    Result<BuyResults> BuyContinue(bool isFree) final { return MainMissionBase::BuyContinue(isFree); }
+    SimpleMonetaryValueStructBased ContinuePaidPrice() override = 0;
+
+    DateTimeReplacement DateTimePaidOutUTC() const final { return state_.DateTimePaidOutUTC; }
+    uint32_t TimesFailed() const final { return state_.TimesFailed; }
+    uint32_t TimesFailedWithoutContinuePlacedAll() const { return state_.TimesFailedWithoutContinuePlacedAll; }
+    void IncreaseTimesFailedWithoutContinuePlacedAll() { ++state_.TimesFailedWithoutContinuePlacedAll; }
+    bool ConsiderAsNew() final;
+    int GameLevelRequired() final;
+    bool IsLevelLocked() final;
+
+protected:
+    MainMissionLevelBased(GameBase& game, const MainMissionLevelBasedCreationData& creationData,
+                          const MainMissionLevelBasedDefinition& definition, IMissionICallbacks* callbacks);
+
+    void RewardClaimedInternal(MainMissionBaseRuntimeData& run) final;
+    void RewardNotClaimedInternal(MainMissionBaseRuntimeData&) final { ++state_.TimesFailed; }
+    void BuyContinueInternal() final {} // no time limit to extend
+
+private:
+    const MainMissionLevelBasedDefinition& definition_;
+    MainMissionLevelBasedCreationData state_;
+};
+
+// Rebuilding a tank: all decorations of the target are to be placed so that it looks alike.
+class MainMissionLevelBasedAquascape final : public MainMissionLevelBased, public virtual IAquariumBasedMission {
+public:
+    MainMissionLevelBasedAquascape(GameBase& game, const MainMissionLevelBasedCreationData& creationData,
+                                   std::shared_ptr<MainMissionLevelBasedAquascapeDefinition> definition,
+                                   IMissionICallbacks* callbacks);
+    ~MainMissionLevelBasedAquascape() override;
+
+    IMainMissionLevelBasedLevelBasedTypes LevelBasedType() const override {
+        return IMainMissionLevelBasedLevelBasedTypes::AquascapeLevelBased;
+    }
+    IMainMissionStates TheState() override;
+    SimpleMonetaryValueStructBased ContinuePaidPrice() override;
+    int64_t AllowedTimeInSeconds() override;
+    int64_t AllowedTimeInSecondsForBonus() override { return 0; }
+    int64_t AdditionalAllowedTimeInSecondsOnPurchase() override { return 0; }
+
+    // Of the run; none without one.
+    IMissionAquarium* GetCurrentMissionAquarium();
+    bool PlacedAll();
+    std::optional<AquascapeResult> CompareScapes();
+    std::optional<AquascapeResult> LastResult() const;
+
+    const MainMissionLevelBasedAquascapeDefinition& Definition() const { return *definition_; }
+
+protected:
+    std::shared_ptr<MainMissionBaseRuntimeData> CreateNewRuntimeData() override;
+
+private:
+    class Run;
+
+    Run* CurrentRun() const;
+    std::shared_ptr<IMissionAquarium> CreateNewMissionAquarium();
+
+    std::shared_ptr<MainMissionLevelBasedAquascapeDefinition> definition_;
+};
+
+} // namespace kt7

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "contracts/missions/MissionResults.h"
+#include "game/missions/main/MainMissionTimeBased.h"
+
+#include <optional>
+
+namespace kt7 {
+
+template <class TUseCase>
+class I2DThumbnailInfoProvider;
+class Habitat;
+class IGfxMainMissionHabitatRunDefinition;
+class IMissionHabitat;
+class MainMissionTimeBasedHabitat;
+class MainMissionTimeBasedHabitatDefinition;
+struct CatchCreatureResult;
+struct CleanGarbageResult;
+
+// A run in a habitat. What it asks for is fixed when one of its values is first read.
+class MainMissionTimeBasedHabitatRuntimeData : public MainMissionBaseRuntimeData {
+public:
+    explicit MainMissionTimeBasedHabitatRuntimeData(MainMissionTimeBasedHabitat& mission);
+    ~MainMissionTimeBasedHabitatRuntimeData() override;
+
+    int64_t AdditionalTimeInSeconds = 0; // by continues
+    bool ShowsHints() { return RunDefinition(), showsHints_; }
+    void ShowHints() { showsHints_ = true; }
+
+    IGfxMainMissionHabitatRunDefinition& RunDefinition();
+    int64_t AllowedTimeInSeconds();
+
+    IMissionHabitat* GetNewOrCurrentMissionHabitat();
+    IMissionHabitat* CurrentMissionHabitat() const { return habitat_.get(); }
+    bool IsPlayedIn(const Habitat* habitat) const;
+
+    IMissionContainer* GetNewOrCurrentContainer() override;
+    bool HasContainer() const override { return habitat_ != nullptr; }
+    void FreeCurrentMissionContainer() override;
+    double TimeLeftInSeconds() override;
+    bool IsWithinBonusTime() override;
+
+protected:
+    virtual std::shared_ptr<IGfxMainMissionHabitatRunDefinition> CreateNewRunDefinition() = 0;
+
+private:
+    MainMissionTimeBasedHabitat& mission_;
+    std::shared_ptr<IMissionHabitat> habitat_;
+    std::shared_ptr<IGfxMainMissionHabitatRunDefinition> runDefinition_;
+    bool showsHints_ = false;
+};
+
+// A mission in a habitat made for each run, which reports what the diver does. A report that doesn't count has no
+// answer.
+class MainMissionTimeBasedHabitat : public MainMissionTimeBased, public virtual IHabitatBasedMission {
+public:
+    using RuntimeData = MainMissionTimeBasedHabitatRuntimeData;
+
+    ~MainMissionTimeBasedHabitat() override;
+
+    virtual std::optional<HabitatMissionCatchResult> ReportCreatureCaught(const CatchCreatureResult& result);
+    virtual std::optional<HabitatMissionCleanResult> ReportGarbageCleaned(const CleanGarbageResult& result);
+
+    SimpleMonetaryValueStructBased Reward1() final;
+    SimpleMonetaryValueStructBased AdditionalRewardBonus() final;
+    SimpleMonetaryValueStructBased ContinuePaidPrice() final;
+    SimpleMonetaryValueStructBased PriceShowHint() final;
+    int64_t AllowedTimeInSeconds() final { return TheRuntimeDataHabitat().AllowedTimeInSeconds(); }
+    int64_t AllowedTimeInSecondsForBonus() final;
+    int64_t AdditionalAllowedTimeInSecondsOnPurchase() final;
+    bool ShowsHints() final { return TheRuntimeDataHabitat().ShowsHints(); }
+    bool CanSkip() final;
+
+    IMissionHabitat* GetNewOrCurrentMissionHabitat() { return TheRuntimeDataHabitat().GetNewOrCurrentMissionHabitat(); }
+    I2DThumbnailInfoProvider<void>& ThumbnailInfoProvider() const;
+    std::shared_ptr<IMissionHabitat> CreateNewHabitat();
+
+protected:
+    MainMissionTimeBasedHabitat(GameBase& game, const MainMissionTimeBasedCreationData& creationData,
+                                std::shared_ptr<MainMissionTimeBasedHabitatDefinition> definition,
+                                IMissionICallbacks* callbacks);
+
+    MainMissionTimeBasedHabitatRuntimeData& TheRuntimeDataHabitat();
+    void BuyContinueInternal() override;
+    bool CanBuyHintsInternal() final { return !ShowsHints(); }
+    void BoughtHintsInternal() final { TheRuntimeDataHabitat().ShowHints(); }
+
+private:
+    std::shared_ptr<MainMissionTimeBasedHabitatDefinition> habitatDefinition_;
+};
+
+} // namespace kt7

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/missions/main/MainMissionTimeBasedHabitat.h"
+
+namespace kt7 {
+
+class CreaturePrototype;
+class MainMissionTimeBasedHabitatCatchDefinition;
+
+// Catch so many creatures of one kind.
+class MainMissionTimeBasedHabitatCatch final : public MainMissionTimeBasedHabitat {
+public:
+    MainMissionTimeBasedHabitatCatch(GameBase& game, const MainMissionTimeBasedCreationData& creationData,
+                                     std::shared_ptr<MainMissionTimeBasedHabitatCatchDefinition> definition,
+                                     IMissionICallbacks* callbacks);
+    ~MainMissionTimeBasedHabitatCatch() override;
+
+    std::optional<HabitatMissionCatchResult> ReportCreatureCaught(const CatchCreatureResult& result) override;
+
+    int CreaturesNeededCount();
+    int CreaturesCaughtCount();
+    int CatchCountLeft() { return CreaturesNeededCount() - CreaturesCaughtCount(); }
+    CreaturePrototype* RequiredCreaturePrototype(); // none when the content lost it
+
+protected:
+    std::shared_ptr<MainMissionBaseRuntimeData> CreateNewRuntimeData() override;
+
+private:
+    class Run;
+
+    Run& TheRun();
+
+    std::shared_ptr<MainMissionTimeBasedHabitatCatchDefinition> definition_;
+};
+
+} // namespace kt7

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/missions/main/MainMissionTimeBasedHabitat.h"
+
+namespace kt7 {
+
+class I2DThumbnailInfo;
+class MainMissionTimeBasedHabitatCleanDefinition;
+
+// Remove so much garbage.
+class MainMissionTimeBasedHabitatClean final : public MainMissionTimeBasedHabitat {
+public:
+    MainMissionTimeBasedHabitatClean(GameBase& game, const MainMissionTimeBasedCreationData& creationData,
+                                     std::shared_ptr<MainMissionTimeBasedHabitatCleanDefinition> definition,
+                                     IMissionICallbacks* callbacks);
+    ~MainMissionTimeBasedHabitatClean() override;
+
+    std::optional<HabitatMissionCleanResult> ReportGarbageCleaned(const CleanGarbageResult& result) override;
+
+    int GarbageCountNeeded();
+    int GarbageCountCleaned();
+    int GarbageCountLeft() { return GarbageCountNeeded() - GarbageCountCleaned(); }
+    std::shared_ptr<I2DThumbnailInfo> RequiredGarbageThumbnailInfo();
+
+protected:
+    std::shared_ptr<MainMissionBaseRuntimeData> CreateNewRuntimeData() override;
+
+private:
+    class Run;
+
+    Run& TheRun();
+
+    std::shared_ptr<MainMissionTimeBasedHabitatCleanDefinition> definition_;
+};
+
+} // namespace kt7
