@@ -116,6 +116,11 @@ void Paint(const Stroke& stroke) {
     draw.State.Destination = FactorOf(pass.Destination, *stroke.Look);
     draw.State.StencilWrite = pass.StencilWrite;
     draw.State.StencilEqual = pass.StencilEqual;
+    if (stroke.StencilEqual >= 0) {
+        draw.State.StencilEqual = stroke.StencilEqual;
+        draw.State.StencilStep = stroke.StencilStep;
+    }
+    if (stroke.Hidden) draw.State.Source = 0, draw.State.Destination = 1;
     draw.State.Mirrored = scope->Now()->Mirrored != MirrorsSpace(stroke.Object);
 
     Backend& backend = Backend::Now();

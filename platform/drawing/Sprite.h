@@ -2,6 +2,8 @@
 
 #include "platform/drawing/Texture.h"
 
+#include <string>
+
 namespace platform {
 
 // A part of a picture. Pixels count from the lower left.
@@ -11,6 +13,7 @@ struct Sprite {
     Vector4 Borders;           // left, bottom, right, top: what keeps its size when the sprite is stretched
     Vector2 Pivot{0.5f, 0.5f}; // fraction of the area
     float PixelsPerUnit = 1;
+    std::string Name; // its path, if it has one
 
     explicit operator bool() const { return static_cast<bool>(Picture); }
     friend bool operator==(const Sprite&, const Sprite&) = default;

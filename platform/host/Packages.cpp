@@ -4,6 +4,7 @@
 #include "platform/particles/ParticleSystem.h"
 #include "platform/physics/Physics.h"
 #include "platform/sound/Sound.h"
+#include "platform/ui/Ui.h"
 
 namespace platform {
 
@@ -12,6 +13,7 @@ void AddPackages(World& world) { // each package adds its line, in this order: d
     AddPhysics(world);
     AddParticles(world);
     AddSound(world);
+    AddUi(world);
 }
 
 } // namespace platform

@@ -130,6 +130,8 @@ public:
 
     void ReadDevices();    // at the start of a frame
     void PerformActions(); // after the pointer events
+    void PrepareWindow();
+    void OpenKeyboard(Rect field), CloseKeyboard(); // the system's
 
     // What was typed this frame, for the field that is being edited.
     std::vector<DeviceEvent> TakeTyped() { return std::exchange(typed_, {}); }
@@ -139,10 +141,14 @@ private:
     struct Track; // of one finger, mouse button or pen: what waits, and its taps
     struct Press;
 
-    void ReadPointer(Track& track);
-    void NotePress(int pointerId, PointerSources source, Vector2 position, double seconds);
-    void NoteMove(int pointerId, Vector2 position);
-    void NoteRelease(int pointerId, Vector2 position, double seconds);
+    void ReadScreen();
+    Track& TrackOf(PointerSources source, int64_t device);
+    void ReadFinger(Track& track);
+    void ReadButton(Track& track);
+    void FeedKey(const SDL_Event& event);
+    void NotePress(int id, PointerSources source, Vector2 position, double seconds);
+    void NoteMove(int id, Vector2 position);
+    void NoteRelease(int id, double seconds, bool canceled);
 
     ScreenInfo screen_;
     std::vector<Finger> fingers_;
@@ -150,8 +156,7 @@ private:
     Vector2 scroll_;
     std::vector<std::unique_ptr<Track>> tracks_;
     std::vector<std::unique_ptr<Press>> presses_;
-    std::optional<ActionInfo> lastTap_;
-    double lastTapSeconds_ = 0;
+    std::optional<double> lastTap_; // when it was released
     struct Due {
         std::string_view Action;
         ActionInfo Info;

@@ -28,6 +28,8 @@ public:
     // OnStart has run.
     bool Started() const { return started_; }
     const ComponentType& Type() const { return *type_; }
+    // OnDestroyed has run: nothing may be called any more.
+    bool HasEnded() const { return hasEnded_; }
 
     // Once, when the object is first active in the hierarchy; before the call that made it so returns. Parents first.
     virtual void OnCreated() {}
@@ -78,6 +80,7 @@ private:
     bool started_ = false;
     bool runs_ = false; // started and on: gets the hooks of the frame
     bool hasRoutines_ = false;
+    bool hasEnded_ = false;
 };
 
 namespace detail {

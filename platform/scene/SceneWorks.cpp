@@ -256,6 +256,7 @@ void SceneWorks::RunDestroyHooksOf(Object& ended) {
     for (Component* component : components) {
         hooks.Guarded(*component, "Leaving", [&] { component->Leaving(); });
         hooks.Guarded(*component, "OnDestroyed", [&] { component->OnDestroyed(); });
+        component->hasEnded_ = true;
     }
     for (Object* object : lives) object->life_.SetAlive(false);
 }

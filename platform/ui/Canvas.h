@@ -7,6 +7,8 @@
 
 namespace platform {
 
+class CanvasPainter;
+class CanvasTree;
 template <class T>
 class Fields;
 
@@ -29,6 +31,8 @@ public:
 
     static void LayoutNow(); // instead of waiting for the frame's layout
 
+    CanvasTree* Shown() const; // for the toolkit: what a root canvas draws
+
     static void Describe(Fields<Canvas>& fields);
     void OnCreated() override;
 
@@ -38,22 +42,18 @@ protected:
 
 private:
     friend class UiState;
-    class Painter;
 
     void FitScreen();
 
     int order_ = 0;
     Vector2 referenceSize_{960, 540};
-    std::unique_ptr<Painter> painter_; // of root canvases
+    std::unique_ptr<CanvasPainter> painter_; // of root canvases
 };
 
 // A canvas takes touches only with an enabled one.
 class GraphicRaycaster : public Component {
 public:
     static void Describe(Fields<GraphicRaycaster>& fields);
-
-protected:
-    void Switched(bool on) override;
 };
 
 // Holds for its object and all below. An object may carry several: alphas multiply, one "no" is enough.

@@ -15,6 +15,7 @@ namespace platform {
 class Content;
 class Texture;
 struct ShapedText;
+class Font;
 
 // A glyph drawn at some size, in its atlas.
 struct DrawnGlyph {

@@ -27,6 +27,7 @@ public:
 
     // For the step after the frame's hooks
     virtual void Move(float seconds);
+    virtual void FollowLayout() {} // sizes have changed
 
 protected:
     void Switched(bool on) override;
@@ -48,6 +49,9 @@ private:
     Vector2 moved_;      // since the last frame, while dragging
 };
 
+template <class T>
+class Fields;
+
 class ScrollView : public ScrollArea {
 public:
     bool Horizontal() const { return horizontal_; }
@@ -58,6 +62,7 @@ public:
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 position);
     static void Describe(Fields<ScrollView>& fields);
+    void OnCreated() override;
 
 protected:
     Vector2 Range() const override;
@@ -67,6 +72,7 @@ protected:
 
 private:
     bool horizontal_ = true, vertical_ = true;
+    Ref<RectTransform> viewport_, content_; // authored; Params takes them over
 };
 
 } // namespace platform

@@ -37,6 +37,8 @@ public:
 
     float PreferredWidth() const; // the longest line without wrapping, at FontSize
     float PreferredHeight(float width) const;
+    void SetLigatures(bool on); // off where a caret stands between letters
+    const ShapedText& Shaped() const;
     // The lines as they are drawn now, in the rectangle.
     const TextLines& Lines() const;
 
@@ -49,6 +51,7 @@ private:
     template <class T>
     void Change(T& field, T value);
     const Font& UsedFace() const;
+    TextBox Box() const;
 
     std::string string_;
     Ref<Font> face_;
@@ -58,10 +61,11 @@ private:
     VerticalModes verticalMode_ = VerticalModes::Truncate;
     bool alignByGeometry_ = false, bestFit_ = false;
     int bestFitMin_ = 10, bestFitMax_ = 40;
+    bool ligatures_ = true;
 
     mutable std::shared_ptr<const ShapedText> shaped_; // none: not since the last change
     mutable TextLines lines_;
-    mutable Vector2 linesFor_{-1, -1}; // the size of the rectangle that they were broken for
+    mutable Vector4 linesFor_{-1, -1, -1, -1}; // the rectangle that they were broken for
 };
 
 } // namespace platform

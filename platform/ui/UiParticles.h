@@ -34,7 +34,7 @@ private:
     friend class UiState;
     class Picture;
     struct Particle {
-        Vector2 Start, Scatter; // screen pixels
+        Vector2 Start, Scatter, Now; // screen pixels
         float Age = 0, Flight = 1;
     };
 

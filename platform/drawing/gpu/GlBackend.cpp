@@ -290,7 +290,11 @@ private:
         if (stencil) {
             const bool equal = state.StencilEqual >= 0;
             glStencilFunc(equal ? GL_EQUAL : GL_ALWAYS, equal ? state.StencilEqual : state.StencilWrite, 0xFF);
-            glStencilOp(GL_KEEP, GL_KEEP, state.StencilWrite < 0 ? GL_KEEP : equal ? GL_INCR : GL_REPLACE);
+            const GLenum then = state.StencilStep > 0   ? GL_INCR
+                                : state.StencilStep < 0 ? GL_DECR
+                                : equal                 ? GL_KEEP
+                                                        : GL_REPLACE;
+            glStencilOp(GL_KEEP, GL_KEEP, then);
         }
         state_ = state;
     }

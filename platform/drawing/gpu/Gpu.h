@@ -56,6 +56,7 @@ struct PassState {
     DepthMode Depth = DepthMode::Write;
     int Source = 1, Destination = 0; // blend factors by number, see GlBlendFactor; 1 and 0: no blending
     int StencilWrite = -1, StencilEqual = -1;
+    int StencilStep = 0;   // 1 or -1: the stencil rises or falls where it is equal
     bool Mirrored = false; // front faces are counter-clockwise
     friend bool operator==(const PassState&, const PassState&) = default;
 };

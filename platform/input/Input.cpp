@@ -1,0 +1,328 @@
+#include "platform/input/Input.h"
+
+#include "platform/drawing/Device.h"
+#include "platform/scene/World.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/PointerEvents.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+namespace platform {
+namespace {
+
+constexpr double LongestTap = 0.25, LongestPause = 0.35; // seconds; between the taps of a double tap
+constexpr float DragInches = 2 / 25.4f, UsualDpi = 160;
+
+} // namespace
+
+InputActionMap::InputActionMap(std::string name, std::initializer_list<const char*> actions) : name_(std::move(name)) {
+    for (const char* action : actions) actions_.emplace_back(action);
+}
+
+void InputActionMap::Enable() {
+    for (InputAction& action : actions_) action.Enable();
+}
+
+InputAction* InputActionMap::Find(std::string_view name) {
+    const auto found = std::ranges::find(actions_, name, &InputAction::Name);
+    return found == actions_.end() ? nullptr : &*found;
+}
+
+InputActionAsset::InputActionAsset() {
+    maps_.emplace_back("Own", std::initializer_list<const char*>{"Back", "Tap", "DoubleTap"});
+}
+
+InputActionMap* InputActionAsset::FindMap(std::string_view name) {
+    const auto found = std::ranges::find(maps_, name, &InputActionMap::Name);
+    return found == maps_.end() ? nullptr : &*found;
+}
+
+// A finger or a button: what it has done since the last frame, for the frames to come.
+struct Input::Track {
+    PointerSources Source = PointerSources::Finger;
+    int64_t Device = 0;
+    int Id = 0;
+    std::deque<DeviceEvent> Waiting;
+    bool Over = false; // lifted: another touch of the device is another finger
+};
+
+// From its begin to its end, for taps.
+struct Input::Press {
+    int Id = 0;
+    PointerSources Source = PointerSources::Finger;
+    Vector2 Position;
+    double Seconds = 0;
+    bool Far = false, Fresh = true, StartedOverUi = false;
+    std::optional<double> Released; // waits for the end of the frame
+    bool Canceled = false;
+};
+
+Input::Input(World&) { ReadScreen(); }
+Input::~Input() = default;
+Input& Input::Now() { return World::Now().Service<Input>(); }
+
+void Input::ReadScreen() {
+    if (Host::Exists()) {
+        screen_ = Host::Now().Screen();
+        return;
+    }
+    screen_.Size = Device::Size();
+    screen_.SafeArea = {0, 0, static_cast<float>(screen_.Size.x), static_cast<float>(screen_.Size.y)};
+}
+
+float Input::DragDistance() const {
+    return Clamp((screen_.Dpi > 0 ? screen_.Dpi : UsualDpi) * DragInches, 5.0f, 50.0f);
+}
+
+Input::Track& Input::TrackOf(PointerSources source, int64_t device) {
+    const auto known = std::ranges::find_if(
+        tracks_, [&](const auto& track) { return track->Source == source && track->Device == device && !track->Over; });
+    if (known != tracks_.end()) return **known;
+    Track& made = *tracks_.emplace_back(std::make_unique<Track>());
+    made.Source = source;
+    made.Device = device;
+    made.Id = source == PointerSources::Mouse ? MousePointer : source == PointerSources::Pen ? PenPointer : 0;
+    return made;
+}
+
+void Input::Feed(const DeviceEvent& event) {
+    using Kinds = DeviceEvent::Kinds;
+    switch (event.Kind) {
+    case Kinds::FingerDown:
+    case Kinds::FingerMove:
+    case Kinds::FingerUp:
+    case Kinds::FingerCancel: {
+        Track& track = TrackOf(PointerSources::Finger, event.Device);
+        if (track.Id == 0) {
+            if (event.Kind != Kinds::FingerDown) { // one of which the begin was missed
+                std::erase_if(tracks_, [&](const auto& other) { return other.get() == &track; });
+                return;
+            }
+            track.Id = ++lastFinger_;
+        }
+        track.Waiting.push_back(event);
+        track.Over = event.Kind == Kinds::FingerUp || event.Kind == Kinds::FingerCancel;
+        break;
+    }
+    case Kinds::MouseMove:
+    case Kinds::MouseDown:
+    case Kinds::MouseUp: TrackOf(PointerSources::Mouse, 0).Waiting.push_back(event); break;
+    case Kinds::PenMove:
+    case Kinds::PenDown:
+    case Kinds::PenUp: TrackOf(PointerSources::Pen, 0).Waiting.push_back(event); break;
+    case Kinds::Wheel: scroll_ += event.Position; break;
+    case Kinds::Text:
+    case Kinds::Composition:
+    case Kinds::Key:
+    case Kinds::KeyboardClosed: typed_.push_back(event); break;
+    case Kinds::Back:
+        if (InputField* field = InputField::Editing())
+            field->EndEditing(); // and nothing else
+        else
+            due_.push_back({"Back", {}});
+        break;
+    }
+}
+
+void Input::ReadDevices() {
+    ReadScreen();
+    std::erase_if(fingers_, [](const Finger& finger) {
+        return finger.Phase == TouchPhases::Ended || finger.Phase == TouchPhases::Canceled;
+    });
+    for (Finger& finger : fingers_) finger.Phase = TouchPhases::Stationary;
+    for (const auto& track : tracks_) track->Source == PointerSources::Finger ? ReadFinger(*track) : ReadButton(*track);
+    std::erase_if(tracks_, [](const auto& track) { return track->Over && track->Waiting.empty(); });
+}
+
+// At most one change of phase: what comes after it waits for the next frame.
+void Input::ReadFinger(Track& track) {
+    auto finger = std::ranges::find(fingers_, track.Id, &Finger::Id);
+    while (!track.Waiting.empty()) {
+        const DeviceEvent event = track.Waiting.front();
+        const bool ends = event.Kind == DeviceEvent::Kinds::FingerUp || event.Kind == DeviceEvent::Kinds::FingerCancel;
+        if (finger != fingers_.end() && finger->Phase == TouchPhases::Began && ends) return;
+        track.Waiting.pop_front();
+        if (event.Kind == DeviceEvent::Kinds::FingerDown) {
+            fingers_.push_back({track.Id, TouchPhases::Began, event.Position});
+            finger = fingers_.end() - 1;
+            NotePress(track.Id, PointerSources::Finger, event.Position, event.Seconds);
+            continue;
+        }
+        if (finger == fingers_.end()) continue;
+        if (event.Position != finger->Position && finger->Phase != TouchPhases::Began)
+            finger->Phase = TouchPhases::Moved;
+        finger->Position = event.Position;
+        NoteMove(track.Id, event.Position);
+        if (!ends) continue;
+        const bool canceled = event.Kind == DeviceEvent::Kinds::FingerCancel;
+        finger->Phase = canceled ? TouchPhases::Canceled : TouchPhases::Ended;
+        NoteRelease(track.Id, event.Seconds, canceled);
+        return;
+    }
+}
+
+void Input::ReadButton(Track& track) {
+    using Kinds = DeviceEvent::Kinds;
+    PointerDevice& device = track.Source == PointerSources::Mouse ? mouse_ : pen_;
+    bool changed = false;
+    while (!track.Waiting.empty()) {
+        const DeviceEvent event = track.Waiting.front();
+        const bool down = event.Kind == Kinds::MouseDown || event.Kind == Kinds::PenDown;
+        const bool up = event.Kind == Kinds::MouseUp || event.Kind == Kinds::PenUp;
+        if (changed && (down || up)) return;
+        track.Waiting.pop_front();
+        device.Present = true;
+        device.Position = event.Position;
+        NoteMove(track.Id, event.Position);
+        if (down && !device.Pressed) NotePress(track.Id, track.Source, event.Position, event.Seconds);
+        if (up && device.Pressed) NoteRelease(track.Id, event.Seconds, false);
+        if (down || up) {
+            changed = device.Pressed != down;
+            device.Pressed = down;
+        }
+    }
+}
+
+void Input::NotePress(int id, PointerSources source, Vector2 position, double seconds) {
+    Press& press = *presses_.emplace_back(std::make_unique<Press>());
+    press.Id = id;
+    press.Source = source;
+    press.Position = position;
+    press.Seconds = seconds;
+}
+
+void Input::NoteMove(int id, Vector2 position) {
+    for (const auto& press : presses_)
+        if (press->Id == id && (position - press->Position).Length() > DragDistance()) press->Far = true;
+}
+
+void Input::NoteRelease(int id, double seconds, bool canceled) {
+    for (const auto& press : presses_)
+        if (press->Id == id && !press->Released) press->Released = seconds, press->Canceled = canceled;
+}
+
+void Input::PerformActions() {
+    for (const auto& press : presses_) {
+        if (std::exchange(press->Fresh, false)) press->StartedOverUi = UiEvents::Now().IsOverUi(press->Id);
+        if (!press->Released || press->Canceled || press->Far || *press->Released - press->Seconds > LongestTap)
+            continue;
+        const ActionInfo tap{press->Source, press->Id, press->Position, press->StartedOverUi};
+        due_.push_back({"Tap", tap});
+        const bool again = lastTap_ && press->Seconds - *lastTap_ <= LongestPause;
+        if (again) due_.push_back({"DoubleTap", tap});
+        lastTap_ = again ? std::nullopt : press->Released;
+    }
+    std::erase_if(presses_, [](const auto& press) { return press->Released.has_value(); });
+    for (const Due& due : std::exchange(due_, {})) {
+        InputAction* action = actions_.FindMap("Own")->Find(due.Action);
+        if (action->Enabled()) action->Performed(due.Info);
+    }
+}
+
+void Input::CancelAll() {
+    presses_.clear();
+    tracks_.clear();
+    typed_.clear();
+    fingers_.clear();
+    scroll_ = {};
+    mouse_.Pressed = pen_.Pressed = false;
+    lastTap_.reset();
+}
+
+void Input::OpenKeyboard(Rect) {
+    if (Device::Window()) SDL_StartTextInput();
+}
+
+void Input::CloseKeyboard() {
+    if (Device::Window()) SDL_StopTextInput();
+}
+
+// The window's events
+
+void Input::PrepareWindow() {
+    // Else each finger is also a mouse, and the back key leaves the game.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
+    if (Device::Window()) SDL_StopTextInput(); // on from the start on desktops
+}
+
+void Input::Feed(const SDL_Event& event) {
+    using Kinds = DeviceEvent::Kinds;
+    DeviceEvent fed{};
+    fed.Seconds = event.common.timestamp / 1000.0;
+    const Vector2 size(Device::Size());
+    const auto mouse = [&](int x, int y) { // window points, from the upper left
+        int width = 0, height = 0;
+        if (Device::Window()) SDL_GetWindowSize(Device::Window(), &width, &height);
+        const Vector2 scale{width > 0 ? size.x / static_cast<float>(width) : 1,
+                            height > 0 ? size.y / static_cast<float>(height) : 1};
+        return Vector2(static_cast<float>(x) * scale.x, size.y - static_cast<float>(y) * scale.y);
+    };
+    switch (event.type) {
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP:
+        fed.Kind = event.type == SDL_FINGERDOWN ? Kinds::FingerDown
+                   : event.type == SDL_FINGERUP ? Kinds::FingerUp
+                                                : Kinds::FingerMove;
+        fed.Device = event.tfinger.touchId * 1000003 + event.tfinger.fingerId; // ids repeat on a second device
+        fed.Position = Vector2(event.tfinger.x, 1 - event.tfinger.y) * size;
+        return Feed(fed);
+    case SDL_MOUSEMOTION:
+        fed.Kind = Kinds::MouseMove;
+        fed.Position = mouse(event.motion.x, event.motion.y);
+        return Feed(fed);
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button != SDL_BUTTON_LEFT) return;
+        fed.Kind = event.type == SDL_MOUSEBUTTONDOWN ? Kinds::MouseDown : Kinds::MouseUp;
+        fed.Position = mouse(event.button.x, event.button.y);
+        return Feed(fed);
+    case SDL_MOUSEWHEEL:
+        fed.Kind = Kinds::Wheel;
+        fed.Position = {event.wheel.preciseX, event.wheel.preciseY};
+        return Feed(fed);
+    case SDL_TEXTINPUT:
+        fed.Kind = Kinds::Text;
+        fed.Text = event.text.text;
+        return Feed(fed);
+    case SDL_TEXTEDITING:
+        fed.Kind = Kinds::Composition;
+        fed.Text = event.edit.text;
+        return Feed(fed);
+    case SDL_KEYDOWN: return FeedKey(event);
+    default: return;
+    }
+}
+
+void Input::FeedKey(const SDL_Event& event) {
+    using Keys = InputField::Keys;
+    DeviceEvent fed{};
+    fed.Seconds = event.common.timestamp / 1000.0;
+    const SDL_Keycode key = event.key.keysym.sym;
+    if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) {
+        fed.Kind = DeviceEvent::Kinds::Back;
+        if (!event.key.repeat) Feed(fed);
+        return;
+    }
+    static constexpr std::pair<SDL_Keycode, Keys> plain[] = {
+        {SDLK_LEFT, Keys::Left},     {SDLK_RIGHT, Keys::Right},         {SDLK_HOME, Keys::Home},
+        {SDLK_END, Keys::End},       {SDLK_BACKSPACE, Keys::Backspace}, {SDLK_DELETE, Keys::Delete},
+        {SDLK_RETURN, Keys::Return}, {SDLK_KP_ENTER, Keys::Return}};
+    static constexpr std::pair<SDL_Keycode, Keys> held[] = {
+        {SDLK_a, Keys::SelectAll}, {SDLK_c, Keys::Copy}, {SDLK_x, Keys::Cut}, {SDLK_v, Keys::Paste}};
+    const bool control = event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI);
+    const std::span<const std::pair<SDL_Keycode, Keys>> known =
+        control ? std::span(held) : std::span<const std::pair<SDL_Keycode, Keys>>(plain);
+    const auto found = std::ranges::find(known, key, &std::pair<SDL_Keycode, Keys>::first);
+    if (found == known.end()) return;
+    fed.Kind = DeviceEvent::Kinds::Key;
+    fed.Key = static_cast<int>(found->second);
+    fed.Shift = event.key.keysym.mod & KMOD_SHIFT;
+    Feed(fed);
+}
+
+} // namespace platform

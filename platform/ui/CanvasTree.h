@@ -1,0 +1,71 @@
+#pragma once
+
+#include "platform/maths/Geometry.h"
+
+#include <vector>
+
+namespace platform {
+
+class Canvas;
+class CanvasGroup;
+class Graphic;
+class Mask;
+class RectMask;
+class RectTransform;
+class SceneObject;
+
+// What a root canvas shows, in drawing order. It is built anew when the tree has changed.
+class CanvasTree {
+public:
+    struct GroupNode {
+        int Above = -1; // the next group upwards
+        const CanvasGroup* Group = nullptr;
+    };
+    struct ClipNode {
+        int Above = -1;
+        const RectTransform* Place = nullptr;
+        const RectMask* Soft = nullptr; // else a Mask
+        int Shapes = 0;                 // masks with a shape, this one included
+    };
+    enum class Kinds : uint8_t { Plain, MaskBegin, MaskEnd };
+    struct Entry {
+        Graphic* Item = nullptr;
+        const RectTransform* Place = nullptr;
+        int Group = -1, Clip = -1;
+        const Canvas* Nearest = nullptr;
+        int Order = 0; // of the lifted canvas that it belongs to
+        Kinds Kind = Kinds::Plain;
+    };
+
+    // Answers whether anything was new.
+    bool Refresh(const Canvas& root);
+
+    const std::vector<Entry>& Entries() const { return entries_; }
+    const ClipNode& Clip(int clip) const { return clips_[static_cast<size_t>(clip)]; }
+    float Alpha(int group) const;
+    bool BlocksRaycasts(int group) const;
+
+    struct Edges {
+        Rect Inside;  // screen pixels
+        Vector4 Soft; // pixels of fading at left, bottom, right, top
+        bool Clips = false;
+    };
+    // All rectangles around it, laid over each other.
+    Edges EdgesOf(int clip) const;
+    // The topmost thing that takes a touch there.
+    SceneObject* ObjectAt(Vector2 screenPoint) const;
+
+private:
+    struct Place {
+        int Group = -1, Clip = -1, Order = 0;
+        const Canvas* Nearest = nullptr;
+    };
+    void Add(SceneObject& object, Place place);
+
+    std::vector<Entry> entries_;
+    std::vector<GroupNode> groups_;
+    std::vector<ClipNode> clips_;
+    uint32_t treeVersion_ = 0, structureVersion_ = 0;
+};
+
+} // namespace platform

@@ -1,0 +1,165 @@
+#include "platform/ui/Dropdown.h"
+
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Layout.h"
+
+#include <algorithm>
+
+namespace platform {
+namespace {
+
+constexpr int BlockerOrder = 29999, ListOrder = 30000; // above everything else
+
+// The way from a tree's root down to a node, and back in a copy of that tree.
+std::vector<int> WayTo(const Transform& root, const Transform* node) {
+    std::vector<int> way;
+    for (; node && node != &root; node = node->Parent()) way.push_back(node->SiblingIndex());
+    std::ranges::reverse(way);
+    return way;
+}
+
+Transform* Follow(Transform& root, const std::vector<int>& way) {
+    Transform* at = &root;
+    for (const int index : way) {
+        if (static_cast<size_t>(index) >= at->Children().size()) return nullptr;
+        at = at->Children()[static_cast<size_t>(index)];
+    }
+    return at;
+}
+
+// Takes touches, shows nothing.
+class Blocker : public Graphic {
+public:
+    void FillMesh(UiMesh& mesh) override { mesh.Clear(); }
+};
+
+} // namespace
+
+void Dropdown::SetOptions(std::vector<DropdownOption> options) {
+    options_ = std::move(options);
+    ShowCaption();
+}
+
+void Dropdown::SetValue(int value) {
+    value = std::clamp(value, 0, std::max(static_cast<int>(options_.size()) - 1, 0));
+    const bool changed = std::exchange(value_, value) != value;
+    ShowCaption();
+    if (changed) Changed(value);
+}
+
+void Dropdown::SetCaptionText(Ref<platform::Text> text) {
+    captionText_ = text;
+    ShowCaption();
+}
+
+void Dropdown::SetCaptionImage(Ref<Image> image) {
+    captionImage_ = image;
+    ShowCaption();
+}
+
+void Dropdown::ShowCaption() const {
+    if (static_cast<size_t>(value_) >= options_.size()) return;
+    const DropdownOption& option = options_[static_cast<size_t>(value_)];
+    if (captionText_) captionText_->SetString(option.Text);
+    if (captionImage_) captionImage_->SetShown(option.Picture);
+}
+
+void Dropdown::OnPointerClick(const PointerEvent&) {
+    if (!IsUsable()) return;
+    IsOpen() ? Close() : Open();
+}
+
+void Dropdown::Open() {
+    if (IsOpen() || !list_) return;
+    SceneObject& list = Instantiate(list_->Owner(), &Transform());
+    list.SetName("Opened list");
+    opened_ = list.Get<RectTransform>();
+
+    // The item: what has a control around the text or the image.
+    const platform::Transform* shown = itemText_    ? &itemText_->Transform()
+                                       : itemImage_ ? &itemImage_->Transform()
+                                                    : nullptr;
+    const platform::Transform* sample = shown;
+    for (const platform::Transform* at = shown; at && at != list_.Get(); at = at->Parent())
+        if (at->Owner().Get<Control>()) {
+            sample = at;
+            break;
+        }
+    if (sample && sample != list_.Get()) {
+        const std::vector<int> toText = itemText_ ? WayTo(*sample, &itemText_->Transform()) : std::vector<int>();
+        const std::vector<int> toImage = itemImage_ ? WayTo(*sample, &itemImage_->Transform()) : std::vector<int>();
+        platform::Transform& first = *Follow(*opened_, WayTo(*list_, sample));
+        RectTransform* content = first.Parent()->Owner().Get<RectTransform>();
+        RectTransform& firstRect = *first.Owner().Get<RectTransform>();
+        const bool laidOut = content->Owner().Get<LayoutGroup>() != nullptr;
+        const float height = firstRect.Size().y;
+        for (size_t i = 0; i < options_.size(); ++i) {
+            SceneObject& item = Instantiate(first.Owner(), content);
+            item.SetName("Item " + std::to_string(i));
+            item.SetActive(true);
+            if (platform::Transform* at = itemText_ ? Follow(item.Transform(), toText) : nullptr)
+                at->Owner().Get<platform::Text>()->SetString(options_[i].Text);
+            if (platform::Transform* at = itemImage_ ? Follow(item.Transform(), toImage) : nullptr)
+                at->Owner().Get<Image>()->SetShown(options_[i].Picture);
+            if (!laidOut) {
+                RectTransform& rect = *item.Get<RectTransform>();
+                rect.SetAnchoredPosition(firstRect.AnchoredPosition() - Vector2(0, height * static_cast<float>(i)));
+            }
+            const auto choose = [this, i] {
+                SetValue(static_cast<int>(i));
+                Close();
+            };
+            if (Toggle* toggle = item.Get<Toggle>()) {
+                toggle->SetIsOn(static_cast<int>(i) == value_);
+                toggle->Changed.Add([choose](bool) { choose(); }, this);
+            } else if (Button* button = item.Get<Button>()) {
+                button->Clicked.Add(choose, this);
+            }
+        }
+        Destroy(&first.Owner());
+        // As high as its items, at most as high as the template.
+        const float above = opened_->Size().y - (content == opened_ ? opened_->Size().y : content->Size().y);
+        const float needed = height * static_cast<float>(options_.size());
+        if (!laidOut && content != opened_) content->SetSizeWithCurrentAnchors(Axis::Vertical, needed);
+        opened_->SetSizeWithCurrentAnchors(Axis::Vertical, std::min(opened_->Size().y, needed + std::max(above, 0.0f)));
+    }
+    list.SetActive(true);
+    Canvas& lifted = list.Add<Canvas>();
+    lifted.SetOrder(ListOrder);
+    list.Add<GraphicRaycaster>();
+
+    // Upwards when there is no room below.
+    const RectTransform* own = Owner().Get<RectTransform>();
+    const Rect rect = opened_->LocalRect();
+    if (own && opened_->PointToWorld(Vector3(rect.Min())).y < 0) {
+        Vector3 place = opened_->LocalPosition();
+        place.y = own->LocalRect().Max().y - rect.y;
+        opened_->SetLocalPosition(place);
+    }
+    Canvas::LayoutNow();
+    OnListOpening();
+    if (!opened_) return; // closed again by it
+
+    SceneObject& blocker = Create<RectTransform>("Blocker", &lifted.Root().Transform());
+    blocker_ = blocker.Get<RectTransform>();
+    blocker_->Stretch();
+    blocker.Add<Canvas>().SetOrder(BlockerOrder);
+    blocker.Add<GraphicRaycaster>();
+    blocker.Add<Blocker>();
+    blocker.Add<Button>().Clicked.Add([this] { Close(); }, this);
+}
+
+void Dropdown::Close() {
+    if (!opened_) return;
+    OnListClosing();
+    if (opened_) Destroy(&opened_->Owner());
+    if (blocker_) Destroy(&blocker_->Owner());
+}
+
+void Dropdown::Switched(bool on) {
+    if (!on) Close();
+    Control::Switched(on);
+}
+
+} // namespace platform

@@ -1,0 +1,273 @@
+#include "platform/ui/Layout.h"
+
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+#include "platform/ui/Graphic.h"
+#include "platform/ui/LayoutPass.h"
+#include "platform/ui/UiState.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace platform {
+namespace {
+
+int Number(Axis axis) { return axis == Axis::Horizontal ? 0 : 1; }
+
+const LayoutItem* ItemOf(const RectTransform& rect) {
+    const LayoutItem* item = rect.Owner().Get<LayoutItem>();
+    return item && item->IsOn() ? item : nullptr;
+}
+
+float SmallestSize(const RectTransform& rect, Axis axis) {
+    const LayoutItem* item = ItemOf(rect);
+    return item ? std::max(item->MinSize()[Number(axis)], 0.0f) : 0;
+}
+
+// What it keeps when the group doesn't control it.
+float OwnSize(const RectTransform& rect, Axis axis) {
+    const SizeFitter* fitter = rect.Owner().Get<SizeFitter>();
+    const bool fits = fitter && fitter->IsOn() && (axis == Axis::Horizontal ? fitter->FitWidth() : fitter->FitHeight());
+    return fits ? PreferredSize(rect, axis) : rect.Size()[Number(axis)];
+}
+
+// Moves a child so that its lower or left edge lies there, counted from that of the group.
+void Put(const RectTransform& group, RectTransform& child, Axis axis, float low, float length, float scale) {
+    const int i = Number(axis);
+    Vector3 place = child.LocalPosition();
+    place[i] = -group.Pivot()[i] * group.Size()[i] + low + child.Pivot()[i] * length * scale;
+    child.SetLocalPosition(place);
+}
+
+} // namespace
+
+float PreferredSize(const RectTransform& rect, Axis axis) {
+    float largest = -1;
+    for (Component* component : rect.Owner().Components()) {
+        if (!component->IsOn()) continue;
+        if (const LayoutItem* item = As<LayoutItem>(*component))
+            largest = std::max(largest, item->PreferredSize()[Number(axis)]);
+        if (const Graphic* graphic = As<Graphic>(*component))
+            largest = std::max(largest, graphic->PreferredSize()[Number(axis)]);
+        if (const LayoutGroup* group = As<LayoutGroup>(*component)) largest = std::max(largest, group->Preferred(axis));
+    }
+    return largest < 0 ? rect.Size()[Number(axis)] : std::max(largest, SmallestSize(rect, axis));
+}
+
+void LayoutGroup::Changed() { UiState::LayoutChanged(); }
+
+void LayoutGroup::Switched(bool on) {
+    LayoutPass::Keep(*this, on);
+    Changed();
+}
+
+std::vector<RectTransform*> LayoutGroup::Items() const {
+    std::vector<RectTransform*> items;
+    for (platform::Transform* child : Transform().Children()) {
+        if (!child->Owner().Active()) continue;
+        RectTransform* rect = child->Owner().Get<RectTransform>();
+        const LayoutItem* item = rect ? ItemOf(*rect) : nullptr;
+        if (rect && !(item && item->Ignore())) items.push_back(rect);
+    }
+    return items;
+}
+
+float LineGroup::Sum(Axis axis, bool smallest) const {
+    const bool controls = axis == Axis::Horizontal ? controlWidth_ : controlHeight_;
+    const float padding = axis == Axis::Horizontal ? padding_.x + padding_.z : padding_.y + padding_.w;
+    float sum = 0, largest = 0;
+    const std::vector<RectTransform*> items = Items();
+    for (const RectTransform* item : items) {
+        float size = !controls  ? OwnSize(*item, axis)
+                     : smallest ? SmallestSize(*item, axis)
+                                : PreferredSize(*item, axis);
+        if (scaleChildren_) size *= std::fabs(item->LocalScale()[Number(axis)]);
+        sum += size;
+        largest = std::max(largest, size);
+    }
+    if (axis != along_) return largest + padding;
+    return sum + padding + spacing_ * static_cast<float>(items.empty() ? 0 : items.size() - 1);
+}
+
+float LineGroup::Preferred(Axis axis) const { return Sum(axis, false); }
+float LineGroup::Smallest(Axis axis) const { return Sum(axis, true); }
+
+void LineGroup::Arrange(Axis axis) {
+    RectTransform* own = Owner().Get<RectTransform>();
+    const std::vector<RectTransform*> items = Items();
+    if (!own || items.empty()) return;
+    const int i = Number(axis);
+    const bool lies = axis == Axis::Horizontal;
+    const bool controls = lies ? controlWidth_ : controlHeight_, expands = lies ? expandWidth_ : expandHeight_;
+    const float before = lies ? padding_.x : padding_.w, after = lies ? padding_.z : padding_.y; // from left or top
+    const float whole = own->Size()[i], inner = whole - before - after;
+    // 0 at the start, 1 at the end
+    const float aligned =
+        static_cast<float>(lies ? static_cast<int>(childAnchor_) % 3 : static_cast<int>(childAnchor_) / 3) / 2;
+    const auto scaleOf = [&](const RectTransform& item) {
+        return scaleChildren_ ? std::fabs(item.LocalScale()[i]) : 1.0f;
+    };
+    const auto flexibleOf = [&](const RectTransform& item) {
+        const LayoutItem* stated = ItemOf(item);
+        return stated ? std::max(stated->Flexible()[i], 0.0f) : 0.0f;
+    };
+    const auto put = [&](RectTransform& item, float start, float length) { // start counts from left or top
+        const float scale = scaleOf(item);
+        if (controls) item.SetSizeWithCurrentAnchors(axis, length);
+        const float real = std::fabs(item.LocalScale()[i]); // a child may be shown larger than it counts
+        const float low = lies ? start : whole - start - length * scale;
+        Put(*own, item, axis, low, length, scaleChildren_ ? real : 1);
+    };
+
+    if (axis != along_) {
+        for (RectTransform* item : items) {
+            float length = controls ? PreferredSize(*item, axis) : OwnSize(*item, axis);
+            const float scale = std::max(scaleOf(*item), 1e-6f);
+            if (controls) {
+                const bool fills = expands || flexibleOf(*item) > 0;
+                length = std::max(fills ? inner / scale : std::min(length, inner / scale), SmallestSize(*item, axis));
+            }
+            put(*item, before + (inner - length * scale) * aligned, length);
+        }
+        return;
+    }
+
+    std::vector<float> lengths;
+    float wanted = spacing_ * static_cast<float>(items.size() - 1), shrinkable = 0, flexible = 0;
+    for (const RectTransform* item : items) {
+        lengths.push_back(controls ? PreferredSize(*item, axis) : OwnSize(*item, axis));
+        wanted += lengths.back() * scaleOf(*item);
+        shrinkable += std::max(lengths.back() - SmallestSize(*item, axis), 0.0f) * scaleOf(*item);
+        flexible += flexibleOf(*item);
+    }
+    float free = inner - wanted;
+    std::vector<float> slots(items.size(), 0); // free room that a child has around it
+    if (controls && free < 0 && shrinkable > 0) {
+        const float share = std::min(-free / shrinkable, 1.0f);
+        for (size_t n = 0; n < items.size(); ++n)
+            lengths[n] -= std::max(lengths[n] - SmallestSize(*items[n], axis), 0.0f) * share;
+        free = std::min(free + shrinkable, 0.0f);
+    } else if (free > 0 && (expands || (controls && flexible > 0))) {
+        for (size_t n = 0; n < items.size(); ++n) {
+            const float part =
+                expands ? free / static_cast<float>(items.size()) : free * flexibleOf(*items[n]) / flexible;
+            if (controls)
+                lengths[n] += part / std::max(scaleOf(*items[n]), 1e-6f);
+            else
+                slots[n] = part;
+        }
+        free = 0;
+    }
+    float at = before + std::max(free, 0.0f) * aligned;
+    for (size_t n = 0; n < items.size(); ++n) {
+        put(*items[n], at + slots[n] * aligned, lengths[n]);
+        at += lengths[n] * scaleOf(*items[n]) + slots[n] + spacing_;
+    }
+}
+
+int GridGroup::UsedColumns() const {
+    if (columns_ > 0) return columns_;
+    const RectTransform* own = Owner().Get<RectTransform>();
+    const float inner = (own ? own->Size().x : 0) - padding_.x - padding_.z;
+    return std::max(1, FloorToInt((inner + spacing_.x + 1e-3f) / std::max(cellSize_.x + spacing_.x, 1e-3f)));
+}
+
+float GridGroup::Preferred(Axis axis) const {
+    const int count = static_cast<int>(Items().size()), columns = UsedColumns();
+    const int cells = axis == Axis::Horizontal ? std::min(count, columns) : (count + columns - 1) / columns;
+    const float padding = axis == Axis::Horizontal ? padding_.x + padding_.z : padding_.y + padding_.w;
+    const int i = Number(axis);
+    return padding + static_cast<float>(cells) * cellSize_[i] +
+           static_cast<float>(std::max(cells - 1, 0)) * spacing_[i];
+}
+
+void GridGroup::Arrange(Axis axis) {
+    RectTransform* own = Owner().Get<RectTransform>();
+    if (!own) return;
+    const int columns = UsedColumns(), i = Number(axis);
+    int index = 0;
+    for (RectTransform* item : Items()) {
+        const int cell = axis == Axis::Horizontal ? index % columns : index / columns;
+        ++index;
+        item->SetSizeWithCurrentAnchors(axis, cellSize_[i]);
+        const float start = (axis == Axis::Horizontal ? padding_.x : padding_.w) +
+                            static_cast<float>(cell) * (cellSize_[i] + spacing_[i]);
+        Put(*own, *item, axis, axis == Axis::Horizontal ? start : own->Size().y - start - cellSize_.y, cellSize_[i], 1);
+    }
+}
+
+void LayoutItem::Changed() { UiState::LayoutChanged(); }
+void LayoutItem::Switched(bool on) { UiState::LayoutChanged(); }
+
+void SizeFitter::SetFitWidth(bool fit) {
+    fitWidth_ = fit;
+    UiState::LayoutChanged();
+}
+void SizeFitter::SetFitHeight(bool fit) {
+    fitHeight_ = fit;
+    UiState::LayoutChanged();
+}
+void SizeFitter::Switched(bool on) {
+    LayoutPass::Keep(*this, on);
+    UiState::LayoutChanged();
+}
+
+void AspectFitter::SetRatio(float ratio) {
+    ratio_ = ratio;
+    UiState::LayoutChanged();
+}
+void AspectFitter::SetCover(bool cover) {
+    cover_ = cover;
+    UiState::LayoutChanged();
+}
+void AspectFitter::Switched(bool on) {
+    LayoutPass::Keep(*this, on);
+    UiState::LayoutChanged();
+}
+
+// The pass over all of them
+
+LayoutPass& LayoutPass::Now() { return World::Now().Service<LayoutPass>(); }
+
+void LayoutPass::Keep(Component& component, bool on) {
+    std::vector<Part>& parts = Now().parts_;
+    std::erase_if(parts, [&](const Part& part) { return part.Worker == &component; });
+    if (on) {
+        Part& part = parts.emplace_back();
+        part.Worker = &component;
+        part.Group = As<LayoutGroup>(component);
+        part.Fitter = As<SizeFitter>(component);
+        part.Aspect = As<AspectFitter>(component);
+        part.Place = component.Owner().Get<RectTransform>();
+    }
+    Now().sortedFor_ = 0;
+}
+
+void LayoutPass::Run(const Transform* below) {
+    if (sortedFor_ != World::TreeVersion()) { // parents first; on one object the fitter before the group
+        for (Part& part : parts_) {
+            part.Depth = part.Group ? 1 : 0;
+            for (const Transform* at = part.Place; at; at = at->Parent()) part.Depth += 2;
+        }
+        std::ranges::stable_sort(parts_, {}, &Part::Depth);
+        sortedFor_ = World::TreeVersion();
+    }
+    // Widths first, since the height of wrapped text follows from them.
+    for (const Axis axis : {Axis::Horizontal, Axis::Vertical})
+        for (const Part& part : parts_)
+            if (part.Place && (!below || part.Place->IsBelow(*below))) part.Run(axis);
+}
+
+void LayoutPass::Part::Run(Axis axis) const {
+    if (Group) Group->Arrange(axis);
+    if (Fitter && (axis == Axis::Horizontal ? Fitter->FitWidth() : Fitter->FitHeight()))
+        Place->SetSizeWithCurrentAnchors(axis, PreferredSize(*Place, axis));
+    const RectTransform* parent = Aspect && Place->Parent() ? Place->Parent()->Owner().Get<RectTransform>() : nullptr;
+    if (!parent || Aspect->Ratio() <= 0) return;
+    const Vector2 room = parent->Size();
+    const bool wide = room.y > 0 && room.x / room.y > Aspect->Ratio(); // the room is wider than it
+    const float height = wide != Aspect->Cover() ? room.y : room.x / Aspect->Ratio();
+    Place->SetSizeWithCurrentAnchors(axis, axis == Axis::Horizontal ? height * Aspect->Ratio() : height);
+}
+
+} // namespace platform

@@ -1,0 +1,101 @@
+#include "platform/ui/Text.h"
+
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Canvas.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace platform {
+
+template <class T>
+void Text::Change(T& field, T value) {
+    if (field == value) return;
+    field = std::move(value);
+    shaped_.reset();
+    linesFor_ = {-1, -1, -1, -1};
+    MarkVerticesDirty();
+    PreferredSizeChanged();
+}
+
+void Text::SetString(std::string text) { Change(string_, std::move(text)); }
+void Text::SetFace(Ref<Font> face) { Change(face_, face); }
+void Text::SetFontSize(float size) { Change(fontSize_, size); }
+void Text::SetLineSpacing(float spacing) { Change(lineSpacing_, spacing); }
+void Text::SetAnchor(TextAnchors anchor) { Change(anchor_, anchor); }
+void Text::SetHorizontalMode(HorizontalModes mode) { Change(horizontalMode_, mode); }
+void Text::SetVerticalMode(VerticalModes mode) { Change(verticalMode_, mode); }
+void Text::SetAlignByGeometry(bool align) { Change(alignByGeometry_, align); }
+void Text::SetBestFit(bool fit) { Change(bestFit_, fit); }
+void Text::SetBestFitMin(int size) { Change(bestFitMin_, size); }
+void Text::SetBestFitMax(int size) { Change(bestFitMax_, size); }
+
+const Font& Text::UsedFace() const { return face_ ? *face_ : Font::Usual(); }
+
+const ShapedText& Text::Shaped() const {
+    if (!shaped_) shaped_ = UsedFace().Shape(string_, ligatures_);
+    return *shaped_;
+}
+
+void Text::SetLigatures(bool on) { Change(ligatures_, on); }
+
+TextBox Text::Box() const {
+    TextBox box{fontSize_, lineSpacing_, anchor_, horizontalMode_, verticalMode_, alignByGeometry_, 0, 0};
+    if (bestFit_) box.BestFitMin = bestFitMin_, box.BestFitMax = bestFitMax_;
+    return box;
+}
+
+float Text::PreferredWidth() const { return LongestLine(Shaped(), fontSize_); }
+
+float Text::PreferredHeight(float width) const { return WrappedHeight(Shaped(), Box(), width); }
+
+Vector2 Text::PreferredSize() const {
+    const float width = PreferredWidth();
+    return {width, PreferredHeight(Place().Size().x)};
+}
+
+const TextLines& Text::Lines() const {
+    const Rect rect = Place().LocalRect();
+    const Vector4 now{rect.x, rect.y, rect.width, rect.height};
+    if (!shaped_ || now != linesFor_) {
+        lines_ = BreakLines(Shaped(), UsedFace(), Box(), rect);
+        linesFor_ = now;
+    }
+    return lines_;
+}
+
+Ref<Texture> Text::MainTexture() const { return UsedFace().Atlas(); }
+
+void Text::FillMesh(UiMesh& mesh) {
+    mesh.Clear();
+    const TextLines& lines = Lines();
+    const Font& font = UsedFace();
+    const Canvas* canvas = Owner().GetInParents<Canvas>();
+    const float scale = canvas ? canvas->ScaleFactor() : 1;
+    const int pixels = std::max(RoundToInt(lines.Size * scale), 1);
+    const float unit = lines.Size / static_cast<float>(pixels); // of a glyph's pixel
+    // Upright letters stand on whole pixels of the screen.
+    const Matrix4& toScreen = Place().ToWorld();
+    const bool upright = std::fabs(toScreen.At(0, 0) - scale) < 1e-3f && std::fabs(toScreen.At(1, 1) - scale) < 1e-3f;
+    const Vector2 origin = Place().Position().XY();
+    const auto settle = [&](Vector2 point) {
+        if (!upright) return point;
+        const Vector2 screen = origin + point * scale;
+        return (Vector2(std::round(screen.x), std::round(screen.y)) - origin) / scale;
+    };
+    for (const TextLine& line : lines.Lines) {
+        float pen = line.Start.x;
+        for (int i = line.Begin; i < line.End; ++i) {
+            const ShapedGlyph& glyph = shaped_->Glyphs[static_cast<size_t>(i)];
+            const DrawnGlyph& drawn = font.Draw(glyph.Face, glyph.Glyph, pixels);
+            if (!drawn.Empty) {
+                const Vector2 at = settle(Vector2(pen, line.Start.y) + glyph.Offset * lines.Size);
+                mesh.AddQuad(at + drawn.Place.Min() * unit, at + drawn.Place.Max() * unit, drawn.Uv.Min(),
+                             drawn.Uv.Max(), Tint());
+            }
+            pen += glyph.Advance * lines.Size;
+        }
+    }
+}
+
+} // namespace platform

@@ -1,0 +1,149 @@
+#include "platform/ui/TextLayout.h"
+
+#include "platform/ui/Font.h"
+
+#include <algorithm>
+
+namespace platform {
+namespace {
+
+constexpr float Tolerance = 1e-3f; // widths are sums of rounded parts
+
+// Glyphs from begin to end, in font sizes.
+struct Span {
+    int Begin, End;
+    float Width;
+};
+
+// `width` in font sizes; 0 or less: lines end at line feeds alone.
+std::vector<Span> Break(const ShapedText& text, float width) {
+    std::vector<Span> lines;
+    const std::vector<ShapedGlyph>& glyphs = text.Glyphs;
+    const int count = static_cast<int>(glyphs.size());
+    int begin = 0, breakAt = -1; // the glyph that would begin the next line
+    float now = 0, solid = 0;    // with and without the spaces at the end
+    float solidAtBreak = 0, nowAtBreak = 0;
+    int solidEnd = 0, solidEndAtBreak = 0;
+    const auto finish = [&](int end, float length, int next) {
+        lines.push_back({begin, end, length});
+        begin = next;
+        breakAt = -1;
+    };
+    for (int i = 0; i < count; ++i) {
+        const ShapedGlyph& glyph = glyphs[static_cast<size_t>(i)];
+        if (glyph.LineFeed) {
+            finish(std::max(solidEnd, begin), solid, i + 1);
+            now = solid = 0;
+            solidEnd = i + 1;
+            continue;
+        }
+        const float after = now + glyph.Advance;
+        if (width > 0 && !glyph.Space && after > width + Tolerance && i > begin) {
+            if (breakAt > begin) {
+                const float taken = nowAtBreak;
+                finish(solidEndAtBreak, solidAtBreak, breakAt);
+                now -= taken;
+                solid = std::max(solid - taken, 0.0f);
+            } else if (glyphs[static_cast<size_t>(i - 1)].Byte != glyph.Byte) { // a word wider than the line
+                finish(solidEnd, solid, i);
+                now = solid = 0;
+            }
+        }
+        now += glyph.Advance;
+        if (!glyph.Space) solid = now, solidEnd = i + 1;
+        if (glyph.BreakAfter) {
+            breakAt = i + 1;
+            nowAtBreak = now;
+            solidAtBreak = solid;
+            solidEndAtBreak = std::max(solidEnd, begin);
+        }
+    }
+    if (begin < count || lines.empty() || (count > 0 && glyphs.back().LineFeed))
+        lines.push_back({begin, std::max(solidEnd, begin), solid});
+    return lines;
+}
+
+// Left and right ends of the drawn outline of a line, or top and bottom over the baseline.
+struct Outline {
+    float Low = 0, High = 0;
+};
+
+Outline Reach(const ShapedText& text, const Font& font, const Span& line, bool across) {
+    Outline reach{1e9f, -1e9f};
+    float pen = 0;
+    for (int i = line.Begin; i < line.End; ++i) {
+        const ShapedGlyph& glyph = text.Glyphs[static_cast<size_t>(i)];
+        const Rect box = font.GlyphBounds(glyph.Face, glyph.Glyph);
+        if (box.width > 0 && box.height > 0) {
+            const float low = across ? pen + glyph.Offset.x + box.x : glyph.Offset.y + box.y;
+            reach.Low = std::min(reach.Low, low);
+            reach.High = std::max(reach.High, low + (across ? box.width : box.height));
+        }
+        pen += glyph.Advance;
+    }
+    return reach.Low > reach.High ? Outline{0, line.Width} : reach;
+}
+
+float Stack(size_t lines, float size, float spacing) { return static_cast<float>(lines) * LineHeight * size * spacing; }
+
+} // namespace
+
+float LongestLine(const ShapedText& text, float fontSize) {
+    float longest = 0;
+    for (const Span& line : Break(text, 0)) longest = std::max(longest, line.Width);
+    return longest * fontSize;
+}
+
+float WrappedHeight(const ShapedText& text, const TextBox& box, float width) {
+    const bool wraps = box.Horizontal == HorizontalModes::Wrap;
+    return Stack(Break(text, wraps ? std::max(width, 1e-3f) / box.FontSize : 0).size(), box.FontSize, box.LineSpacing);
+}
+
+TextLines BreakLines(const ShapedText& text, const Font& font, const TextBox& box, const Rect& rect) {
+    const bool wraps = box.Horizontal == HorizontalModes::Wrap;
+    const auto breakAt = [&](float size) { return Break(text, wraps ? std::max(rect.width, 1e-3f) / size : 0); };
+    TextLines lines;
+    lines.Size = std::max(box.FontSize, 1e-3f);
+    std::vector<Span> spans;
+    if (box.BestFitMax > 0) {
+        for (int size = std::max(box.BestFitMax, 1); size >= std::max(box.BestFitMin, 1); --size) {
+            lines.Size = static_cast<float>(size);
+            spans = breakAt(lines.Size);
+            const bool narrow = std::ranges::all_of(
+                spans, [&](const Span& line) { return line.Width * lines.Size <= rect.width + Tolerance; });
+            if (narrow && Stack(spans.size(), lines.Size, box.LineSpacing) <= rect.height + Tolerance) break;
+        }
+    } else {
+        spans = breakAt(lines.Size);
+    }
+    const float step = LineHeight * lines.Size * box.LineSpacing;
+    if (box.Vertical == VerticalModes::Truncate) { // lines that don't fit as a whole, but never the first
+        const size_t fitting =
+            step > 0 ? static_cast<size_t>(std::max(1.0f, (rect.height + Tolerance) / step)) : spans.size();
+        if (spans.size() > fitting) spans.resize(fitting);
+    }
+
+    lines.Height = static_cast<float>(spans.size()) * step;
+    const int column = static_cast<int>(box.Anchor) % 3, row = static_cast<int>(box.Anchor) / 3;
+    const float free = rect.height - lines.Height;
+    float top = rect.y + rect.height - free * static_cast<float>(row) / 2;
+    if (box.AlignByGeometry && !spans.empty()) {
+        const Outline first = Reach(text, font, spans.front(), false), last = Reach(text, font, spans.back(), false);
+        const float ascent = first.High * lines.Size, descent = last.Low * lines.Size;
+        const float height = ascent - descent + static_cast<float>(spans.size() - 1) * step;
+        const float upper = rect.y + rect.height - (rect.height - height) * static_cast<float>(row) / 2;
+        top = upper - ascent + BaselineDepth * lines.Size;
+    }
+    for (size_t i = 0; i < spans.size(); ++i) {
+        const Span& span = spans[i];
+        Outline reach{0, span.Width};
+        if (box.AlignByGeometry) reach = Reach(text, font, span, true);
+        const float width = (reach.High - reach.Low) * lines.Size;
+        const float left = rect.x + (rect.width - width) * static_cast<float>(column) / 2 - reach.Low * lines.Size;
+        const float baseline = top - static_cast<float>(i) * step - BaselineDepth * lines.Size;
+        lines.Lines.push_back({span.Begin, span.End, span.Width * lines.Size, {left, baseline}});
+    }
+    return lines;
+}
+
+} // namespace platform

@@ -1,0 +1,69 @@
+#include "platform/ui/TextScript.h"
+
+#include "platform/ui/TextLayout.h"
+
+#include <hb.h>
+
+#include <algorithm>
+
+namespace platform {
+namespace {
+
+constexpr std::u32string_view NeverFirst = // on a line
+    U"、。，．・：；？！゛゜ヽヾゝゞ々ー）］｝〕〉》」』】”’％‰℃ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶㇰㇱㇲ"
+    U"ㇳㇴㇵㇶㇷㇸㇹㇺㇻㇼㇽㇾㇿ…‥,.!?:;)]}%";
+constexpr std::u32string_view NeverLast = U"（［｛〔〈《「『【“‘￥＄([{$";
+
+bool IsJapanese(char32_t c) { // or Chinese
+    return (c >= 0x3000 && c <= 0x30FF) || (c >= 0x31F0 && c <= 0x31FF) || (c >= 0x3400 && c <= 0x9FFF) ||
+           (c >= 0xF900 && c <= 0xFAFF) || (c >= 0xFF00 && c <= 0xFFEF) || (c >= 0x20000 && c <= 0x3FFFF);
+}
+
+bool MayBreak(char32_t before, char32_t after) {
+    if (after == ' ' || after == '\n' || after == 0) return false;
+    if (before == ' ' || before == 0x3000) return true;
+    if (before == '-' || before == 0x2010) return true;
+    if (!IsJapanese(before) && !IsJapanese(after)) return false;
+    return NeverLast.find(before) == NeverLast.npos && NeverFirst.find(after) == NeverFirst.npos;
+}
+
+} // namespace
+
+char32_t NextCharacter(std::string_view text, size_t& at) {
+    const auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
+    const unsigned char first = byte(at++);
+    if (first < 0x80) return first;
+    const int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : first >= 0xC2 ? 1 : 0;
+    if (more == 0 || first > 0xF4) return 0xFFFD;
+    char32_t character = first & (0x3F >> more);
+    for (int i = 0; i < more; ++i) {
+        if (at >= text.size() || (byte(at) & 0xC0) != 0x80) return 0xFFFD;
+        character = character << 6 | (byte(at++) & 0x3F);
+    }
+    return character;
+}
+
+bool IsMark(char32_t character) {
+    if (character < 0x300) return false;
+    const hb_unicode_general_category_t kind = hb_unicode_general_category(hb_unicode_funcs_get_default(), character);
+    return kind == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK || kind == HB_UNICODE_GENERAL_CATEGORY_ENCLOSING_MARK ||
+           character == 0x200D || (character >= 0xFE00 && character <= 0xFE0F);
+}
+
+void MarkBreaks(std::string_view text, ShapedText& shaped) {
+    std::vector<ShapedGlyph>& glyphs = shaped.Glyphs;
+    for (size_t i = 0; i < glyphs.size(); ++i) {
+        const size_t begin = static_cast<size_t>(glyphs[i].Byte);
+        const size_t end = i + 1 < glyphs.size() ? static_cast<size_t>(glyphs[i + 1].Byte) : text.size();
+        if (end <= begin) continue; // the cluster has a further glyph
+        char32_t last = 0;
+        for (size_t at = begin; at < end;) last = NextCharacter(text, at);
+        size_t next = end;
+        const char32_t after = end < text.size() ? NextCharacter(text, next) : 0;
+        glyphs[i].Space = last == ' ' || last == 0x3000;
+        glyphs[i].LineFeed = last == '\n';
+        glyphs[i].BreakAfter = MayBreak(last, after);
+    }
+}
+
+} // namespace platform
