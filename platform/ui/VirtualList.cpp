@@ -256,8 +256,10 @@ bool VirtualList::Show(int index) {
     rect.SetSizeDelta(size);
     const bool differs = !lengths_->Known(index) || lengths_->At(index) != length;
     row.length_ = length;
-    lengths_->Count(length);
-    lengths_->Set(index, length);
+    if (differs) { // the average moves all that were never measured: only when everything is placed anew
+        lengths_->Count(length);
+        lengths_->Set(index, length);
+    }
     return differs;
 }
 

@@ -1,7 +1,7 @@
 #include "platform/drawing/Device.h"
 #include "platform/drawing/Draw.h"
-#include "platform/drawing/Drawing.h"
 #include "platform/drawing/Pictures.h"
+#include "platform/host/Packages.h"
 #include "platform/scene/World.h"
 #include "scenes/Scenes.h"
 
@@ -18,19 +18,20 @@ namespace platform {
 
 namespace {
 
-constexpr int Width = 480, Height = 320;
-
 Picture Draw(const scenes::TestScene& scene) {
-    Device::Start(
-        {.Kind = DeviceKind::OffScreen, .Width = Width, .Height = Height, .Title = "", .StrictShaders = true});
-    Picture picture{Width, Height, {}};
+    Device::Start({.Kind = DeviceKind::OffScreen,
+                   .Width = scene.Width,
+                   .Height = scene.Height,
+                   .Title = "",
+                   .StrictShaders = true});
+    Picture picture{scene.Width, scene.Height, {}};
     {
         World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
-        AddDrawing(world);
+        AddPackages(world);
         scene.Build();
         for (int i = 0; i < scene.Frames; ++i) world.Frame(1.0 / 60);
         EXPECT_EQ(Device::Counts().Temporaries, 0);
-        const Ref<RenderTexture> copy = New<RenderTexture>(Width, Height);
+        const Ref<RenderTexture> copy = New<RenderTexture>(scene.Width, scene.Height);
         CopyScreen(*copy);
         picture.Pixels = ReadBack(*copy, TextureFormat::Rgb24)->Pixels();
     }
@@ -81,7 +82,7 @@ TEST_P(PictureTest, LooksAsExpected) {
     }
     Write(results / (name + "-expected.png"), *expected);
     Write(results / (name + "-difference.png"), difference);
-    EXPECT_LE(wrong, Width * Height / 200) << "see " << (results / "index.html").string();
+    EXPECT_LE(wrong, scene.Width * scene.Height / 200) << "see " << (results / "index.html").string();
 }
 
 INSTANTIATE_TEST_SUITE_P(Scenes, PictureTest, testing::ValuesIn(scenes::All().begin(), scenes::All().end()),

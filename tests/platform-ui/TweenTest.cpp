@@ -1,6 +1,6 @@
+#include "platform/ui/Tween.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
-#include "platform/ui/Tween.h"
 
 #include <gtest/gtest.h>
 
@@ -80,7 +80,9 @@ TEST_F(TweenTest, LoopsGoBackAndForth) {
 TEST_F(TweenTest, SequencesPlayTheirParts) {
     float second = 0;
     const Ref<Sequence> sequence = AnimateSequence();
-    sequence->Append(Move(1, 0.1f)).Join(Animate<float>({}, [&] { return second; }, [&](float now) { second = now; }, 5, 0.05f));
+    sequence->Append(Move(1, 0.1f))
+        .Join(Animate<float>(
+            {}, [&] { return second; }, [&](float now) { second = now; }, 5, 0.05f));
     sequence->Append(Move(0, 0.1f)).SetDelay(0.05f);
     world.Frame(0.1);
     EXPECT_NEAR(value, 0.5f, 1e-4f);

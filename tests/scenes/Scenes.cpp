@@ -7,7 +7,7 @@ namespace scenes {
 std::span<const TestScene> All() {
     static const std::vector<TestScene> all = [] {
         std::vector<TestScene> scenes;
-        for (const std::span<const TestScene> package : {DrawingScenes(), PhysicsScenes()})
+        for (const std::span<const TestScene> package : {DrawingScenes(), PhysicsScenes(), UiScenes()})
             scenes.insert(scenes.end(), package.begin(), package.end());
         return scenes;
     }();

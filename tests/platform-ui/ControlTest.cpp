@@ -1,0 +1,177 @@
+#include "platform/scene/SceneObject.h"
+#include "platform/stage/UiStage.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Dropdown.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/UiParticles.h"
+
+#include <gtest/gtest.h>
+
+namespace platform {
+
+namespace {
+
+class ControlTest : public testing::Test {
+public:
+    static RectTransform& Node(const char* name, Transform& parent, Vector2 size, Vector2 place = {}) {
+        RectTransform& rect = *Create<RectTransform>(name, &parent).Get<RectTransform>();
+        rect.SetSizeDelta(size);
+        rect.SetAnchoredPosition(place);
+        return rect;
+    }
+    static Vector2 Middle(const RectTransform& rect) {
+        return rect.PointToWorld(Vector3(rect.LocalRect().Center())).XY();
+    }
+
+    UiStage stage;
+};
+
+TEST_F(ControlTest, SlidersKeepExactValues) {
+    RectTransform& bar = Node("Bar", stage.Root(), {200, 20});
+    bar.Owner().Add<Image>();
+    Slider& slider = bar.Owner().Add<Slider>();
+    std::vector<float> told;
+    slider.Changed.Add([&](float value) { told.push_back(value); });
+    RectTransform& handle = Node("Handle", bar, {10, 20});
+    handle.Owner().Add<Image>();
+    slider.SetHandle(&handle);
+    slider.SetLimits(-1, 7);
+    slider.SetValue(0.1f);
+    slider.SetValue(0.1f);
+    EXPECT_EQ(slider.Value(), 0.1f);
+    slider.SetValue(99);
+    EXPECT_EQ(told, (std::vector<float>{0.1f, 7}));
+    EXPECT_FLOAT_EQ(Middle(handle).x, Middle(bar).x + 200);
+    stage.Tap(Middle(bar)); // beside the handle: it comes there
+    EXPECT_FLOAT_EQ(slider.Value(), 3);
+    stage.Drag(Middle(bar) + Vector2(5, 0), Middle(bar) + Vector2(105, 0)); // held beside its middle
+    EXPECT_NEAR(slider.Value(), 5, 1e-4f);
+    slider.SetWholeNumbers(true);
+    slider.SetLimits(0, 2);
+    EXPECT_EQ(slider.Value(), 2);
+    slider.SetLimits(3, 3);
+    EXPECT_EQ(slider.Value(), 3);
+}
+
+TEST_F(ControlTest, NamesAreTypedThroughComposition) {
+    RectTransform& box = Node("Name", stage.Root(), {300, 30});
+    box.Owner().Add<Image>();
+    InputField& field = box.Owner().Add<InputField>();
+    Text& text = Node("Text", box, {300, 30}).Owner().Add<Text>();
+    field.SetDisplay(&text);
+    field.SetCharacterLimit(5);
+    int edits = 0;
+    field.EndEdit.Add([&](const std::string&) { ++edits; });
+    stage.Tap(box.Owner());
+    stage.Compose("にも");
+    EXPECT_EQ(text.String(), "にも");
+    EXPECT_EQ(field.String(), "");
+    stage.Type("ニモ");
+    EXPECT_EQ(field.String(), "ニモ");
+    stage.Type("🐠🐟"); // two units each: the second doesn't fit whole
+    EXPECT_EQ(field.String(), "ニモ🐠");
+    stage.Key(static_cast<int>(InputField::Keys::Left));
+    stage.Key(static_cast<int>(InputField::Keys::Backspace));
+    EXPECT_EQ(field.String(), "ニ🐠");
+    stage.Key(static_cast<int>(InputField::Keys::SelectAll));
+    stage.Key(static_cast<int>(InputField::Keys::Copy));
+    stage.Key(static_cast<int>(InputField::Keys::End));
+    stage.Key(static_cast<int>(InputField::Keys::Paste));
+    EXPECT_EQ(field.String(), "ニ🐠ニ");
+    stage.Key(static_cast<int>(InputField::Keys::Return));
+    EXPECT_EQ(edits, 1);
+    stage.Tap(box.Owner());
+    box.Owner().SetActive(false); // drops the edit
+    EXPECT_EQ(edits, 1);
+    EXPECT_EQ(InputField::Editing(), nullptr);
+}
+
+TEST_F(ControlTest, DropdownsOpenUpwardsAtTheEdge) {
+    RectTransform& box = Node("Box", stage.Root(), {200, 30}, {0, -240});
+    box.Owner().Add<Image>();
+    Dropdown& dropdown = box.Owner().Add<Dropdown>();
+    RectTransform& list = Node("List", box, {200, 100}, {0, -65});
+    list.Owner().Add<Image>();
+    RectTransform& item = Node("Item", list, {200, 25}, {0, 37.5f});
+    item.Owner().Add<Image>();
+    item.Owner().Add<Button>();
+    dropdown.SetList(&list);
+    dropdown.SetItemText(&Node("Label", item, {200, 25}).Owner().Add<Text>());
+    list.Owner().SetActive(false);
+    dropdown.SetOptions({{"Guppy", {}}, {"Neon", {}}, {"Discus", {}}});
+    int chosen = -1;
+    dropdown.Changed.Add([&](int value) { chosen = value; });
+
+    stage.Tap(box.Owner());
+    ASSERT_TRUE(dropdown.IsOpen());
+    EXPECT_GE(dropdown.OpenedList()->PointToWorld(Vector3(dropdown.OpenedList()->LocalRect().Min())).y, 0);
+    stage.Tap("Item 2");
+    EXPECT_EQ(chosen, 2);
+    EXPECT_FALSE(dropdown.IsOpen());
+    stage.Tap(box.Owner());
+    stage.Tap({5, 1000}); // anywhere else
+    EXPECT_FALSE(dropdown.IsOpen());
+    EXPECT_EQ(dropdown.Value(), 2);
+}
+
+TEST_F(ControlTest, GroupsShareTheirRoom) {
+    RectTransform& row = Node("Row", stage.Root(), {300, 100});
+    HorizontalGroup& group = row.Owner().Add<HorizontalGroup>();
+    group.SetPadding({10, 5, 10, 5});
+    group.SetSpacing(10);
+    RectTransform& a = Node("a", row, {50, 20});
+    RectTransform& b = Node("b", row, {80, 40});
+    const auto left = [&](const RectTransform& rect) {
+        return (rect.PointToWorld(Vector3(rect.LocalRect().Min())).x -
+                row.PointToWorld(Vector3(row.LocalRect().Min())).x) /
+               2;
+    };
+    stage.Frame();
+    EXPECT_FLOAT_EQ(left(a), 10);
+    EXPECT_FLOAT_EQ(left(b), 70);
+    EXPECT_EQ(a.Size(), Vector2(50, 20));
+
+    a.Owner().Add<LayoutItem>().SetPreferredSize({60, 20});
+    LayoutItem& wide = b.Owner().Add<LayoutItem>();
+    wide.SetPreferredSize({100, 40});
+    wide.SetFlexible({1, 0});
+    group.SetControlWidth(true);
+    stage.Frame();
+    EXPECT_FLOAT_EQ(a.Size().x, 60);
+    EXPECT_FLOAT_EQ(b.Size().x, 210); // all that is free
+    row.SetSizeDelta({110, 100});
+    wide.SetMinSize({50, 0});
+    stage.Frame();
+    EXPECT_FLOAT_EQ(a.Size().x + b.Size().x, 80);
+    EXPECT_GE(b.Size().x, 50);
+
+    row.Owner().Add<SizeFitter>().SetFitWidth(true);
+    stage.Frame();
+    EXPECT_FLOAT_EQ(row.Size().x, 190);
+    a.Owner().SetActive(false);
+    stage.Frame();
+    EXPECT_FLOAT_EQ(row.Size().x, 120);
+}
+
+TEST_F(ControlTest, AllCoinsArrive) {
+    RectTransform& purse = Node("Purse", stage.Root(), {10, 10}, {-100, 0});
+    UiParticles& coins = purse.Owner().Add<UiParticles>([](UiParticles& made) { made.SetMaxParticles(20); });
+    UiAttractor& funds = Node("Funds", stage.Root(), {10, 10}, {300, 200}).Owner().Add<UiAttractor>();
+    funds.SetParticles(&coins);
+    int arrived = 0;
+    funds.Arrived.Add([&] { ++arrived; });
+    coins.Emit(12);
+    coins.Emit(12);
+    EXPECT_EQ(coins.ParticleCount(), 20);
+    stage.Frame();
+    stage.Root().Owner().SetActive(false);
+    stage.Run(1.3);
+    EXPECT_EQ(arrived, 20);
+    EXPECT_EQ(coins.ParticleCount(), 0);
+}
+
+} // namespace
+
+} // namespace platform

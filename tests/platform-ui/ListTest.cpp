@@ -1,0 +1,171 @@
+#include "platform/scene/SceneObject.h"
+#include "platform/stage/UiStage.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/VirtualList.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <set>
+
+namespace platform {
+
+namespace {
+
+struct Item {
+    int Kind = 0;
+    float Length = 30;
+};
+
+class KindRow : public ListRow {
+public:
+    int Kind = 0;
+};
+
+class ItemList : public VirtualList {
+public:
+    ListParams& ListSettings() override { return params; }
+    std::unique_ptr<ListRow> CreateRow(int index) override {
+        auto row = std::make_unique<KindRow>();
+        row->Kind = data.List()[static_cast<size_t>(index)].Kind;
+        SceneObject& object = Create<RectTransform>("Row", params.Content);
+        object.Get<RectTransform>()->SetAnchors({0, 1}, {1, 1});
+        object.Add<Image>();
+        Button& button = object.Add<Button>();
+        KindRow* const made = row.get();
+        button.Clicked.Add([this, made] {
+            if (clicked) clicked(made->Index());
+        });
+        row->InitWithExistingRoot(*object.Get<RectTransform>(), *params.Content, index, true, true);
+        ++created;
+        return row;
+    }
+    void BindRow(ListRow& row) override {
+        ++bound;
+        const Item& item = data.List()[static_cast<size_t>(row.Index())];
+        EXPECT_EQ(static_cast<KindRow&>(row).Kind, item.Kind);
+        row.Root()->SetSizeDelta({0, item.Length});
+        row.Root()->Owner().SetName("Row " + std::to_string(row.Index()));
+    }
+    bool MayServe(const ListRow& row, int index) override {
+        return static_cast<const KindRow&>(row).Kind == data.List()[static_cast<size_t>(index)].Kind;
+    }
+
+    ListParams params;
+    ListData<Item> data{*this};
+    std::function<void(int)> clicked;
+    int created = 0, bound = 0;
+};
+
+class ListTest : public testing::Test {
+public:
+    ListTest() {
+        SceneObject& view = Create<RectTransform>("List", &stage.Root());
+        view.Get<RectTransform>()->SetSizeDelta({200, 300});
+        view.Add<Image>();
+        view.Add<RectMask>();
+        SceneObject& content = Create<RectTransform>("Content", &view.Transform());
+        list = &view.Add<ItemList>([&](ItemList& made) {
+            made.params.Viewport = view.Get<RectTransform>();
+            made.params.Content = content.Get<RectTransform>();
+            made.params.Spacing = 2;
+        });
+    }
+    // Three kinds of rows, of many lengths.
+    void Fill(int count) {
+        std::vector<Item>& items = list->data.List();
+        items.clear();
+        for (int i = 0; i < count; ++i) items.push_back({i % 3, static_cast<float>(20 + i * 7 % 41)});
+        list->data.NotifyChanged();
+        stage.Frame();
+    }
+    float InsetOf(int index) {
+        for (int i = 0; i < list->VisibleCount(); ++i)
+            if (list->Visible(i).Index() == index) return list->InsetFromStart(list->Visible(i));
+        ADD_FAILURE() << "row " << index << " isn't visible";
+        return 0;
+    }
+
+    UiStage stage;
+    ItemList* list;
+};
+
+TEST_F(ListTest, RowsExistOnlyWhereTheyAreSeen) {
+    Fill(10000);
+    EXPECT_EQ(list->Visible(0).Index(), 0);
+    EXPECT_LT(list->created, 20);
+    list->ScrollTo(9000, 0.5f, 0.5f);
+    EXPECT_NEAR(InsetOf(9000), 150 - list->data.List()[9000].Length / 2, 0.01f);
+    EXPECT_LT(list->created, 40);
+    // Neighbours meet, with the space between them.
+    for (int i = 1; i < list->VisibleCount(); ++i) {
+        const ListRow &before = list->Visible(i - 1), &row = list->Visible(i);
+        EXPECT_EQ(row.Index(), before.Index() + 1);
+        EXPECT_NEAR(list->InsetFromStart(row), list->InsetFromStart(before) + before.Root()->Size().y + 2, 0.01f);
+        EXPECT_EQ(row.Root()->SizeDelta().y, list->data.List()[static_cast<size_t>(row.Index())].Length);
+    }
+    list->ScrollTo(9999, 0, 0); // clamped to the end
+    EXPECT_NEAR(InsetOf(9999) + list->data.List()[9999].Length, 300, 0.01f);
+}
+
+TEST_F(ListTest, RowsStayWhenOthersChange) {
+    Fill(1000);
+    list->ScrollTo(500, 0.3f, 0);
+    EXPECT_NEAR(InsetOf(500), 90, 0.01f);
+    // Upwards over rows that were never measured: what is seen moves by exactly as much.
+    list->ScrollTo(480, 0, 0.5f);
+    const float before = InsetOf(485);
+    const Vector2 middle = Vector2(960, 540);
+    stage.Wheel(middle, 1);
+    EXPECT_NEAR(InsetOf(485), before + 40, 0.01f);
+    // The first row grows: the others stay.
+    const int first = list->Visible(0).Index();
+    const float second = InsetOf(first + 1);
+    list->data.List()[static_cast<size_t>(first)].Length += 33;
+    list->data.NotifyChanged();
+    EXPECT_NEAR(InsetOf(first + 1), second, 0.01f);
+}
+
+TEST_F(ListTest, ARebuildInARowsOwnClick) {
+    Fill(50);
+    list->bound = 0;
+    list->clicked = [&](int index) {
+        list->data.List().erase(list->data.List().begin() + index);
+        list->data.NotifyChanged();
+        list->ScrollTo(20, 0, 0);
+        EXPECT_EQ(list->bound, 0); // not under the click
+    };
+    stage.Tap("Row 3");
+    EXPECT_EQ(list->Count(), 49);
+    EXPECT_NEAR(InsetOf(20), 0, 0.01f);
+    EXPECT_LT(list->bound, 25); // only what is shown in the end
+    list->data.List().clear();
+    list->data.NotifyChanged();
+    EXPECT_EQ(list->VisibleCount(), 0);
+}
+
+TEST_F(ListTest, DragsMoveAndComeBack) {
+    Fill(100);
+    const Vector2 middle{960, 540};
+    stage.Drag(middle, middle + Vector2(0, 200), 10);
+    EXPECT_LT(list->InsetFromStart(list->Visible(0)), 0);
+    stage.Run(2); // it goes on and slows down
+    const int resting = list->Visible(0).Index();
+    EXPECT_GT(resting, 2);
+    stage.Run(0.5);
+    EXPECT_EQ(list->Visible(0).Index(), resting);
+    list->ScrollTo(0, 0, 0);
+    stage.Press(middle);
+    stage.Move(middle - Vector2(0, 50));
+    stage.Move(middle - Vector2(0, 150));
+    EXPECT_GT(InsetOf(0), 20); // half as far as the finger
+    stage.Release();
+    stage.Run(0.3);
+    EXPECT_NEAR(InsetOf(0), 0, 0.01f);
+}
+
+} // namespace
+
+} // namespace platform

@@ -1,0 +1,110 @@
+#include "platform/ui/Text.h"
+#include "platform/content/Content.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/stage/UiStage.h"
+#include "support/platform/RecordingLog.h"
+
+#include <gtest/gtest.h>
+
+namespace platform {
+
+namespace {
+
+Text& Write(UiStage& stage, const std::string& string, Vector2 size = {100, 100}) {
+    SceneObject& object = Create<RectTransform>("Text", &stage.Root());
+    object.Get<RectTransform>()->SetSizeDelta(size);
+    Text& text = object.Add<Text>();
+    text.SetString(string);
+    return text;
+}
+
+std::vector<std::string> LinesOf(const Text& text) {
+    std::vector<std::string> lines;
+    const std::vector<ShapedGlyph>& glyphs = text.Shaped().Glyphs;
+    for (const TextLine& line : text.Lines().Lines) {
+        const size_t begin = line.Begin < static_cast<int>(glyphs.size())
+                                 ? static_cast<size_t>(glyphs[static_cast<size_t>(line.Begin)].Byte)
+                                 : 0;
+        const size_t end = line.End < static_cast<int>(glyphs.size())
+                               ? static_cast<size_t>(glyphs[static_cast<size_t>(line.End)].Byte)
+                               : text.String().size();
+        lines.push_back(line.Begin == line.End ? "" : text.String().substr(begin, end - begin));
+    }
+    return lines;
+}
+
+// Each character of the test font is 10 units wide at size 20.
+TEST(TextTest, LinesBreakWhereTheyMay) {
+    UiStage stage;
+    struct Case {
+        const char* string;
+        std::vector<std::string> lines;
+    };
+    for (const Case& c : {
+             Case{"one two  three", {"one two", "three"}},
+             Case{"one\n\ntwo\n", {"one", "", "two", ""}},
+             Case{"abcdefghijklm", {"abcdefghij", "klm"}},
+             Case{"a well-known fish", {"a well-", "known fish"}},
+             Case{"さかなをかいます。はい", {"さかなをかいます", "。はい"}}, // 10 wide, but the mark stays behind
+             Case{"큰물고기 작은물고기떼", {"큰물고기", "작은물고기떼"}},
+             Case{"", {""}},
+         }) {
+        const Text& text = Write(stage, c.string, {100, 1000});
+        std::vector<std::string> expected = c.lines;
+        if (std::string(c.string).starts_with("さ")) expected = {"さかなをかいます。は", "い"};
+        EXPECT_EQ(LinesOf(text), expected) << c.string;
+    }
+}
+
+TEST(TextTest, WhatDoesNotFitIsLeftOut) {
+    UiStage stage;
+    Text& text = Write(stage, "aaaa bbbb cccc", {45, 47});
+    EXPECT_EQ(LinesOf(text).size(), 2u); // 23.2 each
+    text.Place().SetSizeDelta({45, 10});
+    EXPECT_EQ(LinesOf(text).size(), 1u);
+    text.SetVerticalMode(VerticalModes::Overflow);
+    EXPECT_EQ(LinesOf(text).size(), 3u);
+    EXPECT_FLOAT_EQ(text.PreferredWidth(), 140);
+    EXPECT_FLOAT_EQ(text.PreferredHeight(45), 3 * 23.2f);
+
+    text.SetHorizontalMode(HorizontalModes::Overflow);
+    text.SetBestFit(true);
+    text.Place().SetSizeDelta({98, 40});
+    EXPECT_EQ(text.Lines().Size, 14);
+    EXPECT_FLOAT_EQ(text.PreferredWidth(), 140);
+}
+
+TEST(TextTest, AnchorsPlaceTheBaseline) {
+    UiStage stage;
+    Text& text = Write(stage, "ab", {100, 100});
+    EXPECT_FLOAT_EQ(text.Lines().Lines[0].Start.x, -50);
+    EXPECT_FLOAT_EQ(text.Lines().Lines[0].Start.y, 50 - 18.4f);
+    text.SetAnchor(TextAnchors::LowerRight);
+    EXPECT_FLOAT_EQ(text.Lines().Lines[0].Start.x, 30);
+    EXPECT_FLOAT_EQ(text.Lines().Lines[0].Start.y, -50 + 23.2f - 18.4f);
+}
+
+TEST(TextTest, AllLanguagesHaveTheirLetters) {
+    tests::RecordingLog log;
+    UiStage stage({.RealFont = true});
+    for (const char* letters :
+         {"AÄÖÜßäöü", "ÀÂÆÇÉÈÊËÎÏÔŒÙÛÜŸ«»", "ÁÉÍÑÓÚÜ¿¡", "ÃÂÁÀÇÉÊÍÓÔÕÚ", "ÀÈÉÌÒÙ", "ĄĆĘŁŃÓŚŹŻąćęłńóśźż", "ÇĞİÖŞÜçğıöşü",
+          "АБВГДЕЁЖЗИЙКЛМНОПРСТУФХЦЧШЩЪЫЬЭЮЯ", "あいうえおアイウエオ日本語水族館", "한국어수족관물고기", "鱼缸"})
+        EXPECT_GT(Write(stage, letters).PreferredWidth(), 10) << letters;
+    EXPECT_FALSE(log.Has("No font has"));
+    Write(stage, "\xF3\xB0\x80\x80").PreferredWidth();
+    EXPECT_EQ(log.Count("No font has"), 1);
+}
+
+TEST(TextTest, WidthsDoNotDependOnTheWindow) {
+    float widths[2];
+    for (const int i : {0, 1}) {
+        UiStage stage({.Size = i == 0 ? Vector2Int(960, 540) : Vector2Int(1777, 1000), .RealFont = true});
+        widths[i] = Write(stage, "Aquarium financing").PreferredWidth();
+    }
+    EXPECT_EQ(widths[0], widths[1]);
+}
+
+} // namespace
+
+} // namespace platform

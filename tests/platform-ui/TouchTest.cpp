@@ -1,0 +1,222 @@
+#include "platform/scene/SceneObject.h"
+#include "platform/stage/UiStage.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/Text.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+namespace platform {
+
+namespace {
+
+std::string calls;
+std::string Taken() { return std::exchange(calls, {}); }
+
+// Notes whatever happens to it.
+class Noter : public Component,
+              public PointerHover,
+              public PointerPress,
+              public PointerClick,
+              public PointerDrag,
+              public PointerDrop {
+public:
+    void OnPointerEnter(const PointerEvent&) override { Note("enter"); }
+    void OnPointerExit(const PointerEvent&) override { Note("exit"); }
+    void OnPointerPress(const PointerEvent&) override { Note("press"); }
+    void OnPointerRelease(const PointerEvent&) override { Note("release"); }
+    void OnPointerClick(const PointerEvent&) override { Note("click"); }
+    void OnBeginDrag(const PointerEvent&) override { Note("begin"); }
+    void OnEndDrag(const PointerEvent&) override { Note("end"); }
+    void OnDrop(const PointerEvent&) override { Note("drop"); }
+
+private:
+    void Note(const char* what) { calls += Owner().Name() + ":" + what + " "; }
+};
+
+class TouchTest : public testing::Test {
+public:
+    TouchTest() { calls.clear(); }
+
+    SceneObject& Box(const char* name, Vector2 place, Transform* parent = nullptr) {
+        SceneObject& object = Create<RectTransform>(name, parent ? parent : &stage.Root());
+        object.Get<RectTransform>()->SetAnchoredPosition(place);
+        object.Add<Image>();
+        return object;
+    }
+    static Vector2 At(Vector2 units) { return Vector2(960, 540) + units * 2; }
+
+    UiStage stage;
+};
+
+TEST_F(TouchTest, PointersTellInOrder) {
+    Box("a", {-200, 0}).Add<Noter>();
+    Box("b", {200, 0}).Add<Noter>();
+    stage.Tap(At({-200, 0}));
+    EXPECT_EQ(Taken(), "a:enter a:press a:release a:click a:exit ");
+    stage.Drag(At({-200, 0}), At({200, 0}));
+    EXPECT_EQ(Taken(), "a:enter a:press a:exit a:release a:begin b:enter b:drop a:end b:exit ");
+    stage.MouseMove(At({200, 0}));
+    stage.MouseMove(At({0, 200}));
+    EXPECT_EQ(Taken(), "b:enter b:exit ");
+}
+
+TEST_F(TouchTest, TheTopmostTakerIsHit) {
+    Box("below", {0, 0});
+    SceneObject& above = Box("above", {0, 0});
+    const auto hit = [&] {
+        const SceneObject* object = UiEvents::Now().ObjectAt(At({0, 0}));
+        return object ? object->Name() : "";
+    };
+    EXPECT_EQ(hit(), "above");
+    CanvasGroup& group = above.Add<CanvasGroup>();
+    group.SetBlocksRaycasts(false);
+    EXPECT_EQ(hit(), "below");
+    group.SetBlocksRaycasts(true);
+    group.SetAlpha(0);
+    EXPECT_EQ(hit(), "above");
+    above.Get<Image>()->SetRaycastTarget(false);
+    EXPECT_EQ(hit(), "below");
+
+    // Masks cut touches off, except of what isn't maskable
+    SceneObject& window = Create<RectTransform>("window", &stage.Root());
+    window.Get<RectTransform>()->SetAnchoredPosition({100, 0});
+    window.Add<RectMask>();
+    SceneObject& inside = Box("inside", {-100, 0}, &window.Transform());
+    EXPECT_EQ(hit(), "below");
+    inside.Get<Image>()->SetMaskable(false);
+    EXPECT_EQ(hit(), "inside");
+    // A canvas without a raycaster takes none
+    Canvas& nested = window.Add<Canvas>();
+    EXPECT_EQ(hit(), "below");
+    window.Add<GraphicRaycaster>();
+    EXPECT_EQ(hit(), "inside");
+    nested.SetOrder(-1);
+    EXPECT_EQ(hit(), "below");
+    nested.SetEnabled(false);
+    EXPECT_EQ(hit(), "below");
+}
+
+TEST_F(TouchTest, AButtonMayEndInItsOwnClick) {
+    SceneObject& box = Box("box", {0, 0});
+    Button& button = box.Add<Button>();
+    int clicks = 0;
+    button.Clicked.Add([&] {
+        ++clicks;
+        Destroy(&box);
+    });
+    button.Clicked.Add([&] { ++clicks; });
+    stage.Tap(box);
+    EXPECT_EQ(clicks, 2);
+}
+
+// Configured anew in every frame while it is pressed.
+class Busy : public Component {
+public:
+    void OnFrame() override {
+        Owner().Get<Button>()->SetInteractable(false);
+        Owner().Get<Button>()->SetInteractable(true);
+    }
+};
+
+TEST_F(TouchTest, APressSurvivesNewSettings) {
+    SceneObject& box = Box("box", {0, 0});
+    int clicks = 0;
+    box.Add<Button>().Clicked.Add([&] { ++clicks; });
+    box.Add<Busy>();
+    stage.Tap(box);
+    EXPECT_EQ(clicks, 1);
+    box.Add<CanvasGroup>().SetInteractable(false);
+    EXPECT_EQ(box.Get<Button>()->State(), SelectionStates::Disabled);
+    stage.Tap(box);
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(TouchTest, WhatVanishesStillHearsOfTheEnd) {
+    SceneObject& box = Box("a", {0, 0});
+    box.Add<Noter>();
+    stage.Press(At({0, 0}));
+    stage.Move(At({30, 0}));
+    Taken();
+    Destroy(&box);
+    stage.Frame();
+    EXPECT_EQ(Taken(), "a:exit a:end ");
+    stage.Release();
+    EXPECT_EQ(Taken(), "");
+}
+
+TEST_F(TouchTest, OneTapEndsAnEditAndPressesAButton) {
+    SceneObject& field = Box("field", {-200, 0});
+    InputField& input = field.Add<InputField>();
+    input.SetDisplay(&Create<RectTransform>("Text", &field.Transform()).Add<Text>());
+    Noter& noter = Box("button", {200, 0}).Add<Noter>();
+    noter.Owner().SetActive(false);
+    input.EndEdit.Add([&](const std::string& text) {
+        calls += "edited " + text + " ";
+        noter.Owner().SetActive(true); // where the finger is
+    });
+    stage.Tap(field);
+    stage.Type("Nemo");
+    stage.Tap(At({200, 0}));
+    EXPECT_THAT(Taken(), testing::HasSubstr("edited Nemo"));
+    stage.Tap(At({200, 0}));
+    EXPECT_THAT(Taken(), testing::HasSubstr("button:click"));
+}
+
+TEST_F(TouchTest, TapsAreActions) {
+    Input& input = Input::Now();
+    std::string heard;
+    for (const char* name : {"Tap", "DoubleTap", "Back"})
+        input.Actions().FindMap("Own")->Find(name)->Performed.Add([&heard, name](const ActionInfo& info) {
+            heard += name + std::string(info.StartedOverUi ? "(ui) " : " ");
+        });
+    stage.Tap(At({0, 0}));
+    EXPECT_EQ(heard, "");
+    input.Actions().FindMap("Own")->Enable();
+    stage.Run(1);
+    stage.DoubleTap(At({0, 0}));
+    stage.Back();
+    EXPECT_EQ(std::exchange(heard, {}), "Tap Tap DoubleTap Back ");
+    stage.Press(At({0, 0})); // too long
+    stage.Run(0.4);
+    stage.Release();
+    stage.Drag(At({0, 0}), At({50, 0})); // too far
+    EXPECT_EQ(heard, "");
+
+    // The button hides itself at the press: the tap still began over it.
+    SceneObject& box = Box("box", {0, 0});
+    class Hides : public Component, public PointerPress {
+    public:
+        void OnPointerPress(const PointerEvent&) override { Owner().SetActive(false); }
+    };
+    box.Add<Hides>();
+    stage.Tap(At({0, 0}));
+    EXPECT_EQ(heard, "Tap(ui) ");
+}
+
+TEST_F(TouchTest, NoTapIsLostInSlowFrames) {
+    Input& input = Input::Now();
+    DeviceEvent event{};
+    event.Position = At({0, 0});
+    event.Device = 1;
+    for (const auto kind :
+         {DeviceEvent::Kinds::FingerDown, DeviceEvent::Kinds::FingerUp, DeviceEvent::Kinds::FingerDown}) {
+        event.Kind = kind;
+        input.Feed(event);
+    }
+    std::vector<std::vector<TouchPhases>> seen;
+    for (int i = 0; i < 3; ++i) {
+        stage.Frame(1.0 / 15);
+        std::vector<TouchPhases>& phases = seen.emplace_back();
+        for (const Finger& finger : input.Fingers()) phases.push_back(finger.Phase);
+    }
+    using enum TouchPhases;
+    EXPECT_EQ(seen, (std::vector<std::vector<TouchPhases>>{{Began, Began}, {Ended, Stationary}, {Stationary}}));
+}
+
+} // namespace
+
+} // namespace platform

@@ -1,0 +1,215 @@
+#include "platform/content/Content.h"
+#include "platform/scene/World.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/ScrollArea.h"
+#include "platform/ui/Text.h"
+#include "scenes/Scenes.h"
+#include "scenes/Shapes.h"
+
+#include <cmath>
+
+namespace scenes {
+
+using namespace platform;
+
+namespace {
+
+RectTransform& Window() {
+    Look({0, 0, -10}, {}, {0.1f, 0.3f, 0.4f, 1});
+    SceneObject& root = Create<RectTransform>("Canvas");
+    root.Add<Canvas>();
+    root.Add<GraphicRaycaster>();
+    return *root.Get<RectTransform>();
+}
+
+RectTransform& Node(Transform& parent, Rect place) { // from the upper left of the screen, downwards
+    RectTransform& rect = *Create<RectTransform>("Node", &parent).Get<RectTransform>();
+    rect.SetAnchors({0, 1}, {0, 1});
+    rect.SetPivot({0, 1});
+    rect.SetSizeDelta({place.width, place.height});
+    rect.SetAnchoredPosition({place.x, -place.y});
+    return rect;
+}
+
+Image& Panel(Transform& parent, Rect place, Color tint) {
+    Image& image = Node(parent, place).Owner().Add<Image>();
+    image.SetTint(tint);
+    return image;
+}
+
+Text& Label(Transform& parent, Rect place, const std::string& string, float size = 20) {
+    Text& text = Node(parent, place).Owner().Add<Text>();
+    text.SetString(string);
+    text.SetFontSize(size);
+    return text;
+}
+
+// A ring with a soft edge, to see borders and fills by.
+Sprite Ring() {
+    constexpr int size = 48;
+    const Ref<Texture2D> texture = New<Texture2D>(size, size, TextureFormat::Argb32, true);
+    std::vector<Color32> pixels;
+    for (int y = 0; y < size; ++y)
+        for (int x = 0; x < size; ++x) {
+            const float away = Vector2(static_cast<float>(x) - 23.5f, static_cast<float>(y) - 23.5f).Length();
+            const Color color = away > 17 ? Color(1, 1, 1, 1) : Color(0.6f, 0.75f + static_cast<float>(y) / 200, 1, 1);
+            pixels.emplace_back(color.WithAlpha(Clamp01(23.5f - away)));
+        }
+    texture->SetPixels(pixels);
+    texture->Upload();
+    Sprite sprite;
+    sprite.Picture = texture;
+    sprite.Area = {0, 0, size, size};
+    sprite.Borders = {20, 20, 20, 20};
+    return sprite;
+}
+
+void Texts() {
+    RectTransform& window = Window();
+    static constexpr std::pair<float, float> styles[] = {{40, 47}, {30, 35}, {22, 27}, {20, 24}, {16, 19}, {10, 12}};
+    static const char* const scripts[] = {"Ångström fjord", "Морской ёж", "水族館のさかな", "한국어 물고기"};
+    float y = 10;
+    for (const auto& [size, height] : styles) {
+        for (int i = 0; i < 4; ++i) {
+            const Rect place{10 + static_cast<float>(i) * 238, y, 230, height};
+            Panel(window, place, {0, 0, 0, 0.4f});
+            Label(window, place, scripts[i], size);
+        }
+        y += height + 6;
+    }
+    const char* words = "Water must be changed now and then, or the fish fall ill.";
+    for (int anchor = 0; anchor < 9; ++anchor) {
+        const Rect place{10 + static_cast<float>(anchor % 3) * 318, 240 + static_cast<float>(anchor / 3) * 98, 310, 92};
+        Panel(window, place, {1, 1, 1, 0.15f});
+        Text& text = Label(window, place, words, 18);
+        text.SetAnchor(static_cast<TextAnchors>(anchor));
+        if (anchor % 2 == 1) text.Owner().Add<DropShadow>().SetDistance({1.5f, -1.5f});
+        if (anchor == 8) text.Owner().Add<platform::Outline>();
+    }
+}
+
+void Images() {
+    RectTransform& window = Window();
+    const Sprite ring = Ring();
+    const auto put = [&](int index, float width = 130) -> Image& {
+        Image& image = Panel(
+            window, {20 + static_cast<float>(index % 6) * 155, 20 + static_cast<float>(index / 6) * 125, width, 110},
+            White);
+        image.SetShown(ring);
+        return image;
+    };
+    put(0);
+    put(1).SetPreserveAspect(true);
+    put(2).SetType(ImageTypes::Sliced);
+    Image& frame = put(3);
+    frame.SetType(ImageTypes::Sliced);
+    frame.SetFillCenter(false);
+    put(4, 24).SetType(ImageTypes::Sliced);
+    put(5).SetType(ImageTypes::Tiled);
+    for (int i = 0; i < 6; ++i) {
+        Image& filled = put(6 + i);
+        filled.SetType(ImageTypes::Filled);
+        filled.SetFillAmount(0.65f);
+        filled.SetFillMethod(static_cast<FillMethods>(i / 2));
+        filled.SetFillReversed(i % 2 == 1);
+    }
+    // Masks: hard, soft, in the shape of the ring, and one within another
+    for (int i = 0; i < 4; ++i) {
+        Image& holder = put(12 + i);
+        holder.SetTint({0, 0, 0, 0.3f});
+        SceneObject& object = holder.Owner();
+        if (i < 2) object.Add<RectMask>().SetSoftness(i == 0 ? Vector2Int() : Vector2Int(30, 20));
+        if (i >= 2) {
+            holder.SetTint(White);
+            object.Add<Mask>().SetShowGraphic(i == 3);
+        }
+        Image& inside = Panel(object.Transform(), {30, 30, 130, 110}, {1, 0.5f, 0.2f, 1});
+        if (i == 3) {
+            inside.SetShown(ring);
+            inside.Owner().Add<Mask>();
+            Panel(inside.Transform(), {-40, 40, 200, 30}, {0.2f, 0.8f, 0.3f, 1});
+        }
+    }
+    Image& shadowed = put(16);
+    shadowed.Owner().Add<DropShadow>().SetDistance({6, -6});
+    Image& turned = put(17);
+    turned.Transform().SetLocalEuler({0, 0, 20});
+    turned.Transform().SetLocalScale({-0.8f, 0.8f, 1});
+    turned.Owner().Add<CanvasGroup>().SetAlpha(0.5f);
+    put(18).SetTint({1, 0.3f, 0.3f, 1});
+}
+
+// Colours for the states.
+class Shown : public Button {
+public:
+    void OnState(SelectionStates state, bool) override {
+        static const Color colors[] = {{0.2f, 0.4f, 0.8f, 1},
+                                       {0.4f, 0.6f, 1, 1},
+                                       {0.1f, 0.2f, 0.4f, 1},
+                                       {0.2f, 0.7f, 0.7f, 1},
+                                       {0.4f, 0.4f, 0.4f, 1}};
+        if (Image* image = Owner().Get<Image>()) image->SetTint(colors[static_cast<int>(state)]);
+    }
+};
+
+void Controls() {
+    RectTransform& window = Window();
+    for (int i = 0; i < 3; ++i) {
+        Image& back = Panel(window, {30, 30 + static_cast<float>(i) * 60, 200, 48}, White);
+        Button& button = back.Owner().Add<Shown>();
+        Text& text = Label(back.Transform(), {0, 0, 200, 48}, i == 0 ? "Feed" : i == 1 ? "Selected" : "Disabled", 22);
+        text.SetAnchor(TextAnchors::MiddleCenter);
+        if (i == 1) UiEvents::Now().SetSelected(&back.Owner());
+        button.SetInteractable(i != 2);
+    }
+    for (int i = 0; i < 3; ++i) {
+        Image& bar = Panel(window, {280, 40 + static_cast<float>(i) * 60, 300, 20}, {0, 0, 0, 0.5f});
+        Slider& slider = bar.Owner().Add<Slider>();
+        RectTransform& fill = Panel(bar.Transform(), {0, 0, 0, 0}, {0.3f, 0.8f, 0.4f, 1}).Place();
+        fill.SetAnchors({0, 0}, {0, 1});
+        RectTransform& handle = Panel(bar.Transform(), {0, 0, 16, 30}, White).Place();
+        handle.SetAnchors({0, 0.5f}, {0, 0.5f});
+        handle.SetPivot({0.5f, 0.5f});
+        slider.SetFill(&fill);
+        slider.SetHandle(&handle);
+        slider.SetDirection(i == 2 ? SliderDirections::RightToLeft : SliderDirections::LeftToRight);
+        slider.SetValue(0.3f * static_cast<float>(i + 1));
+    }
+    // Rows of many lengths in a column, half scrolled
+    Image& view = Panel(window, {620, 30, 310, 480}, {0, 0, 0, 0.3f});
+    view.Owner().Add<RectMask>().SetSoftness({0, 20});
+    RectTransform& content = Node(view.Transform(), {0, 0, 310, 100});
+    VerticalGroup& column = content.Owner().Add<VerticalGroup>();
+    column.SetSpacing(6);
+    column.SetControlWidth(true);
+    column.SetExpandWidth(true);
+    content.Owner().Add<SizeFitter>().SetFitHeight(true);
+    for (int i = 0; i < 20; ++i)
+        Label(Panel(content, {0, 0, 100, static_cast<float>(30 + i % 3 * 14)},
+                    FromHsv(static_cast<float>(i) / 20, 0.6f, 0.7f))
+                  .Transform(),
+              {8, 3, 200, 24}, "Row " + std::to_string(i));
+    ScrollView& scroll = view.Owner().Add<ScrollView>([&](ScrollView& made) {
+        made.Params().Viewport = &view.Place();
+        made.Params().Content = &content;
+    });
+    Canvas::LayoutNow();
+    scroll.SetNormalizedPosition({0, 0.5f});
+}
+
+} // namespace
+
+std::span<const TestScene> UiScenes() {
+    static constexpr TestScene scenes[] = {
+        {"Texts", "Every size in four scripts, in boxes of the promised heights; the nine anchors", Texts, 3, 1920,
+         1080},
+        {"Images", "Simple, sliced, tiled and filled images; masks; shadow, turn and tint", Images, 3, 1280, 960},
+        {"Controls", "Buttons in their states, sliders, a column half scrolled", Controls, 3, 1280, 960},
+    };
+    return scenes;
+}
+
+} // namespace scenes
