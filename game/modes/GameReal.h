@@ -1,0 +1,152 @@
+#pragma once
+
+#include "contracts/game/IGameReal.h"
+#include "game/core/GameBase.h"
+
+namespace kt7 {
+
+class BubblesBank;
+class CreaturesReal;
+class GameRealFundsImpl;
+class GameRealPersisted;
+class GameRealPointsImpl;
+class GameRealSettings;
+class HabitatsRealGame;
+class IGfxGameReal;
+class IGfxGameRealPrototype;
+class MainMissionLevelBasedDefinition;
+class MainMissionStageBasedDefinition;
+class MainMissionTimeBasedDefinition;
+class MiniGameContainersRealGame;
+class Missions;
+class Skills;
+enum class IGfxGameRealPrototypeSpecialLevelFeatures : int32_t;
+struct GameRealCreationData;
+struct MissionsCreationData;
+
+// The career: a game with funds, points and levels, missions, skills and a shop.
+class GameReal final : public GameBase, public virtual IGameReal {
+public:
+    using CreationData = GameRealCreationData;
+    using FundsImpl = GameRealFundsImpl;
+    using PointsImpl = GameRealPointsImpl;
+
+    static std::shared_ptr<GameReal> CreateInternal(GameContextImpl& gameContext, const CreationData& creationData);
+    ~GameReal() override;
+
+    GameReal* AsReal() override { return this; }
+    ILogicGame& AsLogic() override;
+    std::shared_ptr<GameRealPersisted> PersistReally();
+
+    // The parts of the career. Missions are none while the game is being built.
+    kt7::Skills& Skills() { return *skills_; }
+    kt7::Missions* Missions() { return missions_.get(); }
+    kt7::BubblesBank& BubblesBank() { return *bubblesBank_; }
+    GameRealSettings& Settings() { return *settings_; }
+    IMainMission* CurrentMissionOrNull() { return currentMissionOrNull_; }
+    FundsImpl& RealFunds() { return *funds_; }
+    PointsImpl& RealGamePoints() { return *gamePoints_; }
+
+    // Definitions of the main missions, from the graphics side, made at first use.
+    const std::vector<std::unique_ptr<MainMissionLevelBasedDefinition>>& GetMissionDefinitionsLevelBased();
+    const std::vector<std::unique_ptr<MainMissionTimeBasedDefinition>>& GetMissionDefinitionsTimeBased();
+    const std::vector<std::unique_ptr<MainMissionStageBasedDefinition>>& GetMissionDefinitionsStageBased();
+    MissionsCreationData GetDefaultMissionData(); // of missions that were never played
+
+    int32_t GetLevel(IGfxGameRealPrototypeSpecialLevelFeatures feature); // at which it unlocks
+    std::vector<SimpleMonetaryValueStructBased> GetRewardsLevelUp(int32_t newLevel);
+    kt7::ExchangeOptionSpecification ExchangeOptionSpecification1() override;
+    kt7::ExchangeOptionSpecification ExchangeOptionSpecification2() override;
+    kt7::ExchangeOptionSpecification ExchangeOptionSpecification3() override;
+    kt7::ExchangeOptionSpecification ExchangeOptionSpecification4() override;
+
+    kt7::Habitats& Habitats() override;
+    kt7::MiniGameContainers& MiniGameContainers() override;
+    kt7::Creatures& Creatures() override;
+    kt7::Backgrounds& Backgrounds() override;
+    kt7::Gravels& Gravels() override;
+    kt7::Lights& Lights() override;
+    kt7::Scattereds& Scattereds() override;
+    kt7::Stickers& Stickers() override;
+
+    void PlayMission(IMainMission& mission) override;
+    void StopPlayingMission(IMainMission& mission) override;
+    void DestroyMission(IMission& mission) override;
+    void UpdateHandler() override;
+    void OnRewardedAdWatched() override;
+
+    int32_t Level() override;
+    bool HasReachedLevel(int32_t level) override;
+    bool CanAfford(const SimpleMonetaryValueStructBased& money) override;
+    bool Pay(const SimpleMonetaryValueStructBased& money, const std::string& itemIdForLogging,
+             bool setGameDirty) override;
+    bool SellFor(const SimpleMonetaryValueStructBased& money, bool setGameDirty, bool moreSilentFeedback) override;
+    bool AddGamePoints(const BigInt& points, bool considerLevel) override;
+    bool AddBubbles(const BigInt& bubbles) override;
+    bool Payout(const SimpleMonetaryValueStructBased& money, bool setGameDirty, bool moreSilentFeedback) override;
+    bool PayoutIAP(const SimpleMonetaryValueStructBased& money) override;
+    IFunds& Funds() override;
+    IPoints& GamePoints() override;
+    std::unique_ptr<IHiddenProfit> CreateHiddenProfit(const HiddenProfitStart& start, double maxDiamonds) override;
+    std::unique_ptr<IHiddenProfit> CreateHiddenProfit(const HiddenProfitStart& start,
+                                                      Func<double> maxDiamonds) override;
+    Result<BuyResults> BuyNextSkillLevel(ILogicSkillTypes type) override;
+    Result<BuyResults> CanBuyNextSkillLevel(ILogicSkillTypes type) override;
+    SimpleMonetaryValueStructBased GetPriceBuyNextSkillLevel(ILogicSkillTypes type) override;
+    ShopOffers GetIAPs(bool deliverCurrentlyDiscountedIfExists) override;
+    ShopOffers GetIAPsForCurrencySortedAsNewList(Currencies currency, bool randomizedInsteadOfSorted) override;
+    std::shared_ptr<IShopPurchaseEncapsulation> GetAnyDiscountedConsumable() override;
+
+    PermissionsBaseImpl& Permissions() override;
+    GameSettingsBase& SettingsBase() override;
+    FoodFoodTypes CurrentFoodType() override;
+    double EarningSecondsBackgroundDefault() const override { return 3600; }
+    float EarningMultiplierBackgroundDefault() const override { return 0.5f; }
+    IGivenNameManagerGivenNameTypes GivenNameType() const override;
+    std::vector<std::shared_ptr<CreaturePrototype>>
+    GetAvailableCreaturePrototypesCollection(std::optional<IndividualWaterTypes> individualWaterTypes,
+                                             bool bredOnly) override;
+
+    IGfxGamePrototype& GfxPrototype() override;
+    IGfxGameRealPrototype& GfxRealPrototype() { return *gfxRealPrototype_; }
+    IGfxGame& Gfx() override;
+    IGfxGame* GfxIfExists() override;
+    IGfxGameReal& GfxReal();
+
+private:
+    class BuyNextSkillLevelContextImpl;
+    class LogicView;
+    class PermissionsImpl;
+    struct ItemRegistries;
+
+    GameReal(GameContextImpl& gameContext, const CreationData& creationData);
+    void Init(const CreationData& creationData);
+    void LeaveMission();
+
+    void PlayGameLastCodeBeforeGfx() override;
+    void StopPlayingGameLastCodeBeforeGfx() override;
+    void DestroyGameLastCodeBeforeGfx() override;
+    void TimeProgressedGameLastCodeBeforeGfx(const ITimeProgressedGameInfo& info) override;
+    void InfrequentGameLoopLastCodeBeforeGfx() override {}
+    void InfrequentGameLoopIAPs() override;
+
+    // Freed from below upwards: missions, skills, definitions, and the graphics side last.
+    IGfxGameRealPrototype* gfxRealPrototype_ = nullptr;
+    std::unique_ptr<LogicView> logicView_;
+    std::unique_ptr<IGfxGameReal> gfxReal_;
+    std::unique_ptr<ItemRegistries> registries_;
+    std::unique_ptr<PermissionsImpl> permissions_;
+    std::unique_ptr<GameRealSettings> settings_;
+    std::unique_ptr<kt7::BubblesBank> bubblesBank_;
+    std::unique_ptr<PointsImpl> gamePoints_;
+    std::unique_ptr<FundsImpl> funds_;
+    std::vector<std::unique_ptr<MainMissionLevelBasedDefinition>> definitionsLevelBased_;
+    std::vector<std::unique_ptr<MainMissionTimeBasedDefinition>> definitionsTimeBased_;
+    std::vector<std::unique_ptr<MainMissionStageBasedDefinition>> definitionsStageBased_;
+    std::unique_ptr<kt7::Skills> skills_;
+    std::unique_ptr<kt7::Missions> missions_;
+    std::unique_ptr<BuyNextSkillLevelContextImpl> buySkillContext_;
+    IMainMission* currentMissionOrNull_ = nullptr;
+};
+
+} // namespace kt7
