@@ -95,7 +95,7 @@ class IGfxMainMissionHabitatCatchCreatureDefinition : public virtual IGfxMainMis
 public:
     ~IGfxMainMissionHabitatCatchCreatureDefinition() override;
 
-    virtual IGfxCreaturePrototype& RequiredCreaturePrototype() = 0;
+    virtual IGfxCreaturePrototype* RequiredCreaturePrototype() = 0; // none when the content lost it
     virtual int32_t CreatureCountNeeded() = 0;
 };
 
@@ -114,7 +114,7 @@ public:
     ~IGfxMainMissionHabitatTakePicturePictureDefinition() override;
 
     virtual IGfxMainMissionHabitatTakePicturePictureDefinitionPictureTypes PictureType() = 0;
-    virtual IGfxCreaturePrototype& RequiredCreaturePrototype() = 0;
+    virtual IGfxCreaturePrototype* RequiredCreaturePrototype() = 0; // none when the content lost it
     virtual int32_t AllowedShotCount() = 0;
     virtual int32_t AdditionalShotCountOnContinue() = 0;
     // Takes one picture, of the rectangle or the whole screen, and judges it.

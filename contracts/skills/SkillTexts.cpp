@@ -1,8 +1,9 @@
 #include "contracts/skills/SkillTypes.h"
-#include "contracts/texts/ErrorTexts.h"
+#include "contracts/texts/ValueTexts.h"
 #include "core/texts/IString.h"
 
 #include <string_view>
+#include <utility>
 
 // What skills are called and how they are described.
 namespace kt7 {
@@ -173,6 +174,20 @@ const Texts& TextsOf(ILogicSkillTypes type) {
 
 std::shared_ptr<const IString> SkillTypeExtensions::GetName(ILogicSkillTypes type, const IUIContext& uiContext) {
     return TextOf(TextsOf(type).Name, uiContext);
+}
+
+std::shared_ptr<const IString>
+SkillTypeExtensions::GetDescriptionUnfinished(ILogicSkillTypes type, const IUIContext& uiContext,
+                                              std::shared_ptr<const IString> parameter1,
+                                              std::shared_ptr<const IString> parameter2) {
+    return TextWith(TextsOf(type).Description, {std::move(parameter1), std::move(parameter2)}, uiContext);
+}
+
+std::shared_ptr<const IString> SkillTypeExtensions::GetDescriptionFinished(ILogicSkillTypes type,
+                                                                           const IUIContext& uiContext,
+                                                                           std::shared_ptr<const IString> parameter1,
+                                                                           std::shared_ptr<const IString> parameter2) {
+    return TextWith(TextsOf(type).FinishedDescription, {std::move(parameter1), std::move(parameter2)}, uiContext);
 }
 
 std::shared_ptr<const IString> SkillGroupExtensions::GetName(ILogicSkillGroupGroups group,

@@ -38,6 +38,13 @@ std::shared_ptr<I2DThumbnailInfo> GetThumbnail(ILogicSkillTypes type, const IUIC
 int GetDefaultSortingRank(ILogicSkillTypes type);
 int GetGameLevelRequiredNotIndirect(ILogicSkillTypes type); // of the type alone, not of what it depends on
 std::shared_ptr<const IString> GetName(ILogicSkillTypes type, const IUIContext& uiContext);
+// With the values of the next level, and of the last one once it is bought.
+std::shared_ptr<const IString> GetDescriptionUnfinished(ILogicSkillTypes type, const IUIContext& uiContext,
+                                                        std::shared_ptr<const IString> parameter1,
+                                                        std::shared_ptr<const IString> parameter2);
+std::shared_ptr<const IString> GetDescriptionFinished(ILogicSkillTypes type, const IUIContext& uiContext,
+                                                      std::shared_ptr<const IString> parameter1,
+                                                      std::shared_ptr<const IString> parameter2);
 } // namespace SkillTypeExtensions
 
 namespace SkillGroupExtensions {

@@ -59,7 +59,7 @@ public:
     CatchRun(GfxGamePrototypeDummy& catalogue, bool showHints)
         : RunDummy({20, 10, 20, headless::Diamonds(1), headless::Diamonds(1), 3}, showHints), catalogue_(catalogue) {}
 
-    IGfxCreaturePrototype& RequiredCreaturePrototype() override { return FirstCreature(catalogue_); }
+    IGfxCreaturePrototype* RequiredCreaturePrototype() override { return &FirstCreature(catalogue_); }
     int32_t CreatureCountNeeded() override { return 2; }
 
 private:
@@ -87,7 +87,7 @@ public:
     IGfxMainMissionHabitatTakePicturePictureDefinitionPictureTypes PictureType() override {
         return IGfxMainMissionHabitatTakePicturePictureDefinitionPictureTypes::SidePic;
     }
-    IGfxCreaturePrototype& RequiredCreaturePrototype() override { return FirstCreature(catalogue_); }
+    IGfxCreaturePrototype* RequiredCreaturePrototype() override { return &FirstCreature(catalogue_); }
     int32_t AllowedShotCount() override { return 3; }
     int32_t AdditionalShotCountOnContinue() override { return 2; }
 

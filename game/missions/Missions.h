@@ -20,6 +20,7 @@ namespace kt7 {
 
 enum class IAuthenticatableStates : int32_t;
 enum class ILogicEquipmentFilterLevelLevels : int32_t;
+enum class IMainMissionTypes : int32_t;
 enum class IndividualWaterTypes : int32_t;
 template <class T>
 class IDelayedValue;
@@ -68,13 +69,19 @@ public:
     void UpdateHandler(); // once a frame
 
     // What the player did. A price tells whether it counts: gifts and adverts don't.
-    void OnCreatureSold(Creature& creature, Aquarium& aquarium);
-    void OnCreatureSold(Creature& creature, Nursery& nursery);
-    void OnCreatureSold(Creature& creature, Storage& storage);
-    void OnCreatureSold(Creature& creature, Habitat& habitat);
-    void OnCreatureBought(Creature& creature, Aquarium& aquarium, const SimpleMonetaryValueStructBased& price);
-    void OnCreatureBought(Creature& creature, Habitat& habitat, const SimpleMonetaryValueStructBased& price);
-    void OnCreatureBought(Creature& creature, Storage& storage, const SimpleMonetaryValueStructBased& price);
+    void OnCreatureSold(Creature& creature, Aquarium&) { CountSold(creature); }
+    void OnCreatureSold(Creature& creature, Nursery&) { CountSold(creature); }
+    void OnCreatureSold(Creature& creature, Storage&) { CountSold(creature); }
+    void OnCreatureSold(Creature& creature, Habitat&) { CountSold(creature); }
+    void OnCreatureBought(Creature& creature, Aquarium&, const SimpleMonetaryValueStructBased& price) {
+        CountBought(creature, price);
+    }
+    void OnCreatureBought(Creature& creature, Habitat&, const SimpleMonetaryValueStructBased& price) {
+        CountBought(creature, price);
+    }
+    void OnCreatureBought(Creature& creature, Storage&, const SimpleMonetaryValueStructBased& price) {
+        CountBought(creature, price);
+    }
     void OnCreatureBred(Creature& parent1, Creature& parent2, Nursery& nursery,
                         const SimpleMonetaryValueStructBased& price);
     void OnCreatureBredForAndAddedToLibrary(CreaturePrototype* prototype);
@@ -152,7 +159,16 @@ public:
 private:
     struct State;
 
-    explicit Missions(GameReal& game);
+    Missions(GameReal& game, const MissionsCreationData& creationData);
+
+    void RestoreCurrentDailys(const std::vector<int32_t>& types);
+    void PopulateCurrentDailys();
+    void CountSold(Creature& creature);
+    void CountBought(Creature& creature, const SimpleMonetaryValueStructBased& price);
+    void OnSecondsDived(float seconds);
+    void CreditMainMission(IMainMissionTypes type);
+    void CollectBred(CreaturePrototype& prototype);
+    void Discover(const CreaturePrototype& prototype);
 
     std::unique_ptr<State> state_;
 };

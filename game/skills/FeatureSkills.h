@@ -7,6 +7,11 @@
 // Features of the game that a game level switches on.
 namespace kt7 {
 
+class Habitats;
+
+// The lowest level of the habitats that every game has.
+int GetMinLevelAlwaysAddedHabitats(Habitats& habitats);
+
 template <ILogicSkillTypes FeatureType>
 class SkillFeature : public SkillFeatureBase {
 public:

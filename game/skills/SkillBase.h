@@ -76,7 +76,7 @@ class SkillBaseWithPercentageShown : public SkillBase {
 protected:
     using SkillBase::SkillBase;
 
-    static std::shared_ptr<const IString> AsPercentage(double share, const IUIContext& uiContext);
+    static std::shared_ptr<const IString> AsPercentage(double share);
 };
 
 // A skill whose levels are factors.

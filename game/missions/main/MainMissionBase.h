@@ -85,6 +85,8 @@ public:
 
     MainMissionBaseRuntimeData& TheRuntimeData();
     MainMissionBaseRuntimeData* RuntimeDataOrNull() const { return runtimeData_.get(); }
+    // For who may hear of the run when it is over: kept weakly.
+    std::weak_ptr<MainMissionBaseRuntimeData> WatchRuntimeData() const { return runtimeData_; }
     double TimeLeftInSeconds() final { return TheRuntimeData().TimeLeftInSeconds(); }
     double TimePlayedInSeconds() { return TheRuntimeData().TimePlayedInSeconds; }
     bool QualifiesForBonus() { return TheRuntimeData().QualifiesForBonus; }

@@ -24,7 +24,10 @@ public:
     ~MainMissionTimeBasedHabitatRuntimeData() override;
 
     int64_t AdditionalTimeInSeconds = 0; // by continues
-    bool ShowsHints() { return RunDefinition(), showsHints_; }
+    bool ShowsHints() {
+        RunDefinition();
+        return showsHints_;
+    }
     void ShowHints() { showsHints_ = true; }
 
     IGfxMainMissionHabitatRunDefinition& RunDefinition();

@@ -41,7 +41,6 @@ private:
     class Run;
 
     Run& TheRun();
-    Run* CurrentRun() const;
 
     std::shared_ptr<MainMissionTimeBasedHabitatTakePictureDefinition> definition_;
 };

@@ -1,0 +1,179 @@
+#include "game/missions/achievements/AchievementKinds.h"
+
+#include "contracts/pictures/IconSprite.h"
+#include "contracts/texts/ValueTexts.h"
+#include "core/texts/IString.h"
+#include "platform/drawing/Sprite.h"
+
+#include <functional>
+#include <map>
+
+namespace kt7::AchievementMissionTypesExtensions {
+
+namespace {
+
+struct Kind {
+    int NumbersNeeded[MaxAchievementLevels];
+    int SortOrder;
+    std::string_view AppleIdPrefix;
+    std::string_view NameTextId, DescriptionTextId;
+};
+
+// By the value of the type.
+// clang-format off
+constexpr Kind kinds[] = {
+    /* PlayOnDays */
+    {{5, 25, 100}, 40, "kt7.persistent",
+     "general.achievementmission.playondays.name", "general.achievementmission.playondays.description"},
+    /* SellCreatures */
+    {{1000, 5000, 10000}, 30, "kt7.trader",
+     "general.achievementmission.sellcreatures.name", "general.achievementmission.sellcreatures.description"},
+    /* PurchaseCreatures */
+    {{1000, 5000, 10000}, 10, "kt7.fishaholic",
+     "general.achievementmission.purchasecreatures.name", "general.achievementmission.purchasecreatures.description"},
+    /* CatchMissionCreatures */
+    {{10, 50, 200}, 130, "kt7.catch",
+     "general.achievementmission.catchmissioncreatures.name", "general.achievementmission.catchmissioncreatures.description"},
+    /* CleanMissionHabitats */
+    {{5, 15, 25}, 150, "kt7.sweeper",
+     "general.achievementmission.cleanmissionhabitats.name", "general.achievementmission.cleanmissionhabitats.description"},
+    /* CollectCreatures */
+    {{5, 15, 25}, 90, "kt7.collect",
+     "general.achievementmission.collectcreatures.name", "general.achievementmission.collectcreatures.description"},
+    /* FinishMissionAquascapes */
+    {{5, 10, 20}, 80, "kt7.architect",
+     "general.achievementmission.finishmissionaquascapes.name", "general.achievementmission.finishmissionaquascapes.description"},
+    /* MoveCaughtCreaturesToStorage */
+    {{5, 50, 200}, 60, "kt7.ferry",
+     "general.achievementmission.movecaughtcreaturestostorage.name", "general.achievementmission.movecaughtcreaturestostorage.description"},
+    /* PersonalizeCreatures */
+    {{5, 25, 100}, 110, "kt7.sticker",
+     "general.achievementmission.personalizecreatures.name", "general.achievementmission.personalizecreatures.description"},
+    /* RaiseCreatures */
+    {{500, 2500, 5000}, 20, "kt7.midwife",
+     "general.achievementmission.raisecreatures.name", "general.achievementmission.raisecreatures.description"},
+    /* RecolorCreatures */
+    {{5, 25, 100}, 100, "kt7.palette",
+     "general.achievementmission.recolorcreatures.name", "general.achievementmission.recolorcreatures.description"},
+    /* TakeMissionPictures */
+    {{10, 50, 200}, 140, "kt7.snapshot",
+     "general.achievementmission.takemissionpictures.name", "general.achievementmission.takemissionpictures.description"},
+    /* WinMainMissions */
+    {{20, 100, 250}, 120, "kt7.touch",
+     "general.achievementmission.winmainmissions.name", "general.achievementmission.winmainmissions.description"},
+    /* UNUSED_KEEP_BreedCreatures */
+    {{0, 0, 0}, 160, "",
+     "general.unknown", "general.unknown"},
+    /* DiveForHours */
+    {{3600, 18000, 86400}, 50, "kt7.diver",
+     "general.achievementmission.divefortime.name", "general.achievementmission.divefortime.description"},
+    /* EatCreaturesInMissions */
+    {{200, 1500, 10000}, 70, "kt7.eat",
+     "general.achievementmission.eatcreatures.name", "general.achievementmission.eatcreatures.description"},
+};
+
+// The ids under which the platform's game services know each level. Until they are registered there, they name
+// themselves.
+constexpr std::string_view googleIds[][MaxAchievementLevels] = {
+    {"PlayOnDays/0", "PlayOnDays/1", "PlayOnDays/2"},
+    {"SellCreatures/0", "SellCreatures/1", "SellCreatures/2"},
+    {"PurchaseCreatures/0", "PurchaseCreatures/1", "PurchaseCreatures/2"},
+    {"CatchMissionCreatures/0", "CatchMissionCreatures/1", "CatchMissionCreatures/2"},
+    {"CleanMissionHabitats/0", "CleanMissionHabitats/1", "CleanMissionHabitats/2"},
+    {"CollectCreatures/0", "CollectCreatures/1", "CollectCreatures/2"},
+    {"FinishMissionAquascapes/0", "FinishMissionAquascapes/1", "FinishMissionAquascapes/2"},
+    {"MoveCaughtCreaturesToStorage/0", "MoveCaughtCreaturesToStorage/1", "MoveCaughtCreaturesToStorage/2"},
+    {"PersonalizeCreatures/0", "PersonalizeCreatures/1", "PersonalizeCreatures/2"},
+    {"RaiseCreatures/0", "RaiseCreatures/1", "RaiseCreatures/2"},
+    {"RecolorCreatures/0", "RecolorCreatures/1", "RecolorCreatures/2"},
+    {"TakeMissionPictures/0", "TakeMissionPictures/1", "TakeMissionPictures/2"},
+    {"WinMainMissions/0", "WinMainMissions/1", "WinMainMissions/2"},
+    {"", "", ""},
+    {"DiveForHours/0", "DiveForHours/1", "DiveForHours/2"},
+    {"EatCreaturesInMissions/0", "EatCreaturesInMissions/1", "EatCreaturesInMissions/2"},
+};
+// clang-format on
+static_assert(std::size(googleIds) == std::size(kinds));
+
+constexpr Kind unknown = {{}, 0, "", "general.unknown", "general.unknown"};
+
+const Kind& KindOf(Types type) {
+    const auto value = static_cast<size_t>(type);
+    return value < std::size(kinds) ? kinds[value] : unknown;
+}
+
+// Which type and level an id stands for.
+using ById = std::map<std::string, TypeAndLevel, std::less<>>;
+ById Collect(std::string (*idOf)(Types, int)) {
+    ById found;
+    for (const Types type : platform::EnumValues<Types>())
+        for (int level = 0; level < MaxAchievementLevels; ++level)
+            if (std::string id = idOf(type, level); !id.empty()) found[std::move(id)] = {type, level};
+    return found;
+}
+std::optional<TypeAndLevel> Find(const ById& all, std::string_view id) {
+    const auto found = all.find(id);
+    return found != all.end() ? std::optional(found->second) : std::nullopt;
+}
+
+} // namespace
+
+int GetNumberNeeded(Types type, int levelIndex) { return KindOf(type).NumbersNeeded[levelIndex]; }
+
+std::shared_ptr<const IString> GetName(Types type, int levelIndex, const IUIContext& uiContext) {
+    static constexpr std::string_view levels[] = {"general.achievementmission.level.0.name",
+                                                  "general.achievementmission.level.1.name",
+                                                  "general.achievementmission.level.2.name"};
+    const bool hasLevel = levelIndex >= 0 && levelIndex < MaxAchievementLevels;
+    return TextWith("general.achievementmission.fullname",
+                    {TextOf(KindOf(type).NameTextId, uiContext),
+                     TextOf(hasLevel ? levels[levelIndex] : "general.unknown", uiContext)},
+                    uiContext);
+}
+
+std::string_view GetDescriptionTextId(Types type) { return KindOf(type).DescriptionTextId; }
+int GetSortOrder(Types type) { return KindOf(type).SortOrder; }
+
+IAchievementMissionLevels GetAchievementLevel(int levelIndex) {
+    return levelIndex == 2   ? IAchievementMissionLevels::Gold
+           : levelIndex == 1 ? IAchievementMissionLevels::Silver
+                             : IAchievementMissionLevels::Bronze;
+}
+
+platform::Sprite GetSprite(IAchievementMissionStates state, const IUIContext& uiContext) {
+    return IconSprite(state == IAchievementMissionStates::DoneClaimed     ? IconTypesV2::Confirm
+                      : state == IAchievementMissionStates::DoneUnclaimed ? IconTypesV2::Gem
+                                                                          : IconTypesV2::OpenTask,
+                      uiContext);
+}
+
+std::string GetServerId(Types type, int levelIndex) { return GetGoogleId(type, levelIndex); }
+
+std::string GetGoogleId(Types type, int levelIndex) {
+    const auto value = static_cast<size_t>(type);
+    if (value >= std::size(googleIds)) return {};
+    return std::string(googleIds[value][levelIndex == 1 || levelIndex == 2 ? levelIndex : 0]);
+}
+
+std::optional<TypeAndLevel> GetAchievement(std::string_view id) { return GetAchievementGoogle(id); }
+std::optional<TypeAndLevel> GetAchievementGoogle(std::string_view id) {
+    static const ById all = Collect(&GetGoogleId);
+    return Find(all, id);
+}
+
+std::string GetAppleId(Types type, int levelIndex) {
+    const std::string_view prefix = GetAppleIdPrefix(type), suffix = GetAppleIdSuffix(levelIndex);
+    if (prefix.empty() || suffix.empty()) return {};
+    return std::string(prefix) + "." + std::string(suffix);
+}
+std::string_view GetAppleIdPrefix(Types type) { return KindOf(type).AppleIdPrefix; }
+std::string_view GetAppleIdSuffix(int levelIndex) {
+    static constexpr std::string_view suffixes[] = {"1", "2", "3"};
+    return levelIndex >= 0 && levelIndex < MaxAchievementLevels ? suffixes[levelIndex] : "";
+}
+std::optional<TypeAndLevel> GetAchievementApple(std::string_view id) {
+    static const ById all = Collect(&GetAppleId);
+    return Find(all, id);
+}
+
+} // namespace kt7::AchievementMissionTypesExtensions

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "contracts/missions/DailyMissionTypes.h"
+#include "core/enums/IconTypesV2.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+
+#include <memory>
+#include <string_view>
+
+namespace kt7 {
+
+class GameReal;
+class IString;
+class IUIContext;
+
+// What the kinds of daily missions differ in, and when they are worth offering.
+namespace DailyMissionTypesExtensions {
+
+using Types = IDailyMissionTypes;
+
+SimpleMonetaryValueStructBased GetReward(Types type);
+int GetNumberNeeded(Types type); // seconds for diving and playing
+int GetPriority(Types type);     // 0 goes first
+int GetLevelRequired(Types type, GameReal* game);
+bool ShouldBeConsidered(Types type, GameReal* game);
+int GetSortOrder(Types type);
+IconTypesV2 GetIconV2(Types type);
+std::shared_ptr<const IString> GetName(Types type, const IUIContext& uiContext);
+std::string_view GetDescriptionTextId(Types type);
+constexpr bool ShowIndicator(IDailyMissionStates state) { return state == IDailyMissionStates::DoneUnclaimed; }
+
+} // namespace DailyMissionTypesExtensions
+
+} // namespace kt7

@@ -1,0 +1,34 @@
+#include "game/skills/SkillsRecord.h"
+
+namespace kt7 {
+
+SkillsCreationData::SkillsCreationData()
+    : PassiveGamePointsFromLevel(
+          SkillTypeExtensions::GetGameLevelRequiredNotIndirect(ILogicSkillTypes::FeaturePassiveGamePoints)) {}
+
+SkillsPersisted SkillsCreationData::Persist() const { return SkillsPersisted(*this); }
+
+// Each skill is two bytes: its type and its level. The list carries the limit; the level of the passive game points
+// came with version 2.
+void SkillsPersisted::LoadVersion(uint16_t version, IPersistableLoadHelper& helper, PersistenceSystems,
+                                  const std::any&) {
+    if (version == 0) FailWith("unknown skills version");
+    CreationData.Skills.clear();
+    for (size_t left = helper.ReadCountOrThrow(MaxSkillsEverPersisted, 2); left > 0; --left) {
+        SkillBaseCreationData& skill = CreationData.Skills.emplace_back();
+        skill.Type = static_cast<ILogicSkillTypes>(helper.ReadByteOrThrow());
+        skill.CurrentLevelOneBased = helper.ReadByteOrThrow();
+    }
+    CreationData.PassiveGamePointsFromLevel = version >= 2 ? helper.ReadIntOrThrow() : 0;
+}
+
+void SkillsPersisted::SaveLatestVersion(IPersistableSaveHelper& helper, PersistenceSystems) const {
+    helper.WriteCountOrThrow(CreationData.Skills.size(), MaxSkillsEverPersisted);
+    for (const SkillBaseCreationData& skill : CreationData.Skills) {
+        helper.WriteByteOrThrow(static_cast<uint8_t>(skill.Type));
+        helper.WriteByteOrThrow(skill.CurrentLevelOneBased);
+    }
+    helper.WriteIntOrThrow(CreationData.PassiveGamePointsFromLevel);
+}
+
+} // namespace kt7
