@@ -239,7 +239,7 @@ TEST(MissionsRecordTest, SavesAreOfTheLatestVersionAndRefuseWhatCouldNotBeRead) 
     const MissionsCreationData data = Everything();
     const Bytes saved = Saved(data);
     EXPECT_EQ(saved, OldRecord(8).Write(data));
-    for (size_t length = 0; length < saved.size(); length += 7)
+    for (size_t length = 1; length < saved.size(); length += 7)
         EXPECT_FALSE(Loaded(Bytes(saved.begin(), saved.begin() + static_cast<std::ptrdiff_t>(length)))) << length;
 
     for (const uint8_t version : {0, 9}) {

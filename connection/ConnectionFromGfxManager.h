@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/managers/ManagerBase.h"
+#include "game/connection/ConnectionFromGfxContentCreation.h"
+#include "game/connection/ConnectionFromGfxGlobalSettings.h"
+#include "game/connection/ConnectionFromGfxParts.h"
+#include "game/connection/ConnectionFromGfxSkills.h"
+
+namespace kt7 {
+
+class GameBase;
+
+// All that the graphics side may ask of the logic.
+class ConnectionFromGfxManager final : public ManagerBase<IConnectionFromGfxManager> {
+public:
+    ConnectionFromGfxManager(const IUIContext& uiContext, IPleaseWait& pleaseWait);
+
+    void PlayGame(IGame& game) override;
+    void StopPlayingGame(IGame& game) override;
+    GameBase* CurrentGame() const { return currentGame_; } // the one being played
+
+    ConnectionFromGfxManagerUIImpl& UI() override { return ui_; }
+    ConnectionFromGfxManagerInputImpl& Input() override { return input_; }
+    ConnectionFromGfxManagerInfrastructureImpl& Infrastructure() override { return infrastructure_; }
+    ConnectionFromGfxManagerDeveloperImpl& Developer() override { return developer_; }
+    ConnectionFromGfxManagerSkillsImpl& Skills() override { return skills_; }
+    ConnectionFromGfxManagerSettingsImpl& Settings() override { return settings_; }
+    ConnectionFromGfxManagerGlobalSettingsImpl& GlobalSettings() override { return globalSettings_; }
+    ConnectionFromGfxManagerContentCreationImpl& ContentCreation() override { return contentCreation_; }
+
+    Defaults<IRemoteConfigurationManagerDoubleConfigs, double> DefaultDoubles() const override;
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override;
+
+private:
+    ConnectionFromGfxManagerUIImpl ui_;
+    ConnectionFromGfxManagerInfrastructureImpl infrastructure_;
+    ConnectionFromGfxManagerInputImpl input_;
+    ConnectionFromGfxManagerGlobalSettingsImpl globalSettings_;
+    ConnectionFromGfxManagerDeveloperImpl developer_;
+    ConnectionFromGfxManagerSkillsImpl skills_;
+    ConnectionFromGfxManagerSettingsImpl settings_;
+    ConnectionFromGfxManagerContentCreationImpl contentCreation_;
+    GameBase* currentGame_ = nullptr;
+};
+
+} // namespace kt7

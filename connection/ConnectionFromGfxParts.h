@@ -1,0 +1,121 @@
+#pragma once
+
+#include "contracts/gfx/IConnectionFromGfx.h"
+#include "contracts/items/ILogicCreature.h"
+#include "contracts/items/ILogicDecoration.h"
+#include "core/callbacks/CallbackTarget.h"
+#include "core/collections/Queue.h"
+#include "core/observables/ObservableObject.h"
+
+#include <memory>
+
+// The parts of the connection from graphics. Each passes on what other managers own.
+
+namespace kt7 {
+
+class Creature;
+class Decoration;
+class IInjectionManager;
+
+class ConnectionFromGfxManagerUIImpl final : public IConnectionFromGfxIUI {
+public:
+    ConnectionFromGfxManagerUIImpl(const IUIContext& uiContext, IPleaseWait& pleaseWait)
+        : uiContext_(uiContext), pleaseWait_(pleaseWait) {}
+
+    platform::Rect LastKnownScreenRectCrosshairTakePicture() override;
+    platform::Rect LastKnownScreenRectCrosshairCatchFish() override;
+    platform::Rect LastKnownScreenRectCrosshairCleanHabitat() override;
+
+    bool IsPleaseWaitOpen() override { return pleaseWaitOpenCount_ != 0; }
+    void ShowPleaseWaitRememberingHowOftenItWasCalled() override;
+    void HidePleaseWaitNeededToBeCalledAsOftenAsShowWasCalled() override;
+    void ShowInformation(IConnectionFromGfxIUIInformationTypes type) override;
+
+    IObservableObject<GameUIModes>& UIMode() override;
+    IObservableObject<GameUIModeDisplayStates>& UIModeDisplayState() override;
+    IObservableObject<GameLightingModes>& LightingMode() override;
+    IObservableObject<GameGfxDisplayModes>& GfxDisplayMode() override;
+    IObservableObject<bool>& WindowsHideEntireScreen() override;
+    IObservableObject<bool>& WindowsHideAnyPartOfScreen() override;
+    IObservableObject<bool>& IsTutorialOpen() override;
+    IObservableObject<bool>& UIWindowsRequireGfxBackgroundRendering() override;
+    IObservableObject<ILogicDecoration*>& SelectedDecoration() override;
+    IObservableObject<ILogicCreature*>& SelectedCreature() override;
+    IObservableObject<IGfxDecorationGfxSelectionEditMode>& DecorationSelectionEditMode() override;
+    IObservableObject<IGfxScatteredGfxEditScatteredBrushModes>& ScatteredBrushMode() override;
+    IObservableObject<const IScreenProperties*>& ScreenProperties() override;
+
+private:
+    void ShowNextInformation();
+    void OnInformationClosed();
+
+    // The session's selections as the graphics side sees them: made at first use, then following.
+    void OnDecorationSelected(Decoration* decoration);
+    void OnCreatureSelected(Creature* creature);
+
+    const IUIContext& uiContext_;
+    IPleaseWait& pleaseWait_;
+    int32_t pleaseWaitOpenCount_ = 0;
+    Queue<IConnectionFromGfxIUIInformationTypes> informationPending_{5}; // the first one is shown
+    std::unique_ptr<WritableObservableObject<ILogicDecoration*>> selectedDecoration_;
+    std::unique_ptr<WritableObservableObject<ILogicCreature*>> selectedCreature_;
+};
+
+class ConnectionFromGfxManagerInputImpl final : public IConnectionFromGfxIInput {
+public:
+    explicit ConnectionFromGfxManagerInputImpl(const IUIContext& uiContext) : uiContext_(uiContext) {}
+
+    OneDownPointerInfo CurrentOneDownInfo() override;
+    IInputManagerRequestOneDownHandlingStartResults RequestOneDownHandlingStart() override;
+    void ReportOneDownHandlingEndsCanBeCalledSeveralTimesWithoutEffect() override;
+    void ReportIdleAdBlockingUIOperation() override;
+
+private:
+    const IUIContext& uiContext_;
+};
+
+class ConnectionFromGfxManagerInfrastructureImpl final : public IConnectionFromGfxIInfrastructure {
+public:
+    ~ConnectionFromGfxManagerInfrastructureImpl() override;
+    void SetInjectionManager(IInjectionManager& injectionManager) { injectionManager_ = &injectionManager; }
+
+    IThreadingManager& ThreadingManager() override;
+    std::unique_ptr<IConverterToBytes> GetNewConverterToBytes() override;
+    std::unique_ptr<IConverterFromBytes> GetNewConverterFromBytes(std::span<const uint8_t> data,
+                                                                  int32_t offset) override;
+    ITextureFileSystemStorage& GetSharedStorageGlobalTextures() override;
+    IStorage& GetFileSystemStorageRootFolder() override;
+    void FreeMemory(bool collectGarbage, bool unloadUsedAssets) override;
+    void RegisterLowMemoryHandlers(const Action<>& actionPreUnload, const Action<>& actionPostUnload) override;
+    void UnregisterLowMemoryHandlers(const Action<>& actionPreUnload, const Action<>& actionPostUnload) override;
+    kt7::DelayedValueContext DelayedValueContext() override;
+
+private:
+    IInjectionManager* injectionManager_ = nullptr;
+    std::unique_ptr<ITextureFileSystemStorage> globalTextures_;
+    std::unique_ptr<IStorage> rootFolder_;
+};
+
+class ConnectionFromGfxManagerDeveloperImpl final : public IConnectionFromGfxIDeveloper {
+public:
+    explicit ConnectionFromGfxManagerDeveloperImpl(const IUIContext& uiContext) : uiContext_(uiContext) {}
+
+    void AddOutputLine(const std::string& line) override;
+    bool RegisterCommand(const std::string& command, IDeveloperManagerIHandler& handler) override;
+    bool UnregisterCommand(const std::string& command) override;
+
+private:
+    const IUIContext& uiContext_;
+};
+
+class ConnectionFromGfxManagerSettingsImpl final : public IConnectionFromGfxISettings {
+public:
+    void SetInjectionManager(IInjectionManager& injectionManager) { injectionManager_ = &injectionManager; }
+
+    double MaxDifficultyMissionEat() override;
+
+private:
+    IInjectionManager* injectionManager_ = nullptr;
+};
+
+} // namespace kt7
