@@ -115,11 +115,11 @@ public:
 
     virtual std::vector<CollectionMissionDefinition> GetCollectionCreatures() = 0;
     virtual std::vector<DiscoveryMissionDefinition> GetDiscoveryCreatures() = 0;
-    virtual std::vector<std::shared_ptr<MainMissionLevelBasedDefinition>>
+    virtual std::vector<std::unique_ptr<MainMissionLevelBasedDefinition>>
     GetLevelBasedMissionDefinitions(IMainMissionLevelBasedLevelBasedTypes type) = 0;
-    virtual std::shared_ptr<MainMissionTimeBasedDefinition>
+    virtual std::unique_ptr<MainMissionTimeBasedDefinition>
     GetTimeBasedMissionDefinition(IMainMissionTimeBasedTimeBasedTypes type) = 0;
-    virtual std::shared_ptr<MainMissionStageBasedDefinition>
+    virtual std::unique_ptr<MainMissionStageBasedDefinition>
     GetStageBasedMissionDefinition(IMainMissionStageBasedStageBasedTypes type) = 0;
     virtual std::vector<SimpleMonetaryValueStructBased> GetRewardsLevelUp(int32_t newLevel) = 0;
     // Last step of loading: brings data of older saves up to date.

@@ -87,11 +87,11 @@ public:
 
     std::vector<CollectionMissionDefinition> GetCollectionCreatures() override;
     std::vector<DiscoveryMissionDefinition> GetDiscoveryCreatures() override;
-    std::vector<std::shared_ptr<MainMissionLevelBasedDefinition>>
+    std::vector<std::unique_ptr<MainMissionLevelBasedDefinition>>
     GetLevelBasedMissionDefinitions(IMainMissionLevelBasedLevelBasedTypes type) override;
-    std::shared_ptr<MainMissionTimeBasedDefinition>
+    std::unique_ptr<MainMissionTimeBasedDefinition>
     GetTimeBasedMissionDefinition(IMainMissionTimeBasedTimeBasedTypes type) override;
-    std::shared_ptr<MainMissionStageBasedDefinition>
+    std::unique_ptr<MainMissionStageBasedDefinition>
     GetStageBasedMissionDefinition(IMainMissionStageBasedStageBasedTypes type) override;
 
     void ApplyPotentialUpdate(ILogicGameRealUpdateHandler&, uint16_t, uint16_t) override {}

@@ -1,19 +1,20 @@
 #include "game/headless/GfxGameDummy.h"
+#include "game/missions/main/MainMissionDefinitions.h"
 
 namespace kt7 {
 
-// Without missions until their definitions' classes are there.
-std::vector<std::shared_ptr<MainMissionLevelBasedDefinition>>
+// Without missions until their definitions can be built.
+std::vector<std::unique_ptr<MainMissionLevelBasedDefinition>>
 GfxGameRealDummy::GetLevelBasedMissionDefinitions(IMainMissionLevelBasedLevelBasedTypes) {
     return {};
 }
 
-std::shared_ptr<MainMissionTimeBasedDefinition>
+std::unique_ptr<MainMissionTimeBasedDefinition>
 GfxGameRealDummy::GetTimeBasedMissionDefinition(IMainMissionTimeBasedTimeBasedTypes) {
     return nullptr;
 }
 
-std::shared_ptr<MainMissionStageBasedDefinition>
+std::unique_ptr<MainMissionStageBasedDefinition>
 GfxGameRealDummy::GetStageBasedMissionDefinition(IMainMissionStageBasedStageBasedTypes) {
     return nullptr;
 }
