@@ -2,14 +2,24 @@
 
 #include "core/managers/IInjectable.h"
 
+#include <cstdint>
 #include <exception>
+#include <string>
 
 namespace kt7 {
+
+class SimpleMonetaryValueStructBased;
 
 // The way to analytics and crash reporting. None of its operations throws.
 class IAnalyticsManager : public IManager {
 public:
     virtual void ReportException(std::exception_ptr exception) = 0;
+
+    // What the logic of the career reports.
+    virtual void LogLevelUp(int32_t newLevel) = 0;
+    virtual void LogAchievement(const std::string& id) = 0; // "SellCreatures/0"
+    virtual void LogSpendCurrency(const SimpleMonetaryValueStructBased& price, const std::string& itemId) = 0;
+    virtual void LogMissionEnd(const std::string& missionId, bool success) = 0;
 };
 
 } // namespace kt7

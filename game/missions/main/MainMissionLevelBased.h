@@ -34,7 +34,7 @@ public:
     // None for a definition of an unknown type.
     static std::unique_ptr<MainMissionLevelBased> Create(GameBase& game,
                                                          const MainMissionLevelBasedCreationData& creationData,
-                                                         std::shared_ptr<MainMissionLevelBasedDefinition> definition,
+                                                         MainMissionLevelBasedDefinition& definition,
                                                          IMissionICallbacks* callbacks);
     ~MainMissionLevelBased() override;
 
@@ -75,8 +75,7 @@ private:
 class MainMissionLevelBasedAquascape final : public MainMissionLevelBased, public virtual IAquariumBasedMission {
 public:
     MainMissionLevelBasedAquascape(GameBase& game, const MainMissionLevelBasedCreationData& creationData,
-                                   std::shared_ptr<MainMissionLevelBasedAquascapeDefinition> definition,
-                                   IMissionICallbacks* callbacks);
+                                   MainMissionLevelBasedAquascapeDefinition& definition, IMissionICallbacks* callbacks);
     ~MainMissionLevelBasedAquascape() override;
 
     IMainMissionLevelBasedLevelBasedTypes LevelBasedType() const override {
@@ -94,7 +93,7 @@ public:
     std::optional<AquascapeResult> CompareScapes();
     std::optional<AquascapeResult> LastResult() const;
 
-    const MainMissionLevelBasedAquascapeDefinition& Definition() const { return *definition_; }
+    const MainMissionLevelBasedAquascapeDefinition& Definition() const { return definition_; }
 
 protected:
     std::shared_ptr<MainMissionBaseRuntimeData> CreateNewRuntimeData() override;
@@ -105,7 +104,7 @@ private:
     Run* CurrentRun() const;
     std::shared_ptr<IMissionAquarium> CreateNewMissionAquarium();
 
-    std::shared_ptr<MainMissionLevelBasedAquascapeDefinition> definition_;
+    MainMissionLevelBasedAquascapeDefinition& definition_;
 };
 
 } // namespace kt7

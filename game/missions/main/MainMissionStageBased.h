@@ -35,7 +35,7 @@ public:
     // None for a definition of an unknown type.
     static std::unique_ptr<MainMissionStageBased> Create(GameBase& game,
                                                          const MainMissionStageBasedCreationData& creationData,
-                                                         std::shared_ptr<MainMissionStageBasedDefinition> definition,
+                                                         MainMissionStageBasedDefinition& definition,
                                                          IMissionICallbacks* callbacks);
     ~MainMissionStageBased() override;
 
@@ -90,9 +90,9 @@ protected:
 // The fish eater: full energy wins the stage, no energy or a larger fish loses it.
 class MainMissionStageBasedMiniGameContainerEat final : public MainMissionStageBasedMiniGameContainer {
 public:
-    MainMissionStageBasedMiniGameContainerEat(
-        GameBase& game, const MainMissionStageBasedCreationData& creationData,
-        std::shared_ptr<MainMissionStageBasedMiniGameContainerEatDefinition> definition, IMissionICallbacks* callbacks);
+    MainMissionStageBasedMiniGameContainerEat(GameBase& game, const MainMissionStageBasedCreationData& creationData,
+                                              MainMissionStageBasedMiniGameContainerEatDefinition& definition,
+                                              IMissionICallbacks* callbacks);
     ~MainMissionStageBasedMiniGameContainerEat() override;
 
     SimpleMonetaryValueStructBased Reward1() override;
@@ -124,7 +124,7 @@ private:
     std::shared_ptr<IMissionMiniGameContainer> CreateNewMiniGameContainer();
     std::shared_ptr<IGfxMainMissionMiniGameContainerEatCreatureDefinition> CreateNewEatCreatureDefinition();
 
-    std::shared_ptr<MainMissionStageBasedMiniGameContainerEatDefinition> eatDefinition_;
+    MainMissionStageBasedMiniGameContainerEatDefinition& eatDefinition_;
 };
 
 } // namespace kt7

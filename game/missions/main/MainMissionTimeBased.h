@@ -24,7 +24,7 @@ public:
     // None for a definition of an unknown type.
     static std::unique_ptr<MainMissionTimeBased> Create(GameBase& game,
                                                         const MainMissionTimeBasedCreationData& creationData,
-                                                        std::shared_ptr<MainMissionTimeBasedDefinition> definition,
+                                                        MainMissionTimeBasedDefinition& definition,
                                                         IMissionICallbacks* callbacks);
     ~MainMissionTimeBased() override;
 

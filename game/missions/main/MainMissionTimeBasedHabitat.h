@@ -80,8 +80,7 @@ public:
 
 protected:
     MainMissionTimeBasedHabitat(GameBase& game, const MainMissionTimeBasedCreationData& creationData,
-                                std::shared_ptr<MainMissionTimeBasedHabitatDefinition> definition,
-                                IMissionICallbacks* callbacks);
+                                MainMissionTimeBasedHabitatDefinition& definition, IMissionICallbacks* callbacks);
 
     MainMissionTimeBasedHabitatRuntimeData& TheRuntimeDataHabitat();
     void BuyContinueInternal() override;
@@ -89,7 +88,7 @@ protected:
     void BoughtHintsInternal() final { TheRuntimeDataHabitat().ShowHints(); }
 
 private:
-    std::shared_ptr<MainMissionTimeBasedHabitatDefinition> habitatDefinition_;
+    MainMissionTimeBasedHabitatDefinition& habitatDefinition_;
 };
 
 } // namespace kt7

@@ -11,7 +11,7 @@ class MainMissionTimeBasedHabitatCatchDefinition;
 class MainMissionTimeBasedHabitatCatch final : public MainMissionTimeBasedHabitat {
 public:
     MainMissionTimeBasedHabitatCatch(GameBase& game, const MainMissionTimeBasedCreationData& creationData,
-                                     std::shared_ptr<MainMissionTimeBasedHabitatCatchDefinition> definition,
+                                     MainMissionTimeBasedHabitatCatchDefinition& definition,
                                      IMissionICallbacks* callbacks);
     ~MainMissionTimeBasedHabitatCatch() override;
 
@@ -30,7 +30,7 @@ private:
 
     Run& TheRun();
 
-    std::shared_ptr<MainMissionTimeBasedHabitatCatchDefinition> definition_;
+    MainMissionTimeBasedHabitatCatchDefinition& definition_;
 };
 
 } // namespace kt7

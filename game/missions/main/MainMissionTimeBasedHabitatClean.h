@@ -11,7 +11,7 @@ class MainMissionTimeBasedHabitatCleanDefinition;
 class MainMissionTimeBasedHabitatClean final : public MainMissionTimeBasedHabitat {
 public:
     MainMissionTimeBasedHabitatClean(GameBase& game, const MainMissionTimeBasedCreationData& creationData,
-                                     std::shared_ptr<MainMissionTimeBasedHabitatCleanDefinition> definition,
+                                     MainMissionTimeBasedHabitatCleanDefinition& definition,
                                      IMissionICallbacks* callbacks);
     ~MainMissionTimeBasedHabitatClean() override;
 
@@ -30,7 +30,7 @@ private:
 
     Run& TheRun();
 
-    std::shared_ptr<MainMissionTimeBasedHabitatCleanDefinition> definition_;
+    MainMissionTimeBasedHabitatCleanDefinition& definition_;
 };
 
 } // namespace kt7

@@ -15,7 +15,7 @@ enum class IGfxMainMissionHabitatTakePicturePictureDefinitionPictureTypes : int3
 class MainMissionTimeBasedHabitatTakePicture final : public MainMissionTimeBasedHabitat {
 public:
     MainMissionTimeBasedHabitatTakePicture(GameBase& game, const MainMissionTimeBasedCreationData& creationData,
-                                           std::shared_ptr<MainMissionTimeBasedHabitatTakePictureDefinition> definition,
+                                           MainMissionTimeBasedHabitatTakePictureDefinition& definition,
                                            IMissionICallbacks* callbacks);
     ~MainMissionTimeBasedHabitatTakePicture() override;
 
@@ -42,7 +42,7 @@ private:
 
     Run& TheRun();
 
-    std::shared_ptr<MainMissionTimeBasedHabitatTakePictureDefinition> definition_;
+    MainMissionTimeBasedHabitatTakePictureDefinition& definition_;
 };
 
 } // namespace kt7
