@@ -76,7 +76,7 @@ private:
     std::map<IGfxGameThumbnails, std::shared_ptr<I2DThumbnailInfo>> thumbnails_;
 };
 
-class GfxGameRealDummy final : public GfxGameDummy, public virtual IGfxGameReal {
+class GfxGameRealDummy : public GfxGameDummy, public virtual IGfxGameReal {
 public:
     using GfxGameDummy::GfxGameDummy;
 
