@@ -47,7 +47,7 @@ public:
     void SetField(const FieldInfo* field) { field_ = field; }
 
     // Runs when all objects of the set exist, at the present place. May run again, so it only sets and checks.
-    void Later(std::function<void()> finish);
+    virtual void Later(std::function<void()> finish);
     void RunLater();
 
     // A field whose asset must be there before an on-demand record is complete. Checks at once that it exists.

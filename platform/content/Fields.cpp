@@ -47,13 +47,17 @@ void FieldTable::Read(const Json& json, void* object, FieldReader& reader, std::
         }
         const FieldInfo& field = fields_[index];
         given[index] = true;
+        if (field.CopyOnly) {
+            reader.Fail(fmt::format("\"{}\" is not authored", field.Name));
+            continue;
+        }
         next = index + 1;
         FieldReader::Within within(reader, field.Name);
         reader.SetField(&field);
         field.Kind->Read(member.Value, field.In(object), reader);
     }
     for (size_t i = 0; i < fields_.size(); ++i) {
-        if (given[i]) continue;
+        if (given[i] || fields_[i].CopyOnly) continue;
         FieldReader::Within within(reader, fields_[i].Name);
         reader.SetField(&fields_[i]);
         if (!reader.FillMissing(fields_[i], fields_[i].In(object)) && fields_[i].MustBeGiven) reader.Fail("is missing");
@@ -65,6 +69,7 @@ Json::Object FieldTable::Write(const void* object, const void* usual) const {
     if (!usual) usual = usual_;
     Json::Object members;
     for (const FieldInfo& field : fields_) {
+        if (field.CopyOnly) continue;
         Json value = field.Kind->Write(field.In(object), field.In(usual));
         if (value.IsNull()) continue;
         if (!field.MustBeGiven && value == field.Kind->Write(field.In(usual), field.In(usual))) continue;

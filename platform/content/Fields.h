@@ -13,6 +13,7 @@
 #include <array>
 #include <concepts>
 #include <limits>
+#include <map>
 #include <memory>
 #include <optional>
 #include <utility>
@@ -20,6 +21,7 @@
 namespace platform {
 
 class Copies;
+class FieldTable;
 
 // How values of type M are read, written and copied:
 //     static void Read(const Json& json, M& value, FieldReader& reader);
@@ -36,6 +38,11 @@ struct ValueKind {
     Json (*Write)(const void* value, const void* usual);
     void (*Copy)(const void* from, void* to, const Copies* copies);
     bool IsReference;
+    // What it is made of, for those who fill it another way: the fields of a record, the items of a list or map, and
+    // the names of a map's keys. None for everything else.
+    const FieldTable& (*Table)();
+    const ValueKind* Items;
+    const EnumNames& (*Keys)();
 };
 
 // One authored field of a class.
@@ -46,12 +53,15 @@ struct FieldInfo {
     bool MustBeGiven = false;
     double Least = -std::numeric_limits<double>::infinity();
     double Most = std::numeric_limits<double>::infinity();
+    bool CopyOnly = false;
     std::vector<std::string> Marks; // of other packages
 
     FieldInfo& AtLeast(double value) { return Least = value, *this; }
     FieldInfo& AtMost(double value) { return Most = value, *this; }
     FieldInfo& Required() { return MustBeGiven = true, *this; }
     FieldInfo& Optional() { return MustBeGiven = false, *this; }
+    // Copied with its component, but never authored.
+    FieldInfo& Copied() { return CopyOnly = true, MustBeGiven = false, *this; }
     FieldInfo& Mark(std::string mark) { return Marks.push_back(std::move(mark)), *this; }
     bool Has(std::string_view mark) const { return std::find(Marks.begin(), Marks.end(), mark) != Marks.end(); }
 
@@ -107,6 +117,42 @@ inline const ValueKind ValueKindOf = {
         else
             return false;
     }(),
+    [] {
+        if constexpr (requires { &FieldKind<M>::Table; })
+            return &FieldKind<M>::Table;
+        else
+            return static_cast<const FieldTable& (*)()>(nullptr);
+    }(),
+    [] {
+        if constexpr (requires { typename FieldKind<M>::Item; })
+            return &ValueKindOf<typename FieldKind<M>::Item>;
+        else
+            return static_cast<const ValueKind*>(nullptr);
+    }(),
+    [] {
+        if constexpr (requires { &FieldKind<M>::Keys; })
+            return &FieldKind<M>::Keys;
+        else
+            return static_cast<const EnumNames& (*)()>(nullptr);
+    }(),
+};
+
+// A setter in place of a member: it is only called.
+template <class T, class M, void (T::*Set)(M)>
+inline const ValueKind SetterKindOf = {
+    TypeName<M>(),
+    [](const Json& json, void* object, FieldReader& reader) {
+        using V = std::remove_cvref_t<M>;
+        V value{};
+        FieldKind<V>::Read(json, value, reader);
+        (static_cast<T*>(object)->*Set)(value);
+    },
+    [](const void*, const void*) { return Json(); },
+    [](const void*, void*, const Copies*) {},
+    false,
+    nullptr,
+    nullptr,
+    nullptr,
 };
 
 } // namespace detail
@@ -121,6 +167,17 @@ public:
     FieldInfo& operator()(std::string name, M C::*member) {
         const auto* place = reinterpret_cast<const char*>(&(static_cast<const C&>(usual_).*member));
         return table_.Add(std::move(name), detail::ValueKindOf<M>, place);
+    }
+
+    // A setter in place of a member, for plain values: f.Set<Color, &Style::SetColor>("Color").
+    template <class M, void (T::*Call)(M)>
+    FieldInfo& Set(std::string name) {
+        const auto* place = reinterpret_cast<const char*>(&usual_);
+        FieldInfo& field = table_.fields_.emplace_back();
+        field.Name = std::move(name);
+        field.Kind = &detail::SetterKindOf<T, M, Call>;
+        field.Offset = static_cast<size_t>(place - static_cast<const char*>(table_.usual_));
+        return field;
     }
 
     // The fields of a base class: the first line, if it has any.
@@ -301,6 +358,7 @@ struct FieldKind<std::optional<M>> {
 
 template <class M>
 struct FieldKind<std::vector<M>> {
+    using Item = M;
     static void Read(const Json& json, std::vector<M>& value, FieldReader& reader) {
         const Json::List* items = detail::ReadList(json, reader);
         if (!items) return;
@@ -326,6 +384,7 @@ struct FieldKind<std::vector<M>> {
 
 template <class M, size_t N>
 struct FieldKind<std::array<M, N>> {
+    using Item = M;
     static void Read(const Json& json, std::array<M, N>& value, FieldReader& reader) {
         const Json::List* items = detail::ReadList(json, reader);
         if (!items) return;
@@ -343,6 +402,36 @@ struct FieldKind<std::array<M, N>> {
     }
     static void Copy(const std::array<M, N>& from, std::array<M, N>& to, const Copies* copies) {
         for (size_t i = 0; i < N; ++i) detail::CopyValue(from[i], to[i], copies);
+    }
+};
+
+// By the names of an enumeration.
+template <NamedEnum E, class M>
+struct FieldKind<std::map<E, M>> {
+    using Item = M;
+    static const EnumNames& Keys() { return NamesOf(E{}); }
+    static void Read(const Json& json, std::map<E, M>& value, FieldReader& reader) {
+        const Json::Object* members = json.AsObject();
+        if (!members) return reader.Fail("must be an object, not " + std::string(json.Kind()));
+        value.clear();
+        for (const Json::Member& member : *members) {
+            FieldReader::Within within(reader, member.Name);
+            const std::optional<E> key = EnumFromName<E>(member.Name);
+            if (!key)
+                reader.Fail("is no " + std::string(ShortTypeName<E>()) + DidYouMean(member.Name, Keys().Names()));
+            else
+                FieldKind<M>::Read(member.Value, value[*key], reader);
+        }
+    }
+    static Json Write(const std::map<E, M>& value, const std::map<E, M>&) {
+        Json::Object members;
+        const M usual{};
+        for (const auto& [key, item] : value) members.push_back({EnumName(key), FieldKind<M>::Write(item, usual)});
+        return members;
+    }
+    static void Copy(const std::map<E, M>& from, std::map<E, M>& to, const Copies* copies) {
+        to.clear();
+        for (const auto& [key, item] : from) detail::CopyValue(item, to[key], copies);
     }
 };
 
@@ -369,6 +458,7 @@ struct FieldKind<std::pair<A, B>> {
 // Plain records within records.
 template <Described M>
 struct FieldKind<M> {
+    static const FieldTable& Table() { return TableOf<M>(); }
     static void Read(const Json& json, M& value, FieldReader& reader) { TableOf<M>().Read(json, &value, reader); }
     static Json Write(const M& value, const M& usual) { return TableOf<M>().Write(&value, &usual); }
     static void Copy(const M& from, M& to, const Copies* copies) { TableOf<M>().Copy(&from, &to, copies); }

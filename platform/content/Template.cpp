@@ -19,6 +19,16 @@ struct Loading {
     std::shared_ptr<std::vector<LoadHandle>> Needs = {};
 };
 
+struct Makers {
+    explicit Makers(World&) {}
+    std::shared_ptr<TemplateReader> Make(Content& content, const std::string& path) const {
+        for (const auto& [folder, make] : ByFolder)
+            if (path.starts_with(folder)) return make(content, path);
+        return std::make_shared<TemplateReader>(content);
+    }
+    std::vector<std::pair<std::string, TemplateMaker>> ByFolder;
+};
+
 void Collect(SceneObject& node, std::string_view name, std::vector<SceneObject*>& found) {
     const size_t slash = name.find('/');
     if (node.Name() == name.substr(0, slash)) {
@@ -171,6 +181,10 @@ Json WriteTemplate(const SceneObject& tree) {
     return node;
 }
 
+void ReadTemplatesBy(Content& content, std::string folder, TemplateMaker make) {
+    World::Now().Service<Makers>().ByFolder.emplace_back(std::move(folder), std::move(make));
+}
+
 void AddTemplates(Content& content) {
     content.AddKind<SceneObject, Loading>(
         {".json"},
@@ -187,7 +201,7 @@ void AddTemplates(Content& content) {
         },
         [&content](Loading& loading) { // with the meshes, materials and textures that its components name
             if (!loading.Reader) {
-                loading.Reader = std::make_shared<TemplateReader>(content);
+                loading.Reader = World::Now().Service<Makers>().Make(content, loading.Path);
                 loading.Needs = std::make_shared<std::vector<LoadHandle>>();
                 const std::string name = loading.Path.substr(loading.Path.rfind('/') + 1);
                 loading.Reader->Begin(loading.Data, World::Now().Templates().Transform(), name);

@@ -4,6 +4,8 @@
 #include "platform/content/Json.h"
 #include "platform/scene/Ref.h"
 
+#include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -42,6 +44,10 @@ private:
     Ref<SceneObject> root_;
     bool complete_ = false;
 };
+
+// How the files of a folder are read, "ui/" for views. Others are plain templates.
+using TemplateMaker = std::function<std::shared_ptr<TemplateReader>(Content& content, const std::string& path)>;
+void ReadTemplatesBy(Content& content, std::string folder, TemplateMaker make);
 
 // A tree as such a file, without what is as usual.
 Json WriteTemplate(const SceneObject& tree);

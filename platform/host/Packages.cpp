@@ -5,6 +5,7 @@
 #include "platform/physics/Physics.h"
 #include "platform/sound/Sound.h"
 #include "platform/ui/Ui.h"
+#include "platform/views/Views.h"
 
 namespace platform {
 
@@ -14,6 +15,7 @@ void AddPackages(World& world) { // each package adds its line, in this order: d
     AddParticles(world);
     AddSound(world);
     AddUi(world);
+    AddViews(world);
 }
 
 } // namespace platform

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "platform/content/ComponentFields.h"
+#include "platform/content/Content.h"
+#include "platform/drawing/Sprite.h"
+#include "platform/scene/World.h"
+#include "platform/ui/UiFields.h"
+
+#include <map>
+#include <string>
+
+namespace platform {
+
+// A picture with the first letters of a name, where there is none yet.
+Sprite LetterTile(std::string_view name);
+
+namespace detail {
+
+Json ReadMapping(std::string_view path, FieldReader& reader); // an empty object when there is no such file
+void ReportMapping(const FieldReader& reader);
+
+} // namespace detail
+
+// What a file says for the values of an enumeration: icons, colours, templates (as Asset<SceneObject>).
+// content/ui/mappings/NAME.json: { "Heart": "icons/ui#heart", … }. Read at first use; a missing key gives the empty
+// value.
+template <NamedEnum E, class T>
+class Mapping {
+public:
+    explicit Mapping(std::string_view name) {
+        FieldReader reader(World::Now().Files(), std::string(name));
+        const Json json = detail::ReadMapping(name, reader);
+        for (const Json::Member& member : *json.AsObject()) {
+            FieldReader::Within within(reader, member.Name);
+            if (const std::optional<E> key = EnumFromName<E>(member.Name))
+                FieldKind<T>::Read(member.Value, values_[*key], reader);
+            else
+                reader.Fail("is no " + std::string(ShortTypeName<E>()) + DidYouMean(member.Name, NamesOf(E{}).Names()));
+        }
+        reader.RunLater();
+        detail::ReportMapping(reader);
+    }
+
+    const T& operator[](E key) const {
+        const auto found = values_.find(key);
+        if constexpr (std::is_same_v<T, Sprite>) {
+            if (found == values_.end() || !found->second) return values_[key] = LetterTile(EnumName(key));
+        }
+        static const T empty{};
+        return found == values_.end() ? empty : found->second;
+    }
+
+private:
+    mutable std::map<E, T> values_;
+};
+
+} // namespace platform

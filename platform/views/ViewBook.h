@@ -1,0 +1,24 @@
+#pragma once
+
+#include "platform/views/ViewReader.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace platform {
+
+class World;
+
+// What is known about views in one world.
+struct ViewBook {
+    explicit ViewBook(World&) {}
+    static ViewBook& Now();
+
+    std::map<std::string, ViewForm, std::less<>> Forms;
+    std::map<std::string, Json, std::less<>> StandIns;         // by type
+    std::map<std::string, Ref<SceneObject>, std::less<>> Made; // views of components without a file
+    std::vector<std::string> Reading;                          // files that are being read now, each for the one before
+};
+
+} // namespace platform
