@@ -1,0 +1,51 @@
+#include "game/core/GameClock.h"
+
+#include <algorithm>
+
+namespace kt7 {
+
+DateTimeReplacement GameClock::UTCNowNeverGoingBackwards() {
+    return Advance(DateTimeReplacement::UTCNowCachedCanBeCheated());
+}
+
+DateTimeReplacement GameClock::UTCNowNeverGoingBackwardsUncached() {
+    return Advance(DateTimeReplacement(DateTimeReplacement::GetUTCNowRealSystem()));
+}
+
+DateTimeReplacement GameClock::Advance(const DateTimeReplacement& now) {
+    if (now > saved_.LastUTCNowNeverGoingBackwards) saved_.LastUTCNowNeverGoingBackwards = now;
+    return saved_.LastUTCNowNeverGoingBackwards;
+}
+
+void GameClock::MarkFirstLoop(const DateTimeReplacement& now) {
+    if (saved_.FirstInfrequentGameLoopUTC.DateTime().IsNever()) saved_.FirstInfrequentGameLoopUTC = now;
+}
+
+int32_t GameClock::GetDaysPlayedZeroBased(const DateTimeReplacement& utc) const {
+    const DateTimeReplacement& first = saved_.FirstInfrequentGameLoopUTC;
+    if (utc.DateTime().IsNever() || first.DateTime().IsNever()) return 0;
+    return utc.AsLocal().DateTime().DayNumber() - first.AsLocal().DateTime().DayNumber();
+}
+
+GameBaseDayPlayedTypes GameClock::GetDaysPlayedType(const DateTimeReplacement& utc) const {
+    return GetDaysPlayedZeroBased(utc) > 4 ? GameBaseDayPlayedTypes::AdvancedPlayer : GameBaseDayPlayedTypes::NewPlayer;
+}
+
+double GameClock::GetTimePlayedZeroBased(const DateTimeReplacement& utc) const {
+    const DateTimeReplacement& first = saved_.FirstInfrequentGameLoopUTC;
+    if (utc.DateTime().IsNever() || first.DateTime().IsNever()) return 0;
+    return (utc - first).TotalSeconds();
+}
+
+float GameClock::GetSecondsLeftThisDayZeroBased(const DateTimeReplacement& utc) const {
+    if (utc.DateTime().IsNever() || saved_.FirstInfrequentGameLoopUTC.DateTime().IsNever()) return 0;
+    constexpr int64_t TicksPerDay = 864'000'000'000;
+    const int64_t sinceMidnight = utc.AsLocal().DateTime().Ticks() % TicksPerDay;
+    return static_cast<float>(TimeSpan{TicksPerDay - sinceMidnight}.TotalSeconds());
+}
+
+double GameClock::SecondsBetween(const DateTimeReplacement& from, const DateTimeReplacement& to) {
+    return std::max((to - from).TotalSeconds(), 0.0);
+}
+
+} // namespace kt7

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "contracts/game/DaysPlayed.h"
+#include "core/dates/DateTimeReplacement.h"
+
+#include <cstdint>
+
+namespace kt7 {
+
+// The time of one game, in UTC. It stands still while the device's clock is set back, also across restarts.
+class GameClock {
+public:
+    struct Saved {
+        DateTimeReplacement LastUTCNowNeverGoingBackwards;
+        DateTimeReplacement FirstInfrequentGameLoopUTC; // day 0 of the game; never until its first loop
+    };
+
+    explicit GameClock(const Saved& saved) : saved_(saved) {}
+
+    DateTimeReplacement UTCNowNeverGoingBackwards(); // read at most once a frame
+    DateTimeReplacement UTCNowNeverGoingBackwardsUncached();
+
+    const Saved& Save() const { return saved_; }
+    void MarkFirstLoop(const DateTimeReplacement& now);
+
+    // Days begin at local midnight. All answer 0 before the first loop.
+    int32_t GetDaysPlayedZeroBased(const DateTimeReplacement& utc) const;
+    GameBaseDayPlayedTypes GetDaysPlayedType(const DateTimeReplacement& utc) const;
+    double GetTimePlayedZeroBased(const DateTimeReplacement& utc) const;        // seconds
+    float GetSecondsLeftThisDayZeroBased(const DateTimeReplacement& utc) const; // until local midnight
+
+    // Seconds from one time to a later one; 0 when it isn't later.
+    static double SecondsBetween(const DateTimeReplacement& from, const DateTimeReplacement& to);
+
+private:
+    DateTimeReplacement Advance(const DateTimeReplacement& now);
+
+    Saved saved_;
+};
+
+} // namespace kt7
