@@ -6,5 +6,6 @@
 @fragment
 void main() {
   Point p = TakePoint();
-  Result = UiColor(p, texture(_MainTex, p.Uv0.xy) * p.Color);
+  vec4 picture = p.Uv0.z > 0.5 ? vec4(1.0) : texture(_MainTex, p.Uv0.xy);   // z: it has none
+  Result = UiColor(p, picture * p.Color);
 }

@@ -154,12 +154,11 @@ Quaternion Transform::Rotation() const {
 Vector3 Transform::LocalPosition() const { return derived_ ? FindLocalPosition() : localPosition_; }
 
 void Transform::SetLocalPosition(Vector3 position) {
-    if (derived_) {
+    if (position == LocalPosition()) return;
+    if (derived_)
         PlaceAt(position);
-    } else {
-        if (position == localPosition_) return;
+    else
         localPosition_ = position;
-    }
     MarkStale();
 }
 

@@ -1,6 +1,7 @@
 #include "platform/ui/Canvas.h"
 
 #include "platform/drawing/Device.h"
+#include "platform/input/Input.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/CanvasPainter.h"
 #include "platform/ui/Control.h"
@@ -51,6 +52,13 @@ void Canvas::SetReferenceSize(Vector2 size) {
 void Canvas::LayoutNow() { UiState::Now().RunLayout(); }
 
 void Canvas::OnCreated() { FitScreen(); }
+
+// No finger is followed in the background.
+void Canvas::OnAppPause(bool paused) {
+    if (!paused || !IsRoot()) return;
+    UiState::Now().CancelPointers();
+    Input::Now().CancelAll();
+}
 
 void Canvas::Switched(bool on) {
     std::vector<Canvas*>& all = UiState::Now().Canvases;

@@ -35,6 +35,7 @@ public:
 
     static void Describe(Fields<Canvas>& fields);
     void OnCreated() override;
+    void OnAppPause(bool paused) override;
 
 protected:
     void Switched(bool on) override;

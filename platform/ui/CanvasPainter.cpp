@@ -63,7 +63,11 @@ void CanvasPainter::Add(const CanvasTree::Entry& entry) {
         const Mask* mask = graphic.Owner().Get<Mask>();
         batch.Hidden = batch.Step < 0 || !mask || !mask->ShowGraphic();
     }
-    if (batches_.empty() || !batches_.back().Fits(batch)) batches_.push_back(std::move(batch));
+    const float plain = batch.Picture ? 0 : 1;
+    if (batches_.empty() || !batches_.back().Fits(batch))
+        batches_.push_back(std::move(batch));
+    else if (!batches_.back().Picture)
+        batches_.back().Picture = batch.Picture;
 
     const CanvasTree::Edges edges = clipped ? tree_.EdgesOf(entry.Clip) : CanvasTree::Edges();
     const Vector4 inside = edges.Clips ? Vector4(edges.Inside.x, edges.Inside.y, edges.Inside.x + edges.Inside.width,
@@ -76,7 +80,7 @@ void CanvasPainter::Add(const CanvasTree::Entry& entry) {
         Color color = vertex.Tint;
         color.a *= alpha;
         colors_.push_back(color);
-        uvs_.push_back({vertex.Uv.x, vertex.Uv.y, 0, 0});
+        uvs_.push_back({vertex.Uv.x, vertex.Uv.y, plain, 0});
         edges_.push_back(inside);
         softness_.push_back(edges.Soft);
     }

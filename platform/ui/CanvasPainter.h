@@ -30,9 +30,10 @@ private:
         bool Hidden = false; // changes the masks alone
         int SubMesh = 0;
         std::vector<int> Triangles;
+        // What has no picture of its own goes with any.
         bool Fits(const Batch& other) const {
-            return Picture == other.Picture && Look == other.Look && Shapes == other.Shapes && Step == other.Step &&
-                   Step == 0;
+            return (!Picture || !other.Picture || Picture == other.Picture) && Look == other.Look &&
+                   Shapes == other.Shapes && Step == 0 && other.Step == 0;
         }
     };
     struct Shown {

@@ -35,8 +35,9 @@ float OwnSize(const RectTransform& rect, Axis axis) {
 void Put(const RectTransform& group, RectTransform& child, Axis axis, float low, float length, float scale) {
     const int i = Number(axis);
     Vector3 place = child.LocalPosition();
+    const float former = place[i];
     place[i] = -group.Pivot()[i] * group.Size()[i] + low + child.Pivot()[i] * length * scale;
-    child.SetLocalPosition(place);
+    if (std::fabs(place[i] - former) > 1e-4f) child.SetLocalPosition(place); // else it would never settle
 }
 
 } // namespace

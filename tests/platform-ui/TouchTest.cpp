@@ -6,6 +6,7 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/Text.h"
 
+#include <SDL.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -195,6 +196,49 @@ TEST_F(TouchTest, TapsAreActions) {
     box.Add<Hides>();
     stage.Tap(At({0, 0}));
     EXPECT_EQ(heard, "Tap(ui) ");
+}
+
+TEST_F(TouchTest, ThePauseEndsAllTouches) {
+    Box("a", {0, 0}).Add<Noter>();
+    stage.Press(At({0, 0}));
+    stage.Move(At({30, 0}));
+    Taken();
+    stage.World().Pause(true);
+    EXPECT_EQ(Taken(), "a:end a:exit ");
+    stage.World().Pause(false);
+    stage.Release();
+    EXPECT_EQ(Taken(), "");
+}
+
+TEST_F(TouchTest, WindowEventsBecomeFingersAndTaps) {
+    Input& input = Input::Now();
+    input.Actions().FindMap("Own")->Enable();
+    std::string heard;
+    for (const char* name : {"Tap", "DoubleTap"})
+        input.Actions().FindMap("Own")->Find(name)->Performed.Add(
+            [&heard, name](const ActionInfo& info) { heard += name + std::to_string(info.PointerId) + " "; });
+    const auto touch = [&](uint32_t type, int64_t finger, float x, float y, uint32_t at) {
+        SDL_Event event{};
+        event.type = type;
+        event.tfinger.timestamp = at;
+        event.tfinger.touchId = 7;
+        event.tfinger.fingerId = finger; // may be 0
+        event.tfinger.x = x;
+        event.tfinger.y = y;
+        input.Feed(event);
+    };
+    touch(SDL_FINGERDOWN, 0, 0.25f, 0.25f, 1000);
+    touch(SDL_FINGERDOWN, 1, 0.75f, 0.75f, 1010);
+    stage.Frame(1.0 / 15);
+    ASSERT_EQ(input.Fingers().size(), 2u);
+    EXPECT_EQ(input.Fingers()[0].Position, Vector2(480, 810)); // y runs down in the window
+    touch(SDL_FINGERUP, 0, 0.25f, 0.25f, 1100);
+    touch(SDL_FINGERUP, 1, 0.75f, 0.75f, 1400); // too late for a tap
+    touch(SDL_FINGERDOWN, 0, 0.25f, 0.25f, 1300);
+    touch(SDL_FINGERUP, 0, 0.25f, 0.25f, 1380);
+    stage.Frame(1.0 / 15);
+    stage.Frame(1.0 / 15);
+    EXPECT_EQ(heard, "Tap1 Tap3 DoubleTap3 ");
 }
 
 TEST_F(TouchTest, NoTapIsLostInSlowFrames) {

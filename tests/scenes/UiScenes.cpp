@@ -6,6 +6,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/ScrollArea.h"
 #include "platform/ui/Text.h"
+#include "platform/views/Views.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
 
@@ -200,6 +201,11 @@ void Controls() {
     scroll.SetNormalizedPosition({0, 0.5f});
 }
 
+void StandIn() {
+    RectTransform& window = Window();
+    Instantiate(*ViewOf("Dropdown"), &window);
+}
+
 } // namespace
 
 std::span<const TestScene> UiScenes() {
@@ -208,6 +214,7 @@ std::span<const TestScene> UiScenes() {
          1080},
         {"Images", "Simple, sliced, tiled and filled images; masks; shadow, turn and tint", Images, 3, 1280, 960},
         {"Controls", "Buttons in their states, sliders, a column half scrolled", Controls, 3, 1280, 960},
+        {"StandIn", "A view that nobody has laid out yet", StandIn, 3, 960, 540},
     };
     return scenes;
 }
