@@ -1,33 +1,314 @@
 #pragma once
 
+#include "core/callbacks/Action.h"
 #include "core/managers/IInjectable.h"
 #include "core/texts/IString.h"
+#include "core/values/BigInt.h"
+#include "platform/base/NamedEnum.h"
 
+#include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace kt7 {
 
+class DateTimeReplacement;
+class IContainerSize;
+class IRectContainerSize;
+class IRoundContainerSize;
+class IUIContext;
 class SimpleMonetaryValueStructBased;
+struct ContainerSizeTexts;
+struct IHintsHintsData;
+struct LocalisationFormattingParameter;
+enum class ConfirmationTypes : int32_t;
+enum class Currencies : uint8_t;
+enum class GameGlobalSettingsControlPlacings : int32_t;
+enum class HabitatTakePictureRatings : int32_t;
+enum class IAchievementMissionTypes : int32_t;
+enum class ICloudStoreManagerDeleteUserDataResults : int32_t;
+enum class ICloudStoreManagerGetAquariumResults : int32_t;
+enum class ICloudStoreManagerOpenSupportCaseResults : int32_t;
+enum class ICloudStoreManagerPublishAquariumResults : int32_t;
+enum class ICloudStoreManagerUnpublishAquariumResults : int32_t;
+enum class IDailyMissionTypes : int32_t;
+enum class ILogicSkillGroupGroups : int32_t;
+enum class ILogicSkillTypes : int32_t;
+enum class IMainMissionTypes : int32_t;
+enum class Milestones : int32_t;
+enum class MissionTypes : int32_t;
+enum class ModalWindowTypes : int32_t;
+enum class NotificationTypes : int32_t;
+enum class SizeDisplayPrecisions : uint8_t;
 
-// The texts of the game by name, for the UI.
+PLATFORM_ENUM(ILidManagerPercentageOptions, int32_t, Spaced, Unspaced, NumberOnly)
+// What a duration of nothing shows.
+PLATFORM_ENUM(ILidManagerZeroOptions, int32_t, Keep, ReplaceByNow, ReplaceByEmpty, ReplaceByEnded)
+PLATFORM_ENUM(ILidManagerTimeUnitOptions, int32_t, Long, Short, None)
+
+// A duration in parts, each with its unit.
+struct DurationTexts {
+    std::string Days, Hours, Minutes, Seconds;
+};
+
+// Every text that code shows to the player, by name. A lid is the id of a phrase.
+// Texts read anew in the language of the moment; plain strings are made in that of the call.
 class ILidManager : public IManager {
 public:
-    virtual std::shared_ptr<const IString> GetLocalizedString(std::string_view textId) = 0;
+    using Text = std::shared_ptr<const IString>;
+    using Price = SimpleMonetaryValueStructBased;
+    using Parameter = LocalisationFormattingParameter;
+    using PercentageOptions = ILidManagerPercentageOptions;
+    using ZeroOptions = ILidManagerZeroOptions;
+    using TimeUnitOptions = ILidManagerTimeUnitOptions;
 
-    virtual std::string GetMonetaryValue(const SimpleMonetaryValueStructBased& value, bool includeCurrency,
-                                         bool forceSigns = false) = 0;
+    virtual Text GetLocalizedString(std::string_view lid) = 0;
+    // {0} stands for the first parameter, which also chooses the plural form.
+    virtual Text GetLocalizedString(std::string_view lid, std::vector<Parameter> parameters) = 0;
 
-    std::shared_ptr<const IString> AquariumTank() {
-        return GetLocalizedString("general.aquarium_theglasscontaineronly");
-    }
-    std::shared_ptr<const IString> NurseryTank() { return GetLocalizedString("general.nursery_theglasscontaineronly"); }
-    std::shared_ptr<const IString> Creatures() { return GetLocalizedString("general.creatures"); }
-    std::shared_ptr<const IString> Decorations() { return GetLocalizedString("general.decorations"); }
-    std::shared_ptr<const IString> EquipmentFilters() { return GetLocalizedString("general.equipmentfilters"); }
-    std::shared_ptr<const IString> Habitat() { return GetLocalizedString("general.habitat"); }
-    std::shared_ptr<const IString> Other() { return GetLocalizedString("general.other"); }
+    virtual Parameter GetIntegerAsFormattingParameter(int value, bool forceSigns = false) = 0;
+    virtual Parameter GetBigIntegerAsFormattingParameter(const BigInt& value, bool forceSigns = false) = 0;
+    virtual Parameter GetDoubleAsFormattingParameter(double value, int decimalPlaces, bool forceSigns = false) = 0;
+    virtual Parameter GetStringAsFormattingParameter(std::string value) = 0;
+    virtual Parameter GetIStringAsFormattingParameter(Text value) = 0;
+
+    // Texts without values.
+#define X(name, lid)                                                                                                   \
+    Text name() { return GetLocalizedString(lid); }
+#include "core/texts/FixedTexts.inc"
+#undef X
+    // Units, in words or as abbreviations.
+#define X(name, longLid, shortLid)                                                                                     \
+    Text name(bool longVersion) { return GetLocalizedString(longVersion ? longLid : shortLid); }
+#include "core/texts/UnitTexts.inc"
+#undef X
+
+    // Numbers. A value beyond a bound reads as "less than" or "more than" that bound.
+    virtual std::string GetMonetaryValue(const Price& monetaryValue, bool includeCurrency, bool forceSigns = false) = 0;
+    virtual std::string GetDoubleAsString(double value, int decimalPlaces, bool forceSigns = false) = 0;
+    virtual std::string GetDoubleFrom0To1AsPercentString(double value, int decimalPlaces,
+                                                         PercentageOptions percentageOption,
+                                                         bool forceSigns = false) = 0;
+    virtual std::string GetIntAsString(int value, bool forceSigns = false, std::optional<int> min = {},
+                                       std::optional<int> max = {}) = 0;
+    virtual Text GetIntAsIString(int value, bool forceSigns = false, std::optional<int> min = {},
+                                 std::optional<int> max = {}) = 0;
+    virtual std::string GetBigIntegerAsString(const BigInt& value, bool forceSigns = false,
+                                              const std::optional<BigInt>& min = {},
+                                              const std::optional<BigInt>& max = {}) = 0;
+    virtual Text GetBigIntegerAsIString(const BigInt& value, bool forceSigns = false,
+                                        const std::optional<BigInt>& min = {},
+                                        const std::optional<BigInt>& max = {}) = 0;
+    std::optional<std::string> GetVariantCountAsStringOrNullForNone(int value); // a negative count: any number
+    Text GetLevel(int level, bool withLevelText);
+    Text GetBeautyValueAsMultiplier(double valueFrom0To1, int decimalPlaces);
+    Text GetBeautyValueAsMultiplierTooltip(double valueFrom0To1, int decimalPlaces);
+
+    // The text as it reads now, with an asterisk.
+    Text AppendAsterisk(const Text& text);
+    Text AppendDoubleAsterisk(const Text& text);
+
+    // Durations in seconds.
+    virtual std::string GetDays(int days, TimeUnitOptions timeUnitOption, bool trailingPlus = false) = 0;
+    virtual std::string GetHours(int hours, TimeUnitOptions timeUnitOption) = 0;
+    virtual std::string GetMinutes(int minutes, TimeUnitOptions timeUnitOption) = 0;
+    virtual std::string GetSeconds(int seconds, TimeUnitOptions timeUnitOption) = 0;
+    virtual DurationTexts GetAllComponentFromSeconds(float seconds, TimeUnitOptions timeUnitOption) = 0;
+    // Whole days from two days on, hours from one day on, else like a clock.
+    virtual std::string GetAllComponentsFromSeconds(float seconds, TimeUnitOptions timeUnitOptionDaysOnly,
+                                                    ZeroOptions zeroOption, Text* largestUnit = nullptr) = 0;
+    virtual std::string GetHoursFromSeconds(float seconds, TimeUnitOptions timeUnitOption) = 0;
+    virtual std::string GetMinutesFromSeconds(float seconds, TimeUnitOptions timeUnitOption) = 0;
+    // The largest unit alone, rounded.
+    virtual std::string GetLargestComponentFromSeconds(float seconds, TimeUnitOptions timeUnitOption,
+                                                       ZeroOptions zeroOption) = 0;
+    // The whole hours, else the whole minutes, else the seconds.
+    virtual std::string GetLargestComponentFromSecondsAtMostHours(float seconds, TimeUnitOptions timeUnitOption,
+                                                                  ZeroOptions zeroOption) = 0;
+    virtual std::string GetLargestComponentFromSecondsAtMostMinutes(float seconds, TimeUnitOptions timeUnitOption,
+                                                                    ZeroOptions zeroOption) = 0;
+    virtual Text GetMinutesAndSecondsFromSeconds(float seconds) = 0;
+
+    // Sizes, in the unit that the player chose.
+    virtual Text GetRectSize(const IUIContext& uiContext, const IRectContainerSize& size,
+                             SizeDisplayPrecisions precision) = 0;
+    virtual Text GetRoundSize(const IUIContext& uiContext, const IRoundContainerSize& size,
+                              SizeDisplayPrecisions precision) = 0;
+    virtual ContainerSizeTexts GetRectSizeComplex(const IUIContext& uiContext, const IRectContainerSize& size,
+                                                  SizeDisplayPrecisions precision) = 0;
+    virtual ContainerSizeTexts GetRoundSizeComplex(const IUIContext& uiContext, const IRoundContainerSize& size,
+                                                   SizeDisplayPrecisions precision) = 0;
+    virtual Text GetCreatureSizeOfMax(const IUIContext& uiContext, float sizeInCentimetres,
+                                      float maxSizeInCentimetres) = 0;
+    virtual Text GetMaxCreatureSize(const IUIContext& uiContext, float sizeInCentimetres) = 0;
+    virtual Text GetMaxDecorationSize(const IUIContext& uiContext, float sizeInCentimetres) = 0;
+
+    // What values are called.
+    virtual Text GetModalWindowHeader(ModalWindowTypes modalWindowType) = 0;
+    virtual Text GetMissionName(MissionTypes missionType) = 0;
+    virtual Text GetMainMissionName(IMainMissionTypes type) = 0;
+    virtual Text GetMissionTakePictureRatingText(HabitatTakePictureRatings rating) = 0;
+    virtual Text GetDailyMissionName(IDailyMissionTypes type) = 0;
+    virtual Text GetDailyMissionDescription(IDailyMissionTypes type, Parameter parameter) = 0;
+    virtual Text GetAchievementMissionName(IAchievementMissionTypes type, uint8_t level) = 0;
+    virtual Text GetAchievementMissionDescription(IAchievementMissionTypes type, Parameter parameter) = 0;
+    virtual Text GetSkillName(ILogicSkillTypes skillType) = 0;
+    virtual Text GetSkillDescription(ILogicSkillTypes skillType, Text parameter1, Text parameter2, bool finished) = 0;
+    virtual Text GetSkillGroupName(ILogicSkillGroupGroups group) = 0;
+    virtual Text GetConfirmationName(ConfirmationTypes confirmationType) = 0;
+    virtual Text GetNotificationTitle(NotificationTypes notificationType) = 0;
+    virtual Text GetNotificationText(NotificationTypes notificationType) = 0;
+    virtual Text GetMilestoneName(Milestones milestone) = 0;
+
+    // Proposed names. The last candidate is taken even when it exists.
+    virtual std::string GetNewAquariumName(std::optional<int> currentCount,
+                                           const Func<bool, std::string>& alreadyExistsChecker, int maxChecks) = 0;
+    virtual std::string GetNewNurseryName(std::optional<int> currentCount,
+                                          const Func<bool, std::string>& alreadyExistsChecker, int maxChecks) = 0;
+    virtual std::string GetNewDeepHabitatName(std::optional<int> currentCount,
+                                              const Func<bool, std::string>& alreadyExistsChecker, int maxChecks) = 0;
+    virtual std::string GetNewFishName(const Func<bool, std::string>& alreadyExistsChecker, int maxChecks) = 0;
+    Text GetGalleryAquariumName(int level);
+    std::string GetAquariumCloneGivenName(const std::string& originalName);
+
+    // Hints for windows. The lists are made once.
+    virtual const std::vector<IHintsHintsData>& GetHintsGeneral() = 0;
+    virtual const std::vector<IHintsHintsData>& GetHintsHighPriority() = 0;
+    virtual const std::vector<Text>& GetHintsPersonalizeCreature() = 0;
+    virtual const std::vector<Text>& GetHintsBuyGravel() = 0;
+    virtual const std::vector<Text>& GetHintsBuyBackground() = 0;
+    virtual const std::vector<Text>& GetHintsBuyLight() = 0;
+    virtual const std::vector<Text>& GetHintsBuyScattered() = 0;
+    virtual const std::vector<Text>& GetHintsBackups() = 0;
+    virtual const std::vector<Text>& GetHintsSelectDecorationPrototypeVariant() = 0;
+    virtual const std::vector<Text>& GetHintsSelectDecorationPrototypeVariant1() = 0;
+
+    // Questions before an action, which name the price unless it is zero.
+    Text GetCreatureInstantGrowConfirmationMessage(const std::string& givenName, const Price& price);
+    Text GetCreatureInstantHatchConfirmationMessage(const std::string& givenName, const Price& price);
+    Text GetCreaturePlaceStickerConfirmationMessage(const std::string& givenName, const Price& price);
+    Text GetCreatureResetStickersConfirmationMessage(const std::string& givenName, const Price& price);
+    Text GetCreatureRecolorConfirmationMessage(const std::string& givenName, const Price& price);
+    Text GetCreatureResetRecolorConfirmationMessage(const std::string& givenName, const Price& price);
+    Text GetCreatureBreedConfirmationMessage(const std::string& givenName, const Price& price);
+    Text GetCreatureXBreedConfirmationMessage(const Text& fixedName1, const Text& fixedName2, const Price& price);
+    Text GetStorageItemDeliverNowConfirmationMessage(const std::string& givenOrFixedName, const Price& price);
+    Text GetCreatureRemoveConfirmationMessage(const std::string& givenName, const Price& price);
+    Text GetDecorationRemoveConfirmationMessage(const Text& fixedName, const Price& price);
+    Text GetRemoveAllCreaturesConfirmationMessage(int count, const Price& price);
+    Text GetRemoveAllDecorationsConfirmationMessage(int count, const Price& price);
+    Text GetShowHabitatMapHints(const Price& price);
+
+    // Questions that always name it.
+    Text GetBuySkillConfirmationMessage(const Text& name, const Price& price);
+    Text GetUnlockHabitatConfirmation(const Text& name, const Price& price);
+    Text GetBuyStorageLevelConfirmation(int additionalSlots, const Price& price);
+    Text GetBuyAquariumCapacityConfirmation(int additionalSlots, const Price& price, bool longVersion);
+    Text GetBuyNurseryCapacityConfirmation(int additionalSlots, const Price& price);
+    Text GetBuyDeepHabitatCapacityConfirmation(int additionalSlots, const Price& price);
+    Text GetBuyBreedLibraryCapacityConfirmation(int additionalSlots, const Price& price);
+
+    // Questions without a price.
+    Text GetAquariumRemoveConfirmationMessage(const std::string& givenName);
+    Text GetHabitatRemoveConfirmationMessage(const std::string& givenName);
+    Text GetNurseryRemoveConfirmationMessage(const std::string& givenName);
+    Text GetXLibraryItemRemoveConfirmationMessage(const Text& fixedName);
+
+    // What has been done.
+    virtual Text GetAquariumAddedMessage(const IUIContext& uiContext, const IContainerSize& containerSize) = 0;
+    Text GetNurseryAddedMessage(int slots);
+    Text GetStorageUpgradedMessage(int slots);
+    Text GetAquariumRemovedMessage(const std::string& givenName);
+    Text GetHabitatRemovedMessage(const std::string& givenName);
+    Text GetNurseryRemovedMessage(const std::string& givenName);
+    Text GetEquipmentFilterUpgradedMessage(const std::string& name);
+    virtual Text GetSkillBoughtMessage(ILogicSkillTypes skillType) = 0; // empty for skills that add capacity
+    Text GetXlibraryItemRemovedMessage(const Text& fixedName);
+    Text GetDecorationRemovedMessage(const Text& fixedName);
+    Text GetDecorationMovedMessage(const Text& fixedName);
+    Text GetCreatureAddedMessage(const Text& fixedName);
+    Text GetCreatureRemovedMessage(const std::string& givenName);
+    Text GetCreatureMovedMessage(const std::string& givenName);
+    Text GetStorageItemDeliveredMessage(const std::string& givenOrFixedName);
+    Text GetCreatureGrownMessage(const std::string& givenName);
+    Text GetCreatureRecoloredMessage(const std::string& givenName);
+    Text GetCreatureResetRecolorMessage(const std::string& givenName);
+    Text GetCreaturePlacedStickerMessage(const std::string& givenName);
+    Text GetCreatureResetStickersMessage(const std::string& givenName);
+    Text GetCreatureBredMessage(const std::string& givenName);
+    Text GetAllDecorationsRemovedMessage(int count);
+    Text GetAllCreaturesRemovedMessage(int count);
+    Text GetMoveCreaturesMessage(int count);
+    Text GetNotMovedCreaturesMessage(int count);
+    Text GetWaterChangedMessage(float secondsNeeded);
+
+    // What went wrong.
+    Text GetErrorMessage(const Text& details);
+    Text GetErrorTransferringInvalidBackup(const std::string& errorCode);
+    Text GetErrorDeletingCloudBackup(const std::string& errorCode, const std::string& details);
+    Text GetErrorRetrievingCloudBackups(const std::string& errorCode, const std::string& details);
+    Text GetErrorNoMateFoundMessage(const Text& speciesName);
+    Text GetCloudBackupIssues(const std::string& error);
+    Text GetErrorIAPFailed(const std::string& errorCode, const std::string& details);
+    virtual Text GetErrorPublishAquarium(ICloudStoreManagerPublishAquariumResults result) = 0;
+    virtual Text GetErrorUnpublishAquarium(ICloudStoreManagerUnpublishAquariumResults result) = 0;
+    virtual Text GetErrorOpenSupportCase(ICloudStoreManagerOpenSupportCaseResults result) = 0;
+    virtual Text GetErrorDeleteUserData(ICloudStoreManagerDeleteUserDataResults result) = 0;
+    virtual Text GetErrorViewPublishedAquarium(ICloudStoreManagerGetAquariumResults result, bool isDeepLink) = 0;
+
+    // Counts.
+    Text GetUnlockAndReceivePerDay(int amount);
+    Text GetAquariumCountCloudBackups(int amount);
+    Text GetSaveNameCloudBackups(int sortingRank);
+    Text GetAquariumUnits(int units, bool longVersion, bool forceSigns);
+    Text GetAquariumUnitsMultiplier(int multiplier);
+    Text GetNurserySlots(int slots);
+    Text GetDeepHabitatSlots(int slots);
+    Text GetStorageSlots(int slots);
+    Text GetAOfB(int a, int b);
+    Text GetAOfB(const BigInt& a, const BigInt& b);
+    Text GetStickersPlaced(int a, int b);
+    Text GetPlusXMore(int x); // up to -2: no rewards are left either
+    Text GetXTimes(int x);
+    Text GetFreeTimeWarpsLeft(int left);
+    Text GetHourlyRewardWithHour(int amount);
+
+    // Times, percentages, dates and names.
+    Text GetHourlyRewardInactive(float maxSeconds);
+    Text GetDeliveryTime(float secondsNeeded);
+    Text GetIAPDiscountedRate(float discountFrom0To1);
+    Text GetOfflineEarningsRateInfo(float rateFrom0To1);
+    Text GetOfflineEarningsTimeInfo(double seconds);
+    Text GetOfflineEarningsTimeInfoMax(double secondsMax);
+    Text GetLatestCloudBackup(const IUIContext& uiContext, DateTimeReplacement date);
+    Text GetUnpublishedIn(DateTimeReplacement unpublicationDateUTC);
+    std::string GetUnpublishedInInfo(DateTimeReplacement unpublicationDateUTC); // the time alone
+    Text GetShareLinkLong(bool alreadyPublished);
+    Text GetAquariumCode(const std::string& code);
+    Text AquariumCode() { return GetAquariumCode({}); }
+    Text GetGameVersion(const std::string& versionCode);
+    virtual Text GetHabitatConfigLeftSide(GameGlobalSettingsControlPlacings controlPlacings) = 0;
+    virtual Text GetHabitatConfigRightSide(GameGlobalSettingsControlPlacings controlPlacings) = 0;
+    Text GetIAPMonetaryValueRequiredMessage(Currencies currency); // empty for what isn't sold
+    Text GetIAPMonetaryValueMessage(Currencies currency);
+    Text GetSupportCasePrefilledMessage(const std::string& internalPart);
+    // The summary of a saved game, by a phrase of the caller.
+    Text GetGameInfo(const IUIContext& uiContext, std::string_view lid, DateTimeReplacement started,
+                     DateTimeReplacement lastPlayed, int tanks, int level, const BigInt& diamonds);
+
+    // Main missions.
+    Text GetMissionAquascapeContinue(const Text& time);
+    Text GetMissionCatchDescription(int count, const Text& creatureName);
+    Text GetMissionCatchFishContinue(const Text& time);
+    Text GetMissionCleanDescription(int count);
+    Text GetMissionTakePictureDescription(const Text& creatureName);
+    Text GetMissionTakePictureContinueTime(const Text& time);
+    Text GetMissionTakePictureContinueSlots(const Text& shots);
+    Text GetMissionEatSuccess(uint32_t stage);
+    Text GetMissionEatGetReadyStage(uint32_t stage);
 };
 
 } // namespace kt7

@@ -3,8 +3,8 @@
 #include "core/dates/DateTimeReplacement.h"
 #include "core/dates/DeviceClock.h"
 #include "core/results/Failures.h"
-#include "core/texts/ILocalisationManager.h"
 #include "support/core/MovedClock.h"
+#include "support/core/StandInLocalisation.h"
 
 #include <gtest/gtest.h>
 
@@ -79,25 +79,12 @@ TEST(DateTimeReplacement, ReadsTheClockOncePerFrame) {
     EXPECT_DOUBLE_EQ(Date::DeltaTime(), 2.5);
 }
 
-struct Language : ILocalisationManager {
-    SupportedLanguages language;
-    explicit Language(SupportedLanguages language) : language(language) {}
-    SupportedLanguages CurrentLanguage() const override { return language; }
-    SupportedLanguages DefaultLanguage() const override { return SupportedLanguages::English; }
-    std::string GetLocalizedString(std::string_view) override { return {}; }
-    std::string GetLocalizedString(std::string_view, const Parameters&) override { return {}; }
-    std::shared_ptr<const IString> GetLocalizedIString(std::string_view) override { return {}; }
-    std::shared_ptr<const IString> GetLocalizedIString(std::string_view, Parameters) override { return {}; }
-    IInjectionManager* InjectionManager() const override { return nullptr; }
-    void SetInjectionManagerCalledOnceOnly(IInjectionManager*) override {}
-};
-
 TEST(DateTimeReplacement, ShortTextsFollowTheLanguageOfTheGame) {
     tests::MovedClock clock;
     clock.SetOffsetHours(1);
     const DateTimeReplacement date(DateTime(2026, 4, 5, 23, 7, 0, DateTimeKinds::Utc));
     EXPECT_EQ(date.ToShortDateTimeString(nullptr), "4/6/2026, 12:07 AM");
-    const Language german(SupportedLanguages::German), korean(SupportedLanguages::Korean);
+    const tests::StandInLocalisation german(SupportedLanguages::German), korean(SupportedLanguages::Korean);
     EXPECT_EQ(date.ToShortDateTimeString(&german), "06.04.2026, 00:07");
     EXPECT_EQ(date.ToShortDateTimeString(&korean), "2026-04-06, 오전 12:07");
     EXPECT_EQ(date.ToShortDateString(&german), "06.04.2026");

@@ -1,8 +1,8 @@
-#include "core/texts/ILocalisationManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/texts/LocalizedString.h"
 #include "core/texts/StringHelper.h"
 #include "core/texts/StringJoin.h"
+#include "support/core/StandInLocalisation.h"
 
 #include <gtest/gtest.h>
 
@@ -10,18 +10,12 @@ namespace kt7 {
 namespace {
 
 // Answers the language and the id, and how many parameters there were.
-struct Phrases : ILocalisationManager {
-    std::string language = "en";
-    SupportedLanguages CurrentLanguage() const override { return SupportedLanguages::English; }
-    SupportedLanguages DefaultLanguage() const override { return SupportedLanguages::English; }
-    std::string GetLocalizedString(std::string_view key) override { return language + "\\n" + std::string(key); }
+struct Phrases : tests::StandInLocalisation {
+    std::string prefix = "en";
+    std::string GetLocalizedString(std::string_view key) override { return prefix + "\\n" + std::string(key); }
     std::string GetLocalizedString(std::string_view key, const Parameters& parameters) override {
         return GetLocalizedString(key) + std::to_string(parameters.size());
     }
-    std::shared_ptr<const IString> GetLocalizedIString(std::string_view) override { return {}; }
-    std::shared_ptr<const IString> GetLocalizedIString(std::string_view, Parameters) override { return {}; }
-    IInjectionManager* InjectionManager() const override { return nullptr; }
-    void SetInjectionManagerCalledOnceOnly(IInjectionManager*) override {}
 };
 
 TEST(LocalizedString, ReadsTheLanguageOfTheMoment) {
@@ -31,7 +25,7 @@ TEST(LocalizedString, ReadsTheLanguageOfTheMoment) {
         counted("fish", context, {{int64_t(1), {}}, {int64_t(2), {}}});
     EXPECT_EQ(fish.Value(), "en\nfish");
     EXPECT_EQ(counted.Value(), "en\nfish2");
-    phrases.language = "de";
+    phrases.prefix = "de";
     EXPECT_EQ(fish.Value(), "de\nfish");
     EXPECT_EQ(fish, same);
     EXPECT_NE(fish, crab);

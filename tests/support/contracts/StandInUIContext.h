@@ -1,20 +1,9 @@
 #pragma once
 
-#include "core/managers/ManagerBase.h"
-#include "core/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
+#include "support/contracts/TextIds.h"
 
 namespace tests {
-
-// Every phrase reads as its own id.
-class TextIds final : public kt7::ManagerBase<kt7::ILidManager> {
-public:
-    std::shared_ptr<const kt7::IString> GetLocalizedString(std::string_view textId) override {
-        return kt7::AsDirectString(std::string(textId));
-    }
-    std::string GetMonetaryValue(const kt7::SimpleMonetaryValueStructBased& value, bool includeCurrency,
-                                 bool forceSigns) override;
-};
 
 // A UI context with no other managers than those that a test sets.
 class StandInUIContext : public kt7::IUIContext {
