@@ -8,12 +8,15 @@
 
 namespace kt7 {
 
+class GameBase;
 class SimpleMonetaryValueStructBased;
 
 // The way to analytics and crash reporting. None of its operations throws.
 class IAnalyticsManager : public IManager {
 public:
     virtual void ReportException(std::exception_ptr exception) = 0;
+
+    virtual void LogPlayGame(GameBase& game) = 0; // the start of play, of each game
 
     // What the logic of the career reports.
     virtual void LogLevelUp(int32_t newLevel) = 0;

@@ -1,0 +1,130 @@
+#include "game/core/StartUp.h"
+
+#include "core/backkey/BackKeyManagerBase.h"
+#include "core/binding/DataBindingManager.h"
+#include "core/engine/EngineManagerSettings.h"
+#include "core/events/EventManager.h"
+#include "core/identifiers/IdentifierManager.h"
+#include "core/identifiers/UniqueULongManager.h"
+#include "core/logging/LoggingManager.h"
+#include "core/persistence/PersistenceManager.h"
+#include "core/results/Failures.h"
+#include "core/threading/ThreadingManager.h"
+#include "core/ui/IUIContext.h"
+#include "game/standins/GameSessionManagerStandIn.h"
+#include "game/standins/IAPManagerStandIn.h"
+#include "game/standins/ServiceStandIns.h"
+#include "game/standins/UIManagerStandIn.h"
+#include "game/standins/UIStandIns.h"
+
+#include <algorithm>
+
+namespace kt7 {
+
+// Those that have no class yet: only their places stand.
+class CloudBackupDummyManager;
+class IAdManagerSettings;
+class IAnalyticsManagerSettings;
+class IAppleICloudManagerSettings;
+class IBackKeyManagerSettings;
+class ICloudBackupManagerSettings;
+class ICloudStoreManager;
+class ICloudStoreManagerSettings;
+class IConnectionFromGfxManager;
+class IConnectionToGfx;
+class IDeepLinkManagerSettings;
+class IDeveloperManagerSettings;
+class IDragDropManager;
+class IDragDropManagerSettings;
+class IGivenNameManager;
+class IGlobalSettingsManager;
+class IGlobalSettingsManagerSettings;
+class IGooglePlayGamesManagerSettings;
+class IHudManagerSettings;
+class IIAPManagerSettings;
+class IInputManagerSettings;
+class ILidManager;
+class ILocalisationManager;
+class ILocalisationManagerSettings;
+class IModalWindowManagerSettings;
+class INotificationsManager;
+class INotificationsManagerSettings;
+class IParticleManager;
+class IParticleManagerSettings;
+class IRemoteConfigurationManagerSettings;
+class IReviewManagerSettings;
+class IScreenManagerSettings;
+class ISupportManager;
+class ISupportManagerSettings;
+class IThumbnailManagerSettings;
+class IToastManagerSettings;
+class ITooltipManager;
+class ITooltipManagerSettings;
+class ITutorialManagerSettings;
+class IUIManagerSettings;
+
+StartUp::StartUp(IUIContext& uiContext) {
+    AddPlaces<IConnectionToGfx, IEventManager, IEngineManagerSettings, IEngineManager, IAnalyticsManagerSettings,
+              IAnalyticsManager, IThreadingManager, IDataBindingManager, ILocalisationManagerSettings,
+              ILocalisationManager, ILidManager, ILoggingManager, IPersistenceManager, ISupportManagerSettings,
+              ISupportManager, IScreenManagerSettings, IScreenManager, IBackKeyManagerSettings, IBackKeyManager,
+              IInputManagerSettings, IInputManager, IDragDropManagerSettings, IDragDropManager, ITooltipManagerSettings,
+              ITooltipManager, IToastManagerSettings, IToastManager, IModalWindowManagerSettings, IHudManagerSettings,
+              IGameSessionManager, IUIManagerSettings, IUIManager, IGlobalSettingsManagerSettings,
+              IGlobalSettingsManager, ITutorialManagerSettings, ITutorialManager, IModalWindowManager, IHudManager,
+              IGivenNameManager, IIdentifierManager, IUniqueULongManager, IThumbnailManagerSettings, IThumbnailManager,
+              IDeveloperManagerSettings, IDeveloperManager, ICloudStoreManagerSettings, ICloudStoreManager,
+              IIAPManagerSettings, IIAPManager, IAdManagerSettings, IAdManager, IGooglePlayGamesManagerSettings,
+              IGooglePlayGamesManager, CloudBackupDummyManager, IAppleICloudManagerSettings, IAppleICloudManager,
+              ICloudBackupManagerSettings, ICloudBackupManager, INotificationsManagerSettings, INotificationsManager,
+              IReviewManagerSettings, IReviewManager, IDeepLinkManagerSettings, IDeepLinkManager,
+              IParticleManagerSettings, IParticleManager, IRemoteConfigurationManagerSettings,
+              IRemoteConfigurationManager, IConnectionFromGfxManager>();
+
+    const auto make = [this]<class T, class TManager>() { Use<T>([] { return std::make_shared<TManager>(); }); };
+#define MAKE(Interface, Manager) make.operator()<Interface, Manager>()
+    MAKE(IEventManager, EventManager);
+    Use<IEngineManagerSettings>([] {
+        return std::make_shared<EngineManagerSettings>(MaximumFramerateOptions::V30, MaximumFramerateOptions::V60);
+    });
+    MAKE(IAnalyticsManager, AnalyticsManagerStandIn);
+    MAKE(IThreadingManager, ThreadingManager);
+    MAKE(IDataBindingManager, DataBindingManager);
+    MAKE(ILoggingManager, LoggingManager);
+    MAKE(IPersistenceManager, PersistenceManager);
+    MAKE(IScreenManager, ScreenManagerStandIn);
+    Use<IBackKeyManager>(
+        [&uiContext] { return std::make_shared<BackKeyManagerBase>(dynamic_cast<IBackKeyCallbacks*>(&uiContext)); });
+    MAKE(IInputManager, InputManagerStandIn);
+    MAKE(IToastManager, ToastManagerStandIn);
+    MAKE(IGameSessionManager, GameSessionManagerStandIn);
+    MAKE(IUIManager, UIManagerStandIn);
+    MAKE(ITutorialManager, TutorialManagerStandIn);
+    MAKE(IModalWindowManager, ModalWindowManagerStandIn);
+    MAKE(IHudManager, HudManagerStandIn);
+    MAKE(IIdentifierManager, IdentifierManager);
+    MAKE(IUniqueULongManager, UniqueULongManager);
+    MAKE(IThumbnailManager, ThumbnailManagerStandIn);
+    MAKE(IDeveloperManager, DeveloperManagerStandIn);
+    MAKE(IIAPManager, IAPManagerStandIn);
+    MAKE(IAdManager, AdManagerStandIn);
+    MAKE(IGooglePlayGamesManager, GooglePlayGamesManagerStandIn);
+    MAKE(ICloudBackupManager, CloudBackupManagerStandIn);
+    MAKE(IReviewManager, ReviewManagerStandIn);
+    MAKE(IDeepLinkManager, DeepLinkManagerStandIn);
+    MAKE(IRemoteConfigurationManager, RemoteConfigurationManagerStandIn);
+#undef MAKE
+}
+
+StartUp::Maker& StartUp::MakerOf(Key type) {
+    const auto place = std::ranges::find(places_, type, &Place::Type);
+    if (place == places_.end()) throw InvalidOperationException("this manager has no place at start-up");
+    return place->Make;
+}
+
+void StartUp::RegisterAll(IInjectionManager& injectionManager) const {
+    for (const Place& place : places_)
+        if (place.Make) place.Make(injectionManager);
+}
+
+} // namespace kt7

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIVariousLogic.h"
+#include "core/managers/ManagerBase.h"
+
+#include <memory>
+
+namespace kt7 {
+
+class GameBase;
+
+// The events of the logic. In a full build the UI listens to them under the same names.
+class VariousLogicStandIn final : public IGameSessionManagerIVariousLogic {
+public:
+    // The value that a listener takes stands beside each name.
+    static constexpr const char* EVENT_BUBBLES_BANK_FULL = "E_BUBBLES_BANK_FULL";
+    static constexpr const char* EVENT_CREATURE_CAUGHT = "E_CREATURE_CAUGHT"; // CatchCreatureResult
+    static constexpr const char* EVENT_CREATURE_CAUGHT_MISSION =
+        "E_CREATURE_CAUGHT_MISSION"; // HabitatMissionCatchResult
+    static constexpr const char* EVENT_GARBAGE_CLEANED_MISSION =
+        "E_GARBAGE_CLEANED_MISSION"; // HabitatMissionCleanResult
+    static constexpr const char* EVENT_CREATURE_EATEN_MISSION =
+        "E_CREATURE_EATEN_MISSION"; // MiniGameContainerMissionEatResult
+    static constexpr const char* EVENT_CREATURE_EATEN_MYSELF_MISSION =
+        "E_CREATURE_EATEN_MYSELF_MISSION"; // MiniGameContainerMissionEatenMyselfResult
+    static constexpr const char* EVENT_GARBAGE_CLEANED = "E_GARBAGE_CLEANED"; // CleanGarbageResult
+    static constexpr const char* EVENT_AUTOLOOKUPNETWORKBACKUPS =
+        "E_AUTOLOOKUPNETWORKBACKUPS"; // Action<ICloudBackupableLookupResult>
+    static constexpr const char* EVENT_LARGEBACKGROUNDEARNINGS = "E_LARGEBACKGROUNDEARNINGS"; // BackgroundEarningsInfo
+    static constexpr const char* EVENT_DAYCHANGED = "E_DAYCHANGED";                           // int32_t
+
+    explicit VariousLogicStandIn(const IManager& owner) : owner_(owner) {}
+
+    void SetGame(GameBase* game) { game_ = game; }
+
+    void HandleBubblesBankFull() override;
+    void HandleCreatureCaughtInHabitatMission(const HabitatMissionCatchResult& result) override;
+    void HandleCreatureCaughtInHabitat(const CatchCreatureResult& result) override;
+    void HandleGarbageCleanedInHabitat(const HabitatMissionCleanResult& result) override;
+    void HandleGarbageCleanedInHabitat(const CleanGarbageResult& result) override;
+    void HandleEatenMyselfInMiniGame(const MiniGameContainerMissionEatenMyselfResult& result) override;
+    void HandleCreatureEatenInMiniGame(const MiniGameContainerMissionEatResult& result) override;
+    void HandleAutoLookupNetworkBackups(const Action<ICloudBackupableLookupResult>& onLookedUp) override;
+    void HandleLargeBackgroundEarnings(const BackgroundEarningsInfo& earnings) override;
+    void HandleDayChanged(int32_t daysPlayedZeroBased) override;
+
+private:
+    template <class T>
+    void Raise(const char* event, const T& value) const;
+
+    const IManager& owner_;
+    GameBase* game_ = nullptr;
+};
+
+// A session without UI: no window opens, and each container is shown in its default mode.
+class GameSessionManagerStandIn final : public ManagerBase<IGameSessionManager> {
+public:
+    GameSessionManagerStandIn();
+    ~GameSessionManagerStandIn() override;
+
+    void PlayGame(IGame& game) override;
+    void StopPlayingGame(IGame& game) override;
+    void WorkOnContainer(ContainerBase& container) override;
+    void StopWorkingOnContainer(ContainerBase& container) override;
+
+    IGameSessionManagerIUIData& UIData() override;
+    VariousLogicStandIn& VariousLogic() override { return variousLogic_; }
+
+    IListOfCallbacks<Decoration>& ListOfDecorationsCallbacksForCurrentContainer() override;
+    IListOfCallbacks<Creature>& ListOfCreaturesCallbacksForCurrentContainer() override;
+    IListOfCallbacks<Background>& ListOfBackgroundsCallbacksForCurrentContainer() override;
+    IListOfCallbacks<Light>& ListOfLightsCallbacksForCurrentContainer() override;
+    IListOfCallbacks<Gravel>& ListOfGravelsCallbacksForCurrentContainer() override;
+    IListOfCallbacks<Scattered>& ListOfScatteredsCallbacksForCurrentContainer() override;
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override;
+
+private:
+    class UIDataStandIn;
+
+    VariousLogicStandIn variousLogic_{*this};
+    std::unique_ptr<UIDataStandIn> uiData_;
+};
+
+} // namespace kt7

@@ -1,0 +1,99 @@
+#include "game/standins/UIManagerStandIn.h"
+
+#include "contracts/managers/IBlockedOperation.h"
+#include "contracts/settings/ControlDefaults.h"
+#include "contracts/trade/TradeResults.h"
+#include "core/analytics/IAnalyticsManager.h"
+#include "core/events/IEventManager.h"
+#include "core/managers/IInjectionManager.h"
+#include "core/persistence/SaveResults.h"
+#include "core/screen/IScreenManager.h"
+#include "core/texts/IString.h"
+#include "game/missions/LevelMission.h"
+#include "game/missions/Missions.h"
+#include "game/modes/GameReal.h"
+#include "game/standins/GameSessionManagerStandIn.h"
+#include "platform/base/Log.h"
+#include "platform/drawing/Sprite.h"
+
+namespace kt7 {
+namespace {
+
+void Write(platform::LogLevel level, const IUIManager::Text& text) {
+    if (text && !text->Value().empty()) platform::Log(level, "message: " + text->Value());
+}
+
+} // namespace
+
+UIManagerStandIn::UIManagerStandIn() = default;
+UIManagerStandIn::~UIManagerStandIn() = default;
+
+void UIManagerStandIn::InjectionManagerSetCalledOnceOnly() {
+    IScreenManager& screen = *InjectionManager()->Get<IScreenManager>();
+    habitatControlDefaults_ = std::make_unique<HabitatControlDefaultSettings>(screen);
+    miniGameControlDefaults_ = std::make_unique<MiniGameControlDefaultSettings>(screen);
+    InjectionManager()->Get<IEventManager>()->AddListener<CatchCreatureResult>(
+        VariousLogicStandIn::EVENT_CREATURE_CAUGHT, Bind<&UIManagerStandIn::OnCreatureCaught>(this));
+}
+
+IHabitatControlSettings& UIManagerStandIn::HabitatControlDefaults() { return *habitatControlDefaults_; }
+IMiniGameControlSettings& UIManagerStandIn::MiniGameControlDefaults() { return *miniGameControlDefaults_; }
+
+void UIManagerStandIn::PlayGame(IGame& game, bool) {
+    if (game_) StopPlayingGame(*game_);
+    game_ = &dynamic_cast<GameBase&>(game);
+    game_->GamePoints().ListenForLevelChanged(Bind<&UIManagerStandIn::OnLevelChanged>(this));
+}
+
+void UIManagerStandIn::StopPlayingGame(IGame& game) {
+    if (!game_ || static_cast<IGame*>(game_) != &game) return;
+    game_->GamePoints().UnlistenForLevelChanged(Bind<&UIManagerStandIn::OnLevelChanged>(this));
+    game_ = nullptr;
+}
+
+void UIManagerStandIn::OnLevelChanged(const IGameIPointsLevelChangedEvent& change) {
+    if (!game_) return;
+    const auto game = Hold(game_);
+    GameReal* const real = game->AsReal();
+    if (real && real->Missions() && change.AchievedViaRealPlaying) {
+        // The rewards of each level, also when several were reached at once.
+        for (int32_t level = change.PreviousLevel + 1; level <= change.CurrentLevel; ++level)
+            if (const auto mission = real->Missions()->GetNewLevelMission(level)) mission->ClaimReward();
+        if (change.PreviousLevel < change.CurrentLevel)
+            InjectionManager()->Get<IAnalyticsManager>()->LogLevelUp(change.CurrentLevel);
+    }
+    static_cast<void>(game->SaveLocally());
+}
+
+void UIManagerStandIn::OnCreatureCaught(const CatchCreatureResult& result) {
+    GameReal* const real = game_ ? game_->AsReal() : nullptr;
+    if (real && real->Missions()) real->Missions()->OnCreatureCaughtInHabitatOutsideMission(result);
+}
+
+platform::Sprite UIManagerStandIn::GetIconTypeV2Sprite(IconTypesV2) { return {}; }
+
+void UIManagerStandIn::HandleBuyError(BuyResults result, const SimpleMonetaryValueStructBased&) {
+    platform::Log(platform::LogLevel::Info, "not bought: " + platform::EnumName(result));
+}
+
+void UIManagerStandIn::ShowErrorMessage(const Text& details) { Write(platform::LogLevel::Warning, details); }
+
+void UIManagerStandIn::ShowErrorMessage(const Text& title, const Text& message, const Text&, const Action<>&) {
+    Write(platform::LogLevel::Warning, title);
+    Write(platform::LogLevel::Warning, message);
+}
+
+void UIManagerStandIn::ShowInfoMessage(const Text& details, const Action<>& onClose) {
+    Write(platform::LogLevel::Info, details);
+    onClose();
+}
+
+void UIManagerStandIn::ShowConfirmationMessageIfNeeded(ConfirmationTypes, const Text&,
+                                                       const SimpleMonetaryValueStructBased&, const Func<bool>& onYes,
+                                                       const Action<>&) {
+    onYes();
+}
+
+std::shared_ptr<IBlockedOperation> UIManagerStandIn::GetNewBlockedOperation(const Action<>&) { return nullptr; }
+
+} // namespace kt7

@@ -1,0 +1,57 @@
+#include "game/standins/UIStandIns.h"
+
+#include "core/observables/ObservableObject.h"
+#include "core/texts/IString.h"
+#include "platform/base/Log.h"
+#include "platform/drawing/Sprite.h"
+#include "platform/maths/Vector.h"
+
+namespace kt7 {
+namespace {
+
+template <class T>
+auto Observable(const IManager& manager, T value) {
+    return std::make_unique<WritableObservableObject<T>>(value,
+                                                         ObservableObjectBaseContext(*manager.InjectionManager()));
+}
+
+} // namespace
+
+TutorialManagerStandIn::~TutorialManagerStandIn() = default;
+void TutorialManagerStandIn::InjectionManagerSetCalledOnceOnly() { isShown_ = Observable(*this, false); }
+void TutorialManagerStandIn::SetShown(bool shown) { isShown_->Set(shown); }
+IObservableObject<bool>& TutorialManagerStandIn::IsTutorialShownObservable() { return *isShown_; }
+bool TutorialManagerStandIn::IsTutorialShown() { return isShown_->Get(); }
+
+namespace {
+
+struct PlainScreen final : IScreenProperties {
+    platform::Vector2 ScreenScale() const override { return {1, 1}; }
+};
+
+} // namespace
+
+ScreenManagerStandIn::~ScreenManagerStandIn() = default;
+void ScreenManagerStandIn::InjectionManagerSetCalledOnceOnly() {
+    static const PlainScreen screen;
+    properties_ = Observable<const IScreenProperties*>(*this, &screen);
+}
+IObservableObject<const IScreenProperties*>& ScreenManagerStandIn::ScreenProperties() { return *properties_; }
+
+void ToastManagerStandIn::ShowToast(const std::shared_ptr<const IString>& text) {
+    if (text) platform::Log(platform::LogLevel::Info, "toast: " + text->Value());
+}
+
+ModalWindowManagerStandIn::~ModalWindowManagerStandIn() = default;
+void ModalWindowManagerStandIn::InjectionManagerSetCalledOnceOnly() { no_ = Observable(*this, false); }
+IObservableObject<bool>& ModalWindowManagerStandIn::WindowsHideEntireScreen() { return *no_; }
+
+platform::Sprite ThumbnailManagerStandIn::Get(const std::shared_ptr<ICachable<Identifier, platform::Sprite>>&) {
+    return {};
+}
+
+void DeveloperManagerStandIn::AddOutputLine(const std::string& line) {
+    platform::Log(platform::LogLevel::Info, "console: " + line);
+}
+
+} // namespace kt7

@@ -1,0 +1,123 @@
+#pragma once
+
+#include "contracts/managers/IDeepLinkManager.h"
+#include "contracts/managers/IDeveloperManager.h"
+#include "contracts/managers/IHudManager.h"
+#include "contracts/managers/IInputManager.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/IThumbnailManager.h"
+#include "contracts/managers/IToastManager.h"
+#include "contracts/managers/ITutorialManager.h"
+#include "core/observables/IObservableObject.h"
+#include "core/screen/IScreenManager.h"
+#include "game/standins/SavedBlock.h"
+
+#include <memory>
+
+// What belongs to the screen, for a game that has none.
+
+namespace kt7 {
+
+// Answers as after its end. Each answer can be changed.
+class TutorialManagerStandIn final : public SavedBlock<ITutorialManager> {
+public:
+    ~TutorialManagerStandIn() override;
+
+    bool SaveGame = true, CloudBackupGame = false, Confirmations = true, Highlights = true, DailyReward = true,
+         PassiveIncome = true, SpecialAquarium = true;
+    void SetShown(bool shown);
+
+    IObservableObject<bool>& IsTutorialShownObservable() override;
+    bool IsTutorialShown() override;
+    void PlayGame(IGame&) override {}
+    void StopPlayingGame(IGame&) override {}
+    bool ShouldUseSpecialAquarium() override { return SpecialAquarium; }
+    bool ShouldSaveGame() override { return SaveGame; }
+    bool ShouldCloudBackupGame() override { return CloudBackupGame; }
+    bool ShowConfirmationMessagesOrSimilar() override { return Confirmations; }
+    bool ShowHighlights() override { return Highlights; }
+    bool ConsiderDailyReward() override { return DailyReward; }
+    bool ConsiderPassiveIncome() override { return PassiveIncome; }
+    void EnableLevelBasedTutorialIfNeeded() override {}
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override;
+
+private:
+    std::unique_ptr<IWritableObservableObject<bool>> isShown_;
+};
+
+class ScreenManagerStandIn final : public ManagerBase<IScreenManager> {
+public:
+    ~ScreenManagerStandIn() override;
+    IObservableObject<const IScreenProperties*>& ScreenProperties() override;
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override;
+
+private:
+    std::unique_ptr<IWritableObservableObject<const IScreenProperties*>> properties_;
+};
+
+// No pointer is ever down.
+class InputManagerStandIn final : public ManagerBase<IInputManager> {
+public:
+    OneDownPointerInfo CurrentOneDownInfo() override { return {}; }
+    IInputManagerRequestOneDownHandlingStartResults RequestOneDownHandlingByGfxStart() override {
+        return IInputManagerRequestOneDownHandlingStartResults::Success;
+    }
+    void ReportOneDownHandlingByGfxEndsCanBeCalledSeveralTimesWithoutEffect() override {}
+};
+
+class ToastManagerStandIn final : public ManagerBase<IToastManager> {
+public:
+    void ShowToast(const std::shared_ptr<const IString>& text) override; // in the log
+};
+
+class ModalWindowManagerStandIn final : public ManagerBase<IModalWindowManager> {
+public:
+    ~ModalWindowManagerStandIn() override;
+    int32_t CloseAllModalWindows() override { return 0; }
+    IObservableObject<bool>& WindowsHideEntireScreen() override;
+    IObservableObject<bool>& WindowsHideAnyPartOfScreen() override { return WindowsHideEntireScreen(); }
+    IObservableObject<bool>& WindowsRequireGfxBackgroundRendering() override { return WindowsHideEntireScreen(); }
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override;
+
+private:
+    std::unique_ptr<IWritableObservableObject<bool>> no_;
+};
+
+class HudManagerStandIn final : public ManagerBase<IHudManager> {
+public:
+    void PlayGame(IGame&) override {}
+    void StopPlayingGame(IGame&) override {}
+};
+
+class DeepLinkManagerStandIn final : public ManagerBase<IDeepLinkManager> {
+public:
+    void PlayGame(IGame&) override {}
+    void StopPlayingGame(IGame&) override {}
+};
+
+// Pictures are made for nobody.
+class ThumbnailManagerStandIn final : public ManagerBase<IThumbnailManager> {
+public:
+    void PlayGame() override {}
+    void StopPlayingGame() override {}
+    platform::Sprite Get(const std::shared_ptr<ICachable<Identifier, platform::Sprite>>& thumbnail) override;
+    void Return(const std::shared_ptr<ICachable<Identifier, platform::Sprite>>&) override {}
+};
+
+// Lines go to the log; nobody enters commands.
+class DeveloperManagerStandIn final : public ManagerBase<IDeveloperManager> {
+public:
+    void AddOutputLine(const std::string& line) override;
+    bool RegisterCommand(const std::string&, IDeveloperManagerIHandler&) override { return true; }
+    bool UnregisterCommand(const std::string&) override { return true; }
+    void PlayGame(IGame&) override {}
+    void StopPlayingGame(IGame&) override {}
+};
+
+} // namespace kt7
