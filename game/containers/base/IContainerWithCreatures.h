@@ -20,13 +20,6 @@ class Storage;
 template <class T>
 struct ISellableBaseSellAllResult;
 
-// Creatures by age.
-struct MaturityStatesAmounts {
-    int AmountEgg = 0, AmountJuvenile = 0, AmountAdult = 0, AmountAny = 0;
-
-    bool operator==(const MaturityStatesAmounts&) const = default;
-};
-
 using CreaturePrototypeArray = std::vector<std::shared_ptr<CreaturePrototype>>;
 using CreaturesInStorages = std::vector<std::pair<Creature*, Storage*>>;
 using CreaturesInNurseries = std::vector<std::pair<Creature*, Nursery*>>;

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "contracts/items/BreedStates.h"
+#include "contracts/items/CreatureFlags.h"
+#include "contracts/items/LockStates.h"
+#include "contracts/items/MaturityStates.h"
+#include "contracts/items/RecolorSpecifications.h"
+#include "core/identifiers/Identifier.h"
+#include "game/items/ItemRecord.h"
+
+#include <optional>
+#include <string>
+
+namespace kt7 {
+
+class Creature;
+
+// What a creature is built from and saved as.
+struct CreatureCreationData : ItemCreationData<CreatureCreationData> {
+    static constexpr uint16_t LatestVersion = 3;
+    static constexpr std::string_view RecordName = "creature";
+
+    Identifier Prototype;
+    SharedBytes GfxData, GfxPersonalizationData; // the latter holds its stickers
+    float VirtualSizeBetween0And1 = 0;
+    float HappinessBetween0And1 = 1;
+    MaturityStates MaturityState = MaturityStates::Egg;
+    BreedStates BreedState = BreedStates::CannotBreed;
+    ILogicCreatureFlags Flags = ILogicCreatureFlags::None;
+    float CanBreedInSeconds = 0;
+    float RemainingPostalDeliveryTimeInSeconds = 0;
+    float FedBetween0AndMax = 0;
+    std::optional<std::string> GivenName; // none: a random one
+    kt7::RecolorSpecifications RecolorSpecifications;
+    LockStates LockState = LockStateExtensions::Default;
+
+    // For copies of whole containers: unlocked.
+    CreatureCreationData FullCopy() const;
+
+    void Load(IPersistableLoadHelper& helper, uint16_t version);
+    void Save(IPersistableSaveHelper& helper) const;
+
+    bool operator==(const CreatureCreationData&) const = default;
+};
+
+using CreaturePersisted = ItemPersisted<CreatureCreationData>;
+using CreatureCreationParameters = ItemCreationParameters<Creature, CreatureCreationData>;
+
+} // namespace kt7

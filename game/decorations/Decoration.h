@@ -1,0 +1,92 @@
+#pragma once
+
+#include "contracts/gfx/IGfxDecoration.h"
+#include "contracts/items/ILogicDecoration.h"
+#include "game/decorations/DecorationPrototype.h"
+#include "game/decorations/DecorationRecord.h"
+#include "game/items/ItemBase.h"
+
+#include <memory>
+#include <optional>
+
+namespace kt7 {
+
+class Aquarium;
+class IContainer;
+
+// One decoration in a container. Where it stands and how it is turned only its twin knows.
+class Decoration final : public LockableItemBase<ILogicDecoration, IGfxDecoration>,
+                         public virtual IVirtuallySized,
+                         public virtual I2DThumbnailInfoProvider<>,
+                         public virtual IScreenPositionProvider,
+                         public virtual IRotatable {
+public:
+    using CreationData = DecorationCreationData;
+    using CreationParameters = DecorationCreationParameters;
+    using Persisted = DecorationPersisted;
+
+    static std::shared_ptr<Decoration> CreateInternal(GameBase& game, const DecorationCreationData& creationData,
+                                                      IGfxGameCreationUseCases useCase);
+    ~Decoration() override;
+
+    DecorationCreationData GetCreationData();
+    DecorationCreationParameters GetCreationParameters();
+    // For moving it: the copy takes its place in the target.
+    std::shared_ptr<Decoration> CreateCopyForSameGameAndUseCase(IContainer& target);
+    // Before it is added to a container.
+    void PrepareForAddTo(IContainer& container);
+
+    kt7::DecorationPrototype& DecorationPrototype() const { return prototype_; }
+    ILogicDecorationPrototype* Prototype() override { return &prototype_; }
+    IObservableObject<ILogicAttributedMultipleAttributes>& Attributes() override;
+
+    std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
+    ScreenPosition GetScreenPosition() override { return Gfx().GetScreenPosition(); }
+    // The lock reaches these through SupportSelectionEditMode.
+    bool Rotate(const IRotateSpecification& specification) override { return Gfx().Rotate(specification); }
+    bool SupportSelectionEditMode(IGfxDecorationGfxSelectionEditMode editMode);
+    void OnSaveMightBeDirtyOperation(); // after it was moved or turned
+
+    IObservableObject<float>& VirtualSizeBetween0And1() override { return virtualSize_; }
+    float GetActualSizeInCentimetres() override;
+    Result<ChangeVirtualSizeResults> CanIncreaseVirtualSize();
+    Result<ChangeVirtualSizeResults> IncreaseVirtualSize();
+    Result<ChangeVirtualSizeResults> CanDecreaseVirtualSize();
+    Result<ChangeVirtualSizeResults> DecreaseVirtualSize();
+
+    kt7::DecorationPrototype::VariantInformation& VariantInformation();
+    bool CanSetNextVariant();
+    bool SetNextVariant();
+    bool CanSetPreviousVariant();
+    bool SetPreviousVariant();
+
+    // Decorations are never sent by post.
+    IObservableObject<PostalDeliveryStates>& PostalDeliveryState() override { return postalDeliveryState_; }
+    IObservableObject<float>& RemainingPostalDeliveryTimeInSecondsConsideringSkills() override {
+        return remainingDeliverySeconds_;
+    }
+    float GetPostalDeliveryTimeInSeconds(bool) override { return 0; }
+    SimpleMonetaryValueStructBased GetPriceDeliverNow() override { return SimpleMonetaryValueStructBased::Free(); }
+
+    // As its kind
+    SimpleMonetaryValueStructBased GetPriceBuy(const IBuyableBaseIContextBase& context) override;
+    int GetGamePointsBuy(bool considerSkills, const IBuyableBaseIContextBase& context) override;
+    int GetBubblesBuy(bool, const IBuyableBaseIContextBase&) override { return 0; }
+    SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, const ISellableBaseIContextBase& context) override;
+    int GetGamePointsSell(bool considerSkills, const ISellableBaseIContextBase& context) override;
+    int GetBubblesSell(bool, const ISellableBaseIContextBase&) override { return 0; }
+
+private:
+    Decoration(GameBase& game, const DecorationCreationData& creationData, IGfxGameCreationUseCases useCase);
+    std::unique_ptr<IGfxDecoration> CreateTwin(std::span<const uint8_t> data,
+                                               std::span<const uint8_t> secondData) override;
+
+    kt7::DecorationPrototype& prototype_;
+    WritableObservableObject<float> virtualSize_;
+    WritableObservableObject<PostalDeliveryStates> postalDeliveryState_;
+    WritableObservableObject<float> remainingDeliverySeconds_;
+    std::optional<WritableObservableObject<ILogicAttributedMultipleAttributes>> attributes_; // made at first use
+    std::optional<kt7::DecorationPrototype::VariantInformation> variantInformation_;         // asks the twin
+};
+
+} // namespace kt7

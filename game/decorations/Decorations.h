@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/identifiers/Identifier.h"
+
+#include <memory>
+#include <string>
+#include <unordered_map>
+
+namespace kt7 {
+
+class DecorationPrototype;
+class GameBase;
+
+// The kinds of decorations of one game: one object for each identifier, kept as long as the game.
+class Decorations {
+public:
+    explicit Decorations(GameBase& game);
+    Decorations(const Decorations&) = delete;
+    Decorations& operator=(const Decorations&) = delete;
+    ~Decorations();
+
+    // Never none: an unknown kind has no definition.
+    DecorationPrototype* GetTheOnePrototype(const Identifier& identifier);
+
+private:
+    GameBase& game_;
+    std::unordered_map<std::string, std::shared_ptr<DecorationPrototype>> prototypes_;
+};
+
+} // namespace kt7

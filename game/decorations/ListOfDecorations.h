@@ -1,0 +1,35 @@
+#pragma once
+
+#include "contracts/items/ILogicDecoration.h"
+#include "game/decorations/DecorationRecord.h"
+#include "game/lists/ListOfTradables.h"
+
+#include <vector>
+
+namespace kt7 {
+
+class Decoration;
+
+KT7_LIST_OF_ITEMS(extern, Decoration, ILogicDecoration)
+
+// The decorations of one container, which tells how many it takes.
+class ListOfDecorations final : public ListOfTradablesWithLifeCycleItem<Decoration, ILogicDecoration>,
+                                public virtual ILogicListOfDecorations {
+public:
+    static constexpr int MaxCapacityEver = 100;
+
+    explicit ListOfDecorations(Func<int> getMaxCapacity);
+    ~ListOfDecorations() override;
+
+    int MaxCapacity() const override { return getMaxCapacity_(); }
+
+    // From a save: everything comes in, whatever the capacity, and no owner hears of it.
+    void Restore(const std::vector<DecorationCreationData>& creationData, GameBase& game,
+                 IGfxGameCreationUseCases useCase);
+    std::vector<DecorationCreationData> GetCreationData() const;
+
+private:
+    const Func<int> getMaxCapacity_;
+};
+
+} // namespace kt7

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "contracts/items/IHints.h"
+#include "contracts/managers/ModalWindowTypes.h"
+#include "game/items/ItemRecord.h"
+
+#include <map>
+#include <memory>
+#include <vector>
+
+namespace kt7 {
+
+class GameBase;
+
+// Which hint each window shows next.
+struct HintsCreationData {
+    static constexpr uint16_t LatestVersion = 1;
+    static constexpr std::string_view RecordName = "hints";
+    static constexpr AllowedLength MaxLocalWindowTypesEverPersisted{1000};
+
+    int32_t NextCommonHintIndexToShow = 0; // kept for older saves; nothing reads it
+    std::vector<int32_t> NextHintIndexesToShow;
+    std::vector<int32_t> NextHintIndexesToShowModalWindowTypes; // of the same positions
+
+    void Load(IPersistableLoadHelper& helper, uint16_t version);
+    void Save(IPersistableSaveHelper& helper) const;
+    bool operator==(const HintsCreationData&) const = default;
+};
+using HintsPersisted = ItemPersisted<HintsCreationData>;
+
+// The hints of one game: each full-screen window shows the next one of its list whose action makes sense right now.
+class HintsImpl final : public IHints {
+public:
+    using CreationData = HintsCreationData;
+    static constexpr float ProbabilityHighPriority = 0.5f; // of an urgent hint in the main menu
+
+    static std::unique_ptr<HintsImpl> Create(GameBase& game);
+    ~HintsImpl() override;
+
+    IHintsHintsData GetNextHintData(ModalWindowTypes windowType) override;
+
+    HintsCreationData GetCreationData() const;
+    void MixInSafely(const HintsCreationData& creationData);
+
+private:
+    using List = std::vector<IHintsHintsData>;
+
+    explicit HintsImpl(GameBase& game);
+    void Populate();
+    IHintsHintsData GetAvailableRandomHighPriorityHint(ModalWindowTypes windowType);
+
+    GameBase& game_;
+    int32_t nextCommonHintIndexToShow_ = 0;
+    std::map<ModalWindowTypes, int32_t> nextHintIndexesToShow_;
+    std::map<ModalWindowTypes, List> hintsOfWindows_; // those with a list of their own
+    List commonHints_, highPriorityHints_;
+};
+
+namespace IHintsExtensions {
+// Whether it makes sense to lead the player there, from a window of the given kind.
+bool IsCurrentlyAvailable(IHintsHintActions action, GameBase& game, ModalWindowTypes currentWindow);
+void ExecuteAction(IHintsHintActions action, const IUIContext& uiContext);
+} // namespace IHintsExtensions
+
+} // namespace kt7

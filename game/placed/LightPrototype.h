@@ -1,0 +1,33 @@
+#pragma once
+
+#include "contracts/gfx/IGfxLight.h"
+#include "game/placed/PlacedItemRecords.h"
+#include "game/placed/PlacedPrototypeBase.h"
+
+#include <string>
+#include <string_view>
+
+namespace kt7 {
+
+class IContainerSize;
+
+// A kind of light.
+class LightPrototype final : public PlacedPrototypeBase<LightFamily> {
+public:
+    // For Lights.
+    LightPrototype(GameBase& game, Identifier id);
+    ~LightPrototype() override;
+
+    static std::string GetLid(std::string_view id); // text id of a light's name
+
+    ILogicLightPrototypeTypes Type();
+    bool IsSupportedDueToSkills() override;
+    platform::Color32 ColorShineEffectInUI(); // white without a definition
+    // What the player starts from, and may choose; of a kind in one fixed colour: white, at full intensity.
+    IGfxLightPrototypeISpecifics::CustomOneColorSpecifics CustomOneColor();
+    std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
+    LightCreationParameters GetDefaultCreationParameters(IContainerSize& containerSize,
+                                                         ILogicLightPrototypeIndividualPositions position);
+};
+
+} // namespace kt7

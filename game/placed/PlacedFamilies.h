@@ -1,0 +1,93 @@
+#pragma once
+
+#include "contracts/items/ILogicBackground.h"
+#include "contracts/items/ILogicGravel.h"
+#include "contracts/items/ILogicLight.h"
+#include "contracts/items/ILogicScattered.h"
+#include "contracts/trade/TradeResults.h"
+
+#include <string_view>
+
+// Backgrounds, gravel, lights and scattered cover are built alike: a tank has at most one of each at each position, and
+// a career unlocks each kind once; placing it is free then. A family says what differs.
+namespace kt7 {
+
+class Background;
+class BackgroundPrototype;
+class Gravel;
+class GravelPrototype;
+class IGfxGamePrototype;
+class Light;
+class LightPrototype;
+class Scattered;
+class ScatteredPrototype;
+
+struct BackgroundFamily {
+    using Item = Background;
+    using LogicItem = ILogicBackground;
+    using GfxItem = IGfxBackground;
+    using Prototype = BackgroundPrototype;
+    using LogicPrototype = ILogicBackgroundPrototype;
+    using GfxPrototype = IGfxBackgroundPrototype;
+    using LogicList = ILogicListOfBackgrounds;
+    using Positions = ILogicBackgroundPrototypeIndividualPositions;
+
+    static constexpr Positions ThePosition = Positions::BackOfAquarium;
+    static constexpr std::string_view SpendId = "bg_";
+    static constexpr std::string_view UnlockedRecordName = "backgrounds";
+    static constexpr BuyResults UnlockInSandbox = BuyResults::Success; // there is nothing to unlock
+    static GfxPrototype* Find(IGfxGamePrototype& catalogue, const Identifier& identifier);
+};
+
+struct GravelFamily {
+    using Item = Gravel;
+    using LogicItem = ILogicGravel;
+    using GfxItem = IGfxGravel;
+    using Prototype = GravelPrototype;
+    using LogicPrototype = ILogicGravelPrototype;
+    using GfxPrototype = IGfxGravelPrototype;
+    using LogicList = ILogicListOfGravels;
+    using Positions = ILogicGravelPrototypeIndividualPositions;
+
+    static constexpr Positions ThePosition = Positions::Layer1;
+    static constexpr std::string_view SpendId = "gr_";
+    static constexpr std::string_view UnlockedRecordName = "gravels";
+    static constexpr BuyResults UnlockInSandbox = BuyResults::ErrorCurrentlyNotAllowed;
+    static GfxPrototype* Find(IGfxGamePrototype& catalogue, const Identifier& identifier);
+};
+
+struct LightFamily {
+    using Item = Light;
+    using LogicItem = ILogicLight;
+    using GfxItem = IGfxLight;
+    using Prototype = LightPrototype;
+    using LogicPrototype = ILogicLightPrototype;
+    using GfxPrototype = IGfxLightPrototype;
+    using LogicList = ILogicListOfLights;
+    using Positions = ILogicLightPrototypeIndividualPositions;
+
+    static constexpr Positions ThePosition = Positions::Global;
+    static constexpr std::string_view SpendId = "light_";
+    static constexpr std::string_view UnlockedRecordName = "lights";
+    static constexpr BuyResults UnlockInSandbox = BuyResults::ErrorCurrentlyNotAllowed;
+    static GfxPrototype* Find(IGfxGamePrototype& catalogue, const Identifier& identifier);
+};
+
+struct ScatteredFamily {
+    using Item = Scattered;
+    using LogicItem = ILogicScattered;
+    using GfxItem = IGfxScattered;
+    using Prototype = ScatteredPrototype;
+    using LogicPrototype = ILogicScatteredPrototype;
+    using GfxPrototype = IGfxScatteredPrototype;
+    using LogicList = ILogicListOfScattereds;
+    using Positions = ILogicScatteredPrototypeIndividualPositions;
+
+    static constexpr Positions ThePosition = Positions::Layer1;
+    static constexpr std::string_view SpendId = "scattered_";
+    static constexpr std::string_view UnlockedRecordName = "scattereds";
+    static constexpr BuyResults UnlockInSandbox = BuyResults::ErrorCurrentlyNotAllowed;
+    static GfxPrototype* Find(IGfxGamePrototype& catalogue, const Identifier& identifier);
+};
+
+} // namespace kt7

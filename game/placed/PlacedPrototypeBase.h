@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/items/KindBase.h"
+#include "game/placed/PlacedFamilies.h"
+
+#include <memory>
+
+namespace kt7 {
+
+// A kind of item that is unlocked once for the whole game and free from then on. See PlacedItemRegistry.
+template <class TFamily>
+class PlacedPrototypeBase : public TradableKindBase<typename TFamily::LogicPrototype, typename TFamily::GfxPrototype> {
+public:
+    bool SupportsPosition(typename TFamily::Positions position);
+    virtual bool IsSupportedDueToSkills() { return true; } // some can be unlocked only with a skill
+
+    // Until it is unlocked: what unlocking costs and brings.
+    SimpleMonetaryValueStructBased GetPriceBuy(const IBuyableBaseIContextBase& context) final;
+    int GetGamePointsBuy(bool considerSkills, const IBuyableBaseIContextBase& context) final;
+    SimpleMonetaryValueStructBased GetPriceSell(bool, const ISellableBaseIContextBase&) final {
+        return SimpleMonetaryValueStructBased::Free();
+    }
+    int GetGamePointsSell(bool, const ISellableBaseIContextBase&) final { return 0; }
+
+protected:
+    using TradableKindBase<typename TFamily::LogicPrototype, typename TFamily::GfxPrototype>::TradableKindBase;
+
+private:
+    std::shared_ptr<typename TFamily::GfxPrototype> FetchGfx() final;
+    bool CanUse(); // the registry's answer
+};
+
+extern template class PlacedPrototypeBase<BackgroundFamily>;
+extern template class PlacedPrototypeBase<GravelFamily>;
+extern template class PlacedPrototypeBase<LightFamily>;
+extern template class PlacedPrototypeBase<ScatteredFamily>;
+
+} // namespace kt7
