@@ -1,0 +1,78 @@
+#include "game/core/SaveCopies.h"
+
+#include "core/persistence/files/FileSystemHelper.h"
+#include "core/values/Guid.h"
+#include "support/core/StorageFixture.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <set>
+
+namespace kt7 {
+namespace {
+
+// "good", "bad" (refused) and "bomb" (throws) stand for saves.
+struct SaveCopiesTest : testing::Test, tests::StorageFixture {
+    void Write(const std::string& name, const std::string& text) { std::ofstream(Path(name)) << text; }
+
+    SaveCopiesOutcome Take() {
+        return SaveCopies(Context(), File("save")).TakeFirstUsable([this](const Bytes& bytes) {
+            taken.assign(bytes.begin(), bytes.end());
+            if (taken == "bomb") throw std::runtime_error("bomb");
+            return taken.starts_with("good") ? Result<>::SUCCESS : Result<>::Fail(taken);
+        });
+    }
+
+    // What lies in folders named by a GUID.
+    std::multiset<std::string> SetAside() const {
+        std::multiset<std::string> found;
+        for (const std::string& path : FileSystemHelper::GetAllSubdirectories(folder)) {
+            EXPECT_TRUE(Guid::FromString(std::filesystem::path(path).filename().string()));
+            std::ifstream file(path + "/backup");
+            found.insert(std::string(std::istreambuf_iterator<char>(file), {}));
+        }
+        return found;
+    }
+
+    std::string taken;
+};
+
+TEST_F(SaveCopiesTest, TakesTheNewestThatCanBeUsedAndKeepsTheOthers) {
+    struct Case {
+        std::string Main, Backup, Backup2; // empty: there is none
+        LoadResults Result;
+        std::string Taken;
+        std::multiset<std::string> Aside;
+        std::string Told; // of the newest refused
+    };
+    const Case cases[] = {
+        {"", "", "", LoadResults::FailedNoData, "", {}, ""},
+        {"good", "good1", "bad", LoadResults::Okay, "good", {}, ""},
+        {"", "good1", "good2", LoadResults::OkayLoadedBak, "good1", {}, ""},
+        {"bad", "good1", "good2", LoadResults::OkayLoadedBak, "good1", {"bad"}, "bad"},
+        {"bomb", "bad", "good2", LoadResults::OkayLoadedBak2, "good2", {"bomb", "bad"}, "bomb"},
+        {"bad", "", "bomb", LoadResults::FailedInvalidData, "bomb", {"bad", "bomb"}, "bad"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.Main + "/" + c.Backup + "/" + c.Backup2);
+        for (const auto& entry : std::filesystem::directory_iterator(folder)) std::filesystem::remove_all(entry);
+        taken.clear();
+        const std::pair<std::string, std::string> files[] = {
+            {"save", c.Main}, {"save.bak", c.Backup}, {"save.bak2", c.Backup2}};
+        for (const auto& [name, text] : files)
+            if (!text.empty()) Write(name, text);
+
+        const SaveCopiesOutcome outcome = Take();
+        EXPECT_EQ(outcome.Result, c.Result);
+        EXPECT_EQ(outcome.Exception.Message(), c.Told);
+        EXPECT_EQ(taken, c.Taken);
+        EXPECT_EQ(SetAside(), c.Aside);
+        for (const auto& [name, text] : files) // nothing else has moved
+            EXPECT_EQ(std::filesystem::exists(Path(name)), !text.empty() && !c.Aside.contains(text)) << name;
+    }
+}
+
+} // namespace
+} // namespace kt7
