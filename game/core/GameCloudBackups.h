@@ -70,7 +70,7 @@ private:
     void OnSent(ICloudBackupableBackupResults result, const DateTimeReplacement& now);
     void OnCloudBackupAuthentificationStateChanged(IAuthenticatableStates state);
     void ForgetFails();
-    ICloudBackupable* Provider();
+    ICloudBackupable& Provider();
 
     GameBase& game_;
     DateTimeReplacement lastBackup_, lastAttempt_; // the zero date before the first

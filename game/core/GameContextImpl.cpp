@@ -30,6 +30,7 @@
 #include "core/persistence/IPersistable.h"
 #include "core/persistence/storages/IStorageContext.h"
 #include "core/persistence/storages/ITypedBasedStorage.h"
+#include "core/results/Failures.h"
 #include "core/texts/ILocalisationManager.h"
 #include "core/threading/IThreadingManager.h"
 #include "game/core/GameBase.h"
@@ -222,6 +223,13 @@ Result<> GameContextImpl::Restore(const Bytes& persistedValue, bool oldLayout) {
         result = taken;
     }
     return result;
+}
+
+void GameContextImpl::ReportCaughtException(std::string_view what) {
+    IAnalyticsManager* const analytics = AnalyticsManager();
+    if (!analytics) return ReportException(what);
+    analytics->ReportException(std::make_exception_ptr(
+        OwnException(fmt::format("{}: {}", what, CurrentExceptionText()), std::current_exception())));
 }
 
 namespace {

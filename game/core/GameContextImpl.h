@@ -5,6 +5,7 @@
 #include "core/results/Result.h"
 
 #include <memory>
+#include <string_view>
 
 namespace kt7 {
 
@@ -89,6 +90,20 @@ public:
     Bytes Persist();
     Result<> Unpersist(const Bytes& persistedValue);
     Result<> UnpersistOld(const Bytes& persistedValue); // the layout without version and marker
+
+    // Runs a part of the game whose failure may not stop the others. It goes to crash reporting; `what` names the part.
+    // Answers whether it went through.
+    template <class F>
+    bool Guarded(std::string_view what, F&& code) {
+        try {
+            code();
+            return true;
+        } catch (...) {
+            ReportCaughtException(what);
+            return false;
+        }
+    }
+    void ReportCaughtException(std::string_view what); // inside a catch block
 
     // Tells the managers, in their order, that a game begins or ends.
     void PlayGame(GameBase& game, bool isBackup);

@@ -12,6 +12,15 @@ TimeProgressedGameInfo::TimeProgressedGameInfo(const DateTimeReplacement& utcNow
                                                double secondsForeground, double secondsBackground)
     : now_(utcNowNeverGoingBackwards), secondsForeground_(secondsForeground), secondsBackground_(secondsBackground) {}
 
+TimeProgressedGameInfo::TimeProgressedGameInfo(const ITimeProgressedGameInfo& info)
+    : now_(info.UtcNowNeverGoingBackwards()),
+      secondsForeground_(info.SecondsProgressedForeground()),
+      secondsBackground_(info.SecondsProgressedBackground()),
+      earningSecondsBackground_(info.EarningSecondsProgressedBackground()),
+      earningMultiplierBackground_(info.EarningMultiplierBackground()),
+      passiveIncomeMultiplier_(info.PassiveIncomeMultiplier()),
+      passiveGamePointsMultiplier_(info.PassiveGamePointsMultiplier()) {}
+
 TimeProgressedGameInfo TimeProgressedGameInfo::Create(GameBase& game,
                                                       const DateTimeReplacement& utcNowNeverGoingBackwards,
                                                       double secondsForeground, double secondsBackground) {

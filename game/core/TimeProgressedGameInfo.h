@@ -13,6 +13,7 @@ public:
     // Without a game nothing is earned.
     TimeProgressedGameInfo(const DateTimeReplacement& utcNowNeverGoingBackwards, double secondsForeground,
                            double secondsBackground);
+    explicit TimeProgressedGameInfo(const ITimeProgressedGameInfo& info); // a copy for whoever keeps it
     // With what the game's skills, or the sandbox's defaults, make of the background time.
     static TimeProgressedGameInfo Create(GameBase& game, const DateTimeReplacement& utcNowNeverGoingBackwards,
                                          double secondsForeground, double secondsBackground);

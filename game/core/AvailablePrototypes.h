@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+namespace kt7 {
+
+class BackgroundPrototype;
+class CreaturePrototype;
+class CreaturePrototypeHelper;
+class DecorationPrototype;
+class GameBase;
+class GravelPrototype;
+class ScatteredPrototype;
+enum class CreaturePrototypeHelperGetCreaturePrototypeUseCases : uint32_t;
+enum class IndividualWaterTypes : int32_t;
+enum class MultipleWaterTypes : int32_t;
+
+// The kinds that one game offers, in the order of the graphics side's catalogue. Each list is made once per game.
+class AvailablePrototypes {
+public:
+    using Creatures = std::vector<std::shared_ptr<CreaturePrototype>>;
+    using GetCreaturePrototypeUseCases = CreaturePrototypeHelperGetCreaturePrototypeUseCases;
+
+    explicit AvailablePrototypes(GameBase& game);
+    ~AvailablePrototypes();
+
+    Creatures GetAvailablePureCreaturePrototypes(GetCreaturePrototypeUseCases useCases);
+    const std::vector<DecorationPrototype*>& GetAvailableDecorationPrototypes();
+    const std::vector<GravelPrototype*>& GetAvailableGravelPrototypes();
+    const std::vector<BackgroundPrototype*>& GetAvailableBackgroundPrototypes();
+    const std::vector<ScatteredPrototype*>& GetAvailableScatteredPrototypes();
+
+    // Fish that can be crossed and whose level is reached: all, or those of salt or of fresh water.
+    Creatures GetAvailableCreaturePrototypesBreedLab(std::optional<IndividualWaterTypes> individualWaterType);
+    // Partners for a fish that lives in the given waters, as far as the game allows the cross.
+    Creatures GetAvailableCreaturePrototypesBreedLabAccordingToPermissions(MultipleWaterTypes toBeCompatibleWith);
+
+private:
+    GameBase& game_;
+    std::unique_ptr<CreaturePrototypeHelper> creatures_;
+    std::optional<std::vector<DecorationPrototype*>> decorations_;
+    std::optional<std::vector<GravelPrototype*>> gravels_;
+    std::optional<std::vector<BackgroundPrototype*>> backgrounds_;
+    std::optional<std::vector<ScatteredPrototype*>> scattereds_;
+};
+
+} // namespace kt7
