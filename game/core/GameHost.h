@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/callbacks/CallbackTarget.h"
+#include "game/core/GameBase.h"
+
+#include <memory>
+
+namespace kt7 {
+
+class GameContextImpl;
+class IPleaseWait;
+
+// Holds the game that is played: loads it at the start or makes a new one, saves it when the program pauses or quits,
+// and puts another in its place when the game asks for that.
+class GameHost final : public CallbackTarget, public GameBaseIConnectionToOutside {
+public:
+    static const File FILENAME_GAME;
+    static constexpr const char* FILENAME_SETTINGS = "kt7mobile_settings"; // of the player's options
+
+    // The overlay covers the screen while a game is being built.
+    GameHost(GameContextImpl& gameContext, IPleaseWait& overlay);
+    ~GameHost() override;
+
+    // None before the start, and when no game could be played.
+    GameBase* TheGame() { return game_.get(); }
+
+    void Start();
+    void Pause(bool paused);
+    void Quit();
+
+    void RequestStartNewGame() override;
+    void RequestTakeOverAsMainGame(std::shared_ptr<GameBase> gameBase, bool isBackup) override;
+    File RequestFileNameGame() override { return FILENAME_GAME; }
+
+private:
+    std::shared_ptr<GameBase> Load();
+    std::shared_ptr<GameBase> CreateNew(bool hasLookedUpNetworkBackedUpGamesAutomatically);
+    void Play(std::shared_ptr<GameBase> game, bool isBackup);
+    void PrepareSwap();
+    void GiveUpGame();
+    void HideOverlayIn(float seconds);
+
+    GameContextImpl& gameContext_;
+    IPleaseWait& overlay_;
+    std::shared_ptr<GameBase> game_;
+};
+
+} // namespace kt7
