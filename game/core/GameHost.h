@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/callbacks/CallbackTarget.h"
+#include "core/persistence/files/File.h"
 #include "game/core/GameBase.h"
 
 #include <memory>
