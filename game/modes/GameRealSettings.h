@@ -1,0 +1,51 @@
+#pragma once
+
+#include "game/modes/GameSettingsBase.h"
+
+#include <optional>
+
+namespace kt7 {
+
+// Those of a career, which the player can change.
+class GameRealSettings final : public GameSettingsBase {
+public:
+    using CreationData = GameRealSettingsCreationData;
+
+    // None: those of a new game.
+    static std::unique_ptr<GameRealSettings> Create(GameBase& game, const std::optional<CreationData>& creationData);
+    static CreationData GetDefaultCreationData();
+    CreationData GetCreationData() const;
+    ~GameRealSettings() override;
+
+    bool ShowProgressFeedCreatures() override { return showProgressFeedCreatures_.Get(); }
+    bool ShowProgressEditCreatures() override { return showProgressEditCreatures_.Get(); }
+    bool HabitatsStickyController() override { return habitatsStickyController_.Get(); }
+    bool MiniGamesStickyController() override { return miniGamesStickyController_.Get(); }
+    bool AdvancedEditDecoMode() override { return advancedEditDecoMode_.Get(); }
+    IObservableObject<bool>& AdvancedEditDecoModeObservable() override { return advancedEditDecoMode_; }
+
+    void SetShowProgressEditCreatures(bool value) { showProgressEditCreatures_.Set(value); }
+    void SetShowProgressFeedCreatures(bool value) { showProgressFeedCreatures_.Set(value); }
+    void SetHabitatsStickyController(bool value) { habitatsStickyController_.Set(value); }
+    void SetMiniGamesStickyController(bool value) { miniGamesStickyController_.Set(value); }
+    void SetAdvancedEditDecoMode(bool value) { advancedEditDecoMode_.Set(value); }
+
+    IToggleEncapsulationV2Callbacks& ToggleShowProgressEditCreaturesEncapsulationCallbacksV2() override;
+    IToggleEncapsulationV2Callbacks& ToggleShowProgressFeedCreaturesEncapsulationCallbacksV2() override;
+    IToggleEncapsulationV2Callbacks& ToggleHabitatsStickyControllerEncapsulationCallbacksV2() override;
+    IToggleEncapsulationV2Callbacks& ToggleMiniGamesStickyControllerEncapsulationCallbacksV2() override;
+
+private:
+    class Toggle;
+
+    GameRealSettings(GameBase& game, const CreationData& creationData);
+    IToggleEncapsulationV2Callbacks& Get(std::unique_ptr<Toggle>& toggle, WritableObservableObject<bool>& setting,
+                                         bool raisesChanges);
+
+    WritableObservableObject<bool> showProgressFeedCreatures_, showProgressEditCreatures_;
+    WritableObservableObject<bool> habitatsStickyController_, miniGamesStickyController_;
+    WritableObservableObject<bool> advancedEditDecoMode_;
+    std::unique_ptr<Toggle> toggleEdit_, toggleFeed_, toggleHabitats_, toggleMiniGames_; // made at first use
+};
+
+} // namespace kt7

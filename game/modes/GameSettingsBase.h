@@ -1,0 +1,46 @@
+#pragma once
+
+#include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
+#include "game/modes/GameSettingsRecord.h"
+
+#include <memory>
+#include <set>
+
+namespace kt7 {
+
+class GameBase;
+
+// The player's choices that belong to one game.
+class GameSettingsBase {
+public:
+    GameSettingsBase(const GameSettingsBase&) = delete;
+    GameSettingsBase& operator=(const GameSettingsBase&) = delete;
+    virtual ~GameSettingsBase();
+
+    // Confirmations that the player switched off.
+    const std::set<ConfirmationTypes>& ConfirmationTypesNotShown() const { return confirmationTypesNotShown_; }
+    bool IsNotShown(ConfirmationTypes type) const { return confirmationTypesNotShown_.contains(type); }
+    // A new toggle at each call: whether the game asks.
+    std::unique_ptr<IToggleEncapsulationV2Callbacks>
+    GetNewToggleEncapsulationCallback(ConfirmationTypes type, const ObservableObjectBaseContext& context);
+
+    virtual bool ShowProgressFeedCreatures() = 0;
+    virtual bool ShowProgressEditCreatures() = 0;
+    virtual bool HabitatsStickyController() = 0;
+    virtual bool MiniGamesStickyController() = 0;
+    virtual bool AdvancedEditDecoMode() = 0;
+    virtual IObservableObject<bool>& AdvancedEditDecoModeObservable() = 0;
+
+    virtual IToggleEncapsulationV2Callbacks& ToggleShowProgressEditCreaturesEncapsulationCallbacksV2() = 0;
+    virtual IToggleEncapsulationV2Callbacks& ToggleShowProgressFeedCreaturesEncapsulationCallbacksV2() = 0;
+    virtual IToggleEncapsulationV2Callbacks& ToggleHabitatsStickyControllerEncapsulationCallbacksV2() = 0;
+    virtual IToggleEncapsulationV2Callbacks& ToggleMiniGamesStickyControllerEncapsulationCallbacksV2() = 0;
+
+protected:
+    GameSettingsBase(GameBase& game, const GameSettingsCreationData& creationData);
+
+    GameBase& game_;
+    std::set<ConfirmationTypes> confirmationTypesNotShown_;
+};
+
+} // namespace kt7
