@@ -107,7 +107,7 @@ public:
     int GetGamePointsPlaceSticker(StickerPrototype* stickerPrototype, IPersonalizableOptions option,
                                   bool considerSkills);
     int AdjustMaximumStickerCount(int original, bool considerSkills);
-    PersonalizationInformation GetDefaultPersonalizationInformation();
+    std::unique_ptr<PersonalizationInformation> GetDefaultPersonalizationInformation(); // none without a definition
     // Of a new creature: happy, without a name, fed with the given food or as little as InitialAmountFed.
     CreatureCreationParameters
     GetDefaultCreationParameters(MaturityStates maturityState,

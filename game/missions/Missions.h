@@ -28,6 +28,7 @@ template <class T>
 class IObservableObject;
 class AchievementMissionBase;
 class Aquarium;
+class ContainerBase;
 class Creature;
 class CreatureCollectionMission;
 class CreatureDiscoveryMission;
@@ -69,17 +70,8 @@ public:
     void UpdateHandler(); // once a frame
 
     // What the player did. A price tells whether it counts: gifts and adverts don't.
-    void OnCreatureSold(Creature& creature, Aquarium&) { CountSold(creature); }
-    void OnCreatureSold(Creature& creature, Nursery&) { CountSold(creature); }
-    void OnCreatureSold(Creature& creature, Storage&) { CountSold(creature); }
-    void OnCreatureSold(Creature& creature, Habitat&) { CountSold(creature); }
-    void OnCreatureBought(Creature& creature, Aquarium&, const SimpleMonetaryValueStructBased& price) {
-        CountBought(creature, price);
-    }
-    void OnCreatureBought(Creature& creature, Habitat&, const SimpleMonetaryValueStructBased& price) {
-        CountBought(creature, price);
-    }
-    void OnCreatureBought(Creature& creature, Storage&, const SimpleMonetaryValueStructBased& price) {
+    void OnCreatureSold(Creature& creature, ContainerBase&) { CountSold(creature); }
+    void OnCreatureBought(Creature& creature, ContainerBase&, const SimpleMonetaryValueStructBased& price) {
         CountBought(creature, price);
     }
     void OnCreatureBred(Creature& parent1, Creature& parent2, Nursery& nursery,

@@ -14,6 +14,7 @@ namespace kt7 {
 
 class Background;
 class BackgroundPrototype;
+class GameBase;
 class Gravel;
 class GravelPrototype;
 class IGfxGamePrototype;
@@ -21,6 +22,8 @@ class Light;
 class LightPrototype;
 class Scattered;
 class ScatteredPrototype;
+template <class TFamily>
+class PlacedItemRegistry;
 
 struct BackgroundFamily {
     using Item = Background;
@@ -37,6 +40,7 @@ struct BackgroundFamily {
     static constexpr std::string_view UnlockedRecordName = "backgrounds";
     static constexpr BuyResults UnlockInSandbox = BuyResults::Success; // there is nothing to unlock
     static GfxPrototype* Find(IGfxGamePrototype& catalogue, const Identifier& identifier);
+    static PlacedItemRegistry<BackgroundFamily>& Registry(GameBase& game);
 };
 
 struct GravelFamily {
@@ -54,6 +58,7 @@ struct GravelFamily {
     static constexpr std::string_view UnlockedRecordName = "gravels";
     static constexpr BuyResults UnlockInSandbox = BuyResults::ErrorCurrentlyNotAllowed;
     static GfxPrototype* Find(IGfxGamePrototype& catalogue, const Identifier& identifier);
+    static PlacedItemRegistry<GravelFamily>& Registry(GameBase& game);
 };
 
 struct LightFamily {
@@ -71,6 +76,7 @@ struct LightFamily {
     static constexpr std::string_view UnlockedRecordName = "lights";
     static constexpr BuyResults UnlockInSandbox = BuyResults::ErrorCurrentlyNotAllowed;
     static GfxPrototype* Find(IGfxGamePrototype& catalogue, const Identifier& identifier);
+    static PlacedItemRegistry<LightFamily>& Registry(GameBase& game);
 };
 
 struct ScatteredFamily {
@@ -88,6 +94,7 @@ struct ScatteredFamily {
     static constexpr std::string_view UnlockedRecordName = "scattereds";
     static constexpr BuyResults UnlockInSandbox = BuyResults::ErrorCurrentlyNotAllowed;
     static GfxPrototype* Find(IGfxGamePrototype& catalogue, const Identifier& identifier);
+    static PlacedItemRegistry<ScatteredFamily>& Registry(GameBase& game);
 };
 
 } // namespace kt7

@@ -1,0 +1,174 @@
+#include "game/creatures/BreedLibrary.h"
+
+#include "contracts/game/ITimeProgressedGameInfo.h"
+#include "contracts/gfx/IGfxGame.h"
+#include "contracts/missions/CreatureMissionStates.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/GamePermissions.h"
+#include "game/creatures/Creatures.h"
+#include "game/missions/Missions.h"
+#include "game/missions/collection/CreatureMissions.h"
+#include "game/modes/GameReal.h"
+#include "game/skills/ScientistSkills.h"
+#include "game/skills/Skills.h"
+
+namespace kt7 {
+
+ListOfCrossedCreaturePrototypes::ListOfCrossedCreaturePrototypes(std::function<int()> getMaxCapacity)
+    : getMaxCapacity_(std::move(getMaxCapacity)) {}
+ListOfCrossedCreaturePrototypes::~ListOfCrossedCreaturePrototypes() = default;
+
+bool ListOfCrossedCreaturePrototypes::IsCrossbreed(CreaturePrototype* item) {
+    return item && item->BreedType() == ILogicCreaturePrototypeBreedTypes::Crossed;
+}
+AddResults ListOfCrossedCreaturePrototypes::CanAdd(CreaturePrototype* item) {
+    return IsCrossbreed(item) ? ListOfBase::CanAdd(item) : AddResults::ErrorIncompatible;
+}
+bool ListOfCrossedCreaturePrototypes::CanReplace(CreaturePrototype* oldItem, CreaturePrototype* newItem) {
+    return IsCrossbreed(newItem) && ListOfBase::CanReplace(oldItem, newItem);
+}
+
+// Tells the graphics side, if it wants to hear.
+class BreedLibrary::Callbacks final : public IListOfCallbacks<CreaturePrototype> {
+public:
+    explicit Callbacks(GameBase& game) : game_(game) {}
+    void OnAdded(CreaturePrototype& item) override {
+        if (auto* const sink = Sink()) sink->OnAdded(item);
+    }
+    void OnRemoved(CreaturePrototype& item) override {
+        if (auto* const sink = Sink()) sink->OnRemoved(item);
+    }
+    void OnSwapped(CreaturePrototype& item1, CreaturePrototype& item2) override {
+        if (auto* const sink = Sink()) sink->OnSwapped(item1, item2);
+    }
+    void OnMovedLeft(CreaturePrototype& item) override {
+        if (auto* const sink = Sink()) sink->OnMovedLeft(item);
+    }
+    void OnMovedRight(CreaturePrototype& item) override {
+        if (auto* const sink = Sink()) sink->OnMovedRight(item);
+    }
+    void OnReplaced(CreaturePrototype& oldItem, CreaturePrototype& newItem) override {
+        if (auto* const sink = Sink()) sink->OnReplaced(oldItem, newItem);
+    }
+    void OnCleared(const std::vector<CreaturePrototype*>& items) override {
+        if (auto* const sink = Sink()) sink->OnCleared({items.begin(), items.end()});
+    }
+
+private:
+    IListOfLogicBreedLibraryCreaturePrototypeCallbacks* Sink() { return game_.Gfx().BreedLibraryCallbacks(); }
+    GameBase& game_;
+};
+
+std::unique_ptr<BreedLibrary> BreedLibrary::Create(GameBase& game) {
+    return std::unique_ptr<BreedLibrary>(new BreedLibrary(game));
+}
+BreedLibrary::BreedLibrary(GameBase& game)
+    : game_(game),
+      items_([this] { return restoring_ ? MaxCapacityEver : GetMaxCapacity(); }),
+      canBreedRandomlyInSeconds_(0, game.GameContext().ObservableObjectContext()),
+      canBreedRandomlyNow_(true, game.GameContext().ObservableObjectContext()) {}
+BreedLibrary::~BreedLibrary() = default;
+
+int BreedLibrary::DefaultCapacity() { return game_.AsReal() ? 10 : 0; }
+int BreedLibrary::GetMaxCapacity() {
+    const Skills* const skills = SkillValues::SkillsIf(game_, true);
+    return skills ? skills->ScientistXLibraryUpgrade().GetTotalAmount(*this, false) : DefaultCapacity();
+}
+bool BreedLibrary::ContainsItemWithId(const Identifier& identifier) {
+    for (const auto& prototype : TheItems())
+        if (prototype->Id() == identifier) return true;
+    return false;
+}
+
+void BreedLibrary::CreateCallbacks() {
+    callbacks_ = std::make_unique<Callbacks>(game_);
+    items_.SetCallbacks(callbacks_.get());
+}
+
+// Whether a child of these parents can live before the player has unlocked mixed waters.
+bool BreedLibrary::FitsTogether(CreaturePrototype& crossed) {
+    using namespace MultipleWaterTypesExtensions;
+    const MultipleWaterTypes a = crossed.ParentA().SupportedWaterTypes();
+    const MultipleWaterTypes b = crossed.ParentB().SupportedWaterTypes();
+    const auto containsBoth = [](MultipleWaterTypes set) { return ContainsFresh(set) && ContainsSalt(set); };
+    if (containsBoth(a)) return containsBoth(b) || Contains(a, IndividualWaterTypesExtensions::ToOneIndividual(b));
+    return a == b || (ContainsFresh(b) && ContainsSalt(b));
+}
+
+BuyResults BreedLibrary::CanBuy(CreaturePrototype* creaturePrototype, const SimpleMonetaryValueStructBased& price,
+                                BreedLibraryBuyUseCases useCase) {
+    GameBasePermissionsBaseImpl& permissions = game_.Permissions();
+    if (!PermissionResultExtensions::Has(permissions.CanXBreedAtAll())) return BuyResults::ErrorNotSupported;
+    if (!ListOfCrossedCreaturePrototypes::IsCrossbreed(creaturePrototype)) return BuyResults::ErrorIncompatible;
+    if (!PermissionResultExtensions::Has(permissions.CanXBreedDifferentWater()) && !FitsTogether(*creaturePrototype))
+        return BuyResults::ErrorIncompatible;
+
+    BuyResults result = AddResultExtensions::ToBuyResult(items_.CanAdd(creaturePrototype));
+    if (BuyResultExtensions::IsSuccessForCrossBreeding(result) && !game_.CanAfford(price))
+        result = BuyResults::ErrorInsufficientFunds;
+    const bool blocked = useCase == BreedLibraryBuyUseCases::Random && !canBreedRandomlyNow_.Get();
+    return blocked && BuyResultExtensions::TreatAsSuccessInUIForCrossBreeding(result)
+               ? BuyResults::ErrorCurrentlyNotAllowed
+               : result;
+}
+
+BuyResults BreedLibrary::Buy(std::shared_ptr<CreaturePrototype> creaturePrototype,
+                             const SimpleMonetaryValueStructBased& price, BreedLibraryBuyUseCases useCase) {
+    const BuyResults result = CanBuy(creaturePrototype.get(), price, useCase);
+    if (!BuyResultExtensions::IsSuccessForCrossBreeding(result)) return result;
+
+    // A kind that a mission asks for never enters the list. What the player has already costs nothing, unless it came
+    // by chance.
+    CreatureCollectionMission* const mission = creaturePrototype->GetCollectionMission();
+    const bool has = mission ? CreatureCollectionMissionStateExtensions::IsBred(mission->DerivedAbstractedState().Get())
+                             : BuyResultExtensions::IsCrossBreedingAlreadyBought(result);
+    if (!has || useCase == BreedLibraryBuyUseCases::Random) {
+        if (!game_.Pay(price, "cross_" + creaturePrototype->Id().Id(), true)) return BuyResults::ErrorInsufficientFunds;
+        if (!mission) items_.Add(creaturePrototype);
+        if (useCase == BreedLibraryBuyUseCases::Random) {
+            lastBredRandomlyUTC_ = game_.UTCNowNeverGoingBackwards();
+            UpdateInSeconds(lastBredRandomlyUTC_);
+        }
+    }
+    GameReal* const real = game_.AsReal();
+    if (BuyResultExtensions::IsSuccess(result) && real && real->Missions())
+        real->Missions()->OnCreatureBredForAndAddedToLibrary(creaturePrototype.get());
+    return result;
+}
+
+std::vector<std::string> BreedLibrary::GetCreationData() const {
+    std::vector<std::string> identifiers;
+    for (const auto& prototype : TheItems()) identifiers.push_back(prototype->Id().Persist());
+    identifiers.insert(identifiers.end(), unknown_.begin(), unknown_.end());
+    return identifiers;
+}
+
+int BreedLibrary::FromCreationData(const std::vector<std::string>& identifiers) {
+    items_.Clear();
+    unknown_.clear();
+    restoring_ = true;
+    for (const std::string& identifier : identifiers) {
+        if (auto prototype = game_.Creatures().GetTheOneCrossedPrototype(Identifier::Unpersist(identifier)))
+            items_.Add(std::move(prototype));
+        else
+            unknown_.push_back(identifier);
+    }
+    restoring_ = false;
+    return items_.Count();
+}
+
+void BreedLibrary::TimeProgressedGame(const ITimeProgressedGameInfo& info) {
+    UpdateInSeconds(info.UtcNowNeverGoingBackwards());
+}
+void BreedLibrary::UpdateInSeconds(const DateTimeReplacement& utcNow) {
+    double seconds = 0;
+    if (lastBredRandomlyUTC_ != DateTimeReplacement()) {
+        // When the clock went back, the wait begins again.
+        if (DateTimeReplacement::IsFirstLater(lastBredRandomlyUTC_, utcNow)) lastBredRandomlyUTC_ = utcNow;
+        seconds = std::max(0.0, BaseSecondsBlocked - (utcNow - lastBredRandomlyUTC_).TotalSeconds());
+    }
+    canBreedRandomlyInSeconds_.Set(static_cast<float>(seconds));
+    canBreedRandomlyNow_.Set(seconds <= 0);
+}
+
+} // namespace kt7

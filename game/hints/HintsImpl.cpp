@@ -1,0 +1,81 @@
+#include "game/hints/HintsImpl.h"
+
+#include "core/persistence/IPersistableLoadHelper.h"
+#include "core/persistence/IPersistableSaveHelper.h"
+#include "game/core/GameBase.h"
+#include "platform/maths/Random.h"
+#include "platform/scene/World.h"
+
+#include <algorithm>
+
+namespace kt7 {
+
+void HintsCreationData::Load(IPersistableLoadHelper& helper, uint16_t) {
+    NextCommonHintIndexToShow = helper.ReadIntOrThrow();
+    NextHintIndexesToShow = helper.ReadIntsOrThrow(MaxLocalWindowTypesEverPersisted);
+    NextHintIndexesToShowModalWindowTypes = helper.ReadIntsOrThrow(MaxLocalWindowTypesEverPersisted);
+}
+void HintsCreationData::Save(IPersistableSaveHelper& helper) const {
+    helper.WriteIntOrThrow(NextCommonHintIndexToShow);
+    helper.WriteIntsOrThrow(NextHintIndexesToShow, MaxLocalWindowTypesEverPersisted);
+    helper.WriteIntsOrThrow(NextHintIndexesToShowModalWindowTypes, MaxLocalWindowTypesEverPersisted);
+}
+
+std::unique_ptr<HintsImpl> HintsImpl::Create(GameBase& game) {
+    std::unique_ptr<HintsImpl> hints(new HintsImpl(game));
+    hints->Populate();
+    return hints;
+}
+HintsImpl::HintsImpl(GameBase& game) : game_(game) {}
+HintsImpl::~HintsImpl() = default;
+
+void HintsImpl::Populate() {}
+
+HintsCreationData HintsImpl::GetCreationData() const {
+    HintsCreationData creationData;
+    creationData.NextCommonHintIndexToShow = nextCommonHintIndexToShow_;
+    for (const auto& [windowType, index] : nextHintIndexesToShow_) {
+        creationData.NextHintIndexesToShow.push_back(index);
+        creationData.NextHintIndexesToShowModalWindowTypes.push_back(static_cast<int32_t>(windowType));
+    }
+    return creationData;
+}
+void HintsImpl::MixInSafely(const HintsCreationData& creationData) {
+    nextCommonHintIndexToShow_ = std::max(creationData.NextCommonHintIndexToShow, 0);
+    const auto& indexes = creationData.NextHintIndexesToShow;
+    const auto& windowTypes = creationData.NextHintIndexesToShowModalWindowTypes;
+    for (size_t i = 0; i < std::min(indexes.size(), windowTypes.size()); ++i) {
+        const auto windowType = static_cast<ModalWindowTypes>(windowTypes[i]);
+        if (platform::IsDefined(windowType)) nextHintIndexesToShow_[windowType] = std::max(indexes[i], 0);
+    }
+}
+
+IHintsHintsData HintsImpl::GetNextHintData(ModalWindowTypes windowType) {
+    if (windowType == ModalWindowTypes::MainMenu) {
+        if (!game_.HasReachedLevel(2)) return IHintsHintsData::None();
+        if (platform::World::Now().Chance().Value() <= ProbabilityHighPriority) {
+            const IHintsHintsData urgent = GetAvailableRandomHighPriorityHint(windowType);
+            if (!urgent.IsNone()) return urgent;
+        }
+    }
+    const auto own = hintsOfWindows_.find(windowType);
+    const List& hints = own != hintsOfWindows_.end() ? own->second : commonHints_;
+    if (hints.empty()) return IHintsHintsData::None();
+    for (int attempt = 0; attempt < 10; ++attempt) {
+        int32_t& next = nextHintIndexesToShow_[windowType];
+        if (static_cast<size_t>(next) >= hints.size()) next = 0;
+        const IHintsHintsData& hint = hints[static_cast<size_t>(next++)];
+        if (hint.IsNone() || IHintsExtensions::IsCurrentlyAvailable(hint.Action, game_, windowType)) return hint;
+    }
+    return IHintsHintsData::None();
+}
+
+IHintsHintsData HintsImpl::GetAvailableRandomHighPriorityHint(ModalWindowTypes windowType) {
+    List available;
+    for (const IHintsHintsData& hint : highPriorityHints_)
+        if (IHintsExtensions::IsCurrentlyAvailable(hint.Action, game_, windowType)) available.push_back(hint);
+    if (available.empty()) return IHintsHintsData::None();
+    return available[static_cast<size_t>(platform::World::Now().Chance().Below(static_cast<int>(available.size())))];
+}
+
+} // namespace kt7

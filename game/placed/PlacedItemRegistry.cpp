@@ -1,0 +1,108 @@
+#include "game/placed/PlacedItemRegistry.h"
+
+#include "contracts/gfx/IGfxGravel.h"
+#include "contracts/gfx/IGfxScattered.h"
+#include "core/persistence/IPersistableLoadHelper.h"
+#include "core/persistence/IPersistableSaveHelper.h"
+#include "game/core/GameBase.h"
+#include "game/placed/BackgroundPrototype.h"
+#include "game/placed/GravelPrototype.h"
+#include "game/placed/LightPrototype.h"
+#include "game/placed/ScatteredPrototype.h"
+
+namespace kt7 {
+
+template <class TFamily>
+void UnlockedKindsCreationData<TFamily>::Load(IPersistableLoadHelper& helper, uint16_t) {
+    Bought = helper.ReadStringsOrThrow(MaxEverPersisted);
+}
+template <class TFamily>
+void UnlockedKindsCreationData<TFamily>::Save(IPersistableSaveHelper& helper) const {
+    helper.WriteStringsOrThrow(Bought, MaxEverPersisted);
+}
+
+// What stands against unlocking a kind, and its payment.
+template <class TFamily>
+class PlacedItemRegistry<TFamily>::UnlockContext final : public IBuyableBaseContextImplBase<Prototype> {
+public:
+    explicit UnlockContext(GameBase& game) : game_(game) {}
+    IBuyableBaseBuyOptions BuyOption() const override { return IBuyableBaseBuyOptions::Standard; }
+
+protected:
+    Result<BuyResults> CanBuyCallbackInternal(Prototype* prototype) override {
+        return Result<BuyResults>::Of(Check(prototype));
+    }
+    Result<BuyResults> BuyCallbackInternal(Prototype* prototype) override {
+        return Result<BuyResults>::Of(prototype ? Pay(*prototype) : BuyResults::ErrorNull);
+    }
+
+private:
+    BuyResults Check(Prototype* prototype) {
+        if (!prototype) return BuyResults::ErrorNull;
+        if (!game_.HasReachedLevel(prototype->GameLevelRequired())) return BuyResults::ErrorInsufficientLevel;
+        if (!prototype->IsSupportedDueToSkills()) return BuyResults::ErrorCurrentlyNotAllowed;
+        return game_.CanAfford(prototype->GetPriceBuy(*this)) ? BuyResults::Success
+                                                              : BuyResults::ErrorInsufficientFunds;
+    }
+    BuyResults Pay(Prototype& prototype) {
+        const int gamePoints = prototype.GetGamePointsBuy(true, *this);
+        if (!game_.Pay(prototype.GetPriceBuy(*this), std::string(TFamily::SpendId) + prototype.Id().Id(), true))
+            return BuyResults::ErrorInsufficientFunds;
+        game_.AddGamePoints(gamePoints, true);
+        return BuyResults::Success;
+    }
+
+    GameBase& game_;
+};
+
+template <class TFamily>
+PlacedItemRegistry<TFamily>::PlacedItemRegistry(GameBase& game) : game_(game) {}
+template <class TFamily>
+PlacedItemRegistry<TFamily>::~PlacedItemRegistry() = default;
+
+template <class TFamily>
+const std::shared_ptr<typename TFamily::Prototype>& PlacedItemRegistry<TFamily>::Get(const Identifier& identifier) {
+    std::shared_ptr<Prototype>& prototype = prototypes_[identifier.Id()];
+    if (!prototype) prototype = std::make_shared<Prototype>(game_, identifier);
+    return prototype;
+}
+
+template <class TFamily>
+bool PlacedItemRegistry<TFamily>::CanUse(Prototype& prototype) {
+    return !game_.AsReal() || bought_.Contains(&prototype);
+}
+
+template <class TFamily>
+Result<BuyResults> PlacedItemRegistry<TFamily>::Buy(Prototype& prototype) {
+    if (!game_.AsReal()) return Result<BuyResults>::Of(TFamily::UnlockInSandbox);
+    UnlockContext context(game_);
+    return bought_.Buy(Get(prototype.Id()), context);
+}
+template <class TFamily>
+Result<BuyResults> PlacedItemRegistry<TFamily>::CanBuy(Prototype& prototype) {
+    if (!game_.AsReal()) return Result<BuyResults>::Of(TFamily::UnlockInSandbox);
+    UnlockContext context(game_);
+    return bought_.CanBuy(&prototype, context);
+}
+template <class TFamily>
+SimpleMonetaryValueStructBased PlacedItemRegistry<TFamily>::GetPriceBuy(Prototype& prototype) {
+    return prototype.GetPriceBuy(IBuyableBaseContextBaseImpl::Standard());
+}
+
+template <class TFamily>
+UnlockedKindsCreationData<TFamily> PlacedItemRegistry<TFamily>::GetCreationData() const {
+    CreationData creationData;
+    for (const auto& prototype : bought_.TheItems()) creationData.Bought.push_back(prototype->Id().Persist());
+    return creationData;
+}
+template <class TFamily>
+void PlacedItemRegistry<TFamily>::MixIn(const CreationData& creationData) {
+    for (const std::string& identifier : creationData.Bought) bought_.Add(Get(Identifier::Unpersist(identifier)));
+}
+
+KT7_PLACED_FAMILY(, BackgroundFamily)
+KT7_PLACED_FAMILY(, GravelFamily)
+KT7_PLACED_FAMILY(, LightFamily)
+KT7_PLACED_FAMILY(, ScatteredFamily)
+
+} // namespace kt7
