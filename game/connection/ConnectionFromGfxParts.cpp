@@ -1,0 +1,203 @@
+#include "game/connection/ConnectionFromGfxParts.h"
+
+#include "contracts/managers/IAdManager.h"
+#include "contracts/managers/IDeveloperManager.h"
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/managers/IInputManager.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/texts/ErrorTexts.h"
+#include "core/async/DelayedValueContext.h"
+#include "core/backkey/IBackKeyManager.h"
+#include "core/engine/IEngineManager.h"
+#include "core/logging/Logging.h"
+#include "core/managers/IInjectionManager.h"
+#include "core/persistence/ConverterFromBytesBasedOnBinaryWriter.h"
+#include "core/persistence/ConverterToBytesBasedOnBinaryWriter.h"
+#include "core/persistence/storages/SimpleFileSystemStorage.h"
+#include "core/persistence/storages/TypedStorages.h"
+#include "core/screen/IScreenManager.h"
+#include "core/ui/IUIContext.h"
+#include "game/creatures/Creature.h"
+#include "game/decorations/Decoration.h"
+
+namespace kt7 {
+
+std::shared_ptr<const IString> IConnectionFromGfxExtensions::GetText(IConnectionFromGfxIUIInformationTypes type,
+                                                                     const IUIContext& uiContext) {
+    return TextOf(type == IConnectionFromGfxIUIInformationTypes::ScatteredComplexityReached
+                      ? "scattered.complexityreached"
+                      : "general.unknown",
+                  uiContext);
+}
+
+using UIImpl = ConnectionFromGfxManagerUIImpl;
+
+platform::Rect UIImpl::LastKnownScreenRectCrosshairTakePicture() {
+    return uiContext_.SessionManager()->UIData().HabitatPhotoMode().LastKnownScreenRectCrosshair();
+}
+platform::Rect UIImpl::LastKnownScreenRectCrosshairCatchFish() {
+    return uiContext_.SessionManager()->UIData().HabitatCatchMode().LastKnownScreenRectCrosshair();
+}
+platform::Rect UIImpl::LastKnownScreenRectCrosshairCleanHabitat() {
+    return uiContext_.SessionManager()->UIData().HabitatCleanMode().LastKnownScreenRectCrosshair();
+}
+
+void UIImpl::ShowPleaseWaitRememberingHowOftenItWasCalled() {
+    if (pleaseWaitOpenCount_++ > 0) return;
+    uiContext_.BackKeyManager()->BlockBackKey();
+    pleaseWait_.Show();
+}
+
+void UIImpl::HidePleaseWaitNeededToBeCalledAsOftenAsShowWasCalled() {
+    if (pleaseWaitOpenCount_ == 0) {
+        Logging::LogError(*this, "the overlay was hidden more often than shown");
+        return;
+    }
+    if (--pleaseWaitOpenCount_ > 0) return;
+    pleaseWait_.Hide();
+    uiContext_.BackKeyManager()->UnblockBackKey();
+}
+
+void UIImpl::ShowInformation(IConnectionFromGfxIUIInformationTypes type) {
+    if (informationPending_.Contains(type)) return;
+    informationPending_.Enqueue(type);
+    if (informationPending_.Count() == 1) ShowNextInformation();
+}
+
+void UIImpl::ShowNextInformation() {
+    uiContext_.UIManager()->ShowInfoMessage(
+        IConnectionFromGfxExtensions::GetText(*informationPending_.Values().begin(), uiContext_),
+        Bind<&UIImpl::OnInformationClosed>(this));
+}
+
+void UIImpl::OnInformationClosed() {
+    informationPending_.Dequeue();
+    if (!informationPending_.IsEmpty()) ShowNextInformation();
+}
+
+IObservableObject<GameUIModes>& UIImpl::UIMode() { return uiContext_.SessionManager()->UIData().UIMode().Mode(); }
+IObservableObject<GameUIModeDisplayStates>& UIImpl::UIModeDisplayState() {
+    return uiContext_.SessionManager()->UIData().UIModeDisplayState().State();
+}
+IObservableObject<GameLightingModes>& UIImpl::LightingMode() {
+    return uiContext_.SessionManager()->UIData().LightingMode().Mode();
+}
+IObservableObject<GameGfxDisplayModes>& UIImpl::GfxDisplayMode() {
+    return uiContext_.SessionManager()->UIData().GfxDisplayMode().Mode();
+}
+IObservableObject<bool>& UIImpl::WindowsHideEntireScreen() {
+    return uiContext_.ModalWindowManager()->WindowsHideEntireScreen();
+}
+IObservableObject<bool>& UIImpl::WindowsHideAnyPartOfScreen() {
+    return uiContext_.ModalWindowManager()->WindowsHideAnyPartOfScreen();
+}
+IObservableObject<bool>& UIImpl::IsTutorialOpen() { return uiContext_.TutorialManager()->IsTutorialShownObservable(); }
+IObservableObject<bool>& UIImpl::UIWindowsRequireGfxBackgroundRendering() {
+    return uiContext_.ModalWindowManager()->WindowsRequireGfxBackgroundRendering();
+}
+
+IObservableObject<ILogicDecoration*>& UIImpl::SelectedDecoration() {
+    if (!selectedDecoration_) {
+        IObservableObject<Decoration*>& selection =
+            uiContext_.SessionManager()->UIData().EditDecorationMode().Selection();
+        selectedDecoration_ = std::make_unique<WritableObservableObject<ILogicDecoration*>>(
+            selection.Get(), uiContext_.ObservableObjectContext());
+        selection.Listen(Bind<&UIImpl::OnDecorationSelected>(this), false);
+    }
+    return *selectedDecoration_;
+}
+void UIImpl::OnDecorationSelected(Decoration* decoration) { selectedDecoration_->Set(decoration); }
+
+IObservableObject<ILogicCreature*>& UIImpl::SelectedCreature() {
+    if (!selectedCreature_) {
+        IObservableObject<Creature*>& selection = uiContext_.SessionManager()->UIData().EditCreatureMode().Selection();
+        selectedCreature_ = std::make_unique<WritableObservableObject<ILogicCreature*>>(
+            selection.Get(), uiContext_.ObservableObjectContext());
+        selection.Listen(Bind<&UIImpl::OnCreatureSelected>(this), false);
+    }
+    return *selectedCreature_;
+}
+void UIImpl::OnCreatureSelected(Creature* creature) { selectedCreature_->Set(creature); }
+
+IObservableObject<IGfxDecorationGfxSelectionEditMode>& UIImpl::DecorationSelectionEditMode() {
+    return uiContext_.SessionManager()->UIData().EditDecorationMode().SelectionEditMode();
+}
+IObservableObject<IGfxScatteredGfxEditScatteredBrushModes>& UIImpl::ScatteredBrushMode() {
+    return uiContext_.SessionManager()->UIData().EditScatteredMode().BrushMode();
+}
+IObservableObject<const IScreenProperties*>& UIImpl::ScreenProperties() {
+    return uiContext_.ScreenManager()->ScreenProperties();
+}
+
+using InputImpl = ConnectionFromGfxManagerInputImpl;
+
+OneDownPointerInfo InputImpl::CurrentOneDownInfo() { return uiContext_.InputManager()->CurrentOneDownInfo(); }
+IInputManagerRequestOneDownHandlingStartResults InputImpl::RequestOneDownHandlingStart() {
+    return uiContext_.InputManager()->RequestOneDownHandlingByGfxStart();
+}
+void InputImpl::ReportOneDownHandlingEndsCanBeCalledSeveralTimesWithoutEffect() {
+    uiContext_.InputManager()->ReportOneDownHandlingByGfxEndsCanBeCalledSeveralTimesWithoutEffect();
+}
+void InputImpl::ReportIdleAdBlockingUIOperation() { uiContext_.AdManager()->ReportIdleAdBlockingUIOperation(); }
+
+using InfrastructureImpl = ConnectionFromGfxManagerInfrastructureImpl;
+
+InfrastructureImpl::~ConnectionFromGfxManagerInfrastructureImpl() = default;
+
+IThreadingManager& InfrastructureImpl::ThreadingManager() { return *injectionManager_->Get<IThreadingManager>(); }
+
+std::unique_ptr<IConverterToBytes> InfrastructureImpl::GetNewConverterToBytes() {
+    return std::make_unique<ConverterToBytesBasedOnBinaryWriter>();
+}
+std::unique_ptr<IConverterFromBytes> InfrastructureImpl::GetNewConverterFromBytes(std::span<const uint8_t> data,
+                                                                                  int32_t offset) {
+    return std::make_unique<ConverterFromBytesBasedOnBinaryWriter>(data, offset);
+}
+
+ITextureFileSystemStorage& InfrastructureImpl::GetSharedStorageGlobalTextures() {
+    if (!globalTextures_)
+        globalTextures_ = std::make_unique<TextureFileStorage>(ITypedBasedStorageContext(*injectionManager_),
+                                                               Folder(SystemFolders::Persistent, "tex"),
+                                                               PersistenceOptions::Plain, TextureStorageSettings());
+    return *globalTextures_;
+}
+
+IStorage& InfrastructureImpl::GetFileSystemStorageRootFolder() {
+    if (!rootFolder_)
+        rootFolder_ = std::make_unique<SimpleFileSystemStorage>(IStorageContext(*injectionManager_), Folder::NONE,
+                                                                PersistenceOptions::Plain);
+    return *rootFolder_;
+}
+
+void InfrastructureImpl::FreeMemory(bool collectGarbage, bool unloadUsedAssets) {
+    injectionManager_->Get<IEngineManager>()->FreeMemory(collectGarbage, unloadUsedAssets);
+}
+void InfrastructureImpl::RegisterLowMemoryHandlers(const Action<>& actionPreUnload, const Action<>& actionPostUnload) {
+    injectionManager_->Get<IEngineManager>()->RegisterLowMemoryHandlers(actionPreUnload, actionPostUnload);
+}
+void InfrastructureImpl::UnregisterLowMemoryHandlers(const Action<>& actionPreUnload,
+                                                     const Action<>& actionPostUnload) {
+    injectionManager_->Get<IEngineManager>()->UnregisterLowMemoryHandlers(actionPreUnload, actionPostUnload);
+}
+
+DelayedValueContext InfrastructureImpl::DelayedValueContext() { return kt7::DelayedValueContext(*injectionManager_); }
+
+using DeveloperImpl = ConnectionFromGfxManagerDeveloperImpl;
+
+void DeveloperImpl::AddOutputLine(const std::string& line) { uiContext_.DeveloperManager()->AddOutputLine(line); }
+bool DeveloperImpl::RegisterCommand(const std::string& command, IDeveloperManagerIHandler& handler) {
+    return uiContext_.DeveloperManager()->RegisterCommand(command, handler);
+}
+bool DeveloperImpl::UnregisterCommand(const std::string& command) {
+    return uiContext_.DeveloperManager()->UnregisterCommand(command);
+}
+
+double ConnectionFromGfxManagerSettingsImpl::MaxDifficultyMissionEat() {
+    return injectionManager_->Get<IRemoteConfigurationManager>()->GetValue(
+        IRemoteConfigurationManagerDoubleConfigs::MaxDifficultyMissionEat, 0.0);
+}
+
+} // namespace kt7
