@@ -3,8 +3,8 @@
 #include "contracts/missions/CreatureMissionStates.h"
 #include "contracts/missions/HabitatTakePictureRatings.h"
 #include "contracts/pictures/IconSprite.h"
-#include "contracts/texts/ErrorTexts.h"
-#include "core/texts/IString.h"
+#include "core/texts/ILidManager.h"
+#include "core/ui/IUIContext.h"
 #include "platform/drawing/Sprite.h"
 
 // What the kinds and states of missions are called and look like.
@@ -40,15 +40,11 @@ IMainMissionAbstractedStates MainMissionExtensions::AsAbstracted(IMainMissionSta
     }
 }
 
+std::shared_ptr<const IString> MissionTypeExtensions::GetText(MissionTypes type, const IUIContext& uiContext) {
+    return uiContext.LidManager()->GetMissionName(type);
+}
 std::shared_ptr<const IString> MainMissionExtensions::GetText(IMainMissionTypes type, const IUIContext& uiContext) {
-    switch (type) {
-    case IMainMissionTypes::TakePictureTimeBased: return TextOf("general.mainmission.takepicture", uiContext);
-    case IMainMissionTypes::AquascapeLevelBased: return TextOf("general.mainmission.aquascape", uiContext);
-    case IMainMissionTypes::CatchTimeBased: return TextOf("general.mainmission.catch", uiContext);
-    case IMainMissionTypes::CleanTimeBased: return TextOf("general.mainmission.clean", uiContext);
-    case IMainMissionTypes::EatCreatureStageBased: return TextOf("general.mainmission.eatfish", uiContext);
-    }
-    return TextOf("general.unknown", uiContext);
+    return uiContext.LidManager()->GetMainMissionName(type);
 }
 
 platform::Sprite MainMissionExtensions::GetSprite(IMainMissionTypes type, const IUIContext& uiContext) {
@@ -74,19 +70,7 @@ platform::Sprite CreatureDiscoveryMissionStateExtensions::GetSprite(ICreatureDis
 
 std::shared_ptr<const IString> HabitatTakePictureRatingExtensions::GetErrorText(HabitatTakePictureRatings rating,
                                                                                 const IUIContext& uiContext) {
-    switch (rating) {
-    case HabitatTakePictureRatings::FishNotInPicture:
-        return TextOf("general.mainmission.takepicture.rating.fishnotinpicture", uiContext);
-    case HabitatTakePictureRatings::FishObstructed:
-        return TextOf("general.mainmission.takepicture.rating.fishobstructed", uiContext);
-    case HabitatTakePictureRatings::FishTooSmall:
-        return TextOf("general.mainmission.takepicture.rating.fishtoosmall", uiContext);
-    case HabitatTakePictureRatings::FishPartiallyOutsideScreen:
-        return TextOf("general.mainmission.takepicture.rating.fishpartiallyoutsidescreen", uiContext);
-    case HabitatTakePictureRatings::FishWrongOrientation:
-        return TextOf("general.mainmission.takepicture.rating.fishwrongorientation", uiContext);
-    default: return DirectString::Empty();
-    }
+    return uiContext.LidManager()->GetMissionTakePictureRatingText(rating);
 }
 
 } // namespace kt7

@@ -17,6 +17,10 @@ class IUIContext;
 
 PLATFORM_ENUM(MissionTypes, int32_t, Daily, Main, Collection, Discovery, Level, Achievement)
 
+namespace MissionTypeExtensions {
+std::shared_ptr<const IString> GetText(MissionTypes type, const IUIContext& uiContext);
+}
+
 // The main missions: challenges played in a container made for the run. The three enumerations behind this one number
 // the same missions in their own ways.
 PLATFORM_ENUM(IMainMissionTypes, int32_t, TakePictureTimeBased, AquascapeLevelBased, CatchTimeBased, CleanTimeBased,

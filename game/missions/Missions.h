@@ -120,8 +120,8 @@ public:
     const std::vector<CreatureDiscoveryMission*>& CreatureDiscoveryMissions() const;
     CreatureCollectionMission* GetCollectionMission(const CreaturePrototype& prototype) const;
     CreatureDiscoveryMission* GetDiscoveryMission(const CreaturePrototype& prototype) const;
-    std::vector<CreaturePrototype*> GetCreaturePrototypesCollection(std::optional<IndividualWaterTypes> waterType,
-                                                                    bool bredOnly) const;
+    std::vector<std::shared_ptr<CreaturePrototype>>
+    GetCreaturePrototypesCollection(std::optional<IndividualWaterTypes> waterType, bool bredOnly) const;
     IObservableObject<int32_t>& CreatureCollectionTotalCount() const;
     IObservableObject<int32_t>& CreatureCollectionTodoCount() const;
     IObservableObject<int32_t>& CreatureCollectionBredUnclaimedCount() const;

@@ -74,9 +74,11 @@ private:
 // A skill whose description tells a share.
 class SkillBaseWithPercentageShown : public SkillBase {
 protected:
+    static constexpr int DecimalPlacesPercent = 0;
+
     using SkillBase::SkillBase;
 
-    static std::shared_ptr<const IString> AsPercentage(double share);
+    static std::shared_ptr<const IString> AsPercentage(double share, const IUIContext& uiContext);
 };
 
 // A skill whose levels are factors.

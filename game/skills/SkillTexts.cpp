@@ -1,7 +1,7 @@
 #include "contracts/containers/ContainerSizeRanges.h"
 #include "contracts/pictures/I2DThumbnailInfo.h"
-#include "contracts/texts/ValueTexts.h"
-#include "core/texts/IString.h"
+#include "core/texts/ILidManager.h"
+#include "core/ui/IUIContext.h"
 #include "game/containers/base/ContainerSizeClasses.h"
 #include "game/core/GameBase.h"
 #include "game/skills/AquaristSkills.h"
@@ -18,7 +18,13 @@ namespace {
 
 using Text = std::shared_ptr<const IString>;
 
-Text AsText(int number) { return AsDirectString(std::to_string(number)); }
+Text AsText(int number, const IUIContext& uiContext) {
+    return AsDirectString(uiContext.LidManager()->GetIntAsString(number));
+}
+Text AsDuration(double seconds, const IUIContext& uiContext) {
+    return AsDirectString(uiContext.LidManager()->GetLargestComponentFromSecondsAtMostHours(
+        static_cast<float>(seconds), ILidManagerTimeUnitOptions::Short, ILidManagerZeroOptions::Keep));
+}
 
 } // namespace
 
@@ -42,14 +48,17 @@ Text SkillBase::GetDescription(const IUIContext& uiContext) {
 Text SkillBase::GetDescriptionParameter1NextLevelIfPossible(const IUIContext&) { return DirectString::Empty(); }
 Text SkillBase::GetDescriptionParameter2NextLevelIfPossible(const IUIContext&) { return DirectString::Empty(); }
 
-Text SkillBaseWithPercentageShown::AsPercentage(double share) { return AsDirectString(PercentageText(share)); }
+Text SkillBaseWithPercentageShown::AsPercentage(double share, const IUIContext& uiContext) {
+    return AsDirectString(uiContext.LidManager()->GetDoubleFrom0To1AsPercentString(
+        share, DecimalPlacesPercent, ILidManagerPercentageOptions::Unspaced));
+}
 
-Text SkillWithMultiplier::GetDescriptionParameter1NextLevelIfPossible(const IUIContext&) {
+Text SkillWithMultiplier::GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) {
     const double multiplier = GetMultiplier(true);
     switch (shown_) {
-    case Shown::Increase: return AsPercentage(multiplier - 1);
-    case Shown::Reduction: return AsPercentage(1 - multiplier);
-    default: return AsPercentage(multiplier);
+    case Shown::Increase: return AsPercentage(multiplier - 1, uiContext);
+    case Shown::Reduction: return AsPercentage(1 - multiplier, uiContext);
+    default: return AsPercentage(multiplier, uiContext);
     }
 }
 
@@ -59,48 +68,48 @@ Text SkillInvestorPassiveGamePoints::GetDescriptionParameter1NextLevelIfPossible
                : DirectString::Empty();
 }
 
-Text SkillInvestorSilentProfitBoost::GetDescriptionParameter1NextLevelIfPossible(const IUIContext&) {
-    return AsPercentage(GetTotalMultiplier(true));
+Text SkillInvestorSilentProfitBoost::GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) {
+    return AsPercentage(GetTotalMultiplier(true), uiContext);
 }
 Text SkillInvestorSilentTimeBoost::GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) {
-    return AsDirectString(DurationAtMostHoursText(GetTotalSeconds(true), TimeUnitLengths::Short, uiContext));
+    return AsDuration(GetTotalSeconds(true), uiContext);
 }
 
-Text SkillAquaristMoreTanks::GetDescriptionParameter1NextLevelIfPossible(const IUIContext&) {
-    return AsText(GetTotalAmount(skills_.Aquariums(), true));
+Text SkillAquaristMoreTanks::GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) {
+    return AsText(GetTotalAmount(skills_.Aquariums(), true), uiContext);
 }
-Text SkillAquaristMoreNurseries::GetDescriptionParameter1NextLevelIfPossible(const IUIContext&) {
-    return AsText(GetTotalAmount(skills_.Nurseries(), true));
+Text SkillAquaristMoreNurseries::GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) {
+    return AsText(GetTotalAmount(skills_.Nurseries(), true), uiContext);
 }
-Text SkillScientistXLibraryUpgrade::GetDescriptionParameter1NextLevelIfPossible(const IUIContext&) {
-    return AsText(GetTotalAmount(skills_.BreedLibrary(), true));
+Text SkillScientistXLibraryUpgrade::GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) {
+    return AsText(GetTotalAmount(skills_.BreedLibrary(), true), uiContext);
 }
-Text SkillDiverMoreDeepHabitats::GetDescriptionParameter1NextLevelIfPossible(const IUIContext&) {
-    return AsText(GetTotalAmount(skills_.Habitats(), true));
+Text SkillDiverMoreDeepHabitats::GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) {
+    return AsText(GetTotalAmount(skills_.Habitats(), true), uiContext);
 }
-Text SkillScientistRecolorUpgrade::GetDescriptionParameter1NextLevelIfPossible(const IUIContext&) {
-    return AsText(GetTotalAmount(skills_.Creatures(), true));
+Text SkillScientistRecolorUpgrade::GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) {
+    return AsText(GetTotalAmount(skills_.Creatures(), true), uiContext);
 }
-Text SkillScientistStickerUpgrade::GetDescriptionParameter1NextLevelIfPossible(const IUIContext&) {
-    return AsText(GetAdditionalAmount(true));
+Text SkillScientistStickerUpgrade::GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) {
+    return AsText(GetAdditionalAmount(true), uiContext);
 }
-Text SkillAquaristMoreDeco::GetDescriptionParameter1NextLevelIfPossible(const IUIContext&) {
-    return AsText(GetTotalAmount(true));
+Text SkillAquaristMoreDeco::GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) {
+    return AsText(GetTotalAmount(true), uiContext);
 }
-Text SkillDiverSharkRising::GetDescriptionParameter1NextLevelIfPossible(const IUIContext&) {
-    return AsText(GetTotalAmount(true));
+Text SkillDiverSharkRising::GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) {
+    return AsText(GetTotalAmount(true), uiContext);
 }
 
 Text SkillAquaristBetterFood::GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) {
     const float seconds = FoodTypeExtensions::GetAmountBetween0AndMaxWhenEaten(GetFoodType(true)) *
                           FoodTypeExtensions::SecondsEatingForAmountFedEqualsOne;
-    return AsDirectString(DurationAtMostHoursText(static_cast<double>(seconds), TimeUnitLengths::Short, uiContext));
+    return AsDuration(static_cast<double>(seconds), uiContext);
 }
 
 Text SkillAquaristBackgroundPaint::GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) {
-    return TextOf(GetLevelInternal(true) == 1 ? "skill.aquaristbackgroundpaint.description.1"
-                                              : "skill.aquaristbackgroundpaint.description.2",
-                  uiContext);
+    ILidManager& texts = *uiContext.LidManager();
+    return GetLevelInternal(true) == 1 ? texts.SkillBackgroundPaintLevel1Parameter()
+                                       : texts.SkillBackgroundPaintLevel2Parameter();
 }
 
 Text SkillAquaristLargerTanksRect::GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) {

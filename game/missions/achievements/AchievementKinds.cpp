@@ -1,8 +1,9 @@
 #include "game/missions/achievements/AchievementKinds.h"
 
 #include "contracts/pictures/IconSprite.h"
-#include "contracts/texts/ValueTexts.h"
-#include "core/texts/IString.h"
+#include "core/texts/ILidManager.h"
+#include "core/texts/LocalisationFormattingParameter.h"
+#include "core/ui/IUIContext.h"
 #include "platform/drawing/Sprite.h"
 
 #include <functional>
@@ -16,60 +17,27 @@ struct Kind {
     int NumbersNeeded[MaxAchievementLevels];
     int SortOrder;
     std::string_view AppleIdPrefix;
-    std::string_view NameTextId, DescriptionTextId;
 };
 
 // By the value of the type.
 // clang-format off
 constexpr Kind kinds[] = {
-    /* PlayOnDays */
-    {{5, 25, 100}, 40, "kt7.persistent",
-     "general.achievementmission.playondays.name", "general.achievementmission.playondays.description"},
-    /* SellCreatures */
-    {{1000, 5000, 10000}, 30, "kt7.trader",
-     "general.achievementmission.sellcreatures.name", "general.achievementmission.sellcreatures.description"},
-    /* PurchaseCreatures */
-    {{1000, 5000, 10000}, 10, "kt7.fishaholic",
-     "general.achievementmission.purchasecreatures.name", "general.achievementmission.purchasecreatures.description"},
-    /* CatchMissionCreatures */
-    {{10, 50, 200}, 130, "kt7.catch",
-     "general.achievementmission.catchmissioncreatures.name", "general.achievementmission.catchmissioncreatures.description"},
-    /* CleanMissionHabitats */
-    {{5, 15, 25}, 150, "kt7.sweeper",
-     "general.achievementmission.cleanmissionhabitats.name", "general.achievementmission.cleanmissionhabitats.description"},
-    /* CollectCreatures */
-    {{5, 15, 25}, 90, "kt7.collect",
-     "general.achievementmission.collectcreatures.name", "general.achievementmission.collectcreatures.description"},
-    /* FinishMissionAquascapes */
-    {{5, 10, 20}, 80, "kt7.architect",
-     "general.achievementmission.finishmissionaquascapes.name", "general.achievementmission.finishmissionaquascapes.description"},
-    /* MoveCaughtCreaturesToStorage */
-    {{5, 50, 200}, 60, "kt7.ferry",
-     "general.achievementmission.movecaughtcreaturestostorage.name", "general.achievementmission.movecaughtcreaturestostorage.description"},
-    /* PersonalizeCreatures */
-    {{5, 25, 100}, 110, "kt7.sticker",
-     "general.achievementmission.personalizecreatures.name", "general.achievementmission.personalizecreatures.description"},
-    /* RaiseCreatures */
-    {{500, 2500, 5000}, 20, "kt7.midwife",
-     "general.achievementmission.raisecreatures.name", "general.achievementmission.raisecreatures.description"},
-    /* RecolorCreatures */
-    {{5, 25, 100}, 100, "kt7.palette",
-     "general.achievementmission.recolorcreatures.name", "general.achievementmission.recolorcreatures.description"},
-    /* TakeMissionPictures */
-    {{10, 50, 200}, 140, "kt7.snapshot",
-     "general.achievementmission.takemissionpictures.name", "general.achievementmission.takemissionpictures.description"},
-    /* WinMainMissions */
-    {{20, 100, 250}, 120, "kt7.touch",
-     "general.achievementmission.winmainmissions.name", "general.achievementmission.winmainmissions.description"},
-    /* UNUSED_KEEP_BreedCreatures */
-    {{0, 0, 0}, 160, "",
-     "general.unknown", "general.unknown"},
-    /* DiveForHours */
-    {{3600, 18000, 86400}, 50, "kt7.diver",
-     "general.achievementmission.divefortime.name", "general.achievementmission.divefortime.description"},
-    /* EatCreaturesInMissions */
-    {{200, 1500, 10000}, 70, "kt7.eat",
-     "general.achievementmission.eatcreatures.name", "general.achievementmission.eatcreatures.description"},
+    /* PlayOnDays */                            {{5, 25, 100}, 40, "kt7.persistent"},
+    /* SellCreatures */                         {{1000, 5000, 10000}, 30, "kt7.trader"},
+    /* PurchaseCreatures */                     {{1000, 5000, 10000}, 10, "kt7.fishaholic"},
+    /* CatchMissionCreatures */                 {{10, 50, 200}, 130, "kt7.catch"},
+    /* CleanMissionHabitats */                  {{5, 15, 25}, 150, "kt7.sweeper"},
+    /* CollectCreatures */                      {{5, 15, 25}, 90, "kt7.collect"},
+    /* FinishMissionAquascapes */               {{5, 10, 20}, 80, "kt7.architect"},
+    /* MoveCaughtCreaturesToStorage */          {{5, 50, 200}, 60, "kt7.ferry"},
+    /* PersonalizeCreatures */                  {{5, 25, 100}, 110, "kt7.sticker"},
+    /* RaiseCreatures */                        {{500, 2500, 5000}, 20, "kt7.midwife"},
+    /* RecolorCreatures */                      {{5, 25, 100}, 100, "kt7.palette"},
+    /* TakeMissionPictures */                   {{10, 50, 200}, 140, "kt7.snapshot"},
+    /* WinMainMissions */                       {{20, 100, 250}, 120, "kt7.touch"},
+    /* UNUSED_KEEP_BreedCreatures */            {{0, 0, 0}, 160, ""},
+    /* DiveForHours */                          {{3600, 18000, 86400}, 50, "kt7.diver"},
+    /* EatCreaturesInMissions */                {{200, 1500, 10000}, 70, "kt7.eat"},
 };
 
 // The ids under which the platform's game services know each level. Until they are registered there, they name
@@ -95,7 +63,7 @@ constexpr std::string_view googleIds[][MaxAchievementLevels] = {
 // clang-format on
 static_assert(std::size(googleIds) == std::size(kinds));
 
-constexpr Kind unknown = {{}, 0, "", "general.unknown", "general.unknown"};
+constexpr Kind unknown = {{}, 0, ""};
 
 const Kind& KindOf(Types type) {
     const auto value = static_cast<size_t>(type);
@@ -121,17 +89,12 @@ std::optional<TypeAndLevel> Find(const ById& all, std::string_view id) {
 int GetNumberNeeded(Types type, int levelIndex) { return KindOf(type).NumbersNeeded[levelIndex]; }
 
 std::shared_ptr<const IString> GetName(Types type, int levelIndex, const IUIContext& uiContext) {
-    static constexpr std::string_view levels[] = {"general.achievementmission.level.0.name",
-                                                  "general.achievementmission.level.1.name",
-                                                  "general.achievementmission.level.2.name"};
-    const bool hasLevel = levelIndex >= 0 && levelIndex < MaxAchievementLevels;
-    return TextWith("general.achievementmission.fullname",
-                    {TextOf(KindOf(type).NameTextId, uiContext),
-                     TextOf(hasLevel ? levels[levelIndex] : "general.unknown", uiContext)},
-                    uiContext);
+    return uiContext.LidManager()->GetAchievementMissionName(type, static_cast<uint8_t>(levelIndex));
 }
-
-std::string_view GetDescriptionTextId(Types type) { return KindOf(type).DescriptionTextId; }
+std::shared_ptr<const IString> GetDescription(Types type, const LocalisationFormattingParameter& parameter,
+                                              const IUIContext& uiContext) {
+    return uiContext.LidManager()->GetAchievementMissionDescription(type, parameter);
+}
 int GetSortOrder(Types type) { return KindOf(type).SortOrder; }
 
 IAchievementMissionLevels GetAchievementLevel(int levelIndex) {

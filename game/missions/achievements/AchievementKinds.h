@@ -17,6 +17,7 @@ namespace kt7 {
 
 class IString;
 class IUIContext;
+struct LocalisationFormattingParameter;
 
 inline constexpr uint8_t MaxAchievementLevels = 3;
 
@@ -27,7 +28,8 @@ using Types = IAchievementMissionTypes;
 
 int GetNumberNeeded(Types type, int levelIndex); // seconds for diving
 std::shared_ptr<const IString> GetName(Types type, int levelIndex, const IUIContext& uiContext);
-std::string_view GetDescriptionTextId(Types type);
+std::shared_ptr<const IString> GetDescription(Types type, const LocalisationFormattingParameter& parameter,
+                                              const IUIContext& uiContext);
 int GetSortOrder(Types type);
 IAchievementMissionLevels GetAchievementLevel(int levelIndex);
 platform::Sprite GetSprite(IAchievementMissionStates state, const IUIContext& uiContext);

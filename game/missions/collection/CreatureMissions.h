@@ -30,7 +30,7 @@ public:
     ~CreatureMissionBase() override;
 
     ILogicCreaturePrototype* Target() final;
-    CreaturePrototype& TargetPrototype() const { return target_; }
+    const std::shared_ptr<CreaturePrototype>& TargetPrototype() const { return target_; }
     SimpleMonetaryValueStructBased Reward() final { return reward_; }
     DateTimeReplacement DateTimeRewardedUTC() const final { return rewardedUTC_; }
     IObservableObject<States>& DerivedState() final { return state_; }
@@ -40,8 +40,8 @@ public:
     bool ClaimReward();
 
 protected:
-    CreatureMissionBase(GameBase& game, CreaturePrototype& target, SimpleMonetaryValueStructBased reward,
-                        IMissionICallbacks* callbacks);
+    CreatureMissionBase(GameBase& game, std::shared_ptr<CreaturePrototype> target,
+                        SimpleMonetaryValueStructBased reward, IMissionICallbacks* callbacks);
 
     DateTimeReplacement FirstTimeUTC() const { return firstTimeUTC_; }
     bool MarkIfNeededAndReturnIfMarked(const CreaturePrototype& prototype);
@@ -52,7 +52,7 @@ protected:
 private:
     void UpdateDerivedState();
 
-    CreaturePrototype& target_;
+    const std::shared_ptr<CreaturePrototype> target_;
     const SimpleMonetaryValueStructBased reward_;
     IMissionICallbacks* callbacks_;
     DateTimeReplacement firstTimeUTC_, rewardedUTC_;
@@ -121,7 +121,7 @@ public:
     Result<BuyResults> BuyHabitat();
 
 private:
-    CreatureDiscoveryMission(GameBase& game, CreaturePrototype& target, kt7::HabitatPrototype& habitat,
+    CreatureDiscoveryMission(GameBase& game, std::shared_ptr<CreaturePrototype> target, kt7::HabitatPrototype& habitat,
                              SimpleMonetaryValueStructBased reward, IMissionICallbacks* callbacks);
 
     kt7::HabitatPrototype& habitat_;

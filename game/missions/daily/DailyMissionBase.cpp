@@ -1,8 +1,9 @@
 #include "game/missions/daily/DailyMissionBase.h"
 
-#include "contracts/texts/ValueTexts.h"
 #include "contracts/widgets/ProgressIndicatorV2ISpecification.h"
-#include "core/texts/IString.h"
+#include "core/texts/ILidManager.h"
+#include "core/texts/LocalisationFormattingParameter.h"
+#include "core/ui/IUIContext.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
 #include "game/missions/daily/DailyMissionKinds.h"
@@ -15,10 +16,14 @@ namespace kt7 {
 
 class DailyMissionBase::ProgressSpecification final : public ProgressIndicatorV2ISpecification {
 public:
-    explicit ProgressSpecification(DailyMissionBase& mission) : mission_(mission) {}
+    ProgressSpecification(DailyMissionBase& mission, const IUIContext& uiContext)
+        : mission_(mission), uiContext_(uiContext) {}
 
     IconTypesV2 IconTypeV2() override { return DailyMissionTypesExtensions::GetIconV2(mission_.type_); }
-    std::string GetText(ProgressIndicatorV2Versions) override { return PercentageText(ValueFrom0To1()); }
+    std::string GetText(ProgressIndicatorV2Versions) override {
+        return uiContext_.LidManager()->GetDoubleFrom0To1AsPercentString(static_cast<double>(ValueFrom0To1()), 0,
+                                                                         ILidManagerPercentageOptions::Unspaced);
+    }
     float ValueFrom0To1() override { return mission_.ValueFrom0To1(); }
     void Listen(const Action<>& onChange, bool invokeNow) override { mission_.progress_.Listen(onChange, invokeNow); }
     void Unlisten(const Action<>& onChange) override { mission_.progress_.Unlisten(onChange); }
@@ -27,6 +32,7 @@ public:
 
 private:
     DailyMissionBase& mission_;
+    const IUIContext& uiContext_;
 };
 
 DailyMissionBase::DailyMissionBase(GameBase& game, IDailyMissionTypes type, IMissionICallbacks* callbacks)
@@ -60,8 +66,8 @@ bool DailyMissionBase::ClaimRewardAndUpdateState() {
     return true;
 }
 
-ProgressIndicatorV2ISpecification& DailyMissionBase::GetProgressSpecificationV2(const IUIContext&) {
-    if (!progressSpecification_) progressSpecification_ = std::make_unique<ProgressSpecification>(*this);
+ProgressIndicatorV2ISpecification& DailyMissionBase::GetProgressSpecificationV2(const IUIContext& uiContext) {
+    if (!progressSpecification_) progressSpecification_ = std::make_unique<ProgressSpecification>(*this, uiContext);
     return *progressSpecification_;
 }
 
@@ -97,11 +103,16 @@ float DailyMissionBaseWithNumber<TNumber>::ValueFrom0To1() const {
 // Times are told in minutes.
 template <class TNumber>
 std::shared_ptr<const IString> DailyMissionBaseWithNumber<TNumber>::GetDescription(const IUIContext& uiContext) {
-    const std::string_view textId = DailyMissionTypesExtensions::GetDescriptionTextId(Type());
-    if constexpr (std::is_same_v<TNumber, float>)
-        return TextWith(textId, {MinutesText(NumberNeeded() / 60, TimeUnitLengths::Short, uiContext)}, uiContext);
-    else
-        return TextWith(textId, {int64_t(NumberNeeded())}, uiContext);
+    ILidManager& texts = *uiContext.LidManager();
+    if constexpr (std::is_same_v<TNumber, float>) {
+        const std::string minutes =
+            texts.GetMinutesFromSeconds(static_cast<float>(NumberNeeded()), ILidManagerTimeUnitOptions::Short);
+        return DailyMissionTypesExtensions::GetDescription(Type(), texts.GetStringAsFormattingParameter(minutes),
+                                                           uiContext);
+    } else {
+        return DailyMissionTypesExtensions::GetDescription(
+            Type(), texts.GetIntegerAsFormattingParameter(NumberNeeded()), uiContext);
+    }
 }
 
 template class DailyMissionBaseWithNumber<int32_t>;

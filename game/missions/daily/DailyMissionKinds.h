@@ -5,13 +5,13 @@
 #include "core/money/SimpleMonetaryValueStructBased.h"
 
 #include <memory>
-#include <string_view>
 
 namespace kt7 {
 
 class GameReal;
 class IString;
 class IUIContext;
+struct LocalisationFormattingParameter;
 
 // What the kinds of daily missions differ in, and when they are worth offering.
 namespace DailyMissionTypesExtensions {
@@ -26,7 +26,8 @@ bool ShouldBeConsidered(Types type, GameReal* game);
 int GetSortOrder(Types type);
 IconTypesV2 GetIconV2(Types type);
 std::shared_ptr<const IString> GetName(Types type, const IUIContext& uiContext);
-std::string_view GetDescriptionTextId(Types type);
+std::shared_ptr<const IString> GetDescription(Types type, const LocalisationFormattingParameter& parameter,
+                                              const IUIContext& uiContext);
 constexpr bool ShowIndicator(IDailyMissionStates state) { return state == IDailyMissionStates::DoneUnclaimed; }
 
 } // namespace DailyMissionTypesExtensions

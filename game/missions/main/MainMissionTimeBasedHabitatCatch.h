@@ -20,7 +20,7 @@ public:
     int CreaturesNeededCount();
     int CreaturesCaughtCount();
     int CatchCountLeft() { return CreaturesNeededCount() - CreaturesCaughtCount(); }
-    CreaturePrototype* RequiredCreaturePrototype(); // none when the content lost it
+    std::shared_ptr<CreaturePrototype> RequiredCreaturePrototype(); // none when the content lost it
 
 protected:
     std::shared_ptr<MainMissionBaseRuntimeData> CreateNewRuntimeData() override;

@@ -30,7 +30,7 @@ public:
     int AllowedShotCount();
     int ShotsLeft() { return AllowedShotCount() - CurrentShotCount(); }
     int AdditionalAllowedShotCountOnPurchase();
-    CreaturePrototype* RequiredCreaturePrototype(); // none when the content lost it
+    std::shared_ptr<CreaturePrototype> RequiredCreaturePrototype(); // none when the content lost it
     IGfxMainMissionHabitatTakePicturePictureDefinitionPictureTypes PictureType();
 
 protected:
