@@ -8,7 +8,7 @@
 #include "contracts/game/ILogicGame.h"
 #include "contracts/texts/ErrorTexts.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
-#include "core/texts/IString.h"
+#include "core/texts/ILidManager.h"
 
 #include <algorithm>
 #include <limits>
@@ -30,9 +30,9 @@ std::shared_ptr<const IString> LogicContainerPrototypeExtensions::GetText(ILogic
 std::string_view AquariumTypeExtensions::GetLid(ILogicAquariumPrototypeAquariumTypes type) {
     switch (type) {
     case ILogicAquariumPrototypeAquariumTypes::Rect:
-    case ILogicAquariumPrototypeAquariumTypes::RectTutorial: return "aquarium.rect.name";
-    case ILogicAquariumPrototypeAquariumTypes::Round: return "aquarium.round.name";
-    default: return "general.unknown";
+    case ILogicAquariumPrototypeAquariumTypes::RectTutorial: return ILidManager::AquariumTypeRectNameLid;
+    case ILogicAquariumPrototypeAquariumTypes::Round: return ILidManager::AquariumTypeRoundNameLid;
+    default: return ILidManager::UnknownLid;
     }
 }
 
@@ -64,21 +64,21 @@ struct HabitatRules {
 // clang-format off
 constexpr Creatures reef = Creatures::Fish | Creatures::Crab;
 constexpr HabitatRules habitats[] = {
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Fresh, reef,               "habitat.name.fresh_amazonbasin"},
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Fresh, reef,               "habitat.name.fresh_southeastasia"},
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Fresh, reef,               "habitat.name.fresh_lakemalawi"},
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Fresh, reef,               "habitat.name.fresh_laketanganyaki"},
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  reef,               "habitat.name.reef_oceania"},
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  reef,               "habitat.name.reef_centralpacific"},
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  reef,               "habitat.name.reef_caribbean"},
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  reef,               "habitat.name.reef_redsea"},
-    {Abstracted::CanBeBought,        IndividualWaterTypes::Salt,  Creatures::BigFish, "habitat.name.reef_oceania"},
-    {Abstracted::Mission,            IndividualWaterTypes::Salt,  Creatures::All,     "general.unknown"},
-    {Abstracted::Mission,            IndividualWaterTypes::Salt,  Creatures::All,     "general.unknown"},
-    {Abstracted::Mission,            IndividualWaterTypes::Salt,  Creatures::All,     "general.unknown"},
+    {Abstracted::AddedAutomatically, IndividualWaterTypes::Fresh, reef,               ILidManager::HabitatTypeFresh_AmazonBasin_NameLid},
+    {Abstracted::AddedAutomatically, IndividualWaterTypes::Fresh, reef,               ILidManager::HabitatTypeFresh_SoutheastAsia_NameLid},
+    {Abstracted::AddedAutomatically, IndividualWaterTypes::Fresh, reef,               ILidManager::HabitatTypeFresh_LakeMalawi_NameLid},
+    {Abstracted::AddedAutomatically, IndividualWaterTypes::Fresh, reef,               ILidManager::HabitatTypeFresh_LakeTanganyaki_NameLid},
+    {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  reef,               ILidManager::HabitatTypeReef_Oceania_NameLid},
+    {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  reef,               ILidManager::HabitatTypeReef_CentralPacific_NameLid},
+    {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  reef,               ILidManager::HabitatTypeReef_Caribbean_NameLid},
+    {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  reef,               ILidManager::HabitatTypeReef_RedSea_NameLid},
+    {Abstracted::CanBeBought,        IndividualWaterTypes::Salt,  Creatures::BigFish, ILidManager::HabitatTypeReef_Oceania_NameLid},
+    {Abstracted::Mission,            IndividualWaterTypes::Salt,  Creatures::All,     ILidManager::UnknownLid},
+    {Abstracted::Mission,            IndividualWaterTypes::Salt,  Creatures::All,     ILidManager::UnknownLid},
+    {Abstracted::Mission,            IndividualWaterTypes::Salt,  Creatures::All,     ILidManager::UnknownLid},
 };
 constexpr HabitatRules otherHabitat =
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  Creatures::None,    "general.unknown"};
+    {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  Creatures::None,    ILidManager::UnknownLid};
 // clang-format on
 
 const HabitatRules& RulesOf(ILogicHabitatPrototypeHabitatTypes type) {
@@ -102,7 +102,7 @@ std::shared_ptr<const IString> HabitatAbstractedTypeExtensions::GetText(Abstract
     switch (type) {
     case Abstracted::AddedAutomatically: return TextOf("habitat.abstractedtype.shallow.name", uiContext);
     case Abstracted::CanBeBought: return TextOf("habitat.abstractedtype.deep.name", uiContext);
-    default: return TextOf("general.unknown", uiContext);
+    default: return TextOf(ILidManager::UnknownLid, uiContext);
     }
 }
 
@@ -116,8 +116,8 @@ double HabitatAbstractedTypeExtensions::MaxHiddenDiamonds(Abstracted type, ILogi
 }
 
 std::string_view NurseryTypeExtensions::GetLid(ILogicNurseryPrototypeNurseryTypes type) {
-    if (!platform::IsDefined(type)) return "general.unknown";
-    return IsRound(type) ? "nursery.round.name" : "nursery.rect.name";
+    if (!platform::IsDefined(type)) return ILidManager::UnknownLid;
+    return IsRound(type) ? ILidManager::NurseryTypeRoundNameLid : ILidManager::NurseryTypeRectNameLid;
 }
 
 SimpleContainerSizeStructBased NurseryTypeExtensions::GetSize(ILogicNurseryPrototypeNurseryTypes type) {
@@ -126,11 +126,11 @@ SimpleContainerSizeStructBased NurseryTypeExtensions::GetSize(ILogicNurseryProto
 }
 
 std::string_view StorageTypeExtensions::GetLid(ILogicStoragePrototypeStorageTypes type) {
-    return type == ILogicStoragePrototypeStorageTypes::Default ? "storage.default.name" : "general.unknown";
+    return type == ILogicStoragePrototypeStorageTypes::Default ? ILidManager::StorageTypeDefaultNameLid : ILidManager::UnknownLid;
 }
 
 std::string_view MiniGameTypeExtensions::GetLid(ILogicMiniGameContainerPrototypeMiniGameTypes) {
-    return "general.unknown";
+    return ILidManager::UnknownLid;
 }
 
 namespace StorageLevelLevelExtensions {

@@ -6,11 +6,12 @@
 
 namespace kt7 {
 
-// How a language writes dates and times. In the patterns, runs of d, M, y, h, H, m, s, f and t stand for parts.
+// How a language writes numbers, dates and times. In the patterns, runs of d, M, y, h, H, m, s, f and t stand for parts.
 struct CultureInfo {
     std::string_view Name; // "de-DE"
     std::string_view ShortDatePattern, ShortTimePattern;
     std::string_view AMDesignator, PMDesignator;
+    std::string_view DecimalSign;
 };
 
 namespace SupportedLanguagesExtensions {

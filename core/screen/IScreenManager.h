@@ -3,8 +3,10 @@
 #include "core/managers/IInjectable.h"
 
 namespace platform {
+struct Rect;
 struct Vector2;
-}
+struct Vector2Int;
+} // namespace platform
 
 namespace kt7 {
 
@@ -18,6 +20,9 @@ public:
 
     // From canvas units to pixels, per axis.
     virtual platform::Vector2 ScreenScale() const = 0;
+    virtual platform::Vector2Int FullSize() const = 0; // pixels
+    // Without notches and rounded corners, in pixels from the lower left.
+    virtual platform::Rect SafeArea() const = 0;
 };
 
 class IScreenManager : public IManager {

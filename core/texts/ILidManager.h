@@ -65,6 +65,26 @@ public:
     using ZeroOptions = ILidManagerZeroOptions;
     using TimeUnitOptions = ILidManagerTimeUnitOptions;
 
+    // The names of types go by their ids, since the types hand those out.
+    static constexpr std::string_view AquariumTypeRoundNameLid = "aquarium.round.name";
+    static constexpr std::string_view AquariumTypeRectNameLid = "aquarium.rect.name";
+    static constexpr std::string_view NurseryTypeRectNameLid = "nursery.rect.name";
+    static constexpr std::string_view NurseryTypeRoundNameLid = "nursery.round.name";
+    static constexpr std::string_view StorageTypeDefaultNameLid = "storage.default.name";
+    static constexpr std::string_view HabitatTypeTest1NameLid = "habitat.name.test1";
+    static constexpr std::string_view HabitatTypeTest2NameLid = "habitat.name.test2";
+    static constexpr std::string_view HabitatTypeTest3NameLid = "habitat.name.test3";
+    static constexpr std::string_view HabitatTypeFresh_AmazonBasin_NameLid = "habitat.name.fresh_amazonbasin";
+    static constexpr std::string_view HabitatTypeFresh_SoutheastAsia_NameLid = "habitat.name.fresh_southeastasia";
+    static constexpr std::string_view HabitatTypeFresh_LakeMalawi_NameLid = "habitat.name.fresh_lakemalawi";
+    static constexpr std::string_view HabitatTypeFresh_LakeTanganyaki_NameLid = "habitat.name.fresh_laketanganyaki";
+    static constexpr std::string_view HabitatTypeReef_Oceania_NameLid = "habitat.name.reef_oceania";
+    static constexpr std::string_view HabitatTypeReef_CentralPacific_NameLid = "habitat.name.reef_centralpacific";
+    static constexpr std::string_view HabitatTypeReef_Caribbean_NameLid = "habitat.name.reef_caribbean";
+    static constexpr std::string_view HabitatTypeReef_RedSea_NameLid = "habitat.name.reef_redsea";
+    static constexpr std::string_view UnknownLid = "general.unknown";
+    static constexpr std::string_view TestLid = "test";
+
     virtual Text GetLocalizedString(std::string_view lid) = 0;
     // {0} stands for the first parameter, which also chooses the plural form.
     virtual Text GetLocalizedString(std::string_view lid, std::vector<Parameter> parameters) = 0;

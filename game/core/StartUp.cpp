@@ -11,11 +11,15 @@
 #include "core/results/Failures.h"
 #include "core/threading/ThreadingManager.h"
 #include "core/ui/IUIContext.h"
+#include "game/settings/GlobalSettingsManager.h"
 #include "game/standins/GameSessionManagerStandIn.h"
 #include "game/standins/IAPManagerStandIn.h"
 #include "game/standins/ServiceStandIns.h"
 #include "game/standins/UIManagerStandIn.h"
 #include "game/standins/UIStandIns.h"
+#include "game/texts/LidManager.h"
+#include "game/texts/LocalisationManager.h"
+#include "game/texts/LocalisationManagerSettings.h"
 
 #include <algorithm>
 
@@ -37,15 +41,10 @@ class IDeveloperManagerSettings;
 class IDragDropManager;
 class IDragDropManagerSettings;
 class IGivenNameManager;
-class IGlobalSettingsManager;
-class IGlobalSettingsManagerSettings;
 class IGooglePlayGamesManagerSettings;
 class IHudManagerSettings;
 class IIAPManagerSettings;
 class IInputManagerSettings;
-class ILidManager;
-class ILocalisationManager;
-class ILocalisationManagerSettings;
 class IModalWindowManagerSettings;
 class INotificationsManager;
 class INotificationsManagerSettings;
@@ -90,6 +89,9 @@ StartUp::StartUp(IUIContext& uiContext) {
     MAKE(IAnalyticsManager, AnalyticsManagerStandIn);
     MAKE(IThreadingManager, ThreadingManager);
     MAKE(IDataBindingManager, DataBindingManager);
+    Use<ILocalisationManagerSettings>([] { return std::make_shared<LocalisationManagerSettings>(PhraseFilePrefixes); });
+    MAKE(ILocalisationManager, LocalisationManager);
+    MAKE(ILidManager, LidManager);
     MAKE(ILoggingManager, LoggingManager);
     MAKE(IPersistenceManager, PersistenceManager);
     MAKE(IScreenManager, ScreenManagerStandIn);
@@ -99,6 +101,9 @@ StartUp::StartUp(IUIContext& uiContext) {
     MAKE(IToastManager, ToastManagerStandIn);
     MAKE(IGameSessionManager, GameSessionManagerStandIn);
     MAKE(IUIManager, UIManagerStandIn);
+    Use<IGlobalSettingsManagerSettings>(
+        [] { return std::make_shared<GlobalSettingsManagerSettings>("kt7mobile_settings"); });
+    MAKE(IGlobalSettingsManager, GlobalSettingsManager);
     MAKE(ITutorialManager, TutorialManagerStandIn);
     MAKE(IModalWindowManager, ModalWindowManagerStandIn);
     MAKE(IHudManager, HudManagerStandIn);

@@ -27,6 +27,8 @@ namespace {
 
 struct PlainScreen final : IScreenProperties {
     platform::Vector2 ScreenScale() const override { return {1, 1}; }
+    platform::Vector2Int FullSize() const override { return {}; }
+    platform::Rect SafeArea() const override { return {}; }
 };
 
 } // namespace

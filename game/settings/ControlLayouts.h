@@ -1,0 +1,113 @@
+#pragma once
+
+#include "contracts/settings/ControlPlacings.h"
+#include "core/callbacks/CallbackTarget.h"
+#include "core/observables/ObservableObject.h"
+#include "platform/maths/Vector.h"
+
+#include <memory>
+
+// Where the player wants the on-screen controls.
+namespace kt7 {
+
+class ISliderEncapsulationV2Callbacks;
+class IToggleEncapsulationV2Callbacks;
+class IUIContext;
+class OptionToggle;
+enum class VirtualStickTypes : int32_t;
+struct GameGlobalSettingsCreationData;
+
+// One control that can be moved and scaled.
+class GameGlobalSettingsPositionableUIData {
+public:
+    explicit GameGlobalSettingsPositionableUIData(const ObservableObjectBaseContext& context)
+        : size_(0, context), position_({}, context) {}
+
+    float Size() const { return size_.Get(); }
+    platform::Vector2 Position() const { return position_.Get(); }
+
+    IObservableObject<float>& SizeBetween0And1() { return size_; }
+    // In parts of the screen's width and height.
+    IObservableObject<platform::Vector2>& PositionBetweenMinus1And2() { return position_; }
+    // Clamped to their ranges.
+    void SetSizeBetween0And1(float size);
+    void SetPositionBetweenMinus1And2(platform::Vector2 position);
+
+private:
+    WritableObservableObject<float> size_;
+    WritableObservableObject<platform::Vector2> position_;
+};
+
+// While diving.
+class GameGlobalSettingsHabitatSettings : public CallbackTarget {
+public:
+    using ControlPlacings = GameGlobalSettingsControlPlacings;
+    using PositionableUIData = GameGlobalSettingsPositionableUIData;
+    using Slider = std::shared_ptr<ISliderEncapsulationV2Callbacks>;
+
+    GameGlobalSettingsHabitatSettings(const GameGlobalSettingsCreationData& creationData,
+                                      const ObservableObjectBaseContext& context);
+    ~GameGlobalSettingsHabitatSettings();
+    void TakeOver(const GameGlobalSettingsCreationData& creationData);
+    void WriteTo(GameGlobalSettingsCreationData& creationData) const;
+
+    IObservableObject<ControlPlacings>& ControlPlacing() { return controlPlacing_; }
+    void SetControlPlacing(ControlPlacings controlPlacing) { controlPlacing_.Set(controlPlacing); }
+    // Puts both sticks on their usual places of the other side.
+    void SwapControlPlacing(const IUIContext& uiContext);
+    IObservableObject<bool>& FlipViewAxis() { return flipViewAxis_; }
+    void SetFlipViewAxis(bool flip) { flipViewAxis_.Set(flip); }
+    IObservableObject<float>& TransparencyBetween0And1() { return transparency_; }
+    void SetTransparencyBetween0And1(float transparency) { transparency_.Set(transparency); }
+
+    PositionableUIData& VirtualStickView() { return virtualStickView_; }
+    PositionableUIData& VirtualStickMove() { return virtualStickMove_; }
+    PositionableUIData& Action() { return action_; }
+    PositionableUIData& GetPositionableUIData(VirtualStickTypes type);
+
+    // For the settings window; each is made once.
+    std::shared_ptr<IToggleEncapsulationV2Callbacks> FlipViewAxisToggleEncapsulationV2();
+    Slider TransparencyBetween0And1SliderEncapsulationV2();
+    Slider GetVirtualStickSizeSliderEncapsulationV2(VirtualStickTypes type);
+    Slider ActionSizeSliderEncapsulationV2();
+
+private:
+    const ObservableObjectBaseContext context_;
+    WritableObservableObject<ControlPlacings> controlPlacing_;
+    WritableObservableObject<bool> flipViewAxis_;
+    WritableObservableObject<float> transparency_;
+    PositionableUIData virtualStickView_, virtualStickMove_, action_;
+    std::shared_ptr<OptionToggle> flipToggle_;
+    Slider transparencySlider_, viewSlider_, moveSlider_, actionSlider_;
+};
+
+// In the fish eater.
+class GameGlobalSettingsMiniGameSettings : public CallbackTarget {
+public:
+    using PositionableUIData = GameGlobalSettingsPositionableUIData;
+    using Slider = std::shared_ptr<ISliderEncapsulationV2Callbacks>;
+
+    GameGlobalSettingsMiniGameSettings(const GameGlobalSettingsCreationData& creationData,
+                                       const ObservableObjectBaseContext& context);
+    ~GameGlobalSettingsMiniGameSettings();
+    void TakeOver(const GameGlobalSettingsCreationData& creationData);
+    void WriteTo(GameGlobalSettingsCreationData& creationData) const;
+
+    IObservableObject<float>& TransparencyBetween0And1() { return transparency_; }
+    void SetTransparencyBetween0And1(float transparency) { transparency_.Set(transparency); }
+
+    PositionableUIData& VirtualStick() { return virtualStick_; }
+    PositionableUIData& Action() { return action_; }
+    PositionableUIData& GetPositionableUIData(VirtualStickTypes) { return virtualStick_; }
+
+    Slider TransparencyBetween0And1SliderEncapsulationV2();
+    Slider GetVirtualStickSizeSliderEncapsulationV2(VirtualStickTypes type);
+
+private:
+    const ObservableObjectBaseContext context_;
+    WritableObservableObject<float> transparency_;
+    PositionableUIData virtualStick_, action_;
+    Slider transparencySlider_, stickSlider_;
+};
+
+} // namespace kt7

@@ -1,0 +1,205 @@
+#pragma once
+
+#include "game/settings/ControlLayouts.h"
+#include "game/settings/GameGlobalSettingsCreationData.h"
+
+#include <array>
+#include <deque>
+#include <optional>
+
+namespace kt7 {
+
+class IConnectionToGfx;
+class IEngineNonUIManager;
+class IInjectionManager;
+class ILocalisationManager;
+class ILocalisationManagerSettings;
+class IScreenManager;
+class IValueListEncapsulationV2CallbacksBounded;
+
+// What the options need.
+struct GameGlobalSettingsContext {
+    static GameGlobalSettingsContext Create(const IInjectionManager& injectionManager);
+
+    IConnectionToGfx* ConnectionToGfx = nullptr;
+    ILocalisationManagerSettings* LocalisationManagerSettings = nullptr;
+    ILocalisationManager* LocalisationManager = nullptr;
+    IEngineNonUIManager* EngineManager = nullptr;
+    IScreenManager* ScreenManager = nullptr; // where the controls lie at first
+    ObservableObjectBaseContext ObservableObjectContext;
+};
+
+// Decorations are chosen in a window that closes after a purchase.
+struct GameGlobalSettingsAquariumSettings {
+    static constexpr bool CloseWindowAndAutoSelectDecoBought = true;
+};
+
+// The player's options for this device, apart from all games. One object for the whole run: loading changes its values
+// in place, so who listens stays. Each option has a model for its widget in the settings windows, made at first use.
+class GameGlobalSettings : public CallbackTarget {
+public:
+    using Context = GameGlobalSettingsContext;
+    using CreationData = GameGlobalSettingsCreationData;
+    using Persisted = GameGlobalSettingsPersisted;
+    using ControlPlacings = GameGlobalSettingsControlPlacings;
+    using HabitatSettings = GameGlobalSettingsHabitatSettings;
+    using MiniGameSettings = GameGlobalSettingsMiniGameSettings;
+    using AquariumSettings = GameGlobalSettingsAquariumSettings;
+    using Toggle = std::shared_ptr<IToggleEncapsulationV2Callbacks>;
+    using ValueList = std::shared_ptr<IValueListEncapsulationV2CallbacksBounded>;
+    using Slider = std::shared_ptr<ISliderEncapsulationV2Callbacks>;
+
+    // Without data with the defaults of the device.
+    static std::unique_ptr<GameGlobalSettings> Create(const Context& context,
+                                                      const std::optional<CreationData>& creationData = {});
+    ~GameGlobalSettings();
+
+    static CreationData GetDefaultCreationData(const Context& context);
+    void TakeOverFrom(const std::optional<CreationData>& creationData); // none: the defaults
+    CreationData GetCreationData() const;
+    Persisted Persist() const { return Persisted(GetCreationData()); }
+
+    SupportedLanguages Language() const;
+    void SetLanguage(SupportedLanguages language);
+    ValueList LanguageEncapsulation();
+    VolumeDisplayUnitSystems VolumeDisplayUnit() const { return volumeDisplayUnit_; }
+    void SetVolumeDisplayUnit(VolumeDisplayUnitSystems unit) { volumeDisplayUnit_ = unit; }
+    ValueList VolumeDisplayUnitEncapsulation();
+    SizeDisplayUnitSystems SizeDisplayUnit() const { return sizeDisplayUnit_; }
+    void SetSizeDisplayUnit(SizeDisplayUnitSystems unit) { sizeDisplayUnit_ = unit; }
+    ValueList SizeDisplayUnitEncapsulation();
+
+    // Behind windows: blurred, else dark.
+    bool EffectsBlurPopupBackground() const { return effectsBlurPopupBackground_; }
+    void SetEffectsBlurPopupBackground(bool blur) { effectsBlurPopupBackground_ = blur; }
+    Toggle EffectsBlurPopupBackgroundToggleEncapsulation();
+    bool KeepScreenOn() const { return keepScreenOn_; }
+    void SetKeepScreenOn(bool keepOn);
+    Toggle KeepScreenOnToggleEncapsulation();
+
+    IObservableObject<MaximumFramerateOptions>& MaximumFramerate() { return maximumFramerate_; }
+    void SetMaximumFramerate(MaximumFramerateOptions option) { maximumFramerate_.Set(option); }
+    ValueList MaximumFramerateEncapsulation();
+    // While windows hide the scene.
+    IObservableObject<MaximumFramerateOptions>& MaximumFramerateUIOnly() { return maximumFramerateUIOnly_; }
+    void SetMaximumFramerateUIOnly(MaximumFramerateOptions option) { maximumFramerateUIOnly_.Set(option); }
+    ValueList MaximumFramerateUIOnlyEncapsulation();
+    IObservableObject<ShadowOptions>& ShadowOption() { return shadowOption_; }
+    void SetShadowOption(ShadowOptions option) { shadowOption_.Set(option); }
+    ValueList ShadowOptionEncapsulation();
+    // No option but a choice that sets all of the graphics to its defaults.
+    ValueList GfxQualitiesEncapsulation();
+
+    IObservableObject<bool>& CausticsEnabled() { return switches_[Caustics]; }
+    void SetCausticsEnabled(bool on) { switches_[Caustics].Set(on); }
+    Toggle CausticsEnabledToggleEncapsulation() { return SwitchToggle(Caustics); }
+    IObservableObject<bool>& AntiAliasingEnabled() { return switches_[AntiAliasing]; }
+    void SetAntiAliasingEnabled(bool on) { switches_[AntiAliasing].Set(on); }
+    Toggle AntiAliasingEnabledToggleEncapsulation() { return SwitchToggle(AntiAliasing); }
+    IObservableObject<bool>& BloomEnabled() { return switches_[Bloom]; }
+    void SetBloomEnabled(bool on) { switches_[Bloom].Set(on); }
+    Toggle BloomEnabledToggleEncapsulation() { return SwitchToggle(Bloom); }
+    IObservableObject<bool>& LensDirtEnabled() { return switches_[LensDirt]; }
+    void SetLensDirtEnabled(bool on) { switches_[LensDirt].Set(on); }
+    Toggle LensDirtEnabledToggleEncapsulation() { return SwitchToggle(LensDirt); }
+    IObservableObject<bool>& FishFishCollisionsEnabled() { return switches_[FishFishCollisions]; }
+    void SetFishFishCollisionsEnabled(bool on) { switches_[FishFishCollisions].Set(on); }
+    Toggle FishFishCollisionsEnabledToggleEncapsulation() { return SwitchToggle(FishFishCollisions); }
+    IObservableObject<bool>& PlantPlantCollisionsEnabled() { return switches_[PlantPlantCollisions]; }
+    void SetPlantPlantCollisionsEnabled(bool on) { switches_[PlantPlantCollisions].Set(on); }
+    Toggle PlantPlantCollisionsEnabledToggleEncapsulation() { return SwitchToggle(PlantPlantCollisions); }
+    IObservableObject<bool>& PlantFishCollisionsEnabled() { return switches_[PlantFishCollisions]; }
+    void SetPlantFishCollisionsEnabled(bool on) { switches_[PlantFishCollisions].Set(on); }
+    Toggle PlantFishCollisionsEnabledToggleEncapsulation() { return SwitchToggle(PlantFishCollisions); }
+    IObservableObject<bool>& DownscalingEnabled() { return switches_[Downscaling]; }
+    void SetDownscalingEnabled(bool on) { switches_[Downscaling].Set(on); }
+    Toggle DownscalingEnabledToggleEncapsulation() { return SwitchToggle(Downscaling); }
+    IObservableObject<bool>& ComplexMirrorEnabled() { return switches_[ComplexMirror]; }
+    void SetComplexMirrorEnabled(bool on) { switches_[ComplexMirror].Set(on); }
+    Toggle ComplexMirrorEnabledToggleEncapsulation() { return SwitchToggle(ComplexMirror); }
+    IObservableObject<bool>& DepthOfFieldAutoCameraEnabled() { return switches_[DepthOfFieldAutoCamera]; }
+    void SetDepthOfFieldAutoCameraEnabled(bool on) { switches_[DepthOfFieldAutoCamera].Set(on); }
+    Toggle DepthOfFieldAutoCameraEnabledToggleEncapsulation() { return SwitchToggle(DepthOfFieldAutoCamera); }
+    IObservableObject<bool>& AmbientOcclusionEnabled() { return switches_[AmbientOcclusion]; }
+    void SetAmbientOcclusionEnabled(bool on) { switches_[AmbientOcclusion].Set(on); }
+    Toggle AmbientOcclusionEnabledToggleEncapsulation() { return SwitchToggle(AmbientOcclusion); }
+    IObservableObject<bool>& GodRaysEnabled() { return switches_[GodRays]; }
+    void SetGodRaysEnabled(bool on) { switches_[GodRays].Set(on); }
+    Toggle GodRaysEnabledToggleEncapsulation() { return SwitchToggle(GodRays); }
+    IObservableObject<bool>& DynamicWaterSurfaceEnabled() { return switches_[DynamicWaterSurface]; }
+    void SetDynamicWaterSurfaceEnabled(bool on) { switches_[DynamicWaterSurface].Set(on); }
+    Toggle DynamicWaterSurfaceEnabledToggleEncapsulation() { return SwitchToggle(DynamicWaterSurface); }
+    IObservableObject<bool>& MusicEnabled() { return switches_[Music]; }
+    void SetMusicEnabled(bool on) { switches_[Music].Set(on); }
+    Toggle MusicEnabledToggleEncapsulation() { return SwitchToggle(Music); }
+    IObservableObject<bool>& SoundEnabled() { return switches_[Sound]; }
+    void SetSoundEnabled(bool on) { switches_[Sound].Set(on); }
+    Toggle SoundEnabledToggleEncapsulation() { return SwitchToggle(Sound); }
+    IObservableObject<bool>& SubmergedSoundEnabled() { return switches_[SubmergedSound]; }
+    void SetSubmergedSoundEnabled(bool on) { switches_[SubmergedSound].Set(on); }
+    Toggle SubmergedSoundEnabledToggleEncapsulation() { return SwitchToggle(SubmergedSound); }
+    IObservableObject<bool>& BubbleSoundEnabled() { return switches_[BubbleSound]; }
+    void SetBubbleSoundEnabled(bool on) { switches_[BubbleSound].Set(on); }
+    Toggle BubbleSoundEnabledToggleEncapsulation() { return SwitchToggle(BubbleSound); }
+    IObservableObject<bool>& ShowFPSEnabled() { return switches_[ShowFPS]; }
+    void SetShowFPSEnabled(bool on) { switches_[ShowFPS].Set(on); }
+    Toggle FPSEnabledToggleEncapsulation() { return SwitchToggle(ShowFPS); }
+
+    IObservableObject<float>& EditDecoControlsSizeBetween0And1() { return editDecoControlsSize_; }
+    void SetEditDecoControlsSizeBetween0And1(float size) { editDecoControlsSize_.Set(size); }
+    Slider EditDecoControlsSizeSliderEncapsulation();
+
+    HabitatSettings& Habitats() { return habitats_; }
+    MiniGameSettings& MiniGames() { return miniGames_; }
+    const AquariumSettings& Aquariums() const { return aquariums_; }
+    const Context& TheContext() const { return context_; }
+
+private:
+    // The options that are either on or off; those of the graphics first.
+    enum Switches : size_t {
+        Caustics,
+        AntiAliasing,
+        Bloom,
+        LensDirt,
+        FishFishCollisions,
+        PlantPlantCollisions,
+        PlantFishCollisions,
+        Downscaling,
+        ComplexMirror,
+        DepthOfFieldAutoCamera,
+        AmbientOcclusion,
+        GodRays,
+        DynamicWaterSurface,
+        Music,
+        Sound,
+        SubmergedSound,
+        BubbleSound,
+        ShowFPS,
+        SwitchCount
+    };
+    struct SwitchRules;
+    static const SwitchRules switchRules[SwitchCount];
+    class GfxQualitiesList;
+
+    GameGlobalSettings(const Context& context, const CreationData& creationData);
+    Toggle SwitchToggle(Switches which);
+
+    const Context context_;
+    VolumeDisplayUnitSystems volumeDisplayUnit_{};
+    SizeDisplayUnitSystems sizeDisplayUnit_{};
+    bool effectsBlurPopupBackground_ = true, keepScreenOn_ = true;
+    WritableObservableObject<MaximumFramerateOptions> maximumFramerate_, maximumFramerateUIOnly_;
+    WritableObservableObject<ShadowOptions> shadowOption_;
+    std::deque<WritableObservableObject<bool>> switches_;
+    WritableObservableObject<float> editDecoControlsSize_;
+    HabitatSettings habitats_;
+    MiniGameSettings miniGames_;
+    AquariumSettings aquariums_;
+
+    std::array<Toggle, SwitchCount> switchToggles_;
+    Toggle blurToggle_, keepScreenOnToggle_;
+    ValueList languageList_, volumeList_, sizeList_, framerateList_, framerateUIOnlyList_, shadowList_, qualityList_;
+    Slider editDecoControlsSizeSlider_;
+};
+
+} // namespace kt7

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "contracts/settings/IGlobalSettingsManager.h"
+#include "core/managers/ManagerBase.h"
+
+#include <memory>
+#include <string>
+
+namespace kt7 {
+
+class IGlobalSettingsManagerSettings : public IManagerSettings {
+public:
+    virtual const std::string& FileName() const = 0;
+};
+
+class GlobalSettingsManagerSettings final : public ManagerSettingsBase<IGlobalSettingsManagerSettings> {
+public:
+    explicit GlobalSettingsManagerSettings(std::string fileName) : fileName_(std::move(fileName)) {}
+    const std::string& FileName() const override { return fileName_; }
+
+private:
+    const std::string fileName_;
+};
+
+// Holds the defaults of the device until a file is loaded. A file that can't be read changes nothing.
+class GlobalSettingsManager final : public ManagerBase<IGlobalSettingsManager> {
+public:
+    GlobalSettingsManager();
+    ~GlobalSettingsManager() override;
+
+    GameGlobalSettings& GlobalSettings() override { return *globalSettings_; }
+    SaveResults Save() override;
+    LoadResults Load() override;
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override;
+
+private:
+    std::unique_ptr<GameGlobalSettings> globalSettings_;
+};
+
+} // namespace kt7

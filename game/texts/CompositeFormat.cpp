@@ -1,0 +1,54 @@
+#include "game/texts/CompositeFormat.h"
+
+#include "core/texts/Utf16.h"
+
+#include <charconv>
+
+namespace kt7 {
+
+namespace {
+
+constexpr int MaxWidth = 1000;
+
+// Reads a number at the beginning and takes it away.
+bool TakeNumber(std::string_view& text, int& number) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc()) return false;
+    text.remove_prefix(static_cast<size_t>(end - text.data()));
+    return true;
+}
+
+} // namespace
+
+std::optional<std::string> FillComposite(std::string_view format, size_t parameterCount,
+                                         const std::function<std::string(size_t index)>& textOf) {
+    std::string filled;
+    while (!format.empty()) {
+        const size_t brace = format.find_first_of("{}");
+        filled += format.substr(0, brace);
+        if (brace == std::string_view::npos) break;
+        format.remove_prefix(brace);
+        if (format.starts_with("{{") || format.starts_with("}}")) {
+            filled += format[0];
+            format.remove_prefix(2);
+            continue;
+        }
+        int index = -1, width = 0;
+        format.remove_prefix(1);
+        if (!TakeNumber(format, index) || index < 0 || static_cast<size_t>(index) >= parameterCount) return {};
+        if (format.starts_with(',')) {
+            format.remove_prefix(1);
+            if (!TakeNumber(format, width) || std::abs(width) > MaxWidth) return {};
+        }
+        if (!format.starts_with('}')) return {};
+        format.remove_prefix(1);
+
+        const std::string text = textOf(static_cast<size_t>(index));
+        const size_t length = width == 0 ? 0 : Utf16Length(text), wanted = static_cast<size_t>(std::abs(width));
+        const std::string padding(length < wanted ? wanted - length : 0, ' ');
+        filled += width > 0 ? padding + text : text + padding;
+    }
+    return filled;
+}
+
+} // namespace kt7

@@ -1,0 +1,71 @@
+#include "game/texts/SupportedLanguagesExtensions.h"
+
+#include "contracts/texts/ErrorTexts.h"
+
+#include <optional>
+
+namespace kt7::SupportedLanguagesExtensions {
+
+namespace {
+
+using enum SupportedLanguages;
+
+struct LanguageTexts {
+    std::string_view Code, NameLid;
+};
+
+// In the order of the values.
+constexpr LanguageTexts languages[] = {
+    {"en", "general.language.english"}, {"de", "general.language.german"},     {"es", "general.language.spanish"},
+    {"fr", "general.language.french"},  {"it", "general.language.italian"},    {"ja", "general.language.japanese"},
+    {"ko", "general.language.korean"},  {"pt", "general.language.portuguese"}, {"ru", "general.language.russian"},
+    {"tr", "general.language.turkish"}, {"id", "general.language.indonesian"},
+};
+
+// "de" of "de-DE".
+std::string_view CodeOf(std::string_view systemLanguage) {
+    return systemLanguage.substr(0, systemLanguage.find_first_of("-_"));
+}
+
+std::optional<SupportedLanguages> Find(std::string_view systemLanguage) {
+    for (const SupportedLanguages language : platform::EnumValues<SupportedLanguages>())
+        if (languages[static_cast<size_t>(language)].Code == CodeOf(systemLanguage)) return language;
+    return {};
+}
+
+} // namespace
+
+std::span<const SupportedLanguages> AllSorted() {
+    static constexpr SupportedLanguages sorted[] = {English,  German, Spanish,    French,  Indonesian, Italian,
+                                                    Japanese, Korean, Portuguese, Russian, Turkish};
+    return sorted;
+}
+
+SupportedLanguages FromSystemLanguage(std::string_view systemLanguage, SupportedLanguages fallback) {
+    return Find(systemLanguage).value_or(fallback);
+}
+bool IsSupported(std::string_view systemLanguage) { return Find(systemLanguage).has_value(); }
+bool IsChinese(std::string_view systemLanguage) { return CodeOf(systemLanguage) == "zh"; }
+
+std::shared_ptr<const IString> GetDisplayText(SupportedLanguages language, const IUIContext& uiContext) {
+    return TextOf(languages[platform::IsDefined(language) ? static_cast<size_t>(language) : 0].NameLid, uiContext);
+}
+
+SizeDisplayUnitSystems GetDefaultSizeDisplayUnit(SupportedLanguages language) {
+    return language == English ? SizeDisplayUnitSystems::Inches : SizeDisplayUnitSystems::Centimetres;
+}
+VolumeDisplayUnitSystems GetDefaultVolumeDisplayUnit(SupportedLanguages language) {
+    return language == English ? VolumeDisplayUnitSystems::USGallons : VolumeDisplayUnitSystems::Litres;
+}
+TemperatureDisplayUnitSystems GetDefaultTemperatureDisplayUnit(SupportedLanguages language) {
+    return language == English ? TemperatureDisplayUnitSystems::Fahrenheit : TemperatureDisplayUnitSystems::Celsius;
+}
+SalinityDisplayUnitSystems GetDefaultSalinityDisplayUnit(SupportedLanguages language) {
+    return language == English ? SalinityDisplayUnitSystems::GramPerKilogram : SalinityDisplayUnitSystems::Permille;
+}
+EffectiveLightingDisplayUnitSystems GetDefaultEffectiveLightingDisplayUnit(SupportedLanguages language) {
+    return language == English ? EffectiveLightingDisplayUnitSystems::LumenPerUSGallon
+                               : EffectiveLightingDisplayUnitSystems::LumenPerLitre;
+}
+
+} // namespace kt7::SupportedLanguagesExtensions

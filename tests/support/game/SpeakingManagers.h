@@ -1,0 +1,40 @@
+#pragma once
+
+#include "contracts/managers/UIContextImpl.h"
+#include "game/headless/ConnectionToGfxDummy.h"
+#include "game/settings/GlobalSettingsManager.h"
+#include "game/texts/LidManager.h"
+#include "game/texts/LocalisationManager.h"
+#include "game/texts/LocalisationManagerSettings.h"
+#include "platform/content/ContentSource.h"
+#include "platform/scene/World.h"
+#include "support/core/CoreManagers.h"
+
+namespace tests {
+
+// The managers behind texts and options, with the phrases of the game or those of another folder.
+class SpeakingManagers {
+public:
+    explicit SpeakingManagers(const std::filesystem::path& contentFolder,
+                              kt7::SupportedLanguages language = kt7::SupportedLanguages::English)
+        : SpeakingManagers(std::make_shared<const platform::ContentSource>(contentFolder), language) {}
+    SpeakingManagers(std::shared_ptr<const platform::ContentSource> files, kt7::SupportedLanguages language);
+    ~SpeakingManagers();
+
+    void Speak(kt7::SupportedLanguages language) { settings->ChangeCurrentLanguage(language); }
+    std::string Read(std::string_view key) { return localisation->GetLocalizedString(key); }
+    // The options, which need the other side of the game. Made at the first call.
+    kt7::GlobalSettingsManager& Options();
+
+    platform::World world;
+    CoreManagers core;
+    std::shared_ptr<kt7::LocalisationManagerSettings> settings;
+    std::shared_ptr<kt7::LocalisationManager> localisation = std::make_shared<kt7::LocalisationManager>();
+    std::shared_ptr<kt7::LidManager> texts = std::make_shared<kt7::LidManager>();
+    kt7::UIContextImpl ui{core.injection};
+
+private:
+    std::shared_ptr<kt7::GlobalSettingsManager> options_;
+};
+
+} // namespace tests
