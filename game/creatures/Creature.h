@@ -8,7 +8,6 @@
 #include "game/creatures/CreatureRecord.h"
 #include "game/items/ItemBase.h"
 
-#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -17,29 +16,8 @@
 namespace kt7 {
 
 class GivenNameHelper;
-class IContainer;
 class ILogicContainer;
-enum class ILogicContainerPrototypeContainerTypes : int32_t;
-enum class LifeCycleTimeKinds : int32_t;
-
-// What a creature asks of its container during one time step.
-struct CreatureSurroundings {
-    // How much of its life goes on there.
-    enum class Life : uint8_t {
-        None,             // nothing changes
-        PostOnly,         // in a storage: it waits for its delivery
-        FedAndHappy,      // it is looked after and doesn't grow
-        GrowsFedAndHappy, // the same, but it grows
-        Full,             // it eats, grows, and suffers from hunger and dirty water
-    };
-
-    Life TheLife = Life::None;
-    bool IsNursery = false; // where only eggs live; everywhere else they wait
-    bool AutomateFeeding = false;
-    float SecondsUntilWaterHurts = 0; // the largest float: never
-    std::function<float()> Beauty;    // 0 to 1, shortens growth; asked at most once a step; none: no beauty
-    Nursery* TheNursery = nullptr;    // told to the missions when an egg hatches there
-};
+struct CreatureSurroundings;
 
 // One living animal: a reference to its kind and its own state. Its bodies lie in four source files: Creature.cpp
 // (making, saving, twin), CreatureLife.cpp (time), CreatureCare.cpp (food, growth, post, trade), CreatureBreeding.cpp
@@ -103,7 +81,7 @@ public:
 
     // Life over time
     void TimeProgressedGame(const ITimeProgressedGameInfo& info, ContainerBase* container) override;
-    void Live(float seconds, const CreatureSurroundings& surroundings);
+    void TimeProgressed(const ITimeProgressedGameInfo& info, const CreatureSurroundings& surroundings);
     IObservableObject<MaturityStates>& MaturityState() override { return maturityState_; }
     IObservableObject<float>& VirtualSizeBetween0And1() override { return virtualSize_; } // growth within that state
     float GetActualSizeInCentimetres() override;
@@ -224,14 +202,18 @@ public:
     IGivenNamedWritableSetGivenNameResults SetGivenName(const std::string& name) override;
 
 private:
-    class Growth;
-    class EggPlace;
-
     Creature(GameBase& game, std::shared_ptr<kt7::CreaturePrototype> prototype,
              const CreatureCreationData& creationData, IGfxGameCreationUseCases useCase);
+    Creature(GameBase& game, const ObservableObjectBaseContext& observables,
+             std::shared_ptr<kt7::CreaturePrototype> prototype, const CreatureCreationData& creationData,
+             IGfxGameCreationUseCases useCase);
     std::unique_ptr<IGfxCreature> CreateTwin(std::span<const uint8_t> data,
                                              std::span<const uint8_t> secondData) override;
 
+    // Life over time
+    void TimeProgressed(float seconds, const CreatureSurroundings& surroundings);
+    void Live(float seconds, const CreatureSurroundings& surroundings);
+    float Grow(float limit, float secondsUntilWaterHurts, const CreatureSurroundings& surroundings);
     void SetMaturityState(MaturityStates maturityState);
     void CountDownToBreeding(float seconds);
     void SetRemainingDeliverySeconds(float seconds);
@@ -240,6 +222,8 @@ private:
                                          IPersonalizableOptions option, bool askForAdvert);
     BreedResults CheckBreed(Aquarium* aquariumOrNull, BreedOptions breedOption);
     BreedResults Differentiate(BreedResults result);
+    std::shared_ptr<Creature> CreateEgg();
+    void WaitForNextBreeding();
 
     const std::shared_ptr<kt7::CreaturePrototype> prototype_;
     ILogicCreatureFlags flags_;

@@ -24,6 +24,9 @@ public:
 
     int MaxCapacity() const override { return getMaxCapacity_(); }
 
+    // All creatures of a container share what it offers them.
+    void TimeProgressedGame(const ITimeProgressedGameInfo& info, ContainerBase* container) override;
+
     // From a save: everything comes in, whatever the capacity, and no owner hears of it. Creatures of kinds that the
     // game doesn't know can't live; their data are kept, if asked, and return with GetCreationData.
     void Restore(const std::vector<CreatureCreationData>& creationData, GameBase& game,

@@ -1,7 +1,5 @@
 #include "game/hints/HintsImpl.h"
 
-#include "core/persistence/IPersistableLoadHelper.h"
-#include "core/persistence/IPersistableSaveHelper.h"
 #include "game/core/GameBase.h"
 #include "platform/maths/Random.h"
 #include "platform/scene/World.h"
@@ -9,17 +7,6 @@
 #include <algorithm>
 
 namespace kt7 {
-
-void HintsCreationData::Load(IPersistableLoadHelper& helper, uint16_t) {
-    NextCommonHintIndexToShow = helper.ReadIntOrThrow();
-    NextHintIndexesToShow = helper.ReadIntsOrThrow(MaxLocalWindowTypesEverPersisted);
-    NextHintIndexesToShowModalWindowTypes = helper.ReadIntsOrThrow(MaxLocalWindowTypesEverPersisted);
-}
-void HintsCreationData::Save(IPersistableSaveHelper& helper) const {
-    helper.WriteIntOrThrow(NextCommonHintIndexToShow);
-    helper.WriteIntsOrThrow(NextHintIndexesToShow, MaxLocalWindowTypesEverPersisted);
-    helper.WriteIntsOrThrow(NextHintIndexesToShowModalWindowTypes, MaxLocalWindowTypesEverPersisted);
-}
 
 std::unique_ptr<HintsImpl> HintsImpl::Create(GameBase& game) {
     std::unique_ptr<HintsImpl> hints(new HintsImpl(game));

@@ -2,7 +2,7 @@
 
 #include "contracts/items/IHints.h"
 #include "contracts/managers/ModalWindowTypes.h"
-#include "game/items/ItemRecord.h"
+#include "game/hints/HintsRecord.h"
 
 #include <map>
 #include <memory>
@@ -11,22 +11,6 @@
 namespace kt7 {
 
 class GameBase;
-
-// Which hint each window shows next.
-struct HintsCreationData {
-    static constexpr uint16_t LatestVersion = 1;
-    static constexpr std::string_view RecordName = "hints";
-    static constexpr AllowedLength MaxLocalWindowTypesEverPersisted{1000};
-
-    int32_t NextCommonHintIndexToShow = 0; // kept for older saves; nothing reads it
-    std::vector<int32_t> NextHintIndexesToShow;
-    std::vector<int32_t> NextHintIndexesToShowModalWindowTypes; // of the same positions
-
-    void Load(IPersistableLoadHelper& helper, uint16_t version);
-    void Save(IPersistableSaveHelper& helper) const;
-    bool operator==(const HintsCreationData&) const = default;
-};
-using HintsPersisted = ItemPersisted<HintsCreationData>;
 
 // The hints of one game: each full-screen window shows the next one of its list whose action makes sense right now.
 class HintsImpl final : public IHints {

@@ -4,9 +4,6 @@
 
 namespace kt7 {
 
-using BackgroundsCreationData = UnlockedKindsCreationData<BackgroundFamily>;
-using BackgroundsPersisted = ItemPersisted<BackgroundsCreationData>;
-
 class Backgrounds final : public PlacedItemRegistry<BackgroundFamily> {
 public:
     using PlacedItemRegistry::PlacedItemRegistry;

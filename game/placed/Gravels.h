@@ -4,9 +4,6 @@
 
 namespace kt7 {
 
-using GravelsCreationData = UnlockedKindsCreationData<GravelFamily>;
-using GravelsPersisted = ItemPersisted<GravelsCreationData>;
-
 class Gravels final : public PlacedItemRegistry<GravelFamily> {
 public:
     using PlacedItemRegistry::PlacedItemRegistry;

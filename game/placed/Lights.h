@@ -4,9 +4,6 @@
 
 namespace kt7 {
 
-using LightsCreationData = UnlockedKindsCreationData<LightFamily>;
-using LightsPersisted = ItemPersisted<LightsCreationData>;
-
 class Lights final : public PlacedItemRegistry<LightFamily> {
 public:
     using PlacedItemRegistry::PlacedItemRegistry;

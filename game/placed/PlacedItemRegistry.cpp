@@ -2,8 +2,6 @@
 
 #include "contracts/gfx/IGfxGravel.h"
 #include "contracts/gfx/IGfxScattered.h"
-#include "core/persistence/IPersistableLoadHelper.h"
-#include "core/persistence/IPersistableSaveHelper.h"
 #include "game/core/GameBase.h"
 #include "game/placed/BackgroundPrototype.h"
 #include "game/placed/GravelPrototype.h"
@@ -11,15 +9,6 @@
 #include "game/placed/ScatteredPrototype.h"
 
 namespace kt7 {
-
-template <class TFamily>
-void UnlockedKindsCreationData<TFamily>::Load(IPersistableLoadHelper& helper, uint16_t) {
-    Bought = helper.ReadStringsOrThrow(MaxEverPersisted);
-}
-template <class TFamily>
-void UnlockedKindsCreationData<TFamily>::Save(IPersistableSaveHelper& helper) const {
-    helper.WriteStringsOrThrow(Bought, MaxEverPersisted);
-}
 
 // What stands against unlocking a kind, and its payment.
 template <class TFamily>
@@ -100,9 +89,9 @@ void PlacedItemRegistry<TFamily>::MixIn(const CreationData& creationData) {
     for (const std::string& identifier : creationData.Bought) bought_.Add(Get(Identifier::Unpersist(identifier)));
 }
 
-KT7_PLACED_FAMILY(, BackgroundFamily)
-KT7_PLACED_FAMILY(, GravelFamily)
-KT7_PLACED_FAMILY(, LightFamily)
-KT7_PLACED_FAMILY(, ScatteredFamily)
+template class PlacedItemRegistry<BackgroundFamily>;
+template class PlacedItemRegistry<GravelFamily>;
+template class PlacedItemRegistry<LightFamily>;
+template class PlacedItemRegistry<ScatteredFamily>;
 
 } // namespace kt7

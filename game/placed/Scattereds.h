@@ -4,9 +4,6 @@
 
 namespace kt7 {
 
-using ScatteredsCreationData = UnlockedKindsCreationData<ScatteredFamily>;
-using ScatteredsPersisted = ItemPersisted<ScatteredsCreationData>;
-
 class Scattereds final : public PlacedItemRegistry<ScatteredFamily> {
 public:
     using PlacedItemRegistry::PlacedItemRegistry;

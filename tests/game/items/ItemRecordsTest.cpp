@@ -1,0 +1,163 @@
+#include "core/persistence/PersistableLoadHelper.h"
+#include "core/persistence/PersistableSaveHelper.h"
+#include "game/creatures/CreatureRecord.h"
+#include "game/hints/HintsRecord.h"
+#include "game/placed/PlacedItemRecords.h"
+#include "game/placed/UnlockedKindsRecord.h"
+#include "support/platform/RecordingLog.h"
+
+#include <gtest/gtest.h>
+
+#include <limits>
+#include <optional>
+
+namespace kt7 {
+namespace {
+
+template <class TCreationData>
+Bytes Saved(const TCreationData& data) {
+    PersistableSaveHelper helper(PersistenceOptions::Plain);
+    EXPECT_TRUE(helper.Prepare().Success());
+    const Result<> saved = ItemPersisted<TCreationData>(data).SaveNoThrow(helper, PersistenceSystems::LocalDisk);
+    EXPECT_TRUE(saved.Success()) << saved.Exception().ToString();
+    return helper.GetBytesAndCleanup().Value();
+}
+
+// None when it is refused; a record must end with its bytes.
+template <class TCreationData>
+std::optional<TCreationData> Loaded(const Bytes& bytes) {
+    PersistableLoadHelper helper(bytes, PersistenceOptions::Plain);
+    EXPECT_TRUE(helper.Prepare().Success());
+    ItemPersisted<TCreationData> record;
+    if (!record.LoadNoThrow(helper, PersistenceSystems::LocalDisk).Success()) return {};
+    helper.ThrowIfNotEndOfStream();
+    return record.CreationData;
+}
+
+// Blocks are compared by their bytes.
+void ExpectSame(const SharedBytes& a, const SharedBytes& b) { EXPECT_EQ(a ? *a : Bytes(), b ? *b : Bytes()); }
+
+CreatureCreationData Fish() {
+    CreatureCreationData fish;
+    fish.Prototype = Identifier("cpd1");
+    fish.GfxData = Share({1, 2, 3});
+    fish.GfxPersonalizationData = Share({4});
+    fish.VirtualSizeBetween0And1 = 0.25f;
+    fish.HappinessBetween0And1 = 1.5f; // finite numbers stay as they are
+    fish.MaturityState = MaturityStates::Adult;
+    fish.BreedState = BreedStates::CannotBreedUnhappy;
+    fish.Flags = ILogicCreatureFlags::Caught;
+    fish.CanBreedInSeconds = std::numeric_limits<float>::max();
+    fish.RemainingPostalDeliveryTimeInSeconds = 12;
+    fish.FedBetween0AndMax = 3;
+    fish.GivenName = "Zoë";
+    fish.RecolorSpecifications.Specification1 = {{1, 2, 3, 4}, {5, 6, 7, 8}, 0.5f};
+    fish.LockState = LockStates::Locked;
+    return fish;
+}
+
+TEST(ItemRecordsTest, CreaturesComeBackFromEveryVersion) {
+    const CreatureCreationData fish = Fish();
+    for (uint16_t version = 1; version <= 3; ++version) {
+        SCOPED_TRACE(version);
+        PersistableSaveHelper w(PersistenceOptions::Plain);
+        ASSERT_TRUE(w.Prepare().Success());
+        w.WriteUShortOrThrow(version);
+        w.WriteStringOrThrow("cpd1");
+        w.WriteFloatOrThrow(0.25f);
+        w.WriteFloatOrThrow(1.5f);
+        w.WriteByteOrThrow(3);
+        w.WriteByteOrThrow(3);
+        w.WriteFloatOrThrow(std::numeric_limits<float>::max());
+        w.WriteFloatOrThrow(12);
+        w.WriteFloatOrThrow(3);
+        w.WriteStringOrThrow("Zoë");
+        fish.RecolorSpecifications.Persist(w);
+        if (version >= 2) w.WriteIntOrThrow(1);
+        w.WriteBytesOrThrow(fish.GfxData, MaxGfxData);
+        w.WriteBytesOrThrow(fish.GfxPersonalizationData, MaxGfxData);
+        if (version >= 3) w.WriteByteOrThrow(1);
+        const Bytes bytes = w.GetBytesAndCleanup().Value();
+
+        auto loaded = Loaded<CreatureCreationData>(bytes);
+        ASSERT_TRUE(loaded);
+        ExpectSame(loaded->GfxData, fish.GfxData);
+        ExpectSame(loaded->GfxPersonalizationData, fish.GfxPersonalizationData);
+        loaded->GfxData = fish.GfxData;
+        loaded->GfxPersonalizationData = fish.GfxPersonalizationData;
+        CreatureCreationData expected = fish;
+        if (version < 2) expected.Flags = ILogicCreatureFlags::None;
+        if (version < 3) expected.LockState = LockStates::Unlocked;
+        EXPECT_TRUE(*loaded == expected);
+        if (version == CreatureCreationData::LatestVersion) {
+            EXPECT_EQ(Saved(fish), bytes);
+        }
+    }
+    EXPECT_EQ(fish.FullCopy().LockState, LockStates::Unlocked);
+}
+
+// Another player may have written anything.
+TEST(ItemRecordsTest, DamagedValuesAreCleaned) {
+    const float nan = std::numeric_limits<float>::quiet_NaN(), infinity = std::numeric_limits<float>::infinity();
+    CreatureCreationData fish = Fish();
+    fish.VirtualSizeBetween0And1 = 1e9f;
+    fish.HappinessBetween0And1 = nan;
+    fish.MaturityState = static_cast<MaturityStates>(1);
+    fish.BreedState = static_cast<BreedStates>(9);
+    fish.CanBreedInSeconds = infinity;
+    fish.LockState = static_cast<LockStates>(7);
+    const auto cleaned = Loaded<CreatureCreationData>(Saved(fish));
+    ASSERT_TRUE(cleaned);
+    EXPECT_EQ(cleaned->VirtualSizeBetween0And1, 1);
+    EXPECT_EQ(cleaned->HappinessBetween0And1, 1);
+    EXPECT_EQ(cleaned->MaturityState, MaturityStates::Juvenile);
+    EXPECT_EQ(cleaned->BreedState, BreedStates::CannotBreed);
+    EXPECT_EQ(cleaned->CanBreedInSeconds, 0);
+    EXPECT_EQ(cleaned->LockState, LockStates::Unlocked);
+
+    GravelCreationData gravel;
+    gravel.HueOffset1 = 2;
+    gravel.HueOffset2 = nan;
+    gravel.Position = static_cast<ILogicGravelPrototypeIndividualPositions>(5);
+    const auto floor = Loaded<GravelCreationData>(Saved(gravel));
+    ASSERT_TRUE(floor);
+    EXPECT_EQ(floor->HueOffset1, 2);
+    EXPECT_EQ(floor->HueOffset2, 0);
+    EXPECT_EQ(floor->Position, ILogicGravelPrototypeIndividualPositions::Layer1);
+}
+
+TEST(ItemRecordsTest, BlocksOverTheirLimitAreLeftOutAndStopNoSave) {
+    CreatureCreationData fish = Fish();
+    fish.GfxData = Share(Bytes(MaxGfxData, 7));
+    fish.GfxPersonalizationData = Share(Bytes(MaxGfxData + 1, 7));
+    tests::RecordingLog log;
+    const auto loaded = Loaded<CreatureCreationData>(Saved(fish));
+    EXPECT_TRUE(log.Has("stickers of a creature"));
+    ASSERT_TRUE(loaded);
+    ExpectSame(loaded->GfxData, fish.GfxData);
+    ExpectSame(loaded->GfxPersonalizationData, nullptr);
+}
+
+TEST(ItemRecordsTest, OtherRecordsComeBackAndUnknownVersionsAreRefused) {
+    LightCreationData light;
+    light.Prototype = Identifier("sun");
+    light.SpecificsData = Share({0});
+    const auto sameLight = Loaded<LightCreationData>(Saved(light));
+    ASSERT_TRUE(sameLight);
+    EXPECT_EQ(sameLight->Prototype, light.Prototype);
+    ExpectSame(sameLight->SpecificsData, light.SpecificsData);
+
+    const GravelsCreationData unlocked{{"sand", "lava"}};
+    EXPECT_EQ(Loaded<GravelsCreationData>(Saved(unlocked)), unlocked);
+    const HintsCreationData hints{0, {3, 1}, {9, 4}};
+    EXPECT_EQ(Loaded<HintsCreationData>(Saved(hints)), hints);
+
+    Bytes bytes = Saved(light);
+    for (const uint8_t version : {0, 2}) {
+        bytes[0] = version;
+        EXPECT_FALSE(Loaded<LightCreationData>(bytes));
+    }
+}
+
+} // namespace
+} // namespace kt7
