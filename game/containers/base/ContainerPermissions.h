@@ -34,6 +34,12 @@ private:
     uint64_t bits_ = 0;
 };
 
+// A permission as the answer of the operation that needs it.
+template <class TResults>
+constexpr TResults AnswerFor(PermissionResults permission) {
+    return PermissionResultExtensions::Has(permission) ? TResults::Success : TResults::ErrorNotSupported;
+}
+
 // Answers what is allowed in one container. `includeGame` also asks whether the game supports it yet.
 class ContainerBasePermissionsBaseImpl {
 public:

@@ -1,0 +1,98 @@
+#include "contracts/managers/ICloudStoreManager.h"
+#include "core/analytics/IAnalyticsManager.h"
+#include "core/engine/IEngineManager.h"
+#include "core/persistence/content/TextureCompressor.h"
+#include "core/persistence/storages/ITypedBasedStorage.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/aquariums/PublishAquariumInformation.h"
+#include "game/core/GameBase.h"
+#include "game/core/GameContextImpl.h"
+#include "game/placed/Background.h"
+#include "game/placed/BackgroundExternalTextureSpecifics.h"
+#include "platform/drawing/Texture.h"
+
+#include <utility>
+
+// What an aquarium knows of its publication.
+namespace kt7 {
+
+namespace {
+
+using PublishResults = ICloudStoreManagerPublishAquariumResults;
+
+// The stored picture, small enough to be sent; none when there is none.
+std::shared_ptr<CompressedTexture> LoadAsJpg(GameBase& game, const Identifier& identifier) {
+    auto& context = game.GameContext();
+    const auto loaded = game.GetStorageTextures().LoadNoThrowBlocking(identifier.Id());
+    const platform::Ref<platform::Texture2D> texture = loaded.Value2();
+    if (!texture) return nullptr;
+    const Result<CompressedTexture> jpg = TextureCompressor::CompressUncompressedReadableNoThrow(
+        context.TypedBasedStorageContext().TextureCompressorContext, texture, TextureFormats::JpgLarge,
+        TextureAlphaInfo::NoAlpha);
+    context.EngineManager()->DestroyEngineObject(texture.Get());
+    if (jpg.Success()) return std::make_shared<CompressedTexture>(jpg.Value());
+    context.AnalyticsManager()->ReportException(jpg.Exception().Exception());
+    return nullptr;
+}
+
+} // namespace
+
+DateTimeReplacement Aquarium::UnpublishedAtUTC() const {
+    return PublishAquariumResult::GetUnpublishedAtUTC(lastPublicationUTC_);
+}
+
+AquariumPublicationStates Aquarium::PublicationState() const {
+    if (lastPublicationUTC_ == DateTimeReplacement()) return AquariumPublicationStates::NeverPublished;
+    return DateTimeReplacement::IsFirstLater(DateTimeReplacement::UTCNowCachedCanBeCheated(), UnpublishedAtUTC())
+               ? AquariumPublicationStates::Unpublished
+               : AquariumPublicationStates::Published;
+}
+
+std::string Aquarium::ServerAssignedPublicationIdUserFacing() const {
+    return Base64AquariumServerIdEncoder::Encode(serverAssignedPublicationId_);
+}
+
+Result<PublishResults, std::shared_ptr<PublishAquariumInformation>> Aquarium::CollectPublishInformation() {
+    using Answer = Result<PublishResults, std::shared_ptr<PublishAquariumInformation>>;
+    const auto information = std::make_shared<PublishAquariumInformation>(
+        PublishAquariumInformation{Game().GameGuid(), GetCreationParameters(), nullptr, nullptr});
+    information->Aquarium.CreationData.LastPublicationUTC = DateTimeReplacement::UTCNowCachedCanBeCheated();
+
+    Background* const background =
+        Backgrounds().GetAtPosition(ILogicBackgroundPrototypeIndividualPositions::BackOfAquarium);
+    auto* const specifics = background ? background->Specifics() : nullptr;
+    if (auto* const picture = specifics ? specifics->AsExternalTexture() : nullptr) {
+        auto extracted = picture->ExtractPublishAquariumData();
+        if (!extracted.Success() || !BackgroundExternalTextureSpecificsExtensions::IsSuccess(extracted.Value1()))
+            return Answer::OfFirst(
+                BackgroundExternalTextureSpecificsExtensions::ToPublishAquariumResults(extracted.Value1()));
+        information->PotentialExternalBackground = extracted.Value2();
+    }
+    information->PotentialThumbnail = LoadAsJpg(Game(), GfxOnlyUseIfReallyNeeded()->ThumbnailIdentifier());
+    return Answer::Of(PublishResults::Success, information);
+}
+
+void Aquarium::OnPublished(const PublishAquariumResult& result) {
+    if (result.Result != PublishResults::Success) return;
+    lastPublicationUTC_ = result.TimePublishedUTC;
+    lastPublicationRandomness_ = result.Randomness;
+    serverAssignedPublicationId_ = result.ServerAssignedId;
+}
+
+void Aquarium::OnUnpublished(const UnpublishAquariumResult& result) {
+    if (result.Result == ICloudStoreManagerUnpublishAquariumResults::Success) OnUserDataDeleted();
+}
+
+// Players may still know the number.
+void Aquarium::OnUserDataDeleted() {
+    lastPublicationUTC_ = {};
+    lastPublicationRandomness_.clear();
+}
+
+void Aquarium::OnTakingOverBackup(bool resetGameGuidAndAllWhatThisImplied) {
+    if (!resetGameGuidAndAllWhatThisImplied) return;
+    OnUserDataDeleted();
+    serverAssignedPublicationId_ = -1;
+}
+
+} // namespace kt7

@@ -1,0 +1,120 @@
+#include "game/containers/aquariums/AquariumRecord.h"
+
+#include "contracts/containers/AquariumTypes.h"
+#include "core/identifiers/IIdentifierManager.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/aquariums/SpecialAquariums.h"
+
+#include <algorithm>
+#include <cmath>
+#include <initializer_list>
+
+namespace kt7 {
+
+void AquariumCreationData::AssignNewIdentifier(IIdentifierManager& identifierManager) {
+    IdOrNoneForCreateNew = identifierManager.GetNewIdentifier(IIdentifierManagerIdentifierTypes::Aquarium);
+}
+
+bool AquariumCreationData::IsUsable() const {
+    const auto type = Prototype.GetEnumValue<ILogicAquariumPrototypeAquariumTypes>();
+    if (!platform::IsDefined(type) || Identifier::Create(type) != Prototype) return false;
+    if (!platform::IsDefined(WaterType) || !platform::IsDefined(EquipmentFilterLevel)) return false;
+
+    const auto areSides = [](std::initializer_list<int32_t> sides) {
+        return std::ranges::all_of(sides, [](int32_t side) { return side >= 1 && side <= 100; });
+    };
+    const bool sizeFits =
+        AquariumTypeExtensions::IsRound(type)
+            ? ContainerSize.Type == IContainerSizeTypes::Round &&
+                  areSides({ContainerSize.Round.RadiusInternal, ContainerSize.Round.HeightInternal})
+            : ContainerSize.Type == IContainerSizeTypes::Rect &&
+                  areSides({ContainerSize.Rect.XInternal, ContainerSize.Rect.YInternal, ContainerSize.Rect.ZInternal});
+
+    const auto numbers = {static_cast<double>(CleanlinessBetween0And1),
+                          static_cast<double>(WaterChangeNeededInSeconds),
+                          HiddenProfitDiamonds,
+                          HiddenProfitCoinsForeground,
+                          HiddenProfitCoinsBackground,
+                          HiddenProfitGamePointsForeground,
+                          HiddenProfitGamePointsBackground};
+    return sizeFits && std::ranges::all_of(numbers, [](double number) { return std::isfinite(number); });
+}
+
+// Each version added fields at the end.
+void AquariumCreationData::Load(IPersistableLoadHelper& helper, uint16_t version) {
+    Prototype = Identifier::Unpersist(helper.ReadStringOrThrow());
+    ContainerSize = SimpleContainerSizeStructBased::Unpersist(
+        helper.ReadBytesOrThrow(SimpleContainerSizeStructBased::MaxPersistenceLength));
+    Creatures = ReadItems<CreatureCreationData>(helper, MaxCreaturesEverPersisted);
+    Decorations = ReadItems<DecorationCreationData>(helper, MaxDecorationsEverPersisted);
+    Backgrounds = ReadItems<BackgroundCreationData>(helper, MaxPlacedItemsEverPersisted);
+    Gravels = ReadItems<GravelCreationData>(helper, MaxPlacedItemsEverPersisted);
+    Scattereds = ReadItems<ScatteredCreationData>(helper, MaxPlacedItemsEverPersisted);
+    Lights = ReadItems<LightCreationData>(helper, MaxPlacedItemsEverPersisted);
+    GivenName = helper.ReadStringOrThrow();
+    WaterType = static_cast<IndividualWaterTypes>(helper.ReadByteOrThrow());
+    EquipmentFilterLevel = static_cast<ILogicEquipmentFilterLevelLevels>(helper.ReadByteOrThrow());
+    GfxData = Share(helper.ReadBytesOrThrow(MaxGfxData));
+    CleanlinessBetween0And1 = helper.ReadFloatOrThrow();
+    WaterChangeNeededInSeconds = helper.ReadFloatOrThrow();
+    HiddenProfitCoinsBackground = helper.ReadDoubleOrThrow();
+    HiddenProfitCoinsForeground = helper.ReadDoubleOrThrow();
+    HiddenProfitGamePointsBackground = helper.ReadDoubleOrThrow();
+    HiddenProfitGamePointsForeground = helper.ReadDoubleOrThrow();
+    if (version >= 2) {
+        IdOrNoneForCreateNew = Identifier::Unpersist(helper.ReadStringOrThrow());
+        LastPublicationUTC = DateTimeReplacement::FromBinary(helper.ReadLongOrThrow());
+    }
+    if (version >= 3) HiddenProfitDiamonds = helper.ReadDoubleOrThrow();
+    if (version >= 4) LastPublicationRandomness = helper.ReadStringOrThrow();
+    if (version >= 5) ServerAssignedPublicationId = helper.ReadLongOrThrow();
+}
+
+void AquariumCreationData::Save(IPersistableSaveHelper& helper) const {
+    helper.WriteStringOrThrow(Prototype.Persist());
+    helper.WriteBytesOrThrow(ContainerSize.Persist(), SimpleContainerSizeStructBased::MaxPersistenceLength);
+    WriteItems(helper, Creatures, MaxCreaturesEverPersisted);
+    WriteItems(helper, Decorations, MaxDecorationsEverPersisted);
+    WriteItems(helper, Backgrounds, MaxPlacedItemsEverPersisted);
+    WriteItems(helper, Gravels, MaxPlacedItemsEverPersisted);
+    WriteItems(helper, Scattereds, MaxPlacedItemsEverPersisted);
+    WriteItems(helper, Lights, MaxPlacedItemsEverPersisted);
+    helper.WriteStringOrThrow(GivenName.value_or(""));
+    helper.WriteByteOrThrow(static_cast<uint8_t>(WaterType));
+    helper.WriteByteOrThrow(static_cast<uint8_t>(EquipmentFilterLevel));
+    WriteGfxData(helper, GfxData);
+    helper.WriteFloatOrThrow(CleanlinessBetween0And1);
+    helper.WriteFloatOrThrow(WaterChangeNeededInSeconds);
+    helper.WriteDoubleOrThrow(HiddenProfitCoinsBackground);
+    helper.WriteDoubleOrThrow(HiddenProfitCoinsForeground);
+    helper.WriteDoubleOrThrow(HiddenProfitGamePointsBackground);
+    helper.WriteDoubleOrThrow(HiddenProfitGamePointsForeground);
+    helper.WriteStringOrThrow(IdOrNoneForCreateNew.Persist());
+    helper.WriteLongOrThrow(LastPublicationUTC.ToBinary());
+    helper.WriteDoubleOrThrow(HiddenProfitDiamonds);
+    helper.WriteStringOrThrow(LastPublicationRandomness);
+    helper.WriteLongOrThrow(ServerAssignedPublicationId);
+}
+
+std::shared_ptr<IMissionAquarium>
+AquariumCreationParameters::CreateForMission(GameBase& game, IMainMissionLevelBasedLevelBasedTypes type,
+                                             int gameLevelRequired) const {
+    return MissionAquariumAquascape::Create(game, type, gameLevelRequired, CreationData);
+}
+std::shared_ptr<Aquarium> AquariumCreationParameters::CreateForAquascapeMissionTarget(GameBase& game,
+                                                                                      int gameLevelRequired) const {
+    return MissionAquariumAquascapeTarget::Create(game, gameLevelRequired, CreationData);
+}
+std::shared_ptr<IGalleryAquarium> AquariumCreationParameters::CreateForGallery(GameBase& game) const {
+    return GalleryAquarium::Create(game, CreationData);
+}
+std::shared_ptr<IPublishedAquarium> AquariumCreationParameters::CreateForPublished(GameBase& game,
+                                                                                   const Guid& gameIdPublisher) const {
+    return CreationData.IsUsable() ? PublishedAquarium::Create(game, gameIdPublisher, CreationData) : nullptr;
+}
+std::shared_ptr<IFriendAquarium>
+AquariumCreationParameters::CreateForPublishedFriend(GameBase& game, const Guid& gameIdPublisher) const {
+    return CreationData.IsUsable() ? FriendAquarium::Create(game, gameIdPublisher, CreationData) : nullptr;
+}
+
+} // namespace kt7

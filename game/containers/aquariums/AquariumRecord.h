@@ -1,0 +1,95 @@
+#pragma once
+
+#include "contracts/containers/ContainerSizes.h"
+#include "contracts/items/EquipmentFilterLevels.h"
+#include "contracts/items/WaterTypes.h"
+#include "core/dates/DateTimeReplacement.h"
+#include "core/identifiers/Identifier.h"
+#include "game/containers/base/ContainerRecord.h"
+#include "game/creatures/CreatureRecord.h"
+#include "game/decorations/DecorationRecord.h"
+#include "game/placed/PlacedItemRecords.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace kt7 {
+
+class Aquarium;
+class AquariumPrototype;
+class GameBase;
+class IFriendAquarium;
+class IGalleryAquarium;
+class IIdentifierManager;
+class IMissionAquarium;
+class IPublishedAquarium;
+enum class IMainMissionLevelBasedLevelBasedTypes : int32_t;
+struct Guid;
+
+// What an aquarium is built from and saved as. It may come from another player: see IsUsable.
+struct AquariumCreationData : ItemCreationData<AquariumCreationData> {
+    static constexpr uint16_t LatestVersion = 5;
+    static constexpr std::string_view RecordName = "aquarium";
+
+    Identifier Prototype;
+    SharedBytes GfxData;
+    SimpleContainerSizeStructBased ContainerSize;
+    IndividualWaterTypes WaterType = IndividualWaterTypes::None;
+    std::optional<std::string> GivenName; // none: the game draws one
+    float CleanlinessBetween0And1 = 0;
+    ILogicEquipmentFilterLevelLevels EquipmentFilterLevel = ILogicEquipmentFilterLevelLevels::None;
+    float WaterChangeNeededInSeconds = 0;
+
+    // Earned and not yet paid out.
+    double HiddenProfitDiamonds = 0;
+    double HiddenProfitCoinsForeground = 0;
+    double HiddenProfitCoinsBackground = 0;
+    double HiddenProfitGamePointsForeground = 0;
+    double HiddenProfitGamePointsBackground = 0;
+
+    Identifier IdOrNoneForCreateNew = Identifier::None;
+
+    // Of the latest publication.
+    DateTimeReplacement LastPublicationUTC; // the zero date when there is none
+    std::string LastPublicationRandomness;
+    int64_t ServerAssignedPublicationId = -1;
+
+    std::vector<CreatureCreationData> Creatures;
+    std::vector<DecorationCreationData> Decorations;
+    std::vector<BackgroundCreationData> Backgrounds;
+    std::vector<LightCreationData> Lights;
+    std::vector<GravelCreationData> Gravels;
+    std::vector<ScatteredCreationData> Scattereds;
+
+    void AssignNewIdentifier(IIdentifierManager& identifierManager);
+    void ClearIdentifier() { IdOrNoneForCreateNew = Identifier::None; }
+
+    // Whether an aquarium can be built from data of unknown origin: kind, water and filter are known, the size is one
+    // that a tank can have, and numbers are numbers. What is in it cleans itself.
+    bool IsUsable() const;
+
+    void Load(IPersistableLoadHelper& helper, uint16_t version);
+    void Save(IPersistableSaveHelper& helper) const;
+
+    bool operator==(const AquariumCreationData&) const = default;
+};
+
+using AquariumPersisted = ItemPersisted<AquariumCreationData>;
+
+// Builds aquariums of every kind from one set of data.
+class AquariumCreationParameters : public ContainerCreationParameters<Aquarium, AquariumCreationData> {
+public:
+    using ContainerCreationParameters::ContainerCreationParameters;
+
+    std::shared_ptr<IMissionAquarium> CreateForMission(GameBase& game, IMainMissionLevelBasedLevelBasedTypes type,
+                                                       int gameLevelRequired) const;
+    std::shared_ptr<Aquarium> CreateForAquascapeMissionTarget(GameBase& game, int gameLevelRequired) const;
+    std::shared_ptr<IGalleryAquarium> CreateForGallery(GameBase& game) const;
+    // Another player's tank, to be looked at. None for data that can't be used.
+    std::shared_ptr<IPublishedAquarium> CreateForPublished(GameBase& game, const Guid& gameIdPublisher) const;
+    std::shared_ptr<IFriendAquarium> CreateForPublishedFriend(GameBase& game, const Guid& gameIdPublisher) const;
+};
+
+} // namespace kt7

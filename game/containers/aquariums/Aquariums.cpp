@@ -1,0 +1,170 @@
+#include "game/containers/aquariums/Aquariums.h"
+
+#include "contracts/gfx/IGfxGame.h"
+#include "contracts/gfx/IGfxGamePrototype.h"
+#include "core/helpers/RoundingHelper.h"
+#include "core/money/MonetaryValuesForComponents.h"
+#include "game/core/GameBase.h"
+#include "game/core/GamePermissions.h"
+#include "game/creatures/Creature.h"
+#include "game/creatures/CreaturePrototype.h"
+#include "game/modes/GameReal.h"
+#include "game/modes/GameSandbox.h"
+#include "game/skills/AquaristSkills.h"
+#include "game/skills/Skills.h"
+
+#include <cmath>
+
+namespace kt7 {
+
+template class ContainerCollection<AquariumFamily>;
+
+namespace {
+
+BuyResults CheckLevelAndRoom(Aquariums& aquariums, AquariumPrototype& prototype) {
+    if (prototype.IsLevelLocked()) return BuyResults::ErrorInsufficientLevel;
+    return aquariums.GetMaxCapacity() > aquariums.Count() ? BuyResults::Success : BuyResults::ErrorNoCapacity;
+}
+
+const BuyTerms<Aquariums, Aquarium> AquariumTerms{
+    .ItemId = [](const Aquarium& aquarium) { return "aq_" + aquarium.Id().Id(); },
+    .Check = [](Aquariums& aquariums,
+                Aquarium& aquarium) { return CheckLevelAndRoom(aquariums, *aquarium.AquariumPrototype()); }};
+
+Result<SellResults> NotSellable() { return Result<SellResults>::Of(SellResults::ErrorNotSupported); }
+Result<BuyResults> NotBuyable() { return Result<BuyResults>::Of(BuyResults::ErrorNotSupported); }
+
+} // namespace
+
+// Answers only whether one of the kind could be bought: what it costs is the aquarium's to tell.
+class Aquariums::BuyPrototypeContext final : public IBuyableBaseContextImplBase<AquariumPrototype> {
+public:
+    explicit BuyPrototypeContext(Aquariums& aquariums) : aquariums_(aquariums) {}
+    IBuyableBaseBuyOptions BuyOption() const override { return IBuyableBaseBuyOptions::Standard; }
+
+protected:
+    Result<BuyResults> BuyCallbackInternal(AquariumPrototype*) override { return NotBuyable(); }
+    Result<BuyResults> CanBuyCallbackInternal(AquariumPrototype* prototype) override {
+        return Result<BuyResults>::Of(CheckLevelAndRoom(aquariums_, *prototype));
+    }
+
+private:
+    Aquariums& aquariums_;
+};
+
+IListOfLogicAquariumsCallbacks* AquariumFamily::SinkOf(GameBase& game) {
+    IGfxGame* const gfx = game.GfxIfExists();
+    return gfx ? gfx->ListOfAquariumsCallbacks() : nullptr;
+}
+
+Aquariums::Aquariums(GameBase& game)
+    : ContainerCollection(game), buyAquariumContext_(*this, AquariumTerms), sellAquariumContext_(*this) {}
+Aquariums::~Aquariums() = default;
+
+// Trade.
+
+Result<BuyResults> Aquariums::CanBuy(Aquarium* aquarium) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddAquarium())) return NotBuyable();
+    return Items().CanBuy(aquarium, buyAquariumContext_);
+}
+Result<BuyResults> Aquariums::Buy(std::shared_ptr<Aquarium> aquarium) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddAquarium())) return NotBuyable();
+    return Items().Buy(std::move(aquarium), buyAquariumContext_);
+}
+Result<BuyResults> Aquariums::CanBuyPrototype(ILogicAquariumPrototypeAquariumTypes type) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddAquarium())) return NotBuyable();
+    BuyPrototypeContext context(*this);
+    return GetTheOnePrototype(type)->CanBuy(context);
+}
+Result<SellResults> Aquariums::CanSell(Aquarium* aquarium) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanRemoveAquarium())) return NotSellable();
+    return Items().CanSell(aquarium, sellAquariumContext_);
+}
+Result<SellResults> Aquariums::Sell(Aquarium* aquarium) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanRemoveAquarium())) return NotSellable();
+    return Items().Sell(aquarium, sellAquariumContext_);
+}
+
+SimpleMonetaryValueStructBased Aquariums::GetPriceBuy(Aquarium& aquarium) {
+    return aquarium.GetPriceBuy(buyAquariumContext_);
+}
+SimpleMonetaryValueStructBased Aquariums::GetPriceSell(bool considerSkills, bool considerHappiness,
+                                                       bool considerCleanliness, Aquarium& aquarium) {
+    return aquarium.GetPriceSell(considerSkills, considerHappiness, considerCleanliness, sellAquariumContext_);
+}
+MonetaryValuesForComponents Aquariums::GetDetailedPriceSell(bool considerSkills, bool considerHappiness,
+                                                            bool considerCleanliness, Aquarium& aquarium) {
+    return aquarium.GetDetailedPriceSell(considerSkills, considerHappiness, considerCleanliness, sellAquariumContext_);
+}
+int Aquariums::GetGamePointsSell(bool considerSkills, bool considerHappiness, bool considerCleanliness,
+                                 Aquarium& aquarium) {
+    return aquarium.GetGamePointsSell(considerSkills, considerHappiness, considerCleanliness, sellAquariumContext_);
+}
+
+// Questions to all.
+
+Creature* Aquariums::GetMate(Creature& creature, BreedOptions option, Aquarium* aquariumToConsiderOrNull) {
+    const bool bothCanBreedNow = option == BreedOptions::BothFishCanBreedNow_BothFishNeedToWait;
+    const auto find = [&](Aquarium& aquarium) -> Creature* {
+        for (const auto& mate : aquarium.Creatures().TheItems())
+            if (mate.get() != &creature && MaturityStateExtensions::CanBreed(mate->MaturityState().Get()) &&
+                (!bothCanBreedNow || BreedStateExtensions::CanBreedNow(mate->BreedState().Get())) &&
+                mate->CreaturePrototype() == creature.CreaturePrototype())
+                return mate.get();
+        return nullptr;
+    };
+    if (aquariumToConsiderOrNull) return find(*aquariumToConsiderOrNull);
+    for (const auto& aquarium : TheItems())
+        if (Creature* const mate = find(*aquarium)) return mate;
+    return nullptr;
+}
+bool Aquariums::HasMate(Creature& creature, BreedOptions option, Aquarium* aquariumToConsiderOrNull) {
+    return GetMate(creature, option, aquariumToConsiderOrNull) != nullptr;
+}
+
+bool Aquariums::OwnsOfWatertype(IndividualWaterTypes waterType) {
+    for (const auto& aquarium : TheItems())
+        if (aquarium->CurrentWaterType() == waterType) return true;
+    return false;
+}
+
+PassiveIncome Aquariums::CalculatePassiveIncome(const ITimeProgressedGameInfo& info, double forSeconds,
+                                                std::optional<RoundingOptions> roundingOption) {
+    const double hours = std::nearbyint(forSeconds / 3600 * 100) / 100;
+    const auto earned = [&](double perSecond) {
+        return roundingOption ? hours * RoundingHelper::Round(perSecond * 3600, *roundingOption)
+                              : perSecond * forSeconds;
+    };
+    PassiveIncome sum;
+    for (const auto& aquarium : TheItems()) {
+        const PassiveIncome income = aquarium->CalculatePassiveIncomePerSecond(info);
+        sum.GamePointsForeground += earned(income.GamePointsForeground);
+        sum.CoinsForeground += earned(income.CoinsForeground);
+        sum.GamePointsBackground += earned(income.GamePointsBackground);
+        sum.CoinsBackground += earned(income.CoinsBackground);
+    }
+    return sum;
+}
+
+void Aquariums::CollectNotifications(Notifications& notifications) {
+    for (const auto& aquarium : TheItems()) aquarium->CollectNotifications(notifications);
+}
+void Aquariums::OnTakingOverBackup(bool resetGameGuidAndAllWhatThisImplied) {
+    for (const auto& aquarium : TheItems()) aquarium->OnTakingOverBackup(resetGameGuidAndAllWhatThisImplied);
+}
+
+// The graphics side.
+
+std::unique_ptr<IGfxAquarium> Aquariums::CreateGfxAquarium(ILogicAquarium& aquarium, std::span<const uint8_t> gfxData) {
+    return Game().Gfx().CreateNewAquarium(aquarium, gfxData);
+}
+IGfxAquariumPrototype* Aquariums::GetGfxAquariumPrototype(ILogicAquariumPrototype& prototype) {
+    return Game().GfxPrototype().GetAquariumPrototype(prototype.AquariumType());
+}
+
+AquariumsReal::AquariumsReal(GameReal& game) : Aquariums(game), gameReal_(game) {}
+int AquariumsReal::GetMaxCapacity() { return gameReal_.Skills().AquaristMoreTanks().GetTotalAmount(*this, false); }
+
+AquariumsSandbox::AquariumsSandbox(GameSandbox& game) : Aquariums(game) {}
+
+} // namespace kt7

@@ -1,0 +1,96 @@
+#pragma once
+
+#include "contracts/containers/ILogicAquarium.h"
+#include "contracts/managers/Notifications.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/aquariums/AquariumRecord.h"
+#include "game/containers/base/ContainerCollection.h"
+
+#include <optional>
+#include <span>
+
+namespace kt7 {
+
+class GameReal;
+class GameSandbox;
+enum class BreedOptions : int32_t;
+enum class RoundingOptions : int32_t;
+
+struct AquariumFamily {
+    using Container = Aquarium;
+    using Logic = ILogicAquarium;
+    using LogicCollection = ILogicAquariums;
+    using Prototype = AquariumPrototype;
+    using Types = ILogicAquariumPrototypeAquariumTypes;
+    using CreationData = AquariumCreationData;
+    using CreationParameters = AquariumCreationParameters;
+
+    static constexpr Types AvailableTypes[] = {Types::Rect, Types::MissionAquascapeRect, Types::RectTutorial,
+                                               Types::Round};
+    static IListOfLogicAquariumsCallbacks* SinkOf(GameBase& game);
+};
+using ListOfAquariums = ListOfContainers<Aquarium, ILogicAquarium>;
+
+extern template class ContainerCollection<AquariumFamily>;
+
+// The aquariums that the player owns.
+class Aquariums : public ContainerCollection<AquariumFamily>, public virtual INotificationCollector {
+public:
+    ~Aquariums() override;
+
+    // Each first asks whether the game allows it, then the list, then level, room and funds.
+    Result<BuyResults> Buy(std::shared_ptr<Aquarium> aquarium);
+    Result<BuyResults> CanBuy(Aquarium* aquarium);
+    Result<BuyResults> CanBuyPrototype(ILogicAquariumPrototypeAquariumTypes type); // funds aside
+    Result<SellResults> Sell(Aquarium* aquarium);
+    Result<SellResults> CanSell(Aquarium* aquarium);
+    SimpleMonetaryValueStructBased GetPriceBuy(Aquarium& aquarium);
+    SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness, bool considerCleanliness,
+                                                Aquarium& aquarium);
+    MonetaryValuesForComponents GetDetailedPriceSell(bool considerSkills, bool considerHappiness,
+                                                     bool considerCleanliness, Aquarium& aquarium);
+    int GetGamePointsSell(bool considerSkills, bool considerHappiness, bool considerCleanliness, Aquarium& aquarium);
+
+    // Another creature of the same kind, in the given aquarium or else in any.
+    bool HasMate(Creature& creature, BreedOptions option, Aquarium* aquariumToConsiderOrNull);
+    Creature* GetMate(Creature& creature, BreedOptions option, Aquarium* aquariumToConsiderOrNull);
+
+    bool OwnsOfWatertype(IndividualWaterTypes waterType); // exactly that one
+    // Of all aquariums, for so many seconds; with an option the hourly rates are rounded.
+    PassiveIncome CalculatePassiveIncome(const ITimeProgressedGameInfo& info, double forSeconds,
+                                         std::optional<RoundingOptions> roundingOption = std::nullopt);
+    void CollectNotifications(Notifications& notifications) override;
+    void OnTakingOverBackup(bool resetGameGuidAndAllWhatThisImplied);
+
+    std::unique_ptr<IGfxAquarium> CreateGfxAquarium(ILogicAquarium& aquarium, std::span<const uint8_t> gfxData);
+    IGfxAquariumPrototype* GetGfxAquariumPrototype(ILogicAquariumPrototype& prototype);
+
+protected:
+    explicit Aquariums(GameBase& game);
+
+private:
+    class BuyPrototypeContext;
+
+    BuyContext<Aquariums, Aquarium> buyAquariumContext_;
+    SellContext<Aquariums, Aquarium> sellAquariumContext_;
+};
+
+// Skills make room for more.
+class AquariumsReal final : public Aquariums {
+public:
+    explicit AquariumsReal(GameReal& game);
+    int DefaultCapacity() override { return 2; }
+    int GetMaxCapacity() override;
+
+private:
+    GameReal& gameReal_;
+};
+
+class AquariumsSandbox final : public Aquariums {
+public:
+    explicit AquariumsSandbox(GameSandbox& game);
+    int DefaultCapacity() override { return 4; }
+    int GetMaxCapacity() override { return DefaultCapacity(); }
+};
+
+} // namespace kt7

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "contracts/game/LifeCycleCallbacks.h"
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+namespace kt7 {
+
+class Aquarium;
+class GameReal;
+class GameSandbox;
+class IGalleryAquarium;
+
+// The finished tanks of the aquascape missions, each to be seen from the level of its mission on. They are made from
+// the missions at first use and never saved.
+class GalleryAquariums : public virtual ILifeCycleCallbacksGame<> {
+public:
+    GalleryAquariums(const GalleryAquariums&) = delete;
+    GalleryAquariums& operator=(const GalleryAquariums&) = delete;
+    ~GalleryAquariums() override;
+
+    std::vector<Aquarium*> ComputeAvailableAquariums();
+    Aquarium* ComputeAvailableAquariumForThisLevel(); // the one that the present level unlocks; may be none
+    bool Contains(const Aquarium& aquarium);
+
+    void PlayGame() override;
+    void StopPlayingGame() override;
+    void InfrequentGameLoop() override;
+    void DestroyGame() override;
+    void TimeProgressedGame(const ITimeProgressedGameInfo& info, GameBase* game) override;
+
+protected:
+    struct Entry {
+        std::shared_ptr<IGalleryAquarium> GalleryAquarium;
+        int GameLevelRequired = 0;
+    };
+
+    explicit GalleryAquariums(GameBase& game) : game_(game) {}
+    virtual std::vector<Entry> Populate() = 0;
+
+private:
+    const std::vector<Entry>& TheItems();
+
+    GameBase& game_;
+    std::optional<std::vector<Entry>> items_;
+};
+
+class GalleryAquariumsReal final : public GalleryAquariums {
+public:
+    explicit GalleryAquariumsReal(GameReal& game);
+
+protected:
+    std::vector<Entry> Populate() override;
+
+private:
+    GameReal& game_;
+};
+
+// Without missions it stays empty.
+class GalleryAquariumsSandbox final : public GalleryAquariums {
+public:
+    explicit GalleryAquariumsSandbox(GameSandbox& game);
+
+protected:
+    std::vector<Entry> Populate() override { return {}; }
+};
+
+} // namespace kt7

@@ -1,0 +1,131 @@
+#pragma once
+
+#include "contracts/missions/MissionTypes.h"
+#include "core/values/Guid.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/base/IMissionContainers.h"
+
+#include <memory>
+
+// Aquariums that the player doesn't own: looked at, or decorated for a mission. They stay clean and earn nothing, and
+// lie in no collection of the player's.
+namespace kt7 {
+
+class IGalleryAquarium {
+public:
+    virtual ~IGalleryAquarium();
+    virtual Aquarium& AsAquarium() = 0;
+};
+
+// Another player's tank.
+class IPublishedAquarium {
+public:
+    virtual ~IPublishedAquarium();
+    virtual Aquarium& AsAquarium() = 0;
+    virtual const Guid& GameIdPublisher() const = 0;
+};
+class IFriendAquarium : public virtual IPublishedAquarium {
+public:
+    ~IFriendAquarium() override;
+};
+
+// The finished tank of an aquascape mission.
+class GalleryAquarium final : public Aquarium, public virtual IGalleryAquarium {
+public:
+    static std::shared_ptr<GalleryAquarium> Create(GameBase& game, const AquariumCreationData& creationData);
+    ~GalleryAquarium() override;
+
+    Aquarium& AsAquarium() override { return *this; }
+
+private:
+    using Aquarium::Aquarium;
+};
+
+class PublishedAquarium : public Aquarium, public virtual IPublishedAquarium {
+public:
+    static std::shared_ptr<PublishedAquarium> Create(GameBase& game, const Guid& gameIdPublisher,
+                                                     const AquariumCreationData& creationData);
+    ~PublishedAquarium() override;
+
+    Aquarium& AsAquarium() final { return *this; }
+    const Guid& GameIdPublisher() const final { return gameIdPublisher_; }
+
+protected:
+    PublishedAquarium(GameBase& game, IGfxGameCreationUseCases useCase, const Guid& gameIdPublisher)
+        : Aquarium(game, useCase), gameIdPublisher_(gameIdPublisher) {}
+
+private:
+    const Guid gameIdPublisher_;
+};
+
+class FriendAquarium final : public PublishedAquarium, public virtual IFriendAquarium {
+public:
+    static std::shared_ptr<FriendAquarium> Create(GameBase& game, const Guid& gameIdPublisher,
+                                                  const AquariumCreationData& creationData);
+    ~FriendAquarium() override;
+
+private:
+    using PublishedAquarium::PublishedAquarium;
+};
+
+// The tank whose look the player copies, and the pool of the decorations for it.
+class MissionAquariumAquascapeTarget final : public Aquarium, public virtual ILogicMissionAquariumAquascapeTarget {
+public:
+    static std::shared_ptr<MissionAquariumAquascapeTarget> Create(GameBase& game, int gameLevelRequired,
+                                                                  const AquariumCreationData& creationData);
+    ~MissionAquariumAquascapeTarget() override;
+
+    // As many as it held when it was made, so that every decoration finds its way back.
+    ILogicDecorationPrototypeSizeClassesAmounts GetMaximumDecorationAmounts(bool) override { return {maxDecoAmounts_}; }
+
+private:
+    MissionAquariumAquascapeTarget(GameBase& game, IGfxGameCreationUseCases useCase, int maxDecoAmounts)
+        : Aquarium(game, useCase), maxDecoAmounts_(maxDecoAmounts) {}
+
+    const int maxDecoAmounts_;
+};
+
+// The tank that the player decorates during a mission. Its decorations come from the target and go back there, for
+// free; on the way each is made anew.
+class MissionAquariumAquascape final : public Aquarium, public virtual IMissionAquariumAquascape {
+public:
+    // None for another type of mission.
+    static std::shared_ptr<MissionAquariumAquascape> Create(GameBase& game, IMainMissionLevelBasedLevelBasedTypes type,
+                                                            int gameLevelRequired,
+                                                            const AquariumCreationData& creationData);
+    ~MissionAquariumAquascape() override;
+
+    Aquarium& AsAquarium() override { return *this; }
+    GameUIModes GameUIMode() const override;
+    void InjectMission(IMission& mission) override; // makes the target
+    MissionAquariumAquascapeTarget* TargetAquarium() override { return target_.get(); }
+
+    ILogicDecorationPrototypeSizeClassesAmounts GetMaximumDecorationAmounts(bool) override { return {maxDecoAmounts_}; }
+    DecorationsInStorages GetAvailableDecorationsStorage() override { return {}; }
+    DecorationPrototypeArray GetAvailableDecorationPrototypesShop() override { return {}; }
+    DecorationsInOtherContainers GetAvailableDecorationsOtherContainers() override;
+
+    Result<BuyResults, std::shared_ptr<Decoration>>
+    BuyDecorationViaPrototype(DecorationPrototype& prototype,
+                              const DecorationPrototypeVariantInformation* variantOrNull) override;
+    Result<BuyResults, std::shared_ptr<Decoration>> BuyDecoration(std::shared_ptr<Decoration> decoration) override;
+    Result<SellResults> SellDecoration(Decoration* decoration) override;
+    Result<ISellableBaseSellAllResult<Decoration>> SellAllDecorations() override;
+
+    // The target ends with the tank.
+    void StopPlayingGame() override;
+    void StopWorkingOnContainer() override;
+    void DestroyContainer() override;
+    void DestroyGame() override;
+
+private:
+    MissionAquariumAquascape(GameBase& game, IMainMissionLevelBasedLevelBasedTypes type);
+
+    bool ReturnToTarget(const DecorationCreationParameters& parameters);
+
+    const IMainMissionLevelBasedLevelBasedTypes levelBasedType_;
+    int maxDecoAmounts_ = 100; // until there is a target
+    std::shared_ptr<MissionAquariumAquascapeTarget> target_;
+};
+
+} // namespace kt7

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "game/containers/base/ContainerWithCreaturesBase.h"
+#include "game/containers/base/IContainerWithDecorations.h"
+
+#include <vector>
+
+namespace kt7 {
+
+struct DecorationCreationData;
+
+// A container that also holds decorations, which are bought, sold and counted here.
+class ContainerWithCreaturesAndDecorationsBase : public ContainerWithCreaturesBase,
+                                                 public virtual IContainerWithDecorations {
+public:
+    ~ContainerWithCreaturesAndDecorationsBase() override;
+
+    ListOfDecorations& Decorations() final { return *decorations_; }
+
+    using ContainerWithCreaturesBase::GetPriceBuy;
+    using ContainerWithCreaturesBase::GetPriceSell;
+    Result<SellResults> SellDecoration(Decoration* decoration) override;
+    Result<SellResults> CanSellDecoration(Decoration* decoration) override;
+    SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, Decoration& decoration) override;
+    Result<ISellableBaseSellAllResult<Decoration>> SellAllDecorations() override;
+    Result<ISellableBaseSellAllResult<Decoration>> CanSellAllDecorations() override;
+    SellResults CanSellAllDecorationsSimple() final;
+
+    Result<BuyResults, std::shared_ptr<Decoration>>
+    BuyDecorationViaPrototype(DecorationPrototype& prototype,
+                              const DecorationPrototypeVariantInformation* variantOrNull) override;
+    Result<BuyResults>
+    CanBuyDecorationViaPrototype(DecorationPrototype& prototype,
+                                 const DecorationPrototypeVariantInformation* variantOrNull) override;
+    SimpleMonetaryValueStructBased GetPriceBuy(DecorationPrototype& prototype) override;
+    Result<BuyResults, std::shared_ptr<Decoration>> BuyDecoration(std::shared_ptr<Decoration> decoration) override;
+    Result<BuyResults> CanBuyDecoration(Decoration* decoration) override;
+    SimpleMonetaryValueStructBased GetPriceBuy(Decoration& decoration) override;
+
+    // Those that suit the container's water.
+    DecorationPrototypeArray GetAvailableDecorationPrototypesShop() override;
+    DecorationsInStorages GetAvailableDecorationsStorage() override;
+    DecorationsInOtherContainers GetAvailableDecorationsOtherContainers() override { return {}; }
+
+    BuyResults CanAddDecorations() override;
+    BuyResults CanChangeDecorationsInAnyWay() final;
+    BuyResults CanChangeDecorationVariants() final;
+    BuyResults CanChangeDecorationVirtualSize() final;
+    BuyResults CanChangeDecorationPosition() final;
+    BuyResults CanChangeDecorationRotation() final;
+    SellResults CanRemoveDecorations() override;
+    LockResults CanLockOrUnlockDecorations() override;
+
+    ILogicDecorationPrototypeSizeClassesAmounts GetCurrentDecorationAmounts() final;
+    float CurrentDecorationPercentage() final;
+
+    // Whether one more decoration has room.
+    virtual bool HasSpaceForDecoration();
+
+protected:
+    ContainerWithCreaturesAndDecorationsBase(
+        GameBase& game, IGfxGameCreationUseCases useCase,
+        ISellableBaseSellOptions decorationSellOption = ISellableBaseSellOptions::Standard);
+
+    // A step of Init, as for the creatures.
+    void InitDecorations(const std::vector<DecorationCreationData>& decorations);
+
+    virtual DecorationPrototypeArray GetPrototypesOfDecorationShop() = 0;  // before this container's water is asked
+    virtual IListOfLogicDecorationsCallbacks* DecorationsSinkOfTwin() = 0; // none without a twin
+
+private:
+    struct Trade;
+
+    std::shared_ptr<Decoration> CreateDecoration(DecorationPrototype& prototype,
+                                                 const DecorationPrototypeVariantInformation* variantOrNull);
+
+    std::unique_ptr<Trade> trade_;
+    std::unique_ptr<IListOfCallbacks<Decoration>> decorationsCallbacks_;
+    std::unique_ptr<ListOfDecorations> decorations_;
+};
+
+} // namespace kt7

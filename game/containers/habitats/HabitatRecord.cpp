@@ -1,0 +1,48 @@
+#include "game/containers/habitats/HabitatRecord.h"
+
+namespace kt7 {
+
+// Each version added fields at the end.
+void HabitatCreationData::Load(IPersistableLoadHelper& helper, uint16_t version) {
+    Prototype = Identifier::Unpersist(helper.ReadStringOrThrow());
+    ContainerSize = SimpleContainerSizeStructBased::Unpersist(
+        helper.ReadBytesOrThrow(SimpleContainerSizeStructBased::MaxPersistenceLength));
+    Creatures = ReadItems<CreatureCreationData>(helper, MaxCreaturesEverPersisted);
+    GivenName = helper.ReadStringOrThrow();
+    WaterType = static_cast<IndividualWaterTypes>(helper.ReadByteOrThrow());
+    GfxData = Share(helper.ReadBytesOrThrow(MaxGfxData));
+    if (version >= 2) {
+        HiddenProfitCoinsBackground = helper.ReadDoubleOrThrow();
+        HiddenProfitCoinsForeground = helper.ReadDoubleOrThrow();
+        HiddenProfitGamePointsBackground = helper.ReadDoubleOrThrow();
+        HiddenProfitGamePointsForeground = helper.ReadDoubleOrThrow();
+    }
+    if (version >= 3) HiddenProfitDiamonds = helper.ReadDoubleOrThrow();
+}
+
+void HabitatCreationData::Save(IPersistableSaveHelper& helper) const {
+    helper.WriteStringOrThrow(Prototype.Persist());
+    helper.WriteBytesOrThrow(ContainerSize.Persist(), SimpleContainerSizeStructBased::MaxPersistenceLength);
+    WriteItems(helper, Creatures, MaxCreaturesEverPersisted);
+    helper.WriteStringOrThrow(GivenName.value_or(""));
+    helper.WriteByteOrThrow(static_cast<uint8_t>(WaterType));
+    WriteGfxData(helper, GfxData);
+    helper.WriteDoubleOrThrow(HiddenProfitCoinsBackground);
+    helper.WriteDoubleOrThrow(HiddenProfitCoinsForeground);
+    helper.WriteDoubleOrThrow(HiddenProfitGamePointsBackground);
+    helper.WriteDoubleOrThrow(HiddenProfitGamePointsForeground);
+    helper.WriteDoubleOrThrow(HiddenProfitDiamonds);
+}
+
+void HabitatsRealGameCreationData::Load(IPersistableLoadHelper& helper, uint16_t version) {
+    for (std::string& identifier : helper.ReadStringsOrThrow(MaxHabitatPrototypeBoughtEverPersisted))
+        Bought.push_back(Identifier::Unpersist(std::move(identifier)));
+}
+
+void HabitatsRealGameCreationData::Save(IPersistableSaveHelper& helper) const {
+    std::vector<std::string> identifiers;
+    for (const Identifier& identifier : Bought) identifiers.push_back(identifier.Persist());
+    helper.WriteStringsOrThrow(identifiers, MaxHabitatPrototypeBoughtEverPersisted);
+}
+
+} // namespace kt7

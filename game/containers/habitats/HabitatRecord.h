@@ -1,0 +1,67 @@
+#pragma once
+
+#include "contracts/containers/ContainerSizes.h"
+#include "contracts/items/WaterTypes.h"
+#include "core/identifiers/Identifier.h"
+#include "game/containers/base/ContainerRecord.h"
+#include "game/creatures/CreatureRecord.h"
+
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace kt7 {
+
+class Habitat;
+
+// What a habitat is built from and saved as.
+struct HabitatCreationData : ItemCreationData<HabitatCreationData> {
+    static constexpr uint16_t LatestVersion = 3;
+    static constexpr std::string_view RecordName = "habitat";
+
+    Identifier Prototype;
+    SharedBytes GfxData;
+    SimpleContainerSizeStructBased ContainerSize;
+    IndividualWaterTypes WaterType = IndividualWaterTypes::None;
+    std::optional<std::string> GivenName; // none: the game draws one
+
+    // Earned and not yet paid out.
+    double HiddenProfitDiamonds = 0;
+    double HiddenProfitCoinsForeground = 0;
+    double HiddenProfitCoinsBackground = 0;
+    double HiddenProfitGamePointsForeground = 0;
+    double HiddenProfitGamePointsBackground = 0;
+
+    std::vector<CreatureCreationData> Creatures;
+
+    void Load(IPersistableLoadHelper& helper, uint16_t version);
+    void Save(IPersistableSaveHelper& helper) const;
+
+    bool operator==(const HabitatCreationData&) const = default;
+};
+
+class HabitatCreationParameters : public ContainerCreationParameters<Habitat, HabitatCreationData> {
+public:
+    using ContainerCreationParameters::ContainerCreationParameters;
+};
+
+using HabitatPersisted = ItemPersisted<HabitatCreationData>;
+
+// The types of habitats that the player of a career game may use.
+struct HabitatsRealGameCreationData : ItemCreationData<HabitatsRealGameCreationData> {
+    static constexpr uint16_t LatestVersion = 1;
+    static constexpr std::string_view RecordName = "habitats";
+    static constexpr AllowedLength MaxHabitatPrototypeBoughtEverPersisted{1000};
+
+    std::vector<Identifier> Bought;
+
+    void Load(IPersistableLoadHelper& helper, uint16_t version);
+    void Save(IPersistableSaveHelper& helper) const;
+
+    bool operator==(const HabitatsRealGameCreationData&) const = default;
+};
+
+using HabitatsRealGamePersisted = ItemPersisted<HabitatsRealGameCreationData>;
+
+} // namespace kt7

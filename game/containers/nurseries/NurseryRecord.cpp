@@ -1,0 +1,24 @@
+#include "game/containers/nurseries/NurseryRecord.h"
+
+namespace kt7 {
+
+void NurseryCreationData::Load(IPersistableLoadHelper& helper, uint16_t version) {
+    Prototype = Identifier::Unpersist(helper.ReadStringOrThrow());
+    if (version == 1) helper.ReadByteOrThrow(); // of no meaning any more
+    GivenName = helper.ReadStringOrThrow();
+    WaterType = static_cast<IndividualWaterTypes>(helper.ReadByteOrThrow());
+    Creatures = ReadItems<CreatureCreationData>(helper, MaxCreaturesEverPersisted);
+    GfxData = Share(helper.ReadBytesOrThrow(MaxGfxData));
+    if (version >= 2) EquipmentFilterLevel = static_cast<ILogicEquipmentFilterLevelLevels>(helper.ReadByteOrThrow());
+}
+
+void NurseryCreationData::Save(IPersistableSaveHelper& helper) const {
+    helper.WriteStringOrThrow(Prototype.Persist());
+    helper.WriteStringOrThrow(GivenName.value_or(""));
+    helper.WriteByteOrThrow(static_cast<uint8_t>(WaterType));
+    WriteItems(helper, Creatures, MaxCreaturesEverPersisted);
+    WriteGfxData(helper, GfxData);
+    helper.WriteByteOrThrow(static_cast<uint8_t>(EquipmentFilterLevel));
+}
+
+} // namespace kt7

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "contracts/items/EquipmentFilterLevels.h"
+#include "contracts/items/WaterTypes.h"
+#include "core/identifiers/Identifier.h"
+#include "game/containers/base/ContainerRecord.h"
+#include "game/creatures/CreatureRecord.h"
+
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace kt7 {
+
+// What a nursery is built from and saved as. Its size follows from its type.
+struct NurseryCreationData : ItemCreationData<NurseryCreationData> {
+    static constexpr uint16_t LatestVersion = 2;
+    static constexpr std::string_view RecordName = "nursery";
+
+    Identifier Prototype;
+    SharedBytes GfxData;
+    IndividualWaterTypes WaterType = IndividualWaterTypes::None;
+    std::optional<std::string> GivenName; // none: the game draws one
+    ILogicEquipmentFilterLevelLevels EquipmentFilterLevel = ILogicEquipmentFilterLevelLevels::None;
+    std::vector<CreatureCreationData> Creatures;
+
+    void Load(IPersistableLoadHelper& helper, uint16_t version);
+    void Save(IPersistableSaveHelper& helper) const;
+
+    bool operator==(const NurseryCreationData&) const = default;
+};
+
+using NurseryPersisted = ItemPersisted<NurseryCreationData>;
+
+} // namespace kt7

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "contracts/containers/StorageTypes.h"
+#include "contracts/items/WaterTypes.h"
+#include "core/identifiers/Identifier.h"
+#include "game/containers/base/ContainerRecord.h"
+#include "game/creatures/CreatureRecord.h"
+#include "game/decorations/DecorationRecord.h"
+
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace kt7 {
+
+// What a storage is built from and saved as.
+struct StorageCreationData : ItemCreationData<StorageCreationData> {
+    static constexpr uint16_t LatestVersion = 2;
+    static constexpr std::string_view RecordName = "storage";
+
+    Identifier Prototype;
+    SharedBytes GfxData;
+    IndividualWaterTypes WaterType = IndividualWaterTypes::None;
+    std::optional<std::string> GivenName; // none: the game draws one
+    ILogicStorageLevelLevels Level = ILogicStorageLevelLevels::One;
+    std::vector<CreatureCreationData> Creatures;
+    std::vector<DecorationCreationData> Decorations;
+
+    void Load(IPersistableLoadHelper& helper, uint16_t version);
+    void Save(IPersistableSaveHelper& helper) const;
+
+    bool operator==(const StorageCreationData&) const = default;
+};
+
+using StoragePersisted = ItemPersisted<StorageCreationData>;
+
+} // namespace kt7
