@@ -10,6 +10,7 @@ namespace kt7 {
 
 class GameContextImpl;
 class IPleaseWait;
+enum class LoadResults : uint8_t;
 
 // Holds the game that is played: loads it at the start or makes a new one, saves it when the program pauses or quits,
 // and puts another in its place when the game asks for that.
@@ -34,11 +35,11 @@ public:
     File RequestFileNameGame() override { return FILENAME_GAME; }
 
 private:
-    std::shared_ptr<GameBase> Load();
+    std::shared_ptr<GameBase> Load(LoadResults& result);
     std::shared_ptr<GameBase> CreateNew(bool hasLookedUpNetworkBackedUpGamesAutomatically);
     void Play(std::shared_ptr<GameBase> game, bool isBackup);
-    void PrepareSwap();
-    void GiveUpGame();
+    void LeaveGame();
+    void ShowError(LoadResults result);
     void HideOverlayIn(float seconds);
 
     GameContextImpl& gameContext_;

@@ -40,6 +40,9 @@ public:
     Result<SaveResults> SaveLocally(); // if the tutorial allows it
     Result<SaveResults> SaveInternally(bool includeGlobalSettings);
 
+    // The game's time in the last save that was written; never before the first.
+    DateTimeReplacement LastSave() const { return lastSave_; }
+
     // Writes the backup now, whenever the last one was: the game is about to give way to another.
     void SaveLastLocalBackup();
     SimpleFileSystemStorage& GetStorageLocalBackup();
@@ -63,7 +66,7 @@ private:
 
     GameBase& game_;
     bool saveMightBeDirty_ = false;
-    DateTimeReplacement lastSaveIfDirty_, lastLocalBackup_;
+    DateTimeReplacement lastSaveIfDirty_, lastLocalBackup_, lastSave_;
     kt7::File file_;
     std::unique_ptr<SafeFileSystemStorage> saveGameStorage_;
     std::unique_ptr<SimpleFileSystemStorage> localBackupStorage_;

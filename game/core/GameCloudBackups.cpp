@@ -1,0 +1,239 @@
+#include "game/core/GameCloudBackups.h"
+
+#include "contracts/managers/CloudBackups.h"
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIVariousLogic.h"
+#include "contracts/managers/IUIManager.h"
+#include "core/async/DelayedValueWithCode.h"
+#include "core/persistence/BytePersister.h"
+#include "core/persistence/storages/IStorageContext.h"
+#include "core/texts/ILidManager.h"
+#include "core/threading/IThreadingManager.h"
+#include "core/ui/IUIContext.h"
+#include "game/core/GameBase.h"
+#include "game/core/GameClock.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/GameRecord.h"
+#include "game/core/TypedGamePersisted.h"
+
+namespace kt7 {
+namespace {
+
+using BackupResults = ICloudBackupableBackupResults;
+
+BytePersister Persister(GameBase& game) {
+    return {game.GameContext().StorageContext().BytePersisterContext, PersistenceOptions::ZipThenEncrypt};
+}
+
+} // namespace
+
+GameCloudBackups::GameCloudBackups(GameBase& game, const GameBaseCreationDataBase& creationData)
+    : game_(game),
+      lastBackup_(DateTimeReplacement::FromBinary(creationData.LastAutoNetworkBackup)),
+      lastAttempt_(DateTimeReplacement::FromBinary(creationData.LastAutoNetworkBackupAttempt)),
+      fails_(creationData.NetworkAutoBackupFails, game.GameContext().ObservableObjectContext()),
+      failReasons_(creationData.NetworkAutoBackupFailReasons),
+      hasLookedUp_(creationData.HasLookedUpNetworkBackedUpGamesAutomatically),
+      mayShowFailedMessage_(creationData.PotentiallyShowNetworkAutoBackupFailedMessage) {}
+
+GameCloudBackups::~GameCloudBackups() = default;
+
+ICloudBackupable& GameCloudBackups::Provider() {
+    return game_.GameContext().CloudBackupManager()->GetCloudBackupable();
+}
+
+void GameCloudBackups::Save(GameBaseCreationDataBase& creationData) const {
+    creationData.LastAutoNetworkBackup = lastBackup_.ToBinary();
+    creationData.LastAutoNetworkBackupAttempt = lastAttempt_.ToBinary();
+    creationData.NetworkAutoBackupFails = fails_.Get();
+    creationData.NetworkAutoBackupFailReasons = failReasons_;
+    creationData.PotentiallyShowNetworkAutoBackupFailedMessage = mayShowFailedMessage_;
+    creationData.HasLookedUpNetworkBackedUpGamesAutomatically = hasLookedUp_;
+}
+
+void GameCloudBackups::Reset() {
+    lastBackup_ = lastAttempt_ = {};
+    ForgetFails();
+}
+
+void GameCloudBackups::ForgetFails() {
+    failReasons_ = 0;
+    mayShowFailedMessage_ = true;
+    fails_.Set(0); // last: its listeners may ask for the others
+}
+
+void GameCloudBackups::PotentialNetworkAutoBackup() {
+    const DateTimeReplacement now = game_.UTCNowNeverGoingBackwards();
+    DateTimeReplacement& last = lastAttempt_;
+    if (last.DateTime().IsNever() || now < last) last = now;
+    if (GameClock::SecondsBetween(last, now) < NetworkAutoBackupAllSeconds) return;
+    last = now; // whatever comes of it
+    Send(now);
+}
+
+void GameCloudBackups::Send(const DateTimeReplacement& now) {
+    ICloudBackupable& provider = Provider();
+    const Result<Bytes> framed = NoThrow(ErrorUseCases::GameStorage, [&] {
+        const auto record = game_.Persist();
+        record->RemoveExternalBackgrounds(game_);
+        return Persister(game_).SaveNoThrow(*record, PersistenceSystems::Cloud);
+    });
+    if (!framed.Success() || framed.Value().empty()) return OnSent(BackupResults::ErrorBinary, now);
+    if (framed.Value().size() > static_cast<size_t>(provider.MaxBackupLength()))
+        return OnSent(BackupResults::ErrorDataTooLong, now);
+    provider.Backup(framed.Value(), game_.GameGuid().ToString())
+        ->Get(Fn(this, [this, now](
+                           const Result<ICloudBackupableBackupResult>& result) { OnSent(result.Value().Result, now); }),
+              ExecutionModes::MainThreadNow);
+}
+
+void GameCloudBackups::OnSent(BackupResults result, const DateTimeReplacement& startedAt) {
+    if (result == BackupResults::Success) {
+        lastBackup_ = startedAt;
+        ForgetFails();
+    } else {
+        failReasons_ |= static_cast<int32_t>(result);
+        fails_.Set(fails_.Get() + 1);
+    }
+}
+
+void GameCloudBackups::ShowNetworkAutoBackupFailedMessageIfNeeded(const IUIContext& uiContext, bool clearNeeded) {
+    if (!mayShowFailedMessage_ || fails_.Get() < ConsiderAsBackupFailedAndShowMessage) return;
+    uiContext.ThreadingManager()->ExecuteOnMainThreadNextFrame(Fn(this, [this, &uiContext, clearNeeded] {
+        ILidManager& texts = *uiContext.LidManager();
+        IUIManager* const ui = uiContext.UIManager();
+        if (clearNeeded) mayShowFailedMessage_ = false;
+        ui->ShowErrorMessage(texts.CloudBackupIssuesTitle(), texts.CloudBackupIssuesText(), texts.Settings(),
+                             Fn([ui] { ui->ShowSettings(ModalWindowSettingsUITabs::Backup); }));
+    }));
+}
+
+void GameCloudBackups::PlayGame() {
+    Provider().AuthentificationState().Listen(Bind<&GameCloudBackups::OnCloudBackupAuthentificationStateChanged>(this),
+                                              true);
+}
+
+void GameCloudBackups::StopPlayingGame() {
+    Provider().AuthentificationState().Unlisten(
+        Bind<&GameCloudBackups::OnCloudBackupAuthentificationStateChanged>(this));
+}
+
+void GameCloudBackups::OnCloudBackupAuthentificationStateChanged(IAuthenticatableStates state) {
+    if (state != IAuthenticatableStates::Authenticated) return;
+    if (!hasLookedUp_) {
+        // A failed search is repeated at the next sign-in.
+        const Action<ICloudBackupableLookupResult> onLookedUp =
+            Fn(this, [this](const ICloudBackupableLookupResult& result) {
+                if (ICloudBackupableExtensions::IsSuccess(result.Result)) hasLookedUp_ = true;
+            });
+        game_.GameContext().SessionManager()->VariousLogic().HandleAutoLookupNetworkBackups(onLookedUp);
+    }
+    failReasons_ &= ~static_cast<int32_t>(BackupResults::ErrorNotAuthenticated);
+    if (failReasons_ == 0) ForgetFails();
+}
+
+namespace {
+
+using Listing = GameCloudBackupsFoundGames;
+using LookupAnswer = Result<ICloudBackupableLookupResult, std::vector<std::string>>;
+using RestoreAnswer = Result<ICloudBackupableRestoreResult, std::vector<uint8_t>>;
+
+// Reads all backups one after the other. Holds itself as long as answers are on their way; the game may be gone by
+// then.
+class BackupReader : public std::enable_shared_from_this<BackupReader> {
+public:
+    BackupReader(ICloudBackupable& provider, BytePersister persister, std::optional<Guid> left, bool includeCorruptOnes,
+                 DelayedReport<Listing> report)
+        : provider_(provider),
+          persister_(std::move(persister)),
+          left_(left),
+          includeCorruptOnes_(includeCorruptOnes),
+          report_(std::move(report)) {}
+
+    void Start() {
+        provider_.LookupBackups()->Get(
+            Fn([self = shared_from_this()](const LookupAnswer& answer) { self->OnLookedUp(answer); }),
+            ExecutionModes::MainThreadNow);
+    }
+
+private:
+    void OnLookedUp(const LookupAnswer& answer) {
+        const ICloudBackupableLookupResults result = answer.Value1().Result;
+        names_ = answer.Value2();
+        if (!answer.Success() || !ICloudBackupableExtensions::IsSuccess(result) || names_.empty())
+            return report_({ICloudBackupableExtensions::ToRestoreResult(result), {}});
+        RestoreNext();
+    }
+
+    void RestoreNext() {
+        if (next_ == names_.size()) return report_(found_);
+        provider_.Restore(names_[next_])
+            ->Get(Fn([self = shared_from_this()](const RestoreAnswer& answer) {
+                      self->Add(self->names_[self->next_++], answer);
+                      self->RestoreNext();
+                  }),
+                  ExecutionModes::MainThreadNow);
+    }
+
+    void Add(const std::string& name, const RestoreAnswer& answer) {
+        const std::vector<uint8_t>& bytes = answer.Value2();
+        if (!answer.Success() || !ICloudBackupableExtensions::IsSuccess(answer.Value1().Result) || bytes.empty())
+            return;
+        const auto loaded = persister_.LoadNoThrow<TypedGamePersisted>(bytes, PersistenceSystems::Cloud);
+        if (loaded.Success()) {
+            found_.Result = answer.Value1().Result;
+            if (loaded.Value()->Guid() != left_) found_.Games.push_back(loaded.Value().Take());
+        } else if (const auto guid = Guid::FromString(name); guid && includeCorruptOnes_) {
+            found_.Games.push_back(TypedGamePersisted::CreateCorrupted(*guid, bytes));
+        }
+    }
+
+    ICloudBackupable& provider_;
+    const BytePersister persister_;
+    const std::optional<Guid> left_; // out
+    const bool includeCorruptOnes_;
+    const DelayedReport<Listing> report_;
+    std::vector<std::string> names_;
+    size_t next_ = 0;
+    Listing found_;
+};
+
+} // namespace
+
+std::shared_ptr<IDelayedValue<Listing>> GameCloudBackups::GetAllNetworkBackedUpGames(bool includeSelf,
+                                                                                     bool includeCorruptOnesAsNull) {
+    const auto value = std::make_shared<DelayedValueWithCode<Listing>>(
+        DelayedValueContext(*game_.GameContext().ThreadingManager()), ExecutionModes::AsynchronousNow);
+    const std::optional<Guid> left = includeSelf ? std::nullopt : std::optional(game_.GameGuid());
+    value->SetCode(
+        Fn([&provider = Provider(), persister = Persister(game_), left,
+            includeCorruptOnesAsNull](const DelayedReport<Listing>& report) {
+            std::make_shared<BackupReader>(provider, persister, left, includeCorruptOnesAsNull, report)->Start();
+        }),
+        true);
+    return value;
+}
+
+std::shared_ptr<IDelayedValue<GameCloudBackupsLookup>>
+GameCloudBackups::HasNetworkBackedUpGamesIncludingCorrupted(bool includeSelf) {
+    using Answer = GameCloudBackupsLookup;
+    const auto value = std::make_shared<DelayedValueWithCode<Answer>>(
+        DelayedValueContext(*game_.GameContext().ThreadingManager()), ExecutionModes::AsynchronousNow);
+    const std::optional<Guid> left = includeSelf ? std::nullopt : std::optional(game_.GameGuid());
+    value->SetCode(Fn([&provider = Provider(), left](const DelayedReport<Answer>& report) {
+                       const auto answer = [left, report](const LookupAnswer& lookup) {
+                           // A name in capitals is the same game.
+                           const auto counts = [&](const std::string& name) {
+                               return !left || Guid::FromString(name) != left;
+                           };
+                           const ICloudBackupableLookupResult& result = lookup.Value1();
+                           report({result, lookup.Success() && ICloudBackupableExtensions::IsSuccess(result.Result) &&
+                                               std::ranges::any_of(lookup.Value2(), counts)});
+                       };
+                       provider.LookupBackups()->Get(Fn(answer), ExecutionModes::MainThreadNow);
+                   }),
+                   true);
+    return value;
+}
+
+} // namespace kt7

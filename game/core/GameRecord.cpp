@@ -1,0 +1,171 @@
+#include "game/core/GameRecord.h"
+
+#include "contracts/gfx/IGfxGame.h"
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "core/persistence/IPersistableLoadHelper.h"
+#include "core/persistence/IPersistableSaveHelper.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/containers/nurseries/Nurseries.h"
+#include "game/containers/storages/Storages.h"
+#include "game/core/GameBase.h"
+#include "game/core/GameClock.h"
+#include "game/core/GameCloudBackups.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/GameLoop.h"
+#include "game/creatures/BreedLibrary.h"
+
+#include <algorithm>
+
+namespace kt7 {
+
+void GameBaseCreationDataBase::MakeUniqueGame() {
+    Guid = kt7::Guid::New();
+    SupportCaseId = 1;
+    VersionLoaded = VersionFirstPlayed = LatestVersion;
+}
+
+void GameBaseCreationDataBase::SetIndexesWorkingOn(int32_t aquarium, int32_t habitat, int32_t nursery) {
+    AquariumWorkingOnIndex = aquarium >= 0 ? aquarium : -1;
+    HabitatWorkingOnIndex = aquarium < 0 && habitat >= 0 ? habitat : -1;
+    NurseryWorkingOnIndex = aquarium < 0 && habitat < 0 && nursery >= 0 ? nursery : -1;
+}
+
+GameBasePersistedBase::~GameBasePersistedBase() = default;
+
+void GameBasePersistedBase::TakeFrom(GameBase& game) {
+    GameBaseCreationDataBase& data = CreationDataBase();
+    data.VersionFirstPlayed = game.VersionFirstPlayed();
+    data.VersionLoaded = THE_LATEST_VERSION;
+    data.Guid = game.GameGuid();
+    data.SupportCaseId = game.SupportCaseId();
+    IGfxGame* const gfx = game.GfxIfExists();
+    data.GfxData = gfx ? gfx->GetGfxData() : game.gfxDataOneTimeForCreation_;
+    data.ContextData = game.Activated() ? game.GameContext().Persist() : game.contextDataOneTimeForStartPlaying_;
+    data.GivenName = game.GivenName();
+
+    data.Aquariums = game.Aquariums().GetCreationData();
+    data.Habitats = game.Habitats().GetCreationData();
+    data.Storages = game.Storages().GetCreationData();
+    data.Nurseries = game.Nurseries().GetCreationData();
+    data.BreedLibrary = game.BreedLibrary().GetCreationData();
+    data.SetIndexesWorkingOn(game.Aquariums().TheItems().IndexOf(game.AquariumWorkingOn()),
+                             game.Habitats().TheItems().IndexOf(game.HabitatWorkingOn()),
+                             game.Nurseries().TheItems().IndexOf(game.NurseryWorkingOn()));
+
+    const GameLoop::Saved& loop = game.Loop().Save();
+    data.LastInfrequentGameLoopUTCNeverGoingBackwards = loop.LastInfrequentGameLoopUTCNeverGoingBackwards.ToBinary();
+    data.LastSimulatedUTCNeverGoingBackwards = loop.LastSimulatedUTCNeverGoingBackwards.ToBinary();
+    data.LastSimulatedDaysPlayedNeverGoingBackwards = loop.LastSimulatedDaysPlayedNeverGoingBackwards;
+    const GameClock::Saved& clock = game.Clock().Save();
+    data.LastUTCNowNeverGoingBackwards = clock.LastUTCNowNeverGoingBackwards.ToBinary();
+    data.FirstInfrequentGameLoopUTC = clock.FirstInfrequentGameLoopUTC.ToBinary();
+
+    data.AutomateFeeding = game.AutomateFeedingSwitch();
+    data.AutomateWaterChange = game.AutomateWaterChangeSwitch();
+    data.Hints = game.Hints().GetCreationData();
+    game.CloudBackups().Save(data);
+    data.FreeTimeWarpsLeft = game.FreeTimeWarpsLeft().Get();
+    // A game that isn't played is not on the screen either.
+    data.GfxDisplayMode = game.Activated() ? game.GameContext().SessionManager()->UIData().GfxDisplayMode().Mode().Get()
+                                           : game.InitialGfxDisplayMode();
+}
+
+void GameBasePersistedBase::SaveLatestVersion(IPersistableSaveHelper& helper, PersistenceSystems targetSystem) const {
+    const GameBaseCreationDataBase& data = CreationDataBase();
+    helper.WriteBytesOrThrow(data.Guid.Bytes, MaxGuidSize);
+    helper.WriteUIntOrThrow(data.SupportCaseId);
+    helper.WriteStringOrThrow(data.GivenName.value_or(""));
+    helper.WriteLongOrThrow(data.LastSimulatedUTCNeverGoingBackwards);
+    helper.WriteIntOrThrow(data.LastSimulatedDaysPlayedNeverGoingBackwards);
+    helper.WriteLongOrThrow(data.LastInfrequentGameLoopUTCNeverGoingBackwards);
+    helper.WriteLongOrThrow(data.FirstInfrequentGameLoopUTC);
+    helper.WriteLongOrThrow(data.LastUTCNowNeverGoingBackwards);
+    helper.WriteDoubleOrThrow(0); // without a use
+    // The graphics side may come with more than can be read back; that must not stop the save.
+    helper.WriteBytesOrThrow(ItemRecords::WithinLimit(Share(data.GfxData), size_t(MaxGfxDataSize.Count), "game"),
+                             MaxGfxDataSize);
+    helper.WriteBytesOrThrow(data.ContextData, MaxContextDataSize);
+    const auto write = [&](const auto& containers) {
+        using Data = typename std::decay_t<decltype(containers)>::value_type;
+        helper.WritePersistablesOrThrow(Data::Persist(containers), MaxContainersEverPersisted, targetSystem);
+    };
+    write(data.Aquariums);
+    write(data.Habitats);
+    write(data.Nurseries);
+    helper.WriteIntOrThrow(data.AquariumWorkingOnIndex);
+    helper.WriteIntOrThrow(data.HabitatWorkingOnIndex);
+    helper.WriteIntOrThrow(data.NurseryWorkingOnIndex);
+    write(data.Storages);
+    helper.WriteStringsOrThrow(data.BreedLibrary, MaxBreedLibrary);
+    helper.WriteBoolOrThrow(data.AutomateFeeding);
+    helper.WriteBoolOrThrow(data.AutomateWaterChange);
+    helper.WritePersistableOrThrow(HintsPersisted(data.Hints), targetSystem);
+    helper.WriteLongOrThrow(data.LastAutoNetworkBackup);
+    helper.WriteIntOrThrow(data.NetworkAutoBackupFails);
+    helper.WriteIntOrThrow(data.NetworkAutoBackupFailReasons);
+    helper.WriteLongOrThrow(data.LastAutoNetworkBackupAttempt);
+    helper.WriteBoolOrThrow(data.HasLookedUpNetworkBackedUpGamesAutomatically);
+    helper.WriteBoolOrThrow(data.PotentiallyShowNetworkAutoBackupFailedMessage);
+    helper.WriteIntOrThrow(data.FreeTimeWarpsLeft);
+    helper.WriteByteOrThrow(static_cast<uint8_t>(data.GfxDisplayMode));
+    helper.WriteUShortOrThrow(data.VersionFirstPlayed);
+    SaveMode(helper, targetSystem);
+}
+
+// Versions that add no field here added some for one of the modes.
+void GameBasePersistedBase::LoadVersion(uint16_t version, IPersistableLoadHelper& helper,
+                                        PersistenceSystems sourceSystem, const std::any&) {
+    GameBaseCreationDataBase& data = CreationDataBase();
+    data.VersionLoaded = version;
+    if (version == 0) FailWith("unknown game version");
+    const auto read = [&](auto& containers) {
+        using Data = typename std::decay_t<decltype(containers)>::value_type;
+        containers = Data::Unpersist(
+            helper.ReadPersistablesOrThrow<ItemPersisted<Data>>(MaxContainersEverPersisted, sourceSystem));
+    };
+
+    const Bytes guid = helper.ReadBytesOrThrow(MaxGuidSize);
+    if (guid.size() != data.Guid.Bytes.size()) FailWith("a GUID has 16 bytes");
+    std::ranges::copy(guid, data.Guid.Bytes.begin());
+    data.SupportCaseId = helper.ReadUIntOrThrow();
+    data.GivenName = helper.ReadStringOrThrow();
+    data.LastSimulatedUTCNeverGoingBackwards = helper.ReadLongOrThrow();
+    data.LastSimulatedDaysPlayedNeverGoingBackwards = helper.ReadIntOrThrow();
+    data.LastInfrequentGameLoopUTCNeverGoingBackwards = helper.ReadLongOrThrow();
+    data.FirstInfrequentGameLoopUTC = helper.ReadLongOrThrow();
+    data.LastUTCNowNeverGoingBackwards = helper.ReadLongOrThrow();
+    helper.ReadDoubleOrThrow();
+    data.GfxData = helper.ReadBytesOrThrow(MaxGfxDataSize);
+    data.ContextData = helper.ReadBytesOrThrow(MaxContextDataSize);
+    read(data.Aquariums);
+    read(data.Habitats);
+    read(data.Nurseries);
+    const int32_t aquarium = helper.ReadIntOrThrow();
+    const int32_t habitat = helper.ReadIntOrThrow();
+    const int32_t nursery = helper.ReadIntOrThrow();
+    data.SetIndexesWorkingOn(aquarium, habitat, nursery);
+    read(data.Storages);
+    data.BreedLibrary = helper.ReadStringsOrThrow(MaxBreedLibrary);
+    data.AutomateFeeding = helper.ReadBoolOrThrow();
+    data.AutomateWaterChange = helper.ReadBoolOrThrow();
+    data.Hints = helper.ReadPersistableOrThrow<HintsPersisted>(sourceSystem).CreationData;
+
+    // clang-format off
+    data.LastAutoNetworkBackup                         = version >= 3 ? helper.ReadLongOrThrow() : 0;
+    data.NetworkAutoBackupFails                        = version >= 3 ? helper.ReadIntOrThrow() : 0;
+    data.NetworkAutoBackupFailReasons                  = version >= 4 ? helper.ReadIntOrThrow() : 0;
+    data.LastAutoNetworkBackupAttempt                  = version >= 3 ? helper.ReadLongOrThrow() : 0;
+    data.HasLookedUpNetworkBackedUpGamesAutomatically  = version >= 3 ? helper.ReadBoolOrThrow() : true;
+    data.PotentiallyShowNetworkAutoBackupFailedMessage = version >= 5 ? helper.ReadBoolOrThrow() : true;
+    data.FreeTimeWarpsLeft                             = version >= 7 ? helper.ReadIntOrThrow() : 3;
+    const uint8_t displayMode                          = version >= 8 ? helper.ReadByteOrThrow() : 0;
+    data.VersionFirstPlayed                            = version >= 11 ? helper.ReadUShortOrThrow() : version == 5 ? 6 : version;
+    // clang-format on
+    data.GfxDisplayMode =
+        ItemRecords::DefinedOr(static_cast<GameGfxDisplayModes>(displayMode), GameGfxDisplayModes::ThreeD);
+    LoadMode(version, helper, sourceSystem);
+}
+
+} // namespace kt7
