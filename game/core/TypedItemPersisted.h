@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/persistence/PersistedWithVersionBase.h"
+#include "game/containers/aquariums/AquariumRecord.h"
+#include "game/containers/habitats/HabitatRecord.h"
+#include "game/creatures/CreatureRecord.h"
+#include "game/decorations/DecorationRecord.h"
+#include "platform/base/NamedEnum.h"
+
+#include <optional>
+
+namespace kt7 {
+
+PLATFORM_ENUM(TypedItemPersistedTypes, int32_t, Unknown, Aquarium, Habitat, Creature, Decoration)
+
+// The record of one item with its kind beside it, for readers that don't know what they get.
+class TypedItemPersisted final : public PersistedWithVersionBase {
+public:
+    using Types = TypedItemPersistedTypes;
+
+    TypedItemPersisted() = default;
+    explicit TypedItemPersisted(kt7::Aquarium& aquarium);
+    explicit TypedItemPersisted(kt7::Habitat& habitat);
+    explicit TypedItemPersisted(kt7::Creature& creature);
+    explicit TypedItemPersisted(kt7::Decoration& decoration);
+    ~TypedItemPersisted() override;
+
+    uint16_t LATEST_VERSION() const override { return 1; }
+
+    Types Type = Types::Unknown;
+    std::optional<AquariumPersisted> Aquarium;
+    std::optional<HabitatPersisted> Habitat;
+    std::optional<CreaturePersisted> Creature;
+    std::optional<DecorationPersisted> Decoration;
+
+    void DetermineType(); // from the record that is there
+
+    // Each fails for an item of another kind.
+    Result<AquariumCreationData> UnpersistAquarium() const;
+    Result<HabitatCreationData> UnpersistHabitat() const;
+    Result<CreatureCreationData> UnpersistCreature() const;
+    Result<DecorationCreationData> UnpersistDecoration() const;
+
+protected:
+    void LoadVersion(uint16_t version, IPersistableLoadHelper& helper, PersistenceSystems sourceSystem,
+                     const std::any& parameter) override;
+    void SaveLatestVersion(IPersistableSaveHelper& helper, PersistenceSystems targetSystem) const override;
+};
+
+} // namespace kt7
