@@ -66,10 +66,11 @@ public:
         Habitat* initialSelection, std::optional<ILogicHabitatPrototypeHabitatAbstractedTypes> abstractedType) = 0;
     virtual void ShowDetailedSkillOverview(std::optional<ILogicSkillTypes> highlighted) = 0;
     virtual void ShowSettings(std::optional<ModalWindowSettingsUITabs> tab) = 0;
-    virtual void ShowItemsInStorage(Storage& storage) = 0;
+    virtual void ShowItemsInStorage(Storage* storageOrNullForAny) = 0;
     virtual void ShowSocial() = 0;
-    virtual void ShowRecolorCreature(Creature& creature, ContainerBase& container) = 0;
-    virtual void ShowPersonalizeCreature(Creature& creature, ContainerBase& container) = 0;
+    // Without a creature the player chooses one there.
+    virtual void ShowRecolorCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) = 0;
+    virtual void ShowPersonalizeCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) = 0;
     virtual void ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() = 0;
     virtual void ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() = 0;
     virtual void ShowSimpleShop(const SimpleMonetaryValueStructBased& missingAmount) = 0;

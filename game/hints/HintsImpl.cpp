@@ -1,6 +1,8 @@
 #include "game/hints/HintsImpl.h"
 
+#include "core/texts/ILidManager.h"
 #include "game/core/GameBase.h"
+#include "game/core/GameContextImpl.h"
 #include "platform/maths/Random.h"
 #include "platform/scene/World.h"
 
@@ -16,7 +18,23 @@ std::unique_ptr<HintsImpl> HintsImpl::Create(GameBase& game) {
 HintsImpl::HintsImpl(GameBase& game) : game_(game) {}
 HintsImpl::~HintsImpl() = default;
 
-void HintsImpl::Populate() {}
+void HintsImpl::Populate() {
+    ILidManager* const texts = game_.GameContext().LidManager();
+    if (!texts) return;
+    commonHints_ = texts->GetHintsGeneral();
+    highPriorityHints_ = texts->GetHintsHighPriority();
+    const auto add = [this](ModalWindowTypes windowType, const std::vector<std::shared_ptr<const IString>>& hints) {
+        for (const auto& text : hints) hintsOfWindows_[windowType].push_back({text, IHintsHintActions::None});
+    };
+    add(ModalWindowTypes::PersonalizeCreature, texts->GetHintsPersonalizeCreature());
+    add(ModalWindowTypes::BuyGravel, texts->GetHintsBuyGravel());
+    add(ModalWindowTypes::BuyBackground, texts->GetHintsBuyBackground());
+    add(ModalWindowTypes::BuyLight, texts->GetHintsBuyLight());
+    add(ModalWindowTypes::BuyScattered, texts->GetHintsBuyScattered());
+    add(ModalWindowTypes::Backups, texts->GetHintsBackups());
+    add(ModalWindowTypes::SelectDecorationPrototypeVariant, texts->GetHintsSelectDecorationPrototypeVariant());
+    add(ModalWindowTypes::SelectDecorationPrototypeVariant1, texts->GetHintsSelectDecorationPrototypeVariant1());
+}
 
 HintsCreationData HintsImpl::GetCreationData() const {
     HintsCreationData creationData;

@@ -41,10 +41,10 @@ public:
         Habitat*, std::optional<ILogicHabitatPrototypeHabitatAbstractedTypes>) override {}
     void ShowDetailedSkillOverview(std::optional<ILogicSkillTypes>) override {}
     void ShowSettings(std::optional<ModalWindowSettingsUITabs>) override {}
-    void ShowItemsInStorage(Storage&) override {}
+    void ShowItemsInStorage(Storage*) override {}
     void ShowSocial() override {}
-    void ShowRecolorCreature(Creature&, ContainerBase&) override {}
-    void ShowPersonalizeCreature(Creature&, ContainerBase&) override {}
+    void ShowRecolorCreature(Creature*, ContainerBase*) override {}
+    void ShowPersonalizeCreature(Creature*, ContainerBase*) override {}
     void ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() override {}
     void ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() override {}
     void ShowSimpleShop(const SimpleMonetaryValueStructBased&) override {}

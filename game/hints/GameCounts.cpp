@@ -1,0 +1,68 @@
+#include "game/hints/GameCounts.h"
+
+#include "contracts/containers/HabitatTypes.h"
+#include "contracts/missions/IDailyMission.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/habitats/HabitatPrototype.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/containers/nurseries/Nurseries.h"
+#include "game/missions/Missions.h"
+#include "game/missions/achievements/AchievementMissionBase.h"
+#include "game/modes/GameReal.h"
+
+#include <algorithm>
+
+namespace kt7::GameCounts {
+
+MaturityStatesAmounts CreaturesInAquariums(GameBase& game) {
+    MaturityStatesAmounts amounts;
+    for (const auto& aquarium : game.Aquariums().TheItems())
+        amounts = amounts.Add(aquarium->GetCurrentCreatureMaturityStatesAmounts());
+    return amounts;
+}
+MaturityStatesAmounts CreaturesInNurseries(GameBase& game) {
+    MaturityStatesAmounts amounts;
+    for (const auto& nursery : game.Nurseries().TheItems())
+        amounts = amounts.Add(nursery->GetCurrentCreatureMaturityStatesAmounts());
+    return amounts;
+}
+
+int FeedingOrWaterChangeNeeded(GameBase& game, bool feeding, bool waterChange) {
+    int count = 0;
+    for (const auto& aquarium : game.Aquariums().TheItems()) {
+        count += waterChange && WaterChangeableStateExtensions::ShowIndicator(aquarium->WaterChangeableState().Get());
+        count += feeding && aquarium->HasCreaturesConsideredAsHungry();
+    }
+    return count;
+}
+
+bool CanAddHabitat(Habitats& habitats) {
+    HabitatPrototype* const prototype = habitats.GetTheOnePrototype(HabitatAbstractedTypeExtensions::TypeToBeBought);
+    return !prototype->IsLevelLocked() && habitats.Count() < habitats.GetMaxCapacity();
+}
+bool CanBuyAlwaysAddedHabitats(Habitats& habitats) {
+    return std::ranges::any_of(habitats.GetAvailablePrototypes(), [](HabitatPrototype* prototype) {
+        const auto type = prototype->Id().GetEnumValue<ILogicHabitatPrototypeHabitatTypes>();
+        return HabitatAbstractedTypeExtensions::AlwaysAddAutomatically(
+                   HabitatTypeExtensions::GetAbstractedType(type)) &&
+               !prototype->IsLevelLocked();
+    });
+}
+
+int AchievementsClaimable(GameBase& game) {
+    Missions* const missions = game.AsReal() ? game.AsReal()->Missions() : nullptr;
+    if (!missions) return 0;
+    return static_cast<int>(std::ranges::count_if(missions->AchievementMissions(), [](auto* achievement) {
+        return achievement->DerivedStateOfLatestLevel().Get() == IAchievementMissionStates::DoneUnclaimed;
+    }));
+}
+int MissionsClaimable(GameBase& game) {
+    Missions* const missions = game.AsReal() ? game.AsReal()->Missions() : nullptr;
+    if (!missions) return 0;
+    int count = 0;
+    for (IDailyMission* const daily : missions->CurrentDailyMissions())
+        count += daily->DerivedState().Get() == IDailyMissionStates::DoneUnclaimed;
+    return count;
+}
+
+} // namespace kt7::GameCounts
