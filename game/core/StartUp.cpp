@@ -11,6 +11,7 @@
 #include "core/results/Failures.h"
 #include "core/threading/ThreadingManager.h"
 #include "core/ui/IUIContext.h"
+#include "game/items/GivenNameManager.h"
 #include "game/settings/GlobalSettingsManager.h"
 #include "game/standins/GameSessionManagerStandIn.h"
 #include "game/standins/IAPManagerStandIn.h"
@@ -40,7 +41,6 @@ class IDeepLinkManagerSettings;
 class IDeveloperManagerSettings;
 class IDragDropManager;
 class IDragDropManagerSettings;
-class IGivenNameManager;
 class IGooglePlayGamesManagerSettings;
 class IHudManagerSettings;
 class IIAPManagerSettings;
@@ -92,6 +92,9 @@ StartUp::StartUp(IUIContext& uiContext) {
     Use<ILocalisationManagerSettings>([] { return std::make_shared<LocalisationManagerSettings>(PhraseFilePrefixes); });
     MAKE(ILocalisationManager, LocalisationManager);
     MAKE(ILidManager, LidManager);
+    Use<ILocalisationManagerSettings>([] { return std::make_shared<LocalisationManagerSettings>(PhraseFilePrefixes); });
+    MAKE(ILocalisationManager, LocalisationManager);
+    MAKE(ILidManager, LidManager);
     MAKE(ILoggingManager, LoggingManager);
     MAKE(IPersistenceManager, PersistenceManager);
     MAKE(IScreenManager, ScreenManagerStandIn);
@@ -104,9 +107,13 @@ StartUp::StartUp(IUIContext& uiContext) {
     Use<IGlobalSettingsManagerSettings>(
         [] { return std::make_shared<GlobalSettingsManagerSettings>("kt7mobile_settings"); });
     MAKE(IGlobalSettingsManager, GlobalSettingsManager);
+    Use<IGlobalSettingsManagerSettings>(
+        [] { return std::make_shared<GlobalSettingsManagerSettings>("kt7mobile_settings"); });
+    MAKE(IGlobalSettingsManager, GlobalSettingsManager);
     MAKE(ITutorialManager, TutorialManagerStandIn);
     MAKE(IModalWindowManager, ModalWindowManagerStandIn);
     MAKE(IHudManager, HudManagerStandIn);
+    MAKE(IGivenNameManager, GivenNameManager);
     MAKE(IIdentifierManager, IdentifierManager);
     MAKE(IUniqueULongManager, UniqueULongManager);
     MAKE(IThumbnailManager, ThumbnailManagerStandIn);
