@@ -1,0 +1,61 @@
+#include "app/startup/GameComponent.h"
+
+#include "app/startup/SetupComponent.h"
+#include "contracts/gfx/ConnectionToGfxReferencerBase.h"
+#include "contracts/gfx/IConnectionToGfx.h"
+#include "contracts/managers/UIContextImpl.h"
+#include "core/engine/EngineManager.h"
+#include "core/managers/InjectionManager.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/GameHost.h"
+#include "game/headless/ConnectionToGfxDummy.h"
+#include "platform/scene/SceneObject.h"
+
+namespace kt7 {
+
+GameComponent::GameComponent() = default;
+GameComponent::~GameComponent() = default;
+
+ConnectionToGfxReferencerBase& GameComponent::ConnectionToGfxReferencer() {
+    if (!connectionToGfxReferencer_) connectionToGfxReferencer_ = &Owner().Add<ConnectionToGfxReferencerDummy>();
+    return *connectionToGfxReferencer_;
+}
+
+void GameComponent::SetConnectionToGfxReferencer(ConnectionToGfxReferencerBase& referencer) {
+    connectionToGfxReferencer_ = &referencer;
+}
+
+void GameComponent::OnCreated() {
+    EngineManager& engine = EngineManager::Instance();
+    engine.SetKeepScreenOn(true);
+    SetupUI& ui = Setup->UI;
+    ui.PleaseWaitStartup->Show();
+
+    injectionManager_ = std::make_unique<kt7::InjectionManager>();
+    uiContext_ = UIContextImpl::Create(*injectionManager_);
+    if (ui.RootCanvas) ui.RootCanvas->SetUIContext(uiContext_.get());
+
+    IConnectionToGfx& connectionToGfx = ConnectionToGfxReferencer().Connection();
+    StartUp startUp(*uiContext_);
+    startUp.UseUnowned<IConnectionToGfx>(connectionToGfx);
+    startUp.UseUnowned<IEngineManager>(engine);
+    if (Configure) Configure(startUp);
+    startUp.RegisterAll(*injectionManager_);
+    if (auto* const connectionFromGfx = injectionManager_->Get<IConnectionFromGfxManager>())
+        connectionToGfx.InjectConnectionFromGfx(*connectionFromGfx);
+
+    gameContext_ = GameContextImpl::Create(*injectionManager_);
+    host_ = std::make_unique<GameHost>(*gameContext_, *ui.PleaseWaitStartup);
+}
+
+void GameComponent::OnStart() { host_->Start(); }
+
+void GameComponent::OnAppPause(bool paused) {
+    if (host_) host_->Pause(paused);
+}
+
+void GameComponent::OnAppQuit() {
+    if (host_) host_->Quit();
+}
+
+} // namespace kt7

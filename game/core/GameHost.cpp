@@ -1,0 +1,138 @@
+#include "game/core/GameHost.h"
+
+#include "contracts/gfx/IConnectionFromGfx.h"
+#include "contracts/managers/IAdManager.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/managers/UIContextImpl.h"
+#include "contracts/settings/IGlobalSettingsManager.h"
+#include "core/analytics/IAnalyticsManager.h"
+#include "core/managers/IInjectionManager.h"
+#include "core/persistence/BytePersister.h"
+#include "core/persistence/SaveResults.h"
+#include "core/persistence/storages/IStorageContext.h"
+#include "core/threading/IThreadingManager.h"
+#include "game/core/GameCloudBackups.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/GameSaver.h"
+#include "game/core/SaveCopies.h"
+#include "game/core/TypedGamePersisted.h"
+#include "game/modes/GameReal.h"
+#include "game/modes/GameRealRecord.h"
+
+namespace kt7 {
+
+const File GameHost::FILENAME_GAME("kt7mobile");
+
+GameHost::GameHost(GameContextImpl& gameContext, IPleaseWait& overlay) : gameContext_(gameContext), overlay_(overlay) {}
+GameHost::~GameHost() = default;
+
+void GameHost::Start() {
+    if (IGlobalSettingsManager* const settings = gameContext_.GlobalSettingsManager())
+        gameContext_.Guarded("loading the options", [&] { settings->Load(); });
+    LoadResults loaded = LoadResults::FailedUnknown;
+    std::shared_ptr<GameBase> game;
+    gameContext_.Guarded("loading the game", [&] { game = Load(loaded); });
+    const bool lost = !game && loaded != LoadResults::FailedNoData;
+    if (!game) game = CreateNew(false);
+    Play(std::move(game), false);
+    if (lost) ShowError(loaded);
+    HideOverlayIn(0.1f);
+}
+
+std::shared_ptr<GameBase> GameHost::Load(LoadResults& result) {
+    const IStorageContext& context = gameContext_.StorageContext();
+    const BytePersister persister(context.BytePersisterContext, PersistenceOptions::ZipThenEncrypt);
+    std::shared_ptr<GameBase> game;
+    const SaveCopiesOutcome outcome = SaveCopies(context, FILENAME_GAME).TakeFirstUsable([&](const Bytes& bytes) {
+        const auto record = persister.LoadNoThrow<TypedGamePersisted>(bytes, PersistenceSystems::LocalDisk);
+        if (!record.Success()) return Result<>::Fail(record.Exception());
+        Result<std::shared_ptr<GameBase>> built = record.Value()->Unpersist(gameContext_, FILENAME_GAME);
+        if (built.Success()) game = std::move(built).Value();
+        return Result<>::Of(built.Exception());
+    });
+    result = outcome.Result;
+    if (!outcome.Exception.IsNone()) gameContext_.AnalyticsManager()->ReportException(outcome.Exception.Exception());
+    return game;
+}
+
+std::shared_ptr<GameBase> GameHost::CreateNew(bool hasLookedUpNetworkBackedUpGamesAutomatically) {
+    std::shared_ptr<GameBase> game;
+    gameContext_.Guarded("making a new game", [&] {
+        game = GameRealCreationParameters::CreateTheDefaultNewGame(hasLookedUpNetworkBackedUpGamesAutomatically)
+                   .Create(gameContext_, FILENAME_GAME);
+    });
+    return game;
+}
+
+void GameHost::Play(std::shared_ptr<GameBase> game, bool isBackup) {
+    game_ = std::move(game);
+    const auto held = game_;
+    if (!held) return ShowError(LoadResults::FailedUnknown);
+    if (gameContext_.Guarded("the start of play", [&] { held->PlayGame(*this, isBackup); })) return;
+    // Its files stay as they are: the next start finds them.
+    held->Saver().SetFile(File::None);
+    gameContext_.Guarded("the end of a game that didn't start", [&] { held->StopPlayingGame(); });
+    game_ = nullptr;
+    ShowError(LoadResults::FailedUnknown);
+}
+
+void GameHost::ShowError(LoadResults result) {
+    const UIContextImpl uiContext(gameContext_.InjectionManager());
+    if (IUIManager* const ui = gameContext_.UIManager())
+        gameContext_.Guarded("showing an error",
+                             [&] { ui->ShowErrorMessage(LoadResultExtensions::GetErrorString(result, uiContext)); });
+}
+
+void GameHost::HideOverlayIn(float seconds) {
+    gameContext_.ThreadingManager()->ExecuteOnMainThreadLater(Fn(this, [this] { overlay_.Hide(); }), seconds);
+}
+
+void GameHost::Pause(bool paused) {
+    if (!game_) return;
+    const auto held = game_;
+    if (paused)
+        static_cast<void>(held->SaveLocally());
+    else
+        held->PretendDirtyGameWasSavedNow();
+}
+
+void GameHost::Quit() {
+    if (const auto held = game_) {
+        gameContext_.Guarded("the last save", [&] { static_cast<void>(held->SaveLocally()); });
+        gameContext_.Guarded("the end of play", [&] { held->StopPlayingGame(); });
+    }
+    if (IAdManager* const adverts = gameContext_.AdManager()) adverts->Destroy();
+}
+
+// The game that gives way lives on only in its backup, so that is written anew.
+void GameHost::LeaveGame() {
+    if (IModalWindowManager* const windows = gameContext_.InjectionManager().Get<IModalWindowManager>())
+        windows->CloseAllModalWindows();
+    overlay_.Show();
+    const std::shared_ptr<GameBase> left = std::move(game_);
+    game_ = nullptr;
+    if (!left) return;
+    const auto leave = [this](const char* what, auto&& code) { gameContext_.Guarded(what, code); };
+    leave("the last save", [&] { static_cast<void>(left->SaveLocally()); });
+    leave("the last backup", [&] { left->Saver().SaveLastLocalBackup(); });
+    leave("the end of play", [&] { left->StopPlayingGame(); });
+    leave("the end of the game", [&] { left->DestroyGame(); });
+    // It may have asked for this itself, so its code still runs.
+    gameContext_.ThreadingManager()->ExecuteOnMainThreadNextFrame(Fn([left] {}));
+}
+
+void GameHost::RequestTakeOverAsMainGame(std::shared_ptr<GameBase> gameBase, bool isBackup) {
+    LeaveGame();
+    Play(std::move(gameBase), isBackup);
+    HideOverlayIn(1);
+}
+
+void GameHost::RequestStartNewGame() {
+    const bool hasLookedUp = game_ && game_->CloudBackups().HasLookedUpNetworkBackedUpGamesAutomatically();
+    LeaveGame();
+    Play(CreateNew(hasLookedUp), false);
+    HideOverlayIn(1);
+}
+
+} // namespace kt7

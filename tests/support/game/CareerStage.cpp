@@ -1,0 +1,94 @@
+#include "support/game/CareerStage.h"
+
+#include "contracts/managers/UIContextImpl.h"
+#include "core/caches/CachedValue.h"
+#include "core/managers/InjectionManager.h"
+#include "core/texts/ILidManager.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/GameHost.h"
+#include "game/core/StartUp.h"
+#include "game/headless/ConnectionToGfxDummy.h"
+#include "game/modes/GameReal.h"
+#include "game/standins/UIStandIns.h"
+#include "support/contracts/TextIds.h"
+#include "support/core/StandInEngine.h"
+
+#include <cmath>
+
+namespace tests {
+
+using namespace kt7;
+
+CareerStage::Run::Run() = default;
+CareerStage::Run::~Run() = default;
+
+CareerStage::CareerStage(const Settings& settings)
+    : settings_(settings), folder_(settings.Folder.empty() ? temporary_.Path().string() : settings.Folder) {
+    if (settings.Start) Start();
+}
+
+CareerStage::~CareerStage() = default;
+
+void CareerStage::Start() {
+    run_ = std::make_unique<Run>();
+    auto managers = std::make_unique<InjectionManager>();
+    run_->Managers = std::move(managers);
+    run_->UIContext = UIContextImpl::Create(*run_->Managers);
+    run_->Graphics = std::make_shared<ConnectionToGfxDummy>();
+    run_->Engine = std::make_shared<StandInEngine>();
+    run_->Engine->folder = folder_;
+
+    StartUp startUp(*run_->UIContext);
+    startUp.Use<IConnectionToGfx>(std::shared_ptr<IConnectionToGfx>(run_->Graphics));
+    startUp.Use<IEngineManager>(std::shared_ptr<IEngineManager>(run_->Engine));
+    startUp.Use<ILidManager>([] { return std::make_shared<TextIds>(); });
+    if (settings_.Configure) settings_.Configure(startUp);
+    startUp.RegisterAll(*run_->Managers);
+    if (auto* const fromGraphics = run_->Managers->Get<IConnectionFromGfxManager>())
+        run_->Graphics->InjectConnectionFromGfx(*fromGraphics);
+
+    run_->Context = GameContextImpl::Create(*run_->Managers);
+    run_->Host = std::make_unique<GameHost>(*run_->Context, overlay_);
+    overlay_.Show();
+    run_->Host->Start();
+}
+
+GameReal& CareerStage::Game() {
+    GameBase* const game = Host().TheGame();
+    GameReal* const real = game ? game->AsReal() : nullptr;
+    if (!real) throw std::logic_error("no career game is being played");
+    return *real;
+}
+
+TutorialManagerStandIn& CareerStage::Tutorial() {
+    return dynamic_cast<TutorialManagerStandIn&>(*Context().TutorialManager());
+}
+
+void CareerStage::Frame(double seconds) {
+    clock.Advance(seconds);
+    CachedValueBase::InvalidateListed();
+    run_->Engine->RaiseFrame();
+}
+
+void CareerStage::Play(double seconds, double framesPerSecond) {
+    for (int64_t frames = std::llround(seconds * framesPerSecond); frames > 0; --frames) Frame(1 / framesPerSecond);
+}
+
+void CareerStage::Away(double seconds) {
+    run_->Engine->RaisePause(true);
+    Host().Pause(true);
+    clock.Advance(seconds);
+    CachedValueBase::InvalidateListed();
+    run_->Engine->RaisePause(false);
+    Host().Pause(false);
+    Frame();
+}
+
+void CareerStage::Quit() {
+    Host().Quit();
+    run_ = nullptr;
+}
+
+void CareerStage::Kill() { run_ = nullptr; }
+
+} // namespace tests
