@@ -92,9 +92,6 @@ StartUp::StartUp(IUIContext& uiContext) {
     Use<ILocalisationManagerSettings>([] { return std::make_shared<LocalisationManagerSettings>(PhraseFilePrefixes); });
     MAKE(ILocalisationManager, LocalisationManager);
     MAKE(ILidManager, LidManager);
-    Use<ILocalisationManagerSettings>([] { return std::make_shared<LocalisationManagerSettings>(PhraseFilePrefixes); });
-    MAKE(ILocalisationManager, LocalisationManager);
-    MAKE(ILidManager, LidManager);
     MAKE(ILoggingManager, LoggingManager);
     MAKE(IPersistenceManager, PersistenceManager);
     MAKE(IScreenManager, ScreenManagerStandIn);
@@ -104,9 +101,6 @@ StartUp::StartUp(IUIContext& uiContext) {
     MAKE(IToastManager, ToastManagerStandIn);
     MAKE(IGameSessionManager, GameSessionManagerStandIn);
     MAKE(IUIManager, UIManagerStandIn);
-    Use<IGlobalSettingsManagerSettings>(
-        [] { return std::make_shared<GlobalSettingsManagerSettings>("kt7mobile_settings"); });
-    MAKE(IGlobalSettingsManager, GlobalSettingsManager);
     Use<IGlobalSettingsManagerSettings>(
         [] { return std::make_shared<GlobalSettingsManagerSettings>("kt7mobile_settings"); });
     MAKE(IGlobalSettingsManager, GlobalSettingsManager);
