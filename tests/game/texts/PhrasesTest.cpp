@@ -1,5 +1,6 @@
 #include "game/texts/PhraseCheck.h"
 
+#include "LaterPhrases.h"
 #include "game/texts/PhraseFile.h"
 #include "platform/content/ContentSource.h"
 #include "support/platform/TemporaryFolder.h"
@@ -57,10 +58,8 @@ Keys QuotedInSource() {
     return quoted;
 }
 
-// Phrases whose code is still to come. The names of content are joined from a prefix and an identifier.
-bool IsUsedLater(std::string_view key) {
-    for (const std::string_view beginning : {"tutorial.", "help.", "iap."})
-        if (key.starts_with(beginning)) return true;
+// The names of content are joined from a prefix and an identifier.
+bool IsNameOfContent(std::string_view key) {
     return key.find(".name.common.") != key.npos || key.find(".name.scientific.") != key.npos;
 }
 
@@ -76,7 +75,8 @@ TEST(Phrases, StandInTheSourceAndInBothFullLanguages) {
         EXPECT_TRUE(german.contains(id)) << id << " has no German phrase";
     }
     for (const std::string& key : english)
-        EXPECT_TRUE(quoted.contains(key) || IsUsedLater(key)) << key << " is used nowhere";
+        EXPECT_TRUE(quoted.contains(key) || IsNameOfContent(key) || tests::IsUsedLater(key))
+            << key << " is used nowhere";
 }
 
 TEST(Phrases, FollowTheRulesInEveryLanguage) {

@@ -1,7 +1,5 @@
 #include "support/game/SpeakingManagers.h"
 
-#include "game/standins/UIStandIns.h"
-
 namespace tests {
 
 using namespace kt7;
@@ -18,8 +16,8 @@ SpeakingManagers::~SpeakingManagers() = default;
 
 GlobalSettingsManager& SpeakingManagers::Options() {
     if (!options_) {
-        core.injection.Register<IConnectionToGfx>(std::make_shared<ConnectionToGfxDummy>());
-        core.injection.Register<IScreenManager>(std::make_shared<ScreenManagerStandIn>());
+        core.injection.Register<IConnectionToGfx>(graphics);
+        core.injection.Register<IScreenManager>(screen);
         core.injection.Register<IGlobalSettingsManagerSettings>(
             std::make_shared<GlobalSettingsManagerSettings>("kt7mobile_settings"));
         options_ = std::make_shared<GlobalSettingsManager>();

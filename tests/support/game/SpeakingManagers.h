@@ -1,7 +1,6 @@
 #pragma once
 
 #include "contracts/managers/UIContextImpl.h"
-#include "game/headless/ConnectionToGfxDummy.h"
 #include "game/settings/GlobalSettingsManager.h"
 #include "game/texts/LidManager.h"
 #include "game/texts/LocalisationManager.h"
@@ -9,6 +8,7 @@
 #include "platform/content/ContentSource.h"
 #include "platform/scene/World.h"
 #include "support/core/CoreManagers.h"
+#include "support/game/GraphicsOfOptions.h"
 
 namespace tests {
 
@@ -23,7 +23,7 @@ public:
 
     void Speak(kt7::SupportedLanguages language) { settings->ChangeCurrentLanguage(language); }
     std::string Read(std::string_view key) { return localisation->GetLocalizedString(key); }
-    // The options, which need the other side of the game. Made at the first call.
+    // Made at the first call.
     kt7::GlobalSettingsManager& Options();
 
     platform::World world;
@@ -31,6 +31,8 @@ public:
     std::shared_ptr<kt7::LocalisationManagerSettings> settings;
     std::shared_ptr<kt7::LocalisationManager> localisation = std::make_shared<kt7::LocalisationManager>();
     std::shared_ptr<kt7::LidManager> texts = std::make_shared<kt7::LidManager>();
+    std::shared_ptr<GraphicsOfOptions> graphics = std::make_shared<GraphicsOfOptions>();
+    std::shared_ptr<NotchedScreen> screen = std::make_shared<NotchedScreen>();
     kt7::UIContextImpl ui{core.injection};
 
 private:

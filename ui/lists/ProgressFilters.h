@@ -1,0 +1,130 @@
+#pragma once
+
+#include "contracts/lists/Leaf.h"
+#include "contracts/missions/AchievementTypes.h"
+#include "contracts/missions/CreatureMissionStates.h"
+#include "contracts/missions/MissionTypes.h"
+#include "contracts/skills/SkillTypes.h"
+#include "ui/lists/ItemTests.h"
+
+// The filters behind the toggles above lists of missions, skills and offers of the shop.
+namespace kt7 {
+
+class IMissionAchievementEncapsulation;
+class IMissionCollectionItemEncapsulation;
+class IMissionDiscoveriesItemEncapsulation;
+class IMissionEncapsulation;
+class IShopPurchaseEncapsulation;
+class ISkillEncapsulation;
+
+namespace item {
+
+template <MissionTypes Type>
+struct IsMission {
+    template <class T>
+    static bool In(T& item) {
+        return item.MissionType() == Type;
+    }
+};
+
+// An item of that class in one of two states. Items of other classes pass, so that this row of toggles leaves them.
+template <class Kind, auto State, bool InState>
+struct IsInStateOrOther {
+    template <class T>
+    static bool In(T& item) {
+        auto* one = dynamic_cast<Kind*>(&item);
+        return !one || (one->GetAbstractedState().Get() == State) == InState;
+    }
+};
+
+template <IAchievementMissionStates State, class Kind = IMissionAchievementEncapsulation>
+struct IsAchievementIn {
+    template <class T>
+    static bool In(T& item) {
+        auto* achievement = dynamic_cast<Kind*>(&item);
+        return IsMission<MissionTypes::Achievement>::In(item) && achievement &&
+               achievement->DerivedStateOfLatestLevel().Get() == State;
+    }
+};
+struct IsAchievementToFinish {
+    template <class T>
+    static bool In(T& item) {
+        return IsMission<MissionTypes::Achievement>::In(item) &&
+               !IsAchievementIn<IAchievementMissionStates::DoneClaimed>::In(item);
+    }
+};
+
+template <ILogicSkillGroupGroups Group>
+struct IsSkillOf {
+    template <class T>
+    static bool In(T& item) {
+        return SkillTypeExtensions::GetGroup(item.SkillType()) == Group;
+    }
+};
+struct IsFullyActivated {
+    template <class T>
+    static bool In(T& item) {
+        return item.GetIsActivatedFully();
+    }
+};
+
+using Collections = ICreatureCollectionMissionAbstractedStates;
+using Discoveries = ICreatureDiscoveryMissionAbstractedStates;
+
+} // namespace item
+
+// clang-format off
+
+using SimpleMissionEncapsulationFilterMain = Leaf<IMissionEncapsulation, item::IsMission<MissionTypes::Main>>;
+using SimpleMissionEncapsulationFilterDaily = Leaf<IMissionEncapsulation, item::IsMission<MissionTypes::Daily>>;
+using SimpleMissionEncapsulationFilterCollection = Leaf<IMissionEncapsulation, item::IsMission<MissionTypes::Collection>>;
+using SimpleMissionEncapsulationFilterDiscoveries = Leaf<IMissionEncapsulation, item::IsMission<MissionTypes::Discovery>>;
+using SimpleMissionEncapsulationFilterAchievements = Leaf<IMissionEncapsulation, item::IsMission<MissionTypes::Achievement>>;
+using SimpleMissionEncapsulationFilterCollected = Leaf<IMissionEncapsulation, item::IsInStateOrOther<IMissionCollectionItemEncapsulation, item::Collections::Bred, true>>;
+using SimpleMissionEncapsulationFilterUncollected = Leaf<IMissionEncapsulation, item::IsInStateOrOther<IMissionCollectionItemEncapsulation, item::Collections::Bred, false>>;
+using SimpleMissionEncapsulationFilterDiscovered = Leaf<IMissionEncapsulation, item::IsInStateOrOther<IMissionDiscoveriesItemEncapsulation, item::Discoveries::Discovered, true>>;
+using SimpleMissionEncapsulationFilterUndiscovered = Leaf<IMissionEncapsulation, item::IsInStateOrOther<IMissionDiscoveriesItemEncapsulation, item::Discoveries::Discovered, false>>;
+using SimpleMissionEncapsulationFilterAchievementsFinished = Leaf<IMissionEncapsulation, item::IsAchievementIn<IAchievementMissionStates::DoneClaimed>>;
+using SimpleMissionEncapsulationFilterAchievementsClaimable = Leaf<IMissionEncapsulation, item::IsAchievementIn<IAchievementMissionStates::DoneUnclaimed>>;
+using SimpleMissionEncapsulationFilterAchievementsUnfinished = Leaf<IMissionEncapsulation, item::IsAchievementToFinish>;
+
+using SimpleSkillEncapsulationFilterSkillGroupAquarist = Leaf<ISkillEncapsulation, item::IsSkillOf<ILogicSkillGroupGroups::Aquarist>>;
+using SimpleSkillEncapsulationFilterSkillGroupScientist = Leaf<ISkillEncapsulation, item::IsSkillOf<ILogicSkillGroupGroups::Scientist>>;
+using SimpleSkillEncapsulationFilterSkillGroupDiver = Leaf<ISkillEncapsulation, item::IsSkillOf<ILogicSkillGroupGroups::Diver>>;
+using SimpleSkillEncapsulationFilterSkillGroupInvestor = Leaf<ISkillEncapsulation, item::IsSkillOf<ILogicSkillGroupGroups::Investor>>;
+using SimpleSkillEncapsulationFilterSkillGroupFeatures = Leaf<ISkillEncapsulation, item::IsSkillOf<ILogicSkillGroupGroups::Features>>;
+using SimpleSkillEncapsulationFilterFullyActivated = Leaf<ISkillEncapsulation, item::IsFullyActivated>;
+using SimpleSkillEncapsulationFilterNotFullyActivated = Leaf<ISkillEncapsulation, item::Not<item::IsFullyActivated>>;
+
+// clang-format on
+
+// Markers of the shop: the offer itself answers which of them let it in.
+template <class T>
+class ShopMarkerBase : public SimpleFilterBase<T> {
+public:
+    FilterResults Filter(T& offer) const final { return offer.FilteredBy(*this); }
+};
+enum class ShopMarkers { Coins, Diamonds, SkillPoints, LevelSkipper, Consumables, Sale, Creatures };
+template <class T, ShopMarkers Marker>
+class ShopMarker final : public ShopMarkerBase<T> {
+public:
+    static const std::shared_ptr<const ShopMarker>& Instance() {
+        static const auto instance = std::make_shared<const ShopMarker>();
+        return instance;
+    }
+};
+
+using SimpleShopPurchaseEncapsulationFilterBase = ShopMarkerBase<IShopPurchaseEncapsulation>;
+using SimpleShopPurchaseEncapsulationFilterConsumableCoins = ShopMarker<IShopPurchaseEncapsulation, ShopMarkers::Coins>;
+using SimpleShopPurchaseEncapsulationFilterConsumableDiamonds =
+    ShopMarker<IShopPurchaseEncapsulation, ShopMarkers::Diamonds>;
+using SimpleShopPurchaseEncapsulationFilterConsumableSkillPoints =
+    ShopMarker<IShopPurchaseEncapsulation, ShopMarkers::SkillPoints>;
+using SimpleShopPurchaseEncapsulationFilterConsumableLevelSkipper =
+    ShopMarker<IShopPurchaseEncapsulation, ShopMarkers::LevelSkipper>;
+using SimpleShopPurchaseEncapsulationFilterConsumables =
+    ShopMarker<IShopPurchaseEncapsulation, ShopMarkers::Consumables>;
+using SimpleShopPurchaseEncapsulationFilterSale = ShopMarker<IShopPurchaseEncapsulation, ShopMarkers::Sale>;
+using SimpleShopPurchaseEncapsulationFilterCreatures = ShopMarker<IShopPurchaseEncapsulation, ShopMarkers::Creatures>;
+
+} // namespace kt7
