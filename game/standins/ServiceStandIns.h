@@ -25,7 +25,7 @@ public:
 };
 
 // There are no adverts.
-class AdManagerStandIn final : public SavedBlock<IAdManager> {
+class AdManagerStandIn : public SavedBlock<IAdManager> {
 public:
     ~AdManagerStandIn() override;
 
@@ -53,7 +53,7 @@ public:
 };
 
 // The player never signs in.
-class GooglePlayGamesManagerStandIn final : public ManagerBase<IGooglePlayGamesManager> {
+class GooglePlayGamesManagerStandIn : public ManagerBase<IGooglePlayGamesManager> {
 public:
     ~GooglePlayGamesManagerStandIn() override;
 
