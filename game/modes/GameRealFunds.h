@@ -6,7 +6,6 @@
 
 namespace kt7 {
 
-class GameContextImpl;
 class IBubblesBank;
 
 struct GameRealFundsBalances {
@@ -16,7 +15,8 @@ struct GameRealFundsBalances {
 // The player's wallet. It reports nothing: see the payments of GameReal.
 class GameRealFundsImpl final : public IGameIFunds {
 public:
-    GameRealFundsImpl(const GameRealFundsBalances& balances, IBubblesBank& bubblesBank, GameContextImpl& gameContext);
+    GameRealFundsImpl(const GameRealFundsBalances& balances, IBubblesBank& bubblesBank,
+                      const ObservableObjectBaseContext& context);
     ~GameRealFundsImpl() override;
 
     bool IsUsed() const override { return true; }
@@ -33,6 +33,8 @@ public:
 
 private:
     struct Balance {
+        Balance(Currencies currency, const BigInt& amount, const ObservableObjectBaseContext& context);
+
         MonetaryValueClassBased Working;
         WritableObservableObject<BigInt> Published; // always the same amount
     };

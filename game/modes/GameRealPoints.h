@@ -7,14 +7,15 @@
 
 namespace kt7 {
 
-class GameContextImpl;
+class IEventManager;
 
 // The game points of a career, and the level that follows from them.
 class GameRealPointsImpl final : public IGameIPoints {
 public:
     static constexpr const char* LevelEventName = "E_LEVEL_CHANGE"; // with an IGameIPointsLevelChangedEvent
 
-    GameRealPointsImpl(const BigInt& points, GameContextImpl& gameContext, IGfxLevelHelper& gfxLevelHelper);
+    GameRealPointsImpl(const BigInt& points, IGfxLevelHelper& gfxLevelHelper, IEventManager& eventManager,
+                       const ObservableObjectBaseContext& context);
     ~GameRealPointsImpl() override;
 
     bool IsUsed() const override { return true; }
@@ -36,9 +37,9 @@ public:
 
 private:
     void Publish(bool invokeLevelChangedViaPlaying);
-    void InvokeLevelChanged(const IGameIPointsLevelChangedEvent& event);
+    void InvokeLevelChanged(int32_t levelBefore, bool viaPlaying); // if it did
 
-    GameContextImpl& gameContext_;
+    IEventManager& eventManager_;
     MonetaryValueClassBased workingPoints_;
     LevelHelper levelHelper_;
     WritableObservableObject<BigInt> points_;

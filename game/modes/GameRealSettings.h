@@ -12,7 +12,8 @@ public:
     using CreationData = GameRealSettingsCreationData;
 
     // None: those of a new game.
-    static std::unique_ptr<GameRealSettings> Create(GameBase& game, const std::optional<CreationData>& creationData);
+    static std::unique_ptr<GameRealSettings> Create(const ObservableObjectBaseContext& context,
+                                                    const std::optional<CreationData>& creationData);
     static CreationData GetDefaultCreationData();
     CreationData GetCreationData() const;
     ~GameRealSettings() override;
@@ -38,7 +39,7 @@ public:
 private:
     class Toggle;
 
-    GameRealSettings(GameBase& game, const CreationData& creationData);
+    GameRealSettings(const ObservableObjectBaseContext& context, const CreationData& creationData);
     IToggleEncapsulationV2Callbacks& Get(std::unique_ptr<Toggle>& toggle, WritableObservableObject<bool>& setting,
                                          bool raisesChanges);
 

@@ -8,8 +8,6 @@
 
 namespace kt7 {
 
-class GameBase;
-
 // The player's choices that belong to one game.
 class GameSettingsBase {
 public:
@@ -37,9 +35,14 @@ public:
     virtual IToggleEncapsulationV2Callbacks& ToggleMiniGamesStickyControllerEncapsulationCallbacksV2() = 0;
 
 protected:
-    GameSettingsBase(GameBase& game, const GameSettingsCreationData& creationData);
+    GameSettingsBase(const ObservableObjectBaseContext& context, const GameSettingsCreationData& creationData);
+    void FillBase(GameSettingsCreationData& creationData) const;
 
-    GameBase& game_;
+    const ObservableObjectBaseContext context_;
+
+private:
+    class ConfirmationToggle;
+
     std::set<ConfirmationTypes> confirmationTypesNotShown_;
 };
 

@@ -1,0 +1,82 @@
+#include "game/modes/ZRConstants.h"
+
+#include "contracts/items/CreatureTypes.h"
+#include "core/helpers/RoundingHelper.h"
+#include "platform/maths/Exact.h"
+
+#include <algorithm>
+
+namespace kt7::ZRConstants {
+namespace {
+
+struct PerSize {
+    int32_t Small, Medium, Large;
+
+    int32_t operator[](SizeClasses sizeClass) const {
+        return sizeClass == SizeClasses::Small ? Small : sizeClass == SizeClasses::Medium ? Medium : Large;
+    }
+};
+constexpr PerSize BasePrices{20, 100, 500}; // coins
+constexpr PerSize BaseRewards{5, 50, 500};  // coins, on top when sold
+constexpr PerSize BaseMinutes{10, 60, 360}; // until adult
+constexpr PerSize XpMultipliers{1, 5, 25};
+constexpr int32_t LastFlatLevel = 5; // from the next on, prices and times rise
+
+float Rising(int32_t level, float perLevel) {
+    return level <= LastFlatLevel ? 1.0f : 1.0f + static_cast<float>(level) * perLevel;
+}
+
+int32_t Scaled(int32_t base, float multiplier) {
+    return RoundingHelper::RoundToInt(multiplier * static_cast<float>(base), RoundingOptions::RoundUp);
+}
+
+float Power(float base, float power) { return static_cast<float>(platform::Pow(base, power)); }
+
+} // namespace
+
+float GetPurchasePriceLevelMuliplier(int32_t level) { return Rising(level, 0.01f); }
+
+int32_t GetPriceToBuyFish(SizeClasses sizeClass, int32_t level) {
+    return Scaled(BasePrices[sizeClass], GetPurchasePriceLevelMuliplier(level));
+}
+
+int32_t GetPriceToSellFish(SizeClasses sizeClass, int32_t level) {
+    return GetPriceToBuyFish(sizeClass, level) + BaseRewards[sizeClass];
+}
+
+float GetTimeLevelMuliplier(int32_t level) { return Rising(level, 0.02f); }
+
+int32_t GetMinutesToAdult(SizeClasses sizeClass, int32_t level) {
+    return Scaled(BaseMinutes[sizeClass], GetTimeLevelMuliplier(level));
+}
+
+int32_t GetXpPerOpForLevel(int32_t level) { return (level + 100) / 2; }
+
+int32_t GetBaseXPForFishOp(SizeClasses sizeClass, int32_t level) {
+    return RoundingHelper::RoundToInt(static_cast<float>(GetXpPerOpForLevel(level)) *
+                                          static_cast<float>(XpMultipliers[sizeClass]),
+                                      RoundingOptions::RoundArithmetic);
+}
+
+int32_t GetOpsPerLevel(int32_t level) {
+    return RoundingHelper::RoundToInt((Power(static_cast<float>(level), 1.75f) + 7.0f) * 2.0f,
+                                      RoundingOptions::RoundArithmetic);
+}
+
+int32_t GetXPToNextLevel(int32_t level) { return GetOpsPerLevel(level) * GetXpPerOpForLevel(level); }
+
+float GetLevelScaleFactorForAutoValues(int32_t level) {
+    if (level <= 20) return 1.0f;
+    const float way = std::min(static_cast<float>(level - 20) / 180.0f, 1.0f);
+    const float blend = std::clamp(1.0f - Power(2.0f, -3.0f * way), 0.0f, 1.0f);
+    return std::max(1.0f + blend * -0.75f, 0.25f);
+}
+
+BigInt ReducedDiamondPriceForOversizeAndFilter(int32_t slots) {
+    if (slots <= 0) return 0;
+    return BigInt(
+               RoundingHelper::RoundToInt(Power(static_cast<float>(slots), 0.55f), RoundingOptions::RoundArithmetic)) *
+           10;
+}
+
+} // namespace kt7::ZRConstants
