@@ -12,7 +12,9 @@ PLATFORM_ENUM(GameEvolutions, int32_t, Evolution0, Evolution1)
 namespace GameEvolutionExtensions {
 
 // From the version of the game record in which a game was first played.
-GameEvolutions Get(uint16_t gameVersion);
+constexpr GameEvolutions Get(uint16_t gameVersion) {
+    return gameVersion > 10 ? GameEvolutions::Evolution1 : GameEvolutions::Evolution0;
+}
 
 } // namespace GameEvolutionExtensions
 

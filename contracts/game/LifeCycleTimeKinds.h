@@ -11,8 +11,9 @@ PLATFORM_ENUM(LifeCycleTimeKinds, int32_t, Foreground, Background)
 
 namespace LifecycleTimeKindExtensions {
 
-double GetSecondsToUse(LifeCycleTimeKinds kind, double secondsPassed);
-float GetSecondsToUseF(LifeCycleTimeKinds kind, double secondsPassed);
+// All, whatever the kind.
+constexpr double GetSecondsToUse(LifeCycleTimeKinds, double secondsPassed) { return secondsPassed; }
+constexpr float GetSecondsToUseF(LifeCycleTimeKinds, double secondsPassed) { return static_cast<float>(secondsPassed); }
 
 } // namespace LifecycleTimeKindExtensions
 

@@ -1,0 +1,58 @@
+#include "contracts/managers/ICloudStoreManager.h"
+
+#include "core/texts/IString.h"
+
+#include <string_view>
+
+namespace kt7 {
+
+DateTimeReplacement PublishAquariumResult::GetUnpublishedAtUTC(DateTimeReplacement timePublishedUTC) {
+    if (timePublishedUTC.DateTime().Ticks() == 0) return timePublishedUTC;
+    return DateTimeReplacement(timePublishedUTC.DateTime().AddSeconds(UnpublishedAfterDays * 24 * 60 * 60));
+}
+
+namespace Base64AquariumServerIdEncoder {
+
+namespace {
+
+// Players pass codes on to other devices: never change the alphabet.
+constexpr std::string_view CharSet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_";
+static_assert(CharSet.size() == 64);
+constexpr size_t MinLength = 4;
+
+} // namespace
+
+std::string Encode(int64_t serverAssignedId) {
+    if (serverAssignedId < 0) return {};
+    std::string code;
+    for (; serverAssignedId != 0 || code.size() < MinLength; serverAssignedId /= 64)
+        code.insert(code.begin(), CharSet[static_cast<size_t>(serverAssignedId % 64)]);
+    return code;
+}
+
+} // namespace Base64AquariumServerIdEncoder
+
+namespace ICloudStoreManagerExtensions {
+
+std::shared_ptr<const IString> GetText(ICloudStoreManagerPublishAquariumResults result, const IUIContext&) {
+    return AsDirectString(platform::EnumName(result));
+}
+std::shared_ptr<const IString> GetText(ICloudStoreManagerUnpublishAquariumResults result, const IUIContext&) {
+    return AsDirectString(platform::EnumName(result));
+}
+std::shared_ptr<const IString> GetText(ICloudStoreManagerTransferInvalidGameResults result, const IUIContext&) {
+    return AsDirectString(platform::EnumName(result));
+}
+std::shared_ptr<const IString> GetText(ICloudStoreManagerOpenSupportCaseResults result, const IUIContext&) {
+    return AsDirectString(platform::EnumName(result));
+}
+std::shared_ptr<const IString> GetText(ICloudStoreManagerGetAquariumResults result, const IUIContext&) {
+    return AsDirectString(platform::EnumName(result));
+}
+std::shared_ptr<const IString> GetText(ICloudStoreManagerDeleteUserDataResults result, const IUIContext&) {
+    return AsDirectString(platform::EnumName(result));
+}
+
+} // namespace ICloudStoreManagerExtensions
+
+} // namespace kt7
