@@ -68,6 +68,8 @@ private:
     std::unique_ptr<IGfxGravel> CreateTwin(std::span<const uint8_t> data, std::span<const uint8_t> secondData) override;
     std::vector<Kind*> Kinds() const override;
     bool PrototypesAvailable() const;
+    bool MayChange(IContainerWithGravels* container) const;
+    bool MightChange(IContainerWithGravels* container) const;
     Layer& At(ILogicGravelIndex index) const; // any but the first is the second
 
     std::unique_ptr<Layer> layer1_, layer2_;

@@ -1,0 +1,26 @@
+#include "game/decorations/ListOfDecorations.h"
+
+#include "game/decorations/Decoration.h"
+
+namespace kt7 {
+
+KT7_LIST_OF_ITEMS(, Decoration, ILogicDecoration)
+
+ListOfDecorations::ListOfDecorations(Func<int> getMaxCapacity) : getMaxCapacity_(std::move(getMaxCapacity)) {}
+ListOfDecorations::~ListOfDecorations() = default;
+
+void ListOfDecorations::Restore(const std::vector<DecorationCreationData>& creationData, GameBase& game,
+                                IGfxGameCreationUseCases useCase) {
+    IListOfCallbacks<Decoration>* const owner = Owner();
+    SetCallbacks(nullptr);
+    for (const DecorationCreationData& data : creationData) Append(Decoration::CreateInternal(game, data, useCase));
+    SetCallbacks(owner);
+}
+
+std::vector<DecorationCreationData> ListOfDecorations::GetCreationData() const {
+    std::vector<DecorationCreationData> creationData;
+    for (const auto& decoration : TheItems()) creationData.push_back(decoration->GetCreationData());
+    return creationData;
+}
+
+} // namespace kt7

@@ -1,0 +1,49 @@
+#include "game/items/ExchangeOptionSpecification.h"
+
+#include "contracts/managers/IToastManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "core/texts/ILidManager.h"
+#include "core/ui/IUIContext.h"
+#include "game/modes/GameReal.h"
+
+namespace kt7 {
+
+bool ExchangeOptionSpecification::CanDo() const { return game_->CanAfford(source_); }
+
+void ExchangeOptionSpecification::Do(const IUIContext& uiContext, const Action<>& doneAction) const {
+    ILidManager& texts = *uiContext.LidManager();
+    if (!CanDo()) return uiContext.UIManager()->ShowErrorMessage(texts.ErrorExchange());
+    // The question may stay open longer than the game.
+    uiContext.UIManager()->ShowConfirmationMessageIfNeeded(
+        ConfirmationTypes::ExchangeOperation, texts.ExchangeQuestion(), source_,
+        Fn(static_cast<GameBase*>(game_),
+           [offer = *this, &uiContext, doneAction] { return offer.Exchange(uiContext, doneAction); }),
+        {});
+}
+
+// Answers whether the question closes.
+bool ExchangeOptionSpecification::Exchange(const IUIContext& uiContext, const Action<>& doneAction) const {
+    ILidManager& texts = *uiContext.LidManager();
+    bool done = game_->Pay(source_, "exchange_" + target_.Amount.ToString(), true);
+    if (done && !game_->Payout(target_, true, false)) {
+        game_->Payout(source_, true, false);
+        done = false;
+    }
+    if (!done) {
+        uiContext.UIManager()->ShowErrorMessage(texts.ErrorExchange());
+        return false;
+    }
+    uiContext.ToastManager()->ShowToast(texts.ExchangeSuccess());
+    if (doneAction) doneAction();
+    return true;
+}
+
+std::shared_ptr<OperationWithMethodAndPermission<const IUIContext*>>
+ExchangeOptionSpecification::GetOperation(const Action<>& doneAction) const {
+    return std::make_shared<OperationWithMethodAndPermission<const IUIContext*>>(
+        Fn([offer = *this, doneAction](const IUIContext* uiContext) { offer.Do(*uiContext, doneAction); }),
+        Fn([offer = *this](const IUIContext*) { return offer.CanDo(); }));
+}
+
+} // namespace kt7
