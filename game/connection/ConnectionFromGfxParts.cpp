@@ -145,6 +145,7 @@ void InputImpl::ReportIdleAdBlockingUIOperation() { uiContext_.AdManager()->Repo
 
 using InfrastructureImpl = ConnectionFromGfxManagerInfrastructureImpl;
 
+InfrastructureImpl::ConnectionFromGfxManagerInfrastructureImpl() = default;
 InfrastructureImpl::~ConnectionFromGfxManagerInfrastructureImpl() = default;
 
 IThreadingManager& InfrastructureImpl::ThreadingManager() { return *injectionManager_->Get<IThreadingManager>(); }

@@ -76,6 +76,7 @@ private:
 
 class ConnectionFromGfxManagerInfrastructureImpl final : public IConnectionFromGfxIInfrastructure {
 public:
+    ConnectionFromGfxManagerInfrastructureImpl();
     ~ConnectionFromGfxManagerInfrastructureImpl() override;
     void SetInjectionManager(IInjectionManager& injectionManager) { injectionManager_ = &injectionManager; }
 
