@@ -1,7 +1,7 @@
+#include "game/missions/MissionContent.h"
 #include "contracts/missions/ICreatureMissions.h"
 #include "game/headless/ConnectionToGfxDummy.h"
 #include "game/headless/GfxGameDummy.h"
-#include "game/missions/MissionContent.h"
 #include "game/missions/main/MainMissionDefinitions.h"
 #include "platform/scene/World.h"
 

@@ -1,0 +1,111 @@
+#include "game/missions/main/MainMissionTimeBasedHabitat.h"
+
+#include "contracts/gfx/IGfxMainMissionDefinitions.h"
+#include "contracts/items/CatchCreature.h"
+#include "game/containers/base/ContainerBase.h"
+#include "game/containers/base/IMissionContainers.h"
+#include "game/containers/habitats/HabitatRecord.h"
+#include "game/missions/HabitatCalls.h"
+#include "game/missions/main/MainMissionDefinitions.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace kt7 {
+
+MainMissionTimeBasedHabitatRuntimeData::MainMissionTimeBasedHabitatRuntimeData(MainMissionTimeBasedHabitat& mission)
+    : MainMissionBaseRuntimeData(mission.Game()), mission_(mission) {}
+MainMissionTimeBasedHabitatRuntimeData::~MainMissionTimeBasedHabitatRuntimeData() = default;
+
+IGfxMainMissionHabitatRunDefinition& MainMissionTimeBasedHabitatRuntimeData::RunDefinition() {
+    if (!runDefinition_) {
+        runDefinition_ = CreateNewRunDefinition();
+        showsHints_ = runDefinition_->ShowHintsInitially();
+    }
+    return *runDefinition_;
+}
+
+int64_t MainMissionTimeBasedHabitatRuntimeData::AllowedTimeInSeconds() {
+    return RunDefinition().AllowedTimeInSeconds() + AdditionalTimeInSeconds;
+}
+
+IMissionHabitat* MainMissionTimeBasedHabitatRuntimeData::GetNewOrCurrentMissionHabitat() {
+    if (!habitat_) habitat_ = mission_.CreateNewHabitat();
+    return habitat_.get();
+}
+IMissionContainer* MainMissionTimeBasedHabitatRuntimeData::GetNewOrCurrentContainer() {
+    return GetNewOrCurrentMissionHabitat();
+}
+bool MainMissionTimeBasedHabitatRuntimeData::IsPlayedIn(const Habitat* habitat) const {
+    return habitat_ && habitat == &habitat_->AsHabitat();
+}
+void MainMissionTimeBasedHabitatRuntimeData::FreeCurrentMissionContainer() {
+    if (const auto habitat = std::exchange(habitat_, nullptr)) habitat->AsContainerBase().DestroyContainer();
+}
+
+double MainMissionTimeBasedHabitatRuntimeData::TimeLeftInSeconds() {
+    if (!runDefinition_) return 0;
+    return std::max(0.0, static_cast<double>(AllowedTimeInSeconds()) - TimePlayedInSeconds);
+}
+bool MainMissionTimeBasedHabitatRuntimeData::IsWithinBonusTime() {
+    return runDefinition_ && TimePlayedInSeconds <= static_cast<double>(runDefinition_->AllowedTimeInSecondsForBonus());
+}
+
+MainMissionTimeBasedHabitat::MainMissionTimeBasedHabitat(GameBase& game,
+                                                         const MainMissionTimeBasedCreationData& creationData,
+                                                         MainMissionTimeBasedHabitatDefinition& definition,
+                                                         IMissionICallbacks* callbacks)
+    : MainMissionTimeBased(game, creationData, definition, callbacks), habitatDefinition_(definition) {}
+MainMissionTimeBasedHabitat::~MainMissionTimeBasedHabitat() = default;
+
+MainMissionTimeBasedHabitatRuntimeData& MainMissionTimeBasedHabitat::TheRuntimeDataHabitat() {
+    return static_cast<MainMissionTimeBasedHabitatRuntimeData&>(TheRuntimeData());
+}
+
+std::optional<HabitatMissionCatchResult> MainMissionTimeBasedHabitat::ReportCreatureCaught(const CatchCreatureResult&) {
+    return {};
+}
+std::optional<HabitatMissionCleanResult> MainMissionTimeBasedHabitat::ReportGarbageCleaned(const CleanGarbageResult&) {
+    return {};
+}
+
+SimpleMonetaryValueStructBased MainMissionTimeBasedHabitat::Reward1() {
+    return TheRuntimeDataHabitat().RunDefinition().Reward1();
+}
+SimpleMonetaryValueStructBased MainMissionTimeBasedHabitat::AdditionalRewardBonus() {
+    return TheRuntimeDataHabitat().RunDefinition().AdditionalRewardBonus();
+}
+SimpleMonetaryValueStructBased MainMissionTimeBasedHabitat::ContinuePaidPrice() {
+    return TheRuntimeDataHabitat().RunDefinition().PriceContinue();
+}
+SimpleMonetaryValueStructBased MainMissionTimeBasedHabitat::PriceShowHint() {
+    return TheRuntimeDataHabitat().RunDefinition().PriceShowHint();
+}
+int64_t MainMissionTimeBasedHabitat::AllowedTimeInSecondsForBonus() {
+    return TheRuntimeDataHabitat().RunDefinition().AllowedTimeInSecondsForBonus();
+}
+int64_t MainMissionTimeBasedHabitat::AdditionalAllowedTimeInSecondsOnPurchase() {
+    return TheRuntimeDataHabitat().RunDefinition().AdditionalTimeInSecondsOnContinue();
+}
+
+bool MainMissionTimeBasedHabitat::CanSkip() {
+    return TimesFailedWithTimeoutSinceLastRewardOrSkip() >= TheRuntimeDataHabitat().RunDefinition().TimeoutsForSkip();
+}
+
+void MainMissionTimeBasedHabitat::BuyContinueInternal() {
+    TheRuntimeDataHabitat().AdditionalTimeInSeconds += AdditionalAllowedTimeInSecondsOnPurchase();
+}
+
+I2DThumbnailInfoProvider<>& MainMissionTimeBasedHabitat::ThumbnailInfoProvider() const {
+    return habitatDefinition_.ThumbnailInfoProvider();
+}
+
+std::shared_ptr<IMissionHabitat> MainMissionTimeBasedHabitat::CreateNewHabitat() {
+    const auto parameters = habitatDefinition_.GetNewHabitatCreationParameters(TimesRewardedOrSkipped());
+    if (!parameters) return nullptr;
+    auto habitat = HabitatCalls::CreateForMission<IMissionHabitat>(*parameters, game_, *this);
+    if (habitat) habitat->InjectMission(*this);
+    return habitat;
+}
+
+} // namespace kt7

@@ -1,0 +1,133 @@
+#include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
+
+#include "contracts/gfx/IGfxCreaturePrototype.h"
+#include "contracts/managers/Screenshots.h"
+#include "core/async/DelayedValueWithCode.h"
+#include "game/containers/base/ContainerBase.h"
+#include "game/containers/base/IMissionContainers.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/core/GameBase.h"
+#include "game/core/GameContextImpl.h"
+#include "game/creatures/CreaturePrototype.h"
+#include "game/creatures/Creatures.h"
+#include "game/missions/main/MainMissionDefinitions.h"
+
+#include <utility>
+
+namespace kt7 {
+
+class MainMissionTimeBasedHabitatTakePicture::Run final : public MainMissionTimeBasedHabitatRuntimeData {
+public:
+    explicit Run(MainMissionTimeBasedHabitatTakePicture& mission)
+        : MainMissionTimeBasedHabitatRuntimeData(mission), mission_(mission) {}
+
+    int ShotsRated = 0;
+    int ShotsUnderWay = 0;
+    int AdditionalShotCount = 0; // by continues
+    std::shared_ptr<HabitatTakePictureResult> LastSuccessfulShot;
+
+    IGfxMainMissionHabitatTakePicturePictureDefinition& Task() {
+        RunDefinition();
+        return *task_;
+    }
+    int CurrentShotCount() const { return ShotsRated + ShotsUnderWay; }
+    int AllowedShotCount() { return Task().AllowedShotCount() + AdditionalShotCount; }
+    bool HasShotLeft() { return HasContainer() && CurrentShotCount() < AllowedShotCount() && IsTimeLeft(); }
+
+    // Of the shot that has been under way. None without a picture: then it wasn't one.
+    std::shared_ptr<HabitatTakePictureResult> MixInShot(const HabitatTakePictureRatingWithScreenshot& rated) {
+        --ShotsUnderWay;
+        if (!rated.Screenshot) return nullptr;
+        ++ShotsRated;
+        auto shot = std::make_shared<HabitatTakePictureResult>();
+        shot->Screenshot = rated.Screenshot;
+        shot->Rating = rated.Rating;
+        if (shot->Rating.IsSuccess()) {
+            if (const auto previous = std::exchange(LastSuccessfulShot, shot)) previous->Release();
+            if (IsWithinBonusTime()) QualifiesForBonus = true;
+        }
+        return shot;
+    }
+
+    void Free() override {
+        MainMissionTimeBasedHabitatRuntimeData::Free();
+        if (const auto shot = std::exchange(LastSuccessfulShot, nullptr)) shot->Release();
+    }
+
+protected:
+    std::shared_ptr<IGfxMainMissionHabitatRunDefinition> CreateNewRunDefinition() override {
+        return task_ = mission_.definition_.GetNewPictureDefinition(mission_.TimesRewardedOrSkipped());
+    }
+
+private:
+    MainMissionTimeBasedHabitatTakePicture& mission_;
+    std::shared_ptr<IGfxMainMissionHabitatTakePicturePictureDefinition> task_;
+};
+
+MainMissionTimeBasedHabitatTakePicture::MainMissionTimeBasedHabitatTakePicture(
+    GameBase& game, const MainMissionTimeBasedCreationData& creationData,
+    MainMissionTimeBasedHabitatTakePictureDefinition& definition, IMissionICallbacks* callbacks)
+    : MainMissionTimeBasedHabitat(game, creationData, definition, callbacks), definition_(definition) {}
+MainMissionTimeBasedHabitatTakePicture::~MainMissionTimeBasedHabitatTakePicture() = default;
+
+std::shared_ptr<MainMissionBaseRuntimeData> MainMissionTimeBasedHabitatTakePicture::CreateNewRuntimeData() {
+    return std::make_shared<Run>(*this);
+}
+MainMissionTimeBasedHabitatTakePicture::Run& MainMissionTimeBasedHabitatTakePicture::TheRun() {
+    return static_cast<Run&>(TheRuntimeData());
+}
+
+bool MainMissionTimeBasedHabitatTakePicture::CanTakePicture() {
+    auto* run = static_cast<Run*>(RuntimeDataOrNull());
+    if (!run || !run->HasShotLeft()) return false;
+    const auto possible =
+        run->CurrentMissionHabitat()->AsContainerBase().CanGetScreenshot(ScreenshotUseCases::HabitatMissionPhoto);
+    return possible.Success() && possible.Value() == GetScreenshotResults::Success;
+}
+
+// A rating may arrive when its run is over, or even the game: then its picture is nobody's.
+std::shared_ptr<IDelayedValue<std::shared_ptr<HabitatTakePictureResult>>>
+MainMissionTimeBasedHabitatTakePicture::TakePictureDelayed(const platform::Rect& screenRect) {
+    using Shot = std::shared_ptr<HabitatTakePictureResult>;
+    const auto value = std::make_shared<DelayedValueWithCode<Shot>>(
+        DelayedValueContext(game_.GameContext().InjectionManager()), ExecutionModes::MainThreadLater);
+    const std::weak_ptr<Run> runWhenAsked = std::static_pointer_cast<Run>(WatchRuntimeData().lock());
+    value->SetCode(Fn([runWhenAsked, screenRect](const DelayedReport<Shot>& report) {
+                       const auto run = runWhenAsked.lock();
+                       if (!run || !run->HasShotLeft()) return report(nullptr);
+                       ++run->ShotsUnderWay;
+                       const auto rating =
+                           run->Task().GetRatingWithScreenshot(run->CurrentMissionHabitat()->AsHabitat(), screenRect);
+                       rating->Get(Fn([runWhenAsked, report](const HabitatTakePictureRatingWithScreenshot& rated) {
+                                       if (const auto run = runWhenAsked.lock()) return report(run->MixInShot(rated));
+                                       if (rated.Screenshot) rated.Screenshot->Release();
+                                       report(nullptr);
+                                   }),
+                                   ExecutionModes::MainThreadNow);
+                   }),
+                   true);
+    return value;
+}
+
+std::shared_ptr<HabitatTakePictureResult> MainMissionTimeBasedHabitatTakePicture::LastSuccessfulShot() {
+    return TheRun().LastSuccessfulShot;
+}
+int MainMissionTimeBasedHabitatTakePicture::CurrentShotCount() { return TheRun().CurrentShotCount(); }
+int MainMissionTimeBasedHabitatTakePicture::AllowedShotCount() { return TheRun().AllowedShotCount(); }
+int MainMissionTimeBasedHabitatTakePicture::AdditionalAllowedShotCountOnPurchase() {
+    return TheRun().Task().AdditionalShotCountOnContinue();
+}
+IGfxMainMissionHabitatTakePicturePictureDefinitionPictureTypes MainMissionTimeBasedHabitatTakePicture::PictureType() {
+    return TheRun().Task().PictureType();
+}
+std::shared_ptr<CreaturePrototype> MainMissionTimeBasedHabitatTakePicture::RequiredCreaturePrototype() {
+    IGfxCreaturePrototype* required = TheRun().Task().RequiredCreaturePrototype();
+    return required ? game_.Creatures().GetTheOnePrototype(required->Identifier()) : nullptr;
+}
+
+void MainMissionTimeBasedHabitatTakePicture::BuyContinueInternal() {
+    MainMissionTimeBasedHabitat::BuyContinueInternal();
+    TheRun().AdditionalShotCount += AdditionalAllowedShotCountOnPurchase();
+}
+
+} // namespace kt7

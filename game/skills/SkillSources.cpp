@@ -1,0 +1,77 @@
+#include "game/containers/habitats/HabitatPrototype.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/missions/HabitatCalls.h"
+#include "game/missions/collection/CreatureMissions.h"
+#include "game/modes/GameReal.h"
+#include "game/skills/DiverSkills.h"
+#include "game/skills/FeatureSkills.h"
+#include "game/skills/Skills.h"
+
+#include <algorithm>
+#include <limits>
+
+// What skills take from the game's habitats and missions.
+namespace kt7 {
+
+int GetMinLevelAlwaysAddedHabitats(Habitats& habitats) {
+    int lowest = std::numeric_limits<int>::max();
+    for (HabitatPrototype* prototype : habitats.GetAvailablePrototypes()) {
+        const auto kind = HabitatTypeExtensions::GetAbstractedType(prototype->HabitatType());
+        if (HabitatAbstractedTypeExtensions::AlwaysAddAutomatically(kind))
+            lowest = std::min(lowest, prototype->GameLevelRequired());
+    }
+    return lowest;
+}
+
+SkillFeatureDeepHabitats::SkillFeatureDeepHabitats(Skills& skills)
+    : SkillFeatureBase(skills, ILogicSkillTypes::FeatureDeepHabitats,
+                       skills.Game()
+                           .Habitats()
+                           .GetTheOnePrototype(HabitatAbstractedTypeExtensions::TypeToBeBought)
+                           ->GameLevelRequired()) {}
+
+SkillFeatureShallowHabitats::SkillFeatureShallowHabitats(Skills& skills)
+    : SkillFeatureBase(skills, ILogicSkillTypes::FeatureShallowHabitats,
+                       GetMinLevelAlwaysAddedHabitats(skills.Game().Habitats())) {}
+
+int SkillFeatureDiscoveries::LevelToActivateFrom() const {
+    if (!levelOfMissions_)
+        if (GameReal* game = skills_.Game().AsReal()) levelOfMissions_ = GetMinLevelDiscoveryItems(game->Missions());
+    return levelOfMissions_.value_or(SkillFeature::LevelToActivateFrom());
+}
+
+namespace {
+
+// As many as live there without the skill.
+class DefaultCreaturesInDeepHabitatProvider final : public SkillDiverSharkRisingIDefaultProvider {
+public:
+    explicit DefaultCreaturesInDeepHabitatProvider(GameBase& game) : game_(game) {}
+
+    int DefaultCreaturesInDeepHabitat() override {
+        if (defaultCreaturesInDeepHabitat_ == 0) {
+            HabitatPrototype& prototype =
+                *game_.Habitats().GetTheOnePrototype(HabitatAbstractedTypeExtensions::TypeToBeBought);
+            defaultCreaturesInDeepHabitat_ = HabitatCalls::GetDefaultCreatureAmount(prototype);
+        }
+        return defaultCreaturesInDeepHabitat_;
+    }
+
+private:
+    GameBase& game_;
+    int defaultCreaturesInDeepHabitat_ = 0; // 0: not known yet
+};
+
+} // namespace
+
+SkillDiverSharkRisingIDefaultProvider::~SkillDiverSharkRisingIDefaultProvider() = default;
+
+SkillDiverSharkRising::SkillDiverSharkRising(Skills& skills)
+    : SkillBase(skills, ILogicSkillTypes::DiverSharkRising),
+      theDefaultProvider_(std::make_unique<DefaultCreaturesInDeepHabitatProvider>(skills.Game())) {}
+SkillDiverSharkRising::~SkillDiverSharkRising() = default;
+
+int SkillDiverSharkRising::GetTotalAmount(bool nextLevelIfPossible) {
+    return theDefaultProvider_->DefaultCreaturesInDeepHabitat() + GetAdditionalAmount(nextLevelIfPossible);
+}
+
+} // namespace kt7
