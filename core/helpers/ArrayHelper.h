@@ -65,8 +65,6 @@ std::vector<T> CopyDeep(const std::vector<T>& array, F&& copyFunc) {
     return copy;
 }
 
-namespace detail {
-
 // The order of `count` elements by merging ever longer runs. Unlike the standard sorts it takes comparers that are no
 // strict order, such as those in which items without a price equal all others: it ends with all elements in some order.
 template <class Compare>
@@ -87,13 +85,11 @@ std::vector<uint32_t> StableOrder(size_t count, const Compare& compare) {
     return order;
 }
 
-} // namespace detail
-
 // Equal elements keep their order. If the comparer throws, the array stays as it was.
 template <class T, class Compare>
 void SortStable(std::vector<T>& array, const Compare& comparer) {
     const std::vector<uint32_t> order =
-        detail::StableOrder(array.size(), [&](uint32_t a, uint32_t b) { return comparer(array[a], array[b]); });
+        StableOrder(array.size(), [&](uint32_t a, uint32_t b) { return comparer(array[a], array[b]); });
     std::vector<T> sorted;
     sorted.reserve(array.size());
     for (const uint32_t index : order) sorted.push_back(std::move(array[index]));

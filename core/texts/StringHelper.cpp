@@ -12,10 +12,9 @@ std::string CutOffIfNeeded(std::string_view str, int maxLength) {
     return std::string(Utf16Prefix(str, static_cast<size_t>(maxLength)));
 }
 
-std::string UnescapeLinebreak(std::string_view text) {
-    std::string unescaped(text);
-    for (size_t at = 0; (at = unescaped.find("\\n", at)) != unescaped.npos; ++at) unescaped.replace(at, 2, "\n");
-    return unescaped;
+std::string UnescapeLinebreak(std::string text) {
+    for (size_t at = 0; (at = text.find("\\n", at)) != text.npos; ++at) text.replace(at, 2, "\n");
+    return text;
 }
 
 } // namespace kt7::StringHelper

@@ -23,6 +23,6 @@ inline bool EndsWith(std::string_view aString, std::string_view ending) { return
 std::string CutOffIfNeeded(std::string_view str, int maxLength);
 
 // Turns each backslash with an n into a line break: phrases are written on one line.
-std::string UnescapeLinebreak(std::string_view text);
+std::string UnescapeLinebreak(std::string text);
 
 } // namespace kt7::StringHelper

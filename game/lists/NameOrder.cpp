@@ -19,7 +19,7 @@ NameOrder::NameOrder(const std::string& language) : collator_(std::make_unique<C
 }
 NameOrder::~NameOrder() = default;
 
-const NameOrder& NameOrder::OfDevice(const IUIContext& uiContext) {
+NameOrder& NameOrder::OfDevice(const IUIContext& uiContext) {
     static std::string keptLanguage;
     static std::unique_ptr<NameOrder> kept;
     IEngineUIManager* engine = uiContext.EngineUIManager();
@@ -31,19 +31,24 @@ const NameOrder& NameOrder::OfDevice(const IUIContext& uiContext) {
     return *kept;
 }
 
-std::string NameOrder::KeyOf(const std::string& name) const {
-    if (!collator_->Handle) return name; // the device lacks the data of languages
+const std::string& NameOrder::KeyOf(const std::string& name) {
+    const auto [entry, isNew] = keys_.try_emplace(name);
+    std::string& key = entry->second;
+    if (!isNew) return key;
+    if (!collator_->Handle) return key = name; // the device lacks the data of languages
     const std::u16string text = ToUtf16(name);
     const auto length = static_cast<int32_t>(text.size());
-    std::string key(text.size() * 4 + 16, '\0');
-    for (;;) {
-        const int32_t needed =
-            ucol_getSortKey(collator_->Handle, text.data(), length, reinterpret_cast<uint8_t*>(key.data()),
-                            static_cast<int32_t>(key.size()));
-        const bool fits = static_cast<size_t>(needed) <= key.size();
-        key.resize(static_cast<size_t>(needed));
-        if (fits) return key;
+    for (size_t size = text.size() * 4 + 16; key.size() != size;) {
+        key.resize(size);
+        size = static_cast<size_t>(ucol_getSortKey(collator_->Handle, text.data(), length,
+                                                   reinterpret_cast<uint8_t*>(key.data()), static_cast<int32_t>(size)));
+        if (size <= key.size()) key.resize(size);
     }
+    return key;
+}
+
+void NameOrder::Forget() {
+    if (keys_.size() > 10'000) keys_.clear();
 }
 
 } // namespace kt7

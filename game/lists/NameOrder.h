@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <unordered_map>
 
 namespace kt7 {
 
@@ -14,14 +15,17 @@ public:
     ~NameOrder();
 
     // That of the device, whatever language the game speaks.
-    static const NameOrder& OfDevice(const IUIContext& uiContext);
+    static NameOrder& OfDevice(const IUIContext& uiContext);
 
-    // Bytes whose order is that of the names.
-    std::string KeyOf(const std::string& name) const;
+    // Bytes whose order is that of the names. They stay until the next Forget.
+    const std::string& KeyOf(const std::string& name);
+    // Between two sorts: lets go of the keys when there are many.
+    void Forget();
 
 private:
     struct Collator;
     std::unique_ptr<Collator> collator_;
+    std::unordered_map<std::string, std::string> keys_; // lists are sorted again and again
 };
 
 } // namespace kt7

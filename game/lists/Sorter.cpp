@@ -11,14 +11,23 @@
 #include "game/lists/NameOrder.h"
 
 #include <cmath>
-#include <variant>
 
 namespace kt7 {
 
 namespace {
 
 // What an item is sorted by: a number, or a name as bytes in the order of the language. None equals everything.
-using Key = std::variant<std::monostate, double, std::string>;
+struct Key {
+    double Number = std::nan("");
+    uint64_t NameBegins = 0; // its first bytes as a number, which mostly decide
+    const std::string* Name = nullptr;
+
+    Key() = default;
+    Key(double number) : Number(number) {}
+    Key(const std::string& name) : Name(&name) {
+        for (size_t i = 0; i < 8; ++i) NameBegins = NameBegins << 8 | (i < name.size() ? uint8_t(name[i]) : 0);
+    }
+};
 
 template <class E>
 double Rank(E value) {
@@ -31,16 +40,16 @@ Key Read(const SortedItem& item, F&& keyOf) {
     return trait ? Key(keyOf(*trait)) : Key();
 }
 
-Key ReadKey(const SortedItem& item, SortingTypes type, const IUIContext& uiContext, const NameOrder& names) {
+Key ReadKey(const SortedItem& item, SortingTypes type, const IUIContext& uiContext, NameOrder& names) {
     using enum SortingTypes;
     switch (type) {
     case Default: return Read<IDefaultSortable>(item, [](auto& i) { return Rank(i.DefaultSortingRank()); });
     case FixedName:
         return Read<IFixedNamed>(item, [&](auto& i) {
             const std::shared_ptr<const IString> name = i.GetFixedName(uiContext);
-            return names.KeyOf(name ? name->Value() : std::string());
+            return Key(names.KeyOf(name ? name->Value() : std::string()));
         });
-    case GivenName: return Read<IGivenNamedSimple>(item, [&](auto& i) { return names.KeyOf(i.GivenName()); });
+    case GivenName: return Read<IGivenNamedSimple>(item, [&](auto& i) { return Key(names.KeyOf(i.GivenName())); });
     case GameLevel: return Read<IGameLevelRequired>(item, [](auto& i) { return Rank(i.GameLevelRequired()); });
     case CreatureSizeClass:
         return Read<ICreaturePrototypeSizeClassed>(item, [](auto& i) { return Rank(i.SizeClass()); });
@@ -68,11 +77,11 @@ Key ReadKey(const SortedItem& item, SortingTypes type, const IUIContext& uiConte
 }
 
 int CompareKeys(const Key& x, const Key& y) {
-    if (const auto* a = std::get_if<double>(&x))
-        if (const auto* b = std::get_if<double>(&y)) return (*a > *b) - (*a < *b);
-    if (const auto* a = std::get_if<std::string>(&x))
-        if (const auto* b = std::get_if<std::string>(&y)) return a->compare(*b);
-    return 0;
+    if (x.Name && y.Name) {
+        if (x.NameBegins != y.NameBegins) return x.NameBegins > y.NameBegins ? 1 : -1;
+        return x.Name->compare(*y.Name);
+    }
+    return (x.Number > y.Number) - (x.Number < y.Number); // not-a-number equals all
 }
 
 // All keys of an item lie side by side.
@@ -86,16 +95,15 @@ int CompareStages(const std::vector<SortingSpecification>& stages, const Key* x,
 } // namespace
 
 std::vector<uint32_t> MultiStageSorter::Order(const std::vector<SortedItem>& items) const {
-    const NameOrder& names = NameOrder::OfDevice(uiContext_);
+    NameOrder& names = NameOrder::OfDevice(uiContext_);
+    names.Forget();
     std::vector<Key> keys;
     keys.reserve(items.size() * stages_.size());
     for (const SortedItem& item : items)
         for (const SortingSpecification& stage : stages_)
             keys.push_back(ReadKey(item, stage.SortingType, uiContext_, names));
 
-    std::vector<uint32_t> order(items.size());
-    std::iota(order.begin(), order.end(), 0u);
-    ArrayHelper::SortStable(order, [&](uint32_t x, uint32_t y) {
+    std::vector<uint32_t> order = ArrayHelper::StableOrder(items.size(), [&](uint32_t x, uint32_t y) {
         return CompareStages(stages_, &keys[x * stages_.size()], &keys[y * stages_.size()]);
     });
     const SortingSpecification turnedRound{SortingTypes::LeaveAsIs, SortingDirections::Descending};
@@ -104,7 +112,8 @@ std::vector<uint32_t> MultiStageSorter::Order(const std::vector<SortedItem>& ite
 }
 
 int MultiStageSorter::CompareItems(const SortedItem& x, const SortedItem& y) const {
-    const NameOrder& names = NameOrder::OfDevice(uiContext_);
+    NameOrder& names = NameOrder::OfDevice(uiContext_);
+    names.Forget();
     std::vector<Key> keys;
     for (const SortedItem* item : {&x, &y})
         for (const SortingSpecification& stage : stages_)

@@ -23,10 +23,12 @@ bool TakeNumber(std::string_view& text, int& number) {
 std::optional<std::string> FillComposite(std::string_view format, size_t parameterCount,
                                          const std::function<std::string(size_t index)>& textOf) {
     std::string filled;
+    filled.reserve(format.size() + 16);
     while (!format.empty()) {
-        const size_t brace = format.find_first_of("{}");
+        size_t brace = 0;
+        while (brace < format.size() && format[brace] != '{' && format[brace] != '}') ++brace;
         filled += format.substr(0, brace);
-        if (brace == std::string_view::npos) break;
+        if (brace == format.size()) break;
         format.remove_prefix(brace);
         if (format.starts_with("{{") || format.starts_with("}}")) {
             filled += format[0];

@@ -7,6 +7,9 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+#include <array>
+
 namespace kt7 {
 
 namespace {
@@ -70,13 +73,16 @@ void LanguageDefinitions::CopyMissingKeys(std::shared_ptr<const LanguageDefiniti
 
 const LanguageDefinitions::Phrase* LanguageDefinitions::Find(std::string_view key,
                                                              const LocalisationValue* amount) const {
-    if (amount)
-        if (const std::string_view trailer = TrailerOf(*amount); !trailer.empty()) {
-            const auto form = phrases_.find(std::string(key).append(trailer));
-            if (form != phrases_.end()) return &form->second;
-        }
-    const auto plain = phrases_.find(key);
-    return plain != phrases_.end() ? &plain->second : nullptr;
+    const auto find = [this](std::string_view wanted) {
+        const auto found = phrases_.find(wanted);
+        return found != phrases_.end() ? &found->second : nullptr;
+    };
+    const std::string_view trailer = amount ? TrailerOf(*amount) : std::string_view();
+    std::array<char, 128> joined; // longer than any key
+    if (trailer.empty() || key.size() + trailer.size() > joined.size()) return find(key);
+    std::ranges::copy(trailer, std::ranges::copy(key, joined.begin()).out);
+    const Phrase* form = find({joined.data(), key.size() + trailer.size()});
+    return form ? form : find(key);
 }
 
 std::optional<std::string> LanguageDefinitions::ResolveKey(std::string_view key, const LocalisationValue* amount,

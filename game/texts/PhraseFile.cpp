@@ -2,6 +2,7 @@
 
 #include "core/targets/BuildTarget.h"
 
+#include <algorithm>
 #include <cctype>
 
 namespace kt7 {
@@ -29,7 +30,7 @@ std::string_view Trim(std::string_view text) {
 // Turns "\ " and "&nbsp;" into what they stand for. The text only gets shorter.
 std::string_view ReplaceEscapes(char* begin, size_t length) {
     const std::string_view text(begin, length);
-    if (text.find_first_of("\\&") == std::string_view::npos) return text;
+    if (text.find('\\') == text.npos && text.find('&') == text.npos) return text;
     char* to = begin;
     for (size_t from = 0; from < length;) {
         const std::string_view rest = text.substr(from);
@@ -59,7 +60,8 @@ void ReadPhrases(std::string& file,
     std::string_view rest = file;
     if (rest.starts_with(ByteOrderMark)) rest.remove_prefix(ByteOrderMark.size());
     for (int number = 1; !rest.empty(); ++number) {
-        const size_t end = rest.find_first_of("\r\n");
+        size_t end = rest.find('\n');
+        end = std::min(end, rest.substr(0, end).find('\r'));
         const std::string_view whole = rest.substr(0, end);
         std::string_view line = Trim(whole);
         if (line.ends_with('\\') && line.data() + line.size() < whole.data() + whole.size())
