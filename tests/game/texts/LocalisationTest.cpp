@@ -1,5 +1,6 @@
 #include "contracts/texts/IOverwritableText.h"
 #include "core/texts/StringJoin.h"
+#include "game/texts/LocalisationHelper.h"
 #include "platform/scene/Object.h"
 #include "support/core/StandInEngine.h"
 #include "support/game/SpeakingManagers.h"
@@ -18,9 +19,9 @@ struct Widget final : platform::Object, IOverwritableText {
     void OverwriteText(const std::string& text) override { shown = text; }
 };
 
-struct Listener : CallbackTarget {
+struct Listener : LocalisationHelper::ICallbacks {
     std::vector<SupportedLanguages> heard;
-    void OnLanguage(SupportedLanguages language) { heard.push_back(language); }
+    void OnLanguageChanged(SupportedLanguages language) override { heard.push_back(language); }
 };
 
 class Localisation : public testing::Test {
@@ -38,7 +39,7 @@ protected:
 TEST_F(Localisation, AChangeOfLanguageReachesAllTexts) {
     LocalisationManager& texts = *managers->localisation;
     Listener listener;
-    texts.RegisterLanguageChangedListener(Bind<&Listener::OnLanguage>(&listener));
+    auto helper = std::make_unique<LocalisationHelper>(texts, listener);
     const auto fish = texts.GetLocalizedIString("fish");
     const auto joined = IStringExtensions::Join(StringJoinOptions::Nothing, {fish, fish});
     const auto widget = platform::New<Widget>(), literal = platform::New<Widget>(), gone = platform::New<Widget>();
@@ -60,6 +61,11 @@ TEST_F(Localisation, AChangeOfLanguageReachesAllTexts) {
     managers->core.Frame();
     managers->core.Frame();
     EXPECT_EQ(listener.heard, std::vector{German});
+    helper.reset();
+    managers->Speak(English);
+    managers->core.Frame();
+    managers->core.Frame();
+    EXPECT_EQ(listener.heard.size(), 1u);
 }
 
 TEST_F(Localisation, MissingPhrasesComeFromTheDefaultLanguage) {
