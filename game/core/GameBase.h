@@ -115,22 +115,22 @@ public:
     virtual ILogicGame& AsLogic() = 0;
     GameContextImpl& GameContext() { return gameContext_; }
 
-    // Collections. Those of items come to exist at first use.
+    // Collections
     kt7::Aquariums& Aquariums() { return *aquariums_; }
     kt7::GalleryAquariums& GalleryAquariums() { return *galleryAquariums_; }
     kt7::Nurseries& Nurseries() { return *nurseries_; }
-    virtual kt7::Habitats& Habitats() { return *habitats_; }
-    virtual kt7::Storages& Storages() { return *storages_; }
-    virtual kt7::MiniGameContainers& MiniGameContainers() { return *miniGameContainers_; }
+    kt7::Habitats& Habitats() { return *habitats_; }
+    kt7::Storages& Storages() { return *storages_; }
+    kt7::MiniGameContainers& MiniGameContainers() { return *miniGameContainers_; }
     kt7::BreedLibrary& BreedLibrary() { return *breedLibrary_; }
     kt7::Decorations& Decorations();
     HintsImpl& Hints();
-    virtual kt7::Creatures& Creatures() = 0;
-    virtual kt7::Backgrounds& Backgrounds() = 0;
-    virtual kt7::Gravels& Gravels() = 0;
-    virtual kt7::Lights& Lights() = 0;
-    virtual kt7::Scattereds& Scattereds() = 0;
-    virtual kt7::Stickers& Stickers() = 0;
+    kt7::Creatures& Creatures();
+    kt7::Backgrounds& Backgrounds();
+    kt7::Gravels& Gravels();
+    kt7::Lights& Lights();
+    kt7::Scattereds& Scattereds();
+    kt7::Stickers& Stickers();
 
     // The container shown and worked on, held by the game; the typed ones are none when it is of another class.
     IObservableObject<std::shared_ptr<ContainerBase>>& ContainerWorkingOn();
@@ -285,6 +285,8 @@ protected:
     void InitBase(const CreationDataBase& creationData); // what asks the mode: name, library, hints
     void InitMiddle(const CreationDataBase& creationData);
     void InitEnd();
+    // First step of the modes' destructors: items and their twins end before the graphics game does.
+    void FreeItems();
 
     // The mode's own step in each fan-out, after all collections and before the graphics side.
     virtual void PlayGameLastCodeBeforeGfx() = 0;
@@ -314,7 +316,10 @@ private:
     void DestroyLeaving();
     void CleanupStorage();
 
+    struct ItemRegistries;
+
     GameContextImpl& gameContext_;
+    std::unique_ptr<ItemRegistries> items_;
     std::unique_ptr<GameClock> clock_;
     std::unique_ptr<GameLoop> loop_;
     std::unique_ptr<GameSaver> saver_;

@@ -3,10 +3,11 @@
 #include "contracts/game/IGameReal.h"
 #include "game/core/GameBase.h"
 
+#include <initializer_list>
+
 namespace kt7 {
 
 class BubblesBank;
-class CreaturesReal;
 class GameRealFundsImpl;
 class GameRealPersisted;
 class GameRealPointsImpl;
@@ -14,10 +15,10 @@ class GameRealSettings;
 class HabitatsRealGame;
 class IGfxGameReal;
 class IGfxGameRealPrototype;
+class IIAP;
 class MainMissionLevelBasedDefinition;
 class MainMissionStageBasedDefinition;
 class MainMissionTimeBasedDefinition;
-class MiniGameContainersRealGame;
 class Missions;
 class Skills;
 enum class IGfxGameRealPrototypeSpecialLevelFeatures : int32_t;
@@ -60,14 +61,7 @@ public:
     kt7::ExchangeOptionSpecification ExchangeOptionSpecification3() override;
     kt7::ExchangeOptionSpecification ExchangeOptionSpecification4() override;
 
-    kt7::Habitats& Habitats() override;
-    kt7::MiniGameContainers& MiniGameContainers() override;
-    kt7::Creatures& Creatures() override;
-    kt7::Backgrounds& Backgrounds() override;
-    kt7::Gravels& Gravels() override;
-    kt7::Lights& Lights() override;
-    kt7::Scattereds& Scattereds() override;
-    kt7::Stickers& Stickers() override;
+    kt7::HabitatsRealGame& HabitatsRealGame();
 
     void PlayMission(IMainMission& mission) override;
     void StopPlayingMission(IMainMission& mission) override;
@@ -114,14 +108,16 @@ public:
     IGfxGameReal& GfxReal();
 
 private:
-    class BuyNextSkillLevelContextImpl;
     class LogicView;
     class PermissionsImpl;
-    struct ItemRegistries;
 
     GameReal(GameContextImpl& gameContext, const CreationData& creationData);
     void Init(const CreationData& creationData);
     void LeaveMission();
+    bool SkipLevels(int32_t levels);
+    kt7::ExchangeOptionSpecification ExchangeSkillPoints(int32_t amount); // into diamonds
+    kt7::ExchangeOptionSpecification ExchangeDiamonds(int32_t amount);    // into coins
+    ShopOffers Offers(std::initializer_list<IIAP*> products);
 
     void PlayGameLastCodeBeforeGfx() override;
     void StopPlayingGameLastCodeBeforeGfx() override;
@@ -131,10 +127,9 @@ private:
     void InfrequentGameLoopIAPs() override;
 
     // Freed from below upwards: missions, skills, definitions, and the graphics side last.
-    IGfxGameRealPrototype* gfxRealPrototype_ = nullptr;
+    std::shared_ptr<IGfxGameRealPrototype> gfxRealPrototype_;
     std::unique_ptr<LogicView> logicView_;
     std::unique_ptr<IGfxGameReal> gfxReal_;
-    std::unique_ptr<ItemRegistries> registries_;
     std::unique_ptr<PermissionsImpl> permissions_;
     std::unique_ptr<GameRealSettings> settings_;
     std::unique_ptr<kt7::BubblesBank> bubblesBank_;
@@ -145,7 +140,6 @@ private:
     std::vector<std::unique_ptr<MainMissionStageBasedDefinition>> definitionsStageBased_;
     std::unique_ptr<kt7::Skills> skills_;
     std::unique_ptr<kt7::Missions> missions_;
-    std::unique_ptr<BuyNextSkillLevelContextImpl> buySkillContext_;
     IMainMission* currentMissionOrNull_ = nullptr;
 };
 

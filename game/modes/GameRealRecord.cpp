@@ -27,7 +27,7 @@ GameRealPersisted::GameRealPersisted(GameReal& game) {
     d.ScatteredsToBeMixedIn = game.Scattereds().GetCreationData();
     d.BackgroundsToBeMixedIn = game.Backgrounds().GetCreationData();
     d.LightsToBeMixedIn = game.Lights().GetCreationData();
-    d.HabitatsToBeMixedIn = static_cast<HabitatsRealGame&>(game.Habitats()).GetCreationDataReal();
+    d.HabitatsToBeMixedIn = game.HabitatsRealGame().GetCreationDataReal();
     d.Settings = game.Settings().GetCreationData();
     d.BubblesBank = game.BubblesBank().GetCreationData();
 }

@@ -24,13 +24,6 @@ public:
     std::shared_ptr<GameSandboxPersisted> PersistReally();
     GameSandboxSettings& Settings() { return *settings_; }
 
-    kt7::Creatures& Creatures() override;
-    kt7::Backgrounds& Backgrounds() override;
-    kt7::Gravels& Gravels() override;
-    kt7::Lights& Lights() override;
-    kt7::Scattereds& Scattereds() override;
-    kt7::Stickers& Stickers() override;
-
     int32_t Level() override;
     bool HasReachedLevel(int32_t) override { return true; }
     bool CanAfford(const SimpleMonetaryValueStructBased&) override { return true; }
@@ -69,7 +62,6 @@ private:
     class NoFunds;
     class NoPoints;
     class PermissionsImpl;
-    struct ItemRegistries;
 
     GameSandbox(GameContextImpl& gameContext, const CreationData& creationData);
     void Init(const CreationData& creationData);
@@ -81,10 +73,9 @@ private:
     void InfrequentGameLoopLastCodeBeforeGfx() override {}
     void InfrequentGameLoopIAPs() override {}
 
-    IGfxGameSandboxPrototype* gfxSandboxPrototype_ = nullptr;
+    std::shared_ptr<IGfxGameSandboxPrototype> gfxSandboxPrototype_;
     std::unique_ptr<LogicView> logicView_;
     std::unique_ptr<IGfxGameSandbox> gfxSandbox_;
-    std::unique_ptr<ItemRegistries> registries_;
     std::unique_ptr<PermissionsImpl> permissions_;
     std::unique_ptr<GameSandboxSettings> settings_;
     std::unique_ptr<NoFunds> funds_;

@@ -16,6 +16,7 @@ namespace kt7 {
 int GetMinLevelAlwaysAddedHabitats(Habitats& habitats) {
     int lowest = std::numeric_limits<int>::max();
     for (HabitatPrototype* prototype : habitats.GetAvailablePrototypes()) {
+        if (!prototype) continue;
         const auto kind = HabitatTypeExtensions::GetAbstractedType(prototype->HabitatType());
         if (HabitatAbstractedTypeExtensions::AlwaysAddAutomatically(kind))
             lowest = std::min(lowest, prototype->GameLevelRequired());
@@ -23,12 +24,14 @@ int GetMinLevelAlwaysAddedHabitats(Habitats& habitats) {
     return lowest;
 }
 
+int GetLevelHabitatToBeBought(Habitats& habitats) {
+    HabitatPrototype* const prototype = habitats.GetTheOnePrototype(HabitatAbstractedTypeExtensions::TypeToBeBought);
+    return prototype ? prototype->GameLevelRequired() : std::numeric_limits<int>::max();
+}
+
 SkillFeatureDeepHabitats::SkillFeatureDeepHabitats(Skills& skills)
     : SkillFeatureBase(skills, ILogicSkillTypes::FeatureDeepHabitats,
-                       skills.Game()
-                           .Habitats()
-                           .GetTheOnePrototype(HabitatAbstractedTypeExtensions::TypeToBeBought)
-                           ->GameLevelRequired()) {}
+                       GetLevelHabitatToBeBought(skills.Game().Habitats())) {}
 
 SkillFeatureShallowHabitats::SkillFeatureShallowHabitats(Skills& skills)
     : SkillFeatureBase(skills, ILogicSkillTypes::FeatureShallowHabitats,
