@@ -97,7 +97,7 @@ private:
 };
 
 // Hears everything and does nothing.
-class ConnectionToGfxDummyUIImpl final : public IConnectionToGfxIUI {
+class ConnectionToGfxDummyUIImpl : public IConnectionToGfxIUI {
 public:
     void ReportWindowStartsToOpen(ModalWindowTypes) override {}
     void ReportWindowStartsToClose(ModalWindowTypes) override {}

@@ -10,7 +10,7 @@
 namespace kt7 {
 
 // The products of the shop, from one table. None is discounted, and none can be bought.
-class IAPManagerStandIn final : public SavedBlock<IIAPManager> {
+class IAPManagerStandIn : public SavedBlock<IIAPManager> {
 public:
     IAPManagerStandIn();
     ~IAPManagerStandIn() override;

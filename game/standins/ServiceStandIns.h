@@ -14,7 +14,7 @@
 namespace kt7 {
 
 // Exceptions go to the log.
-class AnalyticsManagerStandIn final : public ManagerBase<IAnalyticsManager> {
+class AnalyticsManagerStandIn : public ManagerBase<IAnalyticsManager> {
 public:
     void ReportException(std::exception_ptr exception) override;
     void LogPlayGame(GameBase&) override {}

@@ -1,17 +1,307 @@
 #include "game/modes/GameReal.h"
 
+#include "contracts/game/ILogicGame.h"
+#include "contracts/trade/TradeResults.h"
+#include "core/events/IEventManager.h"
+#include "core/persistence/SaveResults.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/GamePermissions.h"
+#include "game/core/StartUp.h"
+#include "game/headless/ConnectionToGfxDummy.h"
+#include "game/items/ExchangeOptionSpecification.h"
+#include "game/modes/BubblesBank.h"
+#include "game/modes/GameRealPoints.h"
 #include "game/modes/GameRealRecord.h"
+#include "game/modes/GameRealSettings.h"
+#include "game/standins/IAPManagerStandIn.h"
+#include "game/standins/ServiceStandIns.h"
 #include "support/game/CareerStage.h"
 
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 namespace kt7 {
 namespace {
 
-TEST(GameReal, NewCareerPlays) {
-    tests::CareerStage stage;
-    EXPECT_EQ(stage.Game().Funds().Coins().Get(), 1500);
-    stage.Play(5);
+using Money = SimpleMonetaryValueStructBased;
+using Reports = std::vector<std::string>;
+
+// A graphics side that writes down what it hears of money.
+struct HearingUI final : ConnectionToGfxDummyUIImpl {
+    explicit HearingUI(Reports& heard) : reports(heard) {}
+    void ReportCoinsSpent(int32_t amount) override { Add("coins spent", amount); }
+    void ReportCoinsEarned(int32_t amount, bool silent) override {
+        Add(silent ? "coins earned silently" : "coins earned", amount);
+    }
+    void ReportDiamondsSpent(int32_t amount) override { Add("diamonds spent", amount); }
+    void ReportDiamondsEarned(int32_t amount) override { Add("diamonds earned", amount); }
+    void ReportSkillPointsSpent(int32_t amount) override { Add("skill points spent", amount); }
+    void ReportSkillPointsEarned(int32_t amount) override { Add("skill points earned", amount); }
+    void Add(const char* what, int32_t amount) { reports.push_back(fmt::format("{} {}", what, amount)); }
+
+    Reports& reports;
+};
+
+struct HearingGraphics final : ManagerBase<IConnectionToGfx> {
+    explicit HearingGraphics(Reports& heard) : ui(heard) {}
+    IConnectionToGfxIInfrastructure& Infrastructure() override { return dummy.Infrastructure(); }
+    IConnectionToGfxIInteractions& Interactions() override { return dummy.Interactions(); }
+    IConnectionToGfxIUI& UI() override { return ui; }
+    IConnectionToGfxIGlobalSettings& GlobalSettings() override { return dummy.GlobalSettings(); }
+    void InjectConnectionFromGfx(IConnectionFromGfx&) override {}
+
+    ConnectionToGfxDummy dummy;
+    HearingUI ui;
+};
+
+struct HearingAnalytics final : AnalyticsManagerStandIn {
+    explicit HearingAnalytics(Reports& heard) : reports(heard) {}
+    void LogSpendCurrency(const Money&, const std::string& itemId) override { reports.push_back("logged " + itemId); }
+
+    Reports& reports;
+};
+
+// A shop with a sale of one product, when the test says so.
+struct Shop final : IAPManagerStandIn {
+    struct Offer final : IShopPurchaseEncapsulationConsumableWithMonetaryValues {
+        bool IsDiscounted() override { return Discounted; }
+        void SetDiscountedInfoProvider(const std::shared_ptr<IShopPurchaseEncapsulation>& discounted) override {
+            Provider = discounted;
+        }
+        bool Discounted = false;
+        std::shared_ptr<IShopPurchaseEncapsulation> Provider;
+    };
+    struct Product final : IIAP {
+        explicit Product(bool discounted) : Discounted(discounted) {}
+        std::shared_ptr<IShopPurchaseEncapsulation> AsNewEncapsulation(GameBase&) override {
+            const auto offer = std::make_shared<Offer>();
+            offer->Discounted = Discounted;
+            return offer;
+        }
+        bool Discounted;
+    };
+    struct Sale final : IDiscountableIAP {
+        bool IsCurrentlyDiscounted(DateTimeReplacement) override { return On; }
+        double GetDiscountedSecondsLeft(DateTimeReplacement) override { return 0; }
+        IIAP& GetDiscountedIfSoOrUndiscounted(DateTimeReplacement) override { return On ? Cheap : Plain; }
+        IIAP& Discounted() override { return Cheap; }
+        bool On = false;
+        Product Plain{false}, Cheap{true};
+    };
+    IDiscountableIAP& DiscountableDiamondsB() override { return sale; }
+    IIAP& MultiPackB() override { return pack; }
+
+    Sale sale;
+    Product pack{false};
+};
+
+struct GameRealTest : testing::Test {
+    GameReal& Game() { return stage.Game(); }
+    BigInt Coins() { return Game().Funds().Coins().Get(); }
+    BigInt Diamonds() { return Game().Funds().Diamonds().Get(); }
+    BigInt Bubbles() { return Game().Funds().Bubbles().Get(); }
+    Reports Heard() { return std::exchange(reports, {}); }
+
+    Reports reports;
+    std::shared_ptr<Shop> shop;
+    tests::CareerStage stage{{.Configure = [this](StartUp& startUp) {
+        shop = std::make_shared<Shop>();
+        startUp.Use<IIAPManager>(std::shared_ptr<IIAPManager>(shop));
+        startUp.Use<IConnectionToGfx>([this] { return std::make_shared<HearingGraphics>(reports); });
+        startUp.Use<IAnalyticsManager>([this] { return std::make_shared<HearingAnalytics>(reports); });
+    }}};
+};
+
+TEST_F(GameRealTest, StartsAndComesBackAsItWas) {
+    EXPECT_EQ(Coins(), 1500);
+    EXPECT_EQ(Diamonds(), 10);
+    EXPECT_EQ(Game().Level(), 1);
+    EXPECT_EQ(Game().FreeTimeWarpsLeft().Get(), 3);
+    EXPECT_EQ(Game().EarningSecondsBackgroundDefault(), 3600);
+    EXPECT_FALSE(Game().AsLogic().ContainerWorkingOn());
+
+    Game().RealGamePoints().Set(1234, false);
+    Game().Payout({Currencies::SkillPoint, 7}, true, false);
+    Game().AddBubbles(55);
+    Game().Settings().SetMiniGamesStickyController(true);
+    EXPECT_TRUE(Game().BuyNextSkillLevel(ILogicSkillTypes::InvestorBreedDiscount).Success());
+    stage.Play(3);
+    const GameRealCreationData before = Game().PersistReally()->CreationData;
+    stage.Restart();
+    GameRealCreationData after = Game().PersistReally()->CreationData;
+    EXPECT_EQ(after.GamePoints, 1234);
+    EXPECT_EQ(after.FundsSkillPoints, 6);
+    EXPECT_EQ(after.FundsBubbles, 55);
+    EXPECT_EQ(after.SkillsToBeMixedIn, before.SkillsToBeMixedIn);
+    EXPECT_EQ(after.Settings, before.Settings);
+    EXPECT_EQ(after.MissionsToBeMixedIn, before.MissionsToBeMixedIn);
+    EXPECT_EQ(after.Guid, before.Guid);
+    EXPECT_EQ(after.GivenName, before.GivenName);
+}
+
+TEST_F(GameRealTest, PaymentsAreReportedOnce) {
+    Game().Payout({Currencies::SkillPoint, 5}, false, false);
+    Game().AddBubbles(50);
+    Heard();
+    struct Case {
+        Money Price;
+        const char* ItemId;
+        bool Paid, Dirty;
+        Reports Heard;
+    };
+    for (const Case& c :
+         {Case{{Currencies::Coin, 100}, "cr_a/Adult", true, true, {"coins spent 100", "logged cr_a/Adult"}},
+          Case{{Currencies::Coin, 1}, "", true, true, {"coins spent 1"}},
+          Case{{Currencies::Coin, 1400}, "x", false, false, {}},
+          Case{{Currencies::Diamond, 10}, "x", true, true, {"diamonds spent 10", "logged x"}},
+          Case{{Currencies::SkillPoint, 5}, "x", true, true, {"skill points spent 5", "logged x"}},
+          Case{{Currencies::Bubbles, 50}, "x", true, true, {}}, Case{{Currencies::GamePoint, 1}, "x", false, false, {}},
+          Case{Money::Free(), "x", true, false, {}}, Case{Money::WatchAd(), "x", true, false, {}},
+          Case{Money::NotApplicable(), "x", false, false, {}}}) {
+        SCOPED_TRACE(platform::EnumName(c.Price.Currency) + " " + c.Price.Amount.ToString());
+        ASSERT_TRUE(Game().SaveLocally().Success());
+        ASSERT_FALSE(Game().SaveMightBeDirty());
+        EXPECT_EQ(Game().CanAfford(c.Price), c.Paid);
+        EXPECT_EQ(Game().Pay(c.Price, c.ItemId, true), c.Paid);
+        EXPECT_EQ(Heard(), c.Heard);
+        EXPECT_EQ(Game().SaveMightBeDirty(), c.Dirty);
+    }
+    EXPECT_EQ(Coins(), 1399);
+
+    EXPECT_TRUE(Game().SellFor({Currencies::Coin, 2}, true, true));
+    EXPECT_TRUE(Game().Payout({Currencies::Diamond, 3}, false, false));
+    EXPECT_TRUE(Game().PayoutIAP({Currencies::Coin, 4}));
+    EXPECT_EQ(Heard(), (Reports{"coins earned silently 2", "diamonds earned 3", "coins earned 4"}));
+    ASSERT_TRUE(Game().SaveLocally().Success());
+    EXPECT_FALSE(Game().Payout(Money::NotApplicable(), true, false));
+    EXPECT_TRUE(Game().SaveMightBeDirty());
+}
+
+TEST_F(GameRealTest, RewardsFollowTheLevel) {
+    std::vector<IGameIPointsLevelChangedEvent> events;
+    Game().GamePoints().ListenForLevelChanged(Fn([&](const IGameIPointsLevelChangedEvent& e) { events.push_back(e); }));
+    EXPECT_TRUE(Game().Payout({Currencies::GamePoint, 100}, false, false)); // the threshold of level 2
+    EXPECT_TRUE(Game().PayoutIAP({Currencies::LevelInternalOnly, 10}));
+    stage.Frame();
+    EXPECT_EQ(events, (std::vector<IGameIPointsLevelChangedEvent>{{1, 2, true}, {2, 12, false}}));
+
+    // From level 11 on points count half, from level 10 on bubbles.
+    const auto added = [&](auto&& balance, auto&& add) {
+        const BigInt before = balance();
+        EXPECT_TRUE(add());
+        return balance() - before;
+    };
+    const auto points = [&] { return Game().GamePoints().Points().Get(); };
+    EXPECT_EQ(added(points, [&] { return Game().AddGamePoints(15, true); }), 8);
+    EXPECT_EQ(added(points, [&] { return Game().AddGamePoints(15, false); }), 15);
+    for (const auto& [count, worth] : {std::pair{0, 0}, {1, 1}, {4, 2}, {5, 2}, {7, 4}})
+        EXPECT_EQ(added([&] { return Bubbles(); }, [&, n = count] { return Game().AddBubbles(n); }), worth) << count;
+}
+
+TEST_F(GameRealTest, FullBankCanBeTurnedIntoDiamondsForTwoDays) {
+    int full = 0;
+    const auto count = Fn([&] { ++full; });
+    stage.Context().EventManager()->AddListener("E_BUBBLES_BANK_FULL", count);
+    BubblesBank& bank = Game().BubblesBank();
+    stage.Play(2);
+    EXPECT_EQ(bank.SecondsLeftToPay().Get(), 0);
+    Game().AddBubbles(3999);
+    EXPECT_EQ(bank.CurrentBubblesInDiamonds(), 39);
+    Game().AddBubbles(500);
+    Game().AddBubbles(500);
+    stage.Play(2);
+    EXPECT_EQ(full, 1);
+    EXPECT_EQ(Bubbles(), 4000);
+    EXPECT_EQ(bank.PercentageFilledBetween0And1().Get(), 1);
+    EXPECT_NEAR(bank.SecondsLeftToPay().Get(), BubblesBank::SecondsCanPay, 2);
+    EXPECT_TRUE(bank.CanBuy());
+
+    EXPECT_TRUE(bank.PayOut(bank.CurrentLevel().Get()));
+    EXPECT_EQ(Diamonds(), 50);
+    EXPECT_EQ(Bubbles(), 0);
+    EXPECT_EQ(bank.CurrentLevel().Get(), IBubblesBankLevels::Two);
+    EXPECT_EQ(bank.MaxBubblesCurrentLevel(), 8000);
+    EXPECT_FALSE(bank.CanBuy());
+
+    Game().AddBubbles(8000);
+    stage.Play(2);
+    EXPECT_TRUE(bank.CanBuy());
+    stage.Restart();
+    stage.Away(BubblesBank::SecondsCanPay - 60);
+    stage.Play(2);
+    EXPECT_TRUE(Game().BubblesBank().CanBuy());
+    stage.Away(60);
+    stage.Play(2);
+    EXPECT_EQ(Bubbles(), 0);
+    EXPECT_EQ(Game().BubblesBank().CurrentLevel().Get(), IBubblesBankLevels::One);
+    EXPECT_EQ(Game().BubblesBank().TimesPaid(), 1);
+}
+
+// Whoever paid for a level gets its diamonds, also when the payment completes after the bank was emptied.
+TEST_F(GameRealTest, LateBankPaymentsPayWhatWasBought) {
+    int times = 0;
+    for (const auto& [bought, diamonds, next] : {std::tuple{IBubblesBankLevels::One, 40, IBubblesBankLevels::Two},
+                                                 {IBubblesBankLevels::Two, 80, IBubblesBankLevels::Three},
+                                                 {IBubblesBankLevels::Three, 120, IBubblesBankLevels::Four},
+                                                 {IBubblesBankLevels::Four, 160, IBubblesBankLevels::Five},
+                                                 {IBubblesBankLevels::Five, 200, IBubblesBankLevels::One}}) {
+        SCOPED_TRACE(diamonds);
+        const BigInt before = Diamonds();
+        EXPECT_TRUE(Game().BubblesBank().PayOut(bought));
+        EXPECT_EQ(Diamonds() - before, diamonds);
+        EXPECT_EQ(Game().BubblesBank().CurrentLevel().Get(), next);
+        EXPECT_EQ(Game().BubblesBank().TimesPaid(), ++times);
+    }
+}
+
+TEST_F(GameRealTest, ShopOffersFitTheLevelAndTheSale) {
+    EXPECT_EQ(Game().GetIAPs(true).size(), 20u);
+    EXPECT_FALSE(Game().GetAnyDiscountedConsumable());
+    using Row = std::pair<int32_t, size_t>;
+    for (const auto& [level, skips] : {Row{70, 3}, Row{71, 2}, Row{90, 2}, Row{98, 1}, Row{99, 0}}) {
+        Game().RealGamePoints().Set(Game().GamePoints().GetTotalPointsRequiredForLevel(level), false);
+        EXPECT_EQ(Game().GetIAPsForCurrencySortedAsNewList(Currencies::LevelInternalOnly, false).size(), skips)
+            << level;
+    }
+    EXPECT_EQ(Game().GetIAPsForCurrencySortedAsNewList(Currencies::Coin, true).size(), 7u);
+    EXPECT_TRUE(Game().GetIAPsForCurrencySortedAsNewList(Currencies::Bubbles, false).empty());
+
+    shop->sale.On = true;
+    EXPECT_TRUE(Game().GetAnyDiscountedConsumable()->IsDiscounted());
+    EXPECT_TRUE(Game().GetIAPsForCurrencySortedAsNewList(Currencies::Diamond, false)[2]->IsDiscounted());
+    EXPECT_EQ(Game().GetIAPs(false).size(), 17u); // at level 99, without level skips
+    const auto offers = Game().GetIAPs(true);
+    ASSERT_EQ(offers.size(), 20u); // with three packs
+    EXPECT_EQ(dynamic_cast<Shop::Offer&>(*offers[18]).Provider, offers[9]);
+}
+
+TEST_F(GameRealTest, ExchangesAndSellsSkills) {
+    const ExchangeOptionSpecification offers[] = {
+        Game().ExchangeOptionSpecification1(), Game().ExchangeOptionSpecification2(),
+        Game().ExchangeOptionSpecification3(), Game().ExchangeOptionSpecification4()};
+    const std::pair<Money, Money> expected[] = {{{Currencies::SkillPoint, 1}, {Currencies::Diamond, 2}},
+                                                {{Currencies::SkillPoint, 5}, {Currencies::Diamond, 10}},
+                                                {{Currencies::Diamond, 1}, {Currencies::Coin, 10}},
+                                                {{Currencies::Diamond, 10}, {Currencies::Coin, 100}}};
+    for (size_t i = 0; i < std::size(offers); ++i) {
+        EXPECT_EQ(offers[i].Source(), expected[i].first) << i;
+        EXPECT_EQ(offers[i].Target(), expected[i].second) << i;
+        EXPECT_EQ(offers[i].CanDo(), i >= 2) << i;
+    }
+
+    const auto skill = ILogicSkillTypes::InvestorBreedDiscount;
+    EXPECT_EQ(Game().BuyNextSkillLevel(skill).Value(), BuyResults::ErrorInsufficientFunds);
+    Game().Payout({Currencies::SkillPoint, 3}, false, false);
+    Heard();
+    EXPECT_EQ(Game().CanBuyNextSkillLevel(skill).Value(), BuyResults::Success);
+    EXPECT_EQ(Game().BuyNextSkillLevel(skill).Value(), BuyResults::Success);
+    EXPECT_EQ(Game().BuyNextSkillLevel(skill).Value(), BuyResults::Success);
+    EXPECT_EQ(Heard(), (Reports{"skill points spent 1", "logged skill_InvestorBreedDiscount/0", "skill points spent 2",
+                                "logged skill_InvestorBreedDiscount/1"}));
+
+    EXPECT_EQ(Game().Permissions().SupportsSaltwater(), PermissionResults::NoPermissionCanFix);
+    Game().RealGamePoints().SkipLevels(3);
+    EXPECT_EQ(Game().Permissions().SupportsSaltwater(), PermissionResults::Permission);
 }
 
 } // namespace
