@@ -1,5 +1,6 @@
 #include "game/modes/GameSandboxRecord.h"
 
+#include "game/core/GameSaver.h"
 #include "game/modes/GameSandbox.h"
 #include "game/modes/GameSandboxSettings.h"
 
@@ -20,6 +21,24 @@ void GameSandboxPersisted::SaveMode(IPersistableSaveHelper& helper, PersistenceS
     helper.WritePersistableOrThrow(
         GameSandboxSettingsPersisted(CreationData.Settings.value_or(GameSandboxSettings::GetDefaultCreationData())),
         targetSystem);
+}
+
+GameSandboxCreationParameters GameSandboxCreationParameters::CreateAsNew() {
+    GameSandboxCreationData data;
+    data.FreeTimeWarpsLeft = 3;
+    data.GfxDisplayMode = GameGfxDisplayModeExtensions::Default;
+    return GameSandboxCreationParameters(std::move(data));
+}
+
+GameSandboxCreationParameters GameSandboxCreationParameters::CreateFromGame(GameSandbox& game) {
+    return GameSandboxCreationParameters(std::move(game.PersistReally()->CreationData));
+}
+
+std::shared_ptr<GameSandbox> GameSandboxCreationParameters::Create(GameContextImpl& gameContext,
+                                                                   const File& file) const {
+    std::shared_ptr<GameSandbox> game = GameSandbox::CreateInternal(gameContext, CreationData);
+    game->Saver().SetFile(file);
+    return game;
 }
 
 } // namespace kt7

@@ -1,6 +1,7 @@
 #include "game/modes/GameReal.h"
 
 #include "contracts/game/ILogicGame.h"
+#include "contracts/missions/IMainMission.h"
 #include "contracts/trade/TradeResults.h"
 #include "core/events/IEventManager.h"
 #include "core/persistence/SaveResults.h"
@@ -302,6 +303,50 @@ TEST_F(GameRealTest, ExchangesAndSellsSkills) {
     EXPECT_EQ(Game().Permissions().SupportsSaltwater(), PermissionResults::NoPermissionCanFix);
     Game().RealGamePoints().SkipLevels(3);
     EXPECT_EQ(Game().Permissions().SupportsSaltwater(), PermissionResults::Permission);
+}
+
+// A run without a container of its own.
+struct EmptyMission final : IMainMission {
+    MissionTypes MissionType() const override { return MissionTypes::Main; }
+    IMissionContainer* GetNewOrCurrentMissionContainer() override { return nullptr; }
+    const Identifier& Id() const override { throw std::logic_error("not asked"); }
+    IMainMissionTypes Type() const override { return {}; }
+    IObservableObject<IMainMissionStates>& DerivedState() override { throw std::logic_error("not asked"); }
+    IObservableObject<IMainMissionAbstractedStates>& DerivedAbstractedState() override {
+        throw std::logic_error("not asked");
+    }
+    Money Reward1() override { return {}; }
+    Money AdditionalRewardBonus() override { return {}; }
+    void TimeProgressedGame(const ITimeProgressedGameInfo&) override {}
+    bool ClaimReward() override { return false; }
+    void DoNotClaimReward() override {}
+    void Play() override {}
+    void Stop() override {}
+    void FreeCurrentMission() override { ++TimesFreed; }
+    double TimeLeftInSeconds() override { return 0; }
+
+    int TimesFreed = 0;
+};
+
+TEST_F(GameRealTest, OneMissionIsPlayedAtATime) {
+    EmptyMission first, second;
+    Game().PlayMission(first);
+    Game().PlayMission(first);
+    EXPECT_EQ(first.TimesFreed, 0);
+    Game().PlayMission(second);
+    EXPECT_EQ(first.TimesFreed, 1);
+    Game().DestroyMission(first); // not the current one
+    EXPECT_EQ(Game().CurrentMissionOrNull(), &second);
+
+    Game().SetSaveMightBeDirty();
+    Game().StopPlayingMission(second);
+    EXPECT_EQ(second.TimesFreed, 1);
+    EXPECT_FALSE(Game().SaveMightBeDirty());
+    EXPECT_FALSE(Game().CurrentMissionOrNull());
+
+    Game().PlayMission(second);
+    Game().StartAnotherNewGame(); // the run ends with its game
+    EXPECT_EQ(second.TimesFreed, 2);
 }
 
 } // namespace
