@@ -112,4 +112,20 @@ public:
     FilterResults Filter(T&) const override { return FilterResults::Out; }
 };
 
+// The items that a filter lets in, in their order; all of them without a filter. They stand as plain or shared
+// pointers.
+template <class TPointer, class T>
+std::vector<TPointer> FilterGetItems(const std::vector<TPointer>& items, const IFilter<T>* filter) {
+    std::vector<TPointer> in;
+    for (const TPointer& item : items)
+        if (!filter || FilterResultExtensions::IsIn(filter->Filter(*item))) in.push_back(item);
+    return in;
+}
+template <class TPointer, class T>
+int FilterGetCount(const std::vector<TPointer>& items, const IFilter<T>* filter) {
+    int count = 0;
+    for (const TPointer& item : items) count += !filter || FilterResultExtensions::IsIn(filter->Filter(*item));
+    return count;
+}
+
 } // namespace kt7

@@ -51,16 +51,9 @@ public:
 
     // Without a filter: all.
     std::vector<std::shared_ptr<T>> FilterGetItems(const IFilter<T>* filter) const {
-        std::vector<std::shared_ptr<T>> items;
-        for (const auto& item : list_.AsVector())
-            if (IsIn(filter, *item)) items.push_back(item);
-        return items;
+        return kt7::FilterGetItems(list_.AsVector(), filter);
     }
-    int FilterGetCount(const IFilter<T>* filter) const {
-        int count = 0;
-        for (const auto& item : list_.AsVector()) count += IsIn(filter, *item);
-        return count;
-    }
+    int FilterGetCount(const IFilter<T>* filter) const { return kt7::FilterGetCount(list_.AsVector(), filter); }
 
     void Listen(const Action<>& callback, bool invokeNow) final {
         list_.AddOnChanged(callback);
@@ -171,9 +164,6 @@ protected:
     }
 
 private:
-    static bool IsIn(const IFilter<T>* filter, T& item) {
-        return !filter || FilterResultExtensions::IsIn(filter->Filter(item));
-    }
     bool Move(T* item, std::shared_ptr<T> neighbour, void (IListOfCallbacks<T>::*told)(T&)) {
         const auto held = Held(item);
         const platform::Life::Token alive = life_.Watch();

@@ -1,0 +1,155 @@
+#include "contracts/gfx/IGfxGamePrototype.h"
+#include "contracts/gfx/IGfxGravel.h"
+#include "contracts/gfx/IGfxScattered.h"
+#include "game/creatures/BreedLibrary.h"
+#include "game/creatures/CreaturePrototypeHelper.h"
+#include "game/creatures/Creatures.h"
+#include "game/modes/GameReal.h"
+#include "game/placed/BackgroundPrototype.h"
+#include "game/placed/Backgrounds.h"
+#include "game/placed/GravelPrototype.h"
+#include "game/placed/Gravels.h"
+#include "support/game/CareerStage.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+namespace kt7 {
+namespace {
+
+class KindsTest : public testing::Test {
+protected:
+    BigInt Coins() { return game.Funds().Coins().Get(); }
+    BigInt Diamonds() { return game.Funds().Diamonds().Get(); }
+    void LoseEverything() {
+        game.Pay({Currencies::Coin, Coins()}, "test", true);
+        game.Pay({Currencies::Diamond, Diamonds()}, "test", true);
+    }
+    std::shared_ptr<CreaturePrototype> Kind(const std::string& id) {
+        return game.Creatures().GetTheOnePrototype(Identifier(id));
+    }
+
+    tests::CareerStage stage;
+    GameReal& game = stage.Game();
+};
+
+TEST_F(KindsTest, ThereIsOneObjectForEachKind) {
+    EXPECT_EQ(Kind("cpd1"), Kind("cpd1"));
+    EXPECT_EQ(Kind("nothing"), nullptr);
+    EXPECT_EQ(game.Creatures().GetTheOneCrossedPrototype(Identifier("cpd1")), nullptr);
+    EXPECT_EQ(game.Gravels().GetTheOnePrototype(Identifier("gpd1")),
+              game.Gravels().GetTheOnePrototype(Identifier("gpd1")));
+    GravelPrototype& unknown = *game.Gravels().GetTheOnePrototype(Identifier("nothing"));
+    EXPECT_TRUE(unknown.IsLevelLocked());
+    EXPECT_EQ(game.Gravels().Buy(unknown).Value(), BuyResults::ErrorInsufficientLevel);
+}
+
+TEST_F(KindsTest, PlacedKindsAreUnlockedOnceAndFreeFromThenOn) {
+    GravelPrototype* kind = nullptr;
+    for (IGfxGravelPrototype* const gfx : game.GfxPrototype().GetAvailableGravelPrototypes()) {
+        GravelPrototype* const candidate = game.Gravels().GetTheOnePrototype(gfx->Identifier());
+        if (!kind && !candidate->IsLevelLocked() && !game.Gravels().CanUse(*candidate) &&
+            game.Gravels().GetPriceBuy(*candidate).IsRealAmount())
+            kind = candidate;
+    }
+    ASSERT_TRUE(kind);
+    Gravels& gravels = game.Gravels();
+    const SimpleMonetaryValueStructBased price = gravels.GetPriceBuy(*kind);
+    LoseEverything();
+    EXPECT_EQ(gravels.Buy(*kind).Value(), BuyResults::ErrorInsufficientFunds);
+    EXPECT_FALSE(gravels.CanUse(*kind));
+
+    game.Payout(price, true, true);
+    const BigInt points = game.GamePoints().Points().Get();
+    EXPECT_EQ(gravels.Buy(*kind).Value(), BuyResults::Success);
+    EXPECT_TRUE(Coins().IsZero() && Diamonds().IsZero());
+    EXPECT_GT(game.GamePoints().Points().Get(), points);
+    EXPECT_TRUE(gravels.GetPriceBuy(*kind).IsZero());
+    EXPECT_EQ(gravels.Buy(*kind).Value(), BuyResults::ErrorAlreadyBought);
+
+    const GravelsCreationData saved = gravels.GetCreationData();
+    EXPECT_EQ(saved.Bought.back(), kind->Id().Id());
+    Gravels again(game);
+    again.MixIn(saved);
+    again.MixIn(saved);
+    EXPECT_EQ(again.GetCreationData(), saved);
+}
+
+class CrossingTest : public KindsTest {
+protected:
+    CrossingTest() {
+        game.AddGamePoints(BigInt(1'000'000'000), false);
+        game.Payout({Currencies::Coin, 100'000}, true, true);
+        game.Payout({Currencies::Diamond, 1'000}, true, true);
+    }
+    // Of kinds that live in the same water.
+    std::shared_ptr<ICrossableCreaturePrototypeICreaturePrototypeCrossResult> Cross() {
+        for (int i = 2; i <= 10; ++i) {
+            const auto other = Kind("cpd" + std::to_string(i));
+            if (other->CreatureType() == ILogicCreaturePrototypeTypes::Fish &&
+                parent->CanCrossWith(context, other.get()) == CrossWithResults::Success)
+                return parent->CrossWith(context, other.get()).Value2();
+        }
+        return nullptr;
+    }
+
+    CreaturePrototypeCrossableCreaturePrototypeContext& context =
+        CreaturePrototypeCrossableCreaturePrototypeContext::Standard();
+    const std::shared_ptr<CreaturePrototype> parent = Kind("cpd1");
+    BreedLibrary& library = game.BreedLibrary();
+};
+
+TEST_F(CrossingTest, TwoDifferentPureKindsAreNeeded) {
+    EXPECT_EQ(parent->CanCrossWith(context, nullptr), CrossWithResults::ErrorNull);
+    EXPECT_EQ(parent->CanCrossWith(context, parent.get()), CrossWithResults::ErrorDifferentParentsNeeded);
+    const auto result = Cross();
+    ASSERT_TRUE(result);
+    const auto child = result->SpecificResult();
+    EXPECT_EQ(child->CanCrossWith(context, parent.get()), CrossWithResults::ErrorPureParentsNeeded);
+    EXPECT_EQ(&child->ParentA(), parent.get());
+    EXPECT_EQ(child->Attributes().Get(), ILogicAttributedMultipleAttributes::XBreed);
+    EXPECT_NE(*result->MoveToNextSpecificResult(), *child);
+}
+
+TEST_F(CrossingTest, TheLibraryTakesWhatIsPaidFor) {
+    const auto result = Cross();
+    ASSERT_TRUE(result);
+    const auto child = result->SpecificResult();
+    const auto price = result->PriceAnySpecificResult();
+    using enum BreedLibraryBuyUseCases;
+    EXPECT_EQ(library.Buy(nullptr, price, Specific), BuyResults::ErrorIncompatible);
+    EXPECT_EQ(library.Buy(parent, price, Specific), BuyResults::ErrorIncompatible);
+
+    const BigInt coins = Coins(), diamonds = Diamonds();
+    LoseEverything();
+    EXPECT_EQ(library.Buy(child, price, Specific), BuyResults::ErrorInsufficientFunds);
+    EXPECT_EQ(library.Count(), 0);
+    game.Payout({Currencies::Coin, coins}, true, true);
+    game.Payout({Currencies::Diamond, diamonds}, true, true);
+    EXPECT_EQ(library.Buy(child, price, Specific), BuyResults::Success);
+    const BigInt left = Diamonds();
+    EXPECT_LT(left, diamonds);
+    EXPECT_EQ(library.Buy(child, price, Specific), BuyResults::ErrorAlreadyBought); // for nothing
+    EXPECT_EQ(Diamonds(), left);
+
+    // Two quick taps buy one random child.
+    EXPECT_EQ(library.Buy(result->RandomResult(), result->PriceRandomResult(), Random), BuyResults::Success);
+    EXPECT_EQ(library.Buy(result->MoveToNextRandomResult(), result->PriceRandomResult(), Random),
+              BuyResults::ErrorCurrentlyNotAllowed);
+    EXPECT_FALSE(library.CanBreedRandomlyNow().Get());
+    stage.Play(32, 1);
+    EXPECT_TRUE(library.CanBreedRandomlyNow().Get());
+}
+
+TEST_F(CrossingTest, TheLibraryKeepsWhatTheGameDoesNotKnow) {
+    const auto result = Cross();
+    ASSERT_TRUE(result);
+    const std::string child = result->SpecificResult()->Id().Id();
+    EXPECT_EQ(library.FromCreationData({"gone", child}), 1);
+    EXPECT_EQ(library.GetCreationData(), (std::vector<std::string>{child, "gone"}));
+}
+
+} // namespace
+} // namespace kt7
