@@ -86,10 +86,14 @@ GameUIModes MissionAquariumAquascape::GameUIMode() const {
 
 void MissionAquariumAquascape::InjectMission(IMission& mission) {
     auto* const aquascape = dynamic_cast<MainMissionLevelBasedAquascape*>(&mission);
-    if (!aquascape) return;
-    target_ = MissionAquariumAquascapeTarget::Create(
-        Game(), aquascape->GameLevelRequired(),
-        aquascape->Definition().GetTargetAquariumCreationParameters()->CreationData);
+    const auto parameters = aquascape ? aquascape->Definition().GetTargetAquariumCreationParameters() : nullptr;
+    if (parameters)
+        UseTarget(MissionAquariumAquascapeTarget::Create(Game(), aquascape->GameLevelRequired(),
+                                                         parameters->CreationData));
+}
+
+void MissionAquariumAquascape::UseTarget(std::shared_ptr<MissionAquariumAquascapeTarget> target) {
+    target_ = std::move(target);
     maxDecoAmounts_ = target_->Decorations().Count();
 }
 

@@ -98,6 +98,7 @@ public:
     Aquarium& AsAquarium() override { return *this; }
     GameUIModes GameUIMode() const override;
     void InjectMission(IMission& mission) override; // makes the target
+    void UseTarget(std::shared_ptr<MissionAquariumAquascapeTarget> target);
     MissionAquariumAquascapeTarget* TargetAquarium() override { return target_.get(); }
 
     ILogicDecorationPrototypeSizeClassesAmounts GetMaximumDecorationAmounts(bool) override { return {maxDecoAmounts_}; }

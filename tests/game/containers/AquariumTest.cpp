@@ -1,0 +1,238 @@
+#include "game/containers/aquariums/Aquarium.h"
+
+#include "game/core/GameBase.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/TimeProgressedGameInfo.h"
+#include "game/creatures/Creature.h"
+#include "game/decorations/Decoration.h"
+#include "game/decorations/Decorations.h"
+#include "game/placed/Gravel.h"
+#include "game/placed/Gravels.h"
+#include "game/standins/UIStandIns.h"
+#include "support/game/OwnedTank.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+namespace kt7 {
+namespace {
+
+constexpr double Day = 86400;
+
+// A step of 100 seconds in a game with skills.
+struct Step final : ITimeProgressedGameInfo {
+    DateTimeReplacement UtcNowNeverGoingBackwards() const override { return {}; }
+    double SecondsProgressedForeground() const override { return 100; }
+    double SecondsProgressedBackground() const override { return 100; }
+    double EarningSecondsProgressedBackground() const override { return 100; }
+    float EarningMultiplierBackground() const override { return 0.5f; }
+    float PassiveIncomeMultiplier() const override { return 2; }
+    float PassiveGamePointsMultiplier() const override { return 2; }
+};
+
+class AquariumTest : public testing::Test {
+protected:
+    tests::CareerStage stage;
+    GameReal& game = stage.Game();
+
+    BigInt Coins() { return game.Funds().Coins().Get(); }
+    void Give(Currencies currency, int64_t amount) { game.Payout({currency, amount}, true, true); }
+    // All the player's money but so much.
+    void LeaveCoins(int64_t amount) {
+        game.Pay({Currencies::Coin, Coins()}, "test", true);
+        if (amount > 0) Give(Currencies::Coin, amount);
+    }
+    void Pass(Aquarium& tank, double foreground, double background = 0) {
+        tank.TimeProgressedGame(
+            TimeProgressedGameInfo::Create(game, game.UTCNowNeverGoingBackwards(), foreground, background), &game);
+    }
+    std::shared_ptr<CreaturePrototype> Kind(const std::string& id) {
+        return game.Creatures().GetTheOnePrototype(Identifier(id));
+    }
+};
+
+TEST_F(AquariumTest, WaterTurnsWithinEightDays) {
+    Aquarium& tank = tests::OwnTank(game);
+    tank.ChangeWaterNow();
+    struct Case {
+        double Days;
+        WaterChangeableStates State;
+        float Cleanliness;
+    };
+    const Case cases[] = {{0, WaterChangeableStates::Clean, 1},         {4, WaterChangeableStates::Okay, 1},
+                          {6, WaterChangeableStates::Dirty, 1},         {7, WaterChangeableStates::VeryDirty, 1},
+                          {7.5, WaterChangeableStates::VeryDirty, 0.5}, {8, WaterChangeableStates::ExtremelyDirty, 0},
+                          {9, WaterChangeableStates::ExtremelyDirty, 0}};
+    double passed = 0;
+    for (const Case& c : cases) {
+        // Time counts alike while the game is closed.
+        Pass(tank, (c.Days - passed) * Day / 2, (c.Days - passed) * Day / 2);
+        passed = c.Days;
+        EXPECT_EQ(tank.WaterChangeableState().Get(), c.State) << c.Days;
+        EXPECT_FLOAT_EQ(tank.CleanlinessBetween0DirtyAnd1Clean(), c.Cleanliness) << c.Days;
+    }
+    tank.ChangeWaterNow();
+    EXPECT_EQ(tank.WaterChangeableState().Get(), WaterChangeableStates::Clean);
+}
+
+TEST_F(AquariumTest, TanksAreBoughtAndSold) {
+    Aquariums& aquariums = game.Aquariums();
+    const auto tank = AquariumCreationParameters(tests::NewTankData(game)).Create(game);
+    const auto price = aquariums.GetPriceBuy(*tank);
+    ASSERT_EQ(price.Currency, Currencies::Coin);
+    ASSERT_GT(price.AmountAsInt(), 0);
+    const int count = aquariums.Count();
+
+    LeaveCoins(price.AmountAsInt() - 1);
+    EXPECT_EQ(aquariums.Buy(tank).Value(), BuyResults::ErrorInsufficientFunds);
+    EXPECT_EQ(aquariums.Count(), count);
+    EXPECT_EQ(Coins(), price.Amount - 1);
+
+    Give(Currencies::Coin, 1);
+    EXPECT_EQ(aquariums.Buy(tank).Value(), BuyResults::Success);
+    EXPECT_EQ(aquariums.Count(), count + 1);
+    EXPECT_EQ(Coins(), 0);
+    Give(Currencies::Coin, price.AmountAsInt());
+    EXPECT_EQ(aquariums.Buy(tank).Value(), BuyResults::ErrorAlreadyBought);
+    LeaveCoins(0);
+
+    const auto worth = aquariums.GetPriceSell(true, true, true, *tank);
+    EXPECT_EQ(aquariums.Sell(tank.get()).Value(), SellResults::Success);
+    EXPECT_EQ(aquariums.Count(), count);
+    EXPECT_EQ(Coins(), worth.Amount);
+    EXPECT_EQ(aquariums.Sell(tank.get()).Value(), SellResults::ErrorNotFound);
+}
+
+TEST_F(AquariumTest, CreaturesAreBoughtAndSold) {
+    Aquarium& tank = tests::OwnTank(game);
+    const auto kind = Kind("cpd1");
+    const auto price = tank.GetPriceBuy(*kind, MaturityStates::Juvenile);
+    const auto buy = [&](CreaturePrototype& prototype, MaturityStates state) {
+        return tank.BuyCreatureViaPrototype(prototype, state, nullptr).Value1();
+    };
+
+    LeaveCoins(0);
+    EXPECT_EQ(buy(*kind, MaturityStates::Juvenile), BuyResults::ErrorInsufficientFunds);
+    Give(Currencies::Coin, 100'000);
+    Give(Currencies::Diamond, 1000);
+    const BigInt points = game.GamePoints().Points().Get();
+    const BigInt before = Coins();
+    EXPECT_EQ(buy(*kind, MaturityStates::Juvenile), BuyResults::Success);
+    EXPECT_EQ(Coins(), before - price.Amount);
+    EXPECT_GT(game.GamePoints().Points().Get(), points);
+    EXPECT_EQ(tank.Creatures().Count(), 1);
+
+    // An egg has no place here, nor has what lives in other water, or asks for a higher level.
+    EXPECT_EQ(buy(*kind, MaturityStates::Egg), BuyResults::ErrorIncompatible);
+    for (int number = 1; number <= 10; ++number) {
+        const auto other = Kind("cpd" + std::to_string(number));
+        if (!game.HasReachedLevel(other->GameLevelRequired())) {
+            EXPECT_EQ(buy(*other, MaturityStates::Juvenile), BuyResults::ErrorInsufficientLevel) << number;
+        }
+    }
+    EXPECT_EQ(tank.Creatures().Count(), 1);
+
+    Creature* const fish = tank.Creatures().TheItems()[0].get();
+    const auto worth = tank.GetPriceSell(true, *fish);
+    const BigInt beforeSale = Coins();
+    EXPECT_EQ(tank.SellCreature(fish).Value(), SellResults::Success);
+    EXPECT_EQ(Coins(), beforeSale + worth.Amount);
+    EXPECT_EQ(tank.Creatures().Count(), 0);
+
+    while (buy(*kind, MaturityStates::Juvenile) == BuyResults::Success) ASSERT_LT(tank.Creatures().Count(), 1000);
+    EXPECT_EQ(buy(*kind, MaturityStates::Juvenile), BuyResults::ErrorNoCapacity);
+    EXPECT_GT(tank.Creatures().Count(), 1);
+}
+
+TEST_F(AquariumTest, GravelIsUnlockedOnceForAllTanks) {
+    Aquarium& tank = tests::OwnTank(game);
+    const auto lay = [&](GravelPrototype& gravel) {
+        return tank
+            .BuyGravelViaPrototypeForFree(gravel, ILogicGravelPrototypeIndividualPositions::Layer1,
+                                          ILogicGravelIndex::One)
+            .Value();
+    };
+    Give(Currencies::Coin, 10'000);
+    const BigInt before = Coins();
+    GravelPrototype* locked = nullptr;
+    GravelPrototype* unlocked = nullptr;
+    for (GravelPrototype* const gravel : tank.GetAvailableGravelPrototypesShop())
+        (tank.CanUse(*gravel) ? unlocked : locked) = gravel;
+    ASSERT_TRUE(locked);
+    EXPECT_NE(lay(*locked), BuyResults::Success);
+    if (unlocked) {
+        EXPECT_EQ(lay(*unlocked), BuyResults::Success);
+    }
+    EXPECT_EQ(Coins(), before);
+}
+
+TEST_F(AquariumTest, EarnsByItselfUnlessTheTutorialForbidsIt) {
+    AquariumCreationData data = tests::NewTankData(game);
+    data.Creatures.push_back(tests::CreatureData(game, "cpd1"));
+    data.Creatures[0].VirtualSizeBetween0And1 = 0.5f;
+    Aquarium& tank = tests::OwnTank(game, data);
+    const Step step;
+    const auto worth = double(game.Aquariums().GetPriceSell(false, false, false, tank).AmountAsInt());
+    const int points = game.Aquariums().GetGamePointsSell(true, false, false, tank);
+    const PassiveIncome income = tank.CalculatePassiveIncomePerSecond(step);
+    EXPECT_DOUBLE_EQ(income.CoinsForeground, worth / (7 * Day) * 2);
+    EXPECT_DOUBLE_EQ(income.CoinsBackground, worth / (7 * Day));
+    EXPECT_DOUBLE_EQ(income.GamePointsForeground, points / (4 * 3600.0) * 2);
+    EXPECT_GT(points, 0);
+    const double before = tank.HiddenProfit().CoinsForegroundAccumulated();
+    tank.TimeProgressedGame(step, &game);
+    // The creature has grown before the tank earns.
+    EXPECT_DOUBLE_EQ(tank.HiddenProfit().CoinsForegroundAccumulated() - before,
+                     100 * tank.CalculatePassiveIncomePerSecond(step).CoinsForeground);
+
+    stage.Tutorial().DailyReward = false;
+    EXPECT_EQ(tank.CalculatePassiveIncomePerSecond(step).GamePointsForeground, 0);
+    stage.Tutorial().PassiveIncome = false;
+    EXPECT_EQ(tank.CalculatePassiveIncomePerSecond(step).CoinsForeground, 0);
+}
+
+TEST_F(AquariumTest, WhatIsOwnedStaysHoweverMuchItIs) {
+    AquariumCreationData data = tests::NewTankData(game);
+    for (int i = 0; i < 200; ++i) data.Creatures.push_back(tests::CreatureData(game, "cpd1"));
+    data.Creatures.push_back(tests::CreatureData(game, "cpd1"));
+    data.Creatures.back().Prototype = Identifier("of-a-newer-game");
+    Aquarium& tank = tests::OwnTank(game, data);
+    EXPECT_FALSE(tank.HasSpaceFor(ILogicCreaturePrototypeSizeClasses::Small));
+    for (int round = 0; round < 2; ++round) {
+        const std::string id = tank.Id().Id();
+        const AquariumCreationData again = tank.GetCreationData();
+        ASSERT_EQ(again.Creatures.size(), 201);
+        EXPECT_EQ(again.Creatures.back().Prototype, Identifier("of-a-newer-game"));
+        EXPECT_EQ(AquariumCreationParameters(again).Create(game)->GetCreationData().Creatures.size(), 201);
+    }
+}
+
+TEST_F(AquariumTest, ACopyCostsTheTankAndItsDecorations) {
+    AquariumCreationData data = tests::NewTankData(game);
+    data.Creatures.push_back(tests::CreatureData(game, "cpd1"));
+    data.HiddenProfitCoinsForeground = 5;
+    data.ServerAssignedPublicationId = 9;
+    Aquarium& tank = tests::OwnTank(game, data);
+    const AquariumClone clone = tank.GetCreationParametersCloneInGame();
+    EXPECT_EQ(clone.PriceTankCoins.Amount + clone.PriceTankDiamonds.Amount, tank.GetPriceBuy(true).Amount);
+    const AquariumCreationData& copy = clone.Parameters->CreationData;
+    EXPECT_TRUE(copy.Creatures.empty());
+    EXPECT_EQ(copy.HiddenProfitCoinsForeground, 0);
+    EXPECT_EQ(copy.ServerAssignedPublicationId, -1);
+    EXPECT_NE(copy.IdOrNoneForCreateNew, tank.Id());
+    EXPECT_NE(copy.IdOrNoneForCreateNew, Identifier::None);
+}
+
+TEST_F(AquariumTest, TheTankWorkedOnEndsWhenItIsSold) {
+    Aquarium& tank = tests::OwnTank(game);
+    tank.WorkOnContainer();
+    EXPECT_EQ(game.AquariumWorkingOn(), &tank);
+    EXPECT_EQ(game.Aquariums().Sell(&tank).Value(), SellResults::Success);
+    EXPECT_EQ(game.ContainerWorkingOn().Get(), nullptr);
+    stage.Frame();
+}
+
+} // namespace
+} // namespace kt7
