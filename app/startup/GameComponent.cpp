@@ -6,6 +6,7 @@
 #include "contracts/managers/UIContextImpl.h"
 #include "core/engine/EngineManager.h"
 #include "core/managers/InjectionManager.h"
+#include "game/connection/ConnectionFromGfxManager.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/GameHost.h"
 #include "game/headless/ConnectionToGfxDummy.h"
@@ -39,6 +40,8 @@ void GameComponent::OnCreated() {
     StartUp startUp(*uiContext_);
     startUp.UseUnowned<IConnectionToGfx>(connectionToGfx);
     startUp.UseUnowned<IEngineManager>(engine);
+    startUp.Use<IConnectionFromGfxManager>(
+        [&] { return std::make_shared<ConnectionFromGfxManager>(*uiContext_, *ui.PleaseWaitComputation); });
     if (Configure) Configure(startUp);
     startUp.RegisterAll(*injectionManager_);
     if (auto* const connectionFromGfx = injectionManager_->Get<IConnectionFromGfxManager>())

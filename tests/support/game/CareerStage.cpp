@@ -4,6 +4,7 @@
 #include "core/caches/CachedValue.h"
 #include "core/managers/InjectionManager.h"
 #include "core/texts/ILidManager.h"
+#include "game/connection/ConnectionFromGfxManager.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/GameHost.h"
 #include "game/core/StartUp.h"
@@ -42,6 +43,8 @@ void CareerStage::Start() {
     startUp.Use<IConnectionToGfx>(std::shared_ptr<IConnectionToGfx>(run_->Graphics));
     startUp.Use<IEngineManager>(std::shared_ptr<IEngineManager>(run_->Engine));
     startUp.Use<ILidManager>([] { return std::make_shared<TextIds>(); });
+    startUp.Use<IConnectionFromGfxManager>(
+        [this] { return std::make_shared<ConnectionFromGfxManager>(*run_->UIContext, buildingOverlay_); });
     if (settings_.Configure) settings_.Configure(startUp);
     startUp.RegisterAll(*run_->Managers);
     if (auto* const fromGraphics = run_->Managers->Get<IConnectionFromGfxManager>())

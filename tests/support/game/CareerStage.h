@@ -47,7 +47,8 @@ public:
     kt7::TutorialManagerStandIn& Tutorial();
     StandInEngine& Engine() { return *run_->Engine; }
     const std::string& Folder() const { return folder_; }
-    bool IsCovered() const { return overlay_.Shown; } // by the overlay that hides the change of games
+    bool IsCovered() const { return overlay_.Shown; }          // by the overlay that hides the change of games
+    bool IsBuilding() const { return buildingOverlay_.Shown; } // the graphics side, a container
 
     void Frame(double seconds = 1.0 / 60);
     void Play(double seconds, double framesPerSecond = 60);
@@ -84,7 +85,7 @@ private:
     const Settings settings_;
     TemporaryFolder temporary_;
     const std::string folder_;
-    Overlay overlay_;
+    Overlay overlay_, buildingOverlay_;
     std::unique_ptr<Run> run_;
 };
 
