@@ -1,6 +1,9 @@
 #include "game/decorations/ListOfDecorations.h"
 
+#include "game/core/GameBase.h"
 #include "game/decorations/Decoration.h"
+#include "game/decorations/DecorationPrototype.h"
+#include "game/decorations/Decorations.h"
 
 namespace kt7 {
 
@@ -13,13 +16,18 @@ void ListOfDecorations::Restore(const std::vector<DecorationCreationData>& creat
                                 IGfxGameCreationUseCases useCase) {
     IListOfCallbacks<Decoration>* const owner = Owner();
     SetCallbacks(nullptr);
-    for (const DecorationCreationData& data : creationData) Append(Decoration::CreateInternal(game, data, useCase));
+    for (const DecorationCreationData& data : creationData)
+        if (game.Decorations().GetTheOnePrototype(data.Prototype)->GfxOnlyUseIfReallyNeeded())
+            Append(Decoration::CreateInternal(game, data, useCase));
+        else
+            unknown_.push_back(data);
     SetCallbacks(owner);
 }
 
 std::vector<DecorationCreationData> ListOfDecorations::GetCreationData() const {
     std::vector<DecorationCreationData> creationData;
     for (const auto& decoration : TheItems()) creationData.push_back(decoration->GetCreationData());
+    creationData.insert(creationData.end(), unknown_.begin(), unknown_.end());
     return creationData;
 }
 

@@ -23,13 +23,15 @@ public:
 
     int MaxCapacity() const override { return getMaxCapacity_(); }
 
-    // From a save: everything comes in, whatever the capacity, and no owner hears of it.
+    // From a save: everything comes in, whatever the capacity, and no owner hears of it. Records of unknown kinds are
+    // kept and written back behind the decorations.
     void Restore(const std::vector<DecorationCreationData>& creationData, GameBase& game,
                  IGfxGameCreationUseCases useCase);
     std::vector<DecorationCreationData> GetCreationData() const;
 
 private:
     const Func<int> getMaxCapacity_;
+    std::vector<DecorationCreationData> unknown_;
 };
 
 } // namespace kt7

@@ -135,10 +135,7 @@ AquariumCreationData Aquarium::GetCreationData() {
     data.ServerAssignedPublicationId = serverAssignedPublicationId_;
     data.Creatures = Creatures().GetCreationData();
     data.Decorations = Decorations().GetCreationData();
-    data.Backgrounds = Backgrounds().GetCreationData();
-    data.Lights = Lights().GetCreationData();
-    data.Gravels = Gravels().GetCreationData();
-    data.Scattereds = Scattereds().GetCreationData();
+    SavePlacedItems(data.Backgrounds, data.Lights, data.Gravels, data.Scattereds);
     return data;
 }
 

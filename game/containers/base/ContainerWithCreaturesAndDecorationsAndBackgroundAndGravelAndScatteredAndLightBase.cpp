@@ -18,6 +18,7 @@
 #include "game/placed/ScatteredPrototype.h"
 #include "game/placed/Scattereds.h"
 
+#include <algorithm>
 #include <array>
 #include <utility>
 
@@ -77,16 +78,23 @@ Result<BuyResults> Of(BuyResults answer) { return Result<BuyResults>::Of(answer)
 // One list of a tank with the trade of its items.
 template <class T, class TLogic, class TPrototype, class TList>
 struct PlacedList {
+    using Data = decltype(std::declval<T&>().GetCreationData());
+
     PlacedList(Tank& tank, const BuyTerms<Tank, TPrototype>& terms,
                typename ItemListCallbacks<T, TLogic>::SessionSink sessionSink,
                typename ItemListCallbacks<T, TLogic>::TwinSink twinSink)
         : Callbacks(tank, sessionSink, std::move(twinSink)), ToBuy(tank, terms), ToSell(tank) {}
 
-    template <class TData>
-    void Restore(Tank& tank, const std::vector<TData>& items) {
+    void Restore(Tank& tank, const std::vector<Data>& items) {
         List.Restore(items, tank.Game(), tank.UseCase());
+        for (const auto& item : List.ToArray())
+            if (!std::ranges::all_of(KindsOf(*item), [](auto* kind) { return kind->GfxOnlyUseIfReallyNeeded(); })) {
+                Unknown.push_back(item->GetCreationData());
+                List.Remove(item.get());
+            }
         List.SetCallbacks(&Callbacks);
     }
+    std::vector<Data> GetCreationData() const { return List.Count() == 0 ? Unknown : List.GetCreationData(); }
 
     Result<BuyResults> CanBuy(BuyResults allowed, T* item) {
         return BuyResultExtensions::IsSuccess(allowed) ? List.CanBuy(item, ToBuy) : Of(allowed);
@@ -150,6 +158,7 @@ struct PlacedList {
     BuyContextThroughKind<Tank, T, TPrototype> ToBuy;
     SellContext<Tank, T> ToSell;
     TList List;
+    std::vector<Data> Unknown; // of kinds that this game doesn't know, kept until something takes their place
 };
 
 } // namespace
@@ -189,6 +198,14 @@ void Tank::InitPlacedItems(const std::vector<BackgroundCreationData>& background
     AddItemList(Gravels());
     AddItemList(Scattereds());
     AddItemList(Lights());
+}
+
+void Tank::SavePlacedItems(std::vector<BackgroundCreationData>& backgrounds, std::vector<LightCreationData>& lights,
+                           std::vector<GravelCreationData>& gravels, std::vector<ScatteredCreationData>& scattereds) {
+    backgrounds = placed_->Backgrounds.GetCreationData();
+    lights = placed_->Lights.GetCreationData();
+    gravels = placed_->Gravels.GetCreationData();
+    scattereds = placed_->Scattereds.GetCreationData();
 }
 
 ListOfBackgrounds& Tank::Backgrounds() { return placed_->Backgrounds.List; }

@@ -92,6 +92,8 @@ protected:
     void InitPlacedItems(const std::vector<BackgroundCreationData>& backgrounds,
                          const std::vector<LightCreationData>& lights, const std::vector<GravelCreationData>& gravels,
                          const std::vector<ScatteredCreationData>& scattereds);
+    void SavePlacedItems(std::vector<BackgroundCreationData>& backgrounds, std::vector<LightCreationData>& lights,
+                         std::vector<GravelCreationData>& gravels, std::vector<ScatteredCreationData>& scattereds);
 
     // None without a twin.
     virtual IListOfLogicBackgroundsCallbacks* BackgroundsSinkOfTwin() = 0;

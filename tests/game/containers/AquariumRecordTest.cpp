@@ -1,7 +1,7 @@
+#include "game/containers/aquariums/AquariumRecord.h"
 #include "contracts/containers/AquariumTypes.h"
 #include "core/persistence/PersistableLoadHelper.h"
 #include "core/persistence/PersistableSaveHelper.h"
-#include "game/containers/aquariums/AquariumRecord.h"
 
 #include <gtest/gtest.h>
 

@@ -198,15 +198,21 @@ TEST_F(AquariumTest, WhatIsOwnedStaysHoweverMuchItIs) {
     for (int i = 0; i < 200; ++i) data.Creatures.push_back(tests::CreatureData(game, "cpd1"));
     data.Creatures.push_back(tests::CreatureData(game, "cpd1"));
     data.Creatures.back().Prototype = Identifier("of-a-newer-game");
+    data.Decorations.resize(1);
+    data.Decorations[0].Prototype = Identifier("castle-of-a-newer-game");
+    data.Lights.resize(1);
+    data.Lights[0].Prototype = Identifier("light-of-a-newer-game");
     Aquarium& tank = tests::OwnTank(game, data);
     EXPECT_FALSE(tank.HasSpaceFor(ILogicCreaturePrototypeSizeClasses::Small));
-    for (int round = 0; round < 2; ++round) {
-        const std::string id = tank.Id().Id();
-        const AquariumCreationData again = tank.GetCreationData();
-        ASSERT_EQ(again.Creatures.size(), 201);
-        EXPECT_EQ(again.Creatures.back().Prototype, Identifier("of-a-newer-game"));
-        EXPECT_EQ(AquariumCreationParameters(again).Create(game)->GetCreationData().Creatures.size(), 201);
-    }
+    tank.WorkOnContainer();
+    const AquariumCreationData again =
+        AquariumCreationParameters(tank.GetCreationData()).Create(game)->GetCreationData();
+    ASSERT_EQ(again.Creatures.size(), 201);
+    EXPECT_EQ(again.Creatures.back().Prototype, Identifier("of-a-newer-game"));
+    ASSERT_EQ(again.Decorations.size(), 1);
+    EXPECT_EQ(again.Decorations[0].Prototype, Identifier("castle-of-a-newer-game"));
+    ASSERT_EQ(again.Lights.size(), 1);
+    EXPECT_EQ(again.Lights[0].Prototype, Identifier("light-of-a-newer-game"));
 }
 
 TEST_F(AquariumTest, ACopyCostsTheTankAndItsDecorations) {
