@@ -1,5 +1,7 @@
 #include "support/core/MovedClock.h"
 
+#include "core/caches/CachedValue.h"
+
 #include <cmath>
 
 namespace tests {
@@ -10,6 +12,7 @@ MovedClock::MovedClock() {
     constexpr int64_t noonInMarch2026 = 1'772'366'400;
     utcTicks_ = DeviceClock::TicksAt1970 + noonInMarch2026 * DeviceClock::TicksPerSecond;
     DeviceClock::Replace(this);
+    kt7::CachedValueBase::InvalidateListed(); // the time of the test before
 }
 
 MovedClock::~MovedClock() { DeviceClock::Replace(nullptr); }

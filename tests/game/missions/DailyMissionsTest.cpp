@@ -1,0 +1,137 @@
+#include "contracts/missions/IDailyMission.h"
+#include "core/observables/IObservableObject.h"
+#include "game/missions/Missions.h"
+#include "game/missions/MissionsRecord.h"
+#include "game/missions/daily/DailyMissionBase.h"
+#include "game/missions/daily/DailyMissionKinds.h"
+#include "game/modes/GameReal.h"
+#include "platform/maths/Random.h"
+#include "support/game/CareerStage.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+namespace kt7 {
+namespace {
+
+using Types = IDailyMissionTypes;
+constexpr double Hour = 3600;
+
+class DailyMissionsTest : public testing::Test {
+protected:
+    Missions& TheMissions() { return *stage.Game().Missions(); }
+    std::vector<Types> Current() {
+        std::vector<Types> types;
+        for (IDailyMission* daily : TheMissions().CurrentDailyMissions()) types.push_back(daily->Type());
+        return types;
+    }
+    // The day changes at midnight; some time later the game hears of it.
+    void NextDay() {
+        stage.Away(24 * Hour);
+        stage.Play(2);
+    }
+
+    tests::CareerStage stage;
+};
+
+int PriorityOf(Types type) { return DailyMissionTypesExtensions::GetPriority(type); }
+
+TEST_F(DailyMissionsTest, EveryDayBringsOtherMissionsBesidePlaying) {
+    int changes = 0;
+    TheMissions().CurrentDailyMissions().AddOnChanged(Fn([&changes] { ++changes; }));
+    std::vector<Types> yesterday = Current();
+    for (int day = 1; day <= 30; ++day) {
+        SCOPED_TRACE(day);
+        NextDay();
+        EXPECT_EQ(changes, day);
+        const std::vector<Types> today = Current();
+        ASSERT_FALSE(today.empty());
+        ASSERT_LE(today.size(), 3u);
+        EXPECT_EQ(today[0], Types::PlayForMinutes);
+        if (today.size() > 1) {
+            EXPECT_EQ(PriorityOf(today[1]), 1);
+        }
+        for (size_t i = 1; i < today.size(); ++i) {
+            EXPECT_TRUE(DailyMissionTypesExtensions::ShouldBeConsidered(today[i], &stage.Game()));
+            EXPECT_EQ(std::count(today.begin(), today.end(), today[i]), 1);
+            EXPECT_EQ(std::count(yesterday.begin(), yesterday.end(), today[i]), 0) << platform::EnumName(today[i]);
+        }
+        yesterday = today;
+    }
+}
+
+TEST_F(DailyMissionsTest, ANightWithTheAppClosedResetsAndDrawsOnce) {
+    NextDay();
+    stage.Play(5);
+    auto* playing =
+        dynamic_cast<DailyMissionBaseWithFloatNumber*>(TheMissions().GetDailyMission(Types::PlayForMinutes));
+    ASSERT_TRUE(playing);
+    EXPECT_GT(playing->TheActualNumber(), 3);
+    const std::vector<Types> evening = Current();
+    stage.Restart();
+    EXPECT_EQ(Current(), evening);
+
+    stage.Quit();
+    stage.clock.Advance(24 * Hour);
+    stage.Start();
+    int changes = 0;
+    TheMissions().CurrentDailyMissions().AddOnChanged(Fn([&changes] { ++changes; }));
+    const std::vector<Types> before = Current();
+    stage.Play(5);
+    EXPECT_LE(changes, 1);
+    const int today = TheMissions().DaysPlayedLastComputedUTC();
+    stage.Play(5);
+    EXPECT_EQ(TheMissions().DaysPlayedLastComputedUTC(), today);
+    EXPECT_LE(changes, 1);
+    playing = dynamic_cast<DailyMissionBaseWithFloatNumber*>(TheMissions().GetDailyMission(Types::PlayForMinutes));
+    EXPECT_LT(playing->TheActualNumber(), 11);
+}
+
+TEST_F(DailyMissionsTest, ADoneMissionPaysOnceAndOnlyOnItsDay) {
+    NextDay();
+    auto& playing =
+        dynamic_cast<DailyMissionBaseWithFloatNumber&>(*TheMissions().GetDailyMission(Types::PlayForMinutes));
+    IObservableObject<BigInt>& diamonds = stage.Game().Funds().Diamonds();
+    int claims = 0;
+    const Action<IMission&> listener = Fn([&claims](IMission&) { ++claims; });
+    TheMissions().ListenForClaimed(listener);
+
+    playing.IncreaseNumber(1800);
+    EXPECT_FALSE(playing.ClaimRewardAndUpdateState()); // claimable with the next step
+    stage.Play(2);
+    EXPECT_EQ(playing.DerivedState().Get(), IDailyMissionStates::DoneUnclaimed);
+    const BigInt before = diamonds.Get();
+    EXPECT_TRUE(playing.ClaimRewardAndUpdateState());
+    EXPECT_FALSE(playing.ClaimRewardAndUpdateState());
+    EXPECT_EQ(diamonds.Get(), before + 1);
+    EXPECT_EQ(claims, 1);
+    TheMissions().UnlistenForClaimed(listener);
+
+    NextDay();
+    EXPECT_EQ(playing.DerivedState().Get(), IDailyMissionStates::Todo);
+    playing.IncreaseNumber(1800);
+    stage.Play(2);
+    NextDay(); // nobody claimed it
+    EXPECT_FALSE(playing.ClaimRewardAndUpdateState());
+    EXPECT_EQ(playing.TimesClaimed(), 1);
+    EXPECT_EQ(claims, 1);
+}
+
+TEST_F(DailyMissionsTest, WhatThePlayerDidLongAgoIsNotOfferedAfterLoading) {
+    MissionsCreationData data = TheMissions().GetCreationData();
+    data.ActiveDailys.clear(); // so that merging draws
+    data.FiltersBoughtCountingOnly = data.CreaturesXBredCountingOnly =
+        data.CreaturesCaughtInHabitatOutsideMissionCountingOnly = 1;
+    for (int i = 0; i < 50; ++i) {
+        TheMissions().MixInIgnoringUnknownEntries(data);
+        for (const Types type : {Types::BuyFilterForAquarium, Types::AddXBreedToLibrary, Types::CatchOutsideMission})
+            EXPECT_FALSE(TheMissions().IsCurrentDailyMission(type));
+    }
+    data.ActiveDailys = {static_cast<int32_t>(Types::WinMissionAquascape)}; // which is in no pool
+    TheMissions().MixInIgnoringUnknownEntries(data);
+    EXPECT_EQ(Current(), std::vector<Types>());
+}
+
+} // namespace
+} // namespace kt7
