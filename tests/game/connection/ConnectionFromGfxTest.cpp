@@ -62,6 +62,34 @@ TEST_F(ConnectionFromGfxTest, CoversTheScreenUntilTheLastOneIsDone) {
     EXPECT_EQ(log.Count("overlay"), 1);
 }
 
+TEST_F(ConnectionFromGfxTest, UncoversTheScreenAlsoForContainersThatAreGone) {
+    stage.Play(2);
+    GameReal& game = stage.Game();
+    Aquarium& tank = tests::OwnTank(game);
+    tank.WorkOnContainer();
+    EXPECT_TRUE(stage.IsBuilding());
+    stage.Play(0.5);
+    {
+        const auto gone = AquariumCreationParameters(tests::NewTankData(game)).Create(game);
+        gone->WorkOnContainer();
+        gone->StopWorkingOnContainer();
+        gone->DestroyContainer();
+    }
+    stage.Play(0.7);
+    EXPECT_TRUE(stage.IsBuilding());
+    stage.Play(0.5);
+    EXPECT_FALSE(stage.IsBuilding());
+    EXPECT_FALSE(connection.UI().IsPleaseWaitOpen());
+}
+
+TEST_F(ConnectionFromGfxTest, TellsEachThingAgainOnceItsMessageIsClosed) {
+    tests::RecordingLog log;
+    for (int i = 1; i <= 2; ++i) {
+        connection.UI().ShowInformation(IConnectionFromGfxIUIInformationTypes::ScatteredComplexityReached);
+        EXPECT_EQ(log.Count("scattered.complexityreached"), i);
+    }
+}
+
 TEST_F(ConnectionFromGfxTest, FollowsTheDiverOfTheCareerThatIsPlayed) {
     IObservableObject<float>& speed = connection.Skills().DiverFasterSwimMultiplier();
     EXPECT_EQ(speed.Get(), 1);
