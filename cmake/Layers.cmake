@@ -34,7 +34,7 @@ function(test_scenes)
 endfunction()
 
 # Each file app/programs/NAME.cpp is a program; one in app/programs/LAYER/ sees only that layer and those below,
-# one in app/programs/scenes/ the engine layer with the test scenes.
+# one in app/programs/scenes/ those up to the game, with the test scenes.
 function(programs)
   file(GLOB_RECURSE mains CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/app/programs/*.cpp)
   foreach(main ${mains})
@@ -45,6 +45,9 @@ function(programs)
       set(folder app)
     endif()
     add_executable(${name} ${main})
+    if(folder STREQUAL "scenes")
+      target_link_libraries(${name} PRIVATE game)
+    endif()
     target_link_libraries(${name} PRIVATE ${folder} fmt::fmt)
     target_compile_definitions(${name} PRIVATE CONTENT_FOLDER="${CMAKE_SOURCE_DIR}/content")
   endforeach()

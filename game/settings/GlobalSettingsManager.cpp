@@ -3,6 +3,9 @@
 #include "core/managers/IInjectionManager.h"
 #include "core/persistence/storages/SafeFileSystemStorage.h"
 #include "game/settings/GameGlobalSettings.h"
+#include "platform/base/Log.h"
+
+#include <fmt/core.h>
 
 namespace kt7 {
 
@@ -10,6 +13,13 @@ namespace {
 
 SafeFileSystemStorage Storage(const IInjectionManager& injectionManager) {
     return {IStorageContext(injectionManager), Folder::PERSISTENT, PersistenceOptions::ZipThenEncrypt};
+}
+
+// Nobody asks for it: the game goes on with the options that it has.
+void LogFailure(const char* what, const ResultException& failure) {
+    if (!failure.IsNone())
+        platform::Log(platform::LogLevel::Warning,
+                      fmt::format("the options couldn't be {}: {}", what, failure.Message()));
 }
 
 File FileOf(const IInjectionManager& injectionManager) {
@@ -28,15 +38,17 @@ void GlobalSettingsManager::InjectionManagerSetCalledOnceOnly() {
 LoadResults GlobalSettingsManager::Load() {
     const auto loaded =
         Storage(*InjectionManager()).LoadNoThrowBlocking<GameGlobalSettingsPersisted>(FileOf(*InjectionManager()));
+    LogFailure("loaded", loaded.Exception());
     if (LoadResultExtensions::IsSuccess(loaded.Value1()) && loaded.Value2().Has())
         globalSettings_->TakeOverFrom(loaded.Value2()->CreationData);
     return loaded.Value1();
 }
 
 SaveResults GlobalSettingsManager::Save() {
-    return Storage(*InjectionManager())
-        .SaveNoThrowBlocking(globalSettings_->Persist(), FileOf(*InjectionManager()))
-        .Value();
+    const Result<SaveResults> saved =
+        Storage(*InjectionManager()).SaveNoThrowBlocking(globalSettings_->Persist(), FileOf(*InjectionManager()));
+    LogFailure("saved", saved.Exception());
+    return saved.Value();
 }
 
 } // namespace kt7
