@@ -16,7 +16,7 @@ namespace kt7 {
 
 class ConnectionToGfxDummy;
 
-class ConnectionToGfxDummyInfrastructureImpl final : public IConnectionToGfxIInfrastructure {
+class ConnectionToGfxDummyInfrastructureImpl : public IConnectionToGfxIInfrastructure {
 public:
     explicit ConnectionToGfxDummyInfrastructureImpl(ConnectionToGfxDummy& connection) : connection_(connection) {}
 

@@ -49,7 +49,7 @@ private:
     std::shared_ptr<I2DThumbnailInfo> thumbnail_;
 };
 
-class GfxAquariumDummy final : public GfxContainerDummy, public virtual IGfxAquarium {
+class GfxAquariumDummy : public GfxContainerDummy, public virtual IGfxAquarium {
 public:
     GfxAquariumDummy(ConnectionToGfxDummy& connection, ILogicAquarium& logicAquarium, std::span<const uint8_t> data);
 

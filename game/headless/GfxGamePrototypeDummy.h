@@ -119,7 +119,7 @@ private:
     std::map<ILogicMiniGameContainerPrototypeMiniGameTypes, std::unique_ptr<IGfxMiniGameContainerPrototype>> miniGames_;
 };
 
-class GfxGameRealPrototypeDummy final : public GfxGamePrototypeDummy, public virtual IGfxGameRealPrototype {
+class GfxGameRealPrototypeDummy : public GfxGamePrototypeDummy, public virtual IGfxGameRealPrototype {
 public:
     using GfxGamePrototypeDummy::GfxGamePrototypeDummy;
 

@@ -54,7 +54,7 @@ private:
 };
 
 // A session without UI: no window opens, and each container is shown in its default mode.
-class GameSessionManagerStandIn final : public ManagerBase<IGameSessionManager> {
+class GameSessionManagerStandIn : public ManagerBase<IGameSessionManager> {
 public:
     GameSessionManagerStandIn();
     ~GameSessionManagerStandIn() override;

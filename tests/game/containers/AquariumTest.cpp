@@ -1,5 +1,6 @@
 #include "game/containers/aquariums/Aquarium.h"
 
+#include "contracts/managers/Notifications.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/TimeProgressedGameInfo.h"
@@ -13,6 +14,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -191,6 +193,49 @@ TEST_F(AquariumTest, EarnsByItselfUnlessTheTutorialForbidsIt) {
     EXPECT_EQ(tank.CalculatePassiveIncomePerSecond(step).GamePointsForeground, 0);
     stage.Tutorial().PassiveIncome = false;
     EXPECT_EQ(tank.CalculatePassiveIncomePerSecond(step).CoinsForeground, 0);
+}
+
+TEST_F(AquariumTest, RemindsOfWaterAndHunger) {
+    const auto seconds = [&](Aquarium& tank, NotificationTypes type) {
+        INotificationCollector::Notifications notifications;
+        tank.CollectNotifications(notifications);
+        for (const auto& notification : notifications)
+            if (notification->NotificationType() == type) return notification->InSeconds();
+        return -1.0;
+    };
+    struct Case {
+        float Water, Fed1, Fed2; // what is left of the clean water, and what two creatures have eaten
+        double InSecondsDirty;
+        bool HungryIn300;
+    };
+    for (const Case& c : {Case{500, 1, 2, 500, false}, {0, 1, 2, 10, false}, {500, 0, 2, 500, true}}) {
+        AquariumCreationData data = tests::NewTankData(game);
+        data.WaterChangeNeededInSeconds = c.Water;
+        data.Creatures.assign(2, tests::CreatureData(game, "cpd1"));
+        data.Creatures[0].FedBetween0AndMax = c.Fed1;
+        data.Creatures[1].FedBetween0AndMax = c.Fed2;
+        Aquarium& tank = tests::OwnTank(game, data);
+        EXPECT_EQ(seconds(tank, NotificationTypes::AquariumDirty), c.InSecondsDirty);
+        const double hungry = seconds(tank, NotificationTypes::FishHungry);
+        const double first = tank.Creatures().TheItems()[0]->HungerInSecondsDerivedFromAmountFed();
+        EXPECT_EQ(hungry, c.HungryIn300 ? 300 : std::max(first, 10.0));
+        EXPECT_EQ(seconds(tank, NotificationTypes::FishAdult), -1);
+    }
+    Aquarium& empty = tests::OwnTank(game);
+    EXPECT_EQ(seconds(empty, NotificationTypes::FishHungry), -1);
+}
+
+TEST_F(AquariumTest, DirtLowersTheWorth) {
+    AquariumCreationData data = tests::NewTankData(game);
+    const auto worthAt = [&](float cleanliness) {
+        data.WaterChangeNeededInSeconds = float(Day) * cleanliness; // the last day
+        Aquarium& tank = tests::OwnTank(game, data);
+        return tank.AdjustSalesPriceForCleanliness({Currencies::Coin, 350}).AmountAsInt();
+    };
+    EXPECT_EQ(worthAt(1), 350);
+    EXPECT_EQ(worthAt(0.75f), 262); // 262.5 to the even one
+    EXPECT_EQ(worthAt(0.25f), 88);  // 87.5
+    EXPECT_EQ(worthAt(0), 0);
 }
 
 TEST_F(AquariumTest, WhatIsOwnedStaysHoweverMuchItIs) {
