@@ -1,15 +1,21 @@
 #include "contracts/gfx/IGfxGamePrototype.h"
 #include "contracts/gfx/IGfxGravel.h"
 #include "contracts/gfx/IGfxScattered.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/GameHost.h"
 #include "game/creatures/BreedLibrary.h"
 #include "game/creatures/CreaturePrototypeHelper.h"
 #include "game/creatures/Creatures.h"
 #include "game/modes/GameReal.h"
+#include "game/modes/GameSandbox.h"
+#include "game/modes/GameSandboxRecord.h"
 #include "game/placed/BackgroundPrototype.h"
 #include "game/placed/Backgrounds.h"
 #include "game/placed/GravelPrototype.h"
 #include "game/placed/Gravels.h"
-#include "support/game/CareerStage.h"
+#include "game/placed/LightPrototype.h"
+#include "game/placed/Lights.h"
+#include "support/game/OwnedTank.h"
 
 #include <gtest/gtest.h>
 
@@ -75,6 +81,28 @@ TEST_F(KindsTest, PlacedKindsAreUnlockedOnceAndFreeFromThenOn) {
     again.MixIn(saved);
     again.MixIn(saved);
     EXPECT_EQ(again.GetCreationData(), saved);
+}
+
+TEST_F(KindsTest, SandboxGamesUseEveryKindForFree) {
+    const auto other = GameSandboxCreationParameters::CreateAsNew().Create(stage.Context(), GameHost::FILENAME_GAME);
+    stage.Host().RequestTakeOverAsMainGame(other, false);
+    GameSandbox& sandbox = *stage.Host().TheGame()->AsSandbox();
+    Aquarium& tank = tests::OwnTank(sandbox);
+    Light* before = nullptr;
+    for (LightPrototype* const kind : tank.GetAvailableLightPrototypesShop(true)) {
+        if (!kind->IsSupportedDueToSkills()) continue; // colours of the player's choice
+        EXPECT_TRUE(sandbox.Lights().CanUse(*kind));
+        EXPECT_EQ(sandbox.Lights().Buy(*kind).Value(), BuyResults::ErrorCurrentlyNotAllowed);
+        // Each takes the place of the last one.
+        EXPECT_EQ(tank.BuyLightViaPrototypeForFree(*kind, ILogicLightPrototypeIndividualPositions::Global).Value(),
+                  BuyResults::Success);
+        ASSERT_EQ(tank.Lights().Count(), 1);
+        EXPECT_NE(tank.Lights().TheItems()[0].get(), before);
+        before = tank.Lights().TheItems()[0].get();
+    }
+    ASSERT_TRUE(before);
+    EXPECT_EQ(tank.SellLightForFree(before).Value(), SellResults::Success);
+    EXPECT_EQ(tank.Lights().Count(), 0);
 }
 
 class CrossingTest : public KindsTest {
