@@ -84,7 +84,10 @@ protected:
 // A skill whose levels are factors.
 class SkillWithMultiplier : public SkillBaseWithPercentageShown {
 public:
-    float GetMultiplier(bool nextLevelIfPossible) const { return MultiplierAt(GetLevelInternal(nextLevelIfPossible)); }
+    float GetMultiplier(bool nextLevelIfPossible) const {
+        return MultiplierAt(nextLevelIfPossible ? GetLevelInternal(true) : CurrentLevelOneBased());
+    }
+    uint8_t CurrentLevelOneBased() const final { return SkillBase::CurrentLevelOneBased(); } // prices ask it often
 
     std::shared_ptr<const IString> GetDescriptionParameter1NextLevelIfPossible(const IUIContext& uiContext) override;
 

@@ -16,11 +16,8 @@ TEST(MissionCoolDownTest, BlocksForTheSecondsSinceTheLastPayout) {
         double Now;
         float SecondsLeft;
     } cases[] = {
-        {"never paid", {}, 0, 0},
-        {"just paid", At(0), 0, 3600},
-        {"half a second left", At(0), 3599.5, 0.5f},
-        {"run out", At(0), 3600, 0},
-        {"clock set back", At(100), 0, 3600},
+        {"never paid", {}, 0, 0},    {"just paid", At(0), 0, 3600},        {"half a second left", At(0), 3599.5, 0.5f},
+        {"run out", At(0), 3600, 0}, {"clock set back", At(100), 0, 3600},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.Case);
