@@ -1,5 +1,6 @@
 #include "contracts/missions/MissionTypes.h"
 
+#include "contracts/managers/IAdManager.h"
 #include "contracts/missions/CreatureMissionStates.h"
 #include "contracts/missions/HabitatTakePictureRatings.h"
 #include "contracts/pictures/IconSprite.h"
@@ -37,6 +38,16 @@ IMainMissionAbstractedStates MainMissionExtensions::AsAbstracted(IMainMissionSta
     case IMainMissionStates::AlreadyPlayed: return IMainMissionAbstractedStates::CannotBePlayedNowAsAlreadyDone;
     case IMainMissionStates::Error: return IMainMissionAbstractedStates::CannotBePlayedNowAsError;
     default: return IMainMissionAbstractedStates::CanBePlayedNow;
+    }
+}
+
+IAdManagerRewardedAdTypes MainMissionExtensions::AsRewardedAdTypeContinuePlaying(IMainMissionTypes type) {
+    switch (type) {
+    case IMainMissionTypes::TakePictureTimeBased: return IAdManagerRewardedAdTypes::ContinueMainMissionPhoto;
+    case IMainMissionTypes::AquascapeLevelBased: return IAdManagerRewardedAdTypes::ContinueMainMissionAquascape;
+    case IMainMissionTypes::CatchTimeBased: return IAdManagerRewardedAdTypes::ContinueMainMissionCatch;
+    case IMainMissionTypes::EatCreatureStageBased: return IAdManagerRewardedAdTypes::ContinueMainMissionEat;
+    default: return IAdManagerRewardedAdTypes::ContinueMainMissionClean;
     }
 }
 

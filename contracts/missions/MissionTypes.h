@@ -14,6 +14,7 @@ namespace kt7 {
 
 class IString;
 class IUIContext;
+enum class IAdManagerRewardedAdTypes : int32_t;
 
 PLATFORM_ENUM(MissionTypes, int32_t, Daily, Main, Collection, Discovery, Level, Achievement)
 
@@ -56,6 +57,8 @@ constexpr bool IsHabitatMission(IMainMissionTypes type) {
     return type == IMainMissionTypes::TakePictureTimeBased || type == IMainMissionTypes::CatchTimeBased ||
            type == IMainMissionTypes::CleanTimeBased;
 }
+// The advert that pays for going on after a loss.
+IAdManagerRewardedAdTypes AsRewardedAdTypeContinuePlaying(IMainMissionTypes type);
 std::shared_ptr<const IString> GetText(IMainMissionTypes type, const IUIContext& uiContext);
 platform::Sprite GetSprite(IMainMissionTypes type, const IUIContext& uiContext);
 } // namespace MainMissionExtensions

@@ -1,0 +1,100 @@
+#include "contracts/gfx/IContentCreation.h"
+#include "contracts/gfx/IGfxMainMissionDefinitions.h"
+#include "game/containers/aquariums/SpecialAquariums.h"
+#include "game/core/TimeProgressedGameInfo.h"
+#include "game/decorations/Decoration.h"
+#include "game/decorations/DecorationPrototype.h"
+#include "game/decorations/Decorations.h"
+#include "game/missions/Missions.h"
+#include "game/missions/main/MainMissionDefinitions.h"
+#include "game/missions/main/MainMissionLevelBased.h"
+#include "support/game/OwnedTank.h"
+
+#include <gtest/gtest.h>
+
+namespace kt7 {
+namespace {
+
+using States = IMainMissionStates;
+
+class MainMissionRunTest : public testing::Test {
+protected:
+    GameReal& Game() { return stage.Game(); }
+    BigInt Diamonds() { return Game().Funds().Diamonds().Get(); }
+
+    tests::CareerStage stage;
+};
+
+// A tank with three stones, rated by whether the attempts before failed.
+class ThreeStones final : public IGfxMainMissionAquascapeDefinition,
+                          public IConnectionFromGfxIContentCreationIAquariumAbstration,
+                          public std::enable_shared_from_this<ThreeStones> {
+public:
+    explicit ThreeStones(GameReal& game) {
+        AquariumCreationData data = tests::NewTankData(game);
+        const auto tank = AquariumCreationParameters(data).Create(game);
+        DecorationPrototype& stone = *game.Decorations().GetTheOnePrototype(Identifier("dpd1"));
+        data.Decorations.assign(3, stone.GetDefaultCreationParameters(tank->ContainerSize(), nullptr).CreationData);
+        target_ = std::make_shared<AquariumCreationParameters>(std::move(data));
+    }
+
+    IMainMissionLevelBasedLevelBasedTypes Type() override { return {}; }
+    Identifier Id() override { return Identifier("three stones"); }
+    int32_t LevelRequired() override { return 2; }
+    SimpleMonetaryValueStructBased Reward1() override { return {Currencies::Diamond, 2}; }
+    SimpleMonetaryValueStructBased PriceContinue() override { return {Currencies::Diamond, 1}; }
+    std::shared_ptr<IConnectionFromGfxIContentCreationIAquariumAbstration> TargetAquariumAbstraction() override {
+        return shared_from_this();
+    }
+    I2DThumbnailInfoProvider<>& ThumbnailInfoProviderTargetAquarium() override { throw std::logic_error("not seen"); }
+    I2DThumbnailInfoProvider<>& ThumbnailInfoProviderMission() override { throw std::logic_error("not seen"); }
+    AquascapeRating GetRating(ILogicAquarium&, uint32_t) override { return {isAlike}; }
+
+    void AddCreatureCreatesGarbage(const Identifier&, MaturityStates) override {}
+    std::shared_ptr<AquariumCreationParameters> GetCreationParameters() override { return target_; }
+
+    bool isAlike = false;
+
+private:
+    std::shared_ptr<AquariumCreationParameters> target_;
+};
+
+TEST_F(MainMissionRunTest, AnAquascapeIsWonOnceAndForAll) {
+    const auto stones = std::make_shared<ThreeStones>(Game());
+    MainMissionLevelBasedAquascapeDefinition definition(stones);
+    const auto mission = MainMissionLevelBased::Create(Game(), {}, definition, nullptr);
+    auto& aquascape = dynamic_cast<MainMissionLevelBasedAquascape&>(*mission);
+    EXPECT_EQ(aquascape.DerivedState().Get(), States::CanBePlayedLaterWithLevel);
+    ASSERT_TRUE(Game().Payout({Currencies::LevelInternalOnly, 1}, true, true));
+    aquascape.TimeProgressedGame(TimeProgressedGameInfo({}, 1, 0));
+    EXPECT_EQ(aquascape.DerivedState().Get(), States::CanBePlayedNow);
+    EXPECT_TRUE(aquascape.ConsiderAsNew());
+    EXPECT_FALSE(aquascape.CompareScapes()); // nobody plays
+
+    aquascape.Play();
+    auto& tank = dynamic_cast<MissionAquariumAquascape&>(*aquascape.GetCurrentMissionAquarium());
+    EXPECT_EQ(Game().AquariumWorkingOn(), &tank);
+    stones->isAlike = true;
+    EXPECT_FALSE(aquascape.CompareScapes()->Rating.IsSuccess); // nothing stands there
+    for (const auto& stone : tank.TargetAquarium()->Decorations().ToArray())
+        EXPECT_EQ(tank.BuyDecoration(stone).Value1(), BuyResults::Success);
+    EXPECT_TRUE(aquascape.PlacedAll());
+    stones->isAlike = false;
+    EXPECT_FALSE(aquascape.CompareScapes()->Rating.IsSuccess);
+    aquascape.DoNotClaimReward();
+    EXPECT_FALSE(aquascape.ConsiderAsNew());
+
+    const BigInt before = Diamonds();
+    EXPECT_EQ(aquascape.BuyContinue(false).Value(), BuyResults::Success);
+    stones->isAlike = true;
+    EXPECT_TRUE(aquascape.CompareScapes()->Rating.IsSuccess);
+    EXPECT_TRUE(aquascape.ClaimReward());
+    EXPECT_FALSE(aquascape.ClaimReward());
+    EXPECT_EQ(Diamonds(), before - 1 + 2);
+    aquascape.Stop();
+    EXPECT_EQ(Game().AquariumWorkingOn(), nullptr);
+    EXPECT_EQ(aquascape.DerivedState().Get(), States::AlreadyPlayed);
+}
+
+} // namespace
+} // namespace kt7
