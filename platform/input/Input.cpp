@@ -116,18 +116,34 @@ void Input::Feed(const DeviceEvent& event) {
     case Kinds::Text:
     case Kinds::Composition:
     case Kinds::Key:
-    case Kinds::KeyboardClosed: typed_.push_back(event); break;
-    case Kinds::Back:
-        if (InputField* field = InputField::Editing())
-            field->EndEditing(); // and nothing else
-        else
-            due_.push_back({"Back", {}});
-        break;
+    case Kinds::KeyboardClosed:
+    case Kinds::Back: typed_.push_back(event); break;
+    }
+}
+
+void Input::HandTyped() {
+    for (const DeviceEvent& typed : std::exchange(typed_, {})) {
+        InputField* field = InputField::Editing();
+        if (!field) {
+            if (typed.Kind == DeviceEvent::Kinds::Back) due_.push_back({"Back", {}});
+            continue;
+        }
+        switch (typed.Kind) {
+        case DeviceEvent::Kinds::Text: field->Type(typed.Text); break;
+        case DeviceEvent::Kinds::Composition: field->Compose(typed.Text); break;
+        case DeviceEvent::Kinds::Key: field->Press(static_cast<InputField::Keys>(typed.Key), typed.Shift); break;
+        default: field->EndEditing(); // the back key does nothing else then
+        }
     }
 }
 
 void Input::ReadDevices() {
     ReadScreen();
+    // The player may close the system's keyboard, which no event tells.
+    if (keyboardOpen_ && !SDL_IsTextInputActive()) {
+        keyboardOpen_ = false;
+        typed_.push_back({.Kind = DeviceEvent::Kinds::KeyboardClosed});
+    }
     std::erase_if(fingers_, [](const Finger& finger) {
         return finger.Phase == TouchPhases::Ended || finger.Phase == TouchPhases::Canceled;
     });
@@ -225,18 +241,50 @@ void Input::CancelAll() {
     presses_.clear();
     tracks_.clear();
     typed_.clear();
-    fingers_.clear();
+    for (const Finger& finger : fingers_) { // shows in the next frame
+        Track& track = *tracks_.emplace_back(std::make_unique<Track>());
+        track.Id = finger.Id;
+        track.Over = true;
+        track.Waiting.push_back({.Kind = DeviceEvent::Kinds::FingerCancel, .Position = finger.Position});
+    }
     scroll_ = {};
     mouse_.Pressed = pen_.Pressed = false;
     lastTap_.reset();
 }
 
-void Input::OpenKeyboard(Rect) {
-    if (Device::Window()) SDL_StartTextInput();
+namespace {
+
+// Pixels per point of the window.
+Vector2 PointSize() {
+    int width = 0, height = 0;
+    if (Device::Window()) SDL_GetWindowSize(Device::Window(), &width, &height);
+    const Vector2 size(Device::Size());
+    return {width > 0 ? size.x / static_cast<float>(width) : 1, height > 0 ? size.y / static_cast<float>(height) : 1};
+}
+
+// Window points count from the upper left.
+Vector2 FromWindow(int x, int y) {
+    const Vector2 point = PointSize();
+    return {static_cast<float>(x) * point.x, static_cast<float>(Device::Size().y) - static_cast<float>(y) * point.y};
+}
+
+Vector2 ToWindow(Vector2 pixel) {
+    return Vector2(pixel.x, static_cast<float>(Device::Size().y) - pixel.y) / PointSize();
+}
+
+} // namespace
+
+void Input::OpenKeyboard(Rect field) {
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+    const Vector2 low = ToWindow({field.x, field.Max().y}), high = ToWindow({field.Max().x, field.y});
+    const SDL_Rect place{RoundToInt(low.x), RoundToInt(low.y), RoundToInt(high.x - low.x), RoundToInt(high.y - low.y)};
+    SDL_SetTextInputRect(&place); // what an input method proposes stands beside it
+    SDL_StartTextInput();
+    keyboardOpen_ = true;
 }
 
 void Input::CloseKeyboard() {
-    if (Device::Window()) SDL_StopTextInput();
+    if (std::exchange(keyboardOpen_, false)) SDL_StopTextInput();
 }
 
 // The window's events
@@ -246,7 +294,7 @@ void Input::PrepareWindow() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
-    if (Device::Window()) SDL_StopTextInput(); // on from the start on desktops
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput(); // on from the start on desktops
 }
 
 void Input::Feed(const SDL_Event& event) {
@@ -254,13 +302,6 @@ void Input::Feed(const SDL_Event& event) {
     DeviceEvent fed{};
     fed.Seconds = event.common.timestamp / 1000.0;
     const Vector2 size(Device::Size());
-    const auto mouse = [&](int x, int y) { // window points, from the upper left
-        int width = 0, height = 0;
-        if (Device::Window()) SDL_GetWindowSize(Device::Window(), &width, &height);
-        const Vector2 scale{width > 0 ? size.x / static_cast<float>(width) : 1,
-                            height > 0 ? size.y / static_cast<float>(height) : 1};
-        return Vector2(static_cast<float>(x) * scale.x, size.y - static_cast<float>(y) * scale.y);
-    };
     switch (event.type) {
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
@@ -273,13 +314,13 @@ void Input::Feed(const SDL_Event& event) {
         return Feed(fed);
     case SDL_MOUSEMOTION:
         fed.Kind = Kinds::MouseMove;
-        fed.Position = mouse(event.motion.x, event.motion.y);
+        fed.Position = FromWindow(event.motion.x, event.motion.y);
         return Feed(fed);
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
         if (event.button.button != SDL_BUTTON_LEFT) return;
         fed.Kind = event.type == SDL_MOUSEBUTTONDOWN ? Kinds::MouseDown : Kinds::MouseUp;
-        fed.Position = mouse(event.button.x, event.button.y);
+        fed.Position = FromWindow(event.button.x, event.button.y);
         return Feed(fed);
     case SDL_MOUSEWHEEL:
         fed.Kind = Kinds::Wheel;

@@ -58,9 +58,9 @@ struct DeviceEvent {
     };
     Kinds Kind;
     int64_t Device = 0;
-    Vector2 Position;   // of the wheel: its notches
+    Vector2 Position{}; // of the wheel: its notches
     double Seconds = 0; // of the device's own clock
-    std::string Text;
+    std::string Text{};
     int Key = 0; // InputField::Keys
     bool Shift = false;
 };
@@ -129,12 +129,11 @@ public:
     void CancelAll(); // as when the program pauses
 
     void ReadDevices();    // at the start of a frame
-    void PerformActions(); // after the pointer events
+    void HandTyped();      // after the pointer events: to the field that is being edited
+    void PerformActions(); // after both
     void PrepareWindow();
-    void OpenKeyboard(Rect field), CloseKeyboard(); // the system's
+    void OpenKeyboard(Rect field), CloseKeyboard(); // the system's; the field in pixels
 
-    // What was typed this frame, for the field that is being edited.
-    std::vector<DeviceEvent> TakeTyped() { return std::exchange(typed_, {}); }
     Vector2 TakeScroll() { return std::exchange(scroll_, {}); }
 
 private:
@@ -163,6 +162,7 @@ private:
     };
     std::vector<Due> due_;
     std::vector<DeviceEvent> typed_;
+    bool keyboardOpen_ = false; // the system's
     InputActionAsset actions_;
     int lastFinger_ = 0;
 };

@@ -65,6 +65,9 @@ void Canvas::Switched(bool on) {
     std::erase(all, this);
     if (on) all.push_back(this);
     TreeChanged();
+    const std::vector<Canvas*> others = all; // those below it begin or end to be roots
+    for (Canvas* other : others)
+        if (other != this) other->TreeChanged();
 }
 
 // A root canvas draws; one that hangs below another leaves it to that one.

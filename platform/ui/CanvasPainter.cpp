@@ -5,6 +5,7 @@
 #include "platform/drawing/Painter.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Font.h"
 #include "platform/ui/Graphic.h"
 #include "platform/ui/Signal.h"
 #include "platform/ui/UiState.h"
@@ -13,23 +14,62 @@
 
 namespace platform {
 
-CanvasPainter::CanvasPainter(const Canvas& canvas) : canvas_(canvas) { mesh_.MarkDynamic(); }
 CanvasPainter::~CanvasPainter() { Device::RemoveOverlay(*this); }
 
-// Answers whether anything looks other than before.
-bool CanvasPainter::FillMeshes() {
-    bool changed = tree_.Refresh(canvas_);
-    shown_.resize(tree_.Entries().size());
-    const bool marked = contentVersion_ != UiState::ContentVersion();
-    for (size_t i = 0; i < shown_.size(); ++i) {
+void CanvasPainter::Refresh() {
+    tree_.Refresh(canvas_);
+    const int tree = tree_.Version();
+    bool changed = std::exchange(treeVersion_, tree) != tree;
+    if (changed) MakeSections();
+    const uint32_t content = UiState::ContentVersion(); // filling may mark something again, for the next frame
+    if (std::exchange(contentVersion_, content) != content) changed = true;
+    for (size_t i = 0; i < laid_.size(); ++i) {
         const CanvasTree::Entry& entry = tree_.Entries()[i];
-        const uint32_t version = entry.Place->Version();
-        if (std::exchange(shown_[i].Version, version) == version && !marked && !changed) continue;
+        if (laid_[i].Version == entry.Place->Version()) continue;
         changed = true;
+        if (entry.Item->StandsOnPixels()) entry.Item->verticesDirty_ = true;
+    }
+    if (!changed) return;
+
+    int atlases = 0;
+    do { // a font's new atlas moves the letters of all texts
+        atlases = Font::AtlasCount();
+        Fill();
+    } while (atlases != Font::AtlasCount());
+    for (const std::unique_ptr<Section>& section : sections_) {
+        for (size_t i = section->Begin; i < section->End; ++i) {
+            Laid laid = Find(tree_.Entries()[i]);
+            if (laid == laid_[i]) continue;
+            laid_[i] = std::move(laid);
+            section->Stale = true;
+        }
+        if (std::exchange(section->Stale, false)) Build(*section);
+    }
+}
+
+void CanvasPainter::MakeSections() {
+    const std::vector<CanvasTree::Entry>& entries = tree_.Entries();
+    laid_.assign(entries.size(), {});
+    size_t count = 0;
+    for (size_t begin = 0, end = 0; begin < entries.size(); begin = end, ++count) {
+        while (end < entries.size() && entries[end].Nearest == entries[begin].Nearest) ++end;
+        if (count == sections_.size()) sections_.emplace_back(std::make_unique<Section>())->Shape.MarkDynamic();
+        sections_[count]->Begin = begin;
+        sections_[count]->End = end;
+        sections_[count]->Stale = true;
+    }
+    sections_.resize(count);
+}
+
+void CanvasPainter::Fill() {
+    static uint32_t fills = 0; // rises, so that no graphic is taken for a former one at its address
+    for (const CanvasTree::Entry& entry : tree_.Entries()) {
         Graphic& graphic = *entry.Item;
-        if (!graphic.verticesDirty_ && graphic.filledSize_ == entry.Place->Size()) continue;
+        const Vector2 size = entry.Place->Size();
+        if (!graphic.verticesDirty_ && graphic.filledSize_ == size) continue;
         graphic.verticesDirty_ = false;
-        graphic.filledSize_ = entry.Place->Size();
+        graphic.filledSize_ = size;
+        graphic.fill_ = ++fills;
         try {
             graphic.FillMesh(graphic.mesh_);
             graphic.finished_ = graphic.mesh_;
@@ -41,100 +81,103 @@ bool CanvasPainter::FillMeshes() {
             graphic.finished_.Clear();
         }
     }
-    // Filling may have marked more: that is for the next frame.
-    contentVersion_ = UiState::ContentVersion();
-    return changed;
 }
 
-void CanvasPainter::Add(const CanvasTree::Entry& entry) {
+CanvasPainter::Laid CanvasPainter::Find(const CanvasTree::Entry& entry) const {
     const Graphic& graphic = *entry.Item;
-    const UiMesh& from = graphic.finished_;
-    const float alpha = tree_.Alpha(entry.Group) * graphic.RendererAlpha();
-    const bool masks = entry.Kind != CanvasTree::Kinds::Plain;
-    if (from.Triangles().empty() || (alpha <= 0 && !masks)) return;
-    const bool clipped = graphic.Maskable();
-
-    Batch batch;
-    batch.Picture = graphic.MainTexture();
-    batch.Look = graphic.OwnMaterial();
-    batch.Shapes = clipped && entry.Clip >= 0 ? tree_.Clip(entry.Clip).Shapes : 0;
-    batch.Step = entry.Kind == CanvasTree::Kinds::MaskBegin ? 1 : entry.Kind == CanvasTree::Kinds::MaskEnd ? -1 : 0;
-    if (masks) {
-        const Mask* mask = graphic.Owner().Get<Mask>();
-        batch.Hidden = batch.Step < 0 || !mask || !mask->ShowGraphic();
+    Laid laid;
+    laid.Fill = graphic.fill_;
+    laid.Version = entry.Place->Version();
+    laid.Alpha = tree_.Alpha(entry.Group) * graphic.RendererAlpha();
+    laid.Picture = graphic.MainTexture();
+    laid.Look = graphic.OwnMaterial();
+    if (graphic.Maskable() && entry.Clip >= 0) {
+        laid.Inside = tree_.EdgesOf(entry.Clip);
+        laid.Shapes = tree_.Clip(entry.Clip).Shapes;
     }
-    const float plain = batch.Picture ? 0 : 1;
-    if (batches_.empty() || !batches_.back().Fits(batch))
-        batches_.push_back(std::move(batch));
-    else if (!batches_.back().Picture)
-        batches_.back().Picture = batch.Picture;
+    if (entry.Kind != CanvasTree::Kinds::Plain) {
+        laid.Step = entry.Kind == CanvasTree::Kinds::MaskBegin ? 1 : -1;
+        const Mask* mask = graphic.Owner().Get<Mask>();
+        laid.Hidden = laid.Step < 0 || !mask || !mask->ShowGraphic();
+    }
+    return laid;
+}
 
-    const CanvasTree::Edges edges = clipped ? tree_.EdgesOf(entry.Clip) : CanvasTree::Edges();
-    const Vector4 inside = edges.Clips ? Vector4(edges.Inside.x, edges.Inside.y, edges.Inside.x + edges.Inside.width,
-                                                 edges.Inside.y + edges.Inside.height)
-                                       : Vector4(-1e9f, -1e9f, 1e9f, 1e9f);
+void CanvasPainter::Add(const CanvasTree::Entry& entry, const Laid& laid, std::vector<Batch>& batches) {
+    const UiMesh& from = entry.Item->finished_;
+    if (from.Triangles().empty() || (laid.Alpha <= 0 && laid.Step == 0)) return;
+    if (batches.empty() || !batches.back().Like.GoesWith(laid))
+        batches.push_back({laid, {}});
+    else if (!batches.back().Like.Picture)
+        batches.back().Like.Picture = laid.Picture;
+
+    const Rect& area = laid.Inside.Inside;
+    const Vector4 inside =
+        laid.Inside.Clips ? Vector4(area.x, area.y, area.Max().x, area.Max().y) : Vector4(-1e9f, -1e9f, 1e9f, 1e9f);
     const int first = static_cast<int>(positions_.size());
     const Matrix4& toScreen = entry.Place->ToWorld();
     for (const UiVertex& vertex : from.Vertices()) {
         positions_.push_back(toScreen.Point(vertex.Position));
         Color color = vertex.Tint;
-        color.a *= alpha;
+        color.a *= laid.Alpha;
         colors_.push_back(color);
-        uvs_.push_back({vertex.Uv.x, vertex.Uv.y, plain, 0});
+        uvs_.push_back({vertex.Uv.x, vertex.Uv.y, laid.Picture ? 0.0f : 1.0f, 0});
         edges_.push_back(inside);
-        softness_.push_back(edges.Soft);
+        softness_.push_back(laid.Inside.Soft);
     }
-    std::vector<int>& triangles = batches_.back().Triangles;
+    std::vector<int>& triangles = batches.back().Triangles;
     for (const int corner : from.Triangles()) triangles.push_back(first + corner);
 }
 
-void CanvasPainter::Build() {
-    batches_.clear();
+void CanvasPainter::Build(Section& section) {
+    section.Batches.clear();
     positions_.clear();
     colors_.clear();
     uvs_.clear();
     edges_.clear();
     softness_.clear();
-    for (const CanvasTree::Entry& entry : tree_.Entries()) Add(entry);
-    if (positions_.size() > 65536) mesh_.SetIndices(IndexFormat::Bits32);
-    mesh_.SetPositions(positions_);
-    mesh_.SetColors(colors_);
-    mesh_.SetUvs(0, std::span<const Vector4>(uvs_));
-    mesh_.SetUvs(1, std::span<const Vector4>(edges_));
-    mesh_.SetUvs(2, std::span<const Vector4>(softness_));
-    mesh_.SetSubMeshCount(static_cast<int>(batches_.size()));
-    for (size_t i = 0; i < batches_.size(); ++i) {
-        mesh_.SetTriangles(batches_[i].Triangles, static_cast<int>(i));
-        batches_[i].SubMesh = static_cast<int>(i);
-    }
+    for (size_t i = section.Begin; i < section.End; ++i) Add(tree_.Entries()[i], laid_[i], section.Batches);
+    Mesh& mesh = section.Shape;
+    if (positions_.size() > 65536) mesh.SetIndices(IndexFormat::Bits32);
+    mesh.SetPositions(positions_);
+    mesh.SetColors(colors_);
+    mesh.SetUvs(0, std::span<const Vector4>(uvs_));
+    mesh.SetUvs(1, std::span<const Vector4>(edges_));
+    mesh.SetUvs(2, std::span<const Vector4>(softness_));
+    mesh.SetSubMeshCount(static_cast<int>(section.Batches.size()));
+    for (size_t i = 0; i < section.Batches.size(); ++i)
+        mesh.SetTriangles(section.Batches[i].Triangles, static_cast<int>(i));
 }
 
 void CanvasPainter::Draw() {
-    if (FillMeshes()) Build();
-    Material& usual = DrawingState::Now().EngineMaterial("Ui");
+    Refresh();
+    for (const std::unique_ptr<Section>& section : sections_)
+        for (size_t i = 0; i < section->Batches.size(); ++i) Draw(*section, i);
+}
+
+void CanvasPainter::Draw(const Section& section, size_t batch) const {
     static const PropertyId backdrop("_Backdrop");
-    for (const Batch& batch : batches_) {
-        Stroke stroke;
-        stroke.Shape = &mesh_;
-        stroke.SubMesh = batch.SubMesh;
-        Material* look = batch.Look ? batch.Look.Get() : &usual;
-        stroke.Look = look;
-        stroke.MainTexture = batch.Picture ? batch.Picture.Get() : nullptr;
-        stroke.Flat = true;
-        if (batch.Shapes > 0 || batch.Step != 0) stroke.StencilEqual = batch.Step < 0 ? batch.Shapes + 1 : batch.Shapes;
-        stroke.StencilStep = batch.Step;
-        stroke.Hidden = batch.Hidden;
-        std::optional<TemporaryTexture> behind;
-        if (look->Has(backdrop)) { // what has been drawn so far, softened
-            const Vector2Int size = Device::Size();
-            const TemporaryTexture sharp({.Width = std::max(size.x / 2, 1), .Height = std::max(size.y / 2, 1)});
-            CopyScreen(*sharp);
-            behind.emplace(sharp->Settings());
-            Blur(*sharp, **behind, static_cast<float>(size.y) / 40);
-            look->Set(backdrop, Ref<Texture>(&**behind));
-        }
-        Paint(stroke);
+    const Laid& like = section.Batches[batch].Like;
+    Material& look = like.Look ? *like.Look : DrawingState::Now().EngineMaterial("Ui");
+    Stroke stroke;
+    stroke.Shape = &section.Shape;
+    stroke.SubMesh = static_cast<int>(batch);
+    stroke.Look = &look;
+    stroke.MainTexture = like.Picture.Get();
+    stroke.Flat = true;
+    if (like.Shapes > 0 || like.Step != 0) stroke.StencilEqual = like.Step < 0 ? like.Shapes + 1 : like.Shapes;
+    stroke.StencilStep = like.Step;
+    stroke.Hidden = like.Hidden;
+    std::optional<TemporaryTexture> behind;
+    if (look.Has(backdrop)) { // what has been drawn so far, softened
+        const Vector2Int size = Device::Size();
+        const TemporaryTexture sharp({.Width = std::max(size.x / 2, 1), .Height = std::max(size.y / 2, 1)});
+        CopyScreen(*sharp);
+        behind.emplace(sharp->Settings());
+        Blur(*sharp, **behind, static_cast<float>(size.y) / 40);
+        look.Set(backdrop, Ref<Texture>(&**behind));
     }
+    Paint(stroke);
 }
 
 } // namespace platform

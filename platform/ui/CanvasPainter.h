@@ -5,6 +5,7 @@
 #include "platform/drawing/Mesh.h"
 #include "platform/ui/CanvasTree.h"
 
+#include <memory>
 #include <vector>
 
 namespace platform {
@@ -12,7 +13,7 @@ namespace platform {
 // Draws a root canvas: neighbours of one texture and material in one go. What hasn't changed is only drawn again.
 class CanvasPainter : public Overlay {
 public:
-    explicit CanvasPainter(const Canvas& canvas);
+    explicit CanvasPainter(const Canvas& canvas) : canvas_(canvas) {}
     ~CanvasPainter() override;
 
     CanvasTree& Tree() {
@@ -22,35 +23,52 @@ public:
     void Draw() override;
 
 private:
-    struct Batch {
+    // How an entry of the tree lies in its mesh.
+    struct Laid {
+        uint32_t Fill = 0, Version = 0; // of the graphic and of its place
+        float Alpha = 0;
+        CanvasTree::Edges Inside;
         Ref<Texture> Picture;
         Ref<Material> Look;
         int Shapes = 0;      // masks with a shape around it
         int Step = 0;        // 1 and -1: it is such a mask, begun and ended
         bool Hidden = false; // changes the masks alone
-        int SubMesh = 0;
-        std::vector<int> Triangles;
+        friend bool operator==(const Laid&, const Laid&) = default;
+
         // What has no picture of its own goes with any.
-        bool Fits(const Batch& other) const {
+        bool GoesWith(const Laid& other) const {
             return (!Picture || !other.Picture || Picture == other.Picture) && Look == other.Look &&
                    Shapes == other.Shapes && Step == 0 && other.Step == 0;
         }
     };
-    struct Shown {
-        uint32_t Version; // of its transform when it was last laid into the mesh
+    struct Batch {
+        Laid Like;
+        std::vector<int> Triangles;
+    };
+    // Neighbours on one canvas. They have a mesh of their own, so what changes there leaves the others alone.
+    struct Section {
+        size_t Begin = 0, End = 0; // entries of the tree
+        bool Stale = true;
+        std::vector<Batch> Batches;
+        Mesh Shape;
     };
 
-    bool FillMeshes();
-    void Build();
-    void Add(const CanvasTree::Entry& entry);
+    void Refresh();
+    void MakeSections();
+    void Fill(); // the graphics that were marked
+    Laid Find(const CanvasTree::Entry& entry) const;
+    void Build(Section& section);
+    void Add(const CanvasTree::Entry& entry, const Laid& laid, std::vector<Batch>& batches);
+    void Draw(const Section& section, size_t batch) const;
 
     const Canvas& canvas_;
     CanvasTree tree_;
-    std::vector<Shown> shown_; // by the tree's entries
+    std::vector<Laid> laid_; // by the tree's entries
+    std::vector<std::unique_ptr<Section>> sections_;
+    int treeVersion_ = 0;
     uint32_t contentVersion_ = 0;
 
-    std::vector<Batch> batches_;
-    Mesh mesh_;
+    // Of the section that is being built
     std::vector<Vector3> positions_;
     std::vector<Color> colors_;
     std::vector<Vector4> uvs_, edges_, softness_;

@@ -10,16 +10,18 @@
 
 namespace platform {
 
-bool CanvasTree::Refresh(const Canvas& root) {
-    if (treeVersion_ == World::TreeVersion() && structureVersion_ == UiState::StructureVersion()) return false;
+void CanvasTree::Refresh(const Canvas& root) {
+    if (treeVersion_ == World::TreeVersion() && structureVersion_ == UiState::StructureVersion()) return;
     treeVersion_ = World::TreeVersion();
     structureVersion_ = UiState::StructureVersion();
-    entries_.clear();
-    groups_.clear();
-    clips_.clear();
+    const std::vector<Entry> entries = std::exchange(entries_, {});
+    const std::vector<GroupNode> groups = std::exchange(groups_, {});
+    const std::vector<ClipNode> clips = std::exchange(clips_, {});
+    entries_.reserve(entries.size());
     Add(root.Owner(), {});
     std::ranges::stable_sort(entries_, {}, &Entry::Order);
-    return true;
+    // The change may lie elsewhere in the world.
+    if (entries != entries_ || groups != groups_ || clips != clips_) ++version_;
 }
 
 // Depth first: parents before children, siblings by index.

@@ -20,12 +20,14 @@ public:
     struct GroupNode {
         int Above = -1; // the next group upwards
         const CanvasGroup* Group = nullptr;
+        friend bool operator==(const GroupNode&, const GroupNode&) = default;
     };
     struct ClipNode {
         int Above = -1;
         const RectTransform* Place = nullptr;
         const RectMask* Soft = nullptr; // else a Mask
         int Shapes = 0;                 // masks with a shape, this one included
+        friend bool operator==(const ClipNode&, const ClipNode&) = default;
     };
     enum class Kinds : uint8_t { Plain, MaskBegin, MaskEnd };
     struct Entry {
@@ -35,10 +37,11 @@ public:
         const Canvas* Nearest = nullptr;
         int Order = 0; // of the lifted canvas that it belongs to
         Kinds Kind = Kinds::Plain;
+        friend bool operator==(const Entry&, const Entry&) = default;
     };
 
-    // Answers whether anything was new.
-    bool Refresh(const Canvas& root);
+    void Refresh(const Canvas& root);
+    int Version() const { return version_; } // rises when anything was new
 
     const std::vector<Entry>& Entries() const { return entries_; }
     const ClipNode& Clip(int clip) const { return clips_[static_cast<size_t>(clip)]; }
@@ -49,6 +52,7 @@ public:
         Rect Inside;  // screen pixels
         Vector4 Soft; // pixels of fading at left, bottom, right, top
         bool Clips = false;
+        friend bool operator==(const Edges&, const Edges&) = default;
     };
     // All rectangles around it, laid over each other.
     Edges EdgesOf(int clip) const;
@@ -66,6 +70,7 @@ private:
     std::vector<GroupNode> groups_;
     std::vector<ClipNode> clips_;
     uint32_t treeVersion_ = 0, structureVersion_ = 0;
+    int version_ = 0;
 };
 
 } // namespace platform

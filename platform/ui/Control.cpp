@@ -45,6 +45,7 @@ void Control::OnPointerExit(const PointerEvent&) {
 
 void Control::OnPointerPress(const PointerEvent&) {
     ++pressing_;
+    refused_ = !IsUsable();
     RefreshState();
 }
 
@@ -60,7 +61,7 @@ void Control::Switched(bool on) {
 void Control::TreeChanged() { RefreshState(); }
 
 void Button::OnPointerClick(const PointerEvent&) {
-    if (IsUsable()) Clicked();
+    if (TakesClick()) Clicked();
 }
 
 void Toggle::SetIsOn(bool on) {
@@ -81,7 +82,7 @@ void Toggle::ShowCheckmark() const {
 void Toggle::OnCreated() { ShowCheckmark(); }
 
 void Toggle::OnPointerClick(const PointerEvent&) {
-    if (IsUsable()) SetIsOn(!isOn_);
+    if (TakesClick()) SetIsOn(!isOn_);
 }
 
 void Slider::SetLimits(float least, float most) {
@@ -160,7 +161,8 @@ void Slider::Follow(Vector2 screenPoint) {
     if (!way || !IsUsable()) return;
     const bool turned = direction_ == SliderDirections::RightToLeft || direction_ == SliderDirections::TopToBottom;
     const float share = Clamp01(ShareAt(*way, screenPoint, Lies() ? 0 : 1) - grip_);
-    SetValue(minValue_ + (maxValue_ - minValue_) * (turned ? 1 - share : share));
+    const float place = turned ? 1 - share : share;
+    SetValue(place >= 1 ? maxValue_ : Lerp(minValue_, maxValue_, place)); // the end exactly
 }
 
 // On the handle it stays under the finger as it is held; beside it, it comes there.

@@ -33,9 +33,11 @@ public:
 protected:
     void Switched(bool on) override;
     void TreeChanged() override;
+    // Whether a click counts: only at the press and now must the control be usable, whatever came between.
+    bool TakesClick() { return !std::exchange(refused_, false) && IsUsable(); }
 
 private:
-    bool interactable_ = true;
+    bool interactable_ = true, refused_ = false;
     int over_ = 0, pressing_ = 0; // pointers
     SelectionStates state_ = SelectionStates::Normal;
 };

@@ -3,6 +3,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/UiState.h"
 
 #include <algorithm>
 
@@ -66,7 +67,7 @@ void Dropdown::ShowCaption() const {
 }
 
 void Dropdown::OnPointerClick(const PointerEvent&) {
-    if (!IsUsable()) return;
+    if (!TakesClick()) return;
     IsOpen() ? Close() : Open();
 }
 
@@ -94,6 +95,8 @@ void Dropdown::Open() {
         RectTransform& firstRect = *first.Owner().Get<RectTransform>();
         const bool laidOut = content->Owner().Get<LayoutGroup>() != nullptr;
         const float height = firstRect.Size().y;
+        const float edge = std::max( // above the first item, and so below the last
+            content->LocalRect().Max().y - firstRect.LocalRect().Max().y - firstRect.LocalPosition().y, 0.0f);
         for (size_t i = 0; i < options_.size(); ++i) {
             SceneObject& item = Instantiate(first.Owner(), content);
             item.SetName("Item " + std::to_string(i));
@@ -120,7 +123,8 @@ void Dropdown::Open() {
         Destroy(&first.Owner());
         // As high as its items, at most as high as the template.
         const float above = opened_->Size().y - (content == opened_ ? opened_->Size().y : content->Size().y);
-        const float needed = height * static_cast<float>(options_.size());
+        const float needed =
+            laidOut ? PreferredSize(*content, Axis::Vertical) : height * static_cast<float>(options_.size()) + 2 * edge;
         if (!laidOut && content != opened_) content->SetSizeWithCurrentAnchors(Axis::Vertical, needed);
         opened_->SetSizeWithCurrentAnchors(Axis::Vertical, std::min(opened_->Size().y, needed + std::max(above, 0.0f)));
     }
@@ -129,13 +133,15 @@ void Dropdown::Open() {
     lifted.SetOrder(ListOrder);
     list.Add<GraphicRaycaster>();
 
-    // Upwards when there is no room below.
+    // Upwards when there is no room below; over the dropdown itself when there is none above either.
     const RectTransform* own = Owner().Get<RectTransform>();
     const Rect rect = opened_->LocalRect();
     if (own && opened_->PointToWorld(Vector3(rect.Min())).y < 0) {
         Vector3 place = opened_->LocalPosition();
         place.y = own->LocalRect().Max().y - rect.y;
         opened_->SetLocalPosition(place);
+        const float over = opened_->PointToWorld(Vector3(rect.Max())).y - static_cast<float>(UiState::ScreenSize().y);
+        if (over > 0) opened_->SetPosition(opened_->Position() - Vector3(0, over, 0));
     }
     Canvas::LayoutNow();
     OnListOpening();

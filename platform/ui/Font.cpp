@@ -17,7 +17,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <map>
 #include <set>
 #include <stdexcept>
 #include <unordered_map>
@@ -27,6 +26,7 @@ namespace {
 
 constexpr int FirstAtlasSize = 1024, LargestAtlasSize = 4096;
 constexpr size_t MostShapedTexts = 4000; // kept for the next time
+int atlasCount = 0;
 
 // Fonts of a world.
 struct FontBook {
@@ -79,12 +79,12 @@ struct Font::Faces {
     std::unordered_map<std::string, std::shared_ptr<const ShapedText>> Shaped[2]; // without and with ligatures
     std::set<char32_t> Missing;                                                   // told already
 
-    int AtlasSize = FirstAtlasSize, Version = 1;
+    int AtlasSize = FirstAtlasSize;
     std::unique_ptr<Texture2D> Atlas;
     Vector2Int Pen{1, 1};
     int RowHeight = 0;
     bool Written = false;
-    std::map<std::tuple<int, uint32_t, int>, DrawnGlyph> Glyphs;
+    std::unordered_map<uint64_t, DrawnGlyph> Glyphs; // by face, number and size
 
     int FaceFor(char32_t character) {
         for (size_t i = 0; i < All.size(); ++i)
@@ -220,7 +220,7 @@ Vector2Int Font::Faces::Room(int width, int height) {
         // Full: a larger one, or the same anew. All texts must lay out their glyphs again.
         AtlasSize = std::min(AtlasSize * 2, LargestAtlasSize);
         StartAtlas();
-        ++Version;
+        ++atlasCount;
         for (Text* text : World::Now().FindAll<Text>()) text->MarkVerticesDirty();
     }
     const Vector2Int place = Pen;
@@ -231,7 +231,7 @@ Vector2Int Font::Faces::Room(int width, int height) {
 
 const DrawnGlyph& Font::Draw(int face, uint32_t number, int pixels) const {
     pixels = std::clamp(pixels, 1, 400);
-    const auto key = std::tuple(face, number, pixels);
+    const uint64_t key = static_cast<uint64_t>(face) << 48 | static_cast<uint64_t>(pixels) << 32 | number;
     if (const auto known = faces_->Glyphs.find(key); known != faces_->Glyphs.end()) return known->second;
     DrawnGlyph drawn;
     if (!faces_->All.empty()) {
@@ -265,7 +265,7 @@ Ref<Texture> Font::Atlas() const {
     return faces_->Atlas.get();
 }
 
-int Font::AtlasVersion() const { return faces_->Version; }
+int Font::AtlasCount() { return atlasCount; }
 
 void Font::AddKind(Content& content) {
     using Files = std::vector<std::shared_ptr<const File>>;

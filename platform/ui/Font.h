@@ -41,7 +41,7 @@ public:
     Rect GlyphBounds(int face, uint32_t glyph) const;
     const DrawnGlyph& Draw(int face, uint32_t glyph, int pixels) const; // into the atlas
     Ref<Texture> Atlas() const;                                         // up to date with all drawn glyphs
-    int AtlasVersion() const;                                           // rises when the glyphs had to move
+    static int AtlasCount();                                            // rises when the glyphs had to move
 
     // Makes the kind Font known: NAME.font, { "faces": ["fonts/OpenSans-Semibold.ttf", ...] }
     static void AddKind(Content& content);

@@ -32,6 +32,8 @@ public:
     virtual Ref<Texture> MainTexture() const { return {}; } // none: white
     // What a layout gives it; negative: it states none.
     virtual Vector2 PreferredSize() const { return {-1, -1}; }
+    // Filled anew whenever it moves on the screen, because its vertices lie on whole pixels.
+    virtual bool StandsOnPixels() const { return false; }
 
     RectTransform& Place() const; // its object must have a rectangle
 
@@ -53,6 +55,7 @@ private:
 
     bool verticesDirty_ = true;
     Vector2 filledSize_{-1, -1}; // of the rectangle at the last fill
+    uint32_t fill_ = 0;          // the number of that fill
     UiMesh mesh_;                // as FillMesh left it
     UiMesh finished_;            // after the mesh effects
 };

@@ -64,9 +64,8 @@ void Image::FillMesh(UiMesh& mesh) {
     const PartOf part(shown_);
     if (type_ == ImageTypes::Sliced && shown_ && shown_.Borders != Vector4()) return FillSliced(mesh);
     if (type_ == ImageTypes::Tiled && shown_) return FillTiled(mesh);
-    const bool simple = type_ != ImageTypes::Filled;
-    const Rect rect = type_ == ImageTypes::Simple || type_ == ImageTypes::Filled ? Drawn() : Place().LocalRect();
-    if (simple || fillAmount_ >= 1) {
+    const Rect rect = Drawn();
+    if (type_ != ImageTypes::Filled || fillAmount_ >= 1) {
         mesh.AddQuad(rect.Min(), rect.Max(), part.At({0, 0}), part.At({1, 1}), Tint());
         return;
     }

@@ -5,6 +5,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/TextScript.h"
 
 #include <algorithm>
@@ -55,6 +56,14 @@ size_t Before(const std::string& text, size_t place) { // with the marks on it
     return place;
 }
 
+// Of the glyphs before a byte, in font sizes.
+float WidthTo(const ShapedText& text, size_t place) {
+    float width = 0;
+    for (const ShapedGlyph& glyph : text.Glyphs)
+        if (static_cast<size_t>(glyph.Byte) < place) width += glyph.Advance;
+    return width;
+}
+
 size_t After(const std::string& text, size_t place) {
     if (place >= text.size()) return text.size();
     NextCharacter(text, place);
@@ -82,6 +91,7 @@ void InputField::SetCharacterLimit(int limit) {
 }
 
 void InputField::SetDisplay(Ref<Text> text) {
+    if (text != display_) DropMarks();
     display_ = text;
     if (text) text->SetLigatures(false);
     Show();
@@ -101,12 +111,15 @@ void InputField::Switched(bool on) {
 void InputField::BeginEditing() {
     if (editing_ || !IsUsable()) return;
     if (InputField* other = Editing()) other->EndEditing();
+    UiEvents::Now().SetSelected(&Owner());
     editing_ = true;
     Edit().Field = this;
     place_ = anchor_ = string_.size();
     shownSince_ = World::Now().Time().RealSeconds();
-    const Rect rect = Owner().Get<RectTransform>() ? Owner().Get<RectTransform>()->LocalRect() : Rect();
-    Input::Now().OpenKeyboard(Rect(Transform().PointToWorld(Vector3(rect.Min())).XY(), rect.Size()));
+    const RectTransform* own = Owner().Get<RectTransform>();
+    const Rect rect = own ? own->LocalRect() : Rect();
+    const Vector2 low = Transform().PointToWorld(Vector3(rect.Min())).XY();
+    Input::Now().OpenKeyboard(Rect(low, Transform().PointToWorld(Vector3(rect.Max())).XY() - low));
     Show();
 }
 
@@ -183,40 +196,35 @@ void InputField::Press(Keys key, bool selecting) {
     Show();
 }
 
-// Units from the start of the line to a byte of the shown text.
+// Where a byte of the text stands in the display.
 float InputField::OffsetOf(size_t place) const {
     const TextLines& lines = display_->Lines();
     if (lines.Lines.empty()) return 0;
-    float at = lines.Lines.front().Start.x;
-    for (const ShapedGlyph& glyph : display_->Shaped().Glyphs) {
-        if (static_cast<size_t>(glyph.Byte) >= place) break;
-        at += glyph.Advance * lines.Size;
-    }
-    return at;
+    return lines.Lines.front().Start.x + WidthTo(display_->Shaped(), place - std::min(place, first_)) * lines.Size;
 }
 
 size_t InputField::PlaceAt(Vector2 screenPoint) const {
     if (!display_) return string_.size();
     const float x = display_->Place().PointToLocal(Vector3(screenPoint, 0)).x;
-    size_t best = 0;
-    for (size_t place = 0;; place = After(string_, place)) {
+    size_t best = first_;
+    for (size_t place = first_;; place = After(string_, place)) {
         if (std::fabs(OffsetOf(place) - x) < std::fabs(OffsetOf(best) - x)) best = place;
         if (place >= string_.size()) return best;
     }
 }
 
 void InputField::OnPointerClick(const PointerEvent& event) {
-    if (!IsUsable()) return;
+    if (!TakesClick()) return;
     if (!editing_) return BeginEditing();
-    MoveTo(PlaceAt(event.Position), false);
+    if (composed_.empty()) MoveTo(PlaceAt(event.Position), false);
 }
 
 void InputField::OnBeginDrag(const PointerEvent& event) {
-    if (editing_) MoveTo(PlaceAt(event.PressPosition), false);
+    if (editing_ && composed_.empty()) MoveTo(PlaceAt(event.PressPosition), false);
 }
 
 void InputField::OnDrag(const PointerEvent& event) {
-    if (editing_) MoveTo(PlaceAt(event.Position), true);
+    if (editing_ && composed_.empty()) MoveTo(PlaceAt(event.Position), true);
 }
 
 void InputField::OnFrame() {
@@ -225,38 +233,61 @@ void InputField::OnFrame() {
     if (Graphic* graphic = caret_->Owner().Get<Graphic>()) graphic->SetRendererAlpha(blink < 0.5 ? 1 : 0);
 }
 
+void InputField::DropMarks() {
+    for (const Ref<RectTransform>& part : {caret_, mark_})
+        if (part) Destroy(&part->Owner());
+}
+
+std::string InputField::Visible(const std::string& whole, size_t caret) {
+    const float room = display_->Place().Size().x / std::max(display_->FontSize(), 1e-3f);
+    const std::shared_ptr<const ShapedText> shaped = display_->Shape(whole);
+    const auto fits = [&](size_t from, size_t to) { return WidthTo(*shaped, to) - WidthTo(*shaped, from) <= room; };
+    if (!editing_) first_ = 0;
+    if (room <= 0 || display_->BestFit() || fits(0, whole.size())) {
+        first_ = 0;
+        return whole;
+    }
+    first_ = std::min(first_, caret);
+    while (first_ < caret && !fits(first_, caret)) first_ = After(whole, first_);
+    while (first_ > 0 && fits(Before(whole, first_), whole.size())) first_ = Before(whole, first_);
+    size_t end = first_;
+    while (end < whole.size() && fits(first_, After(whole, end))) end = After(whole, end);
+    return whole.substr(first_, end - first_);
+}
+
 void InputField::Show() {
     if (placeholder_) placeholder_->SetRendererAlpha(string_.empty() && composed_.empty() ? 1 : 0);
     if (!display_) return;
-    std::string shown = string_;
-    shown.insert(place_, composed_);
-    display_->SetString(shown);
-    if (!editing_) {
-        for (Ref<RectTransform>* part : {&caret_, &mark_})
-            if (*part) Destroy(&(*part)->Owner());
-        return;
-    }
-    const auto part = [&](const char* name, Color color) {
-        SceneObject& object = Create<RectTransform>(name, &display_->Transform());
+    std::string whole = string_;
+    whole.insert(place_, composed_);
+    const size_t caret = place_ + composed_.size();
+    display_->SetString(Visible(whole, editing_ ? caret : 0));
+    if (!editing_) return DropMarks();
+    const auto part = [&](const char* name, Color color, platform::Transform& parent) {
+        SceneObject& object = Create<RectTransform>(name, &parent);
         Image& image = object.Add<Image>();
         image.SetTint(color);
         image.SetRaycastTarget(false);
+        object.Add<LayoutItem>().SetIgnore(true);
         return object.Get<RectTransform>();
     };
-    if (!mark_) mark_ = part("Selection", selectionColor_);
-    if (!caret_) caret_ = part("Caret", display_->Tint());
+    RectTransform& text = display_->Place();
+    if (!mark_) {
+        mark_ = part("Selection", selectionColor_, *text.Parent());
+        mark_->SetSiblingIndex(text.SiblingIndex());
+    }
+    if (!caret_) caret_ = part("Caret", display_->Tint(), text);
     const TextLines& lines = display_->Lines();
     const float baseline = lines.Lines.empty() ? 0 : lines.Lines.front().Start.y;
     const float middle = baseline + (BaselineDepth - LineHeight / 2) * lines.Size;
-    const size_t caret = place_ + composed_.size();
-    const float from = OffsetOf(std::min(caret, anchor_)), to = OffsetOf(std::max(caret, anchor_));
-    const float width = composed_.empty() ? to - from : OffsetOf(caret) - OffsetOf(place_);
     const auto put = [&](RectTransform& rect, float left, float wide) {
         rect.SetSizeDelta({wide, LineHeight * lines.Size});
         rect.SetPivot({0, 0.5f});
-        rect.SetLocalPosition({left, middle, 0});
+        rect.SetPosition(text.PointToWorld({left, middle, 0}));
     };
-    put(*mark_, composed_.empty() ? from : OffsetOf(place_), width);
+    // The selection, or what an input method composes
+    const float from = OffsetOf(composed_.empty() ? std::min(caret, anchor_) : place_);
+    put(*mark_, from, OffsetOf(std::max(caret, composed_.empty() ? anchor_ : caret)) - from);
     put(*caret_, OffsetOf(caret), std::max(lines.Size / 16, 1.0f));
 }
 

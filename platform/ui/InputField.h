@@ -8,7 +8,7 @@
 namespace platform {
 
 // One line of text to edit.
-class InputField : public Control, public PointerClick, public PointerDrag {
+class InputField : public Control, public PointerClick, public PointerDrag, public RectListener {
 public:
     const std::string& String() const { return string_; }
     void SetString(std::string text);                      // raises no event; ends no edit
@@ -29,6 +29,7 @@ public:
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnFrame() override;
+    void OnRectChanged() override { Show(); }
     static void Describe(Fields<InputField>& fields);
 
     // From the devices, to the field that is being edited
@@ -44,6 +45,9 @@ protected:
 private:
     void Replace(size_t begin, size_t end, const std::string& text);
     void Show();
+    void DropMarks();
+    // As much of the text as there is room for, with the caret in it.
+    std::string Visible(const std::string& whole, size_t caret);
     void MoveTo(size_t place, bool selecting);
     size_t PlaceAt(Vector2 screenPoint) const;
     float OffsetOf(size_t place) const;
@@ -54,9 +58,10 @@ private:
     Color selectionColor_{0.35f, 0.6f, 1, 0.6f};
     Ref<Text> display_;
     Ref<Graphic> placeholder_;
-    Ref<RectTransform> caret_, mark_;
+    Ref<RectTransform> caret_, mark_; // the caret stands on the text, what marks the selection behind it
     bool editing_ = false;
     size_t place_ = 0, anchor_ = 0; // bytes: the caret, and where the selection begins
+    size_t first_ = 0;              // where a text that is too long begins to show
     double shownSince_ = 0;         // the caret blinks from here
 };
 

@@ -4,6 +4,7 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Graphic.h"
 #include "platform/ui/LayoutPass.h"
+#include "platform/ui/Signal.h"
 #include "platform/ui/UiState.h"
 
 #include <algorithm>
@@ -92,6 +93,13 @@ float LineGroup::Sum(Axis axis, bool smallest) const {
 
 float LineGroup::Preferred(Axis axis) const { return Sum(axis, false); }
 float LineGroup::Smallest(Axis axis) const { return Sum(axis, true); }
+
+float LineGroup::Scales() const {
+    float scales = 0, place = 1;
+    if (scaleChildren_)
+        for (const RectTransform* item : Items()) scales += item->LocalScale()[Number(along_)] * place++;
+    return scales;
+}
 
 void LineGroup::Arrange(Axis axis) {
     RectTransform* own = Owner().Get<RectTransform>();
@@ -255,8 +263,22 @@ void LayoutPass::Run(const Transform* below) {
     }
     // Widths first, since the height of wrapped text follows from them.
     for (const Axis axis : {Axis::Horizontal, Axis::Vertical})
-        for (const Part& part : parts_)
-            if (part.Place && (!below || part.Place->IsBelow(*below))) part.Run(axis);
+        for (const Part& part : parts_) {
+            if (!part.Place || (below && !part.Place->IsBelow(*below))) continue;
+            try {
+                part.Run(axis);
+            } catch (...) {
+                detail::ReportListener();
+            }
+        }
+}
+
+bool LayoutPass::ScalesChanged() {
+    bool changed = false;
+    for (Part& part : parts_)
+        if (const float scales = part.Group ? part.Group->Scales() : 0; std::exchange(part.Scales, scales) != scales)
+            changed = true;
+    return changed;
 }
 
 void LayoutPass::Part::Run(Axis axis) const {

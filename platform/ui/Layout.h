@@ -19,6 +19,7 @@ public:
     virtual float Preferred(Axis axis) const = 0;
     virtual float Smallest(Axis axis) const { return Preferred(axis); }
     virtual void Arrange(Axis axis) = 0;
+    virtual float Scales() const { return 0; } // another number when scales that it follows have changed
 
 protected:
     void Switched(bool on) override;
@@ -48,6 +49,7 @@ public:
     float Preferred(Axis axis) const override;
     float Smallest(Axis axis) const override;
     void Arrange(Axis axis) override;
+    float Scales() const override;
     static void Describe(Fields<LineGroup>& fields);
 
 protected:

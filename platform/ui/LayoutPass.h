@@ -17,6 +17,8 @@ public:
     static void Keep(Component& component, bool on);
     // Once over all of them, or over those in one tree. Settled when a further run changes nothing.
     void Run(const Transform* below = nullptr);
+    // Whether children that count with their scale have another one than at the last call.
+    bool ScalesChanged();
 
 private:
     struct Part {
@@ -26,6 +28,7 @@ private:
         AspectFitter* Aspect = nullptr;
         RectTransform* Place = nullptr;
         int Depth = 0;
+        float Scales = 0;
 
         void Run(Axis axis) const;
     };

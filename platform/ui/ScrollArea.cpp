@@ -11,6 +11,7 @@ namespace platform {
 namespace {
 
 constexpr float HalfLife = 0.25f; // of the speed, in seconds
+constexpr float Memory = 0.02f;   // how soon the speed of a drag forgets what came before
 constexpr float ReturnRate = 25;  // beyond the end: all but 1 % of the way back in 0.2 s
 constexpr float WheelStep = 40;   // units per notch
 constexpr float Slowest = 5, Nearest = 0.5f;
@@ -26,7 +27,7 @@ void ScrollArea::Switched(bool on) {
 
 // Of the viewport; x counts to the left, as the content moves.
 Vector2 ScrollArea::ToUnits(Vector2 pixels) const {
-    const RectTransform* viewport = const_cast<ScrollArea*>(this)->Params().Viewport;
+    const RectTransform* viewport = Settings().Viewport;
     if (!viewport) return {};
     const Vector3 units = viewport->VectorToLocal(Vector3(pixels));
     return {-units.x, units.y};
@@ -38,21 +39,19 @@ void ScrollArea::OnBeginDrag(const PointerEvent&) {
     if (!Params().DragEnabled) return;
     dragging_ = true;
     speed_ = moved_ = {};
-    dragOffset_ = Offset();
 }
 
 void ScrollArea::OnDrag(const PointerEvent& event) {
     if (!dragging_) return;
-    const Vector2 delta = ToUnits(event.Delta) * Axes();
-    dragOffset_ += delta;
-    moved_ += delta;
-    const Vector2 range = Range();
-    Vector2 shown = dragOffset_;
-    for (const int axis : {0, 1}) { // beyond an elastic end it follows half as far
-        const float end = Clamp(shown[axis], 0.0f, range[axis]);
-        shown[axis] = Params().Elastic ? end + (shown[axis] - end) / 2 : end;
+    const Vector2 delta = ToUnits(event.Delta);
+    const double slowness = Params().Elastic ? 2 : 1; // beyond an elastic end it follows half as far
+    for (const int axis : {0, 1}) {
+        if (!Scrolls(axis)) continue;
+        moved_[axis] += delta[axis];
+        const double range = Range(axis), now = Offset(axis), end = std::clamp(now, 0.0, range);
+        const double finger = end + (now - end) * slowness + delta[axis], inside = std::clamp(finger, 0.0, range);
+        SetOffset(axis, Params().Elastic ? inside + (finger - inside) / slowness : inside);
     }
-    SetOffset(shown);
 }
 
 void ScrollArea::OnEndDrag(const PointerEvent&) { dragging_ = false; }
@@ -60,42 +59,36 @@ void ScrollArea::OnEndDrag(const PointerEvent&) { dragging_ = false; }
 void ScrollArea::OnScroll(const PointerEvent& event) {
     if (!Params().ScrollEnabled) return;
     Vector2 by{event.Scroll.x * WheelStep, -event.Scroll.y * WheelStep};
-    if (Axes().y == 0 && by.x == 0) by.x = by.y; // a wheel moves a list that lies, too
-    const Vector2 range = Range();
-    Vector2 offset = Offset() + by * Axes();
-    for (const int axis : {0, 1}) offset[axis] = Clamp(offset[axis], 0.0f, range[axis]);
+    if (!Scrolls(1) && by.x == 0) by.x = by.y; // a wheel moves a list that lies, too
     StopMovement();
-    SetOffset(offset);
+    for (const int axis : {0, 1})
+        if (Scrolls(axis) && by[axis] != 0) SetOffset(axis, std::clamp(Offset(axis) + by[axis], 0.0, Range(axis)));
 }
 
 void ScrollArea::Move(float seconds) {
     if (dragging_ && !Params().DragEnabled) dragging_ = false;
     if (dragging_) {
         const Vector2 now = std::exchange(moved_, Vector2()) / std::max(seconds, 1e-4f);
-        speed_ = Lerp(speed_, now, Clamp01(seconds * 10));
+        speed_ = Lerp(speed_, now, 1 - std::exp2(-seconds / Memory));
         return;
     }
-    const Vector2 range = Range(), before = Offset();
-    Vector2 offset = before;
     for (const int axis : {0, 1}) {
-        if (Axes()[axis] == 0) continue;
-        const float end = Clamp(offset[axis], 0.0f, range[axis]);
-        if (offset[axis] != end) { // back to the end
+        if (!Scrolls(axis)) continue;
+        const double before = Offset(axis), range = Range(axis), end = std::clamp(before, 0.0, range);
+        double offset = before;
+        if (before != end) { // back to the end
             speed_[axis] = 0;
-            const float rest = (offset[axis] - end) * std::exp(-ReturnRate * seconds);
-            offset[axis] = std::fabs(rest) < Nearest || !Params().Elastic ? end : end + rest;
-            continue;
+            const double rest = (before - end) * std::exp(-ReturnRate * seconds);
+            offset = std::fabs(rest) < Nearest || !Params().Elastic ? end : end + rest;
+        } else if (speed_[axis] != 0) {
+            offset += speed_[axis] * seconds;
+            speed_[axis] *= std::exp2(-seconds / HalfLife);
+            const bool stops = !Params().Elastic && (offset < 0 || offset > range);
+            if (stops) offset = std::clamp(offset, 0.0, range);
+            if (stops || std::fabs(speed_[axis]) < Slowest) speed_[axis] = 0;
         }
-        if (speed_[axis] == 0) continue;
-        offset[axis] += speed_[axis] * seconds;
-        speed_[axis] *= std::exp2(-seconds / HalfLife);
-        if (std::fabs(speed_[axis]) < Slowest) speed_[axis] = 0;
-        if (!Params().Elastic && offset[axis] != Clamp(offset[axis], 0.0f, range[axis])) {
-            offset[axis] = Clamp(offset[axis], 0.0f, range[axis]);
-            speed_[axis] = 0;
-        }
+        if (offset != before) SetOffset(axis, offset);
     }
-    if (offset != before) SetOffset(offset);
 }
 
 namespace {
@@ -115,42 +108,40 @@ void ScrollView::OnCreated() {
     if (content_) Params().Content = content_;
 }
 
-Vector2 ScrollView::Range() const {
-    const ScrollParams& params = const_cast<ScrollView*>(this)->Params();
-    if (!params.Viewport || !params.Content) return {};
+double ScrollView::Range(int axis) const {
+    const ScrollParams& params = Settings();
+    if (!params.Viewport || !params.Content) return 0;
     const auto [low, high] = Corners(*params.Viewport, *params.Content);
-    const Vector2 free = high - low - params.Viewport->Size();
-    return {std::max(free.x, 0.0f), std::max(free.y, 0.0f)};
+    return std::max(high[axis] - low[axis] - params.Viewport->Size()[axis], 0.0f);
 }
 
-Vector2 ScrollView::Offset() const {
-    const ScrollParams& params = const_cast<ScrollView*>(this)->Params();
-    if (!params.Viewport || !params.Content) return {};
+double ScrollView::Offset(int axis) const {
+    const ScrollParams& params = Settings();
+    if (!params.Viewport || !params.Content) return 0;
     const auto [low, high] = Corners(*params.Viewport, *params.Content);
     const Rect view = params.Viewport->LocalRect();
-    return {view.x - low.x, high.y - view.Max().y};
+    return axis == 0 ? view.x - low.x : high.y - view.Max().y;
 }
 
-void ScrollView::SetOffset(Vector2 offset) {
-    const ScrollParams& params = Params();
+void ScrollView::SetOffset(int axis, double offset) {
+    const ScrollParams& params = Settings();
     if (!params.Viewport || !params.Content) return;
-    const Vector2 by = offset - Offset();
-    if (std::fabs(by.x) < 1e-4f && std::fabs(by.y) < 1e-4f) return;
-    params.Content->SetPosition(params.Content->Position() + params.Viewport->VectorToWorld(Vector3(-by.x, by.y, 0)));
+    const float by = static_cast<float>(offset - Offset(axis));
+    if (std::fabs(by) < 1e-4f) return;
+    const Vector3 move = axis == 0 ? Vector3(-by, 0, 0) : Vector3(0, by, 0);
+    params.Content->SetPosition(params.Content->Position() + params.Viewport->VectorToWorld(move));
 }
 
 Vector2 ScrollView::NormalizedPosition() const {
-    const Vector2 range = Range(), offset = Offset();
-    return {range.x > 0 ? offset.x / range.x : 0, range.y > 0 ? 1 - offset.y / range.y : 1};
+    const double wide = Range(0), high = Range(1);
+    return {wide > 0 ? static_cast<float>(Offset(0) / wide) : 0,
+            high > 0 ? 1 - static_cast<float>(Offset(1) / high) : 1};
 }
 
 void ScrollView::SetNormalizedPosition(Vector2 position) {
-    const Vector2 range = Range();
     StopMovement();
-    Vector2 offset{position.x * range.x, (1 - position.y) * range.y}, now = Offset();
-    if (!horizontal_) offset.x = now.x;
-    if (!vertical_) offset.y = now.y;
-    SetOffset(offset);
+    if (horizontal_) SetOffset(0, position.x * Range(0));
+    if (vertical_) SetOffset(1, (1 - position.y) * Range(1));
 }
 
 } // namespace platform

@@ -32,11 +32,14 @@ public:
 protected:
     void Switched(bool on) override;
 
-    // How far the content can move and has moved from its start (top left), per axis: x to the left, y upwards.
-    virtual Vector2 Range() const = 0;
-    virtual Vector2 Offset() const = 0;
-    virtual void SetOffset(Vector2 offset) = 0;
-    virtual Vector2 Axes() const = 0; // 1 where it scrolls, else 0
+    // How far the content can move and has moved from its start (top left): axis 0 to the left, 1 upwards. In double:
+    // lists are long.
+    virtual double Range(int axis) const = 0;
+    virtual double Offset(int axis) const = 0;
+    virtual void SetOffset(int axis, double offset) = 0;
+    virtual bool Scrolls(int axis) const = 0;
+
+    const ScrollParams& Settings() const { return const_cast<ScrollArea*>(this)->Params(); }
 
     bool dragging_ = false;
 
@@ -44,9 +47,8 @@ private:
     Vector2 ToUnits(Vector2 pixels) const;
 
     ScrollParams params_;
-    Vector2 speed_;      // units per second
-    Vector2 dragOffset_; // without the elastic part
-    Vector2 moved_;      // since the last frame, while dragging
+    Vector2 speed_; // units per second
+    Vector2 moved_; // since the last frame, while dragging
 };
 
 template <class T>
@@ -65,10 +67,10 @@ public:
     void OnCreated() override;
 
 protected:
-    Vector2 Range() const override;
-    Vector2 Offset() const override;
-    void SetOffset(Vector2 offset) override;
-    Vector2 Axes() const override { return {horizontal_ ? 1.0f : 0.0f, vertical_ ? 1.0f : 0.0f}; }
+    double Range(int axis) const override;
+    double Offset(int axis) const override;
+    void SetOffset(int axis, double offset) override;
+    bool Scrolls(int axis) const override { return axis == 0 ? horizontal_ : vertical_; }
 
 private:
     bool horizontal_ = true, vertical_ = true;

@@ -33,8 +33,12 @@ void Text::SetBestFitMax(int size) { Change(bestFitMax_, size); }
 const Font& Text::UsedFace() const { return face_ ? *face_ : Font::Usual(); }
 
 const ShapedText& Text::Shaped() const {
-    if (!shaped_) shaped_ = UsedFace().Shape(string_, ligatures_);
+    if (!shaped_) shaped_ = Shape(string_);
     return *shaped_;
+}
+
+std::shared_ptr<const ShapedText> Text::Shape(std::string_view other) const {
+    return UsedFace().Shape(other, ligatures_);
 }
 
 void Text::SetLigatures(bool on) { Change(ligatures_, on); }
@@ -74,22 +78,23 @@ void Text::FillMesh(UiMesh& mesh) {
     const float scale = canvas ? canvas->ScaleFactor() : 1;
     const int pixels = std::max(RoundToInt(lines.Size * scale), 1);
     const float unit = lines.Size / static_cast<float>(pixels); // of a glyph's pixel
-    // Upright letters stand on whole pixels of the screen.
+    // Upright letters stand on whole pixels of the screen, and keep their distances while the line moves.
     const Matrix4& toScreen = Place().ToWorld();
     const bool upright = std::fabs(toScreen.At(0, 0) - scale) < 1e-3f && std::fabs(toScreen.At(1, 1) - scale) < 1e-3f;
     const Vector2 origin = Place().Position().XY();
-    const auto settle = [&](Vector2 point) {
+    const auto settle = [&](Vector2 point, Vector2 from) {
         if (!upright) return point;
-        const Vector2 screen = origin + point * scale;
-        return (Vector2(std::round(screen.x), std::round(screen.y)) - origin) / scale;
+        const Vector2 screen = from + point * scale;
+        return (Vector2(std::round(screen.x), std::round(screen.y)) - from) / scale;
     };
     for (const TextLine& line : lines.Lines) {
-        float pen = line.Start.x;
+        const Vector2 start = settle(line.Start, origin);
+        float pen = 0;
         for (int i = line.Begin; i < line.End; ++i) {
             const ShapedGlyph& glyph = shaped_->Glyphs[static_cast<size_t>(i)];
             const DrawnGlyph& drawn = font.Draw(glyph.Face, glyph.Glyph, pixels);
             if (!drawn.Empty) {
-                const Vector2 at = settle(Vector2(pen, line.Start.y) + glyph.Offset * lines.Size);
+                const Vector2 at = start + settle(Vector2(pen, 0) + glyph.Offset * lines.Size, {});
                 mesh.AddQuad(at + drawn.Place.Min() * unit, at + drawn.Place.Max() * unit, drawn.Uv.Min(),
                              drawn.Uv.Max(), Tint());
             }

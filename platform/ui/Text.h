@@ -39,12 +39,14 @@ public:
     float PreferredHeight(float width) const;
     void SetLigatures(bool on); // off where a caret stands between letters
     const ShapedText& Shaped() const;
+    std::shared_ptr<const ShapedText> Shape(std::string_view other) const; // another text as it would stand here
     // The lines as they are drawn now, in the rectangle.
     const TextLines& Lines() const;
 
     void FillMesh(UiMesh& mesh) override;
     Ref<Texture> MainTexture() const override;
     Vector2 PreferredSize() const override;
+    bool StandsOnPixels() const override { return true; }
     static void Describe(Fields<Text>& fields);
 
 private:

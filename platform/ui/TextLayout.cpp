@@ -13,6 +13,7 @@ constexpr float Tolerance = 1e-3f; // widths are sums of rounded parts
 struct Span {
     int Begin, End;
     float Width;
+    bool CutsWord = false; // at its end
 };
 
 // `width` in font sizes; 0 or less: lines end at line feeds alone.
@@ -46,6 +47,7 @@ std::vector<Span> Break(const ShapedText& text, float width) {
                 solid = std::max(solid - taken, 0.0f);
             } else if (glyphs[static_cast<size_t>(i - 1)].Byte != glyph.Byte) { // a word wider than the line
                 finish(solidEnd, solid, i);
+                lines.back().CutsWord = true;
                 now = solid = 0;
             }
         }
@@ -109,8 +111,9 @@ TextLines BreakLines(const ShapedText& text, const Font& font, const TextBox& bo
         for (int size = std::max(box.BestFitMax, 1); size >= std::max(box.BestFitMin, 1); --size) {
             lines.Size = static_cast<float>(size);
             spans = breakAt(lines.Size);
-            const bool narrow = std::ranges::all_of(
-                spans, [&](const Span& line) { return line.Width * lines.Size <= rect.width + Tolerance; });
+            const bool narrow = std::ranges::all_of(spans, [&](const Span& line) {
+                return !line.CutsWord && line.Width * lines.Size <= rect.width + Tolerance;
+            });
             if (narrow && Stack(spans.size(), lines.Size, box.LineSpacing) <= rect.height + Tolerance) break;
         }
     } else {

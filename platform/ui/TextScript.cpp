@@ -22,7 +22,7 @@ bool IsJapanese(char32_t c) { // or Chinese
 bool MayBreak(char32_t before, char32_t after) {
     if (after == ' ' || after == '\n' || after == 0) return false;
     if (before == ' ' || before == 0x3000) return true;
-    if (before == '-' || before == 0x2010) return true;
+    if (before == '-' || before == 0x2010) return after < '0' || after > '9'; // a number keeps its sign
     if (!IsJapanese(before) && !IsJapanese(after)) return false;
     return NeverLast.find(before) == NeverLast.npos && NeverFirst.find(after) == NeverFirst.npos;
 }

@@ -120,6 +120,8 @@ void Tween::ApplyAt(float seconds) {
     Apply(Eased(ease_, share));
 }
 
+float Tween::LastShare() const { return Eased(ease_, backAndForth_ && loops_ % 2 == 0 ? 0.0f : 1.0f); }
+
 void Tween::End(bool complete) {
     if (std::exchange(ended_, true)) return;
     World::Now().Service<Tweens>().Remove(*this);
@@ -128,7 +130,7 @@ void Tween::End(bool complete) {
     if (complete) {
         try {
             if (!std::exchange(begun_, true)) Begin();
-            Apply(Eased(ease_, backAndForth_ && loops_ % 2 == 0 ? 0.0f : 1.0f));
+            Apply(LastShare());
         } catch (...) {
             detail::ReportListener();
         }
@@ -136,6 +138,7 @@ void Tween::End(bool complete) {
     const Ref<Tween> self = this;
     Destroy(this); // references read none while the notices run
     if (complete) Call(completed);
+    Finish();
     Call(killed);
 }
 
@@ -151,7 +154,7 @@ Sequence::~Sequence() = default;
 void Sequence::Take(Ref<Tween> tween, float from) {
     if (!tween) return;
     World::Now().Service<Tweens>().Remove(*tween); // this one runs it
-    parts_.push_back({tween, from});
+    parts_.push_back({tween, from, false, from});
 }
 
 namespace {
@@ -164,10 +167,11 @@ float WholeLength(float delay, float length, int loops) {
 
 float Sequence::Length() const {
     float length = 0;
-    for (const Part& part : parts_)
+    for (Part& part : parts_) {
         if (part.Played)
-            length = std::max(length,
-                              part.From + WholeLength(part.Played->delay_, part.Played->Length(), part.Played->loops_));
+            part.Until = part.From + WholeLength(part.Played->delay_, part.Played->Length(), part.Played->loops_);
+        length = std::max(length, part.Until);
+    }
     return length;
 }
 
@@ -182,26 +186,37 @@ Sequence& Sequence::Join(Ref<Tween> tween) {
 }
 
 void Sequence::Begin() {
-    for (const Part& part : parts_)
+    for (Part& part : parts_) {
+        part.Completed = false;
         if (part.Played) part.Played->Rewind();
+    }
 }
 
 // The parts keep their own eases: the share is that of the time.
 void Sequence::Apply(float share) {
     const float now = share * Length();
-    const std::vector<Part> parts = parts_;
-    for (const Part& part : parts) {
-        if (!part.Played || part.Played->TargetGone()) continue;
-        Tween& played = *part.Played;
-        const float moving = now - part.From - played.delay_;
+    for (size_t i = 0; i < parts_.size(); ++i) {
+        const Ref<Tween> part = parts_[i].Played;
+        if (!part) continue;
+        if (part->TargetGone()) {
+            part->End(false);
+            continue;
+        }
+        Tween& played = *part;
+        const float moving = now - parts_[i].From - played.delay_;
+        const float whole = played.Length() * static_cast<float>(std::max(played.loops_, 1));
+        const bool over = moving >= whole, completes = over && !parts_[i].Completed;
+        parts_[i].Completed = over;
         if (moving < 0) continue;
         if (!std::exchange(played.begun_, true)) played.Begin();
-        const float whole = played.Length() * static_cast<float>(std::max(played.loops_, 1));
-        if (moving >= whole)
-            played.Apply(Eased(played.ease_, played.backAndForth_ && played.loops_ % 2 == 0 ? 0.0f : 1.0f));
-        else
-            played.ApplyAt(moving);
+        over ? played.Apply(played.LastShare()) : played.ApplyAt(moving);
+        if (completes) Call(played.onComplete_);
     }
+}
+
+void Sequence::Finish() {
+    for (const Part& part : std::exchange(parts_, {}))
+        if (part.Played) part.Played->End(false);
 }
 
 namespace detail {

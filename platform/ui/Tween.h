@@ -54,6 +54,7 @@ protected:
     virtual void Begin() = 0;            // reads the start value
     virtual void Apply(float share) = 0; // 0 to 1, eased; beyond for some eases
     virtual float Length() const { return seconds_; }
+    virtual void Finish() {} // before OnKill: ends what belongs to it
     void Rewind(bool withDelay = true) { elapsed_ = withDelay ? 0 : delay_, begun_ = false; }
     bool TargetGone() const { return hasTarget_ && !target_; }
 
@@ -66,6 +67,7 @@ private:
     // Answers whether it goes on.
     bool Advance(float seconds);
     void ApplyAt(float seconds);
+    float LastShare() const; // where it stops
     void End(bool complete);
 
     Ref<Object> target_;
@@ -98,7 +100,8 @@ private:
     T start_{}, end_;
 };
 
-// Tweens one after the other. Its delay is the leading interval.
+// Tweens one after the other. Its delay is the leading interval. They tell of their completion when their time is over,
+// and end with the sequence.
 class Sequence : public Tween {
 public:
     explicit Sequence(Ref<Object> target = {}) : Tween(target, 0) {}
@@ -111,15 +114,18 @@ protected:
     void Begin() override;
     void Apply(float share) override;
     float Length() const override;
+    void Finish() override;
 
 private:
     struct Part {
         Ref<Tween> Played;
         float From = 0;
+        bool Completed = false;
+        float Until = 0; // as it was last seen
     };
     void Take(Ref<Tween> tween, float from);
 
-    std::vector<Part> parts_;
+    mutable std::vector<Part> parts_;
 };
 
 template <class T>

@@ -211,6 +211,7 @@ void AddUi(World& world) {
     });
     world.AddStep(FrameStep::Pointers, [&] {
         ui.RunPointers();
+        input.HandTyped();
         input.PerformActions();
     });
     Tween::AddStep(world);

@@ -36,7 +36,6 @@ public:
 };
 
 void UiParticles::OnCreated() {
-    UiState::Now().Emitters.push_back(this);
     if (!Owner().Get<RectTransform>()) return;
     SceneObject& object = Create<RectTransform>("Flying", &Transform());
     picture_ = &object.Add<Picture>();
@@ -52,6 +51,8 @@ void UiParticles::Emit(int count) {
         chance_ = chance_ * 1664525u + 1013904223u;
         return static_cast<float>(chance_ >> 8) / 16777216.0f;
     };
+    std::vector<UiParticles*>& emitters = UiState::Now().Emitters; // also when it was never shown
+    if (std::ranges::find(emitters, this) == emitters.end()) emitters.push_back(this);
     const Canvas* canvas = Owner().GetInParents<Canvas>();
     const float pixels = spread_ * (canvas ? canvas->ScaleFactor() : 1);
     const Vector2 start = Transform().Position().XY();

@@ -99,6 +99,8 @@ void UiState::FitCanvases() {
 void UiEvents::SetSelected(Ref<SceneObject> object) {
     const Ref<SceneObject> former = std::exchange(selected_, object);
     if (former == object) return;
+    InputField* const edited = InputField::Editing();
+    if (edited && object != &edited->Owner()) edited->EndEditing();
     for (const Ref<SceneObject>& changed : {former, object})
         if (Control* control = changed ? changed->Get<Control>() : nullptr) control->RefreshState();
 }
@@ -116,6 +118,10 @@ SceneObject* UiState::ObjectAt(Vector2 screenPoint) const {
     return nullptr;
 }
 
+bool UiState::IsFollowed(int pointer) const {
+    return std::ranges::any_of(pointers_, [pointer](const auto& known) { return known->Id == pointer; });
+}
+
 UiState::Pointer& UiState::PointerOf(int id) {
     const auto known = std::ranges::find(pointers_, id, [](const auto& pointer) { return pointer->Id; });
     if (known != pointers_.end()) return **known;
@@ -131,6 +137,7 @@ void UiState::RunPointers() {
     for (const Finger& finger : fingers) {
         const bool canceled = finger.Phase == TouchPhases::Canceled,
                    ended = canceled || finger.Phase == TouchPhases::Ended;
+        if (canceled && !IsFollowed(finger.Id)) continue; // its events have ended with the pause
         RunPointer(PointerOf(finger.Id), finger.Position, finger.Phase == TouchPhases::Began, ended, canceled);
         if (!ended) continue;
         Hover(PointerOf(finger.Id), nullptr);
@@ -147,17 +154,6 @@ void UiState::RunPointers() {
         event.Scroll = scroll;
         Send<PointerScroll>(Handler<PointerScroll>(event.Under),
                             [&](PointerScroll& receiver) { receiver.OnScroll(event); });
-    }
-    for (const DeviceEvent& typed : input.TakeTyped()) {
-        InputField* field = InputField::Editing();
-        if (!field) continue;
-        switch (typed.Kind) {
-        case DeviceEvent::Kinds::Text: field->Type(typed.Text); break;
-        case DeviceEvent::Kinds::Composition: field->Compose(typed.Text); break;
-        case DeviceEvent::Kinds::Key: field->Press(static_cast<InputField::Keys>(typed.Key), typed.Shift); break;
-        case DeviceEvent::Kinds::KeyboardClosed: field->EndEditing(); break;
-        default: break;
-        }
     }
 }
 
@@ -277,7 +273,11 @@ void UiState::DropGone() {
             Send<PointerHover>(
                 touched.Object, [&](PointerHover& receiver) { receiver.OnPointerExit(event); }, true);
         }
-        if (Gone(pointer.Pressed)) pointer.Pressed = Touched();
+        if (Gone(pointer.Pressed)) {
+            const Touched pressed = std::exchange(pointer.Pressed, Touched());
+            Send<PointerPress>(
+                pressed.Object, [&](PointerPress& receiver) { receiver.OnPointerRelease(event); }, true);
+        }
         if (Gone(pointer.Clicked)) pointer.Clicked = Touched();
         if (Gone(pointer.DragFrom)) pointer.DragFrom = Touched();
         if (Gone(pointer.Dragged)) {
@@ -319,8 +319,8 @@ void UiState::RunLayout() {
     if (inLayout_) return;
     inLayout_ = true;
     for (int round = 0; round < MostLayoutRounds; ++round) {
-        const bool changed = layoutDone_ != layout_ || layoutTree_ != World::TreeVersion();
-        if (!changed) break;
+        const bool scaled = round == 0 && LayoutPass::Now().ScalesChanged();
+        if (!scaled && layoutDone_ == layout_ && layoutTree_ == World::TreeVersion()) break;
         layoutDone_ = layout_;
         layoutTree_ = World::TreeVersion();
         LayoutPass::Now().Run();

@@ -52,6 +52,7 @@ private:
     struct Pointer;
 
     Pointer& PointerOf(int id);
+    bool IsFollowed(int pointer) const;
     void RunPointer(Pointer& pointer, Vector2 position, bool pressed, bool released, bool canceled);
     void Hover(Pointer& pointer, SceneObject* hit);
     void Press(Pointer& pointer, SceneObject* hit);

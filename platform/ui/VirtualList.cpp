@@ -111,43 +111,38 @@ void VirtualList::Leaving() {
     spare_.clear();
 }
 
-bool VirtualList::Ready() {
-    const ListParams& params = ListSettings();
+bool VirtualList::Ready() const {
+    const ListParams& params = Settings();
     return started_ && IsOn() && params.Viewport && params.Content && ViewportLength() > 0;
 }
 
-double VirtualList::ViewportLength() {
-    const RectTransform* viewport = ListSettings().Viewport;
+double VirtualList::ViewportLength() const {
+    const RectTransform* viewport = Settings().Viewport;
     return viewport ? viewport->Size()[Lies() ? 0 : 1] : 0;
 }
 
-double VirtualList::RowStart(int index) {
-    const ListParams& params = ListSettings();
+double VirtualList::RowStart(int index) const {
+    const ListParams& params = Settings();
     return params.PaddingStart + lengths_->Sum(index) + static_cast<double>(index) * params.Spacing;
 }
 
-double VirtualList::MostOffset() {
+double VirtualList::MostOffset() const {
     if (count_ == 0) return 0;
-    const ListParams& params = ListSettings();
+    const ListParams& params = Settings();
     return std::max(RowStart(count_) - params.Spacing + params.PaddingEnd - ViewportLength(), 0.0);
 }
 
-int VirtualList::RowAt(double place) {
-    const ListParams& params = ListSettings();
+int VirtualList::RowAt(double place) const {
+    const ListParams& params = Settings();
     return std::max(lengths_->Find(std::max(place - params.PaddingStart, 0.0), params.Spacing), 0);
 }
 
-Vector2 VirtualList::Axes() const {
-    const bool lies = const_cast<VirtualList*>(this)->Lies();
-    return {lies ? 1.0f : 0.0f, lies ? 0.0f : 1.0f};
-}
-Vector2 VirtualList::Range() const { return Axes() * static_cast<float>(const_cast<VirtualList*>(this)->MostOffset()); }
-Vector2 VirtualList::Offset() const { return Axes() * static_cast<float>(offset_); }
+bool VirtualList::Scrolls(int axis) const { return Lies() == (axis == 0); }
+double VirtualList::Range(int axis) const { return Scrolls(axis) ? MostOffset() : 0; }
+double VirtualList::Offset(int axis) const { return Scrolls(axis) ? offset_ : 0; }
 
-void VirtualList::SetOffset(Vector2 offset) {
-    // Only the change is taken over: far down a long list, floats are too coarse for the whole.
-    const Vector2 by = (offset - Offset()) * Axes();
-    offset_ += by.x + by.y;
+void VirtualList::SetOffset(int, double offset) {
+    offset_ = offset;
     target_.reset();
     waits_ = true;
 }
@@ -170,7 +165,7 @@ ListRow& VirtualList::Visible(int index) {
 }
 
 float VirtualList::InsetFromStart(const ListRow& row) const {
-    return static_cast<float>(const_cast<VirtualList*>(this)->RowStart(row.Index()) - offset_);
+    return static_cast<float>(RowStart(row.Index()) - offset_);
 }
 
 void VirtualList::ScrollTo(int index, float viewportOffset, float rowPivot) {
@@ -205,11 +200,10 @@ void VirtualList::Refresh() {
 }
 
 // Of a row that may serve the item, since that is likely of its kind; else the average.
-float VirtualList::LengthGuess(int index) const {
-    VirtualList& self = const_cast<VirtualList&>(*this);
+float VirtualList::LengthGuess(int index) {
     for (const auto* rows : {&visible_, &spare_})
         for (const std::unique_ptr<ListRow>& row : *rows)
-            if (row->length_ > 0 && self.MayServe(*row, index)) return row->length_;
+            if (row->length_ > 0 && MayServe(*row, index)) return row->length_;
     return lengths_->Average();
 }
 
@@ -286,10 +280,14 @@ void VirtualList::Fill() {
         return;
     }
 
+    // Another width makes other heights.
+    const float across = Settings().Viewport->Size()[Lies() ? 1 : 0];
+    if (std::exchange(across_, across) != across) ++state_;
+
     const double view = ViewportLength();
     const auto limit = [&] {
         const double most = MostOffset();
-        const bool free = dragging_ || (ListSettings().Elastic && !target_); // it comes back by itself
+        const bool free = dragging_ || (Settings().Elastic && !target_); // it comes back by itself
         const double beyond = free ? view : 0;
         offset_ = std::clamp(offset_, -beyond, most + beyond);
     };

@@ -71,10 +71,10 @@ public:
 
 protected:
     void Leaving() override;
-    Vector2 Range() const override;
-    Vector2 Offset() const override;
-    void SetOffset(Vector2 offset) override;
-    Vector2 Axes() const override;
+    double Range(int axis) const override;
+    double Offset(int axis) const override;
+    void SetOffset(int axis, double offset) override;
+    bool Scrolls(int axis) const override;
 
 private:
     // Sums of lengths, so that far places of long lists are found quickly.
@@ -84,13 +84,14 @@ private:
         double ViewportOffset, RowPivot;
     };
 
-    bool Ready();
-    bool Lies() { return ListSettings().Orientation == ListOrientations::Horizontal; }
-    double ViewportLength();
-    double RowStart(int index);
-    double MostOffset();
-    int RowAt(double place);
-    float LengthGuess(int index) const;
+    const ListParams& Settings() const { return const_cast<VirtualList*>(this)->ListSettings(); }
+    bool Ready() const;
+    bool Lies() const { return Settings().Orientation == ListOrientations::Horizontal; }
+    double ViewportLength() const;
+    double RowStart(int index) const;
+    double MostOffset() const;
+    int RowAt(double place) const;
+    float LengthGuess(int index);
     // Answers whether its length has turned out other than expected.
     bool Show(int index);
     std::unique_ptr<ListRow> TakeRow(int index);
@@ -99,6 +100,7 @@ private:
 
     int count_ = 0, state_ = 1; // the state rises with each notice
     double offset_ = 0;         // of the viewport's start
+    float across_ = 0;          // size of the viewport for which the rows were measured
     bool waits_ = true, started_ = false, filling_ = false;
     std::optional<Target> target_;
     std::unique_ptr<Lengths> lengths_;

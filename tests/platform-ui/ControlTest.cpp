@@ -88,6 +88,35 @@ TEST_F(ControlTest, NamesAreTypedThroughComposition) {
     EXPECT_EQ(InputField::Editing(), nullptr);
 }
 
+// What is typed stays in sight, also in another display.
+TEST_F(ControlTest, LongNamesMoveWithTheCaret) {
+    RectTransform& box = Node("Name", stage.Root(), {100, 30});
+    box.Owner().Add<Image>();
+    InputField& field = box.Owner().Add<InputField>();
+    Text& text = Node("Text", box, {100, 30}).Owner().Add<Text>(); // room for ten letters
+    field.SetDisplay(&text);
+    stage.Tap(box.Owner());
+    stage.Type("abc defghijklmno");
+    EXPECT_EQ(text.String(), "fghijklmno");
+    stage.Key(static_cast<int>(InputField::Keys::Home));
+    EXPECT_EQ(text.String(), "abc defghi");
+    Text& other = Node("Other", box, {200, 30}).Owner().Add<Text>();
+    field.SetDisplay(&other);
+    stage.Frame();
+    EXPECT_EQ(other.String(), "abc defghijklmno");
+    EXPECT_EQ(text.Transform().Children().size(), 0u);
+    EXPECT_EQ(other.Transform().Children().size(), 1u); // the caret
+    std::string edited;
+    field.EndEdit.Add([&](const std::string& now) { edited = now; });
+    stage.Type("x");
+    UiEvents::Now().SetSelected({}); // as a window does that opens above
+    EXPECT_EQ(edited, "xabc defghijklmno");
+    stage.Tap(box.Owner());
+    Input::Now().Feed(DeviceEvent{.Kind = DeviceEvent::Kinds::Text, .Text = "y"});
+    stage.Back(); // in one frame, in this order
+    EXPECT_EQ(edited, "xabc defghijklmnoy");
+}
+
 TEST_F(ControlTest, DropdownsOpenUpwardsAtTheEdge) {
     RectTransform& box = Node("Box", stage.Root(), {200, 30}, {0, -240});
     box.Owner().Add<Image>();
@@ -155,6 +184,18 @@ TEST_F(ControlTest, GroupsShareTheirRoom) {
     EXPECT_FLOAT_EQ(row.Size().x, 120);
 }
 
+TEST_F(ControlTest, GroupsFollowTheScaleOfTheirChildren) {
+    RectTransform& row = Node("Row", stage.Root(), {300, 100});
+    row.Owner().Add<HorizontalGroup>().SetScaleChildren(true);
+    RectTransform& first = Node("a", row, {50, 20});
+    const RectTransform& second = Node("b", row, {50, 20});
+    stage.Frame();
+    const float before = Middle(second).x;
+    first.SetLocalScale({0.5f, 1, 1});
+    stage.Frame();
+    EXPECT_FLOAT_EQ(Middle(second).x, before - 50);
+}
+
 TEST_F(ControlTest, AllCoinsArrive) {
     RectTransform& purse = Node("Purse", stage.Root(), {10, 10}, {-100, 0});
     UiParticles& coins = purse.Owner().Add<UiParticles>([](UiParticles& made) { made.SetMaxParticles(20); });
@@ -170,6 +211,11 @@ TEST_F(ControlTest, AllCoinsArrive) {
     stage.Run(1.3);
     EXPECT_EQ(arrived, 20);
     EXPECT_EQ(coins.ParticleCount(), 0);
+    UiParticles& unseen = Node("Unseen", stage.Root(), {10, 10}).Owner().Add<UiParticles>(); // never shown so far
+    funds.SetParticles(&unseen);
+    unseen.Emit(3);
+    stage.Run(1.3);
+    EXPECT_EQ(arrived, 23);
 }
 
 } // namespace

@@ -166,6 +166,18 @@ TEST_F(ListTest, DragsMoveAndComeBack) {
     EXPECT_NEAR(InsetOf(0), 0, 0.01f);
 }
 
+// Far down, single precision would be half a unit off.
+TEST_F(ListTest, DragsFollowTheFingerFarDown) {
+    Fill(200000);
+    list->ScrollTo(199900, 0.5f, 0);
+    const float before = InsetOf(199900);
+    const Vector2 middle{960, 540};
+    stage.Press(middle);
+    stage.Move(middle + Vector2(0, 40));
+    for (int i = 1; i <= 40; ++i) stage.Move(middle + Vector2(0, 40 + 0.2f * static_cast<float>(i)));
+    EXPECT_NEAR(InsetOf(199900), before - 24, 0.01f); // 2 pixels a unit, over rows that were never measured
+}
+
 } // namespace
 
 } // namespace platform

@@ -45,6 +45,7 @@ TEST(TextTest, LinesBreakWhereTheyMay) {
              Case{"one\n\ntwo\n", {"one", "", "two", ""}},
              Case{"abcdefghijklm", {"abcdefghij", "klm"}},
              Case{"a well-known fish", {"a well-", "known fish"}},
+             Case{"you pay -500", {"you pay", "-500"}},
              Case{"さかなをかいます。はい", {"さかなをかいます", "。はい"}}, // 10 wide, but the mark stays behind
              Case{"큰물고기 작은물고기떼", {"큰물고기", "작은물고기떼"}},
              Case{"", {""}},
@@ -72,6 +73,9 @@ TEST(TextTest, WhatDoesNotFitIsLeftOut) {
     text.Place().SetSizeDelta({98, 40});
     EXPECT_EQ(text.Lines().Size, 14);
     EXPECT_FLOAT_EQ(text.PreferredWidth(), 140);
+    text.SetHorizontalMode(HorizontalModes::Wrap);
+    text.Place().SetSizeDelta({38, 200});
+    EXPECT_EQ(text.Lines().Size, 19); // larger, words would be cut
 }
 
 TEST(TextTest, AnchorsPlaceTheBaseline) {

@@ -130,9 +130,14 @@ TEST_F(TouchTest, APressSurvivesNewSettings) {
     box.Add<Busy>();
     stage.Tap(box);
     EXPECT_EQ(clicks, 1);
-    box.Add<CanvasGroup>().SetInteractable(false);
+    CanvasGroup& group = box.Add<CanvasGroup>();
+    group.SetInteractable(false);
     EXPECT_EQ(box.Get<Button>()->State(), SelectionStates::Disabled);
     stage.Tap(box);
+    EXPECT_EQ(clicks, 1);
+    stage.Press(At({0, 0}));
+    group.SetInteractable(true); // too late for this press
+    stage.Release();
     EXPECT_EQ(clicks, 1);
 }
 
@@ -147,6 +152,18 @@ TEST_F(TouchTest, WhatVanishesStillHearsOfTheEnd) {
     EXPECT_EQ(Taken(), "a:exit a:end ");
     stage.Release();
     EXPECT_EQ(Taken(), "");
+
+    // Held, left, switched off: nothing stays pressed
+    SceneObject& button = Box("b", {0, 0});
+    Button& control = button.Add<Button>();
+    stage.Press(At({0, 0}));
+    stage.Move(At({300, 0}));
+    EXPECT_EQ(control.State(), SelectionStates::Pressed);
+    button.SetActive(false);
+    stage.Frame();
+    stage.Release();
+    button.SetActive(true);
+    EXPECT_NE(control.State(), SelectionStates::Pressed);
 }
 
 TEST_F(TouchTest, OneTapEndsAnEditAndPressesAButton) {
@@ -206,8 +223,12 @@ TEST_F(TouchTest, ThePauseEndsAllTouches) {
     stage.World().Pause(true);
     EXPECT_EQ(Taken(), "a:end a:exit ");
     stage.World().Pause(false);
+    stage.Frame();
+    ASSERT_EQ(Input::Now().Fingers().size(), 1u);
+    EXPECT_EQ(Input::Now().Fingers()[0].Phase, TouchPhases::Canceled);
     stage.Release();
     EXPECT_EQ(Taken(), "");
+    EXPECT_TRUE(Input::Now().Fingers().empty());
 }
 
 TEST_F(TouchTest, WindowEventsBecomeFingersAndTaps) {

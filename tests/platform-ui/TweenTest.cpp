@@ -92,6 +92,7 @@ TEST_F(TweenTest, SequencesPlayTheirParts) {
     world.Frame(0.05);
     EXPECT_NEAR(value, 0, 1e-4f);
     EXPECT_FALSE(sequence);
+    EXPECT_EQ(calls, "cckk"); // the parts tell in their time and go with the sequence
 }
 
 TEST_F(TweenTest, APunchComesBackExactly) {

@@ -1,8 +1,11 @@
 #include "platform/content/Content.h"
+#include "platform/input/Input.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Control.h"
+#include "platform/ui/Dropdown.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/InputField.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/ScrollArea.h"
 #include "platform/ui/Text.h"
@@ -156,15 +159,31 @@ public:
     }
 };
 
+// Keeps a control selected, whatever is touched.
+class Chosen : public Component {
+public:
+    void OnFrame() override { UiEvents::Now().SetSelected(&Owner()); }
+};
+
 void Controls() {
     RectTransform& window = Window();
-    for (int i = 0; i < 3; ++i) {
+    for (const SelectionStates state : EnumValues<SelectionStates>()) {
+        const int i = static_cast<int>(state);
         Image& back = Panel(window, {30, 30 + static_cast<float>(i) * 60, 200, 48}, White);
         Button& button = back.Owner().Add<Shown>();
-        Text& text = Label(back.Transform(), {0, 0, 200, 48}, i == 0 ? "Feed" : i == 1 ? "Selected" : "Disabled", 22);
-        text.SetAnchor(TextAnchors::MiddleCenter);
-        if (i == 1) UiEvents::Now().SetSelected(&back.Owner());
-        button.SetInteractable(i != 2);
+        Label(back.Transform(), {0, 0, 200, 48}, EnumName(state), 22).SetAnchor(TextAnchors::MiddleCenter);
+        button.SetInteractable(state != SelectionStates::Disabled);
+        if (state == SelectionStates::Selected) back.Owner().Add<Chosen>();
+        DeviceEvent touch{.Kind = state == SelectionStates::Pressed ? DeviceEvent::Kinds::FingerDown
+                                                                    : DeviceEvent::Kinds::MouseMove};
+        touch.Position = back.Transform().PointToWorld(Vector3(back.Place().LocalRect().Center())).XY();
+        if (state == SelectionStates::Pressed || state == SelectionStates::Highlighted) Input::Now().Feed(touch);
+    }
+    for (const bool on : {false, true}) {
+        Image& box = Panel(window, {280 + (on ? 60.0f : 0.0f), 220, 40, 40}, {0, 0, 0, 0.5f});
+        Toggle& toggle = box.Owner().Add<Toggle>();
+        toggle.SetCheckmark(&Panel(box.Transform(), {8, 8, 24, 24}, {0.3f, 0.8f, 0.4f, 1}));
+        toggle.SetIsOn(on);
     }
     for (int i = 0; i < 3; ++i) {
         Image& bar = Panel(window, {280, 40 + static_cast<float>(i) * 60, 300, 20}, {0, 0, 0, 0.5f});
@@ -201,6 +220,52 @@ void Controls() {
     scroll.SetNormalizedPosition({0, 0.5f});
 }
 
+// What an input field or a dropdown shows its text in.
+Text& Box(Transform& parent, Rect place, const std::string& string, Color tint = {0.1f, 0.1f, 0.2f, 1}) {
+    Image& back = Panel(parent, place, {0.9f, 0.95f, 1, 1});
+    Text& text = Label(back.Transform(), {8, 0, place.width - 16, place.height}, string, 20);
+    text.SetAnchor(TextAnchors::MiddleLeft);
+    text.SetTint(tint);
+    return text;
+}
+
+void Fields() {
+    RectTransform& window = Window();
+    const auto field = [&](float y, const char* string) -> InputField& {
+        Text& text = Box(window, {30, y, 300, 36}, "");
+        InputField& made = text.Transform().Parent()->Owner().Add<InputField>();
+        Text& hint = Label(*text.Transform().Parent(), {8, 0, 284, 36}, "Give it a name", 20);
+        hint.SetAnchor(TextAnchors::MiddleLeft);
+        hint.SetTint({0.5f, 0.5f, 0.6f, 1});
+        made.SetDisplay(&text);
+        made.SetPlaceholder(&hint);
+        made.SetString(string);
+        return made;
+    };
+    field(30, "");
+    field(80, "Goldie");
+    field(130, "A name that is far too long for its field");
+    InputField& edited = field(180, "Nemo and friends, all of them");
+    edited.BeginEditing();
+    for (int i = 0; i < 4; ++i) edited.Press(InputField::Keys::Left, true);
+
+    for (const bool below : {true, false}) { // with room below it, and at the lower edge
+        Text& caption = Box(window, {below ? 380.0f : 660.0f, below ? 30.0f : 660.0f, 240, 36}, "");
+        SceneObject& owner = caption.Transform().Parent()->Owner();
+        Image& list = Panel(owner.Transform(), {0, 36, 240, 200}, {0.8f, 0.85f, 0.9f, 1});
+        Text& label = Box(list.Transform(), {2, 2, 236, 34}, "Item");
+        label.Transform().Parent()->Owner().Add<Button>();
+        list.Owner().SetActive(false);
+        Dropdown& dropdown = owner.Add<Dropdown>();
+        dropdown.SetList(&list.Place());
+        dropdown.SetCaptionText(&caption);
+        dropdown.SetItemText(&label);
+        dropdown.SetOptions({{"Fresh water", {}}, {"Salt water", {}}, {"Brackish water", {}}});
+        dropdown.SetValue(1);
+        dropdown.Open();
+    }
+}
+
 void StandIn() {
     RectTransform& window = Window();
     Instantiate(*ViewOf("Dropdown"), &window);
@@ -213,7 +278,9 @@ std::span<const TestScene> UiScenes() {
         {"Texts", "Every size in four scripts, in boxes of the promised heights; the nine anchors", Texts, 3, 1920,
          1080},
         {"Images", "Simple, sliced, tiled and filled images; masks; shadow, turn and tint", Images, 3, 1280, 960},
-        {"Controls", "Buttons in their states, sliders, a column half scrolled", Controls, 3, 1280, 960},
+        {"Controls", "Buttons in their states, toggles, sliders, a column half scrolled", Controls, 3, 1280, 960},
+        {"Fields", "Input fields: empty, filled, too long, edited; dropdowns open downwards and upwards", Fields, 3,
+         1280, 960},
         {"StandIn", "A view that nobody has laid out yet", StandIn, 3, 960, 540},
     };
     return scenes;
