@@ -1,5 +1,8 @@
 #include "game/connection/ConnectionFromGfxContentCreation.h"
 
+#include "contracts/gfx/IGfxContainerPrototypes.h"
+#include "contracts/gfx/IGfxCreaturePrototype.h"
+#include "contracts/gfx/IGfxGamePrototype.h"
 #include "core/logging/Logging.h"
 #include "core/persistence/BytePersister.h"
 #include "game/connection/ConnectionFromGfxManager.h"
@@ -103,10 +106,24 @@ std::shared_ptr<IHabitatAbstraction> ContentCreationImpl::CreateHabitat(std::spa
     return std::make_shared<HabitatAbstraction>(manager_, HabitatCreationParameters(std::move(habitat).Value()));
 }
 
-std::shared_ptr<IHabitatAbstraction>
-ContentCreationImpl::CreateHabitat(ILogicHabitatPrototypeHabitatTypes, IndividualWaterTypes, std::span<const uint8_t>) {
-    return nullptr;
+std::shared_ptr<IHabitatAbstraction> ContentCreationImpl::CreateHabitat(ILogicHabitatPrototypeHabitatTypes habitatType,
+                                                                        IndividualWaterTypes waterType,
+                                                                        std::span<const uint8_t> gfxData) {
+    GameBase* const game = manager_.CurrentGame();
+    IGfxHabitatPrototype* const kind = game ? game->GfxPrototype().GetHabitatPrototype(habitatType) : nullptr;
+    if (!kind) return nullptr;
+    HabitatCreationData data;
+    data.Prototype = Habitats::GetTheOnePrototypeId(habitatType);
+    data.ContainerSize = kind->DefaultSize();
+    data.WaterType = waterType;
+    if (!gfxData.empty()) data.GfxData = Share(Bytes(gfxData.begin(), gfxData.end()));
+    auto habitat = std::make_shared<HabitatAbstraction>(manager_, HabitatCreationParameters(std::move(data)));
+    for (IGfxPureCreaturePrototype* creature : kind->GetDefaultCreaturePrototypes())
+        habitat->AddCreatureCreatesGarbage(creature->Identifier(), MaturityStates::Adult);
+    return habitat;
 }
+
+// None until arenas can be made.
 std::shared_ptr<IMiniGameContainerAbstraction>
 ContentCreationImpl::CreateMiniGameContainer(ILogicMiniGameContainerPrototypeMiniGameTypes, IndividualWaterTypes,
                                              std::span<const uint8_t>) {

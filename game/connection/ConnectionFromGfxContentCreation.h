@@ -15,7 +15,7 @@ public:
                    const SimpleContainerSizeStructBased& simpleContainerSizeStructBased,
                    const Identifier& aquariumIdOrNoneForNewId) override;
     std::shared_ptr<IAquariumAbstration> CreateAquarium(std::span<const uint8_t> data) override;
-    // These two need a game being played.
+    // These two are none without a game being played.
     std::shared_ptr<IHabitatAbstraction> CreateHabitat(ILogicHabitatPrototypeHabitatTypes habitatType,
                                                        IndividualWaterTypes waterType,
                                                        std::span<const uint8_t> gfxData) override;

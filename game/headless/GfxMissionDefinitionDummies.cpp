@@ -176,6 +176,7 @@ GfxMainMissionTimeBasedHabitatDefinitionDummy<TInterface>::GetHabitatAbstraction
     if (mission_.IsAuthored) habitat = creation->CreateHabitat(headless::LoadBytes("test/habitat1"));
     if (habitat) return habitat;
     habitat = creation->CreateHabitat(mission_.Habitat, IndividualWaterTypes::Fresh, {});
+    if (!habitat) return nullptr;
     const std::vector<IGfxPureCreaturePrototype*> creatures = catalogue_.GetAvailablePureCreaturePrototypes();
     for (size_t i = 0; i < 4; ++i)
         habitat->AddCreatureCreatesGarbage(creatures[i]->Identifier(), MaturityStates::Adult);

@@ -8,6 +8,7 @@
 #include "game/containers/aquariums/AquariumRecord.h"
 #include "game/core/GameHost.h"
 #include "game/core/TypedItemPersisted.h"
+#include "game/missions/main/MainMissionDefinitions.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameSandbox.h"
 #include "game/modes/GameSandboxRecord.h"
@@ -157,6 +158,16 @@ TEST_F(ConnectionFromGfxTest, MakesAquariumsOutOfAuthoredBytes) {
     EXPECT_FALSE(connection.ContentCreation().CreateAquarium({}));
     bytes.resize(bytes.size() / 2);
     EXPECT_FALSE(connection.ContentCreation().CreateAquarium(bytes));
+}
+
+TEST_F(ConnectionFromGfxTest, GivesEachHabitatMissionAPlaceWithCreatures) {
+    for (const auto& definition : stage.Game().GetMissionDefinitionsTimeBased()) {
+        const auto& mission = dynamic_cast<MainMissionTimeBasedHabitatDefinition&>(*definition);
+        const auto habitat = mission.GetNewHabitatCreationParameters(0);
+        ASSERT_TRUE(habitat) << mission.Id.Id();
+        EXPECT_GE(habitat->CreationData.Creatures.size(), 4u);
+        EXPECT_EQ(habitat->CreationData.Creatures.front().Prototype, Identifier("cpd1"));
+    }
 }
 
 } // namespace
