@@ -1,0 +1,183 @@
+#include "app/programs/career/CareerCommands.h"
+
+#include "contracts/containers/AquariumTypes.h"
+#include "contracts/items/BreedStates.h"
+#include "contracts/items/Food.h"
+#include "contracts/items/MaturityStates.h"
+#include "contracts/trade/TradeResults.h"
+#include "core/persistence/SaveResults.h"
+#include "core/persistence/files/File.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/core/TypedGamePersisted.h"
+#include "game/creatures/Creature.h"
+#include "game/creatures/Creatures.h"
+#include "game/modes/GameReal.h"
+#include "game/modes/GameRealPoints.h"
+#include "platform/base/NamedEnum.h"
+
+#include <algorithm>
+#include <charconv>
+#include <fmt/core.h>
+#include <map>
+
+namespace kt7 {
+namespace {
+
+int NumberIn(Words words, size_t index, int otherwise) {
+    int number = otherwise;
+    if (index < words.size()) std::from_chars(words[index].data(), words[index].data() + words[index].size(), number);
+    return number;
+}
+
+// How often each answer came: "Success 3, ErrorInsufficientFunds 1".
+template <class E>
+class Answers {
+public:
+    void Add(E answer) { ++counts_[answer]; }
+    std::string Text() const {
+        std::string text;
+        for (const auto& [answer, count] : counts_)
+            text += fmt::format("{}{} {}", text.empty() ? "" : ", ", platform::EnumName(answer), count);
+        return text.empty() ? "nothing there" : text;
+    }
+
+private:
+    std::map<E, int> counts_;
+};
+
+std::vector<std::shared_ptr<Creature>> CreaturesOf(GameReal& game) {
+    std::vector<std::shared_ptr<Creature>> all;
+    for (const auto& aquarium : game.Aquariums().TheItems())
+        for (const auto& creature : aquarium->Creatures().TheItems()) all.push_back(creature);
+    return all;
+}
+
+std::string BuyAquarium(GameReal& game, Words) {
+    const auto aquarium = game.Aquariums()
+                              .GetTheOnePrototype(ILogicAquariumPrototypeAquariumTypes::Rect)
+                              ->GetDefaultCreationParameters(Identifier::None)
+                              .Create(game);
+    return platform::EnumName(game.Aquariums().Buy(aquarium).Value());
+}
+
+// Into the first aquarium that takes it.
+std::string BuyCreature(GameReal& game, Words words) {
+    const auto kind = words.empty() ? nullptr : game.Creatures().GetTheOnePrototype(Identifier(std::string(words[0])));
+    if (!kind) return "there is no such kind";
+    Answers<BuyResults> answers;
+    for (int left = NumberIn(words, 1, 1); left > 0; --left) {
+        BuyResults answer = BuyResults::ErrorNoCapacity;
+        for (const auto& aquarium : game.Aquariums().TheItems().AsVector()) {
+            answer = aquarium->BuyCreatureViaPrototype(*kind, MaturityStates::Juvenile, nullptr).Value1();
+            if (BuyResultExtensions::IsSuccess(answer)) break;
+        }
+        answers.Add(answer);
+    }
+    return answers.Text();
+}
+
+std::string Feed(GameReal& game, Words) {
+    Answers<FeedResults> answers;
+    for (const auto& creature : CreaturesOf(game))
+        answers.Add(creature->Feed(Food::Create(game.CurrentFoodType())).Value());
+    return answers.Text();
+}
+
+std::string Breed(GameReal& game, Words) {
+    Answers<BreedResults> answers;
+    for (const auto& creature : CreaturesOf(game)) answers.Add(creature->Breed(nullptr, nullptr).Value());
+    return answers.Text();
+}
+
+std::string ChangeWater(GameReal& game, Words) {
+    int changed = 0;
+    for (const auto& aquarium : game.Aquariums().TheItems())
+        if (aquarium->CanChangeWater()) aquarium->ChangeWaterNow(), ++changed;
+    return fmt::format("in {} aquariums", changed);
+}
+
+// Of the given kind, or whatever can be sold.
+std::string SellCreatures(GameReal& game, Words words) {
+    Answers<SellResults> answers;
+    for (const auto& aquarium : game.Aquariums().TheItems().AsVector())
+        for (const auto& creature : aquarium->Creatures().TheItems().AsVector())
+            if (words.empty() || creature->CreaturePrototype().Id().Id() == words[0])
+                answers.Add(aquarium->SellCreature(creature.get()).Value());
+    return answers.Text();
+}
+
+std::string Save(GameReal& game, Words) { return platform::EnumName(game.SaveLocally().Value()); }
+
+std::string StartNew(GameReal& game, Words) {
+    game.StartAnotherNewGame();
+    return "another game";
+}
+
+} // namespace
+
+struct CareerCommands::Command {
+    std::string_view Name;
+    std::string (*Run)(GameReal& game, Words words);
+};
+
+std::span<const CareerCommands::Command> CareerCommands::All() {
+    static constexpr Command all[] = {
+        {"status", [](GameReal& game, Words) { return Status(game); }},
+        {"buy aquarium", BuyAquarium},
+        {"buy creature", BuyCreature},
+        {"feed", Feed},
+        {"breed", Breed},
+        {"water", ChangeWater},
+        {"sell", SellCreatures},
+        {"save", Save},
+        {"new", StartNew},
+    };
+    return all;
+}
+
+std::optional<std::string> CareerCommands::Run(GameReal& game, Words words) {
+    if (words.empty()) return std::nullopt;
+    if (words[0] == "backups") return ListBackups(game);
+    if (words[0] == "take") return TakeBackup(game, words.subspan(1));
+    const auto fits = [&](const Command& command) {
+        const size_t space = command.Name.find(' ');
+        return command.Name.substr(0, space) == words[0] &&
+               (space == command.Name.npos || (words.size() > 1 && command.Name.substr(space + 1) == words[1]));
+    };
+    const auto found = std::ranges::find_if(All(), fits);
+    if (found == All().end()) return std::nullopt;
+    return found->Run(game, words.subspan(found->Name.find(' ') == found->Name.npos ? 1 : 2));
+}
+
+std::string CareerCommands::Status(GameReal& game) {
+    IGameIFunds& funds = game.Funds();
+    return fmt::format("level {}, {} points, {} coins, {} diamonds, {} skill points, {} bubbles, {} aquariums, {} "
+                       "creatures",
+                       game.Level(), game.GamePoints().Points().Get().ToString(), funds.Coins().Get().ToString(),
+                       funds.Diamonds().Get().ToString(), funds.SkillPoints().Get().ToString(),
+                       funds.Bubbles().Get().ToString(), game.Aquariums().Count(), CreaturesOf(game).size());
+}
+
+std::string CareerCommands::ListBackups(GameReal& game) {
+    backups_ = game.EnumerateAllBackupGames(false, true);
+    std::string text = fmt::format("{}", backups_.size());
+    for (size_t i = 0; i < backups_.size(); ++i) {
+        const TypedGamePersistedQuickInfo info = backups_[i]->GetQuickInfo();
+        text += fmt::format("{} {}: level {}, {} aquariums", i == 0 ? ";" : ",", i + 1, info.Level, info.AquariumCount);
+    }
+    return text;
+}
+
+std::string CareerCommands::TakeBackup(GameReal& game, Words words) {
+    if (backups_.empty()) ListBackups(game);
+    const int number = NumberIn(words, 0, 1);
+    if (number < 1 || number > static_cast<int>(backups_.size())) return "there is no such backup";
+    const auto backup = backups_[static_cast<size_t>(number) - 1];
+    const auto built = backup->Unpersist(game.GameContext(), File::None);
+    if (!built.Success() || !built.Value()) return "can't be read: " + built.Exception().ToString();
+    backups_.clear();
+    built.Value()->TakeOverAsMainGame(game, true, false);
+    return "taken";
+}
+
+} // namespace kt7

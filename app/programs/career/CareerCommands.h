@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace kt7 {
+
+class GameReal;
+class TypedGamePersisted;
+
+using Words = std::span<const std::string_view>;
+
+// What can be done in a career. Each command calls the operations that the player's taps would call, and answers with a
+// line about what came of it.
+class CareerCommands {
+public:
+    // None: there is no such command.
+    std::optional<std::string> Run(GameReal& game, Words words);
+
+    static std::string Status(GameReal& game);
+
+private:
+    struct Command;
+    static std::span<const Command> All();
+
+    std::string ListBackups(GameReal& game);
+    std::string TakeBackup(GameReal& game, Words words);
+
+    std::vector<std::shared_ptr<TypedGamePersisted>> backups_; // as last listed
+};
+
+} // namespace kt7

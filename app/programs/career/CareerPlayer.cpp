@@ -1,0 +1,169 @@
+#include "app/programs/career/CareerPlayer.h"
+
+#include "app/programs/career/CareerClock.h"
+#include "app/startup/GameComponent.h"
+#include "contracts/game/IGame.h"
+#include "core/persistence/storages/IStorageContext.h"
+#include "core/persistence/storages/SafeFileSystemStorage.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/GameHost.h"
+#include "game/core/GameSaver.h"
+#include "game/core/TypedGamePersisted.h"
+#include "game/modes/GameReal.h"
+#include "game/modes/GameRealRecord.h"
+#include "platform/base/Log.h"
+#include "platform/host/Host.h"
+#include "platform/scene/World.h"
+
+#include <charconv>
+#include <cmath>
+#include <cstdio>
+#include <cstdlib>
+#include <fmt/core.h>
+#include <thread>
+
+namespace kt7 {
+namespace {
+
+constexpr int FramesPerSecond = 60;
+
+std::string Text(const DateTimeReplacement& time) {
+    const std::time_t seconds = (time.DateTime().Ticks() - DeviceClock::TicksAt1970) / DeviceClock::TicksPerSecond;
+    std::tm parts{};
+    gmtime_r(&seconds, &parts);
+    char text[32];
+    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts);
+    return text;
+}
+
+// "90s", "10m", "8h" or "7d"; 0 for anything else.
+double Seconds(std::string_view text) {
+    double number = 0;
+    const char* const end = text.data() + text.size();
+    const auto read = std::from_chars(text.data(), end, number);
+    if (read.ec != std::errc() || read.ptr + 1 != end || !(number > 0)) return 0;
+    switch (*read.ptr) {
+    case 's': return number;
+    case 'm': return number * 60;
+    case 'h': return number * 3600;
+    case 'd': return number * 86'400;
+    default: return 0;
+    }
+}
+
+std::vector<std::string_view> WordsOf(std::string_view line) {
+    std::vector<std::string_view> words;
+    while (!line.empty()) {
+        const size_t end = std::min(line.find_first_of(" \t"), line.size());
+        if (end > 0) words.push_back(line.substr(0, end));
+        line.remove_prefix(std::min(end + 1, line.size()));
+    }
+    return words;
+}
+
+} // namespace
+
+// The game stands still until the calendar has caught up with the save, so that begins there.
+void CareerPlayer::OnCreated() {
+    SafeFileSystemStorage saves(Host->GameContext().StorageContext(), Folder::PERSISTENT,
+                                PersistenceOptions::ZipThenEncrypt);
+    const auto loaded = saves.LoadNoThrowBlocking<TypedGamePersisted>(GameHost::FILENAME_GAME);
+    if (!loaded.Success() || !loaded.Value2().Has() || !loaded.Value2()->Real) return Say("there is no save");
+    const GameRealCreationData& saved = loaded.Value2()->Real->CreationData;
+    const auto time = DateTimeReplacement::FromBinary(saved.LastUTCNowNeverGoingBackwards);
+    Clock->MoveTo(time.DateTime().Ticks());
+    Say(fmt::format("there is a save of {}: game {}", Text(time), saved.Guid.ToString()));
+}
+
+GameReal* CareerPlayer::Game() { return game_ ? game_->AsReal() : nullptr; }
+
+// Prints what happened to the game, and notices when another one took its place.
+void CareerPlayer::FollowGame() {
+    const auto report = [this] {
+        if (!game_ || game_->Saver().LastSave() == lastSave_) return;
+        lastSave_ = game_->Saver().LastSave();
+        Say("saved " + Text(lastSave_));
+    };
+    report();
+    GameBase* const now = Host->Host().TheGame();
+    if (now == game_.get()) return;
+    if (game_) game_->GamePoints().UnlistenForLevelChanged(Bind<&CareerPlayer::OnLevelChanged>(this));
+    game_ = now ? Hold(now) : nullptr;
+    lastSave_ = {};
+    if (!Game()) {
+        platform::Log(platform::LogLevel::Error, "there is no career to play");
+        return platform::Host::Now().Quit();
+    }
+    game_->GamePoints().ListenForLevelChanged(Bind<&CareerPlayer::OnLevelChanged>(this));
+    Say(fmt::format("plays {}: {}", game_->GameGuid().ToString(), CareerCommands::Status(*Game())));
+    report();
+}
+
+void CareerPlayer::OnFrame() {
+    FollowGame();
+    if (!Game()) return;
+    if (framesLeft_ > 0) {
+        if (--framesLeft_ == 0) Answer(CareerCommands::Status(*Game()));
+    } else if (!command_.empty()) {
+        Answer(CareerCommands::Status(*Game())); // back from being away
+    } else if (const auto line = Commands->Next()) {
+        Obey(*line);
+    } else if (Commands->HasEnded()) {
+        platform::Host::Now().Quit();
+    }
+    WaitForClock();
+}
+
+void CareerPlayer::Obey(const std::string& line) {
+    command_ = line;
+    const std::vector<std::string_view> words = WordsOf(line);
+    const double seconds = words.size() == 2 ? Seconds(words[1]) : 0;
+    if (words[0] == "kill") std::_Exit(0);
+    if (words[0] == "quit") {
+        Answer("bye");
+        platform::Host::Now().Quit();
+    } else if (words[0] == "play" && seconds > 0) {
+        framesLeft_ = std::llround(seconds * FramesPerSecond);
+    } else if (words[0] == "away" && seconds > 0) {
+        secondsAway_ = seconds;
+        platform::Host::Now().RaisePause(true);
+    } else if (const auto answer = commands_.Run(*Game(), words)) {
+        Answer(*answer);
+    } else {
+        platform::Log(platform::LogLevel::Error, "there is no command \"" + line + "\"");
+        Answer("unknown");
+    }
+}
+
+void CareerPlayer::OnAppPause(bool paused) {
+    if (!paused || secondsAway_ <= 0) return;
+    Clock->Skip(std::exchange(secondsAway_, 0));
+    platform::Host::Now().RaisePause(false);
+}
+
+void CareerPlayer::OnAppQuit() {
+    FollowGame();
+    const double real = std::chrono::duration<double>(RealClock::now() - begun_).count();
+    const double played = platform::World::Now().Time().Seconds();
+    Say(fmt::format("played {:.0f} s in {:.1f} s: {:.0f} game seconds per real second", played, real, played / real));
+}
+
+void CareerPlayer::Answer(const std::string& text) { Say(std::exchange(command_, {}) + ": " + text); }
+
+void CareerPlayer::Say(const std::string& text) {
+    std::printf("%s  %s\n", Text(DateTimeReplacement(DateTimeReplacement::GetUTCNowRealSystem())).c_str(),
+                text.c_str());
+    std::fflush(stdout);
+}
+
+void CareerPlayer::OnLevelChanged(const IGameIPointsLevelChangedEvent& change) {
+    Say(fmt::format("reached level {}", change.CurrentLevel));
+}
+
+void CareerPlayer::WaitForClock() {
+    if (Speed <= 0) return;
+    const std::chrono::duration<double> due(platform::World::Now().Time().Seconds() / Speed);
+    std::this_thread::sleep_until(begun_ + std::chrono::duration_cast<RealClock::duration>(due));
+}
+
+} // namespace kt7

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "app/programs/career/CareerCommands.h"
+#include "app/programs/career/CommandReader.h"
+#include "core/callbacks/CallbackTarget.h"
+#include "core/dates/DateTimeReplacement.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Ref.h"
+
+#include <chrono>
+#include <memory>
+#include <string>
+
+namespace kt7 {
+
+class CareerClock;
+class GameBase;
+class GameComponent;
+class GameReal;
+struct IGameIPointsLevelChangedEvent;
+
+// Plays a career by the commands that it reads, one after the other, and prints a line for each, for each new level and
+// for each completed save.
+class CareerPlayer final : public platform::Component, public CallbackTarget {
+public:
+    static constexpr int HookOrder = 1000; // after the game
+
+    platform::Ref<GameComponent> Host;
+    CareerClock* Clock = nullptr;
+    std::unique_ptr<CommandReader> Commands;
+    double Speed = 0; // game seconds per real second; 0: as quick as it goes
+
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnAppPause(bool paused) override;
+    void OnAppQuit() override;
+
+private:
+    using RealClock = std::chrono::steady_clock;
+
+    GameReal* Game();
+    void FollowGame();
+    void Obey(const std::string& line);
+    void Answer(const std::string& text);
+    void Say(const std::string& text);
+    void OnLevelChanged(const IGameIPointsLevelChangedEvent& change);
+    void WaitForClock();
+
+    CareerCommands commands_;
+    std::shared_ptr<GameBase> game_; // the one that was played in the last frame
+    DateTimeReplacement lastSave_;   // of that game, as printed
+    std::string command_;            // the one that takes time
+    int64_t framesLeft_ = 0;
+    double secondsAway_ = 0;
+    RealClock::time_point begun_ = RealClock::now();
+};
+
+} // namespace kt7

@@ -1,0 +1,51 @@
+// Plays a career without a display, by commands. See --help and the scripts beside this file.
+#include "app/programs/career/CareerClock.h"
+#include "app/programs/career/CareerPlayer.h"
+#include "app/startup/GameComponent.h"
+#include "app/startup/SetupComponent.h"
+#include "platform/base/Log.h"
+#include "platform/host/Host.h"
+#include "platform/scene/SceneObject.h"
+
+#include <cstdlib>
+#include <vector>
+
+using namespace kt7;
+
+namespace {
+
+PleaseWaitOverlay& Overlay(const char* name) { return platform::Create(name).Add<PleaseWaitOverlay>(); }
+
+} // namespace
+
+int main(int argc, char** argv) {
+    // Nothing is drawn unless somebody asks for it.
+    std::string device = "--device=null";
+    std::vector<char*> arguments(argv, argv + argc);
+    arguments.insert(arguments.begin() + 1, device.data());
+    platform::Host host({.Name = "Career",
+                         .MoreOptions = {{"do", "FILE", "commands, one a line; without it they come from the input"},
+                                         {"speed", "NUMBER", "of game seconds per real second; as quick as it goes"}}},
+                        static_cast<int>(arguments.size()), arguments.data());
+    CareerClock clock;
+    // Whatever goes wrong in the game, or a command that nobody knows.
+    bool failed = false;
+    const platform::LogConnection faults([&failed](platform::LogLevel level, std::string_view) {
+        if (level == platform::LogLevel::Error) failed = true;
+    });
+    const int answer = host.Run([&] {
+        platform::Create("clock").Add<CareerClockHand>([&](CareerClockHand& hand) { hand.Clock = &clock; });
+        SetupComponent& setup = platform::Create("setup").Add<SetupComponent>();
+        setup.UI.PleaseWaitStartup = &Overlay("please wait, start-up");
+        setup.UI.PleaseWaitComputation = &Overlay("please wait, computation");
+        GameComponent& game =
+            platform::Create("game").Add<GameComponent>([&](GameComponent& it) { it.Setup = &setup; });
+        platform::Create("player").Add<CareerPlayer>([&](CareerPlayer& player) {
+            player.Host = &game;
+            player.Clock = &clock;
+            player.Commands = std::make_unique<CommandReader>(host.Option("do").value_or(""));
+            player.Speed = std::atof(host.Option("speed").value_or("0").c_str());
+        });
+    });
+    return answer != 0 ? answer : failed;
+}
