@@ -3,10 +3,13 @@
 #include "app/startup/SetupComponent.h"
 #include "contracts/gfx/ConnectionToGfxReferencerBase.h"
 #include "contracts/gfx/IConnectionToGfx.h"
+#include "contracts/managers/IDeveloperManager.h"
 #include "contracts/managers/UIContextImpl.h"
 #include "core/engine/EngineManager.h"
 #include "core/managers/InjectionManager.h"
+#include "core/persistence/SaveResults.h"
 #include "game/connection/ConnectionFromGfxManager.h"
+#include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/GameHost.h"
 #include "game/headless/ConnectionToGfxDummy.h"
@@ -49,6 +52,14 @@ void GameComponent::OnCreated() {
 
     gameContext_ = GameContextImpl::Create(*injectionManager_);
     host_ = std::make_unique<GameHost>(*gameContext_, *ui.PleaseWaitStartup);
+}
+
+void GameComponent::SaveGame() {
+    if (GameBase* const game = host_->TheGame()) static_cast<void>(game->SaveLocally());
+}
+
+void GameComponent::TestDeepLink(const std::string& url) {
+    injectionManager_->Get<IDeveloperManager>()->AddOutputLine("DeepLink opened: " + url);
 }
 
 void GameComponent::OnStart() { host_->Start(); }

@@ -6,6 +6,12 @@
 
 #include <functional>
 #include <memory>
+#include <string>
+
+namespace platform {
+template <class T>
+class Fields;
+}
 
 namespace kt7 {
 
@@ -34,6 +40,11 @@ public:
     ConnectionToGfxReferencerBase& ConnectionToGfxReferencer();
     void SetConnectionToGfxReferencer(ConnectionToGfxReferencerBase& referencer);
 
+    // For controls of the scene.
+    void SaveGame();
+    void TestDeepLink(const std::string& url);
+
+    static void Describe(platform::Fields<GameComponent>& fields);
     void OnCreated() override;
     void OnStart() override;
     void OnAppPause(bool paused) override;

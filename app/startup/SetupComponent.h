@@ -5,6 +5,14 @@
 #include "core/components/RootCanvas.h"
 #include "platform/scene/Ref.h"
 
+namespace platform {
+class Canvas;
+class Content;
+class RectTransform;
+template <class T>
+class Fields;
+} // namespace platform
+
 namespace kt7 {
 
 // Covers the screen while its object is active.
@@ -12,18 +20,75 @@ class PleaseWaitOverlay final : public ComponentExtensionBaseNoInjection, public
 public:
     void Show() override { Owner().SetActive(true); }
     void Hide() override { Owner().SetActive(false); }
+
+    static void Describe(platform::Fields<PleaseWaitOverlay>&) {}
+};
+
+// What each part of the UI works with, set in the scene.
+struct SetupDragDrop {
+    platform::Ref<platform::Canvas> Canvas; // of dragged items
+    platform::Ref<platform::RectTransform> OuterDragBounds;
+    static void Describe(platform::Fields<SetupDragDrop>& fields);
+};
+
+struct SetupTooltip {
+    platform::Ref<platform::Canvas> Canvas;
+    static void Describe(platform::Fields<SetupTooltip>& fields);
 };
 
 struct SetupUI {
     platform::Ref<kt7::RootCanvas> RootCanvas;
     platform::Ref<PleaseWaitOverlay> PleaseWaitStartup;     // while a game is loaded or replaced
     platform::Ref<PleaseWaitOverlay> PleaseWaitComputation; // during long work of the graphics side
+    static void Describe(platform::Fields<SetupUI>& fields);
 };
 
-// What the start-up takes from the scene.
+struct SetupWindows {
+    platform::Ref<platform::Canvas> Canvas;
+    static void Describe(platform::Fields<SetupWindows>& fields);
+};
+
+struct SetupHuds {
+    platform::Ref<platform::Canvas> Canvas;
+    static void Describe(platform::Fields<SetupHuds>& fields);
+};
+
+struct SetupToast {
+    platform::Ref<platform::Canvas> Canvas;
+    platform::Ref<platform::SceneObject> Template;
+    static void Describe(platform::Fields<SetupToast>& fields);
+};
+
+struct SetupTutorial {
+    platform::Ref<platform::Canvas> Canvas;
+    platform::Ref<platform::RectTransform> PositionTop1RT, PositionBottom1RT; // of its texts
+    platform::Ref<platform::RectTransform> GlobalTutorialUIProviderParent;
+    static void Describe(platform::Fields<SetupTutorial>& fields);
+};
+
+// Where flying coins and diamonds head for.
+struct SetupParticles {
+    platform::Ref<platform::RectTransform> CoinsAttractorPos, DiamondsAttractorPos;
+    platform::Ref<platform::RectTransform> CoinsAttractorPosOutside, DiamondsAttractorPosOutside;
+    static void Describe(platform::Fields<SetupParticles>& fields);
+};
+
+// What the start-up takes from the scene. The device's input actions come from the engine.
 class SetupComponent final : public ComponentExtensionBaseNoInjection {
 public:
+    SetupDragDrop DragDrop;
+    SetupTooltip Tooltip;
     SetupUI UI;
+    SetupWindows Window;
+    SetupHuds Hud;
+    SetupToast Toast;
+    SetupTutorial Tutorial;
+    SetupParticles Particles;
+
+    static void Describe(platform::Fields<SetupComponent>& fields);
 };
+
+// Makes the components of the start-up known to scenes.
+void RegisterStartUpTypes(platform::Content& content);
 
 } // namespace kt7

@@ -204,6 +204,7 @@ IGameSessionManagerIUIData& GameSessionManagerStandIn::UIData() { return *uiData
 void GameSessionManagerStandIn::PlayGame(IGame& game) {
     GameBase& played = dynamic_cast<GameBase&>(game);
     variousLogic_.SetGame(&played);
+    uiData_->UIModes.Set(GameUIModeExtensions::GetDefault(played.ContainerWorkingOn().Get().get()));
     uiData_->DisplayModes.Set(played.InitialGfxDisplayMode()); // which the next save takes from here
 }
 

@@ -67,7 +67,7 @@ std::string BuyCreature(GameReal& game, Words words) {
     Answers<BuyResults> answers;
     for (int left = NumberIn(words, 1, 1); left > 0; --left) {
         BuyResults answer = BuyResults::ErrorNoCapacity;
-        for (const auto& aquarium : game.Aquariums().TheItems().AsVector()) {
+        for (const auto& aquarium : game.Aquariums().Items().ToArray()) {
             answer = aquarium->BuyCreatureViaPrototype(*kind, MaturityStates::Juvenile, nullptr).Value1();
             if (BuyResultExtensions::IsSuccess(answer)) break;
         }
@@ -99,8 +99,8 @@ std::string ChangeWater(GameReal& game, Words) {
 // Of the given kind, or whatever can be sold.
 std::string SellCreatures(GameReal& game, Words words) {
     Answers<SellResults> answers;
-    for (const auto& aquarium : game.Aquariums().TheItems().AsVector())
-        for (const auto& creature : aquarium->Creatures().TheItems().AsVector())
+    for (const auto& aquarium : game.Aquariums().Items().ToArray())
+        for (const auto& creature : aquarium->Creatures().ToArray())
             if (words.empty() || creature->CreaturePrototype().Id().Id() == words[0])
                 answers.Add(aquarium->SellCreature(creature.get()).Value());
     return answers.Text();

@@ -1,0 +1,64 @@
+#include "app/startup/SetupComponent.h"
+
+#include "app/startup/GameComponent.h"
+#include "contracts/gfx/ConnectionToGfxReferencerBase.h"
+#include "platform/content/ComponentFields.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/RectTransform.h"
+
+namespace kt7 {
+
+using platform::Fields;
+
+void SetupDragDrop::Describe(Fields<SetupDragDrop>& fields) {
+    fields("Canvas", &SetupDragDrop::Canvas);
+    fields("OuterDragBounds", &SetupDragDrop::OuterDragBounds);
+}
+void SetupTooltip::Describe(Fields<SetupTooltip>& fields) { fields("Canvas", &SetupTooltip::Canvas); }
+void SetupUI::Describe(Fields<SetupUI>& fields) {
+    fields("RootCanvas", &SetupUI::RootCanvas);
+    fields("PleaseWaitStartup", &SetupUI::PleaseWaitStartup);
+    fields("PleaseWaitComputation", &SetupUI::PleaseWaitComputation);
+}
+void SetupWindows::Describe(Fields<SetupWindows>& fields) { fields("Canvas", &SetupWindows::Canvas); }
+void SetupHuds::Describe(Fields<SetupHuds>& fields) { fields("Canvas", &SetupHuds::Canvas); }
+void SetupToast::Describe(Fields<SetupToast>& fields) {
+    fields("Canvas", &SetupToast::Canvas);
+    fields("Template", &SetupToast::Template);
+}
+void SetupTutorial::Describe(Fields<SetupTutorial>& fields) {
+    fields("Canvas", &SetupTutorial::Canvas);
+    fields("PositionTop1RT", &SetupTutorial::PositionTop1RT);
+    fields("PositionBottom1RT", &SetupTutorial::PositionBottom1RT);
+    fields("GlobalTutorialUIProviderParent", &SetupTutorial::GlobalTutorialUIProviderParent);
+}
+void SetupParticles::Describe(Fields<SetupParticles>& fields) {
+    fields("CoinsAttractorPos", &SetupParticles::CoinsAttractorPos);
+    fields("DiamondsAttractorPos", &SetupParticles::DiamondsAttractorPos);
+    fields("CoinsAttractorPosOutside", &SetupParticles::CoinsAttractorPosOutside);
+    fields("DiamondsAttractorPosOutside", &SetupParticles::DiamondsAttractorPosOutside);
+}
+
+void SetupComponent::Describe(Fields<SetupComponent>& fields) {
+    fields("DragDrop", &SetupComponent::DragDrop);
+    fields("Tooltip", &SetupComponent::Tooltip);
+    fields("UI", &SetupComponent::UI);
+    fields("Window", &SetupComponent::Window);
+    fields("Hud", &SetupComponent::Hud);
+    fields("Toast", &SetupComponent::Toast);
+    fields("Tutorial", &SetupComponent::Tutorial);
+    fields("Particles", &SetupComponent::Particles);
+}
+
+void GameComponent::Describe(Fields<GameComponent>& fields) {
+    fields("Setup", &GameComponent::Setup);
+    fields("ConnectionToGfxReferencer", &GameComponent::connectionToGfxReferencer_).Optional();
+}
+
+void RegisterStartUpTypes(platform::Content& content) {
+    content.AddType<PleaseWaitOverlay>();
+    content.AddType<SetupComponent>();
+    content.AddType<GameComponent>();
+}
+
+} // namespace kt7

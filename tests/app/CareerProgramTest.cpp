@@ -1,0 +1,131 @@
+#include "support/platform/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <csignal>
+#include <cstdlib>
+#include <fcntl.h>
+#include <fstream>
+#include <random>
+#include <sstream>
+#include <string>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+#include <vector>
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+using std::chrono::milliseconds;
+
+// One run of the program that lies beside this one. What it prints goes to a file, so that it never waits for us.
+class Program {
+public:
+    Program(const std::filesystem::path& folder, const std::string& commands) : output_(folder / "output.txt") {
+        std::ofstream(folder / "commands.txt") << commands;
+        const std::string program = std::filesystem::canonical("/proc/self/exe").parent_path() / "career";
+        const std::string data = "--data=" + (folder / "data").string();
+        const std::string script = "--do=" + (folder / "commands.txt").string();
+        const int out = open(output_.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+        const int log = open((folder / "log.txt").c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+        process_ = fork();
+        if (process_ == 0) {
+            dup2(out, STDOUT_FILENO);
+            dup2(log, STDERR_FILENO);
+            execl(program.c_str(), program.c_str(), data.c_str(), script.c_str(), nullptr);
+            _exit(127);
+        }
+        close(out);
+        close(log);
+    }
+    ~Program() {
+        if (process_ > 0) End(SIGKILL);
+    }
+
+    std::vector<std::string> Lines() const {
+        std::vector<std::string> lines;
+        std::ifstream file(output_);
+        for (std::string line; std::getline(file, line);) lines.push_back(line);
+        return lines;
+    }
+    // The rest of the last line that has the words in it; empty without one.
+    std::string After(const std::string& words) const {
+        std::string rest;
+        for (const std::string& line : Lines())
+            if (const size_t at = line.find(words); at != line.npos) rest = line.substr(at + words.size());
+        return rest;
+    }
+    bool WaitFor(const std::string& words) const {
+        for (int tries = 0; tries < 3000; ++tries, std::this_thread::sleep_for(milliseconds(10)))
+            if (!After(words).empty()) return true;
+        return false;
+    }
+    // Answers the exit code; -1 when a signal ended it. Without a signal it waits for the program's own end.
+    int End(int signal = 0) {
+        if (signal) kill(process_, signal);
+        int status = 0;
+        waitpid(process_, &status, 0);
+        process_ = 0;
+        return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+    }
+
+private:
+    std::filesystem::path output_;
+    pid_t process_ = 0;
+};
+
+struct CareerProgramTest : testing::Test {
+    Program Start(const std::string& commands) { return Program(folder.Path(), commands); }
+    tests::TemporaryFolder folder;
+};
+
+// Whenever it is killed, the next start goes on with the last save that the program spoke of, or a newer one.
+// KILL_SECONDS=60 looks harder.
+TEST_F(CareerProgramTest, Killed) {
+    const char* const wanted = std::getenv("KILL_SECONDS");
+    const auto end = Clock::now() + std::chrono::seconds(wanted ? std::atoi(wanted) : 5);
+    std::string commands = "buy aquarium\nbuy creature cpd1 2\n";
+    for (int i = 0; i < 10'000; ++i) commands += "save\nplay 2s\nfeed\n";
+
+    std::mt19937 chance(std::random_device{}());
+    const auto wait = [&](unsigned most) { std::this_thread::sleep_for(milliseconds(chance() % most)); };
+    std::string game, saved;
+    int checked = 0;
+    for (int run = 0; Clock::now() < end || checked < 3; ++run) {
+        Program program = Start(commands);
+        if (run % 4 == 3) { // while it loads
+            wait(1000);
+        } else {
+            ASSERT_TRUE(program.WaitFor("plays "));
+            wait(200);
+        }
+        program.End(SIGKILL);
+        const std::string found = program.After("there is a save of "); // "2026-12-23 04:20:42: game GUID"
+        const std::string plays = program.After("plays ").substr(0, 36);
+        if (!saved.empty() && !(found.empty() && plays.empty())) {
+            EXPECT_GE(found.substr(0, saved.size()), saved);
+            EXPECT_TRUE(plays.empty() || plays == game) << plays;
+            ++checked;
+        }
+        if (const std::string last = program.After("saved "); !last.empty()) saved = last, game = plays;
+    }
+    EXPECT_GT(checked, 0);
+}
+
+TEST_F(CareerProgramTest, EndsAsTheSystemWishesAndGoesOn) {
+    Program program = Start("buy aquarium\nplay 1000d\n");
+    ASSERT_TRUE(program.WaitFor("buy aquarium: "));
+    EXPECT_EQ(program.End(SIGTERM), 0);
+    const std::string saved = program.After("saved ");
+    EXPECT_FALSE(saved.empty());
+
+    Program next = Start("status\nquit\n");
+    EXPECT_EQ(next.End(), 0);
+    EXPECT_EQ(next.After("there is a save of ").substr(0, saved.size()), saved);
+    EXPECT_NE(next.After("status: ").find("1 aquariums"), std::string::npos);
+    EXPECT_EQ(Start("nonsense\n").End(), 1);
+}
+
+} // namespace
