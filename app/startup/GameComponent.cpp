@@ -5,6 +5,7 @@
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "contracts/managers/IDeveloperManager.h"
 #include "contracts/managers/UIContextImpl.h"
+#include "core/backkey/BackKeyManager.h"
 #include "core/engine/EngineManager.h"
 #include "core/managers/InjectionManager.h"
 #include "core/persistence/SaveResults.h"
@@ -13,6 +14,7 @@
 #include "game/core/GameContextImpl.h"
 #include "game/core/GameHost.h"
 #include "game/headless/ConnectionToGfxDummy.h"
+#include "platform/input/Input.h"
 #include "platform/scene/SceneObject.h"
 
 namespace kt7 {
@@ -43,6 +45,8 @@ void GameComponent::OnCreated() {
     StartUp startUp(*uiContext_);
     startUp.UseUnowned<IConnectionToGfx>(connectionToGfx);
     startUp.UseUnowned<IEngineManager>(engine);
+    startUp.Use<IBackKeyManagerSettings>(
+        [] { return std::make_shared<BackKeyManagerSettings>(platform::Input::Now().Actions()); });
     startUp.Use<IConnectionFromGfxManager>(
         [&] { return std::make_shared<ConnectionFromGfxManager>(*uiContext_, *ui.PleaseWaitComputation); });
     if (Configure) Configure(startUp);

@@ -2,6 +2,12 @@
 
 #include "core/components/ComponentExtensionBase.h"
 
+namespace platform {
+class Canvas;
+template <class T>
+class Fields;
+} // namespace platform
+
 namespace kt7 {
 
 // Carries the UI context for everything below it. The start-up gives it one before it registers any manager.
@@ -10,9 +16,15 @@ public:
     ~RootCanvas() override;
 
     using ComponentExtensionBase::UIContext;
+    // The one on the same object.
+    platform::Canvas* Canvas();
+
+    static void Describe(platform::Fields<RootCanvas>&) {}
 
 private:
     void ProvideUIContext() override {}
+
+    platform::Ref<platform::Canvas> canvas_;
 };
 
 } // namespace kt7

@@ -1,6 +1,6 @@
 #include "game/core/StartUp.h"
 
-#include "core/backkey/BackKeyManagerBase.h"
+#include "core/backkey/BackKeyManager.h"
 #include "core/binding/DataBindingManager.h"
 #include "core/engine/EngineManagerSettings.h"
 #include "core/events/EventManager.h"
@@ -31,7 +31,6 @@ class CloudBackupDummyManager;
 class IAdManagerSettings;
 class IAnalyticsManagerSettings;
 class IAppleICloudManagerSettings;
-class IBackKeyManagerSettings;
 class ICloudBackupManagerSettings;
 class ICloudStoreManager;
 class ICloudStoreManagerSettings;
@@ -96,7 +95,7 @@ StartUp::StartUp(IUIContext& uiContext) {
     MAKE(IPersistenceManager, PersistenceManager);
     MAKE(IScreenManager, ScreenManagerStandIn);
     Use<IBackKeyManager>(
-        [&uiContext] { return std::make_shared<BackKeyManagerBase>(dynamic_cast<IBackKeyCallbacks*>(&uiContext)); });
+        [&uiContext] { return std::make_shared<BackKeyManager>(dynamic_cast<IBackKeyCallbacks*>(&uiContext)); });
     MAKE(IInputManager, InputManagerStandIn);
     MAKE(IToastManager, ToastManagerStandIn);
     MAKE(IGameSessionManager, GameSessionManagerStandIn);

@@ -1,4 +1,6 @@
-#include "core/backkey/BackKeyManagerBase.h"
+#include "core/backkey/BackKeyManager.h"
+#include "core/managers/InjectionManager.h"
+#include "platform/stage/UiStage.h"
 
 #include <functional>
 #include <gtest/gtest.h>
@@ -54,6 +56,22 @@ TEST(BackKeyManager, AsksTheNewestFirstUntilOneEndsTheChain) {
     EXPECT_EQ(asked, "dm");
     keys.UnblockBackKey();
     EXPECT_EQ(press(keys), "dm");
+}
+
+TEST(BackKeyManager, HearsTheDevicesKeyWhileItLives) {
+    platform::UiStage stage;
+    std::string asked;
+    Window menu(asked, 'm');
+    {
+        InjectionManager managers;
+        managers.Register<IBackKeyManagerSettings>(
+            std::make_shared<BackKeyManagerSettings>(platform::Input::Now().Actions()));
+        managers.Register<IBackKeyManager>(std::make_shared<BackKeyManager>(&menu));
+        stage.Back();
+        EXPECT_EQ(asked, "m");
+    }
+    stage.Back();
+    EXPECT_EQ(asked, "m");
 }
 
 } // namespace

@@ -1,11 +1,7 @@
-#include "core/async/DelayedValueContext.h"
-#include "core/backkey/IBackKeyManager.h"
 #include "core/components/RootCanvas.h"
 #include "core/components/Singleton.h"
 #include "core/engine/AppQuitting.h"
-#include "core/observables/ObservableObjectBase.h"
-#include "core/persistence/content/TextureCompressorContext.h"
-#include "core/persistence/files/Folder.h"
+#include "support/core/BareUIContext.h"
 #include "support/core/CoreManagers.h"
 #include "support/core/StandInEngine.h"
 #include "support/platform/RecordingLog.h"
@@ -17,49 +13,11 @@ namespace kt7 {
 namespace {
 
 // Knows the two managers that components ask for themselves.
-class Context final : public IUIContext {
+class Context final : public tests::BareUIContext {
 public:
     explicit Context(tests::CoreManagers& managers) : managers_(managers) {}
-
     IThreadingManager* ThreadingManager() const override { return &managers_.threading; }
     IEngineUIManager* EngineUIManager() const override { return &managers_.engine; }
-
-#define NOT_HERE(Name)                                                                                                 \
-    I##Name* Name() const override { return nullptr; }
-    NOT_HERE(LoggingManager)
-    NOT_HERE(LocalisationManager)
-    NOT_HERE(DragDropManager)
-    NOT_HERE(LidManager)
-    NOT_HERE(UIManager)
-    NOT_HERE(TooltipManager)
-    NOT_HERE(ToastManager)
-    NOT_HERE(NotificationsManager)
-    NOT_HERE(TutorialManager)
-    NOT_HERE(ReviewManager)
-    NOT_HERE(ModalWindowManager)
-    NOT_HERE(HudManager)
-    NOT_HERE(ScreenManager)
-    NOT_HERE(BackKeyManager)
-    NOT_HERE(InputManager)
-    NOT_HERE(GlobalSettingsManager)
-    NOT_HERE(ThumbnailManager)
-    NOT_HERE(SupportManager)
-    NOT_HERE(EventManager)
-    NOT_HERE(GivenNameManager)
-    NOT_HERE(DeveloperManager)
-    NOT_HERE(AnalyticsManager)
-    NOT_HERE(ParticleManager)
-    NOT_HERE(ConnectionToGfx)
-    NOT_HERE(AdManager)
-#undef NOT_HERE
-    IGameSessionManager* SessionManager() const override { return nullptr; }
-    ObservableObjectBaseContext ObservableObjectContext() const override { return managers_.ObservableContext(); }
-    kt7::DelayedValueContext DelayedValueContext() const override { return managers_.Context(); }
-    kt7::FolderContext FolderContext() const override { return kt7::FolderContext(managers_.injection); }
-    kt7::TextureCompressorContext TextureCompressorContext() const override {
-        return kt7::TextureCompressorContext(managers_.injection);
-    }
-    BackKeyHandlerResults OnBackKeyPressedInMainMenu() override { return BackKeyHandlerResults::NotHandledContinue; }
 
 private:
     tests::CoreManagers& managers_;
