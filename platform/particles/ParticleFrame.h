@@ -15,11 +15,14 @@ public:
     explicit ParticleFrame(World& world);
 
     void Keep(ParticleSystem& system, bool on);
+    // Another one for each system, the same in each world.
+    int NextSeed() { return ++lastSeed_; }
 
 private:
     void Step(float seconds);
 
     std::vector<Ref<ParticleSystem>> systems_; // those that are on
+    int lastSeed_ = 0;
 };
 
 } // namespace platform

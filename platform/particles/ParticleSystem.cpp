@@ -73,10 +73,11 @@ void ParticleSystem::Describe(Fields<ParticleSystem>& f) {
     f("Planes", &ParticleSystem::planes_);
 }
 
-ParticleSystem::ParticleSystem() : random_(static_cast<int>(Id() * 7919 % 2147483647)) {}
+ParticleSystem::ParticleSystem() = default;
 ParticleSystem::~ParticleSystem() = default;
 
 void ParticleSystem::OnCreated() {
+    random_.Seed(World::Now().Service<ParticleFrame>().NextSeed());
     if (playsAtStart_) Play(false);
 }
 

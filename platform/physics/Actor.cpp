@@ -290,8 +290,8 @@ void Actor::DropPushes() {
 }
 
 void Actor::ApplyPushes(float seconds, Vector3 gravity) {
+    moved = moveTo.has_value(); // a fixed one by this alone
     if (moveTo) Jump({*moveTo, pose.Rotation});
-    moved = false;
     if (!Awake()) return DropPushes();
     before = pose;
     if (body->Gravity()) push += gravity;

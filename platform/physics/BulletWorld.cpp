@@ -209,6 +209,7 @@ void BulletWorld::UpdateSleep(float seconds) {
         if (!body.wantsSleeping()) {
             body.setActivationState(ACTIVE_TAG);
         } else if (!actor->Moves()) {
+            if (actor->moved) return false; // its transform must hear of it
             body.setActivationState(ISLAND_SLEEPING);
             actor->velocityBefore = {};
             return !(actor->live = false);

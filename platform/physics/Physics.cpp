@@ -47,10 +47,11 @@ std::optional<Vector3> Physics::PushOut(Collider& a, Vector3 position, Quaternio
         shapeB->Pieces(near, [&](const btConvexShape& pieceB, float) {
             btGjkEpaSolver2::sResults found;
             const Pose relative{place.Position - other.Position, place.Rotation};
+            const btVector3 guess = ToBullet(place.Rotation.Conjugate() * relative.Position); // in a's own frame
             if (!btGjkEpaSolver2::Penetration(&pieceA, ToBullet(relative), &pieceB, ToBullet(Pose{{}, other.Rotation}),
-                                              ToBullet(relative.Position), found))
+                                              guess, found))
                 return true;
-            const Vector3 way = FromBullet(found.normal) * -found.distance;
+            const Vector3 way = place.Rotation * FromBullet(found.normal) * -found.distance; // likewise
             if (!out || way.SqrLength() > out->SqrLength()) out = way;
             return true;
         });

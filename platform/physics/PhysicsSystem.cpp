@@ -41,8 +41,10 @@ void PhysicsSystem::Switch(RigidBody& body, bool on) {
         body.actor_ = &actor;
         actor.SetWorld(&WorldOf(body.Owner().Scene()));
         actor.UpdateBody();
-        actor.Bullet().setLinearVelocity(ToBullet(body.velocity_));
-        actor.Bullet().setAngularVelocity(ToBullet(body.spin_));
+        if (actor.Moves()) {
+            actor.Bullet().setLinearVelocity(ToBullet(body.velocity_));
+            actor.Bullet().setAngularVelocity(ToBullet(body.spin_));
+        }
         body.Transform().Watch(true);
         Changed(actor);
         Replace(body);

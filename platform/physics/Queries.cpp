@@ -14,6 +14,7 @@ namespace {
 
 // Bounds of a placed shape, quickly.
 Box RoughBounds(const Shape& shape, const Pose& place) {
+    if (shape.OneSided()) return shape.Bounds(place); // the solver counts terrain from its centre
     btVector3 low, high;
     const_cast<Shape&>(shape).ForSolver().getAabb(ToBullet(place), low, high);
     return Box::FromMinMax(FromBullet(low), FromBullet(high));

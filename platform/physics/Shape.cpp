@@ -520,13 +520,13 @@ std::unique_ptr<Shape> MakeTerrainShape(Vector3 size, int side, std::span<const 
 
 std::optional<Gap> FindGap(const Placed& a, const Placed& b) {
     btGjkEpaSolver2::sResults found;
-    // Around b, so that places far from the origin lose no digits.
+    // Around b, so that places far from the origin lose no digits. The library's guess and normal are in a's own frame.
     const Pose from{a.Pose.Position - b.Pose.Position, a.Pose.Rotation}, to{{}, b.Pose.Rotation};
-    if (!btGjkEpaSolver2::Distance(a.Piece, ToBullet(from), b.Piece, ToBullet(to), ToBullet(from.Position), found))
-        return {};
+    const btVector3 guess = ToBullet(from.Rotation.Conjugate() * from.Position);
+    if (!btGjkEpaSolver2::Distance(a.Piece, ToBullet(from), b.Piece, ToBullet(to), guess, found)) return {};
     const float distance = found.distance - a.Rounding - b.Rounding;
     if (distance <= 0) return {};
-    const Vector3 normal = FromBullet(found.normal);
+    const Vector3 normal = from.Rotation * FromBullet(found.normal);
     return Gap{distance, normal, FromBullet(found.witnesses[1]) + normal * b.Rounding + b.Pose.Position};
 }
 
@@ -539,15 +539,17 @@ std::optional<CastHit> Cast(const Placed& a, Vector3 direction, float length, co
     // No closer than the gap allows, again and again.
     for (int i = 0; i < enough; ++i) {
         const float closing = -Dot(gap->Normal, direction);
-        if (gap->Distance <= touching * std::max(1.0f, travelled * 1e-3f))
-            return closing > 0 ? std::optional(CastHit{travelled, gap->OnB, gap->Normal}) : std::nullopt;
         if (closing <= 1e-6f) return {};
-        const float step = gap->Distance / closing;
-        travelled += step;
+        if (gap->Distance <= touching) break;
+        travelled += gap->Distance / closing;
         if (travelled > length) return {};
         const std::optional<Gap> next =
             FindGap({a.Piece, a.Rounding, {a.Pose.Position + direction * travelled, a.Pose.Rotation}}, b);
-        if (!next) return CastHit{travelled, gap->OnB, gap->Normal}; // touches by a rounding
+        if (!next) break; // touches by a rounding
+        if (next->Distance <= touching * std::max(1.0f, travelled * 1e-3f)) {
+            gap->OnB = next->OnB; // so near, the direction between them is all rounding
+            break;
+        }
         gap = next;
     }
     return CastHit{travelled, gap->OnB, gap->Normal};

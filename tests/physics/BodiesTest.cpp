@@ -67,6 +67,25 @@ TEST_F(BodiesTest, MoveByPushesDragAndGravity) {
     EXPECT_TRUE(Near(body.Position(), {0.18f, -0.0883f, 0}));
 }
 
+TEST_F(BodiesTest, KinematicOnesFollowCodeAndGiveNoSpeed) {
+    SceneObject &wall = At({}), &ball = At({0, 1, 0});
+    wall.SetActive(false);
+    Box(wall, {4, 1, 4});
+    Ball(ball, 0.5f);
+    RigidBody &fixed = Body(wall), &moved = Body(ball);
+    fixed.SetKinematic(true);
+    fixed.SetVelocity({0, 100, 0}); // before it is there
+    wall.SetActive(true);
+    for (int i = 1; i < 50; ++i) {
+        fixed.MoveTo({0, 0.1f * static_cast<float>(i), 0});
+        Steps(1, i < 49 ? 0.02f : 0.5f);
+        EXPECT_EQ(wall.Transform().Position(), fixed.Position());
+        ASSERT_LT(moved.Velocity().Length(), 0.05f);
+    }
+    EXPECT_NEAR(wall.Transform().Position().y, 4.9f, 1e-4f);
+    EXPECT_GT(ball.Transform().Position().y, 5.8f) << "pressed out";
+}
+
 TEST_F(BodiesTest, ParentsThatPhysicsMovesDragNoBodies) {
     SceneObject &head = At({}), &tail = At({5, 0, 0}, &head.Transform());
     RigidBody &front = Body(head), &back = Body(tail);

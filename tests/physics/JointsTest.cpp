@@ -126,7 +126,8 @@ TEST_F(JointsTest, StemsReturn) {
             Steps(static_cast<int>(40 / step), step);
             const float off = step < 0.1f ? 1.0f : 6.0f; // it falls asleep on the way
             for (size_t i = 1; i < bones.size(); ++i) {
-                EXPECT_LT(Angle(bones[i]->Rotation(), {}), off) << "bone " << i << ", mass " << mass << ", step " << step;
+                EXPECT_LT(Angle(bones[i]->Rotation(), {}), off)
+                    << "bone " << i << ", mass " << mass << ", step " << step;
                 EXPECT_TRUE(Near(bones[i]->Position(), {-2.0f * static_cast<float>(i - 1), 0, 0}, off * 0.3f));
             }
             for (RigidBody* bone : bones) DestroyNow(&bone->Owner());

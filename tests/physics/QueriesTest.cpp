@@ -168,6 +168,31 @@ TEST_F(QueriesTest, AreExact) {
     }
 }
 
+TEST_F(QueriesTest, FindAllOfTheTerrain) {
+    At({-50, 0, -50}).Add<TerrainCollider>([](TerrainCollider& terrain) {
+        terrain.SetSize({100, 1, 100});
+        terrain.SetHeights(3, std::vector<float>(9, 1));
+    });
+    Random random(3);
+    for (int i = 0; i < 40; ++i) {
+        const float x = random.Float(-45, 45), z = random.Float(-45, 45);
+        SceneObject& stone = At({x, 1000, z});
+        stone.Transform().SetRotation(random.Rotation());
+        std::vector<Vector3> corners;
+        for (int corner = 0; corner < 30; ++corner) corners.push_back(random.OnSphere() * 2.5f);
+        stone.Add<HullCollider>().SetCorners(corners);
+        RigidBody& body = Body(stone);
+        const auto hit = body.Sweep({0, -1, 0});
+        ASSERT_TRUE(hit) << x << " " << z;
+        EXPECT_NEAR(hit->Distance, body.Colliders()[0]->Bounds().Min().y - 1, 0.01f);
+        const auto cast = Main().SphereCast({{x, 50, z}, {0, -1, 0}}, 2, 100, ~0u);
+        EXPECT_NEAR(cast ? cast->Distance : 0, 47, 0.01f) << x << " " << z;
+        EXPECT_TRUE(Main().Touches(Sphere{{x, 2.9f, z}, 2}, ~0u)) << x << " " << z;
+        EXPECT_FALSE(Main().Touches(Sphere{{x, 3.1f, z}, 2}, ~0u)) << x << " " << z;
+        DestroyNow(&stone);
+    }
+}
+
 TEST_F(QueriesTest, HullsAndCapsulesHaveTheirForm) {
     // A pyramid over a square, mirrored by its scale.
     SceneObject& object = At({0, 0, 0});
@@ -220,6 +245,16 @@ TEST_F(QueriesTest, SweepAndPushOut) {
     ASSERT_TRUE(out);
     EXPECT_TRUE(Near(*out, {0, 0.5f, 0}, 0.01f));
     EXPECT_FALSE(Physics::PushOut(second, {0, 2.5f, 0}, {}, ground));
+    Random random(2);
+    for (int i = 0; i < 50; ++i) { // turned ones leave by the nearer side
+        const Quaternion turn = random.Rotation();
+        const Vector3 right = turn * AxisX, up = turn * AxisY, ahead = turn * AxisZ;
+        const float middle = 1.5f + right.y * 3, reach = std::fabs(right.y) + std::fabs(up.y) + std::fabs(ahead.y);
+        const float above = 1 - (middle - reach), below = middle + reach + 1;
+        const auto out = Physics::PushOut(second, {0, 1.5f, 0}, turn, ground);
+        const float wanted = above <= 0 || below <= 0 ? 0 : above < below ? above : -below;
+        EXPECT_TRUE(Near(out.value_or(Vector3()), {0, wanted, 0}, 0.02f)) << i;
+    }
 }
 
 } // namespace platform

@@ -16,7 +16,9 @@ struct TestScene {
 
 // Each package has its scenes in a file of its own.
 std::span<const TestScene> DrawingScenes();
+std::span<const TestScene> MathsScenes();
 std::span<const TestScene> PhysicsScenes();
+std::span<const TestScene> ParticleScenes();
 std::span<const TestScene> UiScenes();
 
 // All of them: a new package adds its line to Scenes.cpp.

@@ -1,19 +1,17 @@
-// Draws a small and a large air stone, a puff of dirt and a cloud of blood, and below them the same in a mirror that
-// lies on the ground. Usage: particle-picture FILE.png
 #include "platform/drawing/Camera.h"
-#include "platform/drawing/Device.h"
-#include "platform/drawing/Draw.h"
-#include "platform/host/Packages.h"
+#include "platform/drawing/Material.h"
 #include "platform/particles/ParticleSystem.h"
 #include "platform/scene/SceneObject.h"
-#include "platform/scene/World.h"
+#include "scenes/Scenes.h"
+#include "scenes/Shapes.h"
 
-#include <cstdio>
-#include <fstream>
+#include <vector>
 
-namespace {
+namespace scenes {
 
 using namespace platform;
+
+namespace {
 
 // A disc that is brighter at its rim, or soft all over.
 Ref<Material> DiscMaterial(bool bubble) {
@@ -53,6 +51,7 @@ void PlaceAirStone(float x, float size, Ref<Material> material) {
     system.SetRate(200 - 170 * t);
     system.SetLifetime({30 / speed, 30 / speed});
     system.FastForward(30 / speed);
+    system.Play();
 }
 
 void PlaceCloud(float x, Color from, Color to, float size, Ref<Material> material) {
@@ -67,42 +66,35 @@ void PlaceCloud(float x, Color from, Color to, float size, Ref<Material> materia
     system.SetDrag(0.5f);
     system.SetRate(40);
     system.FastForward(3);
+    system.Play();
+}
+
+void BubblesAndClouds() {
+    const Ref<Material> bubble = DiscMaterial(true), soft = DiscMaterial(false);
+    PlaceAirStone(-24, 0.1f, bubble);
+    PlaceAirStone(-10, 0.5f, bubble);
+    PlaceCloud(6, {0.5f, 0.4f, 0.25f, 0.5f}, {0.35f, 0.28f, 0.2f, 0.5f}, 4, soft);
+    PlaceCloud(23, {0.6f, 0, 0, 0.6f}, {0.35f, 0, 0.05f, 0.6f}, 5, soft);
+
+    Camera& view = Look({0, 15, -38}, {0, 15, 0}, {0.1f, 0.3f, 0.4f});
+    view.SetViewport({0, 0.5f, 1, 0.5f});
+    view.SetFieldOfView(45);
+    Camera& mirror = Create("Mirror").Add<Camera>();
+    mirror.CopyFrom(view);
+    mirror.SetBackground({0.07f, 0.2f, 0.3f});
+    mirror.SetViewport({0, 0, 1, 0.5f});
+    mirror.SetWorldToCamera(view.WorldToCamera() * Translation({0, 30, 0}) * Scaling({1, -1, 1}));
 }
 
 } // namespace
 
-int main(int argc, char** argv) {
-    if (argc != 2) return std::fprintf(stderr, "particle-picture FILE.png\n"), 2;
-    Device::Start({.Kind = DeviceKind::OffScreen, .Width = 960, .Height = 720, .Title = {}});
-    {
-        World world({.ContentFolder = CONTENT_FOLDER});
-        AddPackages(world);
-        const Ref<Material> bubble = DiscMaterial(true), soft = DiscMaterial(false);
-        PlaceAirStone(-24, 0.1f, bubble);
-        PlaceAirStone(-10, 0.5f, bubble);
-        PlaceCloud(6, {0.5f, 0.4f, 0.25f, 0.5f}, {0.35f, 0.28f, 0.2f, 0.5f}, 4, soft);
-        PlaceCloud(23, {0.6f, 0, 0, 0.6f}, {0.35f, 0, 0.05f, 0.6f}, 5, soft);
-
-        const Ref<RenderTexture> target = New<RenderTexture>(960, 720, 24);
-        SceneObject& eye = Create("Eye");
-        eye.Transform().SetPosition({0, 15, -38});
-        Camera& camera = eye.Add<Camera>();
-        camera.SetClear(ClearMode::Color);
-        camera.SetBackground({0.1f, 0.3f, 0.4f});
-        camera.SetTarget(target);
-        camera.SetViewport({0, 0.5f, 1, 0.5f});
-        camera.SetFieldOfView(45);
-        Camera& mirror = Create("Mirror").Add<Camera>();
-        mirror.CopyFrom(camera);
-        mirror.SetBackground({0.07f, 0.2f, 0.3f});
-        mirror.SetViewport({0, 0, 1, 0.5f});
-        mirror.SetWorldToCamera(camera.WorldToCamera() * Translation({0, 30, 0}) * Scaling({1, -1, 1}));
-        world.Frame(0.016);
-
-        const std::vector<uint8_t> file = ReadBack(*target, TextureFormat::Rgb24)->EncodePng();
-        std::ofstream(argv[1], std::ios::binary)
-            .write(reinterpret_cast<const char*>(file.data()), static_cast<std::streamsize>(file.size()));
-    }
-    Device::Stop();
-    return 0;
+std::span<const TestScene> ParticleScenes() {
+    static constexpr TestScene scenes[] = {
+        {"BubblesAndClouds",
+         "A small and a large air stone, a puff of dirt, a cloud of blood; below them a mirror on the ground",
+         BubblesAndClouds, 2, 640, 480},
+    };
+    return scenes;
 }
+
+} // namespace scenes
