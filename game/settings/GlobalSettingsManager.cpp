@@ -38,7 +38,7 @@ void GlobalSettingsManager::InjectionManagerSetCalledOnceOnly() {
 LoadResults GlobalSettingsManager::Load() {
     const auto loaded =
         Storage(*InjectionManager()).LoadNoThrowBlocking<GameGlobalSettingsPersisted>(FileOf(*InjectionManager()));
-    LogFailure("loaded", loaded.Exception());
+    if (loaded.Value1() != LoadResults::FailedNoData) LogFailure("loaded", loaded.Exception()); // not the first start
     if (LoadResultExtensions::IsSuccess(loaded.Value1()) && loaded.Value2().Has())
         globalSettings_->TakeOverFrom(loaded.Value2()->CreationData);
     return loaded.Value1();

@@ -24,7 +24,9 @@ CareerStage::Run::Run() = default;
 CareerStage::Run::~Run() = default;
 
 CareerStage::CareerStage(const Settings& settings)
-    : settings_(settings), folder_(settings.Folder.empty() ? temporary_.Path().string() : settings.Folder) {
+    : world({.ContentFolder = settings.ContentFolder}),
+      settings_(settings),
+      folder_(settings.Folder.empty() ? temporary_.Path().string() : settings.Folder) {
     if (settings.Start) Start();
 }
 

@@ -5,6 +5,7 @@
 #include "support/core/MovedClock.h"
 #include "support/platform/TemporaryFolder.h"
 
+#include <filesystem>
 #include <functional>
 #include <memory>
 #include <string>
@@ -32,6 +33,7 @@ public:
     struct Settings {
         std::function<void(kt7::StartUp&)> Configure = {}; // other managers in the usual places
         std::string Folder = {};                           // with a save to begin with; none: a temporary one
+        std::filesystem::path ContentFolder = {};          // none: that of the program
         bool Start = true;
     };
 

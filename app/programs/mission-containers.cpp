@@ -1,0 +1,130 @@
+// Builds the containers in which missions are played without graphics, by a player's own means, and writes them as
+// content. Usage: mission-containers FOLDER
+#include "app/startup/GameComponent.h"
+#include "app/startup/SetupComponent.h"
+#include "contracts/containers/AquariumTypes.h"
+#include "contracts/containers/HabitatTypes.h"
+#include "contracts/gfx/IContentCreation.h"
+#include "contracts/gfx/IGfxGravel.h"
+#include "contracts/items/GravelTypes.h"
+#include "contracts/items/MaturityStates.h"
+#include "core/managers/IInjectionManager.h"
+#include "core/persistence/BytePersister.h"
+#include "game/connection/ConnectionFromGfxManager.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/core/GameHost.h"
+#include "game/core/TypedItemPersisted.h"
+#include "game/decorations/DecorationPrototype.h"
+#include "game/modes/GameReal.h"
+#include "game/placed/GravelPrototype.h"
+#include "game/placed/Gravels.h"
+#include "platform/host/Host.h"
+#include "platform/scene/SceneObject.h"
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <stdexcept>
+
+namespace {
+
+using namespace kt7;
+
+void Expect(const Result<BuyResults>& result) {
+    if (!result.Success() || !BuyResultExtensions::TreatAsSuccessInUI(result.Value()))
+        throw std::runtime_error("a purchase was refused");
+}
+
+// What an aquascape is to look like: gravel and five decorations, each of which every player has.
+TypedItemPersisted MakeAquascapeTarget(GameReal& game) {
+    game.Payout({Currencies::Coin, 1000}, true, true);
+    const auto tank = game.Aquariums()
+                          .GetTheOnePrototype(ILogicAquariumPrototypeAquariumTypes::Rect)
+                          ->GetDefaultCreationParameters(Identifier::None)
+                          .Create(game);
+
+    const auto isForAll = [](auto* kind) { return kind->GameLevelRequired() <= 1; };
+    for (int left = 1; GravelPrototype* const kind : tank->GetAvailableGravelPrototypesShop())
+        if (isForAll(kind) && left-- > 0) {
+            Expect(game.Gravels().Buy(*kind));
+            Expect(tank->BuyGravelViaPrototypeForFree(*kind, ILogicGravelPrototypeIndividualPositions::Layer1,
+                                                      ILogicGravelIndex::One));
+        }
+    for (int left = 5; DecorationPrototype* const kind : tank->GetAvailableDecorationPrototypesShop())
+        if (isForAll(kind) && left-- > 0) {
+            const auto bought = tank->BuyDecorationViaPrototype(*kind, nullptr);
+            Expect(bought.Success() ? Result<BuyResults>::Of(bought.Value1())
+                                    : Result<BuyResults>::Fail(bought.Exception()));
+        }
+
+    TypedItemPersisted record(*tank);
+    record.Aquarium->CreationData.ClearIdentifier();
+    tank->DestroyContainer();
+    return record;
+}
+
+// Where photos are taken and garbage lies.
+TypedItemPersisted MakeHabitat(IConnectionFromGfxIContentCreation& creation) {
+    const auto habitat =
+        creation.CreateHabitat(ILogicHabitatPrototypeHabitatTypes::Mission_Photo, IndividualWaterTypes::Fresh, {});
+    if (!habitat) throw std::runtime_error("can't build a habitat");
+    for (const char* kind : {"cpd1", "cpd1", "cpd1", "cpd1", "cpd2", "cpd6", "cpd7", "cpd9"})
+        habitat->AddCreatureCreatesGarbage(Identifier(kind), MaturityStates::Adult);
+    TypedItemPersisted record;
+    record.Habitat.emplace(habitat->GetCreationParameters()->CreationData);
+    record.DetermineType();
+    return record;
+}
+
+// Once the game is played.
+class Maker final : public platform::Component {
+public:
+    platform::Ref<GameComponent> Game;
+    std::filesystem::path Folder;
+
+    void OnFrame() override {
+        GameBase* const game = Game->Host().TheGame();
+        if (!game) return;
+        Write("aqua1", MakeAquascapeTarget(*game->AsReal()));
+        Write("habitat1", MakeHabitat(Game->InjectionManager().Get<IConnectionFromGfxManager>()->ContentCreation()));
+        platform::Host::Now().Quit();
+    }
+
+private:
+    void Write(const std::string& name, const TypedItemPersisted& record) {
+        const BytePersister persister({Game->InjectionManager(), PersistableKey::OfContent()},
+                                      PersistenceOptions::ZipThenEncrypt);
+        const Result<Bytes> bytes = persister.SaveNoThrow(record, PersistenceSystems::LocalDisk);
+        if (!bytes.Success()) throw std::runtime_error("can't write " + name);
+        std::ofstream file(Folder / (name + ".bytes"), std::ios::binary);
+        file.write(reinterpret_cast<const char*>(bytes.Value().data()),
+                   static_cast<std::streamsize>(bytes.Value().size()));
+        if (!file.flush()) throw std::runtime_error("can't write to " + Folder.string());
+    }
+};
+
+} // namespace
+
+int main(int argc, char** argv) {
+    if (argc != 2) return std::fputs("usage: mission-containers FOLDER\n", stderr), 2;
+    const auto data = std::filesystem::temp_directory_path() / "mission-containers";
+    std::filesystem::remove_all(data);
+    std::string arguments[] = {"mission-containers", "--device=null", "--seed=1", "--data=" + data.string()};
+    char* pointers[std::size(arguments)];
+    std::ranges::transform(arguments, pointers, [](std::string& argument) { return argument.data(); });
+    platform::Host host({}, std::size(arguments), pointers);
+    const int answer = host.Run([&] {
+        const auto overlay = [](const char* name) { return &platform::Create(name).Add<PleaseWaitOverlay>(); };
+        SetupComponent& setup = platform::Create("setup").Add<SetupComponent>();
+        setup.UI.PleaseWaitStartup = overlay("please wait, start-up");
+        setup.UI.PleaseWaitComputation = overlay("please wait, computation");
+        GameComponent& game =
+            platform::Create("game").Add<GameComponent>([&](GameComponent& it) { it.Setup = &setup; });
+        platform::Create("maker").Add<Maker>([&](Maker& it) {
+            it.Game = &game;
+            it.Folder = argv[1];
+        });
+    });
+    std::filesystem::remove_all(data);
+    return answer;
+}
