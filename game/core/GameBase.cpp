@@ -259,7 +259,7 @@ void GameBase::StopPlayingGame() {
     gameContext_.EngineManager()->DeregisterUpdateHandler(Bind<&GameBase::UpdateHandler>(this));
     contextDataOneTimeForStartPlaying_ = gameContext_.Persist(); // before the managers stop
     const auto stop = [this](const char* name, auto&& code) { gameContext_.Guarded(name, code); };
-    stop("the managers' stop", [&] { gameContext_.StopPlayingGame(*this); });
+    gameContext_.StopPlayingGame(*this);
     DestroyLeaving();
     ForEachCollection([&](const char* name, ILifeCycleCallbacksGame<>& collection) {
         stop(name, [&] { collection.StopPlayingGame(); });

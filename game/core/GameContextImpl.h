@@ -105,7 +105,7 @@ public:
     }
     void ReportCaughtException(std::string_view what); // inside a catch block
 
-    // Tells the managers, in their order, that a game begins or ends.
+    // Tells the managers, in their order, that a game begins or ends. One that fails keeps it from beginning.
     void PlayGame(GameBase& game, bool isBackup);
     void StopPlayingGame(GameBase& game);
 

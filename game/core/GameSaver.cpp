@@ -170,6 +170,7 @@ std::set<std::string> IdsIn(const ITextureFileSystemStorage& storage, const Fold
 } // namespace
 
 Result<> GameSaver::CleanupBackgroundStorage() {
+    if (file_.IsNone()) return Result<>::SUCCESS; // which saves need the pictures can't be told
     return NoThrow(ErrorUseCases::TextureStorage, [&] {
         const IStorageContext& context = game_.GameContext().StorageContext();
         const std::set<std::string> stored = IdsIn(GetStorageBackgrounds(), context.FolderContext);
@@ -187,11 +188,9 @@ Result<> GameSaver::CleanupBackgroundStorage() {
             const auto copy = storage.LoadNoThrowBlocking<TypedGamePersisted>(file);
             if (copy.Success() && copy.Value2().Has()) copy.Value2()->CollectExternalTextures(game_, used);
         };
-        if (!file_.IsNone()) {
-            addCopy(saves, file_);
-            addCopy(saves, file_.AppendExtension(SafeFileSystemStorage::EXTENSION_BACKUP));
-            addCopy(saves, file_.AppendExtension(SafeFileSystemStorage::EXTENSION_BACKUP2));
-        }
+        addCopy(saves, file_);
+        addCopy(saves, file_.AppendExtension(SafeFileSystemStorage::EXTENSION_BACKUP));
+        addCopy(saves, file_.AppendExtension(SafeFileSystemStorage::EXTENSION_BACKUP2));
         addCopy(GetStorageLocalBackup(), LocalBackupFile());
         const std::vector<std::string> keep(used.begin(), used.end());
         return GetStorageBackgrounds().DeleteAllExceptNoThrow(keep);

@@ -21,17 +21,19 @@ SaveCopiesOutcome SaveCopies::TakeFirstUsable(const std::function<Result<>(const
     SaveCopiesOutcome outcome;
     for (const auto& copy : copies) {
         const std::string path = Folder::PERSISTENT.GetFullPathForFilename(context_.FolderContext, copy.Name);
-        bool empty = false;
+        bool missing = false, empty = false;
         const Result<> used = NoThrow(ErrorUseCases::GameStorage, [&] {
-            if (!context_.Files->Exists(path)) {
-                empty = true;
-                return Result<>::SUCCESS;
-            }
+            missing = !context_.Files->Exists(path);
+            if (missing) return Result<>::SUCCESS;
             const Bytes bytes = context_.Files->Read(path);
             empty = bytes.empty();
             return empty ? Result<>::SUCCESS : use(bytes);
         });
-        if (empty) continue;
+        if (missing) continue;
+        if (empty) { // nothing to keep, but there was a save
+            outcome.Result = LoadResults::FailedInvalidData;
+            continue;
+        }
         if (used.Success()) {
             outcome.Result = copy.Taken;
             return outcome;

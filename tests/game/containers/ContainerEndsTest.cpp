@@ -1,11 +1,8 @@
 #include "game/containers/aquariums/SpecialAquariums.h"
 #include "game/core/StartUp.h"
-#include "game/headless/ConnectionToGfxDummy.h"
-#include "game/headless/GfxContainerDummies.h"
-#include "game/headless/GfxGameDummy.h"
-#include "game/headless/GfxGamePrototypeDummy.h"
 #include "game/standins/GameSessionManagerStandIn.h"
 #include "support/game/OwnedTank.h"
+#include "support/game/ScriptedGraphics.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -20,7 +17,7 @@ namespace {
 using testing::ElementsAre;
 using Story = std::vector<std::string>;
 
-// The graphics side of a career whose aquariums write down what they are told.
+// Writes down what it is told.
 struct HearingAquarium final : GfxAquariumDummy {
     HearingAquarium(Story& heard, ConnectionToGfxDummy& connection, ILogicAquarium& aquarium,
                     std::span<const uint8_t> data)
@@ -29,42 +26,6 @@ struct HearingAquarium final : GfxAquariumDummy {
     void StopWorkingOnContainerOrPlayingGame() override { story.push_back("twin stops"); }
     void DestroyContainerOrGame() override { story.push_back("twin ends"); }
     Story& story;
-};
-struct HearingGame final : GfxGameRealDummy {
-    HearingGame(Story& heard, GfxGamePrototypeDummy& catalogue, std::span<const uint8_t> data)
-        : GfxGameRealDummy(catalogue, data), story(heard), connection(catalogue.Connection()) {}
-    std::unique_ptr<IGfxAquarium> CreateNewAquarium(ILogicAquarium& aquarium, std::span<const uint8_t> data) override {
-        return std::make_unique<HearingAquarium>(story, connection, aquarium, data);
-    }
-    Story& story;
-    ConnectionToGfxDummy& connection;
-};
-struct HearingCatalogue final : GfxGameRealPrototypeDummy {
-    HearingCatalogue(Story& heard, ConnectionToGfxDummy& connection)
-        : GfxGameRealPrototypeDummy(connection), story(heard) {}
-    std::unique_ptr<IGfxGameReal> CreateGame(ILogicGameReal&, std::span<const uint8_t> data) override {
-        return std::make_unique<HearingGame>(story, *this, data);
-    }
-    Story& story;
-};
-struct HearingInfrastructure final : ConnectionToGfxDummyInfrastructureImpl {
-    HearingInfrastructure(Story& heard, ConnectionToGfxDummy& connection)
-        : ConnectionToGfxDummyInfrastructureImpl(connection), story(heard), dummy(connection) {}
-    std::shared_ptr<IGfxGameRealPrototype> GetGameRealPrototype() override {
-        return std::make_shared<HearingCatalogue>(story, dummy);
-    }
-    Story& story;
-    ConnectionToGfxDummy& dummy;
-};
-struct HearingGraphics final : ManagerBase<IConnectionToGfx> {
-    explicit HearingGraphics(Story& heard) : infrastructure(heard, dummy) {}
-    IConnectionToGfxIInfrastructure& Infrastructure() override { return infrastructure; }
-    IConnectionToGfxIInteractions& Interactions() override { return dummy.Interactions(); }
-    IConnectionToGfxIUI& UI() override { return dummy.UI(); }
-    IConnectionToGfxIGlobalSettings& GlobalSettings() override { return dummy.GlobalSettings(); }
-    void InjectConnectionFromGfx(IConnectionFromGfx&) override {}
-    ConnectionToGfxDummy dummy;
-    HearingInfrastructure infrastructure;
 };
 struct HearingSession final : GameSessionManagerStandIn {
     explicit HearingSession(Story& heard) : story(heard) {}
@@ -91,7 +52,13 @@ protected:
 
     Story story;
     tests::CareerStage stage{{.Configure = [this](StartUp& startUp) {
-        startUp.Use<IConnectionToGfx>([this] { return std::make_shared<HearingGraphics>(story); });
+        startUp.Use<IConnectionToGfx>([this] {
+            const auto graphics = std::make_shared<tests::ScriptedGraphics>();
+            graphics->makeAquarium = [this](auto&&... creation) {
+                return std::make_unique<HearingAquarium>(story, creation...);
+            };
+            return graphics;
+        });
         startUp.Use<IGameSessionManager>([this] { return std::make_shared<HearingSession>(story); });
     }}};
 };

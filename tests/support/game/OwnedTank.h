@@ -1,6 +1,8 @@
 #pragma once
 
 #include "contracts/containers/AquariumTypes.h"
+#include "contracts/gfx/IGfxBackground.h"
+#include "contracts/gfx/IGfxGamePrototype.h"
 #include "contracts/items/MaturityStates.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/creatures/CreaturePrototype.h"
@@ -17,6 +19,16 @@ using AquariumTypes = kt7::ILogicAquariumPrototypeAquariumTypes;
 
 inline kt7::AquariumCreationData NewTankData(kt7::GameBase& game, AquariumTypes type = AquariumTypes::Rect) {
     return game.Aquariums().GetTheOnePrototype(type)->GetDefaultCreationParameters(kt7::Identifier::None).CreationData;
+}
+
+// Its one wall can show a picture of the player's own.
+inline kt7::AquariumCreationData NewTankDataWithPicture(kt7::GameBase& game) {
+    kt7::AquariumCreationData data = NewTankData(game);
+    data.Backgrounds.resize(1);
+    for (kt7::IGfxBackgroundPrototype* const kind : game.GfxPrototype().GetAvailableBackgroundPrototypes())
+        if (kind->Type() == kt7::ILogicBackgroundPrototypeTypes::ExternalTexture)
+            data.Backgrounds[0].Prototype = kind->Identifier();
+    return data;
 }
 
 // A tank of the player's, owned without being paid for.

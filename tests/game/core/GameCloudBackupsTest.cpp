@@ -1,0 +1,233 @@
+#include "game/core/GameCloudBackups.h"
+
+#include "core/async/DelayedValue.h"
+#include "core/events/IEventManager.h"
+#include "core/persistence/BytePersister.h"
+#include "core/persistence/SaveResults.h"
+#include "core/persistence/storages/IStorageContext.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/StartUp.h"
+#include "game/core/TypedGamePersisted.h"
+#include "game/modes/GameRealRecord.h"
+#include "game/standins/GameSessionManagerStandIn.h"
+#include "game/standins/ServiceStandIns.h"
+#include "game/standins/UIStandIns.h"
+#include "support/game/OwnedTank.h"
+#include "support/platform/RecordingLog.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <thread>
+
+namespace kt7 {
+namespace {
+
+using BackupResults = ICloudBackupableBackupResults;
+using LookupResults = ICloudBackupableLookupResults;
+using RestoreResults = ICloudBackupableRestoreResults;
+
+// Answers as the test says.
+struct Cloud final : GooglePlayGamesManagerStandIn {
+    IObservableObject<IAuthenticatableStates>& AuthentificationState() override { return *state; }
+    std::shared_ptr<IDelayedValue<Result<ICloudBackupableBackupResult>>> Backup(const Bytes& data,
+                                                                                const std::string& fileName) override {
+        ++attempts;
+        if (backupResult == BackupResults::Success) backups = {{fileName, data}};
+        return Known(Result<ICloudBackupableBackupResult>::Of({backupResult}));
+    }
+    int32_t MaxBackupLength() const override { return maxLength; }
+    std::shared_ptr<IDelayedValue<Result<ICloudBackupableLookupResult, std::vector<std::string>>>>
+    LookupBackups() override {
+        std::vector<std::string> names;
+        for (const auto& [name, bytes] : backups) names.push_back(name);
+        return Known(Result<ICloudBackupableLookupResult, std::vector<std::string>>::Of({lookupResult}, names));
+    }
+    // Without bytes a backup can't be fetched.
+    std::shared_ptr<IDelayedValue<Result<ICloudBackupableRestoreResult, Bytes>>>
+    Restore(const std::string& fileName) override {
+        const auto backup = std::ranges::find(backups, fileName, &std::pair<std::string, Bytes>::first);
+        const RestoreResults result = backup->second.empty() ? RestoreResults::ErrorTimeout : RestoreResults::Success;
+        return Known(Result<ICloudBackupableRestoreResult, Bytes>::Of({result}, backup->second));
+    }
+
+    void InjectionManagerSetCalledOnceOnly() override {
+        state = std::make_unique<WritableObservableObject<IAuthenticatableStates>>(
+            IAuthenticatableStates::NotAuthenticated, ObservableObjectBaseContext(*InjectionManager()));
+    }
+    template <class T>
+    std::shared_ptr<IDelayedValue<T>> Known(T value) const {
+        return std::make_shared<KnownDelayedValue<T>>(DelayedValueContext(*InjectionManager()), std::move(value));
+    }
+
+    std::unique_ptr<WritableObservableObject<IAuthenticatableStates>> state;
+    std::vector<std::pair<std::string, Bytes>> backups;
+    BackupResults backupResult = BackupResults::Success;
+    LookupResults lookupResult = LookupResults::SuccessDataFound;
+    int32_t maxLength = 3'072'000;
+    int attempts = 0;
+};
+
+class GameCloudBackupsTest : public testing::Test {
+protected:
+    GameCloudBackupsTest() { stage.Tutorial().CloudBackupGame = true; }
+
+    GameCloudBackups& Backups() { return stage.Game().CloudBackups(); }
+    void SaveAfter(double seconds) {
+        stage.Frame(seconds);
+        ASSERT_EQ(stage.Game().SaveLocally().Value(), SaveResults::Okay);
+    }
+    void Fail(BackupResults result) {
+        cloud->backupResult = result;
+        SaveAfter(10'800);
+    }
+    void SignIn() {
+        cloud->state->Set(IAuthenticatableStates::NotAuthenticated);
+        cloud->state->Set(IAuthenticatableStates::Authenticated);
+        stage.Play(0.1);
+    }
+    BytePersister Persister() {
+        return {stage.Context().StorageContext().BytePersisterContext, PersistenceOptions::ZipThenEncrypt};
+    }
+    template <class T>
+    T Answer(const std::shared_ptr<IDelayedValue<T>>& value) {
+        std::optional<T> answer;
+        value->Get(Fn([&](const T& found) { answer = found; }), ExecutionModes::MainThreadNow);
+        for (int i = 0; i < 10'000 && !answer; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            stage.Frame();
+        }
+        return answer.value();
+    }
+
+    std::shared_ptr<Cloud> cloud;
+    tests::CareerStage stage{{.Configure = [this](StartUp& startUp) {
+        cloud = std::make_shared<Cloud>();
+        startUp.Use<IGooglePlayGamesManager>(std::shared_ptr<IGooglePlayGamesManager>(cloud));
+    }}};
+};
+
+TEST_F(GameCloudBackupsTest, SavesSendACopyEveryThreeHours) {
+    tests::OwnTank(stage.Game(), tests::NewTankDataWithPicture(stage.Game()));
+    const Identifier picture = stage.Game().Persist()->Real->CreationData.Aquariums[0].Backgrounds[0].Prototype;
+    SaveAfter(0); // the first one only notes the time
+    SaveAfter(10'799);
+    EXPECT_EQ(cloud->attempts, 0);
+    SaveAfter(1);
+    SaveAfter(1);
+    EXPECT_EQ(cloud->attempts, 1);
+    ASSERT_EQ(cloud->backups.size(), 1u);
+    EXPECT_EQ(cloud->backups[0].first, stage.Game().GameGuid().ToString());
+
+    // The player's own pictures stay on the device.
+    const auto sent = Persister().LoadNoThrow<TypedGamePersisted>(cloud->backups[0].second, PersistenceSystems::Cloud);
+    ASSERT_TRUE(sent.Success());
+    EXPECT_EQ(sent.Value()->Guid(), stage.Game().GameGuid());
+    for (const auto& background : sent.Value()->Real->CreationData.Aquariums[0].Backgrounds)
+        EXPECT_NE(background.Prototype, picture);
+    EXPECT_EQ(stage.Game().Persist()->Real->CreationData.Aquariums[0].Backgrounds[0].Prototype, picture);
+}
+
+TEST_F(GameCloudBackupsTest, FailuresAreCountedAndToldOnce) {
+    const tests::RecordingLog log;
+    const auto told = [&] {
+        Backups().ShowNetworkAutoBackupFailedMessageIfNeeded(stage.UIContext(), true);
+        stage.Play(0.1);
+        return log.Count("general.cloudbackups.issues.title");
+    };
+    SaveAfter(0);
+    Fail(BackupResults::ErrorTimeout);
+    SaveAfter(60); // not tried again at once
+    EXPECT_EQ(cloud->attempts, 1);
+    Fail(BackupResults::ErrorUnknown);
+    EXPECT_EQ(Backups().NetworkAutoBackupFailReasons(), 2 | 32);
+    EXPECT_FALSE(Backups().IsAutoNetworkBackupFailure());
+    cloud->maxLength = 100;
+    SaveAfter(10'800);
+    EXPECT_EQ(cloud->attempts, 2); // not sent at all
+    EXPECT_EQ(Backups().NetworkAutoBackupFailReasons(), 2 | 32 | 128);
+    EXPECT_TRUE(Backups().IsAutoNetworkBackupFailure());
+    SaveAfter(10'800);
+    EXPECT_EQ(told(), 0);
+    SaveAfter(10'800);
+    stage.Restart();
+    stage.Tutorial().CloudBackupGame = true;
+    EXPECT_EQ(Backups().NetworkAutoBackupFails().Get(), 5);
+    EXPECT_EQ(told(), 1);
+    EXPECT_EQ(told(), 1);
+
+    SaveAfter(10'800);
+    EXPECT_EQ(cloud->attempts, 1);
+    EXPECT_EQ(Backups().NetworkAutoBackupFails().Get(), 0);
+    EXPECT_EQ(Backups().NetworkAutoBackupFailReasons(), 0);
+}
+
+TEST_F(GameCloudBackupsTest, SigningInForgivesAndLooksForOlderGames) {
+    std::vector<LookupResults> answers = {LookupResults::SuccessNoDataFound, LookupResults::ErrorTimeout};
+    const Action<Action<ICloudBackupableLookupResult>> search =
+        Fn([&](const Action<ICloudBackupableLookupResult>& report) {
+            ASSERT_FALSE(answers.empty());
+            report({answers.back()});
+            answers.pop_back();
+        });
+    stage.Context().EventManager()->AddListener(VariousLogicStandIn::EVENT_AUTOLOOKUPNETWORKBACKUPS, search);
+    SaveAfter(0);
+    Fail(BackupResults::ErrorNotAuthenticated);
+    SignIn();
+    EXPECT_EQ(Backups().NetworkAutoBackupFails().Get(), 0);
+    EXPECT_FALSE(Backups().HasLookedUpNetworkBackedUpGamesAutomatically()); // the search failed
+
+    Fail(BackupResults::ErrorNotAuthenticated);
+    Fail(BackupResults::ErrorTimeout);
+    SignIn();
+    EXPECT_EQ(Backups().NetworkAutoBackupFails().Get(), 2);
+    EXPECT_EQ(Backups().NetworkAutoBackupFailReasons(), 2);
+    EXPECT_TRUE(Backups().HasLookedUpNetworkBackedUpGamesAutomatically());
+    SignIn();
+    EXPECT_TRUE(answers.empty());
+}
+
+TEST_F(GameCloudBackupsTest, ListsWhatCanBeReadAndWhatCannot) {
+    const std::string own = stage.Game().GameGuid().ToString();
+    const auto bytes = [&] {
+        return Persister().SaveNoThrow(*stage.Game().Persist(), PersistenceSystems::Cloud).Value();
+    };
+    const Bytes ownBytes = bytes();
+    stage.Game().StartAnotherNewGame();
+    stage.Play(0.1);
+    const std::string present = stage.Game().GameGuid().ToString();
+    const Guid damaged = Guid::New();
+
+    cloud->backups = {{present, bytes()},
+                      {Guid::New().ToString(), {}},
+                      {damaged.ToString(), {1, 2, 3}},
+                      {"holiday", {1, 2, 3}},
+                      {own, ownBytes}};
+    for (const auto& [includeSelf, includeCorrupt] : {std::pair{false, true}, {true, false}}) {
+        SCOPED_TRACE(includeSelf);
+        const GameCloudBackupsFoundGames found =
+            Answer(Backups().GetAllNetworkBackedUpGames(includeSelf, includeCorrupt));
+        EXPECT_EQ(found.Result, RestoreResults::Success);
+        ASSERT_EQ(found.Games.size(), 2u);
+        EXPECT_EQ(found.Games[0]->Guid().ToString(), includeSelf ? present : damaged.ToString());
+        EXPECT_EQ(found.Games[0]->ByteDataIfCorruptedOnly_Hacky(), includeSelf ? Bytes{} : Bytes({1, 2, 3}));
+        EXPECT_EQ(found.Games[1]->Guid().ToString(), own);
+    }
+
+    const auto lookUp = [&](bool includeSelf) {
+        return Answer(Backups().HasNetworkBackedUpGamesIncludingCorrupted(includeSelf)).Found;
+    };
+    EXPECT_TRUE(lookUp(false));
+    std::string capitals = present;
+    for (char& letter : capitals) letter = static_cast<char>(std::toupper(letter));
+    cloud->backups = {{capitals, {}}};
+    EXPECT_FALSE(lookUp(false));
+    EXPECT_TRUE(lookUp(true));
+    EXPECT_EQ(Answer(Backups().GetAllNetworkBackedUpGames(true, true)).Result, RestoreResults::ErrorUnknown);
+    cloud->lookupResult = LookupResults::ErrorTimeout;
+    EXPECT_FALSE(lookUp(true));
+    EXPECT_EQ(Answer(Backups().GetAllNetworkBackedUpGames(true, true)).Result, RestoreResults::ErrorTimeout);
+}
+
+} // namespace
+} // namespace kt7

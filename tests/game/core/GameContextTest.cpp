@@ -1,0 +1,113 @@
+#include "contracts/items/IGivenNameManager.h"
+#include "core/persistence/ConverterToBytesBasedOnBinaryWriter.h"
+#include "game/core/GameContextImpl.h"
+#include "game/standins/IAPManagerStandIn.h"
+#include "game/standins/ServiceStandIns.h"
+#include "support/core/CoreManagers.h"
+#include "support/platform/RecordingLog.h"
+
+#include <gtest/gtest.h>
+
+namespace kt7 {
+namespace {
+
+enum class Mood { Fine, Throws, Refuses, TalksTooMuch };
+
+// A manager whose state may fail on its way to a save or back.
+template <class TManager>
+struct Moody final : TManager {
+    Bytes Persist() override {
+        if (mood == Mood::Throws) throw std::runtime_error("no state");
+        return mood == Mood::TalksTooMuch ? Bytes(3'000'000) : state;
+    }
+    Result<> Unpersist(const Bytes& persistedValue) override {
+        if (mood == Mood::Throws) throw std::runtime_error("no state");
+        if (mood == Mood::Refuses) return Result<>::Fail("refused");
+        state = persistedValue;
+        return Result<>::SUCCESS;
+    }
+    Bytes state;
+    Mood mood = Mood::Fine;
+};
+struct ReviewManager : SavedBlock<IReviewManager> {
+    void PlayGame(IGame&) override {}
+    void StopPlayingGame(IGame&) override {}
+};
+
+// The managers in one run of the program.
+struct Session {
+    Session() {
+        managers.injection.Register<IIAPManager>(purchases);
+        managers.injection.Register<IAdManager>(adverts);
+        managers.injection.Register<IReviewManager>(review);
+    }
+    explicit Session(const Bytes& save) : Session() { EXPECT_TRUE(context->Unpersist(save).Success()); }
+
+    tests::CoreManagers managers;
+    std::shared_ptr<Moody<IAPManagerStandIn>> purchases = std::make_shared<Moody<IAPManagerStandIn>>();
+    std::shared_ptr<Moody<AdManagerStandIn>> adverts = std::make_shared<Moody<AdManagerStandIn>>();
+    std::shared_ptr<Moody<ReviewManager>> review = std::make_shared<Moody<ReviewManager>>();
+    std::unique_ptr<GameContextImpl> context = GameContextImpl::Create(managers.injection);
+};
+
+Bytes FirstSave() {
+    Session session;
+    session.purchases->state = {1};
+    session.adverts->state = {2};
+    session.review->state = {3};
+    return session.context->Persist();
+}
+
+TEST(GameContext, AFailingManagerKeepsItsStateAndHarmsNoOther) {
+    const tests::RecordingLog log;
+    const Bytes first = FirstSave();
+    const std::pair<Mood, Mood> cases[] = {{Mood::Throws, Mood::Fine},
+                                           {Mood::Refuses, Mood::Fine},
+                                           {Mood::Fine, Mood::Throws},
+                                           {Mood::Fine, Mood::TalksTooMuch}};
+    for (const auto& [whenLoading, whenSaving] : cases) {
+        SCOPED_TRACE(testing::PrintToString(whenLoading) + testing::PrintToString(whenSaving));
+        Bytes second;
+        {
+            Session session;
+            session.purchases->mood = whenLoading;
+            EXPECT_EQ(session.context->Unpersist(first).Success(), whenLoading == Mood::Fine);
+            EXPECT_EQ(session.adverts->state, Bytes{2});
+            EXPECT_EQ(session.review->state, Bytes{3});
+            session.purchases->state = {9}; // without what it couldn't take, or never saved
+            session.review->state = {4};
+            session.purchases->mood = whenSaving;
+            second = session.context->Persist();
+        }
+        const Session session(second);
+        EXPECT_EQ(session.purchases->state, Bytes{1});
+        EXPECT_EQ(session.adverts->state, Bytes{2});
+        EXPECT_EQ(session.review->state, Bytes{4});
+    }
+    EXPECT_EQ(log.Count("purchases"), 4);
+}
+
+TEST(GameContext, ReadsOlderAndDamagedStates) {
+    ConverterToBytesBasedOnBinaryWriter writer;
+    for (const Bytes& block : {Bytes{}, Bytes{}, Bytes{5}, Bytes{6}, Bytes{}, Bytes{}})
+        writer.WriteBytesOrThrow(block, AllowedLength(1));
+    const Bytes oldest = writer.GetBytesAndCleanup().Value(); // without version, marker and review manager
+    Session session(FirstSave());
+    EXPECT_TRUE(session.context->Unpersist(oldest).Success());
+    EXPECT_EQ(session.purchases->state, Bytes{5});
+    EXPECT_EQ(session.adverts->state, Bytes{6});
+    EXPECT_EQ(session.review->state, Bytes{3});
+
+    const tests::RecordingLog log;
+    const Bytes cut = {1, 0, 5, 0, 0, 0, 'a', 254, 217, 12}; // a first block of five bytes
+    const Result<> result = session.context->Unpersist(cut);
+    EXPECT_EQ(result.Exception().UseCase(), ErrorUseCases::GameStorage);
+    EXPECT_EQ(session.purchases->state, Bytes{5});
+
+    EXPECT_TRUE(session.context->Unpersist({}).Success()); // a new game
+    EXPECT_EQ(session.purchases->state, Bytes{});
+    EXPECT_EQ(session.review->state, Bytes{});
+}
+
+} // namespace
+} // namespace kt7

@@ -1,0 +1,219 @@
+#include "game/core/GameHost.h"
+
+#include "core/persistence/BytePersister.h"
+#include "core/persistence/content/CompressedTexture.h"
+#include "core/persistence/storages/IStorageContext.h"
+#include "game/core/DelayedSimulationHelper.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/GameLoop.h"
+#include "game/core/GameSaver.h"
+#include "game/core/StartUp.h"
+#include "game/core/TypedGamePersisted.h"
+#include "game/modes/GameRealRecord.h"
+#include "game/placed/Background.h"
+#include "game/placed/BackgroundExternalTextureSpecifics.h"
+#include "game/standins/ServiceStandIns.h"
+#include "platform/drawing/Texture.h"
+#include "support/game/OwnedTank.h"
+#include "support/game/ScriptedGraphics.h"
+#include "support/platform/RecordingLog.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <set>
+
+namespace kt7 {
+namespace {
+
+namespace fs = std::filesystem;
+
+// What the next versions of the game will write.
+struct SaveOfTomorrow final : PersistedWithVersionBase {
+    uint16_t LATEST_VERSION() const override { return 2; }
+    void LoadVersion(uint16_t, IPersistableLoadHelper&, PersistenceSystems, const std::any&) override {}
+    void SaveLatestVersion(IPersistableSaveHelper&, PersistenceSystems) const override {}
+};
+
+struct FailingAnalytics final : AnalyticsManagerStandIn {
+    explicit FailingAnalytics(const bool& fails) : fails(fails) {}
+    void LogPlayGame(GameBase&) override {
+        if (fails) throw std::runtime_error("no start");
+    }
+    const bool& fails;
+};
+
+struct GameHostTest : testing::Test {
+    std::string Read(const std::string& name) {
+        std::ifstream file(stage.Folder() + "/" + name, std::ios::binary);
+        return {std::istreambuf_iterator<char>(file), {}};
+    }
+    void Write(const std::string& name, const std::string& bytes) {
+        std::ofstream(stage.Folder() + "/" + name, std::ios::binary) << bytes;
+    }
+    BigInt Coins() { return stage.Game().Funds().Coins().Get(); }
+
+    std::set<int> unbuildable; // of the games being built at a start, by their order
+    int built = 0;
+    bool playFails = false;
+    tests::RecordingLog log;
+    tests::CareerStage stage{{.Configure = [this](StartUp& startUp) {
+        startUp.Use<IConnectionToGfx>([this] {
+            const auto graphics = std::make_shared<tests::ScriptedGraphics>();
+            graphics->onNewGame = [this] {
+                if (unbuildable.contains(built++)) throw std::runtime_error("can't be built");
+            };
+            return graphics;
+        });
+        startUp.Use<IAnalyticsManager>([this] { return std::make_shared<FailingAnalytics>(playFails); });
+    }}};
+};
+
+// The three copies of a save, the newest first, have 1503, 1502 and 1501 coins.
+TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
+    const std::vector<std::string> names = {"kt7mobile", "kt7mobile.bak", "kt7mobile.bak2"};
+    for (int i = 0; i < 3; ++i) {
+        stage.Game().Payout({Currencies::Coin, 1}, false, true);
+        ASSERT_TRUE(stage.Game().SaveLocally().Success());
+    }
+    const Guid guid = stage.Game().GameGuid();
+    const BytePersister persister(stage.Context().StorageContext().BytePersisterContext,
+                                  PersistenceOptions::ZipThenEncrypt);
+    const Bytes newer = persister.SaveNoThrow(SaveOfTomorrow(), PersistenceSystems::LocalDisk).Value();
+    const std::string tomorrow(newer.begin(), newer.end());
+    std::vector<std::string> sound;
+    for (const std::string& name : names) sound.push_back(Read(name));
+
+    enum Damage { None, Missing, Empty, Cut, FromTomorrow, Unbuildable };
+    struct Case {
+        Damage Copies[3];
+        int Coins; // 1500: a new game
+        std::set<int> Aside;
+        const char* Told;
+    };
+    const Case cases[] = {
+        {{None, None, None}, 1503, {}, ""},
+        {{Missing, None, None}, 1502, {}, ""},
+        {{Empty, None, None}, 1502, {}, ""},
+        {{Cut, None, None}, 1502, {0}, ""},
+        {{FromTomorrow, Missing, None}, 1501, {0}, ""},
+        {{Unbuildable, Cut, None}, 1501, {0, 1}, ""},
+        {{Missing, Missing, Missing}, 1500, {}, ""},
+        {{Empty, Missing, Missing}, 1500, {}, "error.invaliddata"},
+        {{Cut, FromTomorrow, Unbuildable}, 1500, {0, 1, 2}, "error.invaliddata"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(testing::PrintToString(c.Copies));
+        stage.Kill();
+        for (const auto& entry : fs::directory_iterator(stage.Folder())) fs::remove_all(entry);
+        std::multiset<std::string> aside;
+        unbuildable.clear();
+        built = 0;
+        int builds = 0;
+        for (int i = 0; i < 3; ++i) {
+            const Damage damage = c.Copies[i];
+            const std::string bytes = damage == Empty          ? ""
+                                      : damage == Cut          ? sound[i].substr(0, sound[i].size() / 2)
+                                      : damage == FromTomorrow ? tomorrow
+                                                               : sound[i];
+            if (damage != Missing) Write(names[i], bytes);
+            if (damage == Unbuildable) unbuildable.insert(builds++);
+            if (c.Aside.contains(i)) aside.insert(bytes);
+        }
+        log.Clear();
+        stage.Start();
+
+        EXPECT_EQ(Coins(), c.Coins);
+        EXPECT_EQ(stage.Game().GameGuid() == guid, c.Coins != 1500);
+        EXPECT_EQ(log.Count("error."), *c.Told ? 1 : 0);
+        EXPECT_TRUE(log.Has(c.Told));
+        // Saves to come don't push the refused ones out.
+        for (int i = 0; i < 4; ++i) ASSERT_EQ(stage.Game().SaveLocally().Value(), SaveResults::Okay);
+        std::multiset<std::string> kept;
+        for (const auto& entry : fs::directory_iterator(stage.Folder()))
+            if (entry.is_directory() && entry.path().filename() != stage.Game().GameGuid().ToString())
+                kept.insert(Read(entry.path().filename().string() + "/backup"));
+        EXPECT_TRUE(kept == aside);
+    }
+    // The player sees the three of the last case.
+    EXPECT_EQ(stage.Game().EnumerateAllBackupGames(false, true).size(), 3u);
+}
+
+// Games change places from inside the one that ends, as a window of its own UI would ask for it.
+TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
+    const auto inside = [this](auto&& swap) {
+        stage.Game().Loop().RunWaitingSteps();
+        stage.Game().DelayedSimulation().AddDelayedSimulation(Fn([&] { swap(stage.Game()); }));
+        stage.Frame();
+        EXPECT_TRUE(stage.IsCovered());
+        stage.Play(1.1);
+        EXPECT_FALSE(stage.IsCovered());
+    };
+    tests::OwnTank(stage.Game(), tests::NewTankDataWithPicture(stage.Game()));
+    const auto wall = [this]() -> BackgroundExternalTextureSpecifics& {
+        const auto& tanks = stage.Game().Aquariums().TheItems();
+        return *tanks[0]->Backgrounds().TheItems()[0]->Specifics()->AsExternalTexture();
+    };
+    const auto picture = platform::New<platform::Texture2D>(64, 32);
+    ASSERT_TRUE(wall().ApplyTextureWithNewId(picture).Success());
+    stage.Play(30);
+    stage.Game().Payout({Currencies::Coin, 7}, false, true); // after the last regular backup
+
+    GameRealCreationData left;
+    inside([&](GameReal& game) {
+        left = game.PersistReally()->CreationData;
+        game.StartAnotherNewGame();
+    });
+    EXPECT_EQ(Coins(), 1500);
+    EXPECT_EQ(stage.Game().Aquariums().Count(), 0);
+    for (int i = 0; i < 3; ++i) ASSERT_TRUE(stage.Game().SaveLocally().Success()); // nothing of it is in these files
+    stage.Play(30);
+
+    inside([&](GameReal& game) {
+        const auto backups = game.EnumerateAllBackupGames(false, true);
+        ASSERT_EQ(backups.size(), 1u);
+        const auto old = backups[0]->Unpersist(stage.Context(), File::None);
+        ASSERT_TRUE(old.Success());
+        old.Value()->TakeOverAsMainGame(game, true, false);
+    });
+    const auto expectOldGame = [&] {
+        const GameRealCreationData now = stage.Game().PersistReally()->CreationData;
+        EXPECT_EQ(now.Guid, left.Guid);
+        EXPECT_EQ(now.GivenName, left.GivenName);
+        EXPECT_EQ(now.FundsCoins, left.FundsCoins);
+        ASSERT_EQ(now.Aquariums.size(), 1u);
+        EXPECT_EQ(*now.Aquariums[0].Backgrounds[0].SpecificsData, *left.Aquariums[0].Backgrounds[0].SpecificsData);
+        const auto seen = wall().ExtractCloneAquariumData();
+        ASSERT_TRUE(seen.Success());
+        EXPECT_EQ(seen.Value()->Width, 64);
+    };
+    expectOldGame();
+    stage.Restart();
+    expectOldGame();
+}
+
+TEST_F(GameHostTest, AGameThatCannotStartLeavesItsSaveAlone) {
+    stage.Game().Payout({Currencies::Coin, 5}, false, true);
+    stage.Quit();
+    const std::string save = Read("kt7mobile");
+    log.Clear();
+    playFails = true;
+    stage.Start();
+    stage.Play(1);
+    EXPECT_FALSE(stage.Host().TheGame());
+    EXPECT_FALSE(stage.IsCovered());
+    EXPECT_TRUE(log.Has("no start"));
+    EXPECT_TRUE(log.Has("error.unknown"));
+    stage.Away(60);
+    stage.Quit();
+    EXPECT_EQ(Read("kt7mobile"), save);
+
+    playFails = false;
+    stage.Start();
+    EXPECT_EQ(Coins(), 1505);
+}
+
+} // namespace
+} // namespace kt7

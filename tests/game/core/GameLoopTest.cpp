@@ -1,0 +1,167 @@
+#include "game/core/GameLoop.h"
+
+#include "core/dates/DateTimeReplacement.h"
+#include "core/dates/DeviceClock.h"
+#include "core/events/IEventManager.h"
+#include "core/persistence/SaveResults.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/GameHost.h"
+#include "game/core/StartUp.h"
+#include "game/standins/GameSessionManagerStandIn.h"
+#include "game/standins/ServiceStandIns.h"
+#include "support/game/OwnedTank.h"
+#include "support/game/ScriptedGraphics.h"
+#include "support/platform/RecordingLog.h"
+
+#include <gtest/gtest.h>
+
+#include <utility>
+#include <vector>
+
+namespace kt7 {
+namespace {
+
+// Foreground and background seconds of the steps of time.
+using Steps = std::vector<std::pair<double, double>>;
+
+struct HearingAdverts final : AdManagerStandIn {
+    explicit HearingAdverts(Steps& heard) : steps(heard) {}
+    void TimeProgressedGame(const ITimeProgressedGameInfo& info) override {
+        steps.emplace_back(info.SecondsProgressedForeground(), info.SecondsProgressedBackground());
+    }
+    Steps& steps;
+};
+
+struct FaultyTank final : GfxAquariumDummy {
+    using GfxAquariumDummy::GfxAquariumDummy;
+    double GetPassiveMultiplierGamePoints(int32_t) override { throw std::runtime_error("faulty tank"); }
+};
+
+class GameLoopTest : public testing::Test {
+protected:
+    // The first frame that is a second later than the last loop runs the next one, so these gaps are exact.
+    Steps After(double seconds) {
+        stage.Frame(1);
+        steps.clear();
+        stage.Frame(seconds);
+        return steps;
+    }
+    // How much nearer the tank has come to a change of water.
+    static double Aged(Aquarium& tank) {
+        return tank.MaxWaterCleanInSeconds() - tank.WaterChangeNeededInSeconds().Get();
+    }
+
+    Steps steps;
+    int faultyTanks = 0; // of the next ones
+    tests::CareerStage stage{{.Configure = [this](StartUp& startUp) {
+        startUp.Use<IAdManager>([this] { return std::make_shared<HearingAdverts>(steps); });
+        startUp.Use<IConnectionToGfx>([this] {
+            const auto graphics = std::make_shared<tests::ScriptedGraphics>();
+            graphics->makeAquarium = [this](auto&&... creation) -> std::unique_ptr<IGfxAquarium> {
+                if (faultyTanks-- > 0) return std::make_unique<FaultyTank>(creation...);
+                return std::make_unique<GfxAquariumDummy>(creation...);
+            };
+            return graphics;
+        });
+    }}};
+};
+
+TEST_F(GameLoopTest, LongGapsCountAsAbsence) {
+    EXPECT_EQ(After(0.5), Steps{});
+    EXPECT_EQ(After(2), (Steps{{2, 0}}));
+    EXPECT_EQ(After(2.5), (Steps{{1, 1.5}}));
+    EXPECT_EQ(After(10'800), (Steps{{1, 10'799}}));
+
+    // Time stands still until the device's clock has caught up. Saves don't wait for that.
+    stage.Frame(1);
+    steps.clear();
+    stage.Game().SetSaveMightBeDirty();
+    stage.clock.SetUtcTicks(stage.clock.UtcTicks() - 3600 * DeviceClock::TicksPerSecond);
+    stage.Play(11, 10);
+    EXPECT_FALSE(stage.Game().SaveMightBeDirty());
+    EXPECT_EQ(steps, Steps{});
+    stage.Frame(3600 - 11 + 1.5);
+    EXPECT_EQ(steps, (Steps{{1.5, 0}}));
+}
+
+TEST_F(GameLoopTest, DaysBeginAtLocalMidnight) {
+    std::vector<int32_t> days;
+    const Action<int32_t> add = Fn([&](int32_t day) { days.push_back(day); });
+    stage.Context().EventManager()->AddListener(VariousLogicStandIn::EVENT_DAYCHANGED, add);
+    stage.clock.SetOffsetHours(5); // the game began at noon in UTC
+    stage.Play(5, 10);
+    stage.Frame(7 * 3600 - 7);
+    stage.Play(1, 10);
+    EXPECT_EQ(days, (std::vector<int32_t>{}));
+    stage.Play(3, 10);
+    EXPECT_EQ(days, (std::vector<int32_t>{1}));
+
+    // A restored backup has missed days that nobody is told of.
+    GameReal& game = stage.Game();
+    game.StopPlayingGame();
+    stage.Frame(2 * 86'400);
+    game.PlayGame(stage.Host(), true);
+    stage.Play(3, 10);
+    EXPECT_EQ(days, (std::vector<int32_t>{1}));
+    EXPECT_EQ(game.Loop().Save().LastSimulatedDaysPlayedNeverGoingBackwards, 3);
+}
+
+TEST_F(GameLoopTest, AFaultyTankHarmsNoOtherAndRepeatsNothing) {
+    const tests::RecordingLog log;
+    faultyTanks = 1;
+    Aquarium& faulty = tests::OwnTank(stage.Game());
+    faulty.GfxOnlyUseIfReallyNeeded();
+    Aquarium& sound = tests::OwnTank(stage.Game());
+    stage.Frame(1);
+    const double before = Aged(sound);
+    stage.Frame(7200);
+    stage.Play(2, 10);
+    stage.Game().Loop().RunWaitingSteps();
+    EXPECT_TRUE(log.Has("faulty tank"));
+    EXPECT_NEAR(Aged(sound) - before, 7202, 1.5);
+    EXPECT_NEAR(Aged(faulty), Aged(sound), 0.01);
+}
+
+TEST_F(GameLoopTest, SavesWaitForNoTank) {
+    for (int i = 0; i < 3; ++i) tests::OwnTank(stage.Game());
+    stage.Frame(1000);
+    DelayedSimulationHelper& waiting = stage.Game().DelayedSimulation();
+    ASSERT_GE(waiting.Count(), 3);
+    ASSERT_EQ(stage.Game().SaveLocally().Value(), SaveResults::Okay);
+    EXPECT_EQ(waiting.Count(), 0);
+    stage.Kill();
+    stage.Start();
+    for (const auto& tank : stage.Game().Aquariums().TheItems()) EXPECT_NEAR(Aged(*tank), 1000, 0.1);
+
+    // A step that saves can't run the others, so the game remains to be saved.
+    GameReal& game = stage.Game();
+    game.DelayedSimulation().AddDelayedSimulation(Fn([&] { static_cast<void>(game.SaveLocally()); }));
+    game.Loop().RunWaitingSteps();
+    EXPECT_TRUE(game.SaveMightBeDirty());
+}
+
+// More tanks than frames between two loops.
+TEST_F(GameLoopTest, SlowDevicesEarnAsMuch) {
+    for (int i = 0; i < 50; ++i) tests::OwnTank(stage.Game());
+    const auto earnedAt = [&](double framesPerSecond) {
+        const auto worth = [&] {
+            stage.Game().Loop().RunWaitingSteps();
+            double coins = stage.Game().Funds().Coins().Get().ToDouble();
+            for (const auto& tank : stage.Game().Aquariums().TheItems())
+                coins += tank->HiddenProfit().CoinsForegroundAccumulated();
+            return coins;
+        };
+        stage.Frame(1);
+        const double before = worth();
+        steps.clear();
+        stage.Play(20, framesPerSecond);
+        for (const auto& [foreground, background] : steps) EXPECT_EQ(background, 0);
+        return worth() - before;
+    };
+    const double slow = earnedAt(15), quick = earnedAt(60);
+    EXPECT_GT(slow, 0);
+    EXPECT_NEAR(slow / quick, 1, 0.001);
+}
+
+} // namespace
+} // namespace kt7

@@ -1,0 +1,113 @@
+#include "game/core/GameSaver.h"
+
+#include "core/identifiers/IIdentifierManager.h"
+#include "core/persistence/SaveResults.h"
+#include "game/core/GameContextImpl.h"
+#include "game/modes/GameRealRecord.h"
+#include "game/placed/Background.h"
+#include "game/placed/BackgroundExternalTextureSpecifics.h"
+#include "platform/drawing/Texture.h"
+#include "support/game/OwnedTank.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace kt7 {
+namespace {
+
+namespace fs = std::filesystem;
+
+class GameSaverTest : public testing::Test {
+protected:
+    fs::path Save() const { return stage.Folder() + "/kt7mobile"; }
+    fs::path FolderOfGame() { return fs::path(stage.Folder()) / stage.Game().GameGuid().ToString(); }
+    fs::path Backup() { return FolderOfGame() / "backup"; }
+    static std::string Read(const fs::path& path) {
+        std::ifstream file(path, std::ios::binary);
+        return {std::istreambuf_iterator<char>(file), {}};
+    }
+    // A folder in its place can't be written over.
+    static void Block(const fs::path& path) {
+        fs::remove(path);
+        fs::create_directories(path / "occupied");
+    }
+    SaveResults SaveAfter(double seconds) {
+        stage.Frame(seconds);
+        return stage.Game().SaveLocally().Value();
+    }
+
+    void HangUpPicture() {
+        const auto& wall = stage.Game().Aquariums().TheItems()[0]->Backgrounds().TheItems()[0];
+        const auto picture = platform::New<platform::Texture2D>(8, 8);
+        ASSERT_TRUE(wall->Specifics()->AsExternalTexture()->ApplyTextureWithNewId(picture).Success());
+    }
+    size_t Pictures() {
+        return static_cast<size_t>(
+            std::distance(fs::directory_iterator(FolderOfGame() / "bg"), fs::directory_iterator()));
+    }
+
+    tests::CareerStage stage;
+};
+
+TEST_F(GameSaverTest, FailedSavesAreTriedAgain) {
+    ASSERT_EQ(SaveAfter(0), SaveResults::Okay);
+    Block(Save());
+    stage.Game().SetSaveMightBeDirty();
+    EXPECT_NE(SaveAfter(5), SaveResults::Okay);
+    EXPECT_TRUE(stage.Game().SaveMightBeDirty());
+    fs::remove_all(Save());
+    stage.Play(11, 10);
+    EXPECT_FALSE(stage.Game().SaveMightBeDirty());
+    EXPECT_TRUE(fs::is_regular_file(Save()));
+}
+
+TEST_F(GameSaverTest, BackupsAreTenMinutesApart) {
+    ASSERT_EQ(SaveAfter(0), SaveResults::Okay);
+    const std::string first = Read(Backup());
+    EXPECT_EQ(first, Read(Save()));
+    ASSERT_EQ(SaveAfter(599), SaveResults::Okay);
+    EXPECT_EQ(Read(Backup()), first);
+    ASSERT_EQ(SaveAfter(1), SaveResults::Okay);
+    EXPECT_EQ(Read(Backup()), Read(Save()));
+
+    // One that failed isn't waited for.
+    Block(Backup());
+    ASSERT_EQ(SaveAfter(600), SaveResults::Okay);
+    fs::remove_all(Backup());
+    ASSERT_EQ(SaveAfter(1), SaveResults::Okay);
+    EXPECT_EQ(Read(Backup()), Read(Save()));
+}
+
+TEST_F(GameSaverTest, PicturesStayAsLongAsASaveShowsThem) {
+    tests::OwnTank(stage.Game(), tests::NewTankDataWithPicture(stage.Game()));
+    HangUpPicture();
+    ASSERT_EQ(SaveAfter(0), SaveResults::Okay);
+    HangUpPicture();
+    ASSERT_EQ(SaveAfter(600), SaveResults::Okay); // with the backup
+    stage.Restart();                              // which saves a third time
+    EXPECT_EQ(Pictures(), 2u);
+    ASSERT_EQ(SaveAfter(1), SaveResults::Okay); // the first one has left "bak2"
+    stage.Restart();
+    EXPECT_EQ(Pictures(), 1u);
+}
+
+// What a save has lost of the counters must not cost pictures.
+TEST_F(GameSaverTest, NamesInUseAreNotGivenOutAgain) {
+    tests::OwnTank(stage.Game(), tests::NewTankDataWithPicture(stage.Game()));
+    HangUpPicture();
+    GameRealCreationParameters parameters = GameRealCreationParameters::CreateFromGame(stage.Game());
+    parameters.CreationData.ContextData.clear();
+    const std::shared_ptr<GameReal> copy = parameters.Create(stage.Context(), File::None);
+    copy->TakeOverAsMainGame(stage.Game(), true, false);
+    ASSERT_EQ(&stage.Game(), copy.get());
+
+    const auto& tanks = copy->Aquariums().TheItems();
+    EXPECT_NE(tests::OwnTank(*copy).Id(), tanks[0]->Id());
+    HangUpPicture();
+    EXPECT_EQ(Pictures(), 2u);
+}
+
+} // namespace
+} // namespace kt7
