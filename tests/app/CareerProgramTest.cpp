@@ -1,3 +1,11 @@
+#include "core/persistence/storages/IStorageContext.h"
+#include "core/persistence/storages/SafeFileSystemStorage.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/GameHost.h"
+#include "game/core/TypedGamePersisted.h"
+#include "game/modes/GameReal.h"
+#include "game/modes/GameRealRecord.h"
+#include "support/game/CareerStage.h"
 #include "support/platform/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -23,11 +31,11 @@ using std::chrono::milliseconds;
 // One run of the program that lies beside this one. What it prints goes to a file, so that it never waits for us.
 class Program {
 public:
-    Program(const std::filesystem::path& folder, const std::string& commands) : output_(folder / "output.txt") {
-        std::ofstream(folder / "commands.txt") << commands;
+    Program(const std::filesystem::path& folder, const std::filesystem::path& commands)
+        : output_(folder / "output.txt") {
         const std::string program = std::filesystem::canonical("/proc/self/exe").parent_path() / "career";
         const std::string data = "--data=" + (folder / "data").string();
-        const std::string script = "--do=" + (folder / "commands.txt").string();
+        const std::string script = "--do=" + commands.string();
         const int out = open(output_.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
         const int log = open((folder / "log.txt").c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
         process_ = fork();
@@ -77,7 +85,10 @@ private:
 };
 
 struct CareerProgramTest : testing::Test {
-    Program Start(const std::string& commands) { return Program(folder.Path(), commands); }
+    Program Start(const std::string& commands) {
+        folder.Write("commands.txt", commands);
+        return Program(folder.Path(), folder.Path() / "commands.txt");
+    }
     tests::TemporaryFolder folder;
 };
 
@@ -126,6 +137,34 @@ TEST_F(CareerProgramTest, EndsAsTheSystemWishesAndGoesOn) {
     EXPECT_EQ(next.After("there is a save of ").substr(0, saved.size()), saved);
     EXPECT_NE(next.After("status: ").find("1 aquariums"), std::string::npos);
     EXPECT_EQ(Start("nonsense\n").End(), 1);
+}
+
+// What was saved, loaded and saved again is the same, field by field.
+TEST_F(CareerProgramTest, Week) {
+    Program program(folder.Path(), SOURCE_FOLDER "/app/programs/career/week.txt");
+    EXPECT_EQ(program.End(), 0);
+    EXPECT_FALSE(program.After("reached level ").empty());
+
+    using namespace kt7;
+    tests::CareerStage stage({.Folder = (folder.Path() / "data").string()});
+    SafeFileSystemStorage saves(stage.Context().StorageContext(), Folder::PERSISTENT,
+                                PersistenceOptions::ZipThenEncrypt);
+    const auto load = [&](const File& file) {
+        const auto record = saves.LoadNoThrowBlocking<TypedGamePersisted>(file);
+        if (!record.Success() || !record.Value2()->Real) throw std::runtime_error("not loaded: " + file.Name());
+        return record.Value2()->Real;
+    };
+    const GameRealCreationData first = load(GameHost::FILENAME_GAME)->CreationData;
+    const File again("again");
+    const auto game = GameRealCreationParameters(first).Create(stage.Context(), File::None);
+    ASSERT_TRUE(saves.SaveNoThrowBlocking(*game->Persist(), again).Success());
+    const GameRealCreationData second = load(again)->CreationData;
+    EXPECT_FALSE(first.Aquariums.empty());
+    EXPECT_EQ(second.Aquariums, first.Aquariums);
+    EXPECT_EQ(second.Nurseries, first.Nurseries);
+    EXPECT_EQ(second.MissionsToBeMixedIn, first.MissionsToBeMixedIn);
+    EXPECT_EQ(second.ContextData, first.ContextData);
+    EXPECT_EQ(second, first);
 }
 
 } // namespace

@@ -18,6 +18,7 @@
 #include <algorithm>
 #include <charconv>
 #include <fmt/core.h>
+#include <limits>
 #include <map>
 
 namespace kt7 {
@@ -96,13 +97,16 @@ std::string ChangeWater(GameReal& game, Words) {
     return fmt::format("in {} aquariums", changed);
 }
 
-// Of the given kind, or whatever can be sold.
+// "sell cpd1 2": so many of a kind, the oldest first. Without words: whatever can be sold.
 std::string SellCreatures(GameReal& game, Words words) {
     Answers<SellResults> answers;
+    int left = NumberIn(words, 1, std::numeric_limits<int>::max());
     for (const auto& aquarium : game.Aquariums().Items().ToArray())
-        for (const auto& creature : aquarium->Creatures().ToArray())
-            if (words.empty() || creature->CreaturePrototype().Id().Id() == words[0])
-                answers.Add(aquarium->SellCreature(creature.get()).Value());
+        for (const auto& creature : aquarium->Creatures().ToArray()) {
+            if (left == 0 || (!words.empty() && creature->CreaturePrototype().Id().Id() != words[0])) continue;
+            answers.Add(aquarium->SellCreature(creature.get()).Value());
+            --left;
+        }
     return answers.Text();
 }
 
