@@ -1,10 +1,11 @@
+#include "core/persistence/BytePersister.h"
 #include "core/persistence/storages/IStorageContext.h"
 #include "core/persistence/storages/SafeFileSystemStorage.h"
+#include "game/containers/aquariums/Aquariums.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/GameHost.h"
 #include "game/core/TypedGamePersisted.h"
 #include "game/modes/GameReal.h"
-#include "game/modes/GameRealRecord.h"
 #include "support/game/CareerStage.h"
 #include "support/platform/TemporaryFolder.h"
 
@@ -139,7 +140,7 @@ TEST_F(CareerProgramTest, EndsAsTheSystemWishesAndGoesOn) {
     EXPECT_EQ(Start("nonsense\n").End(), 1);
 }
 
-// What was saved, loaded and saved again is the same, field by field.
+// What was saved, loaded and saved again is the same to the last byte.
 TEST_F(CareerProgramTest, Week) {
     Program program(folder.Path(), SOURCE_FOLDER "/app/programs/career/week.txt");
     EXPECT_EQ(program.End(), 0);
@@ -147,23 +148,18 @@ TEST_F(CareerProgramTest, Week) {
 
     using namespace kt7;
     tests::CareerStage stage({.Folder = (folder.Path() / "data").string()});
-    SafeFileSystemStorage saves(stage.Context().StorageContext(), Folder::PERSISTENT,
-                                PersistenceOptions::ZipThenEncrypt);
-    const auto load = [&](const File& file) {
-        const auto record = saves.LoadNoThrowBlocking<TypedGamePersisted>(file);
-        if (!record.Success() || !record.Value2()->Real) throw std::runtime_error("not loaded: " + file.Name());
-        return record.Value2()->Real;
-    };
-    const GameRealCreationData first = load(GameHost::FILENAME_GAME)->CreationData;
-    const File again("again");
-    const auto game = GameRealCreationParameters(first).Create(stage.Context(), File::None);
-    ASSERT_TRUE(saves.SaveNoThrowBlocking(*game->Persist(), again).Success());
-    const GameRealCreationData second = load(again)->CreationData;
-    EXPECT_FALSE(first.Aquariums.empty());
-    EXPECT_EQ(second.Aquariums, first.Aquariums);
-    EXPECT_EQ(second.Nurseries, first.Nurseries);
-    EXPECT_EQ(second.MissionsToBeMixedIn, first.MissionsToBeMixedIn);
-    EXPECT_EQ(second.ContextData, first.ContextData);
+    const IStorageContext& context = stage.Context().StorageContext();
+    SafeFileSystemStorage saves(context, Folder::PERSISTENT, PersistenceOptions::ZipThenEncrypt);
+    const auto saved = saves.LoadNoThrowBlocking<TypedGamePersisted>(GameHost::FILENAME_GAME);
+    ASSERT_TRUE(saved.Success());
+    const auto game = saved.Value2()->Unpersist(stage.Context(), File::None);
+    ASSERT_TRUE(game.Success());
+    EXPECT_GT(game.Value()->Aquariums().Count(), 0);
+
+    const BytePersister plain(context.BytePersisterContext, PersistenceOptions::Plain);
+    const Bytes first = plain.SaveNoThrow(*saved.Value2(), PersistenceSystems::LocalDisk).Value();
+    const Bytes second = plain.SaveNoThrow(*game.Value()->Persist(), PersistenceSystems::LocalDisk).Value();
+    EXPECT_GT(first.size(), 1000u);
     EXPECT_EQ(second, first);
 }
 
