@@ -11,6 +11,7 @@
 #include "game/containers/habitats/HabitatPrototype.h"
 #include "game/containers/habitats/HabitatRecord.h"
 #include "game/containers/habitats/Habitats.h"
+#include "game/containers/minigames/MiniGameContainerRecord.h"
 #include "game/containers/minigames/MiniGameContainers.h"
 #include "game/core/GameBase.h"
 #include "game/core/TypedItemPersisted.h"
@@ -63,6 +64,7 @@ private:
 
 using AquariumAbstraction = Abstraction<IAquariumAbstration, AquariumCreationParameters>;
 using HabitatAbstraction = Abstraction<IHabitatAbstraction, HabitatCreationParameters>;
+using MiniGameAbstraction = Abstraction<IMiniGameContainerAbstraction, MiniGameContainerCreationParameters>;
 
 // Authored containers are read by every build, whatever key it has for its saves.
 Loaded<TypedItemPersisted> Load(const ConnectionFromGfxManager& manager, std::span<const uint8_t> data) {
@@ -123,11 +125,16 @@ std::shared_ptr<IHabitatAbstraction> ContentCreationImpl::CreateHabitat(ILogicHa
     return habitat;
 }
 
-// None until arenas can be made.
 std::shared_ptr<IMiniGameContainerAbstraction>
-ContentCreationImpl::CreateMiniGameContainer(ILogicMiniGameContainerPrototypeMiniGameTypes, IndividualWaterTypes,
-                                             std::span<const uint8_t>) {
-    return nullptr;
+ContentCreationImpl::CreateMiniGameContainer(ILogicMiniGameContainerPrototypeMiniGameTypes miniGameType,
+                                             IndividualWaterTypes waterType, std::span<const uint8_t> gfxData) {
+    GameBase* const game = manager_.CurrentGame();
+    if (!game) return nullptr;
+    MiniGameContainerCreationParameters arena =
+        game->MiniGameContainers().GetTheOnePrototype(miniGameType)->GetDefaultCreationParameters();
+    arena.CreationData.WaterType = waterType;
+    if (!gfxData.empty()) arena.CreationData.GfxData = Share(Bytes(gfxData.begin(), gfxData.end()));
+    return std::make_shared<MiniGameAbstraction>(manager_, std::move(arena));
 }
 
 } // namespace kt7

@@ -18,6 +18,7 @@
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/aquariums/GalleryAquariums.h"
 #include "game/containers/habitats/Habitats.h"
+#include "game/containers/minigames/MiniGameContainer.h"
 #include "game/containers/minigames/MiniGameContainers.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/storages/Storages.h"
@@ -176,6 +177,9 @@ IObservableObject<std::shared_ptr<ContainerBase>>& GameBase::ContainerWorkingOn(
 
 Aquarium* GameBase::AquariumWorkingOn() { return dynamic_cast<Aquarium*>(containerWorkingOn_->Get().get()); }
 Habitat* GameBase::HabitatWorkingOn() { return dynamic_cast<Habitat*>(containerWorkingOn_->Get().get()); }
+MiniGameContainer* GameBase::MiniGameContainerWorkingOn() {
+    return dynamic_cast<MiniGameContainer*>(containerWorkingOn_->Get().get());
+}
 Nursery* GameBase::NurseryWorkingOn() { return dynamic_cast<Nursery*>(containerWorkingOn_->Get().get()); }
 
 std::shared_ptr<ContainerBase> GameBase::VisitedContainer() {

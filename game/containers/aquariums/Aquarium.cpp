@@ -9,6 +9,7 @@
 #include "core/texts/Utf16.h"
 #include "game/containers/aquariums/AquariumRecord.h"
 #include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/base/FilterTerms.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
 #include "game/creatures/Creature.h"
@@ -31,12 +32,7 @@ using Levels = ILogicEquipmentFilterLevelLevels;
 
 const BuyTerms<IContainerWithEquipmentFilter, EquipmentFilterLevel> FilterLevelTerms{
     .ItemId = [](const EquipmentFilterLevel& level) { return "fi_aqua_" + platform::EnumName(level.Level()); },
-    .Check =
-        [](IContainerWithEquipmentFilter& aquarium, EquipmentFilterLevel& level) {
-            return aquarium.HasReachedLevel(EquipmentFilterLevelLevelExtensions::GetGameLevelNeeded(level.Level()))
-                       ? BuyResults::Success
-                       : BuyResults::ErrorInsufficientLevel;
-        },
+    .Check = &CheckGameLevelForFilter,
     .OnBought = [](IContainerWithEquipmentFilter& aquarium,
                    EquipmentFilterLevel& level) { aquarium.EquipmentFilter().OnBought(level); }};
 

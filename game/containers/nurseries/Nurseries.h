@@ -4,7 +4,10 @@
 #include "contracts/managers/Notifications.h"
 #include "game/containers/base/ContainerCollection.h"
 #include "game/containers/nurseries/Nursery.h"
-#include "game/containers/nurseries/NurseryPrototype.h"
+#include "game/containers/nurseries/NurseryRecord.h"
+
+#include <memory>
+#include <span>
 
 namespace kt7 {
 
@@ -18,22 +21,45 @@ struct NurseryFamily {
     using Prototype = NurseryPrototype;
     using Types = ILogicNurseryPrototypeNurseryTypes;
     using CreationData = NurseryCreationData;
-    using CreationParameters = ContainerCreationParameters<Nursery, NurseryCreationData>;
+    using CreationParameters = NurseryCreationParameters;
 
     static constexpr Types AvailableTypes[] = {Types::Rect, Types::RectFirstBuy, Types::Round};
     static IListOfLogicNurseriesCallbacks* SinkOf(GameBase& game);
 };
 
+extern template class ContainerCollection<NurseryFamily>;
+
+// The nurseries that the player owns.
 class Nurseries : public ContainerCollection<NurseryFamily>, public virtual INotificationCollector {
 public:
     ~Nurseries() override;
 
+    // Each first asks whether the game allows it, then the list, then level, room and funds.
+    Result<BuyResults> Buy(std::shared_ptr<Nursery> nursery);
+    Result<BuyResults> CanBuy(Nursery* nursery);
+    // A type has no price of its own: a career game always lacks the funds for it (see TreatAsSuccessInUI).
+    Result<BuyResults> CanBuyPrototype(ILogicNurseryPrototypeNurseryTypes type);
+    Result<SellResults> Sell(Nursery* nursery);
+    Result<SellResults> CanSell(Nursery* nursery);
+    SimpleMonetaryValueStructBased GetPriceBuy(Nursery& nursery);
+    SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness, Nursery& nursery);
+    MonetaryValuesForComponents GetDetailedPriceSell(bool considerSkills, bool considerHappiness, Nursery& nursery);
+
+    bool OwnsOfWatertype(MultipleWaterTypes waterTypes); // any of them
     void CollectNotifications(Notifications& notifications) override;
 
+    std::unique_ptr<IGfxNursery> CreateGfxNursery(ILogicNursery& nursery, std::span<const uint8_t> gfxData);
+    IGfxNurseryPrototype* GetGfxNurseryPrototype(ILogicNurseryPrototype& prototype);
+
 protected:
-    using ContainerCollection::ContainerCollection;
+    explicit Nurseries(GameBase& game);
+
+private:
+    BuyContext<Nurseries, Nursery> buyNurseryContext_;
+    SellContext<Nurseries, Nursery> sellNurseryContext_;
 };
 
+// Skills make room for more.
 class NurseriesReal final : public Nurseries {
 public:
     explicit NurseriesReal(GameReal& game);

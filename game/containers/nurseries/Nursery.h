@@ -1,25 +1,114 @@
 #pragma once
 
 #include "contracts/containers/ILogicNursery.h"
+#include "contracts/gfx/GfxTwin.h"
+#include "contracts/managers/Notifications.h"
 #include "game/containers/base/ContainerWithCreaturesBase.h"
 #include "game/containers/base/WithEquipmentFilter.h"
-#include "game/containers/nurseries/NurseryRecord.h"
+#include "game/containers/nurseries/NurseryPrototype.h"
 
 #include <memory>
 
 namespace kt7 {
 
-class Nursery : public WithEquipmentFilter<ContainerWithCreaturesBase>, public virtual ILogicNursery {
+class MonetaryValuesForComponents;
+
+// Where eggs hatch. Creatures come in by breeding and by moves, never from the shop.
+class Nursery final : public WithEquipmentFilter<ContainerWithCreaturesBase>,
+                      public virtual ILogicNursery,
+                      public virtual I2DThumbnailInfoProvider<>,
+                      public virtual INotificationCollector {
 public:
     using CreationData = NurseryCreationData;
 
+    // For no collection yet.
     static std::shared_ptr<Nursery> CreateInternal(GameBase& game, const NurseryCreationData& creationData);
     ~Nursery() override;
 
+    // The nursery as it is now. The present state of the twin goes with it.
     NurseryCreationData GetCreationData();
+    NurseryCreationParameters GetCreationParameters();
+
+    IGivenNameManagerGivenNameTypes GivenNameType() const override { return IGivenNameManagerGivenNameTypes::Nursery; }
+    kt7::NurseryPrototype* Prototype() override { return prototype_; }
+    kt7::NurseryPrototype* NurseryPrototype() override { return prototype_; }
+    const Identifier& PrototypeId() const { return prototype_->Id(); }
+    ContainerBasePermissionsBaseImpl& Permissions() override { return permissions_; }
+    IGfxNursery* GfxOnlyUseIfReallyNeeded() override;
+    IGfxNursery* GfxIfExistsOnlyUseIfReallyNeeded() override { return twin_.IfExists(); }
+    std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
+    ILogicCreature* GetCreature(platform::Vector2 screenPosition) override;
+
+    IndividualWaterTypes CurrentWaterType() const override { return currentWaterType_; }
+    void SetCurrentWaterType(IndividualWaterTypes waterType) { currentWaterType_ = waterType; }
+
+    // Room is counted in creatures. No skill adds any.
+    using WithEquipmentFilter::GetMaximumCreatureAmounts;
+    ILogicCreaturePrototypeSizeClassesAmounts GetMaximumCreatureAmounts(ILogicEquipmentFilterLevelLevels filterLevel,
+                                                                        bool includeSkills) override;
+    bool HasSpaceFor(ILogicCreaturePrototypeSizeClasses) override { return GetUsedSlotCount() < GetMaximumSlotCount(); }
+    int GetUsedSlotCount() { return Creatures().Count(); }
+    int GetMaximumSlotCount();            // with the present filter
+    static int GetMaximumSlotCountEver(); // with the best one
+
+    // Nothing is bought into a nursery.
+    Result<BuyResults, std::shared_ptr<Creature>>
+    BuyCreatureViaPrototype(CreaturePrototype&, MaturityStates,
+                            const CreaturePrototypePersonalizationInformation*) override;
+    Result<BuyResults> CanBuyCreatureViaPrototype(CreaturePrototype&, MaturityStates,
+                                                  const CreaturePrototypePersonalizationInformation*) override;
+    Result<BuyResults> BuyCreature(std::shared_ptr<Creature>) override;
+    Result<BuyResults> CanBuyCreature(Creature*) override;
+    SimpleMonetaryValueStructBased GetPriceBuy(CreaturePrototype&, MaturityStates) override;
+    SimpleMonetaryValueStructBased GetPriceBuy(Creature&) override;
+    CreaturePrototypeArray GetAvailableCreaturePrototypesShop() override { return {}; }
+    CreaturePrototypeArray GetAvailableCreaturePrototypesBreedLibrary() override { return {}; }
+    CreaturePrototypeArray GetAvailableCreaturesCollections(bool) override { return {}; }
+    CreaturesInStorages GetAvailableCreaturesStorages() override { return {}; }
+    CreaturesInNurseries GetAvailableCreaturesNurseries() override { return {}; }
+
+    // The first nursery is free. A sale takes the content with it; the nursery itself is worth half of its price.
+    using WithEquipmentFilter::GetPriceBuy;
+    using WithEquipmentFilter::GetPriceSell;
+    SimpleMonetaryValueStructBased GetPriceBuy();
+    SimpleMonetaryValueStructBased GetPriceBuy(const IBuyableBaseIContextBase& context) override;
+    SimpleMonetaryValueStructBased GetPriceSellNurseryOnly(bool considerSkills);
+    SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills,
+                                                const ISellableBaseIContextBase& context) override {
+        return GetPriceSell(considerSkills, false, context);
+    }
+    SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness,
+                                                const ISellableBaseIContextBase& context);
+    MonetaryValuesForComponents GetDetailedPriceSell(bool considerSkills, bool considerHappiness,
+                                                     const ISellableBaseIContextBase& context);
+    int GetGamePointsSell(bool considerSkills, const ISellableBaseIContextBase& context) override {
+        return GetGamePointsSell(considerSkills, false, context);
+    }
+    int GetGamePointsSell(bool considerSkills, bool considerHappiness, const ISellableBaseIContextBase& context);
+    int GetBubblesSell(bool considerSkills, const ISellableBaseIContextBase& context) override {
+        return GetBubblesSell(considerSkills, false, context);
+    }
+    int GetBubblesSell(bool considerSkills, bool considerHappiness, const ISellableBaseIContextBase& context);
+    int GetGamePointsBuy(bool considerSkills, const IBuyableBaseIContextBase& context) override;
+    int GetBubblesBuy(bool considerSkills, const IBuyableBaseIContextBase& context) override;
+
+    void CollectNotifications(Notifications& notifications) override;
 
 protected:
-    using WithEquipmentFilter::WithEquipmentFilter;
+    bool IsSuitable(MaturityStates maturityState) const override;
+    CreaturePrototypeArray GetPrototypesOfShop() override { return {}; }
+    IListOfLogicCreaturesCallbacks* CreaturesSinkOfTwin() override;
+
+private:
+    explicit Nursery(GameBase& game);
+    void Init(const NurseryCreationData& creationData);
+
+    std::shared_ptr<INotificationAbstraction> GetNotificationHatched();
+
+    kt7::NurseryPrototype* prototype_ = nullptr;
+    ContainerBasePermissionsBaseImpl permissions_;
+    GfxTwin<IGfxNursery> twin_;
+    IndividualWaterTypes currentWaterType_{};
 };
 
 } // namespace kt7

@@ -2,21 +2,62 @@
 
 #include "contracts/containers/ILogicNursery.h"
 #include "contracts/gfx/IGfxContainerPrototypes.h"
+#include "contracts/items/CreatureTypes.h"
+#include "core/enums/Flags.h"
 #include "game/containers/base/ContainerPrototypeBase.h"
 
 #include <memory>
 
 namespace kt7 {
 
-class NurseryPrototype : public ContainerPrototypeBase,
-                         public virtual ILogicNurseryPrototype,
-                         public virtual IGfxProvider<IGfxNurseryPrototype> {
+class Nursery;
+enum class ILogicEquipmentFilterLevelLevels : int32_t;
+struct NurseryCreationData;
+template <class TContainer, class TCreationData>
+class ContainerCreationParameters;
+using NurseryCreationParameters = ContainerCreationParameters<Nursery, NurseryCreationData>;
+
+// A type of nursery.
+class NurseryPrototype final : public ContainerPrototypeBase,
+                               public virtual ILogicNurseryPrototype,
+                               public virtual IGfxProvider<IGfxNurseryPrototype> {
 public:
     static std::unique_ptr<NurseryPrototype> CreateForGame(GameBase& game, const Identifier& identifier);
     ~NurseryPrototype() override;
 
+    ILogicNurseryPrototypeNurseryTypes NurseryType() override { return nurseryType_; }
+    ILogicContainerPrototypeContainerTypes ContainerType() override {
+        return ILogicContainerPrototypeContainerTypes::Nursery;
+    }
+    MultipleWaterTypes SupportedWaterTypes() override {
+        return NurseryTypeExtensions::GetSupportedWaterTypes(nurseryType_);
+    }
+    ILogicCreaturePrototypeMultipleTypes SupportedCreatureTypes() override {
+        using enum ILogicCreaturePrototypeMultipleTypes;
+        return Fish | Crab | Tetrapod;
+    }
+    IndividualWaterTypes DefaultWaterType() override {
+        return NurseryTypeExtensions::GetDefaultWaterType(nurseryType_);
+    }
+    int DefaultSortingRank() override { return 0; }
+    IGfxNurseryPrototype* GfxOnlyUseIfReallyNeeded() override;
+    IGfxNurseryPrototype* GfxIfExistsOnlyUseIfReallyNeeded() override { return gfx_; }
+
+    // Small and large creatures take the same room, whatever the size of the nursery.
+    static int GetMaximumCreatureSlots(ILogicEquipmentFilterLevelLevels filterLevel) {
+        return 10 + 5 * static_cast<int>(filterLevel);
+    }
+    NurseryCreationParameters GetDefaultCreationParameters() const; // of a new, empty one
+
 protected:
-    using ContainerPrototypeBase::ContainerPrototypeBase;
+    std::string_view NameTextId() const override { return NurseryTypeExtensions::GetLid(nurseryType_); }
+    SkillInvestorProfitBoostUseCases ProfitBoostUseCase() const override;
+
+private:
+    NurseryPrototype(GameBase& game, const Identifier& identifier);
+
+    const ILogicNurseryPrototypeNurseryTypes nurseryType_;
+    IGfxNurseryPrototype* gfx_ = nullptr;
 };
 
 } // namespace kt7

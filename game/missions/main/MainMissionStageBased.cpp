@@ -5,8 +5,7 @@
 #include "contracts/managers/GameUIModes.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/containers/base/IMissionContainers.h"
-#include "game/containers/minigames/MiniGameContainers.h"
-#include "game/missions/HabitatCalls.h"
+#include "game/containers/minigames/MissionMiniGame.h"
 #include "game/missions/main/MainMissionDefinitions.h"
 
 #include <algorithm>
@@ -160,8 +159,8 @@ std::shared_ptr<IMissionMiniGameContainer> MainMissionStageBasedMiniGameContaine
     const auto parameters =
         eatDefinition_.GetNewMiniGameContainerCreationParameters(TimesRewardedStage1(), HighestRewardedStage());
     if (!parameters) return nullptr;
-    auto container = HabitatCalls::CreateForMission<IMissionMiniGameContainer>(*parameters, game_, *this);
-    if (container) container->InjectMission(*this);
+    const auto container = parameters->CreateForMission(game_, *this);
+    container->InjectMission(*this);
     return container;
 }
 

@@ -1,0 +1,211 @@
+#include "game/containers/nurseries/Nursery.h"
+
+#include "core/money/MonetaryValuesForComponents.h"
+#include "game/containers/nurseries/Nurseries.h"
+#include "game/core/TimeProgressedGameInfo.h"
+#include "game/creatures/Creature.h"
+#include "support/game/OwnedTank.h"
+#include "support/game/SavedRecords.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <vector>
+
+namespace kt7 {
+namespace {
+
+using Types = ILogicNurseryPrototypeNurseryTypes;
+using Levels = ILogicEquipmentFilterLevelLevels;
+
+class NurseryTest : public testing::Test {
+protected:
+    tests::CareerStage stage;
+    GameReal& game = stage.Game();
+
+    std::shared_ptr<Nursery> New(Types type, std::vector<CreatureCreationData> creatures = {}) {
+        NurseryCreationData data =
+            game.Nurseries().GetTheOnePrototype(type)->GetDefaultCreationParameters().CreationData;
+        data.Creatures = std::move(creatures);
+        return Nursery::CreateInternal(game, data);
+    }
+    CreatureCreationData Young(MaturityStates state, float size = 0) {
+        CreatureCreationData data = tests::CreatureData(game, "cpd1", state);
+        data.VirtualSizeBetween0And1 = size;
+        return data;
+    }
+    int64_t Coins() { return game.Funds().Coins().Get().ToClamped<int64_t>(); }
+    void Set(int64_t coins, int64_t diamonds = 0) {
+        game.Pay({Currencies::Coin, game.Funds().Coins().Get()}, "test", true);
+        game.Pay({Currencies::Diamond, game.Funds().Diamonds().Get()}, "test", true);
+        game.Payout({Currencies::Coin, coins}, true, true);
+        game.Payout({Currencies::Diamond, diamonds}, true, true);
+    }
+};
+
+TEST_F(NurseryTest, TheFirstIsFreeAndAllAreSoldWithTheirContent) {
+    Nurseries& nurseries = game.Nurseries();
+    ASSERT_EQ(nurseries.Count(), 0);
+    Set(999);
+    const auto first = New(Types::RectFirstBuy, {Young(MaturityStates::Egg, 0.5f)});
+    EXPECT_EQ(nurseries.Buy(first).Value(), BuyResults::Success);
+    EXPECT_EQ(Coins(), 999);
+    EXPECT_TRUE(nurseries.OwnsOfWatertype(MultipleWaterTypes::SaltAndFresh));
+    EXPECT_FALSE(nurseries.OwnsOfWatertype(MultipleWaterTypes::Jelly));
+
+    const auto second = New(Types::Rect);
+    EXPECT_EQ(nurseries.Buy(second).Value(), BuyResults::ErrorInsufficientFunds);
+    EXPECT_EQ(Coins(), 999);
+    Set(2000);
+    // What a type costs only its nurseries know.
+    EXPECT_EQ(nurseries.CanBuyPrototype(Types::Rect).Value(), BuyResults::ErrorInsufficientFunds);
+    EXPECT_EQ(nurseries.Buy(second).Value(), BuyResults::Success);
+    EXPECT_EQ(Coins(), 1000);
+    EXPECT_EQ(nurseries.Buy(New(Types::Round)).Value(), BuyResults::ErrorNoCapacity);
+    EXPECT_EQ(nurseries.CanBuyPrototype(Types::Round).Value(), BuyResults::ErrorNoCapacity);
+    EXPECT_EQ(nurseries.Count(), 2);
+
+    EXPECT_EQ(nurseries.GetPriceSell(false, false, *second).AmountAsInt(), 500);
+    const auto worth = nurseries.GetPriceSell(true, false, *first);
+    EXPECT_EQ(worth, first->GetPriceSell(true, *first->Creatures().TheItems()[0]));
+    EXPECT_EQ(nurseries.GetDetailedPriceSell(true, false, *first).GetSum(), worth);
+    first->WorkOnContainer();
+    EXPECT_EQ(nurseries.Sell(first.get()).Value(), SellResults::Success);
+    EXPECT_EQ(game.NurseryWorkingOn(), nullptr);
+    EXPECT_EQ(Coins(), 1000 + worth.AmountAsInt());
+    EXPECT_EQ(nurseries.Sell(first.get()).Value(), SellResults::ErrorNotFound);
+}
+
+TEST_F(NurseryTest, FiltersMakeRoomForEggs) {
+    const auto nursery = New(Types::Rect, std::vector(10, Young(MaturityStates::Egg)));
+    const auto egg = CreatureCreationParameters(Young(MaturityStates::Egg)).Create(game, nursery->UseCase());
+    EXPECT_EQ(nursery->Creatures().Add(egg), AddResults::ErrorNoCapacity);
+    EXPECT_EQ(nursery->CanBuyCreature(egg.get()).Value(), BuyResults::ErrorNotSupported);
+
+    Set(499);
+    EXPECT_EQ(nursery->BuyEquipmentFilter(Levels::Sponge_1).Value(), BuyResults::ErrorInsufficientFunds);
+    EXPECT_EQ(nursery->GetMaximumSlotCount(), 10);
+    Set(500, 1000);
+    EXPECT_EQ(nursery->BuyEquipmentFilter(Levels::ActiveCarbon_2).Value(), BuyResults::ErrorCurrentlyNotAllowed);
+    for (const Levels level : {Levels::Sponge_1, Levels::ActiveCarbon_2, Levels::BioCeramic_3, Levels::BioBalls_4})
+        EXPECT_EQ(nursery->BuyEquipmentFilter(level).Value(), BuyResults::Success) << platform::EnumName(level);
+    EXPECT_EQ(Coins(), 0);
+    EXPECT_EQ(nursery->GetMaximumSlotCount(), 30);
+    EXPECT_EQ(nursery->Creatures().Add(egg), AddResults::Success);
+}
+
+TEST_F(NurseryTest, EggsAreLaidHatchAndStay) {
+    AquariumCreationData data = tests::NewTankData(game);
+    data.Creatures.assign(2, tests::CreatureData(game, "cpd1"));
+    for (CreatureCreationData& parent : data.Creatures) parent.BreedState = BreedStates::CanBreedNow;
+    Aquarium& tank = tests::OwnTank(game, data);
+    Set(100'000, 1000);
+    const auto breed = [&] {
+        return tank.Creatures()
+            .TheItems()[0]
+            ->Breed(nullptr, nullptr, BreedOptions::BothFishCanBreedNow_BothFishNeedToWait)
+            .Value();
+    };
+    EXPECT_EQ(breed(), BreedResults::ErrorNoNurseryAtAll);
+    const auto nursery = New(Types::RectFirstBuy);
+    nursery->SetCurrentWaterType(tank.CurrentWaterType());
+    ASSERT_EQ(game.Nurseries().Buy(nursery).Value(), BuyResults::Success);
+    EXPECT_EQ(breed(), BreedResults::Success);
+    ASSERT_EQ(nursery->Creatures().Count(), 1);
+    Creature& young = *nursery->Creatures().TheItems()[0];
+    EXPECT_EQ(young.MaturityState().Get(), MaturityStates::Egg);
+
+    nursery->TimeWarp(int(young.GetSecondsToNextMaturityState(true, nullptr)) + 1, ITimeWarpableContainerOptions::Free);
+    EXPECT_EQ(young.MaturityState().Get(), MaturityStates::Juvenile);
+    nursery->TimeWarp(10'000'000, ITimeWarpableContainerOptions::Free);
+    EXPECT_EQ(young.MaturityState().Get(), MaturityStates::Juvenile);
+    EXPECT_THAT(tank.GetAvailableCreaturesNurseries(), testing::SizeIs(1));
+}
+
+TEST_F(NurseryTest, RemindsOfHatching) {
+    const float eggTakes = [&] {
+        return New(Types::Rect, {Young(MaturityStates::Egg)})
+            ->Creatures()
+            .TheItems()[0]
+            ->GetSecondsToNextMaturityState(true, nullptr);
+    }();
+    const auto egg = [&](float secondsLeft) { return Young(MaturityStates::Egg, 1 - secondsLeft / eggTakes); };
+    const CreatureCreationData hatched = Young(MaturityStates::Juvenile);
+    struct Case {
+        std::vector<CreatureCreationData> Creatures;
+        double InSeconds; // -1: not at all
+    };
+    const Case cases[] = {{{}, -1},
+                          {{egg(80), egg(40), hatched}, 40},
+                          {{egg(80), egg(5)}, 10},
+                          {{egg(80), egg(5), hatched}, 7200},
+                          {{hatched}, 7200}};
+    for (const Case& c : cases) {
+        INotificationCollector::Notifications notifications;
+        New(Types::Rect, c.Creatures)->CollectNotifications(notifications);
+        ASSERT_EQ(notifications.size(), c.InSeconds >= 0 ? 1 : 0);
+        if (notifications.empty()) continue;
+        EXPECT_EQ(notifications[0]->NotificationType(), NotificationTypes::EggsHatched);
+        EXPECT_NEAR(notifications[0]->InSeconds(), c.InSeconds, 0.5);
+    }
+}
+
+TEST_F(NurseryTest, WhatIsOwnedSurvivesSaves) {
+    std::vector<CreatureCreationData> young(40, Young(MaturityStates::Egg));
+    young[7].Prototype = Identifier("of-a-newer-game");
+    for (int i = 0; i < 3; ++i) game.Nurseries().Items().Restore(New(Types::Round, young));
+    game.Nurseries().TheItems()[1]->SetGivenName("Æg");
+    for (int run = 0; run < 2; ++run) {
+        stage.Restart();
+        const auto& nurseries = stage.Game().Nurseries().TheItems();
+        ASSERT_EQ(nurseries.Count(), 3);
+        EXPECT_EQ(nurseries[1]->GivenName(), "Æg");
+        EXPECT_EQ(nurseries[2]->CurrentWaterType(), IndividualWaterTypes::Jelly);
+        EXPECT_EQ(nurseries[2]->Creatures().Count(), 39);
+        ASSERT_EQ(nurseries[2]->GetCreationData().Creatures.size(), 40);
+        EXPECT_EQ(nurseries[2]->GetCreationData().Creatures[39].Prototype, Identifier("of-a-newer-game"));
+    }
+}
+
+TEST_F(NurseryTest, RecordsOfBothVersionsAndBeyondTheLimits) {
+    NurseryCreationData data;
+    data.Prototype = Identifier::Create(Types::Round);
+    data.GivenName = "Æg";
+    data.WaterType = IndividualWaterTypes::Jelly;
+    data.EquipmentFilterLevel = Levels::ActiveCarbon_2;
+    data.GfxData = Share({1, 2, 3});
+    data.Creatures.resize(2);
+    for (const uint16_t version : {1, 2}) {
+        PersistableSaveHelper w(PersistenceOptions::Plain);
+        ASSERT_TRUE(w.Prepare().Success());
+        w.WriteUShortOrThrow(version);
+        w.WriteStringOrThrow("2");
+        if (version == 1) w.WriteByteOrThrow(77);
+        w.WriteStringOrThrow("Æg");
+        w.WriteByteOrThrow(static_cast<uint8_t>(data.WaterType));
+        WriteItems(w, data.Creatures, MaxCreaturesEverPersisted);
+        w.WriteBytesOrThrow(data.GfxData, MaxGfxData);
+        if (version == 2) w.WriteByteOrThrow(2);
+
+        const auto loaded = tests::Loaded<NurseryCreationData>(w.GetBytesAndCleanup().Value());
+        ASSERT_TRUE(loaded) << version;
+        if (version == 1) data.EquipmentFilterLevel = Levels::None;
+        EXPECT_EQ(tests::Saved(*loaded), tests::Saved(data)) << version;
+        data.EquipmentFilterLevel = Levels::ActiveCarbon_2;
+    }
+    data.Creatures.resize(1000);
+    EXPECT_TRUE(tests::Saved(data));
+    data.Creatures.resize(1001);
+    EXPECT_FALSE(tests::Saved(data));
+
+    // What makes no sense is repaired.
+    data.Creatures.clear();
+    data.WaterType = static_cast<IndividualWaterTypes>(99);
+    data.EquipmentFilterLevel = static_cast<Levels>(99);
+    const auto nursery = Nursery::CreateInternal(game, data);
+    EXPECT_EQ(nursery->CurrentWaterType(), IndividualWaterTypes::Jelly);
+    EXPECT_EQ(nursery->GetMaximumSlotCount(), 10);
+}
+
+} // namespace
+} // namespace kt7
