@@ -36,6 +36,10 @@ struct FaultyTank final : GfxAquariumDummy {
     using GfxAquariumDummy::GfxAquariumDummy;
     double GetPassiveMultiplierGamePoints(int32_t) override { throw std::runtime_error("faulty tank"); }
 };
+struct RichTank final : GfxAquariumDummy {
+    using GfxAquariumDummy::GfxAquariumDummy;
+    double GetPassiveMultiplierCoins(int64_t) override { return 1.0 / 3600; } // its price in an hour
+};
 
 class GameLoopTest : public testing::Test {
 protected:
@@ -52,14 +56,17 @@ protected:
     }
 
     Steps steps;
-    int faultyTanks = 0; // of the next ones
+    enum class Tanks { Usual, Faulty, Rich } next = Tanks::Usual;
     tests::CareerStage stage{{.Configure = [this](StartUp& startUp) {
         startUp.Use<IAdManager>([this] { return std::make_shared<HearingAdverts>(steps); });
         startUp.Use<IConnectionToGfx>([this] {
             const auto graphics = std::make_shared<tests::ScriptedGraphics>();
             graphics->makeAquarium = [this](auto&&... creation) -> std::unique_ptr<IGfxAquarium> {
-                if (faultyTanks-- > 0) return std::make_unique<FaultyTank>(creation...);
-                return std::make_unique<GfxAquariumDummy>(creation...);
+                switch (next) {
+                case Tanks::Faulty: return std::make_unique<FaultyTank>(creation...);
+                case Tanks::Rich: return std::make_unique<RichTank>(creation...);
+                default: return std::make_unique<GfxAquariumDummy>(creation...);
+                }
             };
             return graphics;
         });
@@ -108,9 +115,10 @@ TEST_F(GameLoopTest, DaysBeginAtLocalMidnight) {
 
 TEST_F(GameLoopTest, AFaultyTankHarmsNoOtherAndRepeatsNothing) {
     const tests::RecordingLog log;
-    faultyTanks = 1;
+    next = Tanks::Faulty;
     Aquarium& faulty = tests::OwnTank(stage.Game());
     faulty.GfxOnlyUseIfReallyNeeded();
+    next = Tanks::Usual;
     Aquarium& sound = tests::OwnTank(stage.Game());
     stage.Frame(1);
     const double before = Aged(sound);
@@ -161,6 +169,27 @@ TEST_F(GameLoopTest, SlowDevicesEarnAsMuch) {
     const double slow = earnedAt(15), quick = earnedAt(60);
     EXPECT_GT(slow, 0);
     EXPECT_NEAR(slow / quick, 1, 0.001);
+}
+
+TEST_F(GameLoopTest, TheReturningPlayerSeesWhatHeGets) {
+    std::vector<BackgroundEarningsInfo> shown;
+    const Action<BackgroundEarningsInfo> add = Fn([&](const BackgroundEarningsInfo& info) { shown.push_back(info); });
+    stage.Context().EventManager()->AddListener(VariousLogicStandIn::EVENT_LARGEBACKGROUNDEARNINGS, add);
+    next = Tanks::Rich;
+    tests::OwnTank(stage.Game());
+    stage.Frame(1);
+    stage.Frame(1700); // too short a time to speak of
+    stage.Play(2, 10);
+    EXPECT_TRUE(shown.empty());
+    const BigInt before = stage.Game().Funds().Coins().Get();
+    stage.Frame(10'800);
+    const BigInt earned = stage.Game().Funds().Coins().Get() - before;
+    stage.Play(0.1);
+    ASSERT_EQ(shown.size(), 1u);
+    EXPECT_EQ(shown[0].Seconds, 10'799);
+    EXPECT_EQ(shown[0].Coins, 50); // half the price, for the one hour that counts
+    EXPECT_NEAR(earned.ToDouble(), 50, 1);
+    EXPECT_TRUE(stage.Game().DelayedSimulation().IsDelayable());
 }
 
 } // namespace
