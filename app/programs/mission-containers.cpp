@@ -1,7 +1,6 @@
 // Builds the containers in which missions are played without graphics, by a player's own means, and writes them as
 // content. Usage: mission-containers FOLDER
 #include "app/startup/GameComponent.h"
-#include "app/startup/SetupComponent.h"
 #include "contracts/containers/AquariumTypes.h"
 #include "contracts/containers/HabitatTypes.h"
 #include "contracts/gfx/IContentCreation.h"
@@ -114,12 +113,7 @@ int main(int argc, char** argv) {
     std::ranges::transform(arguments, pointers, [](std::string& argument) { return argument.data(); });
     platform::Host host({}, std::size(arguments), pointers);
     const int answer = host.Run([&] {
-        const auto overlay = [](const char* name) { return &platform::Create(name).Add<PleaseWaitOverlay>(); };
-        SetupComponent& setup = platform::Create("setup").Add<SetupComponent>();
-        setup.UI.PleaseWaitStartup = overlay("please wait, start-up");
-        setup.UI.PleaseWaitComputation = overlay("please wait, computation");
-        GameComponent& game =
-            platform::Create("game").Add<GameComponent>([&](GameComponent& it) { it.Setup = &setup; });
+        GameComponent& game = GameComponent::CreateWithoutUI();
         platform::Create("maker").Add<Maker>([&](Maker& it) {
             it.Game = &game;
             it.Folder = argv[1];

@@ -22,6 +22,14 @@ namespace kt7 {
 GameComponent::GameComponent() = default;
 GameComponent::~GameComponent() = default;
 
+GameComponent& GameComponent::CreateWithoutUI() {
+    const auto overlay = [](const char* name) { return &platform::Create(name).Add<PleaseWaitOverlay>(); };
+    SetupComponent& setup = platform::Create("setup").Add<SetupComponent>();
+    setup.UI.PleaseWaitStartup = overlay("please wait, start-up");
+    setup.UI.PleaseWaitComputation = overlay("please wait, computation");
+    return platform::Create("game").Add<GameComponent>([&](GameComponent& game) { game.Setup = &setup; });
+}
+
 ConnectionToGfxReferencerBase& GameComponent::ConnectionToGfxReferencer() {
     if (!connectionToGfxReferencer_) connectionToGfxReferencer_ = &Owner().Add<ConnectionToGfxReferencerDummy>();
     return *connectionToGfxReferencer_;

@@ -29,6 +29,9 @@ public:
     GameComponent();
     ~GameComponent() override;
 
+    // For programs that show nothing: with a scene of its own.
+    static GameComponent& CreateWithoutUI();
+
     platform::Ref<SetupComponent> Setup;
     std::function<void(StartUp&)> Configure; // puts other managers in the places of the usual ones
 

@@ -2,6 +2,7 @@
 
 #include "app/startup/GameComponent.h"
 #include "contracts/gfx/ConnectionToGfxReferencerBase.h"
+#include "core/ui/Touchable.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/RectTransform.h"
@@ -31,6 +32,7 @@ void SetupTutorial::Describe(Fields<SetupTutorial>& fields) {
     fields("PositionTop1RT", &SetupTutorial::PositionTop1RT);
     fields("PositionBottom1RT", &SetupTutorial::PositionBottom1RT);
     fields("GlobalTutorialUIProviderParent", &SetupTutorial::GlobalTutorialUIProviderParent);
+    fields("TouchableWithCutout", &SetupTutorial::TouchableWithCutout);
 }
 void SetupParticles::Describe(Fields<SetupParticles>& fields) {
     fields("CoinsAttractorPos", &SetupParticles::CoinsAttractorPos);

@@ -15,6 +15,8 @@ class Fields;
 
 namespace kt7 {
 
+class TouchableWithCutout;
+
 // Covers the screen while its object is active.
 class PleaseWaitOverlay final : public ComponentExtensionBaseNoInjection, public IPleaseWait {
 public:
@@ -63,6 +65,7 @@ struct SetupTutorial {
     platform::Ref<platform::Canvas> Canvas;
     platform::Ref<platform::RectTransform> PositionTop1RT, PositionBottom1RT; // of its texts
     platform::Ref<platform::RectTransform> GlobalTutorialUIProviderParent;
+    platform::Ref<kt7::TouchableWithCutout> TouchableWithCutout; // keeps touches off the rest
     static void Describe(platform::Fields<SetupTutorial>& fields);
 };
 

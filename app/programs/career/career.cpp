@@ -2,19 +2,25 @@
 #include "app/programs/career/CareerClock.h"
 #include "app/programs/career/CareerPlayer.h"
 #include "app/startup/GameComponent.h"
-#include "app/startup/SetupComponent.h"
 #include "platform/base/Log.h"
 #include "platform/host/Host.h"
 #include "platform/scene/SceneObject.h"
 
 #include <cstdlib>
+#include <stdexcept>
 #include <vector>
 
 using namespace kt7;
 
 namespace {
 
-PleaseWaitOverlay& Overlay(const char* name) { return platform::Create(name).Add<PleaseWaitOverlay>(); }
+double SpeedOf(const platform::Host& host) {
+    const std::string text = host.Option("speed").value_or("0");
+    char* end = nullptr;
+    const double speed = std::strtod(text.c_str(), &end);
+    if (end == text.c_str() || *end || !(speed >= 0)) throw std::invalid_argument("--speed needs a number");
+    return speed;
+}
 
 } // namespace
 
@@ -35,16 +41,12 @@ int main(int argc, char** argv) {
     });
     const int answer = host.Run([&] {
         platform::Create("clock").Add<CareerClockHand>([&](CareerClockHand& hand) { hand.Clock = &clock; });
-        SetupComponent& setup = platform::Create("setup").Add<SetupComponent>();
-        setup.UI.PleaseWaitStartup = &Overlay("please wait, start-up");
-        setup.UI.PleaseWaitComputation = &Overlay("please wait, computation");
-        GameComponent& game =
-            platform::Create("game").Add<GameComponent>([&](GameComponent& it) { it.Setup = &setup; });
+        GameComponent& game = GameComponent::CreateWithoutUI();
         platform::Create("player").Add<CareerPlayer>([&](CareerPlayer& player) {
             player.Host = &game;
             player.Clock = &clock;
             player.Commands = std::make_unique<CommandReader>(host.Option("do").value_or(""));
-            player.Speed = std::atof(host.Option("speed").value_or("0").c_str());
+            player.Speed = SpeedOf(host);
         });
     });
     return answer != 0 ? answer : failed;
