@@ -8,6 +8,7 @@
 #include "core/persistence/SaveResults.h"
 #include "core/persistence/files/File.h"
 #include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/nurseries/Nurseries.h"
 #include "game/core/TypedGamePersisted.h"
 #include "game/creatures/Creature.h"
 #include "game/creatures/Creatures.h"
@@ -46,10 +47,18 @@ private:
     std::map<E, int> counts_;
 };
 
+// Whatever holds the player's creatures, nurseries last.
+std::vector<std::shared_ptr<ContainerWithCreaturesBase>> TanksOf(GameReal& game) {
+    std::vector<std::shared_ptr<ContainerWithCreaturesBase>> tanks;
+    for (const auto& aquarium : game.Aquariums().TheItems()) tanks.push_back(aquarium);
+    for (const auto& nursery : game.Nurseries().TheItems()) tanks.push_back(nursery);
+    return tanks;
+}
+
 std::vector<std::shared_ptr<Creature>> CreaturesOf(GameReal& game) {
     std::vector<std::shared_ptr<Creature>> all;
-    for (const auto& aquarium : game.Aquariums().TheItems())
-        for (const auto& creature : aquarium->Creatures().TheItems()) all.push_back(creature);
+    for (const auto& tank : TanksOf(game))
+        for (const auto& creature : tank->Creatures().TheItems()) all.push_back(creature);
     return all;
 }
 
@@ -59,6 +68,16 @@ std::string BuyAquarium(GameReal& game, Words) {
                               ->GetDefaultCreationParameters(Identifier::None)
                               .Create(game);
     return platform::EnumName(game.Aquariums().Buy(aquarium).Value());
+}
+
+// As the shop offers it: the player's first one is free.
+std::string BuyNursery(GameReal& game, Words) {
+    using Types = ILogicNurseryPrototypeNurseryTypes;
+    const auto nursery = game.Nurseries()
+                             .GetTheOnePrototype(game.Nurseries().Count() == 0 ? Types::RectFirstBuy : Types::Rect)
+                             ->GetDefaultCreationParameters()
+                             .Create(game);
+    return platform::EnumName(game.Nurseries().Buy(nursery).Value());
 }
 
 // Into the first aquarium that takes it.
@@ -101,10 +120,10 @@ std::string ChangeWater(GameReal& game, Words) {
 std::string SellCreatures(GameReal& game, Words words) {
     Answers<SellResults> answers;
     int left = NumberIn(words, 1, std::numeric_limits<int>::max());
-    for (const auto& aquarium : game.Aquariums().Items().ToArray())
-        for (const auto& creature : aquarium->Creatures().ToArray()) {
+    for (const auto& tank : TanksOf(game))
+        for (const auto& creature : tank->Creatures().ToArray()) {
             if (left == 0 || (!words.empty() && creature->CreaturePrototype().Id().Id() != words[0])) continue;
-            answers.Add(aquarium->SellCreature(creature.get()).Value());
+            answers.Add(tank->SellCreature(creature.get()).Value());
             --left;
         }
     return answers.Text();
@@ -128,6 +147,7 @@ std::span<const CareerCommands::Command> CareerCommands::All() {
     static constexpr Command all[] = {
         {"status", [](GameReal& game, Words) { return Status(game); }},
         {"buy aquarium", BuyAquarium},
+        {"buy nursery", BuyNursery},
         {"buy creature", BuyCreature},
         {"feed", Feed},
         {"breed", Breed},
@@ -155,11 +175,12 @@ std::optional<std::string> CareerCommands::Run(GameReal& game, Words words) {
 
 std::string CareerCommands::Status(GameReal& game) {
     IGameIFunds& funds = game.Funds();
-    return fmt::format("level {}, {} points, {} coins, {} diamonds, {} skill points, {} bubbles, {} aquariums, {} "
-                       "creatures",
+    return fmt::format("level {}, {} points, {} coins, {} diamonds, {} skill points, {} bubbles, {} aquariums, "
+                       "{} nurseries, {} creatures",
                        game.Level(), game.GamePoints().Points().Get().ToString(), funds.Coins().Get().ToString(),
                        funds.Diamonds().Get().ToString(), funds.SkillPoints().Get().ToString(),
-                       funds.Bubbles().Get().ToString(), game.Aquariums().Count(), CreaturesOf(game).size());
+                       funds.Bubbles().Get().ToString(), game.Aquariums().Count(), game.Nurseries().Count(),
+                       CreaturesOf(game).size());
 }
 
 std::string CareerCommands::ListBackups(GameReal& game) {
