@@ -6,6 +6,7 @@
 #include "game/containers/minigames/MissionMiniGame.h"
 #include "game/core/GameContextImpl.h"
 #include "game/missions/Missions.h"
+#include "game/missions/achievements/AchievementMissions.h"
 #include "game/missions/main/MainMissionStageBased.h"
 #include "game/standins/GameSessionManagerStandIn.h"
 #include "support/game/OwnedTank.h"
@@ -56,6 +57,9 @@ TEST_F(MiniGameArenaTest, BitesFillTheEnergyOfAStage) {
     EXPECT_EQ(mission.CurrentEnergy(), 1);
     arena->ReportCreatureEaten(GfxEatCreatureResult{true, 1}); // the stage is won
     EXPECT_EQ(eaten, 2);
+    const auto* achievement = dynamic_cast<AchievementMissionEatCreatures*>(
+        game.Missions()->GetAchievementMission(IAchievementMissionTypes::EatCreaturesInMissions));
+    EXPECT_EQ(achievement->TheActualNumber(), 2);
 
     EXPECT_TRUE(mission.ClaimReward());
     mission.OnStageFinished();

@@ -2,8 +2,13 @@
 
 #include "core/money/MonetaryValuesForComponents.h"
 #include "game/containers/nurseries/Nurseries.h"
+#include "game/core/GameHost.h"
 #include "game/core/TimeProgressedGameInfo.h"
 #include "game/creatures/Creature.h"
+#include "game/missions/Missions.h"
+#include "game/missions/achievements/AchievementMissions.h"
+#include "game/modes/GameSandbox.h"
+#include "game/modes/GameSandboxRecord.h"
 #include "support/game/OwnedTank.h"
 #include "support/game/SavedRecords.h"
 
@@ -117,6 +122,9 @@ TEST_F(NurseryTest, EggsAreLaidHatchAndStay) {
 
     nursery->TimeWarp(int(young.GetSecondsToNextMaturityState(true, nullptr)) + 1, ITimeWarpableContainerOptions::Free);
     EXPECT_EQ(young.MaturityState().Get(), MaturityStates::Juvenile);
+    const auto* raised = dynamic_cast<AchievementMissionRaiseCreatures*>(
+        game.Missions()->GetAchievementMission(IAchievementMissionTypes::RaiseCreatures));
+    EXPECT_EQ(raised->TheActualNumber(), 1);
     nursery->TimeWarp(10'000'000, ITimeWarpableContainerOptions::Free);
     EXPECT_EQ(young.MaturityState().Get(), MaturityStates::Juvenile);
     EXPECT_THAT(tank.GetAvailableCreaturesNurseries(), testing::SizeIs(1));
@@ -165,6 +173,19 @@ TEST_F(NurseryTest, WhatIsOwnedSurvivesSaves) {
         ASSERT_EQ(nurseries[2]->GetCreationData().Creatures.size(), 40);
         EXPECT_EQ(nurseries[2]->GetCreationData().Creatures[39].Prototype, Identifier("of-a-newer-game"));
     }
+}
+
+TEST_F(NurseryTest, ASandboxHasRoomForOneAndAsksForNothing) {
+    const auto other = GameSandboxCreationParameters::CreateAsNew().Create(stage.Context(), GameHost::FILENAME_GAME);
+    stage.Host().RequestTakeOverAsMainGame(other, false);
+    Nurseries& nurseries = stage.Host().TheGame()->Nurseries();
+    EXPECT_EQ(nurseries.CanBuyPrototype(Types::Round).Value(), BuyResults::Success);
+    const auto round = nurseries.GetTheOnePrototype(Types::Round)->GetDefaultCreationParameters();
+    const auto nursery = nurseries.Create(round);
+    EXPECT_EQ(nurseries.Buy(nursery).Value(), BuyResults::Success);
+    EXPECT_EQ(nursery->BuyEquipmentFilter(Levels::Sponge_1).Value(), BuyResults::Success);
+    EXPECT_EQ(nurseries.Buy(nurseries.Create(round)).Value(), BuyResults::ErrorNoCapacity);
+    EXPECT_EQ(nurseries.Sell(nursery.get()).Value(), SellResults::Success);
 }
 
 TEST_F(NurseryTest, RecordsOfBothVersionsAndBeyondTheLimits) {

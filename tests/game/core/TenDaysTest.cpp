@@ -1,0 +1,101 @@
+#include "contracts/items/BreedResults.h"
+#include "contracts/items/Food.h"
+#include "game/containers/nurseries/Nurseries.h"
+#include "game/creatures/Creature.h"
+#include "platform/base/Log.h"
+#include "support/game/OwnedTank.h"
+
+#include <gtest/gtest.h>
+
+#include <fmt/core.h>
+
+namespace kt7 {
+namespace {
+
+// Ten days of a new career with a visit a day. What happens is told in the log.
+class TenDaysTest : public testing::Test {
+protected:
+    void Tell(const std::string& text) {
+        platform::Log(platform::LogLevel::Info, fmt::format("day {}: {}", day, text));
+    }
+    int64_t Coins() { return game.Funds().Coins().Get().ToClamped<int64_t>(); }
+
+    std::shared_ptr<Aquarium> BuyTank() {
+        const auto tank = AquariumCreationParameters(tests::NewTankData(game)).Create(game);
+        EXPECT_EQ(game.Aquariums().Buy(tank).Value(), BuyResults::Success);
+        return tank;
+    }
+    void Begin() {
+        const int64_t before = Coins();
+        tank = BuyTank();
+        const auto kind = game.Creatures().GetTheOnePrototype(Identifier("cpd1"));
+        for (int i = 0; i < 2; ++i)
+            EXPECT_EQ(tank->BuyCreatureViaPrototype(*kind, MaturityStates::Juvenile, nullptr).Value1(),
+                      BuyResults::Success);
+        nursery = game.Nurseries()
+                      .GetTheOnePrototype(ILogicNurseryPrototypeNurseryTypes::RectFirstBuy)
+                      ->GetDefaultCreationParameters()
+                      .Create(game);
+        EXPECT_EQ(game.Nurseries().Buy(nursery).Value(), BuyResults::Success);
+        Tell(fmt::format("bought a tank, a nursery and two young fish for {} coins", before - Coins()));
+    }
+
+    void Visit() {
+        const WaterChangeableStates water = tank->WaterChangeableState().Get();
+        Tell(fmt::format("{} coins, the water is {}", Coins(), platform::EnumName(water)));
+        if (water == WaterChangeableStates::VeryDirty) {
+            tank->ChangeWaterNow();
+            ++watersChanged;
+            Tell("changed the water");
+        }
+        for (const auto& fish : tank->Creatures().ToArray())
+            EXPECT_TRUE(fish->Feed(Food::Create(game.CurrentFoodType())).Success());
+        for (const auto& young : nursery->Creatures().ToArray())
+            if (young->MaturityState().Get() == MaturityStates::Juvenile) SellOrKeep(young);
+        if (tank->Creatures().TheItems()[0]->Breed(nullptr, nullptr).Value() == BreedResults::Success)
+            Tell("an egg lies in the nursery");
+    }
+    // The first of them gets a tank of its own.
+    void SellOrKeep(const std::shared_ptr<Creature>& young) {
+        if (++eggsHatched > 1) {
+            EXPECT_EQ(nursery->SellCreature(young.get()).Value(), SellResults::Success);
+            return Tell("an egg has hatched, and the young fish is sold");
+        }
+        // As windows move creatures: another one is made of the same data.
+        const auto second = BuyTank();
+        const auto moved = young->GetCreationParameters().Create(game, second->UseCase());
+        moved->PrepareForAddTo(*second);
+        EXPECT_EQ(second->Creatures().Add(moved), AddResults::Success);
+        nursery->Creatures().Remove(young.get());
+        Tell("the first egg has hatched, and the young fish swims in a new tank");
+    }
+
+    // Tests don't show the log by themselves.
+    platform::LogConnection diary{[](platform::LogLevel, std::string_view text) {
+        if (text.starts_with("day ")) fmt::print("{}\n", text);
+    }};
+    tests::CareerStage stage;
+    GameReal& game = stage.Game();
+    std::shared_ptr<Aquarium> tank;
+    std::shared_ptr<Nursery> nursery;
+    int day = 1, watersChanged = 0, eggsHatched = 0;
+};
+
+TEST_F(TenDaysTest, ACareerGetsGoing) {
+    Begin();
+    int64_t earned = 0;
+    for (; day <= 10; ++day) {
+        stage.Play(5);
+        Visit();
+        const int64_t before = Coins();
+        stage.Away(86400);
+        earned += Coins() - before;
+    }
+    Tell(fmt::format("earned {} coins while away, {} eggs have hatched", earned, eggsHatched));
+    EXPECT_GT(earned, 0);
+    EXPECT_EQ(watersChanged, 1);
+    EXPECT_GT(eggsHatched, 1);
+}
+
+} // namespace
+} // namespace kt7
