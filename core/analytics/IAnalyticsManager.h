@@ -14,6 +14,7 @@ class SimpleMonetaryValueStructBased;
 // The way to analytics and crash reporting. None of its operations throws.
 class IAnalyticsManager : public IManager {
 public:
+    virtual void InitializeToBeCalledNotBeforeStart() = 0; // once, when the scene starts
     virtual void ReportException(std::exception_ptr exception) = 0;
 
     virtual void LogPlayGame(GameBase& game) = 0; // the start of play, of each game

@@ -28,6 +28,7 @@ GameHost::GameHost(GameContextImpl& gameContext, IPleaseWait& overlay) : gameCon
 GameHost::~GameHost() = default;
 
 void GameHost::Start() {
+    gameContext_.AnalyticsManager()->InitializeToBeCalledNotBeforeStart();
     if (IGlobalSettingsManager* const settings = gameContext_.GlobalSettingsManager())
         gameContext_.Guarded("loading the options", [&] { settings->Load(); });
     LoadResults loaded = LoadResults::FailedUnknown;

@@ -16,6 +16,7 @@ namespace kt7 {
 // Exceptions go to the log.
 class AnalyticsManagerStandIn : public ManagerBase<IAnalyticsManager> {
 public:
+    void InitializeToBeCalledNotBeforeStart() override {}
     void ReportException(std::exception_ptr exception) override;
     void LogPlayGame(GameBase&) override {}
     void LogLevelUp(int32_t) override {}

@@ -2,6 +2,9 @@
 #include "app/programs/career/CareerClock.h"
 #include "app/programs/career/CareerPlayer.h"
 #include "app/startup/GameComponent.h"
+#include "app/startup/SetupComponent.h"
+#include "core/ui/CoreTypes.h"
+#include "game/texts/PhraseCheck.h"
 #include "platform/base/Log.h"
 #include "platform/host/Host.h"
 #include "platform/scene/SceneObject.h"
@@ -29,7 +32,13 @@ int main(int argc, char** argv) {
     std::string device = "--device=null";
     std::vector<char*> arguments(argv, argv + argc);
     arguments.insert(arguments.begin() + 1, device.data());
+    const auto registerTypes = [](platform::Content& files) {
+        RegisterCoreTypes(files);
+        RegisterStartUpTypes(files);
+        AddPhraseCheck(files);
+    };
     platform::Host host({.Name = "Career",
+                         .RegisterTypes = registerTypes,
                          .MoreOptions = {{"do", "FILE", "commands, one a line; without it they come from the input"},
                                          {"speed", "NUMBER", "of game seconds per real second; as quick as it goes"}}},
                         static_cast<int>(arguments.size()), arguments.data());

@@ -1,0 +1,60 @@
+#include "app/startup/GameComponent.h"
+
+#include "app/startup/SetupComponent.h"
+#include "core/ui/CoreTypes.h"
+#include "core/ui/IUIContext.h"
+#include "game/core/GameBase.h"
+#include "game/core/GameHost.h"
+#include "platform/host/Host.h"
+#include "platform/stage/UiStage.h"
+#include "platform/views/Views.h"
+
+#include <gtest/gtest.h>
+
+namespace kt7 {
+namespace {
+
+// The scene is the stand-in that the engine makes from the fields of the set-up.
+struct GameComponentTest : testing::Test {
+    platform::UiStage stage{{.RegisterTypes = [](platform::Content& files) {
+        RegisterCoreTypes(files);
+        RegisterStartUpTypes(files);
+    }}};
+    SetupComponent& setup =
+        *platform::Instantiate(*platform::ViewOf("SetupComponent"), &stage.Root()).GetInChildren<SetupComponent>();
+    GameComponent& game = platform::Create("game").Add<GameComponent>([this](GameComponent& it) { it.Setup = &setup; });
+
+    std::filesystem::path Save() const {
+        return platform::Host::Now().Folder(platform::SystemFolder::Persistent) / "kt7mobile";
+    }
+};
+
+TEST_F(GameComponentTest, TurnsAnAuthoredSceneIntoAGame) {
+    EXPECT_TRUE(setup.DragDrop.OuterDragBounds && setup.Tooltip.Canvas && setup.Window.Canvas && setup.Hud.Canvas &&
+                setup.Toast.Template && setup.Tutorial.TouchableWithCutout && setup.Particles.CoinsAttractorPosOutside);
+    EXPECT_EQ(setup.UI.RootCanvas->UIContext(), &game.UIContext());
+    EXPECT_TRUE(setup.UI.PleaseWaitStartup->IsOn());
+    EXPECT_TRUE(platform::Host::Now().KeepScreenOn());
+    stage.World().Pause(true); // before there is a game to save
+    stage.World().Pause(false);
+    EXPECT_FALSE(std::filesystem::exists(Save()));
+
+    stage.Frame();
+    ASSERT_TRUE(game.Host().TheGame());
+    EXPECT_TRUE(game.Host().TheGame()->AsReal());
+    EXPECT_TRUE(setup.UI.PleaseWaitStartup->IsOn());
+    stage.Run(0.2);
+    EXPECT_FALSE(setup.UI.PleaseWaitStartup->IsOn());
+
+    stage.World().Pause(true);
+    EXPECT_TRUE(std::filesystem::remove(Save()));
+    stage.World().Pause(false);
+    EXPECT_FALSE(std::filesystem::exists(Save()));
+    game.SaveGame();
+    EXPECT_TRUE(std::filesystem::remove(Save()));
+    stage.World().Quit();
+    EXPECT_TRUE(std::filesystem::exists(Save()));
+}
+
+} // namespace
+} // namespace kt7
