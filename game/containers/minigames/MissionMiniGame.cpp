@@ -41,28 +41,29 @@ uint32_t MissionMiniGameStageBased::TimesCurrentStageReplayed() {
     return injectedMission_ ? injectedMission_->TimesCurrentStageReplayed() : 0;
 }
 
-bool MissionMiniGameStageBased::IsPlayed() {
+bool MissionMiniGameStageBased::TakesReports() {
     return mission_.StageBasedType() == IMainMissionStageBasedStageBasedTypes::EatCreature &&
            !Game().GameContext().SessionManager()->UIData().AnyWindowOpeningOrOpenOrClosing();
 }
 
-// What hears of a bite may end the run. The report holds this arena until all have heard; the mission and those who
-// count are the game's.
+// What hears of a bite may end the run, and even the game. The report holds this arena until all have heard.
 
 void MissionMiniGameStageBased::ReportCreatureEaten(const EatCreatureResult& result) {
-    if (!result.Eaten || !IsPlayed()) return;
+    if (!result.Eaten || !TakesReports()) return;
     const auto answer = mission_.ReportCreatureEaten(result);
     if (!answer) return;
-    Game().GameContext().SessionManager()->VariousLogic().HandleCreatureEatenInMiniGame(*answer);
-    if (GameReal* const career = Game().AsReal()) career->Missions()->OnCreatureEaten(*answer);
+    const auto game = Hold(&Game());
+    game->GameContext().SessionManager()->VariousLogic().HandleCreatureEatenInMiniGame(*answer);
+    if (GameReal* const career = game->AsReal()) career->Missions()->OnCreatureEaten(*answer);
 }
 
 void MissionMiniGameStageBased::ReportEatenMyself(const EatenMyselfResult& result) {
-    if (!result.EatenMyself || !IsPlayed()) return;
+    if (!result.EatenMyself || !TakesReports()) return;
     const auto answer = mission_.ReportEatenMyself(result);
     if (!answer) return;
-    Game().GameContext().SessionManager()->VariousLogic().HandleEatenMyselfInMiniGame(*answer);
-    if (GameReal* const career = Game().AsReal()) career->Missions()->OnEatenMyself(*answer);
+    const auto game = Hold(&Game());
+    game->GameContext().SessionManager()->VariousLogic().HandleEatenMyselfInMiniGame(*answer);
+    if (GameReal* const career = game->AsReal()) career->Missions()->OnEatenMyself(*answer);
 }
 
 } // namespace kt7

@@ -31,7 +31,7 @@ private:
     MissionMiniGameStageBased(GameBase& game, MainMissionStageBasedMiniGameContainer& mission)
         : MiniGameContainer(game), mission_(mission) {}
 
-    bool IsPlayed(); // reports under a window don't count
+    bool TakesReports(); // none from under a window
 
     MainMissionStageBasedMiniGameContainer& mission_; // that made the arena
     MainMissionStageBasedMiniGameContainer* injectedMission_ = nullptr;

@@ -9,6 +9,7 @@
 #include "game/missions/achievements/AchievementMissions.h"
 #include "game/modes/GameSandbox.h"
 #include "game/modes/GameSandboxRecord.h"
+#include "support/core/Mutations.h"
 #include "support/game/OwnedTank.h"
 #include "support/game/SavedRecords.h"
 
@@ -186,6 +187,26 @@ TEST_F(NurseryTest, ASandboxHasRoomForOneAndAsksForNothing) {
     EXPECT_EQ(nursery->BuyEquipmentFilter(Levels::Sponge_1).Value(), BuyResults::Success);
     EXPECT_EQ(nurseries.Buy(nurseries.Create(round)).Value(), BuyResults::ErrorNoCapacity);
     EXPECT_EQ(nurseries.Sell(nursery.get()).Value(), SellResults::Success);
+}
+
+// A save may come from anybody, too.
+TEST_F(NurseryTest, DamagedRecordsAreRefusedOrBuilt) {
+    const auto nursery = New(Types::Rect, {Young(MaturityStates::Egg, 0.5f), Young(MaturityStates::Juvenile)});
+    int built = 0;
+    tests::LoadMutations({*tests::Saved(nursery->GetCreationData())}, [&](const Bytes& bytes) {
+        PersistableLoadHelper reader(bytes, PersistenceOptions::Plain);
+        ItemPersisted<NurseryCreationData> record;
+        if (!reader.Prepare().Success() || !record.LoadNoThrow(reader, PersistenceSystems::LocalDisk).Success()) return;
+        const auto damaged = Nursery::CreateInternal(game, record.CreationData);
+        ++built;
+        EXPECT_TRUE(damaged->GfxOnlyUseIfReallyNeeded());
+        damaged->TimeProgressedGame(TimeProgressedGameInfo({}, 1000, 1e6), &game);
+        game.Nurseries().GetPriceSell(true, true, *damaged);
+        INotificationCollector::Notifications notifications;
+        damaged->CollectNotifications(notifications);
+        damaged->DestroyContainer();
+    });
+    EXPECT_GT(built, 0);
 }
 
 TEST_F(NurseryTest, RecordsOfBothVersionsAndBeyondTheLimits) {
