@@ -224,7 +224,10 @@ void FallingStone(benchmark::State& state) {
     AddPhysics(world);
     Random random(3);
     AddGround();
-    for (int i = 0; i < state.range(0); ++i) Add(Place(random) + Vector3(200, 0, 0), 3, true);
+    for (int i = 0; i < state.range(0); ++i) { // all around, but not in its way
+        const Vector3 place = Place(random);
+        Add(place + Vector3(place.x > 0 ? 5 : -10, 0, 0), 3, true);
+    }
     RigidBody& stone = Add({0, 7, 0}, 2, false);
     stone.SetGravity(true);
     PhysicsWorld& physics = PhysicsOf(world.Main());

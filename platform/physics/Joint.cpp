@@ -29,6 +29,9 @@ void Joint::Describe(Fields<Joint>& f) {
     f("projectDistance", &Joint::projectDistance_);
     f("projectAngle", &Joint::projectAngle_);
     f("bodiesCollide", &Joint::bodiesCollide_);
+    f("rested", &Joint::rested_).Copied(); // a copy has the same rest, however it bends now
+    f("rest", &Joint::rest_).Copied();
+    f("restAnchor", &Joint::restAnchor_).Copied();
 }
 
 void FixedJoint::Describe(Fields<FixedJoint>& f) { f.Base<Joint>(); }

@@ -17,13 +17,12 @@ void Scene::MakeActive() {
 }
 
 void Scene::Take(SceneObject& root) {
-    if (root.Destroyed() || Destroyed()) return;
     platform::Transform& transform = root.Transform();
-    transform.SetParent(nullptr);
-    if (root.Destroyed() || root.scene_ == this) return;
+    if (root.Destroyed() || Destroyed() || (root.scene_ == this && !transform.Parent())) return;
+    if (transform.Parent()) transform.ChangeParent(nullptr, Keep::World);
     transform.Leave();
     transform.Join(roots_);
-    SceneWorks::Now().Moved(root, *this);
+    SceneWorks::Now().Moved(root, *this); // its hooks may move it on
 }
 
 void Scene::Unload() {

@@ -7,6 +7,7 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <cassert>
 #include <map>
 
 namespace platform {
@@ -20,7 +21,11 @@ SceneWorks::SceneWorks(World& world, int seed) : world(world), chance(seed), rou
 
 SceneWorks::~SceneWorks() = default;
 
-SceneWorks& SceneWorks::Now() { return *World::Now().works_; }
+SceneWorks& SceneWorks::Now() {
+    SceneWorks& works = *World::Now().works_;
+    assert(works.OnMainThread());
+    return works;
+}
 
 SceneWorks* SceneWorks::NowOrNone() { return World::Exists() ? World::Now().works_.get() : nullptr; }
 

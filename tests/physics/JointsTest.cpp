@@ -171,6 +171,22 @@ TEST_F(JointsTest, FishStayWhole) {
     }
 }
 
+TEST_F(JointsTest, CopiesKeepTheRestShape) {
+    SceneObject &plant = At({}), &stem = At({0, 2, 0}, &plant.Transform(), "stem");
+    Body(plant).SetKinematic(true);
+    Body(stem).SetSleepThreshold(0);
+    Joint& joint = stem.Add<Joint>();
+    joint.SetDrive({.Spring = 50, .Damper = 5});
+    joint.Connect(plant.Get<RigidBody>());
+    stem.Transform().SetPose({1, 1, 0}, FromEuler(0, 0, -70));
+    SceneObject& copy = Instantiate(plant);
+    copy.Transform().SetPosition({30, 0, 0});
+    Steps(500);
+    const Transform& copied = copy.GetInChildren<Joint>("stem")->Transform();
+    EXPECT_LT(Angle(copied.Rotation(), {}), 1);
+    EXPECT_TRUE(Near(copied.Position(), {30, 2, 0}, 0.05f));
+}
+
 // What the game does to a fish meanwhile leaves its rest shape as it was.
 TEST_F(JointsTest, FishOutliveWhatHappensToThem) {
     Random random(11);

@@ -193,6 +193,20 @@ TEST_F(LifeTest, ObjectsMayDestroyThemselvesAnywhere) {
     EXPECT_FALSE(routine.Running());
 }
 
+TEST_F(LifeTest, AHookMayMoveOnWhatAnotherSceneTakes) {
+    SceneObject &stage = Create("stage"), &home = Create("home");
+    stage.SetActive(false);
+    SceneObject& object = Create("object", &stage.Transform());
+    object.Add<Witness>().also = [&](Witness& self, const std::string& hook) {
+        if (hook == "Enabled") self.Transform().SetParent(&home.Transform());
+    };
+    Scene& other = world.CreateScene("other");
+    other.Take(object);
+    EXPECT_EQ(object.Transform().Parent(), &home.Transform());
+    EXPECT_EQ(&object.Scene(), &world.Main());
+    EXPECT_TRUE(other.Roots().empty());
+}
+
 TEST_F(LifeTest, CopiesOwnWhatIsTheirsAndPointIntoThemselves) {
     ComponentType::Of<Witness>().CopyFields = [](const Component& from, Component& to, const Copies& copies) {
         static_cast<Witness&>(to).friendly = copies(static_cast<const Witness&>(from).friendly);
