@@ -196,6 +196,7 @@ void CameraRender::Collect() {
         const SkinnedRenderer* skinned = As<SkinnedRenderer>(const_cast<Renderer&>(*thing));
         if (skinned && !shape->BoneWeights().empty()) {
             stroke.Ways = SkinnedVertices;
+            stroke.Object = skinned->BoneToWorld(0); // tells only whether the bones mirror
             stroke.FirstTexel = static_cast<int>(texels_.size());
             const size_t bones = std::max(shape->BindPoses().size(), skinned->Bones().size());
             for (size_t bone = 0; bone < bones; ++bone)
@@ -228,6 +229,7 @@ void CameraRender::Collect() {
 
     // Neighbours that differ only in their place become one.
     if (!Backend::Now().Abilities.Instancing) return;
+    const size_t most = static_cast<size_t>(Backend::Now().MostMatrixTexels()) / 3;
     for (size_t first = 0; first < entries_.size();) {
         const Stroke& like = entries_[first].Drawn;
         size_t end = first + 1;
@@ -238,7 +240,7 @@ void CameraRender::Collect() {
                    other.Reflected == like.Reflected && MirrorsSpace(other.Object) == MirrorsSpace(like.Object);
         };
         if (like.Ways == 0 && like.Look->Instanced())
-            while (end < entries_.size() && fits(entries_[end])) ++end;
+            while (end < entries_.size() && end - first < most && fits(entries_[end])) ++end;
         if (end - first > 1) {
             const int texel = static_cast<int>(texels_.size());
             for (size_t i = first; i < end; ++i) {
@@ -256,6 +258,7 @@ void CameraRender::Collect() {
 }
 
 void CameraRender::CollectInstanced() {
+    const size_t most = static_cast<size_t>(Backend::Now().MostMatrixTexels()) / 3;
     for (const DrawingState::InstancedDraw& draw : state_.Instanced) {
         if (draw.For != &camera_ || !draw.Shape || !draw.Look || draw.Matrices.empty()) continue;
         if (!(camera_.cullingMask_ >> draw.Layer & 1) || draw.SubMesh >= draw.Shape->SubMeshCount()) continue;
@@ -265,13 +268,17 @@ void CameraRender::CollectInstanced() {
         stroke.Look = draw.Look.Get();
         stroke.Object = draw.Matrices.front();
         stroke.Ways = InstancedVertices;
-        stroke.FirstTexel = static_cast<int>(texels_.size());
-        stroke.Instances = static_cast<int>(draw.Matrices.size());
         stroke.Reflected = state_.SkyCube.get();
         LightLayer(stroke, draw.Layer);
-        for (const Matrix4& matrix : draw.Matrices) AddMatrix(texels_, matrix);
         const float distance = camera_.WorldToCamera().Point(draw.Matrices.front().Column(3)).Length();
-        Add(stroke, distance, (seen_.size() << 16) + entries_.size());
+        for (size_t first = 0; first < draw.Matrices.size(); first += most) {
+            const std::span<const Matrix4> part =
+                std::span(draw.Matrices).subspan(first, std::min(most, draw.Matrices.size() - first));
+            stroke.FirstTexel = static_cast<int>(texels_.size());
+            stroke.Instances = static_cast<int>(part.size());
+            for (const Matrix4& matrix : part) AddMatrix(texels_, matrix);
+            Add(stroke, distance, (seen_.size() << 16) + entries_.size());
+        }
     }
     std::erase_if(state_.Instanced, [&](const DrawingState::InstancedDraw& draw) { return draw.For == &camera_; });
 }

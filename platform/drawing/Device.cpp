@@ -1,8 +1,10 @@
 #include "platform/drawing/Device.h"
 
 #include "platform/drawing/gpu/Gpu.h"
+#include "platform/scene/SceneWorks.h"
 
 #include <algorithm>
+#include <cassert>
 #include <vector>
 
 namespace platform {
@@ -31,6 +33,7 @@ Process& Here() {
 int DeviceGeneration() { return Here().Generation; }
 
 Backend& Backend::Now() {
+    assert(!SceneWorks::NowOrNone() || SceneWorks::Now().OnMainThread());
     std::unique_ptr<Backend>& backend = Here().Started;
     if (!backend) backend = MakeNull({});
     return *backend;

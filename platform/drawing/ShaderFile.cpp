@@ -27,14 +27,13 @@ std::optional<float> Number(const std::string& word) {
     return error == std::errc() && end == word.data() + word.size() ? std::optional(value) : std::nullopt;
 }
 
-// Common code belongs to every stage, so a vertex stage also sees what only pixels can do.
-constexpr char VertexStage[] = "#define VERTEX 1\n#define discard\n#define dFdx(x) (x)\n#define dFdy(x) (x)\n"
-                               "#define fwidth(x) (x)\n";
-constexpr char FragmentStage[] = "#define FRAGMENT 1\n";
+// Common code belongs to every stage, so the others also see what only pixels can do.
+constexpr char OtherStage[] = "#define discard\n#define dFdx(x) (x)\n#define dFdy(x) (x)\n#define fwidth(x) (x)\n";
 constexpr char Precisions[] =
     "precision highp float;\nprecision highp int;\nprecision highp sampler2D;\n"
     "precision highp samplerCube;\nprecision highp samplerBuffer;\nprecision highp image2D;\n";
-constexpr char DefaultVertex[] = "void main() {\n  Vertex v = TakeVertex();\n  Move(v);\n  GiveVertex(v);\n}\n";
+constexpr char UnmovedVertex[] = "void main() {\n  GiveVertex(TakeVertex());\n}\n";
+constexpr char MovedVertex[] = "void main() {\n  Vertex v = TakeVertex();\n  Move(v);\n  GiveVertex(v);\n}\n";
 
 } // namespace
 
@@ -221,6 +220,9 @@ struct ShaderFile::Parser {
     void Finish() {
         std::erase_if(Into.Keywords,
                       [this](const std::string& word) { return std::ranges::find(Without, word) != Without.end(); });
+        for (const ShaderPass& pass : Into.Passes)
+            if (pass.Control.empty() && !pass.Evaluation.empty())
+                throw ShaderFault(fmt::format("{}: pass {} evaluates what no @control splits", Into.Name, pass.Name));
         if (Into.Keywords.size() > 32) throw ShaderFault(fmt::format("{} has more than 32 keywords", Into.Name));
         for (ShaderProperty& property : Into.Properties) {
             if (property.Kind == PropertyKind::Image) {
@@ -302,14 +304,20 @@ ProgramText ShaderFile::Program(const ShaderPass& pass, const std::vector<std::s
     std::string body = Declarations() + common_;
     if (common_.find("void Move(") == common_.npos) body += "void Move(inout Vertex v) {}\n";
 
-    const auto stage = [&](const char* kind, const std::string& code) {
-        return "#version 320 es\n" + words + kind + Precisions + body + code;
+    const bool splits = !pass.Control.empty(); // then the new vertices move, not the mesh's own
+    if (splits) words += "#define TESSELLATED 1\n";
+    const auto stage = [&](const char* kind, const std::string& code, const char* usual) {
+        return fmt::format("#version 320 es\n{}#define {} 1\n{}{}{}{}", words, kind,
+                           std::string_view(kind) == "FRAGMENT" ? "" : OtherStage, Precisions, body,
+                           code.empty() ? usual : code);
     };
     ProgramText text = Text(pass.Name);
-    text.Vertex = stage(VertexStage, pass.Vertex.empty() ? DefaultVertex : pass.Vertex);
-    text.Fragment = stage(FragmentStage, pass.Fragment.empty() ? "void main() {}\n" : pass.Fragment);
-    if (!pass.Control.empty()) text.Control = stage("#define CONTROL 1\n", pass.Control);
-    if (!pass.Evaluation.empty()) text.Evaluation = stage("#define EVALUATION 1\n", pass.Evaluation);
+    text.Vertex = stage("VERTEX", pass.Vertex, splits ? UnmovedVertex : MovedVertex);
+    text.Fragment = stage("FRAGMENT", pass.Fragment, "void main() {}\n");
+    if (splits) {
+        text.Control = stage("CONTROL", pass.Control, "");
+        text.Evaluation = stage("EVALUATION", pass.Evaluation, MovedVertex);
+    }
     return text;
 }
 

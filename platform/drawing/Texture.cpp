@@ -59,7 +59,11 @@ void Texture::SetAnisotropy(int anisotropy) {
 }
 
 Texture2D::Texture2D(int width, int height, TextureFormat format, bool mips)
-    : Texture(width, height), format_(format), mips_(mips), pixels_(static_cast<size_t>(width) * height) {
+    : Texture(width, height),
+      format_(format),
+      mips_(mips),
+      endChanged_(height),
+      pixels_(static_cast<size_t>(width) * height) {
     Adapt(pixels_);
 }
 
@@ -84,6 +88,7 @@ void Texture2D::Take(Picture picture, bool readable) {
     height_ = picture.Height;
     pixels_ = std::move(picture.Pixels);
     Adapt(pixels_);
+    firstChanged_ = 0, endChanged_ = height_;
     readable_ = true;
     Upload(readable);
 }
@@ -128,6 +133,8 @@ void Texture2D::SetPixels(RectInt area, std::span<const Color32> pixels) {
         throw std::invalid_argument(
             fmt::format("{} colours for {} × {} pixels", pixels.size(), area.width, area.height));
     if (uploadWaits_) Gpu(); // what was uploaded before must not change
+    firstChanged_ = std::min(firstChanged_, area.y);
+    endChanged_ = std::max(endChanged_, area.y + area.height);
     for (int y = 0; y < area.height; ++y) {
         const auto into = pixels_.begin() + static_cast<ptrdiff_t>(y + area.y) * width_ + area.x;
         std::copy_n(pixels.begin() + static_cast<ptrdiff_t>(y) * area.width, area.width, into);
@@ -150,8 +157,14 @@ GpuTexture* Texture2D::Gpu() const {
     if (fresh) {
         gpu = Backend::Now().MakeTexture(width_, height_, format_, mips_, false);
         ApplySampling();
+        firstChanged_ = 0, endChanged_ = height_;
     }
-    if ((fresh || uploadWaits_) && readable_) Backend::Now().Upload(*gpu, 0, pixels_);
+    if ((fresh || uploadWaits_) && readable_ && firstChanged_ < endChanged_) {
+        const size_t width = static_cast<size_t>(width_), first = static_cast<size_t>(firstChanged_);
+        const size_t rows = static_cast<size_t>(endChanged_) - first;
+        Backend::Now().Upload(*gpu, 0, firstChanged_, std::span(pixels_).subspan(first * width, rows * width));
+        firstChanged_ = height_, endChanged_ = 0;
+    }
     uploadWaits_ = false;
     return gpu.get();
 }
@@ -177,7 +190,7 @@ GpuTexture* CubeTexture::Gpu() const {
         gpu = Backend::Now().MakeTexture(width_, height_, TextureFormat::Argb32, false, true);
         const size_t size = static_cast<size_t>(width_) * height_;
         for (int face = 0; face < 6; ++face)
-            Backend::Now().Upload(*gpu, face, std::span(pixels_).subspan(face * size, size));
+            Backend::Now().Upload(*gpu, face, 0, std::span(pixels_).subspan(face * size, size));
         ApplySampling();
     }
     return gpu.get();

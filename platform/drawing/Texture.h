@@ -84,6 +84,7 @@ private:
     TextureFormat format_;
     bool mips_, readable_ = true;
     mutable bool uploadWaits_ = false;
+    mutable int firstChanged_ = 0, endChanged_ = 0; // rows that were written since the last upload
     std::vector<Color32> pixels_;
 };
 

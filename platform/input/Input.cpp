@@ -294,6 +294,7 @@ void Input::PrepareWindow() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // else what is composed is cut after ten characters
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput(); // on from the start on desktops
 }
 
@@ -333,6 +334,11 @@ void Input::Feed(const SDL_Event& event) {
     case SDL_TEXTEDITING:
         fed.Kind = Kinds::Composition;
         fed.Text = event.edit.text;
+        return Feed(fed);
+    case SDL_TEXTEDITING_EXT: // a long one, which is ours to free
+        fed.Kind = Kinds::Composition;
+        fed.Text = event.editExt.text;
+        SDL_free(event.editExt.text);
         return Feed(fed);
     case SDL_KEYDOWN: return FeedKey(event);
     default: return;

@@ -12,6 +12,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/UiState.h"
+#include "platform/views/Views.h"
 
 #include <fmt/core.h>
 
@@ -54,7 +55,8 @@ void UiStage::Run(double seconds) {
 }
 
 SceneObject& UiStage::Open(std::string_view path) {
-    const SceneObject* tree = world_->Files().Load<SceneObject>(path);
+    const bool names = path.find('/') == path.npos; // a component, whose view may have no file yet
+    const SceneObject* tree = names ? ViewOf(path) : world_->Files().Load<SceneObject>(path);
     if (!tree) throw std::runtime_error(fmt::format("there is no view \"{}\"", path));
     SceneObject& copy = Instantiate(*tree, root_);
     copy.SetActive(true);

@@ -31,11 +31,11 @@ void CanvasPainter::Refresh() {
     }
     if (!changed) return;
 
-    int atlases = 0;
-    do { // a font's new atlas moves the letters of all texts
-        atlases = Font::AtlasCount();
+    constexpr int most = 3; // more letters than an atlas holds would go on for ever
+    for (int round = 0, atlases = -1; round < most && atlases != Font::AtlasCount(); ++round) {
+        atlases = Font::AtlasCount(); // a font's new atlas moves the letters of all texts
         Fill();
-    } while (atlases != Font::AtlasCount());
+    }
     for (const std::unique_ptr<Section>& section : sections_) {
         for (size_t i = section->Begin; i < section->End; ++i) {
             Laid laid = Find(tree_.Entries()[i]);

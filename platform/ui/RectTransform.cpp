@@ -90,6 +90,7 @@ bool RectTransform::Contains(Vector2 screenPoint) const {
 
 void RectTransform::ChangeParent(Transform* parent, Keep keep) {
     const Vector2 size = Size();
+    parentSeen_ = nullptr, parentRect_ = nullptr; // another one may lie at its address
     Transform::ChangeParent(parent, keep);
     if (keep == Keep::World) { // stretched over another parent it would have another size
         const Vector2 span = anchorMax_ - anchorMin_;

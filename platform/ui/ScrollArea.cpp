@@ -33,8 +33,6 @@ Vector2 ScrollArea::ToUnits(Vector2 pixels) const {
     return {-units.x, units.y};
 }
 
-void ScrollArea::OnPointerPress(const PointerEvent&) { StopMovement(); }
-
 void ScrollArea::OnBeginDrag(const PointerEvent&) {
     if (!Params().DragEnabled) return;
     dragging_ = true;

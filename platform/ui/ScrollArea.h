@@ -14,12 +14,11 @@ struct ScrollParams {
 };
 
 // Content that is moved by dragging. Released, it goes on and slows down; beyond an elastic end it comes back.
-class ScrollArea : public Component, public PointerDrag, public PointerScroll, public PointerPress {
+class ScrollArea : public Component, public PointerDrag, public PointerScroll {
 public:
     virtual ScrollParams& Params() { return params_; }
     void StopMovement() { speed_ = {}; }
 
-    void OnPointerPress(const PointerEvent& event) override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;

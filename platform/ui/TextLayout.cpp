@@ -108,7 +108,7 @@ TextLines BreakLines(const ShapedText& text, const Font& font, const TextBox& bo
     lines.Size = std::max(box.FontSize, 1e-3f);
     std::vector<Span> spans;
     if (box.BestFitMax > 0) {
-        for (int size = std::max(box.BestFitMax, 1); size >= std::max(box.BestFitMin, 1); --size) {
+        for (int size = box.BestFitMax; size >= std::clamp(box.BestFitMin, 1, box.BestFitMax); --size) {
             lines.Size = static_cast<float>(size);
             spans = breakAt(lines.Size);
             const bool narrow = std::ranges::all_of(spans, [&](const Span& line) {

@@ -212,6 +212,9 @@ void UiState::Press(Pointer& pointer, SceneObject* hit) {
     pointer.Pressed = Touched(Handler<PointerPress>(hit));
     pointer.Clicked = Touched(Handler<PointerClick>(hit));
     pointer.DragFrom = Touched(Handler<PointerDrag>(hit));
+    // A finger stops what moves under it, whoever takes the press.
+    for (const Transform* at = hit ? &hit->Transform() : nullptr; at; at = at->Parent())
+        if (ScrollArea* area = at->Owner().Get<ScrollArea>()) area->StopMovement();
     SetSelected(Handler<Control>(hit));
     const PointerEvent event = pointer.With(hit);
     Send<PointerPress>(pointer.Pressed.Object, [&](PointerPress& receiver) { receiver.OnPointerPress(event); });

@@ -156,7 +156,7 @@ void VirtualList::NotifyChanged(int count) {
 
 int VirtualList::VisibleCount() {
     Refresh();
-    return static_cast<int>(visible_.size());
+    return started_ && ViewportLength() > 0 ? static_cast<int>(visible_.size()) : 0;
 }
 
 ListRow& VirtualList::Visible(int index) {

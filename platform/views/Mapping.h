@@ -6,6 +6,7 @@
 #include "platform/scene/World.h"
 #include "platform/ui/UiFields.h"
 
+#include <functional>
 #include <map>
 #include <string>
 
@@ -17,6 +18,7 @@ Sprite LetterTile(std::string_view name);
 namespace detail {
 
 Json ReadMapping(std::string_view path, FieldReader& reader); // an empty object when there is no such file
+void AddMappingCheck(Content& files, std::string_view name, std::function<void()> read);
 void ReportMapping(const FieldReader& reader);
 
 } // namespace detail
@@ -53,5 +55,11 @@ public:
 private:
     mutable std::map<E, T> values_;
 };
+
+// Makes the mapping known to the content check: call it beside the types that are registered.
+template <NamedEnum E, class T>
+void AddMapping(Content& files, std::string_view name) {
+    detail::AddMappingCheck(files, name, [name = std::string(name)] { Mapping<E, T>{name}; });
+}
 
 } // namespace platform

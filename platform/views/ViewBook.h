@@ -3,6 +3,7 @@
 #include "platform/views/ViewReader.h"
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -18,6 +19,7 @@ struct ViewBook {
     std::map<std::string, ViewForm, std::less<>> Forms;
     std::map<std::string, Json, std::less<>> StandIns;         // by type
     std::map<std::string, Ref<SceneObject>, std::less<>> Made; // views of components without a file
+    std::set<std::string, std::less<>> Mappings;               // the files that are checked
     std::vector<std::string> Reading;                          // files that are being read now, each for the one before
 };
 

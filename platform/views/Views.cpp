@@ -175,9 +175,15 @@ void AddViews(World& world) {
         return std::make_shared<ViewReader>(content, path);
     });
     files.AddCheck([&files] {
-        for (const std::string& file : files.Source().FilesIn("ui/"))
-            if (file.ends_with(".json") && !file.starts_with("ui/mappings/"))
-                files.Load<SceneObject>(file.substr(0, file.size() - 5));
+        constexpr std::string_view mappings = "ui/mappings/";
+        for (const std::string& file : files.Source().FilesIn("ui/")) {
+            if (!file.ends_with(".json")) continue;
+            const std::string name = file.substr(0, file.size() - 5);
+            if (!name.starts_with(mappings))
+                files.Load<SceneObject>(name);
+            else if (!ViewBook::Now().Mappings.contains(name.substr(mappings.size())))
+                Log(LogLevel::Error, fmt::format("{}: nothing reads this mapping", file));
+        }
     });
 }
 
@@ -201,6 +207,11 @@ Json ReadMapping(std::string_view path, FieldReader& reader) {
         reader.Fail(fault.what());
     }
     return Json::Object();
+}
+
+void AddMappingCheck(Content& files, std::string_view name, std::function<void()> read) {
+    ViewBook::Now().Mappings.emplace(name);
+    files.AddCheck(std::move(read));
 }
 
 void ReportMapping(const FieldReader& reader) {

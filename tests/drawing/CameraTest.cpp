@@ -57,6 +57,26 @@ TEST_F(CameraTest, ThingsAreVisibleUntilAFramePassesWithoutThem) {
     EXPECT_FALSE(block.IsVisible());
 }
 
+// The bones alone say on which side the front lies.
+TEST_F(CameraTest, MirroredBonesShowTheFront) {
+    scenes::Look({0, 0, -5}, {}, {0, 0, 0, 1});
+    const Ref<Mesh> sheet = New<Mesh>();
+    sheet->SetPositions({{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}});
+    sheet->SetTriangles({0, 1, 2, 0, 2, 3});
+    sheet->SetBoneWeights(std::vector<BoneWeight>(4, {{0, 0, 0, 0}, {1, 0, 0, 0}}));
+    sheet->SetBindPoses({Matrix4()});
+    SkinnedRenderer& skin = Create("Skin").Add<SkinnedRenderer>();
+    skin.SetMesh(sheet);
+    skin.SetMaterials({scenes::Paint(White, "Unlit")});
+    Transform& bone = Create("Bone").Transform();
+    skin.SetBones({&bone});
+    for (const float side : {1.0f, -1.0f}) {
+        bone.SetLocalScale({side, 1, 1});
+        world->Frame(0.02);
+        EXPECT_EQ(At(*Screen(), 60, 40), Color32(255, 255, 255)) << side;
+    }
+}
+
 // Without a device the same things happen, and cost the same.
 TEST_F(CameraTest, HooksAndCountsAreThoseOfTheNullDevice) {
     std::vector<std::string> notes[2];

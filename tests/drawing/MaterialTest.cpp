@@ -85,14 +85,49 @@ TEST_F(MaterialTest, FaultyShadersAreNamed) {
     }
 }
 
-TEST_F(MaterialTest, CodeThatDoesNotCompileDrawsMagenta) {
-    const ShaderFile::Reader read = [](const std::string& path) -> std::optional<std::string> {
-        if (path == "Broken.shader") return "@pass Main cull off\n@fragment\nvoid main() {\n  Result = nothing;\n}\n";
+// A shader with that text, and the real includes.
+Ref<Material> Written(const std::string& name, const std::string& code) {
+    const ShaderFile::Reader read = [&](const std::string& path) -> std::optional<std::string> {
+        if (path == name) return code;
         const std::vector<uint8_t> text = World::Now().Files().Source().Read("shaders/" + path);
         return std::string(text.begin(), text.end());
     };
-    const Ref<Shader> broken = New<Shader>(std::make_unique<ShaderFile>("Broken.shader", read));
-    const Ref<Material> material = New<Material>(broken);
+    return New<Material>(New<Shader>(std::make_unique<ShaderFile>(name, read)));
+}
+
+// Two triangles bend only when they are cut into many. Their front stays the front.
+TEST_F(MaterialTest, SplitTrianglesMoveInParts) {
+    const Ref<Material> curved = Written("Curved.shader", "@property float _Up 0\n"
+                                                          "@include lit\n"
+                                                          "void Move(inout Vertex v) {\n"
+                                                          "  v.World.y += _Up * (1.0 - v.Local.x * v.Local.x);\n"
+                                                          "}\n"
+                                                          "void Surface(Point p, inout Look look) {\n"
+                                                          "  if (p.World.y > 5.0) discard;\n"
+                                                          "  look.Color = vec4(0.0, 0.0, 0.0, 1.0);\n"
+                                                          "  look.Glow = vec3(0.0, 1.0, 0.0);\n"
+                                                          "}\n"
+                                                          "@pass Main\n"
+                                                          "@control\n"
+                                                          "void main() { Split(0.05); }\n");
+    curved->Set("_Up", 0.8f);
+    const Ref<Mesh> sheet = New<Mesh>();
+    sheet->SetPositions({{-1, -1, 0}, {-1, 0, 0}, {1, 0, 0}, {1, -1, 0}});
+    sheet->SetTriangles({0, 1, 2, 0, 2, 3});
+    const Ref<RenderTexture> target = New<RenderTexture>(32, 32);
+    {
+        const TargetScope scope(*target, Orthographic(-1, 1, -1, 1, -1, 1), Color(0, 0, 0, 1));
+        DrawNow(*sheet, 0, *curved, 0, Matrix4());
+    }
+    const Ref<Texture2D> drawn = ReadBack(*target, TextureFormat::Argb32);
+    EXPECT_EQ(At(*drawn, 16, 27), Color32(0, 255, 0)); // the middle has risen
+    EXPECT_EQ(At(*drawn, 16, 30), Color32(0, 0, 0));
+    EXPECT_EQ(At(*drawn, 1, 22), Color32(0, 0, 0)); // the ends haven't
+}
+
+TEST_F(MaterialTest, CodeThatDoesNotCompileDrawsMagenta) {
+    const Ref<Material> material =
+        Written("Broken.shader", "@pass Main cull off\n@fragment\nvoid main() {\n  Result = nothing;\n}\n");
     const Ref<RenderTexture> target = New<RenderTexture>(4, 4);
     tests::RecordingLog log;
     Blit(*New<Texture2D>(1, 1), *target, material);

@@ -54,6 +54,26 @@ TEST_F(TextureTest, EightBitValuesAreExact) {
     }
 }
 
+// An atlas of letters grows by a few in every frame.
+TEST_F(TextureTest, OnlyChangedRowsAreUploaded) {
+    const Ref<Texture2D> texture = New<Texture2D>(16, 16);
+    const Ref<RenderTexture> target = New<RenderTexture>(16, 16);
+    std::vector<Color32> pixels = Gradient(16 * 16);
+    texture->SetPixels(pixels);
+    texture->Upload();
+    Blit(*texture, *target);
+    world->Frame(0.02);
+    for (const int row : {3, 5}) {
+        std::fill_n(pixels.begin() + row * 16 + 2, 4, Color32(1, 2, 3, 4));
+        texture->SetPixels({2, row, 4, 1}, std::vector<Color32>(4, Color32(1, 2, 3, 4)));
+    }
+    texture->Upload();
+    Blit(*texture, *target);
+    EXPECT_EQ(ReadBack(*target, TextureFormat::Argb32)->Pixels(), pixels);
+    world->Frame(0.02);
+    EXPECT_EQ(Device::Counts().UploadedBytes, 3 * 16 * sizeof(Color32));
+}
+
 TEST_F(TextureTest, GivenUpPixelsCannotBeRead) {
     const Ref<Texture2D> texture = New<Texture2D>(2, 2);
     EXPECT_THROW(texture->Pixels({1, 1, 2, 1}), std::out_of_range);

@@ -141,6 +141,11 @@ TEST_F(ListTest, ARebuildInARowsOwnClick) {
     EXPECT_EQ(list->Count(), 49);
     EXPECT_NEAR(InsetOf(20), 0, 0.01f);
     EXPECT_LT(list->bound, 25); // only what is shown in the end
+    list->Owner().Get<RectTransform>()->SetSizeDelta({200, 0});
+    EXPECT_EQ(list->VisibleCount(), 0);
+    list->Owner().Get<RectTransform>()->SetSizeDelta({200, 300});
+    stage.Frame();
+    EXPECT_GT(list->VisibleCount(), 5);
     list->data.List().clear();
     list->data.NotifyChanged();
     EXPECT_EQ(list->VisibleCount(), 0);
@@ -151,7 +156,14 @@ TEST_F(ListTest, DragsMoveAndComeBack) {
     const Vector2 middle{960, 540};
     stage.Drag(middle, middle + Vector2(0, 200), 10);
     EXPECT_LT(list->InsetFromStart(list->Visible(0)), 0);
-    stage.Run(2); // it goes on and slows down
+    stage.Run(0.1);      // it goes on
+    stage.Press(middle); // until a finger holds it, though the row takes the press
+    const float held = InsetOf(list->Visible(1).Index());
+    stage.Run(0.1);
+    EXPECT_EQ(InsetOf(list->Visible(1).Index()), held);
+    stage.Release();
+    stage.Drag(middle, middle + Vector2(0, 200), 10);
+    stage.Run(2); // it slows down
     const int resting = list->Visible(0).Index();
     EXPECT_GT(resting, 2);
     stage.Run(0.5);

@@ -82,6 +82,17 @@ TEST_F(TouchTest, TheTopmostTakerIsHit) {
     above.Get<Image>()->SetRaycastTarget(false);
     EXPECT_EQ(hit(), "below");
 
+    // A hole in it
+    class Frame : public Image {
+    public:
+        bool TakesHit(Vector2 point) const override { return (point - Place().Position().XY()).Length() > 50; }
+    };
+    SceneObject& frame = Create<RectTransform>("frame", &stage.Root());
+    frame.Add<Frame>();
+    EXPECT_EQ(hit(), "below");
+    EXPECT_EQ(UiEvents::Now().ObjectAt(At({40, 0})), &frame);
+    DestroyNow(&frame);
+
     // Masks cut touches off, except of what isn't maskable
     SceneObject& window = Create<RectTransform>("window", &stage.Root());
     window.Get<RectTransform>()->SetAnchoredPosition({100, 0});
@@ -179,9 +190,7 @@ TEST_F(TouchTest, OneTapEndsAnEditAndPressesAButton) {
     stage.Tap(field);
     stage.Type("Nemo");
     stage.Tap(At({200, 0}));
-    EXPECT_THAT(Taken(), testing::HasSubstr("edited Nemo"));
-    stage.Tap(At({200, 0}));
-    EXPECT_THAT(Taken(), testing::HasSubstr("button:click"));
+    EXPECT_EQ(Taken(), "edited Nemo button:press button:enter button:release button:click button:exit ");
 }
 
 TEST_F(TouchTest, TapsAreActions) {
@@ -260,6 +269,44 @@ TEST_F(TouchTest, WindowEventsBecomeFingersAndTaps) {
     stage.Frame(1.0 / 15);
     stage.Frame(1.0 / 15);
     EXPECT_EQ(heard, "Tap1 Tap3 DoubleTap3 ");
+}
+
+// What the window's own queue brings, under the driver without a screen.
+TEST_F(TouchTest, TheSystemsKeyboardTypesAndCloses) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+    ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0) << SDL_GetError();
+    Input::Now().PrepareWindow();
+    EXPECT_FALSE(SDL_IsTextInputActive());
+    SceneObject& box = Box("field", {0, 0});
+    InputField& field = box.Add<InputField>();
+    Text& text = Create<RectTransform>("Text", &box.Transform()).Add<Text>();
+    text.Place().SetSizeDelta({500, 30});
+    field.SetDisplay(&text);
+    field.EndEdit.Add([](const std::string& now) { calls += "edited " + now; });
+    const auto pump = [&] {
+        for (SDL_Event event; SDL_PollEvent(&event);) Host::Now().OnEvent(event);
+        stage.Frame();
+    };
+    stage.Tap(box);
+    EXPECT_TRUE(SDL_IsTextInputActive());
+    SDL_Event event{};
+    const std::string composed = "すいぞくかんのさかなたち"; // more than an ordinary event holds
+    event.type = SDL_TEXTEDITING_EXT;
+    event.editExt.text = SDL_strdup(composed.c_str());
+    SDL_PushEvent(&event);
+    pump();
+    EXPECT_EQ(text.String(), composed);
+    event = {};
+    event.type = SDL_TEXTINPUT;
+    SDL_strlcpy(event.text.text, "水族館", sizeof event.text.text);
+    SDL_PushEvent(&event);
+    pump();
+    EXPECT_EQ(field.String(), "水族館");
+    SDL_StopTextInput(); // as the system does when the player closes it
+    pump();
+    EXPECT_EQ(Taken(), "edited 水族館");
+    EXPECT_FALSE(field.IsEditing());
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 TEST_F(TouchTest, NoTapIsLostInSlowFrames) {

@@ -8,6 +8,7 @@
 #include "platform/views/Views.h"
 #include "support/platform/RecordingLog.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -129,11 +130,7 @@ TEST_F(ViewTest, FieldsTakeTheNearestNodes) {
 
 TEST_F(ViewTest, ViewsWithoutAFileStandIn) {
     UiStage& stage = Stage();
-    const SceneObject* made = ViewOf("WindowUI");
-    ASSERT_TRUE(made);
-    SceneObject& window = Instantiate(*made, &stage.Root());
-    window.SetActive(true);
-    stage.Frame();
+    const SceneObject& window = stage.Open("WindowUI");
     const WindowUI& view = *window.Get<WindowUI>();
     EXPECT_TRUE(view.Title && view.CloseButton && view.Back && view.Sizes.Tablet && view.Row);
     EXPECT_EQ(view.Tabs.size(), 2u);
@@ -164,6 +161,18 @@ TEST_F(ViewTest, FaultsAreReportedAtTheirPlace) {
     EXPECT_TRUE(log.Has("uses itself"));
     EXPECT_FALSE(stage.World().Files().Load<SceneObject>("ui/C"));
     EXPECT_TRUE(log.Has("two nodes \"x\"") && log.Has("colum") && log.Has("\"middle\" is no place"));
+}
+
+TEST_F(ViewTest, TheContentCheckReadsViewsAndMappings) {
+    Write("SmallUI", R"({ "has": "SmallUI" })");
+    Write("mappings/Colors", R"({ "Hart": "#ffcc00" })");
+    Write("mappings/Sizes", R"({})");
+    Content& files = Stage().World().Files();
+    AddMapping<TestIcons, Color>(files, "Colors");
+    const tests::RecordingLog log;
+    const std::vector<std::string> faults = files.Check();
+    for (const char* fault : {"no node \"Title\"", "did you mean \"Heart\"", "Sizes.json: nothing reads"})
+        EXPECT_THAT(faults, testing::Contains(testing::HasSubstr(fault)));
 }
 
 TEST_F(ViewTest, MappingsGiveLettersForMissingPictures) {

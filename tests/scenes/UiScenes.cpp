@@ -144,6 +144,7 @@ void Images() {
     turned.Transform().SetLocalScale({-0.8f, 0.8f, 1});
     turned.Owner().Add<CanvasGroup>().SetAlpha(0.5f);
     put(18).SetTint({1, 0.3f, 0.3f, 1});
+    Panel(window, {85, 415, 160, 60}, {0.8f, 0.9f, 1, 1}).SetOwnMaterial(New<Material>(Shader::Find("Backdrop")));
 }
 
 // Colours for the states.
@@ -277,7 +278,8 @@ std::span<const TestScene> UiScenes() {
     static constexpr TestScene scenes[] = {
         {"Texts", "Every size in four scripts, in boxes of the promised heights; the nine anchors", Texts, 3, 1920,
          1080},
-        {"Images", "Simple, sliced, tiled and filled images; masks; shadow, turn and tint", Images, 3, 1280, 960},
+        {"Images", "Simple, sliced, tiled and filled images; masks; shadow, turn, tint and a pane that blurs", Images,
+         3, 1280, 960},
         {"Controls", "Buttons in their states, toggles, sliders, a column half scrolled", Controls, 3, 1280, 960},
         {"Fields", "Input fields: empty, filled, too long, edited; dropdowns open downwards and upwards", Fields, 3,
          1280, 960},

@@ -1,6 +1,6 @@
 // Helps those who lay out the UI:
 //     ui-templates write ToastUI FILE.json    the stand-in of a view, as the start for the real layout
-//     ui-templates draw ui/ToastUI FILE.png   a picture of any view
+//     ui-templates draw ToastUI FILE.png      a picture of any view
 //     ui-templates pack FOLDER OUT            small pictures into OUT.png with its table OUT.json
 #include "platform/content/Json.h"
 #include "platform/drawing/Pictures.h"

@@ -55,6 +55,22 @@ vec3 ToCamera(vec3 world) {
   return CameraPosition.w > 0.5 ? SafeNormal(CameraPosition.xyz - world) : -forward;
 }
 
+#if defined(VERTEX) || defined(EVALUATION)
+
+out vec3 ThroughWorld;
+out vec3 ThroughNormal;
+out vec4 ThroughTangent;
+out vec4 ThroughColor;
+out vec4 ThroughUv0;
+out vec4 ThroughUv1;
+out vec4 ThroughUv2;
+out vec4 ThroughUv3;
+#if defined(VERTEX) && defined(TESSELLATED)
+out vec3 ThroughLocal;
+#endif
+
+#endif
+
 #if defined(VERTEX)
 
 layout(location = 0) in vec3 InPosition;
@@ -72,15 +88,6 @@ layout(location = 9) in vec4 InWeights;
 #ifdef SHAPED
 layout(location = 10) in vec3 InOffset;
 #endif
-
-out vec3 ThroughWorld;
-out vec3 ThroughNormal;
-out vec4 ThroughTangent;
-out vec4 ThroughColor;
-out vec4 ThroughUv0;
-out vec4 ThroughUv1;
-out vec4 ThroughUv2;
-out vec4 ThroughUv3;
 
 #if defined(SKINNED) || defined(INSTANCED)
 uniform samplerBuffer Matrices;
@@ -139,6 +146,62 @@ vec4 ToClip(vec3 world) {
   return DrawValues[5].z > 0.5 ? vec4(InPosition.xy * 2.0 - 1.0, 1.0, 1.0) : WorldToClip * vec4(world, 1.0);
 }
 
+#elif defined(CONTROL)
+
+layout(vertices = 3) out;
+
+in vec3 ThroughLocal[];
+in vec3 ThroughWorld[];
+in vec3 ThroughNormal[];
+in vec4 ThroughTangent[];
+in vec4 ThroughColor[];
+in vec4 ThroughUv0[];
+in vec4 ThroughUv1[];
+in vec4 ThroughUv2[];
+in vec4 ThroughUv3[];
+
+out Vertex Corner[];
+
+// Into how many pieces an edge is cut so that each appears at most that long, in heights of the target. It follows
+// from the edge alone, or neighbours would gape.
+float PiecesOf(vec3 from, vec3 to, float size) {
+  float depth = max((WorldToClip * vec4((from + to) * 0.5, 1.0)).w, 1e-3);
+  float zoom = length(vec3(WorldToClip[0].y, WorldToClip[1].y, WorldToClip[2].y)) * 0.5;
+  return clamp(distance(from, to) * zoom / depth / max(size, 1e-6), 1.0, 64.0);
+}
+
+// What a @control stage does: hands the triangle on, cut into pieces of that size; 0: as small as they get.
+void Split(float size) {
+  int i = gl_InvocationID;
+  Corner[gl_InvocationID] = Vertex(ThroughLocal[i], ThroughWorld[i], ThroughNormal[i], ThroughTangent[i], ThroughColor[i],
+                     ThroughUv0[i], ThroughUv1[i], ThroughUv2[i], ThroughUv3[i]);
+  vec3 a = ThroughWorld[0], b = ThroughWorld[1], c = ThroughWorld[2];
+  gl_TessLevelOuter[0] = PiecesOf(b, c, size);
+  gl_TessLevelOuter[1] = PiecesOf(c, a, size);
+  gl_TessLevelOuter[2] = PiecesOf(a, b, size);
+  gl_TessLevelInner[0] = max(gl_TessLevelOuter[0], max(gl_TessLevelOuter[1], gl_TessLevelOuter[2]));
+}
+
+#elif defined(EVALUATION)
+
+layout(triangles, fractional_odd_spacing, ccw) in;   // the corners keep their order
+
+in Vertex Corner[];
+
+#define MIXED(part) (Corner[0].part * gl_TessCoord.x + Corner[1].part * gl_TessCoord.y + Corner[2].part * gl_TessCoord.z)
+
+Vertex TakeVertex() {
+  vec4 tangent = MIXED(Tangent);
+  return Vertex(MIXED(Local), MIXED(World), SafeNormal(MIXED(Normal)), vec4(SafeNormal(tangent.xyz), tangent.w),
+                MIXED(Color), MIXED(Uv0), MIXED(Uv1), MIXED(Uv2), MIXED(Uv3));
+}
+
+vec4 ToClip(vec3 world) { return WorldToClip * vec4(world, 1.0); }
+
+#endif
+
+#if defined(VERTEX) || defined(EVALUATION)
+
 void GiveVertex(Vertex v) {
   ThroughWorld = v.World;
   ThroughNormal = v.Normal;
@@ -148,6 +211,9 @@ void GiveVertex(Vertex v) {
   ThroughUv1 = v.Uv1;
   ThroughUv2 = v.Uv2;
   ThroughUv3 = v.Uv3;
+#if defined(VERTEX) && defined(TESSELLATED)
+  ThroughLocal = v.Local;
+#endif
   gl_Position = ToClip(v.World);
 }
 

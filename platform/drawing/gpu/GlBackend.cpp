@@ -93,8 +93,8 @@ public:
         Forget();
         return std::make_unique<GlTexture>(settings);
     }
-    void Upload(GpuTexture& texture, int face, std::span<const Color32> pixels) override {
-        static_cast<GlTexture&>(texture).Upload(face, pixels);
+    void Upload(GpuTexture& texture, int face, int firstRow, std::span<const Color32> pixels) override {
+        static_cast<GlTexture&>(texture).Upload(face, firstRow, pixels);
         Counts.UploadedBytes += pixels.size_bytes();
     }
     void SetSampling(GpuTexture& texture, FilterMode filter, WrapMode wrap, int anisotropy) override {

@@ -89,7 +89,8 @@ GlTexture::~GlTexture() {
 
 bool GlTexture::IsDepth() const { return format_ == GL_DEPTH_COMPONENT16 || format_ == GL_DEPTH24_STENCIL8; }
 
-void GlTexture::Upload(int face, std::span<const Color32> pixels) {
+void GlTexture::Upload(int face, int firstRow, std::span<const Color32> pixels) {
+    const int rows = static_cast<int>(pixels.size()) / width_;
     glBindTexture(kind_, name_);
     const GLenum place =
         kind_ == GL_TEXTURE_CUBE_MAP ? GL_TEXTURE_CUBE_MAP_POSITIVE_X + static_cast<GLenum>(face) : kind_;
@@ -99,10 +100,10 @@ void GlTexture::Upload(int face, std::span<const Color32> pixels) {
             return static_cast<uint16_t>((c.r >> 3) << 11 | (c.g >> 2) << 5 | c.b >> 3);
         });
         glPixelStorei(GL_UNPACK_ALIGNMENT, 2);
-        glTexSubImage2D(place, 0, 0, 0, width_, height_, GL_RGB, GL_UNSIGNED_SHORT_5_6_5, packed.data());
+        glTexSubImage2D(place, 0, 0, firstRow, width_, rows, GL_RGB, GL_UNSIGNED_SHORT_5_6_5, packed.data());
     } else {
         glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-        glTexSubImage2D(place, 0, 0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        glTexSubImage2D(place, 0, 0, firstRow, width_, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     }
     mipsWait_ = levels_ > 1;
 }

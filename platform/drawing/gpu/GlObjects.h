@@ -29,7 +29,7 @@ public:
     ~GlTexture() override;
 
     GpuTexture* Depth() override { return depth_.get(); }
-    void Upload(int face, std::span<const Color32> pixels);
+    void Upload(int face, int firstRow, std::span<const Color32> pixels);
     void SetSampling(FilterMode filter, WrapMode wrap, int anisotropy);
 
     // Ready to be sampled: several samples per pixel come down to one, mips follow what was drawn. True when that

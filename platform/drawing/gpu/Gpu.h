@@ -127,7 +127,7 @@ public:
 
     virtual std::unique_ptr<GpuTexture> MakeTexture(int width, int height, TextureFormat, bool mips, bool cube) = 0;
     virtual std::unique_ptr<GpuTexture> MakeTarget(const TargetSettings&) = 0;
-    virtual void Upload(GpuTexture&, int face, std::span<const Color32>) = 0;
+    virtual void Upload(GpuTexture&, int face, int firstRow, std::span<const Color32>) = 0; // whole rows
     virtual void SetSampling(GpuTexture&, FilterMode, WrapMode, int anisotropy) = 0;
 
     virtual void SetTarget(const TargetView&, RectInt area) = 0; // area: the part that is drawn to

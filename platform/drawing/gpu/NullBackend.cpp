@@ -61,8 +61,10 @@ public:
     std::unique_ptr<GpuTexture> MakeTarget(const TargetSettings& settings) override {
         return std::make_unique<NullTexture>(settings.Width, settings.Height, settings.DepthBits > 0);
     }
-    void Upload(GpuTexture& texture, int face, std::span<const Color32> pixels) override {
-        Of(texture, face).Pixels.assign(pixels.begin(), pixels.end());
+    void Upload(GpuTexture& texture, int face, int firstRow, std::span<const Color32> pixels) override {
+        Content& into = Of(texture, face);
+        into.Pixels.resize(static_cast<size_t>(into.Width) * into.Height, into.Everywhere);
+        std::ranges::copy(pixels, into.Pixels.begin() + static_cast<ptrdiff_t>(firstRow) * into.Width);
         Counts.UploadedBytes += pixels.size_bytes();
     }
     void SetSampling(GpuTexture&, FilterMode, WrapMode, int) override {}
