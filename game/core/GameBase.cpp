@@ -289,7 +289,7 @@ void GameBase::DestroyGame() {
 
 void GameBase::CleanupStorage() {
     const Result<> cleaned = saver_->CleanupBackgroundStorage();
-    if (!cleaned.Success()) gameContext_.Guarded("the clean-up of backgrounds", [&] { cleaned.Exception().Rethrow(); });
+    if (!cleaned.Success()) gameContext_.ReportFailure("the clean-up of backgrounds", cleaned.Exception());
     Gfx().CleanupStorage();
 }
 

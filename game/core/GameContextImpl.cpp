@@ -212,7 +212,7 @@ Result<> GameContextImpl::Restore(const Bytes& persistedValue, bool oldLayout) {
         const Result<> taken = NoThrow(ErrorUseCases::GameStorage, [&] { return state->Unpersist(blocks[i]); });
         cache_->Refused[i] = !taken.Success();
         if (taken.Success()) continue;
-        Guarded(fmt::format("restoring the state of {}", Managers[i].Name), [&] { taken.Exception().Rethrow(); });
+        ReportFailure(fmt::format("restoring the state of {}", Managers[i].Name), taken.Exception());
         result = taken;
     }
     return result;
@@ -223,6 +223,13 @@ void GameContextImpl::ReportCaughtException(std::string_view what) {
     if (!analytics) return ReportException(what);
     analytics->ReportException(std::make_exception_ptr(
         OwnException(fmt::format("{}: {}", what, CurrentExceptionText()), std::current_exception())));
+}
+
+void GameContextImpl::ReportFailure(std::string_view what, const ResultException& failure) {
+    Guarded(what, [&] {
+        if (failure.IsNone()) throw OwnException("for no known reason");
+        std::rethrow_exception(failure.Exception());
+    });
 }
 
 namespace {

@@ -104,6 +104,7 @@ public:
         }
     }
     void ReportCaughtException(std::string_view what); // inside a catch block
+    void ReportFailure(std::string_view what, const ResultException& failure);
 
     // Tells the managers, in their order, that a game begins or ends. One that fails keeps it from beginning.
     void PlayGame(GameBase& game, bool isBackup);
