@@ -72,14 +72,17 @@ private:
         T value = func_();
         const bool changed = !SameValue(value, lastVal_);
         std::swap(lastVal_, value);
-        if (changed) NotifyNow();
+        if (changed && !NotifyNow()) return false;
         listenersNoPara_.Sweep();
         listenersPara_.Sweep();
         return HasListeners();
     }
-    void NotifyNow() {
+    // Answers whether this object still exists: a listener may end it.
+    bool NotifyNow() {
+        const platform::Life::Token life = CallbackLife().Watch();
         listenersNoPara_.InvokeSnapshot("a listener to a polled value");
-        listenersPara_.InvokeSnapshot("a listener to a polled value", T(lastVal_));
+        if (life.Alive()) listenersPara_.InvokeSnapshot("a listener to a polled value", T(lastVal_));
+        return life.Alive();
     }
 
     Func<T> func_;

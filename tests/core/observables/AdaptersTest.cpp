@@ -126,6 +126,17 @@ TEST_F(AdaptersTest, APollSurvivesAFailingGetter) {
     EXPECT_EQ(Heard(), "3");
 }
 
+TEST_F(AdaptersTest, AListenerMayEndThePoller) {
+    int value = 0;
+    auto poller = std::make_unique<ObservableObjectPolling<int>>(Fn([&] { return value; }), 1, context);
+    poller->Listen(Fn([&] { poller.reset(); }), false);
+    poller->Listen(withValue, false);
+    ++value;
+    managers.Frame(1.1);
+    EXPECT_EQ(poller, nullptr);
+    EXPECT_EQ(Heard(), "");
+}
+
 TEST_F(AdaptersTest, AHelperTakesBackItsListenersOnly) {
     const auto value = std::make_shared<WritableObservableObject<int>>(1, context);
     ObservableObjectHelper<int> helper(value);
