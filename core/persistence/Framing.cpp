@@ -1,6 +1,5 @@
 #include "core/persistence/Framing.h"
 
-#include "core/persistence/PersistableKey.h"
 #include "core/results/Failures.h"
 
 #include <openssl/evp.h>
@@ -8,14 +7,17 @@
 #include <zlib.h>
 
 #include <algorithm>
+#include <array>
 #include <limits>
 #include <memory>
+#include <utility>
 
 namespace kt7 {
 namespace {
 
 constexpr std::size_t IvLength = 16;
 constexpr std::size_t BlockLength = 16;
+constexpr std::size_t BufferLength = 64 << 10;
 constexpr int GZipFormat = 15 + 16; // the largest window, with the header and trailer of GZip
 constexpr int ZipLevel =
     2; // games are saved between two frames: a fifth of the usual time for a few percent more bytes
@@ -41,17 +43,6 @@ struct Zipper : z_stream {
 
     bool unzips;
 };
-
-// Appends to the output.
-void Zip(std::span<const uint8_t> input, Bytes& output) {
-    if (input.size() > MaxUnzippedBytes) throw InvalidPersistedDataException("too large to be loaded again");
-    Zipper zipper(false);
-    const std::size_t before = output.size();
-    output.resize(before + deflateBound(&zipper, static_cast<uLong>(input.size())));
-    zipper.Give(input, output, before);
-    if (deflate(&zipper, Z_FINISH) != Z_STREAM_END) throw IOException("compression failed");
-    output.resize(before + zipper.total_out);
-}
 
 Bytes Unzip(std::span<const uint8_t> input) {
     if (input.size() > std::numeric_limits<uInt>::max()) throw InvalidPersistedDataException::Invalid();
@@ -126,28 +117,63 @@ Bytes NewIv() {
 
 } // namespace
 
-Bytes Frame(Bytes record, PersistenceOptions options, const PersistableKey& key) {
-    if (options == PersistenceOptions::Plain) return record;
-    if (options == PersistenceOptions::Zipped) {
-        Bytes blob;
-        Zip(record, blob);
+// Appends what it has compressed to a blob.
+class Framer::Zipping {
+public:
+    void Add(std::span<const uint8_t> input, bool isLast) {
+        if (input.size() > MaxUnzippedBytes - zipper_.total_in)
+            throw InvalidPersistedDataException("too large to be loaded again");
+        zipper_.next_in = const_cast<Bytef*>(input.data());
+        zipper_.avail_in = static_cast<uInt>(input.size());
+        do {
+            zipper_.next_out = room_.data();
+            zipper_.avail_out = static_cast<uInt>(room_.size());
+            if (deflate(&zipper_, isLast ? Z_FINISH : Z_NO_FLUSH) == Z_STREAM_ERROR)
+                throw IOException("compression failed");
+            Zipped.insert(Zipped.end(), room_.data(), zipper_.next_out);
+        } while (zipper_.avail_out == 0);
+    }
+
+    Bytes Zipped;
+
+private:
+    Zipper zipper_{false};
+    std::array<uint8_t, BufferLength> room_;
+};
+
+Framer::Framer(PersistenceOptions options, const PersistableKey& key) : options_(options), key_(key) {
+    if (options == PersistenceOptions::Zipped || options == PersistenceOptions::ZipThenEncrypt)
+        zipping_ = std::make_unique<Zipping>();
+}
+
+Framer::~Framer() = default;
+
+void Framer::Add(const void* bytes, std::size_t count) {
+    const auto* const begin = static_cast<const uint8_t*>(bytes);
+    waiting_.insert(waiting_.end(), begin, begin + count);
+    if (!zipping_ || waiting_.size() < BufferLength) return;
+    zipping_->Add(waiting_, false);
+    waiting_.clear();
+}
+
+Bytes Framer::Finish() {
+    Bytes framed = std::exchange(waiting_, {});
+    if (zipping_) {
+        zipping_->Add(framed, true);
+        framed = std::move(zipping_->Zipped);
+    }
+    if (options_ == PersistenceOptions::Plain || options_ == PersistenceOptions::Zipped) return framed;
+    Bytes blob = NewIv();
+    if (options_ != PersistenceOptions::EncryptThenZip) {
+        Encrypt(framed, blob.data(), key_, blob);
         return blob;
     }
-    Bytes blob = NewIv();
-    Bytes between;
-    switch (options) {
-    case PersistenceOptions::Encrypted: Encrypt(record, blob.data(), key, blob); break;
-    case PersistenceOptions::ZipThenEncrypt:
-        Zip(record, between);
-        Encrypt(between, blob.data(), key, blob);
-        break;
-    case PersistenceOptions::EncryptThenZip:
-        Encrypt(record, blob.data(), key, between);
-        Zip(between, blob);
-        break;
-    default: throw ArgumentException("unknown framing");
-    }
-    return blob;
+    Bytes encrypted;
+    Encrypt(framed, blob.data(), key_, encrypted);
+    Zipping zipping;
+    zipping.Zipped = std::move(blob);
+    zipping.Add(encrypted, true);
+    return std::move(zipping.Zipped);
 }
 
 Bytes Unframe(std::span<const uint8_t> blob, PersistenceOptions options, const PersistableKey& key) {

@@ -5,21 +5,23 @@
 
 namespace kt7 {
 
+PersistableSaveHelper::PersistableSaveHelper(PersistenceOptions options, const PersistableKey& key)
+    : options_(options), key_(key) {}
+PersistableSaveHelper::~PersistableSaveHelper() = default;
+
 Result<> PersistableSaveHelper::Prepare() {
-    bytes_.clear();
-    prepared_ = true;
-    return Result<>::SUCCESS;
+    return NoThrow(ErrorUseCases::IO, [&] { framer_ = std::make_unique<Framer>(options_, key_); });
 }
 
 Result<Bytes> PersistableSaveHelper::GetBytesAndCleanup() {
-    if (!std::exchange(prepared_, false)) return Result<Bytes>::Of({});
-    return NoThrow(ErrorUseCases::IO, [&] { return Frame(std::exchange(bytes_, {}), options_, key_); });
+    const std::unique_ptr<Framer> framer = std::move(framer_);
+    if (!framer) return Result<Bytes>::Of({});
+    return NoThrow(ErrorUseCases::IO, [&] { return framer->Finish(); });
 }
 
 void PersistableSaveHelper::Append(const void* bytes, std::size_t count) {
-    if (!prepared_) throw InvalidOperationException("the save helper isn't prepared");
-    const auto* const begin = static_cast<const uint8_t*>(bytes);
-    bytes_.insert(bytes_.end(), begin, begin + count);
+    if (!framer_) throw InvalidOperationException("the save helper isn't prepared");
+    framer_->Add(bytes, count);
 }
 
 } // namespace kt7

@@ -4,12 +4,16 @@
 #include "core/persistence/IPersistableSaveHelper.h"
 #include "core/persistence/PersistableKey.h"
 
+#include <memory>
+
 namespace kt7 {
+
+class Framer;
 
 class PersistableSaveHelper final : public IPersistableSaveHelper {
 public:
-    explicit PersistableSaveHelper(PersistenceOptions options, const PersistableKey& key = PersistableKey::OfBuild())
-        : options_(options), key_(key) {}
+    explicit PersistableSaveHelper(PersistenceOptions options, const PersistableKey& key = PersistableKey::OfBuild());
+    ~PersistableSaveHelper() override;
 
     Result<> Prepare() override;
     Result<Bytes> GetBytesAndCleanup() override;
@@ -20,8 +24,7 @@ protected:
 private:
     const PersistenceOptions options_;
     const PersistableKey key_;
-    bool prepared_ = false;
-    Bytes bytes_;
+    std::unique_ptr<Framer> framer_; // between Prepare and GetBytesAndCleanup
 };
 
 } // namespace kt7

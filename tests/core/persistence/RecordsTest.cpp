@@ -80,6 +80,13 @@ TEST_F(RecordsTest, EveryFramingComesBackAndRefusesDamage) {
     }
 }
 
+Bytes Frame(const Bytes& record, PersistenceOptions options, const PersistableKey& key) {
+    Framer framer(options, key);
+    for (std::size_t at = 0; at < record.size(); at += 100'000)
+        framer.Add(record.data() + at, std::min<std::size_t>(record.size() - at, 100'000));
+    return framer.Finish();
+}
+
 TEST_F(RecordsTest, FramingLaysBytesWhereOtherInstallsExpectThem) {
     const PersistableKey& key = PersistableKey::OfBuild();
     const Bytes nothing = Frame({}, PersistenceOptions::Encrypted, key);
@@ -92,6 +99,11 @@ TEST_F(RecordsTest, FramingLaysBytesWhereOtherInstallsExpectThem) {
     const PersistableKey other({1, 2, 3});
     const Bytes blob = Frame(Bytes(100, 7), PersistenceOptions::ZipThenEncrypt, key);
     EXPECT_THROW(Unframe(blob, PersistenceOptions::ZipThenEncrypt, other), InvalidPersistedDataException);
+
+    Bytes large(1 << 20);
+    for (std::size_t i = 0; i < large.size(); ++i) large[i] = static_cast<uint8_t>(i * i >> 7);
+    for (const PersistenceOptions option : {PersistenceOptions::Zipped, PersistenceOptions::EncryptThenZip})
+        EXPECT_EQ(Unframe(Frame(large, option, key), option, key), large);
 
     // A small blob that grows beyond all bounds, and bytes behind the compressed member.
     Bytes zeros = Frame(Bytes(MaxUnzippedBytes / 2), PersistenceOptions::Zipped, key);
