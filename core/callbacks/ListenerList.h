@@ -92,9 +92,9 @@ public:
     int ForSnapshot(std::string_view what, F&& call) {
         const std::shared_ptr<Entries> entries = entries_;
         if (!entries) return 0;
+        Pass pass(*this);
         bool dead = false;
         int called = 0;
-        const platform::Life::Token life = life_.Watch();
         for (const Listener& listener : *entries) {
             if (listener.Dead()) {
                 dead = true;
@@ -103,7 +103,7 @@ public:
                 Guarded(what, [&] { call(listener); });
             }
         }
-        if (dead && life.Alive()) Sweep();
+        if (dead && pass.list) Sweep();
         return called;
     }
 
@@ -157,7 +157,6 @@ private:
     }
 
     std::shared_ptr<Entries> entries_;
-    platform::Life life_;
 };
 
 } // namespace kt7
