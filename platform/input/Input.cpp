@@ -94,6 +94,12 @@ void Input::Feed(const DeviceEvent& event) {
     case Kinds::FingerMove:
     case Kinds::FingerUp:
     case Kinds::FingerCancel: {
+        if (Track& held = TrackOf(PointerSources::Finger, event.Device);
+            held.Id != 0 && event.Kind == Kinds::FingerDown) { // its end was missed
+            held.Waiting.push_back(event);
+            held.Waiting.back().Kind = Kinds::FingerCancel;
+            held.Over = true;
+        }
         Track& track = TrackOf(PointerSources::Finger, event.Device);
         if (track.Id == 0) {
             if (event.Kind != Kinds::FingerDown) { // one of which the begin was missed

@@ -32,6 +32,17 @@ float OwnSize(const RectTransform& rect, Axis axis) {
     return fits ? PreferredSize(rect, axis) : rect.Size()[Number(axis)];
 }
 
+// Stretched, a child would grow with its group, and the group with it: it keeps its present size.
+void Unstretch(RectTransform& child, Axis axis) {
+    const int i = Number(axis);
+    Vector2 from = child.AnchorMin(), to = child.AnchorMax();
+    if (from[i] == to[i]) return;
+    const float size = child.Size()[i];
+    from[i] = to[i] = axis == Axis::Horizontal ? 0.0f : 1.0f;
+    child.SetAnchors(from, to);
+    child.SetSizeWithCurrentAnchors(axis, size);
+}
+
 // Moves a child so that its lower or left edge lies there, counted from that of the group.
 void Put(const RectTransform& group, RectTransform& child, Axis axis, float low, float length, float scale) {
     const int i = Number(axis);
@@ -53,7 +64,9 @@ float PreferredSize(const RectTransform& rect, Axis axis) {
             largest = std::max(largest, graphic->PreferredSize()[Number(axis)]);
         if (const LayoutGroup* group = As<LayoutGroup>(*component)) largest = std::max(largest, group->Preferred(axis));
     }
-    return largest < 0 ? rect.Size()[Number(axis)] : std::max(largest, SmallestSize(rect, axis));
+    if (largest >= 0) return std::max(largest, SmallestSize(rect, axis));
+    const LayoutGroup* group = rect.Parent() ? rect.Parent()->Owner().Get<LayoutGroup>() : nullptr;
+    return group ? group->OwnLength(rect, axis) : rect.Size()[Number(axis)];
 }
 
 void LayoutGroup::Changed() { UiState::LayoutChanged(); }
@@ -61,6 +74,27 @@ void LayoutGroup::Changed() { UiState::LayoutChanged(); }
 void LayoutGroup::Switched(bool on) {
     LayoutPass::Keep(*this, on);
     Changed();
+}
+
+// Else what it has been given would count as wanted, and the others would lose a little more with every layout.
+float LayoutGroup::OwnLength(const RectTransform& child, Axis axis) const {
+    const int i = Number(axis);
+    const float now = child.Size()[i];
+    const auto known = given_[i].find(child.Owner().Id());
+    return known != given_[i].end() && known->second.Now == now ? known->second.Own : now;
+}
+
+void LayoutGroup::Give(RectTransform& child, Axis axis, float length) {
+    const int i = Number(axis);
+    const float own = OwnLength(child, axis);
+    child.SetSizeWithCurrentAnchors(axis, length);
+    given_[i].insert_or_assign(child.Owner().Id(), Given{own, child.Size()[i]});
+    if (given_[i].size() <= 2 * Transform().Children().size() + 8) return;
+    std::erase_if(given_[i], [this](const auto& entry) { // children that are gone
+        return std::ranges::none_of(Transform().Children(), [&](const platform::Transform* other) {
+            return other->Owner().Id() == entry.first;
+        });
+    });
 }
 
 std::vector<RectTransform*> LayoutGroup::Items() const {
@@ -105,6 +139,7 @@ void LineGroup::Arrange(Axis axis) {
     RectTransform* own = Owner().Get<RectTransform>();
     const std::vector<RectTransform*> items = Items();
     if (!own || items.empty()) return;
+    for (RectTransform* item : items) Unstretch(*item, axis);
     const int i = Number(axis);
     const bool lies = axis == Axis::Horizontal;
     const bool controls = lies ? controlWidth_ : controlHeight_, expands = lies ? expandWidth_ : expandHeight_;
@@ -122,7 +157,7 @@ void LineGroup::Arrange(Axis axis) {
     };
     const auto put = [&](RectTransform& item, float start, float length) { // start counts from left or top
         const float scale = scaleOf(item);
-        if (controls) item.SetSizeWithCurrentAnchors(axis, length);
+        if (controls) Give(item, axis, length);
         const float real = std::fabs(item.LocalScale()[i]); // a child may be shown larger than it counts
         const float low = lies ? start : whole - start - length * scale;
         Put(*own, item, axis, low, length, scaleChildren_ ? real : 1);
@@ -198,6 +233,7 @@ void GridGroup::Arrange(Axis axis) {
     for (RectTransform* item : Items()) {
         const int cell = axis == Axis::Horizontal ? index % columns : index / columns;
         ++index;
+        Unstretch(*item, axis);
         item->SetSizeWithCurrentAnchors(axis, cellSize_[i]);
         const float start = (axis == Axis::Horizontal ? padding_.x : padding_.w) +
                             static_cast<float>(cell) * (cellSize_[i] + spacing_[i]);

@@ -5,6 +5,9 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/TextLayout.h"
 
+#include <unordered_map>
+#include <vector>
+
 namespace platform {
 
 // Places the active children of its object. Without Control… a child keeps its size; with it, it gets its preferred
@@ -20,13 +23,22 @@ public:
     virtual float Smallest(Axis axis) const { return Preferred(axis); }
     virtual void Arrange(Axis axis) = 0;
     virtual float Scales() const { return 0; } // another number when scales that it follows have changed
+    // The present length of a child; of one that this group has given another one, the length before.
+    float OwnLength(const RectTransform& child, Axis axis) const;
 
 protected:
     void Switched(bool on) override;
     static void Changed();
     std::vector<RectTransform*> Items() const; // active children that don't ignore layouts
+    void Give(RectTransform& child, Axis axis, float length);
 
     Vector4 padding_;
+
+private:
+    struct Given {
+        float Own, Now;
+    };
+    std::unordered_map<uint64_t, Given> given_[2]; // by axis and child
 };
 
 class LineGroup : public LayoutGroup {

@@ -121,9 +121,8 @@ TextLines BreakLines(const ShapedText& text, const Font& font, const TextBox& bo
     }
     const float step = LineHeight * lines.Size * box.LineSpacing;
     if (box.Vertical == VerticalModes::Truncate) { // lines that don't fit as a whole, but never the first
-        const size_t fitting =
-            step > 0 ? static_cast<size_t>(std::max(1.0f, (rect.height + Tolerance) / step)) : spans.size();
-        if (spans.size() > fitting) spans.resize(fitting);
+        const float fitting = step > 0 ? std::max(1.0f, (rect.height + Tolerance) / step) : 1e9f;
+        if (fitting < static_cast<float>(spans.size())) spans.resize(static_cast<size_t>(fitting));
     }
 
     lines.Height = static_cast<float>(spans.size()) * step;

@@ -184,6 +184,38 @@ TEST_F(ControlTest, GroupsShareTheirRoom) {
     EXPECT_FLOAT_EQ(row.Size().x, 120);
 }
 
+// However often a group gives its children room, it counts with what they had themselves.
+TEST_F(ControlTest, GroupsRememberPlainChildren) {
+    RectTransform& row = Node("Row", stage.Root(), {300, 100});
+    HorizontalGroup& group = row.Owner().Add<HorizontalGroup>();
+    group.SetControlWidth(true);
+    group.SetExpandWidth(true);
+    const RectTransform& plain = Node("a", row, {100, 20});
+    RectTransform& stated = Node("b", row, {10, 20});
+    stated.Owner().Add<LayoutItem>().SetPreferredSize({50, 20});
+    for (const float width : {300.0f, 60.0f, 190.0f}) {
+        row.SetSizeDelta({width, 100});
+        stage.Run(0.1);
+        const float free = width - 150;
+        EXPECT_NEAR(plain.Size().x, free > 0 ? 100 + free / 2 : width * 2 / 3, 0.01f);
+        EXPECT_NEAR(stated.Size().x, free > 0 ? 50 + free / 2 : width / 3, 0.01f);
+    }
+
+    // A stretched one would grow with the group that fits it.
+    RectTransform& column = Node("Column", stage.Root(), {100, 40});
+    RectTransform& inner = Node("c", column, {});
+    inner.Stretch();
+    column.Owner().Add<VerticalGroup>().SetPadding({0, 5, 0, 5});
+    column.Owner().Add<SizeFitter>().SetFitHeight(true);
+    stage.Frame();
+    const float height = column.Size().y;
+    EXPECT_LT(height, 100);
+    column.SetPivot({0, 0}); // another layout
+    stage.Frame();
+    EXPECT_EQ(column.Size().y, height);
+    EXPECT_EQ(inner.Size(), Vector2(100, height - 10));
+}
+
 TEST_F(ControlTest, GroupsFollowTheScaleOfTheirChildren) {
     RectTransform& row = Node("Row", stage.Root(), {300, 100});
     row.Owner().Add<HorizontalGroup>().SetScaleChildren(true);

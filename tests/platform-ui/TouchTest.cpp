@@ -327,6 +327,12 @@ TEST_F(TouchTest, NoTapIsLostInSlowFrames) {
     }
     using enum TouchPhases;
     EXPECT_EQ(seen, (std::vector<std::vector<TouchPhases>>{{Began, Began}, {Ended, Stationary}, {Stationary}}));
+
+    input.Feed(event); // down again, though it never went up
+    stage.Frame();
+    ASSERT_EQ(input.Fingers().size(), 2u);
+    EXPECT_EQ(input.Fingers()[0].Phase, Canceled);
+    EXPECT_EQ(input.Fingers()[1].Phase, Began);
 }
 
 } // namespace
