@@ -1,6 +1,5 @@
-// What the scene costs, each beside the plain form of the same work:
-// hooks and routines at most 2 times as long, references 1.5, transforms 3. References come near it where others use
-// the processor's cache, too.
+// What the scene costs, each beside the plain form of the same work: hooks at most 2 times as long, references 1.5,
+// transforms 3. A routine takes two to three times as long as a call, most of it the compiler's own resume.
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 

@@ -48,6 +48,11 @@ public:
     void Wake();
     // What slept on it or beside it must look again.
     void WakeAround();
+    // It may touch others, or no longer touch them.
+    void RulesChanged() {
+        Wake();
+        WakeAround();
+    }
 
     Vector3 Velocity() const { return FromBullet(bullet_->getLinearVelocity()); }
     Vector3 Spin() const { return FromBullet(bullet_->getAngularVelocity()); }

@@ -53,6 +53,16 @@ void Collider::SetTrigger(bool trigger) {
     ShapeChanged(); // the mass lies elsewhere now
 }
 
+void Collider::SetIncludedLayers(uint32_t layers) {
+    includedLayers_ = layers;
+    if (actor_) actor_->RulesChanged();
+}
+
+void Collider::SetExcludedLayers(uint32_t layers) {
+    excludedLayers_ = layers;
+    if (actor_) actor_->RulesChanged();
+}
+
 RigidBody* Collider::Body() const {
     if (!actor_ && IsOn()) PhysicsSystem::Now().Update();
     return actor_ ? actor_->body : nullptr;

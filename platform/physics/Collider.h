@@ -41,9 +41,9 @@ public:
     void SetMaterial(const PhysicsMaterial* material) { material_ = material; }
     // Bit n stands for layer n. An exclusion by one side counts most, then an inclusion, then the table of the layers.
     uint32_t IncludedLayers() const { return includedLayers_; }
-    void SetIncludedLayers(uint32_t layers) { includedLayers_ = layers; }
+    void SetIncludedLayers(uint32_t layers);
     uint32_t ExcludedLayers() const { return excludedLayers_; }
-    void SetExcludedLayers(uint32_t layers) { excludedLayers_ = layers; }
+    void SetExcludedLayers(uint32_t layers);
 
     RigidBody* Body() const;
     Box Bounds() const;                        // as tight as can be, in the world

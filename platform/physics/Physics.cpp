@@ -22,6 +22,7 @@ void Physics::SetLayersCollide(int a, int b, bool collide) {
         uint32_t& with = layers.at(static_cast<size_t>(one));
         with = collide ? with | 1u << other : with & ~(1u << other);
     }
+    PhysicsSystem::Now().WakeAll();
 }
 
 void Physics::IgnorePair(Collider& a, Collider& b, bool ignore) { PhysicsSystem::Now().IgnorePair(a, b, ignore); }
@@ -30,7 +31,10 @@ void Physics::PushTransforms() { PhysicsSystem::Now().Update(); }
 
 Vector3 Physics::Gravity() { return PhysicsSystem::Now().gravity; }
 
-void Physics::SetGravity(Vector3 gravity) { PhysicsSystem::Now().gravity = gravity; }
+void Physics::SetGravity(Vector3 gravity) {
+    PhysicsSystem::Now().gravity = gravity;
+    PhysicsSystem::Now().WakeAll();
+}
 
 std::optional<Vector3> Physics::PushOut(Collider& a, Vector3 position, Quaternion rotation, Collider& b) {
     PhysicsSystem::Now().Update();

@@ -212,7 +212,11 @@ void PhysicsSystem::IgnorePair(Collider& a, Collider& b, bool ignore) {
         ignored_.erase(pair);
     }
     for (const Collider* one : {&a, &b})
-        if (one->actor_) one->actor_->Wake();
+        if (one->actor_) one->actor_->RulesChanged();
+}
+
+void PhysicsSystem::WakeAll() {
+    for (const auto& actor : actors_) actor->Wake();
 }
 
 // Poses

@@ -70,9 +70,17 @@ void RigidBody::SetKinematic(bool kinematic) {
 void RigidBody::SetCollides(bool collides) {
     if (collides == collides_) return;
     collides_ = collides;
-    if (!actor_) return;
-    actor_->Wake();
-    actor_->WakeAround();
+    if (actor_) actor_->RulesChanged();
+}
+
+void RigidBody::SetExcludedLayers(uint32_t layers) {
+    excludedLayers_ = layers;
+    if (actor_) actor_->RulesChanged();
+}
+
+void RigidBody::SetMaxPushOut(float speed) {
+    maxPushOut_ = speed;
+    if (actor_) actor_->Wake();
 }
 
 void RigidBody::SetSleepThreshold(float threshold) {

@@ -52,12 +52,12 @@ public:
     void SetMaxSpin(float spin) { maxSpin_ = spin; }
     // How fast an overlap opens, units per second. 0: it stays in, but goes no deeper.
     float MaxPushOut() const { return maxPushOut_; }
-    void SetMaxPushOut(float speed) { maxPushOut_ = speed; }
+    void SetMaxPushOut(float speed);
     // Half of speed² + spin², below which a body falls asleep together with what it touches.
     float SleepThreshold() const { return sleepThreshold_; }
     void SetSleepThreshold(float threshold);
     uint32_t ExcludedLayers() const { return excludedLayers_; } // bit n stands for layer n
-    void SetExcludedLayers(uint32_t layers) { excludedLayers_ = layers; }
+    void SetExcludedLayers(uint32_t layers);
     const FrozenAxes& Frozen() const { return frozen_; }
     void SetFrozen(const FrozenAxes& axes);
 

@@ -215,6 +215,42 @@ TEST_F(BodiesTest, TellOfContacts) {
     EXPECT_LT(body.Position().y, 0.4f);
 }
 
+// A stone that sleeps on a shelf falls as soon as a rule lets it.
+TEST_F(BodiesTest, NewRulesWakeWhoSleeps) {
+    const struct {
+        const char* what;
+        std::function<void(RigidBody& stone, Collider& shelf)> change;
+    } cases[] = {
+        {"table", [](RigidBody&, Collider&) { Physics::SetLayersCollide(3, 4, false); }},
+        {"excluded by the body", [](RigidBody& stone, Collider&) { stone.SetExcludedLayers(1 << 4); }},
+        {"excluded by the shelf", [](RigidBody&, Collider& shelf) { shelf.SetExcludedLayers(1 << 3); }},
+        {"ignored", [](RigidBody& stone, Collider& shelf) { Physics::IgnorePair(*stone.Colliders()[0], shelf); }},
+        {"trigger", [](RigidBody&, Collider& shelf) { shelf.SetTrigger(true); }},
+        {"hidden", [](RigidBody& stone, Collider&) { stone.SetCollides(false); }},
+        {"moved",
+         [](RigidBody&, Collider& shelf) {
+             shelf.Transform().SetPosition({9, 0, 0});
+         }},
+    };
+    for (const auto& one : cases) {
+        Physics::SetLayersCollide(3, 4, true);
+        SceneObject &shelf = At({}), &object = At({0, 1.01f, 0});
+        object.SetLayer(3);
+        shelf.SetLayer(4);
+        BoxCollider& form = Box(shelf, {4, 1, 4});
+        Box(object, {1, 1, 1});
+        RigidBody& stone = Body(object);
+        stone.SetGravity(true);
+        for (int i = 0; i < 200 && !stone.Asleep(); ++i) Steps(1);
+        ASSERT_TRUE(stone.Asleep()) << one.what;
+        one.change(stone, form);
+        Steps(50);
+        EXPECT_LT(stone.Position().y, 0) << one.what;
+        DestroyNow(&shelf);
+        DestroyNow(&object);
+    }
+}
+
 TEST_F(BodiesTest, ListenersMayDestroyBothSides) {
     SceneObject *first = &At({}, nullptr, "first"), *second = &At({0, 0.9f, 0}, nullptr, "second");
     for (SceneObject* object : {first, second}) {
