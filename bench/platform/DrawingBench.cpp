@@ -76,7 +76,7 @@ public:
           texture_(1, 1, TextureFormat::Argb32, false, false),
           target_(TargetSettings{.Width = 4, .Height = 4, .DepthBits = depth ? 24 : 0}) {
         const Color32 white(255, 255, 255);
-        texture_.Upload(0, std::span(&white, 1));
+        texture_.Upload(0, 0, std::span(&white, 1));
         ViewBlock view;
         view.WorldToClip = stage.camera->Projection() * stage.camera->WorldToCamera();
         glGenBuffers(1, &view_);
