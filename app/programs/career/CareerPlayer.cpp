@@ -146,6 +146,7 @@ void CareerPlayer::OnAppQuit() {
     const double real = std::chrono::duration<double>(RealClock::now() - begun_).count();
     const double played = platform::World::Now().Time().Seconds();
     Say(fmt::format("played {:.0f} s in {:.1f} s: {:.0f} game seconds per real second", played, real, played / real));
+    game_ = nullptr; // which must not outlive its managers
 }
 
 void CareerPlayer::Answer(const std::string& text) { Say(std::exchange(command_, {}) + ": " + text); }
