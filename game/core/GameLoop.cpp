@@ -178,11 +178,8 @@ void GameLoop::PayoutHiddenProfits() {
         gamePoints += profit.SubtractGamePointsBackgroundRoundedDownAndReturnSubtracted();
         if (foregroundPoints) gamePoints += profit.SubtractGamePointsForegroundRoundedDownAndReturnSubtracted();
     };
-    const auto collectFrom = [&](auto& container) {
-        if constexpr (requires { container.HiddenProfit(); }) collect(container.HiddenProfit());
-    };
-    for (const auto& aquarium : game_.Aquariums().TheItems().AsVector()) collectFrom(*aquarium);
-    for (const auto& habitat : game_.Habitats().TheItems().AsVector()) collectFrom(*habitat);
+    for (const auto& aquarium : game_.Aquariums().TheItems().AsVector()) collect(aquarium->HiddenProfit());
+    for (const auto& habitat : game_.Habitats().TheItems().AsVector()) collect(habitat->HiddenProfit());
     if (coins >= 1) game_.Payout({Currencies::Coin, BigInt(coins)}, false, true);
     if (gamePoints >= 1) game_.AddGamePoints(BigInt(gamePoints), true);
 }

@@ -106,7 +106,7 @@ private:
     DynamicThumbnailHelper helper_;
 };
 
-class GfxHabitatDummy final : public GfxContainerDummy, public virtual IGfxHabitat, public CallbackTarget {
+class GfxHabitatDummy : public GfxContainerDummy, public virtual IGfxHabitat, public CallbackTarget {
 public:
     GfxHabitatDummy(ConnectionToGfxDummy& connection, ILogicHabitat& logicHabitat, std::span<const uint8_t> data);
 

@@ -7,7 +7,6 @@
 #include "core/managers/IInjectionManager.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/creatures/CreaturePrototype.h"
-#include "game/missions/HabitatCalls.h"
 #include "game/missions/LevelMission.h"
 #include "game/missions/MissionsState.h"
 #include "game/missions/daily/DailyMissionKinds.h"
@@ -185,7 +184,7 @@ void Missions::UpdateHandler() {
     if (!GameUIModeExtensions::IsConsideredDivingForAchievements(ui.UIMode().Mode().Get())) return;
     if (ui.AnyWindowOpeningOrOpenOrClosing()) return;
     Habitat* habitat = state_->Game.HabitatWorkingOn();
-    if (habitat && HabitatCalls::IsDivingActively(*habitat)) OnSecondsDived(TimeReplacement::deltaTime());
+    if (habitat && habitat->IsDivingActively()) OnSecondsDived(TimeReplacement::deltaTime());
 }
 
 void Missions::RestoreCurrentDailys(const std::vector<int32_t>& types) {

@@ -175,18 +175,16 @@ const std::vector<std::unique_ptr<MainMissionTimeBasedDefinition>>& GameReal::Ge
     using Types = IMainMissionTimeBasedTimeBasedTypes;
     if (definitionsTimeBased_.empty())
         for (const Types type : {Types::TakePicture, Types::Catch, Types::Clean})
-            if (auto definition = GfxReal().GetTimeBasedMissionDefinition(type))
-                definitionsTimeBased_.push_back(std::move(definition));
+            definitionsTimeBased_.push_back(GfxReal().GetTimeBasedMissionDefinition(type));
     return definitionsTimeBased_;
 }
 
 const std::vector<std::unique_ptr<MainMissionStageBasedDefinition>>& GameReal::GetMissionDefinitionsStageBased() {
-    if (definitionsStageBased_.empty())
-        if (auto definition =
-                GfxReal().GetStageBasedMissionDefinition(IMainMissionStageBasedStageBasedTypes::EatCreature)) {
-            definition->InjectGame(*this);
-            definitionsStageBased_.push_back(std::move(definition));
-        }
+    if (definitionsStageBased_.empty()) {
+        definitionsStageBased_.push_back(
+            GfxReal().GetStageBasedMissionDefinition(IMainMissionStageBasedStageBasedTypes::EatCreature));
+        definitionsStageBased_.back()->InjectGame(*this);
+    }
     return definitionsStageBased_;
 }
 

@@ -1,6 +1,5 @@
 #include "game/containers/habitats/HabitatPrototype.h"
 #include "game/containers/habitats/Habitats.h"
-#include "game/missions/HabitatCalls.h"
 #include "game/missions/collection/CreatureMissions.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/DiverSkills.h"
@@ -15,18 +14,14 @@ namespace kt7 {
 
 int GetMinLevelAlwaysAddedHabitats(Habitats& habitats) {
     int lowest = std::numeric_limits<int>::max();
-    for (HabitatPrototype* prototype : habitats.GetAvailablePrototypes()) {
-        if (!prototype) continue;
-        const auto kind = HabitatTypeExtensions::GetAbstractedType(prototype->HabitatType());
-        if (HabitatAbstractedTypeExtensions::AlwaysAddAutomatically(kind))
-            lowest = std::min(lowest, prototype->GameLevelRequired());
-    }
+    for (HabitatPrototype* const prototype :
+         habitats.GetAvailablePrototypes(ILogicHabitatPrototypeHabitatAbstractedTypes::AddedAutomatically))
+        lowest = std::min(lowest, prototype->GameLevelRequired());
     return lowest;
 }
 
 int GetLevelHabitatToBeBought(Habitats& habitats) {
-    HabitatPrototype* const prototype = habitats.GetTheOnePrototype(HabitatAbstractedTypeExtensions::TypeToBeBought);
-    return prototype ? prototype->GameLevelRequired() : std::numeric_limits<int>::max();
+    return habitats.GetTheOnePrototype(HabitatAbstractedTypeExtensions::TypeToBeBought)->GameLevelRequired();
 }
 
 SkillFeatureDeepHabitats::SkillFeatureDeepHabitats(Skills& skills)
@@ -51,17 +46,13 @@ public:
     explicit DefaultCreaturesInDeepHabitatProvider(GameBase& game) : game_(game) {}
 
     int DefaultCreaturesInDeepHabitat() override {
-        if (defaultCreaturesInDeepHabitat_ == 0) {
-            HabitatPrototype& prototype =
-                *game_.Habitats().GetTheOnePrototype(HabitatAbstractedTypeExtensions::TypeToBeBought);
-            defaultCreaturesInDeepHabitat_ = HabitatCalls::GetDefaultCreatureAmount(prototype);
-        }
-        return defaultCreaturesInDeepHabitat_;
+        return game_.Habitats()
+            .GetTheOnePrototype(HabitatAbstractedTypeExtensions::TypeToBeBought)
+            ->GetMaximumCreatureAmounts(false);
     }
 
 private:
     GameBase& game_;
-    int defaultCreaturesInDeepHabitat_ = 0; // 0: not known yet
 };
 
 } // namespace

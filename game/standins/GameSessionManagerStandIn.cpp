@@ -154,7 +154,7 @@ public:
 
 class GameSessionManagerStandIn::UIDataStandIn final : public IGameSessionManagerIUIData {
 public:
-    explicit UIDataStandIn(const Context& context)
+    UIDataStandIn(const Context& context, const bool& isWindowOpen)
         : UIModes(GameUIModeExtensions::Default, context),
           DisplayModes(GameGfxDisplayModeExtensions::Default, context),
           lightingModes_(GameLightingModeExtensions::Default, context),
@@ -164,7 +164,8 @@ public:
           editDecoration_(context),
           photo_(context),
           catching_(context),
-          cleaning_(context) {}
+          cleaning_(context),
+          isWindowOpen_(isWindowOpen) {}
 
     IUIMode& UIMode() override { return UIModes; }
     ILightingMode& LightingMode() override { return lightingModes_; }
@@ -176,7 +177,7 @@ public:
     IHabitatPhotoMode& HabitatPhotoMode() override { return photo_; }
     IHabitatCatchMode& HabitatCatchMode() override { return catching_; }
     IHabitatCleanMode& HabitatCleanMode() override { return cleaning_; }
-    bool AnyWindowOpeningOrOpenOrClosing() override { return false; }
+    bool AnyWindowOpeningOrOpenOrClosing() override { return isWindowOpen_; }
 
     ModeStandIn<IUIMode, GameUIModes> UIModes;
     ModeStandIn<IGfxDisplayMode, GameGfxDisplayModes> DisplayModes;
@@ -190,13 +191,14 @@ private:
     CrosshairStandIn<GfxTakePictureState> photo_;
     CrosshairStandIn<GfxCatchCreatureState> catching_;
     CrosshairStandIn<GfxCleanGarbageState> cleaning_;
+    const bool& isWindowOpen_;
 };
 
 GameSessionManagerStandIn::GameSessionManagerStandIn() = default;
 GameSessionManagerStandIn::~GameSessionManagerStandIn() = default;
 
 void GameSessionManagerStandIn::InjectionManagerSetCalledOnceOnly() {
-    uiData_ = std::make_unique<UIDataStandIn>(Context(*InjectionManager()));
+    uiData_ = std::make_unique<UIDataStandIn>(Context(*InjectionManager()), IsWindowOpen);
 }
 
 IGameSessionManagerIUIData& GameSessionManagerStandIn::UIData() { return *uiData_; }

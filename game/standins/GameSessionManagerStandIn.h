@@ -59,6 +59,8 @@ public:
     GameSessionManagerStandIn();
     ~GameSessionManagerStandIn() override;
 
+    bool IsWindowOpen = false; // nothing here opens one
+
     void PlayGame(IGame& game) override;
     void StopPlayingGame(IGame& game) override;
     void WorkOnContainer(ContainerBase& container) override;

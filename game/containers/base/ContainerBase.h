@@ -115,6 +115,8 @@ protected:
         itemLists_.push_back({&list, &list});
     }
 
+    // The parts of StopWorkingOnContainer.
+    void TellGameOfStop();
     void TellItemLists(void (ILifeCycleCallbacksContainer::*call)());
     void TellItemLists(void (ILifeCycleCallbacksGame<ContainerBase>::*call)());
 

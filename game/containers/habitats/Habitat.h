@@ -1,24 +1,152 @@
 #pragma once
 
 #include "contracts/containers/ILogicHabitat.h"
+#include "contracts/gfx/GfxTwin.h"
+#include "contracts/pictures/I2DThumbnailInfo.h"
+#include "contracts/widgets/VirtualStick.h"
 #include "game/containers/base/ContainerWithCreaturesBase.h"
+#include "game/containers/habitats/HabitatPrototype.h"
 #include "game/containers/habitats/HabitatRecord.h"
 
 #include <memory>
 
 namespace kt7 {
 
-class Habitat : public ContainerWithCreaturesBase, public virtual ILogicHabitat {
+class Habitat;
+class IDynamicThumbnail;
+class IDynamicThumbnailHabitatMap;
+class IGameIHiddenProfit;
+class MonetaryValuesForComponents;
+enum class GetDynamicThumbnailUseCases : int32_t;
+struct CatchCreatureResult;
+struct CleanGarbageResult;
+
+class HabitatPermissionsImpl final : public ContainerBasePermissionsBaseImpl {
+public:
+    explicit HabitatPermissionsImpl(Habitat& habitat);
+    PermissionResults CanTakeScreenshots(ScreenshotUseCases useCase) const override;
+
+protected:
+    PermissionResults Answer(ContainerPermissions permission, bool includeGame) const override;
+
+private:
+    Habitat& habitat_;
+};
+
+// A diving area. Shallow ones belong to every game and fill themselves with wild creatures; deep ones are bought and
+// stocked like tanks; those of missions last for one run.
+class Habitat : public ContainerWithCreaturesBase,
+                public virtual ILogicHabitat,
+                public virtual I2DThumbnailInfoProvider<>,
+                public virtual IUIFeedable {
 public:
     using CreationData = HabitatCreationData;
+    using CreationParameters = HabitatCreationParameters;
+    using PermissionsImpl = HabitatPermissionsImpl;
+    using AbstractedTypes = ILogicHabitatPrototypeHabitatAbstractedTypes;
 
+    // For no collection yet.
     static std::shared_ptr<Habitat> CreateInternal(GameBase& game, const HabitatCreationData& creationData);
     ~Habitat() override;
 
-    HabitatCreationData GetCreationData();
+    HabitatCreationData GetCreationData(); // as it is now, with the present state of the twin
+    HabitatCreationParameters GetCreationParameters() { return HabitatCreationParameters(GetCreationData()); }
+
+    kt7::HabitatPrototype* Prototype() final { return prototype_; }
+    kt7::HabitatPrototype* HabitatPrototype() final { return prototype_; }
+    AbstractedTypes AbstractedType() const { return prototype_->AbstractedType(); }
+    HabitatPermissionsImpl& Permissions() final { return permissions_; }
+    IGivenNameManagerGivenNameTypes GivenNameType() const final {
+        return HabitatAbstractedTypeExtensions::GetGivenNameType(AbstractedType());
+    }
+    IndividualWaterTypes CurrentWaterType() const final { return currentWaterType_; }
+    IGfxHabitat* GfxOnlyUseIfReallyNeeded() final;
+    IGfxHabitat* GfxIfExistsOnlyUseIfReallyNeeded() final { return twin_.IfExists(); }
+
+    void StopWorkingOnContainer() override;
+    void TimeProgressedGame(const ITimeProgressedGameInfo& info, GameBase* game) override;
+
+    // The diver.
+    VirtualStick& VirtualStickViewDirection() final { return virtualStickViewDirection_; }
+    VirtualStick& VirtualStickMove() final { return virtualStickMove_; }
+    bool IsDivingActively() { return GfxOnlyUseIfReallyNeeded()->IsDivingActively(); }
+    void ReportCreatureCaught(const GfxCatchCreatureResult& result) final;
+    void ReportGarbageCleaned(const GfxCleanGarbageResult& result) final;
+    void ReportCatchCreatureState(const GfxCatchCreatureState& state) final;
+    void ReportCleanGarbageState(const GfxCleanGarbageState& state) final;
+    void ReportTakePictureState(const GfxTakePictureState& state) final;
+
+    // What its twin answers. Positions are screen pixels.
+    ILogicCreature* GetCreature(platform::Vector2 screenPosition) final;
+    std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) final;
+    std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase);
+    std::shared_ptr<IDynamicThumbnailHabitatMap> GetDynamicThumbnailMap(); // may be none
+    bool Feed() final;
+    bool CanFeedAtAll() final { return prototype_->CanFeed(); }
+    bool CanFeedNow() final;
+    float SecondsToNextFeed() final;
+
+    // Room. Every creature takes one slot, whatever its size.
+    ILogicCreaturePrototypeSizeClassesAmounts GetMaximumCreatureAmounts(CreatureAmountsFilterOptions,
+                                                                        bool includeSkills) final;
+    int GetMaximumSlotCount(bool includeSkills) { return prototype_->GetMaximumCreatureAmounts(includeSkills); }
+    int GetUsedSlotCount() { return Creatures().Count(); }
+
+    // Worth of a deep habitat with its creatures. Others are worth nothing.
+    using ContainerWithCreaturesBase::GetPriceSell;
+    SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, const ISellableBaseIContextBase& context) final {
+        return GetPriceSell(considerSkills, false, context);
+    }
+    SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness,
+                                                const ISellableBaseIContextBase& context);
+    SimpleMonetaryValueStructBased GetPriceSellHabitatOnly(bool considerSkills,
+                                                           const ISellableBaseIContextBase& context) {
+        return ContainerBase::GetPriceSell(considerSkills, context);
+    }
+    MonetaryValuesForComponents GetDetailedPriceSell(bool considerSkills, bool considerHappiness,
+                                                     const ISellableBaseIContextBase& context);
+    int GetGamePointsSell(bool considerSkills, const ISellableBaseIContextBase& context) final {
+        return GetGamePointsSell(considerSkills, false, context);
+    }
+    int GetGamePointsSell(bool considerSkills, bool considerHappiness, const ISellableBaseIContextBase& context);
+    int GetBubblesSell(bool considerSkills, const ISellableBaseIContextBase& context) final {
+        return GetBubblesSell(considerSkills, false, context);
+    }
+    int GetBubblesSell(bool considerSkills, bool considerHappiness, const ISellableBaseIContextBase& context);
+
+    // Diamonds that the player collects.
+    IGameIHiddenProfit& HiddenProfit() { return *hiddenProfit_; }
 
 protected:
-    using ContainerWithCreaturesBase::ContainerWithCreaturesBase;
+    Habitat(GameBase& game, const HabitatCreationData& creationData);
+    void Init(const HabitatCreationData& creationData);
+
+    // What the diver did here. Missions judge it first.
+    virtual void ReportCreatureCaught(const CatchCreatureResult& result);
+    virtual void ReportGarbageCleaned(const CleanGarbageResult& result);
+
+    bool IsSuitable(MaturityStates maturityState) const final;
+    CreaturePrototypeArray GetPrototypesOfShop() final;
+    IListOfLogicCreaturesCallbacks* CreaturesSinkOfTwin() final;
+
+private:
+    // Wild creatures. Discoveries are rare: at most one, and only in the last place.
+    void FillWithWildCreatures();
+    std::shared_ptr<CreaturePrototype> NextWildKind(bool& mayBeDiscovery);
+    std::shared_ptr<CreaturePrototype> AnyDiscovery();
+    // While the player dives, one that he doesn't see makes way for another each minute.
+    void ExchangeWildCreature(const ITimeProgressedGameInfo& info);
+
+    void EarnDiamonds(const ITimeProgressedGameInfo& info);
+
+    kt7::HabitatPrototype* const prototype_;
+    HabitatPermissionsImpl permissions_{*this};
+    GfxTwin<IGfxHabitat> twin_;
+    IndividualWaterTypes currentWaterType_{};
+    std::unique_ptr<IGameIHiddenProfit> hiddenProfit_;
+    float secondsForExchange_ = 0; // dived since the last exchange
+    VirtualStick virtualStickViewDirection_{VirtualStickTypes::HabitatView, true, true};
+    VirtualStick virtualStickMove_{VirtualStickTypes::HabitatMove, true, true};
 };
 
 } // namespace kt7

@@ -1,22 +1,77 @@
 #pragma once
 
+#include "contracts/containers/ContainerSizeRanges.h"
 #include "contracts/containers/ILogicHabitat.h"
 #include "contracts/gfx/IGfxContainerPrototypes.h"
 #include "game/containers/base/ContainerPrototypeBase.h"
 
 #include <memory>
+#include <vector>
 
 namespace kt7 {
 
-class HabitatPrototype : public ContainerPrototypeBase,
-                         public virtual ILogicHabitatPrototype,
-                         public virtual IGfxProvider<IGfxHabitatPrototype> {
+class CreaturePrototype;
+class CreaturePrototypeHelper;
+class HabitatCreationParameters;
+enum class CreaturePrototypeHelperGetCreaturePrototypeUseCases : uint32_t;
+struct CreatureCreationData;
+
+// A type of diving area: what lives there, and what it costs to use it.
+class HabitatPrototype final : public ContainerPrototypeBase,
+                               public virtual ILogicHabitatPrototype,
+                               public virtual IGfxProvider<IGfxHabitatPrototype> {
 public:
     static std::unique_ptr<HabitatPrototype> CreateForGame(GameBase& game, const Identifier& identifier);
+    HabitatPrototype(GameBase& game, const Identifier& identifier);
     ~HabitatPrototype() override;
 
+    ILogicHabitatPrototypeHabitatTypes HabitatType() override { return habitatType_; }
+    ILogicHabitatPrototypeHabitatAbstractedTypes AbstractedType() const {
+        return HabitatTypeExtensions::GetAbstractedType(habitatType_);
+    }
+    ILogicContainerPrototypeContainerTypes ContainerType() override {
+        return ILogicContainerPrototypeContainerTypes::Habitat;
+    }
+    MultipleWaterTypes SupportedWaterTypes() override;
+    ILogicCreaturePrototypeMultipleTypes SupportedCreatureTypes() override {
+        return HabitatTypeExtensions::GetCreatureTypes(habitatType_);
+    }
+    IndividualWaterTypes DefaultWaterType() override { return HabitatTypeExtensions::GetWaterType(habitatType_); }
+    int DefaultSortingRank() override { return HabitatTypeExtensions::GetDefaultSortingRank(habitatType_); }
+    int GameLevelRequired() override { return GfxOnlyUseIfReallyNeeded()->GameLevelRequired(); }
+    IGfxHabitatPrototype* GfxOnlyUseIfReallyNeeded() override;
+    IGfxHabitatPrototype* GfxIfExistsOnlyUseIfReallyNeeded() override { return gfx_; }
+
+    SimpleContainerSizeStructBased DefaultSize() { return GfxOnlyUseIfReallyNeeded()->DefaultSize(); }
+    ContainerSizeRangeStructBased SupportedSizes(); // the default one only
+    bool CanFeed() { return GfxOnlyUseIfReallyNeeded()->CanFeedCreatures(); }
+    int GetMaximumCreatureAmounts(bool includeSkills);
+
+    // A new habitat with the creatures that it starts with.
+    HabitatCreationParameters GetDefaultCreationParameters();
+    std::vector<CreatureCreationData> GetDefaultCreatures();
+
+    // Only deep habitats have a shop; only shallow ones fill themselves.
+    std::vector<std::shared_ptr<CreaturePrototype>> GetAvailableCreaturePrototypesShop();
+    std::vector<std::shared_ptr<CreaturePrototype>> GetAvailableCreaturePrototypesAutomaticallyAddedDiscoveriesOnly();
+    std::vector<std::shared_ptr<CreaturePrototype>>
+    GetAvailableCreaturePrototypesAutomaticallyAddedNonDiscoveriesOnly();
+
+    // A deep habitat always costs the same. The right to use another type is paid once.
+    SimpleMonetaryValueStructBased GetPriceBuy();
+    SimpleMonetaryValueStructBased GetPriceBuy(const IBuyableBaseIContextBase& context) override;
+    SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, const ISellableBaseIContextBase& context) override;
+
 protected:
-    using ContainerPrototypeBase::ContainerPrototypeBase;
+    std::string_view NameTextId() const override { return HabitatTypeExtensions::GetLid(habitatType_); }
+    SkillInvestorProfitBoostUseCases ProfitBoostUseCase() const override;
+
+private:
+    std::vector<std::shared_ptr<CreaturePrototype>> Kinds(CreaturePrototypeHelperGetCreaturePrototypeUseCases useCases);
+
+    const ILogicHabitatPrototypeHabitatTypes habitatType_;
+    IGfxHabitatPrototype* gfx_ = nullptr;
+    std::unique_ptr<CreaturePrototypeHelper> creaturePrototypeHelper_;
 };
 
 } // namespace kt7

@@ -1,5 +1,9 @@
 #include "game/containers/habitats/HabitatRecord.h"
 
+#include "game/containers/habitats/MissionHabitat.h"
+
+#include <utility>
+
 namespace kt7 {
 
 // Each version added fields at the end.
@@ -32,6 +36,11 @@ void HabitatCreationData::Save(IPersistableSaveHelper& helper) const {
     helper.WriteDoubleOrThrow(HiddenProfitGamePointsBackground);
     helper.WriteDoubleOrThrow(HiddenProfitGamePointsForeground);
     helper.WriteDoubleOrThrow(HiddenProfitDiamonds);
+}
+
+std::shared_ptr<IMissionHabitat>
+HabitatCreationParameters::CreateForMission(GameBase& game, MainMissionTimeBasedHabitat& mission) const {
+    return MissionHabitatTimeBased::Create(game, mission, CreationData);
 }
 
 void HabitatsRealGameCreationData::Load(IPersistableLoadHelper& helper, uint16_t version) {

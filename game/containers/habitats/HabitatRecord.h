@@ -6,14 +6,16 @@
 #include "game/containers/base/ContainerRecord.h"
 #include "game/creatures/CreatureRecord.h"
 
+#include <memory>
 #include <optional>
 #include <string>
-#include <utility>
 #include <vector>
 
 namespace kt7 {
 
 class Habitat;
+class IMissionHabitat;
+class MainMissionTimeBasedHabitat;
 
 // What a habitat is built from and saved as.
 struct HabitatCreationData : ItemCreationData<HabitatCreationData> {
@@ -44,6 +46,8 @@ struct HabitatCreationData : ItemCreationData<HabitatCreationData> {
 class HabitatCreationParameters : public ContainerCreationParameters<Habitat, HabitatCreationData> {
 public:
     using ContainerCreationParameters::ContainerCreationParameters;
+
+    std::shared_ptr<IMissionHabitat> CreateForMission(GameBase& game, MainMissionTimeBasedHabitat& mission) const;
 };
 
 using HabitatPersisted = ItemPersisted<HabitatCreationData>;

@@ -1,33 +1,183 @@
 #include "game/containers/habitats/Habitats.h"
 
 #include "contracts/gfx/IGfxGame.h"
+#include "contracts/gfx/IGfxGamePrototype.h"
+#include "core/money/MonetaryValuesForComponents.h"
 #include "game/core/GameBase.h"
+#include "game/core/GamePermissions.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameSandbox.h"
+#include "game/skills/DiverSkills.h"
+#include "game/skills/Skills.h"
+
+#include <algorithm>
+#include <array>
+#include <utility>
 
 namespace kt7 {
 
-Habitat::~Habitat() = default;
-std::shared_ptr<Habitat> Habitat::CreateInternal(GameBase&, const HabitatCreationData&) { return nullptr; }
-HabitatCreationData Habitat::GetCreationData() { return {}; }
+template class ContainerCollection<HabitatFamily>;
 
-HabitatPrototype::~HabitatPrototype() = default;
-std::unique_ptr<HabitatPrototype> HabitatPrototype::CreateForGame(GameBase&, const Identifier&) { return nullptr; }
+static std::array<HabitatPrototype*, 1> KindsOf(Habitat& habitat) { return {habitat.Prototype()}; }
+
+namespace {
+
+std::string ItemId(const HabitatPrototype& prototype) { return "hab_" + prototype.Id().Id(); }
+
+const BuyTerms<Habitats, HabitatPrototype> HabitatTerms{
+    .ItemId = &ItemId, .Check = [](Habitats& habitats, HabitatPrototype& prototype) {
+        if (prototype.IsLevelLocked()) return BuyResults::ErrorInsufficientLevel;
+        return habitats.Count() < habitats.GetMaxCapacity() ? BuyResults::Success : BuyResults::ErrorNoCapacity;
+    }};
+const BuyTerms<Habitats, HabitatPrototype> RightTerms{
+    .ItemId = &ItemId, .Check = [](Habitats&, HabitatPrototype& prototype) {
+        return prototype.IsLevelLocked() ? BuyResults::ErrorInsufficientLevel : BuyResults::Success;
+    }};
+
+Result<SellResults> NotSellable() { return Result<SellResults>::Of(SellResults::ErrorNotSupported); }
+Result<BuyResults> NotBuyable() { return Result<BuyResults>::Of(BuyResults::ErrorNotSupported); }
+
+} // namespace
 
 IListOfLogicHabitatsCallbacks* HabitatFamily::SinkOf(GameBase& game) {
     IGfxGame* const gfx = game.GfxIfExists();
     return gfx ? gfx->ListOfHabitatsCallbacks() : nullptr;
 }
 
+Habitats::Habitats(GameBase& game)
+    : ContainerCollection(game), buyHabitatContext_(*this, HabitatTerms), sellHabitatContext_(*this) {}
 Habitats::~Habitats() = default;
-void Habitats::EnsureAutomaticallyAdded() {}
 
-HabitatsRealGame::HabitatsRealGame(GameReal& game) : Habitats(game) {}
-int HabitatsRealGame::GetMaxCapacity() { return Count() + DefaultCapacityDeepWater(); }
-void HabitatsRealGame::MixIn(const HabitatsRealGameCreationData&) {}
-HabitatsRealGameCreationData HabitatsRealGame::GetCreationDataReal() const { return {}; }
+int Habitats::GetCount(AbstractedTypes type) {
+    return static_cast<int>(
+        std::ranges::count_if(TheItems(), [&](const auto& habitat) { return habitat->AbstractedType() == type; }));
+}
+std::vector<HabitatPrototype*> Habitats::GetAvailablePrototypes(AbstractedTypes type) {
+    std::vector<HabitatPrototype*> prototypes = GetAvailablePrototypes();
+    std::erase_if(prototypes, [&](HabitatPrototype* prototype) { return prototype->AbstractedType() != type; });
+    return prototypes;
+}
+
+void Habitats::EnsureAutomaticallyAdded() {
+    for (HabitatPrototype* const prototype : GetAvailablePrototypes(AbstractedTypes::AddedAutomatically)) {
+        const bool owned = std::ranges::any_of(TheItems(), [&](const auto& habitat) {
+            return habitat->Prototype()->HabitatType() == prototype->HabitatType();
+        });
+        if (!owned && Items().HasCapacity()) Items().Add(prototype->GetDefaultCreationParameters().Create(Game()));
+    }
+}
+
+// Trade.
+
+Result<BuyResults> Habitats::CanBuy(Habitat* habitat) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddHabitat())) return NotBuyable();
+    return Items().CanBuy(habitat, buyHabitatContext_);
+}
+Result<BuyResults> Habitats::Buy(std::shared_ptr<Habitat> habitat) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddHabitat())) return NotBuyable();
+    return Items().Buy(std::move(habitat), buyHabitatContext_);
+}
+Result<BuyResults> Habitats::CanBuyViaPrototype(HabitatPrototype& prototype) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddHabitat())) return NotBuyable();
+    return prototype.CanBuy(buyHabitatContext_);
+}
+Result<BuyResults, std::shared_ptr<Habitat>> Habitats::BuyViaPrototype(HabitatPrototype& prototype) {
+    using Answer = Result<BuyResults, std::shared_ptr<Habitat>>;
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddHabitat()))
+        return Answer::OfFirst(BuyResults::ErrorNotSupported);
+    auto habitat = prototype.GetDefaultCreationParameters().Create(Game());
+    const Result<BuyResults> answer = Items().Buy(habitat, buyHabitatContext_);
+    if (WentThrough(answer)) return Answer::Of(answer.Value(), std::move(habitat));
+    habitat->DestroyContainer();
+    return Answer::OfFirst(answer.Value());
+}
+Result<SellResults> Habitats::CanSell(Habitat* habitat) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanRemoveHabitat())) return NotSellable();
+    return Items().CanSell(habitat, sellHabitatContext_);
+}
+Result<SellResults> Habitats::Sell(Habitat* habitat) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanRemoveHabitat())) return NotSellable();
+    return Items().Sell(habitat, sellHabitatContext_);
+}
+
+SimpleMonetaryValueStructBased Habitats::GetPriceSell(bool considerSkills, bool considerHappiness, Habitat& habitat) {
+    return habitat.GetPriceSell(considerSkills, considerHappiness, sellHabitatContext_);
+}
+MonetaryValuesForComponents Habitats::GetDetailedPriceSell(bool considerSkills, bool considerHappiness,
+                                                           Habitat& habitat) {
+    return habitat.GetDetailedPriceSell(considerSkills, considerHappiness, sellHabitatContext_);
+}
+int Habitats::GetGamePointsSell(bool considerSkills, bool considerHappiness, Habitat& habitat) {
+    return habitat.GetGamePointsSell(considerSkills, considerHappiness, sellHabitatContext_);
+}
+
+// Rights.
+
+Result<BuyResults> Habitats::CanBuy(HabitatPrototype& prototype) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanBuyHabitatPrototype())) return NotBuyable();
+    return HabitatAbstractedTypeExtensions::CanBuy(prototype.AbstractedType()) ? CanBuyViaPrototype(prototype)
+                                                                               : CanBuyRight(prototype);
+}
+Result<BuyResults> Habitats::Buy(HabitatPrototype& prototype) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanBuyHabitatPrototype())) return NotBuyable();
+    if (!HabitatAbstractedTypeExtensions::CanBuy(prototype.AbstractedType())) return BuyRight(prototype);
+    const auto bought = BuyViaPrototype(prototype);
+    return bought.Success() ? Result<BuyResults>::Of(bought.Value1()) : Result<BuyResults>::Fail(bought.Exception());
+}
+SimpleMonetaryValueStructBased Habitats::GetPriceBuy(HabitatPrototype&) {
+    return SimpleMonetaryValueStructBased::Free();
+}
+Result<BuyResults> Habitats::CanBuyRight(HabitatPrototype& prototype) { return prototype.CanBuy(buyHabitatContext_); }
+Result<BuyResults> Habitats::BuyRight(HabitatPrototype& prototype) { return prototype.Buy(buyHabitatContext_); }
+
+// The graphics side.
+
+std::unique_ptr<IGfxHabitat> Habitats::CreateGfxHabitat(ILogicHabitat& habitat, std::span<const uint8_t> gfxData) {
+    return Game().Gfx().CreateNewHabitat(habitat, gfxData);
+}
+IGfxHabitatPrototype* Habitats::GetGfxHabitatPrototype(ILogicHabitatPrototype& prototype) {
+    return Game().GfxPrototype().GetHabitatPrototype(prototype.HabitatType());
+}
+
+// The career.
+
+namespace {
+
+// The collection keeps its kinds as long as the list of those that were bought.
+std::shared_ptr<HabitatPrototype> Borrowed(HabitatPrototype* prototype) {
+    return {std::shared_ptr<HabitatPrototype>(), prototype};
+}
+
+} // namespace
+
+HabitatsRealGame::HabitatsRealGame(GameReal& game)
+    : Habitats(game), gameReal_(game), buyRightContext_(*this, RightTerms) {}
+
+int HabitatsRealGame::GetMaxCapacityDeep() {
+    return gameReal_.Skills().DiverMoreDeepHabitats().GetTotalAmount(*this, false);
+}
+bool HabitatsRealGame::CanUse(HabitatPrototype& prototype) {
+    return HabitatAbstractedTypeExtensions::CanBuy(prototype.AbstractedType()) || bought_.Contains(&prototype);
+}
+SimpleMonetaryValueStructBased HabitatsRealGame::GetPriceBuy(HabitatPrototype& prototype) {
+    return prototype.GetPriceBuy(buyRightContext_);
+}
+Result<BuyResults> HabitatsRealGame::CanBuyRight(HabitatPrototype& prototype) {
+    return bought_.CanBuy(&prototype, buyRightContext_);
+}
+Result<BuyResults> HabitatsRealGame::BuyRight(HabitatPrototype& prototype) {
+    return bought_.Buy(Borrowed(&prototype), buyRightContext_);
+}
+
+void HabitatsRealGame::MixIn(const HabitatsRealGameCreationData& creationData) {
+    for (const Identifier& identifier : creationData.Bought) bought_.Add(Borrowed(GetTheOnePrototype(identifier)));
+}
+HabitatsRealGameCreationData HabitatsRealGame::GetCreationDataReal() const {
+    HabitatsRealGameCreationData data;
+    for (const auto& prototype : bought_.TheItems()) data.Bought.push_back(prototype->Id());
+    return data;
+}
 
 HabitatsSandbox::HabitatsSandbox(GameSandbox& game) : Habitats(game) {}
-int HabitatsSandbox::GetMaxCapacity() { return Count() + DefaultCapacityDeepWater(); }
 
 } // namespace kt7

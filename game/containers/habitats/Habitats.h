@@ -5,6 +5,10 @@
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/HabitatPrototype.h"
 
+#include <limits>
+#include <memory>
+#include <span>
+
 namespace kt7 {
 
 class GameReal;
@@ -25,32 +29,96 @@ struct HabitatFamily {
         Types::OceanDeep,         Types::Mission_Photo,       Types::Mission_Catch,        Types::Mission_Clean};
     static IListOfLogicHabitatsCallbacks* SinkOf(GameBase& game);
 };
+using ListOfHabitats = ListOfContainers<Habitat, ILogicHabitat>;
 
-// The diving areas of a game.
+extern template class ContainerCollection<HabitatFamily>;
+
+// Types that the player has bought the right to use.
+class ListOfHabitatPrototypes final : public ListOfTradablesWithCallbacks<HabitatPrototype, ILogicHabitatPrototype> {
+public:
+    int MaxCapacity() const override { return std::numeric_limits<int>::max(); }
+};
+
+// The diving areas of a game: one of each shallow type, which come by themselves, and the deep ones that the player
+// buys.
 class Habitats : public ContainerCollection<HabitatFamily> {
 public:
+    using AbstractedTypes = ILogicHabitatPrototypeHabitatAbstractedTypes;
+
     ~Habitats() override;
 
     int DefaultCapacityDeepWater() override { return 1; }
+    virtual int GetMaxCapacityDeep() { return DefaultCapacityDeepWater(); }
+    int GetMaxCapacity() final { return GetCountAutomaticallyAdded() + GetMaxCapacityDeep(); }
+    int GetCountAutomaticallyAdded() { return GetCount(AbstractedTypes::AddedAutomatically); }
+    int GetCount(AbstractedTypes type);
+    using ContainerCollection::GetAvailablePrototypes;
+    std::vector<HabitatPrototype*> GetAvailablePrototypes(AbstractedTypes type);
+
+    // Adds the shallow habitats that the game doesn't have yet.
     void EnsureAutomaticallyAdded();
 
+    // Each first asks whether the game allows it, then the list, then level, room and funds.
+    Result<BuyResults> Buy(std::shared_ptr<Habitat> habitat);
+    Result<BuyResults> CanBuy(Habitat* habitat);
+    Result<BuyResults, std::shared_ptr<Habitat>> BuyViaPrototype(HabitatPrototype& prototype);
+    Result<BuyResults> CanBuyViaPrototype(HabitatPrototype& prototype);
+    Result<SellResults> Sell(Habitat* habitat);
+    Result<SellResults> CanSell(Habitat* habitat);
+    SimpleMonetaryValueStructBased GetPriceBuy(Habitat& habitat) { return habitat.GetPriceBuy(buyHabitatContext_); }
+    SimpleMonetaryValueStructBased GetPriceBuyViaPrototype(HabitatPrototype& prototype) {
+        return prototype.GetPriceBuy(buyHabitatContext_);
+    }
+    SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness, Habitat& habitat);
+    MonetaryValuesForComponents GetDetailedPriceSell(bool considerSkills, bool considerHappiness, Habitat& habitat);
+    int GetGamePointsSell(bool considerSkills, bool considerHappiness, Habitat& habitat);
+
+    // The right to use a type. For the deep one that is a new habitat of its own.
+    virtual bool CanUse(HabitatPrototype&) { return true; }
+    Result<BuyResults> Buy(HabitatPrototype& prototype);
+    Result<BuyResults> CanBuy(HabitatPrototype& prototype);
+    virtual SimpleMonetaryValueStructBased GetPriceBuy(HabitatPrototype& prototype);
+
+    std::unique_ptr<IGfxHabitat> CreateGfxHabitat(ILogicHabitat& habitat, std::span<const uint8_t> gfxData);
+    IGfxHabitatPrototype* GetGfxHabitatPrototype(ILogicHabitatPrototype& prototype);
+
 protected:
-    using ContainerCollection::ContainerCollection;
+    explicit Habitats(GameBase& game);
+
+    virtual Result<BuyResults> BuyRight(HabitatPrototype& prototype);
+    virtual Result<BuyResults> CanBuyRight(HabitatPrototype& prototype);
+
+private:
+    BuyContextThroughKind<Habitats, Habitat, HabitatPrototype> buyHabitatContext_;
+    SellContext<Habitats, Habitat> sellHabitatContext_;
 };
 
+// Shallow types are usable once their right is bought. Skills make room for more deep habitats.
 class HabitatsRealGame final : public Habitats {
 public:
     explicit HabitatsRealGame(GameReal& game);
-    int GetMaxCapacity() override;
-    // The types that the player may use.
+
+    int GetMaxCapacityDeep() override;
+    bool CanUse(HabitatPrototype& prototype) override;
+    SimpleMonetaryValueStructBased GetPriceBuy(HabitatPrototype& prototype) override;
+
+    ListOfHabitatPrototypes& HabitatPrototypesBought() { return bought_; }
     void MixIn(const HabitatsRealGameCreationData& creationData);
     HabitatsRealGameCreationData GetCreationDataReal() const;
+
+protected:
+    Result<BuyResults> BuyRight(HabitatPrototype& prototype) override;
+    Result<BuyResults> CanBuyRight(HabitatPrototype& prototype) override;
+
+private:
+    GameReal& gameReal_;
+    BuyContext<Habitats, HabitatPrototype> buyRightContext_;
+    ListOfHabitatPrototypes bought_;
 };
 
 class HabitatsSandbox final : public Habitats {
 public:
     explicit HabitatsSandbox(GameSandbox& game);
-    int GetMaxCapacity() override;
 };
 
 } // namespace kt7

@@ -8,7 +8,6 @@
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/HabitatPrototype.h"
 #include "game/containers/habitats/Habitats.h"
-#include "game/missions/HabitatCalls.h"
 #include "game/missions/Missions.h"
 #include "game/missions/achievements/AchievementMissions.h"
 #include "game/missions/main/MainMissionLevelBased.h"
@@ -64,8 +63,7 @@ template <class F>
 bool AnyHabitat(GameReal& game, F&& condition) {
     Habitats& habitats = game.Habitats();
     for (const auto& habitat : habitats.TheItems())
-        if (auto* prototype = dynamic_cast<HabitatPrototype*>(habitat->Prototype()))
-            if (condition(habitats, *prototype)) return true;
+        if (condition(habitats, *habitat->Prototype())) return true;
     return false;
 }
 
@@ -118,8 +116,7 @@ bool ShouldBeConsidered(Types type, GameReal* game) {
     switch (type) {
     case Types::DiveForMinutes:
         return AnyHabitat(*game, [](Habitats& habitats, HabitatPrototype& prototype) {
-            const auto kind = HabitatTypeExtensions::GetAbstractedType(prototype.HabitatType());
-            return HabitatAbstractedTypeExtensions::CanBuy(kind) || HabitatCalls::CanUse(habitats, prototype);
+            return HabitatAbstractedTypeExtensions::CanBuy(prototype.AbstractedType()) || habitats.CanUse(prototype);
         });
     case Types::PersonalizeCreatures:
         return !missions.GetAchievementMission(IAchievementMissionTypes::PersonalizeCreatures)->HasCounted();
@@ -142,9 +139,8 @@ bool ShouldBeConsidered(Types type, GameReal* game) {
     case Types::CatchOutsideMission:
         return missions.CreaturesCaughtInHabitatOutsideMissionCountingOnly().IsZero() &&
                AnyHabitat(*game, [](Habitats& habitats, HabitatPrototype& prototype) {
-                   const auto kind = HabitatTypeExtensions::GetAbstractedType(prototype.HabitatType());
-                   return HabitatAbstractedTypeExtensions::CanEnableCatchMode(kind) &&
-                          HabitatCalls::CanUse(habitats, prototype);
+                   return HabitatAbstractedTypeExtensions::CanEnableCatchMode(prototype.AbstractedType()) &&
+                          habitats.CanUse(prototype);
                });
     case Types::EatCreaturesInMission: {
         const auto& staged = missions.MainMissionsStageBased();

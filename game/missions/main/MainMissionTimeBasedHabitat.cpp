@@ -5,7 +5,6 @@
 #include "game/containers/base/ContainerBase.h"
 #include "game/containers/base/IMissionContainers.h"
 #include "game/containers/habitats/HabitatRecord.h"
-#include "game/missions/HabitatCalls.h"
 #include "game/missions/main/MainMissionDefinitions.h"
 
 #include <algorithm>
@@ -103,8 +102,8 @@ I2DThumbnailInfoProvider<>& MainMissionTimeBasedHabitat::ThumbnailInfoProvider()
 std::shared_ptr<IMissionHabitat> MainMissionTimeBasedHabitat::CreateNewHabitat() {
     const auto parameters = habitatDefinition_.GetNewHabitatCreationParameters(TimesRewardedOrSkipped());
     if (!parameters) return nullptr;
-    auto habitat = HabitatCalls::CreateForMission<IMissionHabitat>(*parameters, game_, *this);
-    if (habitat) habitat->InjectMission(*this);
+    auto habitat = parameters->CreateForMission(game_, *this);
+    habitat->InjectMission(*this);
     return habitat;
 }
 

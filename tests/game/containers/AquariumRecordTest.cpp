@@ -1,37 +1,17 @@
 #include "game/containers/aquariums/AquariumRecord.h"
 #include "contracts/containers/AquariumTypes.h"
-#include "core/persistence/PersistableLoadHelper.h"
-#include "core/persistence/PersistableSaveHelper.h"
+#include "support/game/SavedRecords.h"
 
 #include <gtest/gtest.h>
 
 #include <limits>
-#include <optional>
 
 namespace kt7 {
 namespace {
 
 constexpr uint16_t NewestVersion = 5;
 
-// None when the record can't be written.
-template <class TCreationData>
-std::optional<Bytes> Saved(const TCreationData& data) {
-    PersistableSaveHelper helper(PersistenceOptions::Plain);
-    EXPECT_TRUE(helper.Prepare().Success());
-    if (!ItemPersisted<TCreationData>(data).SaveNoThrow(helper, PersistenceSystems::LocalDisk).Success()) return {};
-    return helper.GetBytesAndCleanup().Value();
-}
-
-// None when it is refused; a record must end with its bytes.
-template <class TCreationData>
-std::optional<TCreationData> Loaded(const Bytes& bytes) {
-    PersistableLoadHelper helper(bytes, PersistenceOptions::Plain);
-    EXPECT_TRUE(helper.Prepare().Success());
-    ItemPersisted<TCreationData> record;
-    if (!record.LoadNoThrow(helper, PersistenceSystems::LocalDisk).Success()) return {};
-    helper.ThrowIfNotEndOfStream();
-    return record.CreationData;
-}
+using tests::Loaded, tests::Saved;
 
 AquariumCreationData Tank() {
     AquariumCreationData tank;

@@ -1,4 +1,5 @@
 #include "game/containers/aquariums/SpecialAquariums.h"
+#include "game/containers/habitats/Habitats.h"
 #include "game/core/StartUp.h"
 #include "game/standins/GameSessionManagerStandIn.h"
 #include "support/game/OwnedTank.h"
@@ -17,11 +18,11 @@ namespace {
 using testing::ElementsAre;
 using Story = std::vector<std::string>;
 
-// Writes down what it is told.
-struct HearingAquarium final : GfxAquariumDummy {
-    HearingAquarium(Story& heard, ConnectionToGfxDummy& connection, ILogicAquarium& aquarium,
-                    std::span<const uint8_t> data)
-        : GfxAquariumDummy(connection, aquarium, data), story(heard) {}
+// A twin that writes down what it is told.
+template <class TTwin, class TLogic>
+struct Hearing final : TTwin {
+    Hearing(Story& heard, ConnectionToGfxDummy& connection, TLogic& container, std::span<const uint8_t> data)
+        : TTwin(connection, container, data), story(heard) {}
     void WorkOnContainer() override { story.push_back("twin shows"); }
     void StopWorkingOnContainerOrPlayingGame() override { story.push_back("twin stops"); }
     void DestroyContainerOrGame() override { story.push_back("twin ends"); }
@@ -55,7 +56,12 @@ protected:
         startUp.Use<IConnectionToGfx>([this] {
             const auto graphics = std::make_shared<tests::ScriptedGraphics>();
             graphics->makeAquarium = [this](auto&&... creation) {
-                return std::make_unique<HearingAquarium>(story, creation...);
+                return std::make_unique<Hearing<GfxAquariumDummy, ILogicAquarium>>(story, creation...);
+            };
+            graphics->makeHabitat = [this](auto& connection, auto& habitat, auto data) -> std::unique_ptr<IGfxHabitat> {
+                if (habitat.HabitatPrototype()->HabitatType() != ILogicHabitatPrototypeHabitatTypes::OceanDeep)
+                    return std::make_unique<GfxHabitatDummy>(connection, habitat, data);
+                return std::make_unique<Hearing<GfxHabitatDummy, ILogicHabitat>>(story, connection, habitat, data);
             };
             return graphics;
         });
@@ -68,6 +74,18 @@ TEST_F(ContainerEndsTest, ATankThatIsShownWhenItIsSold) {
     tank.WorkOnContainer();
     EXPECT_THAT(Heard(), ElementsAre("UI shows", "twin shows"));
     ASSERT_EQ(stage.Game().Aquariums().Sell(&tank).Value(), SellResults::Success);
+    stage.Play(0.1);
+    EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "twin ends"));
+}
+
+TEST_F(ContainerEndsTest, ADeepHabitatThatIsShownWhenItIsSold) {
+    Habitats& habitats = stage.Game().Habitats();
+    HabitatPrototype& deep = *habitats.GetTheOnePrototype(ILogicHabitatPrototypeHabitatTypes::OceanDeep);
+    const auto habitat = deep.GetDefaultCreationParameters().Create(stage.Game());
+    habitats.Items().Restore(habitat);
+    habitat->WorkOnContainer();
+    EXPECT_THAT(Heard(), ElementsAre("UI shows", "twin shows"));
+    ASSERT_EQ(habitats.Sell(habitat.get()).Value(), SellResults::Success);
     stage.Play(0.1);
     EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "twin ends"));
 }

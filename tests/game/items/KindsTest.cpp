@@ -144,7 +144,8 @@ TEST_F(CrossingTest, TwoDifferentPureKindsAreNeeded) {
 TEST_F(CrossingTest, TheLibraryTakesWhatIsPaidFor) {
     const auto result = Cross();
     ASSERT_TRUE(result);
-    const auto child = result->SpecificResult();
+    auto child = result->SpecificResult();
+    while (child->GetCollectionMission()) child = result->MoveToNextSpecificResult(); // missions keep theirs
     const auto price = result->PriceAnySpecificResult();
     using enum BreedLibraryBuyUseCases;
     EXPECT_EQ(library.Buy(nullptr, price, Specific), BuyResults::ErrorIncompatible);

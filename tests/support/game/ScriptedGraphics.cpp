@@ -15,6 +15,9 @@ struct ScriptedGame final : GfxGameRealDummy {
     std::unique_ptr<IGfxAquarium> CreateNewAquarium(ILogicAquarium& aquarium, std::span<const uint8_t> data) override {
         return owner.makeAquarium(connection, aquarium, data);
     }
+    std::unique_ptr<IGfxHabitat> CreateNewHabitat(ILogicHabitat& habitat, std::span<const uint8_t> data) override {
+        return owner.makeHabitat(connection, habitat, data);
+    }
     ScriptedGraphics& owner;
     ConnectionToGfxDummy& connection;
 };

@@ -16,8 +16,12 @@ public:
     using MakeAquarium = std::function<std::unique_ptr<kt7::IGfxAquarium>(
         kt7::ConnectionToGfxDummy&, kt7::ILogicAquarium&, std::span<const uint8_t> data)>;
 
+    using MakeHabitat = std::function<std::unique_ptr<kt7::IGfxHabitat>(kt7::ConnectionToGfxDummy&, kt7::ILogicHabitat&,
+                                                                        std::span<const uint8_t> data)>;
+
     std::function<void()> onNewGame = [] {}; // while it is being built
     MakeAquarium makeAquarium = [](auto&&... creation) { return std::make_unique<kt7::GfxAquariumDummy>(creation...); };
+    MakeHabitat makeHabitat = [](auto&&... creation) { return std::make_unique<kt7::GfxHabitatDummy>(creation...); };
 
     kt7::IConnectionToGfxIInfrastructure& Infrastructure() override { return infrastructure_; }
     kt7::IConnectionToGfxIInteractions& Interactions() override { return dummy_.Interactions(); }

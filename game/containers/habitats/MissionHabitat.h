@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/containers/base/IMissionContainers.h"
+#include "game/containers/habitats/Habitat.h"
+
+#include <memory>
+
+namespace kt7 {
+
+class MainMissionTimeBasedHabitat;
+
+// The habitat of one run of a mission, which judges what the diver does in it.
+class MissionHabitatTimeBased final : public Habitat, public virtual IMissionHabitat {
+public:
+    // Of the type that the mission needs, whatever the data say.
+    static std::shared_ptr<MissionHabitatTimeBased> Create(GameBase& game, MainMissionTimeBasedHabitat& mission,
+                                                           HabitatCreationData creationData);
+    ~MissionHabitatTimeBased() override;
+
+    Habitat& AsHabitat() override { return *this; }
+    GameUIModes GameUIMode() const override;
+    void InjectMission(IMission&) override {} // it has its mission from the start
+    MainMissionTimeBasedHabitat& MainMissionTimeBased() const { return mission_; }
+
+    using Habitat::ReportCreatureCaught;
+    using Habitat::ReportGarbageCleaned;
+
+protected:
+    void ReportCreatureCaught(const CatchCreatureResult& result) override;
+    void ReportGarbageCleaned(const CleanGarbageResult& result) override;
+
+private:
+    MissionHabitatTimeBased(GameBase& game, MainMissionTimeBasedHabitat& mission,
+                            const HabitatCreationData& creationData)
+        : Habitat(game, creationData), mission_(mission) {}
+
+    MainMissionTimeBasedHabitat& mission_;
+};
+
+} // namespace kt7
