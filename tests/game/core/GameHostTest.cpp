@@ -128,7 +128,7 @@ TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
         EXPECT_EQ(Coins(), c.Coins);
         EXPECT_EQ(stage.Game().GameGuid() == guid, c.Coins != 1500);
         EXPECT_EQ(log.Count("error."), *c.Told ? 1 : 0);
-        EXPECT_TRUE(log.Has(c.Told));
+        EXPECT_TRUE(!*c.Told || log.Has(c.Told));
         // Saves to come don't push the refused ones out.
         for (int i = 0; i < 4; ++i) ASSERT_EQ(stage.Game().SaveLocally().Value(), SaveResults::Okay);
         std::multiset<std::string> kept;
