@@ -96,6 +96,49 @@ TEST_F(HabitatTest, DeepHabitatsAreBoughtAndSold) {
     EXPECT_EQ(All().GetPriceSell(true, true, Of(Types::Reef_RedSea)).Amount, 0);
 }
 
+TEST_F(HabitatTest, AMissingAreaReturnsWhileThereIsRoom) {
+    const auto remove = [&] { All().Items().Remove(&Of(Types::Reef_Caribbean)); };
+    remove();
+    All().EnsureAutomaticallyAdded();
+    EXPECT_EQ(All().Count(), 8);
+    EXPECT_EQ(All().TheItems()[7]->Prototype()->HabitatType(), Types::Reef_Caribbean);
+
+    const auto own = [&] {
+        All().Items().Restore(
+            All().GetTheOnePrototype(Types::OceanDeep)->GetDefaultCreationParameters().Create(Game()));
+    };
+    own(), own(); // more than there is room for
+    remove();
+    All().EnsureAutomaticallyAdded();
+    EXPECT_EQ(All().Count(), 9);
+}
+
+TEST_F(HabitatTest, DeepHabitatsAreStockedLikeTanks) {
+    ReachTheTop();
+    LeaveCoins(100'000);
+    const auto deep = All().GetTheOnePrototype(Types::OceanDeep)->GetDefaultCreationParameters().Create(Game());
+    All().Items().Restore(deep);
+    EXPECT_EQ(deep->GetMaximumSlotCount(true), 8);
+    const auto offered = deep->GetAvailableCreaturePrototypesShop();
+    ASSERT_FALSE(offered.empty());
+    const auto buy = [&](MaturityStates state) {
+        return deep->BuyCreatureViaPrototype(*offered[0], state, nullptr).Value1();
+    };
+    EXPECT_EQ(buy(MaturityStates::Egg), BuyResults::ErrorIncompatible);
+    for (int i = 0; i < 8; ++i) EXPECT_EQ(buy(MaturityStates::Juvenile), BuyResults::Success);
+    const BigInt before = Coins();
+    EXPECT_EQ(buy(MaturityStates::Juvenile), BuyResults::ErrorNoCapacity);
+    EXPECT_EQ(Coins(), before);
+    EXPECT_TRUE(Of(Types::Reef_RedSea).GetAvailableCreaturePrototypesShop().empty());
+
+    // Its creatures grow, and add to its worth.
+    EXPECT_GT(All().GetPriceSell(false, false, *deep).Amount, 10'000);
+    Creature& shark = *deep->Creatures().TheItems()[0];
+    const float size = shark.VirtualSizeBetween0And1().Get();
+    Pass(*deep, 30);
+    EXPECT_GT(shark.VirtualSizeBetween0And1().Get(), size);
+}
+
 TEST_F(HabitatTest, ShallowAreasAreUsedOnceTheirRightIsBought) {
     ReachTheTop();
     LeaveCoins(100'000);

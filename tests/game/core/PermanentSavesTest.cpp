@@ -9,6 +9,8 @@
 #include <filesystem>
 #include <fmt/core.h>
 #include <fstream>
+#include <map>
+#include <string>
 
 // Saves that players may still have, in tests/game/saves. They must load for ever: when this fails, a loader is wrong,
 // never a save. Each has a text beside it that tells what is in it.
@@ -64,8 +66,9 @@ public:
             Add(storage.Decorations);
         }
         for (const HabitatCreationData& habitat : d.Habitats) {
-            Line("habitat: {}", Named(habitat));
-            Add(habitat.Creatures);
+            std::map<std::string, int> kinds;
+            for (const CreatureCreationData& creature : habitat.Creatures) ++kinds[creature.Prototype.Id()];
+            Line("habitat: {}, {} creatures of {} kinds", Named(habitat), habitat.Creatures.size(), kinds.size());
         }
     }
 

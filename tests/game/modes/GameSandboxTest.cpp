@@ -4,6 +4,7 @@
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/trade/TradeResults.h"
 #include "core/persistence/SaveResults.h"
+#include "game/containers/habitats/Habitats.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/GameHost.h"
 #include "game/core/GamePermissions.h"
@@ -61,6 +62,19 @@ TEST_F(GameSandboxTest, NothingCostsAnything) {
     for (const PermissionResults refused : {permissions.CanRecolorCreatures(), permissions.SupportsMissions(),
                                             permissions.SupportsSkills(), permissions.SupportsChangeWater()})
         EXPECT_EQ(refused, PermissionResults::NoPermissionAtAll);
+}
+
+TEST_F(GameSandboxTest, EveryHabitatCanBeUsed) {
+    Habitats& habitats = Game().Habitats();
+    EXPECT_EQ(habitats.Count(), 8);
+    for (HabitatPrototype* const prototype : habitats.GetAvailablePrototypes()) {
+        EXPECT_TRUE(habitats.CanUse(*prototype));
+        EXPECT_EQ(habitats.GetPriceBuy(*prototype).Amount, 0);
+    }
+    HabitatPrototype& deep = *habitats.GetTheOnePrototype(HabitatAbstractedTypeExtensions::TypeToBeBought);
+    EXPECT_EQ(habitats.Buy(deep).Value(), BuyResults::Success);
+    EXPECT_EQ(habitats.Buy(deep).Value(), BuyResults::ErrorNoCapacity);
+    EXPECT_EQ(habitats.Count(), 9);
 }
 
 TEST_F(GameSandboxTest, PlaysAndComesBackAsItWas) {
