@@ -132,11 +132,11 @@ TEST_F(HabitatTest, DeepHabitatsAreStockedLikeTanks) {
     EXPECT_TRUE(Of(Types::Reef_RedSea).GetAvailableCreaturePrototypesShop().empty());
 
     // Its creatures grow, and add to its worth.
-    EXPECT_GT(All().GetPriceSell(false, false, *deep).Amount, 10'000);
     Creature& shark = *deep->Creatures().TheItems()[0];
     const float size = shark.VirtualSizeBetween0And1().Get();
     Pass(*deep, 30);
     EXPECT_GT(shark.VirtualSizeBetween0And1().Get(), size);
+    EXPECT_GT(All().GetPriceSell(false, false, *deep).Amount, 10'000);
 }
 
 TEST_F(HabitatTest, ShallowAreasAreUsedOnceTheirRightIsBought) {
