@@ -1,6 +1,7 @@
 #include "app/programs/career/CareerCommands.h"
 
 #include "contracts/containers/AquariumTypes.h"
+#include "contracts/containers/HabitatTypes.h"
 #include "contracts/items/BreedStates.h"
 #include "contracts/items/Food.h"
 #include "contracts/items/MaturityStates.h"
@@ -8,6 +9,7 @@
 #include "core/persistence/SaveResults.h"
 #include "core/persistence/files/File.h"
 #include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/habitats/Habitats.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/core/TypedGamePersisted.h"
 #include "game/creatures/Creature.h"
@@ -80,6 +82,14 @@ std::string BuyNursery(GameReal& game, Words) {
     return platform::EnumName(game.Nurseries().Buy(nursery).Value());
 }
 
+// "buy habitat Reef_Caribbean": the right to dive there.
+std::string BuyHabitat(GameReal& game, Words words) {
+    using Types = ILogicHabitatPrototypeHabitatTypes;
+    const auto type = words.empty() ? std::nullopt : platform::EnumFromName<Types>(words[0]);
+    if (!type) return "there is no such kind";
+    return platform::EnumName(game.Habitats().Buy(*game.Habitats().GetTheOnePrototype(*type)).Value());
+}
+
 // Into the first aquarium that takes it.
 std::string BuyCreature(GameReal& game, Words words) {
     const auto kind = words.empty() ? nullptr : game.Creatures().GetTheOnePrototype(Identifier(std::string(words[0])));
@@ -148,6 +158,7 @@ std::span<const CareerCommands::Command> CareerCommands::All() {
         {"status", [](GameReal& game, Words) { return Status(game); }},
         {"buy aquarium", BuyAquarium},
         {"buy nursery", BuyNursery},
+        {"buy habitat", BuyHabitat},
         {"buy creature", BuyCreature},
         {"feed", Feed},
         {"breed", Breed},
