@@ -11,6 +11,8 @@
 #include "game/headless/ConnectionToGfxDummy.h"
 #include "game/modes/GameReal.h"
 #include "game/standins/UIStandIns.h"
+#include "platform/content/Content.h"
+#include "platform/drawing/AssetKinds.h"
 #include "support/contracts/TextIds.h"
 #include "support/core/StandInEngine.h"
 
@@ -27,6 +29,7 @@ CareerStage::CareerStage(const Settings& settings)
     : world({.ContentFolder = settings.ContentFolder}),
       settings_(settings),
       folder_(settings.Folder.empty() ? temporary_.Path().string() : settings.Folder) {
+    platform::AddPictureKinds(world.Files());
     if (settings.Start) Start();
 }
 
