@@ -17,6 +17,7 @@
 #include "core/threading/IThreadingManager.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/aquariums/GalleryAquariums.h"
+#include "game/containers/base/IMissionContainers.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/containers/minigames/MiniGameContainer.h"
 #include "game/containers/minigames/MiniGameContainers.h"
@@ -282,7 +283,9 @@ void GameBase::DestroyGame() {
     ForEachCollection([&](const char* name, ILifeCycleCallbacksGame<>& collection) {
         destroy(name, [&] { collection.DestroyGame(); });
     });
-    if (const auto visited = VisitedContainer()) destroy("the visited container", [&] { visited->DestroyGame(); });
+    const auto visited = VisitedContainer();
+    if (visited && !dynamic_cast<IMissionContainer*>(visited.get())) // which its mission ends
+        destroy("the visited container", [&] { visited->DestroyGame(); });
     destroy("the mode's end", [&] { DestroyGameLastCodeBeforeGfx(); });
     destroy("the graphics side's end", [&] { Gfx().DestroyGame(); });
 }

@@ -1,6 +1,8 @@
 #include "game/containers/aquariums/SpecialAquariums.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/core/StartUp.h"
+#include "game/missions/Missions.h"
+#include "game/missions/main/MainMissionTimeBased.h"
 #include "game/standins/GameSessionManagerStandIn.h"
 #include "support/game/OwnedTank.h"
 #include "support/game/ScriptedGraphics.h"
@@ -41,6 +43,12 @@ struct HearingSession final : GameSessionManagerStandIn {
     Story& story;
 };
 
+// Those that every game has.
+bool IsShallow(ILogicHabitatPrototype& prototype) {
+    return HabitatAbstractedTypeExtensions::AlwaysAddAutomatically(
+        HabitatTypeExtensions::GetAbstractedType(prototype.HabitatType()));
+}
+
 class ContainerEndsTest : public testing::Test {
 protected:
     Story Heard() { return std::exchange(story, {}); }
@@ -59,7 +67,7 @@ protected:
                 return std::make_unique<Hearing<GfxAquariumDummy, ILogicAquarium>>(story, creation...);
             };
             graphics->makeHabitat = [this](auto& connection, auto& habitat, auto data) -> std::unique_ptr<IGfxHabitat> {
-                if (habitat.HabitatPrototype()->HabitatType() != ILogicHabitatPrototypeHabitatTypes::OceanDeep)
+                if (IsShallow(*habitat.HabitatPrototype()))
                     return std::make_unique<GfxHabitatDummy>(connection, habitat, data);
                 return std::make_unique<Hearing<GfxHabitatDummy, ILogicHabitat>>(story, connection, habitat, data);
             };
@@ -88,6 +96,20 @@ TEST_F(ContainerEndsTest, ADeepHabitatThatIsShownWhenItIsSold) {
     ASSERT_EQ(habitats.Sell(habitat.get()).Value(), SellResults::Success);
     stage.Play(0.1);
     EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "twin ends"));
+}
+
+TEST_F(ContainerEndsTest, AMissionsHabitatThatIsLeftOrShownAsTheGameEnds) {
+    MainMissionTimeBased& mission = *stage.Game().Missions()->MainMissionsTimeBased()[0];
+    mission.Play();
+    EXPECT_THAT(Heard(), ElementsAre("UI shows", "twin shows"));
+    mission.Stop();
+    EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "twin ends"));
+    mission.Play();
+    Heard();
+    stage.Game().StopPlayingGame();
+    EXPECT_THAT(Heard(), ElementsAre("twin stops"));
+    stage.Game().DestroyGame();
+    EXPECT_THAT(Heard(), ElementsAre("twin ends"));
 }
 
 TEST_F(ContainerEndsTest, AVisitedTankThatIsLeft) {

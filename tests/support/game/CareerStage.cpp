@@ -53,7 +53,7 @@ void CareerStage::Start() {
     if (settings_.Configure) settings_.Configure(startUp);
     startUp.RegisterAll(*run_->Managers);
     if (auto* const fromGraphics = run_->Managers->Get<IConnectionFromGfxManager>())
-        run_->Graphics->InjectConnectionFromGfx(*fromGraphics);
+        run_->Managers->Get<IConnectionToGfx>()->InjectConnectionFromGfx(*fromGraphics);
 
     run_->Context = GameContextImpl::Create(*run_->Managers);
     run_->Host = std::make_unique<GameHost>(*run_->Context, overlay_);

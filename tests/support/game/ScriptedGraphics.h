@@ -27,7 +27,9 @@ public:
     kt7::IConnectionToGfxIInteractions& Interactions() override { return dummy_.Interactions(); }
     kt7::IConnectionToGfxIUI& UI() override { return dummy_.UI(); }
     kt7::IConnectionToGfxIGlobalSettings& GlobalSettings() override { return dummy_.GlobalSettings(); }
-    void InjectConnectionFromGfx(kt7::IConnectionFromGfx&) override {}
+    void InjectConnectionFromGfx(kt7::IConnectionFromGfx& connection) override {
+        dummy_.InjectConnectionFromGfx(connection);
+    }
 
 private:
     struct InfrastructureImpl final : kt7::ConnectionToGfxDummyInfrastructureImpl {
