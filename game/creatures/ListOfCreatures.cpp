@@ -3,12 +3,19 @@
 #include "game/creatures/Creature.h"
 #include "game/creatures/CreatureSurroundings.h"
 
+#include <algorithm>
+
 namespace kt7 {
 
 KT7_LIST_OF_ITEMS(, Creature, ILogicCreature)
 
 ListOfCreatures::ListOfCreatures(Func<int> getMaxCapacity) : getMaxCapacity_(std::move(getMaxCapacity)) {}
 ListOfCreatures::~ListOfCreatures() = default;
+
+// What waits for its kind takes room in the save.
+int ListOfCreatures::MaxCapacity() const {
+    return std::min(getMaxCapacity_(), MaxCapacityEver - static_cast<int>(unknown_.size()));
+}
 
 void ListOfCreatures::TimeProgressedGame(const ITimeProgressedGameInfo& info, ContainerBase* container) {
     const CreatureSurroundings surroundings = CreatureSurroundings::Of(container);

@@ -22,7 +22,7 @@ public:
     explicit ListOfCreatures(Func<int> getMaxCapacity);
     ~ListOfCreatures() override;
 
-    int MaxCapacity() const override { return getMaxCapacity_(); }
+    int MaxCapacity() const override;
 
     // All creatures of a container share what it offers them.
     void TimeProgressedGame(const ITimeProgressedGameInfo& info, ContainerBase* container) override;

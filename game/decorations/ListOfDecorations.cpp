@@ -5,12 +5,19 @@
 #include "game/decorations/DecorationPrototype.h"
 #include "game/decorations/Decorations.h"
 
+#include <algorithm>
+
 namespace kt7 {
 
 KT7_LIST_OF_ITEMS(, Decoration, ILogicDecoration)
 
 ListOfDecorations::ListOfDecorations(Func<int> getMaxCapacity) : getMaxCapacity_(std::move(getMaxCapacity)) {}
 ListOfDecorations::~ListOfDecorations() = default;
+
+// What waits for its kind takes room in the save.
+int ListOfDecorations::MaxCapacity() const {
+    return std::min(getMaxCapacity_(), MaxCapacityEver - static_cast<int>(unknown_.size()));
+}
 
 void ListOfDecorations::Restore(const std::vector<DecorationCreationData>& creationData, GameBase& game,
                                 IGfxGameCreationUseCases useCase) {

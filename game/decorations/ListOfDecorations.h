@@ -21,7 +21,7 @@ public:
     explicit ListOfDecorations(Func<int> getMaxCapacity);
     ~ListOfDecorations() override;
 
-    int MaxCapacity() const override { return getMaxCapacity_(); }
+    int MaxCapacity() const override;
 
     // From a save: everything comes in, whatever the capacity, and no owner hears of it. Records of unknown kinds are
     // kept and written back behind the decorations.

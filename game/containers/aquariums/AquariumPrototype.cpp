@@ -95,7 +95,7 @@ AquariumCreationParameters AquariumPrototype::GetDefaultCreationParameters(const
     IGfxAquariumPrototype& gfx = *GfxOnlyUseIfReallyNeeded();
     const IndividualWaterTypes waterType = DefaultWaterType();
     if (const auto abstraction = gfx.GetDefaultAquariumAbstractionOrNull(waterType)) {
-        AquariumCreationData data = abstraction->GetCreationParameters()->CreationData;
+        AquariumCreationData data = abstraction->GetCreationParameters()->CreationData.FullCopy();
         data.GivenName.reset();
         return AquariumCreationParameters(std::move(data));
     }

@@ -15,6 +15,12 @@ void AquariumCreationData::AssignNewIdentifier(IIdentifierManager& identifierMan
     IdOrNoneForCreateNew = identifierManager.GetNewIdentifier(IIdentifierManagerIdentifierTypes::Aquarium);
 }
 
+AquariumCreationData AquariumCreationData::FullCopy() const {
+    AquariumCreationData copy = *this;
+    for (CreatureCreationData& creature : copy.Creatures) creature = creature.FullCopy();
+    return copy;
+}
+
 bool AquariumCreationData::IsUsable() const {
     const auto type = Prototype.GetEnumValue<ILogicAquariumPrototypeAquariumTypes>();
     if (!platform::IsDefined(type) || Identifier::Create(type) != Prototype) return false;

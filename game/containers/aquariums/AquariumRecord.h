@@ -65,6 +65,8 @@ struct AquariumCreationData : ItemCreationData<AquariumCreationData> {
 
     void AssignNewIdentifier(IIdentifierManager& identifierManager);
     void ClearIdentifier() { IdOrNoneForCreateNew = Identifier::None; }
+    // For another aquarium: its creatures are unlocked.
+    AquariumCreationData FullCopy() const;
 
     // Whether an aquarium can be built from data of unknown origin: kind, water and filter are known, the size is one
     // that a tank can have, and numbers are numbers. What is in it cleans itself.

@@ -53,7 +53,7 @@ std::shared_ptr<FriendAquarium> FriendAquarium::Create(GameBase& game, const Gui
 std::shared_ptr<MissionAquariumAquascapeTarget>
 MissionAquariumAquascapeTarget::Create(GameBase& game, int gameLevelRequired,
                                        const AquariumCreationData& creationData) {
-    AquariumCreationData data = creationData;
+    AquariumCreationData data = creationData.FullCopy();
     data.IdOrNoneForCreateNew = game.GameContext().IdentifierManager()->GetAquascapeTargetAquariumId(gameLevelRequired);
     std::shared_ptr<MissionAquariumAquascapeTarget> aquarium(
         new MissionAquariumAquascapeTarget(game, UseCases::Standard, static_cast<int>(data.Decorations.size())));
@@ -71,7 +71,7 @@ std::shared_ptr<MissionAquariumAquascape> MissionAquariumAquascape::Create(GameB
                                                                            int gameLevelRequired,
                                                                            const AquariumCreationData& creationData) {
     if (type != IMainMissionLevelBasedLevelBasedTypes::AquascapeLevelBased) return nullptr;
-    AquariumCreationData data = creationData;
+    AquariumCreationData data = creationData.FullCopy();
     data.IdOrNoneForCreateNew =
         game.GameContext().IdentifierManager()->GetAquascapeInitialAquariumId(gameLevelRequired);
     data.Prototype = Identifier::Create(ILogicAquariumPrototypeAquariumTypes::MissionAquascapeRect);
@@ -88,8 +88,8 @@ void MissionAquariumAquascape::InjectMission(IMission& mission) {
     auto* const aquascape = dynamic_cast<MainMissionLevelBasedAquascape*>(&mission);
     const auto parameters = aquascape ? aquascape->Definition().GetTargetAquariumCreationParameters() : nullptr;
     if (parameters)
-        UseTarget(MissionAquariumAquascapeTarget::Create(Game(), aquascape->GameLevelRequired(),
-                                                         parameters->CreationData));
+        UseTarget(
+            MissionAquariumAquascapeTarget::Create(Game(), aquascape->GameLevelRequired(), parameters->CreationData));
 }
 
 void MissionAquariumAquascape::UseTarget(std::shared_ptr<MissionAquariumAquascapeTarget> target) {

@@ -19,7 +19,11 @@ MultipleWaterTypes ContainerPrototypeBase::GetSupportedWaterTypes(bool considerS
     MultipleWaterTypes waters = SupportedWaterTypes();
     if (!considerSkills) return waters;
     if (!PermissionResultExtensions::Has(game_.Permissions().SupportsSaltwater())) waters &= ~MultipleWaterTypes::Salt;
-    if (!PermissionResultExtensions::Has(game_.Permissions().SupportsJellywater()))
+    // Habitats and storages hold jellyfish before the player can keep them.
+    const auto type = ContainerType();
+    const bool asksForJellywater = type == ILogicContainerPrototypeContainerTypes::Aquarium ||
+                                   type == ILogicContainerPrototypeContainerTypes::Nursery;
+    if (asksForJellywater && !PermissionResultExtensions::Has(game_.Permissions().SupportsJellywater()))
         waters &= ~MultipleWaterTypes::Jelly;
     return waters;
 }

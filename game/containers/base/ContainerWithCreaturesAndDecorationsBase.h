@@ -55,7 +55,7 @@ public:
     float CurrentDecorationPercentage() final;
 
     // Whether one more decoration has room.
-    virtual bool HasSpaceForDecoration();
+    bool HasSpaceForDecoration() { return decorations_->HasCapacity(); }
 
 protected:
     ContainerWithCreaturesAndDecorationsBase(
@@ -65,6 +65,7 @@ protected:
     // A step of Init, as for the creatures.
     void InitDecorations(const std::vector<DecorationCreationData>& decorations);
 
+    virtual int GetMaxCapacityLeftDecorations();                           // how long their list may get now
     virtual DecorationPrototypeArray GetPrototypesOfDecorationShop() = 0;  // before this container's water is asked
     virtual IListOfLogicDecorationsCallbacks* DecorationsSinkOfTwin() = 0; // none without a twin
 

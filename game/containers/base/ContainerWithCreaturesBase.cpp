@@ -94,15 +94,17 @@ ContainerWithCreaturesBase::ContainerWithCreaturesBase(GameBase& game, IGfxGameC
 ContainerWithCreaturesBase::~ContainerWithCreaturesBase() = default;
 
 void ContainerWithCreaturesBase::InitCreatures(const std::vector<CreatureCreationData>& creatures, bool keepUnknown) {
-    creatures_ = std::make_unique<ListOfCreatures>(Fn(this, [this] {
-        return GetMaximumCreatureAmounts(CreatureAmountsFilterOptions::CurrentFilter, true).AmountAny;
-    }));
+    creatures_ = std::make_unique<ListOfCreatures>(Fn(this, [this] { return GetMaxCapacityLeftCreatures(); }));
     creatures_->Restore(creatures, Game(), UseCase(), keepUnknown);
     creaturesCallbacks_ = std::make_unique<ItemListCallbacks<Creature, ILogicCreature>>(
         *this, &IGameSessionManager::ListOfCreaturesCallbacksForCurrentContainer,
         [this] { return CreaturesSinkOfTwin(); });
     creatures_->SetCallbacks(creaturesCallbacks_.get());
     AddItemList(*creatures_);
+}
+
+int ContainerWithCreaturesBase::GetMaxCapacityLeftCreatures() {
+    return GetMaximumCreatureAmounts(CreatureAmountsFilterOptions::CurrentFilter, true).AmountAny;
 }
 
 bool ContainerWithCreaturesBase::HasSpaceFor(ILogicCreaturePrototypeSizeClasses sizeClass) {

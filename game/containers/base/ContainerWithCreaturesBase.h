@@ -70,6 +70,7 @@ protected:
     // that knows them, unless they are to be dropped.
     void InitCreatures(const std::vector<CreatureCreationData>& creatures, bool keepUnknown = true);
 
+    virtual int GetMaxCapacityLeftCreatures();                         // how long their list may get at the moment
     virtual bool IsSuitable(MaturityStates maturityState) const = 0;   // for living here
     virtual CreaturePrototypeArray GetPrototypesOfShop() = 0;          // before this container's water is asked
     virtual IListOfLogicCreaturesCallbacks* CreaturesSinkOfTwin() = 0; // none without a twin

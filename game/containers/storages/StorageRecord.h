@@ -14,6 +14,8 @@
 
 namespace kt7 {
 
+class Storage;
+
 // What a storage is built from and saved as.
 struct StorageCreationData : ItemCreationData<StorageCreationData> {
     static constexpr uint16_t LatestVersion = 2;
@@ -34,5 +36,6 @@ struct StorageCreationData : ItemCreationData<StorageCreationData> {
 };
 
 using StoragePersisted = ItemPersisted<StorageCreationData>;
+using StorageCreationParameters = ContainerCreationParameters<Storage, StorageCreationData>;
 
 } // namespace kt7

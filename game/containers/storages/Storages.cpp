@@ -1,27 +1,116 @@
 #include "game/containers/storages/Storages.h"
 
+#include "contracts/gfx/IGfxContainers.h"
 #include "contracts/gfx/IGfxGame.h"
+#include "contracts/gfx/IGfxGamePrototype.h"
 #include "game/core/GameBase.h"
+#include "game/core/GamePermissions.h"
+#include "game/creatures/Creature.h"
+#include "game/creatures/CreaturePrototype.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameSandbox.h"
 
+#include <algorithm>
+#include <array>
+
 namespace kt7 {
 
-Storage::~Storage() = default;
-std::shared_ptr<Storage> Storage::CreateInternal(GameBase&, const StorageCreationData&) { return nullptr; }
-StorageCreationData Storage::GetCreationData() { return {}; }
+template class ContainerCollection<StorageFamily>;
 
-StoragePrototype::~StoragePrototype() = default;
-std::unique_ptr<StoragePrototype> StoragePrototype::CreateForGame(GameBase&, const Identifier&) { return nullptr; }
+namespace {
+
+const BuyTerms<Storages, StoragePrototype> StorageTerms{
+    .ItemId = [](const StoragePrototype& prototype) { return "storage_" + prototype.Id().Id(); },
+    .Check =
+        [](Storages& storages, StoragePrototype& prototype) {
+            if (prototype.IsLevelLocked()) return BuyResults::ErrorInsufficientLevel;
+            return storages.Items().HasCapacity() ? BuyResults::Success : BuyResults::ErrorNoCapacity;
+        }};
+
+Result<BuyResults> NotBuyable() { return Result<BuyResults>::Of(BuyResults::ErrorNotSupported); }
+Result<SellResults> NotSellable() { return Result<SellResults>::Of(SellResults::ErrorNotSupported); }
+
+} // namespace
+
+static std::array<StoragePrototype*, 1> KindsOf(Storage& storage) { return {storage.StoragePrototype()}; }
 
 IListOfLogicStoragesCallbacks* StorageFamily::SinkOf(GameBase& game) {
     IGfxGame* const gfx = game.GfxIfExists();
     return gfx ? gfx->ListOfStoragesCallbacks() : nullptr;
 }
 
+Storages::Storages(GameBase& game)
+    : ContainerCollection(game), buyStorageContext_(*this, StorageTerms), sellStorageContext_(*this) {}
 Storages::~Storages() = default;
-void Storages::EnsureAutomaticallyAdded() {}
-void Storages::CollectNotifications(Notifications&) {}
+
+void Storages::EnsureAutomaticallyAdded() {
+    constexpr auto Default = ILogicStoragePrototypeStorageTypes::Default;
+    const bool hasOne = std::ranges::any_of(
+        TheItems(), [](const auto& storage) { return storage->StoragePrototype()->StorageType() == Default; });
+    if (!hasOne) Items().Add(Create(GetTheOnePrototype(Default)->GetDefaultCreationParameters()));
+}
+
+// Trade.
+
+Result<BuyResults> Storages::CanBuy(Storage* storage) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddStorage())) return NotBuyable();
+    return Items().CanBuy(storage, buyStorageContext_);
+}
+Result<BuyResults> Storages::Buy(std::shared_ptr<Storage> storage) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddStorage())) return NotBuyable();
+    return Items().Buy(std::move(storage), buyStorageContext_);
+}
+Result<BuyResults> Storages::CanBuyPrototype(ILogicStoragePrototypeStorageTypes type) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddStorage())) return NotBuyable();
+    return GetTheOnePrototype(type)->CanBuy(buyStorageContext_);
+}
+Result<SellResults> Storages::CanSell(Storage* storage) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanRemoveStorage())) return NotSellable();
+    return Items().CanSell(storage, sellStorageContext_);
+}
+Result<SellResults> Storages::Sell(Storage* storage) {
+    if (!PermissionResultExtensions::Has(Game().Permissions().CanRemoveStorage())) return NotSellable();
+    return Items().Sell(storage, sellStorageContext_);
+}
+SimpleMonetaryValueStructBased Storages::GetPriceBuy(Storage& storage) {
+    return storage.GetPriceBuy(buyStorageContext_);
+}
+SimpleMonetaryValueStructBased Storages::GetPriceSell(bool considerSkills, Storage& storage) {
+    return storage.GetPriceSell(considerSkills, sellStorageContext_);
+}
+
+// Questions to all.
+
+Creature* Storages::GetMate(Creature& creature, Storage* storageToConsiderOrNull) {
+    const auto find = [&](Storage& storage) -> Creature* {
+        for (const auto& mate : storage.Creatures().TheItems())
+            if (mate.get() != &creature && BreedStateExtensions::CanBreedNow(mate->BreedState().Get()) &&
+                MaturityStateExtensions::CanBreed(mate->MaturityState().Get()) &&
+                mate->CreaturePrototype() == creature.CreaturePrototype())
+                return mate.get();
+        return nullptr;
+    };
+    if (storageToConsiderOrNull) return find(*storageToConsiderOrNull);
+    for (const auto& storage : TheItems())
+        if (Creature* const mate = find(*storage)) return mate;
+    return nullptr;
+}
+bool Storages::HasMate(Creature& creature, Storage* storageToConsiderOrNull) {
+    return GetMate(creature, storageToConsiderOrNull) != nullptr;
+}
+
+void Storages::CollectNotifications(Notifications& notifications) {
+    for (const auto& storage : TheItems()) storage->CollectNotifications(notifications);
+}
+
+// The graphics side.
+
+std::unique_ptr<IGfxStorage> Storages::CreateGfxStorage(ILogicStorage& storage, std::span<const uint8_t> gfxData) {
+    return Game().Gfx().CreateNewStorage(storage, gfxData);
+}
+IGfxStoragePrototype* Storages::GetGfxStoragePrototype(ILogicStoragePrototype& prototype) {
+    return Game().GfxPrototype().GetStoragePrototype(prototype.StorageType());
+}
 
 StoragesReal::StoragesReal(GameReal& game) : Storages(game) {}
 StoragesSandbox::StoragesSandbox(GameSandbox& game) : Storages(game) {}

@@ -4,7 +4,9 @@
 #include "contracts/managers/Notifications.h"
 #include "game/containers/base/ContainerCollection.h"
 #include "game/containers/storages/Storage.h"
-#include "game/containers/storages/StoragePrototype.h"
+#include "game/containers/storages/StorageRecord.h"
+
+#include <span>
 
 namespace kt7 {
 
@@ -18,11 +20,13 @@ struct StorageFamily {
     using Prototype = StoragePrototype;
     using Types = ILogicStoragePrototypeStorageTypes;
     using CreationData = StorageCreationData;
-    using CreationParameters = ContainerCreationParameters<Storage, StorageCreationData>;
+    using CreationParameters = StorageCreationParameters;
 
     static constexpr Types AvailableTypes[] = {Types::Default, Types::FutureType};
     static IListOfLogicStoragesCallbacks* SinkOf(GameBase& game);
 };
+
+extern template class ContainerCollection<StorageFamily>;
 
 // Every game has one storage.
 class Storages : public ContainerCollection<StorageFamily>, public virtual INotificationCollector {
@@ -31,10 +35,31 @@ public:
 
     int GetMaxCapacity() override { return 1; }
     void EnsureAutomaticallyAdded();
+
+    // Each first asks whether the game allows it, then the list, then level, room and funds.
+    Result<BuyResults> Buy(std::shared_ptr<Storage> storage);
+    Result<BuyResults> CanBuy(Storage* storage);
+    Result<BuyResults> CanBuyPrototype(ILogicStoragePrototypeStorageTypes type);
+    Result<SellResults> Sell(Storage* storage);
+    Result<SellResults> CanSell(Storage* storage);
+    SimpleMonetaryValueStructBased GetPriceBuy(Storage& storage);
+    SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, Storage& storage);
+
+    // Another creature of the same kind that can breed now, in the given storage or else in any.
+    bool HasMate(Creature& creature, Storage* storageToConsiderOrNull);
+    Creature* GetMate(Creature& creature, Storage* storageToConsiderOrNull);
+
     void CollectNotifications(Notifications& notifications) override;
 
+    std::unique_ptr<IGfxStorage> CreateGfxStorage(ILogicStorage& storage, std::span<const uint8_t> gfxData);
+    IGfxStoragePrototype* GetGfxStoragePrototype(ILogicStoragePrototype& prototype);
+
 protected:
-    using ContainerCollection::ContainerCollection;
+    explicit Storages(GameBase& game);
+
+private:
+    BuyContextThroughKind<Storages, Storage, StoragePrototype> buyStorageContext_;
+    SellContext<Storages, Storage> sellStorageContext_;
 };
 
 class StoragesReal final : public Storages {

@@ -223,6 +223,31 @@ TEST_F(AquariumTest, RemindsOfWaterAndHunger) {
     }
     Aquarium& empty = tests::OwnTank(game);
     EXPECT_EQ(seconds(empty, NotificationTypes::FishHungry), -1);
+
+    // Of grown-up creatures only when they get there fed and in good water.
+    struct Growing {
+        std::vector<float> Sizes; // of juveniles, the largest being 1
+        float Fed, Water;
+        bool AutomateFeeding, Reminds;
+    };
+    for (const Growing& c : {Growing{{0.5f, 0.2f}, 1, 5000, false, true},
+                             {{1}, 1, 5000, false, true}, // in the next moment
+                             {{0.5f, 0.2f}, 0, 5000, false, false},
+                             {{0.5f, 0.2f}, 0, 5000, true, true},
+                             {{0.5f, 0.2f}, 1, 1, false, false}}) {
+        AquariumCreationData data = tests::NewTankData(game);
+        data.WaterChangeNeededInSeconds = c.Water;
+        for (const float size : c.Sizes) {
+            data.Creatures.push_back(tests::CreatureData(game, "cpd1", MaturityStates::Juvenile));
+            data.Creatures.back().VirtualSizeBetween0And1 = size;
+            data.Creatures.back().FedBetween0AndMax = c.Fed;
+        }
+        Aquarium& tank = tests::OwnTank(game, data);
+        EXPECT_TRUE(game.SetAutomateFeedingAndReturnIfSet(c.AutomateFeeding));
+        const double last =
+            tank.Creatures().TheItems()[tank.Creatures().Count() - 1]->GetSecondsToNextMaturityState(true, &tank);
+        EXPECT_EQ(seconds(tank, NotificationTypes::FishAdult), c.Reminds ? std::max(last, 10.0) : -1);
+    }
 }
 
 TEST_F(AquariumTest, DirtLowersTheWorth) {

@@ -10,6 +10,7 @@
 #include <fmt/core.h>
 #include <fstream>
 #include <map>
+#include <sstream>
 #include <string>
 
 // Saves that players may still have, in tests/game/saves. They must load for ever: when this fails, a loader is wrong,
@@ -107,6 +108,17 @@ void Add(const std::string& name) {
     std::ofstream(saves / (name + ".txt"), std::ios::binary) << text;
 }
 
+// All lines of the text, in their order. Between them may stand what every game was given later, as its storage.
+void ExpectHolds(GameReal& game, const std::string& text) {
+    std::istringstream present(Contents(game.PersistReally()->CreationData).Text), lines(text);
+    std::string line, found;
+    while (std::getline(lines, line)) {
+        while (std::getline(present, found) && found != line) {
+        }
+        ASSERT_TRUE(present) << "lost: " << line;
+    }
+}
+
 TEST(PermanentSaves, LoadForEver) {
     if (const char* const name = std::getenv("NEW_SAVE")) Add(name);
     int count = 0;
@@ -118,9 +130,9 @@ TEST(PermanentSaves, LoadForEver) {
         tests::CareerStage stage{{.Start = false}};
         fs::copy_file(entry.path(), stage.Folder() + "/kt7mobile");
         stage.Start();
-        EXPECT_EQ(Contents(stage.Game().PersistReally()->CreationData).Text, Read(entry.path().string() + ".txt"));
+        ExpectHolds(stage.Game(), Read(entry.path().string() + ".txt"));
         stage.Restart();
-        EXPECT_EQ(Contents(stage.Game().PersistReally()->CreationData).Text, Read(entry.path().string() + ".txt"));
+        ExpectHolds(stage.Game(), Read(entry.path().string() + ".txt"));
         stage.Away(30 * 86'400);
         stage.Play(5, 10);
     }

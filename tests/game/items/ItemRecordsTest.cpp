@@ -1,38 +1,19 @@
-#include "core/persistence/PersistableLoadHelper.h"
-#include "core/persistence/PersistableSaveHelper.h"
 #include "game/creatures/CreatureRecord.h"
 #include "game/hints/HintsRecord.h"
 #include "game/placed/PlacedItemRecords.h"
 #include "game/placed/UnlockedKindsRecord.h"
+#include "support/game/SavedRecords.h"
 #include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
 #include <limits>
-#include <optional>
 
 namespace kt7 {
 namespace {
 
-template <class TCreationData>
-Bytes Saved(const TCreationData& data) {
-    PersistableSaveHelper helper(PersistenceOptions::Plain);
-    EXPECT_TRUE(helper.Prepare().Success());
-    const Result<> saved = ItemPersisted<TCreationData>(data).SaveNoThrow(helper, PersistenceSystems::LocalDisk);
-    EXPECT_TRUE(saved.Success()) << saved.Exception().ToString();
-    return helper.GetBytesAndCleanup().Value();
-}
-
-// None when it is refused; a record must end with its bytes.
-template <class TCreationData>
-std::optional<TCreationData> Loaded(const Bytes& bytes) {
-    PersistableLoadHelper helper(bytes, PersistenceOptions::Plain);
-    EXPECT_TRUE(helper.Prepare().Success());
-    ItemPersisted<TCreationData> record;
-    if (!record.LoadNoThrow(helper, PersistenceSystems::LocalDisk).Success()) return {};
-    helper.ThrowIfNotEndOfStream();
-    return record.CreationData;
-}
+using tests::Loaded;
+using tests::Saved;
 
 // Blocks are compared by their bytes.
 void ExpectSame(const SharedBytes& a, const SharedBytes& b) { EXPECT_EQ(a ? *a : Bytes(), b ? *b : Bytes()); }
@@ -106,7 +87,7 @@ TEST(ItemRecordsTest, DamagedValuesAreCleaned) {
     fish.BreedState = static_cast<BreedStates>(9);
     fish.CanBreedInSeconds = infinity;
     fish.LockState = static_cast<LockStates>(7);
-    const auto cleaned = Loaded<CreatureCreationData>(Saved(fish));
+    const auto cleaned = Loaded<CreatureCreationData>(*Saved(fish));
     ASSERT_TRUE(cleaned);
     EXPECT_EQ(cleaned->VirtualSizeBetween0And1, 1);
     EXPECT_EQ(cleaned->HappinessBetween0And1, 1);
@@ -119,7 +100,7 @@ TEST(ItemRecordsTest, DamagedValuesAreCleaned) {
     gravel.HueOffset1 = 2;
     gravel.HueOffset2 = nan;
     gravel.Position = static_cast<ILogicGravelPrototypeIndividualPositions>(5);
-    const auto floor = Loaded<GravelCreationData>(Saved(gravel));
+    const auto floor = Loaded<GravelCreationData>(*Saved(gravel));
     ASSERT_TRUE(floor);
     EXPECT_EQ(floor->HueOffset1, 2);
     EXPECT_EQ(floor->HueOffset2, 0);
@@ -131,7 +112,7 @@ TEST(ItemRecordsTest, BlocksOverTheirLimitAreLeftOutAndStopNoSave) {
     fish.GfxData = Share(Bytes(MaxGfxData, 7));
     fish.GfxPersonalizationData = Share(Bytes(MaxGfxData + 1, 7));
     tests::RecordingLog log;
-    const auto loaded = Loaded<CreatureCreationData>(Saved(fish));
+    const auto loaded = Loaded<CreatureCreationData>(*Saved(fish));
     EXPECT_TRUE(log.Has("stickers of a creature"));
     ASSERT_TRUE(loaded);
     ExpectSame(loaded->GfxData, fish.GfxData);
@@ -142,17 +123,17 @@ TEST(ItemRecordsTest, OtherRecordsComeBackAndUnknownVersionsAreRefused) {
     LightCreationData light;
     light.Prototype = Identifier("sun");
     light.SpecificsData = Share({0});
-    const auto sameLight = Loaded<LightCreationData>(Saved(light));
+    const auto sameLight = Loaded<LightCreationData>(*Saved(light));
     ASSERT_TRUE(sameLight);
     EXPECT_EQ(sameLight->Prototype, light.Prototype);
     ExpectSame(sameLight->SpecificsData, light.SpecificsData);
 
     const GravelsCreationData unlocked{{"sand", "lava"}};
-    EXPECT_EQ(Loaded<GravelsCreationData>(Saved(unlocked)), unlocked);
+    EXPECT_EQ(Loaded<GravelsCreationData>(*Saved(unlocked)), unlocked);
     const HintsCreationData hints{0, {3, 1}, {9, 4}};
-    EXPECT_EQ(Loaded<HintsCreationData>(Saved(hints)), hints);
+    EXPECT_EQ(Loaded<HintsCreationData>(*Saved(hints)), hints);
 
-    Bytes bytes = Saved(light);
+    Bytes bytes = *Saved(light);
     for (const uint8_t version : {0, 2}) {
         bytes[0] = version;
         EXPECT_FALSE(Loaded<LightCreationData>(bytes));

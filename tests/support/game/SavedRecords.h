@@ -31,4 +31,13 @@ std::optional<TCreationData> Loaded(const kt7::Bytes& bytes) {
     return record.CreationData;
 }
 
+// What write(IPersistableSaveHelper&) writes: the version first, then the fields of that time.
+template <class F>
+kt7::Bytes Written(F&& write) {
+    kt7::PersistableSaveHelper helper(kt7::PersistenceOptions::Plain);
+    EXPECT_TRUE(helper.Prepare().Success());
+    write(helper);
+    return helper.GetBytesAndCleanup().Value();
+}
+
 } // namespace tests

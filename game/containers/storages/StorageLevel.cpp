@@ -1,0 +1,22 @@
+#include "game/containers/storages/StorageLevel.h"
+
+#include "core/money/SimpleMonetaryValueStructBased.h"
+
+#include <deque>
+
+namespace kt7 {
+
+StorageLevel::~StorageLevel() = default;
+
+StorageLevel& StorageLevel::Of(ILogicStorageLevelLevels level) {
+    const auto sorted = StorageLevelLevelExtensions::AllLevelsSorted();
+    static std::deque<StorageLevel> levels(sorted.begin(), sorted.end());
+    return levels.at(static_cast<size_t>(level));
+}
+
+SimpleMonetaryValueStructBased StorageLevel::GetPriceBuy(const IBuyableBaseIContextBase& context) {
+    return context.BuyOption() == IBuyableBaseBuyOptions::ForFree ? SimpleMonetaryValueStructBased::Free()
+                                                                  : StorageLevelLevelExtensions::GetPriceBuy(level_);
+}
+
+} // namespace kt7

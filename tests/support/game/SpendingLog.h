@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/standins/ServiceStandIns.h"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace tests {
+
+// Writes down under which names the player's spending is reported.
+class SpendingLog final : public kt7::AnalyticsManagerStandIn {
+public:
+    void LogSpendCurrency(const kt7::SimpleMonetaryValueStructBased&, const std::string& itemId) override {
+        items_.push_back(itemId);
+    }
+    // Since the last call.
+    std::vector<std::string> Take() { return std::exchange(items_, {}); }
+
+private:
+    std::vector<std::string> items_;
+};
+
+} // namespace tests
