@@ -86,7 +86,7 @@ void CareerPlayer::FollowGame() {
     };
     report();
     GameBase* const now = Host->Host().TheGame();
-    if (now == game_.get()) return;
+    if (now && now == game_.get()) return;
     if (game_) game_->GamePoints().UnlistenForLevelChanged(Bind<&CareerPlayer::OnLevelChanged>(this));
     game_ = now ? Hold(now) : nullptr;
     lastSave_ = {};
@@ -161,10 +161,14 @@ void CareerPlayer::OnLevelChanged(const IGameIPointsLevelChangedEvent& change) {
     Say(fmt::format("reached level {}", change.CurrentLevel));
 }
 
+// A little that was lost is made up for, but not the time in which nobody gave a command.
 void CareerPlayer::WaitForClock() {
     if (Speed <= 0) return;
-    const std::chrono::duration<double> due(platform::World::Now().Time().Seconds() / Speed);
-    std::this_thread::sleep_until(begun_ + std::chrono::duration_cast<RealClock::duration>(due));
+    const std::chrono::duration<double> length(platform::World::Now().Time().FrameSeconds() / Speed);
+    const RealClock::time_point now = RealClock::now();
+    nextFrame_ = std::max(nextFrame_ + std::chrono::duration_cast<RealClock::duration>(length),
+                          now - std::chrono::milliseconds(100));
+    if (nextFrame_ > now) std::this_thread::sleep_until(nextFrame_);
 }
 
 } // namespace kt7

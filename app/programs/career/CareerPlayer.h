@@ -52,7 +52,8 @@ private:
     std::string command_;            // the one that takes time
     int64_t framesLeft_ = 0;
     double secondsAway_ = 0;
-    RealClock::time_point begun_ = RealClock::now();
+    const RealClock::time_point begun_ = RealClock::now();
+    RealClock::time_point nextFrame_{};
 };
 
 } // namespace kt7
