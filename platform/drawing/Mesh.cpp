@@ -33,8 +33,14 @@ void Mesh::CheckIndices(std::span<const int> triangles, IndexFormat format) cons
     const size_t most = format == IndexFormat::Bits16 ? std::min<size_t>(positions_.size(), 65536) : positions_.size();
     if (triangles.size() % 3 != 0)
         throw std::invalid_argument(fmt::format("Mesh \"{}\": {} indices are no triangles", Name(), triangles.size()));
-    unsigned largest = 0; // negative ones count as very large
-    for (const int index : triangles) largest = std::max(largest, static_cast<unsigned>(index));
+    // Fins check all theirs in every frame: in blocks of one size the compiler takes several at once.
+    constexpr size_t block = 8;
+    std::array<unsigned, block> highest{}; // negative ones count as very large
+    size_t at = 0;
+    for (; at + block <= triangles.size(); at += block)
+        for (size_t i = 0; i < block; ++i) highest[i] = std::max(highest[i], static_cast<unsigned>(triangles[at + i]));
+    for (; at < triangles.size(); ++at) highest[0] = std::max(highest[0], static_cast<unsigned>(triangles[at]));
+    const unsigned largest = *std::ranges::max_element(highest);
     if (!triangles.empty() && largest >= most)
         throw std::out_of_range(fmt::format("Mesh \"{}\": index {} of {} positions, {} bits", Name(),
                                             static_cast<int>(largest), positions_.size(),

@@ -45,7 +45,9 @@ void DrawView(const std::string& path, const std::string& file) {
     UiStage stage(settings);
     stage.Open(path);
     stage.Frame();
-    Save(file, stage.Picture()->EncodePng());
+    const Ref<Texture2D> picture = stage.Picture();
+    Save(file, picture->EncodePng());
+    DestroyNow(picture);
 }
 
 struct Part {

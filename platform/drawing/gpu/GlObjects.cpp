@@ -209,6 +209,20 @@ size_t GlMesh::Fill(Place place, GLenum kind, const T* data, size_t count, bool 
     return size;
 }
 
+namespace {
+
+// In blocks of one size the compiler takes several at once.
+uint16_t* Shorten(std::span<const int> from, uint16_t* into) {
+    constexpr size_t block = 8;
+    size_t at = 0;
+    for (; at + block <= from.size(); at += block)
+        for (size_t i = 0; i < block; ++i) into[at + i] = static_cast<uint16_t>(from[at + i]);
+    for (; at < from.size(); ++at) into[at] = static_cast<uint16_t>(from[at]);
+    return into + from.size();
+}
+
+} // namespace
+
 size_t GlMesh::Update(const Mesh& mesh, uint32_t changes) {
     mesh_ = &mesh;
     glBindVertexArray(layout_);
@@ -255,8 +269,7 @@ size_t GlMesh::Update(const Mesh& mesh, uint32_t changes) {
             static std::vector<uint16_t> indices; // main thread only
             if (indices.size() < count) indices.resize(count);
             uint16_t* into = indices.data();
-            for (int i = 0; i < mesh.SubMeshCount(); ++i)
-                for (const int index : mesh.Triangles(i)) *into++ = static_cast<uint16_t>(index);
+            for (int i = 0; i < mesh.SubMeshCount(); ++i) into = Shorten(mesh.Triangles(i), into);
             bytes += Fill(Indices, GL_ELEMENT_ARRAY_BUFFER, indices.data(), count, mesh.IsDynamic());
         } else if (mesh.SubMeshCount() == 1) {
             bytes += Fill(Indices, GL_ELEMENT_ARRAY_BUFFER, mesh.Triangles(0).data(), count, mesh.IsDynamic());
