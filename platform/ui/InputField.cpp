@@ -41,9 +41,15 @@ int UnitsOf(const std::string& text) {
     return units;
 }
 
-std::string OneLine(std::string text) {
-    std::erase_if(text, [](char c) { return static_cast<unsigned char>(c) < ' ' || c == 0x7F; });
-    return text;
+// Without line feeds, and without what is no text: a clipboard may hold anything.
+std::string OneLine(const std::string& text) {
+    std::string line;
+    for (size_t at = 0; at < text.size();) {
+        const size_t begin = at;
+        const char32_t character = NextCharacter(text, at);
+        if (character >= ' ' && character != 0x7F && character != 0xFFFD) line.append(text, begin, at - begin);
+    }
+    return line;
 }
 
 size_t Before(const std::string& text, size_t place) { // with the marks on it
@@ -77,7 +83,7 @@ size_t After(const std::string& text, size_t place) {
 InputField* InputField::Editing() { return Edit().Field; }
 
 void InputField::SetString(std::string text) {
-    text = OneLine(std::move(text));
+    text = OneLine(text);
     if (characterLimit_ > 0) text = Fitting(text, characterLimit_);
     string_ = std::move(text);
     composed_.clear();

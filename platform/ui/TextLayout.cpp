@@ -38,8 +38,8 @@ std::vector<Span> Break(const ShapedText& text, float width) {
             solidEnd = i + 1;
             continue;
         }
-        const float after = now + glyph.Advance;
-        if (width > 0 && !glyph.Space && after > width + Tolerance && i > begin) {
+        // Twice, when what follows the break is too wide itself.
+        while (width > 0 && !glyph.Space && now + glyph.Advance > width + Tolerance && i > begin) {
             if (breakAt > begin) {
                 const float taken = nowAtBreak;
                 finish(solidEndAtBreak, solidAtBreak, breakAt);
@@ -49,6 +49,8 @@ std::vector<Span> Break(const ShapedText& text, float width) {
                 finish(solidEnd, solid, i);
                 lines.back().CutsWord = true;
                 now = solid = 0;
+            } else {
+                break;
             }
         }
         now += glyph.Advance;

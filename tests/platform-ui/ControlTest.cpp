@@ -70,7 +70,7 @@ TEST_F(ControlTest, NamesAreTypedThroughComposition) {
     EXPECT_EQ(field.String(), "");
     stage.Type("ニモ");
     EXPECT_EQ(field.String(), "ニモ");
-    stage.Type("🐠🐟"); // two units each: the second doesn't fit whole
+    stage.Type("\xE3\x81🐠🐟"); // damaged bytes go; two units each: the second doesn't fit whole
     EXPECT_EQ(field.String(), "ニモ🐠");
     stage.Key(static_cast<int>(InputField::Keys::Left));
     stage.Key(static_cast<int>(InputField::Keys::Backspace));

@@ -100,6 +100,11 @@ TEST(TextTest, AllLanguagesHaveTheirLetters) {
     EXPECT_EQ(log.Count("No font has"), 1);
 }
 
+TEST(TextTest, WhatFollowsABreakMayBeTooWideItself) {
+    UiStage stage({.RealFont = true});
+    EXPECT_EQ(LinesOf(Write(stage, "iニー", {30, 1000})), (std::vector<std::string>{"i", "ニ", "ー"}));
+}
+
 TEST(TextTest, WidthsDoNotDependOnTheWindow) {
     float widths[2];
     for (const int i : {0, 1}) {
