@@ -91,11 +91,16 @@ MainMissionTimeBasedHabitatTakePicture::TakePictureDelayed(const platform::Rect&
     using Shot = std::shared_ptr<HabitatTakePictureResult>;
     const auto value = std::make_shared<DelayedValueWithCode<Shot>>(
         DelayedValueContext(game_.GameContext().InjectionManager()), ExecutionModes::MainThreadLater);
-    const std::weak_ptr<Run> runWhenAsked = std::static_pointer_cast<Run>(WatchRuntimeData().lock());
+    const auto asked = std::static_pointer_cast<Run>(WatchRuntimeData().lock());
+    if (!asked || !asked->HasShotLeft()) {
+        value->SetCode(Fn([](const DelayedReport<Shot>& report) { report(nullptr); }), true);
+        return value;
+    }
+    ++asked->ShotsUnderWay; // from now on: the next tap may come before the code runs
+    const std::weak_ptr<Run> runWhenAsked = asked;
     value->SetCode(Fn([runWhenAsked, screenRect](const DelayedReport<Shot>& report) {
                        const auto run = runWhenAsked.lock();
-                       if (!run || !run->HasShotLeft()) return report(nullptr);
-                       ++run->ShotsUnderWay;
+                       if (!run || !run->HasContainer()) return report(nullptr);
                        const auto rating =
                            run->Task().GetRatingWithScreenshot(run->CurrentMissionHabitat()->AsHabitat(), screenRect);
                        rating->Get(Fn([runWhenAsked, report](const HabitatTakePictureRatingWithScreenshot& rated) {

@@ -1,6 +1,10 @@
+#include "contracts/gfx/GfxInteractions.h"
 #include "contracts/gfx/IContentCreation.h"
 #include "contracts/gfx/IGfxMainMissionDefinitions.h"
+#include "core/async/IDelayedValue.h"
 #include "game/containers/aquariums/SpecialAquariums.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/core/GameContextImpl.h"
 #include "game/core/TimeProgressedGameInfo.h"
 #include "game/decorations/Decoration.h"
 #include "game/decorations/DecorationPrototype.h"
@@ -8,6 +12,10 @@
 #include "game/missions/Missions.h"
 #include "game/missions/main/MainMissionDefinitions.h"
 #include "game/missions/main/MainMissionLevelBased.h"
+#include "game/missions/main/MainMissionTimeBasedHabitatClean.h"
+#include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
+#include "game/standins/GameSessionManagerStandIn.h"
+#include "game/standins/UIStandIns.h"
 #include "support/game/OwnedTank.h"
 
 #include <gtest/gtest.h>
@@ -20,6 +28,12 @@ using States = IMainMissionStates;
 class MainMissionRunTest : public testing::Test {
 protected:
     GameReal& Game() { return stage.Game(); }
+    template <class T>
+    T& Mission() {
+        for (MainMissionTimeBased* const mission : Game().Missions()->MainMissionsTimeBased())
+            if (auto* const found = dynamic_cast<T*>(mission)) return *found;
+        throw std::logic_error("there is no such mission");
+    }
     BigInt Diamonds() { return Game().Funds().Diamonds().Get(); }
 
     tests::CareerStage stage;
@@ -94,6 +108,86 @@ TEST_F(MainMissionRunTest, AnAquascapeIsWonOnceAndForAll) {
     aquascape.Stop();
     EXPECT_EQ(Game().AquariumWorkingOn(), nullptr);
     EXPECT_EQ(aquascape.DerivedState().Get(), States::AlreadyPlayed);
+}
+
+TEST_F(MainMissionRunTest, TheClockStandsBehindWindowsAndTheLastSecondCounts) {
+    auto& clean = Mission<MainMissionTimeBasedHabitatClean>();
+    const auto remove = [&clean](int items) {
+        for (; items > 0; --items)
+            clean.GetNewOrCurrentMissionHabitat()->AsHabitat().ReportGarbageCleaned(GfxCleanGarbageResult{true});
+    };
+    clean.Play();
+    clean.Play(); // the clock runs once
+    stage.Play(1);
+    EXPECT_NEAR(clean.TimePlayedInSeconds(), 1, 0.01);
+    auto& session = dynamic_cast<GameSessionManagerStandIn&>(*stage.Context().SessionManager());
+    session.IsWindowOpen = true;
+    stage.Play(1);
+    session.IsWindowOpen = false;
+    stage.Tutorial().SetShown(true);
+    stage.Play(1);
+    stage.Tutorial().SetShown(false);
+    EXPECT_NEAR(clean.TimePlayedInSeconds(), 1, 0.01);
+
+    // Lost in the end, continued and won too late for the bonus.
+    MainMissionBaseRuntimeData& run = clean.TheRuntimeData();
+    EXPECT_EQ(clean.GarbageCountLeft(), 5);
+    remove(2);
+    run.TimePlayedInSeconds = static_cast<double>(clean.AllowedTimeInSeconds());
+    remove(3);
+    EXPECT_EQ(clean.GarbageCountLeft(), 3);
+    clean.DoNotClaimReward();
+    clean.DoNotClaimReward();
+    EXPECT_EQ(clean.TimesFailedWithTimeoutSinceLastRewardOrSkip(), 1u);
+    EXPECT_FALSE(clean.ClaimReward());
+    const BigInt before = Diamonds();
+    EXPECT_EQ(clean.BuyContinue(true).Value(), BuyResults::Success);
+    remove(3);
+    EXPECT_FALSE(clean.QualifiesForBonus());
+    EXPECT_TRUE(clean.ClaimReward());
+    EXPECT_FALSE(clean.ClaimReward());
+    EXPECT_EQ(Diamonds(), before + 1);
+    clean.Stop();
+    EXPECT_EQ(clean.DerivedState().Get(), States::CanBePlayedLaterInTime);
+
+    EXPECT_EQ(clean.BuyPlayNowOption1().Value(), BuyResults::Success);
+    clean.Play();
+    clean.TheRuntimeData().TimePlayedInSeconds = static_cast<double>(clean.AllowedTimeInSecondsForBonus());
+    remove(5);
+    EXPECT_TRUE(clean.ClaimReward());
+    EXPECT_EQ(Diamonds(), before + 1 - 1 + 1 + 2);
+    clean.Stop();
+}
+
+TEST_F(MainMissionRunTest, PhotosUnderWayCountAndBelongToTheirRun) {
+    auto& photo = Mission<MainMissionTimeBasedHabitatTakePicture>();
+    int answers = 0;
+    const auto shoot = [&] {
+        photo.TakePictureDelayed({0, 0, 10, 10})
+            ->Get(Fn([&answers](const std::shared_ptr<HabitatTakePictureResult>& shot) { answers += shot != nullptr; }),
+                  ExecutionModes::MainThreadNow);
+    };
+    photo.Play();
+    EXPECT_EQ(photo.ShotsLeft(), 3);
+    for (int taps = 0; taps < 4; ++taps) shoot();
+    EXPECT_EQ(photo.ShotsLeft(), 0);
+    EXPECT_FALSE(photo.CanTakePicture());
+    stage.Play(0.5);
+    EXPECT_EQ(answers, 3);
+    EXPECT_EQ(photo.CurrentShotCount(), 3);
+
+    EXPECT_EQ(photo.BuyContinue(true).Value(), BuyResults::Success);
+    shoot();
+    photo.Stop();
+    photo.Play();
+    stage.Play(0.5);
+    EXPECT_EQ(answers, 3);
+    EXPECT_EQ(photo.CurrentShotCount(), 0);
+
+    shoot();
+    stage.Restart(); // a run isn't saved
+    EXPECT_EQ(Mission<MainMissionTimeBasedHabitatTakePicture>().DerivedState().Get(), States::CanBePlayedNow);
+    EXPECT_EQ(Game().HabitatWorkingOn(), nullptr);
 }
 
 } // namespace
