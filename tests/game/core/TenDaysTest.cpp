@@ -1,6 +1,8 @@
 #include "contracts/items/BreedResults.h"
 #include "contracts/items/Food.h"
+#include "game/containers/habitats/Habitats.h"
 #include "game/containers/nurseries/Nurseries.h"
+#include "game/containers/storages/Storages.h"
 #include "game/creatures/Creature.h"
 #include "platform/base/Log.h"
 #include "support/game/OwnedTank.h"
@@ -48,6 +50,11 @@ protected:
             ++watersChanged;
             Tell("changed the water");
         }
+        if (caught && caught->PostalDeliveryState().Get() == PostalDeliveryStates::Delivered) {
+            caught = nullptr;
+            ++deliveries;
+            Tell("the wild creature has arrived in the storage");
+        }
         for (const auto& fish : tank->Creatures().ToArray())
             EXPECT_TRUE(fish->Feed(Food::Create(game.CurrentFoodType())).Success());
         for (const auto& young : nursery->Creatures().ToArray())
@@ -55,18 +62,32 @@ protected:
         if (tank->Creatures().TheItems()[0]->Breed(nullptr, nullptr).Value() == BreedResults::Success)
             Tell("an egg lies in the nursery");
     }
+    // As windows move creatures: another one is made of the same data.
+    std::shared_ptr<Creature> Move(Creature& creature, ContainerWithCreaturesBase& from,
+                                   ContainerWithCreaturesBase& to) {
+        CreatureCreationParameters parameters = creature.GetCreationParameters();
+        const bool byPost =
+            LogicContainerPrototypeExtensions::RequiresPostalDeliveryWhenMovedToStorage(from.ContainerType());
+        if (byPost) parameters.CreationData.Flags = ILogicCreatureFlags::Caught;
+        const auto moved = parameters.Create(game, to.UseCase());
+        if (byPost) moved->StartPostalDelivery();
+        moved->PrepareForAddTo(to);
+        EXPECT_EQ(to.Creatures().Add(moved), AddResults::Success);
+        EXPECT_EQ(from.Creatures().Remove(&creature), RemoveResults::Success);
+        return moved;
+    }
+    void Catch() {
+        Habitat& habitat = *game.Habitats().TheItems()[0];
+        caught = Move(*habitat.Creatures().TheItems()[0], habitat, *game.Storages().TheItems()[0]);
+        Tell("caught a wild creature, which comes by post");
+    }
     // The first of them gets a tank of its own.
     void SellOrKeep(const std::shared_ptr<Creature>& young) {
         if (++eggsHatched > 1) {
             EXPECT_EQ(nursery->SellCreature(young.get()).Value(), SellResults::Success);
             return Tell("an egg has hatched, and the young fish is sold");
         }
-        // As windows move creatures: another one is made of the same data.
-        const auto second = BuyTank();
-        const auto moved = young->GetCreationParameters().Create(game, second->UseCase());
-        moved->PrepareForAddTo(*second);
-        EXPECT_EQ(second->Creatures().Add(moved), AddResults::Success);
-        nursery->Creatures().Remove(young.get());
+        Move(*young, *nursery, *BuyTank());
         Tell("the first egg has hatched, and the young fish swims in a new tank");
     }
 
@@ -78,7 +99,8 @@ protected:
     GameReal& game = stage.Game();
     std::shared_ptr<Aquarium> tank;
     std::shared_ptr<Nursery> nursery;
-    int day = 1, watersChanged = 0, eggsHatched = 0;
+    std::shared_ptr<Creature> caught;
+    int day = 1, watersChanged = 0, eggsHatched = 0, deliveries = 0;
 };
 
 TEST_F(TenDaysTest, ACareerGetsGoing) {
@@ -87,6 +109,7 @@ TEST_F(TenDaysTest, ACareerGetsGoing) {
     for (; day <= 10; ++day) {
         stage.Play(5);
         Visit();
+        if (day == 4) Catch();
         const int64_t before = Coins();
         stage.Away(86400);
         earned += Coins() - before;
@@ -94,6 +117,7 @@ TEST_F(TenDaysTest, ACareerGetsGoing) {
     Tell(fmt::format("earned {} coins while away, {} eggs have hatched", earned, eggsHatched));
     EXPECT_GT(earned, 0);
     EXPECT_EQ(watersChanged, 1);
+    EXPECT_EQ(deliveries, 1);
     EXPECT_GT(eggsHatched, 1);
 }
 
