@@ -51,6 +51,10 @@ TEST_F(MiniGameArenaTest, BitesFillTheEnergyOfAStage) {
     ASSERT_GT(before, 0);
     arena->ReportCreatureEaten(GfxEatCreatureResult{true, 0.25f});
     arena->ReportCreatureEaten(GfxEatCreatureResult{false, 0.25f});
+    bool& isWindowOpen = dynamic_cast<GameSessionManagerStandIn&>(*stage.Context().SessionManager()).IsWindowOpen;
+    isWindowOpen = true;
+    arena->ReportCreatureEaten(GfxEatCreatureResult{true, 0.25f});
+    isWindowOpen = false;
     EXPECT_EQ(eaten, 1);
     EXPECT_FLOAT_EQ(mission.CurrentEnergy(), before + 0.25f);
     arena->ReportCreatureEaten(GfxEatCreatureResult{true, 1});

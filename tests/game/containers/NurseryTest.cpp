@@ -3,6 +3,7 @@
 #include "core/money/MonetaryValuesForComponents.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/core/GameHost.h"
+#include "game/core/StartUp.h"
 #include "game/core/TimeProgressedGameInfo.h"
 #include "game/creatures/Creature.h"
 #include "game/missions/Missions.h"
@@ -12,6 +13,7 @@
 #include "support/core/Mutations.h"
 #include "support/game/OwnedTank.h"
 #include "support/game/SavedRecords.h"
+#include "support/game/SpendingLog.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -26,7 +28,9 @@ using Levels = ILogicEquipmentFilterLevelLevels;
 
 class NurseryTest : public testing::Test {
 protected:
-    tests::CareerStage stage;
+    std::shared_ptr<tests::SpendingLog> spending = std::make_shared<tests::SpendingLog>();
+    tests::CareerStage stage{
+        {.Configure = [this](StartUp& startUp) { startUp.Use<IAnalyticsManager>([this] { return spending; }); }}};
     GameReal& game = stage.Game();
 
     std::shared_ptr<Nursery> New(Types type, std::vector<CreatureCreationData> creatures = {}) {
@@ -65,8 +69,10 @@ TEST_F(NurseryTest, TheFirstIsFreeAndAllAreSoldWithTheirContent) {
     Set(2000);
     // What a type costs only its nurseries know.
     EXPECT_EQ(nurseries.CanBuyPrototype(Types::Rect).Value(), BuyResults::ErrorInsufficientFunds);
+    spending->Take();
     EXPECT_EQ(nurseries.Buy(second).Value(), BuyResults::Success);
     EXPECT_EQ(Coins(), 1000);
+    EXPECT_THAT(spending->Take(), testing::ElementsAre("nursery_0"));
     EXPECT_EQ(nurseries.Buy(New(Types::Round)).Value(), BuyResults::ErrorNoCapacity);
     EXPECT_EQ(nurseries.CanBuyPrototype(Types::Round).Value(), BuyResults::ErrorNoCapacity);
     EXPECT_EQ(nurseries.Count(), 2);
@@ -96,6 +102,7 @@ TEST_F(NurseryTest, FiltersMakeRoomForEggs) {
     for (const Levels level : {Levels::Sponge_1, Levels::ActiveCarbon_2, Levels::BioCeramic_3, Levels::BioBalls_4})
         EXPECT_EQ(nursery->BuyEquipmentFilter(level).Value(), BuyResults::Success) << platform::EnumName(level);
     EXPECT_EQ(Coins(), 0);
+    EXPECT_EQ(spending->Take().back(), "fi_nursery_BioBalls_4");
     EXPECT_EQ(nursery->GetMaximumSlotCount(), 30);
     EXPECT_EQ(nursery->Creatures().Add(egg), AddResults::Success);
 }
