@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace platform {
 
@@ -284,14 +285,11 @@ void Actor::WakeAround() {
     });
 }
 
-void Actor::DropPushes() {
-    push = turn = torque = {};
-    moveTo.reset();
-}
+void Actor::DropPushes() { push = turn = torque = {}; }
 
 void Actor::ApplyPushes(float seconds, Vector3 gravity) {
     moved = moveTo.has_value(); // a fixed one by this alone
-    if (moveTo) Jump({*moveTo, pose.Rotation});
+    if (moveTo) Jump({*std::exchange(moveTo, std::nullopt), pose.Rotation});
     if (!Awake()) return DropPushes();
     before = pose;
     if (body->Gravity()) push += gravity;

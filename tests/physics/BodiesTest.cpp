@@ -302,13 +302,14 @@ TEST_F(BodiesTest, ScriptsStepInPlaceOfTheFrame) {
     {
         ScriptedStepping nested;
         body.Push({1000, 0, 0});
+        body.MoveTo({0, 3, 0});
         world.Frame(0.1);
     }
     const int steps = counter.steps;
     EXPECT_GE(steps, 5) << "hooks go on";
     EXPECT_EQ(body.Position(), Vector3());
     Steps(1, 1);
-    EXPECT_TRUE(Near(body.Position(), {1, 0, 0})) << "and the push was dropped";
+    EXPECT_TRUE(Near(body.Position(), {1, 3, 0})) << "and the push was dropped, but not the place to go to";
     counter.StopRoutine(routine);
     world.Frame(0.1);
     EXPECT_GT(body.Position().x, 1.05f);

@@ -33,7 +33,7 @@ Ref<Material> DiscMaterial(bool bubble) {
     return material;
 }
 
-ParticleSystem& Place(float x, Ref<Material> material) {
+ParticleSystem& Place(float x, const Ref<Material>& material) {
     SceneObject& object = Create("Particles");
     object.Transform().SetPosition({x, 0, 0});
     object.Transform().SetEuler({-90, 0, 0});
@@ -42,7 +42,7 @@ ParticleSystem& Place(float x, Ref<Material> material) {
     return system;
 }
 
-void PlaceAirStone(float x, float size, Ref<Material> material) {
+void PlaceAirStone(float x, float size, const Ref<Material>& material) {
     const float t = (size - 0.1f) / 0.4f, speed = 30 - 18 * t, width = 0.5f + 1.5f * t;
     ParticleSystem& system = Place(x, material);
     system.SetEmitter({.Kind = EmitShape::Disc, .Radius = 2 * size});
@@ -54,7 +54,7 @@ void PlaceAirStone(float x, float size, Ref<Material> material) {
     system.Play();
 }
 
-void PlaceCloud(float x, Color from, Color to, float size, Ref<Material> material) {
+void PlaceCloud(float x, Color from, Color to, float size, const Ref<Material>& material) {
     ParticleSystem& system = Place(x, material);
     system.SetEmitter({.Position = {0, 0, 12}, .Spread = 180});
     system.SetSpeed({0.5f, 4});
