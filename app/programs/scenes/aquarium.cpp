@@ -8,6 +8,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
+#include "platform/ui/InputField.h"
 #include "scenes/Scenes.h"
 
 #include <SDL.h>
@@ -35,7 +36,7 @@ public:
     }
 
     void Turn(const SDL_Event& event) {
-        if (event.type != SDL_KEYDOWN) return;
+        if (event.type != SDL_KEYDOWN || platform::InputField::Editing()) return;
         const SDL_Keycode key = event.key.keysym.sym;
         if (key == SDLK_RIGHT || key == SDLK_DOWN) Show(index_ + 1);
         if (key == SDLK_LEFT || key == SDLK_UP) Show(index_ - 1);
