@@ -5,7 +5,6 @@
 #include "core/helpers/RoundingHelper.h"
 #include "core/money/MonetaryValuesForComponents.h"
 #include "game/core/GameBase.h"
-#include "game/core/GamePermissions.h"
 #include "game/creatures/Creature.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/modes/GameReal.h"
@@ -31,9 +30,6 @@ const BuyTerms<Aquariums, Aquarium> AquariumTerms{
     .Check = [](Aquariums& aquariums,
                 Aquarium& aquarium) { return CheckLevelAndRoom(aquariums, *aquarium.AquariumPrototype()); }};
 
-Result<SellResults> NotSellable() { return Result<SellResults>::Of(SellResults::ErrorNotSupported); }
-Result<BuyResults> NotBuyable() { return Result<BuyResults>::Of(BuyResults::ErrorNotSupported); }
-
 } // namespace
 
 // Answers only whether one of the kind could be bought: what it costs is the aquarium's to tell.
@@ -58,31 +54,15 @@ IListOfLogicAquariumsCallbacks* AquariumFamily::SinkOf(GameBase& game) {
 }
 
 Aquariums::Aquariums(GameBase& game)
-    : ContainerCollection(game), buyAquariumContext_(*this, AquariumTerms), sellAquariumContext_(*this) {}
+    : TradingContainerCollection(game), buyAquariumContext_(*this, AquariumTerms), sellAquariumContext_(*this) {}
 Aquariums::~Aquariums() = default;
 
 // Trade.
 
-Result<BuyResults> Aquariums::CanBuy(Aquarium* aquarium) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddAquarium())) return NotBuyable();
-    return Items().CanBuy(aquarium, buyAquariumContext_);
-}
-Result<BuyResults> Aquariums::Buy(std::shared_ptr<Aquarium> aquarium) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddAquarium())) return NotBuyable();
-    return Items().Buy(std::move(aquarium), buyAquariumContext_);
-}
 Result<BuyResults> Aquariums::CanBuyPrototype(ILogicAquariumPrototypeAquariumTypes type) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddAquarium())) return NotBuyable();
+    if (!MayAdd()) return NotBuyable();
     BuyPrototypeContext context(*this);
     return GetTheOnePrototype(type)->CanBuy(context);
-}
-Result<SellResults> Aquariums::CanSell(Aquarium* aquarium) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanRemoveAquarium())) return NotSellable();
-    return Items().CanSell(aquarium, sellAquariumContext_);
-}
-Result<SellResults> Aquariums::Sell(Aquarium* aquarium) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanRemoveAquarium())) return NotSellable();
-    return Items().Sell(aquarium, sellAquariumContext_);
 }
 
 SimpleMonetaryValueStructBased Aquariums::GetPriceBuy(Aquarium& aquarium) {

@@ -5,6 +5,7 @@
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/AquariumRecord.h"
 #include "game/containers/base/ContainerCollection.h"
+#include "game/core/GamePermissions.h"
 
 #include <optional>
 #include <span>
@@ -27,6 +28,8 @@ struct AquariumFamily {
 
     static constexpr Types AvailableTypes[] = {Types::Rect, Types::MissionAquascapeRect, Types::RectTutorial,
                                                Types::Round};
+    static constexpr GamePermission ToAdd = &GameBasePermissionsBaseImpl::CanAddAquarium;
+    static constexpr GamePermission ToRemove = &GameBasePermissionsBaseImpl::CanRemoveAquarium;
     static IListOfLogicAquariumsCallbacks* SinkOf(GameBase& game);
 };
 using ListOfAquariums = ListOfContainers<Aquarium, ILogicAquarium>;
@@ -34,16 +37,11 @@ using ListOfAquariums = ListOfContainers<Aquarium, ILogicAquarium>;
 extern template class ContainerCollection<AquariumFamily>;
 
 // The aquariums that the player owns.
-class Aquariums : public ContainerCollection<AquariumFamily>, public virtual INotificationCollector {
+class Aquariums : public TradingContainerCollection<AquariumFamily>, public virtual INotificationCollector {
 public:
     ~Aquariums() override;
 
-    // Each first asks whether the game allows it, then the list, then level, room and funds.
-    Result<BuyResults> Buy(std::shared_ptr<Aquarium> aquarium);
-    Result<BuyResults> CanBuy(Aquarium* aquarium);
     Result<BuyResults> CanBuyPrototype(ILogicAquariumPrototypeAquariumTypes type); // funds aside
-    Result<SellResults> Sell(Aquarium* aquarium);
-    Result<SellResults> CanSell(Aquarium* aquarium);
     SimpleMonetaryValueStructBased GetPriceBuy(Aquarium& aquarium);
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness, bool considerCleanliness,
                                                 Aquarium& aquarium);
@@ -67,6 +65,8 @@ public:
 
 protected:
     explicit Aquariums(GameBase& game);
+    IBuyableBaseIContext& BuyContainerContext() override { return buyAquariumContext_; }
+    ISellableBaseIContext& SellContainerContext() override { return sellAquariumContext_; }
 
 private:
     class BuyPrototypeContext;

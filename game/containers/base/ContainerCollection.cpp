@@ -4,11 +4,16 @@
 #include "game/containers/base/ItemListCallbacks.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
+#include "game/core/GamePermissions.h"
 
 namespace kt7 {
 
 bool IsContainerWorkingOn(GameBase& game, const ContainerBase* container) {
     return game.ContainerWorkingOn().Get().get() == container;
+}
+
+bool HasPermission(GameBase& game, GamePermission permission) {
+    return PermissionResultExtensions::Has((game.Permissions().*permission)());
 }
 
 IGameSessionManager* SessionOfContainerWorkingOn(ContainerBase& container) {

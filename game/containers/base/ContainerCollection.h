@@ -2,6 +2,7 @@
 
 #include "contracts/game/IDelayedSimulationHelper.h"
 #include "contracts/game/LifeCycleCallbacks.h"
+#include "contracts/items/PermissionResults.h"
 #include "core/callbacks/CallbackTarget.h"
 #include "core/callbacks/Guard.h"
 #include "core/identifiers/Identifier.h"
@@ -21,8 +22,12 @@ namespace kt7 {
 
 class ContainerBase;
 class GameBase;
+class GameBasePermissionsBaseImpl;
 
 bool IsContainerWorkingOn(GameBase& game, const ContainerBase* container);
+
+using GamePermission = PermissionResults (GameBasePermissionsBaseImpl::*)();
+bool HasPermission(GameBase& game, GamePermission permission);
 
 // The one prototype of each type of container. The name of a type is its number. Main thread.
 template <class TPrototype, class TTypes>
@@ -188,6 +193,41 @@ private:
     ContainerPrototypes<Prototype, Types> prototypes_;
     Callbacks callbacks_{*this};
     List items_;
+};
+
+// A collection whose containers are bought and sold. Its family also says what the game must allow:
+//     static constexpr GamePermission ToAdd, ToRemove
+template <class TFamily>
+class TradingContainerCollection : public ContainerCollection<TFamily> {
+public:
+    using typename ContainerCollection<TFamily>::Container;
+
+    // Each first asks whether the game allows it, then the list, then level, room and funds.
+    Result<BuyResults> Buy(std::shared_ptr<Container> container) {
+        return MayAdd() ? this->Items().Buy(std::move(container), BuyContainerContext()) : NotBuyable();
+    }
+    Result<BuyResults> CanBuy(Container* container) {
+        return MayAdd() ? this->Items().CanBuy(container, BuyContainerContext()) : NotBuyable();
+    }
+    Result<SellResults> Sell(Container* container) {
+        return MayRemove() ? this->Items().Sell(container, SellContainerContext()) : NotSellable();
+    }
+    Result<SellResults> CanSell(Container* container) {
+        return MayRemove() ? this->Items().CanSell(container, SellContainerContext()) : NotSellable();
+    }
+
+protected:
+    using ContainerCollection<TFamily>::ContainerCollection;
+
+    virtual IBuyableBaseIContext& BuyContainerContext() = 0;
+    virtual ISellableBaseIContext& SellContainerContext() = 0;
+
+    bool MayAdd() const { return HasPermission(this->Game(), TFamily::ToAdd); }
+    static Result<BuyResults> NotBuyable() { return Result<BuyResults>::Of(BuyResults::ErrorNotSupported); }
+
+private:
+    bool MayRemove() const { return HasPermission(this->Game(), TFamily::ToRemove); }
+    static Result<SellResults> NotSellable() { return Result<SellResults>::Of(SellResults::ErrorNotSupported); }
 };
 
 } // namespace kt7

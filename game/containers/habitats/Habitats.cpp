@@ -4,7 +4,6 @@
 #include "contracts/gfx/IGfxGamePrototype.h"
 #include "core/money/MonetaryValuesForComponents.h"
 #include "game/core/GameBase.h"
-#include "game/core/GamePermissions.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameSandbox.h"
 #include "game/skills/DiverSkills.h"
@@ -34,9 +33,6 @@ const BuyTerms<Habitats, HabitatPrototype> RightTerms{
         return prototype.IsLevelLocked() ? BuyResults::ErrorInsufficientLevel : BuyResults::Success;
     }};
 
-Result<SellResults> NotSellable() { return Result<SellResults>::Of(SellResults::ErrorNotSupported); }
-Result<BuyResults> NotBuyable() { return Result<BuyResults>::Of(BuyResults::ErrorNotSupported); }
-
 } // namespace
 
 IListOfLogicHabitatsCallbacks* HabitatFamily::SinkOf(GameBase& game) {
@@ -45,7 +41,7 @@ IListOfLogicHabitatsCallbacks* HabitatFamily::SinkOf(GameBase& game) {
 }
 
 Habitats::Habitats(GameBase& game)
-    : ContainerCollection(game), buyHabitatContext_(*this, HabitatTerms), sellHabitatContext_(*this) {}
+    : TradingContainerCollection(game), buyHabitatContext_(*this, HabitatTerms), sellHabitatContext_(*this) {}
 Habitats::~Habitats() = default;
 
 int Habitats::GetCount(AbstractedTypes type) {
@@ -69,35 +65,18 @@ void Habitats::EnsureAutomaticallyAdded() {
 
 // Trade.
 
-Result<BuyResults> Habitats::CanBuy(Habitat* habitat) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddHabitat())) return NotBuyable();
-    return Items().CanBuy(habitat, buyHabitatContext_);
-}
-Result<BuyResults> Habitats::Buy(std::shared_ptr<Habitat> habitat) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddHabitat())) return NotBuyable();
-    return Items().Buy(std::move(habitat), buyHabitatContext_);
-}
 Result<BuyResults> Habitats::CanBuyViaPrototype(HabitatPrototype& prototype) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddHabitat())) return NotBuyable();
+    if (!MayAdd()) return NotBuyable();
     return prototype.CanBuy(buyHabitatContext_);
 }
 Result<BuyResults, std::shared_ptr<Habitat>> Habitats::BuyViaPrototype(HabitatPrototype& prototype) {
     using Answer = Result<BuyResults, std::shared_ptr<Habitat>>;
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddHabitat()))
-        return Answer::OfFirst(BuyResults::ErrorNotSupported);
+    if (!MayAdd()) return Answer::OfFirst(BuyResults::ErrorNotSupported);
     auto habitat = prototype.GetDefaultCreationParameters().Create(Game());
     const Result<BuyResults> answer = Items().Buy(habitat, buyHabitatContext_);
     if (WentThrough(answer)) return Answer::Of(answer.Value(), std::move(habitat));
     habitat->DestroyContainer();
     return Answer::OfFirst(answer.Value());
-}
-Result<SellResults> Habitats::CanSell(Habitat* habitat) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanRemoveHabitat())) return NotSellable();
-    return Items().CanSell(habitat, sellHabitatContext_);
-}
-Result<SellResults> Habitats::Sell(Habitat* habitat) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanRemoveHabitat())) return NotSellable();
-    return Items().Sell(habitat, sellHabitatContext_);
 }
 
 SimpleMonetaryValueStructBased Habitats::GetPriceSell(bool considerSkills, bool considerHappiness, Habitat& habitat) {
@@ -114,12 +93,12 @@ int Habitats::GetGamePointsSell(bool considerSkills, bool considerHappiness, Hab
 // Rights.
 
 Result<BuyResults> Habitats::CanBuy(HabitatPrototype& prototype) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanBuyHabitatPrototype())) return NotBuyable();
+    if (!HasPermission(Game(), &GameBasePermissionsBaseImpl::CanBuyHabitatPrototype)) return NotBuyable();
     return HabitatAbstractedTypeExtensions::CanBuy(prototype.AbstractedType()) ? CanBuyViaPrototype(prototype)
                                                                                : CanBuyRight(prototype);
 }
 Result<BuyResults> Habitats::Buy(HabitatPrototype& prototype) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanBuyHabitatPrototype())) return NotBuyable();
+    if (!HasPermission(Game(), &GameBasePermissionsBaseImpl::CanBuyHabitatPrototype)) return NotBuyable();
     if (!HabitatAbstractedTypeExtensions::CanBuy(prototype.AbstractedType())) return BuyRight(prototype);
     const auto bought = BuyViaPrototype(prototype);
     return bought.Success() ? Result<BuyResults>::Of(bought.Value1()) : Result<BuyResults>::Fail(bought.Exception());

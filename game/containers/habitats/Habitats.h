@@ -4,6 +4,7 @@
 #include "game/containers/base/ContainerCollection.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/HabitatPrototype.h"
+#include "game/core/GamePermissions.h"
 
 #include <limits>
 #include <memory>
@@ -27,6 +28,8 @@ struct HabitatFamily {
         Types::Fresh_AmazonBasin, Types::Fresh_LakeMalawi,    Types::Fresh_LakeTanganyaki, Types::Fresh_SoutheastAsia,
         Types::Reef_Caribbean,    Types::Reef_CentralPacific, Types::Reef_Oceania,         Types::Reef_RedSea,
         Types::OceanDeep,         Types::Mission_Photo,       Types::Mission_Catch,        Types::Mission_Clean};
+    static constexpr GamePermission ToAdd = &GameBasePermissionsBaseImpl::CanAddHabitat;
+    static constexpr GamePermission ToRemove = &GameBasePermissionsBaseImpl::CanRemoveHabitat;
     static IListOfLogicHabitatsCallbacks* SinkOf(GameBase& game);
 };
 using ListOfHabitats = ListOfContainers<Habitat, ILogicHabitat>;
@@ -41,7 +44,7 @@ public:
 
 // The diving areas of a game: one of each shallow type, which come by themselves, and the deep ones that the player
 // buys.
-class Habitats : public ContainerCollection<HabitatFamily> {
+class Habitats : public TradingContainerCollection<HabitatFamily> {
 public:
     using AbstractedTypes = ILogicHabitatPrototypeHabitatAbstractedTypes;
 
@@ -58,13 +61,10 @@ public:
     // Adds the shallow habitats that the game doesn't have yet.
     void EnsureAutomaticallyAdded();
 
-    // Each first asks whether the game allows it, then the list, then level, room and funds.
-    Result<BuyResults> Buy(std::shared_ptr<Habitat> habitat);
-    Result<BuyResults> CanBuy(Habitat* habitat);
+    using TradingContainerCollection::Buy;
+    using TradingContainerCollection::CanBuy;
     Result<BuyResults, std::shared_ptr<Habitat>> BuyViaPrototype(HabitatPrototype& prototype);
     Result<BuyResults> CanBuyViaPrototype(HabitatPrototype& prototype);
-    Result<SellResults> Sell(Habitat* habitat);
-    Result<SellResults> CanSell(Habitat* habitat);
     SimpleMonetaryValueStructBased GetPriceBuy(Habitat& habitat) { return habitat.GetPriceBuy(buyHabitatContext_); }
     SimpleMonetaryValueStructBased GetPriceBuyViaPrototype(HabitatPrototype& prototype) {
         return prototype.GetPriceBuy(buyHabitatContext_);
@@ -84,6 +84,8 @@ public:
 
 protected:
     explicit Habitats(GameBase& game);
+    IBuyableBaseIContext& BuyContainerContext() override { return buyHabitatContext_; }
+    ISellableBaseIContext& SellContainerContext() override { return sellHabitatContext_; }
 
     virtual Result<BuyResults> BuyRight(HabitatPrototype& prototype);
     virtual Result<BuyResults> CanBuyRight(HabitatPrototype& prototype);

@@ -4,7 +4,6 @@
 #include "contracts/gfx/IGfxGamePrototype.h"
 #include "core/money/MonetaryValuesForComponents.h"
 #include "game/core/GameBase.h"
-#include "game/core/GamePermissions.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameSandbox.h"
 #include "game/skills/AquaristSkills.h"
@@ -38,36 +37,15 @@ IListOfLogicNurseriesCallbacks* NurseryFamily::SinkOf(GameBase& game) {
 }
 
 Nurseries::Nurseries(GameBase& game)
-    : ContainerCollection(game), buyNurseryContext_(*this, NurseryTerms), sellNurseryContext_(*this) {}
+    : TradingContainerCollection(game), buyNurseryContext_(*this, NurseryTerms), sellNurseryContext_(*this) {}
 Nurseries::~Nurseries() = default;
 
 // Trade.
 
-Result<BuyResults> Nurseries::CanBuy(Nursery* nursery) {
-    const auto allowed = AnswerFor<BuyResults>(Game().Permissions().CanAddNursery());
-    return BuyResultExtensions::IsSuccess(allowed) ? Items().CanBuy(nursery, buyNurseryContext_)
-                                                   : Result<BuyResults>::Of(allowed);
-}
-Result<BuyResults> Nurseries::Buy(std::shared_ptr<Nursery> nursery) {
-    const auto allowed = AnswerFor<BuyResults>(Game().Permissions().CanAddNursery());
-    return BuyResultExtensions::IsSuccess(allowed) ? Items().Buy(std::move(nursery), buyNurseryContext_)
-                                                   : Result<BuyResults>::Of(allowed);
-}
 Result<BuyResults> Nurseries::CanBuyPrototype(ILogicNurseryPrototypeNurseryTypes type) {
-    const auto allowed = AnswerFor<BuyResults>(Game().Permissions().CanAddNursery());
+    if (!MayAdd()) return NotBuyable();
     BuyContext<Nurseries, NurseryPrototype> context(*this, PrototypeTerms);
-    return BuyResultExtensions::IsSuccess(allowed) ? GetTheOnePrototype(type)->CanBuy(context)
-                                                   : Result<BuyResults>::Of(allowed);
-}
-Result<SellResults> Nurseries::CanSell(Nursery* nursery) {
-    const auto allowed = AnswerFor<SellResults>(Game().Permissions().CanRemoveNursery());
-    return SellResultExtensions::IsSuccess(allowed) ? Items().CanSell(nursery, sellNurseryContext_)
-                                                    : Result<SellResults>::Of(allowed);
-}
-Result<SellResults> Nurseries::Sell(Nursery* nursery) {
-    const auto allowed = AnswerFor<SellResults>(Game().Permissions().CanRemoveNursery());
-    return SellResultExtensions::IsSuccess(allowed) ? Items().Sell(nursery, sellNurseryContext_)
-                                                    : Result<SellResults>::Of(allowed);
+    return GetTheOnePrototype(type)->CanBuy(context);
 }
 
 SimpleMonetaryValueStructBased Nurseries::GetPriceBuy(Nursery& nursery) {

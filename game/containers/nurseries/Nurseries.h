@@ -5,6 +5,7 @@
 #include "game/containers/base/ContainerCollection.h"
 #include "game/containers/nurseries/Nursery.h"
 #include "game/containers/nurseries/NurseryRecord.h"
+#include "game/core/GamePermissions.h"
 
 #include <memory>
 #include <span>
@@ -24,23 +25,20 @@ struct NurseryFamily {
     using CreationParameters = NurseryCreationParameters;
 
     static constexpr Types AvailableTypes[] = {Types::Rect, Types::RectFirstBuy, Types::Round};
+    static constexpr GamePermission ToAdd = &GameBasePermissionsBaseImpl::CanAddNursery;
+    static constexpr GamePermission ToRemove = &GameBasePermissionsBaseImpl::CanRemoveNursery;
     static IListOfLogicNurseriesCallbacks* SinkOf(GameBase& game);
 };
 
 extern template class ContainerCollection<NurseryFamily>;
 
 // The nurseries that the player owns.
-class Nurseries : public ContainerCollection<NurseryFamily>, public virtual INotificationCollector {
+class Nurseries : public TradingContainerCollection<NurseryFamily>, public virtual INotificationCollector {
 public:
     ~Nurseries() override;
 
-    // Each first asks whether the game allows it, then the list, then level, room and funds.
-    Result<BuyResults> Buy(std::shared_ptr<Nursery> nursery);
-    Result<BuyResults> CanBuy(Nursery* nursery);
     // A type has no price of its own: a career game always lacks the funds for it (see TreatAsSuccessInUI).
     Result<BuyResults> CanBuyPrototype(ILogicNurseryPrototypeNurseryTypes type);
-    Result<SellResults> Sell(Nursery* nursery);
-    Result<SellResults> CanSell(Nursery* nursery);
     SimpleMonetaryValueStructBased GetPriceBuy(Nursery& nursery);
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, bool considerHappiness, Nursery& nursery);
     MonetaryValuesForComponents GetDetailedPriceSell(bool considerSkills, bool considerHappiness, Nursery& nursery);
@@ -53,6 +51,8 @@ public:
 
 protected:
     explicit Nurseries(GameBase& game);
+    IBuyableBaseIContext& BuyContainerContext() override { return buyNurseryContext_; }
+    ISellableBaseIContext& SellContainerContext() override { return sellNurseryContext_; }
 
 private:
     BuyContext<Nurseries, Nursery> buyNurseryContext_;

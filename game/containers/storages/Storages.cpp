@@ -4,7 +4,6 @@
 #include "contracts/gfx/IGfxGame.h"
 #include "contracts/gfx/IGfxGamePrototype.h"
 #include "game/core/GameBase.h"
-#include "game/core/GamePermissions.h"
 #include "game/creatures/Creature.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/modes/GameReal.h"
@@ -27,9 +26,6 @@ const BuyTerms<Storages, StoragePrototype> StorageTerms{
             return storages.Items().HasCapacity() ? BuyResults::Success : BuyResults::ErrorNoCapacity;
         }};
 
-Result<BuyResults> NotBuyable() { return Result<BuyResults>::Of(BuyResults::ErrorNotSupported); }
-Result<SellResults> NotSellable() { return Result<SellResults>::Of(SellResults::ErrorNotSupported); }
-
 } // namespace
 
 static std::array<StoragePrototype*, 1> KindsOf(Storage& storage) { return {storage.StoragePrototype()}; }
@@ -40,7 +36,7 @@ IListOfLogicStoragesCallbacks* StorageFamily::SinkOf(GameBase& game) {
 }
 
 Storages::Storages(GameBase& game)
-    : ContainerCollection(game), buyStorageContext_(*this, StorageTerms), sellStorageContext_(*this) {}
+    : TradingContainerCollection(game), buyStorageContext_(*this, StorageTerms), sellStorageContext_(*this) {}
 Storages::~Storages() = default;
 
 void Storages::EnsureAutomaticallyAdded() {
@@ -52,25 +48,9 @@ void Storages::EnsureAutomaticallyAdded() {
 
 // Trade.
 
-Result<BuyResults> Storages::CanBuy(Storage* storage) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddStorage())) return NotBuyable();
-    return Items().CanBuy(storage, buyStorageContext_);
-}
-Result<BuyResults> Storages::Buy(std::shared_ptr<Storage> storage) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddStorage())) return NotBuyable();
-    return Items().Buy(std::move(storage), buyStorageContext_);
-}
 Result<BuyResults> Storages::CanBuyPrototype(ILogicStoragePrototypeStorageTypes type) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanAddStorage())) return NotBuyable();
+    if (!MayAdd()) return NotBuyable();
     return GetTheOnePrototype(type)->CanBuy(buyStorageContext_);
-}
-Result<SellResults> Storages::CanSell(Storage* storage) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanRemoveStorage())) return NotSellable();
-    return Items().CanSell(storage, sellStorageContext_);
-}
-Result<SellResults> Storages::Sell(Storage* storage) {
-    if (!PermissionResultExtensions::Has(Game().Permissions().CanRemoveStorage())) return NotSellable();
-    return Items().Sell(storage, sellStorageContext_);
 }
 SimpleMonetaryValueStructBased Storages::GetPriceBuy(Storage& storage) {
     return storage.GetPriceBuy(buyStorageContext_);

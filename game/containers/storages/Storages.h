@@ -5,6 +5,7 @@
 #include "game/containers/base/ContainerCollection.h"
 #include "game/containers/storages/Storage.h"
 #include "game/containers/storages/StorageRecord.h"
+#include "game/core/GamePermissions.h"
 
 #include <span>
 
@@ -23,25 +24,22 @@ struct StorageFamily {
     using CreationParameters = StorageCreationParameters;
 
     static constexpr Types AvailableTypes[] = {Types::Default, Types::FutureType};
+    static constexpr GamePermission ToAdd = &GameBasePermissionsBaseImpl::CanAddStorage;
+    static constexpr GamePermission ToRemove = &GameBasePermissionsBaseImpl::CanRemoveStorage;
     static IListOfLogicStoragesCallbacks* SinkOf(GameBase& game);
 };
 
 extern template class ContainerCollection<StorageFamily>;
 
 // Every game has one storage.
-class Storages : public ContainerCollection<StorageFamily>, public virtual INotificationCollector {
+class Storages : public TradingContainerCollection<StorageFamily>, public virtual INotificationCollector {
 public:
     ~Storages() override;
 
     int GetMaxCapacity() override { return 1; }
     void EnsureAutomaticallyAdded();
 
-    // Each first asks whether the game allows it, then the list, then level, room and funds.
-    Result<BuyResults> Buy(std::shared_ptr<Storage> storage);
-    Result<BuyResults> CanBuy(Storage* storage);
     Result<BuyResults> CanBuyPrototype(ILogicStoragePrototypeStorageTypes type);
-    Result<SellResults> Sell(Storage* storage);
-    Result<SellResults> CanSell(Storage* storage);
     SimpleMonetaryValueStructBased GetPriceBuy(Storage& storage);
     SimpleMonetaryValueStructBased GetPriceSell(bool considerSkills, Storage& storage);
 
@@ -56,6 +54,8 @@ public:
 
 protected:
     explicit Storages(GameBase& game);
+    IBuyableBaseIContext& BuyContainerContext() override { return buyStorageContext_; }
+    ISellableBaseIContext& SellContainerContext() override { return sellStorageContext_; }
 
 private:
     BuyContextThroughKind<Storages, Storage, StoragePrototype> buyStorageContext_;
