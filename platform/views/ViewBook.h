@@ -20,7 +20,7 @@ struct ViewBook {
     std::map<std::string, Json, std::less<>> StandIns;         // by type
     std::map<std::string, Ref<SceneObject>, std::less<>> Made; // views of components without a file
     std::set<std::string, std::less<>> Mappings;               // the files that are checked
-    std::vector<std::string> Reading;                          // files that are being read now, each for the one before
+    std::vector<std::string> Waiting;                          // files that wait for one that they use
 };
 
 } // namespace platform

@@ -48,11 +48,7 @@ constexpr Point Points[] = {{"top-left", {0, 1}},    {"top", {0.5f, 1}},       {
 } // namespace
 
 ViewReader::ViewReader(Content& content, std::string path)
-    : TemplateReader(content, path + ".json"), path_(std::move(path)) {
-    ViewBook::Now().Reading.push_back(path_);
-}
-
-ViewReader::~ViewReader() { std::erase(ViewBook::Now().Reading, path_); }
+    : TemplateReader(content, path + ".json"), path_(std::move(path)) {}
 
 void ViewReader::Add(SceneObject& node, std::string_view type, const Json& fields) {
     SceneObject* const outer = std::exchange(bound_, &node);
@@ -66,14 +62,16 @@ SceneObject& ViewReader::MakeNode(const Json& node, std::string name, Transform&
     if (use && use->AsText()) {
         const std::string path =
             use->AsText()->find('/') == std::string::npos ? "ui/" + *use->AsText() : *use->AsText();
-        const std::vector<std::string>& reading = ViewBook::Now().Reading;
-        if (std::ranges::find(reading, path) != reading.end()) {
+        std::vector<std::string>& waiting = ViewBook::Now().Waiting;
+        if (path == path_ || std::ranges::find(waiting, path) != waiting.end()) {
             Fail(fmt::format("\"{}\" uses itself", path));
-        } else if (const SceneObject* tree = Files().Load<SceneObject>(path)) {
-            made = &Instantiate(*tree, &parent);
-            for (SceneObject* inner : made->Tree()) closed_.insert(inner);
         } else {
-            Fail(fmt::format("there is no view \"{}\"", path));
+            waiting.push_back(path_);
+            const SceneObject* tree = Files().Load<SceneObject>(path);
+            waiting.pop_back();
+            if (!tree) Fail(fmt::format("there is no view \"{}\"", path));
+            if (tree) made = &Instantiate(*tree, &parent);
+            for (SceneObject* inner : made ? made->Tree() : std::vector<SceneObject*>()) closed_.insert(inner);
         }
     }
     const bool used = made != nullptr;

@@ -33,7 +33,6 @@ using ViewForm = std::function<void(ViewReader& reader, SceneObject& node, const
 class ViewReader : public TemplateReader {
 public:
     ViewReader(Content& content, std::string path);
-    ~ViewReader() override;
 
     SceneObject* FindNode(std::string_view name) override;
     bool FillMissing(const FieldInfo& field, void* value) override;

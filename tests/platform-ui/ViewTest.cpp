@@ -109,11 +109,14 @@ TEST_F(ViewTest, FieldsTakeTheNearestNodes) {
           { "id": "Icons.Coin", "has": "Image" },
           { "id": "Sizes", "children": [ { "id": "Phone", "has": "Text" }, { "id": "Tablet", "has": "Text" } ] },
           { "id": "Phone", "has": "Text" } ] })");
+    Write("Another",
+          R"({ "children": [ { "id": "Inner", "use": "SmallUI" }, { "id": "Second", "use": "SmallUI" } ] })");
     UiStage& stage = Stage();
     const SceneObject& window = stage.Open("ui/WindowUI");
     const WindowUI& view = *window.Get<WindowUI>();
     EXPECT_EQ(view.Title->String(), "deep"); // not the one inside what is used
     EXPECT_EQ(stage.TextOf("Inner"), "changed");
+    EXPECT_NE(stage.TextOf(stage.Open("ui/Another").Name() + "/Inner"), "changed"); // has one of its own
     EXPECT_EQ(view.Tabs.size(), 3u);
     EXPECT_EQ(view.Icons.size(), 1u);
     EXPECT_EQ(view.Icons.at(TestIcons::Coin)->Owner().Name(), "Icons.Coin");
