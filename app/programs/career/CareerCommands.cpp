@@ -11,6 +11,7 @@
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/containers/nurseries/Nurseries.h"
+#include "game/containers/storages/Storages.h"
 #include "game/core/TypedGamePersisted.h"
 #include "game/creatures/Creature.h"
 #include "game/creatures/Creatures.h"
@@ -90,6 +91,11 @@ std::string BuyHabitat(GameReal& game, Words words) {
     return platform::EnumName(game.Habitats().Buy(*game.Habitats().GetTheOnePrototype(*type)).Value());
 }
 
+// More slots in the storage.
+std::string BuyStorageLevel(GameReal& game, Words) {
+    return platform::EnumName(game.Storages().TheItems()[0]->Upgrade().Value());
+}
+
 // Into the first aquarium that takes it.
 std::string BuyCreature(GameReal& game, Words words) {
     const auto kind = words.empty() ? nullptr : game.Creatures().GetTheOnePrototype(Identifier(std::string(words[0])));
@@ -159,6 +165,7 @@ std::span<const CareerCommands::Command> CareerCommands::All() {
         {"buy aquarium", BuyAquarium},
         {"buy nursery", BuyNursery},
         {"buy habitat", BuyHabitat},
+        {"buy storage", BuyStorageLevel},
         {"buy creature", BuyCreature},
         {"feed", Feed},
         {"breed", Breed},

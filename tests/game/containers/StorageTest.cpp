@@ -200,6 +200,15 @@ TEST_F(StorageTest, WhatIsOwnedStaysHoweverMuchItIs) {
     EXPECT_EQ(BuyDecoration(), BuyResults::ErrorNoCapacity);
 }
 
+// Or the next save would hold more than a save can.
+TEST_F(StorageTest, WhatIsKeptForNewerGamesTakesRoom) {
+    StorageCreationData data = TheStorage().GetCreationData();
+    data.Level = Levels::Ten;
+    data.Decorations.resize(3);
+    for (DecorationCreationData& decoration : data.Decorations) decoration.Prototype = Identifier("of-a-newer-game");
+    EXPECT_EQ(Storage::CreateInternal(Game(), data)->Decorations().MaxCapacity(), 97);
+}
+
 TEST_F(StorageTest, RecordsOfOtherKindsOfWaterAndLevelAreRepaired) {
     StorageCreationData data = TheStorage().GetCreationData();
     data.Level = static_cast<Levels>(77);
