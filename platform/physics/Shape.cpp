@@ -346,7 +346,7 @@ public:
         bounds.Expand(0.01f);
         if (!Clip(ray, bounds, in, out)) return {};
         std::optional<ShapeHit> best;
-        AlongPath(ray.At(in), ray.At(out), 0, [&](Vector3 a, Vector3 b, Vector3 c) {
+        AlongPath(ray.At(in), ray.At(out), [&](Vector3 a, Vector3 b, Vector3 c) {
             const Vector3 normal = Cross(b - a, c - a);
             const float speed = Dot(normal, ray.Direction);
             if (speed >= 0) return; // from below there is nothing
@@ -426,16 +426,14 @@ private:
     }
     // Row by row, only the cells that the way crosses.
     template <class F>
-    void AlongPath(Vector3 from, Vector3 to, float around, F visit) const {
+    void AlongPath(Vector3 from, Vector3 to, F visit) const {
         const Vector3 way = to - from;
-        Rows(std::min(from.z, to.z) - around, std::max(from.z, to.z) + around, [&](int row) {
+        Rows(std::min(from.z, to.z), std::max(from.z, to.z), [&](int row) {
             float in = 0, out = 1;
-            const float low = static_cast<float>(row) * cell_.y - around - 1e-3f,
-                        high = low + cell_.y + 2 * around + 2e-3f;
+            const float low = static_cast<float>(row) * cell_.y - 1e-3f, high = low + cell_.y + 2e-3f;
             if (!Clip(from.z, way.z, low, high, in, out)) return;
             const float a = from.x + way.x * in, b = from.x + way.x * out;
-            Columns(std::min(a, b) - around - 1e-3f, std::max(a, b) + around + 1e-3f,
-                    [&](int column) { Cell(column, row, visit); });
+            Columns(std::min(a, b) - 1e-3f, std::max(a, b) + 1e-3f, [&](int column) { Cell(column, row, visit); });
         });
     }
 

@@ -215,6 +215,24 @@ TEST_F(BodiesTest, TellOfContacts) {
     EXPECT_LT(body.Position().y, 0.4f);
 }
 
+TEST_F(BodiesTest, AContactMayFixWhoFalls) {
+    SceneObject &floor = At({}), &stone = At({0, 5, 0});
+    Box(floor, {10, 2, 10});
+    Box(stone, {2, 2, 2});
+    RigidBody& body = Body(stone);
+    body.SetVelocity({0, -60, 0});
+    Vector3 place;
+    stone.Add<Witness>().also = [&](const Contact&) {
+        body.SetKinematic(true);
+        place = body.Position();
+    };
+    Steps(20, 0.01f);
+    EXPECT_EQ(Taken().size(), 1u) << "it has come to rest";
+    EXPECT_TRUE(Near(place, {0, 2, 0}, 1));
+    EXPECT_EQ(stone.Transform().Position(), place);
+    EXPECT_EQ(body.Velocity(), Vector3());
+}
+
 // A stone that sleeps on a shelf falls as soon as a rule lets it.
 TEST_F(BodiesTest, NewRulesWakeWhoSleeps) {
     const struct {
