@@ -15,10 +15,13 @@ namespace kt7 {
 template <class T, class TInterface = IInjectable>
 class Singleton : public ComponentExtensionBaseNoInjection, public TInterface {
 public:
-    // The one that the scene holds, else a new one that stays across scenes.
+    // The one that a scene holds, else a new one. It stays across scenes from now on.
     static T& Instance() {
         platform::World& world = platform::World::Now();
-        if (T* held = world.Single<T>()) return *held;
+        if (T* held = world.Single<T>()) {
+            held->Owner().KeepAcrossScenes();
+            return *held;
+        }
         platform::SceneObject& owner = platform::Create("(singleton) " + std::string(platform::TypeName<T>()));
         owner.KeepAcrossScenes();
         return owner.Add<T>();

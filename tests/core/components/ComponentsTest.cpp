@@ -1,6 +1,7 @@
 #include "core/components/RootCanvas.h"
 #include "core/components/Singleton.h"
 #include "core/engine/AppQuitting.h"
+#include "platform/scene/Scene.h"
 #include "support/core/BareUIContext.h"
 #include "support/core/CoreManagers.h"
 #include "support/core/StandInEngine.h"
@@ -121,6 +122,14 @@ TEST_F(ComponentsTest, ASingletonIsMadeOncePerWorld) {
     EXPECT_TRUE(lake.Owner().Name().starts_with("(singleton) kt7::"));
     platform::DestroyNow(&lake.Owner());
     EXPECT_FALSE(Lake::HasInstance());
+
+    platform::Scene& park = world.CreateScene("park");
+    park.MakeActive();
+    Lake& ofPark = platform::Create("lake").Add<Lake>();
+    EXPECT_EQ(&Lake::Instance(), &ofPark);
+    park.Unload();
+    world.Frame(1.0 / 60);
+    EXPECT_TRUE(Lake::HasInstance());
 }
 
 } // namespace
