@@ -3,6 +3,8 @@
 #include "core/persistence/ValueReader.h"
 #include "core/persistence/ValueWriter.h"
 
+#include <cmath>
+
 namespace kt7 {
 
 void RecolorSpecification::Persist(ValueWriter& writer) const {
@@ -17,7 +19,8 @@ RecolorSpecification RecolorSpecification::Create(ValueReader& reader) {
     RecolorSpecification specification;
     specification.Source = reader.ReadColor32OrThrow();
     specification.Target = reader.ReadColor32OrThrow();
-    specification.StrengthBetween0And1 = reader.ReadFloatOrThrow();
+    const float strength = reader.ReadFloatOrThrow();
+    specification.StrengthBetween0And1 = std::isfinite(strength) ? strength : 0;
     return specification;
 }
 

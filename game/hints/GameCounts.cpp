@@ -38,7 +38,8 @@ int FeedingOrWaterChangeNeeded(GameBase& game, bool feeding, bool waterChange) {
 
 bool CanAddHabitat(Habitats& habitats) {
     HabitatPrototype* const prototype = habitats.GetTheOnePrototype(HabitatAbstractedTypeExtensions::TypeToBeBought);
-    return !prototype->IsLevelLocked() && habitats.Count() < habitats.GetMaxCapacity();
+    const Result<BuyResults> result = habitats.CanBuyViaPrototype(*prototype);
+    return result.Success() && BuyResultExtensions::TreatAsSuccessInUI(result.Value());
 }
 bool CanBuyAlwaysAddedHabitats(Habitats& habitats) {
     return std::ranges::any_of(habitats.GetAvailablePrototypes(), [](HabitatPrototype* prototype) {

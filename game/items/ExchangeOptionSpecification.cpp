@@ -41,9 +41,10 @@ bool ExchangeOptionSpecification::Exchange(const IUIContext& uiContext, const Ac
 
 std::shared_ptr<OperationWithMethodAndPermission<const IUIContext*>>
 ExchangeOptionSpecification::GetOperation(const Action<>& doneAction) const {
+    GameBase* const game = game_; // with which the operation ends
     return std::make_shared<OperationWithMethodAndPermission<const IUIContext*>>(
-        Fn([offer = *this, doneAction](const IUIContext* uiContext) { offer.Do(*uiContext, doneAction); }),
-        Fn([offer = *this](const IUIContext*) { return offer.CanDo(); }));
+        Fn(game, [offer = *this, doneAction](const IUIContext* uiContext) { offer.Do(*uiContext, doneAction); }),
+        Fn(game, [offer = *this](const IUIContext*) { return offer.CanDo(); }));
 }
 
 } // namespace kt7

@@ -26,4 +26,7 @@ private:
     WritableObservableObject<std::string> name_;
 };
 
+// For windows in which the player names something that doesn't exist yet.
+using GivenNameWritetableImpl = GivenNameHelper;
+
 } // namespace kt7

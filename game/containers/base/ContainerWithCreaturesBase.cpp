@@ -12,6 +12,7 @@
 #include "game/creatures/Creature.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/creatures/Creatures.h"
+#include "game/lists/LogicFilters.h"
 
 #include <algorithm>
 #include <fmt/core.h>
@@ -264,11 +265,8 @@ CreaturePrototypeArray ContainerWithCreaturesBase::GetAvailableCreaturePrototype
     return prototypes;
 }
 CreaturePrototypeArray ContainerWithCreaturesBase::GetAvailableCreaturePrototypesBreedLibrary() {
-    CreaturePrototypeArray prototypes;
-    for (const auto& prototype : Game().BreedLibrary().TheItems())
-        if (MultipleWaterTypesExtensions::Contains(prototype->SupportedWaterTypes(), CurrentWaterType()))
-            prototypes.push_back(prototype);
-    return prototypes;
+    const SimpleCreaturePrototypeFilterWaterType livesHere(CurrentWaterType());
+    return Game().BreedLibrary().Items().FilterGetItems(&livesHere);
 }
 CreaturePrototypeArray ContainerWithCreaturesBase::GetAvailableCreaturesCollections(bool bredOnly) {
     return Game().GetAvailableCreaturePrototypesCollection(CurrentWaterType(), bredOnly);

@@ -20,7 +20,7 @@
 #include "game/placed/Light.h"
 #include "game/placed/ListOfGravels.h"
 #include "platform/drawing/Texture.h"
-#include "support/game/CareerStage.h"
+#include "support/game/OwnedTank.h"
 
 #include <gtest/gtest.h>
 
@@ -152,6 +152,31 @@ TEST_F(FurnishingTest, GalleryPicturesOutliveTheNextChoiceAndTheTank) {
     EXPECT_EQ(published.Value2()->Format, TextureFormats::JpgMedium);
     EXPECT_EQ(published.Value2()->Width, 1024);
     EXPECT_EQ(published.Value2()->Height, 512);
+}
+
+// Whatever the player does with a picture, the last save still shows it.
+TEST_F(FurnishingTest, GalleryPicturesOutliveWhatWasNotSaved) {
+    tests::OwnTank(game, tests::NewTankDataWithPicture(game));
+    const auto wall = [this]() -> BackgroundExternalTextureSpecifics& {
+        const auto& tank = stage.Game().Aquariums().TheItems()[0];
+        return *tank->Backgrounds().TheItems()[0]->Specifics()->AsExternalTexture();
+    };
+    const auto hangUp = [&](int width) {
+        return wall().ApplyTextureWithNewId(platform::New<platform::Texture2D>(width, 32)).Success();
+    };
+    ASSERT_TRUE(hangUp(64));
+    stage.Restart();
+    for (const bool sell : {false, true}) {
+        if (sell)
+            ASSERT_TRUE(stage.Game().Aquariums().Sell(stage.Game().Aquariums().TheItems()[0].get()).Success());
+        else
+            ASSERT_TRUE(hangUp(16));
+        stage.Kill();
+        stage.Start();
+        const auto seen = wall().ExtractCloneAquariumData();
+        ASSERT_TRUE(seen.Success()) << sell;
+        EXPECT_EQ(seen.Value()->Width, 64) << sell;
+    }
 }
 
 TEST_F(FurnishingTest, DecorationsGrowUntilTheyAreLocked) {

@@ -1,4 +1,5 @@
 #include "game/creatures/CreatureRecord.h"
+#include "game/decorations/DecorationRecord.h"
 #include "game/hints/HintsRecord.h"
 #include "game/placed/PlacedItemRecords.h"
 #include "game/placed/UnlockedKindsRecord.h"
@@ -14,6 +15,7 @@ namespace {
 
 using tests::Loaded;
 using tests::Saved;
+using tests::Written;
 
 // Blocks are compared by their bytes.
 void ExpectSame(const SharedBytes& a, const SharedBytes& b) { EXPECT_EQ(a ? *a : Bytes(), b ? *b : Bytes()); }
@@ -87,6 +89,7 @@ TEST(ItemRecordsTest, DamagedValuesAreCleaned) {
     fish.BreedState = static_cast<BreedStates>(9);
     fish.CanBreedInSeconds = infinity;
     fish.LockState = static_cast<LockStates>(7);
+    fish.RecolorSpecifications.Specification1.StrengthBetween0And1 = nan;
     const auto cleaned = Loaded<CreatureCreationData>(*Saved(fish));
     ASSERT_TRUE(cleaned);
     EXPECT_EQ(cleaned->VirtualSizeBetween0And1, 1);
@@ -95,6 +98,7 @@ TEST(ItemRecordsTest, DamagedValuesAreCleaned) {
     EXPECT_EQ(cleaned->BreedState, BreedStates::CannotBreed);
     EXPECT_EQ(cleaned->CanBreedInSeconds, 0);
     EXPECT_EQ(cleaned->LockState, LockStates::Unlocked);
+    EXPECT_EQ(cleaned->RecolorSpecifications.Specification1.StrengthBetween0And1, 0);
 
     GravelCreationData gravel;
     gravel.HueOffset1 = 2;
@@ -119,25 +123,71 @@ TEST(ItemRecordsTest, BlocksOverTheirLimitAreLeftOutAndStopNoSave) {
     ExpectSame(loaded->GfxPersonalizationData, nullptr);
 }
 
-TEST(ItemRecordsTest, OtherRecordsComeBackAndUnknownVersionsAreRefused) {
-    LightCreationData light;
-    light.Prototype = Identifier("sun");
-    light.SpecificsData = Share({0});
-    const auto sameLight = Loaded<LightCreationData>(*Saved(light));
-    ASSERT_TRUE(sameLight);
-    EXPECT_EQ(sameLight->Prototype, light.Prototype);
-    ExpectSame(sameLight->SpecificsData, light.SpecificsData);
+// What was saved years ago is read, and written again byte by byte.
+template <class TCreationData, class F>
+void ExpectComesBack(F&& writeFields) {
+    const Bytes bytes = Written([&](PersistableSaveHelper& w) {
+        w.WriteUShortOrThrow(TCreationData::LatestVersion);
+        writeFields(w);
+    });
+    const auto loaded = Loaded<TCreationData>(bytes);
+    ASSERT_TRUE(loaded) << TCreationData::RecordName;
+    EXPECT_EQ(Saved(*loaded), bytes) << TCreationData::RecordName;
+    for (const int version : {0, TCreationData::LatestVersion + 1}) {
+        Bytes other = bytes;
+        other[0] = static_cast<uint8_t>(version);
+        EXPECT_FALSE(Loaded<TCreationData>(other)) << TCreationData::RecordName << version;
+    }
+}
 
+TEST(ItemRecordsTest, FurnitureComesBackAsItWasWritten) {
+    const SharedBytes look = Share({1, 2, 3}), variant = Share({4}), choice = Share({0, 9});
+    ExpectComesBack<DecorationCreationData>([&](auto& w) {
+        w.WriteStringOrThrow("rock");
+        w.WriteFloatOrThrow(0.25f);
+        w.WriteByteOrThrow(1);
+        w.WriteBytesOrThrow(look, MaxGfxData);
+        w.WriteBytesOrThrow(variant, MaxGfxData);
+    });
+    ExpectComesBack<BackgroundCreationData>([&](auto& w) {
+        w.WriteStringOrThrow("reef");
+        w.WriteByteOrThrow(1);
+        w.WriteBytesOrThrow(choice, MaxSpecificsData);
+        w.WriteBytesOrThrow(look, MaxGfxData);
+        w.WriteBytesOrThrow(variant, MaxGfxData);
+    });
+    ExpectComesBack<LightCreationData>([&](auto& w) {
+        w.WriteStringOrThrow("sun");
+        w.WriteByteOrThrow(1);
+        w.WriteBytesOrThrow(choice, MaxSpecificsData);
+        w.WriteBytesOrThrow(look, MaxGfxData);
+    });
+    ExpectComesBack<ScatteredCreationData>([&](auto& w) {
+        w.WriteStringOrThrow("moss");
+        w.WriteByteOrThrow(1);
+        w.WriteBytesOrThrow(look, MaxGfxData);
+    });
+    const auto layers = [&](auto& w) {
+        w.WriteStringOrThrow("sand");
+        w.WriteStringOrThrow("lava");
+        w.WriteByteOrThrow(1);
+        w.WriteBytesOrThrow(look, MaxGfxData);
+    };
+    const auto offsets = [](auto& w, float scale) {
+        for (const float offset : {0.1f, 0.2f, 0.3f, 0.4f}) w.WriteFloatOrThrow(scale * offset);
+    };
+    ExpectComesBack<GravelCreationData>([&](auto& w) { layers(w), offsets(w, 1); });
+    // Its first version knew no colours.
+    const auto old = Loaded<GravelCreationData>(Written([&](auto& w) { w.WriteUShortOrThrow(1), layers(w); }));
+    ASSERT_TRUE(old);
+    EXPECT_EQ(Saved(*old), Written([&](auto& w) { w.WriteUShortOrThrow(2), layers(w), offsets(w, 0); }));
+}
+
+TEST(ItemRecordsTest, UnlockedKindsAndHintsComeBack) {
     const GravelsCreationData unlocked{{"sand", "lava"}};
     EXPECT_EQ(Loaded<GravelsCreationData>(*Saved(unlocked)), unlocked);
     const HintsCreationData hints{0, {3, 1}, {9, 4}};
     EXPECT_EQ(Loaded<HintsCreationData>(*Saved(hints)), hints);
-
-    Bytes bytes = *Saved(light);
-    for (const uint8_t version : {0, 2}) {
-        bytes[0] = version;
-        EXPECT_FALSE(Loaded<LightCreationData>(bytes));
-    }
 }
 
 } // namespace
