@@ -108,6 +108,7 @@ void ViewReader::PlaceNode(RectTransform& rect, const Json& node, bool given) {
         if (moved || !given) rect.SetAnchoredPosition(by);
     }
     if (const Json* exactly = node.Find("rect")) {
+        Within within(*this, "rect");
         Vector2 low = rect.AnchorMin(), high = rect.AnchorMax(), pivot = rect.Pivot(), delta = rect.SizeDelta(),
                 position = rect.AnchoredPosition();
         read(*exactly, "min", low);

@@ -65,6 +65,16 @@ public:
     }
 };
 
+// Puts something below itself when it wakes.
+class Holder : public Component {
+public:
+    Ref<SceneObject> Held;
+    void OnCreated() override {
+        if (!Held) Held = &Create<RectTransform>("Held", &Transform());
+    }
+    static void Describe(Fields<Holder>& f) { f("Held", &Holder::Held).Copied(); }
+};
+
 class ViewTest : public testing::Test {
 public:
     ViewTest() {
@@ -86,6 +96,7 @@ public:
         settings.RegisterTypes = [](Content& files) {
             files.AddType<WindowUI>();
             files.AddType<SmallUI>();
+            files.AddType<Holder>();
         };
         stage = std::make_unique<UiStage>(settings);
         return *stage;
@@ -151,11 +162,22 @@ TEST_F(ViewTest, ViewsWithoutAFileStandIn) {
     EXPECT_EQ(Stage().Open("ui/WindowUI").Tree().size(), nodes);
 }
 
+TEST_F(ViewTest, CopiesOfWokenViewsHoldOneInstance) {
+    Write("Holder", R"({ "has": "Holder" })");
+    UiStage& stage = Stage();
+    const SceneObject& woken = stage.Open("ui/Holder");
+    const SceneObject& copy = Instantiate(woken, &stage.Root());
+    ASSERT_EQ(copy.Transform().Children().size(), 1u);
+    EXPECT_EQ(copy.Get<Holder>()->Held, &copy.Transform().Children()[0]->Owner());
+}
+
 TEST_F(ViewTest, FaultsAreReportedAtTheirPlace) {
     Write("SmallUI", R"({ "has": "SmallUI" })");
     Write("A", R"({ "children": [ { "use": "B" } ] })");
     Write("B", R"({ "children": [ { "use": "A" } ] })");
-    Write("C", R"({ "children": [ { "id": "x" }, { "id": "x" }, { "colum": 3 }, { "at": "middle" } ] })");
+    Write(
+        "C",
+        R"({ "children": [ { "id": "x" }, { "id": "x" }, { "colum": 3 }, { "at": "middle" }, { "rect": { "min": 3 } } ] })");
     UiStage& stage = Stage();
     tests::RecordingLog log;
     EXPECT_TRUE(stage.World().Files().Load<SceneObject>("ui/SmallUI")->Get<SmallUI>()->Title); // a stand-in
@@ -163,7 +185,8 @@ TEST_F(ViewTest, FaultsAreReportedAtTheirPlace) {
     EXPECT_FALSE(stage.World().Files().Load<SceneObject>("ui/A"));
     EXPECT_TRUE(log.Has("uses itself"));
     EXPECT_FALSE(stage.World().Files().Load<SceneObject>("ui/C"));
-    EXPECT_TRUE(log.Has("two nodes \"x\"") && log.Has("colum") && log.Has("\"middle\" is no place"));
+    EXPECT_TRUE(log.Has("two nodes \"x\"") && log.Has("colum") && log.Has("\"middle\" is no place") &&
+                log.Has("rect: min"));
 }
 
 TEST_F(ViewTest, TheContentCheckReadsViewsAndMappings) {
