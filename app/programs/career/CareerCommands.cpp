@@ -2,19 +2,27 @@
 
 #include "contracts/containers/AquariumTypes.h"
 #include "contracts/containers/HabitatTypes.h"
+#include "contracts/gfx/GfxInteractions.h"
 #include "contracts/items/BreedStates.h"
 #include "contracts/items/Food.h"
 #include "contracts/items/MaturityStates.h"
+#include "contracts/skills/SkillTypes.h"
 #include "contracts/trade/TradeResults.h"
 #include "core/persistence/SaveResults.h"
 #include "core/persistence/files/File.h"
 #include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/base/IMissionContainers.h"
+#include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/storages/Storages.h"
 #include "game/core/TypedGamePersisted.h"
 #include "game/creatures/Creature.h"
 #include "game/creatures/Creatures.h"
+#include "game/missions/Missions.h"
+#include "game/missions/achievements/AchievementMissionBase.h"
+#include "game/missions/daily/DailyMissionBase.h"
+#include "game/missions/main/MainMissionTimeBasedHabitatClean.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameRealPoints.h"
 #include "platform/base/NamedEnum.h"
@@ -145,6 +153,40 @@ std::string SellCreatures(GameReal& game, Words words) {
     return answers.Text();
 }
 
+// "buy skill AquaristMoreDeco": its next level.
+std::string BuySkill(GameReal& game, Words words) {
+    const auto type = words.empty() ? std::nullopt : platform::EnumFromName<ILogicSkillTypes>(words[0]);
+    return type ? platform::EnumName(game.BuyNextSkillLevel(*type).Value()) : "there is no such skill";
+}
+
+// The rewards of all that is done.
+std::string Claim(GameReal& game, Words) {
+    int claimed = 0;
+    for (IDailyMission* const daily : game.Missions()->CurrentDailyMissions().ToArray())
+        claimed += dynamic_cast<DailyMissionBase&>(*daily).ClaimRewardAndUpdateState();
+    for (AchievementMissionBase* const achievement : game.Missions()->AchievementMissions())
+        while (achievement->ClaimRewardAndUpdateState()) ++claimed;
+    return fmt::format("{} paid", claimed);
+}
+
+// "clean 3": a dive for garbage that finds so many items. Without a number it finds all.
+std::string CleanHabitat(GameReal& game, Words words) {
+    for (MainMissionTimeBased* const mission : game.Missions()->MainMissionsTimeBased()) {
+        auto* const clean = dynamic_cast<MainMissionTimeBasedHabitatClean*>(mission);
+        if (!clean) continue;
+        if (!MainMissionExtensions::CanBePlayedNow(clean->DerivedAbstractedState().Get()))
+            return platform::EnumName(clean->DerivedState().Get());
+        clean->Play();
+        for (int left = NumberIn(words, 0, clean->GarbageCountNeeded()); left > 0; --left)
+            clean->GetNewOrCurrentMissionHabitat()->AsHabitat().ReportGarbageCleaned(GfxCleanGarbageResult{true});
+        const bool won = clean->GarbageCountLeft() <= 0;
+        won ? static_cast<void>(clean->ClaimReward()) : clean->DoNotClaimReward();
+        clean->Stop();
+        return won ? "won" : "lost";
+    }
+    return "there is no such mission";
+}
+
 std::string Save(GameReal& game, Words) { return platform::EnumName(game.SaveLocally().Value()); }
 
 std::string StartNew(GameReal& game, Words) {
@@ -167,10 +209,13 @@ std::span<const CareerCommands::Command> CareerCommands::All() {
         {"buy habitat", BuyHabitat},
         {"buy storage", BuyStorageLevel},
         {"buy creature", BuyCreature},
+        {"buy skill", BuySkill},
         {"feed", Feed},
         {"breed", Breed},
         {"water", ChangeWater},
         {"sell", SellCreatures},
+        {"clean", CleanHabitat},
+        {"claim", Claim},
         {"save", Save},
         {"new", StartNew},
     };

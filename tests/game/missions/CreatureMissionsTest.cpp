@@ -1,9 +1,14 @@
 #include "game/missions/collection/CreatureMissions.h"
+#include "contracts/containers/HabitatTypes.h"
+#include "contracts/trade/TradeResults.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/creatures/Creature.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/missions/Missions.h"
 #include "game/missions/MissionsRecord.h"
 #include "game/modes/GameReal.h"
 #include "support/game/CareerStage.h"
+#include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
@@ -46,6 +51,68 @@ TEST_F(CreatureMissionsTest, TheFirstBreedingOfAListedKindPaysAtOnce) {
     EXPECT_EQ(loaded.DerivedState().Get(), States::BredClaimed);
     EXPECT_FALSE(loaded.ClaimReward());
     EXPECT_EQ(TheMissions().CreatureCollectionBredClaimedCount().Get(), 1);
+}
+
+TEST_F(CreatureMissionsTest, TheFirstCatchOfAWildKindPaysAtOnce) {
+    GameReal& game = stage.Game();
+    CreatureDiscoveryMission& mission = *TheMissions().CreatureDiscoveryMissions()[0];
+    const SimpleMonetaryValueStructBased reward = mission.Reward();
+    ASSERT_EQ(reward.Currency, Currencies::Diamond);
+    const BigInt before = game.Funds().Diamonds().Get();
+    const CatchCreatureResult caught{
+        mission.TargetPrototype()->GetDefaultCreationParameters(MaturityStates::Adult).Create(game, {}), nullptr};
+    TheMissions().OnCreatureCaughtInMission(*caught.Creature, true); // belongs to the mission
+    EXPECT_EQ(TheMissions().CreatureDiscoveriesDiscoveredClaimedCount().Get(), 0);
+    TheMissions().OnCreatureCaughtInHabitatOutsideMission({}); // it got away
+    for (int i = 0; i < 2; ++i) TheMissions().OnCreatureCaughtInHabitatOutsideMission(caught);
+
+    EXPECT_EQ(game.Funds().Diamonds().Get(), before + reward.Amount);
+    EXPECT_EQ(mission.DerivedState().Get(), ICreatureDiscoveryMissionStates::DiscoveredClaimed);
+    EXPECT_EQ(TheMissions().CreatureDiscoveriesDiscoveredClaimedCount().Get(), 1);
+    EXPECT_EQ(TheMissions().CreaturesCaughtInHabitatOutsideMissionCountingOnly(), 2);
+}
+
+// The right to dive at a reef needs no room among the deep places.
+TEST_F(CreatureMissionsTest, ReefsCanBeUnlockedWithAllDeepPlacesTaken) {
+    GameReal& game = stage.Game();
+    ASSERT_TRUE(game.Payout({Currencies::LevelInternalOnly, 39}, true, true));
+    ASSERT_TRUE(game.Payout({Currencies::Coin, 1'000'000}, true, true));
+    Habitats& habitats = game.Habitats();
+    HabitatPrototype& deep = *habitats.GetTheOnePrototype(HabitatAbstractedTypeExtensions::TypeToBeBought);
+    while (BuyResultExtensions::IsSuccess(habitats.Buy(deep).Value())) {
+    }
+    EXPECT_EQ(habitats.CanBuy(deep).Value(), BuyResults::ErrorNoCapacity);
+    int unlocked = 0;
+    for (CreatureDiscoveryMission* const mission : TheMissions().CreatureDiscoveryMissions()) {
+        if (mission->CanUseHabitat()) continue;
+        EXPECT_EQ(mission->CanBuyHabitat().Value(), BuyResults::Success);
+        EXPECT_EQ(mission->BuyHabitat().Value(), BuyResults::Success);
+        EXPECT_TRUE(mission->CanUseHabitat());
+        ++unlocked;
+    }
+    EXPECT_GT(unlocked, 0);
+}
+
+TEST_F(CreatureMissionsTest, ARewardThatCannotBePaidStaysUnclaimed) {
+    CreatureCollectionMissionCreationData data = TheMissions().CreatureCollectionMissions()[0]->GetCreationData();
+    data.Reward = SimpleMonetaryValueStructBased::NotApplicable();
+    const auto mission = CreatureCollectionMission::Create(stage.Game(), data, nullptr);
+    EXPECT_FALSE(mission->ClaimReward());
+    EXPECT_TRUE(mission->MarkAsBredIfNeededAndReturnIfMarked(*mission->TargetPrototype()));
+    EXPECT_FALSE(mission->ClaimReward());
+    EXPECT_EQ(mission->DerivedState().Get(), States::BredUnclaimed);
+}
+
+// What the record couldn't hold isn't offered.
+TEST_F(CreatureMissionsTest, EachKindHasOneMission) {
+    MissionsCreationData data = TheMissions().GetCreationData();
+    const size_t kinds = data.CollectionMissions.size();
+    data.CollectionMissions.push_back(data.CollectionMissions[0]);
+    data.CollectionMissions.push_back({Identifier("unknown"), {}, {}, {}});
+    const tests::RecordingLog log;
+    const auto missions = Missions::Create(stage.Game(), data);
+    EXPECT_EQ(missions->CreatureCollectionMissions().size(), kinds);
+    EXPECT_EQ(log.Count("no mission for"), 2);
 }
 
 TEST_F(CreatureMissionsTest, EntriesOfRemovedContentAreDropped) {

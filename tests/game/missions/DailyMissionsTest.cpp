@@ -5,8 +5,8 @@
 #include "game/missions/daily/DailyMissionBase.h"
 #include "game/missions/daily/DailyMissionKinds.h"
 #include "game/modes/GameReal.h"
-#include "platform/maths/Random.h"
 #include "support/game/CareerStage.h"
+#include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
@@ -25,6 +25,12 @@ protected:
         std::vector<Types> types;
         for (IDailyMission* daily : TheMissions().CurrentDailyMissions()) types.push_back(daily->Type());
         return types;
+    }
+    bool CanBeDrawn(Types type) {
+        const auto& pool = TheMissions().AllDailyMissionsList();
+        return std::any_of(pool.begin(), pool.end(), [type](IDailyMission* each) { return each->Type() == type; }) &&
+               stage.Game().HasReachedLevel(DailyMissionTypesExtensions::GetLevelRequired(type, &stage.Game())) &&
+               DailyMissionTypesExtensions::ShouldBeConsidered(type, &stage.Game());
     }
     // The day changes at midnight; some time later the game hears of it.
     void NextDay() {
@@ -52,6 +58,12 @@ TEST_F(DailyMissionsTest, EveryDayBringsOtherMissionsBesidePlaying) {
         if (today.size() > 1) {
             EXPECT_EQ(PriorityOf(today[1]), 1);
         }
+        if (today.size() == 3 && PriorityOf(today[2]) != 2) { // only when nothing new can be shown
+            for (const Types type : platform::EnumValues<Types>())
+                EXPECT_FALSE(PriorityOf(type) == 2 && CanBeDrawn(type) &&
+                             std::count(yesterday.begin(), yesterday.end(), type) == 0)
+                    << platform::EnumName(type);
+        }
         for (size_t i = 1; i < today.size(); ++i) {
             EXPECT_TRUE(DailyMissionTypesExtensions::ShouldBeConsidered(today[i], &stage.Game()));
             EXPECT_EQ(std::count(today.begin(), today.end(), today[i]), 1);
@@ -63,29 +75,27 @@ TEST_F(DailyMissionsTest, EveryDayBringsOtherMissionsBesidePlaying) {
 
 TEST_F(DailyMissionsTest, ANightWithTheAppClosedResetsAndDrawsOnce) {
     NextDay();
-    stage.Play(5);
-    auto* playing =
-        dynamic_cast<DailyMissionBaseWithFloatNumber*>(TheMissions().GetDailyMission(Types::PlayForMinutes));
-    ASSERT_TRUE(playing);
-    EXPECT_GT(playing->TheActualNumber(), 3);
     const std::vector<Types> evening = Current();
+    const int day = TheMissions().DaysPlayedLastComputedUTC();
+    for (IDailyMission* daily : TheMissions().AllDailyMissionsList())
+        if (auto* counter = dynamic_cast<DailyMissionBaseWithIntNumber*>(daily)) counter->IncreaseNumber(1000);
+    stage.Play(2);
     stage.Restart();
     EXPECT_EQ(Current(), evening);
+    EXPECT_EQ(TheMissions().GetDailyMission(Types::SellCreatures)->DerivedState().Get(),
+              IDailyMissionStates::DoneUnclaimed);
 
+    const tests::RecordingLog log;
     stage.Quit();
     stage.clock.Advance(24 * Hour);
     stage.Start();
-    int changes = 0;
-    TheMissions().CurrentDailyMissions().AddOnChanged(Fn([&changes] { ++changes; }));
-    const std::vector<Types> before = Current();
     stage.Play(5);
-    EXPECT_LE(changes, 1);
-    const int today = TheMissions().DaysPlayedLastComputedUTC();
-    stage.Play(5);
-    EXPECT_EQ(TheMissions().DaysPlayedLastComputedUTC(), today);
-    EXPECT_LE(changes, 1);
-    playing = dynamic_cast<DailyMissionBaseWithFloatNumber*>(TheMissions().GetDailyMission(Types::PlayForMinutes));
-    EXPECT_LT(playing->TheActualNumber(), 11);
+    EXPECT_EQ(log.Count("daily missions:"), 1);
+    EXPECT_EQ(TheMissions().DaysPlayedLastComputedUTC(), day + 1);
+    for (IDailyMission* daily : TheMissions().AllDailyMissionsList()) {
+        EXPECT_EQ(daily->DerivedState().Get(), IDailyMissionStates::Todo) << platform::EnumName(daily->Type());
+        EXPECT_LT(dynamic_cast<DailyMissionBase&>(*daily).ValueFrom0To1(), 0.01f);
+    }
 }
 
 TEST_F(DailyMissionsTest, ADoneMissionPaysOnceAndOnlyOnItsDay) {

@@ -2,7 +2,9 @@
 #include "contracts/containers/ContainerSizeRanges.h"
 #include "core/observables/ObservableObjectHelper.h"
 #include "core/persistence/PersistableSaveHelper.h"
+#include "core/texts/IString.h"
 #include "game/core/GameContextImpl.h"
+#include "game/core/StartUp.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/AquaristSkills.h"
 #include "game/skills/DiverSkills.h"
@@ -10,6 +12,7 @@
 #include "game/skills/InvestorSkills.h"
 #include "game/skills/ScientistSkills.h"
 #include "game/skills/SkillsRecord.h"
+#include "game/texts/LidManager.h"
 #include "support/game/CareerStage.h"
 
 #include <gtest/gtest.h>
@@ -73,7 +76,7 @@ TEST_F(SkillsTest, SkillsAreBoughtLevelByLevelForRisingPrices) {
         SCOPED_TRACE(platform::EnumName(row.Type));
         SkillBase& skill = *skills.GetSkill(row.Type);
         ASSERT_EQ(skill.TotalLevels(), row.Levels);
-        if (skill.IsLevelLocked()) continue; // those for habitats, which games do not have yet
+        ASSERT_FALSE(skill.IsLevelLocked());
         EXPECT_EQ(skill.CurrentLevelOneBased(), 0);
         EXPECT_EQ(game.GetPriceBuyNextSkillLevel(row.Type), SimpleMonetaryValueStructBased(row.Currency, row.First));
         for (int level = 1; level <= row.Levels; ++level) {
@@ -234,6 +237,45 @@ TEST_F(SkillsTest, WhatWasBoughtIsSavedInAFixedLayout) {
     EXPECT_EQ(told, 1);
     EXPECT_TRUE(skills.AquaristMoreTanks().GetIsActivatedFully());
     EXPECT_TRUE(skills.FeaturePassiveGamePoints().GetIsActivatedFully());
+}
+
+TEST(SkillTextsTest, DescriptionsTellWhatTheNextLevelYields) {
+    tests::CareerStage stage({.Configure = [](StartUp& startUp) {
+        startUp.Use<ILidManager>(std::shared_ptr<ILidManager>(std::make_shared<LidManager>()));
+    }});
+    Skills& skills = stage.Game().Skills();
+    const struct {
+        Types Type;
+        const char* Next; // and of the last level
+        const char* Last;
+    } rows[] = {
+        {Types::AquaristMoreTanks, "3", "20"},
+        {Types::ScientistStickerUpgrade, "1", "2"},
+        {Types::AquaristMoreDeco, "30", "50"},
+        {Types::AquaristBetterFood, "18\u00A0h", "48\u00A0h"},
+        {Types::AquaristBackgroundPaint, "in any color", "in two colors that blend"},
+        {Types::AquaristLargerTanks, "28 \u00D7 16 \u00D7 16\u00A0in", "60 \u00D7 40 \u00D7 40\u00A0in"},
+        {Types::AquaristLargerTanksRound, "14 \u00D7 28\u00A0in", "20 \u00D7 40\u00A0in"},
+        {Types::ScientistGrowthBoost, "90%", "60%"},
+        {Types::ScientistBreedBoost, "10%", "40%"},
+        {Types::DiverTurboDive, "25%", "50%"},
+        {Types::DiverSharkRising, "11", "20"},
+        {Types::InvestorProfitBoost, "5%", "20%"},
+        {Types::InvestorSilentProfitBoost, "60%", "90%"},
+        {Types::InvestorSilentTimeBoost, "2\u00A0h", "5\u00A0h"},
+        {Types::InvestorPassiveGamePoints, "", ""}, // the feature isn't on yet
+        {Types::AquaristWallpaper, "", ""},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(platform::EnumName(row.Type));
+        SkillBase& skill = *skills.GetSkill(row.Type);
+        const auto shown = [&] {
+            return skill.GetDescriptionParameter1NextLevelIfPossible(stage.UIContext())->Value();
+        };
+        EXPECT_EQ(shown(), row.Next);
+        skill.SetCurrentLevelOneBased(skill.TotalLevels());
+        EXPECT_EQ(shown(), row.Last);
+    }
 }
 
 } // namespace
