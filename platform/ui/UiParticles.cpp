@@ -37,8 +37,9 @@ public:
 
 void UiParticles::OnCreated() {
     if (!Owner().Get<RectTransform>()) return;
-    SceneObject& object = Create<RectTransform>("Flying", &Transform());
-    picture_ = &object.Add<Picture>();
+    for (const platform::Transform* child : Transform().Children()) // a copy has brought one
+        if (Picture* copied = child->Owner().Get<Picture>()) picture_ = copied;
+    if (!picture_) picture_ = &Create<RectTransform>("Flying", &Transform()).Add<Picture>();
     picture_->SetRaycastTarget(false);
     picture_->SetMaskable(false);
     picture_->Source = this;

@@ -248,6 +248,16 @@ TEST_F(ControlTest, AllCoinsArrive) {
     unseen.Emit(3);
     stage.Run(1.3);
     EXPECT_EQ(arrived, 23);
+
+    // A copied set flies for itself.
+    stage.Root().Owner().SetActive(true);
+    unseen.Owner().Add<UiAttractor>().SetParticles(&unseen);
+    const SceneObject& copy = Instantiate(unseen.Owner(), &stage.Root());
+    EXPECT_EQ(copy.Transform().Children().size(), 1u);
+    copy.Get<UiAttractor>()->Arrived.Add([&] { ++arrived; });
+    copy.Get<UiParticles>()->Emit(2);
+    stage.Run(1.3);
+    EXPECT_EQ(arrived, 25);
 }
 
 } // namespace
