@@ -72,7 +72,7 @@ TEST(GameRecord, SavesOfAllVersionsLoad) {
         Data& expected = wanted.CreationData = data;
         bytes[0] = static_cast<uint8_t>(version);
         expected.VersionLoaded = version;
-        auto place = std::ranges::search(bytes, mark).begin();
+        auto place = std::search(bytes.begin(), bytes.end(), mark.begin(), mark.end());
         for (const LaterField& field : laterFields) {
             if (version >= field.Since) {
                 place += static_cast<ptrdiff_t>(field.Size);
