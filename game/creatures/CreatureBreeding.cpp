@@ -132,8 +132,7 @@ Result<BreedResults> Creature::Breed(Aquarium* aquariumOrNull, Nursery* nurseryO
 
     const SimpleMonetaryValueStructBased price = GetPriceBreed(true);
     if (!Game().Pay(price, "breed_" + prototype_->Id().Id(), true)) {
-        home->Creatures().Remove(egg.get());
-        egg->DestroyItem();
+        home->Creatures().Remove(egg.get()); // which ends it
         return answer(BreedResults::ErrorInsufficientFunds);
     }
     Game().AddGamePoints(GetGamePointsBreed(true), true);

@@ -105,6 +105,26 @@ TEST_F(KindsTest, SandboxGamesUseEveryKindForFree) {
     EXPECT_EQ(tank.Lights().Count(), 0);
 }
 
+TEST_F(KindsTest, CrossingAsksForLevelsAndThenForPermission) {
+    using enum CrossWithResults;
+    auto& context = CreaturePrototypeCrossableCreaturePrototypeContext::Standard();
+    const auto own = Kind("cpd1");
+    const auto locked = Kind("cpd2"), brackish = Kind("cpd4"), salt = Kind("cpd10");
+    ASSERT_TRUE(locked->IsLevelLocked() && !brackish->IsLevelLocked() && !salt->IsLevelLocked());
+    ASSERT_EQ(salt->SupportedWaterTypes(), MultipleWaterTypes::Salt);
+    const auto can = [&](CreaturePrototype& parent1, CreaturePrototype* parent2) {
+        return parent1.CanCrossWith(context, parent2);
+    };
+    EXPECT_EQ(can(*locked, nullptr), ErrorInsufficientLevel);
+    EXPECT_EQ(can(*own, locked.get()), ErrorInsufficientLevel);
+    EXPECT_EQ(own->CrossWith(context, locked.get()).Value1(), ErrorNotSupported); // asks for no level
+    EXPECT_EQ(can(*own, brackish.get()), ErrorNotSupported);
+
+    game.Payout({Currencies::LevelInternalOnly, 3}, true, true); // unlocks crossing in fresh and in salt water
+    EXPECT_EQ(can(*own, brackish.get()), Success);
+    EXPECT_EQ(can(*own, salt.get()), Success);
+}
+
 class CrossingTest : public KindsTest {
 protected:
     CrossingTest() {
