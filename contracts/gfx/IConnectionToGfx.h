@@ -101,7 +101,7 @@ public:
     virtual void ReportGravelChangedType(ILogicGravel& logicGravel, ILogicGravelIndex index) = 0;
     virtual void ReportLightChangedType(ILogicLight& logicLight) = 0;
     virtual void ReportBackgroundChangedVersion(ILogicBackground& logicBackground) = 0;
-    virtual void ReportBackgroundChangedType(ILogicBackground& logicBackground) = 0;
+    virtual void ReportBackgroundChangedType(ILogicBackground* logicBackgroundOrNone) = 0; // none: it was removed
     virtual void ReportGameGfxDisplayModeChanged(GameGfxDisplayModes gameGfxDisplayMode) = 0;
     // The creature's twin may be gone already and must not be made again.
     virtual void ReportCreatureRemoved(ILogicCreature& logicCreatureTakeCareAsGfxMightBeDestroyedAlready,

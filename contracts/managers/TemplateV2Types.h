@@ -28,4 +28,7 @@ TemplateV2Types GetFlatVersion(TemplateV2Types type);
 
 } // namespace TemplateV2TypeExtensions
 
+// Where a view puts its own parts into such a template.
+PLATFORM_ENUM(TemplateV2PlaceholderPlaceholderTypes, int32_t, Text1, Text2, Image1)
+
 } // namespace kt7

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "contracts/widgets/ValueListEntryV2.h"
+#include "core/texts/IString.h"
 
 #include <cstdint>
 #include <optional>
@@ -73,7 +74,10 @@ public:
 
     SelectorV2SelectorHelperImpl(std::optional<T> defaultValue, std::shared_ptr<IHelper> helper)
         : helper_(std::move(helper)) {
-        if (defaultValue) currentEntry_ = GetValueListEntry(*defaultValue);
+        if (defaultValue)
+            currentEntry_ = GetValueListEntry(*defaultValue);
+        else
+            currentEntry_ = {Fn([](const IUIContext&) { return DirectString::Empty(); }), ValueListObject()};
     }
 
     ValueListEntryV2 GetValueListEntry(const T& value) {

@@ -2,6 +2,7 @@
 
 #include "contracts/managers/IInputManager.h"
 #include "core/managers/IInjectionManager.h"
+#include "core/screen/IScreenManager.h"
 #include "core/threading/IThreadingManager.h"
 #include "game/headless/GfxGamePrototypeDummy.h"
 
@@ -32,6 +33,13 @@ void ConnectionToGfxDummy::CallLater(const Action<>& action, float seconds) cons
 
 DelayedValueContext ConnectionToGfxDummy::DelayedContext() const {
     return InjectionManager() ? kt7::DelayedValueContext(*InjectionManager()) : kt7::DelayedValueContext();
+}
+
+platform::Vector2 ConnectionToGfxDummy::ScreenSize() const {
+    const IScreenProperties* const screen =
+        connectionFromGfx_ ? connectionFromGfx_->UI().ScreenProperties().Get() : nullptr;
+    const platform::Vector2Int size = screen ? screen->FullSize() : platform::Vector2Int();
+    return size.x > 0 && size.y > 0 ? platform::Vector2(float(size.x), float(size.y)) : platform::Vector2(800, 600);
 }
 
 void ConnectionToGfxDummy::PretendToBuild() {

@@ -117,7 +117,7 @@ public:
     void ReportGravelChangedType(ILogicGravel&, ILogicGravelIndex) override {}
     void ReportLightChangedType(ILogicLight&) override {}
     void ReportBackgroundChangedVersion(ILogicBackground&) override {}
-    void ReportBackgroundChangedType(ILogicBackground&) override {}
+    void ReportBackgroundChangedType(ILogicBackground*) override {}
     void ReportGameGfxDisplayModeChanged(GameGfxDisplayModes) override {}
     void ReportCreatureRemoved(ILogicCreature&, ILogicContainer&) override {}
     void ReportCreatureAddedTo(ILogicCreature&, ILogicContainer*, ILogicContainer&) override {}
@@ -217,6 +217,7 @@ public:
     // On the main thread. Does nothing when there are no managers.
     void CallLater(const Action<>& action, float seconds) const;
     kt7::DelayedValueContext DelayedContext() const;
+    platform::Vector2 ScreenSize() const; // pixels
     // Covers the screen for a second, as if something had to be built. Whoever asked for it may be gone by then.
     void PretendToBuild();
 

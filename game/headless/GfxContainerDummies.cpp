@@ -191,10 +191,11 @@ void GfxHabitatDummy::ReportCatch(int visit) {
         HabitatAbstractedTypeExtensions::CanEnableCatchMode(HabitatTypeExtensions::GetAbstractedType(type));
     if (!canCatch || visit != visit_ || catchProgress_ >= 1) return;
     if (!logicHabitat_.Creatures().Contains(creatureInFocus_)) creatureInFocus_ = nullptr; // it was caught, or left
-    logicHabitat_.ReportCatchCreatureState(
-        {creatureInFocus_ ? catchProgress_ : 0, creatureInFocus_ != nullptr, creatureInFocus_});
+    const GfxCatchCreatureState state(creatureInFocus_ ? catchProgress_ : 0, creatureInFocus_ != nullptr,
+                                      creatureInFocus_);
     catchProgress_ += 0.01f;
     Connection().CallLater(Fn(this, [this, visit] { ReportCatch(visit); }), 0.1f);
+    logicHabitat_.ReportCatchCreatureState(state); // last: who hears it may end the visit
 }
 
 std::shared_ptr<IScreenshot> GfxHabitatDummy::GetScreenshot(ScreenshotUseCases useCase) {

@@ -73,7 +73,7 @@ private:
     Bytes data_;
     std::unique_ptr<IGfxCreaturePrototypeIPersonalizationInformation> stickers_;
     std::shared_ptr<I2DThumbnailInfo> thumbnail_;
-    headless::WanderingScreenPosition position_;
+    headless::WanderingScreenPosition position_{connection_};
     std::shared_ptr<GfxDynamicThumbnailPlaceStickersDummyImpl> placeStickers_;
 };
 

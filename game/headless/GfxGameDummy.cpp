@@ -41,7 +41,7 @@ std::unique_ptr<IGfxCreature> GfxGameDummy::CreateNewCreature(ILogicCreature& lo
 std::unique_ptr<IGfxDecoration> GfxGameDummy::CreateNewDecoration(ILogicDecoration& logicDecoration,
                                                                   std::span<const uint8_t> gfxData,
                                                                   std::span<const uint8_t> gfxVariantData) {
-    return std::make_unique<GfxDecorationDummy>(logicDecoration, gfxData, gfxVariantData);
+    return std::make_unique<GfxDecorationDummy>(catalogue_.Connection(), logicDecoration, gfxData, gfxVariantData);
 }
 
 std::unique_ptr<IGfxGravel> GfxGameDummy::CreateNewGravel(ILogicGravel& logicGravel, std::span<const uint8_t> gfxData) {

@@ -11,9 +11,9 @@
 
 namespace kt7 {
 
-GfxDecorationDummy::GfxDecorationDummy(ILogicDecoration& logicDecoration, std::span<const uint8_t> data,
-                                       std::span<const uint8_t> variantData)
-    : GfxItemDummy(data), logicDecoration_(logicDecoration) {
+GfxDecorationDummy::GfxDecorationDummy(const ConnectionToGfxDummy& connection, ILogicDecoration& logicDecoration,
+                                       std::span<const uint8_t> data, std::span<const uint8_t> variantData)
+    : GfxItemDummy(data), logicDecoration_(logicDecoration), position_(connection) {
     if (variantData.empty())
         variant_ = logicDecoration.Prototype()->GfxOnlyUseIfReallyNeeded()->GetNewDefaultVariantInformation();
     else

@@ -14,6 +14,7 @@
 
 namespace kt7 {
 
+class ConnectionToGfxDummy;
 class ILogicBackground;
 class ILogicDecoration;
 class ILogicGravel;
@@ -36,8 +37,8 @@ private:
 
 class GfxDecorationDummy final : public GfxItemDummy<IGfxDecoration> {
 public:
-    GfxDecorationDummy(ILogicDecoration& logicDecoration, std::span<const uint8_t> data,
-                       std::span<const uint8_t> variantData);
+    GfxDecorationDummy(const ConnectionToGfxDummy& connection, ILogicDecoration& logicDecoration,
+                       std::span<const uint8_t> data, std::span<const uint8_t> variantData);
 
     IGfxDecorationPrototypeIVariantInformation& VariantInformation() override { return *variant_; }
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;

@@ -21,7 +21,7 @@ GfxBackgroundPrototypeVariantInformationDummy::FromBytes(std::span<const uint8_t
     ConverterFromBytesBasedOnBinaryWriter reader(data);
     const Result<int32_t> count = reader.ReadInt();
     const Result<int32_t> now = reader.ReadInt();
-    if (!count.Success() || !now.Success()) return nullptr;
+    if (!count.Success() || !now.Success() || now.Value() < 0 || now.Value() > count.Value()) return nullptr;
     return std::make_unique<GfxBackgroundPrototypeVariantInformationDummy>(count.Value(), now.Value());
 }
 

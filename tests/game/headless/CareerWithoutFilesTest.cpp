@@ -3,6 +3,7 @@
 #include "core/async/IDelayedValue.h"
 #include "game/containers/aquariums/SpecialAquariums.h"
 #include "game/containers/habitats/Habitat.h"
+#include "game/core/GameHost.h"
 #include "game/creatures/Creature.h"
 #include "game/missions/Missions.h"
 #include "game/missions/main/MainMissionLevelBased.h"
@@ -76,18 +77,18 @@ protected:
         ClaimAndLeave(eaten);
         EXPECT_EQ(eaten.HighestRewardedStage(), 1u);
     }
-    static std::map<std::string, IMainMissionAbstractedStates> States(tests::CareerStage& stage) {
+    static std::map<std::string, IMainMissionAbstractedStates> States(GameReal& game) {
         std::map<std::string, IMainMissionAbstractedStates> states;
-        for (MainMissionBase* const mission : stage.Game().Missions()->MainMissions())
+        for (MainMissionBase* const mission : game.Missions()->MainMissions())
             states[mission->Id().Id()] = mission->DerivedAbstractedState().Get();
         return states;
     }
     static void ExpectSameAfterRestart(tests::CareerStage& stage) {
-        const auto before = States(stage);
+        const auto before = States(stage.Game());
         const BigInt diamonds = stage.Game().Funds().Diamonds().Get();
         stage.Restart();
         stage.Frame();
-        EXPECT_EQ(States(stage), before);
+        EXPECT_EQ(States(stage.Game()), before);
         EXPECT_EQ(stage.Game().Funds().Diamonds().Get(), diamonds);
     }
 };
@@ -116,6 +117,25 @@ TEST_F(CareerWithoutFilesTest, PlaysAllMissionsInAuthoredContainers) {
     } // chance judges it too
     ClaimAndLeave(aquascape);
     EXPECT_EQ(aquascape.DerivedState().Get(), IMainMissionStates::AlreadyPlayed);
+    ExpectSameAfterRestart(stage);
+}
+
+TEST_F(CareerWithoutFilesTest, StandsBesideAnotherOne) {
+    tests::CareerStage stage;
+    const auto other =
+        GameRealCreationParameters::CreateTheDefaultNewGame(false).Create(stage.Context(), GameHost::FILENAME_GAME);
+    const auto before = States(*other);
+    const BigInt diamonds = other->Funds().Diamonds().Get();
+    Aquarium& tank = tests::OwnTank(*other);
+    WinFour(stage);
+    EXPECT_EQ(States(*other), before);
+    EXPECT_EQ(other->Funds().Diamonds().Get(), diamonds);
+    for (GameReal* const game : {&stage.Game(), other.get()})
+        EXPECT_EQ(game->Creatures().GetTheOnePrototype(Identifier("cpd2"))->GfxOnlyUseIfReallyNeeded(),
+                  game->GfxPrototype().GetPureCreaturePrototype(Identifier("cpd2")));
+    EXPECT_NE(&stage.Game().GfxPrototype(), &other->GfxPrototype());
+    EXPECT_EQ(other->Aquariums().Sell(&tank).Value(), SellResults::Success);
+    other->DestroyGame();
     ExpectSameAfterRestart(stage);
 }
 

@@ -8,6 +8,8 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <limits>
+#include <utility>
 
 using namespace kt7;
 
@@ -97,6 +99,8 @@ TEST(HeadlessVariants, ComeBackFromTheirBytes) {
     EXPECT_EQ(Background::FromBytes(bytes)->VariantNow(), 3);
     bytes.pop_back();
     EXPECT_EQ(Background::FromBytes(bytes), nullptr);
+    for (const auto& [count, now] : {std::pair(4, 5), {4, -1}, {std::numeric_limits<int32_t>::min(), 0}})
+        EXPECT_EQ(Background::FromBytes(Background(count, now).GetGfxData()), nullptr);
 
     using Decoration = GfxDecorationPrototypeVariantInformationDummy;
     Decoration decoration(23, 0);
