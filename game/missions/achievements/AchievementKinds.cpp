@@ -1,6 +1,7 @@
 #include "game/missions/achievements/AchievementKinds.h"
 
 #include "contracts/pictures/IconSprite.h"
+#include "core/enums/GradientStylesV2.h"
 #include "core/texts/ILidManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
@@ -101,6 +102,12 @@ IAchievementMissionLevels GetAchievementLevel(int levelIndex) {
     return levelIndex == 2   ? IAchievementMissionLevels::Gold
            : levelIndex == 1 ? IAchievementMissionLevels::Silver
                              : IAchievementMissionLevels::Bronze;
+}
+
+GradientStylesV2 GetGradientV2(IAchievementMissionLevels level) {
+    return level == IAchievementMissionLevels::Gold     ? GradientStylesV2::Medal_Gold
+           : level == IAchievementMissionLevels::Silver ? GradientStylesV2::Medal_Silver
+                                                        : GradientStylesV2::Medal_Bronze;
 }
 
 platform::Sprite GetSprite(IAchievementMissionStates state, const IUIContext& uiContext) {

@@ -15,6 +15,7 @@ struct Sprite;
 
 namespace kt7 {
 
+enum class GradientStylesV2 : int32_t;
 class IString;
 class IUIContext;
 struct LocalisationFormattingParameter;
@@ -32,6 +33,7 @@ std::shared_ptr<const IString> GetDescription(Types type, const LocalisationForm
                                               const IUIContext& uiContext);
 int GetSortOrder(Types type);
 IAchievementMissionLevels GetAchievementLevel(int levelIndex);
+GradientStylesV2 GetGradientV2(IAchievementMissionLevels level); // of the medal
 platform::Sprite GetSprite(IAchievementMissionStates state, const IUIContext& uiContext);
 constexpr bool ShowIndicator(IAchievementMissionStates state) {
     return state == IAchievementMissionStates::DoneUnclaimed;

@@ -116,11 +116,11 @@ bool MainMissionBase::ClaimReward() {
         return false;
     }
 
+    platform::Log(platform::LogLevel::Info, fmt::format("mission {} won{}", id, paysBonus ? " with bonus" : ""));
     RewardClaimedInternal(*run);
     UpdateDerivedState();
     if (callbacks_) callbacks_->OnClaimed(*this);
     if (auto* analytics = game_.GameContext().AnalyticsManager()) analytics->LogMissionEnd(id, true);
-    platform::Log(platform::LogLevel::Info, fmt::format("mission {} won{}", id, paysBonus ? " with bonus" : ""));
     return true;
 }
 

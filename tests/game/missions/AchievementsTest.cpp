@@ -1,9 +1,12 @@
 #include "core/managers/ManagerBase.h"
+#include "core/texts/IString.h"
 #include "game/core/GameContextImpl.h"
+#include "game/core/StartUp.h"
 #include "game/missions/Missions.h"
 #include "game/missions/achievements/AchievementMissions.h"
 #include "game/missions/achievements/AchievementsServer.h"
 #include "game/modes/GameReal.h"
+#include "game/texts/LidManager.h"
 #include "support/game/CareerStage.h"
 
 #include <gtest/gtest.h>
@@ -67,6 +70,24 @@ TEST_F(AchievementsTest, DaysCountOneByOneHoweverManyHavePassed) {
     stage.Away(86400);
     stage.Play(2);
     EXPECT_EQ(days.DerivedStateOfLatestLevel().Get(), States::DoneUnclaimed);
+}
+
+TEST(AchievementTextsTest, TargetsAreToldInTheirUnits) {
+    tests::CareerStage stage({.Configure = [](StartUp& startUp) {
+        startUp.Use<ILidManager>(std::shared_ptr<ILidManager>(std::make_shared<LidManager>()));
+    }});
+    const auto describe = [&](Types type) {
+        return stage.Game().Missions()->GetAchievementMission(type)->GetDescription(stage.UIContext())->Value();
+    };
+    EXPECT_EQ(describe(Types::PlayOnDays), "Play for 5\u00A0"
+                                           "days in total.");
+    EXPECT_EQ(describe(Types::DiveForHours), "Dive for 1\u00A0hour.");
+    auto& dived = dynamic_cast<AchievementMissionDiveForHours&>(
+        *stage.Game().Missions()->GetAchievementMission(Types::DiveForHours));
+    dived.IncreaseNumber(20'000);
+    EXPECT_TRUE(dived.ClaimRewardAndUpdateState() && dived.ClaimRewardAndUpdateState());
+    EXPECT_EQ(describe(Types::DiveForHours), "Dive for 24\u00A0hours.");
+    EXPECT_EQ(dived.GetName(stage.UIContext())->Value(), "Diver (gold)");
 }
 
 // The platform's game services, whose answers wait for the test.

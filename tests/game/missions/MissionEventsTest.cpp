@@ -1,10 +1,14 @@
 #include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/core/GameContextImpl.h"
 #include "game/creatures/Creature.h"
 #include "game/missions/Missions.h"
 #include "game/missions/MissionsRecord.h"
 #include "game/missions/achievements/AchievementMissions.h"
 #include "game/missions/daily/DailyMissionBase.h"
 #include "game/missions/main/MainMissionBase.h"
+#include "game/standins/GameSessionManagerStandIn.h"
 #include "support/game/OwnedTank.h"
 
 #include <gtest/gtest.h>
@@ -60,6 +64,27 @@ TEST_F(MissionEventsTest, OnlyPaidCreaturesAndGrownOnesCount) {
     EXPECT_EQ(Counted(Achievements::SellCreatures), 2);
     EXPECT_EQ(Counted(Dailys::PurchaseCreatures), 1); // on its day only
     EXPECT_EQ(Counted(Dailys::SellCreatures), 1);
+}
+
+TEST_F(MissionEventsTest, TimeInTheWaterCountsWhileNothingCoversIt) {
+    const auto dived = [this] {
+        return dynamic_cast<AchievementMissionDiveForHours&>(
+                   *missions.GetAchievementMission(Achievements::DiveForHours))
+            .TheActualNumber();
+    };
+    auto& session = dynamic_cast<GameSessionManagerStandIn&>(*stage.Context().SessionManager());
+    MakeCurrent({Dailys::DiveForMinutes});
+    game.WorkOnContainer(&tests::OwnTank(game));
+    stage.Play(1);
+    EXPECT_EQ(dived(), 0);
+    game.WorkOnContainer(game.Habitats().TheItems()[0].get());
+    stage.Play(1);
+    session.IsWindowOpen = true;
+    stage.Play(1);
+    EXPECT_NEAR(dived(), 1, 0.05);
+    EXPECT_EQ(dynamic_cast<DailyMissionBaseWithFloatNumber&>(*missions.GetDailyMission(Dailys::DiveForMinutes))
+                  .TheActualNumber(),
+              dived());
 }
 
 TEST_F(MissionEventsTest, WonMissionsCountForTheirKindAndForAll) {

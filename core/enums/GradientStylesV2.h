@@ -1,0 +1,17 @@
+#pragma once
+
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+
+namespace kt7 {
+
+// The named gradients of the UI; their colours belong to the UI.
+PLATFORM_ENUM(GradientStylesV2, int32_t, None, Test1, Test2, BlueButton, GreenButton, PurpleButton, RedButton,
+              OrangeButton, YellowButton, YellowOrangeSlider, GreyButton, FullscreenBackgroundBottomBlue,
+              ScrollContentBlue, ScrollContentGrey, ScrollContentGlow, SdfIcons, BlueSlider, Medal_Bronze,
+              WhiteToTransparentBlack, Medal_Gold, Medal_Silver, ScrollContentBlue_UpsideDown,
+              ScrollContentGrey_UpsideDown, WarningYellow, DarkBlueButton, RedishSlider, SdfIconsHudControls,
+              SdfIconsHudControls_Rotation, PurpleDarkerButton, LightGreyButton, WhiteToSemiTransparentWhite)
+
+} // namespace kt7
