@@ -216,6 +216,7 @@ void GameBase::StopWorkingOnContainer(ContainerBase& container) {
 }
 
 void GameBase::DestroySoon(std::shared_ptr<ContainerBase> container) {
+    std::erase(leaving_, container); // left twice in this frame
     leaving_.push_back(std::move(container));
     gameContext_.ThreadingManager()->ExecuteOnMainThreadNextFrame(Bind<&GameBase::DestroyLeaving>(this));
 }

@@ -122,6 +122,21 @@ TEST_F(ContainerEndsTest, AVisitedTankThatIsLeft) {
     EXPECT_THAT(Heard(), ElementsAre("twin ends"));
 }
 
+TEST_F(ContainerEndsTest, AVisitedTankThatIsShownAgainAndLeftInOneFrame) {
+    Visit();
+    const auto tank = Hold(stage.Game().AquariumWorkingOn());
+    tank->StopWorkingOnContainer();
+    tank->WorkOnContainer();
+    stage.Play(0.1);
+    EXPECT_EQ(stage.Game().AquariumWorkingOn(), tank.get());
+    tank->StopWorkingOnContainer();
+    tank->WorkOnContainer();
+    tank->StopWorkingOnContainer();
+    Heard();
+    stage.Play(0.1);
+    EXPECT_THAT(Heard(), ElementsAre("twin ends"));
+}
+
 TEST_F(ContainerEndsTest, AVisitedTankThatIsLeftAsTheGameStops) {
     Visit();
     Heard();

@@ -1,0 +1,104 @@
+#include "game/containers/habitats/Habitats.h"
+#include "game/containers/nurseries/Nurseries.h"
+#include "game/containers/storages/Storages.h"
+#include "support/game/OwnedTank.h"
+#include "support/game/SavedRecords.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include <fmt/core.h>
+
+namespace kt7 {
+namespace {
+
+using tests::Loaded, tests::Saved;
+
+// Each container with what lives in it, and what waits for a newer game.
+template <class TCollection>
+void List(std::vector<std::string>& containers, TCollection& collection) {
+    for (const auto& container : collection.TheItems()) {
+        const auto data = container->GetCreationData();
+        containers.push_back(fmt::format("{} {}: {} live of {}, last {}", container->Prototype()->Id().Id(),
+                                         container->GivenName(), container->Creatures().Count(), data.Creatures.size(),
+                                         data.Creatures.back().Prototype.Id()));
+    }
+}
+std::vector<std::string> Owned(GameReal& game) {
+    std::vector<std::string> containers;
+    List(containers, game.Aquariums());
+    List(containers, game.Habitats());
+    List(containers, game.Nurseries());
+    List(containers, game.Storages());
+    return containers;
+}
+
+TEST(OwnedContainersTest, NoneIsLostHoweverManyThereAre) {
+    tests::CareerStage stage;
+    GameReal& game = stage.Game();
+    const auto crowded = [&](auto parameters) {
+        auto& creatures = parameters.CreationData.Creatures;
+        creatures.assign(120, tests::CreatureData(game, "cpd1"));
+        creatures[3].Prototype = Identifier("of-a-newer-game");
+        return parameters;
+    };
+    const auto overfill = [&](auto& collection, auto type) {
+        const auto parameters = crowded(collection.GetTheOnePrototype(type)->GetDefaultCreationParameters());
+        for (int left = collection.GetMaxCapacity() - collection.Count() + 1; left > 0; --left)
+            collection.Items().Restore(parameters.Create(game));
+    };
+    while (game.Aquariums().Count() <= game.Aquariums().GetMaxCapacity())
+        tests::OwnTank(game, crowded(AquariumCreationParameters(tests::NewTankData(game))).CreationData);
+    overfill(game.Habitats(), ILogicHabitatPrototypeHabitatTypes::OceanDeep);
+    overfill(game.Nurseries(), ILogicNurseryPrototypeNurseryTypes::Rect);
+    overfill(game.Storages(), ILogicStoragePrototypeStorageTypes::FutureType);
+    game.Storages().Items().Remove(game.Storages().TheItems()[0].get()); // the empty one
+    overfill(game.Storages(), ILogicStoragePrototypeStorageTypes::Default);
+
+    const std::vector<std::string> owned = Owned(game);
+    EXPECT_EQ(
+        std::ranges::count_if(
+            owned, [](const std::string& text) { return text.ends_with("119 live of 120, last of-a-newer-game"); }),
+        3 + 2 + 3 + 2);
+    game.SetSaveMightBeDirty();
+    for (int run = 0; run < 2; ++run) {
+        stage.Restart();
+        EXPECT_EQ(Owned(stage.Game()), owned);
+        stage.Game().SetSaveMightBeDirty();
+    }
+}
+
+// A record with as many items as it may hold, and one with one more, which no game has written.
+template <class TData, class TItem>
+void ReadsUpTo(size_t limit, std::vector<TItem> TData::*items) {
+    const Bytes item = *Saved(TItem());
+    for (const size_t count : {limit, limit + 1}) {
+        TData data;
+        (data.*items).resize(limit - 1);
+        Bytes list(4);
+        list[0] = static_cast<uint8_t>(limit - 1), list[1] = static_cast<uint8_t>((limit - 1) >> 8);
+        list.insert(list.end(), item.begin(), item.end());
+        Bytes bytes = *Saved(data);
+        const auto found = std::ranges::search(bytes, list);
+        ASSERT_FALSE(found.empty());
+        found.front() = static_cast<uint8_t>(count);
+        for (size_t more = limit - 1; more < count; ++more)
+            bytes.insert(bytes.begin() + (found.begin() - bytes.begin()) + 4, item.begin(), item.end());
+        EXPECT_EQ(Loaded<TData>(bytes).has_value(), count == limit) << TData::RecordName << " with " << count;
+    }
+}
+
+TEST(OwnedContainersTest, RecordsBeyondTheLimitsArentRead) {
+    ReadsUpTo(1000, &AquariumCreationData::Creatures);
+    ReadsUpTo(1000, &HabitatCreationData::Creatures);
+    ReadsUpTo(1000, &NurseryCreationData::Creatures);
+    ReadsUpTo(1000, &StorageCreationData::Creatures);
+    ReadsUpTo(100, &AquariumCreationData::Decorations);
+    ReadsUpTo(100, &StorageCreationData::Decorations);
+}
+
+} // namespace
+} // namespace kt7
