@@ -35,12 +35,13 @@ std::optional<std::string> FillComposite(std::string_view format, size_t paramet
             format.remove_prefix(2);
             continue;
         }
+        if (format[0] == '}') return {};
         int index = -1, width = 0;
         format.remove_prefix(1);
         if (!TakeNumber(format, index) || index < 0 || static_cast<size_t>(index) >= parameterCount) return {};
         if (format.starts_with(',')) {
             format.remove_prefix(1);
-            if (!TakeNumber(format, width) || std::abs(width) > MaxWidth) return {};
+            if (!TakeNumber(format, width) || width < -MaxWidth || width > MaxWidth) return {};
         }
         if (!format.starts_with('}')) return {};
         format.remove_prefix(1);

@@ -43,10 +43,15 @@ void LocalisationManager::ShownTexts<T>::Register(platform::Ref<T> uiText, std::
 template <class T>
 void LocalisationManager::ShownTexts<T>::Rewrite() {
     std::erase_if(texts_, [](const auto& entry) { return !entry.first; });
-    // A text may register others, or destroy them, while it is written.
-    const std::vector<std::pair<platform::Ref<T>, std::shared_ptr<const IString>>> all(texts_.begin(), texts_.end());
-    for (const auto& [uiText, iString] : all)
-        if (uiText) Write(*uiText, ValueOf(iString));
+    // A text may register others, give them new texts or destroy them while it is written.
+    std::vector<platform::Ref<T>> all;
+    for (const auto& [uiText, iString] : texts_) all.push_back(uiText);
+    for (const platform::Ref<T>& uiText : all) {
+        if (const auto shown = texts_.find(uiText); uiText && shown != texts_.end()) {
+            const std::shared_ptr<const IString> iString = shown->second;
+            Write(*uiText, ValueOf(iString));
+        }
+    }
 }
 
 LocalisationManager::LocalisationManager() = default;

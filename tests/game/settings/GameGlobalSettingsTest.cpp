@@ -12,6 +12,7 @@
 #include "support/game/SpeakingManagers.h"
 #include "support/platform/TemporaryFolder.h"
 
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include <fstream>
@@ -70,9 +71,12 @@ bool Load(const Bytes& bytes, Data& data) {
 TEST(GlobalSettingsRecord, AllVersionsCanBeRead) {
     const Data all = SomeData();
     const Bytes latest = Saved(all);
-    ASSERT_EQ(latest.size(), 2u + 103);
-    EXPECT_EQ(latest[2], 3);      // the language
-    EXPECT_EQ(latest[2 + 69], 1); // the sides of the sticks, four bytes
+    // The files of players: the version, the language, units, switches, the layouts of both controls.
+    std::string hex;
+    for (const uint8_t byte : latest) hex += fmt::format("{:02x}", byte);
+    ASSERT_EQ(hex, "07000301020100030102000001000000000000000001000100cdcccc3dcdcc4c3e9a99993e0000003fcdcccc3d"
+                   "cdccccbdcdcc4c3ecdcc4cbe9a99993e9a9999be01cdcccc3e000100000000009a99193f3333333f9a99193f9a"
+                   "99193f3333333f3333333fcdcc4c3f");
 
     constexpr size_t sizes[] = {0, 68, 69, 73, 74, 75, 103, 103};
     for (uint8_t version = 1; version <= 7; ++version) {

@@ -92,8 +92,9 @@ TEST_F(Definitions, PhrasesReferToOthers) {
 TEST_F(Definitions, PlaceholdersAreFilled) {
     const std::vector<LocalisationFormattingParameter> two = {{std::string("x"), {}}, {std::string("ä🐟"), {}}};
     const std::pair<std::string_view, std::string_view> cases[] = {
-        {"{1}{0}{1}", "ä🐟xä🐟"}, {"{{0}}", "{0}"},  {"{0,3}|{1,-4}|", "  x|ä🐟 |"}, {"{2}", "(none)"}, {"{0", "(none)"},
-        {"0}", "(none)"},       {"{x}", "(none)"}, {"{0:F1}", "(none)"}};
+        {"{1}{0}{1}", "ä🐟xä🐟"}, {"{{0}}", "{0}"},  {"{0,3}|{1,-4}|", "  x|ä🐟 |"},
+        {"{2}", "(none)"},      {"{0", "(none)"},  {"0}", "(none)"},
+        {"}0}", "(none)"},      {"{x}", "(none)"}, {"{0:F1}", "(none)"}};
     for (const auto& [phrase, text] : cases)
         EXPECT_EQ(TextOr(Load("a = " + std::string(phrase))->GetLocalizedString("a", two)), text) << phrase;
     EXPECT_EQ(TextOr(Load("a = {{0}")->GetLocalizedString("a")), "{{0}"); // without values nothing is replaced

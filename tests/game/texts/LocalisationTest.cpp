@@ -16,7 +16,11 @@ using enum SupportedLanguages;
 
 struct Widget final : platform::Object, IOverwritableText {
     std::string shown;
-    void OverwriteText(const std::string& text) override { shown = text; }
+    std::function<void()> whenWritten = [] {};
+    void OverwriteText(const std::string& text) override {
+        shown = text;
+        whenWritten();
+    }
 };
 
 struct Listener : LocalisationHelper::ICallbacks {
@@ -66,6 +70,20 @@ TEST_F(Localisation, AChangeOfLanguageReachesAllTexts) {
     managers->core.Frame();
     managers->core.Frame();
     EXPECT_EQ(listener.heard.size(), 1u);
+}
+
+TEST_F(Localisation, ATextMayTakeAnotherOneOffWhileItIsWritten) {
+    LocalisationManager& texts = *managers->localisation;
+    const auto one = platform::New<Widget>(), other = platform::New<Widget>();
+    for (const auto& [widget, rival] : {std::pair(one, other), std::pair(other, one)}) {
+        texts.RegisterLanguageAwareUIText(platform::Ref<IOverwritableText>(widget), texts.GetLocalizedIString("fish"),
+                                          false);
+        widget->whenWritten = [&texts, rival = rival] {
+            texts.UnregisterLanguageAwareUIText(platform::Ref<IOverwritableText>(rival));
+        };
+    }
+    managers->Speak(German);
+    EXPECT_EQ(one->shown + other->shown, "Fisch");
 }
 
 TEST_F(Localisation, MissingPhrasesComeFromTheDefaultLanguage) {

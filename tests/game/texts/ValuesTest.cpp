@@ -1,4 +1,5 @@
 #include "contracts/texts/DisplayUnits.h"
+#include "core/dates/DateTimeReplacement.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/containers/base/ContainerSizeClasses.h"
 #include "game/settings/GameGlobalSettings.h"
@@ -109,6 +110,8 @@ TEST_F(Values, Durations) {
     Expect([](LidManager& t) { return t.GetLargestComponentFromSeconds(0, Units::Long, Zero::ReplaceByNow); }, "now",
            "jetzt");
     Expect([](LidManager& t) { return t.GetDays(3, Units::None, true); }, "3+", "3+");
+    Expect([](LidManager& t) { return t.GetUnpublishedIn(DateTimeReplacement())->Value(); }, "Offline in: now",
+           "Offline in: jetzt");
 }
 
 TEST_F(Values, Sizes) {
