@@ -1,8 +1,5 @@
 #include "game/connection/ConnectionFromGfxContentCreation.h"
 
-#include "contracts/gfx/IGfxContainerPrototypes.h"
-#include "contracts/gfx/IGfxCreaturePrototype.h"
-#include "contracts/gfx/IGfxGamePrototype.h"
 #include "core/logging/Logging.h"
 #include "core/persistence/BytePersister.h"
 #include "game/connection/ConnectionFromGfxManager.h"
@@ -66,6 +63,18 @@ using AquariumAbstraction = Abstraction<IAquariumAbstration, AquariumCreationPar
 using HabitatAbstraction = Abstraction<IHabitatAbstraction, HabitatCreationParameters>;
 using MiniGameAbstraction = Abstraction<IMiniGameContainerAbstraction, MiniGameContainerCreationParameters>;
 
+// A new container of a type, in this water.
+template <class TAbstraction, class TContainers, class TType>
+std::shared_ptr<TAbstraction> MakeDefault(const ConnectionFromGfxManager& manager, TContainers& containers, TType type,
+                                          IndividualWaterTypes waterType, std::span<const uint8_t> gfxData) {
+    auto* const prototype = containers.GetTheOnePrototype(type);
+    if (!prototype) return nullptr;
+    auto parameters = prototype->GetDefaultCreationParameters();
+    parameters.CreationData.WaterType = waterType;
+    if (!gfxData.empty()) parameters.CreationData.GfxData = Share(Bytes(gfxData.begin(), gfxData.end()));
+    return std::make_shared<TAbstraction>(manager, std::move(parameters));
+}
+
 // Authored containers are read by every build, whatever key it has for its saves.
 Loaded<TypedItemPersisted> Load(const ConnectionFromGfxManager& manager, std::span<const uint8_t> data) {
     const BytePersister persister({*manager.InjectionManager(), PersistableKey::OfContent()},
@@ -112,29 +121,17 @@ std::shared_ptr<IHabitatAbstraction> ContentCreationImpl::CreateHabitat(ILogicHa
                                                                         IndividualWaterTypes waterType,
                                                                         std::span<const uint8_t> gfxData) {
     GameBase* const game = manager_.CurrentGame();
-    IGfxHabitatPrototype* const kind = game ? game->GfxPrototype().GetHabitatPrototype(habitatType) : nullptr;
-    if (!kind) return nullptr;
-    HabitatCreationData data;
-    data.Prototype = Habitats::GetTheOnePrototypeId(habitatType);
-    data.ContainerSize = kind->DefaultSize();
-    data.WaterType = waterType;
-    if (!gfxData.empty()) data.GfxData = Share(Bytes(gfxData.begin(), gfxData.end()));
-    auto habitat = std::make_shared<HabitatAbstraction>(manager_, HabitatCreationParameters(std::move(data)));
-    for (IGfxPureCreaturePrototype* creature : kind->GetDefaultCreaturePrototypes())
-        habitat->AddCreatureCreatesGarbage(creature->Identifier(), MaturityStates::Adult);
-    return habitat;
+    return game ? MakeDefault<HabitatAbstraction>(manager_, game->Habitats(), habitatType, waterType, gfxData)
+                : nullptr;
 }
 
 std::shared_ptr<IMiniGameContainerAbstraction>
 ContentCreationImpl::CreateMiniGameContainer(ILogicMiniGameContainerPrototypeMiniGameTypes miniGameType,
                                              IndividualWaterTypes waterType, std::span<const uint8_t> gfxData) {
     GameBase* const game = manager_.CurrentGame();
-    if (!game) return nullptr;
-    MiniGameContainerCreationParameters arena =
-        game->MiniGameContainers().GetTheOnePrototype(miniGameType)->GetDefaultCreationParameters();
-    arena.CreationData.WaterType = waterType;
-    if (!gfxData.empty()) arena.CreationData.GfxData = Share(Bytes(gfxData.begin(), gfxData.end()));
-    return std::make_shared<MiniGameAbstraction>(manager_, std::move(arena));
+    return game ? MakeDefault<MiniGameAbstraction>(manager_, game->MiniGameContainers(), miniGameType, waterType,
+                                                   gfxData)
+                : nullptr;
 }
 
 } // namespace kt7
