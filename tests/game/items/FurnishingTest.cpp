@@ -4,6 +4,7 @@
 #include "core/persistence/content/CompressedTexture.h"
 #include "core/texts/IString.h"
 #include "game/containers/aquariums/Aquariums.h"
+#include "game/creatures/Creature.h"
 #include "game/decorations/Decoration.h"
 #include "game/items/EquipmentFilter.h"
 #include "game/items/EquipmentFilterLevel.h"
@@ -224,7 +225,7 @@ TEST_F(FurnishingTest, FiltersRiseStepByStep) {
     EXPECT_GT(filter.GetPriceSell(true, sell).Amount, before);
 }
 
-TEST_F(FurnishingTest, OffersChangeMoneyAndTime) {
+TEST_F(FurnishingTest, OffersExchangeMoney) {
     game.Payout({Currencies::Diamond, 10}, true, true);
     const BigInt coins = game.Funds().Coins().Get(), diamonds = game.Funds().Diamonds().Get();
     bool done = false;
@@ -234,6 +235,39 @@ TEST_F(FurnishingTest, OffersChangeMoneyAndTime) {
     EXPECT_TRUE(done);
     EXPECT_EQ(game.Funds().Coins().Get(), coins + offer.Target().Amount);
     EXPECT_EQ(game.Funds().Diamonds().Get(), diamonds - 1);
+}
+
+TEST_F(FurnishingTest, OffersSkipTimeWhileTheTankIsThere) {
+    using Options = TimeWarpOptionSpecificationTimeWarpOptions;
+    AquariumCreationData data = tests::NewTankData(game);
+    data.Creatures = {tests::CreatureData(game, "cpd1", MaturityStates::Juvenile)};
+    Aquarium& tank = tests::OwnTank(game, data);
+    game.Pay({Currencies::Diamond, game.Funds().Diamonds().Get()}, "test", true);
+    game.Payout({Currencies::Diamond, 6}, true, true);
+    int done = 0;
+    const auto answer = [&](Options option) {
+        const auto offer = TimeWarpOptionSpecification::GetOption(option, tank);
+        const BuyResults result = offer.CanDoDetailed();
+        const int before = done;
+        offer.Do(stage.UIContext(), Fn([&done] { ++done; }));
+        EXPECT_EQ(done - before, BuyResultExtensions::IsSuccess(result));
+        return result;
+    };
+    EXPECT_EQ(answer(Options::Ad), BuyResults::ErrorCurrentlyNotAllowed); // there are none
+    EXPECT_EQ(tank.Creatures().TheItems()[0]->MaturityState().Get(), MaturityStates::Juvenile);
+    for (int left = game.FreeTimeWarpsLeft().Get(); left > 0; --left)
+        EXPECT_EQ(answer(Options::Free), BuyResults::Success);
+    EXPECT_EQ(answer(Options::Free), BuyResults::ErrorCurrentlyNotAllowed);
+    EXPECT_EQ(tank.Creatures().TheItems()[0]->MaturityState().Get(), MaturityStates::Adult);
+    EXPECT_EQ(game.Funds().Diamonds().Get(), 6);
+    EXPECT_EQ(answer(Options::Paid2), BuyResults::Success);
+    EXPECT_EQ(answer(Options::Paid1), BuyResults::ErrorInsufficientFunds);
+    EXPECT_EQ(game.Funds().Diamonds().Get(), 1);
+
+    const auto late = TimeWarpOptionSpecification::GetOption(Options::Free, tank);
+    ASSERT_TRUE(game.Aquariums().Sell(&tank).Success());
+    EXPECT_FALSE(late.CanDo());
+    late.Do(stage.UIContext(), Fn([] { FAIL(); }));
 }
 
 } // namespace

@@ -1,10 +1,13 @@
 #include "contracts/managers/ModalWindowTypes.h"
 #include "core/texts/IString.h"
+#include "game/core/GameHost.h"
 #include "game/core/StartUp.h"
 #include "game/hints/HintsImpl.h"
 #include "game/modes/GameReal.h"
+#include "game/modes/GameSandbox.h"
+#include "game/modes/GameSandboxRecord.h"
 #include "game/texts/LidManager.h"
-#include "support/game/CareerStage.h"
+#include "support/game/OwnedTank.h"
 
 #include <gtest/gtest.h>
 
@@ -45,6 +48,40 @@ TEST_F(HintsTest, WindowsShowTheirHintsInTurn) {
                                                                   static_cast<int32_t>(Windows::BuyGravel)}});
     EXPECT_EQ(Next(Windows::PersonalizeCreature), first);
     EXPECT_FALSE(Next(Windows::BuyGravel).empty());
+}
+
+TEST_F(HintsTest, LeadOnlyWhereThereIsSomethingToDo) {
+    using Actions = IHintsHintActions;
+    const auto leads = [this](Actions action, Windows from = Windows::MainMenu) {
+        return IHintsExtensions::IsCurrentlyAvailable(action, game, from);
+    };
+    EXPECT_EQ(Next(Windows::MainMenu), ""); // beginners have enough to read
+    EXPECT_TRUE(leads(Actions::OpenMainMissions));
+    EXPECT_FALSE(leads(Actions::OpenMainMissions, Windows::Missions));
+    EXPECT_FALSE(leads(Actions::OpenBreedLab));
+    EXPECT_FALSE(leads(Actions::ShowNurseries));
+    EXPECT_FALSE(leads(Actions::ShowAquariumsDueToFeeding));
+    EXPECT_FALSE(leads(Actions::ShowAquariumsDueToWaterChange));
+
+    AquariumCreationData tank = tests::NewTankData(game);
+    tank.Creatures = {tests::CreatureData(game, "cpd1", MaturityStates::Juvenile)};
+    tank.Creatures[0].FedBetween0AndMax = 0;
+    tank.WaterChangeNeededInSeconds = 0;
+    tests::OwnTank(game, tank);
+    EXPECT_TRUE(leads(Actions::ShowAquariumsDueToFeeding));
+    EXPECT_TRUE(leads(Actions::ShowAquariumsDueToWaterChange));
+    game.Payout({Currencies::LevelInternalOnly, 30}, true, true);
+    EXPECT_TRUE(leads(Actions::OpenBreedLab));
+    EXPECT_FALSE(leads(Actions::ShowAquariumsDueToMakeProfit));
+    EXPECT_NE(Next(Windows::MainMenu), "");
+
+    // In a sandbox there are neither skills nor missions.
+    const auto other = GameSandboxCreationParameters::CreateAsNew().Create(stage.Context(), GameHost::FILENAME_GAME);
+    stage.Host().RequestTakeOverAsMainGame(other, false);
+    GameBase& sandbox = *stage.Host().TheGame();
+    for (const Actions action : {Actions::OpenBreedLab, Actions::OpenSkillLargerTank, Actions::ShowMissionsClaimable,
+                                 Actions::ShowAchievementsClaimable, Actions::NoActionLargerCreaturesOnly})
+        EXPECT_FALSE(IHintsExtensions::IsCurrentlyAvailable(action, sandbox, Windows::MainMenu));
 }
 
 } // namespace
