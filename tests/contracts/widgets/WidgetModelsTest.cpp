@@ -2,6 +2,7 @@
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "contracts/widgets/ValueListEncapsulationV2Callbacks.h"
 #include "contracts/widgets/VirtualStick.h"
+#include "support/contracts/StandInUIContext.h"
 #include "support/core/CoreManagers.h"
 
 #include <gtest/gtest.h>
@@ -65,6 +66,37 @@ TEST_F(WidgetModels, AListTakesOnlySupportedEntries) {
     EXPECT_TRUE(list.Get().IsSameObject(one));
     EXPECT_TRUE(list.SetExternallyAndReturnIfSet(3));
     EXPECT_EQ(list.Get().GetObject<int>(), 3);
+}
+
+TEST_F(WidgetModels, SelectorsStepToTheEndsOfTheirValues) {
+    struct UpTo3 final : SelectorV2SelectorHelperImplIHelper<int> {
+        std::shared_ptr<const IString> GetText(const IUIContext&, const int& value) override {
+            return AsDirectString(std::to_string(value));
+        }
+        int GetNext(const int& value) override { return value + 1; }
+        int GetPrevious(const int& value) override { return value - 1; }
+        bool HasNext(const int& value) override { return value < 3; }
+        bool HasPrevious(const int& value) override { return value > 1; }
+        int32_t TotalCount() override { return 3; }
+    };
+    const auto values = std::make_shared<UpTo3>();
+    SelectorV2SelectorHelperImpl<int> counted(2, values);
+    SelectorV2SelectorHelperBasedOnAllEntries listed({{{}, 1}, {{}, 2}, {{}, 3}});
+    listed.SetCurrentEntry({{}, 2}, {});
+    for (SelectorV2ISelectorHelper* const selector :
+         {static_cast<SelectorV2ISelectorHelper*>(&counted), static_cast<SelectorV2ISelectorHelper*>(&listed)}) {
+        std::vector<int> released;
+        const auto release = Fn([&](const ValueListEntryV2& entry) { released.push_back(entry.GetObject<int>()); });
+        EXPECT_TRUE(selector->SetNextEntry(release));
+        EXPECT_FALSE(selector->SetNextEntry(release));
+        EXPECT_EQ(selector->CurrentEntry().GetObject<int>(), 3);
+        EXPECT_TRUE(selector->SetPreviousEntry(release));
+        EXPECT_EQ(released, (std::vector<int>{2, 3}));
+    }
+
+    SelectorV2SelectorHelperImpl<int> empty(std::nullopt, values);
+    EXPECT_FALSE(empty.SetNextEntry({}));
+    EXPECT_EQ(empty.CurrentEntry().GetText(tests::StandInUIContext())->Value(), "");
 }
 
 TEST_F(WidgetModels, AnOperationFollowsItsPermission) {
