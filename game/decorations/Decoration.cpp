@@ -26,7 +26,7 @@ Decoration::Decoration(GameBase& game, const DecorationCreationData& data, IGfxG
       virtualSize_(data.VirtualSizeBetween0And1, game.GameContext().ObservableObjectContext()),
       postalDeliveryState_(PostalDeliveryStates::Delivered, game.GameContext().ObservableObjectContext()),
       remainingDeliverySeconds_(0, game.GameContext().ObservableObjectContext()) {}
-Decoration::~Decoration() = default;
+Decoration::~Decoration() { FreeTwin(); }
 
 std::unique_ptr<IGfxDecoration> Decoration::CreateTwin(std::span<const uint8_t> data,
                                                        std::span<const uint8_t> variant) {

@@ -63,6 +63,8 @@ protected:
     ItemBase(GameBase& game, IGfxGameCreationUseCases useCase, SharedBytes gfxData, SharedBytes secondData = nullptr)
         : game_(game), useCase_(useCase), twin_(std::move(gfxData), std::move(secondData)) {}
     ~ItemBase() override = default;
+    // For the destructor of each item: its twin, which looks at it, must not outlive what it has of its own.
+    void FreeTwin() { twin_ = GfxTwin<TGfx>(); }
 
     virtual std::unique_ptr<TGfx> CreateTwin(std::span<const uint8_t> data, std::span<const uint8_t> secondData) = 0;
     const GfxTwin<TGfx>& Twin() const { return twin_; }

@@ -15,7 +15,7 @@ Background::Background(GameBase& game, const BackgroundCreationData& data, IGfxG
     : PlacedItemBase(game, useCase, data.Position, data.GfxData, data.GfxVariantData),
       prototype_(*game.Backgrounds().GetTheOnePrototype(data.Prototype)),
       specificsData_(data.SpecificsData) {}
-Background::~Background() = default;
+Background::~Background() { FreeTwin(); }
 
 std::unique_ptr<IGfxBackground> Background::CreateTwin(std::span<const uint8_t> data,
                                                        std::span<const uint8_t> variant) {

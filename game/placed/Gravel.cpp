@@ -39,7 +39,7 @@ Gravel::Gravel(GameBase& game, const GravelCreationData& data, IGfxGameCreationU
     : PlacedItemBase(game, useCase, data.Position, data.GfxData),
       layer1_(std::make_unique<Layer>(game, data.Prototype1, data.HueOffset1, data.SaturationOffset1)),
       layer2_(std::make_unique<Layer>(game, data.Prototype2, data.HueOffset2, data.SaturationOffset2)) {}
-Gravel::~Gravel() = default;
+Gravel::~Gravel() { FreeTwin(); }
 
 std::unique_ptr<IGfxGravel> Gravel::CreateTwin(std::span<const uint8_t> data, std::span<const uint8_t>) {
     return Game().Gfx().CreateNewGravel(*this, data);

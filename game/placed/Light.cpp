@@ -63,7 +63,7 @@ Light::Light(GameBase& game, const LightCreationData& data, IGfxGameCreationUseC
     : PlacedItemBase(game, useCase, data.Position, data.GfxData),
       prototype_(*game.Lights().GetTheOnePrototype(data.Prototype)),
       specificsData_(data.SpecificsData) {}
-Light::~Light() = default;
+Light::~Light() { FreeTwin(); }
 
 std::unique_ptr<IGfxLight> Light::CreateTwin(std::span<const uint8_t> data, std::span<const uint8_t>) {
     return Game().Gfx().CreateNewLight(*this, data);

@@ -16,7 +16,7 @@ Scattered::Scattered(GameBase& game, const ScatteredCreationData& data, IGfxGame
     : PlacedItemBase(game, useCase, data.Position, data.GfxData),
       prototype_(game.Scattereds().GetTheOnePrototype(data.Prototype)),
       logicPrototype_(prototype_, game.GameContext().ObservableObjectContext()) {}
-Scattered::~Scattered() = default;
+Scattered::~Scattered() { FreeTwin(); }
 
 std::unique_ptr<IGfxScattered> Scattered::CreateTwin(std::span<const uint8_t> data, std::span<const uint8_t>) {
     return Game().Gfx().CreateNewScattered(*this, data);
