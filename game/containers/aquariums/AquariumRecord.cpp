@@ -4,10 +4,10 @@
 #include "core/identifiers/IIdentifierManager.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/SpecialAquariums.h"
+#include "game/containers/base/ContainerSizeClasses.h"
 
 #include <algorithm>
 #include <cmath>
-#include <initializer_list>
 
 namespace kt7 {
 
@@ -26,15 +26,9 @@ bool AquariumCreationData::IsUsable() const {
     if (!platform::IsDefined(type) || Identifier::Create(type) != Prototype) return false;
     if (!platform::IsDefined(WaterType) || !platform::IsDefined(EquipmentFilterLevel)) return false;
 
-    const auto areSides = [](std::initializer_list<int32_t> sides) {
-        return std::ranges::all_of(sides, [](int32_t side) { return side >= 1 && side <= 100; });
-    };
-    const bool sizeFits =
-        AquariumTypeExtensions::IsRound(type)
-            ? ContainerSize.Type == IContainerSizeTypes::Round &&
-                  areSides({ContainerSize.Round.RadiusInternal, ContainerSize.Round.HeightInternal})
-            : ContainerSize.Type == IContainerSizeTypes::Rect &&
-                  areSides({ContainerSize.Rect.XInternal, ContainerSize.Rect.YInternal, ContainerSize.Rect.ZInternal});
+    const auto kindOfSize =
+        AquariumTypeExtensions::IsRound(type) ? IContainerSizeTypes::Round : IContainerSizeTypes::Rect;
+    const bool sizeFits = ContainerSize.Type == kindOfSize && HasSidesWithin(ContainerSize, {1, 100});
 
     const auto numbers = {static_cast<double>(CleanlinessBetween0And1),
                           static_cast<double>(WaterChangeNeededInSeconds),

@@ -20,11 +20,6 @@ template class ContainerCollection<AquariumFamily>;
 
 namespace {
 
-BuyResults CheckLevelAndRoom(Aquariums& aquariums, AquariumPrototype& prototype) {
-    if (prototype.IsLevelLocked()) return BuyResults::ErrorInsufficientLevel;
-    return aquariums.GetMaxCapacity() > aquariums.Count() ? BuyResults::Success : BuyResults::ErrorNoCapacity;
-}
-
 const BuyTerms<Aquariums, Aquarium> AquariumTerms{
     .ItemId = [](const Aquarium& aquarium) { return "aq_" + aquarium.Id().Id(); },
     .Check = [](Aquariums& aquariums,

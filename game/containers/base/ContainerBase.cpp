@@ -11,6 +11,8 @@
 #include "game/core/TimeProgressedGameInfo.h"
 #include "game/items/GivenNameHelper.h"
 
+#include <limits>
+
 namespace kt7 {
 
 ContainerBase::ContainerBase(GameBase& game, IGfxGameCreationUseCases useCase) : game_(game), useCase_(useCase) {}
@@ -18,8 +20,8 @@ ContainerBase::~ContainerBase() = default;
 
 void ContainerBase::SetContainerSize(const SimpleContainerSizeStructBased& size,
                                      const SimpleContainerSizeStructBased& otherwise) {
-    size_ = AsComplexClass(size);
-    if (!size_) size_ = AsComplexClass(otherwise);
+    const bool isSound = size.Type == otherwise.Type && HasSidesWithin(size, {1, std::numeric_limits<int32_t>::max()});
+    size_ = AsComplexClass(isSound ? size : otherwise);
     if (!size_) size_ = std::make_unique<RectContainerSizeClassBased>(1, 1, 1);
 }
 

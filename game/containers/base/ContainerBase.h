@@ -105,7 +105,7 @@ public:
 protected:
     ContainerBase(GameBase& game, IGfxGameCreationUseCases useCase);
 
-    // Steps of Init. A size that stands for none is replaced by the second one.
+    // Steps of Init. A size that no such container can have is replaced by the second one.
     void SetContainerSize(const SimpleContainerSizeStructBased& size, const SimpleContainerSizeStructBased& otherwise);
     // Without a name the game draws one that `alreadyExists` doesn't know.
     void InitGivenName(const std::optional<std::string>& name, const Func<bool, std::string>& alreadyExists, int count);

@@ -195,6 +195,13 @@ private:
     List items_;
 };
 
+// What can stand against one more container of a kind, but for the funds.
+template <class TCollection, class TPrototype>
+BuyResults CheckLevelAndRoom(TCollection& collection, TPrototype& prototype) {
+    if (prototype.IsLevelLocked()) return BuyResults::ErrorInsufficientLevel;
+    return collection.Items().HasCapacity() ? BuyResults::Success : BuyResults::ErrorNoCapacity;
+}
+
 // A collection whose containers are bought and sold. Its family also says what the game must allow:
 //     static constexpr GamePermission ToAdd, ToRemove
 template <class TFamily>

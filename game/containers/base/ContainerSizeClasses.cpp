@@ -39,6 +39,15 @@ std::unique_ptr<IContainerSize> AsComplexClass(const SimpleContainerSizeStructBa
     }
 }
 
+bool HasSidesWithin(const SimpleContainerSizeStructBased& size, IntRange range) {
+    const auto areWithin = [&](auto... sides) { return (range.IsWithinRange(sides) && ...); };
+    switch (size.Type) {
+    case IContainerSizeTypes::Rect: return areWithin(size.Rect.XInternal, size.Rect.YInternal, size.Rect.ZInternal);
+    case IContainerSizeTypes::Round: return areWithin(size.Round.RadiusInternal, size.Round.HeightInternal);
+    default: return false;
+    }
+}
+
 SimpleContainerSizeStructBased RectContainerSizeClassBased::AsStruct() const {
     return SimpleContainerSizeStructBased::CreateRect(size_);
 }

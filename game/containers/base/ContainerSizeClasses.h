@@ -1,6 +1,7 @@
 #pragma once
 
 #include "contracts/containers/ContainerSizes.h"
+#include "core/ranges/Ranges.h"
 
 namespace kt7 {
 
@@ -106,5 +107,8 @@ private:
 
 // The changeable form of a plain size; none for the unknown size.
 std::unique_ptr<IContainerSize> AsComplexClass(const SimpleContainerSizeStructBased& size);
+
+// False for a size that is none. The range is that of every side, of the radius and of the height.
+bool HasSidesWithin(const SimpleContainerSizeStructBased& size, IntRange range);
 
 } // namespace kt7

@@ -23,11 +23,7 @@ namespace {
 
 std::string ItemId(const HabitatPrototype& prototype) { return "hab_" + prototype.Id().Id(); }
 
-const BuyTerms<Habitats, HabitatPrototype> HabitatTerms{
-    .ItemId = &ItemId, .Check = [](Habitats& habitats, HabitatPrototype& prototype) {
-        if (prototype.IsLevelLocked()) return BuyResults::ErrorInsufficientLevel;
-        return habitats.Count() < habitats.GetMaxCapacity() ? BuyResults::Success : BuyResults::ErrorNoCapacity;
-    }};
+const BuyTerms<Habitats, HabitatPrototype> HabitatTerms{.ItemId = &ItemId, .Check = &CheckLevelAndRoom};
 const BuyTerms<Habitats, HabitatPrototype> RightTerms{
     .ItemId = &ItemId, .Check = [](Habitats&, HabitatPrototype& prototype) {
         return prototype.IsLevelLocked() ? BuyResults::ErrorInsufficientLevel : BuyResults::Success;

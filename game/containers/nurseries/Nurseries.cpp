@@ -17,11 +17,6 @@ template class ContainerCollection<NurseryFamily>;
 
 namespace {
 
-BuyResults CheckLevelAndRoom(Nurseries& nurseries, NurseryPrototype& prototype) {
-    if (prototype.IsLevelLocked()) return BuyResults::ErrorInsufficientLevel;
-    return nurseries.Count() < nurseries.GetMaxCapacity() ? BuyResults::Success : BuyResults::ErrorNoCapacity;
-}
-
 const BuyTerms<Nurseries, Nursery> NurseryTerms{
     .ItemId = [](const Nursery& nursery) { return "nursery_" + nursery.PrototypeId().Id(); },
     .Check = [](Nurseries& nurseries, Nursery& nursery) { return CheckLevelAndRoom(nurseries, *nursery.Prototype()); }};

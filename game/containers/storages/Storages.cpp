@@ -20,11 +20,7 @@ namespace {
 
 const BuyTerms<Storages, StoragePrototype> StorageTerms{
     .ItemId = [](const StoragePrototype& prototype) { return "storage_" + prototype.Id().Id(); },
-    .Check =
-        [](Storages& storages, StoragePrototype& prototype) {
-            if (prototype.IsLevelLocked()) return BuyResults::ErrorInsufficientLevel;
-            return storages.Items().HasCapacity() ? BuyResults::Success : BuyResults::ErrorNoCapacity;
-        }};
+    .Check = &CheckLevelAndRoom};
 
 } // namespace
 

@@ -71,6 +71,17 @@ TEST(OwnedContainersTest, NoneIsLostHoweverManyThereAre) {
     }
 }
 
+TEST(OwnedContainersTest, SizesThatNoTankCanHaveAreRepaired) {
+    tests::CareerStage stage;
+    AquariumCreationData data = tests::NewTankData(stage.Game());
+    const SimpleContainerSizeStructBased sound = data.ContainerSize;
+    for (const auto& size : {SimpleContainerSizeStructBased(), SimpleContainerSizeStructBased::CreateRound(5, 5),
+                             SimpleContainerSizeStructBased::CreateRect(-8, 4, 4)}) {
+        data.ContainerSize = size;
+        EXPECT_EQ(tests::OwnTank(stage.Game(), data).ContainerSize().AsStruct(), sound);
+    }
+}
+
 // A record with as many items as it may hold, and one with one more, which no game has written.
 template <class TData, class TItem>
 void ReadsUpTo(size_t limit, std::vector<TItem> TData::*items) {
