@@ -33,14 +33,14 @@ class ILocalisationManager;
 class INotificationsManager;
 class IRemoteConfigurationManager;
 class IReviewManager;
-class IStorageContext;
 class ISupportManager;
-class ITypedBasedStorageContext;
 class IThreadingManager;
 class IThumbnailManager;
 class ITutorialManager;
 class IUIManager;
 class IUniqueULongManager;
+struct IStorageContext;
+struct ITypedBasedStorageContext;
 
 // The managers as the game logic sees them. One for the whole run; games come and go around it.
 // A manager is looked up at its first use. One that isn't registered reads as none and is asked for again.

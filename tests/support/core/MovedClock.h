@@ -2,6 +2,7 @@
 
 #include "core/dates/DeviceClock.h"
 
+#include <atomic>
 #include <functional>
 
 namespace tests {
@@ -28,12 +29,12 @@ public:
     }
     int64_t UtcOffset(int64_t utcTicks) const override { return offset_ ? offset_(utcTicks) : 0; }
 
-    mutable int readings = 0; // of the calendar clock
+    mutable std::atomic<int> readings = 0; // of the calendar clock
 
 private:
     double frameTime_ = 0;
     float frameDelta_ = 1.0f / 60;
-    int64_t utcTicks_;
+    std::atomic<int64_t> utcTicks_; // workers log with the time
     std::function<int64_t(int64_t)> offset_;
 };
 
