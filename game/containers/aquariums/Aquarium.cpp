@@ -21,6 +21,7 @@
 #include "game/placed/Scattered.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 #include <utility>
 
@@ -35,12 +36,6 @@ const BuyTerms<IContainerWithEquipmentFilter, EquipmentFilterLevel> FilterLevelT
     .Check = &CheckGameLevelForFilter,
     .OnBought = [](IContainerWithEquipmentFilter& aquarium,
                    EquipmentFilterLevel& level) { aquarium.EquipmentFilter().OnBought(level); }};
-
-// A number from a record.
-template <class T>
-T FiniteOr(T value, T otherwise) {
-    return std::isfinite(value) ? value : otherwise;
-}
 
 } // namespace
 
@@ -85,15 +80,15 @@ void Aquarium::Init(const AquariumCreationData& creationData) {
         WaterChangeableStates::Okay, context.ObservableObjectContext());
     waterChangeNeededInSeconds_ =
         std::make_unique<WritableObservableObject<float>>(MaxWaterCleanInSeconds(), context.ObservableObjectContext());
-    SetWaterChangeNeededInSeconds(FiniteOr(creationData.WaterChangeNeededInSeconds, MaxWaterCleanInSeconds()));
+    const float left = creationData.WaterChangeNeededInSeconds;
+    SetWaterChangeNeededInSeconds(std::isfinite(left) ? left : MaxWaterCleanInSeconds());
 
-    hiddenProfit_ =
-        Game().CreateHiddenProfit({.CoinsBackground = FiniteOr(creationData.HiddenProfitCoinsBackground, 0.0),
-                                   .CoinsForeground = FiniteOr(creationData.HiddenProfitCoinsForeground, 0.0),
-                                   .GamePointsBackground = FiniteOr(creationData.HiddenProfitGamePointsBackground, 0.0),
-                                   .GamePointsForeground = FiniteOr(creationData.HiddenProfitGamePointsForeground, 0.0),
-                                   .Diamonds = FiniteOr(creationData.HiddenProfitDiamonds, 0.0)},
-                                  0);
+    hiddenProfit_ = Game().CreateHiddenProfit({.CoinsBackground = creationData.HiddenProfitCoinsBackground,
+                                               .CoinsForeground = creationData.HiddenProfitCoinsForeground,
+                                               .GamePointsBackground = creationData.HiddenProfitGamePointsBackground,
+                                               .GamePointsForeground = creationData.HiddenProfitGamePointsForeground,
+                                               .Diamonds = creationData.HiddenProfitDiamonds},
+                                              0);
 }
 
 IGfxAquarium* Aquarium::GfxOnlyUseIfReallyNeeded() {

@@ -149,25 +149,32 @@ TEST_F(AquariumTest, CreaturesAreBoughtAndSold) {
 }
 
 TEST_F(AquariumTest, GravelIsUnlockedOnceForAllTanks) {
-    Aquarium& tank = tests::OwnTank(game);
-    const auto lay = [&](GravelPrototype& gravel) {
+    const auto lay = [](Aquarium& tank, GravelPrototype& gravel) {
         return tank
             .BuyGravelViaPrototypeForFree(gravel, ILogicGravelPrototypeIndividualPositions::Layer1,
                                           ILogicGravelIndex::One)
             .Value();
     };
+    Aquarium& tank = tests::OwnTank(game);
     Give(Currencies::Coin, 10'000);
+    const auto gravels = tank.GetAvailableGravelPrototypesShop();
+    const auto locked = std::ranges::find_if(gravels, [&](GravelPrototype* gravel) {
+        return !tank.CanUse(*gravel) && game.Gravels().CanBuy(*gravel).Value() == BuyResults::Success &&
+               game.Gravels().GetPriceBuy(*gravel).Amount > 0;
+    });
+    ASSERT_NE(locked, gravels.end());
     const BigInt before = Coins();
-    GravelPrototype* locked = nullptr;
-    GravelPrototype* unlocked = nullptr;
-    for (GravelPrototype* const gravel : tank.GetAvailableGravelPrototypesShop())
-        (tank.CanUse(*gravel) ? unlocked : locked) = gravel;
-    ASSERT_TRUE(locked);
-    EXPECT_NE(lay(*locked), BuyResults::Success);
-    if (unlocked) {
-        EXPECT_EQ(lay(*unlocked), BuyResults::Success);
-    }
+    EXPECT_EQ(lay(tank, **locked), BuyResults::ErrorCurrentlyNotAllowed);
     EXPECT_EQ(Coins(), before);
+
+    EXPECT_EQ(game.Gravels().Buy(**locked).Value(), BuyResults::Success);
+    const BigInt after = Coins();
+    EXPECT_LT(after, before);
+    for (Aquarium* const any : {&tank, &tests::OwnTank(game)}) {
+        EXPECT_EQ(lay(*any, **locked), BuyResults::Success);
+        EXPECT_EQ(&any->Gravels().TheItems()[0]->GetGravelPrototype(ILogicGravelIndex::One), *locked);
+    }
+    EXPECT_EQ(Coins(), after);
 }
 
 TEST_F(AquariumTest, EarnsByItselfUnlessTheTutorialForbidsIt) {
