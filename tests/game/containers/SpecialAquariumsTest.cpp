@@ -3,6 +3,7 @@
 #include "contracts/items/DecorationTypes.h"
 #include "core/persistence/PersistableLoadHelper.h"
 #include "core/persistence/PersistableSaveHelper.h"
+#include "game/containers/aquariums/GalleryAquariums.h"
 #include "game/containers/base/ContainerPermissions.h"
 #include "game/core/GameHost.h"
 #include "game/core/TimeProgressedGameInfo.h"
@@ -10,6 +11,8 @@
 #include "game/decorations/Decoration.h"
 #include "game/decorations/DecorationPrototype.h"
 #include "game/decorations/Decorations.h"
+#include "game/missions/Missions.h"
+#include "game/missions/main/MainMissionLevelBased.h"
 #include "support/core/Mutations.h"
 #include "support/game/OwnedTank.h"
 
@@ -72,6 +75,23 @@ TEST_F(SpecialAquariumsTest, AquascapesMoveAllDecorationsOutAndBack) {
     EXPECT_EQ(tank->Decorations().Count(), 0);
     EXPECT_EQ(target->Decorations().Count(), 30);
     EXPECT_EQ(game.Funds().Coins().Get(), coins);
+}
+
+TEST_F(SpecialAquariumsTest, TheGalleryGrowsWithTheLevel) {
+    GalleryAquariums& gallery = game.GalleryAquariums();
+    EXPECT_TRUE(gallery.ComputeAvailableAquariums().empty());
+    const int first = game.Missions()->MainMissionsLevelBased().at(0)->GameLevelRequired();
+    ASSERT_GT(first, game.Level());
+    game.Payout({Currencies::LevelInternalOnly, first - game.Level()}, true, true);
+    Aquarium* const tank = gallery.ComputeAvailableAquariumForThisLevel();
+    ASSERT_TRUE(tank);
+    EXPECT_EQ(gallery.ComputeAvailableAquariums(), std::vector{tank});
+    EXPECT_EQ(tank->Id(), Identifier("AG:" + std::to_string(first)));
+    EXPECT_NE(tank->GivenName(), "");
+    EXPECT_GT(tank->Decorations().Count(), 0);
+    game.Payout({Currencies::LevelInternalOnly, 1}, true, true);
+    EXPECT_TRUE(gallery.Contains(*tank));
+    EXPECT_NE(gallery.ComputeAvailableAquariumForThisLevel(), tank);
 }
 
 TEST_F(SpecialAquariumsTest, EachKindAllowsWhatItIsFor) {
