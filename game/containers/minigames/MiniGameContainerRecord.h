@@ -18,7 +18,7 @@ class MiniGameContainer;
 // What an arena is built from. It could be saved like all containers, but no game keeps one.
 struct MiniGameContainerCreationData : ItemCreationData<MiniGameContainerCreationData> {
     static constexpr uint16_t LatestVersion = 1;
-    static constexpr std::string_view RecordName = "mini-game container";
+    static constexpr std::string_view RecordName = "minio game container";
 
     Identifier Prototype;
     SharedBytes GfxData;

@@ -93,11 +93,12 @@ void ReadsUpTo(size_t limit, std::vector<TItem> TData::*items) {
         list[0] = static_cast<uint8_t>(limit - 1), list[1] = static_cast<uint8_t>((limit - 1) >> 8);
         list.insert(list.end(), item.begin(), item.end());
         Bytes bytes = *Saved(data);
-        const auto found = std::ranges::search(bytes, list);
-        ASSERT_FALSE(found.empty());
-        found.front() = static_cast<uint8_t>(count);
+        const auto found = std::search(bytes.begin(), bytes.end(), list.begin(), list.end());
+        ASSERT_NE(found, bytes.end());
+        const auto place = found - bytes.begin();
+        *found = static_cast<uint8_t>(count);
         for (size_t more = limit - 1; more < count; ++more)
-            bytes.insert(bytes.begin() + (found.begin() - bytes.begin()) + 4, item.begin(), item.end());
+            bytes.insert(bytes.begin() + place + 4, item.begin(), item.end());
         EXPECT_EQ(Loaded<TData>(bytes).has_value(), count == limit) << TData::RecordName << " with " << count;
     }
 }
