@@ -54,6 +54,8 @@ public:
 
     virtual void TimeProgressedGame(const ITimeProgressedGameInfo& info) = 0;
     virtual IObservableObject<IAdManagerAdAvailabilities>& HasRewardedAd() = 0;
+    // 0 or less: one of that type can be shown now.
+    virtual IObservableObject<float>& GetSecondsToNextRewardedAd(IAdManagerRewardedAdTypes type) = 0;
     // Also true when only the player's consent is missing.
     virtual bool RewardedAdMightBeAvailable(IAdManagerRewardedAdTypes type) = 0;
     virtual std::shared_ptr<IDelayedValue<IAdManagerNonRewardedResults>>

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "contracts/managers/IShopPurchaseEncapsulation.h"
 #include "core/persistence/IPersistingManager.h"
 #include "core/values/Guid.h"
 
@@ -16,23 +17,6 @@ class IGame;
 // The game on whose behalf a purchase is made.
 struct IAPContext {
     kt7::Guid Guid;
-};
-
-// A product as the shop shows it.
-class IShopPurchaseEncapsulation {
-public:
-    virtual ~IShopPurchaseEncapsulation();
-
-    virtual bool IsDiscounted() = 0;
-};
-
-// A product that pays several amounts at once.
-class IShopPurchaseEncapsulationConsumableWithMonetaryValues : public virtual IShopPurchaseEncapsulation {
-public:
-    ~IShopPurchaseEncapsulationConsumableWithMonetaryValues() override;
-
-    // The offer whose discount is shown with the pack.
-    virtual void SetDiscountedInfoProvider(const std::shared_ptr<IShopPurchaseEncapsulation>& discounted) = 0;
 };
 
 // A product that is bought for real money.

@@ -1,25 +1,20 @@
 #pragma once
 
 #include "contracts/game/ConfirmationTypes.h"
+#include "contracts/managers/IUIStyles.h"
 #include "contracts/managers/ModalWindowTypes.h"
 #include "core/callbacks/Action.h"
-#include "core/enums/IconTypesV2.h"
 #include "core/managers/IInjectable.h"
 
 #include <cstdint>
 #include <memory>
 #include <optional>
 
-namespace platform {
-struct Sprite;
-}
-
 namespace kt7 {
 
 enum class BuyResults : int32_t;
 enum class ILogicHabitatPrototypeHabitatAbstractedTypes : int32_t;
 enum class ILogicSkillTypes : int32_t;
-enum class TemplateV2Types : int32_t;
 class BackgroundExternalTextureSpecifics;
 class ContainerBase;
 class Creature;
@@ -31,9 +26,11 @@ class IMiniGameControlSettings;
 class IString;
 class SimpleMonetaryValueStructBased;
 class Storage;
+template <class T>
+class IObservableObject;
 
 // The one place that opens windows and dialogs.
-class IUIManager : public IManager {
+class IUIManager : public IManager, public virtual IUIStyles {
 public:
     using Text = std::shared_ptr<const IString>;
 
@@ -44,7 +41,8 @@ public:
     virtual void PlayGame(IGame& game, bool isBackup) = 0;
     virtual void StopPlayingGame(IGame& game) = 0;
 
-    virtual platform::Sprite GetIconTypeV2Sprite(IconTypesV2 iconType) = 0;
+    // What the header above the windows shows now.
+    virtual IObservableObject<ModalWindowCommonHeaderInfoShowTypes>& ModalWindowCommonHeaderIsShown() = 0;
 
     // Tells why a purchase failed; for want of funds it offers the shop.
     virtual void HandleBuyError(BuyResults result, const SimpleMonetaryValueStructBased& price) = 0;

@@ -2,9 +2,13 @@
 #include "contracts/managers/CloudBackups.h"
 #include "contracts/managers/IBlockedOperation.h"
 #include "contracts/managers/IDeveloperManager.h"
+#include "contracts/managers/IEquipmentFilterLevelEncapsulation.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
 #include "contracts/managers/IIAPManager.h"
+#include "contracts/managers/IParticleManager.h"
+#include "contracts/managers/ISkillEncapsulation.h"
+#include "contracts/managers/ITooltipManager.h"
 #include "contracts/managers/Notifications.h"
 #include "contracts/managers/RemoteConfiguration.h"
 #include "contracts/managers/ScreenPosition.h"
@@ -26,7 +30,16 @@ IEditScatteredMode::~IEditScatteredMode() = default;
 IGameSessionManagerIUIData::~IGameSessionManagerIUIData() = default;
 IGameSessionManagerIVariousLogic::~IGameSessionManagerIVariousLogic() = default;
 IShopPurchaseEncapsulation::~IShopPurchaseEncapsulation() = default;
-IShopPurchaseEncapsulationConsumableWithMonetaryValues::~IShopPurchaseEncapsulationConsumableWithMonetaryValues() = default;
+IShopPurchaseEncapsulationConsumableWithMonetaryValues::~IShopPurchaseEncapsulationConsumableWithMonetaryValues() =
+    default;
+IShopPurchaseEncapsulationConsumableWithMonetaryValue::~IShopPurchaseEncapsulationConsumableWithMonetaryValue() =
+    default;
+Encapsulation::~Encapsulation() = default;
+IEquipmentFilterLevelEncapsulation::~IEquipmentFilterLevelEncapsulation() = default;
+ISkillEncapsulation::~ISkillEncapsulation() = default;
+ITooltip::~ITooltip() = default;
+ITooltipable::~ITooltipable() = default;
+IParticleManagerIEmitOperation::~IParticleManagerIEmitOperation() = default;
 IIAP::~IIAP() = default;
 ILevelSkipIAP::~ILevelSkipIAP() = default;
 IDiscountableIAP::~IDiscountableIAP() = default;

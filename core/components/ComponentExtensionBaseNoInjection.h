@@ -2,6 +2,11 @@
 
 #include "platform/scene/Component.h"
 
+namespace platform {
+template <class T>
+class Fields; // which derived classes describe
+}
+
 namespace kt7 {
 
 // The life of all scene components of the game: one hook for each moment, DestroyInternal exactly once.

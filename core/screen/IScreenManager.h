@@ -2,6 +2,8 @@
 
 #include "core/managers/IInjectable.h"
 
+#include <cstdint>
+
 namespace platform {
 struct Rect;
 struct Vector2;
@@ -10,6 +12,7 @@ struct Vector2Int;
 
 namespace kt7 {
 
+enum class ScreenSizeTypesPotentiallyWrong : int32_t;
 template <class T>
 class IObservableObject;
 
@@ -23,6 +26,7 @@ public:
     virtual platform::Vector2Int FullSize() const = 0; // pixels
     // Without notches and rounded corners, in pixels from the lower left.
     virtual platform::Rect SafeArea() const = 0;
+    virtual ScreenSizeTypesPotentiallyWrong ScreenSizeType() const = 0;
 };
 
 class IScreenManager : public IManager {

@@ -30,6 +30,15 @@ TimeWarpOptionSpecification TimeWarpOptionSpecification::GetOption(TimeWarpOptio
     }
 }
 
+IAdManager* TimeWarpOptionSpecification::AdManager() const {
+    const std::shared_ptr<ContainerBase> container = container_.lock();
+    return container ? container->Game().GameContext().AdManager() : nullptr;
+}
+IObservableObject<int32_t>* TimeWarpOptionSpecification::FreeTimeWarpsLeft() const {
+    const std::shared_ptr<ContainerBase> container = container_.lock();
+    return container ? &container->FreeTimeWarpsLeft() : nullptr;
+}
+
 BuyResults TimeWarpOptionSpecification::CanDoDetailed() const {
     const std::shared_ptr<ContainerBase> container = container_.lock();
     if (!container) return BuyResults::ErrorNull;

@@ -1,19 +1,15 @@
 #include "game/standins/IAPManagerStandIn.h"
 
 #include "core/dates/DateTimeReplacement.h"
+#include "game/standins/OfferStandIn.h"
 
 namespace kt7 {
 namespace {
 
-class OfferStandIn final : public IShopPurchaseEncapsulation {
-public:
-    bool IsDiscounted() override { return false; }
-};
-
 class ProductStandIn final : public IIAP {
 public:
     std::shared_ptr<IShopPurchaseEncapsulation> AsNewEncapsulation(GameBase&) override {
-        return std::make_shared<OfferStandIn>();
+        return std::make_shared<OfferStandIn<>>();
     }
 };
 
@@ -21,7 +17,7 @@ class LevelSkipStandIn final : public ILevelSkipIAP {
 public:
     explicit LevelSkipStandIn(int32_t amount) : amount_(amount) {}
     std::shared_ptr<IShopPurchaseEncapsulation> AsNewEncapsulation(GameBase&) override {
-        return std::make_shared<OfferStandIn>();
+        return std::make_shared<OfferStandIn<>>();
     }
     int32_t Amount() const override { return amount_; }
 

@@ -32,6 +32,7 @@ AdManagerStandIn::~AdManagerStandIn() = default;
 
 void AdManagerStandIn::InjectionManagerSetCalledOnceOnly() {
     hasRewardedAd_ = Constant(*this, IAdManagerAdAvailabilities::NotAvailable);
+    noSeconds_ = Constant(*this, 0.0f);
 }
 
 std::shared_ptr<IDelayedValue<IAdManagerNonRewardedResults>>

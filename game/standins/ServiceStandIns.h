@@ -32,6 +32,7 @@ public:
 
     void TimeProgressedGame(const ITimeProgressedGameInfo&) override {}
     IObservableObject<IAdManagerAdAvailabilities>& HasRewardedAd() override { return *hasRewardedAd_; }
+    IObservableObject<float>& GetSecondsToNextRewardedAd(IAdManagerRewardedAdTypes) override { return *noSeconds_; }
     bool RewardedAdMightBeAvailable(IAdManagerRewardedAdTypes) override { return false; }
     std::shared_ptr<IDelayedValue<IAdManagerNonRewardedResults>>
     PotentiallyShowInterstitialAd(IAdManagerInterstitialAdTypes type) override;
@@ -45,6 +46,7 @@ protected:
 
 private:
     std::unique_ptr<IObservableObject<IAdManagerAdAvailabilities>> hasRewardedAd_;
+    std::unique_ptr<IObservableObject<float>> noSeconds_;
 };
 
 class ReviewManagerStandIn final : public SavedBlock<IReviewManager> {

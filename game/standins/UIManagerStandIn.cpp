@@ -6,6 +6,7 @@
 #include "core/analytics/IAnalyticsManager.h"
 #include "core/events/IEventManager.h"
 #include "core/managers/IInjectionManager.h"
+#include "core/observables/ObservableObject.h"
 #include "core/persistence/SaveResults.h"
 #include "core/screen/IScreenManager.h"
 #include "core/texts/IString.h"
@@ -14,7 +15,6 @@
 #include "game/modes/GameReal.h"
 #include "game/standins/GameSessionManagerStandIn.h"
 #include "platform/base/Log.h"
-#include "platform/drawing/Sprite.h"
 
 namespace kt7 {
 namespace {
@@ -31,6 +31,8 @@ UIManagerStandIn::~UIManagerStandIn() = default;
 void UIManagerStandIn::InjectionManagerSetCalledOnceOnly() {
     IScreenManager& screen = *InjectionManager()->Get<IScreenManager>();
     habitatControlDefaults_ = std::make_unique<HabitatControlDefaultSettings>(screen);
+    noHeader_ = std::make_unique<WritableObservableObject<ModalWindowCommonHeaderInfoShowTypes>>(
+        ModalWindowCommonHeaderInfoShowTypes::NoShow, ObservableObjectBaseContext(*InjectionManager()));
     miniGameControlDefaults_ = std::make_unique<MiniGameControlDefaultSettings>(screen);
     InjectionManager()->Get<IEventManager>()->AddListener<CatchCreatureResult>(
         VariousLogicStandIn::EVENT_CREATURE_CAUGHT, Bind<&UIManagerStandIn::OnCreatureCaught>(this));
@@ -70,7 +72,9 @@ void UIManagerStandIn::OnCreatureCaught(const CatchCreatureResult& result) {
     if (real && real->Missions()) real->Missions()->OnCreatureCaughtInHabitatOutsideMission(result);
 }
 
-platform::Sprite UIManagerStandIn::GetIconTypeV2Sprite(IconTypesV2) { return {}; }
+IObservableObject<ModalWindowCommonHeaderInfoShowTypes>& UIManagerStandIn::ModalWindowCommonHeaderIsShown() {
+    return *noHeader_;
+}
 
 void UIManagerStandIn::HandleBuyError(BuyResults result, const SimpleMonetaryValueStructBased&) {
     platform::Log(platform::LogLevel::Info, "not bought: " + platform::EnumName(result));

@@ -13,7 +13,7 @@ struct IGameIPointsLevelChangedEvent;
 
 // Opens nothing, but does what the player's game relies on: it claims the rewards of reached levels, saves after each
 // change of level, and counts catches. Messages go to the log; questions are answered with yes.
-class UIManagerStandIn final : public ManagerBase<IUIManager> {
+class UIManagerStandIn : public ManagerBase<IUIManager> {
 public:
     UIManagerStandIn();
     ~UIManagerStandIn() override;
@@ -24,7 +24,7 @@ public:
     void PlayGame(IGame& game, bool isBackup) override;
     void StopPlayingGame(IGame& game) override;
 
-    platform::Sprite GetIconTypeV2Sprite(IconTypesV2) override;
+    IObservableObject<ModalWindowCommonHeaderInfoShowTypes>& ModalWindowCommonHeaderIsShown() override;
     void HandleBuyError(BuyResults result, const SimpleMonetaryValueStructBased& price) override;
     void ShowErrorMessage(const Text& details) override;
     void ShowErrorMessage(const Text& title, const Text& message, const Text& buttonText,
@@ -66,6 +66,7 @@ private:
     void OnCreatureCaught(const CatchCreatureResult& result);
 
     GameBase* game_ = nullptr;
+    std::unique_ptr<IObservableObject<ModalWindowCommonHeaderInfoShowTypes>> noHeader_;
     std::unique_ptr<IHabitatControlSettings> habitatControlDefaults_;
     std::unique_ptr<IMiniGameControlSettings> miniGameControlDefaults_;
 };

@@ -1,5 +1,6 @@
 #include "game/standins/UIStandIns.h"
 
+#include "contracts/managers/ScreenTypes.h"
 #include "core/observables/ObservableObject.h"
 #include "core/texts/IString.h"
 #include "platform/base/Log.h"
@@ -29,6 +30,9 @@ struct PlainScreen final : IScreenProperties {
     platform::Vector2 ScreenScale() const override { return {1, 1}; }
     platform::Vector2Int FullSize() const override { return {}; }
     platform::Rect SafeArea() const override { return {}; }
+    ScreenSizeTypesPotentiallyWrong ScreenSizeType() const override {
+        return ScreenSizeTypesPotentiallyWrong::SmallerPhone;
+    }
 };
 
 } // namespace
@@ -40,8 +44,9 @@ void ScreenManagerStandIn::InjectionManagerSetCalledOnceOnly() {
 }
 IObservableObject<const IScreenProperties*>& ScreenManagerStandIn::ScreenProperties() { return *properties_; }
 
-void ToastManagerStandIn::ShowToast(const std::shared_ptr<const IString>& text) {
+IToastManagerShowResults ToastManagerStandIn::ShowToast(const std::shared_ptr<const IString>& text) {
     if (text) platform::Log(platform::LogLevel::Info, "toast: " + text->Value());
+    return IToastManagerShowResults::Shown;
 }
 
 ModalWindowManagerStandIn::~ModalWindowManagerStandIn() = default;

@@ -71,7 +71,8 @@ public:
 
 class ToastManagerStandIn final : public ManagerBase<IToastManager> {
 public:
-    void ShowToast(const std::shared_ptr<const IString>& text) override; // in the log
+    bool IsShown() const override { return false; }
+    IToastManagerShowResults ShowToast(const std::shared_ptr<const IString>& text) override; // in the log
 };
 
 class ModalWindowManagerStandIn final : public ManagerBase<IModalWindowManager> {

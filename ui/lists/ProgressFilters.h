@@ -1,6 +1,7 @@
 #pragma once
 
 #include "contracts/lists/Leaf.h"
+#include "contracts/lists/ShopMarkers.h"
 #include "contracts/missions/AchievementTypes.h"
 #include "contracts/missions/CreatureMissionStates.h"
 #include "contracts/missions/MissionTypes.h"
@@ -98,20 +99,25 @@ using SimpleSkillEncapsulationFilterNotFullyActivated = Leaf<ISkillEncapsulation
 
 // clang-format on
 
-// Markers of the shop: the offer itself answers which of them let it in.
+// The offer itself answers which of the shop's markers let it in.
 template <class T>
 class ShopMarkerBase : public SimpleFilterBase<T> {
 public:
-    FilterResults Filter(T& offer) const final { return offer.FilteredBy(*this); }
+    FilterResults Filter(T& offer) const final { return offer.FilteredBy(Marker()); }
+
+protected:
+    virtual ShopMarkers Marker() const = 0;
 };
-enum class ShopMarkers { Coins, Diamonds, SkillPoints, LevelSkipper, Consumables, Sale, Creatures };
-template <class T, ShopMarkers Marker>
+template <class T, ShopMarkers Which>
 class ShopMarker final : public ShopMarkerBase<T> {
 public:
     static const std::shared_ptr<const ShopMarker>& Instance() {
         static const auto instance = std::make_shared<const ShopMarker>();
         return instance;
     }
+
+protected:
+    ShopMarkers Marker() const override { return Which; }
 };
 
 using SimpleShopPurchaseEncapsulationFilterBase = ShopMarkerBase<IShopPurchaseEncapsulation>;

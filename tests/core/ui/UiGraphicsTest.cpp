@@ -61,6 +61,7 @@ struct Screen final : ManagerBase<IScreenManager>, IScreenProperties {
     Vector2 ScreenScale() const override { return {2, 2}; }
     Vector2Int FullSize() const override { return {1920, 1080}; }
     Rect SafeArea() const override { return {0, 0, 1920, 1080}; }
+    ScreenSizeTypesPotentiallyWrong ScreenSizeType() const override { return {}; }
     IObservableObject<const IScreenProperties*>& ScreenProperties() override { return properties; }
     ObservableObjectDummy<const IScreenProperties*> properties{this};
 };

@@ -15,6 +15,7 @@
 #include "game/modes/GameRealRecord.h"
 #include "game/modes/GameRealSettings.h"
 #include "game/standins/IAPManagerStandIn.h"
+#include "game/standins/OfferStandIn.h"
 #include "game/standins/ServiceStandIns.h"
 #include "support/game/CareerStage.h"
 
@@ -64,8 +65,9 @@ struct HearingAnalytics final : AnalyticsManagerStandIn {
 
 // A shop with a sale of one product, when the test says so.
 struct Shop final : IAPManagerStandIn {
-    struct Offer final : IShopPurchaseEncapsulationConsumableWithMonetaryValues {
+    struct Offer final : OfferStandIn<IShopPurchaseEncapsulationConsumableWithMonetaryValues> {
         bool IsDiscounted() override { return Discounted; }
+        std::vector<Money> MonetaryRewards() override { return {}; }
         void SetDiscountedInfoProvider(const std::shared_ptr<IShopPurchaseEncapsulation>& discounted) override {
             Provider = discounted;
         }

@@ -81,6 +81,7 @@ public:
     platform::Vector2 ScreenScale() const override { return {1, 1}; }
     platform::Vector2Int FullSize() const override { return {width, 600}; }
     platform::Rect SafeArea() const override { return {60, 0, 1140, 600}; }
+    kt7::ScreenSizeTypesPotentiallyWrong ScreenSizeType() const override { return {}; }
     kt7::IObservableObject<const kt7::IScreenProperties*>& ScreenProperties() override { return properties_; }
 
 private:

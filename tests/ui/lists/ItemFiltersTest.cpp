@@ -137,9 +137,8 @@ TEST(ItemFilters, StatesOfMissionsLeaveOtherMissionsAlone) {
 
 TEST(ItemFilters, OffersAnswerTheMarkersOfTheShop) {
     struct Offer {
-        FilterResults FilteredBy(const ShopMarkerBase<Offer>& marker) const {
-            return marker.ConsiderSame(ShopMarker<Offer, ShopMarkers::Coins>::Instance().get()) ? FilterResults::In
-                                                                                                : FilterResults::Out;
+        FilterResults FilteredBy(ShopMarkers marker) const {
+            return marker == ShopMarkers::Coins ? FilterResults::In : FilterResults::Out;
         }
     } offer;
     const auto coins = ShopMarker<Offer, ShopMarkers::Coins>::Instance();

@@ -1,0 +1,7 @@
+#include "ui/UiTypes.h"
+
+namespace kt7 {
+
+void RegisterUiTypes(platform::Content&) {}
+
+} // namespace kt7

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "contracts/items/ItemAttributes.h"
+#include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "ui/widgets/compounds/WithUI.h"
+
+#include <array>
+#include <memory>
+#include <vector>
+
+// Small marks of lists and items.
+namespace kt7 {
+
+class ButtonReplacementV2;
+class EffectV2Base;
+class ExtendedImageV2;
+class IExternallyLinked;
+class ISkillEncapsulation;
+class ImageReplacementV2;
+
+// So many of so many. When they are full it offers more, if there is a way.
+class ItemCount final : public ComponentExtensionBase {
+public:
+    platform::Ref<ButtonReplacementV2> Button;
+
+    void Reconfigure(int current, int max, const std::shared_ptr<OperationWithMethodAndPermission<>>& onClick);
+    static void Describe(platform::Fields<ItemCount>& fields);
+};
+
+// The levels of a skill as stars. The template has a row for each number of levels.
+class SkillLevelStarsV2UI final : public WithUI {
+public:
+    std::vector<platform::Ref<ImageReplacementV2>> AllStars; // row by row
+    int AllStarsColumns = 5, AllStarsRows = 5;
+
+    void Reconfigure(std::shared_ptr<ISkillEncapsulation> skill);
+    void Reconfigure();
+    static void Describe(platform::Fields<SkillLevelStarsV2UI>& fields);
+
+private:
+    std::shared_ptr<ISkillEncapsulation> skill_;
+};
+
+// Where an item comes from, and what was done to it. What doesn't apply is dimmed.
+class MultipleAttributesShowerV2 final : public WithUI {
+public:
+    platform::Ref<ExtendedImageV2> Slot1, Slot2, Slot3, Slot4;
+    platform::Ref<EffectV2Base> EffectSlot1, EffectSlot2, EffectSlot3, EffectSlot4;
+
+    void Reconfigure(ILogicAttributedMultipleAttributes attributes);
+    static void Describe(platform::Fields<MultipleAttributesShowerV2>& fields);
+};
+
+// Up to three pages about a species.
+class ExternalLinksV2UI final : public ComponentExtensionBase {
+public:
+    platform::Ref<ButtonReplacementV2> Button1, Button2, Button3;
+    platform::Ref<EffectV2Base> EffectNoLink;
+
+    void Reconfigure(IExternallyLinked* linked);
+    static void Describe(platform::Fields<ExternalLinksV2UI>& fields);
+};
+
+} // namespace kt7

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "game/items/TimeWarpOptionSpecification.h"
+#include "ui/widgets/compounds/WithUI.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+// What the player can buy or exchange: packs of the shop, skipped time, currencies.
+namespace kt7 {
+
+class ExchangeOptionSpecification;
+class ExtendedImageAndTextV2_MonetaryValue;
+class ExtendedTextV2;
+class IShopPurchaseEncapsulation;
+class TemplateV2Inflater;
+
+// A pack for real money: its title, a picture with its amounts, its price; and how long a sale lasts.
+class ShopSimpleIAPV2 final : public WithUI {
+public:
+    platform::Ref<TextReplacementV2> TextTitle, TextInfo, TextDescription, TextSaleOff;
+    platform::Ref<ButtonReplacementV2> ButtonPurchase;
+    platform::Ref<EffectV2Base> EffectSale;
+    platform::Ref<ExtendedTextV2> TextDiscountedTimeLeft;
+    platform::Ref<kt7::TemplateV2Inflater> TemplateInflater;
+    std::vector<platform::Ref<TextReplacementV2>> TextsMonetary; // the picture places the first two
+
+    // Without button callbacks the button hides: the pack is paid already.
+    void Reconfigure(std::shared_ptr<IShopPurchaseEncapsulation> purchase, bool isFlat,
+                     const std::optional<ButtonReplacementV2Callbacks>& buttonCallbacks);
+
+    void OnFrame() override;
+    static void Describe(platform::Fields<ShopSimpleIAPV2>& fields);
+
+private:
+    void UpdateTimeLeft();
+
+    std::shared_ptr<IShopPurchaseEncapsulation> purchase_;
+};
+
+// A way to skip time: for free, for an advert or for diamonds.
+class TimeWarpOptionV2 final : public ComponentExtensionBase {
+public:
+    platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Price;
+    platform::Ref<ExtendedTextV2> TextTime;
+    platform::Ref<ButtonReplacementV2> Button;
+    platform::Ref<EffectV2Base> EffectFree, EffectAd, EffectStandard;
+    platform::Ref<TextReplacementV2> TextFreeLeft;
+
+    void Reconfigure(const TimeWarpOptionSpecification& offer, const Action<>& onDone);
+    static void Describe(platform::Fields<TimeWarpOptionV2>& fields);
+
+protected:
+    void DestroyInternal() override;
+
+private:
+    void ReconfigureButton();
+    void Unlisten();
+    void OnFreeCountChanged(int32_t count);
+    void OnSecondsToNextAdChanged(float seconds);
+
+    std::optional<TimeWarpOptionSpecification> offer_;
+    std::shared_ptr<OperationWithMethodAndPermission<>> buttonOperation_;
+};
+
+// One currency for another.
+class ExchangeOptionV2 final : public ComponentExtensionBase {
+public:
+    platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Source, Target;
+    platform::Ref<ButtonReplacementV2> Button;
+    platform::Ref<EffectV2Base> EffectsCannot;
+
+    void Reconfigure(const ExchangeOptionSpecification& offer, const Action<>& onDone);
+    void Reconfigure(const SimpleMonetaryValueStructBased& source, const SimpleMonetaryValueStructBased& target,
+                     const std::shared_ptr<OperationWithMethodAndPermission<>>& operation);
+    static void Describe(platform::Fields<ExchangeOptionV2>& fields);
+};
+
+} // namespace kt7

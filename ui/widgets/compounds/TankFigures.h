@@ -1,0 +1,114 @@
+#pragma once
+
+#include "contracts/items/CreatureTypes.h"
+#include "core/enums/IconTypesV2.h"
+#include "ui/widgets/compounds/WithUI.h"
+
+#include <memory>
+#include <optional>
+
+// What a tank holds, and how large it is.
+namespace kt7 {
+
+class ButtonWithMonetaryValueV2Real;
+class EffectV2Base;
+class ExtendedTwoTextsV2;
+class IEquipmentFilterLevelEncapsulation;
+class IString;
+class ImageReplacementV2;
+class TextReplacementV2;
+class ThumbnailInUIV2;
+
+// How much of a capacity is used: blue while there is room, yellow when it is full.
+class CreaturesOrDecoUsedV2 final : public WithUI {
+public:
+    using Amounts = ILogicCreaturePrototypeSizeClassesAmounts;
+    using SizeClass = std::optional<ILogicCreaturePrototypeSizeClasses>; // none: creatures of any size
+
+    platform::Ref<TextReplacementV2> TextAmount;
+    platform::Ref<ImageReplacementV2> Icon, ImageToBeStyled;
+
+    void Reconfigure(const Amounts& used, const Amounts& maximum, SizeClass sizeClass, bool isHabitat, bool forceSigns);
+    void Reconfigure(const Amounts& usedOrMaximum, SizeClass sizeClass, bool forceSigns);
+    void ReconfigureUnitsPercentage(const Amounts& used, const Amounts& maximum, bool isNoSpace);
+    void ReconfigurePercentage(float from0To1, std::optional<bool> isNoSpace = {});
+    void ReconfigureTextKindOfMisuse(IconTypesV2 icon, std::shared_ptr<const IString> text, bool noSpace);
+    void ReconfigureSlot(int usedOrMaximum, IconTypesV2 icon, bool forceSigns);
+    void ReconfigureSlotsAOfB(int used, int maximum, std::optional<IconTypesV2> icon = {});
+
+    static float GetPercentUsed(const Amounts& used, const Amounts& maximum); // from 0 to 1
+    static void Describe(platform::Fields<CreaturesOrDecoUsedV2>& fields);
+
+private:
+    void Show(IconTypesV2 icon, std::shared_ptr<const IString> text, std::optional<bool> noSpace = {});
+};
+
+// One level of a tank's equipment filter, with its price and what it adds.
+class EquipmentFilterLevelUIV2 final : public ComponentExtensionBase {
+public:
+    platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuy;
+    platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
+    platform::Ref<TextReplacementV2> TextName;
+    platform::Ref<EffectV2Base> EffectsBought, EffectsNursery, EffectCannotBeBought, EffectCannotBeLocked;
+    platform::Ref<CreaturesOrDecoUsedV2> CreaturesUsedS_NonNursery, CreaturesUsedM_NonNursery,
+        CreaturesUsedL_NonNursery, CreaturesUsedUnits_NonNursery, CreaturesUsed_Nursery;
+
+    void Reconfigure(std::shared_ptr<IEquipmentFilterLevelEncapsulation> encapsulation, bool isNursery);
+    static void Describe(platform::Fields<EquipmentFilterLevelUIV2>& fields);
+
+protected:
+    void DestroyInternal() override;
+
+private:
+    void Show();
+
+    std::shared_ptr<IEquipmentFilterLevelEncapsulation> encapsulation_;
+    bool isNursery_ = false;
+};
+
+// Dimensions with their unit. Each part of these may be missing.
+class ComplexRectSizeTextV2 final : public WithUI {
+public:
+    using Text = std::shared_ptr<const IString>;
+
+    platform::Ref<ExtendedTwoTextsV2> Side1, Side2, Side3;
+    platform::Ref<TextReplacementV2> TextSeparator1, TextSeparator2;
+
+    void Reconfigure(const Text& side1, const Text& side2, const Text& side3, const Text& separator, const Text& unit);
+    static void Describe(platform::Fields<ComplexRectSizeTextV2>& fields);
+};
+
+class ComplexRoundSizeTextV2 final : public WithUI {
+public:
+    using Text = std::shared_ptr<const IString>;
+
+    platform::Ref<ExtendedTwoTextsV2> Side1, Side2;
+    platform::Ref<TextReplacementV2> TextSeparator1;
+
+    void Reconfigure(const Text& side1, const Text& side2, const Text& separator, const Text& unit);
+    static void Describe(platform::Fields<ComplexRoundSizeTextV2>& fields);
+};
+
+class ComplexSizeTextV2 final : public ComponentExtensionBase {
+public:
+    using Text = std::shared_ptr<const IString>;
+
+    platform::Ref<ComplexRectSizeTextV2> ComplexRectSizeText;
+    platform::Ref<ComplexRoundSizeTextV2> ComplexRoundSizeText;
+
+    // Without a third side the tank is round.
+    void Reconfigure(const Text& side1, const Text& side2, const Text& side3, const Text& separator, const Text& unit);
+    static void Describe(platform::Fields<ComplexSizeTextV2>& fields);
+};
+
+class ComplexVolumeTextV2 final : public WithUI {
+public:
+    using Text = std::shared_ptr<const IString>;
+
+    platform::Ref<ExtendedTwoTextsV2> TextVolume, TextUnits;
+
+    void Reconfigure(const Text& volume, const Text& volumeUnit, const Text& units, const Text& unitsUnit);
+    static void Describe(platform::Fields<ComplexVolumeTextV2>& fields);
+};
+
+} // namespace kt7

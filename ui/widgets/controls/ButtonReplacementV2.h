@@ -1,0 +1,127 @@
+#pragma once
+
+#include "contracts/widgets/ButtonEncapsulationV2Callbacks.h"
+#include "contracts/widgets/StylesV2.h"
+#include "core/enums/IconTypesV2.h"
+#include "platform/drawing/Sprite.h"
+#include "platform/ui/Control.h"
+#include "ui/widgets/base/EngineUIReplacementV2.h"
+#include "ui/widgets/base/ImageReplacementV2.h"
+#include "ui/widgets/base/StateTransitions.h"
+
+#include <memory>
+#include <optional>
+
+namespace kt7 {
+
+class EffectV2Base;
+class IParticleManagerIEmitOperation;
+class IString;
+class SimpleMonetaryValueStructBased;
+class TextReplacementV2;
+
+// What a button shows and does. Absent texts show nothing.
+struct ButtonReplacementV2Callbacks {
+    using TextPtr = std::shared_ptr<const IString>;
+
+    explicit ButtonReplacementV2Callbacks(ButtonEncapsulationV2Callbacks encapsulationCallbacks)
+        : EncapsulationCallbacks(std::move(encapsulationCallbacks)) {}
+    ButtonReplacementV2Callbacks(TextPtr text, ButtonEncapsulationV2Callbacks encapsulationCallbacks)
+        : Text(std::move(text)), EncapsulationCallbacks(std::move(encapsulationCallbacks)) {}
+    ButtonReplacementV2Callbacks(const platform::Sprite& sprite, ButtonEncapsulationV2Callbacks encapsulationCallbacks,
+                                 TextPtr text = {}, TextPtr text2 = {}, TextPtr text3 = {},
+                                 const platform::Sprite& sprite2 = {}, bool specialEffect = false)
+        : SpecialEffect(specialEffect),
+          Sprite(sprite),
+          Sprite2(sprite2),
+          Text(std::move(text)),
+          Text2(std::move(text2)),
+          Text3(std::move(text3)),
+          EncapsulationCallbacks(std::move(encapsulationCallbacks)) {}
+    ButtonReplacementV2Callbacks(const IUIContext& uiContext, IconTypesV2 iconType,
+                                 ButtonEncapsulationV2Callbacks encapsulationCallbacks);
+    ButtonReplacementV2Callbacks(const IUIContext& uiContext, IconTypesV2 iconType, TextPtr text,
+                                 ButtonEncapsulationV2Callbacks encapsulationCallbacks, TextPtr text2 = {},
+                                 TextPtr text3 = {}, std::optional<IconTypesV2> iconType2 = {},
+                                 bool specialEffect = false);
+
+    bool SpecialEffect = false;
+    platform::Sprite Sprite, Sprite2;
+    TextPtr Text, Text2, Text3;
+    ButtonEncapsulationV2Callbacks EncapsulationCallbacks;
+};
+
+using ButtonExtensionV2 = WithStateTransitions<platform::Button>;
+
+// What one button changes of its style: the image that its template offers for that.
+struct ButtonStyleV2Overwrites {
+    std::optional<ImageStyleV2Overwrites> ImageStyle;
+    static void Describe(platform::Fields<ButtonStyleV2Overwrites>& fields);
+};
+
+// The root of a button's template. Each part but the button may be missing.
+class ButtonReplacementV2UI final : public ComponentExtensionBase {
+public:
+    platform::Ref<ButtonExtensionV2> Button;
+    platform::Ref<TextReplacementV2> Text;
+    platform::Ref<ImageReplacementV2> Icon;
+    platform::Ref<ImageReplacementV2> ImageThatCanBeStyled; // mostly the face
+    platform::Ref<TextReplacementV2> Text2HardlyUsed;
+    platform::Ref<ImageReplacementV2> Icon2HardlyUsed;
+    platform::Ref<TextReplacementV2> Text3HardlyUsed;
+    platform::Ref<EffectV2Base> HighlightEffect;
+    platform::Ref<EffectV2Base> PotentialSpecialEffect;
+    platform::Ref<platform::RectTransform> ParticleEmitRT; // where flying coins and diamonds start
+
+    void SetTheOneEncapsulationCallbacks(const ButtonEncapsulationV2Callbacks& callbacks);
+    void OnButtonClickedInUI();
+    void SetHighlighted(bool highlighted);
+
+    static void Describe(platform::Fields<ButtonReplacementV2UI>& fields);
+
+protected:
+    void AwakeInternal() override;
+    void StartInternal() override;
+    void DestroyInternal() override;
+
+private:
+    void OnCanExecuteNowChanged(bool enabled);
+
+    ButtonEncapsulationV2Callbacks callbacks_;
+    std::shared_ptr<IObservableObject<bool>> canExecute_; // that of the callbacks
+};
+
+// A button in one of the styles.
+class ButtonReplacementV2 final : public EngineUIReplacementV2<ButtonReplacementV2UI> {
+public:
+    ButtonStyleV2Overwrites Overwrites; // ReapplyOverwrites after a change
+
+    ButtonStylesV2 ButtonStyle() const { return buttonStyle_; }
+    // With new callbacks, or the last ones.
+    void ReplaceButtonStyle(ButtonStylesV2 buttonStyle,
+                            const std::optional<ButtonReplacementV2Callbacks>& callbacks = {});
+
+    // Without callbacks it hides.
+    void Reconfigure(const std::optional<ButtonReplacementV2Callbacks>& callbacks);
+    void ReapplyOverwrites(bool reconfigure = false);
+    // Gives the styled image a gradient, at once.
+    void SetGradient(GradientStylesV2 gradient);
+    void SetHighlighted(bool highlighted);
+
+    // Lets an amount fly to the funds from here. False when nothing was to be started.
+    bool EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value);
+    bool EmitMonetaryValue(const std::shared_ptr<IParticleManagerIEmitOperation>& operation);
+
+    static void Describe(platform::Fields<ButtonReplacementV2>& fields);
+
+protected:
+    platform::SceneObject* TemplateObject() override;
+    void Style() override;
+    void Configure() override;
+
+private:
+    ButtonStylesV2 buttonStyle_ = ButtonStylesV2::Square_80_84;
+    std::optional<ButtonReplacementV2Callbacks> lastCallbacks_;
+};
+
+} // namespace kt7

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "contracts/widgets/ProgressIndicatorV2ISpecification.h"
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+#include <memory>
+
+// What progress indicators show. The creatures and containers must outlive the indicators that show them.
+namespace kt7 {
+
+class IBeautifiable;
+class IBreedable;
+class IContainerWithCreatures;
+class IFeedable;
+class IHappinessable;
+class IMaturityStated;
+class IMaturityStatedAndBreedableAndHappinessableAndFeedable;
+class IUIContext;
+
+PLATFORM_ENUM(SpecificationMaturityStatedAndBreedableAndHappinessableShowTypes, int32_t, BreedIn, Size, Happiness, Feed)
+
+namespace ProgressSpecifications {
+
+using Ptr = std::shared_ptr<ProgressIndicatorV2ISpecification>;
+
+// Growth to the next maturity state.
+Ptr MaturityStatedTimeToNextState(const IUIContext& uiContext, IMaturityStated& creature, IBeautifiable* container);
+// Growth of an egg in a nursery.
+Ptr MaturityStatedNursery(const IUIContext& uiContext, IMaturityStated& creature);
+Ptr Happinessable(const IUIContext& uiContext, IHappinessable& creature);
+Ptr Feedable(const IUIContext& uiContext, IFeedable& creature, bool showWarning);
+Ptr Breedable(const IUIContext& uiContext, IBreedable& breedable, IMaturityStated& maturityStated,
+              IHappinessable& happinessable, IContainerWithCreatures& container);
+// These two never change: bind another one for a new value.
+Ptr FishCountInPercentManualUpdateNeeded(const IUIContext& uiContext, float valueFrom0To1);
+Ptr BeautyValueManualUpdateNeeded(const IUIContext& uiContext, float beautyValueFrom0To1);
+std::string GetBeautyValueText(const IUIContext& uiContext, float beautyValueFrom0To1);
+// Whichever of hunger, happiness, breeding and growth matters most now.
+Ptr MaturityStatedAndBreedableAndHappinessable(const IUIContext& uiContext,
+                                               IMaturityStatedAndBreedableAndHappinessableAndFeedable& creature,
+                                               IBeautifiable* container);
+SpecificationMaturityStatedAndBreedableAndHappinessableShowTypes
+GetShowType(IMaturityStatedAndBreedableAndHappinessableAndFeedable& creature);
+
+} // namespace ProgressSpecifications
+
+} // namespace kt7

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "contracts/managers/ITooltipManager.h"
+#include "core/backkey/IBackKeyManager.h"
+#include "core/managers/ManagerBase.h"
+#include "platform/maths/Vector.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Canvas.h"
+
+#include <memory>
+#include <optional>
+
+namespace kt7 {
+
+class IUIContext;
+
+PLATFORM_ENUM(TooltipPlacementTypes, int32_t, OutOfFinger, CenterOfScreen)
+
+namespace TooltipTypeExtensions {
+constexpr TooltipPlacementTypes GetPlacementType(TooltipTypes type) {
+    return type == TooltipTypes::UNUSED_TwoDThumbnail ? TooltipPlacementTypes::CenterOfScreen
+                                                      : TooltipPlacementTypes::OutOfFinger;
+}
+} // namespace TooltipTypeExtensions
+
+class ITooltipManagerSettings : public IManagerSettings {
+public:
+    virtual float DelayInSeconds() const = 0; // until a resting finger gets its tooltip
+    virtual float FadeInInSeconds() const = 0;
+    virtual float FadeOutInSeconds() const = 0;
+    virtual platform::Canvas* TooltipCanvas() const = 0;
+    virtual platform::SceneObject* GetTemplate(TooltipTypes type) const = 0;
+};
+
+// Takes the views from the mapping "tooltips".
+class TooltipManagerSettings final : public ManagerSettingsBase<ITooltipManagerSettings> {
+public:
+    explicit TooltipManagerSettings(platform::Ref<platform::Canvas> canvas);
+    ~TooltipManagerSettings() override;
+
+    float DelayInSeconds() const override { return 0.1f; }
+    float FadeInInSeconds() const override { return 0.1f; }
+    float FadeOutInSeconds() const override { return 0.1f; }
+    platform::Canvas* TooltipCanvas() const override { return canvas_; }
+    platform::SceneObject* GetTemplate(TooltipTypes type) const override;
+
+private:
+    struct Templates;
+
+    platform::Ref<platform::Canvas> canvas_;
+    std::unique_ptr<Templates> templates_;
+};
+
+// Follows one pointer. Its tooltip stays where it appeared, until the pointer leaves the source or the back key is
+// pressed.
+class TooltipManager final : public ManagerBase<ITooltipManager>, public IBackKeyCallbacks {
+public:
+    TooltipManager();
+    ~TooltipManager() override;
+
+    void PointerMoved(ITooltipable& tooltipable, const platform::PointerEvent& event) override;
+    void PointerEntered(ITooltipable& tooltipable, const platform::PointerEvent& event) override;
+    void PointerExited(ITooltipable& tooltipable, const platform::PointerEvent& event) override;
+    void Remove(ITooltipable& tooltipable) override;
+    bool IsShown() const override { return tooltipLastShown_ != nullptr; }
+    BackKeyHandlerResults OnBackKeyPressed() override;
+
+    ITooltipManagerSettings& Settings() const { return *settings_; }
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override;
+
+private:
+    bool Considers(const platform::PointerEvent& event) const;
+    void HideShown();
+    void Clear();
+    void OnUpdate();
+
+    ITooltipManagerSettings* settings_ = nullptr;
+    platform::Vector2 position_;                   // of the pointer at the last change
+    ITooltipable* tooltipableToBeShown_ = nullptr; // under the pointer
+    ITooltipable* tooltipableLastShown_ = nullptr;
+    std::shared_ptr<ITooltip> tooltipLastShown_;
+    std::optional<double> lastChange_; // none: nothing is pending
+    std::optional<int> currentPointerId_;
+};
+
+} // namespace kt7

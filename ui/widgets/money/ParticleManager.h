@@ -1,0 +1,93 @@
+#pragma once
+
+#include "contracts/managers/IParticleManager.h"
+#include "core/components/ComponentExtensionBaseNoInjection.h"
+#include "core/managers/ManagerBase.h"
+#include "core/observables/ObservableObject.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/UiParticles.h"
+
+#include <array>
+#include <deque>
+#include <memory>
+
+namespace kt7 {
+
+class IUIContext;
+
+// One set of particles. Its object is where they start.
+class UIParticleInfo final : public ComponentExtensionBaseNoInjection {
+public:
+    platform::Ref<platform::RectTransform> UIParticle;
+    platform::Ref<platform::UiParticles> CoinPS, DiamondPS;
+    platform::Ref<platform::UiAttractor> CoinAttractor, DiamondAttractor;
+
+    static void Describe(platform::Fields<UIParticleInfo>& fields);
+};
+
+// The scene's holder of the set.
+class UIParticleManager final : public ComponentExtensionBaseNoInjection {
+public:
+    platform::Ref<kt7::UIParticleInfo> UIParticleInfo;
+    static void Describe(platform::Fields<UIParticleManager>& fields);
+};
+
+// Where coins and diamonds land.
+struct ParticleTargets {
+    platform::Ref<platform::RectTransform> Coins, Diamonds; // while the header above the windows shows them
+    platform::Ref<platform::RectTransform> CoinsOutside, DiamondsOutside; // at any other time
+};
+
+class IParticleManagerSettings : public IManagerSettings {
+public:
+    // Two sets, so that a new burst doesn't disturb the last one.
+    virtual UIParticleInfo* Set(int index) = 0;
+    virtual const ParticleTargets& Targets() const = 0;
+};
+
+class ParticleManagerSettings final : public ManagerSettingsBase<IParticleManagerSettings> {
+public:
+    ParticleManagerSettings(platform::Ref<UIParticleInfo> info, ParticleTargets targets)
+        : sets_{info, nullptr}, targets_(std::move(targets)) {}
+
+    UIParticleInfo* Set(int index) override; // the second one is a copy
+    const ParticleTargets& Targets() const override { return targets_; }
+
+private:
+    std::array<platform::Ref<UIParticleInfo>, 2> sets_;
+    ParticleTargets targets_;
+};
+
+class ParticleManager final : public ManagerBase<IParticleManager> {
+public:
+    ParticleManager();
+    ~ParticleManager() override;
+
+    std::shared_ptr<IParticleManagerIEmitOperation>
+    EmitMonetaryValue(const SimpleMonetaryValueStructBased& value) override;
+    IObservableObject<int64_t>& CoinsFlying() override { return *kinds_[0].Flying; }
+    IObservableObject<int64_t>& DiamondsFlying() override { return *kinds_[1].Flying; }
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override;
+
+private:
+    class EmitOperation;
+    struct Kind {
+        std::unique_ptr<WritableObservableObject<int64_t>> Flying; // also what isn't started yet
+        std::deque<int64_t> Shares;                                // of the particles on their way, oldest first
+    };
+
+    void Change(bool diamonds, int64_t amount);
+    bool Start(bool diamonds, int64_t amount, const platform::RectTransform& start);
+    void Aim(const UIParticleInfo& set) const;
+    void OnHeaderChanged();
+    void OnArrived(bool diamonds);
+
+    IParticleManagerSettings* settings_ = nullptr;
+    std::unique_ptr<IUIContext> uiContext_;
+    std::array<Kind, 2> kinds_; // coins, diamonds
+    int lastSet_ = 1;
+};
+
+} // namespace kt7

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/components/ComponentExtensionBase.h"
+#include "platform/scene/Component.h"
+#include "platform/ui/RectTransform.h"
+
+namespace kt7 {
+
+class TextReplacementV2;
+
+// As wide as its content wants, up to the width of another rectangle.
+class KeepMaxWidthOfParentInCombinationWithLayoutGroup final : public platform::Component {
+public:
+    float Padding = 0;
+    platform::Ref<platform::RectTransform> RectWithMaxWidth;
+
+    void OnLateFrame() override;
+    static void Describe(platform::Fields<KeepMaxWidthOfParentInCombinationWithLayoutGroup>& fields);
+};
+
+// Stretches its rectangle over the parent once, with the pivot at the bottom.
+class SetToStretchBelow final : public ComponentExtensionBase {
+public:
+    static void Describe(platform::Fields<SetToStretchBelow>&) {}
+
+protected:
+    void StartInternal() override;
+};
+
+// Shows the frames per second while the player's settings ask for them.
+class FrameRateCounter final : public ComponentExtensionBase {
+public:
+    platform::Ref<platform::SceneObject> UI;
+    platform::Ref<TextReplacementV2> TextReplacement;
+
+    void OnFrame() override;
+    static void Describe(platform::Fields<FrameRateCounter>& fields);
+
+protected:
+    void StartInternal() override;
+
+private:
+    void ApplyVisibility();
+    void Show(float framesPerSecond);
+
+    float accumulated_ = 0, timeLeft_ = 0;
+    int frames_ = 0;
+};
+
+} // namespace kt7

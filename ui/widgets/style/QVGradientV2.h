@@ -1,0 +1,47 @@
+#pragma once
+
+#include "contracts/managers/IUIStyles.h"
+#include "core/components/ComponentExtensionBase.h"
+#include "platform/ui/Graphic.h"
+
+namespace kt7 {
+
+// Multiplies the colours of the graphic on its object with those between two, across its rectangle.
+class QVGradientV2 final : public platform::MeshEffect {
+public:
+    // The first colour where the gradient ends: at the top when the angle is 0, at the right when it is 90 degrees.
+    void Reconfigure(platform::Color color1, platform::Color color2, float angle, bool ignoreAspectRatio);
+    void Reconfigure(const IUIContext& uiContext, const QVGradientV2UIGradientDefinition& definition);
+
+    void Modify(platform::UiMesh& mesh, const platform::Rect& rect) override;
+    static void Describe(platform::Fields<QVGradientV2>& fields);
+
+private:
+    platform::Color color1_{1, 1, 1, 1}, color2_{1, 1, 1, 1};
+    float angle_ = 0;
+    bool ignoreAspectRatio_ = false;
+};
+
+// Gives the graphic on its object a gradient by its name.
+class QVGradientV2UI final : public ComponentExtensionBase {
+public:
+    using GradientDefinition = QVGradientV2UIGradientDefinition;
+
+    void Reconfigure(GradientStylesV2 style);
+    GradientStylesV2 CurrentStyle() const { return currentStyle_; }
+    const QVGradientV2UIGradientDefinition& CurrentDefinition() const { return definition_; }
+
+    static void Describe(platform::Fields<QVGradientV2UI>& fields);
+
+protected:
+    void AwakeInternal() override;
+
+private:
+    void Apply();
+
+    QVGradientV2UIGradientDefinition definition_;
+    GradientStylesV2 currentStyle_ = GradientStylesV2::None; // authored; None: the definition as it stands
+    platform::Ref<QVGradientV2> gradient_;
+};
+
+} // namespace kt7
