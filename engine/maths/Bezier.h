@@ -29,8 +29,10 @@ class Bezier {
 public:
     Bezier() = default;
     explicit Bezier(std::vector<platform::Vector2> points);
-    // Through these anchors. Handles lie a third of the way to the neighbour, along the line between both neighbours.
-    static Bezier Through(std::span<const platform::Vector2> anchors);
+    // Through these anchors. Handles lie a third of the way to the neighbour, along the line between both neighbours;
+    // at corners, and at the ends of an open line, straight towards the neighbour.
+    static Bezier Through(std::span<const platform::Vector2> anchors, std::span<const int> corners = {},
+                          bool closed = false);
 
     bool IsEmpty() const { return segments_.empty(); }
     const std::vector<platform::Vector2>& points() const { return points_; }
@@ -100,7 +102,7 @@ private:
 
 } // namespace Shoalcore
 
-// In a file a curve is the list of its points, or {"through": [anchors]}.
+// In a file a curve is the list of its points, or {"through": [anchors], "corners": [their numbers], "closed": true}.
 template <>
 struct platform::FieldKind<Shoalcore::Bezier> {
     static void Read(const Json& json, Shoalcore::Bezier& value, FieldReader& reader);

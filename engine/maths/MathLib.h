@@ -10,7 +10,7 @@ namespace Shoalcore::MathLib {
 
 enum class TriangulationCase { XY, XZ, YZ }; // XZ looks from above: (x, -z)
 
-int ClampListIndex(int index, int listSize); // wraps round
+int ClampListIndex(int index, int listSize);                                                        // wraps round
 bool IsTriangleOrientedClockwise(platform::Vector2 p1, platform::Vector2 p2, platform::Vector2 p3); // also without area
 bool IsPointInTriangle(platform::Vector2 p1, platform::Vector2 p2, platform::Vector2 p3,
                        platform::Vector2 p); // the border is outside

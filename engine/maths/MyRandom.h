@@ -7,8 +7,8 @@
 
 namespace Shoalcore {
 
-// The numbers behind everything generated that isn't a creature: plants, rocks, gravel, layouts. A stored seed gives the
-// same content for ever, so no constant and no order of steps here may change.
+// The numbers behind everything generated that isn't a creature: plants, rocks, gravel, layouts. A stored seed gives
+// the same content for ever, so no constant and no order of steps here may change.
 class MyRandom {
 public:
     MyRandom(); // seeded by the clock

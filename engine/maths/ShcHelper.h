@@ -54,7 +54,7 @@ inline bool IsInsideAABB(platform::Vector2 min, platform::Vector2 max, platform:
 }
 
 // In space.
-float DistanceToLine(const platform::Ray& ray, platform::Vector3 point); // the line goes on behind the origin
+float DistanceToLine(const platform::Ray& ray, platform::Vector3 point);          // the line goes on behind the origin
 float GetClosestPointOnRay(const platform::Ray& ray, const platform::Ray& other); // distance along the first
 std::optional<platform::Vector3> RaySphereIntersection(const platform::Ray& ray, platform::Vector3 center,
                                                        float radius); // none from inside
@@ -73,8 +73,8 @@ using AddTriangle = std::function<void(int, int, int)>;
 void TriangulateConcavePolygon(std::span<const int> ccwIndices, std::span<const platform::Vector3> positions,
                                const AddTriangle& add); // seen from above
 // Closes the gap between two rows of vertices that run the same way.
-void FillTrianglesXY(std::span<const int> left, std::span<const int> right, std::span<const platform::Vector3> positions,
-                     const AddTriangle& add);
+void FillTrianglesXY(std::span<const int> left, std::span<const int> right,
+                     std::span<const platform::Vector3> positions, const AddTriangle& add);
 // Sets the third coordinate of a quad's corners, given around it, so that its picture isn't bent at the diagonal.
 void CalcWForPerspectiveProjection(std::span<const platform::Vector3> vertices, std::span<platform::Vector3> uvw, int a,
                                    int b, int c, int d);

@@ -1,0 +1,117 @@
+#include "engine/maths/MathLib.h"
+
+#include "platform/maths/Maths.h"
+
+#include <algorithm>
+
+namespace Shoalcore::MathLib {
+
+using platform::Vector2;
+using platform::Vector3;
+
+namespace {
+
+// Twice the area, positive for a counter-clockwise triangle.
+float Area(Vector2 p1, Vector2 p2, Vector2 p3) {
+    return p1.x * p2.y + p3.x * p1.y + p2.x * p3.y - p1.x * p3.y - p3.x * p2.y - p2.x * p1.y;
+}
+
+Vector2 Flat(Vector3 v, TriangulationCase tCase) {
+    switch (tCase) {
+    case TriangulationCase::XZ: return {v.x, -v.z};
+    case TriangulationCase::YZ: return {v.y, v.z};
+    default: return {v.x, v.y};
+    }
+}
+
+struct Corner {
+    Vector2 position;
+    int index; // of the mesh vertex
+    int before, after;
+    bool reflex = false;
+};
+
+} // namespace
+
+int ClampListIndex(int index, int listSize) { return (index % listSize + listSize) % listSize; }
+
+bool IsTriangleOrientedClockwise(Vector2 p1, Vector2 p2, Vector2 p3) { return !(Area(p1, p2, p3) > 0); }
+
+bool IsPointInTriangle(Vector2 p1, Vector2 p2, Vector2 p3, Vector2 p) {
+    const float den = (p2.y - p3.y) * (p1.x - p3.x) + (p3.x - p2.x) * (p1.y - p3.y);
+    const float a = ((p2.y - p3.y) * (p.x - p3.x) + (p3.x - p2.x) * (p.y - p3.y)) / den;
+    const float b = ((p3.y - p1.y) * (p.x - p3.x) + (p1.x - p3.x) * (p.y - p3.y)) / den;
+    const float c = 1 - a - b;
+    return a > 0 && a < 1 && b > 0 && b < 1 && c > 0 && c < 1;
+}
+
+bool AreLinesIntersecting(Vector2 a1, Vector2 a2, Vector2 b1, Vector2 b2, bool shouldIncludeEndPoints) {
+    const Vector2 a = a2 - a1, b = b2 - b1, between = a1 - b1;
+    const float den = Cross(a, b);
+    if (platform::NearlyEqual(den, 0)) return false;
+    const float ua = Cross(b, between) / den, ub = Cross(a, between) / den;
+    return shouldIncludeEndPoints ? ua >= 0 && ua <= 1 && ub >= 0 && ub <= 1 : ua > 0 && ua < 1 && ub > 0 && ub < 1;
+}
+
+bool IsPointInPolygon(std::span<const Vector2> polygonPoints, Vector2 point) {
+    const auto furthest =
+        std::max_element(polygonPoints.begin(), polygonPoints.end(), [](Vector2 p, Vector2 q) { return p.x < q.x; });
+    const Vector2 outside = *furthest + Vector2(10, 0);
+    int crossed = 0;
+    for (size_t i = 0; i < polygonPoints.size(); ++i)
+        crossed +=
+            AreLinesIntersecting(point, outside, polygonPoints[i], polygonPoints[(i + 1) % polygonPoints.size()], true);
+    return crossed % 2 == 1;
+}
+
+void TriangulateConcavePolygonIndexVersion(std::span<const Vector3> vertexBuffer, std::span<const int> ccwIndices,
+                                           std::vector<int>& triangles, TriangulationCase tCase) {
+    const int count = static_cast<int>(ccwIndices.size());
+    if (count < 3) return;
+    if (count == 3) {
+        triangles.insert(triangles.end(), ccwIndices.begin(), ccwIndices.end());
+        return;
+    }
+    std::vector<Corner> corners;
+    for (int i = 0; i < count; ++i) {
+        const int index = ccwIndices[static_cast<size_t>(i)];
+        corners.push_back({Flat(vertexBuffer[static_cast<size_t>(index)], tCase), index, ClampListIndex(i - 1, count),
+                           ClampListIndex(i + 1, count)});
+    }
+    const auto at = [&corners](int i) -> Corner& { return corners[static_cast<size_t>(i)]; };
+    const auto classify = [&at](Corner& c) {
+        c.reflex = IsTriangleOrientedClockwise(at(c.before).position, c.position, at(c.after).position);
+    };
+    std::vector<int> ears;
+    const auto testEar = [&](int i) {
+        const Corner& c = at(i);
+        if (c.reflex) return;
+        const Vector2 before = at(c.before).position, after = at(c.after).position;
+        for (const Corner& other : corners)
+            if (other.reflex && IsPointInTriangle(before, c.position, after, other.position)) return;
+        ears.push_back(i);
+    };
+    for (Corner& c : corners) classify(c);
+    for (int i = 0; i < count; ++i) testEar(i);
+
+    int any = 0; // a corner that is still there
+    for (int left = count; left > 3; --left) {
+        if (ears.empty()) return;
+        const int e = ears.front();
+        Corner& ear = at(e);
+        const int before = ear.before, after = ear.after;
+        triangles.insert(triangles.end(), {ear.index, at(before).index, at(after).index});
+        ears.erase(ears.begin());
+        ear.reflex = false; // it hides nothing any more
+        at(before).after = after;
+        at(after).before = before;
+        any = after;
+        for (const int i : {before, after}) classify(at(i)), std::erase(ears, i);
+        for (const int i : {before, after}) testEar(i);
+    }
+    // The corner that stands first in the list begins the last triangle.
+    const int first = std::min({any, at(any).before, at(any).after});
+    triangles.insert(triangles.end(), {at(first).index, at(at(first).before).index, at(at(first).after).index});
+}
+
+} // namespace Shoalcore::MathLib

@@ -1,0 +1,124 @@
+#include "engine/maths/OutlineMesh.h"
+
+#include "engine/maths/Bezier.h"
+#include "engine/maths/MathLib.h"
+#include "engine/maths/ShcHelper.h"
+#include "platform/maths/Exact.h"
+
+namespace Shoalcore {
+
+using platform::Vector2;
+using platform::Vector3;
+
+namespace {
+
+// Across the line: a vertex on either side.
+struct Rung {
+    Vector2 inner, outer;
+    float alpha;
+    float along; // patterns since the beginning
+};
+
+float Outset(const OutlineStyle& style, float t) {
+    const double angle = 6.283185307179586 * t * style.repeatCount;
+    const float wave = static_cast<float>(0.5 + 0.5 * platform::Sin(2 * angle) * platform::Cos(3 * angle));
+    return platform::Lerp(style.minOutset, style.maxOutset, wave);
+}
+
+// Counter-clockwise, whichever way the outline runs.
+std::vector<Rung> RungsOf(const Bezier& outline, const OutlineStyle& style, float repeats) {
+    const float length = outline.lengthApproximation();
+    const float density = style.isBorder ? 2 : 1.5f - 0.84f * platform::Clamp01(length / 100);
+    const int count = platform::Max(platform::RoundToInt(length * density), 3);
+    const bool clockwise = outline.IsClockwise();
+
+    std::vector<Rung> rungs;
+    Vector2 before;
+    float way = 0;
+    for (int i = 0; i < count; ++i) {
+        const float share = static_cast<float>(i) / static_cast<float>(count - 1), t = clockwise ? 1 - share : share;
+        const Vector2 p = outline.GetBezierPointAtPosition(t);
+        const Vector2 along = outline.GetBezierDerivatePointAtPosition(t).Normalized();
+        const Vector2 aside = Vector2(-along.y, along.x) * Outset(style, t);
+        Rung rung;
+        if (style.isBorder) {
+            rung = {p + aside / 2, p - aside / 2, 1, 0};
+            if (style.isFading) rung.alpha = static_cast<float>(platform::Sin(platform::Pi * t));
+        } else {
+            rung = {p, clockwise ? p + aside : p - aside, style.color.a, 0};
+        }
+        if (i > 0) {
+            way += Distance(p, before);
+            const Rung& last = rungs.back();
+            if (ShcHelper::HasLineIntersection(rung.inner, rung.outer, last.inner, last.outer)) { // in a tight bend
+                if (SqrDistance(rung.inner, last.inner) < SqrDistance(rung.outer, last.outer))
+                    rung.inner = (rung.inner + last.inner) / 2;
+                else
+                    rung.outer = (rung.outer + last.outer) / 2;
+            }
+        }
+        rung.along = way;
+        before = p;
+        rungs.push_back(rung);
+    }
+    for (Rung& rung : rungs) rung.along *= way > 0 ? repeats / way : 0;
+    return rungs;
+}
+
+} // namespace
+
+TextureMesh MakeOutlineMesh(const Bezier& outline, const OutlineStyle& style) {
+    TextureMesh mesh;
+    if (outline.IsEmpty()) return mesh;
+    const float repeats = platform::Max(style.repeatCount, 0.01f);
+    const std::vector<Rung> rungs = RungsOf(outline, style, repeats);
+
+    // Two vertices; joined to the two before, unless a new pattern begins at the same place.
+    const auto write = [&](const Rung& rung, float u, bool joined) {
+        const int first = static_cast<int>(mesh.positions.size());
+        for (const bool inner : {false, true}) {
+            mesh.positions.emplace_back(inner ? rung.inner : rung.outer);
+            const Vector3 place{u, inner ? 1.0f : 0.0f, 1};
+            mesh.coordinates.push_back(style.coordinates ? style.coordinates(place) : place);
+            mesh.colors.push_back(style.color.WithAlpha(rung.alpha));
+        }
+        if (joined)
+            mesh.triangles.insert(mesh.triangles.end(), {first - 2, first, first - 1, first, first + 1, first - 1});
+    };
+
+    std::vector<int> inside; // the inner vertices, each place once
+    constexpr float Same = 0.001f;
+    float pattern = 0; // that is being laid
+    for (size_t i = 0; i < rungs.size(); ++i) {
+        const Rung& rung = rungs[i];
+        while (i > 0 && rung.along > pattern + 1 + Same) { // it ends on the way here
+            const Rung& last = rungs[i - 1];
+            const float share = platform::InverseLerp(last.along, rung.along, pattern + 1);
+            const Rung seam{Lerp(last.inner, rung.inner, share), Lerp(last.outer, rung.outer, share),
+                            platform::Lerp(last.alpha, rung.alpha, share), pattern + 1};
+            write(seam, 1, true);
+            write(seam, 0, false);
+            ++pattern;
+        }
+        write(rung, platform::Clamp01(rung.along - pattern), i > 0);
+        inside.push_back(static_cast<int>(mesh.positions.size()) - 1);
+        if (rung.along > pattern + 1 - Same && i + 1 < rungs.size()) {
+            write(rung, 0, false);
+            ++pattern;
+        }
+    }
+    const int last = static_cast<int>(mesh.positions.size()) - 2;
+    const bool meets = ShcHelper::IsClose(rungs.front().inner, rungs.back().inner);
+    if ((!style.isBorder || style.connectEnds) &&
+        !(meets && ShcHelper::IsClose(rungs.front().outer, rungs.back().outer)))
+        mesh.triangles.insert(mesh.triangles.end(), {last, 0, last + 1, 0, 1, last + 1});
+
+    if (!style.isBorder) {
+        if (meets) inside.pop_back();
+        MathLib::TriangulateConcavePolygonIndexVersion(mesh.positions, inside, mesh.triangles,
+                                                       MathLib::TriangulationCase::XY);
+    }
+    return mesh;
+}
+
+} // namespace Shoalcore
