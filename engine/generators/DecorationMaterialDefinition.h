@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/content/Assets.h"
+#include "platform/content/Record.h"
+#include "platform/drawing/Texture.h"
+
+namespace Shoalcore {
+
+// The two patterns from which the textures of a generated decoration are painted. Loads on demand.
+struct DecorationMaterialDefinition : platform::Record {
+    platform::Asset<platform::Texture2D> texture1Color; // alpha: height
+    platform::Asset<platform::Texture2D> texture1Normal;
+    bool texture1SizeIsRelative = true; // the size counts per 100 cm of the decoration
+    float texture1Size = 50;            // cm that one tile covers
+    float texture1HeightMin = 0, texture1HeightMax = 1;
+    float texture1Angle = 0; // degrees
+    platform::Asset<platform::Texture2D> texture2Color;
+    platform::Asset<platform::Texture2D> texture2Normal;
+    bool texture2SizeIsRelative = true;
+    float texture2Size = 50;
+    float texture2HeightMin = 0, texture2HeightMax = 1;
+    float texture2Angle = 0;
+    float mixAmount = 0.5f; // share of the second pattern
+
+    static void Describe(platform::Fields<DecorationMaterialDefinition>& f);
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/content/Assets.h"
+#include "platform/content/Record.h"
+#include "platform/drawing/Mesh.h"
+
+namespace Shoalcore {
+
+// How a sea fan grows. Lengths are in units of its own until the fan is brought to its size.
+struct GorgoniaGeneratorData : platform::Record {
+    int maxHeightSteps = 5; // branchings of a large fan, one after the other
+    float minSegmentLength = 8, maxSegmentLength = 12;
+    float minDist = 1; // between twigs
+    float branchProbabilityReduce = 1;
+    float minAngleDelta = -30, maxAngleDelta = 30;
+    float displacePerLevel = 0.1f; // out of the plane, in lengths of the segment
+    float maxRadius = 1, minRadius = 0.5f;
+    float maxLengthStep = 1; // between two rings of a twig
+    int circleSteps = 0;
+    int polypeCircleSteps = 0; // polyps around each ring
+    float noiseStrength = 0.2f;
+    platform::Asset<platform::Mesh> polypeMesh;
+    float polypeScale = 1;
+    int colliderCircleSteps = 3;
+    float colliderRadiusMult = 1.5f;
+
+    static void Describe(platform::Fields<GorgoniaGeneratorData>& f);
+};
+
+} // namespace Shoalcore

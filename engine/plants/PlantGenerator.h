@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/drawing/Material.h"
+#include "platform/scene/Component.h"
+
+#include <cstdint>
+
+namespace platform {
+struct PhysicsMaterial;
+template <class T>
+class Fields;
+} // namespace platform
+
+namespace QVPlantEditor {
+
+// What all plants of the scene have in common. There is one, found by Shoalcore::Single.
+class PlantGenerator : public platform::Component {
+public:
+    int phyPlantLayer = 0;                    // of all bones
+    uint32_t phyLayerToIgnoreForRoot = 0;     // what the foot of a stem doesn't touch
+    uint32_t phyLayerToCheckToPlacePlant = 0; // what roots stand on
+    uint32_t selectableDecoLayer = 0;         // what they stand on else
+    int gfxLayer = 0;
+    const platform::PhysicsMaterial* phyMaterial = nullptr;
+    platform::Ref<platform::Material> baseMaterial;
+    float rootLength = 1; // cm by which single leaves reach into the ground
+
+    static void Describe(platform::Fields<PlantGenerator>& f);
+};
+
+} // namespace QVPlantEditor

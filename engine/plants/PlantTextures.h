@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/content/Assets.h"
+#include "platform/content/Record.h"
+#include "platform/drawing/Texture.h"
+
+namespace QVPlantEditor {
+
+// The pictures of a plant's leaves and stems. Loads on demand.
+struct PlantTextures : platform::Record {
+    platform::Asset<platform::Texture2D> mainTexture, normalTexture, sickTexture;
+
+    static void Describe(platform::Fields<PlantTextures>& f);
+};
+
+} // namespace QVPlantEditor
