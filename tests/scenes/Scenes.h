@@ -6,6 +6,7 @@
 namespace scenes {
 
 // Something to look at: the viewer shows it in a window, a test compares its picture with the one in the repository.
+// No two scenes have one name.
 struct TestScene {
     std::string_view Name;
     std::string_view About; // what must be seen
@@ -14,14 +15,8 @@ struct TestScene {
     int Width = 480, Height = 320;
 };
 
-// Each package has its scenes in a file of its own.
-std::span<const TestScene> DrawingScenes();
-std::span<const TestScene> MathsScenes();
-std::span<const TestScene> PhysicsScenes();
-std::span<const TestScene> ParticleScenes();
-std::span<const TestScene> UiScenes();
-
-// All of them: a new package adds its line to Scenes.cpp.
+// Those of all layers. The build finds them: each file tests/scenes/NAMEScenes.cpp, or one in tests/scenes/LAYER/,
+// defines `std::span<const TestScene> NAMEScenes()`.
 std::span<const TestScene> All();
 
 } // namespace scenes

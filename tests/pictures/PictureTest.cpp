@@ -1,3 +1,4 @@
+#include "app/startup/AllTypes.h"
 #include "platform/drawing/Device.h"
 #include "platform/drawing/Draw.h"
 #include "platform/drawing/Pictures.h"
@@ -28,6 +29,7 @@ Picture Draw(const scenes::TestScene& scene) {
     {
         World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         AddPackages(world);
+        kt7::RegisterAllTypes(world.Files());
         scene.Build();
         for (int i = 0; i < scene.Frames; ++i) world.Frame(1.0 / 60);
         EXPECT_EQ(Device::Counts().Temporaries, 0);

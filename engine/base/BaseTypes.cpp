@@ -1,0 +1,7 @@
+#include "engine/base/BaseTypes.h"
+
+namespace Shoalcore {
+
+void RegisterBaseTypes(platform::Content&) {}
+
+} // namespace Shoalcore
