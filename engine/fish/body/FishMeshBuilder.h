@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/fish/body/MeshCreationData.h"
+
+namespace Shoalcore {
+
+class FishMeshBuilderConfig;
+class N_FishSkinnerBase;
+
+// Builds the skinned mesh of a creature's body: a grid over its skin, with holes that its parts fill. The settings must
+// be made anew for each build.
+class FishMeshBuilder {
+public:
+    FishMeshBuilder(FishData& fishData, const FishConstructor& constructor, N_FishSkinnerBase& skinner,
+                    const FishMeshBuilderConfig& config)
+        : fishData_(fishData), constructor_(constructor), skinner_(skinner), config_(config) {}
+
+    // Throws std::length_error when the mesh would become too large.
+    platform::Ref<platform::Mesh> GetMesh(const N_FishRagdollBase& ragdoll);
+
+private:
+    FishData& fishData_;
+    const FishConstructor& constructor_;
+    N_FishSkinnerBase& skinner_;
+    const FishMeshBuilderConfig& config_;
+};
+
+} // namespace Shoalcore

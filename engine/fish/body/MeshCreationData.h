@@ -1,0 +1,62 @@
+#pragma once
+
+#include <span>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/fish/body/FishConstructor.h"
+#include "engine/maths/Seam.h"
+#include "engine/species/BodyShape.h"
+#include "platform/drawing/Mesh.h"
+
+namespace Shoalcore {
+
+class N_FishRagdollBase;
+
+// A creature's mesh while it is built: one half of it, at z ≤ 0, as authored. GetMesh adds the other half.
+class MeshCreationData {
+public:
+    static constexpr int maxVertexCount = 40000;    // of the whole mesh
+    static constexpr int maxTriangleCount = 120000; // corners of triangles
+
+    // Finished positions are (authored + meshOffset) · meshScale, with y turned over.
+    MeshCreationData(float meshScale, platform::Vector3 meshOffset);
+
+    int vIdx() const { return static_cast<int>(positions_.size()); } // of the next vertex
+    int tIdx() const { return static_cast<int>(triangles_.size()); } // of the next triangle's first corner
+    std::span<const platform::Vector3> vertexArray() const { return positions_; }
+    std::span<const int> triangleArray() const { return triangles_; }
+
+    // These throw std::length_error when the mesh is full.
+    void AddVertex(platform::Vector3 position, platform::Vector3 normal, platform::Vector2 uv,
+                   platform::Vector2 uvOverlay, const platform::BoneWeight& weight);
+    void AddVertex(const FCResultVertexData& vData, const platform::BoneWeight& weight) {
+        AddVertex(vData.vertex, vData.normal, vData.uv, vData.uvOverlay, weight);
+    }
+    void AddTriangle(int a, int b, int c);
+
+    FCResultVertexData GetVData(int idx) const;
+    bool IsBorderVertex(int idx) const; // lies between both halves, so that they share it
+
+    // Rounds off the lips of a mouth that was just added: its last two rings of vertices.
+    void SmoothLips(int upperHeightSteps, int lowerHeightSteps);
+    // Takes the normals of the vertices in these triangles from their faces; then each pair gets one.
+    void CalculateNormals(int triStartIdx, int triEndIdx, std::span<const PointIndexPair> pointsToBeSmoothed = {});
+
+    // Ends the build. The tables tell how far vertices move when gills open and when the belly is full; their shapes
+    // are called "Gill" and "Belly".
+    platform::Ref<platform::Mesh> GetMesh(const N_FishRagdollBase& ragdoll, const VertexDeltas* gill,
+                                          const VertexDeltas* belly);
+
+private:
+    void InvertY_Scale_Mirror(const N_FishRagdollBase& ragdoll, VertexDeltas& gill, VertexDeltas& belly);
+
+    float meshScale_;
+    platform::Vector3 meshOffset_;
+    std::vector<platform::Vector3> positions_, normals_;
+    std::vector<platform::Vector2> uvs_, uvsOverlay_;
+    std::vector<platform::BoneWeight> weights_;
+    std::vector<int> triangles_;
+};
+
+} // namespace Shoalcore

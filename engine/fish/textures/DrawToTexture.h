@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/drawing/Draw.h"
+#include "platform/drawing/Sprite.h"
+
+namespace Shoalcore {
+
+// Draws stickers into a creature's picture of them, which goes from 0 to 1 both ways and begins clear.
+class DrawToTexture {
+public:
+    explicit DrawToTexture(platform::RenderTexture& target);
+
+    struct Placement {
+        platform::Vector2 position;
+        float size = 1;
+        platform::Quaternion rotation;
+        bool flipX = false, flipY = false;
+    };
+    // The height scale makes up for the picture's aspect on the creature.
+    void DrawSprite(const platform::Sprite& sprite, const Placement& placement, float heightScale);
+
+private:
+    platform::TargetScope scope_;
+    platform::Ref<platform::Material> material_;
+};
+
+} // namespace Shoalcore

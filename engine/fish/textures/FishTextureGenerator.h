@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/fish/textures/TextureEnums.h"
+#include "platform/drawing/Draw.h"
+
+namespace Shoalcore {
+
+class FishConstructor;
+class FishData;
+class FishGeneratorConfig;
+class SeededRandom;
+struct TexFill;
+
+// Paints creatures: each part of the body in a small picture of its own, these into one atlas for colour, one for
+// relief and one for shine.
+namespace FishTextureGenerator {
+
+struct Textures {
+    platform::Ref<platform::RenderTexture> color, normal, reflection; // belong to the caller
+};
+// The fills must have got the creature's colours before, from the same numbers. The seed decides on its markings.
+Textures GetTextures(FishData& fishData, const FishGeneratorConfig& config, const FishConstructor& constructor,
+                     SeededRandom& phenotypeRandom, int phenotypeRandomSeed);
+
+// What the shaders of generated pictures are called and how they are set up.
+enum class MaterialType {
+    JustColor,
+    AddAlpha,
+    AssembleParts,
+    PatternColor,
+    StencilFill,
+    StencilFillBump,
+    BackgroundFill,
+    PatternBump,
+    PatternColorRepeat,
+    PatternBumpRepeat,
+    ScaleRender
+};
+platform::Ref<platform::Material> GetMaterial(MaterialType type, BlendMode blendMode = BlendMode::Default);
+
+// For decorations and tanks: one mesh over the unit square. Dilating spreads the painted parts over bare ones beside
+// them, so that no seams show.
+platform::Ref<platform::RenderTexture> RenderToDecoTexture(int width, int height, platform::Color clear,
+                                                           const platform::Mesh& mesh,
+                                                           const platform::Ref<platform::Material>& material,
+                                                           bool dilate);
+void RenderToRenderTexture(platform::RenderTexture& target, platform::Color clear, const platform::Mesh& mesh,
+                           const platform::Ref<platform::Material>& material);
+
+} // namespace FishTextureGenerator
+} // namespace Shoalcore
