@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/content/Content.h"
+#include "platform/content/Record.h"
+#include "platform/scene/World.h"
+
+#include <vector>
+
+namespace Shoalcore {
+
+// An entry of a catalogue that players see, or whose first entries have a meaning.
+struct CatalogueRecord : platform::Record {
+    int order = 1000; // smaller ones first, equal ones by name
+
+    static void Describe(platform::Fields<CatalogueRecord>& f);
+};
+
+bool ComesBefore(const CatalogueRecord& a, const CatalogueRecord& b);
+void SortCatalogue(std::vector<CatalogueRecord*>& records);
+
+// All records of a type in their order. Keep the list: it is sorted anew with each call.
+template <class T>
+std::vector<T*> CatalogueOf() {
+    std::vector<CatalogueRecord*> sorted;
+    for (T* record : platform::World::Now().Files().All<T>()) sorted.push_back(record);
+    SortCatalogue(sorted);
+    std::vector<T*> catalogue;
+    for (CatalogueRecord* record : sorted) catalogue.push_back(static_cast<T*>(record));
+    return catalogue;
+}
+
+} // namespace Shoalcore

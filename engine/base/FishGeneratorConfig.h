@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/base/TextureGeneratorConfig.h"
+#include "engine/base/ThumbGeneratorConfig.h"
+#include "platform/content/Record.h"
+
+#include <vector>
+
+namespace Shoalcore {
+
+// How finely bodies are built.
+struct LodData {
+    int baseLengthSteps = 24;                     // columns along the body, for one without length
+    float lengthStepAddedByLengthInUnits = 0.25f; // for each cm
+    bool renderGill = true, renderEye = true, renderMouth = true;
+
+    int GetLengthStepsBySize(float sizeInCm) const;
+
+    static constexpr int MaxLengthSteps = 48;
+    static void Describe(platform::Fields<LodData>& f);
+};
+
+// Settings of everything that generates creatures, and the layers of the scene. The one in use is Default.json.
+struct FishGeneratorConfig : platform::Record {
+    std::vector<LodData> lodData; // the first one is used for bodies
+
+    // Layers of physics
+    int fishCollisionLayer = 1, decoCollisionLayer = 1, plantCollisionLayer = 1, borderCollisionLayer = 1;
+    int miniGameSensorLayer = 1;
+    // Layers of drawing
+    int fishGfxLayer = 1, decoGfxLayer = 1, aquariumBorderGfxLayer = 1, waterSurfaceGfxLayer = 1;
+    int hiddenMirrorLayer = 1; // seen in mirrors alone
+    int roomGfxLayer = 1;
+
+    bool supportPhenotypes = false; // else all creatures of a species look alike
+    TextureGeneratorConfig textureGeneratorConfig;
+    ThumbGeneratorConfig thumbGeneratorConfig;
+    int meshCacheSize = 0; // bodies that are kept
+
+    static void Describe(platform::Fields<FishGeneratorConfig>& f);
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/content/Fields.h"
+#include "platform/drawing/Texture.h"
+
+namespace Shoalcore {
+
+// Pictures of creatures and tanks.
+struct ThumbGeneratorConfig {
+    int thumbSize = 256; // pixels
+    int thumbLayer = 31;
+    platform::TextureFormat thumbFormat = platform::TextureFormat::Argb32;
+    platform::TargetFormat renderThumbFormat = platform::TargetFormat::Argb32;
+    bool persistThumb = false; // kept from one start to the next
+
+    static void Describe(platform::Fields<ThumbGeneratorConfig>& f);
+};
+
+} // namespace Shoalcore
