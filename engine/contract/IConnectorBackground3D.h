@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/contract/IConnectorBase.h"
+
+#include <optional>
+#include <string>
+
+namespace Shoalcore {
+
+class IBackground3D;
+
+class IConnectorBackground3D : public virtual IConnectorBase {
+public:
+    ~IConnectorBackground3D() override;
+
+    virtual IBackground3D* shcBackground() const = 0;
+    virtual void SetConnected(IBackground3D* background) = 0;
+    virtual std::optional<std::string> CoveringId() const = 0; // kind of moss on it
+    virtual float CoveringAmount() const = 0;
+};
+
+} // namespace Shoalcore

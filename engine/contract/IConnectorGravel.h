@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/contract/IConnectorBase.h"
+
+#include <optional>
+#include <string>
+
+namespace Shoalcore {
+
+class IGravel;
+
+class IConnectorGravel : public virtual IConnectorBase {
+public:
+    ~IConnectorGravel() override;
+
+    virtual void SetConnected(IGravel* gravel) = 0;
+    virtual std::optional<std::string> CoveringId() const = 0; // kind of moss on it
+};
+
+} // namespace Shoalcore

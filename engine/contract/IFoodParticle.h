@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/contract/CreatureEnums.h"
+#include "platform/maths/Vector.h"
+
+namespace Shoalcore {
+
+// A flake of food in the water.
+class IFoodParticle {
+public:
+    virtual ~IFoodParticle();
+
+    virtual platform::Vector3 Position() const = 0;
+    virtual FoodType foodType() const = 0;
+    virtual void DeactivateFood() = 0; // eaten
+};
+
+} // namespace Shoalcore
