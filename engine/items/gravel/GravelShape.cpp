@@ -1,0 +1,211 @@
+#include "engine/items/gravel/GravelShape.h"
+
+#include <cmath>
+
+using namespace platform;
+
+namespace Shoalcore {
+namespace {
+
+constexpr float Inset = 0.01f; // from the glass, cm
+// The rim of a round floor stands back by this, so that the straight edges of the surface cover it.
+constexpr float RimInset = 0.04f;
+
+Color SurfaceColor(const PointDefinition& point, bool edge) {
+    return {point.mossStrengthA, edge ? 1.0f : 0.0f, point.mossStrengthB, point.texStrength};
+}
+Color FootColor(float texStrength) { return {0.2f, 1, 0, texStrength}; }
+
+int RimSteps(const GravelGrid& grid) { return 2 * (grid.pointWidth + grid.pointHeight); }
+Vector2 RimDirection(int step, int steps) {
+    const float turn = static_cast<float>(step) * 2 * Pi / static_cast<float>(steps);
+    return {std::sin(turn), std::cos(turn)};
+}
+
+// A point of a round floor: those beyond its edge lie on it.
+Vector2 InCircle(Vector2 at, float radius) {
+    const float length = at.Length();
+    return length > radius ? at * (radius / length) : at;
+}
+
+Vector4 Pictures(float x, float z, Vector2 scales, Vector4 offsets) {
+    return Vector4(x * scales.x, z * scales.x, x * scales.y, z * scales.y) + offsets;
+}
+
+} // namespace
+
+Vector2 GravelFloor::Share(float x, float z) const {
+    const auto share = [](float at, float center, float extent) {
+        return extent > 0 ? Clamp01((at - center + extent) / (2 * extent)) : 0;
+    };
+    return {share(x, Bounds.Center.x, Bounds.Extents.x), share(z, Bounds.Center.z, Bounds.Extents.z)};
+}
+
+size_t GravelShape::VertexCount(const GravelGrid& grid, const GravelFloor& floor) const {
+    const auto edge = static_cast<size_t>(grid.pointWidth + grid.pointHeight);
+    const size_t walls = floor.Kind == GravelFloor::Rect ? 2 * edge : floor.Kind == GravelFloor::Round ? 6 * edge : 0;
+    return grid.points.size() + walls;
+}
+
+void GravelShape::Triangle(std::vector<int>& into, int a, int b, int c) {
+    if (!triangulated_) into.insert(into.end(), {a, b, c});
+}
+
+void GravelShape::Update(const GravelGrid& grid, const GravelFloor& floor, Vector2 scales, Vector4 offsets) {
+    const size_t count = VertexCount(grid, floor);
+    Positions.resize(count);
+    Normals.resize(count);
+    Uvs.resize(count);
+    Uvs2.resize(count);
+    Colors.resize(count);
+
+    WriteSurface(grid, floor, scales, offsets);
+    if (floor.Kind == GravelFloor::Rect) WriteWalls(grid, floor, scales);
+    if (floor.Kind == GravelFloor::Round) WriteRim(grid, floor, scales, offsets);
+    triangulated_ = true;
+    UpdateColors(grid, floor);
+
+    float top = floor.Bottom();
+    for (const Vector3 position : Positions) top = Max(top, position.y);
+    const float half = (top - floor.Bottom()) / 2;
+    Bounds = {{0, floor.Bottom() + half, 0}, {floor.Bounds.Extents.x, half, floor.Bounds.Extents.z}};
+}
+
+void GravelShape::WriteSurface(const GravelGrid& grid, const GravelFloor& floor, Vector2 scales, Vector4 offsets) {
+    const int width = grid.pointWidth, depth = grid.pointHeight;
+    const bool round = floor.Kind == GravelFloor::Round;
+    const Vector3 center = floor.Bounds.Center, extents = floor.Bounds.Extents;
+    const float inset = round ? 0 : Inset;
+    const Vector2 first(center.x - extents.x + inset, center.z - extents.z + inset);
+    const Vector2 step(2 * (extents.x - inset) / static_cast<float>(width - 1),
+                       2 * (extents.z - inset) / static_cast<float>(depth - 1));
+    std::vector<Vector3> cells(static_cast<size_t>((width - 1) * (depth - 1))); // their normals
+    for (int row = 0, v = 0; row < depth; ++row)
+        for (int column = 0; column < width; ++column, ++v) {
+            const auto vertex = static_cast<size_t>(v);
+            Vector2 at = first + Vector2(static_cast<float>(column), static_cast<float>(row)) * step;
+            float height = grid.At(column, row).height;
+            if (round) {
+                const Vector2 middle(center.x, center.z), inside = InCircle(at - middle, floor.Radius) + middle;
+                if (inside != at) height = grid.Mixed(&PointDefinition::height, floor.Share(inside.x, inside.y));
+                at = inside;
+            }
+            Positions[vertex] = {at.x, floor.Bottom() + height, at.y};
+            Uvs[vertex] = Pictures(at.x, at.y, scales, offsets);
+            Uvs2[vertex] = {1, 1};
+            if (column == 0 || row == 0) continue;
+
+            const int a = v - width - 1, b = v - width, c = v - 1, d = v;
+            // On a round floor the diagonals of each quarter point the same way.
+            if (!round || (at.x - center.x > 0) != (at.y - center.z < 0)) {
+                Triangle(Triangles, a, d, b);
+                Triangle(Triangles, d, a, c);
+            } else {
+                Triangle(Triangles, a, c, b);
+                Triangle(Triangles, c, d, b);
+            }
+            const auto p = [&](int i) { return Positions[static_cast<size_t>(i)]; };
+            cells[static_cast<size_t>((row - 1) * (width - 1) + column - 1)] =
+                (Cross(p(d) - p(a), p(b) - p(a)) + Cross(p(c) - p(a), p(d) - p(a))).Normalized();
+        }
+    SurfaceIndices = static_cast<size_t>(6 * (width - 1) * (depth - 1));
+    for (int row = 0, v = 0; row < depth; ++row)
+        for (int column = 0; column < width; ++column, ++v) {
+            Vector3 sum;
+            for (int j = Max(row - 1, 0); j <= Min(row, depth - 2); ++j)
+                for (int i = Max(column - 1, 0); i <= Min(column, width - 2); ++i)
+                    sum += cells[static_cast<size_t>(j * (width - 1) + i)];
+            Normals[static_cast<size_t>(v)] = sum.Normalized();
+        }
+}
+
+void GravelShape::WriteWalls(const GravelGrid& grid, const GravelFloor& floor, Vector2 scales) {
+    const int width = grid.pointWidth, depth = grid.pointHeight;
+    int next = width * depth;
+    // The foot below a vertex of the edge, and the piece of wall back to the one before. `along`: from one such vertex
+    // to the next. The pictures go on round the edge.
+    const auto foot = [&](int edge, int along, bool first, Vector3 normal, bool turned) {
+        const auto top = static_cast<size_t>(edge), bottom = static_cast<size_t>(next);
+        const float height = Positions[top].y - floor.Bottom();
+        const float shift = (normal.x + normal.z) * height;
+        Positions[bottom] = {Positions[top].x, floor.Bottom(), Positions[top].z};
+        Normals[bottom] = normal;
+        Uvs[bottom] = Uvs[top] + (normal.x != 0 ? Vector4(shift * scales.x, 0, shift * scales.y, 0)
+                                                : Vector4(0, shift * scales.x, 0, shift * scales.y));
+        Uvs2[bottom] = {0, 0};
+        if (!first) {
+            const int before = edge - along, beforeFoot = next - 2;
+            if (turned) {
+                Triangle(Triangles, before, beforeFoot, edge);
+                Triangle(Triangles, beforeFoot, next, edge);
+            } else {
+                Triangle(Triangles, before, edge, beforeFoot);
+                Triangle(Triangles, beforeFoot, edge, next);
+            }
+        }
+        return next++;
+    };
+    int corners[4] = {}; // left and right, in front and behind
+    for (int row = 0; row < depth; ++row) {
+        const int left = foot(row * width, width, row == 0, {-1, 0, 0}, true);
+        const int right = foot(row * width + width - 1, width, row == 0, {1, 0, 0}, false);
+        if (row == 0) corners[0] = left, corners[1] = right;
+        corners[2] = left, corners[3] = right;
+    }
+    for (int column = 0; column < width; ++column) {
+        foot(column, 1, column == 0, {0, 0, -1}, false);
+        foot((depth - 1) * width + column, 1, column == 0, {0, 0, 1}, true);
+    }
+    Triangle(Underside, corners[0], corners[3], corners[2]);
+    Triangle(Underside, corners[3], corners[0], corners[1]);
+}
+
+void GravelShape::WriteRim(const GravelGrid& grid, const GravelFloor& floor, Vector2 scales, Vector4 offsets) {
+    const int steps = RimSteps(grid), first = grid.pointWidth * grid.pointHeight;
+    for (int step = 0; step < steps; ++step) {
+        const Vector2 out = RimDirection(step, steps);
+        const float x = floor.Bounds.Center.x + out.x * (floor.Radius - RimInset);
+        const float z = floor.Bounds.Center.z + out.y * (floor.Radius - RimInset);
+        const float height = grid.Mixed(&PointDefinition::height, floor.Share(x, z));
+        const int top = first + 3 * step, next = first + 3 * ((step + 1) % steps);
+        const auto v = static_cast<size_t>(top);
+        Positions[v] = {x, floor.Bottom() + height, z};
+        Positions[v + 1] = Positions[v + 2] = {x, floor.Bottom(), z};
+        Normals[v] = Normals[v + 1] = {out.x, 0, out.y};
+        Normals[v + 2] = {0, -1, 0};
+        Uvs[v] = Pictures(x, z, scales, offsets);
+        Uvs[v + 1] = Uvs[v + 2] =
+            Uvs[v] - Vector4(out.x * scales.x, out.y * scales.x, out.x * scales.y, out.y * scales.y) * height;
+        Uvs2[v] = {1, 1};
+        Uvs2[v + 1] = Uvs2[v + 2] = {0, 0};
+        Triangle(Triangles, top, top + 1, next + 1);
+        Triangle(Triangles, top, next + 1, next);
+        if (step >= 2) Triangle(Underside, first + 2, top + 2, top - 1);
+    }
+}
+
+void GravelShape::UpdateColors(const GravelGrid& grid, const GravelFloor& floor) {
+    const int width = grid.pointWidth, depth = grid.pointHeight;
+    const bool round = floor.Kind == GravelFloor::Round, walls = floor.Kind == GravelFloor::Rect;
+    size_t v = 0;
+    for (int row = 0; row < depth; ++row)
+        for (int column = 0; column < width; ++column, ++v) {
+            const bool edge = walls && (row == 0 || column == 0 || row == depth - 1 || column == width - 1);
+            const PointDefinition& point =
+                round ? grid.Nearest(floor.Share(Positions[v].x, Positions[v].z)) : grid.At(column, row);
+            Colors[v] = SurfaceColor(point, edge);
+        }
+    if (walls) {
+        const auto foot = [&](int column, int row) { Colors[v++] = FootColor(grid.At(column, row).texStrength); };
+        for (int row = 0; row < depth; ++row) foot(0, row), foot(width - 1, row);
+        for (int column = 0; column < width; ++column) foot(column, 0), foot(column, depth - 1);
+    }
+    if (round)
+        for (; v + 2 < Colors.size(); v += 3) {
+            const PointDefinition& point = grid.Nearest(floor.Share(Positions[v].x, Positions[v].z));
+            Colors[v] = SurfaceColor(point, true);
+            Colors[v + 1] = Colors[v + 2] = FootColor(point.texStrength);
+        }
+}
+
+} // namespace Shoalcore

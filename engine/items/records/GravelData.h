@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/CatalogueRecord.h"
+#include "engine/contract/CreatureEnums.h"
+#include "platform/content/Assets.h"
+#include "platform/drawing/Sprite.h"
+#include "platform/drawing/Texture.h"
+
+namespace Shoalcore {
+
+// The pictures of a kind of gravel, loaded on demand. Their alpha is the height of the grains.
+struct GravelDataAddressable : platform::Record {
+    platform::Asset<platform::Texture2D> baseTexture, normalTexture;
+
+    static void Describe(platform::Fields<GravelDataAddressable>& f);
+};
+
+// A kind of gravel, sand or soil.
+struct GravelData : CatalogueRecord {
+    platform::AssetRef<GravelDataAddressable> gravelDataAddressable;
+    float sizeInCm = 12;     // of its picture
+    float displacePower = 0; // by which its grains rise, cm
+    float dirtAmount = 0;    // 0: it raises no dust
+    platform::Color32 dirtColorA, dirtColorB;
+    platform::Asset<platform::Sprite> thumbnail;
+    WaterType waterType = WaterType::Fresh;
+
+    static void Describe(platform::Fields<GravelData>& f);
+};
+
+} // namespace Shoalcore

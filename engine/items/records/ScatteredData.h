@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/base/CatalogueRecord.h"
+#include "engine/contract/CreatureEnums.h"
+#include "platform/base/NamedEnum.h"
+#include "platform/content/Assets.h"
+#include "platform/drawing/Material.h"
+#include "platform/drawing/Mesh.h"
+#include "platform/drawing/Sprite.h"
+
+#include <vector>
+
+namespace Shoalcore {
+
+// How a carpet's instances are built. The numbers are stored. From 10000 on: only on decorations that bring their
+// roots.
+// clang-format off
+PLATFORM_ENUM(ScatteredType, int, Caulerpa, MRCoral, Xenia, Hairgrass, DwarfBabyTears, JavaMoss, Barnacle, RockBright,
+              RockDark, JavaFern, Vallisneria, Cabomba, MiscMoss, SeaweedA, SeaweedB, SeaweedC, SeaweedD, FanCoral,
+              Pinecone, ShellA, SpecialAnemoneSand = 10000, SpecialFungiaCoral, SpecialMarimo, SpecialAnemoneBubbleTip,
+              SpecialAnemoneSun)
+// clang-format on
+
+// A kind of carpet: small plants, moss, corals, shells or stones that the player paints onto things.
+struct ScatteredData : CatalogueRecord {
+    ScatteredType scatteredType = ScatteredType::Hairgrass;
+    platform::Asset<platform::Sprite> thumbnail;
+    platform::Color32 thumbBgColor{255, 255, 255};
+    platform::Asset<platform::Material> material;        // each surface draws with a copy
+    std::vector<platform::Asset<platform::Mesh>> meshes; // of kinds that are copies of meshes, about as long as 1
+    float maxDistortion = 0, maxTurbulence = 0;          // in the strongest current
+    bool hidden = false;                                 // from the player
+    bool justGravel = false;                             // the brush leaves decorations out
+
+    float minSize = 1, maxSize = 2;                                  // of an instance, cm
+    float minDensity = 1, maxDensity = 2;                            // roots on a square as large as an instance
+    platform::Color colorA{1, 1, 1, 1}, colorB{0.5f, 0.5f, 0.5f, 1}; // instances lie between them
+
+    bool castShadow = false, receiveShadow = true;
+    bool isAnemoneTarget = false;                                                   // for fish that live in anemones
+    bool receivesCoralSress = false, receivesPlantSress = false, canVanish = false; // what bad water does to it
+    WaterType waterType = WaterType::Fresh;
+    int drawOrder = 0; // lower ones grow first and take their room
+
+    // Roots per cm² of instances of that size.
+    float MinDensityAtSize(float size) const { return minDensity / (size * size); }
+    float MaxDensityAtSize(float size) const { return maxDensity / (size * size); }
+
+    static void Describe(platform::Fields<ScatteredData>& f);
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,193 @@
+#include "engine/items/scattered/CarpetGrowth.h"
+
+#include "engine/items/records/ScatteredData.h"
+#include "engine/maths/MyRandom.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace platform;
+
+namespace Shoalcore {
+namespace {
+
+constexpr float CoarseEdge = 3;         // cm; triangles with longer ones are split near a sphere
+constexpr float Beyond = 1;             // how far outside a sphere its triangles may have their middle
+constexpr float MostRadius = 10;        // of a saved sphere
+constexpr float DensestOnThings = 2.5f; // times what the ground may have
+
+struct Corner3 {
+    VertexAndNormal A, B, C;
+
+    float LongestEdge() const {
+        return std::sqrt(Max(SqrDistance(A.vertex, B.vertex),
+                             Max(SqrDistance(B.vertex, C.vertex), SqrDistance(C.vertex, A.vertex))));
+    }
+};
+
+VertexAndNormal Middle(const VertexAndNormal& a, const VertexAndNormal& b) {
+    return {(a.vertex + b.vertex) * 0.5f, (a.normal + b.normal).Normalized()};
+}
+
+} // namespace
+
+CarpetGround::CarpetGround(std::span<const Vector3> positions, std::span<const Vector3> normals,
+                           std::span<const int> triangles, float scale) {
+    Corners.reserve(triangles.size());
+    Triangles.reserve(triangles.size() / 3);
+    const auto corner = [&](size_t i) {
+        const auto vertex = static_cast<size_t>(triangles[i]);
+        return VertexAndNormal{positions[vertex] * scale, vertex < normals.size() ? normals[vertex] : AxisY};
+    };
+    for (size_t i = 0; i + 2 < triangles.size(); i += 3) Add(corner(i), corner(i + 1), corner(i + 2));
+    Finish();
+}
+
+void CarpetGround::Add(const VertexAndNormal& a, const VertexAndNormal& b, const VertexAndNormal& c) {
+    const float area = 0.5f * Cross(b.vertex - a.vertex, c.vertex - a.vertex).Length();
+    Corners.insert(Corners.end(), {a, b, c});
+    Triangles.push_back({Max(area, 1e-4f), 0, (a.normal + b.normal + c.normal).Normalized()});
+    longestEdge_ = Max(longestEdge_, Corner3{a, b, c}.LongestEdge());
+}
+
+void CarpetGround::Finish() {
+    std::vector<Vector3> middles;
+    middles.reserve(Triangles.size());
+    for (size_t i = 0; i < Corners.size(); i += 3)
+        middles.push_back((Corners[i].vertex + Corners[i + 1].vertex + Corners[i + 2].vertex) / 3);
+    centers_ = std::make_unique<PointTree>(middles);
+}
+
+std::unique_ptr<CarpetGround> CarpetGround::SplitNear(std::span<const ScatteredSphere> spheres) const {
+    if (longestEdge_ < CoarseEdge || spheres.empty()) return nullptr;
+    std::vector<Vector3> centers;
+    float reach = 0;
+    for (const ScatteredSphere& sphere : spheres) {
+        centers.push_back(sphere.localPosition);
+        reach = Max(reach, Max(sphere.renderRadius(), sphere.radius + Beyond));
+    }
+    const PointTree tree(centers);
+    std::vector<int> near;
+    auto split = std::make_unique<CarpetGround>();
+    std::vector<Corner3> waiting;
+    for (size_t i = 0; i < Corners.size(); i += 3) {
+        waiting.push_back({Corners[i], Corners[i + 1], Corners[i + 2]});
+        while (!waiting.empty()) {
+            const Corner3 now = waiting.back();
+            waiting.pop_back();
+            const float edge = now.LongestEdge();
+            if (edge >= CoarseEdge) // a corner is never farther from the middle than the longest edge
+                tree.Within((now.A.vertex + now.B.vertex + now.C.vertex) / 3, reach + edge, near);
+            if (edge < CoarseEdge || near.empty()) {
+                split->Add(now.A, now.B, now.C);
+                continue;
+            }
+            const VertexAndNormal ab = Middle(now.A, now.B), bc = Middle(now.B, now.C), ca = Middle(now.C, now.A);
+            waiting.insert(waiting.end(), {{ab, bc, ca}, {ca, bc, now.C}, {ab, now.B, bc}, {now.A, ab, ca}});
+        }
+    }
+    split->Finish();
+    return split;
+}
+
+std::vector<VertexNormalSizeAndSeed> CarpetGrowth::Grow(const ScatteredData& kind,
+                                                        std::vector<ScatteredSphere>& spheres, float densityAllowed) {
+    // The roots of a triangle: how many of which sphere, in the order in which they came.
+    struct Run {
+        int Sphere, Count, Next;
+    };
+    struct Grown {
+        int Triangle, First, Last, Count;
+        float Size;
+    };
+    std::vector<VertexNormalSizeAndSeed> roots;
+    if (ground_.IsEmpty()) return roots;
+    std::vector<Grown> grown;
+    std::vector<Run> runs;
+    std::vector<int> placeOf(triangles_.size(), -1), near;
+    std::vector<MyRandom> randoms;
+    randoms.reserve(spheres.size());
+    for (const ScatteredSphere& sphere : spheres) randoms.emplace_back(sphere.seed);
+    std::vector<bool> reaches(spheres.size());
+    size_t total = 0;
+
+    for (size_t s = spheres.size(); s-- > 0;) {
+        const ScatteredSphere& sphere = spheres[s];
+        const float most = kind.MaxDensityAtSize(sphere.algaeSize) * densityAllowed;
+        ground_.Near(sphere.localPosition, sphere.radius + Beyond, near);
+        for (const int triangle : near) {
+            const auto t = static_cast<size_t>(triangle);
+            TriangleData& data = triangles_[t];
+            if (!(Dot(data.normal, sphere.localNormal) < 0)) continue;
+            const auto touches = [&](size_t corner) {
+                return SqrDistance(ground_.Corners[3 * t + corner].vertex, sphere.localPosition) <=
+                       sphere.renderRadiusQ();
+            };
+            if (!touches(0) && !touches(1) && !touches(2)) continue;
+            reaches[s] = true;
+            const float target = Min(data.area * sphere.density, data.area * (most - data.density));
+            const float whole = std::floor(target);
+            int amount = ToInt(whole);
+            if (randoms[s].NextFloat() < target - whole) ++amount;
+            if (amount < 1) continue;
+            int& place = placeOf[t];
+            if (place < 0) {
+                place = static_cast<int>(grown.size());
+                grown.push_back({triangle, -1, -1, 0, sphere.algaeSize});
+            } else if (amount <= grown[static_cast<size_t>(place)].Count) {
+                continue;
+            }
+            Grown& one = grown[static_cast<size_t>(place)];
+            const int added = amount - one.Count, run = static_cast<int>(runs.size());
+            if (one.Count > 0) one.Size = (one.Size + sphere.algaeSize) * 0.5f;
+            runs.push_back({static_cast<int>(s), added, -1});
+            (one.Last < 0 ? one.First : runs[static_cast<size_t>(one.Last)].Next) = run;
+            one.Last = run;
+            one.Count = amount;
+            data.density += static_cast<float>(added);
+            total += static_cast<size_t>(added);
+        }
+    }
+
+    roots.reserve(total);
+    for (const Grown& one : grown) {
+        const size_t first = 3 * static_cast<size_t>(one.Triangle);
+        const Vector3 a = ground_.Corners[first].vertex, b = ground_.Corners[first + 1].vertex - a,
+                      c = ground_.Corners[first + 2].vertex - a;
+        for (int run = one.First; run >= 0; run = runs[static_cast<size_t>(run)].Next) {
+            const Run& of = runs[static_cast<size_t>(run)];
+            MyRandom& random = randoms[static_cast<size_t>(of.Sphere)];
+            for (int i = 0; i < of.Count; ++i) {
+                float u = random.NextFloat();
+                float v = random.NextFloat();
+                if (u + v > 1) u = 1 - u, v = 1 - v;
+                roots.push_back({a + b * u + c * v, triangles_[static_cast<size_t>(one.Triangle)].normal, one.Size,
+                                 spheres[static_cast<size_t>(of.Sphere)].seed});
+            }
+        }
+    }
+    size_t kept = 0;
+    for (size_t s = 0; s < spheres.size(); ++s)
+        if (reaches[s]) spheres[kept++] = spheres[s];
+    spheres.resize(kept);
+    return roots;
+}
+
+std::vector<ScatteredSphere> SoundSpheres(const ScatteredData& kind,
+                                          std::span<const ScatteredSpherePersistData> saved) {
+    std::vector<ScatteredSphere> sound;
+    sound.reserve(saved.size());
+    for (const ScatteredSpherePersistData& one : saved) {
+        const Vector3 p = one.localPosition, n = one.localNormal;
+        const float numbers[] = {p.x, p.y, p.z, n.x, n.y, n.z, one.radius, one.density, one.algaeSize};
+        if (!std::ranges::all_of(numbers, [](float number) { return std::isfinite(number); })) continue;
+        ScatteredSphere sphere(one);
+        sphere.algaeSize = Clamp(one.algaeSize, kind.minSize, Max(kind.minSize, kind.maxSize));
+        sphere.density = Clamp(one.density, 0.0f, DensestOnThings * kind.MaxDensityAtSize(sphere.algaeSize));
+        sphere.radius = Clamp(one.radius, 0.0f, MostRadius);
+        sound.push_back(sphere);
+    }
+    return sound;
+}
+
+} // namespace Shoalcore

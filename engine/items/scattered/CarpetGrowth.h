@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/contract/HostTriangles.h"
+#include "engine/contract/ScatteredSpecialData.h"
+#include "engine/contract/ScatteredSphere.h"
+#include "platform/maths/PointTree.h"
+
+#include <memory>
+#include <span>
+#include <vector>
+
+namespace Shoalcore {
+
+struct ScatteredData;
+
+// A surface that carpets grow on, in its host's frame and at its real size, where the spheres lie too: so it stays true
+// however the host moves.
+class CarpetGround {
+public:
+    CarpetGround() = default;
+    CarpetGround(std::span<const platform::Vector3> positions, std::span<const platform::Vector3> normals,
+                 std::span<const int> triangles, float scale = 1);
+
+    // The same with small triangles around the spheres: a dab must find some on coarse ground too. None when this one
+    // is fine enough.
+    std::unique_ptr<CarpetGround> SplitNear(std::span<const ScatteredSphere> spheres) const;
+
+    bool IsEmpty() const { return Triangles.empty(); }
+    // Triangles whose middle lies that near.
+    void Near(platform::Vector3 center, float radius, std::vector<int>& into) const {
+        centers_->Within(center, radius, into);
+    }
+
+    std::vector<VertexAndNormal> Corners; // three for each triangle
+    std::vector<TriangleData> Triangles;
+
+private:
+    void Add(const VertexAndNormal& a, const VertexAndNormal& b, const VertexAndNormal& c);
+    void Finish();
+
+    std::unique_ptr<platform::PointTree> centers_;
+    float longestEdge_ = 0;
+};
+
+// Lets the kinds of one host grow, one after the other: roots of earlier ones take room from later ones.
+class CarpetGrowth {
+public:
+    explicit CarpetGrowth(const CarpetGround& ground) : ground_(ground), triangles_(ground.Triangles) {}
+
+    // Roots in the host's frame, for spheres of that kind; those that reach nothing are dropped. `densityAllowed`: by
+    // how much it may grow denser than the player can paint it on the ground.
+    std::vector<VertexNormalSizeAndSeed> Grow(const ScatteredData& kind, std::vector<ScatteredSphere>& spheres,
+                                              float densityAllowed);
+
+private:
+    const CarpetGround& ground_;
+    std::vector<TriangleData> triangles_;
+};
+
+// Saved spheres may come from other players. Those without a true place are left out, the others brought into the
+// limits of their kind.
+std::vector<ScatteredSphere> SoundSpheres(const ScatteredData& kind, std::span<const ScatteredSpherePersistData> saved);
+
+} // namespace Shoalcore

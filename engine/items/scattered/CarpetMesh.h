@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/contract/ScatteredSpecialData.h"
+#include "platform/drawing/Mesh.h"
+#include "platform/maths/Color.h"
+#include "platform/maths/Geometry.h"
+#include "platform/physics/PhysicsWorld.h"
+
+#include <array>
+#include <span>
+#include <vector>
+
+// Carpets as meshes: one instance for each root that finds room. Most vertices lie at their root; the shader of the
+// kind raises, bends and sways them by what the texture coordinates say.
+namespace Shoalcore {
+
+struct ScatteredData;
+
+// The instances of one kind on one host, in the world.
+struct CarpetMesh {
+    std::vector<platform::Vector3> Positions, Normals;
+    std::vector<platform::Color> Colors; // none: white
+    std::array<std::vector<platform::Vector4>, 4> Uvs;
+    std::vector<int> Triangles;
+    std::vector<platform::Sphere> Colliders; // of large stones and shells
+    float Reach = 0;                         // how far instances rise beyond their vertices
+    int PlacedRoots = 0;
+
+    bool IsEmpty() const { return Positions.size() <= 2; }
+    platform::Box Bounds() const;
+    void Append(const CarpetMesh& other);
+    void WriteTo(platform::Mesh& mesh) const;
+};
+
+// What stands around a carpet while it grows.
+struct CarpetSurroundings {
+    virtual ~CarpetSurroundings() = default;
+    // Whether something solid is there.
+    virtual bool IsTaken(const platform::QueryShape& place, bool gravelToo) = 0;
+    // Whether the gravel's surface lies on that way.
+    virtual bool PassesGravel(const platform::Ray& way, float length) = 0;
+    // Other instances that keep their place, and more of them.
+    virtual bool IsGrown(platform::Vector3 center, float radius) = 0;
+    virtual void TakePlace(platform::Vector3 center, float radius) = 0;
+    // Where fish that live in anemones like to be.
+    virtual void AddAnemone(platform::Vector3 center, float radius) = 0;
+};
+
+// Roots in the world. Their seeds say what each looks like: they come from the place in the host's frame, so that a
+// carpet stays the same wherever its host lies.
+std::vector<VertexNormalSizeAndSeed> RootsInWorld(std::span<const VertexNormalSizeAndSeed> roots,
+                                                  const platform::Matrix4& toWorld);
+
+// Roots must be in the world. Without colours: those of the kind.
+CarpetMesh BuildCarpet(const ScatteredData& kind, std::span<const VertexNormalSizeAndSeed> roots,
+                       CarpetSurroundings& around, std::optional<platform::Color> colorA = {},
+                       std::optional<platform::Color> colorB = {});
+
+} // namespace Shoalcore
