@@ -1,12 +1,16 @@
 #include "engine/RegisterTypes.h"
 
 #include "engine/base/BaseTypes.h"
+#include "engine/generators/GeneratorTypes.h"
 #include "engine/items/ItemTypes.h"
+#include "engine/plants/PlantTypes.h"
 
 namespace Shoalcore {
 
 void RegisterEngineTypes(platform::Content& content) {
     RegisterBaseTypes(content);
+    RegisterGeneratorTypes(content);
+    QVPlantEditor::RegisterPlantTypes(content);
     RegisterItemTypes(content);
 }
 

@@ -1,46 +1,277 @@
 #include "engine/plants/Plant.h"
 
+#include "engine/maths/ExactTurns.h"
+#include "engine/plants/PlantDefinition.h"
 #include "engine/plants/PlantTextures.h"
+#include "platform/physics/Physics.h"
+#include "platform/physics/PhysicsWorld.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+
+#include <string>
 
 namespace QVPlantEditor {
 
 using namespace platform;
 
-void Plant::Generate(const PlantDefinition&, int, float size, const PlantTextures* plantTextures) {
-    mesh_ = New<Mesh>();
-    const float width = size * 0.04f;
-    mesh_->SetPositions(
-        {{-width, 0, 0}, {width, 0, 0}, {-width, size * 0.6f, 0}, {width, size * 0.6f, 0}, {0, size, 0}});
-    mesh_->SetUvs(0, {{0, 0}, {1, 0}, {0, 0.6f}, {1, 0.6f}, {0.5f, 1}});
-    mesh_->SetTriangles({0, 2, 1, 1, 2, 3, 2, 4, 3, 0, 1, 2, 1, 3, 2, 2, 3, 4});
-    mesh_->RecalculateNormals();
-    material_ = New<Material>(Shader::Find("Lit"));
-    if (plantTextures) material_->Set("_MainTex", Ref<Texture>(plantTextures->mainTexture.Get()));
-    SceneObject& gfx = Create("Gfx", &Transform());
-    MeshRenderer& renderer = gfx.Add<MeshRenderer>();
-    renderer.SetMesh(mesh_);
-    renderer.SetMaterials({material_});
-    renderer_ = &renderer;
+void Plant::Generate(const PlantDefinition& definition, int seed, float size, const PlantTextures* textures) {
+    generator_ = World::Now().Single<PlantGenerator>();
+    noDecoHeight_ = size * 0.25f;
+    mossMultiplier_ = definition.mossMultiplier;
+    if (!generator_) return;
+    GrownPlant grown = GrowPlant(definition, seed, size, generator_->rootLength);
+    if (grown.stems.empty()) return;
+    plantScaleType_ = grown.scaleType;
+    minScale_ = grown.minScale;
+    body_ = &Owner().Add<RigidBody>([](RigidBody& body) { body.SetKinematic(true); });
+    stems_ = std::move(grown.stems);
+    placedOnCollider_.resize(stems_.size());
+    for (size_t i = 0; i < grown.bones.size(); ++i) MakeBone(grown.bones[i], static_cast<int>(i));
+    for (size_t s = 0; s < stems_.size(); ++s) {
+        const GrownStem& stem = stems_[s];
+        RootOf(stem).Owner().SetName("Stem" + std::to_string(s));
+        const StemBone& root = grown.bones[static_cast<size_t>(stem.firstBone)];
+        const Quaternion back = root.rotation.Conjugate();
+        for (int i = 0; i < stem.boneCount; ++i) {
+            const auto at = static_cast<size_t>(stem.firstBone + i);
+            pieces_[at].Position = back * (grown.bones[at].position - root.position);
+            pieces_[at].Rotation = back * grown.bones[at].rotation;
+        }
+    }
+    ShowMesh(grown, size, textures);
 }
 
-void Plant::PlaceRoots(float, float) {}
-void Plant::ResetRoots() {}
-void Plant::ResetShape() {}
-void Plant::Freeze(bool) {}
-void Plant::EnableColliders(bool) {}
-bool Plant::PlacedOnTerrainOnly() const { return false; }
-void Plant::ApplyFlow(const Shoalcore::IAquarium&) {}
-void Plant::SetSelected(bool) {}
-void Plant::SetMossTexture(Ref<Texture>) {}
-void Plant::SetGrowth(float growth) { growth_ = growth; }
-void Plant::SetSick(float sick) { sick_ = sick; }
-void Plant::SetMoss(float moss) { moss_ = moss; }
-SceneObject* Plant::GfxSceneObject() const { return renderer_ ? &renderer_->Owner() : nullptr; }
+void Plant::MakeBone(const StemBone& grown, int index) {
+    SceneObject& object = Create(std::to_string(index), &Transform());
+    object.SetLayer(generator_->phyPlantLayer);
+    object.Transform().SetPose(grown.position, grown.rotation);
+    Bone& bone = pieces_.emplace_back();
+    bone.HangsFrom = grown.hangsFrom;
+    bone.Drive = grown.drive;
+    if (grown.corners.empty()) {
+        bone.Collider = &object.Add<CapsuleCollider>([&](CapsuleCollider& capsule) {
+            capsule.SetAlong(CapsuleAxis::X);
+            capsule.SetRadius(grown.radius);
+            capsule.SetHeight(grown.length);
+            capsule.SetCenter({-grown.length / 2, 0, 0});
+        });
+    } else {
+        bone.Collider = &object.Add<HullCollider>([&](HullCollider& hull) { hull.SetCorners(grown.corners); });
+    }
+    bone.Collider->SetMaterial(generator_->phyMaterial);
+    bone.Body = &object.Add<RigidBody>([&](RigidBody& body) {
+        body.SetGravity(false);
+        body.SetMass(grown.mass);
+        body.SetDrag(1);
+        body.SetSpinDrag(1);
+        body.SetMaxPushOut(25);
+        body.SetMaxSpin(2);
+        if (grown.hangsFrom < 0) body.SetExcludedLayers(generator_->phyLayerToIgnoreForRoot);
+    });
+    bone.Joint = &object.Add<Joint>([&](Joint& joint) {
+        joint.SetAxis(AxisZ);
+        joint.SetSecondAxis(AxisX);
+        joint.SetDrive(grown.drive);
+        joint.SetProjectDistance(0.1f);
+        joint.SetProjectAngle(5);
+    });
+    bone.Joint->Connect(grown.hangsFrom < 0 ? body_.Get() : pieces_[static_cast<size_t>(grown.hangsFrom)].Body.Get());
+    if (grown.ignores >= 0) Physics::IgnorePair(*bone.Collider, *pieces_[static_cast<size_t>(grown.ignores)].Collider);
+    bones_.emplace_back(&object.Transform());
+}
+
+void Plant::ShowMesh(GrownPlant& grown, float size, const PlantTextures* textures) {
+    mesh_ = New<Mesh>();
+    mesh_->SetIndices(grown.vertices.size() > 65535 ? IndexFormat::Bits32 : IndexFormat::Bits16);
+    mesh_->SetPositions(std::move(grown.vertices));
+    mesh_->SetUvs(0, grown.uv);
+    mesh_->SetUvs(1, grown.heights);
+    mesh_->SetColors(std::move(grown.colors));
+    mesh_->SetTriangles(grown.triangles);
+    mesh_->SetBindPoses(std::move(grown.bindPoses));
+    mesh_->SetBoneWeights(std::move(grown.boneWeights));
+    mesh_->RecalculateNormals();
+    mesh_->RecalculateTangents();
+    mesh_->SetBounds(grown.bounds);
+
+    if (generator_->baseMaterial) {
+        material_ = New<Material>(*generator_->baseMaterial);
+        if (textures) {
+            material_->Set("_MainTex", Ref<Texture>(textures->mainTexture.Get()));
+            material_->Set("_BumpMap", Ref<Texture>(textures->normalTexture.Get()));
+            material_->Set("_SickTex", Ref<Texture>(textures->sickTexture.Get()));
+        }
+        material_->Set("_PlantSize", size);
+        material_->SetPass("Always", false);
+    }
+    SceneObject& gfx = Create("Gfx", &Transform());
+    gfx.SetLayer(generator_->gfxLayer);
+    renderer_ = &gfx.Add<SkinnedRenderer>([&](SkinnedRenderer& renderer) {
+        renderer.SetMesh(mesh_);
+        renderer.SetBones(bones_);
+        renderer.SetMaterials({material_});
+    });
+}
 
 void Plant::OnDestroyed() {
     Destroy(mesh_);
     Destroy(material_);
+}
+
+SceneObject* Plant::GfxSceneObject() const { return renderer_ ? &renderer_->Owner() : nullptr; }
+
+void Plant::PlaceRoots(float watersurfaceLevel, float bottomLevel) {
+    if (stems_.empty()) return;
+    PhysicsWorld& physics = PhysicsOf(Owner());
+    const Vector3 down(0, -1, 0), middle = Transform().Position();
+    const uint32_t ground = generator_->phyLayerToCheckToPlacePlant;
+    std::vector<Collider*> around;
+    physics.Overlap(Sphere{middle, noDecoHeight_}, ground, Triggers::Ignore, around);
+    float top = middle.y;
+    for (const Collider* collider : around)
+        if (const auto hit = collider->Raycast({{middle.x, 1000, middle.z}, down}, 10000)) top = Max(top, hit->Point.y);
+
+    std::vector<float> heights;
+    float highest = -std::numeric_limits<float>::max();
+    for (size_t i = 0; i < stems_.size(); ++i) {
+        const Vector3 root = Transform().PointToWorld(stems_[i].rootPosition);
+        auto hit = physics.Raycast({{root.x, top + 1, root.z}, down}, 1000, ground, Triggers::Ignore);
+        placedOnCollider_[i] = hit ? hit->Collider : nullptr;
+        if (!hit)
+            hit = physics.Raycast({{root.x, watersurfaceLevel + 100, root.z}, down}, 1000,
+                                  generator_->selectableDecoLayer, Triggers::Ignore);
+        heights.push_back(hit ? hit->Point.y : bottomLevel);
+        highest = Max(highest, heights.back());
+    }
+    Transform().SetPosition({middle.x, highest, middle.z});
+    for (size_t i = 0; i < stems_.size(); ++i) {
+        Vector3 root = Transform().PointToWorld(stems_[i].rootPosition);
+        root.y = heights[i];
+        RootOf(stems_[i]).SetPose(root, Transform().Rotation() * stems_[i].rootRotation);
+    }
+    ResetShape();
+    HoldRoots();
+}
+
+void Plant::ResetRoots() {
+    for (const GrownStem& stem : stems_)
+        RootOf(stem).SetPose(Transform().PointToWorld(stem.rootPosition), Transform().Rotation() * stem.rootRotation);
+    ResetShape();
+    HoldRoots();
+}
+
+void Plant::ResetShape() {
+    for (const GrownStem& stem : stems_) {
+        const Vector3 root = RootOf(stem).Position();
+        const Quaternion turned = RootOf(stem).Rotation();
+        for (int i = 0; i < stem.boneCount; ++i) {
+            const Bone& bone = pieces_[static_cast<size_t>(stem.firstBone + i)];
+            if (i > 0) bone.Body->Transform().SetPose(root + turned * bone.Position, turned * bone.Rotation);
+            if (bone.Body->Kinematic()) continue;
+            bone.Body->SetVelocity({});
+            bone.Body->SetSpin({});
+        }
+    }
+}
+
+void Plant::HoldRoots() {
+    for (const GrownStem& stem : stems_) pieces_[static_cast<size_t>(stem.firstBone)].Joint->Connect(body_);
+}
+
+void Plant::Freeze(bool freeze) {
+    for (const Bone& bone : pieces_) bone.Body->SetKinematic(freeze);
+}
+
+void Plant::EnableColliders(bool value) {
+    for (const Bone& bone : pieces_) bone.Collider->SetTrigger(!value);
+}
+
+bool Plant::PlacedOnTerrainOnly() const {
+    for (const Ref<Collider>& collider : placedOnCollider_)
+        if (!dynamic_cast<const TerrainCollider*>(collider.Get())) return false;
+    return !placedOnCollider_.empty();
+}
+
+void Plant::Push(const std::function<Vector3(Vector3)>& flowAt) {
+    for (const Bone& bone : pieces_) bone.Body->Push(flowAt(bone.Body->Position()) * 5);
+}
+
+void Plant::SetSelected(bool isSelected) {
+    if (!material_) return;
+    material_->SetPass("Always", isSelected);
+    material_->Set("_SelectColor", Color(0, 1, 0));
+}
+
+void Plant::SetMossTexture(Ref<Texture> texture) {
+    if (material_) material_->Set("_MossTex", texture);
+}
+
+namespace {
+
+// Small changes aren't worth the work.
+bool Takes(float& stored, float value) {
+    if (std::fabs(Clamp01(value) - stored) <= 0.01f) return false;
+    stored = value;
+    return true;
+}
+
+} // namespace
+
+void Plant::SetGrowth(float growth) {
+    if (Takes(growth_, growth)) ApplyGrowth();
+}
+
+void Plant::ApplyGrowth() {
+    for (const GrownStem& stem : stems_) {
+        const float grown = Clamp01(Shoalcore::ExactPow(Max(growth_, 0.0f), stem.growthExponent));
+        const float scale = Lerp(minScale_, 1, grown), thick = Lerp(Min(3 * minScale_, 1.0f), 1, grown);
+        if (plantScaleType_ == PlantScaleType::StemDynamic) {
+            ApplyGrowthToStem(stem, scale);
+            continue;
+        }
+        const float across = plantScaleType_ == PlantScaleType::MostlyX ? thick : scale;
+        for (int i = 0; i < stem.boneCount; ++i)
+            bones_[static_cast<size_t>(stem.firstBone + i)]->SetLocalScale({scale, across, across});
+    }
+}
+
+// The lower levels first, then the next one lengthens out of nothing.
+void Plant::ApplyGrowthToStem(const GrownStem& stem, float relGrowth) {
+    const float levels = static_cast<float>(stem.maxBoneLevel - 2) * relGrowth, whole = std::floor(levels);
+    const float begun = levels - whole, scale = 0.6f + 0.4f * relGrowth;
+    for (const std::vector<BranchesBoneInfo>& chain : stem.stemBoneInfo)
+        for (const BranchesBoneInfo& point : chain) {
+            if (point.boneIdx < 0) continue;
+            const auto level = static_cast<float>(point.level);
+            const Vector3 size = level <= whole       ? One
+                                 : level == whole + 1 ? Vector3(begun, std::sqrt(begun), std::sqrt(begun))
+                                                      : Vector3();
+            bones_[static_cast<size_t>(stem.firstBone + point.boneIdx)]->SetLocalScale(size * scale);
+        }
+}
+
+void Plant::SetSick(float sick) {
+    if (!Takes(sick_, sick)) return;
+    const bool ill = sick_ > 0.01f;
+    if (material_) {
+        material_->SetKeyword("SICK", ill);
+        material_->Set("_Sickness", ill ? sick_ : 0);
+    }
+    const float strength = ill ? 1 - 0.975f * Min(sick_ * sick_, 1.0f) : 1;
+    for (const Bone& bone : pieces_) {
+        JointDrive drive = bone.Drive;
+        drive.Spring *= strength;
+        drive.Damper *= strength;
+        bone.Joint->SetDrive(drive);
+    }
+}
+
+void Plant::SetMoss(float moss) {
+    if (!Takes(moss_, moss) || !material_) return;
+    const bool covered = moss_ > 0.01f;
+    material_->SetKeyword("MOSS", covered);
+    material_->Set("_MossStrength", covered ? moss_ : 0);
+    if (covered) material_->Set("_MossMultiplier", mossMultiplier_);
 }
 
 } // namespace QVPlantEditor

@@ -1,9 +1,13 @@
 #pragma once
 
 #include "engine/plants/PlantGenerator.h"
+#include "engine/plants/PlantGrowth.h"
 #include "platform/drawing/Renderer.h"
+#include "platform/physics/Collider.h"
+#include "platform/physics/Joint.h"
 #include "platform/physics/RigidBody.h"
 
+#include <functional>
 #include <vector>
 
 namespace Shoalcore {
@@ -15,10 +19,11 @@ namespace QVPlantEditor {
 struct PlantDefinition;
 struct PlantTextures;
 
-// A plant on physical stems that sway in the water. Its object may stand anywhere; Generate is called once, with the
-// object at the origin of the world, unturned. Without stems all operations do nothing.
+// A plant on physical stems that sway in the water. Generate is called once, with the object at the origin of the
+// world, neither turned nor scaled. Without stems all operations do nothing.
 class Plant : public platform::Component {
 public:
+    // Without textures the plant is white.
     void Generate(const PlantDefinition& plantDefinition, int seed, float size, const PlantTextures* plantTextures);
 
     // Puts every root on what lies below it; what finds nothing stands on bottomLevel.
@@ -26,13 +31,15 @@ public:
     void ResetRoots(); // to the plant's height
     void ResetShape();
     void Freeze(bool freeze);
-    void EnableColliders(bool value);                     // solid, or only noticed
-    bool PlacedOnTerrainOnly() const;                     // each root stands on the ground
-    void ApplyFlow(const Shoalcore::IAquarium& aquarium); // once per physics step
+    void EnableColliders(bool value); // solid, or only noticed
+    bool PlacedOnTerrainOnly() const; // each root stands on the ground
+    // Once per physics step. What no camera sees isn't pushed.
+    void ApplyFlow(const Shoalcore::IAquarium& aquarium);
+    void Push(const std::function<platform::Vector3(platform::Vector3)>& flowAt); // whoever sees it
 
     void SetSelected(bool isSelected);
     void SetMossTexture(platform::Ref<platform::Texture> texture);
-    float Growth() const { return growth_; } // all three from 0 to 1
+    float Growth() const { return growth_; } // these three go from 0 to 1
     void SetGrowth(float growth);
     float Sick() const { return sick_; }
     void SetSick(float sick);
@@ -41,16 +48,42 @@ public:
 
     platform::SceneObject* GfxSceneObject() const; // none without stems
     const std::vector<platform::Ref<platform::Transform>>& bones() const { return bones_; }
-    platform::RigidBody* myRigidbody() const { return body_; }
+    platform::RigidBody* myRigidbody() const { return body_; } // holds the roots
 
     void OnDestroyed() override;
 
 private:
-    platform::Ref<platform::RigidBody> body_; // holds the roots
+    // A piece of a stem in the scene.
+    struct Bone {
+        platform::Ref<platform::RigidBody> Body;
+        platform::Ref<platform::Collider> Collider;
+        platform::Ref<platform::Joint> Joint;
+        int HangsFrom;
+        platform::JointDrive Drive; // of a healthy plant
+        // At rest, seen from the stem's lowest bone
+        platform::Vector3 Position;
+        platform::Quaternion Rotation;
+    };
+
+    void MakeBone(const StemBone& grown, int index);
+    void ShowMesh(GrownPlant& grown, float size, const PlantTextures* plantTextures);
+    void ApplyGrowth();
+    void ApplyGrowthToStem(const GrownStem& stem, float relGrowth);
+    void HoldRoots(); // where they stand now
+    platform::Transform& RootOf(const GrownStem& stem) const { return *bones_[static_cast<size_t>(stem.firstBone)]; }
+
+    platform::Ref<PlantGenerator> generator_;
+    platform::Ref<platform::RigidBody> body_;
+    std::vector<GrownStem> stems_;
+    std::vector<platform::Ref<platform::Collider>> placedOnCollider_; // by stem; none: over nothing
+    std::vector<Bone> pieces_;
     std::vector<platform::Ref<platform::Transform>> bones_;
-    platform::Ref<platform::Renderer> renderer_;
+    platform::Ref<platform::SkinnedRenderer> renderer_;
     platform::Ref<platform::Mesh> mesh_;
     platform::Ref<platform::Material> material_;
+    PlantScaleType plantScaleType_ = PlantScaleType::All;
+    float noDecoHeight_ = 0; // how far around is looked for ground
+    float minScale_ = 0.25f, mossMultiplier_ = 1;
     float growth_ = 1, sick_ = 0, moss_ = 0;
 };
 

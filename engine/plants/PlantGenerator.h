@@ -13,14 +13,13 @@ class Fields;
 
 namespace QVPlantEditor {
 
-// What all plants of the scene have in common. There is one, found by Shoalcore::Single.
+// What all plants of the scene have in common. The scene has one.
 class PlantGenerator : public platform::Component {
 public:
-    int phyPlantLayer = 0;                    // of all bones
+    int phyPlantLayer = 0, gfxLayer = 0;      // of the bones, and of what is drawn
     uint32_t phyLayerToIgnoreForRoot = 0;     // what the foot of a stem doesn't touch
-    uint32_t phyLayerToCheckToPlacePlant = 0; // what roots stand on
-    uint32_t selectableDecoLayer = 0;         // what they stand on else
-    int gfxLayer = 0;
+    uint32_t phyLayerToCheckToPlacePlant = 0; // what roots stand on,
+    uint32_t selectableDecoLayer = 0;         // and where there is none, what they look for from above the water
     const platform::PhysicsMaterial* phyMaterial = nullptr;
     platform::Ref<platform::Material> baseMaterial;
     float rootLength = 1; // cm by which single leaves reach into the ground

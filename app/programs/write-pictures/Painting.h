@@ -1,0 +1,65 @@
+#pragma once
+
+#include "platform/maths/Color.h"
+#include "platform/maths/Vector.h"
+
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <vector>
+
+// What the pictures are painted with. Places count from 0 to 1, from the lower left; all textures that repeat do so
+// at 1.
+namespace pictures {
+
+inline float Smooth(float low, float high, float x) { return platform::SmoothStep((x - low) / (high - low)); }
+// The area around a line, 1 on it and 0 from that distance on.
+inline float Line(float distance, float width) { return 1 - Smooth(0, width, std::fabs(distance)); }
+
+// A grid of numbers.
+class Field {
+public:
+    Field(int width, int height) : width_(width), height_(height), values_(static_cast<size_t>(width * height)) {}
+    Field(int width, int height, const std::function<float(platform::Vector2)>& value);
+
+    int Width() const { return width_; }
+    int Height() const { return height_; }
+    float& At(int x, int y) { return values_[static_cast<size_t>(y * width_ + x)]; }
+    float At(int x, int y) const { return values_[static_cast<size_t>(y * width_ + x)]; }
+    float Around(int x, int y) const;            // as if the field repeated
+    float Sample(platform::Vector2 at) const;    // blended, and repeating
+    Field Blurred(float pixels) const;           // over its edges, as if it repeated
+    void Stretch(float low = 0, float high = 1); // to this range
+
+private:
+    int width_, height_;
+    std::vector<float> values_;
+};
+
+// Noise that repeats at 1: so many waves from edge to edge. −1 to 1.
+class TiledNoise {
+public:
+    TiledNoise(int seed, int waves) : seed_(seed), waves_(waves) {}
+    float operator()(platform::Vector2 at) const;
+
+private:
+    int seed_, waves_;
+};
+
+class Canvas {
+public:
+    Canvas(int width, int height, const std::function<platform::Color(platform::Vector2)>& color);
+    void Save(const std::filesystem::path& file) const; // with its folders; PNG
+
+private:
+    int width_, height_;
+    std::vector<platform::Color32> pixels_;
+};
+
+// The normals of a relief, whose heights are in parts of the picture's width.
+Canvas NormalsOf(const Field& height, float strength);
+
+// One per package; the folder is content/.
+void WritePlantPictures(const std::filesystem::path& content);
+
+} // namespace pictures

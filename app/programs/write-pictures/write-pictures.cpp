@@ -1,0 +1,25 @@
+// Paints the pictures that no artist made. Usage: write-pictures CONTENT-FOLDER [PACKAGE...]
+#include "Painting.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <string_view>
+
+int main(int argc, char** argv) {
+    static constexpr struct {
+        std::string_view Name;
+        void (*Write)(const std::filesystem::path& content);
+    } packages[] = {
+        {"plants", pictures::WritePlantPictures},
+    };
+    if (argc < 2) {
+        std::fputs("usage: write-pictures CONTENT-FOLDER [PACKAGE...]\n", stderr);
+        return 2;
+    }
+    const auto wanted = [&](std::string_view name) {
+        return argc == 2 || std::find(argv + 2, argv + argc, name) != argv + argc;
+    };
+    for (const auto& package : packages)
+        if (wanted(package.Name)) package.Write(argv[1]);
+    return 0;
+}
