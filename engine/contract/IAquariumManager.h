@@ -21,6 +21,7 @@ class IDecoration;
 class IDiver;
 class IFoodParticle;
 class IWaterSurface;
+struct MirrorSettings;
 
 // What lies under a finger.
 struct PickedItem {
@@ -80,7 +81,8 @@ public:
     virtual void ShowHandle(HandleType type, IDecoration* decoration) = 0;
 
     // Mirrors.
-    virtual void AddMirror(platform::Renderer& surface) = 0;
+    // A surface that mirrors what lies before it, until it is removed or ends.
+    virtual void AddMirror(platform::Renderer& surface, const MirrorSettings& settings) = 0;
     virtual void RemoveMirror(platform::Renderer& surface) = 0;
     virtual void SetMirrorDirty(bool atOnce = false) = 0; // something visible has changed
 

@@ -1,8 +1,10 @@
 #include "engine/contract/ConnectorManagerBase.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IAquariumCamera.h"
+#include "engine/contract/IAquariumGlass.h"
 #include "engine/contract/IAquariumItem.h"
 #include "engine/contract/IAquariumManager.h"
+#include "engine/contract/IAutoTarget.h"
 #include "engine/contract/IBackground3D.h"
 #include "engine/contract/IConnectorAquarium.h"
 #include "engine/contract/IConnectorBackground3D.h"
@@ -21,6 +23,7 @@
 #include "engine/contract/IFishMaker.h"
 #include "engine/contract/IFoodParticle.h"
 #include "engine/contract/IGravel.h"
+#include "engine/contract/IHabitat.h"
 #include "engine/contract/IItemMaker.h"
 #include "engine/contract/ILamp.h"
 #include "engine/contract/IMiniGame.h"
@@ -37,8 +40,10 @@ namespace Shoalcore {
 ConnectorManagerBase::~ConnectorManagerBase() = default;
 IAquarium::~IAquarium() = default;
 IAquariumCamera::~IAquariumCamera() = default;
+IAquariumGlass::~IAquariumGlass() = default;
 IAquariumItem::~IAquariumItem() = default;
 IAquariumManager::~IAquariumManager() = default;
+IAutoTarget::~IAutoTarget() = default;
 IBackground3D::~IBackground3D() = default;
 IConnectorAquarium::~IConnectorAquarium() = default;
 IConnectorBackground3D::~IConnectorBackground3D() = default;
@@ -57,6 +62,7 @@ IFishLibrary::~IFishLibrary() = default;
 IFishMaker::~IFishMaker() = default;
 IFoodParticle::~IFoodParticle() = default;
 IGravel::~IGravel() = default;
+IHabitat::~IHabitat() = default;
 IItemMaker::~IItemMaker() = default;
 ILamp::~ILamp() = default;
 ISpot::~ISpot() = default;
