@@ -22,7 +22,7 @@ struct LodData {
 
 // Settings of everything that generates creatures, and the layers of the scene. The one in use is Default.json.
 struct FishGeneratorConfig : platform::Record {
-    std::vector<LodData> lodData; // the first one is used for bodies
+    std::vector<LodData> lodData{LodData()}; // the first one is used for bodies
 
     // Layers of physics
     int fishCollisionLayer = 1, decoCollisionLayer = 1, plantCollisionLayer = 1, borderCollisionLayer = 1;

@@ -1,0 +1,103 @@
+#pragma once
+
+#include "engine/base/Cache.h"
+#include "engine/base/DynamicMeshGroup.h"
+#include "engine/base/EngineLayers.h"
+#include "engine/base/TextureGroup.h"
+#include "engine/contract/RecolorData.h"
+#include "platform/drawing/Material.h"
+#include "platform/scene/Component.h"
+
+#include <array>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace platform {
+struct Record;
+template <class T>
+class Fields;
+} // namespace platform
+
+namespace Shoalcore {
+
+class IAquarium;
+class ICreature;
+struct FishGeneratorConfig;
+
+// The engine's facade: the settings in use, the keywords of all shaders, new creatures, and the generated skins and
+// bodies that creatures share. One in the scene.
+class ShcManager : public platform::Component {
+public:
+    ShcManager();
+    ~ShcManager() override;
+
+    const FishGeneratorConfig& fishGeneratorConfig() const; // the default one, unless set
+    // Both caches begin anew. What creatures still use lives on with them.
+    void SetFishGeneratorConfig(const FishGeneratorConfig* config);
+    const EngineLayers& Layers() const;
+    bool SupportsPhenotypes() const;
+    bool persistThumbnails() const;
+    bool useLimitedCrossBreedVariations() const { return true; }
+
+    // A creature without a tank; none when the definition isn't a fish.
+    ICreature* CreateCreature(platform::Record* definition, int32_t phenotypeRandomSeed, float sizeInCm);
+    // The same in a tank, or none, and in its colours.
+    ICreature* CreateCreature(platform::Record* definition, IAquarium* aquarium, int32_t phenotypeRandomSeed,
+                              float sizeInCm, const std::optional<RecolorData>& recolorData = {});
+
+    // Keys of what creatures share. The second one rounds to a tenth of a centimetre.
+    static std::string GetIdentifier(const platform::Record& definition, int32_t phenotypeRandomSeed);
+    static std::string GetIdentifierForMesh(const platform::Record& definition, int32_t phenotypeRandomSeed,
+                                            float sizeInCm);
+    static float RoundCreatureSize(float sizeInCm); // to half centimetres, from 10 cm on to whole ones
+
+    // `render` and `build` run only when there is none.
+    CacheUse<TextureGroup> GetTextures(const std::string& identifier, const std::function<TextureGroup()>& render);
+    CacheUse<DynamicMeshGroup> GetMeshes(const std::string& identifier, const std::function<DynamicMeshGroup()>& build);
+    bool IsTextureGroupCached(const platform::Record& definition, int32_t phenotypeRandomSeed);
+    void EmptyCaches(); // of all that nobody uses
+    std::string PrintTexCacheStats();
+    std::string PrintMeshCacheStats();
+
+    // What glass reflects of the room, by day and night; flat and round glass.
+    platform::Ref<platform::Texture> defaultReflection() { return Reflection(false, false); }
+    platform::Ref<platform::Texture> defaultReflectionNight() { return Reflection(true, false); }
+    platform::Ref<platform::Texture> defaultReflectionRound() { return Reflection(false, true); }
+    platform::Ref<platform::Texture> defaultReflectionRoundNight() { return Reflection(true, true); }
+
+    // Ends an object on the main thread within a second. From any thread.
+    void AddObjectToDestroy(platform::Ref<platform::Object> object);
+    void DestroyEngineObjectsInQueue();
+
+    // Switches of all shaders.
+    const platform::GlobalKeyword USE_TERRAIN_SMOOTHING{"USE_TERRAIN_SMOOTHING"}, CAUSTICS{"CAUSTICS"},
+        SHADOW{"SHADOW"}, SHADOW_VOLUME{"SHADOW_VOLUME"}, CAUSTIC_OCEAN_OVERRIDE{"CAUSTIC_OCEAN_OVERRIDE"},
+        USE_UNDERWATER_LIGHTING{"USE_UNDERWATER_LIGHTING"}, MOSS{"MOSS"}, NOREFLECTION{"NOREFLECTION"},
+        MIRROR_OVERRIDE{"MIRROR_OVERRIDE"}, MIRROR{"MIRROR"}, ADVANCEDNEARCLIP{"ADVANCEDNEARCLIP"}, NIGHT{"NIGHT"},
+        ROUND_AQUARIUM{"ROUND_AQUARIUM"};
+
+    static void Describe(platform::Fields<ShcManager>& f);
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+private:
+    Cache<TextureGroup>& TextureCache();
+    Cache<DynamicMeshGroup>& MeshCache();
+    platform::Ref<platform::Texture> Reflection(bool night, bool round);
+
+    mutable const FishGeneratorConfig* config_ = nullptr;
+    mutable std::optional<EngineLayers> layers_;
+    std::unique_ptr<Cache<TextureGroup>> textureCache_; // both made at first use
+    std::unique_ptr<Cache<DynamicMeshGroup>> meshCache_;
+    std::array<platform::Ref<platform::Texture>, 4> reflections_;
+
+    std::mutex queueMutex_; // guards the next one
+    std::vector<platform::Ref<platform::Object>> objectsToDestroy_;
+};
+
+} // namespace Shoalcore
