@@ -43,8 +43,13 @@ Actor::Actor(PhysicsSystem& system, SceneObject& object, RigidBody* body)
     bullet_->setUserPointer(this);
     bullet_->setFlags(0); // no gyroscopic forces
     bullet_->setDamping(0, 0);
-    pose = before = shown_ = PoseOf(object.Transform());
+    const Pose here = PoseOf(object.Transform());
+    if (IsFinite(here))
+        pose = before = shown_ = here;
+    else
+        Refuse();
     scale_ = object.Transform().Scale();
+    PlaceBullet(); // before it enters a world: at the origin it would meet all others that are new
 }
 
 Actor::~Actor() { SetWorld(nullptr); }
@@ -95,6 +100,12 @@ void Actor::UpdateShapes() {
     for (Collider* collider : colliders) {
         const Transform& transform = collider->Transform();
         const Vector3 scale = transform.Scale();
+        const Vector3 position = base.Local(transform.PointToWorld(collider->ShapeCenter()));
+        const Quaternion rotation = base.Rotation.Conjugate() * transform.Rotation();
+        if (!IsFinite(scale) || !IsFinite(position) || !IsFinite(rotation)) {
+            system.Refuse(collider->Owner());
+            continue; // as it was; a new one has no shape yet
+        }
         if (collider->shapeChanged_ || !Near(scale, collider->scale_)) {
             if (collider->shape_) oldShapes_.push_back(std::move(collider->shape_));
             collider->shape_ = collider->MakeShape(scale);
@@ -103,8 +114,6 @@ void Actor::UpdateShapes() {
             rebuild_ = true;
         }
         if (collider->shape_ && collider->shape_->OneSided()) continue; // terrain stands at the object itself
-        const Vector3 position = base.Local(transform.PointToWorld(collider->ShapeCenter()));
-        const Quaternion rotation = base.Rotation.Conjugate() * transform.Rotation();
         if (Near(position, collider->position_) && Near(rotation, collider->rotation_)) continue;
         collider->position_ = position;
         collider->rotation_ = rotation.Normalized();
@@ -222,6 +231,11 @@ void Actor::FollowTransform() {
     }
     const Pose now = PoseOf(transform);
     if (now == shown_) return;
+    if (!IsFinite(now)) {
+        Refuse();
+        if (body) Show();
+        return;
+    }
     // Half of what the transform shows may still be that between two steps.
     const Pose wanted{now.Position == shown_.Position ? pose.Position : now.Position,
                       now.Rotation == shown_.Rotation ? pose.Rotation : now.Rotation};
@@ -238,6 +252,7 @@ void Actor::Jump(const Pose& to) {
 }
 
 void Actor::Correct(const Pose& to) {
+    if (!IsFinite(to)) return Refuse();
     pose = to;
     moved = true;
     const btTransform place = ToBullet(Pose{to.Position, to.Rotation}) * center_;
@@ -265,7 +280,10 @@ void Actor::Show() {
     shown_ = PoseOf(transform);
 }
 
-bool Actor::Shown() const { return PoseOf(object.Transform()) == shown_; }
+bool Actor::Shown() const {
+    const Pose now = PoseOf(object.Transform());
+    return now == shown_ || !IsFinite(now); // below such a parent there is no way to show it
+}
 
 void Actor::Wake() {
     if (!body) return;
@@ -273,6 +291,13 @@ void Actor::Wake() {
     if (live || !world) return;
     live = true;
     world->works_->live.push_back(this);
+}
+
+void Actor::Refuse() {
+    system.Refuse(object);
+    bullet_->setLinearVelocity({0, 0, 0});
+    bullet_->setAngularVelocity({0, 0, 0});
+    DropPushes();
 }
 
 void Actor::WakeAround() {
@@ -297,6 +322,7 @@ void Actor::ApplyPushes(float seconds, Vector3 gravity) {
     const float keep = Max(0.0f, 1 - body->Drag() * seconds), keepSpin = Max(0.0f, 1 - body->SpinDrag() * seconds);
     bullet_->setLinearVelocity(ToBullet((Velocity() + push * seconds) * keep) * bullet_->getLinearFactor());
     bullet_->setAngularVelocity(ToBullet((Spin() + turn * seconds) * keepSpin) * bullet_->getAngularFactor());
+    if (!IsFinite(Velocity()) || !IsFinite(Spin())) return Refuse();
     LimitSpin();
     DropPushes();
 }
@@ -316,10 +342,12 @@ void Actor::Move(float seconds) {
         btQuaternion rotation = btQuaternion(turned / angle, angle) * place.getRotation();
         place.setRotation(rotation.normalize());
     }
+    const btTransform own = place * center_.inverse();
+    const Pose now{FromBullet(own.getOrigin()), FromBullet(own.getRotation())};
+    if (!IsFinite(now)) return Refuse();
     bullet_->setCenterOfMassTransform(place);
     bullet_->setInterpolationWorldTransform(place);
-    const btTransform own = place * center_.inverse();
-    pose = {FromBullet(own.getOrigin()), FromBullet(own.getRotation())};
+    pose = now;
     moved = true;
 }
 

@@ -46,6 +46,8 @@ public:
     void Show();
     bool Shown() const;
     void Wake();
+    // Somebody gave it a value that is no number: it keeps its last pose and rests.
+    void Refuse();
     // What slept on it or beside it must look again.
     void WakeAround();
     // It may touch others, or no longer touch them.

@@ -17,6 +17,11 @@ struct Pose {
     friend bool operator==(const Pose&, const Pose&) = default;
 };
 
+// Zero times anything but a number is no number.
+constexpr bool IsFinite(Vector3 v) { return v.x * 0 == 0 && v.y * 0 == 0 && v.z * 0 == 0; }
+constexpr bool IsFinite(Quaternion q) { return q.x * 0 == 0 && q.y * 0 == 0 && q.z * 0 == 0 && q.w * 0 == 0; }
+constexpr bool IsFinite(const Pose& pose) { return IsFinite(pose.Position) && IsFinite(pose.Rotation); }
+
 inline btVector3 ToBullet(Vector3 v) { return {v.x, v.y, v.z}; }
 inline btQuaternion ToBullet(Quaternion q) { return {q.x, q.y, q.z, q.w}; }
 inline btTransform ToBullet(const Pose& pose) { return btTransform(ToBullet(pose.Rotation), ToBullet(pose.Position)); }

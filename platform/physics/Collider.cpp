@@ -82,9 +82,9 @@ Vector3 Collider::ClosestPoint(Vector3 point) const {
 }
 
 std::optional<RayHit> Collider::Raycast(const Ray& ray, float length) const {
-    const float size = ray.Direction.Length();
-    if (!Current() || !actor_->Touches() || size <= 0) return {};
-    return RaycastOne(*this, {ray.Origin, ray.Direction / size}, length);
+    const std::optional<Ray> straight = Straight(ray);
+    if (!Current() || !actor_->Touches() || !straight) return {};
+    return RaycastOne(*this, *straight, length);
 }
 
 // Forms

@@ -77,21 +77,25 @@ void Joint::Changed() {
 }
 
 void Joint::SetAnchor(Vector3 anchor) {
+    if (anchor == anchor_) return;
     anchor_ = anchor;
     Changed();
 }
 
 void Joint::SetConnectedAnchor(std::optional<Vector3> anchor) {
+    if (anchor == connectedAnchor_) return;
     connectedAnchor_ = anchor;
     Changed();
 }
 
 void Joint::SetAxis(Vector3 axis) {
+    if (axis == axis_) return;
     axis_ = axis;
     Changed();
 }
 
 void Joint::SetSecondAxis(Vector3 axis) {
+    if (axis == secondAxis_) return;
     secondAxis_ = axis;
     Changed();
 }
@@ -105,17 +109,20 @@ void Joint::SetAngular(JointAxis x, JointAxis y, JointAxis z) {
 }
 
 void Joint::SetLimitsX(float low, float high) {
+    if (low == lowX_ && high == highX_) return;
     lowX_ = low;
     highX_ = high;
     Changed();
 }
 
 void Joint::SetLimitY(float degrees) {
+    if (degrees == limitY_) return;
     limitY_ = degrees;
     Changed();
 }
 
 void Joint::SetLimitZ(float degrees) {
+    if (degrees == limitZ_) return;
     limitZ_ = degrees;
     Changed();
 }

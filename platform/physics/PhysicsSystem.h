@@ -47,6 +47,8 @@ public:
     void Changed(Actor& actor);
     void Changed(Joint& joint);
     void Loosen(Joint& joint); // until the next Update
+    // Tells once of an object that somebody gave a value that is no number.
+    void Refuse(const SceneObject& object);
 
     bool MayTouch(const Collider& a, const Collider& b) const;
     bool MayTouch(const Actor& a, const Actor& b) const;
@@ -75,6 +77,7 @@ private:
         std::unique_ptr<PhysicsWorld> world;
     };
 
+    void RetryJoints(const RigidBody& body);
     void Place(Collider& collider);
     void Release(Collider& collider);
     void End(Actor& actor);
@@ -89,6 +92,8 @@ private:
     std::vector<Collider*> waiting_;
     std::vector<Actor*> changed_;
     std::vector<Joint*> changedJoints_;
+    std::vector<Joint*> waitingJoints_; // until both bodies are switched on and in one world
+    std::unordered_set<uint64_t> refused_;
     std::vector<Transform*> moved_;
     std::unordered_set<std::pair<uint64_t, uint64_t>, PairHash> ignored_;
     bool updating_ = false;

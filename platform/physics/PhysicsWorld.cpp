@@ -51,15 +51,14 @@ PhysicsWorld& PhysicsOf(const Scene& scene) { return PhysicsSystem::Now().WorldO
 
 std::optional<RayHit> PhysicsWorld::Raycast(const Ray& ray, float length, uint32_t layers, Triggers triggers) {
     system_.Update();
-    const float size = ray.Direction.Length();
-    if (size <= 0) return {};
-    const Ray straight{ray.Origin, ray.Direction / size};
+    const std::optional<Ray> straight = Straight(ray);
+    if (!straight) return {};
     std::optional<RayHit> best;
-    Along(*works_, {ray.Origin, {}}, straight.Direction, length, [&](Actor& actor) {
+    Along(*works_, {ray.Origin, {}}, straight->Direction, length, [&](Actor& actor) {
         if (!actor.Touches()) return;
         for (const Collider* collider : actor.colliders) {
             if (!Fits(*collider, layers, triggers)) continue;
-            const std::optional<RayHit> hit = RaycastOne(*collider, straight, best ? best->Distance : length);
+            const std::optional<RayHit> hit = RaycastOne(*collider, *straight, best ? best->Distance : length);
             if (hit && (!best || hit->Distance < best->Distance)) best = hit;
         }
     });
@@ -69,9 +68,9 @@ std::optional<RayHit> PhysicsWorld::Raycast(const Ray& ray, float length, uint32
 template <class F>
 void PhysicsWorld::CastSphere(const Ray& ray, float radius, float length, uint32_t layers, Triggers triggers, F found) {
     system_.Update();
-    const float size = ray.Direction.Length();
-    if (size <= 0) return;
-    const Vector3 direction = ray.Direction / size;
+    const std::optional<Ray> straight = Straight(ray);
+    if (!straight) return;
+    const Vector3 direction = straight->Direction;
     const QueryPiece sphere(Sphere{ray.Origin, radius});
     Along(*works_, sphere.Bounds(), direction, length, [&](Actor& actor) {
         if (!actor.Touches()) return;
@@ -140,9 +139,9 @@ void PhysicsWorld::Overlap(const QueryShape& shape, uint32_t layers, Triggers tr
 }
 
 std::optional<RayHit> PhysicsWorld::Sweep(const Actor& actor, Vector3 direction, float length, Triggers triggers) {
-    const float size = direction.Length();
-    if (size <= 0) return {};
-    direction = direction / size;
+    const std::optional<Ray> way = Straight({actor.pose.Position, direction});
+    if (!way) return {};
+    direction = way->Direction;
     std::optional<RayHit> best;
     for (const Collider* own : actor.colliders) {
         if (!ShapeOf(*own) || own->Trigger()) continue;

@@ -40,6 +40,12 @@ Pose PlaceOf(const Collider& collider) {
 
 const Shape* ShapeOf(const Collider& collider) { return collider.shape_.get(); }
 
+std::optional<Ray> Straight(const Ray& ray) {
+    const float size = ray.Direction.Length();
+    if (!(size > 0) || !IsFinite(ray.Direction / size) || !IsFinite(ray.Origin)) return {};
+    return Ray{ray.Origin, ray.Direction / size};
+}
+
 std::optional<RayHit> RaycastOne(const Collider& collider, const Ray& ray, float length) {
     const Pose place = PlaceOf(collider);
     const Ray local{place.Local(ray.Origin), place.Rotation.Conjugate() * ray.Direction};

@@ -20,6 +20,9 @@ class Collider;
 Pose PlaceOf(const Collider& collider);
 const Shape* ShapeOf(const Collider& collider);
 
+// The same ray with a direction of length 1. None when it points nowhere or holds what is no number.
+std::optional<Ray> Straight(const Ray& ray);
+
 // The direction has length 1.
 std::optional<RayHit> RaycastOne(const Collider& collider, const Ray& ray, float length);
 // Moves a convex piece against one collider.

@@ -49,6 +49,14 @@ void RigidBody::Changed() {
     if (Actor* actor = Current()) actor->UpdateBody();
 }
 
+// For values that are no numbers.
+void RigidBody::Refuse() {
+    if (actor_)
+        actor_->Refuse();
+    else
+        PhysicsSystem::Now().Refuse(Owner());
+}
+
 void RigidBody::SetMass(float mass) {
     if (mass == mass_) return;
     mass_ = mass;
@@ -100,6 +108,7 @@ Vector3 RigidBody::Position() const {
 }
 
 void RigidBody::SetPosition(Vector3 position) {
+    if (!IsFinite(position)) return Refuse();
     if (Actor* actor = Current()) {
         actor->Jump({position, actor->pose.Rotation});
         actor->Show();
@@ -114,6 +123,7 @@ Quaternion RigidBody::Rotation() const {
 }
 
 void RigidBody::SetRotation(Quaternion rotation) {
+    if (!IsFinite(rotation)) return Refuse();
     if (Actor* actor = Current()) {
         actor->Jump({actor->pose.Position, rotation.Normalized()});
         actor->Show();
@@ -125,6 +135,7 @@ void RigidBody::SetRotation(Quaternion rotation) {
 Vector3 RigidBody::Velocity() const { return actor_ ? actor_->Velocity() : velocity_; }
 
 void RigidBody::SetVelocity(Vector3 velocity) {
+    if (!IsFinite(velocity)) return Refuse();
     if (!actor_) {
         velocity_ = velocity;
     } else if (actor_->Moves()) {
@@ -136,6 +147,7 @@ void RigidBody::SetVelocity(Vector3 velocity) {
 Vector3 RigidBody::Spin() const { return actor_ ? actor_->Spin() : spin_; }
 
 void RigidBody::SetSpin(Vector3 spin) {
+    if (!IsFinite(spin)) return Refuse();
     if (!actor_) {
         spin_ = spin;
     } else if (actor_->Moves()) {
@@ -162,17 +174,20 @@ std::span<Collider* const> RigidBody::Colliders() const {
 
 void RigidBody::Push(Vector3 force, ForceMode mode) {
     if (!actor_ || !actor_->Moves() || force == Vector3()) return;
+    if (!IsFinite(force)) return Refuse();
     actor_->push += mode == ForceMode::Force ? force / mass_ : force;
     actor_->Wake();
 }
 
 void RigidBody::Turn(Vector3 torque, ForceMode mode) {
     if (!actor_ || !actor_->Moves() || torque == Vector3()) return;
+    if (!IsFinite(torque)) return Refuse();
     (mode == ForceMode::Force ? actor_->torque : actor_->turn) += torque;
     actor_->Wake();
 }
 
 void RigidBody::MoveTo(Vector3 position) {
+    if (!IsFinite(position)) return Refuse();
     if (!actor_) return Transform().SetPosition(position);
     actor_->moveTo = position;
     actor_->Wake();

@@ -94,6 +94,7 @@ private:
 
     Actor* Current() const; // with everything that code has changed; none while switched off
     void Changed();
+    void Refuse();
 
     float mass_ = 1, drag_ = 0, spinDrag_ = 0;
     float maxSpin_ = 7, maxPushOut_ = 10, sleepThreshold_ = 0.005f;

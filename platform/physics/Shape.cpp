@@ -450,16 +450,17 @@ Shape::~Shape() = default;
 
 std::unique_ptr<Shape> MakeBoxShape(Vector3 size) {
     size = {std::fabs(size.x), std::fabs(size.y), std::fabs(size.z)};
-    if (!(size.x > 0 && size.y > 0 && size.z > 0)) return nullptr;
+    if (!(size.x > 0 && size.y > 0 && size.z > 0) || !IsFinite(size)) return nullptr;
     return std::make_unique<BoxShape>(size);
 }
 
 std::unique_ptr<Shape> MakeSphereShape(float radius) {
-    return radius > 0 ? std::make_unique<SphereShape>(radius) : nullptr;
+    return radius > 0 && std::isfinite(radius) ? std::make_unique<SphereShape>(radius) : nullptr;
 }
 
 std::unique_ptr<Shape> MakeCapsuleShape(float radius, float height, int axis) {
-    return radius > 0 ? std::make_unique<CapsuleShape>(radius, height, axis) : nullptr;
+    const bool sound = radius > 0 && std::isfinite(radius + height);
+    return sound ? std::make_unique<CapsuleShape>(radius, height, axis) : nullptr;
 }
 
 std::unique_ptr<Shape> MakeHullShape(std::vector<Vector3> corners, std::string_view name) {
@@ -512,7 +513,9 @@ std::unique_ptr<Shape> MakeHullShape(std::vector<Vector3> corners, std::string_v
 }
 
 std::unique_ptr<Shape> MakeTerrainShape(Vector3 size, int side, std::span<const float> heights) {
-    if (side < 2 || size.x <= 0 || size.z <= 0) return nullptr;
+    if (side < 2 || !(size.x > 0 && size.z > 0) || !IsFinite(size)) return nullptr;
+    if (!std::all_of(heights.begin(), heights.end(), [](float height) { return std::isfinite(height); }))
+        return nullptr;
     return std::make_unique<TerrainShape>(size, side, heights);
 }
 

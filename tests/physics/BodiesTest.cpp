@@ -1,7 +1,9 @@
 #include "physics/PhysicsFixture.h"
+#include "support/platform/RecordingLog.h"
 
 #include <gmock/gmock.h>
 
+#include <limits>
 #include <vector>
 
 namespace platform {
@@ -341,6 +343,67 @@ TEST_F(BodiesTest, ScriptsStepInPlaceOfTheFrame) {
     EXPECT_NE(&PhysicsOf(object), &Main());
     PhysicsOf(object).Step(0.5f);
     EXPECT_TRUE(Near(body.Position(), before + Vector3(0.5f, 0, 0)));
+}
+
+// Whoever gives a body a value that is no number finds it where it was, at rest, and one line in the log.
+TEST_F(BodiesTest, RefuseWhatIsNoNumber) {
+    const float none = std::numeric_limits<float>::quiet_NaN(), endless = std::numeric_limits<float>::infinity();
+    const Vector3 bad{0, none, 0};
+    const struct {
+        const char* what;
+        std::function<void(RigidBody&)> give;
+    } cases[] = {
+        {"push", [&](RigidBody& body) { body.Push(bad); }},
+        {"endless push", [&](RigidBody& body) { body.Push({endless, 0, 0}); }},
+        {"pushes that add up to more than there is",
+         [](RigidBody& body) {
+             for (int i = 0; i < 9; ++i) body.Push(One * 3e38f);
+         }},
+        {"turn", [&](RigidBody& body) { body.Turn(bad, ForceMode::Force); }},
+        {"velocity", [&](RigidBody& body) { body.SetVelocity(bad); }},
+        {"spin", [&](RigidBody& body) { body.SetSpin(bad); }},
+        {"position", [&](RigidBody& body) { body.SetPosition(bad); }},
+        {"rotation", [&](RigidBody& body) { body.SetRotation({0, 0, none, 1}); }},
+        {"goal", [&](RigidBody& body) { body.MoveTo(bad); }},
+        {"transform", [&](RigidBody& body) { body.Transform().SetPosition(bad); }},
+        {"parent's transform", [&](RigidBody& body) { body.Transform().Parent()->SetPosition(bad); }},
+        {"drag", [&](RigidBody& body) { body.SetDrag(none); }},
+        {"collider's place", [&](RigidBody& body) { body.Colliders()[0]->Transform().SetPosition(bad); }},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.what);
+        tests::RecordingLog log;
+        SceneObject &parent = At({}), &fish = At({1, 2, 3}, &parent.Transform(), "fish"), &beside = At({1, 2, 4});
+        Ball(fish, 0.5f);
+        RigidBody &body = Body(fish), &other = Body(beside);
+        Ball(beside, 0.5f);
+        Steps(1);
+        one.give(body);
+        world.Frame(0.04);
+        one.give(body);
+        world.Frame(0.04);
+        EXPECT_TRUE(Near(body.Position(), {1, 2, 3}, 0.1f));
+        EXPECT_TRUE(Near(body.Velocity(), {}));
+        EXPECT_TRUE(Near(other.Position(), {1, 2, 4}, 0.1f));
+        EXPECT_EQ(log.Count("\"fish\" got a"), 1);
+        DestroyNow(&parent);
+        DestroyNow(&beside);
+    }
+}
+
+TEST_F(BodiesTest, FixedCollidersWithoutAPlaceHideNothing) {
+    tests::RecordingLog log;
+    SceneObject &lost = At({0, std::nanf(""), 0}, nullptr, "lost"), &wall = At({5, 0, 0});
+    Box(lost, {1, 1, 1});
+    Box(wall, {1, 1, 1});
+    const auto look = [&] { return Main().Raycast({{-9, 0, 0}, AxisX}, 100, ~0u); };
+    ASSERT_TRUE(look());
+    EXPECT_EQ(&look()->Collider->Owner(), &wall);
+    EXPECT_FALSE(Main().Raycast({{std::nanf(""), 0, 0}, AxisX}, 100, ~0u));
+    EXPECT_EQ(log.Count("\"lost\""), 1);
+    lost.Transform().SetPosition({});
+    ASSERT_TRUE(look());
+    EXPECT_EQ(&look()->Collider->Owner(), &lost);
 }
 
 // Stones of several forms dropped on uneven ground in a world of their own.

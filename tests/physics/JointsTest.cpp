@@ -171,6 +171,40 @@ TEST_F(JointsTest, FishStayWhole) {
     }
 }
 
+// A joint whose other body isn't there for a while holds again when it comes back.
+TEST_F(JointsTest, WaitForTheirOtherBody) {
+    Scene& other = world.CreateScene("other", true);
+    const struct {
+        const char* what;
+        std::function<void(Pair&)> part;
+        std::function<void(Pair&)> meet;
+    } cases[] = {
+        {"switched off", [](Pair& pair) { pair.fixed.SetEnabled(false); },
+         [](Pair& pair) { pair.fixed.SetEnabled(true); }},
+        {"inactive", [](Pair& pair) { pair.fixed.Owner().SetActive(false); },
+         [](Pair& pair) { pair.fixed.Owner().SetActive(true); }},
+        {"another scene, the held one first", [&](Pair& pair) { other.Take(pair.held.Owner()); },
+         [&](Pair& pair) { other.Take(pair.fixed.Owner()); }},
+        {"another scene, the held one last", [&](Pair& pair) { other.Take(pair.fixed.Owner()); },
+         [&](Pair& pair) { other.Take(pair.held.Owner()); }},
+    };
+    for (const auto& one : cases) {
+        Pair pair = Hold({0, 2, 0});
+        pair.joint.SetAngular(JointAxis::Locked, JointAxis::Locked, JointAxis::Locked);
+        Steps(1);
+        one.part(pair);
+        PhysicsOf(pair.held.Owner()).Step(0.02f);
+        one.meet(pair);
+        for (int i = 0; i < 50; ++i) {
+            pair.held.Push({20, 0, 0});
+            PhysicsOf(pair.held.Owner()).Step(0.02f);
+        }
+        EXPECT_TRUE(Near(pair.held.Position(), {1, 4, 3}, 0.1f)) << one.what;
+        DestroyNow(&pair.held.Owner());
+        DestroyNow(&pair.fixed.Owner());
+    }
+}
+
 TEST_F(JointsTest, CopiesKeepTheRestShape) {
     SceneObject &plant = At({}), &stem = At({0, 2, 0}, &plant.Transform(), "stem");
     Body(plant).SetKinematic(true);
