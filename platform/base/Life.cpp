@@ -22,8 +22,8 @@ Pool& Blocks() {
 
 } // namespace
 
-void* Life::Block::operator new(size_t size) {
-    static_assert(sizeof(Block) == sizeof(void*));
+void* detail::LifeBlock::operator new(size_t size) {
+    static_assert(sizeof(LifeBlock) == sizeof(void*));
     Pool& pool = Blocks();
     const std::lock_guard lock(pool.mutex);
     if (!pool.free) {
@@ -39,7 +39,7 @@ void* Life::Block::operator new(size_t size) {
     return block;
 }
 
-void Life::Block::operator delete(void* block) {
+void detail::LifeBlock::operator delete(void* block) {
     Pool& pool = Blocks();
     const std::lock_guard lock(pool.mutex);
     *static_cast<void**>(block) = pool.free;

@@ -7,17 +7,27 @@
 
 namespace platform {
 
+namespace detail {
+
+struct LifeBlock {
+    std::atomic<int> holders;
+    std::atomic<bool> alive;
+
+    constexpr LifeBlock(int holders, bool alive) : holders(holders), alive(alive) {}
+    // Packed side by side, since a frame asks thousands of them.
+    static void* operator new(size_t size);
+    static void operator delete(void* block);
+};
+
+inline constinit LifeBlock NobodysLife{0, false}; // of empty tokens, so that asking one needs no special case
+
+} // namespace detail
+
 // The flag by which others learn that an object is gone. The object holds a Life; who may outlive it keeps a Token.
 // A copy of the object has a life of its own.
 class Life {
-    struct Block {
-        std::atomic<int> holders = 1;
-        std::atomic<bool> alive = true;
-
-        // Packed side by side, since a frame asks thousands of them.
-        static void* operator new(size_t size);
-        static void operator delete(void* block);
-    };
+    using Block = detail::LifeBlock;
+    static constexpr Block* Nobody = &detail::NobodysLife;
 
 public:
     // One pointer, copied freely and on any thread. Equal tokens watch the same object, also after its end.
@@ -25,25 +35,27 @@ public:
     public:
         Token() = default;
         Token(const Token& other) : block_(other.block_) {
-            if (block_) block_->holders.fetch_add(1, std::memory_order_relaxed);
+            if (block_ != Nobody) block_->holders.fetch_add(1, std::memory_order_relaxed);
         }
-        Token(Token&& other) noexcept : block_(std::exchange(other.block_, nullptr)) {}
+        Token(Token&& other) noexcept : block_(std::exchange(other.block_, Nobody)) {}
         Token& operator=(Token other) noexcept {
             std::swap(block_, other.block_);
             return *this;
         }
-        ~Token() { Release(block_); }
+        ~Token() {
+            if (block_ != Nobody) Release(block_);
+        }
 
         // False for an empty token too.
-        bool Alive() const { return block_ && block_->alive.load(std::memory_order_acquire); }
-        bool Empty() const { return block_ == nullptr; }
+        bool Alive() const { return block_->alive.load(std::memory_order_acquire); }
+        bool Empty() const { return block_ == Nobody; }
         bool operator==(const Token& other) const { return block_ == other.block_; }
         size_t Hash() const { return std::hash<const void*>()(block_); }
 
     private:
         friend class Life;
         explicit Token(Block* block) : block_(block) { block_->holders.fetch_add(1, std::memory_order_relaxed); }
-        Block* block_ = nullptr;
+        Block* block_ = Nobody;
     };
 
     Life() = default;
@@ -74,14 +86,14 @@ private:
     Block* SharedBlock() const {
         Block* block = block_.load(std::memory_order_acquire);
         if (block) return block;
-        Block* fresh = new Block;
+        Block* fresh = new Block(1, true);
         if (block_.compare_exchange_strong(block, fresh, std::memory_order_acq_rel)) return fresh;
         delete fresh;
         return block;
     }
 
     static void Release(Block* block) {
-        if (block && block->holders.fetch_sub(1, std::memory_order_acq_rel) == 1) delete block;
+        if (block->holders.fetch_sub(1, std::memory_order_acq_rel) == 1) delete block;
     }
 
     mutable std::atomic<Block*> block_ = nullptr;

@@ -95,7 +95,7 @@ void SceneWorks::Enlist(Component& component) {
     const size_t type = static_cast<size_t>(component.Type().Number);
     if (type >= byType_.size()) byType_.resize(type + 1);
     byType_[type].push_back(&component);
-    ++treeVersion;
+    component.Transform().TreeChanged();
     component.place_ = static_cast<uint32_t>(byType_[type].size());
 }
 
@@ -119,7 +119,7 @@ void SceneWorks::UpdateActivity(SceneObject& object) {
     const bool above = parent ? parent->Owner().activeInHierarchy_ : object.scene_->use_ != Scene::Uses::Templates;
     const bool now = object.active_ && above;
     if (now == object.activeInHierarchy_) return;
-    ++treeVersion;
+    object.Transform().TreeChanged();
     std::vector<Component*> changed;
     const auto visit = [&](const auto& self, SceneObject& at) -> void {
         at.activeInHierarchy_ = now;
@@ -151,7 +151,7 @@ void SceneWorks::UpdateOn(Component& component) {
     const bool on = component.created_ && !component.waking_ && component.enabled_ && !component.Destroyed() &&
                     component.Owner().activeInHierarchy_;
     if (on == component.on_) return;
-    ++treeVersion;
+    component.Transform().TreeChanged();
     component.on_ = on;
     component.runs_ = on && component.started_;
     if (on) {

@@ -70,7 +70,7 @@ public:
     Routines routines;
     std::array<std::vector<std::function<void()>>, static_cast<size_t>(FrameStep::Draw) + 1> steps;
     std::vector<Transform*> moved; // of the watched ones
-    static inline uint32_t treeVersion = 1;
+    static inline uint32_t rectVersion = 1;
     bool paused = false;
     bool inFrame = false;
 

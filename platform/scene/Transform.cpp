@@ -63,7 +63,7 @@ void StoreColumn(Matrix4& m, int column, Rows rows) { __builtin_memcpy(m.Cells +
 } // namespace
 
 Transform::Transform() = default;
-Transform::Transform(Derived) : stale_(true), derived_(true) {}
+Transform::Transform(Derived) : stale_(true), derived_(true), holdsRects_(true) {}
 Transform::~Transform() = default;
 
 void Transform::Refresh() const {
@@ -310,7 +310,13 @@ std::vector<Transform*>& Transform::Siblings() const { return parent_ ? parent_-
 void Transform::Join(std::vector<Transform*>& siblings) {
     siblingIndex_ = static_cast<int>(siblings.size());
     siblings.push_back(this);
-    ++SceneWorks::treeVersion;
+    if (holdsRects_)
+        for (Transform* above = parent_; above && !above->holdsRects_; above = above->parent_) above->holdsRects_ = true;
+    TreeChanged();
+}
+
+void Transform::TreeChanged() const {
+    if (holdsRects_) ++SceneWorks::rectVersion;
 }
 
 void Transform::Leave() {
@@ -319,7 +325,7 @@ void Transform::Leave() {
     siblings.erase(siblings.begin() + siblingIndex_);
     for (size_t i = static_cast<size_t>(siblingIndex_); i < siblings.size(); ++i) --siblings[i]->siblingIndex_;
     siblingIndex_ = -1;
-    ++SceneWorks::treeVersion;
+    TreeChanged();
 }
 
 void Transform::SetSiblingIndex(int index) {
@@ -327,7 +333,7 @@ void Transform::SetSiblingIndex(int index) {
     std::vector<Transform*>& siblings = Siblings();
     index = std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
     if (index == siblingIndex_) return;
-    ++SceneWorks::treeVersion;
+    TreeChanged();
     const auto from = siblings.begin() + siblingIndex_, to = siblings.begin() + index;
     if (from < to)
         std::rotate(from, from + 1, to + 1);

@@ -120,6 +120,7 @@ private:
     std::vector<Transform*>& Siblings() const;
     void Join(std::vector<Transform*>& siblings);
     void Leave();
+    void TreeChanged() const; // for RectTreeVersion
 
     mutable Vector3 localPosition_;
     Vector3 localScale_{1, 1, 1};
@@ -134,6 +135,7 @@ private:
     uint8_t ownMirrored_ = 0;
     bool ownFlat_ = false;
     bool derived_ = false;
+    bool holdsRects_ = false; // it or something that has been below it is a rectangle
     bool watched_ = false;
     bool reported_ = false;
     mutable uint32_t version_ = 1;

@@ -132,7 +132,7 @@ SceneObject& World::Templates() {
     return *works_->templateRoot;
 }
 
-uint32_t World::TreeVersion() { return SceneWorks::treeVersion; }
+uint32_t World::RectTreeVersion() { return SceneWorks::rectVersion; }
 
 SceneObject* World::FindByName(std::string_view name) {
     for (const auto& scene : works_->scenes)

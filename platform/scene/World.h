@@ -101,8 +101,9 @@ public:
     // Like FindFirst, but remembers its find until that is destroyed.
     template <class T>
     T* Single();
-    // Rises whenever an object has got another parent, place among its siblings, activity or component.
-    static uint32_t TreeVersion();
+    // Rises whenever an object with a rectangle, on itself or below, has got another parent, place among its siblings,
+    // activity or component. What only 3D objects do leaves it alone.
+    static uint32_t RectTreeVersion();
     // An active object.
     SceneObject* FindByName(std::string_view name);
 

@@ -11,8 +11,8 @@
 namespace platform {
 
 void CanvasTree::Refresh(const Canvas& root) {
-    if (treeVersion_ == World::TreeVersion() && structureVersion_ == UiState::StructureVersion()) return;
-    treeVersion_ = World::TreeVersion();
+    if (treeVersion_ == World::RectTreeVersion() && structureVersion_ == UiState::StructureVersion()) return;
+    treeVersion_ = World::RectTreeVersion();
     structureVersion_ = UiState::StructureVersion();
     const std::vector<Entry> entries = std::exchange(entries_, {});
     const std::vector<GroupNode> groups = std::exchange(groups_, {});

@@ -289,13 +289,13 @@ void LayoutPass::Keep(Component& component, bool on) {
 }
 
 void LayoutPass::Run(const Transform* below) {
-    if (sortedFor_ != World::TreeVersion()) { // parents first; on one object the fitter before the group
+    if (sortedFor_ != World::RectTreeVersion()) { // parents first; on one object the fitter before the group
         for (Part& part : parts_) {
             part.Depth = part.Group ? 1 : 0;
             for (const Transform* at = part.Place; at; at = at->Parent()) part.Depth += 2;
         }
         std::ranges::stable_sort(parts_, {}, &Part::Depth);
-        sortedFor_ = World::TreeVersion();
+        sortedFor_ = World::RectTreeVersion();
     }
     // Widths first, since the height of wrapped text follows from them.
     for (const Axis axis : {Axis::Horizontal, Axis::Vertical})

@@ -323,9 +323,9 @@ void UiState::RunLayout() {
     inLayout_ = true;
     for (int round = 0; round < MostLayoutRounds; ++round) {
         const bool scaled = round == 0 && LayoutPass::Now().ScalesChanged();
-        if (!scaled && layoutDone_ == layout_ && layoutTree_ == World::TreeVersion()) break;
+        if (!scaled && layoutDone_ == layout_ && layoutTree_ == World::RectTreeVersion()) break;
         layoutDone_ = layout_;
-        layoutTree_ = World::TreeVersion();
+        layoutTree_ = World::RectTreeVersion();
         LayoutPass::Now().Run();
         std::vector<Ref<ScrollArea>> areas(ScrollAreas.begin(), ScrollAreas.end());
         for (const Ref<ScrollArea>& area : areas)
@@ -342,8 +342,8 @@ void UiState::FinishLayout() {
 }
 
 void UiState::TellRects() {
-    if (rectsVersion_ != World::TreeVersion()) {
-        rectsVersion_ = World::TreeVersion();
+    if (rectsVersion_ != World::RectTreeVersion()) {
+        rectsVersion_ = World::RectTreeVersion();
         std::unordered_map<uint64_t, Vector2> known;
         for (const Watched& watched : rects_) known.emplace(watched.Id, watched.Size);
         rects_.clear();
