@@ -22,7 +22,7 @@ void ScrollArea::Switched(bool on) {
     std::vector<ScrollArea*>& areas = UiState::Now().ScrollAreas;
     std::erase(areas, this);
     if (on) areas.push_back(this);
-    if (!on) dragging_ = false, speed_ = {};
+    if (!on) dragging_ = moves_ = false, speed_ = {};
 }
 
 // Of the viewport; x counts to the left, as the content moves.
@@ -35,7 +35,7 @@ Vector2 ScrollArea::ToUnits(Vector2 pixels) const {
 
 void ScrollArea::OnBeginDrag(const PointerEvent&) {
     if (!Params().DragEnabled) return;
-    dragging_ = true;
+    dragging_ = moves_ = true;
     speed_ = moved_ = {};
 }
 
@@ -70,6 +70,7 @@ void ScrollArea::Move(float seconds) {
         speed_ = Lerp(speed_, now, 1 - std::exp2(-seconds / Memory));
         return;
     }
+    const bool moved = std::exchange(moves_, false);
     for (const int axis : {0, 1}) {
         if (!Scrolls(axis)) continue;
         const double before = Offset(axis), range = Range(axis), end = std::clamp(before, 0.0, range);
@@ -77,13 +78,15 @@ void ScrollArea::Move(float seconds) {
         if (before != end) { // back to the end
             speed_[axis] = 0;
             const double rest = (before - end) * std::exp(-ReturnRate * seconds);
-            offset = std::fabs(rest) < Nearest || !Params().Elastic ? end : end + rest;
+            offset = std::fabs(rest) < Nearest || !Params().Elastic || !moved ? end : end + rest;
+            moves_ |= offset != end;
         } else if (speed_[axis] != 0) {
             offset += speed_[axis] * seconds;
             speed_[axis] *= std::exp2(-seconds / HalfLife);
             const bool stops = !Params().Elastic && (offset < 0 || offset > range);
             if (stops) offset = std::clamp(offset, 0.0, range);
             if (stops || std::fabs(speed_[axis]) < Slowest) speed_[axis] = 0;
+            moves_ = true;
         }
         if (offset != before) SetOffset(axis, offset);
     }

@@ -41,6 +41,7 @@ protected:
     const ScrollParams& Settings() const { return const_cast<ScrollArea*>(this)->Params(); }
 
     bool dragging_ = false;
+    bool moves_ = false; // by a drag, its speed or the way back from beyond an end; else an end holds at once
 
 private:
     Vector2 ToUnits(Vector2 pixels) const;

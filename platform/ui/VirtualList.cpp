@@ -148,6 +148,10 @@ void VirtualList::SetOffset(int, double offset) {
 }
 
 void VirtualList::NotifyChanged(int count) {
+    if (count < count_ && !dragging_) { // a filter's shorter list stands at its end, it doesn't spring there
+        StopMovement();
+        moves_ = false;
+    }
     count_ = std::max(count, 0);
     lengths_->Resize(count_);
     ++state_;
@@ -285,9 +289,10 @@ void VirtualList::Fill() {
     if (std::exchange(across_, across) != across) ++state_;
 
     const double view = ViewportLength();
+    const bool free = dragging_ || (Settings().Elastic && moves_ && !target_); // it comes back by itself
+    const bool atEnd = !free && !target_ && offset_ > MostOffset(); // and stays there when rows turn out longer
     const auto limit = [&] {
         const double most = MostOffset();
-        const bool free = dragging_ || (Settings().Elastic && !target_); // it comes back by itself
         const double beyond = free ? view : 0;
         offset_ = std::clamp(offset_, -beyond, most + beyond);
     };
@@ -306,6 +311,8 @@ void VirtualList::Fill() {
         if (target_)
             offset_ = RowStart(target_->Index) + target_->RowPivot * lengths_->At(target_->Index) -
                       target_->ViewportOffset * view;
+        else if (atEnd)
+            offset_ = MostOffset();
         else if (anchor >= 0 && round > 0)
             offset_ = RowStart(anchor) - inset;
         limit();

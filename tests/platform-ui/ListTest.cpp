@@ -128,6 +128,24 @@ TEST_F(ListTest, RowsStayWhenOthersChange) {
     EXPECT_NEAR(InsetOf(first + 1), second, 0.01f);
 }
 
+// A filter leaves fewer rows than were scrolled past: the last ones fill the view at once.
+TEST_F(ListTest, AShortenedListStandsAtItsEnd) {
+    for (const bool flung : {false, true}) {
+        Fill(1000);
+        list->ScrollTo(700, 0, 0);
+        stage.Frame();
+        if (flung) stage.Drag({960, 500}, {960, 640}, 3);
+        std::vector<Item>& items = list->data.List();
+        items.resize(40);
+        list->data.NotifyChanged();
+        for (int frame = 0; frame < 3; ++frame) {
+            EXPECT_NEAR(InsetOf(39) + items[39].Length, 300, 0.01f) << "frame " << frame << " flung " << flung;
+            EXPECT_GT(list->VisibleCount(), 5);
+            stage.Frame();
+        }
+    }
+}
+
 TEST_F(ListTest, ARebuildInARowsOwnClick) {
     Fill(50);
     list->bound = 0;
