@@ -62,7 +62,15 @@ private:
 
 } // namespace
 
-CameraRender::CameraRender(Camera& camera) : camera_(camera), state_(DrawingState::Now()) {}
+CameraRender::CameraRender(Camera& camera)
+    : camera_(camera),
+      state_(DrawingState::Now()),
+      lists_(state_.TakeLists()),
+      seen_(lists_->Seen),
+      entries_(lists_->Entries),
+      texels_(lists_->Texels) {}
+
+CameraRender::~CameraRender() { state_.GiveBack(std::move(lists_)); }
 
 void CameraRender::TellCamera(const char* hook, void (CameraListener::*call)(Camera&)) {
     const std::vector<CameraListener*> all = state_.Listeners;
@@ -299,10 +307,9 @@ void CameraRender::DrawEntries(bool blended) {
         }
         const std::deque<ShaderPass>& passes = shader->File().Passes;
         for (size_t pass = 0; pass < passes.size(); ++pass) {
-            const bool wanted = camera_.passName_.empty()
-                                    ? !passes[pass].Replace && stroke.Look->HasPass(passes[pass].Name)
-                                    : passes[pass].Name == camera_.passName_;
-            if (!wanted) continue;
+            const bool asked =
+                camera_.passName_.empty() ? !passes[pass].Replace : passes[pass].Name == camera_.passName_;
+            if (!asked || !stroke.Look->HasPass(passes[pass])) continue;
             stroke.Pass = static_cast<int>(pass);
             Paint(stroke);
         }

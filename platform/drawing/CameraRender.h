@@ -5,6 +5,7 @@
 #include "platform/drawing/Renderer.h"
 
 #include <functional>
+#include <memory>
 #include <vector>
 
 namespace platform {
@@ -17,15 +18,8 @@ std::array<Plane, 6> PlanesOf(const Matrix4& worldToClip); // left, right, botto
 // All six faces, seen from there.
 void RenderCube(RenderTexture& cube, Vector3 position, const std::function<void(Camera&)>& prepare);
 
-// One picture of one camera, from its hooks to its effects.
-class CameraRender {
-public:
-    explicit CameraRender(Camera& camera);
-    void Run();
-    // Into one face of a cube instead, without hooks on the camera and without effects.
-    void RunFace(RenderTexture& cube, int face);
-
-private:
+// What a render gathers. Kept from one to the next, so that nothing is allocated anew.
+struct CameraLists {
     // One mesh part with one material.
     struct Entry {
         Stroke Drawn;
@@ -33,6 +27,24 @@ private:
         float Distance = 0;
         size_t Order = 0; // of the renderer, then of the material
     };
+
+    std::vector<Ref<Renderer>> Seen; // what the culling let through
+    std::vector<Entry> Entries;
+    std::vector<Vector4> Texels; // of bones and instances, three per matrix
+};
+
+// One picture of one camera, from its hooks to its effects.
+class CameraRender {
+public:
+    explicit CameraRender(Camera& camera);
+    ~CameraRender();
+    CameraRender(const CameraRender&) = delete;
+    void Run();
+    // Into one face of a cube instead, without hooks on the camera and without effects.
+    void RunFace(RenderTexture& cube, int face);
+
+private:
+    using Entry = CameraLists::Entry;
 
     void TellCamera(const char* hook, void (CameraListener::*call)(Camera&));
     void Cull();
@@ -48,9 +60,10 @@ private:
 
     Camera& camera_;
     DrawingState& state_;
-    std::vector<Ref<Renderer>> seen_; // what the culling let through
-    std::vector<Entry> entries_;
-    std::vector<Vector4> texels_; // of bones and instances, three per matrix
+    std::unique_ptr<CameraLists> lists_;
+    std::vector<Ref<Renderer>>& seen_;
+    std::vector<Entry>& entries_;
+    std::vector<Vector4>& texels_;
 };
 
 } // namespace platform

@@ -7,6 +7,10 @@
 #include <cassert>
 #include <vector>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace platform {
 namespace {
 
@@ -39,8 +43,22 @@ Backend& Backend::Now() {
     return *backend;
 }
 
+namespace {
+
+// Software drawing takes and gives back tens of megabytes in each frame. If the C library handed them to the system each
+// time, fetching them again would take most of the frame.
+void KeepFreedMemory() {
+#ifdef __GLIBC__
+    mallopt(M_TRIM_THRESHOLD, 512 << 20);
+    mallopt(M_MMAP_THRESHOLD, 32 << 20); // setting one ends the library's own tuning of both
+#endif
+}
+
+} // namespace
+
 void Device::Start(const DeviceSettings& settings) {
     Stop();
+    KeepFreedMemory();
     Here().Started = settings.Kind == DeviceKind::Null ? Backend::MakeNull(settings) : Backend::MakeGl(settings);
     Here().Started->StrictShaders = settings.StrictShaders;
 }

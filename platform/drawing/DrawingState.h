@@ -16,6 +16,7 @@
 namespace platform {
 
 class Camera;
+struct CameraLists;
 class ComputeProgram;
 class Light;
 class ReflectionProbe;
@@ -68,6 +69,10 @@ public:
     void GiveBack(RenderTexture&);
     int TemporariesOut() const { return temporariesOut_; }
 
+    // Empty ones, as large as they once had to be. A hook may render another camera meanwhile.
+    std::unique_ptr<CameraLists> TakeLists();
+    void GiveBack(std::unique_ptr<CameraLists>);
+
     // Mesh copies that wait for one camera's next render.
     struct InstancedDraw {
         Ref<Camera> For;
@@ -106,6 +111,7 @@ private:
     std::unique_ptr<CubeTexture> plainCube_;
     std::unique_ptr<Mesh> quad_;
     std::vector<Pooled> pool_;
+    std::vector<std::unique_ptr<CameraLists>> lists_;
     int temporariesOut_ = 0;
 };
 

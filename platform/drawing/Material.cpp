@@ -87,6 +87,7 @@ Material::Material(const Material& other)
       shader_(other.shader_),
       values_(other.values_),
       keywords_(other.keywords_),
+      passesOn_(other.passesOn_),
       passesOff_(other.passesOff_),
       queue_(other.queue_),
       instanced_(other.instanced_),
@@ -175,8 +176,17 @@ void Material::SetKeyword(std::string_view keyword, bool on) {
 }
 bool Material::HasKeyword(std::string_view keyword) const { return HasText(keywords_, keyword); }
 
-void Material::SetPass(std::string_view pass, bool on) { SwitchText(passesOff_, pass, !on); }
-bool Material::HasPass(std::string_view pass) const { return !HasText(passesOff_, pass); }
+void Material::SetPass(std::string_view pass, bool on) {
+    SwitchText(passesOn_, pass, on);
+    SwitchText(passesOff_, pass, !on);
+}
+bool Material::HasPass(const ShaderPass& pass) const {
+    return pass.Off ? HasText(passesOn_, pass.Name) : !HasText(passesOff_, pass.Name);
+}
+bool Material::HasPass(std::string_view pass) const {
+    const int place = shader_ ? shader_->File().FindPass(pass) : -1;
+    return place < 0 ? !HasText(passesOff_, pass) : HasPass(shader_->File().Passes[static_cast<size_t>(place)]);
+}
 
 void Globals::Set(PropertyId id, const Value& value) { DrawingState::Now().SetGlobal(id, value); }
 const Value* Globals::Find(PropertyId id) { return DrawingState::Now().FindGlobal(id); }

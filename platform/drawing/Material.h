@@ -12,6 +12,7 @@
 namespace platform {
 
 class ShaderFile;
+struct ShaderPass;
 class ShaderVariants;
 class GpuBlock;
 
@@ -71,9 +72,10 @@ public:
     void SetKeyword(std::string_view, bool on);
     bool HasKeyword(std::string_view) const;
     void SetPass(std::string_view, bool on);
-    bool HasPass(std::string_view) const; // not switched off
+    bool HasPass(std::string_view) const; // switched on, or never switched and no pass that starts off
 
     // For the renderer
+    bool HasPass(const ShaderPass&) const;
     const Value* Own(PropertyId) const;
     const std::vector<std::string>& Keywords() const { return keywords_; }
     uint32_t Version() const { return version_; } // rises with every change
@@ -85,7 +87,7 @@ private:
 
     Ref<platform::Shader> shader_;
     std::vector<std::pair<PropertyId, Value>> values_; // sorted
-    std::vector<std::string> keywords_, passesOff_;    // sorted
+    std::vector<std::string> keywords_, passesOn_, passesOff_; // sorted
     std::optional<int> queue_;
     bool instanced_ = false;
     uint32_t version_ = 1;

@@ -211,6 +211,8 @@ struct ShaderFile::Parser {
                 (mode == "write" ? pass.StencilWrite : pass.StencilEqual) = WholeNumber(Word(words, ++i));
             } else if (option == "replace") {
                 pass.Replace = true;
+            } else if (option == "off") {
+                pass.Off = true;
             } else {
                 Fail(fmt::format("\"{}\" is no option of a pass", option));
             }

@@ -43,6 +43,7 @@ struct ShaderPass {
     BlendFactor Source{1, {}}, Destination;
     int StencilWrite = -1, StencilEqual = -1;
     bool Replace = false; // drawn only by cameras that ask for this pass
+    bool Off = false;     // until a material switches it on
     std::string Vertex, Fragment, Control, Evaluation;
 };
 

@@ -3,9 +3,9 @@
 // Things are painted as at noon: pale sand is 0.6 bright, stone 0.4 to 0.5, leaves 0.2 to 0.45. Painted colours are
 // squared, lit, seen through the water and toned for the screen at the end; nobody brightens his own.
 //
-// Main draws it; Always the selection or the brush over it; ShadowHeight its depth from above; the two others are the
-// sums from which overlapping see-through bodies are mixed. `@pass Main blend 5 10 depth read` after the include
-// changes the options of a pass.
+// Main draws it; Always, once a material switches it on, the selection or the brush over it; ShadowHeight its depth
+// from above; the two others are the sums from which overlapping see-through bodies are mixed. `@pass Main blend 5 10
+// depth read` after the include changes the options of a pass.
 @keywords USE_UNDERWATER_LIGHTING CAUSTICS CAUSTIC_OCEAN_OVERRIDE SHADOW SHADOW_VOLUME USE_TERRAIN_SMOOTHING
 @keywords ROUND_AQUARIUM NOREFLECTION NIGHT MIRROR MIRROR_OVERRIDE RENDER_LIGHT_SHAFT_SOURCES
 @property int _SrcBlend 1
@@ -325,7 +325,7 @@ void main() {
   Result = LitColor(p);
 }
 
-@pass Always depth read blend 5 10
+@pass Always off depth read blend 5 10
 @fragment
 void main() {
   Point p = TakePoint();
