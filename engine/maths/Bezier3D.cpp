@@ -19,6 +19,7 @@ BezierSegment3D MakeSegment(const Vector3* p) {
     s.length = 0.5f * (Distance(p[0], p[1]) + Distance(p[1], p[2]) + Distance(p[2], p[3]) + Distance(p[0], p[3]));
     s.minPosition = platform::Min(p[0], p[3]);
     s.maxPosition = platform::Max(p[0], p[3]);
+    s.minXPosition = p[3].x < p[0].x ? p[3] : p[0];
     for (int axis = 0; axis < 3; ++axis) {
         const float a = 3 * (-p[0][axis] + 3 * p[1][axis] - 3 * p[2][axis] + p[3][axis]);
         const float b = 6 * (p[0][axis] - 2 * p[1][axis] + p[2][axis]), c = 3 * (p[1][axis] - p[0][axis]);
@@ -27,6 +28,7 @@ BezierSegment3D MakeSegment(const Vector3* p) {
         for (const float t : {(std::sqrt(d) - b) / (2 * a), (-b - std::sqrt(d)) / (2 * a)}) {
             if (!(t > 0 && t < 1)) continue;
             const float value = s.Point(t)[axis];
+            if (axis == 0 && value < s.minXPosition.x) s.minXPosition = s.Point(t);
             s.minPosition[axis] = platform::Min(s.minPosition[axis], value);
             s.maxPosition[axis] = platform::Max(s.maxPosition[axis], value);
         }
@@ -85,6 +87,7 @@ void Bezier3D::Refresh() {
         const BezierSegment3D& s = segments_[k] = MakeSegment(&points_[3 * k]);
         minPosition_ = k == 0 ? s.minPosition : Min(minPosition_, s.minPosition);
         maxPosition_ = k == 0 ? s.maxPosition : Max(maxPosition_, s.maxPosition);
+        if (k == 0 || s.minXPosition.x < minX_.x) minX_ = s.minXPosition;
         length_ += s.length;
     }
 }

@@ -15,6 +15,7 @@ struct BezierSegment3D {
     std::array<platform::Vector3, 4> points;       // anchor, handle, handle, anchor
     std::array<platform::Vector3, 4> coefficients; // of t³, t², t and 1
     platform::Vector3 minPosition, maxPosition;    // a little beyond the curve
+    platform::Vector3 minXPosition;                // its point with the least x
     float length = 0;                              // about
 
     platform::Vector3 Point(float t) const;      // the ends beyond them
@@ -40,6 +41,7 @@ public:
     platform::Vector3 lastPoint() const { return points_.empty() ? platform::Vector3() : points_.back(); }
     platform::Vector3 minPosition() const { return minPosition_; }
     platform::Vector3 maxPosition() const { return maxPosition_; }
+    platform::Vector3 minXPosition() const { return minX_; } // its point with the least x
     platform::Vector3 dimension() const { return maxPosition_ - minPosition_; }
     float lengthApproximation() const { return length_; }
 
@@ -67,7 +69,7 @@ private:
 
     std::vector<platform::Vector3> points_;
     std::vector<BezierSegment3D> segments_;
-    platform::Vector3 minPosition_, maxPosition_;
+    platform::Vector3 minPosition_, maxPosition_, minX_;
     float length_ = 0;
 };
 

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/contract/CreatureEnums.h"
+#include "engine/fish/textures/PatternId.h"
+#include "engine/fish/textures/TextureEnums.h"
+
+namespace Shoalcore {
+
+// A pattern over a whole part of the body, such as its scales.
+struct TextureLayerProperties {
+    PatternId patternIdx;
+    platform::Color color = platform::White;
+    BlendMode blendMode = BlendMode::Default;
+    platform::Vector2 scale{1, 1};
+    bool isActive = true;
+
+    static void Describe(platform::Fields<TextureLayerProperties>& f);
+};
+
+// Such patterns for each kind of texture, in the order in which they are drawn.
+struct TextureLayer {
+    std::vector<TextureLayerProperties> layersColor, layersBump, layersReflection, layersAlpha;
+
+    const std::vector<TextureLayerProperties>& GetTextureLayerProperties(FishTextureType textureType) const;
+    static void Describe(platform::Fields<TextureLayer>& f);
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/fish/textures/TextureData.h"
+#include "engine/species/TextureUVRect.h"
+#include "engine/species/addons/BodyEnhancementData.h"
+#include "platform/maths/Quaternion.h"
+
+namespace Shoalcore {
+
+// A ball in a socket. On a hammerhead it sits at the tip of the hammer and cuts no hole.
+class BodyEyeData : public BodyEnhancementData {
+public:
+    platform::Vector2 center; // seen from the side
+    float radius = 3;         // of the socket
+    float eyeBallRadius = 3.5f;
+    float insideAmount = 0; // how much deeper the ball lies
+    TextureData textureData;
+    std::optional<TextureUVRect> uvRect;
+
+    // Where the skeleton puts the eye's bone, and how far the ball can be seen, in radians. Known after
+    // InitForEyeBonePos.
+    platform::Vector3 eyeBonePosition() const { return {eyeBallCenter_.x, -eyeBallCenter_.y, eyeBallCenter_.z}; }
+    float eyeRange() const { return eyeRange_; }
+    // Once a species.
+    void InitForEyeBonePos(FishData& parent, const FishConstructor& constructor);
+
+    float StartX() const override { return leftX_; }
+    float EndX() const override { return rightX_; }
+    std::optional<HoleRange> GetTPositions(float xPos) const override;
+    bool IsInXRange(float x) const override;
+    std::vector<float> GetAllXPositions() const override;
+    void ValidateAndRepairData(FishData& parent) override;
+    void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, FishData& parent) override;
+    void AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) override;
+
+    static void Describe(platform::Fields<BodyEyeData>& f);
+
+private:
+    void AddSocket(MeshCreationData& mesh, N_FishSkinnerBase& skinner);
+    void AddEyeBall(MeshCreationData& mesh, N_FishSkinnerBase& skinner);
+
+    bool eyeBonePositionInitialized_ = false;
+    platform::Vector3 eyeBallCenter_, eyeNormal_; // the normal points out of the head
+    platform::Quaternion eyeRotation_;            // looks into it
+    float eyeRange_ = 0;
+    platform::Vector2 realRadius_; // of the socket, seen from the side
+    int circleVertexCount_ = 0, eyeRangeVertexCount_ = 0;
+    float leftX_ = 0, rightX_ = 0;
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/maths/Bezier.h"
+#include "engine/species/TextureUVRect.h"
+#include "engine/species/addons/BodyEnhancementData.h"
+
+namespace Shoalcore {
+
+// A mouth on the underside of a flat body, drawn from above: its line runs from the middle to the corner. The jaw lines
+// lie before and behind it.
+class BodyMouthTopData : public BodyEnhancementData {
+public:
+    Bezier bezierTopMouth, bezierUpperLip, bezierLowerLip; // lips as in BodyMouthData
+    float upperJawDistance = 2, lowerJawDistance = 2;
+    float upperJawAnimDistance = 4, lowerJawAnimDistance = 4;
+    float maxUpperJawOpenDistance = 0, maxLowerJawOpenDistance = 0, minLowerJawOpenDistance = 0;
+    float mouthDarkness = 1;
+    std::optional<TextureUVRect> uvRect;
+
+    // Known after RefreshAuxiliaryData.
+    Bezier bezierUpperMouth, bezierLowerMouth, bezierUpperMouthAnimation, bezierLowerMouthAnimation;
+    void RefreshAuxiliaryData(FishData& parent);
+
+    float StartX() const override { return startPoint_.x; }
+    float EndX() const override { return endPoint_.x; }
+    std::optional<HoleRange> GetTPositions(float xPos) const override;
+    std::vector<float> GetAllXPositions() const override { return allXPositions_; }
+    void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, FishData& parent) override;
+    void AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) override;
+
+    static void Describe(platform::Fields<BodyMouthTopData>& f);
+
+private:
+    int mouthLengthSteps_ = 0, upperLipHeightSteps_ = 0, lowerLipHeightSteps_ = 0;
+    platform::Vector2 startPoint_, endPoint_;
+    std::vector<float> allXPositions_;
+};
+
+} // namespace Shoalcore
