@@ -22,13 +22,13 @@ MergedFrontBezierIndices GetMergedFrontBezierIndices(const FishData& fishData, f
 // What all points of the skin at one x have in common in that picture.
 class SideSection {
 public:
-    SideSection(const FishData& fishData, float x, const MergedBezier* front);
+    SideSection(const FishData& fishData, float x, std::optional<MergedBezier> front);
 
     platform::Vector2 GetUv(float y, float z) const;
     float GetDepth(float y) const; // z of the skin at that height
 
 private:
-    const MergedBezier* front_;
+    std::optional<MergedBezier> front_;
     float u_ = 0, halfWidth_ = 0;
     float minY_ = 0, height_ = 1; // of the whole side outline
     bool crossed_ = false;        // the outline has a back and a belly here
