@@ -35,11 +35,7 @@ struct Extremes {
 Extremes ExtremesOf(const BezierSegment& s, int axis) {
     const float a = s.pointA[axis], b = s.pointB[axis];
     Extremes e{platform::Min(a, b), platform::Max(a, b), b < a ? 1.0f : 0.0f, b > a ? 1.0f : 0.0f};
-    const float qa = s.derivative[0][axis], qb = s.derivative[1][axis], qc = s.derivative[2][axis];
-    const float d = qb * qb - 4 * qa * qc;
-    if (!(d >= 0)) return e;
-    const float root = std::sqrt(d);
-    for (const float t : {(root - qb) / (2 * qa), (-qb - root) / (2 * qa)}) {
+    for (const float t : curves::TurningPoints(s.derivative[0][axis], s.derivative[1][axis], s.derivative[2][axis])) {
         if (!(t > 0 && t < 1)) continue;
         const float value = s.Point(t)[axis];
         if (value < e.low) e.low = value, e.atLow = t;

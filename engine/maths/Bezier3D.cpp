@@ -23,9 +23,7 @@ BezierSegment3D MakeSegment(const Vector3* p) {
     for (int axis = 0; axis < 3; ++axis) {
         const float a = 3 * (-p[0][axis] + 3 * p[1][axis] - 3 * p[2][axis] + p[3][axis]);
         const float b = 6 * (p[0][axis] - 2 * p[1][axis] + p[2][axis]), c = 3 * (p[1][axis] - p[0][axis]);
-        const float d = b * b - 4 * a * c;
-        if (!(d >= 0)) continue;
-        for (const float t : {(std::sqrt(d) - b) / (2 * a), (-b - std::sqrt(d)) / (2 * a)}) {
+        for (const float t : curves::TurningPoints(a, b, c)) {
             if (!(t > 0 && t < 1)) continue;
             const float value = s.Point(t)[axis];
             if (axis == 0 && value < s.minXPosition.x) s.minXPosition = s.Point(t);

@@ -22,6 +22,14 @@ struct Roots {
 };
 Roots CubicRoots(float a, float b, float c, float d); // of a t³ + b t² + c t + d
 
+// Where a cubic piece turns back along one axis, by the coefficients of its derivative; beyond the piece there is none.
+inline std::array<float, 2> TurningPoints(float a, float b, float c) {
+    const float inner = b * b - 4 * a * c;
+    if (!(inner >= 0)) return {-1, -1};
+    const float q = -(b + std::copysign(std::sqrt(inner), b)) / 2; // so that small a, or none, do no harm
+    return {q / a, c / q};
+}
+
 struct Place {
     int segment;
     float t; // within it

@@ -18,7 +18,7 @@ struct OutlineStyle {
     float maxOutset = 1;     //
     float repeatCount = 1;   // patterns along the way
     // From (along 0..1, across 0..1, 1) to the place in the pattern. Across is 0 outside and 1 inside.
-    std::function<platform::Vector3(platform::Vector3)> coordinates;
+    std::function<platform::Vector3(platform::Vector3)> coordinates = {};
 };
 
 TextureMesh MakeOutlineMesh(const Bezier& outline, const OutlineStyle& style);
