@@ -33,6 +33,13 @@ platform::Vector2 MergedBezier::GetNormalizedPointAtPosition(float t) const {
     return platform::LerpUnclamped(a, bezierB_->GetBezierPointAtPosition(t) / bezierB_->dimension(), mergeFactor_);
 }
 
+platform::Vector2 MergedBezier::GetNormalizedDerivativeAtPosition(float t) const {
+    const platform::Vector2 a = bezierA_->GetBezierDerivatePointAtPosition(t) / bezierA_->dimension();
+    if (!bezierB_) return a;
+    return platform::LerpUnclamped(a, bezierB_->GetBezierDerivatePointAtPosition(t) / bezierB_->dimension(),
+                                   mergeFactor_);
+}
+
 std::vector<float> MergedBezier::GetTOfIntersectionsX(float relativeX) const {
     std::vector<float> found = bezierA_->GetTOfIntersectionsX(relativeX * bezierA_->dimension().x);
     if (!bezierB_) return found;

@@ -17,8 +17,9 @@ public:
 
     platform::Vector2 maxXPosition() const;
     platform::Vector2 GetBezierDerivatePointAtPosition(float t) const;
-    platform::Vector2 GetNormalizedPointAtPosition(float t) const;  // in shares of the curve's size
-    std::vector<float> GetTOfIntersectionsX(float relativeX) const; // a share of its width
+    platform::Vector2 GetNormalizedPointAtPosition(float t) const;      // in shares of the curve's size
+    platform::Vector2 GetNormalizedDerivativeAtPosition(float t) const; // so, too
+    std::vector<float> GetTOfIntersectionsX(float relativeX) const;     // a share of its width
     // The nearest end when it isn't crossed.
     float GetFirstTOfIntersectionsY(float y) const;
 

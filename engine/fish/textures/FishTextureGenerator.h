@@ -7,7 +7,7 @@ namespace Shoalcore {
 
 class FishConstructor;
 class FishData;
-class FishGeneratorConfig;
+struct FishGeneratorConfig;
 class SeededRandom;
 struct TexFill;
 

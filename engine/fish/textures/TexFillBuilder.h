@@ -1,7 +1,5 @@
 #pragma once
 
-#include <map>
-#include <unordered_map>
 #include <vector>
 
 #include "engine/fish/textures/TexFill.h"
