@@ -1,6 +1,7 @@
 #include "engine/RegisterTypes.h"
 
 #include "engine/base/BaseTypes.h"
+#include "engine/connector/ConnectorTypes.h"
 #include "engine/generators/GeneratorTypes.h"
 #include "engine/items/ItemTypes.h"
 #include "engine/plants/PlantTypes.h"
@@ -9,6 +10,7 @@ namespace Shoalcore {
 
 void RegisterEngineTypes(platform::Content& content) {
     RegisterBaseTypes(content);
+    RegisterConnectorTypes(content);
     RegisterGeneratorTypes(content);
     QVPlantEditor::RegisterPlantTypes(content);
     RegisterItemTypes(content);

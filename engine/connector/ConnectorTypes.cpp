@@ -1,0 +1,25 @@
+#include "engine/connector/ConnectorTypes.h"
+
+#include "engine/connector/AquascapeMissions.h"
+#include "engine/connector/ConnectorManagerKT7.h"
+#include "engine/connector/KT7ItemLibrary.h"
+#include "engine/connector/LightData.h"
+#include "engine/connector/StickerData.h"
+#include "platform/content/ComponentFields.h"
+
+namespace Shoalcore {
+
+void RegisterConnectorTypes(platform::Content& content) {
+    content.AddType<KT7CreatureData>();
+    content.AddType<KT7DecoData>();
+    content.AddType<KT7LogicData>();
+    content.AddType<LightData>();
+    content.AddType<StickerData>();
+    content.AddType<AquascapeMissionData>();
+    content.AddType<AquascapeMissionDataAddr>(true);
+    content.AddType<KT7ItemLibrary>();
+    content.AddType<MissionManager>();
+    content.AddType<ConnectorManagerKT7>();
+}
+
+} // namespace Shoalcore

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "contracts/items/StickerPacks.h"
+#include "engine/base/CatalogueRecord.h"
+#include "platform/content/Assets.h"
+#include "platform/drawing/Sprite.h"
+#include "platform/maths/Color.h"
+
+namespace Shoalcore {
+
+// A picture that players stick on their creatures.
+struct StickerData : CatalogueRecord {
+    uint16_t key = 0; // in the codes of placed stickers, for ever
+    kt7::ILogicStickerPackPacks pack = kt7::ILogicStickerPackPacks::DefaultNone;
+    platform::Asset<platform::Sprite> sticker;
+    platform::Color32 thumbBgColor{255, 255, 255, 255};
+    platform::Asset<platform::Sprite> thumbnail; // none: the sticker itself
+
+    static void Describe(platform::Fields<StickerData>& f);
+};
+
+} // namespace Shoalcore
