@@ -142,6 +142,7 @@ private:
 };
 
 Framer::Framer(PersistenceOptions options, const PersistableKey& key) : options_(options), key_(key) {
+    if (!platform::IsDefined(options)) throw ArgumentException("unknown framing");
     if (options == PersistenceOptions::Zipped || options == PersistenceOptions::ZipThenEncrypt)
         zipping_ = std::make_unique<Zipping>();
 }

@@ -66,6 +66,7 @@ class Scattereds;
 class Stickers;
 class Storages;
 class TypedGamePersisted;
+struct HiddenProfitCreationData;
 enum class BuyResults : int32_t;
 enum class FoodFoodTypes : int32_t;
 enum class GameGfxDisplayModes : int32_t;
@@ -222,13 +223,9 @@ public:
     virtual bool PayoutIAP(const SimpleMonetaryValueStructBased& money) = 0;
     virtual IFunds& Funds() = 0;
     virtual IPoints& GamePoints() = 0;
-    struct HiddenProfitStart {
-        double CoinsBackground = 0, CoinsForeground = 0;
-        double GamePointsBackground = 0, GamePointsForeground = 0;
-        double Diamonds = 0;
-    };
-    virtual std::unique_ptr<IHiddenProfit> CreateHiddenProfit(const HiddenProfitStart& start, double maxDiamonds) = 0;
-    virtual std::unique_ptr<IHiddenProfit> CreateHiddenProfit(const HiddenProfitStart& start,
+    virtual std::unique_ptr<IHiddenProfit> CreateHiddenProfit(const HiddenProfitCreationData& start,
+                                                              double maxDiamonds) = 0;
+    virtual std::unique_ptr<IHiddenProfit> CreateHiddenProfit(const HiddenProfitCreationData& start,
                                                               Func<double> maxDiamonds) = 0;
     virtual Result<BuyResults> BuyNextSkillLevel(ILogicSkillTypes type) = 0;
     virtual Result<BuyResults> CanBuyNextSkillLevel(ILogicSkillTypes type) = 0;

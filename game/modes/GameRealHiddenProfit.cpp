@@ -1,6 +1,7 @@
 #include "game/modes/GameRealHiddenProfit.h"
 
 #include "core/helpers/RoundingHelper.h"
+#include "game/containers/base/HiddenProfitRecord.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,15 +9,15 @@
 
 namespace kt7 {
 
-GameRealHiddenProfitImpl::GameRealHiddenProfitImpl(const GameBase::HiddenProfitStart& start, double maxDiamonds)
-    : coinsForeground_(start.CoinsForeground),
-      coinsBackground_(start.CoinsBackground),
-      gamePointsForeground_(start.GamePointsForeground),
-      gamePointsBackground_(start.GamePointsBackground),
-      diamonds_(start.Diamonds),
+GameRealHiddenProfitImpl::GameRealHiddenProfitImpl(const HiddenProfitCreationData& start, double maxDiamonds)
+    : coinsForeground_(start.HiddenProfitCoinsForeground),
+      coinsBackground_(start.HiddenProfitCoinsBackground),
+      gamePointsForeground_(start.HiddenProfitGamePointsForeground),
+      gamePointsBackground_(start.HiddenProfitGamePointsBackground),
+      diamonds_(start.HiddenProfitDiamonds),
       maxDiamonds_(maxDiamonds) {}
 
-GameRealHiddenProfitImpl::GameRealHiddenProfitImpl(const GameBase::HiddenProfitStart& start, Func<double> maxDiamonds)
+GameRealHiddenProfitImpl::GameRealHiddenProfitImpl(const HiddenProfitCreationData& start, Func<double> maxDiamonds)
     : GameRealHiddenProfitImpl(start, 0.0) {
     maxDiamondsFunc_ = std::move(maxDiamonds);
 }

@@ -11,8 +11,8 @@ public:
     static constexpr double MaxGamePoints = 1'000'000;
 
     // What isn't a positive number counts as nothing: one bad store would take the profits of all containers along.
-    GameRealHiddenProfitImpl(const GameBase::HiddenProfitStart& start, double maxDiamonds);
-    GameRealHiddenProfitImpl(const GameBase::HiddenProfitStart& start, Func<double> maxDiamonds);
+    GameRealHiddenProfitImpl(const HiddenProfitCreationData& start, double maxDiamonds);
+    GameRealHiddenProfitImpl(const HiddenProfitCreationData& start, Func<double> maxDiamonds);
     ~GameRealHiddenProfitImpl() override;
 
     // clang-format off

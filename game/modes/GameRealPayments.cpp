@@ -102,11 +102,12 @@ bool GameReal::AddBubbles(const BigInt& bubbles) {
     return added;
 }
 
-std::unique_ptr<IGame::IHiddenProfit> GameReal::CreateHiddenProfit(const HiddenProfitStart& start, double maxDiamonds) {
+std::unique_ptr<IGame::IHiddenProfit> GameReal::CreateHiddenProfit(const HiddenProfitCreationData& start,
+                                                                   double maxDiamonds) {
     return std::make_unique<GameRealHiddenProfitImpl>(start, maxDiamonds);
 }
 
-std::unique_ptr<IGame::IHiddenProfit> GameReal::CreateHiddenProfit(const HiddenProfitStart& start,
+std::unique_ptr<IGame::IHiddenProfit> GameReal::CreateHiddenProfit(const HiddenProfitCreationData& start,
                                                                    Func<double> maxDiamonds) {
     return std::make_unique<GameRealHiddenProfitImpl>(start, std::move(maxDiamonds));
 }

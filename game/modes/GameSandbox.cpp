@@ -165,11 +165,11 @@ bool GameSandbox::Payout(const SimpleMonetaryValueStructBased& money, bool setGa
     return SellFor(money, setGameDirty, moreSilentFeedback);
 }
 
-std::unique_ptr<IGame::IHiddenProfit> GameSandbox::CreateHiddenProfit(const HiddenProfitStart&, double) {
+std::unique_ptr<IGame::IHiddenProfit> GameSandbox::CreateHiddenProfit(const HiddenProfitCreationData&, double) {
     return std::make_unique<NoHiddenProfit>();
 }
 
-std::unique_ptr<IGame::IHiddenProfit> GameSandbox::CreateHiddenProfit(const HiddenProfitStart&, Func<double>) {
+std::unique_ptr<IGame::IHiddenProfit> GameSandbox::CreateHiddenProfit(const HiddenProfitCreationData&, Func<double>) {
     return std::make_unique<NoHiddenProfit>();
 }
 

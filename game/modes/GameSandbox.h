@@ -35,8 +35,9 @@ public:
     bool PayoutIAP(const SimpleMonetaryValueStructBased&) override { return false; }
     IFunds& Funds() override;
     IPoints& GamePoints() override;
-    std::unique_ptr<IHiddenProfit> CreateHiddenProfit(const HiddenProfitStart& start, double maxDiamonds) override;
-    std::unique_ptr<IHiddenProfit> CreateHiddenProfit(const HiddenProfitStart& start,
+    std::unique_ptr<IHiddenProfit> CreateHiddenProfit(const HiddenProfitCreationData& start,
+                                                      double maxDiamonds) override;
+    std::unique_ptr<IHiddenProfit> CreateHiddenProfit(const HiddenProfitCreationData& start,
                                                       Func<double> maxDiamonds) override;
     Result<BuyResults> BuyNextSkillLevel(ILogicSkillTypes type) override;
     Result<BuyResults> CanBuyNextSkillLevel(ILogicSkillTypes type) override;

@@ -54,9 +54,7 @@ void Aquarium::Init(const AquariumCreationData& creationData) {
     prototype_ = Game().Aquariums().GetTheOnePrototype(creationData.Prototype);
     twin_ = GfxTwin<IGfxAquarium>(creationData.GfxData);
     SetContainerSize(creationData.ContainerSize, prototype_->DefaultSize());
-    currentWaterType_ = creationData.WaterType;
-    if (!platform::IsDefined(currentWaterType_) || currentWaterType_ == IndividualWaterTypes::None)
-        currentWaterType_ = prototype_->DefaultWaterType();
+    currentWaterType_ = prototype_->WaterOrDefault(creationData.WaterType);
 
     kt7::Aquariums& aquariums = Game().Aquariums();
     InitGivenName(creationData.GivenName, Bind<&kt7::Aquariums::ExistsWithGivenName>(&aquariums), aquariums.Count());
@@ -83,12 +81,7 @@ void Aquarium::Init(const AquariumCreationData& creationData) {
     const float left = creationData.WaterChangeNeededInSeconds;
     SetWaterChangeNeededInSeconds(std::isfinite(left) ? left : MaxWaterCleanInSeconds());
 
-    hiddenProfit_ = Game().CreateHiddenProfit({.CoinsBackground = creationData.HiddenProfitCoinsBackground,
-                                               .CoinsForeground = creationData.HiddenProfitCoinsForeground,
-                                               .GamePointsBackground = creationData.HiddenProfitGamePointsBackground,
-                                               .GamePointsForeground = creationData.HiddenProfitGamePointsForeground,
-                                               .Diamonds = creationData.HiddenProfitDiamonds},
-                                              0);
+    hiddenProfit_ = Game().CreateHiddenProfit(creationData, 0);
 }
 
 IGfxAquarium* Aquarium::GfxOnlyUseIfReallyNeeded() {
@@ -115,11 +108,7 @@ AquariumCreationData Aquarium::GetCreationData() {
     data.CleanlinessBetween0And1 = cleanliness_;
     data.EquipmentFilterLevel = EquipmentFilter().CurrentLevel().Get()->Level();
     data.WaterChangeNeededInSeconds = waterChangeNeededInSeconds_->Get();
-    data.HiddenProfitDiamonds = hiddenProfit_->DiamondsAccumulated();
-    data.HiddenProfitCoinsForeground = hiddenProfit_->CoinsForegroundAccumulated();
-    data.HiddenProfitCoinsBackground = hiddenProfit_->CoinsBackgroundAccumulated();
-    data.HiddenProfitGamePointsForeground = hiddenProfit_->GamePointsForegroundAccumulated();
-    data.HiddenProfitGamePointsBackground = hiddenProfit_->GamePointsBackgroundAccumulated();
+    data.TakeHiddenProfit(*hiddenProfit_);
     data.IdOrNoneForCreateNew = id_;
     data.LastPublicationUTC = lastPublicationUTC_;
     data.LastPublicationRandomness = lastPublicationRandomness_;
@@ -136,9 +125,7 @@ AquariumClone Aquarium::GetCreationParametersCloneInGame() {
     AquariumCreationData data = GetCreationData();
     auto& context = Game().GameContext();
     data.AssignNewIdentifier(*context.IdentifierManager());
-    data.HiddenProfitDiamonds = 0;
-    data.HiddenProfitCoinsForeground = data.HiddenProfitCoinsBackground = 0;
-    data.HiddenProfitGamePointsForeground = data.HiddenProfitGamePointsBackground = 0;
+    static_cast<HiddenProfitCreationData&>(data) = {};
     data.LastPublicationUTC = {};
     data.LastPublicationRandomness.clear();
     data.ServerAssignedPublicationId = -1;

@@ -57,10 +57,7 @@ void AquariumCreationData::Load(IPersistableLoadHelper& helper, uint16_t version
     GfxData = Share(helper.ReadBytesOrThrow(MaxGfxData));
     CleanlinessBetween0And1 = helper.ReadFloatOrThrow();
     WaterChangeNeededInSeconds = helper.ReadFloatOrThrow();
-    HiddenProfitCoinsBackground = helper.ReadDoubleOrThrow();
-    HiddenProfitCoinsForeground = helper.ReadDoubleOrThrow();
-    HiddenProfitGamePointsBackground = helper.ReadDoubleOrThrow();
-    HiddenProfitGamePointsForeground = helper.ReadDoubleOrThrow();
+    LoadHiddenProfitBesidesDiamonds(helper);
     if (version >= 2) {
         IdOrNoneForCreateNew = Identifier::Unpersist(helper.ReadStringOrThrow());
         LastPublicationUTC = DateTimeReplacement::FromBinary(helper.ReadLongOrThrow());
@@ -85,10 +82,7 @@ void AquariumCreationData::Save(IPersistableSaveHelper& helper) const {
     WriteGfxData(helper, GfxData);
     helper.WriteFloatOrThrow(CleanlinessBetween0And1);
     helper.WriteFloatOrThrow(WaterChangeNeededInSeconds);
-    helper.WriteDoubleOrThrow(HiddenProfitCoinsBackground);
-    helper.WriteDoubleOrThrow(HiddenProfitCoinsForeground);
-    helper.WriteDoubleOrThrow(HiddenProfitGamePointsBackground);
-    helper.WriteDoubleOrThrow(HiddenProfitGamePointsForeground);
+    SaveHiddenProfitBesidesDiamonds(helper);
     helper.WriteStringOrThrow(IdOrNoneForCreateNew.Persist());
     helper.WriteLongOrThrow(LastPublicationUTC.ToBinary());
     helper.WriteDoubleOrThrow(HiddenProfitDiamonds);

@@ -6,6 +6,7 @@
 #include "core/dates/DateTimeReplacement.h"
 #include "core/identifiers/Identifier.h"
 #include "game/containers/base/ContainerRecord.h"
+#include "game/containers/base/HiddenProfitRecord.h"
 #include "game/creatures/CreatureRecord.h"
 #include "game/decorations/DecorationRecord.h"
 #include "game/placed/PlacedItemRecords.h"
@@ -29,7 +30,7 @@ enum class IMainMissionLevelBasedLevelBasedTypes : int32_t;
 struct Guid;
 
 // What an aquarium is built from and saved as. It may come from another player: see IsUsable.
-struct AquariumCreationData : ItemCreationData<AquariumCreationData> {
+struct AquariumCreationData : ItemCreationData<AquariumCreationData>, HiddenProfitCreationData {
     static constexpr uint16_t LatestVersion = 5;
     static constexpr std::string_view RecordName = "aquarium";
 
@@ -41,13 +42,6 @@ struct AquariumCreationData : ItemCreationData<AquariumCreationData> {
     float CleanlinessBetween0And1 = 0;
     ILogicEquipmentFilterLevelLevels EquipmentFilterLevel = ILogicEquipmentFilterLevelLevels::None;
     float WaterChangeNeededInSeconds = 0;
-
-    // Earned and not yet paid out.
-    double HiddenProfitDiamonds = 0;
-    double HiddenProfitCoinsForeground = 0;
-    double HiddenProfitCoinsBackground = 0;
-    double HiddenProfitGamePointsForeground = 0;
-    double HiddenProfitGamePointsBackground = 0;
 
     Identifier IdOrNoneForCreateNew = Identifier::None;
 

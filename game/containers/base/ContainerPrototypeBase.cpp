@@ -15,6 +15,11 @@ namespace kt7 {
 ContainerPrototypeBase::ContainerPrototypeBase(GameBase& game, Identifier id) : game_(game), id_(std::move(id)) {}
 ContainerPrototypeBase::~ContainerPrototypeBase() = default;
 
+IndividualWaterTypes ContainerPrototypeBase::WaterOrDefault(IndividualWaterTypes waterType) {
+    const bool isWater = platform::IsDefined(waterType) && waterType != IndividualWaterTypes::None;
+    return isWater ? waterType : DefaultWaterType();
+}
+
 MultipleWaterTypes ContainerPrototypeBase::GetSupportedWaterTypes(bool considerSkills) {
     MultipleWaterTypes waters = SupportedWaterTypes();
     if (!considerSkills) return waters;

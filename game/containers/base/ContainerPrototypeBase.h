@@ -27,6 +27,8 @@ public:
     bool operator==(const ContainerPrototypeBase& other) const { return id_ == other.id_; }
 
     virtual IndividualWaterTypes DefaultWaterType() = 0;
+    // What a record says, or the default when that is no water.
+    IndividualWaterTypes WaterOrDefault(IndividualWaterTypes waterType);
     // Without the waters that the player hasn't unlocked yet, if skills count.
     MultipleWaterTypes GetSupportedWaterTypes(bool considerSkills);
     std::shared_ptr<const IString> GetFixedName(const IUIContext& uiContext) override;

@@ -82,23 +82,17 @@ std::shared_ptr<Habitat> Habitat::CreateInternal(GameBase& game, const HabitatCr
 void Habitat::Init(const HabitatCreationData& creationData) {
     const AbstractedTypes type = AbstractedType();
     SetContainerSize(creationData.ContainerSize, prototype_->DefaultSize());
-    currentWaterType_ = creationData.WaterType;
-    if (!platform::IsDefined(currentWaterType_) || currentWaterType_ == IndividualWaterTypes::None)
-        currentWaterType_ = prototype_->DefaultWaterType();
+    currentWaterType_ = prototype_->WaterOrDefault(creationData.WaterType);
     Habitats& habitats = Game().Habitats();
     InitGivenName(creationData.GivenName, Bind<&Habitats::ExistsWithGivenName>(&habitats), habitats.GetCount(type));
     InitCreatures(creationData.Creatures, !HabitatAbstractedTypeExtensions::AlwaysAddAutomatically(type));
 
-    const GameBase::HiddenProfitStart start{.CoinsBackground = creationData.HiddenProfitCoinsBackground,
-                                            .CoinsForeground = creationData.HiddenProfitCoinsForeground,
-                                            .GamePointsBackground = creationData.HiddenProfitGamePointsBackground,
-                                            .GamePointsForeground = creationData.HiddenProfitGamePointsForeground,
-                                            .Diamonds = creationData.HiddenProfitDiamonds};
     const auto maxDiamonds = [this, type] {
         return HabitatAbstractedTypeExtensions::MaxHiddenDiamonds(type, Game().AsLogic());
     };
-    hiddenProfit_ = HabitatAbstractedTypeExtensions::CanBuy(type) ? Game().CreateHiddenProfit(start, Fn(maxDiamonds))
-                                                                  : Game().CreateHiddenProfit(start, maxDiamonds());
+    hiddenProfit_ = HabitatAbstractedTypeExtensions::CanBuy(type)
+                        ? Game().CreateHiddenProfit(creationData, Fn(maxDiamonds))
+                        : Game().CreateHiddenProfit(creationData, maxDiamonds());
 
     // Nobody sees a shallow habitat before it is inhabited.
     constexpr double moment = 0.1f;
@@ -119,11 +113,7 @@ HabitatCreationData Habitat::GetCreationData() {
     data.ContainerSize = ContainerSize().AsStruct();
     data.WaterType = currentWaterType_;
     data.GivenName = GivenName();
-    data.HiddenProfitDiamonds = hiddenProfit_->DiamondsAccumulated();
-    data.HiddenProfitCoinsForeground = hiddenProfit_->CoinsForegroundAccumulated();
-    data.HiddenProfitCoinsBackground = hiddenProfit_->CoinsBackgroundAccumulated();
-    data.HiddenProfitGamePointsForeground = hiddenProfit_->GamePointsForegroundAccumulated();
-    data.HiddenProfitGamePointsBackground = hiddenProfit_->GamePointsBackgroundAccumulated();
+    data.TakeHiddenProfit(*hiddenProfit_);
     data.Creatures = Creatures().GetCreationData();
     return data;
 }

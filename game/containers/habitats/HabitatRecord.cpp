@@ -15,12 +15,7 @@ void HabitatCreationData::Load(IPersistableLoadHelper& helper, uint16_t version)
     GivenName = helper.ReadStringOrThrow();
     WaterType = static_cast<IndividualWaterTypes>(helper.ReadByteOrThrow());
     GfxData = Share(helper.ReadBytesOrThrow(MaxGfxData));
-    if (version >= 2) {
-        HiddenProfitCoinsBackground = helper.ReadDoubleOrThrow();
-        HiddenProfitCoinsForeground = helper.ReadDoubleOrThrow();
-        HiddenProfitGamePointsBackground = helper.ReadDoubleOrThrow();
-        HiddenProfitGamePointsForeground = helper.ReadDoubleOrThrow();
-    }
+    if (version >= 2) LoadHiddenProfitBesidesDiamonds(helper);
     if (version >= 3) HiddenProfitDiamonds = helper.ReadDoubleOrThrow();
 }
 
@@ -31,10 +26,7 @@ void HabitatCreationData::Save(IPersistableSaveHelper& helper) const {
     helper.WriteStringOrThrow(GivenName.value_or(""));
     helper.WriteByteOrThrow(static_cast<uint8_t>(WaterType));
     WriteGfxData(helper, GfxData);
-    helper.WriteDoubleOrThrow(HiddenProfitCoinsBackground);
-    helper.WriteDoubleOrThrow(HiddenProfitCoinsForeground);
-    helper.WriteDoubleOrThrow(HiddenProfitGamePointsBackground);
-    helper.WriteDoubleOrThrow(HiddenProfitGamePointsForeground);
+    SaveHiddenProfitBesidesDiamonds(helper);
     helper.WriteDoubleOrThrow(HiddenProfitDiamonds);
 }
 

@@ -4,6 +4,7 @@
 #include "contracts/items/WaterTypes.h"
 #include "core/identifiers/Identifier.h"
 #include "game/containers/base/ContainerRecord.h"
+#include "game/containers/base/HiddenProfitRecord.h"
 #include "game/creatures/CreatureRecord.h"
 
 #include <memory>
@@ -18,7 +19,7 @@ class IMissionHabitat;
 class MainMissionTimeBasedHabitat;
 
 // What a habitat is built from and saved as.
-struct HabitatCreationData : ItemCreationData<HabitatCreationData> {
+struct HabitatCreationData : ItemCreationData<HabitatCreationData>, HiddenProfitCreationData {
     static constexpr uint16_t LatestVersion = 3;
     static constexpr std::string_view RecordName = "habitat";
 
@@ -27,13 +28,6 @@ struct HabitatCreationData : ItemCreationData<HabitatCreationData> {
     SimpleContainerSizeStructBased ContainerSize;
     IndividualWaterTypes WaterType = IndividualWaterTypes::None;
     std::optional<std::string> GivenName; // none: the game draws one
-
-    // Earned and not yet paid out.
-    double HiddenProfitDiamonds = 0;
-    double HiddenProfitCoinsForeground = 0;
-    double HiddenProfitCoinsBackground = 0;
-    double HiddenProfitGamePointsForeground = 0;
-    double HiddenProfitGamePointsBackground = 0;
 
     std::vector<CreatureCreationData> Creatures;
 

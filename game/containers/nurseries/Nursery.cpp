@@ -58,9 +58,7 @@ void Nursery::Init(const NurseryCreationData& creationData) {
     twin_ = GfxTwin<IGfxNursery>(creationData.GfxData);
     const auto size = NurseryTypeExtensions::GetSize(prototype_->NurseryType());
     SetContainerSize(size, size);
-    currentWaterType_ = creationData.WaterType;
-    if (!platform::IsDefined(currentWaterType_) || currentWaterType_ == IndividualWaterTypes::None)
-        currentWaterType_ = prototype_->DefaultWaterType();
+    currentWaterType_ = prototype_->WaterOrDefault(creationData.WaterType);
     InitGivenName(creationData.GivenName, Bind<&kt7::Nurseries::ExistsWithGivenName>(&nurseries), nurseries.Count());
     InitEquipmentFilter(std::make_unique<kt7::EquipmentFilter>(*this, creationData.EquipmentFilterLevel));
     InitCreatures(creationData.Creatures);

@@ -63,9 +63,7 @@ void Storage::Init(const StorageCreationData& creationData) {
     prototype_ = storages.GetTheOnePrototype(creationData.Prototype);
     twin_ = GfxTwin<IGfxStorage>(creationData.GfxData);
     SetContainerSize(StorageLevelLevelExtensions::GetSize(level), StorageLevelLevelExtensions::GetSize(Levels::One));
-    currentWaterType_ = creationData.WaterType;
-    if (!platform::IsDefined(currentWaterType_) || currentWaterType_ == IndividualWaterTypes::None)
-        currentWaterType_ = prototype_->DefaultWaterType();
+    currentWaterType_ = prototype_->WaterOrDefault(creationData.WaterType);
     InitGivenName(creationData.GivenName, Bind<&kt7::Storages::ExistsWithGivenName>(&storages), storages.Count());
     level_ = std::make_unique<WritableObservableObject<ILogicStorageLevel*>>(
         &StorageLevel::Of(level), Game().GameContext().ObservableObjectContext());
