@@ -9,7 +9,8 @@
 
 namespace platform {
 class Mesh;
-}
+class Texture;
+} // namespace platform
 
 namespace Shoalcore {
 
@@ -29,8 +30,9 @@ public:
     virtual bool ShoalCompatible(const IFish& other) const = 0; // they may school together
     virtual void TriggerEscape(IFish& attacker) = 0;
     virtual platform::Ref<platform::Mesh> BodyMesh() const = 0;
-    virtual platform::Ref<platform::Mesh> FinMesh() const = 0; // or none
-    virtual FishFinAnimator* FinAnimator() const = 0;          // or none
+    virtual platform::Ref<platform::Mesh> FinMesh() const = 0;         // or none
+    virtual platform::Ref<platform::Texture> colorTexture() const = 0; // of its skin, as it shows
+    virtual FishFinAnimator* FinAnimator() const = 0;                  // or none
 
     virtual platform::Vector3 heading() const = 0; // the way it swims
     virtual platform::Vector3 mouthPosition() const = 0;

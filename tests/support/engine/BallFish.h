@@ -69,6 +69,7 @@ public:
     void TriggerEscape(IFish&) override { Calls.push_back("TriggerEscape"); }
     platform::Ref<platform::Mesh> BodyMesh() const override;
     platform::Ref<platform::Mesh> FinMesh() const override { return nullptr; }
+    platform::Ref<platform::Texture> colorTexture() const override;
     Shoalcore::FishFinAnimator* FinAnimator() const override { return nullptr; }
     platform::Vector3 heading() const override { return Transform().Rotation() * platform::Vector3(-1, 0, 0); }
     platform::Vector3 mouthPosition() const override { return centerPosition() + heading() * (SizeInCmScaled() / 2); }

@@ -1,0 +1,119 @@
+#include "engine/base/CreatureThumbnails.h"
+
+#include "engine/base/EngineObjects.h"
+#include "engine/base/FishGeneratorConfig.h"
+#include "engine/base/ShcManager.h"
+#include "engine/base/ThumbnailStudio.h"
+#include "engine/contract/IFish.h"
+#include "engine/contract/IFishMaker.h"
+#include "engine/contract/Single.h"
+#include "engine/species/FishData.h"
+#include "platform/drawing/Draw.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Transform.h"
+#include "platform/scene/World.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Shoalcore {
+
+using namespace platform;
+
+namespace {
+
+constexpr float ThumbFishSizeCm = 10;
+
+// How the turned creature lies in the plane of the picture.
+struct Frame {
+    Vector2 Low{INFINITY, INFINITY}, High{-INFINITY, -INFINITY};
+
+    Frame(const std::vector<Vector3>& vertices, Quaternion rotation) {
+        for (const Vector3& vertex : vertices) {
+            const Vector2 at = (rotation * vertex).XY();
+            Low = Min(Low, at);
+            High = Max(High, at);
+        }
+        if (vertices.empty()) Low = {-1, -1}, High = {1, 1};
+    }
+    Vector2 Size() const { return High - Low; }
+    Vector2 Center() const { return (Low + High) / 2; }
+};
+
+} // namespace
+
+Ref<Texture2D> ComputeCreatureThumbnail(FishData& fishData, const FishGeneratorConfig* config,
+                                        const ThumbnailLook& look) {
+    ShcManager* manager = Single<ShcManager>();
+    ICreature* creature = manager ? manager->CreateCreature(&fishData, 0, ThumbFishSizeCm) : nullptr;
+    if (!creature) return nullptr;
+    const Quaternion rotation = fishData.useTopTextureProjection() ? FromEuler(-30, -45, 30) : FromEuler(0, -45, 20);
+    return ComputeCreatureThumbnail(*creature, rotation, config, look);
+}
+
+Ref<Texture2D> ComputeCreatureThumbnail(ICreature& creature, Quaternion rotation, const FishGeneratorConfig* config,
+                                        const ThumbnailLook& look) {
+    const Ref<SceneObject> object = &creature.sceneObject();
+    struct End {
+        const Ref<SceneObject>& Object;
+        ~End() { DestroyEngineObject(Object); }
+    } end{object};
+    const ShcManager* manager = Single<ShcManager>();
+    if (!manager) return nullptr;
+    const ThumbGeneratorConfig& settings = (config ? *config : manager->fishGeneratorConfig()).thumbGeneratorConfig;
+
+    if (look.recolorData) creature.Recolor(*look.recolorData);
+    auto* fish = dynamic_cast<IFish*>(&creature);
+    if (fish && !look.stickers.empty()) fish->EnableCustomization(look.stickers);
+    creature.SetThumbnailPose(settings.thumbLayer);
+
+    const ThumbnailParts parts = creature.ThumbnailParts();
+    const Frame frame(parts.vertices, rotation);
+    const Vector2 size = frame.Size(), center = frame.Center();
+    float extent = std::max(size.x, size.y);
+    Vector3 place(-center.x, -center.y, 0);
+    if (fish) { // half-way between the middle and the place below it where the name leaves room
+        place.y = -center.y + (-size.x / 8 + center.y) / 2;
+        extent = std::max(size.x, size.y + std::fabs(center.y - size.x / 8));
+    }
+    parts.placed->SetLocalRotation(rotation);
+    parts.placed->SetPosition(place);
+
+    const TemporaryTexture target({.Width = settings.thumbSize,
+                                   .Height = settings.thumbSize,
+                                   .DepthBits = 16,
+                                   .Format = settings.renderThumbFormat,
+                                   .Samples = 8});
+    ThumbnailStudio::Get().Render({.Target = *target,
+                                   .Layer = settings.thumbLayer,
+                                   .Size = extent,
+                                   .Distance = extent * 2,
+                                   .Near = extent,
+                                   .Far = extent * 3});
+    return RenderTextureToRAM(*target, settings.thumbFormat);
+}
+
+void ComputeLivePreviewFishThumbnail(float renderSize, Vector2 center, RenderTexture& target) {
+    ThumbnailStudio::Get().Render({.Target = target,
+                                   .Layer = EngineLayers::Now().thumbLayer,
+                                   .Center = center,
+                                   .Size = renderSize,
+                                   .Distance = renderSize,
+                                   .Near = 0.1f,
+                                   .Far = renderSize * 2});
+}
+
+std::optional<TemporaryTexture> GetColorTmpRenderTextureForRecolor(FishData& fishData) {
+    fishData.PrepareAfterLoad();
+    IFishMaker* maker = Single<IFishMaker>();
+    const FishGeneratorConfig* config = World::Now().Files().Find<FishGeneratorConfig>("Default");
+    IFish* fish = maker && config ? maker->CreateFish(fishData, *config, 6, 0) : nullptr;
+    if (!fish) return std::nullopt;
+    fish->Hide(true);
+    TemporaryTexture copy({.Width = 256, .Height = 256});
+    if (const Ref<Texture> skin = fish->colorTexture()) Blit(*skin, *copy);
+    DestroyEngineObject(&fish->sceneObject());
+    return copy;
+}
+
+} // namespace Shoalcore

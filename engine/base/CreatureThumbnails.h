@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/contract/CustomFishSprite.h"
+#include "engine/contract/RecolorData.h"
+#include "platform/drawing/Texture.h"
+#include "platform/maths/Quaternion.h"
+
+#include <optional>
+#include <vector>
+
+namespace Shoalcore {
+
+class FishData;
+class ICreature;
+struct FishGeneratorConfig;
+
+// What a picture shows beside the creature's own looks.
+struct ThumbnailLook {
+    std::optional<RecolorData> recolorData;
+    std::vector<CustomFishSprite> stickers; // on fish alone
+};
+
+// Still pictures of creatures, drawn off the screen on a layer of their own. They belong to the caller; none when there
+// is nobody who makes creatures. Without a configuration the present one counts.
+platform::Ref<platform::Texture2D> ComputeCreatureThumbnail(FishData& fishData, const FishGeneratorConfig* config,
+                                                            const ThumbnailLook& look = {});
+// Of a creature that was made for it, and ends with it.
+platform::Ref<platform::Texture2D> ComputeCreatureThumbnail(ICreature& creature, platform::Quaternion rotation,
+                                                            const FishGeneratorConfig* config,
+                                                            const ThumbnailLook& look = {});
+// Draws what stands on that layer now: a square of that edge length around a point.
+void ComputeLivePreviewFishThumbnail(float renderSize, platform::Vector2 center, platform::RenderTexture& target);
+
+// The skin of a species, small, for whoever looks for its colours.
+std::optional<platform::TemporaryTexture> GetColorTmpRenderTextureForRecolor(FishData& fishData);
+
+} // namespace Shoalcore

@@ -1,0 +1,96 @@
+#include "engine/base/ThumbnailStudio.h"
+
+#include "engine/base/EngineLayers.h"
+#include "engine/base/ShcManager.h"
+#include "engine/contract/IAquariumManager.h"
+#include "engine/contract/Single.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/Light.h"
+#include "platform/drawing/Surroundings.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+
+namespace Shoalcore {
+
+using namespace platform;
+
+namespace {
+
+// Takes the tank's walls out of the shaders, until its end.
+class WithoutBorder {
+public:
+    WithoutBorder() : manager_(World::Now().Single<IAquariumManager>()) {
+        if (manager_) manager_->SetBorderInShader(nullptr);
+    }
+    ~WithoutBorder() {
+        if (manager_) manager_->SetBorderInShader(manager_->currentAquarium());
+    }
+    WithoutBorder(const WithoutBorder&) = delete;
+
+private:
+    IAquariumManager* manager_;
+};
+
+// The studio is lit, and its camera has a target, until its end.
+class Awake {
+public:
+    explicit Awake(Camera& camera) : camera_(camera) { camera.Owner().SetActive(true); }
+    ~Awake() {
+        camera_.SetTarget(nullptr);
+        camera_.Owner().SetActive(false);
+    }
+    Awake(const Awake&) = delete;
+
+private:
+    Camera& camera_;
+};
+
+} // namespace
+
+ThumbnailStudio& ThumbnailStudio::Get() { return World::Now().Service<ThumbnailStudio>(); }
+
+void ThumbnailStudio::Prepare() {
+    if (camera_ && light_) return;
+    SceneObject& object = Create("ThumbnailStudio");
+    object.SetActive(false);
+    object.KeepAcrossScenes();
+    camera_ = &object.Add<Camera>();
+    camera_->SetEnabled(false); // renders on request
+    camera_->SetOrthographic(true);
+    camera_->SetClear(ClearMode::Color);
+    SceneObject& lamp = Create("Light", &object.Transform());
+    lamp.Transform().SetLocalEuler({42, -28, 0});
+    light_ = &lamp.Add<Light>();
+    light_->SetIntensity(1);
+}
+
+void ThumbnailStudio::Render(const StudioPicture& picture) {
+    Prepare();
+    const KeepSurroundings keep;
+    const WithoutBorder noBorder;
+    if (const ShcManager* shc = Single<ShcManager>()) {
+        for (const GlobalKeyword* off :
+             {&shc->CAUSTICS, &shc->SHADOW, &shc->SHADOW_VOLUME, &shc->USE_UNDERWATER_LIGHTING,
+              &shc->USE_TERRAIN_SMOOTHING, &shc->MOSS, &shc->CAUSTIC_OCEAN_OVERRIDE, &shc->NIGHT})
+            off->SetOn(false);
+        shc->NOREFLECTION.SetOn(true);
+    }
+    Surroundings::Now().Fog = false;
+    Surroundings::Now().Ambient = picture.Ambient;
+
+    const Awake awake(*camera_);
+    const Vector3 away(0, 0, -picture.Distance);
+    const Quaternion view = LookRotation(-away);
+    camera_->Transform().SetPose(picture.Around * (away + Vector3(picture.Center.x, picture.Center.y, 0)),
+                                 picture.Around * view);
+    camera_->SetHalfHeight(picture.Size / 2);
+    camera_->SetNear(picture.Near);
+    camera_->SetFar(picture.Far);
+    camera_->SetBackground(picture.Background);
+    camera_->SetCullingMask(MaskOf(picture.Layer));
+    light_->SetCullingMask(MaskOf(picture.Layer));
+    camera_->SetTarget(&picture.Target);
+    camera_->Render();
+}
+
+} // namespace Shoalcore

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "platform/maths/Color.h"
+#include "platform/maths/Quaternion.h"
+#include "platform/scene/Ref.h"
+
+namespace platform {
+class Camera;
+class Light;
+class RenderTexture;
+class World;
+} // namespace platform
+
+namespace Shoalcore {
+
+// One picture of what stands on a layer. Lengths in scene units.
+struct StudioPicture {
+    platform::RenderTexture& Target;
+    int Layer = 0;
+    platform::Vector2 Center{};
+    float Size = 10; // edge of the square that is seen
+    float Distance = 10, Near = 0.1f, Far = 20;
+    platform::Color Background{0.376f, 0.467f, 0.478f, 0};
+    platform::Color Ambient{0.4f, 0.55f, 0.55f, 1};
+    platform::Quaternion Around{}; // turns camera and light about the origin
+};
+
+// A camera and a light that see one layer alone, without water, shadows and reflections. They sleep between pictures.
+class ThumbnailStudio {
+public:
+    static ThumbnailStudio& Get();
+    explicit ThumbnailStudio(platform::World&) {}
+
+    void Render(const StudioPicture& picture);
+
+private:
+    void Prepare();
+
+    platform::Ref<platform::Camera> camera_;
+    platform::Ref<platform::Light> light_;
+};
+
+} // namespace Shoalcore
