@@ -5,6 +5,7 @@
 #include "engine/generators/GeneratorTypes.h"
 #include "engine/items/ItemTypes.h"
 #include "engine/plants/PlantTypes.h"
+#include "engine/tank/TankTypes.h"
 
 namespace Shoalcore {
 
@@ -14,6 +15,7 @@ void RegisterEngineTypes(platform::Content& content) {
     RegisterGeneratorTypes(content);
     QVPlantEditor::RegisterPlantTypes(content);
     RegisterItemTypes(content);
+    RegisterTankTypes(content);
 }
 
 } // namespace Shoalcore

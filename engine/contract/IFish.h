@@ -38,6 +38,7 @@ public:
     virtual platform::Vector3 mouthPosition() const = 0;
     virtual platform::Vector3 tailPosition() const = 0;
     virtual void SetOptimizationLevel(FishOptimizationLevel level) = 0;
+    virtual void UpdateOptimizationLevel(const platform::Camera& camera) = 0; // by how large that sees it
     virtual void SetSelectedColor(platform::Color color) = 0;
     virtual void EnableCustomization(std::span<const CustomFishSprite> stickers) = 0; // none: takes them off
     // Where it stays; none: it chooses.

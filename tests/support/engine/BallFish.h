@@ -75,6 +75,7 @@ public:
     platform::Vector3 mouthPosition() const override { return centerPosition() + heading() * (SizeInCmScaled() / 2); }
     platform::Vector3 tailPosition() const override { return centerPosition() - heading() * (SizeInCmScaled() / 2); }
     void SetOptimizationLevel(Shoalcore::FishOptimizationLevel) override {}
+    void UpdateOptimizationLevel(const platform::Camera&) override {}
     void SetSelectedColor(platform::Color) override {}
     void EnableCustomization(std::span<const Shoalcore::CustomFishSprite> stickers) override;
     void SetFixedZone(std::shared_ptr<Shoalcore::AquariumZone>) override { Calls.push_back("SetFixedZone"); }

@@ -1,0 +1,15 @@
+// A pane from outside: clear head-on, under a flat angle it shows the room.
+@property cube _ReflectionMap black
+@property vector _Color 0.75 0.85 0.9 0.03
+@property float _DotOffset 0.5
+@include light
+@queue 3020
+@pass Main blend 5 10 depth read
+@fragment
+void main() {
+  Point p = TakePoint();
+  vec3 eye = ToCamera(p.World);
+  float flat_ = pow(1.0 - clamp(dot(p.Normal, eye), 0.0, 1.0), 3.0);
+  vec3 room = texture(_ReflectionMap, reflect(-eye, p.Normal)).rgb;
+  Result = vec4(mix(_Color.rgb, room, clamp(flat_ * 4.0, 0.0, 1.0)), clamp(_Color.a + 0.75 * flat_, 0.0, 0.85));
+}

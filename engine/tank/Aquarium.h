@@ -1,0 +1,188 @@
+#pragma once
+
+#include "engine/contract/IAquarium.h"
+#include "engine/contract/IAquariumGlass.h"
+#include "engine/contract/IConnectorAquarium.h"
+#include "engine/tank/AutoAlgae.h"
+#include "engine/tank/TankCarpets.h"
+#include "engine/tank/TankContents.h"
+#include "engine/tank/TankOutside.h"
+#include "engine/tank/water/TankCurrent.h"
+#include "engine/tank/water/TankLight.h"
+#include "platform/scene/Component.h"
+
+#include <array>
+
+namespace Shoalcore {
+
+struct BackgroundData;
+
+// The base of all tanks: water with everything in it. A kind of tank says where its walls are; what all tanks do alike
+// lies in the parts below. It begins to load when its kind calls Init, and runs its closing steps once all is there.
+class Aquarium : public platform::Component, public virtual IAquarium {
+public:
+    Aquarium();
+    ~Aquarium() override;
+
+    // How much of each kind a tank holds.
+    static constexpr int maxCreaturesSupported = 50, maxDecorationsSupported = 1000;
+    static constexpr int maxVerticesSupportedPerType = 1'000'000;
+
+    // IAquarium: state
+    platform::SceneObject& sceneObject() const override { return Owner(); }
+    AquariumMode Mode() const override { return mode_; }
+    void SetMode(AquariumMode mode) override;
+    bool Paused() const override { return paused_; }
+    void Pause(bool pause) override;
+    bool WasUnpaused() { return std::exchange(wasUnpaused_, false); } // since the last call
+    bool isSimulated() const override { return gfxAquarium_ && gfxAquarium_->IsSimulation(); }
+    bool IsJellyAquarium() const override { return false; }
+    IConnectorAquarium* gfxAquarium() const override { return gfxAquarium_; }
+    void SetGfxAquarium(IConnectorAquarium* twin) override { gfxAquarium_ = twin; }
+    PendingLoads& Loads() override { return loads_; }
+    bool FinishedLoading() const override { return loads_.AllDone(); }
+    float LoadProgress() const override;
+
+    // IAquarium: measures
+    platform::Box bounds() const override { return bounds_; }
+    float floorYPosition() const override { return floorYPosition_; }
+    float heightOffset() const override { return glassWidth_; }
+    float glassWidth() const override { return glassWidth_; }
+    float maxFishSpeedInCmSec() const override { return maxFishSpeedInCmSec_; }
+    platform::Box GetShadowAreaBounds() const override { return bounds_; }
+    const HoodAndSilicone& hood() const { return hood_; }
+
+    // IAquarium: places
+    float relativeFlow() const override { return relativeFlow_; }
+    platform::Vector3 GetFlow(platform::Vector3 position) const override;
+    std::span<const std::shared_ptr<AquariumZone>> Zones(ZoneType type) const override;
+    void AddZone(std::shared_ptr<AquariumZone> zone) override; // under each of its types
+    void ClearZones();
+    void ClearZones(ZoneType type);
+    std::shared_ptr<AquariumZone> GetRandomZone(ZoneType type) const;
+
+    // IAquarium: contents
+    std::span<ICreature* const> creatures() const override { return contents_.Creatures(); }
+    void AddCreature(ICreature& creature) override { contents_.Add(creature); }
+    void RemoveCreature(ICreature& creature) override { contents_.Remove(creature); }
+    ICreature* CreatureOf(const platform::Collider& collider) const override { return contents_.CreatureOf(collider); }
+    void AllCreaturesAdded() override {}
+    std::span<IDecoration* const> decorations() const override { return contents_.Decorations(); }
+    void AddDecoration(IDecoration& decoration) override { contents_.Add(decoration); }
+    void RemoveDecoration(IDecoration& decoration) override { contents_.Remove(decoration); }
+    IDecoration* selectedDecoration() const override { return contents_.SelectedDecoration(); }
+    void SetSelectedDecoration(IDecoration* decoration) override { contents_.Select(decoration); }
+    ICreature* selectedCreature() const { return contents_.SelectedCreature(); }
+    void SetSelectedCreature(ICreature* creature) { contents_.Select(creature); }
+    IAquariumItem* ItemOf(const platform::Collider& collider) const override { return contents_.ItemOf(collider); }
+    void AddDecoCollider(IAquariumItem& item, platform::Collider& collider) override;
+    void RemoveDecoCollider(platform::Collider& collider) override { contents_.RemoveCollider(collider); }
+    void RefreshPlantsAfterDecoOrGravelChangedPosition() override;
+    bool HasBubbles() const override { return contents_.HasBubbles(); }
+    TankContents& Contents() { return contents_; }
+    const TankContents& Contents() const { return contents_; }
+
+    std::span<IScatteredSurface* const> scatteredSurfaces() const override { return carpets_.Surfaces(); }
+    void AddScatteredSurface(IScatteredSurface& surface) override { carpets_.Add(surface); }
+    void RemoveScatteredSurface(IScatteredSurface& surface) override { carpets_.Remove(surface); }
+    AlgaeSpheresCollisionChecker& collisionChecker() override { return carpets_.Checker(); }
+    void SetItemForScatteredAtScreenPosition(platform::Vector2 screenPosition) override;
+    TankCarpets& Carpets() { return carpets_; }
+
+    IGravel* gravel() const override { return gravel_; }
+    void SetGravel(IGravel* gravel) override;
+    IBackground3D* background3D() const override { return background3D_; }
+    void AddBackground3D(IBackground3D* background) override;
+    void RemoveBackground() override;
+    virtual void AddBackground(const BackgroundData& data); // a film behind the back pane, in place of any other
+    virtual float GetBackgroundAspectRatio() const { return 1; }
+    IWaterSurface* waterSurface() const override { return waterSurface_; }
+    IAquariumGlass* glass() const override { return outside_.Glass(); }
+    std::span<platform::Collider* const> borderColliders() const override { return outside_.BorderColliders(); }
+
+    // IAquarium: driven by the scene manager
+    void ShowGfx(bool show) override;
+    bool GfxIsShown() const override { return outside_.IsShown(); }
+    void HideCreatures(bool hide, bool resetPositions) override;
+    void HideScatteredObjects(bool hide) override;
+    void HideDecorations(bool hide);
+    void Knock() override;
+    void SetNightMode(bool night) override { light_.SetNightMode(night); }
+    void SetAboveWater(bool aboveWater) override { light_.SetAboveWater(aboveWater); }
+    void RefreshMainLightColor() override { light_.RefreshMainLightColor(); }
+    void RefreshLightsInShader() override { light_.RefreshLightsInShader(); }
+    void RefreshReflectionProbes() override { outside_.RefreshProbes(); }
+    void RefreshSpotAnchors() override {}
+    void RefreshAutoAlgae() override { algae_.Refresh(); }
+    void OverrideMossData() override { algae_.Apply(); }
+    void RefreshExteriorGfx(bool withStand, float floorHeight) override;
+    void UpdateStandLightDir(platform::Vector3 direction) override { outside_.SetStandLight(direction); }
+    platform::Color GetColorForRoomProjector() const override { return light_.ColorForRoomProjector(); }
+    void UpdateFishOptimizationLevel(const platform::Camera& camera) override;
+    void CullObjectsForMirror(const platform::Renderer& mirror) override;
+    void UnCullObjects() override;
+    platform::Ref<platform::Texture2D> CreateAndPersistThumbnail(bool returnResult) override;
+    TankLight& Light() { return light_; }
+    TankOutside& Outside() { return outside_; }
+    AutoAlgae& Algae() { return algae_; }
+
+    // What kinds of tanks decide besides.
+    virtual void CreateFlowSources() = 0;
+    virtual void MakeBorders() = 0; // the invisible walls
+    virtual std::unique_ptr<IAquariumGlass> MakeGlass() { return nullptr; }
+    virtual ExteriorMesh MakeExteriorMesh(bool withStand) const;
+    virtual std::vector<ProbePlace> ProbePlaces() const { return {}; }
+    // Moss and algae over everything, strongest first; tannin browns the water.
+    virtual void OverrideMossData(std::span<const AutoMossDataDefinition> moss, float tannin);
+    // 200 moments pass for the plants, so that none stands in another. Creatures stay where they are.
+    void MovePlantsOutOfPenetration();
+
+    int GetLoadTotal() const { return totalToLoad_; }
+
+    void OnFrame() override;
+    void OnAppQuit() override;
+    void OnDestroyed() override;
+
+protected:
+    // Connects the tank and begins to load its contents.
+    void Init(IConnectorAquarium& connector, const HoodAndSilicone& hood, float glassWidth);
+    // The spots, the lamps and the brush of a tank without a twin.
+    void InitEmpty();
+    virtual void LoadingEnded();
+    void ObjectLoadFinished(IAquariumItem* item);
+    void SetRelativeFlow(float flow);
+
+    platform::Box bounds_;
+    float maxFishSpeedInCmSec_ = 200;
+    float floorYPosition_ = -80;
+    TankCurrent current_;
+    PendingLoads loads_;
+
+private:
+    friend class TankModes;
+
+    HoodAndSilicone hood_;
+    float glassWidth_ = 0;
+    IConnectorAquarium* gfxAquarium_ = nullptr;
+
+    AquariumMode mode_ = AquariumMode::Playing;
+    bool paused_ = false, wasUnpaused_ = true;
+    bool quits_ = false;
+
+    LoadTicket untilFirstFrame_; // the end of loading never comes inside the tank's creation
+    int totalToLoad_ = 0;
+
+    float relativeFlow_ = 0, shownFlow_ = -1; // the latter as carpets have it
+    std::array<std::vector<std::shared_ptr<AquariumZone>>, 4> zones_;
+
+    TankContents contents_;
+    TankCarpets carpets_;
+    TankLight light_;
+    TankOutside outside_;
+    AutoAlgae algae_;
+    IWaterSurface* waterSurface_ = nullptr;
+    IGravel* gravel_ = nullptr;
+    IBackground3D* background3D_ = nullptr;
+};
+
+} // namespace Shoalcore

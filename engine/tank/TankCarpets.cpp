@@ -1,0 +1,182 @@
+#include "engine/tank/TankCarpets.h"
+
+#include "engine/contract/ConnectorManagerBase.h"
+#include "engine/contract/IAquariumCamera.h"
+#include "engine/contract/IAquariumManager.h"
+#include "engine/contract/IBackground3D.h"
+#include "engine/contract/IDecoration.h"
+#include "engine/contract/IGravel.h"
+#include "engine/contract/IScatteredSurface.h"
+#include "engine/contract/Single.h"
+#include "engine/items/records/ScatteredData.h"
+#include "engine/tank/Aquarium.h"
+#include "platform/drawing/Camera.h"
+#include "platform/physics/Collider.h"
+
+#include <algorithm>
+
+namespace Shoalcore {
+
+using namespace platform;
+
+namespace {
+
+constexpr float FarAway = 10'000;
+constexpr float DensityOnDecorations = 2.5f; // times that of the ground
+
+} // namespace
+
+void TankCarpets::Init(const ScatteredData* kind) {
+    brush_ = {.kind = kind};
+    checker_.ClearAll();
+    surfaces_.clear();
+    vertices_ = 0;
+}
+
+void TankCarpets::Add(IScatteredSurface& surface) {
+    surfaces_.push_back(&surface);
+    vertices_ += surface.VertexCount();
+    if (flow_) surface.ApplyRelativeFlow(*flow_);
+}
+
+void TankCarpets::Remove(IScatteredSurface& surface) {
+    const auto at = std::find(surfaces_.begin(), surfaces_.end(), &surface);
+    if (at == surfaces_.end()) return;
+    surfaces_.erase(at);
+    vertices_ -= surface.VertexCount();
+}
+
+bool TankCarpets::NotTooComplex() const { return vertices_ < Aquarium::maxVerticesSupportedPerType; }
+
+void TankCarpets::ApplyRelativeFlow(float flow) {
+    flow_ = flow;
+    for (IScatteredSurface* surface : surfaces_) surface->ApplyRelativeFlow(flow);
+}
+
+void TankCarpets::HideGfx(bool hide) {
+    for (IScatteredSurface* surface : surfaces_) surface->HideGfx(hide);
+}
+
+std::vector<IScatteredHost*> TankCarpets::Hosts() const {
+    std::vector<IScatteredHost*> hosts(tank_.decorations().begin(), tank_.decorations().end());
+    if (tank_.gravel()) hosts.push_back(tank_.gravel());
+    if (tank_.background3D()) hosts.push_back(tank_.background3D());
+    return hosts;
+}
+
+void TankCarpets::RootsChanged() {
+    if (IConnectorAquarium* twin = tank_.gfxAquarium()) twin->InvalidateScatteredRootData();
+}
+
+void TankCarpets::Compute() {
+    for (IScatteredHost* host : Hosts()) host->ComputeScatteredSurfaces();
+    RootsChanged();
+    if (IAquariumManager* manager = Single<IAquariumManager>()) manager->SetMirrorDirty();
+}
+
+void TankCarpets::Destroy() {
+    tank_.ClearZones(); // those of anemones come from roots
+    for (IScatteredHost* host : Hosts()) host->DestroyScatteredSurfaces();
+    surfaces_.clear();
+    vertices_ = 0;
+    checker_.ClearAll();
+    RootsChanged();
+    if (IAquariumManager* manager = Single<IAquariumManager>()) manager->SetMirrorDirty();
+}
+
+std::map<const ScatteredData*, int> TankCarpets::PlacedRootsCounts() const {
+    std::map<const ScatteredData*, int> counts;
+    for (const IScatteredHost* host : Hosts())
+        for (const auto& [kind, count] : host->placedRootsCounts()) counts[kind] += count;
+    return counts;
+}
+
+bool TankCarpets::HasAnyScatteredData() const {
+    const std::vector<IScatteredHost*> hosts = Hosts();
+    return std::any_of(hosts.begin(), hosts.end(), [](IScatteredHost* host) {
+        const ScatteredPersistData spheres = host->scatteredSpheres();
+        return std::any_of(spheres.begin(), spheres.end(), [](const auto& kind) { return !kind.second.empty(); });
+    });
+}
+
+IScatteredHost* TankCarpets::HostAt(Vector2 screenPosition, Ray& ray, Vector3& hit) {
+    IAquariumManager* manager = Single<IAquariumManager>();
+    Camera* camera = manager && manager->aquariumCamera() ? manager->aquariumCamera()->myCamera() : nullptr;
+    if (!camera || !brush_.kind) return nullptr;
+    ray = camera->ScreenRay(screenPosition);
+    tank_.SetSelectedDecoration(nullptr);
+    Unselect();
+
+    const auto picked = manager->GetAquariumItemAtScreenPosition(screenPosition, true, false);
+    if (picked && picked->item) {
+        hit = picked->position;
+        IDecoration* decoration = dynamic_cast<IDecoration*>(picked->item);
+        IScatteredHost* host = decoration ? decoration : dynamic_cast<IScatteredHost*>(picked->item);
+        if (!host) return nullptr;
+        if (decoration) tank_.SetSelectedDecoration(decoration);
+        if (brush_.kind->justGravel || !host->CanBeOvergrownByScattered()) {
+            host->ShowUnavailableForScattered();
+            return nullptr;
+        }
+        if (tank_.Mode() != AquariumMode::EditScatteredKT7)
+            host->SelectScatteredAndSetEditPosition(hit, brush_.radius, 1);
+        return host;
+    }
+    IGravel* gravel = tank_.gravel();
+    Collider* terrain = gravel ? gravel->TerrainCollider() : nullptr;
+    const auto ground = terrain ? terrain->Raycast(ray, FarAway) : std::nullopt;
+    if (!ground) return nullptr;
+    hit = ground->Point;
+    gravel->SetEditBrush(brush_.radius, 1);
+    gravel->SetEditPosition(ray, true);
+    return gravel;
+}
+
+void TankCarpets::Place(Vector2 screenPosition) {
+    Ray ray;
+    Vector3 hit;
+    IScatteredHost* host = HostAt(screenPosition, ray, hit);
+    if (!host) return;
+    const ScatteredData& kind = *brush_.kind;
+    const float size = Lerp(kind.minSize, kind.maxSize, brush_.relativeSize);
+    float density = Lerp(kind.MinDensityAtSize(size), kind.MaxDensityAtSize(size), brush_.relativeDensity);
+    const bool onGravel = host == static_cast<IScatteredHost*>(tank_.gravel());
+    if (!onGravel && host != static_cast<IScatteredHost*>(tank_.background3D())) density *= DensityOnDecorations;
+    host->AddScatteredSpheres(ray, brush_.radius, density, kind, size);
+    IAquariumManager* manager = Single<IAquariumManager>();
+    manager->PlaySound(SfxType::Scattered);
+    host->RefreshScatteredSurfaces();
+    if (onGravel && manager->connectorManager()) manager->connectorManager()->ScatteredPlaced();
+    RootsChanged();
+    tank_.ClearZones(ZoneType::Anemone);
+}
+
+void TankCarpets::Erase(Vector2 screenPosition) {
+    Ray ray;
+    Vector3 hit;
+    IScatteredHost* host = HostAt(screenPosition, ray, hit);
+    if (!host) return;
+    host->RemoveScatteredSpheres(ray, hit, brush_.radius, *brush_.kind);
+    host->RefreshScatteredSurfaces();
+    IAquariumManager* manager = Single<IAquariumManager>();
+    if (host == static_cast<IScatteredHost*>(tank_.gravel()) && manager->connectorManager())
+        manager->connectorManager()->ScatteredRemoved();
+    RootsChanged();
+    tank_.ClearZones(ZoneType::Anemone);
+    manager->PlaySound(SfxType::Scattered);
+}
+
+void TankCarpets::RemoveAll() {
+    for (IScatteredHost* host : Hosts()) {
+        host->RemoveAllScatteredSpheres();
+        host->RefreshScatteredSurfaces();
+    }
+    RootsChanged();
+    if (IAquariumManager* manager = Single<IAquariumManager>()) manager->PlaySound(SfxType::Scattered);
+}
+
+void TankCarpets::Unselect() {
+    for (IScatteredHost* host : Hosts()) host->UnselectScattered();
+}
+
+} // namespace Shoalcore

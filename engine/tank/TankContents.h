@@ -1,0 +1,69 @@
+#pragma once
+
+#include "platform/scene/Ref.h"
+
+#include <memory>
+#include <span>
+#include <unordered_map>
+#include <vector>
+
+namespace platform {
+class Collider;
+}
+
+namespace Shoalcore {
+
+class Aquarium;
+class IAquariumItem;
+class ICreature;
+class IDecoration;
+
+// What lives and stands in a tank, and how to find it by what was touched. It ends what is removed.
+class TankContents {
+public:
+    explicit TankContents(Aquarium& tank) : tank_(tank) {}
+
+    std::span<ICreature* const> Creatures() const { return creatures_; }
+    void Add(ICreature& creature);
+    void Remove(ICreature& creature);
+    ICreature* CreatureOf(const platform::Collider& collider) const;
+    ICreature* GetRandomCreature() const; // or none
+    void ClearCreatureBrains();
+    ICreature* SelectedCreature() const { return selectedCreature_; }
+    void Select(ICreature* creature);
+
+    std::span<IDecoration* const> Decorations() const { return decorations_; }
+    std::span<IDecoration* const> Plants() const { return plants_; }
+    void Add(IDecoration& decoration);
+    void Remove(IDecoration& decoration);
+    IAquariumItem* ItemOf(const platform::Collider& collider) const;
+    void AddCollider(IAquariumItem& item, platform::Collider& collider);
+    void RemoveCollider(platform::Collider& collider);
+    IDecoration* SelectedDecoration() const { return selectedDecoration_; }
+    void Select(IDecoration* decoration);
+    bool HasBubbles() const;
+    void FreezePlants(bool freeze);
+    void SetDecorationsDown(); // each onto what lies below it
+
+    // The budget. A tank refuses nothing by itself.
+    int FishVertexCount() const { return fishVertices_; }
+    int DecoVertexCount() const { return decoVertices_; }
+    bool CanAddFish() const;
+    bool CanAddDeco() const;
+    bool DecoTooComplex() const;
+
+    // Ends everything, when the tank goes.
+    void Clear();
+
+private:
+    Aquarium& tank_;
+    std::vector<ICreature*> creatures_;
+    std::vector<IDecoration*> decorations_, plants_;
+    std::unordered_map<const platform::Collider*, ICreature*> creatureByCollider_;
+    std::unordered_map<const platform::Collider*, IAquariumItem*> itemByCollider_;
+    ICreature* selectedCreature_ = nullptr;
+    IDecoration* selectedDecoration_ = nullptr;
+    int fishVertices_ = 0, decoVertices_ = 0;
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,148 @@
+#include "engine/tank/TankModes.h"
+
+#include "engine/contract/ConnectorManagerBase.h"
+#include "engine/contract/IAquariumCamera.h"
+#include "engine/contract/IAquariumManager.h"
+#include "engine/contract/IGravel.h"
+#include "engine/contract/Single.h"
+#include "engine/tank/Aquarium.h"
+
+#include <array>
+#include <optional>
+#include <vector>
+
+namespace Shoalcore {
+
+namespace {
+
+enum class Step {
+    ResetRoomCamera,
+    GravelEditOn,
+    GravelEditOff,
+    HideDecorationsAsAsked,
+    HideDecorations,
+    ShowDecorations,
+    HideCarpets,
+    ShowCarpets,
+    ComputeCarpets,
+    DestroyCarpets,
+    UnselectHosts,
+    UnselectDecoration,
+    UnselectCreature,
+    SetDecorationsDown,
+    ClearBrains,
+    CreateFlow,
+    RefreshProbes,
+    ShowCreatures,
+    HideCreatures,
+    HideAllButJellies,
+    StopFollowing,
+    TakeFoodAway,
+};
+
+struct Leaving {
+    std::vector<Step> steps;
+    bool resetsCreatures = false; // they may stand in something that was moved
+};
+
+struct Entering {
+    std::vector<Step> steps;
+    std::optional<bool> pauses; // the simulation; none: as it was
+    bool plantsMove = false;
+};
+
+using enum Step;
+
+// By the number of the mode.
+const std::array<Leaving, 11> leaving{{
+    {},                                                                        // Playing
+    {{ResetRoomCamera}},                                                       // Photo
+    {{GravelEditOff, ShowDecorations, ClearBrains}, true},                     // EditGravel
+    {{}, true},                                                                // EditBackground
+    {{UnselectDecoration, SetDecorationsDown, ClearBrains, CreateFlow}, true}, // EditDecoration
+    {{GravelEditOff, UnselectHosts, ClearBrains}},                             // EditScattered
+    {{UnselectCreature, ShowDecorations, ShowCarpets, ClearBrains}},           // EditCreatures
+    {},                                                                        // EditSpotlights
+    {},                                                                        // Thumbnail
+    {},                                                                        // ThumbnailRound
+    {{GravelEditOff, UnselectHosts, ClearBrains}},                             // EditScatteredKT7
+}};
+
+const std::array<Entering, 11> entering{{
+    {{DestroyCarpets, ComputeCarpets, RefreshProbes, ShowCreatures}, false, true},             // Playing
+    {{DestroyCarpets, ComputeCarpets, RefreshProbes, ShowCreatures}, false, true},             // Photo
+    {{DestroyCarpets, GravelEditOn, HideDecorationsAsAsked, HideCreatures, TakeFoodAway}, {}}, // EditGravel
+    {{HideCreatures}, {}},                                                                     // EditBackground
+    {{DestroyCarpets, HideCreatures, TakeFoodAway}, {}},                                       // EditDecoration
+    {{ComputeCarpets, GravelEditOn, HideCreatures, TakeFoodAway}, {}},                         // EditScattered
+    {{HideDecorations, HideCarpets, ShowCreatures, StopFollowing, TakeFoodAway}, true},        // EditCreatures
+    {{ComputeCarpets, RefreshProbes, ShowCreatures}, false, true},                             // EditSpotlights
+    {{RefreshProbes, HideCreatures, TakeFoodAway}, {}},                                        // Thumbnail
+    {{HideAllButJellies, TakeFoodAway}, {}},                                                   // ThumbnailRound
+    {{ComputeCarpets, GravelEditOff, HideCreatures, TakeFoodAway}, {}},                        // EditScatteredKT7
+}};
+
+void Do(Step step, Aquarium& tank, bool resetCreatures) {
+    IAquariumManager* manager = Single<IAquariumManager>();
+    IGravel* gravel = tank.gravel();
+    switch (step) {
+    case ResetRoomCamera: manager->ResetRoomCamera(); break;
+    case GravelEditOn:
+    case GravelEditOff:
+        if (gravel) gravel->SetEditMode(step == GravelEditOn);
+        break;
+    case HideDecorationsAsAsked:
+        if (manager->connectorManager() && manager->connectorManager()->DecoHidden()) tank.HideDecorations(true);
+        break;
+    case Step::HideDecorations:
+    case ShowDecorations: tank.HideDecorations(step == Step::HideDecorations); break;
+    case HideCarpets:
+    case ShowCarpets: tank.HideScatteredObjects(step == HideCarpets); break;
+    case ComputeCarpets: tank.Carpets().Compute(); break;
+    case DestroyCarpets: tank.Carpets().Destroy(); break;
+    case UnselectHosts: tank.Carpets().Unselect(); break;
+    case UnselectDecoration: tank.SetSelectedDecoration(nullptr); break;
+    case UnselectCreature: tank.SetSelectedCreature(nullptr); break;
+    case SetDecorationsDown: tank.Contents().SetDecorationsDown(); break;
+    case ClearBrains: tank.Contents().ClearCreatureBrains(); break;
+    case CreateFlow: tank.CreateFlowSources(); break;
+    case Step::RefreshProbes: tank.RefreshReflectionProbes(); break;
+    case ShowCreatures: tank.HideCreatures(false, resetCreatures); break;
+    case Step::HideCreatures: tank.HideCreatures(true, false); break;
+    case HideAllButJellies: tank.HideCreatures(tank.gfxAquarium() && !tank.gfxAquarium()->IsJellyTank(), false); break;
+    case StopFollowing:
+        if (IAquariumCamera* camera = manager->aquariumCamera()) camera->SetLookAtTransform(nullptr);
+        break;
+    case TakeFoodAway: manager->DeactivateAllFood(); break;
+    }
+}
+
+bool IsThumbnail(AquariumMode mode) { return mode == AquariumMode::Thumbnail || mode == AquariumMode::ThumbnailRound; }
+
+} // namespace
+
+bool TankModes::PlantsMove(AquariumMode mode) { return entering[static_cast<size_t>(mode)].plantsMove; }
+
+void TankModes::Change(Aquarium& tank, AquariumMode to) {
+    const AquariumMode from = tank.mode_;
+    IAquariumManager* manager = Single<IAquariumManager>();
+    if (to == from || !platform::IsDefined(to) || !manager) return;
+    const Leaving& left = leaving[static_cast<size_t>(from)];
+    const Entering& entered = entering[static_cast<size_t>(to)];
+    for (const Step step : left.steps) Do(step, tank, false);
+    tank.mode_ = to;
+    const bool fromThumbnail = IsThumbnail(from);
+    for (const Step step : entered.steps) {
+        // A picture leaves the carpets as they stand.
+        if (fromThumbnail && (step == DestroyCarpets || step == ComputeCarpets)) continue;
+        Do(step, tank, left.resetsCreatures);
+    }
+    if (entered.pauses && (*entered.pauses || !fromThumbnail)) manager->SetPauseSimulation(*entered.pauses);
+    tank.Contents().FreezePlants(!entered.plantsMove);
+    if (entered.plantsMove && !PlantsMove(from) && !fromThumbnail) tank.MovePlantsOutOfPenetration();
+    if (to == AquariumMode::EditDecoration) tank.RefreshPlantsAfterDecoOrGravelChangedPosition();
+    manager->RefreshCameraAfterModeChange();
+    manager->SetMirrorDirty();
+}
+
+} // namespace Shoalcore

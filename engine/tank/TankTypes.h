@@ -1,0 +1,11 @@
+#pragma once
+
+namespace platform {
+class Content;
+}
+
+namespace Shoalcore {
+
+void RegisterTankTypes(platform::Content& content);
+
+} // namespace Shoalcore

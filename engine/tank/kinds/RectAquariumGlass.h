@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/contract/IAquariumGlass.h"
+#include "platform/content/Assets.h"
+#include "platform/maths/Geometry.h"
+
+#include <array>
+#include <optional>
+
+namespace platform {
+class Material;
+class Mesh;
+class MeshRenderer;
+class SceneObject;
+class Texture2D;
+} // namespace platform
+
+namespace Shoalcore {
+
+class RectAquarium;
+struct BackgroundData;
+struct BackgroundDataAddressable;
+
+// The panes of a box: seen from outside, and from the water, where they mirror or carry a background. Pane 0 is the
+// front, 1 the back, 2 the left, 3 the right one.
+class RectAquariumGlass final : public IAquariumGlass {
+public:
+    explicit RectAquariumGlass(RectAquarium& tank);
+    ~RectAquariumGlass() override;
+
+    platform::Camera* camera() const override { return camera_; }
+    void SetCamera(platform::Camera* camera) override { camera_ = camera; }
+    void Update() override;
+    void SetNightMode(bool night) override;
+    void SetOuterReflectionMap(platform::Ref<platform::Texture> map) override;
+    void SetAlgaeDefinition(const MossData* mossA, float powerA, const MossData* mossB, float powerB) override;
+    bool isActive() const override { return isActive_; }
+    void SetActive(bool show) override;
+
+    // Replaces what hangs there. A picture appears once it has loaded.
+    void AddBackground(const BackgroundData& data, int pane);
+    void RemoveBackground(int pane);
+    bool HasBackground(int pane) const { return panes_[static_cast<size_t>(pane)].hasBackground; }
+    float GetBackgroundAspectRatio(int pane) const;
+    // The rock wall lends its mesh to the copies that side mirrors see.
+    void SetMirrorHelperMeshAndMaterial(platform::Ref<platform::Mesh> mesh, platform::Ref<platform::Material> material);
+
+private:
+    // One side of the box.
+    struct Pane {
+        platform::Vector3 normal; // outwards
+        platform::Ref<platform::MeshRenderer> outer, inner, edges;
+        platform::Ref<platform::Material> innerMaterial; // of the mirror
+        bool hasBackground = false;
+        platform::AssetLoad<BackgroundDataAddressable> load;
+    };
+
+    platform::MeshRenderer& Put(const char* name, int layer, platform::Ref<platform::Mesh> mesh,
+                                platform::Ref<platform::Material> material);
+    void AddMirror(Pane& pane);
+    void Hang(int pane, platform::Ref<platform::Material> material, std::span<const platform::Color> colors,
+              std::span<const platform::Vector2> uvs);
+    void HangPicture(int pane, platform::Ref<platform::Texture2D> picture, float aspect, bool whole);
+    void ShowAlgae(Pane& pane);
+    void DestroyMirrorCopies();
+
+    RectAquarium& tank_;
+    platform::Ref<platform::Camera> camera_;
+    std::array<Pane, 4> panes_;
+    platform::Ref<platform::MeshRenderer> bottom_, base_;
+    platform::Ref<platform::Material> front_, side_, backing_, algae_;
+    std::array<platform::Ref<platform::MeshRenderer>, 2> mirrorCopies_;
+    std::vector<platform::Ref<platform::Mesh>> meshes_;
+    bool algaeShown_ = false, isActive_ = true;
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,65 @@
+#include "engine/tank/water/TankCurrent.h"
+
+#include "platform/maths/Maths.h"
+
+#include <cmath>
+
+namespace Shoalcore {
+
+using namespace platform;
+
+FlowSource::FlowSource(Vector3 origin, Vector3 direction, float relativePower, float radius, float range)
+    : ray_{origin, direction.Normalized()},
+      force_(1 + 9 * Clamp01(relativePower)),
+      range_(Max(range, 0.0f)),
+      radiusFullForce_(radius),
+      radiusReducedForce_(2 * radius) {}
+
+Vector3 FlowSource::GetForceAtPoint(Vector3 point, float sampleRadius) const {
+    const Vector3 way = point - ray_.Origin;
+    const float distance = way.Length();
+    if (distance >= range_ + sampleRadius) return {};
+    const float aside = Cross(ray_.Direction, way).Length(), share = range_ > 0 ? Clamp01(distance / range_) : 1;
+    const float reach = radiusFullForce_ + share * (radiusReducedForce_ - radiusFullForce_) + sampleRadius;
+    if (aside >= reach) return {};
+    const Vector3 force = ray_.Direction * ((1 - share) * force_);
+    if (aside < radiusFullForce_ + sampleRadius) return force;
+    return force * (1 - (aside - radiusFullForce_) / (reach - radiusFullForce_));
+}
+
+void TankCurrent::Create(const Box& bounds, std::span<const FlowSource> sources) {
+    const Vector3 size = bounds.Size();
+    low_ = bounds.Min();
+    for (int axis = 0; axis < 3; ++axis) {
+        counts_[axis] = CeilToInt(Clamp(size[axis] / 5, 4.0f, 20.0f));
+        cell_[axis] = size[axis] / static_cast<float>(counts_[axis]);
+    }
+    const float reach = Max(cell_.x, Max(cell_.y, cell_.z)) / 2;
+    forces_.assign(static_cast<size_t>(counts_[0]) * static_cast<size_t>(counts_[1]) * static_cast<size_t>(counts_[2]),
+                   {});
+    auto force = forces_.begin();
+    for (int x = 0; x < counts_[0]; ++x)
+        for (int y = 0; y < counts_[1]; ++y)
+            for (int z = 0; z < counts_[2]; ++z, ++force) {
+                const Vector3 middle =
+                    low_ + cell_ * Vector3(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f,
+                                           static_cast<float>(z) + 0.5f);
+                for (const FlowSource& source : sources) *force += source.GetForceAtPoint(middle, reach);
+            }
+}
+
+Vector3 TankCurrent::At(Vector3 point, float seconds, float relativeFlow) const {
+    if (forces_.empty()) return {};
+    const Vector3 from = point - low_;
+    const float s = std::sin(from.x + from.y + from.z + seconds) * (5 + 5 * relativeFlow);
+    const Vector3 unrest = Vector3(std::sin(s), std::sin(1.3f * s), std::cos(1.14f * s)) * Max(relativeFlow, 0.1f);
+    size_t index = 0;
+    for (int axis = 0; axis < 3; ++axis) {
+        const float cell = from[axis] / cell_[axis];
+        const int at = std::isfinite(cell) ? FloorToInt(Clamp(cell, 0.0f, static_cast<float>(counts_[axis] - 1))) : 0;
+        index = index * static_cast<size_t>(counts_[axis]) + static_cast<size_t>(at);
+    }
+    return forces_[index] + unrest;
+}
+
+} // namespace Shoalcore

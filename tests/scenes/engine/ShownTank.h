@@ -1,0 +1,87 @@
+#pragma once
+
+#include "platform/maths/Quaternion.h"
+#include "support/engine/RecordedConnectors.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace platform {
+class Camera;
+template <class T>
+class Fields;
+} // namespace platform
+
+// Tanks that live in test scenes. Whoever makes something visible enters it in the record of the tank where it belongs,
+// content/test/tanks/NAME.json, and looks at that scene for a minute.
+namespace scenes {
+
+// Lengths in cm; x to the right, y upwards from the floor of the tank, z from the front pane.
+struct ShownItem {
+    std::string kind;
+    float size = 10;
+    int seed = 1;
+    platform::Vector2 at; // x from the middle, z from the front
+    float height = -1;    // below 0: it stands on the ground
+    platform::Vector3 turned;
+
+    static void Describe(platform::Fields<ShownItem>& f);
+};
+
+struct ShownCreatures {
+    std::string kind;
+    int count = 1;
+    float size = 4;
+
+    static void Describe(platform::Fields<ShownCreatures>& f);
+};
+
+// A dab of the brush from above.
+struct ShownCarpet {
+    std::string kind;
+    platform::Vector2 at;
+    float radius = 5, size = 3, density = 2; // density: roots per cm²
+
+    static void Describe(platform::Fields<ShownCarpet>& f);
+};
+
+struct ShownTankData {
+    platform::Vector3 size{60, 40, 40};
+    bool round = false, jelly = false, stand = false, night = false;
+    std::string gravelA = "SandWarm", gravelB = "GravelBrown", background = "colorDarkBlue";
+    float gravelHeight = 3, gravelHeightBack = 6;
+    float cleanliness = 1;
+    float lightIntensity = 1;
+    platform::Color lightColor{1, 1, 1, 1};
+    std::vector<ShownItem> items;
+    std::vector<ShownCarpet> carpets;
+    std::vector<ShownCreatures> creatures;
+
+    static void Describe(platform::Fields<ShownTankData>& f);
+};
+
+// Plays the game's part for such a tank, with the real managers where there are any and the stage's stand-ins
+// elsewhere.
+class ShownTank : public tests::RecordedAquarium {
+public:
+    // By the name of its record. It lives as long as the world.
+    static ShownTank& Show(std::string_view name);
+
+    const ShownTankData& Data() const { return data_; }
+    platform::Camera& Eye() { return *eye_; }
+    // Around the middle of the tank: degrees from the front, and upwards; the distance so that all of it is seen.
+    void LookFrom(float turned, float raised, float nearer = 1);
+
+private:
+    explicit ShownTank(ShownTankData data) : data_(std::move(data)) {}
+    void Build();
+
+    ShownTankData data_;
+    platform::Camera* eye_ = nullptr;
+    std::vector<std::unique_ptr<tests::RecordedDecoration>> decorations_;
+    std::vector<std::unique_ptr<tests::RecordedCreature>> creatures_;
+    std::unique_ptr<tests::RecordedGravel> gravel_;
+};
+
+} // namespace scenes
