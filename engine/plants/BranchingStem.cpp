@@ -189,7 +189,6 @@ private:
         const auto angle = static_cast<float>(b_.random.Next(10, 40));
         bone.rotation = Shoalcore::ExactEuler(-turn.x, left ? angle : -angle, -turn.z);
         bone.position = main.position;
-        bone.ignores = sibling;
     }
 
     StemBuilder& b_;

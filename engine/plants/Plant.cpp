@@ -1,5 +1,7 @@
 #include "engine/plants/Plant.h"
 
+#include "engine/contract/IAquarium.h"
+#include "engine/contract/Single.h"
 #include "engine/maths/ExactTurns.h"
 #include "engine/plants/PlantDefinition.h"
 #include "engine/plants/PlantTextures.h"
@@ -15,7 +17,7 @@ namespace QVPlantEditor {
 using namespace platform;
 
 void Plant::Generate(const PlantDefinition& definition, int seed, float size, const PlantTextures* textures) {
-    generator_ = World::Now().Single<PlantGenerator>();
+    generator_ = Shoalcore::Single<PlantGenerator>();
     noDecoHeight_ = size * 0.25f;
     mossMultiplier_ = definition.mossMultiplier;
     if (!generator_) return;
@@ -38,7 +40,7 @@ void Plant::Generate(const PlantDefinition& definition, int seed, float size, co
             pieces_[at].Rotation = back * grown.bones[at].rotation;
         }
     }
-    ShowMesh(grown, size, textures);
+    ShowMesh(grown, textures);
 }
 
 void Plant::MakeBone(const StemBone& grown, int index) {
@@ -76,11 +78,12 @@ void Plant::MakeBone(const StemBone& grown, int index) {
         joint.SetProjectAngle(5);
     });
     bone.Joint->Connect(grown.hangsFrom < 0 ? body_.Get() : pieces_[static_cast<size_t>(grown.hangsFrom)].Body.Get());
-    if (grown.ignores >= 0) Physics::IgnorePair(*bone.Collider, *pieces_[static_cast<size_t>(grown.ignores)].Collider);
+    // Where plants touch each other, the stems of one still don't: they stand too close.
+    for (size_t i = 0; i + 1 < pieces_.size(); ++i) Physics::IgnorePair(*bone.Collider, *pieces_[i].Collider);
     bones_.emplace_back(&object.Transform());
 }
 
-void Plant::ShowMesh(GrownPlant& grown, float size, const PlantTextures* textures) {
+void Plant::ShowMesh(GrownPlant& grown, const PlantTextures* textures) {
     mesh_ = New<Mesh>();
     mesh_->SetIndices(grown.vertices.size() > 65535 ? IndexFormat::Bits32 : IndexFormat::Bits16);
     mesh_->SetPositions(std::move(grown.vertices));
@@ -101,7 +104,6 @@ void Plant::ShowMesh(GrownPlant& grown, float size, const PlantTextures* texture
             material_->Set("_BumpMap", Ref<Texture>(textures->normalTexture.Get()));
             material_->Set("_SickTex", Ref<Texture>(textures->sickTexture.Get()));
         }
-        material_->Set("_PlantSize", size);
         material_->SetPass("Always", false);
     }
     SceneObject& gfx = Create("Gfx", &Transform());
@@ -190,6 +192,10 @@ bool Plant::PlacedOnTerrainOnly() const {
     for (const Ref<Collider>& collider : placedOnCollider_)
         if (!dynamic_cast<const TerrainCollider*>(collider.Get())) return false;
     return !placedOnCollider_.empty();
+}
+
+void Plant::ApplyFlow(const Shoalcore::IAquarium& aquarium) {
+    if (renderer_ && renderer_->IsVisible()) Push([&](Vector3 at) { return aquarium.GetFlow(at); });
 }
 
 void Plant::Push(const std::function<Vector3(Vector3)>& flowAt) {

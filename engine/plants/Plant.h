@@ -66,7 +66,7 @@ private:
     };
 
     void MakeBone(const StemBone& grown, int index);
-    void ShowMesh(GrownPlant& grown, float size, const PlantTextures* plantTextures);
+    void ShowMesh(GrownPlant& grown, const PlantTextures* plantTextures);
     void ApplyGrowth();
     void ApplyGrowthToStem(const GrownStem& stem, float relGrowth);
     void HoldRoots(); // where they stand now

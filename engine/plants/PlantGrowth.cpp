@@ -23,7 +23,7 @@ void PlaceInRing(GrownStem& stem, float angle, float outwardRadius, float outwar
     stem.rootRotation = Shoalcore::ExactEuler(0, 90 + angle * ToDegrees, outwardAngle - 90);
 }
 
-void Join(GrownPlant& plant, GrownStem& stem, StemMeshInformation& grown, float size, float number) {
+void Join(GrownPlant& plant, GrownStem& stem, StemMeshInformation& grown, float size, float age) {
     const int firstVertex = static_cast<int>(plant.vertices.size());
     stem.firstBone = static_cast<int>(plant.bones.size());
     stem.boneCount = static_cast<int>(grown.bones.size());
@@ -34,13 +34,12 @@ void Join(GrownPlant& plant, GrownStem& stem, StemMeshInformation& grown, float 
         plant.bindPoses.push_back(Translation({-bone.straight, 0, 0}));
         bone.position = stem.rootPosition + stem.rootRotation * bone.position;
         bone.rotation = stem.rootRotation * bone.rotation;
-        for (int* other : {&bone.hangsFrom, &bone.ignores})
-            if (*other >= 0) *other += stem.firstBone;
+        if (bone.hangsFrom >= 0) bone.hangsFrom += stem.firstBone;
         plant.bones.push_back(std::move(bone));
     }
     for (BoneWeight& weight : grown.boneWeights)
         for (int& bone : weight.Bones) bone += stem.firstBone;
-    for (const Vector3& vertex : grown.vertices) plant.heights.emplace_back(Clamp01(-vertex.x / size), number);
+    for (const Vector3& vertex : grown.vertices) plant.heights.emplace_back(Clamp01(-vertex.x / size), age);
     for (const int corner : grown.triangles) plant.triangles.push_back(firstVertex + corner);
     Append(plant.vertices, grown.vertices);
     Append(plant.uv, grown.uv);
@@ -89,8 +88,7 @@ GrownPlant GrowPlant(const PlantDefinition& d, int seed, float size, float rootL
         const float outwardRadius = draw(d.minOutwardRadius, d.maxOutwardRadius);
         const float jitter = random.NextFloat() * step / 2 - step / 4;
         PlaceInRing(stem, firstAngle + static_cast<float>(i) * step + jitter, outwardRadius, outwardAngle);
-        const float number = static_cast<float>(i) * 0.618034f;
-        Join(plant, stem, grown, size, number - std::floor(number));
+        Join(plant, stem, grown, size, InverseLerp(d.minOutwardAngle, d.maxOutwardAngle, outwardAngle));
         lowestLevel = Min(lowestLevel, stem.maxBoneLevel);
     }
     plant.scaleType = static_cast<PlantScaleType>(d.stemDefinitions[0]->stemType);

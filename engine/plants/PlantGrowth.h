@@ -29,7 +29,7 @@ struct GrownPlant {
     std::vector<StemBone> bones;
     std::vector<platform::Vector3> vertices; // each stem along −x, before it is bent and placed
     std::vector<platform::Vector4> uv;
-    std::vector<platform::Vector2> heights; // x: way from the root in sizes of the plant, y: a number of the stem, 0..1
+    std::vector<platform::Vector2> heights; // x: way from the root in sizes of the plant; y: age, 0 within, 1 outside
     std::vector<platform::Color> colors;
     std::vector<int> triangles;
     std::vector<platform::BoneWeight> boneWeights;

@@ -15,7 +15,6 @@ struct StemDefinition;
 // the stem along −x.
 struct StemBone {
     int hangsFrom = -1; // another bone; below 0: the plant's own body
-    int ignores = -1;   // a bone at the same place, which it doesn't touch
     float straight = 0; // x before the stem was bent
     platform::Vector3 position;
     platform::Quaternion rotation;

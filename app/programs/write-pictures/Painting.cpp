@@ -65,21 +65,62 @@ void Field::Stretch(float low, float high) {
     for (float& value : values_) value = low + (high - low) * InverseLerp(least, most, value);
 }
 
+namespace {
+
+// A number from 0 to 1 for a corner of a grid.
+float Dice(int seed, int x, int y) {
+    uint32_t h = static_cast<uint32_t>(seed) * 0x9E3779B9u + static_cast<uint32_t>(x) * 0x85EBCA6Bu +
+                 static_cast<uint32_t>(y) * 0xC2B2AE35u;
+    h = (h ^ h >> 15) * 0x2C1B3C6Du;
+    h = (h ^ h >> 12) * 0x297A2D39u;
+    return static_cast<float>((h ^ h >> 15) >> 8) / 16777216.0f;
+}
+
+} // namespace
+
 float TiledNoise::operator()(Vector2 at) const {
-    const float waves = static_cast<float>(waves_);
-    const float x = at.x * waves, y = at.y * waves, left = std::floor(x), low = std::floor(y);
+    const float x = at.x * static_cast<float>(x_), y = at.y * static_cast<float>(y_);
+    const float left = std::floor(x), low = std::floor(y);
     const auto corner = [&](int dx, int dy) {
-        const int cx = Wrapped(static_cast<int>(left) + dx, waves_), cy = Wrapped(static_cast<int>(low) + dy, waves_);
-        uint32_t h = static_cast<uint32_t>(seed_) * 0x9E3779B9u + static_cast<uint32_t>(cy * waves_ + cx) * 0x85EBCA6Bu;
-        h = (h ^ h >> 15) * 0x2C1B3C6Du;
-        h = (h ^ h >> 12) * 0x297A2D39u;
-        const float angle = static_cast<float>(h ^ h >> 15) / 4294967296.0f * 2 * Pi;
+        const float angle =
+            2 * Pi * Dice(seed_, Wrapped(static_cast<int>(left) + dx, x_), Wrapped(static_cast<int>(low) + dy, y_));
         return std::cos(angle) * (x - left - static_cast<float>(dx)) +
                std::sin(angle) * (y - low - static_cast<float>(dy));
     };
     const auto ease = [](float t) { return t * t * t * (t * (t * 6 - 15) + 10); };
     const float u = ease(x - left), v = ease(y - low);
     return Clamp(Lerp(Lerp(corner(0, 0), corner(1, 0), u), Lerp(corner(0, 1), corner(1, 1), u), v) * 1.5f, -1.0f, 1.0f);
+}
+
+TiledClouds::TiledClouds(int seed, int waves, int octaves) {
+    for (int i = 0; i < octaves; ++i) octaves_.emplace_back(seed + i, waves << i);
+}
+
+float TiledClouds::operator()(Vector2 at) const {
+    float sum = 0, share = 0.55f;
+    for (const TiledNoise& octave : octaves_) {
+        sum += octave(at) * share;
+        share *= 0.5f;
+    }
+    return sum;
+}
+
+TiledCells::Place TiledCells::operator()(Vector2 at) const {
+    const float x = at.x * static_cast<float>(count_), y = at.y * static_cast<float>(count_);
+    const int left = FloorToInt(static_cast<double>(x)), low = FloorToInt(static_cast<double>(y));
+    Place place{9, 9, 0};
+    for (int cy = low - 1; cy <= low + 1; ++cy)
+        for (int cx = left - 1; cx <= left + 1; ++cx) {
+            const int wx = Wrapped(cx, count_), wy = Wrapped(cy, count_);
+            const Vector2 point(static_cast<float>(cx) + Dice(seed_, wx, wy),
+                                static_cast<float>(cy) + Dice(seed_ + 1, wx, wy));
+            const float away = Distance(point, Vector2(x, y));
+            if (away < place.Near)
+                place = {away, place.Near, Dice(seed_ + 2, wx, wy)};
+            else
+                place.Next = Min(place.Next, away);
+        }
+    return place;
 }
 
 Canvas::Canvas(int width, int height, const std::function<Color(Vector2)>& color) : width_(width), height_(height) {
@@ -91,21 +132,23 @@ Canvas::Canvas(int width, int height, const std::function<Color(Vector2)>& color
 void Canvas::Save(const std::filesystem::path& file) const {
     std::filesystem::create_directories(file.parent_path());
     const bool alpha = std::ranges::any_of(pixels_, [](Color32 pixel) { return pixel.a < 255; });
-    const std::vector<uint8_t> png = EncodePng(width_, height_, pixels_, alpha);
+    const std::vector<uint8_t> bytes = file.extension() == ".jpg" ? EncodeJpg(width_, height_, pixels_, 92)
+                                                                  : EncodePng(width_, height_, pixels_, alpha);
     std::ofstream out(file, std::ios::binary);
-    out.write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
+    out.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
     if (!out) throw std::runtime_error("can't write " + file.string());
 }
 
-Canvas NormalsOf(const Field& height, float strength) {
-    const float perPixel = strength * static_cast<float>(height.Width()) / 2;
+Canvas NormalsOf(const Field& height, const std::function<float(Vector2)>& alpha) {
+    const float perPixel = static_cast<float>(height.Width()) / 2;
     return {height.Width(), height.Height(), [&](Vector2 at) {
                 const int x = FloorToInt(static_cast<double>(at.x * static_cast<float>(height.Width())));
                 const int y = FloorToInt(static_cast<double>(at.y * static_cast<float>(height.Height())));
                 const Vector3 normal = Vector3((height.Around(x - 1, y) - height.Around(x + 1, y)) * perPixel,
                                                (height.Around(x, y - 1) - height.Around(x, y + 1)) * perPixel, 1)
                                            .Normalized();
-                return Color(normal.x * 0.5f + 0.5f, normal.y * 0.5f + 0.5f, normal.z * 0.5f + 0.5f);
+                return Color(normal.x * 0.5f + 0.5f, normal.y * 0.5f + 0.5f, normal.z * 0.5f + 0.5f,
+                             alpha ? alpha(at) : 1);
             }};
 }
 

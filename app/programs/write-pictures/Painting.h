@@ -39,17 +39,40 @@ private:
 // Noise that repeats at 1: so many waves from edge to edge. −1 to 1.
 class TiledNoise {
 public:
-    TiledNoise(int seed, int waves) : seed_(seed), waves_(waves) {}
+    TiledNoise(int seed, int wavesX, int wavesY = 0) : seed_(seed), x_(wavesX), y_(wavesY > 0 ? wavesY : wavesX) {}
     float operator()(platform::Vector2 at) const;
 
 private:
-    int seed_, waves_;
+    int seed_, x_, y_;
+};
+// Several of them, each half as strong and twice as fine as the last.
+class TiledClouds {
+public:
+    TiledClouds(int seed, int waves, int octaves);
+    float operator()(platform::Vector2 at) const;
+
+private:
+    std::vector<TiledNoise> octaves_;
+};
+
+// Cells around random points, one in each square of a grid that repeats at 1.
+class TiledCells {
+public:
+    TiledCells(int seed, int count) : seed_(seed), count_(count) {}
+    struct Place {
+        float Near, Next; // distances to the two nearest points, in squares
+        float Number;     // of the cell, 0 to 1
+    };
+    Place operator()(platform::Vector2 at) const;
+
+private:
+    int seed_, count_;
 };
 
 class Canvas {
 public:
     Canvas(int width, int height, const std::function<platform::Color(platform::Vector2)>& color);
-    void Save(const std::filesystem::path& file) const; // with its folders; PNG
+    void Save(const std::filesystem::path& file) const; // with its folders; PNG, or JPG, which has no alpha
 
 private:
     int width_, height_;
@@ -57,9 +80,10 @@ private:
 };
 
 // The normals of a relief, whose heights are in parts of the picture's width.
-Canvas NormalsOf(const Field& height, float strength);
+Canvas NormalsOf(const Field& height, const std::function<float(platform::Vector2)>& alpha = {});
 
 // One per package; the folder is content/.
 void WritePlantPictures(const std::filesystem::path& content);
+void WriteDecorationPictures(const std::filesystem::path& content);
 
 } // namespace pictures

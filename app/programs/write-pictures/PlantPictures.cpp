@@ -196,7 +196,7 @@ Color StripAt(Vector2 at, float& height) {
 }
 
 void Write(const LeafKind& kind, const std::filesystem::path& folder) {
-    Field heights(kind.Size, kind.Size, [&](Vector2 at) {
+    Field heights(kind.Size / 2, kind.Size / 2, [&](Vector2 at) {
         float height = 0;
         if (at.x > LeafEnd) return StripAt(at, height), height * 0.004f;
         const Spot s = SpotAt(kind, at);
@@ -229,7 +229,10 @@ void Write(const LeafKind& kind, const std::filesystem::path& folder) {
     };
     Canvas(kind.Size, kind.Size, healthy).Save(folder / (std::string(kind.Name) + ".png"));
     Canvas(kind.Size / 2, kind.Size / 2, sick).Save(folder / (std::string(kind.Name) + "Sick.png"));
-    NormalsOf(heights, 1).Save(folder / (std::string(kind.Name) + "Normal.png"));
+    const auto thinness = [&](Vector2 at) {
+        return at.x > LeafEnd ? 0.3f : 1 - 0.55f * kind.Draw(SpotAt(kind, at)).Vein;
+    };
+    NormalsOf(heights, thinness).Save(folder / (std::string(kind.Name) + "Normal.png"));
 }
 
 } // namespace

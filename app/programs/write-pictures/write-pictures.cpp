@@ -11,6 +11,7 @@ int main(int argc, char** argv) {
         void (*Write)(const std::filesystem::path& content);
     } packages[] = {
         {"plants", pictures::WritePlantPictures},
+        {"decorations", pictures::WriteDecorationPictures},
     };
     if (argc < 2) {
         std::fputs("usage: write-pictures CONTENT-FOLDER [PACKAGE...]\n", stderr);

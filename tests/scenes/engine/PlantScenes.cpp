@@ -34,7 +34,7 @@ void PrepareWater() {
         generator.baseMaterial = World::Now().Files().Load<Material>("materials/plants");
         generator.phyPlantLayer = 23;
     });
-    Sun({70, 25, 0}, 2.2f);
+    Sun({68, 25, 0}, 1.5f);
 }
 
 Plant& Grow(const Kind& kind, int seed, Vector3 at, float size = 0) {
@@ -50,10 +50,10 @@ Plant& Grow(const Kind& kind, int seed, Vector3 at, float size = 0) {
 // Each kind five times; the last two are tipped, to be seen from above.
 void PlantSheet() {
     PrepareWater();
-    Camera& camera = Look({121, 62, -460}, {121, 62, 0}, {0.50f, 0.62f, 0.61f, 1});
-    camera.SetFieldOfView(17);
+    Camera& camera = Look({121, 66, -500}, {121, 66, 0}, {0.50f, 0.62f, 0.61f, 1});
+    camera.SetFieldOfView(19.5f);
     const Ref<Mesh> ground = Block({24, 1, 20}, {0, -0.5f, 0});
-    const Ref<Material> sand = Paint({0.72f, 0.64f, 0.50f, 1});
+    const Ref<Material> sand = Paint({0.60f, 0.54f, 0.43f, 1});
     for (int kind = 0; kind < 6; ++kind)
         for (int i = 0; i < 5; ++i) {
             const Vector3 at(static_cast<float>(i + kind / 3 * 5) * 27, static_cast<float>(2 - kind % 3) * 45, 0);

@@ -1,0 +1,240 @@
+#include "Painting.h"
+
+// Patterns of stone, wood and coral. They repeat on all sides; alpha is height.
+namespace pictures {
+
+using namespace platform;
+
+namespace {
+
+struct Skin {
+    Color Paint;
+    float Height; // 0 to 1
+};
+
+struct Pattern {
+    const char* Name;
+    Skin (*At)(Vector2 at);
+    float Relief; // height of 1 in parts of the width
+    int Width = 512, Height = 512;
+};
+
+Color Grey(float value, float warm = 0) { return {value * (1 + warm), value, value * (1 - warm)}; }
+
+// Grains of feldspar, quartz and dark mica.
+Skin Granite(Vector2 at) {
+    static const TiledCells coarse(1, 44), fine(5, 90);
+    static const TiledClouds clouds(9, 3, 5);
+    const TiledCells::Place grain = coarse(at + Vector2(1, 1) * (0.004f * clouds(at * 1.0f)));
+    const float cloud = clouds(at);
+    float value = 0.47f + 0.16f * (grain.Number - 0.5f) + 0.08f * cloud;
+    if (grain.Number > 0.86f) value -= 0.20f; // mica
+    value -= 0.06f * Smooth(0.12f, 0, grain.Next - grain.Near);
+    const float speck = fine(at).Number;
+    if (speck > 0.93f) value -= 0.12f;
+    if (speck < 0.05f) value += 0.10f;
+    return {Grey(value, 0.03f + 0.03f * (grain.Number - 0.4f)),
+            Clamp01(0.5f + 0.35f * cloud + 0.12f * (grain.Number - 0.5f) + 0.05f * speck)};
+}
+
+Skin Veined(Vector2 at) {
+    static const TiledClouds clouds(21, 3, 6), wander(31, 4, 4), rough(41, 14, 4);
+    const float cloud = clouds(at), grit = rough(at);
+    const float vein =
+        Line(wander(at) + 0.06f * grit, 0.022f) * Smooth(-0.1f, 0.25f, clouds(at + Vector2(0.37f, 0.11f)));
+    const float crack = Line(wander(at + Vector2(0.5f, 0.2f)) + 0.1f * grit, 0.018f) * Smooth(0.05f, 0.3f, cloud);
+    const float value = 0.42f + 0.14f * cloud + 0.06f * grit + 0.20f * vein - 0.16f * crack;
+    return {Grey(value, 0.015f - 0.05f * cloud),
+            Clamp01(0.5f + 0.4f * cloud + 0.16f * grit + 0.1f * vein - 0.3f * crack)};
+}
+
+// Holes of bubbles: few large ones, many small ones.
+float Pores(Vector2 at) {
+    static const TiledCells large(51, 9), middle(55, 22), small(59, 54);
+    static const TiledNoise wobble(63, 40);
+    const float bent = 0.09f * wobble(at);
+    float depth = 0;
+    for (const auto& [cells, radius] : {std::pair{&large, 0.30f}, {&middle, 0.32f}, {&small, 0.36f}}) {
+        const TiledCells::Place hole = (*cells)(at);
+        const float size = Max(radius * Smooth(0.15f, 1, hole.Number), 0.02f);
+        depth = Max(depth, Smooth(size, size * 0.6f, hole.Near + bent));
+    }
+    return depth;
+}
+
+Skin Lava(Vector2 at, Color tone) {
+    static const TiledClouds clouds(71, 4, 5);
+    const float cloud = clouds(at), pore = Pores(at);
+    return {tone * ((0.95f + 0.35f * cloud) * (1 - 0.68f * pore)), Clamp01(0.72f + 0.3f * cloud - 0.65f * pore)};
+}
+Skin LavaRed(Vector2 at) { return Lava(at, {0.44f, 0.29f, 0.24f}); }
+Skin LavaOchre(Vector2 at) { return Lava(at + Vector2(0.31f, 0.57f), {0.56f, 0.42f, 0.27f}); }
+
+// Clay washed out of harder rock.
+Skin Pitted(Vector2 at) {
+    static const TiledClouds wide(81, 12, 4), layers(91, 2, 3);
+    static const TiledNoise band(95, 3, 26);
+    const float cloud = wide(at), pit = Smooth(-0.08f, -0.30f, cloud), line = band(at + Vector2(0, 0.03f * layers(at)));
+    const float value = 0.46f + 0.10f * cloud + 0.07f * line - 0.22f * pit;
+    return {Color(value * 1.08f, value * 0.97f, value * 0.80f),
+            Clamp01(0.66f + 0.25f * cloud + 0.12f * line - 0.5f * pit)};
+}
+
+// Old coral rock: pale, full of holes and crumbs.
+Skin Limestone(Vector2 at) {
+    static const TiledClouds clouds(101, 4, 6), crumbs(111, 18, 3);
+    static const TiledCells holes(115, 16), small(119, 40);
+    const TiledCells::Place hole = holes(at), fine = small(at);
+    const float cloud = clouds(at), crumb = crumbs(at);
+    const float pit = Max(Smooth(0.34f, 0.12f, hole.Near + 0.25f * crumb) * Smooth(0.35f, 0.6f, hole.Number),
+                          0.7f * Smooth(0.32f, 0.15f, fine.Near + 0.2f * crumb) * Smooth(0.5f, 0.7f, fine.Number));
+    const float value = 0.53f + 0.13f * cloud + 0.09f * crumb - 0.26f * pit;
+    return {Color(value * 1.04f, value, value * 0.88f), Clamp01(0.66f + 0.3f * cloud + 0.2f * crumb - 0.55f * pit)};
+}
+
+// Algae that grow as a hard skin, in plates with pale rims.
+Skin Crust(Vector2 at, Color tone) {
+    static const TiledClouds clouds(121, 5, 4), grain(131, 30, 2);
+    static const TiledCells plates(135, 7);
+    const float cloud = clouds(at);
+    const TiledCells::Place plate = plates(at + Vector2(0.03f * cloud, 0.03f * clouds(at + Vector2(0.4f, 0))));
+    const float edge = plate.Next - plate.Near, rim = Smooth(0.0f, 0.05f, edge) * Smooth(0.16f, 0.05f, edge);
+    const float light = 0.92f + 0.14f * (plate.Number - 0.5f) + 0.25f * cloud + 0.12f * grain(at) + 0.16f * rim;
+    return {tone * light,
+            Clamp01(0.45f + 0.3f * Smooth(0, 0.25f, edge) + 0.25f * cloud + 0.1f * grain(at) + 0.12f * rim)};
+}
+Skin CrustViolet(Vector2 at) { return Crust(at, {0.43f, 0.33f, 0.40f}); }
+Skin CrustGreen(Vector2 at) { return Crust(at + Vector2(0.21f, 0.43f), {0.36f, 0.41f, 0.32f}); }
+
+// Fibres lie upwards.
+Skin Wood(Vector2 at, Color tone, float cracked) {
+    static const TiledNoise fine(141, 90, 7), middle(143, 34, 4), broad(145, 11, 3), bend(147, 3, 3), gaps(149, 15, 2);
+    const Vector2 bent = at + Vector2(0.025f * bend(at), 0);
+    const float hair = fine(bent), strand = middle(bent), wave = broad(bent);
+    const float crack =
+        Line(gaps(bent) + 0.12f * strand, 0.075f) * Smooth(-0.15f, 0.35f, broad(at + Vector2(0.3f, 0.6f))) * cracked;
+    const float light = 1 + 0.16f * hair + 0.20f * strand + 0.16f * wave - 0.62f * crack;
+    return {tone * light, Clamp01(0.6f + 0.14f * hair + 0.2f * strand + 0.14f * wave - 0.6f * crack)};
+}
+Skin WoodDark(Vector2 at) { return Wood(at, {0.40f, 0.30f, 0.225f}, 1); }
+Skin WoodPale(Vector2 at) { return Wood(at + Vector2(0.37f, 0.2f), {0.50f, 0.40f, 0.30f}, 0.6f); }
+
+// Ridges that wind about, never cross, and are all equally wide.
+const Field& Maze() {
+    static const Field maze = [] {
+        static const TiledNoise noise(151, 32);
+        Field field(512, 512, [](Vector2 at) { return noise(at); });
+        for (int round = 0; round < 40; ++round) {
+            const Field near = field.Blurred(3.7f), wide = near.Blurred(6.4f);
+            for (int y = 0; y < 512; ++y)
+                for (int x = 0; x < 512; ++x) field.At(x, y) = Clamp((near.At(x, y) - wide.At(x, y)) * 12, -1.0f, 1.0f);
+        }
+        field = field.Blurred(1.6f);
+        field.Stretch();
+        return field;
+    }();
+    return maze;
+}
+Skin Labyrinth(Vector2 at) {
+    static const TiledClouds clouds(161, 4, 3), grain(165, 40, 2);
+    const float ridge = Smooth(0.1f, 0.9f, Maze().Sample(at)), top = Line(ridge - 1, 0.25f);
+    const float value = 0.30f + 0.24f * ridge + 0.05f * clouds(at) + 0.03f * grain(at) - 0.06f * top;
+    return {FromHsv(0.1f, 0.42f - 0.12f * ridge, value), ridge};
+}
+
+// One polyp in each cell, with a raised rim around it.
+Skin Cells(Vector2 at) {
+    static const TiledCells cells(171, 17);
+    static const TiledClouds clouds(175, 4, 3), grain(179, 40, 2);
+    const TiledCells::Place cell = cells(at);
+    const float edge = cell.Next - cell.Near, rim = Smooth(0.34f, 0.08f, edge);
+    const float rays = 0.5f + 0.5f * std::sin(edge * 40), mouth = Smooth(0.22f, 0.08f, cell.Near);
+    const float value = 0.36f + 0.18f * rim + 0.05f * clouds(at) + 0.03f * grain(at) + 0.02f * rays - 0.14f * mouth;
+    return {FromHsv(0.1f, 0.46f - 0.14f * rim, value), Clamp01(0.25f + 0.65f * rim - 0.15f * mouth + 0.05f * rays)};
+}
+
+Skin FinePores(Vector2 at) {
+    static const TiledCells pores(181, 34);
+    static const TiledClouds clouds(185, 5, 4);
+    const TiledCells::Place pore = pores(at);
+    const float cloud = clouds(at), hole = Smooth(0.30f, 0.14f, pore.Near);
+    return {FromHsv(0.58f, 0.34f, 0.48f + 0.10f * cloud - 0.16f * hole), Clamp01(0.65f + 0.2f * cloud - 0.4f * hole)};
+}
+
+Skin SoftSkin(Vector2 at) {
+    static const TiledClouds clouds(191, 4, 4);
+    static const TiledNoise folds(195, 24, 6);
+    const float cloud = clouds(at), fold = folds(at + Vector2(0.02f * cloud, 0));
+    return {FromHsv(0.08f, 0.32f, 0.44f + 0.05f * cloud + 0.03f * fold), Clamp01(0.5f + 0.25f * cloud + 0.2f * fold)};
+}
+
+Skin Felt(Vector2 at) {
+    static const TiledClouds fuzz(201, 30, 3), clouds(205, 4, 3);
+    const float value = 0.24f + 0.10f * fuzz(at) + 0.05f * clouds(at);
+    return {Color(value * 0.72f, value * 1.12f, value * 0.55f), Clamp01(0.5f + 0.5f * fuzz(at))};
+}
+
+// Left green, right yellow, six pieces high, each from node to node.
+Skin BambooSkin(Vector2 at) {
+    static const TiledNoise streaks(211, 60, 3), stains(215, 8, 12);
+    const bool green = at.x < 0.5f;
+    const float up = at.y * 6 - std::floor(at.y * 6), node = Min(up, 1 - up);
+    const float streak = streaks(at), stain = stains(at);
+    Color color = green ? Color(0.36f, 0.47f, 0.20f) : Color(0.66f, 0.56f, 0.30f);
+    color = color * (0.95f + 0.10f * streak + 0.08f * stain);
+    color = Lerp(color, Color(0.66f, 0.66f, 0.52f), 0.6f * Line(up - 0.035f, 0.02f)); // the pale ring above a node
+    color = Lerp(color, Color(0.24f, 0.19f, 0.12f), 0.85f * Line(node, 0.016f));
+    if (!green)
+        color =
+            Lerp(color, Color(0.36f, 0.45f, 0.18f), Smooth(0.45f, 0.6f, streaks(Vector2(at.x * 0.4f, 0.2f))) * 0.7f);
+    return {color, Clamp01(0.5f + 0.1f * streak + 0.35f * Line(node - 0.01f, 0.03f) - 0.4f * Line(node, 0.01f))};
+}
+
+Skin FanBark(Vector2 at) {
+    static const TiledClouds clouds(221, 6, 3), grain(225, 34, 2);
+    const float light = 1 + 0.25f * clouds(at) + 0.15f * grain(at);
+    return {Color(0.47f, 0.23f, 0.40f) * light, Clamp01(0.5f + 0.3f * clouds(at) + 0.25f * grain(at))};
+}
+Skin Polyp(Vector2 at) {
+    const float light = 0.62f + 0.25f * at.y;
+    return {Color(light, light * 0.95f, light * 0.84f), 0.5f};
+}
+
+const Pattern patterns[] = {
+    {"Granite", Granite, 0.010f},
+    {"Veined", Veined, 0.016f},
+    {"LavaRed", LavaRed, 0.030f},
+    {"LavaOchre", LavaOchre, 0.030f},
+    {"Pitted", Pitted, 0.035f},
+    {"Limestone", Limestone, 0.030f},
+    {"CrustViolet", CrustViolet, 0.012f},
+    {"CrustGreen", CrustGreen, 0.012f},
+    {"WoodDark", WoodDark, 0.016f},
+    {"WoodPale", WoodPale, 0.014f},
+    {"Labyrinth", Labyrinth, 0.022f},
+    {"Cells", Cells, 0.020f},
+    {"FinePores", FinePores, 0.012f},
+    {"SoftSkin", SoftSkin, 0.010f},
+    {"Felt", Felt, 0.020f},
+    {"Bamboo", BambooSkin, 0.006f, 256, 1024},
+    {"FanBark", FanBark, 0.020f, 256, 256},
+    {"Polyp", Polyp, 0, 16, 16},
+};
+
+} // namespace
+
+void WriteDecorationPictures(const std::filesystem::path& content) {
+    const std::filesystem::path folder = content / "textures/decorations";
+    for (const Pattern& pattern : patterns) {
+        const std::string name = pattern.Name;
+        Canvas(pattern.Width, pattern.Height, [&](Vector2 at) {
+            const Skin skin = pattern.At(at);
+            return skin.Paint.WithAlpha(Max(skin.Height, 0.02f));
+        }).Save(folder / (name + ".png"));
+        const Field heights(pattern.Width, pattern.Height,
+                            [&](Vector2 at) { return pattern.At(at).Height * pattern.Relief; });
+        NormalsOf(heights).Save(folder / (name + "Normal.jpg"));
+    }
+}
+
+} // namespace pictures

@@ -1,0 +1,123 @@
+#include "engine/generators/kernel/DecoPainting.h"
+
+#include "engine/generators/DecorationMaterialDefinition.h"
+#include "engine/maths/ExactTurns.h"
+#include "engine/maths/SeededRandom.h"
+#include "platform/drawing/Device.h"
+#include "platform/drawing/Draw.h"
+
+#include <array>
+#include <string>
+
+namespace Shoalcore {
+
+using namespace platform;
+
+namespace {
+
+// One of the two patterns.
+struct Layer {
+    Ref<Texture> Color, Normal;
+    float Scale, HeightMin, HeightRange, Angle;
+    std::array<Vector4, 3> Offsets; // for the three directions from which it is laid on
+};
+
+void Set(Material& material, const std::string& number, const Layer& layer) {
+    const std::string name = "_Tex" + number;
+    material.Set("_Texture" + number, layer.Color);
+    material.Set("_Texture" + number + "Normal", layer.Normal);
+    material.Set(name + "Scale", layer.Scale);
+    material.Set(name + "HeightMin", layer.HeightMin);
+    material.Set(name + "HeightRange", layer.HeightRange);
+    material.Set(name + "RotationSine", ExactSin(layer.Angle * ToRadians));
+    material.Set(name + "RotationCosine", ExactCos(layer.Angle * ToRadians));
+    for (size_t axis = 0; axis < 3; ++axis) material.Set(name + "Offset" + "XYZ"[axis], layer.Offsets[axis]);
+}
+
+// Spreads what is painted over all that is bare, in ever wider steps, so that no seam shows however small it is drawn.
+void Dilate(TemporaryTexture& painted, TargetSettings settings) {
+    const Ref<Material> material = New<Material>(Shader::Find("DecoDilate"));
+    TemporaryTexture other(settings);
+    for (int step = 1; step <= 64; step *= 2) {
+        const float x = static_cast<float>(step) / static_cast<float>(settings.Width);
+        material->Set("_Step", Vector4(x, static_cast<float>(step) / static_cast<float>(settings.Height), 0, 0));
+        Blit(*painted, *other, material);
+        std::swap(painted, other);
+    }
+    Destroy(material);
+}
+
+// What nobody reads is stored small where the device can.
+Ref<Texture> Finished(TemporaryTexture& painted, TargetSettings settings, bool readable, bool small) {
+    Ref<Texture> texture;
+    if (readable) {
+        const Ref<Texture2D> kept = ReadBack(*painted, TextureFormat::Argb32);
+        const Ref<Texture2D> withMips = New<Texture2D>(settings.Width, settings.Height, TextureFormat::Argb32, true);
+        withMips->SetPixels(kept->Raw());
+        withMips->Upload();
+        Destroy(kept);
+        texture = withMips;
+    } else {
+        settings.Mips = true;
+        const DeviceAbilities& device = Device::Abilities();
+        if (small && device.Rgb565Target && device.Rgb565Texture) settings.Format = TargetFormat::Rgb565;
+        const Ref<RenderTexture> kept = New<RenderTexture>(settings);
+        const Ref<Material> dither = New<Material>(Shader::Find("DecoDither"));
+        Blit(*painted, *kept, dither);
+        Destroy(dither);
+        texture = kept;
+    }
+    texture->SetWrap(WrapMode::Clamp);
+    texture->SetAnisotropy(5);
+    return texture;
+}
+
+} // namespace
+
+DecoTextures PaintDecoration(const Mesh& mesh, const DecorationMaterialDefinition& d, float targetSize, int textureSize,
+                             SeededRandom* origin, bool readable) {
+    const auto scale = [&](float size, bool relative) { return 1 / (relative ? size * targetSize / 100 : size); };
+    std::array<Layer, 2> layers{{
+        {Ref<Texture>(d.texture1Color.Get()),
+         Ref<Texture>(d.texture1Normal.Get()),
+         scale(d.texture1Size, d.texture1SizeIsRelative),
+         d.texture1HeightMin,
+         d.texture1HeightMax - d.texture1HeightMin,
+         d.texture1Angle,
+         {}},
+        {Ref<Texture>(d.texture2Color.Get()),
+         Ref<Texture>(d.texture2Normal.Get()),
+         scale(d.texture2Size, d.texture2SizeIsRelative),
+         d.texture2HeightMin,
+         d.texture2HeightMax - d.texture2HeightMin,
+         d.texture2Angle,
+         {}},
+    }};
+    for (Layer& layer : layers)
+        for (Vector4& offset : layer.Offsets) {
+            offset.x = origin ? static_cast<float>(origin->NextDouble()) : 0.5f;
+            offset.y = origin ? static_cast<float>(origin->NextDouble()) : 0.5f;
+        }
+
+    // More than 50 points for a centimetre don't show; the atlas is some 1.9 sizes wide.
+    const int needed = CeilToInt(static_cast<double>(targetSize * 1.9f * 50 / 4)) * 4;
+    const int side = Clamp(needed, 64, textureSize);
+    const std::vector<Ref<Material>> material{New<Material>(Shader::Find("DecoTexture"))};
+    Set(*material[0], "1", layers[0]);
+    Set(*material[0], "2", layers[1]);
+    const auto paint = [&](int width, bool normals) {
+        material[0]->SetKeyword("NORMALS", normals);
+        const TargetSettings settings{.Width = width, .Height = width};
+        TemporaryTexture target(settings);
+        DrawToTexture(*target, Clear, mesh, material);
+        Dilate(target, settings);
+        return Finished(target, settings, readable && !normals, true);
+    };
+    DecoTextures textures;
+    textures.color = paint(side, false);
+    textures.normal = paint(side / 2, true);
+    Destroy(material[0]);
+    return textures;
+}
+
+} // namespace Shoalcore

@@ -1,0 +1,54 @@
+#include "engine/generators/kernel/QuadModel.h"
+
+#include <algorithm>
+
+namespace Shoalcore {
+
+using namespace platform;
+
+namespace {
+
+// Each vertex once.
+std::vector<Vector3> PlacesOf(std::vector<int>& vertices, const std::vector<Vector3>& positions) {
+    std::ranges::sort(vertices);
+    vertices.erase(std::unique(vertices.begin(), vertices.end()), vertices.end());
+    std::vector<Vector3> places;
+    for (const int vertex : vertices) places.push_back(positions[static_cast<size_t>(vertex)]);
+    return places;
+}
+
+} // namespace
+
+std::vector<std::vector<Vector3>> QuadModel::GetDefaultColliderMeshes() const {
+    std::vector<std::vector<Vector3>> meshes;
+    for (const auto& piece : colliders) {
+        std::vector<int> vertices;
+        for (const auto& corners : piece) vertices.insert(vertices.end(), corners.begin(), corners.end());
+        meshes.push_back(PlacesOf(vertices, positions));
+    }
+    return meshes;
+}
+
+std::vector<std::vector<Vector3>> QuadModel::GetPreciseColliderMeshes(Vector3 size, std::array<int, 3> counts) const {
+    std::vector<std::vector<int>> cells(static_cast<size_t>(counts[0] * counts[1] * counts[2]));
+    if (cells.empty()) return {};
+    for (const Quad& quad : quads) {
+        Vector3 middle;
+        for (const int corner : quad.corners) middle += positions[static_cast<size_t>(corner)] * 0.25f;
+        const auto cell = [&](int axis) {
+            const int count = counts[static_cast<size_t>(axis)];
+            const float share = (middle[axis] + size[axis] / 2) / size[axis];
+            return Clamp(FloorToInt(static_cast<double>(share * static_cast<float>(count))), 0, count - 1);
+        };
+        std::vector<int>& into = cells[static_cast<size_t>(cell(0) + counts[0] * (cell(1) + counts[1] * cell(2)))];
+        into.insert(into.end(), quad.corners.begin(), quad.corners.end());
+    }
+    std::vector<std::vector<Vector3>> meshes;
+    for (std::vector<int>& cell : cells) {
+        std::vector<Vector3> places = PlacesOf(cell, positions);
+        if (places.size() > 4) meshes.push_back(std::move(places));
+    }
+    return meshes;
+}
+
+} // namespace Shoalcore

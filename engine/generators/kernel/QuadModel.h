@@ -1,0 +1,173 @@
+#pragma once
+
+#include "engine/maths/SeededRandom.h"
+#include "platform/maths/Noise.h"
+#include "platform/maths/Quaternion.h"
+
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <span>
+#include <unordered_map>
+#include <vector>
+
+namespace Shoalcore {
+
+struct QuadNoiseOptions {
+    bool allowNegative = false;            // inwards too
+    bool applyToUvPosition = true;         // else the texture is painted as if nothing had moved
+    bool writeAmountToDataVectorX = false; // adds it up there
+};
+
+// A closed mesh of quads that recipes model step by step, as flat arrays. Whatever is numbered keeps the order in which
+// it is made, because recipes name vertices and quads by number.
+//
+// Each vertex has two places: the one that is shown, and that from which its texture is painted. A quad's corners A, B,
+// C, D run clockwise seen from outside: u goes from A to B, v from A to D.
+class QuadModel {
+public:
+    using Vector3 = platform::Vector3;
+
+    explicit QuadModel(int seed) : random(seed) {}
+
+    struct Edge {
+        int a = 0, b = 0;
+    };
+    struct Quad {
+        std::array<int, 4> edges{}, corners{}; // edge i runs from corner i to the next
+        int island = -1;
+        int collider = -1; // the piece that holds it
+    };
+    // A grid of quads that are painted in one piece, column by column.
+    struct UvIsland {
+        int columns = 1, rows = 1;
+        std::vector<int> quads;
+        platform::Vector2 realSizeInWorld;
+        std::vector<int> corners; // into uvPlaces, rows + 1 for each column
+
+        int At(int column, int row) const { return quads[static_cast<size_t>(column * rows + row)]; }
+    };
+    // A vertex as one island has it.
+    struct UvPlace {
+        int vertex = 0, island = 0;
+        platform::Vector2 uv; // in the atlas
+    };
+
+    // Vertices
+    std::vector<Vector3> positions, uvPositions; // shown, and painted from
+    std::vector<Vector3> normals, uvNormals;     // means of those around, not of length 1
+    std::vector<Vector3> data;                   // free values of the recipes, blended into new vertices
+    std::vector<uint8_t> locks;                  // axes that neither noise nor smoothing moves: 1 x, 2 y, 4 z
+
+    std::vector<Edge> edges;
+    std::vector<Quad> quads;
+    std::vector<UvIsland> islands;
+    std::vector<UvPlace> uvPlaces;                          // by vertex, then island
+    std::vector<std::vector<std::array<int, 4>>> colliders; // corners of quads, a convex piece each
+    int maxColliderSubdivides = 1;                          // so many subdivisions refine the colliders too
+    bool overrideNormalCalcForTextures = false;             // the recipe sets uvNormals itself
+    SeededRandom random;
+
+    int VertexCount() const { return static_cast<int>(positions.size()); }
+    int QuadCount() const { return static_cast<int>(quads.size()); }
+    Vector3& Position(int vertex) { return positions[static_cast<size_t>(vertex)]; }
+    Vector3& UvPosition(int vertex) { return uvPositions[static_cast<size_t>(vertex)]; }
+    Vector3& Data(int vertex) { return data[static_cast<size_t>(vertex)]; }
+
+    // Draws, one each unless told otherwise.
+    bool RandomBool() { return random.Next(2) == 1; }
+    float RandomFloat() { return static_cast<float>(random.Next(10000)) / 10000; }
+    float RandomFloatPlusMinus() { return static_cast<float>(random.Next(20000)) / 10000 - 1; }
+    float ScaleRandomly(float value, float maxOffset) {
+        return (1 - maxOffset + RandomFloat() * maxOffset * 2) * value;
+    }
+    float RandomFloatBeween(float startValue, float endValue) { // none when there is nothing between
+        return startValue >= endValue ? startValue : startValue + (endValue - startValue) * RandomFloat();
+    }
+    struct Spot {
+        Vector3 vertex, normal;
+    };
+    Spot GetRandomVertexAndNormal(int quad); // somewhere on it; three draws
+
+    // Shapes to begin with. Segments below 2 count as 1.
+    void SetAsBox(Vector3 center, Vector3 extends, int xSegments, int ySegments, int zSegments);
+    void SetAsBox(std::vector<float> xPositions, std::vector<float> yPositions, std::vector<float> zPositions);
+    void SetAsBackgroundBox(Vector3 center, Vector3 extends, int xSegments, int ySegments);
+    // Copies side by side. Vertices of a group become one; they count over all copies, as do the quads left out. Tells
+    // for each copy what has become of the former vertices.
+    std::vector<std::vector<int>> DuplicateAndMergeCurrent(std::span<const Vector3> duplPositions,
+                                                           const std::vector<std::vector<int>>& vIdxToMerge,
+                                                           const std::vector<int>& quadsToIgnore);
+
+    // Topology
+    void SubDivide();
+    struct Extrusion {
+        Vector3 by, uvBy;
+        float twistAngle = 0;
+        std::optional<Vector3> newQuadNormal{};
+        bool smoothOriginQuad = true;
+    };
+    // Pushes a quad out. It leaves the list; four sides and the new end come last.
+    void Extrude(int quad, const Extrusion& extrusion, bool createCollider);
+    void Extrude(int quad, Vector3 by, bool createCollider) { Extrude(quad, {.by = by, .uvBy = by}, createCollider); }
+
+    // Moves
+    void ScaleQuad(int quad, Vector3 factor);
+    void ScaleFaceRandom(int quad, float min, float max);
+    void Scale(Vector3 center, Vector3 scale, std::span<const int> vertices, bool includeUv);
+    void OffsetEdge(int edge, Vector3 offset);
+    void Twist(Vector3 origin, Vector3 axis, float angle);
+    void BendXZ(Vector3 origin, float direction, float angle, std::span<const int> vertices);
+    void Smooth(float amount);
+    // Centred, its largest side that long. Answers the size.
+    Vector3 ScalePlaceCalcSize(float targetSize);
+
+    // Along the normals, by a strength for each vertex and axis.
+    using Strength = std::function<Vector3(int vertex)>;
+    using NoiseOptions = QuadNoiseOptions;
+    void ApplySimplexNoise(const Strength& strength, Vector3 scale, NoiseOptions options);
+    void ApplySimplexNoise(const Strength& strength, float scale, NoiseOptions options = {}) {
+        ApplySimplexNoise(strength, Vector3(scale, scale, scale), options);
+    }
+    void ApplySimplexNoise(Vector3 strength, Vector3 scale, NoiseOptions options) {
+        ApplySimplexNoise([strength](int) { return strength; }, scale, options);
+    }
+    void ApplySimplexNoise(Vector3 strength, float scale, NoiseOptions options = {}) {
+        ApplySimplexNoise(strength, Vector3(scale, scale, scale), options);
+    }
+    void ApplyWorleyNoise(Vector3 strength, float scale, bool applyToUvPosition);
+    float Simplex(Vector3 at); // the model's own noise; its first use takes a draw
+
+    void CalculateNormals();
+    Vector3 NormalOf(const Quad& quad, const std::vector<Vector3>& places) const;
+
+    void PrepareUvIslands(); // joins quads that meet in one direction
+    void SetUvs(int textureSize);
+
+    // Corners of convex pieces: those of the colliders, or one for each cell of a grid over the whole.
+    std::vector<std::vector<Vector3>> GetDefaultColliderMeshes() const;
+    std::vector<std::vector<Vector3>> GetPreciseColliderMeshes(Vector3 size, std::array<int, 3> cells) const;
+
+private:
+    int AddVertex(Vector3 position, Vector3 uvPosition, Vector3 dataVector, int locked = 0);
+    int AddMean(std::span<const int> of); // a vertex between others
+    int GetEdge(int a, int b);
+    Quad MakeQuad(std::array<int, 4> edges) const;
+    void AddQuad(std::array<int, 4> corners); // with new edges where there are none
+    void Clear();
+    void BuildGrid(std::array<int, 3> last, const std::function<Vector3(int, int, int)>& at);
+    void MeasureIsland(UvIsland& island, int number);
+    void MoveByNoise(const std::function<float(Vector3)>& noise, const Strength& strength, Vector3 scale,
+                     NoiseOptions options);
+    void CalculateNeighbors();
+
+    std::unordered_map<uint64_t, int> edgeDictionary_; // by the pair of vertices
+    int subdivideCount_ = 0;
+    bool neighborsCalculated_ = false, normalsCalculated_ = false;
+    std::vector<int> neighbors_, firstNeighbor_; // those of all vertices, and where each begins
+    std::optional<platform::SimplexNoise> simplexNoise_;
+    std::optional<platform::WorleyNoise> worleyNoise_;
+};
+
+} // namespace Shoalcore
