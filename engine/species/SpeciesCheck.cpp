@@ -80,8 +80,7 @@ private:
             Require(!fin.isPectoralFin() && fin.finType != FinType::None, place + ".finType: belongs elsewhere");
             if (!Require(!fin.bezier.IsEmpty(), place + ".bezier: must be given")) continue;
             for (const Vector2 root : {fin.bezier.firstPoint(), fin.bezier.lastPoint()}) {
-                const Vector2 onBody =
-                    s_.bezierSide.GetBezierPointAtPosition(s_.bezierSide.GetClosestTOnBezier(root));
+                const Vector2 onBody = s_.bezierSide.GetBezierPointAtPosition(s_.bezierSide.GetClosestTOnBezier(root));
                 Require(platform::Distance(onBody, root) < 1,
                         fmt::format("{}.bezier: the root at {:.1f}, {:.1f} lies off the body", place, root.x, root.y));
             }

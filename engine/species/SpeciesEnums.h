@@ -22,3 +22,8 @@ PLATFORM_ENUM(LocationDetail, int32_t, Costal = 1, Reef = 1 << 1, Lake = 1 << 2,
               Shallow = 1 << 5, Swamp = 1 << 6, AquariumBreed = 1 << 7, BlackWater = 1 << 8)
 
 } // namespace Shoalcore
+
+template <>
+inline constexpr bool kt7::IsFlags<Shoalcore::Location> = true;
+template <>
+inline constexpr bool kt7::IsFlags<Shoalcore::LocationDetail> = true;

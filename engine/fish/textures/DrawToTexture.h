@@ -9,6 +9,8 @@ namespace Shoalcore {
 class DrawToTexture {
 public:
     explicit DrawToTexture(platform::RenderTexture& target);
+    DrawToTexture(const DrawToTexture&) = delete;
+    ~DrawToTexture();
 
     struct Placement {
         platform::Vector2 position;
@@ -22,6 +24,7 @@ public:
 private:
     platform::TargetScope scope_;
     platform::Ref<platform::Material> material_;
+    platform::Ref<platform::Mesh> quad_;
 };
 
 } // namespace Shoalcore

@@ -9,6 +9,7 @@ class FishConstructor;
 class FishData;
 struct FishGeneratorConfig;
 class SeededRandom;
+struct SourceTextureData;
 struct TexFill;
 
 // Paints creatures: each part of the body in a small picture of its own, these into one atlas for colour, one for
@@ -37,6 +38,9 @@ enum class MaterialType {
     ScaleRender
 };
 platform::Ref<platform::Material> GetMaterial(MaterialType type, BlendMode blendMode = BlendMode::Default);
+// Lays a fill's pattern over the picture; the size of one repeat counts in pictures.
+void SetPattern(platform::Material& material, const TexFill& fill, const SourceTextureData& pattern,
+                platform::Vector2 size);
 
 // For decorations and tanks: one mesh over the unit square. Dilating spreads the painted parts over bare ones beside
 // them, so that no seams show.

@@ -95,7 +95,7 @@ Vector2 GetUvForSideBodyPosition(const FishData& fishData, float x, float y, std
 }
 
 Vector2 ConvertToSideTexViewCoord(const FishData& fishData, Vector2 input, bool changeY) {
-    const Vector2 uv = GetUvForSideBodyPosition(fishData, input.x, input.y, 0.0f);
+    const Vector2 uv = GetUvForSideBodyPosition(fishData, input.x, input.y);
     const Bezier& side = fishData.bezierSide;
     return {uv.x * fishData.maxBodyLengthCircumference(),
             changeY ? uv.y * fishData.maxBodyCircumference()

@@ -33,7 +33,10 @@ struct TextureDataSimple {
     // How many markings each kind has; prepared.
     int colorSpritesCount = 0, alphaSpritesCount = 0, bumpSpritesCount = 0, reflectionSpritesCount = 0;
 
-    int GetSpriteCount(FishTextureType texType) const;
+    int& SpriteCount(FishTextureType texType);
+    int GetSpriteCount(FishTextureType texType) const {
+        return const_cast<TextureDataSimple*>(this)->SpriteCount(texType);
+    }
     int GetBaseFillIdx(FishTextureType texType) const;
     std::map<TextureTag, std::vector<const StencilTexAndFillAggregate*>> GetSpriteAggregateByTag() const;
     // In the order in which they are drawn.

@@ -12,6 +12,8 @@ class MixData;
 
 // Two species and a seed give a new one, whose name, "ID&ID&seed", makes it again.
 
+bool UsesLimitedVariants(); // as the engine is set: 8 or 12 for each pair
+
 bool IsMergedIdentifier(std::string_view text);
 
 struct MergeIdentifier {
@@ -38,7 +40,8 @@ struct MergedByCode {
 };
 MergedByCode MergeByCode(FishData& parentA, FishData& parentB, int code);
 
-// A new definition, or the parent itself when both are one. Throws when their curves can't be blended.
+// A new definition of parents in their order, or the parent itself when both are one. Throws when their curves can't be
+// blended.
 std::shared_ptr<FishData> Merge(FishData& parentA, FishData& parentB, MixData& mixData, std::string name);
 
 } // namespace Shoalcore

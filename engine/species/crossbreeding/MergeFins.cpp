@@ -120,8 +120,9 @@ bool PlaceHammerhead(MergeContext& merge, const FishData& parent, BodyExtensionD
     const float height = ShcHelper::GetRelativeY(parent.bezierSide, start.XY());
     const std::vector<Vector2> widths = result.bezierTop.GetIntersectionsX(end.x);
     if (!widths.empty())
-        extension.extrusionPath.MovePathAndScale({0, HeightAt(result, start.x, height) - start.y, 0},
-                                                 platform::Max(1.0f, 1.5f * widths.front().y / platform::Max(0.1f, std::fabs(end.z))), false);
+        extension.extrusionPath.MovePathAndScale(
+            {0, HeightAt(result, start.x, height) - start.y, 0},
+            platform::Max(1.0f, 1.5f * widths.front().y / platform::Max(0.1f, std::fabs(end.z))), false);
 
     if (result.mouthData) {
         BodyMouthData& mouth = *result.mouthData;
@@ -129,15 +130,17 @@ bool PlaceHammerhead(MergeContext& merge, const FishData& parent, BodyExtensionD
         mouth.maxUpperJawOpenAngle = 0;
         mouth.RefreshAuxiliaryData(result);
 
-        const float width = platform::Max(extension.shapeScaleXLeft.firstPoint().x, extension.shapeScaleXRight.firstPoint().x);
+        const float width =
+            platform::Max(extension.shapeScaleXLeft.firstPoint().x, extension.shapeScaleXRight.firstPoint().x);
         const Bezier root =
             extension.extrusionShape.Copy(extension.extrusionPath.bezier.firstPoint().XY(),
                                           platform::Vector2(width, extension.shapeScaleY.firstPoint().x) / 100);
-        const std::pair<const char*, const LineSegment*> lines[] = {{"upper jaw's range", &mouth.lineUpperMouthAnimation},
-                                                                    {"upper jaw", &mouth.lineUpperMouth},
-                                                                    {"mouth", &mouth.lineMouth},
-                                                                    {"lower jaw", &mouth.lineLowerMouth},
-                                                                    {"lower jaw's range", &mouth.lineLowerMouthAnimation}};
+        const std::pair<const char*, const LineSegment*> lines[] = {
+            {"upper jaw's range", &mouth.lineUpperMouthAnimation},
+            {"upper jaw", &mouth.lineUpperMouth},
+            {"mouth", &mouth.lineMouth},
+            {"lower jaw", &mouth.lineLowerMouth},
+            {"lower jaw's range", &mouth.lineLowerMouthAnimation}};
         for (const auto& [name, line] : lines) {
             if (root.GetIntersectionWithLine(*line).empty()) continue;
             platform::Log(platform::LogLevel::Warning,

@@ -39,11 +39,10 @@ void SetTopMouth(MergeContext& merge, BodyMouthTopData mouth) {
 void MergeTopMouth(MergeContext& merge) {
     const BodyMouthTopData &a = *merge.a.mouthTopData, &b = *merge.b.mouthTopData;
     BodyMouthTopData mouth;
-    for (const auto value :
-         {&BodyMouthTopData::upperJawDistance, &BodyMouthTopData::lowerJawDistance,
-          &BodyMouthTopData::upperJawAnimDistance, &BodyMouthTopData::lowerJawAnimDistance,
-          &BodyMouthTopData::maxUpperJawOpenDistance, &BodyMouthTopData::maxLowerJawOpenDistance,
-          &BodyMouthTopData::minLowerJawOpenDistance, &BodyMouthTopData::mouthDarkness})
+    for (const auto value : {&BodyMouthTopData::upperJawDistance, &BodyMouthTopData::lowerJawDistance,
+                             &BodyMouthTopData::upperJawAnimDistance, &BodyMouthTopData::lowerJawAnimDistance,
+                             &BodyMouthTopData::maxUpperJawOpenDistance, &BodyMouthTopData::maxLowerJawOpenDistance,
+                             &BodyMouthTopData::minLowerJawOpenDistance, &BodyMouthTopData::mouthDarkness})
         mouth.*value = merge.Between(a.*value, b.*value);
     for (const auto line :
          {&BodyMouthTopData::bezierTopMouth, &BodyMouthTopData::bezierUpperLip, &BodyMouthTopData::bezierLowerLip})
@@ -63,8 +62,7 @@ void CopyTopMouth(MergeContext& merge, const FishData& parent) {
 void SetSideMouth(MergeContext& merge, BodyMouthData mouth, float relativeHeight) {
     const Vector2 hinge = mouth.bezierSideMouth.lastPoint(), opening = mouth.bezierSideMouth.firstPoint();
     const Vector2 newHinge{hinge.x, HeightAt(merge.result, hinge.x, relativeHeight)}, way = opening - hinge;
-    const std::vector<Vector2> exits =
-        merge.result.bezierSide.GetIntersectionWithLine(newHinge, newHinge + way * 100);
+    const std::vector<Vector2> exits = merge.result.bezierSide.GetIntersectionWithLine(newHinge, newHinge + way * 100);
     float stretch = 1;
     if (!exits.empty() && way.SqrLength() > 0) {
         const int axis = std::fabs(way.x) > std::fabs(way.y) ? 0 : 1;
@@ -87,9 +85,9 @@ void MergeSideMouth(MergeContext& merge) {
     if (merge.a.isHammerhead() || merge.b.isHammerhead())
         mouth.upperJawAnimAngle = mouth.upperJawAngle + platform::Min(a.upperJawAnimAngle - a.upperJawAngle,
                                                                       b.upperJawAnimAngle - b.upperJawAngle);
-    for (const auto value : {&BodyMouthData::innerLipWidthRelative, &BodyMouthData::maxUpperJawOpenAngle,
-                             &BodyMouthData::maxLowerJawOpenAngle, &BodyMouthData::minLowerJawOpenAngle,
-                             &BodyMouthData::mouthDarkness})
+    for (const auto value :
+         {&BodyMouthData::innerLipWidthRelative, &BodyMouthData::maxUpperJawOpenAngle,
+          &BodyMouthData::maxLowerJawOpenAngle, &BodyMouthData::minLowerJawOpenAngle, &BodyMouthData::mouthDarkness})
         mouth.*value = merge.Between(a.*value, b.*value);
     const float factor = merge.mix.meshMergeFactor;
     mouth.lowerJawOpenMoveOffet = platform::Lerp(a.lowerJawOpenMoveOffet, b.lowerJawOpenMoveOffet, factor);
@@ -156,8 +154,8 @@ void MergeGillLines(const MergeContext& merge, const std::vector<Gill>& ofA, con
         Gill gill = blended(*a, *b);
         if (k >= countB) LineOf(gill) = LineOf(gill).Copy(OffsetBetween(ofA[countB - 1], ofA[k]), {1, 1});
         if (k >= countA) LineOf(gill) = LineOf(gill).Copy(OffsetBetween(ofB[countA - 1], ofB[k]), {1, 1});
-        add(gill, GillEnds::Between(endsOf(merge.a, LineOf(*a)), endsOf(merge.b, LineOf(*b)),
-                                    merge.mix.meshMergeFactor));
+        add(gill,
+            GillEnds::Between(endsOf(merge.a, LineOf(*a)), endsOf(merge.b, LineOf(*b)), merge.mix.meshMergeFactor));
     }
 }
 
@@ -255,8 +253,7 @@ void CopySideGills(MergeContext& merge, const FishData& parent) {
         const GillEnds ends = EndsFromSide(parent, gill.bezier);
         const float from = HeightAt(merge.result, first.x, ends.first);
         const float to = HeightAt(merge.result, last.x, ends.last);
-        const float stretch =
-            platform::NearlyEqual(first.y, last.y) ? 1 : std::fabs((from - to) / (first.y - last.y));
+        const float stretch = platform::NearlyEqual(first.y, last.y) ? 1 : std::fabs((from - to) / (first.y - last.y));
         GillBezier fitted = gill.Copy({0, from - first.y * stretch}, {stretch, stretch});
         std::vector<Vector2> points = fitted.bezier.points();
         points.back().y = to;

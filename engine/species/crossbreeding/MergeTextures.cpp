@@ -12,7 +12,9 @@ constexpr float maxPieceLength = 15; // of a curve that is to be bent
 class TextureMerge {
 public:
     explicit TextureMerge(MergeContext& merge)
-        : merge_(merge), backIsOfA_(merge.mix.stafUseOfA.at(TextureTag::Back)), back_(backIsOfA_ ? merge.a : merge.b),
+        : merge_(merge),
+          backIsOfA_(merge.mix.stafUseOfA.at(TextureTag::Back)),
+          back_(backIsOfA_ ? merge.a : merge.b),
           other_(backIsOfA_ ? merge.b : merge.a) {}
 
     void Run();

@@ -15,7 +15,8 @@ constexpr int steps = 1000;
 
 MixData::MixData(int seed, bool useLimitedVariants, FishData& parentA, FishData& parentB)
     : seed_(useLimitedVariants ? std::abs(seed % VariantCount(parentA, parentB)) : seed),
-      useLimitedVariants_(useLimitedVariants), random_(seed_) {
+      useLimitedVariants_(useLimitedVariants),
+      random_(seed_) {
     if (useLimitedVariants_)
         SetLimited(parentA, parentB);
     else

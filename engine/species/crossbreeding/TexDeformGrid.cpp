@@ -88,18 +88,10 @@ void TexGrid::InitAsDefault() {
     Column tail = ColumnAt(fishData_, 99.9f);
     if (fishData_.bezierSide.GetIntersectionsX(99.9f).size() < 2) tail.x = 0.999f * length;
 
-    const std::array<float, 6> headRows{0,
-                                        platform::Min(eyeTop - 1, behind.low),
-                                        eyeTop,
-                                        eyeBottom,
-                                        platform::Max(eyeBottom + 1, behind.high),
-                                        height};
-    const std::array<float, 6> tailRows{0,
-                                        platform::Min(tail.low - 1, middle.low),
-                                        tail.low,
-                                        tail.high,
-                                        platform::Max(tail.high + 1, middle.high),
-                                        height};
+    const std::array<float, 6> headRows{0,         platform::Min(eyeTop - 1, behind.low),     eyeTop,
+                                        eyeBottom, platform::Max(eyeBottom + 1, behind.high), height};
+    const std::array<float, 6> tailRows{0,         platform::Min(tail.low - 1, middle.low),   tail.low,
+                                        tail.high, platform::Max(tail.high + 1, middle.high), height};
     const auto addColumn = [this](float x, std::span<const float> rows) {
         for (const float y : rows) gridPoints_.push_back({x, y});
     };
@@ -179,11 +171,15 @@ const TexGrid::GridRect& TexGrid::RectOf(const Position& position) const {
 
 TexGrid::Position TexGrid::GetPointPositionData(Vector2 point) const {
     const auto corner = [this](int idx) { return gridPoints_[static_cast<size_t>(idx)]; };
-    const auto top = [&](const GridRect& rect) { return platform::Min(corner(rect.topLeft).y, corner(rect.topRight).y); };
+    const auto top = [&](const GridRect& rect) {
+        return platform::Min(corner(rect.topLeft).y, corner(rect.topRight).y);
+    };
     const auto bottom = [&](const GridRect& rect) {
         return platform::Max(corner(rect.bottomLeft).y, corner(rect.bottomRight).y);
     };
-    const auto left = [&](const GridRect& rect) { return platform::Min(corner(rect.topLeft).x, corner(rect.bottomLeft).x); };
+    const auto left = [&](const GridRect& rect) {
+        return platform::Min(corner(rect.topLeft).x, corner(rect.bottomLeft).x);
+    };
     const auto right = [&](const GridRect& rect) {
         return platform::Max(corner(rect.topRight).x, corner(rect.bottomRight).x);
     };
@@ -236,7 +232,7 @@ Vector2 TexGrid::CalulateNewPosition(const Position& position) const {
 TexDeformGrid::TexDeformGrid(const FishData& source, const FishData& target)
     : TexDeformGrid(source, target,
                     source.useTopTextureProjection() || target.useTopTextureProjection() ? TexGridType::Ray
-                                                                                          : TexGridType::Default) {}
+                                                                                         : TexGridType::Default) {}
 
 TexDeformGrid::TexDeformGrid(const FishData& source, const FishData& target, TexGridType type)
     : sourceGrid_(source, type), targetGrid_(target, type) {}

@@ -53,6 +53,11 @@ struct FinData {
     int lengthSteps() const { return lengthSteps_; } // rays
     int heightSteps() const { return heightSteps_; } // points of each
 
+    // What its picture shows of the fin's plane, after Init; no range before.
+    platform::Vector2 uvMinPos() const { return uvMinPos_; }
+    platform::Vector2 uvRange() const { return uvRange_; }
+    const Bezier& pecFinBezier() const { return pecFinBezier_; }
+
     // A paired fin is built twice, the second time mirrored and with the type of the right one. The places are those
     // where the columns of the body's mesh cross its side outline, ascending.
     FinMesh FillMeshData(const FishConstructor& constructor, N_FishSkinnerBase& skinner, FinType builtAs,

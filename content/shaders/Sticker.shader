@@ -1,0 +1,8 @@
+// Stickers on a creature: each over the ones before it. Colours leave multiplied by how much they cover.
+@property texture _MainTex white
+@pass Main cull off depth off blend 1 10
+@fragment
+void main() {
+  vec4 color = texture(_MainTex, TakePoint().Uv0.xy);
+  Result = vec4(color.rgb * color.a, color.a);
+}

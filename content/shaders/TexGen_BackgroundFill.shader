@@ -1,0 +1,9 @@
+// The ground of a part: a fill over all of it.
+@include texgen
+@include fills
+@pass Main cull off depth off blend _SrcBlend _DstBlend
+@fragment
+void main() {
+  vec4 color = Fill(TakePoint().World.xy);
+  Result = vec4(color.rgb * color.a, color.a) * _Alpha;
+}

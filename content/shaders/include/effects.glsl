@@ -1,0 +1,41 @@
+// The effects of markings. The shader declares their keywords and sizes.
+#ifdef FRAGMENT
+
+// Mean and largest cover of a pattern within so many texels.
+vec2 Around(sampler2D map, vec4 channel, vec2 uv, float radius) {
+  vec2 texel = radius / vec2(textureSize(map, 0));
+  float sum = 0.0, most = 0.0;
+  for (int i = 0; i < 24; ++i) {
+    float angle = float(i) * 2.39996, reach = sqrt((float(i) + 0.5) / 24.0);
+    float m = Picked(textureLod(map, Inside(uv + vec2(cos(angle), sin(angle)) * reach * texel), 0.0), channel);
+    sum += m;
+    most = max(most, m);
+  }
+  return vec2(sum / 24.0, most);
+}
+
+float Grain(vec2 at) {
+  vec2 cell = floor(at), share = smoothstep(0.0, 1.0, fract(at));
+  vec4 corners = vec4(dot(cell, vec2(127.1, 311.7)), dot(cell + vec2(1.0, 0.0), vec2(127.1, 311.7)),
+                      dot(cell + vec2(0.0, 1.0), vec2(127.1, 311.7)), dot(cell + 1.0, vec2(127.1, 311.7)));
+  corners = fract(sin(corners) * 43758.5453);
+  return mix(mix(corners.x, corners.y, share.x), mix(corners.z, corners.w, share.x), share.y);
+}
+
+vec4 Marking(sampler2D map, vec4 channel, vec2 uv, vec4 color) {
+  float cover = Picked(texture(map, Inside(uv)), channel);
+#ifdef BLUR
+  cover = Around(map, channel, uv, _BlurSize).x;
+#endif
+#ifdef NOISE
+  cover *= 1.0 - _NoisePower * Grain((uv - _TexStart.xy) / _TexDimension.xy * 24.0);
+#endif
+  vec4 result = vec4(color.rgb * color.a, color.a) * cover;
+#ifdef OUTLINE
+  float around = Around(map, channel, uv, _OutlineSize).y;
+  result += vec4(_EffectColor.rgb * _EffectColor.a, _EffectColor.a) * around * (1.0 - result.a);
+#endif
+  return result;
+}
+
+#endif

@@ -1,0 +1,17 @@
+// A fill: a pattern of one colour over another one. Its repeats lie at the place in the picture ÷ size; z and w of the
+// size are 1 and 0, or 0 and 1 when it is turned by a quarter.
+@property texture _PatternTex white
+@property vector _PatternChannelMult 1 0 0 0
+@property vector _PatternColor 1 1 1 1
+@property vector _BackgroundColor 0 0 0 1
+@property vector _PatternSize 1 1 1 0
+@property vector _PatternTexStart 0 0 0 0
+@property vector _PatternTexDimension 1 1 0 0
+
+#ifdef FRAGMENT
+float FillPattern(vec2 place) {
+  vec2 at = (_PatternSize.w > 0.5 ? place.yx : place) / _PatternSize.xy;
+  return clamp(dot(Repeated(_PatternTex, at, _PatternTexStart.xy, _PatternTexDimension.xy), _PatternChannelMult), 0.0, 1.0);
+}
+vec4 Fill(vec2 place) { return mix(_BackgroundColor, _PatternColor, FillPattern(place) * _PatternColor.a); }
+#endif

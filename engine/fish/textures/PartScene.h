@@ -1,0 +1,86 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/contract/CreatureEnums.h"
+#include "engine/fish/textures/FishTextureGenerator.h"
+#include "engine/fish/textures/TextureData.h"
+#include "engine/fish/textures/TextureLayer.h"
+#include "engine/maths/TextureMesh.h"
+
+namespace Shoalcore {
+
+class BodyExtensionData;
+struct FinData;
+
+// From the units of a part to its picture, which goes from 0 to 1 both ways, y upwards.
+struct PartView {
+    platform::Vector2 offset, scale{1, 1};
+
+    platform::Vector2 Place(platform::Vector2 p) const { return offset + p * scale; }
+    platform::Vector3 Place(platform::Vector3 p) const { return platform::Vector3(Place(p.XY())); }
+};
+
+// Shows a point of the fin's outline; markings count from the origin given.
+PartView FinView(const FinData& fin, platform::Vector2 origin);
+
+// Which layers a part gets beside its markings.
+enum class PartKind { Plain, Body, Extension, InnerMouth };
+
+// The picture of one part in the making: shapes over the unit square, later ones over earlier ones.
+class PartScene {
+public:
+    explicit PartScene(FishTextureType texType) : texType_(texType) {}
+    PartScene(PartScene&&) = default;
+    ~PartScene(); // ends the materials
+
+    FishTextureType TexType() const { return texType_; }
+    void SetClearColor(platform::Color color) { clearColor_ = color; }
+    void Add(TextureMesh shape, platform::Ref<platform::Material> material);
+    void AddQuad(platform::Rect rect, const std::array<platform::Color, 4>& colors, platform::Vector2 repeats,
+                 platform::Ref<platform::Material> material); // corners counter-clockwise from the lower left
+    void Render(platform::RenderTexture& target) const;
+    int Count() const { return static_cast<int>(materials_.size()); }
+
+private:
+    FishTextureType texType_;
+    platform::Color clearColor_{0, 0, 0, 0};
+    std::vector<TextureMesh> shapes_;
+    std::vector<platform::Ref<platform::Material>> materials_;
+};
+
+// Fills the scene of one part: its ground, scales, markings, noise, and what the engine adds by itself.
+class PartPainter {
+public:
+    PartPainter(const FishData& fishData, const FishConstructor& constructor)
+        : fish_(fishData), constructor_(constructor) {}
+
+    PartScene Paint(FishTextureType texType, const TextureData& texData, const PartView& view, PartKind kind,
+                    const FinData* fin = nullptr) const;
+
+private:
+    void AddBackground(PartScene& scene, const TextureData& texData, const PartView& view) const;
+    void AddPatternLayers(PartScene& scene, const TextureLayer& layers, const PartView& view, PartKind kind) const;
+    void AddMouth(PartScene& scene) const;
+    void AddEye(PartScene& scene, const PartView& view) const;
+    void AddPectoralFin(PartScene& scene) const;
+    void AddLips(PartScene& scene) const;
+    void AddGills(PartScene& scene, const PartView& view) const;
+    void AddFinEdge(PartScene& scene, const FinData& fin) const;
+    void AddPlacement(PartScene& scene, const StencilTexAndFillAggregate& placement, const PartView& view,
+                      BlendMode blendMode = BlendMode::Default) const;
+    platform::Vector3 OnSkin(float x, float y, std::optional<float> z = {}) const; // in the picture of the body
+
+    const FishData& fish_;
+    const FishConstructor& constructor_;
+};
+
+// A marking in the units of the picture; empty when it shows nothing there.
+TextureMesh GetPlacementMesh(const FishData& fishData, const StencilTexAndFillAggregate& placement,
+                             FishTextureType texType, const PartView& view);
+platform::Ref<platform::Material> GetPlacementMaterial(const FishData& fishData,
+                                                       const StencilTexAndFillAggregate& placement,
+                                                       FishTextureType texType, const PartView& view,
+                                                       BlendMode blendMode);
+
+} // namespace Shoalcore
