@@ -11,6 +11,9 @@
 #include "engine/items/records/BackgroundData.h"
 #include "engine/items/records/GravelData.h"
 #include "engine/items/records/ScatteredData.h"
+#include "engine/scene/effects/CausticRenderCamera.h"
+#include "engine/scene/effects/MirrorRenderer.h"
+#include "engine/scene/effects/ShadowGenerator.h"
 #include "engine/species/FishData.h"
 #include "engine/tank/TankMaker.h"
 #include "engine/tank/kinds/RectAquarium.h"
@@ -95,6 +98,9 @@ ShownTankData ReadTank(std::string_view name) {
 class StageLight : public Component {
 public:
     static constexpr int HookOrder = 100;
+    ShadowGenerator* Shadows = nullptr;
+    CausticRenderCamera* Caustics = nullptr;
+    MirrorRenderer* Mirrors = nullptr;
     tests::StageManager* Manager = nullptr;
     RectAquarium* Tank = nullptr;
 
@@ -110,10 +116,20 @@ public:
         Globals::Set("_BorderMin", Vector4(water.Min(), 0));
         Globals::Set("_BorderMax", Vector4(water.Max(), 0));
         Globals::Set("_WaterLevel", Tank->waterLevel());
+        if (!std::exchange(begun_, true)) {
+            Shadows->UpdateShadowData(*Tank);
+            Caustics->InitForAquarium(*Tank);
+            Single<ShcManager>()->SHADOW_VOLUME.SetOn(true);
+            Single<ShcManager>()->CAUSTICS.SetOn(true);
+        }
+        Shadows->RenderShadow(Tank);
+        Caustics->RenderCaustics(Manager->gameTime());
+        Mirrors->RenderNext(Tank);
     }
 
 private:
     Light* light_ = nullptr;
+    bool begun_ = false;
 };
 
 // Keeps what the scene needs as long as its world.
@@ -203,7 +219,16 @@ void ShownTank::Build() {
     };
 
     SceneObject& works = Create("Works");
-    StageLight& light = works.Add<StageLight>([&](StageLight& made) { made.Manager = stage.Manager; });
+    StageLight& light = works.Add<StageLight>([&](StageLight& made) {
+        made.Manager = stage.Manager;
+        made.Shadows = &works.Add<ShadowGenerator>();
+        made.Caustics = &works.Add<CausticRenderCamera>();
+        made.Mirrors = &works.Add<MirrorRenderer>();
+    });
+    stage.Manager->OnMirror = [mirrors = Ref<MirrorRenderer>(light.Mirrors)](Renderer& surface,
+                                                                             const MirrorSettings& settings) {
+        if (mirrors) mirrors->Add(surface, settings);
+    };
     IAquarium& tank = Single<ITankMaker>()->CreateTank(*this);
     stage.Manager->Current = &tank;
     light.Tank = dynamic_cast<RectAquarium*>(&tank);
@@ -219,6 +244,7 @@ void ShownTank::Build() {
     eye_->SetFieldOfView(28);
     LookFrom(0, 0);
     if (IAquariumGlass* panes = tank.glass()) panes->SetCamera(eye_);
+    light.Mirrors->SetViewCamera(eye_);
 }
 
 void ShownTank::LookFrom(float turned, float raised, float nearer) {

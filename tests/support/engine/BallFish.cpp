@@ -63,9 +63,7 @@ Shoalcore::ThumbnailParts BallFish::ThumbnailParts() const { return {BodyMesh()-
 
 Ref<Mesh> BallFish::BodyMesh() const { return Owner().GetInChildren<MeshRenderer>()->Mesh(); }
 
-Ref<Texture> BallFish::colorTexture() const {
-    return nullptr;
-}
+Ref<Texture> BallFish::colorTexture() const { return nullptr; }
 
 void BallFish::EnableCustomization(std::span<const Shoalcore::CustomFishSprite> stickers) {
     Calls.push_back("EnableCustomization " + std::to_string(stickers.size()));

@@ -15,6 +15,7 @@
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -121,8 +122,10 @@ public:
     void ShowHandle(Shoalcore::HandleType type, Shoalcore::IDecoration* decoration) override {
         AtHandle = type == Shoalcore::HandleType::None ? nullptr : decoration;
     }
-    void AddMirror(platform::Renderer& surface, const Shoalcore::MirrorSettings&) override {
+    std::function<void(platform::Renderer&, const Shoalcore::MirrorSettings&)> OnMirror; // for scenes that show them
+    void AddMirror(platform::Renderer& surface, const Shoalcore::MirrorSettings& settings) override {
         Mirrors.push_back(&surface);
+        if (OnMirror) OnMirror(surface, settings);
     }
     void RemoveMirror(platform::Renderer& surface) override { std::erase(Mirrors, &surface); }
     void SetMirrorDirty(bool) override { Calls.push_back("SetMirrorDirty"); }

@@ -1,0 +1,53 @@
+#include "engine/scene/effects/CausticRenderCamera.h"
+
+#include "engine/base/EngineObjects.h"
+#include "engine/contract/IAquarium.h"
+#include "platform/drawing/Draw.h"
+#include "platform/drawing/Material.h"
+#include "platform/drawing/Texture.h"
+
+namespace Shoalcore {
+
+using namespace platform;
+
+namespace {
+
+constexpr int Pixels = 512;
+constexpr float TankTile = 17, HabitatTile = 160; // cm of the pattern before it repeats
+
+} // namespace
+
+Ref<Material> CausticRenderCamera::renderMaterial() {
+    if (!material_) material_ = New<Material>(Shader::Find("Caustics"));
+    return material_;
+}
+
+void CausticRenderCamera::InitForAquarium(IAquarium& tank) {
+    if (!picture_) {
+        picture_ = New<RenderTexture>(TargetSettings{.Width = Pixels, .Height = Pixels, .Mips = true});
+        picture_->SetWrap(WrapMode::Repeat);
+    }
+    Globals::Set("_Caustic", Ref<Texture>(picture_));
+    const Vector3 low = tank.bounds().Min(), size = tank.bounds().Size();
+    const bool habitat = tank.Kind() == AquariumKind::Habitat;
+    // The picture covers a tank, so that it can follow its waves; in a habitat it repeats.
+    Globals::Set("_BorderMinCaustic", Vector4(low.x, low.z, 0, 0));
+    Globals::Set("_BorderSizeCaustic",
+                 habitat ? Vector4(HabitatTile, HabitatTile, 0, 0) : Vector4(size.x, size.z, 0, 0));
+    Globals::Set("_CausticPower", habitat ? 0.75f : 0.5f);
+    renderMaterial()->Set("_Tiles",
+                          habitat ? Vector4(1, 1, 1, 0) : Vector4(size.x / TankTile, size.z / TankTile, 0, 0));
+}
+
+void CausticRenderCamera::RenderCaustics(float seconds) {
+    if (!active_ || !picture_) return;
+    renderMaterial()->Set("_Seconds", seconds);
+    Blit(*picture_, *picture_, material_.Get());
+}
+
+void CausticRenderCamera::OnDestroyed() {
+    DestroyEngineObject(picture_.Get());
+    DestroyEngineObject(material_.Get());
+}
+
+} // namespace Shoalcore

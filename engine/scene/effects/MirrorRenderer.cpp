@@ -1,0 +1,162 @@
+#include "engine/scene/effects/MirrorRenderer.h"
+
+#include "engine/base/EngineLayers.h"
+#include "engine/base/EngineObjects.h"
+#include "engine/base/ShcManager.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/contract/Single.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/Material.h"
+#include "platform/drawing/Renderer.h"
+#include "platform/drawing/Surroundings.h"
+#include "platform/drawing/Texture.h"
+#include "platform/scene/SceneObject.h"
+
+#include <algorithm>
+
+namespace Shoalcore {
+
+using namespace platform;
+
+namespace {
+
+constexpr float BeforeMirror = 0.05f; // what lies nearer isn't mirrored
+
+// Turns space over in a plane.
+Matrix4 ReflectionIn(const Plane& plane) {
+    Matrix4 turn;
+    const float n[3] = {plane.Normal.x, plane.Normal.y, plane.Normal.z};
+    for (int row = 0; row < 3; ++row) {
+        for (int column = 0; column < 3; ++column) turn.At(row, column) -= 2 * n[row] * n[column];
+        turn.At(row, 3) = -2 * plane.Distance * n[row];
+    }
+    return turn;
+}
+
+} // namespace
+
+void MirrorRenderer::OnCreated() {
+    reflection_ = &Create("Mirror Refl Camera", &Transform()).Add<Camera>([](Camera& made) { made.SetEnabled(false); });
+}
+
+void MirrorRenderer::Add(Renderer& surface, const MirrorSettings& settings) {
+    Remove(surface);
+    Mirror& mirror = mirrors_.emplace_back();
+    mirror.surface = &surface;
+    mirror.settings = settings;
+}
+
+void MirrorRenderer::End(Mirror& mirror) {
+    if (mirror.surface)
+        for (const Ref<Material>& material : mirror.surface->Materials())
+            if (material && material->Has("_ReflectionTex")) {
+                material->Set("_ReflectionTex", Ref<Texture>());
+                material->Set("_ReflectionView", std::vector<Vector4>(4));
+            }
+    DestroyEngineObject(mirror.picture.Get());
+}
+
+void MirrorRenderer::Remove(const Renderer& surface) {
+    std::erase_if(mirrors_, [&](Mirror& mirror) {
+        if (mirror.surface.Get() != &surface && mirror.surface) return false;
+        End(mirror);
+        return true;
+    });
+}
+
+void MirrorRenderer::RemoveAll() {
+    for (Mirror& mirror : mirrors_) End(mirror);
+    mirrors_.clear();
+}
+
+bool MirrorRenderer::FacesView(const Mirror& mirror, Vector3& normal) const {
+    normal = mirror.settings.normal;
+    if (!mirror.surface || !mirror.surface->IsOn() || !mirror.surface->IsVisible()) return false;
+    const Vector3 eye = view_->Transform().Position(), place = mirror.surface->WorldBounds().Center;
+    if (mirror.settings.isOceanWaterSurface) {
+        const Ray up = view_->ViewportRay({0.5f, 1});
+        return Plane(normal, place).Hit(up).has_value();
+    }
+    const bool before = Dot(normal, eye - place) > 0;
+    if (!before && mirror.settings.bothSides) normal = -normal;
+    return before || mirror.settings.bothSides;
+}
+
+void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank) {
+    const int width = Min(Max(view_->PixelWidth() / 2, 16), textureSize_),
+              height = Min(Max(view_->PixelHeight() / 2, 16), textureSize_);
+    if (!mirror.picture || mirror.picture->Width() != width || mirror.picture->Height() != height) {
+        DestroyEngineObject(mirror.picture.Get());
+        mirror.picture = New<RenderTexture>(width, height, 24);
+        mirror.picture->SetWrap(WrapMode::Clamp);
+    }
+    const Vector3 place = mirror.surface->WorldBounds().Center;
+    Camera& camera = *reflection_;
+    camera.CopyFrom(*view_);
+    camera.SetEnabled(false);
+    camera.SetViewport({0, 0, 1, 1});
+    camera.SetClear(ClearMode::Color);
+    camera.SetTarget(mirror.picture);
+    camera.SetAspect(view_->Aspect());
+    camera.SetWorldToCamera(view_->WorldToCamera() * ReflectionIn(Plane(normal, place)));
+    const Matrix4 toCamera = camera.WorldToCamera();
+    const Vector3 at = toCamera.Point(place + normal * BeforeMirror), out = toCamera.Direction(normal).Normalized();
+    camera.SetProjection(view_->Projection());
+    camera.SetProjection(camera.ObliqueProjection({out.x, out.y, out.z, -Dot(out, at)}));
+    uint32_t layers = mirror.settings.reflectLayers;
+    if (!showFishes_ || !complex_) layers &= ~MaskOf(EngineLayers::Now().fishGfxLayer);
+    camera.SetCullingMask(layers);
+
+    const ShcManager& shc = *Single<ShcManager>();
+    const GlobalKeyword& keyword = mirror.settings.bothSides ? shc.MIRROR_OVERRIDE : shc.MIRROR;
+    if (tank) tank->CullObjectsForMirror(*mirror.surface);
+    rendering_ = true;
+    {
+        const KeepSurroundings keep;
+        shc.USE_TERRAIN_SMOOTHING.SetOn(false);
+        keyword.SetOn(true);
+        camera.Render();
+    }
+    rendering_ = false;
+    if (tank) tank->UnCullObjects();
+
+    // The surface looks the picture up by the view for which it was drawn: seen there, a point and its image coincide.
+    const Matrix4 view = view_->Projection() * view_->WorldToCamera();
+    std::vector<Vector4> columns;
+    for (int column = 0; column < 4; ++column)
+        columns.push_back({view.At(0, column), view.At(1, column), view.At(2, column), view.At(3, column)});
+    for (const Ref<Material>& material : mirror.surface->Materials())
+        if (material && material->Has("_ReflectionTex")) {
+            material->Set("_ReflectionTex", Ref<Texture>(mirror.picture));
+            material->Set("_ReflectionView", columns);
+        }
+    mirror.wanted = false;
+    mirror.waited = 0;
+}
+
+void MirrorRenderer::SetDirty(bool atOnce, IAquarium* tank) {
+    for (Mirror& mirror : mirrors_) mirror.wanted = true;
+    if (!atOnce || !view_ || rendering_) return;
+    Vector3 normal;
+    for (Mirror& mirror : mirrors_)
+        if (FacesView(mirror, normal)) Render(mirror, normal, tank);
+}
+
+void MirrorRenderer::RenderNext(IAquarium* tank) {
+    if (!view_ || rendering_) return;
+    std::erase_if(mirrors_, [](Mirror& mirror) {
+        if (mirror.surface) return false;
+        End(mirror);
+        return true;
+    });
+    Mirror* next = nullptr;
+    Vector3 normal, found;
+    for (Mirror& mirror : mirrors_) {
+        ++mirror.waited;
+        if ((!mirror.wanted && !complex_) || !FacesView(mirror, normal)) continue;
+        if (!next || mirror.waited > next->waited) next = &mirror, found = normal;
+    }
+    if (next) Render(*next, found, tank);
+}
+
+} // namespace Shoalcore
