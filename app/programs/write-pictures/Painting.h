@@ -83,6 +83,8 @@ private:
 Canvas NormalsOf(const Field& height, const std::function<float(platform::Vector2)>& alpha = {});
 
 // One per package; the folder is content/.
+void WriteCarpetPictures(const std::filesystem::path& content);
+void WriteGravelPictures(const std::filesystem::path& content);
 void WritePlantPictures(const std::filesystem::path& content);
 void WriteDecorationPictures(const std::filesystem::path& content);
 

@@ -10,6 +10,8 @@ int main(int argc, char** argv) {
         std::string_view Name;
         void (*Write)(const std::filesystem::path& content);
     } packages[] = {
+        {"carpets", pictures::WriteCarpetPictures},
+        {"gravel", pictures::WriteGravelPictures},
         {"plants", pictures::WritePlantPictures},
         {"decorations", pictures::WriteDecorationPictures},
     };

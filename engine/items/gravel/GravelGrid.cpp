@@ -81,7 +81,7 @@ Vector4 MakePointsRandomKT7(GravelGrid& grid, int seed, Vector3 tankExtents, boo
     if (!syncTex) kinds = DrawField(chance, 0);
     kinds.Step = 0.00125f * texture;
     // Within the limits of the brush, or the sand of a small tank could reach its rim.
-    const float lowest = round ? 0 : 0.5f, highest = round ? 1e9f : 0.5f + tankExtents.y;
+    const float lowest = round ? 0 : LowestGravel, highest = round ? 1e9f : LowestGravel + tankExtents.y;
     ForEach(grid, [&](PointDefinition& point, float column, float row) {
         const float n = (heights.At(column, row) - 0.5f) * 2, a = BackShare(grid, row);
         const float raised = n > 0 ? n * down : (0.5f + 0.5f * a) * n * up;

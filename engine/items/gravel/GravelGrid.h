@@ -42,6 +42,7 @@ struct GravelGrid {
     const PointDefinition& Nearest(platform::Vector2 place) const;
 };
 
+inline constexpr float LowestGravel = 0.5f;                                // cm
 inline constexpr float verticesPerUnit = 0.8f, verticesPerUnitUw = 0.125f; // per cm, in tanks and in habitats
 
 // The floor of a player's tank. The same for a seed, for ever. Answers the offsets of both pictures.

@@ -68,7 +68,8 @@ void GravelShape::Update(const GravelGrid& grid, const GravelFloor& floor, Vecto
     float top = floor.Bottom();
     for (const Vector3 position : Positions) top = Max(top, position.y);
     const float half = (top - floor.Bottom()) / 2;
-    Bounds = {{0, floor.Bottom() + half, 0}, {floor.Bounds.Extents.x, half, floor.Bounds.Extents.z}};
+    Bounds = {{floor.Bounds.Center.x, floor.Bottom() + half, floor.Bounds.Center.z},
+              {floor.Bounds.Extents.x, half, floor.Bounds.Extents.z}};
 }
 
 void GravelShape::WriteSurface(const GravelGrid& grid, const GravelFloor& floor, Vector2 scales, Vector4 offsets) {

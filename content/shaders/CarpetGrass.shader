@@ -1,0 +1,19 @@
+// Blades of grass on cards. Uv0: place in the picture, height of this vertex, softness; Uv1: phase.
+@include carpet
+void Move(inout Vertex v) {
+  vec3 root = v.World;
+  v.World += v.Normal * v.Uv0.z + Sway(root, v.Uv1.x) * v.Uv0.w;
+}
+void Surface(Point p, inout Look look) {
+#ifdef FRAGMENT
+  vec4 blade = texture(_MainTex, vec2(p.Uv0.x, clamp(p.Uv0.y, 0.015, 0.965)));   // no feet above the tips
+  CutOut(blade.a);
+  look.Color = vec4(Rooted(Mossy(blade.rgb * p.Color.rgb * Patchy(p.World)), p.World, p.Uv0.y), 1.0);
+  // Nearly upright, whichever side is seen: a lawn is one soft surface.
+  look.Normal = SafeNormal(SafeNormal(ThroughNormal) + vec3(0.0, 0.4, 0.0) + 0.35 * ToCamera(p.World));
+  look.Through = 0.5;
+  look.Shine = 0.06;
+  look.Touch = 2.2;
+#endif
+}
+@pass Main cull off

@@ -1,0 +1,21 @@
+// The floor of a tank with grains that rise: its triangles are split as finely as they appear.
+@property float _TessellationEdgeLength 0.004
+@include gravel
+void Move(inout Vertex v) {
+  // Not at the glass, where it would gape.
+  float inner = v.Uv1.x * (1.0 - v.Color.g);
+  if (inner <= 0.0) return;
+  vec2 a = v.Uv0.xy, c = v.Uv0.zw;
+  float first = max(textureLod(_MainTex0, a, 1.5).a, textureLod(_MainTex0, a.yx / 1.3 + 0.37, 1.5).a);
+  float second = max(textureLod(_MainTex1, c, 1.5).a, textureLod(_MainTex1, c.yx / 1.3 + 0.61, 1.5).a);
+  float height = mix(second * _DisplacePower1, first * _DisplacePower0, v.Color.a);
+  v.World += v.Normal * (height - 0.5 * mix(_DisplacePower1, _DisplacePower0, v.Color.a)) * inner;
+}
+void Surface(Point p, inout Look look) {
+#ifdef FRAGMENT
+  GravelSurface(p, look);
+#endif
+}
+@pass Main
+@control
+void main() { Split(_TessellationEdgeLength); }

@@ -1,0 +1,58 @@
+// What grows in crowds: the vertices of an instance lie at its root, and each shader raises and bends them by the
+// texture coordinates. Colour: that of the instance.
+@keywords GRAVELROOT
+@property texture _MainTex white
+@property vector _MyTime 0 0 0 0
+@property float _Distortion 0      // how unevenly it stands, cm
+@property float _Turbulance 0      // how far tips wander in the present current, cm
+@property vector _MossColor 0 0 0 0
+@property float _Fluff 0.3
+@include lit
+
+// Where a tip is carried now. Each has its own time; neighbours follow the same slow swell.
+vec3 Sway(vec3 root, float phase) {
+  float t = _MyTime.y, swell = 0.35 * root.x + 0.22 * root.z;
+  vec3 still = vec3(sin(phase * 7.0), 0.0, cos(phase * 5.0)) * _Distortion;
+  vec3 way = vec3(sin(t * 0.9 + phase + swell) + 0.4 * sin(t * 2.1 + phase * 3.0), 0.0,
+                  0.7 * sin(t * 0.7 + phase * 1.7 + swell) + 0.3 * cos(t * 1.9 + phase * 2.0));
+  return still + way * _Turbulance;
+}
+
+#ifdef FRAGMENT
+
+// Leaves out what is cut away. With several samples per pixel the edge is soft, and a far lawn grows neither thinner nor
+// harder.
+void CutOut(float alpha) {
+  if (gl_NumSamples > 1) {
+    float dither = fract(52.9829 * fract(dot(gl_FragCoord.xy, vec2(0.00584, 0.06711))));
+    int samples = int(clamp(alpha * 1.25, 0.0, 1.0) * float(gl_NumSamples) + dither * 0.9);
+    if (samples == 0) discard;
+    gl_SampleMask[0] = (1 << samples) - 1;
+  } else {
+    float change = max(fwidth(alpha), 0.02);
+    if (alpha < clamp(0.55 - change, 0.2, 0.5)) discard;
+  }
+}
+
+// Crowds are never of one green: here a little older, there in better light.
+vec3 Patchy(vec3 world) {
+  vec2 w = world.xz;
+  float a = sin(w.x * 0.31 + 1.7 * sin(w.y * 0.23)), b = sin(w.y * 0.37 + 2.1 * sin(w.x * 0.19 + 1.0));
+  return vec3(1.0 + 0.05 * a + 0.04 * b, 1.0 + 0.04 * b, 1.0 - 0.04 * a);
+}
+
+// The film that covers everything in the tank.
+vec3 Mossy(vec3 color) { return mix(color, _MossColor.rgb * (0.5 + color.g), clamp(_MossColor.a, 0.0, 1.0) * 0.6); }
+
+// `up`: height above the root, from 0 to 1. At its foot it has the colour of the ground.
+vec3 Rooted(vec3 color, vec3 world, float up) {
+#if defined(GRAVELROOT) && defined(USE_TERRAIN_SMOOTHING)
+  if (_TerrainRange.x <= 0.0 || _TerrainRange.z <= 0.0) return color;
+  vec4 ground = textureLod(_TerrainBlurColor, (world.xz - _TerrainMin.xz) / _TerrainRange.xz, 0.0);
+  return mix(color, ground.rgb * 0.6, ground.a * (1.0 - smoothstep(0.0, 0.1, up)));
+#else
+  return color;
+#endif
+}
+
+#endif

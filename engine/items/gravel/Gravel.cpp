@@ -1,0 +1,428 @@
+#include "engine/items/gravel/Gravel.h"
+
+#include "engine/contract/IAquarium.h"
+#include "engine/contract/IAquariumManager.h"
+#include "engine/contract/IConnectorGravel.h"
+#include "engine/contract/IHabitat.h"
+#include "engine/contract/IItemMaker.h"
+#include "engine/contract/ScatteredFill.h"
+#include "engine/contract/Single.h"
+#include "engine/items/records/MossData.h"
+#include "engine/items/records/ScatteredData.h"
+#include "engine/maths/MyRandom.h"
+#include "platform/content/Content.h"
+#include "platform/maths/Exact.h"
+#include "platform/maths/Random.h"
+#include "platform/physics/Collider.h"
+#include "platform/scene/SceneObject.h"
+
+using namespace platform;
+
+namespace Shoalcore {
+namespace {
+
+constexpr CarpetHostRules SandRules{.splitsAcrossSurface = true,
+                                    .castsItself = false,
+                                    .refreshesFacing = false,
+                                    .erasesFacing = false,
+                                    .keepsRay = false,
+                                    .onGravel = true};
+constexpr float Far = 10000, PatchRadius = 20;
+
+} // namespace
+
+Gravel& Gravel::Create(IAquarium& aquarium, const NewGravel& wanted, LoadTicket ticket) {
+    SceneObject& object = platform::Create("Gravel", &aquarium.sceneObject().Transform());
+    return object.Add<Gravel>([&](Gravel& made) {
+        made.SetAquarium(&aquarium);
+        made.AddLoadFinishedData(std::move(ticket), {}, {}, nullptr);
+        made.kinds_[0].Next = wanted.gravelDataA;
+        made.kinds_[1].Next = wanted.gravelDataB ? wanted.gravelDataB : wanted.gravelDataA;
+        const GravelFloor floor = made.Floor();
+        const bool habitat = floor.Kind == GravelFloor::Habitat;
+        made.grid_ = GravelGrid(floor.Bounds.Size(), habitat ? verticesPerUnitUw : verticesPerUnit);
+        if (!wanted.gravelDataA) return;
+        if (habitat && wanted.recipe)
+            MakePointsRandomUw(made.grid_, wanted.seed, *wanted.recipe, *made.kinds_[0].Next, *made.kinds_[1].Next);
+        else
+            made.pictureOffsets_ = MakePointsRandomKT7(made.grid_, wanted.seed, aquarium.bounds().Extents,
+                                                       floor.Kind == GravelFloor::Round, LowestGravel);
+        made.InitScattered(wanted.scattered);
+    });
+}
+
+Gravel::Gravel() : CarpetHost(*this, SandRules) {}
+
+void Gravel::OnCreated() {
+    if (!kinds_[0].Next) return FailLoading("there is no such gravel");
+    BeginLoads();
+}
+
+const IHabitat* Gravel::Habitat() const { return dynamic_cast<const IHabitat*>(aquarium()); }
+
+GravelFloor Gravel::Floor() const {
+    const IAquarium& tank = *aquarium();
+    if (const IHabitat* const habitat = Habitat())
+        return {GravelFloor::Habitat, habitat->GetBoundsIncludingOuterArea()};
+    const Box bounds = tank.bounds();
+    if (tank.Kind() == AquariumKind::Round) return {GravelFloor::Round, bounds, bounds.Extents.x};
+    return {GravelFloor::Rect, bounds};
+}
+
+void Gravel::SetGfxGravel(IConnectorGravel* twin) {
+    gfxGravel_ = twin;
+    ApplyMossSettings();
+}
+
+void Gravel::Disconnect() {
+    if (IConnectorGravel* const twin = std::exchange(gfxGravel_, nullptr)) twin->SetConnected(nullptr);
+}
+
+void Gravel::DestroyComponents() {
+    DestroyScatteredSurfaces();
+    maps_.Clear();
+}
+
+// Loading. The former kinds stay in full use until both new ones are there.
+
+void Gravel::SetGravelData(const GravelData* gravelDataA, const GravelData* gravelDataB) {
+    if (!gravelDataA) return;
+    const GravelData* const wanted[] = {gravelDataA, gravelDataB ? gravelDataB : gravelDataA};
+    bool changed = false;
+    for (size_t i = 0; i < 2; ++i) {
+        const GravelData* const now = kinds_[i].Next ? kinds_[i].Next : kinds_[i].Data;
+        changed |= now != wanted[i];
+        kinds_[i].Next = wanted[i];
+    }
+    if (changed) BeginLoads();
+}
+
+void Gravel::BeginLoads() {
+    for (Kind& kind : kinds_)
+        kind.NextLoad = kind.Next->gravelDataAddressable.Load([this](GravelDataAddressable*) { LoadEnded(); });
+}
+
+void Gravel::LoadEnded() {
+    for (const Kind& kind : kinds_)
+        if (kind.NextLoad.Running()) return;
+    for (Kind& kind : kinds_)
+        if (!kind.NextLoad.Get()) {
+            const std::string error = kind.NextLoad.Error();
+            if (!isLoaded()) return FailLoading(error);
+            for (Kind& one : kinds_) one.Next = nullptr, one.NextLoad = {}; // the floor stays as it is
+            return;
+        }
+    for (Kind& kind : kinds_) {
+        kind.Data = std::exchange(kind.Next, nullptr);
+        kind.Load = std::move(kind.NextLoad);
+    }
+    if (!isLoaded()) return Build();
+    RefreshComplexDisplay();
+    UpdateMesh();
+    MarkMirrors();
+}
+
+void Gravel::Build() {
+    CreateObjects(false);
+    meshRenderer()->SetUsesProbes(false);
+    const Ref<Mesh> mesh = New<Mesh>();
+    ShowMesh(mesh, true);
+    std::vector<Ref<Material>> looks{New<Material>(Shader::Find("Gravel"))};
+    if (Floor().Kind != GravelFloor::Habitat) looks.push_back(New<Material>(Shader::Find("GravelUnderside")));
+    looks.front()->SetPass("Always", false);
+    ShowMaterials(looks);
+    RefreshComplexDisplay();
+    UpdateMesh();
+    for (int kind = 0; kind < 2; ++kind) {
+        SetRecoloringHue(kind, kinds_[static_cast<size_t>(kind)].Hue);
+        SetRecoloringSaturation(kind, kinds_[static_cast<size_t>(kind)].Saturation);
+    }
+    FinishLoading();
+    ApplyMossSettings();
+}
+
+// Shape.
+
+void Gravel::UpdateMesh() {
+    const GravelFloor floor = Floor();
+    Vector2 scales(1 / kinds_[0].Data->sizeInCm, 1 / kinds_[1].Data->sizeInCm);
+    if (const IHabitat* const habitat = Habitat(); habitat && !habitat->isOpenWaterHabitat()) scales *= 0.5f;
+    shape_.Update(grid_, floor, scales, pictureOffsets_);
+    Mesh& mesh = *this->mesh();
+    const bool first = mesh.Positions().empty();
+    if (first && shape_.Positions.size() > 65536) mesh.SetIndices(IndexFormat::Bits32);
+    mesh.SetPositions(shape_.Positions);
+    mesh.SetNormals(shape_.Normals);
+    mesh.SetUvs(0, std::span<const Vector4>(shape_.Uvs));
+    mesh.SetUvs(1, std::span<const Vector2>(shape_.Uvs2));
+    mesh.SetColors(shape_.Colors);
+    if (first) {
+        mesh.SetSubMeshCount(shape_.Underside.empty() ? 1 : 2);
+        mesh.SetTriangles(shape_.Triangles);
+        if (!shape_.Underside.empty()) mesh.SetTriangles(shape_.Underside, 1);
+    }
+    mesh.SetBounds(shape_.Bounds);
+    GroundChanged();
+    UpdateTerrainCollider();
+    RefreshFadingData();
+}
+
+void Gravel::UpdateTerrainCollider() {
+    const GravelFloor floor = Floor();
+    const int side = Max(grid_.pointWidth, grid_.pointHeight);
+    const float top = Max(shape_.Bounds.Size().y, 0.01f);
+    std::vector<float> heights;
+    heights.reserve(static_cast<size_t>(side * side));
+    for (int row = 0; row < side; ++row)
+        for (int column = 0; column < side; ++column) {
+            const Vector2 place(static_cast<float>(column), static_cast<float>(row));
+            heights.push_back(grid_.Mixed(&PointDefinition::height, place / static_cast<float>(side - 1)) / top);
+        }
+    Transform().SetPose(floor.Bounds.Min(), {});
+    gfxSceneObject()->Transform().SetPose({}, {});
+    const auto shape = [&](platform::TerrainCollider& collider) {
+        collider.SetSize({floor.Bounds.Size().x, top, floor.Bounds.Size().z});
+        collider.SetHeights(side, std::move(heights));
+    };
+    if (terrain_) return shape(*terrain_);
+    terrain_ = &Owner().Add<platform::TerrainCollider>(shape);
+    AddCollider(*terrain_, ItemSurface("decoColliderMaterial"));
+}
+
+platform::Collider* Gravel::TerrainCollider() const { return isLoaded() ? terrain_.Get() : nullptr; }
+
+float Gravel::GetHeightAtPosition(float x, float z) const {
+    const GravelFloor floor = Floor();
+    return floor.Bottom() + grid_.Mixed(&PointDefinition::height, floor.Share(x, z));
+}
+
+float Gravel::GetHeightAtPositionFast(float x, float z) const {
+    const GravelFloor floor = Floor();
+    return floor.Bottom() + grid_.Nearest(floor.Share(x, z)).height;
+}
+
+void Gravel::MakeRandomKT7(int32_t seed) {
+    const GravelFloor floor = Floor();
+    MakePointsRandomKT7(grid_, seed, aquarium()->bounds().Extents, floor.Kind == GravelFloor::Round, LowestGravel);
+    TerrainChanged();
+}
+
+void Gravel::MakeRandom(const AutoAquaGravelData& recipe, int32_t seed) {
+    const GravelData* const a = kinds_[0].Next ? kinds_[0].Next : kinds_[0].Data;
+    const GravelData* const b = kinds_[1].Next ? kinds_[1].Next : kinds_[1].Data;
+    if (!a || !b) return;
+    Random chance(seed);
+    for (int i = 0; i < 4; ++i) pictureOffsets_[i] = chance.Value();
+    const Vector3 extents = aquarium()->bounds().Extents;
+    const float highest = Floor().Kind == GravelFloor::Round ? 1 : LowestGravel + extents.y;
+    MakePointsRandom(grid_, chance, Max(LowestGravel, recipe.minHeight), Min(recipe.maxHeight, highest),
+                     recipe.heightMultBack, Max(2 * extents.x, 2 * extents.z), *a, *b);
+    TerrainChanged();
+}
+
+void Gravel::TerrainChanged() {
+    if (!isLoaded()) return;
+    UpdateMesh();
+    aquarium()->RefreshPlantsAfterDecoOrGravelChangedPosition();
+    MoveSpheres([&](Vector3 at) -> std::optional<Vector3> {
+        const std::optional<RayHit> hit = terrain_->Raycast({{at.x, 1000, at.z}, -AxisY}, 2000);
+        return hit ? std::optional(hit->Point) : std::nullopt;
+    });
+    MarkMirrors();
+}
+
+// Look.
+
+Material* Gravel::Look() const { return materials().empty() ? nullptr : materials().front().Get(); }
+
+void Gravel::RefreshComplexDisplay() {
+    const IAquariumManager* const manager = Single<IAquariumManager>();
+    simple_ = !manager || !manager->ComplexGravel();
+    RefreshMaterial();
+}
+
+void Gravel::RefreshMaterial() {
+    Material* const look = Look();
+    if (!look) return;
+    look->SetShader(Shader::Find(simple_ ? "Gravel" : "GravelComplex"));
+    const float grains = Habitat() ? 2.0f : 1.0f;
+    for (size_t i = 0; i < 2; ++i) {
+        const std::string number = std::to_string(i);
+        const GravelDataAddressable& pictures = *kinds_[i].Load.Get();
+        look->Set("_MainTex" + number, Ref<Texture>(pictures.baseTexture.Get()));
+        look->Set("_BumpMap" + number, Ref<Texture>(pictures.normalTexture.Get()));
+        look->Set("_DisplacePower" + number, grains * kinds_[i].Data->displacePower);
+    }
+    ApplyMossSettings();
+}
+
+void Gravel::SetRecoloringHue(int kind, float offset) {
+    kinds_[kind == 0 ? 0 : 1].Hue = offset;
+    if (Material* const look = Look()) look->Set(kind == 0 ? "_HueOffset0" : "_HueOffset1", offset);
+    RefreshFadingData();
+}
+
+void Gravel::SetRecoloringSaturation(int kind, float offset) {
+    kinds_[kind == 0 ? 0 : 1].Saturation = offset;
+    if (Material* const look = Look()) look->Set(kind == 0 ? "_SatOffset0" : "_SatOffset1", offset);
+    RefreshFadingData();
+}
+
+void Gravel::ApplyMossSettings() {
+    Material* const look = Look();
+    if (!look || !gfxGravel_) return;
+    const std::optional<std::string> id = gfxGravel_->CoveringId();
+    const MossData* const moss = id ? World::Now().Files().Find<MossData>(*id) : nullptr;
+    if (!moss) return;
+    look->Set("_MossScale", kinds_[0].Data->sizeInCm * moss->scale);
+    look->Set("_MossTex", Ref<Texture>(moss->texture.Get()));
+    RefreshFadingData();
+}
+
+void Gravel::ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB) {
+    Material* const look = Look();
+    if (!look || (!mossA && !mossB)) return;
+    powerA = mossA ? powerA : 0, powerB = mossB ? powerB : 0; // a missing one leaves its picture
+    // The pattern follows the terrain.
+    Random chance(RoundToInt(grid_.At(0, 0).height * 10000));
+    bool changed = false;
+    for (int column = 0; column < grid_.pointWidth; ++column)
+        for (int row = 0; row < grid_.pointHeight; ++row) {
+            PointDefinition& point = grid_.At(column, row);
+            const float a = (0.5f + 0.5f * static_cast<float>(chance.Unit())) * powerA;
+            const float b = (0.5f + 0.5f * static_cast<float>(chance.Unit())) * powerB;
+            changed |= point.mossStrengthA != a || point.mossStrengthB != b;
+            point.mossStrengthA = a, point.mossStrengthB = b;
+        }
+    if (changed) {
+        shape_.UpdateColors(grid_, Floor());
+        mesh()->SetColors(shape_.Colors);
+        RefreshFadingData();
+    }
+    if (mossA) look->Set("_MossTex", Ref<Texture>(mossA->texture.Get()));
+    if (mossB) look->Set("_MossTex2", Ref<Texture>(mossB->texture.Get()));
+    if (const MossData* const scale = mossA ? mossA : mossB)
+        look->Set("_MossScale", kinds_[0].Data->sizeInCm * scale->scale);
+}
+
+void Gravel::OnLateFrame() {
+    if (!mapsStale_ || !isLoaded()) return;
+    const IAquariumManager* const manager = Single<IAquariumManager>();
+    if (!manager || !manager->TerrainSmoothingEnabled()) return;
+    mapsStale_ = false;
+    Box bounds = shape_.Bounds;
+    if (!simple_) bounds.Extents.y += Max(kinds_[0].Data->displacePower, kinds_[1].Data->displacePower) / 2;
+    maps_.Draw(*mesh(), *Look(), bounds);
+}
+
+// Dust.
+
+void Gravel::EmitDirtParticle(Vector3 position, float power) {
+    IAquariumManager* const manager = Single<IAquariumManager>();
+    if (!isLoaded() || !manager) return;
+    const float share = grid_.Mixed(&PointDefinition::texStrength, Floor().Share(position.x, position.z));
+    Random& chance = World::Now().Chance();
+    const float x = chance.Float(-1, 1);
+    const float z = chance.Float(-1, 1);
+    const GravelData &a = *kinds_[0].Data, &b = *kinds_[1].Data, &seen = share > 0.5f ? a : b;
+    // One kind's dust rises in the amount of the other.
+    const float amount = Lerp(a.dirtAmount, b.dirtAmount, share);
+    const float size = Min(std::sqrt(amount) * power * chance.Float(0.3f, 0.6f), 5.0f);
+    if (size <= 1 || seen.dirtAmount <= 0) return;
+    manager->EmitDirtParticle(position + Vector3(x, 0, z), size,
+                              Lerp(Color(seen.dirtColorA), Color(seen.dirtColorB), chance.Value()));
+}
+
+void Gravel::Stir(const Contact& contact) {
+    if (!contact.Points.empty()) EmitDirtParticle(contact.Points.front().Point, contact.RelativeVelocity.Length());
+}
+
+// The brush.
+
+void Gravel::SetEditMode(bool on) {
+    editMode_ = on;
+    if (Material* const look = Look(); look && !on) look->SetPass("Always", false);
+}
+
+void Gravel::SetEditBrush(float radius, float power) {
+    editRadius_ = Clamp(radius, 2.0f, 20.0f);
+    editPower_ = Clamp(power, 0.1f, 1.0f);
+    if (Material* const look = Look()) {
+        look->Set("_EditRadius", editRadius_);
+        look->Set("_EditPower", editPower_);
+    }
+}
+
+void Gravel::SetEditPosition(const Ray& ray, bool show) {
+    Material* const look = Look();
+    if (!editMode_ || !look) return;
+    const std::optional<BrushHit> hit = show ? CastBrush(ray) : std::nullopt;
+    if (hit) look->Set("_EditPosition", Vector4(hit->Point));
+    look->SetPass("Always", hit.has_value());
+}
+
+// Carpets.
+
+std::optional<CarpetHost::BrushHit> Gravel::CastBrush(const Ray& ray) const {
+    if (!isLoaded() || !terrain_) return {};
+    const std::optional<RayHit> hit = terrain_->Raycast(ray, Far);
+    return hit ? std::optional(BrushHit{hit->Point, hit->Normal}) : std::nullopt;
+}
+
+std::unique_ptr<CarpetGround> Gravel::MakeGround() const {
+    if (!isLoaded()) return nullptr;
+    std::vector<Vector3> positions = shape_.Positions; // unturned: the host's frame is only moved
+    for (Vector3& position : positions) position -= Transform().Position();
+    return std::make_unique<CarpetGround>(positions, shape_.Normals, shape_.Triangles);
+}
+
+void Gravel::Paint(Vector3 from, const ScatteredData& kind, float size, float density) {
+    AddScatteredSpheres({from, -AxisY}, PatchRadius, LerpUnclamped(kind.minDensity, kind.maxDensity, density), kind,
+                        LerpUnclamped(kind.minSize, kind.maxSize, size));
+}
+
+void Gravel::AddAutoScatteredSpheres(const DecoScatteredData& data, MyRandom& random, Vector3 center, float radius) {
+    if (!data.IsUsed()) return;
+    const float share = Clamp01(data.scatteredDensity);
+    const int count = Min(50, CeilToInt(radius * radius * Pi / 1256.6371f * Clamp01(2 * data.scatteredDensity)));
+    for (int i = 0; i < count; ++i) {
+        const ScatteredData& kind =
+            *data.scatteredData[static_cast<size_t>(random.Next(0, static_cast<int>(data.scatteredData.size())))];
+        const double angle = static_cast<double>(static_cast<float>(random.Next()) * 2 * Pi);
+        const float away = random.NextFloat();
+        Paint({center.x + static_cast<float>(Sin(angle)) * radius * away, aquarium()->TopY() * away,
+               center.z + static_cast<float>(Cos(angle)) * radius * away},
+              kind, data.scatteredSize, share);
+    }
+}
+
+void Gravel::AddAutoScatteredSpheres(const MiscScatteredData& patch, MyRandom& random, bool mirrorX) {
+    if (!IsRect(aquarium()->Kind()) || patch.scatteredData.empty()) return;
+    const Box bounds = aquarium()->bounds();
+    const Vector2 radius = patch.relativeRadius * Vector2(bounds.Size().x, bounds.Size().z);
+    const float share = Clamp01(patch.scatteredDensity);
+    const int count =
+        Min(250, CeilToInt(Clamp01(2 * patch.scatteredDensity) * (radius.x * radius.y * Pi / 1256.6371f)));
+    const float across = mirrorX ? 1 - patch.relativeCenter.x : patch.relativeCenter.x;
+    const Vector3 middle = bounds.Min() + bounds.Size() * Vector3(across, 0, patch.relativeCenter.y);
+    const auto both = [&] { return (random.NextFloat() - 0.5f) * 2; };
+    for (int i = 0; i < count; ++i) {
+        const ScatteredData& kind =
+            *patch.scatteredData[static_cast<size_t>(random.Next(0, static_cast<int>(patch.scatteredData.size())))];
+        const float angle = random.NextFloat();
+        float x = 0, z = 0;
+        if (random.NextFloat() < 0.1f) {
+            x = radius.x * both();
+            z = radius.y * both();
+        } else {
+            const float away = random.NextFloat();
+            const float beyond = random.NextFloat() < 0.1f ? 1.2f : 1.0f;
+            const double turn = static_cast<double>(2 * Pi * angle);
+            x = static_cast<float>(Sin(turn)) * radius.x * away * beyond;
+            z = static_cast<float>(Cos(turn)) * radius.y * away * beyond;
+        }
+        Paint({middle.x + x, aquarium()->TopY(), middle.z + z}, kind, patch.scatteredSize, share);
+    }
+}
+
+} // namespace Shoalcore

@@ -1,0 +1,109 @@
+#pragma once
+
+#include "engine/contract/IGravel.h"
+#include "engine/items/AquariumItem.h"
+#include "engine/items/gravel/GravelMaps.h"
+#include "engine/items/gravel/GravelShape.h"
+#include "engine/items/records/GravelData.h"
+#include "engine/items/scattered/CarpetHost.h"
+#include "platform/content/Assets.h"
+#include "platform/physics/Contacts.h"
+
+#include <array>
+
+namespace platform {
+class TerrainCollider;
+}
+
+namespace Shoalcore {
+
+class IHabitat;
+struct NewGravel;
+
+// The floor of a tank or habitat: two kinds of gravel on a grid of heights, made from a seed.
+class Gravel : public AquariumItem, public CarpetHost, public virtual IGravel, public platform::ContactListener {
+public:
+    Gravel();
+    static Gravel& Create(IAquarium& aquarium, const NewGravel& wanted, LoadTicket ticket);
+
+    IConnectorGravel* gfxGravel() const override { return gfxGravel_; }
+    void SetGfxGravel(IConnectorGravel* twin) override;
+
+    platform::Collider* TerrainCollider() const override;
+    float GetHeightAtPosition(float x, float z) const override;
+    float GetHeightAtPositionFast(float x, float z) const override;
+    const GravelGrid& grid() const { return grid_; }
+    const GravelShape& shape() const { return shape_; }
+
+    void SetGravelData(const GravelData* gravelDataA, const GravelData* gravelDataB) override;
+    // Another terrain. The kinds and their pictures stay where they are.
+    void MakeRandomKT7(int32_t seed);
+    void MakeRandom(const AutoAquaGravelData& recipe, int32_t seed) override;
+
+    // Of kind A for 0, else of B. Offsets: hue 0 to 1, saturation −0.5 to 0.5.
+    void SetRecoloringHue(int kind, float offset);
+    void SetRecoloringSaturation(int kind, float offset);
+
+    void ApplyMossSettings();
+    void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB) override;
+    void EmitDirtParticle(platform::Vector3 position, float power) override;
+
+    void AddAutoScatteredSpheres(const MiscScatteredData& patch, MyRandom& random, bool mirrorX) override;
+    void AddAutoScatteredSpheres(const DecoScatteredData& data, MyRandom& random, platform::Vector3 center,
+                                 float radius) override;
+
+    // The brush that shapes the floor.
+    bool EditMode() const { return editMode_; }
+    void SetEditMode(bool on) override;
+    void SetEditPosition(const platform::Ray& ray, bool show) override;
+    void SetEditBrush(float radius, float power) override;
+    float EditRadius() const { return editRadius_; }
+    float EditPower() const { return editPower_; }
+
+    void RefreshComplexDisplay() override;
+    void RefreshFadingData() override { mapsStale_ = true; }
+
+    void OnCreated() override;
+    void OnLateFrame() override;
+    void OnContactBegin(const platform::Contact& contact) override { Stir(contact); }
+    void OnContactStay(const platform::Contact& contact) override { Stir(contact); }
+
+protected:
+    std::optional<BrushHit> CastBrush(const platform::Ray& ray) const override;
+    std::unique_ptr<CarpetGround> MakeGround() const override;
+    void Disconnect() override;
+    void DestroyComponents() override;
+
+private:
+    struct Kind {
+        const GravelData* Data = nullptr;
+        platform::AssetLoad<GravelDataAddressable> Load, NextLoad;
+        const GravelData* Next = nullptr; // that comes in its place once both are there
+        float Hue = 0, Saturation = 0;
+    };
+
+    const IHabitat* Habitat() const;
+    GravelFloor Floor() const;
+    void BeginLoads();
+    void LoadEnded();
+    void Build();
+    void UpdateMesh();
+    void UpdateTerrainCollider();
+    void TerrainChanged();
+    void RefreshMaterial();
+    platform::Material* Look() const;
+    void Stir(const platform::Contact& contact);
+    void Paint(platform::Vector3 from, const ScatteredData& kind, float size, float density);
+
+    IConnectorGravel* gfxGravel_ = nullptr;
+    std::array<Kind, 2> kinds_;
+    GravelGrid grid_;
+    platform::Vector4 pictureOffsets_;
+    GravelShape shape_;
+    platform::Ref<platform::TerrainCollider> terrain_;
+    GravelMaps maps_;
+    bool mapsStale_ = false, simple_ = false, editMode_ = false;
+    float editRadius_ = 10, editPower_ = 1;
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,105 @@
+#include "engine/items/scattered/CarpetCrowd.h"
+
+#include "engine/base/EngineLayers.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/items/records/MossData.h"
+#include "engine/items/records/ScatteredData.h"
+#include "engine/items/scattered/ScatteredSurface.h"
+#include "platform/scene/SceneObject.h"
+
+#include <algorithm>
+
+using namespace platform;
+
+namespace Shoalcore {
+
+CarpetCrowd& CarpetCrowd::Of(IAquarium* aquarium, const ScatteredData& kind, bool onGravel) {
+    const auto fits = [&](const CarpetCrowd* crowd) { return crowd->kind_ == &kind && crowd->onGravel_ == onGravel; };
+    const std::vector<CarpetCrowd*> there =
+        aquarium ? aquarium->sceneObject().GetAllInChildren<CarpetCrowd>() : World::Now().FindAll<CarpetCrowd>(true);
+    for (CarpetCrowd* crowd : there)
+        if (fits(crowd) && (aquarium || !crowd->Transform().Parent())) return *crowd;
+
+    SceneObject& object = platform::Create("Carpet " + kind.Name);
+    if (aquarium) object.Transform().SetParent(&aquarium->sceneObject().Transform());
+    object.SetLayer(EngineLayers::Now().decoGfxLayer);
+    return object.Add<CarpetCrowd>([&](CarpetCrowd& made) {
+        made.kind_ = &kind;
+        made.onGravel_ = onGravel;
+        if (const Material* const look = kind.material.Get()) made.material_ = New<Material>(*look);
+        if (!made.material_) return;
+        made.material_->SetKeyword("GRAVELROOT", onGravel);
+        made.material_->SetPass("ShadowHeight", kind.castShadow);
+        if (!kind.receiveShadow) made.material_->Set("_ShadowPower", 0.0f);
+        made.ApplyRelativeFlow(0);
+    });
+}
+
+void CarpetCrowd::Join(ScatteredSurface& surface) {
+    surfaces_.push_back(&surface);
+    stale_ = true;
+}
+
+void CarpetCrowd::Leave(ScatteredSurface& surface) {
+    std::erase_if(surfaces_, [&](const Ref<ScatteredSurface>& one) { return !one || one.Get() == &surface; });
+    stale_ = true;
+}
+
+void CarpetCrowd::ApplyRelativeFlow(float flow) {
+    if (!material_) return;
+    material_->Set("_Distortion", kind_->maxDistortion);
+    material_->Set("_Turbulance", Max(flow, 0.1f) * kind_->maxTurbulence);
+}
+
+void CarpetCrowd::ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB) {
+    if (!material_) return;
+    // A missing kind has no power.
+    powerA = mossA ? powerA : 0, powerB = mossB ? powerB : 0;
+    Color color = mossA ? mossA->simpleColor : mossB ? mossB->simpleColor : Color();
+    if (powerA > 0 && mossB) color = Lerp(color, mossB->simpleColor, powerB / (powerA + powerB));
+    material_->Set("_MossColor", color.WithAlpha(Max(powerA, powerB)));
+}
+
+void CarpetCrowd::OnLateFrame() {
+    if (stale_) Draw();
+}
+
+void CarpetCrowd::Changed() {
+    stale_ = true;
+    // Whoever takes a picture in this frame must not see hidden ones any more.
+    const auto hidden = [](const Ref<ScatteredSurface>& surface) { return !surface || surface->Hidden(); };
+    if (renderer_ && std::ranges::all_of(surfaces_, hidden)) renderer_->SetEnabled(false);
+}
+
+void CarpetCrowd::Draw() {
+    stale_ = false;
+    std::vector<ScatteredSurface*> joined;
+    for (const Ref<ScatteredSurface>& surface : surfaces_)
+        if (surface && surface->MayJoin() && !surface->Hidden()) joined.push_back(surface);
+    if (joined.size() == 1) joined.clear(); // it has a mesh already
+    for (const Ref<ScatteredSurface>& surface : surfaces_)
+        if (surface && !surface->Hidden())
+            surface->SetDrawnByCrowd(std::ranges::find(joined, surface.Get()) != joined.end());
+    if (renderer_) renderer_->SetEnabled(!joined.empty());
+    std::vector<uint64_t> together;
+    for (const ScatteredSurface* surface : joined) together.push_back(surface->Id());
+    if (joined.empty() || together == together_) return;
+
+    together_ = std::move(together);
+    if (!renderer_) {
+        mesh_ = New<Mesh>();
+        renderer_ = &Owner().Add<MeshRenderer>();
+        renderer_->SetMaterials({material_});
+        renderer_->SetMesh(mesh_);
+    }
+    CarpetMesh all;
+    for (const ScatteredSurface* surface : joined) all.Append(surface->carpet());
+    all.WriteTo(*mesh_);
+}
+
+void CarpetCrowd::OnDestroyed() {
+    Destroy(material_.Get());
+    Destroy(mesh_.Get());
+}
+
+} // namespace Shoalcore

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "platform/drawing/Renderer.h"
+#include "platform/scene/Component.h"
+
+#include <vector>
+
+namespace Shoalcore {
+
+class IAquarium;
+class ScatteredSurface;
+struct MossData;
+struct ScatteredData;
+
+// All surfaces of one kind in a tank: one material, and one mesh for those that have stood still for a while. A surface
+// that still changes, as under the player's brush, is drawn on its own.
+class CarpetCrowd : public platform::Component {
+public:
+    // Made at first use. Those on gravel take the ground's colour at their feet.
+    static CarpetCrowd& Of(IAquarium* aquarium, const ScatteredData& kind, bool onGravel);
+
+    platform::Ref<platform::Material> material() const { return material_; }
+    void Join(ScatteredSurface& surface);
+    void Leave(ScatteredSurface& surface);
+    void Changed(); // which of them are shown
+
+    void ApplyRelativeFlow(float flow);
+    void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB);
+
+    // After all that hides and moves things.
+    static constexpr int HookOrder = 900;
+    void OnLateFrame() override;
+    void OnDestroyed() override;
+
+private:
+    void Draw();
+
+    const ScatteredData* kind_ = nullptr;
+    bool onGravel_ = false, stale_ = false;
+    platform::Ref<platform::Material> material_;
+    platform::Ref<platform::MeshRenderer> renderer_;
+    platform::Ref<platform::Mesh> mesh_;
+    std::vector<platform::Ref<ScatteredSurface>> surfaces_;
+    std::vector<uint64_t> together_; // those that the mesh shows, by id
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,237 @@
+#include "engine/items/scattered/CarpetHost.h"
+
+#include "engine/contract/AlgaeSpheresCollisionChecker.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/items/AquariumItem.h"
+#include "engine/items/records/ScatteredData.h"
+#include "engine/items/scattered/ScatteredKinds.h"
+#include "engine/items/scattered/ScatteredSurface.h"
+#include "platform/maths/Random.h"
+#include "platform/scene/SceneObject.h"
+
+#include <algorithm>
+
+using namespace platform;
+
+namespace Shoalcore {
+namespace {
+
+constexpr float SphereRadius = 2;  // of a dab, cm
+constexpr float SmallestBrush = 3; // wider ones are split
+
+constexpr Color ScatteredColor{0.66f, 0.66f, 0, 0.5f}, UnavailableColor{1, 0, 0, 1};
+
+} // namespace
+
+CarpetHost::~CarpetHost() = default;
+
+void CarpetHost::InitScattered(const ScatteredPersistData* saved) {
+    carpets_.clear();
+    if (!saved) return;
+    for (const auto& [name, spheres] : *saved)
+        if (const ScatteredData* const kind = GetScatteredData(name)) {
+            std::vector<ScatteredSphere> sound = SoundSpheres(*kind, spheres);
+            if (!sound.empty()) Take(*kind).Spheres = std::move(sound);
+        }
+}
+
+CarpetHost::Carpet* CarpetHost::Find(const ScatteredData& kind) {
+    const auto found = std::ranges::find(carpets_, &kind, &Carpet::Kind);
+    return found == carpets_.end() ? nullptr : &*found;
+}
+
+CarpetHost::Carpet& CarpetHost::Take(const ScatteredData& kind) {
+    if (Carpet* const known = Find(kind)) return *known;
+    const auto after = std::ranges::find_if(carpets_, [&](const Carpet& one) { return GrowsBefore(kind, *one.Kind); });
+    return *carpets_.insert(after, Carpet{&kind, {}});
+}
+
+ScatteredPersistData CarpetHost::scatteredSpheres() const {
+    ScatteredPersistData saved;
+    for (const Carpet& carpet : carpets_)
+        if (!carpet.Spheres.empty()) saved[carpet.Kind->Name].assign(carpet.Spheres.begin(), carpet.Spheres.end());
+    return saved;
+}
+
+std::map<const ScatteredData*, int> CarpetHost::placedRootsCounts() const {
+    std::map<const ScatteredData*, int> counts;
+    for (const Carpet& carpet : carpets_)
+        if (carpet.PlacedRoots > 0) counts[carpet.Kind] = carpet.PlacedRoots;
+    return counts;
+}
+
+Matrix4 CarpetHost::ToWorld() const {
+    const Transform& transform = item_.Transform();
+    return PoseMatrix(transform.Position(), transform.Rotation());
+}
+Vector3 CarpetHost::PointToHost(Vector3 point) const { return WayToHost(point - item_.Transform().Position()); }
+Vector3 CarpetHost::WayToHost(Vector3 way) const { return item_.Transform().Rotation().Conjugate() * way; }
+
+void CarpetHost::AddScatteredSpheres(const Ray& ray, float radius, float density, const ScatteredData& kind,
+                                     float size) {
+    const Vector3 way = ray.Direction.Normalized();
+    if (way.SqrLength() > 0) Dab({ray.Origin, way}, radius, density, size, Take(kind));
+}
+
+// Answers whether there is a new sphere.
+bool CarpetHost::Dab(const Ray& ray, float radius, float density, float size, Carpet& carpet) {
+    std::optional<BrushHit> hit;
+    if (radius >= SmallestBrush) {
+        if (rules_.splitsAcrossSurface) hit = CastBrush(ray);
+        const Quaternion look = LookRotation(hit ? -hit->Normal : ray.Direction);
+        const Vector3 up = look.Up() * (radius * 0.5f), right = look.Right() * (radius * 0.5f);
+        bool added = false;
+        for (const Vector3 aside : {up, -up, right, -right})
+            added |= Dab({ray.Origin + aside, ray.Direction}, radius * 0.5f, density, size, carpet);
+        if (added || !rules_.castsItself) return added;
+    }
+    hit = CastBrush(ray);
+    if (!hit) return false;
+    const int seed = World::Now().Chance().Below(10'000'000);
+    const Vector3 place = PointToHost(hit->Point), way = rules_.keepsRay ? WayToHost(ray.Direction) : -AxisY;
+    bool refreshed = false;
+    for (ScatteredSphere& sphere : carpet.Spheres) {
+        if (SqrDistance(sphere.localPosition, place) >= SphereRadius * SphereRadius) continue;
+        if (rules_.refreshesFacing && Dot(sphere.localNormal, way) < 0) continue;
+        sphere.algaeSize = size;
+        sphere.density = density;
+        refreshed = true;
+    }
+    if (refreshed) return false;
+    carpet.Spheres.emplace_back(ScatteredSpherePersistData{place, SphereRadius, density, seed, size, way});
+    return true;
+}
+
+void CarpetHost::RemoveScatteredSpheres(const Ray& ray, Vector3 hit, float radius, const ScatteredData& kind) {
+    Carpet* const carpet = Find(kind);
+    if (!carpet) return;
+    const Vector3 place = PointToHost(hit), way = WayToHost(ray.Direction);
+    const float reach = radius + SphereRadius;
+    std::erase_if(carpet->Spheres, [&](const ScatteredSphere& sphere) {
+        return SqrDistance(sphere.localPosition, place) < reach * reach &&
+               !(rules_.erasesFacing && Dot(sphere.localNormal, way) < 0);
+    });
+}
+
+void CarpetHost::RemoveAllScatteredSpheres() {
+    for (Carpet& carpet : carpets_) carpet.Spheres.clear();
+}
+
+void CarpetHost::MoveSpheres(const std::function<std::optional<Vector3>(Vector3)>& place) {
+    const Matrix4 toWorld = ToWorld();
+    for (Carpet& carpet : carpets_)
+        for (ScatteredSphere& sphere : carpet.Spheres)
+            if (const std::optional<Vector3> now = place(toWorld.Point(sphere.localPosition)))
+                sphere.localPosition = PointToHost(*now);
+}
+
+void CarpetHost::ComputeScatteredSurfaces() {
+    if (calculated_) return;
+    std::vector<ScatteredSphere> all;
+    for (Carpet& carpet : carpets_) {
+        carpet.PlacedRoots = 0;
+        all.insert(all.end(), carpet.Spheres.begin(), carpet.Spheres.end());
+    }
+    if (all.empty() && !special_) return;
+    if (!ground_) ground_ = MakeGround();
+    if (!ground_ || ground_->IsEmpty()) return; // not there yet: the spheres wait
+
+    IAquarium* const aquarium = item_.aquarium();
+    if (aquarium) aquarium->collisionChecker().Clear(&item_);
+    Box area;
+    if (const MeshRenderer* const renderer = item_.meshRenderer()) area = renderer->WorldBounds();
+    area.Expand(20);
+    TankSurroundings around(aquarium, item_, memory_, area);
+
+    const std::unique_ptr<CarpetGround> finer = ground_->SplitNear(all);
+    CarpetGrowth growth(finer ? *finer : *ground_);
+    for (Carpet& carpet : carpets_)
+        if (!carpet.Spheres.empty())
+            Grow(carpet, growth.Grow(*carpet.Kind, carpet.Spheres, rules_.densityAllowed), around);
+    if (special_ && special_->scatteredData) {
+        const std::vector<VertexNormalSizeAndSeed> roots = RootsInWorld(special_->roots, ToWorld());
+        CarpetMesh mesh =
+            BuildCarpet(*special_->scatteredData, roots, around, special_->overrideColorA, special_->overrideColorB);
+        mesh.Colliders.clear();
+        if (!mesh.IsEmpty()) {
+            specialSurface_ =
+                &ScatteredSurface::Create(aquarium, *special_->scatteredData, std::move(mesh), {.apart = true});
+            specialSurface_->HideGfx(specialHidden_);
+            if (aquarium) aquarium->AddScatteredSurface(*specialSurface_);
+        }
+    }
+    std::erase_if(carpets_, [](const Carpet& carpet) { return carpet.Spheres.empty(); });
+    calculated_ = true;
+    item_.MarkMirrors();
+}
+
+void CarpetHost::Grow(Carpet& carpet, const std::vector<VertexNormalSizeAndSeed>& roots, TankSurroundings& around) {
+    IAquarium* const aquarium = item_.aquarium();
+    CarpetMesh mesh = BuildCarpet(*carpet.Kind, RootsInWorld(roots, ToWorld()), around);
+    carpet.PlacedRoots = mesh.PlacedRoots;
+    if (mesh.IsEmpty()) {
+        if (rules_.forgetsBareKinds) carpet.Spheres.clear();
+        return;
+    }
+    carpet.Surface = &ScatteredSurface::Create(aquarium, *carpet.Kind, std::move(mesh), {.onGravel = rules_.onGravel});
+    if (aquarium) aquarium->AddScatteredSurface(*carpet.Surface);
+}
+
+void CarpetHost::EndSurface(Ref<ScatteredSurface>& surface) {
+    if (!surface) return;
+    if (IAquarium* const aquarium = item_.aquarium()) aquarium->RemoveScatteredSurface(*surface);
+    Destroy(&surface->Owner());
+    surface = nullptr;
+}
+
+void CarpetHost::DestroyScatteredSurfaces() {
+    if (!calculated_) return;
+    calculated_ = false;
+    if (IAquarium* const aquarium = item_.aquarium()) aquarium->collisionChecker().Clear(&item_);
+    for (Carpet& carpet : carpets_) EndSurface(carpet.Surface);
+    EndSurface(specialSurface_);
+    item_.MarkMirrors();
+}
+
+void CarpetHost::RefreshScatteredSurfaces() {
+    DestroyScatteredSurfaces();
+    ComputeScatteredSurfaces();
+}
+
+void CarpetHost::RemoveStressedScatteredSurfaces(bool removePlants, bool removeCorals) {
+    std::erase_if(carpets_, [&](Carpet& carpet) {
+        if (!IsErasedByStress(*carpet.Kind, removePlants, removeCorals)) return false;
+        EndSurface(carpet.Surface);
+        return true;
+    });
+}
+
+void CarpetHost::HideSpecial(bool hide) {
+    specialHidden_ = hide;
+    if (specialSurface_) specialSurface_->HideGfx(hide);
+}
+
+void CarpetHost::SelectScatteredAndSetEditPosition(Vector3 hit, float radius, float power) {
+    if (item_.materials().empty()) return;
+    Material& look = *item_.materials().front();
+    look.Set("_EditPosition", Vector4(hit));
+    look.Set("_EditRadius", radius);
+    look.Set("_EditPower", power);
+    look.Set("_SelectColor", ScatteredColor);
+    look.SetPass("Always", true);
+}
+
+void CarpetHost::ShowUnavailableForScattered() {
+    if (item_.materials().empty()) return;
+    Material& look = *item_.materials().front();
+    look.Set("_SelectColor", UnavailableColor);
+    look.Set("_EditPower", 0.0f);
+    look.Set("_EditRadius", 0.0f);
+    look.SetPass("Always", true);
+}
+
+void CarpetHost::UnselectScattered() {
+    if (!item_.materials().empty()) item_.materials().front()->SetPass("Always", false);
+}
+
+} // namespace Shoalcore
