@@ -36,6 +36,8 @@ public:
     void AddTriangle(int a, int b, int c);
 
     FCResultVertexData GetVData(int idx) const;
+    const platform::BoneWeight& GetWeight(int idx) const { return weights_[static_cast<size_t>(idx)]; }
+    void SetNormal(int idx, platform::Vector3 normal) { normals_[static_cast<size_t>(idx)] = normal; }
     bool IsBorderVertex(int idx) const; // lies between both halves, so that they share it
 
     // Rounds off the lips of a mouth that was just added: its last two rings of vertices.

@@ -1,9 +1,18 @@
 #include "engine/species/addons/BodyExtensionData.h"
 
+#include "engine/fish/body/FishMeshBuilderConfig.h"
 #include "engine/maths/ShcHelper.h"
 #include "engine/species/FishData.h"
+#include "engine/species/addons/AddOnBuilder.h"
+#include "platform/base/Log.h"
+
+#include <algorithm>
+#include <limits>
 
 namespace Shoalcore {
+namespace {
+constexpr float gapErrorCloseLength = 0.2f; // how deep the skirt reaches into the body
+}
 
 using platform::Vector2, platform::Vector3;
 
@@ -105,7 +114,305 @@ std::vector<float> BodyExtensionData::GetAllXPositions() const {
 void BodyExtensionData::Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config,
                              FishData& parent) {
     BodyEnhancementData::Init(constructor, config, parent);
+    startX_ = 1000;
+    if (type == BodyExtensionType::TailFinVert) {
+        startX_ = leftPathBorder.bezier.minPosition().x - 0.5f;
+        if (startX_ < 100) seam_.emplace();
+    }
+    const float steps = static_cast<float>(config.baseBodyWidthSteps);
+    pathStepCount_ =
+        platform::Max(3, platform::RoundToInt(extrusionPath.bezier.lengthApproximation() * steps * 0.025f));
+    shapeStepCount_ = platform::RoundToInt(extrusionShape.lengthApproximation() * steps * 0.02f);
+    shapeStepCount_ = isShapeClosed() ? platform::Max(6, shapeStepCount_ / 2 * 2) : platform::Max(3, shapeStepCount_);
 }
-void BodyExtensionData::AddVerticesAndTriangles(MeshCreationData&, N_FishSkinnerBase&) {}
+
+// Rows along the path, each a line across the shape, or two for its two surfaces.
+class BodyExtensionData::Builder : public AddOnBuilder {
+public:
+    Builder(BodyExtensionData& extension, MeshCreationData& mesh, N_FishSkinnerBase& skinner)
+        : AddOnBuilder(extension, mesh, skinner, BodyPlane(*extension.constructor_, false)), e_(extension), body_(*extension.constructor_),
+          closed_(extension.isShapeClosed()), rows_(extension.pathStepCount_),
+          columns_(closed_ ? extension.shapeStepCount_ / 2 : extension.shapeStepCount_) {}
+
+    void Build();
+
+private:
+    // One side of the shape; a single sheet has only the first.
+    struct Surface {
+        std::vector<float> height;    // of the shape above its middle, by column
+        std::vector<Vector3> toBody;  // how far the first row was moved onto the body
+        std::vector<std::pair<int, Vector3>> root; // that row's vertices with the body's normals
+        const TextureUVRect* rect = nullptr;
+    };
+    struct Row {
+        float pathT = 0;
+        BoneHint hint = BoneHint::None;
+        float power = 0;
+    };
+
+    void MeasureShape();
+    float RelativeHeightAt(float pathT) const;
+    void AddRow(int row);
+    void AddVertex(const Row& row, bool isFirst, size_t column, Vector3 base, Vector3 extrusion, Surface& surface);
+    std::optional<FCResultVertexData> OnBody(Vector3 position) const;
+    Vector2 UvOf(Vector3 base) const;
+    void JoinRows(int row);
+    void SewTailToBody();
+    void AddSkirt(const Surface& surface, bool isLower);
+
+    BodyExtensionData& e_;
+    const FishConstructor& body_;
+    const bool closed_;
+    const int rows_, columns_;
+    int firstVertex_ = 0;
+    Surface first_, second_;
+    std::vector<PointIndexPair> edges_; // where both surfaces meet
+    std::vector<int> tailRoots_;        // the line along which a vertical tail meets the body
+    Vector3 uvMinPos_, uvMaxPos_;
+};
+
+void BodyExtensionData::AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) {
+    Builder(*this, mesh, skinner).Build();
+}
+
+void BodyExtensionData::Builder::Build() {
+    e_.RefreshPathBorders();
+    const Bezier3D &left = e_.leftPathBorder.bezier, &right = e_.rightPathBorder.bezier;
+    uvMinPos_ = platform::Min(left.minPosition(), right.minPosition());
+    uvMaxPos_ = platform::Max(left.maxPosition(), right.maxPosition());
+    first_.rect = &*e_.uvRectOne;
+    second_.rect = e_.uvRectTwo ? &*e_.uvRectTwo : first_.rect;
+    MeasureShape();
+
+    const int firstTriangle = mesh.tIdx();
+    firstVertex_ = mesh.vIdx();
+    for (int row = 0; row < rows_; ++row) {
+        AddRow(row);
+        if (row > 0) JoinRows(row);
+    }
+    mesh.CalculateNormals(firstTriangle, mesh.tIdx(), edges_);
+    for (const Surface* surface : {&first_, &second_})
+        for (const auto& [vertex, normal] : surface->root) mesh.SetNormal(vertex, normal);
+
+    if (e_.type == BodyExtensionType::TailFinVert) {
+        if (e_.seam_ && !e_.seam_->indices().empty() && !tailRoots_.empty()) SewTailToBody();
+    } else if (e_.type != BodyExtensionType::TailFinHorz) {
+        AddSkirt(first_, !closed_);
+        if (closed_) AddSkirt(second_, true);
+    }
+}
+
+// Both ends of the shape have no thickness.
+void BodyExtensionData::Builder::MeasureShape() {
+    const size_t count = static_cast<size_t>(columns_);
+    for (Surface* surface : {&first_, &second_}) {
+        surface->height.assign(count, 0);
+        surface->toBody.assign(count, {});
+    }
+    const float from = e_.extrusionShape.minPosition().x, to = e_.extrusionShape.maxPosition().x;
+    for (size_t i = 1; i + 1 < count; ++i) {
+        const float share = static_cast<float>(i) / static_cast<float>(count - 1);
+        const std::vector<Vector2> crossings = e_.extrusionShape.GetIntersectionsX(from + (to - from) * 0.99f * share);
+        if (crossings.empty()) {
+            platform::Log(platform::LogLevel::Warning, "AddVerticesAndTriangles extrusionShape height problem");
+            continue;
+        }
+        const auto [low, high] = std::minmax_element(crossings.begin(), crossings.end(),
+                                                     [](Vector2 a, Vector2 b) { return a.y < b.y; });
+        first_.height[i] = low->y;
+        second_.height[i] = high->y;
+    }
+}
+
+float BodyExtensionData::Builder::RelativeHeightAt(float pathT) const {
+    const std::vector<Vector2> crossings = e_.shapeScaleY.GetIntersectionsY(-100 * pathT);
+    return crossings.empty() ? e_.shapeScaleY.GetBezierPointAtPosition(pathT).x : crossings.front().x;
+}
+
+void BodyExtensionData::Builder::AddRow(int index) {
+    const BodyExtensionType type = e_.type;
+    const float last = type == BodyExtensionType::Hammerhead ? static_cast<float>(rows_) - 1.9f
+                                                             : static_cast<float>(rows_ - 1);
+    Row row;
+    row.pathT = platform::Min(static_cast<float>(index) / last, 1.0f);
+    if (type == BodyExtensionType::MantaMouth)
+        row.hint = BoneHint::Neck;
+    else if (index > 0 && type != BodyExtensionType::TailFinVert && type != BodyExtensionType::TailFinHorz)
+        row.hint = BoneHint::Extension;
+    row.power = type == BodyExtensionType::Antenna
+                    ? row.pathT
+                    : std::pow(row.pathT, type == BodyExtensionType::PectoralFinLeft ? 0.1f : 0.5f);
+
+    const Vector3 left = e_.leftPathBorder.GetPointAtT(row.pathT, e_.constraint);
+    const Vector3 right = e_.rightPathBorder.GetPointAtT(row.pathT, e_.constraint);
+    const Vector3 direction =
+        closed_ ? platform::Cross(right - left, e_.extrusionPath.GetSlopeAtT(row.pathT)).Normalized() : platform::AxisZ;
+    const float height = RelativeHeightAt(row.pathT) * 0.01f;
+    for (size_t column = 0; column < static_cast<size_t>(columns_); ++column) {
+        if (closed_ && (column == 0 || column + 1 == static_cast<size_t>(columns_)))
+            edges_.push_back({mesh.vIdx(), mesh.vIdx() + 1});
+        const float share = static_cast<float>(column) / static_cast<float>(columns_ - 1);
+        const Vector3 base = platform::LerpUnclamped(left, right, share);
+        AddVertex(row, index == 0, column, base, direction * (height * first_.height[column]), first_);
+        if (closed_) AddVertex(row, index == 0, column, base, direction * (height * second_.height[column]), second_);
+    }
+}
+
+void BodyExtensionData::Builder::AddVertex(const Row& row, bool isFirst, size_t column, Vector3 base,
+                                           Vector3 extrusion, Surface& surface) {
+    const BodyExtensionType type = e_.type;
+    const int index = mesh.vIdx();
+    FCResultVertexData vertex;
+    vertex.uv = surface.rect->TransformUV(UvOf(base));
+    vertex.vertex = base + extrusion;
+    if (!isFirst) {
+        vertex.vertex += surface.toBody[column] * (1 - row.pathT);
+    } else if (type == BodyExtensionType::TailFinHorz) {
+        vertex.vertex.z = 0;
+    } else if (type != BodyExtensionType::MantaMouth && type != BodyExtensionType::AnalFinRay &&
+               type != BodyExtensionType::TailFinVert) {
+        if (const std::optional<FCResultVertexData> onBody = OnBody(vertex.vertex)) {
+            surface.toBody[column] = onBody->vertex - vertex.vertex;
+            vertex.vertex = onBody->vertex;
+            vertex.normal = onBody->normal;
+            surface.root.emplace_back(index, onBody->normal);
+        }
+    }
+    body_.CheckBelly(vertex.vertex, index, 1 - row.power, false);
+    platform::BoneWeight weight = Weight(vertex.vertex, row.hint, row.power);
+    if (type == BodyExtensionType::TailFinVert) {
+        if (vertex.vertex.x <= 100) {
+            const float surfaceZ = body_.GetVertexDataXY(base.x, base.y).vertex.z;
+            if (vertex.vertex.z > surfaceZ) {
+                vertex.vertex.z = surfaceZ;
+                weight = Weight(vertex.vertex, row.hint, row.power);
+            }
+        }
+        if (column == 0) tailRoots_.push_back(index);
+    }
+    vertex.uvOverlay = e_.fishData_->GetOverlayUv(vertex.vertex);
+    Add(vertex, weight);
+}
+
+std::optional<FCResultVertexData> BodyExtensionData::Builder::OnBody(Vector3 position) const {
+    if (closed_) return body_.GetVertexDataXY(position.x, position.y);
+    const float t = body_.GetTxz(position.x, position.z, !e_.extrusionPath.PathShowsDown());
+    if (t < 0 && !ShcHelper::IsClose(t, 0)) return {};
+    return body_.GetVertexDataXT(position.x, platform::Clamp01(t));
+}
+
+Vector2 BodyExtensionData::Builder::UvOf(Vector3 base) const {
+    const Vector3 range = uvMaxPos_ - uvMinPos_;
+    const float u = (base.x - uvMinPos_.x) / range.x;
+    if (!closed_) return {u, (base.y - uvMinPos_.y) / range.y};
+    const float z = base.z - uvMinPos_.z, y = uvMaxPos_.y - base.y;
+    return {u, 1 - std::sqrt(z * z + y * y) / std::sqrt(range.z * range.z + range.y * range.y)};
+}
+
+void BodyExtensionData::Builder::JoinRows(int row) {
+    for (int column = 1; column < columns_; ++column) {
+        const auto at = [&](int i, int j, int surface) {
+            const int place = i * columns_ + j;
+            return firstVertex_ + (closed_ ? 2 * place + surface : place);
+        };
+        const auto join = [&](int surface, bool turned) {
+            const int a = at(row - 1, column - 1, surface), b = at(row - 1, column, surface);
+            const int c = at(row, column - 1, surface), d = at(row, column, surface);
+            if (turned) {
+                Triangle(c, a, b);
+                Triangle(c, b, d);
+            } else {
+                Triangle(c, b, a);
+                Triangle(c, d, b);
+            }
+        };
+        if (closed_) {
+            join(1, false);
+            join(0, true);
+        } else {
+            join(0, e_.type == BodyExtensionType::AnalFin);
+        }
+    }
+}
+
+// The body ends where the tail begins. Of the tail's root only the part between back and belly takes part.
+void BodyExtensionData::Builder::SewTailToBody() {
+    const std::vector<int>& hole = e_.seam_->indices();
+    const std::vector<int> bodyEnd(hole.rbegin(), hole.rend());
+    std::vector<int>& roots = tailRoots_;
+    const auto position = [this](int vertex) { return mesh.vertexArray()[static_cast<size_t>(vertex)]; };
+
+    int top = static_cast<int>(roots.size()) - 1, bottom = 0;
+    float fromTop = std::numeric_limits<float>::max(), fromBottom = fromTop;
+    for (int k = 0; k < static_cast<int>(roots.size()); ++k) {
+        const Vector3 root = position(roots[static_cast<size_t>(k)]);
+        const std::vector<Vector2> crossings =
+            e_.fishData_->bezierSide.GetIntersectionsX(platform::Min(root.x, 99.9f));
+        float back = 0, belly = 0;
+        if (!crossings.empty()) {
+            back = belly = crossings.front().y;
+            for (const Vector2 crossing : crossings) {
+                back = platform::Min(back, crossing.y);
+                belly = platform::Max(belly, crossing.y);
+            }
+        }
+        if (std::fabs(back - root.y) < fromTop) {
+            fromTop = std::fabs(back - root.y);
+            top = k;
+        }
+        if (std::fabs(root.y - belly) < fromBottom) {
+            fromBottom = std::fabs(root.y - belly);
+            bottom = k;
+        }
+    }
+    // Both ends lie in the middle of the body.
+    const auto inMiddle = [&](int k) { return platform::NearlyEqual(position(roots[static_cast<size_t>(k)]).z, 0); };
+    bool found = false;
+    while (bottom >= 1 && !(found = inMiddle(bottom))) --bottom;
+    while (top < static_cast<int>(roots.size()) - 1 && !inMiddle(top)) ++top;
+    int from = bottom, to = top;
+    if (bottom == top) {
+        if (fromBottom < fromTop && bottom < static_cast<int>(roots.size()) - 1)
+            to = bottom + 1;
+        else if (found)
+            from = bottom - 1;
+    }
+    if (from > to) std::swap(from, to);
+    roots = std::vector<int>(roots.begin() + from, roots.begin() + to + 1);
+
+    // The body's side of the joint looks like the body.
+    for (int& root : roots) {
+        const Vector3 at = position(root);
+        FCResultVertexData vertex = body_.GetVertexDataXY(at.x, at.y);
+        vertex.normal = mesh.GetVData(root).normal;
+        root = Add(vertex, mesh.GetWeight(root));
+    }
+    Zip(roots, bodyEnd);
+}
+
+// The joint can gape when the body bends: faces behind it reach into the body.
+void BodyExtensionData::Builder::AddSkirt(const Surface& surface, bool isLower) {
+    const Vector3 inwards = e_.extrusionPath.GetSlopeAtT(0) * -gapErrorCloseLength;
+    int previousRoot = 0, previous = 0;
+    bool isFirst = true;
+    for (const auto& [root, normal] : surface.root) {
+        FCResultVertexData vertex = mesh.GetVData(root);
+        vertex.vertex += inwards;
+        body_.CheckBelly(vertex.vertex, mesh.vIdx(), 1, false);
+        const int inner = Add(vertex, Weight(vertex.vertex, BoneHint::Extension, 0));
+        if (!isFirst) {
+            if (isLower) {
+                Triangle(root, inner, previous);
+                Triangle(root, previous, previousRoot);
+            } else {
+                Triangle(root, previous, inner);
+                Triangle(root, previousRoot, previous);
+            }
+        }
+        isFirst = false;
+        previousRoot = root;
+        previous = inner;
+    }
+}
 
 } // namespace Shoalcore

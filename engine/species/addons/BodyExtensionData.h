@@ -67,6 +67,8 @@ public:
     static void Describe(platform::Fields<BodyExtensionData>& f);
 
 private:
+    class Builder;
+
     float startX_ = 1000; // from here on a vertical tail stands in for the body
     int pathStepCount_ = 0, shapeStepCount_ = 0;
 };

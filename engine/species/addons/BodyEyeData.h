@@ -7,6 +7,8 @@
 
 namespace Shoalcore {
 
+class AddOnBuilder;
+
 // A ball in a socket. On a hammerhead it sits at the tip of the hammer and cuts no hole.
 class BodyEyeData : public BodyEnhancementData {
 public:
@@ -36,8 +38,8 @@ public:
     static void Describe(platform::Fields<BodyEyeData>& f);
 
 private:
-    void AddSocket(MeshCreationData& mesh, N_FishSkinnerBase& skinner);
-    void AddEyeBall(MeshCreationData& mesh, N_FishSkinnerBase& skinner);
+    void AddSocket(AddOnBuilder& builder);
+    void AddEyeBall(AddOnBuilder& builder);
 
     bool eyeBonePositionInitialized_ = false;
     platform::Vector3 eyeBallCenter_, eyeNormal_; // the normal points out of the head

@@ -51,6 +51,8 @@ public:
     static void Describe(platform::Fields<BodyMouthData>& f);
 
 private:
+    class Builder;
+
     int mouthLengthSteps_ = 0, upperLipHeightSteps_ = 0, lowerLipHeightSteps_ = 0;
     platform::Vector2 startPoint_, endPoint_; // where the jaw lines leave the body, or the hinge
     float startXT_ = 0, endXT_ = 0, originT_ = 0;

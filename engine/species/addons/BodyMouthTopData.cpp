@@ -1,10 +1,16 @@
 #include "engine/species/addons/BodyMouthTopData.h"
 
+#include "engine/fish/body/FishMeshBuilderConfig.h"
+#include "engine/maths/ShcHelper.h"
 #include "engine/species/FishData.h"
+#include "engine/species/addons/BodyMouthData.h"
+#include "engine/species/addons/MouthBuilder.h"
+
+#include <algorithm>
 
 namespace Shoalcore {
 
-using platform::Vector2;
+using platform::Vector2, platform::Vector3;
 
 void BodyMouthTopData::Describe(platform::Fields<BodyMouthTopData>& f) {
     f("bezierTopMouth", &BodyMouthTopData::bezierTopMouth);
@@ -34,10 +40,110 @@ void BodyMouthTopData::RefreshAuxiliaryData(FishData& parent) {
     bezierLowerMouthAnimation = pushed(lowerJawAnimDistance);
 }
 
-std::optional<HoleRange> BodyMouthTopData::GetTPositions(float) const { return {}; }
 void BodyMouthTopData::Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, FishData& parent) {
     BodyEnhancementData::Init(constructor, config, parent);
+    RefreshAuxiliaryData(parent);
+    const float steps = static_cast<float>(config.baseBodyWidthSteps);
+    mouthLengthSteps_ = platform::Max(3, platform::RoundToInt(bezierTopMouth.lengthApproximation() * steps * 0.04f));
+    upperLipHeightSteps_ = platform::CeilToInt(upperJawDistance * steps / 50);
+    lowerLipHeightSteps_ = platform::CeilToInt(lowerJawDistance * steps / 50);
+
+    const Vector2 corner = bezierTopMouth.lastPoint(), rear = bezierLowerMouth.maxXPosition();
+    startPoint_ = bezierUpperMouth.minXPosition();
+    endPoint_ = corner;
+    allXPositions_ = {startPoint_.x, corner.x};
+    if (corner.x < rear.x && !ShcHelper::IsClose(corner.x, rear.x)) { // the lower jaw reaches further back
+        endPoint_ = rear;
+        allXPositions_.push_back(rear.x);
+    }
+    std::sort(allXPositions_.begin(), allXPositions_.end());
+    seam_.emplace();
 }
-void BodyMouthTopData::AddVerticesAndTriangles(MeshCreationData&, N_FishSkinnerBase&) {}
+
+// From the jaw line to the middle of the belly.
+std::optional<HoleRange> BodyMouthTopData::GetTPositions(float xPos) const {
+    if (!IsInXRange(xPos)) return {};
+    const Vector2 corner = bezierTopMouth.lastPoint();
+    float z = 0;
+    if (platform::NearlyEqual(xPos, corner.x)) {
+        z = -corner.y;
+    } else {
+        const std::vector<Vector2> crossings =
+            (corner.x < xPos ? bezierLowerMouth : bezierUpperMouth).GetIntersectionsX(xPos);
+        if (!crossings.empty()) z = -crossings.front().y;
+    }
+    const bool atBorder = platform::NearlyEqual(xPos, StartX()) || platform::NearlyEqual(xPos, EndX());
+    return HoleRange{BodyPlane(*constructor_, true).TOf({xPos, z}), atBorder ? 1.0f : 2.0f};
+}
+
+// Behind the lips a cave ends in one point, between back and belly.
+class BodyMouthTopData::Builder : public MouthBuilder {
+public:
+    Builder(BodyMouthTopData& mouth, MeshCreationData& mesh, N_FishSkinnerBase& skinner)
+        : MouthBuilder(mouth, mesh, skinner, BodyPlane(*mouth.constructor_, true)), m_(mouth) {
+        upper_.hint = BoneHint::UpperJaw;
+        upper_.lip = &mouth.bezierUpperLip;
+        upper_.rows = mouth.upperLipHeightSteps_;
+        upper_.lipHeight = mouth.upperJawDistance;
+        upper_.exit = OnPlane(mouth.bezierUpperMouth.firstPoint());
+        upper_.normalSign = -1;
+        lower_.hint = BoneHint::LowerJaw;
+        lower_.lip = &mouth.bezierLowerLip;
+        lower_.rows = mouth.lowerLipHeightSteps_;
+        lower_.lipHeight = mouth.lowerJawDistance;
+        lower_.exit = OnPlane(mouth.bezierLowerMouth.firstPoint());
+    }
+    void Build() { MouthBuilder::Build(*m_.seam_, m_.mouthLengthSteps_); }
+
+private:
+    static Vector2 OnPlane(Vector2 point) { return {point.x, -point.y}; }
+
+    Vector2 PointOfJaw(const Jaw& jaw, float way) const override {
+        const Bezier& line = &jaw == &upper_ ? m_.bezierUpperMouth : m_.bezierLowerMouth;
+        return OnPlane(line.GetBezierPointAtPosition(1 - way));
+    }
+    Vector2 PointOfMouth(float way) const override {
+        return OnPlane(m_.bezierTopMouth.GetBezierPointAtPosition(1 - way));
+    }
+    float WayAt(float column) const override { return column; }
+    float PowerAt(float way) const override { return 1 - (1 - way) * (1 - way); }
+    Vector3 Inwards(Vector3, float) const override { return {0, -1, 0}; }
+
+    void AddThroat() override {
+        const Vector2 start = m_.bezierTopMouth.firstPoint();
+        const std::vector<Vector2> crossings = m_.fishData_->bezierSide.GetIntersectionsX(start.x);
+        FCResultVertexData vertex;
+        vertex.vertex = crossings.size() >= 2 ? Vector3((crossings[0] + crossings[1]) * 0.5f)
+                                              : Vector3(start.x, -start.y - 1, 0);
+        vertex.normal = {0, -1, 0}; // out of the mouth
+        vertex.uv = UvOf(0, 0.5f);
+        throat_ = Add(vertex, WeightWithoutAddOn(vertex.vertex, BoneHint::None));
+    }
+    void AddInside(int column, float way) override {
+        const auto add = [&](const Jaw& jaw) {
+            FCResultVertexData vertex = jaw.edge;
+            vertex.uv = UvOf(1, way);
+            vertex.uvOverlay = FishData::NoOverlayUv;
+            return Add(vertex, column == 0 ? BoneHint::JawOrigin : jaw.hint, PowerAt(way));
+        };
+        const int lower = add(lower_), upper = add(upper_);
+        if (column > 0) {
+            Triangle(lowerBefore_, lower, throat_);
+            Triangle(upperBefore_, throat_, upper);
+        }
+        lowerBefore_ = lower;
+        upperBefore_ = upper;
+    }
+    Vector2 UvOf(float outerAmount, float way) const {
+        return m_.uvRect->TransformUV(mouthUVStartX + (1 - way) * (1 - mouthUVStartX), outerAmount);
+    }
+
+    BodyMouthTopData& m_;
+    int throat_ = 0, lowerBefore_ = 0, upperBefore_ = 0;
+};
+
+void BodyMouthTopData::AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) {
+    Builder(*this, mesh, skinner).Build();
+}
 
 } // namespace Shoalcore

@@ -31,6 +31,8 @@ public:
     static void Describe(platform::Fields<BodyMouthTopData>& f);
 
 private:
+    class Builder;
+
     int mouthLengthSteps_ = 0, upperLipHeightSteps_ = 0, lowerLipHeightSteps_ = 0;
     platform::Vector2 startPoint_, endPoint_;
     std::vector<float> allXPositions_;

@@ -60,16 +60,16 @@ struct FinData {
 
     // A paired fin is built twice, the second time mirrored and with the type of the right one. The places are those
     // where the columns of the body's mesh cross its side outline, ascending.
-    FinMesh FillMeshData(const FishConstructor& constructor, N_FishSkinnerBase& skinner, FinType builtAs,
+    FinMesh FillMeshData(const FishConstructor& constructor, const N_FishSkinnerBase& skinner, FinType builtAs,
                          bool mirroredZ, std::span<const float> tPositionsSideBezier) const;
 
     static void Describe(platform::Fields<FinData>& f);
 
 private:
-    struct Rays;
-    void DeriveShape(const FishConstructor& constructor, const FishData& species);
-    Rays LayRays(const FishConstructor& constructor, bool mirroredZ, FinType builtAs,
-                 std::span<const float> tPositionsSideBezier) const;
+    class MeshBuilder;
+    void DeriveShape(const FishData& species);
+    void DerivePectoralShape(const FishConstructor& constructor, const FishData& species);
+    void SetPictureRange(platform::Vector2 low, platform::Vector2 high);
 
     const FishData* fishData_ = nullptr;                 // of which the following was derived
     float firstSpineTOnSide_ = 0, lastSpineTOnSide_ = 0; // the roots on the body's side outline

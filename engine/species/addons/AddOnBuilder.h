@@ -1,0 +1,46 @@
+#pragma once
+
+#include <span>
+
+#include "engine/contract/CreatureEnums.h"
+#include "engine/contract/N_FishSkinnerBase.h"
+#include "engine/fish/body/MeshCreationData.h"
+#include "engine/species/addons/BodyPlane.h"
+
+namespace Shoalcore {
+
+// Adds the geometry of one add-on to a mesh.
+class AddOnBuilder {
+public:
+    AddOnBuilder(const BodyEnhancementData& addOn, MeshCreationData& mesh, N_FishSkinnerBase& skinner, BodyPlane plane)
+        : mesh(mesh), plane(plane), addOn_(addOn), skinner_(skinner) {}
+
+    MeshCreationData& mesh;
+    const BodyPlane plane;
+
+    platform::BoneWeight Weight(platform::Vector3 vertex, BoneHint hint = BoneHint::None, float power = 1) {
+        return skinner_.GetBoneWeight(vertex, hint, &addOn_, power);
+    }
+    platform::BoneWeight WeightWithoutAddOn(platform::Vector3 vertex, BoneHint hint) {
+        return skinner_.GetBoneWeight(vertex, hint, nullptr, 1);
+    }
+
+    // Answer the new vertex.
+    int Add(const FCResultVertexData& vertex, const platform::BoneWeight& weight) {
+        mesh.AddVertex(vertex, weight);
+        return mesh.vIdx() - 1;
+    }
+    int Add(const FCResultVertexData& vertex, BoneHint hint = BoneHint::None, float power = 1) {
+        return Add(vertex, Weight(vertex.vertex, hint, power));
+    }
+
+    void Triangle(int a, int b, int c) { mesh.AddTriangle(a, b, c); }
+    // Closes the gap between two rows of vertices that run the same way, as one sees it in the plane.
+    void Zip(std::span<const int> left, std::span<const int> right);
+
+private:
+    const BodyEnhancementData& addOn_;
+    N_FishSkinnerBase& skinner_;
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/fish/body/FishConstructor.h"
+#include "engine/maths/Seam.h"
+
+namespace Shoalcore {
+
+// How holes are drawn: on the side of the body, in x and y, or on its underside, in x and z. Seen so, both look alike:
+// the second coordinate grows towards the middle of the belly.
+class BodyPlane {
+public:
+    BodyPlane(const FishConstructor& body, bool fromTop) : body_(body), fromTop_(fromTop) {}
+
+    platform::Vector2 Of(platform::Vector3 position) const {
+        return {position.x, fromTop_ ? position.z : position.y};
+    }
+    FCResultVertexData OnBody(platform::Vector2 point) const {
+        return fromTop_ ? body_.GetVertexDataXT(point.x, TOf(point)) : body_.GetVertexDataXY(point.x, point.y);
+    }
+    // Where it lies on the cross-section, 0 to 1.
+    float TOf(platform::Vector2 point) const {
+        if (!fromTop_) return body_.GetT(point.x, point.y);
+        const float t = body_.GetTxz(point.x, point.y, false);
+        return t < 0 ? 0.5f : t; // beyond the edge
+    }
+    int Nearest(const Seam& seam, platform::Vector2 point) const {
+        return fromTop_ ? seam.GetVertexIdxXZ(point) : seam.GetVertexIdx(point);
+    }
+    std::vector<int> Path(const Seam& seam, platform::Vector2 from, platform::Vector2 to, bool clockwise) const {
+        return fromTop_ ? seam.GetVertexIdxListXZ(from, to, clockwise) : seam.GetVertexIdxListXY(from, to, clockwise);
+    }
+    bool fromTop() const { return fromTop_; }
+
+private:
+    const FishConstructor& body_;
+    bool fromTop_;
+};
+
+} // namespace Shoalcore
