@@ -5,6 +5,7 @@
 #include "engine/generators/GeneratorTypes.h"
 #include "engine/items/ItemTypes.h"
 #include "engine/plants/PlantTypes.h"
+#include "engine/species/SpeciesTypes.h"
 #include "engine/tank/TankTypes.h"
 
 namespace Shoalcore {
@@ -15,6 +16,7 @@ void RegisterEngineTypes(platform::Content& content) {
     RegisterGeneratorTypes(content);
     QVPlantEditor::RegisterPlantTypes(content);
     RegisterItemTypes(content);
+    RegisterSpeciesTypes(content);
     RegisterTankTypes(content);
 }
 

@@ -130,8 +130,11 @@ void BodyExtensionData::Init(const FishConstructor& constructor, const FishMeshB
 class BodyExtensionData::Builder : public AddOnBuilder {
 public:
     Builder(BodyExtensionData& extension, MeshCreationData& mesh, N_FishSkinnerBase& skinner)
-        : AddOnBuilder(extension, mesh, skinner, BodyPlane(*extension.constructor_, false)), e_(extension), body_(*extension.constructor_),
-          closed_(extension.isShapeClosed()), rows_(extension.pathStepCount_),
+        : AddOnBuilder(extension, mesh, skinner, BodyPlane(*extension.constructor_, false)),
+          e_(extension),
+          body_(*extension.constructor_),
+          closed_(extension.isShapeClosed()),
+          rows_(extension.pathStepCount_),
           columns_(closed_ ? extension.shapeStepCount_ / 2 : extension.shapeStepCount_) {}
 
     void Build();
@@ -139,8 +142,8 @@ public:
 private:
     // One side of the shape; a single sheet has only the first.
     struct Surface {
-        std::vector<float> height;    // of the shape above its middle, by column
-        std::vector<Vector3> toBody;  // how far the first row was moved onto the body
+        std::vector<float> height;                 // of the shape above its middle, by column
+        std::vector<Vector3> toBody;               // how far the first row was moved onto the body
         std::vector<std::pair<int, Vector3>> root; // that row's vertices with the body's normals
         const TextureUVRect* rect = nullptr;
     };
@@ -217,8 +220,8 @@ void BodyExtensionData::Builder::MeasureShape() {
             platform::Log(platform::LogLevel::Warning, "AddVerticesAndTriangles extrusionShape height problem");
             continue;
         }
-        const auto [low, high] = std::minmax_element(crossings.begin(), crossings.end(),
-                                                     [](Vector2 a, Vector2 b) { return a.y < b.y; });
+        const auto [low, high] =
+            std::minmax_element(crossings.begin(), crossings.end(), [](Vector2 a, Vector2 b) { return a.y < b.y; });
         first_.height[i] = low->y;
         second_.height[i] = high->y;
     }
@@ -231,8 +234,8 @@ float BodyExtensionData::Builder::RelativeHeightAt(float pathT) const {
 
 void BodyExtensionData::Builder::AddRow(int index) {
     const BodyExtensionType type = e_.type;
-    const float last = type == BodyExtensionType::Hammerhead ? static_cast<float>(rows_) - 1.9f
-                                                             : static_cast<float>(rows_ - 1);
+    const float last =
+        type == BodyExtensionType::Hammerhead ? static_cast<float>(rows_) - 1.9f : static_cast<float>(rows_ - 1);
     Row row;
     row.pathT = platform::Min(static_cast<float>(index) / last, 1.0f);
     if (type == BodyExtensionType::MantaMouth)
@@ -258,8 +261,8 @@ void BodyExtensionData::Builder::AddRow(int index) {
     }
 }
 
-void BodyExtensionData::Builder::AddVertex(const Row& row, bool isFirst, size_t column, Vector3 base,
-                                           Vector3 extrusion, Surface& surface) {
+void BodyExtensionData::Builder::AddVertex(const Row& row, bool isFirst, size_t column, Vector3 base, Vector3 extrusion,
+                                           Surface& surface) {
     const BodyExtensionType type = e_.type;
     const int index = mesh.vIdx();
     FCResultVertexData vertex;
@@ -346,8 +349,7 @@ void BodyExtensionData::Builder::SewTailToBody() {
     float fromTop = std::numeric_limits<float>::max(), fromBottom = fromTop;
     for (int k = 0; k < static_cast<int>(roots.size()); ++k) {
         const Vector3 root = position(roots[static_cast<size_t>(k)]);
-        const std::vector<Vector2> crossings =
-            e_.fishData_->bezierSide.GetIntersectionsX(platform::Min(root.x, 99.9f));
+        const std::vector<Vector2> crossings = e_.fishData_->bezierSide.GetIntersectionsX(platform::Min(root.x, 99.9f));
         float back = 0, belly = 0;
         if (!crossings.empty()) {
             back = belly = crossings.front().y;

@@ -69,9 +69,7 @@ void BodyEyeData::Init(const FishConstructor& constructor, const FishMeshBuilder
         return;
     }
     // An eye that looks ahead or upwards looks narrower from the side.
-    const auto seen = [this](float towards) {
-        return radius * (0.5f + 0.5f * std::cos(towards * platform::Pi / 2));
-    };
+    const auto seen = [this](float towards) { return radius * (0.5f + 0.5f * std::cos(towards * platform::Pi / 2)); };
     realRadius_ = {seen(eyeNormal_.x), seen(eyeNormal_.y)};
     leftX_ = center.x - realRadius_.x - 0.1f;
     rightX_ = center.x + realRadius_.x + 0.1f;
@@ -102,7 +100,8 @@ void BodyEyeData::AddSocket(AddOnBuilder& builder) {
         builder.Triangle(outer, next, next + 1);
         builder.Triangle(outer, next + 1, outer + 1);
     }
-    const std::vector<int> hole = seam_->GetVertexIdxListCircleCW(builder.mesh.vertexArray()[static_cast<size_t>(first)].XY());
+    const std::vector<int> hole =
+        seam_->GetVertexIdxListCircleCW(builder.mesh.vertexArray()[static_cast<size_t>(first)].XY());
     builder.Zip(edge, hole);
     builder.Triangle(hole.front(), edge.front(), edge.back());
     builder.Triangle(hole.front(), edge.back(), hole.back());
@@ -126,8 +125,8 @@ void BodyEyeData::AddEyeBall(AddOnBuilder& builder) {
         const float share = static_cast<float>(ring) / static_cast<float>(rings - 1);
         const int first = builder.mesh.vIdx();
         for (int i = 0; i < count; ++i) {
-            const int vertex =
-                add(eyeRange_ * 1.1f * share, 2 * platform::Pi / static_cast<float>(count) * static_cast<float>(i), share);
+            const int vertex = add(eyeRange_ * 1.1f * share,
+                                   2 * platform::Pi / static_cast<float>(count) * static_cast<float>(i), share);
             const int next = i + 1 < count ? vertex + 1 : first;
             if (ring == 1) {
                 builder.Triangle(middle, next, vertex);

@@ -52,8 +52,10 @@ std::optional<HoleRange> BodyGills::GetTPositions(float xPos) const {
 class BodyGills::Builder : public AddOnBuilder {
 public:
     Builder(BodyGills& gills, MeshCreationData& mesh, N_FishSkinnerBase& skinner)
-        : AddOnBuilder(gills, mesh, skinner, BodyPlane(*gills.constructor_, gills.fromTop_)), gills_(gills),
-          body_(*gills.constructor_), rect_(*gills.uvRect) {}
+        : AddOnBuilder(gills, mesh, skinner, BodyPlane(*gills.constructor_, gills.fromTop_)),
+          gills_(gills),
+          body_(*gills.constructor_),
+          rect_(*gills.uvRect) {}
 
     void Build();
 
@@ -117,8 +119,8 @@ void BodyGills::Builder::AddFlap(Flap& flap, const Flap* before) {
     const Bezier& line = *flap.line;
     const double share = double{line.lengthApproximation()} / gills_.fishData_->maxBodyCircumference();
     const int rows = platform::Max(3, platform::RoundToInt(share * gills_.config_->baseBodyHeightSteps * 1.66));
-    const int columns = platform::Max(
-        2, platform::RoundToInt(double{line.dimension().x} / 100 * gills_.config_->baseBodyWidthSteps));
+    const int columns =
+        platform::Max(2, platform::RoundToInt(double{line.dimension().x} / 100 * gills_.config_->baseBodyWidthSteps));
 
     const Ends ends = AddEnds(line);
     std::optional<Row> last;
@@ -196,8 +198,8 @@ void BodyGills::Builder::RecordOpening(const Bezier& line, const Flap* before, V
         const std::vector<Vector2> crossings = before->line->GetIntersectionsY(hinge.y);
         if (!crossings.empty()) hingeX = platform::Max(hingeX, crossings.front().x);
     }
-    const float angle = std::sqrt(platform::Max(0.0f, std::sin(platform::Pi * share))) * gills_.openGillAngle *
-                        platform::ToRadians;
+    const float angle =
+        std::sqrt(platform::Max(0.0f, std::sin(platform::Pi * share))) * gills_.openGillAngle * platform::ToRadians;
     const float length = vertex.x - hingeX, out = -length * std::sin(angle);
     const Vector3 offset(length * std::cos(angle) - length, gills_.fromTop_ ? out : 0, gills_.fromTop_ ? 0 : out);
     gills_.vertexDeltasOpenGill[index] = gills_.vertexDeltasOpenGill[index + 1] = offset;

@@ -76,8 +76,7 @@ void BodyMouthData::Init(const FishConstructor& constructor, const FishMeshBuild
     const auto rows = [&](Vector2 exit) {
         return platform::CeilToInt(platform::Distance(exit, mouthExitPoint) * steps / 50);
     };
-    mouthLengthSteps_ =
-        platform::Max(3, platform::RoundToInt(bezierSideMouth.lengthApproximation() * steps * 0.04f));
+    mouthLengthSteps_ = platform::Max(3, platform::RoundToInt(bezierSideMouth.lengthApproximation() * steps * 0.04f));
     upperLipHeightSteps_ = rows(upperJawExitPoint);
     lowerLipHeightSteps_ = rows(lowerJawExitPoint);
 
@@ -167,8 +166,10 @@ void BodyMouthData::AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinne
 }
 
 BodyMouthData::Builder::Builder(BodyMouthData& mouth, MeshCreationData& mesh, N_FishSkinnerBase& skinner)
-    : MouthBuilder(mouth, mesh, skinner, BodyPlane(*mouth.constructor_, false)), m_(mouth),
-      upperInner_{mouth.fishData_->upperToothData, {}}, lowerInner_{mouth.fishData_->lowerToothData, {}} {
+    : MouthBuilder(mouth, mesh, skinner, BodyPlane(*mouth.constructor_, false)),
+      m_(mouth),
+      upperInner_{mouth.fishData_->upperToothData, {}},
+      lowerInner_{mouth.fishData_->lowerToothData, {}} {
     upper_.hint = BoneHint::UpperJaw;
     upper_.lip = &mouth.bezierUpperLip;
     upper_.rows = mouth.upperLipHeightSteps_;
@@ -227,8 +228,7 @@ std::array<int, 2> BodyMouthData::Builder::AddRim(const Jaw& jaw, Inner& inner, 
     const BoneHint hint = column == 0 ? BoneHint::None : jaw.hint;
     FCResultVertexData vertex = jaw.edge;
     if (!inner.teeth.empty())
-        inner.toothRoots.push_back(
-            platform::Lerp(vertex.vertex, hinge, inner.teeth.front().toothRootOffsetInOut));
+        inner.toothRoots.push_back(platform::Lerp(vertex.vertex, hinge, inner.teeth.front().toothRootOffsetInOut));
     vertex.uvOverlay = FishData::NoOverlayUv;
     vertex.uv = UvOf(1, way);
     inner.rim = Add(vertex, hint);

@@ -113,8 +113,8 @@ private:
         const Vector2 start = m_.bezierTopMouth.firstPoint();
         const std::vector<Vector2> crossings = m_.fishData_->bezierSide.GetIntersectionsX(start.x);
         FCResultVertexData vertex;
-        vertex.vertex = crossings.size() >= 2 ? Vector3((crossings[0] + crossings[1]) * 0.5f)
-                                              : Vector3(start.x, -start.y - 1, 0);
+        vertex.vertex =
+            crossings.size() >= 2 ? Vector3((crossings[0] + crossings[1]) * 0.5f) : Vector3(start.x, -start.y - 1, 0);
         vertex.normal = {0, -1, 0}; // out of the mouth
         vertex.uv = UvOf(0, 0.5f);
         throat_ = Add(vertex, WeightWithoutAddOn(vertex.vertex, BoneHint::None));

@@ -11,9 +11,7 @@ class BodyPlane {
 public:
     BodyPlane(const FishConstructor& body, bool fromTop) : body_(body), fromTop_(fromTop) {}
 
-    platform::Vector2 Of(platform::Vector3 position) const {
-        return {position.x, fromTop_ ? position.z : position.y};
-    }
+    platform::Vector2 Of(platform::Vector3 position) const { return {position.x, fromTop_ ? position.z : position.y}; }
     FCResultVertexData OnBody(platform::Vector2 point) const {
         return fromTop_ ? body_.GetVertexDataXT(point.x, TOf(point)) : body_.GetVertexDataXY(point.x, point.y);
     }

@@ -17,7 +17,7 @@ protected:
         const Bezier* lip = nullptr; // its profile
         int rows = 0;                // between the jaw line and the edge of the lip
         float lipHeight = 0;
-        platform::Vector2 exit;    // the end of the jaw line
+        platform::Vector2 exit; // the end of the jaw line
         float normalSign = 1;
         std::vector<int> jawLine;  // vertices, by column
         std::vector<int> previous; // those of the last column, from the jaw line to the edge

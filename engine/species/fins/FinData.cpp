@@ -141,19 +141,25 @@ void FinData::SetPictureRange(Vector2 low, Vector2 high) {
 // Lays the rays and then their points.
 class FinData::MeshBuilder {
 public:
-    MeshBuilder(const FinData& fin, const FishConstructor& constructor, const N_FishSkinnerBase& skinner, FinType builtAs,
-                bool mirroredZ, std::span<const float> tPositionsSideBezier)
-        : f_(fin), side_(fin.fishData_->bezierSide), outline_(fin.isPectoralFin() ? fin.pecFinBezier_ : fin.bezier),
-          constructor_(constructor), skinner_(skinner), type_(builtAs), mirroredZ_(mirroredZ),
-          columns_(tPositionsSideBezier), rays_(static_cast<size_t>(fin.lengthSteps_)) {}
+    MeshBuilder(const FinData& fin, const FishConstructor& constructor, const N_FishSkinnerBase& skinner,
+                FinType builtAs, bool mirroredZ, std::span<const float> tPositionsSideBezier)
+        : f_(fin),
+          side_(fin.fishData_->bezierSide),
+          outline_(fin.isPectoralFin() ? fin.pecFinBezier_ : fin.bezier),
+          constructor_(constructor),
+          skinner_(skinner),
+          type_(builtAs),
+          mirroredZ_(mirroredZ),
+          columns_(tPositionsSideBezier),
+          rays_(static_cast<size_t>(fin.lengthSteps_)) {}
 
     FinMesh Build();
 
 private:
     struct Ray {
         Vector2 root, tip, direction;
-        float reach = 0;    // to the outline
-        Vector3 direction3; // as the mesh has it
+        float reach = 0;            // to the outline
+        Vector3 direction3;         // as the mesh has it
         std::optional<Vector2> gap; // a corner of the body between this ray and the one before
     };
 
@@ -327,8 +333,8 @@ void FinData::MeshBuilder::AddPoint(size_t i, int step) {
         pectoral ? Vector3(f_.pectoralXPosition, point.y, mirroredZ_ ? point.x : -point.x) : Vector3(point);
 
     const Vector2 place = (point - f_.uvMinPos_) / f_.uvRange_;
-    const Vector2 uv = f_.uvRect->TransformUV(platform::Clamp(place.x, -0.05f, 1.05f),
-                                              platform::Clamp(place.y, -0.05f, 1.05f));
+    const Vector2 uv =
+        f_.uvRect->TransformUV(platform::Clamp(place.x, -0.05f, 1.05f), platform::Clamp(place.y, -0.05f, 1.05f));
     const Vector2 overlay = pectoral ? FishData::NoOverlayUv : f_.fishData_->GetOverlayUv(position);
     mesh_.uvs.insert(mesh_.uvs.end(), 2, uv);
     mesh_.uvsCustomize.insert(mesh_.uvsCustomize.end(), 2, overlay);
@@ -338,9 +344,9 @@ void FinData::MeshBuilder::AddPoint(size_t i, int step) {
         return;
     }
     const float share = f_.isTailFin() ? std::sin(ShareOf(i) * platform::Pi) : ShareOf(i);
-    mesh_.particles.push_back({Scaled(position),
-                               platform::Clamp01(platform::Lerp(f_.stiffnessOfFirstSpine, f_.stiffnessOfLastSpine, share)),
-                               !f_.isSoft});
+    mesh_.particles.push_back(
+        {Scaled(position), platform::Clamp01(platform::Lerp(f_.stiffnessOfFirstSpine, f_.stiffnessOfLastSpine, share)),
+         !f_.isSoft});
     mesh_.bones.push_back({GridPoint(i, step - 1), GridPoint(i, step)});
     if (i == 0) return;
     mesh_.bones.push_back({GridPoint(i - 1, step), GridPoint(i, step)});
@@ -356,8 +362,7 @@ void FinData::MeshBuilder::AddPoint(size_t i, int step) {
 
 Vector3 FinData::MeshBuilder::AuxNormal(const Ray& ray) const {
     if (f_.isPectoralFin()) return ray.direction3;
-    const Vector2 tangent =
-        side_.GetBezierDerivatePointAtPosition(side_.GetClosestTOnBezier(ray.root)).Normalized();
+    const Vector2 tangent = side_.GetBezierDerivatePointAtPosition(side_.GetClosestTOnBezier(ray.root)).Normalized();
     return {tangent.y, tangent.x, 0};
 }
 

@@ -22,8 +22,13 @@ class RayMesh {
 public:
     RayMesh(const FinTextureAggregate& placement, const FishData& species, const StencilTexAndFillAggregate& marking,
             const SourceTextureData& pattern, platform::Color color)
-        : p_(placement), fin_(*placement.finData), species_(species), marking_(marking), pattern_(pattern),
-          color_(color), origin_(fin_.bezier.minPosition().x, fin_.bezier.maxPosition().y) {}
+        : p_(placement),
+          fin_(*placement.finData),
+          species_(species),
+          marking_(marking),
+          pattern_(pattern),
+          color_(color),
+          origin_(fin_.bezier.minPosition().x, fin_.bezier.maxPosition().y) {}
 
     TextureMesh Build();
 
