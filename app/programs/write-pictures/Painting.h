@@ -85,6 +85,7 @@ Canvas NormalsOf(const Field& height, const std::function<float(platform::Vector
 // One per package; the folder is content/.
 void WriteCarpetPictures(const std::filesystem::path& content);
 void WriteGravelPictures(const std::filesystem::path& content);
+void WriteFoundationPictures(const std::filesystem::path& content);
 void WritePlantPictures(const std::filesystem::path& content);
 void WriteDecorationPictures(const std::filesystem::path& content);
 

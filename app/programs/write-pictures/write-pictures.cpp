@@ -12,6 +12,7 @@ int main(int argc, char** argv) {
     } packages[] = {
         {"carpets", pictures::WriteCarpetPictures},
         {"gravel", pictures::WriteGravelPictures},
+        {"foundation", pictures::WriteFoundationPictures},
         {"plants", pictures::WritePlantPictures},
         {"decorations", pictures::WriteDecorationPictures},
     };
