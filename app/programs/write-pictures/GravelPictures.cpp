@@ -54,8 +54,8 @@ public:
             for (int x = 0; x < half; ++x)
                 small.At(x, y) = (heights_.At(2 * x, 2 * y) + heights_.At(2 * x + 1, 2 * y) +
                                   heights_.At(2 * x, 2 * y + 1) + heights_.At(2 * x + 1, 2 * y + 1)) /
-                                 4;
-        return NormalsOf(small, 1 / static_cast<float>(sand_.Side));
+                                 static_cast<float>(4 * sand_.Side); // in widths of the picture
+        return NormalsOf(small);
     }
 
 private:
