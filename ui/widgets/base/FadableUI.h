@@ -27,10 +27,12 @@ protected:
     void DestroyInternal() override;
 
 private:
-    void Fade(bool in, float seconds, Action<> onEnd);
+    void Fade(bool in, float seconds);
+    void OnFaded();
 
     platform::Ref<platform::CanvasGroup> canvasGroup_;
     platform::Ref<platform::Tween> tween_;
+    Action<> onEnd_; // of the fade-out that runs
 };
 
 } // namespace kt7

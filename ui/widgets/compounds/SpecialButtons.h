@@ -38,7 +38,6 @@ protected:
     void DestroyInternal() override;
 
 private:
-    ImageReplacementV2* ThumbnailImage() const;
     void Free();
 
     std::shared_ptr<I2DThumbnailInfo> thumbnail_;

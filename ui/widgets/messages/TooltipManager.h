@@ -48,7 +48,7 @@ private:
     struct Templates;
 
     platform::Ref<platform::Canvas> canvas_;
-    std::unique_ptr<Templates> templates_;
+    mutable std::unique_ptr<Templates> templates_;
 };
 
 // Follows one pointer. Its tooltip stays where it appeared, until the pointer leaves the source or the back key is

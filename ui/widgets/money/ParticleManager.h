@@ -79,7 +79,7 @@ private:
     };
 
     void Change(bool diamonds, int64_t amount);
-    bool Start(bool diamonds, int64_t amount, const platform::RectTransform& start);
+    void Start(bool diamonds, int64_t amount, const platform::RectTransform& start);
     void Aim(const UIParticleInfo& set) const;
     void OnHeaderChanged();
     void OnArrived(bool diamonds);

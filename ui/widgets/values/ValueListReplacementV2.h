@@ -82,6 +82,7 @@ protected:
     // Fills the presentation with what the logic offers.
     virtual void SetTheOneEncapsulationCallbacksInternal(IValueListEncapsulationV2Callbacks& callbacks) = 0;
     void OnValueChangedInUI(const ValueListEntryV2& entry);
+    const std::shared_ptr<IValueListEncapsulationV2Callbacks>& Logic() const { return callbacks_; }
 
 private:
     void Unlisten();

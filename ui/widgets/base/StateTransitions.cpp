@@ -1,0 +1,81 @@
+#include "ui/widgets/base/StateTransitions.h"
+
+#include "core/threading/IThreadingManager.h"
+#include "core/ui/IUIContext.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/widgets/base/EffectV2Base.h"
+
+namespace kt7 {
+
+using platform::Fields, platform::SelectionStates;
+
+IStateTransitionHandler::~IStateTransitionHandler() = default;
+StateTransitionHandlerBase::~StateTransitionHandlerBase() = default;
+
+void StateTransitionHandlerEffect::Tuple::Describe(Fields<Tuple>& fields) { fields("EffectV2", &Tuple::EffectV2); }
+void StateTransitionHandlerEffect::Describe(Fields<StateTransitionHandlerEffect>& fields) {
+    fields("Tuples", &StateTransitionHandlerEffect::Tuples);
+}
+void StateTransitionHandlerEffect::SetDisabled(bool) {
+    for (const Tuple& tuple : Tuples)
+        if (tuple.EffectV2) tuple.EffectV2->SetEffect(EffectTypesV2::Default);
+}
+void StateTransitionHandlerEffect::SetStandard(bool) {
+    for (const Tuple& tuple : Tuples)
+        if (tuple.EffectV2) tuple.EffectV2->UnsetEffect();
+}
+
+void StateTransitionHandlerSetEnabled::Tuple::Describe(Fields<Tuple>& fields) {
+    fields("Behaviour", &Tuple::Behaviour);
+    fields("EnabledOnDisabled", &Tuple::EnabledOnDisabled);
+}
+void StateTransitionHandlerSetEnabled::Describe(Fields<StateTransitionHandlerSetEnabled>& fields) {
+    fields("Tuples", &StateTransitionHandlerSetEnabled::Tuples);
+}
+void StateTransitionHandlerSetEnabled::Switch(bool disabled) {
+    UIContext()->ThreadingManager()->ExecuteOnMainThreadNextFrame(Fn([tuples = Tuples, disabled] {
+        for (const Tuple& tuple : tuples)
+            if (tuple.Behaviour) tuple.Behaviour->SetEnabled(tuple.EnabledOnDisabled == disabled);
+    }));
+}
+
+StateTransitionHelper::Handlers StateTransitionHelper::HandlersOn(const platform::SceneObject& view) {
+    Handlers handlers;
+    for (IStateTransitionHandler* const handler : view.GetAll<IStateTransitionHandler>()) handlers.emplace_back(handler);
+    return handlers;
+}
+
+void StateTransitionHelper::DoStateTransition(const platform::SceneObject& control, SelectionStates state,
+                                              bool instant) const {
+    if (!control.ActiveInHierarchy()) return;
+    for (const auto& handler : Handlers(handlers_)) {
+        if (!handler) continue;
+        if (state == SelectionStates::Disabled)
+            handler->SetDisabled(instant);
+        else
+            handler->SetStandard(instant);
+    }
+}
+
+void StateTransitionHelper::SetStateTransitionHandler(const platform::SceneObject& control, Handlers handlers,
+                                                      SelectionStates currentState) {
+    handlers_ = std::move(handlers);
+    DoStateTransition(control, currentState, true);
+}
+
+void PressedFace::Describe(Fields<PressedFace>& fields) {
+    fields("Face", &PressedFace::Face);
+    fields("Scale", &PressedFace::Scale);
+}
+void PressedFace::OnPointerPress(const platform::PointerEvent&) {
+    const auto* const control = Owner().Get<platform::Control>();
+    if (Face && control && control->IsUsable()) Face->SetLocalScale({Scale, Scale, 1});
+}
+void PressedFace::OnPointerRelease(const platform::PointerEvent&) {
+    if (Face) Face->SetLocalScale({1, 1, 1});
+}
+void PressedFace::Switched(bool on) {
+    if (!on && Face) Face->SetLocalScale({1, 1, 1});
+}
+
+} // namespace kt7

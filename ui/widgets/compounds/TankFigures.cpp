@@ -1,0 +1,216 @@
+#include "ui/widgets/compounds/TankFigures.h"
+
+#include "contracts/managers/IEquipmentFilterLevelEncapsulation.h"
+#include "contracts/trade/TradeResults.h"
+#include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "core/texts/ILidManager.h"
+#include "core/ui/IUIContext.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/widgets/base/EffectV2Base.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/compounds/Thumbnails.h"
+
+#include <algorithm>
+
+namespace kt7 {
+
+using SizeClasses = ILogicCreaturePrototypeSizeClasses;
+
+// Usage
+
+void CreaturesOrDecoUsedV2::Describe(platform::Fields<CreaturesOrDecoUsedV2>& fields) {
+    fields.Base<WithUI>();
+    fields("TextAmount", &CreaturesOrDecoUsedV2::TextAmount);
+    fields("Icon", &CreaturesOrDecoUsedV2::Icon).Optional();
+    fields("ImageToBeStyled", &CreaturesOrDecoUsedV2::ImageToBeStyled).Optional();
+}
+
+void CreaturesOrDecoUsedV2::Show(IconTypesV2 icon, std::shared_ptr<const IString> text, std::optional<bool> noSpace) {
+    if (Icon) Icon->Reconfigure(ImageReplacementV2Callbacks(*UIContext(), icon));
+    if (TextAmount) TextAmount->Reconfigure(std::move(text));
+    if (!noSpace || !ImageToBeStyled) return;
+    const GradientStylesV2 gradient = *noSpace ? GradientStylesV2::YellowButton : GradientStylesV2::BlueButton;
+    if (ImageToBeStyled->Overwrites.Gradient == gradient) return;
+    ImageToBeStyled->Overwrites.Gradient = gradient;
+    ImageToBeStyled->ReapplyOverwrites();
+}
+
+namespace {
+IconTypesV2 IconOf(CreaturesOrDecoUsedV2::SizeClass sizeClass) {
+    return sizeClass ? LogicCreaturePrototypeSizeClassExtensions::GetIconTypeV2(*sizeClass) : IconTypesV2::Fish;
+}
+} // namespace
+
+void CreaturesOrDecoUsedV2::Reconfigure(const Amounts& used, const Amounts& maximum, SizeClass sizeClass, bool isHabitat,
+                                        bool forceSigns) {
+    const bool hasSpace = sizeClass ? used.ThisHasSpaceFor(*sizeClass, maximum, isHabitat)
+                                    : used.AmountAny < maximum.AmountAny;
+    Show(IconOf(sizeClass), UIContext()->LidManager()->GetIntAsIString(used.GetAmount(sizeClass), forceSigns),
+         !hasSpace);
+}
+void CreaturesOrDecoUsedV2::Reconfigure(const Amounts& usedOrMaximum, SizeClass sizeClass, bool forceSigns) {
+    Show(IconOf(sizeClass), UIContext()->LidManager()->GetIntAsIString(usedOrMaximum.GetAmount(sizeClass), forceSigns));
+}
+
+float CreaturesOrDecoUsedV2::GetPercentUsed(const Amounts& used, const Amounts& maximum) {
+    const auto share = [](int part, int whole) {
+        if (whole == 0) return part > 0 ? 1.0f : 0.0f;
+        return std::clamp(static_cast<float>(part) / static_cast<float>(whole), 0.0f, 1.0f);
+    };
+    return std::max(share(used.BaseUnits, maximum.BaseUnits), share(used.AmountAny, maximum.AmountAny));
+}
+void CreaturesOrDecoUsedV2::ReconfigureUnitsPercentage(const Amounts& used, const Amounts& maximum, bool isNoSpace) {
+    ReconfigurePercentage(GetPercentUsed(used, maximum), isNoSpace);
+}
+void CreaturesOrDecoUsedV2::ReconfigurePercentage(float from0To1, std::optional<bool> isNoSpace) {
+    const std::string text = UIContext()->LidManager()->GetDoubleFrom0To1AsPercentString(
+        from0To1, 0, ILidManagerPercentageOptions::Unspaced);
+    Show(IconTypesV2::Gauge, AsDirectString(text), isNoSpace.value_or(from0To1 > 0.999f));
+}
+void CreaturesOrDecoUsedV2::ReconfigureTextKindOfMisuse(IconTypesV2 icon, std::shared_ptr<const IString> text,
+                                                        bool noSpace) {
+    Show(icon, std::move(text), noSpace);
+}
+void CreaturesOrDecoUsedV2::ReconfigureSlot(int usedOrMaximum, IconTypesV2 icon, bool forceSigns) {
+    Show(icon, UIContext()->LidManager()->GetIntAsIString(usedOrMaximum, forceSigns));
+}
+void CreaturesOrDecoUsedV2::ReconfigureSlotsAOfB(int used, int maximum, std::optional<IconTypesV2> icon) {
+    Show(icon.value_or(IconTypesV2::Gauge), UIContext()->LidManager()->GetAOfB(used, maximum), used >= maximum);
+}
+
+// Filter levels
+
+void EquipmentFilterLevelUIV2::Describe(platform::Fields<EquipmentFilterLevelUIV2>& fields) {
+    fields("ButtonBuy", &EquipmentFilterLevelUIV2::ButtonBuy);
+    fields("ThumbnailInUI", &EquipmentFilterLevelUIV2::ThumbnailInUI);
+    fields("TextName", &EquipmentFilterLevelUIV2::TextName);
+    fields("EffectsBought", &EquipmentFilterLevelUIV2::EffectsBought).Optional();
+    fields("EffectsNursery", &EquipmentFilterLevelUIV2::EffectsNursery).Optional();
+    fields("EffectCannotBeBought", &EquipmentFilterLevelUIV2::EffectCannotBeBought).Optional();
+    fields("EffectCannotBeLocked", &EquipmentFilterLevelUIV2::EffectCannotBeLocked).Optional();
+    fields("CreaturesUsedS_NonNursery", &EquipmentFilterLevelUIV2::CreaturesUsedS_NonNursery);
+    fields("CreaturesUsedM_NonNursery", &EquipmentFilterLevelUIV2::CreaturesUsedM_NonNursery);
+    fields("CreaturesUsedL_NonNursery", &EquipmentFilterLevelUIV2::CreaturesUsedL_NonNursery);
+    fields("CreaturesUsedUnits_NonNursery", &EquipmentFilterLevelUIV2::CreaturesUsedUnits_NonNursery);
+    fields("CreaturesUsed_Nursery", &EquipmentFilterLevelUIV2::CreaturesUsed_Nursery);
+}
+
+void EquipmentFilterLevelUIV2::DestroyInternal() {
+    if (encapsulation_) encapsulation_->UnlistenForChange(Bind<&EquipmentFilterLevelUIV2::Show>(this));
+}
+
+void EquipmentFilterLevelUIV2::Reconfigure(std::shared_ptr<IEquipmentFilterLevelEncapsulation> encapsulation,
+                                           bool isNursery) {
+    if (encapsulation_) encapsulation_->UnlistenForChange(Bind<&EquipmentFilterLevelUIV2::Show>(this));
+    encapsulation_ = std::move(encapsulation);
+    isNursery_ = isNursery;
+    if (!encapsulation_) return;
+    encapsulation_->ListenForChange(Bind<&EquipmentFilterLevelUIV2::Show>(this));
+    Show();
+}
+
+void EquipmentFilterLevelUIV2::Show() {
+    const IUIContext& context = *UIContext();
+    const std::shared_ptr<IEquipmentFilterLevelEncapsulation> level = encapsulation_;
+    const bool bought = level->IsEnabled(), buyable = BuyResultExtensions::TreatAsSuccessInUI(level->CanBuy());
+    if (ButtonBuy) {
+        const auto buy = std::make_shared<OperationWithMethodAndPermission<>>(
+            Fn([level, &context] { level->BuyWithUIIntegration(context, {}); }), Fn([buyable] { return buyable; }));
+        ButtonBuy->Reconfigure(buy->AsButtonEncapsulationV2Callbacks(context), level->GetPriceUpgradeTo(),
+                               ButtonWithMonetaryValueV2Real::OperationDirection::Spend,
+                               ButtonWithMonetaryValueV2Real::OperationTypes::Basket);
+    }
+    if (ThumbnailInUI) ThumbnailInUI->Show(level->GetThumbnailInfo(context));
+    if (TextName) TextName->Reconfigure(level->GetName(context));
+
+    const std::pair<EffectV2Base*, bool> effects[] = {{EffectsBought, bought},
+                                                      {EffectCannotBeBought, !bought && !buyable},
+                                                      {EffectCannotBeLocked, !level->CanBeLocked()},
+                                                      {EffectsNursery, isNursery_}};
+    for (const auto& [effect, set] : effects)
+        if (effect) effect->SetOrUnset(set);
+
+    const auto more = level->GetAdditionalAmountsThisLevelOnly(true);
+    if (isNursery_) {
+        if (CreaturesUsed_Nursery) CreaturesUsed_Nursery->ReconfigureSlot(more.AmountAny, IconTypesV2::Unit, true);
+        return;
+    }
+    if (CreaturesUsedS_NonNursery) CreaturesUsedS_NonNursery->Reconfigure(more, SizeClasses::Small, true);
+    if (CreaturesUsedM_NonNursery) CreaturesUsedM_NonNursery->Reconfigure(more, SizeClasses::Medium, true);
+    if (CreaturesUsedL_NonNursery) CreaturesUsedL_NonNursery->Reconfigure(more, SizeClasses::Large, true);
+    if (CreaturesUsedUnits_NonNursery)
+        CreaturesUsedUnits_NonNursery->ReconfigureSlot(more.BaseUnits, IconTypesV2::Unit, true);
+}
+
+// Sizes
+
+namespace {
+using TextPtr = std::shared_ptr<const IString>;
+
+void ShowSide(const platform::Ref<ExtendedTwoTextsV2>& side, const TextPtr& text, const TextPtr& unit) {
+    if (side) side->Reconfigure(text, unit);
+}
+void ShowText(const platform::Ref<TextReplacementV2>& widget, const TextPtr& text) {
+    if (widget) widget->Reconfigure(text);
+}
+} // namespace
+
+void ComplexRectSizeTextV2::Describe(platform::Fields<ComplexRectSizeTextV2>& fields) {
+    fields.Base<WithUI>();
+    fields("Side1", &ComplexRectSizeTextV2::Side1).Optional();
+    fields("Side2", &ComplexRectSizeTextV2::Side2).Optional();
+    fields("Side3", &ComplexRectSizeTextV2::Side3).Optional();
+    fields("TextSeparator1", &ComplexRectSizeTextV2::TextSeparator1).Optional();
+    fields("TextSeparator2", &ComplexRectSizeTextV2::TextSeparator2).Optional();
+}
+void ComplexRectSizeTextV2::Reconfigure(const Text& side1, const Text& side2, const Text& side3, const Text& separator,
+                                        const Text& unit) {
+    ShowSide(Side1, side1, unit);
+    ShowSide(Side2, side2, unit);
+    ShowSide(Side3, side3, unit);
+    ShowText(TextSeparator1, separator);
+    ShowText(TextSeparator2, separator);
+}
+
+void ComplexRoundSizeTextV2::Describe(platform::Fields<ComplexRoundSizeTextV2>& fields) {
+    fields.Base<WithUI>();
+    fields("Side1", &ComplexRoundSizeTextV2::Side1).Optional();
+    fields("Side2", &ComplexRoundSizeTextV2::Side2).Optional();
+    fields("TextSeparator1", &ComplexRoundSizeTextV2::TextSeparator1).Optional();
+}
+void ComplexRoundSizeTextV2::Reconfigure(const Text& side1, const Text& side2, const Text& separator, const Text& unit) {
+    ShowSide(Side1, side1, unit);
+    ShowSide(Side2, side2, unit);
+    ShowText(TextSeparator1, separator);
+}
+
+void ComplexSizeTextV2::Describe(platform::Fields<ComplexSizeTextV2>& fields) {
+    fields("ComplexRectSizeText", &ComplexSizeTextV2::ComplexRectSizeText).Optional();
+    fields("ComplexRoundSizeText", &ComplexSizeTextV2::ComplexRoundSizeText).Optional();
+}
+void ComplexSizeTextV2::Reconfigure(const Text& side1, const Text& side2, const Text& side3, const Text& separator,
+                                    const Text& unit) {
+    const bool round = !side3 || side3->Value().empty();
+    if (ComplexRectSizeText) {
+        if (!round) ComplexRectSizeText->Reconfigure(side1, side2, side3, separator, unit);
+        ComplexRectSizeText->Owner().SetActive(!round);
+    }
+    if (ComplexRoundSizeText) {
+        if (round) ComplexRoundSizeText->Reconfigure(side1, side2, separator, unit);
+        ComplexRoundSizeText->Owner().SetActive(round);
+    }
+}
+
+void ComplexVolumeTextV2::Describe(platform::Fields<ComplexVolumeTextV2>& fields) {
+    fields.Base<WithUI>();
+    fields("TextVolume", &ComplexVolumeTextV2::TextVolume).Optional();
+    fields("TextUnits", &ComplexVolumeTextV2::TextUnits).Optional();
+}
+void ComplexVolumeTextV2::Reconfigure(const Text& volume, const Text& volumeUnit, const Text& units,
+                                      const Text& unitsUnit) {
+    ShowSide(TextVolume, volume, volumeUnit);
+    ShowSide(TextUnits, units, unitsUnit);
+}
+
+} // namespace kt7

@@ -1,0 +1,12 @@
+#include "ui/widgets/controls/IconTypesV2Extensions.h"
+
+#include "contracts/managers/IUIManager.h"
+#include "core/ui/IUIContext.h"
+
+namespace kt7::IconTypesV2Extensions {
+
+platform::Sprite AsSprite(IconTypesV2 iconType, const IUIContext& uiContext) {
+    return uiContext.UIManager()->GetIconTypeV2Sprite(iconType);
+}
+
+} // namespace kt7::IconTypesV2Extensions

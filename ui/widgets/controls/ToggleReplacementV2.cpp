@@ -1,0 +1,164 @@
+#include "ui/widgets/controls/ToggleReplacementV2.h"
+
+#include "contracts/gfx/IConnectionToGfx.h"
+#include "contracts/managers/IAdManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "core/texts/IString.h"
+#include "core/ui/IUIContext.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/widgets/base/EffectV2Base.h"
+#include "ui/widgets/base/ImageReplacementV2.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+
+namespace kt7 {
+
+ToggleReplacementV2Callbacks::ToggleReplacementV2Callbacks(const IUIContext& uiContext, TextPtr text,
+                                                           IconTypesV2 iconType, IconTypesV2 iconType2, Logic logic)
+    : Sprite(uiContext.UIManager()->GetIconTypeV2Sprite(iconType)),
+      Sprite2(uiContext.UIManager()->GetIconTypeV2Sprite(iconType2)),
+      Text(std::move(text)),
+      EncapsulationCallbacks(std::move(logic)) {}
+
+void ToggleExtensionV2::Describe(platform::Fields<ToggleExtensionV2>& fields) {
+    fields.Base<platform::Toggle>();
+    fields("CheckedImage", &ToggleExtensionV2::CheckedImage).Optional();
+}
+
+void ToggleExtensionV2::OnStart() {
+    if (CheckedImage) SetCheckmark(CheckedImage->GetInstanceThinkTwiceBeforeUsing());
+}
+
+// The view
+
+void ToggleReplacementV2UI::Describe(platform::Fields<ToggleReplacementV2UI>& fields) {
+    fields("Toggle", &ToggleReplacementV2UI::Toggle).Mark("OrSelf");
+    fields("DynamicText", &ToggleReplacementV2UI::DynamicText).Optional();
+    fields("Text", &ToggleReplacementV2UI::Text).Optional();
+    fields("Icon", &ToggleReplacementV2UI::Icon).Optional();
+    fields("Icon2", &ToggleReplacementV2UI::Icon2).Optional();
+    fields("IconCheckmark", &ToggleReplacementV2UI::IconCheckmark).Optional();
+    fields("HighlightEffect", &ToggleReplacementV2UI::HighlightEffect).Optional();
+    fields("PotentialEffects", &ToggleReplacementV2UI::PotentialEffects).Optional();
+    fields("PotentialEffectOnChange", &ToggleReplacementV2UI::PotentialEffectOnChange).Optional();
+}
+
+void ToggleReplacementV2UI::AwakeInternal() {
+    if (!Toggle) return;
+    Toggle->Changed.Add([this](bool value) { OnValueChangedInUI(value); }, this);
+    Toggle->Changed.Add([this](bool value) { OnIsOnChanged(value); }, this);
+}
+
+void ToggleReplacementV2UI::StartInternal() {
+    ComponentExtensionBase::StartInternal();
+    if (Toggle) Toggle->SetStateTransitionHandler(StateTransitionHelper::HandlersOn(Owner()));
+}
+
+void ToggleReplacementV2UI::DestroyInternal() { Unlisten(); }
+
+void ToggleReplacementV2UI::SetTheOneEncapsulationCallbacks(std::shared_ptr<IToggleEncapsulationV2Callbacks> callbacks) {
+    if (callbacks == callbacks_) return;
+    Unlisten();
+    callbacks_ = std::move(callbacks);
+    if (callbacks_) {
+        callbacks_->Listen(Bind<&ToggleReplacementV2UI::OnValueChangedByNonUI>(this), true);
+        callbacks_->IsInteractable().Listen(Bind<&ToggleReplacementV2UI::OnIsInteractableChanged>(this), true);
+        callbacks_->ListenDynamicText(Bind<&ToggleReplacementV2UI::OnDynamicTextChanged>(this), true);
+    }
+    if (Toggle) OnIsOnChanged(Toggle->IsOn());
+}
+
+void ToggleReplacementV2UI::Unlisten() {
+    if (!callbacks_) return;
+    callbacks_->Unlisten(Bind<&ToggleReplacementV2UI::OnValueChangedByNonUI>(this));
+    callbacks_->IsInteractable().Unlisten(Bind<&ToggleReplacementV2UI::OnIsInteractableChanged>(this));
+    callbacks_->UnlistenDynamicText(Bind<&ToggleReplacementV2UI::OnDynamicTextChanged>(this));
+}
+
+// A tap. The logic may destroy this toggle.
+void ToggleReplacementV2UI::OnValueChangedInUI(bool value) {
+    if (!callbacks_ || changedByNonUI_) return;
+    const platform::Ref<ToggleReplacementV2UI> self(this);
+    const std::shared_ptr<IToggleEncapsulationV2Callbacks> callbacks = callbacks_;
+    const IUIContext* const context = UIContext();
+    if (!callbacks->SetAndReturnIfSet(value)) {
+        if (self) OnValueChangedByNonUI(callbacks->Get());
+        return;
+    }
+    if (!context) return;
+    if (IConnectionToGfx* const gfx = context->ConnectionToGfx()) gfx->UI().ReportToggleClicked(value);
+    if (IAdManager* const adverts = context->AdManager()) adverts->ReportIdleAdBlockingUIOperation();
+}
+
+void ToggleReplacementV2UI::OnValueChangedByNonUI(bool value) {
+    if (!Toggle || Toggle->IsOn() == value) return;
+    changedByNonUI_ = true;
+    Toggle->SetIsOn(value);
+    changedByNonUI_ = false;
+}
+
+void ToggleReplacementV2UI::OnIsOnChanged(bool isOn) {
+    if (!Toggle || Toggle->IsOn() != isOn) return; // it went back meanwhile
+    for (const platform::Ref<EffectV2Base>& effect : PotentialEffects)
+        if (effect) effect->SetOrUnset(isOn, EffectTypesV2::ToggleEffect);
+    if (PotentialEffectOnChange) PotentialEffectOnChange->SetOrUnset(isOn);
+}
+
+void ToggleReplacementV2UI::OnDynamicTextChanged(const std::string& text) {
+    if (DynamicText) DynamicText->Reconfigure(TextReplacementV2Callbacks(text));
+}
+
+void ToggleReplacementV2UI::OnIsInteractableChanged(bool interactable) {
+    if (Toggle) Toggle->SetInteractable(interactable);
+}
+
+void ToggleReplacementV2UI::SetHighlighted(bool highlighted) {
+    if (HighlightEffect) HighlightEffect->SetOrUnset(highlighted, EffectTypesV2::HighlightEffect);
+}
+
+// The widget
+
+void ToggleReplacementV2::Describe(platform::Fields<ToggleReplacementV2>& fields) {
+    fields.Base<EngineUIReplacementV2Base>();
+    fields("ToggleStyle", &ToggleReplacementV2::toggleStyle_);
+}
+
+platform::SceneObject* ToggleReplacementV2::TemplateObject() {
+    IUIContext* const context = UIContext();
+    return context && context->UIManager() ? context->UIManager()->GetToggleStyleV2Template(toggleStyle_) : nullptr;
+}
+
+void ToggleReplacementV2::Reconfigure(const std::optional<ToggleReplacementV2Callbacks>& callbacks) {
+    lastCallbacks_ = callbacks;
+    SetContainingSceneObjectActiveNonManually(callbacks.has_value());
+    if (callbacks) ConfigureSafely();
+}
+
+void ToggleReplacementV2::Configure() {
+    ToggleReplacementV2UI* const view = Instance();
+    if (!view || !lastCallbacks_) return;
+    const ToggleReplacementV2Callbacks& shown = *lastCallbacks_;
+    if (view->Text) view->Text->Reconfigure(shown.Text);
+    const auto show = [](const platform::Ref<ImageReplacementV2>& image, const platform::Sprite& sprite) {
+        if (image && sprite) image->Reconfigure(ImageReplacementV2Callbacks(sprite));
+    };
+    show(view->Icon, shown.Sprite);
+    show(view->Icon2, shown.Sprite2);
+    show(view->IconCheckmark, shown.SpriteCheckmarkIfUsed);
+    view->SetTheOneEncapsulationCallbacks(shown.EncapsulationCallbacks);
+}
+
+void ToggleReplacementV2::ReplaceToggleStyle(ToggleStylesV2 toggleStyle) {
+    if (std::exchange(toggleStyle_, toggleStyle) != toggleStyle) ReplaceInstance();
+}
+
+void ToggleReplacementV2::SetHighlighted(bool highlighted) {
+    if (ToggleReplacementV2UI* const view = Instance()) view->SetHighlighted(highlighted);
+}
+
+void ToggleReplacementV2::ShowSprite(const platform::Sprite& sprite,
+                                     const std::shared_ptr<IToggleEncapsulationV2Callbacks>& callbacks) {
+    Reconfigure(ToggleReplacementV2Callbacks(sprite, callbacks));
+}
+void ToggleReplacementV2::ShowNothing() { Reconfigure(std::nullopt); }
+
+} // namespace kt7

@@ -1,0 +1,177 @@
+#include "ui/widgets/displays/MilestonesUI.h"
+
+#include "contracts/gfx/GfxGameEnums.h"
+#include "contracts/gfx/IGfxGame.h"
+#include "contracts/pictures/I2DThumbnailInfo.h"
+#include "contracts/skills/SkillTypes.h"
+#include "core/texts/ILidManager.h"
+#include "core/ui/IUIContext.h"
+#include "game/core/GameContextImpl.h"
+#include "game/modes/GameReal.h"
+#include "game/skills/Skills.h"
+#include "platform/content/ComponentFields.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Tween.h"
+#include "ui/widgets/base/EffectV2Base.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/compounds/Thumbnails.h"
+
+#include <algorithm>
+#include <variant>
+
+namespace kt7 {
+
+namespace {
+
+using Features = IGfxGameRealPrototypeSpecialLevelFeatures;
+using Skill = ILogicSkillTypes;
+using Picture = IGfxGameThumbnails;
+
+// Where a milestone's level comes from: the skill that unlocks it, or the graphics side's table.
+struct Source {
+    std::variant<Skill, Features> Level;
+    Picture Thumbnail;
+};
+
+const Source& SourceOf(Milestones milestone) {
+    static const Source sources[] = {
+        {Skill::ScientistStickerUpgrade, Picture::Personalize},
+        {Skill::FeatureRecolorCreatures, Picture::Recolor},
+        {Features::Shark, Picture::Shark},
+        {Skill::FeatureLights, Picture::Lights},
+        {Skill::FeatureScattered, Picture::Scattered},
+        {Skill::FeatureSaltwater, Picture::Saltwater},
+        {Skill::FeatureXBreedAtAll, Picture::XBreed},
+        {Skill::FeatureShallowHabitats, Picture::ShallowHabitat},
+        {Skill::FeatureDiscoveries, Picture::Discoveries},
+        {Features::Axolotl, Picture::Axolotl},
+        {Features::Crab, Picture::Crab},
+        {Features::Turtle, Picture::Turtle},
+        {Features::Saurus, Picture::Saurus},
+        {Features::LevelCap, Picture::LevelCap},
+        {Features::Megalodon, Picture::Megalodon},
+        {Features::Dolphin, Picture::Dolphin},
+        {Features::Whale, Picture::Whale},
+        {Features::Piranha, Picture::Piranha},
+        {Features::SpecialFishA, Picture::SpecialFishA},
+        {Features::SpecialFishB, Picture::SpecialFishB},
+        {Skill::FeatureJellywater, Picture::Jelly},
+    };
+    return sources[static_cast<size_t>(milestone)];
+}
+
+} // namespace
+
+Milestone::Milestone(Milestones milestone, std::shared_ptr<I2DThumbnailInfo> thumbnailInfo, int level,
+                     std::shared_ptr<const IString> name)
+    : milestone_(milestone), thumbnailInfo_(std::move(thumbnailInfo)), level_(level), name_(std::move(name)) {}
+
+Milestone Milestone::Create(Milestones milestone, GameReal& game) {
+    const Source& source = SourceOf(milestone);
+    const int level = std::holds_alternative<Skill>(source.Level)
+                          ? game.Skills().GetSkill(std::get<Skill>(source.Level))->GameLevelRequired()
+                          : game.GetLevel(std::get<Features>(source.Level));
+    return {milestone,
+            game.GfxOnlyUseIfReallyNeeded()->Get2DThumbnailInfo(source.Thumbnail, Get2DThumbnailInfoUseCases::Standard),
+            level, game.GameContext().LidManager()->GetMilestoneName(milestone)};
+}
+
+std::string Milestone::GetLevel(const IUIContext& uiContext) const {
+    return uiContext.LidManager()->GetIntAsString(level_);
+}
+
+std::vector<Milestone> MilestonesExtensions::All(GameReal& game) {
+    std::vector<Milestone> all;
+    for (const Milestones milestone : platform::EnumValues<Milestones>()) all.push_back(Milestone::Create(milestone, game));
+    std::ranges::stable_sort(all, {}, [](const Milestone& milestone) { return milestone.Level(); });
+    return all;
+}
+
+// One cell
+
+void MilestoneV2UI::Describe(platform::Fields<MilestoneV2UI>& fields) {
+    fields("TextTitle", &MilestoneV2UI::TextTitle);
+    fields("Thumbnail", &MilestoneV2UI::Thumbnail);
+    fields("LevelWithNumber", &MilestoneV2UI::LevelWithNumber);
+    fields("EffectLevelNotDone", &MilestoneV2UI::EffectLevelNotDone);
+}
+
+void MilestoneV2UI::Reconfigure(const Milestone& milestone, const Milestone* previous, const Milestone* next,
+                                int gameLevel) {
+    if (TextTitle) TextTitle->Reconfigure(milestone.Name());
+    if (Thumbnail) Thumbnail->Show(milestone.ThumbnailInfo());
+    if (EffectLevelNotDone) EffectLevelNotDone->SetOrUnset(gameLevel < milestone.Level());
+    if (LevelWithNumber) LevelWithNumber->Reconfigure(AsDirectString(milestone.GetLevel(*UIContext())));
+    const int before = previous ? previous->Level() : 0, after = next ? next->Level() : 0;
+    relativeLevelPosition_ =
+        GetRelativeLevelPosition(milestone.Level(), previous ? &before : nullptr, next ? &after : nullptr, gameLevel);
+}
+
+// The cell reaches half-way to its neighbours; its own level lies in the middle.
+float MilestoneV2UI::GetRelativeLevelPosition(int level, const int* previous, const int* next, int gameLevel) {
+    const float own = static_cast<float>(level), reached = static_cast<float>(gameLevel);
+    const float before = previous ? static_cast<float>(*previous) : 0, after = next ? static_cast<float>(*next) : 0x1p31f;
+    if (gameLevel == level) return next && *next == level ? 1 : 0.5f;
+    if (gameLevel < level) {
+        if (before == 0) return platform::Clamp01(reached / own * 0.5f);
+        const float half = (own - before) * 0.5f, middle = before + half;
+        return reached < middle ? 0 : platform::Clamp01((reached - middle) * 0.5f / half);
+    }
+    const float half = (after - own) * 0.5f, middle = after - half;
+    if (reached >= middle) return 1;
+    return 0.5f + platform::Clamp01(0.5f + (reached - middle) / half * 0.5f);
+}
+
+// The strip
+
+void MilestonesUI::Describe(platform::Fields<MilestonesUI>& fields) {
+    fields("ScrollRect", &MilestonesUI::ScrollRect);
+    fields("Content", &MilestonesUI::Content);
+    fields("RTLineDone", &MilestonesUI::RTLineDone);
+    fields("TemplateMilestore", &MilestonesUI::TemplateMilestore).Mark("Template");
+}
+
+void MilestonesUI::Reconfigure(const std::vector<Milestone>& milestones, int currentLevel) {
+    const MilestoneV2UI *reached = nullptr, *next = nullptr;
+    float sum = 0;
+    for (size_t i = 0; i < std::max(milestones.size(), cells_.size()); ++i) {
+        if (i == cells_.size()) {
+            platform::SceneObject& cell = platform::Instantiate(*TemplateMilestore, Content.Get());
+            cells_.emplace_back(cell.GetInChildren<MilestoneV2UI>());
+        }
+        if (!cells_[i]) continue;
+        cells_[i]->Owner().SetActive(i < milestones.size());
+        if (i >= milestones.size()) continue;
+        cells_[i]->Reconfigure(milestones[i], i > 0 ? &milestones[i - 1] : nullptr,
+                               i + 1 < milestones.size() ? &milestones[i + 1] : nullptr, currentLevel);
+        sum += cells_[i]->RelativeLevelPosition();
+        if (milestones[i].Level() <= currentLevel)
+            reached = cells_[i];
+        else if (!next)
+            next = cells_[i];
+    }
+    const float share = milestones.empty() ? 0 : sum / static_cast<float>(milestones.size());
+    RTLineDone->SetAnchors(RTLineDone->AnchorMin(), {share, RTLineDone->AnchorMax().y});
+    platform::Canvas::LayoutNow();
+    if (reached) BringIntoView(*reached, next);
+
+    // It slides into place from the right.
+    const platform::Vector2 place = ScrollRect->NormalizedPosition();
+    if (place.x >= 1) return;
+    const float start = std::min(place.x + 0.1f, 1.0f);
+    ScrollRect->SetNormalizedPosition({start, place.y});
+    platform::AnimateScroll(*ScrollRect, place, (start - place.x) / 0.1f);
+}
+
+void MilestonesUI::BringIntoView(const MilestoneV2UI& previous, const MilestoneV2UI* next) {
+    const platform::RectTransform& viewport = *ScrollRect->Params().Viewport;
+    const platform::RectTransform& cell = *previous.Owner().Get<platform::RectTransform>();
+    const float width = cell.Size().x;
+    const platform::Vector3 place = viewport.LocalPosition(), at = cell.LocalPosition();
+    const float left = place.x + at.x + viewport.Size().x * 0.5f - width * 0.5f -
+                       width * (2 - previous.RelativeLevelPosition() - (next ? next->RelativeLevelPosition() : 0));
+    const float least = 4 * width - Content->Size().x; // the end of the row
+    Content->SetLocalPosition({least > -left ? least : std::min(-left, 0.0f), -(place.y + at.y), 0});
+}
+
+} // namespace kt7

@@ -1,0 +1,107 @@
+#include "ui/widgets/messages/ToastManager.h"
+
+#include "contracts/managers/UIContextImpl.h"
+#include "core/callbacks/Guard.h"
+#include "core/managers/IInjectionManager.h"
+#include "core/texts/IString.h"
+#include "core/threading/IThreadingManager.h"
+#include "platform/content/ComponentFields.h"
+#include "platform/ui/Tween.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/controls/IconTypesV2Extensions.h"
+
+namespace kt7 {
+
+void ToastUI::Describe(platform::Fields<ToastUI>& fields) {
+    fields("TextReplacement", &ToastUI::TextReplacement);
+    fields("CloseButton", &ToastUI::CloseButton);
+}
+
+void ToastUI::Reconfigure(std::shared_ptr<const IString> text,
+                          const std::shared_ptr<OperationWithMethodAndPermission<>>& closeOperation) {
+    if (TextReplacement) TextReplacement->Reconfigure(std::move(text));
+    if (CloseButton)
+        CloseButton->Reconfigure(IconTypesV2Extensions::AsButtonReplacementCallbacks(
+            IconTypesV2::Close, *UIContext(), closeOperation->AsButtonEncapsulationV2Callbacks(*UIContext())));
+}
+
+// One view, which may show several messages one after the other.
+class ToastManager::Toast {
+public:
+    explicit Toast(const IToastManagerSettings& settings) : settings_(settings) {}
+
+    void Show(std::shared_ptr<const IString> text, Action<> close) {
+        if (!sceneObject_) {
+            sceneObject_ = &platform::Instantiate(*settings_.ToastTemplate(), &settings_.ToastCanvas()->Transform());
+            sceneObject_->SetActive(true);
+            canvasGroup_ = &sceneObject_->Add<platform::CanvasGroup>();
+            canvasGroup_->SetAlpha(0);
+            fade_ = platform::AnimateAlpha(*canvasGroup_, 1, settings_.FadeInInSeconds());
+        }
+        if (auto* const view = sceneObject_->GetInChildren<ToastUI>())
+            view->Reconfigure(std::move(text), std::make_shared<OperationWithMethodAndPermission<>>(std::move(close)));
+    }
+
+    void Hide() {
+        if (!canvasGroup_) return;
+        if (fade_) fade_->Kill();
+        const auto fade = platform::AnimateAlpha(*canvasGroup_, 0, settings_.FadeOutInSeconds());
+        fade->OnComplete([shown = sceneObject_] { platform::Destroy(shown.Get()); });
+        canvasGroup_ = nullptr;
+    }
+
+private:
+    const IToastManagerSettings& settings_;
+    platform::Ref<platform::SceneObject> sceneObject_;
+    platform::Ref<platform::CanvasGroup> canvasGroup_; // none once it hides
+    platform::Ref<platform::Tween> fade_;
+};
+
+ToastManager::ToastManager() = default;
+ToastManager::~ToastManager() = default;
+
+void ToastManager::InjectionManagerSetCalledOnceOnly() {
+    settings_ = InjectionManager()->Get<IToastManagerSettings>();
+    uiContext_ = UIContextImpl::Create(*InjectionManager());
+}
+
+IToastManagerShowResults ToastManager::ShowToast(const std::shared_ptr<const IString>& message) {
+    if (!message) return IToastManagerShowResults::NotShown;
+    const std::string last = pendingToasts_.empty() ? std::string() : pendingToasts_.back()->Value();
+    if (message->Value() == last) return IToastManagerShowResults::NotShown; // nor is an empty one
+    if (shownToast_) {
+        if (static_cast<int>(pendingToasts_.size()) >= settings_->MaxPendingsToasts()) pendingToasts_.pop_front();
+        pendingToasts_.push_back(message);
+        return IToastManagerShowResults::ShownDelayed;
+    }
+    shownToast_ = std::make_shared<Toast>(*settings_);
+    ShowAndHideLater(message);
+    return IToastManagerShowResults::Shown;
+}
+
+void ToastManager::ShowAndHideLater(const std::shared_ptr<const IString>& message) {
+    shownToast_->Show(message, Bind<&ToastManager::HideToastAndAllNext>(this));
+    uiContext_->ThreadingManager()->ExecuteOnMainThreadLater(
+        Fn(this, [this, toast = shownToast_] { HideOrNext(toast); }),
+        settings_->ShowInSeconds() + settings_->FadeInInSeconds());
+}
+
+// The time of a toast that was closed by hand is nobody's.
+void ToastManager::HideOrNext(const std::shared_ptr<Toast>& toast) {
+    if (toast != shownToast_) return;
+    if (pendingToasts_.empty()) {
+        toast->Hide();
+        shownToast_ = nullptr;
+        return;
+    }
+    const std::shared_ptr<const IString> next = pendingToasts_.front();
+    pendingToasts_.pop_front();
+    ShowAndHideLater(next);
+}
+
+void ToastManager::HideToastAndAllNext() {
+    pendingToasts_.clear();
+    if (const auto toast = std::exchange(shownToast_, nullptr)) toast->Hide();
+}
+
+} // namespace kt7
