@@ -1,7 +1,83 @@
 #include "ui/UiTypes.h"
 
+#include "platform/content/ComponentFields.h"
+#include "platform/views/Mapping.h"
+#include "ui/widgets/WidgetForms.h"
+#include "ui/widgets/base/Effects.h"
+#include "ui/widgets/base/FadableUI.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
+#include "ui/widgets/compounds/ColorTracks.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/compounds/ItemMarks.h"
+#include "ui/widgets/compounds/Offers.h"
+#include "ui/widgets/compounds/SpecialButtons.h"
+#include "ui/widgets/compounds/TankFigures.h"
+#include "ui/widgets/compounds/Thumbnails.h"
+#include "ui/widgets/controls/InputFieldReplacementV2.h"
+#include "ui/widgets/controls/SliderReplacementV2.h"
+#include "ui/widgets/controls/ToggleReplacementV2.h"
+#include "ui/widgets/displays/ChangeEffectHelper.h"
+#include "ui/widgets/displays/FundsAndPoints.h"
+#include "ui/widgets/displays/MilestonesUI.h"
+#include "ui/widgets/displays/ProgressIndicatorV2.h"
+#include "ui/widgets/displays/UIDisjunctiveFilterV2.h"
+#include "ui/widgets/messages/ToastManager.h"
+#include "ui/widgets/messages/TooltipManager.h"
+#include "ui/widgets/messages/Tooltips.h"
+#include "ui/widgets/money/ParticleManager.h"
+#include "ui/widgets/style/Appliers.h"
+#include "ui/widgets/style/LayoutParts.h"
+#include "ui/widgets/style/LetterOutline.h"
+#include "ui/widgets/style/QVGradientV2.h"
+#include "ui/widgets/style/ScreenSizes.h"
+#include "ui/widgets/style/UIStyles.h"
+#include "ui/widgets/values/DropdownExtensionV2.h"
+#include "ui/widgets/values/SelectorV2.h"
+#include "ui/widgets/values/ValueListReplacementV2.h"
+
 namespace kt7 {
 
-void RegisterUiTypes(platform::Content&) {}
+namespace {
+
+template <class... T>
+void AddTypes(platform::Content& content) {
+    (content.AddType<T>(), ...);
+}
+
+} // namespace
+
+void RegisterUiTypes(platform::Content& content) {
+    AddTypes<ColorV2ApplierToGraphic, ColorV2ApplierInputFieldSelectionColor, ShadowApplierToRawImage,
+             GradientV2ApplierToGraphic, MaterialV2ApplierToGraphic, KeepMaxWidthOfParentInCombinationWithLayoutGroup,
+             SetToStretchBelow, FrameRateCounter, QVGradientV2, QVGradientV2UI, LetterOutline, ScreenSizeDifferentiator,
+             TemplateV2Placeholder, TemplateV2Inflater>(content);
+    AddTypes<EffectV2SceneObjectFadeViaCanvasGroup, EffectV2SceneObjectSetActive, EffectV2SceneObjectSetEnabled,
+             EffectV2ImageSwap, EffectV2ImageColor, EffectV2TextColor, EffectV2ImageGradient, EffectV2ImageMaterial,
+             EffectV2AllNativeImageMaterialsForTemplatesV2, EffectV2RectTransformScale, EffectV2List,
+             StateTransitionHandlerEffect, StateTransitionHandlerSetEnabled, DisabledLook, PressedFace, FadableUI>(
+        content);
+    AddTypes<TextReplacementV2, ImageReplacementV2, ButtonReplacementV2, ToggleReplacementV2, SliderReplacementV2,
+             InputFieldReplacementV2, ValueListReplacementV2>(content);
+    AddTypes<ButtonExtensionV2, ButtonReplacementV2UI, ToggleExtensionV2, ToggleReplacementV2UI, SliderExtensionV2,
+             SliderReplacementV2UI, InputFieldExtensionV2, InputFieldReplacementV2UI, DropdownExtensionV2, SelectorV2,
+             SelectorV2AllShown, ValueListReplacementV2UIDropdown, ValueListReplacementV2UISelector,
+             ValueListReplacementV2UISelectorAllShown>(content);
+    AddTypes<ToastUI, TooltipTextOnlyUI, TooltipTextAndSpriteUI, Tooltip2DThumbnailUI, TooltipCreatureSizeClassesInfoUI,
+             TooltipProviderTextOnly, TooltipProviderTextAndSprite, TooltipProviderTextOnlyConfigurable,
+             TooltipProviderCreatureSizeClassesInfo, TooltipProvider2DThumbnail, UIParticleInfo, UIParticleManager>(
+        content);
+    AddTypes<ExtendedImageV2, ExtendedTextV2, ExtendedTwoTextsV2, ExtendedImageAndTextV2,
+             ExtendedImageAndTextV2_MonetaryValue, ExtendedImageAndTwoTextsV2, ButtonWithColorV2, ButtonWithThumbnailV2,
+             ButtonWithMonetaryValueV2Real, ThumbnailInUIV2, ThumbnailInUIReplacingV2, ColoredRawImage,
+             ColoredProgressV2, SliderWithGradientV2, CreaturesOrDecoUsedV2, EquipmentFilterLevelUIV2,
+             ComplexRectSizeTextV2, ComplexRoundSizeTextV2, ComplexSizeTextV2, ComplexVolumeTextV2, ShopSimpleIAPV2,
+             TimeWarpOptionV2, ExchangeOptionV2, ItemCount, SkillLevelStarsV2UI, MultipleAttributesShowerV2,
+             ExternalLinksV2UI>(content);
+    AddTypes<ChangeEffectHelper, UIFunds, UIPoints, ProgressIndicatorV2, ProgressIndicatorV2InnerProgress,
+             UIDisjunctiveFilterV2, MilestoneV2UI, MilestonesUI>(content);
+    AddWidgetForms();
+    UIStyles::AddMappings(content);
+    TooltipManagerSettings::AddMappings(content);
+}
 
 } // namespace kt7

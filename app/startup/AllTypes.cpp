@@ -3,6 +3,7 @@
 #include "core/ui/CoreTypes.h"
 #include "engine/RegisterTypes.h"
 #include "game/texts/PhraseCheck.h"
+#include "ui/UiTypes.h"
 
 namespace kt7 {
 
@@ -10,6 +11,7 @@ void RegisterAllTypes(platform::Content& content) {
     RegisterCoreTypes(content);
     AddPhraseCheck(content);
     Shoalcore::RegisterEngineTypes(content);
+    RegisterUiTypes(content);
 }
 
 } // namespace kt7

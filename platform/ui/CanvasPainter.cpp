@@ -8,6 +8,7 @@
 #include "platform/ui/Font.h"
 #include "platform/ui/Graphic.h"
 #include "platform/ui/Signal.h"
+#include "platform/ui/Text.h"
 #include "platform/ui/UiState.h"
 
 #include <algorithm>
@@ -89,8 +90,9 @@ CanvasPainter::Laid CanvasPainter::Find(const CanvasTree::Entry& entry) const {
     laid.Fill = graphic.fill_;
     laid.Version = entry.Place->Version();
     laid.Alpha = tree_.Alpha(entry.Group) * graphic.RendererAlpha();
-    laid.Picture = graphic.MainTexture();
     laid.Look = graphic.OwnMaterial();
+    const bool letters = !laid.Look && dynamic_cast<const Text*>(&graphic); // other materials know one texture
+    (letters ? laid.Letters : laid.Picture) = graphic.MainTexture();
     if (graphic.Maskable() && entry.Clip >= 0) {
         laid.Inside = tree_.EdgesOf(entry.Clip);
         laid.Shapes = tree_.Clip(entry.Clip).Shapes;
@@ -106,14 +108,15 @@ CanvasPainter::Laid CanvasPainter::Find(const CanvasTree::Entry& entry) const {
 void CanvasPainter::Add(const CanvasTree::Entry& entry, const Laid& laid, std::vector<Batch>& batches) {
     const UiMesh& from = entry.Item->finished_;
     if (from.Triangles().empty() || (laid.Alpha <= 0 && laid.Step == 0)) return;
-    if (batches.empty() || !batches.back().Like.GoesWith(laid))
-        batches.push_back({laid, {}});
-    else if (!batches.back().Like.Picture)
-        batches.back().Like.Picture = laid.Picture;
+    if (batches.empty() || !batches.back().Like.GoesWith(laid)) batches.push_back({laid, {}});
+    Laid& like = batches.back().Like;
+    if (!like.Picture) like.Picture = laid.Picture;
+    if (!like.Letters) like.Letters = laid.Letters;
 
     const Rect& area = laid.Inside.Inside;
     const Vector4 inside =
         laid.Inside.Clips ? Vector4(area.x, area.y, area.Max().x, area.Max().y) : Vector4(-1e9f, -1e9f, 1e9f, 1e9f);
+    const float source = laid.Picture ? 0 : laid.Letters ? 2 : 1; // as the shaders read it
     const int first = static_cast<int>(positions_.size());
     const Matrix4& toScreen = entry.Place->ToWorld();
     for (const UiVertex& vertex : from.Vertices()) {
@@ -121,7 +124,7 @@ void CanvasPainter::Add(const CanvasTree::Entry& entry, const Laid& laid, std::v
         Color color = vertex.Tint;
         color.a *= laid.Alpha;
         colors_.push_back(color);
-        uvs_.push_back({vertex.Uv.x, vertex.Uv.y, laid.Picture ? 0.0f : 1.0f, 0});
+        uvs_.push_back({vertex.Uv.x, vertex.Uv.y, source, 0});
         edges_.push_back(inside);
         softness_.push_back(laid.Inside.Soft);
     }
@@ -156,7 +159,7 @@ void CanvasPainter::Draw() {
 }
 
 void CanvasPainter::Draw(const Section& section, size_t batch) const {
-    static const PropertyId backdrop("_Backdrop");
+    static const PropertyId backdrop("_Backdrop"), letters("_Letters");
     const Laid& like = section.Batches[batch].Like;
     Material& look = like.Look ? *like.Look : DrawingState::Now().EngineMaterial("Ui");
     Stroke stroke;
@@ -168,6 +171,7 @@ void CanvasPainter::Draw(const Section& section, size_t batch) const {
     if (like.Shapes > 0 || like.Step != 0) stroke.StencilEqual = like.Step < 0 ? like.Shapes + 1 : like.Shapes;
     stroke.StencilStep = like.Step;
     stroke.Hidden = like.Hidden;
+    if (like.Letters) look.Set(letters, like.Letters);
     std::optional<TemporaryTexture> behind;
     if (look.Has(backdrop)) { // what has been drawn so far, softened
         const Vector2Int size = Device::Size();

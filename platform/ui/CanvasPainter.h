@@ -10,7 +10,8 @@
 
 namespace platform {
 
-// Draws a root canvas: neighbours of one texture and material in one go. What hasn't changed is only drawn again.
+// Draws a root canvas: neighbours of one texture and material in one go, with the letters among them. What hasn't
+// changed is only drawn again.
 class CanvasPainter : public Overlay {
 public:
     explicit CanvasPainter(const Canvas& canvas) : canvas_(canvas) {}
@@ -28,7 +29,7 @@ private:
         uint32_t Fill = 0, Version = 0; // of the graphic and of its place
         float Alpha = 0;
         CanvasTree::Edges Inside;
-        Ref<Texture> Picture;
+        Ref<Texture> Picture, Letters; // at most one of them; batches may have both
         Ref<Material> Look;
         int Shapes = 0;      // masks with a shape around it
         int Step = 0;        // 1 and -1: it is such a mask, begun and ended
@@ -37,7 +38,8 @@ private:
 
         // What has no picture of its own goes with any.
         bool GoesWith(const Laid& other) const {
-            return (!Picture || !other.Picture || Picture == other.Picture) && Look == other.Look &&
+            return (!Picture || !other.Picture || Picture == other.Picture) &&
+                   (!Letters || !other.Letters || Letters == other.Letters) && Look == other.Look &&
                    Shapes == other.Shapes && Step == 0 && other.Step == 0;
         }
     };

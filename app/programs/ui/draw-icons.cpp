@@ -377,6 +377,11 @@ void DrawSurfaces(Sheet& sheet, Json::Object& table, int top) {
         const float share = std::clamp(1 - away, 0.0f, 1.0f);
         return Color(1, 1, 1, share * share * (3 - 2 * share));
     });
+    // From corner to corner: nothing chosen
+    surfaces.Draw("Stroke", {32, 32}, 0, {}, 2, [](Vector2 p) {
+        const float along = std::clamp((p.x + 32 - p.y) / 2, 3.0f, 29.0f);
+        return Color(1, 1, 1, Covered(((p - Vector2(along, 32 - along)).Length() - 2) * 2));
+    });
     surfaces.Draw("Bubble", {24, 24}, 0, {}, 2, [](Vector2 p) {
         const float away = (p - Vector2(12, 12)).Length(), rim = Covered((std::fabs(away - 10.4f) - 0.55f) * 2);
         const float inside = std::clamp(away / 11, 0.0f, 1.0f);

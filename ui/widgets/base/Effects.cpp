@@ -124,18 +124,7 @@ void EffectV2ImageGradient::Describe(Fields<EffectV2ImageGradient>& fields) {
     fields("GradientOverwriteEffectType1", &EffectV2ImageGradient::GradientOverwriteEffectType1);
 }
 void EffectV2ImageGradient::Show(bool set) {
-    if (!EffectImage) return;
-    std::optional<GradientStylesV2>& gradient = EffectImage->Overwrites.Gradient;
-    if (set) {
-        if (!gradientNoEffect_) {
-            EffectImage->ProvideInstanceIfNeeded(); // it may bring the gradient
-            gradientNoEffect_ = gradient ? *gradient : EffectImage->CurrentGradient();
-        }
-        gradient = GradientOverwriteEffectType1;
-    } else if (gradientNoEffect_) {
-        gradient = *gradientNoEffect_;
-    }
-    EffectImage->ReapplyOverwrites();
+    if (EffectImage) EffectImage->SetGradient(set ? std::optional(GradientOverwriteEffectType1) : std::nullopt);
 }
 
 void EffectV2ImageMaterial::Describe(Fields<EffectV2ImageMaterial>& fields) {

@@ -118,9 +118,6 @@ public:
 
 protected:
     void Show(bool set) override;
-
-private:
-    std::optional<GradientStylesV2> gradientNoEffect_;
 };
 
 // The materials that graphics had before the effect.

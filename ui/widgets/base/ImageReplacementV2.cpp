@@ -36,6 +36,25 @@ void ImageStyleV2Overwrites::Describe(platform::Fields<ImageStyleV2Overwrites>& 
     fields("Shadow", &ImageStyleV2Overwrites::Shadow);
 }
 
+ImageStyleV2Overwrites ImageStyleV2Overwrites::Over(const ImageStyleV2Overwrites& templates) const {
+    ImageStyleV2Overwrites all = templates;
+    const auto take = [](auto& into, const auto& from) {
+        if (from) into = from;
+    };
+    if (Color || NativeColor) all.Color = Color, all.NativeColor = NativeColor;
+    if (Sprite || IconType) all.Sprite = Sprite, all.IconType = IconType;
+    take(all.RaycastTarget, RaycastTarget);
+    take(all.PivotFromSprite, PivotFromSprite);
+    take(all.ImageType, ImageType);
+    take(all.PixelsPerUnitMultiplier, PixelsPerUnitMultiplier);
+    take(all.FillCenter, FillCenter);
+    take(all.Maskable, Maskable);
+    take(all.PreserveAspect, PreserveAspect);
+    take(all.Gradient, Gradient);
+    take(all.Shadow, Shadow);
+    return all;
+}
+
 platform::DropShadow& ImageStyleV2Overwrites::MakeAShadow(platform::SceneObject& sceneObject,
                                                           const IUIContext& uiContext, const ShadowOverwrite& shadow) {
     auto* drop = sceneObject.Get<platform::DropShadow>();
@@ -53,6 +72,7 @@ void ImageReplacementV2::Describe(platform::Fields<ImageReplacementV2>& fields) 
     fields("MadeShadow", &ImageReplacementV2::madeShadow_).Copied();
     fields("TemplateTint", &ImageReplacementV2::templateTint_).Copied();
     fields("TemplateMaterial", &ImageReplacementV2::templateMaterial_).Copied();
+    fields("TemplateGradient", &ImageReplacementV2::templateGradient_).Copied();
 }
 
 platform::SceneObject* ImageReplacementV2::TemplateObject() {
@@ -65,6 +85,7 @@ void ImageReplacementV2::OnInflated() {
     if (!image) return;
     templateTint_ = image->Tint();
     templateMaterial_ = image->OwnMaterial();
+    templateGradient_ = CurrentGradient();
     madeShadow_ = nullptr;
 }
 
@@ -84,8 +105,6 @@ void ImageReplacementV2::Style() {
     if (Overwrites.PixelsPerUnitMultiplier) image->SetPixelsPerUnitMultiplier(*Overwrites.PixelsPerUnitMultiplier);
     if (Overwrites.Maskable) image->SetMaskable(*Overwrites.Maskable);
     if (Overwrites.PreserveAspect) image->SetPreserveAspect(*Overwrites.PreserveAspect);
-    if (Overwrites.Gradient)
-        if (QVGradientV2UI* const gradient = Gradient()) gradient->Reconfigure(*Overwrites.Gradient);
     if (Overwrites.FillCenter) image->SetFillCenter(*Overwrites.FillCenter);
     image->SetTint(Overwrites.Color         ? styles.GetColorV2(*Overwrites.Color)
                    : Overwrites.NativeColor ? platform::Color(*Overwrites.NativeColor)
@@ -109,6 +128,21 @@ void ImageReplacementV2::Style() {
 void ImageReplacementV2::ApplyEffects(platform::Image& image) {
     image.SetOwnMaterial(material_ ? UIContext()->UIManager()->GetMaterialV2(*material_) : templateMaterial_);
     image.SetRendererAlpha(transparent_ ? 0 : 1);
+    QVGradientV2UI* const shown = Gradient();
+    const GradientStylesV2 wanted = greyed_     ? GradientStylesV2::GreyButton
+                                    : gradient_ ? *gradient_
+                                                : Overwrites.Gradient.value_or(templateGradient_);
+    if (shown && shown->CurrentStyle() != wanted) shown->Reconfigure(wanted);
+}
+
+void ImageReplacementV2::SetGradient(std::optional<GradientStylesV2> gradient) {
+    gradient_ = gradient;
+    if (platform::Image* const image = GetInstanceThinkTwiceBeforeUsing()) ApplyEffects(*image);
+}
+
+void ImageReplacementV2::SetGreyed(bool greyed) {
+    greyed_ = greyed;
+    if (platform::Image* const image = GetInstanceThinkTwiceBeforeUsing()) ApplyEffects(*image);
 }
 
 void ImageReplacementV2::SetMaterial(std::optional<MaterialsV2> material) {

@@ -57,6 +57,9 @@ struct ImageStyleV2Overwrites {
     void SetColor(ColorsV2 color) { Color = color, NativeColor.reset(); }
     void SetNativeColor(platform::Color32 color) { NativeColor = color, Color.reset(); }
 
+    // These, and for what they leave open those of the template.
+    ImageStyleV2Overwrites Over(const ImageStyleV2Overwrites& templates) const;
+
     bool operator==(const ImageStyleV2Overwrites&) const = default;
     static void Describe(platform::Fields<ImageStyleV2Overwrites>& fields);
     // Gives any graphic's object a drop shadow, or changes the one that it has.
@@ -76,7 +79,10 @@ public:
     void ReapplyOverwrites(bool reconfigure = false);
     void ReapplyOverwrites(const ImageStyleV2Overwrites& overwrites, bool reconfigure = false);
 
-    // For effects: another material, or hidden without giving up its place. Both outlive a change of style.
+    // For effects: another gradient or material, or hidden without giving up its place. They go before the overwrites
+    // and outlive a change of style.
+    void SetGradient(std::optional<GradientStylesV2> gradient);
+    void SetGreyed(bool greyed); // goes before any gradient
     void SetMaterial(std::optional<MaterialsV2> material);
     void SetTransparent(bool transparent);
 
@@ -104,8 +110,10 @@ private:
     platform::Ref<platform::DropShadow> madeShadow_; // that the template doesn't have
     platform::Color templateTint_{1, 1, 1, 1};
     platform::Ref<platform::Material> templateMaterial_;
+    GradientStylesV2 templateGradient_ = GradientStylesV2::None;
+    std::optional<GradientStylesV2> gradient_;
     std::optional<MaterialsV2> material_;
-    bool transparent_ = false;
+    bool greyed_ = false, transparent_ = false;
 };
 
 } // namespace kt7

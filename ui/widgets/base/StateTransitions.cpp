@@ -4,6 +4,7 @@
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/EffectV2Base.h"
+#include "ui/widgets/base/ImageReplacementV2.h"
 
 namespace kt7 {
 
@@ -39,9 +40,20 @@ void StateTransitionHandlerSetEnabled::Switch(bool disabled) {
     }));
 }
 
+void DisabledLook::Describe(Fields<DisabledLook>& fields) {
+    fields("Face", &DisabledLook::Face).Optional();
+    fields("Content", &DisabledLook::Content).Optional();
+    fields("Alpha", &DisabledLook::Alpha);
+}
+void DisabledLook::Show(bool disabled) {
+    if (Face) Face->SetGreyed(disabled);
+    if (Content) Content->SetAlpha(disabled ? Alpha : 1);
+}
+
 StateTransitionHelper::Handlers StateTransitionHelper::HandlersOn(const platform::SceneObject& view) {
     Handlers handlers;
-    for (IStateTransitionHandler* const handler : view.GetAll<IStateTransitionHandler>()) handlers.emplace_back(handler);
+    for (IStateTransitionHandler* const handler : view.GetAll<IStateTransitionHandler>())
+        handlers.emplace_back(handler);
     return handlers;
 }
 

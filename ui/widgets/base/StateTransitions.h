@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/components/ComponentExtensionBase.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/RectTransform.h"
 
@@ -10,6 +11,7 @@
 namespace kt7 {
 
 class EffectV2Base;
+class ImageReplacementV2;
 
 class IStateTransitionHandler {
 public:
@@ -53,6 +55,21 @@ public:
 
 private:
     void Switch(bool disabled);
+};
+
+// The look of the kit's own templates: a grey face, with everything on it faded.
+class DisabledLook final : public StateTransitionHandlerBase {
+public:
+    platform::Ref<ImageReplacementV2> Face;
+    platform::Ref<platform::CanvasGroup> Content;
+    float Alpha = 0.65f;
+
+    void SetDisabled(bool instant) override { Show(true); }
+    void SetStandard(bool instant) override { Show(false); }
+    static void Describe(platform::Fields<DisabledLook>& fields);
+
+private:
+    void Show(bool disabled);
 };
 
 // What each control has of them. The handlers lie on the object of its view.

@@ -133,7 +133,8 @@ void ButtonWithMonetaryValueV2Real::ConfigureButton(bool specialEffect) {
 bool ButtonWithMonetaryValueV2Real::EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value) {
     return Button && Button->EmitMonetaryValueNow(value);
 }
-bool ButtonWithMonetaryValueV2Real::EmitMonetaryValue(const std::shared_ptr<IParticleManagerIEmitOperation>& operation) {
+bool ButtonWithMonetaryValueV2Real::EmitMonetaryValue(
+    const std::shared_ptr<IParticleManagerIEmitOperation>& operation) {
     return Button && Button->EmitMonetaryValue(operation);
 }
 void ButtonWithMonetaryValueV2Real::SetEnabled(bool enabled) {

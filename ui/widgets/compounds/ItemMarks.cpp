@@ -54,8 +54,8 @@ void SkillLevelStarsV2UI::Reconfigure() {
         const int row = static_cast<int>(i) / AllStarsColumns, column = static_cast<int>(i) % AllStarsColumns;
         AllStars[i]->SetEnabled(row == count - 1);
         if (row == count - 1)
-            AllStars[i]->Reconfigure(ImageReplacementV2Callbacks(
-                *UIContext(), column < lit ? IconTypesV2::StarOn : IconTypesV2::StarOff));
+            AllStars[i]->Reconfigure(
+                ImageReplacementV2Callbacks(*UIContext(), column < lit ? IconTypesV2::StarOn : IconTypesV2::StarOff));
     }
 }
 
@@ -104,10 +104,9 @@ void ExternalLinksV2UI::Describe(platform::Fields<ExternalLinksV2UI>& fields) {
 void ExternalLinksV2UI::Reconfigure(IExternallyLinked* linked) {
     const IUIContext& context = *UIContext();
     bool any = false;
-    const std::pair<ExternalLinkTypes, ButtonReplacementV2*> links[] = {
-        {ExternalLinkTypes::Fishbase, Button1},
-        {ExternalLinkTypes::Wikipedia, Button2},
-        {ExternalLinkTypes::Fishipedia, Button3}};
+    const std::pair<ExternalLinkTypes, ButtonReplacementV2*> links[] = {{ExternalLinkTypes::Fishbase, Button1},
+                                                                        {ExternalLinkTypes::Wikipedia, Button2},
+                                                                        {ExternalLinkTypes::Fishipedia, Button3}};
     for (const auto& [type, button] : links) {
         if (!linked) break;
         const std::string address =

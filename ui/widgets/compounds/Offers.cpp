@@ -134,8 +134,7 @@ void TimeWarpOptionV2::ReconfigureButton() {
     if (!Button) return;
     const IUIContext& context = *UIContext();
     IAdManager* const adverts = offer_->Price().IsWatchAd() ? offer_->AdManager() : nullptr;
-    const float seconds =
-        adverts ? adverts->GetSecondsToNextRewardedAd(IAdManagerRewardedAdTypes::TimeWarp).Get() : 0;
+    const float seconds = adverts ? adverts->GetSecondsToNextRewardedAd(IAdManagerRewardedAdTypes::TimeWarp).Get() : 0;
     const ButtonReplacementV2Callbacks callbacks = IconTypesV2Extensions::AsButtonReplacementCallbacks(
         IconTypesV2::TimeWarp, context, context.LidManager()->GetMinutesAndSecondsFromSeconds(seconds),
         buttonOperation_->AsButtonEncapsulationV2Callbacks(context));

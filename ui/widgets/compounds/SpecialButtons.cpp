@@ -26,9 +26,8 @@ void ButtonWithColorV2::Reconfigure(const ButtonEncapsulationV2Callbacks& callba
         view->ImageThatCanBeStyled->ReapplyOverwrites();
     }
     if (view->Icon2HardlyUsed) {
-        view->Icon2HardlyUsed->Overwrites.SetColor(useStrikeThrough && strikeThrough
-                                                       ? ColorsV2::DarkImageSemiTransparent
-                                                       : ColorsV2::TransparentBlack);
+        view->Icon2HardlyUsed->Overwrites.SetColor(
+            useStrikeThrough && strikeThrough ? ColorsV2::DarkImageSemiTransparent : ColorsV2::TransparentBlack);
         view->Icon2HardlyUsed->ReapplyOverwrites();
     }
 }

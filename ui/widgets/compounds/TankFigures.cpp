@@ -42,10 +42,10 @@ IconTypesV2 IconOf(CreaturesOrDecoUsedV2::SizeClass sizeClass) {
 }
 } // namespace
 
-void CreaturesOrDecoUsedV2::Reconfigure(const Amounts& used, const Amounts& maximum, SizeClass sizeClass, bool isHabitat,
-                                        bool forceSigns) {
-    const bool hasSpace = sizeClass ? used.ThisHasSpaceFor(*sizeClass, maximum, isHabitat)
-                                    : used.AmountAny < maximum.AmountAny;
+void CreaturesOrDecoUsedV2::Reconfigure(const Amounts& used, const Amounts& maximum, SizeClass sizeClass,
+                                        bool isHabitat, bool forceSigns) {
+    const bool hasSpace =
+        sizeClass ? used.ThisHasSpaceFor(*sizeClass, maximum, isHabitat) : used.AmountAny < maximum.AmountAny;
     Show(IconOf(sizeClass), UIContext()->LidManager()->GetIntAsIString(used.GetAmount(sizeClass), forceSigns),
          !hasSpace);
 }
@@ -179,7 +179,8 @@ void ComplexRoundSizeTextV2::Describe(platform::Fields<ComplexRoundSizeTextV2>& 
     fields("Side2", &ComplexRoundSizeTextV2::Side2).Optional();
     fields("TextSeparator1", &ComplexRoundSizeTextV2::TextSeparator1).Optional();
 }
-void ComplexRoundSizeTextV2::Reconfigure(const Text& side1, const Text& side2, const Text& separator, const Text& unit) {
+void ComplexRoundSizeTextV2::Reconfigure(const Text& side1, const Text& side2, const Text& separator,
+                                         const Text& unit) {
     ShowSide(Side1, side1, unit);
     ShowSide(Side2, side2, unit);
     ShowText(TextSeparator1, separator);

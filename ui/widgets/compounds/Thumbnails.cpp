@@ -17,7 +17,8 @@ void ThumbnailInUIV2::Describe(platform::Fields<ThumbnailInUIV2>& fields) {
     fields("ButtonThumbnail", &ThumbnailInUIV2::ButtonThumbnail).Optional();
 }
 
-void ThumbnailInUIV2::Show(std::shared_ptr<I2DThumbnailInfo> thumbnail, const ButtonEncapsulationV2Callbacks& callbacks) {
+void ThumbnailInUIV2::Show(std::shared_ptr<I2DThumbnailInfo> thumbnail,
+                           const ButtonEncapsulationV2Callbacks& callbacks) {
     SetEnabled(true);
     Free();
     if (ButtonThumbnail) ButtonThumbnail->Reconfigure(ButtonReplacementV2Callbacks(callbacks));

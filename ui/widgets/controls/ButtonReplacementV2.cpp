@@ -22,12 +22,12 @@ ButtonReplacementV2Callbacks::ButtonReplacementV2Callbacks(const IUIContext& uiC
                                                            ButtonEncapsulationV2Callbacks encapsulationCallbacks,
                                                            TextPtr text2, TextPtr text3,
                                                            std::optional<IconTypesV2> iconType2, bool specialEffect)
-    : ButtonReplacementV2Callbacks(uiContext.UIManager()->GetIconTypeV2Sprite(iconType),
-                                   std::move(encapsulationCallbacks), std::move(text), std::move(text2),
-                                   std::move(text3),
-                                   iconType2 ? uiContext.UIManager()->GetIconTypeV2Sprite(*iconType2)
-                                             : platform::Sprite(),
-                                   specialEffect) {}
+    : ButtonReplacementV2Callbacks(
+          uiContext.UIManager()->GetIconTypeV2Sprite(iconType), std::move(encapsulationCallbacks), std::move(text),
+          std::move(text2), std::move(text3),
+          iconType2 ? uiContext.UIManager()->GetIconTypeV2Sprite(*iconType2) : platform::Sprite(), specialEffect) {}
+
+void ButtonExtensionV2::Describe(platform::Fields<ButtonExtensionV2>& fields) { fields.Base<platform::Button>(); }
 
 void ButtonStyleV2Overwrites::Describe(platform::Fields<ButtonStyleV2Overwrites>& fields) {
     fields("ImageStyle", &ButtonStyleV2Overwrites::ImageStyle);
@@ -95,6 +95,7 @@ void ButtonReplacementV2::Describe(platform::Fields<ButtonReplacementV2>& fields
     fields.Base<EngineUIReplacementV2Base>();
     fields("ButtonStyle", &ButtonReplacementV2::buttonStyle_);
     fields("Overwrites", &ButtonReplacementV2::Overwrites);
+    fields("TemplateImageStyle", &ButtonReplacementV2::templateImageStyle_).Copied();
 }
 
 platform::SceneObject* ButtonReplacementV2::TemplateObject() {
@@ -102,11 +103,16 @@ platform::SceneObject* ButtonReplacementV2::TemplateObject() {
     return context && context->UIManager() ? context->UIManager()->GetButtonStyleV2Template(buttonStyle_) : nullptr;
 }
 
+void ButtonReplacementV2::OnInflated() {
+    const ButtonReplacementV2UI* const view = Instance();
+    if (view && view->ImageThatCanBeStyled) templateImageStyle_ = view->ImageThatCanBeStyled->Overwrites;
+}
+
 void ButtonReplacementV2::Style() {
     ButtonReplacementV2UI* const view = Instance();
-    if (view && view->ImageThatCanBeStyled && Overwrites.ImageStyle &&
-        view->ImageThatCanBeStyled->Overwrites != *Overwrites.ImageStyle)
-        view->ImageThatCanBeStyled->ReapplyOverwrites(*Overwrites.ImageStyle);
+    if (!view || !view->ImageThatCanBeStyled || !Overwrites.ImageStyle) return;
+    const ImageStyleV2Overwrites style = Overwrites.ImageStyle->Over(templateImageStyle_);
+    if (view->ImageThatCanBeStyled->Overwrites != style) view->ImageThatCanBeStyled->ReapplyOverwrites(style);
 }
 
 void ButtonReplacementV2::Reconfigure(const std::optional<ButtonReplacementV2Callbacks>& callbacks) {
@@ -152,14 +158,15 @@ void ButtonReplacementV2::SetHighlighted(bool highlighted) {
 
 bool ButtonReplacementV2::EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value) {
     const IUIContext* const context = UIContext();
-    return context && context->ParticleManager() && EmitMonetaryValue(context->ParticleManager()->EmitMonetaryValue(value));
+    return context && context->ParticleManager() &&
+           EmitMonetaryValue(context->ParticleManager()->EmitMonetaryValue(value));
 }
 
 bool ButtonReplacementV2::EmitMonetaryValue(const std::shared_ptr<IParticleManagerIEmitOperation>& operation) {
     const ButtonReplacementV2UI* const view = Instance();
     if (!operation || !view) return false;
-    const platform::Component* const parts[] = {view->Icon, view->Text, view->Icon2HardlyUsed, view->Text2HardlyUsed,
-                                                view->Text3HardlyUsed, this};
+    const platform::Component* const parts[] = {
+        view->Icon, view->Text, view->Icon2HardlyUsed, view->Text2HardlyUsed, view->Text3HardlyUsed, this};
     const platform::RectTransform* start = view->ParticleEmitRT;
     for (const platform::Component* const part : parts)
         if (part && !start) start = part->Owner().Get<platform::RectTransform>();

@@ -51,7 +51,10 @@ struct ButtonReplacementV2Callbacks {
     ButtonEncapsulationV2Callbacks EncapsulationCallbacks;
 };
 
-using ButtonExtensionV2 = WithStateTransitions<platform::Button>;
+class ButtonExtensionV2 final : public WithStateTransitions<platform::Button> {
+public:
+    static void Describe(platform::Fields<ButtonExtensionV2>& fields);
+};
 
 // What one button changes of its style: the image that its template offers for that.
 struct ButtonStyleV2Overwrites {
@@ -118,8 +121,10 @@ protected:
     platform::SceneObject* TemplateObject() override;
     void Style() override;
     void Configure() override;
+    void OnInflated() override;
 
 private:
+    ImageStyleV2Overwrites templateImageStyle_;
     ButtonStylesV2 buttonStyle_ = ButtonStylesV2::Square_80_84;
     std::optional<ButtonReplacementV2Callbacks> lastCallbacks_;
 };

@@ -15,6 +15,10 @@ void InputFieldStyleV2Overwrites::Describe(platform::Fields<InputFieldStyleV2Ove
 
 // The view
 
+void InputFieldExtensionV2::Describe(platform::Fields<InputFieldExtensionV2>& fields) {
+    fields.Base<platform::InputField>();
+}
+
 void InputFieldReplacementV2UI::Describe(platform::Fields<InputFieldReplacementV2UI>& fields) {
     fields("InputField", &InputFieldReplacementV2UI::InputField).Mark("OrSelf");
     fields("DescriptiveText", &InputFieldReplacementV2UI::DescriptiveText).Optional();

@@ -36,7 +36,10 @@ struct InputFieldReplacementV2Callbacks {
     Logic EncapsulationCallbacks; // required
 };
 
-using InputFieldExtensionV2 = WithStateTransitions<platform::InputField>;
+class InputFieldExtensionV2 final : public WithStateTransitions<platform::InputField> {
+public:
+    static void Describe(platform::Fields<InputFieldExtensionV2>& fields);
+};
 
 struct InputFieldStyleV2Overwrites {
     std::optional<ColorsV2> SelectionColor;

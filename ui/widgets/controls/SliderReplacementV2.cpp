@@ -18,6 +18,8 @@ SliderReplacementV2Callbacks::SliderReplacementV2Callbacks(const IUIContext& uiC
 
 // The view
 
+void SliderExtensionV2::Describe(platform::Fields<SliderExtensionV2>& fields) { fields.Base<platform::Slider>(); }
+
 void SliderReplacementV2UI::Describe(platform::Fields<SliderReplacementV2UI>& fields) {
     fields("Slider", &SliderReplacementV2UI::Slider).Mark("OrSelf");
     fields("Text", &SliderReplacementV2UI::Text).Optional();
@@ -43,7 +45,8 @@ void SliderReplacementV2UI::Unlisten() {
     callbacks_->IsInteractable().Unlisten(Bind<&SliderReplacementV2UI::OnIsInteractableChanged>(this));
 }
 
-void SliderReplacementV2UI::SetTheOneEncapsulationCallbacks(std::shared_ptr<ISliderEncapsulationV2Callbacks> callbacks) {
+void SliderReplacementV2UI::SetTheOneEncapsulationCallbacks(
+    std::shared_ptr<ISliderEncapsulationV2Callbacks> callbacks) {
     if (callbacks == callbacks_) return;
     Unlisten();
     callbacks_ = std::move(callbacks);

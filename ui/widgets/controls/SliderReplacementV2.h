@@ -36,7 +36,10 @@ struct SliderReplacementV2Callbacks {
     Logic EncapsulationCallbacks;
 };
 
-using SliderExtensionV2 = WithStateTransitions<platform::Slider>;
+class SliderExtensionV2 final : public WithStateTransitions<platform::Slider> {
+public:
+    static void Describe(platform::Fields<SliderExtensionV2>& fields);
+};
 
 // The root of a slider's template. Each part may be missing.
 class SliderReplacementV2UI final : public ComponentExtensionBase {

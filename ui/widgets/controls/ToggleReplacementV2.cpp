@@ -55,7 +55,8 @@ void ToggleReplacementV2UI::StartInternal() {
 
 void ToggleReplacementV2UI::DestroyInternal() { Unlisten(); }
 
-void ToggleReplacementV2UI::SetTheOneEncapsulationCallbacks(std::shared_ptr<IToggleEncapsulationV2Callbacks> callbacks) {
+void ToggleReplacementV2UI::SetTheOneEncapsulationCallbacks(
+    std::shared_ptr<IToggleEncapsulationV2Callbacks> callbacks) {
     if (callbacks == callbacks_) return;
     Unlisten();
     callbacks_ = std::move(callbacks);

@@ -82,7 +82,8 @@ std::string Milestone::GetLevel(const IUIContext& uiContext) const {
 
 std::vector<Milestone> MilestonesExtensions::All(GameReal& game) {
     std::vector<Milestone> all;
-    for (const Milestones milestone : platform::EnumValues<Milestones>()) all.push_back(Milestone::Create(milestone, game));
+    for (const Milestones milestone : platform::EnumValues<Milestones>())
+        all.push_back(Milestone::Create(milestone, game));
     std::ranges::stable_sort(all, {}, [](const Milestone& milestone) { return milestone.Level(); });
     return all;
 }
@@ -110,7 +111,8 @@ void MilestoneV2UI::Reconfigure(const Milestone& milestone, const Milestone* pre
 // The cell reaches half-way to its neighbours; its own level lies in the middle.
 float MilestoneV2UI::GetRelativeLevelPosition(int level, const int* previous, const int* next, int gameLevel) {
     const float own = static_cast<float>(level), reached = static_cast<float>(gameLevel);
-    const float before = previous ? static_cast<float>(*previous) : 0, after = next ? static_cast<float>(*next) : 0x1p31f;
+    const float before = previous ? static_cast<float>(*previous) : 0,
+                after = next ? static_cast<float>(*next) : 0x1p31f;
     if (gameLevel == level) return next && *next == level ? 1 : 0.5f;
     if (gameLevel < level) {
         if (before == 0) return platform::Clamp01(reached / own * 0.5f);

@@ -32,7 +32,8 @@ void ProgressIndicatorV2::OnConfigure() {
     if (!specification_) return;
     if (Slider) {
         const auto value = Fn([shown = specification_] { return shown->ValueFrom0To1(); });
-        const auto text = Fn([shown = specification_](float) { return AsDirectString(shown->GetText(Versions::Default)); });
+        const auto text =
+            Fn([shown = specification_](float) { return AsDirectString(shown->GetText(Versions::Default)); });
         Slider->Reconfigure(SliderReplacementV2Callbacks(
             *UIContext(), {}, specification_->IconTypeV2(),
             std::make_shared<SliderEncapsulationV2CallbacksImplFloat>(value, Action<float>(), FloatRange::ZeroToOne(),

@@ -49,7 +49,8 @@ protected:
         return context_.LidManager()->GetAllComponentsFromSeconds(seconds, ILidManagerTimeUnitOptions::Short, zero);
     }
     std::string Percent(float value) const {
-        return context_.LidManager()->GetDoubleFrom0To1AsPercentString(value, 0, ILidManagerPercentageOptions::Unspaced);
+        return context_.LidManager()->GetDoubleFrom0To1AsPercentString(value, 0,
+                                                                       ILidManagerPercentageOptions::Unspaced);
     }
     std::string FoodText(IFeedable& creature) const {
         return creature.UsePercentageForFeedingInUI()
@@ -94,7 +95,8 @@ public:
     }
     float ValueFrom0To1() override { return IsEgg() ? SizeOf(creature_).Get() : 1; }
     std::string GetText(Versions) override {
-        return IsEgg() ? Time(creature_.GetSecondsToNextMaturityState(true, nullptr), ZeroOptions::Keep) : std::string();
+        return IsEgg() ? Time(creature_.GetSecondsToNextMaturityState(true, nullptr), ZeroOptions::Keep)
+                       : std::string();
     }
 
 private:
@@ -152,8 +154,8 @@ public:
                        ? breedable_.CanBreedInFrom0To1DerivedFromBreedInSecondsConsideringSkills()
                        : 0;
         if (!IsJuvenile() || !IsEnabled()) return 0;
-        const float whole = maturityStated_.GetSecondsInMaturityState(maturityStated_.MaturityState().Get(), true,
-                                                                      Beautifiable());
+        const float whole =
+            maturityStated_.GetSecondsInMaturityState(maturityStated_.MaturityState().Get(), true, Beautifiable());
         return whole > 0 ? 1 - SecondsToNextState() / whole : 1;
     }
     std::string GetText(Versions) override {
@@ -240,7 +242,9 @@ public:
         default: return FoodText(creature_);
         }
     }
-    bool IsWarning() override { return GetShowType(creature_) >= ShowTypes::Happiness && ValueFrom0To1() < WarningFrom; }
+    bool IsWarning() override {
+        return GetShowType(creature_) >= ShowTypes::Happiness && ValueFrom0To1() < WarningFrom;
+    }
 
 private:
     void MakeThrottles() override {

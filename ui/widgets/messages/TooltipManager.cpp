@@ -15,6 +15,10 @@ struct TooltipManagerSettings::Templates : platform::Mapping<TooltipTypes, platf
     using Mapping::Mapping;
 };
 
+void TooltipManagerSettings::AddMappings(platform::Content& content) {
+    platform::AddMapping<TooltipTypes, platform::Asset<platform::SceneObject>>(content, "tooltips");
+}
+
 TooltipManagerSettings::TooltipManagerSettings(platform::Ref<platform::Canvas> canvas) : canvas_(canvas) {}
 TooltipManagerSettings::~TooltipManagerSettings() = default;
 

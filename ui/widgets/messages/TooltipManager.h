@@ -10,6 +10,10 @@
 #include <memory>
 #include <optional>
 
+namespace platform {
+class Content;
+}
+
 namespace kt7 {
 
 class IUIContext;
@@ -43,6 +47,7 @@ public:
     float FadeOutInSeconds() const override { return 0.1f; }
     platform::Canvas* TooltipCanvas() const override { return canvas_; }
     platform::SceneObject* GetTemplate(TooltipTypes type) const override;
+    static void AddMappings(platform::Content& content); // for the content check
 
 private:
     struct Templates;

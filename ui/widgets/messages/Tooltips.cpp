@@ -94,8 +94,9 @@ private:
 using TooltipTextOnly = Tooltip<TooltipTextOnlyUI, TooltipTextOnlyCallbacks, TooltipTypes::TextOnly>;
 using TooltipTextAndSprite =
     Tooltip<TooltipTextAndSpriteUI, TooltipTextAndSpriteCallbacks, TooltipTypes::UNUSED_TextAndSprite>;
-using TooltipCreatureSizeClassesInfo = Tooltip<TooltipCreatureSizeClassesInfoUI, TooltipCreatureSizeClassesInfoCallbacks,
-                                               TooltipTypes::CreatureSizeClassesInfo>;
+using TooltipCreatureSizeClassesInfo =
+    Tooltip<TooltipCreatureSizeClassesInfoUI, TooltipCreatureSizeClassesInfoCallbacks,
+            TooltipTypes::CreatureSizeClassesInfo>;
 using Tooltip2DThumbnail =
     Tooltip<Tooltip2DThumbnailUI, Tooltip2DThumbnailCallbacks, TooltipTypes::UNUSED_TwoDThumbnail>;
 
@@ -136,7 +137,8 @@ void TooltipCreatureSizeClassesInfoUI::Configure(const TooltipCreatureSizeClasse
     const auto current = callbacks.ContainerWithCreatures->GetCurrentCreatureAmounts();
     const auto maximum = callbacks.ContainerWithCreatures->GetMaximumCreatureAmounts(
         IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true);
-    const std::pair<SizeClasses, const Row*> rows[] = {{SizeClasses::Small, &S}, {SizeClasses::Medium, &M}, {SizeClasses::Large, &L}};
+    const std::pair<SizeClasses, const Row*> rows[] = {
+        {SizeClasses::Small, &S}, {SizeClasses::Medium, &M}, {SizeClasses::Large, &L}};
     for (const auto& [sizeClass, row] : rows) {
         const int units = LogicCreaturePrototypeSizeClassExtensions::GetBaseUnitsNeeded(sizeClass);
         const int amount = current.GetAmount(sizeClass);

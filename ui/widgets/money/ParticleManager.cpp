@@ -68,8 +68,8 @@ void ParticleManager::InjectionManagerSetCalledOnceOnly() {
     for (Kind& kind : kinds_)
         kind.Flying = std::make_unique<WritableObservableObject<int64_t>>(0, uiContext_->ObservableObjectContext());
     if (uiContext_->UIManager())
-        uiContext_->UIManager()->ModalWindowCommonHeaderIsShown().Listen(
-            Bind<&ParticleManager::OnHeaderChanged>(this), false);
+        uiContext_->UIManager()->ModalWindowCommonHeaderIsShown().Listen(Bind<&ParticleManager::OnHeaderChanged>(this),
+                                                                         false);
     for (const int index : {0, 1}) {
         const UIParticleInfo* const set = settings_->Set(index);
         if (!set) continue;
@@ -107,19 +107,19 @@ void ParticleManager::Start(bool diamonds, int64_t amount, const platform::RectT
     particles.Emit(static_cast<int>(std::min<double>(wanted, particles.MaxParticles())));
     const int count = particles.ParticleCount() - before;
     if (count <= 0) return Change(diamonds, -amount);
-    for (int i = 0; i < count; ++i)
-        kinds_[diamonds].Shares.push_back(amount / count + (i < amount % count ? 1 : 0));
+    for (int i = 0; i < count; ++i) kinds_[diamonds].Shares.push_back(amount / count + (i < amount % count ? 1 : 0));
     if (IConnectionToGfx* const gfx = uiContext_->ConnectionToGfx())
         diamonds ? gfx->UI().ReportDiamondParticlesStart(count) : gfx->UI().ReportCoinParticlesStart(count);
 }
 
 void ParticleManager::Aim(const UIParticleInfo& set) const {
     IUIManager* const ui = uiContext_->UIManager();
-    const bool inHeader = ui && ModalWindowCommonHeaderInfo_ShowTypesExtensions::IsAllShown(
-                                    ui->ModalWindowCommonHeaderIsShown().Get());
+    const bool inHeader =
+        ui && ModalWindowCommonHeaderInfo_ShowTypesExtensions::IsAllShown(ui->ModalWindowCommonHeaderIsShown().Get());
     const ParticleTargets& targets = settings_->Targets();
     const auto aim = [](platform::UiAttractor& attractor, const platform::RectTransform* target) {
-        if (target) attractor.Transform().SetPosition(target->PointToWorld(platform::Vector3(target->LocalRect().Center())));
+        if (target)
+            attractor.Transform().SetPosition(target->PointToWorld(platform::Vector3(target->LocalRect().Center())));
     };
     aim(*set.CoinAttractor, inHeader ? targets.Coins : targets.CoinsOutside);
     aim(*set.DiamondAttractor, inHeader ? targets.Diamonds : targets.DiamondsOutside);

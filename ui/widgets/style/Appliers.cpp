@@ -24,7 +24,8 @@ void ColorV2ApplierToGraphic::Apply() {
         graphic->SetTint(UIContext()->UIManager()->GetColorV2(Color));
 }
 
-void ColorV2ApplierInputFieldSelectionColor::Describe(platform::Fields<ColorV2ApplierInputFieldSelectionColor>& fields) {
+void ColorV2ApplierInputFieldSelectionColor::Describe(
+    platform::Fields<ColorV2ApplierInputFieldSelectionColor>& fields) {
     fields("Color", &ColorV2ApplierInputFieldSelectionColor::Color);
 }
 void ColorV2ApplierInputFieldSelectionColor::Apply() {

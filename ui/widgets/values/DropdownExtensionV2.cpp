@@ -42,8 +42,8 @@ ValueListEntryV2 DropdownExtensionV2::CurrentEntry() const {
 }
 
 void DropdownExtensionV2::SetCurrentEntry(const ValueListEntryV2& entry) {
-    const auto found = std::ranges::find_if(
-        allEntries_, [&](const ValueListEntryV2& other) { return other.IsSameObject(entry); });
+    const auto found =
+        std::ranges::find_if(allEntries_, [&](const ValueListEntryV2& other) { return other.IsSameObject(entry); });
     SetValue(found == allEntries_.end() ? 0 : static_cast<int>(found - allEntries_.begin()));
 }
 
@@ -75,8 +75,7 @@ void DropdownExtensionV2::ScrollToSelected() {
     auto* const scroll = OpenedList() ? OpenedList()->Owner().GetInChildren<platform::ScrollView>() : nullptr;
     const size_t last = Options().size() - 1;
     if (scroll && !Options().empty())
-        scroll->SetNormalizedPosition(
-            {0, last == 0 ? 1 : 1 - static_cast<float>(Value()) / static_cast<float>(last)});
+        scroll->SetNormalizedPosition({0, last == 0 ? 1 : 1 - static_cast<float>(Value()) / static_cast<float>(last)});
 }
 
 } // namespace kt7

@@ -97,8 +97,7 @@ void SelectorV2::ConfigurePrevNext() {
     };
     configure(ButtonNext, spriteNext_, textNext_, true, selectorHelper_->HasNextEntry());
     configure(ButtonPrev, spritePrevious_, textPrevious_, false, selectorHelper_->HasPreviousEntry());
-    if (CountText)
-        CountText->Reconfigure(TextReplacementV2Callbacks(std::to_string(selectorHelper_->EntryCount())));
+    if (CountText) CountText->Reconfigure(TextReplacementV2Callbacks(std::to_string(selectorHelper_->EntryCount())));
 }
 
 void SelectorV2::SetPreviousAndNextButtonInfo(std::shared_ptr<const IString> textPrevious,
@@ -175,9 +174,11 @@ void SelectorV2AllShown::OnToggleChanged(size_t index, bool value) {
 
 void SelectorV2AllShown::SetCurrentEntry(const ValueListEntryV2& entry) {
     ReleaseCurrentEntry();
-    const auto found = std::ranges::find_if(
-        allEntries_, [&](const ValueListEntryV2& other) { return other.IsSameObject(entry); });
-    currentEntry_ = found != allEntries_.end() ? *found : allEntries_.empty() ? ValueListEntryV2() : allEntries_.front();
+    const auto found =
+        std::ranges::find_if(allEntries_, [&](const ValueListEntryV2& other) { return other.IsSameObject(entry); });
+    currentEntry_ = found != allEntries_.end() ? *found
+                    : allEntries_.empty()      ? ValueListEntryV2()
+                                               : allEntries_.front();
     Populate();
 }
 

@@ -1,0 +1,18 @@
+// Icons that stay crisp at any size, with a dark halo: for what floats over the live picture. A second picture holds the
+// distances to their edges, in the same places as the first one.
+@queue 4000
+@property texture _MainTex white
+@property texture _Distances black
+@property vector _Halo 0.02 0.1 0.17 0.6
+@property float _Icon 1   // 0: the halo alone
+@include ui
+@pass Main cull off depth off blend _SrcBlend _DstBlend
+@fragment
+void main() {
+  Point p = TakePoint();
+  float inside = texture(_Distances, p.Uv0.xy).a;   // 0.5 at the edge
+  float icon = _Icon * clamp((inside - 0.5) / max(fwidth(inside), 0.01) + 0.5, 0.0, 1.0);
+  float halo = _Halo.a * smoothstep(0.02, 0.5, inside) * (1.0 - icon);
+  vec3 color = (p.Color.rgb * icon + _Halo.rgb * halo) / max(icon + halo, 0.001);
+  Result = UiColor(p, vec4(color, (icon + halo) * p.Color.a));
+}

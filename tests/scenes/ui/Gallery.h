@@ -1,0 +1,43 @@
+#pragma once
+
+#include "contracts/widgets/SliderEncapsulationV2Callbacks.h"
+#include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
+#include "core/texts/IString.h"
+#include "core/ui/IUIContext.h"
+#include "platform/scene/SceneObject.h"
+#include "support/ui/WidgetStage.h"
+
+#include <fmt/core.h>
+
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+// What the scenes of the gallery share.
+namespace scenes {
+
+using Text = std::shared_ptr<const kt7::IString>;
+inline Text Say(std::string text) { return kt7::AsDirectString(std::move(text)); }
+
+// A place from the upper left, in units, as a key of a view's node.
+std::string At(float x, float y, float width, float height);
+// A stage over the usual background, or another surface.
+tests::WidgetStage& OpenGallery(std::string_view gradient = "FullscreenBackgroundBottomBlue");
+void Label(tests::WidgetStage& stage, const std::string& text, float x, float y, float width, float height = 14,
+           const char* style = "S10_MinH12", const char* over = "{}");
+
+// Logic that holds a value.
+std::shared_ptr<kt7::IToggleEncapsulationV2Callbacks> Switch(tests::WidgetStage& stage, bool on, bool usable = true);
+std::shared_ptr<kt7::ISliderEncapsulationV2Callbacks>
+Amount(tests::WidgetStage& stage, float value, const std::string& text, bool special = false, bool usable = true);
+
+template <class T>
+T& Part(platform::SceneObject& view, std::string_view name) {
+    for (platform::SceneObject* const node : view.Tree())
+        if (node->Name() == name)
+            if (T* const part = node->Get<T>()) return *part;
+    throw std::runtime_error(fmt::format("there is no {}", name));
+}
+
+} // namespace scenes

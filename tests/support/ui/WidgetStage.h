@@ -1,0 +1,69 @@
+#pragma once
+
+#include "contracts/managers/IUIManager.h"
+#include "core/enums/SupportedLanguages.h"
+#include "core/observables/ObservableObject.h"
+#include "game/standins/UIManagerStandIn.h"
+#include "platform/scene/Component.h"
+#include "platform/ui/RectTransform.h"
+#include "ui/widgets/style/UIStyles.h"
+
+#include <functional>
+#include <memory>
+#include <string_view>
+
+namespace kt7 {
+class IInjectionManager;
+class IUIContext;
+class LocalisationManagerSettings;
+class StartUp;
+} // namespace kt7
+
+namespace tests {
+
+// The UI manager of tests and of the gallery: opens nothing, but knows the look. Its header can be opened.
+class StyledUI final : public kt7::UIManagerStandIn, public kt7::UIStyles {
+public:
+    using HeaderTypes = kt7::ModalWindowCommonHeaderInfoShowTypes;
+    std::unique_ptr<kt7::WritableObservableObject<HeaderTypes>> Header;
+    kt7::IObservableObject<HeaderTypes>& ModalWindowCommonHeaderIsShown() override { return *Header; }
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override;
+};
+
+// A root canvas with everything that widgets need around them: all managers as at start-up, and those of toasts,
+// tooltips and flying money. It lives on the canvas, in the present world.
+class WidgetStage final : public platform::Component {
+public:
+    // `configure` puts other managers in the usual places. Without a canvas it makes one.
+    static WidgetStage& Make(kt7::SupportedLanguages language = kt7::SupportedLanguages::English,
+                             const std::function<void(kt7::StartUp&)>& configure = {},
+                             platform::SceneObject* canvas = nullptr);
+    ~WidgetStage() override;
+
+    platform::RectTransform& Views() const { return *views_; } // below toasts, tooltips and flying money
+    kt7::IUIContext& UIContext() const { return *uiContext_; }
+    kt7::IInjectionManager& Managers() const { return *managers_; }
+    StyledUI& UI() const { return *ui_; }
+    void Speak(kt7::SupportedLanguages language);
+
+    // A view as in a file below content/ui/, from text.
+    platform::SceneObject& Lay(std::string_view json) const;
+    platform::SceneObject& Open(std::string_view path) const; // a copy of a view
+    template <class T>
+    T& Widget(std::string_view json) const {
+        return *Lay(json).template Get<T>();
+    }
+
+private:
+    void Start(kt7::SupportedLanguages language, const std::function<void(kt7::StartUp&)>& configure);
+
+    platform::Ref<platform::RectTransform> views_;
+    std::unique_ptr<kt7::IInjectionManager> managers_;
+    std::unique_ptr<kt7::IUIContext> uiContext_;
+    std::shared_ptr<kt7::LocalisationManagerSettings> language_;
+    std::shared_ptr<StyledUI> ui_;
+};
+
+} // namespace tests

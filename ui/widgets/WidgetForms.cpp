@@ -1,0 +1,155 @@
+#include "ui/widgets/WidgetForms.h"
+
+#include "platform/views/Views.h"
+
+#include <algorithm>
+
+namespace kt7 {
+
+using platform::Json, platform::SceneObject, platform::ViewReader;
+
+namespace {
+
+struct Widget {
+    const char* Key;
+    const char* Type;
+    const char* Field;
+    const char* Usual; // in views that nobody has laid out
+};
+constexpr Widget Widgets[] = {
+    {"text", "TextReplacementV2", "TextStyle", "S20_MinH24"},
+    {"image", "ImageReplacementV2", "ImageStyle", "Standard"},
+    {"button", "ButtonReplacementV2", "ButtonStyle", "Rect_Text_Icon_85_35"},
+    {"toggle", "ToggleReplacementV2", "ToggleStyle", "Tab_130_40"},
+    {"slider", "SliderReplacementV2", "SliderStyle", "ProgressIndicatorReadOnly_160_22"},
+    {"input", "InputFieldReplacementV2", "InputFieldStyle", "InputOnly_Standard_H27"},
+    {"values", "ValueListReplacementV2", "ValueListStyle", "DropDown_160x60"},
+};
+
+struct Surface {
+    std::string_view Kind;
+    double Radius, Around; // of the picture; how far its shadow reaches out
+    const char* Gradient;
+};
+constexpr Surface Surfaces[] = {{"Button", 14, 12, "BlueButton"},
+                                {"Round", 27.5, 12, "BlueButton"},
+                                {"Panel", 18, 24, "ScrollContentBlue"},
+                                {"Bar", 11, 0, "BlueSlider"},
+                                {"Well", 11, 0, "ScrollContentBlue_UpsideDown"}};
+
+std::string Picture(std::string_view name) { return "pictures/ui#" + std::string(name); }
+
+// `around`, `below`: how far it reaches out.
+Json::Object Part(std::string name, const std::string& picture, double scale, double around = 0, double below = 0,
+                  const char* tint = "#ffffff") {
+    Json::Object image{{"sprite", Picture(picture)}, {"tint", tint}, {"raycastTarget", false}};
+    if (scale > 0) {
+        image.push_back({"type", "Sliced"});
+        image.push_back({"pixelsPerUnitMultiplier", scale});
+    }
+    return {{"id", std::move(name)},
+            {"fill", Json::List{-around, -around - below, -around, -around}},
+            {"has", Json::Object{{"Image", std::move(image)}}}};
+}
+
+void AddSurface(ViewReader& reader, SceneObject& node, const Json& value) {
+    const auto option = [&value](const char* key) { return value.AsObject() ? value.Find(key) : nullptr; };
+    const auto text = [](const Json* json, std::string usual) {
+        return json && json->AsText() ? *json->AsText() : usual;
+    };
+    const std::string kind = text(value.AsText() ? &value : option("kind"), "");
+    const auto surface = std::ranges::find(Surfaces, std::string_view(kind), &Surface::Kind);
+    if (surface == std::end(Surfaces)) return reader.Fail("there is no surface \"" + kind + "\"");
+    const Json* const radius = option("radius");
+    const double shadowScale = radius && radius->IsNumber() ? surface->Radius / radius->Number() : 1;
+    const double around = surface->Around / shadowScale,
+                 scale = kind == "Round" ? 0 : shadowScale; // that is drawn whole
+    const std::string gradient = text(option("gradient"), surface->Gradient), face = text(option("face"), "");
+    const bool well = kind == "Well", raised = surface->Around > 0;
+    Json::List parts;
+    const bool* const shadow = option("shadow") ? option("shadow")->AsFlag() : nullptr;
+    if (raised && (!shadow || *shadow)) parts.push_back(Part("Shadow", kind + "Shadow", shadowScale, around));
+    if (well) parts.push_back(Part("Edge", "WellEdge", scale, 0, 1, "#ffffff38"));
+    const std::string picture = well ? "Well" : kind + "Face";
+    if (face.empty()) {
+        Json::Object plain = Part("Face", picture, scale);
+        Json::Object& components = *plain.back().Value.AsObject();
+        const Json* const own = option("colors");
+        components.push_back(
+            {"QVGradientV2UI", own ? Json::Object{{"Definition", *own}} : Json::Object{{"CurrentStyle", gradient}}});
+        parts.push_back(std::move(plain));
+    } else {
+        Json::Object over{{"Sprite", Picture(picture)}, {"Gradient", gradient}, {"PreserveAspect", false}};
+        if (scale > 0) {
+            over.push_back({"ImageType", "Sliced"});
+            over.push_back({"PixelsPerUnitMultiplier", scale});
+        }
+        parts.push_back(Json::Object{{"id", face}, {"image", "StandardWithGradient"}, {"over", std::move(over)}});
+    }
+    if (!well) parts.push_back(Part("Shine", kind + "Shine", scale, 0));
+    reader.Read(node, Json::Object{{"children", std::move(parts)}});
+}
+
+// What an effect shows of whom. `set` and `unset` are its looks; others are fields of the component.
+struct Effect {
+    std::string_view Show;
+    const char* Type;
+    const char* Of;
+    const char* Set;
+    const char* Unset;
+};
+constexpr Effect Effects[] = {
+    {"active", "EffectV2SceneObjectSetActive", "", "EffectSceneObjects1", "EffectSceneObjectsDefault"},
+    {"faded in", "EffectV2SceneObjectFadeViaCanvasGroup", "", "EffectSceneObjects1", "EffectSceneObjectsDefault"},
+    {"images", "EffectV2ImageSwap", "", "EffectImages1", "EffectImagesDefault"},
+    {"enabled", "EffectV2SceneObjectSetEnabled", "Behaviours", "", "EnabledOnDisabled"},
+    {"image color", "EffectV2ImageColor", "EffectImage", "ColorOverwriteEffectType1", ""},
+    {"text color", "EffectV2TextColor", "EffectText", "ColorOverwriteEffectType1", ""},
+    {"gradient", "EffectV2ImageGradient", "EffectImage", "GradientOverwriteEffectType1", ""},
+    {"material", "EffectV2ImageMaterial", "EffectImages1", "MaterialEffectType1", ""},
+    {"template material", "EffectV2AllNativeImageMaterialsForTemplatesV2", "TemplateInflater", "MaterialEffectType1",
+     ""},
+    {"scale", "EffectV2RectTransformScale", "EffectRT", "ScaleOverwriteEffectType1", ""},
+    {"all", "EffectV2List", "Effects", "", ""},
+};
+
+void AddEffect(ViewReader& reader, SceneObject& node, const Json& value) {
+    const Json* const show = value.AsObject() ? value.Find("show") : nullptr;
+    const auto effect =
+        std::ranges::find(Effects, std::string_view(show && show->AsText() ? *show->AsText() : ""), &Effect::Show);
+    if (effect == std::end(Effects)) return reader.Fail("there is no such effect");
+    Json::Object fields{{"AutoDefaultOnAwake", true}};
+    for (const Json::Member& member : *value.AsObject()) {
+        const std::string_view name = member.Name;
+        if (name == "show") continue;
+        const std::string field = name == "of"      ? effect->Of
+                                  : name == "set"   ? effect->Set
+                                  : name == "unset" ? effect->Unset
+                                  : name == "type"  ? "EffectType1"
+                                                    : "";
+        if (field.empty()) {
+            reader.Fail("\"" + member.Name + "\" is nothing that it has");
+            continue;
+        }
+        fields.push_back({field, member.Value});
+    }
+    reader.Add(node, effect->Type, fields);
+}
+
+} // namespace
+
+void AddWidgetForms() {
+    for (const Widget& widget : Widgets) {
+        platform::AddViewForm(widget.Key, [widget](ViewReader& reader, SceneObject& node, const Json& style) {
+            reader.Add(node, widget.Type, Json::Object{{widget.Field, style}});
+        });
+        platform::AddStandIn(widget.Type, Json::Object{{widget.Key, widget.Usual}});
+    }
+    platform::AddViewForm("over", [](ViewReader& reader, SceneObject& node, const Json& overwrites) {
+        reader.Read(node, Json::Object{{"set", Json::Object{{"Overwrites", overwrites}}}});
+    });
+    platform::AddViewForm("surface", AddSurface);
+    platform::AddViewForm("effect", AddEffect);
+}
+
+} // namespace kt7

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "contracts/managers/IUIStyles.h"
+
+#include <memory>
+
+namespace platform {
+class Content;
+}
+
+namespace kt7 {
+
+// The look as the files say: the mappings in content/ui/mappings/, read at first use, and the picture of all icons.
+class UIStyles : public virtual IUIStyles {
+public:
+    UIStyles();
+    ~UIStyles() override;
+
+    platform::SceneObject* GetTemplateV2Template(TemplateV2Types type) override;
+    platform::Sprite GetIconTypeV2Sprite(IconTypesV2 iconType) override;
+    platform::SceneObject* GetImageStyleV2Template(ImageStylesV2 style) override;
+    platform::SceneObject* GetTextStyleV2Template(TextStylesV2 style) override;
+    platform::SceneObject* GetButtonStyleV2Template(ButtonStylesV2 style) override;
+    platform::SceneObject* GetInputFieldV2StyleTemplate(InputFieldStylesV2 style) override;
+    platform::SceneObject* GetToggleStyleV2Template(ToggleStylesV2 style) override;
+    platform::SceneObject* GetSliderStyleV2Template(SliderStylesV2 style) override;
+    platform::SceneObject* GetValueListStyleV2Template(ValueListStylesV2 style) override;
+    QVGradientV2UIGradientDefinition GetGradientV2Definition(GradientStylesV2 style) override;
+    platform::Ref<platform::Material> GetMaterialV2(MaterialsV2 material) override;
+    platform::Color GetColorV2(ColorsV2 color) override;
+
+    // For the content check.
+    static void AddMappings(platform::Content& content);
+
+private:
+    struct Tables;
+    Tables& Read();
+
+    std::unique_ptr<Tables> tables_;
+};
+
+} // namespace kt7
