@@ -26,6 +26,38 @@ constexpr Widget Widgets[] = {
     {"values", "ValueListReplacementV2", "ValueListStyle", "DropDown_160x60"},
 };
 
+// Views named like their class
+constexpr const char* Compounds[] = {"ExtendedImageV2",
+                                     "ExtendedTextV2",
+                                     "ExtendedTwoTextsV2",
+                                     "ExtendedImageAndTextV2",
+                                     "ExtendedImageAndTwoTextsV2",
+                                     "ExtendedImageAndTextV2_MonetaryValue",
+                                     "ButtonWithMonetaryValueV2Real",
+                                     "ButtonWithColorV2",
+                                     "ButtonWithThumbnailV2",
+                                     "ThumbnailInUIV2",
+                                     "ThumbnailInUIReplacingV2",
+                                     "ColoredProgressV2",
+                                     "SliderWithGradientV2",
+                                     "CreaturesOrDecoUsedV2",
+                                     "EquipmentFilterLevelUIV2",
+                                     "ComplexSizeTextV2",
+                                     "ComplexVolumeTextV2",
+                                     "ShopSimpleIAPV2",
+                                     "TimeWarpOptionV2",
+                                     "ExchangeOptionV2",
+                                     "ItemCount",
+                                     "SkillLevelStarsV2UI",
+                                     "MultipleAttributesShowerV2",
+                                     "ExternalLinksV2UI",
+                                     "UIFunds",
+                                     "UIPoints",
+                                     "ProgressIndicatorV2",
+                                     "ProgressIndicatorV2InnerProgress",
+                                     "UIDisjunctiveFilterV2",
+                                     "MilestonesUI"};
+
 struct Surface {
     std::string_view Kind;
     double Radius, Around; // of the picture; how far its shadow reaches out
@@ -74,7 +106,9 @@ void AddSurface(ViewReader& reader, SceneObject& node, const Json& value) {
     if (face.empty()) {
         Json::Object plain = Part("Face", picture, scale);
         Json::Object& components = *plain.back().Value.AsObject();
-        const Json* const own = option("colors");
+        const Json* own = option("colors");
+        const Json white = Json::Object{{"Color1", "White"}, {"Color2", "White"}};
+        if (gradient == "None") own = &white;
         components.push_back(
             {"QVGradientV2UI", own ? Json::Object{{"Definition", *own}} : Json::Object{{"CurrentStyle", gradient}}});
         parts.push_back(std::move(plain));
@@ -145,6 +179,7 @@ void AddWidgetForms() {
         });
         platform::AddStandIn(widget.Type, Json::Object{{widget.Key, widget.Usual}});
     }
+    for (const char* const compound : Compounds) platform::AddStandIn(compound, Json::Object{{"use", compound}});
     platform::AddViewForm("over", [](ViewReader& reader, SceneObject& node, const Json& overwrites) {
         reader.Read(node, Json::Object{{"set", Json::Object{{"Overwrites", overwrites}}}});
     });

@@ -153,7 +153,8 @@ void Prices() {
         Place(stage, "ShopSimpleIAPV2", 14 + static_cast<float>(place) * 212, 216, 200, 300)
             .Get<ShopSimpleIAPV2>()
             ->Reconfigure(purchase, false,
-                          ButtonReplacementV2Callbacks(Say(cost), ButtonEncapsulationV2Callbacks::None()));
+                          ButtonReplacementV2Callbacks({}, ButtonEncapsulationV2Callbacks::None(), Say(cost),
+                                                       Say(sale ? "6,99 €" : "")));
     };
     offer(0, "Handful of coins", TemplateV2Types::Coins2, {Currencies::Coin, 5000}, "4,99 €", true);
     offer(1, "Chest of diamonds", TemplateV2Types::Diamonds6, {Currencies::Diamond, 1200}, "19,99 €", false);
@@ -201,6 +202,7 @@ void Displays() {
     stage.UIContext().ThreadingManager()->ExecuteOnMainThreadLater(
         Fn([&stage, &funds] {
             funds.coins.Set(funds.coins.Get() + BigInt(900));
+            funds.diamonds.Set(funds.diamonds.Get() + BigInt(400));
             stage.UIContext().ParticleManager()->EmitMonetaryValue({Currencies::Diamond, 400})->EmitNow(stage.Views());
         }),
         0.6f);
@@ -221,7 +223,7 @@ void Displays() {
         return Place(stage, "CreaturesOrDecoUsedV2", x, y, 110, 26).Get<CreaturesOrDecoUsedV2>();
     };
     using Amounts = ILogicCreaturePrototypeSizeClassesAmounts;
-    const Amounts most = Amounts::CreateCurrent(12, 6, 2, 0);
+    const Amounts most{12, 6, 2, 20, 40};
     used(30, 110)->Reconfigure(Amounts::CreateCurrent(8, 2, 0, 0), most, ILogicCreaturePrototypeSizeClasses::Small,
                                false, false);
     used(150, 110)->Reconfigure(most, most, ILogicCreaturePrototypeSizeClasses::Medium, false, false);
@@ -249,8 +251,9 @@ void Displays() {
     };
     count(680, 3, 10, false);
     count(780, 10, 10, true);
-    Place(stage, "ColoredProgressV2", 680, 262, 160, 18).Get<ColoredProgressV2>()->Reconfigure();
-    Part<ColoredProgressV2>(stage.Views().Owner(), "ColoredProgressV2").SetProgressBetween0And1(0.7f);
+    auto& colors = *Place(stage, "ColoredProgressV2", 680, 262, 160, 18).Get<ColoredProgressV2>();
+    colors.Reconfigure();
+    colors.SetProgressBetween0And1(0.7f);
     auto& hue = *Place(stage, "SliderWithGradientV2", 680, 292, 160, 35).Get<SliderWithGradientV2>();
     hue.Reconfigure(SliderReplacementV2Callbacks(Amount(stage, 0.4f, "")));
     hue.SetColors(

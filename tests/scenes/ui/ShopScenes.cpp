@@ -122,8 +122,8 @@ void Shop(const Words& words) {
     SceneObject& tip = stage.Open("ui/TooltipTextOnlyUI");
     auto& place = *tip.Get<platform::RectTransform>();
     place.SetAnchors({1, 0}, {1, 0});
-    place.SetPivot({1, 1});
-    place.SetAnchoredPosition({-38, 104});
+    place.SetPivot({1, 0});
+    place.SetAnchoredPosition({-38, 38});
     tip.Get<TooltipTextOnlyUI>()->Configure({Say(words.Tip)});
 }
 

@@ -137,7 +137,7 @@ void TogglesAndSliders() {
         row = std::max(row, size.y * scale);
         return at;
     };
-    constexpr float scale = 0.8f;
+    constexpr float scale = 0.7f;
     for (const ToggleStylesV2 style : Used<ToggleStylesV2>()) {
         const std::string name = platform::EnumName(style);
         const Vector2 size = SizeIn(name, name.find("H31") != name.npos ? Vector2(80, 31)
@@ -154,13 +154,13 @@ void TogglesAndSliders() {
                                                             Switch(stage, state == 1, state < 2)));
         }
     }
-    x = 10, y += row + 34, row = 0;
+    x = 10, y += row + 44, row = 0;
     for (const SliderStylesV2 style : Used<SliderStylesV2>()) {
         const std::string name = platform::EnumName(style);
         const Vector2 size = SizeIn(name, {160, 35});
         for (int state = 0; state < 2; ++state) {
             x += 12;
-            const std::string at = place(size, scale, 24);
+            const std::string at = place(size, scale, 34);
             if (state == 0)
                 Label(stage, name, x - size.x * scale - 12, y + size.y * scale + 4, 160, 14, "S10_MinH12",
                       R"({"TextAlignment": "MiddleLeft"})");

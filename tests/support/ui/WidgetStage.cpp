@@ -5,7 +5,7 @@
 #include "contracts/managers/UIContextImpl.h"
 #include "core/backkey/BackKeyManager.h"
 #include "core/components/RootCanvas.h"
-#include "core/engine/EngineManager.h"
+#include "core/engine/AppQuitting.h"
 #include "core/managers/InjectionManager.h"
 #include "core/screen/IScreenManager.h"
 #include "game/core/StartUp.h"
@@ -17,6 +17,7 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
 #include "platform/views/ViewReader.h"
+#include "support/core/StandInEngine.h"
 #include "ui/widgets/messages/ToastManager.h"
 #include "ui/widgets/messages/TooltipManager.h"
 #include "ui/widgets/money/ParticleManager.h"
@@ -85,7 +86,10 @@ WidgetStage& WidgetStage::Make(SupportedLanguages language, const std::function<
 
 WidgetStage::~WidgetStage() = default;
 
+void WidgetStage::OnFrame() { engine_->RaiseFrame(); }
+
 void WidgetStage::Start(SupportedLanguages language, const std::function<void(StartUp&)>& configure) {
+    AppQuitting::Set(false); // since the end of the world before
     managers_ = std::make_unique<InjectionManager>();
     uiContext_ = UIContextImpl::Create(*managers_);
     Owner().Add<RootCanvas>().SetUIContext(uiContext_.get());
@@ -99,7 +103,8 @@ void WidgetStage::Start(SupportedLanguages language, const std::function<void(St
     ui_ = std::make_shared<StyledUI>();
     StartUp startUp(*uiContext_);
     startUp.Use<IConnectionToGfx>([] { return std::make_shared<ConnectionToGfxDummy>(); });
-    startUp.UseUnowned<IEngineManager>(EngineManager::Instance());
+    engine_ = std::make_shared<StandInEngine>();
+    startUp.Use<IEngineManager>(std::shared_ptr<IEngineManager>(engine_));
     startUp.Use<ILocalisationManagerSettings>(std::shared_ptr<ILocalisationManagerSettings>(language_));
     startUp.Use<IScreenManager>([this] { return std::make_shared<StageScreen>(*Owner().Get<Canvas>()); });
     startUp.Use<IBackKeyManagerSettings>(

@@ -21,6 +21,8 @@ class StartUp;
 
 namespace tests {
 
+class StandInEngine;
+
 // The UI manager of tests and of the gallery: opens nothing, but knows the look. Its header can be opened.
 class StyledUI final : public kt7::UIManagerStandIn, public kt7::UIStyles {
 public:
@@ -56,6 +58,8 @@ public:
         return *Lay(json).template Get<T>();
     }
 
+    void OnFrame() override;
+
 private:
     void Start(kt7::SupportedLanguages language, const std::function<void(kt7::StartUp&)>& configure);
 
@@ -63,6 +67,7 @@ private:
     std::unique_ptr<kt7::IInjectionManager> managers_;
     std::unique_ptr<kt7::IUIContext> uiContext_;
     std::shared_ptr<kt7::LocalisationManagerSettings> language_;
+    std::shared_ptr<StandInEngine> engine_;
     std::shared_ptr<StyledUI> ui_;
 };
 

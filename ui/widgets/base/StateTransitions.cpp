@@ -43,11 +43,12 @@ void StateTransitionHandlerSetEnabled::Switch(bool disabled) {
 void DisabledLook::Describe(Fields<DisabledLook>& fields) {
     fields("Face", &DisabledLook::Face).Optional();
     fields("Content", &DisabledLook::Content).Optional();
-    fields("Alpha", &DisabledLook::Alpha);
+    fields("AlphaOnFace", &DisabledLook::AlphaOnFace);
+    fields("AlphaAlone", &DisabledLook::AlphaAlone);
 }
 void DisabledLook::Show(bool disabled) {
     if (Face) Face->SetGreyed(disabled);
-    if (Content) Content->SetAlpha(disabled ? Alpha : 1);
+    if (Content) Content->SetAlpha(disabled ? Face ? AlphaOnFace : AlphaAlone : 1);
 }
 
 StateTransitionHelper::Handlers StateTransitionHelper::HandlersOn(const platform::SceneObject& view) {

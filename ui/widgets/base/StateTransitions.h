@@ -62,7 +62,7 @@ class DisabledLook final : public StateTransitionHandlerBase {
 public:
     platform::Ref<ImageReplacementV2> Face;
     platform::Ref<platform::CanvasGroup> Content;
-    float Alpha = 0.65f;
+    float AlphaOnFace = 0.85f, AlphaAlone = 0.5f; // with a face the outlines of letters would show through
 
     void SetDisabled(bool instant) override { Show(true); }
     void SetStandard(bool instant) override { Show(false); }

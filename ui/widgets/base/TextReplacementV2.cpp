@@ -66,6 +66,7 @@ void TextReplacementV2::Describe(platform::Fields<TextReplacementV2>& fields) {
     fields("MemorizedTextAnchor", &TextReplacementV2::memorizedTextAnchor_).Copied();
     fields("MemorizedHorizontalWrapMode", &TextReplacementV2::memorizedHorizontalWrapMode_).Copied();
     fields("TemplateTint", &TextReplacementV2::templateTint_).Copied();
+    fields("TemplateBestFit", &TextReplacementV2::templateBestFit_).Copied();
 }
 
 platform::SceneObject* TextReplacementV2::TemplateObject() {
@@ -79,6 +80,7 @@ void TextReplacementV2::OnInflated() {
     memorizedTextAnchor_ = text->Anchor();
     memorizedHorizontalWrapMode_ = text->HorizontalMode();
     templateTint_ = text->Tint();
+    templateBestFit_ = text->BestFit();
     followed_ = nullptr;
     fittedWidth_ = -1;
 }
@@ -114,10 +116,9 @@ void TextReplacementV2::ApplyOverwrites(platform::Text& text) {
     if (Overwrites.AlignByGeometry) text.SetAlignByGeometry(*Overwrites.AlignByGeometry);
     if (Overwrites.Text && (!lastCallbacks_ || !lastCallbacks_->ForceStyleOverwrite))
         Follow(TextTypeExtensions::GetText(*Overwrites.Text, context));
-    if (Overwrites.BestFit.value_or(false) && !text.BestFit()) {
-        text.SetBestFitMax(static_cast<int>(text.FontSize()));
-        text.SetBestFit(true);
-    }
+    const bool fits = Overwrites.BestFit.value_or(templateBestFit_) && !Overwrites.Scrolls(); // or it would never move
+    if (fits && !templateBestFit_) text.SetBestFitMax(static_cast<int>(text.FontSize()));
+    text.SetBestFit(fits);
     if (Overwrites.FitSizeOfContent.value_or(false)) {
         text.SetAlignByGeometry(false);
         MakeFitToContent();

@@ -105,6 +105,7 @@ private:
     platform::TextAnchors memorizedTextAnchor_ = platform::TextAnchors::UpperLeft;
     platform::HorizontalModes memorizedHorizontalWrapMode_ = platform::HorizontalModes::Wrap;
     platform::Color templateTint_{1, 1, 1, 1};
+    bool templateBestFit_ = false;
     float fittedWidth_ = -1; // of the box at the last fit
 };
 

@@ -53,7 +53,9 @@ void ProgressIndicatorV2InnerProgress::Describe(platform::Fields<ProgressIndicat
 void ProgressIndicatorV2InnerProgress::OnConfigure() {
     ProgressIndicatorV2::OnConfigure();
     platform::Image* const ring = ImageRoundProgress ? ImageRoundProgress->GetInstanceThinkTwiceBeforeUsing() : nullptr;
-    if (ring && Specification()) ring->SetFillAmount(MinFill + Specification()->ValueFrom0To1() * (MaxFill - MinFill));
+    if (!ring || !Specification()) return;
+    ring->SetFillMethod(platform::FillMethods::Radial);
+    ring->SetFillAmount(MinFill + Specification()->ValueFrom0To1() * (MaxFill - MinFill));
 }
 
 } // namespace kt7

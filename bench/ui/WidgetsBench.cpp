@@ -1,0 +1,163 @@
+// A HUD of 40 widgets, 8 of them configured in each frame, over 50 progress indicators that follow their fish, against
+// as many bare texts and images of which as many move and change: at most 1.5 times. Configuring 200 widgets with equal
+// content against new content: at most 1/5. Inflating 100 price buttons against copying the finished trees: at most 1.5
+// times.
+#include "contracts/widgets/ProgressIndicatorV2ISpecification.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "core/texts/IString.h"
+#include "core/ui/CoreTypes.h"
+#include "core/ui/IUIContext.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/stage/UiStage.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "support/ui/WidgetStage.h"
+#include "ui/UiTypes.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
+#include "ui/widgets/displays/ProgressIndicatorV2.h"
+
+#include <benchmark/benchmark.h>
+
+#include <vector>
+
+namespace kt7 {
+namespace {
+
+using platform::SceneObject, platform::Vector2;
+
+struct Hud {
+    static constexpr int Markers = 50, Buttons = 40, Configured = 8;
+
+    platform::UiStage Stage{
+        {.RealFont = true, .ContentFolder = CONTENT_FOLDER, .RegisterTypes = [](platform::Content& files) {
+             RegisterCoreTypes(files);
+             RegisterUiTypes(files);
+         }}};
+    tests::WidgetStage& Widgets = tests::WidgetStage::Make(SupportedLanguages::English, {}, &Stage.Root().Owner());
+
+    ButtonWithMonetaryValueV2Real& Price(int number) {
+        auto& button = *Widgets.Open("ui/ButtonWithMonetaryValueV2Real").Get<ButtonWithMonetaryValueV2Real>();
+        button.Owner().Get<platform::RectTransform>()->SetAnchoredPosition(
+            Vector2(static_cast<float>(number % 8) * 100 - 400, static_cast<float>(number / 8) * 90 - 200));
+        Configure(button, number);
+        return button;
+    }
+    static void Configure(ButtonWithMonetaryValueV2Real& button, int number) {
+        button.Reconfigure(ButtonEncapsulationV2Callbacks::None(), {Currencies::Coin, number},
+                           ButtonWithMonetaryValueV2RealOperationDirection::Spend,
+                           ButtonWithMonetaryValueV2RealOperationTypes::Basket);
+    }
+};
+
+struct Progress final : ProgressIndicatorV2ISpecification {
+    IconTypesV2 IconTypeV2() override { return IconTypesV2::Eat; }
+    std::string GetText(ProgressIndicatorV2Versions) override { return "64%"; }
+    float ValueFrom0To1() override { return 0.64f; }
+    void Listen(const Action<>&, bool) override {}
+    void Unlisten(const Action<>&) override {}
+    bool IsEnabled() override { return true; }
+    bool IsWarning() override { return false; }
+};
+
+Vector2 Swim(int marker, int frame) {
+    return Vector2(static_cast<float>((marker * 37 + frame) % 900) - 450, static_cast<float>(marker * 53 % 500) - 250);
+}
+
+void FramesOfAHud(benchmark::State& state) {
+    Hud hud;
+    std::vector<platform::RectTransform*> markers;
+    std::vector<ButtonWithMonetaryValueV2Real*> buttons;
+    for (int i = 0; i < Hud::Markers; ++i) {
+        SceneObject& marker = hud.Widgets.Open("ui/ProgressIndicatorV2");
+        marker.Get<ProgressIndicatorV2>()->Reconfigure(std::make_shared<Progress>());
+        markers.push_back(marker.Get<platform::RectTransform>());
+    }
+    for (int i = 0; i < Hud::Buttons; ++i) buttons.push_back(&hud.Price(i));
+    int frame = 0;
+    for (auto _ : state) {
+        ++frame;
+        for (int i = 0; i < Hud::Markers; ++i) markers[static_cast<size_t>(i)]->SetAnchoredPosition(Swim(i, frame));
+        for (int i = 0; i < Hud::Configured; ++i) Hud::Configure(*buttons[static_cast<size_t>(i)], frame + i);
+        hud.Stage.Frame();
+    }
+}
+BENCHMARK(FramesOfAHud)->Unit(benchmark::kMicrosecond);
+
+// As many texts and images as the widgets have.
+void FramesOfBareParts(benchmark::State& state) {
+    Hud hud;
+    const auto fill = [&hud](const char* view, int copies, auto& into) {
+        SceneObject& widget = hud.Widgets.Open(view);
+        hud.Stage.Frame();
+        const size_t images = widget.GetAllInChildren<platform::Image>(false).size();
+        const platform::Sprite sprite = widget.GetInChildren<platform::Image>({}, false)->Shown();
+        platform::DestroyNow(&widget);
+        for (int i = 0; i < copies; ++i) {
+            SceneObject& holder = platform::Create<platform::RectTransform>("Holder", &hud.Widgets.Views());
+            for (size_t k = 0; k < images; ++k)
+                platform::Create<platform::RectTransform>("Image", &holder.Transform())
+                    .Add<platform::Image>()
+                    .SetShown(sprite);
+            into.push_back(
+                &platform::Create<platform::RectTransform>("Text", &holder.Transform()).Add<platform::Text>());
+            into.back()->SetString("64%");
+        }
+    };
+    std::vector<platform::Text*> markers, buttons;
+    fill("ui/ProgressIndicatorV2", Hud::Markers, markers);
+    fill("ui/ButtonWithMonetaryValueV2Real", Hud::Buttons, buttons);
+    int frame = 0;
+    for (auto _ : state) {
+        ++frame;
+        for (int i = 0; i < Hud::Markers; ++i)
+            dynamic_cast<platform::RectTransform&>(*markers[static_cast<size_t>(i)]->Transform().Parent())
+                .SetAnchoredPosition(Swim(i, frame));
+        for (int i = 0; i < Hud::Configured; ++i) buttons[static_cast<size_t>(i)]->SetString(std::to_string(frame + i));
+        hud.Stage.Frame();
+    }
+}
+BENCHMARK(FramesOfBareParts)->Unit(benchmark::kMicrosecond);
+
+void ConfigureMany(benchmark::State& state, int change) {
+    Hud hud;
+    std::vector<ButtonWithMonetaryValueV2Real*> buttons;
+    for (int i = 0; i < 200; ++i) buttons.push_back(&hud.Price(i));
+    hud.Stage.Frame();
+    int number = 0;
+    for (auto _ : state) {
+        number += change;
+        for (int i = 0; i < 200; ++i) Hud::Configure(*buttons[static_cast<size_t>(i)], i + number);
+        hud.Stage.Frame();
+    }
+}
+void ConfiguredWithNewContent(benchmark::State& state) { ConfigureMany(state, 1); }
+void ConfiguredWithEqualContent(benchmark::State& state) { ConfigureMany(state, 0); }
+BENCHMARK(ConfiguredWithNewContent)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ConfiguredWithEqualContent)->Unit(benchmark::kMicrosecond);
+
+void PriceButtonsInflated(benchmark::State& state) {
+    Hud hud;
+    for (auto _ : state) {
+        std::vector<SceneObject*> made;
+        for (int i = 0; i < 100; ++i) made.push_back(&hud.Price(i).Owner());
+        state.PauseTiming();
+        for (SceneObject* const button : made) platform::DestroyNow(button);
+        state.ResumeTiming();
+    }
+}
+void PriceButtonsCopied(benchmark::State& state) {
+    Hud hud;
+    const SceneObject& finished = hud.Price(7).Owner();
+    for (auto _ : state) {
+        std::vector<SceneObject*> made;
+        for (int i = 0; i < 100; ++i) made.push_back(&platform::Instantiate(finished, &hud.Widgets.Views()));
+        state.PauseTiming();
+        for (SceneObject* const button : made) platform::DestroyNow(button);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(PriceButtonsInflated)->Unit(benchmark::kMicrosecond);
+BENCHMARK(PriceButtonsCopied)->Unit(benchmark::kMicrosecond);
+
+} // namespace
+} // namespace kt7
