@@ -189,11 +189,7 @@ struct StandingProgress final : ProgressIndicatorV2ISpecification {
 void Displays() {
     WidgetStage& stage = OpenGallery();
     const ObservableObjectBaseContext flags(stage.Managers());
-    // Lives as long as the displays that listen to it.
-    struct Held final : platform::Component {
-        std::unique_ptr<tests::ShownFunds> Funds;
-    };
-    auto& funds = *(stage.Owner().Add<Held>().Funds = std::make_unique<tests::ShownFunds>(flags));
+    auto& funds = tests::ShownFunds::On(stage.Owner(), flags);
     funds.coins.Set(12'480);
     funds.diamonds.Set(86);
     const auto add = std::make_shared<OperationWithMethodAndPermission<>>(Fn([] {}));

@@ -123,7 +123,7 @@ void Shop(const Words& words) {
     auto& place = *tip.Get<platform::RectTransform>();
     place.SetAnchors({1, 0}, {1, 0});
     place.SetPivot({1, 0});
-    place.SetAnchoredPosition({-38, 38});
+    place.SetAnchoredPosition({-38, 14});
     tip.Get<TooltipTextOnlyUI>()->Configure({Say(words.Tip)});
 }
 

@@ -137,7 +137,7 @@ void TogglesAndSliders() {
         row = std::max(row, size.y * scale);
         return at;
     };
-    constexpr float scale = 0.7f;
+    constexpr float scale = 0.62f;
     for (const ToggleStylesV2 style : Used<ToggleStylesV2>()) {
         const std::string name = platform::EnumName(style);
         const Vector2 size = SizeIn(name, name.find("H31") != name.npos ? Vector2(80, 31)

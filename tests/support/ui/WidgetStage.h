@@ -4,7 +4,7 @@
 #include "core/enums/SupportedLanguages.h"
 #include "core/observables/ObservableObject.h"
 #include "game/standins/UIManagerStandIn.h"
-#include "platform/scene/Component.h"
+#include "platform/scene/SceneObject.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/widgets/style/UIStyles.h"
 

@@ -36,8 +36,7 @@ TEST_F(Controls, PlaceholdersShowWhatCameLast) {
           Case{"abw", "b", 1}, Case{"was", "a", 2}, Case{"wsa", "a", 2}, Case{"swa", "a", 1}, Case{"wah", "hidden", 1},
           Case{"wahv", "a", 1}, Case{"wxv", "hidden", 1}, Case{"wxav", "a", 1}, Case{"wac", "a", 1},
           Case{"wacb", "b", 1}, Case{"acw", "", 1}, Case{"wacs", "", 2}, Case{"waba", "a", 1}}) {
-        SceneObject& holder = widgets.Lay(R"({"off": true, "children": [{"id": "W", "text": "S22_MinH27"}]})");
-        holder.SetActive(false);
+        SceneObject& holder = widgets.Lay(R"({"children": [{"off": true, "children": [{"text": "S22_MinH27"}]}]})");
         auto* text = holder.GetInChildren<TextReplacementV2>({}, true);
         ASSERT_TRUE(text);
         int made = 0;

@@ -39,7 +39,9 @@ TEST_F(Messages, ToastsTakeTurns) {
     for (int tenth = 0; tenth < 60; ++tenth) {
         stage.Run(0.1);
         if (const std::string now = Toast(); seen.empty() || !seen.ends_with(now)) seen += now;
-        if (tenth == 15) EXPECT_EQ(Toast(), "c");
+        if (tenth == 15) {
+            EXPECT_EQ(Toast(), "c");
+        }
     }
     EXPECT_EQ(seen, "acde");
     EXPECT_FALSE(toasts.IsShown());

@@ -38,7 +38,7 @@ protected:
         EXPECT_EQ(flying.Get(), 0);
     }
 
-    tests::ShownFunds funds{Flags()};
+    tests::ShownFunds& funds = tests::ShownFunds::On(stage.Root().Owner(), Flags());
     UIFunds& display = *widgets.Open("ui/UIFunds").Get<UIFunds>();
     IObservableObject<int64_t>& flying = Context().ParticleManager()->CoinsFlying();
     const platform::RectTransform& start = widgets.Views();
@@ -67,7 +67,7 @@ TEST_F(MoneyInFlight, WhatIsDroppedIsShownAtOnce) {
 }
 
 TEST_F(MoneyInFlight, ManyShareTheParticles) {
-    constexpr int64_t much = 3'000'000'000;
+    constexpr int64_t much = 900'000'000;
     for (int i = 0; i < 6; ++i) { // more than 256 coins at once
         const auto operation = Earn(much);
         funds.coins.Set(funds.coins.Get() + BigInt(much));

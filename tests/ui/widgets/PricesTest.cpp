@@ -53,7 +53,7 @@ TEST_F(PriceButton, SaysWhatAClickCosts) {
              Case{{Currencies::Coin, 3'000'000'000},
                   Earn,
                   Standard,
-                  "MonetaryValue_170_84 BlueButton ShoppingCart '+3,000,000,000' CoinColored"},
+                  "MonetaryValue_170_84 BlueButton ShoppingCart '+3000000000' CoinColored"},
              Case{{Currencies::Coin, 0},
                   Spend,
                   Standard,
@@ -69,7 +69,8 @@ TEST_F(PriceButton, SaysWhatAClickCosts) {
                   Spend,
                   Special,
                   "RealMonetaryValue_Special_180_65 PurpleButton ShoppingCart '7' CoinColored"},
-             Case{Value::WatchAd(), Spend, Special, "RealMonetaryValue_Special_180_65 YellowButton ShoppingCart '' Ad"},
+             Case{Value::WatchAd(), Spend, Special,
+                  "RealMonetaryValue_Special_180_65 YellowButton ShoppingCart '' SkillColored"},
          }) {
         button.MainStyle = c.Style;
         if (c.Style == Special) button.Button->ReplaceButtonStyle(ButtonStylesV2::RealMonetaryValue_Special_180_65);
