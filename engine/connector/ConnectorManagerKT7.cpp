@@ -86,9 +86,7 @@ void ConnectorManagerKT7::PlaceAllActiveEggs() {
         if (egg) egg->PlaceInCurrentTank();
 }
 
-void ConnectorManagerKT7::AddCreatureEgg(ICreatureEgg& egg) {
-    eggCache_.push_back(&egg);
-}
+void ConnectorManagerKT7::AddCreatureEgg(ICreatureEgg& egg) { eggCache_.push_back(&egg); }
 
 void ConnectorManagerKT7::ResetAquariumCamera() {
     const IAquariumManager* manager = Single<IAquariumManager>();

@@ -1,7 +1,9 @@
 #include "engine/connector/ConnectorTypes.h"
 
 #include "engine/connector/AquascapeMissions.h"
+#include "engine/connector/ChildOfTwoTransform.h"
 #include "engine/connector/ConnectorManagerKT7.h"
+#include "engine/connector/DeveloperTools.h"
 #include "engine/connector/KT7ItemLibrary.h"
 #include "engine/connector/LightData.h"
 #include "engine/connector/StickerData.h"
@@ -20,6 +22,12 @@ void RegisterConnectorTypes(platform::Content& content) {
     content.AddType<KT7ItemLibrary>();
     content.AddType<MissionManager>();
     content.AddType<ConnectorManagerKT7>();
+    content.AddType<ChildOfTwoTransform>();
+    content.AddType<NormalViewer>();
+    content.AddType<MeshVertexHighlite>();
+    content.AddType<MFBoundsPainter>();
+    content.AddType<AquascapeHighliter>();
+    content.AddType<ScreenshotTaker>();
 }
 
 } // namespace Shoalcore
