@@ -1,6 +1,7 @@
 #include "engine/connector/ConnectorTypes.h"
 
 #include "engine/connector/AquascapeMissions.h"
+#include "engine/connector/BalanceCheck.h"
 #include "engine/connector/ChildOfTwoTransform.h"
 #include "engine/connector/ConnectorManagerKT7.h"
 #include "engine/connector/DeveloperTools.h"
@@ -19,6 +20,7 @@ void RegisterConnectorTypes(platform::Content& content) {
     content.AddType<StickerData>();
     content.AddType<AquascapeMissionData>();
     content.AddType<AquascapeMissionDataAddr>(true);
+    AddBalanceCheck(content);
     content.AddType<KT7ItemLibrary>();
     content.AddType<MissionManager>();
     content.AddType<ConnectorManagerKT7>();

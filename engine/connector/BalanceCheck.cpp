@@ -1,0 +1,62 @@
+#include "engine/connector/BalanceCheck.h"
+
+#include "engine/connector/BalanceRecords.h"
+#include "engine/connector/LightData.h"
+#include "engine/items/records/Background3DData.h"
+#include "engine/items/records/BackgroundData.h"
+#include "engine/items/records/DecoData.h"
+#include "engine/items/records/GravelData.h"
+#include "engine/items/records/ScatteredData.h"
+#include "engine/species/FishData.h"
+#include "platform/base/Log.h"
+#include "platform/content/Content.h"
+
+#include <unordered_set>
+
+namespace Shoalcore {
+
+using platform::Content;
+using platform::Record;
+
+namespace {
+
+using Known = std::unordered_set<const Record*>;
+
+template <class Balance>
+Known DefinitionsOf(Content& content) {
+    Known known;
+    for (const Balance* record : content.All<Balance>()) known.insert(record->data);
+    return known;
+}
+
+void Miss(const Record& record, std::string_view balance) {
+    platform::Log(platform::LogLevel::Error,
+                  platform::ShortTypeNameOf(record) + "/" + record.Name + ": has no " + std::string(balance));
+}
+
+template <class T>
+void CheckAll(Content& content, const Known& known, std::string_view balance) {
+    for (const T* record : content.All<T>()) {
+        if constexpr (requires { record->hidden; })
+            if (record->hidden) continue;
+        if (!known.contains(record)) Miss(*record, balance);
+    }
+}
+
+} // namespace
+
+void AddBalanceCheck(Content& content) {
+    content.AddCheck([&content] {
+        CheckAll<FishData>(content, DefinitionsOf<KT7CreatureData>(content), "KT7CreatureData");
+        const Known items = DefinitionsOf<KT7LogicData>(content);
+        CheckAll<GravelData>(content, items, "KT7LogicData");
+        CheckAll<BackgroundData>(content, items, "KT7LogicData");
+        CheckAll<Background3DData>(content, items, "KT7LogicData");
+        CheckAll<ScatteredData>(content, items, "KT7LogicData");
+        CheckAll<LightData>(content, items, "KT7LogicData");
+        for (const DecoBaseData* decoration : content.All<DecoBaseData>())
+            if (!content.Find<KT7DecoData>(decoration->Name)) Miss(*decoration, "KT7DecoData");
+    });
+}
+
+} // namespace Shoalcore
