@@ -15,14 +15,15 @@ void Surface(Point p, inout Look look) {
   leaf = mix(leaf, texture(_SickTex, p.Uv0.xy), clamp(_Sickness, 0.0, 1.0));
 #endif
 #ifdef FRAGMENT
-  // Far away the picture blurs, and more of it must count, or twigs thin out.
+  // Far away twigs blur into a veil: so many points of it are drawn as it is dense.
   float blur = log2(max(length(fwidth(p.Uv0.xy) * vec2(textureSize(_MainTex, 0))), 1.0));
-  if (leaf.a < mix(0.5, 0.16, min(blur * 0.4, 1.0))) discard;
+  float grain = fract(52.9829 * fract(dot(gl_FragCoord.xy, vec2(0.06711, 0.00584))));
+  if (leaf.a < mix(0.5, 0.06 + 0.36 * grain, min(blur * 0.4, 1.0))) discard;
 #endif
   vec3 color = leaf.rgb * p.Color.rgb;
   // Young leaves are paler, old ones darker and browner; the foot of a bush lies in its own shade.
   color *= mix(vec3(1.10, 1.08, 0.94), vec3(0.88, 0.86, 0.88), p.Uv1.y);
-  color *= mix(0.62, 1.0, smoothstep(-0.05, 0.4, p.Uv1.x));
+  color *= mix(0.72, 1.0, smoothstep(-0.05, 0.4, p.Uv1.x));
 #ifdef MOSS
   vec4 moss = texture(_MossTex, p.Uv0.zw);
   color = mix(color, moss.rgb, clamp(moss.a * _MossStrength * _MossMultiplier * 1.5, 0.0, 0.9));

@@ -76,7 +76,7 @@ Skin Pitted(Vector2 at) {
     static const TiledNoise band(95, 3, 26);
     const float cloud = wide(at), pit = Smooth(-0.08f, -0.30f, cloud), line = band(at + Vector2(0, 0.03f * layers(at)));
     const float value = 0.46f + 0.10f * cloud + 0.07f * line - 0.22f * pit;
-    return {Color(value * 1.08f, value * 0.97f, value * 0.80f),
+    return {Color(value * 1.05f, value * 0.97f, value * 0.84f),
             Clamp01(0.66f + 0.25f * cloud + 0.12f * line - 0.5f * pit)};
 }
 
@@ -88,7 +88,7 @@ Skin Limestone(Vector2 at) {
     const float cloud = clouds(at), crumb = crumbs(at);
     const float pit = Max(Smooth(0.34f, 0.12f, hole.Near + 0.25f * crumb) * Smooth(0.35f, 0.6f, hole.Number),
                           0.7f * Smooth(0.32f, 0.15f, fine.Near + 0.2f * crumb) * Smooth(0.5f, 0.7f, fine.Number));
-    const float value = 0.53f + 0.13f * cloud + 0.09f * crumb - 0.26f * pit;
+    const float value = 0.47f + 0.13f * cloud + 0.09f * crumb - 0.26f * pit;
     return {Color(value * 1.04f, value, value * 0.88f), Clamp01(0.66f + 0.3f * cloud + 0.2f * crumb - 0.55f * pit)};
 }
 
@@ -103,8 +103,8 @@ Skin Crust(Vector2 at, Color tone) {
     return {tone * light,
             Clamp01(0.45f + 0.3f * Smooth(0, 0.25f, edge) + 0.25f * cloud + 0.1f * grain(at) + 0.12f * rim)};
 }
-Skin CrustViolet(Vector2 at) { return Crust(at, {0.43f, 0.33f, 0.40f}); }
-Skin CrustGreen(Vector2 at) { return Crust(at + Vector2(0.21f, 0.43f), {0.36f, 0.41f, 0.32f}); }
+Skin CrustViolet(Vector2 at) { return Crust(at, {0.385f, 0.31f, 0.36f}); }
+Skin CrustGreen(Vector2 at) { return Crust(at + Vector2(0.21f, 0.43f), {0.335f, 0.37f, 0.30f}); }
 
 // Fibres lie upwards.
 Skin Wood(Vector2 at, Color tone, float cracked) {
@@ -116,8 +116,8 @@ Skin Wood(Vector2 at, Color tone, float cracked) {
     const float light = 1 + 0.16f * hair + 0.20f * strand + 0.16f * wave - 0.62f * crack;
     return {tone * light, Clamp01(0.6f + 0.14f * hair + 0.2f * strand + 0.14f * wave - 0.6f * crack)};
 }
-Skin WoodDark(Vector2 at) { return Wood(at, {0.40f, 0.30f, 0.225f}, 1); }
-Skin WoodPale(Vector2 at) { return Wood(at + Vector2(0.37f, 0.2f), {0.50f, 0.40f, 0.30f}, 0.6f); }
+Skin WoodDark(Vector2 at) { return Wood(at, {0.295f, 0.225f, 0.175f}, 1); }
+Skin WoodPale(Vector2 at) { return Wood(at + Vector2(0.37f, 0.2f), {0.36f, 0.285f, 0.22f}, 0.6f); }
 
 // Ridges that wind about, never cross, and are all equally wide.
 const Field& Maze() {
@@ -150,7 +150,7 @@ Skin Cells(Vector2 at) {
     const float edge = cell.Next - cell.Near, rim = Smooth(0.34f, 0.08f, edge);
     const float rays = 0.5f + 0.5f * std::sin(edge * 40), mouth = Smooth(0.22f, 0.08f, cell.Near);
     const float value = 0.36f + 0.18f * rim + 0.05f * clouds(at) + 0.03f * grain(at) + 0.02f * rays - 0.14f * mouth;
-    return {FromHsv(0.1f, 0.46f - 0.14f * rim, value), Clamp01(0.25f + 0.65f * rim - 0.15f * mouth + 0.05f * rays)};
+    return {FromHsv(0.1f, 0.30f - 0.10f * rim, value), Clamp01(0.25f + 0.65f * rim - 0.15f * mouth + 0.05f * rays)};
 }
 
 Skin FinePores(Vector2 at) {
@@ -158,20 +158,20 @@ Skin FinePores(Vector2 at) {
     static const TiledClouds clouds(185, 5, 4);
     const TiledCells::Place pore = pores(at);
     const float cloud = clouds(at), hole = Smooth(0.30f, 0.14f, pore.Near);
-    return {FromHsv(0.58f, 0.34f, 0.48f + 0.10f * cloud - 0.16f * hole), Clamp01(0.65f + 0.2f * cloud - 0.4f * hole)};
+    return {FromHsv(0.58f, 0.20f, 0.48f + 0.10f * cloud - 0.16f * hole), Clamp01(0.65f + 0.2f * cloud - 0.4f * hole)};
 }
 
 Skin SoftSkin(Vector2 at) {
     static const TiledClouds clouds(191, 4, 4);
     static const TiledNoise folds(195, 24, 6);
     const float cloud = clouds(at), fold = folds(at + Vector2(0.02f * cloud, 0));
-    return {FromHsv(0.08f, 0.32f, 0.44f + 0.05f * cloud + 0.03f * fold), Clamp01(0.5f + 0.25f * cloud + 0.2f * fold)};
+    return {FromHsv(0.08f, 0.32f, 0.35f + 0.05f * cloud + 0.03f * fold), Clamp01(0.5f + 0.25f * cloud + 0.2f * fold)};
 }
 
 Skin Felt(Vector2 at) {
     static const TiledClouds fuzz(201, 30, 3), clouds(205, 4, 3);
     const float value = 0.24f + 0.10f * fuzz(at) + 0.05f * clouds(at);
-    return {Color(value * 0.72f, value * 1.12f, value * 0.55f), Clamp01(0.5f + 0.5f * fuzz(at))};
+    return {Color(value * 0.88f, value * 1.06f, value * 0.74f), Clamp01(0.5f + 0.5f * fuzz(at))};
 }
 
 // Left green, right yellow, six pieces high, each from node to node.
@@ -180,7 +180,7 @@ Skin BambooSkin(Vector2 at) {
     const bool green = at.x < 0.5f;
     const float up = at.y * 6 - std::floor(at.y * 6), node = Min(up, 1 - up);
     const float streak = streaks(at), stain = stains(at);
-    Color color = green ? Color(0.36f, 0.47f, 0.20f) : Color(0.66f, 0.56f, 0.30f);
+    Color color = green ? Color(0.36f, 0.43f, 0.24f) : Color(0.58f, 0.50f, 0.31f);
     color = color * (0.95f + 0.10f * streak + 0.08f * stain);
     color = Lerp(color, Color(0.66f, 0.66f, 0.52f), 0.6f * Line(up - 0.035f, 0.02f)); // the pale ring above a node
     color = Lerp(color, Color(0.24f, 0.19f, 0.12f), 0.85f * Line(node, 0.016f));

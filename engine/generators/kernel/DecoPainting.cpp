@@ -38,7 +38,7 @@ void Set(Material& material, const std::string& number, const Layer& layer) {
 void Dilate(TemporaryTexture& painted, TargetSettings settings) {
     const Ref<Material> material = New<Material>(Shader::Find("DecoDilate"));
     TemporaryTexture other(settings);
-    for (int step = 1; step <= 64; step *= 2) {
+    for (int step = 1; step <= 81; step *= 3) {
         const float x = static_cast<float>(step) / static_cast<float>(settings.Width);
         material->Set("_Step", Vector4(x, static_cast<float>(step) / static_cast<float>(settings.Height), 0, 0));
         Blit(*painted, *other, material);

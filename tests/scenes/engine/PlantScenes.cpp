@@ -3,12 +3,13 @@
 #include "engine/plants/PlantTextures.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Light.h"
-#include "platform/drawing/Surroundings.h"
+#include "platform/physics/PhysicsWorld.h"
 #include "platform/scene/World.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
+#include "support/engine/EngineStage.h"
 
-#include <string>
+#include <cmath>
 
 namespace scenes {
 
@@ -29,10 +30,8 @@ constexpr Kind kinds[] = {{"AmazonSword", 20}, {"Anubias", 9},   {"TigerLotus", 
 
 // What the plants of a scene share.
 void PrepareWater() {
-    if (World::Now().Single<PlantGenerator>()) return;
-    Create("Plants").Add<PlantGenerator>([](PlantGenerator& generator) {
-        generator.baseMaterial = World::Now().Files().Load<Material>("materials/plants");
-        generator.phyPlantLayer = 23;
+    tests::SetStage({.Tank = false}, [](SceneObject& root) {
+        root.Add<PlantGenerator>().baseMaterial = World::Now().Files().Load<Material>("materials/plants");
     });
     Sun({68, 25, 0}, 1.5f);
 }
@@ -50,7 +49,7 @@ Plant& Grow(const Kind& kind, int seed, Vector3 at, float size = 0) {
 // Each kind five times; the last two are tipped, to be seen from above.
 void PlantSheet() {
     PrepareWater();
-    Camera& camera = Look({121, 66, -500}, {121, 66, 0}, {0.50f, 0.62f, 0.61f, 1});
+    Camera& camera = Look({121, 62, -560}, {121, 62, 0}, {0.50f, 0.62f, 0.61f, 1});
     camera.SetFieldOfView(19.5f);
     const Ref<Mesh> ground = Block({24, 1, 20}, {0, -0.5f, 0});
     const Ref<Material> sand = Paint({0.60f, 0.54f, 0.43f, 1});
@@ -64,12 +63,63 @@ void PlantSheet() {
         }
 }
 
+// One plant near, once with the lamp behind it and once from below.
+void Leaves() {
+    PrepareWater();
+    const auto put = [](const char* name, float size, Vector3 at, Quaternion turned) {
+        Plant& plant = Grow({name, size}, 4, {});
+        plant.Freeze(true);
+        plant.Transform().SetPose(at, turned);
+    };
+    put("AmazonSword", 20, {-15, -9, 0}, {});
+    put("AmazonSword", 20, {0, 6, 0}, FromEuler(105, 0, 0));
+    put("AmazonSword", 20, {14, 2, 0}, FromEuler(-75, 0, 0));
+    put("Cabomba", 18, {27, -9, 0}, {});
+    Look({6, 0, -62}, {6, 0, 0}, {0.50f, 0.62f, 0.61f, 1}).SetFieldOfView(25);
+}
+
+// Six moments of a calm tank, of a filter's stream, and of the same with sick plants, row by row.
+void InTheCurrent() {
+    PrepareWater();
+    Look({90, 66, -440}, {90, 66, 0}, {0.50f, 0.62f, 0.61f, 1}).SetFieldOfView(22);
+    struct Row {
+        float Flow, Sick;
+    };
+    constexpr Row rows[] = {{2, 1}, {2, 0}, {0.1f, 0}};
+    for (int row = 0; row < 3; ++row)
+        for (int moment = 0; moment < 6; ++moment) {
+            const Vector3 at(static_cast<float>(moment) * 35, static_cast<float>(row) * 50, 0);
+            Plant& bush = Grow(kinds[0], 9, {});
+            Plant& grass = Grow({"Vallisneria", 30}, 9, {});
+            bush.Transform().SetPosition(at + Vector3(8, 0, 0));
+            grass.Transform().SetPosition(at - Vector3(6, 0, 0));
+            for (Plant* plant : {&bush, &grass}) plant->SetSick(rows[row].Sick);
+            for (int step = 0; step < 60 * moment; ++step) {
+                const float time = static_cast<float>(step) * 0.02f;
+                const auto flow = [&](Vector3 place) {
+                    return Vector3(0.7f + 0.3f * std::sin(time * 1.4f + place.x * 0.08f), 0,
+                                   0.3f * std::sin(time + place.y * 0.1f)) *
+                           rows[row].Flow;
+                };
+                bush.Push(flow);
+                grass.Push(flow);
+                PhysicsOf(bush.Owner()).Step(0.02f);
+            }
+            bush.Freeze(true);
+            grass.Freeze(true);
+        }
+}
+
 } // namespace
 
 std::span<const TestScene> PlantScenes() {
     static constexpr TestScene scenes[] = {
         {"PlantSheet", "Six kinds, each five times: no two alike, young leaves upright, no level tips.", PlantSheet, 2,
          1200, 800},
+        {"Leaves", "Against the lamp a leaf glows and shows its veins; undersides are dull, never black.", Leaves, 2,
+         1000, 600},
+        {"InTheCurrent", "Calm above, then a filter's stream, then the same with sick plants.", InTheCurrent, 2, 1200,
+         800},
     };
     return scenes;
 }

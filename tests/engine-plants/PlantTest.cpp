@@ -1,0 +1,210 @@
+#include "engine/plants/Plant.h"
+#include "engine/base/EngineLayers.h"
+#include "engine/plants/PlantDefinition.h"
+#include "platform/content/Content.h"
+#include "platform/physics/PhysicsWorld.h"
+#include "platform/scene/SceneObject.h"
+#include "support/engine/EngineStage.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+namespace QVPlantEditor {
+
+using namespace platform;
+
+namespace {
+
+class PlantTest : public testing::Test {
+protected:
+    PlantTest() : stage_({.Tank = false}, [](SceneObject& root) { root.Add<PlantGenerator>(); }) {}
+
+    Plant& Grow(const char* kind, float size, int seed = 5) {
+        Plant& plant = Create(kind).Add<Plant>();
+        plant.Generate(*World::Now().Files().Find<PlantDefinition>(kind), seed, size, nullptr);
+        return plant;
+    }
+    // Ground on the layer of items, level or tilted.
+    static Collider& AddGround(Vector3 at, float tilt = 0) {
+        SceneObject& ground = Create("Ground");
+        ground.SetLayer(Shoalcore::EngineLayers::Now().selectableDecoPhyLayer);
+        ground.Transform().SetPose(at, FromEuler(0, 0, tilt));
+        BoxCollider& box = ground.Add<BoxCollider>();
+        box.SetSize({50, 2, 50});
+        box.SetCenter({0, -1, 0});
+        return box;
+    }
+    static std::vector<Vector3> PlacesOf(const Plant& plant) {
+        std::vector<Vector3> places;
+        for (const Ref<Transform>& bone : plant.bones()) places.push_back(bone->Position());
+        return places;
+    }
+    static float Farthest(const std::vector<Vector3>& a, const std::vector<Vector3>& b) {
+        float farthest = 0;
+        for (size_t i = 0; i < a.size(); ++i) farthest = Max(farthest, Distance(a[i], b[i]));
+        return farthest;
+    }
+    // Roots are called after their stems.
+    static std::vector<Transform*> RootsOf(const Plant& plant) {
+        std::vector<Transform*> roots;
+        for (const Ref<Transform>& bone : plant.bones())
+            if (bone->Owner().Name().starts_with("Stem")) roots.push_back(bone);
+        return roots;
+    }
+    // The largest gap between a bone and what it hangs from.
+    static float WorstGap(const Plant& plant) {
+        float worst = 0;
+        for (const Ref<Transform>& bone : plant.bones()) {
+            const Joint& joint = *bone->Owner().Get<Joint>();
+            const float length = joint.Connected()->Owner().Get<CapsuleCollider>()
+                                     ? joint.Connected()->Owner().Get<CapsuleCollider>()->Height()
+                                     : -1;
+            if (length < 0 || bone->Owner().Name().starts_with("Stem")) continue;
+            const Vector3 end = joint.Connected()->Transform().PointToWorld({-length, 0, 0});
+            worst = Max(worst, Distance(end, bone->Position()));
+        }
+        return worst;
+    }
+
+    tests::EngineStage stage_;
+};
+
+TEST_F(PlantTest, StandsOnWhateverLiesBelow) {
+    Collider& slope = AddGround({0, -5, 0}, 20);
+    for (const char* kind : {"AmazonSword", "Vallisneria", "Ludwigia"})
+        for (const float size : {10.0f, 30.0f}) {
+            Plant& plant = Grow(kind, size);
+            plant.Transform().SetPose({3, 2, 1}, FromEuler(0, 40, 0));
+            plant.PlaceRoots(18, -40);
+            for (const Transform* root : RootsOf(plant)) {
+                const Vector3 at = root->Position();
+                const auto ground = slope.Raycast({{at.x, 100, at.z}, {0, -1, 0}});
+                EXPECT_NEAR(at.y, ground->Point.y, 0.01f) << kind;
+                EXPECT_GT((root->Rotation() * Vector3(-1, 0, 0)).y, 0.5f) << kind; // upright
+            }
+            const std::vector<Vector3> placed = PlacesOf(plant);
+            plant.PlaceRoots(18, -40);
+            EXPECT_LT(Farthest(placed, PlacesOf(plant)), 0.001f) << kind;
+            for (int i = 0; i < 200; ++i) PhysicsOf(plant.Owner()).Step(0.02f);
+            EXPECT_LT(Farthest(placed, PlacesOf(plant)), 0.1f) << kind << size; // it rests so
+            EXPECT_FALSE(plant.PlacedOnTerrainOnly());
+            DestroyNow(&plant.Owner());
+        }
+}
+
+TEST_F(PlantTest, StandsUprightOverNothing) {
+    Plant& plant = Grow("Anubias", 9);
+    plant.PlaceRoots(18, -7);
+    for (const Transform* root : RootsOf(plant)) {
+        EXPECT_FLOAT_EQ(root->Position().y, -7);
+        EXPECT_GT((root->Rotation() * Vector3(-1, 0, 0)).y, 0.5f);
+    }
+}
+
+TEST_F(PlantTest, KnowsTheGroundItStandsOn) {
+    SceneObject& ground = Create("Terrain");
+    ground.SetLayer(Shoalcore::EngineLayers::Now().selectableDecoPhyLayer);
+    ground.Transform().SetPosition({-20, -10, -20});
+    ground.Add<TerrainCollider>([](TerrainCollider& terrain) {
+        terrain.SetSize({40, 5, 40});
+        terrain.SetHeights(2, {0.2f, 0.2f, 0.2f, 0.2f});
+    });
+    Plant& plant = Grow("AmazonSword", 20);
+    plant.PlaceRoots(18, -20);
+    EXPECT_TRUE(plant.PlacedOnTerrainOnly());
+    EXPECT_NEAR(plant.Transform().Position().y, -9, 0.01f);
+    AddGround({0, -6, 0});
+    plant.PlaceRoots(18, -20);
+    EXPECT_FALSE(plant.PlacedOnTerrainOnly());
+}
+
+TEST_F(PlantTest, KeepsItsShapeWhenMovedFrozenAndReset) {
+    Plant& plant = Grow("Ludwigia", 25);
+    const std::vector<Vector3> grown = PlacesOf(plant);
+    const Vector3 by(10, 0, -6);
+    plant.Freeze(true);
+    plant.Transform().SetPosition(by);
+    plant.ResetRoots();
+    plant.Freeze(false);
+    for (int i = 0; i < 300; ++i) PhysicsOf(plant.Owner()).Step(0.02f);
+    std::vector<Vector3> moved = PlacesOf(plant);
+    for (Vector3& place : moved) place -= by;
+    EXPECT_LT(Farthest(grown, moved), 0.1f);
+}
+
+// Healthy plants sway by millimetres in the usual current; strong ones bend them, and they come back.
+TEST_F(PlantTest, SwaysInTheCurrent) {
+    struct Current {
+        float Flow, Sick;
+        float LeastHeight; // share that is left of it
+    };
+    constexpr Current currents[] = {{0.1f, 0, 0.97f}, {0.1f, 1, 0.8f}, {2, 0, 0.6f}, {10, 0, 0.33f}, {10, 1, -1}};
+    for (const auto& [kind, size] : {std::pair{"AmazonSword", 20.0f}, {"Vallisneria", 35.0f}, {"Ludwigia", 22.0f}})
+        for (const Current& current : currents) {
+            Plant& plant = Grow(kind, size);
+            plant.SetSick(current.Sick);
+            const std::vector<Vector3> rest = PlacesOf(plant);
+            const auto top = [&] {
+                float highest = 0;
+                for (const Vector3& place : PlacesOf(plant)) highest = Max(highest, place.y);
+                return highest;
+            };
+            const float height = top();
+            PhysicsWorld& physics = PhysicsOf(plant.Owner());
+            float gap = 0;
+            for (int i = 0; i < 1500; ++i) {
+                const float time = static_cast<float>(i) * 0.02f;
+                plant.Push([&](Vector3 at) {
+                    return Vector3(std::sin(time * 1.3f + at.x * 0.1f) * 0.4f + 0.6f, 0, 0) * current.Flow;
+                });
+                physics.Step(0.02f);
+                gap = Max(gap, WorstGap(plant));
+            }
+            EXPECT_LT(gap, 0.101f) << kind << current.Flow << current.Sick;
+            EXPECT_GT(top(), height * current.LeastHeight) << kind << current.Flow << current.Sick;
+            if (current.Sick == 0) {
+                for (int i = 0; i < 1500; ++i) physics.Step(0.02f);
+                EXPECT_LT(Farthest(rest, PlacesOf(plant)), 0.4f) << kind << current.Flow;
+            }
+            DestroyNow(&plant.Owner());
+        }
+}
+
+TEST_F(PlantTest, GrowsFromSmallToLarge) {
+    for (const char* kind : {"AmazonSword", "Vallisneria", "Cabomba"}) {
+        Plant& plant = Grow(kind, 25);
+        const auto longest = [&] {
+            float sum = 0;
+            for (const Ref<Transform>& bone : plant.bones()) sum += bone->Scale().x;
+            return sum;
+        };
+        const float grown = longest();
+        plant.SetGrowth(0.3f);
+        const float young = longest();
+        EXPECT_LT(young, grown * 0.9f) << kind;
+        plant.SetGrowth(0.7f);
+        EXPECT_GT(longest(), young) << kind;
+        plant.SetGrowth(1);
+        EXPECT_FLOAT_EQ(longest(), grown) << kind;
+    }
+}
+
+TEST_F(PlantTest, DoesNothingWithoutStems) {
+    Plant& plant = Create("Empty").Add<Plant>();
+    plant.PlaceRoots(1, 0);
+    plant.ResetRoots();
+    plant.ResetShape();
+    plant.Freeze(true);
+    plant.EnableColliders(false);
+    plant.SetSelected(true);
+    plant.SetSick(1);
+    plant.SetMoss(1);
+    plant.SetGrowth(0.5f);
+    EXPECT_FALSE(plant.PlacedOnTerrainOnly());
+    EXPECT_EQ(plant.GfxSceneObject(), nullptr);
+}
+
+} // namespace
+
+} // namespace QVPlantEditor
