@@ -238,12 +238,13 @@ struct Layer {
     }
 };
 
-void DrawIcon(const std::vector<Layer>& layers, Sheet& sheet, Sheet& distances, int left, int top) {
-    const auto box = [](float x, float y) { return Vector2((x - Margin) / PerUnit, (y - Margin) / PerUnit); };
+Vector2 InBox(float x, float y) { return {(x - Margin) / PerUnit, (y - Margin) / PerUnit}; }
+
+void DrawIcon(const std::vector<Layer>& layers, Sheet& sheet, int left, int top) {
     for (const Layer& layer : layers)
         for (int y = 0; y < Cell; ++y)
             for (int x = 0; x < Cell; ++x) {
-                const Vector2 p = box(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
+                const Vector2 p = InBox(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
                 const float body = layer.Body(p);
                 if (body > layer.Outline + 1.2f) continue;
                 if (layer.Outline > 0) { // a little thicker below
@@ -257,9 +258,12 @@ void DrawIcon(const std::vector<Layer>& layers, Sheet& sheet, Sheet& distances, 
                 color.a *= Covered(body * PerUnit) * (1 - Covered(layer.Cuts(p) * PerUnit));
                 sheet.Lay(left + x, top + y, color);
             }
+}
+
+void DrawDistances(const std::vector<Layer>& layers, Sheet& distances, int left, int top) {
     for (int y = 0; y < Cell / 2; ++y)
         for (int x = 0; x < Cell / 2; ++x) {
-            const Vector2 p = box(static_cast<float>(x) * 2 + 1, static_cast<float>(y) * 2 + 1);
+            const Vector2 p = InBox(static_cast<float>(x) * 2 + 1, static_cast<float>(y) * 2 + 1);
             float distance = 1e9f;
             for (const Layer& layer : layers) { // later layers stand off from earlier ones
                 const float body = std::max(layer.Body(p), -layer.Cuts(p));
@@ -399,6 +403,12 @@ void Save(const std::filesystem::path& file, const void* bytes, size_t count) {
     if (!stream.flush()) throw std::runtime_error(fmt::format("{} can't be written", file.string()));
 }
 
+std::vector<Layer> ReadLayers(const Json& icon) {
+    std::vector<Layer> layers;
+    for (const Json& layer : *icon.AsList()) layers.emplace_back(layer);
+    return layers;
+}
+
 void Run(const std::filesystem::path& recipe, const std::filesystem::path& folder) {
     std::ifstream stream(recipe, std::ios::binary);
     const Json icons = Json::Parse(std::string(std::istreambuf_iterator<char>(stream), {}));
@@ -407,10 +417,13 @@ void Run(const std::filesystem::path& recipe, const std::filesystem::path& folde
     Json::Object table;
     int left = 0, top = 0;
     for (const Json::Member& icon : *icons.AsObject()) {
-        std::vector<Layer> layers;
-        for (const Json& layer : *icon.Value.AsList()) layers.emplace_back(layer);
+        const std::vector<Layer> layers = ReadLayers(icon.Value);
+        // Coloured ones have a plain form
+        const Json* const plain =
+            icon.Name.ends_with("Colored") ? icons.Find(icon.Name.substr(0, icon.Name.size() - 7)) : nullptr;
         if (left + Cell > Width) left = 0, top += Cell;
-        DrawIcon(layers, sheet, distances, left, top);
+        DrawIcon(layers, sheet, left, top);
+        DrawDistances(plain ? ReadLayers(*plain) : layers, distances, left, top);
         table.push_back({icon.Name, Json::Object{{"area", Json::List{left, Height - top - Cell, Cell, Cell}}}});
         left += Cell;
     }

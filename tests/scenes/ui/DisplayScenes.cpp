@@ -277,7 +277,7 @@ constexpr TestScene Scenes[] = {
     {"Prices", "spending, selling, earning, free, advert, not applicable; offers with a sale; exchange", Prices, 3,
      1920, 1080},
     {"Displays", "funds with money in the air, progress calm and warning, usage, milestones, marks, heaps", Displays,
-     70, 1920, 1080},
+     48, 1920, 1080},
 };
 
 } // namespace

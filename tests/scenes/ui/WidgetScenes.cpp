@@ -90,40 +90,47 @@ void Scale(SceneObject& node, float scale) { node.Transform().SetLocalScale({sca
 
 void Buttons() {
     WidgetStage& stage = OpenGallery();
-    float x = 10, y = 12, row = 0;
-    constexpr float scale = 0.62f;
-    const auto put = [&](ButtonStylesV2 style, States state) {
-        const std::string name = platform::EnumName(style);
-        const Vector2 size = SizeIn(name, {70, 70});
-        if (x + size.x * scale > 950) x = 10, y += row + 25, row = 0;
+    float x = 10, y = 8, row = 0;
+    constexpr float scale = 0.38f;
+    const auto put = [&](ButtonStylesV2 style, const std::string& name, Vector2 size, States state) {
         auto& button =
             stage.Widget<ButtonReplacementV2>(fmt::format(R"({{{}, "button": "{}"}})", At(x, y, size.x, size.y), name));
         Scale(button.Owner(), scale);
         const auto logic = state == States::Disabled ? ButtonEncapsulationV2Callbacks::Disabled()
                                                      : ButtonEncapsulationV2Callbacks::None();
-        const bool price = name.find("Monetary") != name.npos || name.find("ValueUnit") != name.npos;
-        const bool advert = name.find("_Ad_") != name.npos;
-        button.Reconfigure(
-            ButtonReplacementV2Callbacks(stage.UIContext(), price ? IconTypesV2::ShoppingCart : IconTypesV2::Confirm,
-                                         Say(price ? (name.find("Free") != name.npos ? "Free" : "250") : "Dive"), logic,
-                                         Say(name.find("Discounted") != name.npos      ? "4,99 €"
-                                             : name.find("OperationName") != name.npos ? "Sell"
-                                                                                       : ""),
-                                         nullptr, advert ? IconTypesV2::AdColored : IconTypesV2::CoinColored));
+        const auto has = [&name](std::string_view part) { return name.find(part) != name.npos; };
+        const bool price = has("Monetary") || has("ValueUnit");
+        button.Reconfigure(ButtonReplacementV2Callbacks(stage.UIContext(),
+                                                        price ? IconTypesV2::ShoppingCart : IconTypesV2::Confirm,
+                                                        Say(!price        ? "Dive"
+                                                            : has("_Ad_") ? ""
+                                                            : has("Free") ? "Free"
+                                                                          : "250"),
+                                                        logic,
+                                                        Say(has("Discounted")      ? "4,99 €"
+                                                            : has("OperationName") ? "Sell"
+                                                                                   : ""),
+                                                        nullptr, IconTypesV2::CoinColored));
+        if (style == ButtonStylesV2::ImageForThumbnailTransparent ||
+            style == ButtonStylesV2::ImageForThumbnailNonTransparent)
+            button.Instance()->ImageThatCanBeStyled->Reconfigure(
+                ImageReplacementV2Callbacks(stage.UIContext(), IconTypesV2::DecorationTypeCoral));
         if (state == States::Highlighted) button.SetHighlighted(true);
         if (state == States::Pressed)
             if (auto* const pressed = button.Owner().GetInChildren<PressedFace>())
                 pressed->OnPointerPress(platform::PointerEvent{});
-        Label(stage, name, x - 3, y + size.y * scale + 4, size.x * scale + 6, 16);
-        x += size.x * scale + 13;
+        x += size.x * scale + 8;
         row = std::max(row, size.y * scale);
     };
     for (const ButtonStylesV2 style : Used<ButtonStylesV2>()) {
-        put(style, States::Usable);
-        const bool all = style == ButtonStylesV2::Square_80_84 || style == ButtonStylesV2::MonetaryValue_170_84 ||
-                         style == ButtonStylesV2::Round_53_55 || style == ButtonStylesV2::Rect_Text_Icon_130_57;
-        for (const States state : {States::Disabled, States::Pressed, States::Highlighted})
-            if (all) put(style, state);
+        const std::string name = platform::EnumName(style);
+        const Vector2 size = SizeIn(name, {70, 70});
+        const float width = 4 * (size.x * scale + 8);
+        if (x + width > 962) x = 10, y += row + 18, row = 0;
+        Label(stage, name, x, y + size.y * scale + 3, width - 8, 12);
+        for (const States state : {States::Usable, States::Pressed, States::Highlighted, States::Disabled})
+            put(style, name, size, state);
+        x += 8;
     }
 }
 
@@ -178,7 +185,7 @@ constexpr TestScene Scenes[] = {
      1920, 1080},
     {"Icons", "each icon tells what it means without its name; large, small, and crisp with a halo", Icons, 2, 1920,
      1080},
-    {"Buttons", "every style; four of them also disabled, pressed and highlighted", Buttons, 3, 1920, 1080},
+    {"Buttons", "every style: usable, pressed, highlighted, disabled", Buttons, 3, 1920, 1080},
     {"TogglesAndSliders", "off, on, disabled; half and full", TogglesAndSliders, 3, 1920, 1080},
 };
 
