@@ -59,7 +59,19 @@ void BallFish::SetThumbnailPose(int thumbLayer) {
     for (Renderer* renderer : Owner().GetAllInChildren<Renderer>()) renderer->Owner().SetLayer(thumbLayer);
 }
 
-Shoalcore::ThumbnailParts BallFish::ThumbnailParts() const { return {BodyMesh()->Positions(), &Transform()}; }
+Shoalcore::ThumbnailParts BallFish::ThumbnailParts() const {
+    std::vector<Vector3> vertices;
+    for (const MeshRenderer* renderer : Owner().GetAllInChildren<MeshRenderer>(false))
+        for (const Vector3& vertex : renderer->Mesh()->Positions())
+            vertices.push_back(Transform().PointToLocal(renderer->Transform().PointToWorld(vertex)));
+    return {vertices, &Transform()};
+}
+
+void BallFish::Wear(SceneObject& looks) {
+    Owner().GetInChildren<MeshRenderer>()->Owner().SetActive(false);
+    looks.Transform().SetParent(&Transform(), Keep::Local);
+    for (SceneObject* part : looks.Tree()) part->SetLayer(Shoalcore::EngineLayers::Now().fishGfxLayer);
+}
 
 Ref<Mesh> BallFish::BodyMesh() const { return Owner().GetInChildren<MeshRenderer>()->Mesh(); }
 
