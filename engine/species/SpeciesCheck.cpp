@@ -98,9 +98,12 @@ private:
 
     void CheckGills() {
         if (s_.useGillTopData || !s_.gillData) return;
-        for (const GillBezier& gill : s_.gillData->gillBeziers)
+        for (const GillBezier& gill : s_.gillData->gillBeziers) {
+            Require(!gill.canOpen || gill.bezier.minPosition().x > s_.eyeData.center.x + s_.eyeData.radius + 0.1f,
+                    "gillData: lines that open must lie behind the eye");
             Require(!gill.bezier.IsEmpty() && gill.bezier.firstPoint().y < gill.bezier.lastPoint().y,
                     "gillData: lines must run from the back to the belly");
+        }
     }
 
     void CheckHead() {

@@ -195,7 +195,7 @@ void BodyMouthData::Builder::AddThroat() {
     const auto add = [&](Vector2 point, Vector2 weightAt, BoneHint hint) {
         FCResultVertexData vertex;
         vertex.vertex = Vector3(point);
-        vertex.normal = Vector3(out);
+        vertex.normal = {out.x, -out.y, 0};
         vertex.uv = UvOf(0, 0.5f);
         return Add(vertex, WeightWithoutAddOn(Vector3(weightAt), hint));
     };
@@ -234,6 +234,7 @@ std::array<int, 2> BodyMouthData::Builder::AddRim(const Jaw& jaw, Inner& inner, 
     inner.rim = Add(vertex, hint);
     vertex.vertex = platform::Lerp(vertex.vertex, hinge, m_.innerLipWidthRelative);
     vertex.uv = UvOf(1 - m_.innerLipWidthRelative, way);
+    vertex.normal = mesh.GetVData(deepThroat_).normal;
     inner.deep = Add(vertex, hint);
     return {inner.rim, inner.deep};
 }

@@ -73,7 +73,9 @@ std::optional<HoleRange> BodyMouthTopData::GetTPositions(float xPos) const {
         if (!crossings.empty()) z = -crossings.front().y;
     }
     const bool atBorder = platform::NearlyEqual(xPos, StartX()) || platform::NearlyEqual(xPos, EndX());
-    return HoleRange{BodyPlane(*constructor_, true).TOf({xPos, z}), atBorder ? 1.0f : 2.0f};
+    const float t = BodyPlane(*constructor_, true).TOf({xPos, z});
+    if (!atBorder) return HoleRange{t, 2};
+    return HoleRange{platform::Min(t, 0.998f), 1}; // a single point would be no border
 }
 
 // Behind the lips a cave ends in one point, between back and belly.

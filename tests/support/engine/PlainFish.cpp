@@ -90,6 +90,7 @@ std::shared_ptr<FishData> FlatFish() {
 FinData& AddSoftFin(FishData& species, FinType type) {
     FinData& fin = (type == FinType::PectoralFinL ? species.pectoralFinData : species.finData).emplace_back();
     fin.finType = type;
+    fin.bendBezier = Straight({0, -1}, {1, -0.8f});
     fin.maxBackAngle = 40;
     fin.maxFrontAngle = 20;
     fin.textureData.emplace_back().SetType(TextureDataType::DefaultFin);
@@ -225,11 +226,16 @@ BodyExtensionData& AddExtension(FishData& species, BodyExtensionType type) {
     const float half = width / 2, thick = thickness / 2;
     extension.extrusionShape =
         Bezier({{-half, 0}, {-half, -thick}, {half, -thick}, {half, 0}, {half, thick}, {-half, thick}, {-half, 0}});
-    const bool pointed = type != BodyExtensionType::Hammerhead;
-    extension.shapeScaleXLeft = extension.shapeScaleXRight =
-        Bezier({{100, 0}, {100, 33}, {pointed ? 70.0f : 100.0f, 66}, {pointed ? 10.0f : 100.0f, 100}});
-    extension.shapeScaleY =
-        Bezier({{100, 0}, {100, -33}, {pointed ? 70.0f : 100.0f, -66}, {pointed ? 10.0f : 80.0f, -100}});
+    // As wide as the path says: pointed at the end, a tail at both, a hammer not at all.
+    const auto along = [type](float sign) {
+        if (type == BodyExtensionType::TailFinVert)
+            return Bezier({{8, 0}, {110, sign * 33}, {110, sign * 66}, {8, sign * 100}});
+        if (type == BodyExtensionType::Hammerhead)
+            return Bezier({{100, 0}, {100, sign * 33}, {100, sign * 66}, {80, sign * 100}});
+        return Bezier({{100, 0}, {100, sign * 33}, {70, sign * 66}, {8, sign * 100}});
+    };
+    extension.shapeScaleXLeft = extension.shapeScaleXRight = along(1);
+    extension.shapeScaleY = along(-1);
     return extension;
 }
 
