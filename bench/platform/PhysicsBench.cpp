@@ -1,6 +1,7 @@
-// A tank of 50 fish, 240 decorations and its ground, beside the same in the bare physics library: at most 1.3 times as
+// A tank of 50 fish, 240 decorations and its ground, beside the same in the bare physics library: at most 0.6 times as
 // long. Capsule queries beside the library's contact test: at most a quarter. A stone that falls among 300 fixed
-// decorations beside one alone: at most 1.5 times.
+// decorations beside one alone: at most 1.5 times. 1,000 fixed colliders loaded at once beside 100: at most 12 times.
+// Heaps of 40 stones fall asleep: the counter tells after how many seconds the last stone does, at most 30.
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/Joint.h"
@@ -16,6 +17,7 @@
 
 #include <BulletCollision/CollisionShapes/btHeightfieldTerrainShape.h>
 
+#include <algorithm>
 #include <memory>
 #include <vector>
 
@@ -238,5 +240,65 @@ void FallingStone(benchmark::State& state) {
     }
 }
 BENCHMARK(FallingStone)->Arg(0)->Arg(300);
+
+void FixedColliders(benchmark::State& state) {
+    for (auto _ : state) {
+        state.PauseTiming();
+        auto world = std::make_unique<World>();
+        AddPhysics(*world);
+        Random random(4);
+        for (int i = 0; i < state.range(0); ++i) {
+            SceneObject& object = Create("stone");
+            object.Transform().SetPosition(Place(random));
+            object.Add<HullCollider>().SetCorners(Corners(1));
+        }
+        state.ResumeTiming();
+        Physics::PushTransforms();
+        PhysicsOf(world->Main()).Step(0.02f);
+        state.PauseTiming();
+        world.reset();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(FixedColliders)->Arg(100)->Arg(1000)->Unit(benchmark::kMicrosecond);
+
+void Heap(benchmark::State& state) {
+    double slowest = 0;
+    for (auto _ : state) {
+        World world;
+        AddPhysics(world);
+        Random random(static_cast<int>(state.range(0)));
+        Create("ground").Add<TerrainCollider>([&](TerrainCollider& terrain) { // a hollow of gravel
+            std::vector<float> heights;
+            for (int i = 0; i < side * side; ++i) {
+                const float x = static_cast<float>(i % side) / (side - 1) - 0.5f,
+                            z = static_cast<float>(i / side) / (side - 1) - 0.5f;
+                heights.push_back(std::min(2 * (x * x + z * z) + random.Float(0, 0.01f), 1.0f));
+            }
+            terrain.SetSize({60, 20, 60});
+            terrain.SetHeights(side, heights);
+            terrain.Transform().SetPosition({-30, 0, -30});
+        });
+        std::vector<RigidBody*> stones;
+        for (int i = 0; i < 40; ++i) {
+            const float x = random.Float(-6, 6), z = random.Float(-6, 6);
+            RigidBody& stone = Add({x, 5 + static_cast<float>(i), z}, random.Float(2, 5), false);
+            stone.SetRotation(random.Rotation());
+            stone.SetGravity(true);
+            stone.SetDrag(0);
+            stones.push_back(&stone);
+        }
+        PhysicsWorld& physics = PhysicsOf(world.Main());
+        int steps = 0;
+        const auto awake = [](const RigidBody* stone) { return !stone->Asleep(); };
+        while (steps < 6000 && std::ranges::any_of(stones, awake)) {
+            physics.Step(0.02f);
+            ++steps;
+        }
+        slowest = std::max(slowest, steps * 0.02);
+    }
+    state.counters["seconds"] = slowest;
+}
+BENCHMARK(Heap)->DenseRange(1, 8)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 } // namespace

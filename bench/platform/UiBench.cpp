@@ -1,11 +1,13 @@
 // Texts against shaping alone: at most 2 times as long. A frame in which nothing changed against one in which all is
-// marked: at most 1/20. Scrolling 100,000 rows against 100: at most 1.2. Loading views against parsing their files: at
+// marked: at most 1/20. A frame beside a 3D tree that changes against one beside a tree that rests: at most 1.5.
+// Scrolling 100,000 rows against 100: at most 1.2. Loading views against parsing their files: at
 // most 3 times, and a copy at most 1/3 of a load.
 #include "platform/content/Content.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/stage/UiStage.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/VirtualList.h"
 
@@ -88,6 +90,37 @@ void Nodes(benchmark::State& state, bool marked) {
 }
 BENCHMARK_CAPTURE(Nodes, Unchanged, false)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Nodes, AllMarked, true)->Unit(benchmark::kMicrosecond);
+
+// A HUD over a living tank, in which flakes come and go and things are switched.
+void HudFrame(benchmark::State& state, bool changes) {
+    UiStage stage(RealTexts());
+    for (int i = 0; i < 300; ++i) {
+        SceneObject& object = Create<RectTransform>("Node", &stage.Root());
+        object.Add<HorizontalGroup>();
+        for (int child = 0; child < 6; ++child) {
+            SceneObject& label = Create<RectTransform>("Label", &object.Transform());
+            if (child % 3 == 0)
+                label.Add<Text>().SetString(Words(i));
+            else
+                label.Add<Image>();
+        }
+    }
+    Transform& tank = Create("Tank").Transform();
+    std::vector<SceneObject*> plants;
+    for (int i = 0; i < 300; ++i) plants.push_back(&Create("Plant", &tank));
+    stage.Frame();
+    size_t frame = 0;
+    for (auto _ : state) {
+        if (changes) {
+            Destroy(&Create("Flake", &tank));
+            SceneObject& plant = *plants[++frame % plants.size()];
+            plant.SetActive(!plant.Active());
+        }
+        stage.Frame();
+    }
+}
+BENCHMARK_CAPTURE(HudFrame, BesideAChangingTree, true)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(HudFrame, BesideATreeAtRest, false)->Unit(benchmark::kMicrosecond);
 
 class Numbers : public VirtualList {
 public:

@@ -26,7 +26,6 @@ bool Near(Vector3 a, Vector3 b) { return SqrDistance(a, b) <= 1e-10f * Max(1.0f,
 bool Near(Quaternion a, Quaternion b) { return std::fabs(Dot(a, b)) >= 1 - 1e-6f; }
 
 btRigidBody::btRigidBodyConstructionInfo NewBody(btCollisionShape& shape, bool moves) {
-    // With a mass at first: what enters a world without one can never move.
     return {moves ? 1.0f : 0.0f, nullptr, &shape, btVector3(1, 1, 1)};
 }
 
@@ -39,6 +38,7 @@ Actor::Actor(PhysicsSystem& system, SceneObject& object, RigidBody* body)
       number_(++lastNumber),
       bullet_(std::make_unique<btRigidBody>(NewBody(compound_, body != nullptr))),
       center_(btTransform::getIdentity()),
+      fromAxes_(btQuaternion::getIdentity()),
       inertia_(0.1f, 0.1f, 0.1f) {
     bullet_->setUserPointer(this);
     bullet_->setFlags(0); // no gyroscopic forces
@@ -64,7 +64,7 @@ void Actor::SetWorld(PhysicsWorld* next) {
     if (world) {
         WakeAround();
         BulletWorld& old = *world->works_;
-        old.removeRigidBody(bullet_.get());
+        old.Leave(*bullet_);
         std::erase(old.actors, this);
         if (live) std::erase(old.live, this);
         live = false;
@@ -72,8 +72,7 @@ void Actor::SetWorld(PhysicsWorld* next) {
     world = next;
     if (!world) return;
     BulletWorld& works = *world->works_;
-    works.addRigidBody(bullet_.get(), 1, -1);
-    bullet_->setGravity({0, 0, 0});
+    works.Enter(*bullet_, group_, mask_);
     works.actors.push_back(this);
     Wake();
 }
@@ -120,6 +119,27 @@ void Actor::UpdateShapes() {
         rebuild_ = true;
     }
     if (rebuild_) Rebuild();
+    UpdatePairs();
+}
+
+void Actor::UpdatePairs() {
+    uint32_t group = 0, mask = 0;
+    for (const Collider* collider : colliders) {
+        const int layer = collider->Owner().Layer();
+        group |= 1u << layer;
+        mask |= system.layers[static_cast<size_t>(layer)] | collider->IncludedLayers();
+    }
+    if (group == group_ && mask == mask_ && Moves() == pairsMove_) return;
+    group_ = group;
+    mask_ = mask;
+    pairsMove_ = Moves();
+    btBroadphaseProxy* const proxy = world ? bullet_->getBroadphaseHandle() : nullptr;
+    if (!proxy) return;
+    proxy->m_collisionFilterGroup = static_cast<int>(group);
+    proxy->m_collisionFilterMask = static_cast<int>(mask);
+    WakeAround();
+    world->works_->refreshBroadphaseProxy(bullet_.get());
+    Wake();
 }
 
 void Actor::Rebuild() {
@@ -140,6 +160,7 @@ void Actor::Rebuild() {
         }
     }
     if (body) Weigh();
+    fromAxes_ = center_.getRotation().inverse();
     if (!terrain)
         for (Collider* collider : colliders)
             if (collider->shape_)
@@ -205,20 +226,15 @@ void Actor::UpdateBody() {
         bullet_->setAngularVelocity({0, 0, 0});
         DropPushes();
     }
-    constexpr int fixed = btCollisionObject::CF_KINEMATIC_OBJECT | btCollisionObject::CF_STATIC_OBJECT;
-    if (moves) {
-        bullet_->setMassProps(body->Mass(), inertia_ * body->Mass());
-        bullet_->setCollisionFlags(bullet_->getCollisionFlags() & ~fixed);
-    } else {
-        bullet_->setMassProps(0, {0, 0, 0});
-        bullet_->setCollisionFlags((bullet_->getCollisionFlags() & ~fixed) | btCollisionObject::CF_KINEMATIC_OBJECT);
-    }
+    bullet_->setMassProps(moves ? body->Mass() : 0, inertia_ * (moves ? body->Mass() : 0)); // 0: fixed
+    if (world) world->works_->SetMoves(*bullet_, moves);
     const FrozenAxes& frozen = body->Frozen();
     bullet_->setLinearFactor(btVector3(!frozen.MoveX, !frozen.MoveY, !frozen.MoveZ));
     bullet_->setAngularFactor(btVector3(!frozen.TurnX, !frozen.TurnY, !frozen.TurnZ));
     const float slow = std::sqrt(2 * body->SleepThreshold());
     bullet_->setSleepingThresholds(slow, slow);
     bullet_->updateInertiaTensor();
+    if (moves != pairsMove_) UpdatePairs();
     Wake();
 }
 
@@ -257,14 +273,12 @@ void Actor::Correct(const Pose& to) {
     moved = true;
     const btTransform place = ToBullet(Pose{to.Position, to.Rotation}) * center_;
     bullet_->setCenterOfMassTransform(place);
-    bullet_->setInterpolationWorldTransform(place);
 }
 
 void Actor::PlaceBullet() {
     const bool upright = !body && !colliders.empty() && colliders[0]->shape_ && colliders[0]->shape_->OneSided();
     const btTransform place = ToBullet(Pose{pose.Position, upright ? Quaternion() : pose.Rotation}) * center_;
     bullet_->setCenterOfMassTransform(place);
-    bullet_->setInterpolationWorldTransform(place);
     if (world) world->works_->updateSingleAabb(bullet_.get());
 }
 
@@ -329,24 +343,33 @@ void Actor::ApplyPushes(float seconds, Vector3 gravity) {
 
 void Actor::LimitSpin() {
     const btVector3& spin = bullet_->getAngularVelocity();
-    const float speed = spin.length();
-    if (speed > body->MaxSpin()) bullet_->setAngularVelocity(spin * (body->MaxSpin() / speed));
+    const float most = body->MaxSpin();
+    if (spin.length2() > most * most) bullet_->setAngularVelocity(spin * (most / spin.length()));
+}
+
+void Actor::Calm() {
+    if (!body->Gravity() || !joints.empty()) return; // a stem returns slowly
+    const btVector3 &speed = bullet_->getLinearVelocity(), &spin = bullet_->getAngularVelocity();
+    constexpr float kept = 0.8f;
+    if (speed.length2() + spin.length2() >= 2 * body->SleepThreshold()) return;
+    bullet_->setLinearVelocity(speed * kept);
+    bullet_->setAngularVelocity(spin * kept);
 }
 
 void Actor::Move(float seconds) {
-    btTransform place = bullet_->getWorldTransform();
+    btTransform place = bullet_->getWorldTransform(); // which the solver has pushed out of overlaps
     place.setOrigin(place.getOrigin() + bullet_->getLinearVelocity() * seconds);
+    btQuaternion rotation = place.getRotation();
     const btVector3 turned = bullet_->getAngularVelocity() * seconds;
     const float angle = turned.length();
     if (angle > 1e-9f) {
-        btQuaternion rotation = btQuaternion(turned / angle, angle) * place.getRotation();
+        rotation = btQuaternion(turned / angle, angle) * rotation;
         place.setRotation(rotation.normalize());
     }
-    const btTransform own = place * center_.inverse();
-    const Pose now{FromBullet(own.getOrigin()), FromBullet(own.getRotation())};
+    Pose now{{}, FromBullet(rotation * fromAxes_)};
+    now.Position = FromBullet(place.getOrigin()) - now.Rotation * FromBullet(center_.getOrigin());
     if (!IsFinite(now)) return Refuse();
     bullet_->setCenterOfMassTransform(place);
-    bullet_->setInterpolationWorldTransform(place);
     pose = now;
     moved = true;
 }

@@ -38,6 +38,8 @@ public:
     // Makes new shapes where size or place have changed, then mass and centre.
     void UpdateShapes();
     void UpdateBody();
+    // Layers, rules, or whether it moves: the broad phase must find its pairs anew.
+    void UpdatePairs();
     // Somebody has written the transform.
     void FollowTransform();
     // Without anything in between; the velocity stays.
@@ -64,6 +66,7 @@ public:
     void ApplyPushes(float seconds, Vector3 gravity);
     void DropPushes();
     void LimitSpin();
+    void Calm(); // what lies nearly at rest comes to rest
     void Move(float seconds);
     // Puts the pose that the solver has moved right by code, without waking anybody.
     void Correct(const Pose& pose);
@@ -98,8 +101,11 @@ private:
     btCompoundShape compound_{true};
     std::unique_ptr<btRigidBody> bullet_;
     btTransform center_; // of mass with the main axes of inertia, in the object's frame
+    btQuaternion fromAxes_; // from those axes to the object's
     btVector3 inertia_;  // for mass 1
     Vector3 scale_;      // that the joints were made for
+    uint32_t group_ = 0, mask_ = 0; // layers of its colliders, and those that may touch them
+    bool pairsMove_ = true;         // its pairs were found while it moved
     Pose shown_;         // what the transform got last
     bool rebuild_ = true;
     std::vector<std::unique_ptr<Shape>> oldShapes_; // the solver may still know them

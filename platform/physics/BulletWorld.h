@@ -47,6 +47,12 @@ public:
         broadphase.aabbTest(ToBullet(box.Min()), ToBullet(box.Max()), callback);
     }
 
+    // In place of the library's own: it walks over all that it knows in each step, so fixed ones are only in the broad
+    // phase.
+    void Enter(btRigidBody& body, uint32_t group, uint32_t mask);
+    void Leave(btRigidBody& body);
+    void SetMoves(btRigidBody& body, bool moves);
+
     void AddJoint(JointWorks& joint);
     void RemoveJoint(JointWorks& joint);
 
@@ -55,6 +61,9 @@ public:
     bool stepping = false;
 
 private:
+    struct PairFilter final : btOverlapFilterCallback {
+        bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override;
+    };
     // Two actors, or a trigger and a collider.
     using Pair = std::pair<uint64_t, uint64_t>;
     struct PairHash {
@@ -67,6 +76,7 @@ private:
     bool Begins(const Pair& pair);
 
     PhysicsSystem& system_;
+    PairFilter filter_;
     std::unordered_map<Pair, uint32_t, PairHash> touching_; // since which steps on
     uint32_t step_ = 0;
     std::vector<JointWorks*> joints_; // from the connected bodies outwards

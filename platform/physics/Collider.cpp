@@ -55,7 +55,9 @@ void Collider::SetTrigger(bool trigger) {
 
 void Collider::SetIncludedLayers(uint32_t layers) {
     includedLayers_ = layers;
-    if (actor_) actor_->RulesChanged();
+    if (!actor_) return;
+    actor_->UpdatePairs();
+    actor_->RulesChanged();
 }
 
 void Collider::SetExcludedLayers(uint32_t layers) {

@@ -237,7 +237,10 @@ void PhysicsSystem::IgnorePair(Collider& a, Collider& b, bool ignore) {
 }
 
 void PhysicsSystem::WakeAll() {
-    for (const auto& actor : actors_) actor->Wake();
+    for (const auto& actor : actors_) {
+        actor->UpdatePairs();
+        actor->Wake();
+    }
 }
 
 // Poses

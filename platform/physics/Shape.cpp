@@ -390,6 +390,35 @@ public:
         });
         return ground;
     }
+    bool IsAbove(Vector3 point) const override {
+        const float last = static_cast<float>(side_ - 1);
+        return point.x >= 0 && point.z >= 0 && point.x <= cell_.x * last && point.z <= cell_.y * last;
+    }
+    GroundBelow LookBelow(const Box& box) const override {
+        GroundBelow below;
+        const Plane middle = Ground(box.Center);
+        const Vector3 low = box.Min(), high = box.Max();
+        const auto look = [&](int column, int row) {
+            const Vector3 point = Corner(column, row);
+            below.Lowest = below.Exists ? std::min(below.Lowest, point.y) : point.y;
+            below.Highest = below.Exists ? std::max(below.Highest, point.y) : point.y;
+            below.Flat = below.Flat && std::fabs(middle.Above(point)) < 1e-3f;
+            below.Exists = true;
+        };
+        int lastRow = -1;
+        Rows(low.z, high.z, [&](int row) {
+            for (const int edge : {row, row + 1}) {
+                if (edge <= lastRow) continue;
+                lastRow = edge;
+                int lastColumn = -1;
+                Columns(low.x, high.x, [&](int column) {
+                    if (column != lastColumn) look(column, edge);
+                    look(lastColumn = column + 1, edge);
+                });
+            }
+        });
+        return below;
+    }
 
 private:
     Box Own() const {

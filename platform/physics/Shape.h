@@ -25,6 +25,13 @@ struct ShapeHit {
     Vector3 Normal;
 };
 
+// The part of a terrain below a box.
+struct GroundBelow {
+    bool Exists = false; // else the box lies beside it
+    bool Flat = true;    // all in one plane
+    float Lowest = 0, Highest = 0;
+};
+
 // Form of a collider at its final size, in its own frame: for the solver as the library wants it, for queries exact.
 class Shape {
 public:
@@ -43,6 +50,8 @@ public:
     // Terrain: only its upper side exists, and it tells the ground's plane above or below a point.
     virtual bool OneSided() const { return false; }
     virtual Plane Ground(Vector3) const { return {}; }
+    virtual bool IsAbove(Vector3) const { return false; } // the ground, or below it, not beside it
+    virtual GroundBelow LookBelow(const Box&) const { return {}; }
 };
 
 std::unique_ptr<Shape> MakeBoxShape(Vector3 size);

@@ -1,8 +1,11 @@
 #include "physics/PhysicsFixture.h"
 #include "support/platform/RecordingLog.h"
 
+#include "platform/maths/Random.h"
+
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <limits>
 #include <vector>
 
@@ -197,7 +200,7 @@ TEST_F(BodiesTest, TellOfContacts) {
     };
     while (calls.empty()) Steps(1);
     EXPECT_NEAR(speed.y, 5, 0.5f);
-    EXPECT_NEAR(impulse.y, 9, 1.5f); // the rest of the gap may still be crossed
+    EXPECT_NEAR(impulse.y, 10, 1.5f); // the rest of the gap may still be crossed
     EXPECT_TRUE(Near(normal, {0, 1, 0}, 0.01f));
     EXPECT_EQ(calls[0], "stone begins with ground");
     body.SetPosition({0.5f, 0.5f, 0});
@@ -404,6 +407,74 @@ TEST_F(BodiesTest, FixedCollidersWithoutAPlaceHideNothing) {
     lost.Transform().SetPosition({});
     ASSERT_TRUE(look());
     EXPECT_EQ(&look()->Collider->Owner(), &lost);
+}
+
+// Ridges between the corners of small stones hold them, too.
+TEST_F(BodiesTest, SmallStonesStayAboveSteepGround) {
+    constexpr int side = 33;
+    const auto ridge = [](float at) { return std::fabs(std::fmod(at, 4.0f) - 2); }; // 45° up and down
+    SceneObject& ground = At({}, nullptr, "ground");
+    ground.Add<TerrainCollider>([&](TerrainCollider& terrain) {
+        std::vector<float> heights;
+        for (int i = 0; i < side * side; ++i) heights.push_back(ridge(static_cast<float>(i % side)) / 2);
+        terrain.SetSize({side - 1, 2, side - 1});
+        terrain.SetHeights(side, heights);
+    });
+    Random random(3);
+    std::vector<RigidBody*> stones;
+    for (int i = 0; i < 24; ++i) {
+        SceneObject& stone = At({4 + static_cast<float>(i % 6) * 4.3f, 4, 4 + static_cast<float>(i / 6) * 6.0f});
+        stone.Transform().SetRotation(random.Rotation());
+        const float size = random.Float(0.5f, 3);
+        if (i % 3 == 0)
+            Ball(stone, size / 2);
+        else if (i % 3 == 1)
+            Box(stone, {size, size / 2, size});
+        else
+            stone.Add<CapsuleCollider>().SetRadius(size / 4);
+        stones.push_back(&Body(stone));
+        stones.back()->SetGravity(true);
+        stones.back()->SetSpinDrag(3); // or the balls would roll away along their grooves
+    }
+    Steps(1000);
+    for (const RigidBody* stone : stones) {
+        const Collider& form = *stone->Colliders()[0];
+        const platform::Box bounds = form.Bounds();
+        ASSERT_GT(bounds.Min().y, -0.2f);
+        for (int i = 0; i < 400; ++i) {
+            const float x = random.Float(bounds.Min().x, bounds.Max().x), z = random.Float(bounds.Min().z, bounds.Max().z);
+            const Vector3 buried{x, ridge(x) - 0.2f, z};
+            ASSERT_NE(form.ClosestPoint(buried), buried) << "a stone of " << bounds.Size().x << " sinks in at " << x;
+        }
+    }
+}
+
+// A heap in which all lie on each other comes to rest, and stays so.
+TEST_F(BodiesTest, HeapsFallAsleep) {
+    SceneObject& ground = At({-15, 0, -15});
+    ground.Add<TerrainCollider>([](TerrainCollider& terrain) {
+        std::vector<float> heights;
+        for (int i = 0; i < 21 * 21; ++i) {
+            const float x = static_cast<float>(i % 21 - 10) / 10, z = static_cast<float>(i / 21 - 10) / 10;
+            heights.push_back((x * x + z * z) / 2);
+        }
+        terrain.SetSize({30, 10, 30});
+        terrain.SetHeights(21, heights);
+    });
+    Random random(1);
+    std::vector<RigidBody*> stones;
+    for (int i = 0; i < 20; ++i) {
+        const float x = random.Float(-4, 4), z = random.Float(-4, 4);
+        SceneObject& stone = At({x, 5 + static_cast<float>(i) * 2, z});
+        stone.Transform().SetRotation(random.Rotation());
+        Box(stone, {random.Float(1, 3), 1, random.Float(1, 3)});
+        stones.push_back(&Body(stone));
+        stones.back()->SetGravity(true);
+    }
+    const auto awake = [](const RigidBody* stone) { return !stone->Asleep(); };
+    int steps = 0;
+    for (; steps < 3000 && std::ranges::any_of(stones, awake); ++steps) Steps(1, 0.01f);
+    EXPECT_LT(steps, 3000);
 }
 
 // Stones of several forms dropped on uneven ground in a world of their own.
