@@ -17,15 +17,23 @@ namespace {
 
 const std::vector<std::string> PictureFiles = {".png", ".jpg", ".jpeg"};
 
-Picture ReadPicture(const AssetFile& file) {
+struct PlainPicture {
+    std::string File;
+    Picture Shown;
+};
+
+PlainPicture ReadPicture(const AssetFile& file) {
     std::optional<Picture> picture = DecodePicture(file.Bytes);
     if (!picture) throw std::runtime_error("the picture is damaged");
-    return std::move(*picture);
+    return {file.Path + file.Extension, std::move(*picture)};
 }
 
-Texture2D* MakeTexture(Picture& picture) {
+Texture2D* MakeTexture(PlainPicture& plain) {
     const Ref<Texture2D> texture = New<Texture2D>(1, 1, TextureFormat::Argb32, true);
-    texture->Take(std::move(picture));
+    texture->TakeLoaded(std::move(plain.Shown), [file = plain.File] {
+        std::optional<Picture> picture = DecodePicture(World::Now().Files().Source().Read(file));
+        return picture ? std::move(picture->Pixels) : std::vector<Color32>();
+    });
     return texture;
 }
 
@@ -147,6 +155,7 @@ bool MaterialReady(PlainMaterial& plain) {
         const Json* values = plain.Text.Find("values");
         for (const Json::Member& value : values ? *values->AsObject() : Json::Object()) {
             const ShaderProperty* property = plain.Look->File().Find(value.Name);
+            if (!property && plain.Look->File().Faulty) continue; // it draws magenta
             if (!property) throw std::runtime_error(fmt::format("{} declares no \"{}\"", name, value.Name));
             if (property->Kind == PropertyKind::Texture)
                 plain.Textures.emplace_back(value.Name,
@@ -190,7 +199,9 @@ Material* MakeMaterial(PlainMaterial& plain) {
     };
     if (const Json::Object* values = member("values").AsObject())
         for (const Json::Member& value : *values) {
-            const ShaderProperty& property = *plain.Look->File().Find(value.Name);
+            const ShaderProperty* const declared = plain.Look->File().Find(value.Name);
+            if (!declared) continue;
+            const ShaderProperty& property = *declared;
             if (property.Kind == PropertyKind::Float)
                 material->Set(property.Id, static_cast<float>(value.Value.Number()));
             else if (property.Kind == PropertyKind::Int)
@@ -211,7 +222,7 @@ Material* MakeMaterial(PlainMaterial& plain) {
 } // namespace
 
 void AddPictureKinds(Content& content) {
-    content.AddKind<Texture2D, Picture>(PictureFiles, ReadPicture, MakeTexture);
+    content.AddKind<Texture2D, PlainPicture>(PictureFiles, ReadPicture, MakeTexture);
     content.AddKind<Sprite, PlainSprite>(PictureFiles, ReadSprite, MakeSprite, [](PlainSprite& plain) {
         if (!plain.Load.Key()) plain.Load = detail::BeginLoadOf<Texture2D>(plain.Path);
         return !plain.Load.Running();

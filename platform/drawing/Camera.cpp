@@ -160,6 +160,8 @@ void Camera::CopyFrom(const Camera& other) {
     target_ = other.target_;
     depthTarget_ = other.depthTarget_;
     passName_ = other.passName_;
+    keepsDepth_ = other.keepsDepth_;
+    most_ = other.most_;
     Transform().SetPose(other.Transform().Position(), other.Transform().Rotation());
 }
 

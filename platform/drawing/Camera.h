@@ -27,6 +27,8 @@ struct CameraListener {
 };
 
 // A component on the camera's object that makes the final picture from the drawn one.
+// The last one draws straight to where the camera draws: the destination can't be read. Who reads source.Depth() tells
+// the camera by SetKeepsDepth.
 struct ImageEffect {
     virtual ~ImageEffect() = default;
     virtual void OnImage(Camera&, RenderTexture& source, RenderTexture& destination) = 0;
@@ -70,10 +72,16 @@ public:
     void SetTarget(Ref<RenderTexture> target) { target_ = target; }
     Ref<RenderTexture> DepthTarget() const { return depthTarget_; } // none: the target's own depth
     void SetDepthTarget(Ref<RenderTexture> target) { depthTarget_ = target; }
-    const std::string& PassName() const {
-        return passName_;
-    } // empty: an ordinary picture; else only this pass of every material
+    // Empty: an ordinary picture; else only this pass of every material that hasn't switched it off.
+    const std::string& PassName() const { return passName_; }
     void SetPassName(std::string name) { passName_ = std::move(name); }
+    // Whether somebody needs the depth after the picture is drawn: an effect, or a later camera that clears nothing. Else
+    // it is dropped, which saves a phone half of what it writes.
+    bool KeepsDepth() const { return keepsDepth_; }
+    void SetKeepsDepth(bool on) { keepsDepth_ = on; }
+    // Draws only so many renderers, those that appear largest; the others don't count as seen. Below 0: all.
+    int Most() const { return most_; }
+    void SetMost(int count) { most_ = count; }
     bool IsMarkedMain() const { return main_; }
     void SetMarkedMain(bool on) { main_ = on; }
 
@@ -105,7 +113,8 @@ private:
     Vector2Int TargetSize() const;
 
     float fieldOfView_ = 60, near_ = 0.3f, far_ = 1000, halfHeight_ = 5, depth_ = 0;
-    bool orthographic_ = false, main_ = false, rendering_ = false;
+    bool orthographic_ = false, main_ = false, keepsDepth_ = false, rendering_ = false;
+    int most_ = -1;
     std::optional<float> aspect_;
     std::optional<Matrix4> worldToCamera_, projection_;
     ClearMode clear_ = ClearMode::Sky;

@@ -12,6 +12,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
+#include <tuple>
 
 namespace platform {
 namespace {
@@ -115,9 +117,10 @@ void CameraRender::Run() {
         settings.Samples = target.Color->Settings().Samples;
     }
     TemporaryTexture picture(settings);
+    GpuTexture* const former = target.Color ? target.Color->Gpu() : nullptr;
     if (camera_.clear_ == ClearMode::Depth || camera_.clear_ == ClearMode::Nothing)
-        Backend::Now().Copy(target.Color ? target.Color->Gpu() : nullptr, area, picture->Gpu(),
-                            {0, 0, area.width, area.height}, false);
+        Backend::Now().Copy(former, area, picture->Gpu(), {0, 0, area.width, area.height}, false);
+    if (camera_.clear_ == ClearMode::Nothing && !target.Depth) Backend::Now().CopyDepth(former, area, *picture->Gpu());
     target.Color = &*picture;
     target.Area = {0, 0, area.width, area.height};
     Draw(target, true);
@@ -138,17 +141,48 @@ void CameraRender::RunFace(RenderTexture& cube, int face) {
 void CameraRender::Cull() {
     const std::array<Plane, 6> planes = camera_.FrustumPlanes();
     const int frame = World::Now().Time().FrameNumber();
-    std::vector<Ref<Renderer>> appeared;
+    const Matrix4 view = camera_.WorldToCamera();
+    std::vector<std::pair<float, Renderer*>>& sized = lists_->Sized;
     for (Renderer* thing : state_.Renderers) {
         if (!(camera_.cullingMask_ >> thing->Owner().Layer() & 1)) continue;
-        if (!thing->Drawn() || !Touches(planes, thing->WorldBounds())) continue;
+        if (!thing->Drawn()) continue;
+        const Box bounds = thing->WorldBounds();
+        if (!Touches(planes, bounds)) continue;
+        float size = 0;
+        if (camera_.most_ >= 0) {
+            const float away = camera_.orthographic_ ? 1 : std::max(view.Point(bounds.Center).Length(), camera_.near_);
+            size = bounds.Extents.Length() / away;
+        }
+        sized.emplace_back(size, thing);
+    }
+    KeepLargest();
+
+    std::vector<Ref<Renderer>> appeared;
+    for (const auto& [size, thing] : sized) {
         if (!thing->IsVisible()) appeared.emplace_back(thing);
         thing->seenFrame_ = frame;
         seen_.emplace_back(thing);
     }
+    sized.clear();
     for (const Ref<Renderer>& thing : appeared)
         if (thing)
             Tell<RendererListener>(thing->Owner(), "OnBecameVisible", [](RendererListener& l) { l.OnBecameVisible(); });
+}
+
+// The rest stays in its order.
+void CameraRender::KeepLargest() {
+    std::vector<std::pair<float, Renderer*>>& sized = lists_->Sized;
+    const size_t most = static_cast<size_t>(std::max(camera_.most_, 0));
+    if (camera_.most_ < 0 || sized.size() <= most) return;
+    std::vector<float> sizes;
+    for (const auto& [size, thing] : sized) sizes.push_back(size);
+    std::ranges::nth_element(sizes, sizes.begin() + static_cast<ptrdiff_t>(most), std::greater<>());
+    const float limit = sizes[most]; // of the largest that is left out
+    size_t ties = most - static_cast<size_t>(std::ranges::count_if(sized, [=](const auto& one) { return one.first > limit; }));
+    std::erase_if(sized, [&](const auto& one) {
+        if (one.first == limit && ties > 0) return ties-- == 0;
+        return one.first <= limit;
+    });
 }
 
 void CameraRender::TellRenderers() {
@@ -179,7 +213,37 @@ const ReflectionProbe* CameraRender::ProbeFor(const Renderer& thing, Vector3 cen
 }
 
 void CameraRender::Add(const Stroke& stroke, float distance, size_t order) {
-    entries_.push_back({stroke, stroke.Look->Queue(), distance, order});
+    entries_.push_back({stroke, stroke.Look->Queue(), distance, order, order});
+}
+
+namespace {
+
+// What one draw of many instances needs to be the same.
+auto LikeKey(const Stroke& stroke) {
+    return std::tuple(stroke.Shape, stroke.SubMesh, stroke.Look, stroke.Reflected, MirrorsSpace(stroke.Object),
+                      stroke.Light.Members(), stroke.LightDirection.Members());
+}
+
+} // namespace
+
+// Solid things of one mesh and material take the place of the nearest of them, or others between them would part them.
+void CameraRender::GatherEqual() {
+    std::vector<CameraLists::Entry*>& alike = lists_->Alike;
+    for (Entry& entry : entries_)
+        if (entry.Queue < FirstBlendedQueue && entry.Drawn.Ways == 0 && entry.Drawn.Look->Instanced())
+            alike.push_back(&entry);
+    std::ranges::sort(alike, [](const Entry* a, const Entry* b) {
+        if (a->Drawn.Look != b->Drawn.Look) return std::less<>()(a->Drawn.Look, b->Drawn.Look); // most differ here
+        const auto left = LikeKey(a->Drawn), right = LikeKey(b->Drawn);
+        if (left != right) return left < right;
+        return a->Distance != b->Distance ? a->Distance < b->Distance : a->Order < b->Order;
+    });
+    for (size_t i = 1; i < alike.size(); ++i) {
+        if (LikeKey(alike[i]->Drawn) != LikeKey(alike[i - 1]->Drawn)) continue;
+        alike[i]->Distance = alike[i - 1]->Distance;
+        alike[i]->Group = alike[i - 1]->Group;
+    }
+    alike.clear();
 }
 
 void CameraRender::Collect() {
@@ -228,24 +292,23 @@ void CameraRender::Collect() {
     }
     CollectInstanced();
 
+    const bool instances = Backend::Now().Abilities.Instancing;
+    if (instances) GatherEqual();
     std::ranges::sort(entries_, [](const Entry& a, const Entry& b) {
         if (a.Queue != b.Queue) return a.Queue < b.Queue;
         if (a.Distance != b.Distance)
             return a.Queue < FirstBlendedQueue ? a.Distance < b.Distance : a.Distance > b.Distance;
-        return a.Order < b.Order;
+        return a.Group != b.Group ? a.Group < b.Group : a.Order < b.Order;
     });
 
     // Neighbours that differ only in their place become one.
-    if (!Backend::Now().Abilities.Instancing) return;
+    if (!instances) return;
     const size_t most = static_cast<size_t>(Backend::Now().MostMatrixTexels()) / 3;
     for (size_t first = 0; first < entries_.size();) {
         const Stroke& like = entries_[first].Drawn;
         size_t end = first + 1;
         const auto fits = [&](const Entry& entry) {
-            const Stroke& other = entry.Drawn;
-            return other.Shape == like.Shape && other.SubMesh == like.SubMesh && other.Look == like.Look &&
-                   other.Ways == 0 && other.Light == like.Light && other.LightDirection == like.LightDirection &&
-                   other.Reflected == like.Reflected && MirrorsSpace(other.Object) == MirrorsSpace(like.Object);
+            return entry.Drawn.Ways == 0 && LikeKey(entry.Drawn) == LikeKey(like);
         };
         if (like.Ways == 0 && like.Look->Instanced())
             while (end < entries_.size() && end - first < most && fits(entries_[end])) ++end;
@@ -343,6 +406,7 @@ void CameraRender::Draw(PaintTarget target, bool tellAfterwards) {
     DrawSky();
     DrawEntries(true);
     if (tellAfterwards) TellCamera("OnAfterRender", &CameraListener::OnAfterRender);
+    if (!camera_.keepsDepth_ && !target.Depth) Backend::Now().DropDepth();
 }
 
 void CameraRender::ApplyEffects(RenderTexture& picture, RectInt area) {
@@ -350,21 +414,25 @@ void CameraRender::ApplyEffects(RenderTexture& picture, RectInt area) {
     const TargetSettings settings{.Width = area.width, .Height = area.height, .Format = picture.Settings().Format};
     std::optional<TemporaryTexture> between;
     RenderTexture* source = &picture;
-    for (const auto& [component, effect] : effects) {
-        if (!component || !component->IsOn()) continue;
-        TemporaryTexture destination(settings);
+    RenderTexture last(camera_.target_, area);
+    for (size_t i = 0; i < effects.size(); ++i) {
+        const auto& [component, effect] = effects[i];
+        const bool ends = i + 1 == effects.size();
+        std::optional<TemporaryTexture> next;
+        if (!ends) next.emplace(settings);
+        RenderTexture& destination = ends ? last : **next;
         bool done = false;
-        SceneWorks::Now().hooks.Guarded(*component, "OnImage", [&, apply = effect] {
-            apply->OnImage(camera_, *source, *destination);
-            done = true;
-        });
-        if (!done) Blit(*source, *destination);
-        between = std::move(destination);
+        if (component && component->IsOn())
+            SceneWorks::Now().hooks.Guarded(*component, "OnImage", [&, apply = effect] {
+                apply->OnImage(camera_, *source, destination);
+                done = true;
+            });
+        if (!done) Blit(*source, destination);
+        if (ends) return;
+        between = std::move(next);
         source = &**between;
     }
-    const RenderTexture* target = camera_.target_;
-    Backend::Now().Copy(source->Gpu(), {0, 0, source->Width(), source->Height()}, target ? target->Gpu() : nullptr,
-                        area, true);
+    Blit(*source, last); // they have gone since
 }
 
 } // namespace platform

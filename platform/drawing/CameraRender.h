@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <memory>
+#include <span>
 #include <vector>
 
 namespace platform {
@@ -26,11 +27,14 @@ struct CameraLists {
         int Queue = 0;
         float Distance = 0;
         size_t Order = 0; // of the renderer, then of the material
+        size_t Group = 0; // the same for those that may be drawn in one go
     };
 
-    std::vector<Ref<Renderer>> Seen; // what the culling let through
+    std::vector<std::pair<float, Renderer*>> Sized; // what the culling let through, if only the largest are drawn
+    std::vector<Ref<Renderer>> Seen;
     std::vector<Entry> Entries;
     std::vector<Vector4> Texels; // of bones and instances, three per matrix
+    std::vector<Entry*> Alike;   // while equal things are gathered
 };
 
 // One picture of one camera, from its hooks to its effects.
@@ -51,10 +55,12 @@ private:
     void TellRenderers();
     void Collect();
     void CollectInstanced();
+    void GatherEqual();
     void Add(const Stroke& stroke, float distance, size_t order);
     void DrawEntries(bool blended);
     void DrawSky();
     void Draw(PaintTarget target, bool tellAfterwards);
+    void KeepLargest();
     void ApplyEffects(RenderTexture& picture, RectInt area);
     const ReflectionProbe* ProbeFor(const Renderer& thing, Vector3 center) const;
 

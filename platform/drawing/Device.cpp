@@ -76,6 +76,9 @@ DeviceAbilities& Device::Abilities() { return Backend::Now().Abilities; }
 FrameCounts Device::Counts() { return Here().Last; }
 
 void Device::EndCounts(int temporaries) {
+#ifndef NDEBUG
+    Backend::Now().CheckErrors();
+#endif
     FrameCounts& counts = Backend::Now().Counts;
     counts.Temporaries = temporaries;
     Here().Last = std::exchange(counts, {});

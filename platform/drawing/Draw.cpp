@@ -60,8 +60,8 @@ void DrawInstanced(Camera& camera, int layer, const Mesh& mesh, int subMesh, con
 
 void Blit(const Texture& source, RenderTexture& target, const Material* look, int pass) {
     if (!look) {
-        Backend::Now().Copy(source.Gpu(), {0, 0, source.Width(), source.Height()}, target.Gpu(),
-                            {0, 0, target.Width(), target.Height()}, source.Filter() == FilterMode::Bilinear);
+        Backend::Now().Copy(source.Gpu(), {0, 0, source.Width(), source.Height()}, target.Gpu(), target.Area(),
+                            source.Filter() == FilterMode::Bilinear);
         return;
     }
     const TargetScope scope(target, Matrix4(), {});
@@ -103,7 +103,8 @@ void CopyTexture(const Texture& source, Texture& target) {
         }
     }
     const RectInt all{0, 0, source.Width(), source.Height()};
-    Backend::Now().Copy(source.Gpu(), all, target.Gpu(), all, false);
+    const RenderTexture* drawn = dynamic_cast<const RenderTexture*>(&target);
+    Backend::Now().Copy(source.Gpu(), all, target.Gpu(), drawn ? drawn->Area() : all, false);
 }
 
 void CopyScreen(RenderTexture& into) {

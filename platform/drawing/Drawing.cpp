@@ -61,6 +61,8 @@ void Camera::Describe(Fields<Camera>& f) {
     f("depth", &Camera::depth_);
     f("viewport", &Camera::viewport_);
     f("passName", &Camera::passName_);
+    f("keepsDepth", &Camera::keepsDepth_);
+    f("most", &Camera::most_);
 }
 
 void AddDrawing(World& world) {

@@ -12,13 +12,25 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <functional>
 
 namespace platform {
 namespace {
 
 DrawingState* present = nullptr;
 
-constexpr int FramesInPool = 60; // an unused temporary goes after that many
+constexpr std::string_view FaultShader = "Fault";
+constexpr int FramesInPool = 60;           // an unused temporary goes after that many
+constexpr size_t MostIdleBytes = 48 << 20; // of those that the last frames didn't use; a view may change its size often
+
+size_t BytesOf(const TargetSettings& settings) {
+    const size_t color = settings.Format == TargetFormat::Rgba16F                                                ? 8
+                         : settings.Format == TargetFormat::Rgb565 || settings.Format == TargetFormat::R16F ? 2
+                                                                                                                : 4;
+    const size_t pixels = static_cast<size_t>(settings.Width) * static_cast<size_t>(settings.Height);
+    return pixels * (color + (settings.DepthBits > 0 ? 4 : 0)) * static_cast<size_t>(std::max(settings.Samples, 1)) *
+           (settings.Cube ? 6 : 1);
+}
 
 } // namespace
 
@@ -32,26 +44,35 @@ DrawingState* DrawingState::IfAny() { return present; }
 
 const Value* DrawingState::FindGlobal(PropertyId id) const {
     const size_t number = static_cast<size_t>(id.Number());
-    return number < globals_.size() && globals_[number] ? &*globals_[number] : nullptr;
+    return number < globals_.size() && globals_[number].Now ? &*globals_[number].Now : nullptr;
 }
 
 void DrawingState::SetGlobal(PropertyId id, const Value& value) {
     const size_t number = static_cast<size_t>(id.Number());
     if (number >= globals_.size()) globals_.resize(number + 1);
+    Global& global = globals_[number];
     const Ref<Texture>* texture = std::get_if<Ref<Texture>>(&value);
     if (texture && !*texture)
-        globals_[number].reset();
-    else if (globals_[number] == value)
+        global.Now.reset();
+    else if (global.Now == value)
         return;
     else
-        globals_[number] = value;
-    ++GlobalsVersion;
+        global.Now = value;
+    global.Changed = ++GlobalsVersion;
 }
 
 void DrawingState::ResetGlobals() {
     globals_.clear();
-    ++GlobalsVersion;
+    resetAt_ = ++GlobalsVersion;
     SetKeywords({});
+}
+
+bool DrawingState::GlobalsChanged(const ShaderFile& shader, uint32_t since) const {
+    if (resetAt_ > since) return true;
+    return std::ranges::any_of(shader.Properties, [&](const ShaderProperty& property) {
+        const size_t number = static_cast<size_t>(property.Id.Number());
+        return number < globals_.size() && globals_[number].Changed > since;
+    });
 }
 
 void DrawingState::SetKeyword(const std::string& name, bool on) {
@@ -83,8 +104,22 @@ Ref<T> DrawingState::FindFile(Named<T>& known, std::string_view name, const char
         return made.get();
     } catch (const ShaderFault& fault) {
         Log(LogLevel::Error, fault.what());
+        if constexpr (std::is_same_v<T, Shader>)
+            if (name != FaultShader && world_.Files().Source().Find("shaders/" + std::string(name) + extension))
+                return MakeFaulty(name);
         return {};
     }
+}
+
+// One that is there but can't be read is seen, as one that doesn't compile.
+Ref<Shader> DrawingState::MakeFaulty(std::string_view name) {
+    const auto read = [this](const std::string& path) { return ReadShaderText(path); };
+    auto file = std::make_unique<ShaderFile>(std::string(FaultShader) + ".shader", read);
+    file->Name = name;
+    file->Faulty = true;
+    std::unique_ptr<Shader>& made = shaders_[std::string(name)];
+    made = std::make_unique<Shader>(std::move(file));
+    return made.get();
 }
 
 Ref<Shader> DrawingState::FindShader(std::string_view name) { return FindFile(shaders_, name, ".shader"); }
@@ -166,7 +201,13 @@ void DrawingState::GiveBack(std::unique_ptr<CameraLists> lists) {
 
 void DrawingState::DrawFrame() {
     const int frame = world_.Time().FrameNumber();
-    std::erase_if(pool_, [&](const Pooled& entry) { return entry.Frame >= 0 && frame - entry.Frame > FramesInPool; });
+    std::ranges::stable_sort(pool_, std::greater<>(), &Pooled::Frame); // those that wait longest come last
+    size_t idle = 0;
+    std::erase_if(pool_, [&](const Pooled& entry) {
+        if (entry.Frame < 0 || frame - entry.Frame <= 2) return false;
+        idle += BytesOf(entry.Target->Settings());
+        return frame - entry.Frame > FramesInPool || idle > MostIdleBytes;
+    });
 
     const Vector2Int size = Device::Size();
     {

@@ -6,6 +6,7 @@
 #include "platform/drawing/gpu/Gpu.h"
 
 #include <algorithm>
+#include <deque>
 #include <map>
 #include <memory>
 #include <optional>
@@ -52,6 +53,8 @@ public:
     void SetKeywords(std::set<std::string, std::less<>> all);
     const std::set<std::string, std::less<>>& Keywords() const { return keywords_; }
     uint32_t GlobalsVersion = 1, KeywordsVersion = 1;
+    // Whether a value that the shader declares has changed after that version.
+    bool GlobalsChanged(const ShaderFile& shader, uint32_t since) const;
 
     Surroundings Around;
     Camera* Current = nullptr;
@@ -96,13 +99,20 @@ private:
     template <class T>
     Ref<T> FindFile(Named<T>& known, std::string_view name, const char* extension);
 
+    Ref<Shader> MakeFaulty(std::string_view name);
+
     struct Pooled {
         std::unique_ptr<RenderTexture> Target;
         int Frame = 0; // when it came back
     };
 
     World& world_;
-    std::vector<std::optional<Value>> globals_; // by the number of the property
+    struct Global {
+        std::optional<Value> Now;
+        uint32_t Changed = 0; // at which GlobalsVersion
+    };
+    std::deque<Global> globals_; // by the number of the property; materials point to the values
+    uint32_t resetAt_ = 0;
     std::set<std::string, std::less<>> keywords_;
     Named<Shader> shaders_;
     Named<ComputeProgram> computes_;

@@ -84,19 +84,9 @@ public:
     void SetBounds(const Box&);
     void RecalculateBounds(), RecalculateNormals(), RecalculateTangents();
 
-    // Positions, colours and the first texture coordinates to be written over in place, for what changes in every
-    // frame. The last two are empty when the mesh has none; texture coordinates need four components.
-    struct Streams {
-        std::span<Vector3> Positions;
-        std::span<Color> Colors;
-        std::span<Vector4> Uvs;
-    };
-    Streams Rewrite();
-
     void MarkDynamic() { dynamic_ = true; } // will be rewritten often
     void Clear();                           // an empty mesh again, with one sub-mesh
 
-    // For the back ends: what changed since the device's copy was made
     enum StreamBits : uint32_t {
         PositionStream = 1,
         NormalStream = 2,
@@ -108,6 +98,19 @@ public:
         ShapeStream = 1024,
         AllStreams = 2047
     };
+
+    // Those streams of `what` that the mesh has, to be written over in place, for what changes in every frame. Texture
+    // coordinates have four components whatever was set; the triangles are those of the first sub-mesh.
+    struct Streams {
+        std::span<Vector3> Positions, Normals;
+        std::span<Vector4> Tangents;
+        std::span<Color> Colors;
+        std::array<std::span<Vector4>, 4> Uvs;
+        std::span<BoneWeight> BoneWeights;
+        std::span<int> Triangles;
+    };
+    Streams Rewrite(uint32_t what);
+
     uint32_t TakeChanges() const;
     bool IsDynamic() const { return dynamic_; }
     std::unique_ptr<GpuMesh>& Gpu() const;
@@ -130,12 +133,13 @@ private:
     std::array<UvChannel, UvChannels> uvs_;
     std::vector<BoneWeight> boneWeights_;
     std::vector<Matrix4> bindPoses_;
-    std::vector<std::vector<int>> subMeshes_{1};
+    mutable std::vector<std::vector<int>> subMeshes_{1};
     std::vector<BlendShape> blendShapes_;
     mutable Box bounds_;
     mutable bool boundsKnown_ = true;
     bool boundsByHand_ = false, dynamic_ = false;
-    mutable uint32_t changes_ = AllStreams;
+    mutable bool unchecked_ = false; // triangles were written in place
+    mutable uint32_t changes_ = AllStreams; // since the device's copy was made
     mutable GpuSide<GpuMesh> gpu_;
 };
 

@@ -111,7 +111,7 @@ void Paint(const Stroke& stroke) {
     DrawRecord draw;
     draw.Program = program;
     draw.State.Cull = stroke.Flat || stroke.WholeTarget ? CullMode::Off : pass.Cull;
-    draw.State.Depth = stroke.Flat ? DepthMode::Off : pass.Depth;
+    draw.State.Depth = stroke.Flat || scope->Now()->Flat ? DepthMode::Off : pass.Depth;
     draw.State.Source = FactorOf(pass.Source, *stroke.Look);
     draw.State.Destination = FactorOf(pass.Destination, *stroke.Look);
     draw.State.StencilWrite = pass.StencilWrite;

@@ -17,6 +17,7 @@ struct PaintTarget {
     Matrix4 WorldToCamera, Projection;
     Vector3 CameraPosition;
     bool Mirrored = false; // front faces turn over
+    bool Flat = false;     // without depth, whatever passes say
 
     static PaintTarget Window(RectInt area) {
         PaintTarget target;
@@ -25,8 +26,9 @@ struct PaintTarget {
     }
     static PaintTarget Into(RenderTexture& texture) {
         PaintTarget target;
-        target.Color = &texture;
-        target.Area = {0, 0, texture.Width(), texture.Height()};
+        target.Color = texture.Whole();
+        target.Area = texture.Area();
+        target.Flat = texture.IsPart(); // the depth there is that of the scene
         return target;
     }
 };

@@ -11,7 +11,7 @@ namespace platform {
 
 void ReflectionProbe::Switched(bool on) { DrawingState::Keep(DrawingState::Now().Probes, *this, on); }
 
-void ReflectionProbe::Leaving() { DestroyNow(picture_); }
+void ReflectionProbe::Leaving() { Destroy(picture_); } // it may be drawing into it
 
 bool ReflectionProbe::Holds(Vector3 point) const {
     const Vector3 away = point - Transform().Position(), reach = boxSize_ / 2;
@@ -21,7 +21,7 @@ bool ReflectionProbe::Holds(Vector3 point) const {
 
 void ReflectionProbe::Render() {
     if (!picture_ || picture_->Width() != resolution_) {
-        DestroyNow(picture_);
+        Destroy(picture_);
         picture_ = New<RenderTexture>(
             TargetSettings{.Width = resolution_, .Height = resolution_, .DepthBits = 24, .Cube = true});
     }
@@ -51,7 +51,8 @@ void RenderCube(RenderTexture& cube, Vector3 position, const std::function<void(
         made.SetAspect(1);
         prepare(made);
     });
-    for (int face = 0; face < 6; ++face) {
+    const Ref<RenderTexture> target = &cube;
+    for (int face = 0; face < 6 && target; ++face) { // a hook may end it
         object.Transform().SetPose(position, LookRotation(faces[face][0], faces[face][1]));
         CameraRender(camera).RunFace(cube, face);
     }

@@ -68,6 +68,7 @@ public:
     int FindPass(std::string_view name) const; // -1 when missing
 
     std::string Name;
+    bool Faulty = false; // stands in for one that can't be read, and draws magenta
     int Queue = 2000;
     std::vector<std::string> Keywords;
     std::vector<ShaderProperty> Properties;

@@ -81,7 +81,7 @@ bool Material::Cache::Refresh(const Material& material, DrawingState& state) {
 void Material::Cache::Refresh(const ShaderFile& file, const Material& material, DrawingState& state) {
     const bool anew = File != &file || materialVersion_ != material.Version() || generation_ != DeviceGeneration();
     if (!anew && globalsVersion_ == state.GlobalsVersion && keywordsVersion_ == state.KeywordsVersion) return;
-    const bool valuesChanged = anew || globalsVersion_ != state.GlobalsVersion;
+    const bool valuesChanged = anew || state.GlobalsChanged(file, globalsVersion_);
     File = &file;
     materialVersion_ = material.Version();
     globalsVersion_ = state.GlobalsVersion;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <span>
@@ -43,6 +44,7 @@ public:
 protected:
     Texture(int width, int height);
     void ApplySampling() const;
+    void CheckSize() const; // tells when the device can't have it
 
     int width_, height_;
     FilterMode filter_ = FilterMode::Bilinear;
@@ -59,6 +61,8 @@ public:
     // PNG or JPG; takes the picture's size. False, and nothing changed, for anything else.
     bool Decode(std::span<const uint8_t> file, bool readable = true);
     void Take(Picture picture, bool readable = true);                     // a decoded one, in place of Decode
+    // One that can be had again: once the device has it, the copy in memory goes. Who reads the pixels gets it back.
+    void TakeLoaded(Picture picture, std::function<std::vector<Color32>()> again);
     std::vector<uint8_t> EncodePng() const, EncodeJpg(int quality) const; // quality 1 to 100
 
     // These throw std::logic_error when the pixels were given up, and std::out_of_range outside the picture.
@@ -85,7 +89,8 @@ private:
     bool mips_, readable_ = true;
     mutable bool uploadWaits_ = false;
     mutable int firstChanged_ = 0, endChanged_ = 0; // rows that were written since the last upload
-    std::vector<Color32> pixels_;
+    mutable std::vector<Color32> pixels_;
+    mutable std::function<std::vector<Color32>()> again_; // until somebody reads them
 };
 
 class CubeTexture : public Texture {
@@ -119,8 +124,15 @@ public:
         : RenderTexture(TargetSettings{.Width = width, .Height = height, .DepthBits = depthBits, .Format = format}) {}
     ~RenderTexture() override;
 
+    // Stands for a part of another target, or of the window, to be drawn to: the destination of an image effect.
+    RenderTexture(RenderTexture* whole, RectInt area);
+
     const TargetSettings& Settings() const { return settings_; }
     Ref<Texture> Depth() const; // its depth as a texture; none without a depth buffer
+    // Where drawing goes: itself, or what it stands for; none is the window.
+    RenderTexture* Whole() const { return part_ ? part_->Of : const_cast<RenderTexture*>(this); }
+    RectInt Area() const { return part_ ? part_->Area : RectInt(0, 0, width_, height_); }
+    bool IsPart() const { return part_.has_value(); }
 
     GpuTexture* Gpu() const override;
     bool IsCube() const override { return settings_.Cube; }
@@ -129,7 +141,13 @@ private:
     friend class DrawingState;
     void EndUse(); // its users' references read none from now on
 
+    struct Part {
+        RenderTexture* Of;
+        RectInt Area;
+    };
+
     TargetSettings settings_;
+    std::optional<Part> part_;
     mutable Ref<Texture> depth_;
 };
 

@@ -326,10 +326,11 @@ void ParticleSystem::WriteMesh() {
     MakeRoom(particles_.size());
     const bool moves = space_ == ParticleSpace::World;
     const Matrix4 toLocal = moves ? Transform().ToLocal() : Matrix4();
-    const platform::Mesh::Streams streams = mesh_->Rewrite();
+    const platform::Mesh::Streams streams = mesh_->Rewrite(
+        platform::Mesh::PositionStream | platform::Mesh::ColorStream | platform::Mesh::UvStream);
     Vector3* position = streams.Positions.data();
     Color* color = streams.Colors.data();
-    Vector4* uv = streams.Uvs.data();
+    Vector4* uv = streams.Uvs[0].data();
     const bool tints = !tintOverLife_.empty(), sizes = !sizeOverLife_.empty();
     Vector3 low = One * std::numeric_limits<float>::max(), high = -low;
     float largest = 0;
@@ -348,7 +349,7 @@ void ParticleSystem::WriteMesh() {
             *uv++ = {corner == 1 || corner == 2 ? 1.0f : 0.0f, corner >= 2 ? 1.0f : 0.0f, size, particle.Turn};
         }
     }
-    for (size_t at = particles_.size() * 4; at < drawn_ * 4; ++at) streams.Uvs[at].z = 0; // of those that have gone
+    for (size_t at = particles_.size() * 4; at < drawn_ * 4; ++at) streams.Uvs[0][at].z = 0; // of those that have gone
     drawn_ = particles_.size();
 
     Box bounds = Box::FromMinMax(low, high);

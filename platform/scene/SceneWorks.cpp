@@ -73,10 +73,14 @@ SceneObject& SceneWorks::Copy(const SceneObject& source, Transform* parent) {
         return copy;
     };
     SceneObject& root = build(build, source);
-    for (const auto& [from, to] : components)
+    for (const auto& [from, to] : components) {
         if (from->Type().CopyFields)
             hooks.Guarded(*to, "CopyFields",
                           [&, from = from, to = to] { from->Type().CopyFields(*from, *to, copies); });
+        else if (unknown_.insert(from->Type().Number).second)
+            Log(LogLevel::Warning, fmt::format("Copies of {} on \"{}\" are empty: no content type tells its fields",
+                                               from->Type().Name, root.Name()));
+    }
     Place(root, parent);
     return root;
 }

@@ -10,6 +10,7 @@
 #include <array>
 #include <functional>
 #include <memory>
+#include <set>
 #include <span>
 #include <string>
 #include <thread>
@@ -90,6 +91,7 @@ private:
     std::vector<Object*> ended_;                  // wait for their destroy hooks
     std::vector<Object*> dead_;                   // wait to be freed
     std::vector<std::unique_ptr<Scene>> deadScenes_;
+    std::set<int> unknown_; // types whose copies were empty
 };
 
 } // namespace platform

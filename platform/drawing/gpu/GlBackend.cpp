@@ -142,6 +142,33 @@ public:
         if (there) there->MarkCopied();
         UseFramebuffer();
     }
+    void CopyDepth(GpuTexture* source, RectInt from, GpuTexture& into) override {
+        GlTexture* here = source ? static_cast<GlTexture*>(source) : screen_.get();
+        GlTexture& there = static_cast<GlTexture&>(into);
+        if ((here && (here->IsSampled() || !here->Depth())) || there.IsSampled()) return; // those can't be copied
+        const GLuint read = here ? here->Framebuffer(nullptr, 0) : 0, draw = there.Framebuffer(nullptr, 0);
+        glDisable(GL_SCISSOR_TEST);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, read);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, draw);
+        glBlitFramebuffer(from.x, from.y, from.x + from.width, from.y + from.height, 0, 0, from.width, from.height,
+                          GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT, GL_NEAREST);
+        UseFramebuffer();
+    }
+    void DropDepth() override {
+        if (target_.Depth || (drawn_ && drawn_->IsDepth())) return; // it is the picture itself
+        static constexpr GLenum window[] = {GL_DEPTH, GL_STENCIL},
+                                texture[] = {GL_DEPTH_ATTACHMENT, GL_STENCIL_ATTACHMENT};
+        glInvalidateSubFramebuffer(GL_FRAMEBUFFER, 2, framebuffer_ ? texture : window, area_.x, area_.y, area_.width,
+                                   area_.height);
+    }
+    void CheckErrors() override {
+        constexpr int most = 8;
+        for (int i = 0; i < most; ++i) {
+            const GLenum error = glGetError();
+            if (error == GL_NO_ERROR) return;
+            Log(LogLevel::Error, fmt::format("The graphics device refused something: error {:#x}", error));
+        }
+    }
     void Read(GpuTexture& source, int face, RectInt area, std::span<Color32> into) override {
         glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GlTexture&>(source).ReadFramebuffer(face));
         glPixelStorei(GL_PACK_ALIGNMENT, 4);

@@ -46,6 +46,7 @@ public:
     int Width() const { return width_; }
     int Height() const { return height_; }
     bool IsDepth() const;
+    bool IsSampled() const { return samples_ > 1; }
 
 private:
     struct Frame {

@@ -134,6 +134,10 @@ public:
     virtual void Clear(std::optional<Color>, bool depth) = 0;    // within the area
     // Copies a part, scaled. A null texture is the window.
     virtual void Copy(GpuTexture* source, RectInt from, GpuTexture* into, RectInt to, bool smooth) = 0;
+    // The depth of a part, into the lower left corner of another target; the source may be the window.
+    virtual void CopyDepth(GpuTexture* source, RectInt from, GpuTexture& into) {}
+    virtual void DropDepth() {} // within the present area nobody will read it
+    virtual void CheckErrors() {} // once a frame, in debug builds: what the device refused
     virtual void Read(GpuTexture& source, int face, RectInt area, std::span<Color32>) = 0;
 
     virtual void Update(std::unique_ptr<GpuMesh>&, const Mesh&) = 0; // made when there is none
