@@ -2,6 +2,7 @@
 #include "platform/drawing/Drawing.h"
 #include "platform/drawing/Material.h"
 #include "platform/drawing/Pictures.h"
+#include "platform/drawing/ShaderFile.h"
 #include "platform/drawing/Sprite.h"
 #include "platform/scene/World.h"
 #include "support/platform/RecordingLog.h"
@@ -21,13 +22,17 @@ public:
     AssetKindsTest() {
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
-        std::filesystem::create_directory_symlink(std::filesystem::path(CONTENT_FOLDER) / "shaders",
-                                                  folder / "shaders");
+        std::filesystem::create_directories(folder / "shaders");
+        const std::filesystem::path shaders = std::filesystem::path(CONTENT_FOLDER) / "shaders";
+        for (const char* file : {"include", "Lit.shader", "Fault.shader"})
+            std::filesystem::create_symlink(shaders / file, folder / "shaders" / file);
+        Write("shaders/Mistyped.shader", "@include lit\n@propperty float _Size 1\n");
         const std::vector<uint8_t> png = EncodePng(4, 2, std::vector<Color32>(8, Color32(10, 20, 30)));
         Write("ui.png", {png.begin(), png.end()});
         Write("ui.json", R"({ "heart": { "area": [1, 0, 2, 2], "borders": [1, 0, 1, 0], "pivot": [0, 1] } })");
         Write("sand.material", R"({ "shader": "Lit", "queue": 2100, "keywords": ["NIGHT"], "off": ["Always"],
                                     "values": { "_Color": "#ff0000", "_MainTex": "ui", "_Reflection": 0.5 } })");
+        Write("mistyped.material", R"({ "shader": "Mistyped", "values": { "_Size": 2 } })");
         Write("wrong.material", R"({ "shader": "Lit", "values": { "_Colour": "#ff0000" } })");
     }
     ~AssetKindsTest() override { std::filesystem::remove_all(folder); }
@@ -59,7 +64,15 @@ TEST_F(AssetKindsTest, PicturesAndMaterialsLoad) {
     EXPECT_EQ(sand->Queue(), 2100);
     EXPECT_TRUE(sand->HasKeyword("NIGHT") && !sand->HasPass("Always"));
 
+    // The device has the picture now; who reads it gets it all the same.
+    whole->Picture->Gpu();
+    EXPECT_EQ(dynamic_cast<const Texture2D&>(*whole->Picture).Pixels(), std::vector<Color32>(8, Color32(10, 20, 30)));
+
     tests::RecordingLog log;
+    const Material* mistyped = world.Files().Load<Material>("mistyped");
+    ASSERT_TRUE(mistyped) << "it is seen, in magenta";
+    EXPECT_TRUE(mistyped->Shader()->File().Faulty);
+    EXPECT_TRUE(log.Has("Mistyped.shader:2: @propperty is unknown"));
     EXPECT_FALSE(world.Files().Load<Material>("wrong"));
     EXPECT_TRUE(log.Has("_Colour"));
     EXPECT_FALSE(world.Files().Load<Sprite>("ui#moon"));

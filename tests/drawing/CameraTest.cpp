@@ -109,6 +109,94 @@ TEST_F(CameraTest, NullTargetsReadNeutral) {
     EXPECT_FALSE(Device::Abilities().Compute);
 }
 
+// Paints a part of the picture, by the whole shader "Copy".
+class Tint : public Component, public ImageEffect {
+public:
+    void OnImage(Camera&, RenderTexture& source, RenderTexture& destination) override {
+        sizes.emplace_back(destination.Width(), destination.Height());
+        if (color) {
+            const Ref<Material> paint = scenes::Paint(*color, "Unlit");
+            const TargetScope scope(destination, Matrix4(), {});
+            FillTarget(*paint, 0);
+        } else {
+            Blit(source, destination);
+        }
+    }
+    std::optional<Color> color;
+    std::vector<Vector2Int> sizes;
+};
+
+TEST_F(CameraTest, TheLastEffectDrawsWhereTheCameraDraws) {
+    Camera& camera = scenes::Look({0, 0, -5}, {}, {0, 0, 1, 1});
+    camera.SetViewport({0.5f, 0, 0.5f, 0.5f});
+    scenes::Put("Block", scenes::Block({1, 1, 1}), scenes::Paint({1, 0, 0, 1}, "Unlit"), {});
+    Tint &first = camera.Owner().Add<Tint>(), &last = camera.Owner().Add<Tint>();
+    const Ref<RenderTexture> target = New<RenderTexture>(120, 80, 24);
+    for (const bool window : {true, false}) {
+        camera.SetTarget(window ? Ref<RenderTexture>() : target);
+        last.color.reset();
+        world->Frame(0.02);
+        EXPECT_EQ(last.sizes.back(), Vector2Int(60, 40));
+        const auto shown = [&] { return window ? Screen() : ReadBack(*target, TextureFormat::Argb32); };
+        EXPECT_EQ(At(*shown(), 90, 20), Color32(255, 0, 0)) << window;
+        EXPECT_EQ(At(*shown(), 62, 2), Color32(0, 0, 255)) << window;
+        EXPECT_NE(At(*shown(), 30, 20), Color32(0, 0, 255)) << "beside the viewport";
+        last.color = Color(0, 1, 0, 1);
+        world->Frame(0.02);
+        EXPECT_EQ(At(*shown(), 90, 20), Color32(0, 255, 0)) << window;
+        EXPECT_NE(At(*shown(), 30, 20), Color32(0, 255, 0)) << window;
+    }
+    EXPECT_EQ(first.sizes, last.sizes);
+}
+
+// Like one without: what the first camera has drawn still hides what lies behind it.
+TEST_F(CameraTest, ClearingNothingKeepsTheDepthForEffectsToo) {
+    Camera& first = scenes::Look({0, 0, -5}, {}, {0, 0, 0, 1});
+    first.SetKeepsDepth(true);
+    first.SetCullingMask(1 << 1);
+    scenes::Put("Near", scenes::Block({1, 1, 1}), scenes::Paint({1, 0, 0, 1}, "Unlit"), {}).SetLayer(1);
+    Camera& second = scenes::Look({0, 0, -5}, {});
+    second.SetDepth(1);
+    second.SetCullingMask(1 << 2);
+    second.SetClear(ClearMode::Nothing);
+    scenes::Put("Far", scenes::Block({6, 1, 1}), scenes::Paint({0, 1, 0, 1}, "Unlit"), {0, 0, 3}).SetLayer(2);
+    for (const bool effect : {false, true}) {
+        if (effect) second.Owner().Add<Tint>();
+        world->Frame(0.02);
+        EXPECT_EQ(At(*Screen(), 60, 40), Color32(255, 0, 0)) << effect;
+        EXPECT_EQ(At(*Screen(), 85, 40), Color32(0, 255, 0)) << effect;
+    }
+}
+
+TEST_F(CameraTest, DrawsWhatIsWanted) {
+    Camera& camera = scenes::Look({0, 0, -20}, {}, {0, 0, 0, 1});
+    const Ref<Mesh> block = scenes::Block({1, 1, 1}), ball = scenes::Ball(0.5f);
+    const Ref<Material> look = scenes::Paint(White, "Lit");
+    look->SetInstanced(true);
+    std::vector<SceneObject*> things;
+    for (int i = 0; i < 8; ++i) {
+        const float at = static_cast<float>(i);
+        things.push_back(&scenes::Put("Thing", i % 2 ? block : ball, look, {at - 4, 0, at}));
+        things.back()->Transform().SetLocalScale(One * (1 + at));
+    }
+    const auto draws = [&] {
+        world->Frame(0.02);
+        return Device::Counts().Draws;
+    };
+    EXPECT_EQ(draws(), 2) << "equal things are gathered, however they stand";
+    look->SetInstanced(false);
+    EXPECT_EQ(draws(), 8);
+    camera.SetMost(3);
+    EXPECT_EQ(draws(), 3);
+    world->Frame(0.02);
+    for (size_t i = 0; i < things.size(); ++i) EXPECT_EQ(things[i]->Get<Renderer>()->IsVisible(), i >= 5) << i;
+    camera.SetMost(-1);
+    camera.SetPassName("ShadowHeight");
+    EXPECT_EQ(draws(), 8);
+    look->SetPass("ShadowHeight", false);
+    EXPECT_EQ(draws(), 0);
+}
+
 // A picture taken in the midst of another one changes nothing there.
 class Photographer : public Component, public CameraListener {
 public:

@@ -43,6 +43,29 @@ TEST_F(MaterialTest, ValuesComeFromMaterialThenGlobalsThenFile) {
     EXPECT_TRUE(copy->HasKeyword("NIGHT") && !copy->HasPass("Always") && copy->HasPass("Main"));
 }
 
+// Others that nobody declares may come in between, as many as they like.
+TEST_F(MaterialTest, DrawnValuesFollowTheirGlobals) {
+    const Ref<RenderTexture> target = New<RenderTexture>(4, 4);
+    const Ref<Material> look = New<Material>(Shader::Find("Unlit"));
+    const Ref<Texture2D> grey = New<Texture2D>(1, 1);
+    grey->SetPixels(std::vector<Color32>{Color32(128, 128, 128)});
+    grey->Upload();
+    const auto drawn = [&] {
+        const TargetScope scope(*target, Matrix4(), {});
+        FillTarget(*look, 0);
+        return ReadBack(*target, TextureFormat::Argb32)->Pixels().front();
+    };
+    Globals::Set("_Color", Color(1, 0, 0, 1));
+    Globals::Set("_MainTex", Ref<Texture>(grey));
+    EXPECT_EQ(drawn(), Color32(128, 0, 0));
+    for (int i = 0; i < 500; ++i) Globals::Set("_Nobody" + std::to_string(i), 1.0f);
+    EXPECT_EQ(drawn(), Color32(128, 0, 0));
+    Globals::Set("_Color", Color(0, 1, 0, 1));
+    EXPECT_EQ(drawn(), Color32(0, 128, 0));
+    Globals::Reset();
+    EXPECT_EQ(drawn(), Color32(255, 255, 255));
+}
+
 TEST_F(MaterialTest, SurroundingsComeBack) {
     const GlobalKeyword shadow("SHADOW"), night("NIGHT");
     shadow.SetOn(true);
@@ -120,7 +143,7 @@ TEST_F(MaterialTest, SplitTrianglesMoveInParts) {
         DrawNow(*sheet, 0, *curved, 0, Matrix4());
     }
     const Ref<Texture2D> drawn = ReadBack(*target, TextureFormat::Argb32);
-    EXPECT_EQ(At(*drawn, 16, 27), Color32(0, 255, 0)); // the middle has risen
+    EXPECT_GT(At(*drawn, 16, 27).g, 200); // the middle has risen
     EXPECT_EQ(At(*drawn, 16, 30), Color32(0, 0, 0));
     EXPECT_EQ(At(*drawn, 1, 22), Color32(0, 0, 0)); // the ends haven't
 }

@@ -1,7 +1,9 @@
 #include "platform/drawing/Mesh.h"
+#include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace platform {
@@ -37,6 +39,26 @@ TEST(MeshTest, SmallIndicesReach65536Vertices) {
     mesh.SetIndices(IndexFormat::Bits32);
     mesh.SetTriangles({0, 1, 69999});
     EXPECT_THROW(mesh.SetIndices(IndexFormat::Bits16), std::out_of_range);
+}
+
+TEST(MeshTest, StreamsAreWrittenOverInPlace) {
+    Mesh mesh;
+    mesh.SetPositions({{0, 0, 0}, {0, 1, 0}, {1, 1, 0}});
+    mesh.SetNormals({{0, 0, 1}, {0, 0, 1}, {0, 0, 1}});
+    mesh.SetTriangles({0, 1, 2});
+    mesh.TakeChanges();
+    const Mesh::Streams streams = mesh.Rewrite(Mesh::PositionStream | Mesh::ColorStream | Mesh::TriangleStream);
+    EXPECT_TRUE(streams.Normals.empty() && streams.Colors.empty());
+    streams.Positions[2] = {5, 5, 0};
+    std::ranges::swap(streams.Triangles[0], streams.Triangles[1]);
+    EXPECT_EQ(mesh.Bounds().Max(), Vector3(5, 5, 0));
+    EXPECT_EQ(mesh.TakeChanges(), Mesh::PositionStream | Mesh::TriangleStream);
+    EXPECT_EQ(mesh.Triangles()[0], 1);
+    tests::RecordingLog log;
+    mesh.Rewrite(Mesh::TriangleStream).Triangles[0] = 3;
+    mesh.TakeChanges();
+    EXPECT_TRUE(mesh.Triangles().empty());
+    EXPECT_EQ(log.Count("index 3 of 3"), 1);
 }
 
 TEST(MeshTest, BoundsStayOnceSetByHand) {
