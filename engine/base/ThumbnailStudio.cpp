@@ -59,7 +59,7 @@ void ThumbnailStudio::Prepare() {
     camera_->SetOrthographic(true);
     camera_->SetClear(ClearMode::Color);
     SceneObject& lamp = Create("Light", &object.Transform());
-    lamp.Transform().SetLocalEuler({42, -28, 0});
+    lamp.Transform().SetLocalEuler({24, -16, 0});
     light_ = &lamp.Add<Light>();
     light_->SetIntensity(1);
 }
