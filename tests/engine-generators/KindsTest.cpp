@@ -82,7 +82,7 @@ TEST(Generators, AreTheSameEverywhere) {
                 Destroy(mesh);
             }
         }
-    EXPECT_EQ(hash, 17463038460563437041u);
+    EXPECT_EQ(hash, 457976242190986166u);
 }
 
 TEST(Generators, GiveEachSeaFanTwoMeshesAndItsSize) {

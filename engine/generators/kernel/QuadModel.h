@@ -160,12 +160,10 @@ private:
     void MeasureIsland(UvIsland& island, int number);
     void MoveByNoise(const std::function<float(Vector3)>& noise, const Strength& strength, Vector3 scale,
                      NoiseOptions options);
-    void CalculateNeighbors();
 
     std::unordered_map<uint64_t, int> edgeDictionary_; // by the pair of vertices
     int subdivideCount_ = 0;
-    bool neighborsCalculated_ = false, normalsCalculated_ = false;
-    std::vector<int> neighbors_, firstNeighbor_; // those of all vertices, and where each begins
+    bool normalsCalculated_ = false;
     std::optional<platform::SimplexNoise> simplexNoise_;
     std::optional<platform::WorleyNoise> worleyNoise_;
 };

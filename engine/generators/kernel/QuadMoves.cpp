@@ -3,7 +3,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <numeric>
 
 namespace Shoalcore {
 
@@ -124,53 +123,30 @@ void QuadModel::ApplyWorleyNoise(Vector3 strength, float scale, bool applyToUvPo
                 {scale, scale, scale}, {.allowNegative = true, .applyToUvPosition = applyToUvPosition});
 }
 
-void QuadModel::CalculateNeighbors() {
-    if (neighborsCalculated_) return;
-    neighborsCalculated_ = true;
-    std::vector<std::pair<int, int>> pairs;
-    pairs.reserve(quads.size() * 12);
-    for (const Quad& quad : quads)
-        for (const int a : quad.corners)
-            for (const int b : quad.corners)
-                if (a != b) pairs.emplace_back(a, b);
-    // Sorted by counting: first by the neighbour, then by the vertex.
-    const auto sortBy = [&](int std::pair<int, int>::*member) {
-        std::vector<size_t> first(positions.size() + 1);
-        for (const auto& pair : pairs) ++first[static_cast<size_t>(pair.*member) + 1];
-        std::partial_sum(first.begin(), first.end(), first.begin());
-        std::vector<std::pair<int, int>> sorted(pairs.size());
-        for (const auto& pair : pairs) sorted[first[static_cast<size_t>(pair.*member)]++] = pair;
-        pairs = std::move(sorted);
-    };
-    sortBy(&std::pair<int, int>::second);
-    sortBy(&std::pair<int, int>::first);
-    pairs.erase(std::unique(pairs.begin(), pairs.end()), pairs.end());
-
-    neighbors_.clear();
-    firstNeighbor_.assign(positions.size() + 1, 0);
-    for (const auto& [vertex, neighbor] : pairs) {
-        neighbors_.push_back(neighbor);
-        ++firstNeighbor_[static_cast<size_t>(vertex) + 1];
-    }
-    std::partial_sum(firstNeighbor_.begin(), firstNeighbor_.end(), firstNeighbor_.begin());
-}
-
-// Vertices inside, which belong to no quad, gather at the origin.
+// Each vertex goes towards the mean of those with which it shares a quad. Vertices inside, which belong to none, gather
+// at the origin.
 void QuadModel::Smooth(float amount) {
-    CalculateNeighbors();
     amount = Clamp01(amount);
+    std::vector<float> counts(positions.size());
+    const auto forPairs = [&](const auto& visit) { // each once: along the edges, then across the quads
+        for (const Edge& edge : edges) visit(static_cast<size_t>(edge.a), static_cast<size_t>(edge.b));
+        for (const Quad& quad : quads)
+            for (size_t i = 0; i < 2; ++i)
+                visit(static_cast<size_t>(quad.corners[i]), static_cast<size_t>(quad.corners[i + 2]));
+    };
+    forPairs([&](size_t a, size_t b) { ++counts[a], ++counts[b]; });
+    std::vector<Vector3> sums(positions.size());
     for (std::vector<Vector3>* places : {&positions, &uvPositions}) {
-        std::vector<Vector3> smoothed = *places;
+        std::ranges::fill(sums, Vector3());
+        forPairs([&](size_t a, size_t b) {
+            sums[a] += (*places)[b];
+            sums[b] += (*places)[a];
+        });
         for (size_t v = 0; v < places->size(); ++v) {
-            const int first = firstNeighbor_[v], end = firstNeighbor_[v + 1];
-            Vector3 mean;
-            for (int i = first; i < end; ++i)
-                mean += (*places)[static_cast<size_t>(neighbors_[static_cast<size_t>(i)])];
-            if (first < end) mean /= static_cast<float>(end - first);
+            const Vector3 mean = sums[v] / Max(counts[v], 1.0f);
             for (int axis = 0; axis < 3; ++axis)
-                if (!(locks[v] >> axis & 1)) smoothed[v][axis] += amount * (mean[axis] - smoothed[v][axis]);
+                if (!(locks[v] >> axis & 1)) (*places)[v][axis] += amount * (mean[axis] - (*places)[v][axis]);
         }
-        *places = std::move(smoothed);
     }
 }
 

@@ -27,8 +27,9 @@ void QuadModel::SubDivide() {
     const std::vector<Quad> former = std::move(quads);
     const std::vector<Edge> formerEdges = std::move(edges);
     const int firstMedian = VertexCount();
-    quads.clear();
-    edges.clear();
+    const size_t vertices = positions.size() + formerEdges.size() + former.size();
+    for (std::vector<Vector3>* list : {&positions, &uvPositions, &data}) list->reserve(vertices);
+    locks.reserve(vertices);
     quads.reserve(former.size() * 4);
     edges.reserve(formerEdges.size() * 2 + former.size() * 4);
     for (const Edge& edge : formerEdges) {
@@ -85,7 +86,7 @@ void QuadModel::SubDivide() {
         island = std::move(finer);
     }
     if (refine) colliders = std::move(refined);
-    neighborsCalculated_ = normalsCalculated_ = false;
+    normalsCalculated_ = false;
 }
 
 void QuadModel::Extrude(int quadIdx, const Extrusion& e, bool createCollider) {
@@ -131,7 +132,7 @@ void QuadModel::Extrude(int quadIdx, const Extrusion& e, bool createCollider) {
         if (createCollider) colliders.back().push_back(quads.back().corners);
     }
     quads.push_back(MakeQuad({first + 4, first + 5, first + 6, first + 7}));
-    neighborsCalculated_ = normalsCalculated_ = false;
+    normalsCalculated_ = false;
 }
 
 } // namespace Shoalcore

@@ -146,18 +146,18 @@ void QuadModel::SetUvs(int textureSize) {
                    place.uv * (rect.Size() / whole - Vector2(border, border) * 2);
     }
 
-    // By vertex, then by island.
-    std::vector<int> order(uvPlaces.size()), number(uvPlaces.size());
-    std::iota(order.begin(), order.end(), 0);
-    std::ranges::stable_sort(order, {}, [&](int i) { return uvPlaces[static_cast<size_t>(i)].vertex; });
-    std::vector<UvPlace> sorted;
-    for (const int i : order) {
-        number[static_cast<size_t>(i)] = static_cast<int>(sorted.size());
-        sorted.push_back(uvPlaces[static_cast<size_t>(i)]);
-    }
-    uvPlaces = std::move(sorted);
+    // Sorted by vertex; the islands of each stay in their order.
+    std::vector<int> number(positions.size() + 1);
+    for (const UvPlace& place : uvPlaces) ++number[static_cast<size_t>(place.vertex) + 1];
+    std::partial_sum(number.begin(), number.end(), number.begin());
+    std::vector<UvPlace> sorted(uvPlaces.size());
     for (UvIsland& island : islands)
-        for (int& corner : island.corners) corner = number[static_cast<size_t>(corner)];
+        for (int& corner : island.corners) {
+            const UvPlace& place = uvPlaces[static_cast<size_t>(corner)];
+            corner = number[static_cast<size_t>(place.vertex)]++;
+            sorted[static_cast<size_t>(corner)] = place;
+        }
+    uvPlaces = std::move(sorted);
 }
 
 } // namespace Shoalcore
