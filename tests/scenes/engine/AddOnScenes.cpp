@@ -101,19 +101,18 @@ Ref<Mesh> Body(FishData& species, float open, float end) {
 void BuildMouths() {
     const Ref<Material> clay = Paint({0.5f, 0.47f, 0.43f});
     Look({0, 0, -50}, {}, {0.2f, 0.26f, 0.32f, 1}).SetOrthographic(true);
-    Camera::Main()->SetHalfHeight(7.4f);
+    Camera::Main()->SetHalfHeight(9.3f);
     Sun({50, 45, 0}, 1.6f);
     Content& files = World::Now().Files();
-    const std::shared_ptr<FishData> flat = FlatFish();
-    float y = 5.3f;
+    float y = 7.2f;
     for (FishData* species : {files.Find<FishData>("WhiteCloudMinnow"), files.Find<FishData>("BluespineUnicornfish"),
-                              files.Find<FishData>("BristlenoseCatfish"), flat.get()}) {
-        float x = -11.6f;
+                              files.Find<FishData>("BristlenoseCatfish"), files.Find<FishData>("BluespottedStingray"), files.Find<FishData>("ScallopedHammerhead")}) {
+        float x = -12.5f;
         for (const Quaternion turn : {Quaternion(), FromEuler(0, -55, 0), FromEuler(65, 0, 0)})
             for (const float open : {0.0f, 1.0f}) {
                 SceneObject& fish = Put("Head", Body(*species, open, species->skullEndX + 8), clay, {x, y, 0});
                 fish.Transform().SetRotation(turn);
-                x += 4;
+                x += 4.3f;
             }
         y -= 3.6f;
     }
@@ -144,7 +143,7 @@ std::span<const TestScene> AddOnScenes() {
         {"Mouths",
          "Heads from the side, obliquely and from below, each with mouth and gills closed and open: no gap, lips that "
          "meet",
-         BuildMouths, 1, 1500, 900},
+         BuildMouths, 1, 1500, 1100},
         {"Extensions", "What can grow out of a body, from the side and obliquely: grown, not stuck on", BuildExtensions,
          1, 1500, 900},
     };

@@ -105,7 +105,7 @@ void DrawFront(const FishData& species, const Sheet& sheet) {
 }
 
 void BuildSpeciesSheet() {
-    Look({108, 0, -100}, {108, 0, 0}, {0.95f, 0.95f, 0.92f, 1}).SetOrthographic(true);
+    Look({118, 0, -100}, {118, 0, 0}, {0.95f, 0.95f, 0.92f, 1}).SetOrthographic(true);
     const std::span<FishData* const> all = World::Now().Files().All<FishData>();
     const int rows = (static_cast<int>(all.size()) + 1) / 2;
     Camera::Main()->SetHalfHeight(Max(170.0f, static_cast<float>(rows) * 60));
@@ -125,7 +125,7 @@ std::span<const TestScene> SpeciesScenes() {
     static const TestScene all[] = {
         {"SpeciesSheet",
          "Each species as it is authored, from the side, from above and from the front: known by its outline",
-         BuildSpeciesSheet, 1, 1200, 1000},
+         BuildSpeciesSheet, 1, 1300, 1000},
     };
     return all;
 }
