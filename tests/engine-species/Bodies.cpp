@@ -1,0 +1,49 @@
+#include "Bodies.h"
+
+#include "engine/fish/body/FishMeshBuilder.h"
+#include "platform/content/Content.h"
+#include "platform/scene/World.h"
+#include "support/engine/OneBone.h"
+
+#include <fmt/core.h>
+
+#include <map>
+
+namespace Shoalcore {
+
+using namespace platform;
+
+Ref<Mesh> BuildBody(FishData& species, float sizeInCm) {
+    species.PrepareAfterLoad();
+    const FishConstructor constructor(species);
+    const FishGeneratorConfig& config = *World::Now().Files().Find<FishGeneratorConfig>("Default");
+    const FishMeshBuilderConfig build(species, constructor, config, sizeInCm);
+    tests::OneBone bone(build);
+    return FishMeshBuilder(species, constructor, bone, build).GetMesh(bone);
+}
+
+std::string FindOpenEdges(FishData& species, const Mesh& mesh) {
+    std::map<std::pair<int, int>, int> faces;
+    const std::span<const int> triangles = mesh.Triangles();
+    for (size_t i = 0; i < triangles.size(); ++i) {
+        const int a = triangles[i], b = triangles[i % 3 == 2 ? i - 2 : i + 1];
+        if (a != b) ++faces[std::minmax(a, b)];
+    }
+    std::string open;
+    for (const auto& [name, part] : std::initializer_list<std::pair<const char*, BodyEnhancementData*>>{
+             {"mouth", &species.mouth()}, {"gills", &species.gills()}, {"eye", &species.eyeData}}) {
+        if (!part->seam()) continue;
+        const std::vector<int>& hole = part->seam()->indices();
+        for (size_t i = 0; i < hole.size(); ++i) {
+            const int a = hole[i], b = hole[(i + 1) % hole.size()];
+            const Vector3 p = mesh.Positions()[static_cast<size_t>(a)], q = mesh.Positions()[static_cast<size_t>(b)];
+            if (p.z == 0 && q.z == 0) continue; // in the middle of the body the other half goes on
+            if (const int count = faces[std::minmax(a, b)]; count != 2)
+                open += fmt::format("{}: {} faces at {:.2f} {:.2f} {:.2f}; ", name, count, p.x, p.y, p.z);
+        }
+        if (hole.size() < 4) open += fmt::format("{}: {} vertices; ", name, hole.size());
+    }
+    return open;
+}
+
+} // namespace Shoalcore
