@@ -24,7 +24,8 @@ protected:
         };
         return fmt::format("{} {} {} '{}' {}", platform::EnumName(shown.ButtonStyle()),
                            platform::EnumName(view.ImageThatCanBeStyled->CurrentGradient()), icon(view.Icon),
-                           view.Text ? Seen(*view.Text) : "", icon(view.Icon2HardlyUsed));
+                           view.Text && view.Text->Owner().Active() ? Seen(*view.Text) : "",
+                           icon(view.Icon2HardlyUsed));
     }
 
     ButtonWithMonetaryValueV2Real& button =

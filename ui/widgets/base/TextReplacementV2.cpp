@@ -145,6 +145,13 @@ void TextReplacementV2::Reconfigure(const std::optional<TextReplacementV2Callbac
     if (callbacks) ConfigureSafely();
 }
 
+void TextReplacementV2::ReconfigureOrHide(std::shared_ptr<const IString> text) {
+    if ((!text || text == DirectString::Empty()) && !Overwrites.Text)
+        Reconfigure(std::nullopt);
+    else
+        Reconfigure(std::move(text));
+}
+
 void TextReplacementV2::Configure() {
     if (!lastCallbacks_ || (Overwrites.Text && !lastCallbacks_->ForceStyleOverwrite)) return;
     Follow(lastCallbacks_->Text ? lastCallbacks_->Text : DirectString::Empty());

@@ -73,6 +73,8 @@ public:
     void Reconfigure(std::shared_ptr<const IString> text, bool forceStyleOverwrite = false) {
         Reconfigure(TextReplacementV2Callbacks(std::move(text), forceStyleOverwrite));
     }
+    // Hides without a text, unless it has one of its own: then what stands beside it moves to the middle.
+    void ReconfigureOrHide(std::shared_ptr<const IString> text);
     void ReapplyOverwrites(bool reconfigure = false);
 
     // For the localisation.

@@ -136,7 +136,8 @@ void TimeWarpOptionV2::ReconfigureButton() {
     IAdManager* const adverts = offer_->Price().IsWatchAd() ? offer_->AdManager() : nullptr;
     const float seconds = adverts ? adverts->GetSecondsToNextRewardedAd(IAdManagerRewardedAdTypes::TimeWarp).Get() : 0;
     const ButtonReplacementV2Callbacks callbacks = IconTypesV2Extensions::AsButtonReplacementCallbacks(
-        IconTypesV2::TimeWarp, context, context.LidManager()->GetMinutesAndSecondsFromSeconds(seconds),
+        IconTypesV2::TimeWarp, context,
+        seconds > 0 ? context.LidManager()->GetMinutesAndSecondsFromSeconds(seconds) : nullptr,
         buttonOperation_->AsButtonEncapsulationV2Callbacks(context));
     if (adverts) // the countdown in place of the icon
         Button->ReplaceButtonStyle(seconds > 0 ? ButtonStylesV2::Square_80_84_TextNoIcon : ButtonStylesV2::Square_80_84,

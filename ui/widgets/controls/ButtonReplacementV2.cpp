@@ -125,11 +125,11 @@ void ButtonReplacementV2::Configure() {
     ButtonReplacementV2UI* const view = Instance();
     if (!view || !lastCallbacks_) return;
     const ButtonReplacementV2Callbacks& shown = *lastCallbacks_;
-    if (view->Text) view->Text->Reconfigure(shown.Text);
+    if (view->Text) view->Text->ReconfigureOrHide(shown.Text);
     if (view->Icon) view->Icon->Reconfigure(ImageReplacementV2Callbacks(shown.Sprite));
     view->SetTheOneEncapsulationCallbacks(shown.EncapsulationCallbacks);
-    if (view->Text2HardlyUsed) view->Text2HardlyUsed->Reconfigure(shown.Text2);
-    if (view->Text3HardlyUsed) view->Text3HardlyUsed->Reconfigure(shown.Text3);
+    if (view->Text2HardlyUsed) view->Text2HardlyUsed->ReconfigureOrHide(shown.Text2);
+    if (view->Text3HardlyUsed) view->Text3HardlyUsed->ReconfigureOrHide(shown.Text3);
     if (view->Icon2HardlyUsed) view->Icon2HardlyUsed->Reconfigure(ImageReplacementV2Callbacks(shown.Sprite2));
     if (view->PotentialSpecialEffect) view->PotentialSpecialEffect->SetOrUnset(shown.SpecialEffect);
 }

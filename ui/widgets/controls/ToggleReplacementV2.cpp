@@ -138,7 +138,7 @@ void ToggleReplacementV2::Configure() {
     ToggleReplacementV2UI* const view = Instance();
     if (!view || !lastCallbacks_) return;
     const ToggleReplacementV2Callbacks& shown = *lastCallbacks_;
-    if (view->Text) view->Text->Reconfigure(shown.Text);
+    if (view->Text) view->Text->ReconfigureOrHide(shown.Text);
     const auto show = [](const platform::Ref<ImageReplacementV2>& image, const platform::Sprite& sprite) {
         if (image && sprite) image->Reconfigure(ImageReplacementV2Callbacks(sprite));
     };
