@@ -7,8 +7,11 @@
 #include "core/texts/IString.h"
 #include "core/ui/CoreTypes.h"
 #include "core/ui/IUIContext.h"
+#include "platform/content/Content.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
 #include "platform/stage/UiStage.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "support/ui/WidgetStage.h"
@@ -26,7 +29,7 @@ namespace {
 using platform::SceneObject, platform::Vector2;
 
 struct Hud {
-    static constexpr int Markers = 50, Buttons = 40, Configured = 8;
+    static constexpr int MarkerCount = 50, ButtonCount = 40, Configured = 8;
 
     platform::UiStage Stage{
         {.RealFont = true, .ContentFolder = CONTENT_FOLDER, .RegisterTypes = [](platform::Content& files) {
@@ -34,6 +37,16 @@ struct Hud {
              RegisterUiTypes(files);
          }}};
     tests::WidgetStage& Widgets = tests::WidgetStage::Make(SupportedLanguages::English, {}, &Stage.Root().Owner());
+
+    // What moves has a canvas of its own.
+    platform::Transform& Markers() {
+        if (!markers_) {
+            markers_ = &platform::Create<platform::RectTransform>("Markers", &Widgets.Views());
+            markers_->Add<platform::Canvas>();
+        }
+        return markers_->Transform();
+    }
+    static const SceneObject* Load(const char* view) { return platform::World::Now().Files().Load<SceneObject>(view); }
 
     ButtonWithMonetaryValueV2Real& Price(int number) {
         auto& button = *Widgets.Open("ui/ButtonWithMonetaryValueV2Real").Get<ButtonWithMonetaryValueV2Real>();
@@ -47,6 +60,9 @@ struct Hud {
                            ButtonWithMonetaryValueV2RealOperationDirection::Spend,
                            ButtonWithMonetaryValueV2RealOperationTypes::Basket);
     }
+
+private:
+    platform::Ref<SceneObject> markers_;
 };
 
 struct Progress final : ProgressIndicatorV2ISpecification {
@@ -67,49 +83,54 @@ void FramesOfAHud(benchmark::State& state) {
     Hud hud;
     std::vector<platform::RectTransform*> markers;
     std::vector<ButtonWithMonetaryValueV2Real*> buttons;
-    for (int i = 0; i < Hud::Markers; ++i) {
-        SceneObject& marker = hud.Widgets.Open("ui/ProgressIndicatorV2");
+    for (int i = 0; i < Hud::MarkerCount; ++i) {
+        SceneObject& marker = platform::Instantiate(*Hud::Load("ui/ProgressIndicatorV2"), &hud.Markers());
+        marker.SetActive(true);
         marker.Get<ProgressIndicatorV2>()->Reconfigure(std::make_shared<Progress>());
         markers.push_back(marker.Get<platform::RectTransform>());
     }
-    for (int i = 0; i < Hud::Buttons; ++i) buttons.push_back(&hud.Price(i));
+    for (int i = 0; i < Hud::ButtonCount; ++i) buttons.push_back(&hud.Price(i));
     int frame = 0;
     for (auto _ : state) {
         ++frame;
-        for (int i = 0; i < Hud::Markers; ++i) markers[static_cast<size_t>(i)]->SetAnchoredPosition(Swim(i, frame));
+        for (int i = 0; i < Hud::MarkerCount; ++i) markers[static_cast<size_t>(i)]->SetAnchoredPosition(Swim(i, frame));
         for (int i = 0; i < Hud::Configured; ++i) Hud::Configure(*buttons[static_cast<size_t>(i)], frame + i);
         hud.Stage.Frame();
     }
 }
 BENCHMARK(FramesOfAHud)->Unit(benchmark::kMicrosecond);
 
-// As many texts and images as the widgets have.
+// The graphics of the same widgets, without the widgets.
 void FramesOfBareParts(benchmark::State& state) {
     Hud hud;
-    const auto fill = [&hud](const char* view, int copies, auto& into) {
-        SceneObject& widget = hud.Widgets.Open(view);
+    const auto fill = [&hud](SceneObject& widget, int copies, auto& into) {
         hud.Stage.Frame();
-        const size_t images = widget.GetAllInChildren<platform::Image>(false).size();
-        const platform::Sprite sprite = widget.GetInChildren<platform::Image>({}, false)->Shown();
-        platform::DestroyNow(&widget);
+        const std::vector<platform::Graphic*> parts = widget.GetAllInChildren<platform::Graphic>(false);
         for (int i = 0; i < copies; ++i) {
-            SceneObject& holder = platform::Create<platform::RectTransform>("Holder", &hud.Widgets.Views());
-            for (size_t k = 0; k < images; ++k)
-                platform::Create<platform::RectTransform>("Image", &holder.Transform())
-                    .Add<platform::Image>()
-                    .SetShown(sprite);
-            into.push_back(
-                &platform::Create<platform::RectTransform>("Text", &holder.Transform()).Add<platform::Text>());
-            into.back()->SetString("64%");
+            SceneObject& holder = platform::Create<platform::RectTransform>("Holder", widget.Transform().Parent());
+            platform::Text* text = nullptr;
+            for (const platform::Graphic* const part : parts) {
+                SceneObject& copy = platform::Instantiate(part->Owner(), &holder.Transform());
+                auto* const rect = copy.Get<platform::RectTransform>();
+                rect->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+                rect->SetSizeDelta(part->Place().Size());
+                rect->SetPosition(part->Place().Position());
+                if (auto* const found = copy.Get<platform::Text>()) text = found;
+            }
+            into.push_back(text);
         }
+        platform::DestroyNow(&widget);
     };
     std::vector<platform::Text*> markers, buttons;
-    fill("ui/ProgressIndicatorV2", Hud::Markers, markers);
-    fill("ui/ButtonWithMonetaryValueV2Real", Hud::Buttons, buttons);
+    SceneObject& marker = platform::Instantiate(*hud.Load("ui/ProgressIndicatorV2"), &hud.Markers());
+    marker.SetActive(true);
+    marker.Get<ProgressIndicatorV2>()->Reconfigure(std::make_shared<Progress>());
+    fill(marker, Hud::MarkerCount, markers);
+    fill(hud.Price(1).Owner(), Hud::ButtonCount, buttons);
     int frame = 0;
     for (auto _ : state) {
         ++frame;
-        for (int i = 0; i < Hud::Markers; ++i)
+        for (int i = 0; i < Hud::MarkerCount; ++i)
             dynamic_cast<platform::RectTransform&>(*markers[static_cast<size_t>(i)]->Transform().Parent())
                 .SetAnchoredPosition(Swim(i, frame));
         for (int i = 0; i < Hud::Configured; ++i) buttons[static_cast<size_t>(i)]->SetString(std::to_string(frame + i));
