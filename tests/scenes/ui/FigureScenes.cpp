@@ -1,15 +1,14 @@
-#include "contracts/game/IGame.h"
 #include "contracts/managers/IEquipmentFilterLevelEncapsulation.h"
-#include "contracts/managers/ISkillEncapsulation.h"
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/trade/TradeResults.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
-#include "core/observables/ObservableObject.h"
 #include "platform/content/Content.h"
 #include "platform/scene/World.h"
 #include "scenes/Scenes.h"
 #include "scenes/ui/Gallery.h"
+#include "support/ui/ShownPoints.h"
+#include "support/ui/TaughtSkill.h"
 #include "ui/lists/FilterBar.h"
 #include "ui/widgets/base/EffectV2Base.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
@@ -56,47 +55,6 @@ struct Level final : IEquipmentFilterLevelEncapsulation {
     scenes::Text GetGameLevelRequired(const IUIContext&, bool) override { return Say("Level 1"); }
 };
 
-struct TaughtSkill final : ISkillEncapsulation {
-    uint8_t Has = 0, Of = 0;
-    ILogicSkillTypes SkillType() override { return ILogicSkillTypes::None; }
-    ILogicSkillGroupGroups Group() override { return {}; }
-    uint8_t CurrentLevelOneBased() override { return Has; }
-    uint8_t TotalLevels() override { return Of; }
-    bool IsActivatableDueToDependency() override { return true; }
-    bool IsActivatedAtAll() override { return Has > 0; }
-    bool GetIsActivatedFully() override { return Has == Of; }
-    SimpleMonetaryValueStructBased GetPriceBuyNextLevel(GameBase&) override { return {}; }
-    BuyResults CanBuyNextLevel(GameBase&) override { return BuyResults::Success; }
-    void BuyNextLevelWithUIIntegration(GameReal&, const IUIContext&, const Action<ISkillEncapsulation&>&,
-                                       bool) override {}
-    scenes::Text GetDescriptionBasedOnCurrentLevel(const IUIContext&) override { return Say(""); }
-    SkillBase& ToSkill() override { throw std::logic_error("there is no skill"); }
-    scenes::Text GetFixedName(const IUIContext&) override { return Say(""); }
-    std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext&) override { return Picture("test/coral-bay"); }
-    int GameLevelRequired() override { return 1; }
-    bool IsLevelLocked() override { return false; }
-    int DefaultSortingRank() override { return 0; }
-    scenes::Text GetGameLevelRequired(const IUIContext&, bool) override { return Say("Level 1"); }
-};
-
-// On the scene, so that the display can leave it before it ends.
-struct StandingPoints final : IGameIPoints {
-    explicit StandingPoints(const ObservableObjectBaseContext& context)
-        : LevelNow(17, context), PointsNow(1640, context) {}
-    WritableObservableObject<int32_t> LevelNow;
-    WritableObservableObject<BigInt> PointsNow;
-    bool IsUsed() const override { return true; }
-    IObservableObject<int32_t>& Level() override { return LevelNow; }
-    IObservableObject<BigInt>& Points() override { return PointsNow; }
-    BigInt GetTotalPointsRequiredForLevel(int32_t level) override { return BigInt((level - 1) * 100); }
-    BigInt GetAdditionalGamePointsForNextLevel(int32_t) override { return BigInt(100); }
-    void ListenForLevelChanged(const Action<IGameIPointsLevelChangedEvent>&) override {}
-    void UnlistenForLevelChanged(const Action<IGameIPointsLevelChangedEvent>&) override {}
-};
-struct PointsOfScene final : platform::Component {
-    std::unique_ptr<StandingPoints> Points;
-};
-
 void Figures() {
     WidgetStage& stage = OpenGallery();
     const IUIContext& context = stage.UIContext();
@@ -104,7 +62,7 @@ void Figures() {
     const auto place = [&stage](const char* view, float x, float y, float width, float height) -> SceneObject& {
         return stage.Lay(fmt::format(R"({{"use": "{}", {}}})", view, At(x, y, width, height)));
     };
-    auto& points = *(stage.Owner().Add<PointsOfScene>().Points = std::make_unique<StandingPoints>(flags));
+    auto& points = tests::ShownPoints::On(stage.Owner(), flags);
     place("UIPoints", 30, 16, 180, 36).Get<UIPoints>()->Reconfigure(&points, nullptr);
 
     const auto level = [&](float x, const char* name, int price, bool bought) {
@@ -131,7 +89,7 @@ void Figures() {
     warp(696, "price", {Currencies::Diamond, 25}, "8 hours");
 
     for (uint8_t of = 1; of <= 5; ++of) {
-        const auto skill = std::make_shared<TaughtSkill>();
+        const auto skill = std::make_shared<tests::TaughtSkill>();
         skill->Of = of, skill->Has = static_cast<uint8_t>(of / 2);
         place("SkillLevelStarsV2UI", 516, 228 + 26.0f * static_cast<float>(of), 126, 24)
             .Get<SkillLevelStarsV2UI>()
