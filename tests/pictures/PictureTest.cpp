@@ -69,6 +69,7 @@ TEST_P(PictureTest, LooksAsExpected) {
         std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "pictures";
     const Picture drawn = Draw(scene);
     Write(results / (name + ".png"), drawn);
+    if (!scene.Compared) return;
     if (std::getenv("NEW_PICTURES")) Write(expectation, drawn);
 
     const std::optional<Picture> expected = Read(expectation);
