@@ -35,8 +35,9 @@ public:
     Ref<UiParticles> Source;
 };
 
-void UiParticles::OnCreated() {
-    if (!Owner().Get<RectTransform>()) return;
+// The first ones that start bring it.
+void UiParticles::AddPicture() {
+    if (picture_ || !Owner().Get<RectTransform>()) return;
     for (const platform::Transform* child : Transform().Children()) // a copy has brought one
         if (Picture* copied = child->Owner().Get<Picture>()) picture_ = copied;
     if (!picture_) picture_ = &Create<RectTransform>("Flying", &Transform()).Add<Picture>();
@@ -54,6 +55,7 @@ void UiParticles::Emit(int count) {
     };
     std::vector<UiParticles*>& emitters = UiState::Now().Emitters; // also when it was never shown
     if (std::ranges::find(emitters, this) == emitters.end()) emitters.push_back(this);
+    AddPicture();
     const Canvas* canvas = Owner().GetInParents<Canvas>();
     const float pixels = spread_ * (canvas ? canvas->ScaleFactor() : 1);
     const Vector2 start = Transform().Position().XY();

@@ -24,7 +24,6 @@ public:
     Vector2 FlightSeconds() const { return flightSeconds_; } // shortest and longest
     void SetFlightSeconds(Vector2 seconds) { flightSeconds_ = seconds; }
 
-    void OnCreated() override;
     static void Describe(Fields<UiParticles>& fields);
 
 protected:
@@ -38,6 +37,7 @@ private:
         float Age = 0, Flight = 1;
     };
 
+    void AddPicture();
     void Advance(float seconds); // also while the canvas is hidden
 
     int maxParticles_ = 128;

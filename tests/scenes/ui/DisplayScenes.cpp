@@ -3,7 +3,6 @@
 #include "contracts/managers/TemplateV2Types.h"
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
-#include "contracts/widgets/ProgressIndicatorV2ISpecification.h"
 #include "contracts/widgets/ValueListEncapsulationV2Callbacks.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/threading/IThreadingManager.h"
@@ -168,23 +167,6 @@ void Prices() {
     exchange(226, {Currencies::Diamond, 10}, {Currencies::Coin, 2500}, true);
     exchange(300, {Currencies::Coin, 5000}, {Currencies::Diamond, 15}, false);
 }
-
-// One value that stands still.
-struct StandingProgress final : ProgressIndicatorV2ISpecification {
-    IconTypesV2 Icon = IconTypesV2::Eat;
-    std::string Text;
-    float Value = 0;
-    bool Warning = false;
-    IconTypesV2 IconTypeV2() override { return Icon; }
-    std::string GetText(ProgressIndicatorV2Versions) override { return Text; }
-    float ValueFrom0To1() override { return Value; }
-    void Listen(const Action<>& onChange, bool invokeNow) override {
-        if (invokeNow) onChange();
-    }
-    void Unlisten(const Action<>&) override {}
-    bool IsEnabled() override { return true; }
-    bool IsWarning() override { return Warning; }
-};
 
 void Displays() {
     WidgetStage& stage = OpenGallery();

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "contracts/widgets/ProgressIndicatorV2ISpecification.h"
 #include "contracts/widgets/SliderEncapsulationV2Callbacks.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
+#include "core/enums/IconTypesV2.h"
 #include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
 #include "platform/scene/SceneObject.h"
@@ -39,5 +41,22 @@ T& Part(platform::SceneObject& view, std::string_view name) {
             if (T* const part = node->Get<T>()) return *part;
     throw std::runtime_error(fmt::format("there is no {}", name));
 }
+
+// One value that stands still.
+struct StandingProgress final : kt7::ProgressIndicatorV2ISpecification {
+    kt7::IconTypesV2 Icon = kt7::IconTypesV2::Eat;
+    std::string Text;
+    float Value = 0;
+    bool Warning = false;
+    kt7::IconTypesV2 IconTypeV2() override { return Icon; }
+    std::string GetText(kt7::ProgressIndicatorV2Versions) override { return Text; }
+    float ValueFrom0To1() override { return Value; }
+    void Listen(const kt7::Action<>& onChange, bool invokeNow) override {
+        if (invokeNow) onChange();
+    }
+    void Unlisten(const kt7::Action<>&) override {}
+    bool IsEnabled() override { return true; }
+    bool IsWarning() override { return Warning; }
+};
 
 } // namespace scenes

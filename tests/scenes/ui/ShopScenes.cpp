@@ -5,6 +5,8 @@
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
 #include "scenes/ui/Gallery.h"
+#include "support/ui/ShownFunds.h"
+#include "support/ui/ShownPoints.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
@@ -12,6 +14,7 @@
 #include "ui/widgets/controls/SliderReplacementV2.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
 #include "ui/widgets/displays/FundsAndPoints.h"
+#include "ui/widgets/displays/ProgressIndicatorV2.h"
 #include "ui/widgets/messages/Tooltips.h"
 
 namespace scenes {
@@ -131,8 +134,39 @@ void ShopEnglish() { Shop(Spoken[0]); }
 void ShopRussian() { Shop(Spoken[1]); }
 void ShopJapanese() { Shop(Spoken[2]); }
 
+// Over the live picture
+void Tank() {
+    Look({0, 0, -10}, {}, {0.03f, 0.2f, 0.35f, 1});
+    WidgetStage& stage = WidgetStage::Make();
+    const IUIContext& context = stage.UIContext();
+    const ObservableObjectBaseContext flags(stage.Managers());
+    SceneObject& tank = stage.Open("ui/test/Tank");
+    auto& funds = tests::ShownFunds::On(stage.Owner(), flags);
+    funds.coins.Set(12'480);
+    funds.diamonds.Set(86);
+    Part<UIFunds>(tank, "Coins").Reconfigure(&funds, UIFundsBaseFundTypes::Coins, nullptr);
+    Part<UIFunds>(tank, "Diamonds").Reconfigure(&funds, UIFundsBaseFundTypes::Diamonds, nullptr);
+    Part<UIPoints>(tank, "Points").Reconfigure(&tests::ShownPoints::On(stage.Owner(), flags), nullptr);
+    for (const auto& [name, icon] :
+         {std::pair("Menu", IconTypesV2::Menu), std::pair("Missions", IconTypesV2::Missions),
+          std::pair("Shop", IconTypesV2::ShoppingCart), std::pair("Photo", IconTypesV2::Photo),
+          std::pair("Water", IconTypesV2::WaterChange), std::pair("Feed", IconTypesV2::Eat)})
+        Part<ButtonReplacementV2>(tank, name)
+            .Reconfigure(ButtonReplacementV2Callbacks(context, icon, ButtonEncapsulationV2Callbacks::None()));
+    Part<TextReplacementV2>(tank, "Count").Reconfigure(Say("2"));
+    const auto progress = [&](const char* name, IconTypesV2 icon, float value, const char* text, bool warning) {
+        const auto shown = std::make_shared<StandingProgress>();
+        shown->Icon = icon, shown->Value = value, shown->Text = text, shown->Warning = warning;
+        Part<ProgressIndicatorV2>(tank, name).Reconfigure(shown);
+    };
+    progress("Hunger", IconTypesV2::Eat, 0.12f, "Hungry", true);
+    progress("Love", IconTypesV2::Heart, 0.8f, "12:40", false);
+    context.ToastManager()->ShowToast(Say("Fresh water! It stays clean for 3 days."));
+}
+
 constexpr TestScene Scenes[] = {
     {"Shop", "a finished game: nothing is cut, crowded or grey", ShopEnglish, 40, 1920, 1080},
+    {"Tank", "the game's controls read well over a tank full of life", Tank, 40, 1920, 1080},
     {"ShopRussian", "the same with long words", ShopRussian, 40, 1920, 1080},
     {"ShopJapanese", "the same with other letters, on a narrower screen", ShopJapanese, 40, 1280, 960},
 };
