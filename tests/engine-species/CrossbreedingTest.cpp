@@ -1,12 +1,12 @@
+#include "engine/species/crossbreeding/Crossbreeding.h"
 #include "Bodies.h"
 #include "engine/RegisterTypes.h"
-#include "engine/base/EngineScene.h"
-#include "engine/contract/Single.h"
+#include "engine/base/ShcManager.h"
 #include "engine/maths/ShcHelper.h"
 #include "engine/species/FishLibrary.h"
-#include "engine/species/crossbreeding/Crossbreeding.h"
 #include "engine/species/crossbreeding/MixData.h"
 #include "platform/content/Content.h"
+#include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "support/engine/PlainFish.h"
 
@@ -57,9 +57,123 @@ TEST_F(CrossbreedingTest, EveryVariantOfEveryPairIsAWholeFish) {
             for (int seed = 0; seed < MixData::VariantCount(*all[i], *all[j]); ++seed)
                 Check(*Cross(*all[i], *all[j], seed));
     for (int seed = 0; seed < 100; ++seed) {
-        const size_t i = static_cast<size_t>(seed) % all.size(), j = (i + 1 + static_cast<size_t>(seed) / 20) % all.size();
+        const size_t i = static_cast<size_t>(seed) % all.size(),
+                     j = (i + 1 + static_cast<size_t>(seed) / 20) % all.size();
         if (i != j) Check(*Cross(*all[i], *all[j], seed * 7919 - 300000, false));
     }
+}
+
+// Crossbreeds go from player to player by their names, so each device must make the same ones.
+TEST_F(CrossbreedingTest, SameNumbersEverywhere) {
+    uint64_t hash = 14695981039346656037u;
+    std::vector<std::shared_ptr<FishData>> plain{SlimFish(), PlainFish(), TallFish(), FlatFish()};
+    for (size_t i = 0; i < 3; ++i) {
+        AddSoftFins(*plain[i]);
+        AddGills(*plain[i], static_cast<int>(i) + 1);
+        StencilTexAndFillAggregate marking;
+        marking.colorSTAF.emplace();
+        marking.points = {Vector2(20, 4), Vector2(30, 4), Vector2(34, 9), Vector2(22, 8)};
+        plain[i]->textureData.spriteAggregate.assign(5, marking);
+    }
+    for (size_t i = 0; i < plain.size(); ++i)
+        for (size_t j = i + 1; j < plain.size(); ++j) {
+            const std::shared_ptr<FishData> fish = Cross(*plain[i], *plain[j], static_cast<int>(i * 5 + j), i % 2 == 0);
+            std::vector<Vector2> points = fish->bezierSide.points();
+            const auto add = [&points](const Bezier& curve) {
+                points.insert(points.end(), curve.points().begin(), curve.points().end());
+            };
+            add(fish->bezierTop);
+            for (const FrontBezierData& section : fish->bezierDataFront) add(section.bezier);
+            for (const FinData* fin : fish->combinedFinData()) add(fin->bezier);
+            if (fish->mouthData) add(fish->mouthData->bezierSideMouth);
+            for (const StencilTexAndFillAggregate& marking : fish->textureData.spriteAggregate)
+                points.insert(points.end(), marking.points.begin(), marking.points.end());
+            points.push_back({fish->eyeData.radius, fish->realSizeInCm});
+            for (const Vector2 point : points)
+                for (const float value : {point.x, point.y})
+                    hash = (hash ^ std::bit_cast<uint32_t>(value + 0.0f)) * 1099511628211u;
+        }
+    EXPECT_EQ(hash, 1422313333071176476u);
+}
+
+TEST_F(CrossbreedingTest, LimitedRecipes) {
+    const std::shared_ptr<FishData> slim = SlimFish(), alike = SlimFish(), tall = TallFish();
+    FishData &a = *slim, &b = *alike;
+    ASSERT_EQ(MixData::VariantCount(a, b), 8);
+    ASSERT_EQ(MixData::VariantCount(a, *tall), 12);
+    struct Row {
+        int seed, variant;
+        float factor;
+        bool finsOfA, tailOfA, backOfA, refinOfA;
+    };
+    for (const Row& row :
+         {Row{0, 0, 1 / 3.0f, false, true, true, false}, Row{5, 5, 2 / 3.0f, false, false, true, true},
+          Row{-13, 5, 2 / 3.0f, false, false, true, true}, Row{10, 2, 1 / 3.0f, true, true, true, false},
+          Row{INT32_MIN, 0, 1 / 3.0f, false, true, true, false}}) {
+        const MixData mix(row.seed, true, a, b);
+        EXPECT_EQ(mix.seed(), row.variant) << row.seed;
+        EXPECT_FLOAT_EQ(mix.meshMergeFactor, row.factor) << row.seed;
+        EXPECT_EQ(mix.useUpperFinsOfA, row.finsOfA) << row.seed;
+        EXPECT_EQ(mix.useTailOfA, row.tailOfA) << row.seed;
+        EXPECT_EQ(mix.stafUseOfA.at(TextureTag::Back), row.backOfA) << row.seed;
+        EXPECT_EQ(mix.stafUseOfB.at(TextureTag::Back), !row.backOfA) << row.seed;
+        EXPECT_EQ(mix.stafUseOfA.at(TextureTag::Refin), row.refinOfA) << row.seed;
+        EXPECT_TRUE(mix.stafUseOfA.at(TextureTag::Patt) && mix.stafUseOfB.at(TextureTag::Patt));
+    }
+}
+
+// Ten draws; what is drawn for patterns goes on from there.
+TEST_F(CrossbreedingTest, FreeRecipesFollowTheirSeed) {
+    MixData mix(-77, false, *all[0], *all[1]);
+    SeededRandom random(-77);
+    EXPECT_EQ(mix.meshMergeFactor, static_cast<float>(random.Next(1000)) / 999);
+    EXPECT_EQ(mix.useUpperFinsOfA, random.Next(2) == 0);
+    EXPECT_EQ(mix.useLowerFinsOfA, random.Next(2) == 0);
+    EXPECT_EQ(mix.useTailOfA, random.Next(2) == 0);
+    for (int i = 0; i < 6; ++i) random.Next(2);
+    EXPECT_EQ(mix.RandomFloat(), static_cast<float>(random.Next(1000)) / 999);
+}
+
+class CrossbreedNamesTest : public CrossbreedingTest {
+protected:
+    CrossbreedNamesTest() {
+        SceneObject& engine = Create("Engine");
+        engine.Add<ShcManager>();
+        library = &engine.Add<FishLibrary>();
+    }
+    FishLibrary* library;
+};
+
+TEST_F(CrossbreedNamesTest, OneRecordForAllNamesOfAFish) {
+    std::shared_ptr<FishData> fish = library->GetFishData("BNC&WCM&5");
+    ASSERT_TRUE(fish);
+    EXPECT_EQ(fish->Name, "BNC&WCM&5");
+    FishData &catfish = *library->GetFishDataByMixId("BNC"), &minnow = *library->GetFishDataByMixId("WCM");
+    const int variants = MixData::VariantCount(catfish, minnow);
+    for (const std::string& name : {std::string("WCM&BNC&5"), "BNC&WCM&" + std::to_string(5 + variants),
+                                    "WCM&BNC& -" + std::to_string(5 + variants)})
+        EXPECT_EQ(library->GetFishData(name), fish) << name;
+    EXPECT_EQ(MergeByCode(minnow, catfish, 5 + 3 * variants).species, fish);
+    EXPECT_EQ(MergeByCode(minnow, catfish, 5 + 3 * variants).seed, 5);
+    EXPECT_NE(library->GetFishData("BNC&WCM&4"), fish);
+    EXPECT_EQ(fish->xBreedId, "BNCWCM5");
+
+    const std::weak_ptr<FishData> watched = fish;
+    fish.reset();
+    EXPECT_TRUE(watched.expired());
+    EXPECT_TRUE(library->GetFishData("BNC&WCM&5"));
+}
+
+TEST_F(CrossbreedNamesTest, ASpeciesCrossedWithItselfStaysThere) {
+    FishData* minnow = library->GetFishDataByMixId("WCM");
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(library->GetFishData("WCM&WCM&" + std::to_string(i)).get(), minnow);
+    EXPECT_EQ(library->GetFishData("WhiteCloudMinnow").get(), minnow);
+}
+
+TEST_F(CrossbreedNamesTest, MalformedNamesGiveNone) {
+    for (const char* name : {"", "&", "BNC&WCM", "BNC&WCM&", "BNC&WCM&x", "BNC&WCM&5&6", "B&WCM&5", "BNC&XXX&5",
+                             "BNC&WCM&99999999999", "BNC&WCM&+-5", "Nobody"})
+        EXPECT_FALSE(library->GetFishData(name)) << name;
 }
 
 } // namespace
