@@ -135,7 +135,7 @@ void ShopRussian() { Shop(Spoken[1]); }
 void ShopJapanese() { Shop(Spoken[2]); }
 
 // Over the live picture
-void Tank() {
+void ControlsOverATank() {
     Look({0, 0, -10}, {}, {0.03f, 0.2f, 0.35f, 1});
     WidgetStage& stage = WidgetStage::Make();
     const IUIContext& context = stage.UIContext();
@@ -166,7 +166,7 @@ void Tank() {
 
 constexpr TestScene Scenes[] = {
     {"Shop", "a finished game: nothing is cut, crowded or grey", ShopEnglish, 40, 1920, 1080},
-    {"Tank", "the game's controls read well over a tank full of life", Tank, 40, 1920, 1080},
+    {"ControlsOverATank", "the game's controls read well over a tank full of life", ControlsOverATank, 40, 1280, 720},
     {"ShopRussian", "the same with long words", ShopRussian, 40, 1920, 1080},
     {"ShopJapanese", "the same with other letters, on a narrower screen", ShopJapanese, 40, 1280, 960},
 };
