@@ -86,6 +86,7 @@ Canvas NormalsOf(const Field& height, const std::function<float(platform::Vector
 void WriteCarpetPictures(const std::filesystem::path& content);
 void WriteGravelPictures(const std::filesystem::path& content);
 void WriteFoundationPictures(const std::filesystem::path& content);
+void WriteFishPictures(const std::filesystem::path& content);
 void WritePlantPictures(const std::filesystem::path& content);
 void WriteDecorationPictures(const std::filesystem::path& content);
 

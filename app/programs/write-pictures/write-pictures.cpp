@@ -13,6 +13,7 @@ int main(int argc, char** argv) {
         {"carpets", pictures::WriteCarpetPictures},
         {"gravel", pictures::WriteGravelPictures},
         {"foundation", pictures::WriteFoundationPictures},
+        {"fish", pictures::WriteFishPictures},
         {"plants", pictures::WritePlantPictures},
         {"decorations", pictures::WriteDecorationPictures},
     };

@@ -1,0 +1,174 @@
+#include "Painting.h"
+#include "platform/maths/Random.h"
+
+#include <algorithm>
+#include <array>
+
+// What the skins of fish are painted with: an atlas of patterns, four in each cell, one per channel; and one scale.
+namespace pictures {
+
+using namespace platform;
+
+namespace {
+
+constexpr int Cell = 256, Border = 8, Cells = 4; // pixels; cells in a row
+constexpr float Inner = Cell - 2 * Border;       // what is used; around it the pattern goes on
+
+float FromMiddle(Vector2 at) { return Distance(at, {0.5f, 0.5f}) * 2; } // 1 at the middle of each side
+
+float Bell(float x) { return x < 0 || x > 1 ? 0 : 0.5f - 0.5f * std::cos(2 * Pi * x); }
+
+const TiledNoise Broad(11, 3), Middle(12, 6), Small(13, 13), Fine(14, 31), Dust(15, 61);
+
+// Points that keep off each other, on a field that repeats.
+struct Disc {
+    Vector2 center;
+    float radius;
+};
+const std::vector<Disc>& Discs() {
+    static const std::vector<Disc> discs = [] {
+        std::vector<Disc> list;
+        Random random(4);
+        while (list.size() < 60) {
+            Disc disc;
+            disc.center.x = random.Float(0, 1);
+            disc.center.y = random.Float(0, 1);
+            disc.radius = random.Float(0.019f, 0.046f);
+            const auto touches = [&disc](const Disc& other) {
+                const float x = std::fabs(disc.center.x - other.center.x),
+                            y = std::fabs(disc.center.y - other.center.y);
+                const float away = Vector2(Min(x, 1 - x), Min(y, 1 - y)).Length();
+                return away < disc.radius + other.radius + 0.02f;
+            };
+            if (std::ranges::none_of(list, touches)) list.push_back(disc);
+        }
+        return list;
+    }();
+    return discs;
+}
+
+// How deep inside a disc that many times as large a place lies: 1 in its middle, 0 at its edge.
+float InDiscs(Vector2 at, float size) {
+    float deepest = 0;
+    for (const Disc& disc : Discs()) {
+        Vector2 away = at - disc.center;
+        away -= Vector2(std::round(away.x), std::round(away.y));
+        // None is quite round.
+        const float angle = std::atan2(away.y, away.x), bent = 1 + 0.09f * std::sin(2 * angle + disc.center.x * 40) +
+                                                               0.05f * std::sin(3 * angle + disc.center.y * 50);
+        deepest = Max(deepest, 1 - away.Length() / (disc.radius * size * bent));
+    }
+    return deepest;
+}
+
+// Distances to the nearest and second nearest of some points, on a field that repeats.
+Vector2 NearestPoints(Vector2 at) {
+    static const std::vector<Vector2> points = [] {
+        std::vector<Vector2> list;
+        Random random(8);
+        for (int y = 0; y < 7; ++y)
+            for (int x = 0; x < 7; ++x) {
+                const float dx = random.Float(0.1f, 0.9f), dy = random.Float(0.1f, 0.9f);
+                list.emplace_back((static_cast<float>(x) + dx) / 7, (static_cast<float>(y) + dy) / 7);
+            }
+        return list;
+    }();
+    Vector2 nearest{9, 9};
+    for (const Vector2 point : points) {
+        Vector2 away = at - point;
+        away -= Vector2(std::round(away.x), std::round(away.y));
+        const float distance = away.Length() * 7;
+        if (distance < nearest.x)
+            nearest = {distance, nearest.x};
+        else if (distance < nearest.y)
+            nearest.y = distance;
+    }
+    return nearest;
+}
+
+// x runs along a band, y across it; along a ray of a fin y runs from the root to the tip.
+constexpr std::array<float (*)(Vector2), 19> Patterns{
+    // solid, disc, soft, ring
+    [](Vector2) { return 1.0f; },
+    [](Vector2 at) { return 1 - Smooth(0.9f, 0.98f, FromMiddle(at)); },
+    [](Vector2 at) { return 1 - Smooth(0.1f, 0.98f, FromMiddle(at)); },
+    [](Vector2 at) { return Smooth(0.66f, 0.76f, FromMiddle(at)) * (1 - Smooth(0.88f, 0.98f, FromMiddle(at))); },
+    // fade, line, band, ragged
+    [](Vector2 at) { return Smooth(0.02f, 0.98f, at.y); },
+    [](Vector2 at) { return Bell(at.y); },
+    [](Vector2 at) { return Smooth(0.02f, 0.25f, at.y) * (1 - Smooth(0.75f, 0.98f, at.y)); },
+    [](Vector2 at) {
+        const float edge = 0.5f + 0.14f * Middle(at * Vector2(1, 0.5f)) + 0.09f * Small(at) + 0.05f * Fine(at);
+        return Smooth(edge - 0.16f, edge + 0.16f, at.y) * Smooth(0, 0.05f, at.y);
+    },
+    // flames, grain, blotch, net
+    [](Vector2 at) {
+        const float edge = 0.26f + 0.13f * Middle(at * Vector2(1, 0.4f)) + 0.07f * Small(at);
+        const float other = 0.26f + 0.13f * Middle(at * Vector2(1, 0.4f) + Vector2(0.37f, 0.5f)) + 0.07f * Small(at);
+        return Smooth(edge - 0.1f, edge + 0.1f, at.y) * Smooth(other - 0.1f, other + 0.1f, 1 - at.y) *
+                   Bell(at.y * 0.9f + 0.05f) * 0.4f +
+               Smooth(edge - 0.08f, edge + 0.12f, at.y) * Smooth(other - 0.08f, other + 0.12f, 1 - at.y) * 0.6f;
+    },
+    [](Vector2 at) { return 0.5f + 0.3f * Fine(at) + 0.3f * Dust(at); },
+    [](Vector2 at) { return Smooth(-0.35f, 0.45f, 0.7f * Broad(at) + 0.4f * Middle(at) + 0.2f * Small(at)); },
+    [](Vector2 at) {
+        const Vector2 near = NearestPoints(at + Vector2(0.012f * Small(at), 0.012f * Small(at + Vector2(0.5f, 0.3f))));
+        return 1 - Smooth(0.05f, 0.24f, near.y - near.x);
+    },
+    // worms, spots, halos, cores
+    [](Vector2 at) { return 1 - Smooth(0.1f, 0.24f, std::fabs(Middle(at) + 0.35f * Small(at))); },
+    [](Vector2 at) { return Smooth(0, 0.28f, InDiscs(at, 1)); },
+    [](Vector2 at) { return Smooth(0, 0.9f, InDiscs(at, 2)); },
+    [](Vector2 at) { return Smooth(0, 0.9f, InDiscs(at, 0.72f)); },
+    // ray, notch, iris
+    [](Vector2 at) {
+        const float parted = 0.2f * Smooth(0.3f, 1, at.y), width = 0.15f - 0.06f * at.y;
+        const float line = Max(Line(at.x - 0.5f - parted, width), Line(at.x - 0.5f + parted, width));
+        const float joints = 0.86f + 0.14f * std::cos(at.y * 2 * Pi * 26);
+        return line * Lerp(1, joints, Smooth(0.15f, 0.4f, at.y));
+    },
+    [](Vector2 at) {
+        const float arch = 0.5f - 0.42f * std::sqrt(Clamp01(std::sin(Pi * Clamp01(at.x))));
+        return Smooth(arch - 0.04f, arch + 0.04f, at.y);
+    },
+    [](Vector2 at) {
+        const Vector2 away = at - Vector2(0.5f, 0.5f);
+        const float angle = std::atan2(away.y, away.x), r = away.Length() * 2;
+        const float spokes =
+            0.5f + 0.28f * std::sin(angle * 41 + 3 * std::sin(angle * 5)) + 0.22f * std::sin(angle * 67 + r * 6);
+        return Clamp01(spokes * (1 - Smooth(0.85f, 1, r)));
+    },
+};
+
+Color PatternsAt(Vector2 at) {
+    const Vector2 pixel = at * static_cast<float>(Cell * Cells);
+    const int column = FloorToInt(pixel.x / Cell), row = FloorToInt(pixel.y / Cell);
+    const Vector2 corner(static_cast<float>(column * Cell + Border), static_cast<float>(row * Cell + Border));
+    std::array<float, 4> channels{};
+    for (size_t i = 0; i < 4; ++i) {
+        const size_t pattern = static_cast<size_t>(row * Cells + column) * 4 + i;
+        if (pattern < Patterns.size()) channels[i] = Patterns[pattern]((pixel - corner) / Inner);
+    }
+    return {channels[0], channels[1], channels[2], channels[3]};
+}
+
+// Its free edge lies at the right. Red: the dark rim, green: the height, blue: a spot of shine, alpha: the shape.
+Color ScaleAt(Vector2 at) {
+    const Vector2 away = (at - Vector2(0.42f, 0.5f)) / Vector2(0.56f, 0.5f);
+    const float r = at.x < 0.42f ? std::fabs(away.y) : away.Length();
+    const float shape = 1 - Smooth(0.95f, 1, r);
+    const float rim = Smooth(0.68f, 0.95f, r) * Smooth(0.3f, 0.55f, at.x);
+    const float height = 0.15f + 0.85f * Smooth(0.2f, 0.95f, at.x) * (1 - 0.35f * Smooth(0.5f, 1, std::fabs(away.y)));
+    const float growth = 0.5f + 0.5f * std::cos(r * 2 * Pi * 5); // rings
+    const float shine = 1 - Smooth(0.05f, 0.34f, Distance(at, {0.72f, 0.52f}));
+    return {Clamp01(rim + 0.1f * growth * Smooth(0.4f, 0.6f, at.x)), height, shine, shape};
+}
+
+} // namespace
+
+void WriteFishPictures(const std::filesystem::path& content) {
+    Canvas(Cell * Cells, Cell * Cells, PatternsAt).Save(content / "textures/patterns.png");
+    Canvas(128, 128, ScaleAt).Save(content / "textures/scale.png");
+}
+
+} // namespace pictures
