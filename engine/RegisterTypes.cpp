@@ -2,6 +2,7 @@
 
 #include "engine/base/BaseTypes.h"
 #include "engine/connector/ConnectorTypes.h"
+#include "engine/fish/FishTypes.h"
 #include "engine/generators/GeneratorTypes.h"
 #include "engine/items/ItemTypes.h"
 #include "engine/plants/PlantTypes.h"
@@ -13,6 +14,7 @@ namespace Shoalcore {
 void RegisterEngineTypes(platform::Content& content) {
     RegisterBaseTypes(content);
     RegisterConnectorTypes(content);
+    RegisterFishTypes(content);
     RegisterGeneratorTypes(content);
     QVPlantEditor::RegisterPlantTypes(content);
     RegisterItemTypes(content);

@@ -116,7 +116,7 @@ constexpr std::array<float (*)(Vector2), 19> Patterns{
         return 1 - Smooth(0.05f, 0.24f, near.y - near.x);
     },
     // worms, spots, halos, cores
-    [](Vector2 at) { return 1 - Smooth(0.1f, 0.24f, std::fabs(Middle(at) + 0.35f * Small(at))); },
+    [](Vector2 at) { return 1 - Smooth(0.1f, 0.24f, std::fabs(Middle(at) + 0.12f * Small(at))); },
     [](Vector2 at) { return Smooth(0, 0.28f, InDiscs(at, 1)); },
     [](Vector2 at) { return Smooth(0, 0.9f, InDiscs(at, 2)); },
     [](Vector2 at) { return Smooth(0, 0.9f, InDiscs(at, 0.72f)); },

@@ -21,7 +21,7 @@ struct SourceTextureData {
     platform::Rect uvRect{0, 0, 1, 1};
     PatternColorChannel colorChannel = PatternColorChannel::R;
     PatternType patternType = PatternType::None;
-    platform::Asset<platform::Texture> picture;
+    platform::Asset<platform::Texture2D> picture;
     platform::Texture* drawn = nullptr; // in place of the picture, for scales
 
     platform::Texture* texture() const { return drawn ? drawn : picture.Get(); }

@@ -31,8 +31,8 @@ void BuildPatterns() {
     const float width = 1.0f / Columns, height = 1.0f / Rows;
     int place = 0;
     const auto next = [&] {
-        const Rect rect{static_cast<float>(place % Columns) * width, 1 - static_cast<float>(place / Columns + 1) * height,
-                        width * 0.94f, height * 0.94f};
+        const Rect rect{static_cast<float>(place % Columns) * width,
+                        1 - static_cast<float>(place / Columns + 1) * height, width * 0.94f, height * 0.94f};
         ++place;
         return rect;
     };
@@ -46,13 +46,12 @@ void BuildPatterns() {
     ScaleTexture scales;
     scales.colCount = 8;
     scales.rowCount = 7;
-    scales.baseTexture = Asset<Texture>("textures/scale");
+    scales.baseTexture = Asset<Texture2D>("textures/scale");
     Ref<Material> material = FishTextureGenerator::GetMaterial(FishTextureGenerator::MaterialType::ScaleRender);
     material->Set("_MainTex", Ref<Texture>(scales.baseTexture.Get()));
     TextureMesh sheet = scales.CreateMesh(random);
     const Rect rect = next();
-    for (Vector3& p : sheet.positions)
-        p = Vector3(rect.Min() + rect.Size() * Vector2(Clamp01(p.x), Clamp01(p.y)));
+    for (Vector3& p : sheet.positions) p = Vector3(rect.Min() + rect.Size() * Vector2(Clamp01(p.x), Clamp01(p.y)));
     scene.Add(std::move(sheet), std::move(material));
     const Ref<RenderTexture> picture = New<RenderTexture>(1050, 450);
     scene.Render(*picture);
@@ -63,7 +62,8 @@ void BuildPatterns() {
 
 std::span<const TestScene> SkinScenes() {
     static const TestScene all[] = {
-        {"Patterns", "All patterns, two by two: none of the repeating ones shows a seam. The last one is a sheet of scales",
+        {"Patterns",
+         "All patterns, two by two: none of the repeating ones shows a seam. The last one is a sheet of scales",
          BuildPatterns, 1, 1050, 450},
     };
     return all;

@@ -1,0 +1,10 @@
+#include "engine/fish/FishTypes.h"
+
+#include "engine/fish/textures/PatternManager.h"
+#include "platform/content/Content.h"
+
+namespace Shoalcore {
+
+void RegisterFishTypes(platform::Content& content) { content.AddType<PatternManager>(); }
+
+} // namespace Shoalcore
