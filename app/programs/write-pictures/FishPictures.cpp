@@ -19,6 +19,7 @@ float FromMiddle(Vector2 at) { return Distance(at, {0.5f, 0.5f}) * 2; } // 1 at 
 float Bell(float x) { return x < 0 || x > 1 ? 0 : 0.5f - 0.5f * std::cos(2 * Pi * x); }
 
 const TiledNoise Broad(11, 3), Middle(12, 6), Small(13, 13), Fine(14, 31), Dust(15, 61);
+const TiledCells Cells7(8, 7);
 
 // Points that keep off each other, on a field that repeats.
 struct Disc {
@@ -61,31 +62,6 @@ float InDiscs(Vector2 at, float size) {
     return deepest;
 }
 
-// Distances to the nearest and second nearest of some points, on a field that repeats.
-Vector2 NearestPoints(Vector2 at) {
-    static const std::vector<Vector2> points = [] {
-        std::vector<Vector2> list;
-        Random random(8);
-        for (int y = 0; y < 7; ++y)
-            for (int x = 0; x < 7; ++x) {
-                const float dx = random.Float(0.1f, 0.9f), dy = random.Float(0.1f, 0.9f);
-                list.emplace_back((static_cast<float>(x) + dx) / 7, (static_cast<float>(y) + dy) / 7);
-            }
-        return list;
-    }();
-    Vector2 nearest{9, 9};
-    for (const Vector2 point : points) {
-        Vector2 away = at - point;
-        away -= Vector2(std::round(away.x), std::round(away.y));
-        const float distance = away.Length() * 7;
-        if (distance < nearest.x)
-            nearest = {distance, nearest.x};
-        else if (distance < nearest.y)
-            nearest.y = distance;
-    }
-    return nearest;
-}
-
 // x runs along a band, y across it; along a ray of a fin y runs from the root to the tip.
 constexpr std::array<float (*)(Vector2), 19> Patterns{
     // solid, disc, soft, ring
@@ -112,8 +88,9 @@ constexpr std::array<float (*)(Vector2), 19> Patterns{
     [](Vector2 at) { return 0.5f + 0.3f * Fine(at) + 0.3f * Dust(at); },
     [](Vector2 at) { return Smooth(-0.35f, 0.45f, 0.7f * Broad(at) + 0.4f * Middle(at) + 0.2f * Small(at)); },
     [](Vector2 at) {
-        const Vector2 near = NearestPoints(at + Vector2(0.012f * Small(at), 0.012f * Small(at + Vector2(0.5f, 0.3f))));
-        return 1 - Smooth(0.05f, 0.24f, near.y - near.x);
+        const TiledCells::Place place =
+            Cells7(at + Vector2(0.012f * Small(at), 0.012f * Small(at + Vector2(0.5f, 0.3f))));
+        return 1 - Smooth(0.05f, 0.24f, place.Next - place.Near);
     },
     // worms, spots, halos, cores
     [](Vector2 at) { return 1 - Smooth(0.1f, 0.24f, std::fabs(Middle(at) + 0.12f * Small(at))); },

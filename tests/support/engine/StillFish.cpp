@@ -42,8 +42,13 @@ public:
         const size_t rays = static_cast<size_t>(data.lengthSteps()), steps = static_cast<size_t>(data.heightSteps());
         for (size_t ray = 0; ray < rays; ++ray)
             for (size_t step = 0; step < steps; ++step) {
-                const Vector3 at =
-                    step == 0 ? fin.roots[ray].position : fin.particles[ray * (steps - 1) + step - 1].position;
+                const RootFishFinVerletParticle& root = fin.roots[ray];
+                Vector3 at = step == 0 ? root.position : fin.particles[ray * (steps - 1) + step - 1].position;
+                if (data.isPectoralFin()) { // swept back, as in slow swimming
+                    const Vector3 away = at - root.position;
+                    const Vector3 way{0.87f, away.Normalized().y - 0.1f, root.position.z < 0 ? -0.5f : 0.5f};
+                    at = root.position + way * away.Length();
+                }
                 positions_.insert(positions_.end(), 2, at);
             }
         uvs_.insert(uvs_.end(), fin.uvs.begin(), fin.uvs.end());
