@@ -272,7 +272,14 @@ void PartPainter::AddFinEdge(PartScene& scene, const FinData& fin) const {
 
 PartView FinView(const FinData& fin, Vector2 origin) {
     const Vector2 range = fin.uvRange(), low = fin.uvMinPos();
-    return {{(origin.x - low.x) / range.x, (low.y + range.y - origin.y) / range.y}, {1 / range.x, -1 / range.y}};
+    Vector2 scale{1, 1};
+    if (fin.isPectoralFin()) { // its picture has the size that it has on the body
+        const Bezier& onBody = fin.pecFinBezier();
+        scale = onBody.dimension() / fin.bezier.dimension();
+        origin = onBody.minPosition() + (origin - fin.bezier.minPosition()) * scale;
+    }
+    return {{(origin.x - low.x) / range.x, (low.y + range.y - origin.y) / range.y},
+            {scale.x / range.x, -scale.y / range.y}};
 }
 
 } // namespace Shoalcore
