@@ -75,8 +75,8 @@ public:
     // Empty: an ordinary picture; else only this pass of every material that hasn't switched it off.
     const std::string& PassName() const { return passName_; }
     void SetPassName(std::string name) { passName_ = std::move(name); }
-    // Whether somebody needs the depth after the picture is drawn: an effect, or a later camera that clears nothing. Else
-    // it is dropped, which saves a phone half of what it writes.
+    // Whether somebody needs the depth after the picture is drawn: an effect, or a later camera that clears nothing.
+    // Else it is dropped, which saves a phone half of what it writes.
     bool KeepsDepth() const { return keepsDepth_; }
     void SetKeepsDepth(bool on) { keepsDepth_ = on; }
     // Draws only so many renderers, those that appear largest; the others don't count as seen. Below 0: all.

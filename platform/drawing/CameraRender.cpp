@@ -178,7 +178,8 @@ void CameraRender::KeepLargest() {
     for (const auto& [size, thing] : sized) sizes.push_back(size);
     std::ranges::nth_element(sizes, sizes.begin() + static_cast<ptrdiff_t>(most), std::greater<>());
     const float limit = sizes[most]; // of the largest that is left out
-    size_t ties = most - static_cast<size_t>(std::ranges::count_if(sized, [=](const auto& one) { return one.first > limit; }));
+    size_t ties =
+        most - static_cast<size_t>(std::ranges::count_if(sized, [=](const auto& one) { return one.first > limit; }));
     std::erase_if(sized, [&](const auto& one) {
         if (one.first == limit && ties > 0) return ties-- == 0;
         return one.first <= limit;

@@ -45,8 +45,8 @@ Backend& Backend::Now() {
 
 namespace {
 
-// Software drawing takes and gives back tens of megabytes in each frame. If the C library handed them to the system each
-// time, fetching them again would take most of the frame.
+// Software drawing takes and gives back tens of megabytes in each frame. If the C library handed them to the system
+// each time, fetching them again would take most of the frame.
 void KeepFreedMemory() {
 #ifdef __GLIBC__
     mallopt(M_TRIM_THRESHOLD, 512 << 20);

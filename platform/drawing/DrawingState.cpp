@@ -24,9 +24,9 @@ constexpr int FramesInPool = 60;           // an unused temporary goes after tha
 constexpr size_t MostIdleBytes = 48 << 20; // of those that the last frames didn't use; a view may change its size often
 
 size_t BytesOf(const TargetSettings& settings) {
-    const size_t color = settings.Format == TargetFormat::Rgba16F                                                ? 8
+    const size_t color = settings.Format == TargetFormat::Rgba16F                                           ? 8
                          : settings.Format == TargetFormat::Rgb565 || settings.Format == TargetFormat::R16F ? 2
-                                                                                                                : 4;
+                                                                                                            : 4;
     const size_t pixels = static_cast<size_t>(settings.Width) * static_cast<size_t>(settings.Height);
     return pixels * (color + (settings.DepthBits > 0 ? 4 : 0)) * static_cast<size_t>(std::max(settings.Samples, 1)) *
            (settings.Cube ? 6 : 1);

@@ -86,7 +86,7 @@ private:
     Value Find(PropertyId) const;
 
     Ref<platform::Shader> shader_;
-    std::vector<std::pair<PropertyId, Value>> values_; // sorted
+    std::vector<std::pair<PropertyId, Value>> values_;         // sorted
     std::vector<std::string> keywords_, passesOn_, passesOff_; // sorted
     std::optional<int> queue_;
     bool instanced_ = false;

@@ -138,7 +138,7 @@ private:
     mutable Box bounds_;
     mutable bool boundsKnown_ = true;
     bool boundsByHand_ = false, dynamic_ = false;
-    mutable bool unchecked_ = false; // triangles were written in place
+    mutable bool unchecked_ = false;        // triangles were written in place
     mutable uint32_t changes_ = AllStreams; // since the device's copy was made
     mutable GpuSide<GpuMesh> gpu_;
 };

@@ -62,12 +62,12 @@ struct Stroke {
     const Texture* MainTexture = nullptr; // in place of the material's
     const Texture* Reflected = nullptr;
     float Reflection = 1;
-    bool WholeTarget = false;          // the mesh's 0..1 cover the target
-    bool Flat = false;                 // without culling and depth, whatever the pass says
+    bool WholeTarget = false;               // the mesh's 0..1 cover the target
+    bool Flat = false;                      // without culling and depth, whatever the pass says
     int StencilEqual = -1, StencilStep = 0; // in place of the pass's: where it is equal, it rises or falls
     bool Hidden = false;                    // leaves the colours alone
-    uint32_t Ways = 0;                 // of placing vertices
-    int FirstTexel = 0, Instances = 1; // of the matrices that were set
+    uint32_t Ways = 0;                      // of placing vertices
+    int FirstTexel = 0, Instances = 1;      // of the matrices that were set
     int BlendShape = -1;
     float BlendWeight = 0;
 };

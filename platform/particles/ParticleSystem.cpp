@@ -326,8 +326,8 @@ void ParticleSystem::WriteMesh() {
     MakeRoom(particles_.size());
     const bool moves = space_ == ParticleSpace::World;
     const Matrix4 toLocal = moves ? Transform().ToLocal() : Matrix4();
-    const platform::Mesh::Streams streams = mesh_->Rewrite(
-        platform::Mesh::PositionStream | platform::Mesh::ColorStream | platform::Mesh::UvStream);
+    const platform::Mesh::Streams streams =
+        mesh_->Rewrite(platform::Mesh::PositionStream | platform::Mesh::ColorStream | platform::Mesh::UvStream);
     Vector3* position = streams.Positions.data();
     Color* color = streams.Colors.data();
     Vector4* uv = streams.Uvs[0].data();

@@ -100,13 +100,13 @@ private:
     uint64_t number_;
     btCompoundShape compound_{true};
     std::unique_ptr<btRigidBody> bullet_;
-    btTransform center_; // of mass with the main axes of inertia, in the object's frame
-    btQuaternion fromAxes_; // from those axes to the object's
-    btVector3 inertia_;  // for mass 1
-    Vector3 scale_;      // that the joints were made for
+    btTransform center_;            // of mass with the main axes of inertia, in the object's frame
+    btQuaternion fromAxes_;         // from those axes to the object's
+    btVector3 inertia_;             // for mass 1
+    Vector3 scale_;                 // that the joints were made for
     uint32_t group_ = 0, mask_ = 0; // layers of its colliders, and those that may touch them
     bool pairsMove_ = true;         // its pairs were found while it moved
-    Pose shown_;         // what the transform got last
+    Pose shown_;                    // what the transform got last
     bool rebuild_ = true;
     std::vector<std::unique_ptr<Shape>> oldShapes_; // the solver may still know them
 };

@@ -21,8 +21,8 @@ const Collider& ColliderOf(const btCollisionObjectWrapper& side) {
     return *static_cast<const Collider*>(side.getCollisionShape()->getUserPointer());
 }
 
-// One piece over terrain. Corners and round ends stand on the plane below them; where the ground bulges between them, it
-// presses against the piece from below.
+// One piece over terrain. Corners and round ends stand on the plane below them; where the ground bulges between them,
+// it presses against the piece from below.
 class GroundContacts final : public btCollisionAlgorithm {
 public:
     GroundContacts(const btCollisionAlgorithmConstructionInfo& info, const btCollisionObjectWrapper* a,

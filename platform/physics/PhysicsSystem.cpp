@@ -72,8 +72,8 @@ void PhysicsSystem::RetryJoints(const RigidBody& body) {
 
 void PhysicsSystem::Refuse(const SceneObject& object) {
     if (refused_.insert(object.Id()).second)
-        Log(LogLevel::Error, fmt::format("\"{}\" got a place, speed or push that is no number and rests where it was",
-                                         object.Name()));
+        Log(LogLevel::Error,
+            fmt::format("\"{}\" got a place, speed or push that is no number and rests where it was", object.Name()));
 }
 
 void PhysicsSystem::Switch(Collider& collider, bool on) {

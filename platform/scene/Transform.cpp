@@ -311,12 +311,15 @@ void Transform::Join(std::vector<Transform*>& siblings) {
     siblingIndex_ = static_cast<int>(siblings.size());
     siblings.push_back(this);
     if (holdsRects_)
-        for (Transform* above = parent_; above && !above->holdsRects_; above = above->parent_) above->holdsRects_ = true;
+        for (Transform* above = parent_; above && !above->holdsRects_; above = above->parent_)
+            above->holdsRects_ = true;
     TreeChanged();
 }
 
 void Transform::TreeChanged() const {
-    if (holdsRects_) ++SceneWorks::rectVersion;
+    if (!holdsRects_) return;
+    ++SceneWorks::rectVersion;
+    PlaceInTreeChanged();
 }
 
 void Transform::Leave() {

@@ -106,6 +106,8 @@ protected:
     void CopyPoseFrom(const Transform& other);
     // The own values, or what the local position follows from, have changed: this and all below read anew.
     void PoseChanged();
+    // Of rectangles: its parent, place among its siblings, activity or components have changed.
+    virtual void PlaceInTreeChanged() const {}
 
 private:
     friend class SceneObject;

@@ -220,7 +220,7 @@ Vector2 UiStage::MiddleOf(const SceneObject& node) {
 
 void UiStage::Tap(SceneObject& node) {
     const Vector2 point = MiddleOf(node);
-    const SceneObject* hit = UiState::Now().ObjectAt(point);
+    const SceneObject* hit = UiEvents::Now().ObjectAt(point);
     if (!hit) throw std::runtime_error(fmt::format("nothing takes a touch where \"{}\" is", node.Name()));
     if (!hit->Transform().IsBelow(node.Transform()))
         throw std::runtime_error(fmt::format("\"{}\" is covered by \"{}\"", node.Name(), hit->Name()));

@@ -5,6 +5,8 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/CanvasPainter.h"
 #include "platform/ui/Control.h"
+#include "platform/ui/LayoutPass.h"
+#include "platform/ui/Pointers.h"
 #include "platform/ui/UiState.h"
 
 #include <algorithm>
@@ -49,14 +51,14 @@ void Canvas::SetReferenceSize(Vector2 size) {
     if (IsOn()) FitScreen();
 }
 
-void Canvas::LayoutNow() { UiState::Now().RunLayout(); }
+void Canvas::LayoutNow() { LayoutPass::Now().Settle(); }
 
 void Canvas::OnCreated() { FitScreen(); }
 
 // No finger is followed in the background.
 void Canvas::OnAppPause(bool paused) {
     if (!paused || !IsRoot()) return;
-    UiState::Now().CancelPointers();
+    Pointers::Now().Cancel();
     Input::Now().CancelAll();
 }
 

@@ -1,6 +1,7 @@
 #include "platform/ui/Graphic.h"
 
 #include "platform/scene/SceneObject.h"
+#include "platform/ui/LayoutPass.h"
 #include "platform/ui/UiState.h"
 
 #include <stdexcept>
@@ -50,7 +51,7 @@ void Graphic::MarkVerticesDirty() {
 
 void Graphic::MarkMaterialDirty() { UiState::ContentChanged(); }
 
-void Graphic::PreferredSizeChanged() { UiState::LayoutChanged(); }
+void Graphic::PreferredSizeChanged() { LayoutPass::Mark(Transform()); }
 
 void Graphic::FillMesh(UiMesh& mesh) {
     mesh.Clear();
@@ -60,10 +61,10 @@ void Graphic::FillMesh(UiMesh& mesh) {
 
 void Graphic::Switched(bool on) {
     if (on) verticesDirty_ = true;
-    UiState::LayoutChanged();
+    LayoutPass::Mark(Transform());
 }
 
-void Graphic::TreeChanged() { UiState::LayoutChanged(); }
+void Graphic::TreeChanged() { LayoutPass::Mark(Transform()); }
 
 void MeshEffect::MarkDirty() {
     if (Graphic* graphic = IsOn() ? Owner().Get<Graphic>() : nullptr) graphic->MarkVerticesDirty();

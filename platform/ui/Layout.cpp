@@ -1,11 +1,8 @@
 #include "platform/ui/Layout.h"
 
 #include "platform/scene/SceneObject.h"
-#include "platform/scene/World.h"
 #include "platform/ui/Graphic.h"
 #include "platform/ui/LayoutPass.h"
-#include "platform/ui/Signal.h"
-#include "platform/ui/UiState.h"
 
 #include <algorithm>
 #include <cmath>
@@ -69,7 +66,7 @@ float PreferredSize(const RectTransform& rect, Axis axis) {
     return group ? group->OwnLength(rect, axis) : rect.Size()[Number(axis)];
 }
 
-void LayoutGroup::Changed() { UiState::LayoutChanged(); }
+void LayoutGroup::Changed() { LayoutPass::Mark(Transform()); }
 
 void LayoutGroup::Switched(bool on) {
     LayoutPass::Keep(*this, on);
@@ -241,92 +238,33 @@ void GridGroup::Arrange(Axis axis) {
     }
 }
 
-void LayoutItem::Changed() { UiState::LayoutChanged(); }
-void LayoutItem::Switched(bool on) { UiState::LayoutChanged(); }
+void LayoutItem::Changed() { LayoutPass::Mark(Transform()); }
+void LayoutItem::Switched(bool on) { LayoutPass::Mark(Transform()); }
 
 void SizeFitter::SetFitWidth(bool fit) {
     fitWidth_ = fit;
-    UiState::LayoutChanged();
+    LayoutPass::Mark(Transform());
 }
 void SizeFitter::SetFitHeight(bool fit) {
     fitHeight_ = fit;
-    UiState::LayoutChanged();
+    LayoutPass::Mark(Transform());
 }
 void SizeFitter::Switched(bool on) {
     LayoutPass::Keep(*this, on);
-    UiState::LayoutChanged();
+    LayoutPass::Mark(Transform());
 }
 
 void AspectFitter::SetRatio(float ratio) {
     ratio_ = ratio;
-    UiState::LayoutChanged();
+    LayoutPass::Mark(Transform());
 }
 void AspectFitter::SetCover(bool cover) {
     cover_ = cover;
-    UiState::LayoutChanged();
+    LayoutPass::Mark(Transform());
 }
 void AspectFitter::Switched(bool on) {
     LayoutPass::Keep(*this, on);
-    UiState::LayoutChanged();
-}
-
-// The pass over all of them
-
-LayoutPass& LayoutPass::Now() { return World::Now().Service<LayoutPass>(); }
-
-void LayoutPass::Keep(Component& component, bool on) {
-    std::vector<Part>& parts = Now().parts_;
-    std::erase_if(parts, [&](const Part& part) { return part.Worker == &component; });
-    if (on) {
-        Part& part = parts.emplace_back();
-        part.Worker = &component;
-        part.Group = As<LayoutGroup>(component);
-        part.Fitter = As<SizeFitter>(component);
-        part.Aspect = As<AspectFitter>(component);
-        part.Place = component.Owner().Get<RectTransform>();
-    }
-    Now().sortedFor_ = 0;
-}
-
-void LayoutPass::Run(const Transform* below) {
-    if (sortedFor_ != World::RectTreeVersion()) { // parents first; on one object the fitter before the group
-        for (Part& part : parts_) {
-            part.Depth = part.Group ? 1 : 0;
-            for (const Transform* at = part.Place; at; at = at->Parent()) part.Depth += 2;
-        }
-        std::ranges::stable_sort(parts_, {}, &Part::Depth);
-        sortedFor_ = World::RectTreeVersion();
-    }
-    // Widths first, since the height of wrapped text follows from them.
-    for (const Axis axis : {Axis::Horizontal, Axis::Vertical})
-        for (const Part& part : parts_) {
-            if (!part.Place || (below && !part.Place->IsBelow(*below))) continue;
-            try {
-                part.Run(axis);
-            } catch (...) {
-                detail::ReportListener();
-            }
-        }
-}
-
-bool LayoutPass::ScalesChanged() {
-    bool changed = false;
-    for (Part& part : parts_)
-        if (const float scales = part.Group ? part.Group->Scales() : 0; std::exchange(part.Scales, scales) != scales)
-            changed = true;
-    return changed;
-}
-
-void LayoutPass::Part::Run(Axis axis) const {
-    if (Group) Group->Arrange(axis);
-    if (Fitter && (axis == Axis::Horizontal ? Fitter->FitWidth() : Fitter->FitHeight()))
-        Place->SetSizeWithCurrentAnchors(axis, PreferredSize(*Place, axis));
-    const RectTransform* parent = Aspect && Place->Parent() ? Place->Parent()->Owner().Get<RectTransform>() : nullptr;
-    if (!parent || Aspect->Ratio() <= 0) return;
-    const Vector2 room = parent->Size();
-    const bool wide = room.y > 0 && room.x / room.y > Aspect->Ratio(); // the room is wider than it
-    const float height = wide != Aspect->Cover() ? room.y : room.x / Aspect->Ratio();
-    Place->SetSizeWithCurrentAnchors(axis, axis == Axis::Horizontal ? height * Aspect->Ratio() : height);
+    LayoutPass::Mark(Transform());
 }
 
 } // namespace platform

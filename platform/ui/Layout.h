@@ -28,7 +28,7 @@ public:
 
 protected:
     void Switched(bool on) override;
-    static void Changed();
+    void Changed();
     std::vector<RectTransform*> Items() const; // active children that don't ignore layouts
     void Give(RectTransform& child, Axis axis, float length);
 
@@ -127,7 +127,7 @@ protected:
     void Switched(bool on) override;
 
 private:
-    static void Changed();
+    void Changed();
 
     Vector2 minSize_, preferredSize_{-1, -1}, flexible_;
     bool ignore_ = false;

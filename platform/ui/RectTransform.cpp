@@ -1,6 +1,7 @@
 #include "platform/ui/RectTransform.h"
 
-#include "platform/ui/UiState.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/LayoutPass.h"
 
 namespace platform {
 
@@ -11,6 +12,14 @@ const RectTransform* RectTransform::ParentRect() const {
     }
     return parentRect_;
 }
+
+const RectTransform* RectTransform::Above(const Transform& place) {
+    for (const Transform* at = place.Parent(); at; at = at->Parent())
+        if (const auto* rect = dynamic_cast<const RectTransform*>(at)) return rect;
+    return nullptr;
+}
+
+void RectTransform::PlaceInTreeChanged() const { LayoutPass::Mark(*this); }
 
 Vector2 RectTransform::Size() const {
     const Vector2 span = anchorMax_ - anchorMin_;
@@ -38,7 +47,7 @@ void RectTransform::PlaceAt(Vector3 localPosition) {
 
 void RectTransform::Changed(bool size) {
     PoseChanged();
-    if (size) UiState::LayoutChanged();
+    if (size) LayoutPass::Mark(*this);
 }
 
 void RectTransform::SetAnchors(Vector2 low, Vector2 high) {

@@ -42,9 +42,13 @@ protected:
     Vector3 FindLocalPosition() const override;
     void PlaceAt(Vector3 localPosition) override;
     void ChangeParent(Transform* parent, Keep keep) override;
+    void PlaceInTreeChanged() const override;
     std::unique_ptr<Transform> Copy() const override;
 
 private:
+    friend class LayoutPass;
+
+    static const RectTransform* Above(const Transform& place); // the next rectangle upwards
     const RectTransform* ParentRect() const;
     Vector2 AnchorPoint() const; // the pivot point when AnchoredPosition is 0, as the parent sees it
     void Changed(bool size);
@@ -54,6 +58,7 @@ private:
     float z_ = 0;
     mutable const Transform* parentSeen_ = nullptr; // whose kind is known
     mutable const RectTransform* parentRect_ = nullptr;
+    mutable uint32_t changedIn_ = 0, changedBelowIn_ = 0; // rounds of the layout: itself; or something below, too
 };
 
 // On any component: the size of its object's rectangle has changed; and once after OnCreated.

@@ -10,7 +10,8 @@
 #include "platform/ui/Font.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/InputField.h"
-#include "platform/ui/Layout.h"
+#include "platform/ui/LayoutPass.h"
+#include "platform/ui/Pointers.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Tween.h"
 #include "platform/ui/UiFields.h"
@@ -197,6 +198,8 @@ void AddUi(World& world) {
 
     Input& input = world.Service<Input>();
     UiState& ui = world.Service<UiState>();
+    Pointers& pointers = world.Service<Pointers>();
+    LayoutPass& layout = world.Service<LayoutPass>();
     input.PrepareWindow();
     if (Host::Exists()) {
         const auto former = Host::Now().OnEvent;
@@ -210,14 +213,18 @@ void AddUi(World& world) {
         ui.FitCanvases();
     });
     world.AddStep(FrameStep::Pointers, [&] {
-        ui.RunPointers();
+        pointers.Run();
         input.HandTyped();
         input.PerformActions();
     });
     Tween::AddStep(world);
     world.AddStep(FrameStep::Tweens, [&] { ui.RunMovements(); });
-    world.AddStep(FrameStep::Layout, [&] { ui.FinishLayout(); });
-    world.AddStep(FrameStep::Release, [&] { ui.ForgetFreed(); });
+    world.AddStep(FrameStep::Layout, [&] {
+        layout.Settle();
+        pointers.DropGone();
+        layout.Settle(); // what the exits have changed
+    });
+    world.AddStep(FrameStep::Release, [&] { pointers.ForgetFreed(); });
 }
 
 } // namespace platform

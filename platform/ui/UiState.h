@@ -1,36 +1,29 @@
 #pragma once
 
-#include "platform/scene/Component.h"
-#include "platform/ui/PointerEvents.h"
+#include "platform/maths/Vector.h"
 
-#include <memory>
-#include <unordered_map>
+#include <cstdint>
 #include <vector>
 
 namespace platform {
 
 class Canvas;
 class ScrollArea;
-class RectTransform;
-class SceneObject;
 class UiParticles;
 class World;
-struct RectListener;
 
-// What the UI toolkit keeps for one world: its canvases, who is touched, and what has changed since the last frame.
-class UiState : public UiEvents {
+// What the UI toolkit keeps for one world, and numbers that rise with what changes.
+class UiState {
 public:
-    explicit UiState(World& world);
+    explicit UiState(World& world) : world_(world) {}
     UiState(const UiState&) = delete;
-    ~UiState();
     static UiState& Now();
 
-    // Numbers that rise: the order of drawing, anything that is drawn, anything that a layout follows from.
+    // The order of drawing, and anything that is drawn. What a layout follows from is marked at LayoutPass.
     static uint32_t StructureVersion() { return structure_; }
     static uint32_t ContentVersion() { return content_; }
     static void StructureChanged() { ++structure_, ++content_; }
     static void ContentChanged() { ++content_; }
-    static void LayoutChanged() { ++layout_, ++content_; }
 
     static Vector2Int ScreenSize();
 
@@ -39,42 +32,12 @@ public:
     std::vector<UiParticles*> Emitters;
 
     void FitCanvases();
-    void RunPointers();
     void RunMovements(); // scrolling, list rows, particles
-    void RunLayout();
-    void FinishLayout();   // of the frame, with the exits from what is gone
-    void ForgetFreed();    // once the memory of the frame is freed
-    void CancelPointers(); // release and end of drag, no click
-
-    SceneObject* ObjectAt(Vector2 screenPoint) const;
 
 private:
-    struct Pointer;
-
-    Pointer& PointerOf(int id);
-    bool IsFollowed(int pointer) const;
-    void RunPointer(Pointer& pointer, Vector2 position, bool pressed, bool released, bool canceled);
-    void Hover(Pointer& pointer, SceneObject* hit);
-    void Press(Pointer& pointer, SceneObject* hit);
-    void Drag(Pointer& pointer);
-    void Release(Pointer& pointer, SceneObject* hit, bool canceled);
-    void DropGone(); // exits and drag ends of objects that are off or destroyed
-    void TellRects();
-
     World& world_;
-    std::vector<std::unique_ptr<Pointer>> pointers_;
-    struct Watched {
-        Ref<Component> Listener;
-        uint64_t Id;
-        RectListener* Told;
-        const RectTransform* Place;
-        Vector2 Size{-1, -1};
-    };
-    std::vector<Watched> rects_;
-    uint32_t rectsVersion_ = 0, layoutDone_ = 0, layoutTree_ = 0;
-    bool inLayout_ = false;
 
-    static inline uint32_t structure_ = 1, content_ = 1, layout_ = 1;
+    static inline uint32_t structure_ = 1, content_ = 1;
 };
 
 } // namespace platform

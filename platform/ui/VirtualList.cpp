@@ -241,8 +241,8 @@ bool VirtualList::Show(int index) {
     BindRow(row);
     if (!row.root_) return false;
     LayoutPass& layout = LayoutPass::Now();
-    layout.Run(row.root_);
-    layout.Run(row.root_); // heights of wrapped texts follow from the first
+    layout.RunAll(*row.root_);
+    layout.RunAll(*row.root_); // heights of wrapped texts follow from the first
     const int axis = Lies() ? 0 : 1;
     const float length = MeasureRow(row);
     // Its length is SizeDelta itself: the anchors stand in one point, at the start.

@@ -357,7 +357,10 @@ TEST_F(BodiesTest, RefuseWhatIsNoNumber) {
         std::function<void(RigidBody&)> give;
     } cases[] = {
         {"push", [&](RigidBody& body) { body.Push(bad); }},
-        {"endless push", [&](RigidBody& body) { body.Push({endless, 0, 0}); }},
+        {"endless push",
+         [&](RigidBody& body) {
+             body.Push({endless, 0, 0});
+         }},
         {"pushes that add up to more than there is",
          [](RigidBody& body) {
              for (int i = 0; i < 9; ++i) body.Push(One * 3e38f);
@@ -366,7 +369,10 @@ TEST_F(BodiesTest, RefuseWhatIsNoNumber) {
         {"velocity", [&](RigidBody& body) { body.SetVelocity(bad); }},
         {"spin", [&](RigidBody& body) { body.SetSpin(bad); }},
         {"position", [&](RigidBody& body) { body.SetPosition(bad); }},
-        {"rotation", [&](RigidBody& body) { body.SetRotation({0, 0, none, 1}); }},
+        {"rotation",
+         [&](RigidBody& body) {
+             body.SetRotation({0, 0, none, 1});
+         }},
         {"goal", [&](RigidBody& body) { body.MoveTo(bad); }},
         {"transform", [&](RigidBody& body) { body.Transform().SetPosition(bad); }},
         {"parent's transform", [&](RigidBody& body) { body.Transform().Parent()->SetPosition(bad); }},
@@ -442,7 +448,8 @@ TEST_F(BodiesTest, SmallStonesStayAboveSteepGround) {
         const platform::Box bounds = form.Bounds();
         ASSERT_GT(bounds.Min().y, -0.2f);
         for (int i = 0; i < 400; ++i) {
-            const float x = random.Float(bounds.Min().x, bounds.Max().x), z = random.Float(bounds.Min().z, bounds.Max().z);
+            const float x = random.Float(bounds.Min().x, bounds.Max().x),
+                        z = random.Float(bounds.Min().z, bounds.Max().z);
             const Vector3 buried{x, ridge(x) - 0.2f, z};
             ASSERT_NE(form.ClosestPoint(buried), buried) << "a stone of " << bounds.Size().x << " sinks in at " << x;
         }

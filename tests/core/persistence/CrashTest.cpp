@@ -99,6 +99,7 @@ TEST(CrashTest, AKilledProcessLeavesItsLastSave) {
         ASSERT_EQ(pipe(reports), 0);
         const pid_t child = fork();
         if (child == 0) {
+            setenv("TMPDIR", folder.c_str(), 1); // it is killed before it could remove a folder of its own
             StorageFixture fixture;
             fixture.managers.engine.folder = folder;
             auto storage = fixture.Safe();
