@@ -1,0 +1,70 @@
+#include "engine/base/CreatureThumbnails.h"
+#include "engine/base/EngineObjects.h"
+#include "engine/species/FishData.h"
+#include "platform/content/Content.h"
+#include "platform/scene/World.h"
+#include "scenes/Scenes.h"
+#include "scenes/Shapes.h"
+#include "support/engine/EngineStage.h"
+#include "support/engine/StillFish.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace scenes {
+
+using namespace platform;
+
+namespace {
+
+// Fish without life, for their pictures.
+class StillFishMaker : public Component, public virtual Shoalcore::IFishMaker {
+public:
+    Shoalcore::IFish* CreateFish(Shoalcore::FishData& species, const Shoalcore::FishGeneratorConfig&, float sizeInCm,
+                                 int32_t phenotypeSeed) override {
+        tests::BallFish& fish = tests::BallFish::Create(sizeInCm, nullptr, phenotypeSeed);
+        fish.Species = &species;
+        fish.Wear(tests::StillFish(species, sizeInCm, phenotypeSeed).Put({}));
+        return &fish;
+    }
+};
+
+void Hang(const Ref<Texture2D>& picture, Vector3 center, float size) {
+    const Ref<Mesh> mesh = New<Mesh>();
+    const float half = size / 2;
+    mesh->SetPositions({{-half, -half, 0}, {half, -half, 0}, {half, half, 0}, {-half, half, 0}});
+    mesh->SetUvs(0, std::vector<Vector2>{{0, 0}, {1, 0}, {1, 1}, {0, 1}});
+    mesh->SetTriangles(std::vector<int>{0, 2, 1, 0, 3, 2});
+    const Ref<Material> material = Paint(White, "Unlit");
+    material->Set("_MainTex", Ref<Texture>(picture));
+    Put("Picture", mesh, material, center);
+}
+
+// Each species large, and beside it as small as in lists.
+void BuildCreaturePictures() {
+    tests::SetStage({.FishMaker = false, .Tank = false}, [](SceneObject& root) { root.Add<StillFishMaker>(); });
+    const std::span<Shoalcore::FishData* const> species = World::Now().Files().All<Shoalcore::FishData>();
+    constexpr int columns = 4;
+    const int rows = std::max((static_cast<int>(species.size()) + columns - 1) / columns, 2);
+    Look({0, 0, -100}, {}, {0.376f, 0.467f, 0.478f, 1}).SetOrthographic(true);
+    Camera::Main()->SetHalfHeight(static_cast<float>(rows) * 5);
+    for (int i = 0; i < static_cast<int>(species.size()); ++i) {
+        const Ref<Texture2D> picture = ComputeCreatureThumbnail(*species[static_cast<size_t>(i)], nullptr);
+        const Vector3 place(static_cast<float>(i % columns) * 13 - 19.5f,
+                            static_cast<float>(rows - 1) * 5 - static_cast<float>(i / columns) * 10, 0);
+        Hang(picture, place - Vector3(1.6f, 0, 0), 9.6f);
+        Hang(picture, place + Vector3(4.6f, -2.5f, -1), 2.4f);
+    }
+}
+
+} // namespace
+
+std::span<const TestScene> CreaturePictureScenes() {
+    static constexpr TestScene scenes[] = {
+        {"CreaturePictures", "Whole fish, fins included, evenly lit; each to be known when it is small",
+         BuildCreaturePictures, 2, 1040, 400, false},
+    };
+    return scenes;
+}
+
+} // namespace scenes
