@@ -26,6 +26,14 @@ void AquariumItem::AddLoadFinishedData(LoadTicket ticket, std::optional<Vector3>
     if (position) positionAfterLoad_ = position;
     if (rotation) rotationAfterLoad_ = rotation;
     if (aquarium) aquariumAfterLoad_ = aquarium;
+    if (!isLoaded_) return;
+    TakePlace();
+    StartRoutine(TellNextFrame());
+}
+
+Routine AquariumItem::TellNextFrame() {
+    co_await NextFrame();
+    Tell();
 }
 
 void AquariumItem::HideColliders(bool hide) {
@@ -96,9 +104,18 @@ void AquariumItem::ShowMaterials(std::vector<Ref<Material>> materials) {
 void AquariumItem::FinishLoading() {
     isLoaded_ = true;
     const Ref<AquariumItem> self = this;
+    TakePlace();
+    if (self) Tell();
+}
+
+void AquariumItem::TakePlace() {
     PlaceAfterLoadFinished(std::exchange(positionAfterLoad_, {}), std::exchange(rotationAfterLoad_, {}));
-    if (aquariumAfterLoad_) JoinAquarium(*aquariumAfterLoad_);
+    if (IAquarium* const tank = std::exchange(aquariumAfterLoad_, {})) JoinAquarium(*tank);
+}
+
+void AquariumItem::Tell() {
     // One of those who are told may end this item, or add a ticket.
+    const Ref<AquariumItem> self = this;
     while (self && !tickets_.empty()) {
         LoadTicket ticket = std::move(tickets_.front());
         tickets_.erase(tickets_.begin());
@@ -125,6 +142,7 @@ void AquariumItem::OnDestroyed() {
 }
 
 void AquariumItem::MarkMirrors() const {
+    if (World::Now().HasQuit()) return;
     if (IAquariumManager* const manager = Single<IAquariumManager>()) manager->SetMirrorDirty();
 }
 

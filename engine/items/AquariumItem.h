@@ -68,6 +68,9 @@ protected:
 
     // Everything is built: takes place and tank, then tells.
     void FinishLoading();
+    // The same for an item that is complete from the start: it takes its place as soon as it is told one, and tells in
+    // the next frame.
+    void MarkLoaded() { isLoaded_ = true; }
     // Tells, logs one line and ends the item.
     void FailLoading(std::string_view why);
     // The item takes its place; called when it is loaded.
@@ -80,6 +83,10 @@ protected:
     virtual void DestroyComponents() {}
 
 private:
+    void TakePlace();
+    void Tell();
+    platform::Routine TellNextFrame();
+
     platform::Ref<IAquarium> aquarium_, aquariumAfterLoad_;
     bool isLoaded_ = false, loadFailed_ = false, meshOwned_ = false;
     std::vector<LoadTicket> tickets_;

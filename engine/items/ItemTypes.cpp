@@ -1,9 +1,16 @@
 #include "engine/items/ItemTypes.h"
 
+#include "engine/items/decorations/DecorationLibrary.h"
+#include "engine/items/forms/ItemForms.h"
 #include "engine/items/records/ItemRecords.h"
+#include "platform/content/Content.h"
 
 namespace Shoalcore {
 
-void RegisterItemTypes(platform::Content& content) { RegisterItemRecords(content); }
+void RegisterItemTypes(platform::Content& content) {
+    RegisterItemRecords(content);
+    RegisterItemForms(content);
+    content.AddType<DecorationLibrary>();
+}
 
 } // namespace Shoalcore

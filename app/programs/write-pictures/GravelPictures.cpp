@@ -224,7 +224,7 @@ void WriteGravelPictures(const std::filesystem::path& content) {
         const Heap heap(sand);
         const std::filesystem::path file = content / "textures" / "gravel" / sand.Name;
         heap.Colors().Save(file.string() + ".png");
-        heap.Normals().Save(file.string() + "Normal.png");
+        heap.Normals().Save(file.string() + "Normal.jpg");
     }
 }
 

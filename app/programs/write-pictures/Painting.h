@@ -87,6 +87,7 @@ void WriteCarpetPictures(const std::filesystem::path& content);
 void WriteGravelPictures(const std::filesystem::path& content);
 void WriteFoundationPictures(const std::filesystem::path& content);
 void WriteFishPictures(const std::filesystem::path& content);
+void WriteItemPictures(const std::filesystem::path& content);
 void WritePlantPictures(const std::filesystem::path& content);
 void WriteDecorationPictures(const std::filesystem::path& content);
 

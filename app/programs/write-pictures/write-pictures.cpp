@@ -14,6 +14,7 @@ int main(int argc, char** argv) {
         {"gravel", pictures::WriteGravelPictures},
         {"foundation", pictures::WriteFoundationPictures},
         {"fish", pictures::WriteFishPictures},
+        {"items", pictures::WriteItemPictures},
         {"plants", pictures::WritePlantPictures},
         {"decorations", pictures::WriteDecorationPictures},
     };

@@ -1,0 +1,179 @@
+#include "Painting.h"
+#include "platform/maths/Noise.h"
+#include "platform/maths/Random.h"
+
+#include <algorithm>
+
+// Stone, rock, moss, bubbles and backgrounds. All tile; alpha of stone is height.
+namespace pictures {
+
+using namespace platform;
+
+namespace {
+
+// Grey stone, polished by a river: speckles, clouds and a few pale veins.
+Canvas Stone(int seed, Color tint, float speckles, float veins) {
+    const TiledNoise clouds(seed, 3), middle(seed + 1, 11), grit(seed + 2, 70), finest(seed + 3, 160),
+        spots(seed + 4, 42), lines(seed + 5, 4);
+    return {512, 512, [=](Vector2 at) {
+                const float cloud = 0.6f * clouds(at) + 0.4f * middle(at), sand = 0.6f * grit(at) + 0.4f * finest(at);
+                const float speck = speckles * Smooth(0.38f, 0.62f, spots(at));
+                const float vein = veins * Line(lines(at) + 0.12f * middle(at) + 0.02f * grit(at), 0.035f);
+                const float value = 1 + 0.16f * cloud + 0.15f * sand - 0.45f * speck + 0.45f * vein;
+                const Color color(tint.r * value * (1 + 0.04f * cloud), tint.g * value,
+                                  tint.b * value * (1 - 0.05f * cloud));
+                return color.WithAlpha(Clamp01(0.55f + 0.25f * cloud + 0.25f * sand - 0.2f * speck + 0.1f * vein));
+            }};
+}
+
+// Slate: thin layers with broken edges, cracks across them.
+struct Slate {
+    Field Heights;
+    Canvas Colors;
+
+    Field Relief() const { // 5 % of the picture's width high
+        return {512, 512, [this](Vector2 at) { return 0.05f * Heights.Sample(at); }};
+    }
+
+    Slate(int seed, Color tint, int layers)
+        : Heights(512, 512,
+                  [=](Vector2 at) {
+                      const TiledNoise wide(seed, 4), middle(seed + 1, 14), fine(seed + 2, 60), cracks(seed + 3, 7);
+                      const float level = at.y * static_cast<float>(layers) + 0.9f * wide(at) + 0.25f * middle(at);
+                      const float step = level - std::floor(level); // each layer stands out a little less than the next
+                      const float crack = Line(cracks(at) + 0.1f * middle(at), 0.03f);
+                      return Clamp01(0.5f + 0.30f * (step - 0.5f) + 0.16f * middle(at) + 0.10f * fine(at) -
+                                     0.35f * crack);
+                  }),
+          Colors(512, 512, [&, tint, seed](Vector2 at) {
+              const TiledNoise clouds(seed + 7, 3), rust(seed + 8, 5), fine(seed + 9, 90);
+              const float height = Heights.Sample(at);
+              const float value = 0.74f + 0.42f * height + 0.10f * clouds(at) + 0.07f * fine(at);
+              Color color = tint * value;
+              const float stain = Smooth(0.25f, 0.7f, rust(at)) * 0.35f;
+              return Lerp(color, Color(0.46f, 0.34f, 0.24f) * value, stain).WithAlpha(height);
+          }) {}
+};
+
+// Skin of a coral: small pores.
+Canvas CoralSkin(Color tint) {
+    const TiledNoise wide(21, 4), pores(22, 44), fine(23, 110);
+    return {256, 256, [=](Vector2 at) {
+                const float pore = Smooth(0.15f, 0.5f, pores(at)),
+                            value = 0.95f + 0.12f * wide(at) + 0.08f * fine(at) - 0.3f * pore;
+                return (tint * value).WithAlpha(Clamp01(0.7f - 0.5f * pore + 0.15f * fine(at)));
+            }};
+}
+
+// A green film: soft patches, threads at their edges. Alpha: how much of it.
+Canvas GreenFilm() {
+    const TiledNoise wide(31, 4), middle(32, 12), fine(33, 50), threads(34, 26);
+    return {512, 512, [=](Vector2 at) {
+                const float patch = 0.5f + 0.4f * wide(at) + 0.35f * middle(at) + 0.18f * fine(at);
+                const float thread = Line(threads(at) + 0.2f * fine(at), 0.12f);
+                const Color color = Lerp(Color(0.20f, 0.27f, 0.10f), Color(0.40f, 0.46f, 0.18f),
+                                         Clamp01(0.5f + 0.5f * middle(at) + 0.3f * thread));
+                return (color * (0.92f + 0.12f * fine(at))).WithAlpha(Clamp01(patch + 0.25f * thread));
+            }};
+}
+
+// Pale violet crusts with lighter rims, as large as coins.
+Canvas Crusts() {
+    const TiledNoise bend(41, 6), fine(42, 60);
+    Random chance(43);
+    struct Spot {
+        Vector2 At;
+        float Radius;
+    };
+    std::vector<Spot> spots;
+    for (int i = 0; i < 60; ++i) {
+        const float x = chance.Value();
+        const float y = chance.Value();
+        spots.push_back({{x, y}, chance.Float(0.03f, 0.12f)});
+    }
+    return {512, 512, [=](Vector2 at) {
+                float edge = -1; // how far inside the nearest of them
+                for (const Spot& spot : spots) {
+                    Vector2 off = at - spot.At;
+                    off -= Vector2(std::round(off.x), std::round(off.y));
+                    edge = Max(edge, spot.Radius * (1 + 0.25f * bend(at)) - off.Length());
+                }
+                const float inside = Smooth(-0.004f, 0.008f, edge), rim = Line(edge - 0.008f, 0.012f);
+                const Color color = Lerp(Color(0.56f, 0.42f, 0.50f), Color(0.80f, 0.70f, 0.74f), rim);
+                return (color * (0.95f + 0.10f * fine(at))).WithAlpha(inside * 0.95f);
+            }};
+}
+
+// Algae as they look on glass: a film with holes, or dots.
+Canvas OnGlass(bool dots) {
+    const TiledNoise wide(51, 3), middle(52, 13), fine(53, 70);
+    return {512, 512, [=](Vector2 at) {
+                const float film = dots ? Smooth(0.30f, 0.55f, middle(at) + 0.3f * fine(at))
+                                        : Clamp01(0.45f + 0.4f * wide(at) + 0.3f * middle(at) + 0.2f * fine(at));
+                const Color color = dots ? Color(0.34f, 0.42f, 0.16f) : Color(0.36f, 0.45f, 0.20f);
+                return (color * (0.9f + 0.2f * fine(at))).WithAlpha(film);
+            }};
+}
+
+// Four small bubbles: bright rims, a glint, nearly nothing between.
+Canvas Bubbles() {
+    constexpr struct {
+        Vector2 At;
+        float Radius;
+    } all[] = {{{0.32f, 0.66f}, 0.17f}, {{0.71f, 0.74f}, 0.11f}, {{0.62f, 0.33f}, 0.20f}, {{0.24f, 0.24f}, 0.09f}};
+    return {128, 128, [=](Vector2 at) {
+                float alpha = 0;
+                for (const auto& bubble : all) {
+                    const Vector2 off = at - bubble.At;
+                    const float away = off.Length() / bubble.Radius;
+                    const float rim = Smooth(0.55f, 0.93f, away) * Smooth(1.06f, 0.96f, away);
+                    const float glint = Smooth(0.34f, 0.1f, Distance(off / bubble.Radius, {-0.32f, 0.42f}));
+                    const float soft = 0.10f * Smooth(1, 0.9f, away);
+                    alpha = Max(alpha, Max(rim * (0.65f + 0.35f * off.y / bubble.Radius), Max(glint, soft)));
+                }
+                return Color(0.93f, 0.98f, 1, Clamp01(alpha));
+            }};
+}
+
+// A quiet view into deep, planted water, out of focus.
+Canvas PlantedDistance() {
+    const SimplexNoise wide(61, 2.4f), stems(62, 9), small(63, 22);
+    return {1024, 512, [=](Vector2 at) {
+                const Color top(0.45f, 0.60f, 0.56f), bottom(0.10f, 0.17f, 0.15f);
+                Color color = Lerp(bottom, top, SmoothStep(at.y) * 0.9f + 0.1f * wide.At(at));
+                const float bed = 0.16f + 0.06f * wide.At(Vector2(at.x * 2, 3));
+                for (int layer = 0; layer < 3; ++layer) {
+                    const float depth = static_cast<float>(layer), soft = 0.10f - 0.025f * depth;
+                    const float height = bed + 0.30f - 0.08f * depth +
+                                         0.22f * wide.At(Vector2(at.x * 1.5f + depth * 7, depth)) +
+                                         0.07f * stems.At(Vector2(at.x + 0.03f * small.At(at), depth * 5));
+                    const Color leaves = Lerp(Color(0.20f, 0.33f, 0.27f), Color(0.13f, 0.24f, 0.13f), depth / 2);
+                    color = Lerp(color, leaves * (0.85f + 0.25f * stems.At(at * 1.4f + Vector2(depth, 0))),
+                                 Smooth(soft, -soft, at.y - height) * 0.62f);
+                }
+                return color.WithAlpha(1);
+            }};
+}
+
+} // namespace
+
+void WriteItemPictures(const std::filesystem::path& content) {
+    const std::filesystem::path folder = content / "textures" / "items";
+    Stone(1, {0.44f, 0.44f, 0.43f}, 1, 0.6f).Save(folder / "StoneGrey.png");
+    Stone(11, {0.50f, 0.43f, 0.35f}, 0.5f, 0.35f).Save(folder / "StoneBrown.png");
+    Stone(21, {0.30f, 0.31f, 0.32f}, 0.3f, 1).Save(folder / "StoneDark.png");
+    const Slate dark(71, {0.36f, 0.36f, 0.37f}, 9), warm(81, {0.44f, 0.40f, 0.35f}, 6);
+    dark.Colors.Save(folder / "SlateDark.png");
+    NormalsOf(dark.Relief()).Save(folder / "SlateDarkNormal.jpg");
+    warm.Colors.Save(folder / "SlateWarm.png");
+    NormalsOf(warm.Relief()).Save(folder / "SlateWarmNormal.jpg");
+    CoralSkin({0.74f, 0.40f, 0.18f}).Save(folder / "SunCoral.png");
+    Bubbles().Save(folder / "Bubbles.png");
+    PlantedDistance().Save(folder / "DeepWater.png");
+    GreenFilm().Save(folder / "MossA.png");
+    Crusts().Save(folder / "CalcAlgae.png");
+    OnGlass(false).Save(folder / "GlassFilm.png");
+    OnGlass(true).Save(folder / "GlassDots.png");
+}
+
+} // namespace pictures

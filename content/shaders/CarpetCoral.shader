@@ -1,0 +1,22 @@
+// Flat discs with wavy rims. Uv0: place in the picture, whose middle is the disc's; Uv1, Uv2: two ways in which the rim
+// moves slowly, and how far.
+@include carpet
+void Move(inout Vertex v) {
+  float t = 0.5 + 0.5 * sin(_MyTime.y * 0.35 + v.World.x * 1.3 + v.World.z * 1.7);
+  v.World += normalize(mix(v.Uv1.xyz, v.Uv2.xyz, t) + vec3(0.0, 1e-4, 0.0)) * v.Uv1.w;
+}
+void Surface(Point p, inout Look look) {
+#ifdef FRAGMENT
+  vec4 skin = texture(_MainTex, p.Uv0.xy);
+  float out_ = 2.0 * length(p.Uv0.xy - 0.5);
+  vec3 tint = mix(vec3(1.0), vec3(1.45, 1.4, 1.5), smoothstep(0.78, 1.0, out_));   // lighter rims
+  float kind = fract(sin(dot(floor(p.World.xz * 0.21), vec2(12.9, 78.2))) * 43758.5);
+  tint *= mix(vec3(1.0, 0.92, 0.95), vec3(0.85, 1.0, 1.08), kind);
+  look.Color = vec4(Mossy(skin.rgb * tint * (0.65 + 0.35 * out_)), 1.0);
+  look.Normal = SafeNormal(SafeNormal(ThroughNormal) * (dot(ThroughNormal, ToCamera(p.World)) < 0.0 ? -1.0 : 1.0) + 0.3 * p.Uv1.xyz);
+  look.Through = 0.3;
+  look.Shine = 0.08;
+  look.Touch = 0.6;
+#endif
+}
+@pass Main cull off

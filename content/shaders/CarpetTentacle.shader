@@ -1,0 +1,22 @@
+// Soft tubes that lean with the current. Uv0: place in the picture, radius, height; Uv1: way out, bend; Uv2: way up.
+// Colour's alpha: another number for each.
+@include carpet
+void Move(inout Vertex v) {
+  vec3 root = v.World, up = v.Uv2.xyz;
+  float phase = v.Color.a * 6.2832, bend = v.Uv1.w * v.Uv1.w;
+  vec3 lean = Sway(root, phase) * 2.0 + vec3(sin(phase * 3.0), 0.0, cos(phase * 2.0)) * 0.25 * v.Uv0.w;
+  vec3 middle = up * v.Uv0.w + lean * bend;
+  middle -= up * dot(lean, lean) * bend * 0.12 / max(v.Uv0.w, 0.5);
+  v.World = root + middle + v.Uv1.xyz * v.Uv0.z;
+  v.Normal = normalize(v.Uv1.xyz + up * 0.15);
+}
+void Surface(Point p, inout Look look) {
+#ifdef FRAGMENT
+  vec4 skin = texture(_MainTex, p.Uv0.xy);
+  vec3 color = Mossy(skin.rgb * p.Color.rgb) * mix(0.5, 1.15, smoothstep(0.0, 0.8, p.Uv0.y));
+  look.Color = vec4(color, 1.0);
+  look.Through = 0.45;
+  look.Shine = 0.10;
+#endif
+}
+@pass Main cull off

@@ -1,0 +1,18 @@
+// Funnel-shaped tufts. Uv0: place in the picture, phase; Uv1: way from the root, and how far.
+@include carpet
+void Move(inout Vertex v) {
+  vec3 root = v.World;
+  v.World += v.Uv1.xyz * v.Uv1.w + Sway(root, v.Uv0.z) * min(v.Uv1.w, 1.0);
+}
+void Surface(Point p, inout Look look) {
+#ifdef FRAGMENT
+  vec4 tuft = texture(_MainTex, p.Uv0.xy);
+  CutOut(tuft.a);
+  float out_ = clamp(length(p.Uv1.xyz), 0.0, 1.0);   // 0 at the root
+  look.Color = vec4(Mossy(tuft.rgb * p.Color.rgb * Patchy(p.World)) * mix(0.4, 1.1, out_), 1.0);
+  look.Normal = SafeNormal(SafeNormal(ThroughNormal) + 0.6 * p.Uv1.xyz + 0.3 * ToCamera(p.World));
+  look.Through = 0.4;
+  look.Touch = 1.0;
+#endif
+}
+@pass Main cull off

@@ -1,0 +1,93 @@
+#pragma once
+
+#include "engine/contract/IDecoration.h"
+#include "engine/items/AquariumItem.h"
+#include "engine/items/scattered/CarpetHost.h"
+#include "platform/physics/Contacts.h"
+#include "platform/scene/Transform.h"
+
+#include <functional>
+
+namespace Shoalcore {
+
+struct DecoBaseData;
+
+// The base of all decorations: how they stand, fall, are moved by hand and by fillings, and how they show that they are
+// selected. One without body only stands.
+class Decoration : public AquariumItem,
+                   public CarpetHost,
+                   public virtual IDecoration,
+                   public platform::ContactListener {
+public:
+    IConnectorDecoration* gfxDecoration() const override { return gfxDecoration_; }
+    void SetGfxDecoration(IConnectorDecoration* twin) override { gfxDecoration_ = twin; }
+    const std::string& identifier() const override { return identifier_; }
+    bool IsPlant() const override { return false; }
+    bool IsBubble() const override { return false; }
+    float size() const override { return size_; }
+
+    platform::Vector3 Position() const override { return Transform().Position(); }
+    platform::Quaternion Rotation() const override { return Transform().Rotation(); }
+    void SetPosition(platform::Vector3 position) override;
+    void SetRotation(platform::Quaternion rotation) override;
+    void AddEulerAngles(platform::Vector3 degrees) override;
+    void DragFinished() override {}
+    void SetValidPositionAndRotation(platform::Vector3 position, platform::Quaternion rotation) override;
+    void FixPosition() override;
+    void UnfixPosition() override;
+    void FindPlaceAndFixPosition() override;
+    bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) override;
+
+    void SetSelected(bool selected) override;
+    void SetHighlited(float amount) override;
+    void SetAsMissionMarker() override;
+    void SetSickness(float) override {}
+    void ApplyMossSettings() override {}
+    void ApplyOverrideMossSettings(const MossData*, float, const MossData*, float) override {}
+    void AddAutoScatteredSpheres(const DecoScatteredData& data, MyRandom& random) override;
+    bool CanBeOvergrownByScattered() const override { return false; }
+
+    void PlaceRoots() override {}
+    void FreezeMotion(bool) override {}
+    void PlaceOnTop() override {}
+
+    void OnFrame() override;
+    void OnContactBegin(const platform::Contact& contact) override { Settle(contact); }
+    void OnContactStay(const platform::Contact& contact) override { Settle(contact); }
+
+protected:
+    Decoration();
+
+    void SetIdentifier(std::string identifier) { identifier_ = std::move(identifier); }
+    void KeepSize(float size) { size_ = size; }
+    bool Selected() const { return selected_; }
+    void SetSelectedFlag(bool selected) { selected_ = selected; }
+    // As near to there as the tank allows.
+    virtual void PlaceInsideBorders(platform::Vector3 position, platform::Quaternion rotation);
+    virtual bool IsPolledForSickness() const { return true; }
+    // A place in the area for something of this size: x, y and z are drawn in this order.
+    platform::Vector3 RandomPlace(const platform::Box& area, MyRandom& random) const;
+
+    void PlaceAfterLoadFinished(std::optional<platform::Vector3> position,
+                                std::optional<platform::Quaternion> rotation) override;
+    void JoinAquarium(IAquarium& aquarium) override;
+    void Disconnect() override;
+    void DestroyComponents() override;
+    std::optional<BrushHit> CastBrush(const platform::Ray& ray) const override;
+    std::unique_ptr<CarpetGround> MakeGround() const override { return nullptr; }
+
+private:
+    void Settle(const platform::Contact& contact);
+    bool AtFinalPosistion() const;
+    void CheckIfBelowTerrain();
+    void ForMaterials(const std::function<void(platform::Material&)>& change);
+    void LetFall(platform::Scene& physics);
+
+    IConnectorDecoration* gfxDecoration_ = nullptr;
+    std::string identifier_;
+    float size_ = 1, highlited_ = 0;
+    bool selected_ = false;
+    bool placing_ = false, touchesJustGravel_ = false; // while a filling lets it fall
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/items/decorations/Decoration.h"
+#include "engine/items/records/DecoData.h"
+
+namespace Shoalcore {
+
+// A decoration with a mesh and a body: moss covers it, carpets grow on it, and corals show that they are sick.
+class MeshDecoration : public Decoration {
+public:
+    DecoClass DecoClasses() const override { return classes_; }
+    bool CanBeOvergrownByScattered() const override { return growsScattered_; }
+    bool CanBeOvergrownByAlgae() const { return growsAlgae_; }
+
+    void SetSickness(float sickness) override;
+    void ApplyMossSettings() override;
+    void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB) override;
+
+protected:
+    void Describe(const DecoBaseData& record, bool growsAlgae, bool growsScattered);
+    bool IsCoral() const { return kt7::HasAny(classes_, DecoClass::Coral); }
+    float Sickness() const { return sickness_; }
+    // Of all materials.
+    void ShowSickness(float sickness);
+    std::unique_ptr<CarpetGround> MakeGround() const override;
+
+private:
+    DecoClass classes_{};
+    bool growsAlgae_ = false, growsScattered_ = false;
+    float sickness_ = 0;
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/items/decorations/Decoration.h"
+#include "engine/items/records/DecoData.h"
+
+namespace QVPlantEditor {
+class Plant;
+}
+
+namespace Shoalcore {
+
+// A living plant. It stands with each stem on the ground, keeps its distance to other plants and sways in the current.
+class PlantDecoration : public Decoration {
+public:
+    static PlantDecoration& Create(const DecoPlantData& record, float size, int32_t seed);
+
+    DecoClass DecoClasses() const override;
+    bool IsPlant() const override { return true; }
+    void Resize(float size) override;
+    int VertexCount() const override;
+    void HideGfx(bool hide) override;
+    void SetPaused(bool paused) override;
+
+    void SetPosition(platform::Vector3 position) override;
+    void AddEulerAngles(platform::Vector3 degrees) override;
+    void DragFinished() override { PlaceRoots(); }
+    void SetValidPositionAndRotation(platform::Vector3 position, platform::Quaternion rotation) override;
+    void FixPosition() override {}
+    void UnfixPosition() override {}
+    void FindPlaceAndFixPosition() override {}
+    bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) override;
+    void PlaceRoots() override;
+    void FreezeMotion(bool freeze) override;
+
+    void SetSelected(bool selected) override;
+    void SetSickness(float sickness) override;
+    void ApplyMossSettings() override;
+    void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB) override;
+    void AddAutoScatteredSpheres(const DecoScatteredData&, MyRandom&) override {}
+
+    QVPlantEditor::Plant* plant() const { return plant_; }
+    float noDecoRadius() const { return noDecoRadius_; } // that other plants keep clear, cm
+    int32_t generatorSeed() const { return seed_; }
+
+    void OnCreated() override;
+    void OnPhysicsStep() override;
+
+protected:
+    void PlaceInsideBorders(platform::Vector3 position, platform::Quaternion rotation) override;
+    bool IsPolledForSickness() const override { return !frozen_; }
+
+private:
+    void LoadEnded(const QVPlantEditor::PlantTextures* textures);
+    void Generate();
+    bool PlaceOutsideOtherPlants(platform::Vector3& position) const;
+
+    const DecoPlantData* record_ = nullptr;
+    int32_t seed_ = 0;
+    platform::AssetLoad<QVPlantEditor::PlantTextures> load_;
+    platform::Ref<QVPlantEditor::Plant> plant_;
+    float noDecoRadius_ = 0, noDecoHeight_ = 0;
+    bool frozen_ = false;
+};
+
+} // namespace Shoalcore

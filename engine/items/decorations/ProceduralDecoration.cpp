@@ -1,0 +1,115 @@
+#include "engine/items/decorations/ProceduralDecoration.h"
+
+#include "engine/contract/IAquarium.h"
+#include "engine/generators/DecoMeshGenerator.h"
+#include "engine/generators/DecorationMaterialDefinition.h"
+#include "platform/content/Content.h"
+#include "platform/physics/Collider.h"
+#include "platform/physics/RigidBody.h"
+#include "platform/scene/SceneObject.h"
+
+#include <cstdlib>
+
+using namespace platform;
+
+namespace Shoalcore {
+
+ProceduralDecoration::ProceduralDecoration() = default;
+ProceduralDecoration::~ProceduralDecoration() = default;
+
+ProceduralDecoration& ProceduralDecoration::Create(const DecoProceduralData& record, float size, int32_t seed,
+                                                   const ScatteredPersistData* scattered) {
+    return platform::Create("ProcDecoration").Add<ProceduralDecoration>([&](ProceduralDecoration& made) {
+        made.record_ = &record;
+        made.seed_ = seed;
+        made.SetIdentifier(record.Name);
+        made.KeepSize(size);
+        if (scattered) made.scattered_ = *scattered;
+    });
+}
+
+void ProceduralDecoration::OnCreated() {
+    const auto& materials = record_->materialDefinitionReferences;
+    if (materials.empty()) return FailLoading(record_->Name + " has no material");
+    const auto choice = static_cast<size_t>(std::llabs(static_cast<long long>(seed_))) % materials.size();
+    load_ = materials[choice].Load([this](DecorationMaterialDefinition* definition) { LoadEnded(definition); });
+}
+
+void ProceduralDecoration::LoadEnded(const DecorationMaterialDefinition* definition) {
+    if (!definition) return FailLoading(load_.Error());
+    if (!Generate()) return FailLoading(record_->Name + " can't be generated");
+    CreateObjects(true);
+    ShowGenerated();
+    Describe(*record_, generator_->CanBeOvergrownByAlgae(), generator_->CanBeOvergrownByScattered());
+    InitScattered(scattered_ ? &*scattered_ : nullptr);
+    scattered_.reset();
+    FinishLoading();
+}
+
+bool ProceduralDecoration::Generate() {
+    std::unique_ptr<DecoMeshGenerator> made = MakeDecoMeshGenerator(*record_, load_.Get(), size(), seed_);
+    if (!made) return false;
+    if (generator_) generator_->FreeTextures();
+    generator_ = std::move(made);
+    generator_->RenderTextures();
+    generator_->Displace();
+    generator_->CompressTextures();
+    return true;
+}
+
+void ProceduralDecoration::ShowGenerated() {
+    Content& files = World::Now().Files();
+    std::vector<Ref<Material>> looks;
+    const auto add = [&](const char* usual, Ref<Texture> color, Ref<Texture> normal) {
+        const Material* const from = files.Load<Material>(usual);
+        const Ref<Material> look = from ? New<Material>(*from) : New<Material>(Shader::Find("Lit"));
+        look->Set("_MainTex", color);
+        look->Set("_BumpMap", normal);
+        look->SetPass("Always", Selected());
+        looks.push_back(look);
+    };
+    add("materials/decoMaterial", generator_->mainTextureFinal(), generator_->normalTextureFinal());
+    if (generator_->mainTexture2Final())
+        add("materials/decoPolypeMaterial", generator_->mainTexture2Final(), generator_->normalTexture2Final());
+    ShowMaterials(std::move(looks));
+    ShowMesh(generator_->ToEngineMesh(), true);
+    SetHulls(generator_->ToEngineColliderMeshes());
+    myRigidBody()->SetMass(generator_->mass());
+    SetSpecialData(generator_->ScatteredSpecialData());
+    GroundChanged();
+}
+
+void ProceduralDecoration::Resize(float size) {
+    size = Clamp(size, record_->minSizeCm, record_->maxSizeCm);
+    if (!isLoaded() || NearlyEqual(size, this->size())) return;
+    const float before = this->size();
+    KeepSize(size);
+    if (!Generate()) return KeepSize(before);
+    ShowGenerated();
+    if (IAquarium* const tank = aquarium())
+        for (Collider* collider : colliders()) tank->AddDecoCollider(*this, *collider);
+    SetPosition(Position());
+    RemoveAllScatteredSpheres();
+}
+
+bool ProceduralDecoration::IsGorgonia() const {
+    return record_->meshType == ProcMeshType::GorgoniaA || record_->meshType == ProcMeshType::GorgoniaB;
+}
+
+void ProceduralDecoration::SetSickness(float sickness) {
+    if (!IsGorgonia()) return MeshDecoration::SetSickness(sickness);
+    const bool hide = sickness > 0.25f;
+    if (hide != polypsHidden_ && materials().size() > 1) {
+        polypsHidden_ = hide;
+        // The polyps are the second sub-mesh: without a material it isn't drawn.
+        meshRenderer()->SetMaterials(hide ? std::vector{materials().front()} : materials());
+    }
+    ShowSickness(sickness);
+}
+
+void ProceduralDecoration::DestroyComponents() {
+    MeshDecoration::DestroyComponents();
+    if (generator_) generator_->FreeTextures();
+}
+
+} // namespace Shoalcore

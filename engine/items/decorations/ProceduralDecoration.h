@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/items/decorations/MeshDecoration.h"
+
+#include <memory>
+
+namespace Shoalcore {
+
+class DecoMeshGenerator;
+
+// A decoration that is generated from a seed, at its real size: stones, wood, corals, anemones, sea fans.
+class ProceduralDecoration : public MeshDecoration {
+public:
+    ProceduralDecoration();
+    ~ProceduralDecoration() override;
+    static ProceduralDecoration& Create(const DecoProceduralData& record, float size, int32_t seed,
+                                        const ScatteredPersistData* scattered);
+
+    void Resize(float size) override;
+    void SetSickness(float sickness) override;
+    const DecoProceduralData& record() const { return *record_; }
+    int32_t generatorSeed() const { return seed_; }
+
+    void OnCreated() override;
+
+protected:
+    void DestroyComponents() override;
+
+private:
+    void LoadEnded(const DecorationMaterialDefinition* definition);
+    bool Generate();
+    void ShowGenerated();
+    bool IsGorgonia() const;
+
+    const DecoProceduralData* record_ = nullptr;
+    int32_t seed_ = 0;
+    platform::AssetLoad<DecorationMaterialDefinition> load_;
+    std::unique_ptr<DecoMeshGenerator> generator_;
+    std::optional<ScatteredPersistData> scattered_;
+    bool polypsHidden_ = false; // of a sick sea fan
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/contract/ILamp.h"
+#include "engine/items/AquariumItem.h"
+
+namespace Shoalcore {
+
+// What the housings of all lights have in common.
+class LampItem : public AquariumItem {
+public:
+    int VertexCount() const override { return 0; } // part of the empty tank
+
+protected:
+    void Show(platform::Ref<platform::Mesh> mesh);
+    void SetLight(platform::Color color);
+    void SetReflection(bool night);
+    // Seen from above, it is drawn after the water.
+    void SetSide(bool aboveWater);
+};
+
+// The main light of a tank.
+class Lamp : public LampItem, public virtual ILamp {
+public:
+    static Lamp& CreateMainLamp(IAquarium& aquarium);
+
+    void SetColor(platform::Color color) override { SetLight(color); }
+    void SetNightMode(bool night) override { SetReflection(night); }
+    void SetAboveWater(bool aboveWater) override { SetSide(aboveWater); }
+
+    void OnCreated() override;
+};
+
+} // namespace Shoalcore

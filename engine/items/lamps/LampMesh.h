@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/contract/SpotlightData.h"
+#include "platform/drawing/Mesh.h"
+#include "platform/maths/Geometry.h"
+
+namespace Shoalcore {
+
+class IAquarium;
+
+// The housing of a tank's main light: a slim bar on thin stems. Colour: white where it shines, else black.
+struct LampShape {
+    platform::Ref<platform::Mesh> Shape;
+    platform::Box Collider;
+};
+LampShape MakeMainLamp(const IAquarium& aquarium);
+
+// A round lamp on an arm from the nearest pane.
+platform::Ref<platform::Mesh> MakeSpot(const IAquarium& aquarium, const SpotlightData& data);
+
+inline constexpr float LampAboveTank = 3, SpotAboveTank = 0.51f, SpotHeight = 2; // cm
+
+} // namespace Shoalcore
