@@ -26,32 +26,80 @@ Canvas Stone(int seed, Color tint, float speckles, float veins) {
             }};
 }
 
-// Slate: thin layers with broken edges, cracks across them.
-struct Slate {
+// Broken rock: flat faces, each tilted another way, with sharp steps between them. The height repeats at 1.
+class Faces {
+public:
+    Faces(int seed, int across, int up) : across_(across), up_(up) {
+        Random chance(seed);
+        for (int i = 0; i < across * up; ++i) {
+            Face face;
+            for (float* value : {&face.At.x, &face.At.y, &face.Height, &face.Tilt.x, &face.Tilt.y})
+                *value = chance.Value();
+            face.Tilt = face.Tilt * 2 - Vector2(1, 1);
+            faces_.push_back(face);
+        }
+    }
+    // About 0 to 1; less in the cleft between two of them.
+    float operator()(Vector2 at) const {
+        const Vector2 place(at.x * static_cast<float>(across_), at.y * static_cast<float>(up_));
+        const int column = FloorToInt(place.x), row = FloorToInt(place.y);
+        float near = 9, next = 9, height = 0;
+        for (int dx = -1; dx <= 1; ++dx)
+            for (int dy = -1; dy <= 1; ++dy) {
+                const int x = column + dx, y = row + dy;
+                const Face& face =
+                    faces_[static_cast<size_t>((y % up_ + up_) % up_ * across_ + (x % across_ + across_) % across_)];
+                const Vector2 off = place - Vector2(static_cast<float>(x), static_cast<float>(y)) - face.At;
+                const float distance = off.Length();
+                if (distance > near) {
+                    next = Min(next, distance);
+                    continue;
+                }
+                next = near, near = distance;
+                height = 0.25f + 0.5f * face.Height + 0.35f * Dot(face.Tilt, off);
+            }
+        return height - 0.25f * (1 - Smooth(0, 0.07f, next - near));
+    }
+
+private:
+    struct Face {
+        Vector2 At, Tilt;
+        float Height;
+    };
+    int across_, up_;
+    std::vector<Face> faces_;
+};
+
+struct BrokenRock {
     Field Heights;
     Canvas Colors;
 
-    Field Relief() const { // 5 % of the picture's width high
-        return {512, 512, [this](Vector2 at) { return 0.05f * Heights.Sample(at); }};
+    Field Relief() const { // 4 % of the picture's width high
+        return {512, 512, [this](Vector2 at) { return 0.04f * Heights.Sample(at); }};
     }
 
-    Slate(int seed, Color tint, int layers)
+    BrokenRock(int seed, Color tint, int across, int up)
         : Heights(512, 512,
-                  [=](Vector2 at) {
-                      const TiledNoise wide(seed, 4), middle(seed + 1, 14), fine(seed + 2, 60), cracks(seed + 3, 7);
-                      const float level = at.y * static_cast<float>(layers) + 0.9f * wide(at) + 0.25f * middle(at);
-                      const float step = level - std::floor(level); // each layer stands out a little less than the next
-                      const float crack = Line(cracks(at) + 0.1f * middle(at), 0.03f);
-                      return Clamp01(0.5f + 0.30f * (step - 0.5f) + 0.16f * middle(at) + 0.10f * fine(at) -
-                                     0.35f * crack);
+                  [&, seed](Vector2 at) {
+                      static thread_local int made = -1;
+                      static thread_local std::vector<Faces> faces;
+                      if (made != seed) {
+                          made = seed;
+                          faces = {Faces(seed, across, up), Faces(seed + 1, 2 * across + 1, 3 * up - 1),
+                                   Faces(seed + 2, 6 * across, 7 * up)};
+                      }
+                      const TiledNoise middle(seed + 3, 9), fine(seed + 4, 40), finest(seed + 5, 120);
+                      const Vector2 bent = at + Vector2(middle(at), middle(at + Vector2(0.3f, 0.6f))) * 0.012f +
+                                           Vector2(fine(at), fine(at + Vector2(0.3f, 0.6f))) * 0.003f;
+                      return Clamp01(0.52f * faces[0](bent) + 0.3f * faces[1](bent) + 0.14f * faces[2](bent) +
+                                     0.05f * fine(at) + 0.03f * finest(at));
                   }),
           Colors(512, 512, [&, tint, seed](Vector2 at) {
-              const TiledNoise clouds(seed + 7, 3), rust(seed + 8, 5), fine(seed + 9, 90);
+              const TiledNoise clouds(seed + 7, 3), fine(seed + 9, 90), grit(seed + 10, 170);
               const float height = Heights.Sample(at);
-              const float value = 0.74f + 0.42f * height + 0.10f * clouds(at) + 0.07f * fine(at);
-              Color color = tint * value;
-              const float stain = Smooth(0.25f, 0.7f, rust(at)) * 0.35f;
-              return Lerp(color, Color(0.46f, 0.34f, 0.24f) * value, stain).WithAlpha(height);
+              const float value = 0.62f + 0.62f * height + 0.07f * clouds(at) + 0.07f * fine(at) + 0.05f * grit(at);
+              const Color color = tint * value;
+              return Color(color.r * (1 + 0.05f * clouds(at)), color.g, color.b).WithAlpha(height);
           }) {}
 };
 
@@ -162,7 +210,7 @@ void WriteItemPictures(const std::filesystem::path& content) {
     Stone(1, {0.44f, 0.44f, 0.43f}, 1, 0.6f).Save(folder / "StoneGrey.png");
     Stone(11, {0.50f, 0.43f, 0.35f}, 0.5f, 0.35f).Save(folder / "StoneBrown.png");
     Stone(21, {0.30f, 0.31f, 0.32f}, 0.3f, 1).Save(folder / "StoneDark.png");
-    const Slate dark(71, {0.36f, 0.36f, 0.37f}, 9), warm(81, {0.44f, 0.40f, 0.35f}, 6);
+    const BrokenRock dark(71, {0.37f, 0.37f, 0.37f}, 4, 7), warm(81, {0.42f, 0.39f, 0.35f}, 5, 6);
     dark.Colors.Save(folder / "SlateDark.png");
     NormalsOf(dark.Relief()).Save(folder / "SlateDarkNormal.jpg");
     warm.Colors.Save(folder / "SlateWarm.png");

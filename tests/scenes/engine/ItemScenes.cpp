@@ -1,4 +1,9 @@
+#include "engine/contract/IBackground3D.h"
+#include "engine/contract/IDecoration.h"
 #include "engine/contract/IItemMaker.h"
+#include "engine/contract/ILamp.h"
+#include "engine/contract/Single.h"
+#include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/gravel/Gravel.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/items/scattered/ScatteredKinds.h"
@@ -9,7 +14,9 @@
 #include "scenes/Shapes.h"
 #include "support/engine/EngineStage.h"
 
-#include <functional>
+#include <algorithm>
+#include <array>
+#include <vector>
 
 namespace scenes {
 
@@ -76,6 +83,115 @@ void Lawn() {
     above.SetViewport({0.5f, 0, 0.5f, 0.5f});
 }
 
+// Stands on the floor of its tank.
+struct Standing {
+    const char* Kind;
+    float Size;
+    Vector2 At;
+    float Turned = 0;
+    int Seed = 1;
+};
+
+std::vector<IDecoration*> PutDown(IAquarium& tank, std::span<const Standing> wanted) {
+    std::vector<IDecoration*> items;
+    for (const Standing& one : wanted)
+        items.push_back(Single<IItemMaker>()->CreateDecoration({.identifier = one.Kind,
+                                                                .seed = one.Seed,
+                                                                .size = one.Size,
+                                                                .position = Vector3(one.At.x, 0, one.At.y),
+                                                                .rotation = FromEuler(0, one.Turned, 0),
+                                                                .aquarium = &tank}));
+    const auto arrived = [](IDecoration* item) { return !item || item->isLoaded(); };
+    for (int i = 0; i < 100 && !std::ranges::all_of(items, arrived); ++i) World::Now().Frame(0.02);
+    for (IDecoration* item : items)
+        if (item) item->UnfixPosition(), item->FindPlaceAndFixPosition();
+    return items;
+}
+
+// Dabs of the brush from above.
+void Grow(IScatteredHost& host, const char* kind, std::span<const Vector2> dabs, float radius, float grown = 0.5f) {
+    const ScatteredData& data = *GetScatteredData(kind);
+    const float size = Lerp(data.minSize, data.maxSize, grown);
+    const float density = (data.MinDensityAtSize(size) + data.MaxDensityAtSize(size)) / 2;
+    for (const Vector2 at : dabs) host.AddScatteredSpheres({{at.x, 30, at.y}, -AxisY}, radius, density, data, size);
+    host.RefreshScatteredSurfaces();
+}
+
+void StageOfItems() {
+    tests::SetStage({.ItemMaker = false, .Tank = false}, [](SceneObject& root) {
+        root.Add<DecorationLibrary>();
+    }).Manager->FineGravel = false;
+    Lamp();
+}
+
+const Color Water = {0.50f, 0.62f, 0.60f, 1};
+
+// River stones under two kinds of film, with moss on top; pebbles and dry leaves between them.
+void MossyStones() {
+    StageOfItems();
+    Gravel& gravel = LayFloor("SandWarm", "GravelBrown", {60, 36, 32}, {}, 5);
+    const Standing stones[] = {{"Stones2PackA", 16, {-15, 0}, 20, 0},
+                               {"Stones2PackA", 12, {2, 3}, 80, 1},
+                               {"Stones2PackA", 14, {18, -1}, 200, 2},
+                               {"StoneARound", 7, {-2, -8}, 0, 4}};
+    const std::vector<IDecoration*> items = PutDown(*gravel.aquarium(), stones);
+    const MossData *moss = DecorationLibrary::GetMossData("MossA"),
+                   *crust = DecorationLibrary::GetMossData("CalcAlgae");
+    items[0]->ApplyOverrideMossSettings(moss, 0.5f, nullptr, 0);
+    items[1]->ApplyOverrideMossSettings(moss, 0.9f, nullptr, 0);
+    items[2]->ApplyOverrideMossSettings(moss, 0.2f, crust, 0.6f);
+    Grow(*items[0], "JavaMoss", std::array<Vector2, 3>{{{-17, 0}, {-13, 1}, {-15, -3}}}, 3);
+    Grow(gravel, "RockBright", std::array<Vector2, 3>{{{-6, -9}, {8, -8}, {12, -11}}}, 4);
+    Grow(gravel, "FallenLeaves", std::array<Vector2, 2>{{{-22, -10}, {22, -10}}}, 4);
+    Look({0, 2, -62}, {0, -9.5f, 0}, Water).SetFieldOfView(24);
+}
+
+// Coral sand with each carpet of the sea.
+void ReefFloor() {
+    StageOfItems();
+    Gravel& gravel = LayFloor("SandReef", "SandReef", {60, 36, 32}, {}, 5);
+    World::Now().Frame(0.02);
+    const Standing corals[] = {{"SunCoral", 9, {20, 4}, 0, 0}};
+    PutDown(*gravel.aquarium(), corals);
+    const char* kinds[] = {"SeaweedB", "MRCoral", "Xenia", "SpecialAnemoneBubbleTip", "SpecialFungiaCoral"};
+    float x = -23;
+    for (const char* kind : kinds) {
+        Grow(gravel, kind, std::array<Vector2, 3>{{{x, -6}, {x + 2, 0}, {x - 1, 5}}}, 4);
+        x += 10.5f;
+    }
+    Look({0, 4, -62}, {0, -10, 0}, Water).SetFieldOfView(24);
+}
+
+void RockWall() {
+    StageOfItems();
+    Gravel& gravel = LayFloor("SandWarm", "GravelBrown", {60, 36, 32}, {}, 5);
+    IBackground3D* wall =
+        Single<IItemMaker>()->CreateBackground3D(*gravel.aquarium(), {.identifier = "RockWall", .seed = 3});
+    for (int i = 0; i < 100 && !wall->isLoaded(); ++i) World::Now().Frame(0.02);
+    Look({0, 2, -75}, {0, -1, 0}, Water).SetFieldOfView(28);
+}
+
+// An air stone between two stones; the tank's light and a spotlight above.
+void LampAndBubbles() {
+    StageOfItems();
+    Gravel& gravel = LayFloor("SandWarm", "GravelBrown", {50, 36, 26}, {}, 5);
+    IAquarium& tank = *gravel.aquarium();
+    const Standing stones[] = {{"Stones2PackA", 12, {-12, 0}, 20, 0}, {"BubbleDeco", 1, {4, 0}}};
+    PutDown(tank, stones);
+    IItemMaker& maker = *Single<IItemMaker>();
+    maker.CreateMainLamp(tank)->SetColor({1, 0.96f, 0.9f, 1});
+    maker.CreateSpot(tank, {.position = {10, 0}, .radius = 5, .color = {0.6f, 0.8f, 1, 1}, .distToGround = 36});
+    Camera& front = Look({0, 2, -75}, {0, 2, 0}, Water);
+    front.SetFieldOfView(32);
+    front.SetViewport({0, 0, 0.5f, 1});
+    Camera& below = Look({-16, -4, -40}, {2, 18, 0}, Water);
+    below.SetFieldOfView(40);
+    below.SetViewport({0.5f, 0.5f, 0.5f, 0.5f});
+    Camera& above = Look({0, 60, -50}, {0, 16, 0}, {0.2f, 0.2f, 0.2f, 1});
+    above.SetFieldOfView(36);
+    above.SetViewport({0.5f, 0, 0.5f, 0.5f});
+}
+
 } // namespace
 
 std::span<const TestScene> ItemScenes() {
@@ -83,6 +199,14 @@ std::span<const TestScene> ItemScenes() {
         {"Sands", "Single grains, also in the section behind the pane; calm from afar; rising to the back.", Sands, 4,
          1200, 600},
         {"Lawn", "A closed edge with uneven tips, no rows; single tufts at the rim.", Lawn, 4, 1200, 800},
+        {"MossyStones", "Film that thickens from above, crusts in rings, feathery moss on the left stone.", MossyStones,
+         4, 1200, 700},
+        {"ReefFloor", "Five carpets, each dense in its middle, and a stony coral with open polyps.", ReefFloor, 4, 1200,
+         700},
+        {"RockWall", "Layers with sharp edges and dark clefts, moss on ledges, no gap beside the panes.", RockWall, 4,
+         1200, 700},
+        {"LampAndBubbles", "A calm column that widens upwards; housings with glowing faces below.", LampAndBubbles, 90,
+         1200, 600},
     };
     return scenes;
 }
