@@ -106,7 +106,8 @@ void BuildMouths() {
     Content& files = World::Now().Files();
     float y = 7.2f;
     for (FishData* species : {files.Find<FishData>("WhiteCloudMinnow"), files.Find<FishData>("BluespineUnicornfish"),
-                              files.Find<FishData>("BristlenoseCatfish"), files.Find<FishData>("BluespottedStingray"), files.Find<FishData>("ScallopedHammerhead")}) {
+                              files.Find<FishData>("BristlenoseCatfish"), files.Find<FishData>("BluespottedStingray"),
+                              files.Find<FishData>("ScallopedHammerhead")}) {
         float x = -12.5f;
         for (const Quaternion turn : {Quaternion(), FromEuler(0, -55, 0), FromEuler(65, 0, 0)})
             for (const float open : {0.0f, 1.0f}) {
@@ -143,7 +144,7 @@ std::span<const TestScene> AddOnScenes() {
         {"Mouths",
          "Heads from the side, obliquely and from below, each with mouth and gills closed and open: no gap, lips that "
          "meet",
-         BuildMouths, 1, 1500, 1100},
+         BuildMouths, 1, 1500, 1100, false},
         {"Extensions", "What can grow out of a body, from the side and obliquely: grown, not stuck on", BuildExtensions,
          1, 1500, 900},
     };

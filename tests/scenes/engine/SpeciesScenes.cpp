@@ -1,10 +1,12 @@
 #include "engine/maths/OutlineMesh.h"
 #include "engine/maths/ShcHelper.h"
-#include "engine/species/FishData.h"
+#include "engine/species/crossbreeding/Crossbreeding.h"
+#include "engine/species/crossbreeding/MixData.h"
 #include "platform/content/Content.h"
 #include "platform/scene/World.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
+#include "support/engine/StillFish.h"
 
 namespace scenes {
 
@@ -119,13 +121,46 @@ void BuildSpeciesSheet() {
     }
 }
 
+// Both parents at the ends, all variants between.
+void BuildCrossbreeds() {
+    Content& files = World::Now().Files();
+    const std::pair<const char*, const char*> pairs[] = {{"BristlenoseCatfish", "WhiteCloudMinnow"},
+                                                         {"BluespineUnicornfish", "ScallopedHammerhead"},
+                                                         {"BluespottedStingray", "BluespineUnicornfish"}};
+    constexpr int InARow = 7;
+    Look({0, 0, -100}, {}, {0.16f, 0.32f, 0.38f, 1}).SetOrthographic(true);
+    Camera::Main()->SetHalfHeight(32);
+    Sun({50, 30, 0}, 1.6f);
+    float y = 26;
+    for (const auto& [nameA, nameB] : pairs) {
+        FishData &a = *files.Find<FishData>(nameA), &b = *files.Find<FishData>(nameB);
+        int place = 0;
+        const auto show = [&](FishData& fish) {
+            const Vector3 at(static_cast<float>(place % InARow) * 15 - 47, y - static_cast<float>(place / InARow) * 10,
+                             0);
+            tests::StillFish(fish, 11).Put(at, FromEuler(-20, -15, 0));
+            ++place;
+        };
+        show(a);
+        for (int seed = 0; seed < MixData::VariantCount(a, b); ++seed) {
+            MixData mix(seed, true, a, b);
+            show(*Merge(a, b, mix, a.Name + b.Name + std::to_string(seed)));
+        }
+        show(b);
+        y -= 20.5f;
+    }
+}
+
 } // namespace
 
 std::span<const TestScene> SpeciesScenes() {
     static const TestScene all[] = {
         {"SpeciesSheet",
          "Each species as it is authored, from the side, from above and from the front: known by its outline",
-         BuildSpeciesSheet, 1, 1300, 1000},
+         BuildSpeciesSheet, 1, 1300, 1000, false},
+        {"Crossbreeds",
+         "Each row: two species at its ends and all their crossbreeds between, each a fish that might exist",
+         BuildCrossbreeds, 1, 1700, 1030, false},
     };
     return all;
 }
