@@ -23,10 +23,14 @@ Ref<Mesh> BuildBody(FishData& species, float sizeInCm) {
 }
 
 std::string FindOpenEdges(FishData& species, const Mesh& mesh) {
+    // The first column of the body lies in one point, the snout.
+    const auto vertex = [&](int idx) {
+        return mesh.Positions()[static_cast<size_t>(idx)] == mesh.Positions()[0] ? 0 : idx;
+    };
     std::map<std::pair<int, int>, int> faces;
     const std::span<const int> triangles = mesh.Triangles();
     for (size_t i = 0; i < triangles.size(); ++i) {
-        const int a = triangles[i], b = triangles[i % 3 == 2 ? i - 2 : i + 1];
+        const int a = vertex(triangles[i]), b = vertex(triangles[i % 3 == 2 ? i - 2 : i + 1]);
         if (a != b) ++faces[std::minmax(a, b)];
     }
     std::string open;
@@ -38,7 +42,8 @@ std::string FindOpenEdges(FishData& species, const Mesh& mesh) {
             const int a = hole[i], b = hole[(i + 1) % hole.size()];
             const Vector3 p = mesh.Positions()[static_cast<size_t>(a)], q = mesh.Positions()[static_cast<size_t>(b)];
             if (p.z == 0 && q.z == 0) continue; // in the middle of the body the other half goes on
-            if (const int count = faces[std::minmax(a, b)]; count != 2)
+            const int count = faces[std::minmax(vertex(a), vertex(b))];
+            if (count < 2 || (count > 2 && vertex(a) != 0 && vertex(b) != 0))
                 open += fmt::format("{}: {} faces at {:.2f} {:.2f} {:.2f}; ", name, count, p.x, p.y, p.z);
         }
         if (hole.size() < 4) open += fmt::format("{}: {} vertices; ", name, hole.size());
