@@ -1,3 +1,4 @@
+#include "engine/base/CatalogueRecord.h"
 #include "engine/fish/textures/PartScene.h"
 #include "engine/fish/textures/PatternManager.h"
 #include "engine/maths/SeededRandom.h"
@@ -58,6 +59,33 @@ void BuildPatterns() {
     ShowSheet(picture, 7, 3);
 }
 
+// The water behind them, and a lamp above.
+void Light() { Sun({50, 20, 0}, 1); }
+constexpr Color Water{0.1f, 0.3f, 0.38f};
+
+std::vector<FishData*> AllSpecies() { return CatalogueOf<FishData>(); }
+
+// All as long as 10 cm, in columns.
+void BuildPortraits() {
+    Light();
+    const std::vector<FishData*> species = AllSpecies();
+    const float rows = static_cast<float>(species.size());
+    for (size_t i = 0; i < species.size(); ++i) {
+        const tests::StillFish fish(*species[i], species[i]->realSizeInCm);
+        const float y = (rows / 2 - 0.5f - static_cast<float>(i)) * 7, scale = 10 / species[i]->realSizeInCm;
+        const auto put = [&](float x, Quaternion rotation) {
+            fish.Put({x, y, 0}, rotation).Transform().SetLocalScale(One * scale);
+        };
+        put(-16.5f, {});
+        put(-3.5f, FromEuler(-18, 40, 0));
+        put(5.5f, FromEuler(0, 82, 0));
+        put(14.5f, FromEuler(-80, 0, 0));
+    }
+    Camera& camera = Look({0, 0, -100}, {}, Water);
+    camera.SetOrthographic(true);
+    camera.SetHalfHeight(rows * 3.5f);
+}
+
 } // namespace
 
 std::span<const TestScene> SkinScenes() {
@@ -65,6 +93,8 @@ std::span<const TestScene> SkinScenes() {
         {"Patterns",
          "All patterns, two by two: none of the repeating ones shows a seam. The last one is a sheet of scales",
          BuildPatterns, 1, 1050, 450},
+        {"Portraits", "Each species from the side, obliquely, from the front and from above: named at first sight",
+         BuildPortraits, 1, 1000, 1100},
     };
     return all;
 }
