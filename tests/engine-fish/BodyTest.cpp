@@ -75,7 +75,8 @@ Edges EdgesOf(const platform::Mesh& mesh, const std::set<Place>& seam) {
     }
     for (const auto& [edge, count] : faces) {
         if (count == 1 && !(seam.count(edge.first) && seam.count(edge.second))) ++found.Open;
-        if (count > 2) ++found.Doubled;
+        const bool flat = edge.first[2] == 0 && edge.second[2] == 0; // both halves meet in a sheet at the tail's end
+        if (count > (flat ? 4 : 2)) ++found.Doubled;
     }
     return found;
 }
