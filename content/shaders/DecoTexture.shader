@@ -1,6 +1,7 @@
 // Paints the texture of a generated decoration: two patterns, laid on from three directions, over a mesh that lies flat
 // in its atlas. Uv0 and normal: where and how the surface lies in space. Colour: hue, saturation and value of pattern 1,
-// a half each for unchanged, and the share of pattern 2; Uv1: the same for pattern 2. Alpha becomes the height.
+// a half each for unchanged, and the share of pattern 2; Uv1: the same for pattern 2, then above 0 in
+// hollows, which are dark, and below 0 on worn edges. Alpha becomes the height.
 @keywords NORMALS
 @property texture _Texture1 white
 @property texture _Texture1Normal flat
@@ -88,6 +89,8 @@ void main() {
   Result = vec4(vec3(dot(normal, tangent), dot(normal, cross(n, tangent)), dot(normal, n)) * 0.5 + 0.5, 1.0);
 #else
   vec3 color = mix(Adjusted(first.Color.rgb, p.Color.rgb), Adjusted(second.Color.rgb, p.Uv1.rgb), share);
-  Result = vec4(color, max(mix(first.Color.a, second.Color.a, share), 4.0 / 255.0));   // 0 is bare
+  float height = mix(first.Color.a, second.Color.a, share);
+  color *= mix(0.82, 1.1, height) * (p.Uv1.w > 0.0 ? 1.0 - 0.5 * p.Uv1.w : 1.0 - 0.22 * p.Uv1.w);
+  Result = vec4(color, max(height, 4.0 / 255.0));   // 0 is bare
 #endif
 }

@@ -68,7 +68,7 @@ Skin Lava(Vector2 at, Color tone) {
     return {tone * ((0.95f + 0.35f * cloud) * (1 - 0.68f * pore)), Clamp01(0.72f + 0.3f * cloud - 0.65f * pore)};
 }
 Skin LavaRed(Vector2 at) { return Lava(at, {0.44f, 0.29f, 0.24f}); }
-Skin LavaOchre(Vector2 at) { return Lava(at + Vector2(0.31f, 0.57f), {0.56f, 0.42f, 0.27f}); }
+Skin LavaOchre(Vector2 at) { return Lava(at + Vector2(0.31f, 0.57f), {0.50f, 0.39f, 0.28f}); }
 
 // Clay washed out of harder rock.
 Skin Pitted(Vector2 at) {
@@ -158,7 +158,7 @@ Skin FinePores(Vector2 at) {
     static const TiledClouds clouds(185, 5, 4);
     const TiledCells::Place pore = pores(at);
     const float cloud = clouds(at), hole = Smooth(0.30f, 0.14f, pore.Near);
-    return {FromHsv(0.58f, 0.20f, 0.48f + 0.10f * cloud - 0.16f * hole), Clamp01(0.65f + 0.2f * cloud - 0.4f * hole)};
+    return {FromHsv(0.58f, 0.20f, 0.40f + 0.10f * cloud - 0.14f * hole), Clamp01(0.65f + 0.2f * cloud - 0.4f * hole)};
 }
 
 Skin SoftSkin(Vector2 at) {

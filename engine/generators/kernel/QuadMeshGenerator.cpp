@@ -120,8 +120,9 @@ Ref<Mesh> QuadMeshGenerator::ToEngineMesh() {
 // Each vertex at its place in the atlas. It carries where and how it lies (channel 0 and normal) and both adjustments
 // of colour (colour and channel 1).
 Ref<Mesh> QuadMeshGenerator::MeshForPainting() {
-    CalculateNormals();
-    std::vector<Vector3> places, normalsOut, from, second;
+    const std::vector<float> hollows = Hollows();
+    std::vector<Vector3> places, normalsOut, from;
+    std::vector<Vector4> second;
     std::vector<Color> colors;
     int former = -1;
     Vector3 hsvA, hsvB;
@@ -138,7 +139,7 @@ Ref<Mesh> QuadMeshGenerator::MeshForPainting() {
         normalsOut.push_back(uvNormals[v]);
         from.push_back(uvPositions[v]);
         colors.emplace_back(hsvA.x, hsvA.y, hsvA.z, mix);
-        second.push_back(hsvB);
+        second.emplace_back(hsvB, hollows[v]);
     }
     const Ref<Mesh> mesh = New<Mesh>();
     if (places.size() > 65535) mesh->SetIndices(IndexFormat::Bits32);

@@ -140,6 +140,7 @@ public:
     float Simplex(Vector3 at); // the model's own noise; its first use takes a draw
 
     void CalculateNormals();
+    std::vector<float> Hollows(); // by vertex: above 0 in hollows, below 0 on edges that stand out; about −1 to 1
     Vector3 NormalOf(const Quad& quad, const std::vector<Vector3>& places) const;
 
     void PrepareUvIslands(); // joins quads that meet in one direction
@@ -158,6 +159,8 @@ private:
     void Clear();
     void BuildGrid(std::array<int, 3> last, const std::function<Vector3(int, int, int)>& at);
     void MeasureIsland(UvIsland& island, int number);
+    template <class Visit>
+    void ForNeighbors(const Visit& visit) const; // each pair of vertices that share a quad
     void MoveByNoise(const std::function<float(Vector3)>& noise, const Strength& strength, Vector3 scale,
                      NoiseOptions options);
 

@@ -123,22 +123,24 @@ void QuadModel::ApplyWorleyNoise(Vector3 strength, float scale, bool applyToUvPo
                 {scale, scale, scale}, {.allowNegative = true, .applyToUvPosition = applyToUvPosition});
 }
 
-// Each vertex goes towards the mean of those with which it shares a quad. Vertices inside, which belong to none, gather
-// at the origin.
+// Along the edges, then across the quads.
+template <class Visit>
+void QuadModel::ForNeighbors(const Visit& visit) const {
+    for (const Edge& edge : edges) visit(static_cast<size_t>(edge.a), static_cast<size_t>(edge.b));
+    for (const Quad& quad : quads)
+        for (size_t i = 0; i < 2; ++i)
+            visit(static_cast<size_t>(quad.corners[i]), static_cast<size_t>(quad.corners[i + 2]));
+}
+
+// Each vertex goes towards the mean of its neighbours. Those inside, which have none, gather at the origin.
 void QuadModel::Smooth(float amount) {
     amount = Clamp01(amount);
     std::vector<float> counts(positions.size());
-    const auto forPairs = [&](const auto& visit) { // each once: along the edges, then across the quads
-        for (const Edge& edge : edges) visit(static_cast<size_t>(edge.a), static_cast<size_t>(edge.b));
-        for (const Quad& quad : quads)
-            for (size_t i = 0; i < 2; ++i)
-                visit(static_cast<size_t>(quad.corners[i]), static_cast<size_t>(quad.corners[i + 2]));
-    };
-    forPairs([&](size_t a, size_t b) { ++counts[a], ++counts[b]; });
+    ForNeighbors([&](size_t a, size_t b) { ++counts[a], ++counts[b]; });
     std::vector<Vector3> sums(positions.size());
     for (std::vector<Vector3>* places : {&positions, &uvPositions}) {
         std::ranges::fill(sums, Vector3());
-        forPairs([&](size_t a, size_t b) {
+        ForNeighbors([&](size_t a, size_t b) {
             sums[a] += (*places)[b];
             sums[b] += (*places)[a];
         });
@@ -148,6 +150,29 @@ void QuadModel::Smooth(float amount) {
                 if (!(locks[v] >> axis & 1)) (*places)[v][axis] += amount * (mean[axis] - (*places)[v][axis]);
         }
     }
+}
+
+std::vector<float> QuadModel::Hollows() {
+    CalculateNormals();
+    std::vector<float> hollows(positions.size()), counts(positions.size());
+    ForNeighbors([&](size_t a, size_t b) { // how steeply the neighbours rise
+        const Vector3 way = (positions[b] - positions[a]).Normalized();
+        hollows[a] += Dot(way, normals[a]);
+        hollows[b] -= Dot(way, normals[b]);
+        ++counts[a], ++counts[b];
+    });
+    for (size_t v = 0; v < hollows.size(); ++v) hollows[v] /= Max(counts[v], 1.0f);
+    std::vector<float> around(positions.size()); // wider than one vertex
+    for (int round = 0; round < 2; ++round) {
+        std::ranges::fill(around, 0);
+        ForNeighbors([&](size_t a, size_t b) {
+            around[a] += hollows[b];
+            around[b] += hollows[a];
+        });
+        for (size_t v = 0; v < hollows.size(); ++v) hollows[v] = 0.5f * (hollows[v] + around[v] / Max(counts[v], 1.0f));
+    }
+    for (float& hollow : hollows) hollow = Clamp(hollow * 4, -1.0f, 1.0f);
+    return hollows;
 }
 
 Vector3 QuadModel::NormalOf(const Quad& quad, const std::vector<Vector3>& places) const {

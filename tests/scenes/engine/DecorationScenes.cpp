@@ -45,7 +45,7 @@ void Rows(std::initializer_list<const char*> kinds, float largest) {
     const auto rows = static_cast<float>(kinds.size());
     const Vector3 middle(width / 2, 0, -(rows - 1) * step / 2);
     Look(middle + Vector3(0, rows * step * 1.3f, -rows * step * 1.9f), middle, {0.50f, 0.62f, 0.61f, 1})
-        .SetFieldOfView(21);
+        .SetFieldOfView(17);
     Put("Ground", Floor(width * 3), Paint({0.60f, 0.54f, 0.43f, 1}), middle);
     float z = 0;
     int seed = 1;
@@ -74,9 +74,9 @@ void Corals() {
 
 std::span<const TestScene> DecorationScenes() {
     static constexpr TestScene scenes[] = {
-        {"Stones", "Grains of true size, no stretched pattern, lighter on top.", Stones, 2, 1200, 900},
-        {"Wood", "Fibres run along each branch; wet brown.", Wood, 2, 1200, 800},
-        {"Corals", "Ridges never cross, tubes are open and dark, fans lie in one plane.", Corals, 2, 1200, 900},
+        {"Stones", "Grains of true size, no stretched pattern, lighter on top.", Stones, 2, 960, 720},
+        {"Wood", "Fibres run along each branch; wet brown.", Wood, 2, 960, 640},
+        {"Corals", "Ridges never cross, tubes are open and dark, fans lie in one plane.", Corals, 2, 960, 720},
     };
     return scenes;
 }

@@ -115,11 +115,10 @@ void InTheCurrent() {
 std::span<const TestScene> PlantScenes() {
     static constexpr TestScene scenes[] = {
         {"PlantSheet", "Six kinds, each five times: no two alike, young leaves upright, no level tips.", PlantSheet, 2,
-         1200, 800},
+         960, 640},
         {"Leaves", "Against the lamp a leaf glows and shows its veins; undersides are dull, never black.", Leaves, 2,
-         1000, 600},
-        {"InTheCurrent", "Calm above, then a filter's stream, then the same with sick plants.", InTheCurrent, 2, 1200,
-         800},
+         900, 540},
+        {"InTheCurrent", "Calm above, then a filter's stream, then the same with sick plants.", InTheCurrent, 2, 960, 640},
     };
     return scenes;
 }
