@@ -1,6 +1,7 @@
 #include "engine/plants/PlantTypes.h"
 
 #include "engine/plants/LeafDefinition.h"
+#include "engine/plants/PlantCheck.h"
 #include "engine/plants/PlantDefinition.h"
 #include "engine/plants/PlantGenerator.h"
 #include "engine/plants/PlantTextures.h"
@@ -15,6 +16,7 @@ void RegisterPlantTypes(platform::Content& content) {
     content.AddType<PlantDefinition>();
     content.AddType<PlantTextures>(true);
     content.AddType<PlantGenerator>();
+    AddPlantCheck(content);
 }
 
 } // namespace QVPlantEditor

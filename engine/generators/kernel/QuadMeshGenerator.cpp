@@ -163,7 +163,7 @@ void QuadMeshGenerator::RenderTextures() {
 }
 
 void QuadMeshGenerator::Displace() {
-    const auto* texture = dynamic_cast<Texture2D*>(mainTexture_.Get());
+    auto* const texture = dynamic_cast<Texture2D*>(mainTexture_.Get());
     if (!ShouldDisplace() || !texture) return;
     CalculateNormals();
     const std::span<const Color32> pixels = texture->Raw();
@@ -182,6 +182,7 @@ void QuadMeshGenerator::Displace() {
             normals[static_cast<size_t>(vertex)] * (displaceStrength_ * targetSize() * (height / count - 0.5f));
     }
     Smooth(0.5f);
+    texture->Upload(false); // nobody reads it again
 }
 
 std::vector<std::vector<Vector3>> QuadMeshGenerator::ToEngineColliderMeshes() {
