@@ -9,6 +9,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "support/engine/PlainFish.h"
+#include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
@@ -168,6 +169,21 @@ TEST_F(CrossbreedNamesTest, ASpeciesCrossedWithItselfStaysThere) {
     FishData* minnow = library->GetFishDataByMixId("WCM");
     for (int i = 0; i < 2; ++i) EXPECT_EQ(library->GetFishData("WCM&WCM&" + std::to_string(i)).get(), minnow);
     EXPECT_EQ(library->GetFishData("WhiteCloudMinnow").get(), minnow);
+}
+
+// Better another fish than none, in the middle of a tank's load.
+TEST_F(CrossbreedNamesTest, CurvesThatCantBeBlendedGiveTheNearerParent) {
+    const std::shared_ptr<FishData> sound = PlainFish(), broken = SlimFish();
+    std::vector<Vector2> points = broken->bezierTop.points();
+    points.push_back({}); // belongs to no piece
+    broken->bezierTop.SetPoints(std::move(points));
+    const tests::RecordingLog log;
+    const std::shared_ptr<FishData> fish = library->GetCrossbreed(*sound, *broken, 0);
+    ASSERT_TRUE(fish);
+    EXPECT_EQ(fish->Name, "PLF&SLF&0");
+    EXPECT_EQ(fish->bezierSide, sound->bezierSide);
+    EXPECT_TRUE(log.Has("Can't cross PLF&SLF&0"));
+    Check(*fish);
 }
 
 TEST_F(CrossbreedNamesTest, MalformedNamesGiveNone) {
