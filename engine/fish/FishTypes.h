@@ -6,7 +6,7 @@ class Content;
 
 namespace Shoalcore {
 
-// Makes the records known that skins are painted with.
+// Makes live fish known, and the records that skins are painted with.
 void RegisterFishTypes(platform::Content& content);
 
 } // namespace Shoalcore

@@ -159,8 +159,11 @@ void Actor::Rebuild() {
             center_ = btTransform(btQuaternion::getIdentity(), ToBullet(collider->shape_->Bounds({}).Center));
         }
     }
+    const btTransform formerCenter = center_;
     if (body) Weigh();
     fromAxes_ = center_.getRotation().inverse();
+    if (!(center_ == formerCenter))
+        for (Joint* joint : joints) system.Changed(*joint); // they hold the body at its centre
     if (!terrain)
         for (Collider* collider : colliders)
             if (collider->shape_)

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/contract/IFishMaker.h"
+#include "platform/drawing/Material.h"
+#include "platform/scene/Component.h"
+
+namespace platform {
+struct PhysicsMaterial;
+template <class T>
+class Fields;
+} // namespace platform
+
+namespace Shoalcore {
+
+// Brings fish to life, and holds what all of them have in common. One in the scene.
+class FishMaker : public platform::Component, public virtual IFishMaker {
+public:
+    // Each fish has copies of its own. Without the first one fish stay invisible, for trials of their movement.
+    platform::Ref<platform::Material> fishMaterial, fishMaterialFin;
+    const platform::PhysicsMaterial* fishColliderMaterial = nullptr;
+
+    IFish* CreateFish(FishData& species, const FishGeneratorConfig& config, float sizeInCm,
+                      int32_t phenotypeSeed) override;
+
+    static void Describe(platform::Fields<FishMaker>& f);
+};
+
+} // namespace Shoalcore

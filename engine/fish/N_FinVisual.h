@@ -1,0 +1,46 @@
+#pragma once
+
+#include "platform/drawing/Material.h"
+
+#include <array>
+
+namespace Shoalcore {
+
+class FishFinAnimator;
+class N_Fish;
+struct N_FishConstructionParameters;
+
+// How far each kind of fin is folded: 0 spread, 1 folded.
+struct FinPositions {
+    float LeftPectoral = 1, RightPectoral = 1, LeftPelvic = 0, RightPelvic = 0, BackFin = 0, AnalFin = 0;
+};
+
+// Shows the soft fins of a fish: moving or, when it is small in the picture, stiff.
+class N_FinVisual {
+public:
+    // The species has such fins.
+    N_FinVisual(N_Fish& parent, N_FishConstructionParameters& parameters);
+    N_FinVisual(const N_FinVisual&) = delete;
+    void Destroy();
+
+    platform::Ref<platform::Material> material() const { return material_; } // its own
+    FishFinAnimator& finAnimator() const { return *finAnimator_; }
+    void SetPositions(const FinPositions& positions);
+
+    void RefreshAfterSizeChange(bool stiff);
+    void SetAnimated(bool animated);
+    void Hide(bool hide);
+    void PhysicsStep();
+    void LateUpdate(float seconds);
+
+private:
+    void MoveFins(float seconds);
+
+    N_Fish& parent_;
+    platform::Ref<platform::Material> material_;
+    FishFinAnimator* finAnimator_; // on an object of its own, "Fins_" with the name of the species
+    FinPositions positions_;
+    bool isAnimated_ = true;
+};
+
+} // namespace Shoalcore

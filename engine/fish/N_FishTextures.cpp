@@ -1,0 +1,63 @@
+#include "engine/fish/N_FishTextures.h"
+
+#include "engine/base/EngineObjects.h"
+#include "engine/maths/SeededRandom.h"
+#include "platform/drawing/Draw.h"
+
+namespace Shoalcore {
+
+using namespace platform;
+
+Ref<RenderTexture> RecoloredCopy(const Texture& skin, const RecolorData& data) {
+    const Ref<Material> material = New<Material>(Shader::Find("Recolor"));
+    const std::pair<const char*, Color> colors[] = {
+        {"_RedReplaceColor", data.redReplace},   {"_GreenReplaceColor", data.greenReplace},
+        {"_BlueReplaceColor", data.blueReplace}, {"_YellowReplaceColor", data.yellowReplace},
+        {"_LilaReplaceColor", data.lilaReplace}, {"_CyanReplaceColor", data.cyanReplace}};
+    for (const auto& [name, color] : colors) material->Set(name, color);
+    const Ref<RenderTexture> copy = New<RenderTexture>(skin.Width(), skin.Height());
+    copy->SetFilter(skin.Filter());
+    copy->SetWrap(skin.Wrap());
+    Blit(skin, *copy, material);
+    Destroy(material);
+    return copy;
+}
+
+Ref<Texture> N_FishTextures::baseColorTexture() const {
+    return painted_ ? Ref<Texture>(painted_->colorTexture) : Ref<Texture>();
+}
+
+Ref<Texture> N_FishTextures::colorTexture() const { return recolored_ ? Ref<Texture>(recolored_) : baseColorTexture(); }
+
+Ref<Texture> N_FishTextures::normalTexture() const {
+    return painted_ ? Ref<Texture>(painted_->bumpTexture) : Ref<Texture>();
+}
+
+Ref<Texture> N_FishTextures::reflectionTexture() const {
+    return painted_ ? Ref<Texture>(painted_->reflectionTexture) : Ref<Texture>();
+}
+
+void N_FishTextures::Recolor(const RecolorData& data) {
+    if (data.IsEmpty()) return;
+    ResetColor();
+    recolorData_ = data;
+    if (const Ref<Texture> base = baseColorTexture()) recolored_ = RecoloredCopy(*base, data);
+}
+
+void N_FishTextures::Recolor(int32_t seed) {
+    SeededRandom random(seed);
+    RecolorData data;
+    for (Color* color : {&data.redReplace, &data.greenReplace, &data.blueReplace, &data.yellowReplace,
+                         &data.lilaReplace, &data.cyanReplace})
+        for (float* value : {&color->r, &color->g, &color->b, &color->a})
+            *value = static_cast<float>(random.NextDouble());
+    Recolor(data);
+}
+
+void N_FishTextures::ResetColor() {
+    DestroyEngineObject(recolored_);
+    recolored_ = nullptr;
+    recolorData_.reset();
+}
+
+} // namespace Shoalcore

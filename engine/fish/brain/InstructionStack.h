@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/fish/brain/TargetInstruction.h"
+
+#include <array>
+#include <memory>
+#include <vector>
+
+namespace Shoalcore {
+
+// The plans of a fish: the top one steers, the bottom one stays. What is removed lives on until the step has ended,
+// since plans remove themselves.
+class InstructionStack {
+public:
+    int Count() const { return static_cast<int>(list_.size()); }
+    int Count(TargetInstructionType type) const { return counts_[static_cast<size_t>(type)]; }
+    TargetInstruction& Peek() const { return *list_.back(); }
+
+    void Push(std::unique_ptr<TargetInstruction> instruction);
+    void PushUnderTop(std::unique_ptr<TargetInstruction> instruction);
+    void Pop();
+    void RemoveAllInstructionsOfType(TargetInstructionType type);
+    void RemoveAllInstructionsButTheLastOne(); // the one at the bottom
+    void StepEnds() { removed_.clear(); }
+
+private:
+    void RemoveAt(size_t place);
+
+    std::vector<std::unique_ptr<TargetInstruction>> list_, removed_;
+    std::array<int, 13> counts_{};
+};
+
+} // namespace Shoalcore

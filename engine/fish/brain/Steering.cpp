@@ -1,0 +1,172 @@
+#include "engine/base/EngineLayers.h"
+#include "engine/contract/AquariumZone.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/contract/IAquariumManager.h"
+#include "engine/contract/IWaterSurface.h"
+#include "engine/contract/Single.h"
+#include "engine/fish/N_Fish.h"
+#include "engine/fish/brain/N_FishBrain.h"
+#include "engine/fish/ragdoll/N_FishRagdoll.h"
+#include "engine/species/FishData.h"
+#include "platform/maths/Random.h"
+#include "platform/physics/Collider.h"
+#include "platform/physics/PhysicsWorld.h"
+#include "platform/physics/RigidBody.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Shoalcore {
+
+using namespace platform;
+
+namespace {
+
+constexpr float avoidVectorExpireTimeSec = 1;
+constexpr float wanderAngleXZChange = 0.375f, wanderAngleYChange = 0.125f, wanderAngleYMax = 0.8f;
+constexpr float wanderSphereRadius = 2;
+constexpr float Far = 10000;
+
+Vector3 Flat(Vector3 v) { return Vector3(v.x, 0, v.z).Normalized(); }
+
+} // namespace
+
+void N_FishBrain::IgnoreCollider(const Ref<Collider>& collider, bool ignore) {
+    std::erase_if(collidersToIgnore_, [&](const Ref<Collider>& one) { return one == nullptr || one == collider; });
+    if (ignore) collidersToIgnore_.push_back(collider);
+}
+
+std::optional<Vector3> N_FishBrain::GetAvoidVector() {
+    if (stack_.Peek().type == TargetInstructionType::Suck) return std::nullopt;
+    const RigidBody& head = ragdoll_.headRigidbody();
+    const float reach = Max(0.5f * parent_.SizeInCmScaled(), 0.25f * head.Velocity().Length());
+    const Vector3 origin = wish_.reverse ? parent_.tailPosition() : head.CenterOfMass();
+    const Ray ahead{origin, wish_.targetVector.Normalized()};
+    auto hit = PhysicsOf(parent_.Owner()).Raycast(ahead, reach, EngineLayers::Now().fishDecoCollisionNoPlantsLayers);
+    if (hit && std::any_of(collidersToIgnore_.begin(), collidersToIgnore_.end(),
+                           [&](const Ref<Collider>& one) { return one == hit->Collider; }))
+        hit.reset();
+    const IAquarium* tank = parent_.aquarium();
+    if (!hit && tank && tank->waterSurface())
+        if (const Collider* surface = tank->waterSurface()->SurfaceCollider()) hit = surface->Raycast(ahead, 2 * reach);
+
+    const IAquariumManager* manager = Single<IAquariumManager>();
+    const float now = manager ? manager->gameTime() : static_cast<float>(World::Now().Time().Seconds());
+    std::erase_if(avoided_, [now](const AvoidedCollider& one) { return now >= one.expireTime; });
+    if (hit && std::none_of(avoided_.begin(), avoided_.end(),
+                            [&](const AvoidedCollider& one) { return one.collider == hit->Collider; }))
+        AddToAvoided(*hit, origin, reach, now);
+    Vector3 sum;
+    for (const AvoidedCollider& one : avoided_) sum += one.avoidVector;
+    return sum.Length() < 0.01f ? std::nullopt : std::optional(sum.Normalized());
+}
+
+void N_FishBrain::AddToAvoided(const RayHit& hit, Vector3 origin, float reach, float now) {
+    const Vector3 target = wish_.targetVector;
+    const float facing = Dot(target, hit.Normal);
+    std::optional<Vector3> avoid;
+    // Past it, or back from it, the more so the straighter one would run into it.
+    if (!As<TerrainCollider>(*hit.Collider) && chance_.Value() > 0.3f && facing > -0.5f)
+        if (const Vector3 way = hit.Point - hit.Collider->ClosestPoint(origin); way.Length() > 0.01f)
+            avoid = way.Normalized();
+    if (!avoid) avoid = Slerp(hit.Normal, target, facing < -0.99f ? 0.1f : 0.5f).Normalized();
+    if (const auto next = PhysicsOf(parent_.Owner())
+                              .Raycast({origin, *avoid}, Max(4 * fishBodyWidthRadius_, 0.5f * reach),
+                                       EngineLayers::Now().fishDecoCollisionNoPlantsLayers))
+        avoid = Slerp(*avoid, next->Normal, 0.5f);
+    avoid->y /= 2;
+    avoid = avoid->Normalized();
+    const IAquarium* tank = parent_.aquarium();
+    if (tank && origin.y + reach * avoid->y > tank->waterLevel()) {
+        if (avoid->y > 0.95f) avoid = parent_.heading();
+        avoid = Flat(*avoid);
+        if (avoid == Vector3()) avoid = Flat(tank->bounds().Center - origin);
+    }
+    avoided_.push_back({hit.Collider, *avoid, now + avoidVectorExpireTimeSec});
+}
+
+void N_FishBrain::RefreshWanderAngle(Vector3 direction) {
+    wanderAngleXZ_ = std::atan2(direction.z, direction.x);
+    wanderAngleY_ = Clamp(std::asin(Clamp(direction.y, -1.0f, 1.0f)), -wanderAngleYMax, wanderAngleYMax);
+    nextWanderAngleChangeSec_ = 0.5f;
+}
+
+Vector3 N_FishBrain::GetWanderVector(float dt) {
+    nextWanderAngleChangeSec_ -= dt;
+    if (nextWanderAngleChangeSec_ <= 0) {
+        wanderAngleXZ_ += chance_.Float(-wanderAngleXZChange, wanderAngleXZChange);
+        wanderAngleY_ += chance_.Float(Max(Min(-wanderAngleYMax - wanderAngleY_, 0.0f), -wanderAngleYChange),
+                                       Min(Max(wanderAngleYMax - wanderAngleY_, 0.0f), wanderAngleYChange));
+        nextWanderAngleChangeSec_ = chance_.Float(0.5f, 1);
+    }
+    const Vector3 way(std::cos(wanderAngleXZ_), std::sin(wanderAngleY_), std::sin(wanderAngleXZ_));
+    Vector3 wander = wish_.targetVector + way * wanderSphereRadius;
+    if (wander.Length() < 0.01f) return wish_.targetVector;
+    wander = wander.Normalized();
+    nextZoneTestInSec_ -= dt;
+    if (nextZoneTestInSec_ > 0) return wander;
+    nextZoneTestInSec_ = 5;
+    const Vector3 mouth = parent_.mouthPosition();
+    if (!activeZone_) {
+        RefreshZones();
+    } else if (!activeZone_->IsPointingTowards(mouth, wander)) {
+        wander = (activeZone_->GetRandomPointInsideZone() - mouth).Normalized();
+        wanderAngleXZ_ = std::atan2(wander.z, wander.x);
+        wanderAngleY_ = std::asin(wander.y);
+    }
+    return wander;
+}
+
+N_FishBrain::FloorSight N_FishBrain::LookAtFloor() const {
+    const Transform& head = ragdoll_.headTransform();
+    const Vector3 back = head.Up() * (fishData_.isBackSwimmer ? -1.0f : 1.0f), mouth = parent_.mouthPosition();
+    const uint32_t layers = EngineLayers::Now().fishDecoCollisionLayers;
+    PhysicsWorld& physics = PhysicsOf(parent_.Owner());
+    FloorSight sight;
+    if (const auto floor = physics.Raycast({mouth, -back}, Far, layers, Triggers::Ignore)) {
+        const float lowest = head.PointToWorld(parent_.approxBounds().Min()).y;
+        if (floor->Distance > Max(1.0f, 1 + 1.5f * (mouth.y - lowest))) sight.towards = -floor->Normal;
+        sight.along = FromTo(back, floor->Normal) * parent_.heading();
+    }
+    const Ray ahead{mouth, wish_.targetVector.Normalized()};
+    if (const auto front = physics.Raycast(ahead, parent_.SizeInCm(), layers, Triggers::Ignore))
+        sight.front = FromTo(back, front->Normal) * parent_.heading();
+    return sight;
+}
+
+Vector3 N_FishBrain::GetFloorVector(Vector3 wandering) {
+    if (MySearchStep()) floor_ = LookAtFloor();
+    const Transform& head = ragdoll_.headTransform();
+    wandering += floor_.towards.value_or(Vector3());
+    wandering += floor_.along ? *floor_.along : (head.Up() - head.Forward()).Normalized() * 0.5f;
+    wandering += floor_.front.value_or(Vector3());
+    return wandering.Normalized();
+}
+
+std::optional<GlassPoint> N_FishBrain::GetSuckTarget() const {
+    const IAquarium* tank = parent_.aquarium();
+    if (tank && chance_.Value() < 0.5f) return tank->GetRandomGlassSuckPosition(parent_);
+    const auto hit =
+        PhysicsOf(parent_.Owner())
+            .Raycast({parent_.mouthPosition(), -ragdoll_.headTransform().Up()}, 0.125f * parent_.SizeInCmScaled(),
+                     EngineLayers::Now().fishDecoCollisionNoPlantsLayers);
+    return hit ? std::optional(GlassPoint{hit->Point, hit->Normal}) : std::nullopt;
+}
+
+int N_FishBrain::CountWallsAround(int enough) const {
+    const Transform& head = ragdoll_.headTransform();
+    const Vector3 origin = ragdoll_.headRigidbody().CenterOfMass();
+    int walls = 0;
+    for (const Vector3 way : {head.Forward(), -head.Forward(), head.Up(), -head.Up(), -head.Right()}) {
+        if (PhysicsOf(parent_.Owner())
+                .Raycast({origin, way}, 3 * fishBodyWidthRadius_, EngineLayers::Now().fishDecoCollisionNoPlantsLayers,
+                         Triggers::Ignore))
+            ++walls;
+        if (walls >= enough) break;
+    }
+    return walls;
+}
+
+} // namespace Shoalcore

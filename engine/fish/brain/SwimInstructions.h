@@ -1,0 +1,180 @@
+#pragma once
+
+#include "engine/fish/brain/TargetInstruction.h"
+#include "platform/scene/Ref.h"
+
+#include <array>
+
+namespace platform {
+class Collider;
+}
+
+// All plans that fish have. Lengths in cm, times in seconds.
+namespace Shoalcore {
+
+class IConnectorAquarium;
+
+// Goes on without an aim. The bottom of each stack; never ends.
+class WanderTargetInstruction : public TargetInstruction {
+public:
+    explicit WanderTargetInstruction(N_FishBrain& brain);
+    void Update(float deltaTime) override;
+};
+
+// Swims with others of its species.
+class SchoolTargetInstruction : public TargetInstruction {
+public:
+    SchoolTargetInstruction(N_FishBrain& brain, float validForSeconds);
+    void Update(float deltaTime) override;
+
+private:
+    std::array<platform::Ref<N_Fish>, 10> targetFishes_;
+    float nextFishUpdateInSec_ = 0;
+    float alignmentShare_;
+};
+
+// Swims round what lies ahead, until the way is free.
+class AvoidTargetInstruction : public TargetInstruction {
+public:
+    AvoidTargetInstruction(N_FishBrain& brain, platform::Vector3 avoidVector);
+    void Update(float deltaTime) override;
+};
+
+// Backs out of where it got stuck.
+class StuckBreakoutTargetInstruction : public TargetInstruction {
+public:
+    StuckBreakoutTargetInstruction(N_FishBrain& brain, platform::Vector3 pushVector);
+    void Update(float deltaTime) override;
+
+private:
+    platform::Vector3 startPosition_;
+};
+
+class PanicTargetInstruction : public TargetInstruction {
+public:
+    explicit PanicTargetInstruction(N_FishBrain& brain);
+    void Update(float deltaTime) override;
+};
+
+class AnemoneArrivalTarget : public TargetInstruction {
+public:
+    AnemoneArrivalTarget(N_FishBrain& brain, platform::Vector3 targetPosition);
+    void Update(float deltaTime) override;
+
+private:
+    platform::Vector3 targetPosition_;
+};
+
+// Hovers at a place and looks around.
+class StayTargetInstruction : public TargetInstruction {
+public:
+    StayTargetInstruction(N_FishBrain& brain, platform::Vector3 targetPosition, float validForSeconds,
+                          TargetInstructionType type = TargetInstructionType::Stay);
+    void Update(float deltaTime) override;
+
+private:
+    platform::Vector3 targetPosition_;
+};
+
+class AnemoneStayTargetInstruction : public StayTargetInstruction {
+public:
+    AnemoneStayTargetInstruction(N_FishBrain& brain, platform::Vector3 targetPosition, float validForSeconds)
+        : StayTargetInstruction(brain, targetPosition, validForSeconds, TargetInstructionType::Anemone) {}
+};
+
+// Holds on to a surface with its mouth.
+class SuckTargetInstruction : public TargetInstruction {
+public:
+    SuckTargetInstruction(N_FishBrain& brain, platform::Vector3 position, platform::Vector3 normal);
+    void Update(float deltaTime) override;
+    void OnRemove() override;
+
+private:
+    platform::Vector3 position_, normal_;
+    bool attached_ = false;
+    float suckForce_ = 0; // grows to 1 within a second
+};
+
+class AttackTargetInstruction : public TargetInstruction {
+public:
+    AttackTargetInstruction(N_FishBrain& brain, N_Fish& victim);
+    void Update(float deltaTime) override;
+    void OnRemove() override;
+
+private:
+    void Swallow(float distance);
+    void Release(); // it has got away
+
+    platform::Ref<N_Fish> victim_;
+    IConnectorAquarium* connectorAqua_ = nullptr;
+    float mouthOpenDist_, eatDistance_, suckDistance_;
+    bool reached_ = false, victimCanBeEaten_ = false, swallows_ = false;
+};
+
+class EscapeTargetInstruction : public TargetInstruction {
+public:
+    EscapeTargetInstruction(N_FishBrain& brain, N_Fish& attacker);
+    void Update(float deltaTime) override;
+    void OnRemove() override;
+
+private:
+    platform::Ref<N_Fish> attacker_;
+    float nextDirChangeInSec_ = 0;
+};
+
+// Nibbling is a row of plans: the start, then bites and steps back by turns, and the end.
+class NibbleStartTarget : public TargetInstruction {
+public:
+    NibbleStartTarget(N_FishBrain& brain, platform::Collider* collider);
+    void Update(float deltaTime) override;
+
+private:
+    platform::Ref<platform::Collider> collider_;
+};
+
+class NibbleArrivalTarget : public TargetInstruction {
+public:
+    NibbleArrivalTarget(N_FishBrain& brain, platform::Vector3 targetPosition, platform::Vector3 nibbleNormal);
+    void Update(float deltaTime) override;
+
+private:
+    platform::Vector3 targetPosition_, nibbleNormal_;
+};
+
+class NibblePushTarget : public TargetInstruction {
+public:
+    NibblePushTarget(N_FishBrain& brain, platform::Vector3 pushVector);
+    void Update(float deltaTime) override;
+
+private:
+    std::optional<platform::Vector3> startPosition_; // where it began to steer
+};
+
+class NibbleEndTarget : public TargetInstruction {
+public:
+    NibbleEndTarget(N_FishBrain& brain, platform::Collider* collider);
+    void Update(float deltaTime) override;
+    void OnRemove() override;
+
+private:
+    platform::Ref<platform::Collider> collider_;
+};
+
+class FoodTargetInstruction : public TargetInstruction {
+public:
+    explicit FoodTargetInstruction(N_FishBrain& brain);
+    void Update(float deltaTime) override;
+    void OnRemove() override;
+
+private:
+    float initialSpeed_;
+};
+
+// A game steers the brain itself.
+class PlayerControlledTargetInstruction : public TargetInstruction {
+public:
+    explicit PlayerControlledTargetInstruction(N_FishBrain& brain);
+    void Update(float) override {}
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,163 @@
+#include "engine/fish/fins/FishFinVerlet.h"
+
+#include "platform/scene/Transform.h"
+
+namespace Shoalcore {
+
+using namespace platform;
+
+void FishFinVerlet::SetSkeleton(std::span<Transform* const> bones, std::span<const Matrix4> bindPoses) {
+    bones_.assign(bones.begin(), bones.end());
+    bindPoses_.assign(bindPoses.begin(), bindPoses.end());
+    skin_.resize(bindPoses_.size());
+}
+
+void FishFinVerlet::AddFin(const FinMesh& fin, int rays, int steps) {
+    const int first = PointCount();
+    for (int ray = 0; ray < rays; ++ray) {
+        const RootFishFinVerletParticle& root = fin.roots[static_cast<size_t>(ray)];
+        Root& made = roots_.emplace_back();
+        made.finType = root.finType;
+        made.point = PointCount();
+        made.local = made.position = made.formerPosition = root.position;
+        made.up = made.direction = made.way = made.formerWay = root.upDirection;
+        made.down = root.downDirection;
+        made.lengthToTop = root.lengthToTop;
+        made.weight = root.boneWeight;
+        Vector3 before = root.position;
+        for (int step = 0; step < steps; ++step) {
+            Point& point = points_.emplace_back();
+            point.root = static_cast<int>(roots_.size()) - 1;
+            point.isRoot = step == 0;
+            point.position = point.former = root.position;
+            shown_.push_back(root.position);
+            if (step == 0) continue;
+            const ActiveFishFinVerletParticle& active =
+                fin.particles[static_cast<size_t>(ray * (steps - 1) + step - 1)];
+            const float stiffness = active.minStiffness;
+            point.minStiffness = Max(stiffness * stiffness * 0.25f, 0.001f);
+            point.respondsToSpeed = active.respondsToSpeed;
+            point.position = point.former = shown_.back() = active.position;
+            point.distFromRoot = Distance(active.position, root.position);
+            point.before = PointCount() - 2;
+            point.reach = Distance(active.position, before);
+            if (ray > 0) {
+                point.beside = first + (ray - 1) * steps + step;
+                point.reachBeside = Distance(active.position, points_[static_cast<size_t>(point.beside)].position);
+            }
+            before = active.position;
+        }
+    }
+}
+
+int FishFinVerlet::AddGapRoot(Vector3 local, const BoneWeight& weight) {
+    Root& root = roots_.emplace_back();
+    root.point = PointCount();
+    root.local = root.position = root.formerPosition = local;
+    root.weight = weight;
+    Point& point = points_.emplace_back();
+    point.root = static_cast<int>(roots_.size()) - 1;
+    point.isRoot = true;
+    shown_.push_back(local);
+    return root.point;
+}
+
+void FishFinVerlet::SetDownAmount(FinType type, float amount) {
+    for (Root& root : roots_)
+        if (root.finType == type) root.direction = Lerp(root.up, root.down, amount).Normalized();
+}
+
+void FishFinVerlet::UpdateRoots() {
+    for (size_t bone = 0; bone < skin_.size(); ++bone) skin_[bone] = bones_[bone]->ToWorld() * bindPoses_[bone];
+    for (Root& root : roots_) {
+        root.formerPosition = root.position;
+        root.formerWay = root.way;
+        const auto& [bones, weights] = root.weight;
+        const Matrix4& first = skin_[static_cast<size_t>(bones[0])];
+        root.position = first.Point(root.local);
+        root.way = first.Direction(root.direction);
+        if (weights[1] <= 0) continue;
+        root.position *= weights[0];
+        root.way *= weights[0];
+        for (size_t i = 1; i < 3 && weights[i] > 0; ++i) {
+            const Matrix4& skin = skin_[static_cast<size_t>(bones[i])];
+            root.position += skin.Point(root.local) * weights[i];
+            root.way += skin.Direction(root.direction) * weights[i];
+        }
+    }
+}
+
+void FishFinVerlet::Update(float seconds, bool paused) {
+    UpdateRoots();
+    if (!paused) {
+        const float before = leftOverVerletTime_;
+        const int steps = FloorToInt((seconds + before) / verletDt);
+        // Each step sees the roots as they were at its time.
+        for (int i = 1; i <= steps; ++i) Step((static_cast<float>(i) * verletDt - before) / seconds);
+        leftOverVerletTime_ = seconds + before - static_cast<float>(steps) * verletDt;
+    }
+    Show(Clamp01(leftOverVerletTime_ / verletDt));
+}
+
+void FishFinVerlet::Step(float share) {
+    const auto rootOf = [&](const Point& point) -> const Root& { return roots_[static_cast<size_t>(point.root)]; };
+    for (Point& point : points_) {
+        const Vector3 before = point.position;
+        point.position = point.isRoot ? Lerp(rootOf(point).formerPosition, rootOf(point).position, share)
+                                      : before + (before - point.former) * 0.975f;
+        point.former = before;
+    }
+    for (Point& point : points_) {
+        if (point.isRoot) continue;
+        const Root& root = rootOf(point);
+        const Vector3 base = points_[static_cast<size_t>(root.point)].position +
+                             Lerp(root.formerWay, root.way, share) * point.distFromRoot;
+        const float power = Max(point.minStiffness, point.respondsToSpeed ? fishSpeed_ : 0);
+        point.position += (base - point.position) * Min(power, 1.0f);
+        Hold(point, point.before, point.reach);
+        if (point.beside >= 0) Hold(point, point.beside, point.reachBeside);
+    }
+    for (Point& point : points_) {
+        point.formerOff = point.off;
+        point.off = point.position - points_[static_cast<size_t>(rootOf(point).point)].position;
+    }
+}
+
+// They share the way back; a root gives nothing.
+void FishFinVerlet::Hold(Point& point, int neighbour, float reach) {
+    Point& other = points_[static_cast<size_t>(neighbour)];
+    const Vector3 way = point.position - other.position;
+    const float length = way.Length(), longest = reach * scale_;
+    if (length <= longest || length < 1e-6f) return;
+    const Vector3 half = way * ((length - longest) / (2 * length));
+    if (!other.isRoot) other.position += half;
+    point.position -= half;
+}
+
+void FishFinVerlet::Show(float share) {
+    for (size_t i = 0; i < points_.size(); ++i) {
+        const Point& point = points_[i];
+        shown_[i] = roots_[static_cast<size_t>(point.root)].position + Lerp(point.formerOff, point.off, share);
+    }
+}
+
+void FishFinVerlet::SetToBasePosition() {
+    UpdateRoots();
+    for (Root& root : roots_) {
+        root.formerPosition = root.position;
+        root.formerWay = root.way;
+    }
+    SetToNullPosition();
+}
+
+void FishFinVerlet::SetToNullPosition() {
+    for (Point& point : points_) {
+        const Root& root = roots_[static_cast<size_t>(point.root)];
+        point.off = point.formerOff = root.way * point.distFromRoot;
+        point.position = point.former = root.position + point.off;
+    }
+    leftOverVerletTime_ = 0;
+    Show(0);
+}
+
+} // namespace Shoalcore

@@ -1,0 +1,144 @@
+#pragma once
+
+#include "engine/contract/N_FishRagdollBase.h"
+#include "engine/fish/brain/SwimWish.h"
+#include "engine/fish/ragdoll/MoveHistory.h"
+#include "platform/maths/Quaternion.h"
+#include "platform/scene/Ref.h"
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+namespace platform {
+class Collider;
+class Joint;
+class RigidBody;
+class SceneObject;
+class Transform;
+} // namespace platform
+
+namespace Shoalcore {
+
+class BodyExtensionData;
+class FishData;
+class N_Fish;
+struct N_FishConstructionParameters;
+
+// The physical body of a fish: a head, which is the fish's own object, and a chain of jointed segments from the neck to
+// the tail. The snout looks along -x. It swims by forces and torques alone. Lengths in cm.
+class N_FishRagdoll final : public N_FishRagdollBase {
+public:
+    // Bones of the skin; from FirstSegment on the segments, then those of antennae: left and right by turns.
+    enum Bone { JawOrigin, UpperJaw, LowerJaw, LowerJawScaler, LeftEye, RightEye, Head, FirstSegment };
+    // Reasons to stand still. Without a place, in an egg and hidden it touches nothing, either.
+    enum class Hold : uint8_t { Paused = 1, Egg = 2, Hidden = 4, Unplaced = 8 };
+
+    N_FishRagdoll(N_Fish& parent, const N_FishConstructionParameters& parameters);
+    ~N_FishRagdoll() override;
+
+    void SetHeld(Hold reason, bool held);
+    bool IsHeld(Hold reason) const { return (held_ & static_cast<uint8_t>(reason)) != 0; }
+    bool Moves() const { return held_ == 0; }
+    // False: stiff, for fish that are small in the picture.
+    void SetAnimated(bool animated);
+    bool isAnimated() const { return isAnimated_; }
+
+    // Every physics step.
+    void Swim(const SwimWish& wish);
+    // Every frame.
+    void Update();
+    // 0: the head looks away from where the brain wants to go, 1: it looks there.
+    float lookAtTargetFactor() const { return lookAtTargetFactor_; }
+
+    void MovePosition(platform::Vector3 position);
+    void MoveRotation(platform::Quaternion rotation);
+    void SetToNullPos(); // straightens the body
+    void RecalcAfterSizeChange();
+
+    // For plans. Accelerations.
+    void FixHeadForSucking(bool fix);
+    void AddForceToSegments(platform::Vector3 acceleration);
+    void RemoveForces(); // stops all motion
+    void ResetMoveHistory();
+    void SetCollisionWith(const N_FishRagdoll& other, bool collide);
+    void IgnoreCollisionWith(platform::Collider& collider, bool ignore);
+
+    // Expressions. Shares from 0 to 1; eyes from -1 to 1 sideways and up.
+    float OpenMouth() const { return openMouth_; }
+    void SetOpenMouth(float open, bool atOnce = false); // else it gets there within half a second
+    float OpenGill() const { return openGill_; }
+    void SetOpenGill(float open);
+    void SetEyes(platform::Vector2 left, platform::Vector2 right);
+
+    // The skeleton.
+    const std::vector<platform::Transform*>& bones() const { return bones_; }
+    int boneCount() const { return static_cast<int>(bodies_.size()) - 1; } // segments
+    // The first bone behind the segments.
+    int extBoneStartIdx() const { return FirstSegment + boneCount(); }
+    // Of an antenna, left and right by turns from the root on.
+    struct Antenna {
+        const BodyExtensionData* data;
+        std::vector<int> bones;
+    };
+    const std::vector<Antenna>& antennae() const { return antennae_; }
+    platform::Transform& headTransform() const { return *bones_[Head]; }
+    platform::RigidBody& headRigidbody() const { return *bodies_.front(); }
+    platform::RigidBody& tailRigidbody() const { return *bodies_.back(); }
+    platform::Transform& centerTransform() const { return *center_; }
+    platform::Transform& mouthTransform() const { return *mouth_; }
+    platform::Transform& innerMouthTransform() const { return *bones_[JawOrigin]; }
+    const std::vector<platform::Collider*>& allColliders() const { return allColliders_; }
+    float upperJawAnimAngleRange() const { return upperJawAnimAngleRange_; } // radians
+    float lowerJawAnimAngleRange() const { return lowerJawAnimAngleRange_; }
+
+    void AddBindPoses(platform::Mesh& mesh, float meshScale, platform::Vector3 meshOffset) const override;
+    bool BoneIdxHasToBeMirrored(int boneIndex) const override;
+
+private:
+    struct Step;
+
+    void AddSegments(float mass);
+    void AddColliders(const N_FishConstructionParameters& parameters);
+    void AddFace(const N_FishConstructionParameters& parameters);
+    void AddAntennae(const N_FishConstructionParameters& parameters);
+    void AddHull(platform::SceneObject& bone, std::vector<platform::Vector3> corners);
+    void Refresh(); // what follows from the reasons to stand still
+
+    void Move(Step& step, const SwimWish& wish, float amount);
+    std::vector<platform::Vector3> BodyPositions() const;
+
+    N_Fish& parent_;
+    FishData& fishData_;
+    float scale_ = 1; // cm per percent of the length when built
+
+    std::vector<platform::Transform*> bones_;
+    std::vector<platform::RigidBody*> bodies_; // the head, then the segments
+    std::vector<platform::Joint*> joints_;     // of the segments
+    struct AntennaBody {
+        platform::RigidBody* body;
+        platform::Joint* joint;
+    };
+    std::vector<AntennaBody> antennaBodies_;
+    std::vector<Antenna> antennae_;
+    std::vector<platform::Collider*> allColliders_; // of the body first
+    platform::Transform *mouth_ = nullptr, *center_ = nullptr;
+    float distToNeck_ = 0, segmentLength_ = 0; // before growing
+    std::vector<float> nullPositions_;         // x of the segments
+
+    uint8_t held_ = static_cast<uint8_t>(Hold::Unplaced);
+    bool isAnimated_ = true;
+
+    float openMouth_ = 0, openGill_ = 0;
+    float upperJawAnimAngleRange_ = 0, lowerJawAnimAngleRange_ = 0;
+    float eyeMoveRangeDegrees_ = 0;
+
+    MoveHistory moveHistory_;
+    float lookAtTargetFactor_ = 0, swimAngleDamper_ = 0;
+    float swimPhase_ = 0;  // radians
+    float phaseSpeed_ = 0; // by how much it grows a second
+    float moveSpeedEnhance_ = 1;
+    platform::Quaternion lastTargetRotation_{0, 0, 0, 0};
+};
+
+} // namespace Shoalcore

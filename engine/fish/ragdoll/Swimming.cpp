@@ -1,0 +1,197 @@
+#include "engine/contract/IAquarium.h"
+#include "engine/fish/N_Fish.h"
+#include "engine/fish/brain/N_FishBrain.h"
+#include "engine/fish/ragdoll/N_FishRagdoll.h"
+#include "engine/maths/ShcHelper.h"
+#include "engine/species/FishData.h"
+#include "platform/maths/RotationController.h"
+#include "platform/physics/RigidBody.h"
+#include "platform/scene/Transform.h"
+#include "platform/scene/World.h"
+
+#include <cmath>
+
+namespace Shoalcore {
+
+using namespace platform;
+
+namespace {
+
+constexpr float forceEnhancer = 10, lookAtForce = 100, swimLookAtForce = 400;
+constexpr float lookAtKdMult = 0.0001f, rollKdMult = 0.001f;
+constexpr float lightestInFlow = 0.1f; // lighter bodies would be thrown about
+
+const Quaternion quaternionRotateAroundY90deg = AngleAxis(90, AxisY),
+                 quaternionRotateAroundYminus90deg = AngleAxis(-90, AxisY);
+
+// The wave along the body. Speeds in radians of its phase per second.
+namespace Wave {
+constexpr float LeastSpeed = 3;
+constexpr float HeadShare = 0.2f, TailShare = 3; // of the swing angle
+constexpr float Lag = 200;                       // degrees from neck to tail
+constexpr float Stiffness = 200, StiffnessBySpeed = 6, MostStiffness = 3000;
+} // namespace Wave
+
+} // namespace
+
+// What all bodies do, and what moves them in this physics step.
+struct N_FishRagdoll::Step {
+    struct Part {
+        Vector3 position, velocity, spin;
+        Quaternion rotation;
+        Vector3 push, turn; // accelerations
+    };
+    std::array<Part, 32> parts;
+    int count = 0;
+    float seconds = 0.02f;
+
+    std::span<Part> All() { return {parts.data(), static_cast<size_t>(count)}; }
+    std::span<Part> Segments() { return All().subspan(1); }
+    Part& Front() { return parts[0]; }
+
+    void Turn(Part& part, Quaternion wanted, float kp, float kd, float factor = 1) const {
+        const RotationController control{kp, kp * kd};
+        part.turn += control.Acceleration(part.rotation, wanted, part.spin, seconds) * factor;
+    }
+    Vector3 Reach(Vector3 place, const Part& part) const {
+        return ShcHelper::GetAccelerationToReachPoint(place, part.position, part.velocity, seconds);
+    }
+};
+
+void N_FishRagdoll::Swim(const SwimWish& wish) {
+    if (!Moves()) return;
+    Step step;
+    step.seconds = Clock::StepSeconds();
+    for (const RigidBody* body : bodies_) {
+        Step::Part& part = step.parts[static_cast<size_t>(step.count++)];
+        part.position = body->Position();
+        part.rotation = body->Rotation();
+        part.velocity = body->Velocity();
+        part.spin = body->Spin();
+    }
+    const float speed = wish.relativeSpeedMove;
+    const Vector3 target = wish.targetVector;
+    Step::Part& head = step.Front();
+
+    // The back stays up; when the way leads steeply, it turns aside.
+    Vector3 up = parent_.closeToDead() || fishData_.isBackSwimmer ? -AxisY : AxisY;
+    if (parent_.playerControlled()) {
+        up = Slerp(AxisY, AxisZ, std::pow(std::fabs(target.y), 24.0f));
+    } else if (const float steep = (std::fabs(Dot(target.Normalized(), up)) - 0.75f) / 0.2f; steep > 0) {
+        up = Slerp(up, Cross(target, head.rotation.Forward()).Normalized(), Min(steep, 1.0f));
+    }
+
+    const Quaternion aside = wish.reverse ? quaternionRotateAroundYminus90deg : quaternionRotateAroundY90deg;
+    const Quaternion wanted = LookRotation(target, up) * aside;
+    const float facing = Dot(head.rotation.Right(), target) * (wish.reverse ? 1.0f : -1.0f);
+    lookAtTargetFactor_ = Clamp01(0.5f + 0.5f * facing);
+    lastTargetRotation_ = Lerp(wanted, lastTargetRotation_, 0.5f);
+
+    const IAquarium* tank = parent_.aquarium();
+    Move(step, wish, speed * (tank ? tank->maxFishSpeedInCmSec() : 0) * step.seconds * moveSpeedEnhance_);
+
+    step.Turn(head, lastTargetRotation_, wish.relativeSpeedRotate * lookAtForce, lookAtKdMult,
+              50 - 49 * Min(1.0f, std::sqrt(lookAtTargetFactor_)));
+
+    using enum TargetInstructionType;
+    const bool hovers = wish.instruction == Nibble || wish.instruction == Stay || wish.instruction == Anemone;
+    if (hovers || lookAtTargetFactor_ <= 0.9f)
+        swimAngleDamper_ *= 0.5f;
+    else
+        swimAngleDamper_ = Min(1.0f, swimAngleDamper_ + step.seconds * 0.5f);
+
+    const bool beats = isAnimated_ && swimAngleDamper_ > 0.01f;
+    const float swing = (speed + 1) * fishData_.ragdollData.swimMotionAngle * swimAngleDamper_ * lookAtTargetFactor_;
+    if (beats) {
+        const Quaternion turned = AngleAxis(Wave::HeadShare * swing * std::sin(swimPhase_), AxisY);
+        const float stiffness = lookAtTargetFactor_ * swimLookAtForce * Min(1.0f, phaseSpeed_ / Wave::StiffnessBySpeed);
+        for (Step::Part* part : {&head, &step.parts[2]})
+            step.Turn(*part, part->rotation * turned, stiffness, lookAtKdMult);
+    }
+
+    if (wish.instruction != Suck) {
+        const int segments = boneCount();
+        for (int i = 0; i < segments; ++i) {
+            const Step::Part& front = step.parts[static_cast<size_t>(i)];
+            Step::Part& part = step.parts[static_cast<size_t>(i + 1)];
+            Quaternion after = LookRotation(front.position - part.position, up) * quaternionRotateAroundY90deg;
+            const float along = static_cast<float>(i) / static_cast<float>(segments - 1);
+            if (beats)
+                after = after * AngleAxis(Wave::TailShare * swing * along *
+                                              std::sin(swimPhase_ - Wave::Lag * ToRadians * along),
+                                          AxisY);
+            const float stiffness = Max(Wave::Stiffness * (1 - static_cast<float>(i) / static_cast<float>(segments)),
+                                        Wave::StiffnessBySpeed * phaseSpeed_ * phaseSpeed_);
+            step.Turn(part, after, Min(stiffness, Wave::MostStiffness), rollKdMult);
+        }
+    }
+
+    for (size_t i = 0; i < bodies_.size(); ++i) {
+        bodies_[i]->Push(step.parts[i].push);
+        bodies_[i]->Turn(step.parts[i].turn);
+    }
+}
+
+void N_FishRagdoll::Move(Step& step, const SwimWish& wish, float amount) {
+    Step::Part& head = step.Front();
+    const Step::Part &neck = step.parts[1], &tail = step.All().back();
+    const Vector3 target = wish.targetVector, heading = -head.rotation.Right();
+    if (!wish.directMove) amount *= lookAtTargetFactor_;
+    parent_.brain().ReportVelocities(neck.velocity, neck.spin, neck.position);
+
+    const IAquarium* tank = parent_.aquarium();
+    const float mass = headRigidbody().Mass();
+    Vector3 flow = tank ? tank->GetFlow(center_->Position()) / static_cast<float>(boneCount()) : Vector3();
+    if (parent_.closeToDead()) flow *= 0.1f + 9.9f * mass;
+    flow /= Max(mass, lightestInFlow);
+
+    Vector3 place;
+    if (wish.reverse)
+        place = tail.position + target * amount;
+    else if (wish.directMove || wish.instruction == TargetInstructionType::Avoid)
+        place = head.position + target * amount;
+    else
+        place = head.position + Slerp(target, heading, 0.5f) * amount;
+    if (tank && !parent_.playerControlled()) place.y = Min(place.y, tank->waterLevel());
+
+    const float length = parent_.SizeInCmScaled();
+    const float beat = amount / (length * fishData_.ragdollData.swimPhaseIncByBodyLengthMultiplier);
+    phaseSpeed_ = Max(beat / step.seconds, Wave::LeastSpeed);
+    swimPhase_ = Repeat(swimPhase_ + phaseSpeed_ * step.seconds, 2 * Pi);
+
+    const Vector3 way = (head.position - moveHistory_.Newest()).Normalized();
+    if (Dot(heading, way) < 0.5f) {
+        std::array<Vector3, 32> positions;
+        for (size_t i = 0; i < bodies_.size(); ++i) positions[i] = step.parts[i].position;
+        moveHistory_.Reset({positions.data(), bodies_.size()});
+    } else {
+        moveHistory_.RecordHeadPosition(head.position);
+    }
+
+    if (wish.reverse) {
+        const Vector3 pull = step.Reach(place, tail) * forceEnhancer;
+        for (Step::Part& part : step.Segments()) part.push += pull + flow;
+        return;
+    }
+    const Vector3 pull = step.Reach(place, head);
+    head.push += pull * (2 * forceEnhancer) + flow;
+    const bool follows = isAnimated_ && wish.canFollowPath;
+    const float grown = parent_.Scale();
+    float behind = Max(0.0f, distToNeck_ * grown - amount);
+    for (Step::Part& part : step.Segments()) {
+        Vector3 own = pull;
+        if (follows) {
+            own = Slerp(pull, step.Reach(moveHistory_.GetPositionInDistanceToHead(behind), part),
+                        moveHistory_.validityFactor());
+            behind += segmentLength_ * grown;
+        }
+        part.push += own + flow;
+    }
+
+    if (parent_.playerControlled()) {
+        const Vector3 off(0, 0, parent_.playerControlZPosition - neck.position.z);
+        for (size_t i = 0; i + 1 < bodies_.size(); ++i) bodies_[i]->MoveTo(step.parts[i].position + off);
+    }
+}
+
+} // namespace Shoalcore
