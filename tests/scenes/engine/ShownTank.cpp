@@ -154,9 +154,13 @@ ShownTank& ShownTank::Show(std::string_view name) {
 }
 
 void ShownTank::Build() {
-    const tests::StageParts stage =
-        tests::SetStage({.TankMaker = false, .Tank = false}, [](SceneObject& root) { root.Add<TankMaker>(); });
     Content& files = World::Now().Files();
+    const tests::StageParts stage =
+        tests::SetStage({.FishMaker = false, .TankMaker = false, .Tank = false}, [&files](SceneObject& root) {
+            root.Add<TankMaker>();
+            for (const char* package : {"templates/engine/14-species", "templates/engine/16-fish"})
+                Instantiate(*files.Load<SceneObject>(package), &root.Transform());
+        });
     const float floor = -data_.size.y / 2;
     Bounds = {{}, data_.size * 0.5f};
     Hood.hoodOutset = 1.5f;

@@ -1,0 +1,167 @@
+#include "engine/base/ShcManager.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/contract/IFishLibrary.h"
+#include "engine/fish/FishMaker.h"
+#include "engine/fish/N_Fish.h"
+#include "engine/fish/brain/N_FishBrain.h"
+#include "engine/fish/ragdoll/N_FishRagdoll.h"
+#include "engine/species/FishData.h"
+#include "platform/content/Content.h"
+#include "platform/drawing/Renderer.h"
+#include "platform/physics/RigidBody.h"
+#include "platform/scene/World.h"
+#include "scenes/Scenes.h"
+#include "scenes/Shapes.h"
+#include "support/engine/EngineStage.h"
+#include "support/engine/PlainFish.h"
+
+#include <functional>
+
+namespace scenes {
+
+using namespace platform;
+using namespace Shoalcore;
+
+namespace {
+
+constexpr Color Water{0.28f, 0.42f, 0.48f, 1};
+
+// Real fish in the stage's water.
+tests::StageParts FishStage(Vector3 size) {
+    Content& files = World::Now().Files();
+    return tests::SetStage({.FishMaker = false, .TankSize = size}, [&files](SceneObject& root) {
+        for (const char* package : {"templates/engine/14-species", "templates/engine/16-fish"})
+            Instantiate(*files.Load<SceneObject>(package), &root.Transform());
+    });
+}
+
+N_Fish& AddFish(const tests::StageParts& stage, FishData& species, float size, Vector3 at, Quaternion turned = {}) {
+    ICreature* fish = stage.Shc->CreateCreature(&species, stage.Tank, 1, size);
+    fish->MoveRotation(turned);
+    fish->MovePosition(at);
+    return dynamic_cast<N_Fish&>(*fish);
+}
+
+// Swims one way, whatever happens.
+class Course : public TargetInstruction {
+public:
+    Course(N_FishBrain& brain, Vector3 way, float speed)
+        : TargetInstruction(brain, 1e9f, TargetInstructionType::Wander) {
+        direction = way;
+        speedMoveOverride = speed;
+        speedRotateOverride = Max(speed, 0.1f);
+        checkStuckPosition = false;
+    }
+    void Update(float) override {}
+};
+
+void SetCourse(N_Fish& fish, Vector3 way, float cmPerSecond) {
+    const float speed = cmPerSecond / fish.aquarium()->maxFishSpeedInCmSec();
+    fish.brain().instructionStack().Push(std::make_unique<Course>(fish.brain(), way, speed));
+}
+
+// Leaves a copy of the present body behind, moved by an offset.
+void LeaveCopy(const N_Fish& fish, Vector3 offset) {
+    const SkinnedRenderer* body = fish.Owner().GetInChildren<SkinnedRenderer>();
+    const Ref<Mesh> posed = New<Mesh>();
+    body->Bake(*posed);
+    Put("Moment", posed, body->FirstMaterial(), body->Transform().Position() + offset)
+        .Transform()
+        .SetRotation(body->Transform().Rotation());
+    if (const Ref<Mesh> fins = fish.FinMesh()) {
+        const Ref<Mesh> copy = New<Mesh>();
+        copy->SetPositions(fins->Positions());
+        copy->SetNormals(fins->Normals());
+        copy->SetTangents(fins->Tangents());
+        copy->CopyUvs(0, *fins);
+        copy->SetTriangles(fins->Triangles());
+        Put("Fins", copy, fish.Owner().GetInChildren<SkinnedRenderer>()->FirstMaterial(), offset);
+    }
+}
+
+// Calls something once a physics step.
+class EachStep : public Component {
+public:
+    std::function<void(int)> Do;
+    void OnLateFrame() override { Do(frame_++); }
+
+private:
+    int frame_ = 0;
+};
+
+std::vector<std::shared_ptr<FishData>>& Kept() {
+    static std::vector<std::shared_ptr<FishData>> species;
+    return species;
+}
+
+// Ten moments of one beat from above, for three bodies at three speeds: rows of pictures side by side.
+void BuildSwimStrip() {
+    const tests::StageParts stage = FishStage({4000, 400, 1000});
+    Look({0, 150, 0}, {0, 0, 0}, Water);
+    Camera::Main()->Transform().SetRotation(FromEuler(90, 0, 0));
+    Camera::Main()->SetOrthographic(true);
+    Camera::Main()->SetHalfHeight(46);
+    Sun({60, 30, 0});
+    Kept() = {SlimFish(), PlainFish(), TallFish()};
+    int row = 0;
+    for (const std::shared_ptr<FishData>& species : Kept()) {
+        species->ragdollData.swimPhaseIncByBodyLengthMultiplier = 0.25f;
+        AddSoftFin(*species, FinType::TailFin);
+        for (const float lengthsPerSecond : {0.4f, 1.5f, 4.0f}) {
+            N_Fish& fish = AddFish(stage, *species, 10, {1500, -100, static_cast<float>(row) * 60 - 240});
+            SetCourse(fish, {-1, 0, 0}, lengthsPerSecond * 10);
+            const float z = 40 - static_cast<float>(row++) * 10;
+            const float beat = 2 * Pi / Max(3.0f, lengthsPerSecond / 0.25f * 0.97f) * 60; // frames
+            Create("Moments").Add<EachStep>().Do = [&fish, z, beat](int frame) {
+                for (int i = 0; i < 10; ++i)
+                    if (frame == 300 + static_cast<int>(beat * static_cast<float>(i) / 10))
+                        LeaveCopy(fish, Vector3(static_cast<float>(i) * 14 - 69, 0, z) - fish.Transform().Position());
+            };
+        }
+    }
+}
+
+// Where a fish is every 0.2 seconds while it turns, from above.
+void BuildTurn() {
+    const tests::StageParts stage = FishStage({1000, 400, 1000});
+    Look({0, 150, 0}, {0, 0, 0}, Water);
+    Camera::Main()->Transform().SetRotation(FromEuler(90, 0, 0));
+    Camera::Main()->SetOrthographic(true);
+    Camera::Main()->SetHalfHeight(28);
+    Sun({60, 30, 0});
+    Kept() = {PlainFish()};
+    FishData& species = *Kept().front();
+    species.ragdollData.swimPhaseIncByBodyLengthMultiplier = 0.25f;
+    AddSoftFin(species, FinType::TailFin);
+    float x = -22;
+    for (const float angle : {90.0f, 170.0f}) {
+        N_Fish& fish = AddFish(stage, species, 10, {0, -100, angle * 2 - 250});
+        SetCourse(fish, {-1, 0, 0}, 10);
+        const Vector3 place(x, 0, 12);
+        x += 42;
+        Create("Moments").Add<EachStep>().Do = [&fish, place, angle, from = Vector3()](int frame) mutable {
+            if (frame == 240) {
+                from = fish.Transform().Position();
+                SetCourse(fish, AngleAxis(angle, AxisY) * Vector3(-1, 0, 0), 10);
+            }
+            if (frame >= 240 && frame <= 480 && frame % 24 == 0) LeaveCopy(fish, place - from);
+        };
+    }
+}
+
+} // namespace
+
+std::span<const TestScene> FishScenes() {
+    static const TestScene all[] = {
+        {"SwimStrip",
+         "Ten moments of one beat from above: a slim, a middling and a tall fish, each slow, cruising and fast. One "
+         "wave "
+         "that grows towards the tail, a quiet head",
+         BuildSwimStrip, 450, 1500, 1000, false},
+        {"Turn", "A fish turns by 90 and by 170 degrees, every 0.4 seconds: the body follows its head round the curve",
+         BuildTurn, 490, 1200, 800, false},
+    };
+    return all;
+}
+
+} // namespace scenes
