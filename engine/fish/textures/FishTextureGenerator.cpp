@@ -186,14 +186,10 @@ private:
         const TargetSettings settings{.Width = pixels(inside.width), .Height = pixels(inside.height)};
         TemporaryTexture picture(settings);
         painter_.Paint(texType_, phenotype, view, kind, fin).Render(*picture);
-        if (texType_ == FishTextureType::Bump) {
-            static constexpr const char* smooth = "TexGen_SmoothNormals";
-            const OwnedMaterial normalSmoothMaterial(platform::New<Material>(platform::Shader::Find(smooth)));
-            TemporaryTexture smoothed(settings);
-            platform::Blit(*picture, *smoothed, &*normalSmoothMaterial);
-            picture = std::move(smoothed);
-        }
-        Ref<Material> material = GetMaterial(MaterialType::AssembleParts);
+        // Relief is smoothed on its way into the atlas.
+        Ref<Material> material = texType_ == FishTextureType::Bump
+                                     ? platform::New<Material>(platform::Shader::Find("TexGen_SmoothNormals"))
+                                     : GetMaterial(MaterialType::AssembleParts);
         material->Set("_MainTex", Ref<platform::Texture>(&*picture));
         assembly_.Add(PlacePart(place->uvRect(), inside), std::move(material));
         pictures_.push_back(std::move(picture));

@@ -1,10 +1,16 @@
 #include "engine/base/CatalogueRecord.h"
 #include "engine/fish/textures/PartScene.h"
 #include "engine/fish/textures/PatternManager.h"
+#include "engine/fish/textures/SideTexture.h"
 #include "engine/maths/SeededRandom.h"
+#include "engine/maths/ShcHelper.h"
+#include "platform/maths/Random.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
+#include "support/engine/PlainFish.h"
 #include "support/engine/StillFish.h"
+
+#include <cmath>
 
 namespace scenes {
 
@@ -65,25 +71,99 @@ constexpr Color Water{0.1f, 0.3f, 0.38f};
 
 std::vector<FishData*> AllSpecies() { return CatalogueOf<FishData>(); }
 
-// All as long as 10 cm, in columns.
+// Seen without perspective, that many cm high.
+void LookFlat(float height) {
+    Camera& camera = Look({0, 0, -300}, {}, Water);
+    camera.SetOrthographic(true);
+    camera.SetHalfHeight(height / 2);
+}
+
+// All as long as 10 cm.
 void BuildPortraits() {
     Light();
     const std::vector<FishData*> species = AllSpecies();
     const float rows = static_cast<float>(species.size());
     for (size_t i = 0; i < species.size(); ++i) {
         const tests::StillFish fish(*species[i], species[i]->realSizeInCm);
-        const float y = (rows / 2 - 0.5f - static_cast<float>(i)) * 7, scale = 10 / species[i]->realSizeInCm;
+        const float y = (rows / 2 - 0.5f - static_cast<float>(i)) * 7;
         const auto put = [&](float x, Quaternion rotation) {
-            fish.Put({x, y, 0}, rotation).Transform().SetLocalScale(One * scale);
+            fish.Put({x, y, 0}, rotation).Transform().SetLocalScale(One * (10 / species[i]->realSizeInCm));
         };
-        put(-16.5f, {});
-        put(-3.5f, FromEuler(-18, 40, 0));
-        put(5.5f, FromEuler(0, 82, 0));
-        put(14.5f, FromEuler(-80, 0, 0));
+        put(-15.5f, {});
+        put(-2.5f, FromEuler(-18, 40, 0));
+        put(6.5f, FromEuler(0, 82, 0));
+        put(15, FromEuler(-80, 0, 0));
     }
-    Camera& camera = Look({0, 0, -100}, {}, Water);
-    camera.SetOrthographic(true);
-    camera.SetHalfHeight(rows * 3.5f);
+    LookFlat(rows * 7);
+}
+
+// Their front thirds, in two columns: a wall of water hides the rest of the left ones.
+void BuildHeads() {
+    Light();
+    Put("Wall", Block({60, 400, 0.1f}), Paint(Water, "Unlit"), {32, 0, 0});
+    float place = 0;
+    for (FishData* species : AllSpecies()) {
+        const tests::StillFish fish(*species, species->realSizeInCm);
+        const float column = std::fmod(place, 2.0f), row = std::floor(place / 2);
+        SceneObject& head = fish.Put({column * 50 - 4, 51 - row * 34, 60 - column * 120}, FromEuler(0, 12, 0));
+        head.Transform().SetLocalScale(One * (80 / species->realSizeInCm));
+        ++place;
+    }
+    LookFlat(136);
+}
+
+// Bodies of all proportions.
+void BuildClay() {
+    Light();
+    float place = 0;
+    for (const auto& [height, width] :
+         {Vector2(12, 8), Vector2(24, 13), Vector2(55, 13), Vector2(36, 30), Vector2(20, 45), Vector2(7, 50)}) {
+        const std::shared_ptr<FishData> species = PlainFish({height, width});
+        if (height < width) species->useRayStyleAnimation = true;
+        const tests::StillFish fish(*species, 10, 1, false);
+        const float x = std::fmod(place, 3.0f) * 12 - 12, y = 7 - std::floor(place / 3) * 14;
+        fish.PutClay({x, y + 3, 0});
+        fish.PutClay({x, y - 3.5f, 0}, FromEuler(-50, 30, 0));
+        ++place;
+    }
+    LookFlat(28);
+}
+
+// Fifty fish of 20 to 60 pixels.
+void BuildFar() {
+    Light();
+    std::vector<tests::StillFish> fish;
+    const std::vector<FishData*> species = AllSpecies();
+    for (FishData* one : species) fish.emplace_back(*one, one->realSizeInCm);
+    Random random(2);
+    for (int i = 0; i < 50; ++i) {
+        const size_t kind = static_cast<size_t>(i) % fish.size();
+        const float x = static_cast<float>(i % 10) * 10 - 45 + random.Float(-2, 2),
+                    y = static_cast<float>(i / 10) * 10 - 20;
+        const float size = random.Float(3.5f, 10), turn = random.Float(-40, 40) + (i % 3 == 0 ? 180.0f : 0.0f);
+        fish[kind]
+            .Put({x, y, 0}, FromEuler(random.Float(-15, 15), turn, 0))
+            .Transform()
+            .SetLocalScale(One * (size / species[kind]->realSizeInCm));
+    }
+    LookFlat(55);
+}
+
+// The picture of a skin under a grid of places on the body: each 10 along it, and each fifth of its height.
+void BuildSkin() {
+    FishData& species = *World::Now().Files().Find<FishData>("NeonDamsel");
+    const tests::StillFish fish(species, species.realSizeInCm);
+    const float size = 40;
+    ShowSheet(fish.Skin.colorTexture, size, size);
+    const Ref<Material> ink = Paint({1, 1, 1}, "Unlit");
+    for (int column = 0; column <= 10; ++column)
+        for (int row = 0; row <= 5; ++row) {
+            const float x = Clamp(static_cast<float>(column) * 10, 0.5f, 99.5f);
+            const ShcHelper::Extent extent = ShcHelper::GetMinMaxY(species.bezierSide, x);
+            const float y = Lerp(extent.min, extent.max, static_cast<float>(row) / 5);
+            const Vector2 uv = species.uvRect->TransformUV(GetUvForSideBodyPosition(species, x, y));
+            Put("Place", Block({0.25f, 0.25f, 0.1f}), ink, {(uv.x - 0.5f) * size, (uv.y - 0.5f) * size, -1});
+        }
 }
 
 } // namespace
@@ -94,7 +174,11 @@ std::span<const TestScene> SkinScenes() {
          "All patterns, two by two: none of the repeating ones shows a seam. The last one is a sheet of scales",
          BuildPatterns, 1, 1050, 450},
         {"Portraits", "Each species from the side, obliquely, from the front and from above: named at first sight",
-         BuildPortraits, 1, 1000, 1100},
+         BuildPortraits, 1, 1000, 1100, false},
+        {"Heads", "No corner, no blur; eyes are alive, lips close", BuildHeads, 1, 1000, 1300, false},
+        {"Clay", "Bodies of all proportions: volume without crease or dent", BuildClay, 1, 900, 700, false},
+        {"Far", "Fifty small fish: still told apart", BuildFar, 1, 1000, 550, false},
+        {"Skin", "The damsel's skin laid flat, with places on its body", BuildSkin, 1, 700, 700, false},
     };
     return all;
 }

@@ -1,0 +1,215 @@
+#include "core/ui/CoreTypes.h"
+#include "engine/RegisterTypes.h"
+#include "engine/fish/textures/DrawToTexture.h"
+#include "engine/fish/textures/PartScene.h"
+#include "engine/fish/textures/PatternManager.h"
+#include "engine/fish/textures/TexFillBuilder.h"
+#include "engine/maths/SeededRandom.h"
+#include "platform/content/Content.h"
+#include "platform/drawing/Device.h"
+#include "platform/host/Packages.h"
+#include "platform/scene/World.h"
+#include "support/engine/PlainFish.h"
+#include "support/engine/StillFish.h"
+
+#include <gtest/gtest.h>
+
+namespace Shoalcore {
+namespace {
+
+using FishTextureGenerator::GetMaterial;
+using FishTextureGenerator::MaterialType;
+using platform::Color;
+using platform::Ref;
+using platform::RenderTexture;
+using platform::Vector2;
+using platform::Vector3;
+
+class PaintingTest : public testing::Test {
+public:
+    static void SetUpTestSuite() {
+        platform::Device::Start(
+            {.Kind = platform::DeviceKind::OffScreen, .Width = 8, .Height = 8, .Title = "", .StrictShaders = true});
+    }
+    static void TearDownTestSuite() { platform::Device::Stop(); }
+
+    PaintingTest() : world({.Seed = 1, .ContentFolder = CONTENT_FOLDER}) {
+        AddPackages(world);
+        kt7::RegisterCoreTypes(world.Files());
+        RegisterEngineTypes(world.Files());
+    }
+
+    static Color At(const Ref<RenderTexture>& picture, float x, float y) {
+        const platform::RectInt pixel{static_cast<int>(x * static_cast<float>(picture->Width())),
+                                      static_cast<int>(y * static_cast<float>(picture->Height())), 1, 1};
+        return ReadBack(*picture, platform::TextureFormat::Argb32, pixel)->Pixels()[0];
+    }
+
+    platform::World world;
+};
+
+#define EXPECT_COLOR(found, wanted)                                                                                    \
+    do {                                                                                                               \
+        const Color f = found, w = wanted;                                                                             \
+        EXPECT_NEAR(f.r, w.r, 0.02f);                                                                                  \
+        EXPECT_NEAR(f.g, w.g, 0.02f);                                                                                  \
+        EXPECT_NEAR(f.b, w.b, 0.02f);                                                                                  \
+    } while (false)
+
+TEST_F(PaintingTest, MarkingsBlendAsTheyShould) {
+    const Color ground{0.5f, 0.4f, 0.2f}, paint{0.8f, 0.2f, 0.4f, 0.5f};
+    const struct {
+        BlendMode mode;
+        Color wanted;
+    } cases[] = {
+        {BlendMode::Default, {0.65f, 0.3f, 0.3f}},  {BlendMode::Add, {0.9f, 0.5f, 0.4f}},
+        {BlendMode::SoftAdd, {0.7f, 0.46f, 0.36f}}, {BlendMode::Mult, {0.45f, 0.24f, 0.14f}},
+        {BlendMode::AlphaInverted, ground}, // a solid pattern leaves nothing
+    };
+    for (const auto& c : cases) {
+        PartScene scene(FishTextureType::Color);
+        scene.SetClearColor(ground);
+        Ref<platform::Material> material = GetMaterial(MaterialType::PatternColor, c.mode);
+        const SourceTextureData& solid = *PatternManager::Instance()->GetData(DefaultPatternIndex);
+        solid.SetAll(*material);
+        TextureMesh quad{{{0, 0, 0}, {1, 0, 0}, {1, 1, 0}, {0, 1, 0}},
+                         {{0, 0, 1}, {1, 0, 1}, {1, 1, 1}, {0, 1, 1}},
+                         std::vector<Color>(4, paint),
+                         {0, 1, 2, 0, 2, 3}};
+        for (Vector3& uvw : quad.coordinates) uvw = solid.TransformUV(uvw);
+        scene.Add(std::move(quad), std::move(material));
+        const Ref<RenderTexture> picture = platform::New<RenderTexture>(16, 16);
+        scene.Render(*picture);
+        SCOPED_TRACE(platform::EnumName(c.mode));
+        EXPECT_COLOR(At(picture, 0.5f, 0.5f), c.wanted);
+    }
+}
+
+// A ridge across the picture bends the light alike, whatever the size of the picture and however the marking is turned.
+TEST_F(PaintingTest, ReliefIsAlikeAtAllSizesAndTurns) {
+    const std::shared_ptr<FishData> species = PlainFish();
+    species->PrepareAfterLoad();
+    const auto slopeAt = [&](int size, bool turned) {
+        StencilTexAndFillAggregate ridge;
+        ridge.points = {Vector2(0, 0.4f), Vector2(1, 0.4f), Vector2(1, 0.6f), Vector2(0, 0.6f)};
+        if (turned) std::rotate(ridge.points.begin(), ridge.points.begin() + 2, ridge.points.end());
+        ridge.bumpSTAF = StencilTexAndFill{GillPatternIndex, 0, -1, {1, 0.5f, 0.5f, 1}, {}};
+        PartScene scene(FishTextureType::Bump);
+        scene.SetClearColor({0.5f, 0.5f, 1});
+        scene.Add(GetPlacementMesh(*species, ridge, FishTextureType::Bump, {}),
+                  GetPlacementMaterial(*species, ridge, FishTextureType::Bump, {}, BlendMode::Default));
+        const Ref<RenderTexture> picture = platform::New<RenderTexture>(size, size);
+        scene.Render(*picture);
+        EXPECT_NEAR(At(picture, 0.5f, 0.2f).g, 0.5f, 0.01f);
+        return At(picture, 0.5f, 0.551f).g - 0.5f; // on its upper flank
+    };
+    const float slope = slopeAt(512, false);
+    EXPECT_GT(slope, 0.02f);
+    EXPECT_NEAR(slopeAt(512, true), slope, 0.01f);
+    EXPECT_NEAR(slopeAt(256, false), slope, 0.015f);
+    EXPECT_NEAR(slopeAt(1024, false), slope, 0.015f);
+}
+
+TEST_F(PaintingTest, HiddenAndUnknownMarkingsShowNothing) {
+    const std::shared_ptr<FishData> species = PlainFish();
+    StencilTexAndFillAggregate marking;
+    marking.colorSTAF = StencilTexAndFill{DefaultPatternIndex, 0, -1, platform::White, {}};
+    EXPECT_TRUE(GetPlacementMesh(*species, marking, FishTextureType::Color, {}).IsEmpty()); // without area
+    marking.points = {Vector2(0, 0), Vector2(1, 0), Vector2(1, 1), Vector2(0, 1)};
+    const TextureMesh mesh = GetPlacementMesh(*species, marking, FishTextureType::Color, {});
+    ASSERT_EQ(mesh.coordinates.size(), 4u);
+    for (const Vector3 uvw : mesh.coordinates) EXPECT_FLOAT_EQ(uvw.z, 2);
+    marking.colorSTAF->stencilTexIdx = {12345};
+    EXPECT_TRUE(GetPlacementMesh(*species, marking, FishTextureType::Color, {}).IsEmpty());
+    EXPECT_TRUE(GetPlacementMesh(*species, marking, FishTextureType::Bump, {}).IsEmpty());
+}
+
+// All species of the game, and plain ones with everything that can be missing.
+TEST_F(PaintingTest, ALookStaysCheapAndGivesAllBack) {
+    std::vector<std::shared_ptr<FishData>> all;
+    for (FishData* species : world.Files().All<FishData>()) all.push_back(HoldSpecies(*species));
+    all.push_back(FlatFish());
+    all.push_back(TallFish());
+    AddSoftFins(*all.back());
+    AddGills(*all.back(), 3);
+    for (const std::shared_ptr<FishData>& species : all) {
+        world.Frame(1.0 / 60);
+        const tests::StillFish fish(*species, species->realSizeInCm);
+        world.Frame(1.0 / 60);
+        const platform::FrameCounts counts = platform::Device::Counts();
+        EXPECT_EQ(counts.Temporaries, 0) << species->Name;
+        EXPECT_LE(counts.Passes, 60) << species->Name;
+        EXPECT_LE(counts.Draws, 400) << species->Name;
+        EXPECT_LE(fish.Body->Triangles().size() / 3, 5200u) << species->Name;
+        EXPECT_GT(At(fish.Skin.colorTexture, 0.1f, 0.9f).a, 0.99f) << species->Name; // bodies are solid
+        for (const platform::Vector3& normal : fish.Body->Normals()) ASSERT_TRUE(std::isfinite(normal.Length()));
+    }
+}
+
+TEST_F(PaintingTest, ASeedGivesOneLook) {
+    FishData& species = *world.Files().Find<FishData>("NeonDamsel");
+    const auto colorOf = [&](int seed) {
+        const tests::StillFish fish(species, 8, seed);
+        return ReadBack(*fish.Skin.colorTexture, platform::TextureFormat::Argb32)->Pixels();
+    };
+    const auto first = colorOf(1);
+    EXPECT_EQ(first, colorOf(1));
+    EXPECT_NE(first, colorOf(2));
+}
+
+TEST_F(PaintingTest, StickersLieWhereTheyArePut) {
+    const Ref<RenderTexture> picture = platform::New<RenderTexture>(100, 100);
+    const Ref<platform::Texture2D> red = platform::New<platform::Texture2D>(4, 4);
+    red->SetPixels(std::vector<platform::Color32>(16, platform::Color32(255, 0, 0)));
+    red->Upload();
+    {
+        platform::Sprite sticker;
+        sticker.Picture = red;
+        sticker.Area = {0, 0, 4, 4};
+        DrawToTexture::Placement place;
+        place.position = {0.3f, 0.6f};
+        place.size = 0.4f;
+        DrawToTexture(*picture).DrawSprite(sticker, place, 2);
+    }
+    EXPECT_GT(At(picture, 0.3f, 0.6f).a, 0.9f);
+    EXPECT_GT(At(picture, 0.42f, 0.85f).a, 0.9f); // twice as high as wide
+    EXPECT_EQ(At(picture, 0.46f, 0.6f).a, 0);
+}
+
+TEST(ScaleTexture, TakesFourNumbersForEachScale) {
+    ScaleTexture scales;
+    scales.colCount = 5;
+    scales.rowCount = 4;
+    scales.noScaleProbability = 0;
+    SeededRandom random(3), same(3);
+    const TextureMesh sheet = scales.CreateMesh(random);
+    for (int i = 0; i < 4 * 2 * 5 * 4; ++i) same.Next();
+    EXPECT_EQ(random.Next(), same.Next());
+    EXPECT_EQ(sheet.positions.size(), 4u * 2 * 5 * 4);
+    // Columns overhang the sheet on both sides.
+    float low = 1, high = 0;
+    for (const Vector3 p : sheet.positions) low = std::min(low, p.x), high = std::max(high, p.x);
+    EXPECT_LT(low, 0);
+    EXPECT_GT(high, 1);
+}
+
+TEST(TexFillBuilder, TakesEachFillOnce) {
+    const std::shared_ptr<FishData> a = PlainFish(), b = PlainFish();
+    TexFill red, blue;
+    red.backgroundColor = {1, 0, 0};
+    blue.backgroundColor = {0, 0, 1};
+    a->fillPatterns = {red, blue};
+    b->fillPatterns = {blue, red};
+    b->fillPatterns[1].name = "another name";
+    TexFillBuilder builder;
+    EXPECT_EQ(builder.AddAndGetIdx(*a, 0), 0);
+    EXPECT_EQ(builder.AddAndGetIdx(*b, 1), 0);
+    EXPECT_EQ(builder.AddAndGetIdx(*b, 7), -1);
+    builder.SetOverride(*a, 0, *b, 0);
+    builder.SetOverride(*a, 0, *b, 1);
+    EXPECT_EQ(builder.AddAndGetIdx(*a, 0), 1);
+    EXPECT_EQ(builder.ToArray().size(), 2u);
+}
+
+} // namespace
+} // namespace Shoalcore
