@@ -1,7 +1,7 @@
 // Texts against shaping alone: at most 2 times as long. A frame in which nothing changed against one in which all is
 // marked: at most 1/20. A frame beside a 3D tree that changes against one beside a tree that rests: at most 1.5.
-// Scrolling 100,000 rows against 100: at most 1.2. Loading views against parsing their files: at
-// most 3 times, and a copy at most 1/3 of a load.
+// Scrolling 100,000 rows against 100: at most 1.2. Loading views against parsing their files: at most 3 times, and a
+// copy at most 1/3 of a load.
 #include "platform/content/Content.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/stage/UiStage.h"
@@ -91,7 +91,7 @@ void Nodes(benchmark::State& state, bool marked) {
 BENCHMARK_CAPTURE(Nodes, Unchanged, false)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Nodes, AllMarked, true)->Unit(benchmark::kMicrosecond);
 
-// A HUD over a living tank, in which flakes come and go and things are switched.
+// A HUD that counts, over a living tank, in which flakes come and go and things are switched.
 void HudFrame(benchmark::State& state, bool changes) {
     UiStage stage(RealTexts());
     for (int i = 0; i < 300; ++i) {
@@ -105,15 +105,17 @@ void HudFrame(benchmark::State& state, bool changes) {
                 label.Add<Image>();
         }
     }
+    Text& counter = Create<RectTransform>("Counter", &stage.Root()).Add<Text>();
     Transform& tank = Create("Tank").Transform();
     std::vector<SceneObject*> plants;
     for (int i = 0; i < 300; ++i) plants.push_back(&Create("Plant", &tank));
     stage.Frame();
     size_t frame = 0;
     for (auto _ : state) {
+        counter.SetString(std::to_string(++frame));
         if (changes) {
             Destroy(&Create("Flake", &tank));
-            SceneObject& plant = *plants[++frame % plants.size()];
+            SceneObject& plant = *plants[frame % plants.size()];
             plant.SetActive(!plant.Active());
         }
         stage.Frame();

@@ -1,5 +1,6 @@
 #include "platform/drawing/Camera.h"
 #include "DrawingFixture.h"
+#include "platform/drawing/ReflectionProbe.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/drawing/Surroundings.h"
 #include "platform/scene/SceneObject.h"
@@ -195,6 +196,28 @@ TEST_F(CameraTest, DrawsWhatIsWanted) {
     EXPECT_EQ(draws(), 8);
     look->SetPass("ShadowHeight", false);
     EXPECT_EQ(draws(), 0);
+}
+
+// Its picture and all that is drawn there stay until the face is done.
+class EndsProbe : public Component, public RendererListener {
+public:
+    void OnWillDraw(Camera&) override {
+        ++faces;
+        if (probe) DestroyNow(&probe->Owner());
+    }
+    Ref<ReflectionProbe> probe;
+    int faces = 0;
+};
+
+TEST_F(CameraTest, AHookMayEndTheProbeThatDraws) {
+    SceneObject& block = scenes::Put("Block", scenes::Block({30, 30, 30}), scenes::Paint(White), {});
+    EndsProbe& hook = block.Add<EndsProbe>();
+    hook.probe = &Create("Probe").Add<ReflectionProbe>();
+    hook.probe->Render();
+    EXPECT_FALSE(hook.probe);
+    EXPECT_EQ(hook.faces, 1);
+    world->Frame(0.02);
+    world->Frame(0.02);
 }
 
 // A picture taken in the midst of another one changes nothing there.
