@@ -50,7 +50,6 @@ namespace {
 void KeepFreedMemory() {
 #ifdef __GLIBC__
     mallopt(M_TRIM_THRESHOLD, 512 << 20);
-    mallopt(M_MMAP_THRESHOLD, 32 << 20); // setting one ends the library's own tuning of both
 #endif
 }
 

@@ -151,6 +151,7 @@ void BulletWorld::SetMoves(btRigidBody& body, bool moves) {
 void BulletWorld::AddJoint(JointWorks& joint) {
     joints_.push_back(&joint);
     jointsSorted_ = false;
+    jointsNew_ = true;
 }
 
 void BulletWorld::RemoveJoint(JointWorks& joint) { std::erase(joints_, &joint); }
@@ -183,7 +184,9 @@ void BulletWorld::Solve(float seconds) {
     // With friction in one direction heaps creep for ever. What only swims has no need of the second.
     int& mode = getSolverInfo().m_solverMode;
     mode = falls ? mode | SOLVER_USE_2_FRICTION_DIRECTIONS : mode & ~SOLVER_USE_2_FRICTION_DIRECTIONS;
-    for (JointWorks* joint : joints_) joint->SetSeconds(seconds);
+    if (std::exchange(seconds_, seconds) != seconds || jointsNew_)
+        for (JointWorks* joint : joints_) joint->SetSeconds(seconds);
+    jointsNew_ = false;
 
     btDispatcherInfo& dispatch = getDispatchInfo();
     dispatch.m_timeStep = seconds;

@@ -80,7 +80,8 @@ private:
     std::unordered_map<Pair, uint32_t, PairHash> touching_; // since which steps on
     uint32_t step_ = 0;
     std::vector<JointWorks*> joints_; // from the connected bodies outwards
-    bool jointsSorted_ = true;
+    bool jointsSorted_ = true, jointsNew_ = false;
+    float seconds_ = 0; // of the last step
 };
 
 } // namespace platform

@@ -280,8 +280,7 @@ void PhysicsSystem::ShowParentsFirst() {
             actor->depth = 0;
             for (const Transform* at = actor->object.Transform().Parent(); at; at = at->Parent()) ++actor->depth;
         }
-        std::stable_sort(shown_.begin(), shown_.end(),
-                         [](const Actor* a, const Actor* b) { return a->depth < b->depth; });
+        if (!std::ranges::is_sorted(shown_, {}, &Actor::depth)) std::ranges::stable_sort(shown_, {}, &Actor::depth);
         for (Actor* actor : shown_) actor->Show();
         shown_.clear();
         world_.TakeMoved(moved_); // by us
