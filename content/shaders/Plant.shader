@@ -22,8 +22,8 @@ void Surface(Point p, inout Look look) {
 #endif
   vec3 color = leaf.rgb * p.Color.rgb;
   // Young leaves are paler, old ones darker and browner; the foot of a bush lies in its own shade.
-  color *= mix(vec3(1.10, 1.08, 0.94), vec3(0.88, 0.86, 0.88), p.Uv1.y);
-  color *= mix(0.72, 1.0, smoothstep(-0.05, 0.4, p.Uv1.x));
+  color *= mix(vec3(1.14, 1.10, 0.94), vec3(0.95, 0.93, 0.94), p.Uv1.y);
+  color *= mix(0.75, 1.0, smoothstep(-0.05, 0.35, p.Uv1.x));
 #ifdef MOSS
   vec4 moss = texture(_MossTex, p.Uv0.zw);
   color = mix(color, moss.rgb, clamp(moss.a * _MossStrength * _MossMultiplier * 1.5, 0.0, 0.9));

@@ -209,10 +209,10 @@ void Write(const LeafKind& kind, const std::filesystem::path& folder) {
         if (at.x > LeafEnd) return StripAt(at, height);
         const Spot s = SpotAt(kind, at);
         const Paint paint = kind.Draw(s);
-        Color color = paint.Tint * (0.90f + 0.035f * paint.Bulge + 0.02f * Fine.At(s.Loose * 9));
+        Color color = paint.Tint * (0.95f + 0.035f * paint.Bulge + 0.02f * Fine.At(s.Loose * 9));
         color = Lerp(color, Color(1.0f, 1.0f, 0.84f), Min(paint.Vein * kind.VeinLight * 3, 1.0f));
         color = Worn(kind, s, color);
-        if (s.Under) color = Lerp(color, Color(0.85f, 0.85f, 0.85f), 0.35f) * kind.Underside;
+        if (s.Under) color = Lerp(color, Color(0.9f, 0.9f, 0.9f), 0.3f) * kind.Underside;
         return color.WithAlpha(paint.Alpha);
     };
     const auto sick = [&](Vector2 at) {
