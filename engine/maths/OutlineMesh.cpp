@@ -50,12 +50,10 @@ std::vector<Rung> RungsOf(const Bezier& outline, const OutlineStyle& style, floa
         if (i > 0) {
             way += Distance(p, before);
             const Rung& last = rungs.back();
-            if (ShcHelper::HasLineIntersection(rung.inner, rung.outer, last.inner, last.outer)) { // in a tight bend
-                if (SqrDistance(rung.inner, last.inner) < SqrDistance(rung.outer, last.outer))
-                    rung.inner = (rung.inner + last.inner) / 2;
-                else
-                    rung.outer = (rung.outer + last.outer) / 2;
-            }
+            // In a tight bend one end would run backwards, and the pattern would cover places twice.
+            const Vector2 step = p - before;
+            if (Dot(rung.inner - last.inner, step) < 0) rung.inner = last.inner;
+            if (Dot(rung.outer - last.outer, step) < 0) rung.outer = last.outer;
         }
         rung.along = way;
         before = p;
