@@ -1,4 +1,4 @@
-#include "engine/maths/Bezier3D.h"
+#include "engine/maths/Bezier3.h"
 #include "engine/maths/SeededRandom.h"
 #include "engine/maths/ShcHelper.h"
 
@@ -110,6 +110,27 @@ TEST(Bezier3D, WandersTheSameWayEverywhere) {
     EXPECT_EQ(rising.GetNormalAtPosition(0.5f), Vector3(1, 0, 0));
     EXPECT_EQ(rising.GetBezierPointAtPosition(1.5f), Vector3(0, 3, 0));
     EXPECT_EQ(rising.ProjectInto2D({1, 1}, 6).lastPoint().x, 1);
+}
+
+TEST(Bezier3, KeepsItsConstraint) {
+    const auto curve = [](int points) {
+        std::vector<Vector3> list;
+        for (int i = 0; i < points; ++i) list.emplace_back(static_cast<float>(i + 1), 5.0f, 6.0f);
+        return Bezier3(list, BezierConstraintType::CrabBodyMain);
+    };
+    Bezier3 crab = curve(7);
+    EXPECT_EQ(crab.curve().firstPoint(), Vector3());
+    EXPECT_EQ(crab.curve().lastPoint(), Vector3(0, 5, 100));
+    EXPECT_TRUE(crab.SetPoint(6, {3, 4, 5}));
+    EXPECT_EQ(crab.curve().lastPoint(), Vector3(0, 4, 100));
+    EXPECT_FALSE(crab.SetPoint(1, {2, 5, 90}));
+    EXPECT_FALSE(crab.DeletePoint(1));
+    EXPECT_TRUE(crab.DeletePoint(3));
+    EXPECT_EQ(crab.curve().points()[2], Vector3(6, 5, 6));
+    EXPECT_FALSE(crab.DeletePoint(0));
+    EXPECT_LT(crab, curve(10));
+    const platform::Ray ray{{0, 4, 100}, {1, 0, 0}};
+    EXPECT_EQ(Bezier3::GetClosestT(crab.curve().segments()[0], ray).t, 1);
 }
 
 TEST(ShcHelper, MeasuresOutlines) {
