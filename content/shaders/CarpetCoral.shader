@@ -9,6 +9,8 @@ void Surface(Point p, inout Look look) {
 #ifdef FRAGMENT
   vec4 skin = texture(_MainTex, p.Uv0.xy);
   float out_ = 2.0 * length(p.Uv0.xy - 0.5);
+  vec2 way = p.Uv0.xy - 0.5;
+  if (out_ > 0.93 + 0.05 * sin(9.0 * atan(way.y, way.x + 1e-5))) discard; // rounder than its mesh
   vec3 tint = mix(vec3(1.0), vec3(1.45, 1.4, 1.5), smoothstep(0.78, 1.0, out_));   // lighter rims
   float kind = fract(sin(dot(floor(p.World.xz * 0.21), vec2(12.9, 78.2))) * 43758.5);
   tint *= mix(vec3(1.0, 0.92, 0.95), vec3(0.85, 1.0, 1.08), kind);

@@ -1,5 +1,6 @@
 #include "engine/items/decorations/Decoration.h"
 
+#include "engine/base/EngineLayers.h"
 #include "engine/contract/ConnectorManagerBase.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IAquariumCamera.h"
@@ -33,6 +34,21 @@ constexpr int MostTries = 100, MostSteps = 10001;
 constexpr Color HighliteColor{1, 0.5f, 0, 1}, DefaultColor{0, 1, 0, 1};
 
 bool IsGround(const Collider* collider) { return dynamic_cast<const TerrainCollider*>(collider) != nullptr; }
+
+// While it lives, items don't touch plants and creatures.
+class SolidThings {
+public:
+    SolidThings() { Set(false); }
+    SolidThings(const SolidThings&) = delete;
+    ~SolidThings() { Set(true); }
+
+private:
+    static void Set(bool touch) {
+        const EngineLayers& layers = EngineLayers::Now();
+        Physics::SetLayersCollide(layers.selectableDecoPhyLayer, layers.plantPhyLayer, touch);
+        Physics::SetLayersCollide(layers.selectableDecoPhyLayer, layers.fishPhyLayer, touch);
+    }
+};
 
 } // namespace
 
@@ -127,6 +143,7 @@ void Decoration::SetValidPositionAndRotation(Vector3 position, Quaternion rotati
 void Decoration::FindPlaceAndFixPosition() {
     RigidBody* const body = myRigidBody();
     if (!body || body->Kinematic()) return;
+    const SolidThings solid;                                   // it would rest on leaves and fishes
     if (const std::optional<RayHit> hit = body->Sweep(-AxisY)) // a little way into what it hits
         SetValidPositionAndRotation(Position() - AxisY * (hit->Distance + 0.1f), Rotation());
     FixPosition();

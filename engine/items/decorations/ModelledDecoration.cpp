@@ -131,4 +131,9 @@ ScatteredSpecialData AddScattered(const Mesh& mesh, const ScatteredData& kind, f
     return special;
 }
 
+void ModelledDecoration::DestroyComponents() {
+    MeshDecoration::DestroyComponents();
+    load_ = {};
+}
+
 } // namespace Shoalcore

@@ -15,6 +15,9 @@ public:
 
     void OnCreated() override;
 
+protected:
+    void DestroyComponents() override;
+
 private:
     void LoadEnded(const DecoModelledDataAddressable* asset);
     void ShowSize();

@@ -190,4 +190,9 @@ void PlantDecoration::OnPhysicsStep() {
     if (plant_ && isLoaded() && aquarium()) plant_->ApplyFlow(*aquarium());
 }
 
+void PlantDecoration::DestroyComponents() {
+    Decoration::DestroyComponents();
+    load_ = {};
+}
+
 } // namespace Shoalcore

@@ -48,6 +48,7 @@ public:
 protected:
     void PlaceInsideBorders(platform::Vector3 position, platform::Quaternion rotation) override;
     bool IsPolledForSickness() const override { return !frozen_; }
+    void DestroyComponents() override;
 
 private:
     void LoadEnded(const QVPlantEditor::PlantTextures* textures);

@@ -109,6 +109,7 @@ void ProceduralDecoration::SetSickness(float sickness) {
 
 void ProceduralDecoration::DestroyComponents() {
     MeshDecoration::DestroyComponents();
+    load_ = {};
     if (generator_) generator_->FreeTextures();
 }
 

@@ -81,6 +81,7 @@ void Gravel::Disconnect() {
 void Gravel::DestroyComponents() {
     DestroyScatteredSurfaces();
     maps_.Clear();
+    for (Kind& kind : kinds_) kind.NextLoad = {};
 }
 
 // Loading. The former kinds stay in full use until both new ones are there.

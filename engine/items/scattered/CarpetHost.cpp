@@ -141,6 +141,7 @@ void CarpetHost::ComputeScatteredSurfaces() {
     Box area;
     if (const MeshRenderer* const renderer = item_.meshRenderer()) area = renderer->WorldBounds();
     area.Expand(20);
+    if (rules_.growsInsideHulls) item_.HideColliders(true);
     TankSurroundings around(aquarium, item_, memory_, area);
 
     const std::unique_ptr<CarpetGround> finer = ground_->SplitNear(all);
@@ -160,6 +161,7 @@ void CarpetHost::ComputeScatteredSurfaces() {
             if (aquarium) aquarium->AddScatteredSurface(*specialSurface_);
         }
     }
+    if (rules_.growsInsideHulls) item_.HideColliders(false);
     std::erase_if(carpets_, [](const Carpet& carpet) { return carpet.Spheres.empty(); });
     calculated_ = true;
     item_.MarkMirrors();

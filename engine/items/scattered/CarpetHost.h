@@ -25,6 +25,7 @@ struct CarpetHostRules {
     float densityAllowed = 1;
     bool forgetsBareKinds = true; // those that find no room at all
     bool onGravel = false;
+    bool growsInsideHulls = false; // its colliders lie before its surface
 };
 
 // The part of an item on which carpets grow. Spheres lie in the host's frame, at its real size.

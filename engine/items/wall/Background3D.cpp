@@ -16,7 +16,7 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-constexpr CarpetHostRules WallRules{.erasesFacing = false};
+constexpr CarpetHostRules WallRules{.erasesFacing = false, .growsInsideHulls = true};
 
 } // namespace
 
@@ -80,7 +80,10 @@ void Background3D::Disconnect() {
     if (twin && twin->shcBackground() == this) twin->SetConnected(nullptr);
 }
 
-void Background3D::DestroyComponents() { DestroyScatteredSurfaces(); }
+void Background3D::DestroyComponents() {
+    DestroyScatteredSurfaces();
+    load_ = {};
+}
 
 void Background3D::ApplyMossSettings() {
     if (materials().empty() || !gfxBackground3D_) return;

@@ -1,5 +1,6 @@
 #include "scenes/engine/ShownTank.h"
 
+#include "engine/base/EngineLayers.h"
 #include "engine/base/ShcManager.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IDecoration.h"
@@ -11,6 +12,7 @@
 #include "engine/items/records/BackgroundData.h"
 #include "engine/items/records/GravelData.h"
 #include "engine/items/records/ScatteredData.h"
+#include "engine/items/scattered/ScatteredKinds.h"
 #include "engine/scene/effects/CausticRenderCamera.h"
 #include "engine/scene/effects/MirrorRenderer.h"
 #include "engine/scene/effects/ShadowGenerator.h"
@@ -23,6 +25,7 @@
 #include "platform/drawing/Light.h"
 #include "platform/drawing/Surroundings.h"
 #include "platform/physics/Collider.h"
+#include "platform/physics/PhysicsWorld.h"
 #include "scenes/Shapes.h"
 #include "support/engine/BallFish.h"
 #include "support/engine/BlockItems.h"
@@ -155,12 +158,13 @@ ShownTank& ShownTank::Show(std::string_view name) {
 
 void ShownTank::Build() {
     Content& files = World::Now().Files();
-    const tests::StageParts stage =
-        tests::SetStage({.FishMaker = false, .TankMaker = false, .Tank = false}, [&files](SceneObject& root) {
+    const tests::StageParts stage = tests::SetStage(
+        {.FishMaker = false, .TankMaker = false, .ItemMaker = false, .Tank = false}, [&](SceneObject& root) {
             root.Add<TankMaker>();
-            for (const char* package : {"templates/engine/14-species", "templates/engine/16-fish"})
-                Instantiate(*files.Load<SceneObject>(package), &root.Transform());
+            for (const char* package : {"14-species", "16-fish", "19-items", "20-plants"})
+                Instantiate(*files.Load<SceneObject>("templates/engine/" + std::string(package)), &root.Transform());
         });
+    stage.Manager->FineGravel = false; // hundreds of thousands of triangles
     const float floor = -data_.size.y / 2;
     Bounds = {{}, data_.size * 0.5f};
     Hood.hoodOutset = 1.5f;
@@ -180,6 +184,7 @@ void ShownTank::Build() {
                                               .gravelDataB = files.Find<GravelData>(data_.gravelB),
                                               .seed = 1},
                                              loads.Begin());
+        gravel->SetGfxGravel(gravel_.get());
         return gravel;
     };
     MakeDecorations = [&, floor](PendingLoads& loads) {
@@ -200,6 +205,7 @@ void ShownTank::Build() {
                 made = &tests::BlockDecoration::Create(item.size, place, nullptr);
                 Aquarium->AddDecoration(*made);
             }
+            if (item.height < 0) standing_.emplace_back(made);
         }
     };
     int creatures = 0;
@@ -247,8 +253,35 @@ void ShownTank::Build() {
     eye_ = &scenes::Look({0, 0, -100}, {}, {0.10f, 0.095f, 0.09f, 1});
     eye_->SetFieldOfView(28);
     LookFrom(0, 0);
+    for (int i = 0; i < 600 && !tank.FinishedLoading(); ++i) World::Now().Frame(1.0 / 60);
+    Furnish();
     if (IAquariumGlass* panes = tank.glass()) panes->SetCamera(eye_);
     light.Mirrors->SetViewCamera(eye_);
+}
+
+// Puts down what stands on the ground, and lets carpets grow.
+void ShownTank::Furnish() {
+    for (const Ref<IDecoration>& item : standing_) {
+        if (!item) continue;
+        const Vector3 at = item->Position();
+        const float ground = Aquarium->gravel()->GetHeightAtPosition(at.x, at.z);
+        const float raised = item->IsPlant() || item->IsBubble() ? 0 : item->size();
+        item->SetValidPositionAndRotation({at.x, ground + raised, at.z}, item->Rotation());
+        item->UnfixPosition();
+        item->FindPlaceAndFixPosition();
+        item->PlaceRoots();
+    }
+    for (const ShownCarpet& dab : data_.carpets) {
+        const Ray down{{dab.at.x, Aquarium->TopY(), dab.at.y - data_.size.z / 2}, -AxisY};
+        IScatteredHost* host = Aquarium->gravel();
+        const std::optional<RayHit> hit =
+            PhysicsOf(World::Now().Main()).Raycast(down, 1000, EngineLayers::Now().fishDecoCollisionNoPlantsLayers);
+        if (IAquariumItem* const item = hit ? Aquarium->ItemOf(*hit->Collider) : nullptr)
+            if (auto* const other = dynamic_cast<IScatteredHost*>(item)) host = other;
+        host->AddScatteredSpheres(down, dab.radius, dab.density, *GetScatteredData(dab.kind), dab.size);
+    }
+    for (IDecoration* item : Aquarium->decorations()) item->RefreshScatteredSurfaces();
+    Aquarium->gravel()->RefreshScatteredSurfaces();
 }
 
 void ShownTank::LookFrom(float turned, float raised, float nearer) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/maths/Quaternion.h"
+#include "platform/scene/Ref.h"
 #include "support/engine/RecordedConnectors.h"
 
 #include <memory>
@@ -76,11 +77,13 @@ public:
 private:
     explicit ShownTank(ShownTankData data) : data_(std::move(data)) {}
     void Build();
+    void Furnish();
 
     ShownTankData data_;
     platform::Camera* eye_ = nullptr;
     std::vector<std::unique_ptr<tests::RecordedDecoration>> decorations_;
     std::vector<std::unique_ptr<tests::RecordedCreature>> creatures_;
+    std::vector<platform::Ref<Shoalcore::IDecoration>> standing_;
     std::unique_ptr<tests::RecordedGravel> gravel_;
 };
 

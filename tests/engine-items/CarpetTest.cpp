@@ -1,0 +1,134 @@
+#include "engine/contract/IBackground3D.h"
+#include "engine/contract/Single.h"
+#include "engine/items/decorations/DecorationLibrary.h"
+#include "engine/items/gravel/Gravel.h"
+#include "engine/items/records/ScatteredData.h"
+#include "engine/items/scattered/ScatteredKinds.h"
+#include "platform/content/Content.h"
+#include "platform/maths/Random.h"
+#include "platform/physics/Collider.h"
+#include "platform/scene/SceneObject.h"
+#include "support/engine/EngineStage.h"
+
+#include <gtest/gtest.h>
+
+#include <limits>
+
+namespace Shoalcore {
+
+using namespace platform;
+
+namespace {
+
+// A tank with sand, a stone in its middle and a rock wall.
+class CarpetTest : public testing::Test {
+protected:
+    CarpetTest() : stage_({.ItemMaker = false}, [](SceneObject& root) { root.Add<DecorationLibrary>(); }) {
+        IItemMaker& maker = *Single<IItemMaker>();
+        const GravelData* const sand = World::Now().Files().Find<GravelData>("SandWarm");
+        gravel_ = maker.CreateGravel(*stage_.Tank, {.gravelDataA = sand, .seed = 4}, loads_.Begin());
+        stage_.Tank->SetGravel(gravel_);
+        stone_ = Stone(nullptr);
+        wall_ = maker.CreateBackground3D(*stage_.Tank, {.identifier = "RockWall", .seed = 2}, loads_.Begin());
+        Load();
+    }
+    IDecoration* Stone(const ScatteredPersistData* saved) {
+        return Single<IItemMaker>()->CreateDecoration({.identifier = "Stones2PackA",
+                                                       .size = 14,
+                                                       .position = Vector3(0, 2, 0),
+                                                       .rotation = Quaternion(),
+                                                       .aquarium = stage_.Tank,
+                                                       .scattered = saved},
+                                                      loads_.Begin());
+    }
+    void Load() {
+        for (int i = 0; i < 300 && loads_.Count() > 0; ++i) stage_.Run();
+    }
+    static int Roots(const IScatteredHost& host) {
+        int all = 0;
+        for (const auto& [kind, count] : host.placedRootsCounts()) all += count;
+        return all;
+    }
+    static Vector3 HitOf(const IAquariumItem& item, const Ray& ray) {
+        RayHit nearest;
+        nearest.Distance = 1000;
+        for (const Collider* part : item.colliders())
+            if (const std::optional<RayHit> hit = part->Raycast(ray); hit && hit->Distance < nearest.Distance)
+                nearest = *hit;
+        return nearest.Point;
+    }
+    static void Dab(IScatteredHost& host, const Ray& ray, float radius = 3, const char* kind = "JavaMoss") {
+        const ScatteredData& data = *GetScatteredData(kind);
+        host.AddScatteredSpheres(ray, radius, data.maxDensity, data, data.minSize);
+        host.RefreshScatteredSurfaces();
+    }
+
+    tests::EngineStage stage_;
+    PendingLoads loads_;
+    IGravel* gravel_ = nullptr;
+    IDecoration* stone_ = nullptr;
+    IBackground3D* wall_ = nullptr;
+};
+
+const Ray FromAbove{{0, 18, 0}, -AxisY}, FromFront{{5, 6, -18}, AxisZ};
+
+TEST_F(CarpetTest, TheBrushPaintsAndErasesOnAllHosts) {
+    const struct {
+        IAquariumItem* Item;
+        IScatteredHost* Host;
+        Ray From;
+    } hosts[] = {{gravel_, gravel_, {{20, 18, -10}, -AxisY}}, {stone_, stone_, FromAbove}, {wall_, wall_, FromFront}};
+    for (const auto& [item, host, from] : hosts) {
+        Dab(*host, from);
+        const int once = Roots(*host);
+        EXPECT_GT(once, 5) << item->sceneObject().Name();
+        Dab(*host, from);
+        EXPECT_NEAR(Roots(*host), once, once * 0.35f) << "again at the same place";
+        EXPECT_EQ(host->scatteredSpheres().size(), 1u);
+        const Vector3 hit = HitOf(*item, from);
+        for (int i = 0; i < 10; ++i) host->RemoveScatteredSpheres(from, hit, 8, *GetScatteredData("JavaMoss"));
+        host->RefreshScatteredSurfaces();
+        EXPECT_EQ(Roots(*host), 0);
+        EXPECT_TRUE(host->scatteredSpheres().empty());
+    }
+}
+
+TEST_F(CarpetTest, StayTheSameOnAHostThatMovesAndIsSaved) {
+    Dab(*stone_, FromAbove);
+    const int roots = Roots(*stone_);
+    const ScatteredPersistData saved = stone_->scatteredSpheres();
+    stone_->SetValidPositionAndRotation({8, 6, 3}, FromEuler(40, 70, 10));
+    stone_->RefreshScatteredSurfaces();
+    EXPECT_NEAR(Roots(*stone_), roots, 2); // rounding, where one just finds room
+    EXPECT_EQ(stone_->scatteredSpheres(), saved);
+
+    DestroyNow(&stone_->sceneObject());
+    stone_ = Stone(&saved);
+    Load();
+    stone_->RefreshScatteredSurfaces();
+    EXPECT_EQ(Roots(*stone_), roots);
+    EXPECT_EQ(stone_->scatteredSpheres(), saved);
+}
+
+TEST_F(CarpetTest, SpheresOfStrangersDoNoHarm) {
+    Random chance(8);
+    const float odd[] = {
+        0, -1, 1e-30f, 1e30f, std::numeric_limits<float>::infinity(), std::numeric_limits<float>::quiet_NaN()};
+    ScatteredPersistData saved;
+    for (int i = 0; i < 3000; ++i) {
+        ScatteredSpherePersistData sphere{
+            {chance.Float(-7, 7), chance.Float(-7, 7), chance.Float(-7, 7)}, 2, 1, i, 1, -AxisY};
+        float* const parts[] = {&sphere.localPosition.x, &sphere.localPosition.y, &sphere.radius,
+                                &sphere.density,         &sphere.algaeSize,       &sphere.localNormal.y};
+        *parts[static_cast<size_t>(chance.Int(0, 6))] = odd[static_cast<size_t>(chance.Int(0, 6))];
+        saved[i % 3 == 0 ? "JavaMoss" : i % 3 == 1 ? "RockBright" : "Unknown"].push_back(sphere);
+    }
+    IDecoration& stone = *Stone(&saved);
+    Load();
+    stone.RefreshScatteredSurfaces();
+    EXPECT_LT(Roots(stone), 20000);
+}
+
+} // namespace
+
+} // namespace Shoalcore

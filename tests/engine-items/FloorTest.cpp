@@ -1,0 +1,134 @@
+#include "engine/contract/IItemMaker.h"
+#include "engine/items/gravel/Gravel.h"
+#include "platform/content/Content.h"
+#include "platform/maths/Random.h"
+#include "platform/physics/Collider.h"
+#include "platform/scene/SceneObject.h"
+#include "support/engine/EngineStage.h"
+#include "support/platform/RecordingLog.h"
+
+#include <gtest/gtest.h>
+
+#include <map>
+
+namespace Shoalcore {
+
+using namespace platform;
+
+namespace {
+
+constexpr Vector3 Sizes[] = {{15, 15, 15}, {30, 20, 20}, {60, 40, 40}, {200, 60, 70}};
+
+Gravel& Lay(tests::WaterBox& tank, int seed) {
+    const auto kind = [](const char* name) { return World::Now().Files().Find<GravelData>(name); };
+    Gravel& gravel =
+        Gravel::Create(tank, {.gravelDataA = kind("SandWarm"), .gravelDataB = kind("GravelBrown"), .seed = seed}, {});
+    tank.SetGravel(&gravel);
+    return gravel;
+}
+
+// Ends of edges where a surface has a hole, or its triangles face different ways.
+std::vector<Vector3> Holes(const GravelShape& shape) {
+    std::map<std::array<int, 3>, int> same; // vertices at one place
+    std::vector<int> place;
+    std::vector<Vector3> places;
+    for (const Vector3 at : shape.Positions) {
+        const std::array<int, 3> key{RoundToInt(at.x * 100), RoundToInt(at.y * 100), RoundToInt(at.z * 100)};
+        const auto [found, fresh] = same.try_emplace(key, static_cast<int>(places.size()));
+        if (fresh) places.push_back(at);
+        place.push_back(found->second);
+    }
+    std::map<std::pair<int, int>, int> edges; // uses in one direction less those in the other
+    for (const std::vector<int>* triangles : {&shape.Triangles, &shape.Underside})
+        for (size_t i = 0; i + 2 < triangles->size(); i += 3)
+            for (size_t side = 0; side < 3; ++side) {
+                const int a = place[static_cast<size_t>((*triangles)[i + side])];
+                const int b = place[static_cast<size_t>((*triangles)[i + (side + 1) % 3])];
+                if (a != b) edges[{Min(a, b), Max(a, b)}] += a < b ? 1 : -1;
+            }
+    std::vector<Vector3> holes;
+    for (const auto& [edge, uses] : edges)
+        if (uses != 0)
+            for (const int end : {edge.first, edge.second}) holes.push_back(places[static_cast<size_t>(end)]);
+    return holes;
+}
+
+// Six times the volume inside; above 0 where all faces look outwards.
+float VolumeOf(const GravelShape& shape) {
+    float volume = 0;
+    for (const std::vector<int>* triangles : {&shape.Triangles, &shape.Underside})
+        for (size_t i = 0; i + 2 < triangles->size(); i += 3) {
+            const auto corner = [&](size_t n) {
+                return shape.Positions[static_cast<size_t>((*triangles)[i + n])] - shape.Bounds.Center;
+            };
+            volume += Dot(Cross(corner(0), corner(1)), corner(2));
+        }
+    return volume;
+}
+
+TEST(FloorTest, StaysWithinTheTank) {
+    for (const Vector3 size : Sizes)
+        for (int seed = 0; seed < 1000; ++seed) {
+            GravelGrid grid(size, verticesPerUnit);
+            MakePointsRandomKT7(grid, seed, size / 2, false, LowestGravel);
+            float lowest = 1e9f, highest = 0;
+            for (const PointDefinition& point : grid.points)
+                lowest = Min(lowest, point.height), highest = Max(highest, point.height);
+            ASSERT_GE(lowest, LowestGravel) << seed;
+            ASSERT_LE(highest, LowestGravel + size.y / 2) << seed;
+        }
+}
+
+TEST(FloorTest, IsClosedAndFacesOutwards) {
+    for (const Vector3 tank : Sizes)
+        for (const GravelFloor::Kinds kind : {GravelFloor::Rect, GravelFloor::Round}) {
+            const Vector3 size(tank.x, tank.y, kind == GravelFloor::Round ? tank.x : tank.z);
+            GravelGrid grid(size, verticesPerUnit);
+            const Vector4 offsets = MakePointsRandomKT7(grid, 3, size / 2, kind == GravelFloor::Round, LowestGravel);
+            GravelShape shape;
+            shape.Update(grid, {kind, {{}, size / 2}, size.x / 2}, {0.1f, 0.1f}, offsets);
+            // The underside is one plane without the vertices of the walls, and a round rim stands apart by a hair.
+            for (const Vector3 at : Holes(shape))
+                EXPECT_TRUE(at.y == shape.Bounds.Min().y ||
+                            (kind == GravelFloor::Round && Vector2(at.x, at.z).Length() > size.x / 2 - 0.1f))
+                    << size.x << ": " << at.x << " " << at.y << " " << at.z;
+            EXPECT_GT(VolumeOf(shape), 0);
+        }
+}
+
+TEST(FloorTest, AnswersAsItCollidesAndAsItIsDrawn) {
+    tests::EngineStage stage({.Tank = false});
+    for (const Vector3 size : Sizes) {
+        Gravel& gravel = Lay(tests::WaterBox::Create(size), 5);
+        stage.Run(3);
+        ASSERT_TRUE(gravel.isLoaded());
+        Random chance(1);
+        for (int i = 0; i < 200; ++i) {
+            const float x = chance.Float(-0.49f, 0.49f) * size.x, z = chance.Float(-0.49f, 0.49f) * size.z;
+            const std::optional<RayHit> hit = gravel.TerrainCollider()->Raycast({{x, size.y, z}, -AxisY}, 1000);
+            ASSERT_TRUE(hit);
+            EXPECT_NEAR(hit->Point.y, gravel.GetHeightAtPosition(x, z), 0.25f);
+        }
+        for (size_t i = 0; i < gravel.grid().points.size(); ++i) {
+            const Vector3 at = gravel.shape().Positions[i];
+            EXPECT_NEAR(at.y, gravel.GetHeightAtPosition(at.x, at.z), 0.05f);
+        }
+    }
+}
+
+TEST(FloorTest, KeepsItsFormerKindsWhenNewOnesFail) {
+    tests::EngineStage stage({.Tank = false});
+    Gravel& gravel = Lay(tests::WaterBox::Create(), 5);
+    stage.Run(3);
+    const int before = gravel.VertexCount();
+    const tests::RecordingLog log;
+    GravelData unknown;
+    gravel.SetGravelData(&unknown, nullptr);
+    stage.Run(3);
+    EXPECT_TRUE(gravel.isLoaded());
+    EXPECT_EQ(gravel.VertexCount(), before);
+}
+
+} // namespace
+
+} // namespace Shoalcore
