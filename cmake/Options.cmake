@@ -5,7 +5,11 @@ set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1 -DNDEBUG")
 
-add_compile_options(-Wall -Wextra -Werror -Woverloaded-virtual -Wno-unused-parameter)
+set(warnings -Wall -Wextra)
+if(SANITIZE STREQUAL "address")
+  list(APPEND warnings -Werror)   # in the test build only: optimised code gives false alarms
+endif()
+add_compile_options(${warnings} -Woverloaded-virtual -Wno-unused-parameter)
 add_compile_options(-ffp-contract=off)   # seeded creatures must be the same on every device
 
 if(SANITIZE STREQUAL "address")

@@ -2,6 +2,8 @@
 
 #include "core/ui/CoreTypes.h"
 #include "engine/RegisterTypes.h"
+#include "game/headless/GfxGameDummy.h"
+#include "game/missions/MissionContent.h"
 #include "game/texts/PhraseCheck.h"
 #include "ui/UiTypes.h"
 
@@ -10,6 +12,7 @@ namespace kt7 {
 void RegisterAllTypes(platform::Content& content) {
     RegisterCoreTypes(content);
     AddPhraseCheck(content);
+    AddMissionCheck(content, &MakeHeadlessCareer);
     Shoalcore::RegisterEngineTypes(content);
     RegisterUiTypes(content);
 }

@@ -82,8 +82,8 @@ public:
     virtual IObservableObject<bool>& WindowsHideAnyPartOfScreen() = 0;
     virtual IObservableObject<bool>& IsTutorialOpen() = 0;
     virtual IObservableObject<bool>& UIWindowsRequireGfxBackgroundRendering() = 0;
-    virtual IObservableObject<ILogicDecoration*>& SelectedDecoration() = 0;
-    virtual IObservableObject<ILogicCreature*>& SelectedCreature() = 0;
+    virtual IObservableObject<std::weak_ptr<ILogicDecoration>>& SelectedDecoration() = 0;
+    virtual IObservableObject<std::weak_ptr<ILogicCreature>>& SelectedCreature() = 0;
     virtual IObservableObject<IGfxDecorationGfxSelectionEditMode>& DecorationSelectionEditMode() = 0;
     virtual IObservableObject<IGfxScatteredGfxEditScatteredBrushModes>& ScatteredBrushMode() = 0;
     virtual IObservableObject<const IScreenProperties*>& ScreenProperties() = 0;

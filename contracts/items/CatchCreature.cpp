@@ -5,9 +5,9 @@
 namespace kt7 {
 
 GfxCatchCreatureState::GfxCatchCreatureState(float progressBetween0And1, bool canInvokeCatch,
-                                             ILogicCreature* creatureInFocus)
+                                             std::weak_ptr<ILogicCreature> creatureInFocus)
     : ProgressBetween0And1(platform::Clamp01(progressBetween0And1)),
       CanInvokeCatch(canInvokeCatch),
-      CreatureInFocus(creatureInFocus) {}
+      CreatureInFocus(std::move(creatureInFocus)) {}
 
 } // namespace kt7

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <tuple>
 
 namespace kt7 {
 
@@ -13,17 +14,17 @@ class ILogicHabitat;
 struct GfxCatchCreatureState {
     float ProgressBetween0And1 = 0;
     bool CanInvokeCatch = false;
-    ILogicCreature* CreatureInFocus = nullptr;
+    std::weak_ptr<ILogicCreature> CreatureInFocus;
 
     GfxCatchCreatureState() = default;
     GfxCatchCreatureState(float progressBetween0And1, bool canInvokeCatch,
-                          ILogicCreature* creatureInFocus); // clamps the progress
+                          std::weak_ptr<ILogicCreature> creatureInFocus); // clamps the progress
 
     static GfxCatchCreatureState Default() { return {}; }
-    friend bool operator==(const GfxCatchCreatureState&, const GfxCatchCreatureState&) = default;
+    auto Members() const { return std::tie(ProgressBetween0And1, CanInvokeCatch, CreatureInFocus); }
 };
 
-// A catch, as the graphics side reports it.
+// A catch, as the graphics side reports it at that moment.
 struct GfxCatchCreatureResult {
     ILogicCreature* Creature = nullptr;
     ILogicHabitat* Habitat = nullptr;

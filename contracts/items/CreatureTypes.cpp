@@ -6,6 +6,7 @@
 #include "contracts/items/EquipmentFilterLevels.h"
 #include "contracts/pictures/IconSprite.h"
 #include "contracts/texts/ErrorTexts.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/helpers/RoundingHelper.h"
 #include "core/results/Failures.h"
 #include "core/texts/IString.h"
@@ -51,15 +52,15 @@ constexpr TypeRules typeRules[] = {
 struct SizeRules {
     int BaseUnits;
     float MinDimension;
-    std::string_view TextId;
+    NamedText Text;
     IconTypesV2 Icon;
 };
 constexpr SizeRules sizeRules[] = {
-    {1,  0, "general.small",  IconTypesV2::FishS},
-    {5,  3, "general.medium", IconTypesV2::FishM},
-    {25, 6, "general.large",  IconTypesV2::FishL},
+    {1,  0, &ILidManager::Small,  IconTypesV2::FishS},
+    {5,  3, &ILidManager::Medium, IconTypesV2::FishM},
+    {25, 6, &ILidManager::Large,  IconTypesV2::FishL},
 };
-constexpr SizeRules otherSize = {1, 0, "", IconTypesV2::None};
+constexpr SizeRules otherSize = {1, 0, nullptr, IconTypesV2::None};
 // clang-format on
 
 const TypeRules& RulesOf(Types type) { return typeRules[platform::IsDefined(type) ? static_cast<size_t>(type) : 0]; }
@@ -94,8 +95,7 @@ float GetInternalMinDimensionNeededRect(SizeClasses size) { return RulesOf(size)
 float GetInternalMinRadiusNeededRound(SizeClasses size) { return RulesOf(size).MinDimension; }
 float GetInternalMinHeightNeededRound(SizeClasses size) { return RulesOf(size).MinDimension; }
 std::shared_ptr<const IString> GetText(SizeClasses size, const IUIContext& uiContext) {
-    const std::string_view id = RulesOf(size).TextId;
-    return id.empty() ? DirectString::Empty() : TextOf(id, uiContext);
+    return TextOf(RulesOf(size).Text, uiContext);
 }
 IconTypesV2 GetIconTypeV2(SizeClasses size) { return RulesOf(size).Icon; }
 platform::Sprite GetSprite(SizeClasses size, const IUIContext& uiContext) {

@@ -3,6 +3,7 @@
 #include "contracts/containers/AquariumTypes.h"
 #include "contracts/gfx/GfxGameEnums.h"
 #include "contracts/texts/ErrorTexts.h"
+#include "contracts/texts/ILidManager.h"
 
 #include <limits>
 #include <string_view>
@@ -13,7 +14,7 @@ namespace {
 
 struct Rules {
     Levels Next, Previous;
-    std::string_view NameId;
+    NamedText Name;
     IGfxGameThumbnails Thumbnail;
     float Multiplier;
     int IncreaseRound, Increase;
@@ -21,14 +22,14 @@ struct Rules {
 
 // clang-format off
 constexpr Rules table[] = {
-    {Levels::Sponge_1,       Levels::None,           "equipmentfilter.level0.name", IGfxGameThumbnails::EquipmentFilter_1_Sponge,       1,          0, 0},
-    {Levels::ActiveCarbon_2, Levels::None,           "equipmentfilter.level1.name", IGfxGameThumbnails::EquipmentFilter_1_Sponge,       8.0f / 7,   5, 1},
-    {Levels::BioCeramic_3,   Levels::Sponge_1,       "equipmentfilter.level2.name", IGfxGameThumbnails::EquipmentFilter_2_ActiveCarbon, 4.0f / 3,  10, 2},
-    {Levels::BioBalls_4,     Levels::ActiveCarbon_2, "equipmentfilter.level3.name", IGfxGameThumbnails::EquipmentFilter_3_BioCeramic,   1.6f,      15, 3},
-    {Levels::None,           Levels::BioCeramic_3,   "equipmentfilter.level4.name", IGfxGameThumbnails::EquipmentFilter_4_BioBalls,     2,         20, 4},
+    {Levels::Sponge_1,       Levels::None,           &ILidManager::EquipmentFilterLevel0, IGfxGameThumbnails::EquipmentFilter_1_Sponge,       1,          0, 0},
+    {Levels::ActiveCarbon_2, Levels::None,           &ILidManager::EquipmentFilterLevel1, IGfxGameThumbnails::EquipmentFilter_1_Sponge,       8.0f / 7,   5, 1},
+    {Levels::BioCeramic_3,   Levels::Sponge_1,       &ILidManager::EquipmentFilterLevel2, IGfxGameThumbnails::EquipmentFilter_2_ActiveCarbon, 4.0f / 3,  10, 2},
+    {Levels::BioBalls_4,     Levels::ActiveCarbon_2, &ILidManager::EquipmentFilterLevel3, IGfxGameThumbnails::EquipmentFilter_3_BioCeramic,   1.6f,      15, 3},
+    {Levels::None,           Levels::BioCeramic_3,   &ILidManager::EquipmentFilterLevel4, IGfxGameThumbnails::EquipmentFilter_4_BioBalls,     2,         20, 4},
 };
 // clang-format on
-constexpr Rules other = {Levels::None, Levels::None, table[0].NameId, table[0].Thumbnail, 1, 0, 0};
+constexpr Rules other = {Levels::None, Levels::None, table[0].Name, table[0].Thumbnail, 1, 0, 0};
 
 const Rules& RulesOf(Levels level) { return platform::IsDefined(level) ? table[static_cast<size_t>(level)] : other; }
 
@@ -41,7 +42,7 @@ bool Contains(Levels level, Levels other) {
     return platform::IsDefined(level) && other >= Levels::None && other <= level;
 }
 std::shared_ptr<const IString> GetName(Levels level, const IUIContext& uiContext) {
-    return TextOf(RulesOf(level).NameId, uiContext);
+    return TextOf(RulesOf(level).Name, uiContext);
 }
 IGfxGameThumbnails GetThumbnail(Levels level) { return RulesOf(level).Thumbnail; }
 int GetGameLevelNeeded(Levels level) { return platform::IsDefined(level) ? 0 : std::numeric_limits<int>::max(); }

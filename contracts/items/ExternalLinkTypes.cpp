@@ -1,6 +1,7 @@
 #include "contracts/items/ExternalLinkTypes.h"
 
 #include "contracts/texts/ErrorTexts.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/texts/IString.h"
 
 #include <fmt/core.h>
@@ -10,15 +11,15 @@ namespace kt7 {
 namespace {
 
 struct Site {
-    std::string_view NameId;
+    NamedText Name;
     const char* Host; // with its scheme; set by the build
     std::string_view Path;
 };
 
 const Site* SiteOf(ExternalLinkTypes type) {
-    static constexpr Site sites[] = {{"general.externallink.fishbase", LINK_HOST_FISHBASE, "/summary/{}.html"},
-                                     {"general.externallink.wikipedia", LINK_HOST_WIKIPEDIA, "/wiki/{}"},
-                                     {"general.externallink.fishipedia", LINK_HOST_FISHIPEDIA, "/fishes/{}"}};
+    static constexpr Site sites[] = {{&ILidManager::ExternalLinkFishbase, LINK_HOST_FISHBASE, "/summary/{}.html"},
+                                     {&ILidManager::ExternalLinkWikipedia, LINK_HOST_WIKIPEDIA, "/wiki/{}"},
+                                     {&ILidManager::ExternalLinkFishipedia, LINK_HOST_FISHIPEDIA, "/fishes/{}"}};
     return platform::IsDefined(type) ? &sites[static_cast<size_t>(type)] : nullptr;
 }
 
@@ -27,7 +28,7 @@ const Site* SiteOf(ExternalLinkTypes type) {
 std::shared_ptr<const IString> ExternalLinkTypeExtensions::GetName(ExternalLinkTypes type,
                                                                    const IUIContext& uiContext) {
     const Site* site = SiteOf(type);
-    return site ? TextOf(site->NameId, uiContext) : DirectString::Empty();
+    return site ? TextOf(site->Name, uiContext) : DirectString::Empty();
 }
 
 std::string ExternalLinkTypeExtensions::GetFullUrl(ExternalLinkTypes type, const IString* partialLink) {

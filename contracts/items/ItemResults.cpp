@@ -6,6 +6,7 @@
 #include "contracts/items/PostalDelivery.h"
 #include "contracts/items/RecolorResults.h"
 #include "contracts/texts/ErrorTexts.h"
+#include "contracts/texts/ILidManager.h"
 
 // What the UI says for each result of an action on an item.
 namespace kt7 {
@@ -22,85 +23,89 @@ bool BreedResultExtensions::TreatAsSuccessInUI(BreedResults result) {
 }
 
 std::shared_ptr<const IString> BreedResultExtensions::GetErrorString(BreedResults result, const IUIContext& uiContext) {
-    static constexpr std::string_view ids[] = {"",
-                                               "error.unknown",
-                                               "error.null",
-                                               "error.insufficientfunds",
-                                               "error.nocapacity",
-                                               "error.insufficientlevel",
-                                               "error.currentlynotallowed",
-                                               "error.notsupported",
-                                               "error.nomatefound",
-                                               "error.nonurseryfound",
-                                               "error.nonurseryatallfound",
-                                               "error.nosaltwaternurseryfound",
-                                               "error.nofreshwaternurseryfound",
-                                               "error.unknown",
-                                               "error.unknown",
-                                               "error.nojellywaternurseryfound"};
-    return ErrorText(ids, static_cast<int64_t>(result), uiContext);
+    static constexpr NamedText texts[] = {nullptr,
+                                          &ILidManager::ErrorUnknown,
+                                          &ILidManager::ErrorNull,
+                                          &ILidManager::ErrorInsuffiencienFunds,
+                                          &ILidManager::ErrorNoCapacity,
+                                          &ILidManager::ErrorInsuffiencienLevel,
+                                          &ILidManager::ErrorCurrentlyNotAllowed,
+                                          &ILidManager::ErrorNotSupported,
+                                          &ILidManager::ErrorNoMateFound,
+                                          &ILidManager::ErrorNoSuitableNurseryFound,
+                                          &ILidManager::ErrorNoNurseryAtAllFound,
+                                          &ILidManager::ErrorNoSaltwaterNurseryAtAll,
+                                          &ILidManager::ErrorNoFreshwaterNurseryAtAll,
+                                          &ILidManager::ErrorUnknown,
+                                          &ILidManager::ErrorUnknown,
+                                          &ILidManager::ErrorNoJellywaterNurseryAtAll};
+    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
 }
 
 std::shared_ptr<const IString> InstantGrowResultExtensions::GetErrorString(InstantGrowResults result,
                                                                            const IUIContext& uiContext) {
-    static constexpr std::string_view ids[] = {"",
-                                               "error.unknown",
-                                               "error.null",
-                                               "error.insufficientfunds",
-                                               "error.insufficientlevel",
-                                               "error.currentlynotallowed",
-                                               "error.notsupported",
-                                               "error.locked"};
-    return ErrorText(ids, static_cast<int64_t>(result), uiContext);
+    static constexpr NamedText texts[] = {nullptr,
+                                          &ILidManager::ErrorUnknown,
+                                          &ILidManager::ErrorNull,
+                                          &ILidManager::ErrorInsuffiencienFunds,
+                                          &ILidManager::ErrorInsuffiencienLevel,
+                                          &ILidManager::ErrorCurrentlyNotAllowed,
+                                          &ILidManager::ErrorNotSupported,
+                                          &ILidManager::ErrorLocked};
+    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
 }
 
 std::shared_ptr<const IString> PostalDeliveryResultExtensions::GetErrorString(PostalDeliveryResults result,
                                                                               const IUIContext& uiContext) {
-    static constexpr std::string_view ids[] = {
-        "", "error.unknown", "error.null", "error.insufficientfunds", "error.alreadydone", "error.notsupported"};
-    return ErrorText(ids, static_cast<int64_t>(result), uiContext);
+    static constexpr NamedText texts[] = {nullptr,
+                                          &ILidManager::ErrorUnknown,
+                                          &ILidManager::ErrorNull,
+                                          &ILidManager::ErrorInsuffiencienFunds,
+                                          &ILidManager::ErrorAlreadyDone,
+                                          &ILidManager::ErrorNotSupported};
+    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
 }
 
 std::shared_ptr<const IString> CrossWithResultExtensions::GetErrorString(CrossWithResults result,
                                                                          const IUIContext& uiContext) {
-    static constexpr std::string_view ids[] = {"",
-                                               "error.unknown",
-                                               "error.null",
-                                               "error.pureparentsneeded",
-                                               "error.differentparentsneeded",
-                                               "error.notsupported",
-                                               "error.insufficientlevel"};
-    return ErrorText(ids, static_cast<int64_t>(result), uiContext);
+    static constexpr NamedText texts[] = {nullptr,
+                                          &ILidManager::ErrorUnknown,
+                                          &ILidManager::ErrorNull,
+                                          &ILidManager::ErrorPureParentNeeded,
+                                          &ILidManager::ErrorDifferentParentsNeeded,
+                                          &ILidManager::ErrorNotSupported,
+                                          &ILidManager::ErrorInsuffiencienLevel};
+    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
 }
 
 std::shared_ptr<const IString> LockResultExtensions::GetErrorString(LockResults result, const IUIContext& uiContext) {
-    static constexpr std::string_view ids[] = {"", "error.notsupported", "error.unknown"};
-    return ErrorText(ids, static_cast<int64_t>(result), uiContext);
+    static constexpr NamedText texts[] = {nullptr, &ILidManager::ErrorNotSupported, &ILidManager::ErrorUnknown};
+    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
 }
 
 std::shared_ptr<const IString> PersonalizeResultExtensions::GetErrorString(PersonalizeResults result,
                                                                            const IUIContext& uiContext) {
-    static constexpr std::string_view ids[] = {"",
-                                               "error.unknown",
-                                               "error.null",
-                                               "error.insufficientfunds",
-                                               "error.notsupported",
-                                               "error.outsiderange",
-                                               "error.currentlynotallowed",
-                                               "error.locked"};
-    return ErrorText(ids, static_cast<int64_t>(result), uiContext);
+    static constexpr NamedText texts[] = {nullptr,
+                                          &ILidManager::ErrorUnknown,
+                                          &ILidManager::ErrorNull,
+                                          &ILidManager::ErrorInsuffiencienFunds,
+                                          &ILidManager::ErrorNotSupported,
+                                          &ILidManager::ErrorOutsideRange,
+                                          &ILidManager::ErrorCurrentlyNotAllowed,
+                                          &ILidManager::ErrorLocked};
+    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
 }
 
 std::shared_ptr<const IString> RecolorResultExtensions::GetErrorString(RecolorResults result,
                                                                        const IUIContext& uiContext) {
-    static constexpr std::string_view ids[] = {"",
-                                               "error.unknown",
-                                               "error.null",
-                                               "error.alreadydone",
-                                               "error.notsupported",
-                                               "error.insufficientfunds",
-                                               "error.locked"};
-    return ErrorText(ids, static_cast<int64_t>(result), uiContext);
+    static constexpr NamedText texts[] = {nullptr,
+                                          &ILidManager::ErrorUnknown,
+                                          &ILidManager::ErrorNull,
+                                          &ILidManager::ErrorAlreadyDone,
+                                          &ILidManager::ErrorNotSupported,
+                                          &ILidManager::ErrorInsuffiencienFunds,
+                                          &ILidManager::ErrorLocked};
+    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
 }
 
 } // namespace kt7

@@ -2,6 +2,7 @@
 
 #include "contracts/pictures/IconSprite.h"
 #include "contracts/texts/ErrorTexts.h"
+#include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/ValueListEntryV2.h"
 #include "platform/drawing/Sprite.h"
 
@@ -19,7 +20,7 @@ bool MultipleWaterTypesExtensions::Contains(Waters set, Water individual) {
 }
 
 std::shared_ptr<const IString> MultipleWaterTypesExtensions::GetText(Waters set, const IUIContext& uiContext) {
-    if (ContainsFresh(set) && ContainsSalt(set)) return TextOf("watertype.any", uiContext);
+    if (ContainsFresh(set) && ContainsSalt(set)) return TextOf(&ILidManager::AnyWater, uiContext);
     return IndividualWaterTypesExtensions::GetText(IndividualWaterTypesExtensions::ToOneIndividual(set), uiContext);
 }
 
@@ -64,10 +65,10 @@ bool Includes(Water containerWater, Water otherWater) {
 
 std::shared_ptr<const IString> GetText(Water type, const IUIContext& uiContext) {
     switch (type) {
-    case Water::Salt: return TextOf("watertype.salt", uiContext);
-    case Water::Fresh: return TextOf("watertype.fresh", uiContext);
-    case Water::Jelly: return TextOf("watertype.jelly", uiContext);
-    default: return TextOf("general.unknown", uiContext);
+    case Water::Salt: return TextOf(&ILidManager::Saltwater, uiContext);
+    case Water::Fresh: return TextOf(&ILidManager::Freshwater, uiContext);
+    case Water::Jelly: return TextOf(&ILidManager::Jellywater, uiContext);
+    default: return TextOf(&ILidManager::Unknown, uiContext);
     }
 }
 

@@ -7,6 +7,8 @@
 #include <span>
 #include <string>
 #include <utility>
+#include <variant>
+#include <vector>
 
 namespace kt7 {
 
@@ -22,6 +24,36 @@ PLATFORM_ENUM(IRemoteConfigurationManagerBoolConfigs, int32_t, TestBool)
 PLATFORM_ENUM(IRemoteConfigurationManagerStringConfigs, int32_t, TestString)
 PLATFORM_ENUM(IRemoteConfigurationManagerJsonConfigs, int32_t, SaleIAP, MessageTest)
 
+// What the JSON values have in common: a campaign between two instants, such as "2025-05-10T12:00:00Z". A later one has
+// a larger id.
+struct IRemoteConfigurationManagerJsonConfigBase {
+    bool Enabled = false;
+    std::string StartUtc, EndUtc;
+    int32_t IncreasingId = 0;
+
+    bool operator==(const IRemoteConfigurationManagerJsonConfigBase&) const = default;
+};
+
+struct IRemoteConfigurationManagerSaleConfig : IRemoteConfigurationManagerJsonConfigBase {
+    static IRemoteConfigurationManagerSaleConfig None() { return {}; }
+    bool operator==(const IRemoteConfigurationManagerSaleConfig&) const = default;
+};
+
+struct IRemoteConfigurationManagerLocalizedTextEntry {
+    std::string Language, Text; // the language by its English name
+
+    bool operator==(const IRemoteConfigurationManagerLocalizedTextEntry&) const = default;
+};
+struct IRemoteConfigurationManagerMessageConfig : IRemoteConfigurationManagerJsonConfigBase {
+    std::vector<IRemoteConfigurationManagerLocalizedTextEntry> Text;
+
+    static IRemoteConfigurationManagerMessageConfig None() { return {}; }
+    bool operator==(const IRemoteConfigurationManagerMessageConfig&) const = default;
+};
+
+using IRemoteConfigurationManagerJson =
+    std::variant<IRemoteConfigurationManagerSaleConfig, IRemoteConfigurationManagerMessageConfig>;
+
 // Gives values their built-in defaults. Of several providers the first that names a key counts.
 class IRemoteConfigurationDefaultsProvider {
 public:
@@ -34,6 +66,9 @@ public:
     virtual Defaults<IRemoteConfigurationManagerLongConfigs, int64_t> DefaultLongs() const { return {}; }
     virtual Defaults<IRemoteConfigurationManagerBoolConfigs, bool> DefaultBools() const { return {}; }
     virtual Defaults<IRemoteConfigurationManagerStringConfigs, std::string> DefaultStrings() const { return {}; }
+    virtual Defaults<IRemoteConfigurationManagerJsonConfigs, IRemoteConfigurationManagerJson> DefaultJsons() const {
+        return {};
+    }
 };
 
 // Balance values that can change without an update. Answers the fetched value, else the default, else the fallback.
@@ -44,11 +79,15 @@ public:
     using BoolConfigs = IRemoteConfigurationManagerBoolConfigs;
     using StringConfigs = IRemoteConfigurationManagerStringConfigs;
     using JsonConfigs = IRemoteConfigurationManagerJsonConfigs;
+    using SaleConfig = IRemoteConfigurationManagerSaleConfig;
+    using MessageConfig = IRemoteConfigurationManagerMessageConfig;
 
     virtual double GetValue(IRemoteConfigurationManagerDoubleConfigs key, double fallback) = 0;
     virtual bool GetValue(IRemoteConfigurationManagerBoolConfigs key, bool fallback) = 0;
     virtual int64_t GetValue(IRemoteConfigurationManagerLongConfigs key, int64_t fallback) = 0;
     virtual std::string GetValue(IRemoteConfigurationManagerStringConfigs key, const std::string& fallback) = 0;
+    virtual IRemoteConfigurationManagerJson GetValue(IRemoteConfigurationManagerJsonConfigs key,
+                                                     const IRemoteConfigurationManagerJson& fallback) = 0;
 };
 
 } // namespace kt7

@@ -1,5 +1,6 @@
 #include "contracts/managers/UIContextImpl.h"
 
+#include "contracts/texts/ILidManager.h"
 #include "core/async/DelayedValueContext.h"
 #include "core/engine/IEngineManager.h"
 #include "core/observables/ObservableObjectBase.h"
@@ -14,6 +15,7 @@ std::unique_ptr<IUIContext> UIContextImpl::Create(const IInjectionManager& injec
 
 UIContextImpl::~UIContextImpl() = default;
 
+IPhrases* UIContextImpl::Phrases() const { return LidManager(); }
 IEngineUIManager* UIContextImpl::EngineUIManager() const { return Get<IEngineManager>(); }
 
 ObservableObjectBaseContext UIContextImpl::ObservableObjectContext() const {

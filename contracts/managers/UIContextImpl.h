@@ -23,6 +23,7 @@ public:
     ILocalisationManager* LocalisationManager() const override { return Get<ILocalisationManager>(); }
     IDragDropManager* DragDropManager() const override { return Get<IDragDropManager>(); }
     ILidManager* LidManager() const override { return Get<ILidManager>(); }
+    IPhrases* Phrases() const override;
     IUIManager* UIManager() const override { return Get<IUIManager>(); }
     ITooltipManager* TooltipManager() const override { return Get<ITooltipManager>(); }
     IToastManager* ToastManager() const override { return Get<IToastManager>(); }

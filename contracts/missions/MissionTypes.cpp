@@ -4,7 +4,7 @@
 #include "contracts/missions/CreatureMissionStates.h"
 #include "contracts/missions/HabitatTakePictureRatings.h"
 #include "contracts/pictures/IconSprite.h"
-#include "core/texts/ILidManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/drawing/Sprite.h"
 

@@ -1,6 +1,6 @@
 #include "contracts/settings/GraphicsOptions.h"
 
-#include "core/texts/ILidManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 
 namespace kt7 {

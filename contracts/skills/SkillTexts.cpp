@@ -1,5 +1,5 @@
 #include "contracts/skills/SkillTypes.h"
-#include "core/texts/ILidManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 
 #include <utility>

@@ -1,7 +1,7 @@
 #include "contracts/texts/DisplayUnits.h"
 
+#include "contracts/texts/ILidManager.h"
 #include "core/helpers/RoundingHelper.h"
-#include "core/texts/ILidManager.h"
 #include "core/texts/StringHelper.h"
 #include "core/ui/IUIContext.h"
 

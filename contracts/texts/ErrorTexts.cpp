@@ -1,20 +1,18 @@
 #include "contracts/texts/ErrorTexts.h"
 
-#include "core/texts/ILidManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 
 namespace kt7 {
 
-std::shared_ptr<const IString> TextOf(std::string_view textId, const IUIContext& uiContext) {
-    ILidManager* texts = uiContext.LidManager();
-    return texts ? texts->GetLocalizedString(textId) : DirectString::Empty();
+std::shared_ptr<const IString> TextOf(NamedText text, const IUIContext& uiContext) {
+    ILidManager* const texts = uiContext.LidManager();
+    return texts && text ? (texts->*text)() : DirectString::Empty();
 }
 
-std::shared_ptr<const IString> ErrorText(std::span<const std::string_view> textIds, int64_t value,
-                                         const IUIContext& uiContext) {
-    if (value < 0 || value >= static_cast<int64_t>(textIds.size())) return TextOf("error.unknown", uiContext);
-    const std::string_view id = textIds[static_cast<size_t>(value)];
-    return id.empty() ? DirectString::Empty() : TextOf(id, uiContext);
+std::shared_ptr<const IString> ErrorText(std::span<const NamedText> texts, int64_t value, const IUIContext& uiContext) {
+    const bool isKnown = value >= 0 && value < static_cast<int64_t>(texts.size());
+    return TextOf(isKnown ? texts[static_cast<size_t>(value)] : &ILidManager::ErrorUnknown, uiContext);
 }
 
 } // namespace kt7

@@ -3,19 +3,21 @@
 #include <cstdint>
 #include <memory>
 #include <span>
-#include <string_view>
 
 namespace kt7 {
 
+class ILidManager;
 class IString;
 class IUIContext;
 
-// The phrase with this id; empty while there is no text manager.
-std::shared_ptr<const IString> TextOf(std::string_view textId, const IUIContext& uiContext);
+// A text without values, for tables: &ILidManager::ErrorUnknown. None is empty.
+using NamedText = std::shared_ptr<const IString> (ILidManager::*)();
 
-// What the UI shows for a failed operation: the ids of the texts stand in the order of the result's values, that of
-// success being empty. A value beyond them reads as an unknown error.
-std::shared_ptr<const IString> ErrorText(std::span<const std::string_view> textIds, int64_t value,
-                                         const IUIContext& uiContext);
+// Empty while there is no text manager, too.
+std::shared_ptr<const IString> TextOf(NamedText text, const IUIContext& uiContext);
+
+// What the UI shows for a failed operation: the texts stand in the order of the result's values, that of success being
+// none. A value beyond them reads as an unknown error.
+std::shared_ptr<const IString> ErrorText(std::span<const NamedText> texts, int64_t value, const IUIContext& uiContext);
 
 } // namespace kt7

@@ -2,6 +2,7 @@
 
 #include "contracts/items/BreedResults.h"
 #include "contracts/texts/ErrorTexts.h"
+#include "contracts/texts/ILidManager.h"
 
 namespace kt7 {
 
@@ -38,67 +39,76 @@ BuyResults MoveToResultExtensions::ToBuyResult(MoveToResults result) {
 }
 
 std::shared_ptr<const IString> AddResultExtensions::GetErrorString(AddResults result, const IUIContext& uiContext) {
-    static constexpr std::string_view ids[] = {
-        "", "error.unknown", "error.null", "error.alreadydone", "error.nocapacity", "error.incompatible"};
-    return ErrorText(ids, static_cast<int64_t>(result), uiContext);
+    static constexpr NamedText texts[] = {nullptr,
+                                          &ILidManager::ErrorUnknown,
+                                          &ILidManager::ErrorNull,
+                                          &ILidManager::ErrorAlreadyDone,
+                                          &ILidManager::ErrorNoCapacity,
+                                          &ILidManager::ErrorIncompatible};
+    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
 }
 
 std::shared_ptr<const IString> BuyResultExtensions::GetErrorString(BuyResults result, const IUIContext& uiContext) {
-    static constexpr std::string_view ids[] = {"",
-                                               "error.unknown",
-                                               "error.null",
-                                               "error.alreadydone",
-                                               "error.insufficientfunds",
-                                               "error.nocapacity",
-                                               "error.insufficientlevel",
-                                               "error.incompatible",
-                                               "error.currentlynotallowed",
-                                               "error.notsupported"};
-    return ErrorText(ids, static_cast<int64_t>(result), uiContext);
+    static constexpr NamedText texts[] = {nullptr,
+                                          &ILidManager::ErrorUnknown,
+                                          &ILidManager::ErrorNull,
+                                          &ILidManager::ErrorAlreadyDone,
+                                          &ILidManager::ErrorInsuffiencienFunds,
+                                          &ILidManager::ErrorNoCapacity,
+                                          &ILidManager::ErrorInsuffiencienLevel,
+                                          &ILidManager::ErrorIncompatible,
+                                          &ILidManager::ErrorCurrentlyNotAllowed,
+                                          &ILidManager::ErrorNotSupported};
+    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
 }
 
 std::shared_ptr<const IString> SellResultExtensions::GetErrorString(SellResults result, const IUIContext& uiContext) {
-    static constexpr std::string_view ids[] = {
-        "", "error.unknown", "error.null", "error.notfound", "error.notsupported", "error.locked"};
-    return ErrorText(ids, static_cast<int64_t>(result), uiContext);
+    static constexpr NamedText texts[] = {nullptr,
+                                          &ILidManager::ErrorUnknown,
+                                          &ILidManager::ErrorNull,
+                                          &ILidManager::ErrorNotFound,
+                                          &ILidManager::ErrorNotSupported,
+                                          &ILidManager::ErrorLocked};
+    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
 }
 
 std::shared_ptr<const IString> RemoveResultExtensions::GetErrorString(RemoveResults result,
                                                                       const IUIContext& uiContext) {
-    static constexpr std::string_view ids[] = {"", "error.unknown", "error.null", "error.notfound"};
-    return ErrorText(ids, static_cast<int64_t>(result), uiContext);
+    static constexpr NamedText texts[] = {nullptr, &ILidManager::ErrorUnknown, &ILidManager::ErrorNull,
+                                          &ILidManager::ErrorNotFound};
+    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
 }
 
 std::shared_ptr<const IString> MoveFromResultExtensions::GetErrorString(MoveFromResults result,
                                                                         const IUIContext& uiContext) {
-    static constexpr std::string_view ids[] = {"",
-                                               "error.unknown",
-                                               "error.null",
-                                               "error.maturitystate",
-                                               "error.notsupported",
-                                               "error.incompatible",
-                                               "error.locked",
-                                               "error.errornotdelivered"};
-    return ErrorText(ids, static_cast<int64_t>(result), uiContext);
+    static constexpr NamedText texts[] = {nullptr,
+                                          &ILidManager::ErrorUnknown,
+                                          &ILidManager::ErrorNull,
+                                          &ILidManager::ErrorMaturityState,
+                                          &ILidManager::ErrorNotSupported,
+                                          &ILidManager::ErrorIncompatible,
+                                          &ILidManager::ErrorLocked,
+                                          &ILidManager::ErrorNotDelivered};
+    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
 }
 
 std::shared_ptr<const IString> MoveToResultExtensions::GetErrorString(MoveToResults result,
                                                                       const IUIContext& uiContext) {
-    static constexpr std::string_view ids[] = {"",
-                                               "error.unknown",
-                                               "error.null",
-                                               "error.maturitystate",
-                                               "error.notsupported",
-                                               "error.incompatible",
-                                               "error.locked"};
-    return ErrorText(ids, static_cast<int64_t>(result), uiContext);
+    static constexpr NamedText texts[] = {nullptr,
+                                          &ILidManager::ErrorUnknown,
+                                          &ILidManager::ErrorNull,
+                                          &ILidManager::ErrorMaturityState,
+                                          &ILidManager::ErrorNotSupported,
+                                          &ILidManager::ErrorIncompatible,
+                                          &ILidManager::ErrorLocked};
+    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
 }
 
 std::shared_ptr<const IString> ChangeVirtualSizeResultExtensions::GetErrorString(ChangeVirtualSizeResults result,
                                                                                  const IUIContext& uiContext) {
-    static constexpr std::string_view ids[] = {"", "error.unknown", "error.outsiderange", "error.notsupported",
-                                               "error.locked"};
-    return ErrorText(ids, static_cast<int64_t>(result), uiContext);
+    static constexpr NamedText texts[] = {nullptr, &ILidManager::ErrorUnknown, &ILidManager::ErrorOutsideRange,
+                                          &ILidManager::ErrorNotSupported, &ILidManager::ErrorLocked};
+    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
 }
 
 } // namespace kt7

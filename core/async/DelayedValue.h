@@ -7,6 +7,7 @@
 #include "core/results/Result.h"
 
 #include <algorithm>
+#include <iterator>
 #include <mutex>
 #include <utility>
 #include <vector>
@@ -65,15 +66,16 @@ public:
     void Get(Action<T> deliveryCallback, ExecutionModes callbackExecutionMode,
              CallbackFrequencyModes callbackFrequencyMode = CallbackFrequencyModes::Once) final {
         if (!deliveryCallback && !deliveryCallback.Dead()) throw NullArgumentException("no callback for the value");
+        std::vector<Request> dead; // their captures end outside the lock
         std::unique_lock lock(mutex_);
         if (has_) {
             if (callbackFrequencyMode != CallbackFrequencyModes::Once)
-                Register(continuous_, deliveryCallback, callbackExecutionMode);
+                Register(continuous_, deliveryCallback, callbackExecutionMode, dead);
             lock.unlock();
             Deliver({std::move(deliveryCallback), callbackExecutionMode});
         } else {
             Register(callbackFrequencyMode == CallbackFrequencyModes::Once ? oneTime_ : continuous_,
-                     std::move(deliveryCallback), callbackExecutionMode);
+                     std::move(deliveryCallback), callbackExecutionMode, dead);
             StartFetch(std::move(lock));
         }
     }
@@ -127,8 +129,12 @@ private:
         ExecutionModes mode = ExecutionModes::MainThreadLater;
     };
 
-    static void Register(std::vector<Request>& requests, Action<T> callback, ExecutionModes mode) {
-        std::erase_if(requests, [](const Request& request) { return request.callback.Dead(); });
+    static void Register(std::vector<Request>& requests, Action<T> callback, ExecutionModes mode,
+                         std::vector<Request>& dead) {
+        const auto gone = std::stable_partition(requests.begin(), requests.end(),
+                                                [](const Request& request) { return !request.callback.Dead(); });
+        dead.assign(std::make_move_iterator(gone), std::make_move_iterator(requests.end()));
+        requests.erase(gone, requests.end());
         if (std::ranges::find(requests, callback, &Request::callback) != requests.end())
             throw ArgumentException("the callback already waits for the value");
         requests.push_back({std::move(callback), mode});

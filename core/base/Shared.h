@@ -19,4 +19,11 @@ std::shared_ptr<T> Hold(T* object) {
     return std::shared_ptr<T>(object->Shared::shared_from_this(), object);
 }
 
+// The same through an interface, for what is kept beyond the moment. Expired if nobody holds the object.
+template <class T>
+std::weak_ptr<T> Watch(T* object) {
+    auto* const shared = dynamic_cast<Shared*>(object);
+    return shared ? std::shared_ptr<T>(shared->weak_from_this().lock(), object) : nullptr;
+}
+
 } // namespace kt7

@@ -71,4 +71,14 @@ private:
     T value_{};
 };
 
+// One whose computation is an operation of its own.
+template <class T>
+class ExtendableCachedValue : public CachedValue<T>, public CallbackTarget {
+protected:
+    explicit ExtendableCachedValue(CacheInvalidationOptions invalidationOption)
+        : CachedValue<T>(Fn(this, [this] { return ComputeValue(); }), invalidationOption) {}
+
+    virtual T ComputeValue() = 0;
+};
+
 } // namespace kt7

@@ -4,7 +4,7 @@
 
 namespace kt7 {
 
-// The change event of a list. Adding and removing listeners is allowed through read-only views.
+// The change event of a list. Adding and removing listeners is allowed through read-only views. Main thread.
 class ChangedEvent {
 public:
     ChangedEvent() = default;
@@ -16,6 +16,7 @@ public:
     void Remove(const Action<>& listener) const;
     // Each listener runs under its own guard.
     void Raise() const;
+    bool HasListeners() const { return !listeners_.Empty(); }
 
 private:
     mutable ListenerList<> listeners_;

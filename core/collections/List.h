@@ -2,8 +2,10 @@
 
 #include "core/collections/ChangedEvent.h"
 #include "core/collections/IReadOnlyList.h"
+#include "core/threading/MainThread.h"
 
 #include <algorithm>
+#include <cassert>
 #include <initializer_list>
 #include <iterator>
 #include <utility>
@@ -17,7 +19,8 @@ namespace detail {
 } // namespace detail
 
 // The game's list: a growable list that others can listen to. Operations with the flag `invoking` raise OnChanged once,
-// after the whole change, when it is set; all others never do. For scratch work take a plain vector.
+// after the whole change, when it is set; all others never do. While somebody listens it belongs to the main thread.
+// For scratch work take a plain vector.
 template <class T>
 class List : public virtual IReadOnlyListWithChanged<T> {
     static_assert(!std::is_same_v<T, bool>, "take uint8_t: a vector of truth values holds no items to refer to");
@@ -128,6 +131,7 @@ protected:
     // For changing; whoever is going through the list notices.
     std::vector<T>& Items() {
 #ifndef NDEBUG
+        assert(!onChanged_.HasListeners() || OnMainThread());
         ++changes_;
 #endif
         return items_;

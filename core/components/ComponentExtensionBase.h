@@ -33,6 +33,10 @@ protected:
     // after the start, or before a later one; those of a component that ends first are dropped.
     void ExecuteNowOrAfterStarted(Action<> action);
 
+    // For whoever hears that the program pauses or goes on: nothing calls it by itself.
+    void MyOnApplicationPause(bool pauseStatus) { OnApplicationPauseInternal(pauseStatus); }
+    virtual void OnApplicationPauseInternal(bool pauseStatus) = 0;
+
 private:
     void RunActionsOnStart();
 
@@ -47,6 +51,7 @@ protected:
     void EnableInternal(bool started) override {}
     void DisableInternal() override {}
     void DestroyInternal() override {}
+    void OnApplicationPauseInternal(bool) override {}
 
     // Fills an empty field with the component of the object of that name, this one or one below. Answers whether it
     // had to look, successfully or not.

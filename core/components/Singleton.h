@@ -15,16 +15,17 @@ namespace kt7 {
 template <class T, class TInterface = IInjectable>
 class Singleton : public ComponentExtensionBaseNoInjection, public TInterface {
 public:
-    // The one that a scene holds, else a new one. It stays across scenes from now on.
+    // The one that a scene holds, else a new one. It stays across scenes from now on, unless there are several.
     static T& Instance() {
         platform::World& world = platform::World::Now();
         if (T* held = world.Single<T>()) {
-            held->Owner().KeepAcrossScenes();
+            if (!held->keptAcrossScenes_ && world.FindAll<T>().size() == 1) held->KeepAcrossScenes();
             return *held;
         }
         platform::SceneObject& owner = platform::Create("(singleton) " + std::string(platform::TypeName<T>()));
-        owner.KeepAcrossScenes();
-        return owner.Add<T>();
+        T& made = owner.Add<T>();
+        made.KeepAcrossScenes();
+        return made;
     }
     static bool HasInstance() { return platform::World::Exists() && platform::World::Now().template Single<T>(); }
 
@@ -34,7 +35,23 @@ public:
     }
 
 private:
+    void KeepAcrossScenes() {
+        Owner().KeepAcrossScenes();
+        keptAcrossScenes_ = true;
+    }
+
     IInjectionManager* injectionManager_ = nullptr;
+    bool keptAcrossScenes_ = false;
+};
+
+// One that does something in every frame.
+template <class T, class TInterface = IInjectable>
+class SingletonWithUpdate : public Singleton<T, TInterface> {
+public:
+    void OnFrame() final { UpdateInternal(); }
+
+protected:
+    virtual void UpdateInternal() {}
 };
 
 } // namespace kt7

@@ -20,6 +20,8 @@ class Transform;
 namespace kt7 {
 
 template <class T>
+class QueryOnceInChildrenHelper;
+template <class T>
 class IObservableObject;
 
 // What every layer may ask of the engine. Main thread.
@@ -60,6 +62,11 @@ public:
     template <class T, class TSceneObject>
     T* GetComponentInChildrenWithName(const TSceneObject& sceneObject, std::string_view name) const {
         return sceneObject.template GetInChildren<T>(name);
+    }
+    // Looks for the component when it is first read. The caller includes QueryOnceInChildrenHelper.h.
+    template <class T, class TSceneObject>
+    QueryOnceInChildrenHelper<T> GetQueryOnceInChildrenHelper(TSceneObject& sceneObject) const {
+        return QueryOnceInChildrenHelper<T>(sceneObject);
     }
     template <class T, class TSceneObject>
     std::vector<T*> GetComponentsInChildrenWithName(const TSceneObject& sceneObject, std::string_view name) const {

@@ -1,6 +1,6 @@
 #include "core/money/MonetaryValuesForComponents.h"
 
-#include "core/texts/ILidManager.h"
+#include "core/texts/IPhrases.h"
 #include "core/ui/IUIContext.h"
 
 namespace kt7 {
@@ -34,15 +34,15 @@ SimpleMonetaryValueStructBased MonetaryValuesForComponents::GetSum() const {
 
 std::shared_ptr<const IString> MonetaryValuesForComponentsExtensions::GetText(Types componentType,
                                                                               const IUIContext& uiContext) {
-    ILidManager& texts = *uiContext.LidManager();
+    const auto text = [&](std::string_view id) { return uiContext.Phrases()->GetLocalizedString(id); };
     switch (componentType) {
-    case Types::Aquarium: return texts.AquariumTank();
-    case Types::Nursery: return texts.NurseryTank();
-    case Types::Creature: return texts.Creatures();
-    case Types::Decoration: return texts.Decorations();
-    case Types::EquipmentFilter: return texts.EquipmentFilters();
-    case Types::Habitat: return texts.Habitat();
-    default: return texts.Other();
+    case Types::Aquarium: return text("general.aquarium_theglasscontaineronly");
+    case Types::Nursery: return text("general.nursery_theglasscontaineronly");
+    case Types::Creature: return text("general.creatures");
+    case Types::Decoration: return text("general.decorations");
+    case Types::EquipmentFilter: return text("general.equipmentfilters");
+    case Types::Habitat: return text("general.habitat");
+    default: return text("general.other");
     }
 }
 

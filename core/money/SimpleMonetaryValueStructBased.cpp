@@ -3,7 +3,7 @@
 #include "core/helpers/RoundingHelper.h"
 #include "core/money/CurrencyExtensions.h"
 #include "core/money/IMonetaryValue.h"
-#include "core/texts/ILidManager.h"
+#include "core/texts/IPhrases.h"
 #include "core/ui/IUIContext.h"
 
 #include <algorithm>
@@ -99,7 +99,7 @@ SimpleMonetaryValueStructBased SimpleMonetaryValueStructBased::ForceToDiamondsIf
 
 std::string SimpleMonetaryValueStructBased::GetText(const IUIContext& uiContext, bool includeCurrency,
                                                     bool forceSigns) const {
-    return uiContext.LidManager()->GetMonetaryValue(*this, includeCurrency, forceSigns);
+    return uiContext.Phrases()->GetMonetaryValue(*this, includeCurrency, forceSigns);
 }
 
 } // namespace kt7

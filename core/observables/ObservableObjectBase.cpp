@@ -12,7 +12,14 @@ ObservableObjectBaseContext::ObservableObjectBaseContext(const IInjectionManager
       threadingManager_(injectionManager.Get<IThreadingManager>()) {}
 
 ObservableObjectBase::~ObservableObjectBase() {
-    if (FindBinding()) context_.DataBindingManager()->Release(helper_);
+    if (helper_ && helper_->DataBinding) context_.DataBindingManager()->Release(helper_);
+}
+
+void ObservableObjectBase::ExecuteNextFrame(Action<> code) const {
+    context_.ThreadingManager()->ExecuteOnMainThreadLater(Fn([life = life_.Watch(), code = std::move(code)] {
+                                                              if (life.Alive()) code();
+                                                          }),
+                                                          0);
 }
 
 std::string ObservableObjectBase::BindingKey() const {

@@ -20,7 +20,7 @@ namespace kt7 {
 // every blob.
 
 // No larger record is compressed, and none grows larger out of a compressed blob, whoever made it.
-inline constexpr std::size_t MaxUnzippedBytes = std::size_t(128) << 20;
+inline constexpr std::size_t MaxUnzippedBytes = std::size_t(64) << 20;
 
 // Makes the blob of one record, which is compressed while it is being written.
 class Framer {

@@ -1,6 +1,6 @@
 #include "core/persistence/LoadResults.h"
 #include "core/persistence/SaveResults.h"
-#include "core/texts/ILidManager.h"
+#include "core/texts/IPhrases.h"
 #include "core/ui/IUIContext.h"
 
 namespace kt7 {
@@ -12,7 +12,7 @@ bool LoadResultExtensions::IsSuccess(LoadResults result) {
 bool LoadResultExtensions::IsCancel(LoadResults result) { return result == LoadResults::OkayCancelled; }
 
 std::shared_ptr<const IString> LoadResultExtensions::GetErrorString(LoadResults result, const IUIContext& uiContext) {
-    const auto text = [&](const char* id) { return uiContext.LidManager()->GetLocalizedString(id); };
+    const auto text = [&](const char* id) { return uiContext.Phrases()->GetLocalizedString(id); };
     switch (result) {
     case LoadResults::Okay:
     case LoadResults::OkayLoadedBak:
@@ -29,7 +29,7 @@ bool SaveResultExtensions::IsSuccess(SaveResults result) { return result == Save
 bool SaveResultExtensions::IsCancel(SaveResults result) { return result == SaveResults::OkayCancelled; }
 
 std::shared_ptr<const IString> SaveResultExtensions::GetErrorString(SaveResults result, const IUIContext& uiContext) {
-    const auto text = [&](const char* id) { return uiContext.LidManager()->GetLocalizedString(id); };
+    const auto text = [&](const char* id) { return uiContext.Phrases()->GetLocalizedString(id); };
     switch (result) {
     case SaveResults::Okay: return DirectString::Empty();
     case SaveResults::OkayCancelled: return text("error.cancelled");

@@ -32,14 +32,19 @@ T ValueReader::TakeValue() {
 
 template <class T>
 std::vector<T> ValueReader::TakeAll(AllowedLength allowedLength) {
-    std::vector<T> values(ReadCountOrThrow(allowedLength, sizeof(T)));
+    std::vector<T> values(ReadLengthOrThrow(allowedLength, sizeof(T)));
     if (!values.empty()) std::memcpy(values.data(), Take(values.size() * sizeof(T)).data(), values.size() * sizeof(T));
     return values;
 }
 
 std::size_t ValueReader::ReadCountOrThrow(AllowedLength allowedLength, std::size_t leastBytesPerElement) {
-    const auto count = TakeValue<int32_t>();
-    if (count < 1) return 0;
+    return CheckedCount(TakeValue<int32_t>(), allowedLength, leastBytesPerElement);
+}
+std::size_t ValueReader::ReadLengthOrThrow(AllowedLength allowedLength, std::size_t leastBytesPerElement) {
+    return CheckedCount(std::max(TakeValue<int32_t>(), 0), allowedLength, leastBytesPerElement);
+}
+std::size_t ValueReader::CheckedCount(int32_t count, AllowedLength allowedLength, std::size_t leastBytesPerElement) {
+    if (count < 0) throw InvalidPersistedDataException::Invalid();
     if (count > allowedLength.Count) throw InvalidPersistedDataException::Invalid();
     if (static_cast<std::size_t>(count) > BytesLeft() / leastBytesPerElement)
         throw EndOfDataException("the data ends inside a list");
@@ -75,7 +80,7 @@ BigInt ValueReader::ReadBigIntegerOrThrow() { return BigInt::FromBytes(Take(Read
 Bytes ValueReader::ReadBytesOrThrow(AllowedLength allowedLength) { return TakeAll<uint8_t>(allowedLength); }
 
 std::vector<bool> ValueReader::ReadBoolsOrThrow(AllowedLength allowedLength) {
-    const std::span<const uint8_t> bytes = Take(ReadCountOrThrow(allowedLength, 1));
+    const std::span<const uint8_t> bytes = Take(ReadLengthOrThrow(allowedLength, 1));
     std::vector<bool> values(bytes.size());
     std::transform(bytes.begin(), bytes.end(), values.begin(), [](uint8_t byte) { return byte != 0; });
     return values;
@@ -117,13 +122,13 @@ std::vector<Color> ValueReader::ReadColorsOrThrow(AllowedLength limit) { return 
 std::vector<Color32> ValueReader::ReadColors32OrThrow(AllowedLength limit) { return TakeAll<Color32>(limit); }
 
 std::vector<Color> ValueReader::ReadColorsIgnoringAlphaOrThrow(AllowedLength allowedLength, float alpha) {
-    std::vector<Color> values(ReadCountOrThrow(allowedLength, 12));
+    std::vector<Color> values(ReadLengthOrThrow(allowedLength, 12));
     for (Color& value : values) value = ReadColorIgnoringAlphaOrThrow(alpha);
     return values;
 }
 
 std::vector<Color32> ValueReader::ReadColors32IgnoringAlphaOrThrow(AllowedLength allowedLength, uint8_t alpha) {
-    std::vector<Color32> values(ReadCountOrThrow(allowedLength, 3));
+    std::vector<Color32> values(ReadLengthOrThrow(allowedLength, 3));
     for (Color32& value : values) value = ReadColor32IgnoringAlphaOrThrow(alpha);
     return values;
 }
@@ -131,13 +136,14 @@ std::vector<Color32> ValueReader::ReadColors32IgnoringAlphaOrThrow(AllowedLength
 // These two grow with what is really there: a text in memory is much larger than the byte of an empty stored one.
 std::vector<std::string> ValueReader::ReadStringsOrThrow(AllowedLength allowedLength) {
     std::vector<std::string> values;
-    for (std::size_t left = ReadCountOrThrow(allowedLength, 1); left > 0; --left) values.push_back(ReadStringOrThrow());
+    for (std::size_t left = ReadLengthOrThrow(allowedLength, 1); left > 0; --left)
+        values.push_back(ReadStringOrThrow());
     return values;
 }
 
 std::vector<BigInt> ValueReader::ReadBigIntegersOrThrow(AllowedLength allowedLength) {
     std::vector<BigInt> values;
-    for (std::size_t left = ReadCountOrThrow(allowedLength, 4); left > 0; --left)
+    for (std::size_t left = ReadLengthOrThrow(allowedLength, 4); left > 0; --left)
         values.push_back(ReadBigIntegerOrThrow());
     return values;
 }

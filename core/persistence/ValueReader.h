@@ -89,8 +89,10 @@ public:
     Result<std::vector<platform::Color32>> ReadColors32IgnoringAlpha(AllowedLength allowedLength, uint8_t alpha);
     // clang-format on
 
-    // The count ahead of a list whose elements take at least so many bytes each; 0 for a negative one.
+    // The count ahead of a list whose elements take at least so many bytes each.
     std::size_t ReadCountOrThrow(AllowedLength allowedLength, std::size_t leastBytesPerElement);
+    // The same for lists of plain values: below zero they are empty.
+    std::size_t ReadLengthOrThrow(AllowedLength allowedLength, std::size_t leastBytesPerElement);
 
 protected:
     // The next bytes, good until the next call; throws EndOfDataException when there are fewer.
@@ -98,6 +100,7 @@ protected:
     virtual std::size_t BytesLeft() const = 0;
 
 private:
+    std::size_t CheckedCount(int32_t count, AllowedLength allowedLength, std::size_t leastBytesPerElement);
     template <class T>
     T TakeValue();
     template <class T>

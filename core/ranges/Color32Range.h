@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/callbacks/Action.h"
+#include "core/ranges/IRange.h"
 #include "platform/base/NamedEnum.h"
 #include "platform/maths/Color.h"
 
@@ -42,7 +43,7 @@ struct Color32RangeCallbacks {
 };
 
 // The colours that a player may choose.
-class Color32Range {
+class Color32Range final : public IUnspecifiedRange<platform::Color32> {
 public:
     using Types = Color32RangeTypes;
     using Callbacks = Color32RangeCallbacks;
@@ -58,8 +59,8 @@ public:
     static Color32Range WithFixedV(float fixedV);
 
     Types Type() const { return type_; }
-    platform::Color32 Clamp(platform::Color32 value) const { return callbacks_.Clamp(value); }
-    bool IsWithinRange(platform::Color32 value) const { return callbacks_.IsWithinRange(value); }
+    platform::Color32 Clamp(platform::Color32 value) const override { return callbacks_.Clamp(value); }
+    bool IsWithinRange(platform::Color32 value) const override { return callbacks_.IsWithinRange(value); }
 
 private:
     static Color32Range WithFixed(Types type, float platform::Hsv::*part, float value);

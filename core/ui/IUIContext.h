@@ -25,6 +25,7 @@ class ILoggingManager;
 class IModalWindowManager;
 class INotificationsManager;
 class IParticleManager;
+class IPhrases;
 class IReviewManager;
 class IScreenManager;
 class ISupportManager;
@@ -47,6 +48,7 @@ public:
     virtual ILocalisationManager* LocalisationManager() const = 0;
     virtual IDragDropManager* DragDropManager() const = 0;
     virtual ILidManager* LidManager() const = 0;
+    virtual IPhrases* Phrases() const = 0; // the text manager too
     virtual IUIManager* UIManager() const = 0;
     virtual ITooltipManager* TooltipManager() const = 0;
     virtual IToastManager* ToastManager() const = 0;

@@ -9,6 +9,7 @@
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ErrorTexts.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/async/DelayedValueContext.h"
 #include "core/backkey/IBackKeyManager.h"
 #include "core/engine/IEngineManager.h"
@@ -28,8 +29,8 @@ namespace kt7 {
 std::shared_ptr<const IString> IConnectionFromGfxExtensions::GetText(IConnectionFromGfxIUIInformationTypes type,
                                                                      const IUIContext& uiContext) {
     return TextOf(type == IConnectionFromGfxIUIInformationTypes::ScatteredComplexityReached
-                      ? "scattered.complexityreached"
-                      : "general.unknown",
+                      ? &ILidManager::ScatteredComplexityReached
+                      : &ILidManager::Unknown,
                   uiContext);
 }
 
@@ -99,28 +100,29 @@ IObservableObject<bool>& UIImpl::UIWindowsRequireGfxBackgroundRendering() {
     return uiContext_.ModalWindowManager()->WindowsRequireGfxBackgroundRendering();
 }
 
-IObservableObject<ILogicDecoration*>& UIImpl::SelectedDecoration() {
+IObservableObject<std::weak_ptr<ILogicDecoration>>& UIImpl::SelectedDecoration() {
     if (!selectedDecoration_) {
-        IObservableObject<Decoration*>& selection =
+        IObservableObject<std::weak_ptr<Decoration>>& selection =
             uiContext_.SessionManager()->UIData().EditDecorationMode().Selection();
-        selectedDecoration_ = std::make_unique<WritableObservableObject<ILogicDecoration*>>(
+        selectedDecoration_ = std::make_unique<WritableObservableObject<std::weak_ptr<ILogicDecoration>>>(
             selection.Get(), uiContext_.ObservableObjectContext());
         selection.Listen(Bind<&UIImpl::OnDecorationSelected>(this), false);
     }
     return *selectedDecoration_;
 }
-void UIImpl::OnDecorationSelected(Decoration* decoration) { selectedDecoration_->Set(decoration); }
+void UIImpl::OnDecorationSelected(const std::weak_ptr<Decoration>& decoration) { selectedDecoration_->Set(decoration); }
 
-IObservableObject<ILogicCreature*>& UIImpl::SelectedCreature() {
+IObservableObject<std::weak_ptr<ILogicCreature>>& UIImpl::SelectedCreature() {
     if (!selectedCreature_) {
-        IObservableObject<Creature*>& selection = uiContext_.SessionManager()->UIData().EditCreatureMode().Selection();
-        selectedCreature_ = std::make_unique<WritableObservableObject<ILogicCreature*>>(
+        IObservableObject<std::weak_ptr<Creature>>& selection =
+            uiContext_.SessionManager()->UIData().EditCreatureMode().Selection();
+        selectedCreature_ = std::make_unique<WritableObservableObject<std::weak_ptr<ILogicCreature>>>(
             selection.Get(), uiContext_.ObservableObjectContext());
         selection.Listen(Bind<&UIImpl::OnCreatureSelected>(this), false);
     }
     return *selectedCreature_;
 }
-void UIImpl::OnCreatureSelected(Creature* creature) { selectedCreature_->Set(creature); }
+void UIImpl::OnCreatureSelected(const std::weak_ptr<Creature>& creature) { selectedCreature_->Set(creature); }
 
 IObservableObject<IGfxDecorationGfxSelectionEditMode>& UIImpl::DecorationSelectionEditMode() {
     return uiContext_.SessionManager()->UIData().EditDecorationMode().SelectionEditMode();

@@ -39,8 +39,8 @@ public:
     IObservableObject<bool>& WindowsHideAnyPartOfScreen() override;
     IObservableObject<bool>& IsTutorialOpen() override;
     IObservableObject<bool>& UIWindowsRequireGfxBackgroundRendering() override;
-    IObservableObject<ILogicDecoration*>& SelectedDecoration() override;
-    IObservableObject<ILogicCreature*>& SelectedCreature() override;
+    IObservableObject<std::weak_ptr<ILogicDecoration>>& SelectedDecoration() override;
+    IObservableObject<std::weak_ptr<ILogicCreature>>& SelectedCreature() override;
     IObservableObject<IGfxDecorationGfxSelectionEditMode>& DecorationSelectionEditMode() override;
     IObservableObject<IGfxScatteredGfxEditScatteredBrushModes>& ScatteredBrushMode() override;
     IObservableObject<const IScreenProperties*>& ScreenProperties() override;
@@ -50,15 +50,15 @@ private:
     void OnInformationClosed();
 
     // The session's selections as the graphics side sees them: made at first use, then following.
-    void OnDecorationSelected(Decoration* decoration);
-    void OnCreatureSelected(Creature* creature);
+    void OnDecorationSelected(const std::weak_ptr<Decoration>& decoration);
+    void OnCreatureSelected(const std::weak_ptr<Creature>& creature);
 
     const IUIContext& uiContext_;
     IPleaseWait& pleaseWait_;
     int32_t pleaseWaitOpenCount_ = 0;
     Queue<IConnectionFromGfxIUIInformationTypes> informationPending_{5}; // the first one is shown
-    std::unique_ptr<WritableObservableObject<ILogicDecoration*>> selectedDecoration_;
-    std::unique_ptr<WritableObservableObject<ILogicCreature*>> selectedCreature_;
+    std::unique_ptr<WritableObservableObject<std::weak_ptr<ILogicDecoration>>> selectedDecoration_;
+    std::unique_ptr<WritableObservableObject<std::weak_ptr<ILogicCreature>>> selectedCreature_;
 };
 
 class ConnectionFromGfxManagerInputImpl final : public IConnectionFromGfxIInput {

@@ -75,10 +75,10 @@ GameBase::GameBase(GameContextImpl& gameContext, const CreationDataBase& creatio
       items_(std::make_unique<ItemRegistries>(*this)),
       clock_(std::make_unique<GameClock>(GameClock::Saved{Time(creationData.LastUTCNowNeverGoingBackwards),
                                                           Time(creationData.FirstInfrequentGameLoopUTC)})),
-      loop_(std::make_unique<GameLoop>(*this,
-                                       GameLoop::Saved{Time(creationData.LastInfrequentGameLoopUTCNeverGoingBackwards),
-                                                       Time(creationData.LastSimulatedUTCNeverGoingBackwards),
-                                                       creationData.LastSimulatedDaysPlayedNeverGoingBackwards})),
+      loop_(std::make_unique<GameLoop>(
+          *this, GameLoop::Saved{Time(creationData.LastInfrequentGameLoopUTCNeverGoingBackwards),
+                                 Time(creationData.LastSimulatedUTCNeverGoingBackwards),
+                                 clock_->PossibleDay(creationData.LastSimulatedDaysPlayedNeverGoingBackwards)})),
       saver_(std::make_unique<GameSaver>(*this)),
       cloudBackups_(std::make_unique<GameCloudBackups>(*this, creationData)),
       availablePrototypes_(std::make_unique<AvailablePrototypes>(*this)),
@@ -121,20 +121,17 @@ void GameBase::InitBase(const CreationDataBase& creationData) {
 }
 
 void GameBase::InitMiddle(const CreationDataBase& creationData) {
-    aquariums_->FromCreationData(creationData.Aquariums);
-    Habitats().FromCreationData(creationData.Habitats);
+    // At most one index is valid; of several the last would win.
+    std::shared_ptr<ContainerBase> workedOn =
+        aquariums_->FromCreationData(creationData.Aquariums, creationData.AquariumWorkingOnIndex);
+    if (auto habitat = Habitats().FromCreationData(creationData.Habitats, creationData.HabitatWorkingOnIndex))
+        workedOn = std::move(habitat);
     Habitats().EnsureAutomaticallyAdded();
     Storages().FromCreationData(creationData.Storages);
     Storages().EnsureAutomaticallyAdded();
-    nurseries_->FromCreationData(creationData.Nurseries);
-
-    // At most one index is valid; of several the last would win.
-    const auto workOn = [this](const auto& containers, int32_t index) {
-        if (index >= 0 && index < containers.Count()) containerWorkingOn_->Set(containers.AsVector()[size_t(index)]);
-    };
-    workOn(aquariums_->TheItems(), creationData.AquariumWorkingOnIndex);
-    workOn(Habitats().TheItems(), creationData.HabitatWorkingOnIndex);
-    workOn(nurseries_->TheItems(), creationData.NurseryWorkingOnIndex);
+    if (auto nursery = nurseries_->FromCreationData(creationData.Nurseries, creationData.NurseryWorkingOnIndex))
+        workedOn = std::move(nursery);
+    if (workedOn) containerWorkingOn_->Set(std::move(workedOn));
 
     breedLibrary_->FromCreationData(creationData.BreedLibrary);
 }
@@ -250,7 +247,9 @@ void GameBase::PlayGame(IConnectionToOutside& connectionToOutside, bool isBackup
     CleanupStorage();
     PlayGameLastCodeBeforeGfx();
     Gfx().PlayGame();
-    if (const auto container = containerWorkingOn_->Get()) container->WorkOnContainer();
+    if (const auto container = containerWorkingOn_->Get())
+        if (!gameContext_.Guarded("the container worked on", [&] { container->WorkOnContainer(); }))
+            StopWorkingOnContainer(*container);
     InfrequentGameLoop(isBackup);
     gameContext_.EngineManager()->RegisterUpdateHandler(Bind<&GameBase::UpdateHandler>(this));
     cloudBackups_->PlayGame();

@@ -86,7 +86,7 @@ public:
     virtual ~GameBaseIConnectionToOutside();
 
     virtual void RequestStartNewGame() = 0;
-    // The host plays the given game in place of the present one, which lives on until the next frame.
+    // The host plays the given game in place of the present one, which lives on until its windows are closed.
     virtual void RequestTakeOverAsMainGame(std::shared_ptr<GameBase> gameBase, bool isBackup) = 0;
     virtual File RequestFileNameGame() = 0;
 };

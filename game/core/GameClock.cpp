@@ -27,6 +27,11 @@ int32_t GameClock::GetDaysPlayedZeroBased(const DateTimeReplacement& utc) const 
     return utc.AsLocal().DateTime().DayNumber() - first.AsLocal().DateTime().DayNumber();
 }
 
+int32_t GameClock::PossibleDay(int32_t saved) {
+    const int32_t today = GetDaysPlayedZeroBased(UTCNowNeverGoingBackwards());
+    return saved > today + 1 ? today : saved;
+}
+
 GameBaseDayPlayedTypes GameClock::GetDaysPlayedType(const DateTimeReplacement& utc) const {
     return GetDaysPlayedZeroBased(utc) > 4 ? GameBaseDayPlayedTypes::AdvancedPlayer : GameBaseDayPlayedTypes::NewPlayer;
 }

@@ -29,6 +29,10 @@ public:
     double GetTimePlayedZeroBased(const DateTimeReplacement& utc) const;        // seconds
     float GetSecondsLeftThisDayZeroBased(const DateTimeReplacement& utc) const; // until local midnight
 
+    // A day number from a save, as far as it can be true. Who flew west has played on tomorrow's day; a later one would
+    // keep him from all that comes with a new day.
+    int32_t PossibleDay(int32_t saved);
+
     // Seconds from one time to a later one; 0 when it isn't later.
     static double SecondsBetween(const DateTimeReplacement& from, const DateTimeReplacement& to);
 

@@ -22,6 +22,11 @@
 
 namespace kt7 {
 
+static constexpr float SecondsToLeave = 1; // until the windows of the old game are closed
+// How often a save is asked for again that can't be read now, under the overlay.
+static constexpr int MoreAttemptsToLoad = 10;
+static constexpr float SecondsBetweenAttempts = 0.5f;
+
 const File GameHost::FILENAME_GAME("kt7mobile");
 
 GameHost::GameHost(GameContextImpl& gameContext, IPleaseWait& overlay) : gameContext_(gameContext), overlay_(overlay) {}
@@ -31,9 +36,16 @@ void GameHost::Start() {
     gameContext_.AnalyticsManager()->InitializeToBeCalledNotBeforeStart();
     if (IGlobalSettingsManager* const settings = gameContext_.GlobalSettingsManager())
         gameContext_.Guarded("loading the options", [&] { settings->Load(); });
+    LoadAndPlay(MoreAttemptsToLoad);
+}
+
+void GameHost::LoadAndPlay(int attemptsLeft) {
     LoadResults loaded = LoadResults::FailedUnknown;
     std::shared_ptr<GameBase> game;
-    gameContext_.Guarded("loading the game", [&] { game = Load(loaded); });
+    gameContext_.Guarded("loading the game", [&] { game = Load(loaded, attemptsLeft > 0); });
+    if (!game && loaded == LoadResults::FailedUnknown && attemptsLeft > 0)
+        return gameContext_.ThreadingManager()->ExecuteOnMainThreadLater(
+            Fn(this, [this, attemptsLeft] { LoadAndPlay(attemptsLeft - 1); }), SecondsBetweenAttempts);
     const bool lost = !game && loaded != LoadResults::FailedNoData;
     if (!game) game = CreateNew(false);
     Play(std::move(game), false);
@@ -41,17 +53,18 @@ void GameHost::Start() {
     HideOverlayIn(0.1f);
 }
 
-std::shared_ptr<GameBase> GameHost::Load(LoadResults& result) {
+std::shared_ptr<GameBase> GameHost::Load(LoadResults& result, bool canWait) {
     const IStorageContext& context = gameContext_.StorageContext();
     const BytePersister persister(context.BytePersisterContext, PersistenceOptions::ZipThenEncrypt);
     std::shared_ptr<GameBase> game;
-    const SaveCopiesOutcome outcome = SaveCopies(context, FILENAME_GAME).TakeFirstUsable([&](const Bytes& bytes) {
+    const auto build = [&](const Bytes& bytes) {
         const auto record = persister.LoadNoThrow<TypedGamePersisted>(bytes, PersistenceSystems::LocalDisk);
         if (!record.Success()) return Result<>::Fail(record.Exception());
         Result<std::shared_ptr<GameBase>> built = record.Value()->Unpersist(gameContext_, FILENAME_GAME);
         if (built.Success()) game = std::move(built).Value();
         return Result<>::Of(built.Exception());
-    });
+    };
+    const SaveCopiesOutcome outcome = SaveCopies(context, FILENAME_GAME).TakeFirstUsable(build, canWait);
     result = outcome.Result;
     if (!outcome.Exception.IsNone()) gameContext_.AnalyticsManager()->ReportException(outcome.Exception.Exception());
     return game;
@@ -79,10 +92,11 @@ void GameHost::Play(std::shared_ptr<GameBase> game, bool isBackup) {
 }
 
 void GameHost::ShowError(LoadResults result) {
-    const UIContextImpl uiContext(gameContext_.InjectionManager());
+    ShowError(LoadResultExtensions::GetErrorString(result, UIContextImpl(gameContext_.InjectionManager())));
+}
+void GameHost::ShowError(const std::shared_ptr<const IString>& text) {
     if (IUIManager* const ui = gameContext_.UIManager())
-        gameContext_.Guarded("showing an error",
-                             [&] { ui->ShowErrorMessage(LoadResultExtensions::GetErrorString(result, uiContext)); });
+        gameContext_.Guarded("showing an error", [&] { ui->ShowErrorMessage(text); });
 }
 
 void GameHost::HideOverlayIn(float seconds) {
@@ -106,34 +120,44 @@ void GameHost::Quit() {
     if (IAdManager* const adverts = gameContext_.AdManager()) adverts->Destroy();
 }
 
-// The game that gives way lives on only in its backup, so that is written anew.
-void GameHost::LeaveGame() {
+// The game that gives way lives on only in its backup: without a new one on the device it stays.
+bool GameHost::LeaveGame() {
+    const std::shared_ptr<GameBase> left = game_;
+    const auto leave = [this](const char* what, auto&& code) { gameContext_.Guarded(what, code); };
+    if (left) {
+        SaveResults backup = SaveResults::FailedUnknown;
+        leave("the last save", [&] { static_cast<void>(left->SaveLocally()); });
+        leave("the last backup", [&] { backup = left->Saver().SaveLastLocalBackup().Value(); });
+        if (!SaveResultExtensions::IsSuccess(backup)) {
+            ShowError(SaveResultExtensions::GetErrorString(backup, UIContextImpl(gameContext_.InjectionManager())));
+            return false;
+        }
+    }
     if (IModalWindowManager* const windows = gameContext_.InjectionManager().Get<IModalWindowManager>())
         windows->CloseAllModalWindows();
     overlay_.Show();
-    const std::shared_ptr<GameBase> left = std::move(game_);
+    if (!left) return true;
     game_ = nullptr;
-    if (!left) return;
-    const auto leave = [this](const char* what, auto&& code) { gameContext_.Guarded(what, code); };
-    leave("the last save", [&] { static_cast<void>(left->SaveLocally()); });
-    leave("the last backup", [&] { left->Saver().SaveLastLocalBackup(); });
     leave("the end of play", [&] { left->StopPlayingGame(); });
     leave("the end of the game", [&] { left->DestroyGame(); });
-    // It may have asked for this itself, so its code still runs.
-    gameContext_.ThreadingManager()->ExecuteOnMainThreadNextFrame(Fn([left] {}));
+    // It may have asked for this itself, so its code still runs, and windows that are closing look into it.
+    left_.push_back(left);
+    gameContext_.ThreadingManager()->ExecuteOnMainThreadLater(Fn(this, [this] { left_.erase(left_.begin()); }),
+                                                              SecondsToLeave);
+    return true;
 }
 
 void GameHost::RequestTakeOverAsMainGame(std::shared_ptr<GameBase> gameBase, bool isBackup) {
-    LeaveGame();
+    if (!LeaveGame()) return;
     Play(std::move(gameBase), isBackup);
-    HideOverlayIn(1);
+    HideOverlayIn(SecondsToLeave);
 }
 
 void GameHost::RequestStartNewGame() {
     const bool hasLookedUp = game_ && game_->CloudBackups().HasLookedUpNetworkBackedUpGamesAutomatically();
-    LeaveGame();
+    if (!LeaveGame()) return;
     Play(CreateNew(hasLookedUp), false);
-    HideOverlayIn(1);
+    HideOverlayIn(SecondsToLeave);
 }
 
 } // namespace kt7

@@ -5,11 +5,13 @@
 #include "game/core/GameBase.h"
 
 #include <memory>
+#include <vector>
 
 namespace kt7 {
 
 class GameContextImpl;
 class IPleaseWait;
+class IString;
 enum class LoadResults : uint8_t;
 
 // Holds the game that is played: loads it at the start or makes a new one, saves it when the program pauses or quits,
@@ -35,16 +37,19 @@ public:
     File RequestFileNameGame() override { return FILENAME_GAME; }
 
 private:
-    std::shared_ptr<GameBase> Load(LoadResults& result);
+    void LoadAndPlay(int attemptsLeft);
+    std::shared_ptr<GameBase> Load(LoadResults& result, bool canWait);
     std::shared_ptr<GameBase> CreateNew(bool hasLookedUpNetworkBackedUpGamesAutomatically);
     void Play(std::shared_ptr<GameBase> game, bool isBackup);
-    void LeaveGame();
+    bool LeaveGame(); // answers whether it went
     void ShowError(LoadResults result);
+    void ShowError(const std::shared_ptr<const IString>& text);
     void HideOverlayIn(float seconds);
 
     GameContextImpl& gameContext_;
     IPleaseWait& overlay_;
     std::shared_ptr<GameBase> game_;
+    std::vector<std::shared_ptr<GameBase>> left_; // games that gave way a moment ago
 };
 
 } // namespace kt7

@@ -117,7 +117,7 @@ void GameLoop::SimulateIfNeeded(double secondsSupposedBackground, bool isFirstRu
         return;
     }
     GameContextImpl& context = game_.GameContext();
-    if (lastDays < days && game_.GetDaysPlayedZeroBased(last) < days) {
+    if (lastDays < days) {
         lastDays = days;
         if (!isFirstRunFromBackup)
             context.Guarded("the change of day",

@@ -21,7 +21,7 @@ class GameBase;
 
 // What a game of either mode is built from and saved as. Times are the binary form of DateTimeReplacement, 0 for never.
 struct GameBaseCreationDataBase {
-    static constexpr uint16_t LatestVersion = 13;
+    static constexpr uint16_t LatestVersion = 14;
 
     uint16_t VersionLoaded = LatestVersion;      // of the record that it was read from
     uint16_t VersionFirstPlayed = LatestVersion; // in which the game began: see GameEvolutions
@@ -72,8 +72,7 @@ public:
     // Of writing and reading alike.
     static constexpr AllowedLength MaxGuidSize{128};
     static constexpr AllowedLength MaxGfxDataSize{1 << 20};
-    static constexpr AllowedLength MaxContextDataSize{4 << 20};      // the managers may fill 3.2 MB of it
-    static constexpr AllowedLength MaxContainersEverPersisted{1000}; // of each kind
+    static constexpr AllowedLength MaxContextDataSize{4 << 20}; // the managers may fill 3.2 MB of it
     static constexpr AllowedLength MaxBreedLibrary{1000};
 
     ~GameBasePersistedBase() override;

@@ -57,12 +57,14 @@ void GameSaver::PretendDirtyGameWasSavedNow() {
 }
 
 Result<SaveResults> GameSaver::SaveIfDirtyAndNeeded() {
-    if (!saveMightBeDirty_) return Outcome(SaveResults::OkayCancelled);
     const DateTimeReplacement now = DateTimeReplacement::UTCNowCachedCanBeCheated();
     // After the device's clock was set back the wait begins anew.
     if (lastSaveIfDirty_.DateTime().IsNever() || lastSaveIfDirty_ > now) lastSaveIfDirty_ = now;
-    if (static_cast<float>(GameClock::SecondsBetween(lastSaveIfDirty_, now)) < SaveIfDirtyAllSeconds)
+    const float wait = saveMightBeDirty_ ? SaveIfDirtyAllSeconds : SaveAllSeconds;
+    if (static_cast<float>(GameClock::SecondsBetween(lastSaveIfDirty_, now)) < wait)
         return Outcome(SaveResults::OkayCancelled);
+    // A save brings all containers up to date at once. Without a change it can wait until they are.
+    if (!saveMightBeDirty_ && game_.DelayedSimulation().HasNext()) return Outcome(SaveResults::OkayCancelled);
     lastSaveIfDirty_ = now;
     return SaveLocally();
 }
@@ -106,6 +108,7 @@ Result<SaveResults> GameSaver::SaveInternally(bool includeGlobalSettings) {
     if (saved.Value() == SaveResults::Okay) {
         saveMightBeDirty_ = !complete;
         lastSave_ = savedTime;
+        ++savesWritten_;
     }
     return saved;
 }
@@ -123,20 +126,22 @@ void GameSaver::PotentialLocalBackup(const Bytes& framed) {
         if (now < lastLocalBackup_) lastLocalBackup_ = now; // the clock went back
         if (GameClock::SecondsBetween(lastLocalBackup_, now) < LocalBackupAllSeconds) return;
     }
-    if (SaveLocalBackup(framed)) lastLocalBackup_ = now;
+    if (SaveLocalBackup(framed).Value() == SaveResults::Okay) lastLocalBackup_ = now;
 }
 
-bool GameSaver::SaveLocalBackup(const Bytes& framed) {
-    const auto saved = GetStorageLocalBackup().SaveFramedNoThrowBlocking<TypedGamePersisted>(framed, LocalBackupFile());
-    if (saved.Value() == SaveResults::Okay) return true;
-    platform::Log(platform::LogLevel::Warning, "the local backup was not written: " + saved.Exception().ToString());
-    return false;
+Result<SaveResults> GameSaver::SaveLocalBackup(const Bytes& framed) {
+    auto saved = GetStorageLocalBackup().SaveFramedNoThrowBlocking<TypedGamePersisted>(framed, LocalBackupFile());
+    if (saved.Value() != SaveResults::Okay)
+        platform::Log(platform::LogLevel::Warning, "the local backup was not written: " + saved.Exception().ToString());
+    return saved;
 }
 
-void GameSaver::SaveLastLocalBackup() {
+Result<SaveResults> GameSaver::SaveLastLocalBackup() {
     ITutorialManager* const tutorial = game_.GameContext().TutorialManager();
-    if (tutorial && !tutorial->ShouldSaveGame()) return;
-    if (const Result<Bytes> framed = Frame(); framed.Success()) SaveLocalBackup(framed.Value());
+    if (tutorial && !tutorial->ShouldSaveGame()) return Outcome(SaveResults::OkayCancelled);
+    const Result<Bytes> framed = Frame();
+    return framed.Success() ? SaveLocalBackup(framed.Value())
+                            : Result<SaveResults>::Of(SaveResults::FailedBinary, framed.Exception());
 }
 
 ITextureFileSystemStorage& GameSaver::GetStorageTextures() {

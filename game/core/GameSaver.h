@@ -23,6 +23,7 @@ enum class SaveResults : uint8_t;
 class GameSaver {
 public:
     static constexpr float SaveIfDirtyAllSeconds = 10;
+    static constexpr float SaveAllSeconds = 290; // what no change marks isn't older than five minutes either
     static constexpr double LocalBackupAllSeconds = 600;
 
     explicit GameSaver(GameBase& game);
@@ -42,9 +43,10 @@ public:
 
     // The game's time in the last save that was written; never before the first.
     DateTimeReplacement LastSave() const { return lastSave_; }
+    int SavesWritten() const { return savesWritten_; }
 
     // Writes the backup now, whenever the last one was: the game is about to give way to another.
-    void SaveLastLocalBackup();
+    Result<SaveResults> SaveLastLocalBackup();
     SimpleFileSystemStorage& GetStorageLocalBackup();
     static const kt7::File& LocalBackupFile();
 
@@ -62,10 +64,11 @@ private:
     Folder FolderOfGame(const char* subFolder = "") const;
     Result<Bytes> Frame() const; // the game as the bytes of its save
     void PotentialLocalBackup(const Bytes& framed);
-    bool SaveLocalBackup(const Bytes& framed);
+    Result<SaveResults> SaveLocalBackup(const Bytes& framed);
 
     GameBase& game_;
     bool saveMightBeDirty_ = false;
+    int savesWritten_ = 0;
     DateTimeReplacement lastSaveIfDirty_, lastLocalBackup_, lastSave_;
     kt7::File file_;
     std::unique_ptr<SafeFileSystemStorage> saveGameStorage_;

@@ -1,7 +1,7 @@
 #include "game/core/NotificationsHelper.h"
 
+#include "contracts/texts/ILidManager.h"
 #include "core/dates/DateTimeReplacement.h"
-#include "core/texts/ILidManager.h"
 #include "game/core/GameContextImpl.h"
 #include "platform/maths/Random.h"
 #include "platform/scene/World.h"

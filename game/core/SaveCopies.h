@@ -11,8 +11,9 @@
 namespace kt7 {
 
 struct SaveCopiesOutcome {
-    LoadResults Result = LoadResults::FailedNoData; // this one: there was no save at all
-    ResultException Exception;                      // why the newest copy was refused, also when an older one was taken
+    // FailedNoData: there was no save at all. FailedUnknown: a copy can't be read now, and none was touched.
+    LoadResults Result = LoadResults::FailedNoData;
+    ResultException Exception; // why the newest copy was refused, also when an older one was taken
 };
 
 // The copies of a save in the persistent folder, the newest first: the file, "bak" and "bak2".
@@ -24,8 +25,9 @@ public:
     SaveCopies(IStorageContext context, File file) : context_(std::move(context)), file_(std::move(file)) {}
 
     // Hands the copies to `use` until one succeeds. Those that were refused leave their places before this returns, so
-    // no later save pushes them out: a coming version may read them again.
-    SaveCopiesOutcome TakeFirstUsable(const std::function<Result<>(const Bytes&)>& use);
+    // no later save pushes them out: a coming version may read them again. When the device or the memory fails, the
+    // bytes aren't to blame: with `canWait` the caller asks again later, else an older copy has to do.
+    SaveCopiesOutcome TakeFirstUsable(const std::function<Result<>(const Bytes&)>& use, bool canWait = true);
 
 private:
     void SetAside(const std::string& path);

@@ -64,20 +64,20 @@ class IUIManagerSettings;
 StartUp::StartUp(IUIContext& uiContext) {
     AddPlaces<IConnectionToGfx, IEventManager, IEngineManagerSettings, IEngineManager, IAnalyticsManagerSettings,
               IAnalyticsManager, IThreadingManager, IDataBindingManager, ILocalisationManagerSettings,
-              ILocalisationManager, ILidManager, ILoggingManager, IPersistenceManager, ISupportManagerSettings,
-              ISupportManager, IScreenManagerSettings, IScreenManager, IBackKeyManagerSettings, IBackKeyManager,
-              IInputManagerSettings, IInputManager, IDragDropManagerSettings, IDragDropManager, ITooltipManagerSettings,
-              ITooltipManager, IToastManagerSettings, IToastManager, IModalWindowManagerSettings, IHudManagerSettings,
-              IGameSessionManager, IUIManagerSettings, IUIManager, IGlobalSettingsManagerSettings,
-              IGlobalSettingsManager, ITutorialManagerSettings, ITutorialManager, IModalWindowManager, IHudManager,
-              IGivenNameManager, IIdentifierManager, IUniqueULongManager, IThumbnailManagerSettings, IThumbnailManager,
-              IDeveloperManagerSettings, IDeveloperManager, ICloudStoreManagerSettings, ICloudStoreManager,
-              IIAPManagerSettings, IIAPManager, IAdManagerSettings, IAdManager, IGooglePlayGamesManagerSettings,
-              IGooglePlayGamesManager, CloudBackupDummyManager, IAppleICloudManagerSettings, IAppleICloudManager,
-              ICloudBackupManagerSettings, ICloudBackupManager, INotificationsManagerSettings, INotificationsManager,
-              IReviewManagerSettings, IReviewManager, IDeepLinkManagerSettings, IDeepLinkManager,
-              IParticleManagerSettings, IParticleManager, IRemoteConfigurationManagerSettings,
-              IRemoteConfigurationManager, IConnectionFromGfxManager>();
+              ILocalisationManager, ILidManager, ILoggingManager, IPersistenceManagerSettings, IPersistenceManager,
+              ISupportManagerSettings, ISupportManager, IScreenManagerSettings, IScreenManager, IBackKeyManagerSettings,
+              IBackKeyManager, IInputManagerSettings, IInputManager, IDragDropManagerSettings, IDragDropManager,
+              ITooltipManagerSettings, ITooltipManager, IToastManagerSettings, IToastManager,
+              IModalWindowManagerSettings, IHudManagerSettings, IGameSessionManager, IUIManagerSettings, IUIManager,
+              IGlobalSettingsManagerSettings, IGlobalSettingsManager, ITutorialManagerSettings, ITutorialManager,
+              IModalWindowManager, IHudManager, IGivenNameManager, IIdentifierManager, IUniqueULongManager,
+              IThumbnailManagerSettings, IThumbnailManager, IDeveloperManagerSettings, IDeveloperManager,
+              ICloudStoreManagerSettings, ICloudStoreManager, IIAPManagerSettings, IIAPManager, IAdManagerSettings,
+              IAdManager, IGooglePlayGamesManagerSettings, IGooglePlayGamesManager, CloudBackupDummyManager,
+              IAppleICloudManagerSettings, IAppleICloudManager, ICloudBackupManagerSettings, ICloudBackupManager,
+              INotificationsManagerSettings, INotificationsManager, IReviewManagerSettings, IReviewManager,
+              IDeepLinkManagerSettings, IDeepLinkManager, IParticleManagerSettings, IParticleManager,
+              IRemoteConfigurationManagerSettings, IRemoteConfigurationManager, IConnectionFromGfxManager>();
 
     const auto make = [this]<class T, class TManager>() { Use<T>([] { return std::make_shared<TManager>(); }); };
 #define MAKE(Interface, Manager) make.operator()<Interface, Manager>()

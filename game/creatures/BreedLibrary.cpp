@@ -5,12 +5,15 @@
 #include "contracts/missions/CreatureMissionStates.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/GamePermissions.h"
+#include "game/core/GameRecord.h"
 #include "game/creatures/Creatures.h"
 #include "game/missions/Missions.h"
 #include "game/missions/collection/CreatureMissions.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/ScientistSkills.h"
 #include "game/skills/Skills.h"
+
+#include <limits>
 
 namespace kt7 {
 
@@ -28,34 +31,38 @@ bool ListOfCrossedCreaturePrototypes::CanReplace(CreaturePrototype* oldItem, Cre
     return IsCrossbreed(newItem) && ListOfBase::CanReplace(oldItem, newItem);
 }
 
-// Tells the graphics side, if it wants to hear.
+// Marks the game as changed, and tells the graphics side if it wants to hear.
 class BreedLibrary::Callbacks final : public IListOfCallbacks<CreaturePrototype> {
 public:
     explicit Callbacks(GameBase& game) : game_(game) {}
     void OnAdded(CreaturePrototype& item) override {
-        if (auto* const sink = Sink()) sink->OnAdded(item);
+        Tell([&](auto& sink) { sink.OnAdded(item); });
     }
     void OnRemoved(CreaturePrototype& item) override {
-        if (auto* const sink = Sink()) sink->OnRemoved(item);
+        Tell([&](auto& sink) { sink.OnRemoved(item); });
     }
     void OnSwapped(CreaturePrototype& item1, CreaturePrototype& item2) override {
-        if (auto* const sink = Sink()) sink->OnSwapped(item1, item2);
+        Tell([&](auto& sink) { sink.OnSwapped(item1, item2); });
     }
     void OnMovedLeft(CreaturePrototype& item) override {
-        if (auto* const sink = Sink()) sink->OnMovedLeft(item);
+        Tell([&](auto& sink) { sink.OnMovedLeft(item); });
     }
     void OnMovedRight(CreaturePrototype& item) override {
-        if (auto* const sink = Sink()) sink->OnMovedRight(item);
+        Tell([&](auto& sink) { sink.OnMovedRight(item); });
     }
     void OnReplaced(CreaturePrototype& oldItem, CreaturePrototype& newItem) override {
-        if (auto* const sink = Sink()) sink->OnReplaced(oldItem, newItem);
+        Tell([&](auto& sink) { sink.OnReplaced(oldItem, newItem); });
     }
     void OnCleared(const std::vector<CreaturePrototype*>& items) override {
-        if (auto* const sink = Sink()) sink->OnCleared({items.begin(), items.end()});
+        Tell([&](auto& sink) { sink.OnCleared({items.begin(), items.end()}); });
     }
 
 private:
-    IListOfLogicBreedLibraryCreaturePrototypeCallbacks* Sink() { return game_.Gfx().BreedLibraryCallbacks(); }
+    template <class F>
+    void Tell(F&& tell) {
+        game_.SetSaveMightBeDirty();
+        if (auto* const sink = game_.Gfx().BreedLibraryCallbacks()) tell(*sink);
+    }
     GameBase& game_;
 };
 
@@ -64,7 +71,8 @@ std::unique_ptr<BreedLibrary> BreedLibrary::Create(GameBase& game) {
 }
 BreedLibrary::BreedLibrary(GameBase& game)
     : game_(game),
-      items_([this] { return restoring_ ? MaxCapacityEver : GetMaxCapacity(); }),
+      items_([this] { return kept_.Within(restoring_ ? std::numeric_limits<int>::max() : GetMaxCapacity()); }),
+      kept_(GameBasePersistedBase::MaxBreedLibrary),
       canBreedRandomlyInSeconds_(0, game.GameContext().ObservableObjectContext()),
       canBreedRandomlyNow_(true, game.GameContext().ObservableObjectContext()) {}
 BreedLibrary::~BreedLibrary() = default;
@@ -129,30 +137,29 @@ BuyResults BreedLibrary::Buy(std::shared_ptr<CreaturePrototype> creaturePrototyp
             lastBredRandomlyUTC_ = game_.UTCNowNeverGoingBackwards();
             UpdateInSeconds(lastBredRandomlyUTC_);
         }
+        GameReal* const real = game_.AsReal();
+        if (BuyResultExtensions::IsSuccess(result) && real && real->Missions())
+            real->Missions()->OnCreatureBredForAndAddedToLibrary(creaturePrototype.get());
     }
-    GameReal* const real = game_.AsReal();
-    if (BuyResultExtensions::IsSuccess(result) && real && real->Missions())
-        real->Missions()->OnCreatureBredForAndAddedToLibrary(creaturePrototype.get());
     return result;
 }
 
 std::vector<std::string> BreedLibrary::GetCreationData() const {
     std::vector<std::string> identifiers;
     for (const auto& prototype : TheItems()) identifiers.push_back(prototype->Id().Persist());
-    identifiers.insert(identifiers.end(), unknown_.begin(), unknown_.end());
+    kept_.AppendTo(identifiers);
     return identifiers;
 }
 
 int BreedLibrary::FromCreationData(const std::vector<std::string>& identifiers) {
     items_.Clear();
-    unknown_.clear();
+    kept_.Clear();
     restoring_ = true;
-    for (const std::string& identifier : identifiers) {
-        if (auto prototype = game_.Creatures().GetTheOneCrossedPrototype(Identifier::Unpersist(identifier)))
-            items_.Add(std::move(prototype));
-        else
-            unknown_.push_back(identifier);
-    }
+    kept_.Restore(identifiers, "a crossed kind of the save", [&](const std::string& identifier) {
+        auto prototype = game_.Creatures().GetTheOneCrossedPrototype(Identifier::Unpersist(identifier));
+        if (prototype) items_.Add(prototype);
+        return prototype != nullptr;
+    });
     restoring_ = false;
     return items_.Count();
 }

@@ -142,6 +142,7 @@ Result<PersonalizeResults> Creature::ResetStickers() {
     const Result<PersonalizeResults> result = CanResetStickers();
     if (!PersonalizeResultExtensions::IsSuccess(result.Value())) return result;
     const PersonalizeResults reset = PersonalizationInformation().ResetStickers();
+    Game().SetSaveMightBeDirty();
     RecalculateAttributes();
     return Result<PersonalizeResults>::Of(reset);
 }

@@ -1,21 +1,18 @@
 #include "game/creatures/ListOfCreatures.h"
 
+#include "game/containers/base/ContainerRecord.h"
 #include "game/creatures/Creature.h"
 #include "game/creatures/CreatureSurroundings.h"
-
-#include <algorithm>
 
 namespace kt7 {
 
 KT7_LIST_OF_ITEMS(, Creature, ILogicCreature)
 
-ListOfCreatures::ListOfCreatures(Func<int> getMaxCapacity) : getMaxCapacity_(std::move(getMaxCapacity)) {}
+ListOfCreatures::ListOfCreatures(Func<int> getMaxCapacity)
+    : getMaxCapacity_(std::move(getMaxCapacity)), kept_(MaxCreaturesEverPersisted) {}
 ListOfCreatures::~ListOfCreatures() = default;
 
-// What waits for its kind takes room in the save.
-int ListOfCreatures::MaxCapacity() const {
-    return std::min(getMaxCapacity_(), MaxCapacityEver - static_cast<int>(unknown_.size()));
-}
+int ListOfCreatures::MaxCapacity() const { return kept_.Within(getMaxCapacity_()); }
 
 void ListOfCreatures::TimeProgressedGame(const ITimeProgressedGameInfo& info, ContainerBase* container) {
     const CreatureSurroundings surroundings = CreatureSurroundings::Of(container);
@@ -26,19 +23,19 @@ void ListOfCreatures::Restore(const std::vector<CreatureCreationData>& creationD
                               IGfxGameCreationUseCases useCase, bool keepUnknown) {
     IListOfCallbacks<Creature>* const owner = Owner();
     SetCallbacks(nullptr);
-    for (const CreatureCreationData& data : creationData) {
-        if (auto creature = Creature::CreateInternal(game, data, useCase))
-            Append(std::move(creature));
-        else if (keepUnknown)
-            unknown_.push_back(data);
-    }
+    kept_.Restore(creationData, "a creature of the save", [&](const CreatureCreationData& data) {
+        auto creature = Creature::CreateInternal(game, data, useCase);
+        if (creature) Append(creature);
+        return creature != nullptr;
+    });
+    if (!keepUnknown) kept_.Clear();
     SetCallbacks(owner);
 }
 
 std::vector<CreatureCreationData> ListOfCreatures::GetCreationData() const {
     std::vector<CreatureCreationData> creationData;
     for (const auto& creature : TheItems()) creationData.push_back(creature->GetCreationData());
-    creationData.insert(creationData.end(), unknown_.begin(), unknown_.end());
+    kept_.AppendTo(creationData);
     return creationData;
 }
 

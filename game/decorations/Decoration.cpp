@@ -91,16 +91,18 @@ Result<ChangeVirtualSizeResults> Decoration::CanDecreaseVirtualSize() {
                                                 : virtualSize_.Get() <= 0 ? ErrorBordersReached
                                                                           : Success);
 }
+void Decoration::ChangeVirtualSize(float by) {
+    virtualSize_.Set(std::clamp(virtualSize_.Get() + by, 0.0f, 1.0f));
+    Game().SetSaveMightBeDirty();
+}
 Result<ChangeVirtualSizeResults> Decoration::IncreaseVirtualSize() {
     const auto result = CanIncreaseVirtualSize();
-    if (ChangeVirtualSizeResultExtensions::IsSuccess(result.Value()))
-        virtualSize_.Set(std::clamp(virtualSize_.Get() + SizeStep, 0.0f, 1.0f));
+    if (ChangeVirtualSizeResultExtensions::IsSuccess(result.Value())) ChangeVirtualSize(SizeStep);
     return result;
 }
 Result<ChangeVirtualSizeResults> Decoration::DecreaseVirtualSize() {
     const auto result = CanDecreaseVirtualSize();
-    if (ChangeVirtualSizeResultExtensions::IsSuccess(result.Value()))
-        virtualSize_.Set(std::clamp(virtualSize_.Get() - SizeStep, 0.0f, 1.0f));
+    if (ChangeVirtualSizeResultExtensions::IsSuccess(result.Value())) ChangeVirtualSize(-SizeStep);
     return result;
 }
 
@@ -111,9 +113,13 @@ DecorationPrototypeVariantInformation& Decoration::VariantInformation() {
     return *variantInformation_;
 }
 bool Decoration::CanSetNextVariant() { return !IsLocked() && VariantInformation().HasNextVariant(); }
-bool Decoration::SetNextVariant() { return CanSetNextVariant() && VariantInformation().SetNextVariant(); }
+bool Decoration::SetNextVariant() {
+    return MarkedIf(CanSetNextVariant() && VariantInformation().SetNextVariant(), Game());
+}
 bool Decoration::CanSetPreviousVariant() { return !IsLocked() && VariantInformation().HasPreviousVariant(); }
-bool Decoration::SetPreviousVariant() { return CanSetPreviousVariant() && VariantInformation().SetPreviousVariant(); }
+bool Decoration::SetPreviousVariant() {
+    return MarkedIf(CanSetPreviousVariant() && VariantInformation().SetPreviousVariant(), Game());
+}
 
 // Worth.
 

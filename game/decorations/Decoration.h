@@ -78,6 +78,7 @@ public:
 
 private:
     Decoration(GameBase& game, const DecorationCreationData& creationData, IGfxGameCreationUseCases useCase);
+    void ChangeVirtualSize(float by);
     std::unique_ptr<IGfxDecoration> CreateTwin(std::span<const uint8_t> data,
                                                std::span<const uint8_t> secondData) override;
 

@@ -2,6 +2,7 @@
 
 #include "contracts/items/ILogicDecoration.h"
 #include "game/decorations/DecorationRecord.h"
+#include "game/lists/KeptRecords.h"
 #include "game/lists/ListOfTradables.h"
 
 #include <vector>
@@ -16,22 +17,20 @@ KT7_LIST_OF_ITEMS(extern, Decoration, ILogicDecoration)
 class ListOfDecorations final : public ListOfTradablesWithLifeCycleItem<Decoration, ILogicDecoration>,
                                 public virtual ILogicListOfDecorations {
 public:
-    static constexpr int MaxCapacityEver = 100;
-
     explicit ListOfDecorations(Func<int> getMaxCapacity);
     ~ListOfDecorations() override;
 
     int MaxCapacity() const override;
 
-    // From a save: everything comes in, whatever the capacity, and no owner hears of it. Records of unknown kinds are
-    // kept and written back behind the decorations.
+    // From a save: everything comes in, whatever the capacity, and no owner hears of it. Those that
+    // can't be built now are kept as records and return with GetCreationData.
     void Restore(const std::vector<DecorationCreationData>& creationData, GameBase& game,
                  IGfxGameCreationUseCases useCase);
     std::vector<DecorationCreationData> GetCreationData() const;
 
 private:
     const Func<int> getMaxCapacity_;
-    std::vector<DecorationCreationData> unknown_;
+    KeptRecords<DecorationCreationData> kept_;
 };
 
 } // namespace kt7

@@ -192,7 +192,7 @@ void GfxHabitatDummy::ReportCatch(int visit) {
     if (!canCatch || visit != visit_ || catchProgress_ >= 1) return;
     if (!logicHabitat_.Creatures().Contains(creatureInFocus_)) creatureInFocus_ = nullptr; // it was caught, or left
     const GfxCatchCreatureState state(creatureInFocus_ ? catchProgress_ : 0, creatureInFocus_ != nullptr,
-                                      creatureInFocus_);
+                                      Watch(creatureInFocus_));
     catchProgress_ += 0.01f;
     Connection().CallLater(Fn(this, [this, visit] { ReportCatch(visit); }), 0.1f);
     logicHabitat_.ReportCatchCreatureState(state); // last: who hears it may end the visit

@@ -1,8 +1,8 @@
 #include "game/headless/GfxCreaturePrototypeDummies.h"
 
 #include "contracts/items/ILogicSticker.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/ranges/Ranges.h"
-#include "core/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 #include "core/values/SameValue.h"
 #include "platform/maths/Random.h"

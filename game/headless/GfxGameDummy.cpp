@@ -4,6 +4,7 @@
 #include "contracts/missions/ICreatureMissions.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/values/BigInt.h"
+#include "game/headless/ConnectionToGfxDummy.h"
 #include "game/headless/GfxContainerDummies.h"
 #include "game/headless/GfxCreatureDummy.h"
 #include "game/headless/GfxCreaturePrototypeDummies.h"
@@ -116,6 +117,16 @@ std::vector<DiscoveryMissionDefinition> GfxGameRealDummy::GetDiscoveryCreatures(
     for (const char* id : {"cpd3", "cpd1", "cpd2", "cpd6", "cpd7", "cpd8", "cpd9", "cpd10"})
         creatures.push_back({Identifier(id), headless::Diamonds(3), Habitats::Fresh_SoutheastAsia});
     return creatures;
+}
+
+std::shared_ptr<IGfxGameReal> MakeHeadlessCareer() {
+    struct Career {
+        ConnectionToGfxDummy Connection;
+        GfxGameRealPrototypeDummy Catalogue{Connection};
+        GfxGameRealDummy Game{Catalogue, {}};
+    };
+    const auto career = std::make_shared<Career>();
+    return {career, &career->Game};
 }
 
 } // namespace kt7

@@ -104,4 +104,7 @@ public:
     void ApplyPotentialUpdate(ILogicGameSandboxUpdateHandler&, uint16_t, uint16_t) override {}
 };
 
+// One that stands alone, for checks of what it offers.
+std::shared_ptr<IGfxGameReal> MakeHeadlessCareer();
+
 } // namespace kt7

@@ -35,7 +35,7 @@ private:
     Bytes data_;
 };
 
-class GfxDecorationDummy final : public GfxItemDummy<IGfxDecoration> {
+class GfxDecorationDummy : public GfxItemDummy<IGfxDecoration> {
 public:
     GfxDecorationDummy(const ConnectionToGfxDummy& connection, ILogicDecoration& logicDecoration,
                        std::span<const uint8_t> data, std::span<const uint8_t> variantData);

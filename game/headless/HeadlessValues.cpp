@@ -1,7 +1,7 @@
 #include "game/headless/HeadlessValues.h"
 
 #include "contracts/pictures/TwoDThumbnailInfos.h"
-#include "core/texts/ILidManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Sprite.h"

@@ -1,6 +1,6 @@
 #include "game/hints/HintsImpl.h"
 
-#include "core/texts/ILidManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
 #include "platform/maths/Random.h"

@@ -2,8 +2,8 @@
 
 #include "contracts/managers/IToastManager.h"
 #include "contracts/managers/IUIManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
-#include "core/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/modes/GameReal.h"
 

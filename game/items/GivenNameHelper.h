@@ -23,6 +23,7 @@ public:
 
 private:
     const IGivenNameManagerGivenNameTypes type_;
+    GameBase& game_;
     WritableObservableObject<std::string> name_;
 };
 

@@ -1,7 +1,7 @@
 #include "game/items/GivenNameManager.h"
 
+#include "contracts/texts/ILidManager.h"
 #include "core/managers/IInjectionManager.h"
-#include "core/texts/ILidManager.h"
 
 namespace kt7 {
 

@@ -2,7 +2,7 @@
 
 #include "contracts/gfx/IGfxGamePrototype.h"
 #include "contracts/gfx/IGfxSticker.h"
-#include "core/texts/ILidManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
 

@@ -13,11 +13,11 @@ void SaveCounter(ValueWriter& writer, int32_t number) { writer.WriteIntOrThrow(n
 void SaveCounter(ValueWriter& writer, float number) { writer.WriteFloatOrThrow(number); }
 
 void LoadCounter(ValueReader& reader, int32_t& number) {
-    number = std::min(reader.ReadIntOrThrow(), std::numeric_limits<int32_t>::max() / 2);
+    number = std::clamp(reader.ReadIntOrThrow(), 0, std::numeric_limits<int32_t>::max() / 2);
 }
 void LoadCounter(ValueReader& reader, float& number) {
     number = reader.ReadFloatOrThrow();
-    if (!std::isfinite(number)) number = 0;
+    if (!std::isfinite(number) || number < 0) number = 0;
 }
 
 } // namespace kt7

@@ -4,6 +4,8 @@
 #include "contracts/missions/ICreatureMissions.h"
 #include "game/missions/MissionsRecord.h"
 #include "game/missions/main/MainMissionDefinitions.h"
+#include "platform/base/Log.h"
+#include "platform/content/Content.h"
 
 #include <fmt/core.h>
 #include <unordered_set>
@@ -32,6 +34,13 @@ std::vector<std::string> FindFaultsInMissionContent(IGfxGameReal& gfxGame) {
     Check("creatures to breed", gfxGame.GetCollectionCreatures(), faults);
     Check("creatures to discover", gfxGame.GetDiscoveryCreatures(), faults);
     return faults;
+}
+
+void AddMissionCheck(platform::Content& content, std::function<std::shared_ptr<IGfxGameReal>()> makeGame) {
+    content.AddCheck([makeGame = std::move(makeGame)] {
+        for (const std::string& fault : FindFaultsInMissionContent(*makeGame()))
+            platform::Log(platform::LogLevel::Error, fault);
+    });
 }
 
 } // namespace kt7

@@ -6,6 +6,7 @@
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "core/managers/IInjectionManager.h"
 #include "game/containers/habitats/Habitat.h"
+#include "game/core/GameClock.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/missions/LevelMission.h"
 #include "game/missions/MissionsState.h"
@@ -75,6 +76,18 @@ void MixInCreatureMissions(CreatureMissions<T>& missions, const std::vector<TDat
     missions.FullyRecalculateCounts();
 }
 
+void MixInCounters(MissionsState& state, const MissionsCreationData& data) {
+    const auto mixIn = [&](const auto& mission) { (state.*mission.Mission).MixIn(data.*mission.Data); };
+    ForEachOf(CountingDailys, mixIn);
+    ForEachOf(CountingAchievements, mixIn);
+    const auto count = [](const BigInt& saved) { return std::max(saved, BigInt()); };
+    state.CreaturesBredForAndAddedToLibrary = count(data.CreaturesXBredCountingOnly);
+    state.FiltersBought = count(data.FiltersBoughtCountingOnly);
+    state.CreaturesCaughtOutsideMission = count(data.CreaturesCaughtInHabitatOutsideMissionCountingOnly);
+    state.LastComputedUTC = data.DateTimeLastComputedUTC;
+    state.DaysPlayedLastComputed = state.Game.Clock().PossibleDay(data.DaysPlayedLastComputedUTC);
+}
+
 template <class T, class TData>
 void Collect(const OwnedMissions<T>& missions, std::vector<TData>& data) {
     for (T* mission : missions.All) data.push_back(mission->GetCreationData());
@@ -89,11 +102,9 @@ std::unique_ptr<Missions> Missions::Create(GameReal& game, const MissionsCreatio
 Missions::Missions(GameReal& game, const MissionsCreationData& creationData)
     : state_(std::make_unique<State>(game, *this)) {
     State& s = *state_;
-    s.LastComputedUTC = creationData.DateTimeLastComputedUTC;
-    s.DaysPlayedLastComputed = creationData.DaysPlayedLastComputedUTC;
     CreateCreatureMissions(s.Collections, creationData.CollectionMissions, game, this);
     CreateCreatureMissions(s.Discoveries, creationData.DiscoveryMissions, game, this);
-    s.ForEachCounter(creationData, [](auto& mission, const auto& saved) { mission.MixIn(saved); });
+    MixInCounters(s, creationData);
 
     CreateMainMissions(s.TimeBased, game.GetMissionDefinitionsTimeBased(), creationData.AllTimeBasedMissions, game,
                        this);
@@ -105,9 +116,6 @@ Missions::Missions(GameReal& game, const MissionsCreationData& creationData)
     s.Mains.insert(s.Mains.end(), s.TimeBased.All.begin(), s.TimeBased.All.end());
     s.Mains.insert(s.Mains.end(), s.StageBased.All.begin(), s.StageBased.All.end());
 
-    s.CreaturesBredForAndAddedToLibrary = creationData.CreaturesXBredCountingOnly;
-    s.FiltersBought = creationData.FiltersBoughtCountingOnly;
-    s.CreaturesCaughtOutsideMission = creationData.CreaturesCaughtInHabitatOutsideMissionCountingOnly;
     // Nothing is worth drawing before the game holds its missions.
     if (!creationData.ActiveDailys.empty()) RestoreCurrentDailys(creationData.ActiveDailys);
 }
@@ -120,14 +128,8 @@ void Missions::MixInIgnoringUnknownEntries(const MissionsCreationData& creationD
     MixInMainMissions(s.LevelBased, creationData.AllLevelBasedMissions);
     MixInMainMissions(s.TimeBased, creationData.AllTimeBasedMissions);
     MixInMainMissions(s.StageBased, creationData.AllStageBasedMissions);
-    s.ForEachCounter(creationData, [](auto& mission, const auto& saved) { mission.MixIn(saved); });
-    s.LastComputedUTC = creationData.DateTimeLastComputedUTC;
-    s.DaysPlayedLastComputed = creationData.DaysPlayedLastComputedUTC;
-    // Before the daily missions: a draw asks what the player has done long ago.
-    s.CreaturesBredForAndAddedToLibrary = creationData.CreaturesXBredCountingOnly;
-    s.FiltersBought = creationData.FiltersBoughtCountingOnly;
-    s.CreaturesCaughtOutsideMission = creationData.CreaturesCaughtInHabitatOutsideMissionCountingOnly;
-    RestoreCurrentDailys(creationData.ActiveDailys);
+    MixInCounters(s, creationData);
+    RestoreCurrentDailys(creationData.ActiveDailys); // last: a draw asks what the player has done long ago
 }
 
 MissionsCreationData Missions::GetCreationData() const {
@@ -138,7 +140,9 @@ MissionsCreationData Missions::GetCreationData() const {
     for (IDailyMission* daily : s.CurrentDailys) data.ActiveDailys.push_back(static_cast<int32_t>(daily->Type()));
     Collect(s.Collections, data.CollectionMissions);
     Collect(s.Discoveries, data.DiscoveryMissions);
-    s.ForEachCounter(data, [](auto& mission, auto& saved) { saved = mission.GetCreationData(); });
+    const auto collect = [&](const auto& mission) { data.*mission.Data = (s.*mission.Mission).GetCreationData(); };
+    ForEachOf(CountingDailys, collect);
+    ForEachOf(CountingAchievements, collect);
     data.CreaturesXBredCountingOnly = s.CreaturesBredForAndAddedToLibrary;
     data.FiltersBoughtCountingOnly = s.FiltersBought;
     data.CreaturesCaughtInHabitatOutsideMissionCountingOnly = s.CreaturesCaughtOutsideMission;
@@ -162,17 +166,18 @@ void Missions::TimeProgressedGame(const ITimeProgressedGameInfo& info) {
     State& s = *state_;
     const DateTimeReplacement now = info.UtcNowNeverGoingBackwards();
     const int today = s.Game.GetDaysPlayedZeroBased(now);
-    const bool isNewDay = today > s.DaysPlayedLastComputed && today > s.Game.GetDaysPlayedZeroBased(s.LastComputedUTC);
+    const bool isNewDay = today > s.DaysPlayedLastComputed;
+    s.DaysPlayedLastComputed = std::max(s.DaysPlayedLastComputed, today); // first: a day begins once, whatever fails
 
-    for (IDailyMission* daily : s.DailyPool) daily->TimeProgressedGame(info, isNewDay, s.IsCurrent(*daily));
+    // Each on its own: the draw of a new day follows in any case.
+    const auto moveOn = [&](auto&& code) { s.Game.GameContext().Guarded("a mission's time step", code); };
+    for (IDailyMission* daily : s.DailyPool)
+        moveOn([&] { daily->TimeProgressedGame(info, isNewDay, s.IsCurrent(*daily)); });
     for (AchievementMissionBase* achievement : s.ListedAchievements)
-        achievement->TimeProgressedGame(info, s.AchievementsServer.get());
-    for (MainMissionBase* main : s.Mains) main->TimeProgressedGame(info);
+        moveOn([&] { achievement->TimeProgressedGame(info, s.AchievementsServer.get()); });
+    for (MainMissionBase* main : s.Mains) moveOn([&] { main->TimeProgressedGame(info); });
 
-    if (isNewDay) {
-        PopulateCurrentDailys();
-        s.DaysPlayedLastComputed = today;
-    }
+    if (isNewDay) PopulateCurrentDailys();
     s.LastComputedUTC = now;
 }
 

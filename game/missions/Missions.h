@@ -50,6 +50,7 @@ class Storage;
 struct MiniGameContainerMissionEatResult;
 struct MiniGameContainerMissionEatenMyselfResult;
 struct MissionsCreationData;
+struct MissionsState;
 
 // All missions of a career game. The game tells what the player did; the missions count it, and pay.
 class Missions final : public IMissionICallbacks {
@@ -149,7 +150,7 @@ public:
     void ResetServerAchievements() const;
 
 private:
-    struct State;
+    using State = MissionsState;
 
     Missions(GameReal& game, const MissionsCreationData& creationData);
 

@@ -1,5 +1,7 @@
 #include "game/missions/MissionsRecord.h"
 
+#include "game/missions/MissionsState.h"
+
 namespace kt7 {
 
 namespace {
@@ -38,44 +40,15 @@ void MissionsPersisted::LoadVersion(uint16_t version, IPersistableLoadHelper& he
     load(data.CollectionMissions);
     load(data.DiscoveryMissions);
 
-    load(data.DailyBreedCreatures);
-    load(data.DailyDiveForMinutes);
-    load(data.DailyPersonalizeCreatures);
-    load(data.DailyPlayForMinutes);
-    load(data.DailyPurchaseCreatures);
-    load(data.DailyRecolorCreatures);
-    load(data.DailySellCreatures);
-    load(data.DailyWinMainMissionAquascape);
-    load(data.DailyWinMainMissionCatch);
-    load(data.DailyWinMainMissionClean);
-    load(data.DailyWinMainMissionPicture);
-    load(data.DailyWinMainMissions);
-    if (version >= 4) {
-        load(data.DailyAddXBreedToLibrary);
-        load(data.DailyBuyFilterForAquarium);
-        load(data.DailyCatchOutsideMission);
-    }
-    if (version >= 8) load(data.DailyEatCreatures);
-
+    const auto loadCounter = [&](const auto& mission) {
+        if (version >= mission.Since) load(data.*mission.Data);
+    };
+    ForEachOf(CountingDailys, loadCounter);
     if (version <= 3) {
         AchievementMissionCreationData<int32_t> achievementThatWasDropped;
         load(achievementThatWasDropped);
     }
-    load(data.AchievementCatchMissionCreatures);
-    load(data.AchievementCleanMissionHabitats);
-    load(data.AchievementCollectCreatures);
-    load(data.AchievementDiveForHours);
-    load(data.AchievementFinishMissionAquascapes);
-    load(data.AchievementMoveCaughtCreaturesToStorage);
-    load(data.AchievementPersonalizeCreatures);
-    load(data.AchievementPlayOnDays);
-    load(data.AchievementPurchaseCreatures);
-    load(data.AchievementRaiseCreatures);
-    load(data.AchievementRecolorCreatures);
-    load(data.AchievementSellCreatures);
-    load(data.AchievementTakeMissionPictures);
-    load(data.AchievementWinMainMissions);
-    if (version >= 8) load(data.AchievementEatCreatures);
+    ForEachOf(CountingAchievements, loadCounter);
 
     load(data.AllLevelBasedMissions);
     load(data.AllTimeBasedMissions);
@@ -93,43 +66,12 @@ void MissionsPersisted::LoadVersion(uint16_t version, IPersistableLoadHelper& he
 
 void MissionsPersisted::SaveLatestVersion(IPersistableSaveHelper& helper, PersistenceSystems) const {
     const MissionsCreationData& data = CreationData;
-    const auto save = [&](const auto& mission) { mission.Save(helper); };
-
     SaveAll(helper, data.CollectionMissions);
     SaveAll(helper, data.DiscoveryMissions);
 
-    save(data.DailyBreedCreatures);
-    save(data.DailyDiveForMinutes);
-    save(data.DailyPersonalizeCreatures);
-    save(data.DailyPlayForMinutes);
-    save(data.DailyPurchaseCreatures);
-    save(data.DailyRecolorCreatures);
-    save(data.DailySellCreatures);
-    save(data.DailyWinMainMissionAquascape);
-    save(data.DailyWinMainMissionCatch);
-    save(data.DailyWinMainMissionClean);
-    save(data.DailyWinMainMissionPicture);
-    save(data.DailyWinMainMissions);
-    save(data.DailyAddXBreedToLibrary);
-    save(data.DailyBuyFilterForAquarium);
-    save(data.DailyCatchOutsideMission);
-    save(data.DailyEatCreatures);
-
-    save(data.AchievementCatchMissionCreatures);
-    save(data.AchievementCleanMissionHabitats);
-    save(data.AchievementCollectCreatures);
-    save(data.AchievementDiveForHours);
-    save(data.AchievementFinishMissionAquascapes);
-    save(data.AchievementMoveCaughtCreaturesToStorage);
-    save(data.AchievementPersonalizeCreatures);
-    save(data.AchievementPlayOnDays);
-    save(data.AchievementPurchaseCreatures);
-    save(data.AchievementRaiseCreatures);
-    save(data.AchievementRecolorCreatures);
-    save(data.AchievementSellCreatures);
-    save(data.AchievementTakeMissionPictures);
-    save(data.AchievementWinMainMissions);
-    save(data.AchievementEatCreatures);
+    const auto saveCounter = [&](const auto& mission) { (data.*mission.Data).Save(helper); };
+    ForEachOf(CountingDailys, saveCounter);
+    ForEachOf(CountingAchievements, saveCounter);
 
     SaveAll(helper, data.AllLevelBasedMissions);
     SaveAll(helper, data.AllTimeBasedMissions);

@@ -16,6 +16,7 @@
 #include "game/missions/main/MainMissionTimeBased.h"
 #include "game/modes/GameReal.h"
 
+#include <tuple>
 #include <unordered_map>
 
 // What the mission manager holds; for its own source files.
@@ -56,7 +57,7 @@ struct CreatureMissions : OwnedMissions<T> {
     }
 };
 
-struct Missions::State {
+struct MissionsState {
     GameReal& Game;
     Missions& Owner;
     const ObservableObjectBaseContext Context = Game.GameContext().ObservableObjectContext();
@@ -131,45 +132,59 @@ struct Missions::State {
     int32_t DaysPlayedLastComputed = 0;
     std::unique_ptr<AchievementsServerBase> AchievementsServer;
 
-    State(GameReal& game, Missions& owner) : Game(game), Owner(owner) {}
+    MissionsState(GameReal& game, Missions& owner) : Game(game), Owner(owner) {}
 
     bool IsCurrent(IDailyMission& mission) const { return CurrentDailys.Contains(&mission); }
-
-    // Each counting mission with its place in the saved data.
-    template <class TData, class F>
-    void ForEachCounter(TData& data, F&& f) {
-        f(DailyBreedCreatures, data.DailyBreedCreatures);
-        f(DailyDiveForMinutes, data.DailyDiveForMinutes);
-        f(DailyPersonalizeCreatures, data.DailyPersonalizeCreatures);
-        f(DailyPlayForMinutes, data.DailyPlayForMinutes);
-        f(DailyPurchaseCreatures, data.DailyPurchaseCreatures);
-        f(DailyRecolorCreatures, data.DailyRecolorCreatures);
-        f(DailyEatCreatures, data.DailyEatCreatures);
-        f(DailySellCreatures, data.DailySellCreatures);
-        f(DailyWinMainMissionAquascape, data.DailyWinMainMissionAquascape);
-        f(DailyWinMainMissionCatch, data.DailyWinMainMissionCatch);
-        f(DailyWinMainMissionClean, data.DailyWinMainMissionClean);
-        f(DailyWinMainMissionPicture, data.DailyWinMainMissionPicture);
-        f(DailyWinMainMissions, data.DailyWinMainMissions);
-        f(DailyCatchOutsideMission, data.DailyCatchOutsideMission);
-        f(DailyBuyFilterForAquarium, data.DailyBuyFilterForAquarium);
-        f(DailyAddXBreedToLibrary, data.DailyAddXBreedToLibrary);
-        f(AchievementCatchMissionCreatures, data.AchievementCatchMissionCreatures);
-        f(AchievementCleanMissionHabitats, data.AchievementCleanMissionHabitats);
-        f(AchievementCollectCreatures, data.AchievementCollectCreatures);
-        f(AchievementDiveForHours, data.AchievementDiveForHours);
-        f(AchievementFinishMissionAquascapes, data.AchievementFinishMissionAquascapes);
-        f(AchievementMoveCaughtCreaturesToStorage, data.AchievementMoveCaughtCreaturesToStorage);
-        f(AchievementPersonalizeCreatures, data.AchievementPersonalizeCreatures);
-        f(AchievementPlayOnDays, data.AchievementPlayOnDays);
-        f(AchievementPurchaseCreatures, data.AchievementPurchaseCreatures);
-        f(AchievementRaiseCreatures, data.AchievementRaiseCreatures);
-        f(AchievementRecolorCreatures, data.AchievementRecolorCreatures);
-        f(AchievementEatCreatures, data.AchievementEatCreatures);
-        f(AchievementSellCreatures, data.AchievementSellCreatures);
-        f(AchievementTakeMissionPictures, data.AchievementTakeMissionPictures);
-        f(AchievementWinMainMissions, data.AchievementWinMainMissions);
-    }
 };
+
+// A daily mission or achievement with its place in the saved data, and the version of the record that brought it.
+template <class TMission, class TData>
+struct CountingMission {
+    TMission MissionsState::*Mission;
+    TData MissionsCreationData::*Data;
+    uint16_t Since = 1;
+};
+
+// In the order of the record: a new one comes last.
+// clang-format off
+inline constexpr std::tuple CountingDailys{
+    CountingMission{&MissionsState::DailyBreedCreatures,          &MissionsCreationData::DailyBreedCreatures},
+    CountingMission{&MissionsState::DailyDiveForMinutes,          &MissionsCreationData::DailyDiveForMinutes},
+    CountingMission{&MissionsState::DailyPersonalizeCreatures,    &MissionsCreationData::DailyPersonalizeCreatures},
+    CountingMission{&MissionsState::DailyPlayForMinutes,          &MissionsCreationData::DailyPlayForMinutes},
+    CountingMission{&MissionsState::DailyPurchaseCreatures,       &MissionsCreationData::DailyPurchaseCreatures},
+    CountingMission{&MissionsState::DailyRecolorCreatures,        &MissionsCreationData::DailyRecolorCreatures},
+    CountingMission{&MissionsState::DailySellCreatures,           &MissionsCreationData::DailySellCreatures},
+    CountingMission{&MissionsState::DailyWinMainMissionAquascape, &MissionsCreationData::DailyWinMainMissionAquascape},
+    CountingMission{&MissionsState::DailyWinMainMissionCatch,     &MissionsCreationData::DailyWinMainMissionCatch},
+    CountingMission{&MissionsState::DailyWinMainMissionClean,     &MissionsCreationData::DailyWinMainMissionClean},
+    CountingMission{&MissionsState::DailyWinMainMissionPicture,   &MissionsCreationData::DailyWinMainMissionPicture},
+    CountingMission{&MissionsState::DailyWinMainMissions,         &MissionsCreationData::DailyWinMainMissions},
+    CountingMission{&MissionsState::DailyAddXBreedToLibrary,      &MissionsCreationData::DailyAddXBreedToLibrary,      4},
+    CountingMission{&MissionsState::DailyBuyFilterForAquarium,    &MissionsCreationData::DailyBuyFilterForAquarium,    4},
+    CountingMission{&MissionsState::DailyCatchOutsideMission,     &MissionsCreationData::DailyCatchOutsideMission,     4},
+    CountingMission{&MissionsState::DailyEatCreatures,            &MissionsCreationData::DailyEatCreatures,            8}};
+inline constexpr std::tuple CountingAchievements{
+    CountingMission{&MissionsState::AchievementCatchMissionCreatures,        &MissionsCreationData::AchievementCatchMissionCreatures},
+    CountingMission{&MissionsState::AchievementCleanMissionHabitats,         &MissionsCreationData::AchievementCleanMissionHabitats},
+    CountingMission{&MissionsState::AchievementCollectCreatures,             &MissionsCreationData::AchievementCollectCreatures},
+    CountingMission{&MissionsState::AchievementDiveForHours,                 &MissionsCreationData::AchievementDiveForHours},
+    CountingMission{&MissionsState::AchievementFinishMissionAquascapes,      &MissionsCreationData::AchievementFinishMissionAquascapes},
+    CountingMission{&MissionsState::AchievementMoveCaughtCreaturesToStorage, &MissionsCreationData::AchievementMoveCaughtCreaturesToStorage},
+    CountingMission{&MissionsState::AchievementPersonalizeCreatures,         &MissionsCreationData::AchievementPersonalizeCreatures},
+    CountingMission{&MissionsState::AchievementPlayOnDays,                   &MissionsCreationData::AchievementPlayOnDays},
+    CountingMission{&MissionsState::AchievementPurchaseCreatures,            &MissionsCreationData::AchievementPurchaseCreatures},
+    CountingMission{&MissionsState::AchievementRaiseCreatures,               &MissionsCreationData::AchievementRaiseCreatures},
+    CountingMission{&MissionsState::AchievementRecolorCreatures,             &MissionsCreationData::AchievementRecolorCreatures},
+    CountingMission{&MissionsState::AchievementSellCreatures,                &MissionsCreationData::AchievementSellCreatures},
+    CountingMission{&MissionsState::AchievementTakeMissionPictures,          &MissionsCreationData::AchievementTakeMissionPictures},
+    CountingMission{&MissionsState::AchievementWinMainMissions,              &MissionsCreationData::AchievementWinMainMissions},
+    CountingMission{&MissionsState::AchievementEatCreatures,                 &MissionsCreationData::AchievementEatCreatures,                 8}};
+// clang-format on
+
+template <class TMissions, class F>
+void ForEachOf(const TMissions& missions, F&& f) {
+    std::apply([&](const auto&... mission) { (f(mission), ...); }, missions);
+}
 
 } // namespace kt7

@@ -23,6 +23,7 @@
 #include "game/skills/AquaristSkills.h"
 #include "game/skills/Skills.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace kt7 {
@@ -95,6 +96,7 @@ void GameReal::Init(const CreationData& creationData) {
     bubblesBank_ = std::make_unique<kt7::BubblesBank>(*this, creationData.BubblesBank);
     gamePoints_ =
         std::make_unique<PointsImpl>(creationData.GamePoints, GfxReal(), *GameContext().EventManager(), context);
+    if (creationData.LevelRewarded > 0) gamePoints_->SetLevelRewarded(std::min(creationData.LevelRewarded, Level()));
     const GameRealFundsBalances balances{creationData.FundsCoins, creationData.FundsDiamonds,
                                          creationData.FundsSkillPoints, creationData.FundsBubbles};
     funds_ = std::make_unique<FundsImpl>(balances, *bubblesBank_, context);
@@ -212,6 +214,7 @@ MissionsCreationData GameReal::GetDefaultMissionData() {
 
 void GameReal::PlayMission(IMainMission& mission) {
     if (&mission == currentMissionOrNull_) return;
+    if (currentMissionOrNull_) GameBase::WorkOnContainer(nullptr); // its container is left before it ends
     LeaveMission();
     currentMissionOrNull_ = &mission;
     if (IMissionContainer* const container = mission.GetNewOrCurrentMissionContainer())

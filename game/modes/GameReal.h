@@ -16,6 +16,7 @@ class HabitatsRealGame;
 class IGfxGameReal;
 class IGfxGameRealPrototype;
 class IIAP;
+class LevelMission;
 class MainMissionLevelBasedDefinition;
 class MainMissionStageBasedDefinition;
 class MainMissionTimeBasedDefinition;
@@ -56,6 +57,9 @@ public:
 
     int32_t GetLevel(IGfxGameRealPrototypeSpecialLevelFeatures feature); // at which it unlocks
     std::vector<SimpleMonetaryValueStructBased> GetRewardsLevelUp(int32_t newLevel);
+    // The rewards of all levels that the player has reached by playing and not been rewarded for. Answers the mission
+    // of the last one, none if nothing was due. The UI asks at the start of play and at each new level.
+    std::unique_ptr<LevelMission> PayLevelRewards();
     kt7::ExchangeOptionSpecification ExchangeOptionSpecification1() override;
     kt7::ExchangeOptionSpecification ExchangeOptionSpecification2() override;
     kt7::ExchangeOptionSpecification ExchangeOptionSpecification3() override;

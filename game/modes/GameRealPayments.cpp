@@ -7,6 +7,8 @@
 #include "core/analytics/IAnalyticsManager.h"
 #include "core/helpers/RoundingHelper.h"
 #include "game/core/GameContextImpl.h"
+#include "game/missions/LevelMission.h"
+#include "game/missions/Missions.h"
 #include "game/modes/BubblesBank.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameRealFunds.h"
@@ -39,6 +41,22 @@ bool GameReal::AddGamePoints(const BigInt& points, bool considerLevel) {
     return gamePoints_->Add(Scaled(points, Gfx().GetMultiplierGamePoints(Level()), RoundingOptions::RoundUp));
 }
 
+std::unique_ptr<LevelMission> GameReal::PayLevelRewards() {
+    std::unique_ptr<LevelMission> last;
+    while (gamePoints_->LevelRewarded() < Level()) {
+        const int32_t level = gamePoints_->LevelRewarded() + 1;
+        auto mission = missions_->GetNewLevelMission(level);
+        gamePoints_->SetLevelRewarded(level); // first: whoever hears of the reward may ask again
+        if (!mission->ClaimReward()) {
+            gamePoints_->SetLevelRewarded(level - 1);
+            break;
+        }
+        last = std::move(mission);
+    }
+    if (last) SetSaveMightBeDirty();
+    return last;
+}
+
 // Funds
 
 IGame::IFunds& GameReal::Funds() { return *funds_; }
@@ -48,6 +66,7 @@ bool GameReal::CanAfford(const SimpleMonetaryValueStructBased& money) { return f
 bool GameReal::Pay(const SimpleMonetaryValueStructBased& money, const std::string& itemIdForLogging,
                    bool setGameDirty) {
     if (!funds_->Pay(money)) return false;
+    if (setGameDirty) SetSaveMightBeDirty(); // what was bought is new also when it was free
     if (!money.IsRealAmount()) return true;
     IConnectionToGfxIUI& ui = GameContext().ConnectionToGfx()->UI();
     const int32_t amount = money.AmountAsInt();
@@ -57,19 +76,18 @@ bool GameReal::Pay(const SimpleMonetaryValueStructBased& money, const std::strin
     if (money.Currency != Currencies::Bubbles && !itemIdForLogging.empty())
         if (IAnalyticsManager* const analytics = GameContext().AnalyticsManager())
             analytics->LogSpendCurrency(money, itemIdForLogging);
-    if (setGameDirty) SetSaveMightBeDirty();
     return true;
 }
 
 bool GameReal::SellFor(const SimpleMonetaryValueStructBased& money, bool setGameDirty, bool moreSilentFeedback) {
     if (!funds_->SellFor(money)) return false;
+    if (setGameDirty) SetSaveMightBeDirty();
     if (!money.IsRealAmount()) return true;
     IConnectionToGfxIUI& ui = GameContext().ConnectionToGfx()->UI();
     const int32_t amount = money.AmountAsInt();
     if (money.Currency == Currencies::Coin) ui.ReportCoinsEarned(amount, moreSilentFeedback);
     if (money.Currency == Currencies::Diamond) ui.ReportDiamondsEarned(amount);
     if (money.Currency == Currencies::SkillPoint) ui.ReportSkillPointsEarned(amount);
-    if (setGameDirty) SetSaveMightBeDirty();
     return true;
 }
 
@@ -86,6 +104,7 @@ bool GameReal::PayoutIAP(const SimpleMonetaryValueStructBased& money) {
 }
 
 bool GameReal::SkipLevels(int32_t levels) {
+    PayLevelRewards(); // of the levels that were played for
     const bool skipped = gamePoints_->SkipLevels(levels);
     if (ITutorialManager* const tutorial = GameContext().TutorialManager())
         tutorial->EnableLevelBasedTutorialIfNeeded();

@@ -12,7 +12,8 @@ GameRealPointsImpl::GameRealPointsImpl(const BigInt& points, IGfxLevelHelper& gf
       workingPoints_(Currencies::GamePoint, points),
       levelHelper_(workingPoints_, gfxLevelHelper),
       points_(points, context),
-      level_(levelHelper_.LevelOneBased(), context) {}
+      level_(levelHelper_.LevelOneBased(), context),
+      levelRewarded_(level_.Get()) {}
 
 GameRealPointsImpl::~GameRealPointsImpl() = default;
 
@@ -64,7 +65,9 @@ bool GameRealPointsImpl::SkipLevels(int32_t levels) {
 void GameRealPointsImpl::Publish(bool invokeLevelChangedViaPlaying) {
     const int32_t before = level_.Get();
     points_.Set(workingPoints_.Amount());
-    level_.Set(levelHelper_.LevelOneBased());
+    const int32_t now = levelHelper_.LevelOneBased();
+    if (!invokeLevelChangedViaPlaying && levelRewarded_ >= before) levelRewarded_ = std::max(levelRewarded_, now);
+    level_.Set(now);
     if (invokeLevelChangedViaPlaying) InvokeLevelChanged(before, true);
 }
 

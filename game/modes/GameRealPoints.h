@@ -29,6 +29,10 @@ public:
     int32_t CurrentMaxLevel() { return levelHelper_.CurrentMaxLevel(); }
     bool HasReachedLevel(int32_t level) const { return level_.Get() >= level; }
 
+    // The highest level whose reward is settled: paid, or skipped without playing.
+    int32_t LevelRewarded() const { return levelRewarded_; }
+    void SetLevelRewarded(int32_t level) { levelRewarded_ = level; }
+
     // With the flag a new level is reported as reached by playing, else not at all.
     bool Add(const BigInt& points, bool invokeLevelChangedViaPlaying = true);
     bool Set(const BigInt& points, bool invokeLevelChangedViaPlaying);
@@ -44,6 +48,7 @@ private:
     LevelHelper levelHelper_;
     WritableObservableObject<BigInt> points_;
     WritableObservableObject<int32_t> level_;
+    int32_t levelRewarded_;
 };
 
 } // namespace kt7

@@ -5,6 +5,7 @@
 #include "game/missions/Missions.h"
 #include "game/modes/BubblesBank.h"
 #include "game/modes/GameReal.h"
+#include "game/modes/GameRealPoints.h"
 #include "game/modes/GameRealSettings.h"
 #include "game/skills/Skills.h"
 
@@ -21,6 +22,7 @@ GameRealPersisted::GameRealPersisted(GameReal& game) {
     d.FundsBubbles = game.Funds().Bubbles().Get();
     d.GamePoints = game.GamePoints().Points().Get();
     d.GameLevelOnlyForInformationalPurposes = game.Level();
+    d.LevelRewarded = game.RealGamePoints().LevelRewarded();
     d.MissionsToBeMixedIn = game.Missions()->GetCreationData();
     d.SkillsToBeMixedIn = game.Skills().GetCreationData();
     d.GravelsToBeMixedIn = game.Gravels().GetCreationData();
@@ -50,6 +52,7 @@ void GameRealPersisted::LoadMode(uint16_t version, IPersistableLoadHelper& helpe
     d.Settings = read.operator()<GameRealSettingsPersisted>().CreationDataTyped;
     d.BubblesBank = read.operator()<BubblesBankPersisted>().CreationData;
     d.GameLevelOnlyForInformationalPurposes = version >= 3 ? helper.ReadIntOrThrow() : 0;
+    d.LevelRewarded = version >= 14 ? helper.ReadIntOrThrow() : 0;
 }
 
 void GameRealPersisted::SaveMode(IPersistableSaveHelper& helper, PersistenceSystems targetSystem) const {
@@ -70,6 +73,7 @@ void GameRealPersisted::SaveMode(IPersistableSaveHelper& helper, PersistenceSyst
     write(GameRealSettingsPersisted(d.Settings.value_or(GameRealSettings::GetDefaultCreationData())));
     write(BubblesBankPersisted(d.BubblesBank));
     helper.WriteIntOrThrow(d.GameLevelOnlyForInformationalPurposes);
+    helper.WriteIntOrThrow(d.LevelRewarded);
 }
 
 GameRealCreationParameters

@@ -26,6 +26,7 @@ class GameReal;
 // mixed in" then adds the saved state.
 struct GameRealCreationData : GameBaseCreationDataBase {
     int32_t GameLevelOnlyForInformationalPurposes = 0; // for lists of saves; the game computes it from the points
+    int32_t LevelRewarded = 0;                         // the highest; 0: all that the points have reached
     BigInt GamePoints;
     BigInt FundsCoins, FundsDiamonds, FundsSkillPoints, FundsBubbles;
 

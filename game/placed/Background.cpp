@@ -60,17 +60,17 @@ bool Background::CanSetNextVariant(IContainerWithBackgrounds* container) {
     return CanChange(container) && VariantInformation().HasNextVariant();
 }
 bool Background::SetNextVariant(IContainerWithBackgrounds* container) {
-    return CanSetNextVariant(container) && VariantInformation().SetNextVariant();
+    return MarkedIf(CanSetNextVariant(container) && VariantInformation().SetNextVariant(), Game());
 }
 bool Background::CanSetPreviousVariant(IContainerWithBackgrounds* container) {
     return CanChange(container) && VariantInformation().HasPreviousVariant();
 }
 bool Background::SetPreviousVariant(IContainerWithBackgrounds* container) {
-    return CanSetPreviousVariant(container) && VariantInformation().SetPreviousVariant();
+    return MarkedIf(CanSetPreviousVariant(container) && VariantInformation().SetPreviousVariant(), Game());
 }
 bool Background::CanSetRandomVariant(IContainerWithBackgrounds* container) { return CanSetNextVariant(container); }
 bool Background::SetRandomVariant(IContainerWithBackgrounds* container) {
-    return CanSetRandomVariant(container) && VariantInformation().SetRandomVariant();
+    return MarkedIf(CanSetRandomVariant(container) && VariantInformation().SetRandomVariant(), Game());
 }
 
 } // namespace kt7

@@ -12,9 +12,10 @@
 #include "core/persistence/storages/ITypedBasedStorage.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
+#include "platform/drawing/Pictures.h"
 #include "platform/drawing/Texture.h"
 
-#include <vector>
+#include <algorithm>
 
 namespace kt7 {
 
@@ -67,35 +68,6 @@ private:
     Texture texture_;
 };
 
-// Each pixel is the mean of those that it covers.
-Texture Resized(const platform::Texture2D& source, int width, int height) {
-    const std::span<const platform::Color32> pixels = source.Raw();
-    std::vector<platform::Color32> result;
-    result.reserve(static_cast<size_t>(width) * static_cast<size_t>(height));
-    const auto edge = [](int i, int to, int from) { return static_cast<int>(int64_t{i} * from / to); };
-    for (int y = 0; y < height; ++y) {
-        const int top = edge(y, height, source.Height()),
-                  bottom = std::max(edge(y + 1, height, source.Height()), top + 1);
-        for (int x = 0; x < width; ++x) {
-            const int left = edge(x, width, source.Width()),
-                      right = std::max(edge(x + 1, width, source.Width()), left + 1);
-            uint32_t r = 0, g = 0, b = 0, a = 0;
-            for (int v = top; v < bottom; ++v)
-                for (int u = left; u < right; ++u) {
-                    const platform::Color32 pixel =
-                        pixels[static_cast<size_t>(v) * static_cast<size_t>(source.Width()) + static_cast<size_t>(u)];
-                    r += pixel.r, g += pixel.g, b += pixel.b, a += pixel.a;
-                }
-            const auto count = static_cast<uint32_t>((bottom - top) * (right - left));
-            result.push_back({static_cast<uint8_t>(r / count), static_cast<uint8_t>(g / count),
-                              static_cast<uint8_t>(b / count), static_cast<uint8_t>(a / count)});
-        }
-    }
-    const Texture texture = platform::New<platform::Texture2D>(width, height);
-    texture->SetPixels(result);
-    return texture;
-}
-
 } // namespace
 
 BackgroundExternalTextureSpecifics::BackgroundExternalTextureSpecifics(GameBase& game, const SharedBytes& data)
@@ -147,14 +119,17 @@ Result<Results, std::shared_ptr<CompressedTexture>> BackgroundExternalTextureSpe
             return Answer::OfFirst(Results::FailedCannotReadTexture, decoded.Exception());
 
         auto& infrastructure = context.ConnectionToGfx()->Infrastructure();
-        const int width = infrastructure.MaxWidthExternalTexturePublish();
+        // As wide as a published picture may be, and never higher than that.
+        const int most = infrastructure.MaxWidthExternalTexturePublish();
         Texture smaller;
-        if (width != infrastructure.MaxWidthExternalTexture()) {
-            const float aspectRatio =
-                static_cast<float>(texture.Get()->Width()) / static_cast<float>(texture.Get()->Height());
-            const int height = static_cast<int>(static_cast<float>(width) / aspectRatio);
-            if (width < 1 || height < 1) return Answer::OfFirst(Results::FailedCannotResizeTexture);
-            smaller = Resized(*texture.Get(), width, height);
+        if (most != infrastructure.MaxWidthExternalTexture()) {
+            const int width = texture.Get()->Width(), height = texture.Get()->Height(),
+                      longest = std::max(width, height);
+            const int newWidth = static_cast<int>(int64_t{most} * width / longest),
+                      newHeight = static_cast<int>(int64_t{most} * height / longest);
+            if (newWidth < 1 || newHeight < 1) return Answer::OfFirst(Results::FailedCannotResizeTexture);
+            smaller = platform::New<platform::Texture2D>(newWidth, newHeight);
+            smaller->SetPixels(platform::Scaled(width, height, texture.Get()->Raw(), newWidth, newHeight).Pixels);
         }
         const OwnTexture resized(game_, smaller);
         const auto jpg = TextureCompressor::CompressUncompressedReadableNoThrow(

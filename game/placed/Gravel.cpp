@@ -72,6 +72,7 @@ GravelPrototype& Gravel::GetGravelPrototype(ILogicGravelIndex index) const { ret
 void Gravel::SetPrototype(ILogicGravelIndex index, GravelPrototype& prototype) {
     At(index).Prototype = &prototype;
     At(index).LogicPrototype.Set(&prototype);
+    MarkChanged(Game());
 }
 GravelRecoloring& Gravel::GetRecoloring(ILogicGravelIndex index) { return At(index).Recoloring; }
 std::shared_ptr<I2DThumbnailInfo> Gravel::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase,
@@ -94,17 +95,19 @@ bool Gravel::CanSetRandomHeight(IContainerWithGravels* container) {
     return MightChange(container) && Gfx().CanSetRandomHeight();
 }
 bool Gravel::SetRandomHeight(IContainerWithGravels* container) {
-    return MayChange(container) && Gfx().SetRandomHeight();
+    return MarkedIf(MayChange(container) && Gfx().SetRandomHeight(), Game());
 }
 bool Gravel::CanSetNextHeight(IContainerWithGravels* container) {
     return MightChange(container) && Gfx().CanSetNextHeight();
 }
-bool Gravel::SetNextHeight(IContainerWithGravels* container) { return MayChange(container) && Gfx().SetNextHeight(); }
+bool Gravel::SetNextHeight(IContainerWithGravels* container) {
+    return MarkedIf(MayChange(container) && Gfx().SetNextHeight(), Game());
+}
 bool Gravel::CanSetPreviousHeight(IContainerWithGravels* container) {
     return MightChange(container) && Gfx().CanSetPreviousHeight();
 }
 bool Gravel::SetPreviousHeight(IContainerWithGravels* container) {
-    return MayChange(container) && Gfx().SetPreviousHeight();
+    return MarkedIf(MayChange(container) && Gfx().SetPreviousHeight(), Game());
 }
 
 // Colours.
@@ -116,17 +119,17 @@ bool Gravel::CanRecolor(IContainerWithGravels* container) {
 bool Gravel::ResetRecoloring(ILogicGravelIndex index, IContainerWithGravels* container) {
     if (!CanRecolor(container)) return false;
     At(index).Recoloring.Reset();
-    return true;
+    return MarkedIf(true, Game());
 }
 bool Gravel::SetRecolorHueOffset(ILogicGravelIndex index, IContainerWithGravels* container, float offset) {
     if (!CanRecolor(container)) return false;
     At(index).Recoloring.SetHueOffsetBetween0And1(offset);
-    return true;
+    return MarkedIf(true, Game());
 }
 bool Gravel::SetRecolorSaturationOffset(ILogicGravelIndex index, IContainerWithGravels* container, float offset) {
     if (!CanRecolor(container)) return false;
     At(index).Recoloring.SetSaturationOffsetBetweenMinus0_5And0_5(offset);
-    return true;
+    return MarkedIf(true, Game());
 }
 
 } // namespace kt7

@@ -82,11 +82,17 @@ template <class TFamily>
 UnlockedKindsCreationData<TFamily> PlacedItemRegistry<TFamily>::GetCreationData() const {
     CreationData creationData;
     for (const auto& prototype : bought_.TheItems()) creationData.Bought.push_back(prototype->Id().Persist());
+    bought_.Kept.AppendTo(creationData.Bought);
     return creationData;
 }
 template <class TFamily>
 void PlacedItemRegistry<TFamily>::MixIn(const CreationData& creationData) {
-    for (const std::string& identifier : creationData.Bought) bought_.Add(Get(Identifier::Unpersist(identifier)));
+    bought_.Kept.Restore(creationData.Bought, "an unlocked kind", [&](const std::string& identifier) {
+        const std::shared_ptr<Prototype>& prototype = Get(Identifier::Unpersist(identifier));
+        if (!prototype->GfxOnlyUseIfReallyNeeded()) return false;
+        bought_.Add(prototype);
+        return true;
+    });
 }
 
 template class PlacedItemRegistry<BackgroundFamily>;

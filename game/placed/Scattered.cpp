@@ -36,6 +36,7 @@ ScatteredCreationParameters Scattered::GetCreationParameters() {
 void Scattered::SetPrototype(ILogicScatteredIndex, kt7::ScatteredPrototype& prototype) {
     prototype_ = &prototype;
     logicPrototype_.Set(&prototype);
+    MarkChanged(Game());
 }
 std::shared_ptr<I2DThumbnailInfo> Scattered::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase,
                                                                 const ILogicScatteredIndex&) {

@@ -2,10 +2,10 @@
 
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "contracts/settings/ControlDefaults.h"
+#include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/ValueListEncapsulationV2Callbacks.h"
 #include "core/engine/IEngineManager.h"
 #include "core/managers/IInjectionManager.h"
-#include "core/texts/ILidManager.h"
 #include "core/texts/ILocalisationManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/settings/OptionModels.h"
@@ -166,12 +166,12 @@ void GameGlobalSettings::SetKeepScreenOn(bool keepOn) {
 }
 
 GameGlobalSettings::Toggle GameGlobalSettings::SwitchToggle(Switches which) {
-    Toggle& toggle = switchToggles_[which];
+    Toggle& toggle = switchToggles_[static_cast<size_t>(which)];
     if (toggle) return toggle;
-    const auto supports = switchRules[which].Supports;
+    const auto supports = switchRules[static_cast<size_t>(which)].Supports;
     return toggle = std::make_shared<OptionToggle>(
-               Fn(this, [this, which] { return switches_[which].Get(); }),
-               Fn(this, [this, which](bool on) { switches_[which].Set(on); }),
+               Fn(this, [this, which] { return Switch(which).Get(); }),
+               Fn(this, [this, which](bool on) { Switch(which).Set(on); }),
                !supports || (context_.ConnectionToGfx->GlobalSettings().*supports)(), context_.ObservableObjectContext);
 }
 

@@ -34,6 +34,28 @@ struct GameGlobalSettingsAquariumSettings {
     static constexpr bool CloseWindowAndAutoSelectDecoBought = true;
 };
 
+// Those of the graphics first.
+enum class GameGlobalSettingsSwitches : uint8_t {
+    Caustics,
+    AntiAliasing,
+    Bloom,
+    LensDirt,
+    FishFishCollisions,
+    PlantPlantCollisions,
+    PlantFishCollisions,
+    Downscaling,
+    ComplexMirror,
+    DepthOfFieldAutoCamera,
+    AmbientOcclusion,
+    GodRays,
+    DynamicWaterSurface,
+    Music,
+    Sound,
+    SubmergedSound,
+    BubbleSound,
+    ShowFPS
+};
+
 // The player's options for this device, apart from all games. One object for the whole run: loading changes its values
 // in place, so who listens stays. Each option has a model for its widget in the settings windows, made at first use.
 class GameGlobalSettings : public CallbackTarget {
@@ -42,6 +64,7 @@ public:
     using CreationData = GameGlobalSettingsCreationData;
     using Persisted = GameGlobalSettingsPersisted;
     using ControlPlacings = GameGlobalSettingsControlPlacings;
+    using Switches = GameGlobalSettingsSwitches;
     using HabitatSettings = GameGlobalSettingsHabitatSettings;
     using MiniGameSettings = GameGlobalSettingsMiniGameSettings;
     using AquariumSettings = GameGlobalSettingsAquariumSettings;
@@ -90,60 +113,9 @@ public:
     // No option but a choice that sets all of the graphics to its defaults.
     ValueList GfxQualitiesEncapsulation();
 
-    IObservableObject<bool>& CausticsEnabled() { return switches_[Caustics]; }
-    void SetCausticsEnabled(bool on) { switches_[Caustics].Set(on); }
-    Toggle CausticsEnabledToggleEncapsulation() { return SwitchToggle(Caustics); }
-    IObservableObject<bool>& AntiAliasingEnabled() { return switches_[AntiAliasing]; }
-    void SetAntiAliasingEnabled(bool on) { switches_[AntiAliasing].Set(on); }
-    Toggle AntiAliasingEnabledToggleEncapsulation() { return SwitchToggle(AntiAliasing); }
-    IObservableObject<bool>& BloomEnabled() { return switches_[Bloom]; }
-    void SetBloomEnabled(bool on) { switches_[Bloom].Set(on); }
-    Toggle BloomEnabledToggleEncapsulation() { return SwitchToggle(Bloom); }
-    IObservableObject<bool>& LensDirtEnabled() { return switches_[LensDirt]; }
-    void SetLensDirtEnabled(bool on) { switches_[LensDirt].Set(on); }
-    Toggle LensDirtEnabledToggleEncapsulation() { return SwitchToggle(LensDirt); }
-    IObservableObject<bool>& FishFishCollisionsEnabled() { return switches_[FishFishCollisions]; }
-    void SetFishFishCollisionsEnabled(bool on) { switches_[FishFishCollisions].Set(on); }
-    Toggle FishFishCollisionsEnabledToggleEncapsulation() { return SwitchToggle(FishFishCollisions); }
-    IObservableObject<bool>& PlantPlantCollisionsEnabled() { return switches_[PlantPlantCollisions]; }
-    void SetPlantPlantCollisionsEnabled(bool on) { switches_[PlantPlantCollisions].Set(on); }
-    Toggle PlantPlantCollisionsEnabledToggleEncapsulation() { return SwitchToggle(PlantPlantCollisions); }
-    IObservableObject<bool>& PlantFishCollisionsEnabled() { return switches_[PlantFishCollisions]; }
-    void SetPlantFishCollisionsEnabled(bool on) { switches_[PlantFishCollisions].Set(on); }
-    Toggle PlantFishCollisionsEnabledToggleEncapsulation() { return SwitchToggle(PlantFishCollisions); }
-    IObservableObject<bool>& DownscalingEnabled() { return switches_[Downscaling]; }
-    void SetDownscalingEnabled(bool on) { switches_[Downscaling].Set(on); }
-    Toggle DownscalingEnabledToggleEncapsulation() { return SwitchToggle(Downscaling); }
-    IObservableObject<bool>& ComplexMirrorEnabled() { return switches_[ComplexMirror]; }
-    void SetComplexMirrorEnabled(bool on) { switches_[ComplexMirror].Set(on); }
-    Toggle ComplexMirrorEnabledToggleEncapsulation() { return SwitchToggle(ComplexMirror); }
-    IObservableObject<bool>& DepthOfFieldAutoCameraEnabled() { return switches_[DepthOfFieldAutoCamera]; }
-    void SetDepthOfFieldAutoCameraEnabled(bool on) { switches_[DepthOfFieldAutoCamera].Set(on); }
-    Toggle DepthOfFieldAutoCameraEnabledToggleEncapsulation() { return SwitchToggle(DepthOfFieldAutoCamera); }
-    IObservableObject<bool>& AmbientOcclusionEnabled() { return switches_[AmbientOcclusion]; }
-    void SetAmbientOcclusionEnabled(bool on) { switches_[AmbientOcclusion].Set(on); }
-    Toggle AmbientOcclusionEnabledToggleEncapsulation() { return SwitchToggle(AmbientOcclusion); }
-    IObservableObject<bool>& GodRaysEnabled() { return switches_[GodRays]; }
-    void SetGodRaysEnabled(bool on) { switches_[GodRays].Set(on); }
-    Toggle GodRaysEnabledToggleEncapsulation() { return SwitchToggle(GodRays); }
-    IObservableObject<bool>& DynamicWaterSurfaceEnabled() { return switches_[DynamicWaterSurface]; }
-    void SetDynamicWaterSurfaceEnabled(bool on) { switches_[DynamicWaterSurface].Set(on); }
-    Toggle DynamicWaterSurfaceEnabledToggleEncapsulation() { return SwitchToggle(DynamicWaterSurface); }
-    IObservableObject<bool>& MusicEnabled() { return switches_[Music]; }
-    void SetMusicEnabled(bool on) { switches_[Music].Set(on); }
-    Toggle MusicEnabledToggleEncapsulation() { return SwitchToggle(Music); }
-    IObservableObject<bool>& SoundEnabled() { return switches_[Sound]; }
-    void SetSoundEnabled(bool on) { switches_[Sound].Set(on); }
-    Toggle SoundEnabledToggleEncapsulation() { return SwitchToggle(Sound); }
-    IObservableObject<bool>& SubmergedSoundEnabled() { return switches_[SubmergedSound]; }
-    void SetSubmergedSoundEnabled(bool on) { switches_[SubmergedSound].Set(on); }
-    Toggle SubmergedSoundEnabledToggleEncapsulation() { return SwitchToggle(SubmergedSound); }
-    IObservableObject<bool>& BubbleSoundEnabled() { return switches_[BubbleSound]; }
-    void SetBubbleSoundEnabled(bool on) { switches_[BubbleSound].Set(on); }
-    Toggle BubbleSoundEnabledToggleEncapsulation() { return SwitchToggle(BubbleSound); }
-    IObservableObject<bool>& ShowFPSEnabled() { return switches_[ShowFPS]; }
-    void SetShowFPSEnabled(bool on) { switches_[ShowFPS].Set(on); }
-    Toggle FPSEnabledToggleEncapsulation() { return SwitchToggle(ShowFPS); }
+    // The options that are either on or off, each with its toggle.
+    IWritableObservableObject<bool>& Switch(Switches which) { return switches_[static_cast<size_t>(which)]; }
+    Toggle SwitchToggle(Switches which);
 
     IObservableObject<float>& EditDecoControlsSizeBetween0And1() { return editDecoControlsSize_; }
     void SetEditDecoControlsSizeBetween0And1(float size) { editDecoControlsSize_.Set(size); }
@@ -155,34 +127,12 @@ public:
     const Context& TheContext() const { return context_; }
 
 private:
-    // The options that are either on or off; those of the graphics first.
-    enum Switches : size_t {
-        Caustics,
-        AntiAliasing,
-        Bloom,
-        LensDirt,
-        FishFishCollisions,
-        PlantPlantCollisions,
-        PlantFishCollisions,
-        Downscaling,
-        ComplexMirror,
-        DepthOfFieldAutoCamera,
-        AmbientOcclusion,
-        GodRays,
-        DynamicWaterSurface,
-        Music,
-        Sound,
-        SubmergedSound,
-        BubbleSound,
-        ShowFPS,
-        SwitchCount
-    };
+    static constexpr size_t SwitchCount = static_cast<size_t>(Switches::ShowFPS) + 1;
     struct SwitchRules;
     static const SwitchRules switchRules[SwitchCount];
     class GfxQualitiesList;
 
     GameGlobalSettings(const Context& context, const CreationData& creationData);
-    Toggle SwitchToggle(Switches which);
 
     const Context context_;
     VolumeDisplayUnitSystems volumeDisplayUnit_{};

@@ -1,6 +1,6 @@
 #include "contracts/containers/ContainerSizeRanges.h"
 #include "contracts/pictures/I2DThumbnailInfo.h"
-#include "core/texts/ILidManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/base/ContainerSizeClasses.h"
 #include "game/core/GameBase.h"

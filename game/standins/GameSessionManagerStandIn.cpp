@@ -91,22 +91,22 @@ private:
 
 class EditCreatureStandIn final : public IEditCreatureMode {
 public:
-    explicit EditCreatureStandIn(const Context& context) : selection_(nullptr, context) {}
-    IObservableObject<Creature*>& Selection() override { return selection_; }
+    explicit EditCreatureStandIn(const Context& context) : selection_({}, context) {}
+    IObservableObject<std::weak_ptr<Creature>>& Selection() override { return selection_; }
 
 private:
-    Value<Creature*> selection_;
+    Value<std::weak_ptr<Creature>> selection_;
 };
 
 class EditDecorationStandIn final : public IEditDecorationMode {
 public:
     explicit EditDecorationStandIn(const Context& context)
-        : selection_(nullptr, context), editMode_(IGfxDecorationGfxSelectionEditMode::None, context) {}
-    IObservableObject<Decoration*>& Selection() override { return selection_; }
+        : selection_({}, context), editMode_(IGfxDecorationGfxSelectionEditMode::None, context) {}
+    IObservableObject<std::weak_ptr<Decoration>>& Selection() override { return selection_; }
     IObservableObject<IGfxDecorationGfxSelectionEditMode>& SelectionEditMode() override { return editMode_; }
 
 private:
-    Value<Decoration*> selection_;
+    Value<std::weak_ptr<Decoration>> selection_;
     Value<IGfxDecorationGfxSelectionEditMode> editMode_;
 };
 

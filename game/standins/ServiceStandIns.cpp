@@ -109,6 +109,12 @@ public:
             {IRemoteConfigurationManagerStringConfigs::TestString, "as"}};
         return Values;
     }
+    Defaults<IRemoteConfigurationManagerJsonConfigs, IRemoteConfigurationManagerJson> DefaultJsons() const override {
+        static const std::pair<IRemoteConfigurationManagerJsonConfigs, IRemoteConfigurationManagerJson> Values[] = {
+            {IRemoteConfigurationManagerJsonConfigs::SaleIAP, IRemoteConfigurationManagerSaleConfig::None()},
+            {IRemoteConfigurationManagerJsonConfigs::MessageTest, IRemoteConfigurationManagerMessageConfig::None()}};
+        return Values;
+    }
 };
 
 } // namespace
@@ -140,6 +146,11 @@ int64_t RemoteConfigurationManagerStandIn::GetValue(IRemoteConfigurationManagerL
 std::string RemoteConfigurationManagerStandIn::GetValue(IRemoteConfigurationManagerStringConfigs key,
                                                         const std::string& fallback) {
     return Find<&Provider::DefaultStrings>(key, fallback);
+}
+IRemoteConfigurationManagerJson
+RemoteConfigurationManagerStandIn::GetValue(IRemoteConfigurationManagerJsonConfigs key,
+                                            const IRemoteConfigurationManagerJson& fallback) {
+    return Find<&Provider::DefaultJsons>(key, fallback);
 }
 
 } // namespace kt7

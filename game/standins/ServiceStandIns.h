@@ -98,6 +98,8 @@ public:
     bool GetValue(IRemoteConfigurationManagerBoolConfigs key, bool fallback) override;
     int64_t GetValue(IRemoteConfigurationManagerLongConfigs key, int64_t fallback) override;
     std::string GetValue(IRemoteConfigurationManagerStringConfigs key, const std::string& fallback) override;
+    IRemoteConfigurationManagerJson GetValue(IRemoteConfigurationManagerJsonConfigs key,
+                                             const IRemoteConfigurationManagerJson& fallback) override;
 
 private:
     template <auto DefaultsOf, class K, class V>

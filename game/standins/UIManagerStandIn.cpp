@@ -45,6 +45,7 @@ void UIManagerStandIn::PlayGame(IGame& game, bool) {
     if (game_) StopPlayingGame(*game_);
     game_ = &dynamic_cast<GameBase&>(game);
     game_->GamePoints().ListenForLevelChanged(Bind<&UIManagerStandIn::OnLevelChanged>(this));
+    PayLevelRewards();
 }
 
 void UIManagerStandIn::StopPlayingGame(IGame& game) {
@@ -53,18 +54,17 @@ void UIManagerStandIn::StopPlayingGame(IGame& game) {
     game_ = nullptr;
 }
 
-void UIManagerStandIn::OnLevelChanged(const IGameIPointsLevelChangedEvent& change) {
+void UIManagerStandIn::OnLevelChanged(const IGameIPointsLevelChangedEvent&) {
     if (!game_) return;
     const auto game = Hold(game_);
-    GameReal* const real = game->AsReal();
-    if (real && real->Missions() && change.AchievedViaRealPlaying) {
-        // The rewards of each level, also when several were reached at once.
-        for (int32_t level = change.PreviousLevel + 1; level <= change.CurrentLevel; ++level)
-            if (const auto mission = real->Missions()->GetNewLevelMission(level)) mission->ClaimReward();
-        if (change.PreviousLevel < change.CurrentLevel)
-            InjectionManager()->Get<IAnalyticsManager>()->LogLevelUp(change.CurrentLevel);
-    }
+    PayLevelRewards();
     static_cast<void>(game->SaveLocally());
+}
+
+void UIManagerStandIn::PayLevelRewards() {
+    GameReal* const real = game_->AsReal();
+    if (const auto mission = real ? real->PayLevelRewards() : nullptr)
+        InjectionManager()->Get<IAnalyticsManager>()->LogLevelUp(mission->Level());
 }
 
 void UIManagerStandIn::OnCreatureCaught(const CatchCreatureResult& result) {

@@ -63,6 +63,7 @@ protected:
 
 private:
     void OnLevelChanged(const IGameIPointsLevelChangedEvent& change);
+    void PayLevelRewards();
     void OnCreatureCaught(const CatchCreatureResult& result);
 
     GameBase* game_ = nullptr;

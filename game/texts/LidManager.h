@@ -1,8 +1,8 @@
 #pragma once
 
 #include "contracts/items/IHints.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/managers/ManagerBase.h"
-#include "core/texts/ILidManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/texts/LocalizedString.h"
 

@@ -1,6 +1,7 @@
 #include "game/texts/SupportedLanguagesExtensions.h"
 
 #include "contracts/texts/ErrorTexts.h"
+#include "contracts/texts/ILidManager.h"
 
 #include <optional>
 
@@ -11,15 +12,18 @@ namespace {
 using enum SupportedLanguages;
 
 struct LanguageTexts {
-    std::string_view Code, NameLid;
+    std::string_view Code;
+    NamedText Name;
 };
 
 // In the order of the values.
 constexpr LanguageTexts languages[] = {
-    {"en", "general.language.english"}, {"de", "general.language.german"},     {"es", "general.language.spanish"},
-    {"fr", "general.language.french"},  {"it", "general.language.italian"},    {"ja", "general.language.japanese"},
-    {"ko", "general.language.korean"},  {"pt", "general.language.portuguese"}, {"ru", "general.language.russian"},
-    {"tr", "general.language.turkish"}, {"id", "general.language.indonesian"},
+    {"en", &ILidManager::LanguageEnglish},    {"de", &ILidManager::LanguageGerman},
+    {"es", &ILidManager::LanguageSpanish},    {"fr", &ILidManager::LanguageFrench},
+    {"it", &ILidManager::LanguageItalian},    {"ja", &ILidManager::LanguageJapanese},
+    {"ko", &ILidManager::LanguageKorean},     {"pt", &ILidManager::LanguagePortuguese},
+    {"ru", &ILidManager::LanguageRussian},    {"tr", &ILidManager::LanguageTurkish},
+    {"id", &ILidManager::LanguageIndonesian},
 };
 
 // "de" of "de-DE".
@@ -48,7 +52,7 @@ bool IsSupported(std::string_view systemLanguage) { return Find(systemLanguage).
 bool IsChinese(std::string_view systemLanguage) { return CodeOf(systemLanguage) == "zh"; }
 
 std::shared_ptr<const IString> GetDisplayText(SupportedLanguages language, const IUIContext& uiContext) {
-    return TextOf(languages[platform::IsDefined(language) ? static_cast<size_t>(language) : 0].NameLid, uiContext);
+    return TextOf(languages[platform::IsDefined(language) ? static_cast<size_t>(language) : 0].Name, uiContext);
 }
 
 SizeDisplayUnitSystems GetDefaultSizeDisplayUnit(SupportedLanguages language) {

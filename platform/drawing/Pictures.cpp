@@ -207,6 +207,28 @@ std::optional<PictureSize> SizeOfPicture(std::span<const uint8_t> file) {
     return size;
 }
 
+Picture Scaled(int width, int height, std::span<const Color32> pixels, int newWidth, int newHeight) {
+    Picture scaled{newWidth, newHeight, {}};
+    scaled.Pixels.reserve(static_cast<size_t>(newWidth) * static_cast<size_t>(newHeight));
+    const auto edge = [](int i, int to, int from) { return static_cast<int>(int64_t{i} * from / to); };
+    for (int y = 0; y < newHeight; ++y) {
+        const int top = edge(y, newHeight, height), bottom = std::max(edge(y + 1, newHeight, height), top + 1);
+        for (int x = 0; x < newWidth; ++x) {
+            const int left = edge(x, newWidth, width), right = std::max(edge(x + 1, newWidth, width), left + 1);
+            uint32_t r = 0, g = 0, b = 0, a = 0;
+            for (int v = top; v < bottom; ++v)
+                for (int u = left; u < right; ++u) {
+                    const Color32 pixel = pixels[static_cast<size_t>(v) * static_cast<size_t>(width) + size_t(u)];
+                    r += pixel.r, g += pixel.g, b += pixel.b, a += pixel.a;
+                }
+            const auto count = static_cast<uint32_t>((bottom - top) * (right - left));
+            scaled.Pixels.push_back({static_cast<uint8_t>(r / count), static_cast<uint8_t>(g / count),
+                                     static_cast<uint8_t>(b / count), static_cast<uint8_t>(a / count)});
+        }
+    }
+    return scaled;
+}
+
 std::vector<uint8_t> EncodePng(int width, int height, std::span<const Color32> pixels, bool alpha) {
     CheckSize(width, height, pixels);
     std::vector<uint8_t> file;

@@ -22,6 +22,8 @@ struct PictureSize {
 // PNG and JPG, from any thread. Values are taken as they are stored.
 std::optional<Picture> DecodePicture(std::span<const uint8_t> file);     // none for anything else, or a damaged file
 std::optional<PictureSize> SizeOfPicture(std::span<const uint8_t> file); // from its head alone
+// Each pixel is the mean of those that it covers. All sizes are 1 or more.
+Picture Scaled(int width, int height, std::span<const Color32>, int newWidth, int newHeight);
 std::vector<uint8_t> EncodePng(int width, int height, std::span<const Color32>, bool alpha = true);
 std::vector<uint8_t> EncodeJpg(int width, int height, std::span<const Color32>, int quality); // quality 1 to 100
 

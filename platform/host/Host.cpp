@@ -23,6 +23,7 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 #include <mutex>
 #include <thread>
 
@@ -79,6 +80,14 @@ struct Host::State {
 
     bool HasWindow() const { return Device::Window() != nullptr; }
     bool Waits() const { return HasWindow() || Given.RealTime; }
+    bool SettlePlaces() {
+        try {
+            Places.Settle(Given.Data);
+        } catch (const std::filesystem::filesystem_error& error) {
+            WithoutPlaces = error.what();
+        }
+        return WithoutPlaces.empty();
+    }
     void PumpEvents();
     void HandRaised(World& world);
     void Rest();
@@ -94,6 +103,7 @@ struct Host::State {
     Options Given;
     std::string Refused; // what is wrong with the command line
     Folders Places;
+    std::string WithoutPlaces; // why a folder can't be made
     std::optional<ScreenInfo> FixedScreen;
     std::optional<bool> FixedOnline;
     std::string TextClipboard; // without a window
@@ -115,7 +125,7 @@ Host::Host(HostSettings settings, int argc, char** argv) : state_(std::make_uniq
     } catch (const std::invalid_argument& error) {
         state_->Refused = error.what();
     }
-    if (!state_->Given.Data.empty()) state_->Places.Settle(state_->Given.Data);
+    if (!state_->Given.Data.empty()) state_->SettlePlaces();
     present = this;
 }
 
@@ -135,7 +145,7 @@ int Host::Run(const std::function<void()>& start) {
     }
     if (given.Help) return std::fputs(Options::HelpText(state_->Settings).c_str(), stdout), 0;
 
-    state_->Places.Settle(given.Data);
+    if (!state_->SettlePlaces()) return std::fprintf(stderr, "%s\n", state_->WithoutPlaces.c_str()), 1;
     const LogFile log(Folder(SystemFolder::Persistent));
     try {
         constexpr DeviceKind kinds[] = {DeviceKind::Window, DeviceKind::OffScreen, DeviceKind::Null};

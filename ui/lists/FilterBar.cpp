@@ -1,6 +1,6 @@
 #include "ui/lists/FilterBar.h"
 
-#include "core/texts/ILidManager.h"
+#include "contracts/texts/ILidManager.h"
 
 #include <algorithm>
 

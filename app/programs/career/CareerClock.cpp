@@ -1,6 +1,7 @@
 #include "app/programs/career/CareerClock.h"
 
 #include "core/caches/CachedValue.h"
+#include "core/dates/DateTime.h"
 
 #include <cmath>
 
@@ -23,6 +24,9 @@ void CareerClock::MoveTo(int64_t utcTicks) {
     CachedValueBase::InvalidateListed();
 }
 
+bool CareerClock::CanSkip(double seconds) const {
+    return seconds < static_cast<double>(DateTime::MaxTicks - now_) / DeviceClock::TicksPerSecond;
+}
 void CareerClock::Skip(double seconds) { MoveTo(now_ + Ticks(seconds)); }
 void CareerClock::Follow() { now_ = start_ + Ticks(FrameTime()); }
 

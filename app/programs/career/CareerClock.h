@@ -16,6 +16,7 @@ public:
 
     // Of now. Never backwards.
     void MoveTo(int64_t utcTicks);
+    bool CanSkip(double seconds) const; // before the calendar ends
     void Skip(double seconds);
     // Once a frame, before anybody reads it.
     void Follow();

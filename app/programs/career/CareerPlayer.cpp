@@ -80,16 +80,16 @@ GameReal* CareerPlayer::Game() { return game_ ? game_->AsReal() : nullptr; }
 // Prints what happened to the game, and notices when another one took its place.
 void CareerPlayer::FollowGame() {
     const auto report = [this] {
-        if (!game_ || game_->Saver().LastSave() == lastSave_) return;
-        lastSave_ = game_->Saver().LastSave();
-        Say("saved " + Text(lastSave_));
+        if (!game_ || game_->Saver().SavesWritten() == savesTold_) return;
+        savesTold_ = game_->Saver().SavesWritten();
+        Say("saved " + Text(game_->Saver().LastSave()));
     };
     report();
     GameBase* const now = Host->Host().TheGame();
     if (now && now == game_.get()) return;
     if (game_) game_->GamePoints().UnlistenForLevelChanged(Bind<&CareerPlayer::OnLevelChanged>(this));
     game_ = now ? Hold(now) : nullptr;
-    lastSave_ = {};
+    savesTold_ = 0;
     if (!Game()) {
         platform::Log(platform::LogLevel::Error, "there is no career to play");
         return platform::Host::Now().Quit();
@@ -124,6 +124,9 @@ void CareerPlayer::Obey(const std::string& line) {
         platform::Host::Now().Quit();
     } else if (words[0] == "play" && seconds > 0) {
         framesLeft_ = std::llround(seconds * FramesPerSecond);
+    } else if (words[0] == "away" && seconds > 0 && !Clock->CanSkip(seconds)) {
+        platform::Log(platform::LogLevel::Error, "the calendar ends before that");
+        Answer("too long");
     } else if (words[0] == "away" && seconds > 0) {
         secondsAway_ = seconds;
         platform::Host::Now().RaisePause(true);

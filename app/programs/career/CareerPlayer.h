@@ -48,7 +48,7 @@ private:
 
     CareerCommands commands_;
     std::shared_ptr<GameBase> game_; // the one that was played in the last frame
-    DateTimeReplacement lastSave_;   // of that game, as printed
+    int savesTold_ = 0;              // of that game
     std::string command_;            // the one that takes time
     int64_t framesLeft_ = 0;
     double secondsAway_ = 0;

@@ -112,15 +112,15 @@ void ReadMesh(IPersistableLoadHelper& helper, Mesh& mesh) {
         mesh.SetUvs(channel, std::span<const Vector2>(uvs));
     }
 
-    const auto subMeshes = static_cast<int>(helper.ReadCountOrThrow(AllowedLength::Any, 4));
+    const auto subMeshes = static_cast<int>(helper.ReadLengthOrThrow(AllowedLength::Any, 4));
     mesh.SetSubMeshCount(subMeshes);
     for (int i = 0; i < subMeshes; ++i) mesh.SetTriangles(helper.ReadIntsOrThrow(AllowedLength::Any, use16Bits), i);
 
-    std::vector<Matrix4> poses(helper.ReadCountOrThrow(Most, 64));
+    std::vector<Matrix4> poses(helper.ReadLengthOrThrow(Most, 64));
     for (Matrix4& pose : poses)
         for (int row = 0; row < 4; ++row)
             for (int column = 0; column < 4; ++column) pose.At(row, column) = helper.ReadFloatOrThrow();
-    std::vector<BoneWeight> weights(helper.ReadCountOrThrow(Most, 32));
+    std::vector<BoneWeight> weights(helper.ReadLengthOrThrow(Most, 32));
     for (BoneWeight& weight : weights) weight = ReadBoneWeight(helper, poses.size());
     mesh.SetBindPoses(std::move(poses));
     mesh.SetBoneWeights(std::move(weights));
@@ -130,11 +130,11 @@ void ReadMesh(IPersistableLoadHelper& helper, Mesh& mesh) {
     mesh.SetBounds({center, size * 0.5f});
 
     std::vector<BlendShape> shapes;
-    for (std::size_t left = helper.ReadCountOrThrow(Most, 5); left > 0; --left) {
+    for (std::size_t left = helper.ReadLengthOrThrow(Most, 5); left > 0; --left) {
         std::string name = helper.ReadStringOrThrow();
         auto shape = std::ranges::find(shapes, name, &BlendShape::Name);
         if (shape == shapes.end()) shape = shapes.insert(shape, BlendShape{std::move(name), {}});
-        for (std::size_t frames = helper.ReadCountOrThrow(Most, 16); frames > 0; --frames)
+        for (std::size_t frames = helper.ReadLengthOrThrow(Most, 16); frames > 0; --frames)
             shape->Frames.push_back(ReadBlendFrame(helper, mesh.Positions().size()));
     }
     mesh.SetBlendShapes(std::move(shapes));

@@ -21,7 +21,7 @@ int TextureFormatsExtensions::AsJpgQuality(TextureFormats format) {
     case TextureFormats::JpgMedium: return 50;
     case TextureFormats::JpgLarge: return 75;
     case TextureFormats::JpgLargest: return 100;
-    default: return -1;
+    default: return format > TextureFormats::NativeCompressedLowQuality ? 100 : -1;
     }
 }
 
@@ -38,7 +38,8 @@ TextureCompressor::CompressUncompressedReadableNoThrow(const TextureCompressorCo
         if (!source) throw NullArgumentException("no texture to encode");
         if (!source->IsReadable()) throw ReadableTextureNeededException("the texture's pixels were given up");
         if (int64_t(source->Width()) * source->Height() > MaxPixels) throw OwnException("the texture is too large");
-        const int quality = TextureFormatsExtensions::AsJpgQuality(format);
+        // What no one knows becomes a PNG picture.
+        const int quality = platform::IsDefined(format) ? TextureFormatsExtensions::AsJpgQuality(format) : -1;
         Bytes data = quality > 0 ? source->EncodeJpg(quality) : source->EncodePng();
         return CompressedTexture(format, alphaInfo, std::move(data), static_cast<uint16_t>(source->Width()),
                                  static_cast<uint16_t>(source->Height()));

@@ -67,7 +67,11 @@ public:
     }
 
     void CreateFolders(const std::string& path) override {
-        if (!path.empty()) std::filesystem::create_directories(path);
+        if (path.empty() || std::filesystem::is_directory(path)) return;
+        const std::string parent = FolderOf(path);
+        CreateFolders(parent);
+        std::filesystem::create_directory(path);
+        FlushFolder(parent);
     }
 
     void Write(const std::string& path, std::span<const uint8_t> bytes) override {

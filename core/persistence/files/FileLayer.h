@@ -15,6 +15,7 @@ public:
 
     virtual Bytes Read(const std::string& path) = 0;
     virtual bool Exists(const std::string& path) = 0;
+    // Also those above it. They are on the device when it returns.
     virtual void CreateFolders(const std::string& path) = 0;
     // Creates the file, or replaces what is in it. The bytes are on the device when it returns.
     virtual void Write(const std::string& path, std::span<const uint8_t> bytes) = 0;

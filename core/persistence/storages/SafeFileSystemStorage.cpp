@@ -33,6 +33,7 @@ bool SafeFileSystemStorage::IsWorthKeeping(const std::string& path) const {
 Result<SaveResults> SafeFileSystemStorage::SaveFramedBlocking(const Bytes& framed, const RecordType& type,
                                                               const File& file) {
     if (framed.empty()) return Answer(SaveResults::FailedBinary);
+    const std::lock_guard lock(mutex_);
     SaveResults step = SaveResults::FailedWriteFile; // what a failure from here on means
     std::string fresh;
     const Result<> saved = NoThrow(type.UseCase, [&] {
@@ -65,6 +66,7 @@ Result<SaveResults> SafeFileSystemStorage::SaveFramedBlocking(const Bytes& frame
 }
 
 LoadedRecord SafeFileSystemStorage::LoadBlocking(const RecordType& type, const File& file) {
+    const std::lock_guard lock(mutex_);
     const Result<Paths> paths = NoThrow(type.UseCase, [&] { return PathsOf(file); });
     if (!paths.Success()) return Answer(LoadResults::FailedUnknown, paths.Exception());
     const struct {
@@ -95,6 +97,7 @@ LoadedRecord SafeFileSystemStorage::LoadBlocking(const RecordType& type, const F
 }
 
 Result<> SafeFileSystemStorage::DeleteNoThrow(const File& file, ErrorUseCases useCase) {
+    const std::lock_guard lock(mutex_);
     return NoThrow(useCase, [&] {
         const Paths paths = PathsOf(file);
         for (const std::string* path : {&paths.Main, &paths.Backup, &paths.Backup2}) Files().Remove(*path);

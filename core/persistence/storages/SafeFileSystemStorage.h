@@ -2,6 +2,8 @@
 
 #include "core/persistence/storages/SimpleFileSystemStorage.h"
 
+#include <mutex>
+
 namespace kt7 {
 
 // For the files whose loss would hurt the player: keeps the two saves before the last one beside it, as "bak" and
@@ -26,7 +28,8 @@ private:
     Paths PathsOf(const File& file) const;
     bool IsWorthKeeping(const std::string& path) const;
 
-    std::string soundMain_; // the path of the main file that this storage wrote and read back last
+    mutable std::mutex mutex_; // one save or load at a time, on whatever thread
+    std::string soundMain_;    // the path of the main file that this storage wrote and read back last
 };
 
 } // namespace kt7

@@ -4,8 +4,8 @@
 #include "contracts/game/LifeCycleTimeKinds.h"
 #include "contracts/gfx/IGfxContainers.h"
 #include "contracts/gfx/IGfxGame.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/identifiers/IIdentifierManager.h"
-#include "core/texts/ILidManager.h"
 #include "core/texts/Utf16.h"
 #include "game/containers/aquariums/AquariumRecord.h"
 #include "game/containers/aquariums/Aquariums.h"
@@ -138,6 +138,8 @@ AquariumClone Aquarium::GetCreationParametersCloneInGame() {
     for (ScatteredCreationData& scattered : data.Scattereds)
         if (ScatteredPrototype* const kind =
                 prototype_->GetDefaultScatteredPrototype(scattered.Position, data.WaterType)) {
+            // The bytes belong to their kind.
+            if (scattered.Prototype != kind->Id()) scattered.GfxData = nullptr;
             scattered.Prototype = kind->Id();
             scattereds.push_back(std::move(scattered));
         }

@@ -1,7 +1,7 @@
 #include "game/containers/aquariums/GalleryAquariums.h"
 
+#include "contracts/texts/ILidManager.h"
 #include "core/identifiers/IIdentifierManager.h"
-#include "core/texts/ILidManager.h"
 #include "game/containers/aquariums/AquariumRecord.h"
 #include "game/containers/aquariums/SpecialAquariums.h"
 #include "game/core/GameBase.h"

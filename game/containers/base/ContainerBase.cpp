@@ -11,8 +11,6 @@
 #include "game/core/TimeProgressedGameInfo.h"
 #include "game/items/GivenNameHelper.h"
 
-#include <limits>
-
 namespace kt7 {
 
 ContainerBase::ContainerBase(GameBase& game, IGfxGameCreationUseCases useCase) : game_(game), useCase_(useCase) {}
@@ -20,7 +18,7 @@ ContainerBase::~ContainerBase() = default;
 
 void ContainerBase::SetContainerSize(const SimpleContainerSizeStructBased& size,
                                      const SimpleContainerSizeStructBased& otherwise) {
-    const bool isSound = size.Type == otherwise.Type && HasSidesWithin(size, {1, std::numeric_limits<int32_t>::max()});
+    const bool isSound = size == otherwise || (size.Type == otherwise.Type && HasSidesWithin(size, {1, LargestSide}));
     size_ = AsComplexClass(isSound ? size : otherwise);
     if (!size_) size_ = std::make_unique<RectContainerSizeClassBased>(1, 1, 1);
 }

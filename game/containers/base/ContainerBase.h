@@ -105,6 +105,8 @@ public:
 protected:
     ContainerBase(GameBase& game, IGfxGameCreationUseCases useCase);
 
+    static constexpr int32_t LargestSide = 32; // of a tank that the game sells, in 5 cm
+
     // Steps of Init. A size that no such container can have is replaced by the second one.
     void SetContainerSize(const SimpleContainerSizeStructBased& size, const SimpleContainerSizeStructBased& otherwise);
     // Without a name the game draws one that `alreadyExists` doesn't know.

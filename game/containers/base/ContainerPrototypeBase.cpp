@@ -1,8 +1,8 @@
 #include "game/containers/base/ContainerPrototypeBase.h"
 
+#include "contracts/texts/ILidManager.h"
 #include "core/enums/Flags.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
-#include "core/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/core/GameBase.h"
 #include "game/core/GamePermissions.h"

@@ -12,6 +12,7 @@
 namespace kt7 {
 
 // Of writing and reading alike.
+inline constexpr AllowedLength MaxContainersEverPersisted{1000}; // of each kind
 inline constexpr AllowedLength MaxCreaturesEverPersisted{1000};
 inline constexpr AllowedLength MaxDecorationsEverPersisted{100};
 inline constexpr AllowedLength MaxPlacedItemsEverPersisted{1}; // backgrounds, gravel, lights, scattered items

@@ -1,6 +1,6 @@
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "contracts/texts/DisplayUnits.h"
-#include "core/texts/ILidManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/base/ContainerSizeClasses.h"

@@ -123,6 +123,9 @@ void Habitat::StopWorkingOnContainer() {
     TellGameOfStop();
     TellItemLists(&ILifeCycleCallbacksContainer::StopWorkingOnContainer);
     GfxOnlyUseIfReallyNeeded()->StopWorkingOnContainerOrPlayingGame();
+    ReportCatchCreatureState(GfxCatchCreatureState::Default());
+    ReportCleanGarbageState(GfxCleanGarbageState::Default());
+    ReportTakePictureState(GfxTakePictureState::Default());
 }
 
 // Time.
@@ -202,8 +205,11 @@ void Habitat::ExchangeWildCreature(const ITimeProgressedGameInfo& info) {
 // The diver.
 
 void Habitat::ReportCreatureCaught(const GfxCatchCreatureResult& result) {
-    auto* const creature = dynamic_cast<Creature*>(result.Creature);
-    ReportCreatureCaught(CatchCreatureResult{creature ? Hold(creature) : nullptr, Hold(this)});
+    const auto& creatures = Creatures().TheItems(); // the reported one may be gone by now
+    const auto caught = std::ranges::find_if(creatures, [&](const auto& creature) {
+        return static_cast<ILogicCreature*>(creature.get()) == result.Creature;
+    });
+    ReportCreatureCaught(CatchCreatureResult{caught == creatures.end() ? nullptr : *caught, Hold(this)});
 }
 void Habitat::ReportGarbageCleaned(const GfxCleanGarbageResult& result) {
     ReportGarbageCleaned(CleanGarbageResult{Hold(this), result.Removed});

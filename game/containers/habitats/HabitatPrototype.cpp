@@ -25,15 +25,10 @@ constexpr int CreaturesInDeepHabitat = 8;
 
 SimpleMonetaryValueStructBased Coins(int64_t amount) { return {Currencies::Coin, BigInt(amount)}; }
 
-Types TypeOf(const Identifier& identifier) {
-    const auto type = identifier.GetEnumValue<Types>();
-    return platform::IsDefined(type) ? type : Types::Fresh_AmazonBasin;
-}
-
 } // namespace
 
 HabitatPrototype::HabitatPrototype(GameBase& game, const Identifier& identifier)
-    : ContainerPrototypeBase(game, identifier), habitatType_(TypeOf(identifier)) {}
+    : ContainerPrototypeBase(game, identifier), habitatType_(identifier.GetEnumValue<Types>()) {}
 HabitatPrototype::~HabitatPrototype() = default;
 
 std::unique_ptr<HabitatPrototype> HabitatPrototype::CreateForGame(GameBase& game, const Identifier& identifier) {

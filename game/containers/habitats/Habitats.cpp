@@ -52,10 +52,12 @@ std::vector<HabitatPrototype*> Habitats::GetAvailablePrototypes(AbstractedTypes 
 
 void Habitats::EnsureAutomaticallyAdded() {
     for (HabitatPrototype* const prototype : GetAvailablePrototypes(AbstractedTypes::AddedAutomatically)) {
-        const bool owned = std::ranges::any_of(TheItems(), [&](const auto& habitat) {
-            return habitat->Prototype()->HabitatType() == prototype->HabitatType();
-        });
-        if (!owned && Items().HasCapacity()) Items().Add(prototype->GetDefaultCreationParameters().Create(Game()));
+        const bool owned =
+            std::ranges::any_of(TheItems(), [&](const auto& habitat) { return habitat->Prototype() == prototype; }) ||
+            std::ranges::any_of(Kept(), [&](const auto& data) { return data.Prototype == prototype->Id(); });
+        if (owned || !Items().HasCapacity()) continue;
+        Guarded("a habitat that comes by itself",
+                [&] { Items().Add(prototype->GetDefaultCreationParameters().Create(Game())); });
     }
 }
 
@@ -145,11 +147,16 @@ Result<BuyResults> HabitatsRealGame::BuyRight(HabitatPrototype& prototype) {
 }
 
 void HabitatsRealGame::MixIn(const HabitatsRealGameCreationData& creationData) {
-    for (const Identifier& identifier : creationData.Bought) bought_.Add(Borrowed(GetTheOnePrototype(identifier)));
+    bought_.Kept.Restore(creationData.Bought, "the right to use a habitat", [&](const Identifier& identifier) {
+        if (!IsKnownPrototype(identifier)) return false;
+        bought_.Add(Borrowed(GetTheOnePrototype(identifier)));
+        return true;
+    });
 }
 HabitatsRealGameCreationData HabitatsRealGame::GetCreationDataReal() const {
     HabitatsRealGameCreationData data;
     for (const auto& prototype : bought_.TheItems()) data.Bought.push_back(prototype->Id());
+    bought_.Kept.AppendTo(data.Bought);
     return data;
 }
 

@@ -39,7 +39,9 @@ extern template class ContainerCollection<HabitatFamily>;
 // Types that the player has bought the right to use.
 class ListOfHabitatPrototypes final : public ListOfTradablesWithCallbacks<HabitatPrototype, ILogicHabitatPrototype> {
 public:
-    int MaxCapacity() const override { return std::numeric_limits<int>::max(); }
+    int MaxCapacity() const override { return Kept.Within(std::numeric_limits<int>::max()); }
+
+    KeptRecords<Identifier> Kept{HabitatsRealGameCreationData::MaxHabitatPrototypeBoughtEverPersisted}; // unknown ones
 };
 
 // The diving areas of a game: one of each shallow type, which come by themselves, and the deep ones that the player

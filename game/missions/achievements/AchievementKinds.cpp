@@ -1,8 +1,8 @@
 #include "game/missions/achievements/AchievementKinds.h"
 
 #include "contracts/pictures/IconSprite.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/enums/GradientStylesV2.h"
-#include "core/texts/ILidManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "platform/drawing/Sprite.h"

@@ -1,8 +1,8 @@
 #include "game/missions/achievements/AchievementMissionBase.h"
 
+#include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/ProgressIndicatorV2ISpecification.h"
 #include "core/analytics/IAnalyticsManager.h"
-#include "core/texts/ILidManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/core/GameBase.h"

@@ -2,10 +2,11 @@
 
 #include "contracts/game/ITimeProgressedGameInfo.h"
 #include "contracts/items/MaturityStates.h"
-#include "core/texts/ILidManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/core/GameBase.h"
+#include "game/core/GameClock.h"
 #include "game/creatures/Creature.h"
 
 #include <algorithm>
@@ -15,7 +16,7 @@ namespace kt7 {
 void AchievementMissionPlayOnDays::MixIn(const AchievementMissionPlayOnDaysCreationData& data) {
     AchievementMissionOf::MixIn(data);
     lastComputedUTC_ = data.DateTimeLastComputedUTC;
-    daysPlayedLastComputed_ = data.DaysPlayedLastComputed;
+    daysPlayedLastComputed_ = game_.Clock().PossibleDay(data.DaysPlayedLastComputed);
 }
 
 AchievementMissionPlayOnDaysCreationData AchievementMissionPlayOnDays::GetCreationData() const {
@@ -27,7 +28,7 @@ void AchievementMissionPlayOnDays::TimeProgressedGame(const ITimeProgressedGameI
                                                       IAchievementsServer* achievementsServer) {
     const DateTimeReplacement now = info.UtcNowNeverGoingBackwards();
     const int today = game_.GetDaysPlayedZeroBased(now);
-    if (today > daysPlayedLastComputed_ && today > game_.GetDaysPlayedZeroBased(lastComputedUTC_)) {
+    if (today > daysPlayedLastComputed_) {
         daysPlayedLastComputed_ = today;
         IncreaseNumber();
     }

@@ -1,7 +1,8 @@
 #include "game/missions/achievements/AchievementsServer.h"
 
-#include "core/async/DelayedValueWithCode.h"
-#include "core/texts/IString.h"
+#include "contracts/texts/ILidManager.h"
+#include "core/async/DelayedValue.h"
+#include "core/ui/IUIContext.h"
 #include "game/missions/Missions.h"
 #include "game/missions/achievements/AchievementKinds.h"
 #include "game/missions/achievements/AchievementMissionBase.h"
@@ -66,6 +67,12 @@ void AchievementsServerBase::OnResetAll(bool success) {
                 achievement->SetReportedToServer(level, false);
 }
 
+static std::shared_ptr<IDelayedValue<Result<IAuthenticatableStates>>>
+NobodySignsIn(const DelayedValueContext& context) {
+    using Answer = Result<IAuthenticatableStates>;
+    return std::make_shared<KnownDelayedValue<Answer>>(context, Answer::Of(IAuthenticatableStates::NotAuthenticated));
+}
+
 AchievementsGooglePlayGames::~AchievementsGooglePlayGames() = default;
 
 void AchievementsGooglePlayGames::InitInternal() {
@@ -98,13 +105,7 @@ void AchievementsGooglePlayGames::ShowAchievementsUI() {
 }
 
 std::shared_ptr<IDelayedValue<Result<IAuthenticatableStates>>> AchievementsGooglePlayGames::ManualAuthenticate() {
-    if (signIn_) return signIn_->ManualAuthenticate();
-    using Answer = Result<IAuthenticatableStates>;
-    auto value = std::make_shared<DelayedValueWithCode<Answer>>(delayedValueContext_, ExecutionModes::Now);
-    value->SetCode(
-        Fn([](const DelayedReport<Answer>& report) { report(Answer::Of(IAuthenticatableStates::NotAuthenticated)); }),
-        true);
-    return value;
+    return signIn_ ? signIn_->ManualAuthenticate() : NobodySignsIn(delayedValueContext_);
 }
 
 std::shared_ptr<const IString> AchievementsGooglePlayGames::AuthenticateErrorMessage() {
@@ -113,5 +114,16 @@ std::shared_ptr<const IString> AchievementsGooglePlayGames::AuthenticateErrorMes
 IconTypesV2 AchievementsGooglePlayGames::IconType() {
     return signIn_ ? signIn_->IconType() : IconTypesV2::GooglePlayGames;
 }
+
+AchievementsServerDummy::~AchievementsServerDummy() = default;
+AchievementsGameCenter::~AchievementsGameCenter() = default;
+
+std::shared_ptr<IDelayedValue<Result<IAuthenticatableStates>>> AchievementsServerDummy::ManualAuthenticate() {
+    return NobodySignsIn(delayedValueContext_);
+}
+std::shared_ptr<const IString> AchievementsServerDummy::AuthenticateErrorMessage() {
+    return uiContext_.LidManager()->ErrorSignInToGameCenter();
+}
+IconTypesV2 AchievementsServerDummy::IconType() { return IconTypesV2::GameCenter; }
 
 } // namespace kt7

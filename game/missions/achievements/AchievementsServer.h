@@ -16,6 +16,7 @@
 
 namespace kt7 {
 
+class IUIContext;
 class Missions;
 
 struct PlatformAchievement {
@@ -93,6 +94,40 @@ private:
     IAuthenticatable* const signIn_;
     IPlatformAchievements* const platform_;
     bool hasLoadedAchievementsInfo_ = false;
+};
+
+// For devices whose services nobody has connected: nobody is signed in, and nothing is sent.
+class AchievementsServerDummy : public AchievementsServerBase {
+public:
+    AchievementsServerDummy(const ObservableObjectBaseContext& context, DelayedValueContext delayedValueContext,
+                            const IUIContext& uiContext)
+        : AchievementsServerBase(context), delayedValueContext_(delayedValueContext), uiContext_(uiContext) {}
+    ~AchievementsServerDummy() override;
+
+    void ResetAll() override {}
+    bool HasLoadedAchievementsInfo() override { return false; }
+    void ShowAchievementsUI() override {}
+    std::shared_ptr<IDelayedValue<Result<IAuthenticatableStates>>> ManualAuthenticate() override;
+    std::shared_ptr<const IString> AuthenticateErrorMessage() override;
+    IconTypesV2 IconType() override;
+
+protected:
+    void InitInternal() override {}
+    bool IsSignedIn() override { return false; }
+    void UnlockOnPlatform(const std::string&) override {}
+
+private:
+    const DelayedValueContext delayedValueContext_;
+    const IUIContext& uiContext_;
+};
+
+// Its services report only that the achievements were reset.
+class AchievementsGameCenter final : public AchievementsServerDummy {
+public:
+    using AchievementsServerDummy::AchievementsServerDummy;
+    ~AchievementsGameCenter() override;
+
+    void OnResetAll(bool success) { AchievementsServerBase::OnResetAll(success); }
 };
 
 } // namespace kt7

@@ -1,7 +1,7 @@
 #include "game/missions/daily/DailyMissionBase.h"
 
+#include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/ProgressIndicatorV2ISpecification.h"
-#include "core/texts/ILidManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/core/GameBase.h"

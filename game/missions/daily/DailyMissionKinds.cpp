@@ -2,7 +2,7 @@
 
 #include "contracts/containers/HabitatTypes.h"
 #include "contracts/items/EquipmentFilterLevels.h"
-#include "core/texts/ILidManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/habitats/Habitat.h"

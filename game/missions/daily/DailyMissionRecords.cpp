@@ -19,8 +19,8 @@ DailyMissionCreationData<TNumber> DailyMissionCreationData<TNumber>::Load(ValueR
     DailyMissionCreationData data;
     const auto state = static_cast<IDailyMissionStates>(reader.ReadByteOrThrow());
     data.State = platform::IsDefined(state) ? state : IDailyMissionStates::Todo;
-    data.TimesClaimed = reader.ReadIntOrThrow();
-    data.TimesFulfilled = reader.ReadIntOrThrow();
+    LoadCounter(reader, data.TimesClaimed);
+    LoadCounter(reader, data.TimesFulfilled);
     LoadCounter(reader, data.TheActualNumber);
     return data;
 }

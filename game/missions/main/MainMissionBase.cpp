@@ -118,6 +118,7 @@ bool MainMissionBase::ClaimReward() {
 
     platform::Log(platform::LogLevel::Info, fmt::format("mission {} won{}", id, paysBonus ? " with bonus" : ""));
     RewardClaimedInternal(*run);
+    game_.SetSaveMightBeDirty();
     UpdateDerivedState();
     if (callbacks_) callbacks_->OnClaimed(*this);
     if (auto* analytics = game_.GameContext().AnalyticsManager()) analytics->LogMissionEnd(id, true);
@@ -130,6 +131,7 @@ void MainMissionBase::DoNotClaimReward() {
     run->Booking = RuntimeData::Bookings::Lost;
     const std::string id = IdForLogging();
     RewardNotClaimedInternal(*run);
+    game_.SetSaveMightBeDirty();
     if (auto* analytics = game_.GameContext().AnalyticsManager()) analytics->LogMissionEnd(id, false);
     platform::Log(platform::LogLevel::Info, "mission " + id + " lost");
 }

@@ -112,7 +112,7 @@ TEST(ItemVocabulary, ValuesFromOutsideTheListsAreHarmless) {
               ILogicAttributedMultipleAttributes::None);
     EXPECT_FALSE(BreedResultExtensions::TreatAsSuccessInUI(static_cast<BreedResults>(16)));
     EXPECT_TRUE(BreedResultExtensions::TreatAsSuccessInUI(BreedResults::ErrorNoSuitableNurseryFoundCanApplySkills));
-    EXPECT_EQ(GfxCatchCreatureState(1.5f, true, nullptr).ProgressBetween0And1, 1);
+    EXPECT_EQ(GfxCatchCreatureState(1.5f, true, {}).ProgressBetween0And1, 1);
 }
 
 TEST(ItemVocabulary, AmountsByMaturity) {

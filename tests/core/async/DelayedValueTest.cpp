@@ -152,6 +152,21 @@ TEST_F(DelayedValueTest, LetsGoOfCodeAndCallbacksOnceDone) {
 }
 
 // Many threads ask while the value arrives on another: each is answered exactly once.
+// The captures of a callback whose target is gone end when the next one comes, and may ask the value then.
+TEST_F(DelayedValueTest, AnEndingCallbackMayAskTheValue) {
+    const auto value = std::make_shared<DelayedValueWithCode<int>>(context, MainThreadLater);
+    struct Target : CallbackTarget {};
+    auto target = std::make_unique<Target>();
+    bool asked = false;
+    {
+        const std::shared_ptr<void> last(nullptr, [&](void*) { asked = !value->Has(); });
+        value->Get(Fn(target.get(), [last](int) {}), Now);
+    }
+    target = nullptr;
+    value->Get(Note('a'), Now);
+    EXPECT_TRUE(asked);
+}
+
 TEST_F(DelayedValueTest, ARequestNeverMissesAnArrival) {
     constexpr int rounds = 300, threads = 3;
     for (int round = 0; round < rounds; ++round) {

@@ -132,5 +132,17 @@ TEST_F(ComponentsTest, ASingletonIsMadeOncePerWorld) {
     EXPECT_TRUE(Lake::HasInstance());
 }
 
+// Which of them is meant, nobody knows, so both go with their scene.
+TEST_F(ComponentsTest, OneOfSeveralSingletonsStaysInItsScene) {
+    platform::Scene& park = world.CreateScene("park");
+    park.MakeActive();
+    platform::Create("north").Add<Lake>();
+    platform::Create("south").Add<Lake>();
+    Lake::Instance();
+    park.Unload();
+    world.Frame(1.0 / 60);
+    EXPECT_FALSE(Lake::HasInstance());
+}
+
 } // namespace
 } // namespace kt7

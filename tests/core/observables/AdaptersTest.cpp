@@ -4,6 +4,7 @@
 #include "core/observables/ObservableObjectHelper.h"
 #include "core/observables/ObservableObjectPolling.h"
 #include "core/results/Failures.h"
+#include "core/results/Result.h"
 #include "core/threading/IThreadingManager.h"
 #include "support/core/CoreManagers.h"
 #include "support/platform/RecordingLog.h"
@@ -109,6 +110,24 @@ TEST_F(AdaptersTest, APollerAsksWhileSomebodyListens) {
     reads = 0;
     managers.Frame(2.1);
     EXPECT_EQ(reads, 0);
+}
+
+TEST_F(AdaptersTest, APollerOfResultsTellsOnlyOfNewOnes) {
+    using Found = Result<int, std::string>;
+    const ResultException offline("offline", ErrorUseCases::Network);
+    Found found = Found::Fail(offline);
+    ObservableObjectPolling<Found> poller(Fn([&] { return found; }), 1, context);
+    poller.Listen(plain, false);
+    const auto changesAfter = [&](Found next) {
+        found = std::move(next);
+        managers.Frame(1);
+        return Heard().size();
+    };
+    EXPECT_EQ(changesAfter(Found::Fail(offline)), 0u);
+    EXPECT_EQ(changesAfter(Found::Fail("offline", ErrorUseCases::Network)), 1u);
+    EXPECT_EQ(changesAfter(Found::Of(1, "a")), 1u);
+    EXPECT_EQ(changesAfter(Found::Of(1, "a")), 0u);
+    EXPECT_EQ(changesAfter(Found::Of(1, "b")), 1u);
 }
 
 TEST_F(AdaptersTest, APollSurvivesAFailingGetter) {

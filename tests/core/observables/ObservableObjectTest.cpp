@@ -111,6 +111,23 @@ TEST_F(ObservableObjectTest, OneThatEndsOnAnotherThreadLeavesInTheNextFrame) {
     EXPECT_FALSE(Registered(key));
 }
 
+TEST_F(ObservableObjectTest, WhatAnotherThreadSetsWaitsForTheNextFrame) {
+    WritableObservableObject<int> value(1, context);
+    auto ended = std::make_unique<WritableObservableObject<int>>(1, context);
+    value.Listen(count, false);
+    std::thread([&] {
+        value.Set(2);
+        value.InvokeChanged();
+        ended->Set(2);
+    }).join();
+    ended.reset();
+    EXPECT_EQ(value.Get(), 1);
+    EXPECT_EQ(Calls(), 0);
+    managers.Frame();
+    EXPECT_EQ(value.Get(), 2);
+    EXPECT_EQ(Calls(), 2);
+}
+
 TEST_F(ObservableObjectTest, AListenerMayEndTheObservableOrThrow) {
     tests::RecordingLog log;
     auto value = std::make_unique<WritableObservableObject<int>>(1, context);

@@ -205,6 +205,23 @@ TEST_F(StoragesTest, NonBlockingOperationsRepeatOnTheMainThread) {
     EXPECT_EQ(day, 8);
 }
 
+// Each of the copies is one of the saves, whole.
+TEST_F(StoragesTest, SavesThroughOneStorageDoNotMix) {
+    const auto storage =
+        std::make_shared<SafeFileSystemStorage>(Context(), Folder::PERSISTENT, PersistenceOptions::ZipThenEncrypt);
+    int saved = 0;
+    for (int day = 1; day <= 6; ++day)
+        storage->SaveNoThrowNonBlocking(std::make_shared<Diary>(day), SaveFile)
+            ->Get(Fn([&](const Result<SaveResults>& result) { saved += result.Value() == SaveResults::Okay; }),
+                  ExecutionModes::MainThreadNow);
+    EXPECT_TRUE(managers.FramesUntil([&] { return saved == 6; }));
+    for (const char* const copy : {"", ".bak", ".bak2"}) {
+        std::filesystem::copy_file(Path(SaveFile.Name() + copy), Path("copy"),
+                                   std::filesystem::copy_options::overwrite_existing);
+        EXPECT_TRUE(storage->LoadNoThrowBlocking<Diary>(File("copy")).Success()) << copy;
+    }
+}
+
 TEST_F(StoragesTest, FoldersStayInsideTheirSystemFolder) {
     for (const char* bad : {"/etc", "..", "a/../..", "a/.."}) {
         EXPECT_THROW(Folder(SystemFolders::Persistent, bad), ArgumentException) << bad;

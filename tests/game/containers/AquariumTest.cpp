@@ -297,12 +297,17 @@ TEST_F(AquariumTest, ACopyCostsTheTankAndItsDecorations) {
     data.Creatures.push_back(tests::CreatureData(game, "cpd1"));
     data.HiddenProfitCoinsForeground = 5;
     data.ServerAssignedPublicationId = 9;
+    ASSERT_FALSE(data.Scattereds.empty());
+    data.Scattereds[0].Prototype = Identifier("spd2");
+    data.Scattereds[0].GfxData = Share(Bytes{1, 2, 3});
     Aquarium& tank = tests::OwnTank(game, data);
     const AquariumClone clone = tank.GetCreationParametersCloneInGame();
     EXPECT_EQ(clone.PriceTankCoins.Amount + clone.PriceTankDiamonds.Amount, tank.GetPriceBuy(true).Amount);
     const AquariumCreationData& copy = clone.Parameters->CreationData;
     EXPECT_TRUE(copy.Creatures.empty());
     EXPECT_EQ(copy.HiddenProfitCoinsForeground, 0);
+    EXPECT_NE(copy.Scattereds[0].Prototype, data.Scattereds[0].Prototype);
+    EXPECT_FALSE(copy.Scattereds[0].GfxData); // which only the other kind can read
     EXPECT_EQ(copy.ServerAssignedPublicationId, -1);
     EXPECT_NE(copy.IdOrNoneForCreateNew, tank.Id());
     EXPECT_NE(copy.IdOrNoneForCreateNew, Identifier::None);

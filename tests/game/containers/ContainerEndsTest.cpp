@@ -1,6 +1,8 @@
+#include "contracts/gfx/GfxGameEnums.h"
 #include "game/containers/aquariums/SpecialAquariums.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/core/StartUp.h"
+#include "game/decorations/Decoration.h"
 #include "game/missions/Missions.h"
 #include "game/missions/main/MainMissionTimeBased.h"
 #include "game/standins/GameSessionManagerStandIn.h"
@@ -20,15 +22,36 @@ namespace {
 using testing::ElementsAre;
 using Story = std::vector<std::string>;
 
+// Hears of changes of a list of decorations, each as "WHO: added" and the like.
+template <class T>
+struct HearingList final : IListOfCallbacks<T> {
+    HearingList(Story& heard, std::string who) : story(heard), who(std::move(who)) {}
+    void Say(const std::string& what) { story.push_back(who + ": " + what); }
+    void OnAdded(T&) override { Say("added"); }
+    void OnRemoved(T&) override { Say("removed"); }
+    void OnSwapped(T&, T&) override { Say("swapped"); }
+    void OnMovedLeft(T&) override { Say("moved left"); }
+    void OnMovedRight(T&) override { Say("moved right"); }
+    void OnReplaced(T&, T&) override { Say("replaced"); }
+    void OnCleared(const std::vector<T*>& items) override { Say("cleared of " + std::to_string(items.size())); }
+    Story& story;
+    const std::string who;
+};
+
 // A twin that writes down what it is told.
 template <class TTwin, class TLogic>
-struct Hearing final : TTwin {
+struct Hearing : TTwin {
     Hearing(Story& heard, ConnectionToGfxDummy& connection, TLogic& container, std::span<const uint8_t> data)
         : TTwin(connection, container, data), story(heard) {}
     void WorkOnContainer() override { story.push_back("twin shows"); }
     void StopWorkingOnContainerOrPlayingGame() override { story.push_back("twin stops"); }
     void DestroyContainerOrGame() override { story.push_back("twin ends"); }
     Story& story;
+};
+struct HearingTank final : Hearing<GfxAquariumDummy, ILogicAquarium> {
+    using Hearing::Hearing;
+    IListOfLogicDecorationsCallbacks* ListOfDecorationsCallbacks() override { return &decorations; }
+    HearingList<ILogicDecoration> decorations{story, "twin"};
 };
 struct HearingSession final : GameSessionManagerStandIn {
     explicit HearingSession(Story& heard) : story(heard) {}
@@ -40,7 +63,9 @@ struct HearingSession final : GameSessionManagerStandIn {
         story.push_back("UI stops");
         GameSessionManagerStandIn::StopWorkingOnContainer(container);
     }
+    IListOfCallbacks<Decoration>& ListOfDecorationsCallbacksForCurrentContainer() override { return decorations; }
     Story& story;
+    HearingList<Decoration> decorations{story, "UI"};
 };
 
 // Those that every game has.
@@ -64,8 +89,9 @@ protected:
         startUp.Use<IConnectionToGfx>([this] {
             const auto graphics = std::make_shared<tests::ScriptedGraphics>();
             graphics->makeAquarium = [this](auto&&... creation) {
-                return std::make_unique<Hearing<GfxAquariumDummy, ILogicAquarium>>(story, creation...);
+                return std::make_unique<HearingTank>(story, creation...);
             };
+            graphics->onDecorationEnds = [this] { story.push_back("decoration ends"); };
             graphics->makeHabitat = [this](auto& connection, auto& habitat, auto data) -> std::unique_ptr<IGfxHabitat> {
                 if (IsShallow(*habitat.HabitatPrototype()))
                     return std::make_unique<GfxHabitatDummy>(connection, habitat, data);
@@ -84,6 +110,37 @@ TEST_F(ContainerEndsTest, ATankThatIsShownWhenItIsSold) {
     ASSERT_EQ(stage.Game().Aquariums().Sell(&tank).Value(), SellResults::Success);
     stage.Play(0.1);
     EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "twin ends"));
+}
+
+// The UI hears first, then the twin, and what left the list ends last.
+TEST_F(ContainerEndsTest, ChangesOfAListAreToldInOrder) {
+    Aquarium& tank = tests::OwnTank(stage.Game());
+    const auto add = [&] {
+        DecorationCreationData data;
+        data.Prototype = Identifier("dpd1");
+        auto decoration = DecorationCreationParameters(data).Create(stage.Game(), IGfxGameCreationUseCases::Standard);
+        decoration->Gfx();
+        EXPECT_EQ(tank.Decorations().Add(decoration), AddResults::Success);
+        return decoration.get();
+    };
+    add(); // nobody looks at the tank, and it has no twin
+    EXPECT_THAT(Heard(), ElementsAre());
+    tank.WorkOnContainer();
+    Heard();
+    Decoration* const second = add();
+    EXPECT_THAT(Heard(), ElementsAre("UI: added", "twin: added"));
+    tank.Decorations().MoveLeft(second);
+    EXPECT_THAT(Heard(), ElementsAre("UI: swapped", "twin: swapped", "UI: moved left", "twin: moved left"));
+    tank.Decorations().Remove(second);
+    EXPECT_THAT(Heard(), ElementsAre("UI: removed", "twin: removed", "decoration ends"));
+    add();
+    Heard();
+    tank.Decorations().Clear();
+    EXPECT_THAT(Heard(), ElementsAre("UI: cleared of 2", "twin: cleared of 2", "decoration ends", "decoration ends"));
+    tank.StopWorkingOnContainer();
+    Heard();
+    add();
+    EXPECT_THAT(Heard(), ElementsAre("twin: added"));
 }
 
 TEST_F(ContainerEndsTest, ADeepHabitatThatIsShownWhenItIsSold) {
@@ -106,6 +163,8 @@ TEST_F(ContainerEndsTest, AMissionsHabitatThatIsLeftOrShownAsTheGameEnds) {
     EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "twin ends"));
     mission.Play();
     Heard();
+    stage.Game().Missions()->MainMissionsTimeBased()[1]->Play(); // in place of the first
+    EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "twin ends", "UI shows", "twin shows"));
     stage.Game().StopPlayingGame();
     EXPECT_THAT(Heard(), ElementsAre("twin stops"));
     stage.Game().DestroyGame();

@@ -93,7 +93,10 @@ TEST_F(MissionHabitatTest, OtherHabitatsJudgeNothing) {
     EXPECT_EQ(reef.CanGetScreenshot(ScreenshotUseCases::HabitatMissionPhoto).Value(),
               GetScreenshotResults::ErrorCurrentlyNotAllowed);
     EXPECT_EQ(reef.CanGetScreenshot(ScreenshotUseCases::HabitatPhoto).Value(), GetScreenshotResults::Success);
-    EXPECT_THAT(Dive(reef, reef.Creatures().Item(0), true), ElementsAre("E_CREATURE_CAUGHT", "E_GARBAGE_CLEANED"));
+    ILogicCreature* const caught = reef.Creatures().Item(0);
+    EXPECT_THAT(Dive(reef, caught, true), ElementsAre("E_CREATURE_CAUGHT", "E_GARBAGE_CLEANED"));
+    while (reef.Creatures().Count() > 0) reef.Creatures().Remove(reef.Creatures().TheItems()[0].get());
+    EXPECT_THAT(Dive(reef, caught, true), ElementsAre("E_GARBAGE_CLEANED")); // it was gone before the net closed
 }
 
 } // namespace

@@ -1,6 +1,10 @@
+#include "core/persistence/SaveResults.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/storages/Storages.h"
+#include "game/creatures/BreedLibrary.h"
+#include "game/placed/GravelPrototype.h"
+#include "game/placed/Gravels.h"
 #include "support/game/OwnedTank.h"
 #include "support/game/SavedRecords.h"
 
@@ -76,10 +80,41 @@ TEST(OwnedContainersTest, SizesThatNoTankCanHaveAreRepaired) {
     AquariumCreationData data = tests::NewTankData(stage.Game());
     const SimpleContainerSizeStructBased sound = data.ContainerSize;
     for (const auto& size : {SimpleContainerSizeStructBased(), SimpleContainerSizeStructBased::CreateRound(5, 5),
-                             SimpleContainerSizeStructBased::CreateRect(-8, 4, 4)}) {
+                             SimpleContainerSizeStructBased::CreateRect(-8, 4, 4),
+                             SimpleContainerSizeStructBased::CreateRect(1 << 30, 1 << 30, 4)}) {
         data.ContainerSize = size;
         EXPECT_EQ(tests::OwnTank(stage.Game(), data).ContainerSize().AsStruct(), sound);
     }
+}
+
+TEST(OwnedContainersTest, ATankOfAnUnknownTypeStays) {
+    tests::CareerStage stage;
+    AquariumCreationData data = tests::NewTankData(stage.Game());
+    data.Prototype = Identifier("99");
+    data.GivenName = "Odd";
+    tests::OwnTank(stage.Game(), data).WorkOnContainer();
+    stage.Restart();
+    ASSERT_TRUE(stage.Game().AquariumWorkingOn());
+    EXPECT_EQ(stage.Game().AquariumWorkingOn()->GivenName(), "Odd");
+    stage.Play(2);
+}
+
+TEST(OwnedContainersTest, ListsFullOfUnknownEntriesCanBeSaved) {
+    tests::CareerStage stage;
+    GameReal& game = stage.Game();
+    std::vector<std::string> unknown;
+    for (int i = 0; i < 1000; ++i) unknown.push_back("of-a-newer-game-" + std::to_string(i));
+    game.BreedLibrary().FromCreationData(unknown);
+    game.Gravels().MixIn({unknown});
+    const auto crossed = game.Creatures().GetTheOneCrossedPrototype(Identifier("cpd1cpd31"));
+    ASSERT_TRUE(crossed);
+    EXPECT_EQ(game.BreedLibrary().Items().Add(crossed), AddResults::ErrorNoCapacity);
+    EXPECT_EQ(game.Gravels().Buy(*game.Gravels().GetTheOnePrototype(Identifier("gpd1"))).Value(),
+              BuyResults::ErrorNoCapacity);
+    ASSERT_EQ(game.SaveLocally().Value(), SaveResults::Okay);
+    stage.Restart();
+    EXPECT_EQ(stage.Game().BreedLibrary().GetCreationData(), unknown);
+    EXPECT_EQ(stage.Game().Gravels().GetCreationData().Bought, unknown);
 }
 
 // A record with as many items as it may hold, and one with one more, which no game has written.

@@ -144,11 +144,15 @@ TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
 // Games change places from inside the one that ends, as a window of its own UI would ask for it.
 TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
     const auto inside = [this](auto&& swap) {
+        const std::weak_ptr<GameBase> before = Hold<GameBase>(&stage.Game());
         stage.Game().Loop().RunWaitingSteps();
         stage.Game().DelayedSimulation().AddDelayedSimulation(Fn([&] { swap(stage.Game()); }));
         stage.Frame();
         EXPECT_TRUE(stage.IsCovered());
-        stage.Play(1.1);
+        stage.Play(0.9);
+        EXPECT_FALSE(before.expired()); // its windows are closing
+        stage.Play(0.2);
+        EXPECT_TRUE(before.expired());
         EXPECT_FALSE(stage.IsCovered());
     };
     tests::OwnTank(stage.Game(), tests::NewTankDataWithPicture(stage.Game()));
@@ -192,6 +196,26 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
     expectOldGame();
     stage.Restart();
     expectOldGame();
+}
+
+TEST_F(GameHostTest, AGameWithoutACopyOnDiskDoesNotGiveWay) {
+    stage.Play(0.2);
+    const GameReal* const played = &stage.Game();
+    const fs::path backup = fs::path(stage.Folder()) / played->GameGuid().ToString() / "backup";
+    fs::remove(backup);
+    fs::create_directories(backup / "occupied"); // as if the disk were full
+    log.Clear();
+    stage.Game().StartAnotherNewGame();
+    EXPECT_EQ(&stage.Game(), played);
+    EXPECT_TRUE(played->Activated());
+    EXPECT_FALSE(stage.IsCovered());
+    EXPECT_TRUE(log.Has("message: error.writefile"));
+    stage.Play(1.1);
+
+    fs::remove_all(backup);
+    stage.Game().StartAnotherNewGame();
+    EXPECT_NE(&stage.Game(), played);
+    EXPECT_TRUE(fs::is_regular_file(backup));
 }
 
 TEST_F(GameHostTest, AGameThatCannotStartLeavesItsSaveAlone) {

@@ -132,6 +132,7 @@ TEST_F(GameLoopTest, AFaultyTankHarmsNoOtherAndRepeatsNothing) {
 
 TEST_F(GameLoopTest, SavesWaitForNoTank) {
     for (int i = 0; i < 3; ++i) tests::OwnTank(stage.Game());
+    ASSERT_EQ(stage.Game().SaveLocally().Value(), SaveResults::Okay);
     stage.Frame(1000);
     DelayedSimulationHelper& waiting = stage.Game().DelayedSimulation();
     ASSERT_GE(waiting.Count(), 3);

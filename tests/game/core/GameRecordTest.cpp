@@ -61,11 +61,12 @@ TEST(GameRecord, SavesOfAllVersionsLoad) {
     data.FreeTimeWarpsLeft = 8;
     data.GfxDisplayMode = GameGfxDisplayModes::TwoD;
     data.VersionFirstPlayed = 12;
+    data.LevelRewarded = 7;
     data.SetIndexesWorkingOn(-1, 0, 1);
     const Bytes latest = Save(saved);
     const Bytes mark = {0xEF, 0xCD, 0xAB, 0x89, 0x67, 0x45, 0x23, 0x01};
 
-    for (uint16_t version = 1; version <= 13; ++version) {
+    for (uint16_t version = 1; version <= 14; ++version) {
         SCOPED_TRACE(version);
         Bytes bytes = latest;
         GameRealPersisted wanted;
@@ -81,6 +82,10 @@ TEST(GameRecord, SavesOfAllVersionsLoad) {
                 field.Forget(expected);
             }
         }
+        if (version < 14) {
+            bytes.resize(bytes.size() - 4);
+            expected.LevelRewarded = 0;
+        }
         if (version < 3) {
             bytes.resize(bytes.size() - 4);
             expected.GameLevelOnlyForInformationalPurposes = 0;
@@ -92,7 +97,7 @@ TEST(GameRecord, SavesOfAllVersionsLoad) {
         EXPECT_TRUE(Save(loaded) == Save(wanted));
     }
 
-    for (const auto& [version, message] : {std::pair{0, "unknown game version"}, {14, "unknown persisted version"}}) {
+    for (const auto& [version, message] : {std::pair{0, "unknown game version"}, {15, "unknown persisted version"}}) {
         Bytes bytes = latest;
         bytes[0] = static_cast<uint8_t>(version);
         GameRealPersisted loaded;

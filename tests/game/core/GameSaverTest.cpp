@@ -1,8 +1,11 @@
 #include "game/core/GameSaver.h"
 
+#include "contracts/gfx/GfxGameEnums.h"
 #include "core/identifiers/IIdentifierManager.h"
 #include "core/persistence/SaveResults.h"
+#include "game/core/GameClock.h"
 #include "game/core/GameContextImpl.h"
+#include "game/creatures/Creature.h"
 #include "game/modes/GameRealRecord.h"
 #include "game/placed/Background.h"
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
@@ -13,6 +16,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <functional>
 
 namespace kt7 {
 namespace {
@@ -80,15 +84,50 @@ TEST_F(GameSaverTest, BackupsAreTenMinutesApart) {
     EXPECT_EQ(Read(Backup()), Read(Save()));
 }
 
+// Each of these must be there after a crash ten seconds later.
+TEST_F(GameSaverTest, WhateverChangesTheGameIsSavedSoon) {
+    GameReal& game = stage.Game();
+    Aquarium& tank = tests::OwnTank(game);
+    const auto fish =
+        CreatureCreationParameters(tests::CreatureData(game, "cpd1")).Create(game, IGfxGameCreationUseCases::Standard);
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"a free purchase", [&] { game.Pay(SimpleMonetaryValueStructBased::Free(), "gift", true); }},
+        {"a new tank", [&] { tests::OwnTank(game); }},
+        {"a new creature", [&] { tank.Creatures().Add(fish); }},
+        {"a name", [&] { fish->SetGivenName("Finn"); }},
+        {"a lock", [&] { static_cast<void>(fish->Request(LockStates::Locked)); }},
+        {"a creature that left", [&] { tank.Creatures().Remove(fish.get()); }}};
+    for (const auto& [what, change] : changes) {
+        ASSERT_EQ(SaveAfter(1), SaveResults::Okay);
+        ASSERT_FALSE(game.SaveMightBeDirty());
+        change();
+        EXPECT_TRUE(game.SaveMightBeDirty()) << what;
+    }
+    tank.SetGivenName("Reef");
+    stage.Play(11, 10);
+    stage.Kill();
+    stage.Start();
+    EXPECT_EQ(stage.Game().Aquariums().TheItems()[0]->GivenName(), "Reef");
+}
+
+TEST_F(GameSaverTest, QuietPlayIsSavedEveryFiveMinutes) {
+    ASSERT_EQ(SaveAfter(0), SaveResults::Okay);
+    stage.Play(301, 1);
+    const DateTimeReplacement now = stage.Game().UTCNowNeverGoingBackwards();
+    stage.Kill();
+    stage.Start();
+    EXPECT_LT((now - stage.Game().Clock().Save().LastUTCNowNeverGoingBackwards).TotalSeconds(), 60);
+}
+
 TEST_F(GameSaverTest, PicturesStayAsLongAsASaveShowsThem) {
     tests::OwnTank(stage.Game(), tests::NewTankDataWithPicture(stage.Game()));
     HangUpPicture();
     ASSERT_EQ(SaveAfter(0), SaveResults::Okay);
     HangUpPicture();
-    ASSERT_EQ(SaveAfter(600), SaveResults::Okay); // with the backup
-    stage.Restart();                              // which saves a third time
+    ASSERT_EQ(SaveAfter(1), SaveResults::Okay);
+    stage.Restart(); // which saves a third time
     EXPECT_EQ(Pictures(), 2u);
-    ASSERT_EQ(SaveAfter(1), SaveResults::Okay); // the first one has left "bak2"
+    ASSERT_EQ(SaveAfter(600), SaveResults::Okay); // the first one has left "bak2" and the backup
     stage.Restart();
     EXPECT_EQ(Pictures(), 1u);
 }

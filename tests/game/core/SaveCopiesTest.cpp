@@ -1,7 +1,9 @@
 #include "game/core/SaveCopies.h"
 
 #include "core/persistence/files/FileSystemHelper.h"
+#include "core/results/Failures.h"
 #include "core/values/Guid.h"
+#include "support/core/FaultyFiles.h"
 #include "support/core/StorageFixture.h"
 
 #include <gtest/gtest.h>
@@ -72,6 +74,32 @@ TEST_F(SaveCopiesTest, TakesTheNewestThatCanBeUsedAndKeepsTheOthers) {
         for (const auto& [name, text] : files) // nothing else has moved
             EXPECT_EQ(std::filesystem::exists(Path(name)), !text.empty() && !c.Aside.contains(text)) << name;
     }
+}
+
+TEST_F(SaveCopiesTest, AReadErrorCostsNothing) {
+    const auto bytes = [](std::string_view text) { return Bytes(text.begin(), text.end()); };
+    tests::FaultyFiles files({{Path("save"), bytes("good")}, {Path("save.bak"), bytes("good1")}});
+    int failures = 0; // of the coming operations on the newest copy
+    files.beforeOperation = [&] {
+        if (failures-- > 0) throw IOException("busy");
+    };
+    const auto take = [&](int times, bool canWait) {
+        failures = times;
+        taken.clear();
+        const auto use = [this](const Bytes& found) {
+            taken.assign(found.begin(), found.end());
+            return Result<>::SUCCESS;
+        };
+        return SaveCopies(Context(&files), File("save")).TakeFirstUsable(use, canWait).Result;
+    };
+    EXPECT_EQ(take(2, true), LoadResults::Okay); // it passes
+    EXPECT_EQ(taken, "good");
+    EXPECT_EQ(take(3, true), LoadResults::FailedUnknown); // later, perhaps
+    EXPECT_EQ(taken, "");
+    EXPECT_EQ(take(0, true), LoadResults::Okay); // nothing has moved meanwhile
+    EXPECT_EQ(taken, "good");
+    EXPECT_EQ(take(3, false), LoadResults::OkayLoadedBak); // whoever can't wait plays on with an older one
+    EXPECT_EQ(taken, "good1");
 }
 
 } // namespace

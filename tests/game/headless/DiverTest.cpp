@@ -19,19 +19,21 @@ protected:
     GfxCatchCreatureState Crosshair() {
         return stage.Managers().Get<IGameSessionManager>()->UIData().HabitatCatchMode().State().Get();
     }
+    bool IsAtRest() { return SameValue(Crosshair(), GfxCatchCreatureState::Default()); }
 };
 
 TEST_F(HeadlessDiverTest, SeesACreatureRipenOnEveryOtherVisit) {
     habitat.WorkOnContainer();
     stage.Play(5.05);
     EXPECT_TRUE(Crosshair().CanInvokeCatch);
-    EXPECT_NE(Crosshair().CreatureInFocus, nullptr);
+    EXPECT_FALSE(Crosshair().CreatureInFocus.expired());
     EXPECT_NEAR(Crosshair().ProgressBetween0And1, 0.5f, 0.1f);
     habitat.StopWorkingOnContainer();
+    EXPECT_TRUE(IsAtRest());
 
     habitat.WorkOnContainer();
     stage.Play(1);
-    EXPECT_EQ(Crosshair(), GfxCatchCreatureState::Default());
+    EXPECT_TRUE(IsAtRest());
     habitat.StopWorkingOnContainer();
 
     // However quickly visits follow each other, one catch ripens.
@@ -50,7 +52,7 @@ TEST_F(HeadlessDiverTest, LosesACreatureThatLeaves) {
     ASSERT_TRUE(Crosshair().CanInvokeCatch);
     while (habitat.Creatures().Count() > 0) habitat.Creatures().Remove(habitat.Creatures().TheItems()[0].get());
     stage.Play(0.3);
-    EXPECT_EQ(Crosshair(), GfxCatchCreatureState::Default());
+    EXPECT_TRUE(IsAtRest());
 }
 
 } // namespace

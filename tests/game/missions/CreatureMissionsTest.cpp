@@ -1,7 +1,9 @@
 #include "game/missions/collection/CreatureMissions.h"
 #include "contracts/containers/HabitatTypes.h"
+#include "contracts/skills/SkillTypes.h"
 #include "contracts/trade/TradeResults.h"
 #include "game/containers/habitats/Habitats.h"
+#include "game/creatures/BreedLibrary.h"
 #include "game/creatures/Creature.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/missions/Missions.h"
@@ -51,6 +53,20 @@ TEST_F(CreatureMissionsTest, TheFirstBreedingOfAListedKindPaysAtOnce) {
     EXPECT_EQ(loaded.DerivedState().Get(), States::BredClaimed);
     EXPECT_FALSE(loaded.ClaimReward());
     EXPECT_EQ(TheMissions().CreatureCollectionBredClaimedCount().Get(), 1);
+}
+
+TEST_F(CreatureMissionsTest, OnlyPaidCrossingsCount) {
+    GameReal& game = stage.Game();
+    game.PayoutIAP({Currencies::LevelInternalOnly, 30});
+    game.Payout({Currencies::SkillPoint, 1000}, false, true);
+    for (const auto skill : {ILogicSkillTypes::FeatureXBreedAtAll, ILogicSkillTypes::FeatureXBreedFreshwater,
+                             ILogicSkillTypes::FeatureXBreedSaltwater, ILogicSkillTypes::ScientistBrackishXBreed})
+        static_cast<void>(game.BuyNextSkillLevel(skill));
+    const auto kind = TheMissions().CreatureCollectionMissions()[0]->TargetPrototype();
+    const SimpleMonetaryValueStructBased price(Currencies::Coin, 1);
+    for (int i = 0; i < 3; ++i)
+        EXPECT_EQ(game.BreedLibrary().Buy(kind, price, BreedLibraryBuyUseCases::Specific), BuyResults::Success);
+    EXPECT_EQ(TheMissions().CreaturesBredForAndAddedToLibraryCountingOnly(), 1);
 }
 
 TEST_F(CreatureMissionsTest, TheFirstCatchOfAWildKindPaysAtOnce) {

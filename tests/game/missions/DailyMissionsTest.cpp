@@ -98,6 +98,20 @@ TEST_F(DailyMissionsTest, ANightWithTheAppClosedResetsAndDrawsOnce) {
     }
 }
 
+// Midnight comes earlier then. Who flies back doesn't live the day twice.
+TEST_F(DailyMissionsTest, WhoFliesEastGetsTheMissionsOfTheNewDay) {
+    stage.Away(9 * Hour); // the game began at noon
+    stage.Play(2);
+    const int day = TheMissions().DaysPlayedLastComputedUTC();
+    const tests::RecordingLog log;
+    for (const int hours : {0, 5, 0, 5}) {
+        stage.clock.SetOffsetHours(hours);
+        stage.Play(2);
+    }
+    EXPECT_EQ(log.Count("daily missions:"), 1);
+    EXPECT_EQ(TheMissions().DaysPlayedLastComputedUTC(), day + 1);
+}
+
 TEST_F(DailyMissionsTest, ADoneMissionPaysOnceAndOnlyOnItsDay) {
     NextDay();
     auto& playing =

@@ -2,6 +2,7 @@
 #include "contracts/gfx/IGfxGame.h"
 #include "contracts/items/CreatureTypes.h"
 #include "core/events/IEventManager.h"
+#include "game/containers/base/HiddenProfitRecord.h"
 #include "game/modes/GameRealFunds.h"
 #include "game/modes/GameRealHiddenProfit.h"
 #include "game/modes/GameRealPoints.h"
@@ -194,7 +195,8 @@ TEST_F(Economy, FundsRefuseWhatTheyLack) {
 }
 
 TEST(GameRealHiddenProfit, PaysWholeUnitsAndKeepsTheRest) {
-    GameRealHiddenProfitImpl profit({.CoinsForeground = 0.5, .GamePointsForeground = 2.75}, 0.0);
+    GameRealHiddenProfitImpl profit({.HiddenProfitCoinsForeground = 0.5, .HiddenProfitGamePointsForeground = 2.75},
+                                    0.0);
     EXPECT_TRUE(profit.AddCoinsForegroundForSeconds(0.25, 10));
     EXPECT_EQ(profit.SubtractCoinsForegroundRoundedDownAndReturnSubtracted(), 3);
     EXPECT_EQ(profit.CoinsForegroundAccumulated(), 0);
@@ -208,8 +210,9 @@ TEST(GameRealHiddenProfit, PaysWholeUnitsAndKeepsTheRest) {
 
 TEST(GameRealHiddenProfit, StopsAtItsLimits) {
     double maxDiamonds = 5;
-    GameRealHiddenProfitImpl profit({.CoinsBackground = 2'000'000, .CoinsForeground = 999'999.5, .Diamonds = 4},
-                                    Fn([&] { return maxDiamonds; }));
+    GameRealHiddenProfitImpl profit(
+        {.HiddenProfitDiamonds = 4, .HiddenProfitCoinsForeground = 999'999.5, .HiddenProfitCoinsBackground = 2'000'000},
+        Fn([&] { return maxDiamonds; }));
     for (int i = 0; i < 2; ++i) {
         EXPECT_TRUE(profit.AddCoinsForegroundForSeconds(10, 1));
         EXPECT_EQ(profit.CoinsForegroundAccumulated(), 1'000'000);
@@ -225,7 +228,9 @@ TEST(GameRealHiddenProfit, StopsAtItsLimits) {
 
 TEST(GameRealHiddenProfit, UnsoundNumbersCountAsNothing) {
     constexpr double nan = std::numeric_limits<double>::quiet_NaN(), infinite = std::numeric_limits<double>::infinity();
-    GameRealHiddenProfitImpl profit({.CoinsBackground = nan, .CoinsForeground = -5, .GamePointsBackground = infinite},
+    GameRealHiddenProfitImpl profit({.HiddenProfitCoinsForeground = -5,
+                                     .HiddenProfitCoinsBackground = nan,
+                                     .HiddenProfitGamePointsBackground = infinite},
                                     0.0);
     EXPECT_EQ(profit.CoinsBackgroundAccumulated(), 0);
     EXPECT_EQ(profit.CoinsForegroundAccumulated(), 0);

@@ -10,6 +10,7 @@
 #include "game/core/StartUp.h"
 #include "game/headless/ConnectionToGfxDummy.h"
 #include "game/items/ExchangeOptionSpecification.h"
+#include "game/missions/LevelMission.h"
 #include "game/modes/BubblesBank.h"
 #include "game/modes/GameRealPoints.h"
 #include "game/modes/GameRealRecord.h"
@@ -159,7 +160,7 @@ TEST_F(GameRealTest, PaymentsAreReportedOnce) {
           Case{{Currencies::Diamond, 10}, "x", true, true, {"diamonds spent 10", "logged x"}},
           Case{{Currencies::SkillPoint, 5}, "x", true, true, {"skill points spent 5", "logged x"}},
           Case{{Currencies::Bubbles, 50}, "x", true, true, {}}, Case{{Currencies::GamePoint, 1}, "x", false, false, {}},
-          Case{Money::Free(), "x", true, false, {}}, Case{Money::WatchAd(), "x", true, false, {}},
+          Case{Money::Free(), "x", true, true, {}}, Case{Money::WatchAd(), "x", true, true, {}},
           Case{Money::NotApplicable(), "x", false, false, {}}}) {
         SCOPED_TRACE(platform::EnumName(c.Price.Currency) + " " + c.Price.Amount.ToString());
         ASSERT_TRUE(Game().SaveLocally().Success());
@@ -199,6 +200,31 @@ TEST_F(GameRealTest, RewardsFollowTheLevel) {
     EXPECT_EQ(added(points, [&] { return Game().AddGamePoints(15, false); }), 15);
     for (const auto& [count, worth] : {std::pair{0, 0}, {1, 1}, {4, 2}, {5, 2}, {7, 4}})
         EXPECT_EQ(added([&] { return Bubbles(); }, [&, n = count] { return Game().AddBubbles(n); }), worth) << count;
+}
+
+// The program ends in the frame of the new level: its reward is paid at the next start, and once.
+TEST_F(GameRealTest, LevelRewardsAreNeverLostNorPaidTwice) {
+    const auto reward = [&](int32_t level) {
+        Money sum(Currencies::Diamond, 0);
+        for (const Money& each : Game().GetRewardsLevelUp(level)) sum.Add(each);
+        return sum.Amount;
+    };
+    const BigInt before = Diamonds(), rewarded = before + reward(2);
+    EXPECT_GT(rewarded, before);
+    ASSERT_TRUE(Game().AddGamePoints(100, false)); // level 2
+    ASSERT_TRUE(Game().SaveLocally().Success());
+    stage.Kill();
+    for (int start = 0; start < 2; ++start) {
+        stage.Start();
+        EXPECT_EQ(Diamonds(), rewarded);
+        stage.Quit();
+    }
+    stage.Start();
+    ASSERT_TRUE(Game().PayoutIAP({Currencies::LevelInternalOnly, 3})); // bought, not earned
+    stage.Play(1);
+    EXPECT_EQ(Diamonds(), rewarded);
+    EXPECT_FALSE(Game().PayLevelRewards());
+    EXPECT_EQ(Game().RealGamePoints().LevelRewarded(), 5);
 }
 
 TEST_F(GameRealTest, FullBankCanBeTurnedIntoDiamondsForTwoDays) {

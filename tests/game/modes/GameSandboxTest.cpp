@@ -51,7 +51,7 @@ TEST_F(GameSandboxTest, NothingCostsAnything) {
               BuyResults::ErrorCurrentlyNotAllowed);
     EXPECT_TRUE(game.GetPriceBuyNextSkillLevel(ILogicSkillTypes::AquaristMoreTanks).IsNotApplicable());
     EXPECT_TRUE(game.GetIAPs(true).empty());
-    const auto profit = game.CreateHiddenProfit({.CoinsForeground = 5}, 9);
+    const auto profit = game.CreateHiddenProfit({.HiddenProfitCoinsForeground = 5}, 9);
     EXPECT_FALSE(profit->AddCoinsForegroundForSeconds(1, 1));
     EXPECT_EQ(profit->SubtractCoinsForegroundRoundedDownAndReturnSubtracted(), 0);
 

@@ -22,6 +22,7 @@ namespace {
 
 using Data = GameGlobalSettingsCreationData;
 using Placings = GameGlobalSettingsControlPlacings;
+using Switches = GameGlobalSettingsSwitches;
 
 // Every field differs from what the other versions fill in.
 Data SomeData() {
@@ -155,10 +156,10 @@ TEST_F(GlobalSettings, SurviveARestartAndADamagedFile) {
     GlobalSettingsManager& manager = managers.Options();
     EXPECT_EQ(manager.Load(), LoadResults::FailedNoData);
     std::vector<bool> bloom;
-    Options().BloomEnabled().Listen(Fn([&](bool on) { bloom.push_back(on); }), false);
+    Options().Switch(Switches::Bloom).Listen(Fn([&](bool on) { bloom.push_back(on); }), false);
 
     Options().TakeOverFrom(SomeData());
-    Options().SetBloomEnabled(false);
+    Options().Switch(Switches::Bloom).Set(false);
     Options().Habitats().VirtualStickView().SetSizeBetween0And1(1.5f);
     const Data chosen = Options().GetCreationData();
     EXPECT_EQ(chosen.HabitatSizeBetween0And1VirtualStickView, 1);
@@ -181,9 +182,9 @@ TEST_F(GlobalSettings, SurviveARestartAndADamagedFile) {
 TEST_F(GlobalSettings, AQualityMovesAllOptionsOfTheGraphicsAndNoOthers) {
     GameGlobalSettings& options = Options();
     options.SetSizeDisplayUnit(SizeDisplayUnitSystems::Inches);
-    options.SetMusicEnabled(false);
-    options.SetShowFPSEnabled(true);
-    const auto godRays = options.GodRaysEnabledToggleEncapsulation();
+    options.Switch(Switches::Music).Set(false);
+    options.Switch(Switches::ShowFPS).Set(true);
+    const auto godRays = options.SwitchToggle(Switches::GodRays);
     std::vector<bool> shown;
     godRays->Listen(Fn([&](bool on) { shown.push_back(on); }), false);
 
@@ -209,7 +210,7 @@ TEST_F(GlobalSettings, AQualityMovesAllOptionsOfTheGraphicsAndNoOthers) {
 TEST_F(GlobalSettings, WidgetsShowAndChangeTheOptions) {
     managers.graphics->supportsMusic = managers.graphics->supportsCrazyShadows = false;
     GameGlobalSettings& options = Options();
-    EXPECT_FALSE(options.MusicEnabledToggleEncapsulation()->IsInteractable().Get());
+    EXPECT_FALSE(options.SwitchToggle(Switches::Music)->IsInteractable().Get());
     EXPECT_EQ(options.ShadowOptionEncapsulation()->AllEntries().size(), 2u);
 
     const auto languages = options.LanguageEncapsulation();

@@ -55,10 +55,10 @@ public:
         const Price price(Currencies::Coin, n);
 
 #define X(accessor, lid) Add(t_.accessor());
-#include "core/texts/FixedTexts.inc"
+#include "contracts/texts/FixedTexts.inc"
 #undef X
 #define X(accessor, longLid, shortLid) Add(t_.accessor(true)), Add(t_.accessor(false));
-#include "core/texts/UnitTexts.inc"
+#include "contracts/texts/UnitTexts.inc"
 #undef X
 
         for (const auto message :

@@ -14,6 +14,7 @@ public:
     kt7::IGlobalSettingsManager* globalSettingsManager = nullptr;
 
     kt7::ILidManager* LidManager() const override { return const_cast<TextIds*>(&texts); }
+    kt7::IPhrases* Phrases() const override { return LidManager(); }
     kt7::IUIManager* UIManager() const override { return uiManager; }
     kt7::IScreenManager* ScreenManager() const override { return screenManager; }
     kt7::IGlobalSettingsManager* GlobalSettingsManager() const override { return globalSettingsManager; }

@@ -2,8 +2,8 @@
 
 #include "contracts/containers/ContainerSizes.h"
 #include "contracts/items/IHints.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/managers/ManagerBase.h"
-#include "core/texts/ILidManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 
 namespace tests {

@@ -9,6 +9,7 @@ class BareUIContext : public kt7::IUIContext {
 public:
     // clang-format off
     kt7::ILidManager* LidManager() const override { return nullptr; }
+    kt7::IPhrases* Phrases() const override { return nullptr; }
     kt7::IUIManager* UIManager() const override { return nullptr; }
     kt7::IScreenManager* ScreenManager() const override { return nullptr; }
     kt7::IGlobalSettingsManager* GlobalSettingsManager() const override { return nullptr; }

@@ -1,9 +1,9 @@
 #include "support/game/CareerStage.h"
 
 #include "contracts/managers/UIContextImpl.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/caches/CachedValue.h"
 #include "core/managers/InjectionManager.h"
-#include "core/texts/ILidManager.h"
 #include "game/connection/ConnectionFromGfxManager.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/GameHost.h"

@@ -2,12 +2,21 @@
 
 #include "game/headless/GfxGameDummy.h"
 #include "game/headless/GfxGamePrototypeDummy.h"
+#include "game/headless/GfxItemDummies.h"
 
 namespace tests {
 
 using namespace kt7;
 
 namespace {
+
+struct ScriptedDecoration final : GfxDecorationDummy {
+    template <class... A>
+    explicit ScriptedDecoration(ScriptedGraphics& graphics, A&&... creation)
+        : GfxDecorationDummy(std::forward<A>(creation)...), owner(graphics) {}
+    void DestroyItemOrContainerOrGame() override { owner.onDecorationEnds(); }
+    ScriptedGraphics& owner;
+};
 
 struct ScriptedGame final : GfxGameRealDummy {
     ScriptedGame(ScriptedGraphics& graphics, GfxGamePrototypeDummy& catalogue, std::span<const uint8_t> data)
@@ -17,6 +26,10 @@ struct ScriptedGame final : GfxGameRealDummy {
     }
     std::unique_ptr<IGfxHabitat> CreateNewHabitat(ILogicHabitat& habitat, std::span<const uint8_t> data) override {
         return owner.makeHabitat(connection, habitat, data);
+    }
+    std::unique_ptr<IGfxDecoration> CreateNewDecoration(ILogicDecoration& decoration, std::span<const uint8_t> data,
+                                                        std::span<const uint8_t> variant) override {
+        return std::make_unique<ScriptedDecoration>(owner, connection, decoration, data, variant);
     }
     ScriptedGraphics& owner;
     ConnectionToGfxDummy& connection;

@@ -20,6 +20,7 @@ public:
                                                                         std::span<const uint8_t> data)>;
 
     std::function<void()> onNewGame = [] {}; // while it is being built
+    std::function<void()> onDecorationEnds = [] {};
     MakeAquarium makeAquarium = [](auto&&... creation) { return std::make_unique<kt7::GfxAquariumDummy>(creation...); };
     MakeHabitat makeHabitat = [](auto&&... creation) { return std::make_unique<kt7::GfxHabitatDummy>(creation...); };
 

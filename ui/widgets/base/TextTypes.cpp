@@ -1,6 +1,6 @@
 #include "ui/widgets/base/TextTypes.h"
 
-#include "core/texts/ILidManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 
 #include <iterator>

@@ -1,8 +1,8 @@
 #include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 
 #include "contracts/managers/IAdManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/money/CurrencyExtensions.h"
-#include "core/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"

@@ -1,9 +1,9 @@
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 
 #include "contracts/managers/IParticleManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/money/CurrencyExtensions.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
-#include "core/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"
 

@@ -1,9 +1,9 @@
 #include "ui/widgets/compounds/TankFigures.h"
 
 #include "contracts/managers/IEquipmentFilterLevelEncapsulation.h"
+#include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
-#include "core/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/EffectV2Base.h"

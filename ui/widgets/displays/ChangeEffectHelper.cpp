@@ -1,7 +1,7 @@
 #include "ui/widgets/displays/ChangeEffectHelper.h"
 
+#include "contracts/texts/ILidManager.h"
 #include "core/dates/DateTimeReplacement.h"
-#include "core/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/TextReplacementV2.h"

@@ -2,11 +2,11 @@
 
 #include "contracts/game/IGame.h"
 #include "contracts/managers/IParticleManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/callbacks/ListenerList.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/money/CurrencyExtensions.h"
 #include "core/observables/ObservableObjectDummy.h"
-#include "core/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/TextReplacementV2.h"

@@ -4,7 +4,7 @@
 #include "contracts/gfx/IGfxGame.h"
 #include "contracts/pictures/I2DThumbnailInfo.h"
 #include "contracts/skills/SkillTypes.h"
-#include "core/texts/ILidManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/core/GameContextImpl.h"
 #include "game/modes/GameReal.h"

@@ -6,8 +6,8 @@
 #include "contracts/items/ItemTraits.h"
 #include "contracts/items/MaturityStates.h"
 #include "contracts/items/Selectables.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/observables/ObservableObjectDelayer.h"
-#include "core/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/base/IContainerWithCreatures.h"
 

@@ -1,9 +1,9 @@
 #include "ui/widgets/messages/Tooltips.h"
 
 #include "contracts/items/CreatureTypes.h"
+#include "contracts/texts/ILidManager.h"
 #include "core/observables/IObservableObject.h"
 #include "core/screen/IScreenManager.h"
-#include "core/texts/ILidManager.h"
 #include "core/threading/IThreadingManager.h"
 #include "core/ui/RectTransformExtensions.h"
 #include "game/containers/base/IContainerWithCreatures.h"

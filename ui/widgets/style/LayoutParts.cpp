@@ -56,7 +56,7 @@ void FrameRateCounter::StartInternal() {
 void FrameRateCounter::ApplyVisibility() {
     const IUIContext* const context = UIContext();
     IGlobalSettingsManager* const settings = context ? context->GlobalSettingsManager() : nullptr;
-    if (UI) UI->SetActive(settings && settings->GlobalSettings().ShowFPSEnabled().Get());
+    if (UI) UI->SetActive(settings && settings->GlobalSettings().Switch(GameGlobalSettingsSwitches::ShowFPS).Get());
 }
 
 void FrameRateCounter::OnFrame() {

@@ -1,13 +1,10 @@
 #pragma once
 
 #include "core/callbacks/Action.h"
-#include "core/managers/IInjectable.h"
-#include "core/texts/IString.h"
-#include "core/values/BigInt.h"
+#include "core/texts/IPhrases.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
-#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -20,10 +17,8 @@ class IContainerSize;
 class IRectContainerSize;
 class IRoundContainerSize;
 class IUIContext;
-class SimpleMonetaryValueStructBased;
 struct ContainerSizeTexts;
 struct IHintsHintsData;
-struct LocalisationFormattingParameter;
 enum class ConfirmationTypes : int32_t;
 enum class Currencies : uint8_t;
 enum class GameGlobalSettingsControlPlacings : int32_t;
@@ -55,12 +50,8 @@ struct DurationTexts {
 };
 
 // Every text that code shows to the player, by name. A lid is the id of a phrase.
-// Texts read anew in the language of the moment; plain strings are made in that of the call.
-class ILidManager : public IManager {
+class ILidManager : public IPhrases {
 public:
-    using Text = std::shared_ptr<const IString>;
-    using Price = SimpleMonetaryValueStructBased;
-    using Parameter = LocalisationFormattingParameter;
     using PercentageOptions = ILidManagerPercentageOptions;
     using ZeroOptions = ILidManagerZeroOptions;
     using TimeUnitOptions = ILidManagerTimeUnitOptions;
@@ -85,40 +76,23 @@ public:
     static constexpr std::string_view UnknownLid = "general.unknown";
     static constexpr std::string_view TestLid = "test";
 
-    virtual Text GetLocalizedString(std::string_view lid) = 0;
-    // {0} stands for the first parameter, which also chooses the plural form.
-    virtual Text GetLocalizedString(std::string_view lid, std::vector<Parameter> parameters) = 0;
-
-    virtual Parameter GetIntegerAsFormattingParameter(int value, bool forceSigns = false) = 0;
-    virtual Parameter GetBigIntegerAsFormattingParameter(const BigInt& value, bool forceSigns = false) = 0;
-    virtual Parameter GetDoubleAsFormattingParameter(double value, int decimalPlaces, bool forceSigns = false) = 0;
-    virtual Parameter GetStringAsFormattingParameter(std::string value) = 0;
-    virtual Parameter GetIStringAsFormattingParameter(Text value) = 0;
-
     // Texts without values.
 #define X(name, lid)                                                                                                   \
     Text name() { return GetLocalizedString(lid); }
-#include "core/texts/FixedTexts.inc"
+#include "contracts/texts/FixedTexts.inc"
 #undef X
     // Units, in words or as abbreviations.
 #define X(name, longLid, shortLid)                                                                                     \
     Text name(bool longVersion) { return GetLocalizedString(longVersion ? longLid : shortLid); }
-#include "core/texts/UnitTexts.inc"
+#include "contracts/texts/UnitTexts.inc"
 #undef X
 
-    // Numbers. A value beyond a bound reads as "less than" or "more than" that bound.
-    virtual std::string GetMonetaryValue(const Price& monetaryValue, bool includeCurrency, bool forceSigns = false) = 0;
-    virtual std::string GetDoubleAsString(double value, int decimalPlaces, bool forceSigns = false) = 0;
+    // Numbers
     virtual std::string GetDoubleFrom0To1AsPercentString(double value, int decimalPlaces,
                                                          PercentageOptions percentageOption,
                                                          bool forceSigns = false) = 0;
-    virtual std::string GetIntAsString(int value, bool forceSigns = false, std::optional<int> min = {},
-                                       std::optional<int> max = {}) = 0;
     virtual Text GetIntAsIString(int value, bool forceSigns = false, std::optional<int> min = {},
                                  std::optional<int> max = {}) = 0;
-    virtual std::string GetBigIntegerAsString(const BigInt& value, bool forceSigns = false,
-                                              const std::optional<BigInt>& min = {},
-                                              const std::optional<BigInt>& max = {}) = 0;
     virtual Text GetBigIntegerAsIString(const BigInt& value, bool forceSigns = false,
                                         const std::optional<BigInt>& min = {},
                                         const std::optional<BigInt>& max = {}) = 0;

@@ -1,6 +1,6 @@
+#include "contracts/texts/ILidManager.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
-#include "core/texts/ILidManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/texts/StringJoin.h"
 
