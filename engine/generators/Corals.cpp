@@ -233,7 +233,7 @@ public:
         CalculateNormals();
         AddGrowth("SpecialFungiaCoral", QuadsWhere([this](int v) { return normals[static_cast<size_t>(v)].y >= 0.5f; }),
                   500, T() * 0.06f, 0.7f, 1.2f);
-        ColorGrowth({0.1f, 0.55f, 0, 1}, {0, 0.75f, 0.1f, 1});
+        ColorGrowth({0.29f, 0.44f, 0.20f}, {0.27f, 0.52f, 0.27f});
         Weigh(1.6f);
         SetUvs(textureSize_);
     }

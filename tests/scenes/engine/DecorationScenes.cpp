@@ -1,12 +1,18 @@
+#include "engine/contract/IDecoration.h"
+#include "engine/contract/IItemMaker.h"
+#include "engine/contract/Single.h"
 #include "engine/generators/DecoMeshGenerator.h"
 #include "engine/generators/DecorationMaterialDefinition.h"
+#include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/records/DecoData.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/scene/World.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
+#include "support/engine/EngineStage.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <initializer_list>
 
@@ -70,6 +76,40 @@ void Corals() {
     Rows({"GorgoniaB", "GorgoniaA", "CoralTube", "CoralD", "CoralBrain", "CoralFungia", "AnemoneSand"}, 20);
 }
 
+// As they live: with their tentacles and polyps.
+void ReefCorals() {
+    const tests::StageParts stage = tests::SetStage({.ItemMaker = false, .TankSize = {80, 50, 50}},
+                                                    [](SceneObject& root) { root.Add<DecorationLibrary>(); });
+    Sun({62, 25, 0}, 1.5f);
+    struct Coral {
+        const char* Kind;
+        float Size;
+        Vector2 At;
+    };
+    constexpr Coral corals[] = {
+        {"GorgoniaA", 26, {-20, 16}},   {"GorgoniaB", 24, {27, 16}},         {"CoralTube", 18, {8, 15}},
+        {"CoralBrain", 15, {6, 1}},     {"CoralD", 14, {-13, -1}},           {"CoralFungia", 9, {2, -9}},
+        {"AnemoneSand", 10, {-25, -6}}, {"AnemoneBubbleTip", 10, {18, -10}}, {"AnemoneFoot", 9, {31, -3}}};
+    std::vector<IDecoration*> all;
+    for (const Coral& coral : corals)
+        all.push_back(Single<IItemMaker>()->CreateDecoration({.identifier = coral.Kind,
+                                                              .seed = 3,
+                                                              .size = coral.Size,
+                                                              .position = Vector3(coral.At.x, 0, coral.At.y),
+                                                              .rotation = {},
+                                                              .aquarium = stage.Tank}));
+    const auto arrived = [](IDecoration* item) { return !item || item->isLoaded(); };
+    for (int i = 0; i < 5000 && !std::ranges::all_of(all, arrived); ++i) World::Now().Frame(0.02);
+    for (IDecoration* item : all) {
+        if (!item || !item->isLoaded()) continue;
+        item->UnfixPosition();
+        item->FindPlaceAndFixPosition();
+        item->RefreshScatteredSurfaces();
+    }
+    Put("Ground", Floor(200), Paint({0.60f, 0.55f, 0.46f, 1}), {0, stage.Tank->BottomY(), 0});
+    Look({2, 6, -95}, {2, -11, 0}, {0.16f, 0.38f, 0.50f, 1}).SetFieldOfView(32);
+}
+
 } // namespace
 
 std::span<const TestScene> DecorationScenes() {
@@ -77,6 +117,7 @@ std::span<const TestScene> DecorationScenes() {
         {"Stones", "Grains of true size, no stretched pattern, lighter on top.", Stones, 2, 960, 720},
         {"Wood", "Fibres run along each branch; wet brown.", Wood, 2, 960, 640},
         {"Corals", "Ridges never cross, tubes are open and dark, fans lie in one plane.", Corals, 2, 960, 720},
+        {"ReefCorals", "Tentacles on anemones and plates, polyps like frost on the fans.", ReefCorals, 4, 960, 600},
     };
     return scenes;
 }
