@@ -1,0 +1,90 @@
+#pragma once
+
+#include "core/identifiers/Identifier.h"
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <vector>
+
+namespace platform {
+struct Sprite;
+}
+
+namespace kt7 {
+
+enum class ILogicBackgroundPrototypeTypes : int32_t;
+enum class ILogicCreaturePrototypeTypes : int32_t;
+enum class ILogicLightPrototypeTypes : int32_t;
+enum class ILogicStickerPackPacks : int32_t;
+class GfxParameters;
+class IGfxBackgroundPrototype;
+class IGfxCrossedCreaturePrototype;
+class IGfxDecorationPrototype;
+class IGfxGravelPrototype;
+class IGfxLightPrototype;
+class IGfxPureCreaturePrototype;
+class IGfxScattered;
+class IGfxScatteredPrototype;
+class IGfxStickerPack;
+class IGfxStickerPrototype;
+class ILogicBackground;
+class ILogicCreature;
+class ILogicDecoration;
+class ILogicGravel;
+class ILogicLight;
+class ILogicScattered;
+class IShownBackground;
+class IShownCreature;
+class IShownDecoration;
+class IShownGravel;
+class IShownLight;
+
+// Makes the kinds of items for a catalogue, and the twins of items for a game. A kind's record comes from the engine's
+// libraries, by its identifier; one without a record is refused: none. The parameters outlive what is made.
+class IItemSide {
+public:
+    virtual ~IItemSide();
+
+    // Kinds. Lists show them by sort index.
+    virtual std::unique_ptr<IGfxPureCreaturePrototype>
+    CreateCreatureKind(GfxParameters& parameters, const Identifier& id, ILogicCreaturePrototypeTypes type) = 0;
+    // From an identifier that names both parents. None when one of them is unknown.
+    virtual std::shared_ptr<IGfxCrossedCreaturePrototype> CreateCrossedCreatureKind(GfxParameters& parameters,
+                                                                                    const Identifier& id) = 0;
+    virtual std::unique_ptr<IGfxGravelPrototype> CreateGravelKind(GfxParameters& parameters, const Identifier& id) = 0;
+    virtual std::unique_ptr<IGfxScatteredPrototype> CreateScatteredKind(GfxParameters& parameters,
+                                                                        const Identifier& id) = 0;
+    virtual std::unique_ptr<IGfxBackgroundPrototype> CreateBackgroundKind(GfxParameters& parameters,
+                                                                          const Identifier& id,
+                                                                          ILogicBackgroundPrototypeTypes type,
+                                                                          int sortIndex) = 0;
+    virtual std::unique_ptr<IGfxDecorationPrototype> CreateDecorationKind(GfxParameters& parameters,
+                                                                          const Identifier& id) = 0;
+    virtual std::unique_ptr<IGfxLightPrototype> CreateLightKind(GfxParameters& parameters, const Identifier& id,
+                                                                ILogicLightPrototypeTypes type) = 0;
+    virtual std::unique_ptr<IGfxStickerPrototype> CreateStickerKind(GfxParameters& parameters, uint16_t key,
+                                                                    int sortIndex) = 0;
+    virtual std::unique_ptr<IGfxStickerPack> CreateStickerPack(ILogicStickerPackPacks pack,
+                                                               std::vector<IGfxStickerPrototype*> stickers,
+                                                               const platform::Sprite& thumbnail) = 0;
+
+    // Twins, with the bytes that the save kept.
+    virtual std::unique_ptr<IShownCreature> CreateCreature(GfxParameters& parameters, ILogicCreature& creature,
+                                                           std::span<const uint8_t> data,
+                                                           std::span<const uint8_t> personalizationData) = 0;
+    virtual std::unique_ptr<IShownDecoration> CreateDecoration(GfxParameters& parameters, ILogicDecoration& decoration,
+                                                               std::span<const uint8_t> data,
+                                                               std::span<const uint8_t> variantData) = 0;
+    virtual std::unique_ptr<IShownBackground> CreateBackground(GfxParameters& parameters, ILogicBackground& background,
+                                                               std::span<const uint8_t> data,
+                                                               std::span<const uint8_t> variantData) = 0;
+    virtual std::unique_ptr<IShownGravel> CreateGravel(GfxParameters& parameters, ILogicGravel& gravel,
+                                                       std::span<const uint8_t> data) = 0;
+    virtual std::unique_ptr<IShownLight> CreateLight(GfxParameters& parameters, ILogicLight& light,
+                                                     std::span<const uint8_t> data) = 0;
+    virtual std::unique_ptr<IGfxScattered> CreateScattered(GfxParameters& parameters, ILogicScattered& scattered,
+                                                           std::span<const uint8_t> data) = 0;
+};
+
+} // namespace kt7
