@@ -48,23 +48,23 @@ Canvas Hairgrass() {
         float Foot, Lean, Length, Half, Bend;
         Color Paint;
     };
-    constexpr int cells = 2, count = 16, side = 256;
+    constexpr int cells = 2, count = 11, side = 256;
     Random chance(17);
     std::vector<Blade> blades;
     for (int i = 0; i < cells * count; ++i) {
-        const float light = chance.Float(0.74f, 1.08f);
+        const float light = chance.Float(0.55f, 1.12f);
         const float old = chance.Value() < 0.08f ? 1.2f : 1.0f;
         const float lean = chance.Float(-0.45f, 0.45f);
         const float foot = 0.5f + chance.Float(-0.1f, 0.1f) * (1 - std::fabs(lean));
         const float length = chance.Float(0.5f, 0.95f) * (1 - 0.25f * std::fabs(lean));
-        const float half = chance.Float(0.014f, 0.023f);
+        const float half = chance.Float(0.02f, 0.031f);
         blades.push_back({foot, Clamp(lean, 0.03f - foot, 0.97f - foot), length, half, chance.Float(1.2f, 2.2f),
                           Color(light * old, light, light / old * 0.95f)});
     }
     return {cells * side, side, [&](Vector2 at) {
                 const int cell = Min(static_cast<int>(at.x * cells), cells - 1);
                 const float u = at.x * cells - static_cast<float>(cell);
-                const float rise = 0.3f + 0.7f * Smooth(-0.05f, 0.85f, at.y); // feet stand in the dark
+                const float rise = 0.45f + 0.55f * Smooth(0, 0.8f, at.y); // feet stand in the dark
                 Color color = Color(0.85f, 0.87f, 0.8f, 0) * rise;
                 for (int i = cell * count; i < (cell + 1) * count; ++i) {
                     const Blade& blade = blades[static_cast<size_t>(i)];

@@ -158,6 +158,7 @@ void BubbleDecoration::PlaceOnTop() {
 void BubbleDecoration::SetValidPositionAndRotation(Vector3 position, Quaternion) {
     Transform().SetPose(position, {});
     PlaceOnTop();
+    FillColumn();
 }
 
 void BubbleDecoration::SetPosition(Vector3 position) {

@@ -153,11 +153,11 @@ void ReefFloor() {
     World::Now().Frame(0.02);
     const Standing corals[] = {{"SunCoral", 9, {20, 4}, 0, 0}};
     PutDown(*gravel.aquarium(), corals);
-    const char* kinds[] = {"SeaweedB", "MRCoral", "Xenia", "SpecialAnemoneBubbleTip", "SpecialFungiaCoral"};
+    const char* kinds[] = {"SeaweedB", "MRCoral", "Xenia", "SpecialAnemoneBubbleTip"};
     float x = -23;
     for (const char* kind : kinds) {
         Grow(gravel, kind, std::array<Vector2, 3>{{{x, -6}, {x + 2, 0}, {x - 1, 5}}}, 4);
-        x += 10.5f;
+        x += 11.5f;
     }
     Look({0, 4, -62}, {0, -10, 0}, Water).SetFieldOfView(24);
 }
@@ -168,6 +168,10 @@ void RockWall() {
     IBackground3D* wall =
         Single<IItemMaker>()->CreateBackground3D(*gravel.aquarium(), {.identifier = "RockWall", .seed = 3});
     for (int i = 0; i < 100 && !wall->isLoaded(); ++i) World::Now().Frame(0.02);
+    const ScatteredData& moss = *GetScatteredData("JavaMoss");
+    for (const Vector2 at : {Vector2(-18, 4), Vector2(-15, 2), Vector2(12, -2), Vector2(16, 0), Vector2(6, 11)})
+        wall->AddScatteredSpheres({{at.x, at.y, -10}, AxisZ}, 2.5f, moss.maxDensity, moss, 1.4f);
+    wall->RefreshScatteredSurfaces();
     Look({0, 2, -75}, {0, -1, 0}, Water).SetFieldOfView(28);
 }
 
@@ -176,7 +180,7 @@ void LampAndBubbles() {
     StageOfItems();
     Gravel& gravel = LayFloor("SandWarm", "GravelBrown", {50, 36, 26}, {}, 5);
     IAquarium& tank = *gravel.aquarium();
-    const Standing stones[] = {{"Stones2PackA", 12, {-12, 0}, 20, 0}, {"BubbleDeco", 1, {4, 0}}};
+    const Standing stones[] = {{"Stones2PackA", 12, {-12, 0}, 20, 0}, {"BubbleDeco", 0.2f, {4, 0}}};
     PutDown(tank, stones);
     IItemMaker& maker = *Single<IItemMaker>();
     maker.CreateMainLamp(tank)->SetColor({1, 0.96f, 0.9f, 1});
@@ -201,7 +205,7 @@ std::span<const TestScene> ItemScenes() {
         {"Lawn", "A closed edge with uneven tips, no rows; single tufts at the rim.", Lawn, 4, 1200, 800},
         {"MossyStones", "Film that thickens from above, crusts in rings, feathery moss on the left stone.", MossyStones,
          4, 1200, 700},
-        {"ReefFloor", "Five carpets, each dense in its middle, and a stony coral with open polyps.", ReefFloor, 4, 1200,
+        {"ReefFloor", "Four carpets, each dense in its middle, and a stony coral with open polyps.", ReefFloor, 4, 1200,
          700},
         {"RockWall", "Layers with sharp edges and dark clefts, moss on ledges, no gap beside the panes.", RockWall, 4,
          1200, 700},
