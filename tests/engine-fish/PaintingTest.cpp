@@ -176,6 +176,48 @@ TEST_F(PaintingTest, StickersLieWhereTheyArePut) {
     EXPECT_EQ(At(picture, 0.46f, 0.6f).a, 0);
 }
 
+TEST(TextureData, VariesFromCreatureToCreature) {
+    TextureData data;
+    data.spriteAggregate.resize(3);
+    for (StencilTexAndFillAggregate& marking : data.spriteAggregate) {
+        marking.colorSTAF = StencilTexAndFill{};
+        marking.points = {Vector2(0, 0), Vector2(1, 0), Vector2(1, 1), Vector2(0, 1)};
+    }
+    data.spriteAggregate[0].tag = TextureTag::Back;
+    data.spriteAggregate[1].hideProbabilty = 1;
+    data.ValidateAndRepairData();
+    TextureDataSimple moved = data;
+    for (StencilTexAndFillAggregate& marking : moved.spriteAggregate) {
+        for (Vector2& point : marking.points) point.x += 10;
+        marking.colorSTAF->fillColor = {1, 0, 0};
+    }
+    data.auxilliaryData = {moved};
+
+    std::map<TextureTag, float> random{{TextureTag::Back, 0.4f}, {TextureTag::Patt, 0.75f}};
+    const TextureData look = data.GetRandomPhenotype(random, 5);
+    EXPECT_FALSE(look.hasAuxilliaryData());
+    EXPECT_NEAR(look.spriteAggregate[0].points[0].x, 4, 0.01f); // some of the way, in its own colour
+    EXPECT_EQ(look.spriteAggregate[0].colorSTAF->fillColor.r, 0);
+    EXPECT_EQ(look.spriteAggregate[1].points[2], Vector2()); // hidden
+    EXPECT_NEAR(look.spriteAggregate[2].points[0].x, 7.5f, 0.01f);
+    EXPECT_EQ(look.spriteAggregate[2].colorSTAF->fillColor.r, 1);
+    random[TextureTag::Back] = 0;
+    EXPECT_NEAR(data.GetRandomPhenotype(random, 5).spriteAggregate[0].points[0].x, 0, 0.01f);
+
+    // After a merge numbers can be double or missing.
+    TextureDataSimple merged;
+    merged.spriteAggregate.resize(4);
+    const std::array<int, 4> places{3, 0, 0, -1};
+    for (size_t i = 0; i < 4; ++i)
+        if (places[i] >= 0) merged.spriteAggregate[i].colorSTAF.emplace().sortIdx = places[i];
+    merged.RepairCounts();
+    merged.RepairSortIndicesAfterMerge();
+    const auto sorted = merged.GetSortedStencilTexAndFillAggregateForType(FishTextureType::Color);
+    ASSERT_EQ(sorted.size(), 3u);
+    EXPECT_EQ(sorted[0], &merged.spriteAggregate[1]);
+    EXPECT_EQ(sorted[2], &merged.spriteAggregate[0]);
+}
+
 TEST(ScaleTexture, TakesFourNumbersForEachScale) {
     ScaleTexture scales;
     scales.colCount = 5;
