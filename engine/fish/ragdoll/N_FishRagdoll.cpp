@@ -63,6 +63,8 @@ N_FishRagdoll::N_FishRagdoll(N_Fish& parent, const N_FishConstructionParameters&
     AddColliders(parameters);
     AddFace(parameters);
     AddAntennae(parameters);
+    for (size_t a = 0; a < allColliders_.size(); ++a)
+        for (size_t b = 0; b < a; ++b) Physics::IgnorePair(*allColliders_[a], *allColliders_[b]);
     RecalcAfterSizeChange();
 }
 
@@ -129,8 +131,6 @@ void N_FishRagdoll::AddColliders(const N_FishConstructionParameters& parameters)
                                     .capOffset = (k == 0 ? skull : part) / 2,
                                     .tail = k == count - 2}));
     AddHull(bones_.back()->Owner(), BodyHulls::OfTailFin(fishData_, parameters.frame));
-    for (size_t a = 0; a < allColliders_.size(); ++a)
-        for (size_t b = 0; b < a; ++b) Physics::IgnorePair(*allColliders_[a], *allColliders_[b]);
 }
 
 void N_FishRagdoll::AddFace(const N_FishConstructionParameters& parameters) {

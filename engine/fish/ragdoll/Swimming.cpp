@@ -28,6 +28,7 @@ const Quaternion quaternionRotateAroundY90deg = AngleAxis(90, AxisY),
 namespace Wave {
 constexpr float LeastSpeed = 3;
 constexpr float HeadShare = 0.2f, TailShare = 3; // of the swing angle
+constexpr float FinLift = 0.4f;                  // how far the tail fin turns about its root, not its middle
 constexpr float Lag = 200;                       // degrees from neck to tail
 constexpr float Stiffness = 200, StiffnessBySpeed = 6, MostStiffness = 3000;
 } // namespace Wave
@@ -126,6 +127,9 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
         }
     }
 
+    // A long tail fin would hold the tail still.
+    Step::Part& fin = step.All().back();
+    fin.push += Cross(fin.turn, tailRigidbody().CenterOfMass() - fin.position) * Wave::FinLift;
     for (size_t i = 0; i < bodies_.size(); ++i) {
         bodies_[i]->Push(step.parts[i].push);
         bodies_[i]->Turn(step.parts[i].turn);

@@ -1,4 +1,5 @@
 #include "engine/base/ShcManager.h"
+#include "engine/contract/CustomFishSprite.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IFishLibrary.h"
 #include "engine/fish/FishMaker.h"
@@ -46,7 +47,7 @@ N_Fish& AddFish(const tests::StageParts& stage, FishData& species, float size, V
 class Course : public TargetInstruction {
 public:
     Course(N_FishBrain& brain, Vector3 way, float speed)
-        : TargetInstruction(brain, 1e9f, TargetInstructionType::Wander) {
+        : TargetInstruction(brain, 1e9f, TargetInstructionType::Panic) {
         direction = way;
         speedMoveOverride = speed;
         speedRotateOverride = Max(speed, 0.1f);
@@ -149,6 +150,78 @@ void BuildTurn() {
     }
 }
 
+std::shared_ptr<FishData> Species(const char* name) { return World::Now().Single<IFishLibrary>()->GetFishData(name); }
+
+// Four kinds of fish near by, swimming on the spot: the camera keeps up with them.
+void BuildFins() {
+    const tests::StageParts stage = FishStage({4000, 400, 1000});
+    Look({0, 0, -60}, {}, Water);
+    Camera::Main()->SetFieldOfView(22);
+    Sun({60, 20, 0});
+    const std::pair<const char*, float> kinds[] = {{"WhiteCloudMinnow", 4.0f},
+                                                   {"BristlenoseCatfish", 10.0f},
+                                                   {"BluespineUnicornfish", 12.0f},
+                                                   {"NeonDamsel", 7.0f}};
+    const Vector3 places[] = {{-9, 5, -14}, {4, 5, 0}, {-12, -6, 0}, {6, -6, -6}};
+    std::vector<N_Fish*> fish;
+    for (size_t i = 0; i < std::size(kinds); ++i) {
+        fish.push_back(&AddFish(stage, *Species(kinds[i].first), kinds[i].second, places[i] + Vector3(1900, 0, 0)));
+        SetCourse(*fish.back(), {-1, 0, 0}, 7);
+        fish.back()->SetCamera(Camera::Main());
+    }
+    Create("Eye").Add<EachStep>().Do = [fish](int) {
+        const Quaternion way = FromEuler(8, 28, 0); // obliquely from the front
+        Camera::Main()->Transform().SetPose(
+            Vector3(fish[1]->Transform().Position().x + 1, 0, 0) + way * Vector3(0, 0, -60), way);
+    };
+}
+
+// One species in all its states.
+void BuildStates() {
+    const tests::StageParts stage = FishStage({600, 400, 400});
+    Look({0, 0, -60}, {}, Water);
+    Camera::Main()->SetFieldOfView(24);
+    Sun({60, 20, 0});
+    const std::shared_ptr<FishData> species = Species("NeonDamsel");
+    const std::function<void(N_Fish&)> states[] = {
+        [](N_Fish&) {},
+        [](N_Fish& fish) { fish.SetSickness(0.9f); },
+        [](N_Fish& fish) { fish.SetSelected(true); },
+        [](N_Fish& fish) {
+            fish.Recolor(RecolorData{.redReplace = {0.2f, 0.8f, 0.3f, 1},
+                                     .blueReplace = {0.9f, 0.3f, 0.1f, 1},
+                                     .yellowReplace = {0.6f, 0.2f, 0.8f, 1},
+                                     .cyanReplace = {0.9f, 0.6f, 0.1f, 1}});
+        },
+        [](N_Fish& fish) {
+            const CustomFishSprite sticker{.spriteIdx = 1, .position = {0.45f, 0.5f}, .size = 0.3f};
+            fish.EnableCustomization({&sticker, 1});
+        },
+        [](N_Fish& fish) { fish.SetScale(0.5f); },
+    };
+    int place = 0;
+    for (const auto& state : states) {
+        const Vector3 at(static_cast<float>(place % 3) * 12 - 16, place < 3 ? 2.0f : -8.0f, 0);
+        ++place;
+        N_Fish& fish = AddFish(stage, *species, 9, at);
+        state(fish);
+        fish.Pause(true);
+    }
+}
+
+// Twelve minnows before a wall, one moment a second.
+void BuildShoal() {
+    const tests::StageParts stage = FishStage({60, 40, 40});
+    Look({0, 0, -76}, {}, Water);
+    Camera::Main()->SetFieldOfView(30);
+    Sun({60, 20, 0});
+    for (int i = 0; i < 12; ++i) {
+        N_Fish& fish = AddFish(stage, *Species("WhiteCloudMinnow"), 4, {});
+        fish.ResetPosition();
+        fish.SetCamera(Camera::Main());
+    }
+}
+
 } // namespace
 
 std::span<const TestScene> FishScenes() {
@@ -160,6 +233,11 @@ std::span<const TestScene> FishScenes() {
          BuildSwimStrip, 450, 1500, 1000, false},
         {"Turn", "A fish turns by 90 and by 170 degrees, every 0.4 seconds: the body follows its head round the curve",
          BuildTurn, 490, 1200, 800, false},
+        {"Fins", "Four fish near by in slow swimming: each ray can be seen, and no gap at the body", BuildFins, 120,
+         1200, 800, false},
+        {"States", "One species healthy, sick and selected, recoloured, with a sticker, and young", BuildStates, 6,
+         1200, 800, false},
+        {"Shoal", "Twelve minnows: they keep together and turn one after the other", BuildShoal, 600, 960, 640, false},
     };
     return all;
 }

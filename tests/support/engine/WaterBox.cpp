@@ -84,7 +84,8 @@ Vector3 WaterBox::GetRandomPosition(float distanceFromWalls) const {
 }
 
 Shoalcore::PoseInTank WaterBox::GetRandomPositionAndRotation(const Box& object) const {
-    const Vector3 place = GetRandomPosition(std::max({object.Extents.x, object.Extents.y, object.Extents.z}));
+    const Vector3 size = object.Size(); // a fish lies behind its place
+    const Vector3 place = GetRandomPosition(std::max({size.x, size.y / 2, size.z / 2}));
     return {place, FromEuler(0, World::Now().Chance().Float(0, 360), 0)};
 }
 
