@@ -125,6 +125,7 @@ void main() {
 void main() {
   Point p = TakePoint();
   ClipToTank(p.World);
+  if (LookAt(p).Color.a <= 0.0) discard;   // cut-outs leave out what isn't there
   float strength = 0.35;
   if (_EditRadius > 0.0) {
     float away = length(p.World.xz - _EditPosition.xz) / _EditRadius;
