@@ -1,5 +1,6 @@
 #include "game/containers/habitats/Habitats.h"
 #include "game/core/StartUp.h"
+#include "game/creatures/Creature.h"
 #include "support/game/OwnedTank.h"
 #include "support/game/ScriptedGraphics.h"
 #include "support/platform/RecordingLog.h"
@@ -47,6 +48,8 @@ TEST_F(FailingTwinsTest, CostNothingButTheirContainerForNow) {
     const std::vector<std::string> all = Habitats();
 
     broken = NameOf(*habitats[0]);
+    auto& creatures = habitats[0]->Creatures(); // the start fills the gap and needs the twin for that
+    creatures.Remove(creatures.TheItems()[0].get());
     for (int i = 0; i < 2; ++i) { // its record also survives the second save
         stage.Restart();
         EXPECT_EQ(stage.Game().Habitats().Count(), 7);
