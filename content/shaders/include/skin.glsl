@@ -25,8 +25,9 @@ void Skin(Point p, inout Look look) {
 #ifdef SICK
   float grey = dot(color.rgb, vec3(0.3, 0.59, 0.11));
   color.rgb = mix(color.rgb, vec3(grey * 0.6 + 0.3), _Sickness * 0.55);
-  float blotch = smoothstep(0.55, 0.75, 0.65 * Blotches(uv * 34.0) + 0.35 * Blotches(uv * 90.0));
-  color.rgb = mix(color.rgb, vec3(0.78, 0.76, 0.72), blotch * _Sickness * 0.7);
+  vec2 turned = mat2(0.8, 0.6, -0.6, 0.8) * uv;   // no rows of blotches
+  float grain = 0.5 * Blotches(uv * 27.0) + 0.3 * Blotches(turned * 61.0) + 0.2 * Blotches(turned.yx * 140.0);
+  color.rgb = mix(color.rgb, vec3(0.78, 0.76, 0.72), smoothstep(0.5, 0.72, grain) * _Sickness * 0.6);
 #endif
   look.Color = color;
   look.Normal = TangentNormal(p, texture(_BumpMap, uv));
