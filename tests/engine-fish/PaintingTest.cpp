@@ -1,5 +1,6 @@
 #include "core/ui/CoreTypes.h"
 #include "engine/RegisterTypes.h"
+#include "engine/fish/body/FishConstructor.h"
 #include "engine/fish/textures/DrawToTexture.h"
 #include "engine/fish/textures/PartScene.h"
 #include "engine/fish/textures/PatternManager.h"
@@ -108,6 +109,84 @@ TEST_F(PaintingTest, ReliefIsAlikeAtAllSizesAndTurns) {
     EXPECT_NEAR(slopeAt(512, true), slope, 0.01f);
     EXPECT_NEAR(slopeAt(256, false), slope, 0.015f);
     EXPECT_NEAR(slopeAt(1024, false), slope, 0.015f);
+}
+
+// A disc in the middle, plain and filled with a pattern, under each effect.
+TEST_F(PaintingTest, EffectsChangeTheEdge) {
+    const std::shared_ptr<FishData> species = PlainFish();
+    TexFill filled;
+    filled.useFillTexture = true;
+    filled.texIdx = PatternId::Of("solid");
+    filled.backgroundColorForRendering = filled.textureColorForRendering = {1, 0, 0};
+    species->fillPatterns = {filled};
+    const auto paint = [&](int fill, const EffectSettings& effects) {
+        StencilTexAndFillAggregate disc;
+        disc.points = {Vector2(0.2f, 0.2f), Vector2(0.8f, 0.2f), Vector2(0.8f, 0.8f), Vector2(0.2f, 0.8f)};
+        disc.colorSTAF = StencilTexAndFill{PatternId::Of("disc"), 0, fill, {1, 0, 0, 1}, effects};
+        PartScene scene(FishTextureType::Color);
+        scene.SetClearColor(platform::Black);
+        scene.Add(GetPlacementMesh(*species, disc, FishTextureType::Color, {}),
+                  GetPlacementMaterial(*species, disc, FishTextureType::Color, {}, BlendMode::Default));
+        const Ref<RenderTexture> picture = platform::New<RenderTexture>(200, 200);
+        scene.Render(*picture);
+        return picture;
+    };
+    for (const int fill : {-1, 0}) {
+        const float inside = 0.5f + 0.26f, beyond = 0.5f + 0.296f;
+        EffectSettings effects;
+        Ref<RenderTexture> picture = paint(fill, effects);
+        EXPECT_COLOR(At(picture, 0.5f, 0.5f), Color(1, 0, 0));
+        EXPECT_COLOR(At(picture, inside, 0.5f), Color(1, 0, 0));
+        EXPECT_COLOR(At(picture, beyond, 0.5f), Color(0, 0, 0));
+        effects.transparency = 0.5f;
+        EXPECT_COLOR(At(paint(fill, effects), 0.5f, 0.5f), Color(0.5f, 0, 0));
+        effects = {.color = {0, 0, 1}, .outlineSize = 0.06f};
+        EXPECT_GT(At(paint(fill, effects), beyond, 0.5f).b, 0.8f);
+        effects = {.blurSize = 0.1f};
+        const float blurred = At(paint(fill, effects), inside, 0.5f).r;
+        EXPECT_TRUE(blurred > 0.3f && blurred < 0.95f) << blurred;
+        effects = {.noisePower = 1};
+        EXPECT_LT(At(paint(fill, effects), 0.5f, 0.5f).r, 0.98f);
+    }
+}
+
+// Along the ground and turned by a quarter: stripes that lie level, then upright.
+TEST_F(PaintingTest, FillsRepeatAndTurn) {
+    const std::shared_ptr<FishData> species = PlainFish();
+    species->PrepareAfterLoad();
+    TexFill& fill = species->fillPatterns[0];
+    fill.useFillTexture = true;
+    fill.texIdx = PatternId::Of("line");
+    fill.backgroundColor = fill.backgroundColorForRendering = platform::Black;
+    fill.textureColor = fill.textureColorForRendering = platform::White;
+    fill.size = {0.25f, 0.25f};
+    const FishConstructor skin(*species);
+    for (const bool turned : {false, true}) {
+        fill.orientation = turned ? Orientation::Rotate90 : Orientation::Default;
+        TextureData data;
+        data.baseFillIdx = 0;
+        const PartScene scene = PartPainter(*species, skin).Paint(FishTextureType::Color, data, {}, PartKind::Plain);
+        const Ref<RenderTexture> picture = platform::New<RenderTexture>(256, 256);
+        scene.Render(*picture);
+        const float across = At(picture, 0.3f, 0.375f).r, between = At(picture, 0.3f, 0.5f).r;
+        const float along = At(picture, 0.375f, 0.3f).r, aside = At(picture, 0.5f, 0.3f).r;
+        EXPECT_GT(turned ? along : across, 0.9f);
+        EXPECT_LT(turned ? aside : between, 0.1f);
+        EXPECT_NEAR(turned ? across : along, turned ? between : aside, 0.05f);
+    }
+}
+
+TEST_F(PaintingTest, DecorationsGetNoBareSeams) {
+    const Ref<platform::Mesh> half = platform::New<platform::Mesh>();
+    half->SetPositions({{0, 0, 0}, {0.5f, 0, 0}, {0.5f, 1, 0}, {0, 1, 0}});
+    half->SetColors(std::vector<Color>(4, {0, 1, 0}));
+    half->SetTriangles({0, 1, 2, 0, 2, 3});
+    const Ref<platform::Material> plain = GetMaterial(MaterialType::JustColor);
+    const auto beside = [&](bool dilate) {
+        return At(FishTextureGenerator::RenderToDecoTexture(64, 64, {0, 0, 0, 0}, *half, plain, dilate), 0.53f, 0.5f).g;
+    };
+    EXPECT_EQ(beside(false), 0);
+    EXPECT_GT(beside(true), 0.9f);
 }
 
 TEST_F(PaintingTest, HiddenAndUnknownMarkingsShowNothing) {
