@@ -1,4 +1,5 @@
 // The effects of markings. The shader declares their keywords and sizes.
+@include noise
 #ifdef FRAGMENT
 
 // Mean and largest cover of a pattern within so many texels.
@@ -14,21 +15,13 @@ vec2 Around(sampler2D map, vec4 channel, vec2 uv, float radius) {
   return vec2(sum / 24.0, most);
 }
 
-float Grain(vec2 at) {
-  vec2 cell = floor(at), share = smoothstep(0.0, 1.0, fract(at));
-  vec4 corners = vec4(dot(cell, vec2(127.1, 311.7)), dot(cell + vec2(1.0, 0.0), vec2(127.1, 311.7)),
-                      dot(cell + vec2(0.0, 1.0), vec2(127.1, 311.7)), dot(cell + 1.0, vec2(127.1, 311.7)));
-  corners = fract(sin(corners) * 43758.5453);
-  return mix(mix(corners.x, corners.y, share.x), mix(corners.z, corners.w, share.x), share.y);
-}
-
 vec4 Marking(sampler2D map, vec4 channel, vec2 uv, vec4 color) {
   float cover = Picked(texture(map, Inside(uv)), channel);
 #ifdef BLUR
   cover = Around(map, channel, uv, _BlurSize).x;
 #endif
 #ifdef NOISE
-  cover *= 1.0 - _NoisePower * Grain((uv - _TexStart.xy) / _TexDimension.xy * 24.0);
+  cover *= 1.0 - _NoisePower * SoftNoise((uv - _TexStart.xy) / _TexDimension.xy * 24.0);
 #endif
   vec4 result = vec4(color.rgb * color.a, color.a) * cover;
 #ifdef OUTLINE
