@@ -6,6 +6,7 @@
 #include "engine/fish/body/FishMeshBuilderConfig.h"
 #include "engine/fish/textures/SideTexture.h"
 #include "engine/fish/textures/TexturePacker.h"
+#include "platform/scene/World.h"
 #include "support/engine/PlainFish.h"
 
 #include <gtest/gtest.h>
@@ -87,6 +88,7 @@ struct HoleCase {
 };
 
 TEST(Body, IsClosedButForItsHoles) {
+    const platform::World world; // ends the meshes
     const std::vector<HoleCase> cases{{"none", 0, 0, 0, 0},
                                       {"on the side", 20, 40, 0.3f, 0.6f},
                                       {"over the back", 30, 45, -0.2f, 0.3f},
@@ -193,6 +195,7 @@ TEST(SideTexture, LaysTheSkinFlat) {
 }
 
 TEST(MeshCreationData, MirrorsItsHalf) {
+    const platform::World world; // ends the meshes
     MeshCreationData mesh(0.5f, {10, 0, 0});
     mesh.AddVertex({0, 0, 0}, {0, 1, 0}, {}, {}, {{4}, {1, 0, 0, 0}});
     mesh.AddVertex({0, 2, -2}, {0, 0, -1}, {}, {}, {{4}, {1, 0, 0, 0}});

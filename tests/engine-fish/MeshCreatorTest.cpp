@@ -1,4 +1,5 @@
 #include "engine/fish/body/MeshCreator.h"
+#include "platform/scene/World.h"
 
 #include <gtest/gtest.h>
 
@@ -50,6 +51,7 @@ TEST(MeshCreator, RefinesWithoutCracks) {
 }
 
 TEST(MeshCreator, PushesAndSmooths) {
+    const platform::World world; // ends the meshes
     MeshCreator sheet = Sheet();
     sheet.Extrude(std::vector<float>(16, 0.5f), 4, 2, 1, 1);
     EXPECT_EQ(sheet.vertices()[12].y, 0);
