@@ -1,5 +1,6 @@
 #include "engine/maths/OutlineMesh.h"
 
+#include "engine/maths/ArrayHelper.h"
 #include "engine/maths/Bezier.h"
 #include "engine/maths/MathLib.h"
 #include "engine/maths/Seam.h"
@@ -84,6 +85,21 @@ TEST(MathLib, ClipsEars) {
     MathLib::TriangulateConcavePolygonIndexVersion(square, std::vector<int>{0, 1, 2, 3}, triangles,
                                                    MathLib::TriangulationCase::XY);
     EXPECT_EQ(triangles, (std::vector<int>{0, 3, 1, 1, 3, 2}));
+}
+
+TEST(ArrayHelper, ChangesCopies) {
+    using List = std::vector<int>;
+    List list{1, 2, 3};
+    EXPECT_EQ(ArrayHelper::AddElement(list), (List{1, 2, 3, 3}));
+    EXPECT_EQ(ArrayHelper::AddElement(List()), List{0});
+    EXPECT_EQ(ArrayHelper::Append(list, std::span<const int>(list).first(2)), (List{1, 2, 3, 1, 2}));
+    EXPECT_EQ(ArrayHelper::RemoveAtPosition(list, 1), (List{1, 3}));
+    EXPECT_EQ(ArrayHelper::RemoveAtPosition(list, 3), list);
+    EXPECT_EQ(ArrayHelper::Remove(list, 3), (List{1, 2}));
+    ArrayHelper::MoveDown(std::span<int>(list), 0);
+    ArrayHelper::MoveUp(std::span<int>(list), 3);
+    ArrayHelper::MoveDown(std::span<int>(list), 2);
+    EXPECT_EQ(list, (List{2, 1, 3}));
 }
 
 TEST(Seam, IsWalkedBothWays) {
