@@ -8,7 +8,7 @@
 namespace platform {
 template <class T>
 class Fields;
-class Sprite;
+struct Sprite;
 } // namespace platform
 
 namespace Shoalcore {
