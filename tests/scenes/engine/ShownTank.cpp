@@ -261,6 +261,9 @@ void ShownTank::Build() {
 
 // Puts down what stands on the ground, and lets carpets grow.
 void ShownTank::Furnish() {
+    const Vector3 aside(0, 10 * data_.size.y, 0); // else the first ones lie on those that are picked up after them
+    for (const Ref<IDecoration>& item : standing_)
+        if (item && !item->IsPlant()) item->SetValidPositionAndRotation(item->Position() + aside, item->Rotation());
     for (const Ref<IDecoration>& item : standing_) {
         if (!item) continue;
         const Vector3 at = item->Position();

@@ -9,6 +9,8 @@ std::span<const TestScene> TankScenes() {
          [] { ShownTank::Show("FirstTank"); }, 6, 800, 450, false},
         {"HomeTank", "A furnished tank from the front: it fills the picture, and one would like to have it",
          [] { ShownTank::Show("HomeTank"); }, 6, 960, 540, false},
+        {"ReefTank", "Corals, sea fans and anemones between live rock over white sand, with damsels in open water",
+         [] { ShownTank::Show("ReefTank"); }, 6, 960, 540, false},
         {"TankFromTheSide", "The same, turned and tilted: thick glass, at a flat angle it shows the room",
          [] { ShownTank::Show("HomeTank").LookFrom(40, 16, 0.85f); }, 6, 960, 540, false},
     };
