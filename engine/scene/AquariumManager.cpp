@@ -1,0 +1,251 @@
+#include "engine/scene/AquariumManager.h"
+
+#include "engine/base/EngineLayers.h"
+#include "engine/base/EngineObjects.h"
+#include "engine/base/ShcManager.h"
+#include "engine/contract/ConnectorManagerBase.h"
+#include "engine/contract/IAquariumGlass.h"
+#include "engine/contract/IAutoTarget.h"
+#include "engine/contract/IGravel.h"
+#include "engine/contract/IHabitat.h"
+#include "engine/contract/ITankMaker.h"
+#include "engine/contract/IWaterSurface.h"
+#include "engine/contract/Single.h"
+#include "engine/scene/cameras/AquariumCamera.h"
+#include "engine/scene/cameras/Diver.h"
+#include "engine/scene/effects/CausticRenderCamera.h"
+#include "engine/scene/effects/DirtParticles.h"
+#include "engine/scene/effects/FloatingDust.h"
+#include "engine/scene/effects/MirrorRenderer.h"
+#include "engine/scene/effects/ShadowGenerator.h"
+#include "engine/scene/effects/WaterSurface.h"
+#include "engine/scene/room/RoomSlot.h"
+#include "platform/content/Content.h"
+#include "platform/content/Fields.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/Light.h"
+#include "platform/drawing/Surroundings.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+
+#include <limits>
+
+namespace Shoalcore {
+
+using namespace platform;
+
+namespace {
+
+constexpr float Everywhere = 999'999;
+constexpr Vector3 smallOffsetVector{0.02f, 0.02f, 0.02f}; // of a tank's border within its water
+constexpr float FogPerAlpha = 200;                        // cm
+
+void SetGlobal(PropertyId id, const Value& value) {
+    const Value* now = Globals::Find(id);
+    if (!now || *now != value) Globals::Set(id, value);
+}
+
+} // namespace
+
+AquariumManager::AquariumManager() = default;
+AquariumManager::~AquariumManager() = default;
+
+void AquariumManager::OnCreated() {
+    const EngineLayers& layers = EngineLayers::Now();
+    SetCollidingLayers(layers);
+    camera_ = World::Now().FindFirst<AquariumCamera>(true);
+    diver_ = World::Now().FindFirst<Diver>(true);
+    dirt_ = World::Now().FindFirst<DirtParticles>(true);
+    light_ = Owner().GetInChildren<Light>();
+    light_->SetCullingMask(layers.lightLayers);
+    mirrors_ = &Owner().Add<MirrorRenderer>();
+    mirrors_->SetViewCamera(camera_->myCamera());
+    shadows_ = &Owner().Add<ShadowGenerator>();
+    caustics_ = &Owner().Add<CausticRenderCamera>();
+    dust_ = std::make_unique<FloatingDust>(*this);
+    room_ = std::make_unique<RoomSlot>(*this);
+    autoTarget_ = World::Now().FindFirst<IAutoTarget>(true);
+    Surroundings::Now().Ambient = {0.6f, 0.6f, 0.6f, 1};
+    Surroundings::Now().Sky = World::Now().Files().Load<Material>("materials/skyBoxMaterial");
+    RefreshSkybox();
+    sound_.Begin();
+    food_.Begin();
+    picking_.Begin();
+    dummyAquarium();
+}
+
+ConnectorManagerBase* AquariumManager::connectorManager() const { return World::Now().Single<ConnectorManagerBase>(); }
+IAquariumCamera* AquariumManager::aquariumCamera() const { return camera_.Get(); }
+IDiver* AquariumManager::diver() const { return diver_.Get(); }
+
+IAquarium& AquariumManager::dummyAquarium() {
+    if (!dummy_) dummy_ = &Single<ITankMaker>()->CreateAsDummy();
+    return *dummy_;
+}
+
+void AquariumManager::OnFrame() {
+    sound_.OnFrame();
+    if (!current_) return;
+    picking_.OnFrame();
+    RefreshAboveWater();
+    if (paused_) return;
+    food_.OnFrame();
+    if (paused_) return;
+    const float seconds = World::Now().Time().FrameSeconds();
+    gameTime_ += seconds;
+    myTime_ = myTime_ + Vector4(seconds / 20, seconds, 2 * seconds, 3 * seconds);
+    Globals::Set("_MyTime", myTime_);
+}
+
+void AquariumManager::RefreshAboveWater() {
+    if (!current_ || current_ == dummy_ || current_->Kind() == AquariumKind::Habitat) return;
+    IWaterSurface* water = current_->waterSurface();
+    current_->SetAboveWater(water && water->IsViewedFromAbove(camera_->Transform().Position().y));
+}
+
+void AquariumManager::OnLateFrame() {
+    if (options_.showShadows()) shadows_->RenderShadow(current_);
+    if (current_ && !paused_) caustics_->RenderCaustics(gameTime());
+    mirrors_->RenderNext(current_);
+    RefreshFogDistances();
+}
+
+void AquariumManager::RefreshFogDistances() {
+    if (!current_ || current_ == dummy_ || diver_->IsActivated()) return;
+    const float near = fogColor_.a * FogPerAlpha;
+    const Vector3 eye = camera_->Transform().Position();
+    const float entry = current_->bounds().Hit({eye, camera_->Transform().Forward()}).value_or(0);
+    const float before = (entry + Distance(current_->GetClosestInsidePosition(eye), eye)) / 2;
+    Surroundings::Now().FogStart = before - near;
+    Surroundings::Now().FogEnd = FogPerAlpha - near + before + farFogDistance_;
+}
+
+void AquariumManager::SetPauseSimulation(bool pause) {
+    paused_ = pause;
+    if (current_) current_->Pause(pause);
+    if (dirt_) dirt_->Pause(pause);
+    food_.Pause(pause);
+    diver_->SetPaused(pause);
+}
+
+void AquariumManager::SetNightMode(bool night) {
+    night_ = night;
+    Single<ShcManager>()->NIGHT.SetOn(night);
+    if (current_) {
+        current_->SetNightMode(night);
+        if (IAquariumGlass* glass = current_->glass()) glass->SetNightMode(night);
+        if (IWaterSurface* water = current_->waterSurface()) water->SetNightMode(night);
+        room_->SetNightMode(night);
+        current_->RefreshReflectionProbes();
+        if (realTimeSimulation_ || current_->isSimulated()) current_->RefreshAutoAlgae();
+    }
+    SetMirrorDirty(false);
+}
+
+Color AquariumManager::LightColor() const { return light_->Color(); }
+void AquariumManager::SetLightColor(Color color) {
+    light_->SetColor(color);
+    if (current_) current_->RefreshMainLightColor();
+}
+float AquariumManager::LightIntensity() const { return light_->Intensity(); }
+void AquariumManager::SetLightIntensity(float intensity) { light_->SetIntensity(intensity); }
+
+void AquariumManager::SetFogColor(Color color) {
+    fogColor_ = color;
+    Surroundings& around = Surroundings::Now();
+    around.FogColor = color.WithAlpha(1);
+    around.Fog = color.a > 0.001f;
+    if (around.Fog) farFogDistance_ = current_ ? current_->bounds().Size().Length() : 200;
+}
+
+void AquariumManager::SetBorderInShader(const IAquarium* aquarium) {
+    const AquariumKind kind = aquarium ? aquarium->Kind() : AquariumKind::Simple;
+    Vector3 low{-Everywhere, -Everywhere, -Everywhere}, high = -low;
+    float top = Everywhere, radius = Everywhere;
+    if (kind == AquariumKind::Rect || kind == AquariumKind::Round) {
+        low = aquarium->bounds().Min() + smallOffsetVector;
+        high = aquarium->bounds().Max() - smallOffsetVector;
+        if (kind == AquariumKind::Round) {
+            low.y = 1 - aquarium->bounds().Extents.y;
+            radius = aquarium->bounds().Extents.x;
+        }
+    }
+    SetGlobal("_BorderMin", Vector4(low, 0));
+    SetGlobal("_BorderMax", Vector4(high, 0));
+    SetGlobal("_BorderSize", aquarium ? Vector4(high - low, 0) : Vector4(high, 0));
+    SetGlobal("_BorderMaxNoTop", Vector4(high.x, top, high.z, 0));
+    SetGlobal("_CylinderRadius", radius);
+    SetGlobal("_WaterLevel", aquarium ? aquarium->waterLevel() : 9'999'999.0f);
+    if (!aquarium) return;
+    const Vector3 extents = aquarium->bounds().Extents;
+    SetGlobal("_BorderAspectRatioXZ", extents.x / extents.z);
+    if (kind == AquariumKind::Habitat) return; // the rest moves with the diver
+    const Box shadows = aquarium->GetShadowAreaBounds();
+    SetGlobal("_BorderMinShadow", Vector4(shadows.Min(), 0));
+    SetGlobal("_BorderSizeShadow", Vector4(shadows.Size(), 0));
+    SetGlobal("_ShadowRange", std::numeric_limits<float>::max());
+}
+
+void AquariumManager::SetRoomDisplayed(bool displayed) { room_->SetDisplayed(displayed); }
+
+void AquariumManager::AddMirror(Renderer& surface, const MirrorSettings& settings) { mirrors_->Add(surface, settings); }
+void AquariumManager::RemoveMirror(Renderer& surface) { mirrors_->Remove(surface); }
+
+void AquariumManager::SetMirrorDirty(bool atOnce) {
+    if (!mirrors_) return;
+    shadows_->SetDirty();
+    mirrors_->SetDirty(atOnce, current_);
+}
+
+void AquariumManager::SetViewChanged() {
+    if (mirrors_) mirrors_->SetDirty(false, current_);
+}
+
+void AquariumManager::HandleFadingData() {
+    if (current_ && current_->gravel()) current_->gravel()->RefreshFadingData();
+}
+
+void AquariumManager::RefreshShadowAfterAquaChange() {
+    if (!current_) return;
+    shadows_->UpdateShadowData(*current_);
+    shadows_->RenderShadow(current_);
+}
+
+void AquariumManager::RefreshCameraAfterModeChange() {
+    if (!current_) return;
+    const EngineLayers& layers = EngineLayers::Now();
+    using enum AquariumMode;
+    const AquariumMode mode = current_->Mode();
+    const bool creatures = mode == Playing || mode == Photo || mode == EditBackground || mode == EditCreatures ||
+                           mode == EditSpotlights || mode == ThumbnailRound;
+    uint32_t seen = MaskOf(layers.decoGfxLayer) | MaskOf(layers.aquariumBorderGfxLayer) |
+                    MaskOf(layers.roomGfxLayer) | MaskOf(layers.waterGfxLayer) | MaskOf(4);
+    if (creatures) seen |= MaskOf(layers.fishGfxLayer);
+    camera_->myCamera()->SetCullingMask(seen);
+    mirrors_->SetShowFishes(creatures);
+}
+
+void AquariumManager::ResetRoomCamera() { room_->ResetCamera(); }
+void AquariumManager::UpdateRoomLight() { room_->UpdateLight(); }
+
+void AquariumManager::HideDirtParticles(bool hide) {
+    if (dirt_) dirt_->Hide(hide);
+}
+
+void AquariumManager::EmitDirtParticle(Vector3 position, float size, Color color) {
+    if (dirt_) dirt_->Emit(position, size, color);
+}
+
+IWaterSurface* AquariumManager::CreateWaterSurface(IAquarium& aquarium) { return &WaterSurface::Create(aquarium); }
+
+void AquariumManager::OnAppPause(bool paused) {
+    if (!paused || !current_ || !current_->FinishedLoading()) return;
+    const IConnectorAquarium* twin = current_->gfxAquarium();
+    if (!twin || twin->UsesDynamicThumbnail()) current_->CreateAndPersistThumbnail(false);
+}
+
+void AquariumManager::Describe(Fields<AquariumManager>& f) {
+    f("realTimeSimulation", &AquariumManager::realTimeSimulation_);
+}
+
+} // namespace Shoalcore

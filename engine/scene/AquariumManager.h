@@ -1,0 +1,152 @@
+#pragma once
+
+#include "engine/contract/IAquariumManager.h"
+#include "engine/scene/DisplayOptions.h"
+#include "engine/scene/FoodPool.h"
+#include "engine/scene/SceneSound.h"
+#include "engine/scene/SceneSwitch.h"
+#include "engine/scene/editing/Picking.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Ref.h"
+
+#include <memory>
+
+namespace platform {
+class Light;
+template <class T>
+class Fields;
+} // namespace platform
+
+namespace Shoalcore {
+
+class AquariumCamera;
+class CausticRenderCamera;
+class Diver;
+class DirtParticles;
+class FloatingDust;
+class IAutoTarget;
+class MirrorRenderer;
+class RoomSlot;
+class ShadowGenerator;
+
+// The fish engine's one entry into the 3D scene. Its parts do the work; here they meet, and time runs.
+class AquariumManager : public platform::Component, public virtual IAquariumManager {
+public:
+    static constexpr int HookOrder = 50; // after fins and cameras, so that shadows and mirrors belong to this picture
+
+    AquariumManager();
+    ~AquariumManager() override;
+
+    // Parts.
+    SceneSwitch& Scenes() { return scenes_; }
+    DisplayOptions& Options() { return options_; }
+    const DisplayOptions& Options() const { return options_; }
+    SceneSound& Sound() { return sound_; }
+    FoodPool& Food() { return food_; }
+    Picking& Picker() { return picking_; }
+    MirrorRenderer& Mirrors() { return *mirrors_; }
+    ShadowGenerator& Shadows() { return *shadows_; }
+    CausticRenderCamera& Caustics() { return *caustics_; }
+    AquariumCamera& OrbitCamera() { return *camera_; }
+    Diver& TheDiver() { return *diver_; }
+    IAutoTarget* autoTarget() const { return autoTarget_; }
+    RoomSlot& Room() { return *room_; }
+    FloatingDust& Dust() { return *dust_; }
+
+    // IAquariumManager
+    ConnectorManagerBase* connectorManager() const override;
+    IAquarium* currentAquarium() const override { return current_; }
+    void SetCurrentAquarium(IAquarium* aquarium) { current_ = aquarium; } // by the switch alone
+    IAquarium& dummyAquarium() override;
+    IAquariumCamera* aquariumCamera() const override;
+    IDiver* diver() const override;
+
+    float gameTime() const override { return static_cast<float>(gameTime_); }
+    bool PauseSimulation() const override { return paused_; }
+    void SetPauseSimulation(bool pause) override;
+    bool realTimeSimulation() const override { return realTimeSimulation_; }
+
+    bool NightMode() const override { return night_; }
+    void SetNightMode(bool night) override;
+    platform::Color LightColor() const override;
+    void SetLightColor(platform::Color color) override;
+    float LightIntensity() const override;
+    void SetLightIntensity(float intensity) override;
+    platform::Color FogColor() const override { return fogColor_; }
+    void SetFogColor(platform::Color color) override;
+    void SetBorderInShader(const IAquarium* aquarium) override;
+
+    bool FishFishCollisionsEnabled() const override { return options_.Values().FishFishCollisionsEnabled; }
+    bool ScaleDownMode() const override { return options_.Values().ScaleDownMode; }
+    bool InteractiveWaterEnabled() const override { return options_.Values().InteractiveWaterEnabled; }
+    bool TerrainSmoothingEnabled() const override { return options_.Values().TerrainSmoothingEnabled; }
+    bool ComplexGravel() const override { return options_.Values().ComplexGravel; }
+    bool roomVisibleUI() const override { return roomVisibleUI_; }
+    void SetRoomVisibleUI(bool visible) { roomVisibleUI_ = visible; }
+    void SetRoomDisplayed(bool displayed) override;
+    void ApplyOptions() override { options_.ApplyAll(); }
+
+    void PlaySound(SfxType effect, float volume) override { sound_.Play(effect, volume); }
+    void RefreshSound() override { sound_.Refresh(); }
+    IFoodParticle* GetFoodParticle(const ICreature& creature) const override { return food_.ParticleOf(creature); }
+    void DeactivateAllFood() override { food_.DeactivateAll(); }
+    std::optional<PickedItem> GetAquariumItemAtScreenPosition(platform::Vector2 screenPosition, bool ignoreGravel,
+                                                              bool includePlants) override {
+        return picking_.ItemAt(screenPosition, ignoreGravel, includePlants);
+    }
+    void ShowHandle(HandleType type, IDecoration* decoration) override { picking_.ShowHandle(type, decoration); }
+
+    void AddMirror(platform::Renderer& surface, const MirrorSettings& settings) override;
+    void RemoveMirror(platform::Renderer& surface) override;
+    void SetMirrorDirty(bool atOnce) override; // shadows with them
+    // By cameras that have moved: shadows are as they were.
+    void SetViewChanged();
+
+    void HandleFadingData() override;
+    void RefreshShadowAfterAquaChange() override;
+    void RefreshCameraAfterModeChange() override;
+    void ResetRoomCamera() override;
+    void UpdateRoomLight() override;
+    void HideDirtParticles(bool hide) override;
+    void EmitDirtParticle(platform::Vector3 position, float size, platform::Color color) override;
+    IWaterSurface* CreateWaterSurface(IAquarium& aquarium) override;
+
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnLateFrame() override;
+    void OnAppPause(bool paused) override;
+    static void Describe(platform::Fields<AquariumManager>& f);
+
+private:
+    void RefreshAboveWater();
+    void RefreshFogDistances();
+
+    SceneSwitch scenes_{*this};
+    DisplayOptions options_{*this};
+    SceneSound sound_{*this};
+    FoodPool food_{*this};
+    Picking picking_{*this};
+
+    // Found in the scene.
+    platform::Ref<AquariumCamera> camera_;
+    platform::Ref<Diver> diver_;
+    platform::Ref<platform::Light> light_;
+    platform::Ref<DirtParticles> dirt_;
+    // Made on its own object.
+    platform::Ref<MirrorRenderer> mirrors_;
+    platform::Ref<ShadowGenerator> shadows_;
+    platform::Ref<CausticRenderCamera> caustics_;
+    std::unique_ptr<FloatingDust> dust_;
+    std::unique_ptr<RoomSlot> room_;
+    IAutoTarget* autoTarget_ = nullptr;
+
+    IAquarium* current_ = nullptr;
+    IAquarium* dummy_ = nullptr;
+    double gameTime_ = 0;
+    platform::Vector4 myTime_; // as shaders want it: at 1/20, 1, 2 and 3 times the speed
+    bool paused_ = false, night_ = false, realTimeSimulation_ = true, roomVisibleUI_ = false;
+    platform::Color fogColor_;
+    float farFogDistance_ = 200;
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,184 @@
+#include "engine/scene/SceneSwitch.h"
+
+#include "engine/base/EngineObjects.h"
+#include "engine/base/ShcManager.h"
+#include "engine/contract/ConnectorManagerBase.h"
+#include "engine/contract/IAutoTarget.h"
+#include "engine/contract/IConnectorAquarium.h"
+#include "engine/contract/IConnectorHabitat.h"
+#include "engine/contract/IHabitat.h"
+#include "engine/contract/IMiniGame.h"
+#include "engine/contract/IMiniGameManager.h"
+#include "engine/contract/ITankMaker.h"
+#include "engine/contract/Single.h"
+#include "engine/scene/AquariumManager.h"
+#include "engine/scene/cameras/AquariumCamera.h"
+#include "engine/scene/cameras/Diver.h"
+#include "engine/scene/effects/CausticRenderCamera.h"
+#include "engine/scene/effects/FloatingDust.h"
+#include "engine/scene/effects/MirrorRenderer.h"
+#include "engine/scene/effects/ShadowGenerator.h"
+#include "engine/scene/room/RoomSlot.h"
+#include "platform/base/Log.h"
+#include "platform/drawing/Camera.h"
+
+#include <exception>
+
+namespace Shoalcore {
+
+using namespace platform;
+
+void SceneSwitch::SetAquariumOrHabitat(IConnectorBase* connector) {
+    Ask({.aquarium = dynamic_cast<IConnectorAquarium*>(connector),
+         .habitat = dynamic_cast<IConnectorHabitat*>(connector),
+         .miniGame = nullptr});
+}
+
+void SceneSwitch::SetMiniGame(QVMinGame::IConnectorMiniGame* connector) {
+    Ask({.aquarium = nullptr, .habitat = nullptr, .miniGame = connector});
+}
+
+void SceneSwitch::Forget(const IConnectorBase* connector) {
+    if (connector == static_cast<const IConnectorBase*>(waiting_.aquarium) ||
+        connector == static_cast<const IConnectorBase*>(waiting_.habitat))
+        waiting_ = {};
+}
+
+void SceneSwitch::Forget(const QVMinGame::IConnectorMiniGame* connector) {
+    if (connector == waiting_.miniGame) waiting_ = {};
+}
+
+void SceneSwitch::Ask(Request request) {
+    DestroyCurrentMainConcept();
+    manager_.Sound().Refresh();
+    DestroyMiniGame();
+    const Request former = std::exchange(waiting_, request);
+    if (former) Finish(former);
+    if (waiting_ && !routine_.Running()) routine_ = manager_.StartRoutine(BuildNextFrame());
+}
+
+void SceneSwitch::Finish(const Request& request) {
+    if (request.aquarium) request.aquarium->LoadingDidFinish();
+    if (request.habitat) request.habitat->GenerationDidFinish();
+    if (request.miniGame) request.miniGame->GenerationDidFinish();
+}
+
+Routine SceneSwitch::BuildNextFrame() {
+    co_await NextFrame();
+    const Request request = std::exchange(waiting_, {});
+    if (!request) co_return;
+    try {
+        Build(request);
+    } catch (const std::exception& error) {
+        Log(LogLevel::Error, std::string("The scene can't be built: ") + error.what());
+        DestroyCurrentMainConcept();
+        Finish(request);
+    }
+}
+
+void SceneSwitch::Build(const Request& request) {
+    ConnectorManagerBase* host = manager_.connectorManager();
+    ShcManager& shc = *Single<ShcManager>();
+    shc.CAUSTIC_OCEAN_OVERRIDE.SetOn(request.habitat != nullptr);
+    shc.USE_UNDERWATER_LIGHTING.SetOn(request.habitat != nullptr);
+    shc.ROUND_AQUARIUM.SetOn(false);
+    LongOperation operation;
+    if (IConnectorAquarium* tank = request.aquarium) {
+        operation.pre = kt7::Fn(&manager_, [this, tank] { ShowTank(*tank); });
+        operation.finish = kt7::Fn(&manager_, [this, tank] { TankIsShown(*tank); });
+    } else if (IConnectorHabitat* habitat = request.habitat) {
+        operation.pre = kt7::Fn(&manager_, [this, habitat] { ShowHabitat(*habitat); });
+    } else {
+        QVMinGame::IConnectorMiniGame* game = request.miniGame;
+        operation.pre = kt7::Fn(&manager_, [this, game] {
+            manager_.OrbitCamera().myCamera()->SetEnabled(false);
+            Single<QVMinGame::IMiniGameManager>()->SetCurrentGame(game);
+        });
+        operation.finish = kt7::Fn([game] { game->GenerationDidFinish(); });
+        operation.finishCheck = kt7::Fn([] { return Single<QVMinGame::IMiniGameManager>()->IsLoaded(); });
+    }
+    if (!request.miniGame) {
+        operation.finishCheck =
+            kt7::Fn(&manager_, [this] { return manager_.currentAquarium() && manager_.currentAquarium()->FinishedLoading(); });
+        operation.progress = kt7::Fn(&manager_, [this]() -> std::optional<float> {
+            if (!manager_.currentAquarium()) return {};
+            return manager_.currentAquarium()->LoadProgress();
+        });
+    }
+    host->StartLongOperation(operation);
+}
+
+void SceneSwitch::ShowTank(IConnectorAquarium& connector) {
+    ConnectorManagerBase& host = *manager_.connectorManager();
+    const bool round = connector.IsRound();
+    Single<ShcManager>()->ROUND_AQUARIUM.SetOn(round);
+    IAquarium& tank = Single<ITankMaker>()->CreateTank(connector);
+    manager_.SetCurrentAquarium(&tank);
+    manager_.SetBorderInShader(&tank);
+    manager_.Caustics().InitForAquarium(tank);
+    manager_.Dust().Build(tank);
+    manager_.RefreshCameraAfterModeChange();
+    AquariumCamera& camera = manager_.OrbitCamera();
+    camera.InitNostalgicMode();
+    using enum AquariumCamera::CameraMode;
+    const bool flat = host.Is2DCameraActive();
+    camera.SetCameraMode(round ? (flat ? Aquarium2DRound : Aquarium3DRound) : (flat ? Aquarium2D : Aquarium3D));
+    manager_.SetNightMode(host.IsNightModeActive());
+    camera.RefreshMaxCameraDistance(tank);
+    manager_.Shadows().UpdateShadowData(tank);
+    if (IAutoTarget* target = manager_.autoTarget()) target->SetAquarium(&tank);
+    manager_.SetFogColor(Clear);
+    manager_.Room().Set(connector.GetRoomData());
+    manager_.RefreshSound();
+    manager_.Options().ApplyAll();
+}
+
+void SceneSwitch::TankIsShown(IConnectorAquarium& connector) {
+    IAquarium* tank = manager_.currentAquarium();
+    if (!tank) return;
+    tank->RefreshReflectionProbes();
+    if (manager_.NightMode()) manager_.SetNightMode(true);
+    manager_.SetMirrorDirty(false);
+    connector.RefreshMode();
+    manager_.OrbitCamera().myCamera()->SetEnabled(true);
+}
+
+void SceneSwitch::ShowHabitat(IConnectorHabitat& connector) {
+    IAquarium& habitat = Single<ITankMaker>()->CreateHabitat(connector);
+    manager_.SetCurrentAquarium(&habitat);
+    manager_.SetBorderInShader(&habitat);
+    manager_.Caustics().InitForAquarium(habitat);
+    manager_.Shadows().UpdateShadowData(habitat);
+    manager_.SetFogColor(Clear);
+    manager_.Room().Set({});
+    manager_.RefreshSound();
+    manager_.Options().ApplyAll();
+}
+
+void SceneSwitch::DestroyCurrentMainConcept() {
+    IAquarium* tank = manager_.currentAquarium();
+    if (!tank) return;
+    if (IAutoTarget* target = manager_.autoTarget()) target->SetAquarium(nullptr);
+    manager_.OrbitCamera().SetLookAtTransform(nullptr);
+    // The diver sets the camera's mode when he leaves: before the next tank does.
+    if (manager_.TheDiver().IsActivated()) manager_.TheDiver().ActivateDiver(false);
+    if (IHabitat* habitat = dynamic_cast<IHabitat*>(tank)) {
+        if (habitat->gfxHabitat()) habitat->gfxHabitat()->SaveBeforeDestructionOfAllGraphics();
+        manager_.SetPauseSimulation(false);
+    } else if (tank->gfxAquarium()) {
+        tank->gfxAquarium()->SaveBeforeDestructionOfAllGraphics();
+    }
+    manager_.SetCurrentAquarium(nullptr);
+    DestroyNow(&tank->sceneObject());
+    manager_.Dust().Clear();
+    manager_.Mirrors().RemoveAll();
+    manager_.DeactivateAllFood();
+    manager_.SetRoomDisplayed(false);
+    CollectGarbage();
+}
+
+void SceneSwitch::DestroyMiniGame() {
+    if (QVMinGame::IMiniGameManager* games = World::Now().Single<QVMinGame::IMiniGameManager>()) games->DestroyMiniGame();
+}
+
+} // namespace Shoalcore
