@@ -6,6 +6,7 @@
 #include "engine/generators/GeneratorTypes.h"
 #include "engine/items/ItemTypes.h"
 #include "engine/plants/PlantTypes.h"
+#include "engine/scene/SceneTypes.h"
 #include "engine/species/SpeciesTypes.h"
 #include "engine/tank/TankTypes.h"
 
@@ -18,6 +19,7 @@ void RegisterEngineTypes(platform::Content& content) {
     RegisterGeneratorTypes(content);
     QVPlantEditor::RegisterPlantTypes(content);
     RegisterItemTypes(content);
+    RegisterSceneTypes(content);
     RegisterSpeciesTypes(content);
     RegisterTankTypes(content);
 }

@@ -68,7 +68,6 @@ void AquariumManager::OnCreated() {
     Surroundings::Now().Ambient = {0.6f, 0.6f, 0.6f, 1};
     Surroundings::Now().Sky = World::Now().Files().Load<Material>("materials/skyBoxMaterial");
     RefreshSkybox();
-    sound_.Begin();
     food_.Begin();
     picking_.Begin();
     dummyAquarium();

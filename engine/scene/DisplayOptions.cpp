@@ -2,6 +2,7 @@
 
 #include "engine/base/EngineLayers.h"
 #include "engine/base/ShcManager.h"
+#include "engine/contract/IAquarium.h"
 #include "engine/contract/IGravel.h"
 #include "engine/contract/IMiniGame.h"
 #include "engine/contract/IMiniGameManager.h"

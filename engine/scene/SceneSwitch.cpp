@@ -18,9 +18,12 @@
 #include "engine/scene/effects/FloatingDust.h"
 #include "engine/scene/effects/MirrorRenderer.h"
 #include "engine/scene/effects/ShadowGenerator.h"
+#include "engine/scene/editing/Picking.h"
 #include "engine/scene/room/RoomSlot.h"
 #include "platform/base/Log.h"
 #include "platform/drawing/Camera.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
 
 #include <exception>
 
@@ -71,13 +74,13 @@ Routine SceneSwitch::BuildNextFrame() {
         Build(request);
     } catch (const std::exception& error) {
         Log(LogLevel::Error, std::string("The scene can't be built: ") + error.what());
-        DestroyCurrentMainConcept();
-        Finish(request);
+        if (!DestroyCurrentMainConcept()) Finish(request);
     }
 }
 
 void SceneSwitch::Build(const Request& request) {
     ConnectorManagerBase* host = manager_.connectorManager();
+    shown_ = request;
     ShcManager& shc = *Single<ShcManager>();
     shc.CAUSTIC_OCEAN_OVERRIDE.SetOn(request.habitat != nullptr);
     shc.USE_UNDERWATER_LIGHTING.SetOn(request.habitat != nullptr);
@@ -155,11 +158,12 @@ void SceneSwitch::ShowHabitat(IConnectorHabitat& connector) {
     manager_.Options().ApplyAll();
 }
 
-void SceneSwitch::DestroyCurrentMainConcept() {
+bool SceneSwitch::DestroyCurrentMainConcept() {
     IAquarium* tank = manager_.currentAquarium();
-    if (!tank) return;
+    if (!tank) return false;
     if (IAutoTarget* target = manager_.autoTarget()) target->SetAquarium(nullptr);
     manager_.OrbitCamera().SetLookAtTransform(nullptr);
+    manager_.Picker().ShowHandle(HandleType::None, nullptr);
     // The diver sets the camera's mode when he leaves: before the next tank does.
     if (manager_.TheDiver().IsActivated()) manager_.TheDiver().ActivateDiver(false);
     if (IHabitat* habitat = dynamic_cast<IHabitat*>(tank)) {
@@ -168,6 +172,8 @@ void SceneSwitch::DestroyCurrentMainConcept() {
     } else if (tank->gfxAquarium()) {
         tank->gfxAquarium()->SaveBeforeDestructionOfAllGraphics();
     }
+    const bool wasLoading = !tank->FinishedLoading();
+    const Request ended = std::exchange(shown_, {});
     manager_.SetCurrentAquarium(nullptr);
     DestroyNow(&tank->sceneObject());
     manager_.Dust().Clear();
@@ -175,6 +181,8 @@ void SceneSwitch::DestroyCurrentMainConcept() {
     manager_.DeactivateAllFood();
     manager_.SetRoomDisplayed(false);
     CollectGarbage();
+    if (wasLoading) Finish(ended);
+    return wasLoading;
 }
 
 void SceneSwitch::DestroyMiniGame() {

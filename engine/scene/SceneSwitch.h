@@ -43,11 +43,12 @@ private:
     void ShowTank(IConnectorAquarium& connector);
     void TankIsShown(IConnectorAquarium& connector);
     void ShowHabitat(IConnectorHabitat& connector);
-    void DestroyCurrentMainConcept();
+    bool DestroyCurrentMainConcept(); // true: it was still loading, and its twin was told that this is over
     void DestroyMiniGame();
 
     AquariumManager& manager_;
     Request waiting_;
+    Request shown_;
     platform::RoutineHandle routine_;
 };
 

@@ -230,7 +230,8 @@ private:
         program_->Dispatch(number, Size / group[0], Size / group[1], 1);
     }
     void Drop(Vector2 at, float push) {
-        program_->Set("addPoint", Vector4(at.x, at.y, push, 0));
+        program_->Set("addPoints", std::vector{Vector4(at.x, at.y, push, 0)});
+        program_->Set("addCount", 1);
         Run("AddWave");
     }
 

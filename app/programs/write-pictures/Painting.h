@@ -90,5 +90,6 @@ void WriteFishPictures(const std::filesystem::path& content);
 void WriteItemPictures(const std::filesystem::path& content);
 void WritePlantPictures(const std::filesystem::path& content);
 void WriteDecorationPictures(const std::filesystem::path& content);
+void WriteScenePictures(const std::filesystem::path& content);
 
 } // namespace pictures

@@ -17,6 +17,7 @@ int main(int argc, char** argv) {
         {"items", pictures::WriteItemPictures},
         {"plants", pictures::WritePlantPictures},
         {"decorations", pictures::WriteDecorationPictures},
+        {"scene", pictures::WriteScenePictures},
     };
     if (argc < 2) {
         std::fputs("usage: write-pictures CONTENT-FOLDER [PACKAGE...]\n", stderr);

@@ -4,6 +4,7 @@
 #include "engine/contract/IAquariumGlass.h"
 #include "engine/contract/IConnectorAquarium.h"
 #include "engine/contract/IWaterSurface.h"
+#include "engine/contract/Single.h"
 #include "engine/maths/ShcHelper.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/effects/CameraPicture.h"
@@ -37,8 +38,9 @@ float FrameSeconds() { return World::Now().Time().FrameSeconds(); }
 } // namespace
 
 void AquariumCamera::OnCreated() { camera_ = Owner().Get<Camera>(); }
+Camera* AquariumCamera::myCamera() const { return Owner().Get<Camera>(); }
 
-AquariumManager& AquariumCamera::Manager() const { return *World::Now().Single<AquariumManager>(); }
+AquariumManager& AquariumCamera::Manager() const { return *Single<AquariumManager>(); }
 IAquarium* AquariumCamera::Tank() const { return Manager().currentAquarium(); }
 
 AquariumCamera::Fit AquariumCamera::View() const {
@@ -122,8 +124,9 @@ void AquariumCamera::SetToAutoPosition(CameraPositions side, bool force) {
     const IAquarium* tank = Tank();
     if (!tank) return;
     if (NostalgicMode()) {
+        zoom_ = 0;
         place_ = {0, 0, farZ_};
-        return;
+        return RecalcNostalgicBorders();
     }
     const Box shown = tank->GetDimensionForAutoView(side);
     const bool across = side == CameraPositions::Front || side == CameraPositions::Behind;
@@ -251,7 +254,8 @@ void AquariumCamera::UpdateNostalgicMode() {
         zoom_ = zoom, roundAngle_ = angle;
         place_ = {place.x, place.y, Lerp(farZ_, nearZ_, zoom_)};
         RecalcNostalgicBorders();
-        PanNostalgic({});
+        if (rect_) place_.x = Clamp(place_.x, lowest_.x, highest_.x);
+        place_.y = Clamp(place_.y, lowest_.y, highest_.y);
     }
     if (const platform::Transform* target = lookAt_.Get()) {
         if (Manager().PauseSimulation()) return;
@@ -259,10 +263,10 @@ void AquariumCamera::UpdateNostalgicMode() {
         const Vector3 at = target->Position(), way = at.Normalized();
         const float wanted = std::atan2(-way.x, -way.z) * ToDegrees;
         roundAngle_ += Clamp01(1 - std::pow(0.55f, seconds)) * DeltaAngle(roundAngle_, wanted);
-        if (rect_) place_.x = Clamp(LerpDT(place_.x, at.x, 0.5f, seconds), lowest_.x, highest_.x);
-        place_.y = Clamp(LerpDT(place_.y, at.y, 0.5f, seconds), lowest_.y, highest_.y);
-        const float breath = Noise01(static_cast<float>(World::Now().Time().Seconds()) * 0.33f);
-        zoom_ = LerpDT(zoom_, breath * 0.66f, 0.33f, seconds);
+        if (rect_) place_.x = Clamp(ShcHelper::LerpDT(place_.x, at.x, 0.5f, seconds), lowest_.x, highest_.x);
+        place_.y = Clamp(ShcHelper::LerpDT(place_.y, at.y, 0.5f, seconds), lowest_.y, highest_.y);
+        const float breath = Perlin(static_cast<float>(World::Now().Time().Seconds()) * 0.33f, 0.5f);
+        zoom_ = ShcHelper::LerpDT(zoom_, breath * 0.66f, 0.33f, seconds);
         place_.z = Lerp(farZ_, nearZ_, zoom_);
         RecalcNostalgicBorders();
         Manager().SetViewChanged();

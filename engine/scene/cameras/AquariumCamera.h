@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/contract/IAquariumCamera.h"
-#include "platform/base/NamedEnum.h"
+#include "engine/scene/room/RoomDefinition.h"
 #include "platform/maths/Geometry.h"
 #include "platform/scene/Component.h"
 
@@ -17,11 +17,6 @@ namespace Shoalcore {
 class AquariumManager;
 class Room;
 
-// A point of a room from which one looks around, in the room's space.
-struct RoomCameraDefinition {
-    platform::Vector3 position;
-};
-
 // How the player looks at a tank: round about it, straight from the side, or from a place in the room. It eases towards
 // what gestures ask for.
 class AquariumCamera : public platform::Component, public virtual IAquariumCamera {
@@ -31,7 +26,7 @@ public:
     enum class CameraMode : int32_t { Aquarium3D, Aquarium2D, Aquarium3DRound, Aquarium2DRound, Room, Off };
     static constexpr float defaultCameraVFOV = 25, maxUpDownAngle = 45;
 
-    platform::Camera* myCamera() const override { return camera_.Get(); }
+    platform::Camera* myCamera() const override;
     platform::Transform& myTransform() const override { return Transform(); }
     CameraMode cameraMode() const { return mode_; }
     void SetCameraMode(CameraMode mode);
@@ -59,7 +54,11 @@ public:
     void SetCurrentRoomCameraDefinition(const std::optional<RoomCameraDefinition>& place, Shoalcore::Room* room);
     const std::optional<RoomCameraDefinition>& currentRoomCameraDefinition() const { return roomPlace_; }
 
+    // Pictures. A thumbnail is square, from the side, and leaves the view as it was.
     platform::Ref<platform::Texture2D> RenderThumbnail(IAquarium& aquarium) override;
+    // Through any camera, as large as its view; the caller's. High quality: with all effects.
+    platform::Ref<platform::RenderTexture> GetSceenshot(platform::Camera& camera, bool highQuality);
+    std::vector<uint8_t> GetPNGSceenshot(platform::Camera& camera, bool highQuality);
 
     void OnCreated() override;
     void OnLateFrame() override;
@@ -100,7 +99,7 @@ private:
     // In the room
     std::optional<RoomCameraDefinition> roomPlace_;
     platform::Vector3 lookAngles_;
-    Shoalcore::Room* room_ = nullptr;
+    platform::Ref<Shoalcore::Room> room_;
 };
 
 } // namespace Shoalcore

@@ -1,0 +1,69 @@
+#include "Painting.h"
+#include "platform/maths/Random.h"
+
+#include <algorithm>
+#include <cmath>
+
+// Flakes of food, specks and clouds in the water, smudges on a lens.
+namespace pictures {
+
+using namespace platform;
+
+namespace {
+
+// Thin dried pieces, each of another colour and outline.
+Color FlakeAt(Vector2 at) {
+    static constexpr Color inks[] = {{0.66f, 0.30f, 0.16f, 1}, {0.70f, 0.52f, 0.24f, 1}, {0.36f, 0.42f, 0.20f, 1},
+                                     {0.60f, 0.22f, 0.18f, 1}};
+    static const TiledNoise outline(3, 9), wrinkles(4, 34), spots(5, 60);
+    const int quarter = (at.x > 0.5f ? 1 : 0) + (at.y > 0.5f ? 2 : 0);
+    const Vector2 p = Vector2(std::fmod(at.x, 0.5f), std::fmod(at.y, 0.5f)) * 4 - Vector2(1, 1);
+    const float turn = static_cast<float>(quarter) * 1.3f, c = std::cos(turn), s = std::sin(turn);
+    const Vector2 q(c * p.x + s * p.y, (c * p.y - s * p.x) * (1.15f + 0.1f * static_cast<float>(quarter)));
+    const float away = q.Length() + 0.34f * outline(at) + 0.1f * wrinkles(at);
+    const float shade = 1 + 0.22f * wrinkles(at) + 0.16f * spots(at) - 0.25f * Smooth(0.45f, 0.7f, away);
+    const Color ink = inks[quarter] * shade;
+    return ink.WithAlpha(1 - Smooth(0.60f, 0.68f, away));
+}
+
+// Pale rings and smears, brighter where light falls on the lens.
+Color DirtAt(Vector2 at) {
+    static const TiledClouds smear(7, 4, 4);
+    static const std::vector<Vector3> drops = [] {
+        Random chance(9);
+        std::vector<Vector3> made;
+        for (int i = 0; i < 70; ++i) {
+            const float x = chance.Value(), y = chance.Value(), size = chance.Value();
+            made.emplace_back(x, y, 0.008f + 0.05f * size * size * size);
+        }
+        return made;
+    }();
+    float light = 0.25f * Smooth(0.1f, 0.7f, smear(at));
+    for (const Vector3& drop : drops) {
+        const float away = (at - drop.XY()).Length() / drop.z;
+        light += (0.12f + 0.25f * Smooth(0.6f, 0.95f, away)) * (1 - Smooth(0.92f, 1.05f, away));
+    }
+    light = Clamp01(light);
+    return {light, light, light, 1};
+}
+
+} // namespace
+
+void WriteScenePictures(const std::filesystem::path& content) {
+    const std::filesystem::path folder = content / "textures/scene";
+    Canvas(256, 256, FlakeAt).Save(folder / "Flakes.png");
+    Canvas(512, 288, DirtAt).Save(folder / "LensDirt.png");
+    const auto soft = [](Vector2 at, float inner) { return 1 - Smooth(inner, 0.5f, (at - Vector2(0.5f, 0.5f)).Length()); };
+    Canvas(64, 64, [&](Vector2 at) { return Color(1, 1, 1, soft(at, 0.12f)); }).Save(folder / "Speck.png");
+    const TiledClouds cloud(11, 3, 4);
+    Canvas(128, 128, [&](Vector2 at) {
+        return Color(1, 1, 1, Clamp01(soft(at, 0.05f) * (0.75f + 0.8f * cloud(at))));
+    }).Save(folder / "DirtCloud.png");
+    // Shown where the player's own background can't be read.
+    Canvas(256, 128, [](Vector2 at) {
+        const Color low(0.05f, 0.12f, 0.17f, 1), high(0.24f, 0.46f, 0.55f, 1);
+        return Lerp(low, high, at.y);
+    }).Save(folder / "CustomBackground.png");
+}
+
+} // namespace pictures

@@ -1,0 +1,25 @@
+// Parts of the edit handle. Their vertices lie on a line; texture coordinate 0 says which way they are pushed off it.
+// What lies behind the handle's centre fades.
+@queue 4000
+@property vector _Color 1 1 1 1
+@property float _Width 0.04
+@property float _FadeDistance 3.4e38
+@property vector _WorldCenter 0 0 0 0
+void Move(inout Vertex v) {
+  vec3 off = v.Uv0.xyz * _Width;
+  off = vec3(dot(DrawValues[0].xyz, off), dot(DrawValues[1].xyz, off), dot(DrawValues[2].xyz, off));
+  v.World += off;
+  v.Normal = SafeNormal(dot(off, off) > 0.0 ? off : vec3(0.0, 1.0, 0.0));
+  v.Uv1.x = dot(v.Uv0.xyz, v.Uv0.xyz);
+}
+@pass Main blend 5 10
+@fragment
+void main() {
+  Point p = TakePoint();
+  vec3 eye = ToCamera(p.World);
+  float behind = dot(_WorldCenter.xyz - p.World, eye);
+  float alpha = 1.0 - smoothstep(0.5, 1.0, behind / _FadeDistance);
+  if (alpha <= 0.0) discard;
+  float light = p.Uv1.x > 0.01 ? 0.62 + 0.38 * max(dot(p.Normal, normalize(eye + vec3(0.0, 0.8, 0.0))), 0.0) : 1.0;
+  Result = vec4(_Color.rgb * light, _Color.a * alpha);
+}

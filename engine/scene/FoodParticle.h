@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/contract/IFoodParticle.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Ref.h"
+
+namespace platform {
+class RigidBody;
+class SceneObject;
+template <class T>
+class Fields;
+} // namespace platform
+
+namespace Shoalcore {
+
+class FoodPool;
+
+// A flake of food: it floats for a moment, sinks and tumbles in the current, and is gone after 15 seconds. Flakes are
+// made once and used again.
+class FoodParticle : public platform::Component, public virtual IFoodParticle {
+public:
+    static constexpr float maxFoodLifetimeInSeconds = 15;
+
+    static FoodParticle& Create(FoodPool& pool, int picture);
+
+    platform::Vector3 Position() const override;
+    FoodType foodType() const override { return foodType_; }
+    void DeactivateFood() override;
+
+    void ActivateFood(platform::Vector3 position, FoodType food, bool onWaterSurface);
+    void SetPaused(bool paused);
+    float lifetimeInSec() const { return lifetime_; }
+
+    void OnPhysicsStep() override;
+    static void Describe(platform::Fields<FoodParticle>&) {}
+
+private:
+    FoodPool* pool_ = nullptr;
+    platform::Ref<platform::RigidBody> body_;
+    platform::Ref<platform::SceneObject> gfx_;
+    FoodType foodType_ = FoodType::Level0;
+    float floatTime_ = 0, lifetime_ = 0; // seconds left
+    float downForce_ = 0;                // cm/s²
+    platform::Vector3 torque_;
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace platform {
+class Content;
+}
+
+namespace Shoalcore {
+
+void RegisterSceneTypes(platform::Content& content);
+
+} // namespace Shoalcore

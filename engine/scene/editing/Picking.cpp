@@ -1,0 +1,119 @@
+#include "engine/scene/editing/Picking.h"
+
+#include "engine/base/EngineLayers.h"
+#include "engine/contract/ConnectorManagerBase.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/contract/IBackground3D.h"
+#include "engine/contract/ICreature.h"
+#include "engine/contract/ICreatureEgg.h"
+#include "engine/contract/IDecoration.h"
+#include "engine/contract/IGravel.h"
+#include "engine/maths/ShcHelper.h"
+#include "engine/scene/AquariumManager.h"
+#include "engine/scene/cameras/AquariumCamera.h"
+#include "engine/scene/editing/Handle.h"
+#include "platform/drawing/Camera.h"
+#include "platform/physics/Collider.h"
+#include "platform/physics/PhysicsWorld.h"
+#include "platform/scene/SceneObject.h"
+
+#include <array>
+
+namespace Shoalcore {
+
+using namespace platform;
+
+namespace {
+
+constexpr float Reach = 10'000;    // cm
+constexpr float FingerRadius = 2; // within which a thin creature is found
+constexpr float SmallestHandle = 0.2f, HandleRange = 0.6f; // of the screen's height
+
+ICreature* OwnerOf(const Collider& collider) {
+    const SceneObject& object = collider.Owner();
+    if (ICreature* creature = object.GetInParents<ICreature>()) return creature;
+    const ICreatureEgg* egg = object.GetInParents<ICreatureEgg>();
+    return egg ? egg->sceneObject().GetInChildren<ICreature>() : nullptr;
+}
+
+} // namespace
+
+void Picking::Begin() {
+    handle_ = &Handle::Create(manager_);
+    ShowHandle(HandleType::None, nullptr);
+}
+
+ICreature* Picking::CreatureAt(Vector2 screenPosition) const {
+    const Ray ray = manager_.OrbitCamera().myCamera()->ScreenRay(screenPosition);
+    PhysicsWorld& physics = PhysicsOf(manager_.Owner());
+    const uint32_t creatures = MaskOf(EngineLayers::Now().fishPhyLayer);
+    if (const auto hit = physics.Raycast(ray, Reach, creatures, Triggers::Ignore)) return OwnerOf(*hit->Collider);
+    std::array<RayHit, 10> hits;
+    const size_t count = physics.SphereCastAll(ray, FingerRadius, Reach, creatures, Triggers::Ignore, hits);
+    const RayHit* nearest = nullptr;
+    float least = 0;
+    for (const RayHit& hit : std::span(hits).first(count)) {
+        const float away = ShcHelper::DistanceToLine(ray, hit.Point);
+        if (!nearest || away < least) nearest = &hit, least = away;
+    }
+    return nearest ? OwnerOf(*nearest->Collider) : nullptr;
+}
+
+std::optional<PickedItem> Picking::ItemAt(Vector2 screenPosition, bool ignoreGravel, bool includePlants) const {
+    const EngineLayers& layers = EngineLayers::Now();
+    const IAquarium* tank = manager_.currentAquarium();
+    Collider* ground = ignoreGravel && tank && tank->gravel() ? tank->gravel()->TerrainCollider() : nullptr;
+    const bool groundWasOn = ground && ground->Enabled();
+    if (groundWasOn) ground->SetEnabled(false);
+    const auto hit = PhysicsOf(manager_.Owner())
+                         .Raycast(manager_.OrbitCamera().myCamera()->ScreenRay(screenPosition), Reach,
+                                  MaskOf(layers.selectableDecoPhyLayer) |
+                                      (includePlants ? MaskOf(layers.plantPhyLayer) : 0),
+                                  Triggers::Hit);
+    if (groundWasOn) ground->SetEnabled(true);
+    if (!hit) return {};
+    const SceneObject& object = hit->Collider->Owner();
+    if (IDecoration* decoration = object.GetInParents<IDecoration>()) return PickedItem{decoration, hit->Point};
+    if (IBackground3D* wall = object.GetInParents<IBackground3D>()) return PickedItem{wall, hit->Point};
+    return {};
+}
+
+void Picking::Knock() {
+    if (manager_.PauseSimulation() || !manager_.currentAquarium()) return;
+    manager_.PlaySound(SfxType::Knock, 1);
+    manager_.currentAquarium()->Knock();
+}
+
+void Picking::ShowHandle(HandleType type, IDecoration* decoration) {
+    if (!handle_) return;
+    if (!decoration && manager_.currentAquarium()) decoration = manager_.currentAquarium()->selectedDecoration();
+    handle_->SetTarget(decoration);
+    handle_->SetHandleType(decoration ? type : HandleType::None);
+    if (!decoration || type != HandleType::Rotate) return;
+    const bool all = !decoration->IsPlant() && !decoration->IsBubble();
+    handle_->SetVisibleRotationAxes(all, !decoration->IsBubble(), all);
+}
+
+void Picking::SetHandleRelativeScreenHeight(float share) {
+    if (handle_) handle_->SetRelativeScreenHeight(SmallestHandle + HandleRange * Clamp01(share));
+}
+
+bool Picking::HandleMouseButtonDown() { return handle_ && handle_->MouseButtonDown(); }
+bool Picking::HandleMouseButtonPressed() { return handle_ && handle_->MouseButtonPressed(); }
+void Picking::HandleMouseButtonUp() {
+    if (handle_) handle_->MouseButtonUp();
+}
+
+void Picking::OnFrame() {
+    IAquarium* tank = manager_.currentAquarium();
+    const ConnectorManagerBase* game = manager_.connectorManager();
+    if (!tank || !game || game->OpenModalWindowCount() >= 1) return;
+    const Vector2 pointer = game->PointerPosition().XY();
+    using enum AquariumMode;
+    if (tank->Mode() == EditGravel && tank->gravel())
+        tank->gravel()->SetEditPosition(manager_.OrbitCamera().myCamera()->ScreenRay(pointer), true);
+    if (tank->Mode() == EditScattered || tank->Mode() == EditScatteredKT7)
+        tank->SetItemForScatteredAtScreenPosition(pointer);
+}
+
+} // namespace Shoalcore

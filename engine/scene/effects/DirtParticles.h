@@ -1,0 +1,24 @@
+#pragma once
+
+#include "platform/maths/Color.h"
+#include "platform/maths/Vector.h"
+#include "platform/scene/Component.h"
+
+namespace platform {
+template <class T>
+class Fields;
+}
+
+namespace Shoalcore {
+
+// Clouds of dirt where something stirs the gravel. On the object of their particle system.
+class DirtParticles : public platform::Component {
+public:
+    void Emit(platform::Vector3 position, float size, platform::Color color);
+    void Hide(bool hide);
+    void Pause(bool pause);
+
+    static void Describe(platform::Fields<DirtParticles>&) {}
+};
+
+} // namespace Shoalcore

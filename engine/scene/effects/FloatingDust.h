@@ -1,0 +1,33 @@
+#pragma once
+
+#include "platform/scene/Ref.h"
+
+namespace platform {
+class Mesh;
+class SceneObject;
+} // namespace platform
+
+namespace Shoalcore {
+
+class AquariumManager;
+class IAquarium;
+
+// Specks that hang in the water of a tank: one mesh, which its shader stirs.
+class FloatingDust {
+public:
+    static constexpr int MostSpecks = 5000;
+
+    explicit FloatingDust(AquariumManager& manager) : manager_(manager) {}
+
+    void Build(const IAquarium& tank);
+    void Clear();
+    bool Hidden() const;
+    void SetHidden(bool hidden);
+
+private:
+    AquariumManager& manager_;
+    platform::Ref<platform::SceneObject> object_;
+    platform::Ref<platform::Mesh> mesh_;
+};
+
+} // namespace Shoalcore

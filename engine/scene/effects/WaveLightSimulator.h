@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+namespace platform {
+template <class T>
+class Fields;
+}
+
+namespace Shoalcore {
+
+// Makes a light waver, as if it came through waves.
+class WaveLightSimulator : public platform::Component {
+public:
+    void OnFrame() override;
+    static void Describe(platform::Fields<WaveLightSimulator>&) {}
+
+private:
+    float phaseX_ = 0, phaseY_ = 0;
+};
+
+} // namespace Shoalcore
