@@ -39,6 +39,7 @@ public:
         wanted.*which = value;
         Change(wanted);
     }
+    void Change(DisplayValues wanted); // all at once
     void ApplyAll(); // all of them anew: after a new scene, or when somebody else has changed their effects
     bool showShadows() const { return values_.ShadowOption != ShadowOption::ShadowOptionNone; }
 
@@ -60,7 +61,6 @@ public:
     };
 
 private:
-    void Change(DisplayValues wanted);
     void Apply(const DisplayValues& former, bool all);
     void ApplyPicture(); // the effects of all cameras
 

@@ -257,13 +257,14 @@ void AssetLoader::FinishNow(const std::shared_ptr<LoadEntry>& entry) {
         if (TakeFromQueue(*entry)) ReadFile(*entry);
         if (TryFinish(entry) || entry->State == States::Queued) continue;
         bool wait = entry->State == States::Reading, any = false;
-        for (size_t i = running_.size(); !wait && !any && i-- > 0;) { // the newest first: likely what it needs
+        const size_t known = running_.size();
+        for (size_t i = known; !wait && !any && i-- > 0;) { // the newest first: likely what it needs
             const std::shared_ptr<LoadEntry> other = running_[i];
             if (other == entry || other->Ended() || other->Busy) continue;
             if (TakeFromQueue(*other)) ReadFile(*other);
             any = TryFinish(other);
         }
-        if (any) continue;
+        if (any || running_.size() > known) continue; // some have found out what they need
         for (const auto& other : running_) wait = wait || other->State == States::Reading;
         if (wait)
             WaitForWorkers(reads);

@@ -13,20 +13,15 @@
 #include "engine/items/records/GravelData.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/items/scattered/ScatteredKinds.h"
-#include "engine/scene/effects/CausticRenderCamera.h"
-#include "engine/scene/effects/MirrorRenderer.h"
-#include "engine/scene/effects/ShadowGenerator.h"
+#include "engine/scene/AquariumManager.h"
+#include "engine/scene/cameras/AquariumCamera.h"
 #include "engine/species/FishData.h"
-#include "engine/tank/TankMaker.h"
 #include "engine/tank/kinds/RectAquarium.h"
 #include "platform/content/Content.h"
 #include "platform/content/Fields.h"
 #include "platform/drawing/Camera.h"
-#include "platform/drawing/Light.h"
-#include "platform/drawing/Surroundings.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/PhysicsWorld.h"
-#include "scenes/Shapes.h"
 #include "support/engine/BallFish.h"
 #include "support/engine/BlockItems.h"
 #include "support/engine/EngineStage.h"
@@ -97,55 +92,11 @@ ShownTankData ReadTank(std::string_view name) {
     return data;
 }
 
-// The scene's light and the values that a tank gives to all shaders, while nobody else does.
-class StageLight : public Component {
-public:
-    static constexpr int HookOrder = 100;
-    ShadowGenerator* Shadows = nullptr;
-    CausticRenderCamera* Caustics = nullptr;
-    MirrorRenderer* Mirrors = nullptr;
-    tests::StageManager* Manager = nullptr;
-    RectAquarium* Tank = nullptr;
-
-    void OnCreated() override {
-        light_ = &Create("Main light").Add<Light>();
-        light_->Transform().SetEuler({72, -11, 0});
-    }
-    void OnLateFrame() override {
-        light_->SetColor(Manager->LightColor());
-        light_->SetIntensity(Manager->LightIntensity());
-        if (!Tank) return;
-        const Box water = Tank->bounds();
-        Globals::Set("_BorderMin", Vector4(water.Min(), 0));
-        Globals::Set("_BorderMax", Vector4(water.Max(), 0));
-        Globals::Set("_WaterLevel", Tank->waterLevel());
-        if (!std::exchange(begun_, true)) {
-            Shadows->UpdateShadowData(*Tank);
-            Caustics->InitForAquarium(*Tank);
-            Single<ShcManager>()->SHADOW_VOLUME.SetOn(true);
-            Single<ShcManager>()->CAUSTICS.SetOn(true);
-        }
-        Shadows->RenderShadow(Tank);
-        Caustics->RenderCaustics(Manager->gameTime());
-        Mirrors->RenderNext(Tank);
-    }
-
-private:
-    Light* light_ = nullptr;
-    bool begun_ = false;
-};
-
 // Keeps what the scene needs as long as its world.
 class Keeper : public Component {
 public:
     std::unique_ptr<ShownTank> Tank;
 };
-
-template <class Real>
-void Prefer(SceneObject& root, bool& standIn) {
-    standIn = false;
-    root.Add<Real>();
-}
 
 } // namespace
 
@@ -158,13 +109,13 @@ ShownTank& ShownTank::Show(std::string_view name) {
 
 void ShownTank::Build() {
     Content& files = World::Now().Files();
-    const tests::StageParts stage = tests::SetStage(
-        {.FishMaker = false, .TankMaker = false, .ItemMaker = false, .Tank = false}, [&](SceneObject& root) {
-            root.Add<TankMaker>();
-            for (const char* package : {"14-species", "16-fish", "19-items", "20-plants"})
-                Instantiate(*files.Load<SceneObject>("templates/engine/" + std::string(package)), &root.Transform());
-        });
-    stage.Manager->FineGravel = false; // hundreds of thousands of triangles
+    tests::SetStage({.Manager = false, .FishMaker = false, .TankMaker = false, .ItemMaker = false, .Tank = false},
+                    [&](SceneObject& root) {
+                        screen_ = &root.Add<tests::RecordedScreen>();
+                        for (const char* package : {"14-species", "16-fish", "17-tanks", "18-scene", "19-items", "20-plants"})
+                            Instantiate(*files.Load<SceneObject>(std::string("templates/engine/") + package),
+                                        &root.Transform());
+                    });
     const float floor = -data_.size.y / 2;
     Bounds = {{}, data_.size * 0.5f};
     Hood.hoodOutset = 1.5f;
@@ -228,35 +179,37 @@ void ShownTank::Build() {
         co_return;
     };
 
-    SceneObject& works = Create("Works");
-    StageLight& light = works.Add<StageLight>([&](StageLight& made) {
-        made.Manager = stage.Manager;
-        made.Shadows = &works.Add<ShadowGenerator>();
-        made.Caustics = &works.Add<CausticRenderCamera>();
-        made.Mirrors = &works.Add<MirrorRenderer>();
-    });
-    stage.Manager->OnMirror = [mirrors = Ref<MirrorRenderer>(light.Mirrors)](Renderer& surface,
-                                                                             const MirrorSettings& settings) {
-        if (mirrors) mirrors->Add(surface, settings);
-    };
-    IAquarium& tank = Single<ITankMaker>()->CreateTank(*this);
-    stage.Manager->Current = &tank;
-    light.Tank = dynamic_cast<RectAquarium*>(&tank);
-    if (light.Tank) {
-        if (const BackgroundData* film = files.Find<BackgroundData>(data_.background)) light.Tank->AddBackground(*film);
-        if (data_.stand) tank.RefreshExteriorGfx(true, tank.floorYPosition());
-    }
-    if (data_.night) {
-        stage.Manager->SetNightMode(true);
-        tank.SetNightMode(true);
-    }
-    eye_ = &scenes::Look({0, 0, -100}, {}, {0.10f, 0.095f, 0.09f, 1});
-    eye_->SetFieldOfView(28);
-    LookFrom(0, 0);
-    for (int i = 0; i < 600 && !tank.FinishedLoading(); ++i) World::Now().Frame(1.0 / 60);
-    Furnish();
-    if (IAquariumGlass* panes = tank.glass()) panes->SetCamera(eye_);
-    light.Mirrors->SetViewCamera(eye_);
+    AquariumManager& manager = Manager();
+    screen_->Night = data_.night;
+    manager.Options().Change({.ComplexGravel = false, // hundreds of thousands of triangles
+                              .TerrainSmoothingEnabled = true,
+                              .CausticsEnabled = true,
+                              .AOEnabled = false,
+                              .AAEnabled = true,
+                              .BloomEnabled = true,
+                              .InteractiveWaterEnabled = true,
+                              .ShowOuterAquarium = true,
+                              .ShadowOption = ShadowOption::ShadowOptionCrazy});
+    manager.Scenes().SetAquariumOrHabitat(static_cast<IConnectorAquarium*>(this));
+}
+
+AquariumManager& ShownTank::Manager() const { return *Single<AquariumManager>(); }
+Camera& ShownTank::Eye() const { return *Manager().OrbitCamera().myCamera(); }
+
+void ShownTank::InitBackground2D() {
+    const BackgroundData* film = World::Now().Files().Find<BackgroundData>(data_.background);
+    if (RectAquarium* tank = dynamic_cast<RectAquarium*>(Aquarium); tank && film) tank->AddBackground(*film);
+}
+
+void ShownTank::RefreshMode() {
+    if (data_.stand) Aquarium->RefreshExteriorGfx(true, Aquarium->floorYPosition());
+    AquariumCamera& camera = Manager().OrbitCamera();
+    const float half = std::tan(Eye().FieldOfView() / 2 * ToRadians), wide = half * Eye().Aspect();
+    const float away = Max(data_.size.y * 0.56f / half, data_.size.x * 0.535f / wide) / nearer_ + data_.size.z / 2;
+    // The camera's second angle isn't quite the height above the horizon.
+    const float up = std::asin(Min(std::tan(raised_ * ToRadians), 0.7f)) * ToDegrees;
+    camera.SetToPosition({.distance = away, .angle = 180 + turned_, .upDownAngle = up, .lookAtPoint = {}});
+    camera.ApplyPositions();
 }
 
 // Puts down what stands on the ground, and lets carpets grow.
@@ -288,10 +241,8 @@ void ShownTank::Furnish() {
 }
 
 void ShownTank::LookFrom(float turned, float raised, float nearer) {
-    const float half = std::tan(eye_->FieldOfView() / 2 * ToRadians), wide = half * eye_->Aspect();
-    const float away = Max(data_.size.y * 0.56f / half, data_.size.x * 0.535f / wide) / nearer + data_.size.z / 2;
-    const Quaternion way = FromEuler(raised, turned, 0);
-    eye_->Transform().SetPose(way * Vector3(0, 0, -away), way);
+    turned_ = turned, raised_ = raised, nearer_ = nearer;
+    if (Aquarium) RefreshMode();
 }
 
 } // namespace scenes

@@ -14,6 +14,10 @@ template <class T>
 class Fields;
 } // namespace platform
 
+namespace Shoalcore {
+class AquariumManager;
+}
+
 // Tanks that live in test scenes. Whoever makes something visible enters it in the record of the tank where it belongs,
 // content/test/tanks/NAME.json, and looks at that scene for a minute.
 namespace scenes {
@@ -62,17 +66,21 @@ struct ShownTankData {
     static void Describe(platform::Fields<ShownTankData>& f);
 };
 
-// Plays the game's part for such a tank, with the real managers where there are any and the stage's stand-ins
-// elsewhere.
+// Plays the game's part for such a tank, in the real scene.
 class ShownTank : public tests::RecordedAquarium {
 public:
     // By the name of its record. It lives as long as the world.
     static ShownTank& Show(std::string_view name);
 
     const ShownTankData& Data() const { return data_; }
-    platform::Camera& Eye() { return *eye_; }
+    Shoalcore::AquariumManager& Manager() const;
+    platform::Camera& Eye() const;
     // Around the middle of the tank: degrees from the front, and upwards; the distance so that all of it is seen.
     void LookFrom(float turned, float raised, float nearer = 1);
+
+    void InitBackground2D() override;
+    void RefreshMode() override;
+    void LoadingDidFinish() override { Furnish(); }
 
 private:
     explicit ShownTank(ShownTankData data) : data_(std::move(data)) {}
@@ -80,7 +88,8 @@ private:
     void Furnish();
 
     ShownTankData data_;
-    platform::Camera* eye_ = nullptr;
+    tests::RecordedScreen* screen_ = nullptr;
+    float turned_ = 0, raised_ = 0, nearer_ = 1;
     std::vector<std::unique_ptr<tests::RecordedDecoration>> decorations_;
     std::vector<std::unique_ptr<tests::RecordedCreature>> creatures_;
     std::vector<platform::Ref<Shoalcore::IDecoration>> standing_;
