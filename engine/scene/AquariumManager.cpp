@@ -102,9 +102,18 @@ void AquariumManager::RefreshAboveWater() {
     current_->SetAboveWater(water && water->IsViewedFromAbove(camera_->Transform().Position().y));
 }
 
+void AquariumManager::SetCurrentAquarium(IAquarium* aquarium) {
+    current_ = aquarium;
+    shownWhole_ = false;
+}
+
 void AquariumManager::OnLateFrame() {
     if (options_.showShadows()) shadows_->RenderShadow(current_);
     if (current_ && !paused_) caustics_->RenderCaustics(gameTime());
+    if (current_ && !shownWhole_ && current_->FinishedLoading()) { // no mirror is empty at first
+        shownWhole_ = true;
+        SetMirrorDirty(true);
+    }
     mirrors_->RenderNext(current_);
     RefreshFogDistances();
 }

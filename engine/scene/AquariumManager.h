@@ -56,7 +56,7 @@ public:
     // IAquariumManager
     ConnectorManagerBase* connectorManager() const override;
     IAquarium* currentAquarium() const override { return current_; }
-    void SetCurrentAquarium(IAquarium* aquarium) { current_ = aquarium; } // by the switch alone
+    void SetCurrentAquarium(IAquarium* aquarium); // by the switch alone
     IAquarium& dummyAquarium() override;
     IAquariumCamera* aquariumCamera() const override;
     IDiver* diver() const override;
@@ -144,7 +144,7 @@ private:
     IAquarium* dummy_ = nullptr;
     double gameTime_ = 0;
     platform::Vector4 myTime_; // as shaders want it: at 1/20, 1, 2 and 3 times the speed
-    bool paused_ = false, night_ = false, realTimeSimulation_ = true, roomVisibleUI_ = false;
+    bool paused_ = false, night_ = false, shownWhole_ = false, realTimeSimulation_ = true, roomVisibleUI_ = false;
     platform::Color fogColor_;
     float farFogDistance_ = 200;
 };

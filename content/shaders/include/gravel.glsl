@@ -14,6 +14,7 @@
 @property texture _MossTex2 clear
 @property float _MossScale 1
 @include color
+#define GROUND
 @include lit
 
 #ifdef FRAGMENT

@@ -50,7 +50,7 @@ vec3 TangentNormal(Point p, vec4 bump) {
 void Surface(Point p, inout Look look);
 
 void BlendIntoGravel(vec3 world, inout Look look) {
-#ifdef USE_TERRAIN_SMOOTHING
+#if defined(USE_TERRAIN_SMOOTHING) && !defined(GROUND)
   if (_TerrainRange.x <= 0.0 || _TerrainRange.y <= 0.0 || _TerrainRange.z <= 0.0 || _TerrainSmoothHeightInUv <= 0.0) return;
   vec3 at = (world - _TerrainMin.xyz) / _TerrainRange.xyz;
   if (any(lessThan(at.xz, vec2(0.0))) || any(greaterThan(at.xz, vec2(1.0)))) return;
