@@ -6,6 +6,7 @@
 #include "engine/contract/IAquariumManager.h"
 #include "engine/contract/IAutoTarget.h"
 #include "engine/contract/IBackground3D.h"
+#include "engine/contract/IBigFish.h"
 #include "engine/contract/IConnectorAquarium.h"
 #include "engine/contract/IConnectorBackground3D.h"
 #include "engine/contract/IConnectorBase.h"
@@ -25,6 +26,7 @@
 #include "engine/contract/IGravel.h"
 #include "engine/contract/IHabitat.h"
 #include "engine/contract/IItemMaker.h"
+#include "engine/contract/IJellySolver.h"
 #include "engine/contract/ILamp.h"
 #include "engine/contract/IMiniGame.h"
 #include "engine/contract/IMiniGameManager.h"
@@ -45,6 +47,7 @@ IAquariumItem::~IAquariumItem() = default;
 IAquariumManager::~IAquariumManager() = default;
 IAutoTarget::~IAutoTarget() = default;
 IBackground3D::~IBackground3D() = default;
+IBigFish::~IBigFish() = default;
 IConnectorAquarium::~IConnectorAquarium() = default;
 IConnectorBackground3D::~IConnectorBackground3D() = default;
 IConnectorBase::~IConnectorBase() = default;
@@ -64,6 +67,7 @@ IFoodParticle::~IFoodParticle() = default;
 IGravel::~IGravel() = default;
 IHabitat::~IHabitat() = default;
 IItemMaker::~IItemMaker() = default;
+IJellySolver::~IJellySolver() = default;
 ILamp::~ILamp() = default;
 ISpot::~ISpot() = default;
 IScatteredHost::~IScatteredHost() = default;

@@ -15,7 +15,9 @@
 
 namespace Shoalcore {
 
+struct AutoAquaItemData;
 struct BackgroundData;
+class TankFilling;
 
 // The base of all tanks: water with everything in it. A kind of tank says where its walls are; what all tanks do alike
 // lies in the parts below. It begins to load when its kind calls Init, and runs its closing steps once all is there.
@@ -126,7 +128,15 @@ public:
     TankOutside& Outside() { return outside_; }
     AutoAlgae& Algae() { return algae_; }
 
+    // Fills it from a recipe; made at first use.
+    TankFilling& Filling();
+    void SetRelativeFlow(float flow);
+
     // What kinds of tanks decide besides.
+    // Where an item of a recipe may be placed. Only boxes know.
+    virtual platform::Box GetBoundsToPlaceIn(const AutoAquaItemData& item) const;
+    virtual void SetZonesAfterLoadFinished() {}
+    virtual void AddAutoCreatures() {}
     virtual void CreateFlowSources() = 0;
     virtual void MakeBorders() = 0; // the invisible walls
     virtual std::unique_ptr<IAquariumGlass> MakeGlass() { return nullptr; }
@@ -150,13 +160,13 @@ protected:
     void InitEmpty();
     virtual void LoadingEnded();
     void ObjectLoadFinished(IAquariumItem* item);
-    void SetRelativeFlow(float flow);
 
     platform::Box bounds_;
     float maxFishSpeedInCmSec_ = 200;
     float floorYPosition_ = -80;
     TankCurrent current_;
     PendingLoads loads_;
+    LoadTicket untilFirstFrame_; // the end of loading never comes inside the tank's creation
 
 private:
     friend class TankModes;
@@ -169,7 +179,6 @@ private:
     bool paused_ = false, wasUnpaused_ = true;
     bool quits_ = false;
 
-    LoadTicket untilFirstFrame_; // the end of loading never comes inside the tank's creation
     int totalToLoad_ = 0;
 
     float relativeFlow_ = 0, shownFlow_ = -1; // the latter as carpets have it
@@ -180,6 +189,7 @@ private:
     TankLight light_;
     TankOutside outside_;
     AutoAlgae algae_;
+    std::unique_ptr<TankFilling> filling_;
     IWaterSurface* waterSurface_ = nullptr;
     IGravel* gravel_ = nullptr;
     IBackground3D* background3D_ = nullptr;

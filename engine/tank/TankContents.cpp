@@ -6,6 +6,7 @@
 #include "engine/contract/IAquariumManager.h"
 #include "engine/contract/IConnectorCreature.h"
 #include "engine/contract/IConnectorDecoration.h"
+#include "engine/contract/IConnectorSimpleDecorationPt.h"
 #include "engine/contract/IDecoration.h"
 #include "engine/contract/IFish.h"
 #include "engine/contract/Single.h"
@@ -174,6 +175,14 @@ void TankContents::FreezePlants(bool freeze) {
 
 void TankContents::SetDecorationsDown() {
     for (IDecoration* decoration : decorations_) decoration->FindPlaceAndFixPosition();
+}
+
+const IConnectorSimpleDecorationPt* TankContents::FindPrototype(std::string_view identifier) const {
+    const IAquariumManager* manager = Single<IAquariumManager>();
+    if (!manager || !manager->connectorManager()) return nullptr;
+    for (const IConnectorSimpleDecorationPt* kind : manager->connectorManager()->GetAllDecoPrototypes())
+        if (kind->Identifier() == identifier) return kind;
+    return nullptr;
 }
 
 bool TankContents::CanAddFish() const { return static_cast<int>(creatures_.size()) < Aquarium::maxCreaturesSupported; }

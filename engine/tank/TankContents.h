@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <span>
+#include <string_view>
 #include <unordered_map>
 #include <vector>
 
@@ -16,6 +17,7 @@ namespace Shoalcore {
 class Aquarium;
 class IAquariumItem;
 class ICreature;
+class IConnectorSimpleDecorationPt;
 class IDecoration;
 
 // What lives and stands in a tank, and how to find it by what was touched. It ends what is removed.
@@ -44,6 +46,9 @@ public:
     bool HasBubbles() const;
     void FreezePlants(bool freeze);
     void SetDecorationsDown(); // each onto what lies below it
+
+    // A kind of decoration that the game knows; or none.
+    const IConnectorSimpleDecorationPt* FindPrototype(std::string_view identifier) const;
 
     // The budget. A tank refuses nothing by itself.
     int FishVertexCount() const { return fishVertices_; }

@@ -1,13 +1,16 @@
 #include "engine/tank/TankMaker.h"
 
-#include "engine/tank/kinds/RectAquarium.h"
-
-#include <stdexcept>
+#include "engine/tank/habitats/Habitat.h"
+#include "engine/tank/kinds/RoundAquarium.h"
 
 namespace Shoalcore {
 
-IAquarium& TankMaker::CreateTank(IConnectorAquarium& connector) { return RectAquarium::Create(connector); }
-IAquarium& TankMaker::CreateHabitat(IConnectorHabitat&) { throw std::logic_error("no habitats yet"); }
+IAquarium& TankMaker::CreateTank(IConnectorAquarium& connector) {
+    if (connector.IsRound()) return RoundAquarium::Create(connector);
+    return RectAquarium::Create(connector);
+}
+
+IAquarium& TankMaker::CreateHabitat(IConnectorHabitat& connector) { return Habitat::Create(connector); }
 IAquarium& TankMaker::CreateAsDummy() { return RectAquarium::CreateAsDummy(); }
 
 } // namespace Shoalcore

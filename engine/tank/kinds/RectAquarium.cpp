@@ -11,6 +11,7 @@
 #include "engine/contract/IWaterSurface.h"
 #include "engine/contract/Single.h"
 #include "engine/items/records/BackgroundData.h"
+#include "engine/tank/filling/AutoAquariumDefinition.h"
 #include "engine/tank/kinds/RectAquariumGlass.h"
 #include "engine/tank/kinds/Stand.h"
 #include "platform/base/Log.h"
@@ -181,6 +182,17 @@ std::array<Vector3, 8> RectAquarium::GetAllCorners() const {
 }
 
 RectAquariumGlass* RectAquarium::Panes() const { return static_cast<RectAquariumGlass*>(glass()); }
+
+Box RectAquarium::AreaWithin(const Box& whole, const AutoAquaItemData& item) {
+    const Vector3 low = whole.Min(), high = whole.Max(), size = whole.Size();
+    const Vector3 at{low.x + size.x * item.relativeCenter.x, low.y, low.z + size.z * item.relativeCenter.y};
+    const Vector3 off = size * item.relativeCenterDeviation;
+    Box area = Box::FromMinMax(Max(at - off, low), Min(at + off, high));
+    area.Extents.y = whole.Extents.y;
+    return area;
+}
+
+Box RectAquarium::GetBoundsToPlaceIn(const AutoAquaItemData& item) const { return AreaWithin(bounds_, item); }
 
 bool RectAquarium::HasBackground() const { return Panes() && Panes()->HasBackground(BackgroundPaneIdx); }
 

@@ -40,6 +40,7 @@ public:
     virtual std::optional<PoseInTank> GetAutoPositionUIAnchor(int index) const;
     std::array<platform::Vector3, 8> GetAllCorners() const; // the upper ones first
 
+    platform::Box GetBoundsToPlaceIn(const AutoAquaItemData& item) const override;
     virtual bool HasBackground() const;
     void AddBackground(const BackgroundData& data) override;
     void AddBackground3D(IBackground3D* background) override;
@@ -55,6 +56,7 @@ public:
 
 protected:
     RectAquariumGlass* Panes() const;
+    static platform::Box AreaWithin(const platform::Box& whole, const AutoAquaItemData& item);
 };
 
 } // namespace Shoalcore

@@ -10,6 +10,7 @@
 #include "engine/items/records/BackgroundData.h"
 #include "engine/items/records/MossData.h"
 #include "engine/tank/TankMaterials.h"
+#include "engine/tank/kinds/AlgaeOnGlass.h"
 #include "engine/tank/kinds/RectAquarium.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Renderer.h"
@@ -208,22 +209,8 @@ void RectAquariumGlass::SetAlgaeDefinition(const MossData* mossA, float powerA, 
     if (!shown && !algaeShown_) return;
     algaeShown_ = shown;
     if (shown) {
-        const MossData& second = mossB ? *mossB : *mossA;
-        const auto look = [&](const Ref<Material>& material) {
-            const auto set = [&](const char* name, const Asset<Texture2D>& picture) {
-                material->Set(name, Ref<Texture>(picture.Get()));
-            };
-            set("_AlgaeATex", mossA->texture);
-            set("_AlgaeAPatternTex1", mossA->glassATexture);
-            set("_AlgaeAPatternTex2", mossA->glassBTexture);
-            material->Set("_PowerAlgaeA", powerA);
-            set("_AlgaeBTex", second.texture);
-            set("_AlgaeBPatternTex1", second.glassATexture);
-            set("_AlgaeBPatternTex2", second.glassBTexture);
-            material->Set("_PowerAlgaeB", mossB ? powerB : 0.0f);
-        };
-        look(algae_);
-        for (Pane& pane : panes_) look(pane.innerMaterial);
+        SetAlgae(*algae_, *mossA, powerA, mossB, powerB);
+        for (Pane& pane : panes_) SetAlgae(*pane.innerMaterial, *mossA, powerA, mossB, powerB);
     }
     for (Pane& pane : panes_) ShowAlgae(pane);
 }

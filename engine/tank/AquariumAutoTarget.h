@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/contract/IAutoTarget.h"
+#include "platform/maths/Vector.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Ref.h"
+
+namespace platform {
+template <class T>
+class Fields;
+}
+
+namespace Shoalcore {
+
+class AquariumAutoTarget : public platform::Component, public virtual IAutoTarget {
+public:
+    platform::Transform& myTransform() const override { return Transform(); }
+    platform::Transform* targetTransform() const override { return target_.Get(); }
+    void SetTarget(platform::Transform* target) override;
+    void SetAquarium(IAquarium* aquarium) override;
+    bool moving() const override { return moving_; }
+    void SetMoving(bool moving) override { moving_ = moving; }
+
+    void OnFrame() override;
+    static void Describe(platform::Fields<AquariumAutoTarget>&) {}
+
+private:
+    platform::Transform* RandomCreature() const;
+
+    IAquarium* aquarium_ = nullptr;
+    platform::Ref<platform::Transform> target_;
+    platform::Vector3 direction_{-1, 0, 0};
+    float secondsLeft_ = 0; // until the next target
+    bool moving_ = false;
+};
+
+} // namespace Shoalcore
