@@ -1,5 +1,6 @@
 // The floor of a tank with grains that rise: its triangles are split as finely as they appear.
-@property float _TessellationEdgeLength 0.004
+// In heights of the target. Software drawing cuts off what a smaller size makes of wide floors.
+@property float _TessellationEdgeLength 0.009
 @include gravel
 void Move(inout Vertex v) {
   // Not at the glass, where it would gape.
