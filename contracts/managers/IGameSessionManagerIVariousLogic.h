@@ -6,6 +6,7 @@
 
 namespace kt7 {
 
+class CreaturePrototype;
 struct CatchCreatureResult;
 struct CleanGarbageResult;
 struct HabitatMissionCatchResult;
@@ -39,6 +40,10 @@ public:
     virtual void HandleAutoLookupNetworkBackups(const Action<ICloudBackupableLookupResult>& onLookedUp) = 0;
     virtual void HandleLargeBackgroundEarnings(const BackgroundEarningsInfo& earnings) = 0;
     virtual void HandleDayChanged(int32_t daysPlayedZeroBased) = 0;
+
+    // Kinds that the player hasn't looked at yet, until a window shows them. Who keeps none of that ignores them.
+    virtual void HandleCreaturePrototypeAddedToBreedLibrary(CreaturePrototype& kind) {}
+    virtual void HandleCreaturePrototypeNewlyCollected(CreaturePrototype& kind) {}
 };
 
 } // namespace kt7

@@ -1,39 +1,34 @@
 #pragma once
 
-#include "contracts/game/ConfirmationTypes.h"
+#include "contracts/managers/IUIDialogs.h"
+#include "contracts/managers/IUIFlows.h"
+#include "contracts/managers/IUIOpeners.h"
 #include "contracts/managers/IUIStyles.h"
 #include "contracts/managers/ModalWindowTypes.h"
-#include "core/callbacks/Action.h"
 #include "core/managers/IInjectable.h"
 
-#include <cstdint>
 #include <memory>
-#include <optional>
+#include <string>
+#include <vector>
 
 namespace kt7 {
 
-enum class BuyResults : int32_t;
-enum class ILogicHabitatPrototypeHabitatAbstractedTypes : int32_t;
-enum class ILogicSkillTypes : int32_t;
-class BackgroundExternalTextureSpecifics;
-class ContainerBase;
-class Creature;
-class Habitat;
-class IBlockedOperation;
 class IGame;
 class IHabitatControlSettings;
 class IMiniGameControlSettings;
-class IString;
-class SimpleMonetaryValueStructBased;
-class Storage;
+class IModalWindow;
+class IToggleEncapsulationV2Callbacks;
+struct IHintsHintsData;
 template <class T>
 class IObservableObject;
 
-// The one place that opens windows and dialogs.
-class IUIManager : public IManager, public virtual IUIStyles {
+// The one place that opens windows and dialogs. What shows something needs a game, and says so when there is none.
+class IUIManager : public IManager,
+                   public virtual IUIStyles,
+                   public virtual IUIDialogs,
+                   public virtual IUIOpeners,
+                   public virtual IUIFlows {
 public:
-    using Text = std::shared_ptr<const IString>;
-
     // Where the on-screen controls lie unless the player moved them.
     virtual IHabitatControlSettings& HabitatControlDefaults() = 0;
     virtual IMiniGameControlSettings& MiniGameControlDefaults() = 0;
@@ -43,46 +38,24 @@ public:
 
     // What the header above the windows shows now.
     virtual IObservableObject<ModalWindowCommonHeaderInfoShowTypes>& ModalWindowCommonHeaderIsShown() = 0;
+    // From the stack of windows; the open ones are those that stay, bottom first.
+    virtual void OnModalWindowOpening(IModalWindow& window) {}
+    virtual void OnModalWindowClosing(IModalWindow& window, const std::vector<std::shared_ptr<IModalWindow>>& open) {}
 
-    // Tells why a purchase failed; for want of funds it offers the shop.
-    virtual void HandleBuyError(BuyResults result, const SimpleMonetaryValueStructBased& price) = 0;
+    virtual float SecondsReplaceHints() { return 7; }
+    // None without a game or without a hint.
+    virtual IHintsHintsData GetNextHint(ModalWindowTypes window);
+    // The switches in the list of tanks.
+    virtual std::shared_ptr<IToggleEncapsulationV2Callbacks>
+    GetToggleEncapsulationCallbacksAutomateFeeding(bool enabled);
+    virtual std::shared_ptr<IToggleEncapsulationV2Callbacks>
+    GetToggleEncapsulationCallbacksAutomateWaterChange(bool enabled);
 
-    virtual void ShowErrorMessage(const Text& details) = 0;
-    virtual void ShowErrorMessage(const Text& title, const Text& message, const Text& buttonText,
-                                  const Action<>& clickAction) = 0;
-    virtual void ShowInfoMessage(const Text& details, const Action<>& onClose) = 0;
-    // Asks with yes and no, the price beside it; or takes yes at once when the player wants no such question.
-    // onYes answers whether the question closes.
-    virtual void ShowConfirmationMessageIfNeeded(ConfirmationTypes type, const Text& message,
-                                                 const SimpleMonetaryValueStructBased& price, const Func<bool>& onYes,
-                                                 const Action<>& onNo) = 0;
-
-    virtual void ShowExchange() = 0;
-    virtual void ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew() = 0;
-    virtual void ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew() = 0;
-    virtual void ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(
-        Habitat* initialSelection, std::optional<ILogicHabitatPrototypeHabitatAbstractedTypes> abstractedType) = 0;
-    virtual void ShowDetailedSkillOverview(std::optional<ILogicSkillTypes> highlighted) = 0;
-    virtual void ShowSettings(std::optional<ModalWindowSettingsUITabs> tab) = 0;
-    virtual void ShowItemsInStorage(Storage* storageOrNullForAny) = 0;
-    virtual void ShowSocial() = 0;
-    // Without a creature the player chooses one there.
-    virtual void ShowRecolorCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) = 0;
-    virtual void ShowPersonalizeCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) = 0;
-    virtual void ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() = 0;
-    virtual void ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() = 0;
-    virtual void ShowSimpleShop(const SimpleMonetaryValueStructBased& missingAmount) = 0;
-    virtual void ShowBreedLab() = 0;
-    virtual void ShowMissionsByClosingAllAboveOrCreatingNew(std::optional<ModalWindowMissionsUITabs> tab) = 0;
-    virtual void ShowAchievements() = 0;
-    virtual void ShowBubblesBankIfNotOpen() = 0;
-    virtual void ViewRandomAquarium() = 0;
-
-    // None when no game is loaded.
-    virtual std::shared_ptr<IBlockedOperation> GetNewBlockedOperation(const Action<>& action) = 0;
-    virtual void ShowSelectGalleryImageAndCropImage(BackgroundExternalTextureSpecifics& specifics,
-                                                    std::optional<float> allowedAspectRatio,
-                                                    std::optional<int32_t> maximumResultWidth) = 0;
+    // Texts of the bubbles bank, and whether automatic backups to the cloud fail; none where nobody keeps them.
+    virtual IObservableObject<std::string>* BubblesBankPercentageFilled() { return nullptr; }
+    virtual IObservableObject<std::string>* BubblesBankTimeLeftToPay() { return nullptr; }
+    virtual IObservableObject<int>* NetworkAutoBackupFails() { return nullptr; }
+    virtual IObservableObject<bool>* HasNetworkBackupFailure() { return nullptr; }
 };
 
 } // namespace kt7

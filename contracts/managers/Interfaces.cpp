@@ -1,4 +1,5 @@
 // The destructors of the interfaces in this folder: each class then has its virtual table here alone.
+#include "contracts/items/IHints.h"
 #include "contracts/managers/CloudBackups.h"
 #include "contracts/managers/IBlockedOperation.h"
 #include "contracts/managers/IDeveloperManager.h"
@@ -9,6 +10,7 @@
 #include "contracts/managers/IParticleManager.h"
 #include "contracts/managers/ISkillEncapsulation.h"
 #include "contracts/managers/ITooltipManager.h"
+#include "contracts/managers/IUIManager.h"
 #include "contracts/managers/Notifications.h"
 #include "contracts/managers/RemoteConfiguration.h"
 #include "contracts/managers/ScreenPosition.h"
@@ -29,6 +31,17 @@ IEditDecorationMode::~IEditDecorationMode() = default;
 IEditScatteredMode::~IEditScatteredMode() = default;
 IGameSessionManagerIUIData::~IGameSessionManagerIUIData() = default;
 IGameSessionManagerIVariousLogic::~IGameSessionManagerIVariousLogic() = default;
+IUIDialogs::~IUIDialogs() = default;
+IUIOpeners::~IUIOpeners() = default;
+IUIFlows::~IUIFlows() = default;
+std::shared_ptr<IBlockedOperation> IUIFlows::GetNewBlockedOperation(const Action<>&) { return nullptr; }
+IHintsHintsData IUIManager::GetNextHint(ModalWindowTypes) { return IHintsHintsData::None(); }
+std::shared_ptr<IToggleEncapsulationV2Callbacks> IUIManager::GetToggleEncapsulationCallbacksAutomateFeeding(bool) {
+    return nullptr;
+}
+std::shared_ptr<IToggleEncapsulationV2Callbacks> IUIManager::GetToggleEncapsulationCallbacksAutomateWaterChange(bool) {
+    return nullptr;
+}
 IShopPurchaseEncapsulation::~IShopPurchaseEncapsulation() = default;
 IShopPurchaseEncapsulationConsumableWithMonetaryValues::~IShopPurchaseEncapsulationConsumableWithMonetaryValues() =
     default;

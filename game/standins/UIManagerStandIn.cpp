@@ -87,17 +87,21 @@ void UIManagerStandIn::ShowErrorMessage(const Text& title, const Text& message, 
     Write(platform::LogLevel::Warning, message);
 }
 
-void UIManagerStandIn::ShowInfoMessage(const Text& details, const Action<>& onClose) {
+void UIManagerStandIn::ShowInfoMessage(const Text& details, const Action<>& onClose,
+                                       std::optional<ModalWindowTextOnlyTextOptions>) {
     Write(platform::LogLevel::Info, details);
     onClose();
 }
 
-void UIManagerStandIn::ShowConfirmationMessageIfNeeded(ConfirmationTypes, const Text&,
-                                                       const SimpleMonetaryValueStructBased&, const Func<bool>& onYes,
-                                                       const Action<>&) {
+void UIManagerStandIn::ShowConfirmationMessage(const Text&, const SimpleMonetaryValueStructBased&,
+                                               const Func<bool>& onYes, const Action<>&, const Picture&) {
     onYes();
 }
 
-std::shared_ptr<IBlockedOperation> UIManagerStandIn::GetNewBlockedOperation(const Action<>&) { return nullptr; }
+void UIManagerStandIn::ShowConfirmationMessageIfNeeded(ConfirmationTypes, const Text&,
+                                                       const SimpleMonetaryValueStructBased&, const Func<bool>& onYes,
+                                                       const Action<>&, const Picture&) {
+    onYes();
+}
 
 } // namespace kt7

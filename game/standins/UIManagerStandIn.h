@@ -29,34 +29,13 @@ public:
     void ShowErrorMessage(const Text& details) override;
     void ShowErrorMessage(const Text& title, const Text& message, const Text& buttonText,
                           const Action<>& clickAction) override;
-    void ShowInfoMessage(const Text& details, const Action<>& onClose) override;
+    void ShowInfoMessage(const Text& details, const Action<>& onClose,
+                         std::optional<ModalWindowTextOnlyTextOptions> options) override;
+    void ShowConfirmationMessage(const Text& message, const SimpleMonetaryValueStructBased& price,
+                                 const Func<bool>& onYes, const Action<>& onNo, const Picture& picture) override;
     void ShowConfirmationMessageIfNeeded(ConfirmationTypes type, const Text& message,
                                          const SimpleMonetaryValueStructBased& price, const Func<bool>& onYes,
-                                         const Action<>& onNo) override;
-
-    void ShowExchange() override {}
-    void ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew() override {}
-    void ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew() override {}
-    void ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(
-        Habitat*, std::optional<ILogicHabitatPrototypeHabitatAbstractedTypes>) override {}
-    void ShowDetailedSkillOverview(std::optional<ILogicSkillTypes>) override {}
-    void ShowSettings(std::optional<ModalWindowSettingsUITabs>) override {}
-    void ShowItemsInStorage(Storage*) override {}
-    void ShowSocial() override {}
-    void ShowRecolorCreature(Creature*, ContainerBase*) override {}
-    void ShowPersonalizeCreature(Creature*, ContainerBase*) override {}
-    void ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() override {}
-    void ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() override {}
-    void ShowSimpleShop(const SimpleMonetaryValueStructBased&) override {}
-    void ShowBreedLab() override {}
-    void ShowMissionsByClosingAllAboveOrCreatingNew(std::optional<ModalWindowMissionsUITabs>) override {}
-    void ShowAchievements() override {}
-    void ShowBubblesBankIfNotOpen() override {}
-    void ViewRandomAquarium() override {}
-
-    std::shared_ptr<IBlockedOperation> GetNewBlockedOperation(const Action<>&) override;
-    void ShowSelectGalleryImageAndCropImage(BackgroundExternalTextureSpecifics&, std::optional<float>,
-                                            std::optional<int32_t>) override {}
+                                         const Action<>& onNo, const Picture& picture) override;
 
 protected:
     void InjectionManagerSetCalledOnceOnly() override;

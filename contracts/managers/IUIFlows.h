@@ -1,0 +1,91 @@
+#pragma once
+
+#include "core/callbacks/Action.h"
+#include "core/results/Result.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+
+namespace platform {
+struct Rect;
+}
+
+namespace kt7 {
+
+class BackgroundExternalTextureSpecifics;
+class FriendEncapsulation;
+class HabitatPrototype;
+class IBlockedOperation;
+class IIAP;
+class IMainMissionTimeBased;
+class IScreenshot;
+class IScreenshotProvider;
+class IShopPurchaseEncapsulation;
+class SimpleMonetaryValueStructBased;
+enum class BuyResults : int32_t;
+enum class IAdManagerInterstitialAdTypes : int32_t;
+enum class SaveGalleryImageResultResults : int32_t;
+enum class ScreenshotUseCases : int32_t;
+struct PublishedAquariumInformation;
+
+// What takes several steps: waiting for a service, chains of dialogs, the device's own screens. Doubles override what
+// they need.
+class IUIFlows {
+public:
+    virtual ~IUIFlows();
+
+    // Other players' tanks
+    virtual void ViewRandomAquarium() {}
+    virtual void ViewAquariumByCode(const std::string& code) {}
+    virtual void ViewAquariumByCodeFromDeepLink(const std::string& code) {}
+    virtual void ViewPublishedAquarium(const PublishedAquariumInformation& information) {} // a friend's
+
+    // Games
+    virtual void ShowBrowseBackups() {}
+    virtual void ShowBrowseNetworkBackups() {}
+    virtual void ShowCloudBackups() {}
+    virtual void ShowLoginToNetworkBackup(const Action<>& onSuccess) {}
+    virtual void ShowStartNewGame(const Action<>& onRealStartNew) {}
+    virtual void ShowRestoreBackupGame(const Action<>& onRealRestore) {}
+    virtual void ShowRestoreBackupGameNoSyncInfo(const Action<>& onRealRestore) {}
+    virtual void ShowClearThumbs(const Action<>& onRealClear) {}
+    virtual void ShowOpenSupportCase() {}
+    virtual void ShowPrivacyUI() {}
+    virtual void ShowOpenInBrowser(const Action<>& realAction) {}
+
+    // Pictures. Without a rectangle the whole screen is taken.
+    virtual void ShowShareText(const std::string& text) {}
+    virtual void ShowTakeScreenshotAndShareOrSave(IScreenshotProvider& provider, ScreenshotUseCases useCase,
+                                                  const std::optional<platform::Rect>& screenRect) {}
+    virtual void ShowSaveAsGalleryImage(const std::shared_ptr<IScreenshot>& screenshot, ScreenshotUseCases useCase,
+                                        const Action<SaveGalleryImageResultResults>& onResult) {}
+    virtual void ShowSelectGalleryImageAndCropImage(BackgroundExternalTextureSpecifics& specifics,
+                                                    std::optional<float> allowedAspectRatio,
+                                                    std::optional<int32_t> maximumResultWidth) {}
+
+    // The shop
+    virtual void ShowShopByClosingAllAboveOrCreatingNew(const std::shared_ptr<IShopPurchaseEncapsulation>& toScrollTo) {
+    }
+    virtual void ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() {}
+    virtual void ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() {}
+    virtual void ShowSimpleShop(const SimpleMonetaryValueStructBased& missingAmount) {}
+    virtual void ShowSimpleShop(const std::shared_ptr<IIAP>& purchase, const Action<>& onBought) {}
+    virtual bool ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession() { return false; } // whether it did
+    virtual void ShowPurchaseSucceeded(const std::shared_ptr<IIAP>& purchase, bool invokedViaManualPurchase) {}
+    virtual void ShowFallbackInterstitial(IAdManagerInterstitialAdTypes type, const Action<>& onClose) {}
+
+    // Questions that buy. They stay open while the player may still get the funds.
+    virtual void ShowConfirmBuyHabitatForDiscovery(HabitatPrototype& kind, const SimpleMonetaryValueStructBased& price,
+                                                   const Func<Result<BuyResults>>& buy) {}
+    virtual void ShowConfirmBuyStorageLevel(int32_t currentLevel, int32_t buyLevel,
+                                            const SimpleMonetaryValueStructBased& price,
+                                            const Func<Result<BuyResults>>& buy) {}
+    virtual void ShowBuyTimeBasedMissionHints(IMainMissionTimeBased& mission) {}
+
+    // Runs the action once an advert was watched; none when no game is loaded.
+    virtual std::shared_ptr<IBlockedOperation> GetNewBlockedOperation(const Action<>& action);
+};
+
+} // namespace kt7

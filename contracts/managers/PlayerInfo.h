@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/values/Guid.h"
+
+#include <string>
+
+namespace kt7 {
+
+// The text form of a game's id: 20 characters, the same on every device.
+namespace GUIDToBase85Mapping {
+std::string GuidToBase85(const Guid& guid);
+Guid Base85ToGuid(const std::string& base85String); // throws for any other text
+} // namespace GUIDToBase85Mapping
+
+// Another player, as the backend knows them: by the id of their game.
+struct ICloudStoreManagerPlayerInfo {
+    Guid GameId;
+    std::string GameName;
+
+    static ICloudStoreManagerPlayerInfo FromGameId(const Guid& id);
+    static ICloudStoreManagerPlayerInfo FromGameName(const std::string& name); // throws for a text that is no name
+    bool IsValid() const { return !GameId.IsEmpty() && !GameName.empty(); }
+
+    bool operator==(const ICloudStoreManagerPlayerInfo& other) const { return GameId == other.GameId; }
+};
+
+} // namespace kt7

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "core/callbacks/Action.h"
+#include "core/results/Result.h"
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <vector>
+
+namespace kt7 {
+
+class Aquarium;
+class ContainerBase;
+class Habitat;
+enum class MoveFractionOnlyResults : int32_t;
+
+// What a window is opened for.
+PLATFORM_ENUM(ModalWindowCreatureInfoUseCases, int32_t, Standard, FromShop, BasicOnly, Storage)
+PLATFORM_ENUM(ModalWindowDecorationInfoUseCases, int32_t, Standard, FromShop, Storage)
+PLATFORM_ENUM(ModalWindowBackupListUseCases, int32_t, Network, Local)
+PLATFORM_ENUM(ModalWindowSelectAquariumOrHabitatListDetailTypes, int32_t, ContainerSizeToBeRemoved, Creatures,
+              Decorations)
+PLATFORM_ENUM(ModalWindowSelectColorOptions, int32_t, HSV_Hex, HS_Only_Hex)
+
+// How a dialog sets its text, and what stands around it.
+PLATFORM_ENUM(ModalWindowTextOnlyTextOptions, int32_t, MiddleCentered, MiddleLeft)
+PLATFORM_ENUM(ModalWindowTextOnlyGeneralOptions, int32_t, None = 0, Highlighted = 1, Error = 2, WithFish = 4)
+
+// What the player may choose from in the list of tanks and habitats.
+struct SelectAquariumOrHabitat {
+    ModalWindowSelectAquariumOrHabitatListDetailTypes DetailType =
+        ModalWindowSelectAquariumOrHabitatListDetailTypes::ContainerSizeToBeRemoved;
+    std::shared_ptr<ContainerBase> InitialSelection;
+    Func<bool, ContainerBase&> OnSelect;                               // answers whether the window closes
+    Func<Result<MoveFractionOnlyResults>, ContainerBase&> OnCanSelect; // empty: all can be chosen
+    Func<bool> OnSelectStorage;                                        // answers whether the window closes
+    bool ShowAquariums = true;
+    bool ShowHabitats = true;
+    bool ShowStorage = false;
+    std::optional<std::vector<std::shared_ptr<Aquarium>>> Aquariums; // none: all of the game
+    std::optional<std::vector<std::shared_ptr<Habitat>>> Habitats;
+};
+
+} // namespace kt7

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/results/Result.h"
+
+namespace kt7 {
+
+namespace results_detail {
+
+// The code for a failure that has none of its own.
+template <class TCode>
+constexpr TCode Unexplained() {
+    if constexpr (requires { TCode::ErrorUnknown; })
+        return TCode::ErrorUnknown;
+    else if constexpr (requires { TCode::ErrorInternal; })
+        return TCode::ErrorInternal;
+    else if constexpr (requires { TCode::E_Internal; })
+        return TCode::E_Internal;
+    else if constexpr (requires { TCode::ErrorOther; })
+        return TCode::ErrorOther;
+    else
+        return TCode::FailedUnknown;
+}
+
+template <class TCode>
+constexpr TCode CodeOf(bool success, TCode code) {
+    return success || code != TCode() ? code : Unexplained<TCode>();
+}
+
+} // namespace results_detail
+
+// The code of an answer. What broke down carries 0, which mostly means success: it counts as an unknown error here.
+template <class TCode>
+TCode CodeOf(const Result<TCode>& result) {
+    return results_detail::CodeOf(result.Success(), result.Value());
+}
+template <class TCode, class T>
+TCode CodeOf(const Result<TCode, T>& result) {
+    return results_detail::CodeOf(result.Success(), result.Value1());
+}
+
+} // namespace kt7

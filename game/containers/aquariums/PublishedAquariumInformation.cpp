@@ -1,0 +1,42 @@
+#include "game/containers/aquariums/PublishedAquariumInformation.h"
+
+#include "contracts/gfx/IGfxContainers.h"
+#include "core/identifiers/IIdentifierManager.h"
+#include "core/persistence/content/CompressedTexture.h"
+#include "core/persistence/storages/ITypedBasedStorage.h"
+#include "game/containers/aquariums/AquariumRecord.h"
+#include "game/containers/aquariums/SpecialAquariums.h"
+#include "game/core/GameBase.h"
+#include "game/core/GameContextImpl.h"
+#include "game/placed/Background.h"
+#include "game/placed/BackgroundExternalTextureSpecifics.h"
+#include "game/placed/ListOfPlacedItems.h"
+
+namespace kt7 {
+
+std::shared_ptr<IPublishedAquarium> PublishedAquariumInformation::Create(GameBase& game, bool isFromFriend) const {
+    if (!Aquarium) return nullptr;
+    std::shared_ptr<IPublishedAquarium> published;
+    if (isFromFriend)
+        published = Aquarium->CreateForPublishedFriend(game, Publisher.GameId);
+    else
+        published = Aquarium->CreateForPublished(game, Publisher.GameId);
+    if (!published) return nullptr;
+
+    // A picture that can't be stored leaves the tank without it.
+    kt7::Aquarium& aquarium = published->AsAquarium();
+    Background* const background =
+        aquarium.Backgrounds().GetAtPosition(ILogicBackgroundPrototypeIndividualPositions::BackOfAquarium);
+    BackgroundISpecifics* const specifics = background ? background->Specifics() : nullptr;
+    if (BackgroundExternalTextureSpecifics* const external = specifics ? specifics->AsExternalTexture() : nullptr) {
+        const Identifier identifier = game.GameContext().IdentifierManager()->GetNewIdentifier(
+            IIdentifierManagerIdentifierTypes::BackgroundTexture);
+        static_cast<void>(external->ApplyPublishOrCloneAquariumData(identifier, PotentialExternalBackground.get()));
+    }
+    if (PotentialThumbnail)
+        static_cast<void>(game.GetStorageTextures().SavePersistableNoThrowBlocking(
+            *PotentialThumbnail, aquarium.GfxOnlyUseIfReallyNeeded()->ThumbnailIdentifier().Id()));
+    return published;
+}
+
+} // namespace kt7
