@@ -108,9 +108,9 @@ void Handle::OnDestroyed() {
 
 void Handle::SetHandleType(HandleType type) {
     if (type != type_ || type == HandleType::Rotate) StopHint();
+    if (type != type_) active_ = highlit_ = nullptr;
     type_ = type;
     const bool shown = type != HandleType::None;
-    if (!shown) active_ = highlit_ = nullptr;
     rotation_->SetActive(type == HandleType::Rotate);
     move_->SetActive(type == HandleType::Move);
     Owner().SetActive(shown);
@@ -159,7 +159,10 @@ bool Handle::CanInteract() const {
 
 void Handle::Pick() {
     const ConnectorManagerBase* game = manager_->connectorManager();
-    if (!CanInteract() || !game) return;
+    if (!CanInteract() || !game) {
+        highlit_ = nullptr;
+        return;
+    }
     ray_ = manager_->OrbitCamera().myCamera()->ScreenRay(game->PointerPosition().XY());
     if (active_) return;
     HandleAxis* best = nullptr;

@@ -18,10 +18,14 @@ using namespace platform;
 using Shoalcore::CameraPositions;
 
 WaterBox& WaterBox::Create(Vector3 size, Vector3 center) {
-    SceneObject& object = platform::Create("WaterBox");
-    WaterBox& tank = object.Add<WaterBox>();
-    tank.bounds_ = {center, size / 2};
-    SceneObject& borders = platform::Create("AquariumBorder", &object.Transform());
+    WaterBox& tank = platform::Create("WaterBox").Add<WaterBox>();
+    tank.SetSize(size, center);
+    return tank;
+}
+
+void WaterBox::SetSize(Vector3 size, Vector3 center) {
+    bounds_ = {center, size / 2};
+    SceneObject& borders = platform::Create("AquariumBorder", &Transform());
     borders.SetLayer(Shoalcore::EngineLayers::Now().borderPhyLayer);
     constexpr float thickness = 20;
     for (int axis = 0; axis < 3; ++axis)
@@ -33,9 +37,8 @@ WaterBox& WaterBox::Create(Vector3 size, Vector3 center) {
                 made.SetCenter(place);
                 made.SetSize(wall);
             });
-            tank.borders_.push_back(&collider);
+            borders_.push_back(&collider);
         }
-    return tank;
 }
 
 void WaterBox::Show() {

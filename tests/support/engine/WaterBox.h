@@ -126,6 +126,9 @@ public:
 
     void OnDestroyed() override;
 
+protected:
+    void SetSize(platform::Vector3 size, platform::Vector3 center); // once
+
 private:
     platform::Box bounds_;
     Shoalcore::AquariumMode mode_ = Shoalcore::AquariumMode::Playing;

@@ -1,0 +1,231 @@
+#include "engine/scene/editing/Handle.h"
+#include "support/engine/SceneStage.h"
+
+#include <gtest/gtest.h>
+
+namespace Shoalcore {
+namespace {
+
+using namespace platform;
+using enum AquariumCamera::CameraMode;
+
+TEST(AquariumCamera, ShowsTheWholeFrontOnEveryScreen) {
+    tests::SceneStage stage;
+    AquariumCamera& camera = stage.Manager().OrbitCamera();
+    for (const float aspect : {0.5f, 1.0f, 1.78f, 2.3f}) {
+        camera.myCamera()->SetAspect(aspect);
+        for (const CameraPositions side : {CameraPositions::Front, CameraPositions::Left, CameraPositions::Behind}) {
+            camera.SetToAutoPosition(side, true);
+            const Box face = stage.Shown().GetDimensionForAutoView(side);
+            for (int corner = 0; corner < 8; ++corner) {
+                const Vector3 away{corner & 1 ? 1.0f : -1.0f, corner & 2 ? 1.0f : -1.0f, corner & 4 ? 1.0f : -1.0f};
+                const Vector3 seen = camera.myCamera()->WorldToViewport(face.Center + face.Extents * away);
+                EXPECT_GT(seen.z, 0);
+                EXPECT_NEAR(seen.x, 0.5f, 0.505f) << aspect;
+                EXPECT_NEAR(seen.y, 0.5f, 0.505f) << aspect;
+            }
+        }
+    }
+}
+
+TEST(AquariumCamera, StaysBeforeTheGlassFromTheSide) {
+    tests::SceneStage stage;
+    stage.Manager().Picker().SetMouseSensitivity(1);
+    AquariumCamera& camera = stage.Manager().OrbitCamera();
+    const Box water = stage.Shown().bounds();
+    for (const float aspect : {0.6f, 2.0f}) {
+        camera.myCamera()->SetAspect(aspect);
+        camera.InitNostalgicMode();
+        camera.SetCameraMode(Aquarium2D);
+        for (const float zoom : {-1.0f, 1.0f})
+            for (const Vector2 way : {Vector2(900, 900), Vector2(-900, -900)}) {
+                for (int i = 0; i < 40; ++i) {
+                    camera.ChangeDistance(zoom * 0.05f);
+                    camera.ScreenPosMoved(way);
+                    stage.Run();
+                }
+                const Vector3 eye = camera.Transform().Position();
+                EXPECT_LE(eye.z, water.Min().z - 9.9f);
+                EXPECT_TRUE(water.Contains({eye.x, eye.y, 0})) << eye.x << " " << eye.y;
+            }
+    }
+}
+
+TEST(AquariumCamera, IsFromTheSideAgainAfterADive) {
+    tests::RecordedAquarium next;
+    tests::SceneStage stage;
+    AquariumManager& manager = stage.Manager();
+    tests::SeaBox& sea = tests::SeaBox::Create();
+    manager.Scenes().SetAquariumOrHabitat(nullptr);
+    manager.SetCurrentAquarium(&sea);
+    manager.TheDiver().ActivateDiver(true);
+    EXPECT_TRUE(manager.TheDiver().IsActivated());
+    EXPECT_EQ(manager.OrbitCamera().cameraMode(), Off);
+    stage.Game().Flat = true;
+    manager.Scenes().SetAquariumOrHabitat(static_cast<IConnectorAquarium*>(&next));
+    stage.Run(3);
+    EXPECT_FALSE(manager.TheDiver().IsActivated());
+    EXPECT_EQ(manager.OrbitCamera().cameraMode(), Aquarium2D);
+    EXPECT_TRUE(manager.OrbitCamera().myCamera()->IsOn());
+}
+
+class DiverTest : public testing::Test {
+protected:
+    DiverTest() : sea_(tests::SeaBox::Create()), diver_(stage_.Manager().TheDiver()) {
+        stage_.Manager().Scenes().SetAquariumOrHabitat(nullptr);
+        stage_.Manager().SetCurrentAquarium(&sea_);
+        sea_.Twin = &twin_;
+        Dive();
+    }
+    void Dive() {
+        diver_.ActivateDiver(true);
+        diver_.Transform().SetPose({}, {});
+        diver_.ActivateDiver(true); // stays there: the place is free
+    }
+
+    tests::RecordedHabitat twin_;
+    tests::SceneStage stage_;
+    tests::SeaBox& sea_;
+    Diver& diver_;
+};
+
+TEST_F(DiverTest, GlidesAndStopsAtARock) {
+    tests::BlockDecoration& rock = tests::BlockDecoration::Create(40, {0, 0, 90}, &sea_);
+    rock.FixPosition();
+    for (int i = 0; i < 60 * 20; ++i) {
+        diver_.Move({0, 0, 1}, 1.0f / 60);
+        stage_.Run();
+        ASSERT_LT(std::abs(diver_.Transform().Position().x), 30);
+    }
+    const float stopped = diver_.Transform().Position().z;
+    EXPECT_GT(stopped, 20);
+    EXPECT_LT(stopped, 90 - 20 - 10);
+    stage_.Run(60);
+    EXPECT_NEAR(diver_.Transform().Position().z, stopped, 3) << "nothing has built up";
+}
+
+TEST_F(DiverTest, CollectsGarbageByLookingAtItFromNear) {
+    sea_.Mission = HabitatMission::Clean;
+    for (const auto& [distance, amount] : {std::pair(250.0f, 0.0f), {120.0f, 0.5f}, {30.0f, 1.0f}}) {
+        tests::BlockDecoration& can = tests::BlockDecoration::Create(4, {0, 0, distance}, &sea_);
+        can.FixPosition();
+        sea_.AddPollutionItem(can);
+        diver_.Transform().SetPose({}, {});
+        stage_.Run();
+        EXPECT_NEAR(sea_.LitAmount, amount, 0.05f) << distance;
+        EXPECT_EQ(sea_.PollutionItemsCount(), distance < 40 ? 0 : 1);
+        if (distance >= 40) sea_.RemovePollutionItem(can);
+        stage_.Run();
+    }
+}
+
+TEST_F(DiverTest, CatchesWhatHeHoldsInView) {
+    twin_.CatchMode = true;
+    tests::BallFish& fish = tests::BallFish::Create(15, &sea_, 1);
+    fish.myRigidbody()->SetKinematic(true);
+    const auto hold = [&](float distance, int frames) {
+        for (int i = 0; i < frames; ++i) {
+            fish.MovePosition({0, 0, distance});
+            diver_.Transform().SetPose({}, {});
+            stage_.Run();
+        }
+    };
+    hold(60, 90);
+    EXPECT_NEAR(twin_.CatchProgress, 0.5f, 0.06f) << "three seconds for this size";
+    hold(60, 100);
+    EXPECT_EQ(twin_.CatchProgress, 1);
+    hold(150, 5);
+    EXPECT_EQ(twin_.CatchProgress, 0);
+}
+
+class HandleTest : public testing::Test {
+protected:
+    HandleTest() : stone_(tests::BlockDecoration::Create(6, {3, -5, 2}, &stage_.Shown())) {
+        stone_.SetGfxDecoration(&twin_);
+        stone_.FixPosition();
+        stage_.Manager().Picker().SetHandleRelativeScreenHeight(0.3f);
+    }
+    void Show(HandleType type) {
+        stage_.Manager().ShowHandle(type, &stone_);
+        stage_.Run();
+    }
+    // The finger over a point of the handle, in shares of its size from its centre.
+    void PointAt(Vector3 offset) {
+        const Vector3 place = stone_.Position() + offset * Handle().Scale();
+        stage_.Game().Pointer = stage_.Manager().OrbitCamera().myCamera()->WorldToScreen(place);
+        stage_.Run();
+    }
+    Shoalcore::Handle& Handle() { return *stage_.Manager().Picker().TheHandle(); }
+
+    tests::RecordedDecoration twin_;
+    tests::SceneStage stage_;
+    tests::BlockDecoration& stone_;
+};
+
+TEST_F(HandleTest, MovesAlongItsArrowAndBackExactly) {
+    Show(HandleType::Move);
+    const Vector3 start = stone_.Position();
+    Picking& picker = stage_.Manager().Picker();
+    PointAt({0, 0.9f, 0});
+    ASSERT_TRUE(picker.HandleMouseButtonDown());
+    const Vector3 finger = stage_.Game().Pointer;
+    stage_.Game().Pointer = finger + Vector3(40, 60, 0);
+    stage_.Run();
+    EXPECT_TRUE(picker.HandleMouseButtonPressed());
+    EXPECT_GT(stone_.Position().y, start.y + 1);
+    EXPECT_NEAR(stone_.Position().x, start.x, 0.001f);
+    stage_.Game().Pointer = finger;
+    stage_.Run();
+    picker.HandleMouseButtonPressed();
+    EXPECT_NEAR(Distance(stone_.Position(), start), 0, 0.001f);
+    picker.HandleMouseButtonUp();
+    EXPECT_FALSE(picker.HandleMouseButtonPressed());
+
+    tests::BlockDecoration& other = tests::BlockDecoration::Create(6, {-10, 0, 0}, &stage_.Shown());
+    PointAt({0, 0.9f, 0});
+    ASSERT_TRUE(picker.HandleMouseButtonDown());
+    Handle().SetTarget(&other);
+    picker.HandleMouseButtonPressed();
+    EXPECT_EQ(other.Position(), Vector3(-10, 0, 0)) << "another one doesn't jump";
+}
+
+TEST_F(HandleTest, TurnsRoundAndIsLockedWithItsStone) {
+    Show(HandleType::Rotate);
+    Picking& picker = stage_.Manager().Picker();
+    const float d = 0.7071f;
+    PointAt({d, d, 0}); // the ring that faces the viewer, where no other one crosses it
+    ASSERT_TRUE(picker.HandleMouseButtonDown());
+    for (const auto& [way, degrees] : {std::pair(Vector3(-d, d, 0), 90.0f), {Vector3(-d, -d, 0), 180.0f},
+                                       {Vector3(d, -d, 0), 90.0f}, {Vector3(d, d, 0), 0.0f}}) {
+        PointAt(way);
+        EXPECT_TRUE(picker.HandleMouseButtonPressed());
+        EXPECT_NEAR(Angle(stone_.Rotation(), Quaternion()), degrees, 3);
+    }
+    picker.HandleMouseButtonUp();
+    twin_.Locked = true;
+    stage_.Run();
+    Show(HandleType::Move);
+    PointAt({0, 0.9f, 0});
+    EXPECT_FALSE(picker.HandleMouseButtonDown());
+}
+
+TEST(Picking, FindsThinFishAndStonesBehindGravel) {
+    tests::SceneStage stage;
+    Picking& picker = stage.Manager().Picker();
+    tests::BallFish& fish = tests::BallFish::Create(1, &stage.Shown(), 1);
+    fish.myRigidbody()->SetKinematic(true);
+    fish.MovePosition({5, 5, 0});
+    tests::BlockDecoration& stone = tests::BlockDecoration::Create(8, {-10, -5, 0}, &stage.Shown());
+    stone.FixPosition();
+    stage.Run(3);
+    const Camera& view = *stage.Manager().OrbitCamera().myCamera();
+    const auto at = [&](Vector3 place) { return view.WorldToScreen(place).XY(); };
+    EXPECT_EQ(picker.CreatureAt(at({5, 6.2f, 0})), &fish) << "the finger is thick";
+    EXPECT_EQ(picker.CreatureAt(at({5, 12, 0})), nullptr);
+    const auto item = picker.ItemAt(at({-10, -5, 0}));
+    ASSERT_TRUE(item);
+    EXPECT_EQ(item->item, static_cast<IAquariumItem*>(&stone));
+}
+
+} // namespace
+} // namespace Shoalcore

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/contract/IHabitat.h"
+#include "engine/scene/AquariumManager.h"
+#include "engine/scene/cameras/AquariumCamera.h"
+#include "engine/scene/cameras/Diver.h"
+#include "support/engine/EngineStage.h"
+
+namespace tests {
+
+// Outlives the world: twins do, in the game.
+struct TwinOfTank {
+    RecordedAquarium Twin;
+};
+
+// The real scene manager with its cameras, among stand-ins for tanks, fish and items. Shows a tank from the start.
+class SceneStage : public TwinOfTank, public EngineStage {
+public:
+    SceneStage();
+
+    Shoalcore::AquariumManager& Manager() const { return *manager_; }
+    RecordedScreen& Game() const { return *game_; }
+    WaterBox& Shown() const; // the present tank
+
+private:
+    Shoalcore::AquariumManager* manager_ = nullptr;
+    RecordedScreen* game_ = nullptr;
+};
+
+// A stretch of sea.
+class SeaBox : public WaterBox, public virtual Shoalcore::IHabitat {
+public:
+    static SeaBox& Create(platform::Vector3 size = {400, 120, 400});
+
+    Shoalcore::HabitatMission Mission = Shoalcore::HabitatMission::None;
+    Shoalcore::IConnectorHabitat* Twin = nullptr;
+    Shoalcore::OceanLightParameters Light;
+    std::vector<Shoalcore::IDecoration*> Garbage;
+    Shoalcore::IDecoration* Lit = nullptr;
+    float LitAmount = 0;
+    bool Open = false;
+
+    Shoalcore::IConnectorHabitat* gfxHabitat() const override { return Twin; }
+    Shoalcore::HabitatState state() const override { return Shoalcore::HabitatState::Default; }
+    void SetState(Shoalcore::HabitatState) override {}
+    Shoalcore::HabitatMission habitatMission() const override { return Mission; }
+    bool isOpenWaterHabitat() const override { return Open; }
+    int32_t seed() const override { return 1; }
+    float viewRange() const override { return 1000; }
+    float shadowRange() const override { return 500; }
+    const Shoalcore::OceanLightParameters& lightingParameters() const override { return Light; }
+    float MossEnhanceForGravel() const override { return 0; }
+    platform::Box GetBoundsIncludingOuterArea() const override { return bounds(); }
+    std::span<platform::Collider* const> BorderCollidersToIgnoreByFish() const override { return {}; }
+    void AddPollutionItem(Shoalcore::IDecoration& item) override { Garbage.push_back(&item); }
+    bool IsPollutionCollider(const platform::Collider& collider) const override {
+        return GetPollutionDecoration(collider) != nullptr;
+    }
+    Shoalcore::IDecoration* GetPollutionDecoration(const platform::Collider& collider) const override;
+    Shoalcore::IDecoration* HighlitedDeco() const override { return Lit; }
+    void SetHighlitedDeco(Shoalcore::IDecoration* item, float amount) override { Lit = item, LitAmount = amount; }
+    void RemovePollutionItem(Shoalcore::IDecoration& item) override;
+    int PollutionItemsCount() const override { return static_cast<int>(Garbage.size()); }
+    int PopulatePollutionItemsForMap(std::span<platform::Vector3>) const override { return 0; }
+    platform::Vector2 GetRelativeDiverPosition() const override { return {}; }
+    platform::Vector3 WorldToRelativeMapPosition(platform::Vector3) const override { return {}; }
+    platform::Vector2 GetDiverVector() const override { return {}; }
+};
+
+} // namespace tests
