@@ -197,8 +197,17 @@ void TankContents::Clear() {
     creatureByCollider_.clear();
     itemByCollider_.clear();
     plants_.clear();
-    for (IDecoration* decoration : std::exchange(decorations_, {})) DestroyEngineObject(&decoration->sceneObject());
-    for (ICreature* creature : std::exchange(creatures_, {})) DestroyEngineObject(&creature->sceneObject());
+    // Their twins may end before the frame does, and must not ask for this tank any more.
+    for (IDecoration* decoration : std::exchange(decorations_, {})) {
+        if (IConnectorDecoration* twin = decoration->gfxDecoration()) twin->SetConnected(nullptr);
+        decoration->SetGfxDecoration(nullptr);
+        DestroyEngineObject(&decoration->sceneObject());
+    }
+    for (ICreature* creature : std::exchange(creatures_, {})) {
+        if (IConnectorCreature* twin = creature->gfxCreature()) twin->SetConnected(nullptr);
+        creature->SetGfxCreature(nullptr);
+        DestroyEngineObject(&creature->sceneObject());
+    }
     fishVertices_ = decoVertices_ = 0;
 }
 

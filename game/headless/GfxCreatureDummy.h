@@ -39,7 +39,7 @@ private:
     std::shared_ptr<PlacementData> placement_ = std::make_shared<PlacementData>();
 };
 
-class GfxCreatureDummy final : public IGfxCreature {
+class GfxCreatureDummy : public IGfxCreature {
 public:
     GfxCreatureDummy(ConnectionToGfxDummy& connection, ILogicCreature& logicCreature, std::span<const uint8_t> data,
                      std::span<const uint8_t> personalizationData);

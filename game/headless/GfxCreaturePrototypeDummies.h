@@ -97,8 +97,7 @@ private:
     std::shared_ptr<I2DThumbnailInfo> thumbnail_;
 };
 
-class GfxPureCreaturePrototypeDummy final : public GfxCreaturePrototypeBaseDummy,
-                                            public virtual IGfxPureCreaturePrototype {
+class GfxPureCreaturePrototypeDummy : public GfxCreaturePrototypeBaseDummy, public virtual IGfxPureCreaturePrototype {
 public:
     using GfxCreaturePrototypeBaseDummy::GfxCreaturePrototypeBaseDummy;
 
@@ -116,8 +115,8 @@ protected:
     std::string ThumbnailPath() const override { return "test/thumbFish"; }
 };
 
-class GfxCrossedCreaturePrototypeDummy final : public GfxCreaturePrototypeBaseDummy,
-                                               public virtual IGfxCrossedCreaturePrototype {
+class GfxCrossedCreaturePrototypeDummy : public GfxCreaturePrototypeBaseDummy,
+                                         public virtual IGfxCrossedCreaturePrototype {
 public:
     GfxCrossedCreaturePrototypeDummy(kt7::Identifier parentA, kt7::Identifier parentB, int32_t seed,
                                      ILogicSourcedSources source);

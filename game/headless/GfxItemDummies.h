@@ -53,7 +53,7 @@ private:
     headless::WanderingScreenPosition position_;
 };
 
-class GfxBackgroundDummy final : public GfxItemDummy<IGfxBackground> {
+class GfxBackgroundDummy : public GfxItemDummy<IGfxBackground> {
 public:
     GfxBackgroundDummy(ILogicBackground& logicBackground, std::span<const uint8_t> data,
                        std::span<const uint8_t> variantData);
@@ -66,7 +66,7 @@ private:
     std::unique_ptr<IGfxBackgroundPrototypeIVariantInformation> variant_;
 };
 
-class GfxGravelDummy final : public GfxItemDummy<IGfxGravel> {
+class GfxGravelDummy : public GfxItemDummy<IGfxGravel> {
 public:
     GfxGravelDummy(ILogicGravel& logicGravel, std::span<const uint8_t> data)
         : GfxItemDummy(data), logicGravel_(logicGravel) {}
@@ -84,7 +84,7 @@ private:
     ILogicGravel& logicGravel_;
 };
 
-class GfxLightDummy final : public GfxItemDummy<IGfxLight> {
+class GfxLightDummy : public GfxItemDummy<IGfxLight> {
 public:
     GfxLightDummy(ILogicLight& logicLight, std::span<const uint8_t> data)
         : GfxItemDummy(data), logicLight_(logicLight) {}

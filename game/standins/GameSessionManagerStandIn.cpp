@@ -157,7 +157,7 @@ public:
     UIDataStandIn(const Context& context, const bool& isWindowOpen)
         : UIModes(GameUIModeExtensions::Default, context),
           DisplayModes(GameGfxDisplayModeExtensions::Default, context),
-          lightingModes_(GameLightingModeExtensions::Default, context),
+          LightingModes(GameLightingModeExtensions::Default, context),
           displayStates_(context),
           editCreature_(context),
           editScattered_(context),
@@ -168,7 +168,7 @@ public:
           isWindowOpen_(isWindowOpen) {}
 
     IUIMode& UIMode() override { return UIModes; }
-    ILightingMode& LightingMode() override { return lightingModes_; }
+    ILightingMode& LightingMode() override { return LightingModes; }
     IGfxDisplayMode& GfxDisplayMode() override { return DisplayModes; }
     IUIModeDisplayState& UIModeDisplayState() override { return displayStates_; }
     IEditCreatureMode& EditCreatureMode() override { return editCreature_; }
@@ -181,9 +181,9 @@ public:
 
     ModeStandIn<IUIMode, GameUIModes> UIModes;
     ModeStandIn<IGfxDisplayMode, GameGfxDisplayModes> DisplayModes;
+    ModeStandIn<ILightingMode, GameLightingModes> LightingModes;
 
 private:
-    ModeStandIn<ILightingMode, GameLightingModes> lightingModes_;
     DisplayStateStandIn displayStates_;
     EditCreatureStandIn editCreature_;
     EditScatteredStandIn editScattered_;
@@ -202,6 +202,13 @@ void GameSessionManagerStandIn::InjectionManagerSetCalledOnceOnly() {
 }
 
 IGameSessionManagerIUIData& GameSessionManagerStandIn::UIData() { return *uiData_; }
+
+void GameSessionManagerStandIn::Request(GameUIModes mode) {
+    uiData_->UIModes.Set(mode);
+    Request(GameUIModeExtensions::CorrectLightingMode(mode, uiData_->LightingModes.Mode().Get()));
+}
+void GameSessionManagerStandIn::Request(GameGfxDisplayModes mode) { uiData_->DisplayModes.Set(mode); }
+void GameSessionManagerStandIn::Request(GameLightingModes mode) { uiData_->LightingModes.Set(mode); }
 
 void GameSessionManagerStandIn::PlayGame(IGame& game) {
     GameBase& played = dynamic_cast<GameBase&>(game);

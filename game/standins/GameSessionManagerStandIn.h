@@ -8,6 +8,9 @@
 
 namespace kt7 {
 
+enum class GameGfxDisplayModes : int32_t;
+enum class GameLightingModes : int32_t;
+enum class GameUIModes : int32_t;
 class GameBase;
 
 // The events of the logic. In a full build the UI listens to them under the same names.
@@ -60,6 +63,11 @@ public:
     ~GameSessionManagerStandIn() override;
 
     bool IsWindowOpen = false; // nothing here opens one
+
+    // What a button of the UI would ask for.
+    void Request(GameUIModes mode);
+    void Request(GameGfxDisplayModes mode);
+    void Request(GameLightingModes mode);
 
     void PlayGame(IGame& game) override;
     void StopPlayingGame(IGame& game) override;

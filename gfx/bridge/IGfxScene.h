@@ -64,7 +64,8 @@ public:
 
     // The current tank.
     virtual void SetLight(const Shoalcore::GlobalLight& light) = 0;
-    virtual void SetBackground(const Shoalcore::BackgroundData& film) = 0;
+    // A film behind the back pane, also while the tank is being built.
+    virtual void SetBackground(Shoalcore::IAquarium& tank, const Shoalcore::BackgroundData& film) = 0;
     virtual void HideLamps(bool hide) = 0;
     virtual void SelectCreature(Shoalcore::ICreature* creature) = 0;
     virtual void ShowHandle(Shoalcore::HandleType type) = 0; // at the selected decoration

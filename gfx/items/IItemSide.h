@@ -18,10 +18,15 @@ enum class ILogicCreaturePrototypeTypes : int32_t;
 enum class ILogicLightPrototypeTypes : int32_t;
 enum class ILogicStickerPackPacks : int32_t;
 class GfxParameters;
+class IGfxBackground;
 class IGfxBackgroundPrototype;
+class IGfxCreature;
 class IGfxCrossedCreaturePrototype;
+class IGfxDecoration;
 class IGfxDecorationPrototype;
+class IGfxGravel;
 class IGfxGravelPrototype;
+class IGfxLight;
 class IGfxLightPrototype;
 class IGfxPureCreaturePrototype;
 class IGfxScattered;
@@ -34,11 +39,6 @@ class ILogicDecoration;
 class ILogicGravel;
 class ILogicLight;
 class ILogicScattered;
-class IShownBackground;
-class IShownCreature;
-class IShownDecoration;
-class IShownGravel;
-class IShownLight;
 
 // Makes the kinds of items for a catalogue, and the twins of items for a game. A kind's record comes from the engine's
 // libraries, by its identifier; one without a record is refused: none. The parameters outlive what is made.
@@ -69,20 +69,20 @@ public:
                                                                std::vector<IGfxStickerPrototype*> stickers,
                                                                const platform::Sprite& thumbnail) = 0;
 
-    // Twins, with the bytes that the save kept.
-    virtual std::unique_ptr<IShownCreature> CreateCreature(GfxParameters& parameters, ILogicCreature& creature,
-                                                           std::span<const uint8_t> data,
-                                                           std::span<const uint8_t> personalizationData) = 0;
-    virtual std::unique_ptr<IShownDecoration> CreateDecoration(GfxParameters& parameters, ILogicDecoration& decoration,
-                                                               std::span<const uint8_t> data,
-                                                               std::span<const uint8_t> variantData) = 0;
-    virtual std::unique_ptr<IShownBackground> CreateBackground(GfxParameters& parameters, ILogicBackground& background,
-                                                               std::span<const uint8_t> data,
-                                                               std::span<const uint8_t> variantData) = 0;
-    virtual std::unique_ptr<IShownGravel> CreateGravel(GfxParameters& parameters, ILogicGravel& gravel,
-                                                       std::span<const uint8_t> data) = 0;
-    virtual std::unique_ptr<IShownLight> CreateLight(GfxParameters& parameters, ILogicLight& light,
+    // Twins, with the bytes that the save kept. All but the last also fulfil IShownCreature and so on.
+    virtual std::unique_ptr<IGfxCreature> CreateCreature(GfxParameters& parameters, ILogicCreature& creature,
+                                                         std::span<const uint8_t> data,
+                                                         std::span<const uint8_t> personalizationData) = 0;
+    virtual std::unique_ptr<IGfxDecoration> CreateDecoration(GfxParameters& parameters, ILogicDecoration& decoration,
+                                                             std::span<const uint8_t> data,
+                                                             std::span<const uint8_t> variantData) = 0;
+    virtual std::unique_ptr<IGfxBackground> CreateBackground(GfxParameters& parameters, ILogicBackground& background,
+                                                             std::span<const uint8_t> data,
+                                                             std::span<const uint8_t> variantData) = 0;
+    virtual std::unique_ptr<IGfxGravel> CreateGravel(GfxParameters& parameters, ILogicGravel& gravel,
                                                      std::span<const uint8_t> data) = 0;
+    virtual std::unique_ptr<IGfxLight> CreateLight(GfxParameters& parameters, ILogicLight& light,
+                                                   std::span<const uint8_t> data) = 0;
     virtual std::unique_ptr<IGfxScattered> CreateScattered(GfxParameters& parameters, ILogicScattered& scattered,
                                                            std::span<const uint8_t> data) = 0;
 };

@@ -1,10 +1,6 @@
 #pragma once
 
-#include "contracts/gfx/IGfxBackground.h"
-#include "contracts/gfx/IGfxCreature.h"
-#include "contracts/gfx/IGfxDecoration.h"
-#include "contracts/gfx/IGfxGravel.h"
-#include "contracts/gfx/IGfxLight.h"
+#include "core/identifiers/Identifier.h"
 #include "engine/contract/PendingLoads.h"
 
 #include <optional>
@@ -25,7 +21,8 @@ struct LightData;
 
 // What the twins of items do for the container that shows them. A container decides what is shown, when, and what waits
 // for it; how one item comes into a tank is its twin's matter. An item that enters follows its logic object from then
-// on. Tickets are handed in when it has loaded, or failed.
+// on. Tickets are handed in when it has loaded, or failed. The same objects are the twins of the contract, IGfxCreature
+// and the others: a dynamic_cast leads from one to the other.
 
 namespace kt7 {
 
@@ -43,9 +40,9 @@ struct CreatureEntry {
     const platform::Camera* Unseen = nullptr; // it gets a place that this one doesn't see, if there is any
 };
 
-class IShownCreature : public virtual IGfxCreature {
+class IShownCreature {
 public:
-    ~IShownCreature() override;
+    virtual ~IShownCreature();
 
     virtual ILogicCreature& LogicCreature() = 0;
     virtual Shoalcore::ICreature* shcCreature() const = 0; // none while it is in no tank
@@ -56,9 +53,9 @@ public:
     virtual Identifier OwnPicture() = 0; // under which its picture is stored; none when it looks like its kind
 };
 
-class IShownDecoration : public virtual IGfxDecoration {
+class IShownDecoration {
 public:
-    ~IShownDecoration() override;
+    virtual ~IShownDecoration();
 
     virtual ILogicDecoration& LogicDecoration() = 0;
     virtual Shoalcore::IDecoration* shcDecoration() const = 0;
@@ -73,9 +70,9 @@ public:
     virtual void WriteBack() = 0; // keeps what only the engine knows, for the save
 };
 
-class IShownBackground : public virtual IGfxBackground {
+class IShownBackground {
 public:
-    ~IShownBackground() override;
+    virtual ~IShownBackground();
 
     virtual ILogicBackground& LogicBackground() = 0;
     virtual bool IsWall() const = 0;                         // of rock; the others are flat
@@ -86,18 +83,18 @@ public:
     virtual void WriteBack() = 0;
 };
 
-class IShownGravel : public virtual IGfxGravel {
+class IShownGravel {
 public:
-    ~IShownGravel() override;
+    virtual ~IShownGravel();
 
     virtual ILogicGravel& LogicGravel() = 0;
     virtual Shoalcore::IGravel* Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) = 0;
     virtual void WriteBack() = 0;
 };
 
-class IShownLight : public virtual IGfxLight {
+class IShownLight {
 public:
-    ~IShownLight() override;
+    virtual ~IShownLight();
 
     virtual ILogicLight& LogicLight() = 0;
     virtual const Shoalcore::LightData* LightData() = 0; // in the player's colours; none for an unknown kind

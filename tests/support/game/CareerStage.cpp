@@ -29,7 +29,10 @@ CareerStage::CareerStage(const Settings& settings)
     : world({.ContentFolder = settings.ContentFolder}),
       settings_(settings),
       folder_(settings.Folder.empty() ? temporary_.Path().string() : settings.Folder) {
-    platform::AddPictureKinds(world.Files());
+    if (settings.Prepare)
+        settings.Prepare(world);
+    else
+        platform::AddPictureKinds(world.Files());
     if (settings.Start) Start();
 }
 
@@ -40,12 +43,12 @@ void CareerStage::Start() {
     auto managers = std::make_unique<InjectionManager>();
     run_->Managers = std::move(managers);
     run_->UIContext = UIContextImpl::Create(*run_->Managers);
-    run_->Graphics = std::make_shared<ConnectionToGfxDummy>();
+    run_->Graphics = settings_.Graphics ? settings_.Graphics() : std::make_shared<ConnectionToGfxDummy>();
     run_->Engine = std::make_shared<StandInEngine>();
     run_->Engine->folder = folder_;
 
     StartUp startUp(*run_->UIContext);
-    startUp.Use<IConnectionToGfx>(std::shared_ptr<IConnectionToGfx>(run_->Graphics));
+    startUp.Use<IConnectionToGfx>(run_->Graphics);
     startUp.Use<IEngineManager>(std::shared_ptr<IEngineManager>(run_->Engine));
     startUp.Use<ILidManager>([] { return std::make_shared<TextIds>(); });
     startUp.Use<IConnectionFromGfxManager>(

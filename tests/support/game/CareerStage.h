@@ -11,11 +11,11 @@
 #include <string>
 
 namespace kt7 {
-class ConnectionToGfxDummy;
 class GameBase;
 class GameContextImpl;
 class GameHost;
 class GameReal;
+class IConnectionToGfx;
 class IInjectionManager;
 class IUIContext;
 class StartUp;
@@ -31,9 +31,12 @@ class StandInEngine;
 class CareerStage {
 public:
     struct Settings {
-        std::function<void(kt7::StartUp&)> Configure = {}; // other managers in the usual places
-        std::string Folder = {};                           // with a save to begin with; none: a temporary one
-        std::filesystem::path ContentFolder = {};          // none: that of the program
+        std::function<void(kt7::StartUp&)> Configure = {};  // other managers in the usual places
+        std::string Folder = {};                            // with a save to begin with; none: a temporary one
+        std::filesystem::path ContentFolder = {};           // none: that of the program
+        std::function<void(platform::World&)> Prepare = {}; // joins packages and types to the world; none: pictures
+        // For each run of the program; none: one that draws nothing.
+        std::function<std::shared_ptr<kt7::IConnectionToGfx>()> Graphics = {};
         bool Start = true;
     };
 
@@ -78,7 +81,7 @@ private:
         ~Run();
         std::unique_ptr<kt7::IInjectionManager> Managers;
         std::unique_ptr<kt7::IUIContext> UIContext;
-        std::shared_ptr<kt7::ConnectionToGfxDummy> Graphics;
+        std::shared_ptr<kt7::IConnectionToGfx> Graphics;
         std::shared_ptr<StandInEngine> Engine;
         std::unique_ptr<kt7::GameContextImpl> Context;
         std::unique_ptr<kt7::GameHost> Host;

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/callbacks/CallbackTarget.h"
+
+#include <cstdint>
+#include <memory>
+
+namespace kt7 {
+
+enum class GameGfxDisplayModes : int32_t;
+enum class GameLightingModes : int32_t;
+enum class GameUIModes : int32_t;
+enum class IGfxDecorationGfxSelectionEditMode : int32_t;
+class IConnectionFromGfx;
+class IGfxScene;
+class ILogicCreature;
+class ILogicDecoration;
+
+// Keeps the scene in line with the player's options, screens, selections and skills, for as long as it lives.
+class SceneFollower : public CallbackTarget {
+public:
+    SceneFollower(IConnectionFromGfx& connection, IGfxScene& scene);
+
+    void ApplyOptions(); // all of them
+    void ApplyUIMode();  // to the tank that is shown now
+
+private:
+    void OnUIModeChanged(GameUIModes mode);
+    void OnGfxDisplayModeChanged(GameGfxDisplayModes mode);
+    void OnLightingModeChanged(GameLightingModes mode);
+    void OnSelectedCreatureChanged(const std::weak_ptr<ILogicCreature>& selected);
+    void OnSelectedDecorationChanged(const std::weak_ptr<ILogicDecoration>& selected);
+    void OnDecorationSelectionEditModeChanged(IGfxDecorationGfxSelectionEditMode mode);
+    void OnRequiresBackgroundRenderingChanged(bool required);
+    void OnDiverFasterSwimMultiplierChanged(float factor);
+
+    IConnectionFromGfx& connection_;
+    IGfxScene& scene_;
+};
+
+} // namespace kt7

@@ -1,0 +1,125 @@
+#include "gfx/bridge/SceneTouch.h"
+
+#include "contracts/game/ILogicGame.h"
+#include "contracts/gfx/IConnectionFromGfx.h"
+#include "contracts/managers/GameUIModes.h"
+#include "contracts/managers/IInputManager.h"
+#include "engine/base/EngineLayers.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/contract/IConnectorAquarium.h"
+#include "engine/contract/ICreature.h"
+#include "engine/contract/ICreatureEgg.h"
+#include "engine/contract/IWaterSurface.h"
+#include "gfx/bridge/ConnectionToGfx.h"
+#include "gfx/bridge/IGfxScene.h"
+#include "gfx/containers/ITankTwin.h"
+#include "gfx/game/GfxParameters.h"
+#include "platform/drawing/Camera.h"
+#include "platform/maths/Random.h"
+#include "platform/physics/Collider.h"
+#include "platform/physics/PhysicsWorld.h"
+#include "platform/physics/RigidBody.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+
+namespace kt7 {
+
+using platform::Vector2;
+using platform::Vector3;
+
+namespace {
+
+constexpr int LevelToFollow = 2;
+constexpr float EggReach = 300;
+constexpr float EggPush = 2000;             // cm/s²
+constexpr float EggFastEnoughSquared = 500; // (cm/s)²: it needs no further push
+
+ITankTwin* TwinOf(const Shoalcore::IAquarium* tank) {
+    return tank ? dynamic_cast<ITankTwin*>(tank->gfxAquarium()) : nullptr;
+}
+
+} // namespace
+
+void SceneTouch::Update() {
+    IConnectionFromGfx& logic = *connection_.ConnectionFromGfx();
+    if (logic.UI().WindowsHideAnyPartOfScreen().Get()) return;
+    const OneDownPointerInfo pointer = logic.Input().CurrentOneDownInfo();
+    if (!pointer.IsValid()) {
+        if (std::exchange(handles_, false)) FingerUp();
+        logic.Input().ReportOneDownHandlingEndsCanBeCalledSeveralTimesWithoutEffect();
+        seen_ = false;
+        return;
+    }
+    if (handles_)
+        FingerPressed(pointer.ScreenPosition);
+    else if (!seen_ && FingerDown(pointer.ScreenPosition))
+        handles_ =
+            logic.Input().RequestOneDownHandlingStart() == IInputManagerRequestOneDownHandlingStartResults::Success;
+    seen_ = true;
+}
+
+bool SceneTouch::FingerDown(Vector2 at) {
+    handlesWater_ = false;
+    IGfxScene& scene = connection_.Scene();
+    if (scene.HasHandle()) return scene.HandleDown();
+    if (scene.Current() && scene.LooksFromTheSide()) FollowCreature(at);
+    handlesWater_ = TouchWater(at);
+    return handlesWater_ || PushEgg(at);
+}
+
+void SceneTouch::FollowCreature(Vector2 at) {
+    IGfxScene& scene = connection_.Scene();
+    Shoalcore::ICreature* const creature = MayFollow() ? scene.CreatureAt(at) : nullptr;
+    scene.Follow(creature ? &creature->myTransform() : nullptr);
+}
+
+bool SceneTouch::MayFollow() const {
+    const GfxParameters* const game = connection_.Played();
+    const ITankTwin* const twin = TwinOf(connection_.Scene().Current());
+    if (twin && (twin->IsNursery() || !game || game->LogicGame()->Level() < LevelToFollow)) return false;
+    const GameUIModes mode = connection_.ConnectionFromGfx()->UI().UIMode().Get();
+    return mode != GameUIModes::AquariumEditCreatures && mode != GameUIModes::AquariumFeed &&
+           mode != GameUIModes::AquariumKnock && mode != GameUIModes::NurseryEditCreatures;
+}
+
+void SceneTouch::FingerPressed(Vector2 at) {
+    if (handlesWater_) {
+        TouchWater(at);
+        return;
+    }
+    const bool pushed = PushEgg(at);
+    const bool dragged = connection_.Scene().HandleDrag();
+    if (pushed || dragged) connection_.ConnectionFromGfx()->Input().ReportIdleAdBlockingUIOperation();
+}
+
+void SceneTouch::FingerUp() {
+    if (!handlesWater_) connection_.Scene().HandleUp();
+}
+
+bool SceneTouch::TouchWater(Vector2 at) {
+    const IGfxScene& scene = connection_.Scene();
+    if (!scene.Options().DynamicWater || !scene.Options().Exterior || scene.IsPaused()) return false;
+    const Shoalcore::IAquarium* const tank = scene.Current();
+    return tank && tank->Mode() == Shoalcore::AquariumMode::Playing && tank->waterSurface() &&
+           tank->waterSurface()->FingerDidHitWaterSurface(at);
+}
+
+bool SceneTouch::PushEgg(Vector2 at) {
+    const Shoalcore::IAquarium* const tank = connection_.Scene().Current();
+    const ITankTwin* const twin = TwinOf(tank);
+    const platform::Camera* const camera = connection_.Scene().ShownCamera();
+    if (!twin || !twin->IsNursery() || tank->Paused() || !camera) return false;
+    const auto hit =
+        platform::PhysicsOf(tank->sceneObject())
+            .Raycast(camera->ScreenRay(at), EggReach, Shoalcore::MaskOf(Shoalcore::EngineLayers::Now().fishPhyLayer),
+                     platform::Triggers::Ignore);
+    if (!hit || !hit->Collider->Owner().Get<Shoalcore::ICreatureEgg>()) return false;
+    const float up = platform::World::Now().Chance().Value();
+    const Vector3 way = Vector3(0, up, 0) - hit->Normal;
+    auto* const body = hit->Collider->Owner().Get<platform::RigidBody>();
+    if (body && body->Velocity().SqrLength() < EggFastEnoughSquared && way.Length() > 0.00001f)
+        body->Push(way.Normalized() * EggPush);
+    return true;
+}
+
+} // namespace kt7

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "gfx/bridge/IGfxScene.h"
+
+namespace Shoalcore {
+class Aquarium;
+class AquariumManager;
+} // namespace Shoalcore
+
+namespace kt7 {
+
+// The real one: the fish engine's scene manager and its parts. Without a manager nothing happens and nothing is shown.
+class ShownScene final : public IGfxScene {
+public:
+    Shoalcore::IAquarium* Current() const override;
+    void Show(Shoalcore::IConnectorBase* twin) override;
+    void Forget(const Shoalcore::IConnectorBase& twin) override;
+    bool HasMiniGame() const override;
+
+    const SceneOptions& Options() const override { return options_; }
+    void SetOptions(const SceneOptions& options) override;
+    bool IsPaused() const override;
+    void SetPaused(bool paused) override;
+    void SetNight(bool night) override;
+    void SetFlat(bool flat) override;
+    void RefreshCameras(bool covered) override;
+    void ShowPreview(bool) override {} // no window needs it yet
+    void SetDiverSpeed(float factor) override;
+
+    void SetLight(const Shoalcore::GlobalLight& light) override;
+    void SetBackground(Shoalcore::IAquarium& tank, const Shoalcore::BackgroundData& film) override;
+    void HideLamps(bool hide) override;
+    void SelectCreature(Shoalcore::ICreature* creature) override;
+    void ShowHandle(Shoalcore::HandleType type) override;
+    bool WasUnpaused() override;
+
+    bool LooksFromTheSide() const override;
+    void Turn(float sideways, float up) override;
+    void Zoom(float distance) override;
+    void Pan(platform::Vector2 pixels) override;
+    void Follow(platform::Transform* target) override;
+    platform::Camera* ShownCamera() const override;
+
+    Shoalcore::ICreature* CreatureAt(platform::Vector2 screenPosition) override;
+    Shoalcore::IAquariumItem* ItemAt(platform::Vector2 screenPosition) override;
+    PlaceFoodResults Feed(platform::Vector2 screenPosition, Shoalcore::FoodType food) override;
+    void Knock() override;
+    bool HasHandle() const override;
+    bool HandleDown() override;
+    bool HandleDrag() override;
+    void HandleUp() override;
+
+    void Play(Shoalcore::SfxType effect, float volume) override;
+    void PlayQueued(Shoalcore::SfxType effect) override;
+
+    platform::Ref<platform::Texture2D> TakePicture() override;
+    platform::Ref<platform::Texture2D> TakeSketch(platform::Vector2Int) override { return nullptr; }
+
+private:
+    static Shoalcore::AquariumManager* Manager();
+    Shoalcore::Aquarium* Tank() const; // the current one, if it is a tank of the player's kind
+
+    SceneOptions options_;
+    Shoalcore::HandleType handle_{};
+    platform::Ref<platform::Camera> replacement_; // clears the screen while nothing is shown
+};
+
+} // namespace kt7

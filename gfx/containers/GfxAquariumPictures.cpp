@@ -1,0 +1,131 @@
+// What the player's finger does in the aquarium, and its pictures.
+#include "contracts/containers/ILogicAquarium.h"
+#include "contracts/gfx/GfxGameEnums.h"
+#include "contracts/items/ILogicDecoration.h"
+#include "engine/base/EngineObjects.h"
+#include "engine/connector/AquascapeMissions.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/contract/IConnectorDecoration.h"
+#include "engine/contract/IDecoration.h"
+#include "engine/contract/Single.h"
+#include "gfx/bridge/IGfxScene.h"
+#include "gfx/containers/GfxAquarium.h"
+#include "gfx/game/GfxParameters.h"
+#include "gfx/pictures/IPictures.h"
+#include "platform/content/Content.h"
+#include "platform/drawing/Texture.h"
+#include "platform/scene/World.h"
+
+#include <cmath>
+
+namespace kt7 {
+
+using platform::Ref;
+using platform::Texture2D;
+
+namespace {
+
+constexpr int SketchWidth = 1024; // pixels
+
+MadeSprite SpriteOver(Ref<Texture2D> picture, bool owned) {
+    if (!picture) return {};
+    const platform::Rect area(0, 0, static_cast<float>(picture->Width()), static_cast<float>(picture->Height()));
+    MadeSprite made;
+    made.Sprite.Picture = picture;
+    made.Sprite.Area = area;
+    made.Owned = owned;
+    return made;
+}
+
+} // namespace
+
+Result<PlaceFoodResults> GfxAquarium::CanPlaceFood(Food, platform::Vector2) {
+    return Result<PlaceFoodResults>::Of(PlaceFoodResults::SuccessPlacedInContainer);
+}
+Result<PlaceFoodResults> GfxAquarium::PlaceFood(Food food, platform::Vector2 screenPosition) {
+    if (!IsCurrent()) return Result<PlaceFoodResults>::Of(PlaceFoodResults::ErrorUnknown);
+    const auto type = static_cast<Shoalcore::FoodType>(food.Type); // the same levels
+    return Result<PlaceFoodResults>::Of(Parameters().Scene().Feed(screenPosition, type));
+}
+
+Result<PlaceKnockResults> GfxAquarium::CanPlaceKnock(platform::Vector2) {
+    return Result<PlaceKnockResults>::Of(PlaceKnockResults::Success);
+}
+Result<PlaceKnockResults> GfxAquarium::PlaceKnock(platform::Vector2) {
+    if (IsCurrent()) Parameters().Scene().Knock();
+    return Result<PlaceKnockResults>::Of(PlaceKnockResults::Success);
+}
+
+ILogicDecoration* GfxAquarium::GetDecoration(platform::Vector2 screenPosition) {
+    Shoalcore::IAquariumItem* const item = IsCurrent() ? Parameters().Scene().ItemAt(screenPosition) : nullptr;
+    const auto* const decoration = dynamic_cast<Shoalcore::IDecoration*>(item);
+    auto* const twin = decoration ? dynamic_cast<IShownDecoration*>(decoration->gfxDecoration()) : nullptr;
+    return twin ? &twin->LogicDecoration() : nullptr;
+}
+
+void GfxAquarium::OnNewIdentifierAssigned(const Identifier&, const Identifier& newIdentifier) {
+    thumbnailId_ = Identifier("tmb_aqua" + newIdentifier.Id());
+}
+
+// Tanks of others and of missions bring ids of other games.
+bool GfxAquarium::HasOwnPicture() const { return IGfxGameExtensions::IsStandard(logicAquarium_.UseCase()); }
+
+std::shared_ptr<I2DThumbnailInfo> GfxAquarium::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) {
+    IPictures& pictures = Parameters().Pictures();
+    if (useCase == Get2DThumbnailInfoUseCases::TemporaryOnly &&
+        IGfxGameExtensions::IsAquascapeMission(logicAquarium_.UseCase()))
+        return pictures.MakeInfo(Bind<&GfxAquarium::MakeSketch>(this), false);
+    const IPictures::Maker make = saved_.IsGallery ? IPictures::Maker(Bind<&GfxAquarium::MakeGalleryThumbnail>(this))
+                                                   : IPictures::Maker(Bind<&GfxAquarium::MakeThumbnail>(this));
+    if (!thumbnail_)
+        thumbnail_ = pictures.MakeInfo(make);
+    else if (!saved_.IsGallery && IsCurrent() && Parameters().Scene().WasUnpaused())
+        pictures.Replace(*thumbnail_, make); // the player has looked at the tank meanwhile
+    return thumbnail_;
+}
+
+void GfxAquarium::SetFirstFallbackThumbnail() {
+    hasFallback_ = true;
+    if (thumbnail_) Parameters().Pictures().Replace(*thumbnail_, Bind<&GfxAquarium::MakeThumbnail>(this));
+}
+
+void GfxAquarium::DeleteThumbnail() {
+    if (HasOwnPicture()) Parameters().Pictures().Delete(Parameters(), thumbnailId_);
+}
+
+void GfxAquarium::PersistThumbnail(Ref<Texture2D> thumbnail) {
+    if (thumbnail && HasOwnPicture()) Parameters().Pictures().Save(Parameters(), thumbnailId_, *thumbnail);
+    if (Texture2D* const former = std::exchange(newThumbnail_, thumbnail)) Shoalcore::DestroyEngineObject(former);
+}
+
+MadeSprite GfxAquarium::MakeThumbnail() {
+    Ref<Texture2D> picture;
+    if (IsCurrent()) {
+        static_cast<void>(Tank()->CreateAndPersistThumbnail(false)); // it comes by PersistThumbnail
+        picture = std::exchange(newThumbnail_, nullptr);
+    }
+    if (!picture && HasOwnPicture()) picture = Parameters().Pictures().Load(Parameters(), thumbnailId_);
+    if (picture) return SpriteOver(picture, true);
+    if (!hasFallback_) return {};
+    return SpriteOver(platform::World::Now().Files().Load<Texture2D>("pictures/newAquariumThumb"), false);
+}
+
+MadeSprite GfxAquarium::MakeGalleryThumbnail() {
+    const auto* const missions = Shoalcore::Single<Shoalcore::MissionManager>();
+    return missions ? SpriteOver(missions->GetGalleryThumbnail(saved_.GalleryPicture), false) : MadeSprite();
+}
+
+// Without the marks that show where things belong.
+MadeSprite GfxAquarium::MakeSketch() {
+    if (!IsCurrent() || !Shoalcore::IsRect(Tank()->Kind())) return {};
+    const platform::Vector3 size = Tank()->bounds().Size();
+    const auto height = static_cast<int>(std::lrint(SketchWidth * size.z / size.x));
+    for (const auto& mark : markers_)
+        if (mark) mark->HideGfx(true);
+    const Ref<Texture2D> sketch = Parameters().Scene().TakeSketch({SketchWidth, height});
+    for (const auto& mark : markers_)
+        if (mark) mark->HideGfx(false);
+    return SpriteOver(sketch, true);
+}
+
+} // namespace kt7

@@ -1,0 +1,130 @@
+#include "gfx/containers/GfxContainer.h"
+
+#include "core/async/DelayedValueWithCode.h"
+#include "core/callbacks/Guard.h"
+#include "core/threading/IThreadingManager.h"
+#include "engine/base/EngineObjects.h"
+#include "engine/connector/ConnectorManagerKT7.h"
+#include "engine/connector/TextureWatermarker.h"
+#include "engine/contract/Single.h"
+#include "gfx/bridge/IGfxScene.h"
+#include "gfx/game/GfxParameters.h"
+#include "platform/content/Content.h"
+#include "platform/drawing/Texture.h"
+#include "platform/scene/World.h"
+
+namespace kt7 {
+
+using platform::Ref;
+using platform::Texture2D;
+
+namespace {
+
+constexpr float SecondsUntilRevealed = 0.1f;
+constexpr float WatermarkSize = 0.15f, WatermarkMargin = 0.02f; // in heights of the picture
+
+} // namespace
+
+GfxScreenshot::GfxScreenshot(Ref<Texture2D> texture, std::string name, ScreenshotUseCases useCase)
+    : texture_(std::move(texture)), metadata_(texture_->Width(), texture_->Height(), std::move(name), useCase) {}
+GfxScreenshot::~GfxScreenshot() = default;
+
+void GfxScreenshot::Release() { Shoalcore::DestroyEngineObject(std::exchange(texture_, nullptr).Get()); }
+
+GfxContainer::~GfxContainer() = default;
+
+IConnectionFromGfxIUI* GfxContainer::UI() const {
+    IConnectionFromGfx* const logic = parameters_.ConnectionFromGfx();
+    return logic ? &logic->UI() : nullptr;
+}
+
+void GfxContainer::WorkOnContainer() {
+    IConnectionFromGfxIUI* const ui = UI();
+    if (!sceneTwin_ || !ui) return;
+    StopWaitingForScreen();
+    if (ui->WindowsHideEntireScreen().Get())
+        ui->WindowsHideEntireScreen().Listen(Bind<&GfxContainer::OnWindowHidesEntireScreenChanged>(this), false);
+    else
+        RequestScene();
+}
+
+void GfxContainer::OnWindowHidesEntireScreenChanged() {
+    if (UI()->WindowsHideEntireScreen().Get()) return;
+    StopWaitingForScreen();
+    RequestScene();
+}
+
+void GfxContainer::StopWaitingForScreen() {
+    if (IConnectionFromGfxIUI* const ui = UI())
+        ui->WindowsHideEntireScreen().Unlisten(Bind<&GfxContainer::OnWindowHidesEntireScreenChanged>(this));
+}
+
+void GfxContainer::StopWorkingOnContainerOrPlayingGame() { StopWaitingForScreen(); }
+
+void GfxContainer::DestroyContainerOrGame() {
+    StopWorkingOnContainerOrPlayingGame();
+    LeaveScene();
+}
+
+void GfxContainer::RequestScene() {
+    if (isShown_ || openRequests_ > 0) return;
+    ++openRequests_;
+    if (!pleaseWait_) pleaseWait_.emplace(*UI());
+    if (!Guarded("a request for a scene", [this] { parameters_.Scene().Show(sceneTwin_); })) SceneFinished();
+}
+
+void GfxContainer::LeaveScene() {
+    if (!sceneTwin_ || (!isShown_ && openRequests_ == 0)) return;
+    Guarded("the end of a scene", [this] {
+        if (isShown_)
+            parameters_.Scene().Show(nullptr);
+        else
+            parameters_.Scene().Forget(*sceneTwin_);
+    });
+    isShown_ = false;
+    openRequests_ = 0;
+    pleaseWait_.reset();
+}
+
+void GfxContainer::SetSceneShown(bool isShown) { isShown_ = isShown; }
+
+// The picture needs a moment until nothing jumps any more.
+void GfxContainer::SceneFinished() {
+    if (openRequests_ == 0 || --openRequests_ > 0) return;
+    const auto reveal = [this] {
+        if (openRequests_ == 0) pleaseWait_.reset();
+    };
+    parameters_.ConnectionFromGfx()->Infrastructure().ThreadingManager().ExecuteOnMainThreadLater(Fn(this, reveal),
+                                                                                                  SecondsUntilRevealed);
+}
+
+std::shared_ptr<IDelayedValue<std::shared_ptr<IScreenshot>>>
+GfxContainer::GetScreenshotDelayed(ScreenshotUseCases useCase, bool isSharing,
+                                   const std::optional<platform::Rect>& screenRect) {
+    IConnectionFromGfx* const logic = parameters_.ConnectionFromGfx();
+    const auto report = std::make_shared<DelayedExecuterClass<std::shared_ptr<IScreenshot>>>(
+        logic ? logic->Infrastructure().DelayedValueContext() : DelayedValueContext(), ExecutionModes::MainThreadLater);
+    const Action<> take = Fn([this, alive = CallbackLife().Watch(), report, useCase, isSharing, screenRect] {
+        std::shared_ptr<IScreenshot> taken;
+        if (alive.Alive()) Guarded("a picture", [&] { taken = TakeScreenshot(useCase, isSharing, screenRect); });
+        report->ReportResult(taken);
+    });
+    if (auto* const connector = Shoalcore::Single<Shoalcore::ConnectorManagerKT7>())
+        connector->PerformScreenshotActionAtFrameEnd(take);
+    else
+        take();
+    return report->AsDelayedValue();
+}
+
+std::shared_ptr<IScreenshot> GfxContainer::TakeScreenshot(ScreenshotUseCases useCase, bool watermark,
+                                                          const std::optional<platform::Rect>& screenRect) {
+    Ref<Texture2D> picture = TakePicture(useCase, screenRect);
+    if (!picture) return nullptr;
+    auto* const mark = watermark ? platform::World::Now().Files().Load<Texture2D>("pictures/watermark") : nullptr;
+    if (mark)
+        picture = Shoalcore::TextureWatermarker::ApplyWatermark(picture, *mark, Shoalcore::WatermarkPosition::TopLeft,
+                                                                WatermarkSize, WatermarkMargin);
+    return std::make_shared<GfxScreenshot>(picture, ScreenshotName(), useCase);
+}
+
+} // namespace kt7

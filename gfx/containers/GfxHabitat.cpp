@@ -1,0 +1,247 @@
+#include "gfx/containers/GfxHabitat.h"
+
+#include "contracts/containers/ILogicHabitat.h"
+#include "contracts/gfx/GfxInteractions.h"
+#include "contracts/gfx/IGfxCreaturePrototype.h"
+#include "contracts/items/CatchCreature.h"
+#include "contracts/items/CreatureSources.h"
+#include "contracts/managers/GameUIModes.h"
+#include "contracts/pictures/TwoDThumbnailInfos.h"
+#include "contracts/widgets/VirtualStick.h"
+#include "core/base/Shared.h"
+#include "core/screen/IScreenManager.h"
+#include "engine/base/EngineObjects.h"
+#include "engine/contract/IConnectorCreature.h"
+#include "engine/contract/ICreature.h"
+#include "engine/contract/IHabitat.h"
+#include "gfx/bridge/IGfxScene.h"
+#include "gfx/containers/WildSpecies.h"
+#include "gfx/game/FixedPictures.h"
+#include "gfx/game/GfxGamePrototype.h"
+#include "gfx/items/TwinOf.h"
+#include "gfx/pictures/IPictures.h"
+#include "platform/base/Log.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/Texture.h"
+#include "platform/maths/Random.h"
+#include "platform/scene/World.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace kt7 {
+
+using platform::Vector2;
+using platform::Vector3;
+using Shoalcore::HabitatType;
+
+namespace {
+
+constexpr float ShareOfSpeciesThere = 0.75f; // of new creatures that are of a species that lives there already
+
+bool Sees(const platform::Camera& camera, const platform::Box& box) {
+    return std::ranges::all_of(camera.FrustumPlanes(), [&](const platform::Plane& plane) {
+        const Vector3 n = plane.Normal;
+        const float reach =
+            std::abs(n.x) * box.Extents.x + std::abs(n.y) * box.Extents.y + std::abs(n.z) * box.Extents.z;
+        return plane.Above(box.Center) > -reach;
+    });
+}
+
+} // namespace
+
+// What the diver's map asks. It outlives the twin with the map.
+class GfxHabitat::Map final : public IMapSource {
+public:
+    explicit Map(GfxHabitat& owner) : Owner(&owner) {}
+
+    Vector2 RelativeDiverPosition() override { return Shown() ? Shown()->GetRelativeDiverPosition() : Vector2(); }
+    Vector2 DiverVector() override { return Shown() ? Shown()->GetDiverVector() : Vector2(); }
+    platform::Camera* DiverCamera() override { return Shown() ? Owner->Parameters().Scene().ShownCamera() : nullptr; }
+    platform::Ref<platform::Texture> Minimap() override { return nullptr; } // drawn by the map itself
+    IDynamicThumbnailUIStates MapRotation() override {
+        return Owner && Owner->mission_ ? Owner->mission_->mapRotation : IDynamicThumbnailUIStates::Default;
+    }
+    int32_t PopulateCurrentHints(std::span<Vector3> hints) override {
+        return Owner ? Owner->PopulateCurrentHints(hints) : 0;
+    }
+
+    GfxHabitat* Owner;
+
+private:
+    Shoalcore::IHabitat* Shown() const { return Owner ? Owner->habitat_ : nullptr; }
+};
+
+GfxHabitat::GfxHabitat(GfxParameters& parameters, ILogicHabitat& logicHabitat, std::span<const uint8_t> data)
+    : GfxContainer(parameters),
+      logicHabitat_(logicHabitat),
+      type_(EngineTypeOf(logicHabitat.HabitatPrototype()->HabitatType())),
+      population_(parameters, logicHabitat) {
+    SetSceneTwin(*this);
+    if (type_ < HabitatType::Mission_Photo) return;
+    if (data.size() > 1) {
+        mission_ = MyMissionHabiatData::Decode(data);
+        garbage_ = mission_->DrawCleanItemIndices();
+    } else {
+        platform::Log(platform::LogLevel::Error, "Habitat Data wrong");
+    }
+}
+
+GfxHabitat::~GfxHabitat() {
+    LeaveScene();
+    if (mapSource_) mapSource_->Owner = nullptr;
+}
+
+void GfxHabitat::StopListening() {
+    IConnectionFromGfxIUI* const ui = UI();
+    if (!ui) return;
+    ui->WindowsHideAnyPartOfScreen().Unlisten(Bind<&GfxHabitat::OnWindowsHideAnyPartOfScreenChanged>(this));
+    ui->UIMode().Unlisten(Bind<&GfxHabitat::OnUIModeChanged>(this));
+}
+
+void GfxHabitat::WorkOnContainer() {
+    isWorkedOn_ = true;
+    GfxContainer::WorkOnContainer();
+    StopListening();
+    IConnectionFromGfxIUI* const ui = UI();
+    if (!ui) return;
+    ui->WindowsHideAnyPartOfScreen().Listen(Bind<&GfxHabitat::OnWindowsHideAnyPartOfScreenChanged>(this), false);
+    ui->UIMode().Listen(Bind<&GfxHabitat::OnUIModeChanged>(this), true);
+}
+
+void GfxHabitat::StopWorkingOnContainerOrPlayingGame() {
+    GfxContainer::StopWorkingOnContainerOrPlayingGame();
+    StopListening();
+    isWorkedOn_ = false;
+}
+
+void GfxHabitat::OnWindowsHideAnyPartOfScreenChanged() {
+    if (habitat_) Parameters().Scene().SetPaused(UI()->WindowsHideAnyPartOfScreen().Get());
+}
+
+// Who was in the crosshair is out of it at the end of catching.
+void GfxHabitat::OnUIModeChanged() {
+    const GameUIModes mode = UI()->UIMode().Get();
+    const bool was =
+        std::exchange(isCatchMode_, mode == GameUIModes::HabitatCatch || mode == GameUIModes::HabitatMissionCatch);
+    if (was && !isCatchMode_) logicHabitat_.ReportCatchCreatureState(GfxCatchCreatureState::Default());
+}
+
+void GfxHabitat::SetConnected(Shoalcore::IHabitat* habitat) {
+    habitat_ = habitat;
+    if (!habitat_) population_.Forget();
+    SetSceneShown(habitat_ != nullptr);
+}
+
+HabitatType GfxHabitat::GetHabitatType() const { return mission_ ? mission_->mainType : type_; }
+
+Shoalcore::HabitatMission GfxHabitat::GetHabitatMission() const {
+    using Missions = Shoalcore::HabitatMission;
+    switch (type_) {
+    case HabitatType::Mission_Photo: return Missions::TakePicture;
+    case HabitatType::Mission_Catch: return Missions::CatchFish;
+    case HabitatType::Mission_Clean: return Missions::Clean;
+    default: return Missions::None;
+    }
+}
+
+platform::Routine GfxHabitat::CreateCreatures() {
+    const platform::Life::Token alive = CallbackLife().Watch();
+    if (habitat_) co_await population_.Fill(*habitat_, {});
+    if (alive.Alive() && habitat_) habitat_->AllCreaturesAdded();
+}
+
+void GfxHabitat::CreatureSink::OnAdded(ILogicCreature& creature) {
+    if (Owner.habitat_)
+        Owner.population_.Enter(*Owner.habitat_, creature, {}, {{}, Owner.Parameters().Scene().ShownCamera()});
+}
+void GfxHabitat::CreatureSink::OnRemoved(ILogicCreature& creature) {
+    if (!Owner.habitat_) return;
+    if (IShownCreature* const twin = ExistingTwinOf<IShownCreature>(&creature)) twin->Leave();
+}
+
+ILogicCreature* GfxHabitat::GetRandomCreatureOutOfViewOrNull() {
+    ILogicListOfCreatures& creatures = logicHabitat_.Creatures();
+    const platform::Camera* const camera = habitat_ ? Parameters().Scene().ShownCamera() : nullptr;
+    for (int left = creatures.Count(); left > 0; --left) {
+        ILogicCreature* const creature = creatures.Item(platform::World::Now().Chance().Below(creatures.Count()));
+        const IShownCreature* const twin = ExistingTwinOf<IShownCreature>(creature);
+        const Shoalcore::ICreature* const body = twin ? twin->shcCreature() : nullptr;
+        if (!camera || !body) return creature;
+        const float size = body->SizeInCmScaled();
+        if (!Sees(*camera, {body->centerPosition(), {size, size, size}})) return creature;
+    }
+    return nullptr;
+}
+
+// Discoveries come by the logic's own rules.
+IGfxCreaturePrototype* GfxHabitat::GetCreaturePrototypeToAddAutomatically_NonDiscoveriesOnly() {
+    std::vector<IGfxCreaturePrototype*> there;
+    for (ILogicCreature* const creature : logicHabitat_.Creatures().Items()) {
+        IGfxCreaturePrototype* const kind = creature->Prototype()->GfxOnlyUseIfReallyNeeded();
+        if (kind && kind->Source() != ILogicSourcedSources::Discovery) there.push_back(kind);
+    }
+    platform::Random& chance = platform::World::Now().Chance();
+    if (!there.empty() && chance.Value() < ShareOfSpeciesThere)
+        return there[static_cast<size_t>(chance.Below(static_cast<int>(there.size())))];
+    ILogicGame* const game = Parameters().LogicGame();
+    return game ? WildSpecies::Random(Parameters().GfxGamePrototype(), *game, GetHabitatType()) : nullptr;
+}
+
+bool GfxHabitat::IsDivingActively() { return habitat_ && (GetMoveDir() != Vector3() || GetRotateDir() != Vector2()); }
+
+Vector2 GfxHabitat::GetRotateDir() const {
+    Vector2 direction = logicHabitat_.VirtualStickViewDirection().Direction();
+    IConnectionFromGfx* const logic = Parameters().ConnectionFromGfx();
+    if (logic && logic->GlobalSettings().HabitatFlipViewAxis().Get()) direction.y = -direction.y;
+    return direction;
+}
+
+Vector3 GfxHabitat::GetMoveDir() const {
+    const Vector2 direction = logicHabitat_.VirtualStickMove().Direction();
+    return {direction.x, 0, direction.y};
+}
+
+void GfxHabitat::GarbageItemCollected() {
+    if (isWorkedOn_) logicHabitat_.ReportGarbageCleaned({.Removed = true});
+}
+void GfxHabitat::ReportGarbageInFocus(bool inFocus) {
+    if (isWorkedOn_) logicHabitat_.ReportCleanGarbageState({.GarbageInCrosshair = inFocus});
+}
+void GfxHabitat::ReportCatchCreatureState(float progress, Shoalcore::IConnectorCreature* creature) {
+    if (!isWorkedOn_) return;
+    auto* const twin = dynamic_cast<IShownCreature*>(creature);
+    const std::weak_ptr<ILogicCreature> inFocus =
+        twin ? Watch(&twin->LogicCreature()) : std::weak_ptr<ILogicCreature>();
+    logicHabitat_.ReportCatchCreatureState(GfxCatchCreatureState(progress, progress >= 1, inFocus));
+}
+
+std::shared_ptr<I2DThumbnailInfo> GfxHabitat::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) {
+    if (!thumbnail_)
+        thumbnail_ = InternalTwoDThumbnailInfoImpl::WithSprite(FixedPicture(platform::EnumName(GetHabitatType())));
+    return thumbnail_;
+}
+
+std::shared_ptr<IDynamicThumbnail> GfxHabitat::GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) {
+    if (useCase != GetDynamicThumbnailUseCases::HabitatMap) return nullptr;
+    if (!map_) {
+        mapSource_ = std::make_shared<Map>(*this);
+        map_ = Parameters().Pictures().MakeHabitatMap(mapSource_);
+    }
+    return map_;
+}
+
+void GfxHabitat::PersistThumbnail(platform::Ref<platform::Texture2D> thumbnail) {
+    Shoalcore::DestroyEngineObject(thumbnail.Get());
+}
+
+std::string GfxHabitat::ScreenshotName() const { return logicHabitat_.GivenName(); }
+
+Vector2 GfxHabitat::ScreenSize() const {
+    IConnectionFromGfxIUI* const ui = UI();
+    const IScreenProperties* const screen = ui ? ui->ScreenProperties().Get() : nullptr;
+    const platform::Vector2Int size = screen ? screen->FullSize() : platform::Vector2Int();
+    return {static_cast<float>(std::max(size.x, 1)), static_cast<float>(std::max(size.y, 1))};
+}
+
+} // namespace kt7

@@ -1,0 +1,106 @@
+#pragma once
+
+#include "contracts/missions/HabitatTakePictureRatings.h"
+#include "engine/contract/IConnectorHabitat.h"
+#include "gfx/containers/GfxContainer.h"
+#include "gfx/containers/ListSink.h"
+#include "gfx/containers/Population.h"
+#include "gfx/missions/MyMissionHabiatData.h"
+
+#include <optional>
+#include <set>
+
+namespace Shoalcore {
+class IFish;
+class IHabitat;
+} // namespace Shoalcore
+
+namespace kt7 {
+
+class ILogicHabitat;
+
+// The twin of a diving area. It populates the engine's habitat, lets species come and go unseen, and passes on what the
+// diver does.
+class GfxHabitat final : public GfxContainer, public virtual IGfxHabitat, public virtual Shoalcore::IConnectorHabitat {
+public:
+    // Data: of a mission's habitat, its record.
+    GfxHabitat(GfxParameters& parameters, ILogicHabitat& logicHabitat, std::span<const uint8_t> data);
+    ~GfxHabitat() override;
+
+    const std::optional<MyMissionHabiatData>& MissionData() const { return mission_; }
+    Shoalcore::IHabitat* Habitat() const { return habitat_; } // none while it isn't shown
+    platform::Vector2 ScreenSize() const;                     // pixels
+
+    // Of what the diver sees now, against a mission. Without a rectangle the whole screen counts; pixels.
+    HabitatTakePictureRatings AnalyzeMissionPhoto(const MyMissionHabiatData& mission,
+                                                  const std::optional<platform::Rect>& screenRect) const;
+    int32_t PopulateCurrentHints(std::span<platform::Vector3> hints) const;
+
+    void WorkOnContainer() override;
+    void StopWorkingOnContainerOrPlayingGame() override;
+    std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
+
+    IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() override { return &creatures_; }
+    ILogicCreature* GetCreature(platform::Vector2) override { return nullptr; } // the diver can't tap them
+    ILogicCreature* GetRandomCreatureOutOfViewOrNull() override;
+    IGfxCreaturePrototype* GetCreaturePrototypeToAddAutomatically_NonDiscoveriesOnly() override;
+    bool IsDivingActively() override;
+    bool FeedCreatures() override { return false; } // until there are big fish
+    float CanFeedInSeconds() override { return 0; }
+    std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) override;
+
+    void SetConnected(Shoalcore::IHabitat* habitat) override;
+    Shoalcore::HabitatType GetHabitatType() const override;
+    int HabitatVersionCode() const override { return mission_ ? mission_->version : -1; }
+    bool IsMainHabitat() const override { return !mission_; }
+    Shoalcore::HabitatMission GetHabitatMission() const override;
+    bool IsPolluted() const override { return type_ == Shoalcore::HabitatType::Mission_Clean; }
+    bool ContainsGarbageItemIdx(int index) const override { return !mission_ || garbage_.contains(index); }
+    platform::Routine CreateCreatures() override;
+    void GenerationDidFinish() override { SceneFinished(); }
+    void ReportGenerationProgress(float) override {}
+    platform::Vector2 GetRotateDir() const override;
+    platform::Vector3 GetMoveDir() const override;
+    bool IsCatchMode() const override { return isCatchMode_; }
+    void GarbageItemCollected() override;
+    void ReportGarbageInFocus(bool inFocus) override;
+    void ReportCatchCreatureState(float progress, Shoalcore::IConnectorCreature* creature) override;
+    void ReportTakePictureInFocus(bool inFocus) override;
+    void SaveBeforeDestructionOfAllGraphics() override {}
+    bool UsesDynamicThumbnail() const override { return false; }
+    void PersistThumbnail(platform::Ref<platform::Texture2D> thumbnail) override;
+
+protected:
+    platform::Ref<platform::Texture2D> TakePicture(ScreenshotUseCases useCase,
+                                                   const std::optional<platform::Rect>& screenRect) override;
+    std::string ScreenshotName() const override;
+
+private:
+    class Map;
+    struct CreatureSink final : ListSink<ILogicCreature> {
+        explicit CreatureSink(GfxHabitat& habitat) : Owner(habitat) {}
+        void OnAdded(ILogicCreature& creature) override;
+        void OnRemoved(ILogicCreature& creature) override;
+        GfxHabitat& Owner;
+    };
+
+    void OnWindowsHideAnyPartOfScreenChanged();
+    void OnUIModeChanged();
+    void StopListening();
+    Shoalcore::IFish* FindPhotographed(const std::string& species, const platform::Rect& view) const;
+
+    ILogicHabitat& logicHabitat_;
+    const Shoalcore::HabitatType type_;
+    std::optional<MyMissionHabiatData> mission_;
+    std::set<int> garbage_; // that counts for the mission
+    Shoalcore::IHabitat* habitat_ = nullptr;
+    Population population_;
+    CreatureSink creatures_{*this};
+    bool isWorkedOn_ = false; // the diver's reports count
+    bool isCatchMode_ = false;
+    std::shared_ptr<I2DThumbnailInfo> thumbnail_;
+    std::shared_ptr<Map> mapSource_;
+    std::shared_ptr<IDynamicThumbnail> map_;
+};
+
+} // namespace kt7

@@ -1,0 +1,153 @@
+// The habitat's photos, how missions judge them, and where the map shows what is looked for.
+#include "contracts/containers/ILogicHabitat.h"
+#include "contracts/items/CatchCreature.h"
+#include "engine/base/EngineLayers.h"
+#include "engine/base/EngineObjects.h"
+#include "engine/contract/IFish.h"
+#include "engine/contract/IHabitat.h"
+#include "engine/species/FishData.h"
+#include "gfx/bridge/IGfxScene.h"
+#include "gfx/containers/GfxHabitat.h"
+#include "gfx/game/GfxParameters.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/Mesh.h"
+#include "platform/drawing/Texture.h"
+#include "platform/physics/Collider.h"
+#include "platform/physics/PhysicsWorld.h"
+#include "platform/scene/Transform.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace kt7 {
+
+using platform::Ref;
+using platform::Texture2D;
+using platform::Vector2;
+using platform::Vector3;
+using Shoalcore::IFish;
+
+namespace {
+
+constexpr float SideViewFrom = 45, SideViewTo = 135; // degrees between the diver's view and the fish
+constexpr float LargeEnough = 0.4f;                  // of the frame's smaller side
+
+bool IsInside(const platform::Rect& view, Vector3 point) {
+    return point.z > 0 && point.x > view.x && point.x < view.x + view.width && point.y > view.y &&
+           point.y < view.y + view.height;
+}
+
+// As shares of the screen, within it.
+platform::Rect SharesOf(const std::optional<platform::Rect>& screenRect, Vector2 screen) {
+    if (!screenRect) return {0, 0, 1, 1};
+    const float left = std::clamp(screenRect->x / screen.x, 0.0f, 1.0f);
+    const float bottom = std::clamp(screenRect->y / screen.y, 0.0f, 1.0f);
+    const float right = std::clamp((screenRect->x + screenRect->width) / screen.x, left, 1.0f);
+    const float top = std::clamp((screenRect->y + screenRect->height) / screen.y, bottom, 1.0f);
+    return {left, bottom, right - left, top - bottom};
+}
+
+IFish* FishOf(const Shoalcore::IHabitat& habitat, const platform::Collider& collider) {
+    return dynamic_cast<IFish*>(habitat.CreatureOf(collider));
+}
+
+} // namespace
+
+Ref<Texture2D> GfxHabitat::TakePicture(ScreenshotUseCases useCase, const std::optional<platform::Rect>& screenRect) {
+    if (!habitat_) return nullptr;
+    const Ref<Texture2D> picture = Parameters().Scene().TakePicture();
+    if (!picture || useCase != ScreenshotUseCases::HabitatMissionPhoto || !screenRect) return picture;
+    const platform::Rect part = SharesOf(screenRect, ScreenSize());
+    const auto pixel = [](float share, int size) { return static_cast<int>(share * static_cast<float>(size)); };
+    const platform::RectInt area{pixel(part.x, picture->Width()), pixel(part.y, picture->Height()),
+                                 std::max(pixel(part.width, picture->Width()), 1),
+                                 std::max(pixel(part.height, picture->Height()), 1)};
+    const Ref<Texture2D> cut = platform::New<Texture2D>(area.width, area.height, picture->Format());
+    cut->SetPixels(picture->Pixels(area));
+    cut->Upload();
+    Shoalcore::DestroyEngineObject(picture.Get());
+    return cut;
+}
+
+IFish* GfxHabitat::FindPhotographed(const std::string& species, const platform::Rect& view) const {
+    const platform::Camera* const camera = Parameters().Scene().ShownCamera();
+    IFish* nearest = nullptr;
+    float best = camera->Far();
+    for (Shoalcore::ICreature* const creature : habitat_->creatures()) {
+        auto* const fish = dynamic_cast<IFish*>(creature);
+        if (!fish || !fish->fishData() || fish->fishData()->Name != species) continue;
+        const Vector3 place = camera->WorldToViewport(fish->centerPosition());
+        if (!IsInside(view, place) || place.z >= best) continue;
+        best = place.z;
+        nearest = fish;
+    }
+    return nearest;
+}
+
+HabitatTakePictureRatings GfxHabitat::AnalyzeMissionPhoto(const MyMissionHabiatData& mission,
+                                                          const std::optional<platform::Rect>& screenRect) const {
+    using enum HabitatTakePictureRatings;
+    const platform::Camera* const camera = habitat_ ? Parameters().Scene().ShownCamera() : nullptr;
+    if (!camera) return FishNotInPicture;
+    const Vector2 screen = ScreenSize();
+    const platform::Rect view = SharesOf(screenRect, screen);
+    IFish* const fish = FindPhotographed(mission.creatureId, view);
+    if (!fish) return FishNotInPicture;
+
+    const Vector3 body = (fish->heading() + (fish->mouthPosition() - fish->tailPosition()).Normalized()).Normalized();
+    const Vector3 look = camera->Transform().Forward();
+    const float lengths = look.Length() * body.Length();
+    const float angle =
+        lengths < 1e-15f ? 0 : std::acos(std::clamp(Dot(look, body) / lengths, -1.0f, 1.0f)) * platform::ToDegrees;
+    if (angle < SideViewFrom || angle > SideViewTo) return FishWrongOrientation;
+
+    std::vector<Vector3> outline{fish->centerPosition(), fish->mouthPosition(), fish->tailPosition()};
+    if (const Ref<platform::Mesh> fins = fish->FinMesh()) {
+        const auto& vertices = fins->Positions();
+        outline.insert(outline.end(), vertices.begin(), vertices.end());
+    }
+    Vector2 low{1, 1}, high{0, 0};
+    for (const Vector3 point : outline) {
+        const Vector3 place = camera->WorldToViewport(point);
+        if (!IsInside(view, place)) return FishPartiallyOutsideScreen;
+        low = {std::min(low.x, place.x), std::min(low.y, place.y)};
+        high = {std::max(high.x, place.x), std::max(high.y, place.y)};
+    }
+    const float size = std::max((high.x - low.x) * screen.x, (high.y - low.y) * screen.y);
+    if (size < LargeEnough * std::min(view.width * screen.x, view.height * screen.y)) return FishTooSmall;
+
+    const Vector3 center = camera->WorldToViewport(fish->centerPosition());
+    for (const Vector3 end : {fish->centerPosition(), fish->mouthPosition(), fish->tailPosition()}) {
+        const Vector3 place = camera->WorldToViewport(end);
+        const Vector3 aim = place + (center - place) * 0.25f;
+        const auto hit =
+            platform::PhysicsOf(habitat_->sceneObject())
+                .Raycast(camera->ViewportRay({aim.x, aim.y}), camera->Far(),
+                         Shoalcore::EngineLayers::Now().fishAllCollisionLayers, platform::Triggers::Ignore);
+        if (hit && FishOf(*habitat_, *hit->Collider) != fish) return FishObstructed;
+    }
+    return Success;
+}
+
+// Only the sought species counts.
+void GfxHabitat::ReportTakePictureInFocus(bool inFocus) {
+    if (!isWorkedOn_) return;
+    const bool isSought = inFocus && habitat_ && mission_ && Parameters().Scene().ShownCamera() &&
+                          FindPhotographed(mission_->creatureId, {0, 0, 1, 1});
+    logicHabitat_.ReportTakePictureState({.CorrectCreatureInCrosshair = isSought});
+}
+
+int32_t GfxHabitat::PopulateCurrentHints(std::span<Vector3> hints) const {
+    if (!habitat_ || !mission_) return 0;
+    if (IsPolluted()) return habitat_->PopulatePollutionItemsForMap(hints);
+    size_t count = 0;
+    for (Shoalcore::ICreature* const creature : habitat_->creatures()) {
+        const auto* const fish = dynamic_cast<IFish*>(creature);
+        if (count == hints.size()) break;
+        if (fish && fish->fishData() && fish->fishData()->Name == mission_->creatureId)
+            hints[count++] = habitat_->WorldToRelativeMapPosition(fish->centerPosition());
+    }
+    return static_cast<int32_t>(count);
+}
+
+} // namespace kt7

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/contract/IMiniGame.h"
+#include "gfx/containers/GfxContainer.h"
+
+namespace kt7 {
+
+class ILogicMiniGameContainer;
+
+// The twin of the fish eater's arena. Each stage is a game of its own; it rests under windows and the tutorial.
+class GfxMiniGameContainer final : public GfxContainer,
+                                   public virtual IGfxMiniGameContainer,
+                                   public virtual QVMinGame::IConnectorMiniGame {
+public:
+    GfxMiniGameContainer(GfxParameters& parameters, ILogicMiniGameContainer& logicMinigame);
+    ~GfxMiniGameContainer() override;
+
+    void WorkOnContainer() override;
+    void StopWorkingOnContainerOrPlayingGame() override; // ends the game
+
+    void SetConnected(QVMinGame::IMiniGame* miniGame) override;
+    void GenerationDidFinish() override;
+    platform::Vector2 GetMoveDir() const override;
+    void FishEaten() override;
+    void PlayerDestroyedByHunter() override;
+    float Difficulty() const override;
+    uint32_t Stage() const override;
+
+private:
+    void RefreshPause();
+    void OnCurrentStage1BasedChanged();
+    void StopListening();
+
+    ILogicMiniGameContainer& logicMinigame_;
+    QVMinGame::IMiniGame* miniGame_ = nullptr;
+};
+
+} // namespace kt7

@@ -1,0 +1,54 @@
+#include "gfx/containers/GfxNursery.h"
+
+#include "contracts/containers/ILogicNursery.h"
+#include "contracts/pictures/TwoDThumbnailInfos.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "engine/connector/ConnectorManagerKT7.h"
+#include "engine/contract/IGravel.h"
+#include "engine/contract/IItemMaker.h"
+#include "engine/contract/Single.h"
+#include "engine/items/records/GravelData.h"
+#include "gfx/game/FixedPictures.h"
+
+namespace kt7 {
+namespace {
+
+constexpr float HatchlingSize = 1; // cm; each grows to its own at once
+
+} // namespace
+
+GfxNursery::GfxNursery(GfxParameters& parameters, ILogicNursery& logicNursery)
+    : GfxTank(parameters, logicNursery, {HatchlingSize, nullptr}), logicNursery_(logicNursery) {
+    SetSceneTwin(*this);
+}
+GfxNursery::~GfxNursery() { LeaveScene(); }
+
+SimpleMonetaryValueStructBased
+GfxNursery::GetPriceBuyEquipmentFilterLevel(ILogicEquipmentFilterLevelLevels equipmentFilterLevel,
+                                            int32_t additionalSlots) {
+    return PriceOfFilter(equipmentFilterLevel, additionalSlots);
+}
+
+std::shared_ptr<I2DThumbnailInfo> GfxNursery::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) {
+    if (!thumbnail_) thumbnail_ = InternalTwoDThumbnailInfoImpl::WithSprite(FixedPicture("nursery"));
+    return thumbnail_;
+}
+
+bool GfxNursery::IsRound() const {
+    return NurseryTypeExtensions::IsRound(logicNursery_.NurseryPrototype()->NurseryType());
+}
+
+// The first kind of the catalogue.
+Shoalcore::IGravel* GfxNursery::InitGravel(Shoalcore::PendingLoads& loads) {
+    auto* const maker = Shoalcore::Single<Shoalcore::IItemMaker>();
+    const auto kinds = Shoalcore::CatalogueOf<Shoalcore::GravelData>();
+    if (!maker || kinds.empty() || !Tank()) return nullptr;
+    return maker->CreateGravel(*Tank(), {.gravelDataA = kinds.front(), .gravelDataB = kinds.front()}, loads.Begin());
+}
+
+void GfxNursery::LoadingDidFinish() {
+    GfxTank::LoadingDidFinish();
+    if (auto* const connector = Shoalcore::Single<Shoalcore::ConnectorManagerKT7>()) connector->PlaceAllActiveEggs();
+}
+
+} // namespace kt7

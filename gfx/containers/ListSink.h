@@ -1,0 +1,25 @@
+#pragma once
+
+#include "contracts/trade/ILogicListOf.h"
+
+namespace kt7 {
+
+// Follows a list of the logic. What a derived class leaves out is ignored.
+template <class T>
+class ListSink : public IListOfCallbacks<T> {
+public:
+    void OnAdded(T&) override {}
+    void OnRemoved(T&) override {}
+    void OnSwapped(T&, T&) override {}
+    void OnMovedLeft(T&) override {}
+    void OnMovedRight(T&) override {}
+    void OnReplaced(T& oldItem, T& newItem) override {
+        OnRemoved(oldItem);
+        OnAdded(newItem);
+    }
+    void OnCleared(const std::vector<T*>& items) override {
+        for (T* const item : items) OnRemoved(*item);
+    }
+};
+
+} // namespace kt7

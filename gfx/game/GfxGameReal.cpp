@@ -1,0 +1,137 @@
+#include "gfx/game/GfxGameReal.h"
+
+#include "contracts/game/ILogicGame.h"
+#include "contracts/missions/MissionTypes.h"
+#include "engine/connector/KT7ItemLibrary.h"
+#include "engine/contract/Single.h"
+#include "engine/species/CrossbreedLibrary.h"
+#include "engine/species/FishData.h"
+#include "engine/species/crossbreeding/Crossbreeding.h"
+#include "game/missions/main/MainMissionDefinitions.h"
+#include "game/modes/ZRConstants.h"
+#include "gfx/game/GfxGamePrototype.h"
+#include "gfx/game/TwinBytes.h"
+#include "gfx/missions/HabitatMissions.h"
+
+namespace kt7 {
+namespace {
+
+constexpr AllowedLength PartLimit(1000);
+constexpr uint16_t LastVersionWithOldPictures = 10;
+constexpr int DiamondsForDiscovery = 20;
+
+SimpleMonetaryValueStructBased ValueOf(const Shoalcore::KT7Reward& reward) {
+    using Types = Shoalcore::KT7RewardType;
+    switch (reward.rewardType) {
+    case Types::Coin: return {Currencies::Coin, reward.amount};
+    case Types::Diamond: return {Currencies::Diamond, reward.amount};
+    case Types::XP: return {Currencies::GamePoint, reward.amount};
+    case Types::SkillPoint: return {Currencies::SkillPoint, reward.amount};
+    }
+    return SimpleMonetaryValueStructBased::Free();
+}
+
+} // namespace
+
+GfxGameReal::Parts GfxGameReal::Read(std::span<const uint8_t> data) {
+    Parts parts;
+    if (data.empty()) return parts;
+    // What stands before a damage is kept.
+    const bool read = ReadTwinBytes(data, [&](ValueReader& reader) {
+        parts.Game = reader.ReadBytesOrThrow(PartLimit);
+        parts.RandomMissions = reader.ReadBytesOrThrow(PartLimit);
+    });
+    if (!read && parts.Game.empty()) parts.Game = {0}; // unreadable, not new
+    return parts;
+}
+
+GfxGameReal::GfxGameReal(GfxGamePrototype& catalogue, ILogicGameReal& logicGame, std::span<const uint8_t> data)
+    : GfxGameReal(catalogue, logicGame, Read(data)) {}
+
+GfxGameReal::GfxGameReal(GfxGamePrototype& catalogue, ILogicGameReal& logicGame, const Parts& parts)
+    : GfxGame(catalogue, logicGame, parts.Game), randomMissions_(Parameters(), parts.RandomMissions) {}
+
+GfxGameReal::~GfxGameReal() = default;
+
+Bytes GfxGameReal::GetGfxData() {
+    const Bytes game = GfxGame::GetGfxData();
+    const Bytes randomMissions = randomMissions_.GetPersistData();
+    return WriteTwinBytes([&](ValueWriter& writer) {
+        writer.WriteBytesOrThrow(game, PartLimit);
+        writer.WriteBytesOrThrow(randomMissions, PartLimit);
+    });
+}
+
+int32_t GfxGameReal::PlayerLevel() const { return LogicGame().Level(); }
+
+int32_t GfxGameReal::CurrentMaxLevel() {
+    const auto* const items = Shoalcore::Single<Shoalcore::KT7ItemLibrary>();
+    return items ? items->CurrentMaxLevel() : MaxLevels();
+}
+
+BigInt GfxGameReal::GetAdditionalGamePointsForNextLevel(int32_t levelOneBased) {
+    if (levelOneBased <= 0) return 0;
+    if (levelOneBased == 1) return 851;
+    return ZRConstants::GetOpsPerLevel(levelOneBased) * ZRConstants::GetXpPerOpForLevel(levelOneBased);
+}
+
+std::vector<SimpleMonetaryValueStructBased> GfxGameReal::GetRewardsLevelUp(int32_t newLevel) {
+    std::vector<SimpleMonetaryValueStructBased> rewards{{Currencies::SkillPoint, 1}, {Currencies::Diamond, 3}};
+    if (newLevel == 4) rewards.emplace_back(Currencies::Coin, 100);
+    return rewards;
+}
+
+std::vector<CollectionMissionDefinition> GfxGameReal::GetCollectionCreatures() {
+    std::vector<CollectionMissionDefinition> missions;
+    auto* const library = Shoalcore::Single<Shoalcore::CrossbreedLibrary>();
+    if (!library) return missions;
+    for (const Shoalcore::CrossbreedData* const wanted : library->crossbreedData()) {
+        Shoalcore::FishData *a = wanted->parentA, *b = wanted->parentB;
+        if (a && b)
+            missions.push_back(
+                {Identifier(Shoalcore::EncodeMergeIdentifier(a, b, wanted->seed)), ValueOf(wanted->reward)});
+    }
+    return missions;
+}
+
+std::vector<DiscoveryMissionDefinition> GfxGameReal::GetDiscoveryCreatures() {
+    std::vector<DiscoveryMissionDefinition> missions;
+    const auto* const items = Shoalcore::Single<Shoalcore::KT7ItemLibrary>();
+    if (!items) return missions;
+    using Habitats = ILogicHabitatPrototypeHabitatTypes;
+    auto rare = items->GetKT7DiscoveryCreatures();
+    for (const Habitats habitat : {Habitats::Reef_RedSea, Habitats::Reef_Oceania, Habitats::Reef_CentralPacific})
+        for (const Shoalcore::KT7CreatureData* const numbers : rare[habitat])
+            if (const auto* const species = dynamic_cast<const Shoalcore::FishData*>(numbers->data))
+                missions.push_back({Identifier(species->Name), {Currencies::Diamond, DiamondsForDiscovery}, habitat});
+    return missions;
+}
+
+std::vector<std::unique_ptr<MainMissionLevelBasedDefinition>>
+GfxGameReal::GetLevelBasedMissionDefinitions(IMainMissionLevelBasedLevelBasedTypes) {
+    return {}; // no tank to rebuild is authored yet
+}
+
+std::unique_ptr<MainMissionTimeBasedDefinition>
+GfxGameReal::GetTimeBasedMissionDefinition(IMainMissionTimeBasedTimeBasedTypes type) {
+    using Types = IMainMissionTimeBasedTimeBasedTypes;
+    switch (type) {
+    case Types::TakePicture:
+        return std::make_unique<MainMissionTimeBasedHabitatTakePictureDefinition>(MakePhotoMission(*this));
+    case Types::Catch: return std::make_unique<MainMissionTimeBasedHabitatCatchDefinition>(MakeCatchMission(*this));
+    case Types::Clean: return std::make_unique<MainMissionTimeBasedHabitatCleanDefinition>(MakeCleanMission(*this));
+    }
+    return nullptr;
+}
+
+std::unique_ptr<MainMissionStageBasedDefinition>
+GfxGameReal::GetStageBasedMissionDefinition(IMainMissionStageBasedStageBasedTypes type) {
+    if (type != IMainMissionStageBasedStageBasedTypes::EatCreature) return nullptr;
+    return std::make_unique<MainMissionStageBasedMiniGameContainerEatDefinition>(MakeEatMission(*this));
+}
+
+void GfxGameReal::ApplyPotentialUpdate(ILogicGameRealUpdateHandler&, uint16_t versionLoaded, uint16_t) {
+    if (versionLoaded <= LastVersionWithOldPictures) ClearThumbnails();
+}
+
+} // namespace kt7
