@@ -1,5 +1,6 @@
 #include "app/startup/AllTypes.h"
 
+#include "app/startup/SetupComponent.h"
 #include "core/ui/CoreTypes.h"
 #include "engine/RegisterTypes.h"
 #include "game/headless/GfxGameDummy.h"
@@ -15,6 +16,7 @@ void RegisterAllTypes(platform::Content& content) {
     AddMissionCheck(content, &MakeHeadlessCareer);
     Shoalcore::RegisterEngineTypes(content);
     RegisterUiTypes(content);
+    RegisterStartUpTypes(content);
 }
 
 } // namespace kt7

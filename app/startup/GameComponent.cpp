@@ -22,12 +22,15 @@ namespace kt7 {
 GameComponent::GameComponent() = default;
 GameComponent::~GameComponent() = default;
 
-GameComponent& GameComponent::CreateWithoutUI() {
+GameComponent& GameComponent::CreateWithoutUI(const std::function<void(GameComponent&)>& configure) {
     const auto overlay = [](const char* name) { return &platform::Create(name).Add<PleaseWaitOverlay>(); };
     SetupComponent& setup = platform::Create("setup").Add<SetupComponent>();
     setup.UI.PleaseWaitStartup = overlay("please wait, start-up");
     setup.UI.PleaseWaitComputation = overlay("please wait, computation");
-    return platform::Create("game").Add<GameComponent>([&](GameComponent& game) { game.Setup = &setup; });
+    return platform::Create("game").Add<GameComponent>([&](GameComponent& game) {
+        game.Setup = &setup;
+        if (configure) configure(game);
+    });
 }
 
 ConnectionToGfxReferencerBase& GameComponent::ConnectionToGfxReferencer() {

@@ -30,7 +30,7 @@ public:
     ~GameComponent() override;
 
     // For programs that show nothing: with a scene of its own.
-    static GameComponent& CreateWithoutUI();
+    static GameComponent& CreateWithoutUI(const std::function<void(GameComponent&)>& configure = {});
 
     platform::Ref<SetupComponent> Setup;
     std::function<void(StartUp&)> Configure; // puts other managers in the places of the usual ones

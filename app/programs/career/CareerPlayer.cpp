@@ -51,16 +51,6 @@ double Seconds(std::string_view text) {
     }
 }
 
-std::vector<std::string_view> WordsOf(std::string_view line) {
-    std::vector<std::string_view> words;
-    while (!line.empty()) {
-        const size_t end = std::min(line.find_first_of(" \t"), line.size());
-        if (end > 0) words.push_back(line.substr(0, end));
-        line.remove_prefix(std::min(end + 1, line.size()));
-    }
-    return words;
-}
-
 } // namespace
 
 // The game stands still until the calendar has caught up with the save, so that begins there.

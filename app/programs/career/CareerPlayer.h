@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/programs/career/CareerCommands.h"
-#include "app/programs/career/CommandReader.h"
+#include "app/console/CareerCommands.h"
+#include "app/console/CommandReader.h"
 #include "core/callbacks/CallbackTarget.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "platform/scene/Component.h"

@@ -1,4 +1,4 @@
-#include "app/programs/career/CommandReader.h"
+#include "app/console/CommandReader.h"
 
 #include <cerrno>
 #include <fcntl.h>
@@ -8,8 +8,9 @@
 
 namespace kt7 {
 
-CommandReader::CommandReader(const std::string& fileName)
-    : file_(fileName.empty() ? STDIN_FILENO : open(fileName.c_str(), O_RDONLY | O_CLOEXEC)) {
+CommandReader::CommandReader(const std::string& fileName, int patienceInMilliseconds)
+    : file_(fileName.empty() ? STDIN_FILENO : open(fileName.c_str(), O_RDONLY | O_CLOEXEC)),
+      patience_(patienceInMilliseconds) {
     if (file_ < 0) throw std::runtime_error("there is no file " + fileName);
 }
 
@@ -37,9 +38,8 @@ std::optional<std::string> CommandReader::Next() {
 
 // A signal ends the wait, so the program can end.
 void CommandReader::Read() {
-    constexpr int milliseconds = 200;
     pollfd waited{file_, POLLIN, 0};
-    if (poll(&waited, 1, milliseconds) <= 0) return;
+    if (poll(&waited, 1, patience_) <= 0) return;
     char block[4096];
     const ssize_t count = read(file_, block, sizeof block);
     if (count > 0) text_.append(block, static_cast<size_t>(count));

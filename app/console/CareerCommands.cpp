@@ -1,8 +1,10 @@
-#include "app/programs/career/CareerCommands.h"
+#include "app/console/CareerCommands.h"
 
 #include "contracts/containers/AquariumTypes.h"
 #include "contracts/containers/HabitatTypes.h"
 #include "contracts/gfx/GfxInteractions.h"
+#include "contracts/gfx/IGfxCreaturePrototype.h"
+#include "contracts/gfx/IGfxGamePrototype.h"
 #include "contracts/items/BreedStates.h"
 #include "contracts/items/Food.h"
 #include "contracts/items/MaturityStates.h"
@@ -18,6 +20,7 @@
 #include "game/containers/storages/Storages.h"
 #include "game/core/TypedGamePersisted.h"
 #include "game/creatures/Creature.h"
+#include "game/creatures/CreaturePrototype.h"
 #include "game/creatures/Creatures.h"
 #include "game/missions/Missions.h"
 #include "game/missions/achievements/AchievementMissionBase.h"
@@ -73,11 +76,13 @@ std::vector<std::shared_ptr<Creature>> CreaturesOf(GameReal& game) {
     return all;
 }
 
-std::string BuyAquarium(GameReal& game, Words) {
-    const auto aquarium = game.Aquariums()
-                              .GetTheOnePrototype(ILogicAquariumPrototypeAquariumTypes::Rect)
-                              ->GetDefaultCreationParameters(Identifier::None)
-                              .Create(game);
+// "buy aquarium RectTutorial": without a word a plain one.
+std::string BuyAquarium(GameReal& game, Words words) {
+    using Types = ILogicAquariumPrototypeAquariumTypes;
+    const auto type = words.empty() ? std::optional(Types::Rect) : platform::EnumFromName<Types>(words[0]);
+    if (!type) return "there is no such kind";
+    const auto aquarium =
+        game.Aquariums().GetTheOnePrototype(*type)->GetDefaultCreationParameters(Identifier::None).Create(game);
     return platform::EnumName(game.Aquariums().Buy(aquarium).Value());
 }
 
@@ -104,9 +109,22 @@ std::string BuyStorageLevel(GameReal& game, Words) {
     return platform::EnumName(game.Storages().TheItems()[0]->Upgrade().Value());
 }
 
+// The kind "any" is the first of the shop that some aquarium takes.
+std::shared_ptr<CreaturePrototype> KindOf(GameReal& game, std::string_view word) {
+    if (word != "any") return game.Creatures().GetTheOnePrototype(Identifier(std::string(word)));
+    for (IGfxPureCreaturePrototype* const offered : game.GfxPrototype().GetAvailablePureCreaturePrototypes()) {
+        const auto kind = game.Creatures().GetTheOnePrototype(offered->Identifier());
+        if (!kind || !game.HasReachedLevel(offered->GameLevelRequired())) continue;
+        for (const auto& aquarium : game.Aquariums().TheItems())
+            if (MultipleWaterTypesExtensions::Contains(offered->SupportedWaterTypes(), aquarium->CurrentWaterType()))
+                return kind;
+    }
+    return nullptr;
+}
+
 // Into the first aquarium that takes it.
 std::string BuyCreature(GameReal& game, Words words) {
-    const auto kind = words.empty() ? nullptr : game.Creatures().GetTheOnePrototype(Identifier(std::string(words[0])));
+    const auto kind = words.empty() ? nullptr : KindOf(game, words[0]);
     if (!kind) return "there is no such kind";
     Answers<BuyResults> answers;
     for (int left = NumberIn(words, 1, 1); left > 0; --left) {
@@ -195,6 +213,16 @@ std::string StartNew(GameReal& game, Words) {
 }
 
 } // namespace
+
+std::vector<std::string_view> WordsOf(std::string_view line) {
+    std::vector<std::string_view> words;
+    while (!line.empty()) {
+        const size_t end = std::min(line.find_first_of(" \t"), line.size());
+        if (end > 0) words.push_back(line.substr(0, end));
+        line.remove_prefix(std::min(end + 1, line.size()));
+    }
+    return words;
+}
 
 struct CareerCommands::Command {
     std::string_view Name;

@@ -13,6 +13,7 @@ class GameReal;
 class TypedGamePersisted;
 
 using Words = std::span<const std::string_view>;
+std::vector<std::string_view> WordsOf(std::string_view line);
 
 // What can be done in a career. Each command calls the operations that the player's taps would call, and answers with a
 // line about what came of it.

@@ -1,0 +1,98 @@
+#include "app/startup/GameScene.h"
+
+#include "app/console/CareerCommands.h"
+#include "app/console/CommandReader.h"
+#include "app/startup/GameComponent.h"
+#include "app/startup/PlayerInput.h"
+#include "app/startup/SetupComponent.h"
+#include "engine/base/EngineScene.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/core/GameHost.h"
+#include "game/modes/GameReal.h"
+#include "game/standins/GameSessionManagerStandIn.h"
+#include "gfx/bridge/ConnectionToGfx.h"
+#include "gfx/bridge/IGfxScene.h"
+#include "gfx/items/IItemSide.h"
+#include "gfx/pictures/IPictures.h"
+#include "platform/host/Host.h"
+#include "platform/scene/SceneObject.h"
+
+#include <sstream>
+
+namespace kt7 {
+namespace {
+
+// Commands from the terminal, and those that give a new player his first tank.
+class SceneConsole final : public platform::Component {
+public:
+    platform::Ref<GameComponent> Game;
+    GameScene::Settings Settings;
+
+    void OnFrame() override {
+        GameBase* const game = Game->Host().TheGame();
+        GameReal* const career = game ? game->AsReal() : nullptr;
+        if (!career) return;
+        if (career != begun_) {
+            begun_ = career;
+            if (career->Aquariums().Count() == 0) Begin(*career);
+            if (!career->ContainerWorkingOn().Get() && career->Aquariums().Count() > 0)
+                career->Aquariums().TheItems()[0]->WorkOnContainer();
+            Settings.Say(CareerCommands::Status(*career));
+        }
+        while (const auto line = reader_.Next()) {
+            if (*line == "quit") return platform::Host::Now().Quit();
+            Obey(*career, *line);
+        }
+    }
+
+private:
+    void Begin(GameReal& career) {
+        std::istringstream lines(Settings.FirstCommands);
+        for (std::string line; std::getline(lines, line);)
+            if (!line.empty() && line[0] != '#') Obey(career, line);
+    }
+    void Obey(GameReal& career, const std::string& line) {
+        const std::vector<std::string_view> words = WordsOf(line);
+        Settings.Say(line + ": " + commands_.Run(career, words).value_or("there is no such command"));
+    }
+
+    CareerCommands commands_;
+    CommandReader reader_{"", 0};
+    const GameReal* begun_ = nullptr;
+};
+
+} // namespace
+
+GameComponent& GameScene::Create(platform::Host& host, const Settings& settings) {
+    Shoalcore::EngineScene::Create();
+    auto& graphics =
+        platform::Create("Graphics").Add<ConnectionToGfxReferencer>([&](ConnectionToGfxReferencer& referencer) {
+            referencer.MakeParts = settings.MakeParts;
+        });
+    const auto pointers = std::make_shared<PointerManager>();
+    const auto session = std::make_shared<GameSessionManagerStandIn>();
+    GameComponent& game = GameComponent::CreateWithoutUI([&](GameComponent& made) {
+        made.SetConnectionToGfxReferencer(graphics);
+        made.Configure = [=](StartUp& startUp) {
+            startUp.Use<IInputManager>(std::shared_ptr<IInputManager>(pointers));
+            startUp.Use<IGameSessionManager>(std::shared_ptr<IGameSessionManager>(session));
+        };
+    });
+    auto& input = platform::Create("Input").Add<PlayerInput>([&](PlayerInput& made) {
+        made.Game = &game;
+        made.Pointers = pointers;
+        made.Session = session;
+        made.Say = settings.Say;
+    });
+    host.OnEvent = [player = platform::Ref<PlayerInput>(&input), former = host.OnEvent](const SDL_Event& event) {
+        if (former) former(event);
+        if (player) player->OnEvent(event);
+    };
+    platform::Create("Console").Add<SceneConsole>([&](SceneConsole& console) {
+        console.Game = &game;
+        console.Settings = settings;
+    });
+    return game;
+}
+
+} // namespace kt7

@@ -1,0 +1,173 @@
+#include "app/startup/PlayerInput.h"
+
+#include "app/startup/GameComponent.h"
+#include "contracts/items/Food.h"
+#include "contracts/items/GestureSpecifications.h"
+#include "contracts/items/ILogicCreature.h"
+#include "contracts/items/ILogicDecoration.h"
+#include "contracts/managers/GameUIModes.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/containers/nurseries/Nurseries.h"
+#include "game/core/GameHost.h"
+#include "game/modes/GameReal.h"
+#include "game/standins/GameSessionManagerStandIn.h"
+#include "platform/base/NamedEnum.h"
+#include "platform/input/Input.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <vector>
+
+namespace kt7 {
+
+using platform::Vector2;
+
+namespace {
+
+constexpr float WheelStep = 0.06f; // of the screen's diagonal, as two fingers would move
+
+platform::Rect Screen() {
+    const platform::Vector2Int size = platform::Input::Now().Screen().Size;
+    return {0, 0, static_cast<float>(std::max(size.x, 1)), static_cast<float>(std::max(size.y, 1))};
+}
+
+} // namespace
+
+OneDownPointerInfo PointerManager::CurrentOneDownInfo() {
+    using Sources = IInputManagerOnePointerDownSources;
+    const platform::Input& input = platform::Input::Now();
+    const auto isDown = [](const platform::Finger& finger) {
+        return finger.Phase != platform::TouchPhases::Ended && finger.Phase != platform::TouchPhases::Canceled;
+    };
+    if (std::ranges::count_if(input.Fingers(), isDown) == 1)
+        return {std::ranges::find_if(input.Fingers(), isDown)->Position, Sources::OneFingerTouched};
+    if (input.Mouse().Pressed) return {input.Mouse().Position, Sources::MousePressed};
+    if (input.Pen().Pressed) return {input.Pen().Position, Sources::TrackPenPressed};
+    return OneDownPointerInfo::Invalid();
+}
+
+IInputManagerRequestOneDownHandlingStartResults PointerManager::RequestOneDownHandlingByGfxStart() {
+    isScenes_ = true;
+    return IInputManagerRequestOneDownHandlingStartResults::Success;
+}
+
+GameReal* PlayerInput::Career() const {
+    GameBase* const game = Game ? Game->Host().TheGame() : nullptr;
+    return game ? game->AsReal() : nullptr;
+}
+
+ContainerBase* PlayerInput::Shown() const { return Career() ? Career()->ContainerWorkingOn().Get().get() : nullptr; }
+
+void PlayerInput::OnEvent(const SDL_Event& event) {
+    if (event.type == SDL_MOUSEWHEEL) notches_ += static_cast<float>(event.wheel.y);
+    if (event.type == SDL_MOUSEMOTION && (event.motion.state & SDL_BUTTON_RMASK))
+        turned_ += Vector2(static_cast<float>(event.motion.xrel), -static_cast<float>(event.motion.yrel));
+    if (event.type != SDL_KEYDOWN || event.key.repeat || !Career()) return;
+    if (event.key.keysym.sym == SDLK_TAB)
+        ShowNext(event.key.keysym.mod & KMOD_SHIFT ? -1 : 1);
+    else
+        Toggle(event.key.keysym.sym);
+}
+
+void PlayerInput::ShowNext(int step) {
+    GameReal& game = *Career();
+    std::vector<ContainerBase*> all;
+    for (const auto& aquarium : game.Aquariums().TheItems()) all.push_back(aquarium.get());
+    for (const auto& nursery : game.Nurseries().TheItems()) all.push_back(nursery.get());
+    if (all.empty()) return;
+    const auto now = std::ranges::find(all, Shown());
+    const auto count = static_cast<int>(all.size());
+    const int index = now == all.end() ? 0 : static_cast<int>(now - all.begin()) + step;
+    ContainerBase& next = *all[static_cast<size_t>((index + count) % count)];
+    if (&next == Shown()) return;
+    next.WorkOnContainer();
+    Say("to " + next.GivenName());
+}
+
+void PlayerInput::Toggle(int key) {
+    IGameSessionManagerIUIData& now = Session->UIData();
+    const auto mode = [&](GameUIModes wanted) {
+        const bool on = now.UIMode().Mode().Get() != wanted;
+        Session->Request(on ? wanted : GameUIModeExtensions::GetDefault(Shown()));
+        Say(platform::EnumName(now.UIMode().Mode().Get()));
+    };
+    switch (key) {
+    case SDLK_v: {
+        const bool flat = now.GfxDisplayMode().Mode().Get() == GameGfxDisplayModes::TwoD;
+        Session->Request(flat ? GameGfxDisplayModes::ThreeD : GameGfxDisplayModes::TwoD);
+        break;
+    }
+    case SDLK_n: {
+        const bool day = now.LightingMode().Mode().Get() == GameLightingModes::DayMode;
+        Session->Request(day ? GameLightingModes::NightMode : GameLightingModes::DayMode);
+        break;
+    }
+    case SDLK_f: mode(GameUIModes::AquariumFeed); break;
+    case SDLK_k: mode(GameUIModes::AquariumKnock); break;
+    default: break;
+    }
+}
+
+void PlayerInput::OnFrame() {
+    ContainerBase* const shown = Shown();
+    const Vector2 turned = std::exchange(turned_, {});
+    const float notches = std::exchange(notches_, 0);
+    if (!shown) return;
+    if (turned != Vector2() || notches != 0) TurnAndZoom(*shown, turned, notches);
+    const OneDownPointerInfo pointer = Pointers->CurrentOneDownInfo();
+    if (pointer.IsValid()) {
+        Drag(*shown, pointer.ScreenPosition);
+    } else if (start_) {
+        if (!moved_) Tap(*start_);
+        start_.reset();
+    }
+}
+
+void PlayerInput::Drag(ContainerBase& shown, Vector2 at) {
+    if (!start_) {
+        start_ = last_ = at;
+        moved_ = false;
+        return;
+    }
+    moved_ = moved_ || Distance(at, *start_) > platform::Input::Now().DragDistance();
+    const Vector2 change = at - *std::exchange(last_, at);
+    if (!moved_ || Pointers->IsHandledByScene() || change == Vector2()) return;
+    OneDownMovementInfoWithDelta movement;
+    movement.ScreenPositionStart = *start_;
+    movement.ScreenPositionNow = at;
+    movement.ScreenPositionNowChangedSinceLastCall = change;
+    shown.Move(MoveSpecificationOnePointerDown(Screen(), movement));
+}
+
+// As two fingers would: the centre turns, the distance zooms.
+void PlayerInput::TurnAndZoom(ContainerBase& shown, Vector2 moved, float notches) {
+    const platform::Rect screen = Screen();
+    TwoDownMovementInfoWithDelta fingers;
+    fingers.ScreenPositionCenterNowChangedSinceLastCall = moved;
+    fingers.ScreenPositionDistanceNowChangedSinceLastCall =
+        notches * WheelStep * Vector2(screen.width, screen.height).Length();
+    if (moved != Vector2()) shown.Rotate(RotateSpecificationTwoPointersDown(screen, fingers));
+    if (notches != 0) shown.Zoom(ZoomSpecificationTwoPointersDown(screen, fingers));
+}
+
+void PlayerInput::Tap(Vector2 at) {
+    GameReal& game = *Career();
+    Aquarium* const aquarium = game.AquariumWorkingOn();
+    if (!aquarium) return;
+    switch (Session->UIData().UIMode().Mode().Get()) {
+    case GameUIModes::AquariumFeed:
+        Say("food: " + platform::EnumName(aquarium->PlaceFood(Food::Create(game.CurrentFoodType()), at).Value()));
+        return;
+    case GameUIModes::AquariumKnock: Say("knock: " + platform::EnumName(aquarium->PlaceKnock(at).Value())); return;
+    default: break;
+    }
+    if (ILogicCreature* const creature = aquarium->GetCreature(at))
+        Say("a " + creature->Prototype()->Id().Id());
+    else if (ILogicDecoration* const decoration = aquarium->GetDecoration(at))
+        Say("a " + decoration->Prototype()->Id().Id());
+}
+
+} // namespace kt7
