@@ -1,4 +1,5 @@
 #include "engine/contract/ConnectorManagerBase.h"
+#include "engine/contract/IAnimal.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IAquariumCamera.h"
 #include "engine/contract/IAquariumGlass.h"
@@ -40,6 +41,7 @@
 namespace Shoalcore {
 
 ConnectorManagerBase::~ConnectorManagerBase() = default;
+IAnimal::~IAnimal() = default;
 IAquarium::~IAquarium() = default;
 IAquariumCamera::~IAquariumCamera() = default;
 IAquariumGlass::~IAquariumGlass() = default;

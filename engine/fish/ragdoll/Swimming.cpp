@@ -54,6 +54,17 @@ struct N_FishRagdoll::Step {
         const RotationController control{kp, kp * kd};
         part.turn += control.Acceleration(part.rotation, wanted, part.spin, seconds) * factor;
     }
+    // Thin tails would slip through the glass, and a crowd pushes harder than a pane holds.
+    void StayIn(const Box& water) {
+        const Vector3 low = water.Min(), high = water.Max();
+        for (Part& part : All())
+            for (int axis = 0; axis < 3; ++axis) {
+                const float place = part.position[axis], speed = part.velocity[axis] + part.push[axis] * seconds;
+                const float next = place + speed * seconds, edge = Clamp(next, low[axis], high[axis]);
+                if (next == edge) continue;
+                part.push[axis] += ((edge - place) / seconds - speed) / seconds;
+            }
+    }
     Vector3 Reach(Vector3 place, const Part& part) const {
         return ShcHelper::GetAccelerationToReachPoint(place, part.position, part.velocity, seconds);
     }
@@ -122,10 +133,12 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
                                               std::sin(swimPhase_ - Wave::Lag * ToRadians * along),
                                           AxisY);
             const float stiffness = Max(Wave::Stiffness * (1 - static_cast<float>(i) / static_cast<float>(segments)),
-                                        Wave::StiffnessBySpeed * phaseSpeed_ * phaseSpeed_);
+                                        Wave::StiffnessBySpeed * phaseSpeed_ * phaseSpeed_ * swimAngleDamper_);
             step.Turn(part, after, Min(stiffness, Wave::MostStiffness), rollKdMult);
         }
     }
+
+    if (tank && tank->Kind() != AquariumKind::Habitat) step.StayIn(tank->bounds());
 
     // A long tail fin would hold the tail still.
     Step::Part& fin = step.All().back();

@@ -1,0 +1,157 @@
+#include "FishTank.h"
+
+#include "platform/physics/Collider.h"
+#include "platform/scene/SceneObject.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Shoalcore {
+namespace {
+
+using namespace platform;
+
+// How far a point sways, as a share of the fish's length.
+struct Sway {
+    float low = 1e9f, high = -1e9f;
+    void Add(float z) { low = Min(low, z), high = Max(high, z); }
+    float Of(float length) const { return (high - low) / 2 / length; }
+};
+
+TEST(SwimmingTest, AWaveGrowsFromTheHeadToTheTail) {
+    struct Case {
+        std::shared_ptr<FishData> species;
+        int bones;
+        float size, beats; // a second
+    };
+    const Case cases[] = {{SlimFish(), 4, 4, 1},  {PlainFish(), 6, 10, 0.5f}, {PlainFish(), 6, 10, 4},
+                          {TallFish(), 6, 25, 2}, {SlimFish(), 10, 2, 2},     {FlatFish(), 8, 30, 1}};
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.species->Name + " " + std::to_string(one.size));
+        FishTank tank({20000, 400, 1000});
+        RagdollData& body = one.species->ragdollData;
+        body.boneCount = one.bones;
+        body.swimPhaseIncByBodyLengthMultiplier = 0.25f;
+        if (one.species->useTopTextureProjection()) body.swimMotionAngle = 5;
+        N_Fish& fish = tank.Add(*one.species, one.size, {9000, 0, 0});
+        const float speed = one.beats * 2 * Pi * 0.25f * one.size / (200 * (1 + 0.25f * Clamp01(one.size / 25)));
+        SetCourse(fish, {-1, 0, 0}, speed);
+        tank.Run(240);
+        const Vector3 start = fish.Transform().Position();
+        Sway snout, tail;
+        const int frames = static_cast<int>(Max(120.0f, 120 / one.beats));
+        for (int i = 0; i < frames; ++i) {
+            tank.Run();
+            const RigidBody& last = fish.ragdoll().tailRigidbody();
+            snout.Add(fish.ragdoll().headRigidbody().Position().z);
+            tail.Add((last.Position() + last.Rotation() * Vector3(0.15f * one.size, 0, 0)).z);
+        }
+        EXPECT_LT(snout.Of(one.size), 0.04f);
+        EXPECT_GT(tail.Of(one.size), 0.045f);
+        EXPECT_LT(tail.Of(one.size), 0.25f);
+        const float way = Distance(start, fish.Transform().Position()) / one.size;
+        EXPECT_LT(way / (static_cast<float>(frames) / 60 * one.beats), 0.8f);
+        EXPECT_NEAR(fish.heading().x, -1, 0.02f);
+    }
+}
+
+TEST(SwimmingTest, TheBodyFollowsItsHeadRoundACurve) {
+    const std::shared_ptr<FishData> species = PlainFish();
+    FishTank tank({1000, 400, 1000});
+    N_Fish& fish = tank.Add(*species, 10);
+    SetCourse(fish, {-1, 0, 0}, 0.05f);
+    tank.Run(180);
+    SetCourse(fish, {0, 0, 1}, 0.05f);
+    int frames = 0;
+    float bent = 1;
+    for (; frames < 300 && Angle(fish.heading(), AxisZ) > 10; ++frames) {
+        tank.Run();
+        bent = Min(bent, Distance(fish.tailPosition(), fish.Transform().Position()) / 10);
+    }
+    EXPECT_GT(frames, 30);
+    EXPECT_LT(frames, 150);
+    EXPECT_LT(bent, 0.97f);
+    EXPECT_GT(bent, 0.6f); // not doubled up
+}
+
+TEST(SwimmingTest, SchoolsKeepTogetherInTheirWaterWithoutJitter) {
+    const std::shared_ptr<FishData> species = PlainFish();
+    species->ragdollData.swimPhaseIncByBodyLengthMultiplier = 0.25f;
+    species->shoalBehaviour = 2;
+    species->agileBehaviour = 0.6f;
+    species->roamingBehaviour = 0.9f;
+    FishTank tank;
+    std::vector<N_Fish*> fish;
+    for (int i = 0; i < 10; ++i) {
+        fish.push_back(&tank.Add(*species, 4));
+        fish.back()->ResetPosition();
+    }
+    tank.Run(900);
+    float together = 0, apart = 0;
+    std::vector<Vector3> before(fish.size());
+    std::vector<float> jerks, beyond;
+    constexpr int Frames = 1200;
+    for (int frame = 0; frame < Frames; ++frame) {
+        tank.Run();
+        Vector3 headings;
+        for (size_t i = 0; i < fish.size(); ++i) {
+            headings += fish[i]->heading() / 10;
+            float nearest = 1e9f;
+            for (const N_Fish* other : fish)
+                if (other != fish[i])
+                    nearest = Min(nearest, Distance(other->centerPosition(), fish[i]->centerPosition()));
+            apart += nearest / 4 / 10;
+            const Vector3 speed = fish[i]->ragdoll().centerTransform().Owner().Get<RigidBody>()->Velocity();
+            if (frame > 0) jerks.push_back(Distance(speed, before[i]) / 4);
+            before[i] = speed;
+            const Vector3 head = fish[i]->Transform().Position();
+            beyond.push_back(Distance(head, tank.Tank->bounds().Closest(head)));
+        }
+        together += headings.Length();
+    }
+    EXPECT_GT(together / Frames, 0.7f);
+    EXPECT_GT(apart / Frames, 0.8f);
+    EXPECT_LT(apart / Frames, 2);
+    std::sort(jerks.begin(), jerks.end());
+    EXPECT_LT(jerks[jerks.size() * 99 / 100], 0.16f);
+    EXPECT_LT(*std::max_element(beyond.begin(), beyond.end()), 0.3f);
+}
+
+TEST(SwimmingTest, ManyFishBetweenStonesStaySound) {
+    const std::shared_ptr<FishData> kinds[] = {SlimFish(), PlainFish(), TallFish()};
+    for (const std::shared_ptr<FishData>& species : kinds) {
+        AddSoftFin(*species, FinType::TailFin);
+        species->nibbleBehaviour = species->bottomBehaviour = 0.5f;
+    }
+    kinds[0]->attackBehaviour = 0.5f;
+    FishTank tank({80, 40, 40});
+    Random random(3);
+    for (int i = 0; i < 20; ++i) {
+        SceneObject& stone = Create("Stone");
+        stone.SetLayer(tank.Shc->Layers().selectableDecoPhyLayer);
+        stone.Transform().SetPosition({random.Float(-38, 38), -19, random.Float(-18, 18)});
+        stone.Add<SphereCollider>().SetRadius(random.Float(1.5f, 4));
+    }
+    std::vector<N_Fish*> fish;
+    for (int i = 0; i < 21; ++i) {
+        fish.push_back(&tank.Add(*kinds[i % 3], static_cast<float>(4 + 3 * (i % 3))));
+        fish.back()->ResetPosition();
+    }
+    int far = 0;
+    for (int frame = 0; frame < 1200; ++frame) {
+        if (frame % 400 == 200) tank.Tank->Knock();
+        if (frame == 500) tank.Tank->Flow = {8, 3, -4};
+        if (frame % 300 == 100)
+            for (N_Fish* one : fish) one->SetScale(one->Scale() * 1.05f);
+        tank.Run();
+        for (const N_Fish* one : fish) {
+            const Vector3 head = one->Transform().Position();
+            ASSERT_TRUE(std::isfinite(head.x + head.y + head.z));
+            if (Distance(head, tank.Tank->bounds().Closest(head)) > 0.6f) ++far;
+        }
+    }
+    EXPECT_LT(far, 60);
+}
+
+} // namespace
+} // namespace Shoalcore
