@@ -171,6 +171,7 @@ void N_FishBrain::UpdateInstructions(float dt) {
     wish_.reverse = top.reverse;
     wish_.directMove = top.directMove;
     wish_.canFollowPath = top.canFollowPath;
+    wish_.back = top.back;
     wish_.instruction = top.type;
     wish_.targetVector = top.direction;
     ChooseSpeed(dt);
@@ -290,6 +291,7 @@ void N_FishBrain::SetNewPlayerControlledTargetVector(Vector3 direction, float sp
     wish_.targetVector = direction.Normalized();
     wish_.directMove = wish_.reverse = false;
     wish_.canFollowPath = true;
+    wish_.back.reset();
     wish_.instruction = Type::PlayerControlled;
     trgRelSpeedMove_ = speedMove;
     trgRelSpeedRotate_ = speedRotate;

@@ -167,14 +167,18 @@ void SuckTargetInstruction::Update(float deltaTime) {
     }
     directMove = true;
     canFollowPath = false;
-    SetSpeed(0.01f);
+    speedMoveOverride = 0.01f;
+    speedRotateOverride = 0.5f;
+    back = normal_; // the belly comes to lie on the surface
     if (!std::exchange(attached_, true)) {
         ragdoll.RemoveForces();
         ragdoll.FixHeadForSucking(true);
         validForSeconds = Chance().Float(10, 30);
     }
     suckForce_ = Min(1.0f, suckForce_ + deltaTime);
-    direction = ProjectOnPlane(parent.heading(), normal_).Normalized();
+    // On a pane they come to hang head up.
+    const Vector3 along = ProjectOnPlane(parent.heading(), normal_) + ProjectOnPlane(AxisY, normal_) * 0.5f;
+    if (along.Length() > 0.1f) direction = along.Normalized();
     const IAquariumManager* manager = Single<IAquariumManager>();
     mouthOpenOverride = 0.5f + 0.5f * std::sin(5 * (manager ? manager->gameTime() : 0));
 
@@ -183,7 +187,7 @@ void SuckTargetInstruction::Update(float deltaTime) {
     const Vector3 pull = length > 0.001f ? Slerp(-normal_, way / length, Min(length, 1.0f)) : -normal_;
     ragdoll.headRigidbody().Push(pull * (suckForce_ * 500));
     ragdoll.AddForceToSegments(pull * (suckForce_ * 100));
-    if (Dot(ragdoll.headTransform().Up(), normal_) < 0.5f) End();
+    if (suckForce_ >= 1 && Dot(ragdoll.headTransform().Up(), normal_) < 0.5f) End();
 }
 
 void SuckTargetInstruction::OnRemove() {

@@ -4,6 +4,7 @@
 #include "platform/maths/Vector.h"
 
 #include <cstdint>
+#include <optional>
 
 namespace Shoalcore {
 
@@ -15,9 +16,10 @@ PLATFORM_ENUM(TargetInstructionType, int32_t, Wander, School, Avoid, StuckBreako
 struct SwimWish {
     platform::Vector3 targetVector{-1, 0, 0};
     float relativeSpeedMove = 0, relativeSpeedRotate = 0;
-    bool reverse = false;      // swims backwards
-    bool directMove = false;   // straight there, without turning first
-    bool canFollowPath = true; // the tail may swim along the way of the head
+    bool reverse = false;                  // swims backwards
+    bool directMove = false;               // straight there, without turning first
+    bool canFollowPath = true;             // the tail may swim along the way of the head
+    std::optional<platform::Vector3> back; // where it points; none: upwards
     TargetInstructionType instruction = TargetInstructionType::Wander;
 };
 

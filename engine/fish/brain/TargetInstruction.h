@@ -31,6 +31,7 @@ public:
     std::optional<float> speedMoveOverride, speedRotateOverride, mouthOpenOverride, gillOpenOverride;
     bool reverse = false, directMove = false;
     bool checkStuckPosition = true, canFollowPath = true;
+    std::optional<platform::Vector3> back; // where its back points; none: upwards
 
 protected:
     void End() { validForSeconds = -1; }

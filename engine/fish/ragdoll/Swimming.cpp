@@ -87,7 +87,9 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
 
     // The back stays up; when the way leads steeply, it turns aside.
     Vector3 up = parent_.closeToDead() || fishData_.isBackSwimmer ? -AxisY : AxisY;
-    if (parent_.playerControlled()) {
+    if (wish.back) {
+        up = *wish.back;
+    } else if (parent_.playerControlled()) {
         up = Slerp(AxisY, AxisZ, std::pow(std::fabs(target.y), 24.0f));
     } else if (const float steep = (std::fabs(Dot(target.Normalized(), up)) - 0.75f) / 0.2f; steep > 0) {
         up = Slerp(up, Cross(target, head.rotation.Forward()).Normalized(), Min(steep, 1.0f));

@@ -5,10 +5,14 @@
 #include "engine/fish/FishMaker.h"
 #include "engine/fish/N_Fish.h"
 #include "engine/fish/brain/N_FishBrain.h"
+#include "engine/fish/brain/SwimInstructions.h"
+#include "engine/fish/fins/FishFinAnimator.h"
+#include "engine/fish/others/CreatureEgg.h"
 #include "engine/fish/ragdoll/N_FishRagdoll.h"
 #include "engine/species/FishData.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Renderer.h"
+#include "platform/physics/Collider.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/World.h"
 #include "scenes/Scenes.h"
@@ -61,6 +65,25 @@ void SetCourse(N_Fish& fish, Vector3 way, float cmPerSecond) {
     fish.brain().instructionStack().Push(std::make_unique<Course>(fish.brain(), way, speed));
 }
 
+// Calls something in each frame.
+class EachStep : public Component {
+public:
+    std::function<void(int)> Do;
+    void OnLateFrame() override { Do(frame_++); }
+
+private:
+    int frame_ = 0;
+};
+
+// Nobody has to look on while fish find their places.
+void LookFrom(int frame) {
+    Camera* eye = Camera::Main();
+    eye->SetEnabled(false);
+    Create("Patience").Add<EachStep>().Do = [eye, frame](int now) {
+        if (now == frame) eye->SetEnabled(true);
+    };
+}
+
 // Leaves a copy of the present body behind, moved by an offset.
 void LeaveCopy(const N_Fish& fish, Vector3 offset) {
     const SkinnedRenderer* body = fish.Owner().GetInChildren<SkinnedRenderer>();
@@ -70,6 +93,7 @@ void LeaveCopy(const N_Fish& fish, Vector3 offset) {
         .Transform()
         .SetRotation(body->Transform().Rotation());
     if (const Ref<Mesh> fins = fish.FinMesh()) {
+        fish.FinAnimator()->OnBecameVisible();
         const Ref<Mesh> copy = New<Mesh>();
         copy->SetPositions(fins->Positions());
         copy->SetNormals(fins->Normals());
@@ -79,16 +103,6 @@ void LeaveCopy(const N_Fish& fish, Vector3 offset) {
         Put("Fins", copy, fish.Owner().GetInChildren<SkinnedRenderer>()->FirstMaterial(), offset);
     }
 }
-
-// Calls something once a physics step.
-class EachStep : public Component {
-public:
-    std::function<void(int)> Do;
-    void OnLateFrame() override { Do(frame_++); }
-
-private:
-    int frame_ = 0;
-};
 
 std::vector<std::shared_ptr<FishData>>& Kept() {
     static std::vector<std::shared_ptr<FishData>> species;
@@ -102,6 +116,7 @@ void BuildSwimStrip() {
     Camera::Main()->Transform().SetRotation(FromEuler(90, 0, 0));
     Camera::Main()->SetOrthographic(true);
     Camera::Main()->SetHalfHeight(46);
+    LookFrom(445);
     Sun({60, 30, 0});
     Kept() = {SlimFish(), PlainFish(), TallFish()};
     int row = 0;
@@ -122,31 +137,30 @@ void BuildSwimStrip() {
     }
 }
 
-// Where a fish is every 0.2 seconds while it turns, from above.
+// How a fish turns, moment by moment from above.
 void BuildTurn() {
     const tests::StageParts stage = FishStage({1000, 400, 1000});
     Look({0, 150, 0}, {0, 0, 0}, Water);
     Camera::Main()->Transform().SetRotation(FromEuler(90, 0, 0));
     Camera::Main()->SetOrthographic(true);
-    Camera::Main()->SetHalfHeight(28);
+    Camera::Main()->SetHalfHeight(20);
+    LookFrom(365);
     Sun({60, 30, 0});
     Kept() = {PlainFish()};
     FishData& species = *Kept().front();
     species.ragdollData.swimPhaseIncByBodyLengthMultiplier = 0.25f;
     AddSoftFin(species, FinType::TailFin);
-    float x = -22;
+    float z = 9;
     for (const float angle : {90.0f, 170.0f}) {
         N_Fish& fish = AddFish(stage, species, 10, {0, -100, angle * 2 - 250});
         SetCourse(fish, {-1, 0, 0}, 10);
-        const Vector3 place(x, 0, 12);
-        x += 42;
-        Create("Moments").Add<EachStep>().Do = [&fish, place, angle, from = Vector3()](int frame) mutable {
-            if (frame == 240) {
-                from = fish.Transform().Position();
-                SetCourse(fish, AngleAxis(angle, AxisY) * Vector3(-1, 0, 0), 10);
-            }
-            if (frame >= 240 && frame <= 480 && frame % 24 == 0) LeaveCopy(fish, place - from);
+        Create("Moments").Add<EachStep>().Do = [&fish, z, angle](int frame) {
+            if (frame == 180) SetCourse(fish, AngleAxis(angle, AxisY) * Vector3(-1, 0, 0), 10);
+            if (frame < 180 || frame > 360 || frame % 20 != 0) return;
+            const float x = static_cast<float>(frame - 180) / 20 * 11 - 50;
+            LeaveCopy(fish, Vector3(x, 0, z) - fish.Transform().Position());
         };
+        z -= 18;
     }
 }
 
@@ -198,10 +212,18 @@ void BuildStates() {
             fish.EnableCustomization({&sticker, 1});
         },
         [](N_Fish& fish) { fish.SetScale(0.5f); },
+        [](N_Fish& fish) {
+            fish.SetScale(0.35f);
+            fish.SetIsEgg(true);
+            SceneObject& egg = Instantiate(*World::Now().Files().Load<SceneObject>("templates/CreatureEgg"));
+            egg.Transform().SetPosition(fish.Transform().Position() + Vector3(1, 1, 0));
+            egg.Get<CreatureEgg>()->Pause(true);
+            egg.Get<CreatureEgg>()->SetContent(fish);
+        },
     };
     int place = 0;
     for (const auto& state : states) {
-        const Vector3 at(static_cast<float>(place % 3) * 12 - 16, place < 3 ? 2.0f : -8.0f, 0);
+        const Vector3 at(static_cast<float>(place % 3) * 12 - 17, 6 - static_cast<float>(place / 3) * 8, 0);
         ++place;
         N_Fish& fish = AddFish(stage, *species, 9, at);
         state(fish);
@@ -209,11 +231,38 @@ void BuildStates() {
     }
 }
 
+// A catfish on the glass, seen from outside, and two that keep to the floor among stones.
+void BuildAtTheBottom() {
+    const tests::StageParts stage = FishStage({40, 24, 24});
+    Look({0, -2, -52}, {0, -2, 0}, Water);
+    Camera::Main()->SetFieldOfView(26);
+    LookFrom(390);
+    Sun({60, 20, 0});
+    stage.Tank->Show();
+    for (const auto& [x, size] : {std::pair(-12.0f, 3.0f), std::pair(0.0f, 2.0f), std::pair(9.0f, 4.0f)}) {
+        SceneObject& stone = Put("Stone", Ball(size), Paint({0.45f, 0.43f, 0.4f}), {x, -12, 3});
+        stone.SetLayer(stage.Shc->Layers().selectableDecoPhyLayer);
+        stone.Add<SphereCollider>().SetRadius(size);
+    }
+    const std::shared_ptr<FishData> catfish = Species("BristlenoseCatfish");
+    for (const float x : {-10.0f, 4.0f}) {
+        N_Fish& fish = AddFish(stage, *catfish, 8, {x, -9, -3});
+        fish.brain().Moods().StayAtFloor = true;
+    }
+    N_Fish& fish = AddFish(stage, *catfish, 8, {2, 2, -8}, FromEuler(0, 60, 0));
+    Create("Hold").Add<EachStep>().Do = [&fish](int frame) {
+        if (frame == 60) // once it swims
+            fish.brain().instructionStack().Push(
+                std::make_unique<SuckTargetInstruction>(fish.brain(), Vector3(0, 3, -12), AxisZ));
+    };
+}
+
 // Twelve minnows before a wall, one moment a second.
 void BuildShoal() {
     const tests::StageParts stage = FishStage({60, 40, 40});
     Look({0, 0, -76}, {}, Water);
     Camera::Main()->SetFieldOfView(30);
+    LookFrom(570);
     Sun({60, 20, 0});
     for (int i = 0; i < 12; ++i) {
         N_Fish& fish = AddFish(stage, *Species("WhiteCloudMinnow"), 4, {});
@@ -231,12 +280,15 @@ std::span<const TestScene> FishScenes() {
          "wave "
          "that grows towards the tail, a quiet head",
          BuildSwimStrip, 450, 1500, 1000, false},
-        {"Turn", "A fish turns by 90 and by 170 degrees, every 0.4 seconds: the body follows its head round the curve",
-         BuildTurn, 490, 1200, 800, false},
-        {"Fins", "Four fish near by in slow swimming: each ray can be seen, and no gap at the body", BuildFins, 120,
+        {"Turn",
+         "A fish turns by 90 and by 170 degrees, a third of a second apart: the body follows its head round the curve",
+         BuildTurn, 370, 1500, 500, false},
+        {"Fins", "Four fish near by in slow swimming: each ray can be seen, and no gap at the body", BuildFins, 90,
          1200, 800, false},
-        {"States", "One species healthy, sick and selected, recoloured, with a sticker, and young", BuildStates, 6,
-         1200, 800, false},
+        {"States", "One species healthy, sick and selected, recoloured, with a sticker and young, and in its egg",
+         BuildStates, 6, 1200, 800, false},
+        {"AtTheBottom", "Catfish close to the floor, and one that holds on to the glass with its mouth",
+         BuildAtTheBottom, 420, 1000, 640, false},
         {"Shoal", "Twelve minnows: they keep together and turn one after the other", BuildShoal, 600, 960, 640, false},
     };
     return all;
