@@ -136,7 +136,7 @@ const Sprite* DecorationLibrary::GetDecorationThumbnail(std::string_view id, int
     if (!record) record = GetPlantData(id);
     if (!record) record = GetDecoModelledData(id, seed);
     if (record) return record->thumbnail.Get();
-    return IsBubble(id) ? World::Now().Files().Load<Sprite>("textures/thumbnails/BubbleDeco") : nullptr;
+    return IsBubble(id) ? World::Now().Files().Load<Sprite>("pictures/items/BubbleDeco") : nullptr;
 }
 
 bool DecorationLibrary::HasVariantThumbnails(std::string_view id) const {
