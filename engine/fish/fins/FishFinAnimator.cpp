@@ -73,6 +73,8 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
             fins_[fin].triangles.insert(fins_[fin].triangles.end(), {point, a, b});
         }
     }
+    SetFinRotation(FinType::PectoralFinL, 1); // both lie back
+    SetFinRotation(FinType::PectoralFinR, 0);
     BuildMesh(material);
     FindCollisionCheckers((species.bezierSide.dimension().y + 100) * 0.5f * parameters.frame.scale * 0.66f);
 }

@@ -6,7 +6,6 @@
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
 #include "support/engine/EngineStage.h"
-#include "support/engine/StillFish.h"
 
 #include <algorithm>
 #include <vector>
@@ -16,18 +15,6 @@ namespace scenes {
 using namespace platform;
 
 namespace {
-
-// Fish without life, for their pictures.
-class StillFishMaker : public Component, public virtual Shoalcore::IFishMaker {
-public:
-    Shoalcore::IFish* CreateFish(Shoalcore::FishData& species, const Shoalcore::FishGeneratorConfig&, float sizeInCm,
-                                 int32_t phenotypeSeed) override {
-        tests::BallFish& fish = tests::BallFish::Create(sizeInCm, nullptr, phenotypeSeed);
-        fish.Species = &species;
-        fish.Wear(tests::StillFish(species, sizeInCm, phenotypeSeed).Put({}));
-        return &fish;
-    }
-};
 
 void Hang(const Ref<Texture2D>& picture, Vector3 center, float size) {
     const Ref<Mesh> mesh = New<Mesh>();
@@ -42,7 +29,9 @@ void Hang(const Ref<Texture2D>& picture, Vector3 center, float size) {
 
 // Each species large, and beside it as small as in lists.
 void BuildCreaturePictures() {
-    tests::SetStage({.FishMaker = false, .Tank = false}, [](SceneObject& root) { root.Add<StillFishMaker>(); });
+    tests::SetStage({.FishMaker = false, .Tank = false}, [](SceneObject& root) {
+        Instantiate(*World::Now().Files().Load<SceneObject>("templates/engine/16-fish"), &root.Transform());
+    });
     const std::span<Shoalcore::FishData* const> species = World::Now().Files().All<Shoalcore::FishData>();
     constexpr int columns = 4;
     const int rows = std::max((static_cast<int>(species.size()) + columns - 1) / columns, 2);

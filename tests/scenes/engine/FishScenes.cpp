@@ -194,7 +194,7 @@ void BuildFins() {
 void BuildStates() {
     const tests::StageParts stage = FishStage({600, 400, 400});
     Look({0, 0, -60}, {}, Water);
-    Camera::Main()->SetFieldOfView(24);
+    Camera::Main()->SetFieldOfView(27);
     Sun({60, 20, 0});
     const std::shared_ptr<FishData> species = Species("NeonDamsel");
     const std::function<void(N_Fish&)> states[] = {
@@ -220,6 +220,7 @@ void BuildStates() {
             egg.Get<CreatureEgg>()->Pause(true);
             egg.Get<CreatureEgg>()->SetContent(fish);
         },
+        [](N_Fish& fish) { fish.SetOptimizationLevel(FishOptimizationLevel::NoAnimation); },
     };
     int place = 0;
     for (const auto& state : states) {
@@ -285,7 +286,9 @@ std::span<const TestScene> FishScenes() {
          BuildTurn, 370, 1500, 500, false},
         {"Fins", "Four fish near by in slow swimming: each ray can be seen, and no gap at the body", BuildFins, 90,
          1200, 800, false},
-        {"States", "One species healthy, sick and selected, recoloured, with a sticker and young, and in its egg",
+        {"States",
+         "One species healthy, sick and selected, recoloured, with a sticker and young, in its egg, and as it is far "
+         "away",
          BuildStates, 6, 1200, 800, false},
         {"AtTheBottom", "Catfish close to the floor, and one that holds on to the glass with its mouth",
          BuildAtTheBottom, 420, 1000, 640, false},
