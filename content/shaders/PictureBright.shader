@@ -5,6 +5,6 @@
 @fragment
 void main() {
   vec3 c = min(texture(_MainTex, TakePoint().Uv0.xy).rgb, 1.0);
-  float light = max(c.r, max(c.g, c.b));
+  float light = dot(c, vec3(0.30, 0.59, 0.11));   // white, not blue, glares
   Result = vec4(c * smoothstep(_Threshold, 1.0, light), 1.0);
 }

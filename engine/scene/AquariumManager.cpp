@@ -13,6 +13,8 @@
 #include "engine/contract/Single.h"
 #include "engine/scene/cameras/AquariumCamera.h"
 #include "engine/scene/cameras/Diver.h"
+#include "engine/scene/cameras/Drone.h"
+#include "engine/scene/cameras/SketchyCamera.h"
 #include "engine/scene/effects/CausticRenderCamera.h"
 #include "engine/scene/effects/DirtParticles.h"
 #include "engine/scene/effects/FloatingDust.h"
@@ -55,6 +57,8 @@ void AquariumManager::OnCreated() {
     SetCollidingLayers(layers);
     camera_ = World::Now().FindFirst<AquariumCamera>(true);
     diver_ = World::Now().FindFirst<Diver>(true);
+    drone_ = World::Now().FindFirst<Drone>(true);
+    sketches_ = World::Now().FindFirst<SketchyCamera>(true);
     dirt_ = World::Now().FindFirst<DirtParticles>(true);
     light_ = Owner().GetInChildren<Light>();
     light_->SetCullingMask(layers.lightLayers);
@@ -99,7 +103,8 @@ void AquariumManager::OnFrame() {
 void AquariumManager::RefreshAboveWater() {
     if (!current_ || current_ == dummy_ || current_->Kind() == AquariumKind::Habitat) return;
     IWaterSurface* water = current_->waterSurface();
-    current_->SetAboveWater(water && water->IsViewedFromAbove(camera_->Transform().Position().y));
+    const float eye = drone_->IsActivated() ? std::numeric_limits<float>::lowest() : camera_->Transform().Position().y;
+    current_->SetAboveWater(water && water->IsViewedFromAbove(eye));
 }
 
 void AquariumManager::SetCurrentAquarium(IAquarium* aquarium) {
@@ -121,6 +126,11 @@ void AquariumManager::OnLateFrame() {
 void AquariumManager::RefreshFogDistances() {
     if (!current_ || current_ == dummy_ || diver_->IsActivated()) return;
     const float near = fogColor_.a * FogPerAlpha;
+    if (drone_->IsActivated()) {
+        Surroundings::Now().FogStart = -near;
+        Surroundings::Now().FogEnd = FogPerAlpha - near + farFogDistance_;
+        return;
+    }
     const Vector3 eye = camera_->Transform().Position();
     const float entry = current_->bounds().Hit({eye, camera_->Transform().Forward()}).value_or(0);
     const float before = (entry + Distance(current_->GetClosestInsidePosition(eye), eye)) / 2;

@@ -22,12 +22,14 @@ namespace Shoalcore {
 class AquariumCamera;
 class CausticRenderCamera;
 class Diver;
+class Drone;
 class DirtParticles;
 class FloatingDust;
 class IAutoTarget;
 class MirrorRenderer;
 class RoomSlot;
 class ShadowGenerator;
+class SketchyCamera;
 
 // The fish engine's one entry into the 3D scene. Its parts do the work; here they meet, and time runs.
 class AquariumManager : public platform::Component, public virtual IAquariumManager {
@@ -49,6 +51,8 @@ public:
     CausticRenderCamera& Caustics() { return *caustics_; }
     AquariumCamera& OrbitCamera() { return *camera_; }
     Diver& TheDiver() { return *diver_; }
+    Drone& TheDrone() { return *drone_; }
+    SketchyCamera& Sketches() { return *sketches_; }
     IAutoTarget* autoTarget() const { return autoTarget_; }
     RoomSlot& Room() { return *room_; }
     FloatingDust& Dust() { return *dust_; }
@@ -130,6 +134,8 @@ private:
     // Found in the scene.
     platform::Ref<AquariumCamera> camera_;
     platform::Ref<Diver> diver_;
+    platform::Ref<Drone> drone_;
+    platform::Ref<SketchyCamera> sketches_;
     platform::Ref<platform::Light> light_;
     platform::Ref<DirtParticles> dirt_;
     // Made on its own object.

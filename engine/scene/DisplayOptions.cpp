@@ -11,6 +11,7 @@
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
 #include "engine/scene/cameras/Diver.h"
+#include "engine/scene/cameras/Drone.h"
 #include "engine/scene/effects/CameraPicture.h"
 #include "engine/scene/effects/CausticRenderCamera.h"
 #include "engine/scene/effects/MirrorRenderer.h"
@@ -95,10 +96,11 @@ void DisplayOptions::ApplyPicture() {
                                    .DepthOfField = depthOfFieldActive_};
     if (CameraPicture* picture = manager_.OrbitCamera().Owner().Get<CameraPicture>()) picture->SetSettings(settings);
     settings.Occlusion = values_.AOEnabled;
+    settings.DepthOfField = false;
+    if (CameraPicture* picture = manager_.TheDrone().Owner().Get<CameraPicture>()) picture->SetSettings(settings);
     settings.Bloom = false;
     settings.LensDirtThreshold = 0.55f;
     settings.LensDirtIntensity = 0.75f;
-    settings.DepthOfField = false;
     settings.GodRays = values_.GodRayEnabled;
     if (CameraPicture* picture = manager_.TheDiver().Owner().Get<CameraPicture>()) picture->SetSettings(settings);
 }

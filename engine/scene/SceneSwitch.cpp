@@ -14,6 +14,7 @@
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
 #include "engine/scene/cameras/Diver.h"
+#include "engine/scene/cameras/Drone.h"
 #include "engine/scene/effects/CausticRenderCamera.h"
 #include "engine/scene/effects/FloatingDust.h"
 #include "engine/scene/effects/MirrorRenderer.h"
@@ -166,6 +167,8 @@ bool SceneSwitch::DestroyCurrentMainConcept() {
     manager_.Picker().ShowHandle(HandleType::None, nullptr);
     // The diver sets the camera's mode when he leaves: before the next tank does.
     if (manager_.TheDiver().IsActivated()) manager_.TheDiver().ActivateDiver(false);
+    if (manager_.TheDrone().IsActivated()) manager_.TheDrone().ActivateDrone(false);
+    manager_.TheDrone().SetPositionSet(false);
     if (IHabitat* habitat = dynamic_cast<IHabitat*>(tank)) {
         if (habitat->gfxHabitat()) habitat->gfxHabitat()->SaveBeforeDestructionOfAllGraphics();
         manager_.SetPauseSimulation(false);

@@ -3,6 +3,8 @@
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
 #include "engine/scene/cameras/Diver.h"
+#include "engine/scene/cameras/Drone.h"
+#include "engine/scene/cameras/SketchyCamera.h"
 #include "engine/scene/effects/CameraPicture.h"
 #include "engine/scene/effects/DirtParticles.h"
 #include "engine/scene/effects/WaveLightSimulator.h"
@@ -16,6 +18,8 @@ void RegisterSceneTypes(platform::Content& content) {
     content.AddType<AquariumManager>();
     content.AddType<AquariumCamera>();
     content.AddType<Diver>();
+    content.AddType<Drone>();
+    content.AddType<SketchyCamera>();
     content.AddType<CameraPicture>();
     content.AddType<DirtParticles>();
     content.AddType<WaveLightSimulator>();

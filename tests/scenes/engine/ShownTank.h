@@ -78,6 +78,8 @@ public:
     // Around the middle of the tank: degrees from the front, and upwards; the distance so that all of it is seen.
     void LookFrom(float turned, float raised, float nearer = 1);
 
+    void AtNight() { screen_->Night = true; }
+
     void InitBackground2D() override;
     void RefreshMode() override;
     void LoadingDidFinish() override { Furnish(); }

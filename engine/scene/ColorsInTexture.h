@@ -1,0 +1,17 @@
+#pragma once
+
+namespace platform {
+class Texture;
+}
+
+namespace Shoalcore {
+
+// How much of a picture has each of the hues that can be replaced, 0 to 1. Pale and dark colours count less.
+struct ColorsInTexture {
+    float red = 0, green = 0, blue = 0, yellow = 0, lila = 0, cyan = 0;
+    float grey = 0; // has no hue
+
+    static ColorsInTexture Of(const platform::Texture& picture);
+};
+
+} // namespace Shoalcore

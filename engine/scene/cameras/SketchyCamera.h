@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/contract/SceneEnums.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Ref.h"
+
+namespace platform {
+class Texture2D;
+template <class T>
+class Fields;
+} // namespace platform
+
+namespace Shoalcore {
+
+// Pictures of a tank's layout: from the front, with its furnishing alone.
+class SketchyCamera : public platform::Component {
+public:
+    // The caller's; none without a tank.
+    platform::Ref<platform::Texture2D> RenderSketchOfCurrentAquarium(int width, int height, bool showOuterGfx);
+    void SetToAutoPosition(CameraPositions side);
+
+    void OnCreated() override;
+    static void Describe(platform::Fields<SketchyCamera>&) {}
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,122 @@
+#include "engine/contract/IDecoration.h"
+#include "engine/contract/IWaterSurface.h"
+#include "engine/contract/Single.h"
+#include "engine/scene/AquariumManager.h"
+#include "engine/scene/cameras/Diver.h"
+#include "engine/scene/editing/Handle.h"
+#include "engine/scene/effects/CausticRenderCamera.h"
+#include "engine/scene/effects/ShadowGenerator.h"
+#include "platform/content/Content.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/Surroundings.h"
+#include "scenes/Scenes.h"
+#include "scenes/Shapes.h"
+#include "scenes/engine/ShownTank.h"
+#include "support/engine/SceneStage.h"
+
+#include <cmath>
+#include <functional>
+
+namespace scenes {
+
+using namespace platform;
+using namespace Shoalcore;
+
+namespace {
+
+// Does something with a tank once it is there.
+class Later : public Component {
+public:
+    std::function<void(int frame)> Act;
+    void OnFrame() override {
+        if (Single<AquariumManager>()->currentAquarium()) Act(frame_++);
+    }
+
+private:
+    int frame_ = 0;
+};
+
+void WhenShown(std::function<void(int)> act) {
+    Create("Later").Add<Later>([&](Later& made) { made.Act = std::move(act); });
+}
+
+void TouchedWater() {
+    ShownTank& tank = ShownTank::Show("FirstTank");
+    tank.LookFrom(15, 34, 1.2f);
+    WhenShown([](int frame) {
+        IWaterSurface& water = *Single<AquariumManager>()->currentAquarium()->waterSurface();
+        if (frame == 1) water.AddWave({-5, 0, 2}, -200);
+        if (frame == 12) water.AddWave({8, 0, -4}, -200);
+    });
+}
+
+void Handles(HandleType type) {
+    ShownTank::Show("FirstTank").LookFrom(20, 12);
+    WhenShown([type](int frame) {
+        AquariumManager& manager = *Single<AquariumManager>();
+        const auto items = manager.currentAquarium()->decorations();
+        if (frame > 0 && !items.empty() && manager.Picker().TheHandle()) {
+            manager.Picker().SetHandleRelativeScreenHeight(0.5f);
+            manager.ShowHandle(type, items.front());
+        }
+    });
+}
+
+// A slope of sand with rocks, seen by the diver from that depth.
+void Dive(float depth, float up) {
+    Content& files = World::Now().Files();
+    tests::SetStage({.Manager = false, .Tank = false}, [&](SceneObject& root) {
+        root.Add<tests::RecordedScreen>();
+        Instantiate(*files.Load<SceneObject>("templates/engine/18-scene"), &root.Transform());
+    });
+    AquariumManager& manager = *Single<AquariumManager>();
+    manager.dummyAquarium().sceneObject().SetActive(false);
+    tests::SeaBox& sea = tests::SeaBox::Create({1600, 320, 1600});
+    const int layer = EngineLayers::Now().decoGfxLayer;
+    const float floor = sea.BottomY();
+    const Ref<Material> sand = Paint({0.72f, 0.66f, 0.52f, 1}), rock = Paint({0.42f, 0.41f, 0.38f, 1});
+    Put("Sand", Block({1600, 2, 1600}), sand, {0, floor, 0}).SetLayer(layer);
+    for (int i = 0; i < 40; ++i) {
+        const float turn = static_cast<float>(i) * 2.4f, away = 60 + 17 * static_cast<float>(i);
+        const float size = 22 + static_cast<float>(i * 37 % 60);
+        Put("Rock", Ball(size), rock, {away * std::sin(turn), floor + size * 0.25f, away * std::cos(turn)}).SetLayer(layer);
+    }
+    sea.Light.Apply();
+    ShcManager& shc = *Single<ShcManager>();
+    shc.CAUSTIC_OCEAN_OVERRIDE.SetOn(true);
+    shc.USE_UNDERWATER_LIGHTING.SetOn(true);
+    manager.SetCurrentAquarium(&sea);
+    manager.SetBorderInShader(&sea);
+    manager.Caustics().InitForAquarium(sea);
+    manager.Shadows().UpdateShadowData(sea);
+    manager.SetLightIntensity(2);
+    manager.Options().Change({.CausticsEnabled = true,
+                              .AAEnabled = true,
+                              .BloomEnabled = true,
+                              .LensDirtEnabled = true,
+                              .GodRayEnabled = true,
+                              .ShadowOption = ShadowOption::ShadowOptionCrazy});
+    manager.TheDiver().ActivateDiver(true);
+    manager.TheDiver().Transform().SetPose({0, sea.waterLevel() - depth, -200}, FromEuler(-up, 10, 0));
+}
+
+} // namespace
+
+std::span<const TestScene> EffectScenes() {
+    static const TestScene all[] = {
+        {"TankAtNight", "The home tank at night: dark and blue, each fish can be told from the ground, no net of light",
+         [] { ShownTank::Show("HomeTank").AtNight(); }, 4, 960, 540, false},
+        {"TouchedWater", "The water from above: one sees the ground; rings run from where it was touched, and come back",
+         TouchedWater, 30, 640, 360, false},
+        {"MoveHandle", "Three arrows and three squares at a stone, over everything", [] { Handles(HandleType::Move); }, 5,
+         640, 360, false},
+        {"TurnHandle", "Three rings about a stone; what is behind it fades", [] { Handles(HandleType::Rotate); }, 5, 640,
+         360, false},
+        {"Dive", "Near the surface: light shafts fan out and weaken with depth, distance fades into blue without an edge",
+         [] { Dive(120, 12); }, 3, 960, 540, false},
+        {"DeepDive", "Deeper than light shafts reach: dim and blue", [] { Dive(440, -4); }, 3, 640, 360, false},
+    };
+    return all;
+}
+
+} // namespace scenes
