@@ -16,7 +16,7 @@ void main() {
   float up = clamp((at.y - _BorderMin.y) / max(_BorderMax.y - _BorderMin.y, 1.0), 0.0, 1.0);
   float aside = (2.0 * at.x - _BorderMin.x - _BorderMax.x) / max(_BorderMax.x - _BorderMin.x, 1.0);
   float lit = mix(0.75, 1.25, up) * (1.0 - 0.16 * min(aside * aside, 2.0));
-  vec3 light = AmbientLight.rgb * 0.9 + LightColor * 0.45 * lit;
+  vec3 light = Moonlit(AmbientLight.rgb) * 0.9 + LightColor * 0.45 * lit;
   vec3 color = paint.rgb * paint.rgb * light;
   if (!above) {
     float net = CausticsAt(vec3(at.x, at.y, at.y * 0.4), vec3(0.0, 1.0, 0.0)) - 1.0;

@@ -20,7 +20,7 @@ void main() {
   Point p = TakePoint();
   if (p.World.y > _WaterLevel) discard;
 #if defined(MIRROR) || defined(MIRROR_OVERRIDE)
-  Result = vec4(0.25, 0.36, 0.34, 0.5) * vec4(AmbientLight.rgb, 1.0);   // a plain sheen, never a picture in the picture
+  Result = vec4(0.25, 0.36, 0.34, 0.5) * vec4(Moonlit(AmbientLight.rgb), 1.0);   // a plain sheen, never a picture in the picture
 #else
   vec4 seen = MirroredAt(p.World, vec2(0.0));
   Result = vec4(seen.rgb * _Tint.rgb, MirrorShare(p.World, p.Normal, 0.0) * seen.a);

@@ -35,12 +35,12 @@ void main() {
   vec3 eye = ToCamera(p.World), n = normalize(vec3(-slope.x * 0.035, 1.0, -slope.y * 0.035));
 #ifdef BELOW
 #if defined(MIRROR) || defined(MIRROR_OVERRIDE)
-  Result = vec4(Tone(_WaterHazeTop.rgb * AmbientLight.rgb * 0.85), 1.0);   // a plain sheen, never a picture in the picture
+  Result = vec4(Tone(_WaterHazeTop.rgb * Moonlit(AmbientLight.rgb) * 0.85), 1.0);   // a plain sheen, never a picture in the picture
 #else
   vec2 edge = min(p.Uv0.xy, 1.0 - p.Uv0.xy) * _WaterSize.xy;   // at the glass the image meets what it shows
   vec4 seen = MirroredAt(p.World, slope * vec2(0.0018, 0.0034) * smoothstep(0.0, 5.0, min(edge.x, edge.y)));
-  vec3 milk = _WaterHazeTop.rgb * AmbientLight.rgb * (1.15 + 0.10 * slope.y);
-  vec3 glint = LightColor * 0.05 * smoothstep(1.1, 1.9, slope.y + 0.3 * slope.x);
+  vec3 milk = _WaterHazeTop.rgb * Moonlit(AmbientLight.rgb) * (1.15 + 0.10 * slope.y);
+  vec3 glint = Moonlit(LightColor) * 0.05 * smoothstep(1.1, 1.9, slope.y + 0.3 * slope.x);
   vec3 light = mix(milk, Untone(seen.rgb) * _SurfaceTint.rgb, seen.a * (1.0 - _SurfaceTint.w)) + glint;
   Result = vec4(Tone(light), 1.0);
 #endif
@@ -52,7 +52,7 @@ void main() {
   vec4 seen = MirroredAt(p.World, slope * vec2(0.002, 0.004));
   vec3 mirrored = Untone(seen.rgb) * seen.a + _WaterReflAddColor.rgb;
   float lamp = pow(max(dot(reflect(-eye, n), LightDirection), 0.0), 220.0);
-  Result = vec4(Tone(mirrored + LightColor * lamp * 2.0), clamp(share + lamp, 0.06, 1.0));
+  Result = vec4(Tone(mirrored + Moonlit(LightColor) * lamp * 2.0), clamp(share + lamp, 0.06, 1.0));
 #endif
 #endif
 }

@@ -6,8 +6,10 @@
 void main() {
   Point p = TakePoint();
   float up = p.Uv0.y, facing = abs(dot(SafeNormal(cross(dFdx(p.World), dFdy(p.World))), ToCamera(p.World)));
-  float pixel = fwidth(up);   // never thinner than one, but paler
-  float bright = smoothstep(0.07 + 0.8 * pixel, 0.02, abs(up - 0.87)) / (1.0 + 1.5 * pixel), dark = smoothstep(0.0, 0.55, up) * (1.0 - bright);
-  vec3 light = AmbientLight.rgb * 2.6 + LightColor * 0.8;
-  Result = vec4(Tone(mix(_WaterHazeBottom.rgb * AmbientLight.rgb, light, bright)), max(0.9 * bright, 0.30 * dark) * smoothstep(0.3, 0.7, facing));
+  float pixel = max(fwidth(up), 0.01);   // the share of it that the line covers: it never breaks, only pales
+  float bright = clamp((min(up + 0.5 * pixel, 0.70) - max(up - 0.5 * pixel, 0.57)) / pixel, 0.0, 1.0);
+  float dark = smoothstep(0.05, 0.4, up) * smoothstep(0.62, 0.55, up);
+  vec3 light = Moonlit(AmbientLight.rgb * 2.6 + LightColor * 0.8);
+  vec3 color = mix(_WaterHazeBottom.rgb * Moonlit(AmbientLight.rgb), light, bright);
+  Result = vec4(Tone(color), max(0.9 * bright, 0.30 * dark) * smoothstep(0.3, 0.7, facing));
 }

@@ -55,6 +55,15 @@ vec3 Untone(vec3 shown) {
   return (sqrt(b * b + 0.56 * a * y) - b) / (2.0 * a) / 0.52;
 }
 
+// At night there is only blue light, but eyes still tell things apart: without much colour.
+vec3 Moonlit(vec3 light) {
+#ifdef NIGHT
+  return max(light.r, max(light.g, light.b)) * vec3(0.34, 0.52, 0.95);
+#else
+  return light;
+#endif
+}
+
 #ifdef FRAGMENT
 
 void ClipToTank(vec3 world) {
@@ -193,7 +202,7 @@ vec3 ThroughWater(vec3 color, vec3 world, float distance) {
   float water = WaterBefore(world);
   if (water > 0.0) {
     float up = clamp((world.y - _BorderMin.y) / max(_WaterLevel - _BorderMin.y, 1e-3), 0.0, 1.0);
-    vec3 haze = mix(_WaterHazeBottom.rgb, _WaterHazeTop.rgb, up * up) * AmbientLight.rgb;
+    vec3 haze = mix(_WaterHazeBottom.rgb, _WaterHazeTop.rgb, up * up) * Moonlit(AmbientLight.rgb);
     color = mix(haze, color * exp(-water * _WaterClear.rgb), exp(-water * _WaterHazeTop.w));
   }
   if (FogRange.z < 0.5) return color;
@@ -204,8 +213,8 @@ vec3 ThroughWater(vec3 color, vec3 world, float distance) {
 
 // What wet things mirror: the lamp above, dim water around.
 vec3 Gloss(vec3 way) {
-  return AmbientLight.rgb * mix(vec3(0.05, 0.09, 0.085), vec3(0.5, 0.62, 0.6), smoothstep(-0.3, 0.9, way.y)) +
-         LightColor * 1.5 * smoothstep(0.86, 0.97, way.y);
+  return Moonlit(AmbientLight.rgb) * mix(vec3(0.05, 0.09, 0.085), vec3(0.5, 0.62, 0.6), smoothstep(-0.3, 0.9, way.y)) +
+         Moonlit(LightColor) * 1.5 * smoothstep(0.86, 0.97, way.y);
 }
 
 #endif

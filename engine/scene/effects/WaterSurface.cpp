@@ -32,7 +32,7 @@ constexpr float Splash = 10;             // cm/s from which a body is heard
 constexpr float LightestPushed = 0.01f;  // g: flakes of food may lie on the water
 constexpr float LeastRipple = 0.02f;     // push that can be seen
 constexpr int CellsPerVertex = 3;
-constexpr float LineAbove = 0.07f, LineBelow = 0.32f, LineInset = 0.015f; // cm
+constexpr float LineAbove = 0.25f, LineBelow = 0.35f, LineInset = 0.015f; // cm
 constexpr Color dayReflection{0.098f, 0.12f, 0.132f, 0}, nightReflection{0, 0, 0.05f, 0};
 const char* const waveTextures[] = {"lastWaveTexture", "currWaveTexture", "nextWaveTexture"};
 
