@@ -13,7 +13,7 @@ void Surface(Point p, inout Look look) {
 #endif
   vec3 color = skin.rgb * p.Color.rgb * Patchy(p.Uv1.xyz);
   color *= 1.0 - _Rough + 2.0 * _Rough * fract(sin(dot(p.Uv1.xyz, vec3(12.99, 78.23, 37.72))) * 43758.5);
-  look.Color = vec4(Rooted(Mossy(color), p.World, p.Uv0.w), 1.0);
+  look.Color = vec4(Rooted(Mossy(color), p.World, distance(p.World, p.Uv1.xyz)), 1.0);
   look.Through = _Through;
   look.Touch = 0.8;
 #endif
