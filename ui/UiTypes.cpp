@@ -2,6 +2,8 @@
 
 #include "platform/content/ComponentFields.h"
 #include "platform/views/Mapping.h"
+#include "ui/input/DragDropHelpers.h"
+#include "ui/screen/SafeAreas.h"
 #include "ui/widgets/WidgetForms.h"
 #include "ui/widgets/base/Effects.h"
 #include "ui/widgets/base/FadableUI.h"
@@ -56,6 +58,8 @@ void RegisterUiTypes(platform::Content& content) {
              EffectV2AllNativeImageMaterialsForTemplatesV2, EffectV2RectTransformScale, EffectV2List,
              StateTransitionHandlerEffect, StateTransitionHandlerSetEnabled, DisabledLook, PressedFace, FadableUI>(
         content);
+    AddTypes<SafeAreaAware, SafeAreaAwareHorizontallyMin, ScreenOrientationParentSwitcher,
+             DropTargetInvalidUIElement>(content);
     AddTypes<TextReplacementV2, ImageReplacementV2, ButtonReplacementV2, ToggleReplacementV2, SliderReplacementV2,
              InputFieldReplacementV2, ValueListReplacementV2>(content);
     AddTypes<ButtonExtensionV2, ButtonReplacementV2UI, ToggleExtensionV2, ToggleReplacementV2UI, SliderExtensionV2,

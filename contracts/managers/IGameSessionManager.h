@@ -14,6 +14,7 @@ class IGameSessionManagerIUIData;
 class IGameSessionManagerIVariousLogic;
 class Light;
 class Scattered;
+class WindowsData;
 template <class T>
 class IListOfCallbacks;
 
@@ -30,6 +31,7 @@ public:
 
     virtual IGameSessionManagerIUIData& UIData() = 0;
     virtual IGameSessionManagerIVariousLogic& VariousLogic() = 0;
+    virtual WindowsData& WindowData() = 0; // what windows remember while the game is played
 
     // The container worked on tells these of every change of its lists, before it tells its twin.
     virtual IListOfCallbacks<Decoration>& ListOfDecorationsCallbacksForCurrentContainer() = 0;

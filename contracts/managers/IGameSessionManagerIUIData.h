@@ -8,8 +8,13 @@
 
 namespace kt7 {
 
+class Background;
 class Creature;
 class Decoration;
+class Gravel;
+class IToggleEncapsulationV2Callbacks;
+class Light;
+class Scattered;
 enum class IGfxDecorationGfxSelectionEditMode : int32_t;
 enum class IGfxScatteredGfxEditScatteredBrushModes : int32_t;
 struct GfxCatchCreatureState;
@@ -19,34 +24,50 @@ struct GfxTakePictureState;
 // What the player looks at and has selected in the shown container. Never saved; each observable is read-only here.
 // Creatures and items may go at any time, so nothing here holds them.
 
+// Requests change the value only when the game and the container permit it, and answer whether they do. Doubles refuse
+// them all. Toggles are made anew at each call.
 class IUIMode {
 public:
     virtual ~IUIMode();
     virtual IObservableObject<GameUIModes>& Mode() = 0;
+    virtual bool CanRequest(GameUIModes mode) { return false; }
+    virtual bool Request(GameUIModes mode) { return false; }
+    virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> GetNewToggleEncapsulationCallbackFeedModeV2();
+    virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> GetNewToggleEncapsulationCallbackKnockModeV2();
 };
 
 class ILightingMode {
 public:
     virtual ~ILightingMode();
     virtual IObservableObject<GameLightingModes>& Mode() = 0;
+    virtual bool CanRequest(GameLightingModes mode) { return false; }
+    virtual bool Request(GameLightingModes mode, bool isUIOperation) { return false; }
+    virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> GetNewToggleEncapsulationCallbackNightModeV2();
 };
 
 class IGfxDisplayMode {
 public:
     virtual ~IGfxDisplayMode();
     virtual IObservableObject<GameGfxDisplayModes>& Mode() = 0;
+    virtual bool CanRequest(GameGfxDisplayModes mode) { return false; }
+    virtual bool Request(GameGfxDisplayModes mode, bool isUIOperation) { return false; }
+    virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> GetNewToggleEncapsulationV2Callback();
 };
 
 class IUIModeDisplayState {
 public:
     virtual ~IUIModeDisplayState();
     virtual IObservableObject<GameUIModeDisplayStates>& State() = 0;
+    virtual bool CanRequest(GameUIModeDisplayStates state) { return false; }
+    virtual bool Request(GameUIModeDisplayStates state) { return false; }
+    virtual void UIInteractionUnhiding() {} // the player does something: hidden controls come back
 };
 
 class IEditCreatureMode {
 public:
     virtual ~IEditCreatureMode();
     virtual IObservableObject<std::weak_ptr<Creature>>& Selection() = 0; // none when nothing is selected
+    virtual void SetSelection(Creature* creatureOrNull) {}
 };
 
 class IEditDecorationMode {
@@ -54,12 +75,38 @@ public:
     virtual ~IEditDecorationMode();
     virtual IObservableObject<std::weak_ptr<Decoration>>& Selection() = 0;
     virtual IObservableObject<IGfxDecorationGfxSelectionEditMode>& SelectionEditMode() = 0;
+    virtual void SetSelection(Decoration* decorationOrNull) {}
+    virtual bool CanRequestSelectionMode(IGfxDecorationGfxSelectionEditMode mode) { return false; }
+    virtual bool RequestSelectionMode(IGfxDecorationGfxSelectionEditMode mode) { return false; }
+    virtual void EnsureValidEditModeForSelection() {}
+};
+
+// Background, light and gravel of the tank that is edited: selected while their own screen is open.
+template <class T>
+class IEditPlacedItemMode {
+public:
+    virtual ~IEditPlacedItemMode() = default;
+    virtual IObservableObject<std::weak_ptr<T>>& Selection() = 0;
+};
+using IEditBackgroundMode = IEditPlacedItemMode<Background>;
+using IEditLightMode = IEditPlacedItemMode<Light>;
+
+class IEditGravelMode : public virtual IEditPlacedItemMode<Gravel> {
+public:
+    ~IEditGravelMode() override;
+    virtual IObservableObject<EditGravelRecolorModes>& RecolorMode() = 0;
+    virtual bool CanRequestRecolorMode(EditGravelRecolorModes mode) = 0;
+    virtual bool RequestRecolorMode(EditGravelRecolorModes mode) = 0;
 };
 
 class IEditScatteredMode {
 public:
     virtual ~IEditScatteredMode();
     virtual IObservableObject<IGfxScatteredGfxEditScatteredBrushModes>& BrushMode() = 0;
+    virtual bool CanRequestBrushMode(IGfxScatteredGfxEditScatteredBrushModes mode) { return false; }
+    virtual bool RequestBrushMode(IGfxScatteredGfxEditScatteredBrushModes mode) { return false; }
+    virtual IObservableObject<std::weak_ptr<Scattered>>* Selection() { return nullptr; }
+    virtual IObservableObject<bool>* IsBrushHandlingInput() { return nullptr; } // a finger paints now
 };
 
 // The crosshair of a diver, and what the graphics side last reported about it.
@@ -68,6 +115,7 @@ class IHabitatCrosshairMode {
 public:
     virtual ~IHabitatCrosshairMode() = default;
     virtual platform::Rect LastKnownScreenRectCrosshair() = 0;
+    virtual void SetScreenRectCrosshair(const platform::Rect& rect) {}
     virtual void ReportState(const TState& state) = 0;
     virtual IObservableObject<TState>& State() = 0;
 };
@@ -86,10 +134,14 @@ public:
     virtual IEditCreatureMode& EditCreatureMode() = 0;
     virtual IEditScatteredMode& EditScatteredMode() = 0;
     virtual IEditDecorationMode& EditDecorationMode() = 0;
+    virtual IEditBackgroundMode* EditBackgroundMode() { return nullptr; } // doubles have none of these
+    virtual IEditLightMode* EditLightMode() { return nullptr; }
+    virtual IEditGravelMode* EditGravelMode() { return nullptr; }
     virtual IHabitatPhotoMode& HabitatPhotoMode() = 0;
     virtual IHabitatCatchMode& HabitatCatchMode() = 0;
     virtual IHabitatCleanMode& HabitatCleanMode() = 0;
     virtual bool AnyWindowOpeningOrOpenOrClosing() = 0;
+    virtual void ContainerMoved() {} // by a movement that the brush left to the view
 };
 
 } // namespace kt7

@@ -27,6 +27,27 @@ struct BackgroundEarningsInfo {
 // Where the logic tells what happened and the UI hears of it: each operation raises one event.
 class IGameSessionManagerIVariousLogic {
 public:
+    // The value that a listener takes stands beside each name.
+    static constexpr const char* EVENT_BUBBLES_BANK_FULL = "E_BUBBLES_BANK_FULL";
+    static constexpr const char* EVENT_CREATURE_CAUGHT = "E_CREATURE_CAUGHT"; // CatchCreatureResult
+    static constexpr const char* EVENT_CREATURE_CAUGHT_MISSION =
+        "E_CREATURE_CAUGHT_MISSION"; // HabitatMissionCatchResult
+    static constexpr const char* EVENT_GARBAGE_CLEANED_MISSION =
+        "E_GARBAGE_CLEANED_MISSION"; // HabitatMissionCleanResult
+    static constexpr const char* EVENT_CREATURE_EATEN_MISSION =
+        "E_CREATURE_EATEN_MISSION"; // MiniGameContainerMissionEatResult
+    static constexpr const char* EVENT_CREATURE_EATEN_MYSELF_MISSION =
+        "E_CREATURE_EATEN_MYSELF_MISSION"; // MiniGameContainerMissionEatenMyselfResult
+    static constexpr const char* EVENT_GARBAGE_CLEANED = "E_GARBAGE_CLEANED"; // CleanGarbageResult
+    static constexpr const char* EVENT_AUTOLOOKUPNETWORKBACKUPS =
+        "E_AUTOLOOKUPNETWORKBACKUPS"; // Action<ICloudBackupableLookupResult>
+    static constexpr const char* EVENT_LARGEBACKGROUNDEARNINGS = "E_LARGEBACKGROUNDEARNINGS"; // BackgroundEarningsInfo
+    static constexpr const char* EVENT_DAYCHANGED = "E_DAYCHANGED";                           // int32_t
+    static constexpr const char* EVENT_IAPGOOGLEACCOUNTNEEDED = "E_GOOGLEACCOUNTNEEDEDFORIAP";
+    static constexpr const char* EVENT_IAPPOTENTIALCONNECTIONISSUE = "E_POTENTIALIAPCONNECTIONISSUE";
+    static constexpr const char* EVENT_IAPCOMPLETEPURCHASELATER = "E_COMPLETEPURCHASELATER";
+    static constexpr const char* EVENT_IAPPURCHASEWAITINGFORAPPROVAL = "E_PURCHASEWAITINGFORAPPROVAL";
+
     virtual ~IGameSessionManagerIVariousLogic();
 
     virtual void HandleBubblesBankFull() = 0;
@@ -44,6 +65,12 @@ public:
     // Kinds that the player hasn't looked at yet, until a window shows them. Who keeps none of that ignores them.
     virtual void HandleCreaturePrototypeAddedToBreedLibrary(CreaturePrototype& kind) {}
     virtual void HandleCreaturePrototypeNewlyCollected(CreaturePrototype& kind) {}
+
+    // The store, while the device is online
+    virtual void HandleIAPGooglePlayAccountNeeded() {}
+    virtual void HandleIAPPotentialConnectionIssueWithStore() {}
+    virtual void HandleIAPDeferredPurchaseCompleteItLater() {}
+    virtual void HandleIAPPurchaseWaitingForApproval() {}
 };
 
 } // namespace kt7

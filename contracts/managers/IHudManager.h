@@ -2,15 +2,27 @@
 
 #include "core/managers/IInjectable.h"
 
+#include <cstdint>
+
 namespace kt7 {
 
 class IGame;
+enum class IInputHandlerHandleOneDownMovementResults : int32_t;
+enum class IInputHandlerHandleTwoDownMovementResults : int32_t;
+struct OneDownMovementInfoWithDelta;
+struct TwoDownMovementInfoWithDelta;
 
 // Shows the controls that belong to the current mode.
 class IHudManager : public IManager {
 public:
     virtual void PlayGame(IGame& game) = 0;
     virtual void StopPlayingGame(IGame& game) = 0;
+
+    // Movements that nobody else takes: they move, zoom and turn the container that is shown.
+    virtual IInputHandlerHandleOneDownMovementResults
+    HandleOneDownMovement(const OneDownMovementInfoWithDelta& movement);
+    virtual IInputHandlerHandleTwoDownMovementResults
+    HandleTwoDownMovement(const TwoDownMovementInfoWithDelta& movement);
 };
 
 } // namespace kt7

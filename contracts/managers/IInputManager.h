@@ -8,6 +8,11 @@
 
 namespace kt7 {
 
+class IAllowedInputObject;
+class IInputHandler;
+class INoInputHandler;
+class IScreenProperties;
+
 PLATFORM_ENUM(IInputManagerRequestOneDownHandlingStartResults, int32_t, Success, ErrorAlreadyHandledByGfx,
               ErrorAlreadyHandledByUI)
 
@@ -29,6 +34,15 @@ public:
     virtual OneDownPointerInfo CurrentOneDownInfo() = 0;
     virtual IInputManagerRequestOneDownHandlingStartResults RequestOneDownHandlingByGfxStart() = 0;
     virtual void ReportOneDownHandlingByGfxEndsCanBeCalledSeveralTimesWithoutEffect() = 0;
+
+    // Who hands on no gestures ignores these.
+    virtual void RegisterAllowedObject(IAllowedInputObject& object) {} // twice counts once
+    virtual void DeregisterAllowedObject(IAllowedInputObject& object) {}
+    virtual void SetDefaultInputHandler(IInputHandler* handler) {} // of all that no object takes
+    virtual void SetNoInputHandler(INoInputHandler* handler) {}
+
+    // How far a pointer moves before that counts as a movement: a millimetre, between 5 and 25 pixels.
+    static float GetMinMovementNeeded(const IScreenProperties& screen);
 };
 
 } // namespace kt7

@@ -7,6 +7,7 @@
 namespace kt7 {
 
 class IGame;
+class IModalWindow;
 
 // The tutorial as the rest of the game asks it, before it saves, rewards or explains something.
 class ITutorialManager : public IPersistingManager {
@@ -27,6 +28,18 @@ public:
 
     // Lets the steps start whose features the player's level has unlocked.
     virtual void EnableLevelBasedTutorialIfNeeded() = 0;
+
+    // Single steps and marks on buttons. Without a tutorial all are finished.
+    virtual bool IsEnabledOrFinished(TutorialTypes type) { return true; }
+    virtual bool IsFinished(TutorialTypes type) { return true; }
+    virtual void EnableTutorial(TutorialTypes type) {}
+    virtual void FinishTutorial(TutorialTypes type) {}
+    virtual bool IsHighlightShown(TutorialHighlightTypes type) { return false; }
+    virtual void FinishHighlight(TutorialHighlightTypes type) {}
+
+    virtual void HandleNoInput() {} // in a frame without any gesture
+    virtual void OnModalWindowOpening(IModalWindow& window) {}
+    virtual void OnModalWindowClosing(IModalWindow& window) {}
 };
 
 } // namespace kt7

@@ -3,10 +3,14 @@
 #include "contracts/managers/CloudBackups.h"
 #include "contracts/managers/IBlockedOperation.h"
 #include "contracts/managers/IDeveloperManager.h"
+#include "contracts/managers/IDragDropManager.h"
 #include "contracts/managers/IEquipmentFilterLevelEncapsulation.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
+#include "contracts/managers/IHudManager.h"
 #include "contracts/managers/IIAPManager.h"
+#include "contracts/managers/IInputHandler.h"
+#include "contracts/managers/IModalWindow.h"
 #include "contracts/managers/IParticleManager.h"
 #include "contracts/managers/ISkillEncapsulation.h"
 #include "contracts/managers/ITooltipManager.h"
@@ -15,6 +19,10 @@
 #include "contracts/managers/RemoteConfiguration.h"
 #include "contracts/managers/ScreenPosition.h"
 #include "contracts/managers/Screenshots.h"
+#include "contracts/managers/WindowsData.h"
+#include "core/screen/IScreenManager.h"
+
+#include <algorithm>
 
 namespace kt7 {
 
@@ -31,6 +39,25 @@ IEditDecorationMode::~IEditDecorationMode() = default;
 IEditScatteredMode::~IEditScatteredMode() = default;
 IGameSessionManagerIUIData::~IGameSessionManagerIUIData() = default;
 IGameSessionManagerIVariousLogic::~IGameSessionManagerIVariousLogic() = default;
+IModalWindow::~IModalWindow() = default;
+IWindowSessionData::~IWindowSessionData() = default;
+IEditGravelMode::~IEditGravelMode() = default;
+using Toggle = std::shared_ptr<IToggleEncapsulationV2Callbacks>;
+Toggle IUIMode::GetNewToggleEncapsulationCallbackFeedModeV2() { return nullptr; }
+Toggle IUIMode::GetNewToggleEncapsulationCallbackKnockModeV2() { return nullptr; }
+Toggle ILightingMode::GetNewToggleEncapsulationCallbackNightModeV2() { return nullptr; }
+Toggle IGfxDisplayMode::GetNewToggleEncapsulationV2Callback() { return nullptr; }
+IInputHandlerHandleOneDownMovementResults IHudManager::HandleOneDownMovement(const OneDownMovementInfoWithDelta&) {
+    return IInputHandlerHandleOneDownMovementResults::NotHandled;
+}
+IInputHandlerHandleTwoDownMovementResults IHudManager::HandleTwoDownMovement(const TwoDownMovementInfoWithDelta&) {
+    return IInputHandlerHandleTwoDownMovementResults::NotHandled;
+}
+IInputHandler::~IInputHandler() = default;
+INoInputHandler::~INoInputHandler() = default;
+IAllowedInputObject::~IAllowedInputObject() = default;
+IDraggable::~IDraggable() = default;
+IDropTarget::~IDropTarget() = default;
 IUIDialogs::~IUIDialogs() = default;
 IUIOpeners::~IUIOpeners() = default;
 IUIFlows::~IUIFlows() = default;
@@ -64,5 +91,9 @@ IScreenshotMetadata::~IScreenshotMetadata() = default;
 IScreenshot::~IScreenshot() = default;
 IScreenshotProvider::~IScreenshotProvider() = default;
 IGfxScreenshotProvider::~IGfxScreenshotProvider() = default;
+
+float IInputManager::GetMinMovementNeeded(const IScreenProperties& screen) {
+    return std::clamp(screen.DPI() / 2.54f * 0.1f, 5.0f, 25.0f);
+}
 
 } // namespace kt7

@@ -10,6 +10,23 @@ namespace kt7 {
 // Screens that are nearly square take the square layout.
 PLATFORM_ENUM(ScreenOrientations, uint8_t, Portrait, Landscape, PortraitAssumedSquare, LandscapeAssumedSquare, Square)
 
+namespace ScreenOrientationsExtensions {
+// Width to height from which on a screen counts as lying, and its inverse as standing.
+inline constexpr float AspectRatioXDivYToSwitchToSquare = 1.3066667f;
+
+constexpr ScreenOrientations FromAspectRatio(float ratio, float threshold = AspectRatioXDivYToSwitchToSquare) {
+    if (ratio == 1) return ScreenOrientations::Square;
+    if (ratio > 1)
+        return ratio >= threshold ? ScreenOrientations::Landscape : ScreenOrientations::LandscapeAssumedSquare;
+    return ratio > 1 / threshold ? ScreenOrientations::PortraitAssumedSquare : ScreenOrientations::Portrait;
+}
+constexpr bool AssumeSquare(ScreenOrientations orientation) {
+    return orientation != ScreenOrientations::Portrait && orientation != ScreenOrientations::Landscape;
+}
+constexpr bool AssumeLandscape(ScreenOrientations orientation) { return orientation == ScreenOrientations::Landscape; }
+constexpr bool AssumePortrait(ScreenOrientations orientation) { return orientation == ScreenOrientations::Portrait; }
+} // namespace ScreenOrientationsExtensions
+
 // Guessed from size and resolution.
 PLATFORM_ENUM(ScreenSizeTypesPotentiallyWrong, int32_t, SmallerPhone, LargerTablet)
 

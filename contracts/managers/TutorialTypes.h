@@ -34,6 +34,14 @@ PLATFORM_ENUM(TutorialTypes, int32_t, None, EnterAquariumList, AddFirstAquarium,
               FeatureJellywater, MoveDeco3D_EnabledInExtraCode = 109, Deco3DTutorialDone, ThreeDMode,
               SkillLargerTank = 128, MissionEat1, MissionEat2, MissionEat3, MissionEat4, AutomaticGamePoints)
 
+// Marks on buttons that lead to something new. Saved.
+PLATFORM_ENUM(TutorialHighlightTypes, int32_t, None, FeatureSaltwater_IsFinishedInExtraCode, FeatureRecolor,
+              FeaturePersonalize, FeaturesBigFish_IsFinishedInExtraCode, FeaturesLights, FeatureScattered,
+              FeatureXBreed, FeatureShallowHabitat_IsFinishedInExtraCode, FeatureDiscoveries_IsFinishedInExtraCode,
+              FeatureCollection_IsFinishedInExtraCode, FirstGalleryTank_IsFinishedAndShownInExtraCode,
+              FeatureGravel_IsFinishedInExtraCode, FeatureBackground_IsFinishedInExtraCode,
+              FeatureDeco_IsFinishedInExtraCode, FeatureJelly_IsFinishedInExtraCode)
+
 // InternalOnlyArbitraryAction shows no panel: it runs an action and is finished.
 PLATFORM_ENUM(TutorialStyles, int32_t, TwoTexts, InfoMessage, InternalOnlyArbitraryAction)
 PLATFORM_ENUM(TutorialPositions, int32_t, NearlyTop, NearlyBottom, Custom1Top, Center, Custom1Bottom)

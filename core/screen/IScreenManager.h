@@ -27,6 +27,7 @@ public:
     // Without notches and rounded corners, in pixels from the lower left.
     virtual platform::Rect SafeArea() const = 0;
     virtual ScreenSizeTypesPotentiallyWrong ScreenSizeType() const = 0;
+    virtual float DPI() const { return 0; } // 0: unknown
 };
 
 class IScreenManager : public IManager {

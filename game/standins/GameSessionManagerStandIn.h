@@ -2,6 +2,7 @@
 
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
+#include "contracts/managers/WindowsData.h"
 #include "core/managers/ManagerBase.h"
 
 #include <memory>
@@ -16,23 +17,6 @@ class GameBase;
 // The events of the logic. In a full build the UI listens to them under the same names.
 class VariousLogicStandIn final : public IGameSessionManagerIVariousLogic {
 public:
-    // The value that a listener takes stands beside each name.
-    static constexpr const char* EVENT_BUBBLES_BANK_FULL = "E_BUBBLES_BANK_FULL";
-    static constexpr const char* EVENT_CREATURE_CAUGHT = "E_CREATURE_CAUGHT"; // CatchCreatureResult
-    static constexpr const char* EVENT_CREATURE_CAUGHT_MISSION =
-        "E_CREATURE_CAUGHT_MISSION"; // HabitatMissionCatchResult
-    static constexpr const char* EVENT_GARBAGE_CLEANED_MISSION =
-        "E_GARBAGE_CLEANED_MISSION"; // HabitatMissionCleanResult
-    static constexpr const char* EVENT_CREATURE_EATEN_MISSION =
-        "E_CREATURE_EATEN_MISSION"; // MiniGameContainerMissionEatResult
-    static constexpr const char* EVENT_CREATURE_EATEN_MYSELF_MISSION =
-        "E_CREATURE_EATEN_MYSELF_MISSION"; // MiniGameContainerMissionEatenMyselfResult
-    static constexpr const char* EVENT_GARBAGE_CLEANED = "E_GARBAGE_CLEANED"; // CleanGarbageResult
-    static constexpr const char* EVENT_AUTOLOOKUPNETWORKBACKUPS =
-        "E_AUTOLOOKUPNETWORKBACKUPS"; // Action<ICloudBackupableLookupResult>
-    static constexpr const char* EVENT_LARGEBACKGROUNDEARNINGS = "E_LARGEBACKGROUNDEARNINGS"; // BackgroundEarningsInfo
-    static constexpr const char* EVENT_DAYCHANGED = "E_DAYCHANGED";                           // int32_t
-
     explicit VariousLogicStandIn(const IManager& owner) : owner_(owner) {}
 
     void SetGame(GameBase* game) { game_ = game; }
@@ -76,6 +60,7 @@ public:
 
     IGameSessionManagerIUIData& UIData() override;
     VariousLogicStandIn& VariousLogic() override { return variousLogic_; }
+    WindowsData& WindowData() override { return windowsData_; }
 
     IListOfCallbacks<Decoration>& ListOfDecorationsCallbacksForCurrentContainer() override;
     IListOfCallbacks<Creature>& ListOfCreaturesCallbacksForCurrentContainer() override;
@@ -91,6 +76,7 @@ private:
     class UIDataStandIn;
 
     VariousLogicStandIn variousLogic_{*this};
+    WindowsData windowsData_;
     std::unique_ptr<UIDataStandIn> uiData_;
 };
 

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "contracts/managers/IInputHandler.h"
+#include "core/callbacks/Action.h"
+#include "core/callbacks/CallbackTarget.h"
+#include "platform/scene/Ref.h"
+#include "platform/ui/RectTransform.h"
+
+namespace kt7 {
+
+class IUIContext;
+
+// A rectangle of the UI that takes gestures. Users derive from it, override what they handle, and register it.
+class AllowedInputObjectBase : public IAllowedInputObject, public CallbackTarget {
+public:
+    static constexpr int PriorityDefault = 0;
+    static constexpr int PriorityBlocking = 1;
+    static constexpr int PriorityHabitatControlMoveNotInTutorial = 0;
+    static constexpr int PriorityHabitatControlRotateNotInTutorial = 0;
+    static constexpr int PriorityMiniGameControlNotInTutorial = 0;
+    static constexpr int PriorityTutorialHabitatControlMove = 120;
+    static constexpr int PriorityHabitatControlMoveInTutorial = 125;
+    static constexpr int PriorityTutorialHabitatControlRotate = 150;
+    static constexpr int PriorityTutorialMiniGameControl = 150;
+    static constexpr int PriorityHabitatControlRotateInTutorial = 200;
+    static constexpr int PriorityMiniGameControlInTutorial = 200;
+    static constexpr int PriorityTutorial = 300;
+    static constexpr int PriorityBlockingInTutorial = 400;
+
+    AllowedInputObjectBase(platform::Ref<platform::RectTransform> rectTransform, const IUIContext& uiContext,
+                           Func<bool> isInputHandled);
+    AllowedInputObjectBase(const AllowedInputObjectBase&) = delete;
+    AllowedInputObjectBase& operator=(const AllowedInputObjectBase&) = delete;
+    ~AllowedInputObjectBase() override; // takes itself out
+
+    void Register();
+    void Deregister();
+
+    platform::RectTransform* RectTransform() override { return rectTransform_.Get(); }
+    bool HandlesInput() override { return isInputHandled_(); }
+    int Priority() override { return PriorityDefault; }
+    bool IgnoreMinFingerMovementNeededOneFinger() override { return true; }
+    bool IgnoreMinFingerMovementNeededTwoFingers() override { return false; }
+    IInputHandlerHandleTapResults HandleDoubleTap(platform::Vector2 position, IInputManagerTapSources source) override;
+    IInputHandlerHandleTapResults HandleTap(platform::Vector2 position, IInputManagerTapSources source) override;
+    IInputHandlerHandleOneDownMovementResults
+    HandleOneDownMovement(const OneDownMovementInfoWithDelta& movement) override;
+    IInputHandlerHandleTwoDownMovementResults
+    HandleTwoDownMovement(const TwoDownMovementInfoWithDelta& movement) override;
+
+    // From (0, 0) in the lower left corner of the rectangle to (1, 1) in the upper right one, and beyond.
+    platform::Vector2 GetRelativePosition(platform::Vector2 screenPosition) const;
+
+protected:
+    const IUIContext& UIContext() const { return uiContext_; }
+    void SetFuncDetermineIfInputHandled(Func<bool> isInputHandled) { isInputHandled_ = std::move(isInputHandled); }
+
+private:
+    platform::Ref<platform::RectTransform> rectTransform_;
+    const IUIContext& uiContext_;
+    Func<bool> isInputHandled_;
+};
+
+// Keeps gestures from what lies behind a panel, while that is shown.
+class AllowedInputObjectBlocking : public AllowedInputObjectBase {
+public:
+    AllowedInputObjectBlocking(platform::Ref<platform::RectTransform> rectTransform, const IUIContext& uiContext);
+
+    bool HandlesInput() override;
+    int Priority() override { return PriorityBlocking; }
+    IInputHandlerHandleTapResults HandleDoubleTap(platform::Vector2 position, IInputManagerTapSources source) override;
+    IInputHandlerHandleTapResults HandleTap(platform::Vector2 position, IInputManagerTapSources source) override;
+    IInputHandlerHandleOneDownMovementResults
+    HandleOneDownMovement(const OneDownMovementInfoWithDelta& movement) override;
+    IInputHandlerHandleTwoDownMovementResults
+    HandleTwoDownMovement(const TwoDownMovementInfoWithDelta& movement) override;
+};
+
+// In a tutorial it covers all others.
+class AllowedInputObjectBlockingInTutorial final : public AllowedInputObjectBlocking {
+public:
+    using AllowedInputObjectBlocking::AllowedInputObjectBlocking;
+    int Priority() override;
+};
+
+} // namespace kt7

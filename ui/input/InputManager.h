@@ -1,0 +1,141 @@
+#pragma once
+
+#include "contracts/managers/IInputHandler.h"
+#include "core/managers/ManagerBase.h"
+#include "platform/input/Input.h"
+
+#include <array>
+#include <memory>
+#include <optional>
+#include <vector>
+
+namespace kt7 {
+
+class IUIContext;
+
+class IInputManagerSettings : public IManagerSettings {
+public:
+    virtual platform::InputAction* TapAction() const = 0; // none: there are no taps
+    virtual platform::InputAction* DoubleTapAction() const = 0;
+};
+
+// Switches the actions "Tap" and "DoubleTap" of the map "Own" on.
+class InputManagerSettings final : public ManagerSettingsBase<IInputManagerSettings> {
+public:
+    explicit InputManagerSettings(platform::InputActionAsset& inputActions);
+    platform::InputAction* TapAction() const override { return tap_; }
+    platform::InputAction* DoubleTapAction() const override { return doubleTap_; }
+
+private:
+    platform::InputAction *tap_ = nullptr, *doubleTap_ = nullptr;
+};
+
+// Turns fingers, mouse and pen into taps, movements and gestures of two fingers. A gesture belongs to whom it began on:
+// the topmost allowed object there, else the default handler. What begins over other UI is the UI's own.
+class InputManager final : public ManagerBase<IInputManager> {
+public:
+    InputManager();
+    ~InputManager() override;
+
+    OneDownPointerInfo CurrentOneDownInfo() override { return current_; }
+    IInputManagerRequestOneDownHandlingStartResults RequestOneDownHandlingByGfxStart() override;
+    void ReportOneDownHandlingByGfxEndsCanBeCalledSeveralTimesWithoutEffect() override;
+
+    void RegisterAllowedObject(IAllowedInputObject& object) override;
+    void DeregisterAllowedObject(IAllowedInputObject& object) override;
+    void SetDefaultInputHandler(IInputHandler* handler) override;
+    void SetNoInputHandler(INoInputHandler* handler) override { noInputHandler_ = handler; }
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override;
+
+private:
+    using Vector2 = platform::Vector2;
+    enum class Handling { None, OneByGfx, One, Two };
+
+    // One pointer on its way to a movement.
+    struct Tracker {
+        float Needed = 0; // pixels until the movement begins; 0: it runs
+        bool Ignored = false;
+        std::optional<Vector2> Start, StartAfterDistance;
+
+        void Reset(float needed) { *this = {needed, false, {}, {}}; }
+        bool IsMoving() const { return Needed == 0 && Start; }
+    };
+    struct PointerNow {
+        int Id = 0;
+        Vector2 Position;
+        IInputManagerOnePointerDownSources Source{};
+    };
+    // Each finger of a gesture of two; the pairs below stand in the same order.
+    struct TwoTracker {
+        float Needed = 0;
+        bool Ignored = false;
+        std::array<int, 2> Ids{}; // 0: none
+        std::array<std::optional<Vector2>, 2> Start, Evaluated, VeryFirst;
+        IInputManagerTwoPointersDownGestureTypes Gesture = IInputManagerTwoPointersDownGestureTypes::Unknown;
+
+        bool IsIgnoring() const { return Ignored && Start[0] && Start[1]; }
+        void Forget(size_t finger, float needed);
+    };
+    // Who gets the running gesture. Once taken out, nobody does.
+    struct Receiver {
+        bool Decided = false;
+        IInputHandler* Handler = nullptr;
+    };
+    struct TakeOver { // of a drag by one finger, when a second one comes
+        std::optional<int> Finger;
+        std::optional<Vector2> Start, VeryFirst;
+    };
+
+    void OnFrame();
+    void StepOne(float needed);
+    void StepTwo(float needed);
+    void StepGfx();
+    bool TrackButton(Tracker& tracker, const platform::PointerDevice& device, int id,
+                     IInputManagerOnePointerDownSources source, float needed);
+    bool TrackFinger(float needed);
+    bool TrackTwo(float needed);
+    bool Follow(Tracker& tracker, const PointerNow& pointer);
+    bool IsOneMoving() const;
+    bool IsDelayedForGfx();
+
+    void ReportOne(Vector2 start, Vector2 now, IInputManagerOnePointerDownSources source);
+    void ReportTwo(const std::array<Vector2, 2>& now);
+    static IInputManagerTwoPointersDownGestureTypes GestureOf(const std::array<Vector2, 2>& moved, float needed);
+
+    void OnTap(const platform::ActionInfo& tap);
+    void OnDoubleTap(const platform::ActionInfo& tap);
+    bool IsTapDropped() const;
+    void HandOnTap(const platform::ActionInfo& tap, bool isDouble);
+
+    IAllowedInputObject* AllowedAt(Vector2 position) const;
+    IInputHandler* HandlerAt(Vector2 position) const;
+    bool IsOverOtherUi(int pointer, Vector2 position) const;
+    float MinMovement() const;
+
+    std::unique_ptr<IUIContext> uiContext_;
+    std::vector<IAllowedInputObject*> allowed_; // in the order of registration
+    IInputHandler* defaultHandler_ = nullptr;
+    INoInputHandler* noInputHandler_ = nullptr;
+
+    Handling handling_ = Handling::None;
+    bool gfxLostPointer_ = false, gfxEndsWithPointer_ = false;
+    OneDownPointerInfo current_;
+    bool wasDelayed_ = false;
+    std::optional<double> unhandledSince_; // seconds since start-up
+
+    Tracker mouse_, finger_, pen_;
+    Receiver one_;
+    std::optional<OneDownMovementInfo> lastOne_;
+    TwoTracker two_;
+    std::array<Receiver, 2> twoReceivers_;
+    std::array<std::optional<OneDownMovementInfo>, 2> lastSingles_; // of two fingers on two objects
+    std::optional<TwoDownMovementInfoWithDelta> lastTwo_;
+    TakeOver takeOver_;
+
+    std::array<Vector2, 2> lastTaps_;
+    size_t nextTap_ = 0;
+};
+
+} // namespace kt7

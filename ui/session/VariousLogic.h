@@ -1,0 +1,79 @@
+#pragma once
+
+#include "contracts/managers/IGameSessionManagerIVariousLogic.h"
+#include "core/callbacks/CallbackTarget.h"
+#include "core/observables/ObservableObject.h"
+#include "core/ui/IUIContext.h"
+#include "ui/session/ViewModes.h"
+
+#include <memory>
+#include <set>
+#include <vector>
+
+namespace kt7 {
+
+class CreaturePrototype;
+
+// Kinds that the player hasn't looked at yet, and how many they are.
+class UnviewedKinds {
+public:
+    using Kinds = std::vector<CreaturePrototype*>;
+
+    explicit UnviewedKinds(const SessionContext& context) : count_(0, context.UI.ObservableObjectContext()) {}
+
+    void Add(CreaturePrototype& kind);
+    void ConsiderViewed(const Kinds& kinds);
+    void ConsiderAllViewed();
+    int CountOf(const Kinds& kinds) const; // of these
+    IObservableObject<int>& Count() { return count_; }
+
+private:
+    std::set<std::shared_ptr<CreaturePrototype>> kinds_;
+    WritableObservableObject<int> count_;
+};
+
+// Hands the logic's events to the bus, where the UI listens under their names.
+class VariousLogicImpl final : public IGameSessionManagerIVariousLogic, public CallbackTarget {
+public:
+    explicit VariousLogicImpl(const SessionContext& context);
+    ~VariousLogicImpl() override;
+
+    void HandleBubblesBankFull() override;
+    void HandleCreatureCaughtInHabitatMission(const HabitatMissionCatchResult& result) override;
+    void HandleCreatureCaughtInHabitat(const CatchCreatureResult& result) override;
+    void HandleGarbageCleanedInHabitat(const HabitatMissionCleanResult& result) override;
+    void HandleGarbageCleanedInHabitat(const CleanGarbageResult& result) override;
+    void HandleEatenMyselfInMiniGame(const MiniGameContainerMissionEatenMyselfResult& result) override;
+    void HandleCreatureEatenInMiniGame(const MiniGameContainerMissionEatResult& result) override;
+    void HandleAutoLookupNetworkBackups(const Action<ICloudBackupableLookupResult>& onLookedUp) override;
+    void HandleLargeBackgroundEarnings(const BackgroundEarningsInfo& earnings) override;
+    void HandleDayChanged(int32_t daysPlayedZeroBased) override;
+    void HandleIAPGooglePlayAccountNeeded() override;
+    void HandleIAPPotentialConnectionIssueWithStore() override;
+    void HandleIAPDeferredPurchaseCompleteItLater() override;
+    void HandleIAPPurchaseWaitingForApproval() override;
+
+    void HandleCreaturePrototypeAddedToBreedLibrary(CreaturePrototype& kind) override { breedLibrary_.Add(kind); }
+    void HandleCreaturePrototypeNewlyCollected(CreaturePrototype& kind) override { collection_.Add(kind); }
+    UnviewedKinds& UnviewedInBreedLibrary() { return breedLibrary_; }
+    UnviewedKinds& UnviewedInCollection() { return collection_; }
+
+    // Whether the main menu points at a sale.
+    void SetShowSalesHint(bool value) { showSalesHint_.Set(value); }
+    IObservableObject<bool>& ShowSalesHint() { return showSalesHint_; }
+
+    void PlayGame();
+    void StopPlayingGame(); // nothing of it passes to the next game
+
+private:
+    void Raise(const char* event) const;
+    template <class T>
+    void Raise(const char* event, const T& value) const;
+    void CheckSales();
+
+    const SessionContext& context_;
+    UnviewedKinds breedLibrary_, collection_;
+    WritableObservableObject<bool> showSalesHint_;
+};
+
+} // namespace kt7
