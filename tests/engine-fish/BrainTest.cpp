@@ -117,6 +117,22 @@ TEST_F(BrainTest, PlansMayRemoveThemselves) {
     EXPECT_EQ(stack.Count(Type::Wander), 1);
 }
 
+// The belly comes to lie on the pane; whoever ends meanwhile leaves nothing behind.
+TEST_F(BrainTest, SuckersHoldOnToGlass) {
+    N_Fish& fish = tank.Add(*species, 8, {0, 0, -94});
+    tank.Run(60);
+    fish.brain().Clear();
+    fish.brain().instructionStack().Push(
+        std::make_unique<SuckTargetInstruction>(fish.brain(), Vector3(0, 2, -100), AxisZ));
+    for (int i = 0; i < 500 && fish.brain().instructionStack().Peek().speedRotateOverride != 0.5f; ++i) tank.Run();
+    tank.Run(180);
+    EXPECT_EQ(fish.brain().wish().instruction, Type::Suck);
+    EXPECT_GT(fish.Transform().Up().z, 0.6f); // as far as its belly lets it
+    EXPECT_LT(Distance(fish.mouthPosition(), {0, 2, -100}), 1.6f);
+    tank.Tank->RemoveCreature(fish);
+    tank.Run(2);
+}
+
 TEST_F(BrainTest, FishTurnBeforeAWall) {
     N_Fish& fish = tank.Add(*species, 6, {-85, 0, 0});
     float nearest = 100;
