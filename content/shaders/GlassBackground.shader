@@ -8,7 +8,7 @@
 void main() {
   Point p = TakePoint();
   vec3 at = p.World;
-  bool above = at.y > _WaterLevel;
+  bool above = at.y > _WaterLevel + 0.2;   // no gap at the edge of the surface
   vec4 paint = p.Color * _Color;
 #ifdef PICTURE
   paint *= texture(_MainTex, p.Uv0.xy);

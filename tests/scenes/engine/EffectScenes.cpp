@@ -4,6 +4,8 @@
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/Diver.h"
 #include "engine/scene/editing/Handle.h"
+#include "engine/scene/cameras/SketchyCamera.h"
+#include "engine/scene/effects/CameraPicture.h"
 #include "engine/scene/effects/CausticRenderCamera.h"
 #include "engine/scene/effects/ShadowGenerator.h"
 #include "platform/content/Content.h"
@@ -62,6 +64,62 @@ void Handles(HandleType type) {
     });
 }
 
+// Thumbnail, sketch and screenshot, side by side; the tank behind them is as it was.
+void TankPictures() {
+    ShownTank::Show("HomeTank");
+    WhenShown([](int frame) {
+        AquariumManager& manager = *Single<AquariumManager>();
+        if (frame != 2) return;
+        const Ref<Texture> pictures[] = {
+            manager.OrbitCamera().RenderThumbnail(*manager.currentAquarium()),
+            manager.Sketches().RenderSketchOfCurrentAquarium(384, 256, true),
+            manager.OrbitCamera().GetSceenshot(*manager.OrbitCamera().myCamera(), true)};
+        constexpr int layer = 30;
+        Camera& camera = Look({0, 0, -10}, {});
+        camera.SetClear(ClearMode::Depth);
+        camera.SetDepth(50);
+        camera.SetCullingMask(1u << layer);
+        for (int i = 0; i < 3; ++i) {
+            const Ref<Material> shown = New<Material>(Shader::Find("Unlit"));
+            shown->Set("_MainTex", pictures[i]);
+            const float wide = i == 0 ? 2.2f : 3.3f;
+            Put("Picture", Block({wide, 2.2f, 0.1f}), shown, {-4.1f + 3.6f * static_cast<float>(i), 2.2f, 0}).SetLayer(layer);
+        }
+    });
+}
+
+// Three see-through bells one behind the other, drawn in both orders: left and right must look the same.
+void Jellies() {
+    ShownTank::Show("FirstTank");
+    WhenShown([](int frame) {
+        AquariumManager& manager = *Single<AquariumManager>();
+        if (frame != 1) return;
+        manager.OrbitCamera().Owner().Get<CameraPicture>()->SetMixesTransparent(true);
+        for (int i = 0; i < 6; ++i) {
+            const int place = i < 3 ? i : 5 - i;
+            static constexpr Color inks[] = {{0.9f, 0.3f, 0.3f, 0.4f}, {0.3f, 0.9f, 0.4f, 0.4f}, {0.4f, 0.5f, 1, 0.4f}};
+            const Ref<Material> bell = Paint(inks[place]);
+            bell->SetPass("Main", false);
+            Put("Bell", Ball(8), bell, {(i < 3 ? -11.0f : 11.0f) + 3 * static_cast<float>(place - 1), 2, 4.0f * static_cast<float>(place) - 4})
+                .SetLayer(EngineLayers::Now().fishGfxLayer);
+        }
+    });
+}
+
+// All steps of the finished picture.
+void BestPicture() {
+    ShownTank::Show("HomeTank").LookFrom(12, 4, 1.6f);
+    WhenShown([](int frame) {
+        AquariumManager& manager = *Single<AquariumManager>();
+        if (frame != 1) return;
+        DisplayValues values = manager.Options().Values();
+        values.AOEnabled = values.DepthOfFieldEnabled = values.LensDirtEnabled = true;
+        manager.Options().Change(values);
+        manager.Options().SetDepthOfFieldActive(true);
+        manager.Food().AddFoodAtPositionKT7({480, 300}, FoodType::Level1);
+    });
+}
+
 // A slope of sand with rocks, seen by the diver from that depth.
 void Dive(float depth, float up) {
     Content& files = World::Now().Files();
@@ -112,6 +170,12 @@ std::span<const TestScene> EffectScenes() {
          640, 360, false},
         {"TurnHandle", "Three rings about a stone; what is behind it fades", [] { Handles(HandleType::Rotate); }, 5, 640,
          360, false},
+        {"TankPictures", "Thumbnail, sketch without creatures, and screenshot; behind them the tank as it was",
+         TankPictures, 5, 960, 540, false},
+        {"Jellies", "Two groups of see-through bells, drawn in opposite order: they look the same", Jellies, 4, 640, 360,
+         false},
+        {"BestPicture", "The home tank with all effects: sharp where one looks, soft far behind, darker in hollows",
+         BestPicture, 6, 960, 540, false},
         {"Dive", "Near the surface: light shafts fan out and weaken with depth, distance fades into blue without an edge",
          [] { Dive(120, 12); }, 3, 960, 540, false},
         {"DeepDive", "Deeper than light shafts reach: dim and blue", [] { Dive(440, -4); }, 3, 640, 360, false},
