@@ -236,8 +236,8 @@ void AquariumManager::RefreshCameraAfterModeChange() {
     const AquariumMode mode = current_->Mode();
     const bool creatures = mode == Playing || mode == Photo || mode == EditBackground || mode == EditCreatures ||
                            mode == EditSpotlights || mode == ThumbnailRound;
-    uint32_t seen = MaskOf(layers.decoGfxLayer) | MaskOf(layers.aquariumBorderGfxLayer) |
-                    MaskOf(layers.roomGfxLayer) | MaskOf(layers.waterGfxLayer) | MaskOf(4);
+    uint32_t seen = MaskOf(layers.decoGfxLayer) | MaskOf(layers.aquariumBorderGfxLayer) | MaskOf(layers.roomGfxLayer) |
+                    MaskOf(layers.waterGfxLayer) | MaskOf(4);
     if (creatures) seen |= MaskOf(layers.fishGfxLayer);
     camera_->myCamera()->SetCullingMask(seen);
     mirrors_->SetShowFishes(creatures);

@@ -17,9 +17,9 @@ struct Class {
     float hue;
     float ColorsInTexture::*amount;
 };
-constexpr Class classes[] = {{0, &ColorsInTexture::red},           {0.333f, &ColorsInTexture::green},
-                             {0.667f, &ColorsInTexture::blue},     {0.167f, &ColorsInTexture::yellow},
-                             {0.833f, &ColorsInTexture::lila},     {0.5f, &ColorsInTexture::cyan}};
+constexpr Class classes[] = {{0, &ColorsInTexture::red},       {0.333f, &ColorsInTexture::green},
+                             {0.667f, &ColorsInTexture::blue}, {0.167f, &ColorsInTexture::yellow},
+                             {0.833f, &ColorsInTexture::lila}, {0.5f, &ColorsInTexture::cyan}};
 
 } // namespace
 

@@ -112,7 +112,8 @@ DisplayOptions::ScreenshotSet::ScreenshotSet(DisplayOptions& options) : options_
     best.ScaleDownMode = false;
     best.ShadowOption = ShadowOption::ShadowOptionCrazy;
     options_.Change(best);
-    if (options_.manager_.currentAquarium()) options_.manager_.Shadows().RenderShadow(options_.manager_.currentAquarium());
+    if (options_.manager_.currentAquarium())
+        options_.manager_.Shadows().RenderShadow(options_.manager_.currentAquarium());
     options_.manager_.SetMirrorDirty(true);
 }
 

@@ -9,8 +9,8 @@ namespace Shoalcore {
 class AquariumManager;
 
 PLATFORM_ENUM(ShadowOption, int32_t, ShadowOptionNone, ShadowOptionNormal, ShadowOptionCrazy)
-PLATFORM_ENUM(VSyncOption, int32_t, VerticalSyncOptionNo, VerticalSyncOption1, VerticalSyncOption2,
-              VerticalSyncOption3, VerticalSyncOption4)
+PLATFORM_ENUM(VSyncOption, int32_t, VerticalSyncOptionNo, VerticalSyncOption1, VerticalSyncOption2, VerticalSyncOption3,
+              VerticalSyncOption4)
 
 // What the player chose, as plain values.
 struct DisplayValues {

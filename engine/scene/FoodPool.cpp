@@ -153,7 +153,8 @@ void FoodPool::Assign(FoodParticle& flake) {
         if (!creature->CanEatFood()) continue;
         Assignment* const former = Find(*creature);
         if (former && (chance.Value() < keepsItsFlake || former->flake == &flake)) continue;
-        const IFish* fish = creature->creatureType() == CreatureType::Fish ? dynamic_cast<const IFish*>(creature) : nullptr;
+        const IFish* fish =
+            creature->creatureType() == CreatureType::Fish ? dynamic_cast<const IFish*>(creature) : nullptr;
         if (!fish) continue;
         const Vector3 from = fish->myTransform().Position(), way = flake.Position() - from;
         const float length = way.Length();

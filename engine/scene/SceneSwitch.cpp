@@ -15,11 +15,11 @@
 #include "engine/scene/cameras/AquariumCamera.h"
 #include "engine/scene/cameras/Diver.h"
 #include "engine/scene/cameras/Drone.h"
+#include "engine/scene/editing/Picking.h"
 #include "engine/scene/effects/CausticRenderCamera.h"
 #include "engine/scene/effects/FloatingDust.h"
 #include "engine/scene/effects/MirrorRenderer.h"
 #include "engine/scene/effects/ShadowGenerator.h"
-#include "engine/scene/editing/Picking.h"
 #include "engine/scene/room/RoomSlot.h"
 #include "platform/base/Log.h"
 #include "platform/drawing/Camera.h"
@@ -102,8 +102,8 @@ void SceneSwitch::Build(const Request& request) {
         operation.finishCheck = kt7::Fn([] { return Single<QVMinGame::IMiniGameManager>()->IsLoaded(); });
     }
     if (!request.miniGame) {
-        operation.finishCheck =
-            kt7::Fn(&manager_, [this] { return manager_.currentAquarium() && manager_.currentAquarium()->FinishedLoading(); });
+        operation.finishCheck = kt7::Fn(
+            &manager_, [this] { return manager_.currentAquarium() && manager_.currentAquarium()->FinishedLoading(); });
         operation.progress = kt7::Fn(&manager_, [this]() -> std::optional<float> {
             if (!manager_.currentAquarium()) return {};
             return manager_.currentAquarium()->LoadProgress();
@@ -189,7 +189,8 @@ bool SceneSwitch::DestroyCurrentMainConcept() {
 }
 
 void SceneSwitch::DestroyMiniGame() {
-    if (QVMinGame::IMiniGameManager* games = World::Now().Single<QVMinGame::IMiniGameManager>()) games->DestroyMiniGame();
+    if (QVMinGame::IMiniGameManager* games = World::Now().Single<QVMinGame::IMiniGameManager>())
+        games->DestroyMiniGame();
 }
 
 } // namespace Shoalcore

@@ -195,8 +195,10 @@ TEST_F(HandleTest, TurnsRoundAndIsLockedWithItsStone) {
     const float d = 0.7071f;
     PointAt({d, d, 0}); // the ring that faces the viewer, where no other one crosses it
     ASSERT_TRUE(picker.HandleMouseButtonDown());
-    for (const auto& [way, degrees] : {std::pair(Vector3(-d, d, 0), 90.0f), {Vector3(-d, -d, 0), 180.0f},
-                                       {Vector3(d, -d, 0), 90.0f}, {Vector3(d, d, 0), 0.0f}}) {
+    for (const auto& [way, degrees] : {std::pair(Vector3(-d, d, 0), 90.0f),
+                                       {Vector3(-d, -d, 0), 180.0f},
+                                       {Vector3(d, -d, 0), 90.0f},
+                                       {Vector3(d, d, 0), 0.0f}}) {
         PointAt(way);
         EXPECT_TRUE(picker.HandleMouseButtonPressed());
         EXPECT_NEAR(Angle(stone_.Rotation(), Quaternion()), degrees, 3);

@@ -13,8 +13,8 @@ struct BrokenAquarium : tests::RecordedAquarium {
     platform::Box GetBounds() const override { throw std::runtime_error("no bounds"); }
 };
 
-// Each letter is a request: T and U tanks, B one that can't be built, H a habitat, M a mini game, - nothing; F a frame, L
-// the shown tank goes on loading.
+// Each letter is a request: T and U tanks, B one that can't be built, H a habitat, M a mini game, - nothing; F a frame,
+// L the shown tank goes on loading.
 struct SwitchCase {
     const char* requests;
     char shown; // T, U, H, M or -
@@ -58,10 +58,12 @@ TEST_P(SceneSwitchTest, ShowsTheLastRequestAndEndsAllOthers) {
     }
     EXPECT_EQ(stage.MiniGames->Calls.back() == "SetCurrentGame", wanted == 'M');
 
-    // What is shown tells by itself when it has loaded; all others have been told by the switch, if they waited or loaded.
+    // What is shown tells by itself when it has loaded; all others have been told by the switch, if they waited or
+    // loaded.
     const auto told = [&](const tests::CallRecorder& twin, char name, const char* call) {
         const bool asks = asked.find(name) != asked.npos, stays = wanted == name && name != 'M';
-        const bool wasWhole = asks && !stays && name == 'T' && std::string_view(GetParam().requests).starts_with("TFFU");
+        const bool wasWhole =
+            asks && !stays && name == 'T' && std::string_view(GetParam().requests).starts_with("TFFU");
         EXPECT_EQ(twin.Count(call), asks && !stays && !wasWhole ? 1 : 0) << name;
     };
     told(first, 'T', "LoadingDidFinish");

@@ -29,8 +29,10 @@ protected:
 };
 
 TEST_F(SceneSoundTest, PlaysEffectsAsThePlayerWantsThem) {
-    for (const auto& [master, effects, heard] : {std::tuple(1.0f, 1.0f, true), {1.0f, 0.0f, false}, {0.0f, 1.0f, false}}) {
-        Sounds().Set({.MasterVolume = master, .SfxVolume = effects, .MusicOption = MusicPlayOption::MusicPlayOptionNone});
+    for (const auto& [master, effects, heard] :
+         {std::tuple(1.0f, 1.0f, true), {1.0f, 0.0f, false}, {0.0f, 1.0f, false}}) {
+        Sounds().Set(
+            {.MasterVolume = master, .SfxVolume = effects, .MusicOption = MusicPlayOption::MusicPlayOptionNone});
         EXPECT_FALSE(Hears());
         Sounds().PlayManaged(SfxType::Coins);
         EXPECT_EQ(Hears(), heard) << master << " " << effects;

@@ -13,8 +13,8 @@ namespace {
 
 // Thin dried pieces, each of another colour and outline.
 Color FlakeAt(Vector2 at) {
-    static constexpr Color inks[] = {{0.66f, 0.30f, 0.16f, 1}, {0.70f, 0.52f, 0.24f, 1}, {0.36f, 0.42f, 0.20f, 1},
-                                     {0.60f, 0.22f, 0.18f, 1}};
+    static constexpr Color inks[] = {
+        {0.66f, 0.30f, 0.16f, 1}, {0.70f, 0.52f, 0.24f, 1}, {0.36f, 0.42f, 0.20f, 1}, {0.60f, 0.22f, 0.18f, 1}};
     static const TiledNoise outline(3, 9), wrinkles(4, 34), spots(5, 60);
     const int quarter = (at.x > 0.5f ? 1 : 0) + (at.y > 0.5f ? 2 : 0);
     const Vector2 p = Vector2(std::fmod(at.x, 0.5f), std::fmod(at.y, 0.5f)) * 4 - Vector2(1, 1);
@@ -53,7 +53,9 @@ void WriteScenePictures(const std::filesystem::path& content) {
     const std::filesystem::path folder = content / "textures/scene";
     Canvas(256, 256, FlakeAt).Save(folder / "Flakes.png");
     Canvas(512, 288, DirtAt).Save(folder / "LensDirt.png");
-    const auto soft = [](Vector2 at, float inner) { return 1 - Smooth(inner, 0.5f, (at - Vector2(0.5f, 0.5f)).Length()); };
+    const auto soft = [](Vector2 at, float inner) {
+        return 1 - Smooth(inner, 0.5f, (at - Vector2(0.5f, 0.5f)).Length());
+    };
     Canvas(64, 64, [&](Vector2 at) { return Color(1, 1, 1, soft(at, 0.12f)); }).Save(folder / "Speck.png");
     const TiledClouds cloud(11, 3, 4);
     Canvas(128, 128, [&](Vector2 at) {

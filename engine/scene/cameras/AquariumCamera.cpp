@@ -69,7 +69,8 @@ void AquariumCamera::SetCameraMode(CameraMode mode) {
         if (tank && tank->waterSurface()) tank->waterSurface()->SetCamera(camera_.Get());
     }
     const bool roundTank = tank && tank->Kind() == AquariumKind::Round;
-    if (mode == CameraMode::Room && !roomPlace_) mode = roundTank ? CameraMode::Aquarium3DRound : CameraMode::Aquarium3D;
+    if (mode == CameraMode::Room && !roomPlace_)
+        mode = roundTank ? CameraMode::Aquarium3DRound : CameraMode::Aquarium3D;
     mode_ = mode;
     if (mode != CameraMode::Room) {
         const IConnectorAquarium* twin = tank ? tank->gfxAquarium() : nullptr;

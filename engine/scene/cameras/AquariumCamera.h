@@ -30,7 +30,9 @@ public:
     platform::Transform& myTransform() const override { return Transform(); }
     CameraMode cameraMode() const { return mode_; }
     void SetCameraMode(CameraMode mode);
-    bool NostalgicMode() const override { return mode_ == CameraMode::Aquarium2D || mode_ == CameraMode::Aquarium2DRound; }
+    bool NostalgicMode() const override {
+        return mode_ == CameraMode::Aquarium2D || mode_ == CameraMode::Aquarium2DRound;
+    }
     bool RoomMode() const { return mode_ == CameraMode::Room; }
     bool autoCameraEnabled() const { return NostalgicMode() && lookAt_; }
     platform::Transform* lookAtTransform() const override { return lookAt_.Get(); }

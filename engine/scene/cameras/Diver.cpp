@@ -163,19 +163,18 @@ void Diver::ShowShafts() {
     if (!picture) return;
     const OceanLightParameters& light = habitat.lightingParameters();
     const float depth = habitat.waterLevel() - Transform().Position().y, share = depth / Max(light.rayEndDepth, 1.0f);
-    picture->SetLightShafts(
-        {.Shown = Manager().Options().Values().GodRayEnabled && share <= 1,
-         .Exposure = light.rayExposure * (1 - share * share),
-         .Decay = light.rayDecay,
-         .RelativeLength = Lerp(light.relRayLengthStart, light.relRayLengthEnd, share),
-         .Pixels = habitat.isOpenWaterHabitat() ? 1024 : 512});
+    picture->SetLightShafts({.Shown = Manager().Options().Values().GodRayEnabled && share <= 1,
+                             .Exposure = light.rayExposure * (1 - share * share),
+                             .Decay = light.rayDecay,
+                             .RelativeLength = Lerp(light.relRayLengthStart, light.relRayLengthEnd, share),
+                             .Pixels = habitat.isOpenWaterHabitat() ? 1024 : 512});
 }
 
 void Diver::Sway() {
     if (sinceInput_ <= 0) return;
     const float much = Clamp01(sinceInput_), t = static_cast<float>(World::Now().Time().Seconds());
-    targetRotation_ = targetRotation_ *
-                      FromEuler(std::sin(0.66f * t) * 0.025f * much, std::cos(0.75f * t) * 0.0251f * much, 0);
+    targetRotation_ =
+        targetRotation_ * FromEuler(std::sin(0.66f * t) * 0.025f * much, std::cos(0.75f * t) * 0.0251f * much, 0);
 }
 
 void Diver::OnFrame() {
@@ -192,15 +191,14 @@ void Diver::OnFrame() {
 
     const IConnectorHabitat* twin = Habitat()->gfxHabitat();
     if (Habitat()->habitatMission() == HabitatMission::Clean) DetectGarbage();
-    if (Habitat())
-        DetectFish(twin && twin->IsCatchMode(), Habitat()->habitatMission() == HabitatMission::TakePicture);
+    if (Habitat()) DetectFish(twin && twin->IsCatchMode(), Habitat()->habitatMission() == HabitatMission::TakePicture);
 }
 
 void Diver::DetectGarbage() {
     IHabitat& habitat = *Habitat();
-    const auto hit = PhysicsOf(Owner()).SphereCast({Transform().Position(), Transform().Forward()}, LookRadius,
-                                                   garbageViewRange, MaskOf(EngineLayers::Now().selectableDecoPhyLayer),
-                                                   Triggers::Ignore);
+    const auto hit =
+        PhysicsOf(Owner()).SphereCast({Transform().Position(), Transform().Forward()}, LookRadius, garbageViewRange,
+                                      MaskOf(EngineLayers::Now().selectableDecoPhyLayer), Triggers::Ignore);
     if (!hit) return habitat.SetHighlitedDeco(nullptr, 0);
     IDecoration* item = habitat.GetPollutionDecoration(*hit->Collider);
     const float amount = 1 - Clamp01((hit->Distance - garbageGrabRange) / (garbageViewRange - garbageGrabRange));
@@ -213,9 +211,9 @@ void Diver::MarkFish(Color color, bool catchMode) {
 }
 
 void Diver::DetectFish(bool catchMode, bool photoMode) {
-    const auto hit = PhysicsOf(Owner()).SphereCast({Transform().Position(), Transform().Forward()}, LookRadius,
-                                                   myCamera()->Far(), MaskOf(EngineLayers::Now().fishPhyLayer),
-                                                   Triggers::Ignore);
+    const auto hit =
+        PhysicsOf(Owner()).SphereCast({Transform().Position(), Transform().Forward()}, LookRadius, myCamera()->Far(),
+                                      MaskOf(EngineLayers::Now().fishPhyLayer), Triggers::Ignore);
     IFish* fish = hit ? hit->Collider->Owner().GetInParents<IFish>() : nullptr;
     if (!fish) {
         MarkFish(Clear, catchMode);

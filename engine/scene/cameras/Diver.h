@@ -23,7 +23,7 @@ class IHabitat;
 // near collects it; looking at a fish startles it, and holding it in view catches it.
 class Diver : public platform::Component, public virtual IDiver {
 public:
-    static constexpr float virtualRadius = 15;      // of free water round a place to start, cm
+    static constexpr float virtualRadius = 15; // of free water round a place to start, cm
     static constexpr float garbageViewRange = 200, garbageGrabRange = 40;
     static constexpr float maxSpeed = 10, maxAngularSpeed = 10; // per second at full stick: cm, degrees
 

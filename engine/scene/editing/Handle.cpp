@@ -84,8 +84,8 @@ void Handle::Build() {
         meshes_.push_back(mesh);
         return &object;
     };
-    background_ = put("Background", "materials/handleBackgroundMaterial", DiscMesh(1.25f), BackgroundQueue,
-                      backgroundMaterial_);
+    background_ =
+        put("Background", "materials/handleBackgroundMaterial", DiscMesh(1.25f), BackgroundQueue, backgroundMaterial_);
     LineMesh arrow;
     arrow.AddArrow({0, 0, -0.25f}, 0.5f, 0.5f);
     arrow_ = put("Tooltip", "materials/handleMaterial", arrow.Finish(), HintQueue, arrowMaterial_);
@@ -93,9 +93,8 @@ void Handle::Build() {
     arrow_->SetActive(false);
 
     const Camera& view = *manager_->OrbitCamera().myCamera();
-    camera_ = &platform::Create("HandleCamera", &view.Transform()).Add<Camera>([](Camera& made) {
-        made.SetEnabled(false);
-    });
+    camera_ =
+        &platform::Create("HandleCamera", &view.Transform()).Add<Camera>([](Camera& made) { made.SetEnabled(false); });
     SetHandleType(HandleType::None);
 }
 

@@ -18,7 +18,7 @@ class AquariumManager;
 // what each is for.
 class Handle : public platform::Component {
 public:
-    static constexpr int HookOrder = 45; // after the cameras
+    static constexpr int HookOrder = 45;                            // after the cameras
     static constexpr float lineRadius = 0.04f, fadeDistance = 0.4f; // shares of a ring's radius
 
     static Handle& Create(AquariumManager& manager);
@@ -31,7 +31,7 @@ public:
     void SetVisibleRotationAxes(bool x, bool y, bool z);
     void SetRelativeScreenHeight(float share) { relativeScreenHeight_ = share; }
     float RelativeScreenHeight() const { return relativeScreenHeight_; }
-    float Scale() const { return scale_; } // radius of the rings, in cm
+    float Scale() const { return scale_; }                       // radius of the rings, in cm
     float FadeDistance() const { return fadeDistance * scale_; } // rings end that far behind the centre
     platform::Vector3 ViewDirection() const;
     bool eatsMoveEvents() const { return IsOn() && active_; }

@@ -101,7 +101,7 @@ class RotationHandleAxis : public HandleAxis {
 public:
     static RotationHandleAxis& Create(Handle& parent, HandleAction type, platform::Transform& under);
     void Highlite(bool touch) override;
-    void SetHinted(bool hinted); // lit, too
+    void SetHinted(bool hinted);                                               // lit, too
     std::optional<float> CanInteract(const platform::Ray& ray) const override; // not its far side
 
     static void Describe(platform::Fields<RotationHandleAxis>&) {}

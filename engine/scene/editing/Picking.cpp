@@ -25,8 +25,8 @@ using namespace platform;
 
 namespace {
 
-constexpr float Reach = 10'000;    // cm
-constexpr float FingerRadius = 2; // within which a thin creature is found
+constexpr float Reach = 10'000;                            // cm
+constexpr float FingerRadius = 2;                          // within which a thin creature is found
 constexpr float SmallestHandle = 0.2f, HandleRange = 0.6f; // of the screen's height
 
 ICreature* OwnerOf(const Collider& collider) {
@@ -65,11 +65,11 @@ std::optional<PickedItem> Picking::ItemAt(Vector2 screenPosition, bool ignoreGra
     Collider* ground = ignoreGravel && tank && tank->gravel() ? tank->gravel()->TerrainCollider() : nullptr;
     const bool groundWasOn = ground && ground->Enabled();
     if (groundWasOn) ground->SetEnabled(false);
-    const auto hit = PhysicsOf(manager_.Owner())
-                         .Raycast(manager_.OrbitCamera().myCamera()->ScreenRay(screenPosition), Reach,
-                                  MaskOf(layers.selectableDecoPhyLayer) |
-                                      (includePlants ? MaskOf(layers.plantPhyLayer) : 0),
-                                  Triggers::Hit);
+    const auto hit =
+        PhysicsOf(manager_.Owner())
+            .Raycast(manager_.OrbitCamera().myCamera()->ScreenRay(screenPosition), Reach,
+                     MaskOf(layers.selectableDecoPhyLayer) | (includePlants ? MaskOf(layers.plantPhyLayer) : 0),
+                     Triggers::Hit);
     if (groundWasOn) ground->SetEnabled(true);
     if (!hit) return {};
     const SceneObject& object = hit->Collider->Owner();

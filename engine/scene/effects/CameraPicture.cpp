@@ -78,8 +78,7 @@ void CameraPicture::OnAfterRender(Camera& camera) {
 
 void CameraPicture::DrawTransparent(Camera& camera, RenderTexture& source, RenderTexture& target, const char* pass,
                                     Color clear) {
-    if (!mixer_)
-        mixer_ = &Create("Jellyfish", &Transform()).Add<Camera>([](Camera& made) { made.SetEnabled(false); });
+    if (!mixer_) mixer_ = &Create("Jellyfish", &Transform()).Add<Camera>([](Camera& made) { made.SetEnabled(false); });
     mixer_->CopyFrom(camera);
     mixer_->SetEnabled(false);
     mixer_->SetViewport({0, 0, 1, 1});

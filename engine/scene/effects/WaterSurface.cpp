@@ -28,9 +28,9 @@ using namespace platform;
 namespace {
 
 constexpr float WaveSpeed = 3, MostPush = 2, PushPerVelocity = 0.1f;
-constexpr float Splash = 10;             // cm/s from which a body is heard
-constexpr float LightestPushed = 0.01f;  // g: flakes of food may lie on the water
-constexpr float LeastRipple = 0.02f;     // push that can be seen
+constexpr float Splash = 10;            // cm/s from which a body is heard
+constexpr float LightestPushed = 0.01f; // g: flakes of food may lie on the water
+constexpr float LeastRipple = 0.02f;    // push that can be seen
 constexpr int CellsPerVertex = 3;
 constexpr float LineAbove = 0.25f, LineBelow = 0.35f, LineInset = 0.015f; // cm
 constexpr Color dayReflection{0.098f, 0.12f, 0.132f, 0}, nightReflection{0, 0, 0.05f, 0};
@@ -182,8 +182,8 @@ void WaterSurface::OnTriggerStay(Collider&, Collider& other) {
     const float out = other.Bounds().Max().y - Transform().Position().y;
     if (body->Mass() > LightestPushed) {
         if (out > 0)
-            body->Push(ShcHelper::GetAccelerationToReachPoint(at - Vector3(0, out, 0), at, velocity,
-                                                              Clock::StepSeconds()));
+            body->Push(
+                ShcHelper::GetAccelerationToReachPoint(at - Vector3(0, out, 0), at, velocity, Clock::StepSeconds()));
         if (velocity.Length() > Splash) PlaySound(0.1f + 0.4f * Clamp01(body->Mass() * 0.5f));
     }
     AddWave(at, velocity.y);
@@ -262,9 +262,9 @@ void WaterSurface::OnFrame() {
         const float between = 1 / Max(emitter.dropsPerSecond, 1.0f);
         for (; emitter.leftOverSeconds >= between; emitter.leftOverSeconds -= between) {
             const float x = chance.Value(), z = chance.Value();
-            AddWave({emitter.emitRect.x + x * emitter.emitRect.width, 0,
-                     emitter.emitRect.y + z * emitter.emitRect.height},
-                    chance.Float(-emitter.power, emitter.power));
+            AddWave(
+                {emitter.emitRect.x + x * emitter.emitRect.width, 0, emitter.emitRect.y + z * emitter.emitRect.height},
+                chance.Float(-emitter.power, emitter.power));
         }
     }
 }

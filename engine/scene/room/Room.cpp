@@ -92,12 +92,13 @@ void Room::RenderOuterReflection() {
     SetAdvancedNearClip(false);
     outside_ = New<RenderTexture>(TargetSettings{.Width = 256, .Height = 256, .DepthBits = 24, .Cube = true});
     SceneObject& object = platform::Create("OuterReflProbe");
-    object.Add<ReflectionProbe>([](ReflectionProbe& probe) {
-              probe.SetBoxSize({});
-              probe.SetCullingMask(MaskOf(EngineLayers::Now().roomGfxLayer));
-              probe.SetNear(1);
-              probe.SetFar(10'000);
-          })
+    object
+        .Add<ReflectionProbe>([](ReflectionProbe& probe) {
+            probe.SetBoxSize({});
+            probe.SetCullingMask(MaskOf(EngineLayers::Now().roomGfxLayer));
+            probe.SetNear(1);
+            probe.SetFar(10'000);
+        })
         .RenderInto(*outside_);
     DestroyNow(&object);
     if (tank_ && tank_->glass()) tank_->glass()->SetOuterReflectionMap(Ref<Texture>(outside_));

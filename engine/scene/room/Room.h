@@ -27,7 +27,7 @@ public:
     void SetNightMode(bool night);
     void UpdateLightColorProjector(const IAquarium& tank);
     void SetAdvancedNearClip(bool on); // what stands before the tank is left out
-    void SetDissolved(bool dissolved);  // what is near the camera fades
+    void SetDissolved(bool dissolved); // what is near the camera fades
 
     void OnDestroyed() override;
     static void Describe(platform::Fields<Room>&) {}

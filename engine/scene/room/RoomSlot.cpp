@@ -61,8 +61,7 @@ void RoomSlot::ChangeCurrentRoomCameraPosition(int offset) {
 
 void RoomSlot::ResetCamera() {
     cameraIndex_ = -1;
-    if (!manager_.OrbitCamera().NostalgicMode())
-        manager_.OrbitCamera().SetCurrentRoomCameraDefinition({}, room_.Get());
+    if (!manager_.OrbitCamera().NostalgicMode()) manager_.OrbitCamera().SetCurrentRoomCameraDefinition({}, room_.Get());
 }
 
 } // namespace Shoalcore

@@ -3,8 +3,8 @@
 #include "engine/contract/Single.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/Diver.h"
-#include "engine/scene/editing/Handle.h"
 #include "engine/scene/cameras/SketchyCamera.h"
+#include "engine/scene/editing/Handle.h"
 #include "engine/scene/effects/CameraPicture.h"
 #include "engine/scene/effects/CausticRenderCamera.h"
 #include "engine/scene/effects/ShadowGenerator.h"
@@ -70,10 +70,9 @@ void TankPictures() {
     WhenShown([](int frame) {
         AquariumManager& manager = *Single<AquariumManager>();
         if (frame != 2) return;
-        const Ref<Texture> pictures[] = {
-            manager.OrbitCamera().RenderThumbnail(*manager.currentAquarium()),
-            manager.Sketches().RenderSketchOfCurrentAquarium(384, 256, true),
-            manager.OrbitCamera().GetSceenshot(*manager.OrbitCamera().myCamera(), true)};
+        const Ref<Texture> pictures[] = {manager.OrbitCamera().RenderThumbnail(*manager.currentAquarium()),
+                                         manager.Sketches().RenderSketchOfCurrentAquarium(384, 256, true),
+                                         manager.OrbitCamera().GetSceenshot(*manager.OrbitCamera().myCamera(), true)};
         constexpr int layer = 30;
         Camera& camera = Look({0, 0, -10}, {});
         camera.SetClear(ClearMode::Depth);
@@ -83,7 +82,8 @@ void TankPictures() {
             const Ref<Material> shown = New<Material>(Shader::Find("Unlit"));
             shown->Set("_MainTex", pictures[i]);
             const float wide = i == 0 ? 2.2f : 3.3f;
-            Put("Picture", Block({wide, 2.2f, 0.1f}), shown, {-4.1f + 3.6f * static_cast<float>(i), 2.2f, 0}).SetLayer(layer);
+            Put("Picture", Block({wide, 2.2f, 0.1f}), shown, {-4.1f + 3.6f * static_cast<float>(i), 2.2f, 0})
+                .SetLayer(layer);
         }
     });
 }
@@ -100,7 +100,8 @@ void Jellies() {
             static constexpr Color inks[] = {{0.9f, 0.3f, 0.3f, 0.4f}, {0.3f, 0.9f, 0.4f, 0.4f}, {0.4f, 0.5f, 1, 0.4f}};
             const Ref<Material> bell = Paint(inks[place]);
             bell->SetPass("Main", false);
-            Put("Bell", Ball(8), bell, {(i < 3 ? -11.0f : 11.0f) + 3 * static_cast<float>(place - 1), 2, 4.0f * static_cast<float>(place) - 4})
+            Put("Bell", Ball(8), bell,
+                {(i < 3 ? -11.0f : 11.0f) + 3 * static_cast<float>(place - 1), 2, 4.0f * static_cast<float>(place) - 4})
                 .SetLayer(EngineLayers::Now().fishGfxLayer);
         }
     });
@@ -137,7 +138,8 @@ void Dive(float depth, float up) {
     for (int i = 0; i < 40; ++i) {
         const float turn = static_cast<float>(i) * 2.4f, away = 60 + 17 * static_cast<float>(i);
         const float size = 22 + static_cast<float>(i * 37 % 60);
-        Put("Rock", Ball(size), rock, {away * std::sin(turn), floor + size * 0.25f, away * std::cos(turn)}).SetLayer(layer);
+        Put("Rock", Ball(size), rock, {away * std::sin(turn), floor + size * 0.25f, away * std::cos(turn)})
+            .SetLayer(layer);
     }
     sea.Light.Apply();
     ShcManager& shc = *Single<ShcManager>();
@@ -164,19 +166,21 @@ std::span<const TestScene> EffectScenes() {
     static const TestScene all[] = {
         {"TankAtNight", "The home tank at night: dark and blue, each fish can be told from the ground, no net of light",
          [] { ShownTank::Show("HomeTank").AtNight(); }, 4, 960, 540, false},
-        {"TouchedWater", "The water from above: one sees the ground; rings run from where it was touched, and come back",
-         TouchedWater, 30, 640, 360, false},
-        {"MoveHandle", "Three arrows and three squares at a stone, over everything", [] { Handles(HandleType::Move); }, 5,
+        {"TouchedWater",
+         "The water from above: one sees the ground; rings run from where it was touched, and come back", TouchedWater,
+         30, 640, 360, false},
+        {"MoveHandle", "Three arrows and three squares at a stone, over everything", [] { Handles(HandleType::Move); },
+         5, 640, 360, false},
+        {"TurnHandle", "Three rings about a stone; what is behind it fades", [] { Handles(HandleType::Rotate); }, 5,
          640, 360, false},
-        {"TurnHandle", "Three rings about a stone; what is behind it fades", [] { Handles(HandleType::Rotate); }, 5, 640,
-         360, false},
         {"TankPictures", "Thumbnail, sketch without creatures, and screenshot; behind them the tank as it was",
          TankPictures, 5, 960, 540, false},
-        {"Jellies", "Two groups of see-through bells, drawn in opposite order: they look the same", Jellies, 4, 640, 360,
-         false},
+        {"Jellies", "Two groups of see-through bells, drawn in opposite order: they look the same", Jellies, 4, 640,
+         360, false},
         {"BestPicture", "The home tank with all effects: sharp where one looks, soft far behind, darker in hollows",
          BestPicture, 6, 960, 540, false},
-        {"Dive", "Near the surface: light shafts fan out and weaken with depth, distance fades into blue without an edge",
+        {"Dive",
+         "Near the surface: light shafts fan out and weaken with depth, distance fades into blue without an edge",
          [] { Dive(120, 12); }, 3, 960, 540, false},
         {"DeepDive", "Deeper than light shafts reach: dim and blue", [] { Dive(440, -4); }, 3, 640, 360, false},
     };

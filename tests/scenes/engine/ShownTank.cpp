@@ -109,13 +109,13 @@ ShownTank& ShownTank::Show(std::string_view name) {
 
 void ShownTank::Build() {
     Content& files = World::Now().Files();
-    tests::SetStage({.Manager = false, .FishMaker = false, .TankMaker = false, .ItemMaker = false, .Tank = false},
-                    [&](SceneObject& root) {
-                        screen_ = &root.Add<tests::RecordedScreen>();
-                        for (const char* package : {"14-species", "16-fish", "17-tanks", "18-scene", "19-items", "20-plants"})
-                            Instantiate(*files.Load<SceneObject>(std::string("templates/engine/") + package),
-                                        &root.Transform());
-                    });
+    tests::SetStage(
+        {.Manager = false, .FishMaker = false, .TankMaker = false, .ItemMaker = false, .Tank = false},
+        [&](SceneObject& root) {
+            screen_ = &root.Add<tests::RecordedScreen>();
+            for (const char* package : {"14-species", "16-fish", "17-tanks", "18-scene", "19-items", "20-plants"})
+                Instantiate(*files.Load<SceneObject>(std::string("templates/engine/") + package), &root.Transform());
+        });
     const float floor = -data_.size.y / 2;
     Bounds = {{}, data_.size * 0.5f};
     Hood.hoodOutset = 1.5f;
