@@ -179,7 +179,7 @@ std::shared_ptr<IDynamicThumbnail> GfxHabitatDummy::GetDynamicThumbnail(GetDynam
 
 void GfxHabitatDummy::WorkOnContainer() {
     GfxContainerDummy::WorkOnContainer();
-    creatureInFocus_ = creatureInFocus_ ? nullptr : PickAny(logicHabitat_.Creatures());
+    creatureInFocus_ = Watch(creatureInFocus_.expired() ? PickAny(logicHabitat_.Creatures()) : nullptr);
     catchProgress_ = 0;
     ReportCatch(++visit_);
 }
@@ -190,9 +190,9 @@ void GfxHabitatDummy::ReportCatch(int visit) {
         type == ILogicHabitatPrototypeHabitatTypes::Mission_Catch ||
         HabitatAbstractedTypeExtensions::CanEnableCatchMode(HabitatTypeExtensions::GetAbstractedType(type));
     if (!canCatch || visit != visit_ || catchProgress_ >= 1) return;
-    if (!logicHabitat_.Creatures().Contains(creatureInFocus_)) creatureInFocus_ = nullptr; // it was caught, or left
-    const GfxCatchCreatureState state(creatureInFocus_ ? catchProgress_ : 0, creatureInFocus_ != nullptr,
-                                      Watch(creatureInFocus_));
+    if (!logicHabitat_.Creatures().Contains(creatureInFocus_.lock().get())) creatureInFocus_.reset(); // caught, or left
+    const bool canInvokeCatch = !creatureInFocus_.expired();
+    const GfxCatchCreatureState state(canInvokeCatch ? catchProgress_ : 0, canInvokeCatch, creatureInFocus_);
     catchProgress_ += 0.01f;
     Connection().CallLater(Fn(this, [this, visit] { ReportCatch(visit); }), 0.1f);
     logicHabitat_.ReportCatchCreatureState(state); // last: who hears it may end the visit

@@ -135,7 +135,7 @@ private:
     std::shared_ptr<IDynamicThumbnail> map_;
     float feedInSeconds_ = 0;
     int visit_ = 0; // reports of an earlier one end
-    ILogicCreature* creatureInFocus_ = nullptr;
+    std::weak_ptr<ILogicCreature> creatureInFocus_;
     float catchProgress_ = 0;
 };
 
