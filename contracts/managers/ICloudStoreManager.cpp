@@ -1,5 +1,6 @@
 #include "contracts/managers/ICloudStoreManager.h"
 
+#include "core/async/IDelayedValue.h"
 #include "core/texts/IString.h"
 
 #include <string_view>
@@ -9,6 +10,18 @@ namespace kt7 {
 DateTimeReplacement PublishAquariumResult::GetUnpublishedAtUTC(DateTimeReplacement timePublishedUTC) {
     if (timePublishedUTC.DateTime().Ticks() == 0) return timePublishedUTC;
     return DateTimeReplacement(timePublishedUTC.DateTime().AddSeconds(UnpublishedAfterDays * 24 * 60 * 60));
+}
+
+std::shared_ptr<IDelayedValue<Result<PublishAquariumResult>>>
+ICloudStoreManager::PublishAquarium(const std::shared_ptr<PublishAquariumInformation>&, GameBase&) {
+    return nullptr;
+}
+std::shared_ptr<IDelayedValue<Result<UnpublishAquariumResult>>> ICloudStoreManager::UnpublishAquarium(Aquarium&) {
+    return nullptr;
+}
+std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerTransferInvalidGameResults>>>
+ICloudStoreManager::TransferInvalidGame(GameBase&, const std::vector<uint8_t>&, const Guid&) {
+    return nullptr;
 }
 
 namespace Base64AquariumServerIdEncoder {

@@ -2,16 +2,24 @@
 
 #include "core/dates/DateTimeReplacement.h"
 #include "core/managers/IInjectable.h"
+#include "core/results/Result.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace kt7 {
 
+class Aquarium;
+class GameBase;
 class IString;
 class IUIContext;
+struct Guid;
+struct PublishAquariumInformation;
+template <class T>
+class IDelayedValue;
 
 // The backend's answers.
 PLATFORM_ENUM(ICloudStoreManagerPublishAquariumResults, int32_t, Success, E_Internal, E_External, E_NotConnected,
@@ -76,6 +84,14 @@ public:
     using OpenSupportCaseResults = ICloudStoreManagerOpenSupportCaseResults;
     using TransferInvalidGameResults = ICloudStoreManagerTransferInvalidGameResults;
     using DeleteUserDataResults = ICloudStoreManagerDeleteUserDataResults;
+
+    // None without a connection. Publishing sends all that the aquarium has collected for it.
+    virtual std::shared_ptr<IDelayedValue<Result<PublishAquariumResult>>>
+    PublishAquarium(const std::shared_ptr<PublishAquariumInformation>& information, GameBase& game);
+    virtual std::shared_ptr<IDelayedValue<Result<UnpublishAquariumResult>>> UnpublishAquarium(Aquarium& aquarium);
+    // The bytes of a saved game that can't be read, for support to look at.
+    virtual std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerTransferInvalidGameResults>>>
+    TransferInvalidGame(GameBase& game, const std::vector<uint8_t>& data, const Guid& guid);
 };
 
 namespace ICloudStoreManagerExtensions {

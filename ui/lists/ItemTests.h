@@ -142,14 +142,14 @@ using IsLarge = HasSizeClass<ILogicCreaturePrototypeSizeClasses::Large>;
 struct SuitsNursery {
     template <class T>
     static bool In(T& item) {
-        return MaturityStateExtensions::IsEgg(item.MaturityStated().MaturityState().Get());
+        return MaturityStateExtensions::IsEgg(item.ToCreature()->MaturityState().Get());
     }
 };
 struct CanPlaceStickers {
     template <class T>
     static bool In(T& item) {
         auto& creature = *item.ToCreature();
-        return PermissionResultExtensions::Has(creature.Permissions().CanPlaceStickers()) &&
+        return PermissionResultExtensions::Has(creature.CanPlaceStickersDueToType()) &&
                creature.LockState().Get() != LockStates::Locked;
     }
 };
@@ -157,7 +157,7 @@ struct CanRecolor {
     template <class T>
     static bool In(T& item) {
         auto& creature = *item.ToCreature();
-        return PermissionResultExtensions::Has(creature.Permissions().CanRecolor()) &&
+        return PermissionResultExtensions::Has(creature.CanRecolorDueToType()) &&
                creature.LockState().Get() != LockStates::Locked;
     }
 };
@@ -185,12 +185,11 @@ struct IsOneOf {
         return ((dynamic_cast<Kinds*>(&item) != nullptr) || ...);
     }
 };
-template <class StickerItem, ILogicStickerPackPackTypes Type>
+template <ILogicStickerPackPackTypes Type>
 struct IsStickerOfPack {
     template <class T>
     static bool In(T& item) {
-        auto* sticker = dynamic_cast<StickerItem*>(&item);
-        return sticker && sticker->StickerPack().PackType() == Type;
+        return item.StickerPack().PackType() == Type;
     }
 };
 

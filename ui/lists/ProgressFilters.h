@@ -11,12 +11,12 @@
 // The filters behind the toggles above lists of missions, skills and offers of the shop.
 namespace kt7 {
 
-class IMissionAchievementEncapsulation;
-class IMissionCollectionItemEncapsulation;
-class IMissionDiscoveriesItemEncapsulation;
-class IMissionEncapsulation;
 class IShopPurchaseEncapsulation;
 class ISkillEncapsulation;
+class MissionAchievementEncapsulation;
+class MissionCollectionItemEncapsulation;
+class MissionDiscoveriesItemEncapsulation;
+class MissionEncapsulation;
 
 namespace item {
 
@@ -38,7 +38,7 @@ struct IsInStateOrOther {
     }
 };
 
-template <IAchievementMissionStates State, class Kind = IMissionAchievementEncapsulation>
+template <IAchievementMissionStates State, class Kind = MissionAchievementEncapsulation>
 struct IsAchievementIn {
     template <class T>
     static bool In(T& item) {
@@ -76,18 +76,18 @@ using Discoveries = ICreatureDiscoveryMissionAbstractedStates;
 
 // clang-format off
 
-using SimpleMissionEncapsulationFilterMain = Leaf<IMissionEncapsulation, item::IsMission<MissionTypes::Main>>;
-using SimpleMissionEncapsulationFilterDaily = Leaf<IMissionEncapsulation, item::IsMission<MissionTypes::Daily>>;
-using SimpleMissionEncapsulationFilterCollection = Leaf<IMissionEncapsulation, item::IsMission<MissionTypes::Collection>>;
-using SimpleMissionEncapsulationFilterDiscoveries = Leaf<IMissionEncapsulation, item::IsMission<MissionTypes::Discovery>>;
-using SimpleMissionEncapsulationFilterAchievements = Leaf<IMissionEncapsulation, item::IsMission<MissionTypes::Achievement>>;
-using SimpleMissionEncapsulationFilterCollected = Leaf<IMissionEncapsulation, item::IsInStateOrOther<IMissionCollectionItemEncapsulation, item::Collections::Bred, true>>;
-using SimpleMissionEncapsulationFilterUncollected = Leaf<IMissionEncapsulation, item::IsInStateOrOther<IMissionCollectionItemEncapsulation, item::Collections::Bred, false>>;
-using SimpleMissionEncapsulationFilterDiscovered = Leaf<IMissionEncapsulation, item::IsInStateOrOther<IMissionDiscoveriesItemEncapsulation, item::Discoveries::Discovered, true>>;
-using SimpleMissionEncapsulationFilterUndiscovered = Leaf<IMissionEncapsulation, item::IsInStateOrOther<IMissionDiscoveriesItemEncapsulation, item::Discoveries::Discovered, false>>;
-using SimpleMissionEncapsulationFilterAchievementsFinished = Leaf<IMissionEncapsulation, item::IsAchievementIn<IAchievementMissionStates::DoneClaimed>>;
-using SimpleMissionEncapsulationFilterAchievementsClaimable = Leaf<IMissionEncapsulation, item::IsAchievementIn<IAchievementMissionStates::DoneUnclaimed>>;
-using SimpleMissionEncapsulationFilterAchievementsUnfinished = Leaf<IMissionEncapsulation, item::IsAchievementToFinish>;
+using SimpleMissionEncapsulationFilterMain = Leaf<MissionEncapsulation, item::IsMission<MissionTypes::Main>>;
+using SimpleMissionEncapsulationFilterDaily = Leaf<MissionEncapsulation, item::IsMission<MissionTypes::Daily>>;
+using SimpleMissionEncapsulationFilterCollection = Leaf<MissionEncapsulation, item::IsMission<MissionTypes::Collection>>;
+using SimpleMissionEncapsulationFilterDiscoveries = Leaf<MissionEncapsulation, item::IsMission<MissionTypes::Discovery>>;
+using SimpleMissionEncapsulationFilterAchievements = Leaf<MissionEncapsulation, item::IsMission<MissionTypes::Achievement>>;
+using SimpleMissionEncapsulationFilterCollected = Leaf<MissionEncapsulation, item::IsInStateOrOther<MissionCollectionItemEncapsulation, item::Collections::Bred, true>>;
+using SimpleMissionEncapsulationFilterUncollected = Leaf<MissionEncapsulation, item::IsInStateOrOther<MissionCollectionItemEncapsulation, item::Collections::Bred, false>>;
+using SimpleMissionEncapsulationFilterDiscovered = Leaf<MissionEncapsulation, item::IsInStateOrOther<MissionDiscoveriesItemEncapsulation, item::Discoveries::Discovered, true>>;
+using SimpleMissionEncapsulationFilterUndiscovered = Leaf<MissionEncapsulation, item::IsInStateOrOther<MissionDiscoveriesItemEncapsulation, item::Discoveries::Discovered, false>>;
+using SimpleMissionEncapsulationFilterAchievementsFinished = Leaf<MissionEncapsulation, item::IsAchievementIn<IAchievementMissionStates::DoneClaimed>>;
+using SimpleMissionEncapsulationFilterAchievementsClaimable = Leaf<MissionEncapsulation, item::IsAchievementIn<IAchievementMissionStates::DoneUnclaimed>>;
+using SimpleMissionEncapsulationFilterAchievementsUnfinished = Leaf<MissionEncapsulation, item::IsAchievementToFinish>;
 
 using SimpleSkillEncapsulationFilterSkillGroupAquarist = Leaf<ISkillEncapsulation, item::IsSkillOf<ILogicSkillGroupGroups::Aquarist>>;
 using SimpleSkillEncapsulationFilterSkillGroupScientist = Leaf<ISkillEncapsulation, item::IsSkillOf<ILogicSkillGroupGroups::Scientist>>;

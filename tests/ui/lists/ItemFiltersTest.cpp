@@ -78,12 +78,8 @@ TEST(ItemFilters, StickersNeedAPermittedAndUnlockedCreature) {
     struct Creature {
         PermissionResults permission;
         LockStates lock;
-        struct PermissionsOfOne {
-            PermissionResults permission;
-            PermissionResults CanPlaceStickers() const { return permission; }
-            PermissionResults CanRecolor() const { return PermissionResults::Permission; }
-        };
-        PermissionsOfOne Permissions() const { return {permission}; }
+        PermissionResults CanPlaceStickersDueToType() const { return permission; }
+        PermissionResults CanRecolorDueToType() const { return PermissionResults::Permission; }
         Value<LockStates> LockState() const { return {lock}; }
     };
     struct CreatureItem {

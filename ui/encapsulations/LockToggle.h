@@ -1,0 +1,35 @@
+#pragma once
+
+#include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
+
+#include <memory>
+
+namespace kt7 {
+
+class Creature;
+class Decoration;
+class GameBase;
+class IConnectionToGfxIUI;
+class ILockable;
+
+// Locks and unlocks one item. What its container allows isn't asked.
+class LockToggle final : public ToggleEncapsulationV2CallbacksSimpleBase {
+public:
+    explicit LockToggle(std::shared_ptr<Creature> creature);
+    explicit LockToggle(std::shared_ptr<Decoration> decoration);
+    ~LockToggle() override;
+
+    bool Get() override;
+    bool SetAndReturnIfSet(bool value) override;
+
+private:
+    using Report = Action<IConnectionToGfxIUI&, bool>;
+
+    LockToggle(GameBase& game, std::shared_ptr<ILockable> item, Report report);
+
+    GameBase& game_;
+    std::shared_ptr<ILockable> item_;
+    Report report_;
+};
+
+} // namespace kt7

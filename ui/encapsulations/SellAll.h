@@ -1,0 +1,52 @@
+#pragma once
+
+#include "contracts/texts/ILidManager.h"
+#include "contracts/trade/TradeResults.h"
+#include "game/lists/ListOfTradables.h"
+#include "ui/encapsulations/Operations.h"
+
+#include <functional>
+
+namespace kt7 {
+
+// Selling everything of one sort that lies in a container. Locked items stay.
+template <class T>
+struct SellAllOperation {
+    using Sale = Result<ISellableBaseSellAllResult<T>>;
+    using Price = SimpleMonetaryValueStructBased;
+
+    ConfirmationTypes Type;
+    std::shared_ptr<const IString> (ILidManager::*Question)(int count, const Price& price);
+    std::shared_ptr<const IString> (ILidManager::*Toast)(int count);
+    bool CanSell;                // the simple check
+    std::function<Sale()> Check; // what it would bring
+    std::function<Sale()> Sell;
+    Action<IConnectionToGfxIUI&> Report = {};
+};
+
+template <class T>
+void SellAll(const IUIContext& ui, const SellAllOperation<T>& operation,
+             const Action<SimpleMonetaryValueStructBased>& onSold) {
+    ILidManager& texts = *ui.LidManager();
+    IUIManager& manager = *ui.UIManager();
+    const auto check = operation.CanSell ? operation.Check() : typename SellAllOperation<T>::Sale();
+    if (!check.Success()) return manager.ShowErrorMessage(texts.ErrorUnknown());
+    if (check.Value().Sold.empty())
+        return manager.ShowErrorMessage(SellResultExtensions::GetErrorString(SellResults::ErrorLocked, ui));
+
+    const SimpleMonetaryValueStructBased price = check.Value().PriceSold;
+    Ask(ui, {operation.Type, (texts.*operation.Question)(check.Value().CountSold(), price), price},
+        Fn([&ui, &texts, &manager, operation, onSold] {
+            const auto sale = operation.Sell();
+            if (!sale.Success()) {
+                manager.ShowErrorMessage(texts.ErrorUnknown());
+                return true;
+            }
+            ShowSuccess(ui, {.Toast = (texts.*operation.Toast)(sale.Value().CountSold()),
+                             .Report = operation.Report,
+                             .Then = Fn([onSold, price = sale.Value().PriceSold] { onSold(price); })});
+            return true;
+        }));
+}
+
+} // namespace kt7

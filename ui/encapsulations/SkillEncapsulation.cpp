@@ -1,0 +1,119 @@
+#include "ui/encapsulations/SkillEncapsulation.h"
+
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/skills/SkillTypes.h"
+#include "contracts/texts/ILidManager.h"
+#include "contracts/trade/TradeResults.h"
+#include "core/ui/IUIContext.h"
+#include "game/modes/GameReal.h"
+#include "game/skills/AquaristSkills.h"
+#include "game/skills/DiverSkills.h"
+#include "game/skills/ScientistSkills.h"
+#include "game/skills/Skills.h"
+#include "ui/encapsulations/Operations.h"
+
+namespace kt7 {
+
+namespace {
+
+using Types = ILogicSkillTypes;
+
+template <class TSkill>
+int AddedByNextLevel(TSkill& skill) {
+    return skill.GetAdditionalAmount(true) - skill.GetAdditionalAmount(false);
+}
+// Skills that make room say how much; others have no such question.
+std::shared_ptr<const IString> CapacityQuestion(Skills& skills, Types type, ILidManager& texts,
+                                                const SimpleMonetaryValueStructBased& price, bool longVersion) {
+    switch (type) {
+    case Types::AquaristMoreTanks:
+        return texts.GetBuyAquariumCapacityConfirmation(AddedByNextLevel(skills.AquaristMoreTanks()), price,
+                                                        longVersion);
+    case Types::AquaristMoreNurseries:
+        return texts.GetBuyNurseryCapacityConfirmation(AddedByNextLevel(skills.AquaristMoreNurseries()), price);
+    case Types::ScientistXLibraryUpgrade:
+        return texts.GetBuyBreedLibraryCapacityConfirmation(AddedByNextLevel(skills.ScientistXLibraryUpgrade()), price);
+    case Types::DiverMoreDeepHabitats:
+        return texts.GetBuyDeepHabitatCapacityConfirmation(AddedByNextLevel(skills.DiverMoreDeepHabitats()), price);
+    default: return nullptr;
+    }
+}
+
+} // namespace
+
+SkillEncapsulation::~SkillEncapsulation() = default;
+
+bool SkillEncapsulation::CanIncreaseCount(GameBase& game, ILogicSkillTypes type) {
+    SkillBase* const skill = game.AsReal() ? game.AsReal()->Skills().GetSkill(type) : nullptr;
+    return skill && skill->IsActivatableDueToDependency() && !skill->GetIsActivatedFully();
+}
+void SkillEncapsulation::IncreaseCountWithUIIntegration(GameBase& game, ILogicSkillTypes type,
+                                                        const IUIContext& uiContext, const Action<>& onIncreased,
+                                                        bool longVersion) {
+    SkillBase* const skill = game.AsReal() ? game.AsReal()->Skills().GetSkill(type) : nullptr;
+    if (skill)
+        SkillEncapsulation(*skill).BuyNextLevelWithUIIntegration(
+            *game.AsReal(), uiContext, Fn([onIncreased](ISkillEncapsulation&) { onIncreased(); }), longVersion);
+}
+
+ILogicSkillTypes SkillEncapsulation::SkillType() { return skill_.Type(); }
+ILogicSkillGroupGroups SkillEncapsulation::Group() { return skill_.Group(); }
+uint8_t SkillEncapsulation::CurrentLevelOneBased() { return skill_.CurrentLevelOneBased(); }
+uint8_t SkillEncapsulation::TotalLevels() { return skill_.TotalLevels(); }
+bool SkillEncapsulation::IsActivatableDueToDependency() { return skill_.IsActivatableDueToDependency(); }
+bool SkillEncapsulation::IsActivatedAtAll() { return skill_.IsActivatedAtAll(); }
+bool SkillEncapsulation::GetIsActivatedFully() { return skill_.GetIsActivatedFully(); }
+SimpleMonetaryValueStructBased SkillEncapsulation::GetPriceBuyNextLevel(GameBase& game) {
+    return game.GetPriceBuyNextSkillLevel(SkillType());
+}
+BuyResults SkillEncapsulation::CanBuyNextLevel(GameBase& game) {
+    return CodeOf(game.CanBuyNextSkillLevel(SkillType()));
+}
+
+std::shared_ptr<const IString> SkillEncapsulation::GetFixedName(const IUIContext& uiContext) {
+    return skill_.GetFixedName(uiContext);
+}
+std::shared_ptr<const IString> SkillEncapsulation::GetDescriptionBasedOnCurrentLevel(const IUIContext& uiContext) {
+    return skill_.GetDescription(uiContext);
+}
+std::shared_ptr<I2DThumbnailInfo> SkillEncapsulation::GetThumbnailInfo(const IUIContext& uiContext) {
+    return skill_.GetThumbnailInfo(uiContext);
+}
+int SkillEncapsulation::GameLevelRequired() { return skill_.GameLevelRequired(); }
+bool SkillEncapsulation::IsLevelLocked() { return skill_.IsLevelLocked(); }
+int SkillEncapsulation::DefaultSortingRank() { return SkillTypeExtensions::GetDefaultSortingRank(SkillType()); }
+std::shared_ptr<const IString> SkillEncapsulation::GetGameLevelRequired(const IUIContext& uiContext,
+                                                                        bool withLevelText) {
+    return uiContext.LidManager()->GetLevel(GameLevelRequired(), withLevelText);
+}
+
+void SkillEncapsulation::BuyNextLevelWithUIIntegration(GameReal& game, const IUIContext& uiContext,
+                                                       const Action<ISkillEncapsulation&>& onSuccess,
+                                                       bool longVersion) {
+    ILidManager& texts = *uiContext.LidManager();
+    const SimpleMonetaryValueStructBased price = GetPriceBuyNextLevel(game);
+    const Func<bool> buy = Fn([&game, &uiContext, &texts, &skill = skill_, onSuccess] {
+        const Types type = skill.Type();
+        const BuyResults code = CodeOf(game.BuyNextSkillLevel(type));
+        const auto bought = texts.GetSkillBoughtMessage(type);
+        if (BuyResultExtensions::IsSuccess(code) && type == Types::AquaristLargerTanks &&
+            skill.CurrentLevelOneBased() == 1)
+            uiContext.TutorialManager()->EnableTutorial(TutorialTypes::SkillLargerTank);
+        return Finish(uiContext, code,
+                      {.Toast = bought && !bought->Value().empty() ? bought : nullptr,
+                       .Then = Fn([&skill, onSuccess] {
+                           SkillEncapsulation facade(skill);
+                           onSuccess(facade);
+                       }),
+                       .Price = game.GetPriceBuyNextSkillLevel(type)});
+    });
+    if (const auto question = CapacityQuestion(game.Skills(), SkillType(), texts, price, longVersion))
+        uiContext.UIManager()->ShowConfirmationMessage(question, price, buy, {});
+    else
+        Ask(uiContext,
+            {ConfirmationTypes::BuySkill, texts.GetBuySkillConfirmationMessage(GetFixedName(uiContext), price), price},
+            buy);
+}
+
+} // namespace kt7

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "contracts/lists/Encapsulation.h"
+#include "contracts/lists/ISortable.h"
+#include "core/callbacks/Action.h"
+#include "core/values/BigInt.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace kt7 {
+
+class GameBase;
+class IString;
+class IUIContext;
+class TypedGamePersisted;
+
+// A saved game in the list of backups, on this device or in the cloud. One that can't be read can only be sent to
+// support.
+class TypedGamePersistedEncapsulation final : public virtual Encapsulation, public virtual IDefaultSortable {
+public:
+    using Text = std::shared_ptr<const IString>;
+    using All = std::vector<std::shared_ptr<TypedGamePersistedEncapsulation>>;
+
+    TypedGamePersistedEncapsulation(std::shared_ptr<TypedGamePersisted> game, int sortingRank);
+    ~TypedGamePersistedEncapsulation() override;
+
+    // The one played last comes last, those that can't be read behind all others. They are numbered from 1.
+    static All Create(std::vector<std::shared_ptr<TypedGamePersisted>> games);
+
+    const std::shared_ptr<TypedGamePersisted>& ToTypedGamePersisted() const { return game_; }
+    bool IsCorrupted() const;
+    int DefaultSortingRank() override { return sortingRank_; }
+    Text GetName(const IUIContext& ui);
+    std::string GetGuid();
+    std::string GetDateLastPlayed(const IUIContext& ui);
+    int GetLevel();
+    BigInt Coins();
+    BigInt Diamonds();
+    Text GetAquariumCount(const IUIContext& ui);
+
+    // In place of the game being played, once the player has agreed.
+    void TakeOverBackupWithUIIntegration(const IUIContext& ui, GameBase& currentGame, bool isNetworkBackup);
+    void DeleteFromNetworkWithUIIntegration(const IUIContext& ui, GameBase& currentGame, const Action<>& onSuccess);
+    void TransferInvalidGameWithUIIntegration(const IUIContext& ui, GameBase& currentGame);
+
+protected:
+    const void* Thing() const override { return game_.get(); }
+
+private:
+    std::shared_ptr<TypedGamePersisted> game_;
+    int sortingRank_;
+};
+
+} // namespace kt7

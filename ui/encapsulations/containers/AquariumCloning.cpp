@@ -1,0 +1,114 @@
+#include "contracts/skills/SkillTypes.h"
+#include "contracts/texts/ILidManager.h"
+#include "core/identifiers/IIdentifierManager.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/aquariums/AquariumRecord.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/core/GameBase.h"
+#include "game/core/GameContextImpl.h"
+#include "game/placed/Background.h"
+#include "game/placed/BackgroundExternalTextureSpecifics.h"
+#include "game/placed/ListOfBackgrounds.h"
+#include "ui/encapsulations/containers/ContainerTrade.h"
+#include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
+
+namespace kt7 {
+
+namespace {
+
+using Price = SimpleMonetaryValueStructBased;
+
+bool IsWithin(IContainerSize& size, const ContainerSizeRangeStructBased& range) {
+    if (IRectContainerSize* const rect = size.AsRect()) return range.Rect.IsWithinRange(*rect);
+    return range.Round.IsWithinRange(*size.AsRound());
+}
+
+// A picture of the player's own belongs to one tank: the copy gets its own one.
+void CopyPicture(Aquarium& copy) {
+    Background* const background =
+        copy.Backgrounds().GetAtPosition(ILogicBackgroundPrototypeIndividualPositions::BackOfAquarium);
+    BackgroundISpecifics* const specifics = background ? background->Specifics() : nullptr;
+    BackgroundExternalTextureSpecifics* const picture = specifics ? specifics->AsExternalTexture() : nullptr;
+    if (!picture) return;
+    const auto texture = picture->ExtractCloneAquariumData();
+    if (!texture.Success()) return;
+    GameContextImpl& context = copy.Game().GameContext();
+    const Identifier id =
+        context.IdentifierManager()->GetNewIdentifier(IIdentifierManagerIdentifierTypes::BackgroundTexture);
+    const auto applied = picture->ApplyPublishOrCloneAquariumData(id, texture.Value().get());
+    if (!applied.Success()) context.ReportFailure("copying the picture of a tank", applied.Exception());
+}
+
+// Why the copy was not made; each way out leaves the money untouched.
+struct CloneRefusal {
+    BuyResults Code = BuyResults::Success;
+    Price Missing = Price::Free();
+};
+CloneRefusal PayAndAdd(Aquariums& aquariums, const std::shared_ptr<Aquarium>& copy, const Price& coins,
+                       const Price& diamonds) {
+    GameBase& game = aquariums.Game();
+    if (const BuyResults code = CodeOf(aquariums.CanBuy(copy.get())); !BuyResultExtensions::IsSuccess(code))
+        return {code};
+    if (!game.Pay(coins, {}, true)) return {BuyResults::ErrorInsufficientFunds, coins};
+    if (!game.Pay(diamonds, {}, true)) {
+        game.Payout(coins, true, false);
+        return {BuyResults::ErrorInsufficientFunds, diamonds};
+    }
+    const AddResults added = aquariums.Items().Add(copy);
+    if (AddResultExtensions::IsSuccess(added)) return {};
+    game.Payout(coins, true, false);
+    game.Payout(diamonds, true, false);
+    return {AddResultExtensions::ToBuyResult(added)};
+}
+
+} // namespace
+
+bool EditAquariumEncapsulation::CanCloneAquarium() {
+    return PermissionResultExtensions::Has(aquarium_->Permissions().CanClone());
+}
+
+void EditAquariumEncapsulation::ShowCloneAquariumUI(const IUIContext& ui,
+                                                    const Action<std::shared_ptr<Aquarium>>& onCloned) {
+    ILidManager& texts = *ui.LidManager();
+    IUIManager& manager = *ui.UIManager();
+    Aquariums& aquariums = aquarium_->Game().Aquariums();
+
+    if (!IsWithin(ContainerSize(), GetSupportedSizes(true))) {
+        const ILogicSkillTypes skill = ContainerSize().AsRect() ? ILogicSkillTypes::AquaristLargerTanks
+                                                                : ILogicSkillTypes::AquaristLargerTanksRound;
+        return manager.ShowChooseMessage(texts.CloneAquariumSkillSizeRequired(),
+                                         Fn([&manager, skill] { manager.ShowDetailedSkillOverview(skill); }), {},
+                                         texts.CloneAquariumSkillSizeRequiredGet(), texts.Cancel(), {}, nullptr);
+    }
+    if (!aquariums.Items().HasCapacity()) {
+        if (CanIncreaseCount(aquariums)) return IncreaseCountWithUIIntegration(ui, aquariums, {}, true);
+        return manager.HandleBuyError(BuyResults::ErrorNoCapacity, Price::Free());
+    }
+
+    const AquariumClone clone = aquarium_->GetCreationParametersCloneInGame();
+    Price coins = clone.PriceTankCoins, diamonds = clone.PriceTankDiamonds;
+    coins.Add(clone.PriceDecoCoins);
+    diamonds.Add(clone.PriceDecoDiamonds);
+    const Func<bool> makeClone = Fn([&ui, &aquariums, source = aquarium_, clone, coins, diamonds, onCloned] {
+        for (const Price& price : {diamonds, coins}) {
+            if (aquariums.Game().CanAfford(price)) continue;
+            ui.UIManager()->HandleBuyError(BuyResults::ErrorInsufficientFunds, price);
+            return false;
+        }
+        const std::shared_ptr<Aquarium> copy = clone.Parameters->Create(aquariums.Game());
+        const CloneRefusal refusal = PayAndAdd(aquariums, copy, coins, diamonds);
+        if (!BuyResultExtensions::IsSuccess(refusal.Code)) {
+            copy->DestroyContainer();
+            ui.UIManager()->HandleBuyError(refusal.Code, refusal.Missing);
+            return false;
+        }
+        CopyPicture(*copy);
+        ShowSuccess(ui, {.Toast = ui.LidManager()->GetAquariumAddedMessage(ui, source->ContainerSize()),
+                         .Then = Fn([onCloned, copy] { onCloned(copy); })});
+        return true;
+    });
+    manager.ShowCloneAquariumMessage(clone.PriceTankCoins, clone.PriceTankDiamonds, clone.PriceDecoCoins,
+                                     clone.PriceDecoDiamonds, makeClone);
+}
+
+} // namespace kt7

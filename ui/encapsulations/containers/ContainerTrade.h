@@ -1,0 +1,66 @@
+#pragma once
+
+#include "contracts/managers/IUIManager.h"
+#include "contracts/trade/TradeResults.h"
+#include "core/money/MonetaryValuesForComponents.h"
+#include "core/ui/IUIContext.h"
+#include "ui/encapsulations/Operations.h"
+
+#include <memory>
+#include <vector>
+
+// Buying, selling and ordering of whole containers, the same for each collection. Callbacks get a new facade.
+namespace kt7 {
+
+template <class TFacade>
+using ContainerCallback = Action<std::shared_ptr<TFacade>>;
+
+template <class TFacade, class TContainer>
+Action<> WithFacade(const ContainerCallback<TFacade>& callback, const std::shared_ptr<TContainer>& container) {
+    return Fn([callback, container] { callback(std::make_shared<TFacade>(container)); });
+}
+
+// A container that a window has made and planned.
+template <class TFacade, class TCollection, class TContainer>
+void BuyContainer(const IUIContext& ui, TCollection& collection, const std::shared_ptr<TContainer>& container,
+                  const IUIDialogs::Text& toast, const ContainerCallback<TFacade>& onSuccess) {
+    const SimpleMonetaryValueStructBased price = collection.GetPriceBuy(*container);
+    Finish(ui, collection.Buy(container),
+           {.Toast = toast, .Then = WithFacade<TFacade>(onSuccess, container), .Price = price});
+}
+
+struct ContainerSale {
+    IUIDialogs::Text Question;
+    MonetaryValuesForComponents Prices;
+    std::vector<MonetaryValuesForComponentsComponentTypes> Shown; // of them, in this order
+    IUIDialogs::Text Toast;
+};
+// With everything in it.
+template <class TFacade, class TCollection, class TContainer>
+void SellContainer(const IUIContext& ui, TCollection& collection, const std::shared_ptr<TContainer>& container,
+                   const ContainerSale& sale, const ContainerCallback<TFacade>& onSuccess) {
+    std::vector<SimpleMonetaryValueAndComponentType> shown;
+    for (const auto component : sale.Shown) shown.push_back(sale.Prices.Get(component));
+    ui.UIManager()->ShowMonetaryValueConfirmationWithDetails(
+        sale.Question, sale.Prices.GetSum(), shown, Fn([&ui, &collection, container, toast = sale.Toast, onSuccess] {
+            Result<SellResults> result = collection.Sell(container.get());
+            if (SellResultExtensions::IsSuccess(CodeOf(result)))
+                ShowSuccess(ui, {.Toast = toast, .Then = WithFacade<TFacade>(onSuccess, container)});
+            return result;
+        }));
+}
+
+template <class TCollection, class TContainer>
+bool CanSellContainer(TCollection& collection, TContainer& container) {
+    return SellResultExtensions::IsSuccess(CodeOf(collection.CanSell(&container)));
+}
+
+// One place towards the start or the end of the player's list. The callback comes in any case.
+template <class TFacade, class TCollection, class TContainer>
+void MoveContainer(TCollection& collection, const std::shared_ptr<TContainer>& container, bool left,
+                   const ContainerCallback<TFacade>& onDone) {
+    left ? collection.Items().MoveLeft(container.get()) : collection.Items().MoveRight(container.get());
+    onDone(std::make_shared<TFacade>(container));
+}
+
+} // namespace kt7

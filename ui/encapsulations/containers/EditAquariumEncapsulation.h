@@ -1,0 +1,96 @@
+#pragma once
+
+#include "contracts/containers/ContainerSizeRanges.h"
+#include "contracts/containers/ContainerSizes.h"
+#include "contracts/items/CreatureTypes.h"
+#include "contracts/items/DecorationTypes.h"
+#include "ui/encapsulations/containers/ContainerEarnings.h"
+#include "ui/encapsulations/containers/EditContainerEncapsulation.h"
+
+namespace kt7 {
+
+class AquariumCreationParameters;
+class Aquariums;
+class GameBase;
+enum class ICloudStoreManagerPublishAquariumResults : int32_t;
+enum class ICloudStoreManagerUnpublishAquariumResults : int32_t;
+enum class WaterChangeableStates : int32_t;
+
+class EditAquariumEncapsulation final : public EditNurseryOrAquariumEncapsulation {
+public:
+    using Callback = Action<std::shared_ptr<EditAquariumEncapsulation>>;
+
+    explicit EditAquariumEncapsulation(std::shared_ptr<Aquarium> aquarium);
+    ~EditAquariumEncapsulation() override;
+
+    // All aquariums; see also GameCounts
+    static bool CanAddAquarium(Aquariums& aquariums);
+    static void AddNewAquariumWithUIIntegration(const IUIContext& ui, const Callback& onAdded);
+    static bool CanIncreaseCount(Aquariums& aquariums);
+    static void IncreaseCountWithUIIntegration(const IUIContext& ui, Aquariums& aquariums, const Action<>& onIncreased,
+                                               bool longVersion);
+    static std::shared_ptr<IObservableObject<int>> GetNewFeedingOrWaterChangeNeededObservable(GameBase& game);
+
+    // What is shown
+    Aquarium* ToAquarium() const override { return aquarium_.get(); }
+    void ResetWaterType(IndividualWaterTypes waterType) override;
+    void ShowCreaturesUI(const IUIContext& ui) override;
+    ContainerSizeRangeStructBased GetSupportedSizes(bool considerSkills); // of its kind
+    ContainerSizeTexts GetSizeComplex(const IUIContext& ui);
+    ContainerVolumeTexts GetVolumeComplex(const IUIContext& ui);
+    float AdditionalHeightInCentimetresForAspectAwareSizeCalculation();
+    ILogicCreaturePrototypeSizeClassesAmounts CurrentCreatures();
+    ILogicCreaturePrototypeSizeClassesAmounts
+    GetMaxCreatures(IContainerWithCreaturesCreatureAmountsFilterOptions filterOption, bool includeSkills);
+    float CurrentDecorationPercentage(); // 0 to 1
+    ILogicDecorationPrototypeSizeClassesAmounts CurrentDecorations();
+    ILogicDecorationPrototypeSizeClassesAmounts GetMaxDecorations(bool includeSkills);
+    float BeautyValueFrom0To1();
+    ContainerEarnings GetEarnings();
+    AquariumCreationParameters GetCreationParameters();
+    std::shared_ptr<IObservableObject<int>> GetNewCreatureCountConsideredAsHungryObservable();
+    std::shared_ptr<IObservableObject<bool>> GetNewCreaturesConsideredAsHungryObservable();
+
+    // Water and photos
+    IObservableObject<float>& ChangeWaterInSeconds();
+    IObservableObject<WaterChangeableStates>& WaterChangeableState();
+    bool CanChangeWater();
+    void ChangeWaterWithUIIntegration(const IUIContext& ui);
+    bool CanTakePhoto();
+    void TakePhotoWithUIIntegration(const IUIContext& ui);
+
+    // Trade and order
+    Price GetCurrentPrice(Aquariums& aquariums); // to buy it
+    Price GetPriceSell(Aquariums& aquariums);
+    void AddToWithUIIntegration(Aquariums& aquariums, const IUIContext& ui, const Callback& onSuccess);
+    bool CanRemoveFrom(Aquariums& aquariums);
+    void RemoveFromWithUIIntegration(Aquariums& aquariums, const IUIContext& ui, const Callback& onSuccess);
+    bool CanMoveLeft(Aquariums& aquariums);
+    void MoveLeftWithUIIntegration(Aquariums& aquariums, const IUIContext& ui, const Callback& onSuccess);
+    bool CanMoveRight(Aquariums& aquariums);
+    void MoveRightWithUIIntegration(Aquariums& aquariums, const IUIContext& ui, const Callback& onSuccess);
+
+    // A copy without its creatures
+    bool CanCloneAquarium();
+    void ShowCloneAquariumUI(const IUIContext& ui, const Action<std::shared_ptr<Aquarium>>& onCloned);
+
+    // Publication. Callbacks get the final answer, also after the player has cancelled; none comes when nothing was
+    // sent.
+    bool IsPublished();
+    std::string ServerAssignedPublicationIdUserFacing();
+    Text GetUnpublishedInText(const IUIContext& ui);
+    void ShowPublicationDetails(const IUIContext& ui);
+    bool CanCopyCode();
+    void CopyCodeWithUIIntegration(const IUIContext& ui);
+    bool CanShareCodeLink() { return CanCopyCode(); }
+    void ShareCodeLinkWithUIIntegration(const IUIContext& ui);
+    void PublishWithUIIntegration(const IUIContext& ui, const Action<ICloudStoreManagerPublishAquariumResults>& onDone);
+    bool CanUnpublish() { return IsPublished(); }
+    void UnpublishWithUIIntegration(const IUIContext& ui,
+                                    const Action<ICloudStoreManagerUnpublishAquariumResults>& onDone);
+
+private:
+    std::shared_ptr<Aquarium> aquarium_;
+};
+
+} // namespace kt7

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "contracts/containers/ContainerSizeRanges.h"
+#include "contracts/containers/HabitatTypes.h"
+#include "contracts/items/CreatureTypes.h"
+#include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "ui/encapsulations/containers/ContainerEarnings.h"
+#include "ui/encapsulations/containers/EditContainerEncapsulation.h"
+
+namespace kt7 {
+
+class HabitatCreationParameters;
+class HabitatPrototype;
+class Habitats;
+
+// A habitat of the game, and the right to use its type.
+class EditHabitatEncapsulation final : public EditContainerEncapsulation {
+public:
+    using Callback = Action<std::shared_ptr<EditHabitatEncapsulation>>;
+
+    explicit EditHabitatEncapsulation(std::shared_ptr<Habitat> habitat);
+    ~EditHabitatEncapsulation() override;
+
+    // All habitats; see also GameCounts
+    static int GetMinLevelAlwaysAddedHabitats(Habitats& habitats); // the largest number when there are none
+    static void AddNewHabitatWithUIIntegration(const IUIContext& ui, const Callback& onAdded);
+    static bool CanIncreaseCount(Habitats& habitats);
+    static void IncreaseCountWithUIIntegration(const IUIContext& ui, Habitats& habitats, const Action<>& onIncreased);
+
+    // Its type
+    HabitatPrototype& ToHabitatPrototype() const;
+    ILogicHabitatPrototypeHabitatTypes HabitatType();
+    ContainerSizeRangeStructBased SupportedSizes();
+    bool CanUse(Habitats& habitats);
+    BuyResults CanBuy(Habitats& habitats);
+    void BuyWithUIIntegration(Habitats& habitats, const IUIContext& ui, const Callback& onSuccess);
+
+    Habitat* ToHabitat() const override { return habitat_.get(); }
+    Text GetNameToBeShown(const IUIContext& ui); // deep habitats have one of their own
+    const ExtendedList<std::shared_ptr<Creature>>& Creatures();
+    ILogicCreaturePrototypeSizeClassesAmounts CurrentCreatures();
+    ILogicCreaturePrototypeSizeClassesAmounts
+    GetMaxCreatures(IContainerWithCreaturesCreatureAmountsFilterOptions filterOption, bool includeSkills);
+    Text GetMaxCreatures(const IUIContext& ui, IContainerWithCreaturesCreatureAmountsFilterOptions filterOption,
+                         bool includeSkills);
+    void ShowCreaturesUI(const IUIContext& ui);
+    HabitatCreationParameters GetCreationParameters();
+
+    // Earnings
+    ContainerEarnings GetEarnings();
+    int GetCurrentDiamonds();
+    int GetMaxDiamonds();
+    int GetDiamondsPerDay();
+    // The same one each time.
+    const OperationWithMethodAndPermission<>::Pointer& PayoutDiamondsOperation();
+
+    // Trade
+    Price GetCurrentPrice(Habitats& habitats);
+    void AddToWithUIIntegration(Habitats& habitats, const IUIContext& ui, const Callback& onSuccess);
+    bool CanRemoveFrom(Habitats& habitats);
+    void RemoveFromWithUIIntegration(Habitats& habitats, const IUIContext& ui, const Callback& onSuccess);
+
+private:
+    std::shared_ptr<Habitat> habitat_;
+    OperationWithMethodAndPermission<>::Pointer payoutDiamonds_;
+};
+
+} // namespace kt7

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "contracts/items/MaturityStates.h"
+#include "ui/encapsulations/containers/EditContainerEncapsulation.h"
+
+namespace kt7 {
+
+class GameBase;
+class IContainerWithCreatures;
+class Nurseries;
+enum class MoveFromResults : int32_t;
+enum class MoveToResults : int32_t;
+template <class TContainer, class TCreationData>
+class ContainerCreationParameters;
+struct NurseryCreationData;
+
+class EditNurseryEncapsulation final : public EditNurseryOrAquariumEncapsulation {
+public:
+    using Callback = Action<std::shared_ptr<EditNurseryEncapsulation>>;
+
+    explicit EditNurseryEncapsulation(std::shared_ptr<Nursery> nursery);
+    ~EditNurseryEncapsulation() override;
+
+    // All nurseries
+    static bool CanAddNursery(Nurseries& nurseries);
+    static void AddNewNurseryWithUIIntegration(const IUIContext& ui, const Callback& onAdded);
+    static bool CanIncreaseCount(Nurseries& nurseries);
+    static void IncreaseCountWithUIIntegration(const IUIContext& ui, Nurseries& nurseries, const Action<>& onIncreased);
+    static std::shared_ptr<IObservableObject<MaturityStatesAmounts>>
+    GetNewMaturityStateAmountsObservable(GameBase& game);
+
+    Nursery* ToNursery() const override { return nursery_.get(); }
+    void ResetWaterType(IndividualWaterTypes waterType) override;
+    void ShowCreaturesUI(const IUIContext& ui) override;
+    int MaxSlotCount();
+    int UsedSlotCount();
+    Text GetMaxSlots(const IUIContext& ui);
+    MaturityStatesAmounts GetMaturityStateAmounts();
+    std::shared_ptr<IObservableObject<MaturityStatesAmounts>>
+    GetNewMaturityStateAmountsObservable(const IUIContext& ui);
+    ContainerCreationParameters<Nursery, NurseryCreationData> GetCreationParameters();
+
+    // Trade and order
+    Price GetPriceBuy(Nurseries& nurseries);
+    Price GetPriceSell(Nurseries& nurseries);
+    void AddToWithUIIntegration(Nurseries& nurseries, const IUIContext& ui, const Callback& onSuccess);
+    bool CanRemoveFrom(Nurseries& nurseries);
+    void RemoveFromWithUIIntegration(Nurseries& nurseries, const IUIContext& ui, const Callback& onSuccess);
+    bool CanMoveLeft(Nurseries& nurseries);
+    void MoveLeftWithUIIntegration(Nurseries& nurseries, const IUIContext& ui, const Callback& onSuccess);
+    bool CanMoveRight(Nurseries& nurseries);
+    void MoveRightWithUIIntegration(Nurseries& nurseries, const IUIContext& ui, const Callback& onSuccess);
+
+    // Emptying it. The callback gets how many moved and how many could not.
+    bool CanMoveAll();
+    int CanMoveCount(IContainerWithCreatures* target); // each judged alone
+    void MoveAllCreaturesWithUIIntegration(const IUIContext& ui, const Action<int, int>& onMoved);
+
+private:
+    std::shared_ptr<Nursery> nursery_;
+};
+
+} // namespace kt7

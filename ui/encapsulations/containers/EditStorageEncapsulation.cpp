@@ -1,0 +1,41 @@
+#include "ui/encapsulations/containers/EditStorageEncapsulation.h"
+
+#include "contracts/containers/StorageTypes.h"
+#include "contracts/texts/ILidManager.h"
+#include "game/containers/storages/Storage.h"
+#include "ui/encapsulations/containers/ContainerTrade.h"
+
+namespace kt7 {
+
+EditStorageEncapsulation::EditStorageEncapsulation(std::shared_ptr<Storage> storage)
+    : EditContainerEncapsulation(storage), storage_(std::move(storage)) {}
+EditStorageEncapsulation::~EditStorageEncapsulation() = default;
+
+int EditStorageEncapsulation::MaxSlotCount() { return storage_->GetMaximumSlotCount(); }
+int EditStorageEncapsulation::UsedSlotCount() { return storage_->GetUsedSlotCount(); }
+EditStorageEncapsulation::Text EditStorageEncapsulation::GetMaxSlots(const IUIContext& ui) {
+    return ui.LidManager()->GetStorageSlots(MaxSlotCount());
+}
+void EditStorageEncapsulation::ShowItemsUI(const IUIContext& ui) { ui.UIManager()->ShowItemsInStorage(storage_.get()); }
+
+IObservableObject<ILogicStorageLevel*>& EditStorageEncapsulation::CurrentLevel() { return storage_->Level(); }
+EditStorageEncapsulation::Price EditStorageEncapsulation::GetPriceUpgrade() { return storage_->GetPriceUpgrade(); }
+Result<BuyResults> EditStorageEncapsulation::CanUpgrade() { return storage_->CanUpgrade(); }
+
+// The UI manager tells of what fails: it keeps the question open under the shop.
+void EditStorageEncapsulation::UpgradeWithUIIntegration(
+    const IUIContext& ui, const Action<std::shared_ptr<EditStorageEncapsulation>>& onSuccess) {
+    const ILogicStorageLevelLevels level = CurrentLevel().Get()->Level();
+    const ILogicStorageLevelLevels next = storage_->UpgradeLevel().value_or(level);
+    ui.UIManager()->ShowConfirmBuyStorageLevel(
+        static_cast<int32_t>(level), static_cast<int32_t>(next), GetPriceUpgrade(),
+        Fn([&ui, storage = storage_, onSuccess] {
+            Result<BuyResults> result = storage->Upgrade();
+            if (BuyResultExtensions::IsSuccess(CodeOf(result)))
+                ShowSuccess(ui, {.Toast = ui.LidManager()->GetStorageUpgradedMessage(storage->GetMaximumSlotCount()),
+                                 .Then = WithFacade<EditStorageEncapsulation>(onSuccess, storage)});
+            return result;
+        }));
+}
+
+} // namespace kt7

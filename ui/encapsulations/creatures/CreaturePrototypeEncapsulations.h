@@ -1,0 +1,86 @@
+#pragma once
+
+#include "contracts/lists/ISortable.h"
+#include "contracts/trade/IBuyable.h"
+#include "contracts/trade/ISellable.h"
+#include "core/ranges/Ranges.h"
+#include "game/creatures/CreaturePrototype.h"
+#include "ui/encapsulations/KindEncapsulation.h"
+
+namespace kt7 {
+
+// A kind of creature as lists and info windows show it.
+class CreaturePrototypeEncapsulation : public KindEncapsulation<CreaturePrototype>,
+                                       public virtual ICreaturePrototypeSizeClassed,
+                                       public virtual ICreaturePrototypeTyped {
+public:
+    using KindEncapsulation::KindEncapsulation;
+    ~CreaturePrototypeEncapsulation() override;
+
+    CreaturePrototype& ToCreaturePrototype() const { return Kind(); }
+    virtual IAttributed& Attributed() { return Kind(); }
+    ILogicCreaturePrototypeSizeClasses SizeClass() override { return Kind().SizeClass(); }
+    ILogicCreaturePrototypeTypes CreatureType() override { return Kind().CreatureType(); }
+
+    Text GetScientificName(const IUIContext& ui) { return Kind().GetScientificName(ui); }
+    Text GetSizeClass(const IUIContext& ui); // big fish are extra large
+    Text GetMaxSize(const IUIContext& ui);   // of an adult
+
+    // Durations are seconds.
+    SimpleMonetaryValueStructBased GetPriceBuy(MaturityStates maturityState);
+    SimpleMonetaryValueStructBased GetPriceSell(MaturityStates maturityState, bool considerSkills);
+    virtual SimpleMonetaryValueStructBased GetPriceBreed(bool considerSkills);
+    int GetGamePointsBuy(MaturityStates maturityState, bool considerSkills);
+    int GetGamePointsSell(MaturityStates maturityState, bool considerSkills);
+    int GetGamePointsBreed(bool considerSkills) { return Kind().GetGamePointsBreed(considerSkills); }
+    float GetBreedIntervalInSeconds(MaturityStates maturityState, bool considerSkills);
+    float GetSecondsInMaturityState(MaturityStates maturityState, bool considerSkills);
+    float GetPostalDeliveryTimeInSeconds(bool considerSkills);
+
+    virtual bool CanOpenInfoUIPrototype() { return true; }
+    virtual void OpenInfoUIPrototype(const IUIContext& ui);
+};
+
+// A kind that two others were crossed into.
+class CrossedCreaturePrototypeEncapsulation : public CreaturePrototypeEncapsulation {
+public:
+    using CreaturePrototypeEncapsulation::CreaturePrototypeEncapsulation;
+    ~CrossedCreaturePrototypeEncapsulation() override;
+
+    CreaturePrototypeEncapsulation Parent1() const { return CreaturePrototypeEncapsulation(Hold(&Kind().ParentA())); }
+    CreaturePrototypeEncapsulation Parent2() const { return CreaturePrototypeEncapsulation(Hold(&Kind().ParentB())); }
+};
+
+// The kind that a collection mission asks for.
+class CollectionCreaturePrototypeEncapsulation : public CrossedCreaturePrototypeEncapsulation {
+public:
+    explicit CollectionCreaturePrototypeEncapsulation(CreatureCollectionMission& mission);
+    ~CollectionCreaturePrototypeEncapsulation() override;
+
+    CreatureCollectionMission& CollectionMission() const { return mission_; }
+    void OpenInfoUIPrototype(const IUIContext& ui) override;
+
+private:
+    CreatureCollectionMission& mission_;
+};
+
+// The kind that a discovery mission asks for.
+class DiscoveryCreaturePrototypeEncapsulation : public CreaturePrototypeEncapsulation {
+public:
+    explicit DiscoveryCreaturePrototypeEncapsulation(CreatureDiscoveryMission& mission);
+    ~DiscoveryCreaturePrototypeEncapsulation() override;
+
+    CreatureDiscoveryMission& DiscoveryMission() const { return mission_; }
+
+private:
+    CreatureDiscoveryMission& mission_;
+};
+
+// A kind that can be picked as a parent.
+class SelectCreaturePrototypeEncapsulation final : public CreaturePrototypeEncapsulation {
+public:
+    using CreaturePrototypeEncapsulation::CreaturePrototypeEncapsulation;
+    ~SelectCreaturePrototypeEncapsulation() override;
+};
+
+} // namespace kt7

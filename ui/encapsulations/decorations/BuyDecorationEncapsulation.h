@@ -1,0 +1,85 @@
+#pragma once
+
+#include "game/containers/base/IContainerWithDecorations.h"
+#include "ui/encapsulations/decorations/DecorationPrototypeEncapsulations.h"
+
+#include <vector>
+
+namespace kt7 {
+
+// What can be put into a tank: a kind from the shop, or a decoration that lies in the storage or stands elsewhere.
+class BuyDecorationEncapsulation : public DecorationPrototypeEncapsulation {
+public:
+    using BoughtCallback = Action<std::shared_ptr<Decoration>>; // gets the one that arrived
+
+    using DecorationPrototypeEncapsulation::DecorationPrototypeEncapsulation;
+    ~BuyDecorationEncapsulation() override;
+
+    // In this order.
+    static std::vector<std::shared_ptr<BuyDecorationEncapsulation>> Create(const DecorationPrototypeArray& shop,
+                                                                           const DecorationsInStorages& storages,
+                                                                           const DecorationsInOtherContainers& others);
+
+    virtual BuyResults CanBuyFor(IContainerWithDecorations& container) = 0;
+    virtual void BuyForWithUIIntegration(IContainerWithDecorations& container, const IUIContext& ui,
+                                         const BoughtCallback& onBought) = 0;
+};
+
+class BuyDecorationEncapsulationImplDecorationPrototypeShop final : public BuyDecorationEncapsulation {
+public:
+    using BuyDecorationEncapsulation::BuyDecorationEncapsulation;
+    ~BuyDecorationEncapsulationImplDecorationPrototypeShop() override;
+
+    BuyResults CanBuyFor(IContainerWithDecorations& container) override;
+    // The player picks a variant first.
+    void BuyForWithUIIntegration(IContainerWithDecorations& container, const IUIContext& ui,
+                                 const BoughtCallback& onBought) override;
+};
+
+// The player's own.
+class BuyDecorationEncapsulationImplDecorationBase : public BuyDecorationEncapsulation {
+public:
+    ~BuyDecorationEncapsulationImplDecorationBase() override;
+    bool CanViewVariants() override { return false; }
+    std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override;
+
+protected:
+    explicit BuyDecorationEncapsulationImplDecorationBase(Decoration& decoration);
+    const void* Thing() const override { return decoration_.get(); }
+    const std::shared_ptr<Decoration>& TheDecoration() const { return decoration_; }
+
+private:
+    std::shared_ptr<Decoration> decoration_;
+};
+class BuyDecorationEncapsulationImplDecorationStorage final : public BuyDecorationEncapsulationImplDecorationBase {
+public:
+    BuyDecorationEncapsulationImplDecorationStorage(Decoration& decoration, Storage& storage);
+    ~BuyDecorationEncapsulationImplDecorationStorage() override;
+
+    SimpleMonetaryValueStructBased GetPriceBuy() override { return SimpleMonetaryValueStructBased::Free(); }
+    BuyResults CanBuyFor(IContainerWithDecorations& container) override;
+    void BuyForWithUIIntegration(IContainerWithDecorations& container, const IUIContext& ui,
+                                 const BoughtCallback& onBought) override;
+    void OpenInfoUIPrototype(const IUIContext& ui) override;
+
+private:
+    std::shared_ptr<Storage> storage_;
+};
+class BuyDecorationEncapsulationImplDecorationOtherContainer final
+    : public BuyDecorationEncapsulationImplDecorationBase {
+public:
+    BuyDecorationEncapsulationImplDecorationOtherContainer(Decoration& decoration, IContainerWithDecorations& source);
+    ~BuyDecorationEncapsulationImplDecorationOtherContainer() override;
+
+    SimpleMonetaryValueStructBased GetPriceBuy() override;
+    BuyResults CanBuyFor(IContainerWithDecorations& container) override;
+    void BuyForWithUIIntegration(IContainerWithDecorations& container, const IUIContext& ui,
+                                 const BoughtCallback& onBought) override;
+    bool CanOpenInfoUIPrototype() override { return true; }
+    void OpenInfoUIPrototype(const IUIContext& ui) override;
+
+private:
+    std::shared_ptr<IContainerWithDecorations> source_; // lives as long as what stands in it is offered
+};
+
+} // namespace kt7

@@ -1,0 +1,223 @@
+#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
+
+#include "contracts/managers/IAdManager.h"
+#include "contracts/managers/IBlockedOperation.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/missions/MissionResults.h"
+#include "contracts/texts/ILidManager.h"
+#include "game/containers/base/IMissionContainers.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/core/GameBase.h"
+#include "game/core/GameContextImpl.h"
+#include "game/creatures/Creature.h"
+#include "game/creatures/ListOfCreatures.h"
+#include "platform/drawing/Sprite.h"
+#include "ui/encapsulations/Operations.h"
+
+namespace kt7 {
+
+namespace {
+
+using Text = std::shared_ptr<const IString>;
+using Price = SimpleMonetaryValueStructBased;
+
+Text MinutesAndSeconds(int64_t seconds, const IUIContext& ui) {
+    return ui.LidManager()->GetMinutesAndSecondsFromSeconds(static_cast<float>(seconds));
+}
+Text NameOf(const std::shared_ptr<CreaturePrototype>& kindOrNone, const IUIContext& ui) {
+    return kindOrNone ? kindOrNone->GetFixedName(ui) : DirectString::Empty();
+}
+
+// `buy` runs once an advert was watched, as long as the game lives.
+void BuyBehindAdvert(const IUIContext& ui, GameBase& game, IAdManagerRewardedAdTypes type, const Action<>& buy) {
+    const auto blocked = ui.UIManager()->GetNewBlockedOperation(Fn(&game, [buy] { buy(); }));
+    if (blocked) blocked->RequireRewardedAd(ui, type);
+}
+
+} // namespace
+
+MainMissionEncapsulation::~MainMissionEncapsulation() = default;
+
+std::shared_ptr<MainMissionEncapsulation> MainMissionEncapsulation::Create(IMainMission* missionOrNone) {
+    if (auto* const eat = dynamic_cast<MainMissionStageBasedMiniGameContainerEat*>(missionOrNone))
+        return std::make_shared<MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature>(*eat);
+    if (auto* const catching = dynamic_cast<MainMissionTimeBasedHabitatCatch*>(missionOrNone))
+        return std::make_shared<MainMissionItemEncapsulationTimeBasedHabitatCatchCreature>(*catching);
+    if (auto* const clean = dynamic_cast<MainMissionTimeBasedHabitatClean*>(missionOrNone))
+        return std::make_shared<MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage>(*clean);
+    if (auto* const picture = dynamic_cast<MainMissionTimeBasedHabitatTakePicture*>(missionOrNone))
+        return std::make_shared<MainMissionItemEncapsulationTimeBasedHabitatTakePicture>(*picture);
+    return nullptr;
+}
+
+// Facts
+
+IMainMissionTypes MainMissionEncapsulation::MainMissionType() { return MainMissionBase().Type(); }
+Price MainMissionEncapsulation::GetReward1() { return MainMissionBase().Reward1(); }
+Price MainMissionEncapsulation::GetAdditionalRewardBonus() { return MainMissionBase().AdditionalRewardBonus(); }
+bool MainMissionEncapsulation::QualifiesForBonus() { return MainMissionBase().QualifiesForBonus(); }
+IObservableObject<IMainMissionAbstractedStates>& MainMissionEncapsulation::GetAbstractedState() {
+    return MainMissionBase().DerivedAbstractedState();
+}
+platform::Sprite MainMissionEncapsulation::GetSprite(const IUIContext& ui) {
+    return MainMissionExtensions::GetSprite(MainMissionType(), ui);
+}
+Text MainMissionEncapsulation::GetTimeGiven(const IUIContext& ui) {
+    return MinutesAndSeconds(MainMissionBase().AllowedTimeInSeconds(), ui);
+}
+Text MainMissionEncapsulation::GetTimeGivenBonus(const IUIContext& ui) {
+    return MinutesAndSeconds(MainMissionBase().AllowedTimeInSecondsForBonus(), ui);
+}
+Text MainMissionEncapsulation::GetAdditionalTimeGivenOnPurchase(const IUIContext& ui) {
+    return MinutesAndSeconds(MainMissionBase().AdditionalAllowedTimeInSecondsOnPurchase(), ui);
+}
+double MainMissionEncapsulation::TimeLeftInSeconds() { return MainMissionBase().TimeLeftInSeconds(); }
+double MainMissionEncapsulation::TimePlayedInSeconds() { return MainMissionBase().TimePlayedInSeconds(); }
+bool MainMissionEncapsulation::IsDone() { return !MainMissionExtensions::CanBePlayedNow(GetAbstractedState().Get()); }
+void MainMissionEncapsulation::OpenInfoUIMission(const IUIContext& ui) {
+    ui.UIManager()->ShowMainMissionInfoOrStartScreenIfAlreadyStarted(MainMissionBase());
+}
+Text MainMissionEncapsulation::GetFixedName(const IUIContext& ui) {
+    return MainMissionExtensions::GetText(MainMissionType(), ui);
+}
+Text MainMissionEncapsulation::GetGameLevelRequired(const IUIContext& ui, bool withLevelText) {
+    return ui.LidManager()->GetLevel(GameLevelRequired(), withLevelText);
+}
+
+// Playing
+
+void MainMissionEncapsulation::PlayWithUIIntegration(const IUIContext& ui) {
+    MainMissionBase().Play();
+    ui.ModalWindowManager()->CloseAllModalWindows();
+}
+void MainMissionEncapsulation::StopPlayingWithUIIntegration(const IUIContext& ui) {
+    MainMissionBase().Stop();
+    ui.UIManager()->ShowMissionsByClosingAllAboveOrCreatingNew(std::nullopt);
+}
+void MainMissionEncapsulation::OnOpenedEndUIMission() {
+    if (IsSuccess())
+        MainMissionBase().ClaimReward();
+    else
+        MainMissionBase().DoNotClaimReward();
+}
+Price MainMissionEncapsulation::ContinuePaidPrice() { return MainMissionBase().ContinuePaidPrice(); }
+void MainMissionEncapsulation::ContinuePaidWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess) {
+    const Price price = ContinuePaidPrice();
+    Finish(ui, MainMissionBase().BuyContinue(false), {.Then = onSuccess, .Price = price});
+}
+void MainMissionEncapsulation::ContinueAdWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess) {
+    BuyBehindAdvert(ui, MainMissionBase().Game(),
+                    MainMissionExtensions::AsRewardedAdTypeContinuePlaying(MainMissionType()),
+                    Fn([&ui, &mission = MainMissionBase(), onSuccess] {
+                        Finish(ui, mission.BuyContinue(true), {.Then = onSuccess});
+                    }));
+}
+
+// Not waiting
+
+void MainMissionEncapsulation::HandlePaidOption1WithUIIntegration(const IUIContext& ui) {
+    HandlePaidOption(ui, 1, PlayNowOption1Price());
+}
+void MainMissionEncapsulation::HandlePaidOption2WithUIIntegration(const IUIContext& ui) {
+    HandlePaidOption(ui, 2, PlayNowOption2Price());
+}
+void MainMissionEncapsulation::HandlePaidOption(const IUIContext& ui, int option, const Price& price) {
+    if (!price.IsWatchAd()) {
+        Finish(ui, BuyPlayNow(option), {.Price = price});
+        return;
+    }
+    // The facade may be gone when the advert ends; the mission lives as long as the game.
+    BuyBehindAdvert(ui, MainMissionBase().Game(), RewardedAdType(), Fn([&ui, &mission = MainMissionBase(), option] {
+                        if (const auto facade = Create(&mission)) Finish(ui, facade->BuyPlayNow(option), {});
+                    }));
+}
+IAdManagerRewardedAdTypes MainMissionEncapsulation::RewardedAdType() {
+    switch (MainMissionType()) {
+    case IMainMissionTypes::EatCreatureStageBased: return IAdManagerRewardedAdTypes::PlayStageBasedEatMissionNow;
+    case IMainMissionTypes::CleanTimeBased: return IAdManagerRewardedAdTypes::PlayTimeBasedMissionCleanNow;
+    case IMainMissionTypes::TakePictureTimeBased: return IAdManagerRewardedAdTypes::PlayTimeBasedMissionPhotoNow;
+    default: return IAdManagerRewardedAdTypes::PlayTimeBasedMissionCatchNow;
+    }
+}
+bool MainMissionEncapsulation::IsAdAvailablePlayNow() {
+    IAdManager* const adverts = MainMissionBase().Game().GameContext().AdManager();
+    return adverts && adverts->RewardedAdMightBeAvailable(RewardedAdType());
+}
+
+// The fish eater
+
+Text MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature::GetDescription(const IUIContext& ui) {
+    return ui.LidManager()->GetMissionEatDescription();
+}
+int MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature::DefaultSortingRank() {
+    return MainMissionStageBasedExtensions::GetSortOrder(Mission().StageBasedType());
+}
+void MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature::OpenEndUIMission(const IUIContext& ui) {
+    if (IsEatenMyself() || IsEnergyOut()) return ui.UIManager()->ShowMainMissionEatCreatureFailedScreen(Mission());
+    if (IsSuccess()) return ui.UIManager()->ShowMainMissionEatCreatureSucceededScreen(Mission());
+    Mission().DoNotClaimReward();
+    StopPlayingWithUIIntegration(ui);
+}
+
+// Catching
+
+void MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::RemoveCreatureCaught(
+    const HabitatMissionCatchResult& result) {
+    if (!result.Rating.IsSuccess || !result.Creature || !result.Mission) return;
+    if (IMissionHabitat* const habitat = result.Mission->GetNewOrCurrentMissionHabitat())
+        habitat->AsHabitat().Creatures().Remove(result.Creature.get());
+}
+Text MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::GetInfoCatchesOfCatches(const IUIContext& ui) {
+    return ui.LidManager()->GetAOfB(Mission().CreaturesCaughtCount(), Mission().CreaturesNeededCount());
+}
+Text MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::GetCreaturesNeededCount(const IUIContext& ui) {
+    return ui.LidManager()->GetXTimes(Mission().CreaturesNeededCount());
+}
+Text MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::GetDescription(const IUIContext& ui) {
+    return ui.LidManager()->GetMissionCatchDescription(Mission().CreaturesNeededCount(),
+                                                       NameOf(Mission().RequiredCreaturePrototype(), ui));
+}
+void MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::OpenEndUIMission(const IUIContext& ui) {
+    ui.UIManager()->ShowMainMissionCatchCreatureEndScreen({.Creature = nullptr, .Rating = {}, .Mission = &Mission()});
+}
+
+// Cleaning
+
+Text MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::GetInfoCleaningsOfCleanings(const IUIContext& ui) {
+    return ui.LidManager()->GetAOfB(Mission().GarbageCountCleaned(), Mission().GarbageCountNeeded());
+}
+Text MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::GetGarbageCountNeeded(const IUIContext& ui) {
+    return ui.LidManager()->GetXTimes(Mission().GarbageCountNeeded());
+}
+std::shared_ptr<I2DThumbnailInfo>
+MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::Get2DThumbnailInfoRequiredGarbage() {
+    return Mission().RequiredGarbageThumbnailInfo();
+}
+Text MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::GetDescription(const IUIContext& ui) {
+    return ui.LidManager()->GetMissionCleanDescription(Mission().GarbageCountNeeded());
+}
+void MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::OpenEndUIMission(const IUIContext& ui) {
+    ui.UIManager()->ShowMainMissionCleanGarbageEndScreen({.IsRemoved = false, .Rating = {}, .Mission = &Mission()});
+}
+
+// Photos
+
+Text MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetInfoShotOfShots(const IUIContext& ui) {
+    return ui.LidManager()->GetAOfB(Mission().CurrentShotCount(), Mission().AllowedShotCount());
+}
+Text MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetAdditionalShotCountOnPurchase(const IUIContext& ui) {
+    return ui.LidManager()->GetIntAsIString(Mission().AdditionalAllowedShotCountOnPurchase());
+}
+Text MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetDescription(const IUIContext& ui) {
+    return ui.LidManager()->GetMissionTakePictureDescription(NameOf(Mission().RequiredCreaturePrototype(), ui));
+}
+bool MainMissionItemEncapsulationTimeBasedHabitatTakePicture::IsSuccess() {
+    const auto shot = Mission().LastSuccessfulShot();
+    return shot && shot->Rating.IsSuccess();
+}
+void MainMissionItemEncapsulationTimeBasedHabitatTakePicture::OpenEndUIMission(const IUIContext& ui) {
+    ui.UIManager()->ShowMainMissionTakePictureEndScreen(Mission(), nullptr);
+}
+
+} // namespace kt7

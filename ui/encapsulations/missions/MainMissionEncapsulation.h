@@ -1,0 +1,173 @@
+#pragma once
+
+#include "contracts/pictures/IThumbnailProviderInEncapsulation.h"
+#include "game/missions/main/MainMissionStageBased.h"
+#include "game/missions/main/MainMissionTimeBased.h"
+#include "game/missions/main/MainMissionTimeBasedHabitatCatch.h"
+#include "game/missions/main/MainMissionTimeBasedHabitatClean.h"
+#include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
+#include "ui/encapsulations/missions/MissionEncapsulation.h"
+
+namespace kt7 {
+
+enum class IAdManagerRewardedAdTypes : int32_t;
+struct HabitatMissionCatchResult;
+
+// A main mission, which is played in a container of its own; afterwards the player waits, or pays to play at once. The
+// mission is none of those that are bound to a game level: the game proposes none.
+class MainMissionEncapsulation : public MissionEncapsulation, public virtual IThumbnailProviderInEncapsulation {
+public:
+    using Text = std::shared_ptr<const IString>;
+    using Price = SimpleMonetaryValueStructBased;
+
+    ~MainMissionEncapsulation() override;
+
+    static std::shared_ptr<MainMissionEncapsulation> Create(IMainMission* missionOrNone);
+
+    virtual kt7::MainMissionBase& MainMissionBase() const = 0;
+    IMainMissionTypes MainMissionType();
+    Price GetReward1();
+    Price GetAdditionalRewardBonus();
+    bool QualifiesForBonus();
+    IObservableObject<IMainMissionAbstractedStates>& GetAbstractedState();
+    platform::Sprite GetSprite(const IUIContext& ui);
+    virtual Text GetDescription(const IUIContext& ui) = 0;
+
+    // Times of the run, as texts and in seconds
+    Text GetTimeGiven(const IUIContext& ui);
+    Text GetTimeGivenBonus(const IUIContext& ui);
+    Text GetAdditionalTimeGivenOnPurchase(const IUIContext& ui);
+    double TimeLeftInSeconds();
+    double TimePlayedInSeconds();
+
+    // Playing. A run that ended opens its end window, which books it once it is seen.
+    void PlayWithUIIntegration(const IUIContext& ui);
+    void StopPlayingWithUIIntegration(const IUIContext& ui);
+    virtual bool IsSuccess() = 0;
+    virtual void OpenEndUIMission(const IUIContext& ui) = 0;
+    void OnOpenedEndUIMission();
+    Price ContinuePaidPrice();
+    void ContinuePaidWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
+    void ContinueAdWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
+
+    // Not waiting. Either option may be priced as an advert.
+    virtual IObservableObject<float>& CanPlayInSecondsConsideringSkills() = 0;
+    virtual Price PlayNowOption1Price() = 0;
+    virtual Price PlayNowOption2Price() = 0;
+    void HandlePaidOption1WithUIIntegration(const IUIContext& ui);
+    void HandlePaidOption2WithUIIntegration(const IUIContext& ui);
+    IAdManagerRewardedAdTypes RewardedAdType();
+    bool IsAdAvailablePlayNow();
+
+    MissionTypes MissionType() override { return MissionTypes::Main; }
+    bool IsDone() override;
+    bool CanOpenInfoUIMission() override { return true; }
+    void OpenInfoUIMission(const IUIContext& ui) override;
+    Text GetFixedName(const IUIContext& ui) override;
+    int GameLevelRequired() override { return 1; }
+    bool IsLevelLocked() override { return false; }
+    Text GetGameLevelRequired(const IUIContext& ui, bool withLevelText) override;
+
+protected:
+    const void* Thing() const override { return &MainMissionBase(); }
+
+private:
+    virtual Result<BuyResults> BuyPlayNow(int option) = 0;
+    void HandlePaidOption(const IUIContext& ui, int option, const Price& price);
+};
+
+// What missions of one class answer from it.
+template <class TMission>
+class MainMissionEncapsulationOf : public MainMissionEncapsulation {
+public:
+    explicit MainMissionEncapsulationOf(TMission& mission) : mission_(mission) {}
+
+    TMission& Mission() const { return mission_; }
+    kt7::MainMissionBase& MainMissionBase() const override { return mission_; }
+    IObservableObject<float>& CanPlayInSecondsConsideringSkills() override {
+        return mission_.CanPlayInSecondsConsideringSkills();
+    }
+    Price PlayNowOption1Price() override { return mission_.PlayNowOption1Price(); }
+    Price PlayNowOption2Price() override { return mission_.PlayNowOption2Price(); }
+    std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext&) override {
+        return mission_.ThumbnailInfoProvider().Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::TemporaryOnly);
+    }
+
+private:
+    Result<BuyResults> BuyPlayNow(int option) override {
+        return option == 1 ? mission_.BuyPlayNowOption1() : mission_.BuyPlayNowOption2();
+    }
+
+    TMission& mission_;
+};
+
+// The fish eater.
+class MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature final
+    : public MainMissionEncapsulationOf<MainMissionStageBasedMiniGameContainerEat> {
+public:
+    using MainMissionEncapsulationOf::MainMissionEncapsulationOf;
+
+    uint32_t CurrentStage1Based() { return Mission().CurrentStage1Based().Get(); }
+    bool IsEnergyOut() { return Mission().CurrentEnergy() <= 0; }
+    bool IsEatenMyself() { return Mission().EatenMyself(); }
+    std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfoCreatures() { return Mission().CreaturesInfoThumbnailInfo(); }
+
+    Text GetDescription(const IUIContext& ui) override;
+    int DefaultSortingRank() override;
+    bool IsSuccess() override { return Mission().CurrentEnergy() >= 1; }
+    // A run that is neither won nor lost leads back to the missions.
+    void OpenEndUIMission(const IUIContext& ui) override;
+};
+
+// Those in a habitat, against the clock. Who has run out of time often enough may skip one.
+template <class TMission>
+class MainMissionItemEncapsulationTimeBasedHabitat : public MainMissionEncapsulationOf<TMission> {
+public:
+    using MainMissionEncapsulationOf<TMission>::MainMissionEncapsulationOf;
+
+    SimpleMonetaryValueStructBased PriceShowHint() { return this->Mission().PriceShowHint(); }
+    bool CanSkip() { return this->Mission().CanSkip(); }
+    void Skip() { this->Mission().Skip(); }
+    int DefaultSortingRank() override {
+        return MainMissionTimeBasedExtensions::GetSortOrder(this->Mission().TypeTimeBased());
+    }
+};
+class MainMissionItemEncapsulationTimeBasedHabitatCatchCreature final
+    : public MainMissionItemEncapsulationTimeBasedHabitat<MainMissionTimeBasedHabitatCatch> {
+public:
+    using MainMissionItemEncapsulationTimeBasedHabitat::MainMissionItemEncapsulationTimeBasedHabitat;
+
+    // Takes the creature of a successful catch out of the mission's habitat, when the player has seen it.
+    static void RemoveCreatureCaught(const HabitatMissionCatchResult& result);
+
+    Text GetInfoCatchesOfCatches(const IUIContext& ui);
+    Text GetCreaturesNeededCount(const IUIContext& ui);
+    Text GetDescription(const IUIContext& ui) override;
+    bool IsSuccess() override { return Mission().CatchCountLeft() <= 0; }
+    void OpenEndUIMission(const IUIContext& ui) override;
+};
+class MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage final
+    : public MainMissionItemEncapsulationTimeBasedHabitat<MainMissionTimeBasedHabitatClean> {
+public:
+    using MainMissionItemEncapsulationTimeBasedHabitat::MainMissionItemEncapsulationTimeBasedHabitat;
+
+    Text GetInfoCleaningsOfCleanings(const IUIContext& ui);
+    Text GetGarbageCountNeeded(const IUIContext& ui);
+    std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfoRequiredGarbage();
+    Text GetDescription(const IUIContext& ui) override;
+    bool IsSuccess() override { return Mission().GarbageCountLeft() < 1; }
+    void OpenEndUIMission(const IUIContext& ui) override;
+};
+class MainMissionItemEncapsulationTimeBasedHabitatTakePicture final
+    : public MainMissionItemEncapsulationTimeBasedHabitat<MainMissionTimeBasedHabitatTakePicture> {
+public:
+    using MainMissionItemEncapsulationTimeBasedHabitat::MainMissionItemEncapsulationTimeBasedHabitat;
+
+    Text GetInfoShotOfShots(const IUIContext& ui);
+    Text GetAdditionalShotCountOnPurchase(const IUIContext& ui);
+    Text GetDescription(const IUIContext& ui) override;
+    bool IsSuccess() override;
+    void OpenEndUIMission(const IUIContext& ui) override;
+};
+
+} // namespace kt7

@@ -1,0 +1,125 @@
+#include "ui/encapsulations/placed/BackgroundEncapsulations.h"
+
+#include "contracts/containers/ContainerSizes.h"
+#include "contracts/gfx/IConnectionToGfx.h"
+#include "game/containers/base/ContainerBase.h"
+#include "game/core/Changes.h"
+#include "game/core/GameContextImpl.h"
+#include "game/placed/BackgroundCustomColors.h"
+#include "game/placed/BackgroundExternalTextureSpecifics.h"
+
+namespace kt7 {
+
+namespace {
+
+using Types = ILogicBackgroundPrototypeTypes;
+
+Background* OfKind(IContainerWithBackgrounds& container, ILogicBackgroundPrototypeIndividualPositions place,
+                   BackgroundPrototype& kind) {
+    return PlacedOfKind(container.Backgrounds(), place, kind, [](Background& background) -> BackgroundPrototype& {
+        return background.BackgroundPrototype();
+    });
+}
+
+// Opens the picker of colours. apply(specifics, colour) goes to the background as it is then.
+template <class TSpecifics>
+void SelectColor(const IUIContext& ui, bool allowed, const std::shared_ptr<Background>& background,
+                 TSpecifics* (BackgroundISpecifics::*as)(),
+                 IObservableObject<platform::Color32>& (TSpecifics::*color)(),
+                 void (TSpecifics::*apply)(platform::Color32)) {
+    BackgroundISpecifics* const specifics = allowed ? background->Specifics() : nullptr;
+    TSpecifics* const custom = specifics ? (specifics->*as)() : nullptr;
+    if (!custom) return ui.UIManager()->ShowErrorMessage(ui.LidManager()->ErrorNotSupported());
+    ui.UIManager()->ShowSelectColor((custom->*color)().Get(), ModalWindowSelectColorOptions::HSV_Hex,
+                                    Fn([background, custom, apply](platform::Color32 chosen) {
+                                        (custom->*apply)(chosen);
+                                        MarkChanged(background->Game());
+                                        return true;
+                                    }));
+}
+
+} // namespace
+
+BackgroundPrototypeEncapsulation::~BackgroundPrototypeEncapsulation() = default;
+IconTypesV2 BackgroundPrototypeEncapsulation::GetIconTypeV2() {
+    return ILogicBackgroundPrototypeExtensions::GetIconTypeV2(Type());
+}
+std::optional<std::string> BackgroundPrototypeEncapsulation::GetVariantCountOrNullForNone(const IUIContext& ui) {
+    const auto variant = Kind().GetDefaultVariantInformation();
+    return ui.LidManager()->GetVariantCountAsStringOrNullForNone(variant ? variant->VariantCountOrNegativeForUnlimited()
+                                                                         : 0);
+}
+
+// In the shop
+
+BuyBackgroundEncapsulation::~BuyBackgroundEncapsulation() = default;
+SellResults BuyBackgroundEncapsulation::CanRemoveIn(Container& container, Place place) {
+    Background* const background = OfKind(container, place, Kind());
+    return background ? CodeOf(container.CanSellBackgroundForFree(background)) : SellResults::ErrorNotFound;
+}
+void BuyBackgroundEncapsulation::RemoveInWithUIIntegration(Container& container, Place place, const IUIContext& ui,
+                                                           const Action<>& onRemoved) {
+    if (Background* const background = OfKind(container, place, Kind()))
+        Finish(ui, container.SellBackgroundForFree(background), {.Then = onRemoved});
+}
+
+// In a tank
+
+EditBackgroundEncapsulation::EditBackgroundEncapsulation(std::shared_ptr<Background> background,
+                                                         IContainerWithBackgrounds* containerOrNone)
+    : BackgroundPrototypeEncapsulation(Hold(&background->BackgroundPrototype())),
+      background_(std::move(background)),
+      container_(containerOrNone ? HoldContainer(*containerOrNone) : nullptr) {}
+EditBackgroundEncapsulation::~EditBackgroundEncapsulation() = default;
+
+BuyResults EditBackgroundEncapsulation::CanSetIn() {
+    return container_ ? CodeOf(container_->CanBuyBackgroundForFree(background_.get())) : BuyResults::ErrorNull;
+}
+void EditBackgroundEncapsulation::SetInWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess) {
+    Finish(ui, container_ ? CodeOf(container_->BuyBackgroundForFree(background_)) : BuyResults::ErrorNull,
+           {.Then = onSuccess, .Price = SimpleMonetaryValueStructBased::NotApplicable()});
+}
+SellResults EditBackgroundEncapsulation::CanRemoveIn() {
+    return container_ ? CodeOf(container_->CanSellBackgroundForFree(background_.get())) : SellResults::ErrorNull;
+}
+void EditBackgroundEncapsulation::RemoveInWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess) {
+    Finish(ui, container_ ? CodeOf(container_->SellBackgroundForFree(background_.get())) : SellResults::ErrorNull,
+           {.Then = onSuccess});
+}
+
+bool EditBackgroundEncapsulation::CanSelect(Types type) {
+    return container_ && BuyResultExtensions::IsSuccess(container_->CanChangeBackgrounds()) && Type() == type &&
+           Kind().IsSupportedDueToSkills() && !IsLevelLocked();
+}
+bool EditBackgroundEncapsulation::CanSelectExternalTexture() { return CanSelect(Types::ExternalTexture); }
+bool EditBackgroundEncapsulation::CanSelectSingleColor() { return CanSelect(Types::CustomSingleColor); }
+bool EditBackgroundEncapsulation::CanSelectColorGradient() { return CanSelect(Types::CustomColorGradient); }
+
+// Skill and level aren't asked again: who has such a background may change its photo.
+void EditBackgroundEncapsulation::SelectExternalTextureWithUIIntegration(const IUIContext& ui) {
+    if (!container_ || !BuyResultExtensions::IsSuccess(container_->CanChangeBackgrounds())) return;
+    BackgroundISpecifics* const specifics = background_->Specifics();
+    BackgroundExternalTextureSpecifics* const photo = specifics ? specifics->AsExternalTexture() : nullptr;
+    IRectContainerSize* const size = container_->ContainerSize().AsRect();
+    if (!photo || !size) return;
+    IConnectionToGfx& gfx = *container_->Game().GameContext().ConnectionToGfx();
+    ui.UIManager()->ShowSelectGalleryImageAndCropImage(*photo, size->AspectRatio(),
+                                                       gfx.Infrastructure().MaxWidthExternalTexture());
+}
+void EditBackgroundEncapsulation::SelectSingleColorWithUIIntegration(const IUIContext& ui) {
+    using Specifics = BackgroundCustomSingleColorSpecifics;
+    SelectColor(ui, CanSelectSingleColor(), background_, &BackgroundISpecifics::AsCustomSingleColor, &Specifics::Color,
+                &Specifics::ApplyColor);
+}
+void EditBackgroundEncapsulation::SelectColorGradient1WithUIIntegration(const IUIContext& ui) {
+    using Specifics = BackgroundCustomColorGradientSpecifics;
+    SelectColor(ui, CanSelectColorGradient(), background_, &BackgroundISpecifics::AsCustomColorGradient,
+                &Specifics::Color1, &Specifics::ApplyColor1);
+}
+void EditBackgroundEncapsulation::SelectColorGradient2WithUIIntegration(const IUIContext& ui) {
+    using Specifics = BackgroundCustomColorGradientSpecifics;
+    SelectColor(ui, CanSelectColorGradient(), background_, &BackgroundISpecifics::AsCustomColorGradient,
+                &Specifics::Color2, &Specifics::ApplyColor2);
+}
+
+} // namespace kt7

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "contracts/lists/ISortable.h"
+#include "game/placed/Background.h"
+#include "game/placed/BackgroundPrototype.h"
+#include "ui/encapsulations/placed/PlacedKindEncapsulation.h"
+
+#include <optional>
+#include <string>
+
+namespace kt7 {
+
+// A kind of background.
+class BackgroundPrototypeEncapsulation : public KindEncapsulation<BackgroundPrototype>,
+                                         public virtual IBackgroundPrototypeTyped {
+public:
+    using KindEncapsulation::KindEncapsulation;
+    ~BackgroundPrototypeEncapsulation() override;
+
+    ILogicBackgroundPrototypeTypes Type() override { return Kind().Type(); }
+    IconTypesV2 GetIconTypeV2();
+    std::optional<std::string> GetVariantCountOrNullForNone(const IUIContext& ui); // none for a single one
+};
+
+// One in the shop of backgrounds.
+class BuyBackgroundEncapsulation final
+    : public PlacedKindEncapsulation<BackgroundFamily, BackgroundPrototypeEncapsulation> {
+public:
+    using PlacedKindEncapsulation::PlacedKindEncapsulation;
+    ~BuyBackgroundEncapsulation() override;
+
+    SellResults CanRemoveIn(Container& container, Place place);
+    void RemoveInWithUIIntegration(Container& container, Place place, const IUIContext& ui, const Action<>& onRemoved);
+};
+
+// The background of a tank. Without a container nothing can be done with it.
+class EditBackgroundEncapsulation final : public BackgroundPrototypeEncapsulation {
+public:
+    EditBackgroundEncapsulation(std::shared_ptr<Background> background, IContainerWithBackgrounds* containerOrNone);
+    ~EditBackgroundEncapsulation() override;
+
+    Background& ToBackground() const { return *background_; }
+    BuyResults CanSetIn();
+    void SetInWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
+    SellResults CanRemoveIn();
+    void RemoveInWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
+
+    // A photo, a colour or the two of a gradient: top and bottom
+    bool CanSelectExternalTexture();
+    void SelectExternalTextureWithUIIntegration(const IUIContext& ui);
+    bool CanSelectSingleColor();
+    void SelectSingleColorWithUIIntegration(const IUIContext& ui);
+    bool CanSelectColorGradient();
+    void SelectColorGradient1WithUIIntegration(const IUIContext& ui);
+    void SelectColorGradient2WithUIIntegration(const IUIContext& ui);
+
+    bool CanSetRandomVariant() { return background_->CanSetRandomVariant(container_.get()); }
+    void SetRandomVariant() { background_->SetRandomVariant(container_.get()); }
+    bool CanSetNextVariant() { return background_->CanSetNextVariant(container_.get()); }
+    void SetNextVariant() { background_->SetNextVariant(container_.get()); }
+    bool CanSetPreviousVariant() { return background_->CanSetPreviousVariant(container_.get()); }
+    void SetPreviousVariant() { background_->SetPreviousVariant(container_.get()); }
+
+protected:
+    const void* Thing() const override { return background_.get(); }
+
+private:
+    bool CanSelect(ILogicBackgroundPrototypeTypes type);
+
+    std::shared_ptr<Background> background_;
+    std::shared_ptr<IContainerWithBackgrounds> container_;
+};
+
+} // namespace kt7

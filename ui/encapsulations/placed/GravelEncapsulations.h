@@ -1,0 +1,52 @@
+#pragma once
+
+#include "contracts/gfx/IGfxScattered.h"
+#include "contracts/widgets/SliderEncapsulationV2Callbacks.h"
+#include "game/placed/Gravel.h"
+#include "game/placed/GravelPrototype.h"
+#include "game/placed/ScatteredPrototype.h"
+#include "ui/encapsulations/placed/PlacedKindEncapsulation.h"
+
+#include <array>
+
+namespace kt7 {
+
+// A kind in the shop of gravel, and one in that of scattered cover.
+class EditGravelPrototypeEncapsulation final : public PlacedKindEncapsulation<GravelFamily> {
+public:
+    using PlacedKindEncapsulation::PlacedKindEncapsulation;
+    ~EditGravelPrototypeEncapsulation() override;
+};
+class EditScatteredEncapsulation final : public PlacedKindEncapsulation<ScatteredFamily> {
+public:
+    using PlacedKindEncapsulation::PlacedKindEncapsulation;
+    ~EditScatteredEncapsulation() override;
+};
+
+// The floor of a tank, whose two layers can be recoloured.
+class EditGravelEncapsulation final : public virtual Encapsulation {
+public:
+    using Slider = std::shared_ptr<ISliderEncapsulationV2Callbacks>;
+
+    EditGravelEncapsulation(std::shared_ptr<Gravel> gravel, IContainerWithGravels& container);
+    ~EditGravelEncapsulation() override;
+
+    Gravel& ToGravel() const { return *gravel_; }
+    // They follow what the container allows: each state has its own slider, the same at each call.
+    const Slider& HueOffsetSlider(ILogicGravelIndex layer);
+    const Slider& SaturationOffsetSlider(ILogicGravelIndex layer);
+    bool CanResetRecoloring() { return gravel_->CanRecolor(container_.get()); }
+    bool ResetRecoloring(ILogicGravelIndex layer) { return gravel_->ResetRecoloring(layer, container_.get()); }
+
+protected:
+    const void* Thing() const override { return gravel_.get(); }
+
+private:
+    const Slider& Find(ILogicGravelIndex layer, bool hue);
+
+    std::shared_ptr<Gravel> gravel_;
+    std::shared_ptr<IContainerWithGravels> container_;
+    std::array<Slider, 8> sliders_; // by layer, value and state; made at first use
+};
+
+} // namespace kt7

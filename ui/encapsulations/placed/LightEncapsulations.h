@@ -1,0 +1,45 @@
+#pragma once
+
+#include "contracts/widgets/SliderEncapsulationV2Callbacks.h"
+#include "game/placed/Light.h"
+#include "game/placed/LightPrototype.h"
+#include "ui/encapsulations/placed/PlacedKindEncapsulation.h"
+
+namespace kt7 {
+
+// A kind in the shop of lights.
+class EditLightPrototypeEncapsulation final : public PlacedKindEncapsulation<LightFamily> {
+public:
+    using PlacedKindEncapsulation::PlacedKindEncapsulation;
+    ~EditLightPrototypeEncapsulation() override;
+
+    platform::Color32 ColorShineEffectInUI() { return Kind().ColorShineEffectInUI(); }
+    SellResults CanRemoveIn(Container& container, Place place);
+    void RemoveInWithUIIntegration(Container& container, Place place, const IUIContext& ui, const Action<>& onRemoved);
+};
+
+// The light of a tank; there may be none.
+class EditLightEncapsulation final : public KindEncapsulation<LightPrototype> {
+public:
+    EditLightEncapsulation(std::shared_ptr<Light> lightOrNone, IContainerWithLights& container);
+    ~EditLightEncapsulation() override;
+
+    Light* ToLight() const { return light_.get(); }
+    std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override;
+    bool CanSelectSingleColor();
+    void SelectSingleColorWithUIIntegration(const IUIContext& ui);
+    // Keeps the state in which it was made.
+    const std::shared_ptr<ISliderEncapsulationV2Callbacks>& IntensitySliderEncapsulationV2();
+
+protected:
+    const void* Thing() const override { return light_.get(); }
+
+private:
+    LightCustomOneColorSpecifics* Custom(); // none for a light in a fixed colour
+
+    std::shared_ptr<Light> light_;
+    std::shared_ptr<IContainerWithLights> container_;
+    std::shared_ptr<ISliderEncapsulationV2Callbacks> intensity_;
+};
+
+} // namespace kt7

@@ -1,0 +1,139 @@
+#pragma once
+
+#include "contracts/managers/IUIManager.h"
+#include "contracts/trade/TradeResults.h"
+#include "game/containers/base/IContainerWithPlacedItems.h"
+#include "game/core/GameBase.h"
+#include "game/placed/ListOfBackgrounds.h"
+#include "game/placed/ListOfLights.h"
+#include "game/placed/PlacedFamilies.h"
+#include "game/placed/PlacedItemRegistry.h"
+#include "ui/encapsulations/KindEncapsulation.h"
+#include "ui/encapsulations/Operations.h"
+
+namespace kt7 {
+
+// How a container takes the kinds of one family:
+//     using Container; using Place;                  where in it, if there is a choice
+//     static constexpr bool UnlocksOnTheWay;         setting a free kind unlocks it
+//     static Result<BuyResults> CanSet(Container&, Prototype&, Place), Set(...)
+template <class TFamily>
+struct PlacingRules;
+
+template <>
+struct PlacingRules<BackgroundFamily> {
+    using Container = IContainerWithBackgrounds;
+    using Place = ILogicBackgroundPrototypeIndividualPositions;
+    static constexpr bool UnlocksOnTheWay = true;
+    static Result<BuyResults> CanSet(Container& container, BackgroundPrototype& kind, Place place) {
+        return container.CanBuyBackgroundViaPrototypeForFree(kind, place, nullptr);
+    }
+    static Result<BuyResults> Set(Container& container, BackgroundPrototype& kind, Place place) {
+        return container.BuyBackgroundViaPrototypeForFree(kind, place, nullptr);
+    }
+};
+template <>
+struct PlacingRules<LightFamily> {
+    using Container = IContainerWithLights;
+    using Place = ILogicLightPrototypeIndividualPositions;
+    static constexpr bool UnlocksOnTheWay = true;
+    static Result<BuyResults> CanSet(Container& container, LightPrototype& kind, Place place) {
+        return container.CanBuyLightViaPrototypeForFree(kind, place);
+    }
+    static Result<BuyResults> Set(Container& container, LightPrototype& kind, Place place) {
+        return container.BuyLightViaPrototypeForFree(kind, place);
+    }
+};
+template <>
+struct PlacingRules<GravelFamily> {
+    using Container = IContainerWithGravels;
+    using Place = ILogicGravelIndex;
+    static constexpr bool UnlocksOnTheWay = false;
+    static Result<BuyResults> CanSet(Container& container, GravelPrototype& kind, Place place) {
+        return container.CanBuyGravelViaPrototypeForFree(kind, GravelFamily::ThePosition, place);
+    }
+    static Result<BuyResults> Set(Container& container, GravelPrototype& kind, Place place) {
+        return container.BuyGravelViaPrototypeForFree(kind, GravelFamily::ThePosition, place);
+    }
+};
+template <>
+struct PlacingRules<ScatteredFamily> {
+    using Container = IContainerWithScattereds;
+    using Place = ILogicScatteredIndex;
+    static constexpr bool UnlocksOnTheWay = false;
+    static Result<BuyResults> CanSet(Container& container, ScatteredPrototype& kind, Place place) {
+        return container.CanBuyScatteredViaPrototypeForFree(kind, ScatteredFamily::ThePosition, place);
+    }
+    static Result<BuyResults> Set(Container& container, ScatteredPrototype& kind, Place place) {
+        return container.BuyScatteredViaPrototypeForFree(kind, ScatteredFamily::ThePosition, place);
+    }
+};
+
+// A kind of background, gravel, light or cover in its shop: unlocked once for the whole game, then set for free. TFacts
+// is what else lists show of it.
+template <class TFamily, class TFacts = KindEncapsulation<typename TFamily::Prototype>>
+class PlacedKindEncapsulation : public TFacts {
+public:
+    using Rules = PlacingRules<TFamily>;
+    using Container = typename Rules::Container;
+    using Place = typename Rules::Place;
+    using Price = SimpleMonetaryValueStructBased;
+
+    explicit PlacedKindEncapsulation(typename TFamily::Prototype* kind) : TFacts(Hold(kind)) {}
+
+    Price GetPriceBuyFor(GameBase& game) { return TFamily::Registry(game).GetPriceBuy(this->Kind()); }
+    BuyResults CanBuyFor(GameBase& game) { return CodeOf(TFamily::Registry(game).CanBuy(this->Kind())); }
+    void BuyForWithUIIntegration(GameBase& game, const IUIContext& ui) { Unlock(game, ui); }
+
+    bool CanUse(Container& container) { return container.CanUse(this->Kind()); }
+    BuyResults CanSetIn(Container& container, Place place) {
+        const BuyResults code = CodeOf(Rules::CanSet(container, this->Kind(), place));
+        return MustUnlockFirst(container, code) ? BuyResults::Success : code;
+    }
+    void SetInWithUIIntegration(Container& container, Place place, const IUIContext& ui, const Action<>& onSet) {
+        if (Set(container, place, ui)) onSet();
+    }
+
+    // Both at once. Missing funds leave the button enabled: it leads to the shop.
+    BuyResults CanBuyForAndSetIn(Container& container, Place place) {
+        const BuyResults unlock = CanBuyFor(container.Game());
+        if (!BuyResultExtensions::TreatAsSuccessInUI(unlock)) return unlock;
+        const BuyResults set = CanSetIn(container, place);
+        return BuyResultExtensions::IsSuccess(set) || set == BuyResults::ErrorCurrentlyNotAllowed ? unlock : set;
+    }
+    void BuyForAndSetInWithUIIntegration(Container& container, Place place, const IUIContext& ui,
+                                         const Action<>& onSet) {
+        if (Unlock(container.Game(), ui)) SetInWithUIIntegration(container, place, ui, onSet);
+    }
+
+private:
+    bool MustUnlockFirst(Container& container, BuyResults code) {
+        return Rules::UnlocksOnTheWay && code == BuyResults::ErrorCurrentlyNotAllowed && !CanUse(container) &&
+               GetPriceBuyFor(container.Game()).IsZero() && BuyResultExtensions::IsSuccess(CanBuyFor(container.Game()));
+    }
+    bool Unlock(GameBase& game, const IUIContext& ui) {
+        const Price price = GetPriceBuyFor(game);
+        const BuyResults code = CodeOf(TFamily::Registry(game).Buy(this->Kind()));
+        Finish(ui, code, {.Price = price});
+        return BuyResultExtensions::IsSuccess(code);
+    }
+    bool Set(Container& container, Place place, const IUIContext& ui) {
+        const auto held = HoldContainer(container);
+        BuyResults code = CodeOf(Rules::Set(container, this->Kind(), place));
+        if (MustUnlockFirst(container, code)) {
+            code = CodeOf(TFamily::Registry(container.Game()).Buy(this->Kind()));
+            if (BuyResultExtensions::IsSuccess(code)) code = CodeOf(Rules::Set(container, this->Kind(), place));
+        }
+        Finish(ui, code, {.Price = Price::NotApplicable()});
+        return BuyResultExtensions::IsSuccess(code);
+    }
+};
+
+// What stands at a place, if it is of that kind.
+template <class TList, class TPlace, class TKind, class TKindOf>
+auto* PlacedOfKind(TList& list, TPlace place, TKind& kind, TKindOf&& kindOf) {
+    auto* const item = list.GetAtPosition(place);
+    return item && &kindOf(*item) == &kind ? item : nullptr;
+}
+
+} // namespace kt7
