@@ -44,7 +44,11 @@ void N_FinVisual::SetAnimated(bool animated) {
         finAnimator_->StopAnimatingAndMoveToNullPos();
 }
 
-void N_FinVisual::Hide(bool hide) { finAnimator_->Owner().SetActive(!hide); }
+FishFinAnimator& N_FinVisual::finAnimator() const { return *finAnimator_; }
+
+void N_FinVisual::Hide(bool hide) {
+    if (finAnimator_) finAnimator_->Owner().SetActive(!hide);
+}
 
 // Fast water folds fins that aren't soft.
 void N_FinVisual::PhysicsStep() {

@@ -24,7 +24,7 @@ public:
     void Destroy();
 
     platform::Ref<platform::Material> material() const { return material_; } // its own
-    FishFinAnimator& finAnimator() const { return *finAnimator_; }
+    FishFinAnimator& finAnimator() const;
     void SetPositions(const FinPositions& positions);
 
     void RefreshAfterSizeChange(bool stiff);
@@ -38,7 +38,7 @@ private:
 
     N_Fish& parent_;
     platform::Ref<platform::Material> material_;
-    FishFinAnimator* finAnimator_; // on an object of its own, "Fins_" with the name of the species
+    platform::Ref<FishFinAnimator> finAnimator_; // on an object of its own, "Fins_" with the name of the species
     FinPositions positions_;
     bool isAnimated_ = true;
 };

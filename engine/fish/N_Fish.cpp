@@ -319,6 +319,15 @@ float N_Fish::OpenMouth() const { return ragdoll_->OpenMouth(); }
 void N_Fish::SetOpenMouth(float open) { ragdoll_->SetOpenMouth(open); }
 void N_Fish::IgnoreCollisionWith(Collider& collider, bool ignore) { ragdoll_->IgnoreCollisionWith(collider, ignore); }
 
+// Fins lie on an object of their own.
+void N_Fish::OnEnabled() {
+    if (finVisual_) finVisual_->Hide(ragdoll_->IsHeld(N_FishRagdoll::Hold::Hidden));
+}
+
+void N_Fish::OnDisabled() {
+    if (finVisual_) finVisual_->Hide(true);
+}
+
 void N_Fish::OnFrame() {
     if (IsEgg()) return;
     if (!paused_) brain_->Animate(World::Now().Time().FrameSeconds());

@@ -119,6 +119,8 @@ public:
     void SetOpenMouth(float open) override;
     void IgnoreCollisionWith(platform::Collider& collider, bool ignore) override;
 
+    void OnEnabled() override;
+    void OnDisabled() override;
     void OnFrame() override;
     void OnPhysicsStep() override;
     void OnLateFrame() override;

@@ -45,6 +45,7 @@ void PanicTargetInstruction::Update(float deltaTime) {
     validForSeconds -= deltaTime;
     const auto avoid = brain.GetAvoidVector();
     direction = avoid ? *avoid : brain.GetWanderVector(deltaTime);
+    speedMoveOverride = avoid ? 0.2f : 0.5f; // it brakes before the glass
 }
 
 AvoidTargetInstruction::AvoidTargetInstruction(N_FishBrain& brain, Vector3 avoidVector)

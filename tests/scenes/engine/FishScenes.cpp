@@ -262,7 +262,7 @@ void BuildAtTheBottom() {
 void BuildShoal() {
     const tests::StageParts stage = FishStage({60, 40, 40});
     Look({0, 0, -76}, {}, Water);
-    Camera::Main()->SetFieldOfView(30);
+    Camera::Main()->SetFieldOfView(46);
     LookFrom(570);
     Sun({60, 20, 0});
     for (int i = 0; i < 12; ++i) {
