@@ -28,6 +28,7 @@
 #include "engine/contract/IHabitat.h"
 #include "engine/contract/IItemMaker.h"
 #include "engine/contract/IJellySolver.h"
+#include "engine/contract/IJellyTank.h"
 #include "engine/contract/ILamp.h"
 #include "engine/contract/IMiniGame.h"
 #include "engine/contract/IMiniGameManager.h"
@@ -48,6 +49,7 @@ IAquariumGlass::~IAquariumGlass() = default;
 IAquariumItem::~IAquariumItem() = default;
 IAquariumManager::~IAquariumManager() = default;
 IAutoTarget::~IAutoTarget() = default;
+IJellyTank::~IJellyTank() = default;
 IBackground3D::~IBackground3D() = default;
 IBigFish::~IBigFish() = default;
 IConnectorAquarium::~IConnectorAquarium() = default;

@@ -8,6 +8,7 @@
 #include "engine/contract/ICreatureEgg.h"
 #include "engine/contract/IDecoration.h"
 #include "engine/contract/IGravel.h"
+#include "engine/contract/IJellyTank.h"
 #include "engine/maths/ShcHelper.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
@@ -44,6 +45,8 @@ void Picking::Begin() {
 }
 
 ICreature* Picking::CreatureAt(Vector2 screenPosition) const {
+    if (const IJellyTank* jellies = dynamic_cast<const IJellyTank*>(manager_.currentAquarium()))
+        if (ICreature* jelly = jellies->GetCreatureAtScreenPosition(screenPosition)) return jelly;
     const Ray ray = manager_.OrbitCamera().myCamera()->ScreenRay(screenPosition);
     PhysicsWorld& physics = PhysicsOf(manager_.Owner());
     const uint32_t creatures = MaskOf(EngineLayers::Now().fishPhyLayer);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/contract/IJellyTank.h"
 #include "engine/tank/Aquarium.h"
 
 namespace Shoalcore {
@@ -7,7 +8,7 @@ namespace Shoalcore {
 class IJellySolver;
 
 // An upright cylinder of glass around the world's origin: the home of jellyfish.
-class RoundAquarium : public Aquarium {
+class RoundAquarium : public Aquarium, public virtual IJellyTank {
 public:
     static RoundAquarium& Create(IConnectorAquarium& connector);
     static int MeshPrecisionByRadius(float radius); // segments of round meshes
@@ -35,7 +36,7 @@ public:
     platform::Vector3 GetClosestInsidePosition(platform::Vector3 position) const override;
     platform::Vector3 GetClosestOutsidePositionForCamera(platform::Vector3 position,
                                                          platform::Vector3 lookAt) const override;
-    ICreature* GetCreatureAtScreenPosition(platform::Vector2 screenPosition) const; // a jellyfish, or none
+    ICreature* GetCreatureAtScreenPosition(platform::Vector2 screenPosition) const override;
 
     void HideCreatures(bool hide, bool resetPositions) override;
     void Pause(bool pause) override;
