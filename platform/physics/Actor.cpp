@@ -355,6 +355,7 @@ void Actor::Calm() {
     const btVector3 &speed = bullet_->getLinearVelocity(), &spin = bullet_->getAngularVelocity();
     constexpr float kept = 0.8f;
     if (speed.length2() + spin.length2() >= 2 * body->SleepThreshold()) return;
+    if (FromBullet(speed) == velocityBefore) return; // nothing holds it: it begins to fall
     bullet_->setLinearVelocity(speed * kept);
     bullet_->setAngularVelocity(spin * kept);
 }

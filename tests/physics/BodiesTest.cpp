@@ -238,6 +238,19 @@ TEST_F(BodiesTest, AContactMayFixWhoFalls) {
     EXPECT_EQ(body.Velocity(), Vector3());
 }
 
+// However easily it comes to rest, nothing rests in the air.
+TEST_F(BodiesTest, WhatIsLetGoFallsFromTheStart) {
+    SceneObject& object = At({});
+    Box(object, {1, 1, 1});
+    RigidBody& stone = Body(object);
+    stone.SetGravity(true);
+    stone.SetDrag(1);
+    stone.SetSleepThreshold(1);
+    Steps(200);
+    EXPECT_FALSE(stone.Asleep());
+    EXPECT_LT(stone.Position().y, -20);
+}
+
 // A stone that sleeps on a shelf falls as soon as a rule lets it.
 TEST_F(BodiesTest, NewRulesWakeWhoSleeps) {
     const struct {
