@@ -11,9 +11,9 @@
 #include "game/modes/GameReal.h"
 #include "game/standins/GameSessionManagerStandIn.h"
 #include "gfx/bridge/ConnectionToGfx.h"
-#include "gfx/bridge/IGfxScene.h"
-#include "gfx/items/IItemSide.h"
-#include "gfx/pictures/IPictures.h"
+#include "gfx/bridge/ShownScene.h"
+#include "gfx/items/GfxItems.h"
+#include "gfx/pictures/Pictures.h"
 #include "platform/host/Host.h"
 #include "platform/scene/SceneObject.h"
 
@@ -67,7 +67,10 @@ GameComponent& GameScene::Create(platform::Host& host, const Settings& settings)
     Shoalcore::EngineScene::Create();
     auto& graphics =
         platform::Create("Graphics").Add<ConnectionToGfxReferencer>([&](ConnectionToGfxReferencer& referencer) {
-            referencer.MakeParts = settings.MakeParts;
+            referencer.MakeParts = [] {
+                return ConnectionToGfxParts{std::make_unique<ShownScene>(), std::make_unique<GfxItems>(),
+                                            std::make_unique<Pictures>()};
+            };
         });
     const auto pointers = std::make_shared<PointerManager>();
     const auto session = std::make_shared<GameSessionManagerStandIn>();

@@ -10,14 +10,12 @@ class Host;
 namespace kt7 {
 
 class GameComponent;
-struct ConnectionToGfxParts;
 
 // The player's career in a window: the fish engine's scene, the graphics layer over it, and the game.
 struct GameScene {
     struct Settings {
-        std::function<ConnectionToGfxParts()> MakeParts; // of the graphics layer
-        std::function<void(const std::string&)> Say;     // tells what happens, while there are no texts on the screen
-        std::string FirstCommands;                       // for a career without a tank, one a line
+        std::function<void(const std::string&)> Say; // tells what happens, while there are no texts on the screen
+        std::string FirstCommands;                   // for a career without a tank, one a line
     };
 
     // In an empty world, by a host that is running.

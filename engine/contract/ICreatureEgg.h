@@ -6,12 +6,15 @@ class SceneObject;
 
 namespace Shoalcore {
 
+class ICreature;
+
 // An egg that lies in a tank and holds a creature. Eggs are lent out by the connector.
 class ICreatureEgg {
 public:
     virtual ~ICreatureEgg();
 
     virtual platform::SceneObject& sceneObject() const = 0;
+    virtual void SetContent(ICreature& creature) = 0;
     virtual void PlaceInCurrentTank() = 0;
     virtual void Clear() = 0; // it holds nothing any more
     virtual void Pause(bool pause) = 0;

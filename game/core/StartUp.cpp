@@ -1,5 +1,6 @@
 #include "game/core/StartUp.h"
 
+#include "contracts/pictures/ThumbnailManager.h"
 #include "core/backkey/BackKeyManager.h"
 #include "core/binding/DataBindingManager.h"
 #include "core/engine/EngineManagerSettings.h"
@@ -54,7 +55,6 @@ class IReviewManagerSettings;
 class IScreenManagerSettings;
 class ISupportManager;
 class ISupportManagerSettings;
-class IThumbnailManagerSettings;
 class IToastManagerSettings;
 class ITooltipManager;
 class ITooltipManagerSettings;
@@ -109,7 +109,8 @@ StartUp::StartUp(IUIContext& uiContext) {
     MAKE(IGivenNameManager, GivenNameManager);
     MAKE(IIdentifierManager, IdentifierManager);
     MAKE(IUniqueULongManager, UniqueULongManager);
-    MAKE(IThumbnailManager, ThumbnailManagerStandIn);
+    Use<IThumbnailManagerSettings>([] { return std::make_shared<ThumbnailManagerSettings>(15); });
+    MAKE(IThumbnailManager, ThumbnailManager);
     MAKE(IDeveloperManager, DeveloperManagerStandIn);
     MAKE(IIAPManager, IAPManagerStandIn);
     MAKE(IAdManager, AdManagerStandIn);

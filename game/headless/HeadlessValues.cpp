@@ -67,9 +67,4 @@ std::shared_ptr<I2DThumbnailInfo> MakeThumbnail(const std::string& id, const std
     return CachableTwoDThumbnailInfoImpl::WithThumbnailAndScale(MakeCachable(id, path), 1);
 }
 
-const std::shared_ptr<const IString>& Name::Get(const IUIContext& uiContext) {
-    if (!text_) text_ = uiContext.LidManager()->GetLocalizedString(key_);
-    return text_;
-}
-
 } // namespace kt7::headless

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "contracts/texts/KeptPhrase.h"
 #include "core/identifiers/Identifier.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/persistence/Bytes.h"
@@ -44,16 +45,7 @@ Bytes LoadBytes(const std::string& path);
 std::shared_ptr<CachableThumbnail> MakeCachable(const std::string& id, const std::string& path);
 std::shared_ptr<I2DThumbnailInfo> MakeThumbnail(const std::string& id, const std::string& path);
 
-// A phrase that is looked up with the first context and kept.
-class Name {
-public:
-    explicit Name(std::string key) : key_(std::move(key)) {}
-    const std::shared_ptr<const IString>& Get(const IUIContext& uiContext);
-
-private:
-    std::string key_;
-    std::shared_ptr<const IString> text_;
-};
+using Name = KeptPhrase;
 
 } // namespace headless
 

@@ -121,10 +121,6 @@ HudManagerStandIn::HandleTwoDownMovement(const TwoDownMovementInfoWithDelta& mov
                 : IInputHandlerHandleTwoDownMovementResults::NotHandled;
 }
 
-platform::Sprite ThumbnailManagerStandIn::Get(const std::shared_ptr<ICachable<Identifier, platform::Sprite>>&) {
-    return {};
-}
-
 void DeveloperManagerStandIn::AddOutputLine(const std::string& line) {
     platform::Log(platform::LogLevel::Info, "console: " + line);
 }

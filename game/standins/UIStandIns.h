@@ -5,7 +5,6 @@
 #include "contracts/managers/IHudManager.h"
 #include "contracts/managers/IInputManager.h"
 #include "contracts/managers/IModalWindowManager.h"
-#include "contracts/managers/IThumbnailManager.h"
 #include "contracts/managers/IToastManager.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "core/observables/IObservableObject.h"
@@ -121,15 +120,6 @@ class DeepLinkManagerStandIn final : public ManagerBase<IDeepLinkManager> {
 public:
     void PlayGame(IGame&) override {}
     void StopPlayingGame(IGame&) override {}
-};
-
-// Pictures are made for nobody.
-class ThumbnailManagerStandIn final : public ManagerBase<IThumbnailManager> {
-public:
-    void PlayGame() override {}
-    void StopPlayingGame() override {}
-    platform::Sprite Get(const std::shared_ptr<ICachable<Identifier, platform::Sprite>>& thumbnail) override;
-    void Return(const std::shared_ptr<ICachable<Identifier, platform::Sprite>>&) override {}
 };
 
 // Lines go to the log; nobody enters commands.

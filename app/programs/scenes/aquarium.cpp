@@ -12,7 +12,6 @@
 #include "platform/scene/World.h"
 #include "platform/ui/InputField.h"
 #include "scenes/Scenes.h"
-#include "scenes/gfx/PlainParts.h"
 
 #include <SDL.h>
 
@@ -82,9 +81,8 @@ private:
 };
 
 void ShowGame(platform::Host& host) {
-    kt7::GameScene::Create(host, {.MakeParts = scenes::PlainParts,
-                                  .Say = [](const std::string& text) { std::cout << text << std::endl; },
-                                  .FirstCommands = FirstTank});
+    kt7::GameScene::Create(
+        host, {.Say = [](const std::string& text) { std::cout << text << std::endl; }, .FirstCommands = FirstTank});
 }
 
 void Photograph(const std::string& file, int frames) {

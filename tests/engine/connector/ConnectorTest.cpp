@@ -145,6 +145,7 @@ namespace {
 struct Egg : Component, virtual ICreatureEgg {
     int cleared = 0;
     SceneObject& sceneObject() const override { return Owner(); }
+    void SetContent(ICreature&) override {}
     void PlaceInCurrentTank() override {}
     void Clear() override { ++cleared; }
     void Pause(bool) override {}

@@ -1,0 +1,70 @@
+#include "gfx/items/creatures/FishSpecies.h"
+
+#include "engine/base/ShcManager.h"
+#include "engine/contract/Single.h"
+#include "engine/species/FishData.h"
+#include "gfx/items/Conversions.h"
+#include "platform/content/Fields.h"
+#include "platform/drawing/Draw.h"
+
+#include <fmt/core.h>
+
+namespace kt7 {
+
+using Shoalcore::FishData;
+using Shoalcore::Single;
+
+FishSpecies::FishSpecies(std::shared_ptr<FishData> fishData) : fishData_(std::move(fishData)) {}
+FishSpecies::~FishSpecies() = default;
+
+ILogicCreaturePrototypeSizeClasses FishSpecies::SizeClass() const { return GetSizeClass(fishData_->realSizeInCm); }
+FloatRange FishSpecies::SizeRange() const { return GetSizeRange(fishData_->realSizeInCm); }
+MultipleWaterTypes FishSpecies::WaterTypes() const { return WaterTypes2Gfx(fishData_->waterType); }
+
+const std::string& FishSpecies::Link(ExternalLinkTypes type) const {
+    switch (type) {
+    case ExternalLinkTypes::Fishbase: return fishData_->linkFishbaseId;
+    case ExternalLinkTypes::Fishipedia: return fishData_->linkFishipediaId;
+    case ExternalLinkTypes::Wikipedia: break;
+    }
+    return fishData_->linkWikipediaId;
+}
+
+platform::Ref<platform::Texture2D> FishSpecies::Draw(const Shoalcore::ThumbnailLook& look) {
+    return Shoalcore::ComputeCreatureThumbnail(*fishData_, nullptr, look);
+}
+
+const std::string& FishSpecies::Fingerprint() {
+    if (fingerprint_.empty()) {
+        uint32_t hash = 2166136261u; // FNV-1a
+        for (const char c : platform::Json(platform::TableOf<FishData>().Write(fishData_.get())).Text())
+            hash = (hash ^ uint8_t(c)) * 16777619u;
+        fingerprint_ = fmt::format("{:08x}", hash);
+    }
+    return fingerprint_;
+}
+
+const SkinColors* FishSpecies::Colors() {
+    if (!colors_) {
+        const auto skin = Shoalcore::GetColorTmpRenderTextureForRecolor(*fishData_);
+        if (!skin) return nullptr;
+        const platform::Ref<platform::Texture2D> pixels = platform::ReadBack(**skin, platform::TextureFormat::Argb32);
+        if (!pixels) return nullptr;
+        colors_ = SkinColors::Of(*pixels);
+        platform::DestroyNow(pixels.Get());
+    }
+    return &*colors_;
+}
+
+bool FishSpecies::HasTextures() const {
+    auto* const manager = Single<Shoalcore::ShcManager>();
+    return manager && manager->IsTextureGroupCached(*fishData_, 0);
+}
+
+Shoalcore::ICreature* FishSpecies::CreateBody(Shoalcore::IAquarium& tank, float sizeInCm,
+                                              const std::optional<Shoalcore::RecolorData>& colors) {
+    auto* const manager = Single<Shoalcore::ShcManager>();
+    return manager ? manager->CreateCreature(fishData_.get(), &tank, 0, sizeInCm, colors) : nullptr;
+}
+
+} // namespace kt7

@@ -1,0 +1,292 @@
+#include "gfx/items/creatures/GfxCreature.h"
+
+#include "contracts/gfx/GfxGameEnums.h"
+#include "contracts/items/ILogicCreature.h"
+#include "contracts/pictures/TwoDThumbnailInfos.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "core/observables/IObservableObject.h"
+#include "engine/contract/ConnectorManagerBase.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/contract/IAquariumCamera.h"
+#include "engine/contract/IAquariumManager.h"
+#include "engine/contract/IConnectorAquarium.h"
+#include "engine/contract/IFish.h"
+#include "engine/contract/Single.h"
+#include "gfx/containers/ITankTwin.h"
+#include "gfx/game/GfxGame.h"
+#include "gfx/game/GfxGamePrototype.h"
+#include "gfx/game/GfxParameters.h"
+#include "gfx/game/TwinBytes.h"
+#include "gfx/items/creatures/GfxCreaturePrototype.h"
+#include "gfx/items/creatures/GfxDynamicThumbnailPlaceStickers.h"
+#include "gfx/items/creatures/Recoloring.h"
+#include "gfx/pictures/CreaturePictures.h"
+#include "gfx/pictures/IPictures.h"
+#include "gfx/pictures/PictureFiles.h"
+#include "platform/drawing/Camera.h"
+#include "platform/maths/Random.h"
+#include "platform/scene/Transform.h"
+#include "platform/scene/World.h"
+
+#include <algorithm>
+
+namespace kt7 {
+
+using Shoalcore::Single;
+
+namespace {
+
+constexpr uint16_t PersistVersion = 1;
+constexpr float ScaleInNurseries = 2; // they hatch there, and never grow
+constexpr int PlacesToTry = 10;
+
+bool Sees(const platform::Camera& camera, platform::Vector3 place) {
+    const platform::Vector3 at = camera.WorldToViewport(place);
+    return at.z > 0 && at.x >= 0 && at.x <= 1 && at.y >= 0 && at.y <= 1;
+}
+
+FoodFoodTypes FoodType2FoodTypes(Shoalcore::FoodType food) {
+    const int level = static_cast<int>(food);
+    return level >= 1 && level <= 4 ? static_cast<FoodFoodTypes>(level) : FoodFoodTypes::Level0;
+}
+
+} // namespace
+
+GfxCreature::GfxCreature(GfxParameters& parameters, ILogicCreature& logicCreature, std::span<const uint8_t> data,
+                         std::span<const uint8_t> personalizationData)
+    : parameters_(parameters),
+      logicCreature_(logicCreature),
+      kind_(std::dynamic_pointer_cast<GfxCreaturePrototype>(
+          parameters.GfxGamePrototype().GetCreaturePrototype(logicCreature.Prototype()->Id()))),
+      recolorData_(RecolorSpecifications2RecolorData(logicCreature.RecolorSpecifications().Get())),
+      stickers_(personalizationData, Bind<&GfxCreature::OnStickersChanged>(this)) {
+    const bool isKnown = !data.empty() && ReadTwinBytes(data, [this](ValueReader& reader) {
+        reader.ReadUShortOrThrow(); // there has only been one version
+        id_ = reader.ReadULongOrThrow();
+    });
+    if (!isKnown && parameters_.GfxGame()) id_ = parameters_.GfxGame()->GetNewUId();
+}
+
+GfxCreature::~GfxCreature() { Leave(); }
+
+Bytes GfxCreature::GetGfxData() {
+    return WriteTwinBytes([this](ValueWriter& writer) {
+        writer.WriteUShortOrThrow(PersistVersion);
+        writer.WriteULongOrThrow(id_);
+    });
+}
+
+float GfxCreature::GrowthScale(float virtualSizeBetween0And1) {
+    return 0.5f + 0.5f * std::clamp(virtualSizeBetween0And1, 0.0f, 1.0f);
+}
+
+// In the scene.
+
+bool GfxCreature::IsIn(const Shoalcore::IAquarium& tank) const { return body_ && body_->aquarium() == &tank; }
+
+EnterResults GfxCreature::Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket, const CreatureEntry& entry) {
+    Leave();
+    const std::shared_ptr<Species> species = kind_ ? kind_->Species() : nullptr;
+    if (!species) return EnterResults::Refused;
+    const bool hadTextures = species->HasTextures();
+    Shoalcore::ICreature* const body =
+        species->CreateBody(tank, entry.StartSize.value_or(SizeInCentimetres()), recolorData_);
+    if (!body) return EnterResults::Refused;
+    body_ = body;
+    body_->SetGfxCreature(this);
+    ShowStickers();
+    if (tank.FinishedLoading()) PutWhere(entry.Unseen); // else the tank does it
+    Follow();
+    ticket.Done();
+    return hadTextures ? EnterResults::Entered : EnterResults::EnteredWithNewTextures;
+}
+
+void GfxCreature::PutWhere(const platform::Camera* unseen) {
+    body_->ResetPosition();
+    for (int i = 1; unseen && i < PlacesToTry && Sees(*unseen, body_->centerPosition()); ++i) body_->ResetPosition();
+}
+
+void GfxCreature::Leave() {
+    StopFollowing();
+    GiveEggBack();
+    const platform::Ref<Shoalcore::ICreature> body = std::exchange(body_, nullptr);
+    if (!body) return;
+    body->SetGfxCreature(nullptr);
+    if (body->aquarium()) body->aquarium()->RemoveCreature(*body);
+}
+
+void GfxCreature::SetConnected(Shoalcore::ICreature* creature) {
+    if (creature == body_.Get()) return;
+    GiveEggBack();
+    body_ = creature;
+}
+
+void GfxCreature::Follow() {
+    StopFollowing(); // so that each listens once
+    logicCreature_.VirtualSizeBetween0And1().Listen(Bind<&GfxCreature::OnSizeChanged>(this), false);
+    logicCreature_.MaturityState().Listen(Bind<&GfxCreature::OnMaturityStateChanged>(this), false);
+    logicCreature_.HappinessBetween0And1().Listen(Bind<&GfxCreature::OnHappinessChanged>(this), false);
+    OnMaturityStateChanged();
+    OnHappinessChanged();
+}
+
+void GfxCreature::StopFollowing() {
+    logicCreature_.VirtualSizeBetween0And1().Unlisten(Bind<&GfxCreature::OnSizeChanged>(this));
+    logicCreature_.MaturityState().Unlisten(Bind<&GfxCreature::OnMaturityStateChanged>(this));
+    logicCreature_.HappinessBetween0And1().Unlisten(Bind<&GfxCreature::OnHappinessChanged>(this));
+}
+
+void GfxCreature::OnSizeChanged() {
+    if (!body_) return;
+    const Shoalcore::IAquarium* const tank = body_->aquarium();
+    const auto* const tankTwin = tank ? dynamic_cast<ITankTwin*>(tank->gfxAquarium()) : nullptr;
+    body_->SetScale(tankTwin && tankTwin->IsNursery() ? ScaleInNurseries : GrowthScale(RelativeSize()));
+}
+
+void GfxCreature::OnMaturityStateChanged() {
+    if (!body_) return;
+    const bool isEgg = IsEgg();
+    if (body_->IsEgg() != isEgg) body_->SetIsEgg(isEgg);
+    if (!isEgg) GiveEggBack();
+    if (isEgg && !egg_) {
+        auto* const connector = Single<Shoalcore::ConnectorManagerBase>();
+        egg_ = connector ? connector->GetCreatureEgg() : nullptr;
+        if (egg_) {
+            egg_->PlaceInCurrentTank();
+            egg_->SetContent(*body_);
+        }
+    }
+    OnSizeChanged();
+}
+
+void GfxCreature::GiveEggBack() {
+    const platform::Ref<Shoalcore::ICreatureEgg> egg = std::exchange(egg_, nullptr);
+    if (!egg) return;
+    if (auto* const connector = Single<Shoalcore::ConnectorManagerBase>()) connector->RemoveCreatureEgg(egg);
+}
+
+void GfxCreature::OnHappinessChanged() {
+    const float unhappiness = 1 - logicCreature_.HappinessBetween0And1().Get();
+    if (body_) body_->SetSickness(0.9f * unhappiness * unhappiness);
+}
+
+// Looks.
+
+void GfxCreature::OnRecolorSpecificationsChanged() {
+    recolorData_ = RecolorSpecifications2RecolorData(logicCreature_.RecolorSpecifications().Get());
+    if (body_ && recolorData_) body_->Recolor(*recolorData_);
+    if (body_ && !recolorData_) body_->ResetColor();
+    ReplaceThumbnail();
+}
+
+void GfxCreature::OnStickersChanged() {
+    ShowStickers();
+    ReplaceThumbnail();
+}
+
+void GfxCreature::ShowStickers() {
+    if (auto* const fish = dynamic_cast<Shoalcore::IFish*>(body_.Get())) fish->EnableCustomization(CustomFishSprites());
+}
+
+std::vector<platform::Color32> GfxCreature::GetAvailableSourceColors() {
+    const auto& colors = GfxGame::GetRecolorColors();
+    return {colors.begin(), colors.end()};
+}
+
+RecolorSpecifications GfxCreature::GetRandomRecolorSpecifications() {
+    const std::shared_ptr<Species> species = kind_ ? kind_->Species() : nullptr;
+    const SkinColors* const colors = species ? species->Colors() : nullptr;
+    return colors ? DrawRecolorSpecifications(*colors, platform::World::Now().Chance()) : RecolorSpecifications();
+}
+
+// Pictures. Creatures of visited tanks have ids of other games: they never touch a file of their own.
+
+Identifier GfxCreature::OwnPicture() {
+    const bool hasFile = !LooksLikeItsKind() && IGfxGameExtensions::IsStandard(logicCreature_.UseCase());
+    return hasFile ? MakeThumbId(Identifier(std::to_string(id_))) : Identifier::None;
+}
+
+void GfxCreature::ReplaceThumbnail() {
+    if (IGfxGameExtensions::IsStandard(logicCreature_.UseCase()))
+        parameters_.Pictures().Delete(parameters_, MakeThumbId(Identifier(std::to_string(id_))));
+    if (thumbnail_) parameters_.Pictures().Replace(*thumbnail_, Bind<&GfxCreature::MakePicture>(this));
+}
+
+MadeSprite GfxCreature::MakePicture() {
+    if (!kind_) return {};
+    if (LooksLikeItsKind()) return kind_->MakePicture();
+    return MakeCreatureSprite(kind_->Species(), {recolorData_, CustomFishSprites()},
+                              {Fn(this, [this] { return parameters_.GetStorageTextures(); }), OwnPicture()});
+}
+
+MadeSprite GfxCreature::MakeTrialPicture() {
+    return kind_ ? MakeCreatureSprite(kind_->Species(), {trialColors_, CustomFishSprites()}, {}) : MadeSprite();
+}
+
+std::shared_ptr<I2DThumbnailInfo> GfxCreature::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) {
+    if (!thumbnail_) thumbnail_ = parameters_.Pictures().MakeInfo(Bind<&GfxCreature::MakePicture>(this));
+    return thumbnail_;
+}
+
+std::shared_ptr<I2DThumbnailInfo> GfxCreature::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase,
+                                                                  const RecolorSpecifications& specifications) {
+    trialColors_ = RecolorSpecifications2RecolorData(specifications);
+    if (!trialColors_ && CustomFishSprites().empty() && kind_) return kind_->Get2DThumbnailInfo(useCase);
+    if (trialThumbnail_)
+        parameters_.Pictures().Replace(*trialThumbnail_, Bind<&GfxCreature::MakeTrialPicture>(this));
+    else
+        trialThumbnail_ = parameters_.Pictures().MakeInfo(Bind<&GfxCreature::MakeTrialPicture>(this), false);
+    return trialThumbnail_;
+}
+
+std::shared_ptr<IDynamicThumbnail> GfxCreature::GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) {
+    if (useCase != GetDynamicThumbnailUseCases::PlaceStickers) return nullptr;
+    if (!placeStickers_) placeStickers_ = GfxDynamicThumbnailPlaceStickers::Create(*this);
+    return placeStickers_;
+}
+
+ScreenPosition GfxCreature::GetScreenPosition() {
+    const auto* const manager = body_ ? Single<Shoalcore::IAquariumManager>() : nullptr;
+    const Shoalcore::IAquariumCamera* const view = manager ? manager->aquariumCamera() : nullptr;
+    const platform::Camera* const camera = view ? view->myCamera() : nullptr;
+    if (!camera) return ScreenPosition::OutsideScreen();
+    const platform::Vector3 center = body_->centerPosition();
+    const platform::Vector3 half =
+        (view->myTransform().Up() + view->myTransform().Right()) * (body_->SizeInCmScaled() * 0.5f);
+    const platform::Vector3 low = camera->WorldToScreen(center - half), high = camera->WorldToScreen(center + half);
+    return ScreenPosition({low.x, low.y, high.x - low.x, high.y - low.y});
+}
+
+// What the logic and the engine ask.
+
+SimpleMonetaryValueStructBased GfxCreature::GetBasePriceInstantGrow() {
+    using enum ILogicCreaturePrototypeSizeClasses;
+    const auto sizeClass = logicCreature_.Prototype()->SizeClass();
+    const float whole = logicCreature_.Prototype()->CreatureType() == ILogicCreaturePrototypeTypes::BigFish ? 125
+                        : sizeClass == Small                                                                ? 1
+                        : sizeClass == Medium                                                               ? 5
+                                                                                                            : 25;
+    return {Currencies::Diamond, static_cast<int64_t>(std::max(whole * (1 - RelativeSize()), 1.0f))};
+}
+
+float GfxCreature::SizeInCentimetres() const {
+    return kind_ ? kind_->GetRealSizeRangeInCentimetres(MaturityStates::Adult).Max() : 0;
+}
+
+float GfxCreature::RelativeSize() const { return logicCreature_.VirtualSizeBetween0And1().Get(); }
+
+bool GfxCreature::EatFood(Shoalcore::FoodType food) {
+    return FeedResultExtensions::IsSuccess(logicCreature_.Feed(Food::Create(FoodType2FoodTypes(food))).Value());
+}
+
+bool GfxCreature::CanEatFood(Shoalcore::FoodType food) const {
+    return logicCreature_.CanFeed(Food::Create(FoodType2FoodTypes(food))).Value() == FeedResults::Success;
+}
+
+bool GfxCreature::IsEgg() const { return MaturityStateExtensions::IsEgg(logicCreature_.MaturityState().Get()); }
+
+void GfxCreature::PauseEgg(bool pause) {
+    if (egg_) egg_->Pause(pause);
+}
+
+} // namespace kt7

@@ -1,0 +1,115 @@
+#pragma once
+
+#include "contracts/gfx/IGfxCreature.h"
+#include "core/callbacks/CallbackTarget.h"
+#include "engine/contract/IConnectorCreature.h"
+#include "engine/contract/ICreature.h"
+#include "engine/contract/ICreatureEgg.h"
+#include "engine/contract/RecolorData.h"
+#include "gfx/items/ShownItems.h"
+#include "gfx/items/creatures/GfxCreaturePersonlizationInformation.h"
+#include "platform/scene/Ref.h"
+
+#include <memory>
+#include <optional>
+#include <span>
+
+namespace Shoalcore {
+struct ThumbnailLook;
+}
+
+namespace kt7 {
+
+class GfxCreaturePrototype;
+class GfxParameters;
+struct MadeSprite;
+
+// The twin of a creature. While it is in a tank its body follows the logic creature: egg or not, size, mood, colours
+// and stickers.
+class GfxCreature final : public virtual IGfxCreature,
+                          public IShownCreature,
+                          public virtual Shoalcore::IConnectorCreature,
+                          public CallbackTarget {
+public:
+    GfxCreature(GfxParameters& parameters, ILogicCreature& logicCreature, std::span<const uint8_t> data,
+                std::span<const uint8_t> personalizationData);
+    ~GfxCreature() override;
+
+    uint64_t Id() const { return id_; }
+    const std::shared_ptr<GfxCreaturePrototype>& CreaturePrototype() const { return kind_; } // none for an unknown one
+    const std::optional<Shoalcore::RecolorData>& recolorData() const { return recolorData_; }
+    const std::vector<Shoalcore::CustomFishSprite>& CustomFishSprites() const { return stickers_.CustomFishSprites(); }
+    // Half as large as an adult when it is young.
+    static float GrowthScale(float virtualSizeBetween0And1);
+
+    // In the scene
+    ILogicCreature& LogicCreature() override { return logicCreature_; }
+    Shoalcore::ICreature* shcCreature() const override { return body_.Get(); }
+    bool IsIn(const Shoalcore::IAquarium& tank) const override;
+    EnterResults Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket,
+                       const CreatureEntry& entry = {}) override;
+    void Leave() override;
+    Identifier OwnPicture() override;
+
+    // For the logic
+    Bytes GetGfxData() override;
+    IGfxCreaturePrototypeIPersonalizationInformation& PersonalizationInformation() override { return stickers_; }
+    void PrepareForAddTo(IGfxContainer&) override {}
+    void WorkOnItemContainer() override { Follow(); }
+    void StopWorkingOnItemContainerOrPlayingGame() override { StopFollowing(); }
+    void DestroyItemOrContainerOrGame() override { Leave(); }
+    std::vector<platform::Color32> GetAvailableSourceColors() override;
+    void OnRecolorSpecificationsChanged() override;
+    RecolorSpecifications GetRandomRecolorSpecifications() override;
+    bool CanGetRandomRecolorSpecifications() override { return true; }
+    int32_t GetBaseGamePointsInstantGrow() override { return 0; }
+    SimpleMonetaryValueStructBased GetBasePriceInstantGrow() override;
+    ScreenPosition GetScreenPosition() override;
+    std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
+    std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase,
+                                                         const RecolorSpecifications& recolorSpecifications) override;
+    std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) override;
+
+    // For the engine
+    void SetConnected(Shoalcore::ICreature* creature) override;
+    float SicknessBetween0And1() const override { return 0; }
+    float SizeInCentimetres() const override; // of an adult: its growth scales the body
+    float RelativeSize() const override;
+    bool CreaturesCanBeEaten() const override { return false; }
+    bool EatFood(Shoalcore::FoodType food) override;
+    bool CanEatFood(Shoalcore::FoodType food) const override;
+    bool IsEgg() const override;
+    void PauseEgg(bool pause) override;
+
+private:
+    void Follow(); // from the present state on
+    void StopFollowing();
+    void OnSizeChanged();
+    void OnMaturityStateChanged();
+    void OnHappinessChanged();
+    void OnStickersChanged();
+    void ShowStickers();
+    void GiveEggBack();
+    void PutWhere(const platform::Camera* unseen);
+
+    bool LooksLikeItsKind() const { return !recolorData_ && CustomFishSprites().empty(); }
+    void ReplaceThumbnail();
+    MadeSprite MakePicture();
+    MadeSprite MakeTrialPicture();
+
+    GfxParameters& parameters_;
+    ILogicCreature& logicCreature_;
+    const std::shared_ptr<GfxCreaturePrototype> kind_;
+    uint64_t id_ = 0; // never twice in a game; names its picture
+    std::optional<Shoalcore::RecolorData> recolorData_;
+    GfxCreaturePersonlizationInformation stickers_;
+
+    platform::Ref<Shoalcore::ICreature> body_;
+    platform::Ref<Shoalcore::ICreatureEgg> egg_; // in which it lies
+
+    std::shared_ptr<I2DThumbnailInfo> thumbnail_, trialThumbnail_;
+    std::optional<Shoalcore::RecolorData> trialColors_;
+    std::shared_ptr<IDynamicThumbnail> placeStickers_;
+};
+
+} // namespace kt7

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "contracts/gfx/IGfxCreaturePrototype.h"
+#include "core/callbacks/Action.h"
+#include "engine/contract/CustomFishSprite.h"
+
+#include <span>
+#include <vector>
+
+namespace kt7 {
+
+class ILogicStickerPrototype;
+
+// Where the player has put a sticker on a creature's side: the picture runs from 0 to 1 across and up.
+struct StickerPlacement final : IGfxCreaturePrototypeIPersonalizationInformationIStickerPlacementData {
+    ILogicStickerPrototype* Prototype = nullptr;
+    platform::Vector2 Position{0.5f, 0.5f};
+    float Scale = 0.5f;
+    float EulerAngle = 0; // degrees
+    bool FlipX = false, FlipY = false;
+
+    // With that key in the catalogue of stickers, as it will look after loading.
+    Shoalcore::CustomFishSprite AsSprite(uint16_t key) const;
+};
+
+// The stickers on one creature.
+class GfxCreaturePersonlizationInformation final : public virtual IGfxCreaturePrototypeIPersonalizationInformation {
+public:
+    static constexpr int OverallMaxEverAllowed = 3, InitialCountAllowed = 1;
+
+    // Of a saved block only the first ones count, as many as are allowed. `changed` is called after each change.
+    explicit GfxCreaturePersonlizationInformation(std::span<const uint8_t> data, Action<> changed = {});
+
+    const std::vector<Shoalcore::CustomFishSprite>& CustomFishSprites() const { return stickers_; }
+
+    int32_t StickerCount() override { return static_cast<int32_t>(stickers_.size()); }
+    PersonalizeResults CanPlaceSticker(const IStickerPlacementData* placementData) override;
+    PersonalizeResults PlaceSticker(const IStickerPlacementData* placementData) override;
+    PersonalizeResults CanResetStickers() override;
+    PersonalizeResults ResetStickers() override;
+    int32_t GetMaximumStickerCountNotConsideringSkills() override { return InitialCountAllowed; }
+    Bytes GetGfxData() override;
+
+private:
+    std::vector<Shoalcore::CustomFishSprite> stickers_;
+    Action<> changed_;
+};
+
+} // namespace kt7

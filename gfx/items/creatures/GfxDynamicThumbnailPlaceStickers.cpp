@@ -1,0 +1,144 @@
+#include "gfx/items/creatures/GfxDynamicThumbnailPlaceStickers.h"
+
+#include "contracts/items/GestureSpecifications.h"
+#include "contracts/items/ILogicCreature.h"
+#include "contracts/items/ILogicSticker.h"
+#include "engine/base/CreatureThumbnails.h"
+#include "engine/base/EngineObjects.h"
+#include "engine/base/FishGeneratorConfig.h"
+#include "engine/base/ShcManager.h"
+#include "engine/connector/StickerData.h"
+#include "engine/contract/IFish.h"
+#include "engine/contract/Single.h"
+#include "engine/species/FishData.h"
+#include "gfx/items/creatures/FishSpecies.h"
+#include "gfx/items/creatures/GfxCreature.h"
+#include "gfx/items/creatures/GfxCreaturePrototype.h"
+#include "gfx/items/stickers/GfxStickers.h"
+#include "gfx/pictures/PictureQueue.h"
+#include "platform/scene/SceneObject.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace kt7 {
+
+namespace {
+
+constexpr int PictureSize = 512;
+constexpr float FishSize = 20; // cm
+constexpr float DegreesPerSecond = -90;
+
+platform::Rect SideOf(Shoalcore::FishData& fishData) {
+    fishData.PrepareAfterLoad();
+    const platform::Rect percent = fishData.GetRectForThumb();
+    return {percent.x * 0.01f, percent.y * 0.01f, percent.width * 0.01f, percent.height * 0.01f};
+}
+
+} // namespace
+
+std::shared_ptr<GfxDynamicThumbnailPlaceStickers> GfxDynamicThumbnailPlaceStickers::Create(GfxCreature& creature) {
+    const auto fish = creature.CreaturePrototype()
+                          ? std::dynamic_pointer_cast<FishSpecies>(creature.CreaturePrototype()->Species())
+                          : nullptr;
+    return fish ? std::make_shared<GfxDynamicThumbnailPlaceStickers>(creature, fish->fishData()) : nullptr;
+}
+
+GfxDynamicThumbnailPlaceStickers::GfxDynamicThumbnailPlaceStickers(GfxCreature& creature, Shoalcore::FishData& fishData)
+    : creature_(creature), fishData_(fishData), side_(SideOf(fishData)) {}
+
+GfxDynamicThumbnailPlaceStickers::~GfxDynamicThumbnailPlaceStickers() { End(); }
+
+void GfxDynamicThumbnailPlaceStickers::Use(IDynamicThumbnailIApplier& applier) {
+    if (!picture_) {
+        picture_ = platform::New<platform::RenderTexture>(PictureSize, PictureSize, 16);
+        helper_.ReplaceTextureWithReturningTheOldTextureThatIsNotUsedAnymore(picture_);
+    }
+    if (!fish_) MakeFish();
+    Draw();
+    helper_.Use(applier);
+}
+
+void GfxDynamicThumbnailPlaceStickers::Release(IDynamicThumbnailIApplier& applier) {
+    if (!helper_.ReleaseWithReturningIfTheTextureIsNowUnused(applier)) return;
+    helper_.SetTexture(nullptr);
+    End();
+    *placement_ = {};
+}
+
+void GfxDynamicThumbnailPlaceStickers::End() {
+    platform::Destroy(std::exchange(picture_, nullptr));
+    if (const platform::Ref<Shoalcore::IFish> fish = std::exchange(fish_, nullptr))
+        Shoalcore::DestroyEngineObject(&fish->sceneObject());
+}
+
+void GfxDynamicThumbnailPlaceStickers::MakeFish() {
+    auto* const manager = Shoalcore::Single<Shoalcore::ShcManager>();
+    fish_ = manager ? dynamic_cast<Shoalcore::IFish*>(manager->CreateCreature(&fishData_, 0, FishSize)) : nullptr;
+    if (!fish_) return;
+    if (creature_.recolorData()) fish_->Recolor(*creature_.recolorData());
+    fish_->SetThumbnailPose(manager->fishGeneratorConfig().thumbGeneratorConfig.thumbLayer);
+    fish_->Pause(true);
+    fish_->sceneObject().SetActive(false); // but for its pictures
+}
+
+void GfxDynamicThumbnailPlaceStickers::Refresh() {
+    if (picture_) PictureQueue::Get().DrawNextFrame(Bind<&GfxDynamicThumbnailPlaceStickers::Draw>(this));
+}
+
+void GfxDynamicThumbnailPlaceStickers::Draw() {
+    if (!picture_ || !fish_) return;
+    std::vector<Shoalcore::CustomFishSprite> stickers = creature_.CustomFishSprites();
+    auto* const chosen = placement_->Prototype
+                             ? dynamic_cast<GfxStickerPrototype*>(placement_->Prototype->GfxOnlyUseIfReallyNeeded())
+                             : nullptr;
+    if (chosen && static_cast<int>(stickers.size()) < creature_.LogicCreature().GetMaximumStickerCount(true))
+        stickers.push_back(placement_->AsSprite(chosen->StickerData().key));
+    fish_->sceneObject().SetActive(true);
+    fish_->EnableCustomization(stickers);
+    const platform::Vector2 center(side_.x + side_.width / 2, side_.y + side_.height / 2);
+    Shoalcore::ComputeLivePreviewFishThumbnail(std::max(side_.width, side_.height) * FishSize, center * FishSize,
+                                               *picture_);
+    fish_->sceneObject().SetActive(false);
+}
+
+void GfxDynamicThumbnailPlaceStickers::SetPrototype(ILogicStickerPrototype* prototypeOrNone) {
+    if (std::exchange(placement_->Prototype, prototypeOrNone) != prototypeOrNone) Refresh();
+}
+void GfxDynamicThumbnailPlaceStickers::SetFlipX(bool flip) {
+    if (std::exchange(placement_->FlipX, flip) != flip) Refresh();
+}
+void GfxDynamicThumbnailPlaceStickers::SetFlipY(bool flip) {
+    if (std::exchange(placement_->FlipY, flip) != flip) Refresh();
+}
+
+// The picture is a square around the creature, whose own side is flatter or slimmer.
+bool GfxDynamicThumbnailPlaceStickers::Move(const IMoveSpecification& specification) {
+    if (const auto* const pointer = specification.AsOnePointerDown()) {
+        const platform::Vector2 finger = pointer->RelativePositionNow;
+        const float edge = std::max(side_.width, side_.height);
+        placement_->Position = {0.5f + (finger.x - 0.5f) * edge / side_.width,
+                                0.5f + (finger.y - 0.5f) * edge / side_.height};
+        Refresh();
+    }
+    return true;
+}
+
+bool GfxDynamicThumbnailPlaceStickers::Rotate(const IRotateSpecification& specification) {
+    if (const auto* const held = specification.AsContinuouslyCalled()) {
+        const float angle = std::fmod(placement_->EulerAngle + DegreesPerSecond * held->SecondsSinceLastCall, 360.0f);
+        placement_->EulerAngle = angle < 0 ? angle + 360 : angle;
+        Refresh();
+    }
+    return true;
+}
+
+bool GfxDynamicThumbnailPlaceStickers::Zoom(const IZoomSpecification& specification) {
+    if (const auto* const slider = specification.AsFrom0To1()) {
+        placement_->Scale = 0.2f + 0.8f * slider->ValueFrom0To1;
+        Refresh();
+    }
+    return true;
+}
+
+} // namespace kt7

@@ -1,0 +1,300 @@
+#include "gfx/items/decorations/GfxDecoration.h"
+
+#include "contracts/gfx/GfxGameEnums.h"
+#include "contracts/items/GestureSpecifications.h"
+#include "contracts/items/ILogicDecoration.h"
+#include "core/observables/IObservableObject.h"
+#include "engine/base/EngineObjects.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/contract/IAquariumCamera.h"
+#include "engine/contract/IAquariumManager.h"
+#include "engine/contract/IConnectorAquarium.h"
+#include "engine/contract/IItemMaker.h"
+#include "engine/contract/Single.h"
+#include "gfx/containers/ITankTwin.h"
+#include "gfx/game/TwinBytes.h"
+#include "gfx/items/ScatteredSection.h"
+#include "platform/drawing/Camera.h"
+#include "platform/maths/Random.h"
+#include "platform/physics/Collider.h"
+#include "platform/physics/RigidBody.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Transform.h"
+#include "platform/scene/World.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace kt7 {
+
+using Shoalcore::IAquarium;
+using Shoalcore::IAquariumItem;
+using Shoalcore::IDecoration;
+using Shoalcore::LoadTicket;
+using Shoalcore::Single;
+
+namespace {
+
+constexpr uint16_t PersistVersion = 1;
+constexpr float PlantInset = 5;         // cm between a new plant and the glass
+constexpr float DegreesPerSecond = 100; // of a turn by the held button
+constexpr float ButtonsAround = 1.35f;  // how far they stand from the middle, in half sizes
+
+bool IsFinite(platform::Vector3 v) { return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z); }
+
+const ITankTwin* TwinOfTank(const IAquarium& tank) { return dynamic_cast<ITankTwin*>(tank.gfxAquarium()); }
+
+// What stands highest at a place.
+std::optional<float> TopOfDecorationsAt(const IAquarium& tank, float x, float z) {
+    std::optional<float> top;
+    const platform::Ray down{{x, tank.TopY(), z}, -platform::AxisY};
+    for (const IDecoration* const decoration : tank.decorations())
+        for (const platform::Collider* const collider : decoration->colliders())
+            if (const auto hit = collider->Raycast(down, 10000))
+                top = std::max(top.value_or(hit->Point.y), hit->Point.y);
+    return top;
+}
+
+} // namespace
+
+GfxDecoration::GfxDecoration(GfxParameters& parameters, ILogicDecoration& logicDecoration,
+                             std::span<const uint8_t> data, std::span<const uint8_t> variantData)
+    : parameters_(parameters),
+      logicDecoration_(logicDecoration),
+      kind_(dynamic_cast<GfxDecorationPrototype*>(logicDecoration.Prototype()->GfxOnlyUseIfReallyNeeded())),
+      variant_(kind_ ? kind_->Variants() : VariantRange(), variantData, Bind<&GfxDecoration::ShowVariant>(this)) {
+    if (data.empty()) return;
+    ReadTwinBytes(data, [this](ValueReader& reader) {
+        reader.ReadUShortOrThrow(); // there has only been one version
+        const platform::Vector3 position = reader.ReadVector3OrThrow();
+        const platform::Vector3 angles = reader.ReadVector3OrThrow();
+        if (IsFinite(position) && IsFinite(angles) && position != platform::Vector3()) {
+            pose_ = {position, angles};
+            hasRested_ = true;
+        }
+        const IGfxGameCreationUseCases useCase = logicDecoration_.UseCase();
+        if (!IGfxGameExtensions::IsAquascapeMission(useCase) && !IGfxGameExtensions::IsAquascapeMissionTarget(useCase))
+            scattered_ = ReadScattered(reader);
+    });
+}
+
+GfxDecoration::~GfxDecoration() { Leave(); }
+
+Bytes GfxDecoration::GetGfxData() {
+    WriteBack();
+    return WriteTwinBytes([this](ValueWriter& writer) {
+        const Pose saved = HasPlace() ? *pose_ : Pose();
+        writer.WriteUShortOrThrow(PersistVersion);
+        writer.WriteVector3OrThrow(saved.Position);
+        writer.WriteVector3OrThrow(saved.Angles);
+        WriteScattered(writer, scattered_);
+    });
+}
+
+void GfxDecoration::WriteBack() {
+    if (!body_ || !body_->isLoaded()) return;
+    pose_ = {body_->Position(), body_->Rotation().Euler()};
+    const platform::RigidBody* const mass = body_->myRigidBody();
+    hasRested_ = hasRested_ || !mass || mass->Kinematic() || mass->Asleep();
+    scattered_ = CollectScattered(*body_, scattered_);
+}
+
+// Into a tank, and out of it.
+
+bool GfxDecoration::IsIn(const IAquarium& tank) const { return body_ && tank_.Get() == &tank; }
+
+float GfxDecoration::SizeInCentimetres() const {
+    if (!kind_) return 0;
+    const FloatRange& range = kind_->SizeRange();
+    return range.Min() + range.Difference() * std::clamp(logicDecoration_.VirtualSizeBetween0And1().Get(), 0.0f, 1.0f);
+}
+
+float GfxDecoration::SizeIn(const IAquarium& tank) const {
+    const ITankTwin* const twin = kind_ && kind_->IsPlant() ? TwinOfTank(tank) : nullptr;
+    return twin && twin->MaxPlantHeight() > 0 ? std::min(SizeInCentimetres(), twin->MaxPlantHeight())
+                                              : SizeInCentimetres();
+}
+
+// In free water above what lies there, so that it sinks onto it. Plants take root from above.
+GfxDecoration::Pose GfxDecoration::DrawPose(const IAquarium& tank) const {
+    platform::Random& chance = platform::World::Now().Chance();
+    const float inset = kind_->IsPlant() ? PlantInset : SizeIn(tank) / 2;
+    Pose pose;
+    pose.Angles =
+        kind_->MetaData().placeUpright ? platform::Vector3(0, chance.Float(0, 360), 0) : chance.Rotation().Euler();
+    pose.Position = tank.GetRandomPosition(inset);
+    if (kind_->IsPlant())
+        pose.Position.y = tank.TopY();
+    else if (const auto top = TopOfDecorationsAt(tank, pose.Position.x, pose.Position.z))
+        pose.Position.y = std::max(*top + inset, std::min(tank.BottomY() + inset, tank.TopY() - inset));
+    return pose;
+}
+
+EnterResults GfxDecoration::Enter(IAquarium& tank, LoadTicket ticket) {
+    Leave();
+    if (!kind_) return EnterResults::Refused;
+    if (!HasPlace()) pose_ = DrawPose(tank);
+    ticket_ = std::move(ticket);
+    if (!Build(tank, true)) {
+        ticket_.Done();
+        return EnterResults::Refused;
+    }
+    Follow();
+    return EnterResults::Entered;
+}
+
+bool GfxDecoration::Build(IAquarium& tank, bool withCarpets) {
+    auto* const maker = Single<Shoalcore::IItemMaker>();
+    if (!maker) return false;
+    Shoalcore::NewDecoration wanted;
+    wanted.identifier = kind_->Identifier().Id();
+    wanted.seed = variant_.Seed();
+    wanted.size = SizeIn(tank);
+    wanted.position = pose_->Position;
+    wanted.rotation = platform::FromEuler(pose_->Angles);
+    wanted.aquarium = &tank;
+    wanted.scattered = withCarpets && !scattered_.empty() ? &scattered_ : nullptr;
+    wanted.gfxDecoration = this;
+    tank_ = &tank;
+    isLoading_ = true;
+    const int load = ++load_;
+    const bool isMade = maker->CreateDecoration(
+        wanted, LoadTicket(Fn(this, [this, load](IAquariumItem* item) { OnLoaded(load, item); })));
+    if (!isMade && load == load_) isLoading_ = false;
+    return isMade;
+}
+
+void GfxDecoration::OnLoaded(int load, IAquariumItem* item) {
+    if (load != load_) return; // of a body that was given up
+    isLoading_ = false;
+    const std::optional<int32_t> formerSeed = std::exchange(formerSeed_, std::nullopt);
+    const bool isSound = item && body_ && body_->isLoaded() && !body_->LoadFailed();
+    if (isSound && tank_) {
+        body_->ApplyMossSettings();
+        if (!hasRested_) LetFallOrTakeRoot(*tank_);
+        if (std::exchange(selectWhenLoaded_, false)) tank_->SetSelectedDecoration(body_);
+    } else if (formerSeed && tank_) { // the one that was there comes back
+        variant_.SetSeed(*formerSeed);
+        EndBody();
+        Build(*tank_, false);
+        return;
+    }
+    ticket_.Done(item);
+}
+
+void GfxDecoration::LetFallOrTakeRoot(const IAquarium& tank) {
+    if (kind_->IsPlant())
+        body_->PlaceRoots();
+    else if (!kind_->IsBubble() && tank.Mode() != Shoalcore::AquariumMode::EditDecoration)
+        body_->UnfixPosition();
+    WriteBack();
+}
+
+IDecoration* GfxDecoration::EnterAsMarker(IAquarium& tank, LoadTicket ticket) {
+    auto* const maker = kind_ && pose_ ? Single<Shoalcore::IItemMaker>() : nullptr;
+    if (!maker) return nullptr;
+    Shoalcore::NewDecoration wanted;
+    wanted.identifier = kind_->Identifier().Id();
+    wanted.seed = variant_.Seed();
+    wanted.size = SizeInCentimetres();
+    wanted.position = pose_->Position;
+    wanted.rotation = platform::FromEuler(pose_->Angles);
+    wanted.aquarium = &tank;
+    return maker->CreateDecoration(wanted, std::move(ticket));
+}
+
+void GfxDecoration::Leave() {
+    StopFollowing();
+    WriteBack();
+    EndBody();
+    tank_ = nullptr;
+    selectWhenLoaded_ = false;
+    formerSeed_.reset();
+    ticket_.Done();
+}
+
+void GfxDecoration::EndBody() {
+    ++load_;
+    isLoading_ = false;
+    const platform::Ref<IDecoration> body = std::exchange(body_, nullptr);
+    if (!body) return;
+    body->SetGfxDecoration(nullptr);
+    const auto inTank = tank_ ? tank_->decorations() : std::span<IDecoration* const>();
+    if (std::ranges::find(inTank, body.Get()) != inTank.end())
+        tank_->RemoveDecoration(*body);
+    else // it is still loading
+        Shoalcore::DestroyEngineObject(&body->sceneObject());
+}
+
+// Another variant takes its place, without the carpets. One step after the other.
+bool GfxDecoration::ShowVariant(int32_t formerSeed) {
+    if (isLoading_) return false;
+    if (!body_ || !tank_) return true; // it will be seen when it enters
+    selectWhenLoaded_ = tank_->selectedDecoration() == body_.Get();
+    WriteBack();
+    EndBody();
+    scattered_.clear();
+    formerSeed_ = formerSeed;
+    return Build(*tank_, false);
+}
+
+void GfxDecoration::SelectAfterLoadFinishes() { selectWhenLoaded_ = isLoading_; }
+
+void GfxDecoration::RemoveCarpets() {
+    scattered_.clear();
+    if (!body_) return;
+    body_->DestroyScatteredSurfaces();
+    body_->RemoveAllScatteredSpheres();
+}
+
+void GfxDecoration::Follow() {
+    StopFollowing(); // so that it listens once
+    logicDecoration_.VirtualSizeBetween0And1().Listen(Bind<&GfxDecoration::OnSizeChanged>(this), false);
+}
+
+void GfxDecoration::StopFollowing() {
+    logicDecoration_.VirtualSizeBetween0And1().Unlisten(Bind<&GfxDecoration::OnSizeChanged>(this));
+}
+
+void GfxDecoration::OnSizeChanged() {
+    if (body_ && tank_) body_->Resize(SizeIn(*tank_));
+}
+
+// What the logic and the engine ask.
+
+std::shared_ptr<I2DThumbnailInfo> GfxDecoration::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) {
+    return logicDecoration_.Prototype()->GfxOnlyUseIfReallyNeeded()->Get2DThumbnailInfo(
+        Get2DThumbnailInfoUseCases::Standard, &variant_);
+}
+
+bool GfxDecoration::IsLocked() const { return logicDecoration_.LockState().Get() == LockStates::Locked; }
+
+ScreenPosition GfxDecoration::GetScreenPosition() {
+    const auto* const manager = tank_ && pose_ ? Single<Shoalcore::IAquariumManager>() : nullptr;
+    const Shoalcore::IAquariumCamera* const view = manager ? manager->aquariumCamera() : nullptr;
+    const platform::Camera* const camera = view ? view->myCamera() : nullptr;
+    if (!camera) return ScreenPosition::OutsideScreen();
+    const platform::Vector3 center = body_ && body_->isLoaded() ? body_->Position() : pose_->Position;
+    const platform::Vector3 half =
+        (view->myTransform().Up() + view->myTransform().Right()) * (SizeIn(*tank_) / 2 * ButtonsAround);
+    const platform::Vector3 low = camera->WorldToScreen(center - half), high = camera->WorldToScreen(center + half);
+    return ScreenPosition({low.x, low.y, high.x - low.x, high.y - low.y});
+}
+
+bool GfxDecoration::Rotate(const IRotateSpecification& specification) {
+    const auto* const held = specification.AsContinuouslyCalled();
+    if (!body_ || !held) return false;
+    using Axes = RotateSpecificationContinuouslyCalledAxes;
+    const float angle = held->SecondsSinceLastCall * DegreesPerSecond;
+    platform::Vector3 turn;
+    switch (held->Axis) {
+    case Axes::X: turn.x = angle; break;
+    case Axes::Y: turn.y = angle; break;
+    case Axes::Z: turn.z = angle; break;
+    case Axes::Any: return false;
+    }
+    body_->SetRotation(platform::FromEuler(turn) * body_->Rotation());
+    return true;
+}
+
+} // namespace kt7

@@ -1,0 +1,96 @@
+#pragma once
+
+#include "contracts/gfx/IGfxDecoration.h"
+#include "core/callbacks/CallbackTarget.h"
+#include "engine/contract/IConnectorDecoration.h"
+#include "engine/contract/IDecoration.h"
+#include "engine/contract/ScatteredSphere.h"
+#include "gfx/items/ShownItems.h"
+#include "gfx/items/decorations/GfxDecorationPrototype.h"
+#include "platform/maths/Quaternion.h"
+#include "platform/scene/Ref.h"
+
+#include <memory>
+#include <optional>
+#include <span>
+
+namespace kt7 {
+
+// The twin of a decoration: where it stands, which variant it is, and what grows on it.
+class GfxDecoration final : public virtual IGfxDecoration,
+                            public IShownDecoration,
+                            public virtual Shoalcore::IConnectorDecoration,
+                            public CallbackTarget {
+public:
+    GfxDecoration(GfxParameters& parameters, ILogicDecoration& logicDecoration, std::span<const uint8_t> data,
+                  std::span<const uint8_t> variantData);
+    ~GfxDecoration() override;
+
+    // In the scene
+    ILogicDecoration& LogicDecoration() override { return logicDecoration_; }
+    Shoalcore::IDecoration* shcDecoration() const override { return body_.Get(); }
+    bool IsIn(const Shoalcore::IAquarium& tank) const override;
+    bool HasPlace() const override { return pose_ && hasRested_; }
+    EnterResults Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) override;
+    Shoalcore::IDecoration* EnterAsMarker(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) override;
+    void Leave() override;
+    void SelectAfterLoadFinishes() override;
+    void WriteBack() override;
+
+    // For the logic
+    Bytes GetGfxData() override;
+    IGfxDecorationPrototypeIVariantInformation& VariantInformation() override { return variant_; }
+    void PrepareForAddTo(IGfxContainer&) override { RemoveCarpets(); }
+    void PrepareForAddToAquascapeMission(IGfxAquarium&) override { RemoveCarpets(); }
+    std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
+    void WorkOnItemContainer() override { Follow(); }
+    void StopWorkingOnItemContainerOrPlayingGame() override { StopFollowing(); }
+    void DestroyItemOrContainerOrGame() override { Leave(); }
+    ScreenPosition GetScreenPosition() override;
+    bool Rotate(const IRotateSpecification& specification) override;
+
+    // For the engine
+    void SetConnected(Shoalcore::IDecoration* decoration) override { body_ = decoration; }
+    float SicknessBetween0And1() const override { return 0; }
+    float SizeInCentimetres() const override;
+    bool IsLocked() const override;
+    std::optional<std::string> CoveringId() const override { return {}; }
+    float CoveringAmount() const override { return 0; }
+    void SaveInternalState() override { WriteBack(); }
+    void InvalidateSizeRange() override {}
+
+private:
+    struct Pose {
+        platform::Vector3 Position, Angles; // degrees
+    };
+
+    void Follow();
+    void StopFollowing();
+    void OnSizeChanged();
+    float SizeIn(const Shoalcore::IAquarium& tank) const;
+    Pose DrawPose(const Shoalcore::IAquarium& tank) const;
+    bool Build(Shoalcore::IAquarium& tank, bool withCarpets);
+    void OnLoaded(int load, Shoalcore::IAquariumItem* item);
+    void LetFallOrTakeRoot(const Shoalcore::IAquarium& tank);
+    bool ShowVariant(int32_t formerSeed);
+    void EndBody();
+    void RemoveCarpets();
+
+    GfxParameters& parameters_;
+    ILogicDecoration& logicDecoration_;
+    GfxDecorationPrototype* const kind_; // none for an unknown one
+    GfxDecorationVariantInformation variant_;
+
+    std::optional<Pose> pose_;
+    bool hasRested_ = false; // one that still sinks is saved without a place, and sinks again
+    Shoalcore::ScatteredPersistData scattered_;
+
+    platform::Ref<Shoalcore::IAquarium> tank_;
+    platform::Ref<Shoalcore::IDecoration> body_;
+    Shoalcore::LoadTicket ticket_; // of who waits for the body
+    int load_ = 0;                 // the latest
+    bool isLoading_ = false, selectWhenLoaded_ = false;
+    std::optional<int32_t> formerSeed_; // while another variant loads
+};
+
+} // namespace kt7

@@ -1,0 +1,206 @@
+#include "gfx/items/tank/GfxBackground.h"
+
+#include "contracts/game/ILogicGame.h"
+#include "contracts/items/ILogicBackground.h"
+#include "core/observables/IObservableObject.h"
+#include "core/persistence/storages/ITypedBasedStorage.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/contract/IConnectorAquarium.h"
+#include "engine/contract/IItemMaker.h"
+#include "engine/contract/Single.h"
+#include "gfx/bridge/IGfxScene.h"
+#include "gfx/containers/ITankTwin.h"
+#include "gfx/game/TwinBytes.h"
+#include "gfx/items/ScatteredSection.h"
+#include "gfx/items/Seed.h"
+
+namespace kt7 {
+
+using Shoalcore::BackgroundData;
+using Shoalcore::Single;
+using Types = ILogicBackgroundPrototypeTypes;
+
+namespace {
+
+constexpr uint16_t PersistVersion = 1;
+constexpr platform::Color32 Blue{0, 0, 255}, Black{0, 0, 0};
+
+} // namespace
+
+GfxBackgroundVariantInformation::GfxBackgroundVariantInformation(bool isWall, std::span<const uint8_t> data,
+                                                                 Action<> changed)
+    : isWall_(isWall), changed_(std::move(changed)) {
+    if (!isWall_) return;
+    const std::optional<int32_t> saved = ReadSeed(data);
+    seed_ = saved ? *saved : DrawUnlimitedSeed();
+}
+
+bool GfxBackgroundVariantInformation::Show(int32_t seed) {
+    seed_ = seed;
+    changed_();
+    return true;
+}
+
+bool GfxBackgroundVariantInformation::SetNextVariant() { return isWall_ && Show(NextSeed(seed_, 1)); }
+bool GfxBackgroundVariantInformation::SetPreviousVariant() { return isWall_ && Show(NextSeed(seed_, -1)); }
+bool GfxBackgroundVariantInformation::SetRandomVariant() { return isWall_ && Show(DrawUnlimitedSeed()); }
+Bytes GfxBackgroundVariantInformation::GetGfxData() { return isWall_ ? WriteSeed(seed_) : Bytes(); }
+
+std::optional<IGfxBackgroundPrototypeISpecifics> GfxFilmPrototype::SpecificsOrNull() {
+    using Specifics = IGfxBackgroundPrototypeISpecifics;
+    switch (Type()) {
+    case Types::ColorGradient: return Specifics::ColorGradientSpecifics{Data().topColor, Data().bottomColor};
+    case Types::SingleColor: return Specifics::SingleColorSpecifics{Data().topColor};
+    case Types::CustomColorGradient: return Specifics::CustomColorGradientSpecifics{Blue, Black};
+    case Types::CustomSingleColor: return Specifics::CustomSingleColorSpecifics{Blue};
+    default: return {};
+    }
+}
+
+GfxBackground::GfxBackground(GfxParameters& parameters, ILogicBackground& logicBackground,
+                             std::span<const uint8_t> data, std::span<const uint8_t> variantData)
+    : parameters_(parameters),
+      logicBackground_(logicBackground),
+      variant_(logicBackground.Prototype()->Type() == Types::Internal3D, variantData,
+               Bind<&GfxBackground::ShowVariant>(this)) {
+    if (!data.empty())
+        ReadTwinBytes(data, [this](ValueReader& reader) {
+            reader.ReadUShortOrThrow(); // there has only been one version
+            scattered_ = ReadScattered(reader);
+        });
+}
+
+GfxBackground::~GfxBackground() { Leave(); }
+
+bool GfxBackground::IsWall() const { return logicBackground_.Prototype()->Type() == Types::Internal3D; }
+
+Bytes GfxBackground::GetGfxData() {
+    WriteBack();
+    return WriteTwinBytes([this](ValueWriter& writer) {
+        writer.WriteUShortOrThrow(PersistVersion);
+        WriteScattered(writer, scattered_);
+    });
+}
+
+void GfxBackground::WriteBack() {
+    if (wall_ && wall_->isLoaded()) scattered_ = CollectScattered(*wall_, scattered_);
+}
+
+// Films.
+
+const BackgroundData* GfxBackground::FlatData() {
+    ILogicBackgroundISpecifics* const chosen = logicBackground_.Specifics();
+    if (auto* const one = chosen ? chosen->CustomSingleColor() : nullptr) {
+        custom_ = BackgroundData::GetForGradient(one->Color().Get(), one->Color().Get());
+    } else if (auto* const two = chosen ? chosen->CustomColorGradient() : nullptr) {
+        custom_ = BackgroundData::GetForGradient(two->Color1().Get(), two->Color2().Get());
+    } else if (chosen && chosen->ExternalTexture()) {
+        LoadPicture();
+        custom_ = picture_ ? BackgroundData::GetForExternalTexture(picture_) : nullptr;
+    }
+    if (custom_) return custom_.get();
+    auto* const kind = dynamic_cast<GfxFilmPrototype*>(logicBackground_.Prototype()->GfxOnlyUseIfReallyNeeded());
+    return kind ? &kind->Data() : nullptr;
+}
+
+// It can be large: it is there only while a tank shows it.
+void GfxBackground::LoadPicture() {
+    const Identifier wanted = logicBackground_.Specifics()->ExternalTexture()->TextureIdentifier().Get();
+    if (picture_ && wanted == pictureId_) return;
+    EndPicture();
+    ILogicGame* const game = parameters_.LogicGame();
+    if (wanted.IsNone() || !game) return;
+    auto loaded = game->GetStorageBackgrounds().LoadNoThrowBlocking(wanted.Id());
+    if (!loaded.Success()) return;
+    picture_ = std::move(loaded).Value2();
+    pictureId_ = wanted;
+}
+
+void GfxBackground::EndPicture() {
+    platform::Destroy(std::exchange(picture_, nullptr));
+    pictureId_ = Identifier::None;
+}
+
+bool GfxBackground::IsShown() const {
+    const auto* const twin = tank_ ? dynamic_cast<ITankTwin*>(tank_->gfxAquarium()) : nullptr;
+    return twin && twin->Holds(logicBackground_);
+}
+
+void GfxBackground::OnChanged() {
+    if (!IsShown()) return;
+    if (const BackgroundData* const film = FlatData()) parameters_.Scene().SetBackground(*tank_, *film);
+}
+
+void GfxBackground::Follow() {
+    StopFollowing(); // so that each listens once
+    ILogicBackgroundISpecifics* const chosen = logicBackground_.Specifics();
+    if (!chosen) return;
+    const Action<> changed = Bind<&GfxBackground::OnChanged>(this);
+    if (auto* const one = chosen->CustomSingleColor()) one->Color().Listen(changed, false);
+    if (auto* const two = chosen->CustomColorGradient()) {
+        two->Color1().Listen(changed, false);
+        two->Color2().Listen(changed, false);
+    }
+    if (auto* const picture = chosen->ExternalTexture()) picture->TextureIdentifier().Listen(changed, false);
+}
+
+void GfxBackground::StopFollowing() {
+    ILogicBackgroundISpecifics* const chosen = logicBackground_.Specifics();
+    if (!chosen) return;
+    const Action<> changed = Bind<&GfxBackground::OnChanged>(this);
+    if (auto* const one = chosen->CustomSingleColor()) one->Color().Unlisten(changed);
+    if (auto* const two = chosen->CustomColorGradient()) {
+        two->Color1().Unlisten(changed);
+        two->Color2().Unlisten(changed);
+    }
+    if (auto* const picture = chosen->ExternalTexture()) picture->TextureIdentifier().Unlisten(changed);
+}
+
+void GfxBackground::StopWorkingOnItemContainerOrPlayingGame() {
+    StopFollowing();
+    if (!tank_) EndPicture(); // else the scene still stands
+}
+
+// Into a tank, and out of it.
+
+Shoalcore::IBackground3D* GfxBackground::Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) {
+    Leave();
+    tank_ = &tank;
+    Follow();
+    return IsWall() ? Build(tank, std::move(ticket)) : nullptr;
+}
+
+Shoalcore::IBackground3D* GfxBackground::Build(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) {
+    auto* const maker = Single<Shoalcore::IItemMaker>();
+    Shoalcore::NewBackground3D wanted;
+    wanted.identifier = logicBackground_.Prototype()->Id().Id();
+    wanted.seed = variant_.Seed();
+    wanted.scattered = scattered_.empty() ? nullptr : &scattered_;
+    wanted.connector = this;
+    return maker ? maker->CreateBackground3D(tank, wanted, std::move(ticket)) : nullptr;
+}
+
+void GfxBackground::Leave() {
+    StopFollowing();
+    WriteBack();
+    if (const platform::Ref<Shoalcore::IBackground3D> wall = std::exchange(wall_, nullptr))
+        wall->SetGfxBackground(nullptr);
+    tank_ = nullptr;
+    EndPicture();
+}
+
+// Another wall, also in place of one that is still being built. Carpets end with the old one.
+void GfxBackground::ShowVariant() {
+    if (!wall_ || !IsShown()) return;
+    scattered_.clear();
+    std::exchange(wall_, nullptr)->SetGfxBackground(nullptr);
+    tank_->RemoveBackground();
+    if (Shoalcore::IBackground3D* const wall = Build(*tank_, {})) tank_->AddBackground3D(wall);
+}
+
+std::shared_ptr<I2DThumbnailInfo> GfxBackground::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) {
+    IGfxBackgroundPrototype* const kind = logicBackground_.Prototype()->GfxOnlyUseIfReallyNeeded();
+    return kind ? kind->Get2DThumbnailInfo(useCase, &variant_) : nullptr;
+}
+
+} // namespace kt7

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "contracts/gfx/IGfxLight.h"
+#include "contracts/items/ILogicLight.h"
+#include "engine/connector/LightData.h"
+#include "gfx/items/ShownItems.h"
+#include "gfx/items/tank/GfxUnlockablePrototype.h"
+#include "platform/scene/Ref.h"
+
+namespace kt7 {
+
+class GfxLightPrototype final : public GfxUnlockablePrototype<IGfxLightPrototype, Shoalcore::LightData> {
+public:
+    GfxLightPrototype(GfxParameters& parameters, const kt7::Identifier& id, ILogicLightPrototypeTypes type,
+                      const Shoalcore::LightData& data)
+        : GfxUnlockablePrototype(parameters, id, "light.", data), type_(type) {}
+
+    ILogicLightPrototypeTypes Type() override { return type_; }
+    MultipleWaterTypes SupportedWaterTypes() override { return MultipleWaterTypes::SaltAndFreshAndJelly; }
+    ILogicLightPrototypeMultiplePositions SupportedPositions() override {
+        return ILogicLightPrototypeMultiplePositions::Global;
+    }
+    std::optional<IGfxLightPrototypeISpecifics> SpecificsOrNull() override;
+    platform::Color32 ColorShineEffectInUI() override { return Data().thumbBgColor; }
+    std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) override { return Thumbnail(); }
+
+private:
+    const ILogicLightPrototypeTypes type_;
+};
+
+// The twin of a tank's light. Changes of the player's own colour show at once, in the tank that has the light.
+class GfxLight final : public virtual IGfxLight, public IShownLight, public CallbackTarget {
+public:
+    explicit GfxLight(ILogicLight& logicLight);
+    ~GfxLight() override { StopFollowing(); }
+
+    ILogicLight& LogicLight() override { return logicLight_; }
+    const Shoalcore::LightData* LightData() override;
+    void Enter(Shoalcore::IAquarium& tank) override;
+    void Leave() override;
+
+    Bytes GetGfxData() override { return {}; }
+    void WorkOnItemContainer() override { Follow(); }
+    void StopWorkingOnItemContainerOrPlayingGame() override { StopFollowing(); }
+    void DestroyItemOrContainerOrGame() override { Leave(); }
+    std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
+
+private:
+    ILogicLightICustomOneColorSpecifics* Custom(); // none for lights of a fixed colour
+    void Follow();
+    void StopFollowing();
+    void OnChanged();
+
+    ILogicLight& logicLight_;
+    GfxLightPrototype* const kind_; // none for an unknown one
+    Shoalcore::LightData custom_;   // in the player's colour
+    platform::Ref<Shoalcore::IAquarium> tank_;
+};
+
+} // namespace kt7

@@ -1,0 +1,15 @@
+#include "gfx/items/tank/GfxUnlockablePrototype.h"
+
+#include "engine/connector/KT7ItemLibrary.h"
+#include "engine/contract/Single.h"
+#include "gfx/items/Conversions.h"
+
+namespace kt7 {
+
+UnlockNumbers UnlockNumbersOf(const platform::Record* record) {
+    const auto* const items = Shoalcore::Single<Shoalcore::KT7ItemLibrary>();
+    const Shoalcore::KT7LogicData* const balance = items ? items->GetKT7PriceData(record) : nullptr;
+    return balance ? UnlockNumbers{PriceOf(balance->value, balance->premium), balance->level} : UnlockNumbers();
+}
+
+} // namespace kt7

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "contracts/pictures/I2DThumbnailInfo.h"
+#include "contracts/texts/KeptPhrase.h"
+#include "core/callbacks/CallbackTarget.h"
+#include "core/identifiers/Identifier.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "gfx/game/GfxParameters.h"
+#include "gfx/pictures/IPictures.h"
+
+#include <memory>
+#include <string>
+
+namespace platform {
+struct Record;
+}
+
+namespace kt7 {
+
+struct UnlockNumbers {
+    SimpleMonetaryValueStructBased Price;
+    int32_t Level = 0;
+};
+// Of a record in the balance; free from the start without one.
+UnlockNumbers UnlockNumbersOf(const platform::Record* record);
+
+// What all kinds share that are unlocked once and then free to use: gravel, lights, backgrounds and carpets.
+template <class TInterface, class TData>
+class GfxUnlockablePrototype : public virtual TInterface, public CallbackTarget {
+public:
+    kt7::Identifier Identifier() override { return identifier_; }
+    std::shared_ptr<const IString> GetFixedName(const IUIContext& uiContext) override { return name_.Get(uiContext); }
+    SimpleMonetaryValueStructBased GetBasePriceUnlock() override { return numbers_.Price; }
+    int GetBaseGamePointsUnlock() override { return 0; }
+    int GameLevelRequired() override { return numbers_.Level; }
+    int DefaultSortingRank() override { return numbers_.Level; }
+
+    const TData& Data() const { return data_; }
+
+protected:
+    // The prefix of its name's key: "grav."
+    GfxUnlockablePrototype(GfxParameters& parameters, const kt7::Identifier& id, const char* prefix, const TData& data)
+        : parameters_(parameters),
+          identifier_(id),
+          data_(data),
+          numbers_(UnlockNumbersOf(&data)),
+          name_(prefix + id.Id()) {}
+
+    // That of its record, made at the first request and kept.
+    const std::shared_ptr<I2DThumbnailInfo>& Thumbnail() {
+        if (!thumbnail_)
+            thumbnail_ = parameters_.Pictures().MakeInfo(Fn(this, [this]() -> MadeSprite {
+                const platform::Sprite* const sprite = data_.thumbnail.Get();
+                return {sprite ? *sprite : platform::Sprite(), false};
+            }));
+        return thumbnail_;
+    }
+
+private:
+    GfxParameters& parameters_;
+    const kt7::Identifier identifier_;
+    const TData& data_;
+    const UnlockNumbers numbers_;
+    KeptPhrase name_;
+    std::shared_ptr<I2DThumbnailInfo> thumbnail_;
+};
+
+} // namespace kt7

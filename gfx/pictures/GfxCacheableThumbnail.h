@@ -1,0 +1,27 @@
+#pragma once
+
+#include "contracts/pictures/TwoDThumbnailInfos.h"
+#include "gfx/pictures/IPictures.h"
+
+namespace kt7 {
+
+// A picture that is made when it is first shown, and again after the cache has let it go.
+class GfxCacheableThumbnail final : public ICachableThumbnail {
+public:
+    GfxCacheableThumbnail(const IPictures::Maker& make, bool kept);
+
+    kt7::Identifier Id() const override { return id_; }
+    kt7::CacheableTypes CacheableType() const override {
+        return kept_ ? kt7::CacheableTypes::Cache : kt7::CacheableTypes::DoNotCache;
+    }
+    platform::Sprite CreateObject() override;
+    void ReleaseCreatedObject() override;
+
+private:
+    const kt7::Identifier id_; // its own
+    const IPictures::Maker make_;
+    const bool kept_;
+    MadeSprite made_;
+};
+
+} // namespace kt7

@@ -1,0 +1,64 @@
+#include "gfx/pictures/PictureQueue.h"
+
+#include "core/callbacks/Guard.h"
+#include "platform/scene/World.h"
+
+#include <algorithm>
+#include <chrono>
+
+namespace kt7 {
+
+using platform::Ref;
+using platform::Texture2D;
+
+namespace {
+
+// Takes over the pixels of a picture that was made for it. False: there is none that fits.
+bool Fill(Texture2D* target, const std::function<Ref<Texture2D>()>& make) {
+    bool fits = false;
+    Guarded("a picture", [&] {
+        const Ref<Texture2D> made = make ? make() : nullptr;
+        if (!made) return;
+        fits = !target || (made->Width() == target->Width() && made->Height() == target->Height());
+        if (fits && target) {
+            target->SetPixels(made->Pixels());
+            target->Upload();
+        }
+        platform::DestroyNow(made);
+    });
+    return fits;
+}
+
+} // namespace
+
+PictureQueue& PictureQueue::Get() { return platform::World::Now().Service<PictureQueue>(); }
+
+PictureQueue::PictureQueue(platform::World& world) {
+    world.AddStep(platform::FrameStep::Tweens, [this] { Work(); });
+}
+
+void PictureQueue::DrawNextFrame(const Action<>& draw) {
+    if (std::ranges::find(drawings_, draw) == drawings_.end()) drawings_.push_back(draw);
+}
+
+void PictureQueue::Work() {
+    for (const Action<>& draw : std::exchange(drawings_, {})) Guarded("a live picture", [&] { draw(); });
+
+    using Clock = std::chrono::steady_clock;
+    const Clock::time_point begin = Clock::now();
+    std::vector<Waiting> toDraw; // the latest last
+    bool hasDrawn = false;
+    while (!waiting_.empty() && std::chrono::duration<double>(Clock::now() - begin).count() < SecondsForFiles) {
+        Waiting next = std::move(waiting_.back());
+        waiting_.pop_back();
+        if ((!next.Target && !next.IsForItsFile) || Fill(next.Target, next.Load)) continue;
+        next.Load = nullptr; // there is no file
+        if (hasDrawn)
+            toDraw.push_back(std::move(next));
+        else
+            hasDrawn = true, Fill(next.Target, next.Draw);
+    }
+    waiting_.insert(waiting_.end(), std::make_move_iterator(toDraw.rbegin()), std::make_move_iterator(toDraw.rend()));
+}
+
+} // namespace kt7

@@ -1,0 +1,177 @@
+#include "contracts/items/ILogicSticker.h"
+#include "contracts/items/MaturityStates.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/contract/ICreature.h"
+#include "engine/contract/IDecoration.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/creatures/Creature.h"
+#include "game/decorations/Decoration.h"
+#include "gfx/containers/GfxAquarium.h"
+#include "gfx/game/GfxGamePrototype.h"
+#include "gfx/game/TwinBytes.h"
+#include "gfx/items/ScatteredSection.h"
+#include "gfx/items/creatures/GfxCreature.h"
+#include "gfx/items/decorations/GfxDecoration.h"
+#include "platform/maths/Random.h"
+#include "support/game/OwnedTank.h"
+#include "support/gfx/RealItems.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using namespace kt7;
+
+// A tank with a fish and some stones that never lay in one.
+struct ItemTwinTest : testing::Test {
+    tests::GfxStage stage{tests::WithRealItems()};
+
+    GameReal& Game() { return stage.Game(); }
+    GfxParameters& Parameters() { return dynamic_cast<GfxGamePrototype&>(Game().GfxPrototype()).GfxParameters(); }
+    Aquarium& Furnish() {
+        AquariumCreationData data = tests::NewTankData(Game());
+        data.Creatures.assign(2, tests::CreatureData(Game(), "WhiteCloudMinnow"));
+        data.Creatures[1].RecolorSpecifications = {{{0, 0, 255}, {255, 0, 0}, 1}, {}, {}};
+        data.Creatures[1].GfxPersonalizationData = Share(WriteTwinBytes([](ValueWriter& writer) {
+            writer.WriteUShortOrThrow(1);
+            std::string codes;
+            Shoalcore::CustomFishSprite gone;
+            gone.spriteIdx = 999; // no longer in the catalogue
+            for (int i = 0; i < 5; ++i) codes += gone.ToCode();
+            writer.WriteStringOrThrow(codes);
+        }));
+        data.Decorations.resize(3);
+        for (auto& decoration : data.Decorations) decoration.Prototype = Stone();
+        return tests::OwnTank(Game(), data);
+    }
+    Identifier Stone() {
+        for (IGfxDecorationPrototype* const kind : Game().GfxPrototype().GetAvailableDecorationPrototypes())
+            if (kind->DecorationType() == ILogicDecorationPrototypeTypes::Rock) return kind->Identifier();
+        return Identifier::None;
+    }
+    Shoalcore::IAquarium* Visit(Aquarium& tank) {
+        tank.WorkOnContainer();
+        EXPECT_TRUE(stage.PlayUntilShown());
+        return dynamic_cast<GfxAquarium&>(*tank.GfxOnlyUseIfReallyNeeded()).Tank();
+    }
+    static GfxCreature& FishIn(Aquarium& tank, int index) {
+        return dynamic_cast<GfxCreature&>(*tank.Creatures().TheItems()[index]->GfxOnlyUseIfReallyNeeded());
+    }
+};
+
+TEST_F(ItemTwinTest, ABodyLooksLikeItsCreature) {
+    Aquarium& tank = Furnish();
+    ASSERT_TRUE(Visit(tank));
+    GfxCreature &plain = FishIn(tank, 0), &dyed = FishIn(tank, 1);
+    ASSERT_TRUE(plain.shcCreature() && dyed.shcCreature());
+    EXPECT_EQ(plain.shcCreature()->Scale(), GfxCreature::GrowthScale(plain.RelativeSize()));
+    EXPECT_FALSE(plain.shcCreature()->isRecolored());
+    EXPECT_TRUE(plain.OwnPicture().IsNone());
+    EXPECT_TRUE(dyed.shcCreature()->isRecolored());
+    EXPECT_FALSE(dyed.OwnPicture().IsNone());
+    EXPECT_EQ(dyed.CustomFishSprites().size(), 3u);
+    EXPECT_EQ(dyed.PersonalizationInformation().CanPlaceSticker(nullptr), PersonalizeResults::ErrorNull);
+
+    plain.Leave();
+    plain.Leave();
+    EXPECT_FALSE(plain.shcCreature());
+    const uint64_t ids[] = {plain.Id(), dyed.Id()};
+    EXPECT_NE(ids[0], ids[1]);
+    stage.Career().Restart();
+    Aquarium& again = *Game().Aquariums().TheItems()[Game().Aquariums().Count() - 1];
+    ASSERT_TRUE(Visit(again));
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(FishIn(again, i).Id(), ids[i]);
+    ASSERT_TRUE(FishIn(again, 1).shcCreature());
+    EXPECT_TRUE(FishIn(again, 1).shcCreature()->isRecolored());
+    EXPECT_EQ(FishIn(again, 1).CustomFishSprites().size(), 3u);
+}
+
+TEST_F(ItemTwinTest, NewStonesSinkAndStayWhereTheyRest) {
+    Aquarium& tank = Furnish();
+    const Shoalcore::IAquarium* const shown = Visit(tank);
+    ASSERT_TRUE(shown);
+    stage.Play(12, 30);
+    ASSERT_EQ(shown->decorations().size(), 3u);
+    std::vector<platform::Vector3> places;
+    for (const auto& stone : tank.Decorations().TheItems()) {
+        auto& twin = dynamic_cast<GfxDecoration&>(*stone->GfxOnlyUseIfReallyNeeded());
+        twin.WriteBack();
+        EXPECT_TRUE(twin.HasPlace());
+        places.push_back(twin.shcDecoration()->Position());
+        EXPECT_TRUE(shown->IsPositionInside(places.back()));
+    }
+    const Bytes saved = tank.Decorations().TheItems()[0]->GfxOnlyUseIfReallyNeeded()->GetGfxData();
+    stage.Career().Restart();
+    Aquarium& again = *Game().Aquariums().TheItems()[Game().Aquariums().Count() - 1];
+    EXPECT_EQ(again.Decorations().TheItems()[0]->GfxOnlyUseIfReallyNeeded()->GetGfxData(), saved);
+    const Shoalcore::IAquarium* const shownAgain = Visit(again);
+    ASSERT_TRUE(shownAgain);
+    stage.Play(1, 30);
+    for (size_t i = 0; i < places.size(); ++i) {
+        auto& twin = dynamic_cast<GfxDecoration&>(*again.Decorations().TheItems()[i]->GfxOnlyUseIfReallyNeeded());
+        ASSERT_TRUE(twin.shcDecoration());
+        EXPECT_LT((twin.shcDecoration()->Position() - places[i]).Length(), 0.01f);
+    }
+}
+
+TEST_F(ItemTwinTest, DamagedBlocksKeepWhatStandsBeforeTheFault) {
+    Aquarium& tank = Furnish();
+    Decoration& stone = *tank.Decorations().TheItems()[0];
+    Shoalcore::ScatteredPersistData carpets;
+    carpets["NobodyKnowsIt"].resize(3);
+    const Bytes whole = WriteTwinBytes([&](ValueWriter& writer) {
+        writer.WriteUShortOrThrow(7); // any version
+        writer.WriteVector3OrThrow({1, 2, 3});
+        writer.WriteVector3OrThrow({0, 90, 0});
+        WriteScattered(writer, carpets);
+    });
+    const auto read = [&](std::span<const uint8_t> data) {
+        return std::make_unique<GfxDecoration>(Parameters(), stone, data, std::span<const uint8_t>());
+    };
+    const Bytes again = read(whole)->GetGfxData();
+    EXPECT_EQ(Bytes(again.begin() + 2, again.end()), Bytes(whole.begin() + 2, whole.end())); // of unknown kinds too
+    EXPECT_TRUE(read(std::span(whole).first(26))->HasPlace());
+    EXPECT_FALSE(read(std::span(whole).first(25))->HasPlace());
+    EXPECT_EQ(read({})->GetGfxData().size(), 30u);
+
+    platform::Random chance(5);
+    for (int i = 0; i < 10000; ++i) {
+        Bytes mutated = whole;
+        for (int changes = 1 + chance.Below(3); changes > 0; --changes)
+            mutated[static_cast<size_t>(26 + chance.Below(static_cast<int>(whole.size()) - 26))] =
+                static_cast<uint8_t>(chance.Below(256));
+        mutated.resize(static_cast<size_t>(26 + chance.Below(static_cast<int>(whole.size()) - 25)));
+        ASSERT_TRUE(read(mutated)->HasPlace()) << i;
+    }
+}
+
+TEST_F(ItemTwinTest, VariantsStepAndComeBack) {
+    GfxDecorationVariantInformation five({5, true}, 4), one({1, false}, 0), grown({-1, false}, 99999);
+    EXPECT_TRUE(five.SetNextVariant());
+    EXPECT_EQ(five.Seed(), 0);
+    EXPECT_TRUE(five.SetPreviousVariant());
+    EXPECT_EQ(five.Seed(), 4);
+    EXPECT_FALSE(one.SetNextVariant());
+    EXPECT_TRUE(one.GetGfxData().empty());
+    EXPECT_TRUE(grown.SetNextVariant());
+    EXPECT_EQ(grown.Seed(), 100000);
+    EXPECT_EQ(GfxDecorationVariantInformation({-1, false}, grown.GetGfxData()).Seed(), 100000);
+    EXPECT_EQ(GfxDecorationVariantInformation({5, false}, grown.GetGfxData()).Seed(), 4); // as far as there are any
+}
+
+// In the tank one variant takes the place of the other.
+TEST_F(ItemTwinTest, AShownStoneChangesItsVariant) {
+    Aquarium& tank = Furnish();
+    const Shoalcore::IAquarium* const shown = Visit(tank);
+    ASSERT_TRUE(shown);
+    stage.Play(12, 30);
+    auto& twin = dynamic_cast<GfxDecoration&>(*tank.Decorations().TheItems()[0]->GfxOnlyUseIfReallyNeeded());
+    const platform::Vector3 place = twin.shcDecoration()->Position();
+    ASSERT_TRUE(twin.VariantInformation().SetNextVariant());
+    stage.Play(1, 30);
+    ASSERT_TRUE(twin.shcDecoration());
+    EXPECT_EQ(shown->decorations().size(), 3u);
+    EXPECT_LT((twin.shcDecoration()->Position() - place).Length(), 0.01f);
+}
+
+} // namespace

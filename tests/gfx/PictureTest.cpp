@@ -1,0 +1,64 @@
+#include "gfx/pictures/PictureQueue.h"
+#include "platform/scene/World.h"
+#include "support/engine/EngineStage.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using namespace kt7;
+using platform::Ref;
+using platform::Texture2D;
+
+Ref<Texture2D> Filled(platform::Color32 color) {
+    const Ref<Texture2D> made = platform::New<Texture2D>(2, 2);
+    made->SetPixels(std::vector<platform::Color32>(4, color));
+    return made;
+}
+
+TEST(PictureQueueTest, DrawsOnePictureAFrameTheLatestFirst) {
+    tests::EngineStage stage;
+    PictureQueue& queue = PictureQueue::Get();
+    std::vector<Ref<Texture2D>> targets;
+    std::vector<int> drawn;
+    for (int i = 0; i < 50; ++i) {
+        targets.push_back(platform::New<Texture2D>(2, 2));
+        queue.Add({.Target = targets.back(), .Load = {}, .Draw = [&drawn, i] {
+                       drawn.push_back(i);
+                       return Filled({uint8_t(i), 0, 0});
+                   }});
+    }
+    platform::DestroyNow(targets[48]); // released before its turn
+    for (int frame = 1; frame <= 3; ++frame) {
+        stage.Run();
+        EXPECT_EQ(drawn.size(), static_cast<size_t>(frame));
+    }
+    EXPECT_EQ(drawn, (std::vector{49, 47, 46}));
+    EXPECT_EQ(targets[47]->Pixels()[0], platform::Color32(47, 0, 0));
+    stage.Run(50);
+    EXPECT_EQ(drawn.size(), 49u);
+    EXPECT_EQ(queue.Count(), 0);
+}
+
+TEST(PictureQueueTest, FilesNeedNoDrawingAndFaultsDisturbNobody) {
+    tests::EngineStage stage;
+    PictureQueue& queue = PictureQueue::Get();
+    const Ref<Texture2D> fromFile = platform::New<Texture2D>(2, 2), broken = platform::New<Texture2D>(2, 2);
+    bool wasDrawn = false;
+    queue.Add({.Target = fromFile,
+               .Load =
+                   [] {
+                       return Filled({0, 9, 0});
+                   },
+               .Draw = [&]() -> Ref<Texture2D> {
+                   wasDrawn = true;
+                   return nullptr;
+               }});
+    queue.Add({.Target = broken, .Load = {}, .Draw = [] { return Ref<Texture2D>(); }});
+    stage.Run(3);
+    EXPECT_FALSE(wasDrawn);
+    EXPECT_EQ(fromFile->Pixels()[3], platform::Color32(0, 9, 0));
+    EXPECT_EQ(queue.Count(), 0);
+}
+
+} // namespace

@@ -1,0 +1,67 @@
+#include "engine/contract/Single.h"
+#include "engine/fish/FishMaker.h"
+#include "engine/species/FishData.h"
+#include "engine/species/FishLibrary.h"
+#include "gfx/items/creatures/FishSpecies.h"
+#include "gfx/items/creatures/Recoloring.h"
+#include "platform/content/Content.h"
+#include "platform/maths/Random.h"
+#include "platform/scene/World.h"
+#include "scenes/Scenes.h"
+#include "scenes/Shapes.h"
+#include "support/engine/EngineStage.h"
+
+#include <vector>
+
+namespace scenes {
+
+using namespace platform;
+
+namespace {
+
+void Hang(const Ref<Texture2D>& picture, Vector3 center, float size) {
+    const Ref<Mesh> mesh = New<Mesh>();
+    const float half = size / 2;
+    mesh->SetPositions({{-half, -half, 0}, {half, -half, 0}, {half, half, 0}, {-half, half, 0}});
+    mesh->SetUvs(0, std::vector<Vector2>{{0, 0}, {1, 0}, {1, 1}, {0, 1}});
+    mesh->SetTriangles(std::vector<int>{0, 2, 1, 0, 3, 2});
+    const Ref<Material> material = Paint(White, "Unlit");
+    material->Set("_MainTex", Ref<Texture>(picture));
+    Put("Picture", mesh, material, center);
+}
+
+// Each row: a species in its own colours, then in six that the game proposes.
+void BuildLooks() {
+    tests::SetStage({.FishMaker = false, .Tank = false}, [](SceneObject& root) {
+        root.Add<Shoalcore::FishMaker>();
+        root.Add<Shoalcore::FishLibrary>();
+    });
+    constexpr const char* names[] = {"NeonDamsel", "DemansonsCichlid", "WhiteCloudMinnow"};
+    constexpr int columns = 7, rows = 3;
+    Look({0, 0, -100}, {}, {0.376f, 0.467f, 0.478f, 1}).SetOrthographic(true);
+    Camera::Main()->SetHalfHeight(rows * 5);
+    Random chance(4);
+    for (int row = 0; row < rows; ++row) {
+        kt7::FishSpecies species(Shoalcore::Single<Shoalcore::FishLibrary>()->GetFishData(names[row]));
+        const kt7::SkinColors* const colors = species.Colors();
+        for (int column = 0; column < columns; ++column) {
+            Shoalcore::ThumbnailLook look;
+            if (column > 0 && colors)
+                look.recolorData =
+                    kt7::RecolorSpecifications2RecolorData(kt7::DrawRecolorSpecifications(*colors, chance));
+            Hang(species.Draw(look), {static_cast<float>(column) * 10 - 30, static_cast<float>(1 - row) * 10, 0}, 9.6f);
+        }
+    }
+}
+
+} // namespace
+
+std::span<const TestScene> KindScenes() {
+    static constexpr TestScene scenes[] = {
+        {"Looks", "Rows: a species in its own colours, then recoloured; patterns and eyes stay", BuildLooks, 2, 1050,
+         450, false},
+    };
+    return scenes;
+}
+
+} // namespace scenes

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "gfx/items/GfxItems.h"
+#include "gfx/pictures/Pictures.h"
+#include "support/gfx/GfxStage.h"
+
+namespace tests {
+
+// A career whose items and pictures are the real ones.
+inline GfxStage::Settings WithRealItems() {
+    GfxStage::Settings settings;
+    settings.Items = [] { return std::make_unique<kt7::GfxItems>(); };
+    settings.Pictures = [] { return std::make_unique<kt7::Pictures>(); };
+    return settings;
+}
+
+} // namespace tests
