@@ -35,7 +35,11 @@ void main() {
   vec3 eye = ToCamera(p.World), n = normalize(vec3(-slope.x * 0.035, 1.0, -slope.y * 0.035));
 #ifdef BELOW
 #if defined(MIRROR) || defined(MIRROR_OVERRIDE)
-  Result = vec4(Tone(_WaterHazeTop.rgb * Moonlit(AmbientLight.rgb) * 0.85), 1.0);   // a plain sheen, never a picture in the picture
+  // A plain sheen, never a picture in the picture: what it mirrors on the whole.
+  vec3 mean = vec3(0.0);
+  for (int i = 0; i < 4; ++i) mean += 0.25 * textureLod(_ReflectionTex, vec2(0.29 + 0.14 * float(i), 0.88), 0.0).rgb;
+  vec3 milk = _WaterHazeTop.rgb * Moonlit(AmbientLight.rgb);
+  Result = vec4(Tone(mix(milk, Untone(mean) * _SurfaceTint.rgb, 1.0 - _SurfaceTint.w)), 1.0);
 #else
   vec2 edge = min(p.Uv0.xy, 1.0 - p.Uv0.xy) * _WaterSize.xy;   // at the glass the image meets what it shows
   vec4 seen = MirroredAt(p.World, slope * vec2(0.0018, 0.0034) * smoothstep(0.0, 5.0, min(edge.x, edge.y)));
