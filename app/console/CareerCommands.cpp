@@ -22,12 +22,16 @@
 #include "game/creatures/Creature.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/creatures/Creatures.h"
+#include "game/decorations/Decorations.h"
 #include "game/missions/Missions.h"
 #include "game/missions/achievements/AchievementMissionBase.h"
 #include "game/missions/daily/DailyMissionBase.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatClean.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameRealPoints.h"
+#include "game/placed/Backgrounds.h"
+#include "game/skills/AquaristSkills.h"
+#include "game/skills/Skills.h"
 #include "platform/base/NamedEnum.h"
 
 #include <algorithm>
@@ -76,14 +80,18 @@ std::vector<std::shared_ptr<Creature>> CreaturesOf(GameReal& game) {
     return all;
 }
 
-// "buy aquarium RectTutorial": without a word a plain one.
+// "buy aquarium RectTutorial largest": without a word a plain one of the usual size.
 std::string BuyAquarium(GameReal& game, Words words) {
     using Types = ILogicAquariumPrototypeAquariumTypes;
     const auto type = words.empty() ? std::optional(Types::Rect) : platform::EnumFromName<Types>(words[0]);
     if (!type) return "there is no such kind";
-    const auto aquarium =
-        game.Aquariums().GetTheOnePrototype(*type)->GetDefaultCreationParameters(Identifier::None).Create(game);
-    return platform::EnumName(game.Aquariums().Buy(aquarium).Value());
+    auto parameters = game.Aquariums().GetTheOnePrototype(*type)->GetDefaultCreationParameters(Identifier::None);
+    if (words.size() > 1 && words[1] == "largest" && !AquariumTypeExtensions::IsRound(*type)) {
+        const auto sizes = game.Skills().AquaristLargerTanksRect().GetSupportedSize(*type, true, false, false).Rect;
+        parameters.CreationData.ContainerSize = SimpleContainerSizeStructBased::CreateRect(
+            sizes.XInternalRange.Max(), sizes.YInternalRange.Max(), sizes.ZInternalRange.Max());
+    }
+    return platform::EnumName(game.Aquariums().Buy(parameters.Create(game)).Value());
 }
 
 // As the shop offers it: the player's first one is free.
@@ -136,6 +144,49 @@ std::string BuyCreature(GameReal& game, Words words) {
         answers.Add(answer);
     }
     return answers.Text();
+}
+
+// Into the first aquarium that takes it.
+std::string BuyDecoration(GameReal& game, Words words) {
+    DecorationPrototype* const kind =
+        words.empty() ? nullptr : game.Decorations().GetTheOnePrototype(Identifier(std::string(words[0])));
+    if (!kind) return "there is no such kind";
+    Answers<BuyResults> answers;
+    for (int left = NumberIn(words, 1, 1); left > 0; --left) {
+        BuyResults answer = BuyResults::ErrorNoCapacity;
+        for (const auto& aquarium : game.Aquariums().Items().ToArray()) {
+            answer = aquarium->BuyDecorationViaPrototype(*kind, nullptr).Value1();
+            if (BuyResultExtensions::IsSuccess(answer)) break;
+        }
+        answers.Add(answer);
+    }
+    return answers.Text();
+}
+
+// Behind the first aquarium; unlocks the kind.
+std::string BuyBackground(GameReal& game, Words words) {
+    auto* const kind =
+        words.empty() ? nullptr : game.Backgrounds().GetTheOnePrototype(Identifier(std::string(words[0])));
+    if (!kind) return "there is no such kind";
+    if (game.Aquariums().Count() == 0) return "there is no aquarium";
+    if (const auto unlocked =
+            game.Backgrounds().CanUse(*kind) ? BuyResults::Success : game.Backgrounds().Buy(*kind).Value();
+        !BuyResultExtensions::IsSuccess(unlocked))
+        return platform::EnumName(unlocked);
+    constexpr auto back = ILogicBackgroundPrototypeIndividualPositions::BackOfAquarium;
+    return platform::EnumName(
+        game.Aquariums().TheItems()[0]->BuyBackgroundViaPrototypeForFree(*kind, back, nullptr).Value());
+}
+
+// "visit 2": the second place.
+std::string Visit(GameReal& game, Words words) {
+    const auto places = CareerCommands::PlacesOf(game);
+    const int number = NumberIn(words, 0, 1);
+    if (number < 1 || number > static_cast<int>(places.size()))
+        return fmt::format("there are {} places", places.size());
+    const auto& place = places[static_cast<size_t>(number - 1)];
+    place->WorkOnContainer();
+    return place->GivenName();
 }
 
 std::string Feed(GameReal& game, Words) {
@@ -224,6 +275,14 @@ std::vector<std::string_view> WordsOf(std::string_view line) {
     return words;
 }
 
+std::vector<std::shared_ptr<ContainerBase>> CareerCommands::PlacesOf(GameReal& game) {
+    std::vector<std::shared_ptr<ContainerBase>> places;
+    for (const auto& aquarium : game.Aquariums().TheItems()) places.push_back(aquarium);
+    for (const auto& nursery : game.Nurseries().TheItems()) places.push_back(nursery);
+    for (const auto& habitat : game.Habitats().TheItems()) places.push_back(habitat);
+    return places;
+}
+
 struct CareerCommands::Command {
     std::string_view Name;
     std::string (*Run)(GameReal& game, Words words);
@@ -237,7 +296,10 @@ std::span<const CareerCommands::Command> CareerCommands::All() {
         {"buy habitat", BuyHabitat},
         {"buy storage", BuyStorageLevel},
         {"buy creature", BuyCreature},
+        {"buy decoration", BuyDecoration},
+        {"buy background", BuyBackground},
         {"buy skill", BuySkill},
+        {"visit", Visit},
         {"feed", Feed},
         {"breed", Breed},
         {"water", ChangeWater},

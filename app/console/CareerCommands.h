@@ -9,6 +9,7 @@
 
 namespace kt7 {
 
+class ContainerBase;
 class GameReal;
 class TypedGamePersisted;
 
@@ -23,6 +24,8 @@ public:
     std::optional<std::string> Run(GameReal& game, Words words);
 
     static std::string Status(GameReal& game);
+    // Aquariums, nurseries, habitats: where the player can be.
+    static std::vector<std::shared_ptr<ContainerBase>> PlacesOf(GameReal& game);
 
 private:
     struct Command;

@@ -1,5 +1,6 @@
 #include "app/startup/PlayerInput.h"
 
+#include "app/console/CareerCommands.h"
 #include "app/startup/GameComponent.h"
 #include "contracts/items/Food.h"
 #include "contracts/items/GestureSpecifications.h"
@@ -8,8 +9,7 @@
 #include "contracts/managers/GameUIModes.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "game/containers/aquariums/Aquariums.h"
-#include "game/containers/habitats/Habitats.h"
-#include "game/containers/nurseries/Nurseries.h"
+#include "game/containers/habitats/Habitat.h"
 #include "game/core/GameHost.h"
 #include "game/modes/GameReal.h"
 #include "game/standins/GameSessionManagerStandIn.h"
@@ -28,6 +28,7 @@ using platform::Vector2;
 namespace {
 
 constexpr float WheelStep = 0.06f; // of the screen's diagonal, as two fingers would move
+constexpr float LookPerPixel = 0.1f;
 
 platform::Rect Screen() {
     const platform::Vector2Int size = platform::Input::Now().Screen().Size;
@@ -73,12 +74,9 @@ void PlayerInput::OnEvent(const SDL_Event& event) {
 }
 
 void PlayerInput::ShowNext(int step) {
-    GameReal& game = *Career();
-    std::vector<ContainerBase*> all;
-    for (const auto& aquarium : game.Aquariums().TheItems()) all.push_back(aquarium.get());
-    for (const auto& nursery : game.Nurseries().TheItems()) all.push_back(nursery.get());
+    const std::vector<std::shared_ptr<ContainerBase>> all = CareerCommands::PlacesOf(*Career());
     if (all.empty()) return;
-    const auto now = std::ranges::find(all, Shown());
+    const auto now = std::ranges::find(all, Shown(), &std::shared_ptr<ContainerBase>::get);
     const auto count = static_cast<int>(all.size());
     const int index = now == all.end() ? 0 : static_cast<int>(now - all.begin()) + step;
     ContainerBase& next = *all[static_cast<size_t>((index + count) % count)];
@@ -105,8 +103,15 @@ void PlayerInput::Toggle(int key) {
         Session->Request(day ? GameLightingModes::NightMode : GameLightingModes::DayMode);
         break;
     }
-    case SDLK_f: mode(GameUIModes::AquariumFeed); break;
-    case SDLK_k: mode(GameUIModes::AquariumKnock); break;
+    case SDLK_f:
+        if (Career()->AquariumWorkingOn()) mode(GameUIModes::AquariumFeed);
+        break;
+    case SDLK_k:
+        if (Career()->AquariumWorkingOn()) mode(GameUIModes::AquariumKnock);
+        break;
+    case SDLK_c:
+        if (dynamic_cast<Habitat*>(Shown())) mode(GameUIModes::HabitatCatch);
+        break;
     default: break;
     }
 }
@@ -116,6 +121,7 @@ void PlayerInput::OnFrame() {
     const Vector2 turned = std::exchange(turned_, {});
     const float notches = std::exchange(notches_, 0);
     if (!shown) return;
+    if (auto* const habitat = dynamic_cast<Habitat*>(shown)) return Dive(*habitat, turned);
     if (turned != Vector2() || notches != 0) TurnAndZoom(*shown, turned, notches);
     const OneDownPointerInfo pointer = Pointers->CurrentOneDownInfo();
     if (pointer.IsValid()) {
@@ -124,6 +130,20 @@ void PlayerInput::OnFrame() {
         if (!moved_) Tap(*start_);
         start_.reset();
     }
+}
+
+// Keys and the mouse move the sticks.
+void PlayerInput::Dive(Habitat& habitat, Vector2 turned) {
+    const uint8_t* const keys = SDL_GetKeyboardState(nullptr);
+    const auto both = [keys](SDL_Scancode less, SDL_Scancode more) {
+        return static_cast<float>(keys[more]) - static_cast<float>(keys[less]);
+    };
+    const Vector2 move(both(SDL_SCANCODE_A, SDL_SCANCODE_D), both(SDL_SCANCODE_S, SDL_SCANCODE_W));
+    const Vector2 look =
+        Vector2(both(SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT), both(SDL_SCANCODE_DOWN, SDL_SCANCODE_UP)) +
+        turned * LookPerPixel;
+    if (move != Vector2()) habitat.VirtualStickMove().MoveTo(move);
+    if (look != Vector2()) habitat.VirtualStickViewDirection().MoveTo(look);
 }
 
 void PlayerInput::Drag(ContainerBase& shown, Vector2 at) {

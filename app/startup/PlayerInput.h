@@ -20,6 +20,7 @@ class ContainerBase;
 class GameComponent;
 class GameReal;
 class GameSessionManagerStandIn;
+class Habitat;
 
 // The one finger, pen or mouse button that is down, and whether the scene has it.
 class PointerManager final : public ManagerBase<IInputManager> {
@@ -38,6 +39,7 @@ private:
 //     Tab, Shift+Tab                   the next or former container
 //     V, N                             from the side or all around, day or night
 //     F, K                             feeding or knocking by taps, until the same key again
+//     W, A, S, D, arrows               diving and looking around in a habitat; C for catching
 class PlayerInput final : public platform::Component, public CallbackTarget {
 public:
     static constexpr int HookOrder = -150; // after the managers, before the scene takes presses
@@ -56,6 +58,7 @@ private:
     void ShowNext(int step);
     void Toggle(int key);
     void Tap(platform::Vector2 at);
+    void Dive(Habitat& habitat, platform::Vector2 turned);
     void Drag(ContainerBase& shown, platform::Vector2 at);
     void TurnAndZoom(ContainerBase& shown, platform::Vector2 moved, float notches);
 

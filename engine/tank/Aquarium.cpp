@@ -349,7 +349,9 @@ void Aquarium::OnAppQuit() {
 void Aquarium::OnDestroyed() {
     filling_ = nullptr; // brings home what still falls
     outside_.Destroy();
-    if (!quits_) { // else they have gone by themselves
+    if (quits_) { // all go by themselves, but the game lives a little longer
+        contents_.Disconnect();
+    } else {
         if (gravel_) DestroyEngineObject(&gravel_->sceneObject());
         if (waterSurface_) DestroyEngineObject(&waterSurface_->sceneObject());
         contents_.Clear();

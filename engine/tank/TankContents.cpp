@@ -191,23 +191,26 @@ bool TankContents::CanAddDeco() const {
 }
 bool TankContents::DecoTooComplex() const { return decoVertices_ >= Aquarium::maxVerticesSupportedPerType; }
 
+void TankContents::Disconnect() {
+    for (IDecoration* decoration : decorations_) {
+        if (IConnectorDecoration* twin = decoration->gfxDecoration()) twin->SetConnected(nullptr);
+        decoration->SetGfxDecoration(nullptr);
+    }
+    for (ICreature* creature : creatures_) {
+        if (IConnectorCreature* twin = creature->gfxCreature()) twin->SetConnected(nullptr);
+        creature->SetGfxCreature(nullptr);
+    }
+}
+
 void TankContents::Clear() {
     selectedCreature_ = nullptr;
     selectedDecoration_ = nullptr;
     creatureByCollider_.clear();
     itemByCollider_.clear();
     plants_.clear();
-    // Their twins may end before the frame does, and must not ask for this tank any more.
-    for (IDecoration* decoration : std::exchange(decorations_, {})) {
-        if (IConnectorDecoration* twin = decoration->gfxDecoration()) twin->SetConnected(nullptr);
-        decoration->SetGfxDecoration(nullptr);
-        DestroyEngineObject(&decoration->sceneObject());
-    }
-    for (ICreature* creature : std::exchange(creatures_, {})) {
-        if (IConnectorCreature* twin = creature->gfxCreature()) twin->SetConnected(nullptr);
-        creature->SetGfxCreature(nullptr);
-        DestroyEngineObject(&creature->sceneObject());
-    }
+    Disconnect();
+    for (IDecoration* decoration : std::exchange(decorations_, {})) DestroyEngineObject(&decoration->sceneObject());
+    for (ICreature* creature : std::exchange(creatures_, {})) DestroyEngineObject(&creature->sceneObject());
     fishVertices_ = decoVertices_ = 0;
 }
 

@@ -58,6 +58,7 @@ public:
     bool DecoTooComplex() const;
 
     // Ends everything, when the tank goes.
+    void Disconnect(); // the twins, which must not ask for this tank any more
     void Clear();
 
 private:

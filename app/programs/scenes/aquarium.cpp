@@ -24,8 +24,9 @@
 namespace {
 
 // What a new player has until a tutorial gives it to him.
-constexpr const char* FirstTank = "buy aquarium RectTutorial\n"
-                                  "buy creature WhiteCloudMinnow 2\n";
+constexpr const char* FirstTank = "buy aquarium RectTutorial largest\n"
+                                  "buy background colorDarkBlue\n"
+                                  "buy creature WhiteCloudMinnow 10\n";
 
 // Builds one scene after the other in place of the last.
 class Viewer {
