@@ -4,6 +4,8 @@
 #include "platform/views/Mapping.h"
 #include "ui/input/DragDropHelpers.h"
 #include "ui/screen/SafeAreas.h"
+#include "ui/sticks/VirtualStickActionUI.h"
+#include "ui/sticks/VirtualStickUI.h"
 #include "ui/widgets/WidgetForms.h"
 #include "ui/widgets/base/Effects.h"
 #include "ui/widgets/base/FadableUI.h"
@@ -36,6 +38,7 @@
 #include "ui/widgets/values/DropdownExtensionV2.h"
 #include "ui/widgets/values/SelectorV2.h"
 #include "ui/widgets/values/ValueListReplacementV2.h"
+#include "ui/windows/PlainWindow.h"
 
 namespace kt7 {
 
@@ -58,8 +61,9 @@ void RegisterUiTypes(platform::Content& content) {
              EffectV2AllNativeImageMaterialsForTemplatesV2, EffectV2RectTransformScale, EffectV2List,
              StateTransitionHandlerEffect, StateTransitionHandlerSetEnabled, DisabledLook, PressedFace, FadableUI>(
         content);
-    AddTypes<SafeAreaAware, SafeAreaAwareHorizontallyMin, ScreenOrientationParentSwitcher,
-             DropTargetInvalidUIElement>(content);
+    AddTypes<SafeAreaAware, SafeAreaAwareHorizontallyMin, ScreenOrientationParentSwitcher, DropTargetInvalidUIElement,
+             VirtualStickUIControl, VirtualStickUISetup, VirtualStickFingerPlacementUI, VirtualStickActionUIControl,
+             VirtualStickActionUISetup, PlainWindowUI>(content);
     AddTypes<TextReplacementV2, ImageReplacementV2, ButtonReplacementV2, ToggleReplacementV2, SliderReplacementV2,
              InputFieldReplacementV2, ValueListReplacementV2>(content);
     AddTypes<ButtonExtensionV2, ButtonReplacementV2UI, ToggleExtensionV2, ToggleReplacementV2UI, SliderExtensionV2,

@@ -1,5 +1,9 @@
 #include "contracts/managers/UIContextImpl.h"
 
+#include "contracts/managers/IHudManager.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/async/DelayedValueContext.h"
 #include "core/engine/IEngineManager.h"
@@ -27,6 +31,28 @@ DelayedValueContext UIContextImpl::DelayedValueContext() const { return kt7::Del
 FolderContext UIContextImpl::FolderContext() const { return kt7::FolderContext(injectionManager_); }
 TextureCompressorContext UIContextImpl::TextureCompressorContext() const {
     return kt7::TextureCompressorContext(injectionManager_);
+}
+
+BackKeyHandlerResults UIContextImpl::OnBackKeyPressed() {
+    ITutorialManager* const tutorial = TutorialManager();
+    if (tutorial && tutorial->IsTutorialShown()) return BackKeyHandlerResults::NotHandledContinue;
+    IModalWindowManager* const windows = ModalWindowManager();
+    if (windows && windows->OpeningOrOpenOrClosingModalWindowCount() != 0)
+        return BackKeyHandlerResults::NotHandledFinished;
+    if (auto* const huds = dynamic_cast<IBackKeyCallbacks*>(HudManager())) {
+        const BackKeyHandlerResults result = huds->OnBackKeyPressed();
+        if (!BackKeyHandlerResultsExtensions::ContinueHandlerExecution(result)) return result;
+    }
+    IUIManager* const ui = UIManager();
+    if (!ui) return BackKeyHandlerResults::NotHandledContinue;
+    ui->ShowMainMenuByClosingOtherWindows();
+    return BackKeyHandlerResults::Handled;
+}
+
+BackKeyHandlerResults UIContextImpl::OnBackKeyPressedInMainMenu() {
+    const Action<> quit = Fn([&managers = injectionManager_] { managers.Get<IEngineManager>()->QuitApp(); });
+    UIManager()->ShowYesNoMessage(LidManager()->QuitGameConfirmationMessage(), quit, {}, {});
+    return BackKeyHandlerResults::Handled;
 }
 
 } // namespace kt7

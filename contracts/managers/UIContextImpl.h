@@ -55,9 +55,10 @@ public:
     kt7::FolderContext FolderContext() const override;
     kt7::TextureCompressorContext TextureCompressorContext() const override;
 
-    // The UI puts its question whether to quit in their place.
-    BackKeyHandlerResults OnBackKeyPressedInMainMenu() override { return BackKeyHandlerResults::NotHandledContinue; }
-    BackKeyHandlerResults OnBackKeyPressed() override { return BackKeyHandlerResults::NotHandledContinue; }
+    // Asks whether to quit.
+    BackKeyHandlerResults OnBackKeyPressedInMainMenu() override;
+    // The last to be asked: without windows it leads to the main menu.
+    BackKeyHandlerResults OnBackKeyPressed() override;
 
 private:
     // Keeps what it found; what isn't registered yet is asked for again.

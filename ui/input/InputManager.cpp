@@ -121,6 +121,16 @@ IInputHandler* InputManager::HandlerAt(Vector2 position) const {
     return object ? object : defaultHandler_;
 }
 
+void InputManager::Decide(Receiver& receiver, Vector2 start, Vector2 now) const {
+    if (receiver.Decided && (!receiver.IsObject || !receiver.Handler)) return;
+    IAllowedInputObject* object = AllowedAt(start);
+    if (!object && receiver.Decided) object = AllowedAt(now);
+    if (object)
+        receiver = {true, true, object};
+    else if (!receiver.Decided)
+        receiver = {true, false, defaultHandler_};
+}
+
 bool InputManager::IsOverOtherUi(int pointer, Vector2 position) const {
     return platform::UiEvents::Now().IsOverUi(pointer) && !AllowedAt(position);
 }
@@ -237,7 +247,7 @@ bool InputManager::IsOneMoving() const {
 }
 
 void InputManager::ReportOne(Vector2 start, Vector2 now, IInputManagerOnePointerDownSources source) {
-    if (!one_.Decided) one_ = {true, HandlerAt(start)};
+    Decide(one_, start, now);
     const OneDownMovementInfo current{start, now, source};
     const OneDownMovementInfoWithDelta movement = Since(lastOne_, current);
     lastOne_ = current;
@@ -347,8 +357,7 @@ GestureTypes InputManager::GestureOf(const std::array<Vector2, 2>& moved, float 
 void InputManager::ReportTwo(const std::array<Vector2, 2>& now) {
     handling_ = Handling::Two;
     const std::array<Vector2, 2> start{*two_.VeryFirst[0], *two_.VeryFirst[1]};
-    for (size_t i = 0; i < 2; ++i)
-        if (!twoReceivers_[i].Decided) twoReceivers_[i] = {true, HandlerAt(start[i])};
+    for (size_t i = 0; i < 2; ++i) Decide(twoReceivers_[i], start[i], now[i]);
     const TwoDownMovementInfoWithDelta movement = Since(lastTwo_, start, now, two_.Gesture);
     lastTwo_ = movement;
 

@@ -78,9 +78,10 @@ private:
         bool IsIgnoring() const { return Ignored && Start[0] && Start[1]; }
         void Forget(size_t finger, float needed);
     };
-    // Who gets the running gesture. Once taken out, nobody does.
+    // Who gets the running gesture. An object may hand it on to another one at the same place; once one is taken out,
+    // nobody gets it.
     struct Receiver {
-        bool Decided = false;
+        bool Decided = false, IsObject = false;
         IInputHandler* Handler = nullptr;
     };
     struct TakeOver { // of a drag by one finger, when a second one comes
@@ -111,6 +112,7 @@ private:
 
     IAllowedInputObject* AllowedAt(Vector2 position) const;
     IInputHandler* HandlerAt(Vector2 position) const;
+    void Decide(Receiver& receiver, Vector2 start, Vector2 now) const;
     bool IsOverOtherUi(int pointer, Vector2 position) const;
     float MinMovement() const;
 

@@ -1,0 +1,105 @@
+#include "contracts/items/IHints.h"
+#include "contracts/texts/ILidManager.h"
+#include "contracts/trade/TradeResults.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "game/core/StartUp.h"
+#include "support/ui/WidgetTest.h"
+#include "ui/manager/UIManager.h"
+#include "ui/manager/WindowRecords.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/windows/ModalWindowManager.h"
+
+#include <memory>
+
+namespace kt7 {
+namespace {
+
+class WindowStack : public WidgetTest {
+protected:
+    WindowStack()
+        : WidgetTest([this](StartUp& startUp) {
+              startUp.Use<IModalWindowManagerSettings>([this] {
+                  auto& layer = platform::Create<platform::RectTransform>("Windows", &stage.Root());
+                  layer.Get<platform::RectTransform>()->Stretch();
+                  layer.Add<platform::Canvas>().SetOrder(5);
+                  layer.Add<platform::GraphicRaycaster>();
+                  return std::make_shared<ModalWindowManagerSettings>(layer.Get<platform::Canvas>());
+              });
+              startUp.Use<IModalWindowManager>([] { return std::make_shared<ModalWindowManager>(); });
+              startUp.Use<IUIManager>([] { return std::make_shared<UIManager>(); });
+          }) {}
+
+    IModalWindowManager& Stack() { return *Context().ModalWindowManager(); }
+    DialogWindow Dialog(ModalWindowTypes type, std::string name) {
+        DialogWindow window{type, {.Title = Say(name)}};
+        window.Content.OnCloseOnly = Fn([this, name] { heard += name + " "; });
+        return window;
+    }
+    void Press(size_t button) {
+        stage.Tap(stage.Root().Owner().GetInChildren<PlainWindowUI>()->Buttons.at(button)->Owner());
+    }
+    std::string Heard() { return std::exchange(heard, {}); }
+
+    UIManager* const ui = &dynamic_cast<UIManager&>(*Context().UIManager());
+    std::string heard;
+};
+
+TEST_F(WindowStack, ClosesWhatLiesAboveAndBringsOpenWindowsToTheTop) {
+    using enum ModalWindowTypes;
+    Windows& windows = ui->WindowMakers();
+    for (const auto type : {MainMenu, Settings, Shop}) windows.Show(Dialog(type, "a"));
+    EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 3);
+    windows.ShowByClosingAllAbove(Dialog(Settings, "b"));
+    EXPECT_TRUE(Stack().IsTopmost(Settings));
+    EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 2);
+    EXPECT_FALSE(Stack().CloseAllAboveOrNone(Lab));
+    EXPECT_TRUE(Stack().AppendActionIfIsOpenAndReturnIfOpen(MainMenu, Fn([this] { heard += "closed "; })));
+    EXPECT_FALSE(Stack().CloseAllAboveOrAll(Lab));
+    EXPECT_EQ(Stack().OpeningOrOpenOrClosingModalWindowCount(), 0);
+    EXPECT_EQ(Heard(), "closed ");
+}
+
+TEST_F(WindowStack, TheBackKeyClosesTheTopmostWindow) {
+    ui->WindowMakers().Show(Dialog(ModalWindowTypes::Settings, "low"));
+    ui->WindowMakers().Show(Dialog(ModalWindowTypes::Shop, "high"));
+    stage.Frame();
+    EXPECT_TRUE(Stack().WindowsHideAnyPartOfScreen().Get());
+    stage.Back();
+    EXPECT_EQ(Heard(), "high ");
+    stage.Back();
+    EXPECT_EQ(Heard(), "low ");
+    stage.Frame();
+    EXPECT_FALSE(Stack().WindowsHideAnyPartOfScreen().Get());
+}
+
+TEST_F(WindowStack, DialogsAnswerTheirButtons) {
+    ui->ShowYesNoMessage(Say("Really?"), Fn([this] { heard += "yes "; }), Fn([this] { heard += "no "; }),
+                         Fn([this] { heard += "neither "; }));
+    stage.Frame();
+    EXPECT_EQ(stage.TextOf("MessageText"), "Really?");
+    Press(1);
+    EXPECT_EQ(Heard(), "yes ");
+    EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 0);
+
+    ui->ShowStartNewGame(Fn([this] { heard += "new game "; }));
+    stage.Frame();
+    Press(1); // yes
+    stage.Frame();
+    Press(0); // and no
+    EXPECT_EQ(Heard(), "new game ");
+    EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 0);
+}
+
+TEST_F(WindowStack, WithoutAGameTheyOnlySaySo) {
+    ui->ShowLab();
+    stage.Frame();
+    EXPECT_EQ(stage.TextOf("MessageText"), Context().LidManager()->ErrorNoGameLoaded()->Value());
+    Stack().CloseAllModalWindows();
+    ui->HandleBuyError(BuyResults::ErrorInsufficientFunds, SimpleMonetaryValueStructBased(Currencies::Coin, 5));
+    EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 1);
+    EXPECT_TRUE(ui->GetNextHint(ModalWindowTypes::Shop).IsNone()); // who only asks is told nothing
+    EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 1);
+}
+
+} // namespace
+} // namespace kt7

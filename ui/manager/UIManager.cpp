@@ -1,0 +1,248 @@
+#include "ui/manager/UIManager.h"
+
+#include "contracts/gfx/IConnectionToGfx.h"
+#include "contracts/items/CatchCreature.h"
+#include "contracts/items/IHints.h"
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIVariousLogic.h"
+#include "contracts/managers/IToastManager.h"
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/managers/UIContextImpl.h"
+#include "contracts/missions/IMission.h"
+#include "contracts/missions/MissionTypes.h"
+#include "contracts/settings/ControlDefaults.h"
+#include "contracts/texts/ILidManager.h"
+#include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
+#include "core/analytics/IAnalyticsManager.h"
+#include "core/callbacks/Guard.h"
+#include "core/dates/DateTimeReplacement.h"
+#include "core/engine/IEngineManager.h"
+#include "core/events/IEventManager.h"
+#include "core/managers/IInjectionManager.h"
+#include "core/persistence/SaveResults.h"
+#include "core/threading/IThreadingManager.h"
+#include "game/core/GameRecord.h"
+#include "game/hints/HintsImpl.h"
+#include "game/missions/LevelMission.h"
+#include "game/missions/Missions.h"
+#include "game/modes/GameReal.h"
+#include "ui/manager/WindowRecords.h"
+
+namespace kt7 {
+
+using Events = IGameSessionManagerIVariousLogic;
+
+namespace {
+
+constexpr double SecondsBetweenPictures = 1.25;
+constexpr char PicturesAreDue[] = "E_Thumbnail_Update";
+
+// A switch of the whole game.
+class GameSwitch final : public ToggleEncapsulationV2CallbacksSimpleBase {
+public:
+    using Getter = bool (GameBase::*)();
+    using Setter = bool (GameBase::*)(bool);
+    GameSwitch(std::weak_ptr<GameBase> game, Getter get, Setter set, bool enabled,
+               const ObservableObjectBaseContext& context)
+        : ToggleEncapsulationV2CallbacksSimpleBase(enabled, context), game_(std::move(game)), get_(get), set_(set) {}
+
+    bool Get() override {
+        const auto game = game_.lock();
+        return game && (*game.*get_)();
+    }
+    bool SetAndReturnIfSet(bool value) override {
+        const auto game = game_.lock();
+        if (game) static_cast<void>((*game.*set_)(value));
+        return game != nullptr;
+    }
+
+private:
+    std::weak_ptr<GameBase> game_;
+    Getter get_;
+    Setter set_;
+};
+
+} // namespace
+
+UIManager::UIManager() = default;
+UIManager::~UIManager() = default;
+
+void UIManager::InjectionManagerSetCalledOnceOnly() {
+    uiContext_ = UIContextImpl::Create(*InjectionManager());
+    windows_ = std::make_unique<Windows>(*uiContext_);
+    const ObservableObjectBaseContext context = uiContext_->ObservableObjectContext();
+    headerIsShown_ = std::make_unique<WritableObservableObject<ModalWindowCommonHeaderInfoShowTypes>>(
+        ModalWindowCommonHeaderInfoShowTypes::NoShow, context);
+    headerText_ = std::make_unique<WritableObservableObject<Text>>(AsDirectString(""), context);
+    habitatControlDefaults_ = std::make_unique<HabitatControlDefaultSettings>(*uiContext_->ScreenManager());
+    miniGameControlDefaults_ = std::make_unique<MiniGameControlDefaultSettings>(*uiContext_->ScreenManager());
+
+    IEventManager& events = *uiContext_->EventManager();
+    const auto tell = [&](const char* event, Text (*text)(ILidManager&)) {
+        events.AddListener(event, Action<>(Fn(this, [this, text] { ShowInfoMessage(text(Texts()), {}, {}); })));
+    };
+    tell(Events::EVENT_IAPCOMPLETEPURCHASELATER, [](ILidManager& t) { return t.IAPDeferredPurchaseCompleteItLater(); });
+    tell(Events::EVENT_IAPGOOGLEACCOUNTNEEDED, [](ILidManager& t) { return t.IAPGooglePlayAccountNeeded(); });
+    tell(Events::EVENT_IAPPOTENTIALCONNECTIONISSUE,
+         [](ILidManager& t) { return t.IAPPotentialConnectionIssueWithStore(); });
+    tell(Events::EVENT_IAPPURCHASEWAITINGFORAPPROVAL, [](ILidManager& t) { return t.IAPPurchaseWaitingForApproval(); });
+    events.AddListener(Events::EVENT_BUBBLES_BANK_FULL, Action<>(Bind<&UIManager::OnBubblesBankFull>(this)));
+    events.AddListener<CatchCreatureResult>(Events::EVENT_CREATURE_CAUGHT, Bind<&UIManager::OnCreatureCaught>(this));
+    events.AddListener<BackgroundEarningsInfo>(Events::EVENT_LARGEBACKGROUNDEARNINGS,
+                                               Bind<&UIManager::OnLargeBackgroundEarnings>(this));
+    events.AddListener<int32_t>(Events::EVENT_DAYCHANGED, Bind<&UIManager::OnDayChanged>(this));
+    InjectionManager()->Get<IEngineManager>()->RegisterUpdateHandler(Bind<&UIManager::OnFrame>(this));
+}
+
+std::shared_ptr<GameReal> UIManager::Career() const {
+    GameReal* const career = game_ ? game_->AsReal() : nullptr;
+    return career ? std::shared_ptr<GameReal>(game_, career) : nullptr;
+}
+
+bool UIManager::CheckGameLoaded() {
+    if (!game_) ShowErrorMessage(Texts().ErrorNoGameLoaded());
+    return game_ != nullptr;
+}
+
+// Life
+
+void UIManager::Listen(GameBase& game, bool listen) {
+    Missions* const missions = game.AsReal() ? game.AsReal()->Missions() : nullptr;
+    if (listen) {
+        game.GamePoints().ListenForLevelChanged(Bind<&UIManager::OnLevelChanged>(this));
+        if (missions) missions->ListenForClaimed(Bind<&UIManager::OnMissionClaimed>(this));
+    } else {
+        game.GamePoints().UnlistenForLevelChanged(Bind<&UIManager::OnLevelChanged>(this));
+        if (missions) missions->UnlistenForClaimed(Bind<&UIManager::OnMissionClaimed>(this));
+    }
+}
+
+void UIManager::Later(float seconds, void (UIManager::*show)()) {
+    uiContext_->ThreadingManager()->ExecuteOnMainThreadLater(Fn(this,
+                                                                [this, show, game = std::weak_ptr<GameBase>(game_)] {
+                                                                    if (game_ && game.lock() == game_) (this->*show)();
+                                                                }),
+                                                             seconds);
+}
+
+void UIManager::PlayGame(IGame& game, bool isBackup) {
+    if (game_) Listen(*game_, false);
+    game_ = Hold(&dynamic_cast<GameBase&>(game));
+    Listen(*game_, true);
+    // A window that fails must not keep the game from starting.
+    try {
+        PayLevelRewards();
+        ShowMainMenuByClosingOtherWindows();
+        const uint16_t version = game_->VersionLoaded();
+        if (!isBackup && version >= 1 && version < GameBasePersistedBase::THE_LATEST_VERSION)
+            return Later(1, &UIManager::ShowUpdatedMessage);
+        ITutorialManager* const tutorial = uiContext_->TutorialManager();
+        if (tutorial && !tutorial->IsFinished(TutorialTypes::EnterAquariumList)) ShowWelcomeMessage();
+    } catch (...) {
+        uiContext_->AnalyticsManager()->ReportException(std::current_exception());
+    }
+}
+
+void UIManager::StopPlayingGame(IGame& game) {
+    if (!game_ || static_cast<IGame*>(game_.get()) != &game) return;
+    Listen(*game_, false);
+    game_.reset();
+}
+
+// The header above the windows follows the topmost one.
+
+void UIManager::OnModalWindowOpening(IModalWindow& window) {
+    const ModalWindowCommonHeaderInfo info = window.GetHeaderInfo(*uiContext_);
+    if (!info.LeaveHeader()) headerText_->Set(info.Header);
+    headerIsShown_->Set(info.Shown);
+    if (IConnectionToGfx* const gfx = uiContext_->ConnectionToGfx()) gfx->UI().ReportWindowStartsToOpen(window.Type());
+}
+
+void UIManager::OnModalWindowClosing(IModalWindow& window, const std::vector<std::shared_ptr<IModalWindow>>& open) {
+    // The text is that of the highest window that has one.
+    Text text = AsDirectString("");
+    for (const auto& each : open)
+        if (const ModalWindowCommonHeaderInfo info = each->GetHeaderInfo(*uiContext_); !info.LeaveHeader())
+            text = info.Header;
+    headerText_->Set(text);
+    headerIsShown_->Set(open.empty() ? ModalWindowCommonHeaderInfoShowTypes::NoShow
+                                     : open.back()->GetHeaderInfo(*uiContext_).Shown);
+    if (IConnectionToGfx* const gfx = uiContext_->ConnectionToGfx()) gfx->UI().ReportWindowStartsToClose(window.Type());
+}
+
+// Answers
+
+IHintsHintsData UIManager::GetNextHint(ModalWindowTypes window) {
+    return game_ ? game_->Hints().GetNextHintData(window) : IHintsHintsData::None();
+}
+
+std::shared_ptr<IToggleEncapsulationV2Callbacks>
+UIManager::GetToggleEncapsulationCallbacksAutomateFeeding(bool enabled) {
+    return std::make_shared<GameSwitch>(game_, &GameBase::AutomateFeeding, &GameBase::SetAutomateFeedingAndReturnIfSet,
+                                        enabled, uiContext_->ObservableObjectContext());
+}
+std::shared_ptr<IToggleEncapsulationV2Callbacks>
+UIManager::GetToggleEncapsulationCallbacksAutomateWaterChange(bool enabled) {
+    return std::make_shared<GameSwitch>(game_, &GameBase::AutomateWaterChange,
+                                        &GameBase::SetAutomateWaterChangeAndReturnIfSet, enabled,
+                                        uiContext_->ObservableObjectContext());
+}
+
+// What the logic tells
+
+void UIManager::OnLevelChanged(const IGameIPointsLevelChangedEvent&) {
+    const std::shared_ptr<GameBase> game = game_;
+    if (!game) return;
+    PayLevelRewards();
+    static_cast<void>(game->SaveLocally());
+}
+
+// Each level that was reached pays; one window tells of the last.
+void UIManager::PayLevelRewards() {
+    const std::shared_ptr<GameReal> career = Career();
+    const auto mission = career ? career->PayLevelRewards() : nullptr;
+    if (!mission) return;
+    const auto level = static_cast<int32_t>(mission->Level());
+    const Action<> show = Fn(this, [this, level, game = std::weak_ptr<GameBase>(game_)] {
+        if (game_ && game.lock() == game_) windows_->Show(LevelUpWindow{game_, level});
+    });
+    if (!uiContext_->ModalWindowManager()->AppendActionIfIsOpenAndReturnIfOpen(ModalWindowTypes::OfflineEarnings, show))
+        show();
+    uiContext_->AnalyticsManager()->LogLevelUp(level);
+}
+
+void UIManager::OnMissionClaimed(IMission& mission) {
+    const MissionTypes type = mission.MissionType();
+    if (type == MissionTypes::Achievement || type == MissionTypes::Daily)
+        uiContext_->ToastManager()->ShowToast(Texts().RewardClaimed());
+}
+
+void UIManager::OnBubblesBankFull() { Later(2, &UIManager::ShowBubblesBankIfNotOpen); }
+
+void UIManager::OnCreatureCaught(const CatchCreatureResult& result) {
+    const std::shared_ptr<GameReal> career = Career();
+    if (career && career->Missions()) career->Missions()->OnCreatureCaughtInHabitatOutsideMission(result);
+}
+
+void UIManager::OnLargeBackgroundEarnings(const BackgroundEarningsInfo& earnings) {
+    if (Career())
+        windows_->ShowIfNotOpen(OfflineEarningsWindow{game_, earnings.Coins, earnings.GamePoints, earnings.Seconds});
+}
+
+void UIManager::OnDayChanged(int32_t daysPlayed) {
+    ITutorialManager* const tutorial = uiContext_->TutorialManager();
+    if (!game_ || !tutorial || !tutorial->ConsiderDailyReward()) return;
+    const SimpleMonetaryValueStructBased reward = game_->DailyReward();
+    if (reward.IsRealAmount())
+        windows_->ShowIfNotOpen(DailyRewardWindow{game_, reward, game_->AdditionalAdDailyReward(), daysPlayed});
+}
+
+void UIManager::OnFrame() {
+    const double now = DateTimeReplacement::SecondsSinceStartup();
+    if (!lastPicturesAt_) lastPicturesAt_ = now;
+    if (!game_ || now - *lastPicturesAt_ <= SecondsBetweenPictures) return;
+    lastPicturesAt_ = now;
+    uiContext_->EventManager()->Invoke(PicturesAreDue, ExecutionModes::MainThreadLater);
+}
+
+} // namespace kt7

@@ -1,0 +1,166 @@
+#pragma once
+
+#include "contracts/managers/IUIManager.h"
+#include "core/managers/ManagerBase.h"
+#include "core/observables/ObservableObject.h"
+#include "ui/widgets/style/UIStyles.h"
+#include "ui/windows/Windows.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace kt7 {
+
+class GameBase;
+class GameReal;
+class IMission;
+struct BackgroundEarningsInfo;
+struct CatchCreatureResult;
+struct HabitatMissionCatchResult;
+struct IGameIPointsLevelChangedEvent;
+
+// The central controller of the UI: it knows the game being played, reacts to what its logic tells, and opens each
+// window once its conditions are met.
+class UIManager final : public ManagerBase<IUIManager>, public UIStyles {
+public:
+    UIManager();
+    ~UIManager() override;
+
+    Windows& WindowMakers() { return *windows_; } // where packages of windows enter theirs
+
+    IHabitatControlSettings& HabitatControlDefaults() override { return *habitatControlDefaults_; }
+    IMiniGameControlSettings& MiniGameControlDefaults() override { return *miniGameControlDefaults_; }
+    void PlayGame(IGame& game, bool isBackup) override;
+    void StopPlayingGame(IGame& game) override;
+
+    IObservableObject<ModalWindowCommonHeaderInfoShowTypes>& ModalWindowCommonHeaderIsShown() override {
+        return *headerIsShown_;
+    }
+    IObservableObject<Text>& ModalWindowCommonHeaderText() { return *headerText_; }
+    void OnModalWindowOpening(IModalWindow& window) override;
+    void OnModalWindowClosing(IModalWindow& window, const std::vector<std::shared_ptr<IModalWindow>>& open) override;
+
+    IHintsHintsData GetNextHint(ModalWindowTypes window) override;
+    std::shared_ptr<IToggleEncapsulationV2Callbacks>
+    GetToggleEncapsulationCallbacksAutomateFeeding(bool enabled) override;
+    std::shared_ptr<IToggleEncapsulationV2Callbacks>
+    GetToggleEncapsulationCallbacksAutomateWaterChange(bool enabled) override;
+
+    // Dialogs
+    void ShowErrorMessage(const Text& details) override;
+    void ShowErrorMessage(const Text& title, const Text& message, const Text& buttonText,
+                          const Action<>& clickAction) override;
+    void ShowInfoMessage(const Text& details, const Action<>& onClose,
+                         std::optional<ModalWindowTextOnlyTextOptions> options) override;
+    void ShowYesNoMessage(const Text& message, const Action<>& onYes, const Action<>& onNo,
+                          const Action<>& onCloseOnly) override;
+    void ShowChooseMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Text& yes,
+                           const Text& no, const Action<>& onCloseOnly, const Text& highlightedTitle) override;
+    void ShowConfirmationMessage(const Text& message, const SimpleMonetaryValueStructBased& price,
+                                 const Func<bool>& onYes, const Action<>& onNo, const Picture& picture) override;
+    void ShowConfirmationMessageIfNeeded(ConfirmationTypes type, const Text& message,
+                                         const SimpleMonetaryValueStructBased& price, const Func<bool>& onYes,
+                                         const Action<>& onNo, const Picture& picture) override;
+    void ShowMonetaryValueConfirmationWithDetails(const Text& details, const SimpleMonetaryValueStructBased& sum,
+                                                  const std::vector<SimpleMonetaryValueAndComponentType>& components,
+                                                  const Func<Result<SellResults>>& operation) override;
+    void ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value) override;
+
+    void HandleBuyError(BuyResults result, const SimpleMonetaryValueStructBased& price) override;
+    void HandleSellError(SellResults result, const SimpleMonetaryValueStructBased& price) override;
+    void HandleXBreedError(BuyResults result, CreaturePrototype& kind,
+                           const SimpleMonetaryValueStructBased& price) override;
+    void HandleBreedError(BreedResults result, CreaturePrototype& kind,
+                          const SimpleMonetaryValueStructBased& price) override;
+    void HandleInstantGrowError(InstantGrowResults result, const SimpleMonetaryValueStructBased& price) override;
+    void HandleRecolorError(RecolorResults result, const SimpleMonetaryValueStructBased& price) override;
+    void HandlePostalDeliveryError(PostalDeliveryResults result, const SimpleMonetaryValueStructBased& price) override;
+    void HandlePlaceStickerError(PersonalizeResults result, const SimpleMonetaryValueStructBased& price) override;
+    void HandleMoveToStorageError(AddResults result, const Text& errorMessage, Storage* storageOrNull) override;
+    void HandleOfflineError() override;
+
+    // Openers
+    void ShowMainMenuByClosingOtherWindows() override;
+    void ShowMainMenuIfNoWindowOpen() override;
+    void ShowWelcomeMessage() override;
+    void ShowUpdatedMessage() override;
+    void ShowPause(const Action<>& onExit) override;
+    void ShowSettings(std::optional<ModalWindowSettingsUITabs> tab) override;
+    void ShowSetupHabitatControls() override;
+    void ShowSetupMiniGameControls() override;
+    void ShowSocial() override;
+    void ShowSocialByClosingAllAboveOrCreatingNew() override;
+    void ShowLab() override;
+    void ShowBreedLab() override;
+    void ShowExchange() override;
+    void ShowBubblesBankIfNotOpen() override;
+    void ShowDetailedSkillOverview(std::optional<ILogicSkillTypes> highlighted) override;
+    void ShowMissionsByClosingAllAboveOrCreatingNew(std::optional<ModalWindowMissionsUITabs> tab) override;
+    void ShowAchievements() override;
+    void ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew() override;
+    void ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew() override;
+    void ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(
+        Habitat* initialSelection, std::optional<ILogicHabitatPrototypeHabitatAbstractedTypes> abstractedType) override;
+    void ShowDetailedAquariumInfo(Aquarium& aquarium) override;
+    void ShowTimeWarp(ContainerBase* containerOrNull) override;
+    void ShowCreaturesInAquarium(IContainerWithCreatures* containerOrNull) override;
+    void ShowCreaturesInHabitat(IContainerWithCreatures* containerOrNull) override;
+    void ShowCreaturesInNursery(IContainerWithCreatures* containerOrNull) override;
+    void ShowItemsInStorage(Storage* storageOrNullForAny) override;
+    void ShowAddNursery(const Action<std::shared_ptr<EditNurseryEncapsulation>>& onBought,
+                        std::optional<IndividualWaterTypes> waterType) override;
+    void ShowAddAquarium(const Action<std::shared_ptr<EditAquariumEncapsulation>>& onBought) override;
+    void ShowAddDeepHabitat(const Action<std::shared_ptr<EditHabitatEncapsulation>>& onBought) override;
+
+    // Flows
+    void ShowStartNewGame(const Action<>& onRealStartNew) override;
+    void ShowRestoreBackupGame(const Action<>& onRealRestore) override;
+    void ShowRestoreBackupGameNoSyncInfo(const Action<>& onRealRestore) override;
+    void ShowClearThumbs(const Action<>& onRealClear) override;
+    void ShowOpenInBrowser(const Action<>& realAction) override;
+    void ShowShopByClosingAllAboveOrCreatingNew(const std::shared_ptr<IShopPurchaseEncapsulation>& toScrollTo) override;
+    void ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() override;
+    void ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() override;
+    void ShowSimpleShop(const SimpleMonetaryValueStructBased& missingAmount) override;
+    void ShowSimpleShop(const std::shared_ptr<IIAP>& purchase, const Action<>& onBought) override;
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override;
+
+private:
+    using Price = SimpleMonetaryValueStructBased;
+
+    ILidManager& Texts() const { return *uiContext_->LidManager(); }
+    bool CheckGameLoaded(); // tells the player when there is none
+    std::shared_ptr<GameReal> Career() const;
+    bool OffersShop(const Price& price);
+    template <class TResult, class TText>
+    void HandlePaidError(TResult result, bool canBeHelped, const Price& price, TText text);
+    void ShowTwoQuestions(const Text& first, const Text& second, const Action<>& onReally);
+    void ShowCreaturesIn(IContainerWithCreatures* containerOrNull, ModalWindowTypes type);
+    // Runs it later, unless another game is played by then.
+    void Later(float seconds, void (UIManager::*show)());
+
+    void Listen(GameBase& game, bool listen);
+    void OnLevelChanged(const IGameIPointsLevelChangedEvent& change);
+    void PayLevelRewards();
+    void OnMissionClaimed(IMission& mission);
+    void OnBubblesBankFull();
+    void OnCreatureCaught(const CatchCreatureResult& result);
+    void OnLargeBackgroundEarnings(const BackgroundEarningsInfo& earnings);
+    void OnDayChanged(int32_t daysPlayed);
+    void OnFrame();
+
+    std::unique_ptr<IUIContext> uiContext_;
+    std::unique_ptr<Windows> windows_;
+    std::shared_ptr<GameBase> game_;
+    std::unique_ptr<IHabitatControlSettings> habitatControlDefaults_;
+    std::unique_ptr<IMiniGameControlSettings> miniGameControlDefaults_;
+    std::unique_ptr<WritableObservableObject<ModalWindowCommonHeaderInfoShowTypes>> headerIsShown_;
+    std::unique_ptr<WritableObservableObject<Text>> headerText_;
+    std::optional<double> lastPicturesAt_; // seconds since start-up: thumbnails in the UI
+};
+
+} // namespace kt7

@@ -1,0 +1,192 @@
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/texts/ILidManager.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/base/IContainerWithCreatures.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/containers/storages/Storages.h"
+#include "game/core/GamePermissions.h"
+#include "game/modes/GameReal.h"
+#include "ui/manager/UIManager.h"
+#include "ui/manager/WindowRecords.h"
+
+namespace kt7 {
+
+using PermissionResultExtensions::Has, PermissionResultExtensions::HasOrCanFix;
+
+// The frame
+
+void UIManager::ShowMainMenuByClosingOtherWindows() {
+    if (CheckGameLoaded() && !uiContext_->ModalWindowManager()->CloseAllAboveOrAll(ModalWindowTypes::MainMenu))
+        windows_->Show(MainMenuWindow{game_});
+}
+void UIManager::ShowMainMenuIfNoWindowOpen() {
+    if (CheckGameLoaded() && uiContext_->ModalWindowManager()->OpeningOrOpenModalWindowCount() == 0)
+        windows_->Show(MainMenuWindow{game_});
+}
+void UIManager::ShowWelcomeMessage() {
+    if (CheckGameLoaded()) windows_->Show(WelcomeWindow{game_});
+}
+void UIManager::ShowUpdatedMessage() {
+    if (CheckGameLoaded()) ShowErrorMessage(Texts().GameUpdated(), Texts().GameUpdatedMessage(), Texts().Okay(), {});
+}
+void UIManager::ShowPause(const Action<>& onExit) {
+    if (!CheckGameLoaded()) return;
+    PlainContent content;
+    content.Buttons = {{Texts().Okay(), Fn([onExit] {
+                            onExit();
+                            return true;
+                        })}};
+    windows_->Show(DialogWindow{ModalWindowTypes::PauseStandard, content});
+}
+void UIManager::ShowSettings(std::optional<ModalWindowSettingsUITabs> tab) {
+    if (CheckGameLoaded()) windows_->Show(SettingsWindow{game_, tab});
+}
+void UIManager::ShowSetupHabitatControls() {
+    if (CheckGameLoaded()) windows_->Show(HabitatControlsWindow{game_});
+}
+void UIManager::ShowSetupMiniGameControls() {
+    if (CheckGameLoaded()) windows_->Show(MiniGameControlsWindow{game_});
+}
+void UIManager::ShowSocial() {
+    if (CheckGameLoaded()) windows_->Show(SocialWindow{game_});
+}
+void UIManager::ShowSocialByClosingAllAboveOrCreatingNew() {
+    if (CheckGameLoaded()) windows_->ShowByClosingAllAbove(SocialWindow{game_});
+}
+
+// The business
+
+void UIManager::ShowLab() {
+    if (CheckGameLoaded()) windows_->Show(LabWindow{game_});
+}
+void UIManager::ShowBreedLab() {
+    if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().CanXBreedAtAll())) windows_->Show(BreedLabWindow{game_});
+}
+void UIManager::ShowExchange() {
+    if (CheckGameLoaded() && Career()) windows_->Show(ExchangeWindow{game_});
+}
+void UIManager::ShowBubblesBankIfNotOpen() {
+    if (CheckGameLoaded() && Career()) windows_->ShowIfNotOpen(BubblesBankWindow{game_});
+}
+void UIManager::ShowDetailedSkillOverview(std::optional<ILogicSkillTypes> highlighted) {
+    if (CheckGameLoaded() && Has(game_->Permissions().SupportsSkills()) && Career())
+        windows_->Show(SkillsWindow{game_, highlighted});
+}
+void UIManager::ShowMissionsByClosingAllAboveOrCreatingNew(std::optional<ModalWindowMissionsUITabs> tab) {
+    if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().SupportsMissions()) && Career())
+        windows_->ShowByClosingAllAbove(MissionsWindow{game_, tab});
+}
+void UIManager::ShowAchievements() {
+    if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().SupportsMissions()) && Career())
+        windows_->Show(AchievementsWindow{game_});
+}
+
+// Places
+
+void UIManager::ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew() {
+    if (CheckGameLoaded()) windows_->ShowByClosingAllAbove(AquariumListWindow{game_, false});
+}
+void UIManager::ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew() {
+    if (CheckGameLoaded()) windows_->ShowByClosingAllAbove(AquariumListWindow{game_, true});
+}
+void UIManager::ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(
+    Habitat* initialSelection, std::optional<ILogicHabitatPrototypeHabitatAbstractedTypes>) {
+    if (!CheckGameLoaded()) return;
+    Habitat* const selected = initialSelection ? initialSelection : game_->HabitatWorkingOn();
+    windows_->ShowByClosingAllAbove(HabitatListWindow{game_, selected ? Hold(selected) : nullptr});
+}
+void UIManager::ShowDetailedAquariumInfo(Aquarium& aquarium) {
+    if (CheckGameLoaded()) windows_->Show(AquariumInfoWindow{Hold(&aquarium)});
+}
+void UIManager::ShowTimeWarp(ContainerBase* containerOrNull) {
+    if (!CheckGameLoaded() || !containerOrNull) return;
+    if (Has(containerOrNull->Permissions().CanTimeWarp())) return windows_->Show(TimeWarpWindow{Hold(containerOrNull)});
+    ShowErrorMessage(
+        AsDirectString("Unsupported container type so far: " + platform::EnumName(containerOrNull->ContainerType())));
+}
+void UIManager::ShowCreaturesIn(IContainerWithCreatures* containerOrNull, ModalWindowTypes type) {
+    if (!CheckGameLoaded() || !containerOrNull) return;
+    using Containers = ILogicContainerPrototypeContainerTypes;
+    const std::shared_ptr<ContainerBase> container = Hold(&containerOrNull->AsContainerBase());
+    const Containers kind = container->ContainerType();
+    if (type == ModalWindowTypes::CreaturesInAquarium && kind == Containers::Aquarium)
+        return windows_->Show(CreaturesInAquariumWindow{container});
+    if (type == ModalWindowTypes::CreaturesInHabitat && kind == Containers::Habitat)
+        return windows_->Show(CreaturesInHabitatWindow{container});
+    if (type == ModalWindowTypes::CreaturesInNursery && kind == Containers::Nursery)
+        return windows_->Show(CreaturesInNurseryWindow{container});
+    ShowErrorMessage(AsDirectString("Unsupported container type so far: " + platform::EnumName(kind)));
+}
+void UIManager::ShowCreaturesInAquarium(IContainerWithCreatures* containerOrNull) {
+    ShowCreaturesIn(containerOrNull, ModalWindowTypes::CreaturesInAquarium);
+}
+void UIManager::ShowCreaturesInHabitat(IContainerWithCreatures* containerOrNull) {
+    ShowCreaturesIn(containerOrNull, ModalWindowTypes::CreaturesInHabitat);
+}
+void UIManager::ShowCreaturesInNursery(IContainerWithCreatures* containerOrNull) {
+    ShowCreaturesIn(containerOrNull, ModalWindowTypes::CreaturesInNursery);
+}
+void UIManager::ShowItemsInStorage(Storage* storageOrNullForAny) {
+    if (!CheckGameLoaded()) return;
+    std::shared_ptr<Storage> storage = storageOrNullForAny ? Hold(storageOrNullForAny) : nullptr;
+    if (!storage && game_->Storages().Count() > 0) storage = game_->Storages().TheItems()[0];
+    if (storage) windows_->Show(ItemsInStorageWindow{storage});
+}
+void UIManager::ShowAddNursery(const Action<std::shared_ptr<EditNurseryEncapsulation>>&,
+                               std::optional<IndividualWaterTypes> waterType) {
+    if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().CanAddAquarium()))
+        windows_->Show(AddNurseryWindow{game_, waterType});
+}
+void UIManager::ShowAddAquarium(const Action<std::shared_ptr<EditAquariumEncapsulation>>&) {
+    if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().CanAddAquarium()))
+        windows_->Show(AddAquariumWindow{game_});
+}
+void UIManager::ShowAddDeepHabitat(const Action<std::shared_ptr<EditHabitatEncapsulation>>&) {
+    if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().CanAddHabitat()))
+        windows_->Show(AddDeepHabitatWindow{game_});
+}
+
+// Questions about the whole game. The second one is answered with no.
+
+void UIManager::ShowTwoQuestions(const Text& first, const Text& second, const Action<>& onReally) {
+    ShowYesNoMessage(first, Fn(this, [this, second, onReally] { ShowYesNoMessage(second, {}, onReally, {}); }), {}, {});
+}
+void UIManager::ShowStartNewGame(const Action<>& onRealStartNew) {
+    ShowTwoQuestions(Texts().StartNewGame1(), Texts().StartNewGame2(), onRealStartNew);
+}
+void UIManager::ShowRestoreBackupGame(const Action<>& onRealRestore) {
+    if (!game_) return;
+    if (!game_->ShowReplaceGameConfirmations()) return onRealRestore();
+    ShowTwoQuestions(Texts().RestoreBackupGame1(), Texts().RestoreBackupGame2(), onRealRestore);
+}
+void UIManager::ShowRestoreBackupGameNoSyncInfo(const Action<>& onRealRestore) {
+    if (!game_) return;
+    if (!game_->ShowReplaceGameConfirmations()) return onRealRestore();
+    ShowYesNoMessage(Texts().RestoreBackupGameNoSyncInfo(), onRealRestore, {}, {});
+}
+void UIManager::ShowClearThumbs(const Action<>& onRealClear) {
+    ShowYesNoMessage(Texts().ClearThumbsMessage(), onRealClear, {}, {});
+}
+void UIManager::ShowOpenInBrowser(const Action<>& realAction) {
+    ShowInfoMessage(Texts().OpenInBrowser(), realAction, {});
+}
+
+// The shop
+
+void UIManager::ShowShopByClosingAllAboveOrCreatingNew(const std::shared_ptr<IShopPurchaseEncapsulation>&) {
+    if (CheckGameLoaded()) windows_->ShowByClosingAllAbove(ShopWindow{game_});
+}
+void UIManager::ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() {
+    ShowShopByClosingAllAboveOrCreatingNew(nullptr);
+}
+void UIManager::ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() {
+    ShowShopByClosingAllAboveOrCreatingNew(nullptr);
+}
+void UIManager::ShowSimpleShop(const Price& missingAmount) {
+    if (CheckGameLoaded()) static_cast<void>(OffersShop(missingAmount));
+}
+void UIManager::ShowSimpleShop(const std::shared_ptr<IIAP>& purchase, const Action<>&) {
+    if (CheckGameLoaded() && purchase) windows_->Show(ShopWindow{game_});
+}
+
+} // namespace kt7

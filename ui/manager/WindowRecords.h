@@ -1,0 +1,145 @@
+#pragma once
+
+#include "contracts/managers/ModalWindowTypes.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "ui/windows/PlainWindow.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <vector>
+
+// What each window is opened with.
+namespace kt7 {
+
+class Aquarium;
+class ContainerBase;
+class Creature;
+class CreaturePrototype;
+class Decoration;
+class DecorationPrototype;
+class GameBase;
+class GameReal;
+class Habitat;
+class IMainMission;
+class LevelMission;
+class Storage;
+enum class Currencies : uint8_t;
+enum class ILogicSkillTypes : int32_t;
+enum class IndividualWaterTypes : int32_t;
+
+// Questions and messages, also with a price, a toggle or a value that is waited for
+struct DialogWindow {
+    ModalWindowTypes Kind = ModalWindowTypes::TextOnlyPartialScreen;
+    PlainContent Content;
+    ModalWindowTypes Type() const { return Kind; }
+    PlainContent Plain(const IUIContext&) const { return Content; }
+};
+
+// Windows of the whole game
+template <ModalWindowTypes TType>
+struct GameWindow {
+    static constexpr ModalWindowTypes Type = TType;
+    std::shared_ptr<GameBase> Game;
+};
+using WelcomeWindow = GameWindow<ModalWindowTypes::Welcome>;
+using PauseWindow = GameWindow<ModalWindowTypes::PauseStandard>;
+using HabitatControlsWindow = GameWindow<ModalWindowTypes::HabitatControls>;
+using MiniGameControlsWindow = GameWindow<ModalWindowTypes::MiniGameControls>;
+using LabWindow = GameWindow<ModalWindowTypes::Lab>;
+using BreedLabWindow = GameWindow<ModalWindowTypes::BreedLab>;
+using ExchangeWindow = GameWindow<ModalWindowTypes::Exchange>;
+using BubblesBankWindow = GameWindow<ModalWindowTypes::BubblesBank>;
+using MilestonesWindow = GameWindow<ModalWindowTypes::Milestones>;
+using SocialWindow = GameWindow<ModalWindowTypes::Social>;
+using AchievementsWindow = GameWindow<ModalWindowTypes::MissionsAchievements>;
+using ShopWindow = GameWindow<ModalWindowTypes::Shop>;
+using AddAquariumWindow = GameWindow<ModalWindowTypes::AddAquarium>;
+using AddDeepHabitatWindow = GameWindow<ModalWindowTypes::AddDeepHabitat>;
+
+struct MainMenuWindow {
+    static constexpr auto Type = ModalWindowTypes::MainMenu;
+    std::shared_ptr<GameBase> Game;
+    PlainContent Plain(const IUIContext& uiContext) const; // a way to everything
+};
+struct SettingsWindow {
+    static constexpr auto Type = ModalWindowTypes::Settings;
+    std::shared_ptr<GameBase> Game;
+    std::optional<ModalWindowSettingsUITabs> Tab;
+};
+struct MissionsWindow {
+    static constexpr auto Type = ModalWindowTypes::Missions;
+    std::shared_ptr<GameBase> Game;
+    std::optional<ModalWindowMissionsUITabs> Tab;
+};
+struct SkillsWindow {
+    static constexpr auto Type = ModalWindowTypes::DetailedSkillList;
+    std::shared_ptr<GameBase> Game;
+    std::optional<ILogicSkillTypes> Highlighted;
+};
+struct LevelUpWindow {
+    static constexpr auto Type = ModalWindowTypes::LevelUp;
+    std::shared_ptr<GameBase> Game;
+    int32_t Level = 0;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct OfflineEarningsWindow {
+    static constexpr auto Type = ModalWindowTypes::OfflineEarnings;
+    std::shared_ptr<GameBase> Game;
+    int32_t Coins = 0, GamePoints = 0;
+    double Seconds = 0;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct DailyRewardWindow {
+    static constexpr auto Type = ModalWindowTypes::DailyReward;
+    std::shared_ptr<GameBase> Game;
+    SimpleMonetaryValueStructBased Reward, AdditionalReward;
+    int32_t DaysPlayed = 0;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct ShopSimpleWindow {
+    static constexpr auto Type = ModalWindowTypes::ShopSimple;
+    std::shared_ptr<GameBase> Game;
+    SimpleMonetaryValueStructBased Missing;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+// Overviews lead into the places that they list
+struct AquariumListWindow {
+    static constexpr auto Type = ModalWindowTypes::DetailedAquariumList;
+    std::shared_ptr<GameBase> Game;
+    bool Nurseries = false;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct HabitatListWindow {
+    static constexpr auto Type = ModalWindowTypes::DetailedHabitatList;
+    std::shared_ptr<GameBase> Game;
+    std::shared_ptr<Habitat> InitialSelection;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct AddNurseryWindow {
+    static constexpr auto Type = ModalWindowTypes::AddNursery;
+    std::shared_ptr<GameBase> Game;
+    std::optional<IndividualWaterTypes> WaterType;
+};
+
+// Windows of one container
+template <ModalWindowTypes TType>
+struct ContainerWindow {
+    static constexpr ModalWindowTypes Type = TType;
+    std::shared_ptr<ContainerBase> Container;
+};
+using TimeWarpWindow = ContainerWindow<ModalWindowTypes::TimeWarp>;
+using AquariumInfoWindow = ContainerWindow<ModalWindowTypes::DetailedAquariumInfo>;
+using CreaturesInAquariumWindow = ContainerWindow<ModalWindowTypes::CreaturesInAquarium>;
+using CreaturesInHabitatWindow = ContainerWindow<ModalWindowTypes::CreaturesInHabitat>;
+using CreaturesInNurseryWindow = ContainerWindow<ModalWindowTypes::CreaturesInNursery>;
+using ItemsInStorageWindow = ContainerWindow<ModalWindowTypes::ItemsInStorage>;
+using DecorationsWindow = ContainerWindow<ModalWindowTypes::DecorationsInAquarium>;
+using EquipmentFiltersWindow = ContainerWindow<ModalWindowTypes::EquipmentFilters>;
+using BuyCreatureWindow = ContainerWindow<ModalWindowTypes::BuyCreatureAquarium>;
+using BuyDecorationWindow = ContainerWindow<ModalWindowTypes::BuyDecoration>;
+using BuyBackgroundWindow = ContainerWindow<ModalWindowTypes::BuyBackground>;
+using BuyLightWindow = ContainerWindow<ModalWindowTypes::BuyLight>;
+
+} // namespace kt7

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "contracts/settings/ControlPlacings.h"
+#include "contracts/widgets/VirtualStick.h"
+#include "platform/maths/Vector.h"
+
+namespace platform {
+class RectTransform;
+}
+
+namespace kt7 {
+
+class GameGlobalSettings;
+class GameGlobalSettingsPositionableUIData;
+class IScreenManager;
+template <class T>
+class IObservableObject;
+
+// Where a stick lies: in parts of the screen, by its lower corner on its own side.
+namespace VirtualStickExtensions {
+
+constexpr bool IsLeft(VirtualStickTypes type, GameGlobalSettingsControlPlacings placing) {
+    return (type == VirtualStickTypes::HabitatMove &&
+            placing == GameGlobalSettingsControlPlacings::LeftMoveRightRotate) ||
+           (type == VirtualStickTypes::HabitatView &&
+            placing == GameGlobalSettingsControlPlacings::LeftRotateRightMove);
+}
+GameGlobalSettingsPositionableUIData& GetPositionableUIData(VirtualStickTypes type, GameGlobalSettings& settings);
+IObservableObject<float>& GetTransparencyBetween0And1(VirtualStickTypes type, GameGlobalSettings& settings);
+
+void SetProportionalPosition(VirtualStickTypes type, GameGlobalSettings& settings, IScreenManager& screenManager,
+                             platform::RectTransform& rect, platform::Vector2 position);
+// Of a stick whose middle lies at a point in pixels.
+platform::Vector2 GetProportionalPosition(VirtualStickTypes type, GameGlobalSettings& settings,
+                                          IScreenManager& screenManager, platform::Vector2 middle,
+                                          const platform::RectTransform& rect);
+
+} // namespace VirtualStickExtensions
+
+} // namespace kt7

@@ -1,0 +1,93 @@
+#pragma once
+
+#include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "core/components/ComponentExtensionBase.h"
+#include "core/enums/IconTypesV2.h"
+#include "platform/base/NamedEnum.h"
+#include "platform/scene/Ref.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/RectTransform.h"
+#include "ui/input/AllowedInputObjects.h"
+
+#include <memory>
+#include <optional>
+
+namespace kt7 {
+
+class ButtonReplacementV2;
+class GameGlobalSettings;
+class GameGlobalSettingsPositionableUIData;
+class IScreenManager;
+
+PLATFORM_ENUM(VirtualStickActionCallbacksTypes, int32_t, Habitat, MiniGame)
+
+// What the button beside the sticks shows and does, and whose options it follows.
+struct VirtualStickActionCallbacks {
+    using Types = VirtualStickActionCallbacksTypes;
+
+    Types Type = Types::Habitat;
+    OperationWithMethodAndPermission<>::Pointer Operation = {};
+    IconTypesV2 IconTypeV2 = IconTypesV2::None;
+    Func<bool> FuncDetermineIfInputHandled = {};                      // only asked while it is set up
+    platform::Ref<platform::RectTransform> OuterBoundsSetupOnly = {}; // none: it is used
+};
+
+// Catches, cleans, photographs or bites. Its size, place and transparency are the player's options.
+class VirtualStickActionUI : public ComponentExtensionBase {
+public:
+    static constexpr float MinScale = 0.75f, MaxScale = 1.5f;
+
+    platform::Ref<ButtonReplacementV2> ButtonV2;
+    platform::Ref<platform::CanvasGroup> CanvasGroupTransparency;
+
+    void Reconfigure(const VirtualStickActionCallbacks& callbacks);
+    void Free();
+
+    // By the lower right corner, in parts of the screen; it never leaves it at the left.
+    static void SetProportionalPosition(IScreenManager& screenManager, platform::RectTransform& rect,
+                                        platform::Vector2 position);
+
+protected:
+    void DestroyInternal() override { Free(); }
+
+    virtual std::unique_ptr<AllowedInputObjectBase> CreateAllowedObject() = 0;
+    virtual void OnPositionChanged(platform::Vector2 position) {}
+    virtual void OnSizeChanged(float size);
+    void OnTransparencyBetween0And1Changed(float transparency);
+
+    platform::RectTransform& RT();
+    const VirtualStickActionCallbacks& Callbacks() const { return callbacks_; }
+
+private:
+    GameGlobalSettings& Options();
+    GameGlobalSettingsPositionableUIData& Place(VirtualStickActionCallbacksTypes type);
+    IObservableObject<float>& Transparency(VirtualStickActionCallbacksTypes type);
+
+    VirtualStickActionCallbacks callbacks_;
+    std::unique_ptr<AllowedInputObjectBase> allowedObject_;
+    platform::Vector2 originalSize_; // of the template; zero until it was read
+    std::optional<VirtualStickActionCallbacksTypes> heard_;
+};
+
+// Takes all touches on it, so that none reaches the sticks or the scene.
+class VirtualStickActionUIControl final : public VirtualStickActionUI {
+public:
+    static void Describe(platform::Fields<VirtualStickActionUIControl>& fields);
+
+protected:
+    std::unique_ptr<AllowedInputObjectBase> CreateAllowedObject() override;
+    void OnPositionChanged(platform::Vector2 position) override;
+};
+
+// Is dragged by its handle, inside the window.
+class VirtualStickActionUISetup final : public VirtualStickActionUI {
+public:
+    platform::Ref<platform::RectTransform> RTHandle;
+    static void Describe(platform::Fields<VirtualStickActionUISetup>& fields);
+
+protected:
+    std::unique_ptr<AllowedInputObjectBase> CreateAllowedObject() override;
+    void OnSizeChanged(float size) override;
+};
+
+} // namespace kt7

@@ -1,0 +1,154 @@
+#include "ui/windows/ModalWindowManager.h"
+
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/managers/UIContextImpl.h"
+#include "contracts/settings/IGlobalSettingsManager.h"
+#include "core/engine/IEngineManager.h"
+#include "core/managers/IInjectionManager.h"
+#include "game/settings/GameGlobalSettings.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace kt7 {
+
+ModalWindowManager::ModalWindowManager() = default;
+ModalWindowManager::~ModalWindowManager() = default;
+
+void ModalWindowManager::InjectionManagerSetCalledOnceOnly() {
+    uiContext_ = UIContextImpl::Create(*InjectionManager());
+    const auto flag = [this](bool value) {
+        return std::make_unique<WritableObservableObject<bool>>(value, uiContext_->ObservableObjectContext());
+    };
+    hideEntireScreen_ = flag(true); // until the first window opens, nothing is to be seen
+    hideAnyPart_ = flag(true);
+    requireGfx_ = flag(false);
+    if (IBackKeyManager* const backKey = uiContext_->BackKeyManager()) backKey->Register(*this);
+    auto* const engine = InjectionManager()->Get<IEngineManager>();
+    engine->RegisterLateUpdateHandler(Bind<&ModalWindowManager::OnLateFrame>(this));
+    if (IGlobalSettingsManager* const settings = uiContext_->GlobalSettingsManager()) {
+        const Action<> apply = Bind<&ModalWindowManager::ApplyFrameRate>(this);
+        settings->GlobalSettings().MaximumFramerate().Listen(apply, false);
+        settings->GlobalSettings().MaximumFramerateUIOnly().Listen(apply, false);
+    }
+}
+
+// Opening and closing
+
+void ModalWindowManager::Show(const std::shared_ptr<IModalWindow>& window) {
+    if (!window || WindowStateExtensions::IsShownOrBeingShown(window->WindowState())) return;
+    if (!window->ShowToBeCalledByManagerOnly()) return;
+    open_.push_back(window);
+    hasChanged_ = true;
+    if (IUIManager* const ui = uiContext_->UIManager()) ui->OnModalWindowOpening(*window);
+    if (ITutorialManager* const tutorial = uiContext_->TutorialManager()) tutorial->OnModalWindowOpening(*window);
+    if (WindowStateExtensions::IsFullyShown(window->WindowState())) OnFullyShown(*window);
+}
+
+bool ModalWindowManager::Close(IModalWindow& window) {
+    const auto found = std::ranges::find(open_, &window, &std::shared_ptr<IModalWindow>::get);
+    if (found == open_.end()) return false;
+    const std::shared_ptr<IModalWindow> held = *found;
+    open_.erase(found);
+    closing_.push_back(held);
+    hasChanged_ = true;
+    held->CloseToBeCalledByManagerOnly();
+    if (IUIManager* const ui = uiContext_->UIManager()) ui->OnModalWindowClosing(*held, Windows(open_));
+    if (ITutorialManager* const tutorial = uiContext_->TutorialManager()) tutorial->OnModalWindowClosing(*held);
+    return true;
+}
+
+int32_t ModalWindowManager::CloseAllModalWindows() {
+    int32_t closed = 0;
+    for (const auto& window : Windows(open_.rbegin(), open_.rend())) closed += Close(*window);
+    return closed;
+}
+
+int32_t ModalWindowManager::CloseWithAllBelow(IModalWindow& window) {
+    const auto found = std::ranges::find(open_, &window, &std::shared_ptr<IModalWindow>::get);
+    if (found == open_.end()) return 0;
+    Windows below(open_.begin(), found + 1);
+    int32_t closed = 0;
+    for (const auto& each : std::views::reverse(below)) closed += Close(*each);
+    return closed;
+}
+
+bool ModalWindowManager::CloseAllAboveOrAll(ModalWindowTypes type) {
+    for (const auto& window : Windows(open_.rbegin(), open_.rend())) {
+        if (window->Type() == type) return true;
+        Close(*window);
+    }
+    return false;
+}
+
+bool ModalWindowManager::CloseAllAboveOrNone(ModalWindowTypes type) { return IsOpen(type) && CloseAllAboveOrAll(type); }
+
+bool ModalWindowManager::IsOpen(ModalWindowTypes type) {
+    return std::ranges::any_of(open_, [type](const auto& window) { return window->Type() == type; });
+}
+
+bool ModalWindowManager::AppendActionIfIsOpenAndReturnIfOpen(ModalWindowTypes type, const Action<>& action) {
+    const auto found = std::ranges::find_if(open_, [type](const auto& window) { return window->Type() == type; });
+    if (found == open_.end()) return false;
+    (*found)->AppendClosingAction(action);
+    return true;
+}
+
+void ModalWindowManager::OnFullyShown(IModalWindow& window) {
+    hasChanged_ = true;
+    window.OnFullyShownToBeCalledByManagerOnly();
+}
+
+void ModalWindowManager::OnFullyHidden(IModalWindow& window) {
+    std::erase_if(closing_, [&window](const auto& closing) { return closing.get() == &window; });
+    hasChanged_ = true;
+}
+
+BackKeyHandlerResults ModalWindowManager::OnBackKeyPressed() {
+    ITutorialManager* const tutorial = uiContext_->TutorialManager();
+    if ((tutorial && tutorial->IsTutorialShown()) || open_.empty()) return BackKeyHandlerResults::NotHandledContinue;
+    if (!closing_.empty()) return BackKeyHandlerResults::Handled;
+    for (const auto& window : Windows(open_.rbegin(), open_.rend())) {
+        const BackKeyHandlerResults result = window->OnBackKeyPressed();
+        if (!BackKeyHandlerResultsExtensions::ContinueHandlerExecution(result)) return result;
+    }
+    return BackKeyHandlerResults::NotHandledContinue;
+}
+
+// What is covered: once a frame, however much has changed
+
+void ModalWindowManager::OnLateFrame() {
+    if (!std::exchange(hasChanged_, false)) return; // listeners may open the next window
+    TellCovered();
+    ApplyFrameRate();
+}
+
+void ModalWindowManager::TellCovered() {
+    bool fullyHiddenNow = false, wasOrWillBeFullyHidden = false, isTopmost = true, requiresGfx = false;
+    bool topmostOpenOrNotHiding = false;
+    for (const auto& window : Windows(open_.rbegin(), open_.rend())) {
+        const bool isFullyShown = WindowStateExtensions::IsFullyShown(window->WindowState());
+        if (isTopmost) topmostOpenOrNotHiding = isFullyShown || !window->FullyHidesScreenItself();
+        window->SetFullyHiddenByOthers(fullyHiddenNow, wasOrWillBeFullyHidden, isTopmost, topmostOpenOrNotHiding);
+        isTopmost = false;
+        if (!window->FullyHidesScreenItself()) continue;
+        if (window->RequiresGfxBackgroundRendering()) requiresGfx = !fullyHiddenNow;
+        fullyHiddenNow = fullyHiddenNow || isFullyShown;
+        wasOrWillBeFullyHidden = true;
+    }
+    hideEntireScreen_->Set(fullyHiddenNow);
+    requireGfx_->Set(requiresGfx);
+    hideAnyPart_->Set(OpeningOrOpenOrClosingModalWindowCount() > 0);
+}
+
+void ModalWindowManager::ApplyFrameRate() {
+    IGlobalSettingsManager* const settings = uiContext_->GlobalSettingsManager();
+    if (!settings) return;
+    const bool seesScene = requireGfx_->Get() || !hideEntireScreen_->Get();
+    GameGlobalSettings& options = settings->GlobalSettings();
+    InjectionManager()->Get<IEngineManager>()->SetMaximumFrameRate(seesScene ? options.MaximumFramerate().Get()
+                                                                             : options.MaximumFramerateUIOnly().Get());
+}
+
+} // namespace kt7

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "contracts/managers/IModalWindowManager.h"
+#include "core/texts/IString.h"
+#include "core/ui/IUIContext.h"
+#include "ui/windows/PlainWindow.h"
+
+#include <any>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <typeindex>
+#include <utility>
+
+namespace kt7 {
+
+// Makes windows from the records that order them: one struct for each class of windows, with its Type and what it
+// needs. Packages of windows add a maker for each of theirs; what has none is shown plainly, as the record's Plain
+// says.
+class Windows {
+public:
+    explicit Windows(IUIContext& uiContext) : uiContext_(uiContext) {}
+
+    template <class T>
+    void Add(std::function<std::shared_ptr<IModalWindow>(const T&)> make) {
+        makers_[typeid(T)] = [make = std::move(make)](const std::any& record) {
+            return make(std::any_cast<const T&>(record));
+        };
+    }
+
+    template <class T>
+    void Show(const T& record) {
+        const auto maker = makers_.find(typeid(T));
+        uiContext_.ModalWindowManager()->Show(maker != makers_.end() ? maker->second(record) : PlainFor(record));
+    }
+    // Brings an open one to the top instead.
+    template <class T>
+    void ShowByClosingAllAbove(const T& record) {
+        if (!uiContext_.ModalWindowManager()->CloseAllAboveOrNone(TypeOf(record))) Show(record);
+    }
+    template <class T>
+    void ShowIfNotOpen(const T& record) {
+        if (!uiContext_.ModalWindowManager()->IsOpen(TypeOf(record))) Show(record);
+    }
+
+private:
+    template <class T>
+    static ModalWindowTypes TypeOf(const T& record) {
+        if constexpr (requires { record.Type(); })
+            return record.Type();
+        else
+            return T::Type;
+    }
+    template <class T>
+    std::shared_ptr<IModalWindow> PlainFor(const T& record) const {
+        PlainContent content;
+        if constexpr (requires { record.Plain(uiContext_); }) content = record.Plain(uiContext_);
+        if (!content.Title) content.Title = TitleOf(TypeOf(record));
+        return std::make_shared<PlainWindow>(uiContext_, TypeOf(record), std::move(content));
+    }
+    PlainContent::Text TitleOf(ModalWindowTypes type) const;
+
+    IUIContext& uiContext_;
+    std::map<std::type_index, std::function<std::shared_ptr<IModalWindow>(const std::any&)>> makers_;
+};
+
+} // namespace kt7
