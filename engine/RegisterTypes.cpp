@@ -1,5 +1,6 @@
 #include "engine/RegisterTypes.h"
 
+#include "engine/animals/AnimalTypes.h"
 #include "engine/base/BaseTypes.h"
 #include "engine/connector/ConnectorTypes.h"
 #include "engine/fish/FishTypes.h"
@@ -13,6 +14,7 @@
 namespace Shoalcore {
 
 void RegisterEngineTypes(platform::Content& content) {
+    RegisterAnimalTypes(content);
     RegisterBaseTypes(content);
     RegisterConnectorTypes(content);
     RegisterFishTypes(content);

@@ -14,6 +14,9 @@ void OceanLightParameters::Apply() const {
     Globals::Set("_UwFogTopColor", fogTopColor);
     Globals::Set("_UwFogBottomColor", fogBottomColor);
     Globals::Set("_UwFogExponent", fogExponent);
+    Globals::Set("_UwSun", Vector4(sun, 0));
+    Globals::Set("_UwAbove", Vector4(fromAbove, 0));
+    Globals::Set("_UwBelow", Vector4(fromBelow, 0));
 }
 
 OceanLightParameters OceanLightParameters::Lerp(const OceanLightParameters& a, const OceanLightParameters& b,
@@ -25,6 +28,9 @@ OceanLightParameters OceanLightParameters::Lerp(const OceanLightParameters& a, c
             .fogTopColor = mix(a.fogTopColor, b.fogTopColor),
             .fogBottomColor = mix(a.fogBottomColor, b.fogBottomColor),
             .fogExponent = mix(a.fogExponent, b.fogExponent),
+            .sun = mix(a.sun, b.sun),
+            .fromAbove = mix(a.fromAbove, b.fromAbove),
+            .fromBelow = mix(a.fromBelow, b.fromBelow),
             .relRayLengthStart = mix(a.relRayLengthStart, b.relRayLengthStart),
             .relRayLengthEnd = mix(a.relRayLengthEnd, b.relRayLengthEnd),
             .rayEndDepth = mix(a.rayEndDepth, b.rayEndDepth),
@@ -40,6 +46,9 @@ void OceanLightParameters::Describe(Fields<OceanLightParameters>& f) {
     f("fogTopColor", &P::fogTopColor);
     f("fogBottomColor", &P::fogBottomColor);
     f("fogExponent", &P::fogExponent).AtLeast(0.01);
+    f("sun", &P::sun);
+    f("fromAbove", &P::fromAbove);
+    f("fromBelow", &P::fromBelow);
     f("relRayLengthStart", &P::relRayLengthStart);
     f("relRayLengthEnd", &P::relRayLengthEnd);
     f("rayEndDepth", &P::rayEndDepth);

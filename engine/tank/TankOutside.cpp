@@ -37,6 +37,11 @@ void TankOutside::AddBorderBoxCollider(Vector3 center, Vector3 size) {
     }));
 }
 
+void TankOutside::ClearBorders() {
+    borders_.clear();
+    DestroyEngineObject(border_.Get());
+}
+
 void TankOutside::AddBorderBoxes(const Box& bounds) {
     const Vector3 size = bounds.Size(), wall = Max(size * 2, Vector3(100, 100, 100)), away = (size + wall) * 0.5f;
     for (const int axis : {1, 0, 2})
@@ -140,8 +145,7 @@ void TankOutside::RefreshProbes() {
 }
 
 void TankOutside::Destroy() {
-    borders_.clear();
-    DestroyEngineObject(border_.Get());
+    ClearBorders();
     DestroyStand();
     glass_ = nullptr;
     for (const Ref<ReflectionProbe>& probe : probes_)

@@ -44,6 +44,7 @@ public:
     void AddBorderCollider(platform::Collider& collider) { borders_.push_back(&collider); }
     // Six walls around a box, each at least a metre thick: below, above, left, right, front, back.
     void AddBorderBoxes(const platform::Box& bounds);
+    void ClearBorders();
     std::span<platform::Collider* const> BorderColliders() const { return borders_; }
 
     void Generate(bool withStand); // glass and stand, once

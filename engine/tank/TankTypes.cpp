@@ -4,6 +4,7 @@
 #include "engine/tank/TankMaker.h"
 #include "engine/tank/habitats/FishSwarms.h"
 #include "engine/tank/habitats/HabitatLibrary.h"
+#include "engine/tank/preview/PreviewAquarium.h"
 #include "platform/content/Content.h"
 #include "platform/content/Fields.h"
 
@@ -16,6 +17,8 @@ void RegisterTankTypes(platform::Content& content) {
     content.AddType<HabitatLibrary>();
     content.AddType<QVFishSwarmManager>();
     content.AddType<AquariumAutoTarget>();
+    content.AddType<PreviewAquarium>();
+    content.AddType<PreviewAquariumCamera>();
     content.AddType<TankMaker>();
 }
 

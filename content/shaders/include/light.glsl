@@ -20,6 +20,9 @@
 @property vector _WaterHazeBottom 0.085 0.12 0.105 0
 
 @property vector _UwRGBLightVisibiltyEnds 3.4e38 3.4e38 3.4e38 0
+@property vector _UwSun 5 4.9 4.3 0            // light of the sun under open water, from above and from below
+@property vector _UwAbove 0.46 0.7 0.8 0
+@property vector _UwBelow 0.36 0.4 0.37 0
 @property float _UwFogStart 0
 @property float _UwFogDistance 3.4e38
 @property float _UwFogExponent 1

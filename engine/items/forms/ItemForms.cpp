@@ -271,6 +271,47 @@ struct CupCoral {
     }
 };
 
+// Something round, turned on a lathe: a wall that runs along its points and back to the first one where they don't end
+// on the axis. As long as 1 at most, its middle in the origin.
+struct Turned {
+    std::vector<Vector2> profile; // away from the axis, and along it, from one end to the other; sharp where one repeats
+    int columns = 24;
+    bool lying = false;
+    float dented = 0; // how deep, at most
+
+    static void Describe(Fields<Turned>& f) {
+        f("profile", &Turned::profile);
+        f("columns", &Turned::columns).AtLeast(5).AtMost(64);
+        f("lying", &Turned::lying);
+        f("dented", &Turned::dented).AtLeast(0).AtMost(0.2);
+    }
+
+    PlainMesh Make() const {
+        PlainMesh mesh;
+        const SimplexNoise dents(columns, 2.2f);
+        std::vector<Vector3>& hull = mesh.Hulls.emplace_back();
+        for (const Vector2 point : profile)
+            for (int column = 0; column < columns; ++column) {
+                const float turn = 2 * Pi * static_cast<float>(column) / static_cast<float>(columns);
+                Vector3 at(std::cos(turn) * point.x, point.y, std::sin(turn) * point.x);
+                at *= 1 - dented * Max(dents.At(at), 0.0f);
+                if (lying) at = {at.y, at.x, at.z};
+                mesh.Positions.push_back(at);
+                if (column % 2 == 0) hull.push_back(at * 0.95f);
+            }
+        for (int row = 1; row < static_cast<int>(profile.size()); ++row)
+            for (int column = 0; column < columns; ++column) {
+                const int next = (column + 1) % columns, low = (row - 1) * columns, high = low + columns;
+                const int a = low + column, b = low + next, c = high + column, d = high + next;
+                if (lying)
+                    for (const int i : {a, b, c, b, d, c}) mesh.Triangles.front().push_back(i);
+                else
+                    for (const int i : {a, c, b, b, c, d}) mesh.Triangles.front().push_back(i);
+            }
+        return mesh;
+    }
+};
+
 } // namespace
 
 void RegisterItemForms(Content& content) {
@@ -279,6 +320,7 @@ void RegisterItemForms(Content& content) {
     AddMeshForm<Sprig>(content);
     AddMeshForm<DryLeaf>(content);
     AddMeshForm<CupCoral>(content);
+    AddMeshForm<Turned>(content);
 }
 
 } // namespace Shoalcore

@@ -100,6 +100,28 @@ public:
 
 } // namespace
 
+tests::RecordedScreen& SetRealStage() {
+    tests::RecordedScreen* screen = nullptr;
+    tests::SetStage({.Manager = false, .FishMaker = false, .TankMaker = false, .ItemMaker = false, .Tank = false},
+                    [&](SceneObject& root) {
+                        screen = &root.Add<tests::RecordedScreen>();
+                        for (const char* package : {"14-species", "16-fish", "17-tanks", "18-scene", "19-items", "20-plants"})
+                            Instantiate(*World::Now().Files().Load<SceneObject>(std::string("templates/engine/") + package),
+                                        &root.Transform());
+                    });
+    Single<AquariumManager>()->Options().Change({.ComplexGravel = false, // hundreds of thousands of triangles
+                              .TerrainSmoothingEnabled = true,
+                              .CausticsEnabled = true,
+                              .AOEnabled = false,
+                              .AAEnabled = true,
+                              .BloomEnabled = true,
+                              .GodRayEnabled = true,
+                              .InteractiveWaterEnabled = true,
+                              .ShowOuterAquarium = true,
+                              .ShadowOption = ShadowOption::ShadowOptionCrazy});
+    return *screen;
+}
+
 ShownTank& ShownTank::Show(std::string_view name) {
     Keeper& keeper = Create("ShownTank").Add<Keeper>();
     keeper.Tank.reset(new ShownTank(ReadTank(name)));
@@ -109,13 +131,7 @@ ShownTank& ShownTank::Show(std::string_view name) {
 
 void ShownTank::Build() {
     Content& files = World::Now().Files();
-    tests::SetStage(
-        {.Manager = false, .FishMaker = false, .TankMaker = false, .ItemMaker = false, .Tank = false},
-        [&](SceneObject& root) {
-            screen_ = &root.Add<tests::RecordedScreen>();
-            for (const char* package : {"14-species", "16-fish", "17-tanks", "18-scene", "19-items", "20-plants"})
-                Instantiate(*files.Load<SceneObject>(std::string("templates/engine/") + package), &root.Transform());
-        });
+    screen_ = &SetRealStage();
     const float floor = -data_.size.y / 2;
     Bounds = {{}, data_.size * 0.5f};
     Hood.hoodOutset = 1.5f;
@@ -181,15 +197,6 @@ void ShownTank::Build() {
 
     AquariumManager& manager = Manager();
     screen_->Night = data_.night;
-    manager.Options().Change({.ComplexGravel = false, // hundreds of thousands of triangles
-                              .TerrainSmoothingEnabled = true,
-                              .CausticsEnabled = true,
-                              .AOEnabled = false,
-                              .AAEnabled = true,
-                              .BloomEnabled = true,
-                              .InteractiveWaterEnabled = true,
-                              .ShowOuterAquarium = true,
-                              .ShadowOption = ShadowOption::ShadowOptionCrazy});
     manager.Scenes().SetAquariumOrHabitat(static_cast<IConnectorAquarium*>(this));
 }
 

@@ -66,6 +66,9 @@ struct ShownTankData {
     static void Describe(platform::Fields<ShownTankData>& f);
 };
 
+// The real managers of the scene, in the options that a good screen gets.
+tests::RecordedScreen& SetRealStage();
+
 // Plays the game's part for such a tank, in the real scene.
 class ShownTank : public tests::RecordedAquarium {
 public:

@@ -1,7 +1,12 @@
+#include "engine/tank/preview/PreviewAquarium.h"
+#include "platform/scene/World.h"
 #include "scenes/Scenes.h"
+#include "scenes/engine/ShownHabitat.h"
 #include "scenes/engine/ShownTank.h"
 
 namespace scenes {
+
+using Shoalcore::HabitatType;
 
 std::span<const TestScene> TankScenes() {
     static const TestScene all[] = {
@@ -13,6 +18,54 @@ std::span<const TestScene> TankScenes() {
          [] { ShownTank::Show("ReefTank"); }, 6, 960, 540, false},
         {"TankFromTheSide", "The same, turned and tilted: thick glass, at a flat angle it shows the room",
          [] { ShownTank::Show("HomeTank").LookFrom(40, 16, 0.85f); }, 6, 960, 540, false},
+        {"JellyTank", "A round tank like a lamp in a dark room: deep blue, paler above, with a bright rim",
+         [] { ShownTank::Show("JellyTank"); }, 6, 960, 540, false},
+        {"Preview", "Five fish, softly out of focus, with bubbles before them: what lies behind full windows",
+         [] {
+             SetRealStage();
+             platform::World::Now().FindFirst<Shoalcore::PreviewAquarium>(true)->Show();
+             for (int i = 0; i < 240; ++i) platform::World::Now().Frame(1.0 / 60);
+         },
+         6, 540, 960, false},
+        {"River", "Tea-coloured water with slanting beams; a trunk on sand with leaves, thickets with dark gaps",
+         [] {
+             ShownHabitat{.type = HabitatType::Fresh_AmazonBasin,
+                          .animals = {{"WhiteCloudMinnow", 16, 4}, {"BristlenoseCatfish", 3, 10}},
+                          .place = {0.42f, 0.3f, 0.30f},
+                          .turned = 8,
+                          .raised = 2}
+                 .Show();
+         },
+         6, 960, 540, false},
+        {"PollutedRiver", "The same, grey-green, half as clear, with barrels, tyres and bottles on the ground",
+         [] {
+             ShownHabitat{.type = HabitatType::Fresh_AmazonBasin,
+                          .version = 0,
+                          .polluted = true,
+                          .place = {0.42f, 0.3f, 0.30f},
+                          .turned = 8,
+                          .raised = -6}
+                 .Show();
+         },
+         6, 960, 540, false},
+        {"Reef", "Noon: lanes of white sand under a running net of light, coral heads in groups, the high ones behind",
+         [] {
+             ShownHabitat{.type = HabitatType::Reef_Oceania,
+                          .animals = {{"NeonDamsel", 18, 8}, {"BluespineUnicornfish", 3, 30}, {"BluespottedStingray", 1, 30}},
+                          .place = {0.5f, 0.3f, 0.37f},
+                          .raised = 2}
+                 .Show();
+         },
+         6, 960, 540, false},
+        {"OpenSea", "Only water: a shining ceiling, darkness below, beams between, and schools that flash as one",
+         [] {
+             ShownHabitat{.type = HabitatType::Deep_Ocean,
+                          .animals = {{"ScallopedHammerhead", 2, 150}},
+                          .place = {0.5f, 0.72f, 0.3f},
+                          .raised = 14}
+                 .Show();
+         },
+         6, 960, 540, false},
     };
     return all;
 }

@@ -1,0 +1,32 @@
+// A school far away. Each fish swims and sways by itself, and waves of turning run through all of them, so that
+// patches flash together. Uv0: round the body, from the nose, cm behind it in lengths, its own phase; Uv1: its sway;
+// Uv2: its place in the school.
+@property vector _Back 0.10 0.20 0.26 0
+@property vector _Flank 0.62 0.72 0.76 0
+@property vector _Belly 0.85 0.9 0.9 0
+@property float _Speed 3
+@property float _Frequency 3
+@property float _Amplitude 0.65       // cm by which the tail beats
+@property vector _MyTime 0 0 0 0
+@include lit
+void Move(inout Vertex v) {
+  float t = _MyTime.y, phase = v.Uv0.w * 6.2832;
+  vec3 place = v.Uv2.xyz, body = v.Local;
+  body.x += _Amplitude * v.Uv0.z * v.Uv0.z * sin(_Speed * t * 2.0 + phase - v.Uv0.z * _Frequency);
+  // One noise for all turns neighbours over together.
+  float wave = sin(dot(place, vec3(0.07, 0.05, 0.06)) + 0.7 * t) + 0.6 * sin(dot(place, vec3(-0.045, 0.08, 0.11)) - 1.1 * t);
+  float roll = 1.3 * clamp(wave, -1.0, 1.0), c = cos(roll), s = sin(roll);
+  body.xy = mat2(c, s, -s, c) * body.xy;
+  body += place + v.Uv1.xyz * sin(0.3 * t + phase);
+  v.World = vec3(dot(DrawValues[0], vec4(body, 1.0)), dot(DrawValues[1], vec4(body, 1.0)), dot(DrawValues[2], vec4(body, 1.0)));
+  mat3 turned = mat3(DrawValues[0].xyz, DrawValues[1].xyz, DrawValues[2].xyz);   // its columns are the rows
+  vec3 normal = turned * v.Normal;
+  normal.xy = mat2(c, s, -s, c) * normal.xy;
+  v.Normal = SafeNormal(normal * turned);
+}
+void Surface(Point p, inout Look look) {
+  float high = cos(p.Uv0.x * 6.2832);
+  look.Color.rgb = mix(mix(_Belly.rgb, _Flank.rgb, smoothstep(-0.9, -0.2, high)), _Back.rgb, smoothstep(0.15, 0.7, high));
+  look.Shine = 0.55 * (1.0 - abs(high));
+  look.Through = 0.1;
+}

@@ -1,0 +1,121 @@
+#include "engine/animals/jellyfish/JE_Solver.h"
+
+#include "engine/animals/jellyfish/Jelly.h"
+#include "engine/contract/IAquariumManager.h"
+#include "engine/contract/ICreature.h"
+#include "engine/contract/Single.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace JellyEngine {
+
+using namespace platform;
+
+namespace {
+
+constexpr float Nothing = 1e-5f;        // shorter corrections have no direction
+constexpr float SlideAlongWalls = 0.4f; // of the way back into the water
+
+} // namespace
+
+void JE_Solver::SetCylinder(float radius, float halfHeight, float waterLevel) {
+    cylinderRadius_ = radius;
+    cylinderHeightHalf_ = halfHeight;
+    waterLevel_ = waterLevel;
+}
+
+void JE_Solver::AddJelly(Jelly& jelly) {
+    int bucket = 0;
+    for (int i = 1; i < dataBucketCount; ++i)
+        if (buckets_[i].size() < buckets_[bucket].size()) bucket = i;
+    buckets_[bucket].push_back(&jelly);
+}
+
+void JE_Solver::RemoveJelly(Jelly& jelly) {
+    for (std::vector<Jelly*>& bucket : buckets_) std::erase(bucket, &jelly);
+}
+
+float JE_Solver::FloorBelow(Vector3 place, float radius) const {
+    return ground_ ? ground_(place, radius) : -cylinderHeightHalf_;
+}
+
+void JE_Solver::OnPhysicsStep() {
+    if (paused_) return;
+    currentDataBucket_ = (currentDataBucket_ + 1) % dataBucketCount;
+    accumulatorPerBucket_[currentDataBucket_] = 0;
+    for (Jelly* jelly : buckets_[currentDataBucket_]) Simulate(*jelly);
+}
+
+void JE_Solver::OnFrame() {
+    if (paused_) return;
+    for (int i = 0; i < dataBucketCount; ++i) {
+        accumulatorPerBucket_[i] += World::Now().Time().FrameSeconds();
+        const float share = Clamp01(accumulatorPerBucket_[i] / (dataBucketCount * Clock::StepSeconds()));
+        for (Jelly* jelly : buckets_[i]) jelly->Show(share);
+    }
+}
+
+void JE_Solver::Simulate(Jelly& jelly) {
+    if (jelly.paused()) return;
+    jelly.UpdateMove(*this);
+    jelly.MovePoints();
+    jelly.SatisfyLinks();
+    KeepInside(jelly);
+    jelly.TurnPoints();
+    if (!waterHit_) return;
+    for (const Jelly::Point& point : jelly.points())
+        if (point.Position.y >= waterLevel_ - 0.01f) waterHit_(point.Position);
+}
+
+// Pushes them out of others' bells, and back from the wall, the surface and the ground; along those they slide.
+void JE_Solver::KeepInside(Jelly& jelly) {
+    const Shoalcore::IAquariumManager* manager = Shoalcore::Single<Shoalcore::IAquariumManager>();
+    const bool collide = !manager || manager->FishFishCollisionsEnabled();
+    const JellyBody& body = jelly.body();
+    std::vector<Jelly::Point>& points = jelly.points();
+    const float floor = FloorBelow(jelly.centerPosition(), 2 * jelly.radius());
+    for (size_t i = 0; i < points.size(); ++i) {
+        if (!body.points[i].rooted) continue;
+        Jelly::Point& point = points[i];
+        if (collide)
+            for (const std::vector<Jelly*>& bucket : buckets_)
+                if (std::any_of(bucket.begin(), bucket.end(), [&](const Jelly* other) {
+                        return other != &jelly && other->PlaceOutside(point.Position);
+                    }))
+                    break;
+        Vector3 target = point.Position;
+        const float away = std::hypot(target.x, target.z);
+        if (away > cylinderRadius_) {
+            target.x *= cylinderRadius_ / away;
+            target.z *= cylinderRadius_ / away;
+        }
+        target.y = Max(Min(target.y, waterLevel_), floor);
+        const Vector3 way = target - point.Position;
+        const float length = way.Length();
+        if (length < Nothing) continue;
+        const Vector3 normal = way / length, along = point.Velocity - normal * Dot(normal, point.Velocity);
+        const Vector3 slide = along.Length() > Nothing ? along.Normalized() * (length * SlideAlongWalls) : Vector3();
+        point.Position = target + slide;
+        if (const int opposite = body.points[i].opposite; opposite >= 0)
+            points[static_cast<size_t>(opposite)].PreviousPosition -= slide;
+    }
+}
+
+Shoalcore::ICreature* JE_Solver::GetClosestIntersecting(const Ray& ray) const {
+    const Jelly* closest = nullptr;
+    float least = std::numeric_limits<float>::max();
+    for (const std::vector<Jelly*>& bucket : buckets_)
+        for (const Jelly* jelly : bucket)
+            if (const std::optional<float> hit = jelly->Hit(ray); hit && *hit < least) {
+                least = *hit;
+                closest = jelly;
+            }
+    for (const Transform* at = closest ? &closest->Transform() : nullptr; at; at = at->Parent())
+        if (Shoalcore::ICreature* creature = at->Owner().Get<Shoalcore::ICreature>()) return creature;
+    return nullptr;
+}
+
+} // namespace JellyEngine

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/contract/IJellySolver.h"
+#include "platform/scene/Component.h"
+
+#include <vector>
+
+namespace platform {
+template <class T>
+class Fields;
+}
+
+namespace JellyEngine {
+
+class Jelly;
+
+// Moves all jellyfish. They take turns: in each step of physics a third of them is simulated, and in between their
+// bones glide on.
+class JE_Solver : public platform::Component, public virtual Shoalcore::IJellySolver {
+public:
+    static constexpr int dataBucketCount = 3;
+
+    void SetCylinder(float radius, float halfHeight, float waterLevel) override;
+    void SetWaterHit(kt7::Action<platform::Vector3> hit) override { waterHit_ = std::move(hit); }
+    void SetGround(kt7::Func<float, platform::Vector3, float> height) override { ground_ = std::move(height); }
+    bool Paused() const override { return paused_; }
+    void SetPaused(bool paused) override { paused_ = paused; }
+    Shoalcore::ICreature* GetClosestIntersecting(const platform::Ray& ray) const override;
+
+    void AddJelly(Jelly& jelly); // to the bucket with the fewest
+    void RemoveJelly(Jelly& jelly);
+
+    float cylinderRadius() const { return cylinderRadius_; }
+    float cylinderHeightHalf() const { return cylinderHeightHalf_; }
+    float waterLevel() const { return waterLevel_; }
+    float FloorBelow(platform::Vector3 place, float radius) const; // the bottom when nobody knows the ground
+
+    void OnPhysicsStep() override;
+    void OnFrame() override;
+    static void Describe(platform::Fields<JE_Solver>&) {}
+
+private:
+    void Simulate(Jelly& jelly);
+    void KeepInside(Jelly& jelly);
+
+    std::vector<Jelly*> buckets_[dataBucketCount];
+    float accumulatorPerBucket_[dataBucketCount] = {}; // seconds since each was simulated
+    int currentDataBucket_ = 0;
+    float cylinderRadius_ = 100, cylinderHeightHalf_ = 100, waterLevel_ = 99;
+    kt7::Action<platform::Vector3> waterHit_;
+    kt7::Func<float, platform::Vector3, float> ground_;
+    bool paused_ = false;
+};
+
+} // namespace JellyEngine

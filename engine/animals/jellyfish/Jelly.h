@@ -1,0 +1,99 @@
+#pragma once
+
+#include "engine/animals/jellyfish/JellyBody.h"
+#include "engine/contract/IAnimal.h"
+#include "platform/drawing/Material.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Ref.h"
+
+#include <optional>
+
+namespace platform {
+class SkinnedRenderer;
+}
+
+namespace JellyEngine {
+
+class JE_Solver;
+struct JellyData;
+
+// One live jellyfish: its pulse, its thrust, and where it wants to go. Its points belong to the solver's work.
+class Jelly : public platform::Component, public virtual Shoalcore::IAnimal {
+public:
+    // A point as it is now, in the world.
+    struct Point {
+        platform::Vector3 Position, PreviousPosition, Velocity, Force;
+        platform::Quaternion Rotation, PreviousRotation;
+        platform::Vector3 Rest; // as the pulse has it
+        float RestDistance = 1; // of it from the centre
+    };
+
+    // Without a solver it stands still: for pictures.
+    void Init(const JellyData& data, const JellyBody& body, platform::Ref<platform::Mesh> skin,
+              platform::Ref<platform::Material> material, JE_Solver* solver);
+
+    const JellyData& jellyData() const { return *data_; }
+    const JellyBody& body() const { return *body_; }
+    float radius() const { return radius_; }
+    bool paused() const { return paused_; }
+
+    // IAnimal
+    std::string SpeciesName() const override;
+    platform::SceneObject& sceneObject() const override { return Owner(); }
+    platform::Transform& myTransform() const override;
+    platform::RigidBody* myRigidbody() const override { return nullptr; }
+    platform::Vector3 centerPosition() const override { return points_.front().Position; }
+    platform::Renderer& renderer() const override;
+    float sizeInCm() const override { return radius_; }
+    float relativeSize() const override { return relativeSize_; }
+    void SetRelativeSize(float size, float age) override;
+    void SetPose(platform::Vector3 position, platform::Quaternion rotation) override;
+    Shoalcore::PoseInTank FindRestingPlace(const Shoalcore::IAquarium& tank) const override;
+    void Pause(bool pause) override { paused_ = pause || !solver_; }
+    void MakeUnresponsive(bool unresponsive) override { isStatic_ = unresponsive; }
+    void ResetBrain() override {}
+    void Knock() override {}
+    void SetSickness(float sickness) override { sickSpeedReduce_ = 1 - 0.75f * sickness; }
+    void SetCustomizedColorTexture(platform::Ref<platform::RenderTexture> texture) override;
+    void ResetColorCustomization() override;
+
+    // For the solver, in this order in each of its steps.
+    void UpdateMove(const JE_Solver& solver);
+    void MovePoints();
+    void SatisfyLinks();
+    void TurnPoints();
+    void Show(float share); // between the last step and this one
+    std::vector<Point>& points() { return points_; }
+
+    // The bell as an ellipsoid. Moves a point within onto its skin.
+    bool PlaceOutside(platform::Vector3& point) const;
+    std::optional<float> Hit(const platform::Ray& ray) const;
+
+    void OnDestroyed() override;
+    static void Describe(platform::Fields<Jelly>&) {}
+
+private:
+    void SetRadiusAndAge(float radius, float age);
+    void StartMove();
+    void Pulse(float seconds);
+    void ApplyPulse();
+    void RestAt(platform::Vector3 position, platform::Quaternion rotation);
+    platform::Vector3 Half() const; // of the ellipsoid, along the centre's axes
+
+    const JellyData* data_ = nullptr;
+    const JellyBody* body_ = nullptr;
+    JE_Solver* solver_ = nullptr;
+    std::vector<Point> points_;
+    std::vector<float> lengths_; // of the links
+    std::vector<platform::Ref<platform::Transform>> bones_;
+    platform::Ref<platform::SkinnedRenderer> renderer_;
+    platform::Ref<platform::Material> material_;
+    platform::Ref<platform::Texture> ownColors_; // while others are shown
+
+    float radius_ = 1, relativeAge_ = 1, relativeSize_ = 0;
+    float animPingPong_ = 0; // the pulse: 0 closed, 1 open
+    bool animatingForward_ = true, goCenter_ = false, isStatic_ = false, paused_ = false;
+    float moodChangeTimer_ = 0, moodSpeedMult_ = 1, sickSpeedReduce_ = 1;
+};
+
+} // namespace JellyEngine

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/base/MeshRecipe.h"
+#include "platform/maths/Quaternion.h"
+#include "platform/maths/Vector.h"
+
+#include <array>
+#include <vector>
+
+// Jellyfish are soft all through: points, held together by links, and each point moves a bone of the skin.
+namespace JellyEngine {
+
+// The three keys of a pulse: closed, half open, open.
+using PulseKeys = std::array<float, 3>;
+
+// A point of the body at rest. Lengths in radii of the bell, from its centre; +z leads to its top.
+struct BodyPoint {
+    std::array<platform::Vector3, 3> rest; // at the keys of the pulse
+    bool rooted = true;                    // drawn back to its rest position, the stronger the further away
+    float friction = 0.92f;                // share of its motion that is kept
+    float weight = 100;                    // how much forces move it; 100: wholly
+    int lookAt = -1, up = -1;              // points that tell how it is turned
+    int opposite = -1;                     // across the bell; slides on when this one slides along a wall
+};
+
+struct BodyLink {
+    int a = 0, b = 0;
+    PulseKeys length{};
+    float weightA = 0.5f, weightB = 0.5f; // share of the correction that each end takes
+    bool seam = false;                    // holds only what is stretched to more than 1.5 times its length
+    bool ageControlled = false;           // grows with age
+};
+
+// All that jellyfish of a species have in common.
+struct JellyBody {
+    std::vector<BodyPoint> points;
+    std::vector<BodyLink> links;
+    int centre = 0, top = 1, turn = 1; // `turn` gets the steering force
+    std::vector<int> mainBody, extensions; // those that get the thrust, and those that trail
+    PulseKeys bellRadius{};
+    Shoalcore::PlainMesh skin; // a bone for each point
+
+    platform::Quaternion Turned(int point, const std::vector<platform::Vector3>& places) const;
+};
+
+// A glass bell with four violet rings, four frilled arms and a fringe of fine threads.
+JellyBody MakeMoonJelly();
+
+} // namespace JellyEngine

@@ -1,0 +1,76 @@
+#include "engine/animals/jellyfish/JellyLibrary.h"
+
+#include "engine/animals/jellyfish/JE_Solver.h"
+#include "engine/animals/jellyfish/Jelly.h"
+#include "engine/animals/jellyfish/JellyData.h"
+#include "engine/base/EngineObjects.h"
+#include "platform/content/Content.h"
+#include "platform/content/Fields.h"
+#include "platform/drawing/Mesh.h"
+#include "platform/drawing/Sprite.h"
+#include "platform/drawing/Texture.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+
+namespace JellyEngine {
+
+using namespace platform;
+
+void JellyData::Describe(Fields<JellyData>& f) {
+    f.Base<Shoalcore::CatalogueRecord>();
+    f("radius", &JellyData::radius).AtLeast(0.5).AtMost(100);
+    f("speedMultiplier", &JellyData::speedMultiplier).AtLeast(0);
+    f("tentaclePushBack", &JellyData::tentaclePushBack).AtLeast(0);
+    f("colorTex", &JellyData::colorTex);
+    f("thumbnail", &JellyData::thumbnail).Optional();
+    f("nameScience", &JellyData::nameScience);
+    f("nameEnglish", &JellyData::nameEnglish);
+    f("linkFishbaseId", &JellyData::linkFishbaseId);
+    f("linkWikipediaId", &JellyData::linkWikipediaId);
+    f("linkFishipediaId", &JellyData::linkFishipediaId);
+    f("maxRadiusInNature", &JellyData::maxRadiusInNature);
+}
+
+void JellyLibrary::Describe(Fields<JellyLibrary>& f) { f("material", &JellyLibrary::material_); }
+
+const JellyData* JellyLibrary::GetJellyData(std::string_view key) const {
+    return World::Now().Files().Find<JellyData>(key);
+}
+
+std::vector<std::string> JellyLibrary::GetAllCreaturePrototypeIds() const {
+    std::vector<std::string> ids;
+    for (const JellyData* species : Shoalcore::CatalogueOf<JellyData>()) ids.push_back(species->Name);
+    return ids;
+}
+
+void JellyLibrary::CreateCreature(const JellyData& data, Object& wantedBy, LoadFinishedDelegate finished) {
+    // Its picture loads in the background.
+    const auto wait = [](JellyLibrary* library, const JellyData* species, Ref<Object> taker,
+                         LoadFinishedDelegate done) -> Routine {
+        const AssetLoad<Texture2D> colors = World::Now().Files().Begin<Texture2D>(species->colorTex.Path());
+        co_await Until{[&colors] { return !colors.Running(); }};
+        Jelly* made = taker && colors.Get() ? library->Create(*species, true) : nullptr;
+        if (!done(made) && made) Shoalcore::DestroyEngineObject(&made->Owner());
+    };
+    StartRoutine(wait(this, &data, &wantedBy, std::move(finished)));
+}
+
+Jelly* JellyLibrary::CreateCreatureSync(const JellyData& data) { return Create(data, false); }
+
+Jelly* JellyLibrary::Create(const JellyData& data, bool isSimulated) {
+    if (!material_.Get()) return nullptr;
+    if (!skin_) {
+        body_ = MakeMoonJelly();
+        skin_ = body_.skin.ToMesh();
+        skin_->SetBounds({{0, 0, -0.5f}, One * 2}); // wherever its arms trail
+    }
+    const Ref<Material> look = New<Material>(*material_);
+    look->Set("_MainTex", Ref<Texture>(data.colorTex.Get()));
+    Jelly& jelly = platform::Create(data.Name).Add<Jelly>();
+    jelly.Init(data, body_, skin_, look, isSimulated ? Owner().Get<JE_Solver>() : nullptr);
+    return &jelly;
+}
+
+void JellyLibrary::OnDestroyed() { Shoalcore::DestroyEngineObject(skin_.Get()); }
+
+} // namespace JellyEngine

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/tank/kinds/RectAquarium.h"
+#include "platform/drawing/Camera.h"
+
+#include <functional>
+#include <string>
+
+namespace Shoalcore {
+
+class PreviewAquarium;
+
+// Its camera: far enough that the water fills the width, and without the shadows, caustics and fog of the shown scene.
+class PreviewAquariumCamera : public platform::Component, public platform::CameraListener {
+public:
+    platform::Camera& myCamera() const;
+    void SetDistance(const platform::Box& water);
+
+    void OnBeforeRender(platform::Camera& camera) override;
+    static void Describe(platform::Fields<PreviewAquariumCamera>& f);
+
+private:
+    platform::Color ambientLight_{1, 1, 1, 1};
+};
+
+// A few fish and rising bubbles, out of focus, behind windows that cover the screen. Each showing has the next species
+// of a shuffled list. It lies far from the shown scene and has a layer of its own, that of its object.
+class PreviewAquarium : public RectAquarium {
+public:
+    static constexpr int FishCount = 5;
+
+    void Show(const std::function<void()>& shown = {}); // also calls when it was shown already
+    void Hide();
+    bool isShown() const { return isShown_; }
+    void RemoveAllCreatures();
+
+    AquariumKind Kind() const override { return AquariumKind::Preview; }
+    float waterLevel() const override { return bounds_.Max().y; }
+    void AddCreature(ICreature& creature) override;
+    void ShowGfx(bool) override {}
+    bool HasBackground() const override { return false; }
+    void AddBackground(const BackgroundData&) override {}
+    void AddBackground3D(IBackground3D*) override {}
+    void RemoveBackground() override {}
+    void MakeBorders() override;
+    PoseInTank GetRandomPositionAndRotation(const platform::Box& object) const override;
+    std::optional<GlassPoint> GetRandomGlassSuckPosition(const IFish&) const override { return {}; }
+    std::optional<PoseInTank> GetAutoPositionUIAnchor(int) const override { return {}; }
+    void CreateFlowSources() override { current_.Clear(); }
+    platform::Vector3 GetFlow(platform::Vector3) const override { return {}; }
+
+    void OnCreated() override;
+    void OnAppPause(bool paused) override;
+    static void Describe(platform::Fields<PreviewAquarium>& f);
+
+private:
+    PreviewAquariumCamera& View() const;
+    void SetBubbles(bool on);
+    void MakeBackdrop();
+
+    std::vector<std::string> fishDatas_; // species, by name
+    std::vector<size_t> fishDataShuffled_;
+    size_t fishDataIdx_ = 0;
+    bool isShown_ = false;
+    platform::Ref<platform::SceneObject> backdrop_;
+};
+
+} // namespace Shoalcore

@@ -1,0 +1,98 @@
+#include "scenes/engine/ShownHabitat.h"
+
+#include "engine/base/ShcManager.h"
+#include "engine/contract/ICreature.h"
+#include "engine/contract/IDiver.h"
+#include "engine/contract/IFishLibrary.h"
+#include "engine/contract/IHabitat.h"
+#include "engine/contract/Single.h"
+#include "engine/scene/AquariumManager.h"
+#include "engine/species/FishData.h"
+#include "engine/tank/filling/AutoAquariumDefinition.h"
+#include "platform/content/Content.h"
+#include "platform/maths/Quaternion.h"
+#include "platform/maths/Random.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+#include "scenes/engine/ShownTank.h"
+
+#include <set>
+#include <stdexcept>
+
+namespace scenes {
+
+using namespace platform;
+using namespace Shoalcore;
+
+namespace {
+
+constexpr int MostFrames = 20'000;
+
+// The game's part: it knows every decoration of the recipes and brings the animals.
+class GameOfHabitat : public Component {
+public:
+    tests::RecordedHabitat Twin;
+    ShownHabitat Shown;
+
+    void TeachDecorations(tests::RecordedScreen& screen) {
+        std::set<std::string> names;
+        for (const AutoAquariumDefinition* recipe : World::Now().Files().All<AutoAquariumDefinition>())
+            for (const AutoAquaItemData& item : recipe->items) names.insert(item.prototypes.begin(), item.prototypes.end());
+        for (const std::string& name : names) {
+            kinds_.push_back(std::make_unique<tests::RecordedPrototype>());
+            kinds_.back()->Id = name;
+            kinds_.back()->Sizes = {2, 200};
+            screen.Prototypes.push_back(kinds_.back().get());
+        }
+    }
+
+    Routine BringAnimals() {
+        int seed = 0;
+        for (const ShownHabitat::Animals& some : Shown.animals) {
+            const std::shared_ptr<FishData> species = Single<IFishLibrary>()->GetFishData(some.kind);
+            for (int i = 0; species && i < some.count; ++i) {
+                if (ICreature* made = Single<ShcManager>()->CreateCreature(species.get(), ++seed, some.size))
+                    Twin.Habitat->AddCreature(*made);
+                co_await NextFrame();
+            }
+        }
+        Twin.Habitat->AllCreaturesAdded();
+    }
+
+private:
+    std::vector<std::unique_ptr<tests::RecordedPrototype>> kinds_;
+};
+
+} // namespace
+
+void ShownHabitat::Show() const {
+    tests::RecordedScreen& screen = SetRealStage();
+    GameOfHabitat& game = Create("ShownHabitat").Add<GameOfHabitat>();
+    game.Shown = *this;
+    game.TeachDecorations(screen);
+    game.Twin.Type = type;
+    game.Twin.Version = version;
+    game.Twin.Polluted = polluted;
+    game.Twin.Mission = polluted ? HabitatMission::Clean : HabitatMission::None;
+    game.Twin.MakeCreatures = [&game] { return game.BringAnimals(); };
+    AquariumManager& manager = *Single<AquariumManager>();
+    manager.Scenes().SetAquariumOrHabitat(&game.Twin);
+    World& world = World::Now();
+    for (int i = 0; i < MostFrames && !(game.Twin.Habitat && game.Twin.Habitat->FinishedLoading()); ++i)
+        world.Frame(1.0 / 60);
+    if (!game.Twin.Habitat) throw std::runtime_error("there is no habitat");
+    const Box map = game.Twin.Habitat->bounds();
+    IDiver& diver = *manager.diver();
+    diver.myTransform().SetPose(map.Min() + map.Size() * place, FromEuler(-raised, turned, 0));
+    Random chance(7); // all before his eyes, each at its own distance
+    for (ICreature* creature : game.Twin.Habitat->creatures()) {
+        const Transform& eye = diver.myTransform();
+        const float away = chance.Float(0.5f, 2.4f) * 100 + creature->SizeInCm() * 2;
+        const Vector3 place = eye.PointToWorld({chance.Float(-0.6f, 0.6f) * away, chance.Float(-0.25f, 0.3f) * away, away});
+        creature->MovePosition(game.Twin.Habitat->GetClosestInsidePosition(place));
+    }
+    diver.SetPositionSet(true);
+    diver.ActivateDiver(true);
+}
+
+} // namespace scenes

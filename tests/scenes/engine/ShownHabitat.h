@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/contract/TankEnums.h"
+#include "platform/maths/Vector.h"
+
+#include <string>
+#include <vector>
+
+// Habitats as a diver finds them, in test scenes.
+namespace scenes {
+
+struct ShownHabitat {
+    Shoalcore::HabitatType type{};
+    int version = -1; // of a mission
+    bool polluted = false;
+    struct Animals {
+        std::string kind;
+        int count = 1;
+        float size = 6; // cm
+    };
+    std::vector<Animals> animals = {};
+    // Where the diver is, in shares of the map from its corner at the floor, and where he looks: degrees to the right
+    // of the far side, and upwards.
+    platform::Vector3 place{0.5f, 0.5f, 0.5f};
+    float turned = 0, raised = 0;
+
+    // Builds it to the end, which takes hundreds of frames.
+    void Show() const;
+};
+
+} // namespace scenes
