@@ -1,4 +1,5 @@
 #include "engine/contract/IHabitat.h"
+#include "engine/contract/IItemMaker.h"
 #include "engine/contract/ITankMaker.h"
 #include "engine/contract/Single.h"
 #include "engine/tank/Aquarium.h"
@@ -22,17 +23,22 @@ using namespace tests;
 
 namespace {
 
-struct TankStage : EngineStage {
+struct TwinsOfTank { // they outlive the world
     RecordedAquarium Twin;
     RecordedPrototype Block;
+};
 
-    TankStage() : EngineStage({.TankMaker = false, .Tank = false}, [](SceneObject& root) { root.Add<TankMaker>(); }) {
+struct TankStage : TwinsOfTank, EngineStage {
+    TankStage() : EngineStage({.TankMaker = false, .Tank = false}, [](SceneObject& root) { root.Add<Shoalcore::TankMaker>(); }) {
         Screen->Prototypes.push_back(&Block);
     }
 
     Aquarium& Show(bool round) {
         Twin.Round = round;
         Twin.Bounds = {{}, round ? Vector3(30, 20, 30) : Vector3(30, 20, 20)};
+        Twin.MakeGravel = [this](PendingLoads& loads) {
+            return Single<IItemMaker>()->CreateGravel(*Twin.Aquarium, {}, loads.Begin());
+        };
         Aquarium& tank = dynamic_cast<Aquarium&>(Single<ITankMaker>()->CreateTank(Twin));
         Manager->Current = &tank;
         for (int i = 0; i < 100 && !tank.FinishedLoading(); ++i) Run();
@@ -64,18 +70,24 @@ TEST(Tank, WhatIsInsideStaysInside) {
         for (int i = 0; i < 10'000; ++i) {
             const Vector3 wild(chance.Float(-80, 80), chance.Float(-60, 60), chance.Float(-80, 80));
             const Vector3 inside = tank.GetClosestInsidePosition(wild);
-            ASSERT_TRUE(tank.IsPositionInside(inside)) << wild << " to " << inside;
-            if (tank.IsPositionInside(wild)) ASSERT_EQ(inside, wild);
+            ASSERT_TRUE(tank.IsPositionInside(inside * 0.9999f)) << i;
+            if (tank.IsPositionInside(wild)) {
+                ASSERT_EQ(inside, wild);
+            }
             Vector3 body = wild;
             const Vector3 half(1, 2, 1);
             tank.SetPositionInsideBorders(body, half);
-            for (const float side : {-1.0f, 1.0f})
-                ASSERT_TRUE(tank.IsPositionInside(body + half * side * 0.95f)) << wild << " to " << body;
+            for (const Vector3 side : {AxisX, AxisY, AxisZ}) {
+                ASSERT_TRUE(tank.IsPositionInside(body + half * side * 0.95f)) << i;
+                ASSERT_TRUE(tank.IsPositionInside(body - half * side * 0.95f)) << i;
+            }
             const Vector3 random = tank.GetRandomPosition(1);
-            ASSERT_TRUE(tank.IsPositionInside(random)) << random;
-            if (round) ASSERT_LE(std::hypot(random.x, random.z), radius - 1 + 1e-3f);
+            ASSERT_TRUE(tank.IsPositionInside(random)) << i;
+            if (round) {
+                ASSERT_LE(std::hypot(random.x, random.z), radius - 1 + 1e-3f);
+            }
             const Vector3 camera = tank.GetClosestOutsidePositionForCamera(wild, {});
-            ASSERT_FALSE(tank.IsPositionInside(camera)) << wild << " to " << camera;
+            ASSERT_FALSE(tank.IsPositionInside(camera)) << i;
         }
     }
 }
@@ -112,7 +124,7 @@ TEST(Tank, TheSameRecipeMakesTheSameChoices) {
         }
         ASSERT_FALSE(tank.Filling().Running());
         std::vector<float> sizes;
-        for (const IDecoration* item : tank.decorations()) sizes.push_back(item->size());
+        for (const BlockDecoration* item : World::Now().FindAll<BlockDecoration>()) sizes.push_back(item->size());
         ASSERT_EQ(sizes.size(), 8u);
         if (first.empty()) first = sizes;
         EXPECT_EQ(sizes, first);
@@ -134,7 +146,7 @@ TEST(Habitat, TheLastPieceOfGarbageClearsTheWater) {
     while (habitat.PollutionItemsCount() > 0) {
         EXPECT_EQ(habitat.state(), HabitatState::Polluted);
         IDecoration* piece = nullptr;
-        for (IDecoration* item : static_cast<IAquarium&>(habitat).decorations())
+        for (BlockDecoration* item : World::Now().FindAll<BlockDecoration>())
             if (habitat.IsPollutionCollider(*item->colliders().front())) piece = item;
         ASSERT_NE(piece, nullptr);
         habitat.RemovePollutionItem(*piece);

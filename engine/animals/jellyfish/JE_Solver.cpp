@@ -113,7 +113,7 @@ Shoalcore::ICreature* JE_Solver::GetClosestIntersecting(const Ray& ray) const {
                 least = *hit;
                 closest = jelly;
             }
-    for (const Transform* at = closest ? &closest->Transform() : nullptr; at; at = at->Parent())
+    for (const platform::Transform* at = closest ? &closest->Transform() : nullptr; at; at = at->Parent())
         if (Shoalcore::ICreature* creature = at->Owner().Get<Shoalcore::ICreature>()) return creature;
     return nullptr;
 }

@@ -34,7 +34,7 @@ constexpr int MostTries = 50;
 constexpr Vector3 HalfSize{60, 60, 37.5f}; // on a square screen; its height follows that of the screen
 
 void SetLayerOfAll(SceneObject& object, int layer) {
-    for (MeshRenderer* renderer : object.GetAllInChildren<MeshRenderer>()) renderer->Owner().SetLayer(layer);
+    for (Renderer* renderer : object.GetAllInChildren<Renderer>()) renderer->Owner().SetLayer(layer);
 }
 
 } // namespace
