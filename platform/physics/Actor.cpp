@@ -332,6 +332,7 @@ void Actor::DropPushes() { push = turn = torque = {}; }
 void Actor::ApplyPushes(float seconds, Vector3 gravity) {
     moved = moveTo.has_value(); // a fixed one by this alone
     if (moveTo) Jump({*std::exchange(moveTo, std::nullopt), pose.Rotation});
+    touches = false;
     if (!Awake()) return DropPushes();
     before = pose;
     if (body->Gravity()) push += gravity;
@@ -351,7 +352,7 @@ void Actor::LimitSpin() {
 }
 
 void Actor::Calm() {
-    if (!body->Gravity() || !joints.empty()) return; // a stem returns slowly
+    if (!touches || !body->Gravity() || !joints.empty()) return; // what falls gathers speed; a stem returns slowly
     const btVector3 &speed = bullet_->getLinearVelocity(), &spin = bullet_->getAngularVelocity();
     constexpr float kept = 0.8f;
     if (speed.length2() + spin.length2() >= 2 * body->SleepThreshold()) return;

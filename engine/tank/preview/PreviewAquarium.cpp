@@ -7,6 +7,7 @@
 #include "engine/contract/IFish.h"
 #include "engine/contract/IFishLibrary.h"
 #include "engine/contract/Single.h"
+#include "engine/scene/effects/CameraPicture.h"
 #include "engine/species/FishData.h"
 #include "platform/content/Content.h"
 #include "platform/content/Fields.h"
@@ -31,6 +32,7 @@ using namespace platform;
 namespace {
 
 constexpr int MostTries = 50;
+constexpr float Softness = 5; // pixels on a screen that is 1000 high
 constexpr Vector3 HalfSize{60, 60, 37.5f}; // on a square screen; its height follows that of the screen
 
 void SetLayerOfAll(SceneObject& object, int layer) {
@@ -94,6 +96,7 @@ void PreviewAquarium::Show(const std::function<void()>& shown) {
         bounds_ = {Transform().Position(), HalfSize * Vector3(1, 1 / view.myCamera().Aspect(), 1)};
         MakeBorders();
         view.SetDistance(bounds_);
+        if (CameraPicture* picture = view.Owner().Get<CameraPicture>()) picture->SetSettings({.Blur = Softness});
         MakeBackdrop();
         SetBubbles(true);
         std::shared_ptr<FishData> species;
@@ -107,10 +110,14 @@ void PreviewAquarium::Show(const std::function<void()>& shown) {
             if (!made) break;
             AddCreature(*made);
             made->ResetPosition();
-            SetLayerOfAll(made->sceneObject(), Owner().Layer());
         }
     }
     if (shown) shown();
+}
+
+// Fins and other parts of fish come after their bodies.
+void PreviewAquarium::OnFrame() {
+    for (const ICreature* creature : creatures()) SetLayerOfAll(creature->sceneObject(), Owner().Layer());
 }
 
 void PreviewAquarium::Hide() {

@@ -50,6 +50,7 @@ public:
     platform::Vector3 GetFlow(platform::Vector3) const override { return {}; }
 
     void OnCreated() override;
+    void OnFrame() override;
     void OnAppPause(bool paused) override;
     static void Describe(platform::Fields<PreviewAquarium>& f);
 

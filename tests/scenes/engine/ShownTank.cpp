@@ -1,6 +1,9 @@
 #include "scenes/engine/ShownTank.h"
 
 #include "engine/base/EngineLayers.h"
+#include "engine/animals/jellyfish/Jelly.h"
+#include "engine/animals/jellyfish/JellyData.h"
+#include "engine/animals/jellyfish/JellyLibrary.h"
 #include "engine/base/ShcManager.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IDecoration.h"
@@ -9,6 +12,7 @@
 #include "engine/contract/IGravel.h"
 #include "engine/contract/IItemMaker.h"
 #include "engine/contract/Single.h"
+#include "engine/fish/others/ShcAnimal.h"
 #include "engine/items/records/BackgroundData.h"
 #include "engine/items/records/GravelData.h"
 #include "engine/items/records/ScatteredData.h"
@@ -105,7 +109,7 @@ tests::RecordedScreen& SetRealStage() {
     tests::SetStage({.Manager = false, .FishMaker = false, .TankMaker = false, .ItemMaker = false, .Tank = false},
                     [&](SceneObject& root) {
                         screen = &root.Add<tests::RecordedScreen>();
-                        for (const char* package : {"14-species", "16-fish", "17-tanks", "18-scene", "19-items", "20-plants"})
+                        for (const char* package : {"14-species", "16-fish", "17-tanks", "18-scene", "19-items", "20-plants", "21-animals"})
                             Instantiate(*World::Now().Files().Load<SceneObject>(std::string("templates/engine/") + package),
                                         &root.Transform());
                     });
@@ -181,8 +185,21 @@ void ShownTank::Build() {
     MakeCreatures = [&](std::vector<LoadTicket> tickets) -> Routine {
         // A coroutine keeps no captures of its lambda: everything here belongs to the tank.
         size_t next = 0;
+        auto* jellyfish = World::Now().Single<JellyEngine::JellyLibrary>();
         for (const ShownCreatures& some : data_.creatures)
             for (int i = 0; i < some.count; ++i) {
+                if (const JellyEngine::JellyData* kind = jellyfish ? jellyfish->GetJellyData(some.kind) : nullptr) {
+                    ShcJelly& one = ShcJelly::Create(Aquarium);
+                    const float grown = some.size / kind->radius * (0.6f + 0.4f * static_cast<float>(i % 3) / 2);
+                    const auto take = [&one, grown, ticket = std::make_shared<LoadTicket>(std::move(tickets[next++]))](
+                                          JellyEngine::Jelly* made) {
+                        if (made) one.InitAfterLoad(*made, grown);
+                        ticket->Done();
+                        return true;
+                    };
+                    jellyfish->CreateCreature(*kind, one, take);
+                    continue;
+                }
                 IFishLibrary* library = World::Now().Single<IFishLibrary>();
                 const std::shared_ptr<FishData> species = library ? library->GetFishData(some.kind) : nullptr;
                 const int seed = static_cast<int>(next) + 1;
