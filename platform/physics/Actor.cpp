@@ -332,7 +332,6 @@ void Actor::DropPushes() { push = turn = torque = {}; }
 void Actor::ApplyPushes(float seconds, Vector3 gravity) {
     moved = moveTo.has_value(); // a fixed one by this alone
     if (moveTo) Jump({*std::exchange(moveTo, std::nullopt), pose.Rotation});
-    touches = false;
     if (!Awake()) return DropPushes();
     before = pose;
     if (body->Gravity()) push += gravity;
@@ -352,7 +351,7 @@ void Actor::LimitSpin() {
 }
 
 void Actor::Calm() {
-    if (!touches || !body->Gravity() || !joints.empty()) return; // what falls gathers speed; a stem returns slowly
+    if (!body->Gravity() || !joints.empty()) return; // a stem returns slowly
     const btVector3 &speed = bullet_->getLinearVelocity(), &spin = bullet_->getAngularVelocity();
     constexpr float kept = 0.8f;
     if (speed.length2() + spin.length2() >= 2 * body->SleepThreshold()) return;

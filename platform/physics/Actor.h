@@ -84,7 +84,6 @@ public:
     int depth = 0;        // below how many objects
     bool changed = false; // on the system's list
     bool moved = false;   // by the last step
-    bool touches = false; // something, in this step
     bool live = false;    // on the list of those that a step looks at
     bool between = false; // the transform shows a pose between two steps:
     float share = 0;      // so far on the way from the first

@@ -222,7 +222,6 @@ void BulletWorld::PrepareContacts(float seconds) {
             continue;
         }
         manifold.setContactProcessingThreshold(BT_LARGE_FLOAT);
-        for (const btCollisionObject* object : {one, two}) ActorOf(object).touches = true;
         static const PhysicsMaterial usual;
         const PhysicsMaterial& materialA = a->Material() ? *a->Material() : usual;
         const PhysicsMaterial& materialB = b->Material() ? *b->Material() : usual;
