@@ -2,8 +2,10 @@
 #include "contracts/items/MaturityStates.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/ICreature.h"
+#include "engine/contract/ICreatureEgg.h"
 #include "engine/contract/IDecoration.h"
 #include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/nurseries/Nurseries.h"
 #include "game/creatures/Creature.h"
 #include "game/decorations/Decoration.h"
 #include "gfx/containers/GfxAquarium.h"
@@ -84,6 +86,42 @@ TEST_F(ItemTwinTest, ABodyLooksLikeItsCreature) {
     ASSERT_TRUE(FishIn(again, 1).shcCreature());
     EXPECT_TRUE(FishIn(again, 1).shcCreature()->isRecolored());
     EXPECT_EQ(FishIn(again, 1).CustomFishSprites().size(), 3u);
+}
+
+// It lies in an egg that goes with it, and comes out of it in front of the player.
+TEST_F(ItemTwinTest, EggsHatch) {
+    NurseryCreationData data = Game()
+                                   .Nurseries()
+                                   .GetTheOnePrototype(ILogicNurseryPrototypeNurseryTypes::Rect)
+                                   ->GetDefaultCreationParameters()
+                                   .CreationData;
+    data.Creatures.assign(2, tests::CreatureData(Game(), "WhiteCloudMinnow", MaturityStates::Egg));
+    const std::shared_ptr<Nursery> nursery = Nursery::CreateInternal(Game(), data);
+    Game().Nurseries().Items().Restore(nursery);
+    nursery->WorkOnContainer();
+    ASSERT_TRUE(stage.PlayUntilShown());
+    const auto eggs = [] {
+        int shown = 0;
+        for (auto* const egg : platform::World::Now().FindAll<Shoalcore::ICreatureEgg>())
+            shown += egg->sceneObject().ActiveInHierarchy();
+        return shown;
+    };
+    Creature& young = *nursery->Creatures().TheItems()[0];
+    auto& twin = dynamic_cast<GfxCreature&>(*young.GfxOnlyUseIfReallyNeeded());
+    ASSERT_TRUE(twin.shcCreature());
+    EXPECT_TRUE(twin.shcCreature()->IsEgg());
+    EXPECT_EQ(eggs(), 2);
+    nursery->StopWorkingOnContainer();
+    nursery->WorkOnContainer();
+    ASSERT_TRUE(stage.PlayUntilShown());
+    EXPECT_EQ(eggs(), 2);
+
+    nursery->TimeWarp(static_cast<int>(young.GetSecondsToNextMaturityState(true, nullptr)) + 1,
+                      ITimeWarpableContainerOptions::Free);
+    ASSERT_TRUE(twin.shcCreature());
+    EXPECT_FALSE(twin.shcCreature()->IsEgg());
+    EXPECT_EQ(twin.shcCreature()->Scale(), 2);
+    EXPECT_EQ(eggs(), 0);
 }
 
 TEST_F(ItemTwinTest, NewStonesSinkAndStayWhereTheyRest) {

@@ -5,7 +5,7 @@
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/observables/IObservableObject.h"
-#include "engine/contract/ConnectorManagerBase.h"
+#include "engine/connector/ConnectorManagerKT7.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IAquariumCamera.h"
 #include "engine/contract/IAquariumManager.h"
@@ -149,7 +149,7 @@ void GfxCreature::OnMaturityStateChanged() {
     if (body_->IsEgg() != isEgg) body_->SetIsEgg(isEgg);
     if (!isEgg) GiveEggBack();
     if (isEgg && !egg_) {
-        auto* const connector = Single<Shoalcore::ConnectorManagerBase>();
+        auto* const connector = Single<Shoalcore::ConnectorManagerKT7>();
         egg_ = connector ? connector->GetCreatureEgg() : nullptr;
         if (egg_) {
             egg_->PlaceInCurrentTank();
@@ -162,7 +162,7 @@ void GfxCreature::OnMaturityStateChanged() {
 void GfxCreature::GiveEggBack() {
     const platform::Ref<Shoalcore::ICreatureEgg> egg = std::exchange(egg_, nullptr);
     if (!egg) return;
-    if (auto* const connector = Single<Shoalcore::ConnectorManagerBase>()) connector->RemoveCreatureEgg(egg);
+    if (auto* const connector = Single<Shoalcore::ConnectorManagerKT7>()) connector->RemoveCreatureEgg(egg);
 }
 
 void GfxCreature::OnHappinessChanged() {
