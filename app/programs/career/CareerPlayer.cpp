@@ -1,5 +1,6 @@
 #include "app/programs/career/CareerPlayer.h"
 
+#include "app/console/WindowCommands.h"
 #include "app/programs/career/CareerClock.h"
 #include "app/startup/GameComponent.h"
 #include "contracts/game/IGame.h"
@@ -122,6 +123,8 @@ void CareerPlayer::Obey(const std::string& line) {
         platform::Host::Now().RaisePause(true);
     } else if (const auto answer = commands_.Run(*Game(), words)) {
         Answer(*answer);
+    } else if (const auto shown = RunWindowCommand(*Game(), Host->UIContext(), words)) {
+        Answer(*shown);
     } else {
         platform::Log(platform::LogLevel::Error, "there is no command \"" + line + "\"");
         Answer("unknown");
