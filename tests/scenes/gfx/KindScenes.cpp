@@ -1,5 +1,4 @@
 #include "engine/contract/Single.h"
-#include "engine/fish/FishMaker.h"
 #include "engine/species/FishData.h"
 #include "engine/species/FishLibrary.h"
 #include "gfx/items/creatures/FishSpecies.h"
@@ -33,8 +32,8 @@ void Hang(const Ref<Texture2D>& picture, Vector3 center, float size) {
 // Each row: a species in its own colours, then in six that the game proposes.
 void BuildLooks() {
     tests::SetStage({.FishMaker = false, .Tank = false}, [](SceneObject& root) {
-        root.Add<Shoalcore::FishMaker>();
-        root.Add<Shoalcore::FishLibrary>();
+        for (const char* const package : {"templates/engine/14-species", "templates/engine/16-fish"})
+            Instantiate(*World::Now().Files().Load<SceneObject>(package), &root.Transform());
     });
     constexpr const char* names[] = {"NeonDamsel", "DemansonsCichlid", "WhiteCloudMinnow"};
     constexpr int columns = 7, rows = 3;
