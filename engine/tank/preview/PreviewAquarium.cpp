@@ -7,6 +7,7 @@
 #include "engine/contract/IFish.h"
 #include "engine/contract/IFishLibrary.h"
 #include "engine/contract/Single.h"
+#include "engine/fish/fins/FishFinAnimator.h"
 #include "engine/scene/effects/CameraPicture.h"
 #include "engine/species/FishData.h"
 #include "platform/content/Content.h"
@@ -115,9 +116,13 @@ void PreviewAquarium::Show(const std::function<void()>& shown) {
     if (shown) shown();
 }
 
-// Fins and other parts of fish come after their bodies.
+// Parts of fish come after their bodies, and their fins stand beside them.
 void PreviewAquarium::OnFrame() {
-    for (const ICreature* creature : creatures()) SetLayerOfAll(creature->sceneObject(), Owner().Layer());
+    for (ICreature* creature : creatures()) {
+        SetLayerOfAll(creature->sceneObject(), Owner().Layer());
+        const IFish* fish = dynamic_cast<const IFish*>(creature);
+        if (const FishFinAnimator* fins = fish ? fish->FinAnimator() : nullptr) fins->Owner().SetLayer(Owner().Layer());
+    }
 }
 
 void PreviewAquarium::Hide() {
