@@ -44,7 +44,7 @@ void N_FinVisual::SetAnimated(bool animated) {
         finAnimator_->StopAnimatingAndMoveToNullPos();
 }
 
-FishFinAnimator& N_FinVisual::finAnimator() const { return *finAnimator_; }
+FishFinAnimator* N_FinVisual::finAnimator() const { return finAnimator_; }
 
 void N_FinVisual::Hide(bool hide) {
     if (finAnimator_) finAnimator_->Owner().SetActive(!hide);

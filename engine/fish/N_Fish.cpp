@@ -122,8 +122,11 @@ float N_Fish::CalcBodyWidth() const { return species_->bezierTop.dimension().y *
 float N_Fish::CalcBodyHeight() const { return species_->bezierSide.dimension().y * 0.01f * SizeInCmScaled(); }
 
 Ref<Mesh> N_Fish::BodyMesh() const { return bodyVisual_->mesh(); }
-FishFinAnimator* N_Fish::FinAnimator() const { return finVisual_ ? &finVisual_->finAnimator() : nullptr; }
-Ref<Mesh> N_Fish::FinMesh() const { return finVisual_ ? finVisual_->finAnimator().mesh() : Ref<Mesh>(); }
+FishFinAnimator* N_Fish::FinAnimator() const { return finVisual_ ? finVisual_->finAnimator() : nullptr; }
+Ref<Mesh> N_Fish::FinMesh() const {
+    const FishFinAnimator* const fins = FinAnimator();
+    return fins ? fins->mesh() : Ref<Mesh>();
+}
 Ref<Texture> N_Fish::colorTexture() const { return textures_->colorTexture(); }
 
 bool N_Fish::CanBeAttackedBy(const N_Fish& other) const {
