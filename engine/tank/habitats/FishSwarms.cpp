@@ -11,6 +11,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Shoalcore {
@@ -155,9 +156,7 @@ Ref<Mesh> QVFishSwarmManager::PrepareMesh(const SwarmData& data, Vector3& fishEx
                 Log(LogLevel::Warning, "Swarm fish could not be placed");
                 break;
             }
-            bool free = true;
-            for (const Box& other : taken) free &= !room.Overlaps(other);
-            if (!free) continue;
+            if (std::any_of(taken.begin(), taken.end(), [&](const Box& other) { return room.Overlaps(other); })) continue;
             taken.push_back(room);
             break;
         }
