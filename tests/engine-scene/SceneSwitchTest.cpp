@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
 #include <stdexcept>
 #include <string_view>
 
@@ -53,8 +54,8 @@ TEST_P(SceneSwitchTest, ShowsTheLastRequestAndEndsAllOthers) {
     EXPECT_EQ(shown != nullptr, wanted == 'T' || wanted == 'U' || wanted == 'H');
     if (shown) {
         EXPECT_EQ(shown->Kind() == AquariumKind::Habitat, wanted == 'H');
-        const IConnectorAquarium* twin = wanted == 'T' ? &first : wanted == 'U' ? &second : nullptr;
-        EXPECT_EQ(shown->gfxAquarium(), twin);
+        const std::map<char, IConnectorAquarium*> twins{{'T', &first}, {'U', &second}, {'H', nullptr}};
+        EXPECT_EQ(shown->gfxAquarium(), twins.at(wanted));
     }
     EXPECT_EQ(stage.MiniGames->Calls.back() == "SetCurrentGame", wanted == 'M');
 
