@@ -1,5 +1,6 @@
 #include "engine/animals/AnimalTypes.h"
 
+#include "engine/animals/AnimalData.h"
 #include "engine/animals/jellyfish/JE_Solver.h"
 #include "engine/animals/jellyfish/JellyData.h"
 #include "engine/animals/jellyfish/JellyLibrary.h"
@@ -10,6 +11,7 @@
 namespace Shoalcore {
 
 void RegisterAnimalTypes(platform::Content& content) {
+    content.AddType<AnimalAddrData>(true);
     using namespace JellyEngine;
     content.AddType<JellyData>();
     content.AddType<JellyLibrary>();

@@ -34,6 +34,7 @@ void Jelly::Init(const JellyData& data, const JellyBody& body, Ref<Mesh> skin, R
     solver_ = solver;
     paused_ = !solver;
     material_ = material;
+    colors_ = Shoalcore::AnimalColors(material);
     points_.resize(body.points.size());
     lengths_.resize(body.links.size());
     for (size_t i = 0; i < points_.size(); ++i)
@@ -53,7 +54,7 @@ void Jelly::Init(const JellyData& data, const JellyBody& body, Ref<Mesh> skin, R
 
 void Jelly::OnDestroyed() {
     if (solver_ && World::Now().Single<JE_Solver>()) solver_->RemoveJelly(*this);
-    ResetColorCustomization();
+    colors_.Reset();
     Shoalcore::DestroyEngineObject(material_.Get());
 }
 
@@ -242,20 +243,5 @@ std::optional<float> Jelly::Hit(const Ray& ray) const {
 }
 
 // Colours
-
-void Jelly::SetCustomizedColorTexture(Ref<RenderTexture> texture) {
-    ResetColorCustomization();
-    if (!texture) return;
-    ownColors_ = material_->Get<Ref<Texture>>("_MainTex");
-    material_->Set("_MainTex", Ref<Texture>(texture));
-}
-
-void Jelly::ResetColorCustomization() {
-    if (!ownColors_ || !material_) return;
-    const Ref<Texture> shown = material_->Get<Ref<Texture>>("_MainTex");
-    material_->Set("_MainTex", ownColors_);
-    ownColors_ = nullptr;
-    Shoalcore::DestroyEngineObject(shown.Get());
-}
 
 } // namespace JellyEngine

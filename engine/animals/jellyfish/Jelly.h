@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/animals/AnimalSkin.h"
 #include "engine/animals/jellyfish/JellyBody.h"
 #include "engine/contract/IAnimal.h"
 #include "platform/drawing/Material.h"
@@ -54,8 +55,8 @@ public:
     void ResetBrain() override {}
     void Knock() override {}
     void SetSickness(float sickness) override { sickSpeedReduce_ = 1 - 0.75f * sickness; }
-    void SetCustomizedColorTexture(platform::Ref<platform::RenderTexture> texture) override;
-    void ResetColorCustomization() override;
+    void SetCustomizedColorTexture(platform::Ref<platform::RenderTexture> texture) override { colors_.Customize(texture); }
+    void ResetColorCustomization() override { colors_.Reset(); }
 
     // For the solver, in this order in each of its steps.
     void UpdateMove(const JE_Solver& solver);
@@ -88,7 +89,7 @@ private:
     std::vector<platform::Ref<platform::Transform>> bones_;
     platform::Ref<platform::SkinnedRenderer> renderer_;
     platform::Ref<platform::Material> material_;
-    platform::Ref<platform::Texture> ownColors_; // while others are shown
+    Shoalcore::AnimalColors colors_;
 
     float radius_ = 1, relativeAge_ = 1, relativeSize_ = 0;
     float animPingPong_ = 0; // the pulse: 0 closed, 1 open

@@ -33,31 +33,11 @@ void JellyData::Describe(Fields<JellyData>& f) {
 
 void JellyLibrary::Describe(Fields<JellyLibrary>& f) { f("material", &JellyLibrary::material_); }
 
-const JellyData* JellyLibrary::GetJellyData(std::string_view key) const {
-    return World::Now().Files().Find<JellyData>(key);
+AssetLoad<Texture2D> JellyLibrary::Begin(const JellyData& species) const {
+    return World::Now().Files().Begin<Texture2D>(species.colorTex.Path());
 }
 
-std::vector<std::string> JellyLibrary::GetAllCreaturePrototypeIds() const {
-    std::vector<std::string> ids;
-    for (const JellyData* species : Shoalcore::CatalogueOf<JellyData>()) ids.push_back(species->Name);
-    return ids;
-}
-
-void JellyLibrary::CreateCreature(const JellyData& data, Object& wantedBy, LoadFinishedDelegate finished) {
-    // Its picture loads in the background.
-    const auto wait = [](JellyLibrary* library, const JellyData* species, Ref<Object> taker,
-                         LoadFinishedDelegate done) -> Routine {
-        const AssetLoad<Texture2D> colors = World::Now().Files().Begin<Texture2D>(species->colorTex.Path());
-        co_await Until{[&colors] { return !colors.Running(); }};
-        Jelly* made = taker && colors.Get() ? library->Create(*species, true) : nullptr;
-        if (!done(made) && made) Shoalcore::DestroyEngineObject(&made->Owner());
-    };
-    StartRoutine(wait(this, &data, &wantedBy, std::move(finished)));
-}
-
-Jelly* JellyLibrary::CreateCreatureSync(const JellyData& data) { return Create(data, false); }
-
-Jelly* JellyLibrary::Create(const JellyData& data, bool isSimulated) {
+Jelly* JellyLibrary::Create(const JellyData& data, Texture2D&, AssetLoad<Texture2D>, bool isSimulated) {
     if (!material_.Get()) return nullptr;
     if (!skin_) {
         body_ = MakeMoonJelly();
