@@ -1,9 +1,12 @@
 #include "engine/animals/AnimalTypes.h"
 
 #include "engine/animals/AnimalData.h"
+#include "engine/animals/bigfish/BF_Target.h"
+#include "engine/animals/bigfish/BigFishLibrary.h"
 #include "engine/animals/jellyfish/JE_Solver.h"
 #include "engine/animals/jellyfish/JellyData.h"
 #include "engine/animals/jellyfish/JellyLibrary.h"
+#include "engine/animals/tetrapods/TetrapodLibrary.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Sprite.h"
 #include "platform/drawing/Texture.h"
@@ -16,6 +19,11 @@ void RegisterAnimalTypes(platform::Content& content) {
     content.AddType<JellyData>();
     content.AddType<JellyLibrary>();
     content.AddType<JE_Solver>();
+    content.AddType<TetrapodEngine::TetrapodData>();
+    content.AddType<TetrapodEngine::TetrapodLibrary>();
+    content.AddType<BigFishEngine::BigFishData>();
+    content.AddType<BigFishEngine::BF_BloodTarget>();
+    content.AddType<BigFishEngine::BigFishLibrary>();
 }
 
 } // namespace Shoalcore

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/animals/swimmers/Wandering.h"
+#include "platform/maths/Geometry.h"
+#include "platform/scene/Ref.h"
+
+namespace platform {
+class Transform;
+}
+
+namespace BigFishEngine {
+
+class BF_Ragdoll;
+class BF_Target;
+struct BigFishData;
+
+// What a shark or whale wants: to roam its waters, or a cloud of blood, at which it bites.
+class BF_Brain {
+public:
+    // It tries to stay within the bounds.
+    BF_Brain(const BigFishData& species, const BF_Ragdoll& ragdoll, const platform::Transform& mouth,
+             const platform::Box& swimBounds);
+
+    platform::Vector3 targetVector() const { return wandering_.targetVector; }
+    float swimPowerRelative() const { return swimPowerRelative_; } // 0 to 1
+    float openMouth() const { return openMouth_; }                 // likewise
+
+    BF_Target* currentTarget() const { return currentTarget_; }
+    // None ends the chase. One behind the mouth, or less than two lengths away, is left alone.
+    void SetTarget(BF_Target* target);
+
+    void Update(float seconds);        // each frame
+    void RefreshTarget(float seconds); // each physics step
+
+private:
+    float GetMouthOpenness(float seconds);
+    void Chase();
+
+    const BigFishData& species_;
+    const BF_Ragdoll& ragdoll_;
+    const platform::Transform& mouth_;
+    const platform::Box swimBounds_;
+    Shoalcore::Wandering wandering_;
+    platform::Ref<BF_Target> currentTarget_;
+    bool hadTarget_ = false;
+
+    float swimPowerRelative_ = 0.2f, swimPowerTarget_ = 0.2f, nextSwimPowerChange_ = 0; // seconds, as all times here
+    float avoidingFinishesIn_ = 0, nextPositionValidTest_ = 0;
+
+    // The jaw.
+    float openMouth_ = 0, currentOpenness_ = 0;
+    float openStart_ = 0, openTarget_ = 0, openTimer_ = 0, openDuration_ = 1;
+    float timeOffset_ = 0;    // radians
+    bool forcedOpen_ = false; // it has bitten, and not gaped since
+};
+
+} // namespace BigFishEngine

@@ -1,0 +1,86 @@
+#include "engine/animals/tetrapods/TP_Brain.h"
+
+#include "engine/animals/tetrapods/TP_Ragdoll.h"
+#include "engine/animals/tetrapods/TetrapodData.h"
+#include "engine/base/EngineLayers.h"
+#include "engine/contract/IAquariumManager.h"
+#include "engine/contract/Single.h"
+#include "platform/maths/Random.h"
+#include "platform/physics/RigidBody.h"
+#include "platform/scene/Transform.h"
+#include "platform/scene/World.h"
+
+#include <cmath>
+
+namespace TetrapodEngine {
+
+using namespace platform;
+
+namespace {
+
+constexpr float AlwaysSwims = 0.1f; // species below that don't start out resting
+
+bool IsNight() {
+    const auto* manager = Shoalcore::Single<Shoalcore::IAquariumManager>();
+    return manager && manager->NightMode();
+}
+
+} // namespace
+
+TP_Brain::TP_Brain(const TetrapodData& species, const TP_Ragdoll& ragdoll) : species_(species), ragdoll_(ragdoll) {
+    Random& chance = World::Now().Chance();
+    wandering_.targetVector = ragdoll.head().Forward();
+    nextOpenMouth_ = chance.Float(15, 50);
+    if (species.stayProbability < AlwaysSwims) return;
+    nextSwimPowerChange_ = chance.Float(2, 10);
+    stay_ = chance.Value() > 0.4f;
+}
+
+void TP_Brain::Knock() {
+    if (sick_ || IsNight()) return;
+    swimPowerTarget_ = 1;
+    stay_ = false;
+    nextSwimPowerChange_ = World::Now().Chance().Float(2, 4);
+}
+
+void TP_Brain::Update(float seconds) {
+    Breathe(seconds);
+    nextSwimPowerChange_ -= seconds;
+    if (nextSwimPowerChange_ <= 0) Decide();
+    swimPowerRelative_ += (swimPowerTarget_ - swimPowerRelative_) * Clamp01(1 - std::exp(-0.5f * seconds));
+}
+
+// The throat goes gently; at times it gapes for a second.
+void TP_Brain::Breathe(float seconds) {
+    nextOpenMouth_ -= seconds;
+    if (nextOpenMouth_ > 0) {
+        mouthNoisePhase_ = Repeat(mouthNoisePhase_ + seconds * std::sqrt(swimPowerRelative_) * 4, 2 * Pi);
+        openMouth_ = Clamp01(0.15f + 0.15f * std::sin(mouthNoisePhase_));
+        return;
+    }
+    openMouth_ = 1;
+    if (nextOpenMouth_ <= -1) nextOpenMouth_ = World::Now().Chance().Float(15, 50);
+}
+
+void TP_Brain::Decide() {
+    Random& chance = World::Now().Chance();
+    nextSwimPowerChange_ = chance.Float(6, 14);
+    stay_ = sick_ || IsNight() || chance.Value() < species_.stayProbability;
+    if (stay_) return;
+    swimPowerTarget_ = 0.25f + 0.25f * chance.Value();
+    if (chance.Value() >= 0.1f) return;
+    swimPowerTarget_ *= 2;
+    nextSwimPowerChange_ /= 2;
+}
+
+void TP_Brain::RefreshTarget(float sizeInCm, float seconds) {
+    avoidingFinishesIn_ -= seconds;
+    if (avoidingFinishesIn_ > 0) return;
+    wandering_.Wander(seconds);
+    const uint32_t solid = Shoalcore::EngineLayers::Now().fishDecoCollisionNoPlantsLayers;
+    if (!wandering_.Avoid(ragdoll_.body(0), sizeInCm * 0.5f, solid)) return;
+    avoidingFinishesIn_ = 1;
+    wandering_.RefreshWanderAngle();
+}
+
+} // namespace TetrapodEngine

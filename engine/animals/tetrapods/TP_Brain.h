@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/animals/swimmers/Wandering.h"
+
+namespace TetrapodEngine {
+
+class TP_Ragdoll;
+struct TetrapodData;
+
+// What a newt or turtle wants: to rest on the ground or to swim, how strongly, and where to.
+class TP_Brain {
+public:
+    TP_Brain(const TetrapodData& species, const TP_Ragdoll& ragdoll);
+
+    platform::Vector3 targetVector() const { return wandering_.targetVector; }
+    bool stay() const { return stay_; }
+    float swimPowerRelative() const { return swimPowerRelative_; } // 0 to 1
+    float openMouth() const { return openMouth_; }                 // likewise
+    void SetSick(bool sick) { sick_ = sick; }
+    void Knock(); // startles it, unless it sleeps or is sick
+
+    void Update(float seconds); // each frame
+    void RefreshTarget(float sizeInCm, float seconds); // each physics step
+
+private:
+    void Breathe(float seconds);
+    void Decide();
+
+    const TetrapodData& species_;
+    const TP_Ragdoll& ragdoll_;
+    Shoalcore::Wandering wandering_{{}};
+    bool stay_ = false, sick_ = false;
+    float nextOpenMouth_ = 0, mouthNoisePhase_ = 0, openMouth_ = 0;
+    float swimPowerRelative_ = 0.2f, swimPowerTarget_ = 0, nextSwimPowerChange_ = 0;
+    float avoidingFinishesIn_ = 0; // seconds, as all times here
+};
+
+} // namespace TetrapodEngine
