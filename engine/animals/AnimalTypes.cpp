@@ -2,10 +2,12 @@
 
 #include "engine/animals/AnimalData.h"
 #include "engine/animals/bigfish/BF_Target.h"
+#include "engine/animals/bigfish/BigFishBodies.h"
 #include "engine/animals/bigfish/BigFishLibrary.h"
 #include "engine/animals/jellyfish/JE_Solver.h"
 #include "engine/animals/jellyfish/JellyData.h"
 #include "engine/animals/jellyfish/JellyLibrary.h"
+#include "engine/animals/tetrapods/TetrapodBodies.h"
 #include "engine/animals/tetrapods/TetrapodLibrary.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Sprite.h"
@@ -19,8 +21,12 @@ void RegisterAnimalTypes(platform::Content& content) {
     content.AddType<JellyData>();
     content.AddType<JellyLibrary>();
     content.AddType<JE_Solver>();
+    AddMeshForm<TetrapodEngine::NewtBody>(content);
+    AddMeshForm<TetrapodEngine::TurtleBody>(content);
     content.AddType<TetrapodEngine::TetrapodData>();
     content.AddType<TetrapodEngine::TetrapodLibrary>();
+    AddMeshForm<BigFishEngine::SharkBody>(content);
+    AddMeshForm<BigFishEngine::OrcaBody>(content);
     content.AddType<BigFishEngine::BigFishData>();
     content.AddType<BigFishEngine::BF_BloodTarget>();
     content.AddType<BigFishEngine::BigFishLibrary>();

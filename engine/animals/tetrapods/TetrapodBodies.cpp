@@ -1,0 +1,154 @@
+#include "engine/animals/tetrapods/TetrapodBodies.h"
+
+#include "engine/animals/swimmers/SpineForm.h"
+
+#include <array>
+#include <cmath>
+
+namespace TetrapodEngine {
+
+using namespace platform;
+using Shoalcore::BodyMaker;
+using Shoalcore::BodyTube;
+using Shoalcore::FinSection;
+using Shoalcore::SpineForm;
+
+namespace {
+
+constexpr int Number(TetrapodPart part) { return static_cast<int>(part); }
+
+constexpr SpineForm::Ring NewtRings[] = {{0, 1, 0.8f, 0.2f},       {2, 2.6f, 1.6f, 0.3f},   {6, 4.1f, 2.4f, 0.5f},
+                                         {10, 4.6f, 2.5f, 1.2f},   {17, 3.7f, 2.7f, 2.3f},  {30, 4.6f, 3.2f, 3.2f},
+                                         {42, 4.3f, 2.9f, 2.8f},   {54, 2.6f, 2.8f, 2.4f},  {70, 1.4f, 3.6f, 3},
+                                         {85, 0.8f, 3.1f, 2.6f},   {100, 0.1f, 0.2f, 0.2f}};
+
+// Stretched out to the side, with an elbow; lengths in those of the body.
+struct LimbPlan {
+    const char *Upper, *Lower;
+    Vector3 Root; // of the right one
+    float UpperLength, LowerLength, Thick;
+    int Toes;
+    float ToeLength, Spread; // degrees between the outer toes
+    bool Web = false;
+};
+
+void AddLimb(SpineForm& form, const LimbPlan& plan, bool left) {
+    const auto side = [left](Vector3 right) { return left ? Shoalcore::OnLeft(right) : right; };
+    const std::string name = left ? "Left" : "Right";
+    const Vector3 root = plan.Root, elbow = root + AxisX * plan.UpperLength, wrist = elbow + AxisX * plan.LowerLength;
+    const int upper = form.Bone(name + plan.Upper, 0, side(root));
+    const int lower = form.Bone(name + plan.Lower, upper, side(elbow));
+    const float t = plan.Thick, whole = plan.UpperLength + plan.LowerLength;
+    BodyTube limb{.Part = Number(TetrapodPart::Limb),
+                  .Bones = {{upper, 0}, {lower, plan.UpperLength / whole}},
+                  .Blend = 0.25f,
+                  .Around = 10,
+                  .Between = 2};
+    for (const auto& [along, thick] : {std::pair(-0.12f, 1.0f), {0.25f, 1.0f}, {0.5f, 0.88f}, {0.75f, 0.86f}, {0.95f, 0.74f}, {1.05f, 0.85f}})
+        limb.Rings.push_back({side(root + AxisX * (whole * along)), t * thick, t * thick * 0.9f, t * thick * 0.9f});
+    form.Add(limb);
+
+    std::vector<Vector3> tips;
+    for (int i = 0; i < plan.Toes; ++i) {
+        const float share = static_cast<float>(i) / static_cast<float>(plan.Toes - 1) - 0.5f;
+        const float turn = share * plan.Spread * ToRadians, length = plan.ToeLength * (1.1f - 1.3f * share * share);
+        const Vector3 way(std::cos(turn), -0.1f, std::sin(turn)), from = wrist + AxisZ * (share * t * 1.1f);
+        tips.push_back(from + way * length);
+        BodyTube toe{.Part = Number(TetrapodPart::Toe), .Bones = {{lower, 0}}, .Around = 6, .Between = 1, .RoundEnd = 1};
+        for (const auto& [along, thick] : {std::pair(0.0f, 0.34f), {0.5f, 0.27f}, {1.0f, plan.Web ? 0.12f : 0.24f}})
+            toe.Rings.push_back({side(from + way * (length * along)), t * thick, t * thick, t * thick});
+        form.Add(toe);
+    }
+    if (!plan.Web) return;
+    // A skin between the toes.
+    const float wide = (tips.back().z - tips.front().z) * 0.86f;
+    std::vector<FinSection> web;
+    for (const auto& [along, share] : {std::pair(-0.2f, 0.35f), {0.3f, 0.66f}, {0.62f, 0.92f}, {0.80f, 0.96f}})
+        web.push_back({side(wrist + AxisX * (plan.ToeLength * along) + AxisZ * (wide * share / 2) - AxisY * (plan.ToeLength * 0.1f * along)),
+                       wide * share});
+    form.Add(Shoalcore::BodyFin{.Part = Number(TetrapodPart::Web), .Sections = web, .Thick = 0.07f, .Bones = {{lower, 0}}, .Around = 8, .Between = 1});
+}
+
+} // namespace
+
+Shoalcore::PlainMesh NewtBody::Make() const {
+    SpineForm form({0.14f, 0.26f, 0.37f, 0.48f, 0.58f, 0.68f, 0.78f, 0.88f});
+    form.AddBody(Number(TetrapodPart::Body), NewtRings, 2.1f, 22, 4);
+    const int jaw = form.Bone("Jaw", 0, {0, -0.003f, -0.105f});
+    form.Add(BodyTube{.Part = Number(TetrapodPart::Jaw),
+                      .Rings = {{{0, -0.001f, -0.003f}, 0.009f, 0.002f, 0.003f},
+                                {{0, -0.001f, -0.020f}, 0.0252f, 0.003f, 0.009f},
+                                {{0, -0.001f, -0.060f}, 0.0402f, 0.004f, 0.015f},
+                                {{0, -0.002f, -0.105f}, 0.0440f, 0.006f, 0.018f},
+                                {{0, -0.004f, -0.140f}, 0.0370f, 0.006f, 0.016f}},
+                      .Bones = {{jaw, 0}},
+                      .Square = 2.1f,
+                      .Around = 14,
+                      .Between = 2});
+    form.AddBall(Number(TetrapodPart::Eye), {0.0300f, 0.0150f, -0.050f}, {0.0085f, 0.0085f, 0.0095f});
+    for (const bool left : {true, false}) {
+        AddLimb(form, {"Arm", "Hand", {0.030f, -0.009f, -0.195f}, 0.058f, 0.050f, 0.0105f, 4, 0.032f, 75}, left);
+        AddLimb(form, {"Leg", "Foot", {0.030f, -0.008f, -0.480f}, 0.058f, 0.050f, 0.0120f, 5, 0.032f, 85}, left);
+    }
+    return form.Finish();
+}
+
+Shoalcore::PlainMesh TurtleBody::Make() const {
+    constexpr float ShellFrom = 0.27f, ShellLength = 0.62f, ShellHeight = -0.012f;
+    constexpr float dome[][3] = {{0, 3, 1.2f},     {4, 11, 3.7f},     {12, 17.5f, 7},   {28, 22.5f, 10.4f}, {50, 24.5f, 11.7f},
+                                 {70, 24, 10.4f},  {86, 19.5f, 6.7f}, {95, 12.5f, 3.6f}, {100, 4, 1.4f}};
+    SpineForm form({0.13f, 0.30f});
+    const int shell = 2; // its bone
+    const auto ring = [&](float at, float half, float above, float below) {
+        return Shoalcore::BodyRing{{0, ShellHeight, -ShellFrom - ShellLength * at / 100}, half / 100, above / 100, below / 100};
+    };
+    BodyTube back{.Part = Number(TetrapodPart::Shell), .Bones = {{shell, 0}}, .Around = 30, .Between = 3, .RoundStart = 0, .RoundEnd = 0};
+    BodyTube belly{.Part = Number(TetrapodPart::Plastron), .Bones = {{shell, 0}}, .Square = 2.6f, .Around = 20, .Between = 2, .RoundStart = 0.3f, .RoundEnd = 0.3f};
+    for (const auto& [at, half, above] : dome) back.Rings.push_back(ring(at, half, above, Min(1.1f, above)));
+    // The rim stands out a little over the skin.
+    back.Shape = [](Vector3& point, float, float) {
+        const float high = (point.y - ShellHeight) / 0.117f;
+        if (high > 0 && high < 0.25f) point.x *= 1 + 0.03f * std::sin(high / 0.25f * Pi);
+    };
+    for (const auto& [at, half, above] : dome)
+        if (at >= 4 && at <= 96) belly.Rings.push_back(ring(at, half * 0.80f, 0.8f, 3.4f * Clamp01(half / 16)));
+    form.Add(back);
+    form.Add(belly);
+
+    // Head and neck; the skin slides on below the shell.
+    form.Add(BodyTube{.Part = Number(TetrapodPart::Body),
+                      .Rings = {{{0, 0.004f, -0.002f}, 0.016f, 0.013f, 0.006f},
+                                {{0, 0.004f, -0.020f}, 0.030f, 0.024f, 0.010f},
+                                {{0, 0.004f, -0.055f}, 0.044f, 0.035f, 0.018f},
+                                {{0, 0.003f, -0.095f}, 0.046f, 0.036f, 0.030f},
+                                {{0, 0.000f, -0.135f}, 0.037f, 0.031f, 0.031f},
+                                {{0, -0.008f, -0.200f}, 0.036f, 0.030f, 0.030f},
+                                {{0, -0.016f, -0.290f}, 0.052f, 0.034f, 0.030f},
+                                {{0, -0.018f, -0.380f}, 0.070f, 0.030f, 0.024f}},
+                      .Bones = {{0, 0}},
+                      .Square = 2.15f,
+                      .Around = 18});
+    const int jaw = form.Bone("Jaw", 0, {0, -0.008f, -0.085f});
+    form.Add(BodyTube{.Part = Number(TetrapodPart::Jaw),
+                      .Rings = {{{0, -0.003f, -0.008f}, 0.013f, 0.004f, 0.006f},
+                                {{0, -0.006f, -0.030f}, 0.029f, 0.006f, 0.012f},
+                                {{0, -0.010f, -0.065f}, 0.039f, 0.010f, 0.016f},
+                                {{0, -0.012f, -0.100f}, 0.040f, 0.012f, 0.017f}},
+                      .Bones = {{jaw, 0}},
+                      .Square = 2.2f,
+                      .Around = 12,
+                      .Between = 2});
+    form.AddBall(Number(TetrapodPart::Eye), {0.0350f, 0.0165f, -0.042f}, {0.0075f, 0.0090f, 0.0100f});
+    form.Add(BodyTube{.Part = Number(TetrapodPart::Tail),
+                      .Rings = {{{0, -0.022f, -0.84f}, 0.022f, 0.014f, 0.012f}, {{0, -0.026f, -0.92f}, 0.011f, 0.009f, 0.008f}, {{0, -0.028f, -0.995f}, 0.002f, 0.002f, 0.002f}},
+                      .Bones = {{shell, 0}},
+                      .Around = 8,
+                      .Between = 2});
+    for (const bool left : {true, false}) {
+        AddLimb(form, {"Arm", "Hand", {0.115f, -0.030f, -0.365f}, 0.095f, 0.075f, 0.026f, 5, 0.060f, 66, true}, left);
+        AddLimb(form, {"Leg", "Foot", {0.120f, -0.030f, -0.775f}, 0.085f, 0.075f, 0.028f, 5, 0.072f, 74, true}, left);
+    }
+    return form.Finish();
+}
+
+} // namespace TetrapodEngine

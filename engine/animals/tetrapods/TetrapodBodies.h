@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/base/MeshRecipe.h"
+
+namespace TetrapodEngine {
+
+// What the painter tells apart.
+enum class TetrapodPart { Body, Jaw, Eye, Limb, Toe, Web, Tail, Shell, Plastron };
+
+// Forms of meshes, 1 long. Their limbs are stretched out sideways.
+struct NewtBody {
+    Shoalcore::PlainMesh Make() const;
+    static void Describe(platform::Fields<NewtBody>&) {}
+};
+
+struct TurtleBody {
+    Shoalcore::PlainMesh Make() const;
+    static void Describe(platform::Fields<TurtleBody>&) {}
+};
+
+} // namespace TetrapodEngine
