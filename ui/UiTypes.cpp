@@ -3,6 +3,7 @@
 #include "platform/content/ComponentFields.h"
 #include "platform/views/Mapping.h"
 #include "ui/input/DragDropHelpers.h"
+#include "ui/lists/SampleScroller.h"
 #include "ui/screen/SafeAreas.h"
 #include "ui/sticks/VirtualStickActionUI.h"
 #include "ui/sticks/VirtualStickUI.h"
@@ -63,7 +64,8 @@ void RegisterUiTypes(platform::Content& content) {
         content);
     AddTypes<SafeAreaAware, SafeAreaAwareHorizontallyMin, ScreenOrientationParentSwitcher, DropTargetInvalidUIElement,
              VirtualStickUIControl, VirtualStickUISetup, VirtualStickFingerPlacementUI, VirtualStickActionUIControl,
-             VirtualStickActionUISetup, PlainWindowUI>(content);
+             VirtualStickActionUISetup, PlainWindowUI, ScrollViewTestFixed, ScrollViewTestVarying, ScrollerTest>(
+        content);
     AddTypes<TextReplacementV2, ImageReplacementV2, ButtonReplacementV2, ToggleReplacementV2, SliderReplacementV2,
              InputFieldReplacementV2, ValueListReplacementV2>(content);
     AddTypes<ButtonExtensionV2, ButtonReplacementV2UI, ToggleExtensionV2, ToggleReplacementV2UI, SliderExtensionV2,
