@@ -32,5 +32,6 @@ float Spots(platform::Vector3 at, float size, float share, int seed);
 float Clouds(platform::Vector3 at, float size, int seed, int octaves = 4);
 
 void WriteAnimalPictures(const std::filesystem::path& content);
+void WriteSwimmerPictures(const std::filesystem::path& content);
 
 } // namespace pictures

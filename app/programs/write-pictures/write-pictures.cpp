@@ -1,4 +1,5 @@
 // Paints the pictures that no artist made. Usage: write-pictures CONTENT-FOLDER [PACKAGE...]
+#include "AnimalPainting.h"
 #include "Painting.h"
 
 #include <algorithm>
@@ -18,6 +19,7 @@ int main(int argc, char** argv) {
         {"plants", pictures::WritePlantPictures},
         {"decorations", pictures::WriteDecorationPictures},
         {"scene", pictures::WriteScenePictures},
+        {"swimmers", pictures::WriteSwimmerPictures},
     };
     if (argc < 2) {
         std::fputs("usage: write-pictures CONTENT-FOLDER [PACKAGE...]\n", stderr);

@@ -13,18 +13,16 @@ namespace {
 
 constexpr int Number(BigFishPart part) { return static_cast<int>(part); }
 
-// The rest of the tail lies behind the rings' last one.
-constexpr float SharkScale = 0.93f;
-constexpr SpineForm::Ring SharkRings[] = {{0, 0.4f, 0.4f, 0.4f},  {3, 2.6f, 2.2f, 1.2f},  {8, 4.5f, 4.1f, 2.3f},
-                                          {15, 5.8f, 5.9f, 4.5f}, {25, 6.6f, 7.6f, 6.4f}, {40, 6.6f, 8.3f, 7},
-                                          {55, 5, 6.8f, 5.5f},    {70, 3.2f, 4.2f, 3.3f}, {85, 1.8f, 2, 1.6f},
-                                          {100, 0.6f, 1.2f, 1}};
-constexpr SpineForm::Ring OrcaRings[] = {{0, 1.4f, 1.2f, 0.6f},  {2, 3.4f, 3.2f, 1.2f},   {6, 5.8f, 5.8f, 2.8f},
-                                         {12, 8, 8.2f, 6.2f},    {20, 9.6f, 10, 8.8f},    {35, 10.4f, 11, 10},
+constexpr SpineForm::Ring SharkRings[] = {{0, 0.5f, 0.5f, 0.5f},  {2.5f, 2.7f, 2, 1.5f},  {7, 4.4f, 3.9f, 2.9f},
+                                          {13, 5.6f, 5.6f, 4.4f}, {22, 6.4f, 7.2f, 6.1f}, {35, 6.5f, 8, 6.8f},
+                                          {48, 5.1f, 6.7f, 5.5f}, {62, 3.2f, 4.2f, 3.3f}, {76, 1.8f, 2.1f, 1.7f},
+                                          {84, 1.3f, 1.7f, 1.4f}, {90, 0.4f, 0.8f, 0.6f}};
+constexpr SpineForm::Ring OrcaRings[] = {{0, 1.4f, 1.2f, 1},     {2, 3.4f, 3.2f, 2.4f},   {6, 5.8f, 5.8f, 4.4f},
+                                         {12, 8, 8.2f, 6.7f},    {20, 9.6f, 10, 8.8f},    {35, 10.4f, 11, 10},
                                          {55, 8.4f, 9.4f, 8.6f}, {75, 4, 5.6f, 5},        {90, 1.8f, 2.9f, 2.5f},
-                                         {100, 1.2f, 1, 0.8f}};
+                                         {98, 1, 0.9f, 0.7f}};
 
-// The lower jaw closes the gap that the rings of the head leave below.
+// The lower jaw lies on the underside of the head, whose skin there is the palate.
 void AddJaw(SpineForm& form, Vector3 hinge, std::initializer_list<Shoalcore::BodyRing> rings) {
     const int bone = form.Bone("Jaw", 0, hinge);
     form.Add(BodyTube{.Part = Number(BigFishPart::Jaw),
@@ -39,19 +37,17 @@ void AddJaw(SpineForm& form, Vector3 hinge, std::initializer_list<Shoalcore::Bod
 
 Shoalcore::PlainMesh SharkBody::Make() const {
     SpineForm form({0.17f, 0.30f, 0.42f, 0.54f, 0.65f, 0.75f, 0.84f});
-    std::vector<SpineForm::Ring> rings(std::begin(SharkRings), std::end(SharkRings));
-    for (SpineForm::Ring& ring : rings) ring.At *= SharkScale;
-    form.AddBody(Number(BigFishPart::Body), rings, 2.1f, 24, 4);
-    AddJaw(form, {0, -0.018f, -0.125f},
-           {{{0, -0.014f, -0.035f}, 0.014f, 0.004f, 0.003f},
-            {{0, -0.017f, -0.055f}, 0.029f, 0.006f, 0.009f},
-            {{0, -0.020f, -0.090f}, 0.041f, 0.010f, 0.016f},
-            {{0, -0.024f, -0.135f}, 0.049f, 0.014f, 0.020f}});
-    form.AddBall(Number(BigFishPart::Eye), {0.0365f, 0.010f, -0.072f}, {0.006f, 0.0075f, 0.0075f});
+    form.AddBody(Number(BigFishPart::Body), SharkRings, 2.1f, 24, 4);
+    AddJaw(form, {0, -0.022f, -0.120f},
+           {{{0, -0.0165f, -0.052f}, 0.012f, 0.004f, 0.0090f},
+            {{0, -0.0170f, -0.066f}, 0.026f, 0.006f, 0.0125f},
+            {{0, -0.0190f, -0.095f}, 0.037f, 0.010f, 0.0185f},
+            {{0, -0.0200f, -0.130f}, 0.043f, 0.014f, 0.0235f}});
+    form.AddBall(Number(BigFishPart::Eye), {0.0415f, 0.012f, -0.072f}, {0.0055f, 0.0070f, 0.0070f});
 
     form.AddFin(Number(BigFishPart::Dorsal),
-                {{{0, 0.055f, -0.335f}, 0.140f}, {{0, 0.085f, -0.358f}, 0.108f}, {{0, 0.125f, -0.395f}, 0.075f},
-                 {{0, 0.165f, -0.434f}, 0.042f}, {{0, 0.190f, -0.460f}, 0.014f}}, 0.10f);
+                {{{0, 0.050f, -0.300f}, 0.135f}, {{0, 0.083f, -0.322f}, 0.122f}, {{0, 0.100f, -0.338f}, 0.088f},
+                 {{0, 0.130f, -0.366f}, 0.066f}, {{0, 0.165f, -0.401f}, 0.042f}, {{0, 0.188f, -0.428f}, 0.014f}}, 0.10f);
     form.AddFin(Number(BigFishPart::SecondDorsal),
                 {{{0, 0.025f, -0.655f}, 0.062f}, {{0, 0.050f, -0.672f}, 0.036f}, {{0, 0.068f, -0.690f}, 0.012f}}, 0.10f);
     form.AddFin(Number(BigFishPart::Anal),
@@ -61,7 +57,7 @@ Shoalcore::PlainMesh SharkBody::Make() const {
                   {{0.175f, -0.084f, -0.330f}, 0.034f}, {{0.212f, -0.094f, -0.360f}, 0.012f}}, 0.09f, "Fin");
     form.AddFins(Number(BigFishPart::Pelvic),
                  {{{0.012f, -0.040f, -0.545f}, 0.055f}, {{0.035f, -0.054f, -0.562f}, 0.038f}, {{0.058f, -0.066f, -0.585f}, 0.012f}},
-                 0.09f, "Pelvic");
+                 0.09f);
     // The spine runs on into the long upper lobe.
     form.AddFin(Number(BigFishPart::Tail),
                 {{{0, -0.004f, -0.815f}, 0.085f}, {{0, 0.035f, -0.852f}, 0.070f}, {{0, 0.085f, -0.900f}, 0.052f},
@@ -75,12 +71,12 @@ Shoalcore::PlainMesh SharkBody::Make() const {
 Shoalcore::PlainMesh OrcaBody::Make() const {
     SpineForm form({0.20f, 0.33f, 0.45f, 0.57f, 0.69f, 0.80f, 0.90f});
     form.AddBody(Number(BigFishPart::Body), OrcaRings, 2.1f, 26, 4);
-    AddJaw(form, {0, -0.020f, -0.125f},
-           {{{0, -0.014f, -0.008f}, 0.012f, 0.004f, 0.004f},
-            {{0, -0.018f, -0.025f}, 0.030f, 0.008f, 0.010f},
-            {{0, -0.026f, -0.065f}, 0.050f, 0.014f, 0.020f},
-            {{0, -0.036f, -0.125f}, 0.070f, 0.022f, 0.032f}});
-    form.AddBall(Number(BigFishPart::Eye), {0.0685f, -0.006f, -0.105f}, {0.004f, 0.005f, 0.006f});
+    AddJaw(form, {0, -0.022f, -0.115f},
+           {{{0, -0.0100f, -0.004f}, 0.016f, 0.003f, 0.0060f},
+            {{0, -0.0130f, -0.020f}, 0.034f, 0.006f, 0.0145f},
+            {{0, -0.0180f, -0.060f}, 0.0565f, 0.010f, 0.0290f},
+            {{0, -0.0260f, -0.120f}, 0.0760f, 0.014f, 0.0430f}});
+    form.AddBall(Number(BigFishPart::Eye), {0.0735f, -0.008f, -0.105f}, {0.004f, 0.005f, 0.006f});
     form.AddFin(Number(BigFishPart::Dorsal),
                 {{{0, 0.085f, -0.385f}, 0.145f}, {{0, 0.130f, -0.415f}, 0.112f}, {{0, 0.180f, -0.447f}, 0.080f},
                  {{0, 0.225f, -0.478f}, 0.046f}, {{0, 0.250f, -0.502f}, 0.014f}}, 0.12f);

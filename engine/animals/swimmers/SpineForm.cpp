@@ -26,7 +26,7 @@ void SpineForm::AddFins(int part, const std::vector<FinSection>& right, float th
         if (left)
             for (FinSection& section : sections) section.Lead = OnLeft(section.Lead);
         const Vector3 root = sections.front().Lead - AxisZ * (sections.front().Chord * 0.4f);
-        const int bone = Bone((left ? "Left" : "Right") + std::string(name), 0, root);
+        const int bone = name.empty() ? 0 : Bone((left ? "Left" : "Right") + std::string(name), 0, root);
         AddFin(part, std::move(sections), thick, bone);
     }
 }

@@ -23,8 +23,8 @@ public:
     void AddBody(int part, std::span<const Ring> rings, float square = 2, int around = 20, int between = 3);
     // Hangs on the spine like that; a bone in its place moves it alone.
     void AddFin(int part, std::vector<FinSection> sections, float thick = 0.1f, int bone = 0);
-    // Two of them, first the left one: from the right one's sections and bone.
-    void AddFins(int part, const std::vector<FinSection>& right, float thick, std::string_view name);
+    // Two of them from the right one's sections; with a name each has a bone of its own.
+    void AddFins(int part, const std::vector<FinSection>& right, float thick, std::string_view name = {});
     // Round things like eyes, on both sides.
     void AddBall(int part, platform::Vector3 right, platform::Vector3 half);
 

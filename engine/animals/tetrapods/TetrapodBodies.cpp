@@ -73,31 +73,33 @@ void AddLimb(SpineForm& form, const LimbPlan& plan, bool left) {
 
 Shoalcore::PlainMesh NewtBody::Make() const {
     SpineForm form({0.14f, 0.26f, 0.37f, 0.48f, 0.58f, 0.68f, 0.78f, 0.88f});
-    form.AddBody(Number(TetrapodPart::Body), NewtRings, 2.1f, 22, 4);
+    std::vector<SpineForm::Ring> rings(std::begin(NewtRings), std::end(NewtRings));
+    for (SpineForm::Ring& ring : rings) ring.Half *= 1.2f, ring.Above *= 1.1f, ring.Below *= 1.1f;
+    form.AddBody(Number(TetrapodPart::Body), rings, 2.1f, 22, 4);
     const int jaw = form.Bone("Jaw", 0, {0, -0.003f, -0.105f});
     form.Add(BodyTube{.Part = Number(TetrapodPart::Jaw),
-                      .Rings = {{{0, -0.001f, -0.003f}, 0.009f, 0.002f, 0.003f},
-                                {{0, -0.001f, -0.020f}, 0.0252f, 0.003f, 0.009f},
-                                {{0, -0.001f, -0.060f}, 0.0402f, 0.004f, 0.015f},
-                                {{0, -0.002f, -0.105f}, 0.0440f, 0.006f, 0.018f},
-                                {{0, -0.004f, -0.140f}, 0.0370f, 0.006f, 0.016f}},
+                      .Rings = {{{0, -0.001f, -0.003f}, 0.011f, 0.002f, 0.003f},
+                                {{0, -0.001f, -0.020f}, 0.0303f, 0.003f, 0.010f},
+                                {{0, -0.001f, -0.060f}, 0.0483f, 0.004f, 0.017f},
+                                {{0, -0.002f, -0.105f}, 0.0525f, 0.006f, 0.020f},
+                                {{0, -0.004f, -0.140f}, 0.0440f, 0.006f, 0.018f}},
                       .Bones = {{jaw, 0}},
                       .Square = 2.1f,
                       .Around = 14,
                       .Between = 2});
-    form.AddBall(Number(TetrapodPart::Eye), {0.0300f, 0.0150f, -0.050f}, {0.0085f, 0.0085f, 0.0095f});
+    form.AddBall(Number(TetrapodPart::Eye), {0.0350f, 0.0165f, -0.050f}, {0.0095f, 0.0095f, 0.0105f});
     for (const bool left : {true, false}) {
-        AddLimb(form, {"Arm", "Hand", {0.030f, -0.009f, -0.195f}, 0.058f, 0.050f, 0.0105f, 4, 0.032f, 75}, left);
-        AddLimb(form, {"Leg", "Foot", {0.030f, -0.008f, -0.480f}, 0.058f, 0.050f, 0.0120f, 5, 0.032f, 85}, left);
+        AddLimb(form, {"Arm", "Hand", {0.036f, -0.009f, -0.195f}, 0.058f, 0.052f, 0.0125f, 4, 0.034f, 75}, left);
+        AddLimb(form, {"Leg", "Foot", {0.034f, -0.008f, -0.480f}, 0.058f, 0.052f, 0.0140f, 5, 0.034f, 85}, left);
     }
     return form.Finish();
 }
 
 Shoalcore::PlainMesh TurtleBody::Make() const {
-    constexpr float ShellFrom = 0.27f, ShellLength = 0.62f, ShellHeight = -0.012f;
+    constexpr float ShellFrom = 0.23f, ShellLength = 0.62f, ShellHeight = -0.012f;
     constexpr float dome[][3] = {{0, 3, 1.2f},     {4, 11, 3.7f},     {12, 17.5f, 7},   {28, 22.5f, 10.4f}, {50, 24.5f, 11.7f},
                                  {70, 24, 10.4f},  {86, 19.5f, 6.7f}, {95, 12.5f, 3.6f}, {100, 4, 1.4f}};
-    SpineForm form({0.13f, 0.30f});
+    SpineForm form({0.12f, 0.27f});
     const int shell = 2; // its bone
     const auto ring = [&](float at, float half, float above, float below) {
         return Shoalcore::BodyRing{{0, ShellHeight, -ShellFrom - ShellLength * at / 100}, half / 100, above / 100, below / 100};
@@ -117,36 +119,36 @@ Shoalcore::PlainMesh TurtleBody::Make() const {
 
     // Head and neck; the skin slides on below the shell.
     form.Add(BodyTube{.Part = Number(TetrapodPart::Body),
-                      .Rings = {{{0, 0.004f, -0.002f}, 0.016f, 0.013f, 0.006f},
-                                {{0, 0.004f, -0.020f}, 0.030f, 0.024f, 0.010f},
-                                {{0, 0.004f, -0.055f}, 0.044f, 0.035f, 0.018f},
-                                {{0, 0.003f, -0.095f}, 0.046f, 0.036f, 0.030f},
-                                {{0, 0.000f, -0.135f}, 0.037f, 0.031f, 0.031f},
-                                {{0, -0.008f, -0.200f}, 0.036f, 0.030f, 0.030f},
-                                {{0, -0.016f, -0.290f}, 0.052f, 0.034f, 0.030f},
-                                {{0, -0.018f, -0.380f}, 0.070f, 0.030f, 0.024f}},
+                      .Rings = {{{0, 0.004f, -0.002f}, 0.018f, 0.015f, 0.006f},
+                                {{0, 0.004f, -0.020f}, 0.034f, 0.027f, 0.010f},
+                                {{0, 0.004f, -0.055f}, 0.050f, 0.040f, 0.018f},
+                                {{0, 0.003f, -0.095f}, 0.053f, 0.041f, 0.032f},
+                                {{0, 0.000f, -0.130f}, 0.045f, 0.036f, 0.034f},
+                                {{0, -0.008f, -0.185f}, 0.046f, 0.034f, 0.033f},
+                                {{0, -0.016f, -0.260f}, 0.064f, 0.036f, 0.030f},
+                                {{0, -0.018f, -0.350f}, 0.085f, 0.030f, 0.024f}},
                       .Bones = {{0, 0}},
                       .Square = 2.15f,
                       .Around = 18});
     const int jaw = form.Bone("Jaw", 0, {0, -0.008f, -0.085f});
     form.Add(BodyTube{.Part = Number(TetrapodPart::Jaw),
-                      .Rings = {{{0, -0.003f, -0.008f}, 0.013f, 0.004f, 0.006f},
-                                {{0, -0.006f, -0.030f}, 0.029f, 0.006f, 0.012f},
-                                {{0, -0.010f, -0.065f}, 0.039f, 0.010f, 0.016f},
-                                {{0, -0.012f, -0.100f}, 0.040f, 0.012f, 0.017f}},
+                      .Rings = {{{0, -0.003f, -0.006f}, 0.016f, 0.004f, 0.007f},
+                                {{0, -0.006f, -0.030f}, 0.034f, 0.006f, 0.013f},
+                                {{0, -0.010f, -0.065f}, 0.045f, 0.010f, 0.018f},
+                                {{0, -0.012f, -0.100f}, 0.047f, 0.012f, 0.019f}},
                       .Bones = {{jaw, 0}},
                       .Square = 2.2f,
                       .Around = 12,
                       .Between = 2});
-    form.AddBall(Number(TetrapodPart::Eye), {0.0350f, 0.0165f, -0.042f}, {0.0075f, 0.0090f, 0.0100f});
+    form.AddBall(Number(TetrapodPart::Eye), {0.0395f, 0.0190f, -0.042f}, {0.0085f, 0.0100f, 0.0110f});
     form.Add(BodyTube{.Part = Number(TetrapodPart::Tail),
-                      .Rings = {{{0, -0.022f, -0.84f}, 0.022f, 0.014f, 0.012f}, {{0, -0.026f, -0.92f}, 0.011f, 0.009f, 0.008f}, {{0, -0.028f, -0.995f}, 0.002f, 0.002f, 0.002f}},
+                      .Rings = {{{0, -0.022f, -0.80f}, 0.026f, 0.014f, 0.012f}, {{0, -0.026f, -0.88f}, 0.013f, 0.009f, 0.008f}, {{0, -0.028f, -0.965f}, 0.002f, 0.002f, 0.002f}},
                       .Bones = {{shell, 0}},
                       .Around = 8,
                       .Between = 2});
     for (const bool left : {true, false}) {
-        AddLimb(form, {"Arm", "Hand", {0.115f, -0.030f, -0.365f}, 0.095f, 0.075f, 0.026f, 5, 0.060f, 66, true}, left);
-        AddLimb(form, {"Leg", "Foot", {0.120f, -0.030f, -0.775f}, 0.085f, 0.075f, 0.028f, 5, 0.072f, 74, true}, left);
+        AddLimb(form, {"Arm", "Hand", {0.115f, -0.028f, -0.325f}, 0.090f, 0.075f, 0.034f, 5, 0.066f, 70, true}, left);
+        AddLimb(form, {"Leg", "Foot", {0.120f, -0.028f, -0.735f}, 0.080f, 0.075f, 0.036f, 5, 0.082f, 80, true}, left);
     }
     return form.Finish();
 }

@@ -1,0 +1,244 @@
+#include "AnimalPainting.h"
+
+#include "engine/animals/bigfish/BigFishBodies.h"
+#include "engine/animals/tetrapods/TetrapodBodies.h"
+
+#include <cmath>
+
+// The skins of newts, turtles, sharks and whales. Their bodies are 1 long, the snout at the origin and the tail at −z.
+namespace pictures {
+
+using namespace platform;
+
+namespace {
+
+constexpr Color Ink{0.035f, 0.035f, 0.04f};
+
+SkinPaint Eye(const SkinPoint& point, Color iris, float pupil) {
+    const float out = std::fabs(point.Normal.x);
+    return {.Color = Lerp(iris, Ink, Smooth(pupil - 0.06f, pupil + 0.06f, out)), .Height = 0, .Shine = 0.6f};
+}
+
+// Dark and grainy above, the belly a warning: orange with black blotches.
+SkinPaint FireBelliedNewt(const SkinPoint& point) {
+    using enum TetrapodEngine::TetrapodPart;
+    const auto part = static_cast<TetrapodEngine::TetrapodPart>(point.Part);
+    const Vector3 at = point.At;
+    if (part == Eye) return pictures::Eye(point, {0.40f, 0.27f, 0.08f}, 0.70f);
+    const float grain = Spots(at, 0.0085f, 0.55f, 4), broad = Clouds(at, 0.12f, 2, 3), fine = Clouds(at, 0.02f, 7, 2);
+    const Color back = Lerp(Color(0.085f, 0.070f, 0.060f), Color(0.20f, 0.155f, 0.115f), 0.45f + 0.6f * broad + 0.25f * fine);
+    const Color belly = Lerp(Color(0.86f, 0.25f, 0.06f), Color(0.95f, 0.44f, 0.10f), 0.5f + 0.7f * broad);
+    float below = Smooth(0.15f, 0.62f, -point.Normal.y + 0.12f * fine);
+    if (part == Body && at.z < -0.52f) below *= Smooth(0.002f, 0.012f, -at.y - 0.014f); // a narrow edge below the tail
+    if (part == Limb || part == Toe) below *= 0.55f;
+    const float blotches = Smooth(0.05f, 0.2f, Spots(at + Vector3(0.006f, 0, 0.008f) * fine, 0.052f, 0.62f, 11));
+    SkinPaint paint{.Color = Lerp(back, Lerp(belly, Color(0.07f, 0.05f, 0.05f), blotches), below),
+                    .Height = 0.0011f * grain * (1 - below),
+                    .Shine = 0.5f};
+    paint.Color = Lerp(paint.Color, paint.Color * 1.35f, 0.5f * grain * (1 - below));
+    paint.Color.a = 1;
+    if (part == Toe) paint.Color = Lerp(paint.Color, Color(0.34f, 0.20f, 0.12f), 0.5f * Smooth(0.5f, 1, point.Along));
+    return paint;
+}
+
+// Plates of the shell: how near a point lies to a seam, and where in its plate it is.
+struct Plate {
+    float Seam = 0; // 1 on it
+    Vector2 In;     // −1 to 1: to the side, and ahead
+    bool Rim = false, Middle = false;
+    int Number = 0;
+};
+
+Plate PlateAt(Vector3 at) {
+    const float along = Clamp01((-at.z - 0.23f) / 0.62f), side = std::fabs(at.x);
+    const float half = 0.245f * std::pow(std::sin(Pi * Clamp(0.04f + 0.92f * along, 0.0f, 1.0f)), 0.45f), out = side / half;
+    Plate plate;
+    const auto rows = [&](float count, float shift) {
+        const float row = along * count + shift, in = row - std::floor(row);
+        plate.In.y = 1 - 2 * in;
+        plate.Number = static_cast<int>(std::floor(row));
+        return Min(in, 1 - in) / count * 0.62f;
+    };
+    float seam;
+    if (out > 0.86f) {
+        plate.Rim = true;
+        seam = rows(11, 0);
+        plate.In.x = (out - 0.86f) / 0.07f - 1;
+    } else if (const float wave = 0.30f + 0.035f * std::cos(along * 5 * 2 * Pi); out < wave) {
+        plate.Middle = true;
+        seam = rows(5, 0);
+        plate.In.x = at.x / (half * wave);
+    } else {
+        seam = rows(4, 0.5f);
+        plate.In.x = (out - 0.58f) / 0.28f;
+        seam = Min(seam, (out - wave) * half);
+    }
+    seam = Min(seam, std::fabs(out - 0.86f) * half);
+    plate.Seam = Line(seam, 0.0045f);
+    return plate;
+}
+
+// Dark plates with yellow rays, a striped skin, and the red patch behind the eye.
+SkinPaint RedEaredSlider(const SkinPoint& point) {
+    using enum TetrapodEngine::TetrapodPart;
+    const auto part = static_cast<TetrapodEngine::TetrapodPart>(point.Part);
+    const Vector3 at = point.At;
+    if (part == Eye) {
+        SkinPaint eye = pictures::Eye(point, {0.62f, 0.66f, 0.16f}, 0.82f);
+        if (std::fabs(point.Normal.y) < 0.16f) eye.Color = Lerp(eye.Color, Ink, 0.8f); // a dark bar through it
+        return eye;
+    }
+    const float grain = Clouds(at, 0.018f, 5, 3), broad = Clouds(at, 0.16f, 2, 3);
+    const Color yellow = Lerp(Color(0.80f, 0.66f, 0.16f), Color(0.70f, 0.70f, 0.26f), 0.5f + 0.6f * broad);
+    if (part == Shell) {
+        const Plate plate = PlateAt(at);
+        const Color dark = Lerp(Color(0.115f, 0.125f, 0.055f), Color(0.25f, 0.235f, 0.095f), 0.45f + 0.55f * broad + 0.2f * grain);
+        const float bent = plate.In.y + 0.16f * plate.In.x + 0.10f * Clouds(at, 0.05f, 8, 2);
+        float ray = 0;
+        if (plate.Rim)
+            ray = 0.9f * Line(plate.In.y, 0.42f);
+        else if (plate.Middle)
+            ray = 0.6f * Line(std::fabs(plate.In.x) - 0.42f, 0.12f) + 0.35f * Line(plate.In.x, 0.10f);
+        else
+            ray = 0.95f * Line(bent, 0.20f) + 0.45f * Line(std::fabs(bent) - 0.52f, 0.07f);
+        SkinPaint paint{.Color = Lerp(dark, yellow, Clamp01(ray) * (0.72f + 0.25f * grain)),
+                        .Height = 0.0008f * grain - 0.0035f * plate.Seam,
+                        .Shine = 0.55f};
+        paint.Color = Lerp(paint.Color, Color(0.05f, 0.05f, 0.025f), 0.75f * plate.Seam);
+        if (point.Normal.y < -0.2f) paint.Color = yellow;
+        return paint;
+    }
+    if (part == Plastron) {
+        const float along = (-at.z - 0.23f) / 0.62f * 6, in = along - std::floor(along);
+        const float seam = Max(Line((Min(in, 1 - in)) * 0.1f, 0.004f), Line(at.x, 0.003f));
+        const float blotch = Smooth(0.1f, 0.3f, Spots(Vector3(std::fabs(at.x), 0, at.z), 0.105f, 0.45f, 6));
+        SkinPaint paint{.Color = Lerp(Color(0.84f, 0.70f, 0.26f), Color(0.10f, 0.10f, 0.05f), 0.85f * blotch),
+                        .Height = -0.002f * seam,
+                        .Shine = 0.45f};
+        paint.Color = Lerp(paint.Color, Color(0.35f, 0.26f, 0.10f), 0.6f * seam);
+        return paint;
+    }
+    // Green with thin yellow stripes that run along neck and limbs.
+    const Color green = Lerp(Color(0.105f, 0.165f, 0.075f), Color(0.21f, 0.27f, 0.11f), 0.5f + 0.5f * broad + 0.2f * grain);
+    const bool limb = part == Limb || part == Toe || part == Web;
+    const float turn = limb ? std::atan2(at.y + 0.028f, std::fabs(at.z + (at.z < -0.55f ? 0.735f : 0.325f)) + 0.002f)
+                            : std::atan2(at.y - 0.002f, std::fabs(at.x));
+    const float wave = turn * (limb ? 4.5f : 5.5f) / Pi * 2 + 0.12f * Clouds(at, 0.05f, 12, 2), stripe = wave - std::floor(wave) - 0.5f;
+    float lines = Line(stripe, 0.20f);
+    if (part == Web) lines = 0;
+    if (part == Toe) lines = 0.5f * Line(stripe, 0.3f);
+    const float below = Smooth(0.4f, 0.9f, -point.Normal.y);
+    SkinPaint paint{.Color = Lerp(green, yellow, Clamp01(0.85f * lines + 0.5f * below * (limb ? 0.6f : 1))),
+                    .Height = 0.0016f * Spots(at, limb ? 0.016f : 0.010f, 0.6f, 3),
+                    .Shine = 0.35f};
+    if (part == Body) {
+        const Vector2 ear((-at.z - 0.088f) / 0.034f, (at.y - 0.014f) / 0.0105f);
+        const float red = (1 - Smooth(0.75f, 1.0f, ear.Length())) * Smooth(0.3f, 0.6f, std::fabs(point.Normal.x));
+        paint.Color = Lerp(paint.Color, Color(0.80f, 0.10f, 0.045f), red);
+    }
+    if (part == Toe && point.Along > 0.8f) paint.Color = {0.10f, 0.09f, 0.06f}; // claws
+    return paint;
+}
+
+// The inside of a mouth and its rows of teeth. The palate lies behind the jaw, whose half width is given.
+void PaintMouth(SkinPaint& paint, const SkinPoint& point, float from, float to, float jaw, bool isJaw) {
+    const float inside = isJaw ? Smooth(0.35f, 0.6f, point.Normal.y)
+                               : Smooth(0.2f, 0.4f, -point.Normal.y) * Smooth(from, from + 0.004f, -point.At.z) *
+                                     (1 - Smooth(to - 0.012f, to, -point.At.z)) * (1 - Smooth(jaw - 0.004f, jaw, std::fabs(point.At.x)));
+    paint.Color = Lerp(paint.Color, Color(0.30f, 0.10f, 0.10f), inside);
+    const float tooth = std::fabs(std::fmod(std::fabs(point.At.x) * 160 - point.At.z * 160, 1.0f) - 0.5f);
+    const float edge = inside * (1 - inside) * 4;
+    paint.Color = Lerp(paint.Color, Color(0.93f, 0.92f, 0.86f), edge * Smooth(0.08f, 0.25f, tooth));
+}
+
+// Grey above, white below with a soft border; black tips, five gills, and a pale band that runs back along the flank.
+SkinPaint BlacktipReefShark(const SkinPoint& point) {
+    using enum BigFishEngine::BigFishPart;
+    const auto part = static_cast<BigFishEngine::BigFishPart>(point.Part);
+    const Vector3 at = point.At;
+    if (part == Eye) return pictures::Eye(point, {0.62f, 0.62f, 0.50f}, 0.90f);
+    const float broad = Clouds(at, 0.2f, 3, 3), fine = Clouds(at, 0.012f, 8, 2);
+    const Color grey = Lerp(Color(0.225f, 0.240f, 0.240f), Color(0.335f, 0.345f, 0.325f), 0.5f + 0.5f * broad + 0.15f * fine);
+    const Color white(0.86f, 0.87f, 0.85f);
+    SkinPaint paint{.Color = grey, .Height = 0.0002f * fine, .Shine = 0.42f};
+    const float back = -at.z;
+    if (part == Body || part == Jaw) {
+        // Ahead the border runs below the eye, behind it sinks; a wedge of white rises on the flank.
+        const float border = -0.002f - 0.012f * Smooth(0.1f, 0.3f, back) + 0.004f * broad +
+                             0.016f * Smooth(0.34f, 0.52f, back) * (1 - Smooth(0.56f, 0.66f, back));
+        const float dark = Smooth(-0.011f, 0.011f, at.y - border);
+        paint.Color = Lerp(white, grey, part == Jaw ? 0.0f : dark);
+        const float out = Smooth(0.35f, 0.6f, std::fabs(point.Normal.x));
+        for (int i = 0; i < 5; ++i) {
+            const float gill = back - (0.180f + 0.0115f * static_cast<float>(i)) + 0.10f * (at.y - 0.01f) * (at.y > 0 ? 1.0f : -1.0f);
+            const float slit = Line(gill, 0.0026f) * Smooth(-0.034f, -0.024f, at.y) * (1 - Smooth(0.022f, 0.032f, at.y)) * out;
+            paint.Color = Lerp(paint.Color, Color(0.13f, 0.13f, 0.14f), 0.85f * slit);
+            paint.Height -= 0.0025f * slit;
+        }
+        const float nostril = Line(Vector2(back - 0.034f, std::fabs(at.x) - 0.017f).Length(), 0.005f) * Smooth(0.3f, 0.6f, -point.Normal.y);
+        paint.Color = Lerp(paint.Color, Color(0.15f, 0.14f, 0.14f), nostril);
+        if (back < 0.15f) PaintMouth(paint, point, 0.050f, 0.120f, 0.012f + 0.032f * Smooth(0.04f, 0.12f, back), part == Jaw);
+        return paint;
+    }
+    const float along = point.Along;
+    const float tip = part == Dorsal     ? Smooth(0.70f, 0.76f, along)
+                      : part == Pectoral ? Smooth(0.82f, 0.87f, along)
+                      : part == Tail     ? (at.y < 0 ? Smooth(0.62f, 0.70f, along) : Smooth(0.86f, 0.91f, along))
+                                         : Smooth(0.66f, 0.74f, along);
+    // Below, pectoral and pelvic fins are white.
+    const float below = part == Pectoral || part == Pelvic ? Smooth(0.1f, 0.5f, -point.Normal.y) : part == Anal ? 0.7f : 0;
+    paint.Color = Lerp(Lerp(grey, white, below), Color(0.05f, 0.05f, 0.055f), tip);
+    if (part == Dorsal) paint.Color = Lerp(paint.Color, white, 0.5f * Smooth(0.58f, 0.69f, along) * (1 - tip));
+    return paint;
+}
+
+// Black and white with sharp borders: the patch behind the eye, throat and belly with a lobe on each flank, and the
+// grey saddle behind the fin.
+SkinPaint Orca(const SkinPoint& point) {
+    using enum BigFishEngine::BigFishPart;
+    const auto part = static_cast<BigFishEngine::BigFishPart>(point.Part);
+    const Vector3 at = point.At;
+    const float back = -at.z, side = std::fabs(at.x);
+    const Color black(0.040f, 0.043f, 0.050f), white(0.88f, 0.89f, 0.88f);
+    SkinPaint paint{.Color = black, .Height = 0, .Shine = 0.7f};
+    if (part == Eye) return {.Color = {0.06f, 0.05f, 0.05f}, .Height = 0, .Shine = 1};
+    const auto sharp = [](float inside) { return Smooth(-0.0025f, 0.0025f, inside); };
+    if (part == Jaw) {
+        paint.Color = white;
+        PaintMouth(paint, point, 0, 0, 0, true);
+        return paint;
+    }
+    if (part == Tail) {
+        paint.Color = Lerp(black, white, Smooth(0.2f, 0.4f, -point.Normal.y) * (1 - Smooth(0.78f, 0.86f, point.Along)));
+        return paint;
+    }
+    if (part != Body) return paint;
+    // The patch: an oval that leans down to the front.
+    const Vector2 off(back - 0.150f, at.y - 0.024f - 0.10f * (back - 0.150f));
+    const float patch = 1 - Vector2(off.x / 0.042f, off.y / 0.0145f).Length();
+    float pale = sharp(patch * 0.02f) * Smooth(0.2f, 0.4f, std::fabs(point.Normal.x));
+    // Throat and chest, narrow between the fins, wide again behind them.
+    const float chin = Lerp(0.060f, 0.085f, Smooth(0.05f, 0.14f, back)) * (1 - 0.55f * Smooth(0.17f, 0.25f, back)) +
+                       0.012f * Smooth(0.30f, 0.50f, back) - 0.05f * Smooth(0.66f, 0.78f, back);
+    if (at.y < 0) pale = Max(pale, sharp(chin - side) * sharp(-at.y - 0.012f));
+    // The lobe rises backwards along the flank.
+    const float lobe = Smooth(0.40f, 0.50f, back) * (1 - Smooth(0.62f, 0.71f, back));
+    const float middle = -0.075f + 0.62f * (back - 0.48f);
+    if (lobe > 0) pale = Max(pale, sharp(0.021f * lobe - std::fabs(at.y - middle) * 0.8f));
+    paint.Color = Lerp(black, white, pale);
+    const float saddle = Smooth(0.042f, 0.062f, at.y + 0.5f * (0.56f - back) + 0.02f * Clouds(at, 0.05f, 4, 2)) * Smooth(0.49f, 0.53f, back + 0.3f * (at.y - 0.08f)) * (1 - Smooth(0.57f, 0.66f, back));
+    paint.Color = Lerp(paint.Color, Color(0.36f, 0.38f, 0.40f), 0.85f * saddle * (1 - pale));
+    if (back < 0.12f) PaintMouth(paint, point, 0.004f, 0.110f, 0.016f + 0.055f * std::sqrt(Clamp01(back / 0.12f)), false);
+    return paint;
+}
+
+} // namespace
+
+void WriteSwimmerPictures(const std::filesystem::path& content) {
+    PaintAnimal(content, "FireBelliedNewt", TetrapodEngine::NewtBody().Make(), FireBelliedNewt);
+    PaintAnimal(content, "RedEaredSlider", TetrapodEngine::TurtleBody().Make(), RedEaredSlider);
+    PaintAnimal(content, "BlacktipReefShark", BigFishEngine::SharkBody().Make(), BlacktipReefShark);
+    PaintAnimal(content, "Orca", BigFishEngine::OrcaBody().Make(), Orca);
+}
+
+} // namespace pictures
