@@ -48,6 +48,7 @@ public:
     void Show();
     bool Shown() const;
     void Wake();
+    void Lull(); // at rest, until somebody wakes it
     // Somebody gave it a value that is no number: it keeps its last pose and rests.
     void Refuse();
     // What slept on it or beside it must look again.

@@ -81,9 +81,7 @@ void PhysicsSystem::Switch(Collider& collider, bool on) {
     Release(collider);
     if (collider.waiting_) std::erase(waiting_, &collider);
     collider.waiting_ = false;
-    if (!collider.hasIgnored_ || !collider.Destroyed()) return;
-    std::erase_if(ignored_,
-                  [&](const auto& pair) { return pair.first == collider.Id() || pair.second == collider.Id(); });
+    if (collider.hasIgnored_ && collider.Destroyed()) ended_.insert(collider.Id());
 }
 
 void PhysicsSystem::Switch(Joint& joint, bool on) {
@@ -169,6 +167,10 @@ void PhysicsSystem::Loosen(Joint& joint) {
 void PhysicsSystem::Update() {
     if (updating_) return;
     updating_ = true;
+    if (!ended_.empty())
+        std::erase_if(ignored_,
+                      [&](const auto& pair) { return ended_.contains(pair.first) || ended_.contains(pair.second); });
+    ended_.clear();
     world_.TakeMoved(moved_);
     for (Transform* transform : moved_) {
         for (Component* component : transform->Owner().Components()) {

@@ -96,6 +96,7 @@ private:
     std::unordered_set<uint64_t> refused_;
     std::vector<Transform*> moved_;
     std::unordered_set<std::pair<uint64_t, uint64_t>, PairHash> ignored_;
+    std::unordered_set<uint64_t> ended_; // colliders whose ignored pairs the next update forgets, all in one pass
     bool updating_ = false;
 };
 

@@ -173,4 +173,10 @@ void PhysicsWorld::Step(float seconds) {
     works_->stepping = false;
 }
 
+void PhysicsWorld::Lull() {
+    if (works_->stepping) throw std::logic_error("nothing can be put to sleep inside a physics step");
+    system_.Update();
+    for (Actor* actor : works_->live) actor->Lull();
+}
+
 } // namespace platform

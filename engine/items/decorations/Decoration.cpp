@@ -267,6 +267,7 @@ void Decoration::LetFall(Scene& physics) {
     RigidBody& body = *myRigidBody();
     placing_ = true, touchesJustGravel_ = false;
     touchAs("decoAutoPlaceColliderMaterial");
+    PhysicsOf(physics).Lull(); // nothing else needs to move meanwhile
     UnfixPosition();
     body.SetMaxPushOut(SlowPushOut);
     for (int step = 0; step < MostSteps && !body.Kinematic() && (step == 0 || !body.Asleep()); ++step)
