@@ -63,6 +63,9 @@ public:
     virtual void PlayGame(IGame& game) = 0;
     virtual void StopPlayingGame(IGame& game) = 0;
     virtual void Destroy() = 0;
+    // Where the law lets the player choose how adverts use their data.
+    virtual bool NeedsPrivacyOptions() { return false; }
+    virtual void ShowPrivacyOptionsIfNeeded() {}
     // The player did something: idle adverts wait.
     virtual void ReportIdleAdBlockingUIOperation() = 0;
 };

@@ -23,6 +23,15 @@ std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerTransferInvalidGameResult
 ICloudStoreManager::TransferInvalidGame(GameBase&, const std::vector<uint8_t>&, const Guid&) {
     return nullptr;
 }
+std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>> ICloudStoreManager::GetRandomAquarium() { return nullptr; }
+std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>>
+ICloudStoreManager::GetAquariumByServerId(const std::string&) {
+    return nullptr;
+}
+std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerOpenSupportCaseResults>>>
+ICloudStoreManager::OpenSupportCase(GameBase&) {
+    return nullptr;
+}
 
 namespace Base64AquariumServerIdEncoder {
 

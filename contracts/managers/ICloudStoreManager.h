@@ -18,6 +18,7 @@ class IString;
 class IUIContext;
 struct Guid;
 struct PublishAquariumInformation;
+struct PublishedAquariumInformation;
 template <class T>
 class IDelayedValue;
 
@@ -73,6 +74,12 @@ namespace Base64AquariumServerIdEncoder {
 std::string Encode(int64_t serverAssignedId);
 }
 
+// Another player's tank, if there is one.
+struct GetAquariumResult {
+    ICloudStoreManagerGetAquariumResults Result = ICloudStoreManagerGetAquariumResults::ErrorInternal;
+    std::shared_ptr<const PublishedAquariumInformation> Aquarium;
+};
+
 // The game's client of the maker's backend.
 class ICloudStoreManager : public IManager {
 public:
@@ -92,6 +99,10 @@ public:
     // The bytes of a saved game that can't be read, for support to look at.
     virtual std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerTransferInvalidGameResults>>>
     TransferInvalidGame(GameBase& game, const std::vector<uint8_t>& data, const Guid& guid);
+    virtual std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>> GetRandomAquarium();
+    virtual std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>> GetAquariumByServerId(const std::string& code);
+    virtual std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerOpenSupportCaseResults>>>
+    OpenSupportCase(GameBase& game);
 };
 
 namespace ICloudStoreManagerExtensions {

@@ -24,6 +24,10 @@ public:
     virtual void LogAchievement(const std::string& id) = 0; // "SellCreatures/0"
     virtual void LogSpendCurrency(const SimpleMonetaryValueStructBased& price, const std::string& itemId) = 0;
     virtual void LogMissionEnd(const std::string& missionId, bool success) = 0;
+
+    // What the UI reports
+    virtual void LogShare(const std::string& contentId, const std::string& method) {} // "HabitatPhoto", "save"
+    virtual void LogInterstitialAd(const std::string& occasion, const std::string& shownAd) {}
 };
 
 } // namespace kt7

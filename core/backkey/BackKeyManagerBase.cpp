@@ -11,7 +11,7 @@ BackKeyManagerBase::BackKeyManagerBase(IBackKeyCallbacks* initialHandler) {
 BackKeyManagerBase::~BackKeyManagerBase() = default;
 
 void BackKeyManagerBase::OnKeyPressed() {
-    if (!blocked_) SimulateBackPressed();
+    if (!blocked_ && *heldBlocks_ == 0) SimulateBackPressed();
 }
 
 void BackKeyManagerBase::SimulateBackPressed() {

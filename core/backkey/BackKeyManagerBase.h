@@ -19,6 +19,7 @@ public:
     void Deregister(IBackKeyCallbacks& callback) override;
     void BlockBackKey() override { blocked_ = true; }
     void UnblockBackKey() override { blocked_ = false; }
+    std::shared_ptr<int> HeldBlocks() override { return heldBlocks_; }
 
 protected:
     // For presses of the real key.
@@ -27,6 +28,7 @@ protected:
 private:
     std::vector<IBackKeyCallbacks*> callbacks_;
     bool blocked_ = false;
+    const std::shared_ptr<int> heldBlocks_ = std::make_shared<int>(0);
 };
 
 } // namespace kt7

@@ -4,6 +4,8 @@
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
+#include <memory>
+#include <utility>
 
 namespace kt7 {
 
@@ -38,6 +40,22 @@ public:
     // Not counted: one Unblock ends them all.
     virtual void BlockBackKey() = 0;
     virtual void UnblockBackKey() = 0;
+    // How many of the blocks below there are.
+    virtual std::shared_ptr<int> HeldBlocks() = 0;
+};
+
+// Keeps the key from its handlers while it lives, whatever other blocks begin and end.
+class BackKeyBlock {
+public:
+    explicit BackKeyBlock(IBackKeyManager& keys) : blocks_(keys.HeldBlocks()) { ++*blocks_; }
+    BackKeyBlock(BackKeyBlock&& other) noexcept : blocks_(std::move(other.blocks_)) {}
+    BackKeyBlock& operator=(BackKeyBlock&&) = delete;
+    ~BackKeyBlock() {
+        if (blocks_) --*blocks_;
+    }
+
+private:
+    std::shared_ptr<int> blocks_;
 };
 
 } // namespace kt7

@@ -48,7 +48,7 @@ platform::Rect UIImpl::LastKnownScreenRectCrosshairCleanHabitat() {
 
 void UIImpl::ShowPleaseWaitRememberingHowOftenItWasCalled() {
     if (pleaseWaitOpenCount_++ > 0) return;
-    uiContext_.BackKeyManager()->BlockBackKey();
+    if (IBackKeyManager* const keys = uiContext_.BackKeyManager()) backKeyBlock_.emplace(*keys);
     pleaseWait_.Show();
 }
 
@@ -59,7 +59,7 @@ void UIImpl::HidePleaseWaitNeededToBeCalledAsOftenAsShowWasCalled() {
     }
     if (--pleaseWaitOpenCount_ > 0) return;
     pleaseWait_.Hide();
-    uiContext_.BackKeyManager()->UnblockBackKey();
+    backKeyBlock_.reset();
 }
 
 void UIImpl::ShowInformation(IConnectionFromGfxIUIInformationTypes type) {

@@ -3,11 +3,13 @@
 #include "contracts/gfx/IConnectionFromGfx.h"
 #include "contracts/items/ILogicCreature.h"
 #include "contracts/items/ILogicDecoration.h"
+#include "core/backkey/IBackKeyManager.h"
 #include "core/callbacks/CallbackTarget.h"
 #include "core/collections/Queue.h"
 #include "core/observables/ObservableObject.h"
 
 #include <memory>
+#include <optional>
 
 // The parts of the connection from graphics. Each passes on what other managers own.
 
@@ -56,6 +58,7 @@ private:
     const IUIContext& uiContext_;
     IPleaseWait& pleaseWait_;
     int32_t pleaseWaitOpenCount_ = 0;
+    std::optional<BackKeyBlock> backKeyBlock_;                           // while it is open
     Queue<IConnectionFromGfxIUIInformationTypes> informationPending_{5}; // the first one is shown
     std::unique_ptr<WritableObservableObject<std::weak_ptr<ILogicDecoration>>> selectedDecoration_;
     std::unique_ptr<WritableObservableObject<std::weak_ptr<ILogicCreature>>> selectedCreature_;

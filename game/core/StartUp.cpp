@@ -38,6 +38,7 @@ class ICloudStoreManagerSettings;
 class IConnectionFromGfxManager;
 class IConnectionToGfx;
 class IDeepLinkManagerSettings;
+class IDeviceMedia;
 class IDeveloperManagerSettings;
 class IDragDropManager;
 class IDragDropManagerSettings;
@@ -66,8 +67,8 @@ StartUp::StartUp(IUIContext& uiContext) {
               IAnalyticsManager, IThreadingManager, IDataBindingManager, ILocalisationManagerSettings,
               ILocalisationManager, ILidManager, ILoggingManager, IPersistenceManagerSettings, IPersistenceManager,
               ISupportManagerSettings, ISupportManager, IScreenManagerSettings, IScreenManager, IBackKeyManagerSettings,
-              IBackKeyManager, IInputManagerSettings, IInputManager, IDragDropManagerSettings, IDragDropManager,
-              ITooltipManagerSettings, ITooltipManager, IToastManagerSettings, IToastManager,
+              IBackKeyManager, IDeviceMedia, IInputManagerSettings, IInputManager, IDragDropManagerSettings,
+              IDragDropManager, ITooltipManagerSettings, ITooltipManager, IToastManagerSettings, IToastManager,
               IModalWindowManagerSettings, IHudManagerSettings, IGameSessionManager, IUIManagerSettings, IUIManager,
               IGlobalSettingsManagerSettings, IGlobalSettingsManager, ITutorialManagerSettings, ITutorialManager,
               IModalWindowManager, IHudManager, IGivenNameManager, IIdentifierManager, IUniqueULongManager,

@@ -105,13 +105,20 @@ struct JpgErrors : jpeg_error_mgr {
     }
 };
 
-bool ReadJpgHeader(jpeg_decompress_struct& jpg, JpgErrors& errors, std::span<const uint8_t> file) {
+// `longestSide`: it may come out that small, but no smaller. 0: as it is.
+bool ReadJpgHeader(jpeg_decompress_struct& jpg, JpgErrors& errors, std::span<const uint8_t> file, int longestSide) {
     if (setjmp(errors.Back)) return false;
     jpeg_create_decompress(&jpg);
     jpeg_mem_src(&jpg, file.data(), file.size());
+    if (longestSide > 0) jpeg_save_markers(&jpg, JPEG_APP0 + 1, 0xFFFF);
     jpeg_read_header(&jpg, TRUE);
     jpg.out_color_space = JCS_EXT_RGBA;
     if (jpg.image_width > MostSide || jpg.image_height > MostSide) return false;
+    const auto longest = static_cast<int>(std::max(jpg.image_width, jpg.image_height));
+    jpg.scale_denom = 8;
+    jpg.scale_num = 8;
+    while (longestSide > 0 && jpg.scale_num > 1 && longest * (static_cast<int>(jpg.scale_num) - 1) / 8 >= longestSide)
+        --jpg.scale_num;
     jpeg_start_decompress(&jpg);
     return true;
 }
@@ -127,12 +134,55 @@ bool ReadJpgRows(jpeg_decompress_struct& jpg, JpgErrors& errors, Color32* pixels
     return true;
 }
 
-std::optional<Picture> DecodeJpg(std::span<const uint8_t> file) {
+// How the camera was held, from 1 to 8 as files number it: the least of what their first block of notes tells.
+int HeldAs(const jpeg_decompress_struct& jpg) {
+    for (const jpeg_marker_struct* marker = jpg.marker_list; marker; marker = marker->next) {
+        const std::span<const uint8_t> notes(marker->data, marker->data_length);
+        constexpr uint8_t head[] = {'E', 'x', 'i', 'f', 0, 0};
+        if (notes.size() < 14 || !std::equal(std::begin(head), std::end(head), notes.begin())) continue;
+        const std::span<const uint8_t> table = notes.subspan(6);
+        const bool lowFirst = table[0] == 'I';
+        const auto number = [&](size_t at, size_t bytes) {
+            uint32_t value = 0;
+            for (size_t i = 0; i < bytes && at + bytes <= table.size(); ++i)
+                value |= uint32_t{table[at + i]} << 8 * (lowFirst ? i : bytes - 1 - i);
+            return value;
+        };
+        const size_t first = number(4, 4);
+        const uint32_t count = number(first, 2);
+        for (uint32_t i = 0; i < count; ++i)
+            if (const size_t entry = first + 2 + size_t{i} * 12; number(entry, 2) == 0x0112)
+                return static_cast<int>(std::clamp(number(entry + 8, 2), 1u, 8u));
+    }
+    return 1;
+}
+
+// Puts each pixel where it belongs for a camera held like that.
+Picture Upright(Picture picture, int heldAs) {
+    if (heldAs == 1) return picture;
+    const bool lies = heldAs >= 5;
+    const int width = picture.Width, height = picture.Height;
+    Picture turned{lies ? height : width, lies ? width : height, std::vector<Color32>(picture.Pixels.size())};
+    for (int y = 0; y < turned.Height; ++y)
+        for (int x = 0; x < turned.Width; ++x) {
+            // Rows count from the top here, as in the file.
+            const int down = turned.Height - 1 - y, right = width - 1, bottom = height - 1;
+            const int column[] = {x, right - x, right - x, x, down, down, right - down, right - down};
+            const int row[] = {down, down, bottom - down, bottom - down, x, bottom - x, bottom - x, x};
+            const auto from = static_cast<size_t>(bottom - row[heldAs - 1]) * static_cast<size_t>(width);
+            turned.Pixels[static_cast<size_t>(y) * static_cast<size_t>(turned.Width) + static_cast<size_t>(x)] =
+                picture.Pixels[from + static_cast<size_t>(column[heldAs - 1])];
+        }
+    return turned;
+}
+
+std::optional<Picture> DecodeJpg(std::span<const uint8_t> file, int longestSide = 0) {
     JpgErrors errors;
     jpeg_decompress_struct jpg{};
     jpg.err = &errors;
     Picture picture;
-    bool good = ReadJpgHeader(jpg, errors, file);
+    bool good = ReadJpgHeader(jpg, errors, file, longestSide);
+    const int heldAs = good && longestSide > 0 ? HeldAs(jpg) : 1; // the notes go with the last row
     if (good) {
         picture.Width = static_cast<int>(jpg.output_width);
         picture.Height = static_cast<int>(jpg.output_height);
@@ -141,7 +191,7 @@ std::optional<Picture> DecodeJpg(std::span<const uint8_t> file) {
     }
     jpeg_destroy_decompress(&jpg);
     if (!good) return std::nullopt;
-    return picture;
+    return Upright(std::move(picture), heldAs);
 }
 
 bool WriteJpg(jpeg_compress_struct& jpg, JpgErrors& errors, int width, int height, const Color32* pixels, int quality,
@@ -205,6 +255,20 @@ std::optional<PictureSize> SizeOfPicture(std::span<const uint8_t> file) {
     }
     if (size.Width <= 0 || size.Height <= 0) return std::nullopt;
     return size;
+}
+
+std::optional<Picture> DecodePhoto(std::span<const uint8_t> file, int longestSide) {
+    constexpr int64_t mostPixels = 32'000'000;
+    const std::optional<PictureSize> size = IsPng(file) ? SizeOfPicture(file) : std::nullopt;
+    if (IsPng(file) && (!size || int64_t{size->Width} * size->Height > mostPixels)) return std::nullopt;
+    std::optional<Picture> picture = IsPng(file)   ? DecodePng(file)
+                                     : IsJpg(file) ? DecodeJpg(file, longestSide)
+                                                   : std::nullopt;
+    if (!picture) return std::nullopt;
+    const int longest = std::max(picture->Width, picture->Height);
+    if (longest <= longestSide) return picture;
+    const auto shrunk = [&](int side) { return std::max(static_cast<int>(int64_t{side} * longestSide / longest), 1); };
+    return Scaled(picture->Width, picture->Height, picture->Pixels, shrunk(picture->Width), shrunk(picture->Height));
 }
 
 Picture Scaled(int width, int height, std::span<const Color32> pixels, int newWidth, int newHeight) {

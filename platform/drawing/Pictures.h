@@ -22,6 +22,9 @@ struct PictureSize {
 // PNG and JPG, from any thread. Values are taken as they are stored.
 std::optional<Picture> DecodePicture(std::span<const uint8_t> file);     // none for anything else, or a damaged file
 std::optional<PictureSize> SizeOfPicture(std::span<const uint8_t> file); // from its head alone
+// One that somebody took: upright, however the camera was held, and its longer side at most that long. A JPG shrinks
+// while it is read; none for a PNG above 32 million pixels.
+std::optional<Picture> DecodePhoto(std::span<const uint8_t> file, int longestSide);
 // Each pixel is the mean of those that it covers. All sizes are 1 or more.
 Picture Scaled(int width, int height, std::span<const Color32>, int newWidth, int newHeight);
 std::vector<uint8_t> EncodePng(int width, int height, std::span<const Color32>, bool alpha = true);

@@ -33,6 +33,43 @@ TEST(PicturesTest, KeepValuesAndTurnRows) {
         EXPECT_FALSE(DecodePicture(std::span(png).first(length))) << length;
 }
 
+// A corner is red; cameras that were held otherwise tell so in the file.
+TEST(PicturesTest, PhotosStandUprightAndShrink) {
+    constexpr int width = 640, height = 320;
+    std::vector<Color32> pixels(width * height, Color32(0, 0, 255));
+    for (int y = height / 2; y < height; ++y)
+        for (int x = 0; x < width / 2; ++x) pixels[static_cast<size_t>(y * width + x)] = {255, 0, 0}; // upper left
+    const std::vector<uint8_t> jpg = EncodeJpg(width, height, pixels, 100);
+    struct Case {
+        uint8_t HeldAs;
+        int Width;
+        bool Left, Top;
+    };
+    for (const Case& held :
+         {Case{1, 100, true, true}, Case{3, 100, false, false}, Case{6, 50, false, true}, Case{8, 50, true, false}}) {
+        SCOPED_TRACE(static_cast<int>(held.HeldAs));
+        const uint8_t notes[] = {0xFF, 0xE1, 0, 34,   'E', 'x', 'i', 'f', 0, 0, 'M', 'M',         0, 42, 0, 0, 0, 8,
+                                 0,    1,    1, 0x12, 0,   3,   0,   0,   0, 1, 0,   held.HeldAs, 0, 0,  0, 0, 0, 0};
+        std::vector<uint8_t> file = jpg;
+        file.insert(file.begin() + 2, std::begin(notes), std::end(notes));
+        const std::optional<Picture> photo = DecodePhoto(file, 100);
+        ASSERT_TRUE(photo);
+        EXPECT_EQ(photo->Width, held.Width);
+        EXPECT_EQ(photo->Height, 150 - held.Width);
+        const auto red = [&photo](bool left, bool top) {
+            const int x = left ? 10 : photo->Width - 10, y = top ? photo->Height - 10 : 10;
+            return photo->Pixels[static_cast<size_t>(y * photo->Width + x)].r > 128;
+        };
+        for (const bool left : {false, true})
+            for (const bool top : {false, true})
+                EXPECT_EQ(red(left, top), left == held.Left && top == held.Top) << left << top;
+    }
+    const std::optional<Picture> png = DecodePhoto(EncodePng(width, height, pixels), 160);
+    ASSERT_TRUE(png);
+    EXPECT_EQ(png->Height, 80);
+    EXPECT_FALSE(DecodePhoto(EncodePng(8000, 4001, std::vector<Color32>(8000 * 4001)), 4096));
+}
+
 class TextureTest : public DrawingTest {};
 
 TEST_F(TextureTest, EightBitValuesAreExact) {

@@ -1,17 +1,11 @@
 #include "ui/windows/PlainWindow.h"
 
-#include "contracts/managers/IModalWindowManager.h"
-#include "core/managers/IInjectionManager.h"
 #include "core/texts/IString.h"
 #include "platform/content/ComponentFields.h"
-#include "platform/content/Content.h"
-#include "platform/scene/World.h"
-#include "platform/ui/Canvas.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/IconTypesV2Extensions.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
-#include "ui/windows/ModalWindowManager.h"
 
 #include <algorithm>
 
@@ -82,36 +76,19 @@ void PlainWindowUI::Configure(const PlainContent& content, const Action<>& onClo
     ButtonArea->SetAnchoredPosition({(Columns - used) * (ButtonArea->SizeDelta().x / Columns) / 2, Margin});
 }
 
-PlainWindow::~PlainWindow() {
-    if (view_) platform::Destroy(view_.Get());
-}
-
-ModalWindowCommonHeaderInfo PlainWindow::GetHeaderInfo(const IUIContext& uiContext) {
-    return ModalWindowTypeExtensions::GetHeaderInfo(type_, uiContext);
-}
-
-bool PlainWindow::ShowToBeCalledByManagerOnly() {
-    const auto* const settings =
-        uiContext_.ModalWindowManager()->InjectionManager()->Get<IModalWindowManagerSettings>();
-    platform::Canvas* const canvas = settings ? settings->WindowsCanvas() : nullptr;
-    const auto* const tree = platform::World::Now().Files().Load<platform::SceneObject>("ui/windows/PlainWindowUI");
-    if (!canvas || !tree) return false;
-    platform::SceneObject& view = platform::Instantiate(*tree, &canvas->Owner().Transform());
-    view.SetActive(true);
-    view_ = &view;
+bool PlainWindow::Fill(platform::SceneObject& view) {
     auto* const ui = view.GetInChildren<PlainWindowUI>();
-    if (!ui) return platform::Destroy(&view), false;
+    if (!ui) return false;
     ui->Configure(content_, Fn(this, [this] { Close(IModalWindowUICloseWindowFromUICases::CloseOnly); }),
                   Bind<&PlainWindow::OnButton>(this));
     ui->EachFrame = [call = Action<>(Bind<&PlainWindow::OnFrame>(this))] { call(); };
-    state_ = WindowStates::ShownFully;
     wasShown_ = false;
     return true;
 }
 
 void PlainWindow::OnFrame() {
     const auto held = Hold(this);
-    if (state_ != WindowStates::ShownFully) return;
+    if (!IsShown()) return;
     if (!wasShown_) {
         wasShown_ = true;
         content_.OnShown();
@@ -122,39 +99,21 @@ void PlainWindow::OnFrame() {
 
 void PlainWindow::OnButton(int index) {
     const auto held = Hold(this);
-    if (state_ != WindowStates::ShownFully) return;
+    if (!IsShown()) return;
     const Func<bool>& click = content_.Buttons.at(static_cast<size_t>(index)).OnClick;
     if (!click || click()) Close();
 }
 
-void PlainWindow::Close() {
-    if (state_ == WindowStates::ShownFully) uiContext_.ModalWindowManager()->Close(*this);
-}
-
 void PlainWindow::Close(IModalWindowUICloseWindowFromUICases) {
     const auto held = Hold(this);
-    if (state_ != WindowStates::ShownFully || !content_.OnCloseOnly) return;
+    if (!IsShown() || !content_.OnCloseOnly) return;
     Close();
     (*content_.OnCloseOnly)();
 }
 
 BackKeyHandlerResults PlainWindow::OnBackKeyPressed() {
-    if (state_ != WindowStates::ShownFully) return BackKeyHandlerResults::NotHandledContinue;
-    if (type_ == ModalWindowTypes::MainMenu) return uiContext_.OnBackKeyPressedInMainMenu();
-    Close(IModalWindowUICloseWindowFromUICases::CloseOnly);
-    return BackKeyHandlerResults::Handled;
-}
-
-void PlainWindow::CloseToBeCalledByManagerOnly() {
-    const auto held = Hold(this);
-    state_ = WindowStates::NotShown;
-    if (view_) platform::Destroy(view_.Get());
-    uiContext_.ModalWindowManager()->OnFullyHidden(*this);
-    for (const Action<>& action : std::vector<Action<>>(closingActions_)) action();
-}
-
-void PlainWindow::SetFullyHiddenByOthers(bool fullyHiddenNow, bool, bool, bool) {
-    if (view_) view_->SetActive(!fullyHiddenNow);
+    return IsShown() && Type() == ModalWindowTypes::MainMenu ? UIContext().OnBackKeyPressedInMainMenu()
+                                                             : ViewWindow::OnBackKeyPressed();
 }
 
 } // namespace kt7

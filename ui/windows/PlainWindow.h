@@ -1,11 +1,10 @@
 #pragma once
 
-#include "contracts/managers/IModalWindow.h"
-#include "core/base/Shared.h"
 #include "core/callbacks/Action.h"
 #include "core/components/ComponentExtensionBase.h"
 #include "platform/scene/Ref.h"
 #include "platform/ui/RectTransform.h"
+#include "ui/windows/ViewWindow.h"
 
 #include <functional>
 #include <memory>
@@ -52,39 +51,23 @@ public:
 };
 
 // A dialog of the widget kit that shows any content. Windows without a look of their own are shown by it.
-class PlainWindow final : public Shared, public CallbackTarget, public IModalWindow {
+class PlainWindow final : public ViewWindow {
 public:
     PlainWindow(IUIContext& uiContext, ModalWindowTypes type, PlainContent content)
-        : uiContext_(uiContext), type_(type), content_(std::move(content)) {}
-    ~PlainWindow() override;
+        : ViewWindow(uiContext, type, "ui/windows/PlainWindowUI"), content_(std::move(content)) {}
 
-    ModalWindowTypes Type() override { return type_; }
-    WindowStates WindowState() override { return state_; }
-    bool FullyHidesScreenItself() override { return false; }
-    bool RequiresGfxBackgroundRendering() override { return false; }
-    ModalWindowCommonHeaderInfo GetHeaderInfo(const IUIContext& uiContext) override;
-
-    void Close() override;
+    using ViewWindow::Close;
     void Close(IModalWindowUICloseWindowFromUICases useCase) override;
-    void AppendClosingAction(const Action<>& action) override { closingActions_.push_back(action); }
     BackKeyHandlerResults OnBackKeyPressed() override;
 
-    bool ShowToBeCalledByManagerOnly() override;
-    void CloseToBeCalledByManagerOnly() override;
-    void OnFullyShownToBeCalledByManagerOnly() override {}
-    void SetFullyHiddenByOthers(bool fullyHiddenNow, bool wasOrWillBeFullyHidden, bool receiverIsTopMost,
-                                bool topMostFullyOpenOrNotHidingEntireScreen) override;
+protected:
+    bool Fill(platform::SceneObject& view) override;
 
 private:
     void OnButton(int index);
     void OnFrame();
 
-    IUIContext& uiContext_;
-    const ModalWindowTypes type_;
     const PlainContent content_;
-    WindowStates state_ = WindowStates::NotShown;
-    platform::Ref<platform::SceneObject> view_;
-    std::vector<Action<>> closingActions_;
     bool wasShown_ = false;
 };
 

@@ -56,6 +56,13 @@ TEST(BackKeyManager, AsksTheNewestFirstUntilOneEndsTheChain) {
     EXPECT_EQ(asked, "dm");
     keys.UnblockBackKey();
     EXPECT_EQ(press(keys), "dm");
+    {
+        const BackKeyBlock outer(keys);
+        { const BackKeyBlock inner(keys); }
+        keys.UnblockBackKey();
+        EXPECT_EQ(press(keys), "");
+    }
+    EXPECT_EQ(press(keys), "dm");
 }
 
 TEST(BackKeyManager, HearsTheDevicesKeyWhileItLives) {
