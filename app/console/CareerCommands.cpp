@@ -43,12 +43,6 @@
 namespace kt7 {
 namespace {
 
-int NumberIn(Words words, size_t index, int otherwise) {
-    int number = otherwise;
-    if (index < words.size()) std::from_chars(words[index].data(), words[index].data() + words[index].size(), number);
-    return number;
-}
-
 // How often each answer came: "Success 3, ErrorInsufficientFunds 1".
 template <class E>
 class Answers {
@@ -80,72 +74,6 @@ std::vector<std::shared_ptr<Creature>> CreaturesOf(GameReal& game) {
     return all;
 }
 
-// "buy aquarium RectTutorial largest": without a word a plain one of the usual size.
-std::string BuyAquarium(GameReal& game, Words words) {
-    using Types = ILogicAquariumPrototypeAquariumTypes;
-    const auto type = words.empty() ? std::optional(Types::Rect) : platform::EnumFromName<Types>(words[0]);
-    if (!type) return "there is no such kind";
-    auto parameters = game.Aquariums().GetTheOnePrototype(*type)->GetDefaultCreationParameters(Identifier::None);
-    if (words.size() > 1 && words[1] == "largest" && !AquariumTypeExtensions::IsRound(*type)) {
-        const auto sizes = game.Skills().AquaristLargerTanksRect().GetSupportedSize(*type, true, false, false).Rect;
-        parameters.CreationData.ContainerSize = SimpleContainerSizeStructBased::CreateRect(
-            sizes.XInternalRange.Max(), sizes.YInternalRange.Max(), sizes.ZInternalRange.Max());
-    }
-    return platform::EnumName(game.Aquariums().Buy(parameters.Create(game)).Value());
-}
-
-// As the shop offers it: the player's first one is free.
-std::string BuyNursery(GameReal& game, Words) {
-    using Types = ILogicNurseryPrototypeNurseryTypes;
-    const auto nursery = game.Nurseries()
-                             .GetTheOnePrototype(game.Nurseries().Count() == 0 ? Types::RectFirstBuy : Types::Rect)
-                             ->GetDefaultCreationParameters()
-                             .Create(game);
-    return platform::EnumName(game.Nurseries().Buy(nursery).Value());
-}
-
-// "buy habitat Reef_Caribbean": the right to dive there.
-std::string BuyHabitat(GameReal& game, Words words) {
-    using Types = ILogicHabitatPrototypeHabitatTypes;
-    const auto type = words.empty() ? std::nullopt : platform::EnumFromName<Types>(words[0]);
-    if (!type) return "there is no such kind";
-    return platform::EnumName(game.Habitats().Buy(*game.Habitats().GetTheOnePrototype(*type)).Value());
-}
-
-// More slots in the storage.
-std::string BuyStorageLevel(GameReal& game, Words) {
-    return platform::EnumName(game.Storages().TheItems()[0]->Upgrade().Value());
-}
-
-// The kind "any" is the first of the shop that some aquarium takes.
-std::shared_ptr<CreaturePrototype> KindOf(GameReal& game, std::string_view word) {
-    if (word != "any") return game.Creatures().GetTheOnePrototype(Identifier(std::string(word)));
-    for (IGfxPureCreaturePrototype* const offered : game.GfxPrototype().GetAvailablePureCreaturePrototypes()) {
-        const auto kind = game.Creatures().GetTheOnePrototype(offered->Identifier());
-        if (!kind || !game.HasReachedLevel(offered->GameLevelRequired())) continue;
-        for (const auto& aquarium : game.Aquariums().TheItems())
-            if (MultipleWaterTypesExtensions::Contains(offered->SupportedWaterTypes(), aquarium->CurrentWaterType()))
-                return kind;
-    }
-    return nullptr;
-}
-
-// Into the first aquarium that takes it.
-std::string BuyCreature(GameReal& game, Words words) {
-    const auto kind = words.empty() ? nullptr : KindOf(game, words[0]);
-    if (!kind) return "there is no such kind";
-    Answers<BuyResults> answers;
-    for (int left = NumberIn(words, 1, 1); left > 0; --left) {
-        BuyResults answer = BuyResults::ErrorNoCapacity;
-        for (const auto& aquarium : game.Aquariums().Items().ToArray()) {
-            answer = aquarium->BuyCreatureViaPrototype(*kind, MaturityStates::Juvenile, nullptr).Value1();
-            if (BuyResultExtensions::IsSuccess(answer)) break;
-        }
-        answers.Add(answer);
-    }
-    return answers.Text();
-}
-
 // Into the first aquarium that takes it.
 std::string BuyDecoration(GameReal& game, Words words) {
     DecorationPrototype* const kind =
@@ -161,21 +89,6 @@ std::string BuyDecoration(GameReal& game, Words words) {
         answers.Add(answer);
     }
     return answers.Text();
-}
-
-// Behind the first aquarium; unlocks the kind.
-std::string BuyBackground(GameReal& game, Words words) {
-    auto* const kind =
-        words.empty() ? nullptr : game.Backgrounds().GetTheOnePrototype(Identifier(std::string(words[0])));
-    if (!kind) return "there is no such kind";
-    if (game.Aquariums().Count() == 0) return "there is no aquarium";
-    if (const auto unlocked =
-            game.Backgrounds().CanUse(*kind) ? BuyResults::Success : game.Backgrounds().Buy(*kind).Value();
-        !BuyResultExtensions::IsSuccess(unlocked))
-        return platform::EnumName(unlocked);
-    constexpr auto back = ILogicBackgroundPrototypeIndividualPositions::BackOfAquarium;
-    return platform::EnumName(
-        game.Aquariums().TheItems()[0]->BuyBackgroundViaPrototypeForFree(*kind, back, nullptr).Value());
 }
 
 // "visit 2": the second place.
@@ -209,51 +122,11 @@ std::string ChangeWater(GameReal& game, Words) {
     return fmt::format("in {} aquariums", changed);
 }
 
-// "sell cpd1 2": so many of a kind, the oldest first. Without words: whatever can be sold.
-std::string SellCreatures(GameReal& game, Words words) {
-    Answers<SellResults> answers;
-    int left = NumberIn(words, 1, std::numeric_limits<int>::max());
-    for (const auto& tank : TanksOf(game))
-        for (const auto& creature : tank->Creatures().ToArray()) {
-            if (left == 0 || (!words.empty() && creature->CreaturePrototype().Id().Id() != words[0])) continue;
-            answers.Add(tank->SellCreature(creature.get()).Value());
-            --left;
-        }
-    return answers.Text();
-}
-
-// "buy skill AquaristMoreDeco": its next level.
-std::string BuySkill(GameReal& game, Words words) {
-    const auto type = words.empty() ? std::nullopt : platform::EnumFromName<ILogicSkillTypes>(words[0]);
-    return type ? platform::EnumName(game.BuyNextSkillLevel(*type).Value()) : "there is no such skill";
-}
-
-// The rewards of all that is done.
-std::string Claim(GameReal& game, Words) {
-    int claimed = 0;
-    for (IDailyMission* const daily : game.Missions()->CurrentDailyMissions().ToArray())
-        claimed += dynamic_cast<DailyMissionBase&>(*daily).ClaimRewardAndUpdateState();
-    for (AchievementMissionBase* const achievement : game.Missions()->AchievementMissions())
-        while (achievement->ClaimRewardAndUpdateState()) ++claimed;
-    return fmt::format("{} paid", claimed);
-}
-
-// "clean 3": a dive for garbage that finds so many items. Without a number it finds all.
-std::string CleanHabitat(GameReal& game, Words words) {
-    for (MainMissionTimeBased* const mission : game.Missions()->MainMissionsTimeBased()) {
-        auto* const clean = dynamic_cast<MainMissionTimeBasedHabitatClean*>(mission);
-        if (!clean) continue;
-        if (!MainMissionExtensions::CanBePlayedNow(clean->DerivedAbstractedState().Get()))
-            return platform::EnumName(clean->DerivedState().Get());
-        clean->Play();
-        for (int left = NumberIn(words, 0, clean->GarbageCountNeeded()); left > 0; --left)
-            clean->GetNewOrCurrentMissionHabitat()->AsHabitat().ReportGarbageCleaned(GfxCleanGarbageResult{true});
-        const bool won = clean->GarbageCountLeft() <= 0;
-        won ? static_cast<void>(clean->ClaimReward()) : clean->DoNotClaimReward();
-        clean->Stop();
-        return won ? "won" : "lost";
-    }
-    return "there is no such mission";
+// "give 10 Diamond", "give 5 LevelInternalOnly": a gift, to begin a story further on.
+std::string Give(GameReal& game, Words words) {
+    const auto currency = words.size() < 2 ? std::nullopt : platform::EnumFromName<Currencies>(words[1]);
+    if (!currency) return "there is no such currency";
+    return game.Payout({*currency, NumberIn(words, 0, 0)}, true, true) ? CareerCommands::Status(game) : "refused";
 }
 
 std::string Save(GameReal& game, Words) { return platform::EnumName(game.SaveLocally().Value()); }
@@ -264,6 +137,20 @@ std::string StartNew(GameReal& game, Words) {
 }
 
 } // namespace
+
+int NumberIn(Words words, size_t index, int otherwise) {
+    int number = otherwise;
+    if (index < words.size()) std::from_chars(words[index].data(), words[index].data() + words[index].size(), number);
+    return number;
+}
+
+std::optional<Words> AfterName(Words words, std::string_view name) {
+    const size_t space = name.find(' ');
+    if (words.empty() || words[0] != name.substr(0, space)) return std::nullopt;
+    if (space == name.npos) return words.subspan(1);
+    if (words.size() < 2 || words[1] != name.substr(space + 1)) return std::nullopt;
+    return words.subspan(2);
+}
 
 std::vector<std::string_view> WordsOf(std::string_view line) {
     std::vector<std::string_view> words;
@@ -291,21 +178,12 @@ struct CareerCommands::Command {
 std::span<const CareerCommands::Command> CareerCommands::All() {
     static constexpr Command all[] = {
         {"status", [](GameReal& game, Words) { return Status(game); }},
-        {"buy aquarium", BuyAquarium},
-        {"buy nursery", BuyNursery},
-        {"buy habitat", BuyHabitat},
-        {"buy storage", BuyStorageLevel},
-        {"buy creature", BuyCreature},
         {"buy decoration", BuyDecoration},
-        {"buy background", BuyBackground},
-        {"buy skill", BuySkill},
         {"visit", Visit},
         {"feed", Feed},
         {"breed", Breed},
         {"water", ChangeWater},
-        {"sell", SellCreatures},
-        {"clean", CleanHabitat},
-        {"claim", Claim},
+        {"give", Give},
         {"save", Save},
         {"new", StartNew},
     };
@@ -316,14 +194,9 @@ std::optional<std::string> CareerCommands::Run(GameReal& game, Words words) {
     if (words.empty()) return std::nullopt;
     if (words[0] == "backups") return ListBackups(game);
     if (words[0] == "take") return TakeBackup(game, words.subspan(1));
-    const auto fits = [&](const Command& command) {
-        const size_t space = command.Name.find(' ');
-        return command.Name.substr(0, space) == words[0] &&
-               (space == command.Name.npos || (words.size() > 1 && command.Name.substr(space + 1) == words[1]));
-    };
-    const auto found = std::ranges::find_if(All(), fits);
-    if (found == All().end()) return std::nullopt;
-    return found->Run(game, words.subspan(found->Name.find(' ') == found->Name.npos ? 1 : 2));
+    for (const Command& command : All())
+        if (const auto rest = AfterName(words, command.Name)) return command.Run(game, *rest);
+    return std::nullopt;
 }
 
 std::string CareerCommands::Status(GameReal& game) {

@@ -15,9 +15,12 @@ class TypedGamePersisted;
 
 using Words = std::span<const std::string_view>;
 std::vector<std::string_view> WordsOf(std::string_view line);
+int NumberIn(Words words, size_t index, int otherwise);
+// The words after the name of a command, which has one word or two. None: they begin otherwise.
+std::optional<Words> AfterName(Words words, std::string_view name);
 
-// What can be done in a career. Each command calls the operations that the player's taps would call, and answers with a
-// line about what came of it.
+// What can be done in a career without a window; see WindowCommands.h for the rest. Each command answers with a line
+// about what came of it.
 class CareerCommands {
 public:
     // None: there is no such command.

@@ -1,48 +1,303 @@
 #include "app/console/WindowCommands.h"
 
+#include "contracts/containers/AquariumTypes.h"
+#include "contracts/containers/HabitatTypes.h"
+#include "contracts/containers/NurseryTypes.h"
+#include "contracts/gfx/GfxInteractions.h"
+#include "contracts/gfx/IGfxCreaturePrototype.h"
+#include "contracts/gfx/IGfxGamePrototype.h"
+#include "contracts/items/BackgroundTypes.h"
+#include "contracts/items/MaturityStates.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/skills/SkillTypes.h"
 #include "contracts/trade/TradeResults.h"
+#include "core/ui/IUIContext.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/base/IMissionContainers.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/containers/habitats/Habitats.h"
 #include "game/containers/nurseries/Nurseries.h"
+#include "game/containers/storages/Storages.h"
 #include "game/creatures/BreedLibrary.h"
 #include "game/creatures/Creatures.h"
+#include "game/creatures/ListOfCreatures.h"
+#include "game/missions/Missions.h"
 #include "game/modes/GameReal.h"
+#include "game/placed/Backgrounds.h"
+#include "game/skills/AquaristSkills.h"
+#include "game/skills/Skills.h"
 #include "platform/base/NamedEnum.h"
+#include "ui/encapsulations/SkillEncapsulation.h"
+#include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
+#include "ui/encapsulations/containers/EditHabitatEncapsulation.h"
+#include "ui/encapsulations/containers/EditNurseryEncapsulation.h"
+#include "ui/encapsulations/containers/EditStorageEncapsulation.h"
 #include "ui/encapsulations/creatures/BreedLibraryCreaturePrototypeEncapsulation.h"
+#include "ui/encapsulations/creatures/BuyCreatureEncapsulation.h"
 #include "ui/encapsulations/creatures/CreatureMoves.h"
+#include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
+#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
+#include "ui/encapsulations/placed/BackgroundEncapsulations.h"
 
+#include <algorithm>
 #include <fmt/core.h>
+#include <limits>
 
 namespace kt7 {
 namespace {
 
-std::string Cross(GameReal& game, const IUIContext& ui, std::string_view first, std::string_view second) {
-    const auto parent = game.Creatures().GetTheOnePrototype(Identifier(std::string(first)));
-    const auto other = game.Creatures().GetTheOnePrototype(Identifier(std::string(second)));
-    if (!parent || !other) return "there is no such kind";
-    auto& context = CreaturePrototypeCrossableCreaturePrototypeContext::Standard();
-    const CrossWithResults fits = parent->CanCrossWith(context, other.get());
-    if (fits != CrossWithResults::Success) return platform::EnumName(fits);
-    const auto crossed = parent->CrossWith(context, other.get()).Value2();
-    const auto price = crossed->PriceAnySpecificResult();
-    constexpr auto Chosen = BreedLibraryBuyUseCases::Specific;
-    BreedLibraryCreaturePrototypeEncapsulation child(crossed->SpecificResult());
-    const BuyResults answer = child.CanBuyFor(game.BreedLibrary(), price, Chosen);
-    child.BuyForWithUIIntegration(game.BreedLibrary(), price, Chosen, ui);
-    return fmt::format("{}, {} in the library", platform::EnumName(answer), game.BreedLibrary().Count());
+constexpr const char* NoSuchKind = "there is no such kind";
+
+// Who is at the console: the player of this game.
+struct Player {
+    GameReal& Game;
+    const IUIContext& UI;
+};
+
+std::vector<std::shared_ptr<ContainerWithCreaturesBase>> TanksOf(GameReal& game) {
+    std::vector<std::shared_ptr<ContainerWithCreaturesBase>> tanks;
+    for (const auto& aquarium : game.Aquariums().TheItems()) tanks.push_back(aquarium);
+    for (const auto& nursery : game.Nurseries().TheItems()) tanks.push_back(nursery);
+    return tanks;
 }
 
-std::string EmptyNurseries(GameReal& game, const IUIContext& ui) {
-    int moved = 0, stayed = 0;
-    for (const auto& nursery : game.Nurseries().Items().ToArray())
-        CreatureMoves::MoveAllToStorage(*nursery, ui, Fn([&](int went, int left) { moved += went, stayed += left; }));
-    return fmt::format("{} moved, {} found no room", moved, stayed);
+// A container that was planned and found no buyer ends.
+template <class TFacade, class TContainer, class TCollection>
+std::string Buy(const Player& player, const std::shared_ptr<TContainer>& planned, TCollection& collection) {
+    TFacade(planned).AddToWithUIIntegration(collection, player.UI, {});
+    if (!collection.Items().Contains(planned.get())) planned->DestroyContainer();
+    return {};
 }
+
+// "buy aquarium RectTutorial largest": without a word a plain one of the usual size.
+std::string BuyAquarium(const Player& player, Words words) {
+    using Types = ILogicAquariumPrototypeAquariumTypes;
+    GameReal& game = player.Game;
+    const auto type = words.empty() ? std::optional(Types::Rect) : platform::EnumFromName<Types>(words[0]);
+    if (!type) return NoSuchKind;
+    auto parameters = game.Aquariums().GetTheOnePrototype(*type)->GetDefaultCreationParameters(Identifier::None);
+    if (words.size() > 1 && words[1] == "largest" && !AquariumTypeExtensions::IsRound(*type)) {
+        const auto sizes = game.Skills().AquaristLargerTanksRect().GetSupportedSize(*type, true, false, false).Rect;
+        parameters.CreationData.ContainerSize = SimpleContainerSizeStructBased::CreateRect(
+            sizes.XInternalRange.Max(), sizes.YInternalRange.Max(), sizes.ZInternalRange.Max());
+    }
+    return Buy<EditAquariumEncapsulation>(player, parameters.Create(game), game.Aquariums());
+}
+
+// As the shop offers it: the player's first one is free.
+std::string BuyNursery(const Player& player, Words) {
+    using Types = ILogicNurseryPrototypeNurseryTypes;
+    Nurseries& nurseries = player.Game.Nurseries();
+    const auto kind = nurseries.GetTheOnePrototype(nurseries.Count() == 0 ? Types::RectFirstBuy : Types::Rect);
+    return Buy<EditNurseryEncapsulation>(player, kind->GetDefaultCreationParameters().Create(player.Game), nurseries);
+}
+
+// "buy habitat Reef_Caribbean": the right to dive there.
+std::string BuyHabitat(const Player& player, Words words) {
+    using Types = ILogicHabitatPrototypeHabitatTypes;
+    Habitats& habitats = player.Game.Habitats();
+    const auto type = words.empty() ? std::nullopt : platform::EnumFromName<Types>(words[0]);
+    for (const auto& habitat : habitats.Items().ToArray()) {
+        EditHabitatEncapsulation facade(habitat);
+        if (facade.HabitatType() != type) continue;
+        facade.BuyWithUIIntegration(habitats, player.UI, {});
+        return facade.CanUse(habitats) ? "yours to dive" : "";
+    }
+    return NoSuchKind;
+}
+
+// More slots.
+std::string BuyStorageLevel(const Player& player, Words) {
+    EditStorageEncapsulation storage(player.Game.Storages().TheItems()[0]);
+    storage.UpgradeWithUIIntegration(player.UI, {});
+    return fmt::format("{} of {} slots are taken", storage.UsedSlotCount(), storage.MaxSlotCount());
+}
+
+// The kind "any" is the first of the shop that some aquarium takes.
+std::shared_ptr<CreaturePrototype> KindOf(GameReal& game, std::string_view word) {
+    if (word != "any") return game.Creatures().GetTheOnePrototype(Identifier(std::string(word)));
+    for (IGfxPureCreaturePrototype* const offered : game.GfxPrototype().GetAvailablePureCreaturePrototypes()) {
+        const auto kind = game.Creatures().GetTheOnePrototype(offered->Identifier());
+        if (!kind || !game.HasReachedLevel(offered->GameLevelRequired())) continue;
+        for (const auto& aquarium : game.Aquariums().TheItems())
+            if (MultipleWaterTypesExtensions::Contains(offered->SupportedWaterTypes(), aquarium->CurrentWaterType()))
+                return kind;
+    }
+    return nullptr;
+}
+
+// "buy creature cpd1 2": so many, into the first aquarium that takes them.
+std::string BuyCreature(const Player& player, Words words) {
+    const auto kind = words.empty() ? nullptr : KindOf(player.Game, words[0]);
+    if (!kind) return NoSuchKind;
+    const auto aquariums = player.Game.Aquariums().Items().ToArray();
+    if (aquariums.empty()) return "there is no aquarium";
+    BuyCreatureEncapsulationImplCreaturePrototypeShop offer(kind, MaturityStates::Juvenile);
+    for (int left = NumberIn(words, 1, 1); left > 0; --left) {
+        const auto takes = std::ranges::find_if(aquariums, [&](const auto& aquarium) {
+            return BuyResultExtensions::IsSuccess(offer.CanBuyFor(*aquarium));
+        });
+        offer.BuyForWithUIIntegration(takes == aquariums.end() ? *aquariums[0] : **takes, player.UI);
+    }
+    return {};
+}
+
+// Behind the first aquarium; unlocks the kind.
+std::string BuyBackground(const Player& player, Words words) {
+    GameReal& game = player.Game;
+    auto* const kind =
+        words.empty() ? nullptr : game.Backgrounds().GetTheOnePrototype(Identifier(std::string(words[0])));
+    if (!kind) return NoSuchKind;
+    if (game.Aquariums().Count() == 0) return "there is no aquarium";
+    Aquarium& aquarium = *game.Aquariums().TheItems()[0];
+    constexpr auto Back = ILogicBackgroundPrototypeIndividualPositions::BackOfAquarium;
+    BuyBackgroundEncapsulation offer(kind);
+    std::string answer;
+    const Action<> hung = Fn([&answer] { answer = "hangs behind the tank"; });
+    if (offer.CanUse(aquarium))
+        offer.SetInWithUIIntegration(aquarium, Back, player.UI, hung);
+    else
+        offer.BuyForAndSetInWithUIIntegration(aquarium, Back, player.UI, hung);
+    return answer;
+}
+
+// "buy skill AquaristMoreDeco": its next level.
+std::string BuySkill(const Player& player, Words words) {
+    const auto type = words.empty() ? std::nullopt : platform::EnumFromName<ILogicSkillTypes>(words[0]);
+    if (!type) return "there is no such skill";
+    SkillEncapsulation skill(player.Game.Skills().GetSkill(*type));
+    skill.BuyNextLevelWithUIIntegration(player.Game, player.UI, {}, false);
+    return fmt::format("level {} of {}", int{skill.CurrentLevelOneBased()}, int{skill.TotalLevels()});
+}
+
+// Each creature of a kind in the player's tanks, as often as he says.
+template <class F>
+std::string ForCreatures(GameReal& game, Words words, F&& act) {
+    int left = NumberIn(words, 1, std::numeric_limits<int>::max());
+    bool any = false;
+    for (const auto& tank : TanksOf(game))
+        for (const auto& creature : tank->Creatures().ToArray()) {
+            if (left == 0 || creature->CreaturePrototype().Id().Id() != words[0]) continue;
+            act(creature, *tank);
+            any = true;
+            --left;
+        }
+    return any ? "" : "there is none";
+}
+
+// "sell cpd1 2": so many of a kind, the oldest first. Without words: whatever can be sold.
+std::string SellCreatures(const Player& player, Words words) {
+    if (!words.empty())
+        return ForCreatures(player.Game, words, [&](const auto& creature, auto& tank) {
+            EditCreatureEncapsulation(creature).SellInWithUIIntegration(tank, player.UI, {});
+        });
+    for (const auto& tank : TanksOf(player.Game))
+        if (EditCreatureEncapsulation::CanSellAllIn(tank.get()))
+            EditCreatureEncapsulation::SellAllInWithUIIntegration(tank.get(), player.UI, {});
+    return {};
+}
+
+// "stow cpd1 2": so many of a kind go into the storage.
+std::string StowCreatures(const Player& player, Words words) {
+    if (words.empty()) return NoSuchKind;
+    return ForCreatures(player.Game, words, [&](const auto& creature, auto& tank) {
+        EditCreatureEncapsulation(creature).MoveToStorageWithUIIntegration(tank, player.UI, {});
+    });
+}
+
+// The grown ones of all nurseries, into the storage.
+std::string EmptyNurseries(const Player& player, Words) {
+    int moved = 0, stayed = 0;
+    const auto count = Fn([&](int went, int left) { moved += went, stayed += left; });
+    for (const auto& nursery : player.Game.Nurseries().Items().ToArray())
+        CreatureMoves::MoveAllToStorage(*nursery, player.UI, count);
+    return fmt::format("{} moved, {} stayed", moved, stayed);
+}
+
+// "copy 2": the second aquarium once more, without its creatures.
+std::string CopyAquarium(const Player& player, Words words) {
+    const auto aquariums = player.Game.Aquariums().Items().ToArray();
+    const size_t number = static_cast<size_t>(std::max(NumberIn(words, 0, 1), 1));
+    if (number > aquariums.size()) return "there is no such aquarium";
+    EditAquariumEncapsulation(aquariums[number - 1]).ShowCloneAquariumUI(player.UI, {});
+    return fmt::format("{} aquariums", player.Game.Aquariums().Count());
+}
+
+// "cross cpd1 cpd2": a child of both, into the breed library.
+std::string Cross(const Player& player, Words words) {
+    GameReal& game = player.Game;
+    if (words.size() < 2) return NoSuchKind;
+    const auto parent = game.Creatures().GetTheOnePrototype(Identifier(std::string(words[0])));
+    const auto other = game.Creatures().GetTheOnePrototype(Identifier(std::string(words[1])));
+    if (!parent || !other) return NoSuchKind;
+    auto& context = CreaturePrototypeCrossableCreaturePrototypeContext::Standard();
+    if (const CrossWithResults fits = parent->CanCrossWith(context, other.get()); fits != CrossWithResults::Success)
+        return platform::EnumName(fits);
+    const auto crossed = parent->CrossWith(context, other.get()).Value2();
+    BreedLibraryCreaturePrototypeEncapsulation(crossed->SpecificResult())
+        .BuyForWithUIIntegration(game.BreedLibrary(), crossed->PriceAnySpecificResult(),
+                                 BreedLibraryBuyUseCases::Specific, player.UI);
+    return fmt::format("{} in the library", game.BreedLibrary().Count());
+}
+
+// "clean": a dive that finds all garbage. "clean 3": one that finds so much and ends. "clean 3 pay", "clean 3 advert":
+// one that goes on after that, and finds the rest.
+std::string CleanHabitat(const Player& player, Words words) {
+    for (MainMissionTimeBased* const mission : player.Game.Missions()->MainMissionsTimeBased()) {
+        auto* const clean = dynamic_cast<MainMissionTimeBasedHabitatClean*>(mission);
+        if (!clean) continue;
+        if (!MainMissionExtensions::CanBePlayedNow(clean->DerivedAbstractedState().Get()))
+            return platform::EnumName(clean->DerivedState().Get());
+        MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage facade(*clean);
+        const auto find = [&](int count) {
+            for (; count > 0; --count)
+                clean->GetNewOrCurrentMissionHabitat()->AsHabitat().ReportGarbageCleaned(GfxCleanGarbageResult{true});
+            facade.OpenEndUIMission(player.UI);
+            facade.OnOpenedEndUIMission();
+        };
+        const Action<> goOn = Fn([&] { find(clean->GarbageCountLeft()); });
+        facade.PlayWithUIIntegration(player.UI);
+        find(NumberIn(words, 0, clean->GarbageCountNeeded()));
+        if (words.size() > 1 && words[1] == "pay") facade.ContinuePaidWithUIIntegration(player.UI, goOn);
+        if (words.size() > 1 && words[1] == "advert") facade.ContinueAdWithUIIntegration(player.UI, goOn);
+        const bool won = facade.IsSuccess();
+        facade.StopPlayingWithUIIntegration(player.UI);
+        return won ? "won" : "lost";
+    }
+    return "there is no such mission";
+}
+
+// The rewards of all that is done.
+std::string Claim(const Player& player, Words) {
+    Missions& missions = *player.Game.Missions();
+    int claimed = 0;
+    for (const auto& entry : MissionEncapsulation::CreateMissions(missions))
+        if (auto* const daily = dynamic_cast<MissionDailyEncapsulation*>(entry.get()))
+            claimed += daily->ClaimRewardAndUpdateState();
+    for (const auto& entry : MissionEncapsulation::CreateAchievements(missions))
+        while (dynamic_cast<MissionAchievementEncapsulation&>(*entry).ClaimRewardAndUpdateState()) ++claimed;
+    return fmt::format("{} paid", claimed);
+}
+
+struct Command {
+    std::string_view Name;
+    std::string (*Run)(const Player& player, Words words);
+};
+constexpr Command Commands[] = {
+    {"buy aquarium", BuyAquarium}, {"buy nursery", BuyNursery},
+    {"buy habitat", BuyHabitat},   {"buy storage", BuyStorageLevel},
+    {"buy creature", BuyCreature}, {"buy background", BuyBackground},
+    {"buy skill", BuySkill},       {"sell", SellCreatures},
+    {"stow", StowCreatures},       {"empty", EmptyNurseries},
+    {"copy", CopyAquarium},        {"cross", Cross},
+    {"clean", CleanHabitat},       {"claim", Claim},
+};
 
 } // namespace
 
-std::optional<std::string> RunWindowCommand(GameReal& game, const IUIContext& ui,
-                                            std::span<const std::string_view> words) {
-    if (words.size() == 3 && words[0] == "cross") return Cross(game, ui, words[1], words[2]);
-    if (words.size() == 1 && words[0] == "empty") return EmptyNurseries(game, ui);
+std::optional<std::string> RunWindowCommand(GameReal& game, const IUIContext& ui, Words words) {
+    for (const Command& command : Commands)
+        if (const auto rest = AfterName(words, command.Name)) return command.Run({game, ui}, *rest);
     return std::nullopt;
 }
 

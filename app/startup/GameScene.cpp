@@ -2,6 +2,7 @@
 
 #include "app/console/CareerCommands.h"
 #include "app/console/CommandReader.h"
+#include "app/console/WindowCommands.h"
 #include "app/startup/GameComponent.h"
 #include "app/startup/PlayerInput.h"
 #include "app/startup/SetupComponent.h"
@@ -53,7 +54,9 @@ private:
     }
     void Obey(GameReal& career, const std::string& line) {
         const std::vector<std::string_view> words = WordsOf(line);
-        Settings.Say(line + ": " + commands_.Run(career, words).value_or("there is no such command"));
+        auto answer = commands_.Run(career, words);
+        if (!answer) answer = RunWindowCommand(career, Game->UIContext(), words);
+        Settings.Say(line + ": " + answer.value_or("there is no such command"));
     }
 
     CareerCommands commands_;

@@ -73,9 +73,13 @@ ExchangeOptionSpecification GameReal::ExchangeOptionSpecification4() { return Ex
 GameBase::ShopOffers GameReal::Offers(std::initializer_list<IIAP*> products) {
     ShopOffers offers;
     for (IIAP* const product : products) {
-        const auto* const levelSkip = dynamic_cast<ILevelSkipIAP*>(product);
+        if (!product->IsDeveloperEnabled()) continue;
         // Only into levels that there is content for.
-        if (levelSkip && gamePoints_->CurrentMaxLevel() < Level() + levelSkip->Amount()) continue;
+        if (const auto* const pack = dynamic_cast<IConsumableIAPWithMonetaryValue*>(product))
+            if (const auto value = pack->MonetaryValue();
+                value.Currency == Currencies::LevelInternalOnly &&
+                gamePoints_->CurrentMaxLevel() < Level() + value.AmountAsInt())
+                continue;
         offers.push_back(product->AsNewEncapsulation(*this));
     }
     return offers;

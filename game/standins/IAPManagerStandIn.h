@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-// The products of the shop, from one table. None is discounted, and none can be bought.
+// The products of the shop, from one table. None is discounted, and no store answers.
 class IAPManagerStandIn : public SavedBlock<IIAPManager> {
 public:
     IAPManagerStandIn();
@@ -19,34 +19,34 @@ public:
     void StopPlayingGame(IGame&) override {}
 
     // clang-format off
-    IIAP& CoinsA() override { return Product(0); }
-    IIAP& CoinsA2() override { return Product(1); }
-    IIAP& CoinsB() override { return Product(2); }
-    IIAP& CoinsC() override { return Product(3); }
-    IIAP& CoinsD() override { return Product(4); }
-    IIAP& CoinsE() override { return Product(5); }
-    IIAP& CoinsF() override { return Product(6); }
-    IIAP& DiamondsA() override { return Product(7); }
-    IIAP& DiamondsA2() override { return Product(8); }
-    IIAP& DiamondsB() override { return Product(9); }
-    IIAP& DiamondsC() override { return Product(10); }
-    IIAP& DiamondsD() override { return Product(11); }
-    IIAP& DiamondsE() override { return Product(12); }
-    IIAP& DiamondsF() override { return Product(13); }
-    IIAP& MultiPackA() override { return Product(14); }
-    IIAP& MultiPackB() override { return Product(15); }
-    IIAP& MultiPackC() override { return Product(16); }
-    IIAP& SkillPointsA() override { return Product(17); }
-    IIAP& SkillPointsB() override { return Product(18); }
-    IIAP& SkillPointsC() override { return Product(19); }
-    IIAP& BubbleBankA() override { return Product(20); }
-    IIAP& BubbleBankB() override { return Product(21); }
-    IIAP& BubbleBankC() override { return Product(22); }
-    IIAP& BubbleBankD() override { return Product(23); }
-    IIAP& BubbleBankE() override { return Product(24); }
-    ILevelSkipIAP& LevelSkipA() override;
-    ILevelSkipIAP& LevelSkipB() override;
-    ILevelSkipIAP& LevelSkipC() override;
+    IIAP& CoinsA() override { return *products_[0]; }
+    IIAP& CoinsA2() override { return *products_[1]; }
+    IIAP& CoinsB() override { return *products_[2]; }
+    IIAP& CoinsC() override { return *products_[3]; }
+    IIAP& CoinsD() override { return *products_[4]; }
+    IIAP& CoinsE() override { return *products_[5]; }
+    IIAP& CoinsF() override { return *products_[6]; }
+    IIAP& DiamondsA() override { return *products_[7]; }
+    IIAP& DiamondsA2() override { return *products_[8]; }
+    IIAP& DiamondsB() override { return *products_[9]; }
+    IIAP& DiamondsC() override { return *products_[10]; }
+    IIAP& DiamondsD() override { return *products_[11]; }
+    IIAP& DiamondsE() override { return *products_[12]; }
+    IIAP& DiamondsF() override { return *products_[13]; }
+    IIAP& SkillPointsA() override { return *products_[14]; }
+    IIAP& SkillPointsB() override { return *products_[15]; }
+    IIAP& SkillPointsC() override { return *products_[16]; }
+    IIAP& LevelSkipA() override { return *products_[17]; }
+    IIAP& LevelSkipB() override { return *products_[18]; }
+    IIAP& LevelSkipC() override { return *products_[19]; }
+    IIAP& BubbleBankA() override { return *products_[20]; }
+    IIAP& BubbleBankB() override { return *products_[21]; }
+    IIAP& BubbleBankC() override { return *products_[22]; }
+    IIAP& BubbleBankD() override { return *products_[23]; }
+    IIAP& BubbleBankE() override { return *products_[24]; }
+    IIAP& MultiPackA() override { return *multiPacks_[0]; }
+    IIAP& MultiPackB() override { return *multiPacks_[1]; }
+    IIAP& MultiPackC() override { return *multiPacks_[2]; }
     IDiscountableIAP& DiscountableCoinsB() override { return *discountables_[0]; }
     IDiscountableIAP& DiscountableCoinsC() override { return *discountables_[1]; }
     IDiscountableIAP& DiscountableDiamondsB() override { return *discountables_[2]; }
@@ -59,12 +59,11 @@ public:
     bool DiscountAccordingToSaleConfigIfNeeded(float) override { return false; }
 
 private:
-    struct Products;
+    class Discountable;
 
-    IIAP& Product(size_t index) const;
-
-    std::unique_ptr<Products> products_;
-    std::array<IDiscountableIAP*, 5> discountables_;
+    std::vector<std::shared_ptr<IIAP>> products_, multiPacks_;
+    std::vector<std::unique_ptr<Discountable>> pairs_;
+    std::array<IDiscountableIAP*, 5> discountables_{};
 };
 
 } // namespace kt7

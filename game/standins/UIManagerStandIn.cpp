@@ -8,6 +8,7 @@
 #include "core/managers/IInjectionManager.h"
 #include "core/observables/ObservableObject.h"
 #include "core/persistence/SaveResults.h"
+#include "core/results/CodeOf.h"
 #include "core/screen/IScreenManager.h"
 #include "core/texts/IString.h"
 #include "game/missions/LevelMission.h"
@@ -102,6 +103,34 @@ void UIManagerStandIn::ShowConfirmationMessageIfNeeded(ConfirmationTypes, const 
                                                        const SimpleMonetaryValueStructBased&, const Func<bool>& onYes,
                                                        const Action<>&, const Picture&) {
     onYes();
+}
+
+void UIManagerStandIn::ShowYesNoMessage(const Text&, const Action<>& onYes, const Action<>&, const Action<>&) {
+    onYes();
+}
+
+void UIManagerStandIn::ShowMonetaryValueConfirmationWithDetails(const Text&, const SimpleMonetaryValueStructBased& sum,
+                                                                const std::vector<SimpleMonetaryValueAndComponentType>&,
+                                                                const Func<Result<SellResults>>& operation) {
+    if (const SellResults code = CodeOf(operation()); !SellResultExtensions::IsSuccess(code))
+        HandleSellError(code, sum);
+}
+
+void UIManagerStandIn::ShowConfirmBuyHabitatForDiscovery(HabitatPrototype&, const SimpleMonetaryValueStructBased& price,
+                                                         const Func<Result<BuyResults>>& buy) {
+    if (const BuyResults code = CodeOf(buy()); !BuyResultExtensions::IsSuccess(code)) HandleBuyError(code, price);
+}
+
+void UIManagerStandIn::ShowConfirmBuyStorageLevel(int32_t, int32_t, const SimpleMonetaryValueStructBased& price,
+                                                  const Func<Result<BuyResults>>& buy) {
+    if (const BuyResults code = CodeOf(buy()); !BuyResultExtensions::IsSuccess(code)) HandleBuyError(code, price);
+}
+
+void UIManagerStandIn::ShowCloneAquariumMessage(const SimpleMonetaryValueStructBased&,
+                                                const SimpleMonetaryValueStructBased&,
+                                                const SimpleMonetaryValueStructBased&,
+                                                const SimpleMonetaryValueStructBased&, const Func<bool>& onClone) {
+    onClone();
 }
 
 } // namespace kt7

@@ -37,6 +37,21 @@ public:
                                          const SimpleMonetaryValueStructBased& price, const Func<bool>& onYes,
                                          const Action<>& onNo, const Picture& picture) override;
 
+    void ShowYesNoMessage(const Text& message, const Action<>& onYes, const Action<>& onNo,
+                          const Action<>& onCloseOnly) override;
+    void ShowMonetaryValueConfirmationWithDetails(const Text& details, const SimpleMonetaryValueStructBased& sum,
+                                                  const std::vector<SimpleMonetaryValueAndComponentType>& components,
+                                                  const Func<Result<SellResults>>& operation) override;
+    void ShowConfirmBuyHabitatForDiscovery(HabitatPrototype& kind, const SimpleMonetaryValueStructBased& price,
+                                           const Func<Result<BuyResults>>& buy) override;
+    void ShowConfirmBuyStorageLevel(int32_t currentLevel, int32_t buyLevel, const SimpleMonetaryValueStructBased& price,
+                                    const Func<Result<BuyResults>>& buy) override;
+    void ShowCloneAquariumMessage(const SimpleMonetaryValueStructBased& tankCoins,
+                                  const SimpleMonetaryValueStructBased& tankDiamonds,
+                                  const SimpleMonetaryValueStructBased& decorationCoins,
+                                  const SimpleMonetaryValueStructBased& decorationDiamonds,
+                                  const Func<bool>& onClone) override;
+
 protected:
     void InjectionManagerSetCalledOnceOnly() override;
 

@@ -155,6 +155,14 @@ TEST_F(CreatureFacades, AnEmptiedNurseryKeepsEggsAndLockedOnes) {
     EXPECT_EQ(notMoved, 1);
     EXPECT_EQ(nursery->Creatures().Count(), 2);
     EXPECT_EQ(tank.Creatures().Count(), 2);
+
+    // A storage has room for as many as it has slots.
+    young[0]->SetMaturityStateWithUpdatingBreedingStateAndSizeTutorialOnly(MaturityStates::Juvenile);
+    Put(*nursery, MaturityStates::Juvenile);
+    CreatureMoves::MoveAllToStorage(*nursery, ui, Fn([&](int yes, int no) { moved = yes, notMoved = no; }));
+    EXPECT_EQ(moved, 2);
+    EXPECT_EQ(notMoved, 1);
+    EXPECT_EQ(TheStorage().Creatures().Count(), 2);
 }
 
 // Each creature and decoration exists once, whatever the player tries.

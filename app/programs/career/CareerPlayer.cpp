@@ -12,15 +12,18 @@
 #include "game/core/TypedGamePersisted.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameRealRecord.h"
+#include "game/standins/SpokenUI.h"
 #include "platform/base/Log.h"
 #include "platform/host/Host.h"
 #include "platform/scene/World.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <fmt/core.h>
+#include <sstream>
 #include <thread>
 
 namespace kt7 {
@@ -124,11 +127,29 @@ void CareerPlayer::Obey(const std::string& line) {
     } else if (const auto answer = commands_.Run(*Game(), words)) {
         Answer(*answer);
     } else if (const auto shown = RunWindowCommand(*Game(), Host->UIContext(), words)) {
-        Answer(*shown);
+        Answer(*shown + Heard(shown->empty()));
     } else {
         platform::Log(platform::LogLevel::Error, "there is no command \"" + line + "\"");
         Answer("unknown");
     }
+}
+
+// What the player read meanwhile, each line once.
+std::string CareerPlayer::Heard(bool isAll) {
+    std::istringstream lines(Windows->Read());
+    std::vector<std::pair<std::string, int>> all;
+    for (std::string line; std::getline(lines, line);) {
+        const auto known = std::ranges::find(all, line, &std::pair<std::string, int>::first);
+        if (known == all.end())
+            all.emplace_back(line, 1);
+        else
+            ++known->second;
+    }
+    if (all.empty()) return isAll ? "nothing happens" : "";
+    std::string text;
+    for (const auto& [line, count] : all)
+        text += (text.empty() && isAll ? "" : "\n    ") + line + (count > 1 ? fmt::format(" ({} times)", count) : "");
+    return text;
 }
 
 void CareerPlayer::OnAppPause(bool paused) {

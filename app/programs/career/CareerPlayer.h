@@ -17,6 +17,7 @@ class CareerClock;
 class GameBase;
 class GameComponent;
 class GameReal;
+class SpokenUI;
 struct IGameIPointsLevelChangedEvent;
 
 // Plays a career by the commands that it reads, one after the other, and prints a line for each, for each new level and
@@ -27,6 +28,7 @@ public:
 
     platform::Ref<GameComponent> Host;
     CareerClock* Clock = nullptr;
+    std::shared_ptr<SpokenUI> Windows;
     std::unique_ptr<CommandReader> Commands;
     double Speed = 0; // game seconds per real second; 0: as quick as it goes
 
@@ -41,6 +43,7 @@ private:
     GameReal* Game();
     void FollowGame();
     void Obey(const std::string& line);
+    std::string Heard(bool isAll);
     void Answer(const std::string& text);
     void Say(const std::string& text);
     void OnLevelChanged(const IGameIPointsLevelChangedEvent& change);

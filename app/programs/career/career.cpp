@@ -4,6 +4,7 @@
 #include "app/startup/GameComponent.h"
 #include "app/startup/SetupComponent.h"
 #include "core/ui/CoreTypes.h"
+#include "game/standins/SpokenUI.h"
 #include "game/texts/PhraseCheck.h"
 #include "platform/base/Log.h"
 #include "platform/host/Host.h"
@@ -50,10 +51,13 @@ int main(int argc, char** argv) {
     });
     const int answer = host.Run([&] {
         platform::Create("clock").Add<CareerClockHand>([&](CareerClockHand& hand) { hand.Clock = &clock; });
-        GameComponent& game = GameComponent::CreateWithoutUI();
+        std::shared_ptr<SpokenUI> windows;
+        GameComponent& game =
+            GameComponent::CreateWithoutUI([&](GameComponent& made) { made.Configure = SpokenUI::Sits(windows); });
         platform::Create("player").Add<CareerPlayer>([&](CareerPlayer& player) {
             player.Host = &game;
             player.Clock = &clock;
+            player.Windows = windows;
             player.Commands = std::make_unique<CommandReader>(host.Option("do").value_or(""));
             player.Speed = SpeedOf(host);
         });

@@ -16,7 +16,7 @@
 #include "game/modes/GameRealRecord.h"
 #include "game/modes/GameRealSettings.h"
 #include "game/standins/IAPManagerStandIn.h"
-#include "game/standins/OfferStandIn.h"
+#include "game/standins/ProductStandIn.h"
 #include "game/standins/ServiceStandIns.h"
 #include "support/game/CareerStage.h"
 
@@ -66,37 +66,24 @@ struct HearingAnalytics final : AnalyticsManagerStandIn {
 
 // A shop with a sale of one product, when the test says so.
 struct Shop final : IAPManagerStandIn {
-    struct Offer final : OfferStandIn<IShopPurchaseEncapsulationConsumableWithMonetaryValues> {
-        bool IsDiscounted() override { return Discounted; }
-        std::vector<Money> MonetaryRewards() override { return {}; }
-        void SetDiscountedInfoProvider(const std::shared_ptr<IShopPurchaseEncapsulation>& discounted) override {
-            Provider = discounted;
-        }
-        bool Discounted = false;
-        std::shared_ptr<IShopPurchaseEncapsulation> Provider;
-    };
-    struct Product final : IIAP {
-        explicit Product(bool discounted) : Discounted(discounted) {}
-        std::shared_ptr<IShopPurchaseEncapsulation> AsNewEncapsulation(GameBase&) override {
-            const auto offer = std::make_shared<Offer>();
-            offer->Discounted = Discounted;
-            return offer;
-        }
-        bool Discounted;
+    struct Cheap final : PackStandIn {
+        Cheap() : PackStandIn({.Title = "cheap"}, {Currencies::Diamond, 100}, ShopMarkers::Diamonds) {}
+        bool IsDiscounted() override { return true; }
+        double GetDiscountedSecondsLeft(DateTimeReplacement) override { return 77; }
     };
     struct Sale final : IDiscountableIAP {
+        explicit Sale(IIAP& plain) : Plain(plain) {}
         bool IsCurrentlyDiscounted(DateTimeReplacement) override { return On; }
         double GetDiscountedSecondsLeft(DateTimeReplacement) override { return 0; }
-        IIAP& GetDiscountedIfSoOrUndiscounted(DateTimeReplacement) override { return On ? Cheap : Plain; }
-        IIAP& Discounted() override { return Cheap; }
+        IIAP& GetDiscountedIfSoOrUndiscounted(DateTimeReplacement) override { return On ? *Twin : Plain; }
+        IIAP& Discounted() override { return *Twin; }
         bool On = false;
-        Product Plain{false}, Cheap{true};
+        IIAP& Plain;
+        std::shared_ptr<IIAP> Twin = std::make_shared<Cheap>();
     };
     IDiscountableIAP& DiscountableDiamondsB() override { return sale; }
-    IIAP& MultiPackB() override { return pack; }
 
-    Sale sale;
-    Product pack{false};
+    Sale sale{DiamondsB()};
 };
 
 struct GameRealTest : testing::Test {
@@ -300,8 +287,8 @@ TEST_F(GameRealTest, ShopOffersFitTheLevelAndTheSale) {
     EXPECT_TRUE(Game().GetIAPsForCurrencySortedAsNewList(Currencies::Diamond, false)[2]->IsDiscounted());
     EXPECT_EQ(Game().GetIAPs(false).size(), 17u); // at level 99, without level skips
     const auto offers = Game().GetIAPs(true);
-    ASSERT_EQ(offers.size(), 20u); // with three packs
-    EXPECT_EQ(dynamic_cast<Shop::Offer&>(*offers[18]).Provider, offers[9]);
+    ASSERT_EQ(offers.size(), 20u);                         // with three packs
+    EXPECT_EQ(offers[18]->GetDiscountedSecondsLeft(), 77); // as long as the sale
 }
 
 TEST_F(GameRealTest, ExchangesAndSellsSkills) {

@@ -89,6 +89,7 @@ MoveToResults CanMoveTo(Creature* creature, IContainerWithCreatures& target) {
 }
 
 bool HasSpaceFor(Creature& creature, IContainerWithCreatures& target) {
+    if (target.ContainerType() == Types::Storage) return target.Creatures().HasCapacity(); // it counts slots alone
     return target.GetCurrentCreatureAmounts().ThisHasSpaceFor(
         creature.CreaturePrototype().SizeClass(),
         target.GetMaximumCreatureAmounts(IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true),

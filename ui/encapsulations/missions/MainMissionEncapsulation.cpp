@@ -6,12 +6,16 @@
 #include "contracts/managers/IUIManager.h"
 #include "contracts/missions/MissionResults.h"
 #include "contracts/texts/ILidManager.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/aquariums/AquariumRecord.h"
 #include "game/containers/base/IMissionContainers.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
 #include "game/creatures/Creature.h"
 #include "game/creatures/ListOfCreatures.h"
+#include "game/decorations/ListOfDecorations.h"
+#include "game/missions/main/MainMissionDefinitions.h"
 #include "platform/drawing/Sprite.h"
 #include "ui/encapsulations/Operations.h"
 
@@ -38,6 +42,8 @@ void BuyBehindAdvert(const IUIContext& ui, GameBase& game, IAdManagerRewardedAdT
 } // namespace
 
 MainMissionEncapsulation::~MainMissionEncapsulation() = default;
+MainMissionEncapsulationDelayedPlayBased::~MainMissionEncapsulationDelayedPlayBased() = default;
+MainMissionItemEncapsulationLevelBasedAquascape::~MainMissionItemEncapsulationLevelBasedAquascape() = default;
 
 std::shared_ptr<MainMissionEncapsulation> MainMissionEncapsulation::Create(IMainMission* missionOrNone) {
     if (auto* const eat = dynamic_cast<MainMissionStageBasedMiniGameContainerEat*>(missionOrNone))
@@ -48,6 +54,8 @@ std::shared_ptr<MainMissionEncapsulation> MainMissionEncapsulation::Create(IMain
         return std::make_shared<MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage>(*clean);
     if (auto* const picture = dynamic_cast<MainMissionTimeBasedHabitatTakePicture*>(missionOrNone))
         return std::make_shared<MainMissionItemEncapsulationTimeBasedHabitatTakePicture>(*picture);
+    if (auto* const aquascape = dynamic_cast<MainMissionLevelBasedAquascape*>(missionOrNone))
+        return std::make_shared<MainMissionItemEncapsulationLevelBasedAquascape>(*aquascape);
     return nullptr;
 }
 
@@ -116,23 +124,25 @@ void MainMissionEncapsulation::ContinueAdWithUIIntegration(const IUIContext& ui,
 
 // Not waiting
 
-void MainMissionEncapsulation::HandlePaidOption1WithUIIntegration(const IUIContext& ui) {
+void MainMissionEncapsulationDelayedPlayBased::HandlePaidOption1WithUIIntegration(const IUIContext& ui) {
     HandlePaidOption(ui, 1, PlayNowOption1Price());
 }
-void MainMissionEncapsulation::HandlePaidOption2WithUIIntegration(const IUIContext& ui) {
+void MainMissionEncapsulationDelayedPlayBased::HandlePaidOption2WithUIIntegration(const IUIContext& ui) {
     HandlePaidOption(ui, 2, PlayNowOption2Price());
 }
-void MainMissionEncapsulation::HandlePaidOption(const IUIContext& ui, int option, const Price& price) {
+void MainMissionEncapsulationDelayedPlayBased::HandlePaidOption(const IUIContext& ui, int option, const Price& price) {
     if (!price.IsWatchAd()) {
         Finish(ui, BuyPlayNow(option), {.Price = price});
         return;
     }
     // The facade may be gone when the advert ends; the mission lives as long as the game.
     BuyBehindAdvert(ui, MainMissionBase().Game(), RewardedAdType(), Fn([&ui, &mission = MainMissionBase(), option] {
-                        if (const auto facade = Create(&mission)) Finish(ui, facade->BuyPlayNow(option), {});
+                        const auto facade =
+                            std::dynamic_pointer_cast<MainMissionEncapsulationDelayedPlayBased>(Create(&mission));
+                        if (facade) Finish(ui, facade->BuyPlayNow(option), {});
                     }));
 }
-IAdManagerRewardedAdTypes MainMissionEncapsulation::RewardedAdType() {
+IAdManagerRewardedAdTypes MainMissionEncapsulationDelayedPlayBased::RewardedAdType() {
     switch (MainMissionType()) {
     case IMainMissionTypes::EatCreatureStageBased: return IAdManagerRewardedAdTypes::PlayStageBasedEatMissionNow;
     case IMainMissionTypes::CleanTimeBased: return IAdManagerRewardedAdTypes::PlayTimeBasedMissionCleanNow;
@@ -140,9 +150,64 @@ IAdManagerRewardedAdTypes MainMissionEncapsulation::RewardedAdType() {
     default: return IAdManagerRewardedAdTypes::PlayTimeBasedMissionCatchNow;
     }
 }
-bool MainMissionEncapsulation::IsAdAvailablePlayNow() {
+bool MainMissionEncapsulationDelayedPlayBased::IsAdAvailablePlayNow() {
     IAdManager* const adverts = MainMissionBase().Game().GameContext().AdManager();
     return adverts && adverts->RewardedAdMightBeAvailable(RewardedAdType());
+}
+
+// Rebuilding a tank
+
+namespace {
+
+std::shared_ptr<I2DThumbnailInfo> TemporaryPicture(I2DThumbnailInfoProvider<>& provider) {
+    return provider.Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::TemporaryOnly);
+}
+
+} // namespace
+
+std::shared_ptr<I2DThumbnailInfo> MainMissionItemEncapsulationLevelBasedAquascape::GetThumbnailInfo(const IUIContext&) {
+    return TemporaryPicture(mission_.Definition().ThumbnailInfoProvider());
+}
+std::shared_ptr<I2DThumbnailInfo>
+MainMissionItemEncapsulationLevelBasedAquascape::GetThumbnailInfoTargetAquarium(const IUIContext&) {
+    return TemporaryPicture(mission_.Definition().ThumbnailInfoProviderTargetAquarium());
+}
+std::shared_ptr<I2DThumbnailInfo>
+MainMissionItemEncapsulationLevelBasedAquascape::GetThumbnailInfoCurrentAquarium(const IUIContext&) {
+    IMissionAquarium* const aquarium = mission_.GetCurrentMissionAquarium();
+    return aquarium ? TemporaryPicture(aquarium->AsAquarium()) : nullptr;
+}
+bool MainMissionItemEncapsulationLevelBasedAquascape::HasScapedAtAll() {
+    IMissionAquarium* const aquarium = mission_.GetCurrentMissionAquarium();
+    return aquarium && aquarium->AsAquarium().Decorations().Count() > 0;
+}
+bool MainMissionItemEncapsulationLevelBasedAquascape::HasScapedAll() {
+    IMissionAquarium* const aquarium = mission_.GetCurrentMissionAquarium();
+    const auto& target = mission_.Definition().GetTargetAquariumCreationParameters();
+    return aquarium && target &&
+           aquarium->AsAquarium().Decorations().Count() >= static_cast<int>(target->CreationData.Decorations.size());
+}
+Text MainMissionItemEncapsulationLevelBasedAquascape::GetDescription(const IUIContext& ui) {
+    return ui.LidManager()->GetMissionAquascapeDescription();
+}
+int MainMissionItemEncapsulationLevelBasedAquascape::DefaultSortingRank() {
+    return MainMissionLevelBasedExtensions::GetSortOrder(mission_.LevelBasedType());
+}
+bool MainMissionItemEncapsulationLevelBasedAquascape::IsDone() {
+    return GetAbstractedState().Get() == IMainMissionAbstractedStates::CannotBePlayedNowAsAlreadyDone;
+}
+bool MainMissionItemEncapsulationLevelBasedAquascape::IsSuccess() {
+    const auto result = mission_.LastResult();
+    return result && result->Rating.IsSuccess;
+}
+void MainMissionItemEncapsulationLevelBasedAquascape::OpenEndUIMission(const IUIContext& ui) {
+    const Action<> compare = Fn(&mission_.Game(), [&mission = mission_] { mission.CompareScapes(); });
+    ILidManager& texts = *ui.LidManager();
+    if (!HasScapedAtAll()) return compare();
+    if (HasScapedAll())
+        return ui.UIManager()->ShowYesNoMessage(texts.MissionAquascapeConfirmExitMessage(), compare, {}, {});
+    ui.UIManager()->ShowChooseMessage(texts.MissionAquascapeConfirmExitMessageNotAllPlaced(), compare, {}, texts.Exit(),
+                                      texts.Continue(), {}, nullptr);
 }
 
 // The fish eater

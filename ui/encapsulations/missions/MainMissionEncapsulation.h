@@ -1,6 +1,7 @@
 #pragma once
 
 #include "contracts/pictures/IThumbnailProviderInEncapsulation.h"
+#include "game/missions/main/MainMissionLevelBased.h"
 #include "game/missions/main/MainMissionStageBased.h"
 #include "game/missions/main/MainMissionTimeBased.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatCatch.h"
@@ -13,8 +14,7 @@ namespace kt7 {
 enum class IAdManagerRewardedAdTypes : int32_t;
 struct HabitatMissionCatchResult;
 
-// A main mission, which is played in a container of its own; afterwards the player waits, or pays to play at once. The
-// mission is none of those that are bound to a game level: the game proposes none.
+// A main mission, which is played in a container of its own.
 class MainMissionEncapsulation : public MissionEncapsulation, public virtual IThumbnailProviderInEncapsulation {
 public:
     using Text = std::shared_ptr<const IString>;
@@ -50,15 +50,6 @@ public:
     void ContinuePaidWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
     void ContinueAdWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
 
-    // Not waiting. Either option may be priced as an advert.
-    virtual IObservableObject<float>& CanPlayInSecondsConsideringSkills() = 0;
-    virtual Price PlayNowOption1Price() = 0;
-    virtual Price PlayNowOption2Price() = 0;
-    void HandlePaidOption1WithUIIntegration(const IUIContext& ui);
-    void HandlePaidOption2WithUIIntegration(const IUIContext& ui);
-    IAdManagerRewardedAdTypes RewardedAdType();
-    bool IsAdAvailablePlayNow();
-
     MissionTypes MissionType() override { return MissionTypes::Main; }
     bool IsDone() override;
     bool CanOpenInfoUIMission() override { return true; }
@@ -70,6 +61,20 @@ public:
 
 protected:
     const void* Thing() const override { return &MainMissionBase(); }
+};
+
+// One after which the player waits, or pays to play at once. Either price may be an advert.
+class MainMissionEncapsulationDelayedPlayBased : public MainMissionEncapsulation {
+public:
+    ~MainMissionEncapsulationDelayedPlayBased() override;
+
+    virtual IObservableObject<float>& CanPlayInSecondsConsideringSkills() = 0;
+    virtual Price PlayNowOption1Price() = 0;
+    virtual Price PlayNowOption2Price() = 0;
+    void HandlePaidOption1WithUIIntegration(const IUIContext& ui);
+    void HandlePaidOption2WithUIIntegration(const IUIContext& ui);
+    IAdManagerRewardedAdTypes RewardedAdType();
+    bool IsAdAvailablePlayNow();
 
 private:
     virtual Result<BuyResults> BuyPlayNow(int option) = 0;
@@ -78,7 +83,7 @@ private:
 
 // What missions of one class answer from it.
 template <class TMission>
-class MainMissionEncapsulationOf : public MainMissionEncapsulation {
+class MainMissionEncapsulationOf : public MainMissionEncapsulationDelayedPlayBased {
 public:
     explicit MainMissionEncapsulationOf(TMission& mission) : mission_(mission) {}
 
@@ -99,6 +104,39 @@ private:
     }
 
     TMission& mission_;
+};
+
+// Rebuilding a tank, once the player has the level for it.
+class MainMissionItemEncapsulationLevelBasedAquascape final : public MainMissionEncapsulation {
+public:
+    explicit MainMissionItemEncapsulationLevelBasedAquascape(MainMissionLevelBasedAquascape& mission)
+        : mission_(mission) {}
+    ~MainMissionItemEncapsulationLevelBasedAquascape() override;
+
+    kt7::MainMissionBase& MainMissionBase() const override { return mission_; }
+    bool ConsiderAsNew() { return mission_.ConsiderAsNew(); }
+
+    // What stands in the tank, beside the target. Nothing before it is played.
+    bool HasScapedAtAll();
+    bool HasScapedAll();
+    bool PlacedAll() { return mission_.PlacedAll(); }
+    std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoTargetAquarium(const IUIContext& ui);
+    std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfoCurrentAquarium(const IUIContext& ui);
+    // Makes the next comparisons milder.
+    void IncreaseTimesFailedWithoutContinuePlacedAll() { mission_.IncreaseTimesFailedWithoutContinuePlacedAll(); }
+
+    std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override;
+    Text GetDescription(const IUIContext& ui) override;
+    int DefaultSortingRank() override;
+    int GameLevelRequired() override { return mission_.GameLevelRequired(); }
+    bool IsLevelLocked() override { return mission_.IsLevelLocked(); }
+    bool IsDone() override;
+    bool IsSuccess() override;
+    // Asks before the player leaves a tank with decorations, then compares it with the target.
+    void OpenEndUIMission(const IUIContext& ui) override;
+
+private:
+    MainMissionLevelBasedAquascape& mission_;
 };
 
 // The fish eater.

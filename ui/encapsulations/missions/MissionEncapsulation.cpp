@@ -48,6 +48,7 @@ All MissionEncapsulation::CreateMissions(Missions& missions) {
     All all;
     Append(all, missions.CreatureCollectionMissions());
     Append(all, missions.CreatureDiscoveryMissions());
+    Append(all, missions.GetMainMissionsLevelBasedToBeConsideredNext());
     Append(all, missions.MainMissionsTimeBased());
     Append(all, missions.MainMissionsStageBased());
     Append(all, missions.CurrentDailyMissions().ToArray());

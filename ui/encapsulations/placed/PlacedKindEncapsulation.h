@@ -99,7 +99,8 @@ public:
         const BuyResults unlock = CanBuyFor(container.Game());
         if (!BuyResultExtensions::TreatAsSuccessInUI(unlock)) return unlock;
         const BuyResults set = CanSetIn(container, place);
-        return BuyResultExtensions::IsSuccess(set) || set == BuyResults::ErrorCurrentlyNotAllowed ? unlock : set;
+        const bool waitsForUnlock = set == BuyResults::ErrorCurrentlyNotAllowed && !CanUse(container);
+        return BuyResultExtensions::IsSuccess(set) || waitsForUnlock ? unlock : set;
     }
     void BuyForAndSetInWithUIIntegration(Container& container, Place place, const IUIContext& ui,
                                          const Action<>& onSet) {

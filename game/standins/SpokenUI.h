@@ -1,0 +1,121 @@
+#pragma once
+
+#include "game/standins/UIManagerStandIn.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace kt7 {
+
+class StartUp;
+
+// A player without a screen. He answers questions as he is told and writes down, a line each, what he was asked and
+// read, and which window opened.
+class SpokenUI : public UIManagerStandIn {
+public:
+    // Makes him the UI manager of a game, and the one who reads its toasts.
+    static std::function<void(StartUp&)> Sits(std::shared_ptr<SpokenUI>& seat);
+
+    bool SaysYes = true; // to questions and adverts
+    // Whether the last question closed.
+    bool QuestionClosed = true;
+    // Chooses a target; none: the player closes the picker.
+    std::function<bool(const SelectAquariumOrHabitat&)> Picks;
+    // What the last waiting window waits for.
+    std::shared_ptr<IDelayedValue<void>> Waiting;
+
+    // All lines since the last call, one below the other.
+    std::string Read();
+    bool IsReading(std::string_view begin) const { return !lines_.empty() && lines_.back().starts_with(begin); }
+    void Write(const std::string& line) { lines_.push_back(line); }
+
+    using UIManagerStandIn::ShowErrorMessage;
+    void ShowErrorMessage(const Text& details) override { Write("error: " + Say(details)); }
+    void ShowInfoMessage(const Text& details, const Action<>& onClose,
+                         std::optional<ModalWindowTextOnlyTextOptions>) override;
+    void ShowYesNoMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Action<>&) override;
+    void ShowChooseMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Text& yes,
+                           const Text& no, const Action<>&, const Text&) override;
+    void ShowConfirmationMessage(const Text& message, const SimpleMonetaryValueStructBased& price,
+                                 const Func<bool>& onYes, const Action<>& onNo, const Picture&) override;
+    void ShowConfirmationMessageIfNeeded(ConfirmationTypes type, const Text& message,
+                                         const SimpleMonetaryValueStructBased& price, const Func<bool>& onYes,
+                                         const Action<>& onNo, const Picture&) override;
+    void ShowMonetaryValueConfirmationWithDetails(const Text& details, const SimpleMonetaryValueStructBased& sum,
+                                                  const std::vector<SimpleMonetaryValueAndComponentType>& components,
+                                                  const Func<Result<SellResults>>& operation) override;
+    void ShowConfirmBuyStorageLevel(int32_t currentLevel, int32_t buyLevel, const SimpleMonetaryValueStructBased& price,
+                                    const Func<Result<BuyResults>>& buy) override;
+    void ShowCloneAquariumMessage(const SimpleMonetaryValueStructBased& tankCoins,
+                                  const SimpleMonetaryValueStructBased& tankDiamonds,
+                                  const SimpleMonetaryValueStructBased& decorationCoins,
+                                  const SimpleMonetaryValueStructBased& decorationDiamonds,
+                                  const Func<bool>& onClone) override;
+    void ShowSelectAquariumOrHabitat(const SelectAquariumOrHabitat& choice) override;
+    void ShowSelectDecorationPrototypeVariant(
+        DecorationPrototype& kind, const DecorationPrototypeVariantInformation& initial,
+        const DecorationPrototypeVariantInformation* exclusionOrNull,
+        const Func<bool, const DecorationPrototypeVariantInformation&>& onSelect) override;
+
+    void HandleBuyError(BuyResults result, const SimpleMonetaryValueStructBased& price) override;
+    void HandleSellError(SellResults result, const SimpleMonetaryValueStructBased& price) override;
+    void HandleXBreedError(BuyResults result, CreaturePrototype&, const SimpleMonetaryValueStructBased& price) override;
+    void HandleBreedError(BreedResults result, CreaturePrototype&,
+                          const SimpleMonetaryValueStructBased& price) override;
+    void HandleInstantGrowError(InstantGrowResults result, const SimpleMonetaryValueStructBased& price) override;
+    void HandleRecolorError(RecolorResults result, const SimpleMonetaryValueStructBased& price) override;
+    void HandlePostalDeliveryError(PostalDeliveryResults result, const SimpleMonetaryValueStructBased& price) override;
+    void HandlePlaceStickerError(PersonalizeResults result, const SimpleMonetaryValueStructBased& price) override;
+    void HandleMoveToStorageError(AddResults result, const Text& errorMessage, Storage*) override;
+
+    void ShowCreaturePrototypeInfoGeneral(CreaturePrototype&) override { Write("window: kind"); }
+    void ShowCreaturePrototypeInfoBreedLibrary(CreaturePrototype&) override { Write("window: crossed kind"); }
+    void ShowCreaturePrototypeInfoCollectionJustBred(CreatureCollectionMission&) override {
+        Write("window: just collected");
+    }
+    void ShowCreaturePrototypeInfoCollectionBredBefore(CreatureCollectionMission&) override {
+        Write("window: collected before");
+    }
+    void ShowDetailedSkillOverview(std::optional<ILogicSkillTypes>) override { Write("window: skills"); }
+    void ShowMainMissionInfoOrStartScreenIfAlreadyStarted(IMainMission&) override { Write("window: mission"); }
+    void ShowMissionsByClosingAllAboveOrCreatingNew(std::optional<ModalWindowMissionsUITabs>) override {
+        Write("window: missions");
+    }
+    void ShowMainMissionTakePictureEndScreen(MainMissionTimeBasedHabitatTakePicture&,
+                                             const HabitatTakePictureResult*) override {
+        Write("window: end of the photos");
+    }
+    void ShowMainMissionCatchCreatureEndScreen(const HabitatMissionCatchResult&) override {
+        Write("window: end of the catch");
+    }
+    void ShowMainMissionCleanGarbageEndScreen(const HabitatMissionCleanResult&) override {
+        Write("window: end of the cleaning");
+    }
+    void ShowMainMissionEatCreatureSucceededScreen(MainMissionStageBasedMiniGameContainerEat&) override {
+        Write("window: stage won");
+    }
+    void ShowMainMissionEatCreatureFailedScreen(MainMissionStageBasedMiniGameContainerEat&) override {
+        Write("window: stage lost");
+    }
+
+    void HandleOfflineError() override { Write("error: offline"); }
+    void ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value) override;
+    void ShowPurchaseSucceeded(const std::shared_ptr<IIAP>& purchase, bool) override;
+    void ShowSimpleShop(const SimpleMonetaryValueStructBased&) override { Write("window: shop"); }
+    void ShowSimpleShop(const std::shared_ptr<IIAP>&, const Action<>&) override { Write("window: offer"); }
+    std::shared_ptr<IBlockedOperation> GetNewBlockedOperation(const Action<>& action) override;
+
+private:
+    static std::string Say(const Text& text);
+    static std::string Say(const SimpleMonetaryValueStructBased& price);
+    void Answer(const Func<bool>& onYes, const Action<>& onNo);
+    template <class TCode>
+    void Refuse(TCode code, const SimpleMonetaryValueStructBased& price);
+
+    std::vector<std::string> lines_;
+};
+
+} // namespace kt7

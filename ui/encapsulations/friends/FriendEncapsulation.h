@@ -1,0 +1,79 @@
+#pragma once
+
+#include "contracts/lists/Encapsulation.h"
+#include "contracts/pictures/IThumbnailProviderInEncapsulation.h"
+#include "game/friends/IFriend.h"
+
+#include <vector>
+
+namespace kt7 {
+
+class IUIContext;
+enum class IndividualWaterTypes : int32_t;
+template <class T>
+class IObservableObject;
+
+// A tank that a friend has published, or the place of one that didn't arrive.
+class FriendAquariumEncapsulation final : public virtual Encapsulation,
+                                          public virtual IThumbnailProviderInEncapsulation,
+                                          public virtual IDefaultSortable {
+public:
+    using Text = std::shared_ptr<const IString>;
+    using Information = std::shared_ptr<const PublishedAquariumInformation>;
+
+    FriendAquariumEncapsulation(Information informationOrNone, int sortingRank)
+        : information_(std::move(informationOrNone)), sortingRank_(sortingRank) {}
+    ~FriendAquariumEncapsulation() override;
+
+    const Information& ToPublishedAquariumInformation() const { return information_; }
+    bool CanView() const { return information_ != nullptr; }
+    void ViewWithUIIntegration(const IUIContext& ui);
+
+    IndividualWaterTypes CurrentWaterType();
+    Text GetCurrentWaterType(const IUIContext& ui);
+    std::string GetGivenName(const IUIContext& ui);
+    std::string GetVolume(const IUIContext& ui);
+    Text GetSize(const IUIContext& ui);
+
+    int DefaultSortingRank() override { return sortingRank_; }
+    std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override; // none without a tank
+
+protected:
+    bool IsSame(const Encapsulation& other) const override; // by publisher and tank
+
+private:
+    const Information information_;
+    const int sortingRank_;
+    std::shared_ptr<I2DThumbnailInfo> thumbnail_; // from the first request on
+};
+
+class FriendEncapsulation final : public virtual Encapsulation,
+                                  public virtual IFixedNamed,
+                                  public virtual IGivenNamedSimple,
+                                  public virtual IDefaultSortable {
+public:
+    using Text = std::shared_ptr<const IString>;
+    using Aquariums = std::vector<std::shared_ptr<FriendAquariumEncapsulation>>;
+
+    explicit FriendEncapsulation(std::shared_ptr<IFriend> player) : friend_(std::move(player)) {}
+    ~FriendEncapsulation() override;
+
+    IFriend& ToFriend() const { return *friend_; }
+    int PublishedAquariumCount() { return friend_->PublishedAquariums()->AquariumCount(); }
+    std::shared_ptr<IObservableObject<int>> GetNewPublishedAquariumCountObservable();
+    bool CanViewPublishedAquarium(int index) { return index >= 0 && index < PublishedAquariumCount(); }
+    // All of them, once the last one has arrived or failed.
+    std::shared_ptr<IDelayedValue<Aquariums>> GetAquariumEncapsulations();
+
+    std::string GivenName() const override { return friend_->GivenName(); }
+    Text GetFixedName(const IUIContext& ui) override;
+    int DefaultSortingRank() override { return friend_->DefaultSortingRank(); }
+
+protected:
+    bool IsSame(const Encapsulation& other) const override; // by the player's identity
+
+private:
+    const std::shared_ptr<IFriend> friend_;
+};
+
+} // namespace kt7
