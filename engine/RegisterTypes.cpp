@@ -6,6 +6,7 @@
 #include "engine/fish/FishTypes.h"
 #include "engine/generators/GeneratorTypes.h"
 #include "engine/items/ItemTypes.h"
+#include "engine/minigame/MiniGameTypes.h"
 #include "engine/plants/PlantTypes.h"
 #include "engine/scene/SceneTypes.h"
 #include "engine/species/SpeciesTypes.h"
@@ -21,6 +22,7 @@ void RegisterEngineTypes(platform::Content& content) {
     RegisterGeneratorTypes(content);
     QVPlantEditor::RegisterPlantTypes(content);
     RegisterItemTypes(content);
+    QVMinGame::RegisterMiniGameTypes(content);
     RegisterSceneTypes(content);
     RegisterSpeciesTypes(content);
     RegisterTankTypes(content);

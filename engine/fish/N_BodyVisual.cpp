@@ -80,4 +80,8 @@ void N_BodyVisual::SetLayer(int layer) {
     if (skinned_) skinned_->Owner().SetLayer(layer);
 }
 
+void N_BodyVisual::SetShrunk(float scale) {
+    if (stiff_) stiff_->Transform().SetLocalScale(One * scale);
+}
+
 } // namespace Shoalcore

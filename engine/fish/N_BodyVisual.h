@@ -24,6 +24,7 @@ public:
     platform::Box RendererBounds() const;
     void ShowGill(float open); // 0 to 1
     void SetLayer(int layer);
+    void SetShrunk(float scale); // the stiff copy, while the fish is swallowed
 
 private:
     platform::Renderer* Shown() const;

@@ -106,10 +106,10 @@ public:
 
 tests::RecordedScreen& SetRealStage() {
     tests::RecordedScreen* screen = nullptr;
-    tests::SetStage({.Manager = false, .FishMaker = false, .TankMaker = false, .ItemMaker = false, .Tank = false},
+    tests::SetStage({.Manager = false, .FishMaker = false, .TankMaker = false, .ItemMaker = false, .MiniGames = false, .Tank = false},
                     [&](SceneObject& root) {
                         screen = &root.Add<tests::RecordedScreen>();
-                        for (const char* package : {"14-species", "16-fish", "17-tanks", "18-scene", "19-items", "20-plants", "21-animals"})
+                        for (const char* package : {"14-species", "16-fish", "17-tanks", "18-scene", "19-items", "20-plants", "21-animals", "21-minigame"})
                             Instantiate(*World::Now().Files().Load<SceneObject>(std::string("templates/engine/") + package),
                                         &root.Transform());
                     });
