@@ -8,7 +8,10 @@
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
 #include "engine/scene/cameras/Diver.h"
+#include "engine/scene/cameras/SketchyCamera.h"
 #include "engine/tank/Aquarium.h"
+#include "engine/tank/preview/PreviewAquarium.h"
+#include "gfx/containers/OpenSea.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Texture.h"
 #include "platform/scene/SceneObject.h"
@@ -87,7 +90,9 @@ void ShownScene::SetOptions(const SceneOptions& options) {
 
 bool ShownScene::IsPaused() const { return Manager() && Manager()->PauseSimulation(); }
 void ShownScene::SetPaused(bool paused) {
-    if (Manager()) Manager()->SetPauseSimulation(paused);
+    if (!Manager()) return;
+    Manager()->SetPauseSimulation(paused);
+    OpenSea::Pause(paused);
 }
 void ShownScene::SetNight(bool night) {
     if (Manager()) Manager()->SetNightMode(night);
@@ -121,6 +126,11 @@ void ShownScene::RefreshCameras(bool covered) {
             camera.SetDepth(-100);
         });
     replacement_->SetEnabled(!shown && (covered || !HasMiniGame()));
+}
+
+void ShownScene::ShowPreview(bool show) {
+    auto* const tank = platform::World::Exists() ? platform::World::Now().Single<PreviewAquarium>() : nullptr;
+    if (tank) show ? tank->Show() : tank->Hide();
 }
 
 void ShownScene::SetDiverSpeed(float factor) {
@@ -213,6 +223,10 @@ platform::Ref<platform::Texture2D> ShownScene::TakePicture() {
     const platform::Ref<platform::Texture2D> picture = RenderTextureToRAM(*drawn, platform::TextureFormat::Rgb24);
     DestroyEngineObject(drawn.Get());
     return picture;
+}
+
+platform::Ref<platform::Texture2D> ShownScene::TakeSketch(platform::Vector2Int size) {
+    return Manager() ? Manager()->Sketches().RenderSketchOfCurrentAquarium(size.x, size.y, true) : nullptr;
 }
 
 } // namespace kt7

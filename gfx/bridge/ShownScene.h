@@ -24,7 +24,7 @@ public:
     void SetNight(bool night) override;
     void SetFlat(bool flat) override;
     void RefreshCameras(bool covered) override;
-    void ShowPreview(bool) override {} // no window needs it yet
+    void ShowPreview(bool show) override;
     void SetDiverSpeed(float factor) override;
 
     void SetLight(const Shoalcore::GlobalLight& light) override;
@@ -54,7 +54,7 @@ public:
     void PlayQueued(Shoalcore::SfxType effect) override;
 
     platform::Ref<platform::Texture2D> TakePicture() override;
-    platform::Ref<platform::Texture2D> TakeSketch(platform::Vector2Int) override { return nullptr; }
+    platform::Ref<platform::Texture2D> TakeSketch(platform::Vector2Int size) override;
 
 private:
     static Shoalcore::AquariumManager* Manager();

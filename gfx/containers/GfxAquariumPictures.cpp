@@ -27,16 +27,6 @@ namespace {
 
 constexpr int SketchWidth = 1024; // pixels
 
-MadeSprite SpriteOver(Ref<Texture2D> picture, bool owned) {
-    if (!picture) return {};
-    const platform::Rect area(0, 0, static_cast<float>(picture->Width()), static_cast<float>(picture->Height()));
-    MadeSprite made;
-    made.Sprite.Picture = picture;
-    made.Sprite.Area = area;
-    made.Owned = owned;
-    return made;
-}
-
 } // namespace
 
 Result<PlaceFoodResults> GfxAquarium::CanPlaceFood(Food, platform::Vector2) {

@@ -9,16 +9,22 @@
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/widgets/VirtualStick.h"
 #include "core/base/Shared.h"
+#include "core/callbacks/Guard.h"
 #include "core/screen/IScreenManager.h"
+#include "engine/animals/bigfish/BF_Target.h"
 #include "engine/base/EngineObjects.h"
 #include "engine/contract/IConnectorCreature.h"
 #include "engine/contract/ICreature.h"
 #include "engine/contract/IHabitat.h"
+#include "engine/contract/Single.h"
+#include "engine/tank/habitats/HabitatLibrary.h"
 #include "gfx/bridge/IGfxScene.h"
+#include "gfx/containers/OpenSea.h"
 #include "gfx/containers/WildSpecies.h"
 #include "gfx/game/FixedPictures.h"
 #include "gfx/game/GfxGamePrototype.h"
 #include "gfx/items/TwinOf.h"
+#include "gfx/pictures/HabitatMapDrawing.h"
 #include "gfx/pictures/IPictures.h"
 #include "platform/base/Log.h"
 #include "platform/drawing/Camera.h"
@@ -58,7 +64,16 @@ public:
     Vector2 RelativeDiverPosition() override { return Shown() ? Shown()->GetRelativeDiverPosition() : Vector2(); }
     Vector2 DiverVector() override { return Shown() ? Shown()->GetDiverVector() : Vector2(); }
     platform::Camera* DiverCamera() override { return Shown() ? Owner->Parameters().Scene().ShownCamera() : nullptr; }
-    platform::Ref<platform::Texture> Minimap() override { return nullptr; } // drawn by the map itself
+    // The authored one, else one that was drawn from what lies there.
+    platform::Ref<platform::Texture> Minimap() override {
+        const auto* const habitats = Shoalcore::Single<Shoalcore::HabitatLibrary>();
+        if (!habitats) return nullptr;
+        if (!Shown()) return habitats->DefaultHabitatMap();
+        const auto* const layout =
+            habitats->GetHabitatData(Owner->GetHabitatType(), Owner->HabitatVersionCode()).definition;
+        if (layout && layout->minimapTexture) return layout->minimapTexture.Get();
+        return Owner->minimap_ ? Owner->minimap_.Get() : habitats->DefaultHabitatMap();
+    }
     IDynamicThumbnailUIStates MapRotation() override {
         return Owner && Owner->mission_ ? Owner->mission_->mapRotation : IDynamicThumbnailUIStates::Default;
     }
@@ -90,6 +105,7 @@ GfxHabitat::GfxHabitat(GfxParameters& parameters, ILogicHabitat& logicHabitat, s
 GfxHabitat::~GfxHabitat() {
     LeaveScene();
     if (mapSource_) mapSource_->Owner = nullptr;
+    Shoalcore::DestroyEngineObject(minimap_.Get());
 }
 
 void GfxHabitat::StopListening() {
@@ -112,6 +128,7 @@ void GfxHabitat::WorkOnContainer() {
 void GfxHabitat::StopWorkingOnContainerOrPlayingGame() {
     GfxContainer::StopWorkingOnContainerOrPlayingGame();
     StopListening();
+    if (IsDeepOcean()) OpenSea::EndFeeding();
     isWorkedOn_ = false;
 }
 
@@ -130,7 +147,13 @@ void GfxHabitat::OnUIModeChanged() {
 void GfxHabitat::SetConnected(Shoalcore::IHabitat* habitat) {
     habitat_ = habitat;
     if (!habitat_) population_.Forget();
+    Shoalcore::DestroyEngineObject(std::exchange(minimap_, nullptr).Get());
     SetSceneShown(habitat_ != nullptr);
+}
+
+void GfxHabitat::GenerationDidFinish() {
+    SceneFinished();
+    if (habitat_ && !minimap_) Guarded("a map", [this] { minimap_ = DrawHabitatMap(*habitat_); });
 }
 
 HabitatType GfxHabitat::GetHabitatType() const { return mission_ ? mission_->mainType : type_; }
@@ -187,6 +210,16 @@ IGfxCreaturePrototype* GfxHabitat::GetCreaturePrototypeToAddAutomatically_NonDis
     ILogicGame* const game = Parameters().LogicGame();
     return game ? WildSpecies::Random(Parameters().GfxGamePrototype(), *game, GetHabitatType()) : nullptr;
 }
+
+bool GfxHabitat::FeedCreatures() {
+    constexpr Vector3 BeforeTheDiver{0, 0, 5};
+    const platform::Camera* const diver = habitat_ ? Parameters().Scene().ShownCamera() : nullptr;
+    food_ = diver && IsDeepOcean() ? OpenSea::Feed(diver->Transform(), BeforeTheDiver) : nullptr;
+    if (!food_) return false;
+    Parameters().Scene().Play(Shoalcore::SfxType::Scattered, 0.5f);
+    return true;
+}
+float GfxHabitat::CanFeedInSeconds() { return food_ ? food_->SecondsRemaining() : 0; }
 
 bool GfxHabitat::IsDivingActively() { return habitat_ && (GetMoveDir() != Vector3() || GetRotateDir() != Vector2()); }
 

@@ -10,6 +10,10 @@
 #include <optional>
 #include <set>
 
+namespace BigFishEngine {
+class BF_BloodTarget;
+}
+
 namespace Shoalcore {
 class IFish;
 class IHabitat;
@@ -45,8 +49,8 @@ public:
     ILogicCreature* GetRandomCreatureOutOfViewOrNull() override;
     IGfxCreaturePrototype* GetCreaturePrototypeToAddAutomatically_NonDiscoveriesOnly() override;
     bool IsDivingActively() override;
-    bool FeedCreatures() override { return false; } // until there are big fish
-    float CanFeedInSeconds() override { return 0; }
+    bool FeedCreatures() override; // the sharks of the deep ocean, before the diver
+    float CanFeedInSeconds() override;
     std::shared_ptr<IDynamicThumbnail> GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) override;
 
     void SetConnected(Shoalcore::IHabitat* habitat) override;
@@ -57,7 +61,7 @@ public:
     bool IsPolluted() const override { return type_ == Shoalcore::HabitatType::Mission_Clean; }
     bool ContainsGarbageItemIdx(int index) const override { return !mission_ || garbage_.contains(index); }
     platform::Routine CreateCreatures() override;
-    void GenerationDidFinish() override { SceneFinished(); }
+    void GenerationDidFinish() override;
     void ReportGenerationProgress(float) override {}
     platform::Vector2 GetRotateDir() const override;
     platform::Vector3 GetMoveDir() const override;
@@ -87,6 +91,7 @@ private:
     void OnWindowsHideAnyPartOfScreenChanged();
     void OnUIModeChanged();
     void StopListening();
+    bool IsDeepOcean() const { return type_ == Shoalcore::HabitatType::Deep_Ocean; }
     Shoalcore::IFish* FindPhotographed(const std::string& species, const platform::Rect& view) const;
 
     ILogicHabitat& logicHabitat_;
@@ -101,6 +106,8 @@ private:
     std::shared_ptr<I2DThumbnailInfo> thumbnail_;
     std::shared_ptr<Map> mapSource_;
     std::shared_ptr<IDynamicThumbnail> map_;
+    platform::Ref<platform::Texture2D> minimap_; // once all of it lies where it belongs
+    platform::Ref<BigFishEngine::BF_BloodTarget> food_;
 };
 
 } // namespace kt7

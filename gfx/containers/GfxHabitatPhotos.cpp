@@ -8,6 +8,7 @@
 #include "engine/species/FishData.h"
 #include "gfx/bridge/IGfxScene.h"
 #include "gfx/containers/GfxHabitat.h"
+#include "gfx/containers/OpenSea.h"
 #include "gfx/game/GfxParameters.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Mesh.h"
@@ -138,7 +139,9 @@ void GfxHabitat::ReportTakePictureInFocus(bool inFocus) {
 }
 
 int32_t GfxHabitat::PopulateCurrentHints(std::span<Vector3> hints) const {
-    if (!habitat_ || !mission_) return 0;
+    if (!habitat_) return 0;
+    if (IsDeepOcean()) return static_cast<int32_t>(OpenSea::FindPlaces(*habitat_, hints));
+    if (!mission_) return 0;
     if (IsPolluted()) return habitat_->PopulatePollutionItemsForMap(hints);
     size_t count = 0;
     for (Shoalcore::ICreature* const creature : habitat_->creatures()) {

@@ -7,6 +7,7 @@
 #include "engine/contract/Single.h"
 #include "engine/species/FishData.h"
 #include "engine/species/FishLibrary.h"
+#include "engine/tank/habitats/HabitatLibrary.h"
 #include "gfx/game/GfxGamePrototype.h"
 #include "platform/maths/Random.h"
 #include "platform/scene/World.h"
@@ -16,37 +17,14 @@
 namespace kt7 {
 
 using Shoalcore::HabitatType;
-using Shoalcore::Location;
-using Shoalcore::LocationDetail;
 using Shoalcore::WaterType;
 
 namespace {
 
-constexpr int UsualCreatureCount = 30;
-
-struct Waters {
-    HabitatType Habitat;
-    Location Places;
-    LocationDetail Details;
-    WaterType Water;
-};
-constexpr auto fresh = LocationDetail::River | LocationDetail::Lake | LocationDetail::Swamp | LocationDetail::Shallow |
-                       LocationDetail::BlackWater;
-constexpr auto reef = LocationDetail::Reef | LocationDetail::Costal | LocationDetail::Shallow;
-constexpr Waters waters[] = {
-    {HabitatType::Fresh_AmazonBasin, Location::AmazonBasin | Location::SouthAmerica, fresh, WaterType::Fresh},
-    {HabitatType::Fresh_SoutheastAsia, Location::SouthEastAsia | Location::Asia, fresh, WaterType::Fresh},
-    {HabitatType::Fresh_LakeMalawi, Location::LakeMalawi, fresh, WaterType::Fresh},
-    {HabitatType::Fresh_LakeTanganyika, Location::LakeTanganyika, fresh, WaterType::Fresh},
-    {HabitatType::Reef_Oceania, Location::Oceania | Location::Australia, reef, WaterType::Salt},
-    {HabitatType::Reef_CentralPacific, Location::CentralPacific | Location::PacificOcean, reef, WaterType::Salt},
-    {HabitatType::Reef_Caribbean, Location::Caribbean | Location::AtlanticOcean, reef, WaterType::Salt},
-    {HabitatType::Reef_RedSea, Location::RedSea | Location::IndianOcean, reef, WaterType::Salt},
-};
-
-const Waters* WatersOf(HabitatType habitat) {
-    const auto* const found = std::ranges::find(waters, habitat, &Waters::Habitat);
-    return found == std::end(waters) ? nullptr : found;
+const Shoalcore::AutoCreaturesDefinition* InhabitantsOf(HabitatType habitat) {
+    const auto* const habitats = Shoalcore::Single<Shoalcore::HabitatLibrary>();
+    const Shoalcore::HabitatSpec* const spec = habitats ? habitats->GetHabitatSpec(habitat) : nullptr;
+    return spec ? spec->creatureDefinition : nullptr;
 }
 
 } // namespace
@@ -64,13 +42,15 @@ HabitatType EngineTypeOf(ILogicHabitatPrototypeHabitatTypes type) {
 
 namespace WildSpecies {
 
-int MaxCreatureCount(HabitatType habitat) { return WatersOf(habitat) ? UsualCreatureCount : 0; }
+int MaxCreatureCount(HabitatType habitat) {
+    const auto* const inhabitants = InhabitantsOf(habitat);
+    return inhabitants ? inhabitants->maxCreatureCount : 0;
+}
 
 IndividualWaterTypes WaterOf(HabitatType habitat) {
-    if (habitat == HabitatType::Deep_Ocean) return IndividualWaterTypes::Salt;
-    const Waters* const known = WatersOf(habitat);
-    if (!known) return IndividualWaterTypes::None;
-    return known->Water == WaterType::Fresh ? IndividualWaterTypes::Fresh : IndividualWaterTypes::Salt;
+    const std::optional<WaterType> water = Shoalcore::HabitatLibrary::GetWaterType(habitat);
+    if (!water) return IndividualWaterTypes::None;
+    return *water == WaterType::Fresh ? IndividualWaterTypes::Fresh : IndividualWaterTypes::Salt;
 }
 
 bool IsRare(IGfxPureCreaturePrototype& species) {
@@ -90,11 +70,11 @@ std::vector<IGfxPureCreaturePrototype*> Matching(GfxGamePrototype& catalogue, Ha
             if (kind->CreatureType() == ILogicCreaturePrototypeTypes::BigFish) species.push_back(kind);
         return species;
     }
-    const Waters* const known = WatersOf(habitat);
+    const auto* const inhabitants = InhabitantsOf(habitat);
     auto* const fish = Shoalcore::Single<Shoalcore::FishLibrary>();
-    if (!known || !fish) return species;
-    for (const Shoalcore::FishData* const data :
-         fish->GetMatchingFishData(known->Places, known->Details, known->Water)) {
+    if (!inhabitants || !fish) return species;
+    for (const Shoalcore::FishData* const data : fish->GetMatchingFishData(
+             inhabitants->locations, inhabitants->locationDetails, inhabitants->waterType)) {
         IGfxPureCreaturePrototype* const kind = catalogue.GetPureCreaturePrototype(Identifier(data->Name));
         if (kind && (!wanted.Type || kind->CreatureType() == *wanted.Type) &&
             kind->GameLevelRequired() <= wanted.MaxLevel && (wanted.Rare || !IsRare(*kind)))

@@ -11,6 +11,7 @@
 #include "game/modes/ZRConstants.h"
 #include "gfx/game/GfxGamePrototype.h"
 #include "gfx/game/TwinBytes.h"
+#include "gfx/missions/AquascapeMissions.h"
 #include "gfx/missions/HabitatMissions.h"
 
 namespace kt7 {
@@ -108,8 +109,9 @@ std::vector<DiscoveryMissionDefinition> GfxGameReal::GetDiscoveryCreatures() {
 }
 
 std::vector<std::unique_ptr<MainMissionLevelBasedDefinition>>
-GfxGameReal::GetLevelBasedMissionDefinitions(IMainMissionLevelBasedLevelBasedTypes) {
-    return {}; // no tank to rebuild is authored yet
+GfxGameReal::GetLevelBasedMissionDefinitions(IMainMissionLevelBasedLevelBasedTypes type) {
+    if (type != IMainMissionLevelBasedLevelBasedTypes::AquascapeLevelBased) return {};
+    return MakeAquascapeMissions(*this);
 }
 
 std::unique_ptr<MainMissionTimeBasedDefinition>

@@ -34,16 +34,6 @@ constexpr uint32_t TimeoutsBeforeSkip = 3;
 
 SimpleMonetaryValueStructBased Diamonds(int64_t amount) { return {Currencies::Diamond, amount}; }
 
-// One picture for each mission, content/pictures/game/NAME.
-class MissionPicture final : public I2DThumbnailInfoProvider<> {
-public:
-    explicit MissionPicture(const char* name) : info_(InternalTwoDThumbnailInfoImpl::WithSprite(FixedPicture(name))) {}
-    std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) override { return info_; }
-
-private:
-    std::shared_ptr<I2DThumbnailInfo> info_;
-};
-
 // What tells the three missions apart. Arrays: easy, medium, hard.
 struct Kind {
     IMainMissionTimeBasedTimeBasedTypes Type;
@@ -237,7 +227,7 @@ protected:
 
 private:
     GfxGameReal& game_;
-    MissionPicture picture_{TheKind.Picture};
+    FixedPictureProvider picture_{TheKind.Picture};
 };
 
 class CleanMission final : public HabitatMission<IGfxMainMissionHabitatCleanDefinition, Clean> {
@@ -308,7 +298,7 @@ private:
     IConnectionFromGfx& Logic() const { return *game_.TheCatalogue().GfxParameters().ConnectionFromGfx(); }
 
     GfxGameReal& game_;
-    MissionPicture picture_{"missionEat"};
+    FixedPictureProvider picture_{"missionEat"};
 };
 
 } // namespace

@@ -12,11 +12,20 @@ constexpr float CmAcrossTheMap = 1000;
 
 } // namespace
 
-// The present map, also when another display has just let go of it, or when it was drawn since.
-void GfxDynamicThumbnailHabitatMap::Use(IDynamicThumbnailIApplier& applier) {
+// The present map, also when another display has just let go of it.
+void GfxDynamicThumbnailHabitatMap::Refresh() {
     const platform::Ref<platform::Texture> map = source_->Minimap();
     if (helper_.Texture() != map.Get()) helper_.ReplaceTextureWithReturningTheOldTextureThatIsNotUsedAnymore(map);
+}
+
+void GfxDynamicThumbnailHabitatMap::Use(IDynamicThumbnailIApplier& applier) {
+    Refresh();
     helper_.Use(applier);
+}
+
+platform::Vector2 GfxDynamicThumbnailHabitatMap::Position() {
+    Refresh(); // displays ask in every frame, and the map is drawn while they show the common one
+    return source_->RelativeDiverPosition();
 }
 
 void GfxDynamicThumbnailHabitatMap::Release(IDynamicThumbnailIApplier& applier) {

@@ -15,7 +15,7 @@ public:
     void Use(IDynamicThumbnailIApplier& applier) override;
     void Release(IDynamicThumbnailIApplier& applier) override;
 
-    platform::Vector2 Position() override { return source_->RelativeDiverPosition(); }
+    platform::Vector2 Position() override;
     platform::Vector2 ViewingAngle() override { return source_->DiverVector(); }
     float FixedViewRange() override;
     float FixedFovInDegree() override;
@@ -25,6 +25,8 @@ public:
     }
 
 private:
+    void Refresh();
+
     std::shared_ptr<IMapSource> source_;
     DynamicThumbnailHelper helper_;
 };

@@ -24,6 +24,8 @@ struct MadeSprite {
     platform::Sprite Sprite;
     bool Owned = false;
 };
+// The whole texture; nothing for none.
+MadeSprite SpriteOver(platform::Texture2D* picture, bool owned);
 
 // What a diver's map shows. Points run from 0 to 1 across and up. Answers nothing once the habitat is gone.
 class IMapSource {

@@ -11,6 +11,15 @@
 
 namespace kt7 {
 
+MadeSprite SpriteOver(platform::Texture2D* picture, bool owned) {
+    if (!picture) return {};
+    MadeSprite made;
+    made.Sprite.Picture = picture;
+    made.Sprite.Area = {0, 0, static_cast<float>(picture->Width()), static_cast<float>(picture->Height())};
+    made.Owned = owned;
+    return made;
+}
+
 std::shared_ptr<I2DThumbnailInfo> Pictures::MakeInfo(const Maker& make, bool kept) {
     return CachableTwoDThumbnailInfoImpl::WithThumbnailAndScale(std::make_shared<GfxCacheableThumbnail>(make, kept), 1);
 }

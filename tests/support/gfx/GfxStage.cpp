@@ -5,6 +5,7 @@
 #include "engine/connector/ConnectorManagerKT7.h"
 #include "engine/connector/KT7ItemLibrary.h"
 #include "engine/tank/TankMaker.h"
+#include "engine/tank/habitats/HabitatLibrary.h"
 #include "gfx/bridge/ConnectionToGfx.h"
 #include "platform/content/Content.h"
 #include "platform/host/Packages.h"
@@ -31,6 +32,7 @@ void SetUp(platform::World& world, const std::function<void(platform::SceneObjec
         root.Add<Shoalcore::ConnectorManagerKT7>();
         root.Add<Shoalcore::KT7ItemLibrary>();
         root.Add<Shoalcore::MissionManager>();
+        root.Add<Shoalcore::HabitatLibrary>();
         if (realManagers) realManagers(root);
     });
     parts.Manager->FineGravel = false;

@@ -1,0 +1,53 @@
+#include "gfx/containers/OpenSea.h"
+
+#include "engine/animals/bigfish/BF_Target.h"
+#include "engine/animals/bigfish/BigFish.h"
+#include "engine/animals/bigfish/BigFishLibrary.h"
+#include "engine/contract/IHabitat.h"
+#include "platform/physics/RigidBody.h"
+#include "platform/scene/World.h"
+
+#include <algorithm>
+
+namespace kt7::OpenSea {
+
+using BigFishEngine::BF_BloodTarget;
+using BigFishEngine::BigFish;
+
+namespace {
+
+// None in a world without big fish.
+BigFishEngine::BigFishLibrary* Library() {
+    return platform::World::Exists() ? platform::World::Now().Single<BigFishEngine::BigFishLibrary>() : nullptr;
+}
+std::vector<BigFish*> All() { return platform::World::Now().FindAll<BigFish>(); }
+
+} // namespace
+
+platform::Ref<BF_BloodTarget> Feed(platform::Transform& parent, platform::Vector3 localOffset) {
+    BF_BloodTarget* const blood = Library() ? Library()->GetNewBloodTarget(parent, localOffset) : nullptr;
+    if (!blood) return nullptr;
+    for (BigFish* const fish : All())
+        if (fish->bigFishData().attractedByBlood) fish->brain().SetTarget(blood);
+    return blood;
+}
+
+void EndFeeding() {
+    if (Library()) Library()->StopBloodTargets();
+}
+
+void Pause(bool paused) {
+    if (!Library()) return;
+    Library()->PauseBloodTargets(paused);
+    for (BigFish* const fish : All()) fish->Pause(paused);
+}
+
+size_t FindPlaces(const Shoalcore::IHabitat& habitat, std::span<platform::Vector3> places) {
+    const std::vector<BigFish*> fish = Library() ? All() : std::vector<BigFish*>();
+    const size_t count = std::min(fish.size(), places.size());
+    for (size_t i = 0; i < count; ++i)
+        places[i] = habitat.WorldToRelativeMapPosition(fish[i]->ragdoll().body(0).Position());
+    return count;
+}
+
+} // namespace kt7::OpenSea
