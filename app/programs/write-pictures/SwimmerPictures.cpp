@@ -26,7 +26,7 @@ SkinPaint FireBelliedNewt(const SkinPoint& point) {
     const Vector3 at = point.At;
     if (part == Eye) return pictures::Eye(point, {0.40f, 0.27f, 0.08f}, 0.70f);
     const float grain = Spots(at, 0.0085f, 0.55f, 4), broad = Clouds(at, 0.12f, 2, 3), fine = Clouds(at, 0.02f, 7, 2);
-    const Color back = Lerp(Color(0.085f, 0.070f, 0.060f), Color(0.20f, 0.155f, 0.115f), 0.45f + 0.6f * broad + 0.25f * fine);
+    const Color back = Lerp(Color(0.150f, 0.120f, 0.095f), Color(0.31f, 0.24f, 0.175f), 0.45f + 0.6f * broad + 0.25f * fine);
     const Color belly = Lerp(Color(0.86f, 0.25f, 0.06f), Color(0.95f, 0.44f, 0.10f), 0.5f + 0.7f * broad);
     float below = Smooth(0.15f, 0.62f, -point.Normal.y + 0.12f * fine);
     if (part == Body && at.z < -0.52f) below *= Smooth(0.002f, 0.012f, -at.y - 0.014f); // a narrow edge below the tail
@@ -92,7 +92,7 @@ SkinPaint RedEaredSlider(const SkinPoint& point) {
     const Color yellow = Lerp(Color(0.80f, 0.66f, 0.16f), Color(0.70f, 0.70f, 0.26f), 0.5f + 0.6f * broad);
     if (part == Shell) {
         const Plate plate = PlateAt(at);
-        const Color dark = Lerp(Color(0.115f, 0.125f, 0.055f), Color(0.25f, 0.235f, 0.095f), 0.45f + 0.55f * broad + 0.2f * grain);
+        const Color dark = Lerp(Color(0.18f, 0.19f, 0.080f), Color(0.36f, 0.34f, 0.145f), 0.45f + 0.55f * broad + 0.2f * grain);
         const float bent = plate.In.y + 0.16f * plate.In.x + 0.10f * Clouds(at, 0.05f, 8, 2);
         float ray = 0;
         if (plate.Rim)
@@ -119,7 +119,7 @@ SkinPaint RedEaredSlider(const SkinPoint& point) {
         return paint;
     }
     // Green with thin yellow stripes that run along neck and limbs.
-    const Color green = Lerp(Color(0.105f, 0.165f, 0.075f), Color(0.21f, 0.27f, 0.11f), 0.5f + 0.5f * broad + 0.2f * grain);
+    const Color green = Lerp(Color(0.16f, 0.24f, 0.105f), Color(0.31f, 0.39f, 0.16f), 0.5f + 0.5f * broad + 0.2f * grain);
     const bool limb = part == Limb || part == Toe || part == Web;
     const float turn = limb ? std::atan2(at.y + 0.028f, std::fabs(at.z + (at.z < -0.55f ? 0.735f : 0.325f)) + 0.002f)
                             : std::atan2(at.y - 0.002f, std::fabs(at.x));
@@ -156,9 +156,9 @@ SkinPaint BlacktipReefShark(const SkinPoint& point) {
     using enum BigFishEngine::BigFishPart;
     const auto part = static_cast<BigFishEngine::BigFishPart>(point.Part);
     const Vector3 at = point.At;
-    if (part == Eye) return pictures::Eye(point, {0.62f, 0.62f, 0.50f}, 0.90f);
+    if (part == Eye) return pictures::Eye(point, {0.42f, 0.42f, 0.34f}, 0.62f);
     const float broad = Clouds(at, 0.2f, 3, 3), fine = Clouds(at, 0.012f, 8, 2);
-    const Color grey = Lerp(Color(0.225f, 0.240f, 0.240f), Color(0.335f, 0.345f, 0.325f), 0.5f + 0.5f * broad + 0.15f * fine);
+    const Color grey = Lerp(Color(0.40f, 0.415f, 0.405f), Color(0.53f, 0.535f, 0.50f), 0.5f + 0.5f * broad + 0.15f * fine);
     const Color white(0.86f, 0.87f, 0.85f);
     SkinPaint paint{.Color = grey, .Height = 0.0002f * fine, .Shine = 0.42f};
     const float back = -at.z;

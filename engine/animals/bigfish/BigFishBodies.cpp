@@ -13,7 +13,7 @@ namespace {
 
 constexpr int Number(BigFishPart part) { return static_cast<int>(part); }
 
-constexpr SpineForm::Ring SharkRings[] = {{0, 0.5f, 0.5f, 0.5f},  {2.5f, 2.7f, 2, 1.5f},  {7, 4.4f, 3.9f, 2.9f},
+constexpr SpineForm::Ring SharkRings[] = {{0, 1.5f, 0.9f, 0.7f},  {2.5f, 3.1f, 2.1f, 1.6f}, {7, 4.5f, 3.9f, 2.9f},
                                           {13, 5.6f, 5.6f, 4.4f}, {22, 6.4f, 7.2f, 6.1f}, {35, 6.5f, 8, 6.8f},
                                           {48, 5.1f, 6.7f, 5.5f}, {62, 3.2f, 4.2f, 3.3f}, {76, 1.8f, 2.1f, 1.7f},
                                           {84, 1.3f, 1.7f, 1.4f}, {90, 0.4f, 0.8f, 0.6f}};
@@ -43,7 +43,7 @@ Shoalcore::PlainMesh SharkBody::Make() const {
             {{0, -0.0170f, -0.066f}, 0.026f, 0.006f, 0.0125f},
             {{0, -0.0190f, -0.095f}, 0.037f, 0.010f, 0.0185f},
             {{0, -0.0200f, -0.130f}, 0.043f, 0.014f, 0.0235f}});
-    form.AddBall(Number(BigFishPart::Eye), {0.0415f, 0.012f, -0.072f}, {0.0055f, 0.0070f, 0.0070f});
+    form.AddBall(Number(BigFishPart::Eye), {0.0425f, 0.011f, -0.074f}, {0.0058f, 0.0080f, 0.0080f});
 
     form.AddFin(Number(BigFishPart::Dorsal),
                 {{{0, 0.050f, -0.300f}, 0.135f}, {{0, 0.083f, -0.322f}, 0.122f}, {{0, 0.100f, -0.338f}, 0.088f},

@@ -23,7 +23,7 @@ using namespace platform;
 
 namespace {
 
-constexpr float KdMult = 0.001f, SpineForce = 100;
+constexpr float KdMult = 0.001f, SpineForce = 100, BendForce = 400;
 
 // The part of the skin that follows a bone more than any other.
 std::vector<Vector3> HullAround(const Mesh& mesh, int bone, const Transform& frame) {
@@ -164,9 +164,11 @@ void SpineRagdoll::TurnBody(int i, Quaternion wanted, float force) {
 
 void SpineRagdoll::AlignSpine(std::span<const float> bend) {
     for (int i = 1; i < count(); ++i) {
-        Quaternion wanted = LookRotation(body(i - 1).Position() - body(i).Position());
-        if (!bend.empty()) wanted = wanted * AngleAxis(bend[static_cast<size_t>(i)], AxisY);
-        TurnBody(i, wanted, (1 - static_cast<float>(i) / static_cast<float>(count())) * SpineForce);
+        const Quaternion wanted = LookRotation(body(i - 1).Position() - body(i).Position());
+        if (bend.empty())
+            TurnBody(i, wanted, (1 - static_cast<float>(i) / static_cast<float>(count())) * SpineForce);
+        else
+            TurnBody(i, wanted * AngleAxis(bend[static_cast<size_t>(i)], AxisY), BendForce);
     }
 }
 

@@ -31,13 +31,17 @@ TP_Brain::TP_Brain(const TetrapodData& species, const TP_Ragdoll& ragdoll) : spe
     Random& chance = World::Now().Chance();
     wandering_.targetVector = ragdoll.head().Forward();
     nextOpenMouth_ = chance.Float(15, 50);
+    nextAir_ = chance.Float(10, 60);
+    nextSteps_ = chance.Float(2, 8);
     if (species.stayProbability < AlwaysSwims) return;
     nextSwimPowerChange_ = chance.Float(2, 10);
     stay_ = chance.Value() > 0.4f;
 }
 
+bool TP_Brain::IsAwake() const { return !sick_ && !IsNight(); }
+
 void TP_Brain::Knock() {
-    if (sick_ || IsNight()) return;
+    if (!IsAwake()) return;
     swimPowerTarget_ = 1;
     stay_ = false;
     nextSwimPowerChange_ = World::Now().Chance().Float(2, 4);
@@ -47,6 +51,7 @@ void TP_Brain::Update(float seconds) {
     Breathe(seconds);
     nextSwimPowerChange_ -= seconds;
     if (nextSwimPowerChange_ <= 0) Decide();
+    DecideSteps(seconds);
     swimPowerRelative_ += (swimPowerTarget_ - swimPowerRelative_) * Clamp01(1 - std::exp(-0.5f * seconds));
 }
 
@@ -65,17 +70,34 @@ void TP_Brain::Breathe(float seconds) {
 void TP_Brain::Decide() {
     Random& chance = World::Now().Chance();
     nextSwimPowerChange_ = chance.Float(6, 14);
-    stay_ = sick_ || IsNight() || chance.Value() < species_.stayProbability;
+    stay_ = !IsAwake() || (chance.Value() < species_.stayProbability && !rises_);
     if (stay_) return;
+    rises_ = nextAir_ <= 0;
     swimPowerTarget_ = 0.25f + 0.25f * chance.Value();
     if (chance.Value() >= 0.1f) return;
     swimPowerTarget_ *= 2;
     nextSwimPowerChange_ /= 2;
 }
 
+// Now and then it walks a little while it rests.
+void TP_Brain::DecideSteps(float seconds) {
+    nextAir_ -= seconds;
+    nextSteps_ -= seconds;
+    if (nextSteps_ > 0) return;
+    Random& chance = World::Now().Chance();
+    walks_ = !walks_ && IsAwake();
+    nextSteps_ = walks_ ? chance.Float(1.5f, 4) : chance.Float(4, 14);
+}
+
 void TP_Brain::RefreshTarget(float sizeInCm, float seconds) {
+    if (rises_ && ragdoll_.IsBelowSurface(sizeInCm * 0.3f)) {
+        rises_ = false;
+        nextOpenMouth_ = 0;
+        nextAir_ = World::Now().Chance().Float(50, 120);
+    }
     avoidingFinishesIn_ -= seconds;
     if (avoidingFinishesIn_ > 0) return;
+    if (rises_) wandering_.Rise();
     wandering_.Wander(seconds);
     const uint32_t solid = Shoalcore::EngineLayers::Now().fishDecoCollisionNoPlantsLayers;
     if (!wandering_.Avoid(ragdoll_.body(0), sizeInCm * 0.5f, solid)) return;

@@ -13,7 +13,8 @@ public:
     TP_Brain(const TetrapodData& species, const TP_Ragdoll& ragdoll);
 
     platform::Vector3 targetVector() const { return wandering_.targetVector; }
-    bool stay() const { return stay_; }
+    bool stay() const { return stay_; }   // on the ground, where it may walk a few steps
+    bool walks() const { return stay_ && walks_; }
     float swimPowerRelative() const { return swimPowerRelative_; } // 0 to 1
     float openMouth() const { return openMouth_; }                 // likewise
     void SetSick(bool sick) { sick_ = sick; }
@@ -25,11 +26,16 @@ public:
 private:
     void Breathe(float seconds);
     void Decide();
+    void DecideSteps(float seconds);
+    bool IsAwake() const;
 
     const TetrapodData& species_;
     const TP_Ragdoll& ragdoll_;
     Shoalcore::Wandering wandering_{{}};
-    bool stay_ = false, sick_ = false;
+    bool stay_ = false, walks_ = false, sick_ = false;
+    float nextSteps_ = 0;
+    float nextAir_ = 0;    // until it needs air
+    bool rises_ = false;   // to fetch some
     float nextOpenMouth_ = 0, mouthNoisePhase_ = 0, openMouth_ = 0;
     float swimPowerRelative_ = 0.2f, swimPowerTarget_ = 0, nextSwimPowerChange_ = 0;
     float avoidingFinishesIn_ = 0; // seconds, as all times here

@@ -1,18 +1,24 @@
 #include "engine/animals/tetrapods/TP_Ragdoll.h"
 
 #include "engine/animals/tetrapods/TP_Brain.h"
+#include "engine/animals/tetrapods/TetrapodData.h"
 #include "engine/base/EngineLayers.h"
 #include "platform/physics/PhysicsWorld.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/World.h"
 
+#include <array>
 #include <cmath>
 
 namespace TetrapodEngine {
 
 using namespace platform;
 
+TP_Ragdoll::TP_Ragdoll(const Shoalcore::AnimalSkin& skin, const TetrapodData& species)
+    : SpineRagdoll(skin, species.spine), species_(species) {}
+
 void TP_Ragdoll::RecalcAfterSizeChange(float sizeInCm, float relativeSize) {
+    sizeInCm_ = sizeInCm;
     sizeBasedSpeedMultiplier_ = std::pow(relativeSize, 0.75f);
     const float grams = sizeInCm * sizeInCm * sizeInCm * 0.01f;
     std::vector<float> masses;
@@ -26,22 +32,44 @@ float TP_Ragdoll::GetTurnDirection(Vector3 target) const {
     return Angle(head.Forward(), target) * Dot(Cross(head.Forward(), target), head.Up());
 }
 
+bool TP_Ragdoll::IsBelowSurface(float distance) const {
+    const uint32_t border = Shoalcore::MaskOf(Shoalcore::EngineLayers::Now().borderPhyLayer);
+    return PhysicsOf(body(0).Owner()).Raycast({body(0).Position(), AxisY}, distance, border, Triggers::Ignore).has_value();
+}
+
 void TP_Ragdoll::Swim(const TP_Brain& brain) {
     if (!Moves()) return;
     const Vector3 target = brain.targetVector();
     TurnWay(target);
-    if (brain.stay()) return Sink();
-
-    const float amount = brain.swimPowerRelative() * maxSpeedInCmSec * Clock::StepSeconds() * sizeBasedSpeedMultiplier_;
-    const Vector3 way = Slerp(lastTargetVector(), body(0).Rotation().Forward(), 0.5f);
-    const Vector3 pull = Reach(body(0).Position() + way * amount, 0);
-    for (int i = 0; i < count(); ++i) body(i).Push(pull * (i == 0 ? 20.0f : 1.0f));
-
+    if (brain.stay()) {
+        Sink();
+        if (brain.walks()) Walk(target);
+        return;
+    }
+    const float power = brain.swimPowerRelative();
+    Move(Slerp(lastTargetVector(), body(0).Rotation().Forward(), 0.5f), power * maxSpeedInCmSec * sizeBasedSpeedMultiplier_);
     // A shell comes along as a whole: its wearer turns more slowly.
     const float force = hasShell() ? swimLookAtForce / 2 : swimLookAtForce;
     TurnHead(force);
     for (int i = stiffFrom(); i < count(); ++i) TurnBody(i, lastTargetRotation(), force * 0.25f);
-    AlignSpine();
+    Bend(1, 0.7f + 2 * power, 0.9f);
+}
+
+void TP_Ragdoll::Move(Vector3 way, float cmPerSecond) {
+    const Vector3 pull = Reach(body(0).Position() + way * (cmPerSecond * Clock::StepSeconds()), 0);
+    for (int i = 0; i < count(); ++i) body(i).Push(pull * (i == 0 ? 20.0f : 1.0f));
+}
+
+// A wave that runs down the spine and grows towards the tail.
+void TP_Ragdoll::Bend(float strength, float beatsPerSecond, float waves) {
+    if (species_.tailBeat <= 0) return AlignSpine();
+    bendPhase_ = Repeat(bendPhase_ + 2 * Pi * beatsPerSecond * Clock::StepSeconds(), 2 * Pi);
+    std::array<float, 32> bend{};
+    for (size_t i = 1; i < bend.size(); ++i) {
+        const float along = static_cast<float>(i) / static_cast<float>(count());
+        bend[i] = species_.tailBeat * strength * (0.3f + along) * std::sin(bendPhase_ - 2 * Pi * waves * along);
+    }
+    AlignSpine(bend);
 }
 
 // Down to the ground, the faster the higher it floats.
@@ -52,6 +80,13 @@ void TP_Ragdoll::Sink() {
         const auto hit = physics.Raycast({body(i).CenterOfMass(), -AxisY}, 100, ground, Triggers::Ignore);
         body(i).Push(-AxisY * (Clamp(hit ? hit->Distance : 100.0f, 9.0f, 50.0f) * sizeBasedSpeedMultiplier_));
     }
+}
+
+void TP_Ragdoll::Walk(Vector3 target) {
+    const Vector3 way = ProjectOnPlane(target, AxisY).Normalized();
+    Move(Slerp(way, body(0).Rotation().Forward(), 0.5f), WalkLengthsPerSecond * 3 * sizeInCm_);
+    TurnBody(0, LookRotation(way), swimLookAtForce * 0.5f);
+    Bend(0.6f, WalkStepsPerSecond, 0.5f);
 }
 
 } // namespace TetrapodEngine

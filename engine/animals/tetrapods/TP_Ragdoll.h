@@ -5,24 +5,34 @@
 namespace TetrapodEngine {
 
 class TP_Brain;
+struct TetrapodData;
+
+// A walking one; in a step each foot goes forward once.
+inline constexpr float WalkStepsPerSecond = 0.8f, WalkLengthsPerSecond = 0.2f;
 
 // The physical body of a newt or turtle.
 class TP_Ragdoll : public Shoalcore::SpineRagdoll {
 public:
-    using SpineRagdoll::SpineRagdoll;
+    TP_Ragdoll(const Shoalcore::AnimalSkin& skin, const TetrapodData& species);
 
     void RecalcAfterSizeChange(float sizeInCm, float relativeSize);
     // Each physics step.
     void Swim(const TP_Brain& brain);
     // How far it has to turn to swim where the brain wants, in degrees; positive: to the right.
     float GetTurnDirection(platform::Vector3 target) const;
+    bool IsBelowSurface(float distance) const; // its head, at most that far
 
 private:
     static constexpr float swimLookAtForce = 50, maxSpeedInCmSec = 25;
 
+    void Move(platform::Vector3 way, float cmPerSecond);
+    void Bend(float strength, float beatsPerSecond, float waves);
     void Sink();
+    void Walk(platform::Vector3 target);
 
-    float sizeBasedSpeedMultiplier_ = 1;
+    const TetrapodData& species_;
+    float sizeInCm_ = 1, sizeBasedSpeedMultiplier_ = 1;
+    float bendPhase_ = 0; // radians
 };
 
 } // namespace TetrapodEngine

@@ -35,7 +35,7 @@ void Tetrapod::Init(const TetrapodData& species, Shoalcore::AnimalAddrData& asse
     load_ = std::move(load);
     isSimulated_ = isSimulated;
     skin_.Build(Owner(), assets, look);
-    ragdoll_.emplace(skin_, species.spine);
+    ragdoll_.emplace(skin_, species);
     brain_.emplace(species, *ragdoll_);
     const auto bone = [this](std::string_view name) { return Owner().GetInChildren<platform::Transform>(name); };
     jaw_ = bone("Jaw");
@@ -51,7 +51,8 @@ void Tetrapod::Init(const TetrapodData& species, Shoalcore::AnimalAddrData& asse
                                Place{"RightLeg", "RightFoot", species.legs, false, false}}) {
         LimbPoses poses = place.left ? place.poses : Mirrored(place.poses);
         if (place.otherWay) std::swap(poses.swimFront, poses.swimBehind);
-        limbs_.emplace_back(Shoalcore::ChildOfTwoBones(*bone(place.upper), *ragdoll_), *bone(place.lower), poses);
+        limbs_.emplace_back(Shoalcore::ChildOfTwoBones(*bone(place.upper), *ragdoll_), *bone(place.lower), poses,
+                            place.left, limbs_.size() == 1 || limbs_.size() == 2);
     }
     // Bent to a side, it stays within its bounds.
     const Box box = skin_.renderer().Mesh()->Bounds();
@@ -132,7 +133,10 @@ void Tetrapod::MoveLimbs(float seconds) {
     for (size_t i = 0; i < limbs_.size(); ++i) {
         const bool left = i % 2 == 0;
         const float factor = left && turn > 10 ? turn / 100 + 1 : !left && turn < -10 ? turn / 100 : 1;
-        limbs_[i].Animate(brain_->stay() ? StayNull : Swimming, speed * factor);
+        if (brain_->walks())
+            limbs_[i].Animate(Walking, WalkStepsPerSecond * 2 * Pi);
+        else
+            limbs_[i].Animate(brain_->stay() ? StayNull : Swimming, speed * factor);
         limbs_[i].UpdateLimb(seconds);
     }
 }

@@ -10,30 +10,46 @@ namespace TetrapodEngine {
 using namespace platform;
 
 namespace {
-constexpr float MostDegreesPerSecond = 90;
-}
 
-TetrapodLimb::TetrapodLimb(Shoalcore::ChildOfTwoBones shoulder, Transform& lowerBone, const LimbPoses& poses)
-    : shoulder_(shoulder), lowerBone_(&lowerBone), poses_(poses) {
+constexpr float MostDegreesPerSecond = 90, MostDegreesWalking = 360;
+constexpr float StepAngle = 32, StepLift = 14; // degrees, to both sides and up
+
+} // namespace
+
+TetrapodLimb::TetrapodLimb(Shoalcore::ChildOfTwoBones shoulder, Transform& lowerBone, const LimbPoses& poses, bool left,
+                           bool second)
+    : shoulder_(shoulder), lowerBone_(&lowerBone), poses_(poses), left_(left), second_(second) {
     shoulder_.localRotation = poses.idle[0];
     lowerBone.SetLocalRotation(poses.idle[1]);
 }
 
 void TetrapodLimb::UpdateLimb(float seconds) {
-    const std::array<Quaternion, 2>*from = &poses_.swimFront, *to = &poses_.swimBehind;
-    float share = 0;
-    if (animation_ == FootAnimation::Swimming) {
-        animationPhase_ += seconds * animationSpeed_;
-        share = (std::sin(animationPhase_) + 1) / 2;
-    } else {
-        animationPhase_ += seconds;
-        from = &poses_.idle, to = &poses_.swimFront;
-        share = 0.5f * Clamp01(1 - Perlin(animationPhase_, 0));
+    animationPhase_ += seconds * (animation_ == FootAnimation::StayNull ? 1 : animationSpeed_);
+    std::array<Quaternion, 2> target;
+    const auto blend = [&](const std::array<Quaternion, 2>& from, const std::array<Quaternion, 2>& to, float share) {
+        target = {Lerp(from[0], to[0], share), Lerp(from[1], to[1], share)};
+    };
+    switch (animation_) {
+    case FootAnimation::StayNull:
+        blend(poses_.idle, poses_.swimFront, 0.5f * Clamp01(1 - Perlin(animationPhase_, 0)));
+        break;
+    case FootAnimation::Swimming:
+        blend(poses_.swimFront, poses_.swimBehind, (std::sin(animationPhase_) + 1) / 2);
+        break;
+    case FootAnimation::Walking: {
+        // On the ground it goes evenly back; in the air it is lifted, and quicker.
+        const float phase = Repeat(animationPhase_ / (2 * Pi) + (second_ ? 0.5f : 0), 1), ground = 0.6f;
+        const bool stands = phase < ground;
+        const float ahead = stands ? 1 - 2 * phase / ground : SmoothStep((phase - ground) / (1 - ground)) * 2 - 1;
+        const float lift = stands ? 0 : std::sin((phase - ground) / (1 - ground) * Pi);
+        const float side = left_ ? 1.0f : -1.0f;
+        target = {FromEuler(0, side * ahead * StepAngle, -side * lift * StepLift) * poses_.idle[0], poses_.idle[1]};
+        break;
     }
-    const auto target = [&](size_t bone) { return Lerp((*from)[bone], (*to)[bone], share); };
-    const float most = MostDegreesPerSecond * seconds;
-    shoulder_.localRotation = RotateTowards(shoulder_.localRotation, target(0), most);
-    lowerBone_->SetLocalRotation(RotateTowards(lowerBone_->LocalRotation(), target(1), most));
+    }
+    const float most = (animation_ == FootAnimation::Walking ? MostDegreesWalking : MostDegreesPerSecond) * seconds;
+    shoulder_.localRotation = RotateTowards(shoulder_.localRotation, target[0], most);
+    lowerBone_->SetLocalRotation(RotateTowards(lowerBone_->LocalRotation(), target[1], most));
     shoulder_.Follow();
 }
 

@@ -5,14 +5,17 @@
 
 namespace TetrapodEngine {
 
-// An arm or leg: it paddles while its owner swims, and sways a little while that rests.
+// An arm or leg: it paddles while its owner swims, steps as it walks, and sways a little while it rests.
 class TetrapodLimb {
 public:
-    enum class FootAnimation { StayNull, Swimming };
+    enum class FootAnimation { StayNull, Swimming, Walking };
 
-    TetrapodLimb(Shoalcore::ChildOfTwoBones shoulder, platform::Transform& lowerBone, const LimbPoses& poses);
+    // One half of them steps after the other: the second.
+    TetrapodLimb(Shoalcore::ChildOfTwoBones shoulder, platform::Transform& lowerBone, const LimbPoses& poses, bool left,
+                 bool second);
 
     void Animate(FootAnimation animation, float speed) {
+        if (animation == FootAnimation::Walking && animation_ != animation) animationPhase_ = 0; // all feet at once
         animation_ = animation;
         animationSpeed_ = speed;
     }
@@ -22,6 +25,7 @@ private:
     Shoalcore::ChildOfTwoBones shoulder_;
     platform::Ref<platform::Transform> lowerBone_;
     LimbPoses poses_;
+    bool left_, second_;
     FootAnimation animation_ = FootAnimation::StayNull;
     float animationSpeed_ = 1, animationPhase_ = 0; // radians
 };

@@ -1,5 +1,7 @@
 #include "scenes/engine/ShownHabitat.h"
 
+#include "engine/animals/bigfish/BigFish.h"
+#include "engine/animals/bigfish/BigFishLibrary.h"
 #include "engine/base/ShcManager.h"
 #include "engine/contract/ICreature.h"
 #include "engine/contract/IDiver.h"
@@ -47,8 +49,20 @@ public:
     }
 
     Routine BringAnimals() {
-        int seed = 0;
+        int seed = 0, wanted = 0;
+        auto* sea = Single<BigFishEngine::BigFishLibrary>();
         for (const ShownHabitat::Animals& some : Shown.animals) {
+            if (const auto* kind = sea->GetBigFishData(some.kind)) {
+                const float grown = (some.size / 100 - kind->minSize) / (kind->maxSize - kind->minSize);
+                for (int i = 0; i < some.count; ++i)
+                    sea->CreateCreature(*kind, *Twin.Habitat, [this, grown](BigFishEngine::BigFish* made) {
+                        if (made) made->SetRelativeSize(grown);
+                        ++bigOnes_;
+                        return true;
+                    });
+                wanted += some.count;
+                continue;
+            }
             const std::shared_ptr<FishData> species = Single<IFishLibrary>()->GetFishData(some.kind);
             for (int i = 0; species && i < some.count; ++i) {
                 if (ICreature* made = Single<ShcManager>()->CreateCreature(species.get(), ++seed, some.size))
@@ -56,10 +70,12 @@ public:
                 co_await NextFrame();
             }
         }
+        while (bigOnes_ < wanted) co_await NextFrame();
         Twin.Habitat->AllCreaturesAdded();
     }
 
 private:
+    int bigOnes_ = 0;
     std::vector<std::unique_ptr<tests::RecordedPrototype>> kinds_;
 };
 
@@ -90,6 +106,11 @@ void ShownHabitat::Show() const {
         const float away = chance.Float(0.5f, 2.4f) * 100 + creature->SizeInCm() * 2;
         const Vector3 place = eye.PointToWorld({chance.Float(-0.6f, 0.6f) * away, chance.Float(-0.25f, 0.3f) * away, away});
         creature->MovePosition(game.Twin.Habitat->GetClosestInsidePosition(place));
+    }
+    for (auto* fish : world.FindAll<BigFishEngine::BigFish>()) {
+        const float away = 100 * fish->sizeInMetres() * chance.Float(1, 1.8f);
+        fish->SetRotation(AngleAxis(diver.myTransform().Euler().y + (chance.Value() < 0.5f ? -70.0f : 80.0f), AxisY));
+        fish->SetPosition(diver.myTransform().PointToWorld({chance.Float(-0.3f, 0.3f) * away, chance.Float(-0.15f, 0.15f) * away, away}));
     }
     diver.SetPositionSet(true);
     diver.ActivateDiver(true);

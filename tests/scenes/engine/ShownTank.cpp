@@ -4,6 +4,8 @@
 #include "engine/animals/jellyfish/Jelly.h"
 #include "engine/animals/jellyfish/JellyData.h"
 #include "engine/animals/jellyfish/JellyLibrary.h"
+#include "engine/animals/tetrapods/Tetrapod.h"
+#include "engine/animals/tetrapods/TetrapodLibrary.h"
 #include "engine/base/ShcManager.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IDecoration.h"
@@ -186,18 +188,24 @@ void ShownTank::Build() {
         // A coroutine keeps no captures of its lambda: everything here belongs to the tank.
         size_t next = 0;
         auto* jellyfish = World::Now().Single<JellyEngine::JellyLibrary>();
+        auto* tetrapods = World::Now().Single<TetrapodEngine::TetrapodLibrary>();
         for (const ShownCreatures& some : data_.creatures)
             for (int i = 0; i < some.count; ++i) {
-                if (const JellyEngine::JellyData* kind = jellyfish ? jellyfish->GetJellyData(some.kind) : nullptr) {
-                    ShcJelly& one = ShcJelly::Create(Aquarium);
-                    const float grown = some.size / kind->radius * (0.6f + 0.4f * static_cast<float>(i % 3) / 2);
-                    const auto take = [&one, grown, ticket = std::make_shared<LoadTicket>(std::move(tickets[next++]))](
-                                          JellyEngine::Jelly* made) {
+                const auto bring = [&](auto& library, const auto& kind, ShcAnimal& one, float grown) {
+                    const auto ticket = std::make_shared<LoadTicket>(std::move(tickets[next++]));
+                    library.CreateCreature(kind, one, [&one, grown, ticket](auto* made) {
                         if (made) one.InitAfterLoad(*made, grown);
                         ticket->Done();
                         return true;
-                    };
-                    jellyfish->CreateCreature(*kind, one, take);
+                    });
+                };
+                if (const JellyEngine::JellyData* kind = jellyfish ? jellyfish->GetJellyData(some.kind) : nullptr) {
+                    const float grown = some.size / kind->radius * (0.6f + 0.4f * static_cast<float>(i % 3) / 2);
+                    bring(*jellyfish, *kind, ShcJelly::Create(Aquarium), grown);
+                    continue;
+                }
+                if (const auto* kind = tetrapods ? tetrapods->GetTetrapodData(some.kind) : nullptr) {
+                    bring(*tetrapods, *kind, ShcTetrapod::Create(Aquarium), some.size / kind->size);
                     continue;
                 }
                 IFishLibrary* library = World::Now().Single<IFishLibrary>();

@@ -20,6 +20,8 @@ std::span<const TestScene> TankScenes() {
          [] { ShownTank::Show("HomeTank").LookFrom(40, 16, 0.85f); }, 6, 960, 540, false},
         {"JellyTank", "A round tank like a lamp in a dark room: deep blue, paler above, with a bright rim",
          [] { ShownTank::Show("JellyTank"); }, 6, 960, 540, false},
+        {"Tetrapods", "A shallow tank: newts rest on the ground or rise from it, a turtle rows and turns at the glass",
+         [] { ShownTank::Show("TetrapodTank").LookFrom(0, 14); }, 6, 960, 540, false},
         {"Preview", "Five fish, softly out of focus, with bubbles before them: what lies behind full windows",
          [] {
              SetRealStage();
@@ -60,7 +62,7 @@ std::span<const TestScene> TankScenes() {
         {"OpenSea", "Only water: a shining ceiling, darkness below, beams between, and schools that flash as one",
          [] {
              ShownHabitat{.type = HabitatType::Deep_Ocean,
-                          .animals = {{"ScallopedHammerhead", 2, 150}},
+                          .animals = {{"ScallopedHammerhead", 1, 150}, {"BlacktipReefShark", 2, 160}, {"Orca", 1, 450}},
                           .place = {0.5f, 0.72f, 0.3f},
                           .raised = 14}
                  .Show();
