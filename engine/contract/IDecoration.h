@@ -49,6 +49,8 @@ public:
     virtual void FixPosition() = 0;
     virtual void UnfixPosition() = 0;
     virtual void FindPlaceAndFixPosition() = 0; // drops it on what lies below
+    // Lets a new one go below the water's surface, over bare ground if there is any.
+    virtual void LetSink() = 0;
     // False: there was no place.
     virtual bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) = 0;
 

@@ -20,6 +20,7 @@
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>
+#include <cmath>
 
 using namespace platform;
 
@@ -31,6 +32,8 @@ constexpr float MostPerMove = 10;      // cm
 constexpr float SlowPushOut = 4;       // cm per second
 constexpr float DeepestOverlap = 0.5f; // then it stays where it is
 constexpr int MostTries = 100, MostSteps = 10001;
+constexpr float RestingSleepThreshold = 1, TopplingSleepThreshold = 0.001f;
+constexpr int PlacesToTry = 40;
 constexpr Color HighliteColor{1, 0.5f, 0, 1}, DefaultColor{0, 1, 0, 1};
 
 bool IsGround(const Collider* collider) { return dynamic_cast<const TerrainCollider*>(collider) != nullptr; }
@@ -83,6 +86,7 @@ void Decoration::FixPosition() {
     }
     body->SetMaxPushOut(SlowPushOut);
     body->SetKinematic(true);
+    body->SetExcludedLayers(0);
 }
 
 void Decoration::UnfixPosition() {
@@ -93,6 +97,8 @@ void Decoration::UnfixPosition() {
     body->SetSpin({});
     body->SetMaxPushOut(0);
     body->SetFrozen({});
+    const EngineLayers& layers = EngineLayers::Now();
+    body->SetExcludedLayers(1u << layers.plantPhyLayer | 1u << layers.fishPhyLayer); // it would rest on leaves
     CheckIfBelowTerrain();
 }
 
@@ -109,6 +115,35 @@ void Decoration::CheckIfBelowTerrain() {
     }
 }
 
+// What is slow may still be about to topple. Its weight must lie between the points that bear it, or nearly so.
+bool Decoration::Stands() const {
+    const Vector3 middle = myRigidBody()->CenterOfMass();
+    const float near = Max(0.03f * size_, 0.05f);
+    std::vector<Vector2> feet;
+    for (const Vector3& point : touched_) feet.emplace_back(point.x - middle.x, point.z - middle.z);
+    const auto side = [](Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; };
+    for (const Vector2 a : feet)
+        for (const Vector2 b : feet) {
+            const Vector2 way = b - a;
+            const float length = way.SqrLength();
+            const float along = length > 0 ? Clamp01(-(a.x * way.x + a.y * way.y) / length) : 0;
+            if ((a + way * along).Length() < near) return true;
+            for (const Vector2 c : feet)
+                if (side(a, b) > 0 && side(b, c) > 0 && side(c, a) > 0) return true;
+        }
+    return false;
+}
+
+void Decoration::OnPhysicsStep() {
+    RigidBody* const body = touched_.empty() ? nullptr : myRigidBody();
+    if (body && !body->Kinematic() && !selected_) {
+        const bool stands = Stands();
+        body->SetSleepThreshold(stands ? RestingSleepThreshold : TopplingSleepThreshold);
+        if (stands && AtFinalPosistion()) FixPosition();
+    }
+    touched_.clear();
+}
+
 bool Decoration::AtFinalPosistion() const {
     const RigidBody& body = *myRigidBody();
     return body.Velocity().SqrLength() < 0.01f && body.Spin().SqrLength() < 0.01f;
@@ -117,12 +152,14 @@ bool Decoration::AtFinalPosistion() const {
 void Decoration::Settle(const Contact& contact) {
     RigidBody* const body = myRigidBody();
     if (!body || body->Kinematic() || selected_) return;
+    if (!placing_)
+        for (const ContactPoint& point : contact.Points) touched_.push_back(point.Point);
     if (const IAquarium* const tank = aquarium()) {
         const std::span<Collider* const> walls = tank->borderColliders();
         if (std::ranges::find(walls, contact.Other) != walls.end()) return;
     }
-    if (AtFinalPosistion()) return FixPosition();
     if (placing_) {
+        if (AtFinalPosistion()) return FixPosition();
         touchesJustGravel_ = !contact.Points.empty() && std::ranges::all_of(contact.Points, [](const ContactPoint& p) {
             return IsGround(p.Other);
         });
@@ -147,6 +184,41 @@ void Decoration::FindPlaceAndFixPosition() {
     if (const std::optional<RayHit> hit = body->Sweep(-AxisY)) // a little way into what it hits
         SetValidPositionAndRotation(Position() - AxisY * (hit->Distance + 0.1f), Rotation());
     FixPosition();
+}
+
+bool Decoration::SticksInOthers() const {
+    for (const IDecoration* const other : aquarium()->decorations())
+        if (other != this && !other->IsPlant() && !other->IsBubble())
+            for (Collider* const solid : other->colliders())
+                for (Collider* const own : colliders())
+                    if (Physics::PushOut(*own, Position(), Rotation(), *solid)) return true;
+    return false;
+}
+
+// Not onto a plant if it can be helped. Others may still be on their way down: where they leave no room at the surface,
+// it begins lower.
+void Decoration::LetSink() {
+    RigidBody* const body = myRigidBody();
+    const IAquarium* const tank = aquarium();
+    if (body && tank) {
+        float longest = -1;
+        Vector3 place = Position();
+        for (int tries = 0; tries < PlacesToTry; ++tries) {
+            const Vector3 at = tries == 0 ? Position() : tank->GetRandomPosition(size_ / 2);
+            SetValidPositionAndRotation(at, Rotation());
+            float top = at.y;
+            for (const Collider* collider : colliders()) top = Max(top, collider->Bounds().Max().y);
+            const float room = tank->TopY() - 0.5f - top;
+            if (tries < PlacesToTry / 2 || room < 0) SetValidPositionAndRotation(at + AxisY * room, Rotation());
+            const std::optional<RayHit> hit = SticksInOthers() ? std::nullopt : body->Sweep(-AxisY);
+            const float way = hit ? hit->Distance : 0;
+            if (way > longest) longest = way, place = Position();
+            if (way > 1 && IsGround(hit->Collider)) break;
+        }
+        SetValidPositionAndRotation(place, Rotation());
+    }
+    UnfixPosition();
+    if (body) body->SetMaxPushOut(SlowPushOut); // else it digs in while it topples
 }
 
 // Moved by hand.

@@ -7,6 +7,7 @@
 #include "platform/scene/Transform.h"
 
 #include <functional>
+#include <vector>
 
 namespace Shoalcore {
 
@@ -36,6 +37,7 @@ public:
     void FixPosition() override;
     void UnfixPosition() override;
     void FindPlaceAndFixPosition() override;
+    void LetSink() override;
     bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) override;
 
     void SetSelected(bool selected) override;
@@ -52,6 +54,7 @@ public:
     void PlaceOnTop() override {}
 
     void OnFrame() override;
+    void OnPhysicsStep() override;
     void OnContactBegin(const platform::Contact& contact) override { Settle(contact); }
     void OnContactStay(const platform::Contact& contact) override { Settle(contact); }
 
@@ -79,6 +82,8 @@ protected:
 private:
     void Settle(const platform::Contact& contact);
     bool AtFinalPosistion() const;
+    bool Stands() const;
+    bool SticksInOthers() const;
     void CheckIfBelowTerrain();
     void ForMaterials(const std::function<void(platform::Material&)>& change);
     void LetFall(platform::Scene& physics);
@@ -88,6 +93,7 @@ private:
     float size_ = 1, highlited_ = 0;
     bool selected_ = false;
     bool placing_ = false, touchesJustGravel_ = false; // while a filling lets it fall
+    std::vector<platform::Vector3> touched_;           // where, since the last physics step
 };
 
 } // namespace Shoalcore

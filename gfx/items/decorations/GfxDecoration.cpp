@@ -186,7 +186,7 @@ void GfxDecoration::LetFallOrTakeRoot(const IAquarium& tank) {
     if (kind_->IsPlant())
         body_->PlaceRoots();
     else if (!kind_->IsBubble() && tank.Mode() != Shoalcore::AquariumMode::EditDecoration)
-        body_->UnfixPosition();
+        body_->LetSink();
     WriteBack();
 }
 

@@ -129,6 +129,7 @@ public:
     void FixPosition() override { myRigidBody()->SetKinematic(true); }
     void UnfixPosition() override { myRigidBody()->SetKinematic(false); }
     void FindPlaceAndFixPosition() override { FixPosition(); }
+    void LetSink() override { UnfixPosition(); }
     bool PlaceForAutoDeco(platform::Scene&, const Shoalcore::AutoPlacement&, Shoalcore::MyRandom&) override {
         return true;
     }

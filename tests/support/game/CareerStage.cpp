@@ -26,12 +26,15 @@ CareerStage::Run::Run() = default;
 CareerStage::Run::~Run() = default;
 
 CareerStage::CareerStage(const Settings& settings)
-    : world({.ContentFolder = settings.ContentFolder}),
+    : ownWorld_(settings.World ? nullptr
+                               : std::make_unique<platform::World>(
+                                     platform::WorldSettings{.ContentFolder = settings.ContentFolder})),
+      world(settings.World ? *settings.World : *ownWorld_),
       settings_(settings),
       folder_(settings.Folder.empty() ? temporary_.Path().string() : settings.Folder) {
     if (settings.Prepare)
         settings.Prepare(world);
-    else
+    else if (ownWorld_)
         platform::AddPictureKinds(world.Files());
     if (settings.Start) Start();
 }

@@ -37,6 +37,7 @@ public:
         std::function<void(platform::World&)> Prepare = {}; // joins packages and types to the world; none: pictures
         // For each run of the program; none: one that draws nothing.
         std::function<std::shared_ptr<kt7::IConnectionToGfx>()> Graphics = {};
+        platform::World* World = nullptr; // to live in, with all packages; none: one of its own
         bool Start = true;
     };
 
@@ -67,7 +68,12 @@ public:
     void Restart() { Quit(), Start(); }
 
     MovedClock clock;
-    platform::World world;
+
+private:
+    std::unique_ptr<platform::World> ownWorld_;
+
+public:
+    platform::World& world;
 
 private:
     struct Overlay final : kt7::IPleaseWait {

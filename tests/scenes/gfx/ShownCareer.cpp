@@ -1,0 +1,82 @@
+#include "scenes/gfx/ShownCareer.h"
+
+#include "engine/base/EngineScene.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/scene/AquariumManager.h"
+#include "engine/scene/cameras/AquariumCamera.h"
+#include "gfx/bridge/ConnectionToGfx.h"
+#include "gfx/bridge/ShownScene.h"
+#include "gfx/containers/GfxAquarium.h"
+#include "gfx/items/GfxItems.h"
+#include "gfx/pictures/Pictures.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+#include "support/game/CareerStage.h"
+#include "support/game/OwnedTank.h"
+
+#include <cmath>
+#include <stdexcept>
+
+namespace scenes {
+
+using namespace kt7;
+
+ShownCareer::ShownCareer() = default;
+ShownCareer::~ShownCareer() = default;
+
+ShownCareer& ShownCareer::Begin() {
+    Shoalcore::EngineScene::Create();
+    ShownCareer& career = platform::Create("Career").Add<ShownCareer>();
+    tests::CareerStage::Settings settings;
+    settings.World = &platform::World::Now();
+    settings.Graphics = [&career] {
+        auto made = std::make_shared<ConnectionToGfx>(ConnectionToGfxParts{
+            std::make_unique<ShownScene>(), std::make_unique<GfxItems>(), std::make_unique<Pictures>()});
+        career.connection_ = made.get();
+        return made;
+    };
+    career.stage_ = std::make_unique<tests::CareerStage>(settings);
+    return career;
+}
+
+GameReal& ShownCareer::Game() { return stage_->Game(); }
+
+Shoalcore::AquariumManager& ShownCareer::Manager() const {
+    return *platform::World::Now().Single<Shoalcore::AquariumManager>();
+}
+platform::Camera& ShownCareer::Eye() const { return *Manager().OrbitCamera().myCamera(); }
+
+Aquarium& ShownCareer::Visit(const AquariumCreationData& data) {
+    Aquarium& aquarium = tests::OwnTank(Game(), data);
+    aquarium.WorkOnContainer();
+    for (int i = 0; i < 600; ++i) {
+        Play(0.05, 20);
+        const Shoalcore::IAquarium* const tank =
+            dynamic_cast<GfxAquarium&>(*aquarium.GfxOnlyUseIfReallyNeeded()).Tank();
+        if (tank && tank->FinishedLoading() && !stage_->IsBuilding()) return aquarium;
+    }
+    throw std::runtime_error("the tank doesn't come");
+}
+
+Shoalcore::IAquarium& ShownCareer::TankOf(Aquarium& aquarium) {
+    return *dynamic_cast<GfxAquarium&>(*aquarium.GfxOnlyUseIfReallyNeeded()).Tank();
+}
+
+void ShownCareer::Play(double seconds, double framesPerSecond) {
+    isHidden_ = true;
+    for (int64_t frames = std::llround(seconds * framesPerSecond); frames > 0; --frames)
+        platform::World::Now().Frame(1 / framesPerSecond);
+    isHidden_ = false;
+    OnFrame();
+}
+
+void ShownCareer::OnFrame() {
+    if (!stage_) return;
+    stage_->Frame(platform::World::Now().Time().FrameSeconds());
+    connection_->Update();
+    if (isHidden_) connection_->Scene().RefreshCameras(true);
+}
+
+void ShownCareer::OnDestroyed() { stage_ = nullptr; }
+
+} // namespace scenes

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+#include <functional>
+#include <memory>
+
+namespace kt7 {
+class Aquarium;
+class ConnectionToGfx;
+class GameReal;
+struct AquariumCreationData;
+} // namespace kt7
+
+namespace platform {
+class Camera;
+}
+
+namespace Shoalcore {
+class AquariumManager;
+class IAquarium;
+} // namespace Shoalcore
+
+namespace tests {
+class CareerStage;
+}
+
+// A career that a test scene shows: the real engine, graphics layer and items, on a save that ends with the scene.
+namespace scenes {
+
+class ShownCareer : public platform::Component {
+public:
+    ShownCareer();
+    ~ShownCareer() override;
+
+    static ShownCareer& Begin();
+
+    kt7::GameReal& Game();
+    Shoalcore::AquariumManager& Manager() const;
+    platform::Camera& Eye() const;
+
+    // A plain tank of that kind, bought with what the data says, and gone to. It is there when this returns.
+    kt7::Aquarium& Visit(const kt7::AquariumCreationData& data);
+    static Shoalcore::IAquarium& TankOf(kt7::Aquarium& aquarium);
+
+    // Lets the time pass without a picture.
+    void Play(double seconds, double framesPerSecond = 30);
+
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+private:
+    std::unique_ptr<tests::CareerStage> stage_;
+    kt7::ConnectionToGfx* connection_ = nullptr;
+    bool isHidden_ = false;
+};
+
+} // namespace scenes
