@@ -3,7 +3,7 @@
 #include "engine/animals/AnimalSkin.h"
 #include "engine/base/EngineLayers.h"
 #include "engine/maths/ShcHelper.h"
-#include "platform/content/Fields.h"
+#include "platform/content/Content.h"
 #include "platform/drawing/Mesh.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/maths/RotationController.h"
@@ -73,7 +73,10 @@ SpineRagdoll::SpineRagdoll(const AnimalSkin& skin, const SpineSettings& settings
             body.SetMaxPushOut(50);
         }));
         if (!corners.empty())
-            colliders_.push_back(&object.Add<HullCollider>([&](HullCollider& hull) { hull.SetCorners(std::move(corners)); }));
+            colliders_.push_back(&object.Add<HullCollider>([&](HullCollider& hull) {
+                hull.SetCorners(std::move(corners));
+                hull.SetMaterial(World::Now().Files().Find<PhysicsMaterial>("fishColliderMaterial"));
+            }));
         if (before) {
             const bool stiff = i >= settings.stiffFrom;
             joints_.push_back(&object.Add<Joint>([&](Joint& joint) {

@@ -84,7 +84,10 @@ void TP_Ragdoll::Sink() {
 
 void TP_Ragdoll::Walk(Vector3 target) {
     const Vector3 way = ProjectOnPlane(target, AxisY).Normalized();
-    Move(Slerp(way, body(0).Rotation().Forward(), 0.5f), WalkLengthsPerSecond * 3 * sizeInCm_);
+    const Vector3 ahead = Slerp(way, body(0).Rotation().Forward(), 0.5f);
+    const float speed = WalkLengthsPerSecond * sizeInCm_;
+    Move(ahead, speed);
+    for (int i = 0; i < count(); ++i) body(i).Push(ahead * (speed * species_.spine.drag)); // against the water
     TurnBody(0, LookRotation(way), swimLookAtForce * 0.5f);
     Bend(0.6f, WalkStepsPerSecond, 0.5f);
 }

@@ -1,0 +1,297 @@
+#include "engine/animals/bigfish/BF_Target.h"
+#include "engine/animals/bigfish/BigFish.h"
+#include "engine/animals/bigfish/BigFishLibrary.h"
+#include "engine/animals/tetrapods/Tetrapod.h"
+#include "engine/animals/tetrapods/TetrapodLibrary.h"
+#include "engine/base/FishGeneratorConfig.h"
+#include "engine/contract/Single.h"
+#include "platform/content/Content.h"
+#include "platform/physics/Collider.h"
+#include "platform/physics/RigidBody.h"
+#include "platform/scene/SceneObject.h"
+#include "support/engine/EngineStage.h"
+#include "support/platform/RecordingLog.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <optional>
+
+namespace Shoalcore {
+namespace {
+
+using namespace platform;
+using BigFishEngine::BF_BloodTarget;
+using BigFishEngine::BigFish;
+using BigFishEngine::BigFishLibrary;
+using TetrapodEngine::Tetrapod;
+using TetrapodEngine::TetrapodLibrary;
+
+// The stage's water with the libraries of animals.
+class AnimalTank : public tests::EngineStage {
+public:
+    explicit AnimalTank(Vector3 size) : EngineStage({.TankSize = size}, [](SceneObject& root) {
+              Content& files = platform::World::Now().Files();
+              root.Get<ShcManager>()->SetFishGeneratorConfig(files.Find<FishGeneratorConfig>("Default"));
+              Instantiate(*files.Load<SceneObject>("templates/engine/21-animals"), &root.Transform());
+          }) {}
+
+    Tetrapod& AddTetrapod(std::string_view name, Vector3 at = {}) {
+        auto* library = Single<TetrapodLibrary>();
+        Tetrapod* made = nullptr;
+        library->CreateCreature(*library->GetTetrapodData(name), *Root, [&](Tetrapod* one) { return made = one, true; });
+        while (!made) Run();
+        made->SetRelativeSize(1, 1);
+        made->SetPose(at, {});
+        return *made;
+    }
+    // Swims through the sides, as in a habitat.
+    BigFish& AddBigFish(std::string_view name) {
+        auto* library = Single<BigFishLibrary>();
+        BigFish* made = nullptr;
+        library->CreateCreature(*library->GetBigFishData(name), *Tank, [&](BigFish* one) { return made = one, true; });
+        while (!made) Run();
+        made->ragdoll().ExcludeColliders(Tank->borderColliders());
+        made->SetRelativeSize(0.5f);
+        made->SetPosition({});
+        return *made;
+    }
+};
+
+// What all these bodies have in common.
+void ExpectCalm(const SpineRagdoll& body, float mostSpin, const char* when) {
+    for (int i = 0; i < body.count(); ++i) {
+        const Vector3 at = body.body(i).Position();
+        ASSERT_TRUE(std::isfinite(at.x + at.y + at.z)) << when;
+        EXPECT_LT(body.body(i).Spin().Length(), mostSpin) << when << ", body " << i;
+    }
+}
+
+TEST(SwimmersTest, EachRequestIsAnsweredOnce) {
+    AnimalTank tank({60, 40, 40});
+    auto* library = Single<TetrapodLibrary>();
+    const auto* newt = library->GetTetrapodData("FireBelliedNewt");
+    std::vector<Tetrapod*> answers;
+    const auto take = [&](bool takes) {
+        return [&answers, takes](Tetrapod* made) {
+            answers.push_back(made);
+            return takes;
+        };
+    };
+    library->CreateCreature(*newt, *tank.Root, take(true));
+    library->CreateCreature(*newt, *tank.Root, take(true)); // each its own
+    tank.Run(5);
+    ASSERT_EQ(answers.size(), 2u);
+    EXPECT_TRUE(answers[0] && answers[1] && answers[0] != answers[1]);
+    const size_t before = tank.World().FindAll<Tetrapod>().size();
+
+    answers.clear();
+    library->CreateCreature(*newt, *tank.Root, take(false));
+    tank.Run(5);
+    ASSERT_EQ(answers.size(), 1u);
+    SceneObject& gone = Create("WantsOne");
+    library->CreateCreature(*library->GetTetrapodData("RedEaredSlider"), gone, take(true)); // still to load
+    Destroy(&gone);
+    tank.Run(5);
+    ASSERT_EQ(answers.size(), 2u);
+    EXPECT_EQ(answers[1], nullptr);
+    EXPECT_EQ(tank.World().FindAll<Tetrapod>().size(), before);
+
+    TetrapodEngine::TetrapodData broken;
+    broken.gfxAssets = AssetRef<AnimalAddrData>("NoSuchBody");
+    tests::RecordingLog log;
+    library->CreateCreature(broken, *tank.Root, take(true));
+    tank.Run(5);
+    ASSERT_EQ(answers.size(), 3u);
+    EXPECT_EQ(answers[2], nullptr);
+}
+
+TEST(SwimmersTest, NewtsAndTurtlesRestWalkSwimAndBreathe) {
+    for (const char* name : {"FireBelliedNewt", "RedEaredSlider"}) {
+        SCOPED_TRACE(name);
+        AnimalTank tank({60, 40, 40});
+        Tetrapod& animal = tank.AddTetrapod(name);
+        const RigidBody& head = animal.ragdoll().body(0);
+        float rested = 0, swum = 0, walked = 0, restWay = 0, swimWay = 0, walkWay = 0, highest = -20;
+        for (int frame = 0; frame < 180 * 60; ++frame) {
+            const Vector3 before = head.Position();
+            tank.Run();
+            const float way = Distance(before, head.Position()) / animal.sizeInCm();
+            ASSERT_TRUE(tank.Tank->bounds().Contains(animal.centerPosition()));
+            highest = Max(highest, head.Position().y);
+            const bool lies = head.Position().y < -19;
+            if (!animal.brain().stay())
+                swum += 1, swimWay += way;
+            else if (lies && animal.brain().walks())
+                walked += 1, walkWay += way;
+            else if (lies)
+                rested += 1, restWay += way;
+        }
+        EXPECT_GT(rested, 600);
+        EXPECT_GT(walked, 300);
+        EXPECT_GT(swum, 1200);
+        EXPECT_LT(restWay / rested * 60, 0.05f);
+        EXPECT_NEAR(walkWay / walked * 60, 0.2f, 0.08f); // lengths a second
+        EXPECT_NEAR(swimWay / swum * 60, 0.5f, 0.2f);
+        EXPECT_GT(highest, 12); // once it fetched air
+    }
+}
+
+TEST(SwimmersTest, KnocksWakeThemUnlessTheySleepOrAreSick) {
+    AnimalTank tank({60, 40, 40});
+    Tetrapod& newt = tank.AddTetrapod("FireBelliedNewt");
+    tank.Manager->SetNightMode(true);
+    tank.Run(15 * 60);
+    ASSERT_TRUE(newt.brain().stay());
+    newt.Knock();
+    EXPECT_TRUE(newt.brain().stay());
+    tank.Manager->SetNightMode(false);
+    newt.SetSickness(0.95f);
+    newt.Knock();
+    EXPECT_TRUE(newt.brain().stay());
+    newt.SetSickness(0);
+    newt.Knock();
+    EXPECT_FALSE(newt.brain().stay());
+}
+
+TEST(SwimmersTest, RestingPlacesLieOnSolidGround) {
+    AnimalTank tank({60, 40, 40});
+    Tetrapod& newt = tank.AddTetrapod("FireBelliedNewt");
+    SceneObject& ground = Create("Ground");
+    ground.SetLayer(EngineLayers::Now().selectableDecoPhyLayer);
+    // Half of the floor is a hole.
+    ground.Add<BoxCollider>([](BoxCollider& box) {
+        box.SetCenter({-15, -16, 0});
+        box.SetSize({30, 2, 40});
+    });
+    for (int i = 0; i < 20; ++i) {
+        const PoseInTank place = newt.FindRestingPlace(*tank.Tank);
+        ASSERT_GT(place.position.y, -15);
+        const Vector3 tail = place.position - place.rotation.Forward() * newt.sizeInCm();
+        EXPECT_LE(Max(place.position.x, tail.x), 0.01f);
+    }
+    Destroy(&ground);
+    tank.Run();
+    EXPECT_EQ(newt.FindRestingPlace(*tank.Tank).position, Vector3());
+}
+
+TEST(SwimmersTest, BigFishKeepTheirPaceAndSway) {
+    const struct {
+        const char* Name;
+        float Speed;
+        int Axis; // of the sway, in the body's frame
+    } table[] = {{"BlacktipReefShark", 0.6f, 0}, {"Orca", 0.35f, 1}};
+    for (const auto& [name, speed, axis] : table) {
+        SCOPED_TRACE(name);
+        AnimalTank sea({1000, 1000, 1000});
+        BigFish& fish = sea.AddBigFish(name);
+        const float length = fish.ragdoll().sizeInUnits();
+        float way = 0, headSway = 0, tailSway = 0, furthest = 0;
+        int straight = 0;
+        for (int frame = 0; frame < 120 * 60; ++frame) {
+            const Vector3 before = fish.ragdoll().body(0).Position();
+            sea.Run();
+            const Vector3 at = fish.ragdoll().body(0).Position();
+            way += Distance(before, at) / length;
+            furthest = Max(furthest, at.Length());
+            if (fish.ragdoll().lookAtTargetFactor() < 0.998f) continue;
+            const platform::Transform& middle = fish.ragdoll().middle();
+            const auto sway = [&](int i) {
+                return std::fabs(middle.DirectionToLocal(fish.ragdoll().bone(i).Position() - middle.Position())[axis]) / length;
+            };
+            ++straight;
+            headSway += sway(0), tailSway += sway(fish.ragdoll().count() - 1);
+        }
+        EXPECT_NEAR(way / 120, speed, 0.15f); // lengths a second
+        EXPECT_LT(furthest, 1300);
+        ASSERT_GT(straight, 300);
+        EXPECT_LT(headSway / static_cast<float>(straight), 0.06f);
+        EXPECT_GT(tailSway / static_cast<float>(straight), 0.025f);
+        EXPECT_LT(tailSway / static_cast<float>(straight), 0.12f);
+    }
+}
+
+TEST(SwimmersTest, NothingThrowsThemOffBalance) {
+    AnimalTank sea({1000, 1000, 1000});
+    const auto disturb = [&](SpineRagdoll& body, const auto& place, const auto& turn, const auto& grow) {
+        sea.Run(120);
+        turn(AngleAxis(180, AxisY));
+        sea.Run(60);
+        ExpectCalm(body, 12, "after half a turn");
+        place(Vector3(0, 150, -200));
+        sea.Run(60);
+        ExpectCalm(body, 12, "after a jump");
+        body.SetPaused(true);
+        const Vector3 before = body.body(0).Position();
+        sea.Run(60);
+        EXPECT_EQ(body.body(0).Position(), before);
+        body.SetPaused(false);
+        for (const float size : {0.0f, 1.0f}) {
+            grow(size);
+            sea.Run(120);
+            ExpectCalm(body, 14, size == 0 ? "smallest" : "largest");
+        }
+    };
+    for (const char* name : {"BlacktipReefShark", "Orca"}) {
+        SCOPED_TRACE(name);
+        BigFish& fish = sea.AddBigFish(name);
+        disturb(fish.ragdoll(), [&](Vector3 at) { fish.SetPosition(at); }, [&](Quaternion to) { fish.SetRotation(to); },
+                [&](float size) { fish.SetRelativeSize(size); });
+        Destroy(&fish.Owner());
+    }
+    for (const char* name : {"FireBelliedNewt", "RedEaredSlider"}) {
+        SCOPED_TRACE(name);
+        Tetrapod& animal = sea.AddTetrapod(name);
+        animal.Knock();
+        disturb(animal.ragdoll(), [&](Vector3 at) { animal.SetPose(at, {}); }, [&](Quaternion to) { animal.SetPose({}, to); },
+                [&](float size) { animal.SetRelativeSize(size, 1); });
+    }
+}
+
+TEST(SwimmersTest, SharksFollowBloodAndBite) {
+    AnimalTank sea({2000, 2000, 2000});
+    auto* library = Single<BigFishLibrary>();
+    BigFish& shark = sea.AddBigFish("BlacktipReefShark");
+    platform::Transform& diver = sea.Manager->Diver->Transform();
+    diver.SetPosition({0, 0, 600});
+
+    std::vector<BF_BloodTarget*> clouds;
+    for (int i = 0; i < 5; ++i) clouds.push_back(library->GetNewBloodTarget(diver, {0, 0, 5}));
+    for (const BF_BloodTarget* cloud : clouds) ASSERT_TRUE(cloud);
+    EXPECT_EQ(library->GetNewBloodTarget(diver, {}), nullptr);
+    EXPECT_GT(clouds[0]->SecondsRemaining(), 20);
+
+    BF_BloodTarget& behind = *clouds[1];
+    behind.SetTarget(diver, {0, 0, -1200});
+    shark.brain().SetTarget(&behind);
+    EXPECT_EQ(shark.brain().currentTarget(), nullptr);
+    shark.brain().SetTarget(clouds[0]);
+    ASSERT_EQ(shark.brain().currentTarget(), clouds[0]);
+
+    float nearest = 600, widest = 0;
+    for (int frame = 0; frame < 12 * 60; ++frame) {
+        sea.Run();
+        nearest = Min(nearest, Distance(shark.ragdoll().head().Position(), clouds[0]->Transform().Position()));
+        if (nearest < 60) widest = Max(widest, shark.brain().openMouth());
+    }
+    EXPECT_LT(nearest, 50);
+    EXPECT_GT(widest, 0.8f);
+
+    // It forgets the blood when it bumps into the diver.
+    shark.SetPosition({0, 0, 0});
+    shark.SetRotation({});
+    shark.brain().SetTarget(clouds[0]);
+    ASSERT_TRUE(shark.brain().currentTarget());
+    diver.Owner().SetLayer(EngineLayers::Now().borderPhyLayer);
+    diver.Owner().Add<SphereCollider>([](SphereCollider& ball) { ball.SetRadius(30); });
+    for (int frame = 0; frame < 12 * 60 && shark.brain().currentTarget(); ++frame) sea.Run();
+    EXPECT_EQ(shark.brain().currentTarget(), nullptr);
+
+    // The end of the dive: all clouds go, and are used again.
+    library->StopBloodTargets();
+    EXPECT_EQ(clouds[0]->SecondsRemaining(), 0);
+    EXPECT_EQ(library->GetNewBloodTarget(diver, {}), clouds[0]);
+}
+
+} // namespace
+} // namespace Shoalcore
