@@ -2,6 +2,8 @@
 
 #include "platform/content/ComponentFields.h"
 #include "platform/views/Mapping.h"
+#include "ui/flows/CropWindow.h"
+#include "ui/flows/PicturePicker.h"
 #include "ui/input/DragDropHelpers.h"
 #include "ui/lists/SampleScroller.h"
 #include "ui/screen/SafeAreas.h"
@@ -66,6 +68,7 @@ void RegisterUiTypes(platform::Content& content) {
              VirtualStickUIControl, VirtualStickUISetup, VirtualStickFingerPlacementUI, VirtualStickActionUIControl,
              VirtualStickActionUISetup, PlainWindowUI, ScrollViewTestFixed, ScrollViewTestVarying, ScrollerTest>(
         content);
+    AddTypes<CropWindowUI, PictureFileUI, PicturePickerList, PicturePickerUI>(content);
     AddTypes<TextReplacementV2, ImageReplacementV2, ButtonReplacementV2, ToggleReplacementV2, SliderReplacementV2,
              InputFieldReplacementV2, ValueListReplacementV2>(content);
     AddTypes<ButtonExtensionV2, ButtonReplacementV2UI, ToggleExtensionV2, ToggleReplacementV2UI, SliderExtensionV2,

@@ -102,6 +102,7 @@ public:
         : DelayedValueWithCode<T>(context, getExecutionMode), cancellable_(cancellable) {}
 
     bool IsCancelled() const final { return cancelled_; }
+    bool CanCancel() const final { return cancellable_; }
 
     void Cancel() final {
         if (cancellable_ && !cancelled_.exchange(true)) CancelAdditionalCode();

@@ -40,6 +40,7 @@ template <>
 class ICancellableDelayedValue<void> : public virtual IDelayedValue<> {
 public:
     virtual bool IsCancelled() const = 0;
+    virtual bool CanCancel() const = 0; // else Cancel does nothing
     // From here on results are dropped; callbacks that still wait are never called.
     virtual void Cancel() = 0;
 };

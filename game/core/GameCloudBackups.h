@@ -19,11 +19,15 @@ struct GameBaseCreationDataBase;
 struct GameCloudBackupsFoundGames {
     ICloudBackupableRestoreResults Result = ICloudBackupableRestoreResults::ErrorUnknown;
     std::vector<std::shared_ptr<TypedGamePersisted>> Games;
+
+    static GameCloudBackupsFoundGames Fail(const ResultException&) { return {}; } // of a search that broke down
 };
 
 struct GameCloudBackupsLookup {
     ICloudBackupableLookupResult Result;
     bool Found = false;
+
+    static GameCloudBackupsLookup Fail(const ResultException&) { return {}; }
 };
 
 // The copy of a game in the cloud: one per game, named by its GUID and replaced by saves, at most every three hours.

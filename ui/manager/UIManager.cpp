@@ -3,6 +3,7 @@
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "contracts/items/CatchCreature.h"
 #include "contracts/items/IHints.h"
+#include "contracts/managers/CloudBackups.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
 #include "contracts/managers/IToastManager.h"
@@ -90,6 +91,8 @@ void UIManager::InjectionManagerSetCalledOnceOnly() {
     events.AddListener<CatchCreatureResult>(Events::EVENT_CREATURE_CAUGHT, Bind<&UIManager::OnCreatureCaught>(this));
     events.AddListener<BackgroundEarningsInfo>(Events::EVENT_LARGEBACKGROUNDEARNINGS,
                                                Bind<&UIManager::OnLargeBackgroundEarnings>(this));
+    events.AddListener<Action<ICloudBackupableLookupResult>>(Events::EVENT_AUTOLOOKUPNETWORKBACKUPS,
+                                                             Bind<&UIManager::LookForCloudBackups>(this));
     events.AddListener<int32_t>(Events::EVENT_DAYCHANGED, Bind<&UIManager::OnDayChanged>(this));
     InjectionManager()->Get<IEngineManager>()->RegisterUpdateHandler(Bind<&UIManager::OnFrame>(this));
 }

@@ -6,6 +6,7 @@
 #include "ui/widgets/style/UIStyles.h"
 #include "ui/windows/Windows.h"
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -16,6 +17,10 @@ namespace kt7 {
 class GameBase;
 class GameReal;
 class IMission;
+enum class ICloudStoreManagerGetAquariumResults : int32_t;
+struct FlowContext;
+struct GetAquariumResult;
+struct ICloudBackupableLookupResult;
 struct BackgroundEarningsInfo;
 struct CatchCreatureResult;
 struct HabitatMissionCatchResult;
@@ -115,16 +120,45 @@ public:
     void ShowAddDeepHabitat(const Action<std::shared_ptr<EditHabitatEncapsulation>>& onBought) override;
 
     // Flows
+    void ViewRandomAquarium() override;
+    void ViewAquariumByCode(const std::string& code) override;
+    void ViewAquariumByCodeFromDeepLink(const std::string& code) override;
+    void ViewPublishedAquarium(const PublishedAquariumInformation& information) override;
+
+    void ShowBrowseBackups() override;
+    void ShowBrowseNetworkBackups() override;
+    void ShowCloudBackups() override;
+    void ShowLoginToNetworkBackup(const Action<>& onSuccess) override;
+    void ShowOpenSupportCase() override;
+    void ShowPrivacyUI() override;
     void ShowStartNewGame(const Action<>& onRealStartNew) override;
     void ShowRestoreBackupGame(const Action<>& onRealRestore) override;
     void ShowRestoreBackupGameNoSyncInfo(const Action<>& onRealRestore) override;
     void ShowClearThumbs(const Action<>& onRealClear) override;
     void ShowOpenInBrowser(const Action<>& realAction) override;
+
+    void ShowShareText(const std::string& text) override;
+    void ShowTakeScreenshotAndShareOrSave(IScreenshotProvider& provider, ScreenshotUseCases useCase,
+                                          const std::optional<platform::Rect>& screenRect) override;
+    void ShowSaveAsGalleryImage(const std::shared_ptr<IScreenshot>& screenshot, ScreenshotUseCases useCase,
+                                const Action<SaveGalleryImageResultResults>& onResult) override;
+    void ShowSelectGalleryImageAndCropImage(BackgroundExternalTextureSpecifics& specifics,
+                                            std::optional<float> allowedAspectRatio,
+                                            std::optional<int32_t> maximumResultWidth) override;
+
     void ShowShopByClosingAllAboveOrCreatingNew(const std::shared_ptr<IShopPurchaseEncapsulation>& toScrollTo) override;
     void ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() override;
     void ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() override;
     void ShowSimpleShop(const SimpleMonetaryValueStructBased& missingAmount) override;
     void ShowSimpleShop(const std::shared_ptr<IIAP>& purchase, const Action<>& onBought) override;
+    bool ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession() override;
+    void ShowPurchaseSucceeded(const std::shared_ptr<IIAP>& purchase, bool invokedViaManualPurchase) override;
+    void ShowFallbackInterstitial(IAdManagerInterstitialAdTypes type, const Action<>& onClose) override;
+    void ShowConfirmBuyHabitatForDiscovery(HabitatPrototype& kind, const SimpleMonetaryValueStructBased& price,
+                                           const Func<Result<BuyResults>>& buy) override;
+    void ShowConfirmBuyStorageLevel(int32_t currentLevel, int32_t buyLevel, const SimpleMonetaryValueStructBased& price,
+                                    const Func<Result<BuyResults>>& buy) override;
+    void ShowBuyTimeBasedMissionHints(IMainMissionTimeBased& mission) override;
 
 protected:
     void InjectionManagerSetCalledOnceOnly() override;
@@ -142,6 +176,24 @@ private:
     void ShowCreaturesIn(IContainerWithCreatures* containerOrNull, ModalWindowTypes type);
     // Runs it later, unless another game is played by then.
     void Later(float seconds, void (UIManager::*show)());
+
+    // Steps of flows
+    using TankRequest = std::function<std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>>()>;
+    FlowContext Flows() const;
+    // Waits behind a window; then the answer goes on, unless another game is played by then.
+    template <class T>
+    void WaitFor(std::function<std::shared_ptr<IDelayedValue<T>>()> request, T failed,
+                 std::function<void(const T&)> onAnswer, bool cancellable = true);
+    void ViewAquarium(bool isDeepLink, const TankRequest& request);
+    void Visit(const PublishedAquariumInformation& information, bool isFromFriend);
+    void ShowErrorOfVisit(ICloudStoreManagerGetAquariumResults result, bool isDeepLink);
+    void ShowFoundCloudBackups();
+    void LookForCloudBackups(const Action<ICloudBackupableLookupResult>& onLookedUp);
+    void OpenSupportCase(const std::string& information);
+    void OpenPrivacyPolicy();
+    void Photograph(const std::weak_ptr<IScreenshotProvider>& provider, ScreenshotUseCases useCase,
+                    const std::optional<platform::Rect>& screenRect, bool share);
+    void AskToBuy(const Text& question, const Price& price, const Func<Result<BuyResults>>& buy);
 
     void Listen(GameBase& game, bool listen);
     void OnLevelChanged(const IGameIPointsLevelChangedEvent& change);
@@ -161,6 +213,7 @@ private:
     std::unique_ptr<WritableObservableObject<ModalWindowCommonHeaderInfoShowTypes>> headerIsShown_;
     std::unique_ptr<WritableObservableObject<Text>> headerText_;
     std::optional<double> lastPicturesAt_; // seconds since start-up: thumbnails in the UI
+    bool hasShownDiscount_ = false;        // in this run of the program
 };
 
 } // namespace kt7

@@ -101,7 +101,8 @@ void UIManager::ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value
     content.OnShown = Fn([value] { value->StartGettingIfNeeded(); });
     content.IsOver = Fn([value] { return value->Has(); });
     content.OnCloseOnly = std::nullopt;
-    if (const auto cancellable = std::dynamic_pointer_cast<ICancellableDelayedValue<void>>(value)) {
+    const auto cancellable = std::dynamic_pointer_cast<ICancellableDelayedValue<void>>(value);
+    if (cancellable && cancellable->CanCancel()) {
         const Action<> cancel = Fn([cancellable] { cancellable->Cancel(); });
         content.Buttons = {{Texts().Cancel(), AndClose(cancel)}};
         content.OnCloseOnly = cancel;

@@ -146,47 +146,4 @@ void UIManager::ShowAddDeepHabitat(const Action<std::shared_ptr<EditHabitatEncap
         windows_->Show(AddDeepHabitatWindow{game_});
 }
 
-// Questions about the whole game. The second one is answered with no.
-
-void UIManager::ShowTwoQuestions(const Text& first, const Text& second, const Action<>& onReally) {
-    ShowYesNoMessage(first, Fn(this, [this, second, onReally] { ShowYesNoMessage(second, {}, onReally, {}); }), {}, {});
-}
-void UIManager::ShowStartNewGame(const Action<>& onRealStartNew) {
-    ShowTwoQuestions(Texts().StartNewGame1(), Texts().StartNewGame2(), onRealStartNew);
-}
-void UIManager::ShowRestoreBackupGame(const Action<>& onRealRestore) {
-    if (!game_) return;
-    if (!game_->ShowReplaceGameConfirmations()) return onRealRestore();
-    ShowTwoQuestions(Texts().RestoreBackupGame1(), Texts().RestoreBackupGame2(), onRealRestore);
-}
-void UIManager::ShowRestoreBackupGameNoSyncInfo(const Action<>& onRealRestore) {
-    if (!game_) return;
-    if (!game_->ShowReplaceGameConfirmations()) return onRealRestore();
-    ShowYesNoMessage(Texts().RestoreBackupGameNoSyncInfo(), onRealRestore, {}, {});
-}
-void UIManager::ShowClearThumbs(const Action<>& onRealClear) {
-    ShowYesNoMessage(Texts().ClearThumbsMessage(), onRealClear, {}, {});
-}
-void UIManager::ShowOpenInBrowser(const Action<>& realAction) {
-    ShowInfoMessage(Texts().OpenInBrowser(), realAction, {});
-}
-
-// The shop
-
-void UIManager::ShowShopByClosingAllAboveOrCreatingNew(const std::shared_ptr<IShopPurchaseEncapsulation>&) {
-    if (CheckGameLoaded()) windows_->ShowByClosingAllAbove(ShopWindow{game_});
-}
-void UIManager::ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() {
-    ShowShopByClosingAllAboveOrCreatingNew(nullptr);
-}
-void UIManager::ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() {
-    ShowShopByClosingAllAboveOrCreatingNew(nullptr);
-}
-void UIManager::ShowSimpleShop(const Price& missingAmount) {
-    if (CheckGameLoaded()) static_cast<void>(OffersShop(missingAmount));
-}
-void UIManager::ShowSimpleShop(const std::shared_ptr<IIAP>& purchase, const Action<>&) {
-    if (CheckGameLoaded() && purchase) windows_->Show(ShopWindow{game_});
-}
-
 } // namespace kt7

@@ -22,6 +22,7 @@ class GameBase;
 class GameReal;
 class Habitat;
 class IMainMission;
+class IShopPurchaseEncapsulation;
 class LevelMission;
 class Storage;
 enum class Currencies : uint8_t;
@@ -53,7 +54,6 @@ using BubblesBankWindow = GameWindow<ModalWindowTypes::BubblesBank>;
 using MilestonesWindow = GameWindow<ModalWindowTypes::Milestones>;
 using SocialWindow = GameWindow<ModalWindowTypes::Social>;
 using AchievementsWindow = GameWindow<ModalWindowTypes::MissionsAchievements>;
-using ShopWindow = GameWindow<ModalWindowTypes::Shop>;
 using AddAquariumWindow = GameWindow<ModalWindowTypes::AddAquarium>;
 using AddDeepHabitatWindow = GameWindow<ModalWindowTypes::AddDeepHabitat>;
 
@@ -96,6 +96,11 @@ struct DailyRewardWindow {
     SimpleMonetaryValueStructBased Reward, AdditionalReward;
     int32_t DaysPlayed = 0;
     PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct ShopWindow {
+    static constexpr auto Type = ModalWindowTypes::Shop;
+    std::shared_ptr<GameBase> Game;
+    std::shared_ptr<IShopPurchaseEncapsulation> ToScrollTo; // may be none
 };
 struct ShopSimpleWindow {
     static constexpr auto Type = ModalWindowTypes::ShopSimple;

@@ -1,0 +1,339 @@
+#include "contracts/managers/ICloudStoreManager.h"
+#include "contracts/managers/IDeviceMedia.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/Screenshots.h"
+#include "core/async/DelayedValueWithCode.h"
+#include "core/backkey/IBackKeyManager.h"
+#include "core/persistence/files/File.h"
+#include "core/ui/IUIContext.h"
+#include "game/core/GameHost.h"
+#include "game/core/StartUp.h"
+#include "game/modes/GameReal.h"
+#include "game/placed/BackgroundExternalTextureSpecifics.h"
+#include "game/standins/ServiceStandIns.h"
+#include "platform/drawing/Pictures.h"
+#include "platform/drawing/Texture.h"
+#include "platform/ui/Control.h"
+#include "support/platform/RecordingLog.h"
+#include "support/ui/WindowedCareer.h"
+#include "ui/flows/CropWindow.h"
+#include "ui/flows/LocalDeviceMedia.h"
+#include "ui/manager/UIManager.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+#include <memory>
+#include <thread>
+#include <vector>
+
+namespace kt7 {
+namespace {
+
+enum class Answers { Good, Refused, None, Throws, Never };
+
+// What all services of a test do.
+struct Service {
+    Answers Answer = Answers::Good;
+    std::vector<Action<>> Late; // answers that still come
+
+    // Runs the answer now or later.
+    void Do(const Action<>& answer) {
+        if (Answer == Answers::Throws) throw std::runtime_error("the service is broken");
+        if (Answer == Answers::Never)
+            Late.push_back(answer);
+        else
+            answer();
+    }
+    template <class T>
+    std::shared_ptr<IDelayedValue<T>> Value(const IUIContext& ui, T good, T refused) {
+        if (Answer == Answers::Throws) throw std::runtime_error("the service is broken");
+        if (Answer == Answers::None) return nullptr;
+        const auto value =
+            std::make_shared<DelayedValueWithCode<T>>(ui.DelayedValueContext(), ExecutionModes::MainThreadNow);
+        value->SetCode(Fn([this, good, refused](const DelayedReport<T>& report) {
+                           Do(Fn([=, refuse = Answer == Answers::Refused] { report(refuse ? refused : good); }));
+                       }),
+                       false);
+        return value;
+    }
+};
+
+class Cloud final : public ManagerBase<ICloudStoreManager> {
+public:
+    explicit Cloud(Service& service) : service_(service) {}
+    const IUIContext* Ui = nullptr;
+
+    std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>> GetRandomAquarium() override {
+        using Answer = Result<GetAquariumResult>;
+        // The found tank has no data: building it breaks down.
+        return service_.Value(*Ui, Answer::Of({ICloudStoreManagerGetAquariumResults::Success, nullptr}),
+                              Answer::Of({ICloudStoreManagerGetAquariumResults::ErrorNoAquariumFound, nullptr}));
+    }
+    std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerOpenSupportCaseResults>>>
+    OpenSupportCase(GameBase&) override {
+        using Answer = Result<ICloudStoreManagerOpenSupportCaseResults>;
+        return service_.Value(*Ui, Answer::Of(OpenSupportCaseResults::Success), Answer::Fail("refused"));
+    }
+
+private:
+    Service& service_;
+};
+
+class Player final : public GooglePlayGamesManagerStandIn {
+public:
+    explicit Player(Service& service) : service_(service) {}
+    const IUIContext* Ui = nullptr;
+
+    std::shared_ptr<IDelayedValue<Result<IAuthenticatableStates>>> ManualAuthenticate() override {
+        using Answer = Result<IAuthenticatableStates>;
+        return service_.Value(*Ui, Answer::Of(IAuthenticatableStates::Authenticated),
+                              Answer::Of(IAuthenticatableStates::NotAuthenticated));
+    }
+
+private:
+    Service& service_;
+};
+
+class Media final : public ManagerBase<IDeviceMedia> {
+public:
+    explicit Media(Service& service) : service_(service) {}
+    std::string Picture;
+
+    IDeviceMediaPermissions Permission(IDeviceMediaAccesses) override {
+        return service_.Answer == Answers::Refused ? IDeviceMediaPermissions::Denied : IDeviceMediaPermissions::Granted;
+    }
+    void RequestPermission(IDeviceMediaAccesses, const Action<IDeviceMediaPermissions>&) override {}
+    void OpenAppSettings() override {}
+    void SavePicture(std::span<const uint8_t>, const File&, const std::string&, const Action<bool>& onSaved) override {
+        service_.Do(Fn([onSaved, saves = service_.Answer != Answers::None] { onSaved(saves); }));
+    }
+    bool IsPicking() override { return false; }
+    void PickPicture(const std::string&, const Action<std::string>& onPicked) override {
+        service_.Do(Fn([onPicked, path = service_.Answer == Answers::None ? "" : Picture] { onPicked(path); }));
+    }
+    void SharePicture(const std::string&) override { Share(); }
+    void ShareText(const std::string&) override { Share(); }
+
+private:
+    void Share() const {
+        if (service_.Answer == Answers::Throws) throw std::runtime_error("nobody takes it");
+    }
+
+    Service& service_;
+};
+
+class Shot final : public IScreenshot {
+public:
+    explicit Shot(int& pictures) : pictures_(pictures) {
+        ++pictures_;
+        texture_ = platform::New<platform::Texture2D>(4, 4);
+    }
+    ~Shot() override { Release(); }
+    platform::Texture2D* Texture() override { return texture_.Get(); }
+    void Release() override {
+        if (!texture_) return;
+        --pictures_;
+        platform::Destroy(texture_.Get());
+        texture_ = nullptr;
+    }
+    const IScreenshotMetadata& Metadata() const override { return metadata_; }
+
+private:
+    int& pictures_;
+    platform::Ref<platform::Texture2D> texture_;
+    const ScreenshotMetadataBase metadata_{4, 4, "Tank 3", ScreenshotUseCases::Default};
+};
+
+class Tank final : public Shared, public IScreenshotProvider {
+public:
+    Tank(Service& service, const IUIContext& ui) : service_(service), ui_(ui) {}
+    int Pictures = 0; // that are still held
+
+    Result<GetScreenshotResults> CanGetScreenshot(ScreenshotUseCases) override {
+        return Result<GetScreenshotResults>::Of(GetScreenshotResults::Success);
+    }
+    std::shared_ptr<IDelayedValue<Result<GetScreenshotResults, std::shared_ptr<IScreenshot>>>>
+    GetScreenshotDelayed(ScreenshotUseCases, bool, const std::optional<platform::Rect>&) override {
+        using Answer = Result<GetScreenshotResults, std::shared_ptr<IScreenshot>>;
+        return service_.Value(ui_, Answer::Of(GetScreenshotResults::Success, std::make_shared<Shot>(Pictures)),
+                              Answer::Of(GetScreenshotResults::ErrorNotSupported, nullptr));
+    }
+
+private:
+    Service& service_;
+    const IUIContext& ui_;
+};
+
+class Flows : public testing::Test {
+protected:
+    Flows() {
+        cloud->Ui = player->Ui = &career.stage.UIContext();
+        const std::vector<platform::Color32> pixels(64 * 32, platform::Color32(200, 80, 40));
+        media->Picture = career.stage.Folder() + "/own.png";
+        const std::vector<uint8_t> png = platform::EncodePng(64, 32, pixels);
+        std::ofstream(media->Picture, std::ios::binary)
+            .write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
+    }
+    int Open() { return career.Windows().OpeningOrOpenOrClosingModalWindowCount(); }
+    bool Waits() { return career.Windows().IsOpen(ModalWindowTypes::PleaseWait); }
+    // Reading pictures takes a worker's time.
+    void Run(int frames = 10) {
+        for (int i = 0; i < frames; ++i) {
+            career.Frame();
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+    }
+
+    Service service;
+    const std::shared_ptr<Cloud> cloud = std::make_shared<Cloud>(service);
+    const std::shared_ptr<Player> player = std::make_shared<Player>(service);
+    const std::shared_ptr<Media> media = std::make_shared<Media>(service);
+    tests::WindowedCareer career{CONTENT_FOLDER, [this](StartUp& startUp) {
+                                     startUp.Use<ICloudStoreManager>(std::shared_ptr<ICloudStoreManager>(cloud));
+                                     startUp.Use<IGooglePlayGamesManager>(
+                                         std::shared_ptr<IGooglePlayGamesManager>(player));
+                                     startUp.Use<IDeviceMedia>(std::shared_ptr<IDeviceMedia>(media));
+                                 }};
+    std::shared_ptr<Tank> tank = std::make_shared<Tank>(service, career.stage.UIContext());
+};
+
+TEST_F(Flows, EveryWayOut) {
+    BackgroundExternalTextureSpecifics background(career.stage.Game(), {});
+    struct Case {
+        const char* Name;
+        std::function<void()> Start;
+        bool CanCancel = true, HearsBackKey = true;
+    };
+    UIManager& ui = career.UI();
+    const auto photograph = [&](size_t button) {
+        ui.ShowTakeScreenshotAndShareOrSave(*tank, ScreenshotUseCases::Default, {});
+        career.Press(button);
+    };
+    const Case cases[] = {
+        {"a random tank", [&] { ui.ViewRandomAquarium(); }},
+        {"a support case",
+         [&] {
+             ui.ShowOpenSupportCase();
+             career.Press(1);
+         },
+         false, false},
+        {"the sign-in", [&] { ui.ShowLoginToNetworkBackup({}); }},
+        {"a shared text", [&] { ui.ShowShareText("look"); }},
+        {"a saved picture", [&] { photograph(0); }},
+        {"a shared picture", [&] { photograph(1); }},
+        {"a picture of the player", [&] { ui.ShowSelectGalleryImageAndCropImage(background, 1.5f, 512); }, true, false},
+    };
+    enum class Ways { Wait, Cancel, BackKey, OtherGame };
+    const auto settle = [&](const std::string& trace, int before) {
+        SCOPED_TRACE(trace);
+        Run();
+        bool mayTell = true;
+        if (Waits() && !career.Windows().IsTopmost(ModalWindowTypes::PleaseWait)) { // why it may not see pictures
+            career.Press(0);
+            Run();
+            mayTell = false;
+        }
+        EXPECT_FALSE(Waits());
+        EXPECT_LE(Open(), before + (mayTell ? 1 : 0)); // a message, or the window that the flow leads to
+        career.Windows().CloseAllModalWindows();
+        Run(3);
+        EXPECT_EQ(tank->Pictures, 0);
+        EXPECT_EQ(*career.stage.UIContext().BackKeyManager()->HeldBlocks(), 0);
+    };
+    tests::RecordingLog log; // broken services are reported
+    for (const Case& flow : cases) {
+        for (const Answers answer : {Answers::Good, Answers::Refused, Answers::None, Answers::Throws}) {
+            service.Answer = answer;
+            const int before = Open();
+            flow.Start();
+            settle(std::string(flow.Name) + ", answer " + std::to_string(static_cast<int>(answer)), before);
+        }
+        service.Answer = Answers::Never;
+        for (const Ways way : {Ways::Cancel, Ways::BackKey, Ways::OtherGame}) {
+            const std::string trace = std::string(flow.Name) + ", way " + std::to_string(static_cast<int>(way));
+            SCOPED_TRACE(trace);
+            if (way == Ways::Cancel && !flow.CanCancel) continue;
+            if (way == Ways::BackKey && !flow.HearsBackKey) continue;
+            const int before = Open();
+            flow.Start();
+            Run(4);
+            if (service.Late.empty()) { // it needs nobody's answer
+                settle(trace, before);
+                continue;
+            }
+            EXPECT_TRUE(Waits());
+            if (way == Ways::Cancel) career.Press(0);
+            if (way == Ways::BackKey) career.PressBack();
+            if (way == Ways::OtherGame) {
+                career.stage.Host().RequestStartNewGame();
+                career.Windows().CloseAllModalWindows();
+            }
+            Run(3);
+            const int open = Open();
+            for (; !service.Late.empty(); Run(3)) // too late
+                for (const Action<>& late : std::exchange(service.Late, {})) late();
+            settle(trace, open);
+        }
+    }
+}
+
+TEST_F(Flows, APictureOfThePlayerIsCutAndStored) {
+    BackgroundExternalTextureSpecifics background(career.stage.Game(), {});
+    const Identifier before = background.TextureIdentifier().Get();
+    const int windows = Open();
+    for (const bool accept : {false, true}) {
+        career.UI().ShowSelectGalleryImageAndCropImage(background, 1, 16);
+        Run(30);
+        auto* const crop = career.Canvas().GetInChildren<CropWindowUI>();
+        ASSERT_TRUE(crop);
+        EXPECT_EQ(crop->Inside(), platform::RectInt(16, 0, 32, 32));
+        if (accept)
+            crop->Accept->Owner().GetInChildren<platform::Button>()->Clicked();
+        else
+            career.PressBack(); // the view hears it, though the game's handlers are blocked
+        Run(3);
+        EXPECT_EQ(background.TextureIdentifier().Get() != before, accept);
+        EXPECT_EQ(Open(), windows);
+        EXPECT_EQ(*career.stage.UIContext().BackKeyManager()->HeldBlocks(), 0);
+    }
+}
+
+TEST(CropFrame, CoversItsFrameAndShrinksTheResult) {
+    CropFrame crop({1000, 500}, {200, 200});
+    EXPECT_EQ(crop.Inside(), platform::RectInt(250, 0, 500, 500));
+    crop.Move({1000, 1000}); // no further than the edge
+    EXPECT_EQ(crop.Inside(), platform::RectInt(0, 0, 500, 500));
+    crop.Zoom(2, {-100, -100}); // that corner stays
+    EXPECT_EQ(crop.Inside(), platform::RectInt(0, 0, 250, 250));
+    crop.Zoom(0.01f, {});
+    EXPECT_EQ(crop.Inside().width, 500);
+    EXPECT_EQ(CropFrame({3000, 1}, {200, 100}).Inside().height, 1);
+
+    EXPECT_EQ(SizeOfCrop({2000, 1000}, 1024), platform::Vector2Int(1024, 512));
+    EXPECT_EQ(SizeOfCrop({1000, 500}, 1024), platform::Vector2Int(1000, 500));
+    EXPECT_EQ(SizeOfCrop({1000, 750}, 512), platform::Vector2Int(512, 384));
+    EXPECT_EQ(SizeOfCrop({16, 5}, 8), platform::Vector2Int(8, 2)); // 2.5: to the even one
+    EXPECT_EQ(SizeOfCrop({4000, 1}, 512), platform::Vector2Int(512, 1));
+}
+
+TEST(LocalDeviceMedia, FindsPicturesNewestFirst) {
+    namespace fs = std::filesystem;
+    const tests::TemporaryFolder folder;
+    fs::create_directories(folder.Path() / "trip" / ".small");
+    int age = 0;
+    for (const char* const name : {"b.png", "trip/a.JPG", "notes.txt", "trip/.small/a.jpg", "c.jpeg"}) {
+        std::ofstream(folder.Path() / name) << "x";
+        fs::last_write_time(folder.Path() / name, fs::file_time_type::clock::now() - std::chrono::hours(++age));
+    }
+    std::vector<std::string> names;
+    for (const std::string& path : LocalDeviceMedia::FindPictures(folder.Path().string()))
+        names.push_back(fs::path(path).filename().string());
+    EXPECT_EQ(names, (std::vector<std::string>{"b.png", "a.JPG", "c.jpeg"}));
+}
+
+} // namespace
+} // namespace kt7

@@ -1,0 +1,120 @@
+#pragma once
+
+#include "contracts/managers/IDeviceMedia.h"
+#include "core/analytics/IAnalyticsManager.h"
+#include "core/async/DelayedValueWithCode.h"
+#include "core/threading/IThreadingManager.h"
+#include "core/ui/IUIContext.h"
+
+#include <exception>
+#include <functional>
+#include <memory>
+#include <utility>
+
+namespace kt7 {
+
+class IString;
+
+struct FlowContext {
+    const IUIContext& Ui;
+    IDeviceMedia* Media; // none: the device has no such things
+};
+
+// Asks the device where needed. Where the player has to do something, a message tells so first.
+void AskPermission(const FlowContext& context, IDeviceMediaAccesses access,
+                   const std::shared_ptr<const IString>& deniedMessage,
+                   const std::shared_ptr<const IString>& askingMessage, const Action<bool>& onAnswer);
+
+// What the player waits for behind a window, in steps that answer later. Each runs under a guard: one that breaks down
+// ends the flow with `failed`. onResult comes a frame after the end, and not at all once the player has cancelled.
+template <class T>
+class Flow : public ExtendableDelayedValue<T> {
+protected:
+    Flow(const FlowContext& context, T failed, Action<T> onResult, bool cancellable = true)
+        : ExtendableDelayedValue<T>(context.Ui.DelayedValueContext(), cancellable, ExecutionModes::MainThreadLater),
+          context_(context),
+          failed_(std::move(failed)),
+          onResult_(std::move(onResult)) {}
+
+    virtual void Begin() = 0;
+    virtual void Tell(const T& result) {} // to the player, also when the result came too late
+
+    const FlowContext& Context() const { return context_; }
+    IDeviceMedia& Media() const {
+        if (!context_.Media) throw InvalidOperationException("this device has no pictures");
+        return *context_.Media;
+    }
+
+    // For whoever answers later: it keeps the flow.
+    template <class F>
+    auto Step(F step) {
+        return Fn([self = Hold(this), step = std::move(step)](const auto&... answer) {
+            self->Guard([&] { step(answer...); });
+        });
+    }
+
+    void End(const T& result) {
+        if (std::exchange(hasEnded_, true)) return;
+        this->ReportResultInCode(result);
+        Tell(result);
+    }
+
+private:
+    template <class F>
+    void Guard(F&& step) {
+        if (hasEnded_) return;
+        try {
+            step();
+        } catch (...) {
+            context_.Ui.AnalyticsManager()->ReportException(std::current_exception());
+            End(failed_);
+        }
+    }
+
+    void DelayedCode(const DelayedReport<T>&) final {
+        Guard([this] { Begin(); });
+    }
+
+    void ReportResultAdditionalCode(const T& result) final {
+        if (!onResult_) return;
+        context_.Ui.ThreadingManager()->ExecuteOnMainThreadNextFrame(
+            Fn([result, onResult = onResult_, &analytics = *context_.Ui.AnalyticsManager()] {
+                try {
+                    onResult(result);
+                } catch (...) {
+                    analytics.ReportException(std::current_exception());
+                }
+            }));
+    }
+
+    const FlowContext context_;
+    const T failed_;
+    const Action<T> onResult_;
+    bool hasEnded_ = false;
+};
+
+// What a service answers. One that has no value to give, or breaks down, answers `failed`.
+template <class T>
+class ServiceFlow final : public Flow<T> {
+public:
+    using Request = std::function<std::shared_ptr<IDelayedValue<T>>()>;
+    ServiceFlow(const FlowContext& context, Request request, T failed, Action<T> onAnswer, bool cancellable)
+        : Flow<T>(context, failed, std::move(onAnswer), cancellable),
+          request_(std::move(request)),
+          failed_(std::move(failed)) {}
+
+protected:
+    void Begin() override {
+        const Action<T> end = this->Step([this](const T& answer) { this->End(answer); });
+        if (const std::shared_ptr<IDelayedValue<T>> value = request_())
+            value->Get(end, ExecutionModes::MainThreadNow);
+        else
+            this->End(failed_);
+    }
+
+private:
+    const Request request_;
+    const T failed_;
+};
+
+} // namespace kt7

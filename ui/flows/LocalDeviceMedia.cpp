@@ -1,0 +1,101 @@
+#include "ui/flows/LocalDeviceMedia.h"
+
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/UIContextImpl.h"
+#include "core/callbacks/Guard.h"
+#include "core/engine/IEngineManager.h"
+#include "core/persistence/files/File.h"
+#include "core/persistence/files/FileLayer.h"
+#include "core/persistence/files/FileSystemHelper.h"
+#include "core/persistence/files/Folder.h"
+#include "core/threading/IThreadingManager.h"
+#include "ui/flows/PicturePicker.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <filesystem>
+
+namespace kt7 {
+
+namespace {
+
+constexpr int DeepestFolder = 4;
+constexpr size_t MostPictures = 2000; // in the list
+
+} // namespace
+
+LocalDeviceMedia::LocalDeviceMedia() = default;
+LocalDeviceMedia::~LocalDeviceMedia() = default;
+
+void LocalDeviceMedia::InjectionManagerSetCalledOnceOnly() { uiContext_ = UIContextImpl::Create(*InjectionManager()); }
+
+void LocalDeviceMedia::SavePicture(std::span<const uint8_t> png, const File& file, const std::string& album,
+                                   const Action<bool>& onSaved) {
+    const Folder folder(SystemFolders::PicturesNotOnMobile, FileSystemHelper::MakeSafeFileName(album));
+    const FolderContext context = uiContext_->FolderContext();
+    std::string path = folder.GetFullPathForFilename(context, file);
+    for (int number = 2; SystemFiles().Exists(path); ++number)
+        path =
+            folder.GetFullPathForFilename(context, File(fmt::format("{} ({})", file.Name(), number), file.Extension()));
+    SystemFiles().CreateFolders(FolderOf(path));
+    ReplaceFile(SystemFiles(), path, png);
+    onSaved(true);
+}
+
+std::vector<std::string> LocalDeviceMedia::FindPictures(const std::string& folder) {
+    namespace fs = std::filesystem;
+    struct Found {
+        fs::file_time_type Changed;
+        std::string Path;
+    };
+    std::vector<Found> found;
+    std::error_code error;
+    fs::recursive_directory_iterator each(folder, fs::directory_options::skip_permission_denied, error), end;
+    for (; !error && each != end; each.increment(error)) {
+        const fs::path& path = each->path();
+        std::error_code unreadable;
+        const bool isHidden = path.filename().string().starts_with('.');
+        if (each->is_directory(unreadable)) {
+            if (isHidden || each.depth() >= DeepestFolder) each.disable_recursion_pending();
+            continue;
+        }
+        std::string extension = path.extension().string();
+        std::ranges::transform(extension, extension.begin(),
+                               [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
+        if (isHidden || (extension != ".png" && extension != ".jpg" && extension != ".jpeg")) continue;
+        found.push_back({each->last_write_time(unreadable), path.string()});
+    }
+    std::ranges::stable_sort(found, std::greater(), &Found::Changed);
+    std::vector<std::string> paths;
+    for (Found& one : found)
+        if (paths.size() < MostPictures) paths.push_back(std::move(one.Path));
+    return paths;
+}
+
+bool LocalDeviceMedia::IsPicking() {
+    const std::shared_ptr<PicturePicker> picker = picker_.lock();
+    return isLooking_ || (picker && WindowStateExtensions::IsShownOrBeingShown(picker->WindowState()));
+}
+
+void LocalDeviceMedia::PickPicture(const std::string& title, const Action<std::string>& onPicked) {
+    const std::string folder = Folder::PICTURES.GetFullFolder(uiContext_->FolderContext());
+    const auto files = std::make_shared<std::vector<std::string>>();
+    isLooking_ = true;
+    uiContext_->ThreadingManager()->ExecuteAsync(
+        Fn([folder, files] { Guarded("looking for pictures", [&] { *files = FindPictures(folder); }); }),
+        Fn(this, [this, title, folder, files, onPicked] {
+            isLooking_ = false;
+            const auto picker = std::make_shared<PicturePicker>(*uiContext_, title, folder, *files, onPicked);
+            picker_ = picker;
+            uiContext_->ModalWindowManager()->Show(picker);
+            if (!IsPicking()) onPicked({}); // nothing can be shown
+        }));
+}
+
+void LocalDeviceMedia::SharePicture(const std::string& path) {
+    uiContext_->EngineUIManager()->OpenUrl("file://" + path);
+}
+void LocalDeviceMedia::ShareText(const std::string& text) { uiContext_->EngineUIManager()->CopyToClipboard(text); }
+
+} // namespace kt7

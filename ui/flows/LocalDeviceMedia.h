@@ -1,0 +1,47 @@
+#pragma once
+
+#include "contracts/managers/IDeviceMedia.h"
+#include "core/managers/ManagerBase.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace kt7 {
+
+class IUIContext;
+class PicturePicker;
+
+// A computer's: pictures lie in its pictures folder, texts go through the clipboard, and a picture is shared by opening
+// it. Nothing needs a permission.
+class LocalDeviceMedia final : public ManagerBase<IDeviceMedia> {
+public:
+    LocalDeviceMedia();
+    ~LocalDeviceMedia() override;
+
+    IDeviceMediaPermissions Permission(IDeviceMediaAccesses) override { return IDeviceMediaPermissions::Granted; }
+    void RequestPermission(IDeviceMediaAccesses, const Action<IDeviceMediaPermissions>& onAnswer) override {
+        onAnswer(IDeviceMediaPermissions::Granted);
+    }
+    void OpenAppSettings() override {}
+
+    void SavePicture(std::span<const uint8_t> png, const File& file, const std::string& album,
+                     const Action<bool>& onSaved) override; // never over another one
+    bool IsPicking() override;
+    void PickPicture(const std::string& title, const Action<std::string>& onPicked) override;
+    void SharePicture(const std::string& path) override;
+    void ShareText(const std::string& text) override;
+
+    // PNG and JPG files in the folder and below it, newest first.
+    static std::vector<std::string> FindPictures(const std::string& folder);
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override;
+
+private:
+    std::unique_ptr<IUIContext> uiContext_;
+    bool isLooking_ = false; // for pictures
+    std::weak_ptr<PicturePicker> picker_;
+};
+
+} // namespace kt7

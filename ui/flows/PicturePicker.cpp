@@ -1,0 +1,134 @@
+#include "ui/flows/PicturePicker.h"
+
+#include "core/callbacks/Guard.h"
+#include "core/persistence/files/FileLayer.h"
+#include "core/texts/IString.h"
+#include "core/threading/IThreadingManager.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/flows/CropWindow.h"
+#include "ui/flows/OwnedPicture.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/controls/IconTypesV2Extensions.h"
+
+#include <filesystem>
+#include <optional>
+
+namespace kt7 {
+
+namespace {
+
+constexpr int SmallSide = 192; // pixels
+
+} // namespace
+
+// Rows
+
+std::string PictureFileModel::Name() const { return std::filesystem::path(Path).filename().string(); }
+
+bool PictureFileModel::ConsiderSameUnderlyingModel(const ScrollModelBase* other) const {
+    const auto* const same = dynamic_cast<const PictureFileModel*>(other);
+    return same && same->Path == Path;
+}
+ScrollModelBase::Ptr PictureFileModel::DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const {
+    return std::make_shared<PictureFileModel>(Path, Action<std::string>());
+}
+
+void PictureFileModel::ReadIfNeeded(const IUIContext& uiContext) {
+    if (std::exchange(isReading_, true)) return;
+    const auto read = std::make_shared<std::optional<platform::Picture>>();
+    uiContext.ThreadingManager()->ExecuteAsync(Fn([self = weak_from_this(), path = Path, read] {
+                                                   if (self.expired()) return; // the list is closed
+                                                   Guarded("reading a small picture", [&] {
+                                                       *read =
+                                                           platform::DecodePhoto(SystemFiles().Read(path), SmallSide);
+                                                   });
+                                               }),
+                                               Fn([self = weak_from_this(), read] {
+                                                   const auto model = self.lock();
+                                                   if (!model || !*read) return;
+                                                   model->Small = OwnedPicture(std::move(**read));
+                                                   model->OnRead();
+                                               }));
+}
+
+void PictureFileUI::Describe(platform::Fields<PictureFileUI>& fields) {
+    fields("Picture", &PictureFileUI::Picture);
+    fields("Name", &PictureFileUI::Name);
+}
+
+void PictureFileUI::ShowModel(PictureFileModel& model) {
+    if (shown_) shown_->OnRead = {};
+    shown_ = model.shared_from_this();
+    Name->Reconfigure(AsDirectString(model.Name()));
+    model.OnRead = Fn([row = platform::Ref<PictureFileUI>(this)] {
+        if (row) row->ShowPicture();
+    });
+    ShowPicture();
+    model.ReadIfNeeded(*UIContext());
+}
+
+// In its place, as large as it fits.
+void PictureFileUI::ShowPicture() {
+    const platform::Texture2D* const small = shown_->Small.get();
+    Picture->Owner().SetActive(small != nullptr);
+    if (!small) return;
+    Picture->SetShown(shown_->Small.get());
+    auto& rect = *Picture->Owner().Get<platform::RectTransform>();
+    const platform::Vector2 room = dynamic_cast<platform::RectTransform&>(*rect.Parent()).Size();
+    const platform::Vector2 size(static_cast<float>(small->Width()), static_cast<float>(small->Height()));
+    rect.SetSizeDelta(size * std::min(room.x / size.x, room.y / size.y));
+}
+
+void PictureFileUI::OnPointerClick(const platform::PointerEvent&) {
+    if (shown_) Action<std::string>(shown_->OnChosen)(shown_->Path);
+}
+
+void PicturePickerParams::Describe(platform::Fields<PicturePickerParams>& fields) {
+    fields.Base<ScrollParamsBase>();
+    fields("Row", &PicturePickerParams::Row).Mark("Template");
+}
+
+void PicturePickerUI::Describe(platform::Fields<PicturePickerUI>& fields) {
+    fields("Title", &PicturePickerUI::Title);
+    fields("CloseButton", &PicturePickerUI::CloseButton);
+    fields("List", &PicturePickerUI::List);
+}
+
+// The window
+
+PicturePicker::PicturePicker(IUIContext& uiContext, std::string title, std::string folder,
+                             std::vector<std::string> files, Action<std::string> onPicked)
+    : ViewWindow(uiContext, ModalWindowTypes::None, "ui/flows/PicturePickerUI"),
+      title_(std::move(title)),
+      folder_(std::move(folder)),
+      files_(std::move(files)),
+      onPicked_(std::move(onPicked)) {}
+PicturePicker::~PicturePicker() = default;
+
+bool PicturePicker::Fill(platform::SceneObject& view) {
+    auto* const ui = view.GetInChildren<PicturePickerUI>();
+    if (!ui) return false;
+    ui->Title->Reconfigure(AsDirectString(title_));
+    const Action<> close = Fn(this, [this] { Close(IModalWindowUICloseWindowFromUICases::CloseOnly); });
+    ui->CloseButton->Reconfigure(IconTypesV2Extensions::AsButtonReplacementCallbacks(
+        IconTypesV2::Close, UIContext(), ButtonEncapsulationV2Callbacks(close, true)));
+    ui->List->Params.TextNoItemsDerived()->Reconfigure(AsDirectString(folder_)); // where to put some
+    for (const std::string& file : files_)
+        ui->List->Data.push_back(std::make_shared<PictureFileModel>(file, Bind<&PicturePicker::Choose>(this)));
+    ui->List->NotifyListChangedExternally();
+    HearBackKey(UIContext(), *ui, close);
+    return true;
+}
+
+void PicturePicker::Choose(const std::string& path) {
+    if (!IsShown()) return;
+    const auto held = Hold(this);
+    const std::string chosen = path; // its row goes with the window
+    Close();
+    onPicked_(chosen);
+}
+
+void PicturePicker::Close(IModalWindowUICloseWindowFromUICases) { Choose({}); }
+
+} // namespace kt7

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "platform/ui/Image.h"
+#include "platform/ui/PointerEvents.h"
+#include "ui/lists/Scroller.h"
+#include "ui/windows/ViewWindow.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace kt7 {
+
+class ButtonReplacementV2;
+
+// A file in the list. Its small picture is read when the row is first seen.
+class PictureFileModel final : public ScrollModelBase, public std::enable_shared_from_this<PictureFileModel> {
+public:
+    PictureFileModel(std::string path, const Action<std::string>& onChosen)
+        : Path(std::move(path)), OnChosen(onChosen) {}
+
+    const std::string Path;
+    const Action<std::string> OnChosen;
+    std::shared_ptr<platform::Texture2D> Small; // none until it is read
+    Action<> OnRead;                            // of the row that shows it
+
+    std::string Name() const;
+    void ReadIfNeeded(const IUIContext& uiContext);
+
+    bool UseToRememberScrollPosition() const override { return true; }
+    bool ConsiderSameUnderlyingModel(const ScrollModelBase* other) const override;
+    Ptr DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const override;
+
+private:
+    bool isReading_ = false;
+};
+
+class PicturePickerParams;
+
+class PictureFileUI final : public ScrollViewOf<PictureFileModel, PicturePickerParams>, public platform::PointerClick {
+public:
+    platform::Ref<platform::RawImage> Picture;
+    platform::Ref<TextReplacementV2> Name;
+
+    void OnPointerClick(const platform::PointerEvent&) override;
+    static void Describe(platform::Fields<PictureFileUI>& fields);
+
+protected:
+    void ShowModel(PictureFileModel& model) override;
+
+private:
+    void ShowPicture();
+
+    std::shared_ptr<PictureFileModel> shown_;
+};
+
+class PicturePickerParams final : public ScrollParamsBase {
+public:
+    platform::Ref<PictureFileUI> Row;
+    std::vector<ScrollRowKind> RowKinds() const override { return {ScrollRowKind::Of<PictureFileModel>(Row)}; }
+    static void Describe(platform::Fields<PicturePickerParams>& fields);
+};
+
+class PicturePickerList final : public Scroller<PicturePickerParams> {};
+
+class PicturePickerUI final : public ComponentExtensionBase {
+public:
+    platform::Ref<TextReplacementV2> Title;
+    platform::Ref<ButtonReplacementV2> CloseButton;
+    platform::Ref<PicturePickerList> List;
+    static void Describe(platform::Fields<PicturePickerUI>& fields);
+};
+
+// Answers the path of the chosen file; empty when the player chose none.
+class PicturePicker final : public ViewWindow {
+public:
+    PicturePicker(IUIContext& uiContext, std::string title, std::string folder, std::vector<std::string> files,
+                  Action<std::string> onPicked);
+    ~PicturePicker() override;
+
+    using ViewWindow::Close;
+    void Close(IModalWindowUICloseWindowFromUICases useCase) override;
+
+protected:
+    bool Fill(platform::SceneObject& view) override;
+
+private:
+    void Choose(const std::string& path);
+
+    const std::string title_, folder_;
+    const std::vector<std::string> files_;
+    const Action<std::string> onPicked_;
+};
+
+} // namespace kt7

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "contracts/managers/GalleryImages.h"
+#include "ui/flows/Flow.h"
+
+#include <string>
+
+namespace kt7 {
+
+// Lets the player choose a picture of their own, and loads it. It tells the player nothing of what came of it.
+class SelectGalleryImageClass final : public Flow<LoadGalleryImageResult> {
+public:
+    static constexpr int LongestSide = 4096; // pixels; larger pictures shrink while they are read
+
+    SelectGalleryImageClass(const FlowContext& context, Action<LoadGalleryImageResult> onResult);
+
+protected:
+    void Begin() override;
+
+private:
+    void Pick();
+    void Load(const std::string& path);
+};
+
+} // namespace kt7

@@ -1,0 +1,453 @@
+#include "contracts/containers/StorageTypes.h"
+#include "contracts/gfx/IConnectionToGfx.h"
+#include "contracts/managers/IAdManager.h"
+#include "contracts/managers/ICloudStoreManager.h"
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IIAPManager.h"
+#include "contracts/managers/ISupportManager.h"
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/missions/IMainMission.h"
+#include "contracts/texts/ILidManager.h"
+#include "core/backkey/IBackKeyManager.h"
+#include "core/callbacks/Guard.h"
+#include "core/dates/DateTimeReplacement.h"
+#include "core/engine/IEngineManager.h"
+#include "core/managers/IInjectionManager.h"
+#include "core/results/CodeOf.h"
+#include "game/containers/aquariums/PublishedAquariumInformation.h"
+#include "game/containers/aquariums/SpecialAquariums.h"
+#include "game/containers/habitats/HabitatPrototype.h"
+#include "game/core/GameCloudBackups.h"
+#include "game/modes/GameReal.h"
+#include "game/placed/BackgroundExternalTextureSpecifics.h"
+#include "ui/flows/CropWindow.h"
+#include "ui/flows/OwnedPicture.h"
+#include "ui/flows/SelectGalleryImageClass.h"
+#include "ui/flows/SharingFlows.h"
+#include "ui/manager/FlowWindowRecords.h"
+#include "ui/manager/UIManager.h"
+#include "ui/manager/WindowRecords.h"
+
+namespace kt7 {
+
+namespace {
+
+using VisitResults = ICloudStoreManagerGetAquariumResults;
+
+constexpr float SecondsBeforePaidOut = 0.5f;
+
+} // namespace
+
+FlowContext UIManager::Flows() const { return {*uiContext_, InjectionManager()->Get<IDeviceMedia>()}; }
+
+template <class T>
+void UIManager::WaitFor(std::function<std::shared_ptr<IDelayedValue<T>>()> request, T failed,
+                        std::function<void(const T&)> onAnswer, bool cancellable) {
+    const Action<T> goOn =
+        Fn(this, [this, game = std::weak_ptr<GameBase>(game_), onAnswer = std::move(onAnswer)](const T& answer) {
+            if (game_ && game.lock() == game_) onAnswer(answer);
+        });
+    ShowPleaseWait(std::make_shared<ServiceFlow<T>>(Flows(), std::move(request), std::move(failed), goOn, cancellable));
+}
+
+// Other players' tanks
+
+void UIManager::ShowErrorOfVisit(VisitResults result, bool isDeepLink) {
+    ShowErrorMessage(Texts().GetErrorViewPublishedAquarium(result, isDeepLink));
+}
+
+void UIManager::ViewAquarium(bool isDeepLink, const TankRequest& request) {
+    if (!CheckGameLoaded()) return;
+    using Answer = Result<GetAquariumResult>;
+    WaitFor<Answer>(
+        request, Answer::Of({VisitResults::ErrotNotConnected, nullptr}), [this, isDeepLink](const Answer& answer) {
+            const VisitResults result = answer.Success() ? answer.Value().Result : VisitResults::ErrorInternal;
+            if (result == VisitResults::ErrotNotConnected) return HandleOfflineError();
+            if (result != VisitResults::Success) return ShowErrorOfVisit(result, isDeepLink);
+            try {
+                if (!answer.Value().Aquarium) throw InvalidOperationException("a found tank has no data");
+                Visit(*answer.Value().Aquarium, false);
+            } catch (...) {
+                uiContext_->AnalyticsManager()->ReportException(std::current_exception());
+                ShowErrorOfVisit(VisitResults::ErrorInternal, isDeepLink);
+            }
+        });
+}
+
+// A friend's tank leaves a running mission alone.
+void UIManager::Visit(const PublishedAquariumInformation& information, bool isFromFriend) {
+    const std::shared_ptr<GameBase> game = game_;
+    const std::shared_ptr<IPublishedAquarium> published = information.Create(*game, isFromFriend);
+    if (!published) throw InvalidOperationException("the data of another player's tank can't be used");
+    Aquarium& tank = published->AsAquarium();
+    tank.RemoteControl().SetAutoDestroyAfterStopWorkingOn(true);
+    const std::shared_ptr<GameReal> career = Career();
+    if (IMainMission* const mission = career && !isFromFriend ? career->CurrentMissionOrNull() : nullptr) {
+        mission->DoNotClaimReward();
+        mission->Stop();
+    }
+    tank.WorkOnContainer();
+    uiContext_->ModalWindowManager()->CloseAllModalWindows();
+    if (IAdManager* const adverts = uiContext_->AdManager())
+        static_cast<void>(adverts->PotentiallyShowInterstitialAd(IAdManagerInterstitialAdTypes::ViewContainer));
+}
+
+void UIManager::ViewRandomAquarium() {
+    auto* const cloud = InjectionManager()->Get<ICloudStoreManager>();
+    ViewAquarium(false, [cloud] { return cloud ? cloud->GetRandomAquarium() : nullptr; });
+}
+void UIManager::ViewAquariumByCode(const std::string& code) {
+    auto* const cloud = InjectionManager()->Get<ICloudStoreManager>();
+    ViewAquarium(false, [cloud, code] { return cloud ? cloud->GetAquariumByServerId(code) : nullptr; });
+}
+void UIManager::ViewAquariumByCodeFromDeepLink(const std::string& code) {
+    if (code.empty()) return ShowErrorOfVisit(VisitResults::ErrorNoAquariumFound, true);
+    if (game_) // the window for codes shows it next time
+        uiContext_->SessionManager()->WindowData().Remember(ModalWindowTypes::Social,
+                                                            std::make_shared<ModalWindowSocialSessionData>(code));
+    auto* const cloud = InjectionManager()->Get<ICloudStoreManager>();
+    ViewAquarium(true, [cloud, code] { return cloud ? cloud->GetAquariumByServerId(code) : nullptr; });
+}
+void UIManager::ViewPublishedAquarium(const PublishedAquariumInformation& information) {
+    if (!CheckGameLoaded()) return;
+    try {
+        Visit(information, true);
+    } catch (...) {
+        uiContext_->AnalyticsManager()->ReportException(std::current_exception());
+        ShowErrorOfVisit(VisitResults::ErrorInternal, false);
+    }
+}
+
+// Backups
+
+void UIManager::ShowBrowseBackups() {
+    if (!CheckGameLoaded()) return;
+    using Found = Result<std::vector<std::shared_ptr<TypedGamePersisted>>>;
+    WaitFor<Found>(
+        [this, game = game_] {
+            const auto value = std::make_shared<DelayedValueWithCode<Found>>(uiContext_->DelayedValueContext(),
+                                                                             ExecutionModes::MainThreadNow);
+            value->SetCode(Fn([game](const DelayedReport<Found>& report) {
+                               report(Found::Of(game->EnumerateAllBackupGames(false, true)));
+                           }),
+                           false);
+            return value;
+        },
+        Found::Fail("no backups could be read"),
+        [this](const Found& found) {
+            if (!found.Success()) return ShowErrorMessage(found.Exception().GetErrorString(uiContext_.get()));
+            windows_->Show(BackupsWindow{game_, found.Value(), false});
+        });
+}
+
+void UIManager::ShowBrowseNetworkBackups() {
+    if (!game_) return;
+    ICloudBackupable& cloud = InjectionManager()->Get<ICloudBackupManager>()->GetCloudBackupable();
+    if (cloud.AuthentificationState().Get() == IAuthenticatableStates::Authenticated) return ShowCloudBackups();
+    ShowLoginToNetworkBackup(Bind<&UIManager::ShowCloudBackups>(this));
+}
+
+void UIManager::ShowLoginToNetworkBackup(const Action<>& onSuccess) {
+    if (!CheckGameLoaded()) return;
+    using Answer = Result<IAuthenticatableStates>;
+    ICloudBackupable& cloud = InjectionManager()->Get<ICloudBackupManager>()->GetCloudBackupable();
+    WaitFor<Answer>([&cloud] { return cloud.ManualAuthenticate(); },
+                    Answer::Of(IAuthenticatableStates::NotAuthenticated),
+                    [this, &cloud, onSuccess](const Answer& answer) {
+                        if (answer.Success() && answer.Value() == IAuthenticatableStates::Authenticated)
+                            return onSuccess();
+                        ShowErrorMessage(cloud.AuthenticateErrorMessage());
+                    });
+}
+
+void UIManager::ShowCloudBackups() {
+    if (!CheckGameLoaded()) return;
+    using Lookup = GameCloudBackupsLookup;
+    WaitFor<Lookup>(
+        [game = game_] { return game->CloudBackups().HasNetworkBackedUpGamesIncludingCorrupted(true); }, Lookup(),
+        [this](const Lookup& lookup) {
+            const ICloudBackupableLookupResult& result = lookup.Result;
+            if (!ICloudBackupableExtensions::IsSuccess(result.Result))
+                return ShowErrorMessage(Texts().GetErrorRetrievingCloudBackups(
+                    ICloudBackupableExtensions::GetErrorString(result.Result, *uiContext_)->Value(), result.Details));
+            if (lookup.Found) return ShowFoundCloudBackups();
+            ShowInfoMessage(
+                InjectionManager()->Get<ICloudBackupManager>()->GetCloudBackupable().GetNoBackupsFoundMessage(
+                    *uiContext_),
+                {}, {});
+        });
+}
+
+void UIManager::ShowFoundCloudBackups() {
+    using Found = GameCloudBackupsFoundGames;
+    WaitFor<Found>(
+        [game = game_] { return game->CloudBackups().GetAllNetworkBackedUpGames(true, true); }, Found(),
+        [this](const Found& found) {
+            if (!ICloudBackupableExtensions::IsSuccess(found.Result))
+                return ShowInfoMessage(
+                    Texts().GetErrorRetrievingCloudBackups(
+                        ICloudBackupableExtensions::GetErrorString(found.Result, *uiContext_)->Value(), ""),
+                    {}, {});
+            if (!found.Games.empty()) return windows_->Show(BackupsWindow{game_, found.Games, true});
+            ShowInfoMessage(
+                InjectionManager()->Get<ICloudBackupManager>()->GetCloudBackupable().GetNoBackupsFoundMessage(
+                    *uiContext_),
+                {}, {});
+        });
+}
+
+// Once, after the player has signed in: nobody waits for it, and only a find is told.
+void UIManager::LookForCloudBackups(const Action<ICloudBackupableLookupResult>& onLookedUp) {
+    if (!game_) return;
+    const Action<GameCloudBackupsLookup> onAnswer =
+        Fn(this, [this, onLookedUp, game = std::weak_ptr<GameBase>(game_)](const GameCloudBackupsLookup& lookup) {
+            if (!game_ || game.lock() != game_) return;
+            onLookedUp(lookup.Result);
+            if (ICloudBackupableExtensions::IsSuccess(lookup.Result.Result) && lookup.Found)
+                ShowYesNoMessage(Texts().CloudBackupsFound(), Bind<&UIManager::ShowBrowseNetworkBackups>(this), {}, {});
+        });
+    game_->CloudBackups().HasNetworkBackedUpGamesIncludingCorrupted(false)->Get(onAnswer,
+                                                                                ExecutionModes::MainThreadNow);
+}
+
+// Help and the law
+
+void UIManager::ShowOpenSupportCase() {
+    if (!CheckGameLoaded()) return;
+    ISupportManager* const support = uiContext_->SupportManager();
+    const std::string information = support ? support->CollectSupportInformation(*game_) : "";
+    uiContext_->EngineUIManager()->CopyToClipboard(information);
+    ShowChooseMessage(Texts().SupportCaseMessage(), Fn(this, [this, information] { OpenSupportCase(information); }), {},
+                      Texts().Okay(), Texts().Cancel(), {}, nullptr);
+}
+
+void UIManager::OpenSupportCase(const std::string& information) {
+    if (!game_) return;
+    using Results = ICloudStoreManagerOpenSupportCaseResults;
+    auto* const cloud = InjectionManager()->Get<ICloudStoreManager>();
+    WaitFor<Result<Results>>([cloud, game = game_] { return cloud ? cloud->OpenSupportCase(*game) : nullptr; },
+                             Result<Results>::Of(Results::E_NotConnected),
+                             [this, information](const Result<Results>& answer) {
+                                 const Results result = CodeOf(answer);
+                                 if (result == Results::E_NotConnected) return HandleOfflineError();
+                                 if (result != Results::Success)
+                                     return ShowErrorMessage(Texts().GetErrorOpenSupportCase(result));
+                                 uiContext_->EngineUIManager()->OpenEMail(
+                                     Texts().SupportCaseEMailAddress()->Value(), Texts().SupportCaseSubject()->Value(),
+                                     Texts().GetSupportCasePrefilledMessage(information)->Value());
+                             },
+                             false);
+}
+
+void UIManager::ShowPrivacyUI() {
+    if (!CheckGameLoaded()) return;
+    IAdManager* const adverts = uiContext_->AdManager();
+    if (!adverts || !adverts->NeedsPrivacyOptions()) return OpenPrivacyPolicy();
+    ShowChooseMessage(Texts().PrivacyOptionsInfo(), Fn([adverts] { adverts->ShowPrivacyOptionsIfNeeded(); }),
+                      Bind<&UIManager::OpenPrivacyPolicy>(this), Texts().PrivacyOptionsOptions(),
+                      Texts().PrivacyOptionsPolicy(), {}, Texts().PrivacyOptionsHeader());
+}
+
+void UIManager::OpenPrivacyPolicy() {
+    constexpr std::string_view address = PRIVACY_POLICY;
+    if (address.empty()) return ShowErrorMessage(Texts().ErrorNotSupported());
+    uiContext_->EngineUIManager()->OpenUrl(std::string(address));
+}
+
+// Pictures
+
+void UIManager::ShowShareText(const std::string& text) {
+    const Action<ShareTextResultResults> onResult = Fn(this, [this](ShareTextResultResults result) {
+        if (ShareTextResultsExtensions::IsSuccess(result)) uiContext_->AnalyticsManager()->LogShare("text", "share");
+    });
+    ShowPleaseWait(std::make_shared<ShareTextClass>(Flows(), text, true, onResult));
+}
+
+void UIManager::ShowTakeScreenshotAndShareOrSave(IScreenshotProvider& provider, ScreenshotUseCases useCase,
+                                                 const std::optional<platform::Rect>& screenRect) {
+    const auto take = [&](bool share) {
+        return Fn(this, [this, provider = Watch(&provider), useCase, screenRect, share] {
+            Photograph(provider, useCase, screenRect, share);
+        });
+    };
+    ShowChooseMessage(Texts().ScreenshotShareOrSave(), take(true), take(false), Texts().ScreenshotShareOrSave_Share(),
+                      Texts().ScreenshotShareOrSave_Save(), {}, nullptr);
+}
+
+void UIManager::Photograph(const std::weak_ptr<IScreenshotProvider>& provider, ScreenshotUseCases useCase,
+                           const std::optional<platform::Rect>& screenRect, bool share) {
+    const std::shared_ptr<IScreenshotProvider> held = provider.lock();
+    if (!held) return;
+    const Action<bool> onResult = Fn(this, [this, useCase, share](bool succeeded) {
+        if (!succeeded) return;
+        const std::shared_ptr<ContainerBase> container = game_ ? game_->ContainerWorkingOn().Get() : nullptr;
+        if (container) uiContext_->ConnectionToGfx()->UI().ReportPictureTaken(*container);
+        uiContext_->AnalyticsManager()->LogShare(platform::EnumName(useCase), share ? "share" : "save");
+    });
+    if (share)
+        ShowPleaseWait(std::make_shared<TakeScreenshotAndShareClass>(Flows(), *held, useCase, screenRect, onResult));
+    else
+        ShowPleaseWait(
+            std::make_shared<TakeScreenshotAndSaveAsGalleryImageClass>(Flows(), *held, useCase, screenRect, onResult));
+}
+
+void UIManager::ShowSaveAsGalleryImage(const std::shared_ptr<IScreenshot>& screenshot, ScreenshotUseCases useCase,
+                                       const Action<SaveGalleryImageResultResults>& onResult) {
+    uiContext_->AnalyticsManager()->LogShare(platform::EnumName(useCase), "save");
+    ShowPleaseWait(std::make_shared<SaveAsGalleryImageClass>(Flows(), screenshot, true, onResult));
+}
+
+// Each step holds the block of the back key, and the picture: both go with the last one, whatever the way out.
+void UIManager::ShowSelectGalleryImageAndCropImage(BackgroundExternalTextureSpecifics& specifics,
+                                                   std::optional<float> allowedAspectRatio,
+                                                   std::optional<int32_t> maximumResultWidth) {
+    if (!CheckGameLoaded()) return;
+    using Texture = platform::Texture2D;
+    const auto keys = std::make_shared<BackKeyBlock>(*uiContext_->BackKeyManager());
+    const Func<Result<SaveResults>, platform::Ref<Texture>> apply =
+        Fn(&specifics,
+           [&specifics](const platform::Ref<Texture>& picture) { return specifics.ApplyTextureWithNewId(picture); });
+    const auto use = [this, keys, apply, maximumResultWidth](const std::shared_ptr<Texture>& picture,
+                                                             const std::optional<platform::RectInt>& area) {
+        if (!area || !apply) return;
+        const platform::Vector2Int size = SizeOfCrop({area->width, area->height}, maximumResultWidth);
+        const std::shared_ptr<Texture> cropped =
+            OwnedPicture(platform::Scaled(area->width, area->height, picture->Pixels(*area), size.x, size.y));
+        const SaveResults saved = CodeOf(apply(cropped.get()));
+        if (!SaveResultExtensions::IsSuccess(saved))
+            ShowErrorMessage(SaveResultExtensions::GetErrorString(saved, *uiContext_));
+    };
+    const Action<LoadGalleryImageResult> onLoaded = Fn(this, [this, use, allowedAspectRatio](
+                                                                 const LoadGalleryImageResult& loaded) {
+        if (LoadGalleryImageResultExtensions::IsSuccess(loaded.Result))
+            uiContext_->ModalWindowManager()->Show(std::make_shared<CropWindow>(
+                *uiContext_, loaded.Texture, allowedAspectRatio,
+                Fn(this, [use, picture = loaded.Texture](const std::optional<platform::RectInt>& area) {
+                    use(picture, area);
+                })));
+        else if (!LoadGalleryImageResultExtensions::TreatAsSuccessInUI(loaded.Result) &&
+                 loaded.Result != LoadGalleryImageResultResults::ErrorNoPermission) // the player has read that already
+            ShowErrorMessage(LoadGalleryImageResultExtensions::GetErrorString(loaded.Result, *uiContext_));
+    });
+    const FlowContext flows = Flows();
+    if (flows.Media && flows.Media->IsPicking())
+        onLoaded({LoadGalleryImageResultResults::ErrorFileChooserBusy, {}, nullptr});
+    else
+        ShowPleaseWait(std::make_shared<SelectGalleryImageClass>(flows, onLoaded));
+}
+
+// Questions about the whole game. The second one is answered with no.
+
+void UIManager::ShowTwoQuestions(const Text& first, const Text& second, const Action<>& onReally) {
+    ShowYesNoMessage(first, Fn(this, [this, second, onReally] { ShowYesNoMessage(second, {}, onReally, {}); }), {}, {});
+}
+void UIManager::ShowStartNewGame(const Action<>& onRealStartNew) {
+    ShowTwoQuestions(Texts().StartNewGame1(), Texts().StartNewGame2(), onRealStartNew);
+}
+void UIManager::ShowRestoreBackupGame(const Action<>& onRealRestore) {
+    if (!game_) return;
+    if (!game_->ShowReplaceGameConfirmations()) return onRealRestore();
+    ShowTwoQuestions(Texts().RestoreBackupGame1(), Texts().RestoreBackupGame2(), onRealRestore);
+}
+void UIManager::ShowRestoreBackupGameNoSyncInfo(const Action<>& onRealRestore) {
+    if (!game_) return;
+    if (!game_->ShowReplaceGameConfirmations()) return onRealRestore();
+    ShowYesNoMessage(Texts().RestoreBackupGameNoSyncInfo(), onRealRestore, {}, {});
+}
+void UIManager::ShowClearThumbs(const Action<>& onRealClear) {
+    ShowYesNoMessage(Texts().ClearThumbsMessage(), onRealClear, {}, {});
+}
+void UIManager::ShowOpenInBrowser(const Action<>& realAction) {
+    ShowInfoMessage(Texts().OpenInBrowser(), realAction, {});
+}
+
+// The shop
+
+void UIManager::ShowShopByClosingAllAboveOrCreatingNew(const std::shared_ptr<IShopPurchaseEncapsulation>& toScrollTo) {
+    if (CheckGameLoaded()) windows_->ShowByClosingAllAbove(ShopWindow{game_, toScrollTo});
+}
+void UIManager::ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() {
+    if (!CheckGameLoaded()) return;
+    auto* const shop = InjectionManager()->Get<IIAPManager>();
+    const bool hasSale = shop && shop->HasAnyDiscountedConsumablesOrNonConsumables(true, false);
+    ShowShopByClosingAllAboveOrCreatingNew(hasSale ? shop->MultiPackA().AsNewEncapsulation(*game_) : nullptr);
+}
+void UIManager::ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() {
+    ShowShopByClosingAllAboveOrCreatingNew(nullptr);
+}
+void UIManager::ShowSimpleShop(const Price& missingAmount) {
+    if (CheckGameLoaded()) static_cast<void>(OffersShop(missingAmount));
+}
+void UIManager::ShowSimpleShop(const std::shared_ptr<IIAP>& purchase, const Action<>& onBought) {
+    if (CheckGameLoaded() && purchase) windows_->Show(PurchaseWindow{game_, purchase, onBought});
+}
+
+bool UIManager::ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession() {
+    auto* const shop = InjectionManager()->Get<IIAPManager>();
+    if (!game_ || !shop || hasShownDiscount_) return false;
+    IModalWindowManager& stack = *uiContext_->ModalWindowManager();
+    ITutorialManager* const tutorial = uiContext_->TutorialManager();
+    if ((tutorial && !tutorial->ShowConfirmationMessagesOrSimilar()) || stack.IsOpen(ModalWindowTypes::Shop) ||
+        stack.IsOpen(ModalWindowTypes::ShopSimple))
+        return false;
+    const DateTimeReplacement now = DateTimeReplacement::UTCNowCachedCanBeCheated();
+    const auto offers = shop->DiscountableConsumables();
+    const auto offer =
+        std::ranges::find_if(offers, [&now](IDiscountableIAP* each) { return each->IsCurrentlyDiscounted(now); });
+    if (offer == offers.end()) return false;
+    hasShownDiscount_ = true;
+    ShowSimpleShop(std::shared_ptr<IIAP>(std::shared_ptr<void>(), &(*offer)->Discounted()), {}); // the shop's own
+    return true;
+}
+
+void UIManager::ShowPurchaseSucceeded(const std::shared_ptr<IIAP>& purchase, bool) {
+    if (!CheckGameLoaded() || !purchase) return;
+    uiContext_->ThreadingManager()->ExecuteOnMainThreadLater(
+        Fn(this,
+           [this, purchase, game = std::weak_ptr<GameBase>(game_)] {
+               if (game_ && game.lock() == game_) windows_->Show(PaidOutWindow{game_, purchase});
+           }),
+        SecondsBeforePaidOut);
+}
+
+void UIManager::ShowFallbackInterstitial(IAdManagerInterstitialAdTypes type, const Action<>& onClose) {
+    if (!CheckGameLoaded()) return;
+    uiContext_->AnalyticsManager()->LogInterstitialAd(platform::EnumName(type), "");
+    windows_->Show(InterstitialWindow{game_, onClose});
+}
+
+// Questions that buy. They stay while the player may still get the funds.
+
+void UIManager::AskToBuy(const Text& question, const Price& price, const Func<Result<BuyResults>>& buy) {
+    ShowConfirmationMessage(question, price,
+                            Fn(this,
+                               [this, price, buy] {
+                                   const BuyResults result = CodeOf(buy());
+                                   if (BuyResultExtensions::IsSuccess(result)) return true;
+                                   HandleBuyError(result, price);
+                                   return !BuyResultExtensions::CanBeHelpedWithIAP(result);
+                               }),
+                            {}, {});
+}
+
+void UIManager::ShowConfirmBuyHabitatForDiscovery(HabitatPrototype& kind, const Price& price,
+                                                  const Func<Result<BuyResults>>& buy) {
+    AskToBuy(Texts().GetUnlockHabitatConfirmation(kind.GetFixedName(*uiContext_), price), price, buy);
+}
+void UIManager::ShowConfirmBuyStorageLevel(int32_t currentLevel, int32_t buyLevel, const Price& price,
+                                           const Func<Result<BuyResults>>& buy) {
+    const int slots = StorageLevelLevelExtensions::GetAdditionalSlotsForParameterLevel(
+        static_cast<ILogicStorageLevelLevels>(currentLevel), static_cast<ILogicStorageLevelLevels>(buyLevel));
+    AskToBuy(Texts().GetBuyStorageLevelConfirmation(slots, price), price, buy);
+}
+void UIManager::ShowBuyTimeBasedMissionHints(IMainMissionTimeBased& mission) {
+    const Price price = mission.PriceShowHint();
+    const Func<Result<BuyResults>> buy = [&]() -> Func<Result<BuyResults>> {
+        if (auto* const target = dynamic_cast<CallbackTarget*>(&mission))
+            return Fn(target, [&mission] { return mission.BuyHints(); });
+        return Fn([&mission] { return mission.BuyHints(); });
+    }();
+    AskToBuy(Texts().GetShowHabitatMapHints(price), price, buy);
+}
+
+} // namespace kt7
