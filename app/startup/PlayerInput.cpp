@@ -10,6 +10,7 @@
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/habitats/Habitat.h"
+#include "game/containers/minigames/MiniGameContainer.h"
 #include "game/core/GameHost.h"
 #include "game/modes/GameReal.h"
 #include "game/standins/GameSessionManagerStandIn.h"
@@ -33,6 +34,15 @@ constexpr float LookPerPixel = 0.1f;
 platform::Rect Screen() {
     const platform::Vector2Int size = platform::Input::Now().Screen().Size;
     return {0, 0, static_cast<float>(std::max(size.x, 1)), static_cast<float>(std::max(size.y, 1))};
+}
+
+// -1, 0 or 1, by which of two keys is held.
+float HeldOf(SDL_Scancode less, SDL_Scancode more) {
+    const uint8_t* const keys = SDL_GetKeyboardState(nullptr);
+    return static_cast<float>(keys[more]) - static_cast<float>(keys[less]);
+}
+Vector2 HeldWay() {
+    return {HeldOf(SDL_SCANCODE_A, SDL_SCANCODE_D), HeldOf(SDL_SCANCODE_S, SDL_SCANCODE_W)};
 }
 
 } // namespace
@@ -122,6 +132,10 @@ void PlayerInput::OnFrame() {
     const float notches = std::exchange(notches_, 0);
     if (!shown) return;
     if (auto* const habitat = dynamic_cast<Habitat*>(shown)) return Dive(*habitat, turned);
+    if (auto* const arena = dynamic_cast<MiniGameContainer*>(shown)) {
+        if (const Vector2 way = HeldWay(); way != Vector2()) arena->VirtualStick().MoveTo(way);
+        return;
+    }
     if (turned != Vector2() || notches != 0) TurnAndZoom(*shown, turned, notches);
     const OneDownPointerInfo pointer = Pointers->CurrentOneDownInfo();
     if (pointer.IsValid()) {
@@ -134,13 +148,9 @@ void PlayerInput::OnFrame() {
 
 // Keys and the mouse move the sticks.
 void PlayerInput::Dive(Habitat& habitat, Vector2 turned) {
-    const uint8_t* const keys = SDL_GetKeyboardState(nullptr);
-    const auto both = [keys](SDL_Scancode less, SDL_Scancode more) {
-        return static_cast<float>(keys[more]) - static_cast<float>(keys[less]);
-    };
-    const Vector2 move(both(SDL_SCANCODE_A, SDL_SCANCODE_D), both(SDL_SCANCODE_S, SDL_SCANCODE_W));
+    const Vector2 move = HeldWay();
     const Vector2 look =
-        Vector2(both(SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT), both(SDL_SCANCODE_DOWN, SDL_SCANCODE_UP)) +
+        Vector2(HeldOf(SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT), HeldOf(SDL_SCANCODE_DOWN, SDL_SCANCODE_UP)) +
         turned * LookPerPixel;
     if (move != Vector2()) habitat.VirtualStickMove().MoveTo(move);
     if (look != Vector2()) habitat.VirtualStickViewDirection().MoveTo(look);

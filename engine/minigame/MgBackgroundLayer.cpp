@@ -69,6 +69,7 @@ MgBackgroundLayer::MgBackgroundLayer(Camera& camera, const MgBackgroundData& dat
 MgBackgroundLayer::~MgBackgroundLayer() {
     for (const Ref<Shoalcore::ModelledDecoration>& decoration : decorations_)
         if (decoration) Shoalcore::DestroyEngineObject(&decoration->sceneObject());
+    Shoalcore::DestroyEngineObject(water_.Get());
 }
 
 // Only its looks are needed.
@@ -111,10 +112,25 @@ void MgBackgroundLayer::LayOut(const Slots& slots) {
         }
 }
 
+// Whatever its look, the haze covers it.
+void MgBackgroundLayer::DrawWater(int layer) {
+    if (!water_) {
+        water_ = New<Mesh>();
+        water_->SetPositions({{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}});
+        water_->SetNormals(std::vector<Vector3>(4, -AxisZ));
+        water_->SetTriangles({0, 1, 2, 0, 2, 3});
+    }
+    const Vector3 eye = camera_.Transform().Position();
+    const float away = camera_.Far() * 0.6f;
+    const Matrix4 place = PoseMatrix(eye + AxisZ * away, Quaternion(), One * away);
+    DrawInstanced(camera_, layer, *water_, 0, *meshData_.front().material, {&place, 1});
+}
+
 void MgBackgroundLayer::DrawBackground() {
     if (!IsLoaded() || meshData_.empty()) return;
     if (const Slots seen = SeenSlots(); laidOut_ != seen) LayOut(seen);
     const int layer = Shoalcore::EngineLayers::Now().decoGfxLayer;
+    DrawWater(layer);
     for (const MeshData& mesh : meshData_)
         if (!mesh.matrices.empty()) DrawInstanced(camera_, layer, *mesh.mesh, 0, *mesh.material, mesh.matrices);
 }

@@ -77,12 +77,14 @@ private:
     void ObjectLoadFinished(Shoalcore::IAquariumItem* item);
     Slots SeenSlots() const;
     void LayOut(const Slots& slots);
+    void DrawWater(int layer);
 
     platform::Camera& camera_;
     const MgBackgroundData& data_;
     Shoalcore::PendingLoads loads_;
     std::vector<platform::Ref<Shoalcore::ModelledDecoration>> decorations_; // hidden once they have loaded
     std::vector<MeshData> meshData_;
+    platform::Ref<platform::Mesh> water_; // far behind the wall, where all is haze
     std::optional<Slots> laidOut_;
     platform::Random random_;
 };
