@@ -1,6 +1,7 @@
 #include "FishTank.h"
 
 #include "platform/physics/Collider.h"
+#include "platform/physics/Physics.h"
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>
@@ -72,6 +73,22 @@ TEST(SwimmingTest, TheBodyFollowsItsHeadRoundACurve) {
     EXPECT_LT(frames, 150);
     EXPECT_LT(bent, 0.97f);
     EXPECT_GT(bent, 0.6f); // not doubled up
+}
+
+// By a game: it knows no walls, and stays in its plane.
+TEST(SwimmingTest, ASteeredFishHasTheWholeSea) {
+    const auto species = PlainFish();
+    FishTank tank({60, 40, 40});
+    N_Fish& fish = tank.Add(*species, 10);
+    Physics::SetLayersCollide(21, 24, false); // the stage's glass
+    fish.SetPlayerControlled(true);
+    for (int i = 0; i < 300; ++i) {
+        fish.SetNewPlayerControlledTargetVector({-1, 0, 0}, 0.2f, 1);
+        tank.Run();
+    }
+    EXPECT_LT(fish.centerPosition().x, -45);
+    EXPECT_NEAR(fish.centerPosition().z, 0, 1);
+    EXPECT_LT(fish.heading().x, -0.95f);
 }
 
 TEST(SwimmingTest, SchoolsKeepTogetherInTheirWaterWithoutJitter) {

@@ -140,7 +140,8 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
         }
     }
 
-    if (tank && tank->Kind() != AquariumKind::Habitat) step.StayIn(tank->bounds());
+    // A steered fish has the whole sea.
+    if (tank && tank->Kind() != AquariumKind::Habitat && !parent_.playerControlled()) step.StayIn(tank->bounds());
 
     // A long tail fin would hold the tail still.
     Step::Part& fin = step.All().back();
