@@ -4,6 +4,9 @@
 #include "engine/animals/bigfish/BF_Target.h"
 #include "engine/animals/bigfish/BigFishBodies.h"
 #include "engine/animals/bigfish/BigFishLibrary.h"
+#include "engine/animals/crabs/CrabBody.h"
+#include "engine/animals/crabs/CrabFollowCamera.h"
+#include "engine/animals/crabs/CrabLibrary.h"
 #include "engine/animals/jellyfish/JE_Solver.h"
 #include "engine/animals/jellyfish/JellyData.h"
 #include "engine/animals/jellyfish/JellyLibrary.h"
@@ -17,6 +20,10 @@ namespace Shoalcore {
 
 void RegisterAnimalTypes(platform::Content& content) {
     content.AddType<AnimalAddrData>(true);
+    AddMeshForm<CrabEngine::CrabBody>(content);
+    content.AddType<CrabEngine::CrabData>();
+    content.AddType<CrabEngine::CrabLibrary>();
+    content.AddType<CrabEngine::CrabFollowCamera>();
     using namespace JellyEngine;
     content.AddType<JellyData>();
     content.AddType<JellyLibrary>();

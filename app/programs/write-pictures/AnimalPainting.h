@@ -31,7 +31,7 @@ float Spots(platform::Vector3 at, float size, float share, int seed);
 // Noise in space with several octaves, −1 to 1; the largest waves have that length.
 float Clouds(platform::Vector3 at, float size, int seed, int octaves = 4);
 
-void WriteAnimalPictures(const std::filesystem::path& content);
+void WriteCrabPictures(const std::filesystem::path& content);
 void WriteSwimmerPictures(const std::filesystem::path& content);
 
 } // namespace pictures

@@ -11,6 +11,7 @@ int main(int argc, char** argv) {
         std::string_view Name;
         void (*Write)(const std::filesystem::path& content);
     } packages[] = {
+        {"crabs", pictures::WriteCrabPictures},
         {"carpets", pictures::WriteCarpetPictures},
         {"gravel", pictures::WriteGravelPictures},
         {"foundation", pictures::WriteFoundationPictures},

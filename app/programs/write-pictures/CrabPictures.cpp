@@ -1,0 +1,74 @@
+#include "AnimalPainting.h"
+
+#include "engine/animals/crabs/CrabBody.h"
+
+#include <cmath>
+
+namespace pictures {
+
+using namespace platform;
+
+namespace {
+
+// Cream with the dark blotches of a leopard, which run on over legs and claws; thin dark toes, pale fingers.
+SkinPaint PantherCrab(const SkinPoint& point) {
+    using CrabEngine::CrabPart;
+    const CrabPart part = static_cast<CrabPart>(point.Part);
+    const Vector3 at = point.At;
+    const float grain = Clouds(at, 0.05f, 5), fine = Clouds(at, 0.012f, 9, 2), broad = Clouds(at, 0.35f, 2, 3);
+    const Color cream = Lerp(Color(0.80f, 0.66f, 0.40f), Color(0.86f, 0.78f, 0.60f), 0.5f + 0.6f * broad);
+    const Color dark = Lerp(Color(0.17f, 0.08f, 0.05f), Color(0.27f, 0.14f, 0.08f), 0.5f + 0.5f * grain);
+    const float below = Smooth(0.1f, 0.6f, -point.Normal.y);
+
+    SkinPaint paint{.Color = cream, .Height = 0.0012f * fine + 0.002f * grain, .Shine = 0.35f};
+    const auto blotches = [&](float size, float share) {
+        const Vector3 bent = at + Vector3(Clouds(at, 0.07f, 21, 2), Clouds(at, 0.07f, 31, 2), Clouds(at, 0.07f, 41, 2)) * (0.28f * size);
+        return Smooth(0.02f, 0.14f, Spots(bent, size, share, 3));
+    };
+    switch (part) {
+    case CrabPart::Shell: {
+        float spots = blotches(0.095f, 0.50f);
+        spots = Max(spots, 0.9f * Smooth(0.05f, 0.2f, Spots(at, 0.05f, 0.3f, 8)));
+        paint.Color = Lerp(cream, dark, spots * (1 - below));
+        paint.Color = Lerp(paint.Color, Color(0.88f, 0.82f, 0.68f), below * 0.7f);
+        // Plates of the belly.
+        if (below > 0.5f) paint.Height -= 0.006f * Line(std::fabs(std::fmod(at.z + 1, 0.09f) - 0.045f), 0.006f);
+        break;
+    }
+    case CrabPart::UpperLeg:
+    case CrabPart::LowerLeg: {
+        const float spots = blotches(0.075f, 0.5f);
+        paint.Color = Lerp(cream, dark, spots * (1 - 0.6f * below));
+        // Dark joints.
+        const float joint = Max(Smooth(0.90f, 1, point.Along), 1 - Smooth(0, 0.08f, point.Along));
+        paint.Color = Lerp(paint.Color, Color(0.36f, 0.20f, 0.11f), 0.7f * joint);
+        break;
+    }
+    case CrabPart::Toe:
+        paint.Color = Lerp(Color(0.33f, 0.19f, 0.11f), Color(0.11f, 0.06f, 0.04f), Smooth(0.1f, 0.6f, point.Along));
+        paint.Height += 0.002f * Clouds(at * Vector3(1, 8, 8), 0.04f, 17, 1);
+        break;
+    case CrabPart::Arm: paint.Color = Lerp(cream, dark, blotches(0.08f, 0.52f) * (1 - 0.6f * below)); break;
+    case CrabPart::Palm:
+    case CrabPart::Thumb: {
+        const float finger = part == CrabPart::Thumb ? Smooth(0.05f, 0.3f, point.Along) : Smooth(0.50f, 0.62f, point.Along);
+        const Color pale = Lerp(Color(0.92f, 0.86f, 0.74f), Color(0.80f, 0.62f, 0.42f), 0.2f + 0.4f * grain);
+        paint.Color = Lerp(Lerp(cream, dark, blotches(0.085f, 0.52f) * (1 - 0.5f * below)), pale, finger);
+        paint.Shine = 0.45f;
+        break;
+    }
+    case CrabPart::Stalk: paint.Color = Lerp(cream, dark, 0.4f + 0.3f * grain); break;
+    case CrabPart::Eye: paint = {.Color = {0.05f, 0.04f, 0.04f}, .Height = 0, .Shine = 1}; break;
+    case CrabPart::Mouth: paint.Color = Lerp(cream, dark, 0.25f + 0.4f * blotches(0.06f, 0.4f)); break;
+    case CrabPart::Feeler: paint.Color = {0.42f, 0.25f, 0.15f}; break;
+    }
+    return paint;
+}
+
+} // namespace
+
+void WriteCrabPictures(const std::filesystem::path& content) {
+    PaintAnimal(content, "PantherCrab", CrabEngine::CrabBody().Make(), PantherCrab);
+}
+
+} // namespace pictures

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/animals/AnimalData.h"
+#include "engine/contract/CreatureEnums.h"
+
+namespace CrabEngine {
+
+using CrabAddrData = Shoalcore::AnimalAddrData;
+
+// A species of crabs.
+struct CrabData : Shoalcore::AnimalData {
+    float size = 5; // width of the grown shell, cm
+    Shoalcore::WaterType waterType = Shoalcore::WaterType::Fresh;
+
+    static void Describe(platform::Fields<CrabData>& f);
+};
+
+} // namespace CrabEngine
