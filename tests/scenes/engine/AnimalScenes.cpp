@@ -1,11 +1,19 @@
-#include "engine/animals/AnimalSkin.h"
-#include "engine/animals/crabs/CrabBody.h"
-#include "platform/content/Content.h"
+#include "engine/animals/bigfish/BigFish.h"
+#include "engine/animals/bigfish/BigFishLibrary.h"
+#include "engine/animals/crabs/CrabFollowCamera.h"
+#include "engine/animals/crabs/CrabLibrary.h"
+#include "engine/animals/jellyfish/JellyLibrary.h"
+#include "engine/animals/tetrapods/Tetrapod.h"
+#include "engine/animals/tetrapods/TetrapodLibrary.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/contract/ICreature.h"
+#include "platform/drawing/Camera.h"
 #include "platform/drawing/Renderer.h"
-#include "platform/scene/World.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
-#include "support/engine/EngineStage.h"
+#include "scenes/engine/ShownTank.h"
+
+#include <functional>
 
 namespace scenes {
 
@@ -14,35 +22,57 @@ using namespace Shoalcore;
 
 namespace {
 
+// As large as its cell, turned about its middle.
+void Put(SceneObject& animal, Vector3 place, Quaternion turned, float size) {
+    const Renderer& skin = *animal.GetInChildren<Renderer>();
+    Box box{animal.Transform().PointToLocal(skin.Drawn() ? skin.WorldBounds().Center : Vector3()), {}};
+    const Mesh& mesh = *skin.Drawn();
+    for (const Vector3 point : mesh.Positions()) box.Grow(point);
+    const float scale = size / box.Size().Length();
+    animal.Transform().SetLocalScale(One * scale);
+    animal.Transform().SetPose(place - turned * box.Center * scale, turned);
+}
+
 void BuildAnimalSheet() {
-    tests::SetStage({.Tank = false});
-    Look({0, 0, -100}, {}, {0.45f, 0.55f, 0.6f, 1}).SetOrthographic(true);
-    Camera::Main()->SetHalfHeight(1.4f);
+    SetRealStage();
+    Look({0, 0, -100}, {}, {0.42f, 0.55f, 0.62f, 1}).SetOrthographic(true);
+    Camera::Main()->SetHalfHeight(60);
     Sun({50, 30, 0}, 2);
-    auto* load = new AssetLoad<AnimalAddrData>(World::Now().Files().Begin<AnimalAddrData>("PantherCrab"));
-    AnimalAddrData* assets = load->Wait();
-    const Quaternion sides[] = {FromEuler(-35, 180, 0), FromEuler(-90, 180, 0), FromEuler(0, 180, 0), FromEuler(0, 90, 0),FromEuler(90, 180, 0),FromEuler(-20, 140, 0)};
-    int i=0;
-    for (const Quaternion& turned : sides) {
-        SceneObject& one = Create("Animal");
-        AnimalSkin skin;
-        skin.Build(one, *assets, *World::Now().Files().Load<Material>("materials/animalMaterial"));
-        one.Transform().SetPose({(float)(i%3)*2.1f-2.1f, .7f-(float)(i/3)*1.4f, 0}, turned);
-        for (int p = 0; p < 4; ++p) for (bool l : {false, true}) {
-            int b = CrabEngine::CrabBones::Leg(p,l);
-            skin.bone(b).SetLocalRotation(skin.bone(b).LocalRotation()*AngleAxis(-35,AxisX));
-            skin.bone(b+1).SetLocalRotation(AngleAxis(75,AxisX));
-            skin.bone(b+2).SetLocalRotation(AngleAxis(20,AxisX));
+    std::vector<std::function<SceneObject&()>> kinds;
+    const auto add = [&kinds](auto* library, const auto& species) {
+        kinds.push_back([library, &species]() -> SceneObject& { return library->CreateCreatureSync(species)->Owner(); });
+    };
+    World& world = World::Now();
+    for (const auto* species : CatalogueOf<CrabEngine::CrabData>()) add(world.Single<CrabEngine::CrabLibrary>(), *species);
+    for (const auto* species : CatalogueOf<TetrapodEngine::TetrapodData>()) add(world.Single<TetrapodEngine::TetrapodLibrary>(), *species);
+    for (const auto* species : CatalogueOf<BigFishEngine::BigFishData>()) add(world.Single<BigFishEngine::BigFishLibrary>(), *species);
+    for (const auto* species : CatalogueOf<JellyEngine::JellyData>()) add(world.Single<JellyEngine::JellyLibrary>(), *species);
+    const Quaternion sides[] = {FromEuler(-25, 145, 0), FromEuler(0, 90, 0), FromEuler(0, 180, 0), FromEuler(-90, 180, 0)};
+    float y = 50;
+    for (const auto& make : kinds) {
+        float x = -70;
+        for (const Quaternion& turned : sides) {
+            Put(make(), {x, y, 0}, turned, 36);
+            x += 40;
         }
-        ++i;
+        Put(make(), {x - 6, y, 0}, sides[0], 8);
+        y -= 20;
     }
+}
+
+// One fills the picture; the others go their ways.
+void BuildCrabs() {
+    ShownTank& tank = ShownTank::Show("CrabTank");
+    tank.LookFrom(0, 20, 1.6f);
 }
 
 } // namespace
 
 std::span<const TestScene> AnimalScenes() {
     static const TestScene all[] = {
-        {"AnimalSheet", "Each animal from four sides, and small: known at first sight", BuildAnimalSheet, 2, 1500, 700, false},
+        {"AnimalSheet", "Each animal from four sides, and small: known at first sight", BuildAnimalSheet, 2, 1280, 860, false},
+        {"Crabs", "Three crabs of different size: sideways, knees high, each foot still while the shell passes over it",
+         BuildCrabs, 120, 960, 540, false},
     };
     return all;
 }

@@ -1,6 +1,7 @@
 #include "scenes/engine/ShownTank.h"
 
 #include "engine/base/EngineLayers.h"
+#include "engine/animals/crabs/CrabLibrary.h"
 #include "engine/animals/jellyfish/Jelly.h"
 #include "engine/animals/jellyfish/JellyData.h"
 #include "engine/animals/jellyfish/JellyLibrary.h"
@@ -188,6 +189,7 @@ void ShownTank::Build() {
         // A coroutine keeps no captures of its lambda: everything here belongs to the tank.
         size_t next = 0;
         auto* jellyfish = World::Now().Single<JellyEngine::JellyLibrary>();
+        auto* crabs = World::Now().Single<CrabEngine::CrabLibrary>();
         auto* tetrapods = World::Now().Single<TetrapodEngine::TetrapodLibrary>();
         for (const ShownCreatures& some : data_.creatures)
             for (int i = 0; i < some.count; ++i) {
@@ -202,6 +204,10 @@ void ShownTank::Build() {
                 if (const JellyEngine::JellyData* kind = jellyfish ? jellyfish->GetJellyData(some.kind) : nullptr) {
                     const float grown = some.size / kind->radius * (0.6f + 0.4f * static_cast<float>(i % 3) / 2);
                     bring(*jellyfish, *kind, ShcJelly::Create(Aquarium), grown);
+                    continue;
+                }
+                if (const auto* kind = crabs ? crabs->GetCrabData(some.kind) : nullptr) {
+                    bring(*crabs, *kind, ShcCrab::Create(Aquarium), some.size / kind->size);
                     continue;
                 }
                 if (const auto* kind = tetrapods ? tetrapods->GetTetrapodData(some.kind) : nullptr) {
