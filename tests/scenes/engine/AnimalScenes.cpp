@@ -5,8 +5,8 @@
 #include "engine/animals/jellyfish/JellyLibrary.h"
 #include "engine/animals/tetrapods/Tetrapod.h"
 #include "engine/animals/tetrapods/TetrapodLibrary.h"
-#include "engine/contract/IAquarium.h"
-#include "engine/contract/ICreature.h"
+#include "engine/scene/AquariumManager.h"
+#include "engine/scene/cameras/AquariumCamera.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Renderer.h"
 #include "scenes/Scenes.h"
@@ -63,7 +63,9 @@ void BuildAnimalSheet() {
 // One fills the picture; the others go their ways.
 void BuildCrabs() {
     ShownTank& tank = ShownTank::Show("CrabTank");
-    tank.LookFrom(0, 20, 1.6f);
+    AquariumCamera& orbit = tank.Manager().OrbitCamera();
+    orbit.SetEnabled(false);
+    tank.Eye().Owner().Add<CrabEngine::CrabFollowCamera>().locationOffset = {2, 6, -15};
 }
 
 } // namespace
