@@ -98,6 +98,8 @@ IShownLight* GfxAquarium::LightTwin() const { return TwinOf<IShownLight>(FirstIn
 
 void GfxAquarium::SetConnected(IAquarium* aquarium) {
     GfxTank::SetConnected(aquarium);
+    if (!aquarium) // its picture can be large
+        if (auto* const film = ExistingTwinOf<IShownBackground>(FirstIn(logicAquarium_.Backgrounds()))) film->Leave();
     isLoaded_ = isPlacing_ = false;
     unplaceable_.clear();
     markers_.clear();

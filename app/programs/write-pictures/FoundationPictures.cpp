@@ -79,6 +79,18 @@ Form Moved(Form form, Vector2 by, float scale = 1) {
     return [=](Vector2 p) { return form((p - by) / scale) * scale; };
 }
 
+Form Turned(Form form, float degrees) {
+    const float turn = degrees * ToRadians, c = std::cos(turn), s = std::sin(turn);
+    return [=](Vector2 p) { return form({c * p.x + s * p.y, c * p.y - s * p.x}); };
+}
+Form Box(Vector2 low, Vector2 high, float round) {
+    return Polygon({{low.x + round, low.y + round},
+                    {high.x - round, low.y + round},
+                    {high.x - round, high.y - round},
+                    {low.x + round, high.y - round}},
+                   round);
+}
+
 struct Layer {
     Form Shape;
     Color Ink;
@@ -327,17 +339,57 @@ Drawing Unknown() {
              {mark, {1, 1, 1, 1}, 0}}};
 }
 
+// A sheaf of sheets, the sticker on the uppermost, with stars in the colour of the feast.
+Drawing PackOf(const Drawing& sticker, Color paper, Color stars) {
+    const Form sheet = Box({-0.7f, -0.78f}, {0.7f, 0.78f}, 0.14f);
+    Drawing pack;
+    for (const float degrees : {14.0f, -9.0f, 2.0f}) {
+        const bool isFirst = degrees == 2;
+        const Form turned = Turned(sheet, degrees);
+        pack.Layers.push_back({Moved(turned, {0.01f, -0.04f}), {0, 0, 0, 0.35f}, 0, 0.1f});
+        pack.Layers.push_back({turned, isFirst ? paper : Lerp(paper, White, 0.45f), 0.12f});
+        if (isFirst)
+            pack.Layers.push_back({Without(Turned(Box({-0.63f, -0.71f}, {0.63f, 0.71f}, 0.09f), degrees),
+                                           Turned(Box({-0.605f, -0.685f}, {0.605f, 0.685f}, 0.08f), degrees)),
+                                   White.WithAlpha(0.6f), 0});
+    }
+    for (const Vector3& star :
+         {Vector3(-0.46f, 0.56f, 0.1f), Vector3(0.47f, 0.6f, 0.07f), Vector3(0.5f, -0.53f, 0.1f),
+          Vector3(-0.5f, -0.5f, 0.07f), Vector3(-0.18f, 0.64f, 0.05f), Vector3(0.16f, -0.63f, 0.05f)})
+        pack.Layers.push_back({Moved(Rays(4, 1, 0.3f, 0.04f), star.XY(), star.z), stars, 0.1f});
+    for (Layer layer : sticker.Layers) {
+        layer.Shape = Moved(Turned(layer.Shape, -6), {0, -0.01f}, 0.56f);
+        layer.Soft *= 0.56f;
+        pack.Layers.push_back(layer);
+    }
+    return pack;
+}
+
+// A photograph of the sea, for the background that shows one of the player's own.
+Drawing OwnPicture() {
+    const Form tile = Box({-0.95f, -0.95f}, {0.95f, 0.95f}, 0.22f), photo = Box({-0.7f, -0.5f}, {0.7f, 0.56f}, 0.05f);
+    const Form frame = Box({-0.79f, -0.59f}, {0.79f, 0.65f}, 0.07f);
+    const auto hill = [&](float middle, float top, float steep) {
+        return Within(photo, [=](Vector2 p) { return p.y - top + steep * std::fabs(p.x - middle); });
+    };
+    return {{{tile, {0.36f, 0.56f, 0.62f, 1}, 0.3f},
+             {Moved(frame, {0, -0.04f}), {0, 0, 0, 0.4f}, 0, 0.1f},
+             {frame, {0.97f, 0.97f, 0.95f, 1}, 0.08f},
+             {photo, {0.6f, 0.83f, 0.94f, 1}, 0.1f},
+             {Within(photo, Disc({0.34f, 0.28f}, 0.13f)), {1, 0.93f, 0.6f, 1}, 0},
+             {hill(-0.28f, 0.3f, 0.95f), {0.33f, 0.5f, 0.53f, 1}, 0.2f},
+             {hill(0.26f, 0.08f, 0.8f), {0.25f, 0.42f, 0.42f, 1}, 0.2f},
+             {Within(photo, [](Vector2 p) { return p.y + 0.22f - 0.012f * std::sin(p.x * 16); }),
+              {0.16f, 0.45f, 0.6f, 1},
+              0.4f}}};
+}
+
 // An empty tank with a little sand.
 Drawing NewAquarium() {
-    const auto box = [](float x0, float y0, float x1, float y1, float round) {
-        return Polygon(
-            {{x0 + round, y0 + round}, {x1 - round, y0 + round}, {x1 - round, y1 - round}, {x0 + round, y1 - round}},
-            round);
-    };
-    const Form tank = box(-0.86f, -0.46f, 0.86f, 0.5f, 0.03f), water = box(-0.83f, -0.43f, 0.83f, 0.38f, 0.02f);
+    const Form tank = Box({-0.86f, -0.46f}, {0.86f, 0.5f}, 0.03f), water = Box({-0.83f, -0.43f}, {0.83f, 0.38f}, 0.02f);
     const Form sand = Within(water, [](Vector2 p) { return p.y + 0.3f - 0.03f * std::sin(p.x * 4 + 0.8f); });
     Drawing drawing{{{[](Vector2) { return -1.0f; }, {0.86f, 0.88f, 0.87f, 1}, 0.22f},
-                     {box(-1.1f, -0.9f, 1.1f, -0.47f, 0.02f), {0.6f, 0.45f, 0.33f, 1}, 0.2f},
+                     {Box({-1.1f, -0.9f}, {1.1f, -0.47f}, 0.02f), {0.6f, 0.45f, 0.33f, 1}, 0.2f},
                      {Moved(tank, {0, -0.05f}), {0.1f, 0.07f, 0.05f, 0.35f}, 0, 0.09f},
                      {tank, {0.92f, 0.97f, 0.98f, 1}, 0.06f},
                      {water, {0.55f, 0.83f, 0.88f, 1}, 0.5f},
@@ -392,6 +444,13 @@ void WriteFoundationPictures(const std::filesystem::path& content) {
                     {"PirateHat", PirateHat}};
     for (const auto& sticker : stickers)
         sticker.Draw().Save(folder / "stickers" / (std::string(sticker.Name) + ".png"), 256);
+
+    const Color gold(1, 0.83f, 0.35f, 1);
+    PackOf(ChristmasHat(), {0.2f, 0.47f, 0.33f, 1}, gold).Save(folder / "game/stickersChristmas.png", 256);
+    PackOf(HalloweenPumpkin(), {0.36f, 0.26f, 0.47f, 1}, gold).Save(folder / "game/stickersHalloween.png", 256);
+    PackOf(EasterEgg(), {0.62f, 0.8f, 0.48f, 1}, White).Save(folder / "game/stickersEaster.png", 256);
+    PackOf(PirateHat(), {0.3f, 0.55f, 0.68f, 1}, gold).Save(folder / "game/stickersPirate.png", 256);
+    OwnPicture().Save(folder / "items/customPicture.png", 256);
 }
 
 } // namespace pictures

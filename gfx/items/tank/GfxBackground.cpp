@@ -90,17 +90,19 @@ void GfxBackground::WriteBack() {
 
 const BackgroundData* GfxBackground::FlatData() {
     ILogicBackgroundISpecifics* const chosen = logicBackground_.Specifics();
+    auto* const kind = dynamic_cast<GfxFilmPrototype*>(logicBackground_.Prototype()->GfxOnlyUseIfReallyNeeded());
+    const BackgroundData* const record = kind ? &kind->Data() : nullptr;
     if (auto* const one = chosen ? chosen->CustomSingleColor() : nullptr) {
         custom_ = BackgroundData::GetForGradient(one->Color().Get(), one->Color().Get());
     } else if (auto* const two = chosen ? chosen->CustomColorGradient() : nullptr) {
         custom_ = BackgroundData::GetForGradient(two->Color1().Get(), two->Color2().Get());
     } else if (chosen && chosen->ExternalTexture()) {
         LoadPicture();
-        custom_ = picture_ ? BackgroundData::GetForExternalTexture(picture_) : nullptr;
+        custom_ = picture_ ? BackgroundData::GetForExternalTexture(picture_)
+                  : record ? BackgroundData::GetForGradient(record->topColor, record->bottomColor)
+                           : nullptr;
     }
-    if (custom_) return custom_.get();
-    auto* const kind = dynamic_cast<GfxFilmPrototype*>(logicBackground_.Prototype()->GfxOnlyUseIfReallyNeeded());
-    return kind ? &kind->Data() : nullptr;
+    return custom_ ? custom_.get() : record;
 }
 
 // It can be large: it is there only while a tank shows it.

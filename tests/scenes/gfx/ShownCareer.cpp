@@ -40,6 +40,7 @@ ShownCareer& ShownCareer::Begin() {
 }
 
 GameReal& ShownCareer::Game() { return stage_->Game(); }
+IUIContext& ShownCareer::UIContext() { return stage_->UIContext(); }
 
 Shoalcore::AquariumManager& ShownCareer::Manager() const {
     return *platform::World::Now().Single<Shoalcore::AquariumManager>();

@@ -9,6 +9,7 @@ namespace kt7 {
 class Aquarium;
 class ConnectionToGfx;
 class GameReal;
+class IUIContext;
 struct AquariumCreationData;
 } // namespace kt7
 
@@ -36,6 +37,7 @@ public:
     static ShownCareer& Begin();
 
     kt7::GameReal& Game();
+    kt7::IUIContext& UIContext();
     Shoalcore::AquariumManager& Manager() const;
     platform::Camera& Eye() const;
 
