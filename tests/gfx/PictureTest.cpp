@@ -1,3 +1,5 @@
+#include "contracts/pictures/IDynamicThumbnail.h"
+#include "gfx/pictures/GfxDynamicThumbnailHabitatMap.h"
 #include "gfx/pictures/PictureQueue.h"
 #include "platform/scene/World.h"
 #include "support/engine/EngineStage.h"
@@ -38,6 +40,39 @@ TEST(PictureQueueTest, DrawsOnePictureAFrameTheLatestFirst) {
     stage.Run(50);
     EXPECT_EQ(drawn.size(), 49u);
     EXPECT_EQ(queue.Count(), 0);
+}
+
+// One display of the dive follows the other: each shows the present map.
+TEST(HabitatMapTest, TheMapStaysFromOneDisplayToTheNext) {
+    tests::EngineStage stage;
+    struct Source final : IMapSource {
+        platform::Vector2 RelativeDiverPosition() override { return {0.25f, 0.5f}; }
+        platform::Vector2 DiverVector() override { return {1, 0}; }
+        platform::Camera* DiverCamera() override { return nullptr; }
+        Ref<platform::Texture> Minimap() override { return Ref<platform::Texture>(Map); }
+        IDynamicThumbnailUIStates MapRotation() override { return IDynamicThumbnailUIStates::Rotation90FlipX; }
+        int32_t PopulateCurrentHints(std::span<platform::Vector3>) override { return 0; }
+        Ref<Texture2D> Map;
+    };
+    struct Display final : IDynamicThumbnailIApplier {
+        void Apply(platform::Texture* textureOrNone) override { Shown = textureOrNone; }
+        void Free() override { Shown = nullptr; }
+        platform::Texture* Shown = nullptr;
+    } first, second;
+    const auto source = std::make_shared<Source>();
+    GfxDynamicThumbnailHabitatMap map(source);
+    map.Use(first);
+    EXPECT_FALSE(first.Shown);
+    source->Map = Filled({1, 2, 3});
+    map.Use(second); // it was drawn meanwhile
+    EXPECT_EQ(first.Shown, source->Map.Get());
+    EXPECT_EQ(second.Shown, source->Map.Get());
+    map.Release(first);
+    map.Release(second);
+    EXPECT_FALSE(second.Shown);
+    map.Use(first);
+    EXPECT_EQ(first.Shown, source->Map.Get());
+    map.Release(first);
 }
 
 TEST(PictureQueueTest, FilesNeedNoDrawingAndFaultsDisturbNobody) {

@@ -9,6 +9,7 @@
 #include "engine/contract/IFish.h"
 #include "engine/contract/Single.h"
 #include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/habitats/Habitats.h"
 #include "game/creatures/Creature.h"
 #include "game/decorations/DecorationPrototype.h"
 #include "game/decorations/Decorations.h"
@@ -68,6 +69,15 @@ public:
     std::vector<std::unique_ptr<Pane>> All;
 };
 
+void LookAtPanes() {
+    Camera& over = Look({0, 0, -10}, {});
+    over.SetOrthographic(true);
+    over.SetHalfHeight(5);
+    over.SetClear(ClearMode::Depth);
+    over.SetDepth(50);
+    over.SetCullingMask(1u << OverlayLayer);
+}
+
 MoveSpecificationOnePointerDown FingerAt(Vector2 relative) {
     OneDownMovementInfoWithDelta finger{};
     finger.ScreenPositionNow = relative * 100;
@@ -83,12 +93,7 @@ void BuildStickers() {
         data.Creatures.push_back(tests::CreatureData(career.Game(), kind, MaturityStates::Adult));
     Aquarium& aquarium = career.Visit(data);
 
-    Camera& over = Look({0, 0, -10}, {});
-    over.SetOrthographic(true);
-    over.SetHalfHeight(5);
-    over.SetClear(ClearMode::Depth);
-    over.SetDepth(50);
-    over.SetCullingMask(1u << OverlayLayer);
+    LookAtPanes();
     Panes& panes = Create("Panes").Add<Panes>();
     const auto sticker = [&](const char* key) {
         Stickers& all = career.Game().Stickers();
@@ -113,6 +118,28 @@ void BuildStickers() {
         static_cast<void>(fish.PersonalizationInformation().PlaceSticker(view.GetPlacementData().get()));
         Hold(fish, {across * 9.5f, -3, -7});
     }
+}
+
+// What the diver has in his hand, over what he sees.
+void BuildDiversMap() {
+    ShownCareer& career = ShownCareer::Begin();
+    Habitat& habitat = *career.Game().Habitats().TheItems()[0];
+    career.GoTo(habitat);
+    auto& map = dynamic_cast<IDynamicThumbnailHabitatMap&>(
+        *habitat.GetDynamicThumbnail(GetDynamicThumbnailUseCases::HabitatMap));
+    LookAtPanes();
+    const Ref<Material> shown = Paint(White, "Unlit");
+    Put("Map", Block({5, 5, 0.01f}), shown, {5, 2, 0}).SetLayer(OverlayLayer);
+    Panes& panes = Create("Panes").Add<Panes>();
+    panes.All.push_back(std::make_unique<Pane>(shown));
+    map.Use(*panes.All.back());
+    const Vector2 place = map.Position() * 5 - Vector2(2.5f, 2.5f), way = map.ViewingAngle().Normalized();
+    const Ref<Material> red = Paint({1, 0.2f, 0.1f, 1}, "Unlit");
+    for (int i = 0; i < 4; ++i) // from where he is to where he looks
+        Put("Diver", Ball(i == 0 ? 0.14f : 0.06f), red,
+            Vector3(5 + place.x + way.x * 0.2f * static_cast<float>(i),
+                    2 + place.y + way.y * 0.2f * static_cast<float>(i), -1))
+            .SetLayer(OverlayLayer);
 }
 
 // From left to right: in the egg, just hatched, half grown, adult.
@@ -155,6 +182,8 @@ std::span<const TestScene> CareerScenes() {
     static constexpr TestScene scenes[] = {
         {"Stickers", "Above in the placing view, below in the water: same place, size and turn, bent with the body",
          BuildStickers, 3, 960, 640, false},
+        {"DiversMap", "The habitat from above, with the diver where he is and the way he looks", BuildDiversMap, 3, 960,
+         540, false},
         {"Growing", "The young one in its egg, hatched, half grown, adult", BuildGrowing, 3, 960, 540, false},
         {"NewStones", "Ten new things at rest on the ground: none hovers, stands on its tip or sticks in another",
          BuildNewStones, 3, 960, 540, false},

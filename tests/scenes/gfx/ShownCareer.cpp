@@ -49,14 +49,18 @@ platform::Camera& ShownCareer::Eye() const { return *Manager().OrbitCamera().myC
 
 Aquarium& ShownCareer::Visit(const AquariumCreationData& data) {
     Aquarium& aquarium = tests::OwnTank(Game(), data);
-    aquarium.WorkOnContainer();
+    GoTo(aquarium);
+    return aquarium;
+}
+
+void ShownCareer::GoTo(ContainerBase& place) {
+    place.WorkOnContainer();
     for (int i = 0; i < 600; ++i) {
         Play(0.05, 20);
-        const Shoalcore::IAquarium* const tank =
-            dynamic_cast<GfxAquarium&>(*aquarium.GfxOnlyUseIfReallyNeeded()).Tank();
-        if (tank && tank->FinishedLoading() && !stage_->IsBuilding()) return aquarium;
+        const Shoalcore::IAquarium* const shown = Manager().currentAquarium();
+        if (shown && shown->FinishedLoading() && !stage_->IsBuilding()) return;
     }
-    throw std::runtime_error("the tank doesn't come");
+    throw std::runtime_error("it doesn't come");
 }
 
 Shoalcore::IAquarium& ShownCareer::TankOf(Aquarium& aquarium) {

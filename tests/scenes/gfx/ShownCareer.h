@@ -8,6 +8,7 @@
 namespace kt7 {
 class Aquarium;
 class ConnectionToGfx;
+class ContainerBase;
 class GameReal;
 class IUIContext;
 struct AquariumCreationData;
@@ -41,9 +42,12 @@ public:
     Shoalcore::AquariumManager& Manager() const;
     platform::Camera& Eye() const;
 
-    // A plain tank of that kind, bought with what the data says, and gone to. It is there when this returns.
+    // A tank of the player's, as the data says. It is there when this returns.
     kt7::Aquarium& Visit(const kt7::AquariumCreationData& data);
     static Shoalcore::IAquarium& TankOf(kt7::Aquarium& aquarium);
+
+    // To any other place of the game.
+    void GoTo(kt7::ContainerBase& place);
 
     // Lets the time pass without a picture.
     void Play(double seconds, double framesPerSecond = 30);
