@@ -13,15 +13,14 @@
 namespace kt7 {
 namespace {
 
-struct IsMedium {
+// Most of them.
+struct IsGrown {
     template <class T>
     static bool In(T& item) {
-        ILogicCreaturePrototypeSizeClasses size;
-        if constexpr (requires { item.SizeClass(); })
-            size = item.SizeClass();
+        if constexpr (requires { item.ToCreature(); })
+            return In(*item.ToCreature());
         else
-            size = item.CreaturePrototype().SizeClass();
-        return size == ILogicCreaturePrototypeSizeClasses::Medium;
+            return item.MaturityState().Get() == MaturityStates::Adult;
     }
 };
 
@@ -29,16 +28,17 @@ struct Inhabitants {
     Inhabitants() {
         GameReal& game = stage.Game();
         for (int i = 0; i < 1000; ++i) {
-            const auto data = tests::CreatureData(game, i % 3 ? "cpd1" : "cpd2");
+            const auto data =
+                tests::CreatureData(game, "cpd1", i % 3 ? MaturityStates::Adult : MaturityStates::Juvenile);
             creatures.push_back(CreatureCreationParameters(data).Create(game, IGfxGameCreationUseCases::Standard));
         }
     }
     template <class T>
     void List(const std::vector<std::shared_ptr<T>>& items) {
-        const Leaf<T, IsMedium> filter;
+        const Leaf<T, IsGrown> filter;
         auto shown = FilterGetItems(items, &filter);
-        MultiStageSortingTypeExtensions::CreateSorter(
-            MultiStageSortingTypes::CreatureSizeClassD_LevelA_CreatureKindA_DefaultA, stage.UIContext())
+        MultiStageSortingTypeExtensions::CreateSorter(MultiStageSortingTypes::GivenNameA_FixedNameA_DefaultA,
+                                                      stage.UIContext())
             .Apply(shown);
         benchmark::DoNotOptimize(shown);
     }

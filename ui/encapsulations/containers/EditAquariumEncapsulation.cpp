@@ -145,11 +145,11 @@ void EditAquariumEncapsulation::RemoveFromWithUIIntegration(Aquariums& aquariums
     ILidManager& texts = *ui.LidManager();
     // Nobody can visit a tank that is gone. Whether that worked interests nobody.
     const Callback unpublish = Fn([onSuccess, wasPublished = IsPublished()](const auto& sold) {
+        ICloudStoreManager* const cloud =
+            wasPublished ? sold->ToAquarium()->Game().GameContext().CloudStoreManager() : nullptr;
+        if (const auto request = cloud ? cloud->UnpublishAquarium(*sold->ToAquarium()) : nullptr)
+            request->StartGettingIfNeeded();
         onSuccess(sold);
-        if (!wasPublished) return;
-        ICloudStoreManager* const cloud = sold->ToAquarium()->Game().GameContext().CloudStoreManager();
-        const auto request = cloud ? cloud->UnpublishAquarium(*sold->ToAquarium()) : nullptr;
-        if (request) request->StartGettingIfNeeded();
     });
     SellContainer<EditAquariumEncapsulation>(
         ui, aquariums, aquarium_,
