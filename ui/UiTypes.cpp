@@ -6,6 +6,8 @@
 #include "ui/flows/PicturePicker.h"
 #include "ui/input/DragDropHelpers.h"
 #include "ui/lists/SampleScroller.h"
+#include "ui/pictures/HabitatMapUI.h"
+#include "ui/pictures/PlaceStickersUI.h"
 #include "ui/screen/SafeAreas.h"
 #include "ui/sticks/VirtualStickActionUI.h"
 #include "ui/sticks/VirtualStickUI.h"
@@ -69,6 +71,8 @@ void RegisterUiTypes(platform::Content& content) {
              VirtualStickActionUISetup, PlainWindowUI, ScrollViewTestFixed, ScrollViewTestVarying, ScrollerTest>(
         content);
     AddTypes<CropWindowUI, PictureFileUI, PicturePickerList, PicturePickerUI>(content);
+    AddTypes<DynamicThumbnailSimpleTextureUI, DynamicThumbnailWithMoveUI, DynamicThumbnailWithZoomRotateMoveUI,
+             DynamicThumbnailPlaceStickersV2UI, DynamicThumbnailHabitatMapUIV2, MapViewCone>(content);
     AddTypes<TextReplacementV2, ImageReplacementV2, ButtonReplacementV2, ToggleReplacementV2, SliderReplacementV2,
              InputFieldReplacementV2, ValueListReplacementV2>(content);
     AddTypes<ButtonExtensionV2, ButtonReplacementV2UI, ToggleExtensionV2, ToggleReplacementV2UI, SliderExtensionV2,

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "ui/pictures/DynamicThumbnailUI.h"
+
+#include <memory>
+
+namespace kt7 {
+
+class ButtonReplacementV2;
+class ISliderEncapsulationV2Callbacks;
+class SliderReplacementV2;
+template <class... P>
+class OperationWithMethodAndPermission;
+
+// The view in which the player places a sticker: a drag moves it, the slider sizes it, and it turns while the button
+// is held.
+class DynamicThumbnailPlaceStickersV2UI final : public DynamicThumbnailUIBase {
+public:
+    platform::Ref<platform::RectTransform> UIToConsiderForInput;
+    platform::Ref<SliderReplacementV2> SliderSize;
+    platform::Ref<ButtonReplacementV2> ButtonRotate;
+
+    // Whether any sticker can be placed now.
+    void ResetEnabled(bool enabled);
+    IDynamicThumbnailPlaceStickers* LastDynamicThumbnailPlaceStickers() const {
+        return Last<IDynamicThumbnailPlaceStickers>();
+    }
+
+    static void Describe(platform::Fields<DynamicThumbnailPlaceStickersV2UI>& fields);
+
+protected:
+    void ReconfigureInternal(const DynamicThumbnailCallbacks& callbacks) override;
+    void DestroyInternal() override;
+
+private:
+    void MakeControls();
+    void OnSize(float from0To1);
+
+    std::unique_ptr<AllowedInputObjectBase> move_, rotate_;
+    std::shared_ptr<ISliderEncapsulationV2Callbacks> size_;
+    std::shared_ptr<OperationWithMethodAndPermission<>> rotation_;
+    float lastSize_ = 0.5f;
+    bool enabled_ = false;
+};
+
+} // namespace kt7
