@@ -296,8 +296,8 @@ void Crab::UpdateGait(bool turning) {
             return most;
         };
         const bool oddFirst = lag(oddLegs_) > lag(evenLegs_);
-        StepInTurn(oddLegs_, evenLegs_, moveLeft, oddFirst ? 0.5f : 0.9f);
-        StepInTurn(evenLegs_, oddLegs_, moveLeft, oddFirst ? 0.9f : 0.5f);
+        StepInTurn(oddLegs_, evenLegs_, moveLeft, rotateLeft, oddFirst ? 0.5f : 0.9f);
+        StepInTurn(evenLegs_, oddLegs_, moveLeft, rotateLeft, oddFirst ? 0.9f : 0.5f);
         placeOddNeeded_ = placeEvenNeeded_ = true;
         nextPlaceCheckIn_ = 0.5f;
         return;
@@ -316,14 +316,17 @@ void Crab::UpdateGait(bool turning) {
 }
 
 // A leg that only lags takes its whole group along, while the other one stands. Alone steps who has lost its hold.
-void Crab::StepInTurn(const Legs& legs, const Legs& others, bool moveLeft, float error) {
+void Crab::StepInTurn(const Legs& legs, const Legs& others, bool moveLeft, bool rotateLeft, float error) {
     const auto lags = [&](const CrabLeg* leg) {
         return !leg->isMoving() &&
-               (leg->GetMovePlacementError(moveLeft) >= error || leg->GetRotatePlacementError(moveLeft) >= 2 * error);
+               (leg->GetMovePlacementError(moveLeft) >= error || leg->GetRotatePlacementError(rotateLeft) >= 2 * error);
     };
     const bool together = std::ranges::any_of(legs, lags) && std::ranges::none_of(others, &CrabLeg::isMoving);
+    const auto lifted = [this] {
+        return std::ranges::count_if(allLegs_, [](const auto& leg) { return leg->isMoving(); });
+    };
     for (CrabLeg* leg : legs)
-        if (together || !leg->isGrounded() || leg->HasLostReach()) leg->StartLegMove(StepTime);
+        if (together || ((!leg->isGrounded() || leg->HasLostReach()) && lifted() < 4)) leg->StartLegMove(StepTime);
 }
 
 void Crab::TryPlace(const Legs& legs, float) {

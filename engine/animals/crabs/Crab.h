@@ -114,7 +114,7 @@ private:
     void UpdateKinematic();
 
     void UpdateGait(bool turning);
-    void StepInTurn(const Legs& legs, const Legs& others, bool moveLeft, float error);
+    void StepInTurn(const Legs& legs, const Legs& others, bool moveLeft, bool rotateLeft, float error);
     void TryPlace(const Legs& legs, float error);
 
     void Think();

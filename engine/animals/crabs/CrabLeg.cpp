@@ -16,7 +16,7 @@ using namespace platform;
 namespace {
 
 constexpr float MaxYAngleDeviation = 20; // degrees
-constexpr float Tolerance = 0.004f, LeastGain = 0.002f, LostReach = 0.1f; // in sizes of the crab
+constexpr float Tolerance = 0.0015f, LeastGain = 0.0004f, LostReach = 0.1f; // in sizes of the crab
 
 } // namespace
 
@@ -25,7 +25,7 @@ CrabLeg::CrabLeg(std::array<Transform*, 4> bones, Crab& crab, bool isLeftSide, b
       bones_(bones),
       hinges_{TwistHinge(*bones[0], {.minAngle = crab.animationData().minAngleUpperLeg,
                                      .maxAngle = 90,
-                                     .twistLimit = 45,
+                                     .twistLimit = 75,
                                      .weight = 1,
                                      .defaultAngle = crab.animationData().minAngleUpperLeg / 2}),
               TwistHinge(*bones[1], {.minAngle = 0, .maxAngle = 180, .twistLimit = 2, .weight = 0.75f, .defaultAngle = 90}),
@@ -147,7 +147,7 @@ void CrabLeg::Swing() {
 
 void CrabLeg::Stand() {
     foot_.raise = 0;
-    if (isGrounded_ && !HasLostReach()) return;
+    if (isGrounded_ && (crab_.isMoving() || !HasLostReach())) return; // while it walks, it steps instead
     const Vector3 start = crab_.myRigidbody()->Position() + crab_.myRigidbody()->Rotation() * hipPosition_ * crab_.sizeInCm();
     const Vector3 rest = RestPoint(), way = rest - start;
     const std::optional<RayHit> hit = crab_.Raycast({start, way.Normalized()}, way.Length(), crab_.layers().stand);

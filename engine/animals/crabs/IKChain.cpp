@@ -33,13 +33,14 @@ void TwistHinge::FixTransform() {
 }
 
 void TwistHinge::ApplyRotation(Vector3 toEnd, Vector3 toTarget) {
-    const Quaternion turned = bone_->Rotation();
     const auto between = [&](Vector3 axis) {
         return limits_.weight * SignedAngle(ProjectOnPlane(toEnd, axis), ProjectOnPlane(toTarget, axis), axis);
     };
-    const float angle = between(turned.Right()), twist = between(turned.Forward());
+    // It bends about an axis that its own twist doesn't turn.
+    const Quaternion twist = AngleAxis(-currentAngleTwist_, AxisZ), turned = bone_->Rotation();
+    const float angle = between(turned * twist * AxisX), aside = between(turned.Forward());
     currentAngle_ = Clamp(currentAngle_ + angle, limits_.minAngle, limits_.maxAngle);
-    currentAngleTwist_ = Clamp(currentAngleTwist_ + twist, -limits_.twistLimit, limits_.twistLimit);
+    currentAngleTwist_ = Clamp(currentAngleTwist_ + aside, -limits_.twistLimit, limits_.twistLimit);
     Turn();
 }
 
