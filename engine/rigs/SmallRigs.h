@@ -1,0 +1,88 @@
+#pragma once
+
+#include "engine/rigs/RigParts.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Ref.h"
+
+#include <vector>
+
+namespace SwimRigs {
+
+// A chain of bodies that hang together without any will.
+class FishRagdoll : public platform::Component {
+public:
+    struct Segment {
+        platform::RigidBody* rigidbody = nullptr;
+        platform::Joint* joint = nullptr; // to the one before
+    };
+    // Where along z the neck and the tail are.
+    void Init(float neckPosition, float tailStartPosition, float weight, int boneCount);
+
+    platform::RigidBody& headRigidbody() const { return *head_; }
+    const std::vector<Segment>& segments() const { return segments_; }
+
+private:
+    platform::RigidBody* head_ = nullptr;
+    std::vector<Segment> segments_;
+};
+
+class RagdollTest : public platform::Component {
+public:
+    int amount = 1, segments = 5;
+    float neck = 1, tail = 4, weight = 5;
+
+    void OnCreated() override;
+};
+
+// A smooth torque on one body.
+class RagDollMuscle {
+public:
+    explicit RagDollMuscle(platform::RigidBody& rigidbody);
+    void AddSwimTorque(float swimTorque);
+
+private:
+    platform::RigidBody& rigidbody_;
+    float lastSwimTorque_ = 0;
+};
+
+// The head of a spine without physics, which changes its mind every second; its segments are drawn along.
+class SpineMover : public platform::Component {
+public:
+    void OnPhysicsStep() override;
+
+private:
+    platform::Vector3 targetVector_;
+    float nextTargetInSeconds_ = 0;
+};
+
+class SpineSegment : public platform::Component {
+public:
+    platform::Ref<platform::Transform> parentTransform;
+
+    void OnStart() override;
+    void OnPhysicsStep() override;
+
+private:
+    platform::Vector3 baseVector_, oldAngularDelta_; // degrees
+};
+
+// Logs what overlaps its box, as large as its object's scale.
+class BoxTest : public platform::Component {
+public:
+    uint32_t layerMask = ~0u;
+
+    void OnPhysicsStep() override;
+};
+
+// Draws its camera's picture with fewer pixels.
+class TestCamera : public platform::Component {
+public:
+    float renderScale = 0.5f; // below 1: with half of them a side
+
+    void OnFrame() override;
+
+private:
+    float oldScale_ = 1;
+};
+
+} // namespace SwimRigs
