@@ -84,6 +84,7 @@ public:
     virtual Shoalcore::IAquariumItem* ItemAt(platform::Vector2 screenPosition) = 0;
     virtual PlaceFoodResults Feed(platform::Vector2 screenPosition, Shoalcore::FoodType food) = 0;
     virtual void Knock() = 0;
+    virtual float HandleRadius() const = 0; // cm; 0 without one
     virtual bool HasHandle() const = 0;
     virtual bool HandleDown() = 0; // true: the handle took the press
     virtual bool HandleDrag() = 0;

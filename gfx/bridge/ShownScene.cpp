@@ -9,6 +9,7 @@
 #include "engine/scene/cameras/AquariumCamera.h"
 #include "engine/scene/cameras/Diver.h"
 #include "engine/scene/cameras/SketchyCamera.h"
+#include "engine/scene/editing/Handle.h"
 #include "engine/tank/Aquarium.h"
 #include "engine/tank/preview/PreviewAquarium.h"
 #include "gfx/containers/OpenSea.h"
@@ -201,6 +202,10 @@ void ShownScene::Knock() {
 
 bool ShownScene::HasHandle() const {
     return handle_ != HandleType::None && Current() && Current()->selectedDecoration();
+}
+float ShownScene::HandleRadius() const {
+    const Handle* const handle = HasHandle() ? Manager()->Picker().TheHandle() : nullptr;
+    return handle ? handle->Scale() : 0;
 }
 bool ShownScene::HandleDown() { return Manager() && Manager()->Picker().HandleMouseButtonDown(); }
 bool ShownScene::HandleDrag() { return Manager() && Manager()->Picker().HandleMouseButtonPressed(); }

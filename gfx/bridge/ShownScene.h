@@ -45,6 +45,7 @@ public:
     Shoalcore::IAquariumItem* ItemAt(platform::Vector2 screenPosition) override;
     PlaceFoodResults Feed(platform::Vector2 screenPosition, Shoalcore::FoodType food) override;
     void Knock() override;
+    float HandleRadius() const override;
     bool HasHandle() const override;
     bool HandleDown() override;
     bool HandleDrag() override;

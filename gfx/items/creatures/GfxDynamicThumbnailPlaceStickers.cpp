@@ -28,6 +28,7 @@ namespace {
 constexpr int PictureSize = 512;
 constexpr float FishSize = 20; // cm
 constexpr float DegreesPerSecond = -90;
+constexpr float LeastChange = 1e-6f; // a finger that rests costs nothing
 
 platform::Rect SideOf(Shoalcore::FishData& fishData) {
     fishData.PrepareAfterLoad();
@@ -117,9 +118,9 @@ bool GfxDynamicThumbnailPlaceStickers::Move(const IMoveSpecification& specificat
     if (const auto* const pointer = specification.AsOnePointerDown()) {
         const platform::Vector2 finger = pointer->RelativePositionNow;
         const float edge = std::max(side_.width, side_.height);
-        placement_->Position = {0.5f + (finger.x - 0.5f) * edge / side_.width,
-                                0.5f + (finger.y - 0.5f) * edge / side_.height};
-        Refresh();
+        const platform::Vector2 place(0.5f + (finger.x - 0.5f) * edge / side_.width,
+                                      0.5f + (finger.y - 0.5f) * edge / side_.height);
+        if ((std::exchange(placement_->Position, place) - place).Length() > LeastChange) Refresh();
     }
     return true;
 }
@@ -135,8 +136,8 @@ bool GfxDynamicThumbnailPlaceStickers::Rotate(const IRotateSpecification& specif
 
 bool GfxDynamicThumbnailPlaceStickers::Zoom(const IZoomSpecification& specification) {
     if (const auto* const slider = specification.AsFrom0To1()) {
-        placement_->Scale = 0.2f + 0.8f * slider->ValueFrom0To1;
-        Refresh();
+        const float scale = 0.2f + 0.8f * slider->ValueFrom0To1;
+        if (std::fabs(std::exchange(placement_->Scale, scale) - scale) > LeastChange) Refresh();
     }
     return true;
 }

@@ -11,7 +11,9 @@
 #include "engine/contract/IConnectorAquarium.h"
 #include "engine/contract/IItemMaker.h"
 #include "engine/contract/Single.h"
+#include "gfx/bridge/IGfxScene.h"
 #include "gfx/containers/ITankTwin.h"
+#include "gfx/game/GfxParameters.h"
 #include "gfx/game/TwinBytes.h"
 #include "gfx/items/ScatteredSection.h"
 #include "platform/drawing/Camera.h"
@@ -38,7 +40,7 @@ namespace {
 constexpr uint16_t PersistVersion = 1;
 constexpr float PlantInset = 5;         // cm between a new plant and the glass
 constexpr float DegreesPerSecond = 100; // of a turn by the held button
-constexpr float ButtonsAround = 1.35f;  // how far they stand from the middle, in half sizes
+constexpr float ButtonsAround = 1.35f;  // how far they stand from the middle, in radii of the handle
 
 bool IsFinite(platform::Vector3 v) { return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z); }
 
@@ -275,8 +277,9 @@ ScreenPosition GfxDecoration::GetScreenPosition() {
     const platform::Camera* const camera = view ? view->myCamera() : nullptr;
     if (!camera) return ScreenPosition::OutsideScreen();
     const platform::Vector3 center = body_ && body_->isLoaded() ? body_->Position() : pose_->Position;
-    const platform::Vector3 half =
-        (view->myTransform().Up() + view->myTransform().Right()) * (SizeIn(*tank_) / 2 * ButtonsAround);
+    const float handle = parameters_.Scene().HandleRadius();
+    const platform::Vector3 half = (view->myTransform().Up() + view->myTransform().Right()) *
+                                   ((handle > 0 ? handle : SizeIn(*tank_) / 2) * ButtonsAround);
     const platform::Vector3 low = camera->WorldToScreen(center - half), high = camera->WorldToScreen(center + half);
     return ScreenPosition({low.x, low.y, high.x - low.x, high.y - low.y});
 }

@@ -49,6 +49,7 @@ public:
     Shoalcore::IAquariumItem* ItemAt(platform::Vector2) override { return nullptr; }
     kt7::PlaceFoodResults Feed(platform::Vector2, Shoalcore::FoodType) override;
     void Knock() override { Calls.push_back("knock"); }
+    float HandleRadius() const override { return 0; }
     bool HasHandle() const override { return Handle; }
     bool HandleDown() override { return Handle; }
     bool HandleDrag() override { return Handle; }
