@@ -1,6 +1,7 @@
 #include "gfx/items/decorations/GfxDecoration.h"
 
 #include "contracts/gfx/GfxGameEnums.h"
+#include "contracts/gfx/IConnectionFromGfx.h"
 #include "contracts/items/GestureSpecifications.h"
 #include "contracts/items/ILogicDecoration.h"
 #include "core/observables/IObservableObject.h"
@@ -174,7 +175,7 @@ void GfxDecoration::OnLoaded(int load, IAquariumItem* item) {
     if (isSound && tank_) {
         body_->ApplyMossSettings();
         if (!hasRested_) LetFallOrTakeRoot(*tank_);
-        if (std::exchange(selectWhenLoaded_, false)) tank_->SetSelectedDecoration(body_);
+        if (std::exchange(selectWhenLoaded_, false) && IsStillSelected()) tank_->SetSelectedDecoration(body_);
     } else if (formerSeed && tank_) { // the one that was there comes back
         variant_.SetSeed(*formerSeed);
         EndBody();
@@ -182,6 +183,12 @@ void GfxDecoration::OnLoaded(int load, IAquariumItem* item) {
         return;
     }
     ticket_.Done(item);
+}
+
+// The player may have chosen another one meanwhile.
+bool GfxDecoration::IsStillSelected() const {
+    IConnectionFromGfx* const game = parameters_.ConnectionFromGfx();
+    return game && game->UI().SelectedDecoration().Get().lock().get() == &logicDecoration_;
 }
 
 void GfxDecoration::LetFallOrTakeRoot(const IAquarium& tank) {

@@ -73,6 +73,7 @@ private:
     void OnLoaded(int load, Shoalcore::IAquariumItem* item);
     void LetFallOrTakeRoot(const Shoalcore::IAquarium& tank);
     bool ShowVariant(int32_t formerSeed);
+    bool IsStillSelected() const;
     void EndBody();
     void RemoveCarpets();
 
