@@ -152,6 +152,23 @@ TEST_F(ItemTwinTest, NewStonesSinkAndStayWhereTheyRest) {
     }
 }
 
+// The player is faster than the loading.
+TEST_F(ItemTwinTest, WhatLeavesWhileItLoadsIsGone) {
+    Aquarium& tank = Furnish();
+    Shoalcore::IAquarium* const shown = Visit(tank);
+    ASSERT_TRUE(shown);
+    stage.Play(12, 30);
+    auto& twin = dynamic_cast<GfxDecoration&>(*tank.Decorations().TheItems()[0]->GfxOnlyUseIfReallyNeeded());
+    for (int i = 0; i < 3; ++i) {
+        twin.Enter(*shown, {});
+        twin.Leave();
+    }
+    stage.Play(0.5, 30);
+    EXPECT_FALSE(twin.shcDecoration());
+    EXPECT_EQ(shown->decorations().size(), 2u);
+    EXPECT_TRUE(twin.HasPlace());
+}
+
 TEST_F(ItemTwinTest, DamagedBlocksKeepWhatStandsBeforeTheFault) {
     Aquarium& tank = Furnish();
     Decoration& stone = *tank.Decorations().TheItems()[0];

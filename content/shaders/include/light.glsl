@@ -193,7 +193,13 @@ float WaterBefore(vec3 world) {
   if (_WaterLevel > 1e6) return 0.0;
   vec3 eye = ToCamera(world), wall = mix(_BorderMin.xyz, _BorderMax.xyz, step(0.0, eye));
   vec3 way = (wall - world) / (eye + vec3(1e-5) * (step(0.0, eye) * 2.0 - 1.0));
-  return max(min(min(way.x, min(way.y, way.z)), distance(world, CameraPosition.xyz)), 0.0);
+#if defined(MIRROR) || defined(MIRROR_OVERRIDE)
+  // The first wall on the way is the mirror: behind it there is as much water again.
+  float wayOut = max(min(way.x, way.y), min(max(way.x, way.y), way.z));
+#else
+  float wayOut = min(way.x, min(way.y, way.z));
+#endif
+  return max(min(wayOut, distance(world, CameraPosition.xyz)), 0.0);
 }
 
 vec3 ThroughWater(vec3 color, vec3 world, float distance) {

@@ -29,6 +29,7 @@ void ModelledDecoration::OnCreated() {
 }
 
 void ModelledDecoration::LoadEnded(const DecoModelledDataAddressable* asset) {
+    if (Destroyed()) return; // earlier in this frame
     if (!asset) return FailLoading(load_.Error());
     const RecipeMesh* const hulls = asset->colliderMg.Get();
     if (asset->meshData.empty() || !hulls) return FailLoading(record_->Name + " has no meshes");

@@ -36,6 +36,7 @@ void PlantDecoration::OnCreated() {
 }
 
 void PlantDecoration::LoadEnded(const QVPlantEditor::PlantTextures* textures) {
+    if (Destroyed()) return; // earlier in this frame
     if (!textures || !record_->plantDefinition) return FailLoading(textures ? "it has no definition" : load_.Error());
     Generate();
     const QVPlantEditor::PlantDefinition& definition = *record_->plantDefinition;

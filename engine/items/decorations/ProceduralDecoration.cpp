@@ -36,6 +36,7 @@ void ProceduralDecoration::OnCreated() {
 }
 
 void ProceduralDecoration::LoadEnded(const DecorationMaterialDefinition* definition) {
+    if (Destroyed()) return; // earlier in this frame
     if (!definition) return FailLoading(load_.Error());
     if (!Generate()) return FailLoading(record_->Name + " can't be generated");
     CreateObjects(true);

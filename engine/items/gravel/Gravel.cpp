@@ -104,6 +104,7 @@ void Gravel::BeginLoads() {
 }
 
 void Gravel::LoadEnded() {
+    if (Destroyed()) return; // earlier in this frame
     for (const Kind& kind : kinds_)
         if (kind.NextLoad.Running()) return;
     for (Kind& kind : kinds_)

@@ -40,6 +40,7 @@ void Background3D::OnCreated() {
 }
 
 void Background3D::LoadEnded(const Background3DDataAddressable* pictures) {
+    if (Destroyed()) return; // earlier in this frame
     if (!pictures) return FailLoading(load_.Error());
     shape_ = std::make_unique<WallShape>(*record_, *pictures, seed_, aquarium()->bounds());
     CreateObjects(false);

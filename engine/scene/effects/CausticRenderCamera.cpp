@@ -34,7 +34,7 @@ void CausticRenderCamera::InitForAquarium(IAquarium& tank) {
     Globals::Set("_BorderMinCaustic", Vector4(low.x, low.z, 0, 0));
     Globals::Set("_BorderSizeCaustic",
                  habitat ? Vector4(HabitatTile, HabitatTile, 0, 0) : Vector4(size.x, size.z, 0, 0));
-    Globals::Set("_CausticPower", habitat ? 0.75f : 0.5f);
+    Globals::Set("_CausticPower", habitat ? 0.75f : 0.32f);
     renderMaterial()->Set("_Tiles",
                           habitat ? Vector4(1, 1, 1, 0) : Vector4(size.x / TankTile, size.z / TankTile, 0, 0));
 }

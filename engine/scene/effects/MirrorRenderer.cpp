@@ -95,7 +95,7 @@ void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank) {
     camera.CopyFrom(*view_);
     camera.SetEnabled(false);
     camera.SetViewport({0, 0, 1, 1});
-    camera.SetClear(ClearMode::Color);
+    if (camera.Clear() != ClearMode::Sky) camera.SetClear(ClearMode::Color); // the room is seen behind bare glass
     camera.SetTarget(mirror.picture);
     camera.SetAspect(view_->Aspect());
     camera.SetWorldToCamera(view_->WorldToCamera() * ReflectionIn(Plane(normal, place)));
