@@ -9,6 +9,7 @@
 #include "engine/contract/Single.h"
 #include "engine/species/FishData.h"
 #include "platform/drawing/Draw.h"
+#include "platform/drawing/Renderer.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
@@ -40,7 +41,39 @@ struct Frame {
     Vector2 Center() const { return (Low + High) / 2; }
 };
 
+Ref<Texture2D> Shoot(Transform& placed, Quaternion rotation, Vector3 place, float extent,
+                     const ThumbGeneratorConfig& settings) {
+    placed.SetLocalRotation(rotation);
+    placed.SetPosition(place);
+
+    const TemporaryTexture target({.Width = settings.thumbSize,
+                                   .Height = settings.thumbSize,
+                                   .DepthBits = 16,
+                                   .Format = settings.renderThumbFormat,
+                                   .Samples = 8});
+    ThumbnailStudio::Get().Render({.Target = *target,
+                                   .Layer = settings.thumbLayer,
+                                   .Size = extent,
+                                   .Distance = extent * 2,
+                                   .Near = extent,
+                                   .Far = extent * 3});
+    return RenderTextureToRAM(*target, settings.thumbFormat);
+}
+
 } // namespace
+
+std::vector<Vector3> VerticesOf(const Renderer& renderer, const Transform& frame) {
+    std::vector<Vector3> vertices;
+    const auto* skinned = dynamic_cast<const SkinnedRenderer*>(&renderer);
+    const Ref<Mesh> posed = skinned ? New<Mesh>() : nullptr;
+    if (posed) skinned->Bake(*posed);
+    const Transform& at = renderer.Transform();
+    if (const Mesh* mesh = posed ? posed.Get() : renderer.Drawn())
+        for (const Vector3 vertex : mesh->Positions())
+            vertices.push_back(frame.PointToLocal(posed ? at.Position() + at.Rotation() * vertex : at.PointToWorld(vertex)));
+    if (posed) DestroyNow(posed.Get());
+    return vertices;
+}
 
 Ref<Texture2D> ComputeCreatureThumbnail(FishData& fishData, const FishGeneratorConfig* config,
                                         const ThumbnailLook& look) {
@@ -76,21 +109,22 @@ Ref<Texture2D> ComputeCreatureThumbnail(ICreature& creature, Quaternion rotation
         place.y = -center.y + (-size.x / 8 + center.y) / 2;
         extent = std::max(size.x, size.y + std::fabs(center.y - size.x / 8));
     }
-    parts.placed->SetLocalRotation(rotation);
-    parts.placed->SetPosition(place);
+    return Shoot(*parts.placed, rotation, place, extent, settings);
+}
 
-    const TemporaryTexture target({.Width = settings.thumbSize,
-                                   .Height = settings.thumbSize,
-                                   .DepthBits = 16,
-                                   .Format = settings.renderThumbFormat,
-                                   .Samples = 8});
-    ThumbnailStudio::Get().Render({.Target = *target,
-                                   .Layer = settings.thumbLayer,
-                                   .Size = extent,
-                                   .Distance = extent * 2,
-                                   .Near = extent,
-                                   .Far = extent * 3});
-    return RenderTextureToRAM(*target, settings.thumbFormat);
+Ref<Texture2D> ComputeAnimalThumbnail(SceneObject& animal, Renderer& skin, Quaternion rotation) {
+    const Ref<SceneObject> object = &animal;
+    const ShcManager* manager = Single<ShcManager>();
+    Ref<Texture2D> picture;
+    if (manager) {
+        const ThumbGeneratorConfig& settings = manager->fishGeneratorConfig().thumbGeneratorConfig;
+        skin.Owner().SetLayer(settings.thumbLayer);
+        const Frame frame(VerticesOf(skin, animal.Transform()), rotation);
+        const Vector2 size = frame.Size(), center = frame.Center();
+        picture = Shoot(animal.Transform(), rotation, {-center.x, -center.y, 0}, std::max(size.x, size.y), settings);
+    }
+    DestroyEngineObject(object);
+    return picture;
 }
 
 void ComputeLivePreviewFishThumbnail(float renderSize, Vector2 center, RenderTexture& target) {

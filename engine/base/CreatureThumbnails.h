@@ -8,6 +8,12 @@
 #include <optional>
 #include <vector>
 
+namespace platform {
+class Renderer;
+class SceneObject;
+class Transform;
+} // namespace platform
+
 namespace Shoalcore {
 
 class FishData;
@@ -28,6 +34,11 @@ platform::Ref<platform::Texture2D> ComputeCreatureThumbnail(FishData& fishData, 
 platform::Ref<platform::Texture2D> ComputeCreatureThumbnail(ICreature& creature, platform::Quaternion rotation,
                                                             const FishGeneratorConfig* config,
                                                             const ThumbnailLook& look = {});
+// Of an animal that is no creature of a tank; likewise.
+platform::Ref<platform::Texture2D> ComputeAnimalThumbnail(platform::SceneObject& animal, platform::Renderer& skin,
+                                                          platform::Quaternion rotation);
+// What a renderer shows, in its present pose, in the frame of a transform.
+std::vector<platform::Vector3> VerticesOf(const platform::Renderer& renderer, const platform::Transform& frame);
 // Draws what stands on that layer now: a square of that edge length around a point.
 void ComputeLivePreviewFishThumbnail(float renderSize, platform::Vector2 center, platform::RenderTexture& target);
 

@@ -23,6 +23,7 @@
 #include "gfx/game/FixedPictures.h"
 #include "gfx/game/GfxGameReal.h"
 #include "gfx/game/GfxGameSandbox.h"
+#include "gfx/items/creatures/AnimalSpecies.h"
 #include "gfx/items/IItemSide.h"
 #include "platform/drawing/Sprite.h"
 
@@ -85,13 +86,15 @@ GfxGamePrototype::~GfxGamePrototype() = default;
 
 const KindList<IGfxPureCreaturePrototype>& GfxGamePrototype::Creatures() {
     return Made(creatures_, [this](auto& list) {
-        auto* const fish = Single<FishLibrary>();
-        if (!fish) return;
-        for (const std::string& id : fish->GetAllCreaturePrototypeIds())
-            AddGuarded(list, [&] {
-                return parameters_.Items().CreateCreatureKind(parameters_, Identifier(id),
-                                                              ILogicCreaturePrototypeTypes::Fish);
-            });
+        using Types = ILogicCreaturePrototypeTypes;
+        const auto add = [&](const std::vector<std::string>& ids, Types type) {
+            for (const std::string& id : ids)
+                AddGuarded(list,
+                           [&] { return parameters_.Items().CreateCreatureKind(parameters_, Identifier(id), type); });
+        };
+        if (auto* const fish = Single<FishLibrary>()) add(fish->GetAllCreaturePrototypeIds(), Types::Fish);
+        for (const Types type : {Types::BigFish, Types::Crab, Types::Tetrapod, Types::Jelly})
+            add(GetAnimalSpeciesIds(type), type);
     });
 }
 

@@ -36,12 +36,14 @@ struct PlainSpecies final : Species {
     const std::string& Fingerprint() override { return Text; }
     const SkinColors* Colors() override { return nullptr; }
     bool HasTextures() const override { return true; }
-    Shoalcore::ICreature* CreateBody(Shoalcore::IAquarium&, float,
-                                     const std::optional<Shoalcore::RecolorData>&) override {
+    const platform::Record& Definition() const override { return Nothing; }
+    Shoalcore::ICreature* CreateBody(Shoalcore::IAquarium&, float, const std::optional<Shoalcore::RecolorData>&,
+                                     Shoalcore::LoadTicket&, Action<>) override {
         return nullptr;
     }
     float Size;
     std::string Text;
+    platform::Record Nothing;
 };
 
 struct CreatureKindTest : testing::Test {
@@ -51,6 +53,13 @@ struct CreatureKindTest : testing::Test {
     GfxPureCreaturePrototype Kind(float size, const std::optional<Shoalcore::KT7CreatureData>& balance) {
         return {catalogue.GfxParameters(), Identifier("Test"), ILogicCreaturePrototypeTypes::Fish,
                 std::make_shared<PlainSpecies>(size), balance};
+    }
+    // Only they can be crossed.
+    std::vector<IGfxPureCreaturePrototype*> AllFish() {
+        std::vector<IGfxPureCreaturePrototype*> fish;
+        for (IGfxPureCreaturePrototype* const kind : catalogue.GetAvailablePureCreaturePrototypes())
+            if (kind->CreatureType() == ILogicCreaturePrototypeTypes::Fish) fish.push_back(kind);
+        return fish;
     }
     IGfxPureCreaturePrototype& Fish(const char* name) { return *catalogue.GetPureCreaturePrototype(Identifier(name)); }
 };
@@ -109,14 +118,15 @@ TEST_F(CreatureKindTest, PricesFollowTheBalance) {
 
 // Whoever breeds or buys pays, or he could sell without end.
 TEST_F(CreatureKindTest, NothingCanBeHadForNothing) {
-    const auto kinds = catalogue.GetAvailablePureCreaturePrototypes();
+    const auto kinds = AllFish();
     ASSERT_GT(kinds.size(), 5u);
     const auto isPaid = [](IGfxCreaturePrototype& kind) {
         return kind.GetBasePriceBuy(MaturityStates::Juvenile).IsRealAmount() &&
                kind.GetBasePriceBuy(MaturityStates::Adult).IsRealAmount() && kind.GetBasePriceBreed().IsRealAmount();
     };
+    for (IGfxPureCreaturePrototype* const kind : catalogue.GetAvailablePureCreaturePrototypes())
+        EXPECT_TRUE(isPaid(*kind)) << kind->Identifier().Id();
     for (IGfxPureCreaturePrototype* const a : kinds) {
-        EXPECT_TRUE(isPaid(*a)) << a->Identifier().Id();
         for (IGfxPureCreaturePrototype* const b : kinds) {
             if (a == b) continue;
             const Identifier id =
@@ -127,6 +137,28 @@ TEST_F(CreatureKindTest, NothingCanBeHadForNothing) {
             EXPECT_TRUE(isPaid(*crossed)) << id.Id();
         }
     }
+}
+
+TEST_F(CreatureKindTest, AnimalsBesideFish) {
+    using Types = ILogicCreaturePrototypeTypes;
+    const struct {
+        const char* name;
+        Types type;
+        SizeClasses sizeClass;
+        float from, to;
+        MultipleWaterTypes waters;
+    } rows[] = {{"PantherCrab", Types::Crab, SizeClasses::Medium, 2.5f, 5, MultipleWaterTypes::Fresh},
+                {"FireBelliedNewt", Types::Tetrapod, SizeClasses::Medium, 5, 10, MultipleWaterTypes::Fresh},
+                {"MoonJelly", Types::Jelly, SizeClasses::Medium, 2.5f, 5, MultipleWaterTypes::Jelly},
+                {"Orca", Types::BigFish, SizeClasses::Large, 400, 600, MultipleWaterTypes::Salt}};
+    for (const auto& row : rows) {
+        IGfxPureCreaturePrototype& kind = Fish(row.name);
+        EXPECT_EQ(kind.CreatureType(), row.type) << row.name;
+        EXPECT_EQ(kind.SizeClass(), row.sizeClass) << row.name;
+        EXPECT_EQ(kind.GetRealSizeRangeInCentimetres(MaturityStates::Adult), FloatRange(row.from, row.to)) << row.name;
+        EXPECT_EQ(kind.SupportedWaterTypes(), row.waters) << row.name;
+    }
+    EXPECT_EQ(Fish("PantherCrab").GetBasePriceBreed().Currency, Currencies::Diamond);
 }
 
 TEST_F(CreatureKindTest, EveryKindHasAName) {
@@ -147,8 +179,9 @@ TEST_F(CreatureKindTest, CrossingAndItsIdentifiers) {
     struct : ICrossableCreaturePrototypeIContext {
         ICrossableCreaturePrototypeOptions CrossOption() const override { return {}; }
     } context;
-    const auto kinds = catalogue.GetAvailablePureCreaturePrototypes();
+    const auto kinds = AllFish();
     IGfxPureCreaturePrototype &a = *kinds[0], &b = *kinds[1];
+    EXPECT_EQ(Fish("PantherCrab").CanCrossWith(context, &a), CrossWithResults::ErrorNotSupported);
     EXPECT_EQ(a.CanCrossWith(context, nullptr), CrossWithResults::ErrorNull);
     EXPECT_EQ(a.CanCrossWith(context, &a), CrossWithResults::ErrorDifferentParentsNeeded);
 

@@ -1,5 +1,6 @@
 #include "contracts/items/ILogicSticker.h"
 #include "contracts/items/MaturityStates.h"
+#include "engine/contract/IAnimal.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/ICreature.h"
 #include "engine/contract/ICreatureEgg.h"
@@ -14,7 +15,9 @@
 #include "gfx/items/ScatteredSection.h"
 #include "gfx/items/creatures/GfxCreature.h"
 #include "gfx/items/decorations/GfxDecoration.h"
+#include "platform/content/Content.h"
 #include "platform/maths/Random.h"
+#include "platform/scene/SceneObject.h"
 #include "support/game/OwnedTank.h"
 #include "support/gfx/RealItems.h"
 
@@ -86,6 +89,41 @@ TEST_F(ItemTwinTest, ABodyLooksLikeItsCreature) {
     ASSERT_TRUE(FishIn(again, 1).shcCreature());
     EXPECT_TRUE(FishIn(again, 1).shcCreature()->isRecolored());
     EXPECT_EQ(FishIn(again, 1).CustomFishSprites().size(), 3u);
+}
+
+// They load after their tank has them, and end with their creature, loaded or not.
+TEST(AnimalTwinTest, OtherAnimalsThanFish) {
+    tests::GfxStage::Settings settings = tests::WithRealItems();
+    settings.RealManagers = [](platform::SceneObject& root) {
+        platform::Content& files = platform::World::Now().Files();
+        Instantiate(*files.Load<platform::SceneObject>("templates/engine/21-animals"), &root.Transform());
+    };
+    tests::GfxStage stage(settings);
+    AquariumCreationData data = tests::NewTankData(stage.Game());
+    for (const char* const kind : {"PantherCrab", "FireBelliedNewt", "WhiteCloudMinnow"})
+        data.Creatures.push_back(tests::CreatureData(stage.Game(), kind));
+    data.Creatures[0].RecolorSpecifications = {{{255, 255, 0}, {255, 0, 0}, 1}, {}, {}};
+    Aquarium& tank = tests::OwnTank(stage.Game(), data);
+    tank.WorkOnContainer();
+    ASSERT_TRUE(stage.PlayUntilShown());
+    const auto twin = [&tank](int index) -> GfxCreature& {
+        return dynamic_cast<GfxCreature&>(*tank.Creatures().TheItems()[index]->GfxOnlyUseIfReallyNeeded());
+    };
+    const auto animals = [] { return platform::World::Now().FindAll<Shoalcore::IAnimal>().size(); };
+    EXPECT_EQ(animals(), 2u);
+    for (int i = 0; i < 2; ++i) {
+        ASSERT_TRUE(twin(i).shcCreature()) << i;
+        EXPECT_NEAR(twin(i).shcCreature()->Scale(), GfxCreature::GrowthScale(twin(i).RelativeSize()), 0.011f) << i;
+    }
+    EXPECT_TRUE(twin(0).shcCreature()->isRecolored());
+    twin(0).Leave();
+    stage.Frame();
+    EXPECT_EQ(animals(), 1u);
+    Shoalcore::IAquarium& shown = *dynamic_cast<GfxAquarium&>(*tank.GfxOnlyUseIfReallyNeeded()).Tank();
+    ASSERT_EQ(twin(0).Enter(shown, {}), EnterResults::Entered);
+    twin(0).Leave(); // before it has come
+    stage.Play(1);
+    EXPECT_EQ(animals(), 1u);
 }
 
 // It lies in an egg that goes with it, and comes out of it in front of the player.

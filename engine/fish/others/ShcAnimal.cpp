@@ -1,5 +1,6 @@
 #include "engine/fish/others/ShcAnimal.h"
 
+#include "engine/base/CreatureThumbnails.h"
 #include "engine/contract/IAquariumManager.h"
 #include "engine/contract/IConnectorCreature.h"
 #include "engine/contract/IGravel.h"
@@ -99,12 +100,8 @@ void ShcAnimal::SetThumbnailPose(int thumbLayer) {
 }
 
 Shoalcore::ThumbnailParts ShcAnimal::ThumbnailParts() const {
-    Shoalcore::ThumbnailParts parts{.vertices = {}, .placed = &Transform()};
-    const Renderer* renderer = animal_ ? &animal_->renderer() : nullptr;
-    if (const Mesh* mesh = renderer ? renderer->Drawn() : nullptr)
-        for (const Vector3 vertex : mesh->Positions())
-            parts.vertices.push_back(Transform().PointToLocal(renderer->Transform().PointToWorld(vertex)));
-    return parts;
+    if (!animal_) return {.vertices = {}, .placed = &Transform()};
+    return {.vertices = VerticesOf(animal_->renderer(), Transform()), .placed = &Transform()};
 }
 
 void ShcAnimal::OnFrame() {

@@ -4,10 +4,7 @@
 #include "engine/contract/Single.h"
 #include "engine/species/FishData.h"
 #include "gfx/items/Conversions.h"
-#include "platform/content/Fields.h"
 #include "platform/drawing/Draw.h"
-
-#include <fmt/core.h>
 
 namespace kt7 {
 
@@ -20,6 +17,8 @@ FishSpecies::~FishSpecies() = default;
 ILogicCreaturePrototypeSizeClasses FishSpecies::SizeClass() const { return GetSizeClass(fishData_->realSizeInCm); }
 FloatRange FishSpecies::SizeRange() const { return GetSizeRange(fishData_->realSizeInCm); }
 MultipleWaterTypes FishSpecies::WaterTypes() const { return WaterTypes2Gfx(fishData_->waterType); }
+
+const platform::Record& FishSpecies::Definition() const { return *fishData_; }
 
 const std::string& FishSpecies::Link(ExternalLinkTypes type) const {
     switch (type) {
@@ -35,12 +34,7 @@ platform::Ref<platform::Texture2D> FishSpecies::Draw(const Shoalcore::ThumbnailL
 }
 
 const std::string& FishSpecies::Fingerprint() {
-    if (fingerprint_.empty()) {
-        uint32_t hash = 2166136261u; // FNV-1a
-        for (const char c : platform::Json(platform::TableOf<FishData>().Write(fishData_.get())).Text())
-            hash = (hash ^ uint8_t(c)) * 16777619u;
-        fingerprint_ = fmt::format("{:08x}", hash);
-    }
+    if (fingerprint_.empty()) fingerprint_ = FingerprintOf(*fishData_);
     return fingerprint_;
 }
 
@@ -62,7 +56,8 @@ bool FishSpecies::HasTextures() const {
 }
 
 Shoalcore::ICreature* FishSpecies::CreateBody(Shoalcore::IAquarium& tank, float sizeInCm,
-                                              const std::optional<Shoalcore::RecolorData>& colors) {
+                                              const std::optional<Shoalcore::RecolorData>& colors,
+                                              Shoalcore::LoadTicket&, Action<>) {
     auto* const manager = Single<Shoalcore::ShcManager>();
     return manager ? manager->CreateCreature(fishData_.get(), &tank, 0, sizeInCm, colors) : nullptr;
 }

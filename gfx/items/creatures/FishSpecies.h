@@ -17,12 +17,14 @@ public:
     FloatRange SizeRange() const override;
     MultipleWaterTypes WaterTypes() const override;
     const std::string& Link(ExternalLinkTypes type) const override;
+    const platform::Record& Definition() const override;
     platform::Ref<platform::Texture2D> Draw(const Shoalcore::ThumbnailLook& look) override;
     const std::string& Fingerprint() override;
     const SkinColors* Colors() override;
     bool HasTextures() const override;
     Shoalcore::ICreature* CreateBody(Shoalcore::IAquarium& tank, float sizeInCm,
-                                     const std::optional<Shoalcore::RecolorData>& colors) override;
+                                     const std::optional<Shoalcore::RecolorData>& colors, Shoalcore::LoadTicket& ticket,
+                                     Action<> loaded) override;
 
 private:
     std::shared_ptr<Shoalcore::FishData> fishData_;

@@ -5,6 +5,8 @@
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/observables/IObservableObject.h"
+#include "engine/animals/bigfish/BigFish.h"
+#include "engine/base/EngineObjects.h"
 #include "engine/connector/ConnectorManagerKT7.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IAquariumCamera.h"
@@ -17,6 +19,7 @@
 #include "gfx/game/GfxGamePrototype.h"
 #include "gfx/game/GfxParameters.h"
 #include "gfx/game/TwinBytes.h"
+#include "gfx/items/creatures/AnimalSpecies.h"
 #include "gfx/items/creatures/GfxCreaturePrototype.h"
 #include "gfx/items/creatures/GfxDynamicThumbnailPlaceStickers.h"
 #include "gfx/items/creatures/Recoloring.h"
@@ -25,7 +28,7 @@
 #include "gfx/pictures/PictureFiles.h"
 #include "platform/drawing/Camera.h"
 #include "platform/maths/Random.h"
-#include "platform/scene/Transform.h"
+#include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
 #include <algorithm>
@@ -37,7 +40,6 @@ using Shoalcore::Single;
 namespace {
 
 constexpr uint16_t PersistVersion = 1;
-constexpr float ScaleInNurseries = 2; // they hatch there, and never grow
 constexpr int PlacesToTry = 10;
 
 bool Sees(const platform::Camera& camera, platform::Vector3 place) {
@@ -82,15 +84,20 @@ float GfxCreature::GrowthScale(float virtualSizeBetween0And1) {
 
 // In the scene.
 
-bool GfxCreature::IsIn(const Shoalcore::IAquarium& tank) const { return body_ && body_->aquarium() == &tank; }
+bool GfxCreature::IsIn(const Shoalcore::IAquarium& tank) const {
+    return body_ ? body_->aquarium() == &tank : sea_.Get() == &tank;
+}
 
 EnterResults GfxCreature::Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket, const CreatureEntry& entry) {
     Leave();
     const std::shared_ptr<Species> species = kind_ ? kind_->Species() : nullptr;
     if (!species) return EnterResults::Refused;
+    if (const auto* const big = dynamic_cast<const BigFishSpecies*>(species.get()))
+        return EnterSea(*big, tank, std::move(ticket));
     const bool hadTextures = species->HasTextures();
     Shoalcore::ICreature* const body =
-        species->CreateBody(tank, entry.StartSize.value_or(SizeInCentimetres()), recolorData_);
+        species->CreateBody(tank, entry.StartSize.value_or(SizeInCentimetres()), recolorData_, ticket,
+                            Bind<&GfxCreature::OnBodyLoaded>(this));
     if (!body) return EnterResults::Refused;
     body_ = body;
     body_->SetGfxCreature(this);
@@ -101,6 +108,33 @@ EnterResults GfxCreature::Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicke
     return hadTextures ? EnterResults::Entered : EnterResults::EnteredWithNewTextures;
 }
 
+EnterResults GfxCreature::EnterSea(const BigFishSpecies& species, Shoalcore::IAquarium& sea,
+                                   Shoalcore::LoadTicket ticket) {
+    sea_ = &sea;
+    const auto take = [this, alive = CallbackLife().Watch(), asked = ++bigFishAskedFor_,
+                       kept = std::make_shared<Shoalcore::LoadTicket>(std::move(ticket))](BigFishEngine::BigFish* made) {
+        const bool isWanted = made && alive.Alive() && asked == bigFishAskedFor_ && sea_;
+        if (isWanted) {
+            bigFish_ = made;
+            made->Transform().SetParent(&sea_->sceneObject().Transform());
+            made->SetPosition(sea_->GetRandomPosition(10));
+            OnSizeChanged();
+        }
+        kept->Done();
+        return isWanted;
+    };
+    species.CreateBigFish(sea, take);
+    Follow();
+    return EnterResults::Entered;
+}
+
+void GfxCreature::OnBodyLoaded() {
+    if (!body_) return;
+    if (recolorData_) body_->Recolor(*recolorData_);
+    OnMaturityStateChanged();
+    OnHappinessChanged();
+}
+
 void GfxCreature::PutWhere(const platform::Camera* unseen) {
     body_->ResetPosition();
     for (int i = 1; unseen && i < PlacesToTry && Sees(*unseen, body_->centerPosition()); ++i) body_->ResetPosition();
@@ -109,6 +143,10 @@ void GfxCreature::PutWhere(const platform::Camera* unseen) {
 void GfxCreature::Leave() {
     StopFollowing();
     GiveEggBack();
+    ++bigFishAskedFor_;
+    sea_ = nullptr;
+    if (const platform::Ref<BigFishEngine::BigFish> big = std::exchange(bigFish_, nullptr))
+        Shoalcore::DestroyEngineObject(&big->Owner());
     const platform::Ref<Shoalcore::ICreature> body = std::exchange(body_, nullptr);
     if (!body) return;
     body->SetGfxCreature(nullptr);
@@ -137,10 +175,11 @@ void GfxCreature::StopFollowing() {
 }
 
 void GfxCreature::OnSizeChanged() {
+    if (bigFish_) bigFish_->SetRelativeSize(GrowthScale(RelativeSize()));
     if (!body_) return;
     const Shoalcore::IAquarium* const tank = body_->aquarium();
     const auto* const tankTwin = tank ? dynamic_cast<ITankTwin*>(tank->gfxAquarium()) : nullptr;
-    body_->SetScale(tankTwin && tankTwin->IsNursery() ? ScaleInNurseries : GrowthScale(RelativeSize()));
+    body_->SetScale(tankTwin && tankTwin->IsNursery() ? kind_->Species()->ScaleInNurseries() : GrowthScale(RelativeSize()));
 }
 
 void GfxCreature::OnMaturityStateChanged() {
@@ -148,7 +187,7 @@ void GfxCreature::OnMaturityStateChanged() {
     const bool isEgg = IsEgg();
     if (body_->IsEgg() != isEgg) body_->SetIsEgg(isEgg);
     if (!isEgg) GiveEggBack();
-    if (isEgg && !egg_) {
+    if (isEgg && !egg_ && body_->SizeInCm() > 0) { // not before there is something to lie in it
         auto* const connector = Single<Shoalcore::ConnectorManagerKT7>();
         egg_ = connector ? connector->GetCreatureEgg() : nullptr;
         if (egg_) {

@@ -14,12 +14,16 @@
 #include <optional>
 #include <span>
 
+namespace BigFishEngine {
+class BigFish;
+}
 namespace Shoalcore {
 struct ThumbnailLook;
 }
 
 namespace kt7 {
 
+class BigFishSpecies;
 class GfxCreaturePrototype;
 class GfxParameters;
 struct MadeSprite;
@@ -82,7 +86,9 @@ public:
     void PauseEgg(bool pause) override;
 
 private:
-    void Follow(); // from the present state on
+    EnterResults EnterSea(const BigFishSpecies& species, Shoalcore::IAquarium& sea, Shoalcore::LoadTicket ticket);
+    void OnBodyLoaded(); // of other animals than fish
+    void Follow();       // from the present state on
     void StopFollowing();
     void OnSizeChanged();
     void OnMaturityStateChanged();
@@ -106,6 +112,9 @@ private:
 
     platform::Ref<Shoalcore::ICreature> body_;
     platform::Ref<Shoalcore::ICreatureEgg> egg_; // in which it lies
+    platform::Ref<Shoalcore::IAquarium> sea_;    // of a big fish, which is in no tank's list:
+    platform::Ref<BigFishEngine::BigFish> bigFish_;
+    int bigFishAskedFor_ = 0; // it takes only the latest
 
     std::shared_ptr<I2DThumbnailInfo> thumbnail_, trialThumbnail_;
     std::optional<Shoalcore::RecolorData> trialColors_;

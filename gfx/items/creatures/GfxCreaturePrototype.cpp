@@ -9,6 +9,7 @@
 #include "engine/species/FishStickerLibrary.h"
 #include "gfx/game/GfxParameters.h"
 #include "gfx/items/Conversions.h"
+#include "gfx/items/creatures/AnimalSpecies.h"
 #include "gfx/items/creatures/FishSpecies.h"
 #include "gfx/items/creatures/GfxCreaturePersonlizationInformation.h"
 #include "gfx/items/creatures/GfxCrossedCreaturePrototype.h"
@@ -180,13 +181,15 @@ GfxCreaturePrototype::GetDefaultPersonalizationInformation() {
 std::unique_ptr<GfxPureCreaturePrototype> GfxPureCreaturePrototype::Create(GfxParameters& parameters,
                                                                            const kt7::Identifier& id,
                                                                            ILogicCreaturePrototypeTypes type) {
-    auto* const library = type == ILogicCreaturePrototypeTypes::Fish ? Single<Shoalcore::FishLibrary>() : nullptr;
-    std::shared_ptr<Shoalcore::FishData> fish = library ? library->GetFishData(id.Id()) : nullptr;
-    if (!fish) return nullptr;
+    std::shared_ptr<kt7::Species> species = FindAnimalSpecies(type, id.Id());
+    if (type == ILogicCreaturePrototypeTypes::Fish)
+        if (auto* const library = Single<Shoalcore::FishLibrary>())
+            if (std::shared_ptr<Shoalcore::FishData> fish = library->GetFishData(id.Id()))
+                species = std::make_shared<FishSpecies>(std::move(fish));
+    if (!species) return nullptr;
     const auto* const items = Single<Shoalcore::KT7ItemLibrary>();
-    const KT7CreatureData* const balance = items ? items->GetKT7CreatureData(fish.get()) : nullptr;
-    return std::make_unique<GfxPureCreaturePrototype>(parameters, id, type,
-                                                      std::make_shared<FishSpecies>(std::move(fish)),
+    const KT7CreatureData* const balance = items ? items->GetKT7CreatureData(&species->Definition()) : nullptr;
+    return std::make_unique<GfxPureCreaturePrototype>(parameters, id, type, std::move(species),
                                                       balance ? std::optional(*balance) : std::nullopt);
 }
 

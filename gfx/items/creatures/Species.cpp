@@ -1,11 +1,19 @@
 #include "gfx/items/creatures/Species.h"
 
+#include <fmt/core.h>
+
 #include <cmath>
 #include <numeric>
 
 namespace kt7 {
 
 Species::~Species() = default;
+
+std::string Species::HashOf(const std::string& text) {
+    uint32_t hash = 2166136261u; // FNV-1a
+    for (const char c : text) hash = (hash ^ uint8_t(c)) * 16777619u;
+    return fmt::format("{:08x}", hash);
+}
 
 SkinColors SkinColors::Of(const platform::Texture2D& skin) {
     constexpr std::array<float, 6> hues = {0, 1 / 3.0f, 2 / 3.0f, 1 / 6.0f, 5 / 6.0f, 0.5f};

@@ -3,8 +3,11 @@
 #include "contracts/items/CreatureTypes.h"
 #include "contracts/items/ExternalLinkTypes.h"
 #include "contracts/items/WaterTypes.h"
+#include "core/callbacks/Action.h"
 #include "core/ranges/Ranges.h"
 #include "engine/base/CreatureThumbnails.h"
+#include "engine/contract/PendingLoads.h"
+#include "platform/content/Fields.h"
 
 #include <array>
 #include <optional>
@@ -36,14 +39,25 @@ public:
     virtual FloatRange SizeRange() const = 0; // cm, from half grown to adult
     virtual MultipleWaterTypes WaterTypes() const = 0;
     virtual const std::string& Link(ExternalLinkTypes type) const = 0;
+    virtual const platform::Record& Definition() const = 0;      // its record
+    virtual float ScaleInNurseries() const { return 2; } // they hatch there, and never grow
 
     virtual platform::Ref<platform::Texture2D> Draw(const Shoalcore::ThumbnailLook& look) = 0; // the caller's; or none
     virtual const std::string& Fingerprint() = 0; // another one when its record has changed
     virtual const SkinColors* Colors() = 0;       // none when its skin can't be seen
 
     virtual bool HasTextures() const = 0; // new ones cost a frame
+    // Fish are complete at once. Other animals load: they keep the ticket until then, and tell of it by `loaded`.
     virtual Shoalcore::ICreature* CreateBody(Shoalcore::IAquarium& tank, float sizeInCm,
-                                             const std::optional<Shoalcore::RecolorData>& colors) = 0;
+                                             const std::optional<Shoalcore::RecolorData>& colors,
+                                             Shoalcore::LoadTicket& ticket, Action<> loaded) = 0;
+
+protected:
+    static std::string HashOf(const std::string& text);
+    template <class Data>
+    static std::string FingerprintOf(const Data& data) {
+        return HashOf(platform::Json(platform::TableOf<Data>().Write(&data)).Text());
+    }
 };
 
 } // namespace kt7

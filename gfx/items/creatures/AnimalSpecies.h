@@ -1,0 +1,49 @@
+#pragma once
+
+#include "gfx/items/creatures/Species.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace BigFishEngine {
+class BigFish;
+struct BigFishData;
+} // namespace BigFishEngine
+
+namespace kt7 {
+
+// Crabs, newts and turtles, jellyfish, big fish: the species that a scene knows.
+std::vector<std::string> GetAnimalSpeciesIds(ILogicCreaturePrototypeTypes type);
+// None when there is no such species.
+std::shared_ptr<Species> FindAnimalSpecies(ILogicCreaturePrototypeTypes type, const std::string& id);
+
+// Sharks and whales are no creatures of the fish engine: they live in the open sea by themselves.
+class BigFishSpecies final : public Species {
+public:
+    explicit BigFishSpecies(const BigFishEngine::BigFishData& data) : data_(data) {}
+
+    // `taken` answers whether somebody still wants it; none when it can't be made. Called once.
+    void CreateBigFish(Shoalcore::IAquarium& sea, std::function<bool(BigFishEngine::BigFish*)> taken) const;
+
+    ILogicCreaturePrototypeSizeClasses SizeClass() const override { return ILogicCreaturePrototypeSizeClasses::Large; }
+    FloatRange SizeRange() const override;
+    MultipleWaterTypes WaterTypes() const override { return MultipleWaterTypes::Salt; }
+    const std::string& Link(ExternalLinkTypes type) const override;
+    const platform::Record& Definition() const override;
+    platform::Ref<platform::Texture2D> Draw(const Shoalcore::ThumbnailLook& look) override;
+    const std::string& Fingerprint() override;
+    const SkinColors* Colors() override { return nullptr; }
+    bool HasTextures() const override { return true; }
+    Shoalcore::ICreature* CreateBody(Shoalcore::IAquarium&, float, const std::optional<Shoalcore::RecolorData>&,
+                                     Shoalcore::LoadTicket&, Action<>) override {
+        return nullptr;
+    }
+
+private:
+    const BigFishEngine::BigFishData& data_;
+    std::string fingerprint_;
+};
+
+} // namespace kt7
