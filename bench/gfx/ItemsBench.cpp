@@ -18,6 +18,7 @@
 #include "gfx/items/decorations/GfxDecoration.h"
 #include "gfx/pictures/PictureQueue.h"
 #include "platform/drawing/Camera.h"
+#include "platform/scene/SceneObject.h"
 #include "support/game/OwnedTank.h"
 #include "support/gfx/RealItems.h"
 
@@ -104,8 +105,16 @@ void MakersAlone(benchmark::State& state) {
 }
 BENCHMARK(MakersAlone)->Unit(benchmark::kMillisecond);
 
+platform::Camera& Eye() {
+    platform::SceneObject& eye =
+        Shoalcore::Single<Shoalcore::IAquariumManager>()->aquariumCamera()->myTransform().Owner();
+    platform::Camera* const there = eye.Get<platform::Camera>();
+    return there ? *there : eye.Add<platform::Camera>();
+}
+
 void ScreenRectangles(benchmark::State& state) {
     FullTank full;
+    Eye();
     const auto fish = full.Fish();
     for (auto _ : state)
         for (GfxCreature* const twin : fish) benchmark::DoNotOptimize(twin->GetScreenPosition());
@@ -115,7 +124,7 @@ BENCHMARK(ScreenRectangles)->Unit(benchmark::kMicrosecond);
 void BareProjections(benchmark::State& state) {
     FullTank full;
     const auto fish = full.Fish();
-    const platform::Camera& camera = *Shoalcore::Single<Shoalcore::IAquariumManager>()->aquariumCamera()->myCamera();
+    const platform::Camera& camera = Eye();
     for (auto _ : state)
         for (GfxCreature* const twin : fish) {
             const platform::Vector3 center = twin->shcCreature()->centerPosition();

@@ -27,9 +27,15 @@ ColorsInTexture ColorsInTexture::Of(const Texture& picture) {
     const TemporaryTexture small({.Width = Side, .Height = Side});
     Blit(picture, *small);
     const Ref<Texture2D> read = ReadBack(*small, TextureFormat::Argb32);
+    const ColorsInTexture colors = Of(read->Raw());
+    Destroy(read.Get());
+    return colors;
+}
+
+ColorsInTexture ColorsInTexture::Of(std::span<const Color32> pixels) {
     ColorsInTexture colors;
-    constexpr float share = 1.0f / (Side * Side);
-    for (const Color32 pixel : read->Raw()) {
+    const float share = 1.0f / Max(static_cast<float>(pixels.size()), 1.0f);
+    for (const Color32 pixel : pixels) {
         const Hsv hsv = ToHsv(pixel);
         if (hsv.s < LeastSaturation) {
             colors.grey += share;
@@ -40,7 +46,6 @@ ColorsInTexture ColorsInTexture::Of(const Texture& picture) {
             if (Min(apart, 1 - apart) <= HueRange) colors.*one.amount += hsv.s * hsv.v * share;
         }
     }
-    Destroy(read.Get());
     return colors;
 }
 

@@ -1,5 +1,9 @@
 #pragma once
 
+#include "platform/maths/Color.h"
+
+#include <span>
+
 namespace platform {
 class Texture;
 }
@@ -12,6 +16,7 @@ struct ColorsInTexture {
     float grey = 0; // has no hue
 
     static ColorsInTexture Of(const platform::Texture& picture);
+    static ColorsInTexture Of(std::span<const platform::Color32> pixels);
 };
 
 } // namespace Shoalcore

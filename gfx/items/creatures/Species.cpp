@@ -1,8 +1,9 @@
 #include "gfx/items/creatures/Species.h"
 
+#include "engine/scene/ColorsInTexture.h"
+
 #include <fmt/core.h>
 
-#include <cmath>
 #include <numeric>
 
 namespace kt7 {
@@ -16,25 +17,8 @@ std::string Species::HashOf(const std::string& text) {
 }
 
 SkinColors SkinColors::Of(const platform::Texture2D& skin) {
-    constexpr std::array<float, 6> hues = {0, 1 / 3.0f, 2 / 3.0f, 1 / 6.0f, 5 / 6.0f, 0.5f};
-    constexpr float HalfBand = 0.083f;
-    SkinColors colors;
-    const std::vector<platform::Color32> pixels = skin.Pixels();
-    for (const platform::Color32 pixel : pixels) {
-        const platform::Hsv color = platform::ToHsv(pixel);
-        if (color.s < 0.1f) {
-            ++colors.Grey;
-            continue;
-        }
-        for (size_t i = 0; i < hues.size(); ++i) {
-            const float distance = std::fabs(hues[i] - color.h);
-            if (std::min(distance, 1 - distance) <= HalfBand) colors.Amounts[i] += color.s * color.v;
-        }
-    }
-    const float count = pixels.empty() ? 1 : static_cast<float>(pixels.size());
-    for (float& amount : colors.Amounts) amount /= count;
-    colors.Grey /= count;
-    return colors;
+    const Shoalcore::ColorsInTexture all = Shoalcore::ColorsInTexture::Of(skin.Pixels());
+    return {{all.red, all.green, all.blue, all.yellow, all.lila, all.cyan}, all.grey};
 }
 
 std::array<int, 3> SkinColors::Dominant() const {

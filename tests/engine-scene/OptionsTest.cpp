@@ -1,0 +1,172 @@
+#include "engine/base/ShcManager.h"
+#include "engine/contract/IMiniGameManager.h"
+#include "engine/contract/Single.h"
+#include "engine/scene/ColorsInTexture.h"
+#include "engine/scene/cameras/Drone.h"
+#include "engine/scene/cameras/FishFollowCamera.h"
+#include "engine/scene/effects/GodraySystem.h"
+#include "engine/scene/effects/MirrorRenderer.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/Device.h"
+#include "platform/drawing/Material.h"
+#include "platform/drawing/Mesh.h"
+#include "platform/particles/ParticleSystem.h"
+#include "platform/physics/Physics.h"
+#include "platform/scene/SceneObject.h"
+#include "scenes/Shapes.h"
+#include "support/engine/SceneStage.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using namespace Shoalcore;
+using namespace platform;
+
+TEST(DisplayOptions, SwitchWhatShadersAndBodiesDo) {
+    tests::SceneStage stage;
+    ShcManager& shc = *Single<ShcManager>();
+    DisplayOptions& options = stage.Manager().Options();
+    const EngineLayers& layers = EngineLayers::Now();
+    using V = DisplayValues;
+    const struct {
+        bool V::*Value;
+        std::function<bool()> IsOn;
+    } rows[] = {
+        {&V::CausticsEnabled, [&] { return shc.CAUSTICS.On(); }},
+        {&V::TerrainSmoothingEnabled, [&] { return shc.USE_TERRAIN_SMOOTHING.On(); }},
+        {&V::FishFishCollisionsEnabled,
+         [&] { return Physics::LayersCollide(layers.fishPhyLayer, layers.fishPhyLayer); }},
+        {&V::PlantPlantCollisionsEnabled,
+         [&] { return Physics::LayersCollide(layers.plantPhyLayer, layers.plantPhyLayer); }},
+        {&V::PlantFishCollisionsEnabled,
+         [&] { return Physics::LayersCollide(layers.plantPhyLayer, layers.fishPhyLayer); }},
+        {&V::ComplexMirrors, [&] { return stage.Manager().Mirrors().ComplexMirrors(); }},
+    };
+    for (const auto& row : rows)
+        for (const bool on : {true, false, true}) {
+            options.Set(row.Value, on);
+            EXPECT_EQ(row.IsOn(), on) << &row - rows;
+        }
+    for (const auto& [option, soft, hard] : {std::tuple(ShadowOption::ShadowOptionNone, false, false),
+                                             {ShadowOption::ShadowOptionNormal, true, false},
+                                             {ShadowOption::ShadowOptionCrazy, false, true}}) {
+        options.Set(&V::ShadowOption, option);
+        EXPECT_EQ(shc.SHADOW.On(), soft);
+        EXPECT_EQ(shc.SHADOW_VOLUME.On(), hard);
+    }
+    options.Set(&V::VSyncOption, static_cast<VSyncOption>(17));
+    EXPECT_EQ(options.Values().VSyncOption, VSyncOption::VerticalSyncOptionNo);
+}
+
+// Each mirror in sight gets a new picture within as many frames as there are mirrors.
+TEST(MirrorRenderer, MirrorsTakeTurns) {
+    tests::SceneStage stage;
+    MirrorRenderer& mirrors = stage.Manager().Mirrors();
+    mirrors.RemoveAll();
+    Camera& view = scenes::Look({0, 0, -40}, {});
+    mirrors.SetViewCamera(&view);
+    std::vector<Ref<Material>> panes;
+    for (int i = 0; i < 4; ++i) {
+        const Ref<Material> look = New<Material>(Shader::Find("GlassInside"));
+        const bool isBehind = i == 3;
+        SceneObject& pane = scenes::Put("Pane", scenes::Block({5, 5, 0.1f}), look,
+                                        {static_cast<float>(i) * 6 - 9, 0, isBehind ? -80.0f : 0.0f});
+        mirrors.Add(*pane.Get<MeshRenderer>(), {.reflectLayers = 1, .normal = {0, 0, -1}});
+        panes.push_back(look);
+    }
+    const auto pictures = [&] {
+        return std::ranges::count_if(panes, [](const auto& look) {
+            return dynamic_cast<RenderTexture*>(look->template Get<Ref<Texture>>("_ReflectionTex").Get()) != nullptr;
+        });
+    };
+    view.Render();
+    for (int frame = 1; frame <= 5; ++frame) {
+        mirrors.RenderNext(nullptr);
+        EXPECT_EQ(pictures(), std::min(frame, 3)) << frame; // never the one behind the camera
+    }
+    mirrors.RemoveAll();
+    EXPECT_EQ(pictures(), 0);
+}
+
+TEST(Drone, FliesWithinTheWater) {
+    tests::SceneStage stage;
+    Drone& drone = stage.Manager().TheDrone();
+    drone.ActivateDrone(true);
+    ASSERT_TRUE(drone.IsActivated());
+    const Box water = stage.Shown().bounds();
+    for (const Vector3 way : {AxisX, -AxisX, AxisY, -AxisY, AxisZ, -AxisZ})
+        for (int i = 0; i < 40; ++i) {
+            drone.Move(way, 0.25f);
+            const Vector3 place = drone.Transform().Position();
+            for (int axis = 0; axis < 3; ++axis)
+                ASSERT_LE(std::fabs(place[axis] - water.Center[axis]),
+                          water.Extents[axis] - Drone::virtualRadius + 0.01f);
+            ASSERT_LE(place.y, stage.Shown().waterLevel() - 0.99f);
+        }
+    const Camera& eye = *drone.Owner().Get<Camera>();
+    for (int i = 0; i < 100; ++i) {
+        drone.Rotate({7, 30});
+        drone.Zoom(1);
+    }
+    EXPECT_NEAR(std::asin(drone.Transform().Forward().y) * ToDegrees, 85, 0.5f);
+    EXPECT_EQ(eye.FieldOfView(), 70);
+
+    const Vector3 place = drone.Transform().Position();
+    drone.ActivateDrone(false);
+    drone.ActivateDrone(true);
+    EXPECT_EQ(drone.Transform().Position(), place);
+    drone.ActivateDrone(false);
+    stage.Manager().Scenes().SetAquariumOrHabitat(nullptr);
+    stage.Run(2);
+    drone.ActivateDrone(true);
+    EXPECT_FALSE(drone.IsActivated());
+}
+
+TEST(ColorsInTexture, MeasuresHues) {
+    std::vector<Color32> pixels(10, {128, 128, 128});
+    for (int i = 0; i < 3; ++i) pixels[static_cast<size_t>(i)] = {255, 0, 0};
+    pixels[3] = {0, 0, 128};
+    pixels[4] = {255, 0, 20}; // just below red
+    const ColorsInTexture colors = ColorsInTexture::Of(pixels);
+    EXPECT_NEAR(colors.red, 0.4f, 0.001f);
+    EXPECT_NEAR(colors.blue, 0.05f, 0.001f);
+    EXPECT_NEAR(colors.grey, 0.5f, 0.001f);
+    EXPECT_EQ(colors.green + colors.cyan + colors.yellow + colors.lila, 0);
+    EXPECT_EQ(ColorsInTexture::Of(std::span<const Color32>()).grey, 0);
+}
+
+TEST(GodraySystem, ShinesNearTheSurfaceAlone) {
+    tests::SceneStage stage;
+    tests::SeaBox& sea = tests::SeaBox::Create({400, 300, 400});
+    SceneObject& object = Create("Shafts");
+    ParticleSystem& shafts = object.Add<ParticleSystem>();
+    GodraySystem& system = object.Add<GodraySystem>();
+    shafts.SetRate(7);
+    stage.Run(1);
+    EXPECT_EQ(shafts.Rate(), 7); // nobody looks yet
+    Camera& eye = scenes::Look({0, sea.waterLevel() - 10, -50}, {0, sea.waterLevel() - 10, 0});
+    system.SetUnderwaterSlot(&sea);
+    system.SetViewingCamera(&eye);
+    stage.Run(1);
+    const float near = shafts.Rate();
+    EXPECT_GT(near, 0);
+    eye.Transform().SetPosition({0, sea.waterLevel() - 60, -50});
+    stage.Run(1);
+    EXPECT_GT(shafts.Rate(), 0);
+    eye.Transform().SetPosition({0, sea.waterLevel() - 100, -50});
+    stage.Run(1);
+    EXPECT_EQ(shafts.Rate(), 0);
+}
+
+TEST(FishFollowCamera, LooksAtItsFish) {
+    tests::SceneStage stage;
+    SceneObject& eye = Create("Eye");
+    eye.Add<FishFollowCamera>();
+    SceneObject& fish = Create("TestFish");
+    fish.Transform().SetPosition({10, 10, 0});
+    stage.Run(3);
+    EXPECT_LT((eye.Transform().Forward() - AxisX).Length(), 0.001f);
+}
+
+} // namespace
