@@ -36,10 +36,14 @@ void main() {
 #ifdef BELOW
 #if defined(MIRROR) || defined(MIRROR_OVERRIDE)
   // A plain sheen, never a picture in the picture: what it mirrors on the whole.
-  vec3 mean = vec3(0.0);
-  for (int i = 0; i < 4; ++i) mean += 0.25 * textureLod(_ReflectionTex, vec2(0.29 + 0.14 * float(i), 0.88), 0.0).rgb;
-  vec3 milk = _WaterHazeTop.rgb * Moonlit(AmbientLight.rgb);
-  Result = vec4(Tone(mix(milk, Untone(mean) * _SurfaceTint.rgb, 1.0 - _SurfaceTint.w)), 1.0);
+  vec4 mean = vec4(0.0);
+  for (int i = 0; i < 4; ++i) {
+    vec3 at = vec3(mix(_BorderMin.x, _BorderMax.x, 0.2 + 0.2 * float(i)), _WaterLevel, mix(_BorderMin.z, _BorderMax.z, 0.6));
+    vec4 seen = MirroredAt(at, vec2(0.0));
+    mean += vec4(seen.rgb * seen.a, seen.a);
+  }
+  vec3 milk = _WaterHazeTop.rgb * Moonlit(AmbientLight.rgb), light = Untone(mean.rgb / max(mean.a, 0.01)) * _SurfaceTint.rgb;
+  Result = vec4(Tone(mix(milk, light, (1.0 - _SurfaceTint.w) * min(mean.a, 1.0))), 1.0);
 #else
   vec2 edge = min(p.Uv0.xy, 1.0 - p.Uv0.xy) * _WaterSize.xy;   // at the glass the image meets what it shows
   vec4 seen = MirroredAt(p.World, slope * vec2(0.0018, 0.0034) * smoothstep(0.0, 5.0, min(edge.x, edge.y)));

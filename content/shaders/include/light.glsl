@@ -141,8 +141,9 @@ vec2 SurroundedAt(vec3 world, float touch) {
   vec3 at = (world - _BorderMinShadow.xyz) / _BorderSizeShadow.xyz;
   vec4 around = textureLod(_ShadowAround, at.xz, 0.0);
   float near = smoothstep(0.0, touch, (around.r - at.y) * _BorderSizeShadow.y);
-  float spread = sqrt(max(around.g - around.r * around.r, 0.0)) * _BorderSizeShadow.y;
-  return vec2(Covered(around.ba, at.y), near * (1.0 - smoothstep(0.6, 1.2, spread / (0.6 + touch))));   // not by what hangs above
+  float square = max(around.g - 2.0 * around.r * at.y + at.y * at.y, 0.0);
+  float above = square / max(around.r - at.y, 1e-4) * _BorderSizeShadow.y;   // how high it is, however little of it is near
+  return vec2(Covered(around.ba, at.y), near * (1.0 - smoothstep(1.5, 4.0, above / (0.6 + touch))));   // not by what hangs there
 #else
   return vec2(0.0);
 #endif

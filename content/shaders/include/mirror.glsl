@@ -10,7 +10,7 @@ vec4 MirroredAt(vec3 world, vec2 offset) {
   vec4 clip = _ReflectionView[0] * world.x + _ReflectionView[1] * world.y + _ReflectionView[2] * world.z + _ReflectionView[3];
   if (clip.w <= 0.0) return vec4(0.0);
   vec2 uv = clip.xy / clip.w * 0.5 + 0.5;
-  vec2 inside = smoothstep(vec2(0.0), vec2(0.01), uv) * smoothstep(vec2(1.0), vec2(0.99), uv);
+  vec2 inside = smoothstep(vec2(-0.1), vec2(-0.02), uv) * smoothstep(vec2(1.1), vec2(1.02), uv);   // its edge reaches a little further
   return vec4(texture(_ReflectionTex, clamp(uv + offset, 0.002, 0.998)).rgb, inside.x * inside.y);
 }
 

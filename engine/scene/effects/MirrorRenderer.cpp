@@ -87,7 +87,8 @@ void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank) {
               height = Min(Max(view_->PixelHeight() / 2, 16), textureSize_);
     if (!mirror.picture || mirror.picture->Width() != width || mirror.picture->Height() != height) {
         DestroyEngineObject(mirror.picture.Get());
-        mirror.picture = New<RenderTexture>(width, height, 24);
+        mirror.picture = New<RenderTexture>(TargetSettings{
+            .Width = width, .Height = height, .DepthBits = 24, .Samples = 4}); // thin leaves would fall apart
         mirror.picture->SetWrap(WrapMode::Clamp);
     }
     const Vector3 place = mirror.surface->WorldBounds().Center;

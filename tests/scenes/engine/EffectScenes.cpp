@@ -107,6 +107,69 @@ void Jellies() {
     });
 }
 
+// Stones, an overhang and fish over gravel, with this kind of shadows.
+void TankLight(ShadowOption shadows) {
+    ShownTank::Show("HomeTank").LookFrom(8, 22, 1.9f);
+    Single<AquariumManager>()->Options().Set(&DisplayValues::ShadowOption, shadows);
+}
+
+// Left: minimal, middle: medium, right: maximum, as the player's settings give them. Each draws the same view.
+void Qualities() {
+    ShownTank::Show("HomeTank");
+    WhenShown([](int frame) {
+        AquariumManager& manager = *Single<AquariumManager>();
+        if (frame != 2) return;
+        const DisplayValues minimal{.TerrainSmoothingEnabled = true,
+                                    .CausticsEnabled = true,
+                                    .ComplexMirrors = false,
+                                    .ScaleDownMode = true,
+                                    .ShowOuterAquarium = true};
+        DisplayValues medium = minimal;
+        medium.AAEnabled = medium.BloomEnabled = medium.LensDirtEnabled = medium.DepthOfFieldEnabled = true;
+        medium.GodRayEnabled = medium.InteractiveWaterEnabled = medium.ComplexMirrors = true;
+        medium.ScaleDownMode = false;
+        medium.ShadowOption = ShadowOption::ShadowOptionNormal;
+        DisplayValues maximum = medium;
+        maximum.AOEnabled = true;
+        maximum.ShadowOption = ShadowOption::ShadowOptionCrazy;
+        Camera& eye = *manager.OrbitCamera().myCamera();
+        std::vector<Ref<Texture>> pictures;
+        for (const DisplayValues& values : {minimal, medium, maximum}) {
+            manager.Options().Change(values);
+            manager.Shadows().RenderShadow(manager.currentAquarium());
+            manager.SetMirrorDirty(true);
+            const Ref<RenderTexture> picture = New<RenderTexture>(640, 540, 24);
+            const float aspect = eye.Aspect();
+            eye.SetTarget(picture);
+            eye.SetAspect(640.0f / 540);
+            eye.Render();
+            eye.SetTarget(nullptr);
+            eye.SetAspect(aspect);
+            pictures.push_back(Ref<Texture>(picture));
+        }
+        constexpr int layer = 30;
+        Camera& camera = Look({0, 0, -10}, {});
+        camera.SetOrthographic(true);
+        camera.SetHalfHeight(2.7f);
+        camera.SetDepth(50);
+        camera.SetCullingMask(1u << layer);
+        for (int i = 0; i < 3; ++i) {
+            const Ref<Material> shown = New<Material>(Shader::Find("Unlit"));
+            shown->Set("_MainTex", pictures[static_cast<size_t>(i)]);
+            Put("Picture", Block({6.4f, 5.4f, 0.1f}), shown, {6.4f * static_cast<float>(i - 1), 0, 0}).SetLayer(layer);
+        }
+    });
+}
+
+void Feeding() {
+    ShownTank::Show("FirstTank").LookFrom(0, 4, 1.5f);
+    WhenShown([](int frame) {
+        if (frame % 4 != 1) return;
+        const float aside = static_cast<float>(frame % 7) * 40;
+        Single<AquariumManager>()->Food().AddFoodAtPositionKT7({280 + aside, 200}, FoodType::Level1);
+    });
+}
+
 // All steps of the finished picture.
 void BestPicture() {
     ShownTank::Show("HomeTank").LookFrom(12, 4, 1.6f);
@@ -164,6 +227,18 @@ void Dive(float depth, float up) {
 
 std::span<const TestScene> EffectScenes() {
     static const TestScene all[] = {
+        {"TankLight",
+         "A fine net wanders over gravel and tops of stones, none below overhangs; one soft shadow under each thing",
+         [] { TankLight(ShadowOption::ShadowOptionCrazy); }, 4, 800, 450, false},
+        {"TankLightNormal", "The same with simpler shadows: no stripes, no steps",
+         [] { TankLight(ShadowOption::ShadowOptionNormal); }, 4, 800, 450, false},
+        {"TankLightWithoutShadows", "The same without shadows: still bright above and dim below",
+         [] { TankLight(ShadowOption::ShadowOptionNone); }, 4, 800, 450, false},
+        {"Glass", "The side panes are full mirrors, and what touches them meets its image without a gap",
+         [] { ShownTank::Show("HomeTank").LookFrom(-28, 3, 2.0f); }, 6, 800, 450, false},
+        {"Feeding", "Flakes lie on the water, sink and tumble; dust is barely seen", Feeding, 45, 800, 450, false},
+        {"Qualities", "Minimal, medium, maximum: the same tank, each with more in it than the last", Qualities, 5, 1280,
+         360, false},
         {"TankAtNight", "The home tank at night: dark and blue, each fish can be told from the ground, no net of light",
          [] { ShownTank::Show("HomeTank").AtNight(); }, 4, 960, 540, false},
         {"TouchedWater",
