@@ -16,7 +16,7 @@ SkinPaint PantherCrab(const SkinPoint& point) {
     const CrabPart part = static_cast<CrabPart>(point.Part);
     const Vector3 at = point.At;
     const float grain = Clouds(at, 0.05f, 5), fine = Clouds(at, 0.012f, 9, 2), broad = Clouds(at, 0.35f, 2, 3);
-    const Color cream = Lerp(Color(0.80f, 0.66f, 0.40f), Color(0.86f, 0.78f, 0.60f), 0.5f + 0.6f * broad);
+    const Color cream = Lerp(Color(0.76f, 0.57f, 0.30f), Color(0.82f, 0.71f, 0.50f), 0.5f + 0.6f * broad);
     const Color dark = Lerp(Color(0.17f, 0.08f, 0.05f), Color(0.27f, 0.14f, 0.08f), 0.5f + 0.5f * grain);
     const float below = Smooth(0.1f, 0.6f, -point.Normal.y);
 
@@ -30,9 +30,13 @@ SkinPaint PantherCrab(const SkinPoint& point) {
         float spots = blotches(0.095f, 0.50f);
         spots = Max(spots, 0.9f * Smooth(0.05f, 0.2f, Spots(at, 0.05f, 0.3f, 8)));
         paint.Color = Lerp(cream, dark, spots * (1 - below));
-        paint.Color = Lerp(paint.Color, Color(0.88f, 0.82f, 0.68f), below * 0.7f);
-        // Plates of the belly.
-        if (below > 0.5f) paint.Height -= 0.006f * Line(std::fabs(std::fmod(at.z + 1, 0.09f) - 0.045f), 0.006f);
+        paint.Color = Lerp(paint.Color, Color(0.82f, 0.74f, 0.56f), below * 0.7f);
+        // The tail is folded under the belly, in segments; beside it plates lead to the legs.
+        const float side = std::fabs(at.x), tail = 0.05f + 0.16f * Clamp01(0.1f - at.z);
+        const float across = std::fabs(std::fmod(at.z + 1, 0.08f) - 0.04f);
+        const float fold = at.z < 0.16f ? Max(Line(side - tail, 0.008f), side < tail ? Line(across, 0.005f) : 0.6f * Line(std::fabs(std::fmod(at.z + 0.4f * side + 1, 0.13f) - 0.065f), 0.006f)) : 0;
+        paint.Height -= 0.006f * fold * below;
+        paint.Color = Lerp(paint.Color, Color(0.45f, 0.32f, 0.18f), 0.6f * fold * below);
         break;
     }
     case CrabPart::UpperLeg:
@@ -59,7 +63,7 @@ SkinPaint PantherCrab(const SkinPoint& point) {
     }
     case CrabPart::Stalk: paint.Color = Lerp(cream, dark, 0.4f + 0.3f * grain); break;
     case CrabPart::Eye: paint = {.Color = {0.05f, 0.04f, 0.04f}, .Height = 0, .Shine = 1}; break;
-    case CrabPart::Mouth: paint.Color = Lerp(cream, dark, 0.25f + 0.4f * blotches(0.06f, 0.4f)); break;
+    case CrabPart::Mouth: paint.Color = Lerp(cream, Color(0.50f, 0.34f, 0.18f), 0.3f + 0.3f * grain); break;
     case CrabPart::Feeler: paint.Color = {0.42f, 0.25f, 0.15f}; break;
     }
     return paint;

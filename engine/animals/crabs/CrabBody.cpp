@@ -32,7 +32,7 @@ constexpr float LegParts[] = {0.44f, 0.32f, 0.24f};
 constexpr Vector3 Shoulder{0.26f, -0.05f, 0.22f};
 constexpr float ArmLengths[] = {0.08f, 0.27f, 0.13f, 0.46f}; // the last one is the palm with its finger
 constexpr float ThumbFrom = 0.50f, ThumbAbove = 0.075f;      // along the palm, and over its axis
-constexpr Vector3 EyeSocket{0.135f, 0.075f, 0.365f};
+constexpr Vector3 EyeSocket{0.135f, 0.075f, 0.385f};
 constexpr float StalkLength = 0.075f;
 
 Vector3 OnSide(Vector3 right, bool left) { return left ? Vector3(-right.x, right.y, right.z) : right; }
@@ -103,9 +103,9 @@ void AddLimb(BodyMaker& maker, CrabPart part, int bone, Vector3 from, Vector3 to
 void AddShell(BodyMaker& maker) {
     BodyTube shell{.Part = static_cast<int>(CrabPart::Shell),
                    .Bones = {{0, 0}},
-                   .Square = 2.25f,
-                   .Around = 28,
-                   .Between = 3,
+                   .Square = 1.85f,
+                   .Around = 26,
+                   .Between = 4,
                    .RoundStart = 0,
                    .RoundEnd = 0};
     for (const auto& [at, half, above, below] : ShellRings)
@@ -114,13 +114,16 @@ void AddShell(BodyMaker& maker) {
     shell.Up = AxisY;
     shell.Shape = [](Vector3& point, float, float) {
         const float high = point.y - ShellRaised, side = std::fabs(point.x);
-        // The underside draws in, so that the legs come out below the rim.
-        if (high < 0) point.x *= 1 - 0.2f * Clamp01(-high / 0.06f);
+        // The underside is flat and draws in, so that the legs come out below the rim.
+        if (high < 0) {
+            point.x *= 1 - 0.2f * Clamp01(-high / 0.06f);
+            point.y = ShellRaised - 0.1f * std::tanh(-high / 0.1f);
+        }
         // Teeth along the rim, from the eyes to the widest place.
         const float ahead = point.z / ShellLength + 0.5f, rim = Clamp01(1 - std::fabs(high) / 0.035f);
-        if (ahead > 0.6f && ahead < 0.97f && side > 0.2f) {
-            const float tooth = (ahead - 0.6f) / 0.0925f;
-            point.x *= 1 + 0.055f * rim * (tooth - std::floor(tooth) - 0.3f);
+        if (ahead > 0.58f && ahead < 0.94f && side > 0.2f) {
+            const float tooth = (ahead - 0.58f) / 0.12f;
+            point.x *= 1 + 0.1f * rim * (tooth - std::floor(tooth) - 0.4f);
         }
         // Two grooves part the back into its regions.
         if (high > 0) {
@@ -146,7 +149,7 @@ void AddLeg(BodyMaker& maker, int pair, bool left) {
     }
     const float s = plan.Length;
     AddLimb(maker, CrabPart::UpperLeg, bones[0], joints[0] + way * 0.03f, joints[1], AxisY,
-            {{0, 0.030f * s, 0.036f * s}, {0.45f, 0.036f * s, 0.060f * s}, {0.85f, 0.032f * s, 0.052f * s}, {1, 0.026f * s, 0.038f * s}}, 8);
+            {{0, 0.030f * s, 0.036f * s}, {0.45f, 0.036f * s, 0.060f * s}, {0.85f, 0.032f * s, 0.052f * s}, {1, 0.026f * s, 0.038f * s}}, 8, 0.6f, 0.6f, 1);
     AddLimb(maker, CrabPart::LowerLeg, bones[1], joints[1], joints[2], AxisY,
             {{0, 0.026f * s, 0.034f * s}, {0.28f, 0.031f * s, 0.046f * s}, {0.42f, 0.024f * s, 0.032f * s}, {0.7f, 0.024f * s, 0.037f * s}, {1, 0.017f * s, 0.025f * s}}, 8, 0.6f, 0.5f, 1);
     AddLimb(maker, CrabPart::Toe, bones[2], joints[2], joints[3], AxisY,
@@ -195,8 +198,8 @@ void AddEye(BodyMaker& maker, bool left) {
 // Two lids before the mouth, and short feelers between the eyes.
 void AddFace(BodyMaker& maker) {
     for (const bool left : {false, true}) {
-        AddLimb(maker, CrabPart::Mouth, 0, OnSide({0.045f, -0.085f, 0.30f}, left), OnSide({0.04f, 0.035f, 0.395f}, left), AxisZ,
-                {{0, 0.030f, 0.016f}, {0.5f, 0.038f, 0.020f}, {1, 0.026f, 0.014f}}, 8, 0.6f, 0.6f, 1);
+        AddLimb(maker, CrabPart::Mouth, 0, OnSide({0.052f, -0.055f, 0.315f}, left), OnSide({0.050f, 0.030f, 0.385f}, left), AxisZ,
+                {{0, 0.040f, 0.014f}, {0.5f, 0.050f, 0.018f}, {1, 0.040f, 0.012f}}, 8, 0.6f, 0.6f, 1);
         AddLimb(maker, CrabPart::Feeler, 0, OnSide({0.055f, 0.055f, 0.39f}, left), OnSide({0.12f, 0.10f, 0.50f}, left), AxisY,
                 {{0, 0.007f, 0.007f}, {0.5f, 0.004f, 0.004f, 0.008f}, {1, 0.0015f, 0.0015f}}, 4, 0, 0, 1);
     }

@@ -35,7 +35,7 @@ struct Measures {
 
 Measures MeasuresOf(const CrabEngine::CrabData& crab) {
     return {ILogicCreaturePrototypeSizeClasses::Medium, crab.size, WaterTypes2Gfx(crab.waterType), 1 / crab.size,
-            {30, 130, -30}};
+            {30, 230, 30}};
 }
 Measures MeasuresOf(const TetrapodEngine::TetrapodData& tetrapod) {
     const auto sizeClass = std::max(GetSizeClass(tetrapod.size), ILogicCreaturePrototypeSizeClasses::Medium);
@@ -43,7 +43,7 @@ Measures MeasuresOf(const TetrapodEngine::TetrapodData& tetrapod) {
     return {sizeClass, tetrapod.size, WaterTypes2Gfx(water), 3.8f / tetrapod.size, {30, 235, 30}};
 }
 Measures MeasuresOf(const JellyEngine::JellyData& jelly) {
-    return {ILogicCreaturePrototypeSizeClasses::Medium, jelly.radius, MultipleWaterTypes::Jelly, 0.1f, {110, -155, 0}};
+    return {ILogicCreaturePrototypeSizeClasses::Medium, jelly.radius, MultipleWaterTypes::Jelly, 0.1f, {-70, -155, 0}};
 }
 
 template <class Data>
@@ -185,7 +185,7 @@ const std::string& BigFishSpecies::Fingerprint() {
 Ref<Texture2D> BigFishSpecies::Draw(const Shoalcore::ThumbnailLook&) {
     auto* const library = LibraryOf<BigFishEngine::BigFishLibrary>();
     BigFishEngine::BigFish* const made = library ? library->CreateCreatureSync(data_) : nullptr;
-    return made ? Shoalcore::ComputeAnimalThumbnail(made->Owner(), made->renderer(), FromEuler(10, 55, 0)) : nullptr;
+    return made ? Shoalcore::ComputeAnimalThumbnail(made->Owner(), made->renderer(), FromEuler(10, -120, 0)) : nullptr;
 }
 
 void BigFishSpecies::CreateBigFish(Shoalcore::IAquarium& sea,

@@ -5,13 +5,16 @@
 #include "engine/animals/jellyfish/JellyLibrary.h"
 #include "engine/animals/tetrapods/Tetrapod.h"
 #include "engine/animals/tetrapods/TetrapodLibrary.h"
+#include "engine/base/CreatureThumbnails.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
+#include "platform/content/Content.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Renderer.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
 #include "scenes/engine/ShownTank.h"
+#include "support/engine/EngineStage.h"
 
 #include <functional>
 
@@ -24,38 +27,45 @@ namespace {
 
 // As large as its cell, turned about its middle.
 void Put(SceneObject& animal, Vector3 place, Quaternion turned, float size) {
-    const Renderer& skin = *animal.GetInChildren<Renderer>();
-    Box box{animal.Transform().PointToLocal(skin.Drawn() ? skin.WorldBounds().Center : Vector3()), {}};
-    const Mesh& mesh = *skin.Drawn();
-    for (const Vector3 point : mesh.Positions()) box.Grow(point);
+    const std::vector<Vector3> points = VerticesOf(*animal.GetInChildren<Renderer>(), animal.Transform());
+    Box box{points.front(), {}};
+    for (const Vector3 point : points) box.Grow(point);
     const float scale = size / box.Size().Length();
     animal.Transform().SetLocalScale(One * scale);
     animal.Transform().SetPose(place - turned * box.Center * scale, turned);
 }
 
 void BuildAnimalSheet() {
-    SetRealStage();
+    tests::SetStage({.Tank = false}, [](SceneObject& root) {
+        Instantiate(*World::Now().Files().Load<SceneObject>("templates/engine/21-animals"), &root.Transform());
+    });
     Look({0, 0, -100}, {}, {0.42f, 0.55f, 0.62f, 1}).SetOrthographic(true);
     Camera::Main()->SetHalfHeight(60);
     Sun({50, 30, 0}, 2);
-    std::vector<std::function<SceneObject&()>> kinds;
-    const auto add = [&kinds](auto* library, const auto& species) {
-        kinds.push_back([library, &species]() -> SceneObject& { return library->CreateCreatureSync(species)->Owner(); });
+    struct Kind {
+        std::function<SceneObject&()> Make;
+        Quaternion Upright; // jellyfish are made with their top ahead
+    };
+    std::vector<Kind> kinds;
+    const auto add = [&kinds](auto* library, const auto& species, Quaternion upright = {}) {
+        kinds.push_back({[library, &species]() -> SceneObject& { return library->CreateCreatureSync(species)->Owner(); },
+                         upright});
     };
     World& world = World::Now();
     for (const auto* species : CatalogueOf<CrabEngine::CrabData>()) add(world.Single<CrabEngine::CrabLibrary>(), *species);
     for (const auto* species : CatalogueOf<TetrapodEngine::TetrapodData>()) add(world.Single<TetrapodEngine::TetrapodLibrary>(), *species);
     for (const auto* species : CatalogueOf<BigFishEngine::BigFishData>()) add(world.Single<BigFishEngine::BigFishLibrary>(), *species);
-    for (const auto* species : CatalogueOf<JellyEngine::JellyData>()) add(world.Single<JellyEngine::JellyLibrary>(), *species);
-    const Quaternion sides[] = {FromEuler(-25, 145, 0), FromEuler(0, 90, 0), FromEuler(0, 180, 0), FromEuler(-90, 180, 0)};
+    for (const auto* species : CatalogueOf<JellyEngine::JellyData>()) add(world.Single<JellyEngine::JellyLibrary>(), *species, AngleAxis(-90, AxisX));
+    const Quaternion sides[] = {FromEuler(-28, 0, 0) * FromEuler(0, 215, 0), FromEuler(0, 270, 0), FromEuler(0, 180, 0),
+                                LookRotation(-AxisX, -AxisZ)};
     float y = 50;
-    for (const auto& make : kinds) {
+    for (const Kind& kind : kinds) {
         float x = -70;
         for (const Quaternion& turned : sides) {
-            Put(make(), {x, y, 0}, turned, 36);
+            Put(kind.Make(), {x, y, 0}, turned * kind.Upright, 33);
             x += 40;
         }
-        Put(make(), {x - 6, y, 0}, sides[0], 8);
+        Put(kind.Make(), {x - 6, y, 0}, sides[0] * kind.Upright, 8);
         y -= 20;
     }
 }
