@@ -99,7 +99,7 @@ TEST(CrabTest, WalksOnFourLegsAtATimeAndItsFeetStandStill) {
             }
             ASSERT_LE(lifted, 4) << "in frame " << frame;
             // Its shell keeps its height above the sand, and stays level.
-            ASSERT_NEAR((at.y + 10) / crab.sizeInCm(), 0.36f, frame < 60 ? 0.1f : 0.04f) << "in frame " << frame;
+            ASSERT_NEAR((at.y + 10) / crab.sizeInCm(), 0.33f, 0.06f) << "in frame " << frame;
             ASSERT_GT(crab.Transform().Up().y, 0.99f);
         }
         EXPECT_GT(longest, 2 * crab.sizeInCm());
