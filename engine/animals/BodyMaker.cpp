@@ -16,7 +16,8 @@ constexpr float PictureSize = 1024, Gap = 8; // pixels; the gap keeps neighbours
 template <class T>
 T Through(T a, T b, T c, T d, float t) {
     return (b * 2.0f + (c - a) * t + (a * 2.0f - b * 5.0f + c * 4.0f - d) * (t * t) +
-            (b * 3.0f - a - c * 3.0f + d) * (t * t * t)) * 0.5f;
+            (b * 3.0f - a - c * 3.0f + d) * (t * t * t)) *
+           0.5f;
 }
 
 BodyRing RingBetween(const std::vector<BodyRing>& rings, size_t i, float t) {
@@ -41,11 +42,13 @@ std::vector<Row> RowsOf(const BodyTube& tube) {
     std::vector<Row> rows;
     for (size_t i = 0; i + 1 < tube.Rings.size(); ++i)
         for (int k = 0; k < tube.Between; ++k)
-            rows.push_back({.ring = RingBetween(tube.Rings, i, static_cast<float>(k) / static_cast<float>(tube.Between))});
+            rows.push_back(
+                {.ring = RingBetween(tube.Rings, i, static_cast<float>(k) / static_cast<float>(tube.Between))});
     rows.push_back({.ring = tube.Rings.back()});
     for (size_t i = 0; i < rows.size(); ++i) {
         Row& row = rows[i];
-        const Vector3 before = rows[i > 0 ? i - 1 : 0].ring.Middle, after = rows[std::min(i + 1, rows.size() - 1)].ring.Middle;
+        const Vector3 before = rows[i > 0 ? i - 1 : 0].ring.Middle,
+                      after = rows[std::min(i + 1, rows.size() - 1)].ring.Middle;
         row.ahead = (after - before).Normalized();
         row.right = tube.Across ? *tube.Across : Cross(tube.Up, row.ahead).Normalized();
         row.up = Cross(row.ahead, row.right).Normalized();
@@ -78,8 +81,7 @@ BoneWeight WeightsAt(float along, const std::vector<BoneReach>& bones, float ble
     float left = 1;
     size_t used = 0;
     for (size_t i = bones.size(); i-- > 0 && used < 4 && left > 0;) {
-        const float reached =
-            i == 0 ? 1 : SmoothStep(Clamp01((along - bones[i].From) / Max(blend, 1e-4f) + 0.5f));
+        const float reached = i == 0 ? 1 : SmoothStep(Clamp01((along - bones[i].From) / Max(blend, 1e-4f) + 0.5f));
         const float share = used == 3 ? left : Min(reached, left);
         if (share <= 0.001f) continue;
         weights.Bones[used] = bones[i].Bone;
@@ -113,7 +115,8 @@ void BodyMaker::Add(const BodyTube& tube) {
             const float turn = static_cast<float>(c) / static_cast<float>(tube.Around);
             const float x = std::cos(turn * 2 * Pi), y = std::sin(turn * 2 * Pi), bend = 2 / tube.Square;
             const float side = std::copysign(std::pow(std::fabs(x), bend), x) * row.ring.Half;
-            const float high = std::copysign(std::pow(std::fabs(y), bend), y) * (y > 0 ? row.ring.Above : row.ring.Below);
+            const float high =
+                std::copysign(std::pow(std::fabs(y), bend), y) * (y > 0 ? row.ring.Above : row.ring.Below);
             Vector3 point = row.ring.Middle + row.right * side + row.up * high;
             if (tube.Shape) tube.Shape(point, row.along, turn);
             if (c > 0) around += Distance(point, mesh_.Positions.back());

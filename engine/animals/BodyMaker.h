@@ -24,15 +24,15 @@ struct BoneReach {
 };
 
 struct BodyTube {
-    int Part = 0; // tells the painter what this is
+    int Part = 0;                  // tells the painter what this is
     std::vector<BodyRing> Rings{}; // joined smoothly
     std::vector<BoneReach> Bones{};
-    float Blend = 0.1f; // how long neighbouring bones share the skin, 0 to 1 along the tube
-    float Square = 2;   // how its rings are bent: 2 are ovals, more comes nearer to a rectangle
-    int Around = 12, Between = 3;            // points on a ring; rows from ring to ring
+    float Blend = 0.1f;                       // how long neighbouring bones share the skin, 0 to 1 along the tube
+    float Square = 2;                         // how its rings are bent: 2 are ovals, more comes nearer to a rectangle
+    int Around = 12, Between = 3;             // points on a ring; rows from ring to ring
     float RoundStart = 0.7f, RoundEnd = 0.7f; // how far its ends bulge, in their half widths; 0 closes them flat
     platform::Vector3 Up = platform::AxisY;
-    std::optional<platform::Vector3> Across{};  // all rings lie this way, whichever way the line runs
+    std::optional<platform::Vector3> Across{}; // all rings lie this way, whichever way the line runs
     // Moves a point of the skin; `around` begins at the right and runs over the top, both from 0 to 1.
     std::function<void(platform::Vector3& point, float along, float around)> Shape{};
 };

@@ -70,7 +70,8 @@ std::vector<Vector3> VerticesOf(const Renderer& renderer, const Transform& frame
     const Transform& at = renderer.Transform();
     if (const Mesh* mesh = posed ? posed.Get() : renderer.Drawn())
         for (const Vector3 vertex : mesh->Positions())
-            vertices.push_back(frame.PointToLocal(posed ? at.Position() + at.Rotation() * vertex : at.PointToWorld(vertex)));
+            vertices.push_back(
+                frame.PointToLocal(posed ? at.Position() + at.Rotation() * vertex : at.PointToWorld(vertex)));
     if (posed) DestroyNow(posed.Get());
     return vertices;
 }

@@ -23,8 +23,8 @@
 #include "gfx/game/FixedPictures.h"
 #include "gfx/game/GfxGameReal.h"
 #include "gfx/game/GfxGameSandbox.h"
-#include "gfx/items/creatures/AnimalSpecies.h"
 #include "gfx/items/IItemSide.h"
+#include "gfx/items/creatures/AnimalSpecies.h"
 #include "platform/drawing/Sprite.h"
 
 namespace kt7 {

@@ -35,7 +35,8 @@ public:
         constexpr int side = 33;
         std::vector<float> heights;
         for (int i = 0; i < side * side; ++i)
-            heights.push_back(0.5f + 0.5f * waves * std::sin(static_cast<float>(i % side) * 0.3f + static_cast<float>(seed)) *
+            heights.push_back(0.5f + 0.5f * waves *
+                                         std::sin(static_cast<float>(i % side) * 0.3f + static_cast<float>(seed)) *
                                          std::cos(static_cast<float>(i / side) * 0.25f));
         TerrainCollider& sand = Put({-30, -15, -30}, {}).Add<TerrainCollider>();
         sand.SetSize({60, 10, 60});
@@ -50,7 +51,8 @@ public:
     Crab& Bring(float size = 1) {
         auto* library = World().Single<CrabLibrary>();
         Crab* crab = nullptr;
-        library->CreateCreature(*library->GetCrabData("PantherCrab"), *Root, [&](Crab* made) { return crab = made, true; });
+        library->CreateCreature(*library->GetCrabData("PantherCrab"), *Root,
+                                [&](Crab* made) { return crab = made, true; });
         while (!crab) Run();
         crab->SetRelativeSize(size);
         const Shoalcore::PoseInTank pose = crab->FindRestingPlace(*Tank);

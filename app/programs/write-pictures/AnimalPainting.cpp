@@ -53,8 +53,8 @@ public:
                 };
                 Texel& texel = At(x, y);
                 const Vector4 more = mix(body.Uvs);
-                texel = {{mix(body.Positions), mix(body.Normals).Normalized(),
-                          static_cast<int>(std::lround(more.z)), more.w},
+                texel = {{mix(body.Positions), mix(body.Normals).Normalized(), static_cast<int>(std::lround(more.z)),
+                          more.w},
                          {},
                          true};
             }
@@ -82,7 +82,8 @@ public:
     }
 
     Vector3 NormalAt(Vector2 place) const {
-        const int x = FloorToInt(static_cast<double>(place.x * Side)), y = FloorToInt(static_cast<double>(place.y * Side));
+        const int x = FloorToInt(static_cast<double>(place.x * Side)),
+                  y = FloorToInt(static_cast<double>(place.y * Side));
         const auto slope = [](const Texel& low, const Texel& high) {
             const float away = Distance(low.Point.At, high.Point.At);
             return low.Painted && high.Painted && away > 1e-6f

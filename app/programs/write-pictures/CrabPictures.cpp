@@ -22,7 +22,8 @@ SkinPaint PantherCrab(const SkinPoint& point) {
 
     SkinPaint paint{.Color = cream, .Height = 0.0012f * fine + 0.002f * grain, .Shine = 0.35f};
     const auto blotches = [&](float size, float share) {
-        const Vector3 bent = at + Vector3(Clouds(at, 0.07f, 21, 2), Clouds(at, 0.07f, 31, 2), Clouds(at, 0.07f, 41, 2)) * (0.28f * size);
+        const Vector3 bent =
+            at + Vector3(Clouds(at, 0.07f, 21, 2), Clouds(at, 0.07f, 31, 2), Clouds(at, 0.07f, 41, 2)) * (0.28f * size);
         return Smooth(0.02f, 0.14f, Spots(bent, size, share, 3));
     };
     switch (part) {
@@ -34,7 +35,12 @@ SkinPaint PantherCrab(const SkinPoint& point) {
         // The tail is folded under the belly, in segments; beside it plates lead to the legs.
         const float side = std::fabs(at.x), tail = 0.05f + 0.16f * Clamp01(0.1f - at.z);
         const float across = std::fabs(std::fmod(at.z + 1, 0.08f) - 0.04f);
-        const float fold = at.z < 0.16f ? Max(Line(side - tail, 0.008f), side < tail ? Line(across, 0.005f) : 0.6f * Line(std::fabs(std::fmod(at.z + 0.4f * side + 1, 0.13f) - 0.065f), 0.006f)) : 0;
+        const float fold =
+            at.z < 0.16f
+                ? Max(Line(side - tail, 0.008f),
+                      side < tail ? Line(across, 0.005f)
+                                  : 0.6f * Line(std::fabs(std::fmod(at.z + 0.4f * side + 1, 0.13f) - 0.065f), 0.006f))
+                : 0;
         paint.Height -= 0.006f * fold * below;
         paint.Color = Lerp(paint.Color, Color(0.45f, 0.32f, 0.18f), 0.6f * fold * below);
         break;
@@ -55,7 +61,8 @@ SkinPaint PantherCrab(const SkinPoint& point) {
     case CrabPart::Arm: paint.Color = Lerp(cream, dark, blotches(0.08f, 0.52f) * (1 - 0.6f * below)); break;
     case CrabPart::Palm:
     case CrabPart::Thumb: {
-        const float finger = part == CrabPart::Thumb ? Smooth(0.05f, 0.3f, point.Along) : Smooth(0.50f, 0.62f, point.Along);
+        const float finger =
+            part == CrabPart::Thumb ? Smooth(0.05f, 0.3f, point.Along) : Smooth(0.50f, 0.62f, point.Along);
         const Color pale = Lerp(Color(0.92f, 0.86f, 0.74f), Color(0.80f, 0.62f, 0.42f), 0.2f + 0.4f * grain);
         paint.Color = Lerp(Lerp(cream, dark, blotches(0.085f, 0.52f) * (1 - 0.5f * below)), pale, finger);
         paint.Shine = 0.45f;

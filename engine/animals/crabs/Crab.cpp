@@ -24,6 +24,7 @@ namespace {
 constexpr int InnerCastCount = 10, OuterCastCount = 30;
 constexpr float InnerCastStartRel = 0.4f, InnerCastEndRel = 0.2f, OuterCastEndRel = 2;
 constexpr RotationController Balance{50, 0.05f};
+constexpr int StepsUnfelt = 8;
 constexpr float StepTime = 0.5f, PlaceTime = 0.7f; // seconds of a step while it walks, and of one to stand well
 
 // Doesn't quite arrive in one step; everything else is tuned to that.
@@ -34,7 +35,8 @@ Vector3 GetAccelerationToReachPoint(Vector3 way, Vector3 velocity) {
 
 CrabLayers MakeLayers() {
     const Shoalcore::EngineLayers& layers = Shoalcore::EngineLayers::Now();
-    const uint32_t items = Shoalcore::MaskOf(layers.selectableDecoPhyLayer), walls = Shoalcore::MaskOf(layers.borderPhyLayer);
+    const uint32_t items = Shoalcore::MaskOf(layers.selectableDecoPhyLayer),
+                   walls = Shoalcore::MaskOf(layers.borderPhyLayer);
     return {.stand = items,
             .noClimb = walls | Shoalcore::MaskOf(layers.fishPhyLayer),
             .feel = items | walls,
@@ -84,8 +86,10 @@ void Crab::InitFromLibrary(const CrabData& species, const AssetLoad<CrabAddrData
             (isOdd ? oddLegs_ : evenLegs_)[static_cast<size_t>(pair)] = &leg;
             if (left && pair != 1) walkPower_ = Min(walkPower_, leg.legLength());
         }
-    leftArm_ = std::make_unique<CrabArm>(bones(CrabBones::Arm(true), std::array<platform::Transform*, 6>{}), *this, true);
-    rightArm_ = std::make_unique<CrabArm>(bones(CrabBones::Arm(false), std::array<platform::Transform*, 6>{}), *this, false);
+    leftArm_ =
+        std::make_unique<CrabArm>(bones(CrabBones::Arm(true), std::array<platform::Transform*, 6>{}), *this, true);
+    rightArm_ =
+        std::make_unique<CrabArm>(bones(CrabBones::Arm(false), std::array<platform::Transform*, 6>{}), *this, false);
     for (const bool left : {true, false})
         Arm(left).PlayAnimation({.animJointTargets = (left ? animationData_.Left : animationData_.Right).Default,
                                  .animDuration = 0.1f,
@@ -263,6 +267,11 @@ Crab::Ground Crab::FeelGround() {
 }
 
 void Crab::Move() {
+    // Standing still it only feels now and then whether the ground is still there.
+    const bool rests =
+        !isMoving_ && rotateForce_ == 0 && body_->Velocity().SqrLength() < 0.01f && body_->Spin().SqrLength() < 0.01f;
+    stepsAtRest_ = rests ? stepsAtRest_ + 1 : 0;
+    if (stepsAtRest_ % StepsUnfelt != 0) return;
     const Ground ground = FeelGround();
     const Quaternion now = body_->Rotation();
     const Vector3 spin = body_->Spin();

@@ -86,7 +86,9 @@ public:
     void ResetBrain() override;
     void Knock() override {}
     void SetSickness(float) override {}
-    void SetCustomizedColorTexture(platform::Ref<platform::RenderTexture> texture) override { skin_.colors.Customize(texture); }
+    void SetCustomizedColorTexture(platform::Ref<platform::RenderTexture> texture) override {
+        skin_.colors.Customize(texture);
+    }
     void ResetColorCustomization() override { skin_.colors.Reset(); }
 
     void OnPhysicsStep() override;
@@ -139,11 +141,12 @@ private:
     float walkPower_ = 10, sizeBasedSpeedMultiplier_ = 1;
     bool paused_ = false, unresponsive_ = false, isSimulated_ = true;
 
-    platform::Vector3 moveForce_;   // the way that it wants to make in a step
-    float rotateForce_ = 0;         // degrees, likewise
+    platform::Vector3 moveForce_; // the way that it wants to make in a step
+    float rotateForce_ = 0;       // degrees, likewise
     bool isMoving_ = false;
     float heigtAboveGroundAbsolute_ = 0;
     bool pushedBack_ = false; // in this step
+    int stepsAtRest_ = 0;
     bool placeOddNeeded_ = false, placeEvenNeeded_ = false;
     float nextPlaceCheckIn_ = 0;
 

@@ -91,7 +91,8 @@ bool Crab::PerformAnimation() {
 
 void Crab::AddAnimationInfo(CrabAction action) {
     using enum CrabAnimation;
-    const auto add = [this](CrabAction what, CrabAnimation animation, LeftRightConfiguration arms, float from, float to) {
+    const auto add = [this](CrabAction what, CrabAnimation animation, LeftRightConfiguration arms, float from,
+                            float to) {
         actionQueue_.push_back({what, animation, arms, Chance().Float(from, to), false});
     };
     constexpr LeftRightConfiguration both = LeftRightConfiguration::Both;
@@ -179,7 +180,8 @@ void Crab::UpdateEyeAnimation() {
         if (eye.phase == eye.targetPhase) continue;
         eye.phase += Clamp(eye.targetPhase - eye.phase, -most, most);
         const CrabSidePoses& poses = left ? animationData_.Left : animationData_.Right;
-        skin_.bone(static_cast<size_t>(CrabBones::Eye(left))).SetLocalRotation(Lerp(poses.EyeDown, poses.EyeUp, eye.phase));
+        skin_.bone(static_cast<size_t>(CrabBones::Eye(left)))
+            .SetLocalRotation(Lerp(poses.EyeDown, poses.EyeUp, eye.phase));
     }
 }
 

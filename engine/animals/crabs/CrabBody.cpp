@@ -16,11 +16,12 @@ namespace {
 
 constexpr float ShellLength = 0.8f, ShellRaised = 0.05f;
 // From the front: where, half the width, height above and below; in hundredths of the length and of the width.
-constexpr float ShellRings[][4] = {{0, 18, 2, 2},    {4, 28, 6, 6},    {12, 37, 11, 10}, {25, 45, 16, 13}, {38, 50, 18, 14},
-                                   {60, 47, 18, 14}, {80, 37, 14, 12}, {93, 28, 9, 7},   {100, 15, 3, 3}};
+constexpr float ShellRings[][4] = {{0, 18, 2, 2},    {4, 28, 6, 6},    {12, 37, 11, 10},
+                                   {25, 45, 16, 13}, {38, 50, 18, 14}, {60, 47, 18, 14},
+                                   {80, 37, 14, 12}, {93, 28, 9, 7},   {100, 15, 3, 3}};
 
 struct LegPlan {
-    Vector3 Hip; // of the right one
+    Vector3 Hip;         // of the right one
     float Length, Ahead; // degrees forward of sideways
 };
 constexpr LegPlan Legs[CrabBones::LegPairs] = {{{0.36f, -0.05f, 0.13f}, 1.02f, 32},
@@ -127,7 +128,8 @@ void AddShell(BodyMaker& maker) {
         }
         // Two grooves part the back into its regions.
         if (high > 0) {
-            const float groove = std::exp(-std::pow((point.z - 0.02f + side * side * 1.4f) / 0.03f, 2.0f)) * Clamp01(1.4f - side * 3.4f);
+            const float groove =
+                std::exp(-std::pow((point.z - 0.02f + side * side * 1.4f) / 0.03f, 2.0f)) * Clamp01(1.4f - side * 3.4f);
             point.y -= 0.014f * groove;
         }
     };
@@ -144,16 +146,30 @@ void AddLeg(BodyMaker& maker, int pair, bool left) {
     int bones[4];
     for (int i = 0; i < 4; ++i) {
         joints[i] = at;
-        bones[i] = maker.Bone("Leg" + std::to_string(pair) + (left ? "L" : "R") + std::to_string(i), i == 0 ? 0 : bones[i - 1], at, turned);
+        bones[i] = maker.Bone("Leg" + std::to_string(pair) + (left ? "L" : "R") + std::to_string(i),
+                              i == 0 ? 0 : bones[i - 1], at, turned);
         if (i < 3) at += way * (plan.Length * LegParts[i]);
     }
     const float s = plan.Length;
     AddLimb(maker, CrabPart::UpperLeg, bones[0], joints[0] + way * 0.03f, joints[1], AxisY,
-            {{0, 0.030f * s, 0.036f * s}, {0.45f, 0.036f * s, 0.060f * s}, {0.85f, 0.032f * s, 0.052f * s}, {1, 0.026f * s, 0.038f * s}}, 8, 0.6f, 0.6f, 1);
+            {{0, 0.030f * s, 0.036f * s},
+             {0.45f, 0.036f * s, 0.060f * s},
+             {0.85f, 0.032f * s, 0.052f * s},
+             {1, 0.026f * s, 0.038f * s}},
+            8, 0.6f, 0.6f, 1);
     AddLimb(maker, CrabPart::LowerLeg, bones[1], joints[1], joints[2], AxisY,
-            {{0, 0.026f * s, 0.034f * s}, {0.28f, 0.031f * s, 0.046f * s}, {0.42f, 0.024f * s, 0.032f * s}, {0.7f, 0.024f * s, 0.037f * s}, {1, 0.017f * s, 0.025f * s}}, 8, 0.6f, 0.5f, 1);
+            {{0, 0.026f * s, 0.034f * s},
+             {0.28f, 0.031f * s, 0.046f * s},
+             {0.42f, 0.024f * s, 0.032f * s},
+             {0.7f, 0.024f * s, 0.037f * s},
+             {1, 0.017f * s, 0.025f * s}},
+            8, 0.6f, 0.5f, 1);
     AddLimb(maker, CrabPart::Toe, bones[2], joints[2], joints[3], AxisY,
-            {{0, 0.015f * s, 0.021f * s}, {0.35f, 0.013f * s, 0.017f * s, 0.006f}, {0.75f, 0.007f * s, 0.009f * s, 0.005f}, {1, 0.0015f, 0.0015f}}, 6, 0.5f, 0);
+            {{0, 0.015f * s, 0.021f * s},
+             {0.35f, 0.013f * s, 0.017f * s, 0.006f},
+             {0.75f, 0.007f * s, 0.009f * s, 0.005f},
+             {1, 0.0015f, 0.0015f}},
+            6, 0.5f, 0);
 }
 
 void AddArm(BodyMaker& maker, bool left) {
@@ -161,7 +177,8 @@ void AddArm(BodyMaker& maker, bool left) {
     const std::string name = left ? "ArmL" : "ArmR";
     int bones[4];
     for (int i = 0; i < 4; ++i)
-        bones[i] = maker.Bone(name + std::to_string(i), i == 0 ? 0 : bones[i - 1], arm.Joints[static_cast<size_t>(i)], arm.Turned[static_cast<size_t>(i)]);
+        bones[i] = maker.Bone(name + std::to_string(i), i == 0 ? 0 : bones[i - 1], arm.Joints[static_cast<size_t>(i)],
+                              arm.Turned[static_cast<size_t>(i)]);
     maker.Bone(name + "Tip", bones[3], arm.Joints[4], arm.Turned[3]);
     const Vector3 wrist = arm.Joints[3], tip = arm.Joints[4], top = arm.Turned[3].Forward();
     const Vector3 hinge = Lerp(wrist, tip, ThumbFrom) + top * ThumbAbove;
@@ -170,19 +187,31 @@ void AddArm(BodyMaker& maker, bool left) {
     const int thumb = maker.Bone(name + "Thumb", bones[3], hinge, Along(way, top));
 
     const auto topOf = [&](size_t i) { return arm.Turned[i].Forward(); };
-    AddLimb(maker, CrabPart::Arm, bones[0], arm.Joints[0], arm.Joints[1], topOf(0), {{0, 0.04f, 0.05f}, {1, 0.045f, 0.055f}}, 8);
+    AddLimb(maker, CrabPart::Arm, bones[0], arm.Joints[0], arm.Joints[1], topOf(0),
+            {{0, 0.04f, 0.05f}, {1, 0.045f, 0.055f}}, 8);
     AddLimb(maker, CrabPart::Arm, bones[1], arm.Joints[1], arm.Joints[2], topOf(1),
             {{0, 0.042f, 0.05f}, {0.5f, 0.055f, 0.066f}, {0.9f, 0.055f, 0.068f}, {1, 0.048f, 0.058f}}, 9);
     AddLimb(maker, CrabPart::Arm, bones[2], arm.Joints[2], arm.Joints[3], topOf(2),
             {{0, 0.05f, 0.055f}, {0.5f, 0.064f, 0.07f}, {1, 0.052f, 0.056f}}, 9);
     // Behind the thumb's hinge the palm goes over into the lower finger.
     AddLimb(maker, CrabPart::Palm, bones[3], wrist, tip, top,
-            {{0.02f, 0.05f, 0.055f}, {0.16f, 0.072f, 0.088f}, {0.34f, 0.080f, 0.108f}, {0.48f, 0.072f, 0.098f, -0.004f},
-             {0.56f, 0.052f, 0.052f, -0.044f}, {0.70f, 0.036f, 0.036f, -0.042f}, {0.86f, 0.024f, 0.024f, -0.026f}, {0.97f, 0.010f, 0.010f, -0.006f}},
+            {{0.02f, 0.05f, 0.055f},
+             {0.16f, 0.072f, 0.088f},
+             {0.34f, 0.080f, 0.108f},
+             {0.48f, 0.072f, 0.098f, -0.004f},
+             {0.56f, 0.052f, 0.052f, -0.044f},
+             {0.70f, 0.036f, 0.036f, -0.042f},
+             {0.86f, 0.024f, 0.024f, -0.026f},
+             {0.97f, 0.010f, 0.010f, -0.006f}},
             10);
     const float length = Distance(hinge, tip);
     AddLimb(maker, CrabPart::Thumb, thumb, hinge, hinge + way * length, top,
-            {{-0.1f, 0.036f, 0.034f, -0.008f}, {0.15f, 0.040f, 0.038f, 0.006f}, {0.45f, 0.032f, 0.031f, 0.024f}, {0.75f, 0.021f, 0.021f, 0.020f}, {0.97f, 0.008f, 0.008f, 0.002f}}, 8);
+            {{-0.1f, 0.036f, 0.034f, -0.008f},
+             {0.15f, 0.040f, 0.038f, 0.006f},
+             {0.45f, 0.032f, 0.031f, 0.024f},
+             {0.75f, 0.021f, 0.021f, 0.020f},
+             {0.97f, 0.008f, 0.008f, 0.002f}},
+            8);
 }
 
 void AddEye(BodyMaker& maker, bool left) {
@@ -190,7 +219,8 @@ void AddEye(BodyMaker& maker, bool left) {
     const Quaternion turned = StalkUp(left);
     const int bone = maker.Bone(left ? "EyeL" : "EyeR", 0, root, turned);
     const Vector3 way = turned.Up(), end = root + way * StalkLength;
-    AddLimb(maker, CrabPart::Stalk, bone, root - way * 0.02f, end, AxisZ, {{0, 0.02f, 0.02f}, {0.6f, 0.016f, 0.016f}, {1, 0.022f, 0.022f}}, 8);
+    AddLimb(maker, CrabPart::Stalk, bone, root - way * 0.02f, end, AxisZ,
+            {{0, 0.02f, 0.02f}, {0.6f, 0.016f, 0.016f}, {1, 0.022f, 0.022f}}, 8);
     AddLimb(maker, CrabPart::Eye, bone, end, end + way * 0.03f, AxisZ,
             {{-0.1f, 0.024f, 0.024f}, {0.35f, 0.031f, 0.031f}, {0.75f, 0.029f, 0.029f}}, 10, 0.4f, 0.85f, 1);
 }
@@ -198,10 +228,11 @@ void AddEye(BodyMaker& maker, bool left) {
 // Two lids before the mouth, and short feelers between the eyes.
 void AddFace(BodyMaker& maker) {
     for (const bool left : {false, true}) {
-        AddLimb(maker, CrabPart::Mouth, 0, OnSide({0.052f, -0.055f, 0.315f}, left), OnSide({0.050f, 0.030f, 0.385f}, left), AxisZ,
+        AddLimb(maker, CrabPart::Mouth, 0, OnSide({0.052f, -0.055f, 0.315f}, left),
+                OnSide({0.050f, 0.030f, 0.385f}, left), AxisZ,
                 {{0, 0.040f, 0.014f}, {0.5f, 0.050f, 0.018f}, {1, 0.040f, 0.012f}}, 8, 0.6f, 0.6f, 1);
-        AddLimb(maker, CrabPart::Feeler, 0, OnSide({0.055f, 0.055f, 0.39f}, left), OnSide({0.12f, 0.10f, 0.50f}, left), AxisY,
-                {{0, 0.007f, 0.007f}, {0.5f, 0.004f, 0.004f, 0.008f}, {1, 0.0015f, 0.0015f}}, 4, 0, 0, 1);
+        AddLimb(maker, CrabPart::Feeler, 0, OnSide({0.055f, 0.055f, 0.39f}, left), OnSide({0.12f, 0.10f, 0.50f}, left),
+                AxisY, {{0, 0.007f, 0.007f}, {0.5f, 0.004f, 0.004f, 0.008f}, {1, 0.0015f, 0.0015f}}, 4, 0, 0, 1);
     }
 }
 
@@ -215,7 +246,8 @@ Shoalcore::PlainMesh CrabBody::Make() const {
     for (const auto& [at, half, above, below] : ShellRings)
         for (int i = 0; i < 10; ++i) {
             const float turn = 2 * Pi * static_cast<float>(i) / 10, y = std::sin(turn);
-            corners.emplace_back(std::cos(turn) * half / 100, ShellRaised + y * (y > 0 ? above : below) / 100, ShellLength * (0.5f - at / 100));
+            corners.emplace_back(std::cos(turn) * half / 100, ShellRaised + y * (y > 0 ? above : below) / 100,
+                                 ShellLength * (0.5f - at / 100));
         }
     maker.Hull(std::move(corners));
     for (int pair = 0; pair < CrabBones::LegPairs; ++pair)

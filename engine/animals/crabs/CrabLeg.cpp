@@ -15,7 +15,7 @@ using namespace platform;
 
 namespace {
 
-constexpr float MaxYAngleDeviation = 20; // degrees
+constexpr float MaxYAngleDeviation = 20;                                    // degrees
 constexpr float Tolerance = 0.0015f, LeastGain = 0.0004f, LostReach = 0.1f; // in sizes of the crab
 
 } // namespace
@@ -23,13 +23,14 @@ constexpr float Tolerance = 0.0015f, LeastGain = 0.0004f, LostReach = 0.1f; // i
 CrabLeg::CrabLeg(std::array<Transform*, 4> bones, Crab& crab, bool isLeftSide, bool isOdd)
     : crab_(crab),
       bones_(bones),
-      hinges_{TwistHinge(*bones[0], {.minAngle = crab.animationData().minAngleUpperLeg,
-                                     .maxAngle = 90,
-                                     .twistLimit = 75,
-                                     .weight = 1,
-                                     .defaultAngle = crab.animationData().minAngleUpperLeg / 2}),
-              TwistHinge(*bones[1], {.minAngle = 0, .maxAngle = 180, .twistLimit = 2, .weight = 0.75f, .defaultAngle = 90}),
-              TwistHinge(*bones[2], {.minAngle = 0, .maxAngle = 60, .twistLimit = 2, .weight = 0.2f, .defaultAngle = 45})},
+      hinges_{
+          TwistHinge(*bones[0], {.minAngle = crab.animationData().minAngleUpperLeg,
+                                 .maxAngle = 90,
+                                 .twistLimit = 75,
+                                 .weight = 1,
+                                 .defaultAngle = crab.animationData().minAngleUpperLeg / 2}),
+          TwistHinge(*bones[1], {.minAngle = 0, .maxAngle = 180, .twistLimit = 2, .weight = 0.75f, .defaultAngle = 90}),
+          TwistHinge(*bones[2], {.minAngle = 0, .maxAngle = 60, .twistLimit = 2, .weight = 0.2f, .defaultAngle = 45})},
       joints_{&hinges_[0], &hinges_[1], &hinges_[2]},
       chain_(joints_, *bones[3]),
       isLeftSide_(isLeftSide),
@@ -148,7 +149,8 @@ void CrabLeg::Swing() {
 void CrabLeg::Stand() {
     foot_.raise = 0;
     if (isGrounded_ && (crab_.isMoving() || !HasLostReach())) return; // while it walks, it steps instead
-    const Vector3 start = crab_.myRigidbody()->Position() + crab_.myRigidbody()->Rotation() * hipPosition_ * crab_.sizeInCm();
+    const Vector3 start =
+        crab_.myRigidbody()->Position() + crab_.myRigidbody()->Rotation() * hipPosition_ * crab_.sizeInCm();
     const Vector3 rest = RestPoint(), way = rest - start;
     const std::optional<RayHit> hit = crab_.Raycast({start, way.Normalized()}, way.Length(), crab_.layers().stand);
     isGrounded_ = hit.has_value();
@@ -167,7 +169,8 @@ void CrabLeg::CalcRelativePositions() {
         relativeSidePosition_ = relativeSidePosition_ > 0.5f ? 1.0f : 0.0f;
     const Vector3 up = body.Up();
     relativeYAnglePosition_ =
-        SignedAngle(ProjectOnPlane(foot_.position - hip, up), body.DirectionToWorld(optimalLegDir_), up) / MaxYAngleDeviation;
+        SignedAngle(ProjectOnPlane(foot_.position - hip, up), body.DirectionToWorld(optimalLegDir_), up) /
+        MaxYAngleDeviation;
 }
 
 } // namespace CrabEngine

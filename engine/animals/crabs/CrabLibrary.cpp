@@ -23,7 +23,8 @@ float CrabLibrary::GetApproxMass(float sizeInCm) {
     return half * half * half * 2.0941856f * 10;
 }
 
-Crab* CrabLibrary::Create(const CrabData& species, CrabAddrData& assets, AssetLoad<CrabAddrData> load, bool isSimulated) {
+Crab* CrabLibrary::Create(const CrabData& species, CrabAddrData& assets, AssetLoad<CrabAddrData> load,
+                          bool isSimulated) {
     if (!material_.Get() || !assets.body.Get()) return nullptr;
     Crab& crab = platform::Create(species.Name).Add<Crab>();
     crab.InitFromLibrary(species, load, *material_, physicMaterial_, isSimulated);

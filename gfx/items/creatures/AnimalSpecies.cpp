@@ -34,7 +34,10 @@ struct Measures {
 };
 
 Measures MeasuresOf(const CrabEngine::CrabData& crab) {
-    return {ILogicCreaturePrototypeSizeClasses::Medium, crab.size, WaterTypes2Gfx(crab.waterType), 1 / crab.size,
+    return {ILogicCreaturePrototypeSizeClasses::Medium,
+            crab.size,
+            WaterTypes2Gfx(crab.waterType),
+            1 / crab.size,
             {30, 230, 30}};
 }
 Measures MeasuresOf(const TetrapodEngine::TetrapodData& tetrapod) {

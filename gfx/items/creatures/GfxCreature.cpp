@@ -112,7 +112,8 @@ EnterResults GfxCreature::EnterSea(const BigFishSpecies& species, Shoalcore::IAq
                                    Shoalcore::LoadTicket ticket) {
     sea_ = &sea;
     const auto take = [this, alive = CallbackLife().Watch(), asked = ++bigFishAskedFor_,
-                       kept = std::make_shared<Shoalcore::LoadTicket>(std::move(ticket))](BigFishEngine::BigFish* made) {
+                       kept =
+                           std::make_shared<Shoalcore::LoadTicket>(std::move(ticket))](BigFishEngine::BigFish* made) {
         const bool isWanted = made && alive.Alive() && asked == bigFishAskedFor_ && sea_;
         if (isWanted) {
             bigFish_ = made;
@@ -179,7 +180,8 @@ void GfxCreature::OnSizeChanged() {
     if (!body_) return;
     const Shoalcore::IAquarium* const tank = body_->aquarium();
     const auto* const tankTwin = tank ? dynamic_cast<ITankTwin*>(tank->gfxAquarium()) : nullptr;
-    body_->SetScale(tankTwin && tankTwin->IsNursery() ? kind_->Species()->ScaleInNurseries() : GrowthScale(RelativeSize()));
+    body_->SetScale(tankTwin && tankTwin->IsNursery() ? kind_->Species()->ScaleInNurseries()
+                                                      : GrowthScale(RelativeSize()));
 }
 
 void GfxCreature::OnMaturityStateChanged() {

@@ -39,8 +39,8 @@ public:
     virtual FloatRange SizeRange() const = 0; // cm, from half grown to adult
     virtual MultipleWaterTypes WaterTypes() const = 0;
     virtual const std::string& Link(ExternalLinkTypes type) const = 0;
-    virtual const platform::Record& Definition() const = 0;      // its record
-    virtual float ScaleInNurseries() const { return 2; } // they hatch there, and never grow
+    virtual const platform::Record& Definition() const = 0; // its record
+    virtual float ScaleInNurseries() const { return 2; }    // they hatch there, and never grow
 
     virtual platform::Ref<platform::Texture2D> Draw(const Shoalcore::ThumbnailLook& look) = 0; // the caller's; or none
     virtual const std::string& Fingerprint() = 0; // another one when its record has changed

@@ -16,6 +16,7 @@
 #include "scenes/engine/ShownTank.h"
 #include "support/engine/EngineStage.h"
 
+#include <cmath>
 #include <functional>
 
 namespace scenes {
@@ -48,14 +49,18 @@ void BuildAnimalSheet() {
     };
     std::vector<Kind> kinds;
     const auto add = [&kinds](auto* library, const auto& species, Quaternion upright = {}) {
-        kinds.push_back({[library, &species]() -> SceneObject& { return library->CreateCreatureSync(species)->Owner(); },
-                         upright});
+        kinds.push_back(
+            {[library, &species]() -> SceneObject& { return library->CreateCreatureSync(species)->Owner(); }, upright});
     };
     World& world = World::Now();
-    for (const auto* species : CatalogueOf<CrabEngine::CrabData>()) add(world.Single<CrabEngine::CrabLibrary>(), *species);
-    for (const auto* species : CatalogueOf<TetrapodEngine::TetrapodData>()) add(world.Single<TetrapodEngine::TetrapodLibrary>(), *species);
-    for (const auto* species : CatalogueOf<BigFishEngine::BigFishData>()) add(world.Single<BigFishEngine::BigFishLibrary>(), *species);
-    for (const auto* species : CatalogueOf<JellyEngine::JellyData>()) add(world.Single<JellyEngine::JellyLibrary>(), *species, AngleAxis(-90, AxisX));
+    for (const auto* species : CatalogueOf<CrabEngine::CrabData>())
+        add(world.Single<CrabEngine::CrabLibrary>(), *species);
+    for (const auto* species : CatalogueOf<TetrapodEngine::TetrapodData>())
+        add(world.Single<TetrapodEngine::TetrapodLibrary>(), *species);
+    for (const auto* species : CatalogueOf<BigFishEngine::BigFishData>())
+        add(world.Single<BigFishEngine::BigFishLibrary>(), *species);
+    for (const auto* species : CatalogueOf<JellyEngine::JellyData>())
+        add(world.Single<JellyEngine::JellyLibrary>(), *species, AngleAxis(-90, AxisX));
     const Quaternion sides[] = {FromEuler(-28, 0, 0) * FromEuler(0, 215, 0), FromEuler(0, 270, 0), FromEuler(0, 180, 0),
                                 LookRotation(-AxisX, -AxisZ)};
     float y = 50;
@@ -78,13 +83,40 @@ void BuildCrabs() {
     tank.Eye().Owner().Add<CrabEngine::CrabFollowCamera>().locationOffset = {2, 6, -15};
 }
 
+// Keeps a crab on its way across the picture, there and back.
+class Walker : public Component {
+public:
+    void OnFrame() override {
+        auto* const crab = World::Now().FindFirst<CrabEngine::Crab>();
+        if (!crab || frame_++ % 60 != 0) return;
+        if (frame_ == 1) crab->SetPose({-12, crab->centerPosition().y, -8}, AngleAxis(180, AxisY));
+        if (std::fabs(crab->centerPosition().x) > 15) way_ = crab->centerPosition().x > 0 ? -1.0f : 1.0f;
+        crab->ResetBrain();
+        crab->AddAnimationInfo(CrabEngine::CrabAction::Walk);
+        crab->ResetWalkTarget(AxisX * way_);
+    }
+
+private:
+    int frame_ = 0;
+    float way_ = 1;
+};
+
+void BuildCrabWalk() {
+    BuildCrabs();
+    Create("Walker").Add<Walker>();
+}
+
 } // namespace
 
 std::span<const TestScene> AnimalScenes() {
     static const TestScene all[] = {
-        {"AnimalSheet", "Each animal from four sides, and small: known at first sight", BuildAnimalSheet, 2, 1280, 860, false},
+        {"AnimalSheet", "Each animal from four sides, and small: known at first sight", BuildAnimalSheet, 2, 1280, 860,
+         false},
         {"Crabs", "Three crabs of different size: sideways, knees high, each foot still while the shell passes over it",
          BuildCrabs, 120, 960, 540, false},
+        {"CrabWalk",
+         "Sideways: four legs carry while the others swing; each foot stands while the shell passes over it",
+         BuildCrabWalk, 200, 960, 540, false},
     };
     return all;
 }
