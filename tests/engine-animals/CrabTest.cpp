@@ -124,6 +124,11 @@ TEST(CrabTest, FindsItsWayOverSlopesAndStones) {
             ASSERT_TRUE(tank.Tank->bounds().Contains(at)) << "ground " << seed << ", frame " << frame;
             ASSERT_GT(crab.Transform().Up().y, 0.2f) << "ground " << seed << ", frame " << frame;
             if (frame % 20 != 0) continue;
+            Box water = tank.Tank->bounds();
+            water.Expand(0.1f * crab.sizeInCm());
+            for (const auto& leg : crab.allLegs())
+                EXPECT_TRUE(water.Contains(leg->footRealPosition()))
+                    << "a foot in the glass of ground " << seed << ", frame " << frame;
             const auto under = crab.Raycast({at, -AxisY}, 30, crab.layers().stand);
             ASSERT_TRUE(under) << "it sank into ground " << seed << " in frame " << frame;
             EXPECT_LT(under->Distance, 1.2f * crab.sizeInCm()) << "it hovers over ground " << seed;

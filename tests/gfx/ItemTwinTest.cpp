@@ -2,6 +2,7 @@
 #include "contracts/items/MaturityStates.h"
 #include "engine/contract/IAnimal.h"
 #include "engine/contract/IAquarium.h"
+#include "engine/contract/IBigFish.h"
 #include "engine/contract/ICreature.h"
 #include "engine/contract/ICreatureEgg.h"
 #include "engine/contract/IDecoration.h"
@@ -100,7 +101,7 @@ TEST(AnimalTwinTest, OtherAnimalsThanFish) {
     };
     tests::GfxStage stage(settings);
     AquariumCreationData data = tests::NewTankData(stage.Game());
-    for (const char* const kind : {"PantherCrab", "FireBelliedNewt", "WhiteCloudMinnow"})
+    for (const char* const kind : {"PantherCrab", "FireBelliedNewt", "BlacktipReefShark"})
         data.Creatures.push_back(tests::CreatureData(stage.Game(), kind));
     data.Creatures[0].RecolorSpecifications = {{{255, 255, 0}, {255, 0, 0}, 1}, {}, {}};
     Aquarium& tank = tests::OwnTank(stage.Game(), data);
@@ -116,6 +117,11 @@ TEST(AnimalTwinTest, OtherAnimalsThanFish) {
         EXPECT_NEAR(twin(i).shcCreature()->Scale(), GfxCreature::GrowthScale(twin(i).RelativeSize()), 0.011f) << i;
     }
     EXPECT_TRUE(twin(0).shcCreature()->isRecolored());
+    const auto sharks = [] { return platform::World::Now().FindAll<Shoalcore::IBigFish>().size(); };
+    EXPECT_EQ(sharks(), 1u);
+    EXPECT_FALSE(twin(2).shcCreature());
+    twin(2).Leave();
+    EXPECT_EQ(sharks(), 0u);
     twin(0).Leave();
     stage.Frame();
     EXPECT_EQ(animals(), 1u);

@@ -246,6 +246,7 @@ Crab::Ground Crab::FeelGround() {
 
     Vector3 normals;
     int counted = 0;
+    isAtWall_ = false;
     for (const BodyRay& ray : outerRays_) {
         const auto hit = cast(ray, layers_.stand | layers_.noClimb);
         if (!hit) continue;
@@ -256,6 +257,7 @@ Crab::Ground Crab::FeelGround() {
             if (Dot(body_->Velocity(), hit->Normal) < 0 && other->Mass() >= body_->Mass())
                 SmoothSurfaceEncountered(hit->Normal);
         } else if (Shoalcore::MaskOf(layer) & layers_.noClimb) { // a wall; it never leans against one
+            isAtWall_ = true;
             if (Dot(body_->Velocity(), hit->Normal) < 0) SmoothSurfaceEncountered(hit->Normal);
             continue;
         }

@@ -59,6 +59,7 @@ public:
     const std::vector<std::unique_ptr<CrabLeg>>& allLegs() const { return allLegs_; }
     CrabArm& Arm(bool left) const { return left ? *leftArm_ : *rightArm_; }
     bool isMoving() const { return isMoving_; }
+    bool isAtWall() const { return isAtWall_; } // one is within reach of its legs
     float heigtAboveGroundAbsolute() const { return heigtAboveGroundAbsolute_; }
     float relativeWalkSpeed() const { return relativeWalkSpeed_; }
     void SetRelativeWalkSpeed(float speed) { relativeWalkSpeed_ = speed; }
@@ -146,6 +147,7 @@ private:
     bool isMoving_ = false;
     float heigtAboveGroundAbsolute_ = 0;
     bool pushedBack_ = false; // in this step
+    bool isAtWall_ = false;
     int stepsAtRest_ = 0;
     bool placeOddNeeded_ = false, placeEvenNeeded_ = false;
     float nextPlaceCheckIn_ = 0;

@@ -137,6 +137,13 @@ void CrabLeg::Swing() {
         if (!hit) hit = cast(over, -up - ahead * 0.25f, reach * 2);
         if (!hit) hit = cast(over, -up - ahead * 0.5f, reach * 2);
     }
+    // Not through the glass: down before it.
+    if (hit && crab_.isAtWall()) {
+        const Vector3 way = hit->Point - start;
+        const float length = way.Length();
+        if (const auto wall = crab_.Raycast({start, way / Max(length, 1e-5f)}, length, crab_.layers().noClimb))
+            hit = cast(start + way * (0.9f * wall->Distance / length), -up, reach);
+    }
     isGrounded_ = hit.has_value();
     if (!hit) return;
     const Vector3 spot = hit->Point - start;
