@@ -239,7 +239,7 @@ TEST(SwimmersTest, NothingThrowsThemOffBalance) {
                 [&](float size) { fish.SetRelativeSize(size); });
         Destroy(&fish.Owner());
     }
-    for (const char* name : {"FireBelliedNewt", "RedEaredSlider"}) {
+    for (const char* name : {"FireBelliedNewt", "RedEaredSlider", "HawksbillTurtle"}) {
         SCOPED_TRACE(name);
         Tetrapod& animal = sea.AddTetrapod(name);
         animal.Knock();

@@ -140,6 +140,30 @@ SkinPaint RedEaredSlider(const SkinPoint& point) {
     return paint;
 }
 
+// Amber plates with dark flames; the skin is dark scales with pale seams.
+SkinPaint HawksbillTurtle(const SkinPoint& point) {
+    using enum TetrapodEngine::TetrapodPart;
+    const auto part = static_cast<TetrapodEngine::TetrapodPart>(point.Part);
+    const Vector3 at = point.At;
+    if (part == Eye) return pictures::Eye(point, {0.10f, 0.08f, 0.06f}, 0.85f);
+    const float grain = Clouds(at, 0.018f, 5, 3), broad = Clouds(at, 0.16f, 2, 3);
+    const Color cream = Lerp(Color(0.80f, 0.72f, 0.48f), Color(0.88f, 0.80f, 0.60f), 0.5f + 0.5f * broad);
+    if (part == Plastron) return {.Color = cream, .Height = 0.0005f * grain, .Shine = 0.4f};
+    if (part == Shell) {
+        const Plate plate = PlateAt(at);
+        const float flames = Clouds(Vector3(at.x * 3, at.y * 3, at.z) + Vector3(0, 0, 0.1f * grain), 0.085f, 31, 3);
+        SkinPaint paint{.Color = Lerp(Color(0.24f, 0.125f, 0.055f), Color(0.78f, 0.50f, 0.19f), Smooth(-0.12f, 0.32f, flames)),
+                        .Height = 0.0006f * grain - 0.004f * plate.Seam,
+                        .Shine = 0.65f};
+        paint.Color = Lerp(paint.Color, Color(0.10f, 0.06f, 0.03f), 0.7f * plate.Seam);
+        return paint;
+    }
+    const float size = part == Limb ? 0.030f : 0.024f;
+    const float scale = Smooth(0.03f, 0.19f, Spots(at, size, 0.80f, 9)), below = Smooth(0.2f, 0.7f, -point.Normal.y);
+    const Color dark = Lerp(Color(0.20f, 0.15f, 0.105f), Color(0.36f, 0.27f, 0.17f), 0.5f + 0.5f * broad);
+    return {.Color = Lerp(Lerp(cream, dark, scale), cream, 0.8f * below), .Height = 0.0015f * scale, .Shine = 0.4f};
+}
+
 // The inside of a mouth and its rows of teeth. The palate lies behind the jaw, whose half width is given.
 void PaintMouth(SkinPaint& paint, const SkinPoint& point, float from, float to, float jaw, bool isJaw) {
     const float inside = isJaw ? Smooth(0.35f, 0.6f, point.Normal.y)
@@ -237,6 +261,7 @@ SkinPaint Orca(const SkinPoint& point) {
 void WriteSwimmerPictures(const std::filesystem::path& content) {
     PaintAnimal(content, "FireBelliedNewt", TetrapodEngine::NewtBody().Make(), FireBelliedNewt);
     PaintAnimal(content, "RedEaredSlider", TetrapodEngine::TurtleBody().Make(), RedEaredSlider);
+    PaintAnimal(content, "HawksbillTurtle", TetrapodEngine::TurtleBody{.flippers = true}.Make(), HawksbillTurtle);
     PaintAnimal(content, "BlacktipReefShark", BigFishEngine::SharkBody().Make(), BlacktipReefShark);
     PaintAnimal(content, "Orca", BigFishEngine::OrcaBody().Make(), Orca);
 }

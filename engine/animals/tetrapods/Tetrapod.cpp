@@ -129,7 +129,8 @@ void Tetrapod::OnFrame() {
 // In a turn the outer side rows faster, and on the way left the right one rows backwards.
 void Tetrapod::MoveLimbs(float seconds) {
     using enum TetrapodLimb::FootAnimation;
-    const float speed = 5 * std::sqrt(brain_->swimPowerRelative()), turn = ragdoll_->GetTurnDirection(brain_->targetVector());
+    const float speed = 5 * std::sqrt(brain_->swimPowerRelative());
+    const float turn = species_->limbsBeatTogether ? 0 : ragdoll_->GetTurnDirection(brain_->targetVector());
     for (size_t i = 0; i < limbs_.size(); ++i) {
         const bool left = i % 2 == 0;
         const float factor = left && turn > 10 ? turn / 100 + 1 : !left && turn < -10 ? turn / 100 : 1;

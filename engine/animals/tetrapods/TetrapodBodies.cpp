@@ -1,6 +1,7 @@
 #include "engine/animals/tetrapods/TetrapodBodies.h"
 
 #include "engine/animals/swimmers/SpineForm.h"
+#include "platform/content/Fields.h"
 
 #include <array>
 #include <cmath>
@@ -69,7 +70,21 @@ void AddLimb(SpineForm& form, const LimbPlan& plan, bool left) {
     form.Add(Shoalcore::BodyFin{.Part = Number(TetrapodPart::Web), .Sections = web, .Thick = 0.07f, .Bones = {{lower, 0}}, .Around = 8, .Between = 1});
 }
 
+// From the shoulder, with an elbow in its leading edge.
+void AddFlipper(SpineForm& form, const char* upperName, const char* lowerName, Vector3 root, float length, float chord, bool left) {
+    const auto side = [left](Vector3 right) { return left ? Shoalcore::OnLeft(right) : right; };
+    const std::string name = left ? "Left" : "Right";
+    const int upper = form.Bone(name + upperName, 0, side(root));
+    const int lower = form.Bone(name + lowerName, upper, side(root + AxisX * (length * 0.38f)));
+    Shoalcore::BodyFin fin{.Part = Number(TetrapodPart::Limb), .Thick = 0.26f, .Bones = {{upper, 0}, {lower, 0.4f}}, .Blend = 0.3f, .Around = 12};
+    for (const auto& [along, lead, wide] : {std::array{-0.1f, 0.50f, 0.95f}, {0.15f, 0.56f, 0.92f}, {0.38f, 0.60f, 1.0f}, {0.62f, 0.36f, 0.82f}, {0.84f, 0.02f, 0.52f}, {1.0f, -0.32f, 0.14f}})
+        fin.Sections.push_back({side(root + AxisX * (length * along) + AxisZ * (chord * lead)), chord * wide});
+    form.Add(fin);
+}
+
 } // namespace
+
+void TurtleBody::Describe(Fields<TurtleBody>& f) { f("flippers", &TurtleBody::flippers); }
 
 Shoalcore::PlainMesh NewtBody::Make() const {
     SpineForm form({0.14f, 0.26f, 0.37f, 0.48f, 0.58f, 0.68f, 0.78f, 0.88f});
@@ -101,12 +116,13 @@ Shoalcore::PlainMesh TurtleBody::Make() const {
                                  {70, 24, 10.4f},  {86, 19.5f, 6.7f}, {95, 12.5f, 3.6f}, {100, 4, 1.4f}};
     SpineForm form({0.12f, 0.27f});
     const int shell = 2; // its bone
+    const float high = flippers ? 0.72f : 1;
     const auto ring = [&](float at, float half, float above, float below) {
         return Shoalcore::BodyRing{{0, ShellHeight, -ShellFrom - ShellLength * at / 100}, half / 100, above / 100, below / 100};
     };
     BodyTube back{.Part = Number(TetrapodPart::Shell), .Bones = {{shell, 0}}, .Around = 30, .Between = 3, .RoundStart = 0, .RoundEnd = 0};
     BodyTube belly{.Part = Number(TetrapodPart::Plastron), .Bones = {{shell, 0}}, .Square = 2.6f, .Around = 20, .Between = 2, .RoundStart = 0.3f, .RoundEnd = 0.3f};
-    for (const auto& [at, half, above] : dome) back.Rings.push_back(ring(at, half, above, Min(1.1f, above)));
+    for (const auto& [at, half, above] : dome) back.Rings.push_back(ring(at, half * (flippers && at > 50 ? 1.35f - at * 0.007f : 1), above * high, Min(1.1f, above * high)));
     // The rim stands out a little over the skin.
     back.Shape = [](Vector3& point, float, float) {
         const float high = (point.y - ShellHeight) / 0.117f;
@@ -147,6 +163,11 @@ Shoalcore::PlainMesh TurtleBody::Make() const {
                       .Around = 8,
                       .Between = 2});
     for (const bool left : {true, false}) {
+        if (flippers) {
+            AddFlipper(form, "Arm", "Hand", {0.125f, -0.022f, -0.300f}, 0.42f, 0.125f, left);
+            AddFlipper(form, "Leg", "Foot", {0.110f, -0.026f, -0.750f}, 0.17f, 0.095f, left);
+            continue;
+        }
         AddLimb(form, {"Arm", "Hand", {0.115f, -0.028f, -0.325f}, 0.090f, 0.075f, 0.034f, 5, 0.066f, 70, true}, left);
         AddLimb(form, {"Leg", "Foot", {0.120f, -0.028f, -0.735f}, 0.080f, 0.075f, 0.036f, 5, 0.082f, 80, true}, left);
     }

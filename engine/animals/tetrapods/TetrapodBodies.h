@@ -14,8 +14,10 @@ struct NewtBody {
 };
 
 struct TurtleBody {
+    bool flippers = false; // of the sea: flatter, and its arms are wings
+
     Shoalcore::PlainMesh Make() const;
-    static void Describe(platform::Fields<TurtleBody>&) {}
+    static void Describe(platform::Fields<TurtleBody>& f);
 };
 
 } // namespace TetrapodEngine

@@ -29,6 +29,7 @@ struct TetrapodData : Shoalcore::AnimalData {
     Shoalcore::SpineSettings spine;
     LimbPoses arms, legs;
     bool oppositeLimbsAlternate = false; // rows with the left arm and the right leg at once
+    bool limbsBeatTogether = false;      // like wings, in turns too
     float tailBeat = 0;                  // degrees by which the spine bends from part to part as it swims
 
     static void Describe(platform::Fields<TetrapodData>& f);

@@ -26,6 +26,7 @@ void TetrapodData::Describe(Fields<TetrapodData>& f) {
     f("arms", &TetrapodData::arms);
     f("legs", &TetrapodData::legs);
     f("oppositeLimbsAlternate", &TetrapodData::oppositeLimbsAlternate);
+    f("limbsBeatTogether", &TetrapodData::limbsBeatTogether);
     f("tailBeat", &TetrapodData::tailBeat).AtLeast(0).AtMost(60);
 }
 

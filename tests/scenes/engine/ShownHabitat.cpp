@@ -1,5 +1,6 @@
 #include "scenes/engine/ShownHabitat.h"
 
+#include "engine/animals/bigfish/BF_Target.h"
 #include "engine/animals/bigfish/BigFish.h"
 #include "engine/animals/bigfish/BigFishLibrary.h"
 #include "engine/base/ShcManager.h"
@@ -114,6 +115,14 @@ void ShownHabitat::Show() const {
     }
     diver.SetPositionSet(true);
     diver.ActivateDiver(true);
+    if (!feeds) return;
+    auto* blood = Single<BigFishEngine::BigFishLibrary>()->GetNewBloodTarget(diver.myTransform(), {0, 0, 5});
+    for (auto* fish : world.FindAll<BigFishEngine::BigFish>())
+        if (fish->bigFishData().attractedByBlood) {
+            fish->SetPosition(diver.myTransform().PointToWorld({chance.Float(-90, 90), chance.Float(-20, 60), 420}));
+            fish->SetRotation(AngleAxis(180, AxisY) * diver.myTransform().Rotation());
+            fish->brain().SetTarget(blood);
+        }
 }
 
 } // namespace scenes

@@ -23,6 +23,7 @@ struct ShownHabitat {
     // of the far side, and upwards.
     platform::Vector3 place{0.5f, 0.5f, 0.5f};
     float turned = 0, raised = 0;
+    bool feeds = false; // blood before him
 
     // Builds it to the end, which takes hundreds of frames.
     void Show() const;

@@ -79,19 +79,20 @@ void BuildSwimmerMoments() {
     } rows[] = {{BringTetrapod("FireBelliedNewt", {0, -19.5f, 0}), 500, 8}, // walks
                 {BringTetrapod("FireBelliedNewt", {300, 0, 0}), 1500, 6},   // swims
                 {BringTetrapod("RedEaredSlider", {600, 0, 0}), 800, 14},
+                {BringTetrapod("HawksbillTurtle", {900, 0, 0}), 1450, 16},
                 {BringBigFish("BlacktipReefShark", {0, 300, 0}), 300, 14}};
     constexpr int Moments = 6;
-    for (int frame = 0; frame < 1600; ++frame) {
+    for (int frame = 0; frame < 1640; ++frame) {
         World::Now().Frame(1.0 / 60);
         for (size_t row = 0; row < std::size(rows); ++row)
             for (int i = 0; i < Moments; ++i)
                 if (frame == rows[row].Start + i * rows[row].Step)
-                    LeaveMoment(rows[row].Who, {static_cast<float>(i) * 1.15f - 2.9f, 9000, 1.5f - static_cast<float>(row)});
+                    LeaveMoment(rows[row].Who, {static_cast<float>(i) * 1.15f - 2.9f, 9000, 2 - static_cast<float>(row)});
     }
     Camera& eye = Look({0, 9010, 0}, {0, 9000, 0}, {0.45f, 0.55f, 0.6f, 1});
     eye.Transform().SetRotation(FromEuler(90, 0, 0));
     eye.SetOrthographic(true);
-    eye.SetHalfHeight(2.1f);
+    eye.SetHalfHeight(2.6f);
     Sun();
 }
 
@@ -100,8 +101,8 @@ void BuildSwimmerMoments() {
 std::span<const TestScene> SwimmerScenes() {
     static const TestScene all[] = {
         {"SwimmerMoments",
-         "From above, moment by moment: a newt that walks and one that swims, a turtle that rows, a shark that bends",
-         BuildSwimmerMoments, 2, 1050, 640, false},
+         "From above, moment by moment: a newt that walks and one that swims, a turtle that rows and one that flies, a shark that bends",
+         BuildSwimmerMoments, 2, 1050, 790, false},
     };
     return all;
 }

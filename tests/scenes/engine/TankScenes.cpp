@@ -68,6 +68,15 @@ std::span<const TestScene> TankScenes() {
                  .Show();
          },
          6, 960, 540, false},
+        {"SharkFeeding", "A cloud of blood before the diver; sharks come straight at it and bite",
+         [] {
+             ShownHabitat{.type = HabitatType::Deep_Ocean,
+                          .animals = {{"BlacktipReefShark", 2, 160}},
+                          .place = {0.5f, 0.72f, 0.3f},
+                          .feeds = true}
+                 .Show();
+         },
+         75, 960, 540, false},
     };
     return all;
 }
