@@ -31,6 +31,17 @@ SkinPaint PantherCrab(const SkinPoint& point) {
         float spots = blotches(0.095f, 0.50f);
         spots = Max(spots, 0.9f * Smooth(0.05f, 0.2f, Spots(at, 0.05f, 0.3f, 8)));
         paint.Color = Lerp(cream, dark, spots * (1 - below));
+        // Grooves part the back: one across, bent forward at its ends, and two behind it.
+        const float out = std::fabs(at.x),
+                    groove = Line(at.z - 0.03f - 0.9f * out * out + 0.01f * grain, 0.014f) * Smooth(0.42f, 0.3f, out);
+        const float behind = Line(out - 0.13f - 0.25f * Clamp01(-at.z), 0.012f) * Smooth(0.05f, -0.02f, at.z) *
+                             Smooth(-0.3f, -0.2f, at.z);
+        const float deep = Max(groove, 0.8f * behind) * (1 - below);
+        paint.Height -= 0.007f * deep;
+        paint.Color = Lerp(paint.Color, Color(0.33f, 0.19f, 0.10f), 0.45f * deep);
+        // Warts along the front.
+        paint.Height +=
+            0.004f * Smooth(0.1f, 0.5f, Spots(at, 0.028f, 0.42f, 12)) * Smooth(0.12f, 0.3f, at.z) * (1 - below);
         paint.Color = Lerp(paint.Color, Color(0.82f, 0.74f, 0.56f), below * 0.7f);
         // The tail is folded under the belly, in segments; beside it plates lead to the legs.
         const float side = std::fabs(at.x), tail = 0.05f + 0.16f * Clamp01(0.1f - at.z);

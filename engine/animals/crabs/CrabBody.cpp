@@ -124,7 +124,7 @@ void AddShell(BodyMaker& maker) {
         const float ahead = point.z / ShellLength + 0.5f, rim = Clamp01(1 - std::fabs(high) / 0.035f);
         if (ahead > 0.58f && ahead < 0.94f && side > 0.2f) {
             const float tooth = (ahead - 0.58f) / 0.12f;
-            point.x *= 1 + 0.1f * rim * (tooth - std::floor(tooth) - 0.4f);
+            point.x *= 1 + 0.17f * rim * (tooth - std::floor(tooth) - 0.4f);
         }
         // Two grooves part the back into its regions.
         if (high > 0) {

@@ -41,7 +41,7 @@ void BuildAnimalSheet() {
         Instantiate(*World::Now().Files().Load<SceneObject>("templates/engine/21-animals"), &root.Transform());
     });
     Look({0, 0, -100}, {}, {0.42f, 0.55f, 0.62f, 1}).SetOrthographic(true);
-    Camera::Main()->SetHalfHeight(60);
+    Camera::Main()->SetHalfHeight(64);
     Sun({50, 30, 0}, 2);
     struct Kind {
         std::function<SceneObject&()> Make;
