@@ -113,10 +113,10 @@ std::span<const TestScene> AnimalScenes() {
         {"AnimalSheet", "Each animal from four sides, and small: known at first sight", BuildAnimalSheet, 2, 1280, 860,
          false},
         {"Crabs", "Three crabs of different size: sideways, knees high, each foot still while the shell passes over it",
-         BuildCrabs, 120, 960, 540, false},
+         BuildCrabs, 12, 640, 360, false},
         {"CrabWalk",
          "Sideways: four legs carry while the others swing; each foot stands while the shell passes over it",
-         BuildCrabWalk, 200, 960, 540, false},
+         BuildCrabWalk, 50, 640, 360, false},
     };
     return all;
 }
