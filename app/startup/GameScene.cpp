@@ -2,10 +2,12 @@
 
 #include "app/console/CareerCommands.h"
 #include "app/console/CommandReader.h"
+#include "app/console/MissionCommands.h"
 #include "app/console/WindowCommands.h"
 #include "app/startup/GameComponent.h"
 #include "app/startup/PlayerInput.h"
 #include "app/startup/SetupComponent.h"
+#include "contracts/managers/IDeveloperManager.h"
 #include "engine/base/EngineScene.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/core/GameHost.h"
@@ -55,8 +57,16 @@ private:
     void Obey(GameReal& career, const std::string& line) {
         const std::vector<std::string_view> words = WordsOf(line);
         auto answer = commands_.Run(career, words);
+        if (!answer) answer = RunMissionCommand(career, Game->UIContext(), words);
         if (!answer) answer = RunWindowCommand(career, Game->UIContext(), words);
+        if (!answer && IsOfDevelopers(words)) return; // it answers by itself
         Settings.Say(line + ": " + answer.value_or("there is no such command"));
+    }
+    bool IsOfDevelopers(Words words) {
+        auto* const graphics =
+            dynamic_cast<IDeveloperManagerIHandler*>(&Game->ConnectionToGfxReferencer().Connection());
+        const std::vector<std::string> parameters(words.begin() + 1, words.end());
+        return graphics && graphics->ExecuteCommand(std::string(words[0]), parameters);
     }
 
     CareerCommands commands_;

@@ -1,5 +1,6 @@
 #include "app/programs/career/CareerPlayer.h"
 
+#include "app/console/MissionCommands.h"
 #include "app/console/WindowCommands.h"
 #include "app/programs/career/CareerClock.h"
 #include "app/startup/GameComponent.h"
@@ -126,6 +127,8 @@ void CareerPlayer::Obey(const std::string& line) {
         platform::Host::Now().RaisePause(true);
     } else if (const auto answer = commands_.Run(*Game(), words)) {
         Answer(*answer);
+    } else if (const auto dive = RunMissionCommand(*Game(), Host->UIContext(), words)) {
+        Answer(*dive);
     } else if (const auto shown = RunWindowCommand(*Game(), Host->UIContext(), words)) {
         Answer(*shown + Heard(shown->empty()));
     } else {
