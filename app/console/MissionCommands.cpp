@@ -79,15 +79,14 @@ std::string TakePhoto(GameReal& game, const IUIContext& ui) {
 }
 
 std::string Leave(GameReal& game, const IUIContext& ui) {
+    std::string answer = "home";
     if (const auto facade = MainMissionEncapsulation::Create(game.CurrentMissionOrNull())) {
-        const bool won = facade->IsSuccess();
+        answer = facade->IsSuccess() ? "won" : "lost";
         facade->OnOpenedEndUIMission();
         facade->StopPlayingWithUIIntegration(ui);
-        return won ? "won" : "lost";
     }
-    if (game.Aquariums().Count() == 0) return "there is no tank";
-    game.Aquariums().TheItems()[0]->WorkOnContainer();
-    return game.Aquariums().TheItems()[0]->GivenName();
+    if (game.Aquariums().Count() > 0) game.Aquariums().TheItems()[0]->WorkOnContainer();
+    return answer;
 }
 
 } // namespace

@@ -10,7 +10,7 @@ class IUIContext;
 //     mission clean|catch|photo|eat    begins a run, which also leads into its habitat
 //     catch, catch any                 the creature in the crosshair, or one that is sought, wherever it is
 //     photo                            of what the diver sees; the console tells later how it was judged
-//     leave                            ends the run, won or lost; without one it leads back to the first tank
+//     leave                            ends the run, won or lost, and leads back to the first tank
 // None: there is no such command.
 std::optional<std::string> RunMissionCommand(GameReal& game, const IUIContext& ui, Words words);
 

@@ -107,13 +107,15 @@ void DisplayOptions::ApplyPicture() {
 
 DisplayOptions::ScreenshotSet::ScreenshotSet(DisplayOptions& options) : options_(options), former_(options.values_) {
     DisplayValues best = former_;
-    best.TerrainSmoothingEnabled = best.BloomEnabled = best.LensDirtEnabled = best.ComplexGravel = true;
+    best.TerrainSmoothingEnabled = best.BloomEnabled = best.LensDirtEnabled = true;
+    // The ground of a habitat has too many grains to wait for.
+    const IAquarium* const tank = options_.manager_.currentAquarium();
+    best.ComplexGravel = !tank || tank->Kind() != AquariumKind::Habitat;
     best.ComplexMirrors = best.AOEnabled = best.GodRayEnabled = true;
     best.ScaleDownMode = false;
     best.ShadowOption = ShadowOption::ShadowOptionCrazy;
     options_.Change(best);
-    if (options_.manager_.currentAquarium())
-        options_.manager_.Shadows().RenderShadow(options_.manager_.currentAquarium());
+    if (tank) options_.manager_.Shadows().RenderShadow(options_.manager_.currentAquarium());
     options_.manager_.SetMirrorDirty(true);
 }
 

@@ -73,8 +73,8 @@ std::vector<IGfxPureCreaturePrototype*> Matching(GfxGamePrototype& catalogue, Ha
     const auto* const inhabitants = InhabitantsOf(habitat);
     auto* const fish = Shoalcore::Single<Shoalcore::FishLibrary>();
     if (!inhabitants || !fish) return species;
-    for (const Shoalcore::FishData* const data : fish->GetMatchingFishData(
-             inhabitants->locations, inhabitants->locationDetails, inhabitants->waterType)) {
+    for (const Shoalcore::FishData* const data :
+         fish->GetMatchingFishData(inhabitants->locations, inhabitants->locationDetails, inhabitants->waterType)) {
         IGfxPureCreaturePrototype* const kind = catalogue.GetPureCreaturePrototype(Identifier(data->Name));
         if (kind && (!wanted.Type || kind->CreatureType() == *wanted.Type) &&
             kind->GameLevelRequired() <= wanted.MaxLevel && (wanted.Rare || !IsRare(*kind)))

@@ -21,9 +21,9 @@ using platform::Vector2;
 using platform::Vector3;
 using Shoalcore::DecoClass;
 
-constexpr int Size = 192;                                // pixels of an edge
-constexpr Vector3 ToLight{-0.45f, 0.75f, 0.48f};         // from the upper left, as maps have it
-constexpr float Relief = 2.2f;                           // slopes are drawn steeper than they are
+constexpr int Size = 192;                        // pixels of an edge
+constexpr Vector3 ToLight{-0.45f, 0.75f, 0.48f}; // from the upper left, as maps have it
+constexpr float Relief = 2.2f;                   // slopes are drawn steeper than they are
 constexpr Color Shallow{0.88f, 0.83f, 0.66f, 1}, Deep{0.30f, 0.47f, 0.50f, 1}, Water{0.10f, 0.27f, 0.36f, 1};
 
 Color InkOf(DecoClass kind) {
