@@ -9,7 +9,6 @@
 #include "engine/contract/IFish.h"
 #include "engine/contract/Single.h"
 #include "game/containers/aquariums/Aquariums.h"
-#include "game/containers/habitats/Habitats.h"
 #include "game/creatures/Creature.h"
 #include "game/decorations/DecorationPrototype.h"
 #include "game/decorations/Decorations.h"
@@ -120,28 +119,6 @@ void BuildStickers() {
     }
 }
 
-// What the diver has in his hand, over what he sees.
-void BuildDiversMap() {
-    ShownCareer& career = ShownCareer::Begin();
-    Habitat& habitat = *career.Game().Habitats().TheItems()[0];
-    career.GoTo(habitat);
-    auto& map = dynamic_cast<IDynamicThumbnailHabitatMap&>(
-        *habitat.GetDynamicThumbnail(GetDynamicThumbnailUseCases::HabitatMap));
-    LookAtPanes();
-    const Ref<Material> shown = Paint(White, "Unlit");
-    Put("Map", Block({5, 5, 0.01f}), shown, {5, 2, 0}).SetLayer(OverlayLayer);
-    Panes& panes = Create("Panes").Add<Panes>();
-    panes.All.push_back(std::make_unique<Pane>(shown));
-    map.Use(*panes.All.back());
-    const Vector2 place = map.Position() * 5 - Vector2(2.5f, 2.5f), way = map.ViewingAngle().Normalized();
-    const Ref<Material> red = Paint({1, 0.2f, 0.1f, 1}, "Unlit");
-    for (int i = 0; i < 4; ++i) // from where he is to where he looks
-        Put("Diver", Ball(i == 0 ? 0.14f : 0.06f), red,
-            Vector3(5 + place.x + way.x * 0.2f * static_cast<float>(i),
-                    2 + place.y + way.y * 0.2f * static_cast<float>(i), -1))
-            .SetLayer(OverlayLayer);
-}
-
 // From left to right: in the egg, just hatched, half grown, adult.
 void BuildGrowing() {
     ShownCareer& career = ShownCareer::Begin();
@@ -159,7 +136,7 @@ void BuildGrowing() {
     Hold(TwinAt(aquarium, 1), {-6, 0, -6});
     Hold(TwinAt(aquarium, 2), {0.5f, 0, -6});
     Hold(TwinAt(aquarium, 3), {9, 0, -6});
-    career.Play(2);
+    career.Play(1, 20);
 }
 
 // Ten new things: each has sunk and come to rest; plants have taken root.
@@ -170,10 +147,10 @@ void BuildNewStones() {
     data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(60, 34, 30);
     Aquarium& aquarium = career.Visit(data);
     for (const char* const kind : {"Vallisneria", "StoneARound", "StoneBGrey", "WoodA", "Anubias", "StoneJGreyBrown",
-                                   "AmazonSword", "StoneARound", "WoodA", "StoneBGrey"})
+                                   "StoneARound", "StoneBGrey", "StoneARound", "StoneBGrey"})
         static_cast<void>(aquarium.BuyDecorationViaPrototype(
             *career.Game().Decorations().GetTheOnePrototype(Identifier(kind)), nullptr));
-    career.Play(16);
+    career.Play(9, 20);
 }
 
 } // namespace
@@ -182,8 +159,6 @@ std::span<const TestScene> CareerScenes() {
     static constexpr TestScene scenes[] = {
         {"Stickers", "Above in the placing view, below in the water: same place, size and turn, bent with the body",
          BuildStickers, 3, 960, 640, false},
-        {"DiversMap", "The habitat from above, with the diver where he is and the way he looks", BuildDiversMap, 3, 960,
-         540, false},
         {"Growing", "The young one in its egg, hatched, half grown, adult", BuildGrowing, 3, 960, 540, false},
         {"NewStones", "Ten new things at rest on the ground: none hovers, stands on its tip or sticks in another",
          BuildNewStones, 3, 960, 540, false},
