@@ -107,6 +107,7 @@ void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank) {
     uint32_t layers = mirror.settings.reflectLayers;
     if (!showFishes_ || !complex_) layers &= ~MaskOf(EngineLayers::Now().fishGfxLayer);
     camera.SetCullingMask(layers);
+    camera.SetMost(MostObjects);
 
     const ShcManager& shc = *Single<ShcManager>();
     const GlobalKeyword& keyword = mirror.settings.bothSides ? shc.MIRROR_OVERRIDE : shc.MIRROR;

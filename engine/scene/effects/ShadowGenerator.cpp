@@ -109,7 +109,9 @@ void ShadowGenerator::RenderShadow(IAquarium* tank) {
     camera_->SetCullingMask(MaskOf(EngineLayers::Now().fishGfxLayer));
     camera_->SetClear(ClearMode::Nothing);
     camera_->SetTarget(heightMap_);
+    camera_->SetMost(MostCreatures);
     camera_->Render();
+    camera_->SetMost(-1);
 }
 
 void ShadowGenerator::ClearShadowData() {

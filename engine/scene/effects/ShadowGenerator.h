@@ -21,7 +21,7 @@ class IAquarium;
 // plants sway; each frame adds the largest creatures.
 class ShadowGenerator : public platform::Component {
 public:
-    static constexpr int MostCreatures = 30;
+    static constexpr int MostCreatures = 30; // the soft edge swallows what small ones cast
     static constexpr int FramesBetweenItems = 8;
 
     bool showShadows() const { return showShadows_; }

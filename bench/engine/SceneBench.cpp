@@ -1,0 +1,67 @@
+// Preparing the picture of a furnished tank, without a graphics card: with all that belongs to medium quality at most
+// 2.2 times its view alone.
+#include "engine/RegisterTypes.h"
+#include "engine/scene/AquariumManager.h"
+#include "engine/scene/cameras/AquariumCamera.h"
+#include "engine/scene/effects/MirrorRenderer.h"
+#include "engine/scene/effects/ShadowGenerator.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/Device.h"
+#include "platform/host/Packages.h"
+#include "platform/scene/World.h"
+#include "scenes/engine/ShownTank.h"
+
+#include <benchmark/benchmark.h>
+
+namespace Shoalcore {
+namespace {
+
+using namespace platform;
+
+struct Furnished {
+    Furnished() {
+        Device::Start({.Kind = DeviceKind::Null, .Width = 960, .Height = 540, .Title = ""});
+        world = std::make_unique<World>(WorldSettings{.Seed = 1, .ContentFolder = CONTENT_FOLDER});
+        AddPackages(*world);
+        RegisterEngineTypes(world->Files());
+        manager = &scenes::ShownTank::Show("HomeTank").Manager();
+        manager->Options().Change({.TerrainSmoothingEnabled = true,
+                                   .CausticsEnabled = true,
+                                   .AAEnabled = true,
+                                   .BloomEnabled = true,
+                                   .LensDirtEnabled = true,
+                                   .GodRayEnabled = true,
+                                   .InteractiveWaterEnabled = true,
+                                   .ShowOuterAquarium = true,
+                                   .ShadowOption = ShadowOption::ShadowOptionNormal});
+        for (int i = 0; i < 10; ++i) world->Frame(1.0 / 60);
+    }
+    ~Furnished() {
+        world = nullptr;
+        Device::Stop();
+    }
+    std::unique_ptr<World> world;
+    AquariumManager* manager = nullptr;
+};
+
+// Shadows, one mirror, and the view with its steps.
+void WholePicture(benchmark::State& state) {
+    Furnished tank;
+    Camera& eye = *tank.manager->OrbitCamera().myCamera();
+    for (auto _ : state) {
+        tank.manager->Shadows().RenderShadow(tank.manager->currentAquarium());
+        tank.manager->Mirrors().RenderNext(tank.manager->currentAquarium());
+        eye.Render();
+    }
+}
+BENCHMARK(WholePicture)->Unit(benchmark::kMicrosecond);
+
+void ViewAlone(benchmark::State& state) {
+    Furnished tank;
+    Camera& eye = *tank.manager->OrbitCamera().myCamera();
+    for (auto _ : state) eye.Render();
+}
+BENCHMARK(ViewAlone)->Unit(benchmark::kMicrosecond);
+
+} // namespace
+} // namespace Shoalcore
