@@ -27,6 +27,7 @@ using Shoalcore::Single;
 void DecoInfo::Describe(Fields<DecoInfo>& f) {
     f("decoData", &DecoInfo::decoData);
     f("slotSizeMult", &DecoInfo::slotSizeMult).AtLeast(0.01);
+    f("growsOnFirst", &DecoInfo::growsOnFirst);
 }
 
 void MgBackgroundData::Describe(Fields<MgBackgroundData>& f) {
@@ -79,7 +80,8 @@ void MgBackgroundLayer::ObjectLoadFinished(Shoalcore::IAquariumItem* item) {
     decoration->sceneObject().SetActive(false);
     const auto info = std::ranges::find(data_.decoInfo, &decoration->record(), &DecoInfo::decoData);
     if (info == data_.decoInfo.end() || !decoration->mesh() || decoration->materials().empty()) return;
-    meshData_.push_back({info->slotSizeMult, decoration->mesh(), decoration->materials().front(), {}});
+    meshData_.push_back({&*info, decoration->mesh(), decoration->materials().front(), {}});
+    std::ranges::sort(meshData_, {}, &MeshData::info); // the same wall whichever loads first
     laidOut_.reset();
 }
 
@@ -101,15 +103,25 @@ void MgBackgroundLayer::LayOut(const Slots& slots) {
         for (int j = slots.bottom; j <= slots.top; ++j) {
             const uint32_t seed = (static_cast<uint32_t>(i) * 73'856'093u) ^ (static_cast<uint32_t>(j) * 19'349'663u);
             const auto place = static_cast<int64_t>(static_cast<int32_t>(seed));
-            MeshData& mesh = meshData_[static_cast<size_t>(std::abs(place)) % meshData_.size()];
-            if (mesh.matrices.size() >= MostOfAMesh) continue;
             random_.Seed(static_cast<int32_t>(seed));
-            const Quaternion rotation = random_.Rotation();
-            const float scale = mesh.slotSizeMult * slot, back = random_.Value() < 0.5f ? slot : 0;
-            const Vector3 at(slot * static_cast<float>(i), slot * static_cast<float>(j),
-                             Max(slot / 2 + back, scale / 2));
-            mesh.matrices.push_back(PoseMatrix(at, rotation, One * scale));
+            const Vector3 at(slot * static_cast<float>(i), slot * static_cast<float>(j), 0);
+            MeshData& mesh = meshData_[static_cast<size_t>(std::abs(place)) % meshData_.size()];
+            if (mesh.info->growsOnFirst && &mesh != &meshData_.front()) Place(meshData_.front(), at);
+            Place(mesh, at);
         }
+}
+
+void MgBackgroundLayer::Place(MeshData& mesh, Vector3 slotAt) {
+    if (mesh.matrices.size() >= MostOfAMesh) return;
+    const float slot = data_.slotSize, scale = mesh.info->slotSizeMult * slot;
+    if (mesh.info->growsOnFirst) {
+        const Vector3 outwards(random_.Value() - 0.5f, random_.Value(), -1);
+        mesh.matrices.push_back(PoseMatrix(slotAt + AxisZ * scale, FromTo(AxisY, outwards), One * scale));
+        return;
+    }
+    const Quaternion rotation = random_.Rotation();
+    const float back = random_.Value() < 0.5f ? slot : 0;
+    mesh.matrices.push_back(PoseMatrix(slotAt + AxisZ * Max(slot / 2 + back, scale / 2), rotation, One * scale));
 }
 
 // Whatever its look, the haze covers it.

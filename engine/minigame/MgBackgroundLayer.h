@@ -25,7 +25,8 @@ namespace QVMinGame {
 
 struct DecoInfo {
     const Shoalcore::DecoModelledData* decoData = nullptr;
-    float slotSizeMult = 1; // its size as a share of a slot
+    float slotSizeMult = 1;    // its size as a share of a slot
+    bool growsOnFirst = false; // towards the player, out of the first decoration of the backdrop
 
     static void Describe(platform::Fields<DecoInfo>& f);
 };
@@ -64,7 +65,7 @@ public:
 
 private:
     struct MeshData {
-        float slotSizeMult;
+        const DecoInfo* info;
         platform::Ref<platform::Mesh> mesh;
         platform::Ref<platform::Material> material;
         std::vector<platform::Matrix4> matrices;
@@ -77,6 +78,7 @@ private:
     void ObjectLoadFinished(Shoalcore::IAquariumItem* item);
     Slots SeenSlots() const;
     void LayOut(const Slots& slots);
+    void Place(MeshData& mesh, platform::Vector3 slotAt);
     void DrawWater(int layer);
 
     platform::Camera& camera_;

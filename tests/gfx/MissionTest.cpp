@@ -37,9 +37,12 @@ TEST(MissionRulesTest, TimesAndRewards) {
 }
 
 TEST(MissionRulesTest, TheFishEaterPaysMoreInEachRound) {
-    EXPECT_EQ(FishEaterRules::GetStageReward(1, 1), SMVSB(Currencies::Coin, 10));
-    EXPECT_EQ(FishEaterRules::GetStageReward(2, 10), SMVSB(Currencies::GamePoint, 154));
-    EXPECT_EQ(FishEaterRules::GetStageReward(17, 1), SMVSB(Currencies::Diamond, 3));
+    constexpr Currencies C = Currencies::Coin, X = Currencies::GamePoint, D = Currencies::Diamond;
+    const std::vector<SMVSB> atLevel10 = {{C, 10},  {X, 154}, {C, 12},  {X, 192}, {C, 15},  {X, 231},
+                                          {C, 18},  {D, 2},   {X, 270}, {C, 20},  {X, 308}, {C, 25},
+                                          {X, 385}, {C, 30},  {X, 462}, {C, 35},  {D, 3},   {X, 539}};
+    for (uint32_t stage = 1; stage <= atLevel10.size(); ++stage)
+        EXPECT_EQ(FishEaterRules::GetStageReward(stage, 10), atLevel10[stage - 1]) << "stage " << stage;
     EXPECT_FLOAT_EQ(FishEaterRules::GetDifficultyByStage(11, 0, 1), 1);
     EXPECT_FLOAT_EQ(FishEaterRules::GetDifficultyByStage(2, 9, 1), 0);
 }
