@@ -2,8 +2,11 @@
 
 #include "engine/contract/IFish.h"
 #include "engine/contract/IFishLibrary.h"
+#include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/minigame/FishEaterConfig.h"
+#include "engine/minigame/MgBackgroundLayer.h"
 #include "engine/minigame/MiniGameManager.h"
+#include "platform/content/Content.h"
 #include "platform/drawing/Camera.h"
 #include "platform/scene/Scene.h"
 #include "support/engine/EngineStage.h"
@@ -134,6 +137,34 @@ TEST_F(FishEaterTest, RestartsLeaveNothingBehind) {
     stage.Run(2);
     EXPECT_EQ(Objects(), before);
     EXPECT_TRUE(stage.Manager->Called("ApplyOptions"));
+}
+
+TEST(FishEaterWall, StandsTheSameWheneverItIsSeenAgain) {
+    Camera* eye = nullptr;
+    tests::EngineStage stage{{.ItemMaker = false}, [&](SceneObject& root) {
+                                 root.Add<Shoalcore::DecorationLibrary>();
+                                 SceneObject& at = Create("Eye", &root.Transform());
+                                 at.Transform().SetLocalPosition({0, 0, -50});
+                                 eye = &at.Add<Camera>(
+                                     [](Camera& camera) { camera.SetFieldOfView(50), camera.SetAspect(1.6f); });
+                             }};
+    const auto* const reef = World::Now().Files().Find<MgBackgroundData>("Reef");
+    ASSERT_TRUE(reef);
+    MgBackgroundLayer wall(*eye, *reef);
+    for (int frame = 0; frame < 600 && !wall.IsLoaded(); ++frame) stage.Run();
+    ASSERT_TRUE(wall.IsLoaded());
+    ASSERT_EQ(wall.MeshCount(), reef->decoInfo.size());
+
+    const auto seenFrom = [&](float x) {
+        eye->Transform().SetLocalPosition({x, 0, -50});
+        wall.DrawBackground();
+        std::vector<std::vector<Matrix4>> places;
+        for (size_t mesh = 0; mesh < wall.MeshCount(); ++mesh) places.push_back(wall.PlacesOf(mesh));
+        return places;
+    };
+    const auto first = seenFrom(0);
+    EXPECT_NE(seenFrom(500), first);
+    EXPECT_EQ(seenFrom(0), first);
 }
 
 TEST(FishEaterMotion, FoodWandersAsideAndHarderStagesAreHarder) {
