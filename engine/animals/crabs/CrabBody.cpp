@@ -266,7 +266,7 @@ CrabAnimationData CrabBody::Animation() const {
         side.Mouth = Reach(left, {0.03f, -0.06f, 0.45f}, {0.58f, -0.08f, 0.42f}, {-0.4f, 0.6f, 0.7f}).Locals();
         side.EyeA = Reach(left, {0.15f, 0.15f, 0.46f}, {0.58f, 0.10f, 0.42f}, {-0.2f, 1, 0.2f}).Locals();
         side.EyeB = Reach(left, {0.20f, 0.11f, 0.43f}, {0.60f, 0.05f, 0.40f}, {-0.2f, 1, 0.2f}).Locals();
-        side.Defend = Reach(left, {0.78f, 0.34f, 0.62f}, {0.55f, 0.06f, 0.32f}, {-0.8f, 0.6f, 0.1f}).Locals();
+        side.Defend = Reach(left, {0.72f, 0.50f, 0.56f}, {0.54f, 0.12f, 0.36f}, {-0.8f, 0.6f, 0.1f}).Locals();
         side.Dig = Reach(left, {0.22f, -0.31f, 0.66f}, {0.55f, 0, 0.42f}, {-0.1f, 0.8f, 0.6f}).Locals();
         side.Hide = Reach(left, {0.05f, -0.07f, 0.50f}, {0.50f, -0.04f, 0.36f}, {-0.1f, 1, 0.3f}).Locals();
         side.EyeUp = StalkUp(left);
@@ -274,7 +274,7 @@ CrabAnimationData CrabBody::Animation() const {
         // From the closed claw, whose thumb leads on to its tip.
         const Vector3 way = (Vector3(0, ArmLengths[3] * (1 - ThumbFrom), 0.012f - ThumbAbove)).Normalized();
         side.ThumbClose = Along(way, AxisZ);
-        side.ThumbOpen = side.ThumbClose * AngleAxis(38, AxisX);
+        side.ThumbOpen = side.ThumbClose * AngleAxis(46, AxisX);
     }
     return data;
 }
