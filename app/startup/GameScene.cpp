@@ -4,6 +4,7 @@
 #include "app/console/CommandReader.h"
 #include "app/console/MissionCommands.h"
 #include "app/console/WindowCommands.h"
+#include "app/startup/EngineGraphics.h"
 #include "app/startup/GameComponent.h"
 #include "app/startup/PlayerInput.h"
 #include "app/startup/SetupComponent.h"
@@ -14,9 +15,6 @@
 #include "game/modes/GameReal.h"
 #include "game/standins/GameSessionManagerStandIn.h"
 #include "gfx/bridge/ConnectionToGfx.h"
-#include "gfx/bridge/ShownScene.h"
-#include "gfx/items/GfxItems.h"
-#include "gfx/pictures/Pictures.h"
 #include "platform/host/Host.h"
 #include "platform/scene/SceneObject.h"
 
@@ -80,10 +78,7 @@ GameComponent& GameScene::Create(platform::Host& host, const Settings& settings)
     Shoalcore::EngineScene::Create();
     auto& graphics =
         platform::Create("Graphics").Add<ConnectionToGfxReferencer>([&](ConnectionToGfxReferencer& referencer) {
-            referencer.MakeParts = [] {
-                return ConnectionToGfxParts{std::make_unique<ShownScene>(), std::make_unique<GfxItems>(),
-                                            std::make_unique<Pictures>()};
-            };
+            referencer.MakeParts = &MakeEngineGraphics;
         });
     const auto pointers = std::make_shared<PointerManager>();
     const auto session = std::make_shared<GameSessionManagerStandIn>();

@@ -41,9 +41,7 @@ float HeldOf(SDL_Scancode less, SDL_Scancode more) {
     const uint8_t* const keys = SDL_GetKeyboardState(nullptr);
     return static_cast<float>(keys[more]) - static_cast<float>(keys[less]);
 }
-Vector2 HeldWay() {
-    return {HeldOf(SDL_SCANCODE_A, SDL_SCANCODE_D), HeldOf(SDL_SCANCODE_S, SDL_SCANCODE_W)};
-}
+Vector2 HeldWay() { return {HeldOf(SDL_SCANCODE_A, SDL_SCANCODE_D), HeldOf(SDL_SCANCODE_S, SDL_SCANCODE_W)}; }
 
 } // namespace
 

@@ -1,11 +1,12 @@
 // Plays a career without a display, by commands. See --help and the scripts beside this file.
 #include "app/programs/career/CareerClock.h"
 #include "app/programs/career/CareerPlayer.h"
+#include "app/startup/AllTypes.h"
+#include "app/startup/EngineGraphics.h"
 #include "app/startup/GameComponent.h"
-#include "app/startup/SetupComponent.h"
-#include "core/ui/CoreTypes.h"
+#include "engine/base/EngineScene.h"
 #include "game/standins/SpokenUI.h"
-#include "game/texts/PhraseCheck.h"
+#include "gfx/bridge/ConnectionToGfx.h"
 #include "platform/base/Log.h"
 #include "platform/host/Host.h"
 #include "platform/scene/SceneObject.h"
@@ -26,6 +27,13 @@ double SpeedOf(const platform::Host& host) {
     return speed;
 }
 
+ConnectionToGfxReferencer& MakeEngineScene() {
+    Shoalcore::EngineScene::Create();
+    return platform::Create("Graphics").Add<ConnectionToGfxReferencer>([](ConnectionToGfxReferencer& referencer) {
+        referencer.MakeParts = &MakeEngineGraphics;
+    });
+}
+
 } // namespace
 
 int main(int argc, char** argv) {
@@ -33,15 +41,11 @@ int main(int argc, char** argv) {
     std::string device = "--device=null";
     std::vector<char*> arguments(argv, argv + argc);
     arguments.insert(arguments.begin() + 1, device.data());
-    const auto registerTypes = [](platform::Content& files) {
-        RegisterCoreTypes(files);
-        RegisterStartUpTypes(files);
-        AddPhraseCheck(files);
-    };
     platform::Host host({.Name = "Career",
-                         .RegisterTypes = registerTypes,
+                         .RegisterTypes = RegisterAllTypes,
                          .MoreOptions = {{"do", "FILE", "commands, one a line; without it they come from the input"},
-                                         {"speed", "NUMBER", "of game seconds per real second; as quick as it goes"}}},
+                                         {"speed", "NUMBER", "of game seconds per real second; as quick as it goes"},
+                                         {"graphics", "engine|none", "whether all tanks and their fish live; none"}}},
                         static_cast<int>(arguments.size()), arguments.data());
     CareerClock clock;
     // Whatever goes wrong in the game, or a command that nobody knows.
@@ -51,9 +55,13 @@ int main(int argc, char** argv) {
     });
     const int answer = host.Run([&] {
         platform::Create("clock").Add<CareerClockHand>([&](CareerClockHand& hand) { hand.Clock = &clock; });
+        ConnectionToGfxReferencer* const graphics =
+            host.Option("graphics") == "engine" ? &MakeEngineScene() : nullptr; // before the game, to outlive it
         std::shared_ptr<SpokenUI> windows;
-        GameComponent& game =
-            GameComponent::CreateWithoutUI([&](GameComponent& made) { made.Configure = SpokenUI::Sits(windows); });
+        GameComponent& game = GameComponent::CreateWithoutUI([&](GameComponent& made) {
+            made.Configure = SpokenUI::Sits(windows);
+            if (graphics) made.SetConnectionToGfxReferencer(*graphics);
+        });
         platform::Create("player").Add<CareerPlayer>([&](CareerPlayer& player) {
             player.Host = &game;
             player.Clock = &clock;
