@@ -179,13 +179,22 @@ protected:
             .write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
     }
     int Open() { return career.Windows().OpeningOrOpenOrClosingModalWindowCount(); }
+    int Blocks() { return *career.stage.UIContext().BackKeyManager()->HeldBlocks(); } // of the back key
     bool Waits() { return career.Windows().IsOpen(ModalWindowTypes::PleaseWait); }
-    // Reading pictures takes a worker's time.
-    void Run(int frames = 10) {
-        for (int i = 0; i < frames; ++i) {
-            career.Frame();
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    void Run(int frames = 5) {
+        for (int i = 0; i < frames; ++i) career.Frame();
+    }
+    // Until nothing is waited for but the player. Reading pictures takes a worker's time.
+    void Settle() {
+        Run();
+        const auto works = [this] {
+            return career.Windows().IsTopmost(ModalWindowTypes::PleaseWait) || (Blocks() > 0 && Open() == 0);
+        };
+        for (int i = 0; i < 2000 && works(); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Run(1);
         }
+        Run();
     }
 
     Service service;
@@ -230,11 +239,11 @@ TEST_F(Flows, EveryWayOut) {
     enum class Ways { Wait, Cancel, BackKey, OtherGame };
     const auto settle = [&](const std::string& trace, int before) {
         SCOPED_TRACE(trace);
-        Run();
+        Settle();
         bool mayTell = true;
         if (Waits() && !career.Windows().IsTopmost(ModalWindowTypes::PleaseWait)) { // why it may not see pictures
             career.Press(0);
-            Run();
+            Settle();
             mayTell = false;
         }
         EXPECT_FALSE(Waits());
@@ -242,7 +251,7 @@ TEST_F(Flows, EveryWayOut) {
         career.Windows().CloseAllModalWindows();
         Run(3);
         EXPECT_EQ(tank->Pictures, 0);
-        EXPECT_EQ(*career.stage.UIContext().BackKeyManager()->HeldBlocks(), 0);
+        EXPECT_EQ(Blocks(), 0);
     };
     tests::RecordingLog log; // broken services are reported
     for (const Case& flow : cases) {
@@ -287,7 +296,7 @@ TEST_F(Flows, APictureOfThePlayerIsCutAndStored) {
     const int windows = Open();
     for (const bool accept : {false, true}) {
         career.UI().ShowSelectGalleryImageAndCropImage(background, 1, 16);
-        Run(30);
+        Settle();
         auto* const crop = career.Canvas().GetInChildren<CropWindowUI>();
         ASSERT_TRUE(crop);
         EXPECT_EQ(crop->Inside(), platform::RectInt(16, 0, 32, 32));
@@ -298,7 +307,7 @@ TEST_F(Flows, APictureOfThePlayerIsCutAndStored) {
         Run(3);
         EXPECT_EQ(background.TextureIdentifier().Get() != before, accept);
         EXPECT_EQ(Open(), windows);
-        EXPECT_EQ(*career.stage.UIContext().BackKeyManager()->HeldBlocks(), 0);
+        EXPECT_EQ(Blocks(), 0);
     }
 }
 

@@ -317,8 +317,10 @@ void UIManager::ShowSelectGalleryImageAndCropImage(BackgroundExternalTextureSpec
         if (!SaveResultExtensions::IsSuccess(saved))
             ShowErrorMessage(SaveResultExtensions::GetErrorString(saved, *uiContext_));
     };
-    const Action<LoadGalleryImageResult> onLoaded = Fn(this, [this, use, allowedAspectRatio](
+    const Action<LoadGalleryImageResult> onLoaded = Fn(this, [this, use, allowedAspectRatio,
+                                                              game = std::weak_ptr<GameBase>(game_)](
                                                                  const LoadGalleryImageResult& loaded) {
+        if (!game_ || game.lock() != game_) return;
         if (LoadGalleryImageResultExtensions::IsSuccess(loaded.Result))
             uiContext_->ModalWindowManager()->Show(std::make_shared<CropWindow>(
                 *uiContext_, loaded.Texture, allowedAspectRatio,

@@ -37,11 +37,14 @@ PlainContent::Button Entrance(const IUIContext& ui, ContainerBase& container) {
 PlainContent MainMenuWindow::Plain(const IUIContext& ui) const {
     PlainContent content;
     using Types = ModalWindowTypes;
-    const auto add = [&](Types type, void (*open)(IUIManager&)) {
-        content.Buttons.push_back({ModalWindowTypeExtensions::GetHeader(type, ui), Fn([&ui, open] {
+    const auto addFlow = [&](const PlainContent::Text& label, void (*open)(IUIManager&)) {
+        content.Buttons.push_back({label, Fn([&ui, open] {
                                        open(*ui.UIManager());
                                        return false;
                                    })});
+    };
+    const auto add = [&](Types type, void (*open)(IUIManager&)) {
+        addFlow(ModalWindowTypeExtensions::GetHeader(type, ui), open);
     };
     add(Types::DetailedAquariumList,
         [](IUIManager& to) { to.ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); });
@@ -57,6 +60,17 @@ PlainContent MainMenuWindow::Plain(const IUIContext& ui) const {
     add(Types::Shop, [](IUIManager& to) { to.ShowShopByClosingAllAboveOrCreatingNewSaleIfExists(); });
     add(Types::Social, [](IUIManager& to) { to.ShowSocial(); });
     add(Types::Settings, [](IUIManager& to) { to.ShowSettings({}); });
+    add(Types::BreedLab, [](IUIManager& to) { to.ShowBreedLab(); });
+    add(Types::Exchange, [](IUIManager& to) { to.ShowExchange(); });
+    add(Types::BubblesBank, [](IUIManager& to) { to.ShowBubblesBankIfNotOpen(); });
+    add(Types::HabitatControls, [](IUIManager& to) { to.ShowSetupHabitatControls(); });
+    add(Types::MiniGameControls, [](IUIManager& to) { to.ShowSetupMiniGameControls(); });
+    ILidManager& texts = *ui.LidManager();
+    addFlow(texts.AquariumViewRandom(), [](IUIManager& to) { to.ViewRandomAquarium(); });
+    addFlow(texts.AvailableBackups(), [](IUIManager& to) { to.ShowBrowseBackups(); });
+    addFlow(texts.Backup(), [](IUIManager& to) { to.ShowBrowseNetworkBackups(); });
+    addFlow(texts.Support(), [](IUIManager& to) { to.ShowOpenSupportCase(); });
+    addFlow(texts.PrivacyCenter(), [](IUIManager& to) { to.ShowPrivacyUI(); });
     return content;
 }
 

@@ -1,13 +1,19 @@
 #include "contracts/pictures/DynamicThumbnails.h"
+#include "game/core/StartUp.h"
 #include "platform/content/Content.h"
 #include "platform/scene/World.h"
+#include "platform/ui/Canvas.h"
 #include "scenes/Scenes.h"
+#include "scenes/Shapes.h"
 #include "scenes/ui/Gallery.h"
 #include "ui/flows/CropWindow.h"
+#include "ui/flows/LocalDeviceMedia.h"
+#include "ui/flows/PicturePicker.h"
 #include "ui/pictures/HabitatMapUI.h"
 #include "ui/pictures/PlaceStickersUI.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/windows/ModalWindowManager.h"
 
 #include <cmath>
 
@@ -90,7 +96,22 @@ void Pictures() {
     crop.Configure(Load("pictures/underwater"), 1.3f);
 }
 
+void OwnPictures() {
+    Look({0, 0, -10}, {}, {0.03f, 0.2f, 0.35f, 1});
+    WidgetStage& stage = WidgetStage::Make(SupportedLanguages::English, [](StartUp& startUp) {
+        startUp.Use<IModalWindowManagerSettings>([] {
+            auto& root = *platform::World::Now().FindFirst<platform::Canvas>();
+            return std::make_shared<ModalWindowManagerSettings>(&root);
+        });
+        startUp.Use<IModalWindowManager>([] { return std::make_shared<ModalWindowManager>(); });
+    });
+    const std::string folder = platform::World::Now().Settings().ContentFolder / "test";
+    stage.UIContext().ModalWindowManager()->Show(std::make_shared<PicturePicker>(
+        stage.UIContext(), "Pick a picture", folder, LocalDeviceMedia::FindPictures(folder), Action<std::string>()));
+}
+
 constexpr TestScene Scenes[] = {
+    {"OwnPictures", "files with their pictures, newest first; each picture whole", OwnPictures, 60, 1280, 720, false},
     {"Pictures",
      "the map as it is stored, and turned and mirrored; where the diver is, what he sees, hints as dots; a sticker "
      "being "

@@ -3,6 +3,7 @@
 #include "contracts/managers/UIContextImpl.h"
 #include "core/backkey/BackKeyManager.h"
 #include "core/components/RootCanvas.h"
+#include "core/engine/AppQuitting.h"
 #include "core/ui/CoreTypes.h"
 #include "game/core/StartUp.h"
 #include "platform/content/Content.h"
@@ -59,6 +60,7 @@ WindowedCareer::WindowedCareer(const std::string& contentFolder, const std::func
              .ContentFolder = contentFolder,
              .Prepare =
                  [](platform::World& world) {
+                     AppQuitting::Set(false); // since the end of the world before
                      platform::AddPackages(world);
                      RegisterCoreTypes(world.Files());
                      RegisterUiTypes(world.Files());
