@@ -22,6 +22,7 @@
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 
 #include <fmt/core.h>
+#include <limits>
 
 #include <algorithm>
 
@@ -41,7 +42,8 @@ std::string Begin(GameReal& game, const IUIContext& ui, Words words) {
                 return platform::EnumName(mission->DerivedState().Get());
             const auto facade = MainMissionEncapsulation::Create(mission);
             facade->PlayWithUIIntegration(ui);
-            return fmt::format("{} s", mission->AllowedTimeInSeconds());
+            const int64_t seconds = mission->AllowedTimeInSeconds();
+            return seconds == std::numeric_limits<int64_t>::max() ? "begins" : fmt::format("{} s", seconds);
         }
     return "there is no such mission";
 }
