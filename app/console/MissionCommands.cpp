@@ -22,9 +22,9 @@
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 
 #include <fmt/core.h>
-#include <limits>
 
 #include <algorithm>
+#include <limits>
 
 namespace kt7 {
 namespace {
