@@ -137,6 +137,37 @@ TEST(SwimmersTest, NewtsAndTurtlesRestWalkSwimAndBreathe) {
     }
 }
 
+TEST(SwimmersTest, NobodySinksIntoTheGravel) {
+    AnimalTank tank({60, 26, 36});
+    SceneObject& gravel = Create("Gravel");
+    gravel.SetLayer(EngineLayers::Now().selectableDecoPhyLayer);
+    gravel.Transform().SetPosition({-30, -13, -18});
+    const auto height = [](float x, float z) { return 0.5f + 0.25f * std::sin(x * 0.4f) * std::cos(z * 0.3f); };
+    gravel.Add<TerrainCollider>([&](TerrainCollider& ground) {
+        std::vector<float> heights;
+        for (int z = 0; z < 33; ++z)
+            for (int x = 0; x < 33; ++x)
+                heights.push_back(height(static_cast<float>(x) * 60 / 32, static_cast<float>(z) * 36 / 32));
+        ground.SetSize({60, 6, 36});
+        ground.SetHeights(33, heights);
+    });
+    for (const char* name : {"FireBelliedNewt", "RedEaredSlider"}) {
+        SCOPED_TRACE(name);
+        Tetrapod& animal = tank.AddTetrapod(name);
+        const PoseInTank place = animal.FindRestingPlace(*tank.Tank);
+        animal.SetPose(place.position, place.rotation);
+        Vector3 at = place.position;
+        float way = 0;
+        for (int frame = 0; frame < 60 * 60; ++frame) {
+            tank.Run();
+            const Vector3 middle = animal.centerPosition();
+            ASSERT_GT(middle.y, -13 + 6 * height(middle.x + 30, middle.z + 18) - 0.3f) << "in frame " << frame;
+            way += Distance(std::exchange(at, middle), middle);
+        }
+        EXPECT_GT(way, 10);
+    }
+}
+
 TEST(SwimmersTest, KnocksWakeThemUnlessTheySleepOrAreSick) {
     AnimalTank tank({60, 40, 40});
     Tetrapod& newt = tank.AddTetrapod("FireBelliedNewt");
