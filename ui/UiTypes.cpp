@@ -4,6 +4,7 @@
 #include "platform/views/Mapping.h"
 #include "ui/flows/CropWindow.h"
 #include "ui/flows/PicturePicker.h"
+#include "ui/huds/PlainHudUI.h"
 #include "ui/input/DragDropHelpers.h"
 #include "ui/lists/SampleScroller.h"
 #include "ui/pictures/HabitatMapUI.h"
@@ -30,6 +31,7 @@
 #include "ui/widgets/displays/MilestonesUI.h"
 #include "ui/widgets/displays/ProgressIndicatorV2.h"
 #include "ui/widgets/displays/UIDisjunctiveFilterV2.h"
+#include "ui/widgets/displays/Waiting.h"
 #include "ui/widgets/messages/ToastManager.h"
 #include "ui/widgets/messages/TooltipManager.h"
 #include "ui/widgets/messages/Tooltips.h"
@@ -43,6 +45,7 @@
 #include "ui/widgets/values/DropdownExtensionV2.h"
 #include "ui/widgets/values/SelectorV2.h"
 #include "ui/widgets/values/ValueListReplacementV2.h"
+#include "ui/windows/ModalWindowCommonHeaderUI.h"
 #include "ui/windows/PlainWindow.h"
 
 namespace kt7 {
@@ -73,6 +76,7 @@ void RegisterUiTypes(platform::Content& content) {
     AddTypes<CropWindowUI, PictureFileUI, PicturePickerList, PicturePickerUI>(content);
     AddTypes<DynamicThumbnailSimpleTextureUI, DynamicThumbnailWithMoveUI, DynamicThumbnailWithZoomRotateMoveUI,
              DynamicThumbnailPlaceStickersV2UI, DynamicThumbnailHabitatMapUIV2, MapViewCone>(content);
+    AddTypes<ModalWindowCommonHeaderUI, DivingControls, PlainHudUI>(content);
     AddTypes<TextReplacementV2, ImageReplacementV2, ButtonReplacementV2, ToggleReplacementV2, SliderReplacementV2,
              InputFieldReplacementV2, ValueListReplacementV2>(content);
     AddTypes<ButtonExtensionV2, ButtonReplacementV2UI, ToggleExtensionV2, ToggleReplacementV2UI, SliderExtensionV2,
@@ -91,7 +95,7 @@ void RegisterUiTypes(platform::Content& content) {
              TimeWarpOptionV2, ExchangeOptionV2, ItemCount, SkillLevelStarsV2UI, MultipleAttributesShowerV2,
              ExternalLinksV2UI>(content);
     AddTypes<ChangeEffectHelper, UIFunds, UIPoints, ProgressIndicatorV2, ProgressIndicatorV2InnerProgress,
-             UIDisjunctiveFilterV2, MilestoneV2UI, MilestonesUI>(content);
+             UIDisjunctiveFilterV2, MilestoneV2UI, MilestonesUI, Turning, RisingBubbles>(content);
     AddWidgetForms();
     UIStyles::AddMappings(content);
     TooltipManagerSettings::AddMappings(content);

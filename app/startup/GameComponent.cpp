@@ -62,6 +62,7 @@ void GameComponent::OnCreated() {
         [&] { return std::make_shared<ConnectionFromGfxManager>(*uiContext_, *ui.PleaseWaitComputation); });
     if (Configure) Configure(startUp);
     startUp.RegisterAll(*injectionManager_);
+    if (ui.Layers) ui.Layers->SetActive(true);
     if (auto* const connectionFromGfx = injectionManager_->Get<IConnectionFromGfxManager>())
         connectionToGfx.InjectConnectionFromGfx(*connectionFromGfx);
 

@@ -6,6 +6,7 @@
 #include "app/console/WindowCommands.h"
 #include "app/startup/EngineGraphics.h"
 #include "app/startup/GameComponent.h"
+#include "app/startup/GameUi.h"
 #include "app/startup/PlayerInput.h"
 #include "app/startup/SetupComponent.h"
 #include "contracts/managers/IDeveloperManager.h"
@@ -13,7 +14,6 @@
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/core/GameHost.h"
 #include "game/modes/GameReal.h"
-#include "game/standins/GameSessionManagerStandIn.h"
 #include "gfx/bridge/ConnectionToGfx.h"
 #include "platform/host/Host.h"
 #include "platform/scene/SceneObject.h"
@@ -80,19 +80,16 @@ GameComponent& GameScene::Create(platform::Host& host, const Settings& settings)
         platform::Create("Graphics").Add<ConnectionToGfxReferencer>([&](ConnectionToGfxReferencer& referencer) {
             referencer.MakeParts = &MakeEngineGraphics;
         });
-    const auto pointers = std::make_shared<PointerManager>();
-    const auto session = std::make_shared<GameSessionManagerStandIn>();
-    GameComponent& game = GameComponent::CreateWithoutUI([&](GameComponent& made) {
+    SetupComponent& canvases = MakeGameCanvases();
+    GameComponent& game = platform::Create("Game").Add<GameComponent>([&](GameComponent& made) {
+        made.Setup = &canvases;
         made.SetConnectionToGfxReferencer(graphics);
-        made.Configure = [=](StartUp& startUp) {
-            startUp.Use<IInputManager>(std::shared_ptr<IInputManager>(pointers));
-            startUp.Use<IGameSessionManager>(std::shared_ptr<IGameSessionManager>(session));
+        made.Configure = [&canvases, windows = settings.OpensWindowsItself](StartUp& startUp) {
+            UseGameUi(startUp, canvases, {.OpensWindowsItself = windows});
         };
     });
     auto& input = platform::Create("Input").Add<PlayerInput>([&](PlayerInput& made) {
         made.Game = &game;
-        made.Pointers = pointers;
-        made.Session = session;
         made.Say = settings.Say;
     });
     host.OnEvent = [player = platform::Ref<PlayerInput>(&input), former = host.OnEvent](const SDL_Event& event) {

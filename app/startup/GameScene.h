@@ -16,6 +16,7 @@ struct GameScene {
     struct Settings {
         std::function<void(const std::string&)> Say; // tells what happens, while there are no texts on the screen
         std::string FirstCommands;                   // for a career without a tank, one a line
+        bool OpensWindowsItself = false;             // the main menu first, and what greets the player
     };
 
     // In an empty world, by a host that is running.

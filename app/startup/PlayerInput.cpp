@@ -2,18 +2,17 @@
 
 #include "app/console/CareerCommands.h"
 #include "app/startup/GameComponent.h"
-#include "contracts/items/Food.h"
 #include "contracts/items/GestureSpecifications.h"
-#include "contracts/items/ILogicCreature.h"
-#include "contracts/items/ILogicDecoration.h"
 #include "contracts/managers/GameUIModes.h"
+#include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/minigames/MiniGameContainer.h"
 #include "game/core/GameHost.h"
 #include "game/modes/GameReal.h"
-#include "game/standins/GameSessionManagerStandIn.h"
 #include "platform/base/NamedEnum.h"
 #include "platform/input/Input.h"
 
@@ -45,36 +44,21 @@ Vector2 HeldWay() { return {HeldOf(SDL_SCANCODE_A, SDL_SCANCODE_D), HeldOf(SDL_S
 
 } // namespace
 
-OneDownPointerInfo PointerManager::CurrentOneDownInfo() {
-    using Sources = IInputManagerOnePointerDownSources;
-    const platform::Input& input = platform::Input::Now();
-    const auto isDown = [](const platform::Finger& finger) {
-        return finger.Phase != platform::TouchPhases::Ended && finger.Phase != platform::TouchPhases::Canceled;
-    };
-    if (std::ranges::count_if(input.Fingers(), isDown) == 1)
-        return {std::ranges::find_if(input.Fingers(), isDown)->Position, Sources::OneFingerTouched};
-    if (input.Mouse().Pressed) return {input.Mouse().Position, Sources::MousePressed};
-    if (input.Pen().Pressed) return {input.Pen().Position, Sources::TrackPenPressed};
-    return OneDownPointerInfo::Invalid();
-}
-
-IInputManagerRequestOneDownHandlingStartResults PointerManager::RequestOneDownHandlingByGfxStart() {
-    isScenes_ = true;
-    return IInputManagerRequestOneDownHandlingStartResults::Success;
-}
-
 GameReal* PlayerInput::Career() const {
     GameBase* const game = Game ? Game->Host().TheGame() : nullptr;
     return game ? game->AsReal() : nullptr;
 }
 
 ContainerBase* PlayerInput::Shown() const { return Career() ? Career()->ContainerWorkingOn().Get().get() : nullptr; }
+bool PlayerInput::IsCovered() const {
+    return Game->UIContext().ModalWindowManager()->OpeningOrOpenOrClosingModalWindowCount() > 0;
+}
 
 void PlayerInput::OnEvent(const SDL_Event& event) {
     if (event.type == SDL_MOUSEWHEEL) notches_ += static_cast<float>(event.wheel.y);
     if (event.type == SDL_MOUSEMOTION && (event.motion.state & SDL_BUTTON_RMASK))
         turned_ += Vector2(static_cast<float>(event.motion.xrel), -static_cast<float>(event.motion.yrel));
-    if (event.type != SDL_KEYDOWN || event.key.repeat || !Career()) return;
+    if (event.type != SDL_KEYDOWN || event.key.repeat || !Career() || IsCovered()) return;
     if (event.key.keysym.sym == SDLK_TAB)
         ShowNext(event.key.keysym.mod & KMOD_SHIFT ? -1 : 1);
     else
@@ -94,21 +78,21 @@ void PlayerInput::ShowNext(int step) {
 }
 
 void PlayerInput::Toggle(int key) {
-    IGameSessionManagerIUIData& now = Session->UIData();
+    IGameSessionManagerIUIData& now = Game->UIContext().SessionManager()->UIData();
     const auto mode = [&](GameUIModes wanted) {
         const bool on = now.UIMode().Mode().Get() != wanted;
-        Session->Request(on ? wanted : GameUIModeExtensions::GetDefault(Shown()));
+        now.UIMode().Request(on ? wanted : GameUIModeExtensions::GetDefault(Shown()));
         Say(platform::EnumName(now.UIMode().Mode().Get()));
     };
     switch (key) {
     case SDLK_v: {
         const bool flat = now.GfxDisplayMode().Mode().Get() == GameGfxDisplayModes::TwoD;
-        Session->Request(flat ? GameGfxDisplayModes::ThreeD : GameGfxDisplayModes::TwoD);
+        now.GfxDisplayMode().Request(flat ? GameGfxDisplayModes::ThreeD : GameGfxDisplayModes::TwoD, true);
         break;
     }
     case SDLK_n: {
         const bool day = now.LightingMode().Mode().Get() == GameLightingModes::DayMode;
-        Session->Request(day ? GameLightingModes::NightMode : GameLightingModes::DayMode);
+        now.LightingMode().Request(day ? GameLightingModes::NightMode : GameLightingModes::DayMode, true);
         break;
     }
     case SDLK_f:
@@ -128,20 +112,13 @@ void PlayerInput::OnFrame() {
     ContainerBase* const shown = Shown();
     const Vector2 turned = std::exchange(turned_, {});
     const float notches = std::exchange(notches_, 0);
-    if (!shown) return;
+    if (!shown || IsCovered()) return;
     if (auto* const habitat = dynamic_cast<Habitat*>(shown)) return Dive(*habitat, turned);
     if (auto* const arena = dynamic_cast<MiniGameContainer*>(shown)) {
         if (const Vector2 way = HeldWay(); way != Vector2()) arena->VirtualStick().MoveTo(way);
         return;
     }
     if (turned != Vector2() || notches != 0) TurnAndZoom(*shown, turned, notches);
-    const OneDownPointerInfo pointer = Pointers->CurrentOneDownInfo();
-    if (pointer.IsValid()) {
-        Drag(*shown, pointer.ScreenPosition);
-    } else if (start_) {
-        if (!moved_) Tap(*start_);
-        start_.reset();
-    }
 }
 
 // Keys and the mouse move the sticks.
@@ -154,22 +131,6 @@ void PlayerInput::Dive(Habitat& habitat, Vector2 turned) {
     if (look != Vector2()) habitat.VirtualStickViewDirection().MoveTo(look);
 }
 
-void PlayerInput::Drag(ContainerBase& shown, Vector2 at) {
-    if (!start_) {
-        start_ = last_ = at;
-        moved_ = false;
-        return;
-    }
-    moved_ = moved_ || Distance(at, *start_) > platform::Input::Now().DragDistance();
-    const Vector2 change = at - *std::exchange(last_, at);
-    if (!moved_ || Pointers->IsHandledByScene() || change == Vector2()) return;
-    OneDownMovementInfoWithDelta movement;
-    movement.ScreenPositionStart = *start_;
-    movement.ScreenPositionNow = at;
-    movement.ScreenPositionNowChangedSinceLastCall = change;
-    shown.Move(MoveSpecificationOnePointerDown(Screen(), movement));
-}
-
 // As two fingers would: the centre turns, the distance zooms.
 void PlayerInput::TurnAndZoom(ContainerBase& shown, Vector2 moved, float notches) {
     const platform::Rect screen = Screen();
@@ -179,23 +140,6 @@ void PlayerInput::TurnAndZoom(ContainerBase& shown, Vector2 moved, float notches
         notches * WheelStep * Vector2(screen.width, screen.height).Length();
     if (moved != Vector2()) shown.Rotate(RotateSpecificationTwoPointersDown(screen, fingers));
     if (notches != 0) shown.Zoom(ZoomSpecificationTwoPointersDown(screen, fingers));
-}
-
-void PlayerInput::Tap(Vector2 at) {
-    GameReal& game = *Career();
-    Aquarium* const aquarium = game.AquariumWorkingOn();
-    if (!aquarium) return;
-    switch (Session->UIData().UIMode().Mode().Get()) {
-    case GameUIModes::AquariumFeed:
-        Say("food: " + platform::EnumName(aquarium->PlaceFood(Food::Create(game.CurrentFoodType()), at).Value()));
-        return;
-    case GameUIModes::AquariumKnock: Say("knock: " + platform::EnumName(aquarium->PlaceKnock(at).Value())); return;
-    default: break;
-    }
-    if (ILogicCreature* const creature = aquarium->GetCreature(at))
-        Say("a " + creature->Prototype()->Id().Id());
-    else if (ILogicDecoration* const decoration = aquarium->GetDecoration(at))
-        Say("a " + decoration->Prototype()->Id().Id());
 }
 
 } // namespace kt7

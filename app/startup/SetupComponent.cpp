@@ -6,6 +6,8 @@
 #include "platform/content/ComponentFields.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/RectTransform.h"
+#include "ui/widgets/money/ParticleManager.h"
+#include "ui/windows/ModalWindowCommonHeaderUI.h"
 
 namespace kt7 {
 
@@ -18,14 +20,18 @@ void SetupDragDrop::Describe(Fields<SetupDragDrop>& fields) {
 void SetupTooltip::Describe(Fields<SetupTooltip>& fields) { fields("Canvas", &SetupTooltip::Canvas); }
 void SetupUI::Describe(Fields<SetupUI>& fields) {
     fields("RootCanvas", &SetupUI::RootCanvas);
+    fields("Layers", &SetupUI::Layers).Optional();
     fields("PleaseWaitStartup", &SetupUI::PleaseWaitStartup);
     fields("PleaseWaitComputation", &SetupUI::PleaseWaitComputation);
 }
-void SetupWindows::Describe(Fields<SetupWindows>& fields) { fields("Canvas", &SetupWindows::Canvas); }
+void SetupWindows::Describe(Fields<SetupWindows>& fields) {
+    fields("Canvas", &SetupWindows::Canvas);
+    fields("Header", &SetupWindows::Header);
+}
 void SetupHuds::Describe(Fields<SetupHuds>& fields) { fields("Canvas", &SetupHuds::Canvas); }
 void SetupToast::Describe(Fields<SetupToast>& fields) {
     fields("Canvas", &SetupToast::Canvas);
-    fields("Template", &SetupToast::Template);
+    fields("Template", &SetupToast::Template).Mark("Template");
 }
 void SetupTutorial::Describe(Fields<SetupTutorial>& fields) {
     fields("Canvas", &SetupTutorial::Canvas);
@@ -35,6 +41,7 @@ void SetupTutorial::Describe(Fields<SetupTutorial>& fields) {
     fields("TouchableWithCutout", &SetupTutorial::TouchableWithCutout);
 }
 void SetupParticles::Describe(Fields<SetupParticles>& fields) {
+    fields("Set", &SetupParticles::Set);
     fields("CoinsAttractorPos", &SetupParticles::CoinsAttractorPos);
     fields("DiamondsAttractorPos", &SetupParticles::DiamondsAttractorPos);
     fields("CoinsAttractorPosOutside", &SetupParticles::CoinsAttractorPosOutside);

@@ -15,7 +15,9 @@ class Fields;
 
 namespace kt7 {
 
+class ModalWindowCommonHeaderUI;
 class TouchableWithCutout;
+class UIParticleInfo;
 
 // Covers the screen while its object is active.
 class PleaseWaitOverlay final : public ComponentExtensionBaseNoInjection, public IPleaseWait {
@@ -40,6 +42,7 @@ struct SetupTooltip {
 
 struct SetupUI {
     platform::Ref<kt7::RootCanvas> RootCanvas;
+    platform::Ref<platform::SceneObject> Layers;            // what needs the managers: off until they stand
     platform::Ref<PleaseWaitOverlay> PleaseWaitStartup;     // while a game is loaded or replaced
     platform::Ref<PleaseWaitOverlay> PleaseWaitComputation; // during long work of the graphics side
     static void Describe(platform::Fields<SetupUI>& fields);
@@ -47,6 +50,7 @@ struct SetupUI {
 
 struct SetupWindows {
     platform::Ref<platform::Canvas> Canvas;
+    platform::Ref<ModalWindowCommonHeaderUI> Header; // one for all
     static void Describe(platform::Fields<SetupWindows>& fields);
 };
 
@@ -71,6 +75,7 @@ struct SetupTutorial {
 
 // Where flying coins and diamonds head for.
 struct SetupParticles {
+    platform::Ref<UIParticleInfo> Set;
     platform::Ref<platform::RectTransform> CoinsAttractorPos, DiamondsAttractorPos;
     platform::Ref<platform::RectTransform> CoinsAttractorPosOutside, DiamondsAttractorPosOutside;
     static void Describe(platform::Fields<SetupParticles>& fields);

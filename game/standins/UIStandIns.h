@@ -95,7 +95,7 @@ private:
 };
 
 // Shows no controls, but moves, zooms and turns the shown container, and opens each new one in its own mode.
-class HudManagerStandIn final : public ManagerBase<IHudManager> {
+class HudManagerStandIn : public ManagerBase<IHudManager> {
 public:
     HudManagerStandIn();
     ~HudManagerStandIn() override;

@@ -8,6 +8,7 @@
 #include "platform/host/Host.h"
 #include "platform/stage/UiStage.h"
 #include "platform/views/Views.h"
+#include "ui/UiTypes.h"
 
 #include <gtest/gtest.h>
 
@@ -18,6 +19,7 @@ namespace {
 struct GameComponentTest : testing::Test {
     platform::UiStage stage{{.RegisterTypes = [](platform::Content& files) {
         RegisterCoreTypes(files);
+        RegisterUiTypes(files);
         RegisterStartUpTypes(files);
     }}};
     SetupComponent& setup =

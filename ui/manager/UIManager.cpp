@@ -28,6 +28,7 @@
 #include "game/missions/Missions.h"
 #include "game/modes/GameReal.h"
 #include "ui/manager/WindowRecords.h"
+#include "ui/windows/ModalWindowCommonHeaderUI.h"
 
 namespace kt7 {
 
@@ -65,10 +66,13 @@ private:
 
 } // namespace
 
+ModalWindowCommonHeaderUI* UIManagerSettings::Header() const { return header_.Get(); }
+
 UIManager::UIManager() = default;
 UIManager::~UIManager() = default;
 
 void UIManager::InjectionManagerSetCalledOnceOnly() {
+    settings_ = InjectionManager()->Get<IUIManagerSettings>();
     uiContext_ = UIContextImpl::Create(*InjectionManager());
     windows_ = std::make_unique<Windows>(*uiContext_);
     const ObservableObjectBaseContext context = uiContext_->ObservableObjectContext();
@@ -134,25 +138,36 @@ void UIManager::PlayGame(IGame& game, bool isBackup) {
     Listen(*game_, true);
     // A window that fails must not keep the game from starting.
     try {
+        ReconfigureCommonWindowHeader();
         PayLevelRewards();
-        ShowMainMenuByClosingOtherWindows();
-        const uint16_t version = game_->VersionLoaded();
-        if (!isBackup && version >= 1 && version < GameBasePersistedBase::THE_LATEST_VERSION)
-            return Later(1, &UIManager::ShowUpdatedMessage);
-        ITutorialManager* const tutorial = uiContext_->TutorialManager();
-        if (tutorial && !tutorial->IsFinished(TutorialTypes::EnterAquariumList)) ShowWelcomeMessage();
+        if (!settings_ || settings_->OpensWindowsItself()) Greet(isBackup);
     } catch (...) {
         uiContext_->AnalyticsManager()->ReportException(std::current_exception());
     }
+}
+
+void UIManager::Greet(bool isBackup) {
+    ShowMainMenuByClosingOtherWindows();
+    const uint16_t version = game_->VersionLoaded();
+    if (!isBackup && version >= 1 && version < GameBasePersistedBase::THE_LATEST_VERSION)
+        return Later(1, &UIManager::ShowUpdatedMessage);
+    ITutorialManager* const tutorial = uiContext_->TutorialManager();
+    if (tutorial && !tutorial->IsFinished(TutorialTypes::EnterAquariumList)) ShowWelcomeMessage();
 }
 
 void UIManager::StopPlayingGame(IGame& game) {
     if (!game_ || static_cast<IGame*>(game_.get()) != &game) return;
     Listen(*game_, false);
     game_.reset();
+    ReconfigureCommonWindowHeader();
 }
 
 // The header above the windows follows the topmost one.
+
+void UIManager::ReconfigureCommonWindowHeader() {
+    ModalWindowCommonHeaderUI* const header = settings_ ? settings_->Header() : nullptr;
+    if (header) header->Configure(game_.get(), {headerText_.get(), headerIsShown_.get()});
+}
 
 void UIManager::OnModalWindowOpening(IModalWindow& window) {
     const ModalWindowCommonHeaderInfo info = window.GetHeaderInfo(*uiContext_);

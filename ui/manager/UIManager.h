@@ -3,6 +3,7 @@
 #include "contracts/managers/IUIManager.h"
 #include "core/managers/ManagerBase.h"
 #include "core/observables/ObservableObject.h"
+#include "platform/scene/Ref.h"
 #include "ui/widgets/style/UIStyles.h"
 #include "ui/windows/Windows.h"
 
@@ -25,6 +26,27 @@ struct BackgroundEarningsInfo;
 struct CatchCreatureResult;
 struct HabitatMissionCatchResult;
 struct IGameIPointsLevelChangedEvent;
+class ModalWindowCommonHeaderUI;
+
+class IUIManagerSettings : public IManagerSettings {
+public:
+    virtual ModalWindowCommonHeaderUI* Header() const = 0; // may be none
+    virtual float SecondsReplaceHints() const = 0;
+    virtual bool OpensWindowsItself() const = 0; // the main menu at the start, and what greets the player
+};
+
+class UIManagerSettings final : public ManagerSettingsBase<IUIManagerSettings> {
+public:
+    UIManagerSettings(platform::Ref<ModalWindowCommonHeaderUI> header, bool opensWindowsItself)
+        : header_(std::move(header)), opensWindowsItself_(opensWindowsItself) {}
+    ModalWindowCommonHeaderUI* Header() const override;
+    float SecondsReplaceHints() const override { return 7; }
+    bool OpensWindowsItself() const override { return opensWindowsItself_; }
+
+private:
+    platform::Ref<ModalWindowCommonHeaderUI> header_;
+    bool opensWindowsItself_;
+};
 
 // The central controller of the UI: it knows the game being played, reacts to what its logic tells, and opens each
 // window once its conditions are met.
@@ -47,6 +69,7 @@ public:
     void OnModalWindowOpening(IModalWindow& window) override;
     void OnModalWindowClosing(IModalWindow& window, const std::vector<std::shared_ptr<IModalWindow>>& open) override;
 
+    float SecondsReplaceHints() override { return settings_ ? settings_->SecondsReplaceHints() : 7; }
     IHintsHintsData GetNextHint(ModalWindowTypes window) override;
     std::shared_ptr<IToggleEncapsulationV2Callbacks>
     GetToggleEncapsulationCallbacksAutomateFeeding(bool enabled) override;
@@ -195,6 +218,8 @@ private:
                     const std::optional<platform::Rect>& screenRect, bool share);
     void AskToBuy(const Text& question, const Price& price, const Func<Result<BuyResults>>& buy);
 
+    void ReconfigureCommonWindowHeader();
+    void Greet(bool isBackup);
     void Listen(GameBase& game, bool listen);
     void OnLevelChanged(const IGameIPointsLevelChangedEvent& change);
     void PayLevelRewards();
@@ -205,6 +230,7 @@ private:
     void OnDayChanged(int32_t daysPlayed);
     void OnFrame();
 
+    IUIManagerSettings* settings_ = nullptr; // none in tests
     std::unique_ptr<IUIContext> uiContext_;
     std::unique_ptr<Windows> windows_;
     std::shared_ptr<GameBase> game_;

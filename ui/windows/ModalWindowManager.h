@@ -76,7 +76,7 @@ private:
     std::unique_ptr<IUIContext> uiContext_;
     Windows open_; // bottom first
     Windows closing_;
-    bool hasChanged_ = false; // since the last frame
+    bool hasChanged_ = true; // since the last frame
     Flag hideEntireScreen_, hideAnyPart_, requireGfx_;
 };
 

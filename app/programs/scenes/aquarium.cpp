@@ -83,8 +83,9 @@ private:
 };
 
 void ShowGame(platform::Host& host) {
-    kt7::GameScene::Create(
-        host, {.Say = [](const std::string& text) { std::cout << text << std::endl; }, .FirstCommands = FirstTank});
+    kt7::GameScene::Create(host, {.Say = [](const std::string& text) { std::cout << text << std::endl; },
+                                  .FirstCommands = FirstTank,
+                                  .OpensWindowsItself = host.Option("windows").has_value()});
 }
 
 void Photograph(const std::string& file, int frames) {
@@ -99,7 +100,8 @@ void Photograph(const std::string& file, int frames) {
 int main(int argc, char** argv) {
     platform::Host host(
         {.RegisterTypes = kt7::RegisterAllTypes,
-         .MoreOptions = {{"scene", "NAME", "shows the test scenes, this one first, in place of the game"},
+         .MoreOptions = {{"windows", "", "begins in the main menu; else windows open only when asked for"},
+                         {"scene", "NAME", "shows the test scenes, this one first, in place of the game"},
                          {"picture", "FILE",
                           "writes what is shown there as PNG and ends; best with --device offscreen"},
                          {"frames", "NUMBER", "until that picture"}}},

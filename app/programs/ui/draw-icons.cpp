@@ -395,6 +395,25 @@ void DrawSurfaces(Sheet& sheet, Json::Object& table, int top) {
         return Color(0.86f, 0.98f, 1,
                      std::max({0.7f * rim, away < 11 ? 0.42f * inside * inside : 0.0f, 0.95f * spark}));
     });
+    // The ground of a stick: see-through, with a bright rim
+    surfaces.Draw("StickRing", {112, 112}, 0, {}, 2, [](Vector2 p) {
+        const float away = (p - Vector2(56, 56)).Length();
+        const float rim = Covered((std::fabs(away - 53.2f) - 1.3f) * 2), edge = std::clamp(away / 52, 0.0f, 1.0f);
+        const float ground = away < 53.2f ? 0.16f + 0.22f * edge * edge * edge : 0;
+        const Color water(0.03f, 0.2f, 0.36f, ground), light(1, 1, 1, 0.85f * rim);
+        const float alpha = light.a + water.a * (1 - light.a);
+        Color color = Lerp(water, light, alpha > 0 ? light.a / alpha : 1);
+        color.a = alpha;
+        return color;
+    });
+    // Turns while the player waits: a comet in a circle
+    surfaces.Draw("WaitRing", {64, 64}, 0, {}, 2, [](Vector2 p) {
+        const Vector2 from = p - Vector2(32, 32);
+        const float ring = Covered((std::fabs(from.Length() - 26) - 3.2f) * 2);
+        const float tail = std::atan2(from.y, from.x) / 6.2831853f + 0.5f; // brightest where it ends
+        const float head = Covered(((from - Vector2(-26, 0)).Length() - 3.2f) * 2);
+        return Color(1, 1, 1, std::max(ring * tail * tail, head));
+    });
 }
 
 void Save(const std::filesystem::path& file, const void* bytes, size_t count) {

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/drawing/Sprite.h"
+#include "platform/scene/Component.h"
+#include "platform/ui/Graphic.h"
+
+// What moves while the player waits.
+namespace kt7 {
+
+// Turns its rectangle: for a ring.
+class Turning final : public platform::Component {
+public:
+    float SecondsPerTurn = 1.1f; // clockwise
+    void OnFrame() override;
+    static void Describe(platform::Fields<Turning>& fields);
+};
+
+// Bubbles on their way up through its rectangle. They fade at both ends.
+class RisingBubbles final : public platform::Graphic {
+public:
+    int Count = 24;
+    platform::Vector2 Sizes{6, 26};   // smallest and largest
+    platform::Vector2 Seconds{7, 15}; // of a way: large ones are faster
+    platform::Sprite Picture;
+
+    void OnFrame() override { MarkVerticesDirty(); }
+    void FillMesh(platform::UiMesh& mesh) override;
+    platform::Ref<platform::Texture> MainTexture() const override { return Picture.Picture; }
+    static void Describe(platform::Fields<RisingBubbles>& fields);
+};
+
+} // namespace kt7

@@ -1,0 +1,73 @@
+#include "ui/windows/ModalWindowCommonHeaderUI.h"
+
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "core/ui/IUIContext.h"
+#include "game/core/GameBase.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/displays/FundsAndPoints.h"
+
+namespace kt7 {
+
+using ShowTypes = ModalWindowCommonHeaderInfoShowTypes;
+using Text = std::shared_ptr<const IString>;
+
+void ModalWindowCommonHeaderUI::Describe(platform::Fields<ModalWindowCommonHeaderUI>& fields) {
+    fields("UI", &ModalWindowCommonHeaderUI::UI);
+    fields("UINoText", &ModalWindowCommonHeaderUI::UINoText);
+    fields("UIFundsCoins", &ModalWindowCommonHeaderUI::UIFundsCoins);
+    fields("UIFundsDiamonds", &ModalWindowCommonHeaderUI::UIFundsDiamonds);
+    fields("UIPoints", &ModalWindowCommonHeaderUI::UIPoints);
+    fields("TextHeader", &ModalWindowCommonHeaderUI::TextHeader);
+}
+
+void ModalWindowCommonHeaderUI::Listen(bool listen) {
+    const Action<Text> onText = Bind<&ModalWindowCommonHeaderUI::OnHeaderChanged>(this);
+    const Action<ShowTypes> onShown = Bind<&ModalWindowCommonHeaderUI::OnIsShownChanged>(this);
+    if (!configuration_.HeaderText || !configuration_.IsShown) return;
+    if (listen) {
+        configuration_.HeaderText->Listen(onText, true);
+        configuration_.IsShown->Listen(onShown, true);
+    } else {
+        configuration_.HeaderText->Unlisten(onText);
+        configuration_.IsShown->Unlisten(onShown);
+    }
+}
+
+void ModalWindowCommonHeaderUI::DestroyInternal() {
+    Listen(false);
+    configuration_ = {};
+}
+
+std::shared_ptr<OperationWithMethodAndPermission<>> ModalWindowCommonHeaderUI::AddOperation(const IUIContext& uiContext,
+                                                                                            Currencies currency) {
+    return std::make_shared<OperationWithMethodAndPermission<>>(Fn([&uiContext, currency] {
+        if (!uiContext.ModalWindowManager()->IsTopmost(ModalWindowTypes::PleaseWait))
+            uiContext.UIManager()->ShowSimpleShop(SimpleMonetaryValueStructBased(currency, 0));
+    }));
+}
+
+void ModalWindowCommonHeaderUI::Configure(GameBase* gameOrNull, const Configuration& configuration) {
+    Listen(false);
+    configuration_ = configuration;
+    Listen(true);
+    const auto add = [&](Currencies currency) {
+        return gameOrNull ? AddOperation(*UIContext(), currency) : OperationWithMethodAndPermission<>::None();
+    };
+    IGameIFunds* const funds = gameOrNull ? &gameOrNull->Funds() : nullptr;
+    UIFundsCoins->Reconfigure(funds, UIFundsBaseFundTypes::Coins, add(Currencies::Coin));
+    UIFundsDiamonds->Reconfigure(funds, UIFundsBaseFundTypes::Diamonds, add(Currencies::Diamond));
+    UIPoints->Reconfigure(gameOrNull ? &gameOrNull->GamePoints() : nullptr, add(Currencies::LevelInternalOnly));
+}
+
+void ModalWindowCommonHeaderUI::OnHeaderChanged(const Text& text) { TextHeader->Reconfigure(text); }
+
+void ModalWindowCommonHeaderUI::OnIsShownChanged(ShowTypes shown) {
+    UI->SetActive(ModalWindowCommonHeaderInfo_ShowTypesExtensions::IsShownAtAll(shown));
+    UINoText->SetActive(!ModalWindowCommonHeaderInfo_ShowTypesExtensions::ShowHeaderOnly(shown));
+}
+
+} // namespace kt7
