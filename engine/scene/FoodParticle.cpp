@@ -23,8 +23,9 @@ namespace {
 constexpr float foodMass = 0.01f; // g: the water surface leaves bodies of this mass alone
 constexpr Vector2 pictureCenters[] = {{0.25f, 0.25f}, {0.75f, 0.25f}, {0.75f, 0.75f}, {0.25f, 0.75f}};
 
-// One quarter of the flakes' picture, seen from both sides.
-Ref<Mesh> PictureMesh(int picture) {
+} // namespace
+
+Ref<Mesh> FoodParticle::MakePicture(int picture) {
     static constexpr Vector2 corners[] = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}};
     std::vector<Vector3> positions, normals;
     std::vector<Vector2> uvs;
@@ -42,9 +43,7 @@ Ref<Mesh> PictureMesh(int picture) {
     return mesh;
 }
 
-} // namespace
-
-FoodParticle& FoodParticle::Create(FoodPool& pool, int picture) {
+FoodParticle& FoodParticle::Create(FoodPool& pool, const Ref<Mesh>& picture) {
     const EngineLayers& layers = EngineLayers::Now();
     Content& files = World::Now().Files();
     SceneObject& object = platform::Create("Food", &pool.Manager().Transform());
@@ -67,7 +66,7 @@ FoodParticle& FoodParticle::Create(FoodPool& pool, int picture) {
     gfx.Transform().SetLocalEuler({90, 0, 0}); // the picture lies flat
     gfx.SetLayer(layers.decoGfxLayer);
     MeshRenderer& renderer = gfx.Add<MeshRenderer>();
-    renderer.SetMesh(PictureMesh(picture));
+    renderer.SetMesh(picture);
     renderer.SetMaterials({files.Load<Material>("materials/foodMaterial")});
     renderer.SetUsesProbes(false);
     flake.gfx_ = &gfx;

@@ -5,6 +5,7 @@
 #include "platform/scene/Ref.h"
 
 namespace platform {
+class Mesh;
 class RigidBody;
 class SceneObject;
 template <class T>
@@ -21,7 +22,8 @@ class FoodParticle : public platform::Component, public virtual IFoodParticle {
 public:
     static constexpr float maxFoodLifetimeInSeconds = 15;
 
-    static FoodParticle& Create(FoodPool& pool, int picture);
+    static platform::Ref<platform::Mesh> MakePicture(int number); // one quarter of the flakes' picture; the caller's
+    static FoodParticle& Create(FoodPool& pool, const platform::Ref<platform::Mesh>& picture);
 
     platform::Vector3 Position() const override;
     FoodType foodType() const override { return foodType_; }

@@ -1,6 +1,7 @@
 #include "engine/scene/FoodPool.h"
 
 #include "engine/base/EngineLayers.h"
+#include "engine/base/EngineObjects.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IConnectorCreature.h"
 #include "engine/contract/IFish.h"
@@ -10,6 +11,7 @@
 #include "engine/scene/FoodParticle.h"
 #include "engine/scene/cameras/AquariumCamera.h"
 #include "platform/drawing/Camera.h"
+#include "platform/drawing/Mesh.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/PhysicsWorld.h"
 #include "platform/scene/SceneObject.h"
@@ -51,7 +53,13 @@ Vector3 RandomizePoint(const Box& box, Vector3 point, Vector3 direction) {
 } // namespace
 
 void FoodPool::Begin() {
-    for (int i = 0; i < maxFoodParticles; ++i) inactive_.push_back(&FoodParticle::Create(*this, i));
+    for (size_t i = 0; i < pictures_.size(); ++i) pictures_[i] = FoodParticle::MakePicture(static_cast<int>(i));
+    for (size_t i = 0; i < maxFoodParticles; ++i)
+        inactive_.push_back(&FoodParticle::Create(*this, pictures_[i % pictures_.size()]));
+}
+
+FoodPool::~FoodPool() {
+    for (const Ref<Mesh>& picture : pictures_) DestroyEngineObject(picture.Get());
 }
 
 FoodPool::Fed FoodPool::AddFoodAtPositionKT7(Vector2 screenPosition, FoodType food) {

@@ -4,7 +4,12 @@
 #include "platform/maths/Geometry.h"
 #include "platform/scene/Ref.h"
 
+#include <array>
 #include <vector>
+
+namespace platform {
+class Mesh;
+}
 
 namespace Shoalcore {
 
@@ -25,6 +30,7 @@ public:
     };
 
     explicit FoodPool(AquariumManager& manager) : manager_(manager) {}
+    ~FoodPool();
 
     Fed AddFoodAtPositionKT7(platform::Vector2 screenPosition, FoodType food);
     IFoodParticle* ParticleOf(const ICreature& creature) const; // that it swims to, or none
@@ -55,6 +61,7 @@ private:
     bool DropAt(const platform::Ray& view, platform::Vector3 entry, FoodType food);
 
     AquariumManager& manager_;
+    std::array<platform::Ref<platform::Mesh>, 4> pictures_;
     std::vector<FoodParticle*> active_, inactive_; // they end with the manager's object
     std::vector<Assignment> assigned_;
     double lastFoodTime_ = -1000, lastAssigned_ = 0;
