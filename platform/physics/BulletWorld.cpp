@@ -45,6 +45,10 @@ bool MayTouchShapes(const btCollisionShape* a, const btCollisionShape* b) {
 // Refuses pairs by rule and forgets what was known of them: old contacts would go on.
 void NearCallback(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
     const btBroadphaseProxy &one = *pair.m_pProxy0, &other = *pair.m_pProxy1;
+    const auto asleep = [](const btBroadphaseProxy& proxy) {
+        return !static_cast<const btCollisionObject*>(proxy.m_clientObject)->isActive();
+    };
+    if (asleep(one) && asleep(other)) return; // new rules wake them
     // The trees of the broad phase only know roughly who is near.
     if (TestAabbAgainstAabb2(one.m_aabbMin, one.m_aabbMax, other.m_aabbMin, other.m_aabbMax)) {
         const Actor& a = ActorOf(static_cast<btCollisionObject*>(one.m_clientObject));
