@@ -196,6 +196,25 @@ TEST_F(ItemTwinTest, NewStonesSinkAndStayWhereTheyRest) {
     }
 }
 
+// The program ends while they sink.
+TEST_F(ItemTwinTest, StonesGoOnSinkingInTheNextGame) {
+    ASSERT_TRUE(Visit(Furnish()));
+    stage.Play(0.3, 30);
+    stage.Career().Restart();
+    Aquarium& again = *Game().Aquariums().TheItems()[Game().Aquariums().Count() - 1];
+    const Shoalcore::IAquarium* const shown = Visit(again);
+    ASSERT_TRUE(shown);
+    stage.Play(12, 30);
+    ASSERT_EQ(again.Decorations().Count(), 3);
+    EXPECT_EQ(shown->decorations().size(), 3u);
+    for (const auto& stone : again.Decorations().TheItems()) {
+        auto& twin = dynamic_cast<GfxDecoration&>(*stone->GfxOnlyUseIfReallyNeeded());
+        twin.WriteBack();
+        EXPECT_TRUE(twin.HasPlace());
+        EXPECT_TRUE(shown->IsPositionInside(twin.shcDecoration()->Position()));
+    }
+}
+
 // The player is faster than the loading.
 TEST_F(ItemTwinTest, WhatLeavesWhileItLoadsIsGone) {
     Aquarium& tank = Furnish();
