@@ -142,6 +142,44 @@ public:
     void ShowAddAquarium(const Action<std::shared_ptr<EditAquariumEncapsulation>>& onBought) override;
     void ShowAddDeepHabitat(const Action<std::shared_ptr<EditHabitatEncapsulation>>& onBought) override;
 
+    // What stands in a container, missions and choices
+    void ShowDecorationsInContainer(IContainerWithDecorations* containerOrNull) override;
+    void ShowEquipmentFilters(IContainerWithEquipmentFilterAndCreatures* containerOrNull) override;
+    void ShowSelectAquariumOrHabitat(const SelectAquariumOrHabitat& choice) override;
+    void ShowAddCreature() override;
+    void ShowAddCreature(IContainerWithCreatures* containerOrNull) override;
+    void ShowCreatureInfo(IContainerWithCreatures* containerOrNull,
+                          const std::shared_ptr<EditCreatureEncapsulation>& current,
+                          const std::vector<std::shared_ptr<EditCreatureEncapsulation>>& all,
+                          ModalWindowCreatureInfoUseCases useCase) override;
+    void ShowSelectCreaturePrototype(const std::vector<std::shared_ptr<CreaturePrototype>>& kinds,
+                                     CreaturePrototype* initial, CreaturePrototype* exclusion,
+                                     const Func<bool, CreaturePrototype&>& onSelect) override;
+    void ShowAddDecoration() override;
+    void ShowAddDecoration(IContainerWithDecorations* containerOrNull) override;
+    void ShowDecorationInfo(IContainerWithDecorations* containerOrNull,
+                            const std::shared_ptr<EditDecorationEncapsulation>& current,
+                            const std::vector<std::shared_ptr<EditDecorationEncapsulation>>& all,
+                            ModalWindowDecorationInfoUseCases useCase) override;
+    void ShowSelectDecorationPrototypeVariant(
+        DecorationPrototype& kind, const DecorationPrototypeVariantInformation& initial,
+        const DecorationPrototypeVariantInformation* exclusionOrNull,
+        const Func<bool, const DecorationPrototypeVariantInformation&>& onSelect) override;
+    void ShowSetBackground(IContainerWithBackgrounds* containerOrNull) override;
+    void ShowSetLight(IContainerWithLights* containerOrNull) override;
+    void ShowSetGravel(IContainerWithGravels* containerOrNull, int32_t index) override;
+    void ShowSetScattered(IContainerWithScattereds* containerOrNull, int32_t index) override;
+    void ShowMainMissionInfoOrStartScreenIfAlreadyStarted(IMainMission& mission) override;
+    void ShowMainMissionTakePictureEndScreen(MainMissionTimeBasedHabitatTakePicture& mission,
+                                             const HabitatTakePictureResult* resultOrNull) override;
+    void ShowMainMissionTakePictureTakenScreen(MainMissionTimeBasedHabitatTakePicture& mission,
+                                               const HabitatTakePictureResult& result) override;
+    void ShowMainMissionCatchCreatureEndScreen(const HabitatMissionCatchResult& result) override;
+    void ShowMainMissionCleanGarbageEndScreen(const HabitatMissionCleanResult& result) override;
+    void ShowMainMissionEatCreatureSucceededScreen(MainMissionStageBasedMiniGameContainerEat& mission) override;
+    void ShowMainMissionEatCreatureGetReadyScreen(MainMissionStageBasedMiniGameContainerEat& mission) override;
+    void ShowMainMissionEatCreatureFailedScreen(MainMissionStageBasedMiniGameContainerEat& mission) override;
+
     // Flows
     void ViewRandomAquarium() override;
     void ViewAquariumByCode(const std::string& code) override;
@@ -197,6 +235,10 @@ private:
     void HandlePaidError(TResult result, bool canBeHelped, const Price& price, TText text);
     void ShowTwoQuestions(const Text& first, const Text& second, const Action<>& onReally);
     void ShowCreaturesIn(IContainerWithCreatures* containerOrNull, ModalWindowTypes type);
+    Aquarium* CheckAquariumSelected(); // tells the player when there is none
+    // The career, when its missions may be played.
+    std::shared_ptr<GameReal> CareerWithMissions();
+    void ShowMissionEnd(IMainMission* missionOrNull, ModalWindowTypes won, ModalWindowTypes lost);
     // Runs it later, unless another game is played by then.
     void Later(float seconds, void (UIManager::*show)());
 

@@ -132,18 +132,18 @@ void UIManager::ShowItemsInStorage(Storage* storageOrNullForAny) {
     if (!storage && game_->Storages().Count() > 0) storage = game_->Storages().TheItems()[0];
     if (storage) windows_->Show(ItemsInStorageWindow{storage});
 }
-void UIManager::ShowAddNursery(const Action<std::shared_ptr<EditNurseryEncapsulation>>&,
+void UIManager::ShowAddNursery(const Action<std::shared_ptr<EditNurseryEncapsulation>>& onBought,
                                std::optional<IndividualWaterTypes> waterType) {
     if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().CanAddAquarium()))
-        windows_->Show(AddNurseryWindow{game_, waterType});
+        windows_->Show(AddNurseryWindow{game_, waterType, onBought});
 }
-void UIManager::ShowAddAquarium(const Action<std::shared_ptr<EditAquariumEncapsulation>>&) {
+void UIManager::ShowAddAquarium(const Action<std::shared_ptr<EditAquariumEncapsulation>>& onBought) {
     if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().CanAddAquarium()))
-        windows_->Show(AddAquariumWindow{game_});
+        windows_->Show(AddAquariumWindow{game_, onBought});
 }
-void UIManager::ShowAddDeepHabitat(const Action<std::shared_ptr<EditHabitatEncapsulation>>&) {
+void UIManager::ShowAddDeepHabitat(const Action<std::shared_ptr<EditHabitatEncapsulation>>& onBought) {
     if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().CanAddHabitat()))
-        windows_->Show(AddDeepHabitatWindow{game_});
+        windows_->Show(AddDeepHabitatWindow{game_, onBought});
 }
 
 } // namespace kt7

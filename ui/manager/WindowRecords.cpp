@@ -6,9 +6,13 @@
 #include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/base/IContainerWithDecorations.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/core/GameBase.h"
+#include "game/creatures/CreaturePrototype.h"
+#include "game/decorations/DecorationPrototype.h"
+#include "game/modes/GameReal.h"
 
 #include <fmt/core.h>
 
@@ -35,7 +39,9 @@ PlainContent::Button Entrance(const IUIContext& ui, ContainerBase& container) {
 } // namespace
 
 PlainContent MainMenuWindow::Plain(const IUIContext& ui) const {
+    ILidManager& texts = *ui.LidManager();
     PlainContent content;
+    content.Title = texts.Game();
     using Types = ModalWindowTypes;
     const auto addFlow = [&](const PlainContent::Text& label, void (*open)(IUIManager&)) {
         content.Buttons.push_back({label, Fn([&ui, open] {
@@ -61,11 +67,10 @@ PlainContent MainMenuWindow::Plain(const IUIContext& ui) const {
     add(Types::Social, [](IUIManager& to) { to.ShowSocial(); });
     add(Types::Settings, [](IUIManager& to) { to.ShowSettings({}); });
     add(Types::BreedLab, [](IUIManager& to) { to.ShowBreedLab(); });
-    add(Types::Exchange, [](IUIManager& to) { to.ShowExchange(); });
-    add(Types::BubblesBank, [](IUIManager& to) { to.ShowBubblesBankIfNotOpen(); });
-    add(Types::HabitatControls, [](IUIManager& to) { to.ShowSetupHabitatControls(); });
-    add(Types::MiniGameControls, [](IUIManager& to) { to.ShowSetupMiniGameControls(); });
-    ILidManager& texts = *ui.LidManager();
+    addFlow(texts.Exchange(), [](IUIManager& to) { to.ShowExchange(); });
+    addFlow(texts.PiggyBank(), [](IUIManager& to) { to.ShowBubblesBankIfNotOpen(); });
+    addFlow(texts.HeaderHabitatControls(), [](IUIManager& to) { to.ShowSetupHabitatControls(); });
+    addFlow(texts.Controls(), [](IUIManager& to) { to.ShowSetupMiniGameControls(); });
     addFlow(texts.AquariumViewRandom(), [](IUIManager& to) { to.ViewRandomAquarium(); });
     addFlow(texts.AvailableBackups(), [](IUIManager& to) { to.ShowBrowseBackups(); });
     addFlow(texts.Backup(), [](IUIManager& to) { to.ShowBrowseNetworkBackups(); });
@@ -101,6 +106,62 @@ PlainContent AquariumListWindow::Plain(const IUIContext& ui) const {
 PlainContent HabitatListWindow::Plain(const IUIContext& ui) const {
     PlainContent content;
     for (const auto& habitat : Game->Habitats().TheItems()) content.Buttons.push_back(Entrance(ui, *habitat));
+    return content;
+}
+
+PlainContent MissionsWindow::Plain(const IUIContext& ui) const { return PlainLists::Missions(*Game->AsReal(), ui); }
+PlainContent AchievementsWindow::Plain(const IUIContext& ui) const {
+    return PlainLists::Achievements(*Game->AsReal(), ui);
+}
+PlainContent SkillsWindow::Plain(const IUIContext& ui) const { return PlainLists::Skills(*Game->AsReal(), ui); }
+PlainContent MissionStartWindow::Plain(const IUIContext& ui) const {
+    return PlainLists::StartOfMission(Mission, IsRunning, ui);
+}
+PlainContent MissionEndWindow::Plain(const IUIContext& ui) const { return PlainLists::EndOfMission(Mission, ui); }
+
+PlainContent AddAquariumWindow::Plain(const IUIContext& ui) const {
+    return PlainLists::NewAquariums(*Game, OnBought, ui);
+}
+PlainContent AddNurseryWindow::Plain(const IUIContext& ui) const {
+    return PlainLists::NewNurseries(*Game, OnBought, ui);
+}
+PlainContent SelectContainerWindow::Plain(const IUIContext& ui) const {
+    return PlainLists::Containers(*Game, Choice, ui);
+}
+
+ModalWindowTypes CreatureInfoWindow::Type() const {
+    using Containers = ILogicContainerPrototypeContainerTypes;
+    if (UseCase == ModalWindowCreatureInfoUseCases::BasicOnly) return ModalWindowTypes::CreatureInfoBasicOnly;
+    if (UseCase == ModalWindowCreatureInfoUseCases::Storage) return ModalWindowTypes::CreatureInfoStorage;
+    switch (Container->ContainerType()) {
+    case Containers::Habitat: return ModalWindowTypes::CreatureInfoHabitat;
+    case Containers::Nursery: return ModalWindowTypes::CreatureInfoNursery;
+    default: return ModalWindowTypes::CreatureInfoAquarium;
+    }
+}
+PlainContent CreatureInfoWindow::Plain(const IUIContext& ui) const {
+    auto* const tank = dynamic_cast<IContainerWithCreatures*>(Container.get());
+    return tank && Current ? PlainLists::OfCreature(*tank, Current, ui) : PlainContent();
+}
+PlainContent DecorationInfoWindow::Plain(const IUIContext& ui) const {
+    auto* const tank = dynamic_cast<IContainerWithDecorations*>(Container.get());
+    return tank && Current ? PlainLists::OfDecoration(*tank, Current, ui) : PlainContent();
+}
+
+PlainContent SelectCreatureKindWindow::Plain(const IUIContext& ui) const {
+    PlainContent content;
+    for (const auto& kind : Kinds)
+        if (kind != Exclusion)
+            content.Buttons.push_back(
+                {kind->GetFixedName(ui), Fn([kind, choose = OnSelect] { return !choose || choose(*kind); })});
+    return content;
+}
+PlainContent SelectVariantWindow::Plain(const IUIContext& ui) const {
+    PlainContent content;
+    content.Title = Kind->GetFixedName(ui);
+    for (const auto& variant : Variants)
+        content.Buttons.push_back({AsDirectString(fmt::format("{}", content.Buttons.size() + 1)),
+                                   Fn([variant, choose = OnSelect] { return !choose || choose(*variant); })});
     return content;
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/managers/WindowUseCases.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
+#include "ui/manager/PlainLists.h"
 #include "ui/windows/PlainWindow.h"
 
 #include <cstdint>
@@ -14,10 +16,19 @@ namespace kt7 {
 
 class Aquarium;
 class ContainerBase;
+class EditAquariumEncapsulation;
+class EditCreatureEncapsulation;
+class EditDecorationEncapsulation;
+class EditHabitatEncapsulation;
+class EditNurseryEncapsulation;
+class IContainerWithCreatures;
+class IContainerWithDecorations;
+class MainMissionEncapsulation;
 class Creature;
 class CreaturePrototype;
 class Decoration;
 class DecorationPrototype;
+class DecorationPrototypeVariantInformation;
 class GameBase;
 class GameReal;
 class Habitat;
@@ -53,9 +64,6 @@ using ExchangeWindow = GameWindow<ModalWindowTypes::Exchange>;
 using BubblesBankWindow = GameWindow<ModalWindowTypes::BubblesBank>;
 using MilestonesWindow = GameWindow<ModalWindowTypes::Milestones>;
 using SocialWindow = GameWindow<ModalWindowTypes::Social>;
-using AchievementsWindow = GameWindow<ModalWindowTypes::MissionsAchievements>;
-using AddAquariumWindow = GameWindow<ModalWindowTypes::AddAquarium>;
-using AddDeepHabitatWindow = GameWindow<ModalWindowTypes::AddDeepHabitat>;
 
 struct MainMenuWindow {
     static constexpr auto Type = ModalWindowTypes::MainMenu;
@@ -71,11 +79,32 @@ struct MissionsWindow {
     static constexpr auto Type = ModalWindowTypes::Missions;
     std::shared_ptr<GameBase> Game;
     std::optional<ModalWindowMissionsUITabs> Tab;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct AchievementsWindow {
+    static constexpr auto Type = ModalWindowTypes::MissionsAchievements;
+    std::shared_ptr<GameBase> Game;
+    PlainContent Plain(const IUIContext& uiContext) const;
 };
 struct SkillsWindow {
     static constexpr auto Type = ModalWindowTypes::DetailedSkillList;
     std::shared_ptr<GameBase> Game;
     std::optional<ILogicSkillTypes> Highlighted;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+// Before a dive or a game: what it asks for. After it: how it went.
+struct MissionStartWindow {
+    ModalWindowTypes Kind;
+    std::shared_ptr<MainMissionEncapsulation> Mission;
+    bool IsRunning = false;
+    ModalWindowTypes Type() const { return Kind; }
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct MissionEndWindow {
+    ModalWindowTypes Kind;
+    std::shared_ptr<MainMissionEncapsulation> Mission;
+    ModalWindowTypes Type() const { return Kind; }
+    PlainContent Plain(const IUIContext& uiContext) const;
 };
 struct LevelUpWindow {
     static constexpr auto Type = ModalWindowTypes::LevelUp;
@@ -122,10 +151,29 @@ struct HabitatListWindow {
     std::shared_ptr<Habitat> InitialSelection;
     PlainContent Plain(const IUIContext& uiContext) const;
 };
+struct AddAquariumWindow {
+    static constexpr auto Type = ModalWindowTypes::AddAquarium;
+    std::shared_ptr<GameBase> Game;
+    Action<std::shared_ptr<EditAquariumEncapsulation>> OnBought;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
 struct AddNurseryWindow {
     static constexpr auto Type = ModalWindowTypes::AddNursery;
     std::shared_ptr<GameBase> Game;
     std::optional<IndividualWaterTypes> WaterType;
+    Action<std::shared_ptr<EditNurseryEncapsulation>> OnBought;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct AddDeepHabitatWindow {
+    static constexpr auto Type = ModalWindowTypes::AddDeepHabitat;
+    std::shared_ptr<GameBase> Game;
+    Action<std::shared_ptr<EditHabitatEncapsulation>> OnBought;
+};
+struct SelectContainerWindow {
+    static constexpr auto Type = ModalWindowTypes::SelectAquariumOrHabitatList;
+    std::shared_ptr<GameBase> Game;
+    SelectAquariumOrHabitat Choice;
+    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 // Windows of one container
@@ -133,6 +181,10 @@ template <ModalWindowTypes TType>
 struct ContainerWindow {
     static constexpr ModalWindowTypes Type = TType;
     std::shared_ptr<ContainerBase> Container;
+    int32_t Index = 0; // of the layer, for what lies on the ground
+    PlainContent Plain(const IUIContext& uiContext) const {
+        return PlainLists::OfContainer(Type, *Container, Index, uiContext);
+    }
 };
 using TimeWarpWindow = ContainerWindow<ModalWindowTypes::TimeWarp>;
 using AquariumInfoWindow = ContainerWindow<ModalWindowTypes::DetailedAquariumInfo>;
@@ -146,5 +198,40 @@ using BuyCreatureWindow = ContainerWindow<ModalWindowTypes::BuyCreatureAquarium>
 using BuyDecorationWindow = ContainerWindow<ModalWindowTypes::BuyDecoration>;
 using BuyBackgroundWindow = ContainerWindow<ModalWindowTypes::BuyBackground>;
 using BuyLightWindow = ContainerWindow<ModalWindowTypes::BuyLight>;
+using BuyGravelWindow = ContainerWindow<ModalWindowTypes::BuyGravel>;
+using BuyScatteredWindow = ContainerWindow<ModalWindowTypes::BuyScattered>;
+
+// One thing of a container, among all that the window pages through
+struct CreatureInfoWindow {
+    std::shared_ptr<ContainerBase> Container;
+    std::shared_ptr<EditCreatureEncapsulation> Current;
+    std::vector<std::shared_ptr<EditCreatureEncapsulation>> All;
+    ModalWindowCreatureInfoUseCases UseCase;
+    ModalWindowTypes Type() const;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct DecorationInfoWindow {
+    static constexpr auto Type = ModalWindowTypes::DecorationInfoAquarium;
+    std::shared_ptr<ContainerBase> Container;
+    std::shared_ptr<EditDecorationEncapsulation> Current;
+    std::vector<std::shared_ptr<EditDecorationEncapsulation>> All;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+// Choices. The function answers whether the window closes.
+struct SelectCreatureKindWindow {
+    static constexpr auto Type = ModalWindowTypes::SelectCreaturePrototype;
+    std::vector<std::shared_ptr<CreaturePrototype>> Kinds;
+    std::shared_ptr<CreaturePrototype> Initial, Exclusion; // may be none
+    Func<bool, CreaturePrototype&> OnSelect;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct SelectVariantWindow {
+    static constexpr auto Type = ModalWindowTypes::SelectDecorationPrototypeVariant;
+    std::shared_ptr<DecorationPrototype> Kind;
+    std::vector<std::shared_ptr<DecorationPrototypeVariantInformation>> Variants;
+    Func<bool, const DecorationPrototypeVariantInformation&> OnSelect;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
 
 } // namespace kt7
