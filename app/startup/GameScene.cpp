@@ -15,9 +15,13 @@
 #include "game/core/GameHost.h"
 #include "game/modes/GameReal.h"
 #include "gfx/bridge/ConnectionToGfx.h"
+#include "platform/drawing/Device.h"
 #include "platform/host/Host.h"
+#include "platform/input/Input.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
 
+#include <optional>
 #include <sstream>
 
 namespace kt7 {
@@ -40,13 +44,25 @@ public:
                 career->Aquariums().TheItems()[0]->WorkOnContainer();
             Settings.Say(CareerCommands::Status(*career));
         }
+        if (touched_) return Touch(platform::DeviceEvent::Kinds::FingerUp);
         while (const auto line = reader_.Next()) {
             if (*line == "quit") return platform::Host::Now().Quit();
             Obey(*career, *line);
+            if (touched_) return;
         }
     }
 
 private:
+    // "tap 50 20": a finger for one frame, at so many per cent of the width and height from the upper left.
+    void Touch(platform::DeviceEvent::Kinds kind) {
+        platform::DeviceEvent event{};
+        event.Kind = kind;
+        event.Seconds = platform::World::Now().Time().RealSeconds();
+        event.Position = platform::Vector2(platform::Device::Size()) *
+                         platform::Vector2(touched_->x / 100, 1 - touched_->y / 100);
+        platform::Input::Now().Feed(event);
+        if (kind == platform::DeviceEvent::Kinds::FingerUp) touched_.reset();
+    }
     void Begin(GameReal& career) {
         std::istringstream lines(Settings.FirstCommands);
         for (std::string line; std::getline(lines, line);)
@@ -54,6 +70,10 @@ private:
     }
     void Obey(GameReal& career, const std::string& line) {
         const std::vector<std::string_view> words = WordsOf(line);
+        if (const auto place = AfterName(words, "tap")) {
+            touched_ = platform::Vector2(NumberIn(*place, 0, 50), NumberIn(*place, 1, 50));
+            return Touch(platform::DeviceEvent::Kinds::FingerDown);
+        }
         auto answer = commands_.Run(career, words);
         if (!answer) answer = RunMissionCommand(career, Game->UIContext(), words);
         if (!answer) answer = RunWindowCommand(career, Game->UIContext(), words);
@@ -70,6 +90,7 @@ private:
     CareerCommands commands_;
     CommandReader reader_{"", 0};
     const GameReal* begun_ = nullptr;
+    std::optional<platform::Vector2> touched_; // by the finger of a command
 };
 
 } // namespace
