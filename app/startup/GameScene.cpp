@@ -58,8 +58,8 @@ private:
         platform::DeviceEvent event{};
         event.Kind = kind;
         event.Seconds = platform::World::Now().Time().RealSeconds();
-        event.Position = platform::Vector2(platform::Device::Size()) *
-                         platform::Vector2(touched_->x / 100, 1 - touched_->y / 100);
+        event.Position =
+            platform::Vector2(platform::Device::Size()) * platform::Vector2(touched_->x / 100, 1 - touched_->y / 100);
         platform::Input::Now().Feed(event);
         if (kind == platform::DeviceEvent::Kinds::FingerUp) touched_.reset();
     }
