@@ -139,6 +139,8 @@ void PlainHudUI::Describe(platform::Fields<PlainHudUI>& fields) {
     fields("ToggleKnock", &PlainHudUI::ToggleKnock);
     fields("ToggleNight", &PlainHudUI::ToggleNight);
     fields("ToggleDisplay", &PlainHudUI::ToggleDisplay);
+    fields("ButtonCreatures", &PlainHudUI::ButtonCreatures);
+    fields("ButtonDecorations", &PlainHudUI::ButtonDecorations);
     fields("ButtonAim", &PlainHudUI::ButtonAim);
     fields("Tank", &PlainHudUI::Tank);
     fields("Diving", &PlainHudUI::Diving);
@@ -170,6 +172,8 @@ void PlainHudUI::Reconfigure(const std::shared_ptr<GameBase>& gameOrNull) {
            [](IUIManager& to) { to.ShowMissionsByClosingAllAboveOrCreatingNew({}); });
     button(*ButtonShop, IconTypesV2::ShoppingCart,
            [](IUIManager& to) { to.ShowShopByClosingAllAboveOrCreatingNewSaleIfExists(); });
+    button(*ButtonCreatures, IconTypesV2::Fish, [](IUIManager& to) { to.ShowAddCreature(); });
+    button(*ButtonDecorations, IconTypesV2::Deco, [](IUIManager& to) { to.ShowAddDecoration(); });
     ButtonAim->Reconfigure(IconTypesV2Extensions::AsButtonReplacementCallbacks(
         IconTypesV2::Fishing, ui,
         ButtonEncapsulationV2Callbacks(Fn([&ui] {
@@ -181,7 +185,7 @@ void PlainHudUI::Reconfigure(const std::shared_ptr<GameBase>& gameOrNull) {
     if (blockers_.empty())
         for (platform::Component* const part : std::initializer_list<platform::Component*>{
                  UIFundsCoins.Get(), UIFundsDiamonds.Get(), UIPoints.Get(), ButtonMenu.Get(), ButtonMissions.Get(),
-                 ButtonShop.Get(), ButtonAim.Get()}) {
+                 ButtonShop.Get(), ButtonCreatures.Get(), ButtonDecorations.Get(), ButtonAim.Get()}) {
             blockers_.push_back(std::make_unique<AllowedInputObjectBlocking>(
                 dynamic_cast<platform::RectTransform*>(&part->Owner().Transform()), ui));
             blockers_.back()->Register();

@@ -60,6 +60,7 @@ public:
     platform::Ref<kt7::UIPoints> UIPoints;
     platform::Ref<ButtonReplacementV2> ButtonMenu, ButtonMissions, ButtonShop;
     platform::Ref<ToggleReplacementV2> ToggleFeed, ToggleKnock, ToggleNight, ToggleDisplay; // of tanks
+    platform::Ref<ButtonReplacementV2> ButtonCreatures, ButtonDecorations;                  // of tanks, too
     platform::Ref<ButtonReplacementV2> ButtonAim;                                           // of habitats
     platform::Ref<platform::SceneObject> Tank;
     platform::Ref<DivingControls> Diving;
