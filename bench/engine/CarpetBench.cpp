@@ -1,9 +1,13 @@
-// A lawn that grows, and one more stroke on it: at most a fifth of that time.
+// A lawn that grows: at most 1.5 times as long as its questions to physics. One more stroke on it takes at most a fifth
+// of those.
+#include "engine/base/EngineLayers.h"
 #include "engine/contract/IItemMaker.h"
 #include "engine/items/gravel/Gravel.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/items/scattered/ScatteredKinds.h"
 #include "platform/content/Content.h"
+#include "platform/physics/PhysicsWorld.h"
+#include "platform/scene/SceneObject.h"
 #include "support/engine/EngineStage.h"
 
 #include <benchmark/benchmark.h>
@@ -27,18 +31,60 @@ public:
         gravel_->AddScatteredSpheres({{x, 18, z}, -AxisY}, 4, 18, *GetScatteredData("Hairgrass"), 3);
     }
     Gravel& Floor() { return *gravel_; }
+    tests::EngineStage& Stage() { return stage_; }
 
 private:
     tests::EngineStage stage_;
     Gravel* gravel_ = nullptr;
 };
 
-void LawnGrows(benchmark::State& state) {
+// Notes what a lawn asks.
+struct Questions : CarpetSurroundings {
+    bool IsTaken(const QueryShape& place, bool) override {
+        Asked.push_back(place);
+        return PhysicsOf(World::Now().ActiveScene()).Touches(place, Layers, Triggers::Ignore);
+    }
+    bool PassesGravel(const Ray&, float) override { return false; }
+    bool IsGrown(Vector3, float) override { return false; }
+    void TakePlace(Vector3, float) override {}
+    void AddAnemone(Vector3, float) override {}
+
+    uint32_t Layers = EngineLayers::Now().fishDecoCollisionLayers;
+    std::vector<QueryShape> Asked;
+};
+
+void QuestionsOfTheLawn(benchmark::State& state) {
+    Lawn lawn;
+    const GravelShape& shape = lawn.Floor().shape();
+    const ScatteredData& kind = *GetScatteredData("Hairgrass");
+    std::vector<ScatteredSphere> spheres;
+    for (const ScatteredSpherePersistData& one : lawn.Floor().scatteredSpheres().at(kind.Name))
+        spheres.emplace_back(one);
+    for (ScatteredSphere& sphere : spheres) sphere.localPosition += lawn.Floor().Transform().Position();
+    const CarpetGround ground(shape.Positions, shape.Normals, shape.Triangles);
+    Questions questions;
+    const CarpetMesh mesh = BuildCarpet(kind, CarpetGrowth(ground).Grow(kind, spheres, 1), questions);
+    PhysicsWorld& physics = PhysicsOf(lawn.Floor().Owner());
     for (auto _ : state) {
+        int taken = 0;
+        for (const QueryShape& place : questions.Asked)
+            taken += physics.Touches(place, questions.Layers, Triggers::Ignore);
+        benchmark::DoNotOptimize(taken);
+    }
+    state.counters["questions"] = static_cast<double>(questions.Asked.size());
+    state.counters["blades"] = mesh.PlacedRoots;
+}
+BENCHMARK(QuestionsOfTheLawn)->Unit(benchmark::kMillisecond);
+
+void LawnGrows(benchmark::State& state) {
+    Lawn lawn;
+    for (auto _ : state) {
+        lawn.Floor().ComputeScatteredSurfaces();
         state.PauseTiming();
-        Lawn lawn;
+        state.counters["blades"] = lawn.Floor().placedRootsCounts().begin()->second;
+        lawn.Floor().DestroyScatteredSurfaces();
+        lawn.Stage().Run();
         state.ResumeTiming();
-        lawn.Floor().RefreshScatteredSurfaces();
     }
 }
 BENCHMARK(LawnGrows)->Unit(benchmark::kMillisecond);

@@ -3,6 +3,7 @@
 #include "platform/maths/Maths.h"
 
 #include <algorithm>
+#include <bit>
 
 using namespace platform;
 
@@ -71,6 +72,20 @@ bool AlgaeSpheresCollisionChecker::HasCollision(Vector3 center, float radius) co
         const auto found = cells_.find(cell);
         return found != cells_.end() && std::ranges::any_of(found->second, overlaps);
     });
+}
+
+uint64_t AlgaeSpheresCollisionChecker::PlacesIn(const Box& area) const {
+    uint64_t all = 0;
+    for (const Sphere& sphere : spheres_) {
+        if (SqrDistance(area.Closest(sphere.Center), sphere.Center) > sphere.Radius * sphere.Radius) continue;
+        uint64_t one = 1;
+        for (const float number : {sphere.Center.x, sphere.Center.y, sphere.Center.z, sphere.Radius}) {
+            one = (one ^ std::bit_cast<uint32_t>(number)) * 0x9E3779B97F4A7C15u;
+            one ^= one >> 29;
+        }
+        all += one;
+    }
+    return all;
 }
 
 } // namespace Shoalcore

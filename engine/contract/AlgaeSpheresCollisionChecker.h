@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/maths/Vector.h"
+#include "platform/maths/Geometry.h"
 
 #include <cstdint>
 #include <unordered_map>
@@ -21,6 +21,9 @@ public:
     void AddSphere(platform::Vector3 center, float radius, const platform::Object* parent);
     // Whether it overlaps one of them. Spheres that only touch don't.
     bool HasCollision(platform::Vector3 center, float radius) const;
+
+    // A number that changes with the spheres that reach into that box, but not with their order.
+    uint64_t PlacesIn(const platform::Box& area) const;
 
     size_t Count() const { return spheres_.size(); }
 

@@ -16,6 +16,8 @@ struct VertexNormalSizeAndSeed {
     platform::Vector3 vertex, normal;
     float size = 0; // of the instance, cm
     int32_t seed = 0;
+
+    friend bool operator==(const VertexNormalSizeAndSeed&, const VertexNormalSizeAndSeed&) = default;
 };
 
 // The carpet that comes with a decoration: tentacles of an anemone, polyps of a coral, moss of a ball of algae. Its

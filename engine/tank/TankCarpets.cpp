@@ -30,23 +30,22 @@ void TankCarpets::Init(const ScatteredData* kind) {
     brush_ = {.kind = kind};
     checker_.ClearAll();
     surfaces_.clear();
-    vertices_ = 0;
 }
 
 void TankCarpets::Add(IScatteredSurface& surface) {
     surfaces_.push_back(&surface);
-    vertices_ += surface.VertexCount();
     if (flow_) surface.ApplyRelativeFlow(*flow_);
 }
 
-void TankCarpets::Remove(IScatteredSurface& surface) {
-    const auto at = std::find(surfaces_.begin(), surfaces_.end(), &surface);
-    if (at == surfaces_.end()) return;
-    surfaces_.erase(at);
-    vertices_ -= surface.VertexCount();
+void TankCarpets::Remove(IScatteredSurface& surface) { std::erase(surfaces_, &surface); }
+
+int TankCarpets::VertexCount() const {
+    int vertices = 0;
+    for (const IScatteredSurface* surface : surfaces_) vertices += surface->VertexCount();
+    return vertices;
 }
 
-bool TankCarpets::NotTooComplex() const { return vertices_ < Aquarium::maxVerticesSupportedPerType; }
+bool TankCarpets::NotTooComplex() const { return VertexCount() < Aquarium::maxVerticesSupportedPerType; }
 
 void TankCarpets::ApplyRelativeFlow(float flow) {
     flow_ = flow;
@@ -78,7 +77,6 @@ void TankCarpets::Destroy() {
     tank_.ClearZones(); // those of anemones come from roots
     for (IScatteredHost* host : Hosts()) host->DestroyScatteredSurfaces();
     surfaces_.clear();
-    vertices_ = 0;
     checker_.ClearAll();
     RootsChanged();
     if (IAquariumManager* manager = Single<IAquariumManager>()) manager->SetMirrorDirty();

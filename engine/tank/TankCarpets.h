@@ -35,7 +35,7 @@ public:
     std::span<IScatteredSurface* const> Surfaces() const { return surfaces_; }
     void Add(IScatteredSurface& surface); // gets the present current at once
     void Remove(IScatteredSurface& surface);
-    int VertexCount() const { return vertices_; }
+    int VertexCount() const;
     bool NotTooComplex() const;
     void ApplyRelativeFlow(float flow);
     void HideGfx(bool hide);
@@ -60,7 +60,6 @@ private:
     ScatteredBrush brush_;
     AlgaeSpheresCollisionChecker checker_;
     std::vector<IScatteredSurface*> surfaces_;
-    int vertices_ = 0;
     std::optional<float> flow_;
 };
 

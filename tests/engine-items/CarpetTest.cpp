@@ -1,4 +1,5 @@
 #include "engine/contract/IBackground3D.h"
+#include "engine/contract/IScatteredSurface.h"
 #include "engine/contract/Single.h"
 #include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/gravel/Gravel.h"
@@ -13,6 +14,7 @@
 #include <gtest/gtest.h>
 
 #include <limits>
+#include <map>
 
 namespace Shoalcore {
 
@@ -108,6 +110,33 @@ TEST_F(CarpetTest, StayTheSameOnAHostThatMovesAndIsSaved) {
     stone_->RefreshScatteredSurfaces();
     EXPECT_EQ(Roots(*stone_), roots);
     EXPECT_EQ(stone_->scatteredSpheres(), saved);
+}
+
+// Strokes regrow only what they touch. That must end in the same carpets as growing all of them at once, also where
+// stones of one carpet are in the way of another.
+TEST_F(CarpetTest, StrokeByStrokeGrowsTheSameAsAllAtOnce) {
+    const auto look = [&] {
+        std::map<std::string, std::pair<int, int>> carpets;
+        for (const auto& [kind, count] : gravel_->placedRootsCounts()) carpets[kind->Name].first = count;
+        for (const IScatteredSurface* surface : stage_.Tank->scatteredSurfaces())
+            carpets[surface->scatteredData().Name].second += surface->VertexCount();
+        return carpets;
+    };
+    for (int i = 0; i < 24; ++i) {
+        const float x = static_cast<float>(i % 8) * 6 - 21, z = static_cast<float>(i / 8) * 5 - 12;
+        Dab(*gravel_, {{x, 18, z}, -AxisY}, 4, i % 3 == 1 ? "RockBright" : "Hairgrass");
+        if (i % 7 == 6) {
+            gravel_->RemoveScatteredSpheres({{x, 18, z}, -AxisY}, {x, -18, z}, 3, *GetScatteredData("Hairgrass"));
+            gravel_->RefreshScatteredSurfaces();
+        }
+    }
+    const auto painted = look();
+    EXPECT_EQ(painted.size(), 2u);
+    gravel_->DestroyScatteredSurfaces();
+    stage_.Run();
+    EXPECT_TRUE(look().empty());
+    gravel_->ComputeScatteredSurfaces();
+    EXPECT_EQ(look(), painted);
 }
 
 TEST_F(CarpetTest, SpheresOfStrangersDoNoHarm) {

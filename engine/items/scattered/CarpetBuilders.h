@@ -8,8 +8,6 @@
 // How instances of each sort are made. All draws of a root come from its own seed, in a fixed order.
 namespace Shoalcore {
 
-using Roots = std::span<const VertexNormalSizeAndSeed>;
-
 struct CarpetColors {
     platform::Color A, B;
     platform::Color At(float share) const { return Lerp(A, B, share); }

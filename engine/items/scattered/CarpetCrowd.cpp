@@ -76,13 +76,13 @@ void CarpetCrowd::Draw() {
     std::vector<ScatteredSurface*> joined;
     for (const Ref<ScatteredSurface>& surface : surfaces_)
         if (surface && surface->MayJoin() && !surface->Hidden()) joined.push_back(surface);
-    if (joined.size() == 1) joined.clear(); // it has a mesh already
+    if (joined.size() == 1 && joined[0]->PatchCount() == 1) joined.clear(); // it has a mesh already
     for (const Ref<ScatteredSurface>& surface : surfaces_)
         if (surface && !surface->Hidden())
             surface->SetDrawnByCrowd(std::ranges::find(joined, surface.Get()) != joined.end());
     if (renderer_) renderer_->SetEnabled(!joined.empty());
-    std::vector<uint64_t> together;
-    for (const ScatteredSurface* surface : joined) together.push_back(surface->Id());
+    std::vector<std::pair<uint64_t, int>> together;
+    for (const ScatteredSurface* surface : joined) together.emplace_back(surface->Id(), surface->Revision());
     if (joined.empty() || together == together_) return;
 
     together_ = std::move(together);
@@ -93,7 +93,7 @@ void CarpetCrowd::Draw() {
         renderer_->SetMesh(mesh_);
     }
     CarpetMesh all;
-    for (const ScatteredSurface* surface : joined) all.Append(surface->carpet());
+    for (const ScatteredSurface* surface : joined) surface->AppendTo(all);
     all.WriteTo(*mesh_);
 }
 

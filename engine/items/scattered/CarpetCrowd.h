@@ -3,6 +3,7 @@
 #include "platform/drawing/Renderer.h"
 #include "platform/scene/Component.h"
 
+#include <utility>
 #include <vector>
 
 namespace Shoalcore {
@@ -41,7 +42,7 @@ private:
     platform::Ref<platform::MeshRenderer> renderer_;
     platform::Ref<platform::Mesh> mesh_;
     std::vector<platform::Ref<ScatteredSurface>> surfaces_;
-    std::vector<uint64_t> together_; // those that the mesh shows, by id
+    std::vector<std::pair<uint64_t, int>> together_; // those that the mesh shows: id and revision
 };
 
 } // namespace Shoalcore

@@ -45,9 +45,9 @@ CarpetGround::CarpetGround(std::span<const Vector3> positions, std::span<const V
 
 void CarpetGround::Add(const VertexAndNormal& a, const VertexAndNormal& b, const VertexAndNormal& c) {
     const float area = 0.5f * Cross(b.vertex - a.vertex, c.vertex - a.vertex).Length();
+    if (Corner3{a, b, c}.LongestEdge() >= CoarseEdge) coarse_.push_back(static_cast<int>(Triangles.size()));
     Corners.insert(Corners.end(), {a, b, c});
     Triangles.push_back({Max(area, 1e-4f), 0, (a.normal + b.normal + c.normal).Normalized()});
-    longestEdge_ = Max(longestEdge_, Corner3{a, b, c}.LongestEdge());
 }
 
 void CarpetGround::Finish() {
@@ -56,10 +56,12 @@ void CarpetGround::Finish() {
     for (size_t i = 0; i < Corners.size(); i += 3)
         middles.push_back((Corners[i].vertex + Corners[i + 1].vertex + Corners[i + 2].vertex) / 3);
     centers_ = std::make_unique<PointTree>(middles);
+    if (!middles.empty()) bounds_ = {middles.front(), {}};
+    for (const Vector3 middle : middles) bounds_.Grow(middle);
 }
 
 std::unique_ptr<CarpetGround> CarpetGround::SplitNear(std::span<const ScatteredSphere> spheres) const {
-    if (longestEdge_ < CoarseEdge || spheres.empty()) return nullptr;
+    if (coarse_.empty() || spheres.empty()) return nullptr;
     std::vector<Vector3> centers;
     float reach = 0;
     for (const ScatteredSphere& sphere : spheres) {
@@ -68,17 +70,26 @@ std::unique_ptr<CarpetGround> CarpetGround::SplitNear(std::span<const ScatteredS
     }
     const PointTree tree(centers);
     std::vector<int> near;
+    const auto isTooCoarse = [&](const Corner3& triangle) {
+        const float edge = triangle.LongestEdge();
+        if (edge < CoarseEdge) return false;
+        // A corner is never farther from the middle than the longest edge.
+        tree.Within((triangle.A.vertex + triangle.B.vertex + triangle.C.vertex) / 3, reach + edge, near);
+        return !near.empty();
+    };
+    const auto cornersOf = [&](size_t triangle) {
+        return Corner3{Corners[3 * triangle], Corners[3 * triangle + 1], Corners[3 * triangle + 2]};
+    };
+    if (std::ranges::none_of(coarse_, [&](int one) { return isTooCoarse(cornersOf(static_cast<size_t>(one))); }))
+        return nullptr;
     auto split = std::make_unique<CarpetGround>();
     std::vector<Corner3> waiting;
-    for (size_t i = 0; i < Corners.size(); i += 3) {
-        waiting.push_back({Corners[i], Corners[i + 1], Corners[i + 2]});
+    for (size_t i = 0; i < Triangles.size(); ++i) {
+        waiting.push_back(cornersOf(i));
         while (!waiting.empty()) {
             const Corner3 now = waiting.back();
             waiting.pop_back();
-            const float edge = now.LongestEdge();
-            if (edge >= CoarseEdge) // a corner is never farther from the middle than the longest edge
-                tree.Within((now.A.vertex + now.B.vertex + now.C.vertex) / 3, reach + edge, near);
-            if (edge < CoarseEdge || near.empty()) {
+            if (!isTooCoarse(now)) {
                 split->Add(now.A, now.B, now.C);
                 continue;
             }

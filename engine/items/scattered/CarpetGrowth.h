@@ -3,6 +3,7 @@
 #include "engine/contract/HostTriangles.h"
 #include "engine/contract/ScatteredSpecialData.h"
 #include "engine/contract/ScatteredSphere.h"
+#include "platform/maths/Geometry.h"
 #include "platform/maths/PointTree.h"
 
 #include <memory>
@@ -22,10 +23,11 @@ public:
                  std::span<const int> triangles, float scale = 1);
 
     // The same with small triangles around the spheres: a dab must find some on coarse ground too. None when this one
-    // is fine enough.
+    // is fine enough there. Splitting in steps leads to the same ground as splitting at once.
     std::unique_ptr<CarpetGround> SplitNear(std::span<const ScatteredSphere> spheres) const;
 
     bool IsEmpty() const { return Triangles.empty(); }
+    platform::Vector3 Size() const { return bounds_.Size(); }
     // Triangles whose middle lies that near.
     void Near(platform::Vector3 center, float radius, std::vector<int>& into) const {
         centers_->Within(center, radius, into);
@@ -39,7 +41,8 @@ private:
     void Finish();
 
     std::unique_ptr<platform::PointTree> centers_;
-    float longestEdge_ = 0;
+    platform::Box bounds_;
+    std::vector<int> coarse_; // triangles that may have to be split
 };
 
 // Lets the kinds of one host grow, one after the other: roots of earlier ones take room from later ones.

@@ -5,11 +5,11 @@
 #include "engine/items/AquariumItem.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/items/scattered/ScatteredKinds.h"
-#include "engine/items/scattered/ScatteredSurface.h"
 #include "platform/maths/Random.h"
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace platform;
 
@@ -18,6 +18,8 @@ namespace {
 
 constexpr float SphereRadius = 2;  // of a dab, cm
 constexpr float SmallestBrush = 3; // wider ones are split
+
+constexpr float SmallestPatch = 10, MostPatches = 8; // cm; along a side of the host
 
 constexpr Color ScatteredColor{0.66f, 0.66f, 0, 0.5f}, UnavailableColor{1, 0, 0, 1};
 
@@ -56,7 +58,7 @@ ScatteredPersistData CarpetHost::scatteredSpheres() const {
 std::map<const ScatteredData*, int> CarpetHost::placedRootsCounts() const {
     std::map<const ScatteredData*, int> counts;
     for (const Carpet& carpet : carpets_)
-        if (carpet.PlacedRoots > 0) counts[carpet.Kind] = carpet.PlacedRoots;
+        if (carpet.Surface) counts[carpet.Kind] = carpet.Surface->PlacedRoots();
     return counts;
 }
 
@@ -128,55 +130,63 @@ void CarpetHost::MoveSpheres(const std::function<std::optional<Vector3>(Vector3)
 void CarpetHost::ComputeScatteredSurfaces() {
     if (calculated_) return;
     std::vector<ScatteredSphere> all;
-    for (Carpet& carpet : carpets_) {
-        carpet.PlacedRoots = 0;
-        all.insert(all.end(), carpet.Spheres.begin(), carpet.Spheres.end());
-    }
-    if (all.empty() && !special_) return;
-    if (!ground_) ground_ = MakeGround();
-    if (!ground_ || ground_->IsEmpty()) return; // not there yet: the spheres wait
+    for (Carpet& carpet : carpets_) all.insert(all.end(), carpet.Spheres.begin(), carpet.Spheres.end());
+    const bool any = !all.empty() || special_;
+    if (any && !ground_) ground_ = MakeGround();
+    if (!any || !ground_ || ground_->IsEmpty()) return EndSurfaces(); // not there yet: the spheres wait
 
     IAquarium* const aquarium = item_.aquarium();
     if (aquarium) aquarium->collisionChecker().Clear(&item_);
-    Box area;
-    if (const MeshRenderer* const renderer = item_.meshRenderer()) area = renderer->WorldBounds();
-    area.Expand(20);
-    if (rules_.growsInsideHulls) item_.HideColliders(true);
-    TankSurroundings around(aquarium, item_, memory_, area);
-
-    const std::unique_ptr<CarpetGround> finer = ground_->SplitNear(all);
-    CarpetGrowth growth(finer ? *finer : *ground_);
     for (Carpet& carpet : carpets_)
-        if (!carpet.Spheres.empty())
-            Grow(carpet, growth.Grow(*carpet.Kind, carpet.Spheres, rules_.densityAllowed), around);
-    if (special_ && special_->scatteredData) {
-        const std::vector<VertexNormalSizeAndSeed> roots = RootsInWorld(special_->roots, ToWorld());
-        CarpetMesh mesh =
-            BuildCarpet(*special_->scatteredData, roots, around, special_->overrideColorA, special_->overrideColorB);
-        mesh.Colliders.clear();
-        if (!mesh.IsEmpty()) {
-            specialSurface_ =
-                &ScatteredSurface::Create(aquarium, *special_->scatteredData, std::move(mesh), {.apart = true});
-            specialSurface_->HideGfx(specialHidden_);
-            if (aquarium) aquarium->AddScatteredSurface(*specialSurface_);
-        }
-    }
+        if (carpet.Surface) carpet.Surface->Await();
+    if (rules_.growsInsideHulls) item_.HideColliders(true);
+    TankSurroundings around(aquarium, item_);
+
+    if (std::unique_ptr<CarpetGround> finer = ground_->SplitNear(all)) ground_ = std::move(finer);
+    CarpetGrowth growth(*ground_);
+    for (Carpet& carpet : carpets_)
+        Grow(carpet, growth.Grow(*carpet.Kind, carpet.Spheres, rules_.densityAllowed), around);
+    GrowSpecial(around);
     if (rules_.growsInsideHulls) item_.HideColliders(false);
     std::erase_if(carpets_, [](const Carpet& carpet) { return carpet.Spheres.empty(); });
     calculated_ = true;
     item_.MarkMirrors();
 }
 
-void CarpetHost::Grow(Carpet& carpet, const std::vector<VertexNormalSizeAndSeed>& roots, TankSurroundings& around) {
-    IAquarium* const aquarium = item_.aquarium();
-    CarpetMesh mesh = BuildCarpet(*carpet.Kind, RootsInWorld(roots, ToWorld()), around);
-    carpet.PlacedRoots = mesh.PlacedRoots;
-    if (mesh.IsEmpty()) {
-        if (rules_.forgetsBareKinds) carpet.Spheres.clear();
-        return;
+ScatteredSurface& CarpetHost::Begin(const ScatteredData& kind, const ScatteredSurface::Settings& settings) {
+    ScatteredSurface& surface = ScatteredSurface::Create(item_.aquarium(), kind, settings);
+    if (IAquarium* const aquarium = item_.aquarium()) aquarium->AddScatteredSurface(surface);
+    return surface;
+}
+
+void CarpetHost::Grow(Carpet& carpet, Roots roots, TankSurroundings& around) {
+    if (!carpet.Surface) {
+        if (roots.empty()) return;
+        const Vector3 size = ground_->Size();
+        carpet.Surface = &Begin(*carpet.Kind, {.onGravel = rules_.onGravel,
+                                               .patchSize = Max(SmallestPatch, Max(size.x, size.z) / MostPatches)});
     }
-    carpet.Surface = &ScatteredSurface::Create(aquarium, *carpet.Kind, std::move(mesh), {.onGravel = rules_.onGravel});
-    if (aquarium) aquarium->AddScatteredSurface(*carpet.Surface);
+    carpet.Surface->Grow(roots, ToWorld(), around);
+    if (!carpet.Surface->IsEmpty()) return;
+    EndSurface(carpet.Surface);
+    if (rules_.forgetsBareKinds) carpet.Spheres.clear();
+}
+
+void CarpetHost::SetSpecialData(std::shared_ptr<const ScatteredSpecialData> data) {
+    EndSurface(specialSurface_);
+    special_ = std::move(data);
+}
+
+void CarpetHost::GrowSpecial(TankSurroundings& around) {
+    if (!special_ || !special_->scatteredData) return;
+    if (!specialSurface_) {
+        specialSurface_ = &Begin(
+            *special_->scatteredData,
+            {.apart = true, .solid = false, .colorA = special_->overrideColorA, .colorB = special_->overrideColorB});
+        specialSurface_->HideGfx(specialHidden_);
+    }
+    specialSurface_->Grow(special_->roots, ToWorld(), around);
+    if (specialSurface_->IsEmpty()) EndSurface(specialSurface_);
 }
 
 void CarpetHost::EndSurface(Ref<ScatteredSurface>& surface) {
@@ -186,17 +196,20 @@ void CarpetHost::EndSurface(Ref<ScatteredSurface>& surface) {
     surface = nullptr;
 }
 
-void CarpetHost::DestroyScatteredSurfaces() {
-    if (!calculated_) return;
-    calculated_ = false;
+void CarpetHost::EndSurfaces() {
     if (IAquarium* const aquarium = item_.aquarium()) aquarium->collisionChecker().Clear(&item_);
-    for (Carpet& carpet : carpets_) EndSurface(carpet.Surface);
+    bool any = specialSurface_;
+    for (Carpet& carpet : carpets_) any |= static_cast<bool>(carpet.Surface), EndSurface(carpet.Surface);
     EndSurface(specialSurface_);
-    item_.MarkMirrors();
+    if (any) item_.MarkMirrors();
+}
+
+void CarpetHost::DestroyScatteredSurfaces() {
+    if (std::exchange(calculated_, false)) EndSurfaces();
 }
 
 void CarpetHost::RefreshScatteredSurfaces() {
-    DestroyScatteredSurfaces();
+    calculated_ = false;
     ComputeScatteredSurfaces();
 }
 

@@ -3,7 +3,7 @@
 #include "engine/contract/IScatteredHost.h"
 #include "engine/contract/ScatteredSpecialData.h"
 #include "engine/items/scattered/CarpetGrowth.h"
-#include "engine/items/scattered/TankSurroundings.h"
+#include "engine/items/scattered/ScatteredSurface.h"
 #include "platform/scene/Ref.h"
 
 #include <memory>
@@ -13,7 +13,6 @@
 namespace Shoalcore {
 
 class AquariumItem;
-class ScatteredSurface;
 
 // How hosts differ.
 struct CarpetHostRules {
@@ -69,7 +68,7 @@ protected:
     void MoveSpheres(const std::function<std::optional<platform::Vector3>(platform::Vector3)>& place);
 
     // The carpet that comes with the host.
-    void SetSpecialData(std::shared_ptr<const ScatteredSpecialData> data) { special_ = std::move(data); }
+    void SetSpecialData(std::shared_ptr<const ScatteredSpecialData> data);
     const ScatteredSpecialData* SpecialData() const { return special_.get(); }
     void HideSpecial(bool hide);
 
@@ -78,7 +77,6 @@ private:
         const ScatteredData* Kind;
         std::vector<ScatteredSphere> Spheres;
         platform::Ref<ScatteredSurface> Surface = {};
-        int PlacedRoots = 0;
     };
 
     Carpet* Find(const ScatteredData& kind);
@@ -87,8 +85,11 @@ private:
     platform::Matrix4 ToWorld() const;
     platform::Vector3 PointToHost(platform::Vector3 point) const;
     platform::Vector3 WayToHost(platform::Vector3 way) const;
-    void Grow(Carpet& carpet, const std::vector<VertexNormalSizeAndSeed>& roots, TankSurroundings& around);
+    ScatteredSurface& Begin(const ScatteredData& kind, const ScatteredSurface::Settings& settings);
+    void Grow(Carpet& carpet, Roots roots, TankSurroundings& around);
+    void GrowSpecial(TankSurroundings& around);
     void EndSurface(platform::Ref<ScatteredSurface>& surface);
+    void EndSurfaces();
 
     AquariumItem& item_;
     CarpetHostRules rules_;
@@ -97,7 +98,6 @@ private:
     std::shared_ptr<const ScatteredSpecialData> special_;
     platform::Ref<ScatteredSurface> specialSurface_;
     std::unique_ptr<CarpetGround> ground_;
-    GrowthMemory memory_;
 };
 
 } // namespace Shoalcore

@@ -15,6 +15,7 @@
 namespace Shoalcore {
 
 struct ScatteredData;
+using Roots = std::span<const VertexNormalSizeAndSeed>;
 
 // The instances of one kind on one host, in the world.
 struct CarpetMesh {
@@ -48,12 +49,10 @@ struct CarpetSurroundings {
 
 // Roots in the world. Their seeds say what each looks like: they come from the place in the host's frame, so that a
 // carpet stays the same wherever its host lies.
-std::vector<VertexNormalSizeAndSeed> RootsInWorld(std::span<const VertexNormalSizeAndSeed> roots,
-                                                  const platform::Matrix4& toWorld);
+std::vector<VertexNormalSizeAndSeed> RootsInWorld(Roots roots, const platform::Matrix4& toWorld);
 
 // Roots must be in the world. Without colours: those of the kind.
-CarpetMesh BuildCarpet(const ScatteredData& kind, std::span<const VertexNormalSizeAndSeed> roots,
-                       CarpetSurroundings& around, std::optional<platform::Color> colorA = {},
-                       std::optional<platform::Color> colorB = {});
+CarpetMesh BuildCarpet(const ScatteredData& kind, Roots roots, CarpetSurroundings& around,
+                       std::optional<platform::Color> colorA = {}, std::optional<platform::Color> colorB = {});
 
 } // namespace Shoalcore

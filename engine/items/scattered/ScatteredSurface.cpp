@@ -8,57 +8,174 @@
 #include "platform/physics/Collider.h"
 #include "platform/scene/SceneObject.h"
 
+#include <algorithm>
+
 using namespace platform;
 
 namespace Shoalcore {
+namespace {
 
-ScatteredSurface& ScatteredSurface::Create(IAquarium* aquarium, const ScatteredData& kind, CarpetMesh mesh,
-                                           const Settings& settings) {
+constexpr float Reach = 2.5f; // in sizes: how far around its root an instance asks
+
+Box AreaOf(Roots roots) {
+    Box area{roots.front().vertex, {}};
+    float size = 0;
+    for (const VertexNormalSizeAndSeed& root : roots) area.Grow(root.vertex), size = Max(size, root.size);
+    area.Expand(2 * Reach * size);
+    return area;
+}
+
+} // namespace
+
+ScatteredSurface& ScatteredSurface::Create(IAquarium* aquarium, const ScatteredData& kind, const Settings& settings) {
     SceneObject& object = platform::Create("AlgaeSurface");
-    const EngineLayers& layers = EngineLayers::Now();
-    object.SetLayer(layers.selectableDecoPhyLayer);
+    object.SetLayer(EngineLayers::Now().selectableDecoPhyLayer);
     ScatteredSurface& surface = object.Add<ScatteredSurface>([&](ScatteredSurface& made) {
         made.kind_ = &kind;
         made.settings_ = settings;
-        made.carpet_ = std::move(mesh);
     });
-    const PhysicsMaterial* const material = ItemSurface("decoColliderMaterial");
-    for (const Sphere& sphere : surface.carpet_.Colliders) {
-        SphereCollider& collider = object.Add<SphereCollider>([&](SphereCollider& made) {
-            made.SetCenter(sphere.Center);
-            made.SetRadius(sphere.Radius);
-        });
-        collider.SetMaterial(material);
-    }
     surface.crowd_ = &CarpetCrowd::Of(aquarium, kind, settings.onGravel);
-    SceneObject& gfx = platform::Create("Gfx", &object.Transform());
-    gfx.SetLayer(layers.decoGfxLayer);
-    surface.renderer_ = &gfx.Add<MeshRenderer>();
-    surface.renderer_->SetMaterials({surface.crowd_->material()});
-    surface.DrawAlone();
     surface.crowd_->Join(surface);
     return surface;
 }
 
-void ScatteredSurface::DrawAlone() {
-    if (mesh_) return;
-    mesh_ = New<Mesh>();
-    carpet_.WriteTo(*mesh_);
-    renderer_->SetMesh(mesh_);
+void ScatteredSurface::Grow(Roots roots, const Matrix4& toWorld, TankSurroundings& around) {
+    std::map<Cell, std::vector<VertexNormalSizeAndSeed>> grown;
+    std::vector<VertexNormalSizeAndSeed>* last = nullptr;
+    Cell lastCell{};
+    for (const VertexNormalSizeAndSeed& root : roots) {
+        Cell cell{};
+        if (settings_.patchSize > 0)
+            for (int axis = 0; axis < 3; ++axis)
+                cell[static_cast<size_t>(axis)] = RoundToInt(root.vertex[axis] / settings_.patchSize);
+        if (!last || cell != lastCell) last = &grown[lastCell = cell];
+        last->push_back(root);
+    }
+    const bool moved = !(toWorld == toWorld_);
+    toWorld_ = toWorld;
+    const int before = revision_;
+    for (auto known = patches_.begin(); known != patches_.end();) {
+        if (grown.contains(known->first)) {
+            ++known;
+            continue;
+        }
+        End(known->second);
+        known = patches_.erase(known);
+        ++revision_;
+    }
+    for (const auto& [cell, its] : grown) Build(patches_[cell], its, toWorld, moved, around);
+    waiting_ = false;
+    if (revision_ == before) return;
+    frames_ = 0;
+    crowd_->Changed();
+}
+
+void ScatteredSurface::Build(Patch& patch, Roots roots, const Matrix4& toWorld, bool moved, TankSurroundings& around) {
+    const bool same = !moved && std::ranges::equal(patch.Roots, roots);
+    if (same && around.ThingsIn(patch.Area) == patch.Things) {
+        for (const Sphere& place : patch.Places) around.TakePlace(place.Center, place.Radius);
+        return;
+    }
+    const std::vector<VertexNormalSizeAndSeed> there = RootsInWorld(roots, toWorld);
+    if (!same) {
+        patch.Roots.assign(roots.begin(), roots.end());
+        patch.Area = AreaOf(there);
+    }
+    const uint64_t things = around.ThingsIn(patch.Area);
+    around.Begin(patch.Memory, things == patch.Things);
+    patch.Things = things;
+    patch.Carpet = BuildCarpet(*kind_, there, around, settings_.colorA, settings_.colorB);
+    patch.Places = around.End();
+    ++revision_;
+    if (settings_.solid) Solidify(patch);
+    if (!drawnByCrowd_) Draw(patch);
+}
+
+// Colliders that are still true stay, so that nothing around notices a stroke elsewhere.
+void ScatteredSurface::Solidify(Patch& patch) {
+    std::vector<Sphere> wanted = patch.Carpet.Colliders;
+    std::erase_if(patch.Colliders, [&](const Ref<Collider>& known) {
+        const auto& sphere = static_cast<const SphereCollider&>(*known);
+        const auto same = std::ranges::find_if(
+            wanted, [&](const Sphere& one) { return one.Center == sphere.Center() && one.Radius == sphere.Radius(); });
+        if (same == wanted.end()) {
+            DestroyNow(known.Get());
+            return true;
+        }
+        wanted.erase(same);
+        return false;
+    });
+    const PhysicsMaterial* const material = ItemSurface("decoColliderMaterial");
+    for (const Sphere& sphere : wanted) {
+        SphereCollider& collider = Owner().Add<SphereCollider>([&](SphereCollider& made) {
+            made.SetCenter(sphere.Center);
+            made.SetRadius(sphere.Radius);
+        });
+        collider.SetMaterial(material);
+        patch.Colliders.push_back(&collider);
+    }
+}
+
+void ScatteredSurface::Draw(Patch& patch) {
+    if (!patch.Renderer) {
+        SceneObject& gfx = platform::Create("Gfx", &Transform());
+        gfx.SetLayer(EngineLayers::Now().decoGfxLayer);
+        patch.Renderer = &gfx.Add<MeshRenderer>();
+        patch.Renderer->SetMaterials({crowd_->material()});
+    }
+    if (!patch.Mesh) {
+        patch.Mesh = New<Mesh>();
+        patch.Renderer->SetMesh(patch.Mesh);
+    }
+    patch.Carpet.WriteTo(*patch.Mesh);
+    ShowOrHide(patch);
+}
+
+void ScatteredSurface::ShowOrHide(Patch& patch) {
+    if (patch.Renderer) patch.Renderer->SetEnabled(!hidden_ && !drawnByCrowd_ && !patch.Carpet.Positions.empty());
+}
+
+void ScatteredSurface::End(Patch& patch) {
+    for (const Ref<Collider>& collider : patch.Colliders) DestroyNow(collider.Get());
+    if (patch.Renderer) DestroyNow(&patch.Renderer->Owner());
+    Destroy(patch.Mesh.Get());
+}
+
+int ScatteredSurface::VertexCount() const {
+    size_t all = 0;
+    for (const auto& [cell, patch] : patches_) all += patch.Carpet.Positions.size();
+    return static_cast<int>(all);
+}
+
+int ScatteredSurface::PlacedRoots() const {
+    int all = 0;
+    for (const auto& [cell, patch] : patches_) all += patch.Carpet.PlacedRoots;
+    return all;
+}
+
+void ScatteredSurface::AppendTo(CarpetMesh& mesh) const {
+    for (const auto& [cell, patch] : patches_) mesh.Append(patch.Carpet);
 }
 
 void ScatteredSurface::SetDrawnByCrowd(bool drawn) {
-    renderer_->SetEnabled(!drawn && !hidden_);
-    if (!drawn) return DrawAlone();
-    Destroy(mesh_.Get());
-    mesh_ = nullptr;
+    if (drawn == drawnByCrowd_) return;
+    drawnByCrowd_ = drawn;
+    for (auto& [cell, patch] : patches_) {
+        if (!drawn) {
+            Draw(patch);
+            continue;
+        }
+        ShowOrHide(patch);
+        Destroy(patch.Mesh.Get());
+        patch.Mesh = nullptr;
+    }
 }
 
 void ScatteredSurface::HideGfx(bool hide) {
     if (hide == hidden_) return;
     hidden_ = hide;
     // Whoever takes a picture in this frame must not see it any more.
-    if (mesh_) renderer_->SetEnabled(!hide);
+    for (auto& [cell, patch] : patches_) ShowOrHide(patch);
     if (crowd_) crowd_->Changed();
 }
 
@@ -77,7 +194,7 @@ void ScatteredSurface::OnFrame() {
 
 void ScatteredSurface::OnDestroyed() {
     if (crowd_) crowd_->Leave(*this);
-    Destroy(mesh_.Get());
+    for (auto& [cell, patch] : patches_) Destroy(patch.Mesh.Get());
 }
 
 } // namespace Shoalcore

@@ -5,11 +5,14 @@
 #include "engine/contract/AquariumZone.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IGravel.h"
+#include "engine/items/scattered/ScatteredSurface.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/PhysicsWorld.h"
 #include "platform/scene/SceneObject.h"
 
+#include <algorithm>
 #include <bit>
+#include <utility>
 
 using namespace platform;
 
@@ -29,43 +32,70 @@ size_t GrowthMemory::PlaceHash::operator()(const Place& place) const {
     return hash;
 }
 
-void GrowthMemory::Check(PhysicsWorld& physics, const Box& area, uint32_t layers) {
-    std::vector<Collider*> there;
-    physics.Overlap(TurnedBox{area.Center, area.Extents, {}}, layers, Triggers::Ignore, there);
-    uint64_t things = 0; // the order in which they are found doesn't count
-    for (const Collider* collider : there) things += Mix(Mix(1, collider->Id()), collider->Transform().Version());
-    if (things == things_) return;
-    things_ = things;
-    taken_.clear();
-}
-
-TankSurroundings::TankSurroundings(IAquarium* aquarium, const Component& host, GrowthMemory& memory, const Box& area)
+TankSurroundings::TankSurroundings(IAquarium* aquarium, const Component& host)
     : aquarium_(aquarium),
       host_(host),
-      memory_(memory),
       physics_(PhysicsOf(host.Owner())),
       layers_(EngineLayers::Now().fishDecoCollisionLayers) {
     if (aquarium && aquarium->gravel()) gravel_ = aquarium->gravel()->TerrainCollider();
-    memory.Check(physics_, area, layers_);
+    if (const auto* const terrain = dynamic_cast<const TerrainCollider*>(gravel_)) {
+        gravelShape_ = Mix(terrain->Id(), std::bit_cast<uint32_t>(terrain->Size().y));
+        for (const float height : terrain->Heights()) gravelShape_ = Mix(gravelShape_, std::bit_cast<uint32_t>(height));
+    }
+}
+
+// Carpets of the same host that have yet to grow in this round still have their former stones.
+bool TankSurroundings::Counts(const Collider& collider) const {
+    const ScatteredSurface* const carpet = collider.Owner().Get<ScatteredSurface>();
+    return !carpet || !carpet->IsWaiting();
+}
+
+uint64_t TankSurroundings::ThingsIn(const Box& area) {
+    physics_.Overlap(TurnedBox{area.Center, area.Extents, {}}, layers_, Triggers::Ignore, found_);
+    uint64_t things = gravelShape_; // the order in which they are found doesn't count
+    for (const Collider* collider : found_) {
+        if (collider == gravel_ || !Counts(*collider)) continue;
+        uint64_t one = Mix(1, collider->Id());
+        const platform::Transform& place = collider->Transform();
+        const Vector3 at = place.Position();
+        const Quaternion turned = place.Rotation();
+        // Plants sway by less than that.
+        for (const float length : {at.x, at.y, at.z}) one = Mix(one, static_cast<uint64_t>(RoundToInt(length * 10)));
+        for (const float part : {turned.x, turned.y, turned.z, turned.w})
+            one = Mix(one, static_cast<uint64_t>(RoundToInt(part * 100)));
+        things += one;
+    }
+    return aquarium_ ? things + aquarium_->collisionChecker().PlacesIn(area) : things;
+}
+
+void TankSurroundings::Begin(GrowthMemory& part, bool stillTrue) {
+    part_ = &part;
+    former_ = std::exchange(part.taken_, {});
+    if (!stillTrue) former_.clear();
+    newPlaces_.clear();
+}
+
+std::vector<Sphere> TankSurroundings::End() {
+    part_ = nullptr;
+    return std::exchange(newPlaces_, {});
 }
 
 bool TankSurroundings::IsTaken(const QueryShape& place, bool gravelToo) {
     const Sphere* const sphere = std::get_if<Sphere>(&place);
-    if (!sphere) return Ask(place, gravelToo);
+    if (!sphere || !part_) return Ask(place, gravelToo);
     const Vector3 c = sphere->Center;
-    const auto [known, isNew] =
-        memory_.taken_.try_emplace({{c.x, c.y, c.z, gravelToo ? sphere->Radius : -sphere->Radius}});
-    if (isNew) known->second = Ask(place, gravelToo);
-    return known->second;
+    const GrowthMemory::Place key{{c.x, c.y, c.z, gravelToo ? sphere->Radius : -sphere->Radius}};
+    const auto [answer, isNew] = part_->taken_.try_emplace(key);
+    if (!isNew) return answer->second;
+    const auto known = former_.find(key);
+    return answer->second = known != former_.end() ? known->second : Ask(place, gravelToo);
 }
 
 bool TankSurroundings::Ask(const QueryShape& place, bool gravelToo) {
     if (!physics_.Touches(place, layers_, Triggers::Ignore)) return false;
-    if (gravelToo || !gravel_) return true;
     physics_.Overlap(place, layers_, Triggers::Ignore, found_);
-    for (const Collider* collider : found_)
-        if (collider != gravel_) return true;
-    return false;
+    return std::ranges::any_of(
+        found_, [&](const Collider* collider) { return collider == gravel_ ? gravelToo : Counts(*collider); });
 }
 
 bool TankSurroundings::PassesGravel(const Ray& way, float length) { return gravel_ && gravel_->Raycast(way, length); }
@@ -75,6 +105,7 @@ bool TankSurroundings::IsGrown(Vector3 center, float radius) {
 }
 
 void TankSurroundings::TakePlace(Vector3 center, float radius) {
+    newPlaces_.push_back({center, radius});
     if (aquarium_) aquarium_->collisionChecker().AddSphere(center, radius, &host_);
 }
 

@@ -14,12 +14,8 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// What a host remembers of the places that it has asked physics about: while a finger paints, nothing around moves.
+// What physics answered for a part of a carpet. While a finger paints, nothing around moves, and most roots stay.
 class GrowthMemory {
-public:
-    // Forgets everything when what stands in that box has moved since.
-    void Check(platform::PhysicsWorld& physics, const platform::Box& area, uint32_t layers);
-
 private:
     friend class TankSurroundings;
 
@@ -30,17 +26,23 @@ private:
     struct PlaceHash {
         size_t operator()(const Place& place) const;
     };
+    using Answers = std::unordered_map<Place, bool, PlaceHash>;
 
-    std::unordered_map<Place, bool, PlaceHash> taken_;
-    uint64_t things_ = 0;
+    Answers taken_;
 };
 
 // The tank of a host, as its carpets ask about it.
 class TankSurroundings : public CarpetSurroundings {
 public:
     // `host`: owns what takes place. Without a tank carpets only mind solid things.
-    TankSurroundings(IAquarium* aquarium, const platform::Component& host, GrowthMemory& memory,
-                     const platform::Box& area);
+    TankSurroundings(IAquarium* aquarium, const platform::Component& host);
+
+    // Another number when something there has changed, so that an answer might have too.
+    uint64_t ThingsIn(const platform::Box& area);
+    // From now on places are asked for that part, whose answers still hold or don't.
+    void Begin(GrowthMemory& part, bool stillTrue);
+    // Ends the part. Answers the places that were taken since its begin.
+    std::vector<platform::Sphere> End();
 
     bool IsTaken(const platform::QueryShape& place, bool gravelToo) override;
     bool PassesGravel(const platform::Ray& way, float length) override;
@@ -50,13 +52,17 @@ public:
 
 private:
     bool Ask(const platform::QueryShape& place, bool gravelToo);
+    bool Counts(const platform::Collider& collider) const;
 
     IAquarium* aquarium_;
     const platform::Component& host_;
-    GrowthMemory& memory_;
     platform::PhysicsWorld& physics_;
     platform::Collider* gravel_ = nullptr;
+    uint64_t gravelShape_ = 0;
     uint32_t layers_;
+    GrowthMemory* part_ = nullptr;
+    GrowthMemory::Answers former_;
+    std::vector<platform::Sphere> newPlaces_;
     std::vector<platform::Collider*> found_;
 };
 
