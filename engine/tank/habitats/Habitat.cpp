@@ -156,7 +156,7 @@ std::span<Collider* const> Habitat::BorderCollidersToIgnoreByFish() const {
 }
 
 std::vector<ProbePlace> Habitat::ProbePlaces() const {
-    const int count = isOpenWaterHabitat() ? 1 : 5;
+    const int count = isOpenWaterHabitat() ? 1 : 3;
     const Vector3 size = bounds_.Size();
     const float cell = MapSize / static_cast<float>(count);
     std::vector<ProbePlace> places;
@@ -165,7 +165,7 @@ std::vector<ProbePlace> Habitat::ProbePlaces() const {
             places.push_back({{-MapSize / 2 + cell * (static_cast<float>(x) + 0.5f), 0,
                                -MapSize / 2 + cell * (static_cast<float>(z) + 0.5f)},
                               {cell * 1.5f, size.y, cell * 1.5f},
-                              1000});
+                              viewRange_});
     return places;
 }
 
