@@ -101,6 +101,12 @@ void PlayerInput::Toggle(int key) {
     case SDLK_k:
         if (Career()->AquariumWorkingOn()) mode(GameUIModes::AquariumKnock);
         break;
+    case SDLK_e:
+        if (Career()->NurseryWorkingOn())
+            mode(GameUIModes::NurseryEditCreatures);
+        else if (Career()->AquariumWorkingOn())
+            mode(GameUIModes::AquariumEditCreatures);
+        break;
     case SDLK_c:
         if (dynamic_cast<Habitat*>(Shown())) mode(GameUIModes::HabitatCatch);
         break;

@@ -21,7 +21,7 @@ class Habitat;
 //     wheel, right button              zoom, turn
 //     Tab, Shift+Tab                   the next or former container
 //     V, N                             from the side or all around, day or night
-//     F, K                             feeding or knocking by taps, until the same key again
+//     F, K, E                          feeding, knocking or selecting by taps, until the same key again
 //     W, A, S, D, arrows               diving and looking around in a habitat; C for catching
 class PlayerInput final : public platform::Component, public CallbackTarget {
 public:

@@ -97,10 +97,10 @@ void ConnectionToGfx::EndPlaying(const GfxParameters& game) {
 }
 
 void ConnectionToGfx::ApplyOptions() {
-    if (follower_) follower_->ApplyOptions();
+    if (follower_) Guarded("applying the options", [this] { follower_->ApplyOptions(); });
 }
 void ConnectionToGfx::ApplyUIMode() {
-    if (follower_) follower_->ApplyUIMode();
+    if (follower_) Guarded("applying the mode", [this] { follower_->ApplyUIMode(); });
 }
 
 void ConnectionToGfx::Update() {

@@ -5,6 +5,7 @@
 #include "contracts/items/ILogicCreature.h"
 #include "contracts/items/ILogicDecoration.h"
 #include "contracts/managers/GameUIModes.h"
+#include "core/callbacks/Guard.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IDecoration.h"
 #include "gfx/bridge/IGfxScene.h"
@@ -77,7 +78,7 @@ SceneFollower::SceneFollower(IConnectionFromGfx& connection, IGfxScene& scene)
     settings.ShadowOption().Listen(applyOptions, false);
     for (const Switch& option : switches) (settings.*option.Option)().Listen(applyOptions, false);
     settings.EditDecoControlsSizeBetween0And1().Listen(applyOptions, false);
-    ApplyOptions();
+    Guarded("the first options", [this] { ApplyOptions(); }); // the program starts without them, too
     ui.UIWindowsRequireGfxBackgroundRendering().Listen(Bind<&SceneFollower::OnRequiresBackgroundRenderingChanged>(this),
                                                        true);
     connection.Skills().DiverFasterSwimMultiplier().Listen(

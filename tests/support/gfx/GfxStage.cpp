@@ -1,5 +1,6 @@
 #include "support/gfx/GfxStage.h"
 
+#include "core/callbacks/Guard.h"
 #include "engine/RegisterTypes.h"
 #include "engine/connector/AquascapeMissions.h"
 #include "engine/connector/ConnectorManagerKT7.h"
@@ -53,6 +54,7 @@ std::shared_ptr<IConnectionToGfx> GfxStage::Connect() {
     ConnectionToGfxParts parts;
     auto scene = std::make_unique<StageScene>();
     scene_ = scene.get();
+    scene_->OnCall = settings_.OnSceneCall;
     parts.Scene = std::move(scene);
     parts.Items = settings_.Items ? settings_.Items() : std::make_unique<PlainItems>();
     parts.Pictures = settings_.Pictures ? settings_.Pictures() : std::make_unique<PlainPictures>();
@@ -65,7 +67,7 @@ PlainPictures& GfxStage::Pictures() { return dynamic_cast<PlainPictures&>(connec
 
 void GfxStage::Frame(double seconds) {
     career_->Frame(seconds);
-    connection_->Update();
+    kt7::Guarded("a frame of the bridge", [this] { connection_->Update(); }); // as the world does
     scene_->Frame();
     career_->world.Frame(seconds);
 }

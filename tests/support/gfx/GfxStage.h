@@ -24,6 +24,7 @@ public:
         std::function<std::unique_ptr<kt7::IItemSide>()> Items = {};    // none: PlainItems
         std::function<std::unique_ptr<kt7::IPictures>()> Pictures = {}; // none: PlainPictures
         std::function<void(platform::SceneObject&)> RealManagers = {};  // beside the stage's
+        std::function<void(const std::string&)> OnSceneCall = {};       // see StageScene
         bool Start = true;
     };
 

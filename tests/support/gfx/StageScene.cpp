@@ -33,11 +33,13 @@ void StageScene::EndCurrent() {
 }
 
 void StageScene::Show(IConnectorBase* twin) {
+    Told(__func__);
     EndCurrent();
     Finish(std::exchange(waiting_, twin));
 }
 
 void StageScene::Forget(const IConnectorBase& twin) {
+    Told(__func__);
     if (waiting_ == &twin) waiting_ = nullptr;
 }
 
@@ -53,6 +55,7 @@ void StageScene::Frame() {
 }
 
 kt7::PlaceFoodResults StageScene::Feed(platform::Vector2, FoodType) {
+    Told(__func__);
     return UnderFinger ? kt7::PlaceFoodResults::SuccessDirectlyFed : kt7::PlaceFoodResults::SuccessPlacedInContainer;
 }
 

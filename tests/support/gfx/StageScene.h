@@ -3,6 +3,7 @@
 #include "gfx/bridge/IGfxScene.h"
 #include "platform/scene/Component.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -16,50 +17,150 @@ public:
     bool Covered = false, Flat = false, Handle = false;
     Shoalcore::ICreature* UnderFinger = nullptr;
     platform::Transform* Followed = nullptr;
-    bool FailsToBuild = false; // the next scene
+    bool FailsToBuild = false;                      // the next scene
+    std::function<void(const std::string&)> OnCall; // by its name, before it does anything; it may throw
 
     void Frame(); // builds what waits
 
     Shoalcore::IAquarium* Current() const override { return current_; }
     void Show(Shoalcore::IConnectorBase* twin) override;
     void Forget(const Shoalcore::IConnectorBase& twin) override;
-    bool HasMiniGame() const override { return false; }
-    const kt7::SceneOptions& Options() const override { return options_; }
-    void SetOptions(const kt7::SceneOptions& options) override { options_ = options; }
-    bool IsPaused() const override { return paused_; }
-    void SetPaused(bool paused) override { paused_ = paused; }
-    void SetNight(bool night) override { Calls.push_back(night ? "night" : "day"); }
-    void SetFlat(bool flat) override { Flat = flat; }
-    void RefreshCameras(bool covered) override { Covered = covered; }
-    void ShowPreview(bool show) override { Calls.push_back(show ? "preview" : "no preview"); }
-    void SetDiverSpeed(float) override {}
-    void SetLight(const Shoalcore::GlobalLight&) override { Calls.push_back("light"); }
-    void SetBackground(Shoalcore::IAquarium&, const Shoalcore::BackgroundData&) override { Calls.push_back("film"); }
-    void HideLamps(bool) override {}
-    void SelectCreature(Shoalcore::ICreature*) override { Calls.push_back("select"); }
-    void ShowHandle(Shoalcore::HandleType type) override { Handle = type != Shoalcore::HandleType::None; }
-    bool WasUnpaused() override { return false; }
-    bool LooksFromTheSide() const override { return Flat; }
-    void Turn(float, float) override { Calls.push_back("turn"); }
-    void Zoom(float) override { Calls.push_back("zoom"); }
-    void Pan(platform::Vector2) override { Calls.push_back("pan"); }
-    void Follow(platform::Transform* target) override { Followed = target; }
-    platform::Camera* ShownCamera() const override { return nullptr; }
-    Shoalcore::ICreature* CreatureAt(platform::Vector2) override { return UnderFinger; }
-    Shoalcore::IAquariumItem* ItemAt(platform::Vector2) override { return nullptr; }
+    bool HasMiniGame() const override {
+        Told(__func__);
+        return false;
+    }
+    const kt7::SceneOptions& Options() const override {
+        Told(__func__);
+        return options_;
+    }
+    void SetOptions(const kt7::SceneOptions& options) override {
+        Told(__func__);
+        options_ = options;
+    }
+    bool IsPaused() const override {
+        Told(__func__);
+        return paused_;
+    }
+    void SetPaused(bool paused) override {
+        Told(__func__);
+        paused_ = paused;
+    }
+    void SetNight(bool night) override {
+        Told(__func__);
+        Calls.push_back(night ? "night" : "day");
+    }
+    void SetFlat(bool flat) override {
+        Told(__func__);
+        Flat = flat;
+    }
+    void RefreshCameras(bool covered) override {
+        Told(__func__);
+        Covered = covered;
+    }
+    void ShowPreview(bool show) override {
+        Told(__func__);
+        Calls.push_back(show ? "preview" : "no preview");
+    }
+    void SetDiverSpeed(float) override { Told(__func__); }
+    void SetLight(const Shoalcore::GlobalLight&) override {
+        Told(__func__);
+        Calls.push_back("light");
+    }
+    void SetBackground(Shoalcore::IAquarium&, const Shoalcore::BackgroundData&) override {
+        Told(__func__);
+        Calls.push_back("film");
+    }
+    void HideLamps(bool) override { Told(__func__); }
+    void SelectCreature(Shoalcore::ICreature*) override {
+        Told(__func__);
+        Calls.push_back("select");
+    }
+    void ShowHandle(Shoalcore::HandleType type) override {
+        Told(__func__);
+        Handle = type != Shoalcore::HandleType::None;
+    }
+    bool WasUnpaused() override {
+        Told(__func__);
+        return false;
+    }
+    bool LooksFromTheSide() const override {
+        Told(__func__);
+        return Flat;
+    }
+    void Turn(float, float) override {
+        Told(__func__);
+        Calls.push_back("turn");
+    }
+    void Zoom(float) override {
+        Told(__func__);
+        Calls.push_back("zoom");
+    }
+    void Pan(platform::Vector2) override {
+        Told(__func__);
+        Calls.push_back("pan");
+    }
+    void Follow(platform::Transform* target) override {
+        Told(__func__);
+        Followed = target;
+    }
+    platform::Camera* ShownCamera() const override {
+        Told(__func__);
+        return nullptr;
+    }
+    Shoalcore::ICreature* CreatureAt(platform::Vector2) override {
+        Told(__func__);
+        return UnderFinger;
+    }
+    Shoalcore::IAquariumItem* ItemAt(platform::Vector2) override {
+        Told(__func__);
+        return nullptr;
+    }
     kt7::PlaceFoodResults Feed(platform::Vector2, Shoalcore::FoodType) override;
-    void Knock() override { Calls.push_back("knock"); }
-    float HandleRadius() const override { return 0; }
-    bool HasHandle() const override { return Handle; }
-    bool HandleDown() override { return Handle; }
-    bool HandleDrag() override { return Handle; }
-    void HandleUp() override { Calls.push_back("handle up"); }
-    void Play(Shoalcore::SfxType effect, float) override { Sounds.push_back(effect); }
-    void PlayQueued(Shoalcore::SfxType effect) override { Sounds.push_back(effect); }
-    platform::Ref<platform::Texture2D> TakePicture() override { return nullptr; }
-    platform::Ref<platform::Texture2D> TakeSketch(platform::Vector2Int) override { return nullptr; }
+    void Knock() override {
+        Told(__func__);
+        Calls.push_back("knock");
+    }
+    float HandleRadius() const override {
+        Told(__func__);
+        return 0;
+    }
+    bool HasHandle() const override {
+        Told(__func__);
+        return Handle;
+    }
+    bool HandleDown() override {
+        Told(__func__);
+        return Handle;
+    }
+    bool HandleDrag() override {
+        Told(__func__);
+        return Handle;
+    }
+    void HandleUp() override {
+        Told(__func__);
+        Calls.push_back("handle up");
+    }
+    void Play(Shoalcore::SfxType effect, float) override {
+        Told(__func__);
+        Sounds.push_back(effect);
+    }
+    void PlayQueued(Shoalcore::SfxType effect) override {
+        Told(__func__);
+        Sounds.push_back(effect);
+    }
+    platform::Ref<platform::Texture2D> TakePicture() override {
+        Told(__func__);
+        return nullptr;
+    }
+    platform::Ref<platform::Texture2D> TakeSketch(platform::Vector2Int) override {
+        Told(__func__);
+        return nullptr;
+    }
 
 private:
+    void Told(const char* call) const {
+        if (OnCall) OnCall(call);
+    }
     static void Finish(Shoalcore::IConnectorBase* twin);
     void EndCurrent();
 
