@@ -4,6 +4,7 @@
 #include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/gravel/Gravel.h"
 #include "engine/items/records/ScatteredData.h"
+#include "engine/items/scattered/CarpetMesh.h"
 #include "engine/items/scattered/ScatteredKinds.h"
 #include "platform/content/Content.h"
 #include "platform/maths/Random.h"
@@ -137,6 +138,58 @@ TEST_F(CarpetTest, StrokeByStrokeGrowsTheSameAsAllAtOnce) {
     EXPECT_TRUE(look().empty());
     gravel_->ComputeScatteredSurfaces();
     EXPECT_EQ(look(), painted);
+}
+
+TEST_F(CarpetTest, StrokesFromBehindAndOverTheEdge) {
+    const ScatteredData& moss = *GetScatteredData("JavaMoss");
+    const Ray fromFront{{0, 2, -19}, AxisZ}, fromBehind{{0, 2, 19}, -AxisZ};
+    Dab(*stone_, fromFront);
+    const int front = Roots(*stone_);
+    EXPECT_GT(front, 0);
+    Dab(*stone_, fromBehind);
+    const int both = Roots(*stone_);
+    EXPECT_GT(both, front);
+    // The eraser only takes what faces it, however wide it is.
+    stone_->RemoveScatteredSpheres(fromBehind, HitOf(*stone_, fromBehind), 30, moss);
+    stone_->RefreshScatteredSurfaces();
+    EXPECT_EQ(Roots(*stone_), front);
+    stone_->RemoveScatteredSpheres(fromFront, HitOf(*stone_, fromFront), 30, moss);
+    stone_->RefreshScatteredSurfaces();
+    EXPECT_EQ(Roots(*stone_), 0);
+
+    Box stone = stone_->colliders().front()->Bounds();
+    for (const Collider* part : stone_->colliders()) stone.Grow(part->Bounds());
+    const auto beside = [&](float far) { return Ray{{stone.Max().x + far, 18, stone.Center.z}, -AxisY}; };
+    Dab(*stone_, beside(8));
+    EXPECT_EQ(Roots(*stone_), 0) << "only beside it";
+    Dab(*stone_, beside(0.2f), 6);
+    EXPECT_GT(Roots(*stone_), 0) << "half of the brush";
+}
+
+struct OpenWater : CarpetSurroundings {
+    bool IsTaken(const QueryShape&, bool) override { return false; }
+    bool PassesGravel(const Ray&, float) override { return false; }
+    bool IsGrown(Vector3, float) override { return false; }
+    void TakePlace(Vector3, float) override {}
+    void AddAnemone(Vector3, float) override {}
+};
+
+// A tank holds 250,000 vertices of carpets: no kind may use them up at once.
+TEST_F(CarpetTest, KindsAreLightEnoughToCoverATank) {
+    for (const ScatteredData* kind : ScatteredDataDrawOrder()) {
+        for (const Asset<Mesh>& mesh : kind->meshes) {
+            ASSERT_TRUE(mesh.Get()) << kind->Name;
+            EXPECT_LE(mesh.Get()->Positions().size(), 40u) << kind->Name;
+        }
+        if (kind->hidden) continue;
+        const float size = (kind->minSize + kind->maxSize) / 2;
+        std::vector<VertexNormalSizeAndSeed> roots;
+        for (int i = 0; i < 100; ++i) roots.push_back({{50.0f * static_cast<float>(i), 0, 0}, AxisY, size, i * 7919});
+        OpenWater around;
+        const size_t vertices = BuildCarpet(*kind, roots, around).Positions.size();
+        const float density = (kind->MinDensityAtSize(size) + kind->MaxDensityAtSize(size)) / 2;
+        EXPECT_LE(static_cast<float>(vertices) / 100 * density, 25) << kind->Name;
+    }
 }
 
 TEST_F(CarpetTest, SpheresOfStrangersDoNoHarm) {

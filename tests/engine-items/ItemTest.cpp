@@ -1,7 +1,10 @@
 #include "engine/contract/IBackground3D.h"
 #include "engine/contract/ILamp.h"
 #include "engine/items/decorations/Decoration.h"
+#include "engine/items/decorations/DecorationGroup.h"
 #include "engine/items/decorations/DecorationLibrary.h"
+#include "engine/items/records/DecoGroupDefinition.h"
+#include "engine/items/wall/Background3D.h"
 #include "engine/plants/PlantGenerator.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
@@ -70,6 +73,28 @@ TEST_F(ItemTest, WhatEndsBeforeItHasLoadedTellsToo) {
     EXPECT_LE(stage_.Tank->decorations().size(), 1u);
 }
 
+TEST_F(ItemTest, AGroupIsOneBodyOfThePartsThatCouldBeMade) {
+    DecoGroupDefinition pair;
+    pair.Name = "Pair";
+    pair.size = 10;
+    for (const char* kind : {"Stones2PackA", "Nothing", "StoneARound"})
+        pair.parts.push_back({kind, 1, 6, {pair.parts.empty() ? -5.0f : 5.0f, 2, 0}, {}});
+    DecorationGroup& group = DecorationGroup::Create(*stage_.Tank, pair, 20, loads_.Begin());
+    Load();
+    EXPECT_EQ(loads_.Count(), 0);
+    ASSERT_TRUE(group.isLoaded());
+    ASSERT_EQ(group.parts().size(), 2u);
+    EXPECT_FLOAT_EQ(group.parts()[0]->size(), 12);
+    EXPECT_EQ(group.colliders().size(), group.parts()[0]->colliders().size() + group.parts()[1]->colliders().size());
+
+    DecorationGroup& ended = DecorationGroup::Create(*stage_.Tank, pair, 20, loads_.Begin());
+    const Ref<Decoration> part = ended.parts().front();
+    DestroyNow(&ended.Owner());
+    stage_.Run(3);
+    EXPECT_EQ(loads_.Count(), 0);
+    EXPECT_FALSE(part);
+}
+
 TEST_F(ItemTest, UnknownKindsAreNotMade) {
     EXPECT_FALSE(Make("Nothing", 10, loads_.Begin()));
     EXPECT_FALSE(library_->CreateBackground3D(*stage_.Tank, {.identifier = "Nothing"}, loads_.Begin()));
@@ -83,6 +108,8 @@ TEST_F(ItemTest, ARockWallStaysInFrontOfItsPane) {
         Load();
         ASSERT_TRUE(wall->isLoaded());
         for (const Collider* part : wall->colliders()) EXPECT_LE(part->Bounds().Max().z, 20.06f) << seed;
+        for (const Vector3 corner : dynamic_cast<Background3D&>(*wall).shape()->Positions)
+            ASSERT_LE(corner.z, 20.001f) << seed;
         DestroyNow(&wall->sceneObject());
     }
 }

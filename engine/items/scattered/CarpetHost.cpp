@@ -160,14 +160,13 @@ ScatteredSurface& CarpetHost::Begin(const ScatteredData& kind, const ScatteredSu
 }
 
 void CarpetHost::Grow(Carpet& carpet, Roots roots, TankSurroundings& around) {
-    if (!carpet.Surface) {
-        if (roots.empty()) return;
+    if (!carpet.Surface && !roots.empty()) {
         const Vector3 size = ground_->Size();
         carpet.Surface = &Begin(*carpet.Kind, {.onGravel = rules_.onGravel,
                                                .patchSize = Max(SmallestPatch, Max(size.x, size.z) / MostPatches)});
     }
-    carpet.Surface->Grow(roots, ToWorld(), around);
-    if (!carpet.Surface->IsEmpty()) return;
+    if (carpet.Surface) carpet.Surface->Grow(roots, ToWorld(), around);
+    if (carpet.Surface && !carpet.Surface->IsEmpty()) return;
     EndSurface(carpet.Surface);
     if (rules_.forgetsBareKinds) carpet.Spheres.clear();
 }
