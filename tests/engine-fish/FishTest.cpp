@@ -2,9 +2,12 @@
 
 #include "engine/contract/IAnimal.h"
 #include "engine/fish/N_FishConstructionParameters.h"
+#include "engine/fish/fins/FishFinAnimator.h"
 #include "engine/fish/fins/FishFinVerlet.h"
 #include "engine/fish/others/CreatureEgg.h"
 #include "engine/fish/others/ShcAnimal.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/Mesh.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/physics/Collider.h"
 #include "platform/scene/SceneObject.h"
@@ -147,6 +150,35 @@ TEST(FinTest, FoldsTowardsItsOtherDirection) {
     verlet.SetDownAmount(FinType::BackFin, 1);
     for (int i = 0; i < 300; ++i) verlet.Update(1 / 60.0f, false);
     EXPECT_LT(Distance(verlet.Positions()[3], {3, 0, 0}), 0.05f);
+}
+
+TEST(FinTest, TheFartherFinIsDrawnFirst) {
+    const std::shared_ptr<FishData> species = PlainFish();
+    AddSoftFins(*species);
+    species->PrepareAfterLoad();
+    FishTank tank;
+    N_Fish& fish = tank.Add(*species, 10);
+    N_FishConstructionParameters parameters(*species, FishTank::Layers(), 10);
+    parameters.fishSkinner.SetRagdoll(fish.ragdoll());
+    auto& fins = Create("Fins").Add<FishFinAnimator>();
+    fins.Init(fish, parameters, {});
+    ASSERT_GE(fins.finCount(), 2);
+    const std::vector<int> all(fins.mesh()->Triangles().begin(), fins.mesh()->Triangles().end());
+    Camera& camera = Create("Eye").Add<Camera>();
+    fins.SetCamera(&camera);
+    std::vector<int> drawn[2];
+    for (const int side : {0, 1}) {
+        camera.Transform().SetPosition({0, 0, side ? 100.0f : -100.0f});
+        fins.SetFinsToBasePosition();
+        fins.UpdateMeshData();
+        drawn[side].assign(fins.mesh()->Triangles().begin(), fins.mesh()->Triangles().end());
+        EXPECT_TRUE(std::is_permutation(all.begin(), all.end(), drawn[side].begin(), drawn[side].end()));
+        const auto away = [&](int point) {
+            return Distance(fins.mesh()->Positions()[static_cast<size_t>(point)], camera.Transform().Position());
+        };
+        EXPECT_GT(away(drawn[side].front()), away(drawn[side].back()));
+    }
+    EXPECT_NE(drawn[0], drawn[1]);
 }
 
 TEST(EggTest, HoldsItsCreatureInItsMiddle) {
