@@ -116,6 +116,28 @@ TEST(FloorTest, AnswersAsItCollidesAndAsItIsDrawn) {
     }
 }
 
+TEST(FloorTest, ItsKindsMayChangeWhileItLoads) {
+    tests::EngineStage stage({.Tank = false});
+    Gravel& gravel = Lay(tests::WaterBox::Create(), 5);
+    const auto change = [&](const char* a, const char* b) {
+        Content& files = World::Now().Files();
+        gravel.SetGravelData(files.Find<GravelData>(a), files.Find<GravelData>(b));
+    };
+    change("SandReef", "SoilDark"); // before there is any mesh
+    stage.Run(10);
+    ASSERT_TRUE(gravel.isLoaded());
+    const int vertices = gravel.VertexCount();
+    for (const char* kind : {"SoilDark", "SandWarm", "GravelBrown"}) {
+        change(kind, "SandReef");
+        change("SandWarm", kind);
+        for (int i = 0; i < 4; ++i) {
+            EXPECT_TRUE(gravel.TerrainCollider()) << kind;
+            stage.Run();
+        }
+        EXPECT_EQ(gravel.VertexCount(), vertices);
+    }
+}
+
 TEST(FloorTest, KeepsItsFormerKindsWhenNewOnesFail) {
     tests::EngineStage stage({.Tank = false});
     Gravel& gravel = Lay(tests::WaterBox::Create(), 5);

@@ -11,6 +11,7 @@
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"
 #include "support/engine/EngineStage.h"
+#include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
@@ -93,6 +94,18 @@ TEST_F(ItemTest, AGroupIsOneBodyOfThePartsThatCouldBeMade) {
     stage_.Run(3);
     EXPECT_EQ(loads_.Count(), 0);
     EXPECT_FALSE(part);
+}
+
+TEST_F(ItemTest, AGroupWithoutPartsFails) {
+    const tests::RecordingLog log;
+    DecoGroupDefinition nothing;
+    nothing.size = 10;
+    nothing.parts.push_back({"Nothing", 1, 6, {}, {}});
+    DecorationGroup::Create(*stage_.Tank, nothing, 20, loads_.Begin());
+    Load();
+    EXPECT_EQ(loads_.Count(), 0);
+    EXPECT_TRUE(log.Has("none of its parts"));
+    EXPECT_TRUE(stage_.Tank->decorations().empty());
 }
 
 TEST_F(ItemTest, UnknownKindsAreNotMade) {
