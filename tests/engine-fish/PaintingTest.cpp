@@ -1,5 +1,6 @@
 #include "core/ui/CoreTypes.h"
 #include "engine/RegisterTypes.h"
+#include "engine/fish/N_FishTextures.h"
 #include "engine/fish/body/FishConstructor.h"
 #include "engine/fish/textures/DrawToTexture.h"
 #include "engine/fish/textures/PartScene.h"
@@ -253,6 +254,24 @@ TEST_F(PaintingTest, StickersLieWhereTheyArePut) {
     EXPECT_GT(At(picture, 0.3f, 0.6f).a, 0.9f);
     EXPECT_GT(At(picture, 0.42f, 0.85f).a, 0.9f); // twice as high as wide
     EXPECT_EQ(At(picture, 0.46f, 0.6f).a, 0);
+}
+
+TEST_F(PaintingTest, RecolouringChangesOneHueAndLeavesTheGrey) {
+    const platform::Color32 old[] = {{255, 0, 0}, {0, 255, 0}, {128, 128, 128}, {200, 100, 20}};
+    const Ref<platform::Texture2D> skin = platform::New<platform::Texture2D>(4, 1);
+    skin->SetPixels(std::vector<platform::Color32>(std::begin(old), std::end(old)));
+    skin->Upload();
+    RecolorData data; // each hue by itself, in full strength
+    for (Color* color : {&data.redReplace, &data.greenReplace, &data.blueReplace, &data.yellowReplace,
+                         &data.lilaReplace, &data.cyanReplace})
+        color->a = 1;
+    const Ref<RenderTexture> same = RecoloredCopy(*skin, data);
+    for (int i = 0; i < 4; ++i) EXPECT_COLOR(At(same, (static_cast<float>(i) + 0.5f) / 4, 0), Color(old[i]));
+    data.redReplace = {0, 0, 1, 1};
+    const Ref<RenderTexture> blue = RecoloredCopy(*skin, data);
+    EXPECT_COLOR(At(blue, 0.125f, 0), Color(0, 0, 1));
+    EXPECT_COLOR(At(blue, 0.375f, 0), Color(old[1]));
+    EXPECT_COLOR(At(blue, 0.625f, 0), Color(old[2]));
 }
 
 TEST(TextureData, VariesFromCreatureToCreature) {
