@@ -1,5 +1,7 @@
 #include "engine/contract/IItemMaker.h"
 #include "engine/items/gravel/Gravel.h"
+#include "engine/items/records/ScatteredData.h"
+#include "engine/items/scattered/ScatteredKinds.h"
 #include "platform/content/Content.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
@@ -114,6 +116,25 @@ TEST(FloorTest, AnswersAsItCollidesAndAsItIsDrawn) {
             EXPECT_NEAR(at.y, gravel.GetHeightAtPosition(at.x, at.z), 0.05f);
         }
     }
+}
+
+TEST(FloorTest, ARoundOneCarriesCarpetsUpToItsRim) {
+    tests::EngineStage stage({.Tank = false});
+    tests::WaterBox& tank = tests::WaterBox::Create({30, 30, 30});
+    tank.TankKind = AquariumKind::Round;
+    Gravel& gravel = Lay(tank, 5);
+    stage.Run(3);
+    const ScatteredData& kind = *GetScatteredData("Hairgrass");
+    const auto rootsAfter = [&](float x, float z) {
+        gravel.AddScatteredSpheres({{x, 14, z}, -AxisY}, 3, kind.MaxDensityAtSize(2), kind, 2);
+        gravel.RefreshScatteredSurfaces();
+        const auto counts = gravel.placedRootsCounts();
+        return counts.empty() ? 0 : counts.begin()->second;
+    };
+    EXPECT_EQ(rootsAfter(13.9f, 13.9f), 0) << "in the corner of its box";
+    const int atRim = rootsAfter(12, 0);
+    EXPECT_GT(atRim, 5);
+    EXPECT_GT(rootsAfter(0, 0), atRim);
 }
 
 TEST(FloorTest, ItsKindsMayChangeWhileItLoads) {
