@@ -6,6 +6,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
+#include "ui/flows/LocalDeviceMedia.h"
 #include "ui/huds/PlainHudManager.h"
 #include "ui/input/DragDropManager.h"
 #include "ui/input/InputManager.h"
@@ -55,6 +56,7 @@ void UseGameUi(StartUp& startUp, SetupComponent& setup, const GameUiSettings& se
     USE(IHudManager, PlainHudManager)();
     USE(IUIManagerSettings, UIManagerSettings)(setup.Window.Header, settings.OpensWindowsItself);
     USE(IUIManager, UIManager)();
+    USE(IDeviceMedia, LocalDeviceMedia)();
     const SetupParticles& money = setup.Particles;
     USE(IParticleManagerSettings, ParticleManagerSettings)
     (money.Set, ParticleTargets{money.CoinsAttractorPos, money.DiamondsAttractorPos, money.CoinsAttractorPosOutside,
