@@ -93,7 +93,8 @@ TEST_F(Openers, ThePlayerTradesThroughPlainWindows) {
     career.Frame();
     career.Frame();
     EXPECT_EQ(tank.Creatures().Count(), 0);
-    EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0) << "the lists know that they are old";
+    EXPECT_TRUE(career.Windows().IsTopmost(ModalWindowTypes::CreaturesInAquarium)) << "a sold thing has no window";
+    EXPECT_EQ(Buttons().size(), 1u) << "and is in no list";
 }
 
 } // namespace

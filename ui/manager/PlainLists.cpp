@@ -49,7 +49,7 @@ PlainContent::Button Entry(const Text& label, std::function<void()> act, bool cl
                 return closes;
             })};
 }
-// The window goes when a thing came or went: its entries are old then.
+// The window of a thing goes with it.
 Func<bool> Changed(std::function<int()> count) {
     return Fn([count, before = count()] { return count() != before; });
 }
@@ -69,7 +69,7 @@ PlainContent CreaturesIn(ContainerBase& container, const IUIContext& ui) {
     for (const auto& one : all)
         content.Buttons.push_back(
             Entry(AsDirectString(one->GivenName()), [held, tank, one, all, &ui] { one->OpenInfoUI(*tank, all, ui); }));
-    content.IsOver = Changed([held, tank] { return tank->Creatures().TheItems().Count(); });
+    content.IsLive = true;
     return content;
 }
 
@@ -88,7 +88,7 @@ PlainContent DecorationsIn(ContainerBase& container, const IUIContext& ui) {
     for (const auto& one : all)
         content.Buttons.push_back(
             Entry(one->GetFixedName(ui), [held, tank, one, all, &ui] { one->OpenInfoUI(*tank, all, ui); }));
-    content.IsOver = Changed([held, tank] { return tank->Decorations().TheItems().Count(); });
+    content.IsLive = true;
     return content;
 }
 
@@ -99,7 +99,7 @@ PlainContent StorageItems(ContainerBase& container, const IUIContext& ui) {
     for (const auto& item : StorageItemEncapsulation::Create(*storage))
         content.Buttons.push_back(
             Entry(item->GetFixedName(ui), [storage, item, &ui] { item->PlaceWithUIIntegration(*storage, ui, {}); }));
-    content.IsOver = Changed([storage] { return static_cast<int>(StorageItemEncapsulation::Create(*storage).size()); });
+    content.IsLive = true;
     return content;
 }
 

@@ -20,8 +20,7 @@ class IContainerWithDecorations;
 class MainMissionEncapsulation;
 struct SelectAquariumOrHabitat;
 
-// What plain windows show of the game: a button for each entry. One that lists things closes as soon as their number
-// changes.
+// What plain windows show of the game: a button for each entry.
 namespace PlainLists {
 
 // All windows that show or sell what stands in one container.

@@ -9,7 +9,9 @@
 #include "contracts/managers/IToastManager.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/UIContextImpl.h"
+#include "contracts/missions/CreatureMissionStates.h"
 #include "contracts/missions/IMission.h"
+#include "contracts/missions/MissionResults.h"
 #include "contracts/missions/MissionTypes.h"
 #include "contracts/settings/ControlDefaults.h"
 #include "contracts/texts/ILidManager.h"
@@ -22,11 +24,16 @@
 #include "core/managers/IInjectionManager.h"
 #include "core/persistence/SaveResults.h"
 #include "core/threading/IThreadingManager.h"
+#include "game/core/GameCloudBackups.h"
 #include "game/core/GameRecord.h"
+#include "game/creatures/Creature.h"
 #include "game/hints/HintsImpl.h"
 #include "game/missions/LevelMission.h"
 #include "game/missions/Missions.h"
+#include "game/missions/collection/CreatureMissions.h"
+#include "game/modes/BubblesBank.h"
 #include "game/modes/GameReal.h"
+#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/manager/WindowRecords.h"
 #include "ui/windows/ModalWindowCommonHeaderUI.h"
 
@@ -79,6 +86,10 @@ void UIManager::InjectionManagerSetCalledOnceOnly() {
     headerIsShown_ = std::make_unique<WritableObservableObject<ModalWindowCommonHeaderInfoShowTypes>>(
         ModalWindowCommonHeaderInfoShowTypes::NoShow, context);
     headerText_ = std::make_unique<WritableObservableObject<Text>>(AsDirectString(""), context);
+    bankFilled_ = std::make_unique<WritableObservableObject<std::string>>("", context);
+    bankTimeLeft_ = std::make_unique<WritableObservableObject<std::string>>("", context);
+    backupFails_ = std::make_unique<WritableObservableObject<int>>(0, context);
+    hasBackupFailure_ = std::make_unique<WritableObservableObject<bool>>(false, context);
     habitatControlDefaults_ = std::make_unique<HabitatControlDefaultSettings>(*uiContext_->ScreenManager());
     miniGameControlDefaults_ = std::make_unique<MiniGameControlDefaultSettings>(*uiContext_->ScreenManager());
 
@@ -93,6 +104,14 @@ void UIManager::InjectionManagerSetCalledOnceOnly() {
     tell(Events::EVENT_IAPPURCHASEWAITINGFORAPPROVAL, [](ILidManager& t) { return t.IAPPurchaseWaitingForApproval(); });
     events.AddListener(Events::EVENT_BUBBLES_BANK_FULL, Action<>(Bind<&UIManager::OnBubblesBankFull>(this)));
     events.AddListener<CatchCreatureResult>(Events::EVENT_CREATURE_CAUGHT, Bind<&UIManager::OnCreatureCaught>(this));
+    events.AddListener<HabitatMissionCatchResult>(Events::EVENT_CREATURE_CAUGHT_MISSION,
+                                                  Bind<&UIManager::OnCreatureCaughtInMission>(this));
+    events.AddListener<HabitatMissionCleanResult>(Events::EVENT_GARBAGE_CLEANED_MISSION,
+                                                  Bind<&UIManager::OnGarbageCleanedInMission>(this));
+    events.AddListener<MiniGameContainerMissionEatResult>(Events::EVENT_CREATURE_EATEN_MISSION,
+                                                          Bind<&UIManager::OnCreatureEaten>(this));
+    events.AddListener<MiniGameContainerMissionEatenMyselfResult>(Events::EVENT_CREATURE_EATEN_MYSELF_MISSION,
+                                                                  Bind<&UIManager::OnEatenMyself>(this));
     events.AddListener<BackgroundEarningsInfo>(Events::EVENT_LARGEBACKGROUNDEARNINGS,
                                                Bind<&UIManager::OnLargeBackgroundEarnings>(this));
     events.AddListener<Action<ICloudBackupableLookupResult>>(Events::EVENT_AUTOLOOKUPNETWORKBACKUPS,
@@ -114,20 +133,50 @@ bool UIManager::CheckGameLoaded() {
 // Life
 
 void UIManager::Listen(GameBase& game, bool listen) {
-    Missions* const missions = game.AsReal() ? game.AsReal()->Missions() : nullptr;
+    GameReal* const career = game.AsReal();
+    Missions* const missions = career ? career->Missions() : nullptr;
+    IObservableObject<int32_t>& fails = game.CloudBackups().NetworkAutoBackupFails();
     if (listen) {
         game.GamePoints().ListenForLevelChanged(Bind<&UIManager::OnLevelChanged>(this));
         if (missions) missions->ListenForClaimed(Bind<&UIManager::OnMissionClaimed>(this));
+        fails.Listen(Bind<&UIManager::OnBackupFailsChanged>(this), true);
     } else {
         game.GamePoints().UnlistenForLevelChanged(Bind<&UIManager::OnLevelChanged>(this));
         if (missions) missions->UnlistenForClaimed(Bind<&UIManager::OnMissionClaimed>(this));
+        fails.Unlisten(Bind<&UIManager::OnBackupFailsChanged>(this));
+        OnBackupFailsChanged(0);
+    }
+    OnBankFilledChanged(0);
+    OnBankTimeLeftChanged(0);
+    if (!career) return;
+    BubblesBank& bank = career->BubblesBank();
+    if (listen) {
+        bank.PercentageFilledBetween0And1().Listen(Bind<&UIManager::OnBankFilledChanged>(this), true);
+        bank.SecondsLeftToPay().Listen(Bind<&UIManager::OnBankTimeLeftChanged>(this), true);
+    } else {
+        bank.PercentageFilledBetween0And1().Unlisten(Bind<&UIManager::OnBankFilledChanged>(this));
+        bank.SecondsLeftToPay().Unlisten(Bind<&UIManager::OnBankTimeLeftChanged>(this));
     }
 }
 
-void UIManager::Later(float seconds, void (UIManager::*show)()) {
+void UIManager::OnBankFilledChanged(float from0To1) {
+    bankFilled_->Set(
+        Texts().GetDoubleFrom0To1AsPercentString(from0To1, 0, ILidManager::PercentageOptions::Unspaced, false));
+}
+void UIManager::OnBankTimeLeftChanged(float seconds) {
+    bankTimeLeft_->Set(seconds > 0 ? Texts().GetLargestComponentFromSecondsAtMostHours(
+                                         seconds, ILidManager::TimeUnitOptions::Short, ILidManager::ZeroOptions::Keep)
+                                   : "");
+}
+void UIManager::OnBackupFailsChanged(int32_t fails) {
+    backupFails_->Set(fails);
+    hasBackupFailure_->Set(fails > 0 && game_ && game_->CloudBackups().IsAutoNetworkBackupFailure());
+}
+
+void UIManager::Later(float seconds, const Action<>& show) {
     uiContext_->ThreadingManager()->ExecuteOnMainThreadLater(Fn(this,
                                                                 [this, show, game = std::weak_ptr<GameBase>(game_)] {
-                                                                    if (game_ && game.lock() == game_) (this->*show)();
+                                                                    if (game_ && game.lock() == game_) show();
                                                                 }),
                                                              seconds);
 }
@@ -150,9 +199,10 @@ void UIManager::Greet(bool isBackup) {
     ShowMainMenuByClosingOtherWindows();
     const uint16_t version = game_->VersionLoaded();
     if (!isBackup && version >= 1 && version < GameBasePersistedBase::THE_LATEST_VERSION)
-        return Later(1, &UIManager::ShowUpdatedMessage);
+        return Later(1, Bind<&UIManager::ShowUpdatedMessage>(this));
     ITutorialManager* const tutorial = uiContext_->TutorialManager();
     if (tutorial && !tutorial->IsFinished(TutorialTypes::EnterAquariumList)) ShowWelcomeMessage();
+    Later(1, Fn(this, [this] { static_cast<void>(ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession()); }));
 }
 
 void UIManager::StopPlayingGame(IGame& game) {
@@ -235,11 +285,45 @@ void UIManager::OnMissionClaimed(IMission& mission) {
         uiContext_->ToastManager()->ShowToast(Texts().RewardClaimed());
 }
 
-void UIManager::OnBubblesBankFull() { Later(2, &UIManager::ShowBubblesBankIfNotOpen); }
+void UIManager::OnBubblesBankFull() { Later(2, Bind<&UIManager::ShowBubblesBankIfNotOpen>(this)); }
 
+// Outside missions. The window offers to send the creature to the storage.
 void UIManager::OnCreatureCaught(const CatchCreatureResult& result) {
+    if (!game_ || !result.IsSuccess()) return;
+    using Types = ModalWindowTypes;
+    Types type = Types::CatchCreatureCaughtNoMissionGeneral;
+    if (CreatureDiscoveryMission* const discovery = result.Creature->CreaturePrototype().GetDiscoveryMission()) {
+        const bool isNew = discovery->DerivedState().Get() == ICreatureDiscoveryMissionStates::Todo;
+        type = isNew ? Types::CatchCreatureCaughtNoMissionJustDiscovered
+                     : Types::CatchCreatureCaughtNoMissionDiscoveredBefore;
+        uiContext_->ToastManager()->ShowToast(isNew ? Texts().DiscoveriesItemFound()
+                                                    : Texts().DiscoveriesItemAlreadyFoundBefore());
+    }
+    windows_->Show(CaughtWindow{type, game_, result});
     const std::shared_ptr<GameReal> career = Career();
     if (career && career->Missions()) career->Missions()->OnCreatureCaughtInHabitatOutsideMission(result);
+}
+
+// In missions: the run ends with the last catch or piece of garbage, with full or no energy, or in a larger fish.
+void UIManager::OnCreatureCaughtInMission(const HabitatMissionCatchResult& result) {
+    if (!result.Mission) return;
+    if (result.Rating.IsSuccess && result.Mission->CatchCountLeft() != 0)
+        MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::RemoveCreatureCaught(result);
+    else
+        ShowMainMissionCatchCreatureEndScreen(result);
+}
+void UIManager::OnGarbageCleanedInMission(const HabitatMissionCleanResult& result) {
+    if (result.Mission && result.Mission->GarbageCountLeft() < 1) OpenMissionEnd(result.Mission);
+}
+void UIManager::OnCreatureEaten(const MiniGameContainerMissionEatResult& result) {
+    auto* const mission = dynamic_cast<MainMissionStageBasedMiniGameContainerEat*>(result.Mission);
+    if (mission && (mission->CurrentEnergy() >= 1 || mission->CurrentEnergy() <= 0)) OpenMissionEnd(mission);
+}
+void UIManager::OnEatenMyself(const MiniGameContainerMissionEatenMyselfResult& result) {
+    if (result.EatenMyself) OpenMissionEnd(result.Mission);
+}
+void UIManager::OpenMissionEnd(IMainMission* mission) {
+    if (const auto facade = MainMissionEncapsulation::Create(mission)) facade->OpenEndUIMission(*uiContext_);
 }
 
 void UIManager::OnLargeBackgroundEarnings(const BackgroundEarningsInfo& earnings) {

@@ -26,6 +26,8 @@ struct BackgroundEarningsInfo;
 struct CatchCreatureResult;
 struct HabitatMissionCatchResult;
 struct IGameIPointsLevelChangedEvent;
+struct MiniGameContainerMissionEatResult;
+struct MiniGameContainerMissionEatenMyselfResult;
 class ModalWindowCommonHeaderUI;
 
 class IUIManagerSettings : public IManagerSettings {
@@ -68,6 +70,11 @@ public:
     IObservableObject<Text>& ModalWindowCommonHeaderText() { return *headerText_; }
     void OnModalWindowOpening(IModalWindow& window) override;
     void OnModalWindowClosing(IModalWindow& window, const std::vector<std::shared_ptr<IModalWindow>>& open) override;
+
+    IObservableObject<std::string>* BubblesBankPercentageFilled() override { return bankFilled_.get(); }
+    IObservableObject<std::string>* BubblesBankTimeLeftToPay() override { return bankTimeLeft_.get(); }
+    IObservableObject<int>* NetworkAutoBackupFails() override { return backupFails_.get(); }
+    IObservableObject<bool>* HasNetworkBackupFailure() override { return hasBackupFailure_.get(); }
 
     float SecondsReplaceHints() override { return settings_ ? settings_->SecondsReplaceHints() : 7; }
     IHintsHintsData GetNextHint(ModalWindowTypes window) override;
@@ -240,7 +247,7 @@ private:
     std::shared_ptr<GameReal> CareerWithMissions();
     void ShowMissionEnd(IMainMission* missionOrNull, ModalWindowTypes won, ModalWindowTypes lost);
     // Runs it later, unless another game is played by then.
-    void Later(float seconds, void (UIManager::*show)());
+    void Later(float seconds, const Action<>& show);
 
     // Steps of flows
     using TankRequest = std::function<std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>>()>;
@@ -258,6 +265,8 @@ private:
     void OpenPrivacyPolicy();
     void Photograph(const std::weak_ptr<IScreenshotProvider>& provider, ScreenshotUseCases useCase,
                     const std::optional<platform::Rect>& screenRect, bool share);
+    void Confirm(std::optional<ConfirmationTypes> switchable, const Text& message, const Price& price,
+                 const Func<bool>& onYes, const Action<>& onNo, const Picture& picture);
     void AskToBuy(const Text& question, const Price& price, const Func<Result<BuyResults>>& buy);
 
     void ReconfigureCommonWindowHeader();
@@ -268,6 +277,14 @@ private:
     void OnMissionClaimed(IMission& mission);
     void OnBubblesBankFull();
     void OnCreatureCaught(const CatchCreatureResult& result);
+    void OnCreatureCaughtInMission(const HabitatMissionCatchResult& result);
+    void OnGarbageCleanedInMission(const HabitatMissionCleanResult& result);
+    void OnCreatureEaten(const MiniGameContainerMissionEatResult& result);
+    void OnEatenMyself(const MiniGameContainerMissionEatenMyselfResult& result);
+    void OpenMissionEnd(IMainMission* mission);
+    void OnBankFilledChanged(float from0To1);
+    void OnBankTimeLeftChanged(float seconds);
+    void OnBackupFailsChanged(int32_t fails);
     void OnLargeBackgroundEarnings(const BackgroundEarningsInfo& earnings);
     void OnDayChanged(int32_t daysPlayed);
     void OnFrame();
@@ -280,6 +297,9 @@ private:
     std::unique_ptr<IMiniGameControlSettings> miniGameControlDefaults_;
     std::unique_ptr<WritableObservableObject<ModalWindowCommonHeaderInfoShowTypes>> headerIsShown_;
     std::unique_ptr<WritableObservableObject<Text>> headerText_;
+    std::unique_ptr<WritableObservableObject<std::string>> bankFilled_, bankTimeLeft_; // as texts
+    std::unique_ptr<WritableObservableObject<int>> backupFails_;
+    std::unique_ptr<WritableObservableObject<bool>> hasBackupFailure_;
     std::optional<double> lastPicturesAt_; // seconds since start-up: thumbnails in the UI
     bool hasShownDiscount_ = false;        // in this run of the program
 };

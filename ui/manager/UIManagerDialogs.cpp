@@ -10,6 +10,7 @@
 #include "core/async/IDelayedValue.h"
 #include "core/money/MonetaryValuesForComponents.h"
 #include "core/results/CodeOf.h"
+#include "core/texts/Utf16.h"
 #include "game/containers/storages/Storage.h"
 #include "game/core/GameBase.h"
 #include "game/creatures/CreaturePrototype.h"
@@ -60,15 +61,37 @@ void UIManager::ShowChooseMessage(const Text& message, const Action<>& onYes, co
     windows_->Show(DialogWindow{.Content = content});
 }
 
+// A question with its price, its picture and, for one that the player can switch off, its toggle. A short one is the
+// title.
+void UIManager::Confirm(std::optional<ConfirmationTypes> switchable, const Text& message, const Price& price,
+                        const Func<bool>& onYes, const Action<>& onNo, const Picture& picture) {
+    constexpr size_t ShortMessage = 30;
+    const std::string paid = price.IsRealAmount() ? price.GetText(*uiContext_, true) : "";
+    const std::string question = message ? message->Value() : "";
+    PlainContent content{.Buttons = {{Texts().No(), AndClose(onNo)}, {Texts().Yes(), onYes}}};
+    if (Utf16Length(question) <= ShortMessage) {
+        content.Title = message;
+        content.Message = AsDirectString(paid);
+    } else {
+        content.Title = Texts().YesNoWindowHeader();
+        content.Message = AsDirectString(question + (paid.empty() ? "" : "\n" + paid));
+    }
+    if (picture) content.Picture = picture->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard);
+    using Types = ModalWindowTypes;
+    Types type = Types::TextWithPotentialThumbnailOrMonetaryValuePartialScreen;
+    if (switchable) {
+        type = Types::TextWithPotentialThumbnailOrMonetaryValuePartialScreenWithToggle;
+        content.Toggles = {{Texts().ShowThisConfirmation(), game_->SettingsBase().GetNewToggleEncapsulationCallback(
+                                                                *switchable, uiContext_->ObservableObjectContext())}};
+    } else {
+        content.OnCloseOnly = onNo;
+    }
+    windows_->Show(DialogWindow{type, content});
+}
+
 void UIManager::ShowConfirmationMessage(const Text& message, const Price& price, const Func<bool>& onYes,
-                                        const Action<>& onNo, const Picture&) {
-    if (!CheckGameLoaded()) return;
-    const std::string paid = price.IsRealAmount() ? "\n" + price.GetText(*uiContext_, true) : "";
-    PlainContent content{Texts().YesNoWindowHeader(),
-                         AsDirectString((message ? message->Value() : "") + paid),
-                         {{Texts().No(), AndClose(onNo)}, {Texts().Yes(), onYes}}};
-    content.OnCloseOnly = onNo;
-    windows_->Show(DialogWindow{ModalWindowTypes::TextWithPotentialThumbnailOrMonetaryValuePartialScreen, content});
+                                        const Action<>& onNo, const Picture& picture) {
+    if (CheckGameLoaded()) Confirm({}, message, price, onYes, onNo, picture);
 }
 
 void UIManager::ShowConfirmationMessageIfNeeded(ConfirmationTypes type, const Text& message, const Price& price,
@@ -78,7 +101,7 @@ void UIManager::ShowConfirmationMessageIfNeeded(ConfirmationTypes type, const Te
     if (game_->SettingsBase().IsNotShown(type) || (tutorial && !tutorial->ShowConfirmationMessagesOrSimilar()))
         static_cast<void>(onYes());
     else
-        ShowConfirmationMessage(message, price, onYes, onNo, picture);
+        Confirm(type, message, price, onYes, onNo, picture);
 }
 
 void UIManager::ShowMonetaryValueConfirmationWithDetails(const Text& details, const Price& sum,

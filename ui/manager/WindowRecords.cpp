@@ -1,7 +1,9 @@
 #include "ui/manager/WindowRecords.h"
 
 #include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/IShopPurchaseEncapsulation.h"
 #include "contracts/managers/IUIManager.h"
+#include "contracts/settings/IGlobalSettingsManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
@@ -12,7 +14,13 @@
 #include "game/core/GameBase.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/decorations/DecorationPrototype.h"
+#include "game/items/ExchangeOptionSpecification.h"
+#include "game/missions/Missions.h"
+#include "game/modes/BubblesBank.h"
 #include "game/modes/GameReal.h"
+#include "game/settings/GameGlobalSettings.h"
+#include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
+#include "ui/windows/Windows.h"
 
 #include <fmt/core.h>
 
@@ -20,10 +28,12 @@ namespace kt7 {
 
 namespace {
 
-PlainContent Message(std::string text) {
-    PlainContent content;
-    content.Message = AsDirectString(std::move(text));
-    return content;
+// A product of the shop, with its price.
+PlainContent::Button Offer(const IUIContext& ui, const std::shared_ptr<IShopPurchaseEncapsulation>& offer) {
+    return {AsDirectString(offer->Title()->Value() + " " + offer->PriceString()), Fn([&ui, offer] {
+                offer->BuyWithUIIntegration(ui, {});
+                return false;
+            })};
 }
 
 // Enters the container; the windows go.
@@ -41,7 +51,6 @@ PlainContent::Button Entrance(const IUIContext& ui, ContainerBase& container) {
 PlainContent MainMenuWindow::Plain(const IUIContext& ui) const {
     ILidManager& texts = *ui.LidManager();
     PlainContent content;
-    content.Title = texts.Game();
     using Types = ModalWindowTypes;
     const auto addFlow = [&](const PlainContent::Text& label, void (*open)(IUIManager&)) {
         content.Buttons.push_back({label, Fn([&ui, open] {
@@ -49,9 +58,7 @@ PlainContent MainMenuWindow::Plain(const IUIContext& ui) const {
                                        return false;
                                    })});
     };
-    const auto add = [&](Types type, void (*open)(IUIManager&)) {
-        addFlow(ModalWindowTypeExtensions::GetHeader(type, ui), open);
-    };
+    const auto add = [&](Types type, void (*open)(IUIManager&)) { addFlow(Windows::TitleOf(ui, type), open); };
     add(Types::DetailedAquariumList,
         [](IUIManager& to) { to.ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); });
     add(Types::CreaturesInNursery,
@@ -67,10 +74,10 @@ PlainContent MainMenuWindow::Plain(const IUIContext& ui) const {
     add(Types::Social, [](IUIManager& to) { to.ShowSocial(); });
     add(Types::Settings, [](IUIManager& to) { to.ShowSettings({}); });
     add(Types::BreedLab, [](IUIManager& to) { to.ShowBreedLab(); });
-    addFlow(texts.Exchange(), [](IUIManager& to) { to.ShowExchange(); });
-    addFlow(texts.PiggyBank(), [](IUIManager& to) { to.ShowBubblesBankIfNotOpen(); });
-    addFlow(texts.HeaderHabitatControls(), [](IUIManager& to) { to.ShowSetupHabitatControls(); });
-    addFlow(texts.Controls(), [](IUIManager& to) { to.ShowSetupMiniGameControls(); });
+    add(Types::Exchange, [](IUIManager& to) { to.ShowExchange(); });
+    add(Types::BubblesBank, [](IUIManager& to) { to.ShowBubblesBankIfNotOpen(); });
+    add(Types::HabitatControls, [](IUIManager& to) { to.ShowSetupHabitatControls(); });
+    add(Types::MiniGameControls, [](IUIManager& to) { to.ShowSetupMiniGameControls(); });
     addFlow(texts.AquariumViewRandom(), [](IUIManager& to) { to.ViewRandomAquarium(); });
     addFlow(texts.AvailableBackups(), [](IUIManager& to) { to.ShowBrowseBackups(); });
     addFlow(texts.Backup(), [](IUIManager& to) { to.ShowBrowseNetworkBackups(); });
@@ -79,18 +86,107 @@ PlainContent MainMenuWindow::Plain(const IUIContext& ui) const {
     return content;
 }
 
-PlainContent LevelUpWindow::Plain(const IUIContext&) const { return Message(fmt::format("{}", Level)); }
-
-PlainContent OfflineEarningsWindow::Plain(const IUIContext& ui) const {
-    const SimpleMonetaryValueStructBased coins(Currencies::Coin, Coins);
-    return Message(coins.GetText(ui, true));
+PlainContent SettingsWindow::Plain(const IUIContext& ui) const {
+    ILidManager& texts = *ui.LidManager();
+    GameGlobalSettings& settings = ui.GlobalSettingsManager()->GlobalSettings();
+    using Switches = GameGlobalSettingsSwitches;
+    PlainContent content;
+    content.Toggles = {{texts.SettingsMusicEnabled(), settings.SwitchToggle(Switches::Music)},
+                       {texts.SettingsSoundEnabled(), settings.SwitchToggle(Switches::Sound)},
+                       {texts.SettingsBubbleSoundEnabled(), settings.SwitchToggle(Switches::BubbleSound)},
+                       {texts.SettingsCausticsEnabled(), settings.SwitchToggle(Switches::Caustics)},
+                       {texts.SettingsGodRaysEnabled(), settings.SwitchToggle(Switches::GodRays)},
+                       {texts.SettingsKeepScreenOn(), settings.KeepScreenOnToggleEncapsulation()},
+                       {texts.SettingsShowFPS(), settings.SwitchToggle(Switches::ShowFPS)}};
+    const Action<> restart = Fn(Game.get(), [game = Game.get()] { game->StartAnotherNewGame(); });
+    content.Buttons = {{texts.NewGame(), Fn([&ui, restart] {
+                            ui.UIManager()->ShowStartNewGame(restart);
+                            return false;
+                        })}};
+    content.OnClosed = Fn([&ui] { static_cast<void>(ui.GlobalSettingsManager()->Save()); });
+    return content;
 }
 
-PlainContent DailyRewardWindow::Plain(const IUIContext& ui) const { return Message(Reward.GetText(ui, true)); }
+PlainContent ExchangeWindow::Plain(const IUIContext& ui) const {
+    PlainContent content;
+    content.IsLive = true;
+    GameReal& career = *Game->AsReal();
+    for (const ExchangeOptionSpecification& option :
+         {career.ExchangeOptionSpecification1(), career.ExchangeOptionSpecification2(),
+          career.ExchangeOptionSpecification3(), career.ExchangeOptionSpecification4()})
+        content.Buttons.push_back(
+            {AsDirectString(option.Source().GetText(ui, true) + " > " + option.Target().GetText(ui, true)),
+             Fn([&ui, option, game = Game] {
+                 option.Do(ui, {});
+                 return false;
+             })});
+    return content;
+}
 
+PlainContent BubblesBankWindow::Plain(const IUIContext& ui) const {
+    BubblesBank& bank = Game->AsReal()->BubblesBank();
+    const auto offer = bank.IAPCurrentLevel();
+    PlainContent content;
+    content.IsLive = true;
+    content.Message =
+        AsDirectString(ui.UIManager()->BubblesBankPercentageFilled()->Get() + "\n" + offer->Description()->Value());
+    if (bank.CanBuy()) content.Buttons = {Offer(ui, offer)};
+    return content;
+}
+
+PlainContent CaughtWindow::Plain(const IUIContext& ui) const {
+    ILidManager& texts = *ui.LidManager();
+    const auto creature = std::make_shared<EditCreatureEncapsulation>(Caught.Creature);
+    PlainContent content;
+    content.Picture = creature->GetThumbnailInfo(ui);
+    content.Message = AsDirectString(creature->GetFixedName(ui)->Value() + "\n" +
+                                     texts.GetDeliveryTime(creature->GetPostalDeliveryTimeInSeconds(true))->Value());
+    const Action<> onMoved = Fn([game = Game, caught = Caught.Creature] {
+        GameReal* const career = game->AsReal();
+        if (career && career->Missions()) career->Missions()->OnCreatureCaughtAndMovedToStorage(*caught);
+    });
+    content.Buttons = {{texts.Send(), Fn([&ui, creature, habitat = Caught.Habitat, onMoved] {
+                            return creature->MoveToStorageWithUIIntegration(*habitat, ui, onMoved);
+                        })}};
+    return content;
+}
+
+PlainContent LevelUpWindow::Plain(const IUIContext& ui) const {
+    PlainContent content;
+    content.Message = ui.LidManager()->GetLevel(Level, true);
+    content.Buttons = {{ui.LidManager()->Okay(), {}}};
+    return content;
+}
+
+PlainContent OfflineEarningsWindow::Plain(const IUIContext& ui) const {
+    ILidManager& texts = *ui.LidManager();
+    const SimpleMonetaryValueStructBased coins(Currencies::Coin, Coins), points(Currencies::GamePoint, GamePoints);
+    PlainContent content;
+    content.Message = AsDirectString(texts.GetOfflineEarningsTimeInfo(Seconds)->Value() + "\n" +
+                                     coins.GetText(ui, true) + "\n" + points.GetText(ui, true));
+    content.Buttons = {{texts.Okay(), {}}};
+    return content;
+}
+
+// Paid when it closes, whatever the way.
+PlainContent DailyRewardWindow::Plain(const IUIContext& ui) const {
+    PlainContent content;
+    content.Message = AsDirectString(Reward.GetText(ui, true));
+    content.Buttons = {{ui.LidManager()->ClaimYourReward(), {}}};
+    content.OnClosed = Fn([game = Game, reward = Reward] { static_cast<void>(game->Payout(reward, true, false)); });
+    return content;
+}
+
+PlainContent ShopWindow::Plain(const IUIContext& ui) const {
+    PlainContent content;
+    for (const auto& offer : Game->GetIAPs(true)) content.Buttons.push_back(Offer(ui, offer));
+    return content;
+}
 PlainContent ShopSimpleWindow::Plain(const IUIContext& ui) const {
     PlainContent content;
     content.Message = ui.LidManager()->GetIAPMonetaryValueRequiredMessage(Missing.Currency);
+    for (const auto& offer : Game->GetIAPsForCurrencySortedAsNewList(Missing.Currency, false))
+        content.Buttons.push_back(Offer(ui, offer));
     return content;
 }
 

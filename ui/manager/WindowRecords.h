@@ -1,5 +1,6 @@
 #pragma once
 
+#include "contracts/items/CatchCreature.h"
 #include "contracts/managers/ModalWindowTypes.h"
 #include "contracts/managers/WindowUseCases.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
@@ -60,8 +61,6 @@ using HabitatControlsWindow = GameWindow<ModalWindowTypes::HabitatControls>;
 using MiniGameControlsWindow = GameWindow<ModalWindowTypes::MiniGameControls>;
 using LabWindow = GameWindow<ModalWindowTypes::Lab>;
 using BreedLabWindow = GameWindow<ModalWindowTypes::BreedLab>;
-using ExchangeWindow = GameWindow<ModalWindowTypes::Exchange>;
-using BubblesBankWindow = GameWindow<ModalWindowTypes::BubblesBank>;
 using MilestonesWindow = GameWindow<ModalWindowTypes::Milestones>;
 using SocialWindow = GameWindow<ModalWindowTypes::Social>;
 
@@ -74,6 +73,17 @@ struct SettingsWindow {
     static constexpr auto Type = ModalWindowTypes::Settings;
     std::shared_ptr<GameBase> Game;
     std::optional<ModalWindowSettingsUITabs> Tab;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct ExchangeWindow {
+    static constexpr auto Type = ModalWindowTypes::Exchange;
+    std::shared_ptr<GameBase> Game;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct BubblesBankWindow {
+    static constexpr auto Type = ModalWindowTypes::BubblesBank;
+    std::shared_ptr<GameBase> Game;
+    PlainContent Plain(const IUIContext& uiContext) const;
 };
 struct MissionsWindow {
     static constexpr auto Type = ModalWindowTypes::Missions;
@@ -106,6 +116,13 @@ struct MissionEndWindow {
     ModalWindowTypes Type() const { return Kind; }
     PlainContent Plain(const IUIContext& uiContext) const;
 };
+struct CaughtWindow { // outside missions
+    ModalWindowTypes Kind;
+    std::shared_ptr<GameBase> Game;
+    CatchCreatureResult Caught;
+    ModalWindowTypes Type() const { return Kind; }
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
 struct LevelUpWindow {
     static constexpr auto Type = ModalWindowTypes::LevelUp;
     std::shared_ptr<GameBase> Game;
@@ -130,6 +147,7 @@ struct ShopWindow {
     static constexpr auto Type = ModalWindowTypes::Shop;
     std::shared_ptr<GameBase> Game;
     std::shared_ptr<IShopPurchaseEncapsulation> ToScrollTo; // may be none
+    PlainContent Plain(const IUIContext& uiContext) const;
 };
 struct ShopSimpleWindow {
     static constexpr auto Type = ModalWindowTypes::ShopSimple;

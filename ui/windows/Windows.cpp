@@ -1,10 +1,27 @@
 #include "ui/windows/Windows.h"
 
+#include "contracts/texts/ILidManager.h"
+
 namespace kt7 {
 
-PlainContent::Text Windows::TitleOf(ModalWindowTypes type) const {
-    const PlainContent::Text title = ModalWindowTypeExtensions::GetHeader(type, uiContext_);
-    return title && !title->Value().empty() ? title : AsDirectString(platform::EnumName(type));
+PlainContent::Text Windows::TitleOf(const IUIContext& uiContext, ModalWindowTypes type) {
+    ILidManager& texts = *uiContext.LidManager();
+    switch (type) { // those whose own view names them elsewhere
+    case ModalWindowTypes::MainMenu: return texts.Game();
+    case ModalWindowTypes::PauseStandard:
+    case ModalWindowTypes::PauseMission: return texts.Pause();
+    case ModalWindowTypes::HabitatControls: return texts.HeaderHabitatControls();
+    case ModalWindowTypes::MiniGameControls: return texts.Controls();
+    case ModalWindowTypes::Exchange: return texts.Exchange();
+    case ModalWindowTypes::BubblesBank: return texts.PiggyBank();
+    case ModalWindowTypes::LevelUp: return texts.LevelUp();
+    case ModalWindowTypes::DailyReward: return texts.DailyReward();
+    case ModalWindowTypes::OfflineEarnings: return texts.OfflineEarnings();
+    case ModalWindowTypes::Welcome: return texts.WelcomeBack();
+    case ModalWindowTypes::ShopSimple: return texts.SimpleShopWindowHeader();
+    case ModalWindowTypes::ShopPaidOut: return texts.ShopPaidOutWindowHeader();
+    default: return ModalWindowTypeExtensions::GetHeader(type, uiContext);
+    }
 }
 
 } // namespace kt7

@@ -22,6 +22,9 @@ class Windows {
 public:
     explicit Windows(IUIContext& uiContext) : uiContext_(uiContext) {}
 
+    // What a window is called, above it and on buttons that open it.
+    static PlainContent::Text TitleOf(const IUIContext& uiContext, ModalWindowTypes type);
+
     template <class T>
     void Add(std::function<std::shared_ptr<IModalWindow>(const T&)> make) {
         makers_[typeid(T)] = [make = std::move(make)](const std::any& record) {
@@ -54,12 +57,13 @@ private:
     }
     template <class T>
     std::shared_ptr<IModalWindow> PlainFor(const T& record) const {
-        PlainContent content;
-        if constexpr (requires { record.Plain(uiContext_); }) content = record.Plain(uiContext_);
-        if (!content.Title) content.Title = TitleOf(TypeOf(record));
-        return std::make_shared<PlainWindow>(uiContext_, TypeOf(record), std::move(content));
+        return std::make_shared<PlainWindow>(uiContext_, TypeOf(record), [this, record] {
+            PlainContent content;
+            if constexpr (requires { record.Plain(uiContext_); }) content = record.Plain(uiContext_);
+            if (!content.Title) content.Title = TitleOf(uiContext_, TypeOf(record));
+            return content;
+        });
     }
-    PlainContent::Text TitleOf(ModalWindowTypes type) const;
 
     IUIContext& uiContext_;
     std::map<std::type_index, std::function<std::shared_ptr<IModalWindow>(const std::any&)>> makers_;
