@@ -69,6 +69,13 @@ TEST_F(Openers, EachShowsItsWindowOrNone) {
     open(Types::None, [&] { ui.ShowSetLight(&tank); }); // needs a skill
     EXPECT_GT(open(Types::BuyGravel, [&] { ui.ShowSetGravel(&tank, 0); }), 0u);
     open(Types::EquipmentFilters, [&] { ui.ShowEquipmentFilters(&tank); });
+    EXPECT_EQ(open(Types::PublishAquariums, [&] { ui.ShowPublishAquariums(nullptr); }), 1u);
+    EXPECT_GT(open(Types::TimeWarp, [&] { ui.ShowTimeWarp(&tank); }), 0u);
+    EXPECT_EQ(open(Types::CloneAquarium, [&] { ui.ShowCloneAquariumMessage({}, {}, {}, {}, {}); }), 2u);
+    EXPECT_GT(open(Types::Shop, [&] { ui.ShowShopByClosingAllAboveOrCreatingNew(nullptr); }), 0u);
+    EXPECT_EQ(open(Types::Exchange, [&] { ui.ShowExchange(); }), 4u);
+    EXPECT_EQ(open(Types::Settings, [&] { ui.ShowSettings({}); }), 1u);
+    open(Types::BubblesBank, [&] { ui.ShowBubblesBankIfNotOpen(); });
     open(Types::DecorationsInAquarium, [&] { ui.ShowDecorationsInContainer(&tank); });
     EXPECT_GT(open(Types::DetailedSkillList, [&] { ui.ShowDetailedSkillOverview({}); }), 0u);
     EXPECT_GT(open(Types::Missions, [&] { ui.ShowMissionsByClosingAllAboveOrCreatingNew({}); }), 0u);

@@ -14,6 +14,7 @@
 #include "game/containers/storages/Storage.h"
 #include "game/creatures/Creatures.h"
 #include "game/decorations/Decorations.h"
+#include "game/items/TimeWarpOptionSpecification.h"
 #include "game/missions/Missions.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/Skills.h"
@@ -152,6 +153,22 @@ PlainContent PlacedOffers(ContainerBase& container, const TKinds& kinds, TPlace 
     return content;
 }
 
+PlainContent TimeWarps(ContainerBase& container, const IUIContext& ui) {
+    using Options = TimeWarpOptionSpecificationTimeWarpOptions;
+    PlainContent content;
+    content.IsLive = true;
+    content.Message = ui.LidManager()->TimeWarpWarning();
+    for (const Options option : platform::EnumValues<Options>()) {
+        const auto warp = TimeWarpOptionSpecification::GetOption(option, container);
+        if (!warp.CanDo()) continue;
+        const std::string time = ui.LidManager()->GetLargestComponentFromSecondsAtMostHours(
+            static_cast<float>(warp.Seconds()), ILidManager::TimeUnitOptions::Short, ILidManager::ZeroOptions::Keep);
+        content.Buttons.push_back(
+            Entry(WithPrice(AsDirectString(time), warp.Price(), ui), [warp, &ui] { warp.Do(ui, {}); }));
+    }
+    return content;
+}
+
 PlainContent FilterLevels(ContainerBase& container, const IUIContext& ui) {
     PlainContent content;
     auto* const tank = dynamic_cast<IContainerWithEquipmentFilterAndCreatures*>(&container);
@@ -203,6 +220,7 @@ PlainContent OfContainer(ModalWindowTypes type, ContainerBase& container, int32_
     case ModalWindowTypes::ItemsInStorage: return StorageItems(container, ui);
     case ModalWindowTypes::BuyCreatureAquarium: return CreatureOffers(container, ui);
     case ModalWindowTypes::BuyDecoration: return DecorationOffers(container, ui);
+    case ModalWindowTypes::TimeWarp: return TimeWarps(container, ui);
     case ModalWindowTypes::EquipmentFilters: return FilterLevels(container, ui);
     case ModalWindowTypes::BuyBackground:
         if (auto* const tank = dynamic_cast<IContainerWithBackgrounds*>(&container))

@@ -151,6 +151,14 @@ public:
 
     // What stands in a container, missions and choices
     void ShowDecorationsInContainer(IContainerWithDecorations* containerOrNull) override;
+    void ShowMilestones(GameReal& game, bool testingMode) override;
+    void ShowPublishAquariums(Aquarium* initialSelection) override;
+    void ShowPublishedAquariumDetails(const std::shared_ptr<EditAquariumEncapsulation>& aquarium) override;
+    void ShowCloneAquariumMessage(const SimpleMonetaryValueStructBased& tankCoins,
+                                  const SimpleMonetaryValueStructBased& tankDiamonds,
+                                  const SimpleMonetaryValueStructBased& decorationCoins,
+                                  const SimpleMonetaryValueStructBased& decorationDiamonds,
+                                  const Func<bool>& onClone) override;
     void ShowEquipmentFilters(IContainerWithEquipmentFilterAndCreatures* containerOrNull) override;
     void ShowSelectAquariumOrHabitat(const SelectAquariumOrHabitat& choice) override;
     void ShowAddCreature() override;

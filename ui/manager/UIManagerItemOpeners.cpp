@@ -14,6 +14,7 @@
 #include "game/missions/main/MainMissionTimeBasedHabitatClean.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "game/modes/GameReal.h"
+#include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/manager/UIManager.h"
 #include "ui/manager/WindowRecords.h"
@@ -128,6 +129,55 @@ void UIManager::ShowEquipmentFilters(IContainerWithEquipmentFilterAndCreatures* 
     if (!CheckGameLoaded()) return;
     if (const auto container = Allowed(containerOrNull, [](auto& tank) { return tank.CanAddEquipmentFilters(); }))
         windows_->Show(EquipmentFiltersWindow{container});
+}
+void UIManager::ShowMilestones(GameReal& game, bool) {
+    if (CheckGameLoaded()) windows_->Show(MilestonesWindow{Hold<GameBase>(&game)});
+}
+void UIManager::ShowPublishAquariums(Aquarium*) {
+    if (!CheckGameLoaded()) return;
+    PlainContent content;
+    for (const auto& aquarium : game_->Aquariums().TheItems())
+        content.Buttons.push_back({AsDirectString(aquarium->GivenName()), Fn(this, [this, aquarium] {
+                                       ShowPublishedAquariumDetails(
+                                           std::make_shared<EditAquariumEncapsulation>(aquarium));
+                                       return false;
+                                   })});
+    windows_->Show(DialogWindow{ModalWindowTypes::PublishAquariums, std::move(content)});
+}
+void UIManager::ShowPublishedAquariumDetails(const std::shared_ptr<EditAquariumEncapsulation>& aquarium) {
+    if (!CheckGameLoaded() || !aquarium) return;
+    PlainContent content{.Title = AsDirectString(aquarium->GivenName())};
+    content.Picture = aquarium->GetThumbnailInfo(*uiContext_);
+    if (aquarium->IsPublished()) {
+        content.Message = AsDirectString(aquarium->ServerAssignedPublicationIdUserFacing());
+        content.Buttons = {{Texts().AquariumCopyCode(), Fn(this, [this, aquarium] {
+                                aquarium->CopyCodeWithUIIntegration(*uiContext_);
+                                return false;
+                            })}};
+    } else {
+        content.Buttons = {{Texts().AquariumPublish(), Fn(this, [this, aquarium] {
+                                aquarium->PublishWithUIIntegration(*uiContext_, {});
+                                return true;
+                            })}};
+    }
+    windows_->Show(DialogWindow{ModalWindowTypes::DetailedPublishedAquariumInfo, std::move(content)});
+}
+void UIManager::ShowCloneAquariumMessage(const Price& tankCoins, const Price& tankDiamonds,
+                                         const Price& decorationCoins, const Price& decorationDiamonds,
+                                         const Func<bool>& onClone) {
+    if (!CheckGameLoaded() || uiContext_->ModalWindowManager()->IsOpen(ModalWindowTypes::CloneAquarium)) return;
+    const auto line = [this](const Text& what, const Price& coins, const Price& diamonds) {
+        std::string text = "\n" + what->Value() + ":";
+        for (const Price& price : {coins, diamonds})
+            if (price.IsRealAmount()) text += " " + price.GetText(*uiContext_, true);
+        return text;
+    };
+    PlainContent content;
+    content.Message = AsDirectString(Texts().CloneAquariumInfo()->Value() +
+                                     line(Texts().CloneAquariumAqua(), tankCoins, tankDiamonds) +
+                                     line(Texts().CloneAquariumDecos(), decorationCoins, decorationDiamonds));
+    content.Buttons = {{Texts().Cancel(), {}}, {Texts().CloneAquarium(), onClone}};
+    windows_->Show(DialogWindow{ModalWindowTypes::CloneAquarium, std::move(content)});
 }
 void UIManager::ShowSelectAquariumOrHabitat(const SelectAquariumOrHabitat& choice) {
     if (!CheckGameLoaded()) return;
