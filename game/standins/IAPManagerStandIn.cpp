@@ -49,6 +49,16 @@ constexpr Row Packs[] = {
 };
 // clang-format on
 
+// As a store names its products.
+const char* NameOf(Currencies currency) {
+    switch (currency) {
+    case Currencies::Diamond: return "diamonds";
+    case Currencies::SkillPoint: return "skill points";
+    case Currencies::LevelInternalOnly: return "levels";
+    default: return "coins";
+    }
+}
+
 template <class TPack>
 typename TPack::Settings SettingsOf(const std::string& title, int cents, int rank, Pictures picture) {
     return {title, fmt::format("${}.{:02}", cents / 100, cents % 100), RealPrice::OfCents(cents), rank, picture};
@@ -70,7 +80,7 @@ private:
 
 IAPManagerStandIn::IAPManagerStandIn() {
     for (const Row& row : Packs) {
-        const std::string title = fmt::format("{} {}", row.Amount, platform::EnumName(row.Currency));
+        const std::string title = fmt::format("{} {}", row.Amount, NameOf(row.Currency));
         products_.push_back(
             std::make_shared<PackStandIn>(SettingsOf<PackStandIn>(title, row.Cents, row.Rank, row.Picture),
                                           SimpleMonetaryValueStructBased(row.Currency, row.Amount), row.Shelf));

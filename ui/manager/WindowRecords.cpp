@@ -153,6 +153,7 @@ PlainContent CaughtWindow::Plain(const IUIContext& ui) const {
 
 PlainContent LevelUpWindow::Plain(const IUIContext& ui) const {
     PlainContent content;
+    content.Title = ui.LidManager()->LevelUp();
     content.Message = ui.LidManager()->GetLevel(Level, true);
     content.Buttons = {{ui.LidManager()->Okay(), {}}};
     return content;
