@@ -16,20 +16,6 @@ using namespace Shoalcore;
 
 // A phone has time for 300 in a frame, of which the UI needs 35.
 TEST(DrawCalls, AFurnishedTankKeepsToItsShare) {
-    DisplayValues minimal{.TerrainSmoothingEnabled = true,
-                          .CausticsEnabled = true,
-                          .ComplexMirrors = false,
-                          .ScaleDownMode = true,
-                          .ShowOuterAquarium = true};
-    DisplayValues medium = minimal;
-    medium.AAEnabled = medium.BloomEnabled = medium.LensDirtEnabled = medium.DepthOfFieldEnabled = true;
-    medium.GodRayEnabled = medium.InteractiveWaterEnabled = medium.ComplexMirrors = true;
-    medium.ScaleDownMode = false;
-    medium.ShadowOption = ShadowOption::ShadowOptionNormal;
-    DisplayValues maximum = medium;
-    maximum.AOEnabled = true;
-    maximum.ShadowOption = ShadowOption::ShadowOptionCrazy;
-
     Device::Start({.Kind = DeviceKind::OffScreen, .Width = 160, .Height = 90, .Title = ""});
     {
         World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
@@ -38,7 +24,7 @@ TEST(DrawCalls, AFurnishedTankKeepsToItsShare) {
         AquariumManager& manager = scenes::ShownTank::Show("HomeTank").Manager();
         for (int i = 0; i < 6; ++i) world.Frame(1.0 / 60);
         int former = 0;
-        for (const DisplayValues& values : {minimal, medium, maximum}) {
+        for (const DisplayValues& values : scenes::DisplayQualities()) {
             manager.Options().Change(values);
             int most = 0;
             for (int i = 0; i < 5; ++i) {

@@ -181,9 +181,10 @@ void UIManager::ShowCloneAquariumMessage(const Price& tankCoins, const Price& ta
 }
 void UIManager::ShowSelectAquariumOrHabitat(const SelectAquariumOrHabitat& choice) {
     if (!CheckGameLoaded()) return;
-    const bool none = choice.Aquariums && choice.Aquariums->empty() && choice.Habitats && choice.Habitats->empty();
-    const bool nothing = none || (game_->Aquariums().Count() == 0 && game_->Habitats().Count() == 0);
-    if (nothing && !choice.ShowStorage) return ShowErrorMessage(Texts().ErrorNoMatchingAquariumOrHabitatAvailable());
+    const bool noAquarium = choice.Aquariums ? choice.Aquariums->empty() : game_->Aquariums().Count() == 0;
+    const bool noHabitat = choice.Habitats ? choice.Habitats->empty() : game_->Habitats().Count() == 0;
+    if (noAquarium && noHabitat && !choice.ShowStorage)
+        return ShowErrorMessage(Texts().ErrorNoMatchingAquariumOrHabitatAvailable());
     windows_->Show(SelectContainerWindow{game_, choice});
 }
 

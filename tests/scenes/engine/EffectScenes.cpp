@@ -119,22 +119,9 @@ void Qualities() {
     WhenShown([](int frame) {
         AquariumManager& manager = *Single<AquariumManager>();
         if (frame != 2) return;
-        const DisplayValues minimal{.TerrainSmoothingEnabled = true,
-                                    .CausticsEnabled = true,
-                                    .ComplexMirrors = false,
-                                    .ScaleDownMode = true,
-                                    .ShowOuterAquarium = true};
-        DisplayValues medium = minimal;
-        medium.AAEnabled = medium.BloomEnabled = medium.LensDirtEnabled = medium.DepthOfFieldEnabled = true;
-        medium.GodRayEnabled = medium.InteractiveWaterEnabled = medium.ComplexMirrors = true;
-        medium.ScaleDownMode = false;
-        medium.ShadowOption = ShadowOption::ShadowOptionNormal;
-        DisplayValues maximum = medium;
-        maximum.AOEnabled = true;
-        maximum.ShadowOption = ShadowOption::ShadowOptionCrazy;
         Camera& eye = *manager.OrbitCamera().myCamera();
         std::vector<Ref<Texture>> pictures;
-        for (const DisplayValues& values : {minimal, medium, maximum}) {
+        for (const DisplayValues& values : DisplayQualities()) {
             manager.Options().Change(values);
             manager.Shadows().RenderShadow(manager.currentAquarium());
             manager.SetMirrorDirty(true);

@@ -136,6 +136,23 @@ ShownTank& ShownTank::Show(std::string_view name) {
     return *keeper.Tank;
 }
 
+std::array<DisplayValues, 3> DisplayQualities() {
+    const DisplayValues minimal{.TerrainSmoothingEnabled = true,
+                                .CausticsEnabled = true,
+                                .ComplexMirrors = false,
+                                .ScaleDownMode = true,
+                                .ShowOuterAquarium = true};
+    DisplayValues medium = minimal;
+    medium.AAEnabled = medium.BloomEnabled = medium.LensDirtEnabled = medium.DepthOfFieldEnabled = true;
+    medium.GodRayEnabled = medium.InteractiveWaterEnabled = medium.ComplexMirrors = true;
+    medium.ScaleDownMode = false;
+    medium.ShadowOption = ShadowOption::ShadowOptionNormal;
+    DisplayValues maximum = medium;
+    maximum.AOEnabled = true;
+    maximum.ShadowOption = ShadowOption::ShadowOptionCrazy;
+    return {minimal, medium, maximum};
+}
+
 void ShownTank::Build() {
     Content& files = World::Now().Files();
     screen_ = &SetRealStage();

@@ -4,6 +4,7 @@
 #include "platform/scene/Ref.h"
 #include "support/engine/RecordedConnectors.h"
 
+#include <array>
 #include <memory>
 #include <string>
 #include <vector>
@@ -16,7 +17,8 @@ class Fields;
 
 namespace Shoalcore {
 class AquariumManager;
-}
+struct DisplayValues;
+} // namespace Shoalcore
 
 // Tanks that live in test scenes. Whoever makes something visible enters it in the record of the tank where it belongs,
 // content/test/tanks/NAME.json, and looks at that scene for a minute.
@@ -68,6 +70,9 @@ struct ShownTankData {
 
 // The real managers of the scene, in the options that a good screen gets.
 tests::RecordedScreen& SetRealStage();
+
+// The options of a minimal, a medium and the maximal quality.
+std::array<Shoalcore::DisplayValues, 3> DisplayQualities();
 
 // Plays the game's part for such a tank, in the real scene.
 class ShownTank : public tests::RecordedAquarium {

@@ -33,6 +33,35 @@ MissionAchievementEncapsulation::~MissionAchievementEncapsulation() = default;
 MissionCollectionItemEncapsulation::~MissionCollectionItemEncapsulation() = default;
 MissionDiscoveriesItemEncapsulation::~MissionDiscoveriesItemEncapsulation() = default;
 
+// Goals
+
+template <class T>
+SimpleMonetaryValueStructBased GoalEncapsulation<T>::GetReward() {
+    return mission_.Reward();
+}
+template <class T>
+IObservableObject<bool>& GoalEncapsulation<T>::GetAOfBObservable() {
+    return mission_.GetAOfBObservable();
+}
+template <class T>
+ProgressIndicatorV2ISpecification& GoalEncapsulation<T>::GetProgressSpecificationV2(const IUIContext& ui) {
+    return mission_.GetProgressSpecificationV2(ui);
+}
+template <class T>
+std::shared_ptr<const IString> GoalEncapsulation<T>::GetDescription(const IUIContext& ui) {
+    return mission_.GetDescription(ui);
+}
+template <class T>
+bool GoalEncapsulation<T>::ClaimRewardAndUpdateState() {
+    return mission_.ClaimRewardAndUpdateState();
+}
+template <class T>
+std::shared_ptr<const IString> GoalEncapsulation<T>::GetGameLevelRequired(const IUIContext& ui, bool withLevelText) {
+    return ui.LidManager()->GetLevel(this->GameLevelRequired(), withLevelText);
+}
+template class GoalEncapsulation<DailyMissionBase>;
+template class GoalEncapsulation<AchievementMissionBase>;
+
 std::shared_ptr<MissionEncapsulation> MissionEncapsulation::Create(IMission* missionOrNone) {
     if (auto* const collection = dynamic_cast<CreatureCollectionMission*>(missionOrNone))
         return std::make_shared<MissionCollectionItemEncapsulation>(*collection);
@@ -62,60 +91,34 @@ All MissionEncapsulation::CreateAchievements(Missions& missions) {
 
 // Today's tasks
 
-IDailyMissionTypes MissionDailyEncapsulation::Type() const { return mission_.Type(); }
-IObservableObject<IDailyMissionStates>& MissionDailyEncapsulation::DerivedState() { return mission_.DerivedState(); }
-SimpleMonetaryValueStructBased MissionDailyEncapsulation::GetReward() { return mission_.Reward(); }
-IObservableObject<bool>& MissionDailyEncapsulation::GetAOfBObservable() { return mission_.GetAOfBObservable(); }
-ProgressIndicatorV2ISpecification& MissionDailyEncapsulation::GetProgressSpecificationV2(const IUIContext& ui) {
-    return mission_.GetProgressSpecificationV2(ui);
-}
-std::shared_ptr<const IString> MissionDailyEncapsulation::GetDescription(const IUIContext& ui) {
-    return mission_.GetDescription(ui);
-}
-bool MissionDailyEncapsulation::ClaimRewardAndUpdateState() { return mission_.ClaimRewardAndUpdateState(); }
+IDailyMissionTypes MissionDailyEncapsulation::Type() const { return Mission().Type(); }
+IObservableObject<IDailyMissionStates>& MissionDailyEncapsulation::DerivedState() { return Mission().DerivedState(); }
 bool MissionDailyEncapsulation::IsDone() { return DerivedState().Get() != IDailyMissionStates::Todo; }
 std::shared_ptr<const IString> MissionDailyEncapsulation::GetFixedName(const IUIContext& ui) {
     return ui.LidManager()->GetDailyMissionName(Type());
 }
 int MissionDailyEncapsulation::DefaultSortingRank() { return DailyMissionTypesExtensions::GetSortOrder(Type()); }
-std::shared_ptr<const IString> MissionDailyEncapsulation::GetGameLevelRequired(const IUIContext& ui,
-                                                                               bool withLevelText) {
-    return ui.LidManager()->GetLevel(GameLevelRequired(), withLevelText);
-}
 bool MissionDailyEncapsulation::IsSame(const Encapsulation& other) const {
     return dynamic_cast<const MissionDailyEncapsulation&>(other).Type() == Type();
 }
 
 // Achievements
 
-IAchievementMissionTypes MissionAchievementEncapsulation::Type() const { return mission_.Type(); }
+IAchievementMissionTypes MissionAchievementEncapsulation::Type() const { return Mission().Type(); }
 IObservableObject<IAchievementMissionStates>& MissionAchievementEncapsulation::DerivedStateOfLatestLevel() {
-    return mission_.DerivedStateOfLatestLevel();
+    return Mission().DerivedStateOfLatestLevel();
 }
 IObservableObject<uint8_t>& MissionAchievementEncapsulation::GetLevelToBeConsideredObservable() {
-    return mission_.LevelToBeConsideredIndex();
+    return Mission().LevelToBeConsideredIndex();
 }
-SimpleMonetaryValueStructBased MissionAchievementEncapsulation::GetReward() { return mission_.Reward(); }
-IObservableObject<bool>& MissionAchievementEncapsulation::GetAOfBObservable() { return mission_.GetAOfBObservable(); }
-ProgressIndicatorV2ISpecification& MissionAchievementEncapsulation::GetProgressSpecificationV2(const IUIContext& ui) {
-    return mission_.GetProgressSpecificationV2(ui);
-}
-std::shared_ptr<const IString> MissionAchievementEncapsulation::GetDescription(const IUIContext& ui) {
-    return mission_.GetDescription(ui);
-}
-bool MissionAchievementEncapsulation::ClaimRewardAndUpdateState() { return mission_.ClaimRewardAndUpdateState(); }
 bool MissionAchievementEncapsulation::IsDone() {
     return DerivedStateOfLatestLevel().Get() != IAchievementMissionStates::Todo;
 }
 std::shared_ptr<const IString> MissionAchievementEncapsulation::GetFixedName(const IUIContext& ui) {
-    return mission_.GetName(ui);
+    return Mission().GetName(ui);
 }
 int MissionAchievementEncapsulation::DefaultSortingRank() {
     return AchievementMissionTypesExtensions::GetSortOrder(Type());
-}
-std::shared_ptr<const IString> MissionAchievementEncapsulation::GetGameLevelRequired(const IUIContext& ui,
-                                                                                     bool withLevelText) {
-    return ui.LidManager()->GetLevel(GameLevelRequired(), withLevelText);
 }
 bool MissionAchievementEncapsulation::IsSame(const Encapsulation& other) const {
     return dynamic_cast<const MissionAchievementEncapsulation&>(other).Type() == Type();

@@ -39,61 +39,63 @@ public:
     virtual void OpenInfoUIMission(const IUIContext& ui) {}
 };
 
-// One of today's small tasks, and a long-running goal. Both are always open to the player.
-class MissionDailyEncapsulation final : public MissionEncapsulation {
+// What the player works towards. It is always open to him.
+template <class TMission>
+class GoalEncapsulation : public MissionEncapsulation {
 public:
-    explicit MissionDailyEncapsulation(DailyMissionBase& mission) : mission_(mission) {}
-    ~MissionDailyEncapsulation() override;
+    explicit GoalEncapsulation(TMission& mission) : mission_(mission) {}
 
-    IDailyMissionTypes Type() const;
-    IObservableObject<IDailyMissionStates>& DerivedState();
     SimpleMonetaryValueStructBased GetReward();
     IObservableObject<bool>& GetAOfBObservable(); // tells that the progress changed
     ProgressIndicatorV2ISpecification& GetProgressSpecificationV2(const IUIContext& ui);
     std::shared_ptr<const IString> GetDescription(const IUIContext& ui);
     bool ClaimRewardAndUpdateState();
 
-    MissionTypes MissionType() override { return MissionTypes::Daily; }
-    bool IsDone() override;
-    std::shared_ptr<const IString> GetFixedName(const IUIContext& ui) override;
     int GameLevelRequired() override { return 1; }
     bool IsLevelLocked() override { return false; }
-    int DefaultSortingRank() override;
     std::shared_ptr<const IString> GetGameLevelRequired(const IUIContext& ui, bool withLevelText) override;
 
 protected:
-    bool IsSame(const Encapsulation& other) const override; // by type
+    TMission& Mission() const { return mission_; }
 
 private:
-    DailyMissionBase& mission_;
+    TMission& mission_;
 };
-class MissionAchievementEncapsulation final : public MissionEncapsulation {
+
+// One of today's small tasks.
+class MissionDailyEncapsulation final : public GoalEncapsulation<DailyMissionBase> {
 public:
-    explicit MissionAchievementEncapsulation(AchievementMissionBase& mission) : mission_(mission) {}
+    using GoalEncapsulation::GoalEncapsulation;
+    ~MissionDailyEncapsulation() override;
+
+    IDailyMissionTypes Type() const;
+    IObservableObject<IDailyMissionStates>& DerivedState();
+
+    MissionTypes MissionType() override { return MissionTypes::Daily; }
+    bool IsDone() override;
+    std::shared_ptr<const IString> GetFixedName(const IUIContext& ui) override;
+    int DefaultSortingRank() override;
+
+protected:
+    bool IsSame(const Encapsulation& other) const override; // by type
+};
+// A goal for weeks.
+class MissionAchievementEncapsulation final : public GoalEncapsulation<AchievementMissionBase> {
+public:
+    using GoalEncapsulation::GoalEncapsulation;
     ~MissionAchievementEncapsulation() override;
 
     IAchievementMissionTypes Type() const;
     IObservableObject<IAchievementMissionStates>& DerivedStateOfLatestLevel();
     IObservableObject<uint8_t>& GetLevelToBeConsideredObservable();
-    SimpleMonetaryValueStructBased GetReward();
-    IObservableObject<bool>& GetAOfBObservable(); // tells that the progress changed
-    ProgressIndicatorV2ISpecification& GetProgressSpecificationV2(const IUIContext& ui);
-    std::shared_ptr<const IString> GetDescription(const IUIContext& ui);
-    bool ClaimRewardAndUpdateState();
 
     MissionTypes MissionType() override { return MissionTypes::Achievement; }
     bool IsDone() override;
     std::shared_ptr<const IString> GetFixedName(const IUIContext& ui) override;
-    int GameLevelRequired() override { return 1; }
-    bool IsLevelLocked() override { return false; }
     int DefaultSortingRank() override;
-    std::shared_ptr<const IString> GetGameLevelRequired(const IUIContext& ui, bool withLevelText) override;
 
 protected:
     bool IsSame(const Encapsulation& other) const override; // by type
-
-private:
-    AchievementMissionBase& mission_;
 };
 
 // Kinds of creatures to breed, and to discover in the wild.
