@@ -8,9 +8,13 @@
 
 #include <fmt/core.h>
 
+#include <functional>
+#include <map>
 #include <memory>
 #include <random>
-#include <vector>
+#include <set>
+#include <sstream>
+#include <string>
 
 namespace kt7 {
 namespace {
@@ -27,8 +31,9 @@ public:
           heard_(heard),
           priority_(priority) {}
 
-    bool Takes = true, AtOnce = false;
+    bool Takes = true, AtOnce = false, TakesPairs = true;
     Action<> OnMoved;
+    std::function<void(Vector2)> OnFinger; // each finger that it is told of, by its place
     int Priority() override { return priority_; }
     bool IgnoreMinFingerMovementNeededOneFinger() override { return AtOnce; }
     IInputHandlerHandleTapResults HandleTap(Vector2, IInputManagerTapSources) override {
@@ -38,16 +43,25 @@ public:
     IInputHandlerHandleOneDownMovementResults
     HandleOneDownMovement(const OneDownMovementInfoWithDelta& movement) override {
         const Vector2 moved = movement.ScreenPositionNowChangedSinceLastCall;
-        heard_ += movement.IsStart ? fmt::format("{} begin({}) ", name_, movement.ScreenPositionStart.x)
-                                   : fmt::format("{} {} ", name_, moved.x);
+        if (OnFinger) OnFinger(movement.ScreenPositionNow);
+        if (movement.IsStart)
+            heard_ += fmt::format("{} begin({}) ", name_, movement.ScreenPositionStart.x);
+        else if (moved != Vector2())
+            heard_ += fmt::format("{} {} ", name_, moved.x);
         const Action<> call = OnMoved;
         call();
         return IInputHandlerHandleOneDownMovementResults::HandledByUI;
     }
     IInputHandlerHandleTwoDownMovementResults
     HandleTwoDownMovement(const TwoDownMovementInfoWithDelta& movement) override {
-        heard_ += fmt::format("{} {} {} ", name_, platform::EnumName(movement.TwoPointersDownGestureType),
-                              movement.ScreenPositionDistanceNowChangedSinceLastCall);
+        if (!TakesPairs) return IInputHandlerHandleTwoDownMovementResults::NotHandled;
+        if (OnFinger)
+            for (const Vector2 place : {movement.ScreenPosition1Now, movement.ScreenPosition2Now}) OnFinger(place);
+        const float moved = movement.TwoPointersDownGestureType == IInputManagerTwoPointersDownGestureTypes::Move
+                                ? movement.ScreenPositionCenterNowChangedSinceLastCall.x
+                                : movement.ScreenPositionDistanceNowChangedSinceLastCall;
+        if (moved != 0)
+            heard_ += fmt::format("{} {} {} ", name_, platform::EnumName(movement.TwoPointersDownGestureType), moved);
         return IInputHandlerHandleTwoDownMovementResults::HandledByUI;
     }
 
@@ -85,7 +99,40 @@ protected:
     std::string Heard() { return std::exchange(heard, {}); }
     void Wait() { stage.Run(0.2); }
 
+    // Fingers as a text: "1v500" lands, "1>520" moves, "1^" is lifted. Those of one word do so at once; after each word
+    // 0.2 s pass.
+    void Play(std::string_view script, double framesPerSecond) {
+        std::istringstream words{std::string(script)};
+        for (std::string word; words >> word;) {
+            std::istringstream all(word);
+            for (std::string one; std::getline(all, one, ',');) {
+                using enum platform::DeviceEvent::Kinds;
+                const int finger = one[0] - '0';
+                const platform::DeviceEvent::Kinds kind = one[1] == 'v'   ? FingerDown
+                                                          : one[1] == '>' ? FingerMove
+                                                                          : FingerUp;
+                if (kind != FingerUp) places[finger] = {std::stof(one.substr(2)), 500};
+                Feed(kind, finger);
+            }
+            for (double left = 0.2; left > 0; left -= 1 / framesPerSecond) Frame(1 / framesPerSecond);
+        }
+    }
+    void Feed(platform::DeviceEvent::Kinds kind, int finger) {
+        platform::DeviceEvent event{};
+        event.Kind = kind;
+        event.Device = finger;
+        event.Position = places[finger];
+        event.Seconds = seconds;
+        platform::Input::Now().Feed(event);
+    }
+    void Frame(double length) {
+        seconds += length;
+        stage.Frame(length);
+    }
+
     std::string heard;
+    std::map<int, Vector2> places;
+    double seconds = 10;
     Listener tank{"tank", heard, nullptr, Context()};
 };
 
@@ -190,38 +237,87 @@ TEST_F(Gestures, TheSceneGetsAPointerThatNobodyHandles) {
     EXPECT_EQ(Input().RequestOneDownHandlingByGfxStart(), ErrorAlreadyHandledByUI);
 }
 
-// Whatever fingers do: every gesture ends, and what comes next works.
-TEST_F(Gestures, AnySequenceOfFingersEnds) {
-    platform::RectTransform& panel = Panel(0, 400);
-    Listener stick("stick", heard, &panel, Context());
+// The whole left is a stick's, half of that a pad's above it; on the right lies other UI.
+TEST_F(Gestures, ATableOfWhoGetsWhat) {
+    platform::RectTransform &left = Panel(0, 600), &half = Panel(300, 300);
+    Panel(1500, 420);
+    Listener stick("stick", heard, &left, Context()), pad("pad", heard, &half, Context(), 1);
+    for (Listener* const object : {&stick, &pad}) {
+        object->AtOnce = true;
+        object->TakesPairs = false;
+        object->Register();
+    }
+    struct Case {
+        const char *What, *Fingers, *Heard;
+    };
+    const Case cases[] = {
+        {"a drag", "1v1000 1>1100 1>1110 1^", "tank begin(1100) tank 10 "},
+        {"nearly still", "1v1000 1>1003 1>1000 1^", ""},
+        {"from the tank over all else", "1v1000 1>1100 1>1600 1>500 1^", "tank begin(1100) tank 500 tank -1100 "},
+        {"from other UI", "1v1600 1>1000 1>500 1^", ""},
+        {"from a stick over the tank", "1v100 1>1000 1>1010 1^", "stick begin(100) stick 900 stick 10 "},
+        {"the higher of two", "1v400 1>100 1^", "pad begin(400) pad -300 "},
+        {"two on the tank, apart", "1v900,2v1100 1>850,2>1150 1>840 1^,2^", "tank Pinch 10 "},
+        {"two on the tank, together", "1v900,2v1100 1>950,2>1150 1>970,2>1170 1^,2^", "tank Move 20 "},
+        {"a second one joins and leaves", "1v900 1>950 2v1200 2>1250 2>1260 2^ 1>960 1^",
+         "tank begin(950) tank Pinch 50 tank Pinch 10 tank begin(950) tank 10 "},
+        {"the first one leaves", "1v900 1>950 2v1200 2>1250 2>1260 1^ 2>1270 2^",
+         "tank begin(950) tank Pinch 50 tank Pinch 10 tank begin(1200) tank 10 "},
+        {"one on each stick", "1v100 2v400 1>110,2>430 1>130 1^ 2>440 2^",
+         "stick begin(100) stick begin(100) pad begin(430) stick 20 pad begin(430) pad 10 "},
+        {"a stick and the tank", "1v100 2v1000 1>120 2>1100 1^,2^", "stick begin(100) stick begin(100) "},
+        {"a third one is nobody's", "1v900,2v1100 1>850,2>1150 3v100 3>200 1^,2^,3^", ""},
+    };
+    for (const double framesPerSecond : {60.0, 15.0})
+        for (const Case& gesture : cases) {
+            Play(gesture.Fingers, framesPerSecond);
+            EXPECT_EQ(Heard(), gesture.Heard) << gesture.What << " at " << framesPerSecond;
+        }
+}
+
+// Whatever fingers do, at whatever speed: nobody shares one, every gesture ends, and what comes next works.
+TEST_F(Gestures, TenThousandSequencesOfFingers) {
+    Listener stick("stick", heard, &Panel(0, 400), Context());
+    Panel(1500, 420);
     stick.AtOnce = true;
+    stick.TakesPairs = false;
     stick.Register();
+    std::map<int, std::set<const Listener*>> receivers; // of each finger
+    for (Listener* const listener : {&stick, &tank})
+        listener->OnFinger = [&, listener](Vector2 place) {
+            for (const auto& [finger, at] : places)
+                if (at == place) receivers[finger].insert(listener);
+        };
     std::mt19937 chance(7);
     const auto draw = [&](int below) { return static_cast<int>(chance() % static_cast<unsigned>(below)); };
-    for (int round = 0; round < 300; ++round) {
-        bool down[3] = {};
-        for (int step = 0; step < 12; ++step) {
-            const int finger = draw(3);
-            const Vector2 at(static_cast<float>(draw(1900)), static_cast<float>(draw(1000)));
-            if (!down[finger])
-                stage.Press(at, finger), down[finger] = true;
-            else if (draw(3) == 0)
-                stage.Release(finger), down[finger] = false;
+    using enum platform::DeviceEvent::Kinds;
+    for (int round = 0; round < 10'000; ++round) {
+        const double length = draw(2) == 0 ? 1.0 / 60 : 1.0 / 15;
+        std::set<int> down;
+        for (int step = 0; step < 8; ++step) {
+            const int finger = 1 + draw(3);
+            const bool isDown = down.contains(finger), ends = isDown && draw(3) == 0;
+            if (!ends) places[finger] = {static_cast<float>(draw(1900)), static_cast<float>(draw(1000))};
+            Feed(ends ? FingerUp : isDown ? FingerMove : FingerDown, finger);
+            if (ends)
+                down.erase(finger);
             else
-                stage.Move(at, finger);
+                down.insert(finger);
+            if (draw(2) == 0) continue; // several within one frame
+            receivers.clear();
+            Frame(length);
+            for (const auto& [which, by] : receivers) ASSERT_LE(by.size(), 1u) << "finger " << which << ", " << round;
         }
-        for (int finger = 0; finger < 3; ++finger)
-            if (down[finger]) stage.Release(finger);
-        stage.Frame();
-        stage.Frame();
-        if (round % 30 != 0) continue;
+        for (const int finger : down) Feed(FingerUp, finger);
+        for (int frame = 0; frame < 3; ++frame) Frame(length);
+        ASSERT_EQ(Input().RequestOneDownHandlingByGfxStart(), IInputManagerRequestOneDownHandlingStartResults::Success)
+            << "after round " << round;
+        Input().ReportOneDownHandlingByGfxEndsCanBeCalledSeveralTimesWithoutEffect();
+        Frame(length);
+        if (round % 500 != 0) continue;
         Heard();
-        stage.Press({1000, 500});
-        Wait();
-        stage.Move({1100, 500});
+        Play("1v1000 1>1100 1^", 60);
         ASSERT_EQ(Heard(), "tank begin(1100) ") << "after round " << round;
-        stage.Release();
-        stage.Frame();
     }
 }
 

@@ -13,6 +13,19 @@ namespace {
 
 using platform::RectTransform, platform::Vector2;
 
+// A stick with the half of the screen in which a finger brings it.
+struct Steering {
+    VirtualStick Stick;
+    platform::Ref<VirtualStickUIControl> View;
+    platform::Ref<VirtualStickFingerPlacementUI> Area;
+
+    Vector2 Middle() const {
+        const auto& rect = dynamic_cast<const RectTransform&>(View->Owner().Transform());
+        const platform::Rect area = rect.LocalRect();
+        return rect.PointToWorld({area.x + area.width / 2, area.y + area.height / 2, 0}).XY();
+    }
+};
+
 class Sticks : public WidgetTest {
 protected:
     Sticks()
@@ -21,71 +34,106 @@ protected:
                   [] { return std::make_shared<InputManagerSettings>(platform::Input::Now().Actions()); });
               startUp.Use<IInputManager>([] { return std::make_shared<InputManager>(); });
           }) {
-        auto& area = platform::Create<RectTransform>("Area", &widgets.Views());
-        area.Get<RectTransform>()->SetAnchors({0, 0}, {0.5f, 0.9f});
-        area.Get<RectTransform>()->SetSizeDelta({0, 0});
-        view = widgets.Open("ui/sticks/VirtualStick").Get<VirtualStickUIControl>();
-        placing = &area.Add<VirtualStickFingerPlacementUI>();
-        placing->UIToConsiderForInput = area.Get<RectTransform>();
-        placing->UIVirtualStick = view;
-        Configure();
+        Lay(move, 0);
+        Lay(look, 0.5f);
     }
 
-    void Configure() {
+    void Lay(Steering& made, float left) {
+        platform::SceneObject& half = platform::Create<RectTransform>("Half", &widgets.Views());
+        half.Get<RectTransform>()->SetAnchors({left, 0}, {left + 0.5f, 0.9f});
+        half.Get<RectTransform>()->SetSizeDelta({0, 0});
+        made.View = widgets.Open("ui/sticks/VirtualStick").Get<VirtualStickUIControl>();
+        made.Area = &half.Add<VirtualStickFingerPlacementUI>();
+        made.Area->UIToConsiderForInput = half.Get<RectTransform>();
+        made.Area->UIVirtualStick = made.View;
+        Configure(made);
+    }
+    void Configure(Steering& made) {
         const VirtualStickCallbacks callbacks{.FuncDetermineIfInputHandled = Fn([] { return true; }),
-                                              .FuncVirtualStick = Fn([this] { return &stick; }),
+                                              .FuncVirtualStick = Fn([&made] { return &made.Stick; }),
                                               .FuncDetermineSticky = Fn([this] { return pinned; })};
-        view->Reconfigure(callbacks);
-        placing->Reconfigure(callbacks);
+        made.View->Reconfigure(callbacks);
+        made.Area->Reconfigure(callbacks);
         stage.Frame();
     }
-    Vector2 Middle() const {
-        const auto& rect = dynamic_cast<const RectTransform&>(view->Owner().Transform());
-        const platform::Rect area = rect.LocalRect();
-        const platform::Vector3 middle = rect.PointToWorld({area.x + area.width / 2, area.y + area.height / 2, 0});
-        return {middle.x, middle.y};
-    }
 
-    VirtualStick stick{VirtualStickTypes::HabitatMove, true, true};
+    Steering move{.Stick{VirtualStickTypes::HabitatMove, true, true}, .View{}, .Area{}};
+    Steering look{.Stick{VirtualStickTypes::HabitatView, true, true}, .View{}, .Area{}};
     bool pinned = false;
-    platform::Ref<VirtualStickUIControl> view;
-    platform::Ref<VirtualStickFingerPlacementUI> placing;
 };
 
 TEST_F(Sticks, AFingerAnywhereBringsTheStickSteersAndLetsGo) {
     stage.Press({500, 400});
     stage.Frame();
-    EXPECT_TRUE(stick.IsInUse());
-    EXPECT_LT(Distance(Middle(), {500, 400}), 2) << Middle().x << " " << Middle().y;
+    EXPECT_TRUE(move.Stick.IsInUse());
+    EXPECT_LT(Distance(move.Middle(), {500, 400}), 2);
     for (int i = 0; i < 30; ++i) stage.Move({700, 400}); // to the right, beyond the ring
-    EXPECT_GT(stick.Direction().x, 0.8f);
-    EXPECT_LT(std::abs(stick.Direction().y), 0.1f);
+    EXPECT_GT(move.Stick.Direction().x, 0.8f);
+    EXPECT_LT(std::abs(move.Stick.Direction().y), 0.1f);
+    EXPECT_FALSE(look.Stick.IsInUse());
     stage.Release();
     stage.Run(1);
-    EXPECT_FALSE(stick.IsInUse());
-    EXPECT_EQ(stick.Direction(), Vector2());
+    EXPECT_FALSE(move.Stick.IsInUse());
+    EXPECT_EQ(move.Stick.Direction(), Vector2());
+}
+
+// Two thumbs, as a diver holds his phone. One view is configured anew and the other one freed while they are held.
+TEST_F(Sticks, TwoFingersSteerTwoSticks) {
+    stage.Press({500, 400}, 0);
+    stage.Press({1500, 400}, 1);
+    const auto steer = [&] {
+        for (int i = 0; i < 30; ++i) {
+            stage.Move({700, 400}, 0);
+            stage.Move({1500, 600}, 1);
+        }
+    };
+    steer();
+    EXPECT_GT(move.Stick.Direction().x, 0.8f);
+    EXPECT_LT(std::abs(move.Stick.Direction().y), 0.1f);
+    EXPECT_GT(look.Stick.Direction().y, 0.8f);
+    EXPECT_LT(std::abs(look.Stick.Direction().x), 0.1f);
+    stage.Release(1); // the other thumb goes on
+    for (int i = 0; i < 60; ++i) stage.Move({500, 200}, 0);
+    EXPECT_LT(move.Stick.Direction().y, -0.8f);
+    EXPECT_FALSE(look.Stick.IsInUse());
+
+    stage.Press({1500, 400}, 1);
+    steer();
+    Configure(move);
+    look.View->Free();
+    look.Area->Free();
+    steer();
+    EXPECT_FALSE(look.Stick.IsInUse());
+    stage.Release(0);
+    stage.Release(1);
+    stage.Run(1);
+    EXPECT_FALSE(move.Stick.IsInUse());
+    stage.Press({500, 400});
+    stage.Frame();
+    EXPECT_TRUE(move.Stick.IsInUse());
+    stage.Release();
 }
 
 TEST_F(Sticks, APinnedStickStaysAndAFreedViewIsSilent) {
-    const Vector2 place = Middle();
+    const Vector2 place = move.Middle();
     pinned = true;
     stage.Press(place + Vector2(400, 100));
     stage.Frame();
-    EXPECT_FALSE(stick.IsInUse());
+    EXPECT_FALSE(move.Stick.IsInUse());
     stage.Release();
     stage.Frame();
     stage.Press(place);
     stage.Frame();
-    EXPECT_TRUE(stick.IsInUse());
-    EXPECT_LT(Distance(Middle(), place), 1);
-    view->Free(); // while it is held
-    placing->Free();
+    EXPECT_TRUE(move.Stick.IsInUse());
+    EXPECT_LT(Distance(move.Middle(), place), 1);
+    move.View->Free(); // while it is held
+    move.Area->Free();
     stage.Move(place + Vector2(50, 0));
     stage.Release();
     stage.Run(1);
-    EXPECT_FALSE(stick.IsInUse());
+    EXPECT_FALSE(move.Stick.IsInUse());
     Context().GlobalSettingsManager()->GlobalSettings().Habitats().VirtualStickMove().SetSizeBetween0And1(1);
-    EXPECT_LT(Distance(Middle(), place), 1); // hears no options
+    EXPECT_LT(Distance(move.Middle(), place), 1); // hears no options
 }
 
 } // namespace
