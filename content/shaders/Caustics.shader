@@ -23,11 +23,13 @@ float Net(vec2 p, float turn) {
 void main() {
   vec2 uv = TakePoint().Uv0.xy;
   vec2 texel = 1.0 / vec2(textureSize(_WaveHeightMap, 0));
-  vec2 slope = vec2(SampleHeight(_WaveHeightMap, uv + vec2(texel.x, 0.0)) - SampleHeight(_WaveHeightMap, uv - vec2(texel.x, 0.0)),
-                    SampleHeight(_WaveHeightMap, uv + vec2(0.0, texel.y)) - SampleHeight(_WaveHeightMap, uv - vec2(0.0, texel.y)));
+  float a = SampleHeight(_WaveHeightMap, uv + vec2(texel.x, 0.0)), b = SampleHeight(_WaveHeightMap, uv - vec2(texel.x, 0.0));
+  float c = SampleHeight(_WaveHeightMap, uv + vec2(0.0, texel.y)), d = SampleHeight(_WaveHeightMap, uv - vec2(0.0, texel.y));
+  vec2 slope = vec2(a - b, c - d);
+  float crest = clamp(4.0 * SampleHeight(_WaveHeightMap, uv) - a - b - c - d, -0.25, 0.25);   // crests gather light, troughs spread it
   vec2 at = uv * _Tiles.xy * 8.0 / (_Tiles.z > 0.5 ? 1.0 : 2.0) + slope * 3.0;
   float t = _Seconds;
   at += 0.12 * sin(at.yx * 0.785398 * 2.0 + t * vec2(0.5, 0.4));
   float light = 0.62 * Net(at, t * 0.9) + 0.55 * Net(at * 1.0 + vec2(3.0, 5.0), 2.0 - t * 0.7) * Net(at, t * 0.9);
-  Result = vec4(vec3(clamp(0.05 + 0.9 * light, 0.0, 1.0)), 1.0);
+  Result = vec4(vec3(clamp((0.05 + 0.9 * light) * (1.0 + 3.0 * crest) + 0.8 * crest, 0.0, 1.0)), 1.0);
 }

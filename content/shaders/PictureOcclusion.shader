@@ -1,5 +1,6 @@
 // How closed in each point is by what stands before it: 1 is open.
 @property texture _MainTex white
+@property vector _Fade 1000 10 1 0   // cm from which nothing is closed in any more, over how many; strength
 @include depth
 @pass Main cull off depth off
 @fragment
@@ -20,5 +21,5 @@ void main() {
     float distance = length(to);
     closed += max(dot(n, to) / max(distance, 1e-3) - 0.1, 0.0) * smoothstep(Radius * 1.5, Radius * 0.3, distance);
   }
-  Result = vec4(vec3(clamp(1.0 - closed * 0.175, 0.0, 1.0)), 1.0);
+  Result = vec4(vec3(clamp(1.0 - closed * 0.175 * _Fade.z * clamp((_Fade.x - here.z) / _Fade.y, 0.0, 1.0), 0.0, 1.0)), 1.0);
 }

@@ -148,7 +148,8 @@ void AquariumManager::SetPauseSimulation(bool pause) {
 
 void AquariumManager::SetNightMode(bool night) {
     night_ = night;
-    Single<ShcManager>()->NIGHT.SetOn(night);
+    ShcManager& shc = *Single<ShcManager>();
+    shc.NIGHT.SetOn(night && !shc.USE_UNDERWATER_LIGHTING.On()); // the sun always shines on the sea
     if (current_) {
         current_->SetNightMode(night);
         if (IAquariumGlass* glass = current_->glass()) glass->SetNightMode(night);

@@ -83,6 +83,18 @@ void DisplayOptions::SetDepthOfFieldActive(bool active) {
     ApplyPicture();
 }
 
+void DisplayOptions::RefreshAOVisibility() {
+    CameraPicture* picture = manager_.OrbitCamera().Owner().Get<CameraPicture>();
+    if (!picture || !values_.AOEnabled) return;
+    HollowsReach reach;
+    const float fog = manager_.FogColor().a;
+    if (const IAquarium* tank = manager_.currentAquarium(); tank && fog > 0.01f) {
+        reach.End = tank->bounds().Extents.Length() + manager_.OrbitCamera().Transform().Position().Length();
+        reach.Fade = fog * reach.End * 0.5f;
+    }
+    picture->SetHollowsReach(reach);
+}
+
 void DisplayOptions::ApplyPicture() {
     const IAquarium* tank = manager_.currentAquarium();
     const bool jellies = tank && tank->IsJellyAquarium();

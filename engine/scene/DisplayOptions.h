@@ -47,6 +47,8 @@ public:
     bool DepthOfFieldActive() const { return depthOfFieldActive_; }
     void SetDepthOfFieldActive(bool active);
 
+    void RefreshAOVisibility(); // by the orbit camera: in murky water, hollows are seen less far
+
     // While one lives, pictures are as good as can be.
     class ScreenshotSet {
     public:

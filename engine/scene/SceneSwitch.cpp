@@ -86,6 +86,7 @@ void SceneSwitch::Build(const Request& request) {
     shc.CAUSTIC_OCEAN_OVERRIDE.SetOn(request.habitat != nullptr);
     shc.USE_UNDERWATER_LIGHTING.SetOn(request.habitat != nullptr);
     shc.ROUND_AQUARIUM.SetOn(false);
+    shc.NIGHT.SetOn(false); // tanks ask for it again
     LongOperation operation;
     if (IConnectorAquarium* tank = request.aquarium) {
         operation.pre = kt7::Fn(&manager_, [this, tank] { ShowTank(*tank); });

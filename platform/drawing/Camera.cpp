@@ -162,6 +162,7 @@ void Camera::CopyFrom(const Camera& other) {
     passName_ = other.passName_;
     keepsDepth_ = other.keepsDepth_;
     most_ = other.most_;
+    samples_ = other.samples_;
     Transform().SetPose(other.Transform().Position(), other.Transform().Rotation());
 }
 

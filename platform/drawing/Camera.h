@@ -79,6 +79,9 @@ public:
     // Else it is dropped, which saves a phone half of what it writes.
     bool KeepsDepth() const { return keepsDepth_; }
     void SetKeepsDepth(bool on) { keepsDepth_ = on; }
+    // Of each pixel, when an image effect makes the final picture: thin things stay whole. Below that of the target: as there.
+    int Samples() const { return samples_; }
+    void SetSamples(int count) { samples_ = count; }
     // Draws only so many renderers, those that appear largest; the others don't count as seen. Below 0: all.
     int Most() const { return most_; }
     void SetMost(int count) { most_ = count; }
@@ -114,7 +117,7 @@ private:
 
     float fieldOfView_ = 60, near_ = 0.3f, far_ = 1000, halfHeight_ = 5, depth_ = 0;
     bool orthographic_ = false, main_ = false, keepsDepth_ = false, rendering_ = false;
-    int most_ = -1;
+    int most_ = -1, samples_ = 1;
     std::optional<float> aspect_;
     std::optional<Matrix4> worldToCamera_, projection_;
     ClearMode clear_ = ClearMode::Sky;

@@ -111,10 +111,11 @@ void CameraRender::Run() {
         return;
     }
 
-    TargetSettings settings{.Width = area.width, .Height = area.height, .DepthBits = 24};
+    TargetSettings settings{
+        .Width = area.width, .Height = area.height, .DepthBits = 24, .Samples = camera_.samples_};
     if (target.Color) {
         settings.Format = target.Color->Settings().Format;
-        settings.Samples = target.Color->Settings().Samples;
+        settings.Samples = std::max(settings.Samples, target.Color->Settings().Samples);
     }
     TemporaryTexture picture(settings);
     GpuTexture* const former = target.Color ? target.Color->Gpu() : nullptr;

@@ -98,7 +98,7 @@ vec4 LitColor(Point p) {
   vec3 around = mix(below, above, 0.5 + 0.5 * n.y) + above * ahead;
   light += AmbientLight.rgb * around * (1.0 - 0.78 * surrounded.x) * (1.0 - 0.55 * surrounded.y);
 #ifdef NIGHT
-  light = Moonlit(light);
+  light = Moonlit(light) * 1.8;   // eyes get used to it
   paint = mix(vec3(dot(paint, vec3(0.30, 0.59, 0.11))), paint, 0.35);
 #endif
   vec3 color = paint * light;

@@ -327,6 +327,7 @@ void AquariumCamera::OnLateFrame() {
         UpdateRoomMode();
     else
         Ease();
+    Manager().Options().RefreshAOVisibility();
 }
 
 } // namespace Shoalcore

@@ -33,6 +33,7 @@ constexpr int MostTries = 101;
 constexpr float LookRadius = 3, SteepestLook = 80;
 constexpr float LeastInput = 0.001f; // of a squared stick
 constexpr float DustRate = 200;
+constexpr float DeepHollows = 1.14f; // darker than in a tank
 constexpr RotationController steering{360, 0.36f};
 
 } // namespace
@@ -121,6 +122,9 @@ void Diver::UpdateAfterEnvironmentChanged() {
     myCamera()->SetClear(ClearMode::Sky); // the open sea
     myCamera()->SetNear(0.1f);
     myCamera()->SetFar(habitat->viewRange());
+    if (CameraPicture* picture = Owner().Get<CameraPicture>())
+        picture->SetHollowsReach(
+            {.End = habitat->viewRange() / 2, .Fade = habitat->viewRange() / 4, .Strength = DeepHollows});
 }
 
 void Diver::SetPaused(bool paused) {

@@ -21,6 +21,7 @@ using namespace platform;
 namespace {
 
 constexpr float GlareThreshold = 0.72f, GlareStrength = 0.16f;
+constexpr int SamplesOfEdges = 4; // one alone breaks thin leaves into dots
 constexpr float FocusPerFrame = 0.1f; // of the way that is left
 
 TargetSettings Part(const RenderTexture& whole, int share) {
@@ -48,7 +49,10 @@ void CameraPicture::SetMixesTransparent(bool mixes) {
 
 void CameraPicture::Refresh() {
     const bool depth = settings_.Occlusion || settings_.DepthOfField || settings_.GodRays || mixes_;
-    if (Camera* camera = Owner().Get<Camera>()) camera->SetKeepsDepth(depth);
+    if (Camera* camera = Owner().Get<Camera>()) {
+        camera->SetKeepsDepth(depth);
+        camera->SetSamples(settings_.AntiAliasing ? SamplesOfEdges : 1);
+    }
     SetEnabled(mixes_ || settings_ != CameraPictureSettings{.LensDirtThreshold = settings_.LensDirtThreshold,
                                                             .LensDirtIntensity = settings_.LensDirtIntensity});
 }
@@ -156,6 +160,7 @@ void CameraPicture::OnImage(Camera& camera, RenderTexture& source, RenderTexture
         const TemporaryTexture raw(Part(source, 2));
         occlusion.Set("_Planes", planes);
         occlusion.Set("_Depth", source.Depth());
+        occlusion.Set("_Fade", Vector4(hollows_.End, Max(hollows_.Fade, 0.1f), hollows_.Strength, 0));
         Blit(source, *raw, &occlusion);
         Blur(*raw, **hollows, 2);
     }

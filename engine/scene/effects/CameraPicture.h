@@ -20,6 +20,14 @@ struct LightShafts {
     friend bool operator==(const LightShafts&, const LightShafts&) = default;
 };
 
+// Dark hollows end where haze hides them.
+struct HollowsReach {
+    float End = 1000, Fade = 10; // cm from the camera; over how many they weaken
+    float Strength = 1;
+
+    friend bool operator==(const HollowsReach&, const HollowsReach&) = default;
+};
+
 struct CameraPictureSettings {
     bool ScaleDown = false; // drawn with half the width and height, and enlarged
     bool AntiAliasing = false, Occlusion = false, Bloom = false, LensDirt = false;
@@ -41,6 +49,7 @@ public:
     void SetMixesTransparent(bool mixes);
     bool MixesTransparent() const { return mixes_; }
     void SetFocus(platform::Transform* target) { focus_ = target; } // none: the middle of what is seen
+    void SetHollowsReach(const HollowsReach& reach) { hollows_ = reach; }
     void SetLightShafts(const LightShafts& shafts) { shafts_ = shafts; }
 
     void OnBeforeCull(platform::Camera& camera) override;
@@ -61,6 +70,7 @@ private:
     float FocusDistance(const platform::Camera& camera);
 
     CameraPictureSettings settings_;
+    HollowsReach hollows_;
     LightShafts shafts_;
     bool mixes_ = false;
     platform::Ref<platform::Transform> focus_;

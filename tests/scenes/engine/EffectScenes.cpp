@@ -3,6 +3,7 @@
 #include "engine/contract/Single.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/Diver.h"
+#include "engine/scene/cameras/Drone.h"
 #include "engine/scene/cameras/SketchyCamera.h"
 #include "engine/scene/editing/Handle.h"
 #include "engine/scene/effects/CameraPicture.h"
@@ -11,6 +12,7 @@
 #include "platform/content/Content.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Surroundings.h"
+#include "platform/maths/Noise.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
 #include "scenes/engine/ShownTank.h"
@@ -42,13 +44,68 @@ void WhenShown(std::function<void(int)> act) {
     Create("Later").Add<Later>([&](Later& made) { made.Act = std::move(act); });
 }
 
-void TouchedWater() {
-    ShownTank& tank = ShownTank::Show("FirstTank");
-    tank.LookFrom(15, 34, 1.2f);
+// Pictures of one shape over everything, in rows from the upper left.
+void ShowPictures(const std::vector<Ref<Texture>>& pictures, int columns) {
+    constexpr int layer = 30;
+    const int rows = (static_cast<int>(pictures.size()) + columns - 1) / columns;
+    const float wide = static_cast<float>(pictures[0]->Width()) / static_cast<float>(pictures[0]->Height());
+    Camera& camera = Look({0, 0, -10}, {});
+    camera.SetOrthographic(true);
+    camera.SetHalfHeight(std::max(static_cast<float>(rows), static_cast<float>(columns) * wide / camera.Aspect()) / 2);
+    camera.SetDepth(50);
+    camera.SetCullingMask(1u << layer);
+    for (int i = 0; i < static_cast<int>(pictures.size()); ++i) {
+        const Ref<Material> shown = New<Material>(Shader::Find("Unlit"));
+        shown->Set("_MainTex", pictures[static_cast<size_t>(i)]);
+        const float x = static_cast<float>(i % columns) - static_cast<float>(columns - 1) / 2,
+                    y = static_cast<float>(rows - 1) / 2 - static_cast<float>(i / columns);
+        Put("Picture", Block({wide, 1, 0.1f}), shown, {x * wide, y, 0}).SetLayer(layer);
+    }
+}
+
+// What the tank's camera sees now, with shadows and mirrors of this moment.
+Ref<Texture> PictureNow(int width, int height) {
+    AquariumManager& manager = *Single<AquariumManager>();
+    Camera& eye = *manager.OrbitCamera().myCamera();
+    const Ref<RenderTexture> picture = New<RenderTexture>(width, height, 24);
+    const float aspect = eye.Aspect();
+    eye.SetTarget(picture);
+    eye.SetAspect(static_cast<float>(width) / static_cast<float>(height));
+    manager.Shadows().RenderShadow(manager.currentAquarium());
+    manager.SetMirrorDirty(true);
+    eye.Render();
+    eye.SetTarget(nullptr);
+    eye.SetAspect(aspect);
+    return Ref<Texture>(picture);
+}
+
+// Two drops, one after the other.
+void TouchedWater(const char* name, float turned, float raised, float nearer) {
+    ShownTank::Show(name).LookFrom(turned, raised, nearer);
     WhenShown([](int frame) {
         IWaterSurface& water = *Single<AquariumManager>()->currentAquarium()->waterSurface();
         if (frame == 1) water.AddWave({-5, 0, 2}, -200);
         if (frame == 12) water.AddWave({8, 0, -4}, -200);
+    });
+}
+
+// From within, as a fish sees it.
+void WaterFromBelow() {
+    ShownTank::Show("HomeTank");
+    WhenShown([](int frame) {
+        Drone& drone = Single<AquariumManager>()->TheDrone();
+        if (frame == 2) drone.ActivateDrone(true);
+        if (frame >= 2) drone.Transform().SetPose({0, -8, -14}, FromEuler(-42, 8, 0));
+    });
+}
+
+void WaterAtEyeLevel() {
+    ShownTank::Show("HomeTank");
+    WhenShown([](int) {
+        AquariumCamera& camera = Single<AquariumManager>()->OrbitCamera();
+        const float level = Single<AquariumManager>()->currentAquarium()->waterLevel();
+        camera.SetToPosition({.distance = 75, .angle = 186, .upDownAngle = 0, .lookAtPoint = {0, level + 0.15f, 0}});
+        camera.ApplyPositions();
     });
 }
 
@@ -117,34 +174,39 @@ void TankLight(ShadowOption shadows) {
 void Qualities() {
     ShownTank::Show("HomeTank");
     WhenShown([](int frame) {
-        AquariumManager& manager = *Single<AquariumManager>();
         if (frame != 2) return;
-        Camera& eye = *manager.OrbitCamera().myCamera();
         std::vector<Ref<Texture>> pictures;
         for (const DisplayValues& values : DisplayQualities()) {
+            Single<AquariumManager>()->Options().Change(values);
+            pictures.push_back(PictureNow(640, 540));
+        }
+        ShowPictures(pictures, 3);
+    });
+}
+
+// Each effect alone, beside the view without any.
+void EachEffect() {
+    ShownTank::Show("HomeTank").LookFrom(12, 4, 1.6f);
+    WhenShown([](int frame) {
+        AquariumManager& manager = *Single<AquariumManager>();
+        if (frame != 2) return;
+        using V = DisplayValues;
+        const DisplayValues plain{.TerrainSmoothingEnabled = true,
+                                  .CausticsEnabled = true,
+                                  .ShowOuterAquarium = true,
+                                  .ShadowOption = ShadowOption::ShadowOptionNormal};
+        std::vector<Ref<Texture>> pictures;
+        for (bool V::*const effect : {&V::TerrainSmoothingEnabled, &V::AAEnabled, &V::AOEnabled, &V::BloomEnabled,
+                                      &V::LensDirtEnabled, &V::DepthOfFieldEnabled}) {
+            DisplayValues values = plain;
+            values.*effect = true;
             manager.Options().Change(values);
-            manager.Shadows().RenderShadow(manager.currentAquarium());
-            manager.SetMirrorDirty(true);
-            const Ref<RenderTexture> picture = New<RenderTexture>(640, 540, 24);
-            const float aspect = eye.Aspect();
-            eye.SetTarget(picture);
-            eye.SetAspect(640.0f / 540);
-            eye.Render();
-            eye.SetTarget(nullptr);
-            eye.SetAspect(aspect);
-            pictures.push_back(Ref<Texture>(picture));
+            manager.Options().SetDepthOfFieldActive(values.DepthOfFieldEnabled);
+            if (const auto fish = manager.currentAquarium()->creatures(); !fish.empty())
+                manager.OrbitCamera().Owner().Get<CameraPicture>()->SetFocus(&fish.front()->myTransform());
+            pictures.push_back(PictureNow(640, 400));
         }
-        constexpr int layer = 30;
-        Camera& camera = Look({0, 0, -10}, {});
-        camera.SetOrthographic(true);
-        camera.SetHalfHeight(2.7f);
-        camera.SetDepth(50);
-        camera.SetCullingMask(1u << layer);
-        for (int i = 0; i < 3; ++i) {
-            const Ref<Material> shown = New<Material>(Shader::Find("Unlit"));
-            shown->Set("_MainTex", pictures[static_cast<size_t>(i)]);
-            Put("Picture", Block({6.4f, 5.4f, 0.1f}), shown, {6.4f * static_cast<float>(i - 1), 0, 0}).SetLayer(layer);
-        }
+        ShowPictures(pictures, 3);
     });
 }
 
@@ -171,7 +233,19 @@ void BestPicture() {
     });
 }
 
-// A slope of sand with rocks, seen by the diver from that depth.
+// Moves each point up and down by hills of that height and width.
+Ref<Mesh> Hilly(const Ref<Mesh>& mesh, float height, float width, float shift = 0) {
+    std::vector<Vector3> positions(mesh->Positions().begin(), mesh->Positions().end());
+    for (Vector3& at : positions) {
+        const float x = at.x / width + shift, z = at.z / width + at.y / width * 0.7f + 50;
+        at.y += height * (Perlin(x + 50, z) + 0.5f * Perlin(x * 2.1f + 90, z * 2.1f) - 0.75f);
+    }
+    mesh->SetPositions(std::move(positions));
+    mesh->RecalculateNormals();
+    return mesh;
+}
+
+// Dunes with rocks under the open sea, seen by the diver from that depth.
 void Dive(float depth, float up) {
     Content& files = World::Now().Files();
     tests::SetStage({.Manager = false, .Tank = false}, [&](SceneObject& root) {
@@ -180,17 +254,20 @@ void Dive(float depth, float up) {
     });
     AquariumManager& manager = *Single<AquariumManager>();
     manager.dummyAquarium().sceneObject().SetActive(false);
-    tests::SeaBox& sea = tests::SeaBox::Create({1600, 320, 1600});
+    tests::SeaBox& sea = tests::SeaBox::Create({1600, 640, 1600});
     const int layer = EngineLayers::Now().decoGfxLayer;
     const float floor = sea.BottomY();
     const Ref<Material> sand = Paint({0.72f, 0.66f, 0.52f, 1}), rock = Paint({0.42f, 0.41f, 0.38f, 1});
-    Put("Sand", Block({1600, 2, 1600}), sand, {0, floor, 0}).SetLayer(layer);
-    for (int i = 0; i < 40; ++i) {
-        const float turn = static_cast<float>(i) * 2.4f, away = 60 + 17 * static_cast<float>(i);
-        const float size = 22 + static_cast<float>(i * 37 % 60);
-        Put("Rock", Ball(size), rock, {away * std::sin(turn), floor + size * 0.25f, away * std::cos(turn)})
+    Put("Sand", Hilly(Floor(3000, 100), 70, 300), sand, {0, floor, 0}).SetLayer(layer);
+    for (int i = 0; i < 24; ++i) {
+        const float turn = static_cast<float>(i) * 2.4f, away = 90 + 28 * static_cast<float>(i);
+        const float size = 30 + static_cast<float>(i * 37 % 70);
+        Put("Rock", Hilly(Ball(size), size * 1.2f, size * 0.8f, static_cast<float>(i) * 3), rock,
+            {away * std::sin(turn), floor - size * 0.1f, away * std::cos(turn)})
             .SetLayer(layer);
     }
+    Put("Surface", Floor(6000), files.Load<Material>("materials/waterSurfaceOcean"), {0, sea.waterLevel(), 0})
+        .SetLayer(EngineLayers::Now().waterGfxLayer);
     sea.Light.Apply();
     ShcManager& shc = *Single<ShcManager>();
     shc.CAUSTIC_OCEAN_OVERRIDE.SetOn(true);
@@ -229,8 +306,13 @@ std::span<const TestScene> EffectScenes() {
         {"TankAtNight", "The home tank at night: dark and blue, each fish can be told from the ground, no net of light",
          [] { ShownTank::Show("HomeTank").AtNight(); }, 4, 960, 540, false},
         {"TouchedWater",
-         "The water from above: one sees the ground; rings run from where it was touched, and come back", TouchedWater,
-         30, 640, 360, false},
+         "The water from above: one sees the ground; rings run from where it was touched, and come back",
+         [] { TouchedWater("FirstTank", 15, 34, 1.2f); }, 30, 640, 360, false},
+        {"TouchedRoundWater", "The same in a round tank, whose wall sends the rings back towards its middle",
+         [] { TouchedWater("JellyTank", 0, 38, 1.2f); }, 40, 640, 360, false},
+        {"WaterFromBelow", "A mirror with waves, and straight above a bright round window", WaterFromBelow, 6, 640, 480,
+         false},
+        {"WaterAtEyeLevel", "A thin bright line from pane to pane, without a gap", WaterAtEyeLevel, 6, 960, 400, false},
         {"MoveHandle", "Three arrows and three squares at a stone, over everything", [] { Handles(HandleType::Move); },
          5, 640, 360, false},
         {"TurnHandle", "Three rings about a stone; what is behind it fades", [] { Handles(HandleType::Rotate); }, 5,
@@ -241,10 +323,14 @@ std::span<const TestScene> EffectScenes() {
          360, false},
         {"BestPicture", "The home tank with all effects: sharp where one looks, soft far behind, darker in hollows",
          BestPicture, 6, 960, 540, false},
-        {"Dive",
-         "Near the surface: light shafts fan out and weaken with depth, distance fades into blue without an edge",
-         [] { Dive(120, 12); }, 3, 960, 540, false},
-        {"DeepDive", "Deeper than light shafts reach: dim and blue", [] { Dive(440, -4); }, 3, 640, 360, false},
+        {"EachEffect",
+         "Without any, edges smoothed, hollows; glare, dirt on the lens, out of focus behind a fish: each alone",
+         EachEffect, 5, 1280, 540, false},
+        {"ShallowDive", "Right below the surface, which shines: shafts fan out from it", [] { Dive(90, 16); }, 3, 960,
+         540, false},
+        {"Dive", "Halfway down: shafts weaken with depth, distance fades into blue without an edge",
+         [] { Dive(280, -4); }, 3, 960, 540, false},
+        {"DeepDive", "Deeper than light shafts reach: dim and blue", [] { Dive(540, -2); }, 3, 960, 540, false},
     };
     return all;
 }
