@@ -88,7 +88,7 @@ void Plant::ShowMesh(GrownPlant& grown, const PlantTextures* textures) {
     mesh_->SetIndices(grown.vertices.size() > 65535 ? IndexFormat::Bits32 : IndexFormat::Bits16);
     mesh_->SetPositions(std::move(grown.vertices));
     mesh_->SetUvs(0, grown.uv);
-    mesh_->SetUvs(1, grown.heights);
+    mesh_->SetUvs(1, grown.growth);
     mesh_->SetColors(std::move(grown.colors));
     mesh_->SetTriangles(grown.triangles);
     mesh_->SetBindPoses(std::move(grown.bindPoses));

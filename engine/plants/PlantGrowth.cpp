@@ -39,7 +39,9 @@ void Join(GrownPlant& plant, GrownStem& stem, StemMeshInformation& grown, float 
     }
     for (BoneWeight& weight : grown.boneWeights)
         for (int& bone : weight.Bones) bone += stem.firstBone;
-    for (const Vector3& vertex : grown.vertices) plant.heights.emplace_back(Clamp01(-vertex.x / size), age);
+    const bool blade = !grown.edges.empty();
+    for (size_t i = 0; i < grown.vertices.size(); ++i)
+        plant.growth.emplace_back(Clamp01(-grown.vertices[i].x / size), age, blade ? grown.edges[i] : 0, blade ? 1 : 0);
     for (const int corner : grown.triangles) plant.triangles.push_back(firstVertex + corner);
     Append(plant.vertices, grown.vertices);
     Append(plant.uv, grown.uv);

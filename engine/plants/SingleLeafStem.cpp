@@ -70,6 +70,7 @@ void BuildSingleLeaf(StemBuilder& b) {
     }
     StemMeshInformation& stem = b.stem;
     for (Vector3& vertex : leaf.vertices) vertex *= b.length;
+    for (float& edge : leaf.edges) edge *= b.length;
     stem.boneWeights = b.GetBoneWeights(leaf.vertices);
     b.Bend(0, bones, false, b.definition.GetRandomTwistAngle(b.random));
     const Color color = b.definition.GetRandomLeafColor(b.random);
@@ -77,6 +78,7 @@ void BuildSingleLeaf(StemBuilder& b) {
         stem.colors.push_back(color.WithAlpha(definition.seeThrough * (isStem && !grass ? 0.75f : 1.0f)));
     stem.vertices = std::move(leaf.vertices);
     stem.uv = std::move(leaf.uv);
+    stem.edges = std::move(leaf.edges);
     stem.triangles = std::move(leaf.triangles);
 }
 

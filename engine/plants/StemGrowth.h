@@ -36,6 +36,7 @@ struct BranchesBoneInfo {
 struct StemMeshInformation {
     std::vector<platform::Vector3> vertices; // of the straight stem
     std::vector<platform::Vector4> uv;
+    std::vector<float> edges;            // as in a leaf's mesh, in cm; empty unless the stem is a blade
     std::vector<platform::Color> colors; // alpha: light that comes through
     std::vector<int> triangles;
     std::vector<platform::BoneWeight> boneWeights;

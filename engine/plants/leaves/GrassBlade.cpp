@@ -44,7 +44,10 @@ LeafMeshInformation BuildGrassBlade(LeafBuilder& b, bool attachedToStem, float r
     // The base ends at whole half turns.
     float turn = 180 - b.twist - std::floor(b.twist / 180) * 180;
     const Vector3 tip = Shoalcore::ExactTurn(turn, AxisX) * Vector3(-1, b.noisePower * b.Noise(-1, 0), 0);
-    for (const int side : {1, 2}) b.Add(tip, b.TransformUv(d.pointsUvUp.front(), side, tip), false);
+    for (const int side : {1, 2}) {
+        b.Add(tip, b.TransformUv(d.pointsUvUp.front(), side, tip), false);
+        b.leaf.edges.push_back(0);
+    }
     b.leaf.leafXPositions.push_back(0);
 
     std::array<Edge, 2> edges{Edge(d.pointsMeshUp, d.pointsUvUp), Edge(d.pointsMeshDown, d.pointsUvDown)};
@@ -59,7 +62,10 @@ LeafMeshInformation BuildGrassBlade(LeafBuilder& b, bool attachedToStem, float r
         for (const Edge::Place& place : places) {
             const float z = b.widthScale * place.Y;
             const Vector3 vertex = turned * Vector3(p - 1, b.noisePower * b.Noise(p - 1, z), z);
-            for (const int side : {1, 2}) b.Add(vertex, b.TransformUv(place.Uv, side, vertex), false);
+            for (const int side : {1, 2}) {
+                b.Add(vertex, b.TransformUv(place.Uv, side, vertex), false);
+                b.leaf.edges.push_back(std::copysign(z, place.Uv.y));
+            }
         }
         if (row == 1) {
             b.AddTriangle(now, 0, now + 2);

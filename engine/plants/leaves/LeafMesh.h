@@ -13,6 +13,7 @@ struct LeafDefinition;
 struct LeafMeshInformation {
     std::vector<platform::Vector3> vertices;
     std::vector<platform::Vector4> uv; // z and w: place in the moss picture
+    std::vector<float> edges;          // of a blade: half its width there, below 0 on the side of smaller v; else empty
     std::vector<int> triangles;
     std::vector<uint8_t> isStem;       // belongs to the leaf's own stem or to its rib
     std::vector<float> leafXPositions; // of each row along the leaf, from the tip
