@@ -4,7 +4,11 @@
 #include "platform/views/Mapping.h"
 #include "ui/flows/CropWindow.h"
 #include "ui/flows/PicturePicker.h"
+#include "ui/huds/DivingControls.h"
+#include "ui/huds/HudControl.h"
+#include "ui/huds/MissionControls.h"
 #include "ui/huds/PlainHudUI.h"
+#include "ui/huds/TankControls.h"
 #include "ui/input/DragDropHelpers.h"
 #include "ui/lists/SampleScroller.h"
 #include "ui/pictures/HabitatMapUI.h"
@@ -76,7 +80,7 @@ void RegisterUiTypes(platform::Content& content) {
     AddTypes<CropWindowUI, PictureFileUI, PicturePickerList, PicturePickerUI>(content);
     AddTypes<DynamicThumbnailSimpleTextureUI, DynamicThumbnailWithMoveUI, DynamicThumbnailWithZoomRotateMoveUI,
              DynamicThumbnailPlaceStickersV2UI, DynamicThumbnailHabitatMapUIV2, MapViewCone>(content);
-    AddTypes<ModalWindowCommonHeaderUI, DivingControls, PlainHudUI>(content);
+    AddTypes<ModalWindowCommonHeaderUI, HudControl, TankControls, DivingControls, MissionControls, PlainHudUI>(content);
     AddTypes<TextReplacementV2, ImageReplacementV2, ButtonReplacementV2, ToggleReplacementV2, SliderReplacementV2,
              InputFieldReplacementV2, ValueListReplacementV2>(content);
     AddTypes<ButtonExtensionV2, ButtonReplacementV2UI, ToggleExtensionV2, ToggleReplacementV2UI, SliderExtensionV2,

@@ -100,7 +100,15 @@ void AddSurface(ViewReader& reader, SceneObject& node, const Json& value) {
     const bool well = kind == "Well", raised = surface->Around > 0;
     Json::List parts;
     const bool* const shadow = option("shadow") ? option("shadow")->AsFlag() : nullptr;
-    if (raised && (!shadow || *shadow)) parts.push_back(Part("Shadow", kind + "Shadow", shadowScale, around));
+    if (raised && (!shadow || *shadow)) {
+        Json::Object below = Part("Shadow", kind + "Shadow", scale, around);
+        if (kind == "Round") { // grows with its disc
+            const double reach = surface->Around / (2 * surface->Radius);
+            below[1] = {"rect",
+                        Json::Object{{"min", Json::List{-reach, -reach}}, {"max", Json::List{1 + reach, 1 + reach}}}};
+        }
+        parts.push_back(std::move(below));
+    }
     if (well) parts.push_back(Part("Edge", "WellEdge", scale, 0, 1, "#ffffff38"));
     const std::string picture = well ? "Well" : kind + "Face";
     if (face.empty()) {

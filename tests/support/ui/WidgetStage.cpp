@@ -135,16 +135,18 @@ void WidgetStage::Start(SupportedLanguages language, const std::function<void(St
 
 void WidgetStage::Speak(SupportedLanguages language) { language_->ChangeCurrentLanguage(language); }
 
-SceneObject& WidgetStage::Lay(std::string_view json) const {
+SceneObject& LayView(std::string_view json, platform::Transform& parent) {
     platform::World& world = platform::World::Now();
     platform::ViewReader reader(world.Files(), "ui/laid");
     reader.Begin(platform::Json::Parse(json), world.Templates().Transform(), "Laid");
     const SceneObject* const tree = reader.Complete();
     if (!tree) throw std::runtime_error(reader.Errors().empty() ? "nothing was laid" : reader.Errors().front());
-    SceneObject& view = platform::Instantiate(*tree, views_.Get());
+    SceneObject& view = platform::Instantiate(*tree, &parent);
     view.SetActive(true);
     return view;
 }
+
+SceneObject& WidgetStage::Lay(std::string_view json) const { return LayView(json, *views_); }
 
 SceneObject& WidgetStage::Open(std::string_view path) const {
     const SceneObject* const tree = platform::World::Now().Files().Load<SceneObject>(path);

@@ -34,6 +34,9 @@ protected:
     void InjectionManagerSetCalledOnceOnly() override;
 };
 
+// A view as in a file below content/ui/, from text.
+platform::SceneObject& LayView(std::string_view json, platform::Transform& parent);
+
 // A root canvas with everything that widgets need around them: all managers as at start-up, and those of toasts,
 // tooltips and flying money. It lives on the canvas, in the present world.
 class WidgetStage final : public platform::Component {
@@ -50,8 +53,7 @@ public:
     StyledUI& UI() const { return *ui_; }
     void Speak(kt7::SupportedLanguages language);
 
-    // A view as in a file below content/ui/, from text.
-    platform::SceneObject& Lay(std::string_view json) const;
+    platform::SceneObject& Lay(std::string_view json) const;  // see LayView
     platform::SceneObject& Open(std::string_view path) const; // a copy of a view
     template <class T>
     T& Widget(std::string_view json) const {

@@ -68,6 +68,9 @@ void ColoredProgressV2::Describe(platform::Fields<ColoredProgressV2>& fields) {
 void ColoredProgressV2::Reconfigure() {
     if (!ColoredRawImage) return;
     ColoredRawImage->Reconfigure({0, 0.33333f}, 1, 1);
+    // As long as the whole bar, whatever the progress.
+    auto& strip = dynamic_cast<platform::RectTransform&>(ColoredRawImage->Transform());
+    strip.SetSizeDelta({dynamic_cast<platform::RectTransform&>(Transform()).Size().x - 2, strip.SizeDelta().y});
     platform::Image* const overlay = ImageOverlay ? ImageOverlay->GetInstanceThinkTwiceBeforeUsing() : nullptr;
     if (!overlay || overlay->Owner().Get<platform::Mask>()) return;
     overlay->Owner().Add<platform::Mask>();

@@ -1,0 +1,77 @@
+#include "scenes/app/PlayedCareer.h"
+
+#include "app/startup/GameUi.h"
+#include "app/startup/SetupComponent.h"
+#include "core/backkey/BackKeyManager.h"
+#include "core/engine/AppQuitting.h"
+#include "game/connection/ConnectionFromGfxManager.h"
+#include "game/core/StartUp.h"
+#include "game/modes/GameReal.h"
+#include "game/texts/LidManager.h"
+#include "game/texts/LocalisationManagerSettings.h"
+#include "platform/input/Input.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+#include "platform/ui/Canvas.h"
+#include "support/game/CareerStage.h"
+#include "support/ui/WidgetStage.h"
+
+#include <fmt/core.h>
+
+namespace scenes {
+
+using namespace kt7;
+
+PlayedCareer::PlayedCareer() = default;
+PlayedCareer::~PlayedCareer() = default;
+
+PlayedCareer& PlayedCareer::Begin(const char* picture) {
+    AppQuitting::Set(false); // since the end of the world before
+    platform::SceneObject& behind = platform::Create<platform::RectTransform>("Behind");
+    behind.Add<platform::Canvas>().SetOrder(-1);
+    tests::LayView(fmt::format(R"({{"has": {{"Image": {{"sprite": "{}", "raycastTarget": false}},
+                                             "AspectFitter": {{"ratio": 1.7778, "cover": true}}}}}})",
+                               picture),
+                   behind.Transform());
+
+    PlayedCareer& career = platform::Create("Career").Add<PlayedCareer>();
+    SetupComponent& canvases = MakeGameCanvases();
+    career.canvases_ = &canvases;
+    tests::CareerStage::Settings settings;
+    settings.World = &platform::World::Now();
+    settings.Start = false;
+    settings.Configure = [&career, &canvases](StartUp& startUp) {
+        canvases.UI.RootCanvas->SetUIContext(&career.stage_->UIContext());
+        startUp.Use<ILocalisationManagerSettings>([] {
+            return std::make_shared<LocalisationManagerSettings>(PhraseFilePrefixes, SupportedLanguages::English);
+        });
+        startUp.Use<ILidManager>([] { return std::make_shared<LidManager>(); });
+        startUp.Use<IBackKeyManagerSettings>(
+            [] { return std::make_shared<BackKeyManagerSettings>(platform::Input::Now().Actions()); });
+        UseGameUi(startUp, canvases, {});
+        startUp.Use<IConnectionFromGfxManager>([&career, &canvases] { // the last one
+            canvases.UI.Layers->SetActive(true);
+            return std::make_shared<ConnectionFromGfxManager>(career.UIContext(), *canvases.UI.PleaseWaitComputation);
+        });
+    };
+    career.stage_ = std::make_unique<tests::CareerStage>(settings);
+    career.stage_->Start();
+    career.Play(0.1);
+    return career;
+}
+
+GameReal& PlayedCareer::Game() { return stage_->Game(); }
+IUIContext& PlayedCareer::UIContext() { return stage_->UIContext(); }
+void PlayedCareer::Play(double seconds) { stage_->Play(seconds, 20); }
+
+void PlayedCareer::OnFrame() {
+    if (stage_) stage_->Frame(platform::World::Now().Time().FrameSeconds());
+}
+
+// What the canvases show listens to managers, which end with the stage.
+void PlayedCareer::OnDestroyed() {
+    if (canvases_) platform::DestroyNow(&canvases_->Owner());
+    stage_ = nullptr;
+}
+
+} // namespace scenes

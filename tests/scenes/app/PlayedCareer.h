@@ -1,0 +1,43 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Ref.h"
+
+#include <functional>
+#include <memory>
+
+namespace kt7 {
+class GameReal;
+class IUIContext;
+class SetupComponent;
+} // namespace kt7
+
+namespace tests {
+class CareerStage;
+}
+
+namespace scenes {
+
+// A career on the canvases of the game with the whole UI, before a picture in place of the engine. Its save ends with
+// the scene.
+class PlayedCareer : public platform::Component {
+public:
+    PlayedCareer();
+    ~PlayedCareer() override;
+
+    static PlayedCareer& Begin(const char* picture);
+
+    kt7::GameReal& Game();
+    kt7::IUIContext& UIContext();
+    kt7::SetupComponent& Canvases() const { return *canvases_; }
+    void Play(double seconds); // without a picture
+
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+private:
+    platform::Ref<kt7::SetupComponent> canvases_;
+    std::unique_ptr<tests::CareerStage> stage_;
+};
+
+} // namespace scenes

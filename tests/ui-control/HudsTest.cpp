@@ -1,0 +1,104 @@
+#include "contracts/gfx/IGfxGame.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/ModalWindowTypes.h"
+#include "core/ui/IUIContext.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/containers/nurseries/Nurseries.h"
+#include "game/core/StartUp.h"
+#include "game/missions/Missions.h"
+#include "game/missions/main/MainMissionBase.h"
+#include "game/modes/GameReal.h"
+#include "support/game/OwnedTank.h"
+#include "support/ui/WindowedCareer.h"
+#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
+#include "ui/huds/DivingControls.h"
+#include "ui/huds/HudControl.h"
+#include "ui/huds/MissionControls.h"
+#include "ui/huds/PlainHudManager.h"
+#include "ui/huds/PlainHudUI.h"
+#include "ui/huds/TankControls.h"
+#include "ui/windows/ModalWindowManager.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+namespace kt7 {
+namespace {
+
+class OnTheCanvasOfWindows final : public ManagerBase<IHudManagerSettings> {
+public:
+    platform::Canvas* HudCanvas() const override {
+        return const_cast<OnTheCanvasOfWindows*>(this)
+            ->InjectionManager()
+            ->Get<IModalWindowManagerSettings>()
+            ->WindowsCanvas();
+    }
+};
+
+class Huds : public testing::Test {
+protected:
+    Huds() { career.Windows().CloseAllModalWindows(), Play(1); }
+
+    void Play(double seconds) {
+        for (double left = seconds; left > 0; left -= 0.05) {
+            career.stage.Frame(0.05);
+            career.stage.world.Frame(0.05);
+        }
+    }
+    GameReal& Game() { return career.stage.Game(); }
+    PlainHudUI& View() { return *career.Canvas().GetAllInChildren<PlainHudUI>(false).front(); }
+    // The names of the controls that can be seen.
+    std::string Seen() {
+        std::string seen;
+        for (const HudControl* const control : career.Canvas().GetAllInChildren<HudControl>(false))
+            if (control->Owner().ActiveInHierarchy()) seen += control->Owner().Name() + " ";
+        return seen;
+    }
+    void Begin(IMainMissionTypes type) {
+        for (MainMissionBase* const mission : Game().Missions()->MainMissions())
+            if (mission->Type() == type) {
+                MainMissionEncapsulation::Create(mission)->PlayWithUIIntegration(career.stage.UIContext());
+                return Play(0.2);
+            }
+    }
+
+    tests::WindowedCareer career{CONTENT_FOLDER, [](StartUp& startUp) {
+                                     startUp.Use<IHudManagerSettings>(
+                                         [] { return std::make_shared<OnTheCanvasOfWindows>(); });
+                                     startUp.Use<IHudManager>([] { return std::make_shared<PlainHudManager>(); });
+                                 }};
+};
+
+TEST_F(Huds, OfferWhatThereIsToDo) {
+    const auto at = [this](ContainerBase& place) {
+        place.WorkOnContainer();
+        Play(0.1);
+        return Seen();
+    };
+    EXPECT_EQ(at(tests::OwnTank(Game())),
+              "Menu Missions Shop ThreeD Night Photo TimeWarp Creatures Decorations Knock Water Feed ");
+    EXPECT_EQ(at(*Game().Habitats().TheItems()[0]), "Pause Photo Catch ");
+    Begin(IMainMissionTypes::CatchTimeBased);
+    EXPECT_EQ(Seen(), "Pause Hints ");
+    EXPECT_FALSE(View().Money->ActiveInHierarchy());
+    EXPECT_TRUE(View().Mission->Search->ActiveInHierarchy());
+}
+
+TEST_F(Huds, AMissionEndsWithItsTimeOrItsEnergy) {
+    for (const IMainMissionTypes type : {IMainMissionTypes::CleanTimeBased, IMainMissionTypes::EatCreatureStageBased}) {
+        Begin(type);
+        ASSERT_NE(Game().CurrentMissionOrNull(), nullptr);
+        EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
+        career.stage.Play(1800, 2);
+        Play(0.5);
+        EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 1) << platform::EnumName(type);
+        career.Windows().CloseAllModalWindows();
+        Game().CurrentMissionOrNull()->Stop();
+        Play(0.5);
+    }
+}
+
+} // namespace
+} // namespace kt7
