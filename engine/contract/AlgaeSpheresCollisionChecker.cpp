@@ -57,6 +57,7 @@ void AlgaeSpheresCollisionChecker::Enter(size_t index) {
 }
 
 bool AlgaeSpheresCollisionChecker::HasCollision(Vector3 center, float radius) const {
+    if (spheres_.empty()) return false;
     const auto overlaps = [&](uint32_t index) {
         const Sphere& other = spheres_[index];
         const float reach = other.Radius + radius;

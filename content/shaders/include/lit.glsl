@@ -139,7 +139,7 @@ void main() {
   if (LookAt(p).Color.a <= 0.0) discard;   // cut-outs leave out what isn't there
   float strength = 0.35;
   if (_EditRadius > 0.0) {
-    float away = length(p.World.xz - _EditPosition.xz) / _EditRadius;
+    float away = distance(p.World, _EditPosition.xyz) / _EditRadius;
     strength = clamp(_EditPower, 0.0, 1.0) * (1.0 - smoothstep(0.6, 1.0, away));
   }
   Result = vec4(_SelectColor.rgb, _SelectColor.a * strength);

@@ -59,20 +59,23 @@ bool ProceduralDecoration::Generate() {
 }
 
 void ProceduralDecoration::ShowGenerated() {
-    Content& files = World::Now().Files();
-    std::vector<Ref<Material>> looks;
-    const auto add = [&](const char* usual, Ref<Texture> color, Ref<Texture> normal) {
-        const Material* const from = files.Load<Material>(usual);
-        const Ref<Material> look = from ? New<Material>(*from) : New<Material>(Shader::Find("Lit"));
-        look->Set("_MainTex", color);
-        look->Set("_BumpMap", normal);
-        look->SetPass("Always", Selected());
-        looks.push_back(look);
+    const bool hasPolyps = generator_->mainTexture2Final();
+    if (materials().empty()) { // else they stay, with their moss and all that they show
+        std::vector<Ref<Material>> looks;
+        for (const char* usual : {"materials/decoMaterial", "materials/decoPolypeMaterial"}) {
+            const Material* const from = World::Now().Files().Load<Material>(usual);
+            looks.push_back(from ? New<Material>(*from) : New<Material>(Shader::Find("Lit")));
+            looks.back()->SetPass("Always", false);
+            if (!hasPolyps) break;
+        }
+        ShowMaterials(std::move(looks));
+    }
+    const auto show = [&](size_t place, Ref<Texture> color, Ref<Texture> normal) {
+        materials()[place]->Set("_MainTex", color);
+        materials()[place]->Set("_BumpMap", normal);
     };
-    add("materials/decoMaterial", generator_->mainTextureFinal(), generator_->normalTextureFinal());
-    if (generator_->mainTexture2Final())
-        add("materials/decoPolypeMaterial", generator_->mainTexture2Final(), generator_->normalTexture2Final());
-    ShowMaterials(std::move(looks));
+    show(0, generator_->mainTextureFinal(), generator_->normalTextureFinal());
+    if (hasPolyps) show(1, generator_->mainTexture2Final(), generator_->normalTexture2Final());
     ShowMesh(generator_->ToEngineMesh(), true);
     SetHulls(generator_->ToEngineColliderMeshes());
     myRigidBody()->SetMass(generator_->mass());

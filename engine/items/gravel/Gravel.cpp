@@ -1,5 +1,6 @@
 #include "engine/items/gravel/Gravel.h"
 
+#include "engine/contract/ConnectorManagerBase.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IAquariumManager.h"
 #include "engine/contract/IConnectorGravel.h"
@@ -7,6 +8,7 @@
 #include "engine/contract/IItemMaker.h"
 #include "engine/contract/ScatteredFill.h"
 #include "engine/contract/Single.h"
+#include "engine/items/gravel/GravelStroke.h"
 #include "engine/items/records/MossData.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/maths/MyRandom.h"
@@ -216,10 +218,13 @@ void Gravel::MakeRandom(const AutoAquaGravelData& recipe, int32_t seed) {
     Random chance(seed);
     for (int i = 0; i < 4; ++i) pictureOffsets_[i] = chance.Value();
     const Vector3 extents = aquarium()->bounds().Extents;
-    const float highest = Floor().Kind == GravelFloor::Round ? 1 : LowestGravel + extents.y;
-    MakePointsRandom(grid_, chance, Max(LowestGravel, recipe.minHeight), Min(recipe.maxHeight, highest),
+    MakePointsRandom(grid_, chance, Max(LowestGravel, recipe.minHeight), Min(recipe.maxHeight, HighestGravel()),
                      recipe.heightMultBack, Max(2 * extents.x, 2 * extents.z), *a, *b);
     TerrainChanged();
+}
+
+float Gravel::HighestGravel() const {
+    return Floor().Kind == GravelFloor::Round ? 1 : LowestGravel + aquarium()->bounds().Extents.y;
 }
 
 void Gravel::TerrainChanged() {
@@ -239,7 +244,7 @@ Material* Gravel::Look() const { return materials().empty() ? nullptr : material
 
 void Gravel::RefreshComplexDisplay() {
     const IAquariumManager* const manager = Single<IAquariumManager>();
-    simple_ = !manager || !manager->ComplexGravel();
+    simple_ = !manager || !manager->ComplexGravel() || (Habitat() && Habitat()->ForcesSimpleGravel());
     RefreshMaterial();
 }
 
@@ -271,13 +276,17 @@ void Gravel::SetRecoloringSaturation(int kind, float offset) {
 }
 
 void Gravel::ApplyMossSettings() {
-    Material* const look = Look();
-    if (!look || !gfxGravel_) return;
-    const std::optional<std::string> id = gfxGravel_->CoveringId();
-    const MossData* const moss = id ? World::Now().Files().Find<MossData>(*id) : nullptr;
+    if (!Look()) return;
+    const MossData* moss = nullptr;
+    if (gfxGravel_) {
+        const std::optional<std::string> id = gfxGravel_->CoveringId();
+        if (id) moss = World::Now().Files().Find<MossData>(*id);
+    } else if (const IHabitat* const habitat = Habitat()) {
+        moss = habitat->mossData();
+    }
     if (!moss) return;
-    look->Set("_MossScale", kinds_[0].Data->sizeInCm * moss->scale);
-    look->Set("_MossTex", Ref<Texture>(moss->texture.Get()));
+    Look()->Set("_MossScale", kinds_[0].Data->sizeInCm * moss->scale);
+    Look()->Set("_MossTex", Ref<Texture>(moss->texture.Get()));
     RefreshFadingData();
 }
 
@@ -303,8 +312,9 @@ void Gravel::ApplyOverrideMossSettings(const MossData* mossA, float powerA, cons
     }
     if (mossA) look->Set("_MossTex", Ref<Texture>(mossA->texture.Get()));
     if (mossB) look->Set("_MossTex2", Ref<Texture>(mossB->texture.Get()));
-    if (const MossData* const scale = mossA ? mossA : mossB)
-        look->Set("_MossScale", kinds_[0].Data->sizeInCm * scale->scale);
+    const MossData* scale = Habitat() ? Habitat()->mossData() : nullptr; // a habitat has its own
+    if (!scale) scale = mossA ? mossA : mossB;
+    look->Set("_MossScale", kinds_[0].Data->sizeInCm * scale->scale);
 }
 
 void Gravel::OnLateFrame() {
@@ -343,7 +353,12 @@ void Gravel::Stir(const Contact& contact) {
 
 void Gravel::SetEditMode(bool on) {
     editMode_ = on;
-    if (Material* const look = Look(); look && !on) look->SetPass("Always", false);
+    Material* const look = Look();
+    if (look && !on) look->SetPass("Always", false);
+    const ConnectorManagerBase* const game = Single<ConnectorManagerBase>();
+    if (!look || !on || !game) return;
+    look->Set("_EditRadius", game->BrushSizeEditGravel());
+    look->Set("_EditPower", game->BrushIntensityEditGravel());
 }
 
 void Gravel::SetEditBrush(float radius, float power) {
@@ -358,9 +373,47 @@ void Gravel::SetEditBrush(float radius, float power) {
 void Gravel::SetEditPosition(const Ray& ray, bool show) {
     Material* const look = Look();
     if (!editMode_ || !look) return;
+    // While carpets are painted there always is one, else only where the game has brushes for the floor.
+    const ConnectorManagerBase* const game = Single<ConnectorManagerBase>();
+    show &= aquarium()->Mode() == AquariumMode::EditScattered || (game && !game->HasNoBrushMode());
     const std::optional<BrushHit> hit = show ? CastBrush(ray) : std::nullopt;
     if (hit) look->Set("_EditPosition", Vector4(hit->Point));
     look->SetPass("Always", hit.has_value());
+}
+
+GravelStroke Gravel::StrokeAt(const Ray& ray) { return {grid_, shape_, ray, editRadius_, editPower_}; }
+
+void Gravel::ChangeHeightAtHit(const Ray& ray, float by) {
+    GravelStroke stroke = StrokeAt(ray);
+    if (!stroke) return;
+    stroke.Raise(by, LowestGravel, HighestGravel());
+    TerrainChanged();
+}
+
+void Gravel::ChangeGravelTypeAtHit(const Ray& ray, const GravelData& kind) {
+    GravelStroke stroke = StrokeAt(ray);
+    if (!stroke) return;
+    stroke.PaintKind(&kind == kinds_[0].Data);
+    UpdateMesh();
+}
+
+void Gravel::ChangeMossPowerAtHit(const Ray& ray, float amount) {
+    GravelStroke stroke = StrokeAt(ray);
+    if (!stroke) return;
+    stroke.PaintMoss(amount);
+    UpdateMesh();
+}
+
+void Gravel::RoughAtHit(const Ray& ray) {
+    GravelStroke stroke = StrokeAt(ray);
+    if (stroke && stroke.Roughen()) TerrainChanged();
+}
+
+void Gravel::SmoothAtHit(const Ray& ray) {
+    GravelStroke stroke = StrokeAt(ray);
+    if (!stroke) return;
+    stroke.Smooth();
+    TerrainChanged();
 }
 
 // Carpets.

@@ -17,6 +17,7 @@ class TerrainCollider;
 
 namespace Shoalcore {
 
+class GravelStroke;
 class IHabitat;
 struct NewGravel;
 
@@ -59,6 +60,12 @@ public:
     void SetEditBrush(float radius, float power) override;
     float EditRadius() const { return editRadius_; }
     float EditPower() const { return editPower_; }
+    // Strokes where the ray meets the surface. What stands on it follows.
+    void ChangeHeightAtHit(const platform::Ray& ray, float by); // cm at full power
+    void ChangeGravelTypeAtHit(const platform::Ray& ray, const GravelData& kind);
+    void ChangeMossPowerAtHit(const platform::Ray& ray, float amount);
+    void RoughAtHit(const platform::Ray& ray);
+    void SmoothAtHit(const platform::Ray& ray);
 
     void RefreshComplexDisplay() override;
     void RefreshFadingData() override { mapsStale_ = true; }
@@ -90,6 +97,8 @@ private:
     void UpdateMesh();
     void UpdateTerrainCollider();
     void TerrainChanged();
+    GravelStroke StrokeAt(const platform::Ray& ray);
+    float HighestGravel() const; // cm above the floor
     void RefreshMaterial();
     platform::Material* Look() const;
     void Stir(const platform::Contact& contact);

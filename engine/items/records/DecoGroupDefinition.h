@@ -34,6 +34,38 @@ struct DecoGroupDefinition : platform::Record {
     static void Describe(platform::Fields<DecoGroupDefinition>& f);
 };
 
+// Carpets on the parts of an aggregate.
+struct DecoGroupScatteredData {
+    std::vector<const ScatteredData*> scatteredData;
+    float scatteredSize = 0.5f, scatteredDensity = 0.5f; // shares of what the kind allows
+    float placementRadius = 0;                           // cm
+    platform::Vector3 placementDirection;
+
+    bool IsUsed() const { return !scatteredData.empty(); }
+    static void Describe(platform::Fields<DecoGroupScatteredData>& f);
+};
+
+struct DecoAggregatePart {
+    std::vector<const DecoBaseData*> prototypes; // one of them
+    float discardProbability = 0;
+    bool doNotUseVariants = false;
+    float size = 1;              // cm
+    float penetrationAmount = 0; // into what it leans on
+    float minAngle = 0, maxAngle = 360;
+    platform::Vector3 placeDir, targetPoint;
+    DecoGroupScatteredData scatteredData;
+
+    static void Describe(platform::Fields<DecoAggregatePart>& f);
+};
+
+// Parts that lean on each other, another way each time. For designers' tools: the game itself has groups.
+struct DecoAggregateDefinition : platform::Record {
+    std::vector<DecoAggregatePart> parts;
+    float approxResultSize = 10; // cm
+
+    static void Describe(platform::Fields<DecoAggregateDefinition>& f);
+};
+
 // Prototypes that a filling draws from.
 struct DecoItemCollection : platform::Record {
     std::vector<const DecoBaseData*> prototypes;

@@ -246,6 +246,33 @@ void DecoGroupDefinition::Describe(Fields<DecoGroupDefinition>& f) {
     f("size", &DecoGroupDefinition::size).AtLeast(0.01);
 }
 
+void DecoGroupScatteredData::Describe(Fields<DecoGroupScatteredData>& f) {
+    f("scatteredData", &DecoGroupScatteredData::scatteredData);
+    f("scatteredSize", &DecoGroupScatteredData::scatteredSize);
+    f("scatteredDensity", &DecoGroupScatteredData::scatteredDensity);
+    f("placementRadius", &DecoGroupScatteredData::placementRadius);
+    f("placementDirection", &DecoGroupScatteredData::placementDirection);
+}
+
+void DecoAggregatePart::Describe(Fields<DecoAggregatePart>& f) {
+    using D = DecoAggregatePart;
+    f("prototypes", &D::prototypes);
+    f("discardProbability", &D::discardProbability).AtLeast(0).AtMost(1);
+    f("doNotUseVariants", &D::doNotUseVariants);
+    f("size", &D::size).AtLeast(0.01);
+    f("penetrationAmount", &D::penetrationAmount);
+    f("minAngle", &D::minAngle);
+    f("maxAngle", &D::maxAngle);
+    f("placeDir", &D::placeDir);
+    f("targetPoint", &D::targetPoint);
+    f("scatteredData", &D::scatteredData);
+}
+
+void DecoAggregateDefinition::Describe(Fields<DecoAggregateDefinition>& f) {
+    f("parts", &DecoAggregateDefinition::parts);
+    f("approxResultSize", &DecoAggregateDefinition::approxResultSize).AtLeast(0.01);
+}
+
 void DecoItemCollection::Describe(Fields<DecoItemCollection>& f) {
     f("prototypes", &DecoItemCollection::prototypes);
     f("doNotUseVariants", &DecoItemCollection::doNotUseVariants);
@@ -295,6 +322,7 @@ void RegisterItemRecords(Content& content) {
     content.AddType<DecoPlantData>();
     content.AddType<DecoProceduralData>();
     content.AddType<DecoGroupDefinition>();
+    content.AddType<DecoAggregateDefinition>();
     content.AddType<DecoItemCollection>();
 }
 

@@ -160,8 +160,8 @@ CarpetMesh GrassBlades::Build(Roots roots, const CarpetColors& colors, CarpetSur
             const float softness = 0.5f + 0.5f * random.NextFloat();
             const Color color = colors.At(random.NextFloat());
             const float turn = random.NextFloat() * 360;
-            const Vector3 half(width / 2, 0, 0);
-            const Vector3 sides[2] = {TurnAbout(way, turn) * half, TurnAbout(way, turn + 90) * half};
+            const Vector3 side = TurnAbout(way, turn) * Vector3(width / 2, 0, 0);
+            const Vector3 sides[2] = {side, Cross(way, side) + way * Dot(way, side)}; // the other by 90° more
             const float twist = static_cast<float>(random.Next(-100, 100)) * 0.01f * twistAmount / steps;
             const Quaternion twistStep = twist != 0 ? TurnAbout(way, twist) : Quaternion();
             const Vector4 phase(Phase(random), 0, 0, 0);
@@ -172,9 +172,9 @@ CarpetMesh GrassBlades::Build(Roots roots, const CarpetColors& colors, CarpetSur
                 const float soft = softnessStep * up;
                 for (int card = 0; card < cards; ++card) {
                     const int at = static_cast<int>(made.Positions.size());
-                    const Vector3 side = twisted * sides[card];
+                    const Vector3 half = twisted * sides[card];
                     for (const float sign : {-1.0f, 1.0f}) {
-                        made.Positions.push_back(root.vertex + side * sign);
+                        made.Positions.push_back(root.vertex + half * sign);
                         made.Normals.push_back(way);
                         made.Colors.push_back(color);
                         made.Uvs[0].push_back({cell.x + (sign > 0 ? uvStep.x : 0), cell.y + uvStep.y * up,

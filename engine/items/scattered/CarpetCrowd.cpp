@@ -13,8 +13,8 @@ using namespace platform;
 
 namespace Shoalcore {
 
-CarpetCrowd& CarpetCrowd::Of(IAquarium* aquarium, const ScatteredData& kind, bool onGravel) {
-    const auto fits = [&](const CarpetCrowd* crowd) { return crowd->kind_ == &kind && crowd->onGravel_ == onGravel; };
+CarpetCrowd& CarpetCrowd::Of(IAquarium* aquarium, const ScatteredData& kind, Grounds ground) {
+    const auto fits = [&](const CarpetCrowd* crowd) { return crowd->kind_ == &kind && crowd->ground_ == ground; };
     const std::vector<CarpetCrowd*> there =
         aquarium ? aquarium->sceneObject().GetAllInChildren<CarpetCrowd>() : World::Now().FindAll<CarpetCrowd>(true);
     for (CarpetCrowd* crowd : there)
@@ -25,12 +25,13 @@ CarpetCrowd& CarpetCrowd::Of(IAquarium* aquarium, const ScatteredData& kind, boo
     object.SetLayer(EngineLayers::Now().decoGfxLayer);
     return object.Add<CarpetCrowd>([&](CarpetCrowd& made) {
         made.kind_ = &kind;
-        made.onGravel_ = onGravel;
+        made.ground_ = ground;
         if (const Material* const look = kind.material.Get()) made.material_ = New<Material>(*look);
         if (!made.material_) return;
-        made.material_->SetKeyword("GRAVELROOT", onGravel);
-        made.material_->SetPass("ShadowHeight", kind.castShadow);
-        if (!kind.receiveShadow) made.material_->Set("_ShadowPower", 0.0f);
+        const bool own = ground == Grounds::Own;
+        made.material_->SetKeyword("GRAVELROOT", ground == Grounds::Gravel);
+        made.material_->SetPass("ShadowHeight", kind.castShadow && !own);
+        if (!kind.receiveShadow || own) made.material_->Set("_ShadowPower", 0.0f);
         made.ApplyRelativeFlow(0);
     });
 }

@@ -17,8 +17,12 @@ struct ScatteredData;
 // that still changes, as under the player's brush, is drawn on its own.
 class CarpetCrowd : public platform::Component {
 public:
-    // Made at first use. Those on gravel take the ground's colour at their feet.
-    static CarpetCrowd& Of(IAquarium* aquarium, const ScatteredData& kind, bool onGravel);
+    // Those on gravel take the ground's colour at their feet. Those that come with a decoration, as its tentacles,
+    // neither cast nor take shadows.
+    enum class Grounds { Thing, Gravel, Own };
+
+    // Made at first use.
+    static CarpetCrowd& Of(IAquarium* aquarium, const ScatteredData& kind, Grounds ground);
 
     platform::Ref<platform::Material> material() const { return material_; }
     void Join(ScatteredSurface& surface);
@@ -37,7 +41,8 @@ private:
     void Draw();
 
     const ScatteredData* kind_ = nullptr;
-    bool onGravel_ = false, stale_ = false;
+    Grounds ground_ = Grounds::Thing;
+    bool stale_ = false;
     platform::Ref<platform::Material> material_;
     platform::Ref<platform::MeshRenderer> renderer_;
     platform::Ref<platform::Mesh> mesh_;

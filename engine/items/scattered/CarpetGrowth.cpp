@@ -101,6 +101,22 @@ std::unique_ptr<CarpetGround> CarpetGround::SplitNear(std::span<const ScatteredS
     return split;
 }
 
+const std::vector<int>& CarpetGround::ReachedBy(const ScatteredSphere& sphere) const {
+    const Vector3 at = sphere.localPosition, way = sphere.localNormal;
+    const auto [known, isNew] = reached_.try_emplace(Place{at.x, at.y, at.z, sphere.radius, way.x, way.y, way.z});
+    std::vector<int>& reached = known->second;
+    if (!isNew) return reached;
+    centers_->Within(at, sphere.radius + Beyond, reached);
+    std::erase_if(reached, [&](int triangle) {
+        const auto t = static_cast<size_t>(triangle);
+        const auto touches = [&](size_t corner) {
+            return SqrDistance(Corners[3 * t + corner].vertex, at) <= sphere.renderRadiusQ();
+        };
+        return !(Dot(Triangles[t].normal, way) < 0) || (!touches(0) && !touches(1) && !touches(2));
+    });
+    return reached;
+}
+
 std::vector<VertexNormalSizeAndSeed> CarpetGrowth::Grow(const ScatteredData& kind,
                                                         std::vector<ScatteredSphere>& spheres, float densityAllowed) {
     // The roots of a triangle: how many of which sphere, in the order in which they came.
@@ -115,7 +131,7 @@ std::vector<VertexNormalSizeAndSeed> CarpetGrowth::Grow(const ScatteredData& kin
     if (ground_.IsEmpty()) return roots;
     std::vector<Grown> grown;
     std::vector<Run> runs;
-    std::vector<int> placeOf(triangles_.size(), -1), near;
+    std::vector<int> placeOf(triangles_.size(), -1);
     std::vector<MyRandom> randoms;
     randoms.reserve(spheres.size());
     for (const ScatteredSphere& sphere : spheres) randoms.emplace_back(sphere.seed);
@@ -125,16 +141,9 @@ std::vector<VertexNormalSizeAndSeed> CarpetGrowth::Grow(const ScatteredData& kin
     for (size_t s = spheres.size(); s-- > 0;) {
         const ScatteredSphere& sphere = spheres[s];
         const float most = kind.MaxDensityAtSize(sphere.algaeSize) * densityAllowed;
-        ground_.Near(sphere.localPosition, sphere.radius + Beyond, near);
-        for (const int triangle : near) {
+        for (const int triangle : ground_.ReachedBy(sphere)) {
             const auto t = static_cast<size_t>(triangle);
             TriangleData& data = triangles_[t];
-            if (!(Dot(data.normal, sphere.localNormal) < 0)) continue;
-            const auto touches = [&](size_t corner) {
-                return SqrDistance(ground_.Corners[3 * t + corner].vertex, sphere.localPosition) <=
-                       sphere.renderRadiusQ();
-            };
-            if (!touches(0) && !touches(1) && !touches(2)) continue;
             reaches[s] = true;
             const float target = Min(data.area * sphere.density, data.area * (most - data.density));
             const float whole = std::floor(target);

@@ -6,6 +6,8 @@
 #include "platform/maths/Geometry.h"
 #include "platform/maths/PointTree.h"
 
+#include <array>
+#include <map>
 #include <memory>
 #include <span>
 #include <vector>
@@ -28,10 +30,8 @@ public:
 
     bool IsEmpty() const { return Triangles.empty(); }
     platform::Vector3 Size() const { return bounds_.Size(); }
-    // Triangles whose middle lies that near.
-    void Near(platform::Vector3 center, float radius, std::vector<int>& into) const {
-        centers_->Within(center, radius, into);
-    }
+    // The triangles on which a sphere lets something grow. Remembered: strokes leave most spheres where they are.
+    const std::vector<int>& ReachedBy(const ScatteredSphere& sphere) const;
 
     std::vector<VertexAndNormal> Corners; // three for each triangle
     std::vector<TriangleData> Triangles;
@@ -43,6 +43,8 @@ private:
     std::unique_ptr<platform::PointTree> centers_;
     platform::Box bounds_;
     std::vector<int> coarse_; // triangles that may have to be split
+    using Place = std::array<float, 7>;
+    mutable std::map<Place, std::vector<int>> reached_; // by place, radius and direction of a sphere
 };
 
 // Lets the kinds of one host grow, one after the other: roots of earlier ones take room from later ones.

@@ -34,7 +34,8 @@ ScatteredSurface& ScatteredSurface::Create(IAquarium* aquarium, const ScatteredD
         made.kind_ = &kind;
         made.settings_ = settings;
     });
-    surface.crowd_ = &CarpetCrowd::Of(aquarium, kind, settings.onGravel);
+    using enum CarpetCrowd::Grounds;
+    surface.crowd_ = &CarpetCrowd::Of(aquarium, kind, settings.onGravel ? Gravel : settings.apart ? Own : Thing);
     surface.crowd_->Join(surface);
     return surface;
 }
@@ -72,17 +73,19 @@ void ScatteredSurface::Grow(Roots roots, const Matrix4& toWorld, TankSurrounding
 
 void ScatteredSurface::Build(Patch& patch, Roots roots, const Matrix4& toWorld, bool moved, TankSurroundings& around) {
     const bool same = !moved && std::ranges::equal(patch.Roots, roots);
-    if (same && around.ThingsIn(patch.Area) == patch.Things) {
-        for (const Sphere& place : patch.Places) around.TakePlace(place.Center, place.Radius);
-        return;
-    }
-    const std::vector<VertexNormalSizeAndSeed> there = RootsInWorld(roots, toWorld);
+    std::vector<VertexNormalSizeAndSeed> there;
     if (!same) {
+        there = RootsInWorld(roots, toWorld);
         patch.Roots.assign(roots.begin(), roots.end());
         patch.Area = AreaOf(there);
     }
-    const uint64_t things = around.ThingsIn(patch.Area);
-    around.Begin(patch.Memory, things == patch.Things);
+    const ThingsThere things = around.ThingsIn(patch.Area);
+    if (same && things == patch.Things) {
+        for (const Sphere& place : patch.Places) around.TakePlace(place.Center, place.Radius);
+        return;
+    }
+    if (same) there = RootsInWorld(roots, toWorld);
+    around.Begin(patch.Memory, things.Solid == patch.Things.Solid);
     patch.Things = things;
     patch.Carpet = BuildCarpet(*kind_, there, around, settings_.colorA, settings_.colorB);
     patch.Places = around.End();

@@ -60,7 +60,7 @@ private:
     struct Patch {
         std::vector<VertexNormalSizeAndSeed> Roots;
         platform::Box Area;  // that its instances may ask about
-        uint64_t Things = 0; // that stood there
+        ThingsThere Things;  // when it grew
         GrowthMemory Memory;
         std::vector<platform::Sphere> Places; // that it keeps for itself
         CarpetMesh Carpet;

@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <cmath>
 #include <utility>
 
 using namespace platform;
@@ -38,10 +39,37 @@ TankSurroundings::TankSurroundings(IAquarium* aquarium, const Component& host)
       physics_(PhysicsOf(host.Owner())),
       layers_(EngineLayers::Now().fishDecoCollisionLayers) {
     if (aquarium && aquarium->gravel()) gravel_ = aquarium->gravel()->TerrainCollider();
-    if (const auto* const terrain = dynamic_cast<const TerrainCollider*>(gravel_)) {
-        gravelShape_ = Mix(terrain->Id(), std::bit_cast<uint32_t>(terrain->Size().y));
-        for (const float height : terrain->Heights()) gravelShape_ = Mix(gravelShape_, std::bit_cast<uint32_t>(height));
+    terrain_ = dynamic_cast<const TerrainCollider*>(gravel_);
+    if (!terrain_) return;
+    gravelShape_ = Mix(terrain_->Id(), std::bit_cast<uint32_t>(terrain_->Size().y));
+    const std::vector<float>& heights = terrain_->Heights();
+    const auto side = static_cast<size_t>(terrain_->Side());
+    float across = 0, along = 0; // the highest steps
+    for (size_t i = 0; i < heights.size(); ++i) {
+        gravelShape_ = Mix(gravelShape_, std::bit_cast<uint32_t>(heights[i]));
+        if (i % side > 0) across = Max(across, std::fabs(heights[i] - heights[i - 1]));
+        if (i >= side) along = Max(along, std::fabs(heights[i] - heights[i - side]));
     }
+    const Vector3 step = terrain_->Size() / static_cast<float>(side - 1);
+    steepest_ = terrain_->Size().y * Vector2(across / step.x, along / step.z).Length();
+}
+
+// Certainly nothing is there. So it is for most of a lawn, which then needn't ask physics.
+bool TankSurroundings::IsOpen(const Sphere& place, bool gravelToo) const {
+    const Box around{place.Center, One * place.Radius};
+    return std::ranges::none_of(solid_, [&](const Box& solid) { return solid.Overlaps(around); }) &&
+           (!gravelToo || IsAboveGravel(place));
+}
+
+bool TankSurroundings::IsAboveGravel(const Sphere& place) const {
+    if (!terrain_) return !gravel_;
+    const int side = terrain_->Side();
+    const Vector3 size = terrain_->Size(), at = place.Center - terrain_->Transform().Position();
+    const int column = Clamp(FloorToInt(at.x / size.x * static_cast<float>(side - 1)), 0, side - 2);
+    const int row = Clamp(FloorToInt(at.z / size.z * static_cast<float>(side - 1)), 0, side - 2);
+    const float* const near = terrain_->Heights().data() + row * side + column;
+    const float highest = Max(Max(near[0], near[1]), Max(near[side], near[side + 1])) * size.y;
+    return at.y - highest > place.Radius * std::sqrt(1 + steepest_ * steepest_);
 }
 
 // Carpets of the same host that have yet to grow in this round still have their former stones.
@@ -50,11 +78,13 @@ bool TankSurroundings::Counts(const Collider& collider) const {
     return !carpet || !carpet->IsWaiting();
 }
 
-uint64_t TankSurroundings::ThingsIn(const Box& area) {
+ThingsThere TankSurroundings::ThingsIn(const Box& area) {
     physics_.Overlap(TurnedBox{area.Center, area.Extents, {}}, layers_, Triggers::Ignore, found_);
-    uint64_t things = gravelShape_; // the order in which they are found doesn't count
+    ThingsThere things{.Solid = gravelShape_}; // the order in which they are found doesn't count
+    solid_.clear();
     for (const Collider* collider : found_) {
         if (collider == gravel_ || !Counts(*collider)) continue;
+        solid_.push_back(collider->Bounds());
         uint64_t one = Mix(1, collider->Id());
         const platform::Transform& place = collider->Transform();
         const Vector3 at = place.Position();
@@ -63,15 +93,16 @@ uint64_t TankSurroundings::ThingsIn(const Box& area) {
         for (const float length : {at.x, at.y, at.z}) one = Mix(one, static_cast<uint64_t>(RoundToInt(length * 10)));
         for (const float part : {turned.x, turned.y, turned.z, turned.w})
             one = Mix(one, static_cast<uint64_t>(RoundToInt(part * 100)));
-        things += one;
+        things.Solid += one;
     }
-    return aquarium_ ? things + aquarium_->collisionChecker().PlacesIn(area) : things;
+    if (aquarium_) things.Grown = aquarium_->collisionChecker().PlacesIn(area);
+    return things;
 }
 
-void TankSurroundings::Begin(GrowthMemory& part, bool stillTrue) {
+void TankSurroundings::Begin(GrowthMemory& part, bool sameSolidThings) {
     part_ = &part;
     former_ = std::exchange(part.taken_, {});
-    if (!stillTrue) former_.clear();
+    if (!sameSolidThings) former_.clear();
     newPlaces_.clear();
 }
 
@@ -83,6 +114,7 @@ std::vector<Sphere> TankSurroundings::End() {
 bool TankSurroundings::IsTaken(const QueryShape& place, bool gravelToo) {
     const Sphere* const sphere = std::get_if<Sphere>(&place);
     if (!sphere || !part_) return Ask(place, gravelToo);
+    if (IsOpen(*sphere, gravelToo)) return false;
     const Vector3 c = sphere->Center;
     const GrowthMemory::Place key{{c.x, c.y, c.z, gravelToo ? sphere->Radius : -sphere->Radius}};
     const auto [answer, isNew] = part_->taken_.try_emplace(key);

@@ -8,6 +8,7 @@ namespace platform {
 class Collider;
 class Component;
 class PhysicsWorld;
+class TerrainCollider;
 } // namespace platform
 
 namespace Shoalcore {
@@ -31,16 +32,23 @@ private:
     Answers taken_;
 };
 
+// What stands somewhere, as two numbers that change with it.
+struct ThingsThere {
+    uint64_t Solid = 0, Grown = 0;
+    bool operator==(const ThingsThere&) const = default;
+};
+
 // The tank of a host, as its carpets ask about it.
 class TankSurroundings : public CarpetSurroundings {
 public:
     // `host`: owns what takes place. Without a tank carpets only mind solid things.
     TankSurroundings(IAquarium* aquarium, const platform::Component& host);
 
-    // Another number when something there has changed, so that an answer might have too.
-    uint64_t ThingsIn(const platform::Box& area);
-    // From now on places are asked for that part, whose answers still hold or don't.
-    void Begin(GrowthMemory& part, bool stillTrue);
+    // Other numbers when something there has changed, so that an answer might have too.
+    ThingsThere ThingsIn(const platform::Box& area);
+    // From now on places are asked for a part within the area that was looked at last. Its former answers hold as long
+    // as the same solid things stand there.
+    void Begin(GrowthMemory& part, bool sameSolidThings);
     // Ends the part. Answers the places that were taken since its begin.
     std::vector<platform::Sphere> End();
 
@@ -53,12 +61,17 @@ public:
 private:
     bool Ask(const platform::QueryShape& place, bool gravelToo);
     bool Counts(const platform::Collider& collider) const;
+    bool IsOpen(const platform::Sphere& place, bool gravelToo) const;
+    bool IsAboveGravel(const platform::Sphere& place) const;
 
     IAquarium* aquarium_;
     const platform::Component& host_;
     platform::PhysicsWorld& physics_;
     platform::Collider* gravel_ = nullptr;
+    const platform::TerrainCollider* terrain_ = nullptr;
+    float steepest_ = 0; // of the gravel: cm up for one along
     uint64_t gravelShape_ = 0;
+    std::vector<platform::Box> solid_; // around what else stands in the area that was looked at last
     uint32_t layers_;
     GrowthMemory* part_ = nullptr;
     GrowthMemory::Answers former_;

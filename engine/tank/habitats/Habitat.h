@@ -60,7 +60,11 @@ public:
     float viewRange() const override { return viewRange_; }
     float shadowRange() const override { return 0.75f * viewRange_; }
     const OceanLightParameters& lightingParameters() const override { return light_; }
+    const MossData* mossData() const override { return definition_->mossData; }
     float MossEnhanceForGravel() const override { return mossOnGravel_; }
+    bool ForcesSimpleGravel() const override {
+        return !definition_->gravelData.empty() && definition_->gravelData.front().forceDisableTesselation;
+    }
     platform::Box GetBoundsIncludingOuterArea() const override;
     std::span<platform::Collider* const> BorderCollidersToIgnoreByFish() const override;
 

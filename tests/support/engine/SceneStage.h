@@ -49,7 +49,9 @@ public:
     float viewRange() const override { return 1000; }
     float shadowRange() const override { return 500; }
     const Shoalcore::OceanLightParameters& lightingParameters() const override { return Light; }
+    const Shoalcore::MossData* mossData() const override { return nullptr; }
     float MossEnhanceForGravel() const override { return 0; }
+    bool ForcesSimpleGravel() const override { return false; }
     platform::Box GetBoundsIncludingOuterArea() const override { return bounds(); }
     std::span<platform::Collider* const> BorderCollidersToIgnoreByFish() const override { return {}; }
     void AddPollutionItem(Shoalcore::IDecoration& item) override { Garbage.push_back(&item); }
