@@ -3,7 +3,9 @@
 @include carpet
 void Move(inout Vertex v) {
   float t = 0.5 + 0.5 * sin(_MyTime.y * 0.35 + v.World.x * 1.3 + v.World.z * 1.7);
-  v.World += normalize(mix(v.Uv1.xyz, v.Uv2.xyz, t) + vec3(0.0, 1e-4, 0.0)) * v.Uv1.w;
+  vec3 way = mix(v.Uv1.xyz, v.Uv2.xyz, t), up = normalize(v.Normal + vec3(0.0, 1e-4, 0.0));
+  way -= up * dot(way, up) * 0.6;   // they lie nearly flat
+  v.World += normalize(way + vec3(0.0, 1e-4, 0.0)) * v.Uv1.w * 1.25;   // rim over rim, like tiles
 }
 void Surface(Point p, inout Look look) {
 #ifdef FRAGMENT
@@ -11,7 +13,7 @@ void Surface(Point p, inout Look look) {
   float out_ = 2.0 * length(p.Uv0.xy - 0.5);
   vec2 way = p.Uv0.xy - 0.5;
   if (out_ > 0.93 + 0.05 * sin(9.0 * atan(way.y, way.x + 1e-5))) discard; // rounder than its mesh
-  vec3 tint = mix(vec3(1.0), vec3(1.45, 1.4, 1.5), smoothstep(0.78, 1.0, out_));   // lighter rims
+  vec3 tint = mix(vec3(1.0), vec3(1.35, 1.6, 1.65), smoothstep(0.62, 0.88, out_));   // lighter rims
   float kind = fract(sin(dot(floor(p.World.xz * 0.21), vec2(12.9, 78.2))) * 43758.5);
   tint *= mix(vec3(1.0, 0.92, 0.95), vec3(0.85, 1.0, 1.08), kind);
   look.Color = vec4(Mossy(skin.rgb * tint * (0.65 + 0.35 * out_)), 1.0);

@@ -22,6 +22,8 @@ void Surface(Point p, inout Look look) {
   float share = smoothstep(-0.12, 0.12, b.a - a.a + 2.2 * (p.Color.a - 0.5));
   vec4 rock = mix(a, b, share);
   vec3 bump = mix(texture(_BumpMap0, p.Uv0.xy).xyz, texture(_BumpMap1, p.Uv0.zw).xyz, share);
+  vec3 face = SafeNormal(cross(dFdx(p.World), dFdy(p.World)));   // broken, not worn
+  p.Normal = SafeNormal(p.Normal + 0.9 * face * sign(dot(face, p.Normal)));
   look.Normal = TangentNormal(p, vec4(bump, 1.0));
   vec3 color = rock.rgb * p.Color.g * mix(0.75, 1.08, rock.a);
   float up = look.Normal.y;
@@ -29,7 +31,8 @@ void Surface(Point p, inout Look look) {
   color = Film(color, texture(_MossTex, p.Uv0.xy * 0.7), _MossPower, rock.a, up);
   color = Film(color, texture(_MossTex2, p.Uv0.xy * 0.7), _MossPower2, rock.a, up);
   look.Color = vec4(color, 1.0);
+  look.Normal = SafeNormal(look.Normal + vec3(0.0, 0.35, 0.0));   // the lamp is broad and hangs before it
   look.Shine = 0.04;
-  look.Touch = 3.0;
+  look.Open = 0.25;   // it would stand in its own shade
 #endif
 }

@@ -183,8 +183,8 @@ Canvas MushroomCoral() {
                 const float ridge = 0.5f + 0.5f * std::sin(turn * 26 + 2 * wide(at) + 3 * out);
                 const float dots = Smooth(0.1f, 0.6f, fine(at));
                 const Color skin =
-                    Lerp(Color(0.45f, 0.22f, 0.24f), Color(0.62f, 0.34f, 0.30f), ridge * 0.7f + 0.3f * dots);
-                const Color mouth(0.30f, 0.36f, 0.22f);
+                    Lerp(Color(0.50f, 0.25f, 0.30f), Color(0.70f, 0.40f, 0.38f), ridge * 0.7f + 0.3f * dots);
+                const Color mouth(0.46f, 0.52f, 0.30f);
                 return Lerp(mouth, skin, Smooth(0.08f, 0.24f, out)) * (0.85f + 0.2f * wide(at * 2));
             }};
 }

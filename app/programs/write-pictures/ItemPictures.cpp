@@ -119,7 +119,7 @@ Canvas GreenFilm() {
     return {512, 512, [=](Vector2 at) {
                 const float patch = 0.5f + 0.4f * wide(at) + 0.35f * middle(at) + 0.18f * fine(at);
                 const float thread = Line(threads(at) + 0.2f * fine(at), 0.12f);
-                const Color color = Lerp(Color(0.15f, 0.18f, 0.09f), Color(0.31f, 0.33f, 0.17f),
+                const Color color = Lerp(Color(0.23f, 0.28f, 0.12f), Color(0.44f, 0.48f, 0.22f),
                                          Clamp01(0.5f + 0.5f * middle(at) + 0.3f * thread));
                 return (color * (0.92f + 0.12f * fine(at))).WithAlpha(Clamp01(patch + 0.25f * thread));
             }};
@@ -147,7 +147,7 @@ Canvas Crusts() {
                     edge = Max(edge, spot.Radius * (1 + 0.25f * bend(at)) - off.Length());
                 }
                 const float inside = Smooth(-0.004f, 0.008f, edge), rim = Line(edge - 0.008f, 0.012f);
-                const Color color = Lerp(Color(0.50f, 0.40f, 0.44f), Color(0.62f, 0.53f, 0.55f), rim);
+                const Color color = Lerp(Color(0.66f, 0.51f, 0.58f), Color(0.80f, 0.70f, 0.74f), rim);
                 return (color * (0.95f + 0.10f * fine(at))).WithAlpha(inside * 0.95f);
             }};
 }
@@ -210,7 +210,7 @@ void WriteItemPictures(const std::filesystem::path& content) {
     Stone(1, {0.44f, 0.44f, 0.43f}, 1, 0.6f).Save(folder / "StoneGrey.png");
     Stone(11, {0.50f, 0.43f, 0.35f}, 0.5f, 0.35f).Save(folder / "StoneBrown.png");
     Stone(21, {0.30f, 0.31f, 0.32f}, 0.3f, 1).Save(folder / "StoneDark.png");
-    const BrokenRock dark(71, {0.37f, 0.37f, 0.37f}, 4, 7), warm(81, {0.42f, 0.39f, 0.35f}, 5, 6);
+    const BrokenRock dark(71, {0.46f, 0.46f, 0.46f}, 4, 7), warm(81, {0.53f, 0.49f, 0.43f}, 5, 6);
     dark.Colors.Save(folder / "SlateDark.png");
     NormalsOf(dark.Relief()).Save(folder / "SlateDarkNormal.jpg");
     warm.Colors.Save(folder / "SlateWarm.png");

@@ -7,6 +7,7 @@
 @property float _Turbulance 0      // how far tips wander in the present current, cm
 @property vector _MossColor 0 0 0 0
 @property float _Fluff 0.3
+#define GROUND   // feet keep their own colour
 @include lit
 
 // Where a tip is carried now. Each has its own time; neighbours follow the same slow swell.
@@ -16,6 +17,18 @@ vec3 Sway(vec3 root, float phase) {
   vec3 way = vec3(sin(t * 0.9 + phase + swell) + 0.4 * sin(t * 2.1 + phase * 3.0), 0.0,
                   0.7 * sin(t * 0.7 + phase * 1.7 + swell) + 0.3 * cos(t * 1.9 + phase * 2.0));
   return still + way * _Turbulance;
+}
+
+// Blades lean on the panes, not through them.
+vec3 WithinPanes(vec3 world) {
+  vec2 low = _BorderMin.xz + 0.08, high = _BorderMax.xz - 0.08;
+#ifdef ROUND_AQUARIUM
+  vec2 middle = (low + high) * 0.5, away = world.xz - middle;
+  world.xz = middle + away * min(1.0, (_CylinderRadius - 0.08) / max(length(away), 1e-4));
+#else
+  world.xz = clamp(world.xz, low, max(high, low));
+#endif
+  return world;
 }
 
 #ifdef FRAGMENT
@@ -49,7 +62,7 @@ vec3 Rooted(vec3 color, vec3 world, float up) {
 #if defined(GRAVELROOT) && defined(USE_TERRAIN_SMOOTHING)
   if (_TerrainRange.x <= 0.0 || _TerrainRange.z <= 0.0) return color;
   vec4 ground = textureLod(_TerrainBlurColor, (world.xz - _TerrainMin.xz) / _TerrainRange.xz, 0.0);
-  return mix(color, ground.rgb * 0.6, ground.a * (1.0 - smoothstep(0.0, 0.1, up)));
+  return mix(color, ground.rgb * 0.35, ground.a * 0.7 * (1.0 - smoothstep(0.0, 0.1, up)));   // in its own shade
 #else
   return color;
 #endif

@@ -83,6 +83,7 @@ void GravelSurface(Point p, inout Look look) {
   if (wall) {   // wet behind the pane, darker further down
     color = color * 0.92 + vec3(0.05, 0.045, 0.04);
     color *= 0.70 + 0.28 * smoothstep(0.0, 0.95, p.Uv1.x);
+    look.Normal = SafeNormal(look.Normal + vec3(0.0, 0.4, 0.0));   // light seeps in between the grains
   }
   look.Color = vec4(color, 1.0);
   look.Touch = 0.13;

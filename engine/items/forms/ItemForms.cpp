@@ -76,6 +76,8 @@ struct RiverStones {
     float flat = 0.62f; // height by length
     int rings = 14;
 
+    static constexpr float Underside = -0.6f; // in halves of a stone's height
+
     static void Describe(Fields<RiverStones>& f) {
         f("seed", &RiverStones::seed);
         f("count", &RiverStones::count).AtLeast(1).AtMost(5);
@@ -103,7 +105,7 @@ struct RiverStones {
                     2 * Pi * (static_cast<float>(i) / static_cast<float>(count) + chance.Float(-0.08f, 0.08f));
                 middle = Vector3(std::cos(turn), 0, std::sin(turn)) * (stones[0].Half.x * 0.84f + size * 0.84f);
             }
-            middle.y = half.y; // all lie on the same ground
+            middle.y = -Underside * half.y; // all lie on the same ground
             stones.push_back({middle, half, FromEuler(chance.Float(-8, 8), yaw, chance.Float(-8, 8))});
         }
         Vector3 all;
@@ -114,13 +116,14 @@ struct RiverStones {
                 small(seed * 57 + static_cast<int>(i), 4.2f);
             const int steps = Max(static_cast<int>(static_cast<float>(rings) * std::sqrt(stone.Half.x / 0.3f)), 5);
             const std::vector<Vector3> points = AddBall(mesh, steps, steps * 3 / 2, [&](Vector3 n) {
-                // Between a ball and a box, edges worn; flatter below.
+                // Between a ball and a box, edges worn.
                 const float round = std::pow(std::pow(std::fabs(n.x), 2.6f) + std::pow(std::fabs(n.y), 2.6f) +
                                                  std::pow(std::fabs(n.z), 2.6f),
                                              -1 / 2.6f);
                 const float bulge = round * (1 + 0.11f * wide.At(n) + 0.025f * small.At(n));
-                const float below = n.y < -0.2f ? 1 - 0.22f * (-n.y - 0.2f) : 1;
-                return stone.Turn * (n * (bulge * below) * stone.Half) + stone.Middle - all;
+                Vector3 point = n * bulge;
+                if (point.y < Underside) point.y = Underside + 0.2f * (point.y - Underside); // they lie broadly
+                return stone.Turn * (point * stone.Half) + stone.Middle - all;
             });
             std::vector<Vector3>& hull = mesh.Hulls.emplace_back(); // a twentieth smaller: so they sink in
             for (const Vector3 point : points)
@@ -265,7 +268,7 @@ struct CupCoral {
         for (int ring = 1; ring < static_cast<int>(std::size(rings)); ++ring)
             for (int column = 0; column < columns; ++column) {
                 const int next = (column + 1) % columns, low = first + (ring - 1) * columns, high = low + columns;
-                for (const int i : {low + column, high + column, low + next, low + next, high + column, high + next})
+                for (const int i : {low + column, low + next, high + column, low + next, high + next, high + column})
                     mesh.Triangles.front().push_back(i);
             }
     }

@@ -113,14 +113,14 @@ WallShape::WallShape(const Background3DData& record, const Background3DDataAddre
     const auto front = [&](int t, int j) {
         return Positions[static_cast<size_t>(Clamp(t, 0, xSteps - 1) * ySteps + Clamp(j, 0, ySteps - 1))].z;
     };
-    const int reach = Max(RoundToInt(static_cast<double>(1.6f / step.x)), 1);
+    const int reach = Max(RoundToInt(static_cast<double>(1.1f / step.x)), 1);
     for (int t = 0; t < xSteps; ++t)
         for (int j = 0; j < ySteps; ++j) {
             float around = 0;
             for (const int dx : {-reach, 0, reach})
                 for (const int dy : {-reach, 0, reach}) around += front(t + dx, j + dy) / 9;
             const float behind = front(t, j) - around;
-            Colors[static_cast<size_t>(t * ySteps + j)].g = 1 - 0.5f * SmoothStep(behind / 0.9f);
+            Colors[static_cast<size_t>(t * ySteps + j)].g = 1 - 0.55f * SmoothStep(Clamp01(behind / 0.7f));
         }
 
     // Sides and top run back to the pane; the pictures go on round the edge.

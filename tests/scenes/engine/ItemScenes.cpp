@@ -1,3 +1,4 @@
+#include "engine/base/ShcManager.h"
 #include "engine/contract/IBackground3D.h"
 #include "engine/contract/IDecoration.h"
 #include "engine/contract/IItemMaker.h"
@@ -7,9 +8,11 @@
 #include "engine/items/gravel/Gravel.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/items/scattered/ScatteredKinds.h"
+#include "engine/scene/effects/ShadowGenerator.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Surroundings.h"
 #include "platform/maths/Random.h"
+#include "platform/physics/RigidBody.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
 #include "support/engine/EngineStage.h"
@@ -35,17 +38,38 @@ Gravel& LayFloor(const char* a, const char* b, Vector3 size, Vector3 center, int
     return gravel;
 }
 
-void Lamp() { Sun({72, 12, 0}, 1.1f); }
+// The light of a tank's lamp, with what it casts and what the water takes from it.
+class LampLight : public Component {
+public:
+    static void Over(IAquarium& tank) {
+        Sun({90, 0, 0}, 2);
+        Create("LampLight").Add<LampLight>([&](LampLight& made) { made.tank_ = &tank; });
+    }
+    void OnCreated() override {
+        shadows_ = &Owner().Add<ShadowGenerator>();
+        shadows_->UpdateShadowData(*tank_);
+        Single<ShcManager>()->SHADOW_VOLUME.SetOn(true);
+        const Box water = tank_->bounds();
+        Globals::Set("_WaterLevel", tank_->waterLevel());
+        Globals::Set("_BorderMin", Vector4(water.Min()));
+        Globals::Set("_BorderMax", Vector4(water.Max()));
+    }
+    void OnLateFrame() override { shadows_->RenderShadow(tank_); }
+
+private:
+    IAquarium* tank_ = nullptr;
+    Ref<ShadowGenerator> shadows_;
+};
 
 // Four sands, each from in front with its section, then from above.
 void Sands() {
     tests::SetStage({.Tank = false}).Manager->FineGravel = false;
-    Lamp();
+    LampLight::Over(tests::WaterBox::Create({192, 30, 26}));
     const char* kinds[][2] = {
         {"SandWarm", "GravelBrown"}, {"GravelBrown", "SandWarm"}, {"SandReef", "SandReef"}, {"SoilDark", "SoilDark"}};
     int index = 0;
     for (const auto& [a, b] : kinds) {
-        const float x = static_cast<float>(index) * 200;
+        const float x = static_cast<float>(index) * 48 - 72;
         LayFloor(a, b, {40, 30, 26}, {x, 0, 0}, 7 + index);
         Camera& front = Look({x, 3, -52}, {x, -9.5f, 0}, {0.55f, 0.66f, 0.64f, 1});
         front.SetFieldOfView(22);
@@ -60,8 +84,8 @@ void Sands() {
 // A lawn from in front, near, and from above: with open sand, and a rim of single tufts.
 void Lawn() {
     tests::SetStage({.Tank = false}).Manager->FineGravel = false;
-    Lamp();
     Gravel& gravel = LayFloor("SandWarm", "GravelBrown", {60, 36, 32}, {}, 12);
+    LampLight::Over(*gravel.aquarium());
     World::Now().Frame(0.02);
     World::Now().Frame(0.02);
     const ScatteredData& grass = *GetScatteredData("Hairgrass");
@@ -104,7 +128,14 @@ std::vector<IDecoration*> PutDown(IAquarium& tank, std::span<const Standing> wan
     const auto arrived = [](IDecoration* item) { return !item || item->isLoaded(); };
     for (int i = 0; i < 100 && !std::ranges::all_of(items, arrived); ++i) World::Now().Frame(0.02);
     for (IDecoration* item : items)
-        if (item) item->UnfixPosition(), item->FindPlaceAndFixPosition();
+        if (item) item->LetSink(), item->RefreshScatteredSurfaces();
+    const auto lies = [](IDecoration* item) {
+        const RigidBody* const body = item ? item->myRigidBody() : nullptr;
+        return !body || body->Kinematic();
+    };
+    for (int i = 0; i < 600 && !std::ranges::all_of(items, lies); ++i) World::Now().Frame(0.02);
+    for (IDecoration* item : items)
+        if (item) item->RefreshScatteredSurfaces();
     return items;
 }
 
@@ -121,7 +152,6 @@ void StageOfItems() {
     tests::SetStage({.ItemMaker = false, .Tank = false}, [](SceneObject& root) {
         root.Add<DecorationLibrary>();
     }).Manager->FineGravel = false;
-    Lamp();
 }
 
 const Color Water = {0.50f, 0.62f, 0.60f, 1};
@@ -130,6 +160,7 @@ const Color Water = {0.50f, 0.62f, 0.60f, 1};
 void MossyStones() {
     StageOfItems();
     Gravel& gravel = LayFloor("SandWarm", "GravelBrown", {60, 36, 32}, {}, 5);
+    LampLight::Over(*gravel.aquarium());
     const Standing stones[] = {{"Stones2PackA", 16, {-15, 0}, 20, 0},
                                {"Stones2PackA", 12, {2, 3}, 80, 1},
                                {"Stones2PackA", 14, {18, -1}, 200, 2},
@@ -150,6 +181,7 @@ void MossyStones() {
 void ReefFloor() {
     StageOfItems();
     Gravel& gravel = LayFloor("SandReef", "SandReef", {60, 36, 32}, {}, 5);
+    LampLight::Over(*gravel.aquarium());
     World::Now().Frame(0.02);
     const Standing corals[] = {{"SunCoral", 9, {20, 4}, 0, 0}};
     PutDown(*gravel.aquarium(), corals);
@@ -165,6 +197,7 @@ void ReefFloor() {
 void RockWall() {
     StageOfItems();
     Gravel& gravel = LayFloor("SandWarm", "GravelBrown", {60, 36, 32}, {}, 5);
+    LampLight::Over(*gravel.aquarium());
     IBackground3D* wall =
         Single<IItemMaker>()->CreateBackground3D(*gravel.aquarium(), {.identifier = "RockWall", .seed = 3});
     for (int i = 0; i < 100 && !wall->isLoaded(); ++i) World::Now().Frame(0.02);
@@ -179,6 +212,7 @@ void RockWall() {
 void LampAndBubbles() {
     StageOfItems();
     Gravel& gravel = LayFloor("SandWarm", "GravelBrown", {50, 36, 26}, {}, 5);
+    LampLight::Over(*gravel.aquarium());
     IAquarium& tank = *gravel.aquarium();
     const Standing stones[] = {{"Stones2PackA", 12, {-12, 0}, 20, 0}, {"BubbleDeco", 0.2f, {4, 0}}};
     PutDown(tank, stones);
