@@ -1,6 +1,7 @@
 // Squares that turn to the camera: all four vertices lie at the centre, and are opened here. The first texture
 // coordinates hold corner, size and turn.
 @queue 3000
+@keywords NIGHT
 @property texture _MainTex white
 @property vector _Color 1 1 1 1
 @property int _SrcBlend 5
@@ -18,4 +19,7 @@ void Move(inout Vertex v) {
 void main() {
   Point p = TakePoint();
   Result = texture(_MainTex, p.Uv0.xy) * p.Color * _Color;
+#ifdef NIGHT
+  Result.rgb = mix(vec3(dot(Result.rgb, vec3(0.30, 0.59, 0.11))), Result.rgb, 0.35) * vec3(0.20, 0.26, 0.46);
+#endif
 }

@@ -6,6 +6,8 @@
 @property vector _WaterReflAddColor 0.098 0.12 0.132 0
 @property vector _MyTime 0 0 0 0
 @property vector _SurfaceTint 0.80 0.96 0.93 0.20   // of what it mirrors from below; w: how milky
+@property vector _LampMin 0 0 0 0   // of what shines above the tank; w: 1 while there is one
+@property vector _LampMax 0 0 0 0
 @include light
 @include mirror
 float HeightAt(vec2 uv) { return SampleHeight(_WaveHeightMap, uv); }
@@ -50,6 +52,13 @@ void main() {
   vec3 milk = _WaterHazeTop.rgb * Moonlit(AmbientLight.rgb) * (1.15 + 0.10 * slope.y);
   vec3 glint = Moonlit(LightColor) * 0.05 * smoothstep(1.1, 1.9, slope.y + 0.3 * slope.x);
   vec3 light = mix(milk, Untone(seen.rgb) * _SurfaceTint.rgb, seen.a * (1.0 - _SurfaceTint.w)) + glint;
+  // Nearly straight up one sees through it to the lamp.
+  vec3 out_ = refract(-eye, normalize(vec3(slope.x * 0.08, -1.0, slope.y * 0.08)), 1.33);
+  if (_LampMin.w > 0.0 && eye.y < 0.0 && out_.y > 0.0) {
+    vec2 at = p.World.xz + out_.xz * (_LampMin.y - p.World.y) / out_.y, soft = vec2(0.8);
+    vec2 inside = smoothstep(_LampMin.xz - soft, _LampMin.xz + soft, at) * smoothstep(_LampMax.xz + soft, _LampMax.xz - soft, at);
+    light = mix(light, Moonlit(LightColor) * 4.0, inside.x * inside.y * smoothstep(0.0, 0.3, out_.y));
+  }
   Result = vec4(Tone(light), 1.0);
 #endif
 #else

@@ -99,12 +99,18 @@ void BubbleDecoration::AddParticleSystems() {
     particles_ = &made;
     IAquarium* const tank = aquarium();
     if (IWaterSurface* const surface = tank ? tank->waterSurface() : nullptr) {
-        SceneObject& plane = platform::Create("Surface", &object.Transform());
-        plane.Transform().SetPose({0, tank->waterLevel(), 0}, FromEuler(180, 0, 0)); // bubbles come from below
-        made.SetPlane(0, &plane.Transform());
+        surface_ = &platform::Create("Surface", &object.Transform()).Transform();
+        HoldSurface();
+        made.SetPlane(0, surface_.Get());
         object.Add<BubbleCollision>([&](BubbleCollision& burst) { burst.Surface = surface; });
     }
     FillColumn();
+}
+
+// It belongs to the column but stays at the water's level.
+void BubbleDecoration::HoldSurface() {
+    if (surface_ && aquarium()) // bubbles come from below
+        surface_->SetPose({Position().x, aquarium()->waterLevel(), Position().z}, FromEuler(180, 0, 0));
 }
 
 // As if it had always been there.
@@ -151,6 +157,7 @@ void BubbleDecoration::PlaceOnTop() {
     if (hit) useDirt_ = dynamic_cast<const TerrainCollider*>(hit->Collider) != nullptr;
     const float ground = hit ? hit->Point.y : tank->BottomY();
     Transform().SetPosition({at.x, ground, at.z});
+    HoldSurface();
     const float life = 2 * (tank->TopY() - ground) / (1.25f * SlowestSpeed());
     particles_->SetLifetime({life, life});
 }

@@ -40,10 +40,12 @@ public:
 private:
     void AddParticleSystems();
     void FillColumn();
+    void HoldSurface();
     float SlowestSpeed() const;
     void ShowPlacementCylinder(bool show);
 
     platform::Ref<platform::ParticleSystem> particles_;
+    platform::Ref<platform::Transform> surface_; // where bubbles burst
     platform::Ref<platform::SceneObject> cylinder_;
     bool useDirt_ = false, paused_ = false;
     float nextDirtIn_ = 0; // seconds

@@ -2,7 +2,6 @@
 #include "engine/contract/IBackground3D.h"
 #include "engine/contract/IDecoration.h"
 #include "engine/contract/IItemMaker.h"
-#include "engine/contract/ILamp.h"
 #include "engine/contract/Single.h"
 #include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/gravel/Gravel.h"
@@ -15,6 +14,7 @@
 #include "platform/physics/RigidBody.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
+#include "scenes/engine/ShownTank.h"
 #include "support/engine/EngineStage.h"
 
 #include <algorithm>
@@ -208,24 +208,15 @@ void RockWall() {
     Look({0, 2, -75}, {0, -1, 0}, Water).SetFieldOfView(28);
 }
 
-// An air stone between two stones; the tank's light and a spotlight above.
-void LampAndBubbles() {
-    StageOfItems();
-    Gravel& gravel = LayFloor("SandWarm", "GravelBrown", {50, 36, 26}, {}, 5);
-    LampLight::Over(*gravel.aquarium());
-    IAquarium& tank = *gravel.aquarium();
-    const Standing stones[] = {{"Stones2PackA", 12, {-12, 0}, 20, 0}, {"BubbleDeco", 0.2f, {4, 0}}};
-    PutDown(tank, stones);
-    IItemMaker& maker = *Single<IItemMaker>();
-    maker.CreateMainLamp(tank)->SetColor({1, 0.96f, 0.9f, 1});
-    maker.CreateSpot(tank, {.position = {10, 0}, .radius = 5, .color = {0.6f, 0.8f, 1, 1}, .distToGround = 36});
-    Camera& front = Look({0, 2, -75}, {0, 2, 0}, Water);
-    front.SetFieldOfView(32);
-    front.SetViewport({0, 0, 0.5f, 1});
-    Camera& below = Look({-16, -4, -40}, {2, 18, 0}, Water);
-    below.SetFieldOfView(40);
+// An air stone beside a stone, in a real tank: from in front, from within up to the surface, and from above.
+void BubbleTank(bool night) {
+    ShownTank& tank = ShownTank::Show("BubbleTank");
+    if (night) tank.AtNight();
+    tank.Eye().SetViewport({0, 0, 0.5f, 1});
+    Camera& below = Look({0, -13, -13}, {2, 17, 2}, Water);
+    below.SetFieldOfView(64);
     below.SetViewport({0.5f, 0.5f, 0.5f, 0.5f});
-    Camera& above = Look({0, 60, -50}, {0, 16, 0}, {0.2f, 0.2f, 0.2f, 1});
+    Camera& above = Look({0, 60, -60}, {0, 12, 0}, {0.1f, 0.1f, 0.1f, 1});
     above.SetFieldOfView(36);
     above.SetViewport({0.5f, 0, 0.5f, 0.5f});
 }
@@ -243,8 +234,10 @@ std::span<const TestScene> ItemScenes() {
          700},
         {"RockWall", "Layers with sharp edges and dark clefts, moss on ledges, no gap beside the panes.", RockWall, 4,
          1200, 700},
-        {"LampAndBubbles", "A calm column that widens upwards; housings with glowing faces below.", LampAndBubbles, 90,
-         1200, 600},
+        {"LampAndBubbles", "A lively string of small bubbles, wider above; a bright hairline, a white strip from below.",
+         [] { BubbleTank(false); }, 90, 1200, 600, false},
+        {"LampAndBubblesAtNight", "The same at night: the lamp is a dim blue line.", [] { BubbleTank(true); }, 90, 1200,
+         600, false},
     };
     return scenes;
 }
