@@ -26,7 +26,7 @@ public:
     virtual const OceanLightParameters& lightingParameters() const = 0;
     virtual const MossData* mossData() const = 0; // the film on its ground, or none
     virtual float MossEnhanceForGravel() const = 0;
-    virtual bool ForcesSimpleGravel() const = 0; // without raised grains, whatever the options say
+    virtual bool ForcesSimpleGravel() const = 0;                   // without raised grains, whatever the options say
     virtual platform::Box GetBoundsIncludingOuterArea() const = 0; // all that can be seen
     virtual std::span<platform::Collider* const> BorderCollidersToIgnoreByFish() const = 0;
 

@@ -2,10 +2,13 @@
 #include "engine/contract/IScatteredSurface.h"
 #include "engine/contract/Single.h"
 #include "engine/items/decorations/DecorationLibrary.h"
+#include "engine/items/decorations/MeshDecoration.h"
 #include "engine/items/gravel/Gravel.h"
 #include "engine/items/records/ScatteredData.h"
+#include "engine/items/scattered/CarpetGrowth.h"
 #include "engine/items/scattered/CarpetMesh.h"
 #include "engine/items/scattered/ScatteredKinds.h"
+#include "engine/items/wall/Background3D.h"
 #include "platform/content/Content.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
@@ -14,6 +17,7 @@
 
 #include <gtest/gtest.h>
 
+#include <bit>
 #include <limits>
 #include <map>
 
@@ -102,7 +106,7 @@ TEST_F(CarpetTest, StayTheSameOnAHostThatMovesAndIsSaved) {
     const ScatteredPersistData saved = stone_->scatteredSpheres();
     stone_->SetValidPositionAndRotation({8, 6, 3}, FromEuler(40, 70, 10));
     stone_->RefreshScatteredSurfaces();
-    EXPECT_NEAR(Roots(*stone_), roots, 2); // rounding, where one just finds room
+    EXPECT_NEAR(Roots(*stone_), roots, roots * 0.02f); // rounding, where one just finds room
     EXPECT_EQ(stone_->scatteredSpheres(), saved);
 
     DestroyNow(&stone_->sceneObject());
@@ -190,6 +194,42 @@ TEST_F(CarpetTest, KindsAreLightEnoughToCoverATank) {
         const float density = (kind->MinDensityAtSize(size) + kind->MaxDensityAtSize(size)) / 2;
         EXPECT_LE(static_cast<float>(vertices) / 100 * density, 25) << kind->Name;
     }
+}
+
+// Carpets must be the same on all devices: players look at each other's tanks.
+TEST_F(CarpetTest, AllKindsGrowAlikeEverywhere) {
+    uint64_t hash = 0;
+    const auto add = [&](float value) {
+        hash = (hash ^ std::bit_cast<uint32_t>(value == 0 ? 0.0f : value)) * 0x9E3779B97F4A7C15u;
+        hash ^= hash >> 29;
+    };
+    const auto& stone = dynamic_cast<const MeshDecoration&>(*stone_);
+    const GravelShape& sand = dynamic_cast<const Gravel&>(*gravel_).shape();
+    const WallShape& wall = *dynamic_cast<const Background3D&>(*wall_).shape();
+    const CarpetGround hosts[] = {
+        {stone.mesh()->Positions(), stone.mesh()->Normals(), stone.mesh()->Triangles(), stone.size()},
+        {sand.Positions, sand.Normals, sand.Triangles},
+        {wall.Positions, wall.Normals, wall.Triangles}};
+    OpenWater around;
+    size_t vertices = 0;
+    for (const CarpetGround& host : hosts)
+        for (const ScatteredData* kind : ScatteredDataDrawOrder()) {
+            const float size = (kind->minSize + kind->maxSize) / 2;
+            std::vector<ScatteredSphere> spheres;
+            for (size_t i = 0; i < host.Corners.size(); i += host.Corners.size() / 9) {
+                const VertexAndNormal& corner = host.Corners[i];
+                spheres.emplace_back(ScatteredSpherePersistData{corner.vertex, 2, kind->MaxDensityAtSize(size),
+                                                                static_cast<int>(i), size, -corner.normal});
+            }
+            const auto roots = CarpetGrowth(host).Grow(*kind, spheres, 1);
+            const CarpetMesh mesh = BuildCarpet(*kind, RootsInWorld(roots, Matrix4()), around);
+            for (const Vector3 at : mesh.Positions) add(at.x), add(at.y), add(at.z);
+            for (const auto& uvs : mesh.Uvs)
+                for (const Vector4 uv : uvs) add(uv.x), add(uv.y), add(uv.z), add(uv.w);
+            vertices += mesh.Positions.size();
+        }
+    EXPECT_GT(vertices, 10000u);
+    EXPECT_EQ(hash, 13297826222797341466u) << "tell players whose tanks change, or mend what has changed them";
 }
 
 TEST_F(CarpetTest, SpheresOfStrangersDoNoHarm) {

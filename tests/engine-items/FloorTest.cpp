@@ -1,5 +1,6 @@
 #include "engine/contract/IItemMaker.h"
 #include "engine/items/gravel/Gravel.h"
+#include "engine/items/records/MossData.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/items/scattered/ScatteredKinds.h"
 #include "platform/content/Content.h"
@@ -170,6 +171,74 @@ TEST(FloorTest, KeepsItsFormerKindsWhenNewOnesFail) {
     stage.Run(3);
     EXPECT_TRUE(gravel.isLoaded());
     EXPECT_EQ(gravel.VertexCount(), before);
+}
+
+TEST(FloorTest, AlgaeChangeNothingButItsColours) {
+    tests::EngineStage stage({.Tank = false});
+    Gravel& gravel = Lay(tests::WaterBox::Create(), 5);
+    stage.Run(3);
+    const MossData* const moss = World::Now().Files().Find<MossData>("MossA");
+    const GravelGrid before = gravel.grid();
+    const auto reds = [&] {
+        float sum = 0;
+        for (const Color color : gravel.mesh()->Colors()) sum += color.r;
+        return sum;
+    };
+    const float clean = reds();
+    gravel.ApplyOverrideMossSettings(moss, 0.8f, nullptr, 1);
+    EXPECT_GT(reds(), clean + 100);
+    for (size_t i = 0; i < before.points.size(); ++i) {
+        const PointDefinition& now = gravel.grid().points[i];
+        ASSERT_EQ(now.height, before.points[i].height);
+        ASSERT_EQ(now.texStrength, before.points[i].texStrength);
+        ASSERT_EQ(now.mossStrengthB, 0) << "a missing kind has no power";
+    }
+    gravel.ApplyOverrideMossSettings(moss, 0, nullptr, 0);
+    EXPECT_FLOAT_EQ(reds(), clean);
+}
+
+TEST(FloorTest, StrokesShapeItWithinLimits) {
+    tests::EngineStage stage({.Tank = false});
+    Gravel& gravel = Lay(tests::WaterBox::Create(), 5);
+    stage.Run(3);
+    const Ray middle{{0, 15, 0}, -AxisY};
+    const auto height = [&] { return gravel.GetHeightAtPosition(0, 0) + 20; };
+    const auto steepest = [&] {
+        float most = 0;
+        const GravelGrid& grid = gravel.grid();
+        for (int row = 0; row < grid.pointHeight; ++row)
+            for (int column = 1; column < grid.pointWidth; ++column)
+                most = Max(most, std::fabs(grid.At(column, row).height - grid.At(column - 1, row).height));
+        return most;
+    };
+    gravel.SetEditBrush(1, 0);
+    EXPECT_EQ(gravel.EditRadius(), 2);
+    EXPECT_EQ(gravel.EditPower(), 0.1f);
+    gravel.SetEditBrush(8, 1);
+    const float before = height();
+    gravel.ChangeHeightAtHit({{0, 15, 0}, AxisY}, 2);
+    EXPECT_EQ(height(), before) << "a ray that misses";
+    gravel.ChangeHeightAtHit(middle, 1);
+    EXPECT_GT(height(), before + 0.5f);
+    EXPECT_NEAR(gravel.TerrainCollider()->Raycast(middle)->Point.y + 20, height(), 0.1f);
+    for (int i = 0; i < 60; ++i) gravel.ChangeHeightAtHit(middle, 5);
+    EXPECT_LE(height(), 20.5f);
+    EXPECT_LE(steepest(), 1.26f);
+    const float hill = height();
+    for (int i = 0; i < 30; ++i) gravel.SmoothAtHit(middle);
+    EXPECT_LT(height(), hill - 1);
+    for (int i = 0; i < 60; ++i) gravel.ChangeHeightAtHit(middle, -5);
+    EXPECT_FLOAT_EQ(height(), LowestGravel);
+
+    Content& files = World::Now().Files();
+    const auto share = [&] { return gravel.grid().Nearest({0.5f, 0.5f}).texStrength; };
+    for (int i = 0; i < 4; ++i) gravel.ChangeGravelTypeAtHit(middle, *files.Find<GravelData>("GravelBrown"));
+    EXPECT_EQ(share(), 0);
+    for (int i = 0; i < 4; ++i) gravel.ChangeGravelTypeAtHit(middle, *files.Find<GravelData>("SandWarm"));
+    EXPECT_EQ(share(), 1);
+    for (int i = 0; i < 4; ++i) gravel.ChangeMossPowerAtHit(middle, 1);
+    EXPECT_GT(gravel.grid().Nearest({0.5f, 0.5f}).mossStrengthA, 0.9f);
+    EXPECT_EQ(gravel.grid().At(0, 0).mossStrengthA, 0);
 }
 
 } // namespace

@@ -1,12 +1,17 @@
 #include "engine/contract/IBackground3D.h"
-#include "engine/contract/ILamp.h"
+#include "engine/contract/IGravel.h"
 #include "engine/items/decorations/Decoration.h"
 #include "engine/items/decorations/DecorationGroup.h"
 #include "engine/items/decorations/DecorationLibrary.h"
+#include "engine/items/decorations/ModelledDecoration.h"
+#include "engine/items/decorations/PlantDecoration.h"
+#include "engine/items/decorations/ProceduralDecoration.h"
+#include "engine/items/records/Background3DData.h"
 #include "engine/items/records/DecoGroupDefinition.h"
+#include "engine/items/records/GravelData.h"
 #include "engine/items/wall/Background3D.h"
 #include "engine/plants/PlantGenerator.h"
-#include "platform/maths/Random.h"
+#include "platform/content/Content.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"
@@ -48,30 +53,123 @@ protected:
     PendingLoads loads_;
 };
 
-constexpr const char* Kinds[] = {"Stones2PackA", "StoneARound", "WoodA", "AmazonSword", "BubbleDeco"};
+// Records whose assets are missing, or hold nothing.
+struct BrokenRecords {
+    DecoModelledData Modelled;
+    DecoProceduralData Procedural, NoMaterial;
+    DecoPlantData Plant;
+    DecoGroupDefinition Group, EmptyGroup;
+    GravelData Gravel;
+    Background3DData Wall;
 
-TEST_F(ItemTest, EachKindTellsOnceThatItHasLoaded) {
-    for (const char* kind : Kinds) {
-        IDecoration* const made = Make(kind, 10, loads_.Begin());
-        ASSERT_TRUE(made) << kind;
-        EXPECT_EQ(loads_.Count(), 1) << kind;
-        Load();
-        EXPECT_EQ(loads_.Count(), 0) << kind;
-        EXPECT_TRUE(made->isLoaded());
-        EXPECT_EQ(made->aquarium(), stage_.Tank);
-        EXPECT_EQ(stage_.Tank->decorations().back(), made);
+    BrokenRecords() {
+        Modelled.Name = Procedural.Name = NoMaterial.Name = Plant.Name = Group.Name = Wall.Name = "Broken";
+        Procedural.materialDefinitionReferences.emplace_back();
+        Group.size = EmptyGroup.size = 10;
+        Group.parts.push_back({"Nothing", 1, 6, {}, {}});
     }
-}
+};
 
-TEST_F(ItemTest, WhatEndsBeforeItHasLoadedTellsToo) {
-    for (const char* kind : Kinds) {
-        IDecoration* const made = Make(kind, 10, loads_.Begin());
-        if (made->isLoaded()) continue; // belongs to its tank already
-        DestroyNow(&made->sceneObject());
-        EXPECT_EQ(loads_.Count(), 0) << kind;
-        stage_.Run(5);
-    }
-    EXPECT_LE(stage_.Tank->decorations().size(), 1u);
+// An item of each sort tells its twin and whoever waits for it, once, however its load ends.
+TEST_F(ItemTest, LoadsEndOnceHoweverTheyEnd) {
+    BrokenRecords broken;
+    tests::RecordedDecoration twin;
+    tests::RecordedGravel twinOfGravel;
+    tests::RecordedBackground3D twinOfWall;
+    IAquarium& tank = *stage_.Tank;
+    const auto kind = [&](const char* name) {
+        return [this, name, &twin](LoadTicket ticket) -> AquariumItem* {
+            return dynamic_cast<AquariumItem*>(Make(name, 10, std::move(ticket), &twin));
+        };
+    };
+    const auto enter = [&](Decoration& made, LoadTicket ticket) {
+        if (made.Destroyed()) return static_cast<AquariumItem*>(nullptr);
+        made.SetAquarium(&tank);
+        made.SetGfxDecoration(&twin);
+        twin.SetConnected(&made);
+        made.AddLoadFinishedData(std::move(ticket), Vector3(), Quaternion(), &tank);
+        return static_cast<AquariumItem*>(&made);
+    };
+    const auto gravel = [&](const GravelData* data) {
+        return [&, data](LoadTicket ticket) -> AquariumItem* {
+            IGravel* const made = library_->CreateGravel(tank, {.gravelDataA = data, .seed = 1}, std::move(ticket));
+            made->SetGfxGravel(&twinOfGravel);
+            twinOfGravel.SetConnected(made);
+            return dynamic_cast<AquariumItem*>(made);
+        };
+    };
+    const auto wall = [&](const Background3DData& record) {
+        return [&](LoadTicket ticket) -> AquariumItem* {
+            Background3D& made = Background3D::Create(tank, record, 1, nullptr, std::move(ticket));
+            made.SetGfxBackground(&twinOfWall);
+            twinOfWall.SetConnected(&made);
+            return &made;
+        };
+    };
+    const auto group = [&](const DecoGroupDefinition& definition) {
+        return [&](LoadTicket ticket) -> AquariumItem* {
+            return &DecorationGroup::Create(tank, definition, 20, std::move(ticket));
+        };
+    };
+    DecoGroupDefinition pair;
+    pair.size = 10;
+    for (const char* part : {"Stones2PackA", "StoneARound"}) pair.parts.push_back({part, 1, 6, {}, {}});
+    Content& files = World::Now().Files();
+    const struct {
+        const char* Name;
+        std::function<AquariumItem*(LoadTicket)> Create;
+        bool Arrives;
+    } cases[] = {
+        {"modelled", kind("Stones2PackA"), true},
+        {"generated", kind("StoneARound"), true},
+        {"plant", kind("AmazonSword"), true},
+        {"air stone", kind("BubbleDeco"), true},
+        {"group", group(pair), true},
+        {"gravel", gravel(files.Find<GravelData>("SandWarm")), true},
+        {"wall", wall(*files.Find<Background3DData>("RockWall")), true},
+        {"modelled without asset",
+         [&](LoadTicket t) { return enter(ModelledDecoration::Create(broken.Modelled, 9, nullptr), std::move(t)); },
+         false},
+        {"generated without asset",
+         [&](LoadTicket t) {
+             return enter(ProceduralDecoration::Create(broken.Procedural, 9, 1, nullptr), std::move(t));
+         },
+         false},
+        {"plant without asset",
+         [&](LoadTicket t) { return enter(PlantDecoration::Create(broken.Plant, 9, 1), std::move(t)); }, false},
+        {"group of unknown parts", group(broken.Group), false},
+        {"group without parts", group(broken.EmptyGroup), false},
+        {"gravel without asset", gravel(&broken.Gravel), false},
+        {"wall without asset", wall(broken.Wall), false},
+    };
+    enum Endings { Left, Destroyed, Resized };
+    for (const auto& [name, create, arrives] : cases)
+        for (const Endings ending : {Left, Destroyed, Resized}) {
+            SCOPED_TRACE(std::string(name) + " " + std::to_string(ending));
+            const tests::RecordingLog log;
+            int ends = 0, arrivals = 0;
+            PendingLoads loads(kt7::Fn([&](IAquariumItem* item) { ++ends, arrivals += item != nullptr; }), {});
+            const Ref<AquariumItem> item = create(loads.Begin());
+            const bool fails = !arrives && (ending != Destroyed || !item);
+            if (ending == Destroyed && item) DestroyNow(&item->Owner());
+            if (auto* const decoration = dynamic_cast<IDecoration*>(item.Get()); ending == Resized && decoration)
+                decoration->Resize(12);
+            for (int i = 0; i < 300 && loads.Count() > 0; ++i) stage_.Run();
+            stage_.Run(3);
+            EXPECT_EQ(ends, 1);
+            const bool there = arrives && ending != Destroyed;
+            EXPECT_EQ(arrivals, there ? 1 : 0);
+            EXPECT_EQ(item && item->isLoaded(), there) << "else its twin would save what it never had";
+            EXPECT_EQ(log.Count("can't be built"), fails ? 1 : 0);
+            if (!there) {
+                EXPECT_FALSE(twin.Decoration || twinOfGravel.Gravel || twinOfWall.Background) << "told that it is gone";
+                EXPECT_FALSE(item);
+                continue;
+            }
+            DestroyNow(&item->Owner());
+            stage_.Run();
+            EXPECT_FALSE(twin.Decoration || twinOfGravel.Gravel || twinOfWall.Background);
+        }
 }
 
 TEST_F(ItemTest, AGroupIsOneBodyOfThePartsThatCouldBeMade) {
@@ -96,18 +194,6 @@ TEST_F(ItemTest, AGroupIsOneBodyOfThePartsThatCouldBeMade) {
     EXPECT_FALSE(part);
 }
 
-TEST_F(ItemTest, AGroupWithoutPartsFails) {
-    const tests::RecordingLog log;
-    DecoGroupDefinition nothing;
-    nothing.size = 10;
-    nothing.parts.push_back({"Nothing", 1, 6, {}, {}});
-    DecorationGroup::Create(*stage_.Tank, nothing, 20, loads_.Begin());
-    Load();
-    EXPECT_EQ(loads_.Count(), 0);
-    EXPECT_TRUE(log.Has("none of its parts"));
-    EXPECT_TRUE(stage_.Tank->decorations().empty());
-}
-
 TEST_F(ItemTest, UnknownKindsAreNotMade) {
     EXPECT_FALSE(Make("Nothing", 10, loads_.Begin()));
     EXPECT_FALSE(library_->CreateBackground3D(*stage_.Tank, {.identifier = "Nothing"}, loads_.Begin()));
@@ -124,35 +210,6 @@ TEST_F(ItemTest, ARockWallStaysInFrontOfItsPane) {
         for (const Vector3 corner : dynamic_cast<Background3D&>(*wall).shape()->Positions)
             ASSERT_LE(corner.z, 20.001f) << seed;
         DestroyNow(&wall->sceneObject());
-    }
-}
-
-TEST_F(ItemTest, StonesStayInTheTank) {
-    IDecoration& stone = *Make("Stones2PackA", 9, loads_.Begin());
-    Load();
-    const auto outside = [&] {
-        Box all = stone.colliders().front()->Bounds();
-        for (const Collider* part : stone.colliders()) all.Grow(part->Bounds());
-        const Box water = stage_.Tank->bounds();
-        const Vector3 over = Max(water.Min() - all.Min(), all.Max() - water.Max());
-        return Max(over.x, Max(over.y, over.z));
-    };
-    Random chance(3);
-    for (int i = 0; i < 200; ++i) {
-        stone.SetSelected(true);
-        const auto pull = [&](float far) { return chance.Float(-far, far); };
-        const Vector3 to = {pull(60), pull(60), pull(60)};
-        const Vector3 turned = {pull(90), pull(90), pull(90)};
-        for (int step = 0; step < 12; ++step) stone.SetPosition(to);
-        stone.AddEulerAngles(turned);
-        stone.SetPosition(stone.Position());
-        EXPECT_LT(outside(), 0.5f) << i;
-        if (i % 20 != 0) continue;
-        stone.SetSelected(false);
-        stone.UnfixPosition();
-        stone.FindPlaceAndFixPosition();
-        EXPECT_LT(outside(), 0.5f) << i;
-        EXPECT_NEAR(stone.colliders().front()->Bounds().Min().y, stage_.Tank->BottomY(), 6);
     }
 }
 

@@ -223,6 +223,31 @@ void Decoration::LetSink() {
 
 // Moved by hand.
 
+// Out of the wall of a round tank. Its pieces are wide blocks: what reaches deep into several of them would be pushed
+// out at their sides.
+Vector3 Decoration::WayIntoCylinder(const Box& water, Vector3 position, Quaternion rotation) const {
+    const Quaternion turn = rotation * Rotation().Conjugate();
+    const Vector2 middle(water.Center.x, water.Center.z);
+    Vector2 way;
+    for (int tries = 0; tries < 4; ++tries) {
+        Vector2 up, down;
+        for (const Collider* own : colliders()) {
+            const auto* const hull = dynamic_cast<const HullCollider*>(own);
+            if (!hull) continue;
+            for (const Vector3 corner : hull->Corners()) {
+                const Vector3 at = position + turn * (hull->Transform().PointToWorld(corner) - Position());
+                const Vector2 out = Vector2(at.x, at.z) + way - middle;
+                const float away = out.Length(), over = away - water.Extents.x;
+                if (over <= 0) continue;
+                const Vector2 back = out * (-over / away);
+                up = Max(up, back), down = Min(down, back);
+            }
+        }
+        way += up + down;
+    }
+    return {way.x, 0, way.y};
+}
+
 void Decoration::PlaceInsideBorders(Vector3 position, Quaternion rotation) {
     if (!myRigidBody()) return;
     position = Position() + ClampLength(position - Position(), MostPerMove);
@@ -230,12 +255,14 @@ void Decoration::PlaceInsideBorders(Vector3 position, Quaternion rotation) {
     Box all;
     bool any = false;
     IAquarium* const tank = aquarium();
+    const bool round = tank && tank->Kind() == AquariumKind::Round;
     const Vector3 moved = position - Position();
     for (Collider* own : colliders()) {
         if (tank)
             for (Collider* wall : tank->borderColliders())
                 if (const std::optional<Vector3> out = Physics::PushOut(*own, position, rotation, *wall))
-                    up = Max(up, *out), down = Min(down, *out);
+                    if (!round || std::fabs(out->y) > 0.9f * out->Length()) // floor and lid
+                        up = Max(up, *out), down = Min(down, *out);
         Box bounds = own->Bounds();
         bounds.Center += moved;
         if (any)
@@ -244,6 +271,7 @@ void Decoration::PlaceInsideBorders(Vector3 position, Quaternion rotation) {
             all = bounds, any = true;
     }
     Vector3 offset = up + down;
+    if (round) offset += WayIntoCylinder(tank->bounds(), position + offset, rotation);
     if (tank && any && IsRect(tank->Kind())) {
         const Box water = tank->bounds();
         for (int axis = 0; axis < 3; ++axis) // what is too large stands in the middle

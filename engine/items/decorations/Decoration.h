@@ -87,6 +87,8 @@ private:
     void CheckIfBelowTerrain();
     void ForMaterials(const std::function<void(platform::Material&)>& change);
     void LetFall(platform::Scene& physics);
+    platform::Vector3 WayIntoCylinder(const platform::Box& water, platform::Vector3 position,
+                                      platform::Quaternion rotation) const;
 
     IConnectorDecoration* gfxDecoration_ = nullptr;
     std::string identifier_;

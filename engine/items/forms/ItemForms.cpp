@@ -277,7 +277,8 @@ struct CupCoral {
 // Something round, turned on a lathe: a wall that runs along its points and back to the first one where they don't end
 // on the axis. As long as 1 at most, its middle in the origin.
 struct Turned {
-    std::vector<Vector2> profile; // away from the axis, and along it, from one end to the other; sharp where one repeats
+    std::vector<Vector2>
+        profile; // away from the axis, and along it, from one end to the other; sharp where one repeats
     int columns = 24;
     bool lying = false;
     float dented = 0; // how deep, at most

@@ -92,8 +92,7 @@ bool GravelStroke::Roughen() {
     if (high < low || NearlyEqual(high, low)) return false;
     ForPoints([&](int column, int row, float distance) {
         float& height = grid_.At(column, row).height;
-        height +=
-            Weight(distance, static_cast<float>(reach_), power_) * (height - (high + low) / 2) / (high - low);
+        height += Weight(distance, static_cast<float>(reach_), power_) * (height - (high + low) / 2) / (high - low);
     });
     return true;
 }
@@ -104,8 +103,7 @@ void GravelStroke::Smooth() {
     const float even = sum / Max(count, 1.0f);
     ForPoints([&](int column, int row, float distance) {
         float& height = grid_.At(column, row).height;
-        height +=
-            Clamp01(0.25f * Weight(distance, static_cast<float>(reach_), power_)) * (even - height);
+        height += Clamp01(0.25f * Weight(distance, static_cast<float>(reach_), power_)) * (even - height);
     });
 }
 

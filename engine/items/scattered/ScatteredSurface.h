@@ -59,8 +59,8 @@ private:
 
     struct Patch {
         std::vector<VertexNormalSizeAndSeed> Roots;
-        platform::Box Area;  // that its instances may ask about
-        ThingsThere Things;  // when it grew
+        platform::Box Area; // that its instances may ask about
+        ThingsThere Things; // when it grew
         GrowthMemory Memory;
         std::vector<platform::Sphere> Places; // that it keeps for itself
         CarpetMesh Carpet;
