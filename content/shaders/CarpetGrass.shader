@@ -4,7 +4,7 @@ void Move(inout Vertex v) {
   vec3 root = v.World;
   float turn = v.Uv1.x * 5.0 + root.x * 3.0 + root.z * 2.0;   // each tuft bends its own way, so none shows bare feet
   vec3 lean = vec3(sin(turn), -0.35, cos(turn)) * v.Uv0.z * v.Uv0.w * 0.42;
-  v.World = WithinPanes(root + v.Normal * v.Uv0.z + lean + Sway(root, v.Uv1.x) * v.Uv0.w);
+  v.World = WithinGlass(root + v.Normal * v.Uv0.z + lean + Sway(root, v.Uv1.x) * v.Uv0.w);
 }
 void Surface(Point p, inout Look look) {
 #ifdef FRAGMENT

@@ -19,18 +19,6 @@ vec3 Sway(vec3 root, float phase) {
   return still + way * _Turbulance;
 }
 
-// Blades lean on the panes, not through them.
-vec3 WithinPanes(vec3 world) {
-  vec2 low = _BorderMin.xz + 0.08, high = _BorderMax.xz - 0.08;
-#ifdef ROUND_AQUARIUM
-  vec2 middle = (low + high) * 0.5, away = world.xz - middle;
-  world.xz = middle + away * min(1.0, (_CylinderRadius - 0.08) / max(length(away), 1e-4));
-#else
-  world.xz = clamp(world.xz, low, max(high, low));
-#endif
-  return world;
-}
-
 #ifdef FRAGMENT
 
 // Leaves out what is cut away. With several samples per pixel the edge is soft, and a far lawn grows neither thinner nor

@@ -237,8 +237,8 @@ std::span<const TestScene> ItemScenes() {
         {"LampAndBubbles",
          "A lively string of small bubbles, wider above; a bright hairline, a white strip from below.",
          [] { BubbleTank(false); }, 90, 1200, 600, false},
-        {"LampAndBubblesAtNight", "The same at night: the lamp is a dim blue line.", [] { BubbleTank(true); }, 90, 1200,
-         600, false},
+        {"LampAndBubblesAtNight", "The same at night: the lamp is dark but for a few blue points.",
+         [] { BubbleTank(true); }, 90, 1200, 600, false},
     };
     return scenes;
 }
