@@ -18,6 +18,7 @@ namespace Shoalcore {
 struct AutoAquaItemData;
 struct BackgroundData;
 class TankFilling;
+class TankTimelapse;
 
 // The base of all tanks: water with everything in it. A kind of tank says where its walls are; what all tanks do alike
 // lies in the parts below. It begins to load when its kind calls Init, and runs its closing steps once all is there.
@@ -130,6 +131,9 @@ public:
 
     // Fills it from a recipe; made at first use.
     TankFilling& Filling();
+    // After much time has passed at once: the game makes anew what has outgrown its body. The callback may be none.
+    void Timelapse(IConnectorAquarium& twin, kt7::Action<> finished);
+    bool TimelapseFinishedLoading() const;
     void SetRelativeFlow(float flow);
 
     // What kinds of tanks decide besides.
@@ -190,6 +194,7 @@ private:
     TankOutside outside_;
     AutoAlgae algae_;
     std::unique_ptr<TankFilling> filling_;
+    std::unique_ptr<TankTimelapse> timelapse_;
     IWaterSurface* waterSurface_ = nullptr;
     IGravel* gravel_ = nullptr;
     IBackground3D* background3D_ = nullptr;

@@ -40,6 +40,7 @@ public:
     void ApplyRelativeFlow(float flow);
     void HideGfx(bool hide);
 
+    std::vector<IScatteredHost*> Hosts() const; // decorations, gravel, rock wall
     void Compute(); // grows them all anew, wherever none stands
     void Destroy();
     std::map<const ScatteredData*, int> PlacedRootsCounts() const;
@@ -53,7 +54,6 @@ public:
     void Unselect();
 
 private:
-    std::vector<IScatteredHost*> Hosts() const; // decorations, gravel, rock wall
     void RootsChanged();
 
     Aquarium& tank_;

@@ -8,6 +8,18 @@ namespace Shoalcore {
 
 using namespace platform;
 
+namespace {
+
+// The sine of a small angle, right to four digits: bodies ask for the current thousands of times a frame.
+float Sine(float angle) {
+    constexpr float roundsOff = 12'582'912; // 1.5 × 2²³: added, it leaves a whole number
+    const float x = angle - 2 * Pi * (angle / (2 * Pi) + roundsOff - roundsOff), square = x * x;
+    return x * (1 + square * (-1 / 6.0f + square * (1 / 120.0f + square * (-1 / 5040.0f + square * (1 / 362'880.0f +
+                                                    square * (-1 / 39'916'800.0f + square / 6'227'020'800.0f))))));
+}
+
+} // namespace
+
 FlowSource::FlowSource(Vector3 origin, Vector3 direction, float relativePower, float radius, float range)
     : ray_{origin, direction.Normalized()},
       force_(1 + 9 * Clamp01(relativePower)),
@@ -30,11 +42,13 @@ Vector3 FlowSource::GetForceAtPoint(Vector3 point, float sampleRadius) const {
 void TankCurrent::Create(const Box& bounds, std::span<const FlowSource> sources) {
     const Vector3 size = bounds.Size();
     low_ = bounds.Min();
+    Vector3 cell;
     for (int axis = 0; axis < 3; ++axis) {
         counts_[axis] = CeilToInt(Clamp(size[axis] / 5, 4.0f, 20.0f));
-        cell_[axis] = size[axis] / static_cast<float>(counts_[axis]);
+        cell[axis] = size[axis] / static_cast<float>(counts_[axis]);
+        perLength_[axis] = 1 / cell[axis];
     }
-    const float reach = Max(cell_.x, Max(cell_.y, cell_.z)) / 2;
+    const float reach = Max(cell.x, Max(cell.y, cell.z)) / 2;
     forces_.assign(static_cast<size_t>(counts_[0]) * static_cast<size_t>(counts_[1]) * static_cast<size_t>(counts_[2]),
                    {});
     auto force = forces_.begin();
@@ -42,7 +56,7 @@ void TankCurrent::Create(const Box& bounds, std::span<const FlowSource> sources)
         for (int y = 0; y < counts_[1]; ++y)
             for (int z = 0; z < counts_[2]; ++z, ++force) {
                 const Vector3 middle =
-                    low_ + cell_ * Vector3(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f,
+                    low_ + cell * Vector3(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f,
                                            static_cast<float>(z) + 0.5f);
                 for (const FlowSource& source : sources) *force += source.GetForceAtPoint(middle, reach);
             }
@@ -52,14 +66,14 @@ Vector3 TankCurrent::At(Vector3 point, float seconds, float relativeFlow) const 
     if (forces_.empty()) return {};
     const Vector3 from = point - low_;
     const float s = std::sin(from.x + from.y + from.z + seconds) * (5 + 5 * relativeFlow);
-    const Vector3 unrest = Vector3(std::sin(s), std::sin(1.3f * s), std::cos(1.14f * s)) * Max(relativeFlow, 0.1f);
-    size_t index = 0;
+    const Vector3 unrest = Vector3(Sine(s), Sine(1.3f * s), Sine(1.14f * s + Pi / 2)) * Max(relativeFlow, 0.1f);
+    // The nearest cell, whatever the point: the comparisons take what isn't a number for 0.
+    int index = 0;
     for (int axis = 0; axis < 3; ++axis) {
-        const float cell = from[axis] / cell_[axis];
-        const int at = std::isfinite(cell) ? FloorToInt(Clamp(cell, 0.0f, static_cast<float>(counts_[axis] - 1))) : 0;
-        index = index * static_cast<size_t>(counts_[axis]) + static_cast<size_t>(at);
+        const float cell = from[axis] * perLength_[axis], last = static_cast<float>(counts_[axis] - 1);
+        index = index * counts_[axis] + (cell > 0 ? static_cast<int>(cell < last ? cell : last) : 0);
     }
-    return forces_[index] + unrest;
+    return forces_[static_cast<size_t>(index)] + unrest;
 }
 
 } // namespace Shoalcore

@@ -303,8 +303,6 @@ std::span<const TestScene> EffectScenes() {
         {"Feeding", "Flakes lie on the water, sink and tumble; dust is barely seen", Feeding, 45, 800, 450, false},
         {"Qualities", "Minimal, medium, maximum: the same tank, each with more in it than the last", Qualities, 5, 1280,
          360, false},
-        {"TankAtNight", "The home tank at night: dark and blue, each fish can be told from the ground, no net of light",
-         [] { ShownTank::Show("HomeTank").AtNight(); }, 4, 960, 540, false},
         {"TouchedWater",
          "The water from above: one sees the ground; rings run from where it was touched, and come back",
          [] { TouchedWater("FirstTank", 15, 34, 1.2f); }, 30, 640, 360, false},

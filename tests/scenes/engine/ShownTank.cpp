@@ -129,9 +129,11 @@ tests::RecordedScreen& SetRealStage() {
     return *screen;
 }
 
-ShownTank& ShownTank::Show(std::string_view name) {
+ShownTank& ShownTank::Show(std::string_view name, const std::function<void(ShownTankData&)>& change) {
     Keeper& keeper = Create("ShownTank").Add<Keeper>();
-    keeper.Tank.reset(new ShownTank(ReadTank(name)));
+    ShownTankData data = ReadTank(name);
+    if (change) change(data);
+    keeper.Tank.reset(new ShownTank(std::move(data)));
     keeper.Tank->Build();
     return *keeper.Tank;
 }
@@ -164,7 +166,7 @@ void ShownTank::Build() {
     Simulation = true;
     Light = {data_.lightIntensity, data_.lightColor};
     const float dirt = 1 - data_.cleanliness;
-    Water = {.greenGlass = dirt, .greenWater = dirt * 0.6f, .greenPlants = dirt, .greenHard = dirt, .calcHard = 0.1f};
+    Water = {.greenGlass = dirt, .greenWater = dirt * 0.9f, .greenPlants = dirt, .greenHard = dirt, .calcHard = 0.1f};
     Scattered = files.Find<ScatteredData>("Hairgrass");
     IItemMaker& maker = *Single<IItemMaker>();
 

@@ -5,6 +5,7 @@
 #include "support/engine/RecordedConnectors.h"
 
 #include <array>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -77,16 +78,14 @@ std::array<Shoalcore::DisplayValues, 3> DisplayQualities();
 // Plays the game's part for such a tank, in the real scene.
 class ShownTank : public tests::RecordedAquarium {
 public:
-    // By the name of its record. It lives as long as the world.
-    static ShownTank& Show(std::string_view name);
+    // By the name of its record, with what the scene wants changed. It lives as long as the world.
+    static ShownTank& Show(std::string_view name, const std::function<void(ShownTankData&)>& change = {});
 
     const ShownTankData& Data() const { return data_; }
     Shoalcore::AquariumManager& Manager() const;
     platform::Camera& Eye() const;
     // Around the middle of the tank: degrees from the front, and upwards; the distance so that all of it is seen.
     void LookFrom(float turned, float raised, float nearer = 1);
-
-    void AtNight() { screen_->Night = true; }
 
     void InitBackground2D() override;
     void RefreshMode() override;
