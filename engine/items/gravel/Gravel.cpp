@@ -2,6 +2,7 @@
 
 #include "engine/contract/ConnectorManagerBase.h"
 #include "engine/contract/IAquarium.h"
+#include "engine/contract/IAquariumCamera.h"
 #include "engine/contract/IAquariumManager.h"
 #include "engine/contract/IConnectorGravel.h"
 #include "engine/contract/IHabitat.h"
@@ -317,8 +318,20 @@ void Gravel::ApplyOverrideMossSettings(const MossData* mossA, float powerA, cons
     look->Set("_MossScale", kinds_[0].Data->sizeInCm * scale->scale);
 }
 
+// Drawn only for those who look up through the pane below.
+void Gravel::RefreshUnderside() {
+    const IAquariumManager* const manager = Single<IAquariumManager>();
+    const IAquariumCamera* const view = manager ? manager->aquariumCamera() : nullptr;
+    if (!view || materials().size() < 2) return;
+    const size_t shown = view->myTransform().Position().y < shape_.Bounds.Min().y ? 2 : 1;
+    if (meshRenderer()->Materials().size() != shown)
+        meshRenderer()->SetMaterials({materials().begin(), materials().begin() + static_cast<std::ptrdiff_t>(shown)});
+}
+
 void Gravel::OnLateFrame() {
-    if (!mapsStale_ || !isLoaded()) return;
+    if (!isLoaded()) return;
+    RefreshUnderside();
+    if (!mapsStale_) return;
     const IAquariumManager* const manager = Single<IAquariumManager>();
     if (!manager || !manager->TerrainSmoothingEnabled()) return;
     mapsStale_ = false;

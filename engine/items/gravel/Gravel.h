@@ -96,6 +96,7 @@ private:
     void Build();
     void UpdateMesh();
     void UpdateTerrainCollider();
+    void RefreshUnderside();
     void TerrainChanged();
     GravelStroke StrokeAt(const platform::Ray& ray);
     float HighestGravel() const; // cm above the floor

@@ -24,7 +24,7 @@ void FloatingDust::Build(const IAquarium& tank) {
     Clear();
     if (!object_) {
         object_ = &Create("Dust", &manager_.Transform());
-        object_->SetLayer(EngineLayers::Now().decoGfxLayer);
+        object_->SetLayer(EngineLayers::Now().aquariumBorderGfxLayer); // no mirror shows it
         MeshRenderer& renderer = object_->Add<MeshRenderer>();
         renderer.SetMaterials({World::Now().Files().Load<Material>("materials/dustMaterial")});
         renderer.SetUsesProbes(false);

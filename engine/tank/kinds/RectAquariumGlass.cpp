@@ -172,14 +172,17 @@ void RectAquariumGlass::Update() {
     if (!isActive_ || !camera_) return;
     const Transform& view = camera_->Transform();
     const Vector3 ahead = view.Forward(), eye = view.Position();
-    const auto isFlat = [&](Vector3 normal) { return Dot(normal, ahead) > -HideOuter; };
+    const auto isSeen = [&](const Ref<MeshRenderer>& outside, Vector3 normal, bool opaque) {
+        const bool flat = opaque || Dot(normal, ahead) > -HideOuter;
+        return flat && Dot(normal, eye - outside->WorldBounds().Center) > 0; // nobody sees its back
+    };
     for (Pane& pane : panes_) {
-        pane.outer->Owner().SetActive(pane.hasBackground || isFlat(pane.normal));
+        pane.outer->Owner().SetActive(isSeen(pane.outer, pane.normal, pane.hasBackground));
         if (algaeShown_ && !pane.hasBackground) continue; // the film is seen from both sides
         const Vector3 middle = pane.inner->WorldBounds().Center;
         pane.inner->Owner().SetActive(Dot(-pane.normal, eye - middle) > 0);
     }
-    bottom_->Owner().SetActive(isFlat(-AxisY));
+    bottom_->Owner().SetActive(isSeen(bottom_, -AxisY, false));
 }
 
 void RectAquariumGlass::SetNightMode(bool night) {
