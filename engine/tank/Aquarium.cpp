@@ -355,7 +355,7 @@ void Aquarium::OnAppQuit() {
 }
 
 void Aquarium::OnDestroyed() {
-    filling_ = nullptr; // brings home what still falls
+    filling_ = nullptr; // ends what still falls
     outside_.Destroy();
     if (quits_) { // all go by themselves, but the game lives a little longer
         contents_.Disconnect();

@@ -7,6 +7,7 @@
 #include "engine/contract/Single.h"
 #include "engine/tank/Aquarium.h"
 
+#include <algorithm>
 #include <array>
 #include <optional>
 #include <vector>
@@ -77,7 +78,7 @@ const std::array<Entering, 11> entering{{
     {{ComputeCarpets, GravelEditOn, HideCreatures, TakeFoodAway}, {}},                         // EditScattered
     {{HideDecorations, HideCarpets, ShowCreatures, StopFollowing, TakeFoodAway}, true},        // EditCreatures
     {{ComputeCarpets, RefreshProbes, ShowCreatures}, false, true},                             // EditSpotlights
-    {{RefreshProbes, HideCreatures, TakeFoodAway}, {}},                                        // Thumbnail
+    {{ComputeCarpets, RefreshProbes, HideCreatures, TakeFoodAway}, {}},                        // Thumbnail
     {{HideAllButJellies, TakeFoodAway}, {}},                                                   // ThumbnailRound
     {{ComputeCarpets, GravelEditOff, HideCreatures, TakeFoodAway}, {}},                        // EditScatteredKT7
 }};
@@ -132,11 +133,9 @@ void TankModes::Change(Aquarium& tank, AquariumMode to) {
     for (const Step step : left.steps) Do(step, tank, false);
     tank.mode_ = to;
     const bool fromThumbnail = IsThumbnail(from);
-    for (const Step step : entered.steps) {
-        // A picture leaves the carpets as they stand.
-        if (fromThumbnail && (step == DestroyCarpets || step == ComputeCarpets)) continue;
-        Do(step, tank, left.resetsCreatures);
-    }
+    const bool carpetsStand = fromThumbnail && std::ranges::count(entered.steps, ComputeCarpets) > 0; // as they did before
+    for (const Step step : entered.steps)
+        if (!carpetsStand || (step != DestroyCarpets && step != ComputeCarpets)) Do(step, tank, left.resetsCreatures);
     if (entered.pauses && (*entered.pauses || !fromThumbnail)) manager->SetPauseSimulation(*entered.pauses);
     tank.Contents().FreezePlants(!entered.plantsMove);
     if (entered.plantsMove && !PlantsMove(from) && !fromThumbnail) tank.MovePlantsOutOfPenetration();

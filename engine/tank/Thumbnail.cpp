@@ -42,7 +42,7 @@ public:
         view_.myTransform().SetPose(position_, rotation_);
         tank_.SetSelectedCreature(creature_);
         tank_.SetSelectedDecoration(decoration_);
-        tank_.RefreshAutoAlgae();
+        tank_.Algae().Apply();
         if (night_) manager_.SetNightMode(true);
     }
 

@@ -45,6 +45,7 @@ public:
 
     // Lives
     void Adopt(Object& made);
+    size_t AdoptedCount() const { return adopted_.size(); } // assets made by code that still live
     static void End(Object& object, bool now);
     void RunDestroyHooks();
     void FreeMemory();

@@ -1,65 +1,19 @@
-#include "engine/contract/IHabitat.h"
-#include "engine/contract/IItemMaker.h"
-#include "engine/contract/ITankMaker.h"
-#include "engine/contract/Single.h"
-#include "engine/tank/Aquarium.h"
-#include "engine/tank/TankMaker.h"
-#include "engine/tank/filling/AutoAquariumDefinition.h"
-#include "engine/tank/filling/TankFilling.h"
-#include "engine/tank/habitats/Habitat.h"
+#include "engine-tank/TankStage.h"
+#include "engine/contract/IAquariumGlass.h"
+#include "engine/tank/kinds/RectAquarium.h"
+#include "engine/tank/kinds/RoundAquarium.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/Texture.h"
 #include "platform/maths/Random.h"
-#include "platform/physics/PhysicsWorld.h"
 #include "platform/physics/RigidBody.h"
-#include "platform/scene/SceneObject.h"
-#include "support/engine/EngineStage.h"
-
-#include <gtest/gtest.h>
+#include "platform/scene/SceneWorks.h"
 
 #include <cmath>
+#include <stdexcept>
 
 using namespace platform;
 using namespace Shoalcore;
 using namespace tests;
-
-namespace {
-
-struct TwinsOfTank { // they outlive the world
-    RecordedAquarium Twin;
-    RecordedPrototype Block;
-};
-
-struct TankStage : TwinsOfTank, EngineStage {
-    TankStage() : EngineStage({.TankMaker = false, .Tank = false}, [](SceneObject& root) { root.Add<Shoalcore::TankMaker>(); }) {
-        Screen->Prototypes.push_back(&Block);
-    }
-
-    Aquarium& Show(bool round) {
-        Twin.Round = round;
-        Twin.Bounds = {{}, round ? Vector3(30, 20, 30) : Vector3(30, 20, 20)};
-        Twin.MakeGravel = [this](PendingLoads& loads) {
-            return Single<IItemMaker>()->CreateGravel(*Twin.Aquarium, {}, loads.Begin());
-        };
-        Aquarium& tank = dynamic_cast<Aquarium&>(Single<ITankMaker>()->CreateTank(Twin));
-        Manager->Current = &tank;
-        for (int i = 0; i < 100 && !tank.FinishedLoading(); ++i) Run();
-        EXPECT_TRUE(tank.FinishedLoading());
-        return tank;
-    }
-};
-
-// A heap of blocks on the ground.
-AutoAquariumDefinition Heap(int count) {
-    AutoAquariumDefinition recipe;
-    recipe.seed = 7;
-    recipe.gravelData.emplace_back();
-    AutoAquaItemData blocks;
-    blocks.prototypes = {"Block"};
-    blocks.objectsToBePlaced = count;
-    recipe.items.push_back(blocks);
-    return recipe;
-}
-
-} // namespace
 
 TEST(Tank, WhatIsInsideStaysInside) {
     for (const bool round : {false, true}) {
@@ -92,66 +46,209 @@ TEST(Tank, WhatIsInsideStaysInside) {
     }
 }
 
-TEST(Tank, AFillingThatIsBrokenOffLeavesPhysicsAndGravel) {
-    const AutoAquariumDefinition recipe = Heap(6);
-    for (int frames = 0; frames < 6; ++frames) {
+TEST(Tank, WallsHoldBodies) {
+    for (const bool round : {false, true}) {
         TankStage stage;
-        Aquarium& tank = stage.Show(false);
-        tank.Filling().AutoFill(recipe, 5);
-        stage.Run(frames);
-        tank.Filling().AutoFill(recipe, 5); // the second ends the first
-        stage.Run(frames);
-        tank.Filling().Stop();
-        EXPECT_NE(tank.gravel(), nullptr);
-        EXPECT_EQ(&World::Now().ActiveScene(), &World::Now().Main());
-        RigidBody& stone = Create("Stone").Add<RigidBody>();
-        stone.Transform().SetPosition({0, 300, 0});
-        stage.Run(30);
-        EXPECT_LT(stone.Position().y, 299) << "physics stands still after " << frames << " frames";
-    }
-}
-
-TEST(Tank, TheSameRecipeMakesTheSameChoices) {
-    const AutoAquariumDefinition recipe = Heap(8);
-    std::vector<float> first;
-    for (const int others : {0, 3}) {
-        TankStage stage;
-        Aquarium& tank = stage.Show(false);
-        tank.Filling().AutoFill(recipe, 11);
-        for (int i = 0; i < 200 && tank.Filling().Running(); ++i) {
-            for (int draw = 0; draw < others; ++draw) World::Now().Chance().Value();
-            stage.Run();
+        const Aquarium& tank = stage.Show(round);
+        std::vector<RigidBody*> balls;
+        for (int i = 0; i < 24; ++i) {
+            RigidBody& ball = Create("Ball").Add<RigidBody>();
+            ball.Owner().Add<SphereCollider>().SetRadius(1);
+            ball.SetGravity(false);
+            ball.SetVelocity(World::Now().Chance().OnSphere() * 150);
+            balls.push_back(&ball);
         }
-        ASSERT_FALSE(tank.Filling().Running());
-        std::vector<float> sizes;
-        for (const BlockDecoration* item : World::Now().FindAll<BlockDecoration>()) sizes.push_back(item->size());
-        ASSERT_EQ(sizes.size(), 8u);
-        if (first.empty()) first = sizes;
-        EXPECT_EQ(sizes, first);
+        stage.Run(90);
+        for (const RigidBody* ball : balls) EXPECT_TRUE(tank.IsPositionInside(ball->Position())) << ball->Position().x;
     }
 }
 
-TEST(Habitat, TheLastPieceOfGarbageClearsTheWater) {
+TEST(Tank, MeasuresFollowTheGlass) {
+    // Panes as thick as they have to be: size and thickness in cm.
+    for (const auto& [size, thickness] : std::vector<std::pair<Vector3, float>>{
+             {{120, 50, 50}, 0.912f}, {{60, 40, 40}, 0.541f}, {{100, 50, 40}, 0.848f}, {{30, 20, 20}, 0.4f}})
+        EXPECT_NEAR(RectAquarium::GetGlassWidth(size), thickness, 0.001f);
+    EXPECT_FLOAT_EQ(RoundAquarium::GetGlassWidth(80), 0.8f);
+    for (const auto& [radius, segments] : {std::pair(3.0f, 24), {4.0f, 26}, {10.0f, 63}})
+        EXPECT_EQ(RoundAquarium::MeshPrecisionByRadius(radius), segments);
     TankStage stage;
-    AutoAquariumDefinition recipe = Heap(20);
-    recipe.items.front().tag = AquaItemPlaceTag::Polluted;
-    recipe.clearLightParams.fogDistance = 600;
-    recipe.pollutedLightParams.fogDistance = 200;
-    Habitat& habitat = Habitat::Create(&recipe, nullptr, 3, HabitatState::Polluted, HabitatMission::Clean);
-    stage.Manager->Current = static_cast<IAquarium*>(&habitat);
-    for (int i = 0; i < 600 && !habitat.FinishedLoading(); ++i) stage.Run();
-    ASSERT_TRUE(habitat.FinishedLoading());
-    ASSERT_EQ(habitat.PollutionItemsCount(), 20);
-    EXPECT_FLOAT_EQ(habitat.lightingParameters().fogDistance, 200);
-    while (habitat.PollutionItemsCount() > 0) {
-        EXPECT_EQ(habitat.state(), HabitatState::Polluted);
-        IDecoration* piece = nullptr;
-        for (BlockDecoration* item : World::Now().FindAll<BlockDecoration>())
-            if (habitat.IsPollutionCollider(*item->colliders().front())) piece = item;
-        ASSERT_NE(piece, nullptr);
-        habitat.RemovePollutionItem(*piece);
+    const auto& tank = dynamic_cast<const RectAquarium&>(stage.Show());
+    AutoAquaItemData item;
+    item.relativeCenter = {0, 0};
+    item.relativeCenterDeviation = 0.2f;
+    const Box area = tank.GetBoundsToPlaceIn(item);
+    EXPECT_EQ(area.Center, Vector3(-24, -16, -16));
+    EXPECT_EQ(area.Extents, Vector3(6, 20, 4)); // as high as the tank
+}
+
+// Loading.
+
+namespace {
+
+// Each letter is something that loads: n at once, l late, d dropped later without a word.
+struct LoadCase {
+    const char* things;
+    float progressWithOneLeft;
+};
+
+} // namespace
+
+class TankLoading : public testing::TestWithParam<LoadCase> {};
+
+TEST_P(TankLoading, EndsOnce) {
+    const std::string_view things = GetParam().things;
+    TankStage stage;
+    std::vector<std::pair<char, LoadTicket>> waiting;
+    stage.Twin.MakeDecorations = [&](PendingLoads& loads) {
+        for (const char thing : things)
+            if (thing == 'n')
+                loads.Begin().Done();
+            else
+                waiting.emplace_back(thing, loads.Begin());
+    };
+    const Aquarium& tank = stage.Begin();
+    EXPECT_EQ(stage.Twin.Count("LoadingDidFinish"), 0) << "inside the tank's creation";
+    while (!waiting.empty()) {
+        stage.Run();
+        EXPECT_FALSE(tank.FinishedLoading());
+        if (waiting.size() == 1) {
+            EXPECT_FLOAT_EQ(tank.LoadProgress(), GetParam().progressWithOneLeft);
+        }
+        if (waiting.back().first == 'l') waiting.back().second.Done();
+        waiting.pop_back();
     }
-    EXPECT_EQ(habitat.state(), HabitatState::Default);
-    stage.Run(120);
-    EXPECT_FLOAT_EQ(habitat.lightingParameters().fogDistance, 600);
+    stage.Run();
+    EXPECT_TRUE(tank.FinishedLoading());
+    const_cast<Aquarium&>(tank).Loads().Begin().Done(); // an animal that comes later
+    stage.Run();
+    EXPECT_TRUE(tank.FinishedLoading());
+    EXPECT_EQ(stage.Twin.Count("LoadingDidFinish"), 1);
+    EXPECT_TRUE(stage.Manager->Called("HandleFadingData"));
+}
+
+INSTANTIATE_TEST_SUITE_P(All, TankLoading,
+                         testing::Values(LoadCase{"", 0}, LoadCase{"n", 0}, LoadCase{"l", 0}, LoadCase{"llll", 0.75f},
+                                         LoadCase{"nd", 0}, LoadCase{"ldl", 2 / 3.0f}),
+                         [](const auto& info) { return "Case" + std::to_string(info.index); });
+
+TEST(Tank, MayEndWhileItLoads) {
+    TankStage stage;
+    std::vector<LoadTicket> waiting;
+    stage.Twin.MakeDecorations = [&](PendingLoads& loads) { waiting.push_back(loads.Begin()); };
+    stage.Twin.CreatureCount = 1;
+    stage.Twin.MakeCreatures = [&](std::vector<LoadTicket> tickets) -> Routine {
+        waiting.push_back(std::move(tickets.front()));
+        for (;;) co_await NextFrame();
+    };
+    Aquarium& tank = stage.Begin();
+    stage.Run(2);
+    stage.Manager->Current = nullptr;
+    DestroyNow(&tank.sceneObject());
+    waiting.clear();
+    stage.Run(2);
+    EXPECT_EQ(stage.Twin.Aquarium, nullptr);
+    EXPECT_EQ(stage.Twin.Count("LoadingDidFinish"), 0);
+}
+
+TEST(Tank, ManyTanksLeaveNothingBehind) {
+    TankStage stage;
+    size_t objects = 0, assets = 0;
+    for (int i = 0; i < 20; ++i) {
+        Aquarium& tank = stage.Show(i % 2 == 1);
+        tank.RefreshExteriorGfx(true, -60);
+        stage.Run(2);
+        stage.Manager->Current = nullptr;
+        DestroyNow(&tank.sceneObject());
+        stage.Run(2);
+        const size_t left = World::Now().FindAll<platform::Transform>(true).size(), made = SceneWorks::Now().AdoptedCount();
+        if (i == 1) objects = left, assets = made; // what both kinds load for good is there now
+        if (i <= 1) continue;
+        ASSERT_EQ(left, objects) << i;
+        ASSERT_EQ(made, assets) << i;
+    }
+}
+
+// Thumbnails.
+
+TEST(Tank, AThumbnailChangesNothingEvenWhenItFails) {
+    for (const bool round : {false, true})
+        for (const AquariumMode mode : {AquariumMode::Playing, AquariumMode::EditGravel, AquariumMode::EditCreatures})
+            for (const bool fails : {false, true}) {
+                TankStage stage;
+                Aquarium& tank = stage.Show(round);
+                BallFish& fish = BallFish::Create(4, nullptr, 1);
+                tank.AddCreature(fish);
+                tank.SetMode(mode);
+                tank.SetSelectedCreature(&fish);
+                StageCamera& view = *stage.Manager->Camera;
+                Camera& lens = view.Owner().Add<Camera>();
+                lens.SetNear(3), lens.SetFar(700), lens.SetFieldOfView(41);
+                view.Position = {.distance = 90, .angle = 170, .upDownAngle = 12, .lookAtPoint = {1, 2, 3}};
+                stage.Manager->SetNightMode(true);
+                stage.Manager->SetPauseSimulation(true);
+                const Vector3 place = fish.Transform().Position();
+                const bool seen = fish.Owner().Active();
+
+                bool wasNight = true;
+                view.OnThumbnail = [&](IAquarium&) -> Ref<Texture2D> {
+                    wasNight = stage.Manager->NightMode();
+                    lens.SetFar(5), lens.SetFieldOfView(10);
+                    view.Position = {};
+                    view.Transform().SetPosition({9, 9, 9});
+                    if (fails) throw std::runtime_error("no memory");
+                    return New<Texture2D>(4, 4);
+                };
+                if (fails) {
+                    EXPECT_THROW(static_cast<void>(tank.CreateAndPersistThumbnail(true)), std::runtime_error);
+                } else {
+                    EXPECT_TRUE(tank.CreateAndPersistThumbnail(true));
+                }
+                EXPECT_EQ(stage.Twin.Count("PersistThumbnail"), fails ? 0 : 1);
+                EXPECT_FALSE(wasNight);
+                EXPECT_EQ(tank.Mode(), mode);
+                EXPECT_EQ(tank.selectedCreature(), &fish);
+                EXPECT_EQ(fish.Transform().Position(), place);
+                EXPECT_EQ(fish.Owner().Active(), seen);
+                EXPECT_TRUE(stage.Manager->NightMode());
+                EXPECT_TRUE(stage.Manager->PauseSimulation());
+                EXPECT_EQ(view.Position.distance, 90);
+                EXPECT_EQ(view.Transform().Position(), Vector3());
+                EXPECT_EQ(lens.Near(), 3);
+                EXPECT_EQ(lens.Far(), 700);
+                EXPECT_EQ(lens.FieldOfView(), 41);
+            }
+}
+
+// After much time.
+
+TEST(Timelapse, RemovesWhatHasOutgrownItsBody) {
+    struct Case {
+        float plant, fish; // sizes in the game; built with 10 and 5
+        bool plantStays, fishStays;
+    };
+    for (const Case& one : {Case{10.4f, 5.4f, true, true}, {10.6f, 5.4f, false, true}, {9.4f, 5.5f, false, false}}) {
+        RecordedDecoration leaf;
+        RecordedCreature life;
+        TankStage stage;
+        Aquarium& tank = stage.Show();
+        BlockDecoration &plant = BlockDecoration::Create(10), &stone = BlockDecoration::Create(10);
+        plant.Classes = DecoClass::Plant;
+        plant.SetGfxDecoration(&leaf);
+        leaf.Size = one.plant, life.Size = one.fish;
+        BallFish& fish = BallFish::Create(5, nullptr, 1);
+        tank.AddDecoration(plant), tank.AddDecoration(stone);
+        tank.AddCreature(fish);
+        fish.SetGfxCreature(&life);
+        int finished = 0;
+        tank.Timelapse(stage.Twin, kt7::Fn([&] { ++finished; }));
+        RecordedAquarium other;
+        tank.Timelapse(other, {});
+        stage.Run(2);
+        EXPECT_EQ(finished, 1);
+        EXPECT_TRUE(tank.TimelapseFinishedLoading());
+        EXPECT_EQ(tank.decorations().size(), one.plantStays ? 2u : 1u) << one.plant;
+        EXPECT_EQ(tank.creatures().size(), one.fishStays ? 1u : 0u) << one.fish;
+        EXPECT_EQ(leaf.Count("SaveInternalState"), one.plantStays ? 0 : 1);
+        EXPECT_EQ(stage.Twin.Count(one.plantStays ? "GrowPlantsDiscrete 1" : "GrowPlantsDiscrete 0"), 1);
+    }
 }

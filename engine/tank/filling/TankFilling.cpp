@@ -24,6 +24,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
+#include <algorithm>
 #include <chrono>
 #include <map>
 #include <tuple>
@@ -109,7 +110,7 @@ private:
 };
 
 TankFilling::TankFilling(Aquarium& tank) : tank_(tank) {}
-TankFilling::~TankFilling() = default;
+TankFilling::~TankFilling() { Stop(); }
 
 float TankFilling::Progress() const {
     return planned_.empty() ? 1 : static_cast<float>(next_) / static_cast<float>(planned_.size());
@@ -118,7 +119,16 @@ float TankFilling::Progress() const {
 void TankFilling::Stop() {
     tank_.StopRoutine(loading_);
     tank_.StopRoutine(placing_);
-    workshop_.reset();
+    if (!std::exchange(workshop_, nullptr)) return;
+    for (; next_ < planned_.size(); ++next_) { // what has no place yet, or hasn't loaded
+        Planned& planned = planned_[next_];
+        if (!planned.object || !planned.decoration) continue;
+        const auto items = tank_.decorations();
+        if (std::ranges::find(items, planned.decoration) != items.end())
+            tank_.RemoveDecoration(*planned.decoration);
+        else
+            DestroyEngineObject(planned.object.Get());
+    }
 }
 
 void TankFilling::EmptyTank() {

@@ -28,7 +28,7 @@ public:
     ~TankFilling();
 
     void AutoFill(const AutoAquariumDefinition& definition, int32_t seed);
-    void Stop(); // what is there stays; physics goes on as before
+    void Stop(); // what has its place stays; physics goes on as before
     bool Running() const { return workshop_ != nullptr; }
     float Progress() const; // 0 to 1, of the placing
     const AutoAquariumDefinition* definition() const { return definition_; }

@@ -165,7 +165,7 @@ public:
     Shoalcore::IHabitat* Habitat = nullptr;
     Shoalcore::HabitatType Type = Shoalcore::HabitatType::Reef_Caribbean;
     Shoalcore::HabitatMission Mission = Shoalcore::HabitatMission::None;
-    int Version = -1;
+    int Version = -1, Garbage = 1000; // pieces that are left
     bool Polluted = false, CatchMode = false;
     platform::Vector2 Rotate;
     platform::Vector3 Move;
@@ -177,7 +177,7 @@ public:
     bool IsMainHabitat() const override { return Version < 0; }
     Shoalcore::HabitatMission GetHabitatMission() const override { return Mission; }
     bool IsPolluted() const override { return Polluted; }
-    bool ContainsGarbageItemIdx(int) const override { return true; }
+    bool ContainsGarbageItemIdx(int index) const override { return index < Garbage; }
     platform::Routine CreateCreatures() override;
     void GenerationDidFinish() override { Note("GenerationDidFinish"); }
     void ReportGenerationProgress(float) override {}

@@ -37,7 +37,10 @@ public:
     platform::Transform* lookAtTransform() const override { return Target; }
     void SetLookAtTransform(platform::Transform* target) override { Target = target; }
     bool NostalgicMode() const override { return FromTheSide; }
-    platform::Ref<platform::Texture2D> RenderThumbnail(Shoalcore::IAquarium&) override { return nullptr; }
+    platform::Ref<platform::Texture2D> RenderThumbnail(Shoalcore::IAquarium& tank) override {
+        return OnThumbnail ? OnThumbnail(tank) : nullptr;
+    }
+    std::function<platform::Ref<platform::Texture2D>(Shoalcore::IAquarium&)> OnThumbnail;
 };
 
 class StageDiver : public platform::Component, public virtual Shoalcore::IDiver {

@@ -1,0 +1,125 @@
+#include "engine/contract/IHabitat.h"
+#include "engine/contract/Single.h"
+#include "engine/scene/AquariumManager.h"
+#include "engine/tank/habitats/HabitatLibrary.h"
+#include "platform/content/Content.h"
+#include "platform/physics/RigidBody.h"
+#include "support/engine/EngineStage.h"
+
+#include <gtest/gtest.h>
+
+using namespace platform;
+using namespace Shoalcore;
+using namespace tests;
+
+namespace {
+
+struct TwinsOfDive {
+    RecordedAquarium Home;
+    RecordedHabitat Sea;
+    RecordedPrototype Kinds[3];
+};
+
+// The real scene with its real habitats; only what lies there is made of blocks.
+struct DiveStage : TwinsOfDive, EngineStage {
+    DiveStage()
+        : EngineStage({.Manager = false, .TankMaker = false, .Tank = false}, [](SceneObject& root) {
+              root.Add<RecordedScreen>();
+              for (const char* package : {"17-tanks", "18-scene"})
+                  Instantiate(*World::Now().Files().Load<SceneObject>(std::string("templates/engine/") + package),
+                              &root.Transform());
+          }) {
+        const char* garbage[] = {"Barrel", "Tyre", "Bottle"};
+        for (size_t i = 0; i < 3; ++i) {
+            Kinds[i].Id = garbage[i];
+            Root->Get<RecordedScreen>()->Prototypes.push_back(&Kinds[i]);
+        }
+        Sea = {};
+        Sea.Type = HabitatType::Fresh_AmazonBasin;
+        Sea.Version = 0;
+        Sea.Polluted = true;
+        Sea.Garbage = 10;
+        Home.MakeGravel = [this](PendingLoads& loads) { return &FlatGravel::Create(*Home.Aquarium); };
+    }
+    AquariumManager& Manager() const { return *Single<AquariumManager>(); }
+    void Dive() { Manager().Scenes().SetAquariumOrHabitat(static_cast<IConnectorHabitat*>(&Sea)); }
+    bool GoHome() {
+        Manager().Scenes().SetAquariumOrHabitat(static_cast<IConnectorAquarium*>(&Home));
+        return Load();
+    }
+    bool Load() {
+        const auto loaded = [&] { return Manager().currentAquarium() && Manager().currentAquarium()->FinishedLoading(); };
+        Run(2);
+        for (int i = 0; i < 300 && !loaded(); ++i) Run();
+        return loaded();
+    }
+};
+
+} // namespace
+
+TEST(Dive, TheLastOfTenPiecesClearsTheWater) {
+    DiveStage stage;
+    stage.Dive();
+    ASSERT_TRUE(stage.Load());
+    IHabitat& sea = *stage.Sea.Habitat;
+    const AutoAquariumDefinition& recipe =
+        *Single<HabitatLibrary>()->GetHabitatData(stage.Sea.Type, stage.Sea.Version).definition;
+    ASSERT_EQ(sea.PollutionItemsCount(), 10);
+    EXPECT_EQ(sea.lightingParameters(), recipe.pollutedLightParams);
+    while (sea.PollutionItemsCount() > 0) {
+        EXPECT_EQ(sea.state(), HabitatState::Polluted);
+        IDecoration* piece = nullptr;
+        for (BlockDecoration* item : World::Now().FindAll<BlockDecoration>())
+            if (sea.IsPollutionCollider(*item->colliders().front())) piece = item;
+        ASSERT_NE(piece, nullptr);
+        sea.RemovePollutionItem(*piece);
+    }
+    EXPECT_EQ(stage.Sea.Count("GarbageItemCollected"), 10);
+    EXPECT_EQ(sea.state(), HabitatState::Default);
+    stage.Run(90);
+    EXPECT_EQ(sea.lightingParameters(), recipe.clearLightParams);
+}
+
+TEST(Dive, MayEndAtEachStageOfItsLoading) {
+    DiveStage stage;
+    ASSERT_TRUE(stage.GoHome());
+    for (const bool late : {false, true}) { // then nothing ever loads
+        size_t objects = 0;
+        bool arrived = false;
+        for (int frames = 0; frames < (late ? 8 : 60) && !arrived; ++frames) {
+            stage.ItemMaker->Late = late;
+            stage.Dive();
+            stage.Run(frames);
+            arrived = stage.Sea.Habitat && stage.Sea.Habitat->FinishedLoading();
+            stage.ItemMaker->Late = false;
+            ASSERT_TRUE(stage.GoHome()) << frames;
+            stage.Run(2);
+            EXPECT_EQ(stage.Manager().currentAquarium(), stage.Home.Aquarium);
+            EXPECT_EQ(stage.Sea.Habitat, nullptr);
+            EXPECT_EQ(&World::Now().ActiveScene(), &World::Now().Main());
+            const size_t left = World::Now().FindAll<platform::Transform>(true).size();
+            if (frames < 4) objects = left;
+            EXPECT_EQ(left, objects) << "something is left over after " << frames << " frames";
+            RigidBody& stone = Create("Stone").Add<RigidBody>();
+            stone.Transform().SetPosition({0, 300, 0});
+            stage.Run(10);
+            EXPECT_LT(stone.Position().y, 300) << "physics stands still after " << frames << " frames";
+            DestroyNow(&stone.Owner());
+        }
+        EXPECT_EQ(arrived, !late);
+    }
+}
+
+TEST(HabitatLibrary, VersionsCycleThroughTheMissions) {
+    DiveStage stage;
+    const HabitatLibrary& library = *Single<HabitatLibrary>();
+    const auto layout = [&](HabitatType type, int version) { return library.GetHabitatData(type, version).definition; };
+    const AutoAquariumDefinition* const reef = layout(HabitatType::Reef_RedSea, -1);
+    ASSERT_TRUE(reef);
+    EXPECT_NE(layout(HabitatType::Reef_RedSea, 0), reef);
+    EXPECT_EQ(layout(HabitatType::Reef_RedSea, 5), layout(HabitatType::Reef_RedSea, 0));
+    EXPECT_EQ(layout(HabitatType::Deep_Ocean, 3), layout(HabitatType::Deep_Ocean, -1)); // it has but one
+    EXPECT_EQ(library.GetHabitatSpec(static_cast<HabitatType>(8)), library.GetHabitatSpec(HabitatType::Mission_Catch));
+    EXPECT_EQ(HabitatLibrary::GetWaterType(HabitatType::Deep_Ocean), WaterType::Salt);
+    EXPECT_EQ(HabitatLibrary::GetWaterType(HabitatType::Test_Empty), std::nullopt);
+}
