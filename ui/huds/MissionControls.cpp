@@ -107,7 +107,9 @@ void MissionControls::OnFrame() {
         now = text->Value();
         view.Reconfigure(icon, text);
     };
-    if (Search->ActiveInHierarchy()) {
+    auto* const timed = dynamic_cast<IMainMissionTimeBased*>(mission);
+    Hints->Owner().SetActive(timed && !timed->ShowsHints()); // nobody buys them twice
+    if (timed) {
         const bool photographs = dynamic_cast<Photographing*>(shown_.get()) != nullptr;
         refresh(*Done, photographs ? IconTypesV2::Memory : IconTypesV2::Confirm, done_, DoneText());
         refresh(*Time, IconTypesV2::Time, time_,

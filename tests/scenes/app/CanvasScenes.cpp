@@ -147,7 +147,7 @@ constexpr TestScene Scenes[] = {
     {"Canvases", "the canvases of the game as sheets in their order, all but the last inside the safe area",
      BuildCanvases, 3, 960, 540},
     {"CanvasesOfATablet", "the same on a screen of 4:3", BuildCanvases, 3, 960, 720},
-    {"Overlays", "what covers the screen while a game starts, and while the water is made", BuildOverlays, 90, 1280,
+    {"Overlays", "what covers the screen while a game starts, and while the water is made", BuildOverlays, 6, 1280,
      720},
     {"Dialogs", "a question, an error, a price, and waiting: plain, but whole", BuildDialogs, 30, 960, 540, false},
     {"ControlsOfATank", "what the player has at hand over his tank", BuildControlsOfATank, 6, 960, 540, false},
