@@ -52,6 +52,10 @@ void main() {
   vec3 milk = _WaterHazeTop.rgb * Moonlit(AmbientLight.rgb) * (1.15 + 0.10 * slope.y);
   vec3 glint = Moonlit(LightColor) * 0.05 * smoothstep(1.1, 1.9, slope.y + 0.3 * slope.x);
   vec3 light = mix(milk, Untone(seen.rgb) * _SurfaceTint.rgb, seen.a * (1.0 - _SurfaceTint.w)) + glint;
+  // Who is in the water sees the dim room through a round window above him.
+  vec3 camera = CameraPosition.xyz;
+  if (all(greaterThan(camera, _BorderMin.xyz)) && all(lessThan(camera, _BorderMax.xyz)))
+    light = mix(light, Moonlit(AmbientLight.rgb) * vec3(0.10, 0.09, 0.075), 1.0 - MirrorShare(p.World, n, 1.0));
   // Nearly straight up one sees through it to the lamp.
   vec3 out_ = refract(-eye, normalize(vec3(slope.x * 0.08, -1.0, slope.y * 0.08)), 1.33);
   if (_LampMin.w > 0.0 && eye.y < 0.0 && out_.y > 0.0) {

@@ -113,13 +113,14 @@ void AquariumManager::SetCurrentAquarium(IAquarium* aquarium) {
 }
 
 void AquariumManager::OnLateFrame() {
-    if (options_.showShadows()) shadows_->RenderShadow(current_);
+    // One more picture of the scene in a frame: of items from above, or in a mirror.
+    itemsHadTheirTurn_ = options_.showShadows() && shadows_->RenderShadow(current_, itemsHadTheirTurn_);
     if (current_ && !paused_) caustics_->RenderCaustics(gameTime());
     if (current_ && !shownWhole_ && current_->FinishedLoading()) { // no mirror is empty at first
         shownWhole_ = true;
         SetMirrorDirty(true);
     }
-    mirrors_->RenderNext(current_);
+    if (!itemsHadTheirTurn_) mirrors_->RenderNext(current_);
     RefreshFogDistances();
 }
 

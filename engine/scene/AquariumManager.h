@@ -150,7 +150,8 @@ private:
     IAquarium* dummy_ = nullptr;
     double gameTime_ = 0;
     platform::Vector4 myTime_; // as shaders want it: at 1/20, 1, 2 and 3 times the speed
-    bool paused_ = false, night_ = false, shownWhole_ = false, realTimeSimulation_ = true, roomVisibleUI_ = false;
+    bool paused_ = false, night_ = false, realTimeSimulation_ = true, roomVisibleUI_ = false;
+    bool shownWhole_ = false, itemsHadTheirTurn_ = false;
     platform::Color fogColor_;
     float farFogDistance_ = 200;
 };

@@ -68,11 +68,25 @@ void DrawingState::ResetGlobals() {
 }
 
 bool DrawingState::GlobalsChanged(const ShaderFile& shader, uint32_t since) const {
-    if (resetAt_ > since) return true;
-    return std::ranges::any_of(shader.Properties, [&](const ShaderProperty& property) {
-        const size_t number = static_cast<size_t>(property.Id.Number());
-        return number < globals_.size() && globals_[number].Changed > since;
-    });
+    ShaderFile::SharedValues& shared = shader.Shared;
+    if (std::exchange(shared.GlobalsVersion, GlobalsVersion) != GlobalsVersion) {
+        shared.Changed = resetAt_;
+        for (const ShaderProperty& property : shader.Properties) {
+            const size_t number = static_cast<size_t>(property.Id.Number());
+            if (number < globals_.size()) shared.Changed = std::max(shared.Changed, globals_[number].Changed);
+        }
+    }
+    return shared.Changed > since;
+}
+
+uint32_t DrawingState::KeywordsOf(const ShaderFile& shader) const {
+    ShaderFile::SharedValues& shared = shader.Shared;
+    if (std::exchange(shared.KeywordsVersion, KeywordsVersion) != KeywordsVersion) {
+        shared.Keywords = 0;
+        for (size_t i = 0; i < shader.Keywords.size(); ++i)
+            if (keywords_.contains(shader.Keywords[i])) shared.Keywords |= 1u << i;
+    }
+    return shared.Keywords;
 }
 
 void DrawingState::SetKeyword(const std::string& name, bool on) {

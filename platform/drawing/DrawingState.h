@@ -55,6 +55,7 @@ public:
     uint32_t GlobalsVersion = 1, KeywordsVersion = 1;
     // Whether a value that the shader declares has changed after that version.
     bool GlobalsChanged(const ShaderFile& shader, uint32_t since) const;
+    uint32_t KeywordsOf(const ShaderFile& shader) const; // a bit for each that is on for all materials
 
     Surroundings Around;
     Camera* Current = nullptr;

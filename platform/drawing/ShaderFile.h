@@ -76,6 +76,13 @@ public:
     std::deque<ShaderKernel> Kernels;
     int BlockSize = 0, TextureCount = 0, ImageCount = 0;
 
+    // What the values for all materials come to for this shader: many materials ask after each change.
+    struct SharedValues {
+        uint32_t KeywordsVersion = 0, Keywords = 0; // bits of those that are on
+        uint32_t GlobalsVersion = 0, Changed = 0;   // version of the last change that concerns it
+    };
+    mutable SharedValues Shared;
+
 private:
     struct Parser;
 

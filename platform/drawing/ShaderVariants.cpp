@@ -81,16 +81,20 @@ bool Material::Cache::Refresh(const Material& material, DrawingState& state) {
 void Material::Cache::Refresh(const ShaderFile& file, const Material& material, DrawingState& state) {
     const bool anew = File != &file || materialVersion_ != material.Version() || generation_ != DeviceGeneration();
     if (!anew && globalsVersion_ == state.GlobalsVersion && keywordsVersion_ == state.KeywordsVersion) return;
-    const bool valuesChanged = anew || state.GlobalsChanged(file, globalsVersion_);
+    const bool valuesChanged =
+        anew || (globalsVersion_ != state.GlobalsVersion && state.GlobalsChanged(file, globalsVersion_));
     File = &file;
     materialVersion_ = material.Version();
     globalsVersion_ = state.GlobalsVersion;
     keywordsVersion_ = state.KeywordsVersion;
     generation_ = DeviceGeneration();
 
-    Keywords = 0;
-    for (size_t i = 0; i < file.Keywords.size(); ++i)
-        if (material.HasKeyword(file.Keywords[i]) || state.Keywords().contains(file.Keywords[i])) Keywords |= 1u << i;
+    if (anew) {
+        ownKeywords_ = 0;
+        for (size_t i = 0; i < file.Keywords.size(); ++i)
+            if (material.HasKeyword(file.Keywords[i])) ownKeywords_ |= 1u << i;
+    }
+    Keywords = ownKeywords_ | state.KeywordsOf(file);
     if (!valuesChanged) return;
 
     std::vector<std::byte> bytes(static_cast<size_t>(file.BlockSize));

@@ -48,7 +48,7 @@ struct Material::Cache {
     std::vector<GpuTexture*> Textures;
 
 private:
-    uint32_t materialVersion_ = 0, globalsVersion_ = 0, keywordsVersion_ = 0;
+    uint32_t materialVersion_ = 0, globalsVersion_ = 0, keywordsVersion_ = 0, ownKeywords_ = 0;
     int generation_ = 0;
     std::vector<std::byte> bytes_;
     std::vector<const ShaderProperty*> slots_; // of the textures, by their place

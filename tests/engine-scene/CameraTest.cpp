@@ -1,7 +1,13 @@
+#include "engine/contract/ICreatureEgg.h"
 #include "engine/scene/editing/Handle.h"
+#include "engine/scene/effects/CameraPicture.h"
+#include "platform/physics/Collider.h"
 #include "support/engine/SceneStage.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
+#include <tuple>
 
 namespace Shoalcore {
 namespace {
@@ -25,6 +31,56 @@ TEST(AquariumCamera, ShowsTheWholeFrontOnEveryScreen) {
                 EXPECT_NEAR(seen.y, 0.5f, 0.505f) << aspect;
             }
         }
+    }
+}
+
+TEST(AquariumCamera, ShowsAWholeRoundTank) {
+    tests::RecordedAquarium round;
+    round.Bounds = {{}, {20, 20, 20}};
+    tests::SceneStage stage;
+    stage.Manager().Scenes().SetAquariumOrHabitat(static_cast<IConnectorAquarium*>(&round));
+    stage.Run(3);
+    stage.Shown().TankKind = AquariumKind::Round;
+    AquariumCamera& camera = stage.Manager().OrbitCamera();
+    const Box water = stage.Shown().bounds();
+    const float radius = water.Extents.x;
+    for (const float aspect : {0.5f, 1.0f, 2.3f}) {
+        camera.myCamera()->SetAspect(aspect);
+        camera.InitNostalgicMode();
+        camera.SetCameraMode(Aquarium3DRound);
+        for (const Vector3 rim : {Vector3(radius, 0, 0), Vector3(-radius, 0, 0), Vector3(0, 0, -radius)})
+            for (const float height : {water.Min().y, water.Max().y}) {
+                const Vector3 seen = camera.myCamera()->WorldToViewport(rim + Vector3(0, height, 0));
+                EXPECT_GT(seen.z, 0);
+                EXPECT_NEAR(seen.x, 0.5f, 0.505f) << aspect;
+                EXPECT_NEAR(seen.y, 0.5f, 0.505f) << aspect;
+            }
+    }
+}
+
+TEST(AquariumCamera, AThumbnailLeavesEverythingAsItWas) {
+    tests::SceneStage stage;
+    AquariumManager& manager = stage.Manager();
+    AquariumCamera& camera = manager.OrbitCamera();
+    Camera& eye = *camera.myCamera();
+    manager.Options().Change({.AOEnabled = true, .BloomEnabled = true, .ScaleDownMode = true});
+    for (const AquariumCamera::CameraMode mode : {Aquarium3D, Aquarium2D}) {
+        camera.SetCameraMode(mode);
+        camera.ChangeAngle(30);
+        camera.ScreenPosMoved({20, 10});
+        stage.Run(60);
+        const auto state = [&] {
+            return std::tuple(camera.cameraMode(), eye.FieldOfView(), eye.Clear(), eye.Background(), eye.Target(),
+                              eye.CullingMask(), manager.Options().Values(),
+                              camera.Owner().Get<CameraPicture>()->Settings());
+        };
+        const auto before = state();
+        const Vector3 place = camera.Transform().Position();
+        EXPECT_TRUE(camera.RenderThumbnail(stage.Shown()));
+        EXPECT_TRUE(state() == before);
+        EXPECT_LT(Distance(camera.Transform().Position(), place), 0.01f) << "at once";
+        stage.Run();
+        EXPECT_LT(Distance(camera.Transform().Position(), place), 0.01f) << "and later";
     }
 }
 
@@ -102,6 +158,31 @@ TEST_F(DiverTest, GlidesAndStopsAtARock) {
     EXPECT_LT(stopped, 90 - 20 - 10);
     stage_.Run(60);
     EXPECT_NEAR(diver_.Transform().Position().z, stopped, 3) << "nothing has built up";
+}
+
+TEST_F(DiverTest, SlidesAlongARock) {
+    tests::BlockDecoration::Create(100, {0, 0, 90}, &sea_).FixPosition();
+    for (int i = 0; i < 60 * 12; ++i) {
+        diver_.Move({0.7f, 0, 0.7f}, 1.0f / 60);
+        stage_.Run();
+    }
+    EXPECT_GT(diver_.Transform().Position().x, 30);
+    EXPECT_LT(diver_.Transform().Position().z, 40 - 10);
+}
+
+TEST_F(DiverTest, ScaresWhatHeComesTooNear) {
+    for (const auto& [size, distance, scared] :
+         {std::tuple(30.0f, 90.0f, false), {30.0f, 32.0f, true}, {6.0f, 40.0f, false}, {6.0f, 8.0f, true}}) {
+        tests::BallFish& fish = tests::BallFish::Create(size, &sea_, 1);
+        fish.myRigidbody()->SetKinematic(true);
+        for (int i = 0; i < 4; ++i) {
+            fish.MovePosition({0, 0, distance});
+            diver_.Transform().SetPose({}, {});
+            stage_.Run();
+        }
+        EXPECT_EQ(std::ranges::count(fish.Calls, "DiverDidScareMe") > 0, scared) << size << " " << distance;
+        DestroyNow(&fish.Owner());
+    }
 }
 
 TEST_F(DiverTest, CollectsGarbageByLookingAtItFromNear) {
@@ -227,6 +308,43 @@ TEST(Picking, FindsThinFishAndStonesBehindGravel) {
     const auto item = picker.ItemAt(at({-10, -5, 0}));
     ASSERT_TRUE(item);
     EXPECT_EQ(item->item, static_cast<IAquariumItem*>(&stone));
+
+    tests::FlatGravel& gravel = tests::FlatGravel::Create(stage.Shown());
+    gravel.Transform().SetPosition({0, -4, 0}); // a bank before the stone's middle
+    stage.Shown().SetGravel(&gravel);
+    stage.Run(3);
+    const auto behind = picker.ItemAt(at({-10, -5, -4}));
+    ASSERT_TRUE(behind);
+    EXPECT_EQ(behind->item, static_cast<IAquariumItem*>(&stone));
+    EXPECT_TRUE(gravel.TerrainCollider()->Enabled());
+    EXPECT_FALSE(picker.ItemAt(at({-10, -5, -4}), false)) << "the ground is before it";
+}
+
+// Holds whatever lies below it.
+class Shell : public Component, public virtual ICreatureEgg {
+public:
+    SceneObject& sceneObject() const override { return Owner(); }
+    void SetContent(ICreature&) override {}
+    void PlaceInCurrentTank() override {}
+    void Clear() override {}
+    void Pause(bool) override {}
+};
+
+TEST(Picking, FindsTheFishInAnEgg) {
+    tests::SceneStage stage;
+    SceneObject& object = Create("Egg");
+    object.SetLayer(EngineLayers::Now().fishPhyLayer);
+    object.Add<Shell>();
+    object.Add<SphereCollider>([](SphereCollider& made) { made.SetRadius(1); });
+    object.Transform().SetPosition({5, 5, 0});
+    stage.Run(3);
+    const Camera& view = *stage.Manager().OrbitCamera().myCamera();
+    const Vector2 finger = view.WorldToScreen({5, 5, 0}).XY();
+    EXPECT_EQ(stage.Manager().Picker().CreatureAt(finger), nullptr) << "empty";
+    tests::BallFish& fish = tests::BallFish::Create(1, nullptr, 1);
+    fish.Transform().SetParent(&object.Transform());
+    fish.Owner().SetActive(false);
+    EXPECT_EQ(stage.Manager().Picker().CreatureAt(finger), &fish);
 }
 
 } // namespace

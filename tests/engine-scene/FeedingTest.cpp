@@ -24,7 +24,7 @@ TEST(Feeding, KeepsEachFlakeInOneListThroughTapsMealsPausesAndSwitches) {
     for (int i = 0; i < 6; ++i) stage.Shown().AddCreature(tests::BallFish::Create(4, &stage.Shown(), i));
     const Vector2 middle = MiddleOf(manager);
     size_t most = 0;
-    for (int frame = 0; frame < 6000; ++frame) {
+    for (int frame = 0; frame < 6000; ++frame) { // ten minutes
         const int what = chance.Below(200);
         if (what < 12)
             manager.Food().AddFoodAtPositionKT7(middle + Vector2(chance.Float(-200, 200), chance.Float(-150, 150)),
@@ -34,7 +34,17 @@ TEST(Feeding, KeepsEachFlakeInOneListThroughTapsMealsPausesAndSwitches) {
             manager.Food().ActiveParticles().front()->DeactivateFood();
         if (what == 22 && chance.Below(8) == 0) manager.DeactivateAllFood();
         if (what == 23) manager.SetNightMode(!manager.NightMode());
-        stage.Run();
+        if (what == 24) {
+            while (!stage.Shown().creatures().empty()) {
+                SceneObject& fish = stage.Shown().creatures().front()->sceneObject();
+                stage.Shown().RemoveCreature(*stage.Shown().creatures().front());
+                DestroyNow(&fish);
+            }
+            manager.Scenes().SetAquariumOrHabitat(static_cast<IConnectorAquarium*>(&stage.Twin));
+            stage.Run(2);
+            for (int i = 0; i < 6; ++i) stage.Shown().AddCreature(tests::BallFish::Create(4, &stage.Shown(), i));
+        }
+        stage.World().Frame(0.1);
 
         const auto &active = manager.Food().ActiveParticles(), &inactive = manager.Food().InactiveParticles();
         ASSERT_EQ(active.size() + inactive.size(), static_cast<size_t>(FoodPool::maxFoodParticles));

@@ -89,6 +89,74 @@ TEST(MirrorRenderer, MirrorsTakeTurns) {
     EXPECT_EQ(pictures(), 0);
 }
 
+// A point on a mirror shows what lies opposite: the picture holds a thing where the view has that point, and stays on
+// the glass while the camera moves.
+TEST(MirrorRenderer, ShowsAThingWhereTheGlassIsHit) {
+    tests::SceneStage stage;
+    MirrorRenderer& mirrors = stage.Manager().Mirrors();
+    mirrors.RemoveAll();
+    Camera& view = scenes::Look({-20, 8, -40}, {0, 0, 0});
+    mirrors.SetViewCamera(&view);
+    const Ref<Material> look = New<Material>(Shader::Find("GlassInside"));
+    SceneObject& pane = scenes::Put("Pane", scenes::Block({40, 40, 0.1f}), look, {});
+    mirrors.Add(*pane.Get<MeshRenderer>(), {.reflectLayers = 1, .normal = {0, 0, -1}});
+    view.Render();
+    mirrors.RenderNext(nullptr);
+
+    const Vector3 thing{6, 3, -9}, eye = view.Transform().Position(), image(thing.x, thing.y, -thing.z);
+    const Vector3 glass = eye + (image - eye) * (eye.z / (eye.z - image.z)); // where the way to the image meets it
+    const Vector2 seen = view.WorldToViewport(glass).XY();
+    const Camera& mirrored = *mirrors.Owner().GetInChildren<Camera>();
+    EXPECT_LT((mirrored.WorldToViewport(thing).XY() - seen).Length(), 0.001f);
+
+    view.Transform().SetPosition({10, -5, -50});
+    view.Render();
+    const auto columns = look->Get<std::vector<Vector4>>("_ReflectionView");
+    const Vector4 clip = columns[0] * glass.x + columns[1] * glass.y + columns[2] * glass.z + columns[3];
+    EXPECT_LT((Vector2(clip.x, clip.y) / clip.w * 0.5f + Vector2(0.5f, 0.5f) - seen).Length(), 0.001f);
+}
+
+// Draw calls beyond the view itself, in a tank with more than any step may draw.
+TEST(DisplayOptions, StepsOfThePictureKeepToTheirDraws) {
+    tests::SceneStage stage;
+    AquariumManager& manager = stage.Manager();
+    const EngineLayers& layers = EngineLayers::Now();
+    for (int i = 0; i < 80; ++i) { // one material each: none are drawn together
+        const Vector3 place{static_cast<float>(i % 10) * 4 - 18, static_cast<float>(i / 10) * 3 - 12, 0};
+        scenes::Put("Thing", scenes::Ball(1, 4), scenes::Paint({0.5f, 0.5f, 0.5f, 1}), place)
+            .SetLayer(i % 2 ? layers.fishGfxLayer : layers.decoGfxLayer);
+    }
+    const auto most = [&](const DisplayValues& values) {
+        manager.Options().Change(values);
+        manager.Options().SetDepthOfFieldActive(values.DepthOfFieldEnabled);
+        stage.Run(3); // what is renewed after a change
+        int draws = 0;
+        for (int i = 0; i < 10; ++i) {
+            stage.Run();
+            draws = std::max(draws, Device::Counts().Draws);
+        }
+        return draws;
+    };
+    const DisplayValues plain{.ComplexMirrors = false, .ShowOuterAquarium = true};
+    const int view = most(plain);
+    EXPECT_GE(view, 80);
+    using V = DisplayValues;
+    for (const auto& [effect, draws] : {std::pair(&V::AAEnabled, 1),
+                                        {&V::AOEnabled, 4},
+                                        {&V::BloomEnabled, 6},
+                                        {&V::LensDirtEnabled, 6},
+                                        {&V::DepthOfFieldEnabled, 3}}) {
+        DisplayValues values = plain;
+        values.*effect = true;
+        const int more = most(values) - view;
+        EXPECT_GT(more, 0);
+        EXPECT_LE(more, draws);
+    }
+    DisplayValues shadows = plain;
+    shadows.ShadowOption = ShadowOption::ShadowOptionNormal;
+    EXPECT_LE(most(shadows) - view, 30 + 40 + 2); // creatures, items in their turn, two steps
+}
+
 TEST(Drone, FliesWithinTheWater) {
     tests::SceneStage stage;
     Drone& drone = stage.Manager().TheDrone();

@@ -63,8 +63,10 @@ TEST_P(SceneSwitchTest, ShowsTheLastRequestAndEndsAllOthers) {
     // loaded.
     const auto told = [&](const tests::CallRecorder& twin, char name, const char* call) {
         const bool asks = asked.find(name) != asked.npos, stays = wanted == name && name != 'M';
+        const std::string_view all = GetParam().requests;
+        const size_t at = all.find(name);
         const bool wasWhole =
-            asks && !stays && name == 'T' && std::string_view(GetParam().requests).starts_with("TFFU");
+            asks && !stays && name != 'M' && name != 'B' && all.substr(at + 1).starts_with("FF") && all[at + 3] != 'L';
         EXPECT_EQ(twin.Count(call), asks && !stays && !wasWhole ? 1 : 0) << name;
     };
     told(first, 'T', "LoadingDidFinish");
@@ -79,7 +81,9 @@ INSTANTIATE_TEST_SUITE_P(All, SceneSwitchTest,
                                          SwitchCase{"TFFLU", 'U'}, SwitchCase{"TH", 'H'}, SwitchCase{"HT", 'T'},
                                          SwitchCase{"TM", 'M'}, SwitchCase{"MT", 'T'}, SwitchCase{"T-", '-'},
                                          SwitchCase{"B", '-'}, SwitchCase{"BFFT", 'T'}, SwitchCase{"BT", 'T'},
-                                         SwitchCase{"MH-T", 'T'}),
+                                         SwitchCase{"MH-T", 'T'}, SwitchCase{"TUH", 'H'}, SwitchCase{"HFFT", 'T'},
+                                         SwitchCase{"TFFM", 'M'}, SwitchCase{"MFFH", 'H'}, SwitchCase{"HFFLT", 'T'},
+                                         SwitchCase{"THFF-", '-'}, SwitchCase{"BFFMFFU", 'U'}),
                          [](const auto& info) { return "Case" + std::to_string(info.index); });
 
 TEST(SceneSwitch, ForgetsATwinThatEndsWhileItWaits) {

@@ -56,5 +56,36 @@ TEST_F(SceneSoundTest, SeaIsHeardInHabitatsUntilAPause) {
     EXPECT_FALSE(Hears());
 }
 
+TEST_F(SceneSoundTest, BubblesAreHeardWhileTheTankHasSomeAndRuns) {
+    tests::BlockDecoration& stone = tests::BlockDecoration::Create(4, {}, &stage_.Shown());
+    stone.Classes = DecoClass::Bubbles;
+    stage_.Shown().AddDecoration(stone);
+    const SoundValues loud{.MasterVolume = 1,
+                           .SfxVolume = 1,
+                           .MusicOption = MusicPlayOption::MusicPlayOptionNone,
+                           .PlayBubbleSound = true};
+    SoundValues off = loud, silent = loud, muted = loud;
+    off.PlayBubbleSound = false;
+    silent.BubblesVolume = 0;
+    muted.MasterVolume = 0;
+    for (const auto& [values, heard] :
+         {std::pair(loud, true), {off, false}, {loud, true}, {silent, false}, {loud, true}, {muted, false}}) {
+        Sounds().Set(values);
+        stage_.Run(30);
+        EXPECT_EQ(Hears(60), heard);
+    }
+    Sounds().Set(loud);
+    stage_.Manager().SetPauseSimulation(true);
+    Sounds().Refresh();
+    stage_.Run(30);
+    EXPECT_FALSE(Hears());
+    stage_.Manager().SetPauseSimulation(false);
+    Sounds().Refresh();
+    EXPECT_TRUE(Hears(60));
+    stage_.Manager().Scenes().SetAquariumOrHabitat(nullptr);
+    stage_.Run(30);
+    EXPECT_FALSE(Hears()) << "no tank";
+}
+
 } // namespace
 } // namespace Shoalcore

@@ -67,7 +67,10 @@ Ref<Texture2D> AquariumCamera::RenderThumbnail(IAquarium& aquarium) {
         if (NostalgicMode()) RecalcNostalgicBorders();
         position_ = position;
         target_ = target;
-        if (!NostalgicMode()) ApplyPositions();
+        if (NostalgicMode())
+            UpdateNostalgicMode();
+        else
+            ApplyPositions();
         RefreshClippingPlanes();
         if (roomShown) room->Show(true);
         if (picture) {

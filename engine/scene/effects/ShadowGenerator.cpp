@@ -52,13 +52,12 @@ void ShadowGenerator::UpdateShadowData(IAquarium& tank) {
     Globals::Set("_SmoothShadowOffset", habitat ? 0.2f : 0.1f);
     Globals::Set("_ShadowPower", tank.IsJellyAquarium() ? 0.3f : 0.93f);
     area_ = {};
-    itemsDirty_ = true;
 }
 
 void ShadowGenerator::Place(const Box& area) {
     if (area == area_) return;
     area_ = area;
-    itemsDirty_ = true;
+    itemsAreElsewhere_ = true;
     const Vector3 top = area.Center + Vector3(0, area.Extents.y + AboveTank, 0);
     camera_->Transform().SetPosition(top);
     camera_->SetHalfHeight(area.Extents.z);
@@ -73,7 +72,7 @@ void ShadowGenerator::DrawItems() {
     camera_->SetClear(ClearMode::Color);
     camera_->SetTarget(items_);
     camera_->Render();
-    itemsDirty_ = false;
+    itemsDirty_ = itemsAreElsewhere_ = false;
     sinceItems_ = 0;
 }
 
@@ -83,8 +82,8 @@ void ShadowGenerator::DrawAround(const Box& area) {
     Blit(*items_, *around_, mean_.Get());
 }
 
-void ShadowGenerator::RenderShadow(IAquarium* tank) {
-    if (!tank || !showShadows_ || !camera_) return;
+bool ShadowGenerator::RenderShadow(IAquarium* tank, bool itemsMayWait) {
+    if (!tank || !showShadows_ || !camera_) return false;
     Box area = tank->GetShadowAreaBounds();
     if (const IHabitat* habitat = dynamic_cast<IHabitat*>(tank)) {
         // It stays until the view leaves it, or shadows would crawl while the diver turns.
@@ -98,7 +97,9 @@ void ShadowGenerator::RenderShadow(IAquarium* tank) {
         Globals::Set("_ShadowRange", habitat->shadowRange());
     }
     Place(area);
-    if (itemsDirty_ || ++sinceItems_ >= FramesBetweenItems) {
+    const bool wanted = itemsDirty_ || ++sinceItems_ >= FramesBetweenItems;
+    const bool drawsItems = itemsAreElsewhere_ || (wanted && !itemsMayWait);
+    if (drawsItems) {
         DrawItems();
         DrawAround(area);
     }
@@ -112,6 +113,7 @@ void ShadowGenerator::RenderShadow(IAquarium* tank) {
     camera_->SetMost(MostCreatures);
     camera_->Render();
     camera_->SetMost(-1);
+    return drawsItems;
 }
 
 void ShadowGenerator::ClearShadowData() {

@@ -30,7 +30,9 @@ public:
 
     void UpdateShadowData(IAquarium& tank); // makes the maps for another tank
     void SetDirty() { itemsDirty_ = true; }
-    void RenderShadow(IAquarium* tank); // once a frame, when everything has moved
+    // Once a frame, when everything has moved. True: the items' map was drawn anew, too, which costs as much as a
+    // mirror; unless that can't wait, it is left for another frame when asked.
+    bool RenderShadow(IAquarium* tank, bool itemsMayWait = false);
     void ClearShadowData();
 
     void OnDestroyed() override { ClearShadowData(); }
@@ -45,7 +47,7 @@ private:
     platform::Ref<platform::RenderTexture> items_, heightMap_, around_;
     platform::Ref<platform::Material> copy_, mean_;
     platform::Box area_;
-    bool showShadows_ = true, itemsDirty_ = true;
+    bool showShadows_ = true, itemsDirty_ = true, itemsAreElsewhere_ = true; // elsewhere: drawn for another area
     int maxShadowMapSize_ = 4096;
     int sinceItems_ = 0;
 };

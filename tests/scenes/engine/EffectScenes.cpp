@@ -95,7 +95,7 @@ void WaterFromBelow() {
     WhenShown([](int frame) {
         Drone& drone = Single<AquariumManager>()->TheDrone();
         if (frame == 2) drone.ActivateDrone(true);
-        if (frame >= 2) drone.Transform().SetPose({0, -8, -14}, FromEuler(-42, 8, 0));
+        if (frame >= 2) drone.Transform().SetPose({0, -4, -10}, FromEuler(-62, 8, 0));
     });
 }
 
