@@ -210,8 +210,7 @@ void RockWall() {
 
 // An air stone beside a stone, in a real tank: from in front, from within up to the surface, and from above.
 void BubbleTank(bool night) {
-    ShownTank& tank = ShownTank::Show("BubbleTank");
-    if (night) tank.AtNight();
+    const ShownTank& tank = ShownTank::Show("BubbleTank", [night](ShownTankData& data) { data.night = night; });
     tank.Eye().SetViewport({0, 0, 0.5f, 1});
     Camera& below = Look({0, -13, -13}, {2, 17, 2}, Water);
     below.SetFieldOfView(64);
