@@ -25,7 +25,8 @@ namespace {
 
 // What a new player has until a tutorial gives it to him.
 constexpr const char* FirstTank = "buy aquarium RectTutorial largest\n"
-                                  "buy background colorDarkBlue\n"
+                                  "buy background gradientMist\n"
+                                  "buy decoration StoneARound 1\n"
                                   "buy decoration Vallisneria 2\n"
                                   "buy creature WhiteCloudMinnow 10\n";
 
