@@ -1,16 +1,26 @@
 #include "ui/session/GameSessionManager.h"
 
 #include "contracts/containers/AquariumTypes.h"
+#include "contracts/containers/NurseryTypes.h"
+#include "contracts/trade/TradeResults.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/ui/IUIContext.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/containers/nurseries/Nurseries.h"
 #include "game/core/GameHost.h"
 #include "game/core/StartUp.h"
 #include "game/creatures/Creature.h"
+#include "game/decorations/Decoration.h"
+#include "game/decorations/Decorations.h"
+#include "game/placed/Gravel.h"
 #include "support/game/OwnedTank.h"
 
 #include <gtest/gtest.h>
 
+#include <map>
 #include <memory>
+#include <string>
 
 namespace kt7 {
 namespace {
@@ -61,6 +71,77 @@ TEST_F(Session, ScreensFollowTheShownContainerAndAskForPermission) {
     stage.Game().StopWorkingOnContainer(tank);
     stage.Frame();
     EXPECT_EQ(Mode(), None);
+}
+
+// Each screen over each place: which are given, and what stays selected and lit there.
+TEST_F(Session, EachScreenIsGivenWhereItBelongs) {
+    GameBase& game = stage.Game();
+    Aquarium& tank = tests::OwnTank(game);
+    const auto nursery = game.Nurseries()
+                             .GetTheOnePrototype(ILogicNurseryPrototypeNurseryTypes::Rect)
+                             ->GetDefaultCreationParameters()
+                             .Create(game);
+    game.Nurseries().Items().Restore(nursery);
+    const std::pair<const char*, ContainerBase*> places[] = {
+        {"tank", &tank}, {"nursery", nursery.get()}, {"habitat", game.Habitats().TheItems()[0].get()}};
+    std::map<std::string, std::string> refused;
+    for (const auto& [name, place] : places) {
+        place->WorkOnContainer();
+        stage.Frame();
+        for (const GameUIModes wanted : platform::EnumValues<GameUIModes>()) {
+            const GameUIModes before = Mode();
+            static_cast<void>(Data().LightingMode().Request(GameLightingModes::NightMode, false));
+            const bool can = Data().UIMode().CanRequest(wanted);
+            EXPECT_EQ(Data().UIMode().Request(wanted), can);
+            EXPECT_EQ(Mode(), can ? wanted : before);
+            if (!can) refused[name] += platform::EnumName(wanted) + " ";
+
+            const bool watches = Mode() == AquariumFeed || Mode() == AquariumKnock || Mode() == AquariumView;
+            if (!watches) {
+                EXPECT_EQ(Data().LightingMode().Mode().Get(), GameLightingModes::DayMode);
+            }
+            const auto isSelected = [&](auto* mode) { return mode->Selection().Get().lock() != nullptr; };
+            const bool inTank = place == &tank;
+            EXPECT_EQ(isSelected(Data().EditGravelMode()), inTank && Mode() == AquariumEditGravel);
+            EXPECT_EQ(isSelected(Data().EditLightMode()), inTank && Mode() == AquariumEditLight);
+        }
+    }
+    const std::string ofTanks = "AquariumEditCreatures AquariumEditDeco AquariumEditGravel AquariumEditBackground "
+                                "AquariumEditLight AquariumEditScattered AquariumFeed AquariumKnock ";
+    EXPECT_EQ(refused["tank"], "AquariumEditLight AquariumEditScattered "); // not learnt yet
+    EXPECT_EQ(refused["nursery"], ofTanks);
+    EXPECT_EQ(refused["habitat"], ofTanks);
+}
+
+TEST_F(Session, SelectionsFollowTheListsOfTheirTank) {
+    AquariumCreationData data = tests::NewTankData(stage.Game());
+    data.Decorations.resize(2);
+    for (DecorationCreationData& decoration : data.Decorations) decoration.Prototype = Identifier("dpd1");
+    Aquarium& tank = tests::OwnTank(stage.Game(), data);
+    tank.WorkOnContainer();
+    stage.Frame();
+    ASSERT_TRUE(Data().UIMode().Request(AquariumEditGravel));
+    const std::shared_ptr<Gravel> gravel = Data().EditGravelMode()->Selection().Get().lock();
+    ASSERT_TRUE(gravel);
+    const auto other = tests::OwnTank(stage.Game()).Gravels().TheItems()[0];
+    ASSERT_TRUE(tank.Gravels().Replace(gravel.get(), other));
+    EXPECT_EQ(Data().EditGravelMode()->Selection().Get().lock(), other);
+
+    ASSERT_TRUE(Data().UIMode().Request(AquariumEditDeco));
+    const auto selected = [&] { return Data().EditDecorationMode().Selection().Get().lock(); };
+    const auto first = tank.Decorations().TheItems()[0], second = tank.Decorations().TheItems()[1];
+    Data().EditDecorationMode().SetSelection(second.get());
+    EXPECT_EQ(tank.Decorations().Remove(first.get()), RemoveResults::Success);
+    EXPECT_EQ(selected(), second); // another one went
+    tank.Decorations().Clear();
+    EXPECT_EQ(selected(), nullptr);
+    EXPECT_EQ(Data().EditGravelMode()->Selection().Get().lock(), nullptr);
+
+    ASSERT_TRUE(Data().UIMode().Request(AquariumEditGravel));
+    ASSERT_EQ(stage.Game().Aquariums().Sell(&tank).Value(), SellResults::Success);
+    stage.Frame();
+    EXPECT_EQ(Data().EditGravelMode()->Selection().Get().lock(), nullptr);
+    EXPECT_NE(Mode(), AquariumEditGravel);
 }
 
 TEST_F(Session, NoSelectionNamesWhatIsGone) {
