@@ -3,6 +3,7 @@
 #include "platform/drawing/Device.h"
 #include "platform/host/Packages.h"
 #include "platform/scene/World.h"
+#include "scenes/Scenes.h"
 #include "scenes/engine/ShownTank.h"
 
 #include <gtest/gtest.h>
@@ -37,6 +38,23 @@ TEST(DrawCalls, AFurnishedTankKeepsToItsShare) {
         }
     }
     Device::Stop();
+}
+
+// The controls over the water have 5 of these 35, beside what the widgets on them need.
+TEST(DrawCalls, TheControlsKeepToTheirShare) {
+    for (const scenes::TestScene& scene : scenes::All()) {
+        if (!scene.Name.starts_with("ControlsOf")) continue;
+        Device::Start({.Kind = DeviceKind::OffScreen, .Width = 160, .Height = 90, .Title = ""});
+        {
+            World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
+            AddPackages(world);
+            kt7::RegisterAllTypes(world.Files());
+            scene.Build();
+            for (int i = 0; i < 6; ++i) world.Frame(1.0 / 60);
+            EXPECT_LE(Device::Counts().Draws, 35) << scene.Name;
+        }
+        Device::Stop();
+    }
 }
 
 } // namespace
