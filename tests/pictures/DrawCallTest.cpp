@@ -40,7 +40,7 @@ TEST(DrawCalls, AFurnishedTankKeepsToItsShare) {
     Device::Stop();
 }
 
-// The controls over the water have 5 of these 35, beside what the widgets on them need.
+// The controls over the water have 5, beside the picture behind them.
 TEST(DrawCalls, TheControlsKeepToTheirShare) {
     for (const scenes::TestScene& scene : scenes::All()) {
         if (!scene.Name.starts_with("ControlsOf")) continue;
@@ -51,7 +51,7 @@ TEST(DrawCalls, TheControlsKeepToTheirShare) {
             kt7::RegisterAllTypes(world.Files());
             scene.Build();
             for (int i = 0; i < 6; ++i) world.Frame(1.0 / 60);
-            EXPECT_LE(Device::Counts().Draws, 35) << scene.Name;
+            EXPECT_LE(Device::Counts().Draws, 6) << scene.Name;
         }
         Device::Stop();
     }

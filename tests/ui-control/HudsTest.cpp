@@ -8,7 +8,9 @@
 #include "game/core/StartUp.h"
 #include "game/missions/Missions.h"
 #include "game/missions/main/MainMissionBase.h"
+#include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "game/modes/GameReal.h"
+#include "platform/ui/Control.h"
 #include "support/game/OwnedTank.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
@@ -18,6 +20,7 @@
 #include "ui/huds/PlainHudManager.h"
 #include "ui/huds/PlainHudUI.h"
 #include "ui/huds/TankControls.h"
+#include "ui/sticks/VirtualStickActionUI.h"
 #include "ui/windows/ModalWindowManager.h"
 
 #include <gtest/gtest.h>
@@ -48,7 +51,7 @@ protected:
         }
     }
     GameReal& Game() { return career.stage.Game(); }
-    PlainHudUI& View() { return *career.Canvas().GetAllInChildren<PlainHudUI>(false).front(); }
+    PlainHudUI& View() { return *career.Canvas().GetAllInChildren<PlainHudUI>(true).front(); }
     // The names of the controls that can be seen.
     std::string Seen() {
         std::string seen;
@@ -81,9 +84,27 @@ TEST_F(Huds, OfferWhatThereIsToDo) {
               "Menu Missions Shop ThreeD Night Photo TimeWarp Creatures Decorations Knock Water Feed ");
     EXPECT_EQ(at(*Game().Habitats().TheItems()[0]), "Pause Photo Catch ");
     Begin(IMainMissionTypes::CatchTimeBased);
-    EXPECT_EQ(Seen(), "Pause Hints ");
+    EXPECT_EQ(Seen(), "Pause ");
     EXPECT_FALSE(View().Money->ActiveInHierarchy());
     EXPECT_TRUE(View().Mission->Search->ActiveInHierarchy());
+}
+
+TEST_F(Huds, TheDiverTakesAPhotoAndABreak) {
+    Begin(IMainMissionTypes::TakePictureTimeBased);
+    auto& mission = dynamic_cast<MainMissionTimeBasedHabitatTakePicture&>(*Game().CurrentMissionOrNull());
+    const auto press = [this](platform::Component& control) {
+        control.Owner().GetInChildren<platform::Button>()->Clicked();
+        Play(1);
+    };
+    press(*View().Diving->Action);
+    EXPECT_EQ(mission.CurrentShotCount(), 1);
+    EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 1); // shows it
+    career.Windows().CloseAllModalWindows();
+    Play(0.5);
+
+    press(*View().Diving->Pause);
+    EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 1);
+    EXPECT_FALSE(View().Owner().ActiveInHierarchy()); // makes way
 }
 
 TEST_F(Huds, AMissionEndsWithItsTimeOrItsEnergy) {
