@@ -23,7 +23,8 @@ void Surface(Point p, inout Look look) {
   vec4 rock = mix(a, b, share);
   vec3 bump = mix(texture(_BumpMap0, p.Uv0.xy).xyz, texture(_BumpMap1, p.Uv0.zw).xyz, share);
   vec3 face = SafeNormal(cross(dFdx(p.World), dFdy(p.World)));   // broken, not worn
-  p.Normal = SafeNormal(p.Normal + 0.9 * face * sign(dot(face, p.Normal)));
+  face *= sign(dot(face, p.Normal)) * smoothstep(0.4, 0.8, abs(face.z));   // joints stay smooth
+  p.Normal = SafeNormal(p.Normal + 0.4 * face);
   look.Normal = TangentNormal(p, vec4(bump, 1.0));
   vec3 color = rock.rgb * p.Color.g * mix(0.75, 1.08, rock.a);
   float up = look.Normal.y;

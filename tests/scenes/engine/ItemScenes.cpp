@@ -54,7 +54,10 @@ public:
         Globals::Set("_BorderMin", Vector4(water.Min()));
         Globals::Set("_BorderMax", Vector4(water.Max()));
     }
-    void OnLateFrame() override { shadows_->RenderShadow(tank_); }
+    void OnLateFrame() override {
+        shadows_->SetDirty();
+        shadows_->RenderShadow(tank_);
+    }
 
 private:
     IAquarium* tank_ = nullptr;
