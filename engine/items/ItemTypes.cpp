@@ -1,5 +1,6 @@
 #include "engine/items/ItemTypes.h"
 
+#include "engine/items/ItemCheck.h"
 #include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/forms/ItemForms.h"
 #include "engine/items/records/ItemRecords.h"
@@ -11,6 +12,7 @@ void RegisterItemTypes(platform::Content& content) {
     RegisterItemRecords(content);
     RegisterItemForms(content);
     content.AddType<DecorationLibrary>();
+    AddItemCheck(content);
 }
 
 } // namespace Shoalcore

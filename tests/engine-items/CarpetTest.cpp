@@ -170,32 +170,6 @@ TEST_F(CarpetTest, StrokesFromBehindAndOverTheEdge) {
     EXPECT_GT(Roots(*stone_), 0) << "half of the brush";
 }
 
-struct OpenWater : CarpetSurroundings {
-    bool IsTaken(const QueryShape&, bool) override { return false; }
-    bool PassesGravel(const Ray&, float) override { return false; }
-    bool IsGrown(Vector3, float) override { return false; }
-    void TakePlace(Vector3, float) override {}
-    void AddAnemone(Vector3, float) override {}
-};
-
-// A tank holds 250,000 vertices of carpets: no kind may use them up at once.
-TEST_F(CarpetTest, KindsAreLightEnoughToCoverATank) {
-    for (const ScatteredData* kind : ScatteredDataDrawOrder()) {
-        for (const Asset<Mesh>& mesh : kind->meshes) {
-            ASSERT_TRUE(mesh.Get()) << kind->Name;
-            EXPECT_LE(mesh.Get()->Positions().size(), 40u) << kind->Name;
-        }
-        if (kind->hidden) continue;
-        const float size = (kind->minSize + kind->maxSize) / 2;
-        std::vector<VertexNormalSizeAndSeed> roots;
-        for (int i = 0; i < 100; ++i) roots.push_back({{50.0f * static_cast<float>(i), 0, 0}, AxisY, size, i * 7919});
-        OpenWater around;
-        const size_t vertices = BuildCarpet(*kind, roots, around).Positions.size();
-        const float density = (kind->MinDensityAtSize(size) + kind->MaxDensityAtSize(size)) / 2;
-        EXPECT_LE(static_cast<float>(vertices) / 100 * density, 25) << kind->Name;
-    }
-}
-
 // Carpets must be the same on all devices: players look at each other's tanks.
 TEST_F(CarpetTest, AllKindsGrowAlikeEverywhere) {
     uint64_t hash = 0;

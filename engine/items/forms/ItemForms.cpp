@@ -106,7 +106,8 @@ struct RiverStones {
                 middle = Vector3(std::cos(turn), 0, std::sin(turn)) * (stones[0].Half.x * 0.84f + size * 0.84f);
             }
             middle.y = -Underside * half.y; // all lie on the same ground
-            stones.push_back({middle, half, FromEuler(chance.Float(-8, 8), yaw, chance.Float(-8, 8))});
+            const float roll = chance.Float(-8, 8), pitch = chance.Float(-8, 8);
+            stones.push_back({middle, half, FromEuler(pitch, yaw, roll)});
         }
         Vector3 all;
         for (const Stone& stone : stones) all += stone.Middle / static_cast<float>(count);
@@ -143,7 +144,8 @@ struct Pebble {
         PlainMesh mesh;
         const SimplexNoise wide(seed, 1.4f);
         Random chance(seed);
-        const Vector3 half(0.5f, chance.Float(0.26f, 0.36f), chance.Float(0.34f, 0.46f));
+        const float deep = chance.Float(0.34f, 0.46f), tall = chance.Float(0.26f, 0.36f);
+        const Vector3 half(0.5f, tall, deep);
         AddBall(mesh, 6, 7, [&](Vector3 n) {
             // The picture is laid on from above and runs down the sides.
             const float down = std::acos(Clamp(n.y, -1.0f, 1.0f)), flat = std::sqrt(n.x * n.x + n.z * n.z);

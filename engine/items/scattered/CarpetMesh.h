@@ -47,6 +47,15 @@ struct CarpetSurroundings {
     virtual void AddAnemone(platform::Vector3 center, float radius) = 0;
 };
 
+// Nothing is in the way.
+struct OpenWater : CarpetSurroundings {
+    bool IsTaken(const platform::QueryShape&, bool) override { return false; }
+    bool PassesGravel(const platform::Ray&, float) override { return false; }
+    bool IsGrown(platform::Vector3, float) override { return false; }
+    void TakePlace(platform::Vector3, float) override {}
+    void AddAnemone(platform::Vector3, float) override {}
+};
+
 // Roots in the world. Their seeds say what each looks like: they come from the place in the host's frame, so that a
 // carpet stays the same wherever its host lies.
 std::vector<VertexNormalSizeAndSeed> RootsInWorld(Roots roots, const platform::Matrix4& toWorld);
