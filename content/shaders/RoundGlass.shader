@@ -17,7 +17,7 @@ void main() {
   if (_DotOffset > 0.55) {
     vec3 c = mix(_Deep.rgb, _Pale.rgb, up * up) * (0.55 + 0.45 * facing);
     c += _Pale.rgb * 0.35 * smoothstep(0.82, 1.0, up);   // light gathers under the surface
-    Result = vec4(Tone(c * 2.2 * lamp), 0.985);
+    Result = vec4(Tone(Murky(c * 2.2 * lamp, distance(p.World, CameraPosition.xyz))), 0.985);
     return;
   }
   if (_DotOffset > 0.4) {   // the cut edge glows

@@ -218,6 +218,13 @@ float WaterBefore(vec3 world) {
   return max(min(wayOut, distance(world, CameraPosition.xyz)), 0.0);
 }
 
+// What floats in the water hides what is far.
+vec3 Murky(vec3 color, float distance) {
+  if (FogRange.z < 0.5) return color;
+  float share = clamp((distance - FogRange.x) / max(FogRange.y - FogRange.x, 1e-6), 0.0, 1.0);
+  return mix(color, Untone(FogColor.rgb), share);
+}
+
 vec3 ThroughWater(vec3 color, vec3 world, float distance) {
 #ifdef USE_UNDERWATER_LIGHTING
   color *= exp(-2.5 * max(distance - 60.0, 0.0) / max(_UwRGBLightVisibiltyEnds.rgb, vec3(1e-6)));
@@ -230,9 +237,7 @@ vec3 ThroughWater(vec3 color, vec3 world, float distance) {
     vec3 haze = mix(_WaterHazeBottom.rgb, _WaterHazeTop.rgb, up * up) * Moonlit(AmbientLight.rgb);
     color = mix(haze, color * exp(-water * _WaterClear.rgb), exp(-water * _WaterHazeTop.w));
   }
-  if (FogRange.z < 0.5) return color;
-  float share = clamp((distance - FogRange.x) / max(FogRange.y - FogRange.x, 1e-6), 0.0, 1.0);
-  return mix(color, Untone(FogColor.rgb), share);
+  return Murky(color, distance);
 #endif
 }
 
