@@ -16,13 +16,15 @@ using namespace platform;
 using namespace Shoalcore;
 
 // A phone has time for 300 in a frame, of which the UI needs 35.
-TEST(DrawCalls, AFurnishedTankKeepsToItsShare) {
-    Device::Start({.Kind = DeviceKind::OffScreen, .Width = 160, .Height = 90, .Title = ""});
+class TankDraws : public testing::TestWithParam<const char*> {};
+
+TEST_P(TankDraws, KeepToTheirShare) {
+    Device::Start({.Kind = DeviceKind::Null, .Width = 160, .Height = 90, .Title = ""});
     {
         World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         AddPackages(world);
         kt7::RegisterAllTypes(world.Files());
-        AquariumManager& manager = scenes::ShownTank::Show("HomeTank").Manager();
+        AquariumManager& manager = scenes::ShownTank::Show(GetParam()).Manager();
         for (int i = 0; i < 6; ++i) world.Frame(1.0 / 60);
         int former = 0;
         for (const DisplayValues& values : scenes::DisplayQualities()) {
@@ -39,6 +41,9 @@ TEST(DrawCalls, AFurnishedTankKeepsToItsShare) {
     }
     Device::Stop();
 }
+
+INSTANTIATE_TEST_SUITE_P(All, TankDraws, testing::Values("HomeTank", "FullTank"),
+                         [](const auto& info) { return std::string(info.param); });
 
 // The controls over the water have 5, beside the picture behind them.
 TEST(DrawCalls, TheControlsKeepToTheirShare) {
