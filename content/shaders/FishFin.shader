@@ -9,3 +9,4 @@ void Surface(Point p, inout Look look) {
   look.Shine *= 0.5;
 }
 @pass Main cull off depth read blend 5 10
+@pass Always off cull off depth read blend 5 10

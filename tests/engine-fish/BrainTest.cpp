@@ -1,9 +1,11 @@
-#include "FishTank.h"
+#include "support/engine/FishTank.h"
 
 #include "engine/contract/CustomFishSprite.h"
 #include "engine/fish/brain/SwimInstructions.h"
 #include "platform/physics/Collider.h"
 #include "platform/scene/SceneObject.h"
+
+#include <gtest/gtest.h>
 
 namespace Shoalcore {
 namespace {
@@ -37,6 +39,56 @@ TEST_F(BrainTest, FullMoodsBecomePlans) {
         EXPECT_GT(brain.instructionStack().Count(plan), 0);
         EXPECT_LT(brain.Moods().*mood, 1);
     }
+}
+
+// What follows when a fish that is about something else feels like schooling.
+TEST_F(BrainTest, PlansWaitForWhatIsMoreUrgent) {
+    const struct {
+        Type top;
+        bool night;
+        float sickness;
+        bool planned;
+        Type steers; // afterwards
+    } cases[] = {
+        {Type::Wander, false, 0, true, Type::School},
+        {Type::Avoid, false, 0, true, Type::Avoid}, // first round the obstacle
+        {Type::Panic, false, 0, false, Type::Panic},
+        {Type::Escape, false, 0, false, Type::Escape},
+        {Type::StuckBreakout, false, 0, false, Type::StuckBreakout},
+        {Type::Wander, true, 0, false, Type::Wander},
+        {Type::Wander, false, 0.96f, false, Type::Wander},
+    };
+    N_Fish& fish = tank.Add(*species, 6);
+    N_Fish& other = tank.Add(*species, 6, {50, 0, 0});
+    N_FishBrain& brain = fish.brain();
+    InstructionStack& stack = brain.instructionStack();
+    for (const auto& [top, night, sickness, planned, steers] : cases) {
+        SCOPED_TRACE(std::string(EnumName(top)) + (night ? " at night" : "") + (sickness > 0 ? " and sick" : ""));
+        brain.Clear();
+        tank.Manager->SetNightMode(night);
+        fish.SetSickness(sickness);
+        brain.Moods() = {.School = 1};
+        if (top == Type::Avoid) stack.Push(std::make_unique<AvoidTargetInstruction>(brain, AxisZ));
+        if (top == Type::Panic) stack.Push(std::make_unique<PanicTargetInstruction>(brain));
+        if (top == Type::Escape) brain.NotifyAboutAttack(other);
+        if (top == Type::StuckBreakout) stack.Push(std::make_unique<StuckBreakoutTargetInstruction>(brain, AxisX));
+        brain.PhysicsStep(0.001f);
+        EXPECT_EQ(stack.Count(Type::School), planned ? 1 : 0);
+        EXPECT_EQ(stack.Peek().type, steers);
+    }
+}
+
+TEST_F(BrainTest, ObstaclesMayEndWhileTheyAreAvoided) {
+    N_Fish& fish = tank.Add(*species, 6, {-10, 0, 0});
+    SceneObject& stone = Create("Stone");
+    stone.SetLayer(tank.Shc->Layers().selectableDecoPhyLayer);
+    stone.Transform().SetPosition({-17, 0, 0});
+    stone.Add<SphereCollider>().SetRadius(5);
+    for (int i = 0; i < 100 && fish.brain().instructionStack().Count(Type::Avoid) == 0; ++i) tank.Run();
+    EXPECT_EQ(fish.brain().instructionStack().Count(Type::Avoid), 1);
+    Destroy(&stone);
+    tank.Run(90); // it is remembered for a second
+    EXPECT_EQ(fish.brain().instructionStack().Count(Type::Avoid), 0);
 }
 
 TEST_F(BrainTest, NobodyPlansAtNight) {
@@ -119,7 +171,8 @@ TEST_F(BrainTest, PlansMayRemoveThemselves) {
 
 // The belly comes to lie on the pane; whoever ends meanwhile leaves nothing behind.
 TEST_F(BrainTest, SuckersHoldOnToGlass) {
-    N_Fish& fish = tank.Add(*species, 8, {0, 0, -94});
+    const std::shared_ptr<FishData> broad = PlainFish({14, 24, "BroadFish", "BRF"});
+    N_Fish& fish = tank.Add(*broad, 8, {0, 0, -94});
     tank.Run(60);
     fish.brain().Clear();
     fish.brain().instructionStack().Push(

@@ -1,4 +1,4 @@
-#include "FishTank.h"
+#include "support/engine/FishTank.h"
 
 #include "engine/contract/IAnimal.h"
 #include "engine/fish/N_FishConstructionParameters.h"
@@ -11,6 +11,10 @@
 #include "platform/drawing/Renderer.h"
 #include "platform/physics/Collider.h"
 #include "platform/scene/SceneObject.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
 
 namespace Shoalcore {
 namespace {
@@ -98,6 +102,29 @@ TEST(FishTest, SkinHangsOnTheRightBones) {
     EXPECT_FALSE(fish.ragdoll().BoneIdxHasToBeMirrored(5));
 }
 
+// Left bones, which stand for their right partners on the other half of the skin.
+TEST(FishTest, AntennaeBendAlongTheirBones) {
+    const std::shared_ptr<FishData> species = PlainFish();
+    const BodyExtensionData& antenna = AddExtension(*species, BodyExtensionType::Antenna);
+    FishTank tank;
+    const N_Fish& fish = tank.Add(*species, 10);
+    const std::vector<int>& bones = fish.ragdoll().antennae().front().bones;
+    ASSERT_EQ(bones.size(), 6u);
+    N_FishConstructionParameters parameters(*species, FishTank::Layers(), 10);
+    parameters.fishSkinner.SetRagdoll(fish.ragdoll());
+    const struct {
+        float along;
+        size_t bone;
+        float share;
+    } cases[] = {{0.002f, 0, 1}, {0.5f, 2, 0.9375f}, {0.7f, 4, 1}};
+    for (const auto& [along, bone, share] : cases) {
+        const BoneWeight weight = parameters.fishSkinner.GetBoneWeight({}, BoneHint::Extension, &antenna, along);
+        EXPECT_EQ(weight.Bones[0], bones[bone]) << along;
+        EXPECT_NEAR(weight.Weights[0], share, 1e-4f) << along;
+        EXPECT_TRUE(fish.ragdoll().BoneIdxHasToBeMirrored(weight.Bones[0]));
+    }
+}
+
 // One ray with three points on one bone.
 FinMesh OneRay() {
     FinMesh fin;
@@ -150,6 +177,51 @@ TEST(FinTest, FoldsTowardsItsOtherDirection) {
     verlet.SetDownAmount(FinType::BackFin, 1);
     for (int i = 0; i < 300; ++i) verlet.Update(1 / 60.0f, false);
     EXPECT_LT(Distance(verlet.Positions()[3], {3, 0, 0}), 0.05f);
+}
+
+// A step every 16 ms; what is left over counts in the next frame.
+TEST(FinTest, StepsDontFollowFrames) {
+    const World world({.ContentFolder = ""});
+    Transform& bone = Create("Bone").Transform();
+    const auto tipAfter = [&](std::initializer_list<float> frames) {
+        FishFinVerlet verlet;
+        const Matrix4 pose;
+        Transform* const bones[] = {&bone};
+        verlet.SetSkeleton(bones, {&pose, 1});
+        verlet.AddFin(OneRay(), 1, 4);
+        verlet.SetToBasePosition();
+        verlet.SetDownAmount(FinType::BackFin, 1);
+        for (const float seconds : frames) verlet.Update(seconds, false);
+        return verlet.Positions()[3];
+    };
+    EXPECT_EQ(tipAfter({0.01f}), Vector3(0, 3, 0));
+    EXPECT_GT(tipAfter({0.01f, 0.01f}).x, 0);
+}
+
+// Two-sided in the game's material, so each point is there once.
+TEST(FinTest, FinsFillTheirMesh) {
+    const std::shared_ptr<FishData> species = TallFish();
+    AddSoftFins(*species);
+    species->PrepareAfterLoad();
+    FishTank tank;
+    N_Fish& fish = tank.Add(*species, 10);
+    N_FishConstructionParameters parameters(*species, FishTank::Layers(), 10);
+    parameters.fishSkinner.SetRagdoll(fish.ragdoll());
+    auto& fins = Create("Fins").Add<FishFinAnimator>();
+    fins.Init(fish, parameters, {});
+    int count = 0, points = 0, triangles = 0;
+    for (const FinData* fin : species->combinedFinData()) {
+        const int sides = fin->isPairedFin() ? 2 : 1;
+        count += sides;
+        points += sides * fin->lengthSteps() * fin->heightSteps();
+        triangles += sides * 2 * (fin->lengthSteps() - 1) * (fin->heightSteps() - 1);
+    }
+    EXPECT_EQ(fins.finCount(), count);
+    const int gaps = static_cast<int>(fins.mesh()->Positions().size()) - points; // closed beside the body
+    EXPECT_EQ(static_cast<int>(fins.mesh()->Triangles().size()), 3 * (triangles + gaps));
+    std::vector<int> uses(fins.mesh()->Positions().size());
+    for (const int corner : fins.mesh()->Triangles()) ++uses.at(static_cast<size_t>(corner));
+    EXPECT_EQ(std::ranges::count(uses, 0), 0);
 }
 
 TEST(FinTest, TheFartherFinIsDrawnFirst) {

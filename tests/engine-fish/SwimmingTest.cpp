@@ -1,8 +1,10 @@
-#include "FishTank.h"
+#include "support/engine/FullTank.h"
 
 #include "platform/physics/Collider.h"
 #include "platform/physics/Physics.h"
 #include "platform/scene/SceneObject.h"
+
+#include <gtest/gtest.h>
 
 #include <algorithm>
 #include <cmath>
@@ -134,40 +136,14 @@ TEST(SwimmingTest, SchoolsKeepTogetherInTheirWaterWithoutJitter) {
     EXPECT_LT(*std::max_element(beyond.begin(), beyond.end()), 0.3f);
 }
 
+// Half a minute of what the bench TenMinutesInAFullTank goes through.
 TEST(SwimmingTest, ManyFishBetweenStonesStaySound) {
-    const std::shared_ptr<FishData> kinds[] = {SlimFish(), PlainFish(), TallFish()};
-    for (const std::shared_ptr<FishData>& species : kinds) {
-        AddSoftFin(*species, FinType::TailFin);
-        species->nibbleBehaviour = species->bottomBehaviour = 0.5f;
-    }
-    kinds[0]->attackBehaviour = 0.5f;
-    FishTank tank({80, 40, 40});
-    Random random(3);
-    for (int i = 0; i < 20; ++i) {
-        SceneObject& stone = Create("Stone");
-        stone.SetLayer(tank.Shc->Layers().selectableDecoPhyLayer);
-        stone.Transform().SetPosition({random.Float(-38, 38), -19, random.Float(-18, 18)});
-        stone.Add<SphereCollider>().SetRadius(random.Float(1.5f, 4));
-    }
-    std::vector<N_Fish*> fish;
-    for (int i = 0; i < 21; ++i) {
-        fish.push_back(&tank.Add(*kinds[i % 3], static_cast<float>(4 + 3 * (i % 3))));
-        fish.back()->ResetPosition();
-    }
-    int far = 0;
-    for (int frame = 0; frame < 1200; ++frame) {
-        if (frame % 400 == 200) tank.Tank->Knock();
-        if (frame == 500) tank.Tank->Flow = {8, 3, -4};
-        if (frame % 300 == 100)
-            for (N_Fish* one : fish) one->SetScale(one->Scale() * 1.05f);
-        tank.Run();
-        for (const N_Fish* one : fish) {
-            const Vector3 head = one->Transform().Position();
-            ASSERT_TRUE(std::isfinite(head.x + head.y + head.z));
-            if (Distance(head, tank.Tank->bounds().Closest(head)) > 0.6f) ++far;
-        }
-    }
-    EXPECT_LT(far, 60);
+    FullTank tank(24, 25);
+    tank.Run(30);
+    EXPECT_LT(tank.Noted.BeyondGlass, 0.15f);
+    EXPECT_LT(tank.Noted.AfterKnock, 0.6f);
+    EXPECT_LT(tank.Noted.InStone, 0.05f);
+    EXPECT_EQ(tank.Noted.Stuck, 0);
 }
 
 } // namespace

@@ -114,7 +114,9 @@ void EscapeTargetInstruction::Update(float deltaTime) {
     if (!attacker_ || attacker_->brain().instructionStack().Peek().type != Type::Attack)
         validForSeconds = Min(validForSeconds, 1.0f);
     nextDirChangeInSec_ -= deltaTime;
-    if (const auto avoid = brain.GetAvoidVector()) {
+    const auto avoid = brain.GetAvoidVector();
+    speedMoveOverride = avoid ? 0.3f : 1; // nobody flees into a stone
+    if (avoid) {
         direction = *avoid;
     } else if (nextDirChangeInSec_ <= 0 && attacker_) {
         HeadFor(parent.centerPosition(), attacker_->mouthPosition());

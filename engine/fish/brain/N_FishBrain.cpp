@@ -24,6 +24,9 @@ using Type = TargetInstructionType;
 
 namespace {
 
+constexpr float patienceToTurn = 3; // seconds; large fish have more
+constexpr float leastTurn = 0.06f;  // as a speed; slower ones wouldn't find out of a corner
+
 float RestingPosition(const FishData& species, FinType type) {
     const std::vector<FinData*> fins = species.GetFinDataWithType(static_cast<int>(type));
     float sum = 0;
@@ -172,6 +175,7 @@ void N_FishBrain::UpdateInstructions(float dt) {
     wish_.directMove = top.directMove;
     wish_.canFollowPath = top.canFollowPath;
     wish_.back = top.back;
+    wish_.pull = top.pull;
     wish_.instruction = top.type;
     wish_.targetVector = top.direction;
     ChooseSpeed(dt);
@@ -246,7 +250,7 @@ void N_FishBrain::ChooseSpeed(float dt) {
             if (chance_.Value() < 0.1f) calm = stack_.Peek().type == Type::School;
             trgRelSpeedMove_ = chance_.Float(0.02f, 0.1f) * slowMultiplier_ * (calm ? 1 : 2);
         }
-        trgRelSpeedRotate_ = trgRelSpeedMove_;
+        trgRelSpeedRotate_ = night || dying ? trgRelSpeedMove_ : Max(trgRelSpeedMove_, leastTurn);
         nextSpeedChangeInSec_ = calm ? chance_.Float(5, 10) : chance_.Float(2, 5);
     }
     if (!night && !dying) {
@@ -292,6 +296,7 @@ void N_FishBrain::SetNewPlayerControlledTargetVector(Vector3 direction, float sp
     wish_.directMove = wish_.reverse = false;
     wish_.canFollowPath = true;
     wish_.back.reset();
+    wish_.pull = {};
     wish_.instruction = Type::PlayerControlled;
     trgRelSpeedMove_ = speedMove;
     trgRelSpeedRotate_ = speedRotate;
@@ -317,6 +322,12 @@ void N_FishBrain::ReportVelocities(Vector3 velocity, Vector3 angVelocity, Vector
     positionIsStuck_ = false;
     if (parent_.optimizationLevel() != FishOptimizationLevel::Default) return;
     if (!stack_.Peek().checkStuckPosition) return ResetStuck(true);
+    // Who can't turn where he wants to, either.
+    cannotTurnSeconds_ = ragdoll_.lookAtTargetFactor() < 0.35f ? cannotTurnSeconds_ + Clock::StepSeconds() : 0;
+    if (cannotTurnSeconds_ > patienceToTurn * Max(1.0f, parent_.SizeInCmScaled() / 15)) {
+        positionIsStuck_ = true;
+        return ResetStuck(false);
+    }
     const auto add = [this](const StuckRecord& record, float sign) {
         stuckRecordSum_.velocity += record.velocity * sign;
         stuckRecordSum_.angVelocity += record.angVelocity * sign;
@@ -349,6 +360,7 @@ void N_FishBrain::ReportVelocities(Vector3 velocity, Vector3 angVelocity, Vector
 void N_FishBrain::ResetStuck(bool relax) {
     firstStuckRecord_ = stuckRecordCount_ = 0;
     stuckRecordSum_ = {};
+    cannotTurnSeconds_ = 0;
     if (!relax) return;
     const Vector3 much(1000, 1000, 1000);
     stuckRecordSum_ = stuckRecords_[0] = {much, much, much};

@@ -141,6 +141,7 @@ private:
     int firstStuckRecord_ = 0, stuckRecordCount_ = 0;
     StuckRecord stuckRecordSum_;
     platform::Vector3 lastRecordedPosition_;
+    float cannotTurnSeconds_ = 0;
     bool positionIsStuck_ = false;
 
     float anger_ = 0, bodyFunctionPhase_ = 0;

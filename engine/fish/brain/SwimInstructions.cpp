@@ -48,6 +48,8 @@ void PanicTargetInstruction::Update(float deltaTime) {
     speedMoveOverride = avoid ? 0.2f : 0.5f; // it brakes before the glass
 }
 
+void PanicTargetInstruction::OnRemove() { brain.ResetSpeed(); }
+
 AvoidTargetInstruction::AvoidTargetInstruction(N_FishBrain& brain, Vector3 avoidVector)
     : TargetInstruction(brain, 1, Type::Avoid) {
     direction = avoidVector;
@@ -78,6 +80,8 @@ void StuckBreakoutTargetInstruction::Update(float deltaTime) {
     validForSeconds -= deltaTime;
     if (Distance(ragdoll.headRigidbody().Position(), startPosition_) > parent.SizeInCmScaled()) End();
 }
+
+void StuckBreakoutTargetInstruction::OnRemove() { brain.ResetSpeed(); }
 
 // Schools.
 
@@ -185,9 +189,7 @@ void SuckTargetInstruction::Update(float deltaTime) {
 
     const Vector3 way = position_ - mouth;
     const float length = way.Length();
-    const Vector3 pull = length > 0.001f ? Slerp(-normal_, way / length, Min(length, 1.0f)) : -normal_;
-    ragdoll.headRigidbody().Push(pull * (suckForce_ * 500));
-    ragdoll.AddForceToSegments(pull * (suckForce_ * 100));
+    pull = (length > 0.001f ? Slerp(-normal_, way / length, Min(length, 1.0f)) : -normal_) * (suckForce_ * 500);
     if (suckForce_ >= 1 && Dot(ragdoll.headTransform().Up(), normal_) < 0.5f) End();
 }
 

@@ -45,6 +45,7 @@ class StuckBreakoutTargetInstruction : public TargetInstruction {
 public:
     StuckBreakoutTargetInstruction(N_FishBrain& brain, platform::Vector3 pushVector);
     void Update(float deltaTime) override;
+    void OnRemove() override;
 
 private:
     platform::Vector3 startPosition_;
@@ -54,6 +55,7 @@ class PanicTargetInstruction : public TargetInstruction {
 public:
     explicit PanicTargetInstruction(N_FishBrain& brain);
     void Update(float deltaTime) override;
+    void OnRemove() override;
 };
 
 class AnemoneArrivalTarget : public TargetInstruction {

@@ -20,6 +20,7 @@ struct SwimWish {
     bool directMove = false;               // straight there, without turning first
     bool canFollowPath = true;             // the tail may swim along the way of the head
     std::optional<platform::Vector3> back; // where it points; none: upwards
+    platform::Vector3 pull;                // of a sucking mouth: an acceleration, a fifth of it for the body
     TargetInstructionType instruction = TargetInstructionType::Wander;
 };
 

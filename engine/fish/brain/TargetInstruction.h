@@ -32,6 +32,7 @@ public:
     bool reverse = false, directMove = false;
     bool checkStuckPosition = true, canFollowPath = true;
     std::optional<platform::Vector3> back; // where its back points; none: upwards
+    platform::Vector3 pull;                // of a sucking mouth
 
 protected:
     void End() { validForSeconds = -1; }

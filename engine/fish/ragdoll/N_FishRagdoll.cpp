@@ -290,10 +290,6 @@ void N_FishRagdoll::FixHeadForSucking(bool fix) {
     headRigidbody().SetSpinDrag(fix ? 50 : SpinDrag);
 }
 
-void N_FishRagdoll::AddForceToSegments(Vector3 acceleration) {
-    for (size_t i = 1; i < bodies_.size(); ++i) bodies_[i]->Push(acceleration);
-}
-
 void N_FishRagdoll::RemoveForces() {
     if (!Moves()) return;
     for (RigidBody* body : bodies_) {

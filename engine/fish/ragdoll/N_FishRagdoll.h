@@ -56,9 +56,8 @@ public:
     void SetToNullPos(); // straightens the body
     void RecalcAfterSizeChange();
 
-    // For plans. Accelerations.
+    // For plans.
     void FixHeadForSucking(bool fix);
-    void AddForceToSegments(platform::Vector3 acceleration);
     void RemoveForces(); // stops all motion
     void ResetMoveHistory();
     void SetCollisionWith(const N_FishRagdoll& other, bool collide);

@@ -19,7 +19,10 @@ namespace {
 
 constexpr float forceEnhancer = 10, lookAtForce = 100, swimLookAtForce = 400;
 constexpr float lookAtKdMult = 0.0001f, rollKdMult = 0.001f;
-constexpr float lightestInFlow = 0.1f; // lighter bodies would be thrown about
+constexpr float lightestInFlow = 0.1f;                  // lighter bodies would be thrown about
+constexpr float MostTurnForce = 400;                    // a long tail would strike out
+constexpr float OffTheGlass = 0.2f;                     // cm that the spine keeps
+constexpr float StepsAhead = 5, StepsAheadPerCm = 0.5f; // in which fish see the glass coming
 
 const Quaternion quaternionRotateAroundY90deg = AngleAxis(90, AxisY),
                  quaternionRotateAroundYminus90deg = AngleAxis(-90, AxisY);
@@ -40,6 +43,7 @@ struct N_FishRagdoll::Step {
     struct Part {
         Vector3 position, velocity, spin;
         Quaternion rotation;
+        Vector3 lever;      // from its centre of mass
         Vector3 push, turn; // accelerations
     };
     std::array<Part, 32> parts;
@@ -50,20 +54,30 @@ struct N_FishRagdoll::Step {
     std::span<Part> Segments() { return All().subspan(1); }
     Part& Front() { return parts[0]; }
 
-    void Turn(Part& part, Quaternion wanted, float kp, float kd, float factor = 1) const {
+    void Turn(Part& part, Quaternion wanted, float kp, float kd) const {
         const RotationController control{kp, kp * kd};
-        part.turn += control.Acceleration(part.rotation, wanted, part.spin, seconds) * factor;
+        part.turn += control.Acceleration(part.rotation, wanted, part.spin, seconds);
     }
-    // Thin tails would slip through the glass, and a crowd pushes harder than a pane holds.
-    void StayIn(const Box& water) {
-        const Vector3 low = water.Min(), high = water.Max();
-        for (Part& part : All())
-            for (int axis = 0; axis < 3; ++axis) {
-                const float place = part.position[axis], speed = part.velocity[axis] + part.push[axis] * seconds;
-                const float next = place + speed * seconds, edge = Clamp(next, low[axis], high[axis]);
-                if (next == edge) continue;
-                part.push[axis] += ((edge - place) / seconds - speed) / seconds;
+    // Thin tails would slip through the glass. The whole fish gives way, since its joints would pull a single part
+    // back; of one that holds on to the pane only the part itself.
+    void StayIn(const Box& water, float length, bool holds) {
+        const float off = holds ? 0 : OffTheGlass;
+        const float ahead = (holds ? 2 : Max(StepsAhead, StepsAheadPerCm * length)) * seconds;
+        const Vector3 low = water.Min() + One * off, high = water.Max() - One * off;
+        for (int axis = 0; axis < 3; ++axis) {
+            const float strength = 1 / (ahead * seconds);
+            float below = 0, above = 0;
+            for (Part& part : All()) {
+                const Vector3 speed = part.velocity + part.push * seconds + Cross(part.spin, part.lever);
+                const float next = part.position[axis] + speed[axis] * ahead;
+                const float under = Max(0.0f, low[axis] - next), over = Max(0.0f, next - high[axis]);
+                if (holds) part.push[axis] += (under - over) * strength;
+                below = Max(below, under);
+                above = Max(above, over);
             }
+            if (!holds)
+                for (Part& part : All()) part.push[axis] += (below - above) * strength;
+        }
     }
     Vector3 Reach(Vector3 place, const Part& part) const {
         return ShcHelper::GetAccelerationToReachPoint(place, part.position, part.velocity, seconds);
@@ -80,7 +94,11 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
         part.rotation = body->Rotation();
         part.velocity = body->Velocity();
         part.spin = body->Spin();
+        part.lever = part.position - body->CenterOfMass();
     }
+    step.Front().push = wish.pull;
+    for (Step::Part& part : step.Segments()) part.push = wish.pull * 0.2f;
+    using enum TargetInstructionType;
     const float speed = wish.relativeSpeedMove;
     const Vector3 target = wish.targetVector;
     Step::Part& head = step.Front();
@@ -104,10 +122,14 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     const IAquarium* tank = parent_.aquarium();
     Move(step, wish, speed * (tank ? tank->maxFishSpeedInCmSec() : 0) * step.seconds * moveSpeedEnhance_);
 
-    step.Turn(head, lastTargetRotation_, wish.relativeSpeedRotate * lookAtForce, lookAtKdMult,
-              50 - 49 * Min(1.0f, std::sqrt(lookAtTargetFactor_)));
+    // The more it looks away, the harder it turns; large fish need more for their long tails.
+    const float away = 50 - 49 * Min(1.0f, std::sqrt(lookAtTargetFactor_));
+    const float large = Max(1.0f, parent_.SizeInCmScaled() / 10);
+    const float most = MostTurnForce / large;
+    const bool holds = wish.back.has_value();
+    step.Turn(head, lastTargetRotation_,
+              holds ? most : Min(wish.relativeSpeedRotate * lookAtForce * away * large, most), lookAtKdMult);
 
-    using enum TargetInstructionType;
     const bool hovers = wish.instruction == Nibble || wish.instruction == Stay || wish.instruction == Anemone;
     if (hovers || lookAtTargetFactor_ <= 0.9f)
         swimAngleDamper_ *= 0.5f;
@@ -141,11 +163,12 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     }
 
     // A steered fish has the whole sea.
-    if (tank && tank->Kind() != AquariumKind::Habitat && !parent_.playerControlled()) step.StayIn(tank->bounds());
+    if (tank && tank->Kind() != AquariumKind::Habitat && !parent_.playerControlled())
+        step.StayIn(tank->bounds(), parent_.SizeInCmScaled(), holds);
 
     // A long tail fin would hold the tail still.
     Step::Part& fin = step.All().back();
-    fin.push += Cross(fin.turn, tailRigidbody().CenterOfMass() - fin.position) * Wave::FinLift;
+    fin.push += Cross(fin.lever, fin.turn) * Wave::FinLift;
     for (size_t i = 0; i < bodies_.size(); ++i) {
         bodies_[i]->Push(step.parts[i].push);
         bodies_[i]->Turn(step.parts[i].turn);

@@ -17,8 +17,7 @@
 #include "platform/scene/World.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
-#include "support/engine/EngineStage.h"
-#include "support/engine/PlainFish.h"
+#include "support/engine/FishTank.h"
 
 #include <functional>
 
@@ -47,22 +46,8 @@ N_Fish& AddFish(const tests::StageParts& stage, FishData& species, float size, V
     return dynamic_cast<N_Fish&>(*fish);
 }
 
-// Swims one way, whatever happens.
-class Course : public TargetInstruction {
-public:
-    Course(N_FishBrain& brain, Vector3 way, float speed)
-        : TargetInstruction(brain, 1e9f, TargetInstructionType::Panic) {
-        direction = way;
-        speedMoveOverride = speed;
-        speedRotateOverride = Max(speed, 0.1f);
-        checkStuckPosition = false;
-    }
-    void Update(float) override {}
-};
-
-void SetCourse(N_Fish& fish, Vector3 way, float cmPerSecond) {
-    const float speed = cmPerSecond / fish.aquarium()->maxFishSpeedInCmSec();
-    fish.brain().instructionStack().Push(std::make_unique<Course>(fish.brain(), way, speed));
+void SetOff(N_Fish& fish, Vector3 way, float cmPerSecond) {
+    SetCourse(fish, way, cmPerSecond / fish.aquarium()->maxFishSpeedInCmSec());
 }
 
 // Calls something in each frame.
@@ -125,7 +110,7 @@ void BuildSwimStrip() {
         AddSoftFin(*species, FinType::TailFin);
         for (const float lengthsPerSecond : {0.4f, 1.5f, 4.0f}) {
             N_Fish& fish = AddFish(stage, *species, 10, {1500, -100, static_cast<float>(row) * 60 - 240});
-            SetCourse(fish, {-1, 0, 0}, lengthsPerSecond * 10);
+            SetOff(fish, {-1, 0, 0}, lengthsPerSecond * 10);
             const float z = 40 - static_cast<float>(row++) * 10;
             const float beat = 2 * Pi / Max(3.0f, lengthsPerSecond / 0.25f * 0.97f) * 60; // frames
             Create("Moments").Add<EachStep>().Do = [&fish, z, beat](int frame) {
@@ -153,9 +138,9 @@ void BuildTurn() {
     float z = 9;
     for (const float angle : {90.0f, 170.0f}) {
         N_Fish& fish = AddFish(stage, species, 10, {0, -100, angle * 2 - 250});
-        SetCourse(fish, {-1, 0, 0}, 10);
+        SetOff(fish, {-1, 0, 0}, 10);
         Create("Moments").Add<EachStep>().Do = [&fish, z, angle](int frame) {
-            if (frame == 180) SetCourse(fish, AngleAxis(angle, AxisY) * Vector3(-1, 0, 0), 10);
+            if (frame == 180) SetOff(fish, AngleAxis(angle, AxisY) * Vector3(-1, 0, 0), 10);
             if (frame < 180 || frame > 360 || frame % 20 != 0) return;
             const float x = static_cast<float>(frame - 180) / 20 * 11 - 50;
             LeaveCopy(fish, Vector3(x, 0, z) - fish.Transform().Position());
@@ -180,7 +165,7 @@ void BuildFins() {
     std::vector<N_Fish*> fish;
     for (size_t i = 0; i < std::size(kinds); ++i) {
         fish.push_back(&AddFish(stage, *Species(kinds[i].first), kinds[i].second, places[i] + Vector3(1900, 0, 0)));
-        SetCourse(*fish.back(), {-1, 0, 0}, 7);
+        SetOff(*fish.back(), {-1, 0, 0}, 7);
         fish.back()->SetCamera(Camera::Main());
     }
     Create("Eye").Add<EachStep>().Do = [fish](int) {

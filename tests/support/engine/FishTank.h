@@ -12,8 +12,6 @@
 #include "support/engine/EngineStage.h"
 #include "support/engine/PlainFish.h"
 
-#include <gtest/gtest.h>
-
 namespace Shoalcore {
 
 // The stage's water with real fish, which have bodies and brains but no skin.

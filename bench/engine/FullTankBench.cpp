@@ -1,0 +1,55 @@
+// A frame with a physics step of fifty fish against that of their bare bodies: at most twice the time. Ten minutes in
+// their crowded tank, measured by how badly it went: at most 0.15 cm beyond the glass and 0.6 after a knock, a snout
+// 0.03 lengths in a stone, nobody stuck for five seconds. With TELL=1 in the environment each worst case is printed.
+#include "engine/fish/fins/FishFinAnimator.h"
+#include "support/engine/FullTank.h"
+
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+
+namespace Shoalcore {
+namespace {
+
+void FiftyFish(benchmark::State& state) {
+    FullTank tank(50, 0);
+    tank.Run(5);
+    for (auto _ : state) {
+        tank.World().Frame(0.02);
+        for (N_Fish* fish : tank.Fish)
+            if (FishFinAnimator* fins = fish->FinAnimator()) fins->UpdateOnScreen(true); // somebody sees them
+    }
+}
+BENCHMARK(FiftyFish)->Unit(benchmark::kMillisecond);
+
+void FiftyBareBodies(benchmark::State& state) {
+    FullTank tank(50, 0);
+    tank.Run(5);
+    for (N_Fish* fish : tank.Fish) fish->SetEnabled(false);
+    float push = 20;
+    for (auto _ : state) {
+        push = -push; // keeps them awake
+        for (N_Fish* fish : tank.Fish)
+            for (int bone = N_FishRagdoll::Head; bone < fish->ragdoll().extBoneStartIdx(); ++bone)
+                fish->ragdoll().bones()[static_cast<size_t>(bone)]->Owner().Get<platform::RigidBody>()->Push(
+                    {push, 0, 0});
+        tank.World().Frame(0.02);
+    }
+}
+BENCHMARK(FiftyBareBodies)->Unit(benchmark::kMillisecond);
+
+void TenMinutesInAFullTank(benchmark::State& state) {
+    for (auto _ : state) {
+        FullTank tank;
+        tank.Tell = std::getenv("TELL") != nullptr;
+        tank.Run(600);
+        state.counters["beyond glass"] = tank.Noted.BeyondGlass;
+        state.counters["after knock"] = tank.Noted.AfterKnock;
+        state.counters["in stone"] = tank.Noted.InStone;
+        state.counters["stuck"] = tank.Noted.Stuck;
+    }
+}
+BENCHMARK(TenMinutesInAFullTank)->Unit(benchmark::kSecond)->Iterations(1);
+
+} // namespace
+} // namespace Shoalcore
