@@ -50,7 +50,9 @@
 #include "ui/widgets/values/SelectorV2.h"
 #include "ui/widgets/values/ValueListReplacementV2.h"
 #include "ui/windows/ModalWindowCommonHeaderUI.h"
-#include "ui/windows/PlainWindow.h"
+#include "ui/windows/PlainListUI.h"
+#include "ui/windows/PlainWindowUI.h"
+#include "ui/windows/WindowFrames.h"
 
 namespace kt7 {
 
@@ -75,8 +77,9 @@ void RegisterUiTypes(platform::Content& content) {
         content);
     AddTypes<SafeAreaAware, SafeAreaAwareHorizontallyMin, ScreenOrientationParentSwitcher, DropTargetInvalidUIElement,
              VirtualStickUIControl, VirtualStickUISetup, VirtualStickFingerPlacementUI, VirtualStickActionUIControl,
-             VirtualStickActionUISetup, PlainWindowUI, ScrollViewTestFixed, ScrollViewTestVarying, ScrollerTest>(
-        content);
+             VirtualStickActionUISetup, ScrollViewTestFixed, ScrollViewTestVarying, ScrollerTest>(content);
+    AddTypes<ModalWindowFullscreenCommonUIV2, ModalWindowPopupCommonUIV2, PlainWindowUI, PlainCardUI, PlainOfferUI,
+             PlainCardList, PlainListUI>(content);
     AddTypes<CropWindowUI, PictureFileUI, PicturePickerList, PicturePickerUI>(content);
     AddTypes<DynamicThumbnailSimpleTextureUI, DynamicThumbnailWithMoveUI, DynamicThumbnailWithZoomRotateMoveUI,
              DynamicThumbnailPlaceStickersV2UI, DynamicThumbnailHabitatMapUIV2, MapViewCone>(content);

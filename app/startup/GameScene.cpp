@@ -8,6 +8,7 @@
 #include "app/startup/GameComponent.h"
 #include "app/startup/GameUi.h"
 #include "app/startup/PlayerInput.h"
+#include "app/startup/ScreenPicture.h"
 #include "app/startup/SetupComponent.h"
 #include "contracts/managers/IDeveloperManager.h"
 #include "engine/base/EngineScene.h"
@@ -45,10 +46,11 @@ public:
             Settings.Say(CareerCommands::Status(*career));
         }
         if (touched_) return Touch(platform::DeviceEvent::Kinds::FingerUp);
+        if (framesToWait_ > 0) return static_cast<void>(--framesToWait_);
         while (const auto line = reader_.Next()) {
             if (*line == "quit") return platform::Host::Now().Quit();
             Obey(*career, *line);
-            if (touched_) return;
+            if (touched_ || framesToWait_ > 0) return;
         }
     }
 
@@ -63,6 +65,10 @@ private:
         platform::Input::Now().Feed(event);
         if (kind == platform::DeviceEvent::Kinds::FingerUp) touched_.reset();
     }
+    platform::Routine TakePicture(std::string file) {
+        co_await platform::EndOfFrame();
+        WriteScreen(file);
+    }
     void Begin(GameReal& career) {
         std::istringstream lines(Settings.FirstCommands);
         for (std::string line; std::getline(lines, line);)
@@ -73,6 +79,14 @@ private:
         if (const auto place = AfterName(words, "tap")) {
             touched_ = platform::Vector2(NumberIn(*place, 0, 50), NumberIn(*place, 1, 50));
             return Touch(platform::DeviceEvent::Kinds::FingerDown);
+        }
+        // "wait 30": so many frames before the next command. "picture FILE": what is shown now.
+        if (const auto frames = AfterName(words, "wait"))
+            return static_cast<void>(framesToWait_ = NumberIn(*frames, 0, 1));
+        if (const auto file = AfterName(words, "picture"); file && !file->empty()) {
+            framesToWait_ = 1;
+            StartRoutine(TakePicture(std::string((*file)[0])));
+            return;
         }
         auto answer = commands_.Run(career, words);
         if (!answer) answer = RunMissionCommand(career, Game->UIContext(), words);
@@ -91,6 +105,7 @@ private:
     CommandReader reader_{"", 0};
     const GameReal* begun_ = nullptr;
     std::optional<platform::Vector2> touched_; // by the finger of a command
+    int framesToWait_ = 0;
 };
 
 } // namespace

@@ -40,16 +40,20 @@ namespace {
 // Players pass codes on to other devices: never change the alphabet.
 constexpr std::string_view CharSet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_";
 static_assert(CharSet.size() == 64);
-constexpr size_t MinLength = 4;
 
 } // namespace
 
 std::string Encode(int64_t serverAssignedId) {
     if (serverAssignedId < 0) return {};
     std::string code;
-    for (; serverAssignedId != 0 || code.size() < MinLength; serverAssignedId /= 64)
+    for (; serverAssignedId != 0 || code.size() < size_t(LeastCharacters); serverAssignedId /= 64)
         code.insert(code.begin(), CharSet[static_cast<size_t>(serverAssignedId % 64)]);
     return code;
+}
+std::string ShortenIfNeeded(const std::string& text) { return text.substr(0, size_t(MostCharacters)); }
+bool IsValid(const std::string& text) {
+    return text.size() >= size_t(LeastCharacters) && text.size() <= size_t(MostCharacters) &&
+           text.find_first_not_of(CharSet) == text.npos;
 }
 
 } // namespace Base64AquariumServerIdEncoder

@@ -71,8 +71,11 @@ struct UnpublishAquariumResult {
 
 // The short text by which players find a published aquarium.
 namespace Base64AquariumServerIdEncoder {
+constexpr int LeastCharacters = 4, MostCharacters = 6;
 std::string Encode(int64_t serverAssignedId);
-}
+std::string ShortenIfNeeded(const std::string& text);
+bool IsValid(const std::string& text);
+} // namespace Base64AquariumServerIdEncoder
 
 // Another player's tank, if there is one.
 struct GetAquariumResult {

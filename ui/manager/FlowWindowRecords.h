@@ -2,7 +2,7 @@
 
 #include "contracts/managers/IAdManager.h"
 #include "contracts/managers/WindowsData.h"
-#include "ui/windows/PlainWindow.h"
+#include "ui/windows/PlainContent.h"
 
 #include <memory>
 #include <string>

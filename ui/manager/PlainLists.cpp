@@ -1,12 +1,12 @@
 #include "ui/manager/PlainLists.h"
 
 #include "contracts/containers/NurseryTypes.h"
+#include "contracts/items/DecorationTypes.h"
 #include "contracts/items/MaturityStates.h"
+#include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/IUIManager.h"
-#include "contracts/texts/ILidManager.h"
-#include "core/texts/IString.h"
-#include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/aquariums/GalleryAquariums.h"
 #include "game/containers/base/IContainerWithDecorations.h"
 #include "game/containers/base/IContainerWithPlacedItems.h"
 #include "game/containers/habitats/Habitats.h"
@@ -14,199 +14,245 @@
 #include "game/containers/storages/Storage.h"
 #include "game/creatures/Creatures.h"
 #include "game/decorations/Decorations.h"
-#include "game/items/TimeWarpOptionSpecification.h"
-#include "game/missions/Missions.h"
-#include "game/modes/GameReal.h"
-#include "game/skills/Skills.h"
-#include "ui/encapsulations/SkillEncapsulation.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
+#include "ui/encapsulations/containers/EditHabitatEncapsulation.h"
 #include "ui/encapsulations/containers/EditNurseryEncapsulation.h"
-#include "ui/encapsulations/containers/EquipmentFilterLevelEncapsulation.h"
+#include "ui/encapsulations/containers/EditStorageEncapsulation.h"
 #include "ui/encapsulations/creatures/BuyCreatureEncapsulation.h"
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
 #include "ui/encapsulations/decorations/BuyDecorationEncapsulation.h"
 #include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
 #include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
-#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/encapsulations/placed/BackgroundEncapsulations.h"
 #include "ui/encapsulations/placed/GravelEncapsulations.h"
 #include "ui/encapsulations/placed/LightEncapsulations.h"
+#include "ui/manager/PlainItems.h"
+#include "ui/manager/PlainParts.h"
 
 #include <fmt/core.h>
 
 namespace kt7::PlainLists {
+
+using namespace PlainParts;
+
 namespace {
 
-using Text = PlainContent::Text;
-using Price = SimpleMonetaryValueStructBased;
+PlainContent List() { return {.Look = PlainLooks::List, .IsLive = true}; }
 
-// "Neon tetra 12"; what costs nothing has its name alone.
-Text WithPrice(const Text& name, const Price& price, const IUIContext& ui) {
-    return price.IsRealAmount() ? AsDirectString(name->Value() + " " + price.GetText(ui, true)) : name;
-}
-PlainContent::Button Entry(const Text& label, std::function<void()> act, bool closes = false) {
-    return {label, Fn([act = std::move(act), closes] {
-                act();
-                return closes;
-            })};
-}
-// The window of a thing goes with it.
-Func<bool> Changed(std::function<int()> count) {
-    return Fn([count, before = count()] { return count() != before; });
-}
+// What lives, stands and lies in a container
 
 PlainContent CreaturesIn(ContainerBase& container, const IUIContext& ui) {
-    PlainContent content;
+    ILidManager& texts = *ui.LidManager();
+    PlainContent content = List();
+    content.NothingHere = texts.NoCreaturesInAquariumOrHabitat();
     auto* const tank = dynamic_cast<IContainerWithCreatures*>(&container);
     if (!tank) return content;
     const auto held = Hold(&container);
     EditCreatureEncapsulation::All all;
     for (const auto& creature : tank->Creatures().TheItems())
         all.push_back(std::make_shared<EditCreatureEncapsulation>(creature));
+    for (const auto& one : all) {
+        Entry card = CardOf(one, one->ToCreature(), ui);
+        card.Details = Lines({card.Name, one->GetSize(ui)});
+        card.Name = AsDirectString(one->GivenName());
+        card.OnInfo = Stay([held, tank, one, all, &ui] { one->OpenInfoUI(*tank, all, ui); });
+        card.Operation = Button{.Label = texts.Show(), .OnClick = card.OnInfo};
+        content.Entries.push_back(std::move(card));
+    }
     if (EditCreatureEncapsulation::CanAddTo(tank))
-        content.Buttons.push_back(Entry(ui.LidManager()->Buy(), [held, tank, &ui] {
-            EditCreatureEncapsulation::AddToWithUIIntegration(tank, ui);
-        }));
-    for (const auto& one : all)
-        content.Buttons.push_back(
-            Entry(AsDirectString(one->GivenName()), [held, tank, one, all, &ui] { one->OpenInfoUI(*tank, all, ui); }));
-    content.IsLive = true;
+        content.Entries.push_back(More(
+            texts.Creatures(), [held, tank, &ui] { EditCreatureEncapsulation::AddToWithUIIntegration(tank, ui); }, ui));
     return content;
 }
 
 PlainContent DecorationsIn(ContainerBase& container, const IUIContext& ui) {
-    PlainContent content;
+    ILidManager& texts = *ui.LidManager();
+    PlainContent content = List();
     auto* const tank = dynamic_cast<IContainerWithDecorations*>(&container);
     if (!tank) return content;
     const auto held = Hold(&container);
     EditDecorationEncapsulation::All all;
     for (const auto& decoration : tank->Decorations().TheItems())
         all.push_back(std::make_shared<EditDecorationEncapsulation>(decoration));
+    for (const auto& one : all) {
+        Entry card = CardOf(one, one->ToDecoration(), ui);
+        card.Details = one->GetRealSizeMaxText(ui);
+        card.OnInfo = Stay([held, tank, one, all, &ui] { one->OpenInfoUI(*tank, all, ui); });
+        card.Operation = Button{.Label = texts.Show(), .OnClick = card.OnInfo};
+        content.Entries.push_back(std::move(card));
+    }
     if (EditDecorationEncapsulation::CanAddTo(tank))
-        content.Buttons.push_back(Entry(ui.LidManager()->Buy(), [held, tank, &ui] {
-            EditDecorationEncapsulation::AddToWithUIIntegration(tank, ui);
-        }));
-    for (const auto& one : all)
-        content.Buttons.push_back(
-            Entry(one->GetFixedName(ui), [held, tank, one, all, &ui] { one->OpenInfoUI(*tank, all, ui); }));
-    content.IsLive = true;
+        content.Entries.push_back(More(
+            texts.Decorations(), [held, tank, &ui] { EditDecorationEncapsulation::AddToWithUIIntegration(tank, ui); },
+            ui));
     return content;
 }
 
 PlainContent StorageItems(ContainerBase& container, const IUIContext& ui) {
-    PlainContent content;
+    ILidManager& texts = *ui.LidManager();
+    PlainContent content = List();
+    content.NothingHere = texts.StorageEmptyInfo();
     const auto storage = std::dynamic_pointer_cast<Storage>(Hold(&container));
     if (!storage) return content;
-    for (const auto& item : StorageItemEncapsulation::Create(*storage))
-        content.Buttons.push_back(
-            Entry(item->GetFixedName(ui), [storage, item, &ui] { item->PlaceWithUIIntegration(*storage, ui, {}); }));
-    content.IsLive = true;
+    content.Tabs = {texts.Creatures(), texts.Decorations()};
+    const StorageItemEncapsulation::All all = StorageItemEncapsulation::Create(*storage);
+    for (const auto& item : all) {
+        const bool isCreature = item->ToCreature() != nullptr;
+        Entry card = CardOf(item, isCreature ? static_cast<const void*>(item->ToCreature()) : item->ToDecoration(), ui);
+        card.Tab = isCreature ? 0 : 1;
+        card.Details = Lines({isCreature ? card.Name : nullptr, item->GetSize(ui)});
+        if (isCreature) card.Name = AsDirectString(item->GivenName());
+        card.OnInfo = Stay([storage, item, all, &ui] { item->OpenInfoUI(*storage, all, ui); });
+        if (item->PostalDeliveryState().Get() == PostalDeliveryStates::Delivered) {
+            card.Operation =
+                Button{.Label = texts.Select(),
+                       .OnClick = Stay([storage, item, &ui] { item->PlaceWithUIIntegration(*storage, ui, {}); }),
+                       .IsEnabled = item->CanPlace(*storage)};
+        } else {
+            card.Details = texts.GetDeliveryTime(item->RemainingPostalDeliveryTimeInSecondsConsideringSkills().Get());
+            card.Operation =
+                Button{.Label = texts.DeliverNow(),
+                       .OnClick = Stay([storage, item, &ui] { item->DeliverNowWithUIIntegration(*storage, ui, {}); }),
+                       .Value = item->GetPriceDeliverNow()};
+        }
+        content.Entries.push_back(std::move(card));
+    }
+    const auto slots = std::make_shared<EditStorageEncapsulation>(storage);
+    if (BuyResultExtensions::TreatAsSuccessInUI(CodeOf(slots->CanUpgrade())))
+        for (const size_t tab : {0, 1}) {
+            Entry more = More(
+                texts.Storage(), [slots, &ui] { slots->UpgradeWithUIIntegration(ui, {}); }, ui,
+                slots->GetPriceUpgrade());
+            more.Details = texts.GetAOfB(slots->UsedSlotCount(), slots->MaxSlotCount());
+            more.Operation->Label = texts.Increase();
+            more.Tab = tab;
+            content.Entries.push_back(std::move(more));
+        }
     return content;
 }
 
+// Shops of a container
+
 PlainContent CreatureOffers(ContainerBase& container, const IUIContext& ui) {
-    PlainContent content;
+    ILidManager& texts = *ui.LidManager();
+    PlainContent content = List();
     auto* const tank = dynamic_cast<IContainerWithCreatures*>(&container);
     if (!tank) return content;
-    for (const auto& offer : BuyCreatureEncapsulation::Create(
-             tank->GetAvailableCreaturePrototypesShop(), tank->GetAvailableCreaturePrototypesBreedLibrary(),
-             tank->GetAvailableCreaturesCollections(true), MaturityStates::Juvenile,
-             tank->GetAvailableCreaturesStorages(), tank->GetAvailableCreaturesNurseries()))
-        if (!offer->IsLevelLocked())
-            content.Buttons.push_back(
-                Entry(WithPrice(offer->GetFixedName(ui), offer->GetPriceBuy(), ui),
-                      [held = Hold(&container), tank, offer, &ui] { offer->BuyForWithUIIntegration(*tank, ui); }));
+    content.Tabs = {texts.Small(), texts.Medium(), texts.Large(), texts.Storage()};
+    auto offers = BuyCreatureEncapsulation::Create(
+        tank->GetAvailableCreaturePrototypesShop(), tank->GetAvailableCreaturePrototypesBreedLibrary(),
+        tank->GetAvailableCreaturesCollections(true), MaturityStates::Juvenile, tank->GetAvailableCreaturesStorages(),
+        tank->GetAvailableCreaturesNurseries());
+    SortForShop(offers);
+    for (const auto& offer : offers) {
+        const bool isOwned = dynamic_cast<const BuyCreatureEncapsulationImplCreatureBase*>(offer.get()) != nullptr;
+        Entry card = CardOf(offer, offer.get(), ui);
+        card.Thing = &offer->Kind();
+        card.Tab = isOwned ? 3 : static_cast<size_t>(offer->SizeClass());
+        card.Details = offer->GetMaxSize(ui);
+        if (offer->CanOpenInfoUIPrototype()) card.OnInfo = Stay([offer, &ui] { offer->OpenInfoUIPrototype(ui); });
+        const Func<bool> buy =
+            Stay([held = Hold(&container), tank, offer, &ui] { offer->BuyForWithUIIntegration(*tank, ui); });
+        card.Operation = offer->IsLevelLocked()
+                             ? WaitsForLevel(*offer, ui)
+                             : Button{.Label = texts.Buy(), .OnClick = buy, .Value = offer->GetPriceBuy()};
+        content.Entries.push_back(std::move(card));
+    }
     return content;
 }
 
 PlainContent DecorationOffers(ContainerBase& container, const IUIContext& ui) {
-    PlainContent content;
+    ILidManager& texts = *ui.LidManager();
+    PlainContent content = List();
     auto* const tank = dynamic_cast<IContainerWithDecorations*>(&container);
     if (!tank) return content;
-    for (const auto& offer : BuyDecorationEncapsulation::Create(tank->GetAvailableDecorationPrototypesShop(),
-                                                                tank->GetAvailableDecorationsStorage(),
-                                                                tank->GetAvailableDecorationsOtherContainers()))
-        if (!offer->IsLevelLocked())
-            content.Buttons.push_back(
-                Entry(WithPrice(offer->GetFixedName(ui), offer->GetPriceBuy(), ui),
-                      [held = Hold(&container), tank, offer, &ui] { offer->BuyForWithUIIntegration(*tank, ui, {}); }));
+    auto offers = BuyDecorationEncapsulation::Create(tank->GetAvailableDecorationPrototypesShop(),
+                                                     tank->GetAvailableDecorationsStorage(),
+                                                     tank->GetAvailableDecorationsOtherContainers());
+    SortForShop(offers);
+    for (const auto& offer : offers) {
+        Entry card = CardOf(offer, &offer->Kind(), ui);
+        card.Details = offer->GetRealSizeMaxText(ui);
+        if (offer->CanOpenInfoUIPrototype()) card.OnInfo = Stay([offer, &ui] { offer->OpenInfoUIPrototype(ui); });
+        const Func<bool> buy =
+            Stay([held = Hold(&container), tank, offer, &ui] { offer->BuyForWithUIIntegration(*tank, ui, {}); });
+        card.Operation = offer->IsLevelLocked()
+                             ? WaitsForLevel(*offer, ui)
+                             : Button{.Label = texts.Buy(), .OnClick = buy, .Value = offer->GetPriceBuy()};
+        content.Entries.push_back(std::move(card));
+    }
     return content;
 }
 
 // Kinds that are unlocked once and then lie at one place of the tank.
 template <class TOffer, class TKinds, class TPlace>
 PlainContent PlacedOffers(ContainerBase& container, const TKinds& kinds, TPlace place, const IUIContext& ui) {
-    PlainContent content;
+    ILidManager& texts = *ui.LidManager();
+    PlainContent content = List();
     auto* const tank = dynamic_cast<typename TOffer::Container*>(&container);
-    for (const auto& kind : kinds) {
-        const auto offer = std::make_shared<TOffer>(&*kind);
-        if (offer->IsLevelLocked()) continue;
-        const Price price = offer->CanUse(*tank) ? Price::Free() : offer->GetPriceBuyFor(container.Game());
-        content.Buttons.push_back(
-            Entry(WithPrice(offer->GetFixedName(ui), price, ui), [held = Hold(&container), tank, offer, place, &ui] {
-                if (offer->CanUse(*tank))
-                    offer->SetInWithUIIntegration(*tank, place, ui, {});
-                else
-                    offer->BuyForAndSetInWithUIIntegration(*tank, place, ui, {});
-            }));
-    }
-    return content;
-}
-
-PlainContent TimeWarps(ContainerBase& container, const IUIContext& ui) {
-    using Options = TimeWarpOptionSpecificationTimeWarpOptions;
-    PlainContent content;
-    content.IsLive = true;
-    content.Message = ui.LidManager()->TimeWarpWarning();
-    for (const Options option : platform::EnumValues<Options>()) {
-        const auto warp = TimeWarpOptionSpecification::GetOption(option, container);
-        if (!warp.CanDo()) continue;
-        const std::string time = ui.LidManager()->GetLargestComponentFromSecondsAtMostHours(
-            static_cast<float>(warp.Seconds()), ILidManager::TimeUnitOptions::Short, ILidManager::ZeroOptions::Keep);
-        content.Buttons.push_back(
-            Entry(WithPrice(AsDirectString(time), warp.Price(), ui), [warp, &ui] { warp.Do(ui, {}); }));
-    }
-    return content;
-}
-
-PlainContent FilterLevels(ContainerBase& container, const IUIContext& ui) {
-    PlainContent content;
-    auto* const tank = dynamic_cast<IContainerWithEquipmentFilterAndCreatures*>(&container);
-    if (!tank) return content;
-    for (const ILogicEquipmentFilterLevelLevels level : platform::EnumValues<ILogicEquipmentFilterLevelLevels>()) {
-        const auto filter = std::make_shared<EquipmentFilterLevelEncapsulation>(*tank, level);
-        if (!filter->IsEnabled())
-            content.Buttons.push_back(Entry(
-                WithPrice(filter->GetName(ui), filter->GetPriceUpgradeTo(), ui),
-                [filter, &ui] { filter->BuyWithUIIntegration(ui, {}); }, true));
+    std::vector<std::shared_ptr<TOffer>> offers;
+    for (const auto& kind : kinds) offers.push_back(std::make_shared<TOffer>(&*kind));
+    SortForShop(offers);
+    for (const auto& offer : offers) {
+        Entry card = CardOf(offer, &offer->Kind(), ui);
+        const auto act = [held = Hold(&container), tank, offer, place, &ui] {
+            if (offer->CanUse(*tank))
+                offer->SetInWithUIIntegration(*tank, place, ui, {});
+            else
+                offer->BuyForAndSetInWithUIIntegration(*tank, place, ui, {});
+        };
+        if (offer->IsLevelLocked())
+            card.Operation = WaitsForLevel(*offer, ui);
+        else if (offer->CanUse(*tank))
+            card.Operation = Button{.Label = texts.Select(), .OnClick = Stay(act)};
+        else
+            card.Operation =
+                Button{.Label = texts.Buy(), .OnClick = Stay(act), .Value = offer->GetPriceBuyFor(container.Game())};
+        content.Entries.push_back(std::move(card));
     }
     return content;
 }
 
 // Plans a container and offers it. One that found no buyer ends.
 template <class TFacade, class TPrototype, class TCollection, class F>
-void Offer(PlainContent& content, TPrototype& kind, TCollection& collection, const typename TFacade::Callback& onBought,
-           const IUIContext& ui, F plan) {
+Entry Planned(TPrototype& kind, TCollection& collection, const typename TFacade::Callback& onBought,
+              const IUIContext& ui, F plan) {
     const auto sample = plan();
+    const auto facade = std::make_shared<TFacade>(sample);
+    Entry card{.Name = kind.GetFixedName(ui),
+               .Details = facade->GetCurrentWaterType(ui),
+               .Picture = facade->GetThumbnailInfo(ui),
+               .Thing = &kind};
+    if constexpr (requires { facade->GetSize(ui); })
+        card.Details = Lines({facade->GetSize(ui), AsDirectString(facade->GetVolume(ui)), card.Details});
     Price price;
-    if constexpr (requires { TFacade(sample).GetCurrentPrice(collection); })
-        price = TFacade(sample).GetCurrentPrice(collection);
+    if constexpr (requires { facade->GetCurrentPrice(collection); })
+        price = facade->GetCurrentPrice(collection);
     else
-        price = TFacade(sample).GetPriceBuy(collection);
+        price = facade->GetPriceBuy(collection);
+    const auto buy = [&collection, onBought, &ui, plan] {
+        const auto planned = plan();
+        TFacade(planned).AddToWithUIIntegration(collection, ui, onBought);
+        if (!collection.Items().Contains(planned.get())) planned->DestroyContainer();
+    };
+    card.Operation = facade->IsLevelLocked()
+                         ? WaitsForLevel(*facade, ui)
+                         : Button{.Label = ui.LidManager()->Buy(), .OnClick = Leave(buy), .Value = price};
     sample->DestroyContainer();
-    content.Buttons.push_back(Entry(
-        WithPrice(kind.GetFixedName(ui), price, ui),
-        [&collection, onBought, &ui, plan] {
-            const auto planned = plan();
-            TFacade(planned).AddToWithUIIntegration(collection, ui, onBought);
-            if (!collection.Items().Contains(planned.get())) planned->DestroyContainer();
-        },
-        true));
+    return card;
 }
 
-Text RewardOf(MainMissionEncapsulation& mission, const IUIContext& ui) {
-    const Price reward = mission.GetReward1();
-    return reward.IsRealAmount() ? AsDirectString(reward.GetText(ui, true)) : DirectString::Empty();
+// A place that the player enters; the windows go.
+template <class TFacade>
+Entry PlaceOf(const std::shared_ptr<TFacade>& facade, const IUIContext& ui) {
+    ContainerBase& container = facade->ToContainer();
+    Entry card = CardOf(facade, &container, ui);
+    card.Name = AsDirectString(facade->GivenName());
+    card.Operation = Button{.Label = ui.LidManager()->Show(), .OnClick = Leave([&ui, held = Hold(&container)] {
+                                                                  held->WorkOnContainer();
+                                                                  ui.ModalWindowManager()->CloseAllModalWindows();
+                                                              })};
+    return card;
 }
 
 } // namespace
@@ -218,10 +264,9 @@ PlainContent OfContainer(ModalWindowTypes type, ContainerBase& container, int32_
     case ModalWindowTypes::CreaturesInNursery: return CreaturesIn(container, ui);
     case ModalWindowTypes::DecorationsInAquarium: return DecorationsIn(container, ui);
     case ModalWindowTypes::ItemsInStorage: return StorageItems(container, ui);
-    case ModalWindowTypes::BuyCreatureAquarium: return CreatureOffers(container, ui);
+    case ModalWindowTypes::BuyCreatureAquarium:
+    case ModalWindowTypes::BuyCreatureDeepHabitat: return CreatureOffers(container, ui);
     case ModalWindowTypes::BuyDecoration: return DecorationOffers(container, ui);
-    case ModalWindowTypes::TimeWarp: return TimeWarps(container, ui);
-    case ModalWindowTypes::EquipmentFilters: return FilterLevels(container, ui);
     case ModalWindowTypes::BuyBackground:
         if (auto* const tank = dynamic_cast<IContainerWithBackgrounds*>(&container))
             return PlacedOffers<BuyBackgroundEncapsulation>(
@@ -245,156 +290,161 @@ PlainContent OfContainer(ModalWindowTypes type, ContainerBase& container, int32_
         break;
     default: break;
     }
-    return {};
+    return PlainItems::OfContainer(type, container, ui);
 }
 
-PlainContent OfCreature(IContainerWithCreatures& container, const std::shared_ptr<EditCreatureEncapsulation>& creature,
-                        const IUIContext& ui) {
+PlainContent Aquariums(GameBase& game, bool nurseriesFirst, const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();
-    PlainContent content;
-    content.Title = AsDirectString(creature->GivenName());
-    content.Message =
-        AsDirectString(fmt::format("{}\n{}\n{}", creature->GetFixedName(ui)->Value(),
-                                   creature->GetScientificName(ui)->Value(), creature->GetSize(ui)->Value()));
-    const auto held = Hold(&container.AsContainerBase());
-    const auto add = [&](const Text& label, const Price& price, auto act) {
-        content.Buttons.push_back(Entry(WithPrice(label, price, ui),
-                                        [held, tank = &container, creature, &ui, act] { act(*creature, *tank, ui); }));
+    IUIManager& manager = *ui.UIManager();
+    PlainContent content = List();
+    content.Tabs = {texts.AquariumFilterOwn(), texts.AquariumFilterGallery(), texts.Nurseries()};
+    content.FirstTab = nurseriesFirst ? 2 : 0;
+    const auto toggle = [&](const Text& label, PermissionResults allowed, auto logic) {
+        if (PermissionResultExtensions::Has(allowed)) content.Toggles.push_back({label, logic()});
     };
-    add(texts.Sell(), creature->GetPriceSellIn(true, container),
-        [](auto& one, auto& tank, auto& to) { one.SellInWithUIIntegration(tank, to, {}); });
-    add(texts.Breed(), creature->GetPriceBreed(true),
-        [](auto& one, auto&, auto& to) { one.BreedWithUIIntegration(to, {}); });
-    add(texts.InstantGrow(), creature->GetPriceInstantGrowIn(&container, true),
-        [](auto& one, auto& tank, auto& to) { one.InstantGrowInWithUIIntegration(&tank, to, {}); });
-    add(texts.Storage(), Price::Free(),
-        [](auto& one, auto& tank, auto& to) { one.MoveToStorageWithUIIntegration(tank, to, {}); });
-    content.IsOver = Changed([held, tank = &container] { return tank->Creatures().TheItems().Count(); });
+    toggle(texts.AutomateFeeding(), game.Permissions().CanAutomateFeeding(),
+           [&] { return manager.GetToggleEncapsulationCallbacksAutomateFeeding(true); });
+    toggle(texts.AutomateWaterChange(), game.Permissions().CanAutomateWaterChange(),
+           [&] { return manager.GetToggleEncapsulationCallbacksAutomateWaterChange(true); });
+    const auto add = [&](Aquarium& aquarium, size_t tab) {
+        const auto facade = std::make_shared<EditAquariumEncapsulation>(Hold(&aquarium));
+        Entry card = PlaceOf(facade, ui);
+        card.Details =
+            Lines({facade->GetSize(ui), facade->GetCurrentWaterType(ui),
+                   AsDirectString(fmt::format("{} {}", facade->Creatures().Count(), texts.Creatures()->Value()))});
+        if (tab == 0)
+            card.OnInfo = Stay([&manager, held = Hold(&aquarium)] { manager.ShowDetailedAquariumInfo(*held); });
+        card.Tab = tab;
+        content.Entries.push_back(std::move(card));
+    };
+    for (const auto& aquarium : game.Aquariums().TheItems()) add(*aquarium, 0);
+    if (EditAquariumEncapsulation::CanAddAquarium(game.Aquariums()))
+        content.Entries.push_back(More(
+            texts.Aquarium(), [&manager] { manager.ShowAddAquarium({}); }, ui));
+    for (Aquarium* const aquarium : game.GalleryAquariums().ComputeAvailableAquariums()) add(*aquarium, 1);
+    for (const auto& nursery : game.Nurseries().TheItems()) {
+        const auto facade = std::make_shared<EditNurseryEncapsulation>(nursery);
+        Entry card = PlaceOf(facade, ui);
+        card.Details =
+            Lines({facade->GetCurrentWaterType(ui), texts.GetAOfB(facade->UsedSlotCount(), facade->MaxSlotCount())});
+        card.OnInfo = Stay([facade, &ui] { facade->ShowCreaturesUI(ui); });
+        card.Tab = 2;
+        content.Entries.push_back(std::move(card));
+    }
+    if (EditNurseryEncapsulation::CanAddNursery(game.Nurseries())) {
+        content.Entries.push_back(More(
+            texts.Nursery(), [&manager] { manager.ShowAddNursery({}, {}); }, ui));
+        content.Entries.back().Tab = 2;
+    }
     return content;
 }
 
-PlainContent OfDecoration(IContainerWithDecorations& container,
-                          const std::shared_ptr<EditDecorationEncapsulation>& decoration, const IUIContext& ui) {
+PlainContent Habitats(GameBase& game, std::optional<ILogicHabitatPrototypeHabitatAbstractedTypes> firstType,
+                      const IUIContext& ui) {
+    using Types = ILogicHabitatPrototypeHabitatAbstractedTypes;
     ILidManager& texts = *ui.LidManager();
-    PlainContent content;
-    content.Title = decoration->GetFixedName(ui);
-    const auto held = Hold(&container.AsContainerBase());
-    content.Buttons = {
-        Entry(WithPrice(texts.Sell(), decoration->GetPriceSellIn(true, container), ui),
-              [held, tank = &container, decoration, &ui] { decoration->SellInWithUIIntegration(*tank, ui, {}); }),
-        Entry(texts.Storage(), [held, tank = &container, decoration, &ui] {
-            decoration->MoveToStorageWithUIIntegration(*tank, ui, {});
-        })};
-    content.IsOver = Changed([held, tank = &container] { return tank->Decorations().TheItems().Count(); });
+    kt7::Habitats& habitats = game.Habitats();
+    PlainContent content = List();
+    content.Tabs = {texts.HabitatAbstractTypeShallow(), texts.HabitatAbstractTypeDeep()};
+    content.FirstTab = firstType == Types::CanBeBought ? 1 : 0;
+    std::vector<std::shared_ptr<EditHabitatEncapsulation>> all;
+    for (const auto& habitat : habitats.TheItems()) all.push_back(std::make_shared<EditHabitatEncapsulation>(habitat));
+    SortForShop(all);
+    for (const auto& facade : all) {
+        Entry card = PlaceOf(facade, ui);
+        card.Name = facade->GetNameToBeShown(ui);
+        card.Icon = IconTypesV2::Habitats;
+        card.Details = facade->GetCurrentWaterType(ui);
+        card.Tab = HabitatTypeExtensions::GetAbstractedType(facade->HabitatType()) == Types::CanBeBought ? 1 : 0;
+        if (facade->IsLevelLocked())
+            card.Operation = WaitsForLevel(*facade, ui);
+        else if (!facade->CanUse(habitats))
+            card.Operation =
+                Button{.Label = texts.Unlock(),
+                       .OnClick = Stay([facade, &habitats, &ui] { facade->BuyWithUIIntegration(habitats, ui, {}); }),
+                       .Value = facade->GetCurrentPrice(habitats)};
+        else
+            card.OnInfo = Stay([facade, &ui] { facade->ShowCreaturesUI(ui); });
+        content.Entries.push_back(std::move(card));
+    }
+    if (PermissionResultExtensions::HasOrCanFix(game.Permissions().CanAddHabitat())) {
+        content.Entries.push_back(More(
+            texts.HabitatAbstractTypeDeep(), [&ui] { ui.UIManager()->ShowAddDeepHabitat({}); }, ui));
+        content.Entries.back().Tab = 1;
+    }
+    return content;
+}
+
+PlainContent ToPublish(GameBase& game, const IUIContext& ui) {
+    ILidManager& texts = *ui.LidManager();
+    PlainContent content = List();
+    for (const auto& aquarium : game.Aquariums().TheItems()) {
+        const auto facade = std::make_shared<EditAquariumEncapsulation>(aquarium);
+        Entry card = PlaceOf(facade, ui);
+        card.Details = facade->IsPublished() ? texts.GetAquariumCode(facade->ServerAssignedPublicationIdUserFacing())
+                                             : texts.GetUnpublished();
+        card.Operation = Button{facade->IsPublished() ? texts.Show() : texts.AquariumPublish(),
+                                Stay([facade, &ui] { facade->ShowPublicationDetails(ui); }), IconTypesV2::Share};
+        content.Entries.push_back(std::move(card));
+    }
     return content;
 }
 
 PlainContent NewAquariums(GameBase& game, const Action<std::shared_ptr<EditAquariumEncapsulation>>& onBought,
                           const IUIContext& ui) {
-    PlainContent content;
+    PlainContent content = List();
     for (AquariumPrototype* const kind : game.Aquariums().GetAvailablePrototypes())
-        Offer<EditAquariumEncapsulation>(content, *kind, game.Aquariums(), onBought, ui, [kind, &game] {
-            return kind->GetDefaultCreationParameters(Identifier::None).Create(game);
-        });
+        content.Entries.push_back(
+            Planned<EditAquariumEncapsulation>(*kind, game.Aquariums(), onBought, ui, [kind, &game] {
+                return kind->GetDefaultCreationParameters(Identifier::None).Create(game);
+            }));
     return content;
 }
 
-PlainContent NewNurseries(GameBase& game, const Action<std::shared_ptr<EditNurseryEncapsulation>>& onBought,
-                          const IUIContext& ui) {
-    PlainContent content;
+PlainContent NewNurseries(GameBase& game, std::optional<IndividualWaterTypes> waterType,
+                          const Action<std::shared_ptr<EditNurseryEncapsulation>>& onBought, const IUIContext& ui) {
+    PlainContent content = List();
     for (NurseryPrototype* const kind : game.Nurseries().GetAvailablePrototypes())
-        Offer<EditNurseryEncapsulation>(content, *kind, game.Nurseries(), onBought, ui,
-                                        [kind, &game] { return kind->GetDefaultCreationParameters().Create(game); });
+        content.Entries.push_back(
+            Planned<EditNurseryEncapsulation>(*kind, game.Nurseries(), onBought, ui, [kind, waterType, &game] {
+                const auto nursery = kind->GetDefaultCreationParameters().Create(game);
+                if (waterType) EditNurseryEncapsulation(nursery).ResetWaterType(*waterType);
+                return nursery;
+            }));
+    return content;
+}
+
+PlainContent NewDeepHabitats(GameBase& game, const Action<std::shared_ptr<EditHabitatEncapsulation>>& onBought,
+                             const IUIContext& ui) {
+    PlainContent content = List();
+    for (HabitatPrototype* const kind :
+         game.Habitats().GetAvailablePrototypes(ILogicHabitatPrototypeHabitatAbstractedTypes::CanBeBought))
+        content.Entries.push_back(
+            Planned<EditHabitatEncapsulation>(*kind, game.Habitats(), onBought, ui, [kind, &game] {
+                return kind->GetDefaultCreationParameters().Create(game);
+            }));
     return content;
 }
 
 PlainContent Containers(GameBase& game, const SelectAquariumOrHabitat& choice, const IUIContext& ui) {
-    PlainContent content;
-    const auto add = [&](ContainerBase& container) {
-        if (choice.OnCanSelect) {
-            const Result<MoveFractionOnlyResults> can = choice.OnCanSelect(container);
-            if (!can.Success() || !MoveFractionOnlyResultExtensions::IsSuccess(can.Value())) return;
-        }
-        content.Buttons.push_back({AsDirectString(container.GivenName()), Fn([held = Hold(&container), choice] {
-                                       return !choice.OnSelect || choice.OnSelect(*held);
-                                   })});
+    ILidManager& texts = *ui.LidManager();
+    PlainContent content = List();
+    const auto add = [&](const auto& container) {
+        if (choice.OnCanSelect && !MoveFractionOnlyResultExtensions::IsSuccess(CodeOf(choice.OnCanSelect(*container))))
+            return;
+        Entry card = PlaceOf(EditContainerEncapsulation::Create(container), ui);
+        card.Operation =
+            Button{texts.Select(), Fn([container, choice] { return !choice.OnSelect || choice.OnSelect(*container); })};
+        content.Entries.push_back(std::move(card));
     };
     if (choice.ShowAquariums)
-        for (const auto& one : choice.Aquariums ? *choice.Aquariums : game.Aquariums().Items().ToArray()) add(*one);
+        for (const auto& one : choice.Aquariums ? *choice.Aquariums : game.Aquariums().Items().ToArray()) add(one);
     if (choice.ShowHabitats)
-        for (const auto& one : choice.Habitats ? *choice.Habitats : game.Habitats().Items().ToArray()) add(*one);
-    if (choice.ShowStorage) content.Buttons.push_back({ui.LidManager()->Storage(), choice.OnSelectStorage});
-    return content;
-}
-
-PlainContent Skills(GameReal& game, const IUIContext& ui) {
-    PlainContent content;
-    for (SkillBase* const skill : game.Skills().GetAllSkills()) {
-        const auto facade = std::make_shared<SkillEncapsulation>(skill);
-        if (facade->GetIsActivatedFully() || facade->IsLevelLocked() || !facade->IsActivatableDueToDependency())
-            continue;
-        content.Buttons.push_back(Entry(
-            WithPrice(facade->GetFixedName(ui), facade->GetPriceBuyNextLevel(game), ui),
-            [held = Hold(&game), facade, &ui] { facade->BuyNextLevelWithUIIntegration(*held, ui, {}, true); }, true));
-    }
-    return content;
-}
-
-PlainContent Missions(GameReal& game, const IUIContext& ui) {
-    PlainContent content;
-    std::string today;
-    for (const auto& mission : MissionEncapsulation::CreateMissions(*game.Missions())) {
-        if (const auto main = std::dynamic_pointer_cast<MainMissionEncapsulation>(mission)) {
-            content.Buttons.push_back(Entry(main->GetFixedName(ui), [main, &ui] { main->OpenInfoUIMission(ui); }));
-        } else if (const auto daily = std::dynamic_pointer_cast<MissionDailyEncapsulation>(mission)) {
-            today += (today.empty() ? "" : "\n") + daily->GetDescription(ui)->Value();
-            if (daily->IsDone())
-                content.Buttons.push_back(Entry(
-                    WithPrice(daily->GetFixedName(ui), daily->GetReward(), ui),
-                    [held = Hold(&game), daily] { daily->ClaimRewardAndUpdateState(); }, true));
-        }
-    }
-    content.Message = AsDirectString(today);
-    return content;
-}
-
-PlainContent Achievements(GameReal& game, const IUIContext& ui) {
-    PlainContent content;
-    for (const auto& mission : MissionEncapsulation::CreateAchievements(*game.Missions()))
-        if (const auto goal = std::dynamic_pointer_cast<MissionAchievementEncapsulation>(mission))
-            content.Buttons.push_back(Entry(
-                WithPrice(goal->GetFixedName(ui), goal->GetReward(), ui),
-                [held = Hold(&game), goal] { goal->ClaimRewardAndUpdateState(); }, false));
-    return content;
-}
-
-PlainContent StartOfMission(const std::shared_ptr<MainMissionEncapsulation>& mission, bool isRunning,
-                            const IUIContext& ui) {
-    PlainContent content;
-    content.Title = mission->GetFixedName(ui);
-    content.Message = AsDirectString(mission->GetDescription(ui)->Value() + "\n" + RewardOf(*mission, ui)->Value());
-    if (!isRunning)
-        content.Buttons = {Entry(
-            ui.LidManager()->PlayNow(), [mission, &ui] { mission->PlayWithUIIntegration(ui); }, true)};
-    return content;
-}
-
-PlainContent EndOfMission(const std::shared_ptr<MainMissionEncapsulation>& mission, const IUIContext& ui) {
-    ILidManager& texts = *ui.LidManager();
-    const bool won = mission->IsSuccess();
-    const Action<> leave = Fn([mission, &ui] { mission->StopPlayingWithUIIntegration(ui); });
-    PlainContent content;
-    content.Title = won ? texts.MissionSuccess() : texts.MissionNoSuccess();
-    content.Message = won ? RewardOf(*mission, ui) : mission->GetDescription(ui);
-    content.OnShown = Fn([mission] { mission->OnOpenedEndUIMission(); });
-    content.OnCloseOnly = leave;
-    content.Buttons = {Entry(
-        texts.Okay(), [leave] { leave(); }, true)};
-    const Price more = mission->ContinuePaidPrice();
-    if (!won && more.IsRealAmount())
-        content.Buttons.push_back(Entry(
-            WithPrice(texts.Continue(), more, ui), [mission, &ui] { mission->ContinuePaidWithUIIntegration(ui, {}); },
-            true));
+        for (const auto& one : choice.Habitats ? *choice.Habitats : game.Habitats().Items().ToArray()) add(one);
+    if (choice.ShowStorage)
+        content.Entries.push_back({.Name = texts.Storage(),
+                                   .Icon = IconTypesV2::Storage,
+                                   .Operation = Button{texts.Select(), choice.OnSelectStorage}});
     return content;
 }
 

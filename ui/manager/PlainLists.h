@@ -2,47 +2,42 @@
 
 #include "contracts/managers/ModalWindowTypes.h"
 #include "core/callbacks/Action.h"
-#include "ui/windows/PlainWindow.h"
+#include "ui/windows/PlainContent.h"
 
 #include <memory>
+#include <optional>
 
 namespace kt7 {
 
 class ContainerBase;
 class EditAquariumEncapsulation;
-class EditCreatureEncapsulation;
-class EditDecorationEncapsulation;
+class EditHabitatEncapsulation;
 class EditNurseryEncapsulation;
 class GameBase;
-class GameReal;
-class IContainerWithCreatures;
-class IContainerWithDecorations;
-class MainMissionEncapsulation;
+enum class ILogicHabitatPrototypeHabitatAbstractedTypes : int32_t;
+enum class IndividualWaterTypes : int32_t;
 struct SelectAquariumOrHabitat;
 
-// What plain windows show of the game: a button for each entry.
+// Plain lists of what a game owns, and of what can be bought for it.
 namespace PlainLists {
 
-// All windows that show or sell what stands in one container.
+// All windows of one container.
 PlainContent OfContainer(ModalWindowTypes type, ContainerBase& container, int32_t index, const IUIContext& ui);
-PlainContent OfCreature(IContainerWithCreatures& container, const std::shared_ptr<EditCreatureEncapsulation>& creature,
-                        const IUIContext& ui);
-PlainContent OfDecoration(IContainerWithDecorations& container,
-                          const std::shared_ptr<EditDecorationEncapsulation>& decoration, const IUIContext& ui);
+
+// The player's places lead into them.
+PlainContent Aquariums(GameBase& game, bool nurseriesFirst, const IUIContext& ui);
+PlainContent Habitats(GameBase& game, std::optional<ILogicHabitatPrototypeHabitatAbstractedTypes> firstType,
+                      const IUIContext& ui);
+
+PlainContent ToPublish(GameBase& game, const IUIContext& ui);
 
 PlainContent NewAquariums(GameBase& game, const Action<std::shared_ptr<EditAquariumEncapsulation>>& onBought,
                           const IUIContext& ui);
-PlainContent NewNurseries(GameBase& game, const Action<std::shared_ptr<EditNurseryEncapsulation>>& onBought,
-                          const IUIContext& ui);
+PlainContent NewNurseries(GameBase& game, std::optional<IndividualWaterTypes> waterType,
+                          const Action<std::shared_ptr<EditNurseryEncapsulation>>& onBought, const IUIContext& ui);
+PlainContent NewDeepHabitats(GameBase& game, const Action<std::shared_ptr<EditHabitatEncapsulation>>& onBought,
+                             const IUIContext& ui);
 PlainContent Containers(GameBase& game, const SelectAquariumOrHabitat& choice, const IUIContext& ui);
-
-PlainContent Skills(GameReal& game, const IUIContext& ui);
-PlainContent Missions(GameReal& game, const IUIContext& ui); // the dives, and what today asks for
-PlainContent Achievements(GameReal& game, const IUIContext& ui);
-PlainContent StartOfMission(const std::shared_ptr<MainMissionEncapsulation>& mission, bool isRunning,
-                            const IUIContext& ui);
-// Books the run once it is seen. Going on costs money; leaving ends the mission.
-PlainContent EndOfMission(const std::shared_ptr<MainMissionEncapsulation>& mission, const IUIContext& ui);
 
 } // namespace PlainLists
 

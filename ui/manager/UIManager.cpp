@@ -268,11 +268,14 @@ void UIManager::OnLevelChanged(const IGameIPointsLevelChangedEvent&) {
 // Each level that was reached pays; one window tells of the last.
 void UIManager::PayLevelRewards() {
     const std::shared_ptr<GameReal> career = Career();
-    const auto mission = career ? career->PayLevelRewards() : nullptr;
-    if (!mission) return;
-    const auto level = static_cast<int32_t>(mission->Level());
-    const Action<> show = Fn(this, [this, level, game = std::weak_ptr<GameBase>(game_)] {
-        if (game_ && game.lock() == game_) windows_->Show(LevelUpWindow{game_, level});
+    if (const auto mission = career ? career->PayLevelRewards() : nullptr) ShowLevelUpNowOrLater(*mission, *career);
+}
+
+void UIManager::ShowLevelUpNowOrLater(LevelMission& mission, GameReal& game) {
+    if (!CheckGameLoaded()) return;
+    const auto level = static_cast<int32_t>(mission.Level());
+    const Action<> show = Fn(this, [this, level, of = std::weak_ptr<GameBase>(Hold<GameBase>(&game))] {
+        if (game_ && of.lock() == game_) windows_->Show(LevelUpWindow{game_, level});
     });
     if (!uiContext_->ModalWindowManager()->AppendActionIfIsOpenAndReturnIfOpen(ModalWindowTypes::OfflineEarnings, show))
         show();

@@ -18,6 +18,7 @@ namespace kt7 {
 class GameBase;
 class GameReal;
 class IMission;
+enum class HelpLinksTypes : int32_t;
 enum class ICloudStoreManagerGetAquariumResults : int32_t;
 struct FlowContext;
 struct GetAquariumResult;
@@ -123,6 +124,10 @@ public:
     void ShowUpdatedMessage() override;
     void ShowPause(const Action<>& onExit) override;
     void ShowSettings(std::optional<ModalWindowSettingsUITabs> tab) override;
+    bool CanShowHelp(ModalWindowTypes window, int32_t subtype) override;
+    bool CanShowHelp(HudTypes hud, int32_t subtype) override;
+    void ShowHelp(ModalWindowTypes window, int32_t subtype) override;
+    void ShowHelp(HudTypes hud, int32_t subtype) override;
     void ShowSetupHabitatControls() override;
     void ShowSetupMiniGameControls() override;
     void ShowSocial() override;
@@ -130,6 +135,7 @@ public:
     void ShowLab() override;
     void ShowBreedLab() override;
     void ShowExchange() override;
+    void ShowLevelUpNowOrLater(LevelMission& mission, GameReal& game) override;
     void ShowBubblesBankIfNotOpen() override;
     void ShowDetailedSkillOverview(std::optional<ILogicSkillTypes> highlighted) override;
     void ShowMissionsByClosingAllAboveOrCreatingNew(std::optional<ModalWindowMissionsUITabs> tab) override;
@@ -167,6 +173,22 @@ public:
                           const std::shared_ptr<EditCreatureEncapsulation>& current,
                           const std::vector<std::shared_ptr<EditCreatureEncapsulation>>& all,
                           ModalWindowCreatureInfoUseCases useCase) override;
+    void ShowStorageItemInfoCreature(Storage* storageOrNull, const std::shared_ptr<StorageItemEncapsulation>& current,
+                                     const std::vector<std::shared_ptr<StorageItemEncapsulation>>& all,
+                                     ModalWindowCreatureInfoUseCases useCase) override;
+    void ShowRecolorCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) override;
+    void ShowPersonalizeCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) override;
+    void ShowCreaturePrototypeInfoGeneral(CreaturePrototype& kind) override;
+    void ShowCreaturePrototypeInfoBreedLibrary(CreaturePrototype& kind) override;
+    void ShowCreaturePrototypeInfoCollectionJustBred(CreatureCollectionMission& mission) override;
+    void ShowCreaturePrototypeInfoCollectionBredBefore(CreatureCollectionMission& mission) override;
+    void ShowCreaturePrototypeInfoCollectionMission(CreatureCollectionMission& mission) override;
+    void
+    ShowSelectCreatureFromAquariums(Aquarium* initialAquarium, Creature* initialCreature,
+                                    const std::optional<std::vector<std::shared_ptr<Aquarium>>>& aquariumsOrNoneForAll,
+                                    const std::shared_ptr<const IFilter<EditCreatureEncapsulation>>& available,
+                                    MultipleWaterTypes supported,
+                                    const Func<bool, Aquarium&, Creature&>& onSelect) override;
     void ShowSelectCreaturePrototype(const std::vector<std::shared_ptr<CreaturePrototype>>& kinds,
                                      CreaturePrototype* initial, CreaturePrototype* exclusion,
                                      const Func<bool, CreaturePrototype&>& onSelect) override;
@@ -176,6 +198,11 @@ public:
                             const std::shared_ptr<EditDecorationEncapsulation>& current,
                             const std::vector<std::shared_ptr<EditDecorationEncapsulation>>& all,
                             ModalWindowDecorationInfoUseCases useCase) override;
+    void ShowStorageItemInfoDecoration(Storage* storageOrNull, const std::shared_ptr<StorageItemEncapsulation>& current,
+                                       const std::vector<std::shared_ptr<StorageItemEncapsulation>>& all,
+                                       ModalWindowDecorationInfoUseCases useCase) override;
+    void ShowDecorationPrototypeInfo(DecorationPrototype& kind) override;
+    void ShowDecorationPrototypeInfo(Decoration& decoration) override;
     void ShowSelectDecorationPrototypeVariant(
         DecorationPrototype& kind, const DecorationPrototypeVariantInformation& initial,
         const DecorationPrototypeVariantInformation* exclusionOrNull,
@@ -184,6 +211,14 @@ public:
     void ShowSetLight(IContainerWithLights* containerOrNull) override;
     void ShowSetGravel(IContainerWithGravels* containerOrNull, int32_t index) override;
     void ShowSetScattered(IContainerWithScattereds* containerOrNull, int32_t index) override;
+    void ShowSelectStickerPrototype(StickerPrototype* initial, StickerPrototype* exclusion,
+                                    const Func<bool, StickerPrototype&>& onSelect) override;
+    void ShowStickerPackContents(StickerPack& pack) override;
+    void ShowSelectColor(platform::Color32 initial, ModalWindowSelectColorOptions option,
+                         const Func<bool, platform::Color32>& onSelect) override;
+    void ShowSelectColor(platform::Color32 initial, const std::vector<platform::Color32>& available,
+                         const Func<bool, platform::Color32>& onSelect,
+                         const std::vector<platform::Color32>& disabled) override;
     void ShowMainMissionInfoOrStartScreenIfAlreadyStarted(IMainMission& mission) override;
     void ShowMainMissionTakePictureEndScreen(MainMissionTimeBasedHabitatTakePicture& mission,
                                              const HabitatTakePictureResult* resultOrNull) override;
@@ -245,10 +280,17 @@ private:
     ILidManager& Texts() const { return *uiContext_->LidManager(); }
     bool CheckGameLoaded(); // tells the player when there is none
     std::shared_ptr<GameReal> Career() const;
-    bool OffersShop(const Price& price);
+    // A dialog of the type that its texts ask for.
+    void Say(PlainContent content, ModalWindowTextOnlyGeneralOptions options = {});
+    std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> PacksFor(const Price& wanted) const;
+    bool OffersShop(const Price& price, bool isAskedFor); // false: there is nothing to offer, or it is open already
     template <class TResult, class TText>
     void HandlePaidError(TResult result, bool canBeHelped, const Price& price, TText text);
+    void ShowHelp(HelpLinksTypes page); // in the browser
     void ShowTwoQuestions(const Text& first, const Text& second, const Action<>& onReally);
+    void ShowKind(CreatureCollectionMission& mission, ModalWindowTypes type);
+    void ShowStorageItem(Storage* storageOrNull, const std::shared_ptr<StorageItemEncapsulation>& current,
+                         const std::vector<std::shared_ptr<StorageItemEncapsulation>>& all, ModalWindowTypes type);
     void ShowCreaturesIn(IContainerWithCreatures* containerOrNull, ModalWindowTypes type);
     Aquarium* CheckAquariumSelected(); // tells the player when there is none
     // The career, when its missions may be played.

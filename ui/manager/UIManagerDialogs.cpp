@@ -3,11 +3,13 @@
 #include "contracts/items/PersonalizeResults.h"
 #include "contracts/items/PostalDelivery.h"
 #include "contracts/items/RecolorResults.h"
+#include "contracts/managers/IShopPurchaseEncapsulation.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "core/async/IDelayedValue.h"
+#include "core/money/CurrencyExtensions.h"
 #include "core/money/MonetaryValuesForComponents.h"
 #include "core/results/CodeOf.h"
 #include "core/texts/Utf16.h"
@@ -16,8 +18,15 @@
 #include "game/creatures/CreaturePrototype.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameSettingsBase.h"
+#include "ui/encapsulations/SkillEncapsulation.h"
+#include "ui/encapsulations/containers/EditNurseryEncapsulation.h"
+#include "ui/encapsulations/containers/EditStorageEncapsulation.h"
+#include "ui/manager/DialogTypes.h"
 #include "ui/manager/UIManager.h"
 #include "ui/manager/WindowRecords.h"
+
+#include <algorithm>
+#include <span>
 
 namespace kt7 {
 
@@ -33,32 +42,64 @@ Func<bool> AndClose(const Action<>& action) {
 
 } // namespace
 
+void UIManager::Say(PlainContent content, ModalWindowTextOnlyGeneralOptions options) {
+    const ModalWindowTypes type =
+        DialogTypes::OfText(content.Title.get(), content.Message.get(), options, !content.Toggles.empty());
+    if (options == ModalWindowTextOnlyGeneralOptions::Error) content.Mark = IconTypesV2::Warning;
+    if (options == ModalWindowTextOnlyGeneralOptions::WithFish) content.Mark = IconTypesV2::Fish;
+    windows_->Show(DialogWindow{type, std::move(content)});
+}
+
 void UIManager::ShowErrorMessage(const Text& details) {
-    ShowErrorMessage(Texts().ErrorWindowHeader(), details, Texts().Okay(), {});
+    ShowErrorMessage(Texts().ErrorWindowHeader(), Texts().GetErrorMessage(details), Texts().Okay(), {});
 }
 
 void UIManager::ShowErrorMessage(const Text& title, const Text& message, const Text& buttonText,
                                  const Action<>& clickAction) {
-    windows_->Show(DialogWindow{.Content = {title, message, {{buttonText, AndClose(clickAction)}}}});
+    Say({.Title = title, .Message = message, .Buttons = {{buttonText, AndClose(clickAction)}}},
+        ModalWindowTextOnlyGeneralOptions::Error);
 }
 
 void UIManager::ShowInfoMessage(const Text& details, const Action<>& onClose,
-                                std::optional<ModalWindowTextOnlyTextOptions>) {
-    PlainContent content{AsDirectString(" "), details, {{Texts().Okay(), AndClose(onClose)}}};
-    content.OnCloseOnly = onClose;
-    windows_->Show(DialogWindow{.Content = content});
+                                std::optional<ModalWindowTextOnlyTextOptions> options) {
+    Say({.Title = Texts().InfoWindowHeader(),
+         .Message = details,
+         .Buttons = {{Texts().Okay(), AndClose(onClose)}},
+         .IsLeftAligned = options == ModalWindowTextOnlyTextOptions::MiddleLeft,
+         .OnCloseOnly = onClose});
+}
+
+void UIManager::ShowUpdatedMessage() {
+    if (CheckGameLoaded())
+        Say({.Title = Texts().GameUpdated(),
+             .Message = Texts().GameUpdatedMessage(),
+             .Buttons = {{Texts().Okay()}},
+             .IsLeftAligned = true},
+            ModalWindowTextOnlyGeneralOptions::WithFish);
 }
 
 void UIManager::ShowYesNoMessage(const Text& message, const Action<>& onYes, const Action<>& onNo,
                                  const Action<>& onCloseOnly) {
-    ShowChooseMessage(message, onYes, onNo, Texts().Yes(), Texts().No(), onCloseOnly, Texts().YesNoWindowHeader());
+    Say({.Title = Texts().YesNoWindowHeader(),
+         .Message = message,
+         .Buttons = {{Texts().No(), AndClose(onNo)}, {Texts().Yes(), AndClose(onYes)}},
+         .OnCloseOnly = onCloseOnly});
 }
 
+// Without a title a short question stands alone, a long one below the usual title.
 void UIManager::ShowChooseMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Text& yes,
                                   const Text& no, const Action<>& onCloseOnly, const Text& highlightedTitle) {
-    PlainContent content{highlightedTitle, message, {{no, AndClose(onNo)}, {yes, AndClose(onYes)}}};
-    content.OnCloseOnly = onCloseOnly;
-    windows_->Show(DialogWindow{.Content = content});
+    constexpr size_t ShortMessage = 39;
+    const std::string said = message ? message->Value() : "";
+    const bool standsAlone = Utf16Length(said) <= ShortMessage && said.find('\n') == said.npos;
+    const Text title = highlightedTitle ? highlightedTitle
+                       : standsAlone    ? DirectString::Empty()
+                                        : Texts().YesNoWindowHeader();
+    Say({.Title = title,
+         .Message = message,
+         .Buttons = {{no, AndClose(onNo)}, {yes, AndClose(onYes)}},
+         .OnCloseOnly = onCloseOnly},
+        highlightedTitle ? ModalWindowTextOnlyGeneralOptions::Highlighted : ModalWindowTextOnlyGeneralOptions::None);
 }
 
 // A question with its price, its picture and, for one that the player can switch off, its toggle. A short one is the
@@ -66,27 +107,19 @@ void UIManager::ShowChooseMessage(const Text& message, const Action<>& onYes, co
 void UIManager::Confirm(std::optional<ConfirmationTypes> switchable, const Text& message, const Price& price,
                         const Func<bool>& onYes, const Action<>& onNo, const Picture& picture) {
     constexpr size_t ShortMessage = 30;
-    const std::string paid = price.IsRealAmount() ? price.GetText(*uiContext_, true) : "";
-    const std::string question = message ? message->Value() : "";
-    PlainContent content{.Buttons = {{Texts().No(), AndClose(onNo)}, {Texts().Yes(), onYes}}};
-    if (Utf16Length(question) <= ShortMessage) {
-        content.Title = message;
-        content.Message = AsDirectString(paid);
-    } else {
-        content.Title = Texts().YesNoWindowHeader();
-        content.Message = AsDirectString(question + (paid.empty() ? "" : "\n" + paid));
-    }
+    const bool isTitle = !message || Utf16Length(message->Value()) <= ShortMessage, hasPrice = price.IsRealAmount();
+    PlainContent content{.Title = isTitle ? message : Texts().YesNoWindowHeader(),
+                         .Message = isTitle ? DirectString::Empty() : message,
+                         .Buttons = {{Texts().No(), AndClose(onNo)}, {Texts().Yes(), onYes}}};
+    if (hasPrice) content.Buttons.back().Value = price;
     if (picture) content.Picture = picture->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard);
-    using Types = ModalWindowTypes;
-    Types type = Types::TextWithPotentialThumbnailOrMonetaryValuePartialScreen;
-    if (switchable) {
-        type = Types::TextWithPotentialThumbnailOrMonetaryValuePartialScreenWithToggle;
+    if (switchable)
         content.Toggles = {{Texts().ShowThisConfirmation(), game_->SettingsBase().GetNewToggleEncapsulationCallback(
                                                                 *switchable, uiContext_->ObservableObjectContext())}};
-    } else {
-        content.OnCloseOnly = onNo;
-    }
-    windows_->Show(DialogWindow{type, content});
+    if (switchable && !picture && !hasPrice) return Say(std::move(content));
+    const ModalWindowTypes type =
+        DialogTypes::OfQuestion(content.Picture && hasPrice, switchable.has_value(), !isTitle);
+    windows_->Show(DialogWindow{type, std::move(content)});
 }
 
 void UIManager::ShowConfirmationMessage(const Text& message, const Price& price, const Func<bool>& onYes,
@@ -104,30 +137,39 @@ void UIManager::ShowConfirmationMessageIfNeeded(ConfirmationTypes type, const Te
         Confirm(type, message, price, onYes, onNo, picture);
 }
 
-void UIManager::ShowMonetaryValueConfirmationWithDetails(const Text& details, const Price& sum,
-                                                         const std::vector<SimpleMonetaryValueAndComponentType>&,
-                                                         const Func<Result<SellResults>>& operation) {
-    PlainContent content{Texts().ConfirmMonetaryOperationHeader(),
-                         AsDirectString((details ? details->Value() : "") + "\n" + sum.GetText(*uiContext_, true))};
-    content.Buttons = {{Texts().Cancel(), AndClose({})}, {Texts().Yes(), Fn(this, [this, operation, sum] {
-                                                              const SellResults code = CodeOf(operation());
-                                                              if (!SellResultExtensions::IsSuccess(code))
-                                                                  HandleSellError(code, sum);
-                                                              return true;
-                                                          })}};
-    windows_->Show(DialogWindow{ModalWindowTypes::MonetaryValueConfirmationSellWithDetails, content});
+// A refused sale leaves it open, below the reason.
+void UIManager::ShowMonetaryValueConfirmationWithDetails(
+    const Text& details, const Price& sum, const std::vector<SimpleMonetaryValueAndComponentType>& components,
+    const Func<Result<SellResults>>& operation) {
+    constexpr size_t MostRows = 4;
+    PlainContent content{.Title = Texts().ConfirmMonetaryOperationHeader(), .Message = details};
+    for (const SimpleMonetaryValueAndComponentType& part :
+         std::span(components).first(std::min(components.size(), MostRows)))
+        content.Lines.push_back(
+            {CurrencyExtensions::GetIconV2(part.MonetaryValue.Currency),
+             AsDirectString(part.MonetaryValue.GetText(*uiContext_, false) + "  " +
+                            MonetaryValuesForComponentsExtensions::GetText(part.ComponentType, *uiContext_)->Value())});
+    const Func<bool> sell = Fn(this, [this, operation, sum] {
+        const SellResults code = CodeOf(operation());
+        if (!SellResultExtensions::IsSuccess(code)) HandleSellError(code, sum);
+        return SellResultExtensions::IsSuccess(code);
+    });
+    content.Buttons = {
+        {Texts().Cancel()},
+        {.Label = Texts().Sell(), .OnClick = sell, .Icon = IconTypesV2::Delete, .Value = sum, .IsGain = true}};
+    windows_->Show(DialogWindow{ModalWindowTypes::MonetaryValueConfirmationSellWithDetails, std::move(content)});
 }
 
 void UIManager::ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value) {
     if (!value) return;
-    PlainContent content{AsDirectString(" "), Texts().PleaseWait()};
+    PlainContent content{.Message = Texts().PleaseWait(), .IsWaiting = true};
     content.OnShown = Fn([value] { value->StartGettingIfNeeded(); });
     content.IsOver = Fn([value] { return value->Has(); });
     content.OnCloseOnly = std::nullopt;
     const auto cancellable = std::dynamic_pointer_cast<ICancellableDelayedValue<void>>(value);
     if (cancellable && cancellable->CanCancel()) {
         const Action<> cancel = Fn([cancellable] { cancellable->Cancel(); });
-        content.Buttons = {{Texts().Cancel(), AndClose(cancel)}};
+        content.Buttons = {{Texts().Cancel(), AndClose(cancel), IconTypesV2::Close}};
         content.OnCloseOnly = cancel;
     }
     windows_->Show(DialogWindow{ModalWindowTypes::PleaseWait, content});
@@ -135,17 +177,41 @@ void UIManager::ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value
 
 // Errors
 
-bool UIManager::OffersShop(const Price& price) {
-    if (!game_ || uiContext_->ModalWindowManager()->IsTopmost(ModalWindowTypes::ShopSimple) ||
-        game_->GetIAPsForCurrencySortedAsNewList(price.Currency, false).empty())
-        return false;
-    windows_->Show(ShopSimpleWindow{game_, price});
+// Up to three packs of the currency, from about the first one that makes up for what is missing.
+std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> UIManager::PacksFor(const Price& wanted) const {
+    const auto packs = game_->GetIAPsForCurrencySortedAsNewList(wanted.Currency, false);
+    Price need = wanted;
+    IGame::IFunds& funds = game_->Funds();
+    const auto reduce = [&](IObservableObject<BigInt>& owned) {
+        static_cast<void>(need.Subtract(Price(wanted.Currency, owned.Get())));
+    };
+    if (wanted.Currency == Currencies::Coin) reduce(funds.Coins());
+    if (wanted.Currency == Currencies::SkillPoint) reduce(funds.SkillPoints());
+    if (wanted.Currency == Currencies::Diamond) reduce(funds.Diamonds());
+    const auto covers = [&need](const std::shared_ptr<IShopPurchaseEncapsulation>& pack) {
+        auto* const pays = dynamic_cast<IShopPurchaseEncapsulationConsumableWithMonetaryValue*>(pack.get());
+        return pays && pays->MonetaryReward().AmountAsInt() >= need.AmountAsInt();
+    };
+    constexpr std::ptrdiff_t Most = 3;
+    const std::ptrdiff_t count = std::ssize(packs), covering = std::ranges::find_if(packs, covers) - packs.begin(),
+                         first = std::max<std::ptrdiff_t>(0, std::min(covering, count - Most));
+    return {packs.begin() + first, packs.begin() + std::min(first + Most, count)};
+}
+
+bool UIManager::OffersShop(const Price& price, bool isAskedFor) {
+    if (!game_) return false;
+    const ShopSimpleWindow window{game_,
+                                  isAskedFor ? Texts().GetIAPMonetaryValueMessage(price.Currency)
+                                             : Texts().GetIAPMonetaryValueRequiredMessage(price.Currency),
+                                  PacksFor(price)};
+    if (window.Packs.empty() || uiContext_->ModalWindowManager()->IsTopmost(window.Type())) return false;
+    windows_->Show(window);
     return true;
 }
 
 template <class TResult, class TText>
 void UIManager::HandlePaidError(TResult result, bool canBeHelped, const Price& price, TText text) {
-    if (CheckGameLoaded() && !(canBeHelped && OffersShop(price))) ShowErrorMessage(text(result, *uiContext_));
+    if (CheckGameLoaded() && !(canBeHelped && OffersShop(price, false))) ShowErrorMessage(text(result, *uiContext_));
 }
 
 void UIManager::HandleBuyError(BuyResults result, const Price& price) {
@@ -176,14 +242,13 @@ void UIManager::HandleOfflineError() { ShowErrorMessage(Texts().ErrorOffline());
 void UIManager::HandleXBreedError(BuyResults result, CreaturePrototype&, const Price& price) {
     if (result != BuyResults::ErrorNoCapacity) return HandleBuyError(result, price);
     if (!CheckGameLoaded()) return;
-    const std::shared_ptr<GameReal> career = Career();
-    if (!career || !BuyResultExtensions::TreatAsSuccessInUI(
-                       CodeOf(career->CanBuyNextSkillLevel(ILogicSkillTypes::ScientistXLibraryUpgrade))))
+    constexpr auto skill = ILogicSkillTypes::ScientistXLibraryUpgrade;
+    if (!SkillEncapsulation::CanIncreaseCount(*game_, skill))
         return ShowInfoMessage(Texts().ErrorNoXBreedCapacityAdvancedCannotEnlarge(), {}, {});
-    const Action<> show = Fn(this, [this] {
-        ShowDetailedSkillOverview(ILogicSkillTypes::ScientistXLibraryUpgrade);
-    }); // where the library grows
-    ShowChooseMessage(Texts().ErrorNoXBreedCapacityAdvanced(), show, {}, Texts().Increase(), Texts().Cancel(), {},
+    const Action<> increase = Fn(this, [this, game = game_] {
+        SkillEncapsulation::IncreaseCountWithUIIntegration(*game, skill, *uiContext_, {}, false);
+    });
+    ShowChooseMessage(Texts().ErrorNoXBreedCapacityAdvanced(), increase, {}, Texts().Increase(), Texts().Cancel(), {},
                       nullptr);
 }
 
@@ -218,16 +283,26 @@ void UIManager::HandleBreedError(BreedResults result, CreaturePrototype& kind, c
         return ShowChooseMessage(Texts().ErrorNoNurseryCapacityAdvanced(),
                                  Bind<&UIManager::ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew>(this), {},
                                  Texts().Show(), Texts().Cancel(), {}, nullptr);
+    if (result == ErrorNoMateFound)
+        return ShowInfoMessage(Texts().GetErrorNoMateFoundMessage(kind.GetFixedName(*uiContext_)), {}, {});
+    if (result == ErrorNoSuitableNurseryFoundCanApplySkills) {
+        const Action<> increase = Fn(this, [this, game = game_] {
+            EditNurseryEncapsulation::IncreaseCountWithUIIntegration(*uiContext_, game->Nurseries(), {});
+        });
+        return ShowChooseMessage(Texts().ErrorNoSuitableNurseryFoundCanApplySkills(), increase, {}, Texts().Add(),
+                                 Texts().Cancel(), {}, nullptr);
+    }
     HandlePaidError(result, BreedResultExtensions::CanBeHelpedWithIAP(result), price,
                     &BreedResultExtensions::GetErrorString);
 }
 
 void UIManager::HandleMoveToStorageError(AddResults result, const Text& errorMessage, Storage* storageOrNull) {
     if (!CheckGameLoaded() || result != AddResults::ErrorNoCapacity) return ShowErrorMessage(errorMessage);
-    const std::shared_ptr<Storage> storage = storageOrNull ? Hold(storageOrNull) : nullptr;
-    if (!storage) return ShowInfoMessage(Texts().ErrorNoStorageCapacityAdvancedCannotEnlarge(), {}, {});
-    const Action<> show = Fn(this, [this, storage] { ShowItemsInStorage(storage.get()); }); // where it is upgraded
-    ShowChooseMessage(Texts().ErrorNoStorageCapacityAdvanced(), show, {}, Texts().Yes(), Texts().No(), {}, nullptr);
+    const auto storage = storageOrNull ? std::make_shared<EditStorageEncapsulation>(Hold(storageOrNull)) : nullptr;
+    if (!storage || !BuyResultExtensions::TreatAsSuccessInUI(CodeOf(storage->CanUpgrade())))
+        return ShowInfoMessage(Texts().ErrorNoStorageCapacityAdvancedCannotEnlarge(), {}, {});
+    const Action<> upgrade = Fn(this, [this, storage] { storage->UpgradeWithUIIntegration(*uiContext_, {}); });
+    ShowChooseMessage(Texts().ErrorNoStorageCapacityAdvanced(), upgrade, {}, Texts().Yes(), Texts().No(), {}, nullptr);
 }
 
 } // namespace kt7

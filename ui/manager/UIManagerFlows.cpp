@@ -378,7 +378,7 @@ void UIManager::ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() {
     ShowShopByClosingAllAboveOrCreatingNew(nullptr);
 }
 void UIManager::ShowSimpleShop(const Price& missingAmount) {
-    if (CheckGameLoaded()) static_cast<void>(OffersShop(missingAmount));
+    if (CheckGameLoaded()) static_cast<void>(OffersShop(missingAmount, true));
 }
 void UIManager::ShowSimpleShop(const std::shared_ptr<IIAP>& purchase, const Action<>& onBought) {
     if (CheckGameLoaded() && purchase) windows_->Show(PurchaseWindow{game_, purchase, onBought});

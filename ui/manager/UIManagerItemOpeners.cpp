@@ -6,9 +6,11 @@
 #include "game/containers/base/IContainerWithEquipmentFilter.h"
 #include "game/containers/base/IContainerWithPlacedItems.h"
 #include "game/containers/habitats/Habitats.h"
+#include "game/containers/storages/Storage.h"
 #include "game/core/GamePermissions.h"
-#include "game/creatures/CreaturePrototype.h"
-#include "game/decorations/DecorationPrototype.h"
+#include "game/creatures/Creature.h"
+#include "game/decorations/Decoration.h"
+#include "game/missions/collection/CreatureMissions.h"
 #include "game/missions/main/MainMissionStageBased.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatCatch.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatClean.h"
@@ -49,15 +51,103 @@ void UIManager::ShowAddCreature() {
 }
 void UIManager::ShowAddCreature(IContainerWithCreatures* containerOrNull) {
     if (!CheckGameLoaded()) return;
-    if (const auto container = Allowed(containerOrNull, [](auto& tank) { return tank.CanAddCreatures(); }))
+    const auto container = Allowed(containerOrNull, [](auto& tank) { return tank.CanAddCreatures(); });
+    if (!container) return;
+    if (container->ContainerType() == ILogicContainerPrototypeContainerTypes::Habitat)
+        windows_->Show(BuyCreatureInHabitatWindow{container});
+    else
         windows_->Show(BuyCreatureWindow{container});
 }
 void UIManager::ShowCreatureInfo(IContainerWithCreatures* containerOrNull,
                                  const std::shared_ptr<EditCreatureEncapsulation>& current,
                                  const std::vector<std::shared_ptr<EditCreatureEncapsulation>>& all,
                                  ModalWindowCreatureInfoUseCases useCase) {
-    if (CheckGameLoaded() && containerOrNull)
-        windows_->Show(CreatureInfoWindow{Hold(&containerOrNull->AsContainerBase()), current, all, useCase});
+    if (CheckGameLoaded() && containerOrNull && current)
+        windows_->Show(CreatureInfoWindow{Hold(&containerOrNull->AsContainerBase()), {current, all}, useCase});
+}
+void UIManager::ShowStorageItem(Storage* storageOrNull, const std::shared_ptr<StorageItemEncapsulation>& current,
+                                const std::vector<std::shared_ptr<StorageItemEncapsulation>>& all,
+                                ModalWindowTypes type) {
+    if (CheckGameLoaded() && storageOrNull && current)
+        windows_->Show(StorageItemInfoWindow{type, Hold(storageOrNull), {current, all}});
+}
+void UIManager::ShowStorageItemInfoCreature(Storage* storageOrNull,
+                                            const std::shared_ptr<StorageItemEncapsulation>& current,
+                                            const std::vector<std::shared_ptr<StorageItemEncapsulation>>& all,
+                                            ModalWindowCreatureInfoUseCases) {
+    ShowStorageItem(storageOrNull, current, all, ModalWindowTypes::CreatureInfoStorage);
+}
+void UIManager::ShowStorageItemInfoDecoration(Storage* storageOrNull,
+                                              const std::shared_ptr<StorageItemEncapsulation>& current,
+                                              const std::vector<std::shared_ptr<StorageItemEncapsulation>>& all,
+                                              ModalWindowDecorationInfoUseCases) {
+    ShowStorageItem(storageOrNull, current, all, ModalWindowTypes::DecorationInfoAquarium);
+}
+
+// Without a creature the player picks one there.
+template <class TWindow, class TState>
+static TWindow ChangeOf(const std::shared_ptr<GameBase>& game, Creature* creatureOrNull,
+                        ContainerBase* containerOrNull) {
+    const auto state = std::make_shared<TState>();
+    state->Choose(creatureOrNull ? Hold(creatureOrNull) : nullptr, containerOrNull ? Hold(containerOrNull) : nullptr);
+    return {game, state};
+}
+void UIManager::ShowRecolorCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) {
+    if (CheckGameLoaded())
+        windows_->Show(ChangeOf<RecolorWindow, PlainLab::Recoloring>(game_, creatureOrNull, containerOrNull));
+}
+void UIManager::ShowPersonalizeCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) {
+    if (CheckGameLoaded())
+        windows_->Show(ChangeOf<PersonalizeWindow, PlainLab::Stickering>(game_, creatureOrNull, containerOrNull));
+}
+
+void UIManager::ShowCreaturePrototypeInfoGeneral(CreaturePrototype& kind) {
+    const bool isCrossed = kind.BreedType() == ILogicCreaturePrototypeBreedTypes::Crossed;
+    if (CheckGameLoaded())
+        windows_->Show(CreatureKindWindow{isCrossed ? ModalWindowTypes::CreaturePrototypeInfoGeneralCrossed
+                                                    : ModalWindowTypes::CreaturePrototypeInfoGeneral,
+                                          game_, Hold(&kind)});
+}
+void UIManager::ShowCreaturePrototypeInfoBreedLibrary(CreaturePrototype& kind) {
+    if (CheckGameLoaded())
+        windows_->Show(CreatureKindWindow{ModalWindowTypes::CreaturePrototypeInfoBreedLab, game_, Hold(&kind)});
+}
+void UIManager::ShowKind(CreatureCollectionMission& mission, ModalWindowTypes type) {
+    if (CheckGameLoaded()) windows_->Show(CreatureKindWindow{type, game_, mission.TargetPrototype(), &mission});
+}
+void UIManager::ShowCreaturePrototypeInfoCollectionJustBred(CreatureCollectionMission& mission) {
+    ShowKind(mission, ModalWindowTypes::CreaturePrototypeInfoCollectionJustBred);
+}
+void UIManager::ShowCreaturePrototypeInfoCollectionBredBefore(CreatureCollectionMission& mission) {
+    ShowKind(mission, ModalWindowTypes::CreaturePrototypeInfoCollectionBredBefore);
+}
+void UIManager::ShowCreaturePrototypeInfoCollectionMission(CreatureCollectionMission& mission) {
+    ShowKind(mission, ModalWindowTypes::CreaturePrototypeInfoCollectionMission);
+}
+
+void UIManager::ShowSelectCreatureFromAquariums(
+    Aquarium* initialAquarium, Creature* initialCreature,
+    const std::optional<std::vector<std::shared_ptr<Aquarium>>>& aquariumsOrNoneForAll,
+    const std::shared_ptr<const IFilter<EditCreatureEncapsulation>>& available, MultipleWaterTypes supported,
+    const Func<bool, Aquarium&, Creature&>& onSelect) {
+    if (!CheckGameLoaded()) return;
+    const auto aquariums = aquariumsOrNoneForAll ? *aquariumsOrNoneForAll : game_->Aquariums().Items().ToArray();
+    const auto fits = [supported](const std::shared_ptr<Aquarium>& aquarium) {
+        return MultipleWaterTypesExtensions::Contains(supported, aquarium->CurrentWaterType());
+    };
+    // That of the caller, else the one worked on, else the last one with such water.
+    std::shared_ptr<Aquarium> first = initialAquarium ? Hold(initialAquarium) : nullptr;
+    if (!first) {
+        const auto shown = std::ranges::find(aquariums, game_->AquariumWorkingOn(), &std::shared_ptr<Aquarium>::get);
+        if (shown != aquariums.end()) first = *shown;
+    }
+    if (aquariums.empty() || !first || !fits(first)) {
+        const auto last = std::ranges::find_if(aquariums.rbegin(), aquariums.rend(), fits);
+        if (last == aquariums.rend()) return ShowErrorMessage(Texts().ErrorNoMatchingAquariumAvailable());
+        first = *last;
+    }
+    windows_->Show(SelectCreatureWindow{aquariums, first, initialCreature ? Hold(initialCreature) : nullptr, available,
+                                        supported, onSelect});
 }
 void UIManager::ShowSelectCreaturePrototype(const std::vector<std::shared_ptr<CreaturePrototype>>& kinds,
                                             CreaturePrototype* initial, CreaturePrototype* exclusion,
@@ -85,8 +175,15 @@ void UIManager::ShowDecorationInfo(IContainerWithDecorations* containerOrNull,
                                    const std::shared_ptr<EditDecorationEncapsulation>& current,
                                    const std::vector<std::shared_ptr<EditDecorationEncapsulation>>& all,
                                    ModalWindowDecorationInfoUseCases) {
-    if (CheckGameLoaded() && containerOrNull)
-        windows_->Show(DecorationInfoWindow{Hold(&containerOrNull->AsContainerBase()), current, all});
+    if (CheckGameLoaded() && containerOrNull && current)
+        windows_->Show(DecorationInfoWindow{Hold(&containerOrNull->AsContainerBase()), {current, all}});
+}
+void UIManager::ShowDecorationPrototypeInfo(DecorationPrototype& kind) {
+    if (CheckGameLoaded()) windows_->Show(DecorationKindWindow{Hold(&kind), nullptr});
+}
+void UIManager::ShowDecorationPrototypeInfo(Decoration& decoration) {
+    if (CheckGameLoaded())
+        windows_->Show(DecorationKindWindow{Hold(&decoration.DecorationPrototype()), Hold(&decoration)});
 }
 void UIManager::ShowSelectDecorationPrototypeVariant(
     DecorationPrototype& kind, const DecorationPrototypeVariantInformation&,
@@ -123,6 +220,27 @@ void UIManager::ShowSetScattered(IContainerWithScattereds* containerOrNull, int3
         windows_->Show(BuyScatteredWindow{Hold(&containerOrNull->AsContainerBase()), index});
 }
 
+// Stickers and colours
+
+void UIManager::ShowSelectStickerPrototype(StickerPrototype*, StickerPrototype* exclusion,
+                                           const Func<bool, StickerPrototype&>& onSelect) {
+    if (CheckGameLoaded()) windows_->Show(SelectStickerWindow{game_, exclusion, onSelect});
+}
+void UIManager::ShowStickerPackContents(StickerPack& pack) {
+    if (CheckGameLoaded()) windows_->Show(StickerPackWindow{game_, &pack});
+}
+void UIManager::ShowSelectColor(platform::Color32 initial, ModalWindowSelectColorOptions option,
+                                const Func<bool, platform::Color32>& onSelect) {
+    if (CheckGameLoaded())
+        windows_->Show(
+            SelectColorWindow{std::make_shared<platform::Color>(platform::Color(initial)), option, onSelect});
+}
+void UIManager::ShowSelectColor(platform::Color32 initial, const std::vector<platform::Color32>& available,
+                                const Func<bool, platform::Color32>& onSelect,
+                                const std::vector<platform::Color32>& disabled) {
+    if (CheckGameLoaded()) windows_->Show(SelectColorFromSetWindow{available, disabled, initial, onSelect});
+}
+
 // Containers
 
 void UIManager::ShowEquipmentFilters(IContainerWithEquipmentFilterAndCreatures* containerOrNull) {
@@ -133,34 +251,11 @@ void UIManager::ShowEquipmentFilters(IContainerWithEquipmentFilterAndCreatures* 
 void UIManager::ShowMilestones(GameReal& game, bool) {
     if (CheckGameLoaded()) windows_->Show(MilestonesWindow{Hold<GameBase>(&game)});
 }
-void UIManager::ShowPublishAquariums(Aquarium*) {
-    if (!CheckGameLoaded()) return;
-    PlainContent content;
-    for (const auto& aquarium : game_->Aquariums().TheItems())
-        content.Buttons.push_back({AsDirectString(aquarium->GivenName()), Fn(this, [this, aquarium] {
-                                       ShowPublishedAquariumDetails(
-                                           std::make_shared<EditAquariumEncapsulation>(aquarium));
-                                       return false;
-                                   })});
-    windows_->Show(DialogWindow{ModalWindowTypes::PublishAquariums, std::move(content)});
+void UIManager::ShowPublishAquariums(Aquarium* initialSelection) {
+    if (CheckGameLoaded()) windows_->Show(PublishWindow{game_, initialSelection ? Hold(initialSelection) : nullptr});
 }
 void UIManager::ShowPublishedAquariumDetails(const std::shared_ptr<EditAquariumEncapsulation>& aquarium) {
-    if (!CheckGameLoaded() || !aquarium) return;
-    PlainContent content{.Title = AsDirectString(aquarium->GivenName())};
-    content.Picture = aquarium->GetThumbnailInfo(*uiContext_);
-    if (aquarium->IsPublished()) {
-        content.Message = AsDirectString(aquarium->ServerAssignedPublicationIdUserFacing());
-        content.Buttons = {{Texts().AquariumCopyCode(), Fn(this, [this, aquarium] {
-                                aquarium->CopyCodeWithUIIntegration(*uiContext_);
-                                return false;
-                            })}};
-    } else {
-        content.Buttons = {{Texts().AquariumPublish(), Fn(this, [this, aquarium] {
-                                aquarium->PublishWithUIIntegration(*uiContext_, {});
-                                return true;
-                            })}};
-    }
-    windows_->Show(DialogWindow{ModalWindowTypes::DetailedPublishedAquariumInfo, std::move(content)});
+    if (CheckGameLoaded() && aquarium) windows_->Show(PublicationWindow{aquarium});
 }
 void UIManager::ShowCloneAquariumMessage(const Price& tankCoins, const Price& tankDiamonds,
                                          const Price& decorationCoins, const Price& decorationDiamonds,

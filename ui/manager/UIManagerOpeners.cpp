@@ -1,13 +1,20 @@
+#include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/texts/ILidManager.h"
+#include "core/engine/IEngineManager.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/base/IContainerWithCreatures.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/storages/Storages.h"
 #include "game/core/GamePermissions.h"
 #include "game/modes/GameReal.h"
+#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
+#include "ui/manager/FlowWindowRecords.h"
 #include "ui/manager/UIManager.h"
 #include "ui/manager/WindowRecords.h"
+#include "ui/windows/HelpPages.h"
+
+#include <fmt/core.h>
 
 namespace kt7 {
 
@@ -26,20 +33,16 @@ void UIManager::ShowMainMenuIfNoWindowOpen() {
 void UIManager::ShowWelcomeMessage() {
     if (CheckGameLoaded()) windows_->Show(WelcomeWindow{game_});
 }
-void UIManager::ShowUpdatedMessage() {
-    if (CheckGameLoaded()) ShowErrorMessage(Texts().GameUpdated(), Texts().GameUpdatedMessage(), Texts().Okay(), {});
-}
 void UIManager::ShowPause(const Action<>& onExit) {
     if (!CheckGameLoaded()) return;
-    PlainContent content;
-    content.Buttons = {{Texts().Okay(), Fn([onExit] {
-                            onExit();
-                            return true;
-                        })}};
-    windows_->Show(DialogWindow{ModalWindowTypes::PauseStandard, content});
+    const std::shared_ptr<GameReal> career = Career();
+    IMainMission* const mission = career ? career->CurrentMissionOrNull() : nullptr;
+    windows_->Show(PauseWindow{game_, MainMissionEncapsulation::Create(mission), onExit});
 }
 void UIManager::ShowSettings(std::optional<ModalWindowSettingsUITabs> tab) {
-    if (CheckGameLoaded()) windows_->Show(SettingsWindow{game_, tab});
+    if (!CheckGameLoaded()) return;
+    const auto first = std::make_shared<ModalWindowSettingsUITabs>(tab.value_or(ModalWindowSettingsUITabs::General));
+    windows_->Show(SettingsWindow{game_, first});
 }
 void UIManager::ShowSetupHabitatControls() {
     if (CheckGameLoaded()) windows_->Show(HabitatControlsWindow{game_});
@@ -47,11 +50,53 @@ void UIManager::ShowSetupHabitatControls() {
 void UIManager::ShowSetupMiniGameControls() {
     if (CheckGameLoaded()) windows_->Show(MiniGameControlsWindow{game_});
 }
+
+namespace {
+
+// The code that was used last stands there again.
+SocialWindow SocialOf(const std::shared_ptr<GameBase>& game, const IUIContext& ui) {
+    WindowsData& data = ui.SessionManager()->WindowData();
+    auto last = data.Get<ModalWindowSocialSessionData>(ModalWindowTypes::Social);
+    if (!last) data.Remember(ModalWindowTypes::Social, last = std::make_shared<ModalWindowSocialSessionData>(""));
+    return {game, {last, &last->ServerId}};
+}
+
+} // namespace
+
 void UIManager::ShowSocial() {
-    if (CheckGameLoaded()) windows_->Show(SocialWindow{game_});
+    if (CheckGameLoaded()) windows_->Show(SocialOf(game_, *uiContext_));
 }
 void UIManager::ShowSocialByClosingAllAboveOrCreatingNew() {
-    if (CheckGameLoaded()) windows_->ShowByClosingAllAbove(SocialWindow{game_});
+    if (CheckGameLoaded()) windows_->ShowByClosingAllAbove(SocialOf(game_, *uiContext_));
+}
+
+// Help: the game's own before that of the browser
+
+bool UIManager::CanShowHelp(ModalWindowTypes window, int32_t subtype) {
+    return game_ && (!HelpPages::LinesOf(HelpPages::ToSimpleHelpType(window), subtype).empty() ||
+                     !HelpPages::UrlOf(HelpPages::ToLinkHelpType(window, subtype)).empty());
+}
+bool UIManager::CanShowHelp(HudTypes hud, int32_t) { return !HelpPages::UrlOf(HelpPages::ToLinkHelpType(hud)).empty(); }
+void UIManager::ShowHelp(ModalWindowTypes window, int32_t subtype) {
+    if (!CheckGameLoaded()) return;
+    const ModalWindowHelpSimpleTypes page = HelpPages::ToSimpleHelpType(window);
+    if (page == ModalWindowHelpSimpleTypes::None) return ShowHelp(HelpPages::ToLinkHelpType(window, subtype));
+    PlainContent content{.Title = Texts().Help(), .Buttons = {{Texts().Okay()}}};
+    for (const HelpPages::Line& line : HelpPages::LinesOf(page, subtype)) {
+        if (!line.Phrase) continue;
+        const std::string words = Texts().GetLocalizedString(line.Phrase)->Value();
+        content.Lines.push_back(
+            {line.Icon, AsDirectString(line.Number > 0 ? fmt::format("{}. {}", line.Number, words) : words)});
+    }
+    windows_->Show(DialogWindow{ModalWindowTypes::SimpleHelp, std::move(content)});
+}
+void UIManager::ShowHelp(HudTypes hud, int32_t) {
+    if (CheckGameLoaded()) ShowHelp(HelpPages::ToLinkHelpType(hud));
+}
+void UIManager::ShowHelp(HelpLinksTypes page) {
+    const std::string address = HelpPages::UrlOf(page == HelpLinksTypes::None ? HelpLinksTypes::Main : page);
+    if (address.empty()) return ShowErrorMessage(Texts().ErrorNotSupported());
+    ShowOpenInBrowser(Fn(this, [this, address] { uiContext_->EngineUIManager()->OpenUrl(address); }));
 }
 
 // The business
@@ -60,7 +105,8 @@ void UIManager::ShowLab() {
     if (CheckGameLoaded()) windows_->Show(LabWindow{game_});
 }
 void UIManager::ShowBreedLab() {
-    if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().CanXBreedAtAll())) windows_->Show(BreedLabWindow{game_});
+    if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().CanXBreedAtAll()))
+        windows_->Show(BreedLabWindow{game_, std::make_shared<PlainLab::Cross>()});
 }
 void UIManager::ShowExchange() {
     if (CheckGameLoaded() && Career()) windows_->Show(ExchangeWindow{game_});
@@ -90,10 +136,10 @@ void UIManager::ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew() {
     if (CheckGameLoaded()) windows_->ShowByClosingAllAbove(AquariumListWindow{game_, true});
 }
 void UIManager::ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(
-    Habitat* initialSelection, std::optional<ILogicHabitatPrototypeHabitatAbstractedTypes>) {
+    Habitat* initialSelection, std::optional<ILogicHabitatPrototypeHabitatAbstractedTypes> abstractedType) {
     if (!CheckGameLoaded()) return;
     Habitat* const selected = initialSelection ? initialSelection : game_->HabitatWorkingOn();
-    windows_->ShowByClosingAllAbove(HabitatListWindow{game_, selected ? Hold(selected) : nullptr});
+    windows_->ShowByClosingAllAbove(HabitatListWindow{game_, selected ? Hold(selected) : nullptr, abstractedType});
 }
 void UIManager::ShowDetailedAquariumInfo(Aquarium& aquarium) {
     if (CheckGameLoaded()) windows_->Show(AquariumInfoWindow{Hold(&aquarium)});

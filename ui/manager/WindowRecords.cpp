@@ -1,230 +1,194 @@
 #include "ui/manager/WindowRecords.h"
 
-#include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/IShopPurchaseEncapsulation.h"
 #include "contracts/managers/IUIManager.h"
-#include "contracts/settings/IGlobalSettingsManager.h"
-#include "contracts/texts/ILidManager.h"
-#include "core/texts/IString.h"
-#include "core/ui/IUIContext.h"
-#include "game/containers/aquariums/Aquariums.h"
+#include "contracts/missions/CreatureMissionStates.h"
+#include "core/money/CurrencyExtensions.h"
+#include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/base/IContainerWithDecorations.h"
-#include "game/containers/habitats/Habitats.h"
-#include "game/containers/nurseries/Nurseries.h"
-#include "game/core/GameBase.h"
-#include "game/creatures/CreaturePrototype.h"
-#include "game/decorations/DecorationPrototype.h"
-#include "game/items/ExchangeOptionSpecification.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/containers/storages/Storage.h"
+#include "game/creatures/Creature.h"
+#include "game/decorations/Decoration.h"
 #include "game/missions/Missions.h"
-#include "game/modes/BubblesBank.h"
+#include "game/missions/collection/CreatureMissions.h"
 #include "game/modes/GameReal.h"
-#include "game/settings/GameGlobalSettings.h"
+#include "ui/encapsulations/creatures/BreedLibraryCreaturePrototypeEncapsulation.h"
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
-#include "ui/windows/Windows.h"
+#include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
+#include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
+#include "ui/encapsulations/missions/MissionEncapsulation.h"
+#include "ui/manager/PlainGame.h"
+#include "ui/manager/PlainItems.h"
+#include "ui/manager/PlainParts.h"
 
 #include <fmt/core.h>
 
 namespace kt7 {
 
+using namespace PlainParts;
+
 namespace {
 
-// A product of the shop, with its price.
-PlainContent::Button Offer(const IUIContext& ui, const std::shared_ptr<IShopPurchaseEncapsulation>& offer) {
-    return {AsDirectString(offer->Title()->Value() + " " + offer->PriceString()), Fn([&ui, offer] {
-                offer->BuyWithUIIntegration(ui, {});
-                return false;
-            })};
-}
-
-// Enters the container; the windows go.
-PlainContent::Button Entrance(const IUIContext& ui, ContainerBase& container) {
-    return {AsDirectString(container.GivenName()), Fn(&container, [&ui, &container] {
-                const auto held = Hold(&container);
-                held->WorkOnContainer();
-                ui.ModalWindowManager()->CloseAllModalWindows();
-                return true;
-            })};
+// An amount beside the icon of its currency.
+PlainContent::Line LineOf(const Price& amount, const IUIContext& ui) {
+    return {CurrencyExtensions::GetIconV2(amount.Currency), AsDirectString(amount.GetText(ui, false, true))};
 }
 
 } // namespace
 
-PlainContent MainMenuWindow::Plain(const IUIContext& ui) const {
+// The whole game
+
+PlainContent MainMenuWindow::Plain(const IUIContext& ui) const { return PlainGame::MainMenu(*Game, ui); }
+PlainContent WelcomeWindow::Plain(const IUIContext& ui) const {
     ILidManager& texts = *ui.LidManager();
-    PlainContent content;
-    using Types = ModalWindowTypes;
-    const auto addFlow = [&](const PlainContent::Text& label, void (*open)(IUIManager&)) {
-        content.Buttons.push_back({label, Fn([&ui, open] {
-                                       open(*ui.UIManager());
-                                       return false;
-                                   })});
-    };
-    const auto add = [&](Types type, void (*open)(IUIManager&)) { addFlow(Windows::TitleOf(ui, type), open); };
-    add(Types::DetailedAquariumList,
-        [](IUIManager& to) { to.ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); });
-    add(Types::CreaturesInNursery,
-        [](IUIManager& to) { to.ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew(); });
-    add(Types::DetailedHabitatList,
-        [](IUIManager& to) { to.ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(nullptr, {}); });
-    add(Types::ItemsInStorage, [](IUIManager& to) { to.ShowItemsInStorage(nullptr); });
-    add(Types::Missions, [](IUIManager& to) { to.ShowMissionsByClosingAllAboveOrCreatingNew({}); });
-    add(Types::MissionsAchievements, [](IUIManager& to) { to.ShowAchievements(); });
-    add(Types::DetailedSkillList, [](IUIManager& to) { to.ShowDetailedSkillOverview({}); });
-    add(Types::Lab, [](IUIManager& to) { to.ShowLab(); });
-    add(Types::Shop, [](IUIManager& to) { to.ShowShopByClosingAllAboveOrCreatingNewSaleIfExists(); });
-    add(Types::Social, [](IUIManager& to) { to.ShowSocial(); });
-    add(Types::Settings, [](IUIManager& to) { to.ShowSettings({}); });
-    add(Types::BreedLab, [](IUIManager& to) { to.ShowBreedLab(); });
-    add(Types::Exchange, [](IUIManager& to) { to.ShowExchange(); });
-    add(Types::BubblesBank, [](IUIManager& to) { to.ShowBubblesBankIfNotOpen(); });
-    add(Types::HabitatControls, [](IUIManager& to) { to.ShowSetupHabitatControls(); });
-    add(Types::MiniGameControls, [](IUIManager& to) { to.ShowSetupMiniGameControls(); });
-    addFlow(texts.AquariumViewRandom(), [](IUIManager& to) { to.ViewRandomAquarium(); });
-    addFlow(texts.AvailableBackups(), [](IUIManager& to) { to.ShowBrowseBackups(); });
-    addFlow(texts.Backup(), [](IUIManager& to) { to.ShowBrowseNetworkBackups(); });
-    addFlow(texts.Support(), [](IUIManager& to) { to.ShowOpenSupportCase(); });
-    addFlow(texts.PrivacyCenter(), [](IUIManager& to) { to.ShowPrivacyUI(); });
-    return content;
+    return {.Title = texts.FirstContactHeader(),
+            .Message = texts.FirstContactHeader2(),
+            .Buttons = {{texts.Okay(), {}, IconTypesV2::Confirm}}};
 }
+PlainContent PauseWindow::Plain(const IUIContext& ui) const { return PlainGame::Pause(Mission, OnExit, ui); }
+PlainContent SettingsWindow::Plain(const IUIContext& ui) const { return PlainGame::Settings(*Game, Tab, ui); }
+PlainContent HabitatControlsWindow::Plain(const IUIContext& ui) const { return PlainGame::HabitatControls(ui); }
+PlainContent MiniGameControlsWindow::Plain(const IUIContext& ui) const { return PlainGame::MiniGameControls(ui); }
+PlainContent SocialWindow::Plain(const IUIContext& ui) const { return PlainGame::Neighbors(*Game, Code, ui); }
+PlainContent ExchangeWindow::Plain(const IUIContext& ui) const { return PlainGame::Exchange(*Game->AsReal(), ui); }
+PlainContent BubblesBankWindow::Plain(const IUIContext& ui) const { return PlainGame::Bank(*Game->AsReal(), ui); }
+PlainContent ShopWindow::Plain(const IUIContext& ui) const { return PlainGame::Shop(*Game, ToScrollTo, ui); }
 
-PlainContent SettingsWindow::Plain(const IUIContext& ui) const {
+PlainContent ShopSimpleWindow::Plain(const IUIContext& ui) const {
     ILidManager& texts = *ui.LidManager();
-    GameGlobalSettings& settings = ui.GlobalSettingsManager()->GlobalSettings();
-    using Switches = GameGlobalSettingsSwitches;
-    PlainContent content;
-    content.Toggles = {{texts.SettingsMusicEnabled(), settings.SwitchToggle(Switches::Music)},
-                       {texts.SettingsSoundEnabled(), settings.SwitchToggle(Switches::Sound)},
-                       {texts.SettingsBubbleSoundEnabled(), settings.SwitchToggle(Switches::BubbleSound)},
-                       {texts.SettingsCausticsEnabled(), settings.SwitchToggle(Switches::Caustics)},
-                       {texts.SettingsGodRaysEnabled(), settings.SwitchToggle(Switches::GodRays)},
-                       {texts.SettingsKeepScreenOn(), settings.KeepScreenOnToggleEncapsulation()},
-                       {texts.SettingsShowFPS(), settings.SwitchToggle(Switches::ShowFPS)}};
-    const Action<> restart = Fn(Game.get(), [game = Game.get()] { game->StartAnotherNewGame(); });
-    content.Buttons = {{texts.NewGame(), Fn([&ui, restart] {
-                            ui.UIManager()->ShowStartNewGame(restart);
-                            return false;
-                        })}};
-    content.OnClosed = Fn([&ui] { static_cast<void>(ui.GlobalSettingsManager()->Save()); });
+    PlainContent content{.Title = texts.SimpleShopWindowHeader(), .Message = Message};
+    const auto isBought = std::make_shared<bool>();
+    const Action<> onBought = Fn([isBought] { *isBought = true; });
+    for (const auto& pack : Packs)
+        content.Offers.push_back({pack, Stay([&ui, pack, onBought] { pack->BuyWithUIIntegration(ui, onBought); })});
+    content.Buttons = {{texts.MoreIAPOffers(), Leave([&ui, first = Packs.front()] {
+                            ui.UIManager()->ShowShopByClosingAllAboveOrCreatingNew(first);
+                        }),
+                        IconTypesV2::Next}};
+    content.IsOver = Fn([isBought] { return *isBought; });
     return content;
 }
 
-PlainContent ExchangeWindow::Plain(const IUIContext& ui) const {
-    PlainContent content;
-    content.IsLive = true;
-    GameReal& career = *Game->AsReal();
-    for (const ExchangeOptionSpecification& option :
-         {career.ExchangeOptionSpecification1(), career.ExchangeOptionSpecification2(),
-          career.ExchangeOptionSpecification3(), career.ExchangeOptionSpecification4()})
-        content.Buttons.push_back(
-            {AsDirectString(option.Source().GetText(ui, true) + " > " + option.Target().GetText(ui, true)),
-             Fn([&ui, option, game = Game] {
-                 option.Do(ui, {});
-                 return false;
-             })});
-    return content;
-}
+// Progress
 
-PlainContent BubblesBankWindow::Plain(const IUIContext& ui) const {
-    BubblesBank& bank = Game->AsReal()->BubblesBank();
-    const auto offer = bank.IAPCurrentLevel();
-    PlainContent content;
-    content.IsLive = true;
-    content.Message =
-        AsDirectString(ui.UIManager()->BubblesBankPercentageFilled()->Get() + "\n" + offer->Description()->Value());
-    if (bank.CanBuy()) content.Buttons = {Offer(ui, offer)};
-    return content;
+PlainContent MissionsWindow::Plain(const IUIContext& ui) const { return PlainGame::Missions(*Game->AsReal(), Tab, ui); }
+PlainContent AchievementsWindow::Plain(const IUIContext& ui) const {
+    return PlainGame::Achievements(*Game->AsReal(), ui);
 }
+PlainContent MilestonesWindow::Plain(const IUIContext& ui) const { return PlainGame::Milestones(*Game->AsReal(), ui); }
+PlainContent SkillsWindow::Plain(const IUIContext& ui) const {
+    return PlainGame::Skills(*Game->AsReal(), Highlighted, ui);
+}
+PlainContent MissionStartWindow::Plain(const IUIContext& ui) const {
+    return PlainGame::StartOfMission(Mission, IsRunning, ui);
+}
+PlainContent MissionEndWindow::Plain(const IUIContext& ui) const { return PlainGame::EndOfMission(Mission, ui); }
 
 PlainContent CaughtWindow::Plain(const IUIContext& ui) const {
     ILidManager& texts = *ui.LidManager();
     const auto creature = std::make_shared<EditCreatureEncapsulation>(Caught.Creature);
-    PlainContent content;
-    content.Picture = creature->GetThumbnailInfo(ui);
-    content.Message = AsDirectString(creature->GetFixedName(ui)->Value() + "\n" +
-                                     texts.GetDeliveryTime(creature->GetPostalDeliveryTimeInSeconds(true))->Value());
+    PlainContent content{.Message = Lines({creature->GetFixedName(ui),
+                                           texts.GetDeliveryTime(creature->GetPostalDeliveryTimeInSeconds(true))}),
+                         .Picture = creature->GetThumbnailInfo(ui)};
     const Action<> onMoved = Fn([game = Game, caught = Caught.Creature] {
         GameReal* const career = game->AsReal();
         if (career && career->Missions()) career->Missions()->OnCreatureCaughtAndMovedToStorage(*caught);
     });
     content.Buttons = {{texts.Send(), Fn([&ui, creature, habitat = Caught.Habitat, onMoved] {
                             return creature->MoveToStorageWithUIIntegration(*habitat, ui, onMoved);
-                        })}};
+                        }),
+                        IconTypesV2::Storage}};
     return content;
 }
 
+// Afterwards the player sees what the level has opened.
 PlainContent LevelUpWindow::Plain(const IUIContext& ui) const {
-    PlainContent content;
-    content.Title = ui.LidManager()->LevelUp();
-    content.Message = ui.LidManager()->GetLevel(Level, true);
-    content.Buttons = {{ui.LidManager()->Okay(), {}}};
+    ILidManager& texts = *ui.LidManager();
+    const Action<> goOn = Fn([&ui, game = Game] {
+        if (game->AsReal() && game->Activated()) ui.UIManager()->ShowMilestones(*game->AsReal(), false);
+    });
+    PlainContent content{.Title = texts.LevelUp(), .OnCloseOnly = goOn};
+    content.Lines = {{IconTypesV2::LevelColored, texts.GetLevel(Level, true)}};
+    for (const Price& reward : Game->AsReal()->GetRewardsLevelUp(Level))
+        if (reward.IsRealAmount()) content.Lines.push_back(LineOf(reward, ui));
+    content.Buttons = {{texts.Okay(), Leave([goOn] { goOn(); }), IconTypesV2::Confirm}};
     return content;
 }
 
 PlainContent OfflineEarningsWindow::Plain(const IUIContext& ui) const {
     ILidManager& texts = *ui.LidManager();
-    const SimpleMonetaryValueStructBased coins(Currencies::Coin, Coins), points(Currencies::GamePoint, GamePoints);
-    PlainContent content;
-    content.Message = AsDirectString(texts.GetOfflineEarningsTimeInfo(Seconds)->Value() + "\n" +
-                                     coins.GetText(ui, true) + "\n" + points.GetText(ui, true));
-    content.Buttons = {{texts.Okay(), {}}};
+    PlainContent content{.Message = texts.GetOfflineEarningsTimeInfo(Seconds)};
+    for (const Price& earned : {Price(Currencies::Coin, Coins), Price(Currencies::GamePoint, GamePoints)})
+        if (earned.IsRealAmount()) content.Lines.push_back(LineOf(earned, ui));
+    content.Buttons = {{texts.Okay(), {}, IconTypesV2::Confirm}};
     return content;
 }
 
 // Paid when it closes, whatever the way.
 PlainContent DailyRewardWindow::Plain(const IUIContext& ui) const {
-    PlainContent content;
-    content.Message = AsDirectString(Reward.GetText(ui, true));
-    content.Buttons = {{ui.LidManager()->ClaimYourReward(), {}}};
+    PlainContent content{.Lines = {LineOf(Reward, ui)}};
+    content.Buttons = {{ui.LidManager()->ClaimYourReward()}};
     content.OnClosed = Fn([game = Game, reward = Reward] { static_cast<void>(game->Payout(reward, true, false)); });
     return content;
 }
 
-PlainContent ShopWindow::Plain(const IUIContext& ui) const {
-    PlainContent content;
-    for (const auto& offer : Game->GetIAPs(true)) content.Buttons.push_back(Offer(ui, offer));
-    return content;
-}
-PlainContent ShopSimpleWindow::Plain(const IUIContext& ui) const {
-    PlainContent content;
-    content.Message = ui.LidManager()->GetIAPMonetaryValueRequiredMessage(Missing.Currency);
-    for (const auto& offer : Game->GetIAPsForCurrencySortedAsNewList(Missing.Currency, false))
-        content.Buttons.push_back(Offer(ui, offer));
-    return content;
-}
+// Places
 
 PlainContent AquariumListWindow::Plain(const IUIContext& ui) const {
-    PlainContent content;
-    if (Nurseries)
-        for (const auto& nursery : Game->Nurseries().TheItems()) content.Buttons.push_back(Entrance(ui, *nursery));
-    else
-        for (const auto& aquarium : Game->Aquariums().TheItems()) content.Buttons.push_back(Entrance(ui, *aquarium));
-    return content;
+    return PlainLists::Aquariums(*Game, Nurseries, ui);
 }
-
 PlainContent HabitatListWindow::Plain(const IUIContext& ui) const {
-    PlainContent content;
-    for (const auto& habitat : Game->Habitats().TheItems()) content.Buttons.push_back(Entrance(ui, *habitat));
+    auto type = AbstractedType;
+    if (!type && InitialSelection)
+        type = HabitatTypeExtensions::GetAbstractedType(InitialSelection->HabitatPrototype()->HabitatType());
+    PlainContent content = PlainLists::Habitats(*Game, type, ui);
+    content.StartAt = static_cast<const ContainerBase*>(InitialSelection.get());
     return content;
 }
-
-PlainContent MissionsWindow::Plain(const IUIContext& ui) const { return PlainLists::Missions(*Game->AsReal(), ui); }
-PlainContent AchievementsWindow::Plain(const IUIContext& ui) const {
-    return PlainLists::Achievements(*Game->AsReal(), ui);
-}
-PlainContent SkillsWindow::Plain(const IUIContext& ui) const { return PlainLists::Skills(*Game->AsReal(), ui); }
-PlainContent MissionStartWindow::Plain(const IUIContext& ui) const {
-    return PlainLists::StartOfMission(Mission, IsRunning, ui);
-}
-PlainContent MissionEndWindow::Plain(const IUIContext& ui) const { return PlainLists::EndOfMission(Mission, ui); }
-
 PlainContent AddAquariumWindow::Plain(const IUIContext& ui) const {
     return PlainLists::NewAquariums(*Game, OnBought, ui);
 }
 PlainContent AddNurseryWindow::Plain(const IUIContext& ui) const {
-    return PlainLists::NewNurseries(*Game, OnBought, ui);
+    return PlainLists::NewNurseries(*Game, WaterType, OnBought, ui);
+}
+PlainContent AddDeepHabitatWindow::Plain(const IUIContext& ui) const {
+    return PlainLists::NewDeepHabitats(*Game, OnBought, ui);
 }
 PlainContent SelectContainerWindow::Plain(const IUIContext& ui) const {
     return PlainLists::Containers(*Game, Choice, ui);
 }
+
+PlainContent PublishWindow::Plain(const IUIContext& ui) const {
+    PlainContent content = PlainLists::ToPublish(*Game, ui);
+    content.StartAt = static_cast<const ContainerBase*>(InitialSelection.get());
+    return content;
+}
+PlainContent PublicationWindow::Plain(const IUIContext& ui) const { return PlainItems::OfPublication(Aquarium, ui); }
+
+// One thing
+
+template <class T>
+Pages<T>::Pages(const std::shared_ptr<T>& current, std::vector<std::shared_ptr<T>> all)
+    : All(std::move(all)), Now(std::make_shared<size_t>(0)) {
+    auto found = std::ranges::find(All, current);
+    if (found == All.end()) found = All.insert(All.begin(), current);
+    *Now = static_cast<size_t>(found - All.begin());
+}
+
+template <class T>
+void Pages<T>::AddTo(PlainContent& content) const {
+    if (All.size() < 2) return;
+    const auto turn = [now = Now, count = All.size()](size_t by) {
+        return Stay([now, count, by] { *now = (*now + by) % count; });
+    };
+    content.OnPrevious = turn(All.size() - 1);
+    content.OnNext = turn(1);
+}
+
+template struct Pages<EditCreatureEncapsulation>;
+template struct Pages<EditDecorationEncapsulation>;
+template struct Pages<StorageItemEncapsulation>;
 
 ModalWindowTypes CreatureInfoWindow::Type() const {
     using Containers = ILogicContainerPrototypeContainerTypes;
@@ -238,27 +202,123 @@ ModalWindowTypes CreatureInfoWindow::Type() const {
 }
 PlainContent CreatureInfoWindow::Plain(const IUIContext& ui) const {
     auto* const tank = dynamic_cast<IContainerWithCreatures*>(Container.get());
-    return tank && Current ? PlainLists::OfCreature(*tank, Current, ui) : PlainContent();
+    if (!tank) return {};
+    PlainContent content =
+        PlainItems::OfCreature(*tank, Creatures.Current(), UseCase == ModalWindowCreatureInfoUseCases::BasicOnly, ui);
+    Creatures.AddTo(content);
+    return content;
 }
 PlainContent DecorationInfoWindow::Plain(const IUIContext& ui) const {
     auto* const tank = dynamic_cast<IContainerWithDecorations*>(Container.get());
-    return tank && Current ? PlainLists::OfDecoration(*tank, Current, ui) : PlainContent();
-}
-
-PlainContent SelectCreatureKindWindow::Plain(const IUIContext& ui) const {
-    PlainContent content;
-    for (const auto& kind : Kinds)
-        if (kind != Exclusion)
-            content.Buttons.push_back(
-                {kind->GetFixedName(ui), Fn([kind, choose = OnSelect] { return !choose || choose(*kind); })});
+    if (!tank) return {};
+    PlainContent content = PlainItems::OfDecoration(*tank, Decorations.Current(), ui);
+    Decorations.AddTo(content);
     return content;
 }
+PlainContent StorageItemInfoWindow::Plain(const IUIContext& ui) const {
+    PlainContent content = PlainItems::OfStored(Storage, Items.Current(), ui);
+    Items.AddTo(content);
+    return content;
+}
+
+// Kinds
+
+PlainContent CreatureKindWindow::Plain(const IUIContext& ui) const {
+    ILidManager& texts = *ui.LidManager();
+    CreaturePrototypeEncapsulation kind(Creature);
+    PlainContent content = PlainItems::OfKind(kind, ui);
+    if (Creature->BreedType() == ILogicCreaturePrototypeBreedTypes::Crossed) {
+        const CrossedCreaturePrototypeEncapsulation crossed(Creature);
+        content.Lines.push_back(
+            {IconTypesV2::XBreed, AsDirectString(crossed.Parent1().GetFixedName(ui)->Value() + " + " +
+                                                 crossed.Parent2().GetFixedName(ui)->Value())});
+    }
+    if (Mission) {
+        const Price reward = MissionCollectionItemEncapsulation(*Mission).GetReward();
+        content.Lines.push_back({IconTypesV2::Gem, AsDirectString(reward.GetText(ui, true, true))});
+        if (Kind == ModalWindowTypes::CreaturePrototypeInfoCollectionJustBred) {
+            content.Buttons = {{texts.ClaimYourReward(), Leave([game = Game, mission = Mission] {
+                                    static_cast<void>(mission->ClaimReward());
+                                })}};
+            content.OnCloseOnly = Fn([game = Game, mission = Mission] { static_cast<void>(mission->ClaimReward()); });
+        }
+    }
+    if (Kind == ModalWindowTypes::CreaturePrototypeInfoBreedLab) {
+        const auto facade = std::make_shared<BreedLibraryCreaturePrototypeEncapsulation>(Creature);
+        BreedLibrary& library = Game->BreedLibrary();
+        if (RemoveResultExtensions::IsSuccess(facade->CanRemoveFrom(library)))
+            content.Buttons.push_back({texts.Remove(), Stay([facade, game = Game, &library, &ui] {
+                                           facade->RemoveFromWithUIIntegration(library, {}, ui);
+                                       }),
+                                       IconTypesV2::Delete});
+        content.IsOver =
+            Fn([game = Game, &library, creature = Creature, was = library.TheItems().Contains(Creature.get())] {
+                return was && !library.TheItems().Contains(creature.get());
+            });
+    }
+    return content;
+}
+
+PlainContent DecorationKindWindow::Plain(const IUIContext& ui) const {
+    DecorationPrototypeEncapsulation kind(*Kind);
+    PlainContent content = PlainItems::OfKind(kind, ui);
+    if (Decoration) content.Picture = Decoration->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard);
+    return content;
+}
+
+// Choices
+
+PlainContent SelectCreatureKindWindow::Plain(const IUIContext& ui) const {
+    PlainContent content{.Look = PlainLooks::List, .StartAt = Initial.get()};
+    std::vector<std::shared_ptr<CreaturePrototypeEncapsulation>> facades;
+    for (const auto& kind : Kinds)
+        if (kind != Exclusion) facades.push_back(std::make_shared<CreaturePrototypeEncapsulation>(kind));
+    SortForShop(facades);
+    for (const auto& facade : facades) {
+        Entry card = CardOf(facade, &facade->Kind(), ui);
+        card.Details = Lines({facade->GetMaxSize(ui), facade->GetSupportedWaterTypes(ui)});
+        card.Operation = facade->IsLevelLocked()
+                             ? WaitsForLevel(*facade, ui)
+                             : Button{ui.LidManager()->Select(),
+                                      Fn([facade, choose = OnSelect] { return !choose || choose(facade->Kind()); })};
+        content.Entries.push_back(std::move(card));
+    }
+    return content;
+}
+
+PlainContent SelectCreatureWindow::Plain(const IUIContext& ui) const {
+    ILidManager& texts = *ui.LidManager();
+    PlainContent content{.Look = PlainLooks::List, .NothingHere = texts.NoCreaturesInOneOfSeveralAquariums()};
+    content.StartAt = InitialCreature.get();
+    const auto add = [&](const std::shared_ptr<Aquarium>& aquarium) {
+        if (!MultipleWaterTypesExtensions::Contains(Supported, aquarium->CurrentWaterType())) return;
+        for (const auto& creature : aquarium->Creatures().TheItems()) {
+            const auto facade = std::make_shared<EditCreatureEncapsulation>(creature);
+            if (Available && !FilterResultExtensions::IsIn(Available->Filter(*facade))) continue;
+            Entry card = CardOf(facade, creature.get(), ui);
+            card.Details = Lines({card.Name, AsDirectString(aquarium->GivenName())});
+            card.Name = AsDirectString(facade->GivenName());
+            card.Operation =
+                Button{texts.Select(),
+                       Fn([aquarium, creature, choose = OnSelect] { return !choose || choose(*aquarium, *creature); })};
+            content.Entries.push_back(std::move(card));
+        }
+    };
+    add(InitialAquarium);
+    for (const auto& aquarium : Aquariums)
+        if (aquarium != InitialAquarium) add(aquarium);
+    return content;
+}
+
 PlainContent SelectVariantWindow::Plain(const IUIContext& ui) const {
-    PlainContent content;
-    content.Title = Kind->GetFixedName(ui);
-    for (const auto& variant : Variants)
-        content.Buttons.push_back({AsDirectString(fmt::format("{}", content.Buttons.size() + 1)),
-                                   Fn([variant, choose = OnSelect] { return !choose || choose(*variant); })});
+    PlainContent content{.Look = PlainLooks::List, .Title = Kind->GetFixedName(ui)};
+    for (const auto& variant : Variants) {
+        const auto facade = std::make_shared<ViewDecorationPrototypeWithVariantEncapsulation>(*Kind, variant);
+        Entry card = CardOf(facade, variant.get(), ui);
+        card.Operation =
+            Button{ui.LidManager()->Select(), Fn([variant, choose = OnSelect] { return !choose || choose(*variant); })};
+        content.Entries.push_back(std::move(card));
+    }
     return content;
 }
 

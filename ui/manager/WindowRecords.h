@@ -4,12 +4,14 @@
 #include "contracts/managers/ModalWindowTypes.h"
 #include "contracts/managers/WindowUseCases.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
+#include "ui/manager/PlainLab.h"
 #include "ui/manager/PlainLists.h"
-#include "ui/windows/PlainWindow.h"
+#include "ui/windows/PlainContent.h"
 
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <string>
 #include <vector>
 
 // What each window is opened with.
@@ -17,27 +19,23 @@ namespace kt7 {
 
 class Aquarium;
 class ContainerBase;
+class CreatureCollectionMission;
+class CreaturePrototype;
+class Decoration;
+class DecorationPrototype;
+class DecorationPrototypeVariantInformation;
 class EditAquariumEncapsulation;
 class EditCreatureEncapsulation;
 class EditDecorationEncapsulation;
 class EditHabitatEncapsulation;
 class EditNurseryEncapsulation;
-class IContainerWithCreatures;
-class IContainerWithDecorations;
-class MainMissionEncapsulation;
-class Creature;
-class CreaturePrototype;
-class Decoration;
-class DecorationPrototype;
-class DecorationPrototypeVariantInformation;
 class GameBase;
-class GameReal;
 class Habitat;
-class IMainMission;
 class IShopPurchaseEncapsulation;
-class LevelMission;
+class MainMissionEncapsulation;
 class Storage;
-enum class Currencies : uint8_t;
+class StorageItemEncapsulation;
+enum class ILogicHabitatPrototypeHabitatAbstractedTypes : int32_t;
 enum class ILogicSkillTypes : int32_t;
 enum class IndividualWaterTypes : int32_t;
 
@@ -50,29 +48,43 @@ struct DialogWindow {
 };
 
 // Windows of the whole game
-template <ModalWindowTypes TType>
-struct GameWindow {
-    static constexpr ModalWindowTypes Type = TType;
-    std::shared_ptr<GameBase> Game;
-};
-using WelcomeWindow = GameWindow<ModalWindowTypes::Welcome>;
-using PauseWindow = GameWindow<ModalWindowTypes::PauseStandard>;
-using HabitatControlsWindow = GameWindow<ModalWindowTypes::HabitatControls>;
-using MiniGameControlsWindow = GameWindow<ModalWindowTypes::MiniGameControls>;
-using LabWindow = GameWindow<ModalWindowTypes::Lab>;
-using BreedLabWindow = GameWindow<ModalWindowTypes::BreedLab>;
-using MilestonesWindow = GameWindow<ModalWindowTypes::Milestones>;
-using SocialWindow = GameWindow<ModalWindowTypes::Social>;
-
 struct MainMenuWindow {
     static constexpr auto Type = ModalWindowTypes::MainMenu;
     std::shared_ptr<GameBase> Game;
-    PlainContent Plain(const IUIContext& uiContext) const; // a way to everything
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct WelcomeWindow {
+    static constexpr auto Type = ModalWindowTypes::Welcome;
+    std::shared_ptr<GameBase> Game;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct PauseWindow {
+    std::shared_ptr<GameBase> Game;
+    std::shared_ptr<MainMissionEncapsulation> Mission; // none: a dive without one
+    Action<> OnExit;
+    ModalWindowTypes Type() const { return Mission ? ModalWindowTypes::PauseMission : ModalWindowTypes::PauseStandard; }
+    PlainContent Plain(const IUIContext& uiContext) const;
 };
 struct SettingsWindow {
     static constexpr auto Type = ModalWindowTypes::Settings;
     std::shared_ptr<GameBase> Game;
-    std::optional<ModalWindowSettingsUITabs> Tab;
+    std::shared_ptr<ModalWindowSettingsUITabs> Tab; // the present one
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct HabitatControlsWindow {
+    static constexpr auto Type = ModalWindowTypes::HabitatControls;
+    std::shared_ptr<GameBase> Game;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct MiniGameControlsWindow {
+    static constexpr auto Type = ModalWindowTypes::MiniGameControls;
+    std::shared_ptr<GameBase> Game;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct SocialWindow {
+    static constexpr auto Type = ModalWindowTypes::Social;
+    std::shared_ptr<GameBase> Game;
+    std::shared_ptr<std::string> Code; // of a tank to visit
     PlainContent Plain(const IUIContext& uiContext) const;
 };
 struct ExchangeWindow {
@@ -85,6 +97,24 @@ struct BubblesBankWindow {
     std::shared_ptr<GameBase> Game;
     PlainContent Plain(const IUIContext& uiContext) const;
 };
+struct ShopWindow {
+    static constexpr auto Type = ModalWindowTypes::Shop;
+    std::shared_ptr<GameBase> Game;
+    std::shared_ptr<IShopPurchaseEncapsulation> ToScrollTo; // may be none
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+// The packs that make up for a missing amount: 1 to 3
+struct ShopSimpleWindow {
+    std::shared_ptr<GameBase> Game;
+    std::shared_ptr<const IString> Message;
+    std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> Packs;
+    ModalWindowTypes Type() const {
+        return Packs.size() < 2 ? ModalWindowTypes::ShopSimple : ModalWindowTypes::ShopSimpleSeveral;
+    }
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+// Progress
 struct MissionsWindow {
     static constexpr auto Type = ModalWindowTypes::Missions;
     std::shared_ptr<GameBase> Game;
@@ -93,6 +123,11 @@ struct MissionsWindow {
 };
 struct AchievementsWindow {
     static constexpr auto Type = ModalWindowTypes::MissionsAchievements;
+    std::shared_ptr<GameBase> Game;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct MilestonesWindow {
+    static constexpr auto Type = ModalWindowTypes::Milestones;
     std::shared_ptr<GameBase> Game;
     PlainContent Plain(const IUIContext& uiContext) const;
 };
@@ -143,17 +178,30 @@ struct DailyRewardWindow {
     int32_t DaysPlayed = 0;
     PlainContent Plain(const IUIContext& uiContext) const;
 };
-struct ShopWindow {
-    static constexpr auto Type = ModalWindowTypes::Shop;
+
+// Where creatures are changed
+struct LabWindow {
+    static constexpr auto Type = ModalWindowTypes::Lab;
     std::shared_ptr<GameBase> Game;
-    std::shared_ptr<IShopPurchaseEncapsulation> ToScrollTo; // may be none
-    PlainContent Plain(const IUIContext& uiContext) const;
+    PlainContent Plain(const IUIContext& uiContext) const { return PlainLab::Hub(*Game, uiContext); }
 };
-struct ShopSimpleWindow {
-    static constexpr auto Type = ModalWindowTypes::ShopSimple;
+struct BreedLabWindow {
+    static constexpr auto Type = ModalWindowTypes::BreedLab;
     std::shared_ptr<GameBase> Game;
-    SimpleMonetaryValueStructBased Missing;
-    PlainContent Plain(const IUIContext& uiContext) const;
+    std::shared_ptr<PlainLab::Cross> Cross;
+    PlainContent Plain(const IUIContext& uiContext) const { return PlainLab::Breeding(*Game, Cross, uiContext); }
+};
+struct RecolorWindow {
+    static constexpr auto Type = ModalWindowTypes::RecolorCreature;
+    std::shared_ptr<GameBase> Game;
+    std::shared_ptr<PlainLab::Recoloring> State;
+    PlainContent Plain(const IUIContext& uiContext) const { return PlainLab::Recolor(*Game, State, uiContext); }
+};
+struct PersonalizeWindow {
+    static constexpr auto Type = ModalWindowTypes::PersonalizeCreature;
+    std::shared_ptr<GameBase> Game;
+    std::shared_ptr<PlainLab::Stickering> State;
+    PlainContent Plain(const IUIContext& uiContext) const { return PlainLab::Stickers(*Game, State, uiContext); }
 };
 
 // Overviews lead into the places that they list
@@ -166,7 +214,8 @@ struct AquariumListWindow {
 struct HabitatListWindow {
     static constexpr auto Type = ModalWindowTypes::DetailedHabitatList;
     std::shared_ptr<GameBase> Game;
-    std::shared_ptr<Habitat> InitialSelection;
+    std::shared_ptr<Habitat> InitialSelection; // may be none
+    std::optional<ILogicHabitatPrototypeHabitatAbstractedTypes> AbstractedType;
     PlainContent Plain(const IUIContext& uiContext) const;
 };
 struct AddAquariumWindow {
@@ -186,11 +235,25 @@ struct AddDeepHabitatWindow {
     static constexpr auto Type = ModalWindowTypes::AddDeepHabitat;
     std::shared_ptr<GameBase> Game;
     Action<std::shared_ptr<EditHabitatEncapsulation>> OnBought;
+    PlainContent Plain(const IUIContext& uiContext) const;
 };
 struct SelectContainerWindow {
     static constexpr auto Type = ModalWindowTypes::SelectAquariumOrHabitatList;
     std::shared_ptr<GameBase> Game;
     SelectAquariumOrHabitat Choice;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+// What others may visit
+struct PublishWindow {
+    static constexpr auto Type = ModalWindowTypes::PublishAquariums;
+    std::shared_ptr<GameBase> Game;
+    std::shared_ptr<Aquarium> InitialSelection; // may be none
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct PublicationWindow {
+    static constexpr auto Type = ModalWindowTypes::DetailedPublishedAquariumInfo;
+    std::shared_ptr<EditAquariumEncapsulation> Aquarium;
     PlainContent Plain(const IUIContext& uiContext) const;
 };
 
@@ -213,17 +276,26 @@ using ItemsInStorageWindow = ContainerWindow<ModalWindowTypes::ItemsInStorage>;
 using DecorationsWindow = ContainerWindow<ModalWindowTypes::DecorationsInAquarium>;
 using EquipmentFiltersWindow = ContainerWindow<ModalWindowTypes::EquipmentFilters>;
 using BuyCreatureWindow = ContainerWindow<ModalWindowTypes::BuyCreatureAquarium>;
+using BuyCreatureInHabitatWindow = ContainerWindow<ModalWindowTypes::BuyCreatureDeepHabitat>;
 using BuyDecorationWindow = ContainerWindow<ModalWindowTypes::BuyDecoration>;
 using BuyBackgroundWindow = ContainerWindow<ModalWindowTypes::BuyBackground>;
 using BuyLightWindow = ContainerWindow<ModalWindowTypes::BuyLight>;
 using BuyGravelWindow = ContainerWindow<ModalWindowTypes::BuyGravel>;
 using BuyScatteredWindow = ContainerWindow<ModalWindowTypes::BuyScattered>;
 
-// One thing of a container, among all that the window pages through
+// One thing among all that the window pages through
+template <class T>
+struct Pages {
+    std::vector<std::shared_ptr<T>> All;
+    std::shared_ptr<size_t> Now;
+
+    Pages(const std::shared_ptr<T>& current, std::vector<std::shared_ptr<T>> all);
+    const std::shared_ptr<T>& Current() const { return All[*Now]; }
+    void AddTo(PlainContent& content) const; // the ways to the others
+};
 struct CreatureInfoWindow {
     std::shared_ptr<ContainerBase> Container;
-    std::shared_ptr<EditCreatureEncapsulation> Current;
-    std::vector<std::shared_ptr<EditCreatureEncapsulation>> All;
+    Pages<EditCreatureEncapsulation> Creatures;
     ModalWindowCreatureInfoUseCases UseCase;
     ModalWindowTypes Type() const;
     PlainContent Plain(const IUIContext& uiContext) const;
@@ -231,8 +303,29 @@ struct CreatureInfoWindow {
 struct DecorationInfoWindow {
     static constexpr auto Type = ModalWindowTypes::DecorationInfoAquarium;
     std::shared_ptr<ContainerBase> Container;
-    std::shared_ptr<EditDecorationEncapsulation> Current;
-    std::vector<std::shared_ptr<EditDecorationEncapsulation>> All;
+    Pages<EditDecorationEncapsulation> Decorations;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct StorageItemInfoWindow {
+    ModalWindowTypes Kind;
+    std::shared_ptr<kt7::Storage> Storage;
+    Pages<StorageItemEncapsulation> Items;
+    ModalWindowTypes Type() const { return Kind; }
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+// A kind; for a collection also its mission
+struct CreatureKindWindow {
+    ModalWindowTypes Kind;
+    std::shared_ptr<GameBase> Game;
+    std::shared_ptr<CreaturePrototype> Creature;
+    CreatureCollectionMission* Mission = nullptr;
+    ModalWindowTypes Type() const { return Kind; }
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct DecorationKindWindow {
+    static constexpr auto Type = ModalWindowTypes::DecorationPrototypeInfo;
+    std::shared_ptr<DecorationPrototype> Kind;
+    std::shared_ptr<kt7::Decoration> Decoration; // of that kind; none: the kind in general
     PlainContent Plain(const IUIContext& uiContext) const;
 };
 
@@ -244,12 +337,58 @@ struct SelectCreatureKindWindow {
     Func<bool, CreaturePrototype&> OnSelect;
     PlainContent Plain(const IUIContext& uiContext) const;
 };
+struct SelectCreatureWindow {
+    static constexpr auto Type = ModalWindowTypes::SelectCreaturesFromAllAquariumsList;
+    std::vector<std::shared_ptr<Aquarium>> Aquariums;
+    std::shared_ptr<Aquarium> InitialAquarium;
+    std::shared_ptr<Creature> InitialCreature; // may be none
+    std::shared_ptr<const IFilter<EditCreatureEncapsulation>> Available;
+    MultipleWaterTypes Supported;
+    Func<bool, Aquarium&, Creature&> OnSelect;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
 struct SelectVariantWindow {
-    static constexpr auto Type = ModalWindowTypes::SelectDecorationPrototypeVariant;
     std::shared_ptr<DecorationPrototype> Kind;
     std::vector<std::shared_ptr<DecorationPrototypeVariantInformation>> Variants;
     Func<bool, const DecorationPrototypeVariantInformation&> OnSelect;
+    ModalWindowTypes Type() const {
+        return Variants.size() == 1 ? ModalWindowTypes::SelectDecorationPrototypeVariant1
+                                    : ModalWindowTypes::SelectDecorationPrototypeVariant;
+    }
     PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct SelectStickerWindow {
+    static constexpr auto Type = ModalWindowTypes::SelectStickerPrototype;
+    std::shared_ptr<GameBase> Game;
+    StickerPrototype* Exclusion = nullptr;
+    Func<bool, StickerPrototype&> OnSelect;
+    PlainContent Plain(const IUIContext& uiContext) const {
+        return PlainLab::StickersToChoose(*Game, Exclusion, OnSelect, uiContext);
+    }
+};
+struct StickerPackWindow {
+    static constexpr auto Type = ModalWindowTypes::StickerPackContents;
+    std::shared_ptr<GameBase> Game; // which keeps the pack
+    StickerPack* Pack;
+    PlainContent Plain(const IUIContext& uiContext) const { return PlainLab::StickersOf(*Pack, uiContext); }
+};
+struct SelectColorWindow {
+    static constexpr auto Type = ModalWindowTypes::SelectColor;
+    std::shared_ptr<platform::Color> Color; // the present one
+    ModalWindowSelectColorOptions Option;
+    Func<bool, platform::Color32> OnSelect;
+    PlainContent Plain(const IUIContext& uiContext) const {
+        return PlainLab::AnyColor(Color, Option, OnSelect, uiContext);
+    }
+};
+struct SelectColorFromSetWindow {
+    static constexpr auto Type = ModalWindowTypes::SelectColorFromSet;
+    std::vector<platform::Color32> Available, Disabled;
+    platform::Color32 Initial;
+    Func<bool, platform::Color32> OnSelect;
+    PlainContent Plain(const IUIContext& uiContext) const {
+        return PlainLab::ColorOf(Available, Initial, Disabled, OnSelect, uiContext);
+    }
 };
 
 } // namespace kt7

@@ -1,135 +1,33 @@
 #include "ui/windows/PlainWindow.h"
 
 #include "contracts/managers/IModalWindowManager.h"
-#include "core/texts/IString.h"
-#include "platform/content/ComponentFields.h"
-#include "ui/widgets/base/TextReplacementV2.h"
-#include "ui/widgets/compounds/Thumbnails.h"
-#include "ui/widgets/controls/ButtonReplacementV2.h"
-#include "ui/widgets/controls/IconTypesV2Extensions.h"
-#include "ui/widgets/controls/ToggleReplacementV2.h"
+#include "core/ui/IUIContext.h"
+#include "ui/windows/PlainViewUI.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace kt7 {
 
-namespace {
+PlainWindow::PlainWindow(IUIContext& uiContext, ModalWindowTypes type, Maker make)
+    : PlainWindow(uiContext, type, make, make()) {}
 
-constexpr float Margin = 18, TitleHeight = 44, RowHeight = 43, LineHeight = 25, ToggleHeight = 36;
-constexpr float PictureWidth = 150, PictureHeight = 120, TextWidth = 580, MaxHeight = 440;
-constexpr int Columns = 4;
-
-// Lines of a text, each as long as fits.
-int LinesOf(const std::string& text, float width) {
-    const auto perLine = static_cast<size_t>(width / 10);
-    int lines = 0;
-    for (size_t start = 0; start <= text.size();) {
-        const size_t end = std::min(text.find('\n', start), text.size());
-        lines += static_cast<int>((end - start) / perLine) + 1;
-        start = end + 1;
-    }
-    return lines;
+PlainWindow::PlainWindow(IUIContext& uiContext, ModalWindowTypes type, const Maker& make, PlainContent content)
+    : ViewWindow(uiContext, type,
+                 content.Look == PlainLooks::Dialog ? "ui/windows/PlainWindowUI" : "ui/windows/PlainListUI"),
+      make_(make),
+      content_(std::move(content)) {
+    AppendClosingAction(content_.OnClosed);
 }
+PlainWindow::~PlainWindow() = default;
 
-bool Has(const PlainContent::Text& text) { return text && !text->Value().empty(); }
-
-void Place(platform::SceneObject& object, platform::Vector2 position, platform::Vector2 size) {
-    auto* const place = object.Get<platform::RectTransform>();
-    place->SetAnchoredPosition(position);
-    place->SetSizeDelta(size);
-}
-
-} // namespace
-
-void PlainWindowUI::Describe(platform::Fields<PlainWindowUI>& fields) {
-    fields("Panel", &PlainWindowUI::Panel);
-    fields("ButtonArea", &PlainWindowUI::ButtonArea);
-    fields("TitleText", &PlainWindowUI::TitleText);
-    fields("MessageText", &PlainWindowUI::MessageText);
-    fields("CloseButton", &PlainWindowUI::CloseButton);
-    fields("Picture", &PlainWindowUI::Picture);
-    fields("ToggleArea", &PlainWindowUI::ToggleArea);
-    fields("Toggles", &PlainWindowUI::Toggles);
-    fields("Buttons", &PlainWindowUI::Buttons);
-}
-
-void PlainWindowUI::OnFrame() {
-    if (EachFrame) EachFrame();
-}
-
-void PlainWindowUI::Configure(const PlainContent& content, int page, const Callbacks& callbacks) {
-    TitleText->Reconfigure(content.Title);
-    CloseButton->Owner().SetActive(content.OnCloseOnly.has_value());
-    if (content.OnCloseOnly)
-        CloseButton->Reconfigure(IconTypesV2Extensions::AsButtonReplacementCallbacks(
-            IconTypesV2::Close, *UIContext(), ButtonEncapsulationV2Callbacks(callbacks.OnClose, true)));
-
-    // From the top: the picture beside the message, toggles, buttons
-    float used = Margin + TitleHeight;
-    const bool hasPicture = content.Picture != nullptr, hasMessage = Has(content.Message);
-    Picture->Owner().SetActive(hasPicture);
-    if (hasPicture) {
-        Place(Picture->Owner(), {hasMessage ? -(TextWidth - PictureWidth) / 2 : 0, -used},
-              {PictureWidth, PictureHeight});
-        Picture->Show(content.Picture);
-    }
-    MessageText->Owner().SetActive(hasMessage);
-    MessageText->Reconfigure(content.Message);
-    float height = hasPicture ? PictureHeight : 0;
-    if (hasMessage) {
-        const float width = TextWidth - (hasPicture ? PictureWidth + Margin : 0);
-        const float lines = static_cast<float>(LinesOf(content.Message->Value(), width));
-        height = std::clamp(lines * LineHeight + Margin, std::max(height, 2 * LineHeight), 10 * LineHeight);
-        Place(MessageText->Owner(), {(TextWidth - width) / 2, -used}, {width, height});
-    }
-    used += height + (height > 0 ? Margin / 2 : 0);
-
-    const size_t toggles = std::min(content.Toggles.size(), Toggles.size());
-    for (size_t i = 0; i < Toggles.size(); ++i) {
-        Toggles[i]->Owner().SetActive(i < toggles);
-        if (i < toggles)
-            Toggles[i]->Reconfigure(ToggleReplacementV2Callbacks(content.Toggles[i].Label, content.Toggles[i].Logic));
-    }
-    ToggleArea->SetAnchoredPosition({0, -used});
-    used += static_cast<float>(toggles) * ToggleHeight;
-
-    // What doesn't fit goes on the next pages, between which the last two buttons turn.
-    const auto count = static_cast<int>(content.Buttons.size());
-    const int rows =
-        std::clamp(static_cast<int>((MaxHeight - used) / RowHeight), 2, static_cast<int>(Buttons.size()) / Columns);
-    const bool hasPages = count > rows * Columns;
-    const int perPage = rows * Columns - (hasPages ? 2 : 0);
-    const int lastPage = hasPages ? (count - 1) / perPage : 0;
-    page = std::clamp(page, 0, lastPage);
-    const int first = page * perPage, shown = std::min(perPage, count - first);
-    for (int i = 0; i < static_cast<int>(Buttons.size()); ++i) {
-        ButtonReplacementV2& button = *Buttons[static_cast<size_t>(i)];
-        const int turn = hasPages ? i - shown : -1; // 0: back, 1: on
-        button.Owner().SetActive(i < shown || turn == 0 || turn == 1);
-        if (i < shown)
-            button.Reconfigure(ButtonReplacementV2Callbacks(
-                content.Buttons[static_cast<size_t>(first + i)].Label,
-                ButtonEncapsulationV2Callbacks(
-                    Fn([onButton = callbacks.OnButton, index = first + i] { onButton(index); }), true)));
-        else if (turn == 0 || turn == 1)
-            button.Reconfigure(IconTypesV2Extensions::AsButtonReplacementCallbacks(
-                turn == 0 ? IconTypesV2::Previous : IconTypesV2::Next, *UIContext(),
-                ButtonEncapsulationV2Callbacks(
-                    Fn([onPage = callbacks.OnPage, to = turn == 0 ? page - 1 : page + 1] { onPage(to); }),
-                    turn == 0 ? page > 0 : page < lastPage)));
-    }
-    const int all = shown + (hasPages ? 2 : 0);
-    const float buttons = static_cast<float>((all + Columns - 1) / Columns) * RowHeight;
-    Panel->SetSizeDelta({Panel->SizeDelta().x, used + buttons + Margin});
-    ButtonArea->SetSizeDelta({ButtonArea->SizeDelta().x, buttons});
-    // A single row stands in the middle.
-    const auto inRow = static_cast<float>(std::min(all, Columns));
-    ButtonArea->SetAnchoredPosition({(Columns - inRow) * (ButtonArea->SizeDelta().x / Columns) / 2, Margin});
+ModalWindowCommonHeaderInfo PlainWindow::GetHeaderInfo(const IUIContext& uiContext) {
+    ModalWindowCommonHeaderInfo info = ViewWindow::GetHeaderInfo(uiContext);
+    if (info.LeaveHeader() && FullyHidesScreenItself()) info.Header = content_.Title;
+    return info;
 }
 
 bool PlainWindow::Fill(platform::SceneObject& view) {
-    ui_ = view.GetInChildren<PlainWindowUI>();
+    ui_ = view.GetInChildren<PlainViewUI>();
     if (!ui_) return false;
     Configure();
     ui_->EachFrame = [call = Action<>(Bind<&PlainWindow::OnFrame>(this))] { call(); };
@@ -138,9 +36,8 @@ bool PlainWindow::Fill(platform::SceneObject& view) {
 }
 
 void PlainWindow::Configure() {
-    ui_->Configure(content_, page_,
-                   {Fn(this, [this] { Close(IModalWindowUICloseWindowFromUICases::CloseOnly); }),
-                    Bind<&PlainWindow::OnButton>(this), Bind<&PlainWindow::OnPage>(this)});
+    ui_->Configure(content_, {Type(), Fn(this, [this] { Close(IModalWindowUICloseWindowFromUICases::CloseOnly); }),
+                              Bind<&PlainWindow::OnClick>(this)});
 }
 
 void PlainWindow::OnFrame() {
@@ -151,25 +48,19 @@ void PlainWindow::OnFrame() {
         content_.OnShown();
     } else if (content_.IsOver()) {
         Close();
-    } else if (!UIContext().ModalWindowManager()->IsTopmost(Type())) {
+    } else if (!UIContext().ModalWindowManager()->IsTopmost(*this)) {
         isStale_ = true;
-    } else if (std::exchange(isStale_, false)) {
-        if (content_.IsLive) content_ = make_();
+    } else if (std::exchange(isStale_, false) && content_.IsLive) {
+        content_ = make_();
         Configure();
     }
 }
 
-void PlainWindow::OnButton(int index) {
+void PlainWindow::OnClick(const Func<bool>& clicked) {
     const auto held = Hold(this);
-    if (!IsShown() || index >= static_cast<int>(content_.Buttons.size())) return;
-    const Func<bool> click = content_.Buttons[static_cast<size_t>(index)].OnClick;
+    if (!IsShown()) return;
     isStale_ = true;
-    if (!click || click()) Close();
-}
-
-void PlainWindow::OnPage(int page) {
-    page_ = page;
-    isStale_ = true;
+    if (!clicked || clicked()) Close();
 }
 
 void PlainWindow::Close(IModalWindowUICloseWindowFromUICases) {

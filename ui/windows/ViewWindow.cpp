@@ -6,6 +6,7 @@
 #include "platform/content/Content.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
 #include "ui/windows/ModalWindowManager.h"
 
 namespace kt7 {
@@ -50,8 +51,14 @@ void ViewWindow::CloseToBeCalledByManagerOnly() {
     for (const Action<>& action : std::vector<Action<>>(closingActions_)) action();
 }
 
-void ViewWindow::SetFullyHiddenByOthers(bool fullyHiddenNow, bool, bool, bool) {
-    if (view_) view_->SetActive(!fullyHiddenNow);
+// Only the topmost one darkens what lies below, so that two of them don't do it twice.
+void ViewWindow::SetFullyHiddenByOthers(bool fullyHiddenNow, bool, bool receiverIsTopMost,
+                                        bool topMostFullyOpenOrNotHidingEntireScreen) {
+    if (!view_) return;
+    view_->SetActive(!fullyHiddenNow);
+    if (!receiverIsTopMost && !topMostFullyOpenOrNotHidingEntireScreen) return;
+    if (auto* const dimming = view_->GetInChildren<platform::Image>("Dimming"))
+        dimming->Owner().SetActive(receiverIsTopMost);
 }
 
 } // namespace kt7

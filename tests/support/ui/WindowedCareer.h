@@ -4,6 +4,8 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
+#include <vector>
 
 namespace kt7 {
 class IModalWindowManager;
@@ -24,10 +26,13 @@ public:
     kt7::UIManager& UI();
     kt7::IModalWindowManager& Windows();
     platform::SceneObject& Canvas(); // of the windows
-    kt7::PlainWindowUI* Top();       // the view of the topmost plain window; none: there is none
+    kt7::PlainWindowUI* Top();       // the view of the topmost dialog; none: there is none
     std::string TopMessage();
-    void Press(size_t button); // of the topmost window
-    void PressBack();          // the device's key
+    void Press(size_t button); // of the topmost dialog
+    // What can be chosen in the topmost window: its buttons, cards or tiles, by their names.
+    std::vector<std::string> Choices();
+    void Choose(std::string_view beginning); // throws when there is none
+    void PressBack();                        // the device's key
 
     CareerStage stage;
 };

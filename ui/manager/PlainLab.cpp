@@ -1,0 +1,395 @@
+#include "ui/manager/PlainLab.h"
+
+#include "contracts/gfx/IGfxCreaturePrototype.h"
+#include "contracts/items/StickerPacks.h"
+#include "contracts/items/WaterTypes.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/pictures/IDynamicThumbnail.h"
+#include "contracts/skills/SkillTypes.h"
+#include "contracts/widgets/SliderEncapsulationV2Callbacks.h"
+#include "core/results/CodeOf.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/core/AvailablePrototypes.h"
+#include "game/core/GamePermissions.h"
+#include "game/creatures/BreedLibrary.h"
+#include "game/creatures/Creatures.h"
+#include "game/items/Stickers.h"
+#include "game/missions/Missions.h"
+#include "game/modes/GameReal.h"
+#include "ui/encapsulations/SkillEncapsulation.h"
+#include "ui/encapsulations/creatures/BreedLibraryCreaturePrototypeEncapsulation.h"
+#include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
+#include "ui/lists/ItemFilters.h"
+#include "ui/manager/PlainParts.h"
+
+#include <fmt/core.h>
+
+#include <utility>
+
+namespace kt7::PlainLab {
+
+using namespace PlainParts;
+using platform::Color, platform::Color32;
+
+namespace {
+
+IContainerWithCreatures* TankOf(const std::shared_ptr<ContainerBase>& container) {
+    return dynamic_cast<IContainerWithCreatures*>(container.get());
+}
+
+// Opens the choice of a creature from all tanks.
+template <class TState, class TFilter>
+Button PickCreature(const std::shared_ptr<TState>& state, const std::shared_ptr<TFilter>& filter,
+                    const IUIContext& ui) {
+    return {ui.LidManager()->PickFish(), Stay([state, filter, &ui] {
+                const Func<bool, Aquarium&, Creature&> choose = Fn([state](Aquarium& aquarium, Creature& creature) {
+                    state->Choose(Hold(&creature), Hold<ContainerBase>(&aquarium));
+                    return true;
+                });
+                ui.UIManager()->ShowSelectCreatureFromAquariums(dynamic_cast<Aquarium*>(state->Container.get()),
+                                                                state->Chosen.get(), {}, filter,
+                                                                MultipleWaterTypes::SaltAndFreshAndJelly, choose);
+            }),
+            IconTypesV2::Swap};
+}
+
+} // namespace
+
+void Recoloring::Choose(std::shared_ptr<Creature> creature, std::shared_ptr<ContainerBase> container) {
+    Chosen = std::move(creature);
+    Container = std::move(container);
+    const RecolorSpecifications present = Chosen ? Chosen->RecolorSpecifications().Get() : RecolorSpecifications();
+    Colors = {present.Specification1, present.Specification2, present.Specification3};
+}
+
+void Stickering::Choose(std::shared_ptr<Creature> creature, std::shared_ptr<ContainerBase> container) {
+    Chosen = std::move(creature);
+    Container = std::move(container);
+    View = Chosen ? Chosen->GetDynamicThumbnailPlaceStickers() : nullptr;
+    if (View) View->SetPrototype(Sticker);
+}
+
+PlainContent Hub(GameBase& game, const IUIContext& ui) {
+    using PermissionResultExtensions::Has;
+    ILidManager& texts = *ui.LidManager();
+    IUIManager& manager = *ui.UIManager();
+    return {.Look = PlainLooks::Menu,
+            .Buttons = {{.Label = texts.XBreed(),
+                         .OnClick = Stay([&manager] { manager.ShowBreedLab(); }),
+                         .Icon = IconTypesV2::XBreed,
+                         .IsEnabled = Has(game.Permissions().CanXBreedAtAll())},
+                        {.Label = texts.Recolor(),
+                         .OnClick = Stay([&manager] { manager.ShowRecolorCreature(nullptr, nullptr); }),
+                         .Icon = IconTypesV2::Color,
+                         .IsEnabled = Has(game.Permissions().CanRecolorCreatures())},
+                        {.Label = texts.Personalize(),
+                         .OnClick = Stay([&manager] { manager.ShowPersonalizeCreature(nullptr, nullptr); }),
+                         .Icon = IconTypesV2::Personalize,
+                         .IsEnabled = Has(game.Permissions().CanPlaceStickersOnCreatures())}},
+            .IsLive = true};
+}
+
+// Crossing
+
+namespace {
+
+using Kinds = std::vector<std::shared_ptr<CreaturePrototype>>;
+
+// Answers whether the kind was taken as that parent; else the player learns why not.
+bool SetParent(Cross& cross, int which, const std::shared_ptr<CreaturePrototype>& kind, const IUIContext& ui) {
+    auto& context = CreaturePrototypeCrossableCreaturePrototypeContext::Standard();
+    const std::shared_ptr<CreaturePrototype> other = cross.Parents[1 - which];
+    const std::shared_ptr<CreaturePrototype>&first = which == 0 ? kind : other, &second = which == 0 ? other : kind;
+    if (kind && other) {
+        const auto crossed = first->CrossWith(context, second.get());
+        const CrossWithResults code = CodeOf(crossed);
+        if (!CrossWithResultExtensions::IsSuccess(code))
+            return ui.UIManager()->ShowErrorMessage(CrossWithResultExtensions::GetErrorString(code, ui)), false;
+        cross.Result = crossed.Value2();
+    } else {
+        cross.Result = nullptr;
+    }
+    cross.Parents[which] = kind;
+    return true;
+}
+
+Entry ParentCard(GameBase& game, const std::shared_ptr<Cross>& cross, int which, const IUIContext& ui) {
+    ILidManager& texts = *ui.LidManager();
+    const std::shared_ptr<CreaturePrototype> parent = cross->Parents[which], other = cross->Parents[1 - which];
+    Entry card{.Name = parent ? parent->GetFixedName(ui) : AsDirectString("?"), .Icon = IconTypesV2::Fish};
+    if (parent) card.Picture = parent->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard);
+    card.Operation = Button{
+        texts.PickParent(), Stay([&game, cross, which, parent, other, &ui] {
+            const Kinds kinds = game.Available().GetAvailableCreaturePrototypesBreedLabAccordingToPermissions(
+                other ? other->SupportedWaterTypes() : MultipleWaterTypes::SaltAndFresh);
+            const Func<bool, CreaturePrototype&> choose =
+                Fn([cross, which, &ui](CreaturePrototype& kind) { return SetParent(*cross, which, Hold(&kind), ui); });
+            ui.UIManager()->ShowSelectCreaturePrototype(kinds, parent.get(), other.get(), choose);
+        })};
+    return card;
+}
+
+Entry ChildCard(BreedLibrary& library, const std::shared_ptr<CreaturePrototype>& child, const Price& price,
+                BreedLibraryBuyUseCases useCase, const std::shared_ptr<Cross>& cross, const IUIContext& ui) {
+    ILidManager& texts = *ui.LidManager();
+    const bool byChance = useCase == BreedLibraryBuyUseCases::Random;
+    const auto facade = std::make_shared<BreedLibraryCreaturePrototypeEncapsulation>(child);
+    Entry card{.Name = byChance ? texts.XBreedRandom() : facade->GetFixedName(ui),
+               .Icon = IconTypesV2::Random,
+               .Thing = byChance ? nullptr : child.get()};
+    if (!byChance) card.Picture = facade->GetThumbnailInfo(ui);
+    const BuyResults can = facade->CanBuyFor(library, price, useCase);
+    card.Operation = Button{.Label = texts.Breed(),
+                            .OnClick = Stay([&library, facade, price, useCase, cross, &ui] {
+                                facade->BuyForWithUIIntegration(library, price, useCase, ui);
+                                if (useCase == BreedLibraryBuyUseCases::Random && cross->Result)
+                                    cross->Result->MoveToNextRandomResult();
+                            }),
+                            .Value = price,
+                            .IsEnabled = BuyResultExtensions::TreatAsSuccessInUIForCrossBreeding(can)};
+    return card;
+}
+
+} // namespace
+
+PlainContent Breeding(GameBase& game, const std::shared_ptr<Cross>& cross, const IUIContext& ui) {
+    ILidManager& texts = *ui.LidManager();
+    BreedLibrary& library = game.BreedLibrary();
+    PlainContent content{.Look = PlainLooks::List,
+                         .NothingHere = texts.NoItemsInXLib(),
+                         .Tabs = {texts.BreedLab(), texts.XLibrary()},
+                         .IsLive = true};
+    for (const int which : {0, 1}) content.Entries.push_back(ParentCard(game, cross, which, ui));
+    if (const auto result = cross->Result) {
+        using UseCases = BreedLibraryBuyUseCases;
+        content.Entries.push_back(
+            ChildCard(library, result->RandomResult(), result->PriceRandomResult(), UseCases::Random, cross, ui));
+        const int count = result->SpecificResultCount(); // stepping through them ends where it began
+        for (int i = 0; i < count; ++i) {
+            content.Entries.push_back(ChildCard(library, result->SpecificResult(), result->PriceAnySpecificResult(),
+                                                UseCases::Specific, cross, ui));
+            result->MoveToNextSpecificResult();
+        }
+    }
+    for (const auto& kind : library.TheItems()) {
+        const auto facade = std::make_shared<BreedLibraryCreaturePrototypeEncapsulation>(kind);
+        Entry card = CardOf(facade, kind.get(), ui);
+        card.OnInfo = Stay([facade, &ui] { facade->OpenInfoUIPrototype(ui); });
+        card.Operation = Button{texts.Remove(),
+                                Stay([facade, &library, &ui] { facade->RemoveFromWithUIIntegration(library, {}, ui); }),
+                                IconTypesV2::Delete};
+        card.Tab = 1;
+        content.Entries.push_back(std::move(card));
+    }
+    const auto skill = ILogicSkillTypes::ScientistXLibraryUpgrade;
+    if (SkillEncapsulation::CanIncreaseCount(game, skill)) {
+        content.Entries.push_back(More(
+            texts.XLibrary(),
+            [&game, skill, &ui] { SkillEncapsulation::IncreaseCountWithUIIntegration(game, skill, ui, {}, false); }, ui,
+            game.GetPriceBuyNextSkillLevel(skill)));
+        content.Entries.back().Details = texts.GetAOfB(library.Count(), library.GetMaxCapacity());
+        content.Entries.back().Operation->Label = texts.Increase();
+        content.Entries.back().Tab = 1;
+    }
+    return content;
+}
+
+// Colours
+
+PlainContent Recolor(GameBase& game, const std::shared_ptr<Recoloring>& state, const IUIContext& ui) {
+    ILidManager& texts = *ui.LidManager();
+    PlainContent content{.Title = texts.GetModalWindowHeader(ModalWindowTypes::RecolorCreature), .IsLive = true};
+    content.Buttons = {PickCreature(state, SimpleEditCreatureEncapsulationFilterCanRecolor::Instance(), ui)};
+    if (!state->Chosen) return content;
+    const auto creature = std::make_shared<EditCreatureEncapsulation>(state->Chosen);
+    IContainerWithCreatures* const tank = TankOf(state->Container);
+    const int count = game.Creatures().MaximumRecolorSpecificationCount();
+    const RecolorSpecifications wanted(state->Colors[0], state->Colors[1], state->Colors[2], count);
+    content.Picture = state->Chosen->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::TemporaryOnly, wanted);
+    content.Message = AsDirectString(creature->GivenName());
+
+    // For each colour of the creature: which one, by what, and how strongly.
+    constexpr Color32 none(120, 130, 140);
+    for (size_t i = 0; i < static_cast<size_t>(std::min(count, 3)); ++i) {
+        const auto swatch = [none](Color32 color) { return color == RecolorSpecification::NoColor ? none : color; };
+        const RecolorSpecification now = state->Colors[i];
+        content.Buttons.push_back({.OnClick = Stay([state, i, now, &ui] {
+                                       std::vector<Color32> taken;
+                                       for (const RecolorSpecification& each : state->Colors)
+                                           taken.push_back(each.Source);
+                                       ui.UIManager()->ShowSelectColor(now.Source,
+                                                                       state->Chosen->GetAvailableSourceColors(),
+                                                                       Fn([state, i](Color32 color) {
+                                                                           state->Colors[i].Source = color;
+                                                                           return true;
+                                                                       }),
+                                                                       taken);
+                                   }),
+                                   .Icon = IconTypesV2::Brush,
+                                   .Color = swatch(now.Source)});
+        content.Buttons.push_back({.OnClick = Stay([state, i, now, &ui] {
+                                       ui.UIManager()->ShowSelectColor(now.IsTargetNone() ? now.Source : now.Target,
+                                                                       ModalWindowSelectColorOptions::HSV_Hex,
+                                                                       Fn([state, i](Color32 color) {
+                                                                           state->Colors[i].Target = color;
+                                                                           return true;
+                                                                       }));
+                                   }),
+                                   .Icon = IconTypesV2::Color,
+                                   .Color = swatch(now.Target)});
+        content.Sliders.push_back(
+            {AsDirectString(fmt::format("{} {}", texts.Value()->Value(), i + 1)),
+             std::make_shared<SliderEncapsulationV2CallbacksImplFloat>(
+                 Fn([state, i] { return state->Colors[i].StrengthBetween0And1; }),
+                 Fn([state, i](float strength) { state->Colors[i].StrengthBetween0And1 = strength; }),
+                 FloatRange::ZeroToOne(), true, ui.ObservableObjectContext())});
+    }
+    const Action<> take = Fn([state] { state->Choose(state->Chosen, state->Container); });
+    const Action<> onPaid = Fn([state, &game, take] {
+        take();
+        GameReal* const career = game.AsReal();
+        if (career && career->Missions()) career->Missions()->OnCreatureRecoloredForMoneyOrAd(*state->Chosen);
+    });
+    using Options = IRecolorableOptions;
+    content.Buttons.push_back(
+        {.Label = texts.XBreedRandom(),
+         .OnClick = Stay([state, creature] {
+             const RecolorSpecifications proposed = creature->GetRandomRecolorSpecifications();
+             state->Colors = {proposed.Specification1, proposed.Specification2, proposed.Specification3};
+         }),
+         .Icon = IconTypesV2::Random,
+         .IsEnabled = creature->CanGetRandomRecolorSpecifications()});
+    content.Buttons.push_back(
+        {.Label = texts.Reset(),
+         .OnClick = Stay([creature, tank, take, &ui] { creature->ResetColorInWithUIIntegration(tank, ui, take); }),
+         .IsEnabled = RecolorResultExtensions::IsSuccess(creature->CanResetColorIn(tank))});
+    content.Buttons.push_back(
+        {.Label = texts.Recolor(),
+         .OnClick = Stay([creature, tank, wanted, onPaid, &ui] {
+             creature->RecolorInWithUIIntegration(tank, wanted, Options::NormalPrice, ui, onPaid);
+         }),
+         .Value = creature->GetPriceRecolor(Options::NormalPrice, wanted),
+         .IsEnabled = !wanted.IsNone() && RecolorResultExtensions::TreatAsSuccessInUI(
+                                              creature->CanRecolorIn(tank, wanted, Options::NormalPrice))});
+    return content;
+}
+
+PlainContent AnyColor(const std::shared_ptr<Color>& color, ModalWindowSelectColorOptions option,
+                      const Func<bool, Color32>& onSelect, const IUIContext& ui) {
+    ILidManager& texts = *ui.LidManager();
+    PlainContent content{.Swatch = Fn([color] { return Color32(*color); })};
+    const auto part = [&](const Text& label, float platform::Hsv::*which) {
+        const auto set = [color, which](float value) {
+            platform::Hsv hsv = platform::ToHsv(*color);
+            hsv.*which = value;
+            *color = platform::FromHsv(hsv.h, hsv.s, hsv.v);
+        };
+        content.Sliders.push_back({label, std::make_shared<SliderEncapsulationV2CallbacksImplFloat>(
+                                              Fn([color, which] { return platform::ToHsv(*color).*which; }), Fn(set),
+                                              FloatRange::ZeroToOne(), true, ui.ObservableObjectContext())});
+    };
+    part(texts.HSV_H(), &platform::Hsv::h);
+    part(texts.HSV_S(), &platform::Hsv::s);
+    if (option == ModalWindowSelectColorOptions::HSV_Hex) part(texts.HSV_V(), &platform::Hsv::v);
+    content.Buttons = {{texts.Cancel()}, {texts.Okay(), Fn([color, onSelect] { return onSelect(Color32(*color)); })}};
+    return content;
+}
+
+PlainContent ColorOf(const std::vector<Color32>& available, Color32 initial, const std::vector<Color32>& disabled,
+                     const Func<bool, Color32>& onSelect, const IUIContext& ui) {
+    PlainContent content;
+    for (const Color32 color : available)
+        content.Buttons.push_back(
+            {.OnClick = Fn([color, onSelect] { return onSelect(color); }),
+             .Icon = color == initial ? IconTypesV2::Confirm : IconTypesV2::None,
+             .IsEnabled = color == initial || std::ranges::find(disabled, color) == disabled.end(),
+             .Color = color});
+    content.Buttons.push_back(
+        {ui.LidManager()->Clear(), Fn([onSelect] { return onSelect(RecolorSpecification::NoColor); })});
+    return content;
+}
+
+// Stickers
+
+PlainContent Stickers(GameBase& game, const std::shared_ptr<Stickering>& state, const IUIContext& ui) {
+    ILidManager& texts = *ui.LidManager();
+    PlainContent content{.Title = texts.GetModalWindowHeader(ModalWindowTypes::PersonalizeCreature),
+                         .StickerView = state->View,
+                         .IsLive = true};
+    const auto pickSticker = [state, &ui] {
+        ui.UIManager()->ShowSelectStickerPrototype(state->Sticker, nullptr, Fn([state](StickerPrototype& sticker) {
+                                                       state->Sticker = &sticker;
+                                                       if (state->View) state->View->SetPrototype(&sticker);
+                                                       return true;
+                                                   }));
+    };
+    content.Buttons = {PickCreature(state, SimpleEditCreatureEncapsulationFilterCanPlaceStickers::Instance(), ui),
+                       {texts.PickSticker(), Stay(pickSticker), IconTypesV2::Personalize}};
+    if (!state->Chosen) return content;
+    const auto creature = std::make_shared<EditCreatureEncapsulation>(state->Chosen);
+    IContainerWithCreatures* const tank = TankOf(state->Container);
+    const auto place = [state]() -> std::shared_ptr<const EditCreatureEncapsulation::PlacementData> {
+        return state->View ? state->View->GetPlacementData() : nullptr;
+    };
+    content.Message = Lines({AsDirectString(creature->GivenName()), creature->GetAOfBStickersPlaced(ui)});
+    const auto flip = [&](const Text& label, bool Stickering::*which,
+                          void (IDynamicThumbnailPlaceStickers::*tell)(bool)) {
+        content.Buttons.push_back({.Label = label,
+                                   .OnClick = Stay([state, which, tell] {
+                                       (*state).*which = !((*state).*which);
+                                       if (state->View) ((*state->View).*tell)((*state).*which);
+                                   }),
+                                   .IsEnabled = state->Sticker != nullptr});
+    };
+    flip(texts.StickerCreatureFlipX(), &Stickering::IsFlippedX, &IDynamicThumbnailPlaceStickers::SetFlipX);
+    flip(texts.StickerCreatureFlipY(), &Stickering::IsFlippedY, &IDynamicThumbnailPlaceStickers::SetFlipY);
+    using Options = IPersonalizableOptions;
+    const auto now = place();
+    const Action<> onPlaced = Fn([state, &game] {
+        GameReal* const career = game.AsReal();
+        if (career && career->Missions() && state->Sticker)
+            career->Missions()->OnStickerPlacedForMoneyOrAd(*state->Chosen, *state->Sticker);
+    });
+    content.Buttons.push_back(
+        {.Label = texts.Reset(),
+         .OnClick = Stay([creature, tank, &ui] { creature->ResetStickersInWithUIIntegration(tank, ui, {}); }),
+         .IsEnabled = PersonalizeResultExtensions::IsSuccess(creature->CanResetStickersIn(tank))});
+    content.Buttons.push_back(
+        {.Label = texts.Apply(),
+         .OnClick = Stay([state, creature, tank, place, onPlaced, &ui] {
+             creature->PlaceStickerInWithUIIntegration(tank, place(), state->Sticker, Options::NormalPrice, ui,
+                                                       onPlaced);
+         }),
+         .Value = creature->GetPricePlaceSticker(now.get(), state->Sticker, Options::NormalPrice, true),
+         .IsEnabled = state->Sticker != nullptr &&
+                      PersonalizeResultExtensions::TreatAsSuccessInUI(creature->CanPlaceStickerAtAllIn(tank))});
+    return content;
+}
+
+PlainContent StickersToChoose(GameBase& game, const StickerPrototype* exclusion,
+                              const Func<bool, StickerPrototype&>& onSelect, const IUIContext& ui) {
+    ILidManager& texts = *ui.LidManager();
+    PlainContent content{.Look = PlainLooks::List,
+                         .Tabs = {texts.StickerSourceDefault(), texts.StickerSourcePremium()}};
+    for (const auto type : {ILogicStickerPackPackTypes::Default, ILogicStickerPackPackTypes::Premium})
+        for (StickerPrototype* const sticker : game.Stickers().GetAllStickersOfPackType(type)) {
+            if (sticker == exclusion) continue;
+            content.Entries.push_back(
+                {.Name = sticker->StickerPack().GetFixedName(ui),
+                 .Picture = sticker->GetThumbnailInfo(ui),
+                 .Operation = Button{texts.Select(), Fn([sticker, onSelect] { return onSelect(*sticker); })},
+                 .Thing = sticker,
+                 .Tab = static_cast<size_t>(type)});
+        }
+    return content;
+}
+
+PlainContent StickersOf(StickerPack& pack, const IUIContext& ui) {
+    PlainContent content{.Look = PlainLooks::List};
+    for (StickerPrototype* const sticker : pack.GetAllStickerPrototypes())
+        content.Entries.push_back(
+            {.Name = pack.GetFixedName(ui), .Picture = sticker->GetThumbnailInfo(ui), .Thing = sticker});
+    return content;
+}
+
+} // namespace kt7::PlainLab

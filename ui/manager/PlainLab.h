@@ -1,0 +1,68 @@
+#pragma once
+
+#include "contracts/items/RecolorSpecifications.h"
+#include "contracts/managers/WindowUseCases.h"
+#include "ui/windows/PlainContent.h"
+
+#include <array>
+#include <memory>
+#include <vector>
+
+namespace kt7 {
+
+class ContainerBase;
+class Creature;
+class CreaturePrototype;
+class EditCreatureEncapsulation;
+class GameBase;
+class ICrossableCreaturePrototypeICreaturePrototypeCrossResult;
+class IDynamicThumbnailPlaceStickers;
+class StickerPack;
+class StickerPrototype;
+enum class MultipleWaterTypes : int32_t;
+template <class T>
+class IFilter;
+
+// The plain windows in which creatures are changed. What the player has chosen there lasts as long as the window.
+namespace PlainLab {
+
+struct Cross {
+    std::shared_ptr<CreaturePrototype> Parents[2]; // none: not chosen yet
+    std::shared_ptr<ICrossableCreaturePrototypeICreaturePrototypeCrossResult> Result;
+};
+// A creature in its container, and what it is to become.
+struct Recoloring {
+    std::shared_ptr<Creature> Chosen;
+    std::shared_ptr<ContainerBase> Container;
+    std::array<RecolorSpecification, 3> Colors;
+
+    void Choose(std::shared_ptr<Creature> creature, std::shared_ptr<ContainerBase> container);
+};
+struct Stickering {
+    std::shared_ptr<Creature> Chosen;
+    std::shared_ptr<ContainerBase> Container;
+    StickerPrototype* Sticker = nullptr; // the game keeps them
+    std::shared_ptr<IDynamicThumbnailPlaceStickers> View;
+    bool IsFlippedX = false, IsFlippedY = false;
+
+    void Choose(std::shared_ptr<Creature> creature, std::shared_ptr<ContainerBase> container);
+};
+
+PlainContent Hub(GameBase& game, const IUIContext& ui);
+PlainContent Breeding(GameBase& game, const std::shared_ptr<Cross>& cross, const IUIContext& ui);
+PlainContent Recolor(GameBase& game, const std::shared_ptr<Recoloring>& state, const IUIContext& ui);
+PlainContent Stickers(GameBase& game, const std::shared_ptr<Stickering>& state, const IUIContext& ui);
+
+// Choices
+PlainContent AnyColor(const std::shared_ptr<platform::Color>& color, ModalWindowSelectColorOptions option,
+                      const Func<bool, platform::Color32>& onSelect, const IUIContext& ui);
+PlainContent ColorOf(const std::vector<platform::Color32>& available, platform::Color32 initial,
+                     const std::vector<platform::Color32>& disabled, const Func<bool, platform::Color32>& onSelect,
+                     const IUIContext& ui);
+PlainContent StickersToChoose(GameBase& game, const StickerPrototype* exclusion,
+                              const Func<bool, StickerPrototype&>& onSelect, const IUIContext& ui);
+PlainContent StickersOf(StickerPack& pack, const IUIContext& ui);
+
+} // namespace PlainLab
+
+} // namespace kt7

@@ -1,0 +1,170 @@
+#include "ui/windows/WindowFrames.h"
+
+#include "contracts/items/IHints.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/texts/ILidManager.h"
+#include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "core/threading/IThreadingManager.h"
+#include "game/hints/HintsImpl.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/controls/IconTypesV2Extensions.h"
+#include "ui/windows/HelpPages.h"
+
+namespace kt7 {
+
+namespace {
+
+constexpr float SecondsBetweenTimes = 2;
+
+void Show(const platform::Ref<ButtonReplacementV2>& button, const IUIContext& ui, IconTypesV2 icon,
+          std::shared_ptr<const IString> text, const ButtonEncapsulationV2Callbacks& callbacks) {
+    if (button) button->Reconfigure(ButtonReplacementV2Callbacks(ui, icon, std::move(text), callbacks));
+}
+
+} // namespace
+
+// Over the whole screen
+
+void ModalWindowFullscreenCommonUIV2::Describe(platform::Fields<ModalWindowFullscreenCommonUIV2>& fields) {
+    using Frame = ModalWindowFullscreenCommonUIV2;
+    fields("ButtonClose", &Frame::ButtonClose).Optional();
+    fields("ButtonSettings", &Frame::ButtonSettings).Optional();
+    fields("ButtonHelp", &Frame::ButtonHelp).Optional();
+    fields("ButtonPig", &Frame::ButtonPig).Optional();
+    fields("ButtonExchange", &Frame::ButtonExchange).Optional();
+    fields("HintText", &Frame::HintText).Optional();
+    fields("HintButton", &Frame::HintButton).Optional();
+    fields("HintObject", &Frame::HintObject).Optional();
+    fields("PiggyBankAmountText", &Frame::PiggyBankAmountText).Optional();
+    fields("PiggyBankTimeLeft", &Frame::PiggyBankTimeLeft).Optional();
+    fields("ImageBackupErrors", &Frame::ImageBackupErrors).Optional();
+}
+
+void ModalWindowFullscreenCommonUIV2::Configure(ModalWindowTypes window, const Action<>& onClickClose) {
+    const IUIContext& ui = *UIContext();
+    Configure(onClickClose, HelpPages::Operation(ui, window),
+              Fn([manager = ui.UIManager(), window] { return manager->GetNextHint(window); }),
+              HelpPages::IconOf(window));
+}
+
+void ModalWindowFullscreenCommonUIV2::Configure(const Action<>& onClickClose, const Help& help, const Hints& hints,
+                                                IconTypesV2 helpIcon) {
+    const IUIContext& ui = *UIContext();
+    ILidManager& texts = *ui.LidManager();
+    IUIManager& manager = *ui.UIManager();
+    const auto always = [](auto action) { return ButtonEncapsulationV2Callbacks(Fn(std::move(action)), true); };
+    Show(ButtonClose, ui, IconTypesV2::Close, texts.Exit(), {onClickClose, true});
+    Show(ButtonSettings, ui, IconTypesV2::Settings, texts.Settings(), always([&manager] { manager.ShowSettings({}); }));
+    if (ButtonHelp) ButtonHelp->SetEnabled(help->CanOperation());
+    Show(ButtonHelp, ui, helpIcon, texts.Help(), help->AsButtonEncapsulationV2Callbacks(ui));
+    Show(ButtonPig, ui, IconTypesV2::Pig, texts.PiggyBank(),
+         always([&manager] { manager.ShowBubblesBankIfNotOpen(); }));
+    Show(ButtonExchange, ui, IconTypesV2::Exchange, texts.Exchange(), always([&manager] { manager.ShowExchange(); }));
+    if (ImageBackupErrors) ImageBackupErrors->Reconfigure(IconTypesV2::Warning);
+
+    Unlisten();
+    bubbles_ = manager.BubblesBankPercentageFilled();
+    if (bubbles_) bubbles_->Listen(Bind<&ModalWindowFullscreenCommonUIV2::OnBubblesChanged>(this), true);
+    backupFailure_ = manager.HasNetworkBackupFailure();
+    if (backupFailure_)
+        backupFailure_->Listen(Bind<&ModalWindowFullscreenCommonUIV2::OnHasNetworkBackupFailuresChanged>(this), true);
+    if (IObservableObject<std::string>* const timeLeft = manager.BubblesBankTimeLeftToPay()) {
+        timeLeft_ = std::make_unique<ObservableObjectDelayer<std::string>>(ui, *timeLeft, SecondsBetweenTimes);
+        timeLeft_->Listen(Action<std::string>(Bind<&ModalWindowFullscreenCommonUIV2::OnBubbleTimeLeftChanged>(this)),
+                          true);
+    }
+
+    hints_ = hints;
+    ++hintRound_;
+    ShowHint();
+    if (hints_) ShowNextHintLater();
+}
+
+void ModalWindowFullscreenCommonUIV2::ShowHint() {
+    const IHintsHintsData hint = hints_ ? hints_() : IHintsHintsData::None();
+    if (HintText) HintText->Reconfigure(hint.Text);
+    if (HintButton) {
+        const Action<> follow = Fn(this, [this, hint] { IHintsExtensions::ExecuteAction(hint.Action, *UIContext()); });
+        HintButton->Reconfigure(hint.HasAction() ? std::optional(IconTypesV2Extensions::AsButtonReplacementCallbacks(
+                                                       IconTypesV2::Next, *UIContext(), {follow, true}))
+                                                 : std::nullopt);
+    }
+    if (HintObject) HintObject->SetActive(!hint.IsNone());
+}
+
+void ModalWindowFullscreenCommonUIV2::ShowNextHintLater() {
+    UIContext()->ThreadingManager()->ExecuteOnMainThreadLater(Fn(this,
+                                                                 [this, round = hintRound_] {
+                                                                     if (round != hintRound_) return;
+                                                                     ShowHint();
+                                                                     ShowNextHintLater();
+                                                                 }),
+                                                              UIContext()->UIManager()->SecondsReplaceHints());
+}
+
+void ModalWindowFullscreenCommonUIV2::Unlisten() {
+    if (bubbles_) bubbles_->Unlisten(Bind<&ModalWindowFullscreenCommonUIV2::OnBubblesChanged>(this));
+    if (backupFailure_)
+        backupFailure_->Unlisten(Bind<&ModalWindowFullscreenCommonUIV2::OnHasNetworkBackupFailuresChanged>(this));
+    if (timeLeft_)
+        timeLeft_->Unlisten(Action<std::string>(Bind<&ModalWindowFullscreenCommonUIV2::OnBubbleTimeLeftChanged>(this)));
+    bubbles_ = nullptr;
+    backupFailure_ = nullptr;
+    timeLeft_.reset();
+}
+
+void ModalWindowFullscreenCommonUIV2::DestroyInternal() {
+    Unlisten();
+    ++hintRound_;
+}
+
+void ModalWindowFullscreenCommonUIV2::OnBubblesChanged(const std::string& filled) {
+    lastBubbles_ = filled;
+    ShowBubbles();
+}
+void ModalWindowFullscreenCommonUIV2::OnBubbleTimeLeftChanged(const std::string& timeLeft) {
+    if (PiggyBankTimeLeft) lastTimeLeft_ = timeLeft;
+    ShowBubbles();
+}
+void ModalWindowFullscreenCommonUIV2::OnHasNetworkBackupFailuresChanged(bool has) {
+    if (ImageBackupErrors) ImageBackupErrors->SetEnabled(has);
+}
+
+// The time until the bank pays, else how full it is.
+void ModalWindowFullscreenCommonUIV2::ShowBubbles() {
+    if (PiggyBankTimeLeft) PiggyBankTimeLeft->SetEnabled(!lastTimeLeft_.empty(), DirectString::Empty());
+    if (PiggyBankAmountText)
+        PiggyBankAmountText->Reconfigure(AsDirectString(lastTimeLeft_.empty() ? lastBubbles_ : lastTimeLeft_));
+}
+
+// Dialogs
+
+void ModalWindowPopupCommonUIV2::Describe(platform::Fields<ModalWindowPopupCommonUIV2>& fields) {
+    fields("ButtonClose", &ModalWindowPopupCommonUIV2::ButtonClose).Optional();
+    fields("ButtonHelp", &ModalWindowPopupCommonUIV2::ButtonHelp).Optional();
+    fields("ButtonInfo", &ModalWindowPopupCommonUIV2::ButtonInfo).Optional();
+    fields("TitleText", &ModalWindowPopupCommonUIV2::TitleText).Optional();
+    fields("Title2Text", &ModalWindowPopupCommonUIV2::Title2Text).Optional();
+}
+
+void ModalWindowPopupCommonUIV2::Configure(const std::optional<Action<>>& onClickClose, const Text& title,
+                                           const Operation& help, const Operation& info, IconTypesV2 helpIcon,
+                                           const Text& title2) {
+    const IUIContext& ui = *UIContext();
+    if (ButtonClose) ButtonClose->SetEnabled(onClickClose.has_value());
+    if (onClickClose) Show(ButtonClose, ui, IconTypesV2::Close, ui.LidManager()->Exit(), {*onClickClose, true});
+    const auto showIfAny = [&ui](const platform::Ref<ButtonReplacementV2>& button, const Operation& operation,
+                                 IconTypesV2 icon, const Text& text) {
+        const bool isAny = operation && operation->CanOperation();
+        if (button) button->SetEnabled(isAny);
+        if (isAny) Show(button, ui, icon, text, operation->AsButtonEncapsulationV2Callbacks(ui));
+    };
+    showIfAny(ButtonHelp, help, helpIcon, ui.LidManager()->Help());
+    showIfAny(ButtonInfo, info, IconTypesV2::Info, nullptr);
+    if (TitleText) TitleText->Reconfigure(title);
+    if (Title2Text) Title2Text->Reconfigure(title2);
+}
+
+} // namespace kt7
