@@ -1,107 +1,250 @@
+#include "contracts/managers/HudTypes.h"
 #include "contracts/managers/IModalWindowManager.h"
+#include "contracts/missions/MissionResults.h"
 #include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/containers/nurseries/Nurseries.h"
+#include "game/containers/storages/Storages.h"
+#include "game/core/GameHost.h"
 #include "game/creatures/Creature.h"
+#include "game/decorations/Decoration.h"
+#include "game/items/Stickers.h"
 #include "game/missions/Missions.h"
+#include "game/missions/collection/CreatureMissions.h"
+#include "game/missions/main/MainMissionTimeBased.h"
 #include "game/modes/GameReal.h"
+#include "game/modes/GameSandbox.h"
+#include "game/modes/GameSandboxRecord.h"
+#include "support/game/FullCareer.h"
 #include "support/game/OwnedTank.h"
 #include "support/ui/WindowedCareer.h"
+#include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
+#include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
+#include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
 #include "ui/manager/UIManager.h"
-#include "ui/widgets/base/TextReplacementV2.h"
-#include "ui/widgets/controls/ButtonReplacementV2.h"
-#include "ui/windows/PlainWindow.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
 using namespace kt7;
+using Types = ModalWindowTypes;
+constexpr Types Said = Types::TextOnlyPartialScreenShortText; // why not
+
+// Where openers are asked to open something.
+struct Place {
+    Aquarium* Tank = nullptr;
+    Habitat* Dive = nullptr;
+    Nursery* Cradle = nullptr;
+    Storage* Shelf = nullptr;
+    std::shared_ptr<EditCreatureEncapsulation> Fish = {};
+    std::shared_ptr<EditDecorationEncapsulation> Stone = {};
+    std::shared_ptr<StorageItemEncapsulation> Stored = {};
+};
 
 class Openers : public testing::Test {
 protected:
-    // The phrases on the buttons of the topmost window.
-    std::vector<std::string> Buttons() {
-        std::vector<std::string> names;
-        if (const PlainWindowUI* const top = career.Top())
-            for (const auto& button : top->Buttons)
-                if (button->Owner().Active())
-                    for (const platform::Text* text : button->Owner().GetAllInChildren<platform::Text>())
-                        if (!text->String().empty()) names.push_back(text->String());
-        return names;
-    }
-    void Press(std::string_view beginning) {
-        const std::vector<std::string> names = Buttons();
-        for (size_t i = 0; i < names.size(); ++i)
-            if (names[i].starts_with(beginning)) {
-                career.Press(i);
-                career.Frame();
-                return;
-            }
-        FAIL() << beginning << " isn't among " << testing::PrintToString(names);
+    Types Top() {
+        for (const Types type : platform::EnumValues<Types>())
+            if (career.Windows().IsTopmost(type)) return type;
+        return Types::None;
     }
 
     tests::WindowedCareer career{CONTENT_FOLDER};
-    GameReal& game = career.stage.Game();
 };
 
-TEST_F(Openers, EachShowsItsWindowOrNone) {
-    using Types = ModalWindowTypes;
+TEST_F(Openers, EachShowsItsWindowOrWhyNot) {
     UIManager& ui = career.UI();
-    const auto open = [&](Types type, const std::function<void()>& show) {
-        career.Windows().CloseAllModalWindows();
-        career.Frame();
-        show();
-        career.Frame();
-        const bool shown = type == Types::None ? career.Windows().OpeningOrOpenModalWindowCount() == 0
-                                               : career.Windows().IsTopmost(type);
-        EXPECT_TRUE(shown) << platform::EnumName(type);
-        return Buttons().size();
+    const std::shared_ptr<GameReal> first = Hold(&career.stage.Game());
+    AquariumCreationData data = tests::NewTankData(*first);
+    data.Decorations.resize(1);
+    data.Decorations[0].Prototype = Identifier("dpd1");
+    Aquarium& tank = tests::OwnTank(*first, data);
+    Decoration& stone = *tank.Decorations().TheItems()[0];
+    const auto kind = first->Creatures().GetTheOnePrototype(Identifier("cpd1"));
+    CreatureCollectionMission& collection = *first->Missions()->CreatureCollectionMissions().front();
+    MainMissionTimeBased& dive = *first->Missions()->MainMissionsTimeBased().front();
+    constexpr auto fresh = MultipleWaterTypes::Fresh;
+    Place at;
+    using Fish = ModalWindowCreatureInfoUseCases;
+    using Stone = ModalWindowDecorationInfoUseCases;
+    constexpr Types Same = Types(-1);
+    using enum ModalWindowTypes;
+    struct Opener {
+        const char* Name;
+        std::function<void()> Show;
+        Types Full;        // the window in a career that has everything
+        bool Once = false; // asked for again, it is still the only window
+        Types New = Same, Sandbox = Same;
     };
-    open(Types::TextOnlyPartialScreen, [&] { ui.ShowAddCreature(); }); // there is no aquarium
-    open(Types::None, [&] { ui.ShowSetBackground(nullptr); });
-    EXPECT_GT(open(Types::AddAquarium, [&] { ui.ShowAddAquarium({}); }), 0u);
-    EXPECT_GT(open(Types::AddNursery, [&] { ui.ShowAddNursery({}, {}); }), 0u);
+    const Opener openers[] = {
+        {"main menu", [&] { ui.ShowMainMenuByClosingOtherWindows(); }, MainMenu, true},
+        {"main menu if no window", [&] { ui.ShowMainMenuIfNoWindowOpen(); }, MainMenu, true},
+        {"welcome", [&] { ui.ShowWelcomeMessage(); }, Welcome},
+        {"updated", [&] { ui.ShowUpdatedMessage(); }, TextOnlyPartialScreenWithFish},
+        {"pause", [&] { ui.ShowPause({}); }, PauseStandard},
+        {"settings", [&] { ui.ShowSettings({}); }, Settings},
+        {"help of the shop", [&] { ui.ShowHelp(Types::Shop, 0); }, Said},
+        {"help of the HUD", [&] { ui.ShowHelp(HudTypes::AquariumView, 0); }, Said},
+        {"habitat controls", [&] { ui.ShowSetupHabitatControls(); }, HabitatControls},
+        {"mini-game controls", [&] { ui.ShowSetupMiniGameControls(); }, MiniGameControls},
+        {"social", [&] { ui.ShowSocial(); }, Social},
+        {"social on top", [&] { ui.ShowSocialByClosingAllAboveOrCreatingNew(); }, Social, true},
+        {"lab", [&] { ui.ShowLab(); }, Lab},
+        {"breeding lab", [&] { ui.ShowBreedLab(); }, BreedLab},
+        {"exchange", [&] { ui.ShowExchange(); }, Exchange, false, Same, None},
+        {"bubbles bank", [&] { ui.ShowBubblesBankIfNotOpen(); }, BubblesBank, true, Same, None},
+        {"skills", [&] { ui.ShowDetailedSkillOverview({}); }, DetailedSkillList, false, Same, None},
+        {"missions", [&] { ui.ShowMissionsByClosingAllAboveOrCreatingNew({}); }, Missions, true, Same, None},
+        {"achievements", [&] { ui.ShowAchievements(); }, MissionsAchievements, false, Same, None},
+        {"milestones", [&] { ui.ShowMilestones(*first, false); }, Milestones},
+        {"aquariums", [&] { ui.ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); }, DetailedAquariumList,
+         true},
+        {"nurseries", [&] { ui.ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew(); }, DetailedAquariumList,
+         true},
+        {"habitats", [&] { ui.ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(nullptr, {}); },
+         DetailedHabitatList, true},
+        {"time warp", [&] { ui.ShowTimeWarp(at.Tank); }, TimeWarp},
+        {"creatures in an aquarium", [&] { ui.ShowCreaturesInAquarium(at.Tank); }, CreaturesInAquarium},
+        {"creatures in a habitat", [&] { ui.ShowCreaturesInHabitat(at.Dive); }, CreaturesInHabitat, false, None, None},
+        {"creatures in a nursery", [&] { ui.ShowCreaturesInNursery(at.Cradle); }, CreaturesInNursery, false, None,
+         None},
+        {"creatures of a habitat as in a tank", [&] { ui.ShowCreaturesInAquarium(at.Dive); }, Said, false, None, None},
+        {"storage", [&] { ui.ShowItemsInStorage(at.Shelf); }, ItemsInStorage},
+        {"add nursery", [&] { ui.ShowAddNursery({}, {}); }, AddNursery},
+        {"add aquarium", [&] { ui.ShowAddAquarium({}); }, AddAquarium},
+        {"add deep habitat", [&] { ui.ShowAddDeepHabitat({}); }, AddDeepHabitat},
+        {"decorations", [&] { ui.ShowDecorationsInContainer(at.Tank); }, DecorationsInAquarium},
+        {"publish", [&] { ui.ShowPublishAquariums(at.Tank); }, PublishAquariums},
+        {"clone", [&] { ui.ShowCloneAquariumMessage({}, {}, {}, {}, {}); }, CloneAquarium, true},
+        {"filters", [&] { ui.ShowEquipmentFilters(at.Tank); }, EquipmentFilters},
+        {"select a container", [&] { ui.ShowSelectAquariumOrHabitat({}); }, SelectAquariumOrHabitatList},
+        {"select among no containers",
+         [&] {
+             SelectAquariumOrHabitat choice;
+             choice.Aquariums.emplace();
+             choice.Habitats.emplace();
+             ui.ShowSelectAquariumOrHabitat(choice);
+         },
+         Said},
+        {"add a creature", [&] { ui.ShowAddCreature(); }, BuyCreatureAquarium},
+        {"add a creature there", [&] { ui.ShowAddCreature(at.Tank); }, BuyCreatureAquarium},
+        {"a creature", [&] { ui.ShowCreatureInfo(at.Tank, at.Fish, {at.Fish}, Fish::Standard); }, CreatureInfoAquarium,
+         false, None, None},
+        {"a stored creature", [&] { ui.ShowStorageItemInfoCreature(at.Shelf, at.Stored, {at.Stored}, Fish::Storage); },
+         CreatureInfoStorage, false, None, None},
+        {"recolour", [&] { ui.ShowRecolorCreature(nullptr, nullptr); }, RecolorCreature},
+        {"stickers", [&] { ui.ShowPersonalizeCreature(nullptr, nullptr); }, PersonalizeCreature},
+        {"a kind", [&] { ui.ShowCreaturePrototypeInfoGeneral(*kind); }, CreaturePrototypeInfoGeneral},
+        {"a kind of the library", [&] { ui.ShowCreaturePrototypeInfoBreedLibrary(*kind); },
+         CreaturePrototypeInfoBreedLab},
+        {"a new kind", [&] { ui.ShowCreaturePrototypeInfoCollectionJustBred(collection); },
+         CreaturePrototypeInfoCollectionJustBred},
+        {"a known kind", [&] { ui.ShowCreaturePrototypeInfoCollectionBredBefore(collection); },
+         CreaturePrototypeInfoCollectionBredBefore},
+        {"a kind to breed", [&] { ui.ShowCreaturePrototypeInfoCollectionMission(collection); },
+         CreaturePrototypeInfoCollectionMission},
+        {"select a creature", [&] { ui.ShowSelectCreatureFromAquariums(at.Tank, nullptr, {}, {}, fresh, {}); },
+         SelectCreaturesFromAllAquariumsList},
+        {"select a creature elsewhere",
+         [&] { ui.ShowSelectCreatureFromAquariums(at.Tank, nullptr, {{}}, {}, fresh, {}); }, Said},
+        {"select a kind", [&] { ui.ShowSelectCreaturePrototype(std::vector{kind}, nullptr, nullptr, {}); },
+         SelectCreaturePrototype},
+        {"add a decoration", [&] { ui.ShowAddDecoration(); }, BuyDecoration},
+        {"add a decoration there", [&] { ui.ShowAddDecoration(at.Tank); }, BuyDecoration},
+        {"a decoration", [&] { ui.ShowDecorationInfo(at.Tank, at.Stone, {at.Stone}, Stone::Standard); },
+         DecorationInfoAquarium, false, None, None},
+        {"a stored decoration",
+         [&] { ui.ShowStorageItemInfoDecoration(at.Shelf, at.Stored, {at.Stored}, Stone::Storage); },
+         DecorationInfoAquarium, false, None, None},
+        {"a kind of decoration", [&] { ui.ShowDecorationPrototypeInfo(stone.DecorationPrototype()); },
+         DecorationPrototypeInfo},
+        {"the kind of a decoration", [&] { ui.ShowDecorationPrototypeInfo(stone); }, DecorationPrototypeInfo},
+        {"background", [&] { ui.ShowSetBackground(at.Tank); }, BuyBackground},
+        {"light", [&] { ui.ShowSetLight(at.Tank); }, BuyLight, false, None},
+        {"gravel", [&] { ui.ShowSetGravel(at.Tank, 0); }, BuyGravel},
+        {"scattered", [&] { ui.ShowSetScattered(at.Tank, 0); }, BuyScattered, false, None},
+        {"select a sticker", [&] { ui.ShowSelectStickerPrototype(nullptr, nullptr, {}); }, SelectStickerPrototype},
+        {"any colour", [&] { ui.ShowSelectColor({}, ModalWindowSelectColorOptions::HSV_Hex, {}); }, SelectColor},
+        {"a colour", [&] { ui.ShowSelectColor({}, std::vector<platform::Color32>{{}}, {}, {}); }, SelectColorFromSet},
+        {"a mission", [&] { ui.ShowMainMissionInfoOrStartScreenIfAlreadyStarted(dive); }, MissionTakePictureInfoOrStart,
+         false, Same, None},
+        {"shop", [&] { ui.ShowShopByClosingAllAboveOrCreatingNew(nullptr); }, Shop, true},
+        {"sale", [&] { ui.ShowShopByClosingAllAboveOrCreatingNewSaleIfExists(); }, Shop, true},
+        {"feeders", [&] { ui.ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew(); }, Shop, true},
+        {"packs of coins",
+         [&] {
+             ui.ShowSimpleShop({Currencies::Coin, true});
+         },
+         ShopSimpleSeveral, true, Same, None},
+        {"advert", [&] { ui.ShowFallbackInterstitial({}, {}); }, Interstitial},
+        {"new game", [&] { ui.ShowStartNewGame({}); }, Said},
+        {"support", [&] { ui.ShowOpenSupportCase(); }, TextOnlyPartialScreenShortestTextNoTitle},
+        {"privacy", [&] { ui.ShowPrivacyUI(); }, Said},
+    };
+    const auto tryAll = [&](const char* where, const auto& expected) {
+        SCOPED_TRACE(where);
+        for (const Opener& opener : openers) {
+            career.Windows().CloseAllModalWindows();
+            career.Frame();
+            opener.Show();
+            EXPECT_EQ(Top(), expected(opener)) << opener.Name;
+            if (!opener.Once || Top() != opener.Full) continue;
+            opener.Show();
+            EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 1) << opener.Name;
+        }
+    };
+    const auto inNew = [](const Opener& opener) { return opener.New == Same ? opener.Full : opener.New; };
+    const auto inSandbox = [](const Opener& opener) { return opener.Sandbox == Same ? opener.Full : opener.Sandbox; };
+    at.Tank = &tank;
+    at.Tank->WorkOnContainer();
+    tryAll("a new career", inNew);
 
-    Aquarium& tank = tests::OwnTank(game);
-    tank.WorkOnContainer();
-    EXPECT_GT(open(Types::BuyCreatureAquarium, [&] { ui.ShowAddCreature(); }), 0u);
-    EXPECT_GT(open(Types::BuyDecoration, [&] { ui.ShowAddDecoration(); }), 0u);
-    EXPECT_GT(open(Types::BuyBackground, [&] { ui.ShowSetBackground(&tank); }), 0u);
-    open(Types::None, [&] { ui.ShowSetLight(&tank); }); // needs a skill
-    EXPECT_GT(open(Types::BuyGravel, [&] { ui.ShowSetGravel(&tank, 0); }), 0u);
-    open(Types::EquipmentFilters, [&] { ui.ShowEquipmentFilters(&tank); });
-    EXPECT_EQ(open(Types::PublishAquariums, [&] { ui.ShowPublishAquariums(nullptr); }), 1u);
-    EXPECT_GT(open(Types::TimeWarp, [&] { ui.ShowTimeWarp(&tank); }), 0u);
-    EXPECT_EQ(open(Types::CloneAquarium, [&] { ui.ShowCloneAquariumMessage({}, {}, {}, {}, {}); }), 2u);
-    EXPECT_GT(open(Types::Shop, [&] { ui.ShowShopByClosingAllAboveOrCreatingNew(nullptr); }), 0u);
-    EXPECT_EQ(open(Types::Exchange, [&] { ui.ShowExchange(); }), 4u);
-    EXPECT_EQ(open(Types::Settings, [&] { ui.ShowSettings({}); }), 1u);
-    open(Types::BubblesBank, [&] { ui.ShowBubblesBankIfNotOpen(); });
-    open(Types::DecorationsInAquarium, [&] { ui.ShowDecorationsInContainer(&tank); });
-    EXPECT_GT(open(Types::DetailedSkillList, [&] { ui.ShowDetailedSkillOverview({}); }), 0u);
-    EXPECT_GT(open(Types::Missions, [&] { ui.ShowMissionsByClosingAllAboveOrCreatingNew({}); }), 0u);
-    EXPECT_GT(open(Types::MissionsAchievements, [&] { ui.ShowAchievements(); }), 0u);
+    tests::StartFullCareer(career.stage);
+    career.Frame();
+    const std::shared_ptr<GameReal> full = Hold(&career.stage.Game());
+    at = {.Tank = full->Aquariums().TheItems()[0].get(),
+          .Dive = full->Habitats().TheItems()[0].get(),
+          .Cradle = full->Nurseries().TheItems()[0].get(),
+          .Shelf = full->Storages().TheItems()[0].get()};
+    at.Tank->WorkOnContainer();
+    at.Fish = std::make_shared<EditCreatureEncapsulation>(at.Tank->Creatures().TheItems()[0]);
+    at.Stone = std::make_shared<EditDecorationEncapsulation>(at.Tank->Decorations().TheItems()[0]);
+    at.Stored = StorageItemEncapsulation::Create(*at.Shelf).front();
+    tryAll("a full career", [](const Opener& opener) { return opener.Full; });
+
+    const auto sandbox =
+        GameSandboxCreationParameters::CreateAsNew().Create(career.stage.Context(), GameHost::FILENAME_GAME);
+    career.stage.Host().RequestTakeOverAsMainGame(sandbox, false);
+    career.Frame();
+    at = {.Tank = &tests::OwnTank(*sandbox)};
+    at.Tank->WorkOnContainer();
+    tryAll("a sandbox", inSandbox);
+    ui.StopPlayingGame(*sandbox);
+    tryAll("no game", [](const Opener&) { return Said; });
+    career.Frame();
 }
 
-TEST_F(Openers, ThePlayerTradesThroughPlainWindows) {
-    Aquarium& tank = tests::OwnTank(game);
+TEST_F(Openers, ThePlayerTradesInWindows) {
+    Aquarium& tank = tests::OwnTank(career.stage.Game());
     tank.WorkOnContainer();
     career.Windows().CloseAllModalWindows();
     career.UI().ShowAddCreature();
     career.Frame();
-    career.Press(0);
+    career.Choose("");
     EXPECT_EQ(tank.Creatures().Count(), 1);
 
     career.Windows().CloseAllModalWindows();
     career.UI().ShowCreaturesInAquarium(&tank);
     career.Frame();
-    Press(tank.Creatures().TheItems()[0]->GivenName());
-    Press("general.sell");
-    Press("general.yes");
-    career.Frame();
+    const size_t all = career.Choices().size();
+    career.Choose(tank.Creatures().TheItems()[0]->GivenName());
+    career.Choose("general.sell");
+    career.Choose("general.yes");
     career.Frame();
     EXPECT_EQ(tank.Creatures().Count(), 0);
-    EXPECT_TRUE(career.Windows().IsTopmost(ModalWindowTypes::CreaturesInAquarium)) << "a sold thing has no window";
-    EXPECT_EQ(Buttons().size(), 1u) << "and is in no list";
+    EXPECT_EQ(Top(), Types::CreaturesInAquarium) << "a sold thing has no window";
+    EXPECT_EQ(career.Choices().size(), all - 1) << "and is in no list";
 }
 
 } // namespace

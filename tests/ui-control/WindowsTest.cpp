@@ -8,6 +8,7 @@
 #include "ui/manager/WindowRecords.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/ModalWindowManager.h"
+#include "ui/windows/PlainWindowUI.h"
 
 #include <memory>
 
@@ -29,6 +30,7 @@ protected:
               startUp.Use<IUIManager>([] { return std::make_shared<UIManager>(); });
           }) {}
 
+    ILidManager& Texts() { return *Context().LidManager(); }
     IModalWindowManager& Stack() { return *Context().ModalWindowManager(); }
     DialogWindow Dialog(ModalWindowTypes type, std::string name) {
         DialogWindow window{type, {.Title = Say(name)}};
@@ -93,7 +95,7 @@ TEST_F(WindowStack, DialogsAnswerTheirButtons) {
 TEST_F(WindowStack, WithoutAGameTheyOnlySaySo) {
     ui->ShowLab();
     stage.Frame();
-    EXPECT_EQ(stage.TextOf("MessageText"), Context().LidManager()->ErrorNoGameLoaded()->Value());
+    EXPECT_EQ(stage.TextOf("MessageText"), Texts().GetErrorMessage(Texts().ErrorNoGameLoaded())->Value());
     Stack().CloseAllModalWindows();
     ui->HandleBuyError(BuyResults::ErrorInsufficientFunds, SimpleMonetaryValueStructBased(Currencies::Coin, 5));
     EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 1);

@@ -29,7 +29,7 @@ struct PlainContent {
     using Price = SimpleMonetaryValueStructBased;
 
     struct Button {
-        Text Label;
+        Text Label = {};
         Func<bool> OnClick = {}; // answers whether the window closes; without one it does
         IconTypesV2 Icon = IconTypesV2::None;
         std::optional<Price> Value = {}; // what it costs or brings

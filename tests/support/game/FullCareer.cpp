@@ -16,7 +16,7 @@ namespace tests {
 
 using namespace kt7;
 
-void PlayFullCareer(CareerStage& stage) {
+void StartFullCareer(CareerStage& stage) {
     GameReal& game = stage.Game();
     game.Payout({Currencies::LevelInternalOnly, 30}, true, true);
     game.Payout({Currencies::Coin, 50'000}, true, true);
@@ -54,6 +54,10 @@ void PlayFullCareer(CareerStage& stage) {
     for (HabitatCreationData& habitat : d.Habitats) habitat.Creatures = {tank.Creatures[0]};
     d.SetIndexesWorkingOn(1, -1, -1);
     GameRealCreationParameters(d).Create(stage.Context(), File::None)->TakeOverAsMainGame(game, true, false);
+}
+
+void PlayFullCareer(CareerStage& stage) {
+    StartFullCareer(stage);
     stage.Play(60, 10);
     stage.Away(3 * 3600);
     stage.Play(60, 10);
