@@ -25,7 +25,7 @@
 #include "support/ui/WidgetStage.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/widgets/base/TextReplacementV2.h"
-#include "ui/windows/PlainWindow.h"
+#include "ui/windows/PlainWindowUI.h"
 
 #include <fmt/core.h>
 
