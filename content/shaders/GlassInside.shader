@@ -1,7 +1,7 @@
 // A pane from within the water: a mirror under a flat angle, else nothing. With ALGAE a film grows on it, thickest in
 // the corners and at the water line.
 @keywords ALGAE
-@property vector _Tint 0.93 0.97 0.95 1
+@property vector _Tint 0.985 1.0 0.99 1
 @property texture _AlgaeATex white
 @property texture _AlgaeAPatternTex1 white
 @property texture _AlgaeAPatternTex2 white
@@ -18,11 +18,12 @@
 @fragment
 void main() {
   Point p = TakePoint();
-  if (p.World.y > _WaterLevel) discard;
+  if (p.World.y > _WaterLevel + 0.1) discard;   // no gap at the water's edge
 #if defined(MIRROR) || defined(MIRROR_OVERRIDE)
   Result = vec4(0.25, 0.36, 0.34, 0.5) * vec4(Moonlit(AmbientLight.rgb), 1.0);   // a plain sheen, never a picture in the picture
 #else
-  vec4 seen = MirroredAt(p.World, vec2(0.0));
+  float rim = 0.3 + 2.0 * length(fwidth(p.World));   // in the picture, waves move the water line about
+  vec4 seen = MirroredAt(vec3(p.World.x, min(p.World.y, _WaterLevel - rim), p.World.z), vec2(0.0));
   Result = vec4(seen.rgb * _Tint.rgb, MirrorShare(p.World, p.Normal, 0.0) * seen.a);
 #endif
 #ifdef ALGAE

@@ -48,7 +48,9 @@ void main() {
   Result = vec4(Tone(mix(milk, light, (1.0 - _SurfaceTint.w) * min(mean.a, 1.0))), 1.0);
 #else
   vec2 edge = min(p.Uv0.xy, 1.0 - p.Uv0.xy) * _WaterSize.xy;   // at the glass the image meets what it shows
-  vec4 seen = MirroredAt(p.World, slope * vec2(0.0018, 0.0034) * smoothstep(0.0, 5.0, min(edge.x, edge.y)));
+  vec2 rim = 0.05 + 0.5 * fwidth(p.World.xz);
+  vec3 within = vec3(clamp(p.World.xz, _BorderMin.xz + rim, _BorderMax.xz - rim), p.World.y).xzy;
+  vec4 seen = MirroredAt(within, slope * vec2(0.0018, 0.0034) * smoothstep(0.0, 5.0, min(edge.x, edge.y)));
   vec3 milk = _WaterHazeTop.rgb * Moonlit(AmbientLight.rgb) * (1.15 + 0.10 * slope.y);
   vec3 glint = Moonlit(LightColor) * 0.05 * smoothstep(1.1, 1.9, slope.y + 0.3 * slope.x);
   vec3 light = mix(milk, Untone(seen.rgb) * _SurfaceTint.rgb, seen.a * (1.0 - _SurfaceTint.w)) + glint;

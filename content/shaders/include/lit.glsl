@@ -77,7 +77,12 @@ vec4 LitColor(Point p) {
   BlendIntoGravel(p.World, look);
   vec3 n = look.Normal, eye = ToCamera(p.World), paint = look.Color.rgb * look.Color.rgb;
   float distance = length(p.World - CameraPosition.xyz), under = DepthUnderWater(p.World);
-  float shadow = ShadowAt(p.World, distance) * look.Open, facing = dot(n, LightDirection);
+#ifdef USE_UNDERWATER_LIGHTING
+  vec3 lifted = p.World + p.Normal * 1.5;   // off the steps that the map makes of a slope
+#else
+  vec3 lifted = p.World;
+#endif
+  float shadow = ShadowAt(lifted, distance) * look.Open, facing = dot(n, LightDirection);
   vec2 surrounded = SurroundedAt(p.World, look.Touch) * look.Open;
 #ifdef USE_UNDERWATER_LIGHTING
   vec3 lamp = LightColor * _UwSun.rgb, above = _UwAbove.rgb, below = _UwBelow.rgb;

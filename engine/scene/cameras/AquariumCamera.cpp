@@ -107,6 +107,7 @@ void AquariumCamera::SetLookAtTransform(platform::Transform* target) {
 }
 
 void AquariumCamera::RefreshMaxCameraDistance(const IAquarium& tank) {
+    distanceAspect_ = camera_->Aspect();
     const float vertical = std::tan(defaultCameraVFOV / 2 * ToRadians);
     maxDistance_ = tank.MaxExtents() / Min(vertical, vertical * camera_->Aspect());
 }
@@ -321,6 +322,7 @@ void AquariumCamera::Ease() {
 
 void AquariumCamera::OnLateFrame() {
     lastZoom_ *= 0.5f;
+    if (const IAquarium* tank = Tank(); tank && camera_->Aspect() != distanceAspect_) RefreshMaxCameraDistance(*tank);
     if (NostalgicMode())
         UpdateNostalgicMode();
     else if (RoomMode())

@@ -89,6 +89,7 @@ private:
     CameraMode mode_ = CameraMode::Aquarium3D;
     PositionData position_, target_;
     float maxDistance_ = 0, lastZoom_ = 0;
+    float distanceAspect_ = 0; // shape of the view for which the distance was worked out
 
     // From the side
     bool round_ = false, rect_ = false;

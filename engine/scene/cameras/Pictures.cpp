@@ -114,8 +114,18 @@ Ref<RenderTexture> AquariumCamera::GetSceenshot(Camera& camera, bool highQuality
         for (ICreature* creature : tank->creatures()) creature->PrepareForScreenshot();
     const Ref<RenderTexture> shot = New<RenderTexture>(camera.PixelWidth(), camera.PixelHeight(), 24);
     const Ref<RenderTexture> target = camera.Target();
-    const AtEnd restore([&] { camera.SetTarget(target); });
+    CameraPicture* picture = camera.Owner().Get<CameraPicture>();
+    const CameraPictureSettings settings = picture ? picture->Settings() : CameraPictureSettings();
+    const AtEnd restore([&] {
+        camera.SetTarget(target);
+        if (picture) picture->SetSettings(settings);
+    });
     camera.SetTarget(shot);
+    if (picture) { // never enlarged
+        CameraPictureSettings whole = settings;
+        whole.ScaleDown = false;
+        picture->SetSettings(whole);
+    }
     camera.Render();
     return shot;
 }

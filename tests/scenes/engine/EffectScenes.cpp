@@ -91,11 +91,11 @@ void TouchedWater(const char* name, float turned, float raised, float nearer) {
 
 // From within, as a fish sees it.
 void WaterFromBelow() {
-    ShownTank::Show("HomeTank");
+    ShownTank::Show("FirstTank");
     WhenShown([](int frame) {
         Drone& drone = Single<AquariumManager>()->TheDrone();
         if (frame == 2) drone.ActivateDrone(true);
-        if (frame >= 2) drone.Transform().SetPose({0, -4, -10}, FromEuler(-62, 8, 0));
+        if (frame >= 2) drone.Transform().SetPose({2, -8, -8}, FromEuler(-44, 8, 0));
     });
 }
 
@@ -166,7 +166,13 @@ void Jellies() {
 
 // Stones, an overhang and fish over gravel, with this kind of shadows.
 void TankLight(ShadowOption shadows) {
-    ShownTank::Show("HomeTank").LookFrom(8, 22, 1.9f);
+    const auto furnish = [](ShownTankData& tank) {
+        tank.items = {{.kind = "StoneARound", .size = 7, .seed = 3, .at = {-8, 11}},
+                      {.kind = "StoneDOrange", .size = 9, .seed = 2, .at = {9, 17}},
+                      {.kind = "WoodA", .size = 26, .seed = 4, .at = {0, 15}},
+                      {.kind = "StoneARound", .size = 3, .seed = 5, .at = {3, 7}}};
+    };
+    ShownTank::Show("FirstTank", furnish).LookFrom(8, 33, 1.15f);
     Single<AquariumManager>()->Options().Set(&DisplayValues::ShadowOption, shadows);
 }
 
@@ -258,7 +264,7 @@ void Dive(float depth, float up) {
     const int layer = EngineLayers::Now().decoGfxLayer;
     const float floor = sea.BottomY();
     const Ref<Material> sand = Paint({0.72f, 0.66f, 0.52f, 1}), rock = Paint({0.42f, 0.41f, 0.38f, 1});
-    Put("Sand", Hilly(Floor(3000, 100), 70, 300), sand, {0, floor, 0}).SetLayer(layer);
+    Put("Sand", Hilly(Floor(3000, 100), 60, 900), sand, {0, floor, 0}).SetLayer(layer);
     for (int i = 0; i < 24; ++i) {
         const float turn = static_cast<float>(i) * 2.4f, away = 90 + 28 * static_cast<float>(i);
         const float size = 30 + static_cast<float>(i * 37 % 70);
@@ -327,7 +333,7 @@ std::span<const TestScene> EffectScenes() {
         {"ShallowDive", "Right below the surface, which shines: shafts fan out from it", [] { Dive(90, 16); }, 3, 960,
          540, false},
         {"Dive", "Halfway down: shafts weaken with depth, distance fades into blue without an edge",
-         [] { Dive(280, -4); }, 3, 960, 540, false},
+         [] { Dive(330, -16); }, 3, 960, 540, false},
         {"DeepDive", "Deeper than light shafts reach: dim and blue", [] { Dive(540, -2); }, 3, 960, 540, false},
     };
     return all;
