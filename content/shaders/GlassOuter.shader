@@ -11,5 +11,8 @@ void main() {
   vec3 eye = ToCamera(p.World);
   float flat_ = pow(1.0 - clamp(dot(p.Normal, eye), 0.0, 1.0), 3.0);
   vec3 room = texture(_ReflectionMap, reflect(-eye, p.Normal)).rgb;
-  Result = vec4(mix(_Color.rgb, room, clamp(flat_ * 4.0, 0.0, 1.0)), clamp(_Color.a + 0.75 * flat_, 0.0, 0.85));
+  // The pane is left out while one looks at it: until then it has faded.
+  vec3 ahead = -vec3(WorldToCamera[0].z, WorldToCamera[1].z, WorldToCamera[2].z);
+  float shown = smoothstep(-_DotOffset, 0.3 - _DotOffset, dot(ahead, p.Normal));
+  Result = vec4(mix(_Color.rgb, room, clamp(flat_ * 4.0, 0.0, 1.0)), shown * clamp(_Color.a + 0.75 * flat_, 0.0, 0.85));
 }
