@@ -1,6 +1,7 @@
 #include "engine/contract/IHabitat.h"
 #include "engine/contract/Single.h"
 #include "engine/scene/AquariumManager.h"
+#include "engine/tank/habitats/FishSwarms.h"
 #include "engine/tank/habitats/HabitatLibrary.h"
 #include "platform/content/Content.h"
 #include "platform/physics/RigidBody.h"
@@ -122,4 +123,30 @@ TEST(HabitatLibrary, VersionsCycleThroughTheMissions) {
     EXPECT_EQ(library.GetHabitatSpec(static_cast<HabitatType>(8)), library.GetHabitatSpec(HabitatType::Mission_Catch));
     EXPECT_EQ(HabitatLibrary::GetWaterType(HabitatType::Deep_Ocean), WaterType::Salt);
     EXPECT_EQ(HabitatLibrary::GetWaterType(HabitatType::Test_Empty), std::nullopt);
+}
+
+TEST(Swarms, ComeAndGoOutOfSight) {
+    DiveStage stage;
+    QVFishSwarmManager& swarms = *Single<QVFishSwarmManager>();
+    const size_t objects = World::Now().FindAll<platform::Transform>().size();
+    swarms.AddSwarm({.fishCount = 40, .swimSpeed = 600, .swarmBounds = {{}, {40, 20, 40}}}, {{}, {100, 50, 100}}, 150);
+    const platform::Transform& swarm = World::Now().FindFirst<QVFishSwarm>()->Transform();
+    int paths = 1;
+    Vector3 before = swarm.Position();
+    for (int i = 0; i < 600; ++i) {
+        stage.Run();
+        const Vector3 now = swarm.Position();
+        if (Distance(now, before) > 10.1f) { // it has gone, and comes from elsewhere
+            ++paths;
+            for (const Vector3 end : {now, before}) EXPECT_GT(Max(std::abs(end.x), std::abs(end.z)), 220) << i;
+        }
+        before = now;
+    }
+    EXPECT_GT(paths, 5);
+    swarms.SetPause(true);
+    stage.Run(5);
+    EXPECT_EQ(swarm.Position(), before);
+    swarms.DestroyAllSwarms();
+    stage.Run(2);
+    EXPECT_EQ(World::Now().FindAll<platform::Transform>().size(), objects);
 }

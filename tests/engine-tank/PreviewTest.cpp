@@ -1,0 +1,44 @@
+#include "engine/species/FishData.h"
+#include "engine/tank/preview/PreviewAquarium.h"
+#include "platform/content/Content.h"
+#include "support/engine/EngineStage.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+using namespace platform;
+using namespace Shoalcore;
+using namespace tests;
+
+TEST(Preview, ShowsEachSpeciesBeforeOneComesAgain) {
+    EngineStage stage({.TankMaker = false}, [](SceneObject& root) {
+        for (const char* package : {"14-species", "17-tanks"})
+            Instantiate(*World::Now().Files().Load<SceneObject>(std::string("templates/engine/") + package),
+                        &root.Transform());
+    });
+    PreviewAquarium& preview = *World::Now().FindFirst<PreviewAquarium>(true);
+    const size_t objects = World::Now().FindAll<platform::Transform>(true).size();
+    int told = 0;
+    std::set<const FishData*> first, second;
+    for (int showing = 0; showing < 8; ++showing) {
+        preview.Show([&] { ++told; });
+        stage.Run(2);
+        preview.Show([&] { ++told; }); // it is shown already
+        ASSERT_EQ(preview.creatures().size(), static_cast<size_t>(PreviewAquarium::FishCount));
+        std::set<const FishData*>& seen = showing < 4 ? first : second;
+        for (const ICreature* fish : preview.creatures()) {
+            seen.insert(dynamic_cast<const IFish&>(*fish).fishData());
+            EXPECT_TRUE(preview.IsPositionInside(fish->centerPosition()));
+        }
+        EXPECT_EQ(seen.size(), static_cast<size_t>(showing % 4 + 1));
+        preview.Hide();
+        preview.Hide();
+        stage.Run(2);
+        EXPECT_TRUE(preview.creatures().empty());
+        EXPECT_TRUE(preview.borderColliders().empty());
+        EXPECT_FALSE(preview.isShown());
+    }
+    EXPECT_EQ(told, 16);
+    EXPECT_LE(World::Now().FindAll<platform::Transform>(true).size(), objects + 1); // its walls' empty object stays
+}
