@@ -5,6 +5,7 @@
 #include "engine/tank/habitats/HabitatLibrary.h"
 #include "platform/content/Content.h"
 #include "platform/physics/RigidBody.h"
+#include "platform/scene/SceneWorks.h"
 #include "support/engine/EngineStage.h"
 
 #include <gtest/gtest.h>
@@ -85,7 +86,7 @@ TEST(Dive, MayEndAtEachStageOfItsLoading) {
     DiveStage stage;
     ASSERT_TRUE(stage.GoHome());
     for (const bool late : {false, true}) { // then nothing ever loads
-        size_t objects = 0;
+        size_t objects = 0, assets = 0;
         bool arrived = false;
         for (int frames = 0; frames < (late ? 8 : 60) && !arrived; ++frames) {
             stage.ItemMaker->Late = late;
@@ -98,9 +99,11 @@ TEST(Dive, MayEndAtEachStageOfItsLoading) {
             EXPECT_EQ(stage.Manager().currentAquarium(), stage.Home.Aquarium);
             EXPECT_EQ(stage.Sea.Habitat, nullptr);
             EXPECT_EQ(&World::Now().ActiveScene(), &World::Now().Main());
-            const size_t left = World::Now().FindAll<platform::Transform>(true).size();
-            if (frames < 4) objects = left;
+            const size_t left = World::Now().FindAll<platform::Transform>(true).size(),
+                         made = SceneWorks::Now().AdoptedCount();
+            if (frames < 4) objects = left, assets = made;
             EXPECT_EQ(left, objects) << "something is left over after " << frames << " frames";
+            EXPECT_EQ(made, assets) << "meshes or the like are left over after " << frames << " frames";
             RigidBody& stone = Create("Stone").Add<RigidBody>();
             stone.Transform().SetPosition({0, 300, 0});
             stage.Run(10);
