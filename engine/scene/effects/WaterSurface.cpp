@@ -129,8 +129,9 @@ void WaterSurface::Build() {
         made.SetCenter({box.Center.x, 2, box.Center.z});
         made.SetSize({size_.x, 4, size_.z});
     });
+    const int walls = round ? layers.aquariumBorderGfxLayer : layers.hiddenMirrorGfxLayer; // a round one is tinted
     manager.AddMirror(*meshRenderer(),
-                      {.reflectLayers = layers.gfxReflectionLayers | MaskOf(layers.hiddenMirrorGfxLayer),
+                      {.reflectLayers = layers.gfxReflectionLayers | MaskOf(walls),
                        .normal = {0, -1, 0},
                        .visibleDepth = tank_->waterLevel() - tank_->BottomY(),
                        .bothSides = true});

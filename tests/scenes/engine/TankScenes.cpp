@@ -26,6 +26,8 @@ std::span<const TestScene> TankScenes() {
          [] { ShownTank::Show("HomeTank", [](ShownTankData& tank) { tank.cleanliness = 0.2f; }); }, 6, 960, 540, false},
         {"JellyTank", "A round tank like a lamp in a dark room: deep blue, paler above, with a bright rim",
          [] { ShownTank::Show("JellyTank"); }, 6, 960, 540, false},
+        {"SmallJellyTank", "The same as the game first sells it: a low, wide lamp",
+         [] { ShownTank::Show("JellyTank", [](ShownTankData& tank) { tank.size = {40, 20, 40}; }); }, 6, 960, 540, false},
         {"Tetrapods", "A shallow tank: newts rest on the ground or rise from it, a turtle rows and turns at the glass",
          [] { ShownTank::Show("TetrapodTank").LookFrom(0, 14); }, 6, 960, 540, false},
         {"Preview", "Five fish, softly out of focus, with bubbles before them: what lies behind full windows",
