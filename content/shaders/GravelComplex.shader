@@ -19,4 +19,7 @@ void Surface(Point p, inout Look look) {
 }
 @pass Main
 @control
-void main() { Split(_TessellationEdgeLength); }
+void main() {
+  bool wall = ThroughColor[0].g + ThroughColor[1].g + ThroughColor[2].g > 2.9;   // it stays flat behind the glass
+  Split(wall ? 1e6 : _TessellationEdgeLength);
+}

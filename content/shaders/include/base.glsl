@@ -167,18 +167,30 @@ out Vertex Corner[];
 float PiecesOf(vec3 from, vec3 to, float size) {
   float depth = max((WorldToClip * vec4((from + to) * 0.5, 1.0)).w, 1e-3);
   float zoom = length(vec3(WorldToClip[0].y, WorldToClip[1].y, WorldToClip[2].y)) * 0.5;
-  return clamp(distance(from, to) * zoom / depth / max(size, 1e-6), 1.0, 64.0);
+  return clamp(distance(from, to) * zoom / depth / max(size, 1e-6), 1.0, 14.0);
 }
 
-// What a @control stage does: hands the triangle on, cut into pieces of that size; 0: as small as they get.
+// Certainly beside, above or behind what is seen, also where its points still move by a tenth of its size.
+bool IsOutOfView(vec3 a, vec3 b, vec3 c) {
+  vec4 middle = WorldToClip * vec4((a + b + c) / 3.0, 1.0);
+  float wide = 1.1 * max(distance(a, b), max(distance(b, c), distance(c, a)));
+  vec3 reach = wide * vec3(length(vec3(WorldToClip[0].x, WorldToClip[1].x, WorldToClip[2].x)),
+                           length(vec3(WorldToClip[0].y, WorldToClip[1].y, WorldToClip[2].y)),
+                           length(vec3(WorldToClip[0].w, WorldToClip[1].w, WorldToClip[2].w)));
+  return middle.w < -reach.z || any(greaterThan(abs(middle.xy), middle.ww + reach.xy + reach.z));
+}
+
+// What a @control stage does: hands the triangle on, cut into pieces of that size; 0: as small as they get. What isn't
+// seen ends here.
 void Split(float size) {
   int i = gl_InvocationID;
   Corner[gl_InvocationID] = Vertex(ThroughLocal[i], ThroughWorld[i], ThroughNormal[i], ThroughTangent[i], ThroughColor[i],
                      ThroughUv0[i], ThroughUv1[i], ThroughUv2[i], ThroughUv3[i]);
   vec3 a = ThroughWorld[0], b = ThroughWorld[1], c = ThroughWorld[2];
-  gl_TessLevelOuter[0] = PiecesOf(b, c, size);
-  gl_TessLevelOuter[1] = PiecesOf(c, a, size);
-  gl_TessLevelOuter[2] = PiecesOf(a, b, size);
+  bool seen = !IsOutOfView(a, b, c);
+  gl_TessLevelOuter[0] = seen ? PiecesOf(b, c, size) : 0.0;
+  gl_TessLevelOuter[1] = seen ? PiecesOf(c, a, size) : 0.0;
+  gl_TessLevelOuter[2] = seen ? PiecesOf(a, b, size) : 0.0;
   gl_TessLevelInner[0] = max(gl_TessLevelOuter[0], max(gl_TessLevelOuter[1], gl_TessLevelOuter[2]));
 }
 

@@ -71,6 +71,7 @@ void GravelSurface(Point p, inout Look look) {
   Grain grain = GrainAt(p);
   vec3 color = grain.Second ? Recolored(grain.Color.rgb, _HueOffset1, _SatOffset1)
                             : Recolored(grain.Color.rgb, _HueOffset0, _SatOffset0);
+  color *= mix(0.62, 1.08, smoothstep(0.1, 0.75, grain.Color.a));   // small shadows between the grains
   vec3 bump = grain.Second ? Sharp(_BumpMap1, grain.At).xyz : Sharp(_BumpMap0, grain.At).xyz;
   look.Normal = Bumped(normal, p.World, grain.At, bump);
 

@@ -64,6 +64,8 @@ private:
     Ref<ShadowGenerator> shadows_;
 };
 
+const Color Water = {0.50f, 0.62f, 0.60f, 1};
+
 // Four sands, each from in front with its section, then from above.
 void Sands() {
     tests::SetStage({.Tank = false}).Manager->FineGravel = false;
@@ -82,6 +84,14 @@ void Sands() {
         above.SetViewport({static_cast<float>(index) * 0.25f, 0, 0.25f, 0.5f});
         ++index;
     }
+}
+
+// Grains that rise from the ground, near enough to touch.
+void RaisedGrains() {
+    tests::SetStage({.Tank = false}).Manager->FineGravel = true;
+    LampLight::Over(tests::WaterBox::Create({30, 30, 26}));
+    LayFloor("SandWarm", "GravelBrown", {30, 30, 26}, {}, 9);
+    Look({-4, -6, -24}, {-3, -13, -6}, Water).SetFieldOfView(24);
 }
 
 // A lawn from in front, near, and from above: with open sand, and a rim of single tufts.
@@ -157,8 +167,6 @@ void StageOfItems() {
     }).Manager->FineGravel = false;
 }
 
-const Color Water = {0.50f, 0.62f, 0.60f, 1};
-
 // River stones under two kinds of film, with moss on top; pebbles and dry leaves between them.
 void MossyStones() {
     StageOfItems();
@@ -229,6 +237,8 @@ std::span<const TestScene> ItemScenes() {
     static constexpr TestScene scenes[] = {
         {"Sands", "Single grains, also in the section behind the pane; calm from afar; rising to the back.", Sands, 4,
          1200, 600},
+        {"RaisedGrains", "Fine gravel from near: round grains with small shadows, none torn from its neighbours.",
+         RaisedGrains, 2, 600, 400},
         {"Lawn", "A closed edge with uneven tips, no rows; single tufts at the rim.", Lawn, 4, 1200, 800},
         {"MossyStones", "Film that thickens from above, crusts in rings, feathery moss on the left stone.", MossyStones,
          4, 1200, 700},
