@@ -1,11 +1,13 @@
 // A lawn that grows: at most 1.5 times as long as its questions to physics. One more stroke on it takes at most a fifth
-// of those.
+// of those. New algae on the floor: at most twice the writing of its colours.
 #include "engine/base/EngineLayers.h"
 #include "engine/contract/IItemMaker.h"
 #include "engine/items/gravel/Gravel.h"
+#include "engine/items/records/MossData.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/items/scattered/ScatteredKinds.h"
 #include "platform/content/Content.h"
+#include "platform/maths/Random.h"
 #include "platform/physics/PhysicsWorld.h"
 #include "platform/scene/SceneObject.h"
 #include "support/engine/EngineStage.h"
@@ -100,6 +102,31 @@ void OneMoreStroke(benchmark::State& state) {
     }
 }
 BENCHMARK(OneMoreStroke)->Unit(benchmark::kMillisecond);
+
+void NewAlgae(benchmark::State& state) {
+    Lawn lawn;
+    const MossData* const moss = World::Now().Files().Find<MossData>("MossA");
+    float power = 0;
+    for (auto _ : state) {
+        power = power < 0.9f ? power + 0.01f : 0.1f;
+        lawn.Floor().ApplyOverrideMossSettings(moss, power, moss, 1 - power);
+    }
+}
+BENCHMARK(NewAlgae)->Unit(benchmark::kMicrosecond);
+
+void ItsColours(benchmark::State& state) {
+    Lawn lawn;
+    Random chance(3);
+    std::vector<Color> colors = lawn.Floor().shape().Colors;
+    for (auto _ : state) {
+        for (Color& color : colors) {
+            color.r = 0.5f + 0.5f * static_cast<float>(chance.Unit());
+            color.b = 0.5f + 0.5f * static_cast<float>(chance.Unit());
+        }
+        lawn.Floor().mesh()->SetColors(colors);
+    }
+}
+BENCHMARK(ItsColours)->Unit(benchmark::kMicrosecond);
 
 } // namespace
 } // namespace Shoalcore
