@@ -32,7 +32,7 @@ struct ShownItem {
     int seed = 1;
     platform::Vector2 at; // x from the middle, z from the front
     float height = -1;    // below 0: it stands on the ground
-    platform::Vector3 turned;
+    platform::Vector3 turned = {};
 
     static void Describe(platform::Fields<ShownItem>& f);
 };
