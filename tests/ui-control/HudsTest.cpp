@@ -1,4 +1,7 @@
 #include "contracts/gfx/IGfxGame.h"
+#include "contracts/managers/GameUIModes.h"
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/ModalWindowTypes.h"
 #include "core/ui/IUIContext.h"
@@ -20,6 +23,7 @@
 #include "ui/huds/PlainHudManager.h"
 #include "ui/huds/PlainHudUI.h"
 #include "ui/huds/TankControls.h"
+#include "ui/session/GameSessionManager.h"
 #include "ui/sticks/VirtualStickActionUI.h"
 #include "ui/windows/ModalWindowManager.h"
 
@@ -67,11 +71,12 @@ protected:
             }
     }
 
-    tests::WindowedCareer career{CONTENT_FOLDER, [](StartUp& startUp) {
-                                     startUp.Use<IHudManagerSettings>(
-                                         [] { return std::make_shared<OnTheCanvasOfWindows>(); });
-                                     startUp.Use<IHudManager>([] { return std::make_shared<PlainHudManager>(); });
-                                 }};
+    tests::WindowedCareer career{
+        CONTENT_FOLDER, [](StartUp& startUp) {
+            startUp.Use<IHudManagerSettings>([] { return std::make_shared<OnTheCanvasOfWindows>(); });
+            startUp.Use<IGameSessionManager>([] { return std::make_shared<GameSessionManager>(); });
+            startUp.Use<IHudManager>([] { return std::make_shared<PlainHudManager>(); });
+        }};
 };
 
 TEST_F(Huds, OfferWhatThereIsToDo) {
@@ -87,6 +92,47 @@ TEST_F(Huds, OfferWhatThereIsToDo) {
     EXPECT_EQ(Seen(), "Pause ");
     EXPECT_FALSE(View().Money->ActiveInHierarchy());
     EXPECT_TRUE(View().Mission->Search->ActiveInHierarchy());
+}
+
+TEST_F(Huds, LetGoOfAGameThatEnds) {
+    const std::weak_ptr<Aquarium> tank = Watch(&tests::OwnTank(Game()));
+    tank.lock()->WorkOnContainer();
+    Play(0.1);
+    Game().StartAnotherNewGame();
+    Play(1);
+    EXPECT_TRUE(tank.expired());
+}
+
+TEST_F(Huds, CareForATank) {
+    AquariumCreationData data = tests::NewTankData(Game());
+    data.Creatures = {tests::CreatureData(Game(), "cpd1")};
+    tests::OwnTank(Game(), data).WorkOnContainer();
+    Play(0.1);
+    TankControls& tankControls = *View().Tank;
+    IGameSessionManagerIUIData& session = career.stage.UIContext().SessionManager()->UIData();
+    const auto toggle = [this](HudControl& control) {
+        auto& shown = *control.Owner().GetInChildren<platform::Toggle>();
+        EXPECT_TRUE(shown.Interactable()) << control.Owner().Name();
+        shown.SetIsOn(!shown.IsOn());
+        Play(0.1);
+    };
+    toggle(*tankControls.Night);
+    EXPECT_EQ(session.LightingMode().Mode().Get(), GameLightingModes::NightMode);
+    toggle(*tankControls.Feed);
+    EXPECT_EQ(session.UIMode().Mode().Get(), GameUIModes::AquariumFeed);
+    EXPECT_TRUE(tankControls.Advice->ActiveInHierarchy());
+    toggle(*tankControls.Knock);
+    EXPECT_EQ(session.UIMode().Mode().Get(), GameUIModes::AquariumKnock);
+    toggle(*tankControls.Knock);
+    EXPECT_EQ(session.UIMode().Mode().Get(), GameUIModes::AquariumView);
+
+    auto& water = *tankControls.Water->Owner().GetInChildren<platform::Button>();
+    EXPECT_FALSE(water.Interactable());
+    career.stage.Play(7 * 86400, 0.01); // water is good for eight days
+    EXPECT_TRUE(water.Interactable());
+    water.Clicked();
+    Play(0.1);
+    EXPECT_FALSE(water.Interactable());
 }
 
 TEST_F(Huds, TheDiverTakesAPhotoAndABreak) {

@@ -59,7 +59,7 @@ void DivingControls::Reconfigure(const std::shared_ptr<ContainerBase>& container
     const bool dives = habitat || std::dynamic_pointer_cast<MiniGameContainer>(containerOrNull);
     Owner().SetActive(dives);
     ConfigureSticks();
-    if (!dives) return;
+    if (!dives) return Map->Reconfigure({});
     Pause->Reconfigure(
         Icons::Pause, "general.pause",
         ButtonEncapsulationV2Callbacks(
@@ -123,8 +123,15 @@ void DivingControls::ConfigureModes(bool isFree) {
     if (catches) Catch->Reconfigure(Icons::Fishing, "hud.catch", ToggleOf(HabitatCatch));
     call_ = nullptr;
     if (!calls) return;
-    call_ = std::make_shared<Operation>(Fn([habitat] { habitat->Feed(); }),
-                                        Fn([habitat] { return habitat->CanFeedNow(); }));
+    const auto now = [this] { return std::dynamic_pointer_cast<Habitat>(container_.lock()); };
+    call_ = std::make_shared<Operation>(Fn(this,
+                                           [now] {
+                                               if (const auto shown = now()) shown->Feed();
+                                           }),
+                                        Fn(this, [now] {
+                                            const auto shown = now();
+                                            return shown && shown->CanFeedNow();
+                                        }));
     Call->Reconfigure(Icons::CallShark, "hud.feed", call_->AsButtonEncapsulationV2Callbacks(*UIContext()),
                       GradientStylesV2::GreenButton);
 }

@@ -46,7 +46,7 @@ void PlainHudUI::Reconfigure(const std::shared_ptr<GameBase>& gameOrNull) {
     game_ = gameOrNull;
     Owner().SetActive(game_ != nullptr);
     Mission->Reconfigure(game_);
-    if (!game_) return;
+    if (!game_) return OnContainerChanged(nullptr);
     const IUIContext& ui = *UIContext();
     const auto add = [&ui](Currencies currency) { return ModalWindowCommonHeaderUI::AddOperation(ui, currency); };
     UIFundsCoins->Reconfigure(&game_->Funds(), UIFundsBaseFundTypes::Coins, add(Currencies::Coin));

@@ -1,15 +1,21 @@
 #include "ui/huds/TankControls.h"
 
 #include "contracts/items/WaterTypes.h"
+#include "contracts/managers/GameUIModes.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IUIManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "core/collections/ExtendedList.h"
 #include "core/observables/IObservableObject.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
 #include "ui/huds/HudControl.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+
+#include <utility>
 
 namespace kt7 {
 
@@ -26,6 +32,8 @@ void TankControls::Describe(platform::Fields<TankControls>& fields) {
     fields("Knock", &TankControls::Knock);
     fields("Water", &TankControls::Water);
     fields("Feed", &TankControls::Feed);
+    fields("Advice", &TankControls::Advice);
+    fields("AdviceText", &TankControls::AdviceText);
 }
 
 void TankControls::Free() {
@@ -36,35 +44,50 @@ void TankControls::Free() {
     shown_ = nullptr;
 }
 
+// A button outlives the tank that it was made for: it asks which one is shown.
+template <class TTank>
+std::shared_ptr<OperationWithMethodAndPermission<>>
+TankControls::OperationOf(std::shared_ptr<TTank> TankControls::*tank, void (*run)(TTank&, const IUIContext&),
+                          bool (*can)(TTank&)) {
+    return std::make_shared<OperationWithMethodAndPermission<>>(
+        Fn(this,
+           [this, tank, run] {
+               if (const std::shared_ptr<TTank> now = this->*tank) run(*now, *UIContext());
+           }),
+        Fn(this, [this, tank, can] { return this->*tank && can(*(this->*tank)); }));
+}
+
 void TankControls::Reconfigure(const std::shared_ptr<ContainerBase>& containerOrNull) {
     Free();
     shown_ = EditNurseryOrAquariumEncapsulation::Create(containerOrNull);
     Owner().SetActive(shown_ != nullptr);
     if (!shown_) return;
     const IUIContext& ui = *UIContext();
-    const auto button = [&ui, shown = shown_](auto operation, auto permission) {
-        return std::make_shared<OperationWithMethodAndPermission<>>(Fn([=, &ui] { operation(*shown, ui); }),
-                                                                    Fn([=] { return permission(*shown); }))
-            ->AsButtonEncapsulationV2Callbacks(ui);
-    };
     // New ones each time: what is permitted depends on the tank.
     ThreeD->Reconfigure(Icons::ThreeD, "hud.view3d",
                         ui.SessionManager()->UIData().GfxDisplayMode().GetNewToggleEncapsulationV2Callback());
+    using Tank = EditNurseryOrAquariumEncapsulation;
     TimeWarp->Reconfigure(Icons::TimeWarp, "window.timewarp.header",
-                          button([](auto& tank, const IUIContext& context) { tank.ShowTimeWarpUI(context); },
-                                 [](auto& tank) { return tank.CanShowTimeWarpUI(); }));
+                          OperationOf<Tank>(
+                              &TankControls::shown_, [](Tank& tank, const IUIContext& to) { tank.ShowTimeWarpUI(to); },
+                              [](Tank& tank) { return tank.CanShowTimeWarpUI(); })
+                              ->AsButtonEncapsulationV2Callbacks(ui));
     aquarium_ = std::dynamic_pointer_cast<EditAquariumEncapsulation>(shown_);
     for (HudControl* const control :
          {Night.Get(), Photo.Get(), Decorations.Get(), Knock.Get(), Water.Get(), Feed.Get()})
         control->Owner().SetActive(aquarium_ != nullptr);
-    if (aquarium_) return ShowAquarium(aquarium_);
+    if (aquarium_) return ShowAquarium();
     Creatures->Reconfigure(Icons::Fish, "general.creatures",
-                           button([](auto& tank, const IUIContext& context) { tank.ShowCreaturesUI(context); },
-                                  [](auto&) { return true; }),
+                           OperationOf<Tank>(
+                               &TankControls::shown_,
+                               [](Tank& tank, const IUIContext& to) { tank.ShowCreaturesUI(to); },
+                               [](Tank&) { return true; })
+                               ->AsButtonEncapsulationV2Callbacks(ui),
                            GreenButton);
 }
 
-void TankControls::ShowAquarium(const std::shared_ptr<EditAquariumEncapsulation>& aquarium) {
+void TankControls::ShowAquarium() {
+    using Tank = EditAquariumEncapsulation;
     const IUIContext& ui = *UIContext();
     IGameSessionManagerIUIData& session = ui.SessionManager()->UIData();
     const auto open = [&ui](void (*show)(IUIManager&)) {
@@ -76,22 +99,40 @@ void TankControls::ShowAquarium(const std::shared_ptr<EditAquariumEncapsulation>
                              GreenButton);
     Night->Reconfigure(Icons::Moon, "hud.night", session.LightingMode().GetNewToggleEncapsulationCallbackNightModeV2());
     Photo->Reconfigure(Icons::Photo, "hud.photo",
-                       ButtonEncapsulationV2Callbacks(Fn([&ui, aquarium] {
-                                                          if (aquarium->CanTakePhoto())
-                                                              aquarium->TakePhotoWithUIIntegration(ui);
-                                                      }),
-                                                      aquarium->CanTakePhoto()));
+                       OperationOf<Tank>(
+                           &TankControls::aquarium_,
+                           [](Tank& tank, const IUIContext& to) { tank.TakePhotoWithUIIntegration(to); },
+                           [](Tank& tank) { return tank.CanTakePhoto(); })
+                           ->AsButtonEncapsulationV2Callbacks(ui));
     Knock->Reconfigure(Icons::Knock, "hud.knock", session.UIMode().GetNewToggleEncapsulationCallbackKnockModeV2());
     Feed->Reconfigure(Icons::Eat, "hud.feed", session.UIMode().GetNewToggleEncapsulationCallbackFeedModeV2());
-    changeWater_ = std::make_shared<OperationWithMethodAndPermission<>>(
-        Fn([&ui, aquarium] { aquarium->ChangeWaterWithUIIntegration(ui); }), Fn([aquarium] {
-            return aquarium->CanChangeWater() &&
-                   WaterChangeableStateExtensions::AllowChange(aquarium->WaterChangeableState().Get());
-        }));
+    changeWater_ = OperationOf<Tank>(
+        &TankControls::aquarium_, [](Tank& tank, const IUIContext& to) { tank.ChangeWaterWithUIIntegration(to); },
+        [](Tank& tank) {
+            return tank.CanChangeWater() &&
+                   WaterChangeableStateExtensions::AllowChange(tank.WaterChangeableState().Get());
+        });
     Water->Reconfigure(Icons::WaterChange, "hud.water", changeWater_->AsButtonEncapsulationV2Callbacks(ui), BlueButton);
-    aquarium->WaterChangeableState().Listen(Bind<&TankControls::OnWaterChanged>(this), true);
-    hungry_ = aquarium->GetNewCreatureCountConsideredAsHungryObservable();
+    aquarium_->WaterChangeableState().Listen(Bind<&TankControls::OnWaterChanged>(this), true);
+    hungry_ = aquarium_->GetNewCreatureCountConsideredAsHungryObservable();
     hungry_->Listen(Bind<&TankControls::OnHungryChanged>(this), true);
+}
+
+std::string_view TankControls::AdviceNow() {
+    switch (UIContext()->SessionManager()->UIData().UIMode().Mode().Get()) {
+    case GameUIModes::AquariumFeed: return "tutorial.feedmode.text1";
+    case GameUIModes::AquariumKnock: return "hints.general.39";
+    default: break;
+    }
+    if (!shown_ || shown_->Creatures().Count() > 0) return "";
+    return aquarium_ ? "window.creaturesinaquarium.empty" : "window.creaturesinnursery.empty";
+}
+
+void TankControls::OnFrame() {
+    const std::string_view now = AdviceNow();
+    if (std::exchange(advised_, now) == now) return;
+    Advice->SetActive(!now.empty());
+    if (!now.empty()) AdviceText->Reconfigure(UIContext()->LidManager()->GetLocalizedString(now));
 }
 
 void TankControls::OnHungryChanged(int count) { Feed->ShowCount(count); }

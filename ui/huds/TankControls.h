@@ -4,6 +4,7 @@
 #include "platform/scene/Ref.h"
 
 #include <memory>
+#include <string_view>
 
 namespace kt7 {
 
@@ -11,6 +12,8 @@ class ContainerBase;
 class EditAquariumEncapsulation;
 class EditNurseryOrAquariumEncapsulation;
 class HudControl;
+class IUIContext;
+class TextReplacementV2;
 template <class T>
 class IObservableObject;
 template <class... P>
@@ -23,9 +26,12 @@ public:
     platform::Ref<HudControl> ThreeD, Night, Photo, TimeWarp; // how it looks, and grows
     platform::Ref<HudControl> Creatures, Decorations;         // what lives and stands in it
     platform::Ref<HudControl> Knock, Water, Feed;             // care
+    platform::Ref<platform::SceneObject> Advice;              // what to do now
+    platform::Ref<TextReplacementV2> AdviceText;
 
     // Hides over any other place.
     void Reconfigure(const std::shared_ptr<ContainerBase>& containerOrNull);
+    void OnFrame() override;
     static void Describe(platform::Fields<TankControls>& fields);
 
 protected:
@@ -33,7 +39,12 @@ protected:
 
 private:
     void Free();
-    void ShowAquarium(const std::shared_ptr<EditAquariumEncapsulation>& aquarium);
+    std::string_view AdviceNow();
+    void ShowAquarium();
+    template <class TTank>
+    std::shared_ptr<OperationWithMethodAndPermission<>> OperationOf(std::shared_ptr<TTank> TankControls::*tank,
+                                                                    void (*run)(TTank&, const IUIContext&),
+                                                                    bool (*can)(TTank&));
     void OnHungryChanged(int count);
     void OnWaterChanged(WaterChangeableStates state);
 
@@ -41,6 +52,7 @@ private:
     std::shared_ptr<EditAquariumEncapsulation> aquarium_; // the same, if it is one
     std::shared_ptr<IObservableObject<int>> hungry_;
     std::shared_ptr<OperationWithMethodAndPermission<>> changeWater_;
+    std::string_view advised_; // the id of its phrase
 };
 
 } // namespace kt7

@@ -1,5 +1,9 @@
 #include "app/startup/SetupComponent.h"
+#include "contracts/containers/NurseryTypes.h"
 #include "contracts/game/ConfirmationTypes.h"
+#include "contracts/managers/GameUIModes.h"
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "contracts/texts/ILidManager.h"
@@ -11,6 +15,7 @@
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/Habitats.h"
+#include "game/containers/nurseries/Nurseries.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/creatures/Creatures.h"
 #include "game/missions/Missions.h"
@@ -106,6 +111,25 @@ void BuildControlsOfATank() {
     career.Play(3);
 }
 
+void BuildControlsWhileFeeding() {
+    PlayedCareer& career = PlayedCareer::Begin("test/tank");
+    tests::OwnTank(career.Game()).WorkOnContainer();
+    career.Play(3);
+    career.UIContext().SessionManager()->UIData().UIMode().Request(GameUIModes::AquariumFeed);
+}
+
+void BuildControlsOfANursery() {
+    PlayedCareer& career = PlayedCareer::Begin("test/tank");
+    const auto nursery = career.Game()
+                             .Nurseries()
+                             .GetTheOnePrototype(ILogicNurseryPrototypeNurseryTypes::Rect)
+                             ->GetDefaultCreationParameters()
+                             .Create(career.Game());
+    career.Game().Nurseries().Items().Restore(nursery);
+    nursery->WorkOnContainer();
+    career.Play(3);
+}
+
 void BuildControlsOfADive() {
     PlayedCareer& career = PlayedCareer::Begin("pictures/underwater");
     career.Game().Habitats().TheItems()[0]->WorkOnContainer();
@@ -151,6 +175,9 @@ constexpr TestScene Scenes[] = {
      720},
     {"Dialogs", "a question, an error, a price, and waiting: plain, but whole", BuildDialogs, 30, 960, 540, false},
     {"ControlsOfATank", "what the player has at hand over his tank", BuildControlsOfATank, 6, 960, 540, false},
+    {"ControlsWhileFeeding", "the chosen control is lit, and a line says what to do", BuildControlsWhileFeeding, 6, 960,
+     540, false},
+    {"ControlsOfANursery", "what of it there is for the little ones", BuildControlsOfANursery, 6, 960, 540, false},
     {"ControlsOfADive", "sticks, map, and the ways to catch and to take photos", BuildControlsOfADive, 6, 960, 540,
      false},
     {"SwappedSticks", "the stick for swimming lies on the right, and is steered", BuildSwappedSticks, 30, 960, 540,
