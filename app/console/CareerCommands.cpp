@@ -144,6 +144,20 @@ int NumberIn(Words words, size_t index, int otherwise) {
     return number;
 }
 
+double SecondsOf(std::string_view text) {
+    double number = 0;
+    const char* const end = text.data() + text.size();
+    const auto read = std::from_chars(text.data(), end, number);
+    if (read.ec != std::errc() || read.ptr + 1 != end || !(number > 0)) return 0;
+    switch (*read.ptr) {
+    case 's': return number;
+    case 'm': return number * 60;
+    case 'h': return number * 3600;
+    case 'd': return number * 86'400;
+    default: return 0;
+    }
+}
+
 std::optional<Words> AfterName(Words words, std::string_view name) {
     const size_t space = name.find(' ');
     if (words.empty() || words[0] != name.substr(0, space)) return std::nullopt;
@@ -166,7 +180,8 @@ std::vector<std::shared_ptr<ContainerBase>> CareerCommands::PlacesOf(GameReal& g
     std::vector<std::shared_ptr<ContainerBase>> places;
     for (const auto& aquarium : game.Aquariums().TheItems()) places.push_back(aquarium);
     for (const auto& nursery : game.Nurseries().TheItems()) places.push_back(nursery);
-    for (const auto& habitat : game.Habitats().TheItems()) places.push_back(habitat);
+    for (const auto& habitat : game.Habitats().TheItems())
+        if (game.Habitats().CanUse(*habitat->Prototype())) places.push_back(habitat);
     return places;
 }
 

@@ -15,6 +15,7 @@ class TypedGamePersisted;
 
 using Words = std::span<const std::string_view>;
 std::vector<std::string_view> WordsOf(std::string_view line);
+double SecondsOf(std::string_view word); // "90s", "10m", "8h" or "7d"; 0 for anything else
 int NumberIn(Words words, size_t index, int otherwise);
 // The words after the name of a command, which has one word or two. None: they begin otherwise.
 std::optional<Words> AfterName(Words words, std::string_view name);
@@ -27,7 +28,7 @@ public:
     std::optional<std::string> Run(GameReal& game, Words words);
 
     static std::string Status(GameReal& game);
-    // Aquariums, nurseries, habitats: where the player can be.
+    // Aquariums, nurseries, habitats that are open to him: where the player can be.
     static std::vector<std::shared_ptr<ContainerBase>> PlacesOf(GameReal& game);
 
 private:

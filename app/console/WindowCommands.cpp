@@ -92,18 +92,18 @@ std::string BuyNursery(const Player& player, Words) {
     return Buy<EditNurseryEncapsulation>(player, kind->GetDefaultCreationParameters().Create(player.Game), nurseries);
 }
 
-// "buy habitat Reef_Caribbean": the right to dive there.
+// "buy habitat Reef_Caribbean": the right to dive there. "buy habitat OceanDeep": a part of the open sea.
 std::string BuyHabitat(const Player& player, Words words) {
     using Types = ILogicHabitatPrototypeHabitatTypes;
     Habitats& habitats = player.Game.Habitats();
     const auto type = words.empty() ? std::nullopt : platform::EnumFromName<Types>(words[0]);
-    for (const auto& habitat : habitats.Items().ToArray()) {
-        EditHabitatEncapsulation facade(habitat);
-        if (facade.HabitatType() != type) continue;
-        facade.BuyWithUIIntegration(habitats, player.UI, {});
-        return facade.CanUse(habitats) ? "yours to dive" : "";
-    }
-    return NoSuchKind;
+    HabitatPrototype* const kind = type ? habitats.GetTheOnePrototype(*type) : nullptr;
+    if (!kind) return NoSuchKind;
+    const int before = habitats.Count();
+    const auto offered = kind->GetDefaultCreationParameters().Create(player.Game);
+    EditHabitatEncapsulation(offered).BuyWithUIIntegration(habitats, player.UI, {});
+    offered->DestroyContainer();
+    return habitats.Count() > before || habitats.CanUse(*kind) ? "yours to dive" : "";
 }
 
 // More slots.
@@ -126,18 +126,19 @@ std::shared_ptr<CreaturePrototype> KindOf(GameReal& game, std::string_view word)
     return nullptr;
 }
 
-// "buy creature cpd1 2": so many, into the first aquarium that takes them.
+// "buy creature cpd1 2": so many, into the first aquarium that takes them, else into an open habitat.
 std::string BuyCreature(const Player& player, Words words) {
     const auto kind = words.empty() ? nullptr : KindOf(player.Game, words[0]);
     if (!kind) return NoSuchKind;
-    const auto aquariums = player.Game.Aquariums().Items().ToArray();
-    if (aquariums.empty()) return "there is no aquarium";
+    std::vector<std::shared_ptr<ContainerWithCreaturesBase>> places;
+    for (const auto& aquarium : player.Game.Aquariums().TheItems()) places.push_back(aquarium);
+    if (places.empty()) return "there is no aquarium";
+    for (const auto& habitat : player.Game.Habitats().TheItems()) places.push_back(habitat);
     BuyCreatureEncapsulationImplCreaturePrototypeShop offer(kind, MaturityStates::Juvenile);
     for (int left = NumberIn(words, 1, 1); left > 0; --left) {
-        const auto takes = std::ranges::find_if(aquariums, [&](const auto& aquarium) {
-            return BuyResultExtensions::IsSuccess(offer.CanBuyFor(*aquarium));
-        });
-        offer.BuyForWithUIIntegration(takes == aquariums.end() ? *aquariums[0] : **takes, player.UI);
+        const auto takes = std::ranges::find_if(
+            places, [&](const auto& place) { return BuyResultExtensions::IsSuccess(offer.CanBuyFor(*place)); });
+        offer.BuyForWithUIIntegration(takes == places.end() ? *places[0] : **takes, player.UI);
     }
     return {};
 }
@@ -170,14 +171,14 @@ std::string BuySkill(const Player& player, Words words) {
     return fmt::format("level {} of {}", int{skill.CurrentLevelOneBased()}, int{skill.TotalLevels()});
 }
 
-// Each creature of a kind in the player's tanks, as often as he says.
+// Each creature of a kind in the player's tanks, or of "any", as often as he says.
 template <class F>
 std::string ForCreatures(GameReal& game, Words words, F&& act) {
     int left = NumberIn(words, 1, std::numeric_limits<int>::max());
     bool any = false;
     for (const auto& tank : TanksOf(game))
         for (const auto& creature : tank->Creatures().ToArray()) {
-            if (left == 0 || creature->CreaturePrototype().Id().Id() != words[0]) continue;
+            if (left == 0 || (words[0] != "any" && creature->CreaturePrototype().Id().Id() != words[0])) continue;
             act(creature, *tank);
             any = true;
             --left;

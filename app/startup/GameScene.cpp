@@ -22,6 +22,8 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
+#include <SDL.h>
+
 #include <optional>
 #include <sstream>
 
@@ -32,6 +34,7 @@ namespace {
 class SceneConsole final : public platform::Component {
 public:
     platform::Ref<GameComponent> Game;
+    platform::Ref<PlayerInput> Input;
     GameScene::Settings Settings;
 
     void OnFrame() override {
@@ -45,25 +48,55 @@ public:
                 career->Aquariums().TheItems()[0]->WorkOnContainer();
             Settings.Say(CareerCommands::Status(*career));
         }
-        if (touched_) return Touch(platform::DeviceEvent::Kinds::FingerUp);
+        if (finger_) return MoveFinger();
         if (framesToWait_ > 0) return static_cast<void>(--framesToWait_);
-        while (const auto line = reader_.Next()) {
+        while (!IsWaiting()) {
+            const auto line = reader_.Next();
+            if (!line) return;
             if (*line == "quit") return platform::Host::Now().Quit();
             Obey(*career, *line);
-            if (touched_ || framesToWait_ > 0) return;
         }
     }
 
 private:
-    // "tap 50 20": a finger for one frame, at so many per cent of the width and height from the upper left.
-    void Touch(platform::DeviceEvent::Kinds kind) {
+    struct Finger {
+        platform::Vector2 To; // pixels
+        double Until;         // seconds of the world's time
+    };
+    static double Now() { return platform::World::Now().Time().Seconds(); }
+    bool IsWaiting() const { return finger_ || framesToWait_ > 0 || Now() < nextAt_; }
+
+    // "tap 50 20", "drag 12 78 12 68 3s": at so many per cent of the width and height from the upper left; a drag goes
+    // to the second place and stays there.
+    void PutFinger(Words places) {
+        const auto place = [&](size_t index) {
+            const platform::Vector2 share(static_cast<float>(NumberIn(places, index, 50)) / 100,
+                                          1 - static_cast<float>(NumberIn(places, index + 1, 50)) / 100);
+            return platform::Vector2(platform::Device::Size()) * share;
+        };
+        const bool drags = places.size() >= 4;
+        finger_ = Finger{place(drags ? 2 : 0), Now() + (places.size() > 4 ? SecondsOf(places[4]) : 0)};
+        Feed(platform::DeviceEvent::Kinds::FingerDown, place(0));
+    }
+    void MoveFinger() {
+        const Finger finger = *finger_;
+        if (Now() < finger.Until) return Feed(platform::DeviceEvent::Kinds::FingerMove, finger.To);
+        finger_.reset();
+        Feed(platform::DeviceEvent::Kinds::FingerUp, finger.To);
+    }
+    static void Feed(platform::DeviceEvent::Kinds kind, platform::Vector2 position) {
         platform::DeviceEvent event{};
         event.Kind = kind;
         event.Seconds = platform::World::Now().Time().RealSeconds();
-        event.Position =
-            platform::Vector2(platform::Device::Size()) * platform::Vector2(touched_->x / 100, 1 - touched_->y / 100);
+        event.Position = position;
         platform::Input::Now().Feed(event);
-        if (kind == platform::DeviceEvent::Kinds::FingerUp) touched_.reset();
+    }
+    // "key f", as on the keyboard.
+    void PressKey(std::string_view key) {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym.sym = SDL_GetKeyFromName(std::string(key).c_str());
+        Input->OnEvent(event);
     }
     platform::Routine TakePicture(std::string file) {
         co_await platform::EndOfFrame();
@@ -76,9 +109,11 @@ private:
     }
     void Obey(GameReal& career, const std::string& line) {
         const std::vector<std::string_view> words = WordsOf(line);
-        if (const auto place = AfterName(words, "tap")) {
-            touched_ = platform::Vector2(NumberIn(*place, 0, 50), NumberIn(*place, 1, 50));
-            return Touch(platform::DeviceEvent::Kinds::FingerDown);
+        const std::string_view last = words.back();
+        if (words[0] == "tap" || words[0] == "drag") return PutFinger(Words(words).subspan(1));
+        if (words.size() == 2) {
+            if (words[0] == "key") return PressKey(last);
+            if (words[0] == "play" && SecondsOf(last) > 0) return void(nextAt_ = Now() + SecondsOf(last));
         }
         // "wait 30": so many frames before the next command. "picture FILE": what is shown now.
         if (const auto frames = AfterName(words, "wait"))
@@ -104,8 +139,9 @@ private:
     CareerCommands commands_;
     CommandReader reader_{"", 0};
     const GameReal* begun_ = nullptr;
-    std::optional<platform::Vector2> touched_; // by the finger of a command
     int framesToWait_ = 0;
+    double nextAt_ = 0; // when the next command is read: seconds of the world's time
+    std::optional<Finger> finger_;
 };
 
 } // namespace
@@ -134,6 +170,7 @@ GameComponent& GameScene::Create(platform::Host& host, const Settings& settings)
     };
     platform::Create("Console").Add<SceneConsole>([&](SceneConsole& console) {
         console.Game = &game;
+        console.Input = &input;
         console.Settings = settings;
     });
     return game;

@@ -97,6 +97,7 @@ void PlayerInput::Toggle(int key) {
     }
     case SDLK_f:
         if (Career()->AquariumWorkingOn()) mode(GameUIModes::AquariumFeed);
+        if (auto* const habitat = dynamic_cast<Habitat*>(Shown())) Say(habitat->Feed() ? "bait" : "no bait now");
         break;
     case SDLK_k:
         if (Career()->AquariumWorkingOn()) mode(GameUIModes::AquariumKnock);

@@ -22,6 +22,7 @@ class Habitat;
 //     Tab, Shift+Tab                   the next or former container
 //     V, N                             from the side or all around, day or night
 //     F, K, E                          feeding, knocking or selecting by taps, until the same key again
+//     F in the deep ocean              bait for sharks, before the diver
 //     W, A, S, D, arrows               diving and looking around in a habitat; C for catching
 class PlayerInput final : public platform::Component, public CallbackTarget {
 public:

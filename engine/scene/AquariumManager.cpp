@@ -159,7 +159,7 @@ void AquariumManager::SetNightMode(bool night) {
         current_->RefreshReflectionProbes();
         if (realTimeSimulation_ || current_->isSimulated()) current_->RefreshAutoAlgae();
     }
-    SetMirrorDirty(false);
+    SetMirrorDirty(true);
 }
 
 Color AquariumManager::LightColor() const { return light_->Color(); }

@@ -57,8 +57,18 @@ IToastManagerShowResults ToastManagerStandIn::ShowToast(const std::shared_ptr<co
 }
 
 ModalWindowManagerStandIn::~ModalWindowManagerStandIn() = default;
-void ModalWindowManagerStandIn::InjectionManagerSetCalledOnceOnly() { no_ = Observable(*this, false); }
-IObservableObject<bool>& ModalWindowManagerStandIn::WindowsHideEntireScreen() { return *no_; }
+void ModalWindowManagerStandIn::InjectionManagerSetCalledOnceOnly() {
+    covers_ = Observable(*this, false);
+    no_ = Observable(*this, false);
+}
+void ModalWindowManagerStandIn::Cover(bool covers) { covers_->Set(covers); }
+int32_t ModalWindowManagerStandIn::CloseAllModalWindows() {
+    const int32_t closed = OpeningOrOpenModalWindowCount();
+    Cover(false);
+    return closed;
+}
+IObservableObject<bool>& ModalWindowManagerStandIn::WindowsHideEntireScreen() { return *covers_; }
+IObservableObject<bool>& ModalWindowManagerStandIn::WindowsRequireGfxBackgroundRendering() { return *no_; }
 
 HudManagerStandIn::HudManagerStandIn() = default;
 HudManagerStandIn::~HudManagerStandIn() = default;

@@ -82,16 +82,21 @@ public:
 class ModalWindowManagerStandIn final : public ManagerBase<IModalWindowManager> {
 public:
     ~ModalWindowManagerStandIn() override;
-    int32_t CloseAllModalWindows() override { return 0; }
+    // One window opens over everything, or closes again.
+    void Cover(bool covers);
+
+    int32_t OpeningOrOpenModalWindowCount() override { return covers_->Get() ? 1 : 0; }
+    int32_t OpeningOrOpenOrClosingModalWindowCount() override { return OpeningOrOpenModalWindowCount(); }
+    int32_t CloseAllModalWindows() override;
     IObservableObject<bool>& WindowsHideEntireScreen() override;
     IObservableObject<bool>& WindowsHideAnyPartOfScreen() override { return WindowsHideEntireScreen(); }
-    IObservableObject<bool>& WindowsRequireGfxBackgroundRendering() override { return WindowsHideEntireScreen(); }
+    IObservableObject<bool>& WindowsRequireGfxBackgroundRendering() override;
 
 protected:
     void InjectionManagerSetCalledOnceOnly() override;
 
 private:
-    std::unique_ptr<IWritableObservableObject<bool>> no_;
+    std::unique_ptr<IWritableObservableObject<bool>> covers_, no_;
 };
 
 // Shows no controls, but moves, zooms and turns the shown container, and opens each new one in its own mode.

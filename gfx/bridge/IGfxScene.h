@@ -32,7 +32,6 @@ struct SceneOptions {
     bool FishFishCollisions = true, PlantPlantCollisions = true, PlantFishCollisions = true;
     bool Downscaling = false, ComplexMirror = true, DepthOfField = true, AmbientOcclusion = false, GodRays = true;
     bool DynamicWater = true;
-    bool Exterior = true; // of the tank: as the mode wants it
     bool Sound = true, UnderwaterSound = true, BubbleSound = true;
     float HandleSize = 1.0f / 3; // of the screen's height
 
@@ -49,7 +48,6 @@ public:
     virtual Shoalcore::IAquarium* Current() const = 0;              // tank or habitat; or none
     virtual void Show(Shoalcore::IConnectorBase* twin) = 0;         // of a tank, habitat or mini game; none: nothing
     virtual void Forget(const Shoalcore::IConnectorBase& twin) = 0; // it ends, and may still wait
-    virtual bool HasMiniGame() const = 0;
 
     virtual const SceneOptions& Options() const = 0;
     virtual void SetOptions(const SceneOptions& options) = 0;

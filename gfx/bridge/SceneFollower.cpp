@@ -45,21 +45,22 @@ constexpr Switch switches[] = {
     {&Settings::BubbleSoundEnabled, &SceneOptions::BubbleSound},
 };
 
-// How a tank is shown while the player is on a screen. On all others he looks on.
+// How a tank is shown while the player is on a screen. On all others he looks on. Its glass and what hangs behind it
+// stay in every mode: without them the ground would lie bare in the room.
 struct Shown {
     GameUIModes Screen = GameUIModes::None;
     AquariumMode Mode = AquariumMode::Playing;
-    bool Exterior = true, HidesLamps = false;
+    bool HidesLamps = false;
 };
 constexpr Shown shown[] = {
-    {GameUIModes::AquariumEditCreatures, AquariumMode::EditCreatures, false},
-    {GameUIModes::NurseryEditCreatures, AquariumMode::EditCreatures, false},
-    {GameUIModes::AquariumEditDeco, AquariumMode::EditDecoration, true, true},
-    {GameUIModes::AquascapeMissionEditDeco, AquariumMode::EditDecoration, true, true},
+    {GameUIModes::AquariumEditCreatures, AquariumMode::EditCreatures},
+    {GameUIModes::NurseryEditCreatures, AquariumMode::EditCreatures},
+    {GameUIModes::AquariumEditDeco, AquariumMode::EditDecoration, true},
+    {GameUIModes::AquascapeMissionEditDeco, AquariumMode::EditDecoration, true},
     {GameUIModes::AquariumEditGravel, AquariumMode::EditGravel},
     {GameUIModes::AquariumEditBackground, AquariumMode::EditBackground},
     {GameUIModes::AquariumEditLight, AquariumMode::EditSpotlights},
-    {GameUIModes::AquariumEditScattered, AquariumMode::EditScatteredKT7, false},
+    {GameUIModes::AquariumEditScattered, AquariumMode::EditScatteredKT7},
 };
 
 } // namespace
@@ -102,9 +103,6 @@ void SceneFollower::OnUIModeChanged(GameUIModes mode) {
     const auto* const found = std::ranges::find(shown, mode, &Shown::Screen);
     const Shown way = found == std::end(shown) ? Shown() : *found;
     tank->SetMode(way.Mode);
-    SceneOptions options = scene_.Options();
-    options.Exterior = way.Exterior;
-    scene_.SetOptions(options);
     scene_.HideLamps(way.HidesLamps);
 }
 

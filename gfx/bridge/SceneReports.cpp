@@ -1,10 +1,16 @@
 #include "gfx/bridge/SceneReports.h"
 
+#include "core/callbacks/Guard.h"
 #include "gfx/bridge/IGfxScene.h"
 
 namespace kt7 {
 
-void SceneReports::Now(Sfx effect) { scene_.Play(effect); }
-void SceneReports::Queue(Sfx effect) { scene_.PlayQueued(effect); }
+// Whoever reports is in the midst of a trade.
+void SceneReports::Now(Sfx effect) {
+    Guarded("a sound", [&] { scene_.Play(effect); });
+}
+void SceneReports::Queue(Sfx effect) {
+    Guarded("a sound", [&] { scene_.PlayQueued(effect); });
+}
 
 } // namespace kt7

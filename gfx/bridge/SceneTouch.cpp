@@ -98,7 +98,7 @@ void SceneTouch::FingerUp() {
 
 bool SceneTouch::TouchWater(Vector2 at) {
     const IGfxScene& scene = connection_.Scene();
-    if (!scene.Options().DynamicWater || !scene.Options().Exterior || scene.IsPaused()) return false;
+    if (!scene.Options().DynamicWater || scene.IsPaused()) return false;
     const Shoalcore::IAquarium* const tank = scene.Current();
     return tank && tank->Mode() == Shoalcore::AquariumMode::Playing && tank->waterSurface() &&
            tank->waterSurface()->FingerDidHitWaterSurface(at);

@@ -47,7 +47,7 @@ void ShownScene::Forget(const IConnectorBase& twin) {
         manager->Scenes().Forget(&twin);
 }
 
-bool ShownScene::HasMiniGame() const {
+bool ShownScene::HasMiniGame() {
     const auto* const games =
         platform::World::Exists() ? platform::World::Now().Single<QVMinGame::IMiniGameManager>() : nullptr;
     return games && games->currentGame();
@@ -71,7 +71,7 @@ void ShownScene::SetOptions(const SceneOptions& options) {
     values.AOEnabled = options.AmbientOcclusion;
     values.GodRayEnabled = options.GodRays;
     values.InteractiveWaterEnabled = options.DynamicWater;
-    values.ShowOuterAquarium = options.Exterior;
+    values.ShowOuterAquarium = true;
     values.TerrainSmoothingEnabled = true;
     values.ComplexGravel = false;
     values.ShadowOption = options.Shadows == ShadowOptions::None     ? ShadowOption::ShadowOptionNone

@@ -15,7 +15,6 @@ public:
     Shoalcore::IAquarium* Current() const override;
     void Show(Shoalcore::IConnectorBase* twin) override;
     void Forget(const Shoalcore::IConnectorBase& twin) override;
-    bool HasMiniGame() const override;
 
     const SceneOptions& Options() const override { return options_; }
     void SetOptions(const SceneOptions& options) override;
@@ -59,6 +58,7 @@ public:
 
 private:
     static Shoalcore::AquariumManager* Manager();
+    static bool HasMiniGame();
     Shoalcore::Aquarium* Tank() const; // the current one, if it is a tank of the player's kind
 
     SceneOptions options_;

@@ -212,7 +212,7 @@ IGfxCreaturePrototype* GfxHabitat::GetCreaturePrototypeToAddAutomatically_NonDis
 }
 
 bool GfxHabitat::FeedCreatures() {
-    constexpr Vector3 BeforeTheDiver{0, 0, 5};
+    constexpr Vector3 BeforeTheDiver{0, -10, 80}; // nearer, the cloud would take his sight
     const platform::Camera* const diver = habitat_ ? Parameters().Scene().ShownCamera() : nullptr;
     food_ = diver && IsDeepOcean() ? OpenSea::Feed(diver->Transform(), BeforeTheDiver) : nullptr;
     if (!food_) return false;

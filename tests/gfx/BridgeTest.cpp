@@ -3,17 +3,26 @@
 #include "contracts/gfx/IConnectionFromGfx.h"
 #include "contracts/gfx/IGfxContainerPrototypes.h"
 #include "contracts/gfx/IGfxGamePrototype.h"
+#include "contracts/managers/GameUIModes.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/ui/IUIContext.h"
+#include "engine/contract/IAquarium.h"
+#include "game/creatures/Creature.h"
 #include "game/modes/GameReal.h"
 #include "game/settings/GameGlobalSettings.h"
+#include "game/standins/GameSessionManagerStandIn.h"
 #include "gfx/bridge/ConnectionToGfx.h"
 #include "gfx/game/GfxGamePrototype.h"
 #include "gfx/game/GfxGameReal.h"
 #include "platform/maths/Random.h"
+#include "support/game/OwnedTank.h"
 #include "support/gfx/GfxStage.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
+#include <optional>
+#include <utility>
 
 namespace {
 
@@ -34,13 +43,101 @@ TEST_F(BridgeTest, IsInjectedTwice) {
     stage.Connection().UI().ReportSkillPointsEarned(1); // silent
     using Sfx = Shoalcore::SfxType;
     EXPECT_EQ(stage.Scene().Sounds, (std::vector{Sfx::Coins, Sfx::Peep, Sfx::Coins}));
+}
 
-    auto& bloom =
-        stage.Career().UIContext().GlobalSettingsManager()->GlobalSettings().Switch(GameGlobalSettingsSwitches::Bloom);
-    for (const bool on : {false, true}) {
-        bloom.Set(on);
-        EXPECT_EQ(stage.Scene().Options().Bloom, on);
+TEST_F(BridgeTest, EachOptionReachesTheScene) {
+    using enum GameGlobalSettingsSwitches;
+    constexpr std::pair<GameGlobalSettingsSwitches, bool SceneOptions::*> options[] = {
+        {Caustics, &SceneOptions::Caustics},
+        {AntiAliasing, &SceneOptions::AntiAliasing},
+        {Bloom, &SceneOptions::Bloom},
+        {LensDirt, &SceneOptions::LensDirt},
+        {FishFishCollisions, &SceneOptions::FishFishCollisions},
+        {PlantPlantCollisions, &SceneOptions::PlantPlantCollisions},
+        {PlantFishCollisions, &SceneOptions::PlantFishCollisions},
+        {Downscaling, &SceneOptions::Downscaling},
+        {ComplexMirror, &SceneOptions::ComplexMirror},
+        {DepthOfFieldAutoCamera, &SceneOptions::DepthOfField},
+        {AmbientOcclusion, &SceneOptions::AmbientOcclusion},
+        {GodRays, &SceneOptions::GodRays},
+        {DynamicWaterSurface, &SceneOptions::DynamicWater},
+        {Sound, &SceneOptions::Sound},
+        {SubmergedSound, &SceneOptions::UnderwaterSound},
+        {BubbleSound, &SceneOptions::BubbleSound},
+    };
+    for (const bool inTank : {false, true}) {
+        if (inTank) {
+            tests::OwnTank(stage.Game()).WorkOnContainer();
+            ASSERT_TRUE(stage.PlayUntilShown());
+        }
+        auto& settings = stage.Career().UIContext().GlobalSettingsManager()->GlobalSettings();
+        for (const auto& [option, value] : options)
+            for (const bool on : {false, true}) {
+                settings.Switch(option).Set(on);
+                EXPECT_EQ(stage.Scene().Options().*value, on) << static_cast<int>(option) << inTank;
+            }
     }
+    stage.Career().Restart(); // a new game changes none
+    EXPECT_TRUE(stage.Scene().Options().Caustics);
+}
+
+// The scene gets a press only if it wants it in the first frame, no window is open and nobody else has it.
+TEST_F(BridgeTest, WhoOwnsAPress) {
+    using Answers = tests::StageFinger::Answers;
+    const struct {
+        bool Handle, Covered;
+        Answers Answer;
+        int Requests;
+        bool Owned;
+    } rows[] = {
+        {true, false, Answers::Success, 1, true},
+        {true, false, Answers::ErrorAlreadyHandledByUI, 1, false},
+        {true, true, Answers::Success, 0, false},
+        {false, false, Answers::Success, 0, false},
+    };
+    tests::OwnTank(stage.Game()).WorkOnContainer();
+    ASSERT_TRUE(stage.PlayUntilShown());
+    for (const auto& row : rows) {
+        stage.Scene().Calls.clear();
+        stage.Scene().Handle = row.Handle;
+        stage.Finger().Answer = row.Answer;
+        stage.Finger().Requests = 0;
+        stage.Cover(row.Covered);
+        for (const bool down : {true, true, true, false, false}) {
+            stage.Finger().At = down ? std::optional<platform::Vector2>({50, 50}) : std::nullopt;
+            if (down) stage.Scene().Handle = row.Handle || stage.Finger().Requests > 0;
+            stage.Frame();
+        }
+        stage.Cover(false);
+        EXPECT_EQ(stage.Finger().Requests, row.Requests);
+        EXPECT_EQ(std::ranges::count(stage.Scene().Calls, "handle up"), row.Owned ? 1 : 0);
+    }
+}
+
+// From the second level on, and where taps do nothing else.
+TEST_F(BridgeTest, TheCameraFollowsATappedFish) {
+    AquariumCreationData data = tests::NewTankData(stage.Game());
+    data.Creatures = {tests::CreatureData(stage.Game(), "WhiteCloudMinnow")};
+    tests::OwnTank(stage.Game(), data).WorkOnContainer();
+    ASSERT_TRUE(stage.PlayUntilShown());
+    auto& session = dynamic_cast<GameSessionManagerStandIn&>(*stage.Career().UIContext().SessionManager());
+    const auto followsIn = [&](GameUIModes mode) {
+        session.Request(mode);
+        stage.Scene().Followed = nullptr;
+        stage.Scene().UnderFinger = stage.Scene().Current()->creatures().front();
+        stage.Finger().At = platform::Vector2(50, 50);
+        stage.Frame();
+        stage.Finger().At.reset();
+        stage.Frame();
+        return stage.Scene().Followed != nullptr;
+    };
+    session.Request(GameGfxDisplayModes::TwoD);
+    EXPECT_FALSE(followsIn(GameUIModes::AquariumView));
+    stage.Game().Payout({Currencies::LevelInternalOnly, 1}, true, true);
+    EXPECT_TRUE(followsIn(GameUIModes::AquariumView));
+    EXPECT_FALSE(followsIn(GameUIModes::AquariumFeed));
+    session.Request(GameGfxDisplayModes::ThreeD);
+    EXPECT_FALSE(followsIn(GameUIModes::AquariumView));
 }
 
 TEST_F(BridgeTest, EachShallowHabitatHasItsFish) {

@@ -1,22 +1,37 @@
 // A career outlives its graphics, and its tanks the change of games.
 
+#include "contracts/items/BackgroundTypes.h"
 #include "contracts/items/Food.h"
 #include "contracts/items/GestureSpecifications.h"
 #include "contracts/managers/GameUIModes.h"
-#include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "core/async/IDelayedValue.h"
+#include "core/observables/ObservableObject.h"
+#include "core/persistence/BytePersister.h"
 #include "core/persistence/SaveResults.h"
 #include "core/persistence/files/File.h"
+#include "core/persistence/storages/IStorageContext.h"
+#include "core/persistence/storages/SafeFileSystemStorage.h"
 #include "core/ui/IUIContext.h"
 #include "engine/contract/IAquarium.h"
+#include "game/containers/habitats/Habitats.h"
 #include "game/core/GameContextImpl.h"
+#include "game/core/GameHost.h"
+#include "game/core/TypedGamePersisted.h"
 #include "game/creatures/Creature.h"
 #include "game/decorations/Decoration.h"
+#include "game/decorations/DecorationPrototype.h"
+#include "game/decorations/Decorations.h"
 #include "game/modes/GameRealRecord.h"
+#include "game/placed/Backgrounds.h"
+#include "game/placed/LightPrototype.h"
+#include "game/placed/ListOfLights.h"
+#include "game/standins/GameSessionManagerStandIn.h"
 #include "gfx/bridge/ConnectionToGfx.h"
 #include "gfx/containers/GfxAquarium.h"
+#include "platform/maths/Random.h"
 #include "support/game/OwnedTank.h"
-#include "support/gfx/GfxStage.h"
+#include "support/gfx/RealItems.h"
 #include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
@@ -39,59 +54,232 @@ AquariumCreationData Furnished(GameReal& game) {
 
 GfxAquarium& TwinOf(Aquarium& tank) { return dynamic_cast<GfxAquarium&>(*tank.GfxOnlyUseIfReallyNeeded()); }
 
-// Whatever the player does: the first call of each kind into the scene fails, then it works again.
-TEST(OutlivesGraphicsTest, EachCallIntoTheSceneThrowsOnce) {
-    const tests::RecordingLog log;
-    std::set<std::string> failed;
-    tests::GfxStage stage({.OnSceneCall = [&](const std::string& call) {
-        if (failed.insert(call).second) throw std::runtime_error("no " + call);
-    }});
-    for (int run = 0; run < 2; ++run) {
-        GameReal& game = stage.Game();
-        if (run == 0)
-            for (int i = 0; i < 2; ++i) tests::OwnTank(game, Furnished(game));
-        ASSERT_EQ(game.Aquariums().Count(), 2);
-        IGameSessionManagerIUIData& ui = stage.Career().UIContext().SessionManager()->UIData();
-        Aquarium& tank = *game.Aquariums().TheItems()[0];
-        // As the UI does: what fails is told, and the player tries again.
-        const auto twice = [&](const std::function<void()>& act) {
-            for (int i = 0; i < 2; ++i) {
-                Guarded("an act of the player", act);
-                stage.Play(0.2, 20);
-            }
-        };
-        for (const auto& visited :
-             std::vector(game.Aquariums().TheItems().begin(), game.Aquariums().TheItems().end())) {
-            visited->WorkOnContainer();
-            ASSERT_TRUE(stage.PlayUntilShown());
-        }
-        twice([&] { tank.WorkOnContainer(); });
-        ASSERT_TRUE(stage.PlayUntilShown());
+// Everything a player can do in the scene. Whatever fails is told, and he tries again.
+class RestlessPlayer {
+public:
+    explicit RestlessPlayer(tests::GfxStage& stage)
+        : stage_(stage),
+          tank_(*stage.Game().Aquariums().TheItems()[0]),
+          other_(*stage.Game().Aquariums().TheItems()[1]) {}
+
+    void DoEverything() {
+        GameReal& game = stage_.Game();
+        auto& session = dynamic_cast<GameSessionManagerStandIn&>(*stage_.Career().UIContext().SessionManager());
+        for (Aquarium* const visited : {&other_, &tank_}) Twice([=] { visited->WorkOnContainer(); });
+        EXPECT_TRUE(stage_.PlayUntilShown());
         for (const GameUIModes mode :
              {GameUIModes::AquariumEditDeco, GameUIModes::AquariumFeed, GameUIModes::AquariumView})
-            twice([&] { ui.UIMode().Request(mode); });
-        twice([&] { ui.GfxDisplayMode().Request(GameGfxDisplayModes::TwoD, true); });
-        twice([&] { ui.LightingMode().Request(GameLightingModes::NightMode, true); });
-        twice([&] { static_cast<void>(tank.PlaceFood({FoodFoodTypes::Level0}, {})); });
-        twice([&] { static_cast<void>(tank.PlaceKnock({})); });
-        twice([&] { static_cast<void>(tank.GetCreature({})); });
-        twice([&] { static_cast<void>(tank.GetDecoration({})); });
+            Twice([&] { session.Request(mode); });
+        Twice([&] { session.Request(GameGfxDisplayModes::TwoD); });
+        Twice([&] { session.Request(GameLightingModes::NightMode); });
+        Touch();
+        Furnish();
+        Select(session.UIData());
+        Twice([&] { stage_.Cover(true); });
+        Twice([&] { stage_.Cover(false); });
+        for (int i = 0; i < 2; ++i) Twice([&] { static_cast<void>(tank_.Get2DThumbnailInfo({})); });
+        Twice([&] {
+            tank_.GfxOnlyUseIfReallyNeeded()
+                ->GetScreenshotDelayed(ScreenshotUseCases::Default, false, std::nullopt)
+                ->StartGettingIfNeeded();
+        });
+        for (int i = 0; i < 2; ++i) // before it was built
+            Twice([&, sold = Hold(&tests::OwnTank(game))] {
+                sold->WorkOnContainer();
+                static_cast<void>(game.Aquariums().Sell(sold.get()));
+            });
+        Dive();
+    }
+
+private:
+    void Twice(const std::function<void()>& act) {
+        for (int i = 0; i < 2; ++i) {
+            Guarded("an act of the player", act);
+            stage_.Play(0.2, 20);
+        }
+    }
+    void Touch() {
+        Twice([&] { static_cast<void>(tank_.PlaceFood({FoodFoodTypes::Level0}, {})); });
+        Twice([&] { static_cast<void>(tank_.PlaceKnock({})); });
+        Twice([&] { static_cast<void>(tank_.GetCreature({})); });
+        Twice([&] { static_cast<void>(tank_.GetDecoration({})); });
         const platform::Rect screen{0, 0, 100, 100};
         TwoDownMovementInfoWithDelta fingers;
         fingers.ScreenPositionCenterNowChangedSinceLastCall = {5, 5};
         fingers.ScreenPositionDistanceNowChangedSinceLastCall = 5;
-        twice([&] { tank.Rotate(RotateSpecificationTwoPointersDown(screen, fingers)); });
-        twice([&] { tank.Zoom(ZoomSpecificationTwoPointersDown(screen, fingers)); });
-        twice([&] { tank.Move(MoveSpecificationOnePointerDown(screen, OneDownMovementInfoWithDelta{})); });
+        Twice([&] { tank_.Rotate(RotateSpecificationTwoPointersDown(screen, fingers)); });
+        Twice([&] { tank_.Zoom(ZoomSpecificationTwoPointersDown(screen, fingers)); });
+        Twice([&] { tank_.Move(MoveSpecificationOnePointerDown(screen, OneDownMovementInfoWithDelta{})); });
+        for (const bool handle : {false, true}) {
+            stage_.Scene().Handle = handle;
+            for (int press = 0; press < 6; ++press) {
+                stage_.Finger().At = platform::Vector2(50, 50);
+                stage_.Play(0.1, 20);
+                stage_.Finger().At.reset();
+                stage_.Play(0.1, 20);
+            }
+        }
+        stage_.Scene().Handle = false;
+    }
+    void Furnish() {
+        GameReal& game = stage_.Game();
+        const auto minnow = game.Creatures().GetTheOnePrototype(Identifier("WhiteCloudMinnow"));
+        DecorationPrototype& stone = *game.Decorations().GetTheOnePrototype(Identifier("StoneARound"));
+        const auto film = tank_.GetAvailableBackgroundPrototypesShop(false).front();
+        game.Payout({Currencies::Coin, 100'000}, true, true);
+        static_cast<void>(game.Backgrounds().Buy(*film));
+        constexpr auto Back = ILogicBackgroundPrototypeIndividualPositions::BackOfAquarium;
+        Twice([&] { static_cast<void>(other_.BuyCreatureViaPrototype(*minnow, MaturityStates::Juvenile, nullptr)); });
+        Twice([&] { static_cast<void>(other_.BuyDecorationViaPrototype(stone, nullptr)); });
+        Twice([&] { static_cast<void>(tank_.BuyBackgroundViaPrototypeForFree(*film, Back, nullptr)); });
+        ILogicAquarium& logic = tank_;
+        Twice([&] { // the lamp is taken away
+            tank_.GfxOnlyUseIfReallyNeeded()->ListOfLightsCallbacks()->OnRemoved(*logic.Lights().Item(0));
+        });
+    }
+    void Select(IGameSessionManagerIUIData& ui) {
+        using Modes = IGfxDecorationGfxSelectionEditMode;
+        const auto set = [this]<class T>(IObservableObject<T>& selection, const T& value) {
+            Twice([&] { dynamic_cast<IWritableObservableObject<T>&>(selection).Set(value); });
+        };
+        for (const auto& creature : tank_.Creatures().ToArray())
+            set(ui.EditCreatureMode().Selection(), std::weak_ptr<Creature>(creature));
+        set(ui.EditDecorationMode().Selection(), std::weak_ptr<Decoration>(tank_.Decorations().TheItems()[0]));
+        for (const Modes mode : {Modes::Move, Modes::Rotate, Modes::None})
+            set(ui.EditDecorationMode().SelectionEditMode(), mode);
+    }
+    void Dive() {
+        Habitat& habitat = *stage_.Game().Habitats().TheItems()[0];
+        Twice([&] { habitat.WorkOnContainer(); });
+        EXPECT_TRUE(stage_.PlayUntilShown());
+        stage_.Play(3, 20);
+        Twice([&] { tank_.WorkOnContainer(); });
+    }
+
+    tests::GfxStage& stage_;
+    Aquarium &tank_, &other_;
+};
+
+// The first call of each kind into the scene fails, and the first time that each kind of twin is made or enters.
+TEST(OutlivesGraphicsTest, EverythingThrowsOnce) {
+    const tests::RecordingLog log;
+    std::set<std::string> failed;
+    const auto once = [&](const std::string& call) {
+        if (!call.ends_with("Kind") && failed.insert(call).second) throw std::runtime_error("no " + call);
+    };
+    tests::GfxStage stage({.OnSceneCall = once, .OnItemCall = once});
+    for (int i = 0; i < 2; ++i) tests::OwnTank(stage.Game(), Furnished(stage.Game()));
+    for (int run = 0; run < 2; ++run) {
+        GameReal& game = stage.Game();
+        ASSERT_EQ(game.Aquariums().Count(), 2);
+        RestlessPlayer(stage).DoEverything();
         ASSERT_EQ(game.SaveLocally().Value(), SaveResults::Okay);
         stage.Career().Restart();
     }
-    EXPECT_GT(failed.size(), 15u) << testing::PrintToString(failed);
-    EXPECT_TRUE(log.Has("no Show"));
+    std::string missing;
+    for (const char* const call : {"Show",
+                                   "Forget",
+                                   "Options",
+                                   "SetOptions",
+                                   "IsPaused",
+                                   "SetPaused",
+                                   "SetNight",
+                                   "SetFlat",
+                                   "RefreshCameras",
+                                   "ShowPreview",
+                                   "SetDiverSpeed",
+                                   "SetLight",
+                                   "SetBackground",
+                                   "HideLamps",
+                                   "SelectCreature",
+                                   "ShowHandle",
+                                   "WasUnpaused",
+                                   "LooksFromTheSide",
+                                   "Turn",
+                                   "Zoom",
+                                   "Pan",
+                                   "Follow",
+                                   "ShownCamera",
+                                   "CreatureAt",
+                                   "ItemAt",
+                                   "Feed",
+                                   "Knock",
+                                   "HasHandle",
+                                   "HandleDown",
+                                   "HandleDrag",
+                                   "HandleUp",
+                                   "Play",
+                                   "PlayQueued",
+                                   "TakePicture",
+                                   "CreateCreature",
+                                   "CreateDecoration",
+                                   "CreateBackground",
+                                   "CreateLight",
+                                   "CreateGravel",
+                                   "a creature enters",
+                                   "a decoration enters"})
+        if (!failed.contains(call)) missing += std::string(" ") + call;
+    EXPECT_EQ(missing, "");
     ASSERT_EQ(stage.Game().Aquariums().Count(), 2);
     for (const auto& tank : stage.Game().Aquariums().TheItems()) {
-        EXPECT_EQ(tank->Creatures().Count(), 3);
-        EXPECT_EQ(tank->Decorations().Count(), 2);
+        EXPECT_GE(tank->Creatures().Count(), 3);
+        EXPECT_GE(tank->Decorations().Count(), 2);
+    }
+}
+
+// Real items, and what they are saved as: the second time it is the same to the last byte.
+TEST(OutlivesGraphicsTest, SavedAgainItIsTheSame) {
+    tests::GfxStage stage{tests::WithRealItems()};
+    Aquarium& tank = tests::OwnTank(stage.Game(), Furnished(stage.Game()));
+    tank.WorkOnContainer();
+    ASSERT_TRUE(stage.PlayUntilShown());
+    stage.Play(10, 30);
+    stage.Career().Restart();
+    GameContextImpl& context = stage.Career().Context();
+    SafeFileSystemStorage saves(context.StorageContext(), Folder::PERSISTENT, PersistenceOptions::ZipThenEncrypt);
+    const auto saved = saves.LoadNoThrowBlocking<TypedGamePersisted>(GameHost::FILENAME_GAME);
+    ASSERT_TRUE(saved.Success());
+    const auto again = saved.Value2()->Unpersist(stage.Career().Context(), File::None);
+    ASSERT_TRUE(again.Success());
+    for (const auto& aquarium : again.Value()->Aquariums().TheItems()) { // each twin writes its own block
+        for (const auto& creature : aquarium->Creatures().TheItems()) creature->GfxOnlyUseIfReallyNeeded();
+        for (const auto& decoration : aquarium->Decorations().TheItems()) decoration->GfxOnlyUseIfReallyNeeded();
+    }
+    const BytePersister plain(context.StorageContext().BytePersisterContext, PersistenceOptions::Plain);
+    const Bytes first = plain.SaveNoThrow(*saved.Value2(), PersistenceSystems::LocalDisk).Value();
+    EXPECT_GT(first.size(), 1000u);
+    EXPECT_EQ(plain.SaveNoThrow(*again.Value()->Persist(), PersistenceSystems::LocalDisk).Value(), first);
+}
+
+// Ten thousand blocks of a tank that something has changed: what is owned stays.
+TEST(OutlivesGraphicsTest, DamagedBlocksCostNothing) {
+    const tests::RecordingLog log;
+    tests::GfxStage stage{tests::WithRealItems()};
+    GameReal& game = stage.Game();
+    Aquarium& tank = tests::OwnTank(game, Furnished(game));
+    tank.WorkOnContainer();
+    ASSERT_TRUE(stage.PlayUntilShown());
+    const AquariumCreationData sound = tank.GetCreationData();
+    platform::Random chance(5);
+    const auto damage = [&](SharedBytes& block) {
+        Bytes bytes = block ? *block : Bytes(12);
+        for (int changes = 1 + chance.Below(4); changes > 0 && !bytes.empty(); --changes)
+            bytes[static_cast<size_t>(chance.Below(static_cast<int>(bytes.size())))] =
+                static_cast<uint8_t>(chance.Below(256));
+        bytes.resize(static_cast<size_t>(chance.Below(static_cast<int>(bytes.size()) + 2)));
+        block = Share(std::move(bytes));
+    };
+    for (int i = 0; i < 1000; ++i) {
+        AquariumCreationData data = sound.FullCopy();
+        damage(data.GfxData);
+        for (auto& creature : data.Creatures) damage(creature.GfxData), damage(creature.GfxPersonalizationData);
+        for (auto& decoration : data.Decorations) damage(decoration.GfxData), damage(decoration.GfxVariantData);
+        const auto made = AquariumCreationParameters(data).Create(game);
+        ASSERT_TRUE(made) << i;
+        ASSERT_EQ(made->Creatures().Count(), 3) << i;
+        ASSERT_EQ(made->Decorations().Count(), 2) << i;
+        static_cast<void>(made->GetCreationData()); // all twins are made, and write their blocks
+        made->DestroyContainer();
     }
 }
 

@@ -1,21 +1,38 @@
+#include "contracts/containers/NurseryTypes.h"
+#include "contracts/gfx/IConnectionFromGfx.h"
+#include "contracts/items/BackgroundTypes.h"
+#include "contracts/items/EquipmentFilterLevels.h"
 #include "contracts/items/MaturityStates.h"
 #include "contracts/managers/GameUIModes.h"
 #include "contracts/trade/TradeResults.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/ICreature.h"
+#include "engine/contract/IDecoration.h"
 #include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/nurseries/Nurseries.h"
 #include "game/creatures/Creature.h"
+#include "game/creatures/CreaturePrototype.h"
 #include "game/creatures/Creatures.h"
 #include "game/decorations/Decoration.h"
+#include "game/decorations/DecorationPrototype.h"
+#include "game/decorations/Decorations.h"
 #include "game/modes/GameReal.h"
+#include "game/placed/Backgrounds.h"
 #include "gfx/bridge/ConnectionToGfx.h"
 #include "gfx/containers/GfxAquarium.h"
+#include "gfx/game/GfxGameReal.h"
+#include "gfx/items/ShownItems.h"
 #include "platform/maths/Random.h"
 #include "support/game/OwnedTank.h"
 #include "support/gfx/GfxStage.h"
 
 #include <gtest/gtest.h>
+
+#include <cmath>
+#include <map>
+#include <optional>
+#include <set>
 
 namespace {
 
@@ -47,42 +64,144 @@ struct TankTest : testing::Test {
     }
 };
 
+// What the player sees of a tank: whose bodies are in it, before which film.
+struct Seen {
+    std::multiset<const void*> Items;
+    const Shoalcore::BackgroundData* Film = nullptr;
+};
+
 TEST_F(TankTest, ShowsWhatIsOwnedWhateverIsTraded) {
+    game.Payout({Currencies::Coin, 10'000'000}, true, true);
     Visit(tank);
-    EXPECT_EQ(Shown(tank)->creatures().size(), 3u);
-    game.Payout({Currencies::Coin, 1'000'000}, true, true);
     platform::Random chance(7);
+    const auto any = [&](const auto& all) {
+        return all[static_cast<size_t>(chance.Below(static_cast<int>(all.size())))];
+    };
     const auto minnow = game.Creatures().GetTheOnePrototype(Identifier("WhiteCloudMinnow"));
-    for (int i = 0; i < 200; ++i) {
+    const auto films = tank.GetAvailableBackgroundPrototypesShop(false);
+    for (BackgroundPrototype* const film : films) static_cast<void>(game.Backgrounds().Buy(*film));
+    DecorationPrototype& stone = *game.Decorations().GetTheOnePrototype(Identifier("StoneARound"));
+    const auto move = [&](Aquarium& from, Aquarium& to) {
+        if (from.Creatures().Count() == 0) return;
+        const auto creature = any(from.Creatures().ToArray());
+        const auto moved = creature->GetCreationParameters().Create(game, to.UseCase());
+        moved->PrepareForAddTo(to);
+        if (!AddResultExtensions::IsSuccess(to.Creatures().Add(moved))) return moved->DestroyItem();
+        static_cast<void>(from.Creatures().Remove(creature.get()));
+    };
+    bool covered = false;
+    for (int i = 0; i < 1000; ++i) {
         Aquarium& where = chance.Below(3) > 0 ? tank : other;
-        const int count = where.Creatures().Count();
-        if (chance.Below(2) == 0)
+        const int what = chance.Below(100);
+        if (what < 30) {
             static_cast<void>(where.BuyCreatureViaPrototype(*minnow, MaturityStates::Juvenile, nullptr));
-        else if (count > 0)
-            static_cast<void>(
-                where.SellCreature(where.Creatures().ToArray()[static_cast<size_t>(chance.Below(count))].get()));
-        if (chance.Below(4) == 0) stage.Frame();
-        if (chance.Below(25) == 0) (Shown(tank) ? other : tank).WorkOnContainer();
+        } else if (what < 50) {
+            if (where.Creatures().Count() > 0)
+                static_cast<void>(where.SellCreature(any(where.Creatures().ToArray()).get()));
+        } else if (what < 60) {
+            move(where, &where == &tank ? other : tank);
+        } else if (what < 65) {
+            static_cast<void>(where.BuyDecorationViaPrototype(stone, nullptr));
+        } else if (what < 72) {
+            if (where.Decorations().Count() > 0)
+                static_cast<void>(where.SellDecoration(any(where.Decorations().ToArray()).get()));
+        } else if (what < 88) {
+            static_cast<void>(where.BuyBackgroundViaPrototypeForFree(
+                *any(films), ILogicBackgroundPrototypeIndividualPositions::BackOfAquarium, nullptr));
+        } else if (what < 90) {
+            static_cast<void>(where.SellAllCreatures());
+        } else if (what < 91) {
+            static_cast<void>(where.SellAllDecorations());
+        } else if (what < 95) {
+            stage.Cover(covered = !covered);
+        } else {
+            (Shown(tank) ? other : tank).WorkOnContainer();
+        }
+        if (chance.Below(8) == 0) stage.Frame();
     }
+    stage.Cover(false);
     ASSERT_TRUE(stage.PlayUntilShown());
-    stage.Play(2, 20); // decorations come one after the other
-    Aquarium& shown = Shown(tank) ? tank : other;
-    ASSERT_TRUE(Shown(shown));
-    EXPECT_EQ(static_cast<int>(Shown(shown)->creatures().size()), shown.Creatures().Count());
-    EXPECT_EQ(static_cast<int>(Shown(shown)->decorations().size()), shown.Decorations().Count());
+
+    const auto look = [&](Aquarium& aquarium) {
+        stage.Play(2, 20); // decorations come one after the other
+        Seen seen{{}, stage.Scene().Film};
+        for (const Shoalcore::ICreature* const body : Shown(aquarium)->creatures())
+            seen.Items.insert(&dynamic_cast<IShownCreature&>(*body->gfxCreature()).LogicCreature());
+        for (const Shoalcore::IDecoration* const body : Shown(aquarium)->decorations())
+            seen.Items.insert(&dynamic_cast<IShownDecoration&>(*body->gfxDecoration()).LogicDecoration());
+        return seen;
+    };
+    for (Aquarium* const aquarium : {Shown(tank) ? &tank : &other, Shown(tank) ? &other : &tank}) {
+        if (!Shown(*aquarium)) Visit(*aquarium);
+        std::multiset<const void*> owned;
+        for (const auto& creature : aquarium->Creatures().TheItems())
+            owned.insert(static_cast<ILogicCreature*>(creature.get()));
+        for (const auto& decoration : aquarium->Decorations().TheItems())
+            owned.insert(static_cast<ILogicDecoration*>(decoration.get()));
+        const Seen now = look(*aquarium);
+        EXPECT_EQ(now.Items, owned);
+        Visit(aquarium == &tank ? other : tank);
+        stage.Scene().Film = nullptr;
+        Visit(*aquarium);
+        const Seen anew = look(*aquarium);
+        EXPECT_EQ(anew.Items, owned);
+        ASSERT_TRUE(now.Film);
+        EXPECT_EQ(anew.Film, now.Film);
+    }
 }
 
-// The last request wins, whatever else was asked for or failed, and the overlay goes.
-TEST_F(TankTest, LeavingWhileLoadingEndsInTheLastTank) {
-    for (int i = 0; i < 10; ++i) {
-        (i % 2 == 0 ? tank : other).WorkOnContainer();
-        if (i % 3 == 0) stage.Frame();
-        if (i == 4) stage.Scene().FailsToBuild = true;
+// The last wish counts, whatever came before it, in one frame or many; the overlay goes and the back key is free.
+//     a, b: to that tank    n: to the nursery    s: stop    x: tank b is sold    g: another game begins
+//     c, u: a window covers everything, or closes    !: the next scene can't be built    .: a frame    -: half a second
+TEST(TankRequestsTest, TheLastOneIsShown) {
+    struct Row {
+        const char* Wishes;
+        char Shown; // '0': nothing
+    };
+    constexpr Row rows[] = {
+        {"ab", 'b'},     {"a.b.a.b.a.b.a.b.a.b", 'b'},
+        {"a-b-a", 'a'},  {"abn", 'n'},
+        {"ca.b.u", 'b'}, {"ca-", '0'},
+        {"cas-u", '0'},  {"a-cb", 'a'},
+        {"bx", '0'},     {"b.x-a", 'a'},
+        {"cbxu", '0'},   {"!a-a", 'a'},
+        {"!ab", '0'},    {"a-!b.a", 'a'},
+        {"ag", '0'},     {"a-g", '0'},
+        {"cag-u", '0'},  {"a.s.b", 'b'},
+    };
+    for (const Row& row : rows) {
+        tests::GfxStage fresh;
+        GameReal& career = fresh.Game();
+        Aquarium* const first = &tests::OwnTank(career);
+        Aquarium* const second = &tests::OwnTank(career);
+        const std::shared_ptr<Nursery> nursery =
+            Nursery::CreateInternal(career, career.Nurseries()
+                                                .GetTheOnePrototype(ILogicNurseryPrototypeNurseryTypes::Rect)
+                                                ->GetDefaultCreationParameters()
+                                                .CreationData);
+        career.Nurseries().Items().Restore(nursery);
+        const std::map<char, const IGfxContainer*> twins{{'a', first->GfxOnlyUseIfReallyNeeded()},
+                                                         {'b', second->GfxOnlyUseIfReallyNeeded()},
+                                                         {'n', nursery->GfxOnlyUseIfReallyNeeded()}};
+        for (const char wish : std::string_view(row.Wishes)) switch (wish) {
+            case 'a': first->WorkOnContainer(); break;
+            case 'b': second->WorkOnContainer(); break;
+            case 'n': nursery->WorkOnContainer(); break;
+            case 's': first->StopWorkingOnContainer(); break;
+            case 'x': static_cast<void>(career.Aquariums().Sell(second)); break;
+            case 'g': career.StartAnotherNewGame(); break;
+            case 'c': fresh.Cover(true); break;
+            case 'u': fresh.Cover(false); break;
+            case '!': fresh.Scene().FailsToBuild = true; break;
+            case '.': fresh.Frame(); break;
+            default: fresh.Play(0.5, 20);
+            }
+        EXPECT_TRUE(fresh.PlayUntilShown()) << row.Wishes;
+        EXPECT_FALSE(fresh.Connection().ConnectionFromGfx()->UI().IsPleaseWaitOpen()) << row.Wishes;
+        const Shoalcore::IAquarium* const shown = fresh.Scene().Current();
+        const auto* const twin = shown ? dynamic_cast<const IGfxContainer*>(shown->gfxAquarium()) : nullptr;
+        EXPECT_EQ(twin, row.Shown == '0' ? nullptr : twins.at(row.Shown)) << row.Wishes;
     }
-    ASSERT_TRUE(stage.PlayUntilShown());
-    EXPECT_TRUE(Shown(other));
-    EXPECT_FALSE(Shown(tank));
-    EXPECT_FALSE(stage.Career().IsBuilding());
 }
 
 TEST_F(TankTest, ASoldTankLeavesTheSceneAndItsPictureGoes) {
@@ -108,6 +227,30 @@ TEST_F(TankTest, PicturesOutliveTheirGame) {
 TEST(TankValuesTest, BeautyNeedsMoreInLargerTanks) {
     const std::pair<float, int> needed[] = {{80, 500}, {70, 482}, {10, 372}, {2000, 4000}, {5000, 4000}, {0, 354}};
     for (const auto& [litres, value] : needed) EXPECT_EQ(GfxAquarium::DecoValueForMaxBeauty(litres), value) << litres;
+}
+
+TEST_F(TankTest, IncomePricesAndLevels) {
+    using Levels = ILogicEquipmentFilterLevelLevels;
+    using Money = SimpleMonetaryValueStructBased;
+    GfxAquarium& twin = TwinOf(tank);
+    EXPECT_EQ(twin.GetPriceBuyEquipmentFilterLevel(Levels::None, 5), Money::Free());
+    EXPECT_EQ(twin.GetPriceBuyEquipmentFilterLevel(Levels::Sponge_1, 3), Money(Currencies::Coin, 300));
+    EXPECT_EQ(twin.GetPriceBuyEquipmentFilterLevel(Levels::BioBalls_4, 3).Currency, Currencies::Diamond);
+    // The more a tank is worth, the smaller its share; a half is the least.
+    const double cheap = twin.GetPassiveMultiplierCoins(1000), dear = twin.GetPassiveMultiplierCoins(100'000);
+    EXPECT_NEAR(cheap / dear, (141.8 * std::pow(1000, -0.3815) - 1) / (141.8 * std::pow(100'000, -0.3815) - 1), 1e-3);
+    EXPECT_NEAR(twin.GetPassiveMultiplierCoins(1'000'000'000) / dear, 0.5 / (141.8 * std::pow(100'000, -0.3815) - 1),
+                1e-3);
+
+    auto& levels = dynamic_cast<GfxGameReal&>(game.Gfx());
+    const std::pair<int, int> points[] = {{0, 0}, {1, 851}, {2, 1071}, {10, 6930}};
+    for (const auto& [level, value] : points) EXPECT_EQ(levels.GetAdditionalGamePointsForNextLevel(level), value);
+    EXPECT_EQ(levels.GetRewardsLevelUp(3).size(), 2u);
+    EXPECT_EQ(levels.GetRewardsLevelUp(4).size(), 3u);
+    EXPECT_FLOAT_EQ(levels.GetMultiplierBubbles(9), 1);
+    EXPECT_FLOAT_EQ(levels.GetMultiplierBubbles(25), 100.0f / 140);
+    EXPECT_FLOAT_EQ(levels.GetMultiplierGamePoints(levels.CurrentMaxLevel()), 1);
+    EXPECT_FLOAT_EQ(levels.GetMultiplierGamePoints(levels.CurrentMaxLevel() + 1), 0.1f);
 }
 
 } // namespace

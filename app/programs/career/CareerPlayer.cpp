@@ -7,6 +7,7 @@
 #include "contracts/game/IGame.h"
 #include "core/persistence/storages/IStorageContext.h"
 #include "core/persistence/storages/SafeFileSystemStorage.h"
+#include "core/ui/IUIContext.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/GameHost.h"
 #include "game/core/GameSaver.h"
@@ -14,12 +15,12 @@
 #include "game/modes/GameReal.h"
 #include "game/modes/GameRealRecord.h"
 #include "game/standins/SpokenUI.h"
+#include "game/standins/UIStandIns.h"
 #include "platform/base/Log.h"
 #include "platform/host/Host.h"
 #include "platform/scene/World.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
@@ -31,6 +32,7 @@ namespace kt7 {
 namespace {
 
 constexpr int FramesPerSecond = 60;
+constexpr int SecondsBeforeTheTank = 10; // of each visit; then the player looks at a window
 
 std::string Text(const DateTimeReplacement& time) {
     const std::time_t seconds = (time.DateTime().Ticks() - DeviceClock::TicksAt1970) / DeviceClock::TicksPerSecond;
@@ -39,21 +41,6 @@ std::string Text(const DateTimeReplacement& time) {
     char text[32];
     std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts);
     return text;
-}
-
-// "90s", "10m", "8h" or "7d"; 0 for anything else.
-double Seconds(std::string_view text) {
-    double number = 0;
-    const char* const end = text.data() + text.size();
-    const auto read = std::from_chars(text.data(), end, number);
-    if (read.ec != std::errc() || read.ptr + 1 != end || !(number > 0)) return 0;
-    switch (*read.ptr) {
-    case 's': return number;
-    case 'm': return number * 60;
-    case 'h': return number * 3600;
-    case 'd': return number * 86'400;
-    default: return 0;
-    }
 }
 
 } // namespace
@@ -98,6 +85,7 @@ void CareerPlayer::OnFrame() {
     FollowGame();
     if (!Game()) return;
     if (framesLeft_ > 0) {
+        if (--framesToWatch_ == 0) CoverTank(true);
         if (--framesLeft_ == 0) Answer(CareerCommands::Status(*Game()));
     } else if (!command_.empty()) {
         Answer(CareerCommands::Status(*Game())); // back from being away
@@ -111,14 +99,16 @@ void CareerPlayer::OnFrame() {
 
 void CareerPlayer::Obey(const std::string& line) {
     command_ = line;
+    CoverTank(false);
     const std::vector<std::string_view> words = WordsOf(line);
-    const double seconds = words.size() == 2 ? Seconds(words[1]) : 0;
+    const double seconds = words.size() == 2 ? SecondsOf(words[1]) : 0;
     if (words[0] == "kill") std::_Exit(0);
     if (words[0] == "quit") {
         Answer("bye");
         platform::Host::Now().Quit();
     } else if (words[0] == "play" && seconds > 0) {
         framesLeft_ = std::llround(seconds * FramesPerSecond);
+        framesToWatch_ = SecondsBeforeTheTank * FramesPerSecond;
     } else if (words[0] == "away" && seconds > 0 && !Clock->CanSkip(seconds)) {
         platform::Log(platform::LogLevel::Error, "the calendar ends before that");
         Answer("too long");
@@ -135,6 +125,12 @@ void CareerPlayer::Obey(const std::string& line) {
         platform::Log(platform::LogLevel::Error, "there is no command \"" + line + "\"");
         Answer("unknown");
     }
+}
+
+// Nothing moves under a window, so hours pass as quickly as without graphics.
+void CareerPlayer::CoverTank(bool covers) {
+    if (auto* const windows = dynamic_cast<ModalWindowManagerStandIn*>(Host->UIContext().ModalWindowManager()))
+        windows->Cover(covers);
 }
 
 // What the player read meanwhile, each line once.

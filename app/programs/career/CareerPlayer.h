@@ -43,6 +43,7 @@ private:
     GameReal* Game();
     void FollowGame();
     void Obey(const std::string& line);
+    void CoverTank(bool covers);
     std::string Heard(bool isAll);
     void Answer(const std::string& text);
     void Say(const std::string& text);
@@ -53,7 +54,7 @@ private:
     std::shared_ptr<GameBase> game_; // the one that was played in the last frame
     int savesTold_ = 0;              // of that game
     std::string command_;            // the one that takes time
-    int64_t framesLeft_ = 0;
+    int64_t framesLeft_ = 0, framesToWatch_ = 0;
     double secondsAway_ = 0;
     const RealClock::time_point begun_ = RealClock::now();
     RealClock::time_point nextFrame_{};

@@ -23,10 +23,7 @@
 namespace {
 
 // What a new player has until a tutorial gives it to him.
-constexpr const char* FirstTank = "buy aquarium RectTutorial largest\n"
-                                  "buy background gradientMist\n"
-                                  "buy decoration StoneARound 1\n"
-                                  "buy decoration Vallisneria 2\n"
+constexpr const char* FirstTank = "buy aquarium RectTutorial\n"
                                   "buy creature WhiteCloudMinnow 10\n";
 
 // Builds one scene after the other in place of the last.

@@ -249,6 +249,22 @@ bool GfxDecoration::ShowVariant(int32_t formerSeed) {
 
 void GfxDecoration::SelectAfterLoadFinishes() { selectWhenLoaded_ = isLoading_; }
 
+// Where it lay in another tank says nothing about this one.
+void GfxDecoration::PrepareForAddTo(IGfxContainer&) {
+    RemoveCarpets();
+    if (IGfxGameExtensions::IsStandard(logicDecoration_.UseCase())) ForgetPlace();
+}
+// The player finds the place himself.
+void GfxDecoration::PrepareForAddToAquascapeMission(IGfxAquarium&) {
+    RemoveCarpets();
+    ForgetPlace();
+}
+
+void GfxDecoration::ForgetPlace() {
+    pose_.reset();
+    hasRested_ = false;
+}
+
 void GfxDecoration::RemoveCarpets() {
     scattered_.clear();
     if (!body_) return;

@@ -40,8 +40,8 @@ public:
     // For the logic
     Bytes GetGfxData() override;
     IGfxDecorationPrototypeIVariantInformation& VariantInformation() override { return variant_; }
-    void PrepareForAddTo(IGfxContainer&) override { RemoveCarpets(); }
-    void PrepareForAddToAquascapeMission(IGfxAquarium&) override { RemoveCarpets(); }
+    void PrepareForAddTo(IGfxContainer&) override;
+    void PrepareForAddToAquascapeMission(IGfxAquarium&) override;
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
     void WorkOnItemContainer() override { Follow(); }
     void StopWorkingOnItemContainerOrPlayingGame() override { StopFollowing(); }
@@ -76,6 +76,7 @@ private:
     bool IsStillSelected() const;
     void EndBody();
     void RemoveCarpets();
+    void ForgetPlace();
 
     GfxParameters& parameters_;
     ILogicDecoration& logicDecoration_;

@@ -1,12 +1,15 @@
 #include "support/gfx/GfxStage.h"
 
 #include "core/callbacks/Guard.h"
+#include "core/ui/IUIContext.h"
 #include "engine/RegisterTypes.h"
 #include "engine/connector/AquascapeMissions.h"
 #include "engine/connector/ConnectorManagerKT7.h"
 #include "engine/connector/KT7ItemLibrary.h"
 #include "engine/tank/TankMaker.h"
 #include "engine/tank/habitats/HabitatLibrary.h"
+#include "game/core/StartUp.h"
+#include "game/standins/UIStandIns.h"
 #include "gfx/bridge/ConnectionToGfx.h"
 #include "platform/content/Content.h"
 #include "platform/host/Packages.h"
@@ -45,6 +48,10 @@ GfxStage::GfxStage(const Settings& settings) : settings_(settings) {
     CareerStage::Settings career;
     career.Prepare = [this](platform::World& world) { SetUp(world, settings_.RealManagers); };
     career.Graphics = [this] { return Connect(); };
+    career.Configure = [this](StartUp& startUp) {
+        finger_ = std::make_shared<StageFinger>();
+        startUp.Use<IInputManager>(std::shared_ptr<IInputManager>(finger_));
+    };
     career.Start = settings.Start;
     career_ = std::make_unique<CareerStage>(career);
 }
@@ -56,7 +63,7 @@ std::shared_ptr<IConnectionToGfx> GfxStage::Connect() {
     scene_ = scene.get();
     scene_->OnCall = settings_.OnSceneCall;
     parts.Scene = std::move(scene);
-    parts.Items = settings_.Items ? settings_.Items() : std::make_unique<PlainItems>();
+    parts.Items = settings_.Items ? settings_.Items() : std::make_unique<PlainItems>(settings_.OnItemCall);
     parts.Pictures = settings_.Pictures ? settings_.Pictures() : std::make_unique<PlainPictures>();
     auto connection = std::make_shared<ConnectionToGfx>(std::move(parts));
     connection_ = connection.get();
@@ -64,6 +71,10 @@ std::shared_ptr<IConnectionToGfx> GfxStage::Connect() {
 }
 
 PlainPictures& GfxStage::Pictures() { return dynamic_cast<PlainPictures&>(connection_->Pictures()); }
+
+void GfxStage::Cover(bool covers) {
+    dynamic_cast<ModalWindowManagerStandIn&>(*career_->UIContext().ModalWindowManager()).Cover(covers);
+}
 
 void GfxStage::Frame(double seconds) {
     career_->Frame(seconds);

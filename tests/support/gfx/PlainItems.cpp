@@ -99,9 +99,10 @@ class PlainCreature final : public GfxCreatureDummy,
                             public virtual Shoalcore::IConnectorCreature,
                             public CallbackTarget {
 public:
-    PlainCreature(ConnectionToGfxDummy& connection, ILogicCreature& creature, std::span<const uint8_t> data,
-                  std::span<const uint8_t> personalizationData)
+    PlainCreature(ConnectionToGfxDummy& connection, const PlainItems::Listener& onCall, ILogicCreature& creature,
+                  std::span<const uint8_t> data, std::span<const uint8_t> personalizationData)
         : GfxCreatureDummy(connection, creature, data, personalizationData),
+          onCall_(onCall),
           logic_(creature),
           species_(SpeciesOf(creature.Prototype()->Id())) {}
     ~PlainCreature() override { Leave(); }
@@ -110,6 +111,7 @@ public:
     Shoalcore::ICreature* shcCreature() const override { return body_.Get(); }
     bool IsIn(const Shoalcore::IAquarium& tank) const override { return body_ && body_->aquarium() == &tank; }
     EnterResults Enter(Shoalcore::IAquarium& tank, LoadTicket ticket, const CreatureEntry&) override {
+        if (onCall_) onCall_("a creature enters");
         Leave();
         auto* const manager = Single<Shoalcore::ShcManager>();
         if (!species_ || !manager) return EnterResults::Refused;
@@ -152,6 +154,7 @@ private:
         if (body_) body_->SetScale(RelativeSize());
     }
 
+    const PlainItems::Listener& onCall_;
     ILogicCreature& logic_;
     std::shared_ptr<Shoalcore::FishData> species_;
     platform::Ref<Shoalcore::ICreature> body_;
@@ -161,9 +164,9 @@ class PlainDecoration final : public GfxDecorationDummy,
                               public IShownDecoration,
                               public virtual Shoalcore::IConnectorDecoration {
 public:
-    PlainDecoration(const ConnectionToGfxDummy& connection, ILogicDecoration& decoration, std::span<const uint8_t> data,
-                    std::span<const uint8_t> variantData)
-        : GfxDecorationDummy(connection, decoration, data, variantData), logic_(decoration) {
+    PlainDecoration(const ConnectionToGfxDummy& connection, const PlainItems::Listener& onCall,
+                    ILogicDecoration& decoration, std::span<const uint8_t> data, std::span<const uint8_t> variantData)
+        : GfxDecorationDummy(connection, decoration, data, variantData), onCall_(onCall), logic_(decoration) {
         ReadTwinBytes(data, [this](ValueReader& reader) {
             const platform::Vector3 place = reader.ReadVector3OrThrow();
             turned_ = reader.ReadVector3OrThrow();
@@ -186,6 +189,7 @@ public:
     bool IsIn(const Shoalcore::IAquarium& tank) const override { return body_ && tank_.Get() == &tank; }
     bool HasPlace() const override { return place_.has_value(); }
     EnterResults Enter(Shoalcore::IAquarium& tank, LoadTicket ticket) override {
+        if (onCall_) onCall_("a decoration enters");
         Leave();
         if (!place_) {
             const float size = SizeInCentimetres();
@@ -244,6 +248,7 @@ private:
         return maker->CreateDecoration(wanted, std::move(ticket));
     }
 
+    const PlainItems::Listener& onCall_;
     ILogicDecoration& logic_;
     std::optional<platform::Vector3> place_;
     platform::Vector3 turned_;
@@ -316,73 +321,88 @@ private:
 
 } // namespace
 
-PlainItems::PlainItems() = default;
+PlainItems::PlainItems(Listener onCall) : onCall_(std::move(onCall)) {}
 PlainItems::~PlainItems() = default;
 
 std::unique_ptr<IGfxPureCreaturePrototype> PlainItems::CreateCreatureKind(GfxParameters&, const Identifier& id,
                                                                           ILogicCreaturePrototypeTypes type) {
+    Told(__func__);
     const auto species = SpeciesOf(id);
     return species ? std::make_unique<PlainCreatureKind>(id, type, *species) : nullptr;
 }
 std::shared_ptr<IGfxCrossedCreaturePrototype> PlainItems::CreateCrossedCreatureKind(GfxParameters&,
                                                                                     const Identifier& id) {
+    Told(__func__);
     const auto parents = Shoalcore::DecodeMergeParents(id.Id());
     if (!parents) return nullptr;
     return std::make_shared<GfxCrossedCreaturePrototypeDummy>(
         Identifier(parents->a->Name), Identifier(parents->b->Name), parents->seed, ILogicSourcedSources::Standard);
 }
 std::unique_ptr<IGfxGravelPrototype> PlainItems::CreateGravelKind(GfxParameters&, const Identifier& id) {
+    Told(__func__);
     return std::make_unique<GfxGravelPrototypeDummy>(id);
 }
 std::unique_ptr<IGfxScatteredPrototype> PlainItems::CreateScatteredKind(GfxParameters&, const Identifier& id) {
+    Told(__func__);
     return std::make_unique<GfxScatteredPrototypeDummy>(id);
 }
 std::unique_ptr<IGfxBackgroundPrototype> PlainItems::CreateBackgroundKind(GfxParameters&, const Identifier& id,
                                                                           ILogicBackgroundPrototypeTypes type, int) {
+    Told(__func__);
     return std::make_unique<GfxBackgroundPrototypeDummy>(id, type);
 }
 std::unique_ptr<IGfxDecorationPrototype> PlainItems::CreateDecorationKind(GfxParameters&, const Identifier& id) {
+    Told(__func__);
     const auto* const library = Single<Shoalcore::DecorationLibrary>();
     return std::make_unique<GfxDecorationPrototypeDummy>(
         id, TypeOf(library ? library->GetDecorationMetaData(id.Id()).decoClasses : Shoalcore::DecoClass::Misc));
 }
 std::unique_ptr<IGfxLightPrototype> PlainItems::CreateLightKind(GfxParameters&, const Identifier& id,
                                                                 ILogicLightPrototypeTypes type) {
+    Told(__func__);
     return std::make_unique<GfxLightPrototypeDummy>(id, type);
 }
 std::unique_ptr<IGfxStickerPrototype> PlainItems::CreateStickerKind(GfxParameters&, uint16_t key, int) {
+    Told(__func__);
     return std::make_unique<GfxStickerPrototypeDummy>(Identifier(std::to_string(key)));
 }
 std::unique_ptr<IGfxStickerPack> PlainItems::CreateStickerPack(ILogicStickerPackPacks pack,
                                                                std::vector<IGfxStickerPrototype*> stickers,
                                                                const platform::Sprite&) {
+    Told(__func__);
     return std::make_unique<GfxStickerPackDummy>(pack, std::move(stickers));
 }
 
 std::unique_ptr<IGfxCreature> PlainItems::CreateCreature(GfxParameters&, ILogicCreature& creature,
                                                          std::span<const uint8_t> data,
                                                          std::span<const uint8_t> personalizationData) {
-    return std::make_unique<PlainCreature>(headless_, creature, data, personalizationData);
+    Told(__func__);
+    return std::make_unique<PlainCreature>(headless_, onCall_, creature, data, personalizationData);
 }
 std::unique_ptr<IGfxDecoration> PlainItems::CreateDecoration(GfxParameters&, ILogicDecoration& decoration,
                                                              std::span<const uint8_t> data,
                                                              std::span<const uint8_t> variantData) {
-    return std::make_unique<PlainDecoration>(headless_, decoration, data, variantData);
+    Told(__func__);
+    return std::make_unique<PlainDecoration>(headless_, onCall_, decoration, data, variantData);
 }
 std::unique_ptr<IGfxBackground> PlainItems::CreateBackground(GfxParameters&, ILogicBackground& background,
                                                              std::span<const uint8_t> data,
                                                              std::span<const uint8_t> variantData) {
+    Told(__func__);
     return std::make_unique<PlainBackground>(background, data, variantData);
 }
 std::unique_ptr<IGfxGravel> PlainItems::CreateGravel(GfxParameters&, ILogicGravel& gravel,
                                                      std::span<const uint8_t> data) {
+    Told(__func__);
     return std::make_unique<PlainGravel>(gravel, data);
 }
 std::unique_ptr<IGfxLight> PlainItems::CreateLight(GfxParameters&, ILogicLight& light, std::span<const uint8_t> data) {
+    Told(__func__);
     return std::make_unique<PlainLight>(light, data);
 }
 std::unique_ptr<IGfxScattered> PlainItems::CreateScattered(GfxParameters&, ILogicScattered& scattered,
                                                            std::span<const uint8_t> data) {
+    Told(__func__);
     return std::make_unique<GfxScatteredDummy>(scattered, data);
 }
 

@@ -4,6 +4,7 @@
 #include "gfx/items/IItemSide.h"
 #include "gfx/pictures/IPictures.h"
 
+#include <functional>
 #include <map>
 #include <set>
 #include <string>
@@ -15,7 +16,10 @@ namespace tests {
 // that. Decorations keep their place.
 class PlainItems final : public kt7::IItemSide {
 public:
-    PlainItems();
+    // Called with the name of each thing that is made or enters, before that happens; it may throw.
+    using Listener = std::function<void(const std::string&)>;
+
+    explicit PlainItems(Listener onCall = {});
     ~PlainItems() override;
 
     std::unique_ptr<kt7::IGfxPureCreaturePrototype> CreateCreatureKind(kt7::GfxParameters& parameters,
@@ -60,7 +64,12 @@ public:
                                                         std::span<const uint8_t> data) override;
 
 private:
+    void Told(const char* call) const {
+        if (onCall_) onCall_(call);
+    }
+
     kt7::ConnectionToGfxDummy headless_;
+    const Listener onCall_;
 };
 
 // Does for the pictures: none is made, files are a list of names.

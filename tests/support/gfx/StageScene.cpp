@@ -5,15 +5,44 @@
 #include "engine/contract/IAquariumManager.h"
 #include "engine/contract/IConnectorAquarium.h"
 #include "engine/contract/IConnectorHabitat.h"
+#include "engine/contract/ICreature.h"
 #include "engine/contract/IMiniGame.h"
 #include "engine/contract/ITankMaker.h"
 #include "engine/contract/Single.h"
+#include "platform/drawing/Texture.h"
 #include "platform/scene/SceneObject.h"
+#include "support/engine/SceneStage.h"
 #include "support/engine/StageManager.h"
+
+#include <vector>
 
 namespace tests {
 
 using namespace Shoalcore;
+
+// Runs and rests as it is told.
+class StageScene::Game final : public QVMinGame::IMiniGame {
+public:
+    explicit Game(QVMinGame::IConnectorMiniGame& twin) : twin_(twin) { twin_.SetConnected(this); }
+    ~Game() override { twin_.SetConnected(nullptr); }
+
+    void CreateGame(QVMinGame::IConnectorMiniGame*) override {}
+    void PauseGame(bool pause) override { paused_ = pause; }
+    void DestroyGame() override {}
+    bool IsLoaded() const override { return true; }
+    bool IsPaused() const override { return paused_; }
+    float Difficulty() const override { return twin_.Difficulty(); }
+    uint32_t Stage() const override { return twin_.Stage(); }
+    bool ScaleDownMode() const override { return false; }
+    void SetScaleDownMode(bool) override {}
+
+private:
+    QVMinGame::IConnectorMiniGame& twin_;
+    bool paused_ = true;
+};
+
+StageScene::StageScene() = default;
+StageScene::~StageScene() = default;
 
 void StageScene::Finish(IConnectorBase* twin) {
     if (auto* const tank = dynamic_cast<IConnectorAquarium*>(twin)) tank->LoadingDidFinish();
@@ -22,12 +51,18 @@ void StageScene::Finish(IConnectorBase* twin) {
 }
 
 void StageScene::EndCurrent() {
+    game_ = nullptr;
     IAquarium* const tank = std::exchange(current_, nullptr);
     IConnectorBase* const twin = std::exchange(shown_, nullptr);
     if (!tank) return;
     if (auto* const manager = Single<StageManager>()) manager->Current = nullptr;
     if (tank->gfxAquarium()) tank->gfxAquarium()->SaveBeforeDestructionOfAllGraphics();
     const bool wasLoading = !tank->FinishedLoading();
+    if (auto* const sea = dynamic_cast<IConnectorHabitat*>(twin)) {
+        sea->SetConnected(nullptr);
+        const std::vector<ICreature*> fish(tank->creatures().begin(), tank->creatures().end());
+        for (ICreature* const one : fish) platform::DestroyNow(&one->sceneObject());
+    }
     platform::DestroyNow(&tank->sceneObject());
     if (wasLoading) Finish(twin);
 }
@@ -46,12 +81,34 @@ void StageScene::Forget(const IConnectorBase& twin) {
 void StageScene::Frame() {
     IConnectorBase* const twin = std::exchange(waiting_, nullptr);
     if (!twin) return;
-    auto* const tank = dynamic_cast<IConnectorAquarium*>(twin);
-    if (!tank || std::exchange(FailsToBuild, false)) return Finish(twin);
+    if (std::exchange(FailsToBuild, false)) return Finish(twin);
     shown_ = twin;
-    current_ = &Single<ITankMaker>()->CreateTank(*tank);
+    if (auto* const tank = dynamic_cast<IConnectorAquarium*>(twin)) return Build(*tank);
+    if (auto* const sea = dynamic_cast<IConnectorHabitat*>(twin)) return Build(*sea);
+    if (auto* const game = dynamic_cast<QVMinGame::IConnectorMiniGame*>(twin)) game_ = std::make_unique<Game>(*game);
+    Finish(twin);
+}
+
+void StageScene::Build(IConnectorAquarium& twin) {
+    current_ = &Single<ITankMaker>()->CreateTank(twin);
     if (auto* const manager = Single<StageManager>()) manager->Current = current_;
-    tank->RefreshMode();
+    twin.RefreshMode();
+}
+
+void StageScene::Build(IConnectorHabitat& twin) {
+    SeaBox& sea = SeaBox::Create();
+    sea.Twin = &twin;
+    sea.Mission = twin.GetHabitatMission();
+    current_ = &sea;
+    if (auto* const manager = Single<StageManager>()) manager->Current = current_;
+    twin.SetConnected(&sea);
+    sea.StartRoutine(twin.CreateCreatures());
+    twin.GenerationDidFinish();
+}
+
+platform::Ref<platform::Texture2D> StageScene::TakePicture() {
+    Told(__func__);
+    return platform::New<platform::Texture2D>(16, 9);
 }
 
 kt7::PlaceFoodResults StageScene::Feed(platform::Vector2, FoodType) {

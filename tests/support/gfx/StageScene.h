@@ -1,22 +1,33 @@
 #pragma once
 
+#include "engine/contract/IConnectorAquarium.h"
+#include "engine/contract/IConnectorHabitat.h"
 #include "gfx/bridge/IGfxScene.h"
 #include "platform/scene/Component.h"
 
 #include <functional>
+#include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 namespace tests {
 
-// Does for the scene: builds tanks and games as their twins say, a frame after the request, and writes down the rest.
+// Does for the scene: builds tanks, stretches of sea and games as their twins say, a frame after the request, and
+// writes down the rest.
 class StageScene final : public kt7::IGfxScene {
 public:
+    StageScene();
+    ~StageScene() override;
+
     std::vector<Shoalcore::SfxType> Sounds;
     std::vector<std::string> Calls;
     bool Covered = false, Flat = false, Handle = false;
     Shoalcore::ICreature* UnderFinger = nullptr;
     platform::Transform* Followed = nullptr;
+    platform::Camera* Eye = nullptr; // that is shown
+    const Shoalcore::BackgroundData* Film = nullptr;
+    std::optional<Shoalcore::GlobalLight> Light;
     bool FailsToBuild = false;                      // the next scene
     std::function<void(const std::string&)> OnCall; // by its name, before it does anything; it may throw
 
@@ -25,10 +36,7 @@ public:
     Shoalcore::IAquarium* Current() const override { return current_; }
     void Show(Shoalcore::IConnectorBase* twin) override;
     void Forget(const Shoalcore::IConnectorBase& twin) override;
-    bool HasMiniGame() const override {
-        Told(__func__);
-        return false;
-    }
+    bool HasMiniGame() const { return game_ != nullptr; }
     const kt7::SceneOptions& Options() const override {
         Told(__func__);
         return options_;
@@ -62,12 +70,14 @@ public:
         Calls.push_back(show ? "preview" : "no preview");
     }
     void SetDiverSpeed(float) override { Told(__func__); }
-    void SetLight(const Shoalcore::GlobalLight&) override {
+    void SetLight(const Shoalcore::GlobalLight& light) override {
         Told(__func__);
+        Light = light;
         Calls.push_back("light");
     }
-    void SetBackground(Shoalcore::IAquarium&, const Shoalcore::BackgroundData&) override {
+    void SetBackground(Shoalcore::IAquarium&, const Shoalcore::BackgroundData& film) override {
         Told(__func__);
+        Film = &film;
         Calls.push_back("film");
     }
     void HideLamps(bool) override { Told(__func__); }
@@ -105,7 +115,7 @@ public:
     }
     platform::Camera* ShownCamera() const override {
         Told(__func__);
-        return nullptr;
+        return Eye;
     }
     Shoalcore::ICreature* CreatureAt(platform::Vector2) override {
         Told(__func__);
@@ -148,26 +158,27 @@ public:
         Told(__func__);
         Sounds.push_back(effect);
     }
-    platform::Ref<platform::Texture2D> TakePicture() override {
-        Told(__func__);
-        return nullptr;
-    }
+    platform::Ref<platform::Texture2D> TakePicture() override;
     platform::Ref<platform::Texture2D> TakeSketch(platform::Vector2Int) override {
         Told(__func__);
         return nullptr;
     }
 
 private:
+    class Game;
     void Told(const char* call) const {
         if (OnCall) OnCall(call);
     }
     static void Finish(Shoalcore::IConnectorBase* twin);
     void EndCurrent();
+    void Build(Shoalcore::IConnectorAquarium& twin);
+    void Build(Shoalcore::IConnectorHabitat& twin);
 
     kt7::SceneOptions options_;
     bool paused_ = false;
     Shoalcore::IAquarium* current_ = nullptr;
     Shoalcore::IConnectorBase *waiting_ = nullptr, *shown_ = nullptr;
+    std::unique_ptr<Game> game_; // the mini game
 };
 
 } // namespace tests

@@ -1,5 +1,9 @@
-// Builds the containers in which missions are played without graphics, by a player's own means, and writes them as
-// content. Usage: mission-containers FOLDER
+// Writes authored containers into the folder of the content. Usage:
+//     mission-containers headless FOLDER    where missions are played without graphics, built by a player's means
+//     mission-containers engine FOLDER      the first tank of new players and the tanks to rebuild, from the real scene
+#include "FurnishedTanks.h"
+#include "app/startup/AllTypes.h"
+#include "app/startup/EngineGraphics.h"
 #include "app/startup/GameComponent.h"
 #include "contracts/containers/AquariumTypes.h"
 #include "contracts/containers/HabitatTypes.h"
@@ -9,6 +13,7 @@
 #include "contracts/items/MaturityStates.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/persistence/BytePersister.h"
+#include "engine/base/EngineScene.h"
 #include "game/connection/ConnectionFromGfxManager.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/core/GameHost.h"
@@ -17,6 +22,7 @@
 #include "game/modes/GameReal.h"
 #include "game/placed/GravelPrototype.h"
 #include "game/placed/Gravels.h"
+#include "gfx/bridge/ConnectionToGfx.h"
 #include "platform/host/Host.h"
 #include "platform/scene/SceneObject.h"
 
@@ -80,43 +86,84 @@ class Maker final : public platform::Component {
 public:
     platform::Ref<GameComponent> Game;
     std::filesystem::path Folder;
+    bool OnEngine = false;
 
     void OnFrame() override {
         GameBase* const game = Game->Host().TheGame();
-        if (!game) return;
-        Write("aqua1", MakeAquascapeTarget(*game->AsReal()));
-        Write("habitat1", MakeHabitat(Game->InjectionManager().Get<IConnectionFromGfxManager>()->ContentCreation()));
+        if (!game || std::exchange(begun_, true)) return;
+        if (OnEngine) {
+            StartRoutine(WriteFurnished(*game->AsReal()));
+            return;
+        }
+        Write("test/aqua1", MakeAquascapeTarget(*game->AsReal()));
+        Write("test/habitat1",
+              MakeHabitat(Game->InjectionManager().Get<IConnectionFromGfxManager>()->ContentCreation()));
         platform::Host::Now().Quit();
     }
 
 private:
+    platform::Routine WriteFurnished(GameReal& game) {
+        co_await authored::Furnish(game, authored::FirstTank, [this](const authored::MadeTank& made) {
+            Write("missions/tutorialAquarium", RecordOf(*made.Aquarium));
+        });
+        co_await authored::Furnish(game, authored::DriftwoodGarden, [this](const authored::MadeTank& made) {
+            Write("missions/DriftwoodGarden", RecordOf(*made.Aquarium));
+            WriteBytes("missions/DriftwoodGardenLayout.bytes", made.Comparison);
+            WriteBytes("pictures/missions/DriftwoodGarden.jpg", made.Sketch->EncodeJpg(90));
+        });
+        platform::Host::Now().Quit();
+    }
+    static TypedItemPersisted RecordOf(Aquarium& aquarium) {
+        TypedItemPersisted record(aquarium);
+        record.Aquarium->CreationData.ClearIdentifier();
+        record.Aquarium->CreationData.GivenName.reset();
+        return record;
+    }
     void Write(const std::string& name, const TypedItemPersisted& record) {
         const BytePersister persister({Game->InjectionManager(), PersistableKey::OfContent()},
                                       PersistenceOptions::ZipThenEncrypt);
         const Result<Bytes> bytes = persister.SaveNoThrow(record, PersistenceSystems::LocalDisk);
         if (!bytes.Success()) throw std::runtime_error("can't write " + name);
-        std::ofstream file(Folder / (name + ".bytes"), std::ios::binary);
-        file.write(reinterpret_cast<const char*>(bytes.Value().data()),
-                   static_cast<std::streamsize>(bytes.Value().size()));
+        WriteBytes(name + ".bytes", bytes.Value());
+    }
+    void WriteBytes(const std::string& name, const std::vector<uint8_t>& bytes) {
+        std::filesystem::create_directories((Folder / name).parent_path());
+        std::ofstream file(Folder / name, std::ios::binary);
+        file.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
         if (!file.flush()) throw std::runtime_error("can't write to " + Folder.string());
     }
+
+    bool begun_ = false;
 };
 
 } // namespace
 
 int main(int argc, char** argv) {
-    if (argc != 2) return std::fputs("usage: mission-containers FOLDER\n", stderr), 2;
+    const std::string mode = argc == 3 ? argv[1] : "";
+    const bool onEngine = mode == "engine";
+    if (!onEngine && mode != "headless")
+        return std::fputs("usage: mission-containers headless|engine FOLDER\n", stderr), 2;
     const auto data = std::filesystem::temp_directory_path() / "mission-containers";
     std::filesystem::remove_all(data);
-    std::string arguments[] = {"mission-containers", "--device=null", "--seed=1", "--data=" + data.string()};
+    std::string arguments[] = {"mission-containers", onEngine ? "--device=offscreen" : "--device=null", "--seed=1",
+                               "--data=" + data.string()};
     char* pointers[std::size(arguments)];
     std::ranges::transform(arguments, pointers, [](std::string& argument) { return argument.data(); });
-    platform::Host host({}, std::size(arguments), pointers);
+    platform::Host host({.RegisterTypes = RegisterAllTypes}, std::size(arguments), pointers);
     const int answer = host.Run([&] {
-        GameComponent& game = GameComponent::CreateWithoutUI();
+        ConnectionToGfxReferencer* graphics = nullptr;
+        if (onEngine) {
+            Shoalcore::EngineScene::Create();
+            graphics = &platform::Create("Graphics").Add<ConnectionToGfxReferencer>();
+            graphics->MakeParts = &MakeEngineGraphics;
+        }
+        GameComponent& game = GameComponent::CreateWithoutUI([&](GameComponent& made) {
+            if (graphics) made.SetConnectionToGfxReferencer(*graphics);
+        });
         platform::Create("maker").Add<Maker>([&](Maker& it) {
             it.Game = &game;
-            it.Folder = argv[1];
+            it.Folder = argv[2];
+            it.OnEngine = onEngine;
         });
     });
     std::filesystem::remove_all(data);
