@@ -2,6 +2,7 @@
 #include "engine/contract/IWaterSurface.h"
 #include "engine/contract/Single.h"
 #include "engine/scene/AquariumManager.h"
+#include "engine/scene/FoodParticle.h"
 #include "engine/scene/cameras/Diver.h"
 #include "engine/scene/cameras/Drone.h"
 #include "engine/scene/cameras/SketchyCamera.h"
@@ -216,12 +217,22 @@ void EachEffect() {
     });
 }
 
+// Near by: some lie on the water, some have sunk a little.
 void Feeding() {
-    ShownTank::Show("FirstTank").LookFrom(0, 4, 1.5f);
+    ShownTank::Show("FirstTank").LookFrom(0, 2, 3.2f);
     WhenShown([](int frame) {
-        if (frame % 4 != 1) return;
-        const float aside = static_cast<float>(frame % 7) * 40;
-        Single<AquariumManager>()->Food().AddFoodAtPositionKT7({280 + aside, 200}, FoodType::Level1);
+        AquariumManager& manager = *Single<AquariumManager>();
+        const float level = manager.currentAquarium()->waterLevel();
+        AquariumCamera& camera = manager.OrbitCamera();
+        camera.SetToPosition({.distance = 48, .angle = 184, .upDownAngle = -4, .lookAtPoint = {0, level - 3.5f, 0}});
+        camera.ApplyPositions();
+        if (frame != 1) return;
+        for (int i = 0; i < 14; ++i) {
+            const float x = static_cast<float>(i * 5 % 14) - 7, z = static_cast<float>(i * 3 % 10) - 12;
+            const bool floats = i % 3 == 0;
+            manager.Food().InactiveParticles().front()->ActivateFood(
+                {x, level - (floats ? 0.0f : static_cast<float>(i % 5) + 1), z}, FoodType::Level1, floats);
+        }
     });
 }
 
@@ -306,7 +317,7 @@ std::span<const TestScene> EffectScenes() {
          [] { TankLight(ShadowOption::ShadowOptionNone); }, 4, 800, 450, false},
         {"Glass", "The side panes are full mirrors, and what touches them meets its image without a gap",
          [] { ShownTank::Show("HomeTank").LookFrom(-28, 3, 2.0f); }, 6, 800, 450, false},
-        {"Feeding", "Flakes lie on the water, sink and tumble; dust is barely seen", Feeding, 45, 800, 450, false},
+        {"Feeding", "Flakes lie on the water, sink and tumble; dust is barely seen", Feeding, 20, 800, 450, false},
         {"Qualities", "Minimal, medium, maximum: the same tank, each with more in it than the last", Qualities, 5, 1280,
          360, false},
         {"TouchedWater",
