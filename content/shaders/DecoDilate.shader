@@ -1,15 +1,16 @@
-// Bare places take the mean of what is painted around them; "_Step" is the way to there.
+// Bare places take the mean of what is painted around them; "_Step" is the way to there. With "_Shrink" all do.
 @property texture _MainTex white
 @property vector _Step 0 0 0 0
+@property float _Shrink 0
 @pass Main cull off depth off
 @fragment
 void main() {
   vec2 uv = TakePoint().Uv0.xy;
   Result = texture(_MainTex, uv);
-  if (Result.a > 0.0) return;
+  int around = Result.a > 0.0 && _Shrink == 0.0 ? 0 : 9;   // a loop that doesn't begin costs nothing on any device
   vec4 sum = vec4(0.0);
   float count = 0.0;
-  for (int i = 0; i < 9; ++i) {
+  for (int i = 0; i < around; ++i) {
     vec4 near = texture(_MainTex, uv + _Step.xy * vec2(float(i % 3 - 1), float(i / 3 - 1)));
     if (near.a <= 0.0) continue;
     sum += near;

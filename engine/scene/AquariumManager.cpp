@@ -31,6 +31,7 @@
 #include "platform/scene/World.h"
 
 #include <limits>
+#include <utility>
 
 namespace Shoalcore {
 
@@ -113,14 +114,13 @@ void AquariumManager::SetCurrentAquarium(IAquarium* aquarium) {
 }
 
 void AquariumManager::OnLateFrame() {
-    // One more picture of the scene in a frame: of items from above, or in a mirror.
-    itemsHadTheirTurn_ = options_.showShadows() && shadows_->RenderShadow(current_, itemsHadTheirTurn_);
-    if (current_ && !paused_) caustics_->RenderCaustics(gameTime());
-    if (current_ && !shownWhole_ && current_->FinishedLoading()) { // no mirror is empty at first
-        shownWhole_ = true;
-        SetMirrorDirty(true);
+    if (shownWhole_ || !current_ || current_->FinishedLoading()) { // until then nobody sees it
+        // One more picture of the scene in a frame: of items from above, or in a mirror.
+        itemsHadTheirTurn_ = options_.showShadows() && shadows_->RenderShadow(current_, itemsHadTheirTurn_);
+        if (current_ && !paused_) caustics_->RenderCaustics(gameTime());
+        if (current_ && !std::exchange(shownWhole_, true)) SetMirrorDirty(true); // no mirror is empty at first
+        if (!itemsHadTheirTurn_) mirrors_->RenderNext(current_);
     }
-    if (!itemsHadTheirTurn_) mirrors_->RenderNext(current_);
     RefreshFogDistances();
 }
 

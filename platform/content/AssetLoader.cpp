@@ -13,6 +13,7 @@ namespace {
 using States = LoadEntry::States;
 
 constexpr std::chrono::milliseconds finishingPerFrame{4};
+constexpr std::chrono::milliseconds tellingPerFrame{20}; // who waited may build much at once
 
 uint64_t KeyOf(std::string_view typeName, std::string_view path) {
     uint64_t key = 0xCBF29CE484222325;
@@ -303,9 +304,11 @@ void AssetLoader::Deliver() {
     const size_t due = waiting_.size(); // what is requested from now on comes in a later frame
     FinishAll();
     std::erase_if(running_, [](const auto& entry) { return entry->Ended(); });
+    const auto end = std::chrono::steady_clock::now() + tellingPerFrame;
     for (size_t i = 0; i < due && i < waiting_.size(); ++i) {
         const std::shared_ptr<LoadRequest> request = waiting_[i];
         if (!request->Done || !request->Entry->Ended()) continue;
+        if (!workers_.empty() && std::chrono::steady_clock::now() >= end) break;
         const std::function<void(void*)> done = std::move(request->Done);
         request->Done = nullptr;
         try {

@@ -34,24 +34,39 @@ void Set(Material& material, const std::string& number, const Layer& layer) {
     for (size_t axis = 0; axis < 3; ++axis) material.Set(name + "Offset" + "XYZ"[axis], layer.Offsets[axis]);
 }
 
-// Spreads what is painted over all that is bare, in ever wider steps, so that no seam shows however small it is drawn.
-void Dilate(TemporaryTexture& painted, TargetSettings settings) {
+// What is painted spreads over all that is bare, in ever wider steps, so that no seam shows however small it is drawn.
+// A quarter of the size is enough for that.
+TemporaryTexture SpreadAround(RenderTexture& painted, TargetSettings settings) {
     const Ref<Material> material = New<Material>(Shader::Find("DecoDilate"));
-    TemporaryTexture other(settings);
-    for (int step = 1; step <= 81; step *= 3) {
-        const float x = static_cast<float>(step) / static_cast<float>(settings.Width);
-        material->Set("_Step", Vector4(x, static_cast<float>(step) / static_cast<float>(settings.Height), 0, 0));
-        Blit(*painted, *other, material);
-        std::swap(painted, other);
+    painted.SetFilter(FilterMode::Point); // nothing of what is bare mixes in
+    const auto step = [&](const RenderTexture& from, RenderTexture& to, int texels) {
+        const float way = static_cast<float>(texels);
+        material->Set("_Step", Vector4(way / static_cast<float>(from.Width()), way / static_cast<float>(from.Height()), 0, 0));
+        Blit(from, to, material);
+    };
+    settings.Width /= 4, settings.Height /= 4;
+    TemporaryTexture around(settings), other(settings);
+    material->Set("_Shrink", 1.0f);
+    step(painted, *around, 1);
+    material->Set("_Shrink", 0.0f);
+    for (int texels = 1; texels <= 27; texels *= 3) {
+        step(*around, *other, texels);
+        std::swap(around, other);
     }
     Destroy(material);
+    return around;
 }
 
 // What nobody reads is stored small where the device can.
-Ref<Texture> Finished(TemporaryTexture& painted, TargetSettings settings, bool readable, bool small) {
+Ref<Texture> Finished(RenderTexture& painted, TargetSettings settings, bool readable) {
+    const TemporaryTexture around = SpreadAround(painted, settings);
+    const Ref<Material> finish = New<Material>(Shader::Find("DecoFinish"));
+    finish->Set("_Around", Ref<Texture>(&*around));
     Ref<Texture> texture;
     if (readable) {
-        const Ref<Texture2D> kept = ReadBack(*painted, TextureFormat::Argb32);
+        const TemporaryTexture whole(settings);
+        Blit(painted, *whole, finish);
+        const Ref<Texture2D> kept = ReadBack(*whole, TextureFormat::Argb32);
         const Ref<Texture2D> withMips = New<Texture2D>(settings.Width, settings.Height, TextureFormat::Argb32, true);
         withMips->SetPixels(kept->Raw());
         withMips->Upload();
@@ -60,13 +75,13 @@ Ref<Texture> Finished(TemporaryTexture& painted, TargetSettings settings, bool r
     } else {
         settings.Mips = true;
         const DeviceAbilities& device = Device::Abilities();
-        if (small && device.Rgb565Target && device.Rgb565Texture) settings.Format = TargetFormat::Rgb565;
+        if (device.Rgb565Target && device.Rgb565Texture) settings.Format = TargetFormat::Rgb565;
         const Ref<RenderTexture> kept = New<RenderTexture>(settings);
-        const Ref<Material> dither = New<Material>(Shader::Find("DecoDither"));
-        Blit(*painted, *kept, dither);
-        Destroy(dither);
+        finish->Set("_Noise", 1.0f);
+        Blit(painted, *kept, finish);
         texture = kept;
     }
+    Destroy(finish);
     texture->SetWrap(WrapMode::Clamp);
     texture->SetAnisotropy(5);
     return texture;
@@ -108,10 +123,9 @@ DecoTextures PaintDecoration(const Mesh& mesh, const DecorationMaterialDefinitio
     const auto paint = [&](int width, bool normals) {
         material[0]->SetKeyword("NORMALS", normals);
         const TargetSettings settings{.Width = width, .Height = width};
-        TemporaryTexture target(settings);
+        const TemporaryTexture target(settings);
         DrawToTexture(*target, Clear, mesh, material);
-        Dilate(target, settings);
-        return Finished(target, settings, readable && !normals, true);
+        return Finished(*target, settings, readable && !normals);
     };
     DecoTextures textures;
     textures.color = paint(side, false);

@@ -36,7 +36,7 @@ using namespace platform;
 namespace {
 
 constexpr float FarAbove = 10'000;        // where things wait for their place
-constexpr auto WorkPerFrame = std::chrono::milliseconds(8);
+constexpr auto WorkPerFrame = std::chrono::milliseconds(20); // only the overlay is to be seen meanwhile
 
 // Where a recipe's things came to rest, so that the next visit finds them there.
 struct FoundPlaces {
@@ -113,12 +113,19 @@ TankFilling::TankFilling(Aquarium& tank) : tank_(tank) {}
 TankFilling::~TankFilling() { Stop(); }
 
 float TankFilling::Progress() const {
-    return planned_.empty() ? 1 : static_cast<float>(next_) / static_cast<float>(planned_.size());
+    if (planned_.empty()) return 1;
+    const float made = static_cast<float>(sortsMade_) / static_cast<float>(definition_->items.size());
+    return (made + static_cast<float>(next_) / static_cast<float>(planned_.size())) / 2;
+}
+
+Routine TankFilling::Rest() {
+    if (std::chrono::steady_clock::now() - begun_ < WorkPerFrame) co_return;
+    co_await NextFrame();
+    begun_ = std::chrono::steady_clock::now();
 }
 
 void TankFilling::Stop() {
-    tank_.StopRoutine(loading_);
-    tank_.StopRoutine(placing_);
+    tank_.StopRoutine(work_);
     if (!std::exchange(workshop_, nullptr)) return;
     for (; next_ < planned_.size(); ++next_) { // what has no place yet, or hasn't loaded
         Planned& planned = planned_[next_];
@@ -158,9 +165,8 @@ void TankFilling::AutoFill(const AutoAquariumDefinition& definition, int32_t see
     planned_.clear();
     found_.assign(definition.items.size(), {});
     onBackground_.clear();
-    next_ = 0;
+    next_ = sortsMade_ = 0;
     garbage_ = 0;
-    allMade_ = false;
     if (!IsRect(tank_.Kind())) {
         Finished();
         return;
@@ -170,47 +176,53 @@ void TankFilling::AutoFill(const AutoAquariumDefinition& definition, int32_t see
     const AutoAquaGravelData& gravel = gravels[static_cast<size_t>(random_.NextInt()) % gravels.size()];
     if (tank_.Kind() != AquariumKind::Habitat && tank_.gravel())
         tank_.gravel()->SetGravelData(gravel.gravelDataA, gravel.gravelDataB);
-    loading_ = tank_.StartRoutine(LoadObjects());
-    placing_ = tank_.StartRoutine(PlaceObjects());
+    work_ = tank_.StartRoutine(Work());
 }
 
-Routine TankFilling::LoadObjects() {
+// All is made before the first thing falls: both draw from one generator.
+Routine TankFilling::Work() {
     co_await Until{[this] {
         const IGravel* gravel = tank_.gravel();
         return !gravel || gravel->isLoaded() || gravel->LoadFailed();
     }};
-    {
-        const Step step(*this);
-        IHabitat* habitat = dynamic_cast<IHabitat*>(static_cast<IAquarium*>(&tank_));
-        if (!habitat && tank_.gravel()) {
-            MyRandom first(seed_);
-            if (definition_->canMirrorX) first.NextBool();
-            const auto& gravels = definition_->gravelData;
-            tank_.gravel()->MakeRandom(gravels[static_cast<size_t>(first.NextInt()) % gravels.size()], seed_);
-        }
-        const auto& known = World::Now().Service<FoundPlaces>().Places;
-        const auto former = definition_->seed ? known.find(KeyOf(tank_, *definition_, seed_)) : known.end();
-        for (size_t i = 0; i < definition_->items.size(); ++i) {
-            const AutoAquaItemData& item = definition_->items[i];
-            const bool polluted = item.tag == AquaItemPlaceTag::Polluted;
-            if (habitat && polluted && habitat->state() != HabitatState::Polluted) continue;
-            if (!item.fixedPositions.empty())
-                CreateFixed(i, item.fixedPositions);
-            else if (former != known.end() && !former->second[i].empty())
-                CreateFixed(i, former->second[i]);
-            else
-                CreateRandom(i);
-        }
-        AddBackground();
-    }
-    allMade_ = true;
+    begun_ = std::chrono::steady_clock::now();
+    co_await MakeObjects();
+    co_await PlaceObjects();
+    Finished();
 }
 
-void TankFilling::CreateRandom(size_t index) {
+Routine TankFilling::MakeObjects() {
+    const IHabitat* habitat = dynamic_cast<IHabitat*>(static_cast<IAquarium*>(&tank_));
+    if (!habitat && tank_.gravel()) {
+        const Step step(*this);
+        MyRandom first(seed_);
+        if (definition_->canMirrorX) first.NextBool();
+        const auto& gravels = definition_->gravelData;
+        tank_.gravel()->MakeRandom(gravels[static_cast<size_t>(first.NextInt()) % gravels.size()], seed_);
+    }
+    const auto& known = World::Now().Service<FoundPlaces>().Places;
+    const auto former = definition_->seed ? known.find(KeyOf(tank_, *definition_, seed_)) : known.end();
+    for (size_t i = 0; i < definition_->items.size(); ++i, ++sortsMade_) {
+        const AutoAquaItemData& item = definition_->items[i];
+        const bool polluted = item.tag == AquaItemPlaceTag::Polluted;
+        if (item.prototypes.empty() || (habitat && polluted && habitat->state() != HabitatState::Polluted)) continue;
+        if (!item.fixedPositions.empty())
+            co_await MakeFixed(i, item.fixedPositions);
+        else if (former != known.end() && !former->second[i].empty())
+            co_await MakeFixed(i, former->second[i]);
+        else
+            co_await MakeRandom(i);
+    }
+    const Step step(*this);
+    AddBackground();
+}
+
+Routine TankFilling::MakeRandom(size_t index) {
     const AutoAquaItemData& item = definition_->items[index];
     const Vector3 size = tank_.bounds().Size();
-    if (item.prototypes.empty()) return;
     for (int i = 0; i < item.objectsToBePlaced; ++i) {
+        co_await Rest();
+        const Step step(*this);
         const float kept = random_.NextFloat();
         if (kept <= item.discardProbability) continue;
         Planned planned;
@@ -229,10 +241,11 @@ void TankFilling::CreateRandom(size_t index) {
     }
 }
 
-void TankFilling::CreateFixed(size_t index, std::span<const AutoAquaItemFixedData> places) {
+Routine TankFilling::MakeFixed(size_t index, std::span<const AutoAquaItemFixedData> places) {
     const AutoAquaItemData& item = definition_->items[index];
-    if (item.prototypes.empty()) return;
     for (const AutoAquaItemFixedData& place : places) {
+        co_await Rest();
+        const Step step(*this);
         Planned planned;
         planned.item = index;
         planned.isFixed = true;
@@ -243,7 +256,6 @@ void TankFilling::CreateFixed(size_t index, std::span<const AutoAquaItemFixedDat
     }
 }
 
-// False: nobody knows that prototype. A given size places the thing exactly; without one all is drawn.
 bool TankFilling::Create(Planned planned, const std::string& prototype, float sizeBasis, std::optional<float> given) {
     const AutoAquaItemData& item = definition_->items[planned.item];
     Content& files = World::Now().Files();
@@ -326,32 +338,16 @@ void TankFilling::AddBackground() {
 }
 
 Routine TankFilling::PlaceObjects() {
-    auto begun = std::chrono::steady_clock::now();
-    while (!allMade_ || next_ < planned_.size()) {
-        if (next_ >= planned_.size()) {
-            co_await NextFrame();
-            begun = std::chrono::steady_clock::now();
-            continue;
-        }
+    for (; next_ < planned_.size(); ++next_) {
         Planned& planned = planned_[next_];
         // What has failed or is gone by now is left out.
-        const bool lost = !planned.object || (planned.decoration && planned.decoration->LoadFailed());
-        if (!lost && planned.decoration && !planned.decoration->isLoaded()) {
-            co_await NextFrame();
-            begun = std::chrono::steady_clock::now();
-            continue;
-        }
-        if (!lost && planned.decoration) {
-            const Step step(*this);
-            Place(planned);
-        }
-        ++next_;
-        if (std::chrono::steady_clock::now() - begun > WorkPerFrame) {
-            co_await NextFrame();
-            begun = std::chrono::steady_clock::now();
-        }
+        const auto lost = [&] { return !planned.object || (planned.decoration && planned.decoration->LoadFailed()); };
+        co_await Until{[&] { return lost() || !planned.decoration || planned.decoration->isLoaded(); }};
+        co_await Rest();
+        if (lost() || !planned.decoration) continue;
+        const Step step(*this);
+        Place(planned);
     }
-    Finished();
 }
 
 void TankFilling::Place(Planned& planned) {

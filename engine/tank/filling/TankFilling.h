@@ -7,6 +7,7 @@
 #include "platform/scene/Ref.h"
 #include "platform/scene/Routine.h"
 
+#include <chrono>
 #include <memory>
 #include <optional>
 
@@ -30,7 +31,7 @@ public:
     void AutoFill(const AutoAquariumDefinition& definition, int32_t seed);
     void Stop(); // what has its place stays; physics goes on as before
     bool Running() const { return workshop_ != nullptr; }
-    float Progress() const; // 0 to 1, of the placing
+    float Progress() const; // 0 to 1
     const AutoAquariumDefinition* definition() const { return definition_; }
 
 private:
@@ -45,10 +46,12 @@ private:
     class Workshop;
     class Step;
 
-    platform::Routine LoadObjects();
+    platform::Routine Work();
+    platform::Routine Rest(); // for a frame, if enough has been done in this one
+    platform::Routine MakeObjects();
+    platform::Routine MakeRandom(size_t index);
+    platform::Routine MakeFixed(size_t index, std::span<const AutoAquaItemFixedData> places);
     platform::Routine PlaceObjects();
-    void CreateRandom(size_t index);
-    void CreateFixed(size_t index, std::span<const AutoAquaItemFixedData> places);
     bool Create(Planned planned, const std::string& prototype, float sizeBasis, std::optional<float> share);
     void AddBackground();
     void Place(Planned& planned);
@@ -62,13 +65,14 @@ private:
     MyRandom random_;
     platform::Random::State chance_{}; // of the shared generator, between the steps
     std::unique_ptr<Workshop> workshop_;
-    platform::RoutineHandle loading_, placing_;
+    platform::RoutineHandle work_;
+    std::chrono::steady_clock::time_point begun_;
     std::vector<Planned> planned_;
     std::vector<std::vector<AutoAquaItemFixedData>> found_; // by item of the recipe: where things came to rest
     std::vector<MiscScatteredData> onBackground_;
-    size_t next_ = 0;
-    int garbage_ = 0; // pieces placed so far
-    bool allMade_ = false;
+    size_t sortsMade_ = 0; // of the recipe
+    size_t next_ = 0;      // to be placed
+    int garbage_ = 0;      // pieces placed so far
 };
 
 } // namespace Shoalcore
