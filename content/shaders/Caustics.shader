@@ -1,35 +1,35 @@
-// The net of light under moving water: bright lines between cells that drift and change. Mean about 0.25.
+// The net of light under moving water. Each wave bends the light a little; where many rays meet it is bright: the less
+// the surface spreads them, the brighter. Mean about 0.25.
 @property vector _Tiles 1 1 0 0     // how often the pattern fits into the picture; z: 1 when its edges must join
 @property float _Seconds 0
 @property texture _WaveHeightMap black
 @pass Main cull off depth off
 @fragment
-vec2 Cell(vec2 at, float turn) {   // a point that wanders within its cell
-  vec2 wrapped = mod(at, 8.0);
-  vec2 h = fract(sin(vec2(dot(wrapped, vec2(127.1, 311.7)), dot(wrapped, vec2(269.5, 183.3)))) * 43758.5453);
-  return 0.5 + 0.42 * sin(turn + 6.2832 * h);
-}
-float Net(vec2 p, float turn) {
-  vec2 i = floor(p), f = fract(p);
-  float first = 8.0, second = 8.0;
-  for (int y = -1; y <= 1; ++y)
-    for (int x = -1; x <= 1; ++x) {
-      vec2 off = vec2(x, y), way = off + Cell(i + off, turn) - f;
-      float d = dot(way, way);
-      if (d < first) { second = first; first = d; } else second = min(second, d);
-    }
-  return exp(-9.0 * (sqrt(second) - sqrt(first)));
-}
+// Waves in a tile, along both sides, and their phase. Whole numbers, so that the edges join.
+const int Count = 13;
+const vec3 Waves[Count] = vec3[](vec3(4, 0, 2.4), vec3(3, 1, 4.8), vec3(5, 3, 0.9), vec3(2, 3, 3.3), vec3(1, 2, 5.7),
+                                 vec3(2, 6, 1.8), vec3(0, 4, 4.2), vec3(-1, 3, 0.3), vec3(-3, 5, 2.7), vec3(-2, 2, 5.1),
+                                 vec3(-5, 3, 1.2), vec3(-3, 1, 3.6), vec3(-6, 2, 6.0));
 void main() {
   vec2 uv = TakePoint().Uv0.xy;
   vec2 texel = 1.0 / vec2(textureSize(_WaveHeightMap, 0));
   float a = SampleHeight(_WaveHeightMap, uv + vec2(texel.x, 0.0)), b = SampleHeight(_WaveHeightMap, uv - vec2(texel.x, 0.0));
   float c = SampleHeight(_WaveHeightMap, uv + vec2(0.0, texel.y)), d = SampleHeight(_WaveHeightMap, uv - vec2(0.0, texel.y));
-  vec2 slope = vec2(a - b, c - d);
   float crest = clamp(4.0 * SampleHeight(_WaveHeightMap, uv) - a - b - c - d, -0.25, 0.25);   // crests gather light, troughs spread it
-  vec2 at = uv * _Tiles.xy * 8.0 / (_Tiles.z > 0.5 ? 1.0 : 2.0) + slope * 3.0;
-  float t = _Seconds;
-  at += 0.12 * sin(at.yx * 0.785398 * 2.0 + t * vec2(0.5, 0.4));
-  float light = 0.62 * Net(at, t * 0.9) + 0.55 * Net(at * 1.0 + vec2(3.0, 5.0), 2.0 - t * 0.7) * Net(at, t * 0.9);
-  Result = vec4(vec3(clamp((0.05 + 0.9 * light) * (1.0 + 3.0 * crest) + 0.8 * crest, 0.0, 1.0)), 1.0);
+  vec2 at = uv * _Tiles.xy * (_Tiles.z > 0.5 ? 1.0 : 0.65) + vec2(a - b, c - d) * 0.4, bent = vec2(0.0);
+  for (int i = 0; i < Count; ++i) {
+    vec2 wave = Waves[i].xy;
+    float many = length(wave);
+    bent += wave * cos(6.2832 * dot(wave, at) + Waves[i].z + _Seconds * 0.75 * sqrt(many)) * 0.03 * pow(many, -1.6);
+  }
+  at -= bent;   // from where the light comes
+  vec3 spread = vec3(1.0, 1.0, 0.0);   // how it changes along x and y, and across
+  for (int i = 0; i < Count; ++i) {
+    vec2 wave = Waves[i].xy;
+    float many = length(wave);
+    float here = -sin(6.2832 * dot(wave, at) + Waves[i].z + _Seconds * 0.75 * sqrt(many)) * 0.1885 * pow(many, -1.6);
+    spread += here * vec3(wave * wave, wave.x * wave.y);
+  }
+  float light = 0.344 / (0.35 + abs(spread.x * spread.y - spread.z * spread.z));
+  Result = vec4(vec3(clamp(light * (1.0 + 3.0 * crest) + 0.8 * crest, 0.0, 1.0)), 1.0);
 }

@@ -7,6 +7,8 @@
 @property float _Speed 3
 @property float _Frequency 3
 @property float _Amplitude 0.65       // cm by which the tail beats
+@property float _Bend 0               // cm by which a long school winds to its sides
+@property float _Length 100
 @property vector _MyTime 0 0 0 0
 @include lit
 void Move(inout Vertex v) {
@@ -17,6 +19,9 @@ void Move(inout Vertex v) {
   float wave = sin(dot(place, vec3(0.07, 0.05, 0.06)) + 0.7 * t) + 0.6 * sin(dot(place, vec3(-0.045, 0.08, 0.11)) - 1.1 * t);
   float roll = 1.3 * clamp(wave, -1.0, 1.0), c = cos(roll), s = sin(roll);
   body.xy = mat2(c, s, -s, c) * body.xy;
+  float along = 5.5 * place.z / _Length + 0.12 * t, turn = 5.5 * _Bend / _Length * cos(along);
+  body.xz = vec2(body.x + turn * body.z, body.z - turn * body.x) / sqrt(1.0 + turn * turn);   // each swims along it
+  place += vec3(sin(along), 0.4 * sin(0.7 * along + 1.0), 0.0) * _Bend;
   body += place + v.Uv1.xyz * sin(0.3 * t + phase);
   v.World = vec3(dot(DrawValues[0], vec4(body, 1.0)), dot(DrawValues[1], vec4(body, 1.0)), dot(DrawValues[2], vec4(body, 1.0)));
   mat3 turned = mat3(DrawValues[0].xyz, DrawValues[1].xyz, DrawValues[2].xyz);   // its columns are the rows

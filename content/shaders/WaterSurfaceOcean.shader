@@ -3,6 +3,8 @@
 @property vector _Sky 1.5 3.4 4.6 0
 @property float _NormalTile 0.004     // waves per cm
 @property float _DistortPower 20      // how much they bend what is mirrored
+@property float _Steep 1               // how high the waves are
+@property float _Range 1               // how far it shows, in ranges of sight
 @property float _Clear 0.45           // how much of the haze hides it: it is so much brighter than all else
 @property vector _MyTime 0 0 0 0
 @include light
@@ -27,7 +29,7 @@ vec2 Slope(vec2 at) {   // waves from everywhere, each shorter than the one befo
 void main() {
   vec3 world = TakePoint().World, way = -ToCamera(world);
   float away = distance(world, CameraPosition.xyz), fine = smoothstep(2600.0, 300.0, away);
-  vec2 slope = Slope(world.xz * _NormalTile * 3.0) * fine;
+  vec2 slope = Slope(world.xz * _NormalTile * 3.0) * fine * _Steep;
   vec3 n = normalize(vec3(slope.x, -1.0, slope.y));
   // Beyond 49 degrees off the way up nothing comes through.
   float cosine = max(-dot(way, n), 0.001), open = 1.0 - 1.769 * (1.0 - cosine * cosine);
@@ -44,7 +46,7 @@ void main() {
     light = mix(light, sky, smoothstep(0.0, 0.85, sqrt(open)));   // ripples too small to be seen soften the rim
   }
   float haze = away * _Clear, sight = _UwFogStart + _UwFogDistance;
-  float clear = exp(-3.0 * haze / sight) * smoothstep(1.0, 0.65, away / sight);   // nothing is seen further away
+  float clear = exp(-3.0 * haze / sight) * smoothstep(1.0, 0.65, away / sight / _Range);   // nothing is seen further away
   light *= 0.25 * exp(-1.2 * haze / max(_UwRGBLightVisibiltyEnds.rgb, vec3(1e-6)));
   Result = vec4(Tone(mix(OpenWater(way), light * 4.0, clear)), 1.0);
 }

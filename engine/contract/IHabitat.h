@@ -44,6 +44,7 @@ public:
     virtual platform::Vector2 GetRelativeDiverPosition() const = 0;
     virtual platform::Vector3 WorldToRelativeMapPosition(platform::Vector3 point) const = 0; // z: height
     virtual platform::Vector2 GetDiverVector() const = 0;                                    // where he looks
+    virtual std::vector<platform::Vector3> Landmarks() const = 0;                            // what he should see first
 };
 
 } // namespace Shoalcore

@@ -3,6 +3,8 @@
 #include "platform/content/Fields.h"
 #include "platform/drawing/Material.h"
 
+#include <cmath>
+
 namespace Shoalcore {
 
 using namespace platform;
@@ -13,10 +15,18 @@ void OceanLightParameters::Apply() const {
     Globals::Set("_UwRGBLightVisibiltyEnds", Vector4(rGBLightVisibiltyEnds, 0));
     Globals::Set("_UwFogTopColor", fogTopColor);
     Globals::Set("_UwFogBottomColor", fogBottomColor);
+    Globals::Set("_UwFogLevelColor", LevelColor());
     Globals::Set("_UwFogExponent", fogExponent);
     Globals::Set("_UwSun", Vector4(sun, 0));
     Globals::Set("_UwAbove", Vector4(fromAbove, 0));
     Globals::Set("_UwBelow", Vector4(fromBelow, 0));
+}
+
+Color OceanLightParameters::LevelColor() const {
+    if (fogLevelColor.a > 0) return fogLevelColor;
+    const auto between = [](float a, float b) { return std::sqrt(Max(a * b, 0.0f)); };
+    return {between(fogTopColor.r, fogBottomColor.r), between(fogTopColor.g, fogBottomColor.g),
+            between(fogTopColor.b, fogBottomColor.b), 1};
 }
 
 OceanLightParameters OceanLightParameters::Lerp(const OceanLightParameters& a, const OceanLightParameters& b,
@@ -27,6 +37,7 @@ OceanLightParameters OceanLightParameters::Lerp(const OceanLightParameters& a, c
             .rGBLightVisibiltyEnds = mix(a.rGBLightVisibiltyEnds, b.rGBLightVisibiltyEnds),
             .fogTopColor = mix(a.fogTopColor, b.fogTopColor),
             .fogBottomColor = mix(a.fogBottomColor, b.fogBottomColor),
+            .fogLevelColor = mix(a.LevelColor(), b.LevelColor()),
             .fogExponent = mix(a.fogExponent, b.fogExponent),
             .sun = mix(a.sun, b.sun),
             .fromAbove = mix(a.fromAbove, b.fromAbove),
@@ -45,6 +56,7 @@ void OceanLightParameters::Describe(Fields<OceanLightParameters>& f) {
     f("rGBLightVisibiltyEnds", &P::rGBLightVisibiltyEnds);
     f("fogTopColor", &P::fogTopColor);
     f("fogBottomColor", &P::fogBottomColor);
+    f("fogLevelColor", &P::fogLevelColor);
     f("fogExponent", &P::fogExponent).AtLeast(0.01);
     f("sun", &P::sun);
     f("fromAbove", &P::fromAbove);

@@ -157,6 +157,82 @@ struct Pebble {
     }
 };
 
+// A coral like a cushion, its picture laid on from above.
+struct DomeCoral {
+    int seed = 1;
+    float flat = 0.7f, pattern = 0.16f; // height by width; share of the picture that a quarter turn takes
+
+    static void Describe(Fields<DomeCoral>& f) {
+        f("seed", &DomeCoral::seed);
+        f("flat", &DomeCoral::flat).AtLeast(0.1).AtMost(1.5);
+        f("pattern", &DomeCoral::pattern).AtLeast(0.01).AtMost(1);
+    }
+
+    PlainMesh Make() const {
+        PlainMesh mesh;
+        const SimplexNoise wide(seed, 1.5f);
+        AddBall(mesh, 5, 9, [&](Vector3 n) {
+            const float down = std::acos(Clamp(n.y, -1.0f, 1.0f)), flatWay = std::sqrt(n.x * n.x + n.z * n.z);
+            const Vector2 out = flatWay > 0 ? Vector2(n.x, n.z) / flatWay : Vector2();
+            mesh.Uvs.push_back({0.5f + out.x * down * pattern, 0.5f + out.y * down * pattern, 0, 0});
+            const float bulge = 0.5f * (1 + 0.2f * wide.At(n));
+            return Vector3(n.x * bulge, n.y * bulge * (n.y > 0 ? flat : 0.3f), n.z * bulge);
+        });
+        return mesh;
+    }
+};
+
+// A bush of round fingers, some of them forked.
+struct FingerCoral {
+    int seed = 1, fingers = 11;
+    float spread = 60, thick = 0.075f; // degrees from upright; radius
+
+    static void Describe(Fields<FingerCoral>& f) {
+        f("seed", &FingerCoral::seed);
+        f("fingers", &FingerCoral::fingers).AtLeast(1).AtMost(40);
+        f("spread", &FingerCoral::spread).AtLeast(0).AtMost(90);
+        f("thick", &FingerCoral::thick).AtLeast(0.01).AtMost(0.5);
+    }
+
+    PlainMesh Make() const {
+        PlainMesh mesh;
+        Random chance(seed);
+        for (int i = 0; i < fingers; ++i) {
+            const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(fingers);
+            const float tilt = spread * ToRadians * std::sqrt(share) * chance.Float(0.8f, 1.1f),
+                        turn = static_cast<float>(i) * 2.39996f + chance.Float(-0.3f, 0.3f);
+            const Vector3 way(std::sin(tilt) * std::cos(turn), std::cos(tilt), std::sin(tilt) * std::sin(turn));
+            const float length = (1 - 0.35f * share) * chance.Float(0.75f, 1.0f);
+            const Vector3 fork = AddFinger(mesh, way * 0.05f, (way + AxisY * 0.2f).Normalized(), length, thick);
+            if (chance.Value() < 0.5f)
+                AddFinger(mesh, fork, (way + chance.OnSphere() * 0.8f).Normalized(), length * 0.45f, thick * 0.8f);
+        }
+        return mesh;
+    }
+
+    // Answers a point half way up.
+    static Vector3 AddFinger(PlainMesh& mesh, Vector3 foot, Vector3 way, float length, float radius) {
+        const Vector3 u = Cross(way, std::fabs(way.x) < 0.9f ? AxisX : AxisZ).Normalized(), v = Cross(way, u);
+        constexpr float rings[][2] = {{0, 1.1f}, {0.9f, 0.85f}, {1, 0.05f}}; // up, out
+        constexpr int sides = 4;
+        const int first = static_cast<int>(mesh.Positions.size());
+        for (const auto& [up, out] : rings)
+            for (int side = 0; side <= sides; ++side) {
+                const float turn = 2 * Pi * static_cast<float>(side) / sides;
+                const Vector3 off = u * std::cos(turn) + v * std::sin(turn);
+                mesh.Positions.push_back(foot + way * (length * up) + off * (radius * out));
+                mesh.Normals.push_back((off + way * (up > 0.9f ? 1.2f : 0.1f)).Normalized());
+                mesh.Uvs.push_back({static_cast<float>(side) / sides * 0.5f, up * length, 0, 0});
+            }
+        for (int ring = 0; ring + 1 < static_cast<int>(std::size(rings)); ++ring)
+            for (int side = 0; side < sides; ++side) {
+                const int a = first + ring * (sides + 1) + side, b = a + 1, c = a + sides + 1, d = c + 1;
+                for (const int i : {a, b, c, b, d, c}) mesh.Triangles.front().push_back(i);
+            }
+        return foot + way * (length * 0.5f);
+    }
+};
+
 // A tuft of moss: fronds that leave one root in all directions.
 struct Sprig {
     int seed = 1, fronds = 5, cells = 4;
@@ -323,6 +399,8 @@ struct Turned {
 void RegisterItemForms(Content& content) {
     AddMeshForm<RiverStones>(content);
     AddMeshForm<Pebble>(content);
+    AddMeshForm<DomeCoral>(content);
+    AddMeshForm<FingerCoral>(content);
     AddMeshForm<Sprig>(content);
     AddMeshForm<DryLeaf>(content);
     AddMeshForm<CupCoral>(content);

@@ -29,12 +29,35 @@ using namespace platform;
 
 namespace {
 
-constexpr int MostTries = 101;
+constexpr int MostTries = 101, PlacesToCompare = 16;
 constexpr float LookRadius = 3, SteepestLook = 80;
 constexpr float LeastInput = 0.001f; // of a squared stick
 constexpr float DustRate = 200;
 constexpr float DeepHollows = 1.14f; // darker than in a tank
+constexpr float SurfaceRange = 2; // of what else is seen
 constexpr RotationController steering{360, 0.36f};
+
+// Where to look from a place, and how much is to be seen there.
+struct Sight {
+    Vector3 At;
+    float Much = 0;
+};
+
+Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, float viewRange) {
+    const float near = 0.2f * viewRange, far = 0.65f * viewRange; // what fills the view, and what the haze hides
+    Sight best{{0, eye.y, 0}, 0};
+    for (const Vector3& middle : landmarks) {
+        const Vector3 way = (middle - eye).Normalized();
+        float much = 0;
+        for (const Vector3& other : landmarks) {
+            const float away = Distance(eye, other);
+            if (away < near || away > far || Dot(way, other - eye) < 0.85f * away) continue;
+            much += 1 - away / far;
+        }
+        if (much > best.Much) best = {{middle.x, Lerp(eye.y, middle.y, 0.6f), middle.z}, much};
+    }
+    return best;
+}
 
 } // namespace
 
@@ -100,14 +123,17 @@ void Diver::ResetPosition() {
     const Vector3 low = box.Min() + One * virtualRadius, high = box.Max() - One * virtualRadius;
     PhysicsWorld& physics = PhysicsOf(Owner());
     const uint32_t obstacles = EngineLayers::Now().fishDecoCollisionLayers;
+    const std::vector<Vector3> landmarks = habitat->Landmarks();
+    const float height = habitat->isOpenWaterHabitat() || landmarks.empty() ? 0.75f : 0.36f;
     Vector3 place, look{-1, 0, 0};
-    for (int i = 0; i < MostTries; ++i) {
+    float most = -1;
+    for (int i = 0, free = 0; i < MostTries && free < PlacesToCompare; ++i) {
         const float x = chance.Float(low.x, high.x), z = chance.Float(low.z, high.z);
-        const Vector3 tried{x, box.Min().y + 0.75f * box.Size().y, z};
+        const Vector3 tried{x, box.Min().y + height * box.Size().y, z};
         if (physics.Touches(Sphere{tried, virtualRadius}, obstacles, Triggers::Ignore)) continue;
-        place = tried;
-        look = {0, tried.y, 0};
-        break;
+        ++free;
+        const Sight sight = BestSight(tried, landmarks, habitat->viewRange());
+        if (sight.Much > most) place = tried, look = sight.At, most = sight.Much;
     }
     Transform().SetPose(place, LookRotation(look - place));
     targetPosition_ = place;
@@ -121,7 +147,8 @@ void Diver::UpdateAfterEnvironmentChanged() {
     if (!habitat) return;
     myCamera()->SetClear(ClearMode::Sky); // the open sea
     myCamera()->SetNear(0.1f);
-    myCamera()->SetFar(habitat->viewRange());
+    // The bright surface shows through more water than anything else.
+    myCamera()->SetFar(habitat->viewRange() * (habitat->isOpenWaterHabitat() ? SurfaceRange : 1));
     if (CameraPicture* picture = Owner().Get<CameraPicture>())
         picture->SetHollowsReach(
             {.End = habitat->viewRange() / 2, .Fade = habitat->viewRange() / 4, .Strength = DeepHollows});
@@ -215,9 +242,9 @@ void Diver::MarkFish(Color color, bool catchMode) {
 }
 
 void Diver::DetectFish(bool catchMode, bool photoMode) {
-    const auto hit =
-        PhysicsOf(Owner()).SphereCast({Transform().Position(), Transform().Forward()}, LookRadius, myCamera()->Far(),
-                                      MaskOf(EngineLayers::Now().fishPhyLayer), Triggers::Ignore);
+    const auto hit = PhysicsOf(Owner()).SphereCast({Transform().Position(), Transform().Forward()}, LookRadius,
+                                                   Habitat()->viewRange(), MaskOf(EngineLayers::Now().fishPhyLayer),
+                                                   Triggers::Ignore);
     IFish* fish = hit ? hit->Collider->Owner().GetInParents<IFish>() : nullptr;
     if (!fish) {
         MarkFish(Clear, catchMode);

@@ -29,7 +29,10 @@ struct SourceFish {
     std::vector<int> Triangles;
 
     SourceFish() {
-        constexpr float rings[][3] = {{0, 0.01f, 0.01f}, {0.12f, 0.05f, 0.09f}, {0.4f, 0.07f, 0.14f}, {0.7f, 0.04f, 0.08f},
+        constexpr float rings[][3] = {{0, 0.01f, 0.01f},
+                                      {0.12f, 0.05f, 0.09f},
+                                      {0.4f, 0.07f, 0.14f},
+                                      {0.7f, 0.04f, 0.08f},
                                       {0.86f, 0.012f, 0.025f}};
         constexpr int around = 6;
         for (const auto& [along, wide, high] : rings)
@@ -45,7 +48,8 @@ struct SourceFish {
                 Triangles.insert(Triangles.end(), {at, next, at + 1, at + 1, next, next + 1});
             }
         const int tail = static_cast<int>(Positions.size());
-        for (const Vector3 corner : {Vector3(0, 0, -0.84f), Vector3(0, 0.11f, -1), Vector3(0, 0, -0.94f), Vector3(0, -0.11f, -1)}) {
+        for (const Vector3 corner :
+             {Vector3(0, 0, -0.84f), Vector3(0, 0.11f, -1), Vector3(0, 0, -0.94f), Vector3(0, -0.11f, -1)}) {
             Positions.push_back(corner);
             Normals.push_back({1, 0, 0});
             Uvs.push_back({0.25f, -corner.z});
@@ -79,10 +83,15 @@ void QVFishSwarm::Init(Ref<Mesh> mesh, Ref<Material> material, const SwarmData& 
     material_->Set("_Speed", data.swimSpeed / 10);
     material_->Set("_Frequency", 3.0f);
     material_->Set("_Amplitude", data.fishSize * 0.13f);
+    material_->Set("_Bend", 0.3f * data.swarmBounds.Extents.z);
+    material_->Set("_Length", 2 * data.swarmBounds.Extents.z);
     MeshRenderer& renderer = Owner().Add<MeshRenderer>();
     renderer.SetMesh(mesh_);
     renderer.SetMaterials({material_});
     ResetToNewRandomPath();
+    segment_ = World::Now().Chance().Int(pointCnt / 4, pointCnt * 3 / 4); // there already
+    Transform().SetPosition(points_[static_cast<size_t>(segment_)]);
+    Transform().LookAt(points_[static_cast<size_t>(segment_) + 1]);
 }
 
 void QVFishSwarm::ResetToNewRandomPath() {
@@ -98,7 +107,8 @@ void QVFishSwarm::ResetToNewRandomPath() {
         ends[1][other] = container_.Center[other] + (chance.Value() > 0.5f ? -1.0f : 1.0f) * outside(other);
     for (int i = 0; i < pointCnt; ++i) {
         const float t = static_cast<float>(i) / (pointCnt - 1);
-        points_[static_cast<size_t>(i)] = ends[0] * ((1 - t) * (1 - t)) + ends[1] * (2 * t * (1 - t)) + ends[2] * (t * t);
+        points_[static_cast<size_t>(i)] =
+            ends[0] * ((1 - t) * (1 - t)) + ends[1] * (2 * t * (1 - t)) + ends[2] * (t * t);
     }
     for (size_t i = 0; i + 1 < points_.size(); ++i) {
         distances_[i] = Distance(points_[i], points_[i + 1]);
@@ -156,7 +166,8 @@ Ref<Mesh> QVFishSwarmManager::PrepareMesh(const SwarmData& data, Vector3& fishEx
                 Log(LogLevel::Warning, "Swarm fish could not be placed");
                 break;
             }
-            if (std::any_of(taken.begin(), taken.end(), [&](const Box& other) { return room.Overlaps(other); })) continue;
+            if (std::any_of(taken.begin(), taken.end(), [&](const Box& other) { return room.Overlaps(other); }))
+                continue;
             taken.push_back(room);
             break;
         }
@@ -196,6 +207,11 @@ void QVFishSwarmManager::AddSwarm(const SwarmData& data, Box container, float vi
     QVFishSwarm& swarm = object.Add<QVFishSwarm>();
     swarm.Init(mesh, CopyMaterial("swarmMaterial"), data, container, viewRange);
     swarms_.push_back(&swarm);
+}
+
+void QVFishSwarmManager::AddPlaces(std::vector<Vector3>& places) const {
+    for (const Ref<QVFishSwarm>& swarm : swarms_)
+        if (swarm) places.push_back(swarm->Transform().Position());
 }
 
 void QVFishSwarmManager::SetPause(bool pause) {

@@ -54,6 +54,7 @@ private:
 class QVFishSwarmManager : public platform::Component {
 public:
     void AddSwarm(const SwarmData& data, platform::Box container, float viewRange);
+    void AddPlaces(std::vector<platform::Vector3>& places) const; // where they are now
     void SetPause(bool pause);
     void DestroyAllSwarms();
 

@@ -80,6 +80,7 @@ public:
     platform::Vector2 GetRelativeDiverPosition() const override;
     platform::Vector3 WorldToRelativeMapPosition(platform::Vector3 point) const override;
     platform::Vector2 GetDiverVector() const override;
+    std::vector<platform::Vector3> Landmarks() const override;
 
     void OnFrame() override;
     void OnDestroyed() override;

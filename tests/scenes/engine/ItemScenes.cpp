@@ -205,6 +205,21 @@ void ReefFloor() {
     Look({0, 4, -62}, {0, -10, 0}, Water).SetFieldOfView(24);
 }
 
+// What covers the coral heads of a habitat, at its real size.
+void ReefGrowth() {
+    StageOfItems();
+    Gravel& gravel = LayFloor("SandReef", "SandReef", {180, 90, 90}, {}, 5);
+    World::Now().Frame(0.02);
+    const char* kinds[] = {"ReefFingersTan", "ReefFingersViolet", "ReefDomes",
+                           "ReefPores",      "ReefFeathersRed",   "ReefFeathersPale"};
+    float x = -70;
+    for (const char* kind : kinds) {
+        Grow(gravel, kind, std::array<Vector2, 3>{{{x, -20}, {x + 4, 0}, {x - 3, 18}}}, 11);
+        x += 28;
+    }
+    Look({0, 40, -170}, {0, -36, 0}, Water).SetFieldOfView(26);
+}
+
 void RockWall() {
     StageOfItems();
     Gravel& gravel = LayFloor("SandWarm", "GravelBrown", {60, 36, 32}, {}, 5);
@@ -244,6 +259,8 @@ std::span<const TestScene> ItemScenes() {
          4, 1200, 700},
         {"ReefFloor", "Four carpets, each dense in its middle, and a stony coral with open polyps.", ReefFloor, 4, 1200,
          700},
+        {"ReefGrowth", "Small corals of a habitat: two with fingers, two domes, two like feathers.", ReefGrowth, 4,
+         1200, 600},
         {"RockWall", "Layers with sharp edges and dark clefts, moss on ledges, no gap beside the panes.", RockWall, 4,
          1200, 700},
         {"LampAndBubbles",

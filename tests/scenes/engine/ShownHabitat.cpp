@@ -40,7 +40,8 @@ public:
     void TeachDecorations(tests::RecordedScreen& screen) {
         std::set<std::string> names;
         for (const AutoAquariumDefinition* recipe : World::Now().Files().All<AutoAquariumDefinition>())
-            for (const AutoAquaItemData& item : recipe->items) names.insert(item.prototypes.begin(), item.prototypes.end());
+            for (const AutoAquaItemData& item : recipe->items)
+                names.insert(item.prototypes.begin(), item.prototypes.end());
         for (const std::string& name : names) {
             kinds_.push_back(std::make_unique<tests::RecordedPrototype>());
             kinds_.back()->Id = name;
@@ -100,18 +101,23 @@ void ShownHabitat::Show() const {
     if (!game.Twin.Habitat) throw std::runtime_error("there is no habitat");
     const Box map = game.Twin.Habitat->bounds();
     IDiver& diver = *manager.diver();
-    diver.myTransform().SetPose(map.Min() + map.Size() * place, FromEuler(-raised, turned, 0));
+    if (place)
+        diver.myTransform().SetPose(map.Min() + map.Size() * *place, FromEuler(-raised, turned, 0));
+    else
+        diver.myTransform().SetEuler({-raised, diver.myTransform().Euler().y, 0});
     Random chance(7); // all before his eyes, each at its own distance
     for (ICreature* creature : game.Twin.Habitat->creatures()) {
         const Transform& eye = diver.myTransform();
         const float away = chance.Float(0.5f, 2.4f) * 100 + creature->SizeInCm() * 2;
-        const Vector3 place = eye.PointToWorld({chance.Float(-0.6f, 0.6f) * away, chance.Float(-0.25f, 0.3f) * away, away});
+        const Vector3 place =
+            eye.PointToWorld({chance.Float(-0.6f, 0.6f) * away, chance.Float(-0.25f, 0.3f) * away, away});
         creature->MovePosition(game.Twin.Habitat->GetClosestInsidePosition(place));
     }
     for (auto* fish : world.FindAll<BigFishEngine::BigFish>()) {
         const float away = 100 * fish->sizeInMetres() * chance.Float(1, 1.8f);
         fish->SetRotation(AngleAxis(diver.myTransform().Euler().y + (chance.Value() < 0.5f ? -70.0f : 80.0f), AxisY));
-        fish->SetPosition(diver.myTransform().PointToWorld({chance.Float(-0.3f, 0.3f) * away, chance.Float(-0.15f, 0.15f) * away, away}));
+        fish->SetPosition(diver.myTransform().PointToWorld(
+            {chance.Float(-0.3f, 0.3f) * away, chance.Float(-0.15f, 0.15f) * away, away}));
     }
     diver.SetPositionSet(true);
     diver.ActivateDiver(true);

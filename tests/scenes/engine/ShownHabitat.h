@@ -3,6 +3,7 @@
 #include "engine/contract/TankEnums.h"
 #include "platform/maths/Vector.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -20,8 +21,8 @@ struct ShownHabitat {
     };
     std::vector<Animals> animals = {};
     // Where the diver is, in shares of the map from its corner at the floor, and where he looks: degrees to the right
-    // of the far side, and upwards.
-    platform::Vector3 place{0.5f, 0.5f, 0.5f};
+    // of the far side, and upwards. Without a place he begins as in the game.
+    std::optional<platform::Vector3> place = {};
     float turned = 0, raised = 0;
     bool feeds = false; // blood before him
 

@@ -41,7 +41,7 @@ std::span<const TestScene> TankScenes() {
          [] {
              ShownHabitat{.type = HabitatType::Fresh_AmazonBasin,
                           .animals = {{"WhiteCloudMinnow", 16, 4}, {"BristlenoseCatfish", 3, 10}},
-                          .place = {0.42f, 0.3f, 0.30f},
+                          .place = platform::Vector3(0.42f, 0.3f, 0.30f),
                           .turned = 8,
                           .raised = 2}
                  .Show();
@@ -52,7 +52,7 @@ std::span<const TestScene> TankScenes() {
              ShownHabitat{.type = HabitatType::Fresh_AmazonBasin,
                           .version = 0,
                           .polluted = true,
-                          .place = {0.42f, 0.3f, 0.30f},
+                          .place = platform::Vector3(0.42f, 0.3f, 0.30f),
                           .turned = 8,
                           .raised = -6}
                  .Show();
@@ -60,10 +60,11 @@ std::span<const TestScene> TankScenes() {
          6, 960, 540, false},
         {"Reef", "Noon: lanes of white sand under a running net of light, coral heads in groups, the high ones behind",
          [] {
-             ShownHabitat{.type = HabitatType::Reef_Oceania,
-                          .animals = {{"NeonDamsel", 18, 8}, {"BluespineUnicornfish", 3, 30}, {"BluespottedStingray", 1, 30}},
-                          .place = {0.5f, 0.3f, 0.37f},
-                          .raised = 2}
+             ShownHabitat{
+                 .type = HabitatType::Reef_Oceania,
+                 .animals = {{"NeonDamsel", 18, 8}, {"BluespineUnicornfish", 3, 30}, {"BluespottedStingray", 1, 30}},
+                 .place = platform::Vector3(0.5f, 0.3f, 0.37f),
+                 .raised = 2}
                  .Show();
          },
          6, 960, 540, false},
@@ -71,7 +72,6 @@ std::span<const TestScene> TankScenes() {
          [] {
              ShownHabitat{.type = HabitatType::Deep_Ocean,
                           .animals = {{"ScallopedHammerhead", 1, 150}, {"BlacktipReefShark", 2, 160}, {"Orca", 1, 450}},
-                          .place = {0.5f, 0.72f, 0.3f},
                           .raised = 14}
                  .Show();
          },
@@ -80,7 +80,7 @@ std::span<const TestScene> TankScenes() {
          [] {
              ShownHabitat{.type = HabitatType::Deep_Ocean,
                           .animals = {{"BlacktipReefShark", 2, 160}},
-                          .place = {0.5f, 0.72f, 0.3f},
+                          .place = platform::Vector3(0.5f, 0.72f, 0.3f),
                           .feeds = true}
                  .Show();
          },

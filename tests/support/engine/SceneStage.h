@@ -67,6 +67,7 @@ public:
     platform::Vector2 GetRelativeDiverPosition() const override { return {}; }
     platform::Vector3 WorldToRelativeMapPosition(platform::Vector3) const override { return {}; }
     platform::Vector2 GetDiverVector() const override { return {}; }
+    std::vector<platform::Vector3> Landmarks() const override { return {}; }
 };
 
 } // namespace tests
