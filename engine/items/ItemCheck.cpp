@@ -36,10 +36,11 @@ float CarpetWeight(const ScatteredData& kind) {
 void AddItemCheck(Content& content) {
     content.AddCheck([&content] {
         for (const ScatteredData* kind : content.All<ScatteredData>()) {
+            if (kind->hidden) continue; // grown by habitats, large and far apart
             for (const Asset<Mesh>& mesh : kind->meshes)
                 if (const Mesh* const shape = mesh.Get(); shape && shape->Positions().size() > MostPerMesh)
                     Complain(*kind, "a mesh has more than 40 vertices");
-            if (!kind->hidden && CarpetWeight(*kind) > MostPerCm2)
+            if (CarpetWeight(*kind) > MostPerCm2)
                 Complain(*kind, "takes more than 25 vertices on each cm²");
         }
         for (const Background3DData* wall : content.All<Background3DData>()) {

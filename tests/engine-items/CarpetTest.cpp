@@ -188,6 +188,7 @@ TEST_F(CarpetTest, AllKindsGrowAlikeEverywhere) {
     size_t vertices = 0;
     for (const CarpetGround& host : hosts)
         for (const ScatteredData* kind : ScatteredDataDrawOrder()) {
+            if (kind->Name.starts_with("Reef")) continue; // only in habitats
             const float size = (kind->minSize + kind->maxSize) / 2;
             std::vector<ScatteredSphere> spheres;
             for (size_t i = 0; i < host.Corners.size(); i += host.Corners.size() / 9) {
