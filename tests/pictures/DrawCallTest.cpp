@@ -1,4 +1,6 @@
 #include "app/startup/AllTypes.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/contract/IDecoration.h"
 #include "engine/scene/AquariumManager.h"
 #include "platform/drawing/Device.h"
 #include "platform/host/Packages.h"
@@ -24,20 +26,30 @@ TEST_P(TankDraws, KeepToTheirShare) {
         World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         AddPackages(world);
         kt7::RegisterAllTypes(world.Files());
-        AquariumManager& manager = scenes::ShownTank::Show(GetParam()).Manager();
-        for (int i = 0; i < 6; ++i) world.Frame(1.0 / 60);
-        int former = 0;
-        for (const DisplayValues& values : scenes::DisplayQualities()) {
-            manager.Options().Change(values);
+        scenes::ShownTank& tank = scenes::ShownTank::Show(GetParam());
+        AquariumManager& manager = tank.Manager();
+        const auto draws = [&](int frames) {
             int most = 0;
-            for (int i = 0; i < 5; ++i) {
+            for (int i = 0; i < frames; ++i) {
                 world.Frame(1.0 / 60);
                 if (i > 1) most = std::max(most, Device::Counts().Draws); // the first ones renew everything
             }
+            return most;
+        };
+        draws(6);
+        int former = 0;
+        for (const DisplayValues& values : scenes::DisplayQualities()) {
+            manager.Options().Change(values);
+            const int most = draws(5);
             EXPECT_LE(most, 265);
             EXPECT_GT(most, former);
             former = most;
         }
+        draws(32); // then carpets are drawn together
+        const int withItems = draws(12);
+        for (IDecoration* item : tank.Aquarium->decorations()) item->HideGfx(true);
+        tank.Aquarium->HideScatteredObjects(true);
+        EXPECT_LE(withItems - draws(12), 66) << "with sand and lamp: 70";
     }
     Device::Stop();
 }

@@ -15,7 +15,8 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-constexpr float Reach = 2.5f; // in sizes: how far around its root an instance asks
+constexpr int MostInAStroke = 4; // patches
+constexpr float Reach = 2.5f;    // in sizes: how far around its root an instance asks
 
 Box AreaOf(Roots roots) {
     Box area{roots.front().vertex, {}};
@@ -66,8 +67,9 @@ void ScatteredSurface::Grow(Roots roots, const Matrix4& toWorld, TankSurrounding
     }
     for (const auto& [cell, its] : grown) Build(patches_[cell], its, toWorld, moved, around);
     waiting_ = false;
-    if (revision_ == before) return;
-    frames_ = 0;
+    const int changed = revision_ - before;
+    if (changed == 0) return;
+    frames_ = changed > MostInAStroke ? FramesAlone : 0; // more at once comes from no brush
     crowd_->Changed();
 }
 
