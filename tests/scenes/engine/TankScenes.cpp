@@ -19,7 +19,7 @@ std::span<const TestScene> TankScenes() {
         {"FullTank", "150 cm with all that a tank can hold: fifty fish over lawns, thickets behind, and room to swim",
          [] { ShownTank::Show("FullTank"); }, 6, 960, 540, false},
         {"TankFromTheSide", "The same, turned and tilted: thick glass, at a flat angle it shows the room",
-         [] { ShownTank::Show("HomeTank").LookFrom(40, 16, 0.85f); }, 6, 960, 540, false},
+         [] { ShownTank::Show("HomeTank", [](ShownTankData& tank) { tank.stand = true; }).LookFrom(40, 16, 0.72f); }, 6, 960, 540, false},
         {"NightTank", "The home tank at night: deep blue, the lamp a dim strip, fish as dark shapes with lit backs",
          [] { ShownTank::Show("HomeTank", [](ShownTankData& tank) { tank.night = true; }); }, 6, 960, 540, false},
         {"GreenTank", "Long not cleaned: a green film, thickest in corners and at the water line, over cloudy water",
