@@ -1,8 +1,11 @@
 #include "engine-tank/TankStage.h"
 #include "engine/contract/IAquariumGlass.h"
+#include "engine/items/records/BackgroundData.h"
 #include "engine/tank/kinds/RectAquarium.h"
 #include "engine/tank/kinds/RoundAquarium.h"
+#include "platform/content/Content.h"
 #include "platform/drawing/Camera.h"
+#include "platform/drawing/Renderer.h"
 #include "platform/drawing/Texture.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/RigidBody.h"
@@ -79,6 +82,54 @@ TEST(Tank, MeasuresFollowTheGlass) {
     const Box area = tank.GetBoundsToPlaceIn(item);
     EXPECT_EQ(area.Center, Vector3(-24, -16, -16));
     EXPECT_EQ(area.Extents, Vector3(6, 20, 4)); // as high as the tank
+}
+
+TEST(Tank, FishSuckOnTheGlassAtTheirHeight) {
+    for (const bool round : {false, true}) {
+        TankStage stage;
+        const Aquarium& tank = stage.Show(round);
+        BallFish& fish = BallFish::Create(6, nullptr, 1);
+        const auto place = [&](Vector3 at) {
+            fish.Transform().SetPose(at, AngleAxis(180, AxisY)); // its head to the right
+            return tank.GetRandomGlassSuckPosition(fish);
+        };
+        const auto found = place({27, 5, 0});
+        ASSERT_TRUE(found);
+        EXPECT_FLOAT_EQ(found->point.x, 30);
+        EXPECT_GE(found->point.y, 5);
+        EXPECT_LE(found->point.y, 11);
+        EXPECT_EQ(found->normal, -AxisX);
+        EXPECT_FALSE(place({10, 5, 0})) << "too far away";
+        EXPECT_FALSE(place({27, 17, 0})) << "too near to the surface";
+    }
+}
+
+TEST(Tank, TheLastBackgroundHangsThere) {
+    TankStage stage;
+    auto& tank = dynamic_cast<RectAquarium&>(stage.Show());
+    const auto film = [](const char* name) -> const BackgroundData& {
+        return *World::Now().Files().Find<BackgroundData>(name);
+    };
+    const size_t mirrors = stage.Manager->Mirrors.size();
+    const auto pictures = [&] { // of the pane and its two copies for the mirrors
+        int count = 0;
+        for (const MeshRenderer* renderer : World::Now().FindAll<MeshRenderer>(true))
+            if (const Ref<Material> look = renderer->FirstMaterial(); look && look->Has("_MainTex"))
+                count += look->Get<Ref<Texture>>("_MainTex") != nullptr;
+        return count;
+    };
+    tank.AddBackground(film("plantedDistance")); // a picture, which loads
+    tank.AddBackground(film("colorDarkBlue"));
+    EXPECT_TRUE(tank.HasBackground());
+    stage.Run(30);
+    EXPECT_TRUE(tank.HasBackground());
+    EXPECT_EQ(pictures(), 0) << "the picture came late";
+    EXPECT_EQ(stage.Manager->Mirrors.size(), mirrors - 1);
+    tank.AddBackground(film("plantedDistance"));
+    tank.RemoveBackground();
+    stage.Run(30);
+    EXPECT_FALSE(tank.HasBackground());
+    EXPECT_EQ(stage.Manager->Mirrors.size(), mirrors);
 }
 
 // Loading.
