@@ -9,6 +9,7 @@
 #include "engine/items/records/Background3DData.h"
 #include "engine/items/records/DecoGroupDefinition.h"
 #include "engine/items/records/GravelData.h"
+#include "engine/items/records/MossData.h"
 #include "engine/items/wall/Background3D.h"
 #include "engine/plants/PlantGenerator.h"
 #include "platform/content/Content.h"
@@ -213,6 +214,24 @@ TEST_F(ItemTest, ARockWallStaysInFrontOfItsPane) {
     }
 }
 
+TEST_F(ItemTest, WhatIsResizedKeepsItsLook) {
+    const MossData* const moss = World::Now().Files().Find<MossData>("MossA");
+    for (const char* kind : {"StoneARound", "Stones2PackA"}) {
+        auto& stone = dynamic_cast<Decoration&>(*Make(kind, 8, loads_.Begin()));
+        Load();
+        stone.ApplyOverrideMossSettings(moss, 0.7f, nullptr, 0);
+        stone.SetSelected(true);
+        const float mass = stone.myRigidBody()->Mass();
+        stone.Resize(12);
+        EXPECT_FLOAT_EQ(stone.size(), 12);
+        EXPECT_GT(stone.myRigidBody()->Mass(), 2 * mass);
+        const Material& look = *stone.materials().front();
+        EXPECT_TRUE(look.HasKeyword("MOSS")) << kind;
+        EXPECT_TRUE(look.HasPass("Always")) << kind;
+        stone.SetSelected(false);
+    }
+}
+
 TEST_F(ItemTest, VariantsAreChosenBySeed) {
     EXPECT_EQ(library_->GetDecorationVersionsCount("Stones2PackA"), 3);
     for (const char* variant : {"Stones2PackA&A", "Stones2PackA&B", "Stones2PackA&C"}) {
@@ -225,9 +244,36 @@ TEST_F(ItemTest, VariantsAreChosenBySeed) {
         EXPECT_TRUE(library_->GetDecoModelledData("Stones2PackA", seed)) << seed;
 }
 
-TEST_F(ItemTest, EachPrototypeHasMeasures) {
+TEST_F(ItemTest, TheCatalogueKnowsEachSort) {
+    const WaterType all = WaterType::Fresh | WaterType::Salt | WaterType::Brack;
+    const struct {
+        const char* Id;
+        bool Seeded, Upright, Algae, Variants;
+        DecoClass Class;
+        std::optional<WaterType> Water;
+    } sorts[] = {
+        {"Stones2PackA", false, true, true, true, DecoClass::Rock, {}},
+        {"SunCoral", false, true, true, false, DecoClass::Coral, WaterType::Salt},
+        {"StoneARound", true, false, true, false, DecoClass::Rock, {}},
+        {"AmazonSword", true, true, true, false, DecoClass::Plant, {}},
+        {"BubbleDeco", false, true, false, false, DecoClass::Bubbles, all},
+        {"Nothing", false, false, false, false, DecoClass{}, WaterType{}},
+    };
+    for (const auto& sort : sorts) {
+        SCOPED_TRACE(sort.Id);
+        const DecorationMetaData about = library_->GetDecorationMetaData(sort.Id);
+        EXPECT_EQ(about.usesRandomSeed, sort.Seeded);
+        EXPECT_EQ(about.placeUpright, sort.Upright);
+        EXPECT_EQ(about.canBeOvergrownByAlgae, sort.Algae);
+        EXPECT_EQ(about.decoClasses, sort.Class);
+        EXPECT_EQ(library_->HasVariantThumbnails(sort.Id), sort.Variants);
+        EXPECT_EQ(library_->GetDecorationVersionsCount(sort.Id), sort.Variants ? 3 : 1);
+        EXPECT_EQ(about.waterType, sort.Water.value_or(about.waterType));
+        EXPECT_EQ(library_->GetDecorationThumbnail(sort.Id, 1) != nullptr, sort.Class != DecoClass{});
+    }
     const std::vector<std::string> ids = library_->GetAllDecorationPrototypeIds();
     EXPECT_GT(ids.size(), 20u);
+    EXPECT_EQ(ids.back(), "BubbleDeco");
     for (const std::string& id : ids) {
         const DecorationMetaData about = library_->GetDecorationMetaData(id);
         EXPECT_GT(about.minSize, 0) << id;

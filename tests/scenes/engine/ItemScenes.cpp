@@ -263,6 +263,8 @@ std::span<const TestScene> ItemScenes() {
          1200, 600},
         {"RockWall", "Layers with sharp edges and dark clefts, moss on ledges, no gap beside the panes.", RockWall, 4,
          1200, 700},
+        {"RockTank", "Slate behind all, without a gap to panes, sand and water; mossy stones on dark soil.",
+         [] { ShownTank::Show("RockTank"); }, 6, 960, 540, false},
         {"LampAndBubbles",
          "A lively string of small bubbles, wider above; a bright hairline, a white strip from below.",
          [] { BubbleTank(false); }, 90, 1200, 600, false},

@@ -74,6 +74,7 @@ void ShownTankData::Describe(Fields<ShownTankData>& f) {
     f("gravelA", &T::gravelA);
     f("gravelB", &T::gravelB);
     f("background", &T::background);
+    f("wall", &T::wall);
     f("gravelHeight", &T::gravelHeight);
     f("gravelHeightBack", &T::gravelHeightBack);
     f("cleanliness", &T::cleanliness);
@@ -180,6 +181,10 @@ void ShownTank::Build() {
         gravel->SetGfxGravel(gravel_.get());
         return gravel;
     };
+    if (!data_.wall.empty())
+        MakeBackground = [&](PendingLoads& loads) {
+            return maker.CreateBackground3D(*Aquarium, {.identifier = data_.wall, .seed = 3}, loads.Begin());
+        };
     MakeDecorations = [&, floor](PendingLoads& loads) {
         for (const ShownItem& item : data_.items) {
             const float height = item.height < 0 ? data_.gravelHeight : item.height;

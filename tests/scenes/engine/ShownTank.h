@@ -58,6 +58,7 @@ struct ShownTankData {
     platform::Vector3 size{60, 40, 40};
     bool round = false, jelly = false, stand = false, night = false;
     std::string gravelA = "SandWarm", gravelB = "GravelBrown", background = "colorDarkBlue";
+    std::string wall; // of rock, behind all
     float gravelHeight = 3, gravelHeightBack = 6;
     float cleanliness = 1;
     float lightIntensity = 1;
