@@ -88,6 +88,15 @@ TEST_F(Huds, OfferWhatThereIsToDo) {
     EXPECT_EQ(at(tests::OwnTank(Game())),
               "Menu Missions Shop ThreeD Night Photo TimeWarp Creatures Decorations Knock Water Feed ");
     EXPECT_EQ(at(*Game().Habitats().TheItems()[0]), "Pause Photo Catch ");
+    const auto aims = [this](GameUIModes mode) {
+        EXPECT_TRUE(career.stage.UIContext().SessionManager()->UIData().UIMode().Request(mode));
+        Play(0.1);
+        const DivingControls& diving = *View().Diving;
+        return std::pair(diving.Action->Owner().ActiveInHierarchy(), diving.Crosshair->Owner().ActiveInHierarchy());
+    };
+    EXPECT_EQ(aims(GameUIModes::HabitatCatch), std::pair(true, true));
+    EXPECT_EQ(aims(GameUIModes::HabitatPhoto), std::pair(true, false));
+    EXPECT_EQ(aims(GameUIModes::HabitatGeneral), std::pair(false, false));
     Begin(IMainMissionTypes::CatchTimeBased);
     EXPECT_EQ(Seen(), "Pause ");
     EXPECT_FALSE(View().Money->ActiveInHierarchy());

@@ -1,12 +1,14 @@
 #include "ui/huds/PlainHudUI.h"
 
 #include "contracts/managers/IUIManager.h"
+#include "core/dates/DateTimeReplacement.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/base/IMissionContainers.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/minigames/MiniGameContainer.h"
 #include "game/core/GameBase.h"
+#include "game/hints/GameCounts.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/huds/DivingControls.h"
 #include "ui/huds/HudControl.h"
@@ -72,6 +74,14 @@ void PlainHudUI::Reconfigure(const std::shared_ptr<GameBase>& gameOrNull) {
             blockers_.back()->Register();
         }
     ListenToContainer(true);
+}
+
+// Rewards that wait, on the way to them.
+void PlainHudUI::OnFrame() {
+    const double now = DateTimeReplacement::SecondsSinceStartup();
+    if (!game_ || now < countsAgainAt_) return;
+    countsAgainAt_ = now + 1;
+    Missions->ShowCount(GameCounts::MissionsClaimable(*game_));
 }
 
 void PlainHudUI::ListenToContainer(bool listen) {

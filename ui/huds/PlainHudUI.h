@@ -33,6 +33,7 @@ public:
     ~PlainHudUI() override;
 
     void Reconfigure(const std::shared_ptr<GameBase>& gameOrNull);
+    void OnFrame() override;
     static void Describe(platform::Fields<PlainHudUI>& fields);
 
 protected:
@@ -43,6 +44,7 @@ private:
     void OnContainerChanged(const std::shared_ptr<ContainerBase>& container);
 
     std::shared_ptr<GameBase> game_;
+    double countsAgainAt_ = 0;                                          // seconds since start-up
     std::vector<std::unique_ptr<AllowedInputObjectBlocking>> blockers_; // of the money
 };
 
