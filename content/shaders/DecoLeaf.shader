@@ -4,6 +4,7 @@
 @property texture _BumpMap flat
 @property float _SeeThrough 0.4
 @property float _Sickness 0
+#define THIN
 @include lit
 void Surface(Point p, inout Look look) {
 #ifdef FRAGMENT

@@ -1,5 +1,6 @@
 // Soft fins of fish: thin skin between rays, through which light comes.
 @queue 3000
+#define THIN
 @include lit
 vec2 CustomUv(Point p) { return p.Uv2.xy; }
 @include skin

@@ -9,6 +9,7 @@
 @property texture _MossTex grey
 @property float _MossStrength 0
 @property float _MossMultiplier 1
+#define THIN
 @include lit
 // A blade seen from its edge still covers a pixel, or it would break up into dots.
 void Move(inout Vertex v) {

@@ -142,10 +142,15 @@ void main() {
   Point p = TakePoint();
   ClipToTank(p.World);
   if (LookAt(p).Color.a <= 0.0) discard;   // cut-outs leave out what isn't there
-  float strength = 0.35;
+#ifdef THIN   // leaves and fins
+  float strength = 0.18;
+#else   // what is selected glows at its edges and stays itself between them
+  float edge = 1.0 - abs(dot(SafeNormal(ThroughNormal), ToCamera(p.World)));
+  float strength = 0.12 + 0.88 * edge * edge;
+#endif
   if (_EditRadius > 0.0) {
     float away = distance(p.World, _EditPosition.xyz) / _EditRadius;
-    strength = clamp(_EditPower, 0.0, 1.0) * (1.0 - smoothstep(0.6, 1.0, away));
+    strength = clamp(_EditPower, 0.0, 1.0) * (0.45 + 0.55 * smoothstep(0.8, 0.93, away)) * (1.0 - smoothstep(0.96, 1.0, away));
   }
   Result = vec4(_SelectColor.rgb, _SelectColor.a * strength);
 }
