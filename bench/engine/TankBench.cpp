@@ -94,8 +94,8 @@ public:
             const auto a = byBody_.find(joint->Connected()), b = byBody_.find(joint->Owner().Get<RigidBody>());
             if (a == byBody_.end() || b == byBody_.end()) continue;
             const btTransform here = b->second->getWorldTransform(), there = a->second->getWorldTransform();
-            auto copy = std::make_unique<btGeneric6DofSpring2Constraint>(
-                *a->second, *b->second, there.inverse() * here, btTransform::getIdentity(), RO_ZXY);
+            auto copy = std::make_unique<btGeneric6DofSpring2Constraint>(*a->second, *b->second, there.inverse() * here,
+                                                                         btTransform::getIdentity(), RO_ZXY);
             copy->setLinearLowerLimit({0, 0, 0});
             copy->setLinearUpperLimit({0, 0, 0});
             copy->setAngularLowerLimit({-0.03f, -0.5f, -0.08f});
@@ -135,7 +135,8 @@ private:
         } else if (const auto* ground = dynamic_cast<const TerrainCollider*>(&collider)) {
             const int side = ground->Side();
             const Vector3 size = ground->Size(), cell = size * (1 / static_cast<float>(side - 1));
-            auto field = std::make_unique<btHeightfieldTerrainShape>(side, side, ground->Heights().data(), 0.0f, 1.0f, 1, false);
+            auto field =
+                std::make_unique<btHeightfieldTerrainShape>(side, side, ground->Heights().data(), 0.0f, 1.0f, 1, false);
             field->setLocalScaling({cell.x, size.y, cell.z});
             auto moved = std::make_unique<btCompoundShape>();
             moved->addChildShape(btTransform(btQuaternion::getIdentity(), ToBullet(size * 0.5f)), field.get());
@@ -150,8 +151,8 @@ private:
     btRigidBody& Add(btCollisionShape& shape, const btTransform& at, float mass) {
         btVector3 inertia(0, 0, 0);
         if (mass > 0) shape.calculateLocalInertia(mass, inertia);
-        bodies_.push_back(std::make_unique<btRigidBody>(
-            btRigidBody::btRigidBodyConstructionInfo(mass, nullptr, &shape, inertia)));
+        bodies_.push_back(
+            std::make_unique<btRigidBody>(btRigidBody::btRigidBodyConstructionInfo(mass, nullptr, &shape, inertia)));
         bodies_.back()->setWorldTransform(at);
         world_.addRigidBody(bodies_.back().get());
         return *bodies_.back();

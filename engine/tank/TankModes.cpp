@@ -133,7 +133,8 @@ void TankModes::Change(Aquarium& tank, AquariumMode to) {
     for (const Step step : left.steps) Do(step, tank, false);
     tank.mode_ = to;
     const bool fromThumbnail = IsThumbnail(from);
-    const bool carpetsStand = fromThumbnail && std::ranges::count(entered.steps, ComputeCarpets) > 0; // as they did before
+    const bool carpetsStand =
+        fromThumbnail && std::ranges::count(entered.steps, ComputeCarpets) > 0; // as they did before
     for (const Step step : entered.steps)
         if (!carpetsStand || (step != DestroyCarpets && step != ComputeCarpets)) Do(step, tank, left.resetsCreatures);
     if (entered.pauses && (*entered.pauses || !fromThumbnail)) manager->SetPauseSimulation(*entered.pauses);

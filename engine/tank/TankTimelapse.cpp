@@ -22,9 +22,11 @@ constexpr float TooMuchStress = 0.9f;
 
 void TankTimelapse::Run(IConnectorAquarium& twin, kt7::Action<> finished) {
     if (&twin != tank_.gfxAquarium() || Running()) return;
-    loads_ = std::make_unique<PendingLoads>(kt7::Fn(this, [](IAquariumItem* item) {
-                                                if (auto* const made = dynamic_cast<IDecoration*>(item)) made->ApplyMossSettings();
-                                            }),
+    loads_ = std::make_unique<PendingLoads>(kt7::Fn(this,
+                                                    [](IAquariumItem* item) {
+                                                        if (auto* const made = dynamic_cast<IDecoration*>(item))
+                                                            made->ApplyMossSettings();
+                                                    }),
                                             kt7::Bind<&TankTimelapse::Finished>(this));
     const LoadTicket untilAllHaveBegun = loads_->Begin();
     finished_ = std::move(finished);

@@ -50,7 +50,9 @@ struct DiveStage : TwinsOfDive, EngineStage {
         return Load();
     }
     bool Load() {
-        const auto loaded = [&] { return Manager().currentAquarium() && Manager().currentAquarium()->FinishedLoading(); };
+        const auto loaded = [&] {
+            return Manager().currentAquarium() && Manager().currentAquarium()->FinishedLoading();
+        };
         Run(2);
         for (int i = 0; i < 300 && !loaded(); ++i) Run();
         return loaded();

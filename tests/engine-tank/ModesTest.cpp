@@ -6,10 +6,10 @@ using namespace tests;
 
 namespace {
 
-// What a mode does, in letters. Ground: E and e its brush appears and goes, U what can be painted isn't marked any more,
-// X carpets end, G they grow. Leaving also: b fish forget what they were about, r they go to new places before they are
-// seen, c the room's camera returns. Entering also: s and h fish are seen or hidden, f food goes, P and p the game stops
-// or runs, m plants move, d decorations are hidden.
+// What a mode does, in letters. Ground: E and e its brush appears and goes, U what can be painted isn't marked any
+// more, X carpets end, G they grow. Leaving also: b fish forget what they were about, r they go to new places before
+// they are seen, c the room's camera returns. Entering also: s and h fish are seen or hidden, f food goes, P and p the
+// game stops or runs, m plants move, d decorations are hidden.
 struct ModeRow {
     AquariumMode mode;
     const char *leavingGround, *leaving, *enteringGround, *entering;

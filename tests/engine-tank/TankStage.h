@@ -19,8 +19,9 @@ struct TwinsOfTank { // they outlive the world
 
 // A real tank among stand-ins.
 struct TankStage : TwinsOfTank, EngineStage {
-    explicit TankStage(StageSettings settings = {},
-                       const std::function<void(platform::SceneObject&)>& real = [](platform::SceneObject&) {})
+    explicit TankStage(
+        StageSettings settings = {},
+        const std::function<void(platform::SceneObject&)>& real = [](platform::SceneObject&) {})
         : EngineStage((settings.TankMaker = settings.Tank = false, settings), [&](platform::SceneObject& root) {
               root.Add<Shoalcore::TankMaker>();
               real(root);

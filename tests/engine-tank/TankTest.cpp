@@ -211,7 +211,8 @@ TEST(Tank, ManyTanksLeaveNothingBehind) {
         stage.Manager->Current = nullptr;
         DestroyNow(&tank.sceneObject());
         stage.Run(2);
-        const size_t left = World::Now().FindAll<platform::Transform>(true).size(), made = SceneWorks::Now().AdoptedCount();
+        const size_t left = World::Now().FindAll<platform::Transform>(true).size(),
+                     made = SceneWorks::Now().AdoptedCount();
         if (i == 1) objects = left, assets = made; // what both kinds load for good is there now
         if (i <= 1) continue;
         ASSERT_EQ(left, objects) << i;

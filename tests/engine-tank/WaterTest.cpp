@@ -21,7 +21,7 @@ TEST(Current, WeakensAlongItsWayAndTowardsItsRim) {
         Vector3 at;
         float force;
     } cases[] = {{{0, 0, 0}, 5.5f},  {{50, 0, 0}, 2.75f}, {{50, 3.9f, 0}, 2.75f}, {{50, 5, 0}, 1.375f},
-                 {{50, 6.1f, 0}, 0},    {{100, 0, 0}, 0},    {{0, 4.3f, 0}, 0}};
+                 {{50, 6.1f, 0}, 0}, {{100, 0, 0}, 0},    {{0, 4.3f, 0}, 0}};
     for (const auto& one : cases) {
         const Vector3 force = source.GetForceAtPoint(one.at, 0);
         EXPECT_NEAR(force.x, one.force, 0.01f) << one.at.x << ' ' << one.at.y;
@@ -65,7 +65,8 @@ TEST(Zones, AreFoundUnderEachOfTheirTypes) {
     tank.ClearZones(ZoneType::Anemone);
     EXPECT_EQ(tank.GetRandomZone(ZoneType::Anemone), nullptr);
     EXPECT_EQ(tank.GetRandomZone(ZoneType::Cave), both);
-    for (const AquariumZone* zone : {static_cast<AquariumZone*>(both.get()), static_cast<AquariumZone*>(anemone.get())}) {
+    for (const AquariumZone* zone :
+         {static_cast<AquariumZone*>(both.get()), static_cast<AquariumZone*>(anemone.get())}) {
         for (int i = 0; i < 100; ++i) ASSERT_TRUE(zone->IsInside(zone->GetRandomPointInsideZone()));
         const Vector3 far(30, 1, 0), way = zone->GetClosestPointInZone(far) - far;
         EXPECT_TRUE(zone->IsPointingTowards(far, way));
@@ -92,8 +93,8 @@ TEST(TankLight, FollowsItsLampOrItsSpots) {
         float general;            // of the lamp, or the least light beside the spots
         float ambient, least, strongest;
     };
-    for (const Case& one : {Case{{}, 1, 1, 1, 0}, Case{{0.5f}, 0.25f, 0.5f, 0.5f, 1}, Case{{0.2f}, 0.3f, 0.3f, 1, 0.667f},
-                            Case{{0.4f, 0.8f}, 0, 0.8f, 0, 1}}) {
+    for (const Case& one : {Case{{}, 1, 1, 1, 0}, Case{{0.5f}, 0.25f, 0.5f, 0.5f, 1},
+                            Case{{0.2f}, 0.3f, 0.3f, 1, 0.667f}, Case{{0.4f, 0.8f}, 0, 0.8f, 0, 1}}) {
         LitStage stage;
         stage.Twin.Light.intensity = one.general;
         if (!one.spots.empty()) {

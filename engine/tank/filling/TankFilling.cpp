@@ -35,7 +35,7 @@ using namespace platform;
 
 namespace {
 
-constexpr float FarAbove = 10'000;        // where things wait for their place
+constexpr float FarAbove = 10'000;                           // where things wait for their place
 constexpr auto WorkPerFrame = std::chrono::milliseconds(20); // only the overlay is to be seen meanwhile
 
 // Where a recipe's things came to rest, so that the next visit finds them there.

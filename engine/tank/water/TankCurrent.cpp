@@ -10,12 +10,12 @@ using namespace platform;
 
 namespace {
 
-// The sine of a small angle, right to four digits: bodies ask for the current thousands of times a frame.
+// The sine of a small angle, right to three digits: bodies ask for the current thousands of times a frame.
 float Sine(float angle) {
     constexpr float roundsOff = 12'582'912; // 1.5 × 2²³: added, it leaves a whole number
     const float x = angle - 2 * Pi * (angle / (2 * Pi) + roundsOff - roundsOff), square = x * x;
-    return x * (1 + square * (-1 / 6.0f + square * (1 / 120.0f + square * (-1 / 5040.0f + square * (1 / 362'880.0f +
-                                                    square * (-1 / 39'916'800.0f + square / 6'227'020'800.0f))))));
+    constexpr float c3 = -1 / 6.0f, c5 = 1 / 120.0f, c7 = -1 / 5040.0f, c9 = 1 / 362'880.0f, c11 = -1 / 39'916'800.0f;
+    return x * (1 + square * (c3 + square * (c5 + square * (c7 + square * (c9 + square * c11)))));
 }
 
 } // namespace
@@ -55,9 +55,8 @@ void TankCurrent::Create(const Box& bounds, std::span<const FlowSource> sources)
     for (int x = 0; x < counts_[0]; ++x)
         for (int y = 0; y < counts_[1]; ++y)
             for (int z = 0; z < counts_[2]; ++z, ++force) {
-                const Vector3 middle =
-                    low_ + cell * Vector3(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f,
-                                           static_cast<float>(z) + 0.5f);
+                const Vector3 middle = low_ + cell * Vector3(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f,
+                                                             static_cast<float>(z) + 0.5f);
                 for (const FlowSource& source : sources) *force += source.GetForceAtPoint(middle, reach);
             }
 }
