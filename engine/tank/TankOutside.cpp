@@ -29,8 +29,12 @@ SceneObject& TankOutside::BorderObject() {
     return *border_;
 }
 
+// Each has an object of its own: one around all of the water would be near to everything in it.
 void TankOutside::AddBorderBoxCollider(Vector3 center, Vector3 size) {
-    borders_.push_back(&BorderObject().Add<BoxCollider>([&](BoxCollider& made) {
+    SceneObject& wall = Create("Wall", &BorderObject().Transform());
+    wall.SetLayer(EngineLayers::Now().borderPhyLayer);
+    wall.SetStatic(true);
+    borders_.push_back(&wall.Add<BoxCollider>([&](BoxCollider& made) {
         made.SetCenter(center);
         made.SetSize(size);
         made.SetMaterial(World::Now().Files().Find<PhysicsMaterial>("borderColliderMaterial"));
