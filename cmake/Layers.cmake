@@ -150,10 +150,15 @@ function(test_programs)
     target_compile_definitions(${target} PRIVATE SOURCE_FOLDER="${CMAKE_SOURCE_DIR}" CONTENT_FOLDER="${CMAKE_SOURCE_DIR}/content")
     # GCC 12's leak checker takes the start of some thread-local blocks of loaded libraries (drivers) for a header, reads
     # at a wild address and dies. It happens by chance of addresses. Without that hook it finds the blocks by themselves.
-    foreach(shard RANGE 0 3)
+    set(shards 4)
+    if(name STREQUAL "pictures") # some scenes take a minute each
+      set(shards 16)
+    endif()
+    foreach(shard RANGE 1 ${shards})
+      math(EXPR index "${shard} - 1")
       add_test(NAME ${target}_${shard} COMMAND ${target} --gtest_brief=1)
       set_tests_properties(${target}_${shard} PROPERTIES TIMEOUT 1200
-        ENVIRONMENT "GTEST_TOTAL_SHARDS=4;GTEST_SHARD_INDEX=${shard};ASAN_OPTIONS=intercept_tls_get_addr=0")
+        ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index};ASAN_OPTIONS=intercept_tls_get_addr=0")
     endforeach()
   endforeach()
 
