@@ -151,13 +151,15 @@ function(test_programs)
     # GCC 12's leak checker takes the start of some thread-local blocks of loaded libraries (drivers) for a header, reads
     # at a wild address and dies. It happens by chance of addresses. Without that hook it finds the blocks by themselves.
     set(shards 4)
-    if(name STREQUAL "pictures") # some scenes take a minute each
+    set(processors 1)
+    if(name STREQUAL "pictures") # some scenes take a minute each; drawing has threads of its own
       set(shards 16)
+      set(processors 2)
     endif()
     foreach(shard RANGE 1 ${shards})
       math(EXPR index "${shard} - 1")
       add_test(NAME ${target}_${shard} COMMAND ${target} --gtest_brief=1)
-      set_tests_properties(${target}_${shard} PROPERTIES TIMEOUT 1200
+      set_tests_properties(${target}_${shard} PROPERTIES TIMEOUT 1200 PROCESSORS ${processors}
         ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index};ASAN_OPTIONS=intercept_tls_get_addr=0")
     endforeach()
   endforeach()
