@@ -96,7 +96,10 @@ void CameraPicture::DrawTransparent(Camera& camera, RenderTexture& source, Rende
 }
 
 void CameraPicture::MixTransparent(Camera& camera, RenderTexture& source, RenderTexture& target) {
-    const TargetSettings sums{.Width = source.Width(), .Height = source.Height(), .Format = TargetFormat::Rgba16F};
+    const TargetSettings sums{.Width = source.Width(),
+                              .Height = source.Height(),
+                              .Format = TargetFormat::Rgba16F,
+                              .Samples = source.Settings().Samples}; // tentacles are thin, too
     const TemporaryTexture sum(sums), cover(sums);
     DrawTransparent(camera, source, *sum, "TransparentSum", Clear);
     DrawTransparent(camera, source, *cover, "TransparentCoverage", White);

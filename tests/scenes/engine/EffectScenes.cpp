@@ -236,17 +236,16 @@ void Feeding() {
     });
 }
 
-// All steps of the finished picture.
+// All steps of the finished picture, following a fish from the side.
 void BestPicture() {
-    ShownTank::Show("HomeTank").LookFrom(12, 4, 1.6f);
+    ShownTank::Show("HomeTank");
     WhenShown([](int frame) {
         AquariumManager& manager = *Single<AquariumManager>();
-        if (frame != 1) return;
-        DisplayValues values = manager.Options().Values();
-        values.AOEnabled = values.DepthOfFieldEnabled = values.LensDirtEnabled = true;
-        manager.Options().Change(values);
-        manager.Options().SetDepthOfFieldActive(true);
-        manager.Food().AddFoodAtPositionKT7({480, 300}, FoodType::Level1);
+        const auto fish = manager.currentAquarium()->creatures();
+        if (frame != 2 || fish.empty()) return;
+        manager.Options().Change(DisplayQualities().back());
+        manager.OrbitCamera().SetCameraMode(AquariumCamera::CameraMode::Aquarium2D);
+        manager.OrbitCamera().SetLookAtTransform(&fish[1]->myTransform());
     });
 }
 
@@ -336,8 +335,8 @@ std::span<const TestScene> EffectScenes() {
          TankPictures, 5, 960, 540, false},
         {"Jellies", "Two groups of see-through bells, drawn in opposite order: they look the same", Jellies, 4, 640,
          360, false},
-        {"BestPicture", "The home tank with all effects: sharp where one looks, soft far behind, darker in hollows",
-         BestPicture, 6, 960, 540, false},
+        {"BestPicture", "All effects while a fish is followed: it is sharp without a rim, what lies far behind is soft",
+         BestPicture, 40, 960, 540, false},
         {"EachEffect",
          "Without any, edges smoothed, hollows; glare, dirt on the lens, out of focus behind a fish: each alone",
          EachEffect, 5, 1280, 540, false},
