@@ -1,8 +1,10 @@
 #pragma once
 
 #include "contracts/managers/RemoteConfiguration.h"
+#include "core/callbacks/Action.h"
 #include "core/observables/IObservableObject.h"
 #include "core/persistence/IPersistingManager.h"
+#include "core/results/Result.h"
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
@@ -58,6 +60,9 @@ public:
     virtual IObservableObject<float>& GetSecondsToNextRewardedAd(IAdManagerRewardedAdTypes type) = 0;
     // Also true when only the player's consent is missing.
     virtual bool RewardedAdMightBeAvailable(IAdManagerRewardedAdTypes type) = 0;
+    // The action runs once the player has earned the reward. None: there is no advert.
+    virtual std::shared_ptr<IDelayedValue<Result<IAdManagerRewardedResults>>>
+    ShowRewardedAd(const Action<>& onReward, IAdManagerRewardedAdTypes type);
     virtual std::shared_ptr<IDelayedValue<IAdManagerNonRewardedResults>>
     PotentiallyShowInterstitialAd(IAdManagerInterstitialAdTypes type) = 0;
     virtual void PlayGame(IGame& game) = 0;

@@ -59,11 +59,17 @@ void Dropdown::SetCaptionImage(Ref<Image> image) {
     ShowCaption();
 }
 
+// An image without a picture would be a white area.
+static void ShowIn(Image& image, const Sprite& picture) {
+    image.SetShown(picture);
+    image.SetEnabled(static_cast<bool>(picture));
+}
+
 void Dropdown::ShowCaption() const {
     if (static_cast<size_t>(value_) >= options_.size()) return;
     const DropdownOption& option = options_[static_cast<size_t>(value_)];
     if (captionText_) captionText_->SetString(option.Text);
-    if (captionImage_) captionImage_->SetShown(option.Picture);
+    if (captionImage_) ShowIn(*captionImage_, option.Picture);
 }
 
 void Dropdown::OnPointerClick(const PointerEvent&) {
@@ -104,7 +110,7 @@ void Dropdown::Open() {
             if (platform::Transform* at = itemText_ ? Follow(item.Transform(), toText) : nullptr)
                 at->Owner().Get<platform::Text>()->SetString(options_[i].Text);
             if (platform::Transform* at = itemImage_ ? Follow(item.Transform(), toImage) : nullptr)
-                at->Owner().Get<Image>()->SetShown(options_[i].Picture);
+                ShowIn(*at->Owner().Get<Image>(), options_[i].Picture);
             if (!laidOut) {
                 RectTransform& rect = *item.Get<RectTransform>();
                 rect.SetAnchoredPosition(firstRect.AnchoredPosition() - Vector2(0, height * static_cast<float>(i)));

@@ -1,3 +1,4 @@
+#include "contracts/managers/IBlockedOperation.h"
 #include "contracts/managers/ICloudStoreManager.h"
 #include "contracts/managers/IDeviceMedia.h"
 #include "contracts/managers/IModalWindowManager.h"
@@ -27,26 +28,36 @@
 #include <filesystem>
 #include <fstream>
 #include <memory>
+#include <mutex>
 #include <thread>
 #include <vector>
 
 namespace kt7 {
 namespace {
 
-enum class Answers { Good, Refused, None, Throws, Never };
+// In one that breaks, the answer itself does.
+enum class Answers { Good, Refused, None, Throws, Breaks, Never };
 
 // What all services of a test do.
 struct Service {
     Answers Answer = Answers::Good;
-    std::vector<Action<>> Late; // answers that still come
+
+    // Answers that still come.
+    std::vector<Action<>> TakeLate() {
+        std::lock_guard lock(mutex_);
+        return std::exchange(late_, {});
+    }
+    bool HasLate() {
+        std::lock_guard lock(mutex_);
+        return !late_.empty();
+    }
 
     // Runs the answer now or later.
     void Do(const Action<>& answer) {
         if (Answer == Answers::Throws) throw std::runtime_error("the service is broken");
-        if (Answer == Answers::Never)
-            Late.push_back(answer);
-        else
-            answer();
+        if (Answer != Answers::Never) return answer();
+        std::lock_guard lock(mutex_); // some services are asked by workers
+        late_.push_back(answer);
     }
     template <class T>
     std::shared_ptr<IDelayedValue<T>> Value(const IUIContext& ui, T good, T refused) {
@@ -55,11 +66,16 @@ struct Service {
         const auto value =
             std::make_shared<DelayedValueWithCode<T>>(ui.DelayedValueContext(), ExecutionModes::MainThreadNow);
         value->SetCode(Fn([this, good, refused](const DelayedReport<T>& report) {
+                           if (Answer == Answers::Breaks) throw std::runtime_error("the service breaks down");
                            Do(Fn([=, refuse = Answer == Answers::Refused] { report(refuse ? refused : good); }));
                        }),
                        false);
         return value;
     }
+
+private:
+    std::mutex mutex_;
+    std::vector<Action<>> late_;
 };
 
 class Cloud final : public ManagerBase<ICloudStoreManager> {
@@ -72,6 +88,11 @@ public:
         // The found tank has no data: building it breaks down.
         return service_.Value(*Ui, Answer::Of({ICloudStoreManagerGetAquariumResults::Success, nullptr}),
                               Answer::Of({ICloudStoreManagerGetAquariumResults::ErrorNoAquariumFound, nullptr}));
+    }
+    std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>> GetAquariumByServerId(const std::string&) override {
+        using Answer = Result<GetAquariumResult>;
+        return service_.Value(*Ui, Answer::Of({ICloudStoreManagerGetAquariumResults::ErrorNoAquariumFound, nullptr}),
+                              Answer::Of({ICloudStoreManagerGetAquariumResults::ErrotNotConnected, nullptr}));
     }
     std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerOpenSupportCaseResults>>>
     OpenSupportCase(GameBase&) override {
@@ -93,9 +114,41 @@ public:
         return service_.Value(*Ui, Answer::Of(IAuthenticatableStates::Authenticated),
                               Answer::Of(IAuthenticatableStates::NotAuthenticated));
     }
+    std::shared_ptr<IDelayedValue<Result<ICloudBackupableLookupResult, std::vector<std::string>>>>
+    LookupBackups() override {
+        using Answer = Result<ICloudBackupableLookupResult, std::vector<std::string>>;
+        const auto value =
+            service_.Value(*Ui, Answer::Of({ICloudBackupableLookupResults::SuccessDataFound}, {"one"}), // can't be read
+                           Answer::OfFirst({ICloudBackupableLookupResults::ErrorTimeout}));
+        return value ? value : GooglePlayGamesManagerStandIn::LookupBackups();
+    }
 
 private:
     Service& service_;
+};
+
+class Adverts final : public AdManagerStandIn {
+public:
+    explicit Adverts(Service& service) : service_(service) {}
+    const IUIContext* Ui = nullptr;
+
+    IObservableObject<IAdManagerAdAvailabilities>& HasRewardedAd() override {
+        if (!available_)
+            available_ = std::make_unique<WritableObservableObject<IAdManagerAdAvailabilities>>(
+                IAdManagerAdAvailabilities::Available, Ui->ObservableObjectContext());
+        return *available_;
+    }
+    std::shared_ptr<IDelayedValue<Result<IAdManagerRewardedResults>>>
+    ShowRewardedAd(const Action<>& onReward, IAdManagerRewardedAdTypes) override {
+        if (service_.Answer == Answers::Good) onReward();
+        using Answer = Result<IAdManagerRewardedResults>;
+        return service_.Value(*Ui, Answer::Of(IAdManagerRewardedResults::ShownRewardedElsewhere),
+                              Answer::Of(IAdManagerRewardedResults::UnavailableDueToTiming));
+    }
+
+private:
+    Service& service_;
+    std::unique_ptr<WritableObservableObject<IAdManagerAdAvailabilities>> available_;
 };
 
 class Media final : public ManagerBase<IDeviceMedia> {
@@ -171,7 +224,7 @@ private:
 class Flows : public testing::Test {
 protected:
     Flows() {
-        cloud->Ui = player->Ui = &career.stage.UIContext();
+        cloud->Ui = player->Ui = adverts->Ui = &career.stage.UIContext();
         const std::vector<platform::Color32> pixels(64 * 32, platform::Color32(200, 80, 40));
         media->Picture = career.stage.Folder() + "/own.png";
         const std::vector<uint8_t> png = platform::EncodePng(64, 32, pixels);
@@ -190,21 +243,23 @@ protected:
         const auto works = [this] {
             return career.Windows().IsTopmost(ModalWindowTypes::PleaseWait) || (Blocks() > 0 && Open() == 0);
         };
-        for (int i = 0; i < 2000 && works(); ++i) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        // A flow may go on behind the next window.
+        for (int i = 0, quiet = 0; i < 2000 && quiet < 5; ++i, quiet = works() ? 0 : quiet + 1) {
+            if (works()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
             Run(1);
         }
-        Run();
     }
 
     Service service;
     const std::shared_ptr<Cloud> cloud = std::make_shared<Cloud>(service);
     const std::shared_ptr<Player> player = std::make_shared<Player>(service);
+    const std::shared_ptr<Adverts> adverts = std::make_shared<Adverts>(service);
     const std::shared_ptr<Media> media = std::make_shared<Media>(service);
     tests::WindowedCareer career{CONTENT_FOLDER, [this](StartUp& startUp) {
                                      startUp.Use<ICloudStoreManager>(std::shared_ptr<ICloudStoreManager>(cloud));
                                      startUp.Use<IGooglePlayGamesManager>(
                                          std::shared_ptr<IGooglePlayGamesManager>(player));
+                                     startUp.Use<IAdManager>(std::shared_ptr<IAdManager>(adverts));
                                      startUp.Use<IDeviceMedia>(std::shared_ptr<IDeviceMedia>(media));
                                  }};
     std::shared_ptr<Tank> tank = std::make_shared<Tank>(service, career.stage.UIContext());
@@ -222,8 +277,18 @@ TEST_F(Flows, EveryWayOut) {
         ui.ShowTakeScreenshotAndShareOrSave(*tank, ScreenshotUseCases::Default, {});
         career.Press(button);
     };
+    int rewards = 0;
     const Case cases[] = {
         {"a random tank", [&] { ui.ViewRandomAquarium(); }},
+        {"a tank by its code", [&] { ui.ViewAquariumByCode("abc"); }},
+        {"a tank by a link", [&] { ui.ViewAquariumByCodeFromDeepLink("abc"); }},
+        {"backups", [&] { ui.ShowBrowseBackups(); }},
+        {"backups elsewhere", [&] { ui.ShowCloudBackups(); }},
+        {"an advert",
+         [&] {
+             ui.GetNewBlockedOperation(Fn([&rewards] { ++rewards; }))
+                 ->RequireRewardedAd(career.stage.UIContext(), IAdManagerRewardedAdTypes::TimeWarp);
+         }},
         {"a support case",
          [&] {
              ui.ShowOpenSupportCase();
@@ -255,7 +320,8 @@ TEST_F(Flows, EveryWayOut) {
     };
     tests::RecordingLog log; // broken services are reported
     for (const Case& flow : cases) {
-        for (const Answers answer : {Answers::Good, Answers::Refused, Answers::None, Answers::Throws}) {
+        for (const Answers answer :
+             {Answers::Good, Answers::Refused, Answers::None, Answers::Throws, Answers::Breaks}) {
             service.Answer = answer;
             const int before = Open();
             flow.Start();
@@ -270,7 +336,11 @@ TEST_F(Flows, EveryWayOut) {
             const int before = Open();
             flow.Start();
             Run(4);
-            if (service.Late.empty()) { // it needs nobody's answer
+            for (int i = 0; i < 1000 && Waits() && !service.HasLate(); ++i) {
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+                Run(1);
+            }
+            if (!service.HasLate()) { // it needs nobody's answer
                 settle(trace, before);
                 continue;
             }
@@ -283,11 +353,12 @@ TEST_F(Flows, EveryWayOut) {
             }
             Run(3);
             const int open = Open();
-            for (; !service.Late.empty(); Run(3)) // too late
-                for (const Action<>& late : std::exchange(service.Late, {})) late();
+            for (; service.HasLate(); Run(3)) // too late
+                for (const Action<>& late : service.TakeLate()) late();
             settle(trace, open);
         }
     }
+    EXPECT_EQ(rewards, 1); // only for what was watched
 }
 
 TEST_F(Flows, APictureOfThePlayerIsCutAndStored) {

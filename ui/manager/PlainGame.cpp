@@ -272,7 +272,7 @@ PlainContent Bank(GameReal& game, const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();
     BubblesBank& bank = game.BubblesBank();
     const auto offer = bank.IAPCurrentLevel();
-    PlainContent content{.Message = offer->Description(), .IsLive = true};
+    PlainContent content{.Message = texts.GetLocalizedString("hints.general.3.bubblesbank"), .IsLive = true};
     content.Lines = {{IconTypesV2::Pig, AsDirectString(ui.UIManager()->BubblesBankPercentageFilled()->Get())},
                      {IconTypesV2::DiamondColored,
                       texts.GetAOfB(bank.CurrentBubblesInDiamonds(), BigInt(bank.MaxBubblesInDiamondsCurrentLevel()))}};
@@ -333,12 +333,34 @@ PlainContent Skills(GameReal& game, std::optional<ILogicSkillTypes> startAt, con
     return content;
 }
 
+// For those without a picture.
+static IconTypesV2 IconOf(kt7::Milestones milestone) {
+    using enum kt7::Milestones;
+    switch (milestone) {
+    case Personalize: return IconTypesV2::Personalize;
+    case Recolor: return IconTypesV2::Color;
+    case Lights: return IconTypesV2::Light;
+    case Scattered: return IconTypesV2::Scattered;
+    case Saltwater: return IconTypesV2::Saltwater;
+    case XBreed: return IconTypesV2::XBreed;
+    case ShallowHabitat: return IconTypesV2::Habitats;
+    case Discoveries: return IconTypesV2::Discover;
+    case LevelCap: return IconTypesV2::Crown;
+    case Jelly: return IconTypesV2::Jellywater;
+    case Shark: return IconTypesV2::CallShark;
+    case Piranha: return IconTypesV2::Piranha;
+    default: return IconTypesV2::Fish;
+    }
+}
+
 PlainContent Milestones(GameReal& game, const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();
     PlainContent content{.Look = PlainLooks::List, .Message = texts.GetLevel(game.Level(), true)};
     for (const Milestone& milestone : MilestonesExtensions::All(game)) {
         const bool isReached = game.HasReachedLevel(milestone.Level());
-        Entry card{.Name = milestone.Name(), .Picture = milestone.ThumbnailInfo()};
+        Entry card{.Name = milestone.Name(),
+                   .Picture = milestone.ThumbnailInfo(),
+                   .Icon = IconOf(milestone.TheMilestone())};
         card.Operation = Button{.Label = texts.GetLevel(milestone.Level(), true),
                                 .Icon = isReached ? IconTypesV2::Confirm : IconTypesV2::Locked,
                                 .IsEnabled = false};

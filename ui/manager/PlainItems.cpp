@@ -49,7 +49,7 @@ PlainContent FilterLevels(ContainerBase& container, const IUIContext& ui) {
     if (!tank) return content;
     for (const ILogicEquipmentFilterLevelLevels level : platform::EnumValues<ILogicEquipmentFilterLevelLevels>()) {
         const auto filter = std::make_shared<EquipmentFilterLevelEncapsulation>(*tank, level);
-        Entry card{.Name = filter->GetName(ui), .Picture = filter->GetThumbnailInfo(ui)};
+        Entry card{.Name = filter->GetName(ui), .Picture = filter->GetThumbnailInfo(ui), .Icon = IconTypesV2::Filter};
         if (filter->IsEnabled())
             card.Operation = Button{.Label = texts.IAPActivated(), .Icon = IconTypesV2::Confirm, .IsEnabled = false};
         else if (filter->IsLevelLocked())
@@ -268,25 +268,30 @@ PlainContent OfStored(const std::shared_ptr<Storage>& storage, const std::shared
     return content;
 }
 
+// What it takes to buy one.
+template <class TKind>
+static void AddTerms(PlainContent& content, TKind& kind, const Price& price, const IUIContext& ui) {
+    if (kind.GameLevelRequired() > 0)
+        content.Lines.push_back({IconTypesV2::LevelColored, kind.GetGameLevelRequired(ui, true)});
+    if (price.IsRealAmount())
+        content.Lines.push_back({IconTypesV2::ShoppingCart, AsDirectString(price.GetText(ui, true))});
+}
+
 PlainContent OfKind(CreaturePrototypeEncapsulation& kind, const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();
     PlainContent content{.Title = kind.GetFixedName(ui), .Picture = kind.GetThumbnailInfo(ui)};
     content.Lines = {{IconTypesV2::Fish, kind.GetScientificName(ui)},
                      {IconTypesV2::Size, kind.GetMaxSize(ui)},
-                     {IconTypesV2::WaterChange, kind.GetSupportedWaterTypes(ui)},
-                     {IconTypesV2::LevelColored, kind.GetGameLevelRequired(ui, true)}};
-    const Price price = kind.GetPriceBuy(MaturityStates::Juvenile);
-    if (price.IsRealAmount())
-        content.Lines.push_back({IconTypesV2::ShoppingCart, AsDirectString(price.GetText(ui, true))});
+                     {IconTypesV2::WaterChange, kind.GetSupportedWaterTypes(ui)}};
+    AddTerms(content, kind, kind.GetPriceBuy(MaturityStates::Juvenile), ui);
     content.Buttons = {{texts.Okay()}};
     return content;
 }
 
 PlainContent OfKind(DecorationPrototypeEncapsulation& kind, const IUIContext& ui) {
     PlainContent content{.Title = kind.GetFixedName(ui), .Picture = kind.GetThumbnailInfo(ui)};
-    content.Lines = {{IconTypesV2::Size, kind.GetRealSizeMaxText(ui)},
-                     {IconTypesV2::LevelColored, kind.GetGameLevelRequired(ui, true)},
-                     {IconTypesV2::ShoppingCart, AsDirectString(kind.GetPriceBuy().GetText(ui, true))}};
+    content.Lines = {{IconTypesV2::Size, kind.GetRealSizeMaxText(ui)}};
+    AddTerms(content, kind, kind.GetPriceBuy(), ui);
     content.Buttons = {{ui.LidManager()->Okay()}};
     return content;
 }

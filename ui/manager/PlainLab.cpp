@@ -252,8 +252,7 @@ PlainContent Recolor(GameBase& game, const std::shared_ptr<Recoloring>& state, c
     });
     using Options = IRecolorableOptions;
     content.Buttons.push_back(
-        {.Label = texts.XBreedRandom(),
-         .OnClick = Stay([state, creature] {
+        {.OnClick = Stay([state, creature] {
              const RecolorSpecifications proposed = creature->GetRandomRecolorSpecifications();
              state->Colors = {proposed.Specification1, proposed.Specification2, proposed.Specification3};
          }),

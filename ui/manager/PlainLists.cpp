@@ -4,6 +4,7 @@
 #include "contracts/items/DecorationTypes.h"
 #include "contracts/items/MaturityStates.h"
 #include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/aquariums/GalleryAquariums.h"
@@ -14,6 +15,9 @@
 #include "game/containers/storages/Storage.h"
 #include "game/creatures/Creatures.h"
 #include "game/decorations/Decorations.h"
+#include "game/modes/GameReal.h"
+#include "game/skills/AquaristSkills.h"
+#include "game/skills/Skills.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
 #include "ui/encapsulations/containers/EditHabitatEncapsulation.h"
 #include "ui/encapsulations/containers/EditNurseryEncapsulation.h"
@@ -222,6 +226,7 @@ Entry Planned(TPrototype& kind, TCollection& collection, const typename TFacade:
     Entry card{.Name = kind.GetFixedName(ui),
                .Details = facade->GetCurrentWaterType(ui),
                .Picture = facade->GetThumbnailInfo(ui),
+               .Icon = IconTypesV2::Habitats,
                .Thing = &kind};
     if constexpr (requires { facade->GetSize(ui); })
         card.Details = Lines({facade->GetSize(ui), AsDirectString(facade->GetVolume(ui)), card.Details});
@@ -247,7 +252,9 @@ template <class TFacade>
 Entry PlaceOf(const std::shared_ptr<TFacade>& facade, const IUIContext& ui) {
     ContainerBase& container = facade->ToContainer();
     Entry card = CardOf(facade, &container, ui);
-    card.Name = AsDirectString(facade->GivenName());
+    if (const std::string name = facade->GivenName(); !name.empty()) card.Name = AsDirectString(name);
+    card.Icon = container.ContainerType() == ILogicContainerPrototypeContainerTypes::Habitat ? IconTypesV2::Habitats
+                                                                                             : IconTypesV2::Aquarium;
     card.Operation = Button{.Label = ui.LidManager()->Show(), .OnClick = Leave([&ui, held = Hold(&container)] {
                                                                   held->WorkOnContainer();
                                                                   ui.ModalWindowManager()->CloseAllModalWindows();
@@ -353,7 +360,6 @@ PlainContent Habitats(GameBase& game, std::optional<ILogicHabitatPrototypeHabita
     for (const auto& facade : all) {
         Entry card = PlaceOf(facade, ui);
         card.Name = facade->GetNameToBeShown(ui);
-        card.Icon = IconTypesV2::Habitats;
         card.Details = facade->GetCurrentWaterType(ui);
         card.Tab = HabitatTypeExtensions::GetAbstractedType(facade->HabitatType()) == Types::CanBeBought ? 1 : 0;
         if (facade->IsLevelLocked())
@@ -390,27 +396,70 @@ PlainContent ToPublish(GameBase& game, const IUIContext& ui) {
     return content;
 }
 
+// For each water that the player has: small, medium, and as large as his skills allow.
 PlainContent NewAquariums(GameBase& game, const Action<std::shared_ptr<EditAquariumEncapsulation>>& onBought,
                           const IUIContext& ui) {
+    using Types = ILogicAquariumPrototypeAquariumTypes;
+    auto* const career = dynamic_cast<GameReal*>(&game);
+    ITutorialManager* const tutorial = ui.TutorialManager();
+    const bool isFirst = game.Aquariums().Count() == 0 && tutorial && !tutorial->ShouldUseSpecialAquarium();
     PlainContent content = List();
-    for (AquariumPrototype* const kind : game.Aquariums().GetAvailablePrototypes())
-        content.Entries.push_back(
-            Planned<EditAquariumEncapsulation>(*kind, game.Aquariums(), onBought, ui, [kind, &game] {
-                return kind->GetDefaultCreationParameters(Identifier::None).Create(game);
-            }));
+    for (const Types type : {isFirst ? Types::RectTutorial : Types::Rect, Types::Round}) {
+        AquariumPrototype* const kind = game.Aquariums().GetTheOnePrototype(type);
+        std::vector<SimpleContainerSizeStructBased> sizes;
+        for (const float part : {0.0f, 0.5f, 1.0f}) {
+            const auto at = [part](const IntRange& range) {
+                return range.Min() + static_cast<int>(part * static_cast<float>(range.Max() - range.Min()));
+            };
+            SimpleContainerSizeStructBased size = kind->DefaultSize();
+            if (career && type == Types::Round) {
+                const auto range =
+                    career->Skills().AquaristLargerTanksRound().GetSupportedSize(type, true, false, false);
+                size = SimpleContainerSizeStructBased::CreateRound(at(range.Round.RadiusInternalRange),
+                                                                   at(range.Round.HeightInternalRange));
+            } else if (career) {
+                const auto range =
+                    career->Skills().AquaristLargerTanksRect().GetSupportedSize(type, true, false, false);
+                size = SimpleContainerSizeStructBased::CreateRect(
+                    at(range.Rect.XInternalRange), at(range.Rect.YInternalRange), at(range.Rect.ZInternalRange));
+            }
+            if (sizes.empty() || !(sizes.back() == size)) sizes.push_back(size);
+        }
+        for (const IndividualWaterTypes water :
+             IndividualWaterTypesExtensions::ToAllIndividualDoNotAlter(kind->GetSupportedWaterTypes(true)))
+            for (const SimpleContainerSizeStructBased& size : sizes) {
+                Entry card = Planned<EditAquariumEncapsulation>(
+                    *kind, game.Aquariums(), onBought, ui, [kind, water, size, &game] {
+                        auto parameters = kind->GetDefaultCreationParameters(Identifier::None);
+                        parameters.CreationData.ContainerSize = size;
+                        const auto aquarium = parameters.Create(game);
+                        EditAquariumEncapsulation(aquarium).ResetWaterType(water);
+                        return aquarium;
+                    });
+                card.Picture = nullptr; // there is none of an empty one
+                card.Icon = IconTypesV2::Aquarium;
+                content.Entries.push_back(std::move(card));
+            }
+    }
     return content;
 }
 
 PlainContent NewNurseries(GameBase& game, std::optional<IndividualWaterTypes> waterType,
                           const Action<std::shared_ptr<EditNurseryEncapsulation>>& onBought, const IUIContext& ui) {
+    using Types = ILogicNurseryPrototypeNurseryTypes;
     PlainContent content = List();
-    for (NurseryPrototype* const kind : game.Nurseries().GetAvailablePrototypes())
-        content.Entries.push_back(
-            Planned<EditNurseryEncapsulation>(*kind, game.Nurseries(), onBought, ui, [kind, waterType, &game] {
-                const auto nursery = kind->GetDefaultCreationParameters().Create(game);
-                if (waterType) EditNurseryEncapsulation(nursery).ResetWaterType(*waterType);
-                return nursery;
-            }));
+    for (const Types type : {game.Nurseries().Count() == 0 ? Types::RectFirstBuy : Types::Rect, Types::Round}) {
+        NurseryPrototype* const kind = game.Nurseries().GetTheOnePrototype(type);
+        for (const IndividualWaterTypes water :
+             IndividualWaterTypesExtensions::ToAllIndividualDoNotAlter(kind->GetSupportedWaterTypes(true)))
+            if (!waterType || water == *waterType)
+                content.Entries.push_back(
+                    Planned<EditNurseryEncapsulation>(*kind, game.Nurseries(), onBought, ui, [kind, water, &game] {
+                        const auto nursery = kind->GetDefaultCreationParameters().Create(game);
+                        EditNurseryEncapsulation(nursery).ResetWaterType(water);
+                        return nursery;
+                    }));
+    }
     return content;
 }
 

@@ -188,8 +188,8 @@ void UIManager::PlayGame(IGame& game, bool isBackup) {
     // A window that fails must not keep the game from starting.
     try {
         ReconfigureCommonWindowHeader();
-        PayLevelRewards();
         if (!settings_ || settings_->OpensWindowsItself()) Greet(isBackup);
+        PayLevelRewards(); // after the menu, which closes other windows
     } catch (...) {
         uiContext_->AnalyticsManager()->ReportException(std::current_exception());
     }

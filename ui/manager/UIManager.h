@@ -270,6 +270,7 @@ public:
     void ShowConfirmBuyStorageLevel(int32_t currentLevel, int32_t buyLevel, const SimpleMonetaryValueStructBased& price,
                                     const Func<Result<BuyResults>>& buy) override;
     void ShowBuyTimeBasedMissionHints(IMainMissionTimeBased& mission) override;
+    std::shared_ptr<IBlockedOperation> GetNewBlockedOperation(const Action<>& action) override;
 
 protected:
     void InjectionManagerSetCalledOnceOnly() override;

@@ -1,6 +1,7 @@
 #include "contracts/containers/StorageTypes.h"
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "contracts/managers/IAdManager.h"
+#include "contracts/managers/IBlockedOperation.h"
 #include "contracts/managers/ICloudStoreManager.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IIAPManager.h"
@@ -35,6 +36,16 @@ namespace {
 using VisitResults = ICloudStoreManagerGetAquariumResults;
 
 constexpr float SecondsBeforePaidOut = 0.5f;
+
+class PaidByAdvert final : public IBlockedOperation {
+public:
+    using Types = IAdManagerRewardedAdTypes;
+    explicit PaidByAdvert(Action<Types> watch) : watch_(std::move(watch)) {}
+    void RequireRewardedAd(const IUIContext&, Types type) override { watch_(type); }
+
+private:
+    const Action<Types> watch_;
+};
 
 } // namespace
 
@@ -450,6 +461,30 @@ void UIManager::ShowBuyTimeBasedMissionHints(IMainMissionTimeBased& mission) {
         return Fn([&mission] { return mission.BuyHints(); });
     }();
     AskToBuy(Texts().GetShowHabitatMapHints(price), price, buy);
+}
+
+// What the player gets for watching an advert. The reward runs the action; how the showing ended only matters for
+// errors.
+std::shared_ptr<IBlockedOperation> UIManager::GetNewBlockedOperation(const Action<>& action) {
+    if (!CheckGameLoaded()) return nullptr;
+    using Answer = Result<IAdManagerRewardedResults>;
+    const Action<> reward = Fn(this, [this, action, game = std::weak_ptr<GameBase>(game_)] {
+        if (game_ && game.lock() == game_) action();
+    });
+    const Action<> onReward =
+        Fn(this, [this, reward] { uiContext_->ThreadingManager()->ExecuteOnMainThreadNextFrame(reward); });
+    return std::make_shared<PaidByAdvert>(Fn(this, [this, onReward](IAdManagerRewardedAdTypes type) {
+        IAdManager* const adverts = uiContext_->AdManager();
+        if (!adverts || IAdManagerExentensions::ReallyUnavailable(adverts->HasRewardedAd().Get()))
+            return ShowErrorMessage(Texts().ErrorNoAdAvailable());
+        WaitFor<Answer>([adverts, onReward, type] { return adverts->ShowRewardedAd(onReward, type); },
+                        Answer::Of(IAdManagerRewardedResults::Unavailable),
+                        [this](const Answer& answer) {
+                            const IAdManagerRewardedResults result = CodeOf(answer);
+                            if (AdManagerResultExtensions::IsErrorShowMessage(result))
+                                ShowErrorMessage(AdManagerResultExtensions::GetErrorString(result, *uiContext_));
+                        });
+    }));
 }
 
 } // namespace kt7

@@ -1,0 +1,33 @@
+#include "contracts/managers/IAdManager.h"
+
+#include "contracts/texts/ILidManager.h"
+#include "core/ui/IUIContext.h"
+
+namespace kt7 {
+
+std::shared_ptr<IDelayedValue<Result<IAdManagerRewardedResults>>>
+IAdManager::ShowRewardedAd(const Action<>&, IAdManagerRewardedAdTypes) {
+    return nullptr;
+}
+
+namespace AdManagerResultExtensions {
+
+bool IsErrorShowMessage(Rewarded result) {
+    return result != Rewarded::Cancelled && result != Rewarded::ShownRewardedElsewhere &&
+           result != Rewarded::ConsentNeededShown;
+}
+
+std::shared_ptr<const IString> GetErrorString(Rewarded result, const IUIContext& uiContext) {
+    ILidManager& texts = *uiContext.LidManager();
+    switch (result) {
+    case Rewarded::Unavailable:
+    case Rewarded::ErrorServerNoFill:
+    case Rewarded::UnavailableDueToTiming: return texts.ErrorNoAdAvailable();
+    case Rewarded::ErrorShowingConsentForm: return texts.ErrorShowingConsentForm();
+    default: return texts.ErrorUnknown();
+    }
+}
+
+} // namespace AdManagerResultExtensions
+
+} // namespace kt7
