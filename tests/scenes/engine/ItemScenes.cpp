@@ -267,9 +267,9 @@ std::span<const TestScene> ItemScenes() {
          [] { ShownTank::Show("RockTank"); }, 6, 960, 540, false},
         {"LampAndBubbles",
          "A lively string of small bubbles, wider above; a bright hairline, a white strip from below.",
-         [] { BubbleTank(false); }, 90, 1200, 600, false},
+         [] { BubbleTank(false); }, 30, 1200, 600, false},
         {"LampAndBubblesAtNight", "The same at night: the lamp is dark but for a few blue points.",
-         [] { BubbleTank(true); }, 90, 1200, 600, false},
+         [] { BubbleTank(true); }, 30, 1200, 600, false},
     };
     return scenes;
 }
