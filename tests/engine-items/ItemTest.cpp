@@ -1,5 +1,6 @@
 #include "engine/contract/IBackground3D.h"
 #include "engine/contract/IGravel.h"
+#include "engine/contract/ILamp.h"
 #include "engine/items/decorations/Decoration.h"
 #include "engine/items/decorations/DecorationGroup.h"
 #include "engine/items/decorations/DecorationLibrary.h"
@@ -230,6 +231,22 @@ TEST_F(ItemTest, WhatIsResizedKeepsItsLook) {
         EXPECT_TRUE(look.HasPass("Always")) << kind;
         stone.SetSelected(false);
     }
+}
+
+TEST_F(ItemTest, SpotsArePickedWhereTheyAreSeen) {
+    const ISpot& spot = *library_->CreateSpot(*stage_.Tank, {.position = {5, 3}, .radius = 4});
+    const float under = stage_.Tank->TopY() + 0.51f; // 2 cm high
+    const struct {
+        Ray From;
+        bool Hits;
+    } rays[] = {
+        {{{5, under + 30, 3}, -AxisY}, true},     {{{5, 0, 3}, AxisY}, true},
+        {{{8.9f, under + 30, 3}, -AxisY}, true},  {{{9.1f, under + 30, 3}, -AxisY}, false},
+        {{{5, under + 1, -40}, AxisZ}, true}, // along its faces, at its side
+        {{{5, under + 2.5f, -40}, AxisZ}, false}, {{{5, under - 0.5f, -40}, AxisZ}, false},
+        {{{5, under + 30, 3}, AxisY}, false},
+    };
+    for (const auto& [from, hits] : rays) EXPECT_EQ(spot.Raycast(from), hits) << from.Origin.x << " " << from.Origin.y;
 }
 
 TEST_F(ItemTest, VariantsAreChosenBySeed) {

@@ -89,9 +89,9 @@ void Sands() {
 // Grains that rise from the ground, near enough to touch.
 void RaisedGrains() {
     tests::SetStage({.Tank = false}).Manager->FineGravel = true;
-    LampLight::Over(tests::WaterBox::Create({30, 30, 26}));
-    LayFloor("SandWarm", "GravelBrown", {30, 30, 26}, {}, 9);
-    Look({-4, -6, -24}, {-3, -13, -6}, Water).SetFieldOfView(24);
+    LampLight::Over(tests::WaterBox::Create({16, 30, 16}));
+    LayFloor("SandWarm", "GravelBrown", {16, 30, 16}, {}, 9);
+    Look({-3, -7, -18}, {0, -13.5f, -2}, Water).SetFieldOfView(24);
 }
 
 // A lawn from in front, near, and from above: with open sand, and a rim of single tufts.
@@ -246,6 +246,15 @@ void BubbleTank(bool night) {
     above.SetViewport({0.5f, 0, 0.5f, 0.5f});
 }
 
+// The same tank under two spotlights: pools of light on the sand, dusk between them.
+void Spots() {
+    ShownTank& tank = ShownTank::Show("BubbleTank");
+    tank.Spots = SpotLights{.lights = {{.position = {-12, -2}, .radius = 5, .angle = 10, .color = {1, 0.94f, 0.84f, 1}},
+                                       {.position = {10, 3}, .radius = 4, .angle = 14, .color = {0.7f, 0.85f, 1, 1}}},
+                            .minLight = 0.25f};
+    tank.LookFrom(18, 10);
+}
+
 } // namespace
 
 std::span<const TestScene> ItemScenes() {
@@ -265,6 +274,8 @@ std::span<const TestScene> ItemScenes() {
          1200, 700},
         {"RockTank", "Slate behind all, without a gap to panes, sand and water; mossy stones on dark soil.",
          [] { ShownTank::Show("RockTank"); }, 6, 960, 540, false},
+        {"Spots", "Round lamps on arms from the panes; pools of their light on the sand, dusk between them.", Spots, 6,
+         960, 540, false},
         {"LampAndBubbles",
          "A lively string of small bubbles, wider above; a bright hairline, a white strip from below.",
          [] { BubbleTank(false); }, 30, 1200, 600, false},
