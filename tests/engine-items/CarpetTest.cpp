@@ -98,6 +98,23 @@ TEST_F(CarpetTest, TheBrushPaintsAndErasesOnAllHosts) {
         EXPECT_EQ(Roots(*host), 0);
         EXPECT_TRUE(host->scatteredSpheres().empty());
     }
+    const struct {
+        const char* Name;
+        IScatteredHost* Host;
+        Ray Behind, Inside, OverTheEdge;
+    } sides[] = {{"sand", gravel_, {{20, -30, -10}, AxisY}, {{20, 18, -10}, -AxisY}, {{30, 18, -10}, -AxisY}},
+                 {"wall", wall_, {{5, 6, 40}, -AxisZ}, FromFront, {{30, 6, -18}, AxisZ}}};
+    for (const auto& [name, host, behind, inside, overTheEdge] : sides) {
+        const auto rootsOf = [&](const Ray& ray) {
+            host->RemoveAllScatteredSpheres();
+            Dab(*host, ray, 6);
+            return Roots(*host);
+        };
+        EXPECT_EQ(rootsOf(behind), 0) << name;
+        const int all = rootsOf(inside), some = rootsOf(overTheEdge);
+        EXPECT_GT(some, 0) << name;
+        EXPECT_LT(some, all * 0.8f) << name;
+    }
 }
 
 TEST_F(CarpetTest, StayTheSameOnAHostThatMovesAndIsSaved) {
