@@ -81,6 +81,9 @@ void Surface(Point p, inout Look look) {
   color = mix(color, mix(vec3(grey), vec3(0.80, 0.79, 0.75), 0.7), clamp(_Sickness, 0.0, 1.0));   // bleached
 #endif
   look.Color = vec4(color, 1.0);
+#ifndef USE_UNDERWATER_LIGHTING
+  look.Normal = SafeNormal(look.Normal + vec3(0.0, 0.3, 0.0));   // a lamp is broad and also reaches sides
+#endif
   look.Shine = 0.05;
   look.Through = _SeeThrough;
 #endif
