@@ -64,6 +64,8 @@ void ModelledDecoration::ShowSize() {
         return one.usedUntilSizeCm > size();
     });
     if (const RecipeMesh* const shape = fitting->mesh.Get()) ShowMesh(shape->Drawn, false);
+    if (record_->pictureSize > 0)
+        for (const Ref<Material>& look : materials()) look->Set("_Tile", record_->pictureSize * size());
     Transform().SetLocalScale(One * size());
     myRigidBody()->SetMass(size() * size() * size() * record_->massMuliplier);
     GroundChanged();

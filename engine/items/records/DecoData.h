@@ -64,6 +64,7 @@ struct DecoModelledData : DecoBaseData {
     float scatteredDensityMultiplier = 1;
     float massMuliplier = 0.5f; // g per cm³ of its size
     float seeThrough = 0;
+    float pictureSize = 0;                        // in sizes, of one that goes through it; 0: 7 cm
     bool cutout = false;                          // drawn like leaves
     const ScatteredData* scatteredData = nullptr; // the carpet where its mesh is painted red
 

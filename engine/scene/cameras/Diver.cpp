@@ -30,11 +30,12 @@ using namespace platform;
 namespace {
 
 constexpr int MostTries = 101, PlacesToCompare = 16;
+constexpr float LowestFirstLook = -0.12f; // of a direction
 constexpr float LookRadius = 3, SteepestLook = 80;
 constexpr float LeastInput = 0.001f; // of a squared stick
 constexpr float DustRate = 200;
 constexpr float DeepHollows = 1.14f; // darker than in a tank
-constexpr float SurfaceRange = 2; // of what else is seen
+constexpr float SurfaceRange = 2;    // of what else is seen
 constexpr RotationController steering{360, 0.36f};
 
 // Where to look from a place, and how much is to be seen there.
@@ -44,17 +45,17 @@ struct Sight {
 };
 
 Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, float viewRange) {
-    const float near = 0.2f * viewRange, far = 0.65f * viewRange; // what fills the view, and what the haze hides
+    const float near = 0.3f * viewRange, far = 0.7f * viewRange; // what hides all else, and what the haze hides
     Sight best{{0, eye.y, 0}, 0};
     for (const Vector3& middle : landmarks) {
         const Vector3 way = (middle - eye).Normalized();
         float much = 0;
         for (const Vector3& other : landmarks) {
             const float away = Distance(eye, other);
-            if (away < near || away > far || Dot(way, other - eye) < 0.85f * away) continue;
-            much += 1 - away / far;
+            if (away > far || Dot(way, other - eye) < 0.85f * away) continue;
+            much += away < near ? -2 : 1 - away / far;
         }
-        if (much > best.Much) best = {{middle.x, Lerp(eye.y, middle.y, 0.6f), middle.z}, much};
+        if (much > best.Much) best = {eye + Vector3(way.x, Max(way.y, LowestFirstLook), way.z) * 100, much};
     }
     return best;
 }

@@ -19,7 +19,8 @@ std::span<const TestScene> TankScenes() {
         {"FullTank", "150 cm with all that a tank can hold: fifty fish over lawns, thickets behind, and room to swim",
          [] { ShownTank::Show("FullTank"); }, 6, 960, 540, false},
         {"TankFromTheSide", "The same, turned and tilted: thick glass, at a flat angle it shows the room",
-         [] { ShownTank::Show("HomeTank", [](ShownTankData& tank) { tank.stand = true; }).LookFrom(40, 16, 0.72f); }, 6, 960, 540, false},
+         [] { ShownTank::Show("HomeTank", [](ShownTankData& tank) { tank.stand = true; }).LookFrom(40, 16, 0.72f); }, 6,
+         960, 540, false},
         {"NightTank", "The home tank at night: deep blue, the lamp a dim strip, fish as dark shapes with lit backs",
          [] { ShownTank::Show("HomeTank", [](ShownTankData& tank) { tank.night = true; }); }, 6, 960, 540, false},
         {"GreenTank", "Long not cleaned: a green film, thickest in corners and at the water line, over cloudy water",
@@ -27,7 +28,10 @@ std::span<const TestScene> TankScenes() {
         {"JellyTank", "A round tank like a lamp in a dark room: deep blue, paler above, with a bright rim",
          [] { ShownTank::Show("JellyTank"); }, 6, 960, 540, false},
         {"SmallJellyTank", "The same as the game first sells it: a low, wide lamp",
-         [] { ShownTank::Show("JellyTank", [](ShownTankData& tank) { tank.size = {40, 20, 40}; }); }, 6, 960, 540, false},
+         [] { ShownTank::Show("JellyTank", [](ShownTankData& tank) {
+                  tank.size = {40, 20, 40};
+              }); }, 6, 960, 540,
+         false},
         {"Tetrapods", "A shallow tank: newts rest on the ground or rise from it, a turtle rows and turns at the glass",
          [] { ShownTank::Show("TetrapodTank").LookFrom(0, 14); }, 6, 960, 540, false},
         {"Preview", "Five fish, softly out of focus, with bubbles before them: what lies behind full windows",
@@ -55,6 +59,15 @@ std::span<const TestScene> TankScenes() {
                           .place = platform::Vector3(0.42f, 0.3f, 0.30f),
                           .turned = 8,
                           .raised = -6}
+                 .Show();
+         },
+         6, 960, 540, false},
+        {"Lake", "Clear green water over heaps of rock, with cichlids close above them",
+         [] {
+             ShownHabitat{.type = HabitatType::Fresh_LakeMalawi,
+                          .animals = {{"DemansonsCichlid", 16, 9}, {"BristlenoseCatfish", 1, 11}},
+                          .place = platform::Vector3(0.42f, 0.32f, 0.32f),
+                          .raised = -3}
                  .Show();
          },
          6, 960, 540, false},
