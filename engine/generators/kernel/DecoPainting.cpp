@@ -91,7 +91,11 @@ Ref<Texture> Finished(RenderTexture& painted, TargetSettings settings, bool read
 
 DecoTextures PaintDecoration(const Mesh& mesh, const DecorationMaterialDefinition& d, float targetSize, int textureSize,
                              SeededRandom* origin, bool readable) {
-    const auto scale = [&](float size, bool relative) { return 1 / (relative ? size * targetSize / 100 : size); };
+    // On a boulder patterns for the hand would repeat a hundred times.
+    const float wide = 1 + Max(targetSize - 60, 0.0f) / 20;
+    const auto scale = [&](float size, bool relative) {
+        return 1 / (relative ? size * targetSize / 100 : size * wide);
+    };
     std::array<Layer, 2> layers{{
         {Ref<Texture>(d.texture1Color.Get()),
          Ref<Texture>(d.texture1Normal.Get()),
