@@ -91,5 +91,6 @@ void WriteItemPictures(const std::filesystem::path& content);
 void WritePlantPictures(const std::filesystem::path& content);
 void WriteDecorationPictures(const std::filesystem::path& content);
 void WriteScenePictures(const std::filesystem::path& content);
+void WriteGamePictures(const std::filesystem::path& content);
 
 } // namespace pictures

@@ -20,6 +20,7 @@ int main(int argc, char** argv) {
         {"plants", pictures::WritePlantPictures},
         {"decorations", pictures::WriteDecorationPictures},
         {"scene", pictures::WriteScenePictures},
+        {"game", pictures::WriteGamePictures},
         {"swimmers", pictures::WriteSwimmerPictures},
     };
     if (argc < 2) {

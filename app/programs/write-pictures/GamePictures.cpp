@@ -1,0 +1,129 @@
+#include "Painting.h"
+
+#include "platform/maths/Random.h"
+
+#include <cmath>
+
+// What no scene shows: the four stuffings of a tank's filter, as heaps on clear ground.
+namespace pictures {
+
+using namespace platform;
+
+namespace {
+
+constexpr Vector3 FromLamp{-0.45f, 0.72f, 0.53f}; // towards it; z: to the eye
+
+Color Shaded(Color paint, Vector3 normal, float shine) {
+    const float light = 0.42f + 0.62f * Max(Dot(normal, FromLamp), 0.0f);
+    const float glint = shine * std::pow(Max(Dot(normal, (FromLamp + AxisZ).Normalized()), 0.0f), 24.0f);
+    const auto lit = [&](float c) { return Clamp01(c * light + glint); };
+    return {lit(paint.r), lit(paint.g), lit(paint.b), 1};
+}
+
+// One grain of a heap, from behind to the front.
+struct Grain {
+    Vector2 At;
+    float Radius, Turned, Squeezed;
+    Color Paint;
+};
+
+std::vector<Grain> Heap(int seed, float radius, float uneven, Color a, Color b) {
+    Random chance(seed);
+    std::vector<Grain> grains;
+    for (float row = 0.66f; row > 0.17f; row -= radius * 0.8f) {
+        const float half = 0.40f * std::sqrt(Clamp01((0.74f - row) / 0.56f));
+        for (float x = -half; x <= half; x += radius * 1.35f) {
+            const float across = x + chance.Float(-0.3f, 0.3f) * radius,
+                        up = row + chance.Float(-0.35f, 0.35f) * radius;
+            const float size = radius * (1 + uneven * chance.Float(-1, 1)), turned = chance.Float(0, 2 * Pi);
+            const float squeezed = chance.Float(0.45f, 0.95f);
+            grains.push_back({{0.5f + across, up}, size, turned, squeezed, Lerp(a, b, chance.Value())});
+        }
+    }
+    return grains;
+}
+
+using Cover = std::function<Color(const Grain&, Vector2 off)>; // clear beside it; off: in radii
+
+void SaveHeap(const std::filesystem::path& file, const std::vector<Grain>& heap, const Cover& cover) {
+    const auto point = [&](Vector2 at) {
+        for (auto grain = heap.rbegin(); grain != heap.rend(); ++grain) {
+            const Vector2 off = (at - grain->At) / grain->Radius;
+            if (off.SqrLength() > 1.3f) continue;
+            if (const Color color = cover(*grain, off); color.a > 0) return color;
+        }
+        const float shadow = 1 - Smooth(0.2f, 1, Vector2((at.x - 0.5f) / 0.48f, (at.y - 0.16f) / 0.09f).Length());
+        return Color(0.02f, 0.05f, 0.08f, 0.4f * shadow);
+    };
+    Canvas(320, 320, [&](Vector2 at) {
+        Color sum(0, 0, 0, 0);
+        for (int i = 0; i < 9; ++i) {
+            const Vector2 off(static_cast<float>(i % 3 - 1), static_cast<float>(i / 3 - 1));
+            const Color color = point(at + off / 960);
+            sum = sum + Color(color.r * color.a, color.g * color.a, color.b * color.a, color.a) * (1 / 9.0f);
+        }
+        return sum.a > 0 ? Color(sum.r / sum.a, sum.g / sum.a, sum.b / sum.a, sum.a) : sum;
+    }).Save(file);
+}
+
+Vector3 BallNormal(Vector2 off) { return {off.x, off.y, std::sqrt(Max(1 - off.SqrLength(), 0.0f))}; }
+
+Color Ball(const Grain& grain, Vector2 off) { // ribbed, with gaps that show its dark inside
+    if (off.SqrLength() > 1) return {0, 0, 0, 0};
+    const Vector3 n = BallNormal(off);
+    const float c = std::cos(grain.Turned), s = std::sin(grain.Turned);
+    const Vector3 own(n.x * c - n.y * s, n.x * s + n.y * c, n.z);
+    const float ribs = std::fabs(std::sin(std::atan2(own.x, own.z) * 5)), belt = Line(own.y, 0.14f);
+    return Shaded(grain.Paint * (0.35f + 0.65f * Max(Smooth(0.25f, 0.5f, ribs), belt)), n, 0.5f);
+}
+
+Color Crumb(const Grain& grain, Vector2 off) { // coal, broken along flat faces
+    const float turn = std::atan2(off.y, off.x) + grain.Turned, corner = Repeat(turn, 1.2566f) - 0.6283f;
+    if (off.Length() * std::cos(corner) > 0.82f) return {0, 0, 0, 0};
+    const float face = std::floor(Repeat(turn, 2 * Pi) / 1.2566f);
+    const float lean = off.Length() < 0.35f ? 0 : 0.75f;
+    const float way = (face + 0.5f) * 1.2566f - grain.Turned;
+    return Shaded(grain.Paint, Vector3(std::cos(way) * lean, std::sin(way) * lean, 0.7f).Normalized(), 0.35f);
+}
+
+Color Ring(const Grain& grain, Vector2 off) { // a short tube of burnt clay
+    const float c = std::cos(grain.Turned), s = std::sin(grain.Turned);
+    const Vector2 own(off.x * c + off.y * s, (off.y * c - off.x * s) / grain.Squeezed);
+    const float out = own.Length();
+    if (out > 1 || out < 0.42f) return {0, 0, 0, 0};
+    const float bend = (out - 0.71f) / 0.29f;
+    const Vector2 way = off.Normalized() * (0.85f * bend);
+    return Shaded(grain.Paint, Vector3(way.x, way.y, std::sqrt(Max(1 - way.SqrLength(), 0.05f))), 0.1f);
+}
+
+// A cushion of foam.
+void SaveSponge(const std::filesystem::path& file) {
+    const TiledCells pores(5, 26), fine(9, 55);
+    const std::vector<Grain> one{{{0.5f, 0.45f}, 0.36f, 0, 1, {0.25f, 0.55f, 0.82f, 1}}};
+    SaveHeap(file, one, [&](const Grain& grain, Vector2 off) {
+        const float x = std::fabs(off.x), y = std::fabs(off.y) / 0.78f;
+        const float edge = std::pow(std::pow(x, 7.0f) + std::pow(y, 7.0f), 1 / 7.0f);
+        if (edge > 1) return Color(0, 0, 0, 0);
+        const Vector2 at = off * 0.5f + Vector2(0.5f, 0.5f);
+        const float hole =
+            (1 - Smooth(0.18f, 0.42f, pores(at).Near)) * 0.6f + (1 - Smooth(0.15f, 0.4f, fine(at).Near)) * 0.3f;
+        const float round = Smooth(0.72f, 1, edge) * 0.9f;
+        const Vector3 n = Vector3(off.x * round, off.y * round, 1).Normalized();
+        return Shaded(grain.Paint * (1 - hole), n, 0);
+    });
+}
+
+} // namespace
+
+void WriteGamePictures(const std::filesystem::path& content) {
+    const std::filesystem::path folder = content / "pictures/game";
+    SaveSponge(folder / "EquipmentFilter_1_Sponge.png");
+    SaveHeap(folder / "EquipmentFilter_2_ActiveCarbon.png",
+             Heap(3, 0.045f, 0.35f, {0.13f, 0.13f, 0.15f, 1}, {0.26f, 0.26f, 0.28f, 1}), Crumb);
+    SaveHeap(folder / "EquipmentFilter_3_BioCeramic.png",
+             Heap(4, 0.075f, 0.1f, {0.95f, 0.90f, 0.82f, 1}, {0.85f, 0.72f, 0.62f, 1}), Ring);
+    SaveHeap(folder / "EquipmentFilter_4_BioBalls.png",
+             Heap(5, 0.11f, 0.04f, {0.16f, 0.42f, 0.80f, 1}, {0.22f, 0.55f, 0.90f, 1}), Ball);
+}
+
+} // namespace pictures
