@@ -69,7 +69,11 @@ void CarpetCrowd::Changed() {
     stale_ = true;
     // Whoever takes a picture in this frame must not see hidden ones any more.
     const auto hidden = [](const Ref<ScatteredSurface>& surface) { return !surface || surface->Hidden(); };
-    if (renderer_ && std::ranges::all_of(surfaces_, hidden)) renderer_->SetEnabled(false);
+    if (std::ranges::all_of(surfaces_, hidden)) Show(false);
+}
+
+void CarpetCrowd::Show(bool shown) {
+    for (auto& [place, region] : regions_) region.Renderer->SetEnabled(shown && region.Used);
 }
 
 void CarpetCrowd::Draw() {
@@ -81,26 +85,32 @@ void CarpetCrowd::Draw() {
     for (const Ref<ScatteredSurface>& surface : surfaces_)
         if (surface && !surface->Hidden())
             surface->SetDrawnByCrowd(std::ranges::find(joined, surface.Get()) != joined.end());
-    if (renderer_) renderer_->SetEnabled(!joined.empty());
+    Show(!joined.empty());
     std::vector<std::pair<uint64_t, int>> together;
     for (const ScatteredSurface* surface : joined) together.emplace_back(surface->Id(), surface->Revision());
     if (joined.empty() || together == together_) return;
 
     together_ = std::move(together);
-    if (!renderer_) {
-        mesh_ = New<Mesh>();
-        renderer_ = &Owner().Add<MeshRenderer>();
-        renderer_->SetMaterials({material_});
-        renderer_->SetMesh(mesh_);
-    }
-    CarpetMesh all;
+    std::map<CarpetRegion, CarpetMesh> all;
     for (const ScatteredSurface* surface : joined) surface->AppendTo(all);
-    all.WriteTo(*mesh_);
+    for (auto& [place, region] : regions_) region.Used = all.contains(place);
+    for (auto& [place, carpet] : all) {
+        Region& region = regions_[place];
+        region.Used = true;
+        if (!region.Renderer) {
+            region.Shape = New<Mesh>();
+            region.Renderer = &Owner().Add<MeshRenderer>();
+            region.Renderer->SetMaterials({material_});
+            region.Renderer->SetMesh(region.Shape);
+        }
+        carpet.WriteTo(*region.Shape);
+    }
+    Show(true);
 }
 
 void CarpetCrowd::OnDestroyed() {
     Destroy(material_.Get());
-    Destroy(mesh_.Get());
+    for (auto& [place, region] : regions_) Destroy(region.Shape.Get());
 }
 
 } // namespace Shoalcore

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/items/scattered/CarpetMesh.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/scene/Component.h"
 
+#include <map>
 #include <utility>
 #include <vector>
 
@@ -13,8 +15,8 @@ class ScatteredSurface;
 struct MossData;
 struct ScatteredData;
 
-// All surfaces of one kind in a tank: one material, and one mesh for those that have stood still for a while. A surface
-// that still changes, as under the player's brush, is drawn on its own.
+// All surfaces of one kind in a tank: one material, and one mesh for those that have stood still for a while; in a
+// habitat one for each region. A surface that still changes, as under the player's brush, is drawn on its own.
 class CarpetCrowd : public platform::Component {
 public:
     // Those on gravel take the ground's colour at their feet. Those that come with a decoration, as its tentacles,
@@ -38,16 +40,22 @@ public:
     void OnDestroyed() override;
 
 private:
+    struct Region {
+        platform::Ref<platform::MeshRenderer> Renderer;
+        platform::Ref<platform::Mesh> Shape;
+        bool Used = false;
+    };
+
     void Draw();
+    void Show(bool shown);
 
     const ScatteredData* kind_ = nullptr;
     Grounds ground_ = Grounds::Thing;
     bool stale_ = false;
     platform::Ref<platform::Material> material_;
-    platform::Ref<platform::MeshRenderer> renderer_;
-    platform::Ref<platform::Mesh> mesh_;
+    std::map<CarpetRegion, Region> regions_;
     std::vector<platform::Ref<ScatteredSurface>> surfaces_;
-    std::vector<std::pair<uint64_t, int>> together_; // those that the mesh shows: id and revision
+    std::vector<std::pair<uint64_t, int>> together_; // those that the meshes show: id and revision
 };
 
 } // namespace Shoalcore

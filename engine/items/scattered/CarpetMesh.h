@@ -8,6 +8,7 @@
 
 #include <array>
 #include <span>
+#include <utility>
 #include <vector>
 
 // Carpets as meshes: one instance for each root that finds room. Most vertices lie at their root; the shader of the
@@ -16,6 +17,9 @@ namespace Shoalcore {
 
 struct ScatteredData;
 using Roots = std::span<const VertexNormalSizeAndSeed>;
+
+// Where in a habitat: steps along x and z.
+using CarpetRegion = std::pair<int, int>;
 
 // The instances of one kind on one host, in the world.
 struct CarpetMesh {

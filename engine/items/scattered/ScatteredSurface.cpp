@@ -158,8 +158,13 @@ int ScatteredSurface::PlacedRoots() const {
     return all;
 }
 
-void ScatteredSurface::AppendTo(CarpetMesh& mesh) const {
-    for (const auto& [cell, patch] : patches_) mesh.Append(patch.Carpet);
+void ScatteredSurface::AppendTo(std::map<CarpetRegion, CarpetMesh>& regions) const {
+    constexpr float size = 320; // cm: a tank is one region
+    for (const auto& [cell, patch] : patches_) {
+        if (patch.Carpet.Positions.empty()) continue;
+        const Vector3 at = patch.Carpet.Positions.front();
+        regions[{RoundToInt(at.x / size), RoundToInt(at.z / size)}].Append(patch.Carpet);
+    }
 }
 
 void ScatteredSurface::SetDrawnByCrowd(bool drawn) {

@@ -42,8 +42,7 @@ public:
     void ApplyRelativeFlow(float relativeFlow) override;
     void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB) override;
 
-    // The whole of it.
-    void AppendTo(CarpetMesh& mesh) const;
+    void AppendTo(std::map<CarpetRegion, CarpetMesh>& regions) const;
     int Revision() const { return revision_; } // rises when it changes
     size_t PatchCount() const { return patches_.size(); }
     bool Hidden() const { return hidden_; }
