@@ -162,7 +162,7 @@ void UIManager::ShowMonetaryValueConfirmationWithDetails(
 
 void UIManager::ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value) {
     if (!value) return;
-    PlainContent content{.Message = Texts().PleaseWait(), .IsWaiting = true};
+    PlainContent content{.Title = DirectString::Empty(), .Message = Texts().PleaseWait(), .IsWaiting = true};
     content.OnShown = Fn([value] { value->StartGettingIfNeeded(); });
     content.IsOver = Fn([value] { return value->Has(); });
     content.OnCloseOnly = std::nullopt;

@@ -147,27 +147,24 @@ void PlainListUI::ShowTabs() {
 // In one row, or pages of two rows side by side.
 void PlainListUI::ShowTiles() {
     const size_t count = std::min(Tiles.size(), content_.Buttons.size()), rows = count > TilesInRow ? 2 : 1;
-    size_t columns = 0;
+    const size_t last = std::max<size_t>(count, 1) - 1, onPage = TilesInRow * rows;
+    const size_t columns = last / onPage * TilesInRow + std::min(last % onPage + 1, TilesInRow);
+    const float room = Menu->Owner().Get<platform::RectTransform>()->Size().x,
+                width = static_cast<float>(columns) * TileDistance.x;
+    const float left = std::max((room - width) / 2, 0.0f); // few stand in the middle
+    Menu->Params().Content->SetSizeDelta({std::max(width, room), 0});
     for (size_t i = 0; i < Tiles.size(); ++i) {
         Tiles[i]->Owner().SetActive(i < count);
         if (i >= count) continue;
         const PlainContent::Button& tile = content_.Buttons[i];
-        const size_t page = i / (TilesInRow * rows), row = i % (TilesInRow * rows) / TilesInRow,
-                     column = page * TilesInRow + i % TilesInRow;
-        columns = std::max(columns, column + 1);
+        const size_t row = i % onPage / TilesInRow, column = i / onPage * TilesInRow + i % TilesInRow;
         const float down = (static_cast<float>(row) - static_cast<float>(rows - 1) / 2) * TileDistance.y;
         Tiles[i]->Owner().Get<platform::RectTransform>()->SetAnchoredPosition(
-            {(static_cast<float>(column) + 0.5f) * TileDistance.x, -down});
+            {left + (static_cast<float>(column) + 0.5f) * TileDistance.x, -down});
         const Action<> click = Fn([onClick = callbacks_.OnClick, clicked = tile.OnClick] { onClick(clicked); });
         Tiles[i]->Reconfigure(
             ButtonReplacementV2Callbacks(*UIContext(), tile.Icon, tile.Label, {click, tile.IsEnabled}));
     }
-    // Few tiles stand in the middle.
-    const float room = Menu->Owner().Get<platform::RectTransform>()->Size().x,
-                width = static_cast<float>(columns) * TileDistance.x;
-    platform::RectTransform& tiles = *Menu->Params().Content;
-    tiles.SetSizeDelta({width, 0});
-    if (width < room) tiles.SetAnchoredPosition({(room - width) / 2, 0});
 }
 
 // Keeps its place.

@@ -83,7 +83,7 @@ void PlainWindowUI::Configure(const PlainContent& content, const Callbacks& call
     Mark->Reconfigure(ImageReplacementV2Callbacks(*UIContext(), content.Mark));
     WaitRing->SetActive(content.IsWaiting);
     if (content.IsWaiting) {
-        Place(*WaitRing->Get<platform::Image>(), 0, used, {RingSize, RingSize});
+        Place(*WaitRing->Get<platform::Image>(), 0, used + RingSize / 2, {RingSize, RingSize}); // by its middle
         used += RingSize + Gap;
     }
     Input->Owner().SetActive(content.Input != nullptr);
