@@ -6,7 +6,9 @@
 #include "engine/base/ShcManager.h"
 #include "engine/contract/ICreature.h"
 #include "engine/contract/IDiver.h"
+#include "engine/contract/IFish.h"
 #include "engine/contract/IFishLibrary.h"
+#include "engine/contract/IGravel.h"
 #include "engine/contract/IHabitat.h"
 #include "engine/contract/Single.h"
 #include "engine/scene/AquariumManager.h"
@@ -109,8 +111,12 @@ void ShownHabitat::Show() const {
     for (ICreature* creature : game.Twin.Habitat->creatures()) {
         const Transform& eye = diver.myTransform();
         const float away = chance.Float(0.5f, 2.4f) * 100 + creature->SizeInCm() * 2;
-        const Vector3 place =
-            eye.PointToWorld({chance.Float(-0.6f, 0.6f) * away, chance.Float(-0.25f, 0.3f) * away, away});
+        const float aside = chance.Float(-0.6f, 0.6f) * away;
+        Vector3 place = eye.PointToWorld({aside, chance.Float(-0.25f, 0.3f) * away, away});
+        const IFish* fish = dynamic_cast<IFish*>(creature);
+        const IGravel* ground = game.Twin.Habitat->gravel();
+        if (fish && ground && fish->fishData()->bottomBehaviour > 0.5f)
+            place.y = map.Min().y + ground->GetHeightAtPosition(place.x, place.z) + creature->SizeInCm() * 0.1f;
         creature->MovePosition(game.Twin.Habitat->GetClosestInsidePosition(place));
     }
     for (auto* fish : world.FindAll<BigFishEngine::BigFish>()) {
