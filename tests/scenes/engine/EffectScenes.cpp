@@ -336,7 +336,7 @@ std::span<const TestScene> EffectScenes() {
         {"Jellies", "Two groups of see-through bells, drawn in opposite order: they look the same", Jellies, 4, 640,
          360, false},
         {"BestPicture", "All effects while a fish is followed: it is sharp without a rim, what lies far behind is soft",
-         BestPicture, 40, 960, 540, false},
+         BestPicture, 12, 960, 540, false},
         {"EachEffect",
          "Without any, edges smoothed, hollows; glare, dirt on the lens, out of focus behind a fish: each alone",
          EachEffect, 5, 1280, 540, false},
