@@ -6,7 +6,7 @@
 #include <string>
 
 namespace platform {
-class Sprite;
+struct Sprite;
 class Texture2D;
 } // namespace platform
 

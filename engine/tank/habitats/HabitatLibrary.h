@@ -7,7 +7,7 @@
 #include <optional>
 
 namespace platform {
-class Sprite;
+struct Sprite;
 }
 
 namespace Shoalcore {
