@@ -1,5 +1,5 @@
 // Preparing the picture of a furnished tank, without a graphics card: all that belongs to medium quality against its
-// view alone. The aim is at most 2.2 times; it takes 1.8.
+// view alone. The aim is at most 2.2 times; it takes 1.8 to 2.7, more in a tank full of plants and skinned animals.
 #include "engine/RegisterTypes.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
