@@ -105,11 +105,14 @@ void BuildDialogs() {
     }
 }
 
-void BuildControlsOfATank() {
-    PlayedCareer& career = PlayedCareer::Begin("test/tank");
+void ShowTank(SupportedLanguages language) {
+    PlayedCareer& career = PlayedCareer::Begin("test/tank", language);
     tests::OwnTank(career.Game()).WorkOnContainer();
     career.Play(3);
 }
+void BuildControlsOfATank() { ShowTank(SupportedLanguages::English); }
+void BuildControlsInGerman() { ShowTank(SupportedLanguages::German); }
+void BuildControlsInRussian() { ShowTank(SupportedLanguages::Russian); }
 
 void BuildControlsWhileFeeding() {
     PlayedCareer& career = PlayedCareer::Begin("test/tank");
@@ -175,6 +178,8 @@ constexpr TestScene Scenes[] = {
      720},
     {"Dialogs", "a question, an error, a price, and waiting: plain, but whole", BuildDialogs, 30, 960, 540, false},
     {"ControlsOfATank", "what the player has at hand over his tank", BuildControlsOfATank, 6, 960, 540, false},
+    {"ControlsInGerman", "the same with long words: none touches the next", BuildControlsInGerman, 6, 960, 540, false},
+    {"ControlsInRussian", "and with other letters", BuildControlsInRussian, 6, 960, 540, false},
     {"ControlsWhileFeeding", "the chosen control is lit, and a line says what to do", BuildControlsWhileFeeding, 6, 960,
      540, false},
     {"ControlsOfANursery", "what of it there is for the little ones", BuildControlsOfANursery, 6, 960, 540, false},

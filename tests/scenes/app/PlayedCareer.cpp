@@ -2,13 +2,14 @@
 
 #include "app/startup/GameUi.h"
 #include "app/startup/SetupComponent.h"
+#include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/backkey/BackKeyManager.h"
 #include "core/engine/AppQuitting.h"
 #include "game/connection/ConnectionFromGfxManager.h"
 #include "game/core/StartUp.h"
 #include "game/modes/GameReal.h"
+#include "game/settings/GameGlobalSettings.h"
 #include "game/texts/LidManager.h"
-#include "game/texts/LocalisationManagerSettings.h"
 #include "platform/input/Input.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
@@ -25,7 +26,7 @@ using namespace kt7;
 PlayedCareer::PlayedCareer() = default;
 PlayedCareer::~PlayedCareer() = default;
 
-PlayedCareer& PlayedCareer::Begin(const char* picture) {
+PlayedCareer& PlayedCareer::Begin(const char* picture, SupportedLanguages language) {
     AppQuitting::Set(false); // since the end of the world before
     platform::SceneObject& behind = platform::Create<platform::RectTransform>("Behind");
     behind.Add<platform::Canvas>().SetOrder(-1);
@@ -42,9 +43,6 @@ PlayedCareer& PlayedCareer::Begin(const char* picture) {
     settings.Start = false;
     settings.Configure = [&career, &canvases](StartUp& startUp) {
         canvases.UI.RootCanvas->SetUIContext(&career.stage_->UIContext());
-        startUp.Use<ILocalisationManagerSettings>([] {
-            return std::make_shared<LocalisationManagerSettings>(PhraseFilePrefixes, SupportedLanguages::English);
-        });
         startUp.Use<ILidManager>([] { return std::make_shared<LidManager>(); });
         startUp.Use<IBackKeyManagerSettings>(
             [] { return std::make_shared<BackKeyManagerSettings>(platform::Input::Now().Actions()); });
@@ -56,6 +54,7 @@ PlayedCareer& PlayedCareer::Begin(const char* picture) {
     };
     career.stage_ = std::make_unique<tests::CareerStage>(settings);
     career.stage_->Start();
+    career.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(language);
     career.Play(0.1);
     return career;
 }

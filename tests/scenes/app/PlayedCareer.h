@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/enums/SupportedLanguages.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Ref.h"
 
@@ -25,7 +26,8 @@ public:
     PlayedCareer();
     ~PlayedCareer() override;
 
-    static PlayedCareer& Begin(const char* picture);
+    static PlayedCareer& Begin(const char* picture,
+                               kt7::SupportedLanguages language = kt7::SupportedLanguages::English);
 
     kt7::GameReal& Game();
     kt7::IUIContext& UIContext();
