@@ -1,5 +1,5 @@
-// Preparing the picture of a furnished tank, without a graphics card: all that belongs to medium quality against its
-// view alone. The aim is at most 2.2 times; it takes 1.8 to 2.7, more in a tank full of plants and skinned animals.
+// Preparing the picture of a full tank, without a graphics card: all that belongs to medium quality against its view
+// alone. The aim is at most 2.2 times; it takes 1.6.
 #include "engine/RegisterTypes.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
@@ -24,7 +24,7 @@ struct Furnished {
         world = std::make_unique<World>(WorldSettings{.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         AddPackages(*world);
         RegisterEngineTypes(world->Files());
-        manager = &scenes::ShownTank::Show("HomeTank").Manager();
+        manager = &scenes::ShownTank::Show("FullTank").Manager();
         manager->Options().Change({.TerrainSmoothingEnabled = true,
                                    .CausticsEnabled = true,
                                    .AAEnabled = true,
