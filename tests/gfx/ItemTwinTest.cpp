@@ -19,6 +19,7 @@
 #include "platform/content/Content.h"
 #include "platform/maths/Random.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
 #include "support/game/OwnedTank.h"
 #include "support/gfx/RealItems.h"
 
@@ -212,6 +213,17 @@ TEST_F(ItemTwinTest, StonesGoOnSinkingInTheNextGame) {
         twin.WriteBack();
         EXPECT_TRUE(twin.HasPlace());
         EXPECT_TRUE(shown->IsPositionInside(twin.shcDecoration()->Position()));
+    }
+}
+
+TEST_F(ItemTwinTest, NothingIsLeftOfATankThatWasStillLoading) {
+    Aquarium &left = Furnish(), &next = tests::OwnTank(Game());
+    for (int frames = 1; frames < 8; ++frames) {
+        left.WorkOnContainer();
+        for (int i = 0; i < frames; ++i) stage.Frame();
+        ASSERT_TRUE(Visit(next));
+        stage.Play(1, 20);
+        EXPECT_EQ(platform::World::Now().FindAll<Shoalcore::IDecoration>().size(), 0u) << frames;
     }
 }
 

@@ -182,6 +182,7 @@ void GfxDecoration::OnLoaded(int load, IAquariumItem* item) {
         Build(*tank_, false);
         return;
     }
+    if (!tank_) EndBody(); // the player left in the middle of the loading
     ticket_.Done(item);
 }
 
