@@ -198,19 +198,27 @@ TEST(FinTest, StepsDontFollowFrames) {
     EXPECT_GT(tipAfter({0.01f, 0.01f}).x, 0);
 }
 
+// Fins of soft rays on a fish of 10 cm.
+struct SoftFins {
+    explicit SoftFins(std::shared_ptr<FishData> kind) : species(std::move(kind)) {
+        AddSoftFins(*species);
+        species->PrepareAfterLoad();
+        N_Fish& fish = tank.Add(*species, 10);
+        N_FishConstructionParameters parameters(*species, FishTank::Layers(), 10);
+        parameters.fishSkinner.SetRagdoll(fish.ragdoll());
+        animator.Init(fish, parameters, {});
+    }
+    std::shared_ptr<FishData> species;
+    FishTank tank;
+    FishFinAnimator& animator = Create("Fins").Add<FishFinAnimator>();
+};
+
 // Two-sided in the game's material, so each point is there once.
 TEST(FinTest, FinsFillTheirMesh) {
-    const std::shared_ptr<FishData> species = TallFish();
-    AddSoftFins(*species);
-    species->PrepareAfterLoad();
-    FishTank tank;
-    N_Fish& fish = tank.Add(*species, 10);
-    N_FishConstructionParameters parameters(*species, FishTank::Layers(), 10);
-    parameters.fishSkinner.SetRagdoll(fish.ragdoll());
-    auto& fins = Create("Fins").Add<FishFinAnimator>();
-    fins.Init(fish, parameters, {});
+    SoftFins soft(TallFish());
+    FishFinAnimator& fins = soft.animator;
     int count = 0, points = 0, triangles = 0;
-    for (const FinData* fin : species->combinedFinData()) {
+    for (const FinData* fin : soft.species->combinedFinData()) {
         const int sides = fin->isPairedFin() ? 2 : 1;
         count += sides;
         points += sides * fin->lengthSteps() * fin->heightSteps();
@@ -225,15 +233,8 @@ TEST(FinTest, FinsFillTheirMesh) {
 }
 
 TEST(FinTest, TheFartherFinIsDrawnFirst) {
-    const std::shared_ptr<FishData> species = PlainFish();
-    AddSoftFins(*species);
-    species->PrepareAfterLoad();
-    FishTank tank;
-    N_Fish& fish = tank.Add(*species, 10);
-    N_FishConstructionParameters parameters(*species, FishTank::Layers(), 10);
-    parameters.fishSkinner.SetRagdoll(fish.ragdoll());
-    auto& fins = Create("Fins").Add<FishFinAnimator>();
-    fins.Init(fish, parameters, {});
+    SoftFins soft(PlainFish());
+    FishFinAnimator& fins = soft.animator;
     ASSERT_GE(fins.finCount(), 2);
     const std::vector<int> all(fins.mesh()->Triangles().begin(), fins.mesh()->Triangles().end());
     Camera& camera = Create("Eye").Add<Camera>();

@@ -20,7 +20,7 @@ class CreatureEgg : public platform::Component, public virtual ICreatureEgg {
 public:
     float radius = 2; // cm
 
-    void SetContent(ICreature& creature);
+    void SetContent(ICreature& creature) override;
     const platform::Ref<ICreature>& Content() const { return creature_; }
 
     platform::SceneObject& sceneObject() const override { return Owner(); }
