@@ -255,18 +255,20 @@ void AssetLoader::FinishNow(const std::shared_ptr<LoadEntry>& entry) {
             Log(LogLevel::Error, fmt::format("Content: {}: needs itself", entry->Path));
             return;
         }
+        // Whether a worker still reads is asked before each attempt: afterwards it may have ended, unused.
         if (TakeFromQueue(*entry)) ReadFile(*entry);
+        const bool reading = entry->State == States::Reading;
         if (TryFinish(entry) || entry->State == States::Queued) continue;
-        bool wait = entry->State == States::Reading, any = false;
+        bool wait = reading, any = false;
         const size_t known = running_.size();
-        for (size_t i = known; !wait && !any && i-- > 0;) { // the newest first: likely what it needs
+        for (size_t i = known; !reading && !any && i-- > 0;) { // the newest first: likely what it needs
             const std::shared_ptr<LoadEntry> other = running_[i];
             if (other == entry || other->Ended() || other->Busy) continue;
             if (TakeFromQueue(*other)) ReadFile(*other);
+            wait = wait || other->State == States::Reading;
             any = TryFinish(other);
         }
         if (any || running_.size() > known) continue; // some have found out what they need
-        for (const auto& other : running_) wait = wait || other->State == States::Reading;
         if (wait)
             WaitForWorkers(reads);
         else if (!TryFinish(entry))
@@ -284,11 +286,12 @@ void AssetLoader::FinishAll() {
             const std::shared_ptr<LoadEntry> entry = running_[i];
             if (entry->Ended() || !entry->Requests) continue;
             if (alone && entry->State == States::Queued) ReadFile(*entry);
+            // Asked before the attempt: a worker may end between the two.
+            coming = coming || entry->State == States::Queued || entry->State == States::Reading;
             if (TryFinish(entry)) {
                 any = true;
                 if (!alone && std::chrono::steady_clock::now() >= end) return;
             }
-            coming = coming || entry->State == States::Queued || entry->State == States::Reading;
         }
         if (any || coming) continue;
         for (const auto& entry : running_) { // each waits for another

@@ -157,6 +157,18 @@ TEST_P(AssetsTest, ARecordOnDemandCompletesWithItsAssets) {
     EXPECT_NE(faults[1].find("there is no Shell \"shells/x\""), std::string::npos) << faults[1];
 }
 
+// A thread may end its reading between two looks at it.
+TEST_P(AssetsTest, WaitingForAThreadIsNoCircle) {
+    for (int i = 0; i < 1000; ++i) {
+        AssetLoad<Nest> load = AssetRef<Nest>("Reed").Load();
+        if (i % 2 > 0) load.Wait();
+        while (load.Running()) world->Frame(0.001);
+        ASSERT_TRUE(load.Get()) << i;
+        load.Release();
+        world->Frame(0.001);
+    }
+}
+
 struct Wearer : Component {
     Ref<Shell> shell;
     static void Describe(Fields<Wearer>& f) { f("shell", &Wearer::shell); }
