@@ -40,8 +40,7 @@ void AddItemCheck(Content& content) {
             for (const Asset<Mesh>& mesh : kind->meshes)
                 if (const Mesh* const shape = mesh.Get(); shape && shape->Positions().size() > MostPerMesh)
                     Complain(*kind, "a mesh has more than 40 vertices");
-            if (CarpetWeight(*kind) > MostPerCm2)
-                Complain(*kind, "takes more than 25 vertices on each cm²");
+            if (CarpetWeight(*kind) > MostPerCm2) Complain(*kind, "takes more than 25 vertices on each cm²");
         }
         for (const Background3DData* wall : content.All<Background3DData>()) {
             float top = wall->baseTopOffset, bottom = wall->baseBottomOffset;

@@ -29,8 +29,8 @@ struct GrownPlant {
     std::vector<StemBone> bones;
     std::vector<platform::Vector3> vertices; // each stem along −x, before it is bent and placed
     std::vector<platform::Vector4> uv;
-    // x: way from the root in sizes of the plant; y: age, 0 within, 1 outside; for blades, z: half the width, below 0 on
-    // the side of smaller v; w: 1
+    // x: way from the root in sizes of the plant; y: age, 0 within, 1 outside; for blades, z: half the width, below 0
+    // on the side of smaller v; w: 1
     std::vector<platform::Vector4> growth;
     std::vector<platform::Color> colors;
     std::vector<int> triangles;

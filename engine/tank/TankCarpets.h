@@ -41,7 +41,7 @@ public:
     void HideGfx(bool hide);
 
     std::vector<IScatteredHost*> Hosts() const; // decorations, gravel, rock wall
-    void Compute(); // grows them all anew, wherever none stands
+    void Compute();                             // grows them all anew, wherever none stands
     void Destroy();
     std::map<const ScatteredData*, int> PlacedRootsCounts() const;
     bool HasAnyScatteredData() const;

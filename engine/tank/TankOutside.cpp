@@ -13,9 +13,23 @@
 #include "platform/physics/Collider.h"
 #include "platform/scene/SceneObject.h"
 
+#include <algorithm>
+#include <functional>
+
 namespace Shoalcore {
 
 using namespace platform;
+
+namespace {
+
+constexpr int ProbesPerFrame = 3; // each draws the surroundings six times
+
+void Draw(ReflectionProbe& probe) {
+    probe.SetBackground(Surroundings::Now().Ambient);
+    probe.Render();
+}
+
+} // namespace
 
 TankOutside::TankOutside(Aquarium& tank) : tank_(tank) {}
 TankOutside::~TankOutside() = default;
@@ -140,11 +154,23 @@ void TankOutside::SetProbesActive(bool active) {
 }
 
 void TankOutside::RefreshProbes() {
-    if (probes_.empty()) return;
     SetProbesActive(true);
-    for (const Ref<ReflectionProbe>& probe : probes_) {
-        probe->SetBackground(Surroundings::Now().Ambient);
-        probe->Render();
+    for (const Ref<ReflectionProbe>& probe : probes_) Draw(*probe);
+}
+
+void TankOutside::RefreshProbesAround(Vector3 viewer) {
+    SetProbesActive(true);
+    waitingProbes_ = probes_;
+    std::ranges::stable_sort(waitingProbes_, std::greater(), [viewer](const Ref<ReflectionProbe>& probe) {
+        return SqrDistance(probe->Transform().Position(), viewer);
+    });
+    DrawNextProbes();
+}
+
+void TankOutside::DrawNextProbes() {
+    for (int i = 0; i < ProbesPerFrame && !waitingProbes_.empty(); ++i) {
+        Draw(*waitingProbes_.back());
+        waitingProbes_.pop_back();
     }
 }
 
@@ -155,6 +181,7 @@ void TankOutside::Destroy() {
     for (const Ref<ReflectionProbe>& probe : probes_)
         if (probe) DestroyEngineObject(&probe->Owner());
     probes_.clear();
+    waitingProbes_.clear();
 }
 
 } // namespace Shoalcore

@@ -59,6 +59,9 @@ public:
     void CreateProbes();
     void SetProbesActive(bool active);
     void RefreshProbes(); // draws them now
+    // For tanks with many of them: the nearest first, three in each frame, beginning with this one.
+    void RefreshProbesAround(platform::Vector3 viewer);
+    void DrawNextProbes(); // each frame
 
     void Destroy();
 
@@ -73,6 +76,7 @@ private:
     bool generated_ = false;
     std::vector<platform::Ref<platform::ReflectionProbe>> probes_;
     std::vector<platform::Vector3> probeSizes_;
+    std::vector<platform::Ref<platform::ReflectionProbe>> waitingProbes_; // to be drawn, the nearest last
 };
 
 } // namespace Shoalcore

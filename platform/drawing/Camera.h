@@ -79,7 +79,8 @@ public:
     // Else it is dropped, which saves a phone half of what it writes.
     bool KeepsDepth() const { return keepsDepth_; }
     void SetKeepsDepth(bool on) { keepsDepth_ = on; }
-    // Of each pixel, when an image effect makes the final picture: thin things stay whole. Below that of the target: as there.
+    // Of each pixel, when an image effect makes the final picture: thin things stay whole. Below that of the target: as
+    // there.
     int Samples() const { return samples_; }
     void SetSamples(int count) { samples_ = count; }
     // Draws only so many renderers, those that appear largest; the others don't count as seen. Below 0: all.

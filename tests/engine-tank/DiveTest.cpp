@@ -4,11 +4,14 @@
 #include "engine/tank/habitats/FishSwarms.h"
 #include "engine/tank/habitats/HabitatLibrary.h"
 #include "platform/content/Content.h"
+#include "platform/drawing/ReflectionProbe.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneWorks.h"
 #include "support/engine/EngineStage.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
 
 using namespace platform;
 using namespace Shoalcore;
@@ -113,6 +116,31 @@ TEST(Dive, MayEndAtEachStageOfItsLoading) {
             DestroyNow(&stone.Owner());
         }
         EXPECT_EQ(arrived, !late);
+    }
+}
+
+// Each draws its surroundings six times: all at once would be a hitch.
+TEST(Dive, ReflectionsComeThreeAFrameTheNearestFirst) {
+    DiveStage stage;
+    stage.Dive();
+    ASSERT_TRUE(stage.Load());
+    auto probes = stage.Sea.Habitat->sceneObject().GetAllInChildren<ReflectionProbe>();
+    ASSERT_EQ(probes.size(), 25u);
+    const Vector3 diver = stage.Manager().diver()->myTransform().Position();
+    std::ranges::sort(probes, {},
+                      [&](const ReflectionProbe* probe) { return Distance(probe->Transform().Position(), diver); });
+    const auto drawn = [&] {
+        const auto isDrawn = [](const ReflectionProbe* probe) { return probe->Picture() != nullptr; };
+        const auto count = std::ranges::count_if(probes, isDrawn);
+        EXPECT_TRUE(std::all_of(probes.begin(), probes.begin() + count, isDrawn)) << count;
+        return count;
+    };
+    for (auto before = drawn(); before < 25;) {
+        stage.Run();
+        const auto now = drawn();
+        ASSERT_GT(now, before);
+        EXPECT_LE(now, before + 3);
+        before = now;
     }
 }
 

@@ -35,6 +35,20 @@ namespace kt7 {
 using enum GameUIModes;
 using Icons = IconTypesV2;
 
+namespace {
+
+// That which is played in the game of a container; or none.
+IMainMission* MissionOf(const std::shared_ptr<ContainerBase>& containerOrNull) {
+    GameReal* const game = containerOrNull ? containerOrNull->Game().AsReal() : nullptr;
+    return game ? game->CurrentMissionOrNull() : nullptr;
+}
+
+MainMissionTimeBasedHabitatTakePicture* PhotoMissionOf(const std::shared_ptr<ContainerBase>& containerOrNull) {
+    return dynamic_cast<MainMissionTimeBasedHabitatTakePicture*>(MissionOf(containerOrNull));
+}
+
+} // namespace
+
 void DivingControls::Describe(platform::Fields<DivingControls>& fields) {
     fields("Move", &DivingControls::Move);
     fields("View", &DivingControls::View);
@@ -66,9 +80,7 @@ void DivingControls::Reconfigure(const std::shared_ptr<ContainerBase>& container
             Fn(this, [this] { UIContext()->UIManager()->ShowPause(Fn(this, [this] { Leave(); })); }), true));
     ConfigureModes(habitat && !std::dynamic_pointer_cast<IMissionHabitat>(habitat));
 
-    auto* const mission = habitat && habitat->Game().AsReal()
-                              ? dynamic_cast<IMainMissionTimeBased*>(habitat->Game().AsReal()->CurrentMissionOrNull())
-                              : nullptr;
+    auto* const mission = dynamic_cast<IMainMissionTimeBased*>(MissionOf(habitat));
     const bool always =
         habitat && HabitatAbstractedTypeExtensions::AlwaysShowHints(habitat->Prototype()->AbstractedType());
     const std::shared_ptr<IDynamicThumbnailHabitatMap> map = habitat ? habitat->GetDynamicThumbnailMap() : nullptr;
@@ -172,9 +184,7 @@ void DivingControls::OnPlacingChanged(GameGlobalSettingsControlPlacings placing)
 
 // The end of a mission is told by its own window.
 void DivingControls::Leave() {
-    const std::shared_ptr<ContainerBase> shown = container_.lock();
-    GameReal* const game = shown ? shown->Game().AsReal() : nullptr;
-    if (const auto mission = MainMissionEncapsulation::Create(game ? game->CurrentMissionOrNull() : nullptr))
+    if (const auto mission = MainMissionEncapsulation::Create(MissionOf(container_.lock())))
         mission->OpenEndUIMission(*UIContext());
     else
         UIContext()->UIManager()->ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew({}, {});
@@ -191,15 +201,13 @@ void DivingControls::OnModeChanged(GameUIModes mode) {
     action_ = nullptr;
     if (!catches && !photographs) return;
     IGameSessionManagerIUIData& session = UIContext()->SessionManager()->UIData();
-    action_ = std::make_shared<Operation>(
-        Fn(this, [this, catches] { catches ? CatchNow() : TakePhoto(); }), Fn(this, [this, &session, catches] {
-            if (catches) return session.HabitatCatchMode().State().Get().CanInvokeCatch;
-            const std::shared_ptr<ContainerBase> shown = container_.lock();
-            GameReal* const game = shown ? shown->Game().AsReal() : nullptr;
-            auto* const mission =
-                dynamic_cast<MainMissionTimeBasedHabitatTakePicture*>(game ? game->CurrentMissionOrNull() : nullptr);
-            return !mission || mission->CanTakePicture();
-        }));
+    action_ = std::make_shared<Operation>(Fn(this, [this, catches] { catches ? CatchNow() : TakePhoto(); }),
+                                          Fn(this, [this, &session, catches] {
+                                              if (catches)
+                                                  return session.HabitatCatchMode().State().Get().CanInvokeCatch;
+                                              auto* const mission = PhotoMissionOf(container_.lock());
+                                              return !mission || mission->CanTakePicture();
+                                          }));
     VirtualStickActionCallbacks made;
     made.IconTypeV2 = catches ? Icons::Fishing : Icons::Photo;
     made.Operation = action_;
@@ -218,9 +226,7 @@ void DivingControls::TakePhoto() {
     const auto habitat = std::dynamic_pointer_cast<Habitat>(container_.lock());
     if (!habitat) return;
     const IUIContext& ui = *UIContext();
-    GameReal* const game = habitat->Game().AsReal();
-    auto* const mission =
-        dynamic_cast<MainMissionTimeBasedHabitatTakePicture*>(game ? game->CurrentMissionOrNull() : nullptr);
+    auto* const mission = PhotoMissionOf(habitat);
     if (!mission)
         return ui.UIManager()->ShowTakeScreenshotAndShareOrSave(*habitat, ScreenshotUseCases::HabitatPhoto, {});
     const auto onRated = [&ui, mission](const Shot& shot) {

@@ -21,6 +21,7 @@
 #include "game/skills/Skills.h"
 #include "ui/encapsulations/SkillEncapsulation.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
+#include "ui/manager/PlainLab.h"
 #include "ui/manager/PlainParts.h"
 #include "ui/widgets/controls/InputFieldEncapsulationV2Callbacks.h"
 #include "ui/widgets/displays/MilestonesUI.h"
@@ -31,7 +32,8 @@ namespace kt7::PlainGame {
 
 using namespace PlainParts;
 
-PlainContent MainMenu(GameBase& game, const IUIContext& ui) {
+// A way to everything.
+static PlainContent MainMenu(GameBase& game, const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();
     PlainContent content{.Look = PlainLooks::MenuOverTank, .IsLive = true};
     const auto add = [&](const Text& label, IconTypesV2 icon, void (*open)(IUIManager&), bool isEnabled = true) {
@@ -143,7 +145,7 @@ PlainContent Settings(GameBase& game, const std::shared_ptr<ModalWindowSettingsU
     return content;
 }
 
-PlainContent HabitatControls(const IUIContext& ui) {
+static PlainContent HabitatControls(const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();
     auto& controls = ui.GlobalSettingsManager()->GlobalSettings().Habitats();
     const auto view = controls.GetVirtualStickSizeSliderEncapsulationV2(VirtualStickTypes::HabitatView),
@@ -179,7 +181,7 @@ PlainContent HabitatControls(const IUIContext& ui) {
     return content;
 }
 
-PlainContent MiniGameControls(const IUIContext& ui) {
+static PlainContent MiniGameControls(const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();
     auto& controls = ui.GlobalSettingsManager()->GlobalSettings().MiniGames();
     const auto size = controls.GetVirtualStickSizeSliderEncapsulationV2(VirtualStickTypes::MiniGameControl),
@@ -257,7 +259,7 @@ PlainContent Neighbors(GameBase& game, const std::shared_ptr<std::string>& code,
 
 // Money
 
-PlainContent Exchange(GameReal& game, const IUIContext& ui) {
+static PlainContent Exchange(GameReal& game, const IUIContext& ui) {
     PlainContent content{.IsLive = true};
     for (const ExchangeOptionSpecification& option :
          {game.ExchangeOptionSpecification1(), game.ExchangeOptionSpecification2(), game.ExchangeOptionSpecification3(),
@@ -268,7 +270,7 @@ PlainContent Exchange(GameReal& game, const IUIContext& ui) {
     return content;
 }
 
-PlainContent Bank(GameReal& game, const IUIContext& ui) {
+static PlainContent Bank(GameReal& game, const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();
     BubblesBank& bank = game.BubblesBank();
     const auto offer = bank.IAPCurrentLevel();
@@ -353,14 +355,13 @@ static IconTypesV2 IconOf(kt7::Milestones milestone) {
     }
 }
 
-PlainContent Milestones(GameReal& game, const IUIContext& ui) {
+static PlainContent Milestones(GameReal& game, const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();
     PlainContent content{.Look = PlainLooks::List, .Message = texts.GetLevel(game.Level(), true)};
     for (const Milestone& milestone : MilestonesExtensions::All(game)) {
         const bool isReached = game.HasReachedLevel(milestone.Level());
-        Entry card{.Name = milestone.Name(),
-                   .Picture = milestone.ThumbnailInfo(),
-                   .Icon = IconOf(milestone.TheMilestone())};
+        Entry card{
+            .Name = milestone.Name(), .Picture = milestone.ThumbnailInfo(), .Icon = IconOf(milestone.TheMilestone())};
         card.Operation = Button{.Label = texts.GetLevel(milestone.Level(), true),
                                 .Icon = isReached ? IconTypesV2::Confirm : IconTypesV2::Locked,
                                 .IsEnabled = false};
@@ -388,7 +389,7 @@ Entry GoalCard(const std::shared_ptr<TGoal>& goal, const IUIContext& ui) {
 
 } // namespace
 
-PlainContent Achievements(GameReal& game, const IUIContext& ui) {
+static PlainContent Achievements(GameReal& game, const IUIContext& ui) {
     PlainContent content{.Look = PlainLooks::List, .IsLive = true};
     for (const auto& mission : MissionEncapsulation::CreateAchievements(*game.Missions()))
         if (const auto goal = std::dynamic_pointer_cast<MissionAchievementEncapsulation>(mission))
@@ -516,6 +517,25 @@ PlainContent EndOfMission(const std::shared_ptr<MainMissionEncapsulation>& missi
                                    .OnClick = Leave([mission, &ui] { mission->ContinuePaidWithUIIntegration(ui, {}); }),
                                    .Value = more});
     return content;
+}
+
+PlainContent OfGame(ModalWindowTypes type, GameBase& game, const IUIContext& ui) {
+    ILidManager& texts = *ui.LidManager();
+    switch (type) {
+    case ModalWindowTypes::MainMenu: return MainMenu(game, ui);
+    case ModalWindowTypes::Welcome:
+        return {.Title = texts.FirstContactHeader(),
+                .Message = texts.FirstContactHeader2(),
+                .Buttons = {{texts.Okay(), {}, IconTypesV2::Confirm}}};
+    case ModalWindowTypes::HabitatControls: return HabitatControls(ui);
+    case ModalWindowTypes::MiniGameControls: return MiniGameControls(ui);
+    case ModalWindowTypes::Exchange: return Exchange(*game.AsReal(), ui);
+    case ModalWindowTypes::BubblesBank: return Bank(*game.AsReal(), ui);
+    case ModalWindowTypes::MissionsAchievements: return Achievements(*game.AsReal(), ui);
+    case ModalWindowTypes::Milestones: return Milestones(*game.AsReal(), ui);
+    case ModalWindowTypes::Lab: return PlainLab::Hub(game, ui);
+    default: return {};
+    }
 }
 
 } // namespace kt7::PlainGame

@@ -19,24 +19,18 @@ enum class ILogicSkillTypes : int32_t;
 // Plain windows of the whole game.
 namespace PlainGame {
 
-PlainContent MainMenu(GameBase& game, const IUIContext& ui); // a way to everything
+// Those that ask for nothing but the game. Empty for all others.
+PlainContent OfGame(ModalWindowTypes type, GameBase& game, const IUIContext& ui);
 PlainContent Settings(GameBase& game, const std::shared_ptr<ModalWindowSettingsUITabs>& tab, const IUIContext& ui);
-PlainContent HabitatControls(const IUIContext& ui);
-PlainContent MiniGameControls(const IUIContext& ui);
 // The cross only closes it; leaving has its own button.
 PlainContent Pause(const std::shared_ptr<MainMissionEncapsulation>& missionOrNone, const Action<>& onExit,
                    const IUIContext& ui);
 PlainContent Neighbors(GameBase& game, const std::shared_ptr<std::string>& code, const IUIContext& ui);
 
-// Money
-PlainContent Exchange(GameReal& game, const IUIContext& ui);
-PlainContent Bank(GameReal& game, const IUIContext& ui);
 PlainContent Shop(GameBase& game, const std::shared_ptr<IShopPurchaseEncapsulation>& startAt, const IUIContext& ui);
 
 // Progress
 PlainContent Skills(GameReal& game, std::optional<ILogicSkillTypes> startAt, const IUIContext& ui);
-PlainContent Milestones(GameReal& game, const IUIContext& ui);
-PlainContent Achievements(GameReal& game, const IUIContext& ui);
 PlainContent Missions(GameReal& game, std::optional<ModalWindowMissionsUITabs> tab, const IUIContext& ui);
 PlainContent StartOfMission(const std::shared_ptr<MainMissionEncapsulation>& mission, bool isRunning,
                             const IUIContext& ui);

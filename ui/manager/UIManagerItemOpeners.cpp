@@ -18,6 +18,7 @@
 #include "game/modes/GameReal.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
+#include "ui/manager/PlainLab.h"
 #include "ui/manager/UIManager.h"
 #include "ui/manager/WindowRecords.h"
 

@@ -10,6 +10,7 @@
 #include "game/modes/GameReal.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/manager/FlowWindowRecords.h"
+#include "ui/manager/PlainLab.h"
 #include "ui/manager/UIManager.h"
 #include "ui/manager/WindowRecords.h"
 #include "ui/windows/HelpPages.h"

@@ -18,8 +18,8 @@
 #include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
 #include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
 #include "ui/encapsulations/missions/MissionEncapsulation.h"
-#include "ui/manager/PlainGame.h"
 #include "ui/manager/PlainItems.h"
+#include "ui/manager/PlainLab.h"
 #include "ui/manager/PlainParts.h"
 
 #include <fmt/core.h>
@@ -39,20 +39,9 @@ PlainContent::Line LineOf(const Price& amount, const IUIContext& ui) {
 
 // The whole game
 
-PlainContent MainMenuWindow::Plain(const IUIContext& ui) const { return PlainGame::MainMenu(*Game, ui); }
-PlainContent WelcomeWindow::Plain(const IUIContext& ui) const {
-    ILidManager& texts = *ui.LidManager();
-    return {.Title = texts.FirstContactHeader(),
-            .Message = texts.FirstContactHeader2(),
-            .Buttons = {{texts.Okay(), {}, IconTypesV2::Confirm}}};
-}
 PlainContent PauseWindow::Plain(const IUIContext& ui) const { return PlainGame::Pause(Mission, OnExit, ui); }
 PlainContent SettingsWindow::Plain(const IUIContext& ui) const { return PlainGame::Settings(*Game, Tab, ui); }
-PlainContent HabitatControlsWindow::Plain(const IUIContext& ui) const { return PlainGame::HabitatControls(ui); }
-PlainContent MiniGameControlsWindow::Plain(const IUIContext& ui) const { return PlainGame::MiniGameControls(ui); }
 PlainContent SocialWindow::Plain(const IUIContext& ui) const { return PlainGame::Neighbors(*Game, Code, ui); }
-PlainContent ExchangeWindow::Plain(const IUIContext& ui) const { return PlainGame::Exchange(*Game->AsReal(), ui); }
-PlainContent BubblesBankWindow::Plain(const IUIContext& ui) const { return PlainGame::Bank(*Game->AsReal(), ui); }
 PlainContent ShopWindow::Plain(const IUIContext& ui) const { return PlainGame::Shop(*Game, ToScrollTo, ui); }
 
 PlainContent ShopSimpleWindow::Plain(const IUIContext& ui) const {
@@ -73,10 +62,6 @@ PlainContent ShopSimpleWindow::Plain(const IUIContext& ui) const {
 // Progress
 
 PlainContent MissionsWindow::Plain(const IUIContext& ui) const { return PlainGame::Missions(*Game->AsReal(), Tab, ui); }
-PlainContent AchievementsWindow::Plain(const IUIContext& ui) const {
-    return PlainGame::Achievements(*Game->AsReal(), ui);
-}
-PlainContent MilestonesWindow::Plain(const IUIContext& ui) const { return PlainGame::Milestones(*Game->AsReal(), ui); }
 PlainContent SkillsWindow::Plain(const IUIContext& ui) const {
     return PlainGame::Skills(*Game->AsReal(), Highlighted, ui);
 }
@@ -131,6 +116,22 @@ PlainContent DailyRewardWindow::Plain(const IUIContext& ui) const {
     content.Buttons = {{ui.LidManager()->ClaimYourReward()}};
     content.OnClosed = Fn([game = Game, reward = Reward] { static_cast<void>(game->Payout(reward, true, false)); });
     return content;
+}
+
+// Where creatures are changed
+
+PlainContent BreedLabWindow::Plain(const IUIContext& ui) const { return PlainLab::Breeding(*Game, Cross, ui); }
+PlainContent RecolorWindow::Plain(const IUIContext& ui) const { return PlainLab::Recolor(*Game, State, ui); }
+PlainContent PersonalizeWindow::Plain(const IUIContext& ui) const { return PlainLab::Stickers(*Game, State, ui); }
+PlainContent SelectStickerWindow::Plain(const IUIContext& ui) const {
+    return PlainLab::StickersToChoose(*Game, Exclusion, OnSelect, ui);
+}
+PlainContent StickerPackWindow::Plain(const IUIContext& ui) const { return PlainLab::StickersOf(*Pack, ui); }
+PlainContent SelectColorWindow::Plain(const IUIContext& ui) const {
+    return PlainLab::AnyColor(Color, Option, OnSelect, ui);
+}
+PlainContent SelectColorFromSetWindow::Plain(const IUIContext& ui) const {
+    return PlainLab::ColorOf(Available, Initial, Disabled, OnSelect, ui);
 }
 
 // Places
@@ -237,10 +238,9 @@ PlainContent CreatureKindWindow::Plain(const IUIContext& ui) const {
         const Price reward = MissionCollectionItemEncapsulation(*Mission).GetReward();
         content.Lines.push_back({IconTypesV2::Gem, AsDirectString(reward.GetText(ui, true, true))});
         if (Kind == ModalWindowTypes::CreaturePrototypeInfoCollectionJustBred) {
-            content.Buttons = {{texts.ClaimYourReward(), Leave([game = Game, mission = Mission] {
-                                    static_cast<void>(mission->ClaimReward());
-                                })}};
-            content.OnCloseOnly = Fn([game = Game, mission = Mission] { static_cast<void>(mission->ClaimReward()); });
+            const auto claim = [game = Game, mission = Mission] { static_cast<void>(mission->ClaimReward()); };
+            content.Buttons = {{texts.ClaimYourReward(), Leave(claim)}};
+            content.OnCloseOnly = Fn(claim);
         }
     }
     if (Kind == ModalWindowTypes::CreaturePrototypeInfoBreedLab) {

@@ -4,7 +4,7 @@
 #include "contracts/managers/ModalWindowTypes.h"
 #include "contracts/managers/WindowUseCases.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
-#include "ui/manager/PlainLab.h"
+#include "ui/manager/PlainGame.h"
 #include "ui/manager/PlainLists.h"
 #include "ui/windows/PlainContent.h"
 
@@ -35,9 +35,20 @@ class IShopPurchaseEncapsulation;
 class MainMissionEncapsulation;
 class Storage;
 class StorageItemEncapsulation;
+class StickerPack;
+class StickerPrototype;
 enum class ILogicHabitatPrototypeHabitatAbstractedTypes : int32_t;
 enum class ILogicSkillTypes : int32_t;
 enum class IndividualWaterTypes : int32_t;
+enum class MultipleWaterTypes : int32_t;
+template <class T>
+class IFilter;
+
+namespace PlainLab {
+struct Cross;
+struct Recoloring;
+struct Stickering;
+} // namespace PlainLab
 
 // Questions and messages, also with a price, a toggle or a value that is waited for
 struct DialogWindow {
@@ -48,16 +59,22 @@ struct DialogWindow {
 };
 
 // Windows of the whole game
-struct MainMenuWindow {
-    static constexpr auto Type = ModalWindowTypes::MainMenu;
+template <ModalWindowTypes TType>
+struct GameWindow {
+    static constexpr ModalWindowTypes Type = TType;
     std::shared_ptr<GameBase> Game;
-    PlainContent Plain(const IUIContext& uiContext) const;
+    PlainContent Plain(const IUIContext& uiContext) const { return PlainGame::OfGame(Type, *Game, uiContext); }
 };
-struct WelcomeWindow {
-    static constexpr auto Type = ModalWindowTypes::Welcome;
-    std::shared_ptr<GameBase> Game;
-    PlainContent Plain(const IUIContext& uiContext) const;
-};
+using MainMenuWindow = GameWindow<ModalWindowTypes::MainMenu>;
+using WelcomeWindow = GameWindow<ModalWindowTypes::Welcome>;
+using HabitatControlsWindow = GameWindow<ModalWindowTypes::HabitatControls>;
+using MiniGameControlsWindow = GameWindow<ModalWindowTypes::MiniGameControls>;
+using ExchangeWindow = GameWindow<ModalWindowTypes::Exchange>;
+using BubblesBankWindow = GameWindow<ModalWindowTypes::BubblesBank>;
+using AchievementsWindow = GameWindow<ModalWindowTypes::MissionsAchievements>;
+using MilestonesWindow = GameWindow<ModalWindowTypes::Milestones>;
+using LabWindow = GameWindow<ModalWindowTypes::Lab>;
+
 struct PauseWindow {
     std::shared_ptr<GameBase> Game;
     std::shared_ptr<MainMissionEncapsulation> Mission; // none: a dive without one
@@ -71,30 +88,10 @@ struct SettingsWindow {
     std::shared_ptr<ModalWindowSettingsUITabs> Tab; // the present one
     PlainContent Plain(const IUIContext& uiContext) const;
 };
-struct HabitatControlsWindow {
-    static constexpr auto Type = ModalWindowTypes::HabitatControls;
-    std::shared_ptr<GameBase> Game;
-    PlainContent Plain(const IUIContext& uiContext) const;
-};
-struct MiniGameControlsWindow {
-    static constexpr auto Type = ModalWindowTypes::MiniGameControls;
-    std::shared_ptr<GameBase> Game;
-    PlainContent Plain(const IUIContext& uiContext) const;
-};
 struct SocialWindow {
     static constexpr auto Type = ModalWindowTypes::Social;
     std::shared_ptr<GameBase> Game;
     std::shared_ptr<std::string> Code; // of a tank to visit
-    PlainContent Plain(const IUIContext& uiContext) const;
-};
-struct ExchangeWindow {
-    static constexpr auto Type = ModalWindowTypes::Exchange;
-    std::shared_ptr<GameBase> Game;
-    PlainContent Plain(const IUIContext& uiContext) const;
-};
-struct BubblesBankWindow {
-    static constexpr auto Type = ModalWindowTypes::BubblesBank;
-    std::shared_ptr<GameBase> Game;
     PlainContent Plain(const IUIContext& uiContext) const;
 };
 struct ShopWindow {
@@ -119,16 +116,6 @@ struct MissionsWindow {
     static constexpr auto Type = ModalWindowTypes::Missions;
     std::shared_ptr<GameBase> Game;
     std::optional<ModalWindowMissionsUITabs> Tab;
-    PlainContent Plain(const IUIContext& uiContext) const;
-};
-struct AchievementsWindow {
-    static constexpr auto Type = ModalWindowTypes::MissionsAchievements;
-    std::shared_ptr<GameBase> Game;
-    PlainContent Plain(const IUIContext& uiContext) const;
-};
-struct MilestonesWindow {
-    static constexpr auto Type = ModalWindowTypes::Milestones;
-    std::shared_ptr<GameBase> Game;
     PlainContent Plain(const IUIContext& uiContext) const;
 };
 struct SkillsWindow {
@@ -180,28 +167,23 @@ struct DailyRewardWindow {
 };
 
 // Where creatures are changed
-struct LabWindow {
-    static constexpr auto Type = ModalWindowTypes::Lab;
-    std::shared_ptr<GameBase> Game;
-    PlainContent Plain(const IUIContext& uiContext) const { return PlainLab::Hub(*Game, uiContext); }
-};
 struct BreedLabWindow {
     static constexpr auto Type = ModalWindowTypes::BreedLab;
     std::shared_ptr<GameBase> Game;
     std::shared_ptr<PlainLab::Cross> Cross;
-    PlainContent Plain(const IUIContext& uiContext) const { return PlainLab::Breeding(*Game, Cross, uiContext); }
+    PlainContent Plain(const IUIContext& uiContext) const;
 };
 struct RecolorWindow {
     static constexpr auto Type = ModalWindowTypes::RecolorCreature;
     std::shared_ptr<GameBase> Game;
     std::shared_ptr<PlainLab::Recoloring> State;
-    PlainContent Plain(const IUIContext& uiContext) const { return PlainLab::Recolor(*Game, State, uiContext); }
+    PlainContent Plain(const IUIContext& uiContext) const;
 };
 struct PersonalizeWindow {
     static constexpr auto Type = ModalWindowTypes::PersonalizeCreature;
     std::shared_ptr<GameBase> Game;
     std::shared_ptr<PlainLab::Stickering> State;
-    PlainContent Plain(const IUIContext& uiContext) const { return PlainLab::Stickers(*Game, State, uiContext); }
+    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 // Overviews lead into the places that they list
@@ -362,33 +344,27 @@ struct SelectStickerWindow {
     std::shared_ptr<GameBase> Game;
     StickerPrototype* Exclusion = nullptr;
     Func<bool, StickerPrototype&> OnSelect;
-    PlainContent Plain(const IUIContext& uiContext) const {
-        return PlainLab::StickersToChoose(*Game, Exclusion, OnSelect, uiContext);
-    }
+    PlainContent Plain(const IUIContext& uiContext) const;
 };
 struct StickerPackWindow {
     static constexpr auto Type = ModalWindowTypes::StickerPackContents;
     std::shared_ptr<GameBase> Game; // which keeps the pack
     StickerPack* Pack;
-    PlainContent Plain(const IUIContext& uiContext) const { return PlainLab::StickersOf(*Pack, uiContext); }
+    PlainContent Plain(const IUIContext& uiContext) const;
 };
 struct SelectColorWindow {
     static constexpr auto Type = ModalWindowTypes::SelectColor;
     std::shared_ptr<platform::Color> Color; // the present one
     ModalWindowSelectColorOptions Option;
     Func<bool, platform::Color32> OnSelect;
-    PlainContent Plain(const IUIContext& uiContext) const {
-        return PlainLab::AnyColor(Color, Option, OnSelect, uiContext);
-    }
+    PlainContent Plain(const IUIContext& uiContext) const;
 };
 struct SelectColorFromSetWindow {
     static constexpr auto Type = ModalWindowTypes::SelectColorFromSet;
     std::vector<platform::Color32> Available, Disabled;
     platform::Color32 Initial;
     Func<bool, platform::Color32> OnSelect;
-    PlainContent Plain(const IUIContext& uiContext) const {
-        return PlainLab::ColorOf(Available, Initial, Disabled, OnSelect, uiContext);
-    }
+    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 } // namespace kt7

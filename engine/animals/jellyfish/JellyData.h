@@ -16,7 +16,7 @@ namespace JellyEngine {
 struct JellyData : Shoalcore::CatalogueRecord {
     float radius = 5; // of the grown bell, cm
     float speedMultiplier = 1;
-    float tentaclePushBack = 0.1f; // how far its arms trail
+    float tentaclePushBack = 0.1f;                 // how far its arms trail
     platform::Asset<platform::Texture2D> colorTex; // across: glass to violet; down: from the top
     platform::Asset<platform::Sprite> thumbnail;
     std::string nameScience, nameEnglish;

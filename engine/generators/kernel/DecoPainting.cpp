@@ -41,7 +41,8 @@ TemporaryTexture SpreadAround(RenderTexture& painted, TargetSettings settings) {
     painted.SetFilter(FilterMode::Point); // nothing of what is bare mixes in
     const auto step = [&](const RenderTexture& from, RenderTexture& to, int texels) {
         const float way = static_cast<float>(texels);
-        material->Set("_Step", Vector4(way / static_cast<float>(from.Width()), way / static_cast<float>(from.Height()), 0, 0));
+        material->Set("_Step",
+                      Vector4(way / static_cast<float>(from.Width()), way / static_cast<float>(from.Height()), 0, 0));
         Blit(from, to, material);
     };
     settings.Width /= 4, settings.Height /= 4;

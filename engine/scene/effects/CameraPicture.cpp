@@ -21,7 +21,7 @@ using namespace platform;
 namespace {
 
 constexpr float GlareThreshold = 0.72f, GlareStrength = 0.16f;
-constexpr int SamplesOfEdges = 4; // one alone breaks thin leaves into dots
+constexpr int SamplesOfEdges = 4;     // one alone breaks thin leaves into dots
 constexpr float FocusPerFrame = 0.1f; // of the way that is left
 
 TargetSettings Part(const RenderTexture& whole, int share) {

@@ -130,11 +130,10 @@ void WaterSurface::Build() {
         made.SetSize({size_.x, 4, size_.z});
     });
     const int walls = round ? layers.aquariumBorderGfxLayer : layers.hiddenMirrorGfxLayer; // a round one is tinted
-    manager.AddMirror(*meshRenderer(),
-                      {.reflectLayers = layers.gfxReflectionLayers | MaskOf(walls),
-                       .normal = {0, -1, 0},
-                       .visibleDepth = tank_->waterLevel() - tank_->BottomY(),
-                       .bothSides = true});
+    manager.AddMirror(*meshRenderer(), {.reflectLayers = layers.gfxReflectionLayers | MaskOf(walls),
+                                        .normal = {0, -1, 0},
+                                        .visibleDepth = tank_->waterLevel() - tank_->BottomY(),
+                                        .bothSides = true});
     SetIsDynamic(manager.InteractiveWaterEnabled());
     SetCamera(manager.OrbitCamera().myCamera());
     SetNightMode(manager.NightMode());

@@ -153,7 +153,7 @@ std::span<Collider* const> Habitat::BorderCollidersToIgnoreByFish() const {
 }
 
 std::vector<ProbePlace> Habitat::ProbePlaces() const {
-    const int count = isOpenWaterHabitat() ? 1 : 3;
+    const int count = isOpenWaterHabitat() ? 1 : 5;
     const Vector3 size = bounds_.Size();
     const float cell = MapSize / static_cast<float>(count);
     std::vector<ProbePlace> places;
@@ -257,8 +257,14 @@ void Habitat::ApplyLight() {
     light_.Apply();
 }
 
+void Habitat::RefreshReflectionProbes() {
+    const IDiver* const diver = TheDiver();
+    Outside().RefreshProbesAround(diver ? diver->myTransform().Position() : bounds_.Center);
+}
+
 void Habitat::OnFrame() {
     untilFirstFrame_.Done();
+    Outside().DrawNextProbes();
     IDiver* diver = TheDiver();
     const float seconds = World::Now().Time().FrameSeconds();
     if (diver && gfxHabitat_) {

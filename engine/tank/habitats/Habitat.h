@@ -45,6 +45,7 @@ public:
     void MakeBorders() override;
     std::unique_ptr<IAquariumGlass> MakeGlass() override { return nullptr; }
     std::vector<ProbePlace> ProbePlaces() const override;
+    void RefreshReflectionProbes() override;
     void SetZonesAfterLoadFinished() override;
     void AddAutoCreatures() override;
     using Aquarium::OverrideMossData;

@@ -14,7 +14,7 @@ namespace Shoalcore {
 
 // A habitat that can be dived in: its layout, those of its missions, and who lives there.
 struct HabitatSpec : platform::Record {
-    std::vector<HabitatType> types; // none: all others
+    std::vector<HabitatType> types;                                // none: all others
     std::vector<const AutoAquariumDefinition*> habitatDefinitions; // the first one as players find it
     const AutoCreaturesDefinition* creatureDefinition = nullptr;
     platform::Asset<platform::Sprite> thumbnail;

@@ -1,12 +1,12 @@
 #include "scenes/engine/ShownTank.h"
 
-#include "engine/base/EngineLayers.h"
 #include "engine/animals/crabs/CrabLibrary.h"
 #include "engine/animals/jellyfish/Jelly.h"
 #include "engine/animals/jellyfish/JellyData.h"
 #include "engine/animals/jellyfish/JellyLibrary.h"
 #include "engine/animals/tetrapods/Tetrapod.h"
 #include "engine/animals/tetrapods/TetrapodLibrary.h"
+#include "engine/base/EngineLayers.h"
 #include "engine/base/ShcManager.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IDecoration.h"
@@ -110,23 +110,30 @@ public:
 
 tests::RecordedScreen& SetRealStage() {
     tests::RecordedScreen* screen = nullptr;
-    tests::SetStage({.Manager = false, .FishMaker = false, .TankMaker = false, .ItemMaker = false, .MiniGames = false, .Tank = false},
+    tests::SetStage({.Manager = false,
+                     .FishMaker = false,
+                     .TankMaker = false,
+                     .ItemMaker = false,
+                     .MiniGames = false,
+                     .Tank = false},
                     [&](SceneObject& root) {
                         screen = &root.Add<tests::RecordedScreen>();
-                        for (const char* package : {"14-species", "16-fish", "17-tanks", "18-scene", "19-items", "20-plants", "21-animals", "21-minigame"})
-                            Instantiate(*World::Now().Files().Load<SceneObject>(std::string("templates/engine/") + package),
-                                        &root.Transform());
+                        for (const char* package : {"14-species", "16-fish", "17-tanks", "18-scene", "19-items",
+                                                    "20-plants", "21-animals", "21-minigame"})
+                            Instantiate(
+                                *World::Now().Files().Load<SceneObject>(std::string("templates/engine/") + package),
+                                &root.Transform());
                     });
     Single<AquariumManager>()->Options().Change({.ComplexGravel = false, // hundreds of thousands of triangles
-                              .TerrainSmoothingEnabled = true,
-                              .CausticsEnabled = true,
-                              .AOEnabled = false,
-                              .AAEnabled = true,
-                              .BloomEnabled = true,
-                              .GodRayEnabled = true,
-                              .InteractiveWaterEnabled = true,
-                              .ShowOuterAquarium = true,
-                              .ShadowOption = ShadowOption::ShadowOptionCrazy});
+                                                 .TerrainSmoothingEnabled = true,
+                                                 .CausticsEnabled = true,
+                                                 .AOEnabled = false,
+                                                 .AAEnabled = true,
+                                                 .BloomEnabled = true,
+                                                 .GodRayEnabled = true,
+                                                 .InteractiveWaterEnabled = true,
+                                                 .ShowOuterAquarium = true,
+                                                 .ShadowOption = ShadowOption::ShadowOptionCrazy});
     return *screen;
 }
 
