@@ -29,12 +29,18 @@ using namespace platform;
 
 class ShownWorld {
 public:
-    explicit ShownWorld(const char* tank) {
+    explicit ShownWorld(const char* tank, bool fish = true) {
         Device::Start({.Kind = DeviceKind::Null, .Width = 960, .Height = 540, .Title = ""});
         world_ = std::make_unique<World>(WorldSettings{.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         AddPackages(*world_);
         RegisterEngineTypes(world_->Files());
-        scenes::ShownTank::Show(tank).Manager().Options().Change(scenes::DisplayQualities()[1]);
+        scenes::ShownTank::Show(tank,
+                                [fish](scenes::ShownTankData& data) {
+                                    if (!fish) data.creatures.clear();
+                                })
+            .Manager()
+            .Options()
+            .Change(scenes::DisplayQualities()[1]);
         for (int i = 0; i < 120; ++i) Frame();
     }
     ~ShownWorld() {
@@ -47,8 +53,8 @@ private:
     std::unique_ptr<World> world_;
 };
 
-void Frames(benchmark::State& state, const char* tank) {
-    ShownWorld world(tank);
+void Frames(benchmark::State& state, const char* tank, bool fish) {
+    ShownWorld world(tank, fish);
     double draws = 0, most = 0;
     for (auto _ : state) {
         world.Frame();
@@ -58,8 +64,9 @@ void Frames(benchmark::State& state, const char* tank) {
     state.counters["draws"] = draws / static_cast<double>(state.iterations());
     state.counters["most"] = most;
 }
-BENCHMARK_CAPTURE(Frames, Full, "FullTank")->Unit(benchmark::kMicrosecond)->Iterations(600);
-BENCHMARK_CAPTURE(Frames, Empty, "EmptyTank")->Unit(benchmark::kMicrosecond)->Iterations(600);
+BENCHMARK_CAPTURE(Frames, Full, "FullTank", true)->Unit(benchmark::kMicrosecond)->Iterations(600);
+BENCHMARK_CAPTURE(Frames, FullButForFish, "FullTank", false)->Unit(benchmark::kMicrosecond)->Iterations(600);
+BENCHMARK_CAPTURE(Frames, Empty, "EmptyTank", true)->Unit(benchmark::kMicrosecond)->Iterations(600);
 
 btVector3 ToBullet(Vector3 v) { return {v.x, v.y, v.z}; }
 btTransform PoseOf(const Transform& at) {

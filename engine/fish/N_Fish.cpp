@@ -355,10 +355,11 @@ void N_Fish::OnLateFrame() {
 }
 
 void N_Fish::OnDestroyed() {
-    if (World::Now().HasQuit()) return;
-    if (IConnectorCreature* twin = std::exchange(gfxCreature_, nullptr)) twin->SetConnected(nullptr);
+    if (!World::Now().HasQuit()) { // else the game's side and what it hunts go by themselves
+        if (IConnectorCreature* twin = std::exchange(gfxCreature_, nullptr)) twin->SetConnected(nullptr);
+        if (brain_) brain_->Clear();
+    }
     if (!bodyVisual_) return;
-    brain_->Clear();
     bodyVisual_->Destroy();
     if (finVisual_) finVisual_->Destroy();
     textures_->ResetColor();

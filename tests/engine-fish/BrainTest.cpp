@@ -206,12 +206,21 @@ TEST(StickerCodeTest, AnyTextIsASticker) {
     const CustomFishSprite wild{
         .spriteIdx = 0xBEEF, .position = {1.5f, -0.2f}, .size = 0.5f, .eulerAngle = 450, .flipX = true, .flipY = true};
     EXPECT_EQ(wild.ToCode(), "BEEFFF007F3F03");
-    EXPECT_EQ(CustomFishSprite::FromCode("001A7F3FFF3F0"), CustomFishSprite());
+    CustomFishSprite turnedBack;
+    turnedBack.eulerAngle = -90;
+    EXPECT_EQ(turnedBack.ToCode(), "0000000000BF00");
+    const CustomFishSprite flipped = CustomFishSprite::FromCode("001A7F3FFF3FFF");
+    EXPECT_TRUE(flipped.flipX && flipped.flipY);
+    for (const char* wrong : {"", "001A7F3FFF3F0", "001A7F3FFF3F011"})
+        EXPECT_EQ(CustomFishSprite::FromCode(wrong), CustomFishSprite());
     Random random(1);
-    for (int i = 0; i < 10000; ++i) {
+    for (int i = 0; i < 10000; ++i) { // from other players
         std::string code = "001A7F3FFF3F01";
-        code[static_cast<size_t>(random.Int(0, 14))] = static_cast<char>(random.Int(0, 256));
+        for (int k = random.Int(0, 3); k >= 0; --k)
+            code[static_cast<size_t>(random.Int(0, 14))] = static_cast<char>(random.Int(0, i % 2 ? 256 : 128));
+        const bool readable = code.find_first_not_of("0123456789abcdefABCDEF") == std::string::npos;
         const CustomFishSprite some = CustomFishSprite::FromCode(code);
+        ASSERT_TRUE(readable || some == CustomFishSprite()) << code;
         ASSERT_EQ(CustomFishSprite::FromCode(some.ToCode()).spriteIdx, some.spriteIdx);
     }
 }

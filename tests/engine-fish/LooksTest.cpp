@@ -7,19 +7,22 @@
 #include "platform/content/Content.h"
 #include "platform/drawing/Device.h"
 #include "platform/drawing/Draw.h"
+#include "platform/drawing/Mesh.h"
 #include "platform/scene/SceneObject.h"
 #include "support/engine/FishTank.h"
+#include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <optional>
 
 namespace Shoalcore {
 namespace {
 
 using namespace platform;
 
-// A real fish in its skin.
+// A real fish in its skin. Whatever a test did, nothing outlives its world.
 class LooksTest : public testing::Test {
 public:
     static void SetUpTestSuite() {
@@ -27,18 +30,27 @@ public:
     }
     static void TearDownTestSuite() { Device::Stop(); }
 
+    void SetUp() override {
+        stage.emplace(tests::StageSettings{.FishMaker = false}, [](SceneObject& root) {
+            for (const char* package : {"templates/engine/14-species", "templates/engine/16-fish"})
+                Instantiate(*World::Now().Files().Load<SceneObject>(package), &root.Transform());
+        });
+    }
+    void TearDown() override {
+        const tests::RecordingLog log;
+        stage.reset();
+        for (const auto& line : log.Lines()) ADD_FAILURE() << line.text;
+    }
+
     N_Fish& Add(float size) {
         const auto species = Single<IFishLibrary>()->GetFishData("WhiteCloudMinnow");
-        return dynamic_cast<N_Fish&>(*stage.Shc->CreateCreature(species.get(), stage.Tank, 1, size));
+        return dynamic_cast<N_Fish&>(*stage->Shc->CreateCreature(species.get(), stage->Tank, 1, size));
     }
     static std::vector<Ref<Material>> Skins(const N_Fish& fish) {
         return {fish.bodyVisual().material(), fish.finVisual()->material()};
     }
 
-    tests::EngineStage stage{{.FishMaker = false}, [](SceneObject& root) {
-                                 for (const char* package : {"templates/engine/14-species", "templates/engine/16-fish"})
-                                     Instantiate(*World::Now().Files().Load<SceneObject>(package), &root.Transform());
-                             }};
+    std::optional<tests::EngineStage> stage;
 };
 
 const CustomFishSprite Heart{.spriteIdx = 1, .position = {0.5f, 0.5f}, .size = 0.5f};
@@ -56,7 +68,11 @@ TEST_F(LooksTest, StickersLieOnTheSkinUntilTheyAreTakenOff) {
     const auto at = [&](float x, float y) {
         const RectInt pixel{static_cast<int>(x * static_cast<float>(overlay->Width())),
                             static_cast<int>(y * static_cast<float>(overlay->Height())), 1, 1};
-        return ReadBack(dynamic_cast<const RenderTexture&>(*overlay), TextureFormat::Argb32, pixel)->Pixels()[0];
+        const Ref<Texture2D> read =
+            ReadBack(dynamic_cast<const RenderTexture&>(*overlay), TextureFormat::Argb32, pixel);
+        const Color color = read->Pixels()[0];
+        Destroy(read);
+        return color;
     };
     EXPECT_GT(at(0.5f, 0.5f).r, 0.5f);
     EXPECT_GT(at(0.5f, 0.5f).a, 0.9f);
@@ -93,32 +109,65 @@ TEST_F(LooksTest, NewColorsStartFromTheSpeciesOwn) {
     for (const Ref<Material>& skin : Skins(fish)) EXPECT_EQ(skin->Get<Ref<Texture>>("_MainTex"), own);
 }
 
-// A thousand changes in any order: each picture ends with its last use, and the fish's own ones with the fish.
-TEST_F(LooksTest, NothingIsLeftBehind) {
-    N_Fish& fish = Add(4);
-    fish.MovePosition({});
+// Where the segments of its body lie when it is straight, in its own frame.
+std::vector<Vector3> RestShape(N_Fish& fish) {
+    fish.ragdoll().SetToNullPos();
+    std::vector<Vector3> places;
+    for (int bone = N_FishRagdoll::Head; bone < fish.ragdoll().extBoneStartIdx(); ++bone)
+        places.push_back(fish.Transform().PointToLocal(fish.ragdoll().bones()[static_cast<size_t>(bone)]->Position()));
+    return places;
+}
+
+// A thousand changes in any order: what a body does follows from what is true now. Each picture ends with its last use,
+// and the fish's own ones with the fish.
+TEST_F(LooksTest, StatesDontUndoEachOther) {
+    const auto species = Single<IFishLibrary>()->GetFishData("WhiteCloudMinnow");
+    N_Fish& fish = dynamic_cast<N_Fish&>(*stage->Shc->CreateCreature(species.get(), 1, 4));
+    const N_FishRagdoll& body = fish.ragdoll();
+    const RigidBody& head = body.headRigidbody();
+    EXPECT_TRUE(head.Kinematic()); // it has no place yet
+    EXPECT_FALSE(head.Collides());
+    const std::vector<Vector3> rest = RestShape(fish), skin = fish.BodyMesh()->Positions();
     const Ref<Texture> own = fish.colorTexture();
     std::vector<Ref<Texture>> seen;
     std::vector<Ref<Material>> skins = Skins(fish);
+    bool placed = false, paused = false, egg = false, hidden = false, stiff = false, selected = false;
     Random random(11);
     for (int i = 0; i < 1000; ++i) {
         const bool on = random.Int(0, 2) == 1;
-        switch (random.Int(0, 11)) {
-        case 0: fish.Pause(on); break;
-        case 1: fish.SetIsEgg(on); break;
-        case 2: fish.Hide(on); break;
-        case 3: fish.SetSelected(on); break;
+        switch (random.Int(0, 13)) {
+        case 0: fish.Pause(paused = on); break;
+        case 1: fish.SetIsEgg(egg = on); break;
+        case 2: fish.Hide(hidden = on); break;
+        case 3: fish.SetSelected(selected = on); break;
         case 4: fish.SetScale(random.Float(0.5f, 1.5f)); break;
-        case 5: fish.MovePosition({random.Float(-20, 20), 0, 0}); break;
-        case 6: fish.EnableCustomization({&Heart, on ? 1u : 0u}); break;
-        case 7: fish.Recolor(i); break;
-        case 8: fish.ResetColor(); break;
-        case 9:
+        case 5:
+            fish.MovePosition({random.Float(-20, 20), 0, 0});
+            placed = true;
+            break;
+        case 6:
+            fish.ResetPosition();
+            placed = true;
+            break;
+        case 7: fish.EnableCustomization({&Heart, on ? 1u : 0u}); break;
+        case 8: fish.Recolor(i); break;
+        case 9: fish.ResetColor(); break;
+        case 10: fish.SetSickness(random.Float(-1, 2)); break;
+        case 11:
+            stiff = on;
             fish.SetOptimizationLevel(on ? FishOptimizationLevel::NoAnimation : FishOptimizationLevel::Default);
             break;
         default:
-            stage.Run(); // frees what was given up
+            stage->Run(); // frees what was given up
             ASSERT_LE(std::ranges::count_if(seen, [](const Ref<Texture>& one) { return one != nullptr; }), 2) << i;
+        }
+        ASSERT_EQ(head.Kinematic(), !placed || paused || egg || hidden) << i;
+        ASSERT_EQ(head.Collides(), placed && !egg && !hidden) << i;
+        ASSERT_EQ(body.tailRigidbody().Collides(), placed && !egg && !hidden && !stiff) << i;
+        for (const Ref<Material>& one : skins) {
+            ASSERT_EQ(one->HasPass("Always"), selected) << i;
+            ASSERT_EQ(one->HasKeyword("SICK"), fish.sickness() > 0.01f) << i;
+            ASSERT_EQ(one->Get<Ref<Texture>>("_MainTex"), fish.colorTexture()) << i;
         }
         for (const char* picture : {"_MainTex", "_CustomTex"})
             if (const Ref<Texture> now = skins[0]->Get<Ref<Texture>>(picture);
@@ -126,8 +175,12 @@ TEST_F(LooksTest, NothingIsLeftBehind) {
                 seen.push_back(now);
     }
     EXPECT_GT(seen.size(), 50u);
-    stage.Tank->RemoveCreature(fish);
-    stage.Run(2);
+    fish.Pause(true);
+    const std::vector<Vector3> after = RestShape(fish);
+    for (size_t i = 0; i < rest.size(); ++i) EXPECT_LT(Distance(after[i], rest[i]), 1e-4f) << i;
+    EXPECT_EQ(fish.BodyMesh()->Positions(), skin);
+    Destroy(&fish.Owner());
+    stage->Run(2);
     for (const Ref<Texture>& one : seen) EXPECT_EQ(one, nullptr);
     for (const Ref<Material>& one : skins) EXPECT_EQ(one, nullptr);
     EXPECT_NE(own, nullptr); // others of its kind may come

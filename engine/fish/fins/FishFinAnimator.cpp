@@ -100,6 +100,7 @@ void FishFinAnimator::BuildMesh(const Ref<Material>& material) {
     mesh_->SetNormals(std::vector<Vector3>(uvs_.size(), AxisZ));
     mesh_->SetTangents(std::vector<Vector4>(uvs_.size(), Vector4(1, 0, 0, 1)));
     mesh_->SetUvs(0, std::span<const Vector2>(uvs_));
+    mesh_->SetUvs(1, std::span<const Vector3>(std::vector<Vector3>(uvs_.size())));
     mesh_->SetUvs(2, std::span<const Vector2>(uvsCustomize_));
     std::vector<int> triangles;
     for (const Fin& fin : fins_) {
@@ -192,7 +193,8 @@ const Transform* FishFinAnimator::Viewer() const {
 }
 
 void FishFinAnimator::UpdateMeshData() {
-    const Mesh::Streams streams = mesh_->Rewrite(Mesh::PositionStream | Mesh::NormalStream | Mesh::TangentStream);
+    const Mesh::Streams streams =
+        mesh_->Rewrite(Mesh::PositionStream | Mesh::NormalStream | Mesh::TangentStream | Mesh::UvStream << 1);
     std::copy(verlet_.Positions().begin(), verlet_.Positions().end(), streams.Positions.begin());
     if (!animated_) parent_->Transform().PointsToLocal(streams.Positions);
     std::fill(streams.Normals.begin(), streams.Normals.end(), Vector3());
@@ -217,6 +219,10 @@ void FishFinAnimator::UpdateMeshData() {
         const Vector3 normal = streams.Normals[i].Normalized(), along = streams.Tangents[i].XYZ();
         streams.Normals[i] = normal;
         streams.Tangents[i] = Vector4((along - normal * Dot(normal, along)).Normalized(), -1);
+    }
+    for (const FishFinVerlet::Root& root : verlet_.Roots()) {
+        const Vector3 beside = animated_ ? root.auxNormalNow : root.auxNormal;
+        streams.Uvs[1][static_cast<size_t>(root.point)] = Vector4(beside.Normalized(), 0);
     }
     if (!animated_ && !streams.Positions.empty()) {
         Box bounds{streams.Positions.front(), {}};

@@ -22,6 +22,7 @@ void FishFinVerlet::AddFin(const FinMesh& fin, int rays, int steps) {
         made.local = made.position = made.formerPosition = root.position;
         made.up = made.direction = made.way = made.formerWay = root.upDirection;
         made.down = root.downDirection;
+        made.auxNormal = made.auxNormalNow = root.auxNormal.value_or(Vector3());
         made.lengthToTop = root.lengthToTop;
         made.weight = root.boneWeight;
         Vector3 before = root.position;
@@ -76,6 +77,7 @@ void FishFinVerlet::UpdateRoots() {
         const Matrix4& first = skin_[static_cast<size_t>(bones[0])];
         root.position = first.Point(root.local);
         root.way = first.Direction(root.direction);
+        root.auxNormalNow = first.Direction(root.auxNormal); // it hardly differs between two bones
         if (weights[1] <= 0) continue;
         root.position *= weights[0];
         root.way *= weights[0];

@@ -27,6 +27,7 @@ public:
         platform::BoneWeight weight;
         platform::Vector3 position, way;             // in the scene; the way has the length of the fish's scale
         platform::Vector3 formerPosition, formerWay; // in the last frame
+        platform::Vector3 auxNormal, auxNormalNow;   // of the body's surface beside it, as built and now; may be none
     };
 
     void SetSkeleton(std::span<platform::Transform* const> bones, std::span<const platform::Matrix4> bindPoses);

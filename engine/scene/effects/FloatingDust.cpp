@@ -54,6 +54,8 @@ void FloatingDust::Build(const IAquarium& tank) {
     object_->Get<MeshRenderer>()->SetMesh(mesh_);
 }
 
+FloatingDust::~FloatingDust() { DestroyEngineObject(mesh_.Get()); }
+
 void FloatingDust::Clear() {
     if (object_) object_->Get<MeshRenderer>()->SetMesh(nullptr);
     DestroyEngineObject(std::exchange(mesh_, nullptr).Get());

@@ -18,6 +18,7 @@ public:
     static constexpr int MostSpecks = 5000;
 
     explicit FloatingDust(AquariumManager& manager) : manager_(manager) {}
+    ~FloatingDust();
 
     void Build(const IAquarium& tank);
     void Clear();
