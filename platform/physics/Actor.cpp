@@ -93,6 +93,11 @@ void Actor::Remove(Collider& collider) {
     system.Changed(*this);
 }
 
+void Actor::WeighAnew() {
+    rebuild_ = true;
+    system.Changed(*this);
+}
+
 void Actor::UpdateShapes() {
     const Transform& own = object.Transform();
     const Pose base = PoseOf(own);
@@ -161,6 +166,7 @@ void Actor::Rebuild() {
     }
     const btTransform formerCenter = center_;
     if (body) Weigh();
+    if (body && body->MassPoint()) center_.setOrigin(ToBullet(*body->MassPoint() * object.Transform().Scale()));
     fromAxes_ = center_.getRotation().inverse();
     if (!(center_ == formerCenter))
         for (Joint* joint : joints) system.Changed(*joint); // they hold the body at its centre

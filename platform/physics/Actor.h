@@ -38,6 +38,7 @@ public:
     // Makes new shapes where size or place have changed, then mass and centre.
     void UpdateShapes();
     void UpdateBody();
+    void WeighAnew();
     // Layers, rules, or whether it moves: the broad phase must find its pairs anew.
     void UpdatePairs();
     // Somebody has written the transform.

@@ -23,6 +23,7 @@ void RigidBody::Describe(Fields<RigidBody>& f) {
     f("sleepThreshold", &RigidBody::sleepThreshold_).AtLeast(0);
     f("excludedLayers", &RigidBody::excludedLayers_);
     f("frozen", &RigidBody::frozen_);
+    f("massPoint", &RigidBody::massPoint_);
 }
 
 void FrozenAxes::Describe(Fields<FrozenAxes>& f) {
@@ -100,6 +101,12 @@ void RigidBody::SetFrozen(const FrozenAxes& axes) {
     if (axes == frozen_) return;
     frozen_ = axes;
     Changed();
+}
+
+void RigidBody::SetMassPoint(std::optional<Vector3> point) {
+    if (point == massPoint_) return;
+    massPoint_ = point;
+    if (actor_) actor_->WeighAnew();
 }
 
 Vector3 RigidBody::Position() const {

@@ -70,6 +70,9 @@ public:
     Vector3 Spin() const; // radians per second about world axes
     void SetSpin(Vector3 spin);
     Vector3 CenterOfMass() const; // in the world
+    // Where its mass lies, in the object's own frame. None: in the middle of its solid colliders.
+    const std::optional<Vector3>& MassPoint() const { return massPoint_; }
+    void SetMassPoint(std::optional<Vector3> point);
     bool Asleep() const;
     std::span<Collider* const> Colliders() const;
 
@@ -100,6 +103,7 @@ private:
     float maxSpin_ = 7, maxPushOut_ = 10, sleepThreshold_ = 0.005f;
     bool gravity_ = true, kinematic_ = false, collides_ = true, interpolated_ = false;
     FrozenAxes frozen_;
+    std::optional<Vector3> massPoint_;
     uint32_t excludedLayers_ = 0;
     Actor* actor_ = nullptr;  // while switched on
     Vector3 velocity_, spin_; // to begin with

@@ -1,4 +1,5 @@
 #include "support/engine/FullTank.h"
+#include "support/engine/StraightCourse.h"
 
 #include "platform/physics/Collider.h"
 #include "platform/physics/Physics.h"
@@ -14,47 +15,24 @@ namespace {
 
 using namespace platform;
 
-// How far a point sways, as a share of the fish's length.
-struct Sway {
-    float low = 1e9f, high = -1e9f;
-    void Add(float z) { low = Min(low, z), high = Max(high, z); }
-    float Of(float length) const { return (high - low) / 2 / length; }
-};
-
 TEST(SwimmingTest, AWaveGrowsFromTheHeadToTheTail) {
     struct Case {
         std::shared_ptr<FishData> species;
-        int bones;
+        int segments;
         float size, beats; // a second
     };
     const Case cases[] = {{SlimFish(), 4, 4, 1},  {PlainFish(), 6, 10, 0.5f}, {PlainFish(), 6, 10, 4},
-                          {TallFish(), 6, 25, 2}, {SlimFish(), 10, 2, 2},     {FlatFish(), 8, 30, 1}};
+                          {TallFish(), 6, 25, 2}, {TallFish(), 10, 60, 2},    {SlimFish(), 10, 2, 2},
+                          {FlatFish(), 8, 30, 1}};
     for (const Case& one : cases) {
         SCOPED_TRACE(one.species->Name + " " + std::to_string(one.size));
-        FishTank tank({20000, 400, 1000});
-        RagdollData& body = one.species->ragdollData;
-        body.boneCount = one.bones;
-        body.swimPhaseIncByBodyLengthMultiplier = 0.25f;
-        if (one.species->useTopTextureProjection()) body.swimMotionAngle = 5;
-        N_Fish& fish = tank.Add(*one.species, one.size, {9000, 0, 0});
-        const float speed = one.beats * 2 * Pi * 0.25f * one.size / (200 * (1 + 0.25f * Clamp01(one.size / 25)));
-        SetCourse(fish, {-1, 0, 0}, speed);
-        tank.Run(240);
-        const Vector3 start = fish.Transform().Position();
-        Sway snout, tail;
-        const int frames = static_cast<int>(Max(120.0f, 120 / one.beats));
-        for (int i = 0; i < frames; ++i) {
-            tank.Run();
-            const RigidBody& last = fish.ragdoll().tailRigidbody();
-            snout.Add(fish.ragdoll().headRigidbody().Position().z);
-            tail.Add((last.Position() + last.Rotation() * Vector3(0.15f * one.size, 0, 0)).z);
-        }
-        EXPECT_LT(snout.Of(one.size), 0.04f);
-        EXPECT_GT(tail.Of(one.size), 0.045f);
-        EXPECT_LT(tail.Of(one.size), 0.25f);
-        const float way = Distance(start, fish.Transform().Position()) / one.size;
-        EXPECT_LT(way / (static_cast<float>(frames) / 60 * one.beats), 0.8f);
-        EXPECT_NEAR(fish.heading().x, -1, 0.02f);
+        const StraightCourse seen = StraightCourse::Swim(*one.species, one.segments, one.size, one.beats);
+        EXPECT_LT(seen.Snout, 0.04f);
+        EXPECT_GT(seen.Tail, 0.05f);
+        EXPECT_LT(seen.Tail, 0.25f);
+        EXPECT_LT(seen.WayPerBeat, 0.8f);
+        EXPECT_LT(seen.Tilt, 4);
+        EXPECT_LT(seen.Nod, 2);
     }
 }
 

@@ -567,4 +567,19 @@ TEST_F(BodiesTest, StonesComeToRestTheSameEachTime) {
     }
 }
 
+// Pulled at a joint above the middle of its box, it would nod.
+TEST_F(BodiesTest, ABodyHangsWhereItsMassLies) {
+    RigidBody& body = Body(At({1, 2, 3}));
+    Box(body.Owner(), {4, 1, 1}).SetCenter({0, -1, 0});
+    EXPECT_TRUE(Near(body.CenterOfMass(), {1, 1, 3}));
+    body.SetMassPoint(Vector3(0.5f, 0, 0));
+    EXPECT_TRUE(Near(body.CenterOfMass(), {1.5f, 2, 3}));
+    body.Transform().SetLocalScale(One * 2);
+    EXPECT_TRUE(Near(body.CenterOfMass(), {2, 2, 3}));
+    EXPECT_TRUE(Near(body.Position(), {1, 2, 3}));
+    body.SetSpin({0, 0, 1});
+    Steps(10);
+    EXPECT_TRUE(Near(body.CenterOfMass(), {2, 2, 3}));
+}
+
 } // namespace platform

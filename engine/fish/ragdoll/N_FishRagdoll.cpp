@@ -131,6 +131,8 @@ void N_FishRagdoll::AddColliders(const N_FishConstructionParameters& parameters)
                                     .capOffset = (k == 0 ? skull : part) / 2,
                                     .tail = k == count - 2}));
     AddHull(bones_.back()->Owner(), BodyHulls::OfTailFin(fishData_, parameters.frame));
+    // Belly and bladder keep a fish upright: it hangs in its spine, or each pull there would make it roll and nod.
+    for (RigidBody* body : bodies_) body->SetMassPoint(Vector3(body->CenterOfMass().x - body->Position().x, 0, 0));
 }
 
 void N_FishRagdoll::AddFace(const N_FishConstructionParameters& parameters) {
