@@ -158,6 +158,7 @@ private:
     void AddRow(int row);
     void AddVertex(const Row& row, bool isFirst, size_t column, Vector3 base, Vector3 extrusion, Surface& surface);
     std::optional<FCResultVertexData> OnBody(Vector3 position) const;
+    static void AroundMiddle(FCResultVertexData& onBody, float side);
     Vector2 UvOf(Vector3 base) const;
     void JoinRows(int row);
     void SewTailToBody();
@@ -274,7 +275,8 @@ void BodyExtensionData::Builder::AddVertex(const Row& row, bool isFirst, size_t 
         vertex.vertex.z = 0;
     } else if (type != BodyExtensionType::MantaMouth && type != BodyExtensionType::AnalFinRay &&
                type != BodyExtensionType::TailFinVert) {
-        if (const std::optional<FCResultVertexData> onBody = OnBody(vertex.vertex)) {
+        if (std::optional<FCResultVertexData> onBody = OnBody(vertex.vertex)) {
+            if (closed_ && std::fabs(base.z) < 1e-3f) AroundMiddle(*onBody, extrusion.z);
             surface.toBody[column] = onBody->vertex - vertex.vertex;
             vertex.vertex = onBody->vertex;
             vertex.normal = onBody->normal;
@@ -295,6 +297,13 @@ void BodyExtensionData::Builder::AddVertex(const Row& row, bool isFirst, size_t 
     }
     vertex.uvOverlay = e_.fishData_->GetOverlayUv(vertex.vertex);
     Add(vertex, weight);
+}
+
+// What grows out of the back or the forehead has one side on each half of the body, and its edges stay in the middle.
+void BodyExtensionData::Builder::AroundMiddle(FCResultVertexData& onBody, float side) {
+    const float half = side < 0 ? 1.0f : side > 0 ? -1.0f : 0.0f;
+    onBody.vertex.z *= half;
+    onBody.normal.z *= half;
 }
 
 std::optional<FCResultVertexData> BodyExtensionData::Builder::OnBody(Vector3 position) const {
