@@ -5,6 +5,7 @@
 #include "platform/physics/Physics.h"
 #include "platform/scene/SceneObject.h"
 
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -16,24 +17,22 @@ namespace {
 using namespace platform;
 
 TEST(SwimmingTest, AWaveGrowsFromTheHeadToTheTail) {
-    struct Case {
-        std::shared_ptr<FishData> species;
-        int segments;
-        float size, beats; // a second
-    };
-    const Case cases[] = {{SlimFish(), 4, 4, 1},  {PlainFish(), 6, 10, 0.5f}, {PlainFish(), 6, 10, 4},
-                          {TallFish(), 6, 25, 2}, {TallFish(), 10, 60, 2},    {SlimFish(), 10, 2, 2},
-                          {FlatFish(), 8, 30, 1}};
-    for (const Case& one : cases) {
-        SCOPED_TRACE(one.species->Name + " " + std::to_string(one.size));
-        const StraightCourse seen = StraightCourse::Swim(*one.species, one.segments, one.size, one.beats);
-        EXPECT_LT(seen.Snout, 0.04f);
-        EXPECT_GT(seen.Tail, 0.05f);
-        EXPECT_LT(seen.Tail, 0.25f);
-        EXPECT_LT(seen.WayPerBeat, 0.8f);
-        EXPECT_LT(seen.Tilt, 4);
-        EXPECT_LT(seen.Nod, 2);
-    }
+    for (const auto& made : {SlimFish, TallFish, FlatFish})
+        for (const int segments : {4, 7, 10})
+            for (const float size : {2.0f, 12.0f, 60.0f})
+                for (const float beats : {0.5f, 1.5f, 4.0f}) {
+                    const std::shared_ptr<FishData> species = made();
+                    AddSoftFin(*species, FinType::TailFin);
+                    SCOPED_TRACE(fmt::format("{}: {} segments, {} cm, {} beats", species->Name, segments, size, beats));
+                    const StraightCourse seen = StraightCourse::Swim(*species, segments, size, beats);
+                    EXPECT_LT(seen.Snout, 0.04f);
+                    EXPECT_GT(seen.Tail, 0.05f);
+                    EXPECT_LT(seen.Tail, 0.25f);
+                    EXPECT_LT(seen.WayPerBeat, 0.8f);
+                    EXPECT_LT(seen.Tilt, 2);
+                    EXPECT_LT(seen.Nod, 2);
+                    EXPECT_LT(seen.Jerk, beats < 2 ? 0.15f : 0.25f);
+                }
 }
 
 TEST(SwimmingTest, TheBodyFollowsItsHeadRoundACurve) {

@@ -18,7 +18,7 @@ using namespace platform;
 namespace {
 
 constexpr float forceEnhancer = 10, lookAtForce = 100, swimLookAtForce = 400;
-constexpr float lookAtKdMult = 0.0001f, rollKdMult = 0.001f;
+constexpr float lookAtKdMult = 0.0001f;
 constexpr float lightestInFlow = 0.1f;                  // lighter bodies would be thrown about
 constexpr float MostTurnForce = 400;                    // a long tail would strike out
 constexpr float OffTheGlass = 0.2f;                     // cm that the spine keeps
@@ -27,13 +27,16 @@ constexpr float StepsAhead = 5, StepsAheadPerCm = 0.5f; // in which fish see the
 const Quaternion quaternionRotateAroundY90deg = AngleAxis(90, AxisY),
                  quaternionRotateAroundYminus90deg = AngleAxis(-90, AxisY);
 
-// The wave along the body. Speeds in radians of its phase per second.
+// The wave along the body. Speeds in radians of its phase per second, angles in degrees.
 namespace Wave {
 constexpr float LeastSpeed = 3;
-constexpr float HeadShare = 0.2f, TailShare = 3; // of the swing angle
-constexpr float FinLift = 0.4f;                  // how far the tail fin turns about its root, not its middle
-constexpr float Lag = 200;                       // degrees from neck to tail
-constexpr float Stiffness = 200, StiffnessBySpeed = 6, MostStiffness = 3000;
+constexpr float LeastSwing = 9, MostSwing = 20;
+constexpr float HalvedAt = 25; // speed at which a body follows half of the swing
+constexpr float HeadShare = 0.2f, TailShare = 3;
+constexpr float FinLift = 0.4f; // how far the tail fin turns about its root, not its middle
+constexpr float Lag = 200;      // from neck to tail
+constexpr float Stiffness = 600, StiffnessBySpeed = 6, MostStiffness = 3000, Damping = 0.03f;
+constexpr float UsualSegments = 6; // shorter ones need more strength: each moves all that hangs behind it
 } // namespace Wave
 
 } // namespace
@@ -54,9 +57,9 @@ struct N_FishRagdoll::Step {
     std::span<Part> Segments() { return All().subspan(1); }
     Part& Front() { return parts[0]; }
 
-    void Turn(Part& part, Quaternion wanted, float kp, float kd) const {
+    void Turn(Part& part, Quaternion wanted, float kp, float kd, float strength = 1) const {
         const RotationController control{kp, kp * kd};
-        part.turn += control.Acceleration(part.rotation, wanted, part.spin, seconds);
+        part.turn += control.Acceleration(part.rotation, wanted, part.spin, seconds) * strength;
     }
     // Thin tails would slip through the glass. The whole fish gives way, since its joints would pull a single part
     // back; of one that holds on to the pane only the part itself.
@@ -137,7 +140,9 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
         swimAngleDamper_ = Min(1.0f, swimAngleDamper_ + step.seconds * 0.5f);
 
     const bool beats = isAnimated_ && swimAngleDamper_ > 0.01f;
-    const float swing = (speed + 1) * fishData_.ragdollData.swimMotionAngle * swimAngleDamper_ * lookAtTargetFactor_;
+    const float quick = phaseSpeed_ / Wave::HalvedAt;
+    const float full = Max(fishData_.ragdollData.swimMotionAngle, Wave::LeastSwing) * (speed + 1) * (1 + quick * quick);
+    const float swing = Min(full, Wave::MostSwing) * swimAngleDamper_ * lookAtTargetFactor_;
     if (beats) {
         const Quaternion turned = AngleAxis(Wave::HeadShare * swing * std::sin(swimPhase_), AxisY);
         const float stiffness = lookAtTargetFactor_ * swimLookAtForce * Min(1.0f, phaseSpeed_ / Wave::StiffnessBySpeed);
@@ -147,6 +152,7 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
 
     if (wish.instruction != Suck) {
         const int segments = boneCount();
+        const float strength = std::sqrt(static_cast<float>(segments) / Wave::UsualSegments);
         for (int i = 0; i < segments; ++i) {
             const Step::Part& front = step.parts[static_cast<size_t>(i)];
             Step::Part& part = step.parts[static_cast<size_t>(i + 1)];
@@ -158,7 +164,7 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
                                           AxisY);
             const float stiffness = Max(Wave::Stiffness * (1 - static_cast<float>(i) / static_cast<float>(segments)),
                                         Wave::StiffnessBySpeed * phaseSpeed_ * phaseSpeed_ * swimAngleDamper_);
-            step.Turn(part, after, Min(stiffness, Wave::MostStiffness), rollKdMult);
+            step.Turn(part, after, Min(stiffness, Wave::MostStiffness), Wave::Damping, strength);
         }
     }
 
