@@ -15,7 +15,9 @@ Ref<RenderTexture> RecoloredCopy(const Texture& skin, const RecolorData& data) {
         {"_BlueReplaceColor", data.blueReplace}, {"_YellowReplaceColor", data.yellowReplace},
         {"_LilaReplaceColor", data.lilaReplace}, {"_CyanReplaceColor", data.cyanReplace}};
     for (const auto& [name, color] : colors) material->Set(name, color);
-    const Ref<RenderTexture> copy = New<RenderTexture>(skin.Width(), skin.Height());
+    const Ref<RenderTexture> copy =
+        New<RenderTexture>(TargetSettings{.Width = skin.Width(), .Height = skin.Height(), .Mips = true});
+    copy->SetAnisotropy(skin.Anisotropy());
     copy->SetFilter(skin.Filter());
     copy->SetWrap(skin.Wrap());
     Blit(skin, *copy, material);
