@@ -7,6 +7,7 @@
 
 namespace Shoalcore {
 
+using platform::Color;
 using platform::Vector2;
 using platform::Vector3;
 
@@ -113,6 +114,14 @@ TextureMesh MakeOutlineMesh(const Bezier& outline, const OutlineStyle& style) {
 
     if (!style.isBorder) {
         if (meets) inside.pop_back();
+        // All of the inside is one point of the pattern: in slivers, steep changes would choose a coarse mip.
+        const Vector3 middle{0.5f, 1, 1};
+        for (int& vertex : inside) {
+            mesh.positions.push_back(Vector3(mesh.positions[static_cast<size_t>(vertex)]));
+            mesh.colors.push_back(Color(mesh.colors[static_cast<size_t>(vertex)]));
+            mesh.coordinates.push_back(style.coordinates ? style.coordinates(middle) : middle);
+            vertex = static_cast<int>(mesh.positions.size()) - 1;
+        }
         MathLib::TriangulateConcavePolygonIndexVersion(mesh.positions, inside, mesh.triangles,
                                                        MathLib::TriangulationCase::XY);
     }

@@ -60,7 +60,7 @@ void BodyEyeData::Init(const FishConstructor& constructor, const FishMeshBuilder
     InitForEyeBonePos(parent, constructor);
     const bool onHammer = parent.isHammerhead();
     const float around = radius * 2 * platform::Pi * static_cast<float>(config.baseBodyWidthSteps);
-    circleVertexCount_ = platform::Max(14, platform::CeilToInt(around / (onHammer ? 40.0f : 50.0f)));
+    circleVertexCount_ = platform::Max(onHammer ? 14 : 20, platform::CeilToInt(around / (onHammer ? 40.0f : 50.0f)));
     eyeRangeVertexCount_ =
         platform::Max(3, platform::RoundToInt(eyeRange_ * static_cast<float>(circleVertexCount_) / (2 * platform::Pi)));
     if (onHammer) {

@@ -20,8 +20,7 @@ void BuildKinds() {
         float height, size; // cm
         Vector3 turned;
     };
-    constexpr View views[] = {
-        {19, 19, {}}, {5.5f, 16, {-12, 40, 0}}, {-7, 16, {-78, 0, 0}}, {-17.5f, 5, {0, 180, 0}}};
+    constexpr View views[] = {{19, 19, {}}, {5.5f, 16, {-12, 40, 0}}, {-7, 16, {-78, 0, 0}}, {-17.5f, 5, {0, 180, 0}}};
     const std::vector<FishData*> species = CatalogueOf<FishData>();
     const float all = Width * static_cast<float>(species.size());
     ShownTank::Show("EmptyTank", [all](ShownTankData& tank) {
