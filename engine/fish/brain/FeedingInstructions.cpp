@@ -27,7 +27,8 @@ void FoodTargetInstruction::Update(float deltaTime) {
     SetSpeed(initialSpeed_);
     const IAquariumManager* manager = Single<IAquariumManager>();
     IFoodParticle* food = manager ? manager->GetFoodParticle(parent) : nullptr;
-    if (!food) return End();
+    IConnectorCreature* twin = parent.gfxCreature();
+    if (!food || !twin || !twin->CanEatFood(food->foodType())) return End(); // gone, or it has had enough
     const float length = parent.SizeInCmScaled(), distance = HeadFor(food->Position(), parent.mouthPosition());
     directMove = distance < length;
     if (distance > 0.5f * length) return;
@@ -37,8 +38,7 @@ void FoodTargetInstruction::Update(float deltaTime) {
     if (distance >= 0.1f * length) return;
     mouthOpenOverride = 0;
     SetSpeed(0.1f);
-    IConnectorCreature* twin = parent.gfxCreature();
-    if (twin && twin->EatFood(food->foodType())) food->DeactivateFood();
+    if (twin->EatFood(food->foodType())) food->DeactivateFood();
 }
 
 void FoodTargetInstruction::OnRemove() { brain.ResetSpeed(); }
@@ -61,7 +61,7 @@ AttackTargetInstruction::AttackTargetInstruction(N_FishBrain& brain, N_Fish& vic
 
 void AttackTargetInstruction::Update(float deltaTime) {
     validForSeconds -= deltaTime;
-    if (!victim_) return;
+    if (!victim_) return End();
     if (victim_->markedForDeath() && !swallows_) return End(); // by another one
     const Vector3 mouth = parent.innerMouthPosition(), tail = victim_->tailPosition();
     if (Dot(tail - mouth, parent.heading()) < 0) return End();

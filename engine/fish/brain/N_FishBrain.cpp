@@ -286,8 +286,9 @@ void N_FishBrain::Knock() {
 void N_FishBrain::SetNewPlayerControlledTargetPosition(Vector3 position) {
     const Vector3 way = position - parent_.centerPosition();
     const float distance = way.Length();
-    SetNewPlayerControlledTargetVector(way, 0.25f * Clamp01(std::pow(distance / 10, 5.0f)), 1);
-    if (distance <= 0.001f) wish_.targetVector = way;
+    // There it looks on as before.
+    SetNewPlayerControlledTargetVector(distance > 0.001f ? way : wish_.targetVector,
+                                       0.25f * Clamp01(std::pow(distance / 10, 5.0f)), 1);
 }
 
 void N_FishBrain::SetNewPlayerControlledTargetVector(Vector3 direction, float speedMove, float speedRotate) {

@@ -69,6 +69,7 @@ public:
     platform::Vector3 GetFloorVector(platform::Vector3 wandering); // the same along the floor
     void RefreshWanderAngle() { RefreshWanderAngle(wish_.targetVector); }
     void RefreshWanderAngle(platform::Vector3 direction);
+    bool MySearchStep() const { return searchStep_ == 0; } // one in ten, each fish in another
     void IgnoreCollider(const platform::Ref<platform::Collider>& collider, bool ignore); // doesn't avoid it
 
     // Whether the body gets on. Told by it every time it moves.
@@ -111,7 +112,6 @@ private:
     int CountWallsAround(int enough) const;
     void AddToAvoided(const platform::RayHit& hit, platform::Vector3 origin, float reach, float now);
     FloorSight LookAtFloor() const;
-    bool MySearchStep() const { return searchStep_ == 0; } // one in ten, each fish in another
 
     N_Fish& parent_;
     N_FishSensors& sensors_;

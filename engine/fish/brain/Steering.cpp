@@ -114,7 +114,7 @@ Vector3 N_FishBrain::GetWanderVector(float dt) {
     } else if (!activeZone_->IsPointingTowards(mouth, wander)) {
         wander = (activeZone_->GetRandomPointInsideZone() - mouth).Normalized();
         wanderAngleXZ_ = std::atan2(wander.z, wander.x);
-        wanderAngleY_ = std::asin(wander.y);
+        wanderAngleY_ = std::asin(Clamp(wander.y, -1.0f, 1.0f));
     }
     return wander;
 }
@@ -127,7 +127,9 @@ N_FishBrain::FloorSight N_FishBrain::LookAtFloor() const {
     FloorSight sight;
     if (const auto floor = physics.Raycast({mouth, -back}, Far, layers, Triggers::Ignore)) {
         const float lowest = head.PointToWorld(parent_.approxBounds().Min()).y;
-        if (floor->Distance > Max(1.0f, 1 + 1.5f * (mouth.y - lowest))) sight.towards = -floor->Normal;
+        // The higher it is, the steeper it goes down.
+        if (floor->Distance > Max(1.0f, 1 + 1.5f * (mouth.y - lowest)))
+            sight.towards = -floor->Normal * Clamp(floor->Distance / parent_.SizeInCmScaled(), 1.0f, 3.0f);
         sight.along = FromTo(back, floor->Normal) * parent_.heading();
     }
     const Ray ahead{mouth, wish_.targetVector.Normalized()};
@@ -148,10 +150,9 @@ Vector3 N_FishBrain::GetFloorVector(Vector3 wandering) {
 std::optional<GlassPoint> N_FishBrain::GetSuckTarget() const {
     const IAquarium* tank = parent_.aquarium();
     if (tank && chance_.Value() < 0.5f) return tank->GetRandomGlassSuckPosition(parent_);
-    const auto hit =
-        PhysicsOf(parent_.Owner())
-            .Raycast({parent_.mouthPosition(), -ragdoll_.headTransform().Up()}, 0.125f * parent_.SizeInCmScaled(),
-                     EngineLayers::Now().fishDecoCollisionNoPlantsLayers);
+    const auto hit = PhysicsOf(parent_.Owner())
+                         .Raycast({parent_.mouthPosition(), -ragdoll_.headTransform().Up()},
+                                  0.5f * parent_.SizeInCmScaled(), EngineLayers::Now().fishDecoCollisionNoPlantsLayers);
     return hit ? std::optional(GlassPoint{hit->Point, hit->Normal}) : std::nullopt;
 }
 

@@ -1,5 +1,6 @@
 #include "engine/fish/brain/SwimInstructions.h"
 
+#include "engine/base/EngineLayers.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IAquariumManager.h"
 #include "engine/contract/Single.h"
@@ -11,6 +12,7 @@
 #include "platform/maths/Quaternion.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
+#include "platform/physics/PhysicsWorld.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
@@ -156,41 +158,53 @@ void StayTargetInstruction::Update(float deltaTime) {
 
 SuckTargetInstruction::SuckTargetInstruction(N_FishBrain& brain, Vector3 position, Vector3 normal)
     : TargetInstruction(brain, 10, Type::Suck), position_(position), normal_(normal) {
-    SetSpeed(brain.wish().relativeSpeedMove);
+    // It darts there.
+    SetSpeed(Max(brain.wish().relativeSpeedMove, InRelativeSpeed(Clamp(1.5f * parent.SizeInCmScaled(), 8.0f, 30.0f))));
     checkStuckPosition = false;
     mouthOpenOverride = 0;
+}
+
+bool SuckTargetInstruction::SurfaceIsThere() const {
+    return PhysicsOf(parent.Owner())
+        .Raycast({position_ + normal_, -normal_}, 2, EngineLayers::Now().fishDecoCollisionNoPlantsLayers)
+        .has_value();
 }
 
 void SuckTargetInstruction::Update(float deltaTime) {
     validForSeconds -= deltaTime;
     const Vector3 mouth = parent.mouthPosition();
-    const float distance = HeadFor(position_, mouth);
+    const float distance = HeadFor(position_, mouth), length = parent.SizeInCmScaled();
     if (validForSeconds < 0) return;
-    if (distance > 0.2f * parent.SizeInCmScaled()) {
-        if (attached_) End(); // pulled off
+    const bool arrives = heldFor_ > 0 && heldFor_ < 2; // its body swings round meanwhile
+    if (distance > (arrives ? 0.4f : 0.2f) * length) {
+        if (heldFor_ > 0) End(); // pulled off
         return;
     }
+    if (brain.MySearchStep() && !SurfaceIsThere()) return End(); // somebody took the stone away
     directMove = true;
     canFollowPath = false;
     speedMoveOverride = 0.01f;
     speedRotateOverride = 0.5f;
     back = normal_; // the belly comes to lie on the surface
-    if (!std::exchange(attached_, true)) {
+    if (heldFor_ == 0) {
         ragdoll.RemoveForces();
         ragdoll.FixHeadForSucking(true);
         validForSeconds = Chance().Float(10, 30);
     }
-    suckForce_ = Min(1.0f, suckForce_ + deltaTime);
+    heldFor_ += deltaTime;
     // On a pane they come to hang head up.
     const Vector3 along = ProjectOnPlane(parent.heading(), normal_) + ProjectOnPlane(AxisY, normal_) * 0.5f;
     if (along.Length() > 0.1f) direction = along.Normalized();
     const IAquariumManager* manager = Single<IAquariumManager>();
     mouthOpenOverride = 0.5f + 0.5f * std::sin(5 * (manager ? manager->gameTime() : 0));
 
-    const Vector3 way = position_ - mouth;
-    const float length = way.Length();
-    pull = (length > 0.001f ? Slerp(-normal_, way / length, Min(length, 1.0f)) : -normal_) * (suckForce_ * 500);
-    if (suckForce_ >= 1 && Dot(ragdoll.headTransform().Up(), normal_) < 0.5f) End();
+    // Within a second it pulls with all its strength. Pressed on with its flank, it couldn't turn its belly there.
+    const float turned = Dot(ragdoll.headTransform().Up(), normal_);
+    const float strength = 500 * Min(heldFor_, 1.0f) * Clamp(turned, 0.05f, 1.0f);
+    pull =
+        Slerp(-normal_, distance > 0.001f ? (position_ - mouth) / distance : -normal_, Min(distance, 1.0f)) * strength;
+    turnedAwayFor_ = turned < 0.5f ? turnedAwayFor_ + deltaTime : 0;
+    if (turnedAwayFor_ > 2) End();
 }
 
 void SuckTargetInstruction::OnRemove() {

@@ -92,9 +92,10 @@ public:
     void OnRemove() override;
 
 private:
+    bool SurfaceIsThere() const;
+
     platform::Vector3 position_, normal_;
-    bool attached_ = false;
-    float suckForce_ = 0; // grows to 1 within a second
+    float heldFor_ = 0, turnedAwayFor_ = 0; // seconds
 };
 
 class AttackTargetInstruction : public TargetInstruction {

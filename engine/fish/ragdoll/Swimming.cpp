@@ -100,7 +100,9 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
         part.lever = part.position - body->CenterOfMass();
     }
     step.Front().push = wish.pull;
-    for (Step::Part& part : step.Segments()) part.push = wish.pull * 0.2f;
+    // The belly is pressed on; pulled aside, it would circle round the mouth.
+    if (wish.back)
+        for (Step::Part& part : step.Segments()) part.push = *wish.back * (wish.pull.Length() * -0.2f);
     using enum TargetInstructionType;
     const float speed = wish.relativeSpeedMove;
     const Vector3 target = wish.targetVector;
@@ -166,6 +168,8 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
                                         Wave::StiffnessBySpeed * phaseSpeed_ * phaseSpeed_ * swimAngleDamper_);
             step.Turn(part, after, Min(stiffness, Wave::MostStiffness), Wave::Damping, strength);
         }
+    } else if (holds) {
+        for (Step::Part& part : step.Segments()) step.Turn(part, lastTargetRotation_, lookAtForce, rollKdMult);
     }
 
     // A steered fish has the whole sea.

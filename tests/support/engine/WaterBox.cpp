@@ -92,8 +92,9 @@ Shoalcore::PoseInTank WaterBox::GetRandomPositionAndRotation(const Box& object) 
     return {place, FromEuler(0, World::Now().Chance().Float(0, 360), 0)};
 }
 
-std::optional<Shoalcore::GlassPoint> WaterBox::GetRandomGlassSuckPosition(const Shoalcore::IFish&) const {
+std::optional<Shoalcore::GlassPoint> WaterBox::GetRandomGlassSuckPosition(const Shoalcore::IFish& fish) const {
     Vector3 place = GetRandomPosition(5);
+    place.y = std::min(fish.myTransform().Position().y + fish.SizeInCm() / 2, waterLevel());
     place.z = bounds_.Max().z;
     return Shoalcore::GlassPoint{place, {0, 0, -1}};
 }
