@@ -169,7 +169,7 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
             step.Turn(part, after, Min(stiffness, Wave::MostStiffness), Wave::Damping, strength);
         }
     } else if (holds) {
-        for (Step::Part& part : step.Segments()) step.Turn(part, lastTargetRotation_, lookAtForce, rollKdMult);
+        for (Step::Part& part : step.Segments()) step.Turn(part, lastTargetRotation_, lookAtForce, Wave::Damping);
     }
 
     // A steered fish has the whole sea.
