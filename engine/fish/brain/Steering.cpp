@@ -121,7 +121,9 @@ Vector3 N_FishBrain::GetWanderVector(float dt) {
 
 N_FishBrain::FloorSight N_FishBrain::LookAtFloor() const {
     const Transform& head = ragdoll_.headTransform();
-    const Vector3 back = head.Up() * (fishData_.isBackSwimmer ? -1.0f : 1.0f), mouth = parent_.mouthPosition();
+    Vector3 back = head.Up() * (fishData_.isBackSwimmer ? -1.0f : 1.0f);
+    if (back.y < 0.7f) back = AxisY; // else who swims steeply would take the glass for the floor
+    const Vector3 mouth = parent_.mouthPosition();
     const uint32_t layers = EngineLayers::Now().fishDecoCollisionLayers;
     PhysicsWorld& physics = PhysicsOf(parent_.Owner());
     FloorSight sight;
