@@ -40,7 +40,7 @@ BENCHMARK(FiftyBareBodies)->Unit(benchmark::kMillisecond);
 
 void TenMinutesInAFullTank(benchmark::State& state) {
     for (auto _ : state) {
-        FullTank tank;
+        FullTank tank(50, 40, static_cast<int>(state.range()));
         tank.Tell = std::getenv("TELL") != nullptr;
         tank.Run(600);
         state.counters["beyond glass"] = tank.Noted.BeyondGlass;
@@ -49,7 +49,7 @@ void TenMinutesInAFullTank(benchmark::State& state) {
         state.counters["stuck"] = tank.Noted.Stuck;
     }
 }
-BENCHMARK(TenMinutesInAFullTank)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK(TenMinutesInAFullTank)->DenseRange(0, 3)->Unit(benchmark::kSecond)->Iterations(1);
 
 } // namespace
 } // namespace Shoalcore

@@ -209,6 +209,8 @@ void BulletWorld::Solve(float seconds) {
         actor->Move(seconds);
     }
     for (JointWorks* joint : joints_) joint->Project();
+    for (size_t i = 0; i < live.size(); ++i)
+        if (const auto& settle = live[i]->body->afterStep_; settle && live[i]->Awake()) settle();
     for (Actor* actor : live)
         if (actor->Awake()) updateSingleAabb(&actor->Bullet());
     UpdateSleep(seconds);

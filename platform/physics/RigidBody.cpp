@@ -200,6 +200,12 @@ void RigidBody::MoveTo(Vector3 position) {
     actor_->Wake();
 }
 
+void RigidBody::Shift(Vector3 offset) {
+    if (!IsFinite(offset)) return Refuse();
+    if (!actor_) return Transform().SetPosition(Transform().Position() + offset);
+    actor_->Correct({actor_->pose.Position + offset, actor_->pose.Rotation});
+}
+
 std::optional<RayHit> RigidBody::Sweep(Vector3 direction, float length, Triggers triggers) const {
     const Actor* actor = Current();
     return actor ? actor->world->Sweep(*actor, direction, length, triggers) : std::nullopt;

@@ -5,8 +5,10 @@
 #include "platform/scene/Component.h"
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <span>
+#include <utility>
 
 namespace platform {
 
@@ -81,6 +83,11 @@ public:
     void Turn(Vector3 torque, ForceMode mode = ForceMode::Acceleration);
     // Jumps there in the next step; the velocity stays.
     void MoveTo(Vector3 position);
+    // Called after each step that has moved it, before anybody sees the new poses: here code may put right what the
+    // solver left, by Shift and the velocity.
+    void SetAfterStep(std::function<void()> settle) { afterStep_ = std::move(settle); }
+    // No jump: what is drawn moves there smoothly, and nobody wakes.
+    void Shift(Vector3 offset);
     // Moves all solid colliders along and answers the first thing that the body would touch.
     std::optional<RayHit> Sweep(Vector3 direction, float length = Unlimited,
                                 Triggers triggers = Triggers::Ignore) const;
@@ -93,6 +100,7 @@ protected:
 
 private:
     friend class Actor;
+    friend class BulletWorld;
     friend class PhysicsSystem;
 
     Actor* Current() const; // with everything that code has changed; none while switched off
@@ -107,6 +115,7 @@ private:
     uint32_t excludedLayers_ = 0;
     Actor* actor_ = nullptr;  // while switched on
     Vector3 velocity_, spin_; // to begin with
+    std::function<void()> afterStep_;
 };
 
 } // namespace platform

@@ -119,7 +119,7 @@ TEST(SwimmingTest, ManyFishBetweenStonesStaySound) {
     tank.Run(30);
     EXPECT_LT(tank.Noted.BeyondGlass, 0.15f);
     EXPECT_LT(tank.Noted.AfterKnock, 0.6f);
-    EXPECT_LT(tank.Noted.InStone, 0.05f);
+    EXPECT_LT(tank.Noted.InStone, 0.03f);
     EXPECT_EQ(tank.Noted.Stuck, 0);
 }
 

@@ -117,6 +117,18 @@ TEST_F(BodiesTest, ShowThePoseBetweenTwoSteps) {
     EXPECT_TRUE(Near(body.Transform().Position(), {7, 0, 0})) << "a jump does not glide";
 }
 
+TEST_F(BodiesTest, GlideToWhereCodePutsThemRight) {
+    RigidBody& body = Body(At({}));
+    body.SetInterpolated(true);
+    body.SetVelocity({10, 0, 0});
+    body.SetAfterStep([&] { body.Shift({Min(0.0f, 0.1f - body.Position().x), 0, 0}); });
+    world.Frame(0); // 1/60
+    world.Frame(0.02);
+    EXPECT_TRUE(Near(body.Position(), {0.1f, 0, 0}));
+    EXPECT_TRUE(Near(body.Transform().Position(), {0.1f * world.Time().StepFraction(), 0, 0}));
+    EXPECT_TRUE(Near(body.Velocity(), {10, 0, 0}));
+}
+
 // Who stops whom, and who hears of it.
 TEST_F(BodiesTest, TouchByRule) {
     struct Pair {

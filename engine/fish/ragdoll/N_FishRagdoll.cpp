@@ -56,7 +56,10 @@ Vector2 GetJawOrigin(const FishData& species) {
 } // namespace
 
 N_FishRagdoll::N_FishRagdoll(N_Fish& parent, const N_FishConstructionParameters& parameters)
-    : parent_(parent), fishData_(*parent.fishData()), scale_(parameters.frame.scale) {
+    : parent_(parent),
+      fishData_(*parent.fishData()),
+      scale_(parameters.frame.scale),
+      snout_(parameters.frame.Point({})) {
     bones_.resize(FirstSegment);
     bones_[Head] = &parent.Transform();
     AddSegments(parameters.mass);
@@ -65,6 +68,7 @@ N_FishRagdoll::N_FishRagdoll(N_Fish& parent, const N_FishConstructionParameters&
     AddAntennae(parameters);
     for (size_t a = 0; a < allColliders_.size(); ++a)
         for (size_t b = 0; b < a; ++b) Physics::IgnorePair(*allColliders_[a], *allColliders_[b]);
+    tailRigidbody().SetAfterStep([this] { KeepOut(); });
     RecalcAfterSizeChange();
 }
 

@@ -22,6 +22,7 @@ namespace Shoalcore {
 
 class BodyExtensionData;
 class FishData;
+class IAquarium;
 class N_Fish;
 struct N_FishConstructionParameters;
 
@@ -105,6 +106,11 @@ private:
     void Refresh(); // what follows from the reasons to stand still
 
     void Move(Step& step, const SwimWish& wish, float amount);
+    // After a physics step.
+    void KeepOut(); // of glass and stones
+    void KeepIn(const IAquarium& tank);
+    void KeepSnoutOut();
+    void GiveWay(platform::Vector3 offset);
     std::vector<platform::Vector3> BodyPositions() const;
 
     N_Fish& parent_;
@@ -123,6 +129,7 @@ private:
     std::vector<platform::Collider*> allColliders_; // of the body first
     platform::Transform *mouth_ = nullptr, *center_ = nullptr;
     float distToNeck_ = 0, segmentLength_ = 0; // before growing
+    platform::Vector3 snout_;                  // likewise, seen from the head
     std::vector<float> nullPositions_;         // x of the segments
 
     uint8_t held_ = static_cast<uint8_t>(Hold::Unplaced);

@@ -30,7 +30,8 @@ constexpr struct {
 
 } // namespace
 
-FullTank::FullTank(int fish, int stones) : FishTank({120, 45, 45}) {
+FullTank::FullTank(int fish, int stones, int seed) : FishTank({120, 45, 45}), random_(seed + 3) {
+    World().Chance().Seed(seed + 1);
     Instantiate(*World().Files().Load<SceneObject>("templates/engine/14-species"), &Root->Transform());
     Root->Get<Shoalcore::FishMaker>()->fishMaterialFin = World().Files().Load<Material>("materials/fishMaterialFin");
     for (int i = 0; i < stones; ++i) {
@@ -55,11 +56,21 @@ void FullTank::AddFish() {
     while (turn >= Kinds[kind].share) turn -= Kinds[kind++].share;
     N_Fish& fish = Add(*Single<IFishLibrary>()->GetFishData(Kinds[kind].species), Kinds[kind].size);
     fish.SetScale(random_.Float(0.6f, 1));
-    fish.ResetPosition();
+    do fish.ResetPosition();
+    while (!StandsFree(fish));
     twins_.push_back(std::make_unique<tests::RecordedCreature>());
     fish.SetGfxCreature(twins_.back().get());
     Fish.push_back(&fish);
     rests_.push_back({fish.centerPosition(), fish.heading()});
+}
+
+// As tanks place their fish.
+bool FullTank::StandsFree(const N_Fish& fish) const {
+    const float radius = Max(fish.CalcBodyHeight(), fish.CalcBodyWidth()) / 2;
+    for (const Stone& stone : stones_)
+        for (const Transform* bone : fish.ragdoll().bones())
+            if (Distance(bone->Position(), stone.middle) < stone.radius + radius) return false;
+    return true;
 }
 
 void FullTank::Run(float seconds) {
@@ -120,9 +131,11 @@ void FullTank::Note() {
             const float off = Distance(place, water.Closest(place));
             note(knocked ? Noted.AfterKnock : Noted.BeyondGlass, std::isfinite(off) ? off : INFINITY, "beyond");
         }
+        // The spine begins above it.
+        const Vector3 snout =
+            fish.Transform().PointToWorld({0, -0.01f * fish.SizeInCm() * fish.fishData()->SpineYPosition(), 0});
         for (const Stone& stone : stones_)
-            note(Noted.InStone, (stone.radius - Distance(fish.Transform().Position(), stone.middle)) / length,
-                 "in stone");
+            note(Noted.InStone, (stone.radius - Distance(snout, stone.middle)) / length, "in stone");
 
         using enum TargetInstructionType;
         const SwimWish& wish = fish.brain().wish();

@@ -18,7 +18,7 @@ public:
         int Stuck = 0;          // how often for five seconds
     };
 
-    explicit FullTank(int fish = 50, int stones = 40);
+    explicit FullTank(int fish = 50, int stones = 40, int seed = 0);
     ~FullTank();
     void Run(float seconds);
 
@@ -37,10 +37,11 @@ private:
     };
 
     void AddFish();
+    bool StandsFree(const N_Fish& fish) const;
     void Happen();
     void Note();
 
-    platform::Random random_{3};
+    platform::Random random_;
     std::vector<Stone> stones_;
     std::vector<Rest> rests_; // by fish
     std::vector<std::unique_ptr<tests::RecordedCreature>> twins_;
