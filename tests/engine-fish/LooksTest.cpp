@@ -5,9 +5,11 @@
 #include "engine/fish/N_FinVisual.h"
 #include "engine/fish/N_FishTextures.h"
 #include "platform/content/Content.h"
+#include "platform/drawing/Camera.h"
 #include "platform/drawing/Device.h"
 #include "platform/drawing/Draw.h"
 #include "platform/drawing/Mesh.h"
+#include "platform/physics/Collider.h"
 #include "platform/scene/SceneObject.h"
 #include "support/engine/FishTank.h"
 #include "support/platform/RecordingLog.h"
@@ -107,6 +109,34 @@ TEST_F(LooksTest, NewColorsStartFromTheSpeciesOwn) {
     fish.ResetColor();
     EXPECT_FALSE(fish.isRecolored());
     for (const Ref<Material>& skin : Skins(fish)) EXPECT_EQ(skin->Get<Ref<Texture>>("_MainTex"), own);
+}
+
+// Long ones feel ahead; within a second they lie flat, and rise again afterwards.
+TEST_F(LooksTest, FinsFoldUnderAStone) {
+    const auto species = Single<IFishLibrary>()->GetFishData("NeonDamsel");
+    GrowVeils(*species);
+    auto& fish = dynamic_cast<N_Fish&>(*stage->Shc->CreateCreature(species.get(), stage->Tank, 1, 10));
+    fish.MoveRotation({});
+    fish.MovePosition({});
+    SetCourse(fish, {-1, 0, 0}, 0.001f);
+    Create("Eye").Add<Camera>().Transform().SetPosition({5, 0, -40}); // fins that nobody sees stand still
+    const auto height = [&fish] {
+        float most = 0;
+        for (const Vector3 point : fish.FinMesh()->Positions()) most = Max(most, point.y);
+        return most - fish.Transform().Position().y;
+    };
+    stage->Run(60);
+    const float spread = height();
+    SceneObject& stone = Create("Stone");
+    stone.SetLayer(stage->Shc->Layers().selectableDecoPhyLayer);
+    stone.Add<BoxCollider>().SetSize({30, 1, 10});
+    stone.Transform().SetPosition(fish.Transform().Position() + AxisY * (spread * 0.9f));
+    stage->Run(90);
+    const float folded = height();
+    EXPECT_LT(folded, spread * 0.85f);
+    DestroyNow(&stone);
+    stage->Run(120);
+    EXPECT_GT(height(), folded + (spread - folded) * 0.7f);
 }
 
 // Where the segments of its body lie when it is straight, in its own frame.

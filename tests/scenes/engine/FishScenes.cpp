@@ -78,14 +78,14 @@ void LeaveCopy(const N_Fish& fish, Vector3 offset) {
         .Transform()
         .SetRotation(body->Transform().Rotation());
     if (const Ref<Mesh> fins = fish.FinMesh()) {
-        fish.FinAnimator()->OnBecameVisible();
+        if (!fish.FinAnimator()->meshRenderer().IsVisible()) fish.FinAnimator()->OnBecameVisible();
         const Ref<Mesh> copy = New<Mesh>();
         copy->SetPositions(fins->Positions());
         copy->SetNormals(fins->Normals());
         copy->SetTangents(fins->Tangents());
-        copy->CopyUvs(0, *fins);
+        for (const int channel : {0, 1, 2}) copy->CopyUvs(channel, *fins);
         copy->SetTriangles(fins->Triangles());
-        Put("Fins", copy, fish.Owner().GetInChildren<SkinnedRenderer>()->FirstMaterial(), offset);
+        Put("Fins", copy, fish.FinAnimator()->meshRenderer().FirstMaterial(), offset);
     }
 }
 
@@ -151,8 +151,56 @@ void BuildTurn() {
 
 std::shared_ptr<FishData> Species(const char* name) { return World::Now().Single<IFishLibrary>()->GetFishData(name); }
 
-// Four kinds of fish near by, swimming on the spot: the camera keeps up with them.
+// What fins do, near enough to see each ray: all at the same moment, each fish in a place of its own.
 void BuildFins() {
+    constexpr int Moment = 170;
+    const tests::StageParts stage = FishStage({4000, 400, 1000});
+    Look({0, 0, -60}, {}, Water);
+    Camera::Main()->SetFieldOfView(19);
+    LookFrom(Moment);
+    Sun({60, 20, 0});
+    Camera& watcher = Create("Watcher").Add<Camera>(); // so that their fins move
+    watcher.SetTarget(New<RenderTexture>(8, 8, 24));
+    watcher.SetOrthographic(true);
+    watcher.SetHalfHeight(2000);
+    watcher.SetFar(4000);
+    watcher.Transform().SetPosition({0, 0, -1500});
+
+    const std::shared_ptr<FishData> plain = Species("BluespineUnicornfish"), veiled = Species("NeonDamsel");
+    GrowVeils(*veiled);
+    const auto show = [&](const std::shared_ptr<FishData>& species, Vector3 home, Vector3 at, float speed,
+                          std::function<void(N_Fish&, int)> each) {
+        N_Fish& fish = AddFish(stage, *species, 10, home);
+        if (speed > 0) SetOff(fish, {-1, 0, 0}, speed);
+        fish.SetCamera(Camera::Main());
+        Create("Moment").Add<EachStep>().Do = [&fish, at, each](int frame) {
+            each(fish, frame);
+            if (frame != Moment) return;
+            LeaveCopy(fish, at - fish.centerPosition());
+        };
+    };
+    show(plain, {1500, 0, -300}, {-7, 5, 0}, 0, [](N_Fish& fish, int frame) {
+        if (frame == 0) // nobody is angry while he flees
+            fish.brain().instructionStack().Push(
+                std::make_unique<Course>(fish.brain(), Vector3(-1, 0, 0), 0.01f, TargetInstructionType::Stay));
+        fish.brain().Moods().Attack = 1;
+    });
+    show(plain, {1500, 0, -100}, {7, 5, 0}, 30, [](N_Fish&, int) {});
+    show(veiled, {1500, 0, 100}, {-7, -5, 0}, 8, [](N_Fish& fish, int frame) {
+        if (frame == 1) SetOff(fish, {0.2f, 0, 1}, 8);
+        if (frame == Moment - 80) SetOff(fish, {-1, 0, 0}, 8);
+    });
+    SceneObject& stone = Put("Stone", Ball(1.6f), Paint({0.45f, 0.43f, 0.4f}), {});
+    stone.SetLayer(stage.Shc->Layers().selectableDecoPhyLayer);
+    stone.Add<SphereCollider>().SetRadius(1.6f);
+    show(veiled, {1500, 0, 300}, {7, -5, 0}, 5, [&stone](N_Fish& fish, int frame) {
+        const Vector3 beside(3.5f, 5.6f, 0);
+        stone.Transform().SetPosition(frame < Moment ? fish.centerPosition() + beside : Vector3(7, -5, 0) + beside);
+    });
+}
+
+// Four kinds of fish near by, swimming on the spot: the camera keeps up with them.
+void BuildKindsOfFins() {
     const tests::StageParts stage = FishStage({4000, 400, 1000});
     Look({0, 0, -60}, {}, Water);
     Camera::Main()->SetFieldOfView(22);
@@ -161,7 +209,7 @@ void BuildFins() {
                                                    {"BristlenoseCatfish", 10.0f},
                                                    {"BluespineUnicornfish", 12.0f},
                                                    {"NeonDamsel", 7.0f}};
-    const Vector3 places[] = {{-9, 5, -14}, {4, 5, 0}, {-12, -6, 0}, {6, -6, -6}};
+    const Vector3 places[] = {{-7, 5, -14}, {5, 5, 0}, {-8, -5, 0}, {9, -5, -6}};
     std::vector<N_Fish*> fish;
     for (size_t i = 0; i < std::size(kinds); ++i) {
         fish.push_back(&AddFish(stage, *Species(kinds[i].first), kinds[i].second, places[i] + Vector3(1900, 0, 0)));
@@ -198,7 +246,7 @@ void BuildStates() {
         },
         [](N_Fish& fish) { fish.SetScale(0.5f); },
         [](N_Fish& fish) {
-            fish.SetScale(0.35f);
+            fish.SetScale(0.28f);
             fish.SetIsEgg(true);
             SceneObject& egg = Instantiate(*World::Now().Files().Load<SceneObject>("templates/CreatureEgg"));
             egg.Transform().SetPosition(fish.Transform().Position() + Vector3(1, 1, 0));
@@ -269,8 +317,11 @@ std::span<const TestScene> FishScenes() {
         {"Turn",
          "A fish turns by 90 and by 170 degrees, a third of a second apart: the body follows its head round the curve",
          BuildTurn, 370, 1500, 500, false},
-        {"Fins", "Four fish near by in slow swimming: each ray can be seen, and no gap at the body", BuildFins, 90,
-         1200, 800, false},
+        {"Fins",
+         "Fins spread in anger, folded at speed, trailing in a turn and folded under a stone: each ray can be seen",
+         BuildFins, 180, 1200, 800, false},
+        {"KindsOfFins", "Four kinds of fish near by in slow swimming: no gap between fins and body", BuildKindsOfFins,
+         90, 1200, 800, false},
         {"States",
          "One species healthy, sick and selected, recoloured, with a sticker and young, in its egg, and as it is far "
          "away",

@@ -48,8 +48,9 @@ public:
 // Swims one way; nothing distracts it.
 class Course : public TargetInstruction {
 public:
-    Course(N_FishBrain& brain, platform::Vector3 way, float speed)
-        : TargetInstruction(brain, 1e9f, TargetInstructionType::Panic) {
+    Course(N_FishBrain& brain, platform::Vector3 way, float speed,
+           TargetInstructionType type = TargetInstructionType::Panic)
+        : TargetInstruction(brain, 1e9f, type) {
         direction = way;
         speedMoveOverride = speed;
         speedRotateOverride = platform::Max(speed, 0.05f);

@@ -156,6 +156,23 @@ void AddTopGills(FishData& species, int lines) {
     }
 }
 
+void GrowVeils(FishData& species) {
+    for (FinData& fin : species.finData) {
+        std::vector<Vector2> points = fin.bezier.points();
+        const Vector2 front = points.front(), rear = points.back();
+        for (size_t i = 1; i + 1 < points.size(); ++i) {
+            const Vector2 root =
+                platform::Lerp(front, rear, static_cast<float>(i) / static_cast<float>(points.size() - 1));
+            points[i] = root + (points[i] - root) * (fin.isTailFin() ? 1.5f : 2.8f);
+        }
+        fin.bezier = Bezier(std::move(points));
+        fin.stiffnessOfFirstSpine = fin.stiffnessOfLastSpine = 0.3f;
+        for (TextureData& picture : fin.textureData) // spots and edges belong to the shorter fin
+            std::erase_if(picture.spriteAggregate, [](const auto& marking) { return !marking.useFinTexAgg(); });
+    }
+    species.PrepareAfterLoad();
+}
+
 void UseTopMouth(FishData& species) {
     species.useMouthTopData = true;
     BodyMouthTopData& mouth = species.mouthTopData.emplace();

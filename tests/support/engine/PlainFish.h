@@ -21,6 +21,7 @@ std::shared_ptr<FishData> FlatFish(); // with mouth and gills below, as rays hav
 // What a test adds, before the species is prepared.
 void AddSoftFins(FishData& species); // one of each kind
 FinData& AddSoftFin(FishData& species, FinType type);
+void GrowVeils(FishData& species);               // long soft fins in place of its own, as breeders like them
 void AddGills(FishData& species, int lines = 1); // on the sides
 void AddTopGills(FishData& species, int lines = 3);
 void UseTopMouth(FishData& species);
