@@ -10,6 +10,7 @@ void Surface(Point p, inout Look look) {
   float root = length(p.Uv1.xyz);   // 1 where it grows out of the body, whose light goes on there
   if (root > 0.01) look.Normal = SafeNormal(mix(look.Normal, p.Uv1.xyz / root, root * root * 0.8));
   look.Shine *= 0.5 * (1.0 - min(root, 1.0));
+  look.Color.a = mix(look.Color.a, 1.0, p.Uv1.w * p.Uv1.w * p.Uv1.w);   // flesh, and no window at the seam
 }
 @pass Main cull off depth read blend 5 10
 @pass Always off cull off depth read blend 5 10

@@ -53,7 +53,7 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
             if (fin->isStatic)
                 for (RootFishFinVerletParticle& root : built.roots) root.finType = FinType::None;
             const int first = verlet_.PointCount();
-            AddFin(built, rays, steps);
+            AddFin(built, rays, steps, !fin->isPectoralFin());
             gaps.emplace_back(std::move(built), first);
         };
         add(fin->finType, false);
@@ -70,6 +70,7 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
                                    parameters.fishSkinner.GetBoneWeight(gap.gapClosePos, BoneHint::None, nullptr, 1));
             for (std::vector<Vector2>* uvs : {&uvs_, &uvsCustomize_})
                 uvs->push_back(((*uvs)[static_cast<size_t>(a)] + (*uvs)[static_cast<size_t>(b)]) / 2);
+            roots_.emplace_back(0, 0, 0, 1);
             fins_[fin].triangles.insert(fins_[fin].triangles.end(), {point, a, b});
         }
     }
@@ -80,12 +81,14 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
 }
 
 // One vertex a point: the material shows both sides.
-void FishFinAnimator::AddFin(const FinMesh& built, int rays, int steps) {
+void FishFinAnimator::AddFin(const FinMesh& built, int rays, int steps, bool fleshy) {
     const int first = verlet_.PointCount();
     verlet_.AddFin(built, rays, steps);
     for (size_t i = 0; i < built.uvs.size(); i += 2) {
         uvs_.push_back(built.uvs[i]);
         uvsCustomize_.push_back(built.uvsCustomize[i]);
+        const bool isRoot = i / 2 % static_cast<size_t>(steps) == 0;
+        roots_.emplace_back(0, 0, 0, isRoot && fleshy ? 1 : 0);
     }
     Fin& fin = fins_.emplace_back();
     for (size_t i = 0; i + 2 < built.triangles.size(); i += 6)
@@ -100,7 +103,7 @@ void FishFinAnimator::BuildMesh(const Ref<Material>& material) {
     mesh_->SetNormals(std::vector<Vector3>(uvs_.size(), AxisZ));
     mesh_->SetTangents(std::vector<Vector4>(uvs_.size(), Vector4(1, 0, 0, 1)));
     mesh_->SetUvs(0, std::span<const Vector2>(uvs_));
-    mesh_->SetUvs(1, std::span<const Vector3>(std::vector<Vector3>(uvs_.size())));
+    mesh_->SetUvs(1, std::span<const Vector4>(roots_));
     mesh_->SetUvs(2, std::span<const Vector2>(uvsCustomize_));
     std::vector<int> triangles;
     for (const Fin& fin : fins_) {
@@ -116,6 +119,7 @@ void FishFinAnimator::BuildMesh(const Ref<Material>& material) {
     }
     mesh_->SetTriangles(triangles);
     uvs_ = uvsCustomize_ = {};
+    roots_ = {};
 
     meshRenderer_ = &Owner().Add<MeshRenderer>();
     meshRenderer_->SetMesh(mesh_);
@@ -222,7 +226,8 @@ void FishFinAnimator::UpdateMeshData() {
     }
     for (const FishFinVerlet::Root& root : verlet_.Roots()) {
         const Vector3 beside = animated_ ? root.auxNormalNow : root.auxNormal;
-        streams.Uvs[1][static_cast<size_t>(root.point)] = Vector4(beside.Normalized(), 0);
+        Vector4& at = streams.Uvs[1][static_cast<size_t>(root.point)];
+        at = Vector4(beside.Normalized(), at.w);
     }
     if (!animated_ && !streams.Positions.empty()) {
         Box bounds{streams.Positions.front(), {}};

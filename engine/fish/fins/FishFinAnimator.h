@@ -58,7 +58,7 @@ private:
         float first, second; // shares of its two edges in the direction of the picture's x
     };
 
-    void AddFin(const FinMesh& built, int rays, int steps);
+    void AddFin(const FinMesh& built, int rays, int steps, bool fleshy);
     void BuildMesh(const platform::Ref<platform::Material>& material);
     void FindCollisionCheckers(float longest);
     void SortFins();
@@ -71,8 +71,9 @@ private:
     FishFinVerlet verlet_;
     std::vector<Fin> fins_;
     std::vector<size_t> currentFinSort_;                // in the order of drawing
-    std::vector<platform::Vector2> uvs_, uvsCustomize_; // only until the mesh is built
-    std::vector<std::vector<PictureWay>> pictureWays_;  // by fin, for each triangle
+    std::vector<platform::Vector2> uvs_, uvsCustomize_; // only until the mesh is built, like:
+    std::vector<platform::Vector4> roots_; // the body's normal beside a root; w: 1 where the fin is as thick as it
+    std::vector<std::vector<PictureWay>> pictureWays_; // by fin, for each triangle
     bool animated_ = true;
 
     std::map<FinType, float> forcedDownAmount_; // of the fins that can be folded
