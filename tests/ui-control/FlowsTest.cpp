@@ -20,6 +20,7 @@
 #include "ui/flows/CropWindow.h"
 #include "ui/flows/LocalDeviceMedia.h"
 #include "ui/manager/UIManager.h"
+#include "ui/manager/WindowRecords.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 
 #include <gtest/gtest.h>
@@ -138,6 +139,7 @@ public:
                 IAdManagerAdAvailabilities::Available, Ui->ObservableObjectContext());
         return *available_;
     }
+    bool RewardedAdMightBeAvailable(IAdManagerRewardedAdTypes) override { return true; }
     std::shared_ptr<IDelayedValue<Result<IAdManagerRewardedResults>>>
     ShowRewardedAd(const Action<>& onReward, IAdManagerRewardedAdTypes) override {
         if (service_.Answer == Answers::Good) onReward();
@@ -359,6 +361,28 @@ TEST_F(Flows, EveryWayOut) {
         }
     }
     EXPECT_EQ(rewards, 1); // only for what was watched
+}
+
+TEST_F(Flows, AnAdvertPaysForOneMoreHourAndDoublesTheDaysReward) {
+    const std::shared_ptr<GameReal> game = Hold(&career.stage.Game());
+    const auto coins = [&] { return game->Funds().Coins().Get(); };
+    const auto earned = [&](const auto& window, size_t button) {
+        career.Windows().CloseAllModalWindows();
+        const BigInt before = coins();
+        career.UI().WindowMakers().Show(window);
+        Run();
+        career.Press(button);
+        Settle();
+        EXPECT_EQ(Open(), 0);
+        return coins() - before;
+    };
+    const OfflineEarningsWindow away{game, 50, 0, 1800};
+    EXPECT_EQ(earned(away, 0), 0); // they have it already
+    EXPECT_EQ(earned(away, 1), 100);
+    const SimpleMonetaryValueStructBased reward(Currencies::Coin, 7);
+    const DailyRewardWindow daily{game, reward, reward, 1};
+    EXPECT_EQ(earned(daily, 0), 7);
+    EXPECT_EQ(earned(daily, 1), 14);
 }
 
 TEST_F(Flows, APictureOfThePlayerIsCutAndStored) {

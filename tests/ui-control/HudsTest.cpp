@@ -1,3 +1,4 @@
+#include "contracts/gfx/GfxInteractions.h"
 #include "contracts/gfx/IGfxGame.h"
 #include "contracts/managers/GameUIModes.h"
 #include "contracts/managers/IGameSessionManager.h"
@@ -7,10 +8,12 @@
 #include "core/ui/IUIContext.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/Habitats.h"
+#include "game/containers/minigames/MiniGameContainer.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/core/StartUp.h"
 #include "game/missions/Missions.h"
 #include "game/missions/main/MainMissionBase.h"
+#include "game/missions/main/MainMissionStageBased.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "game/modes/GameReal.h"
 #include "platform/ui/Control.h"
@@ -174,6 +177,37 @@ TEST_F(Huds, AMissionEndsWithItsTimeOrItsEnergy) {
         Game().CurrentMissionOrNull()->Stop();
         Play(0.5);
     }
+}
+
+TEST_F(Huds, TheFishEaterGoesFromStageToStage) {
+    Begin(IMainMissionTypes::EatCreatureStageBased);
+    auto& mission = dynamic_cast<MainMissionStageBasedMiniGameContainerEat&>(*Game().CurrentMissionOrNull());
+    const auto arena = Game().MiniGameContainerWorkingOn();
+    const auto isOpen = [this](ModalWindowTypes type) {
+        Play(1);
+        return career.Windows().IsTopmost(type) && career.Windows().OpeningOrOpenModalWindowCount() == 1;
+    };
+    using enum ModalWindowTypes;
+    for (const uint32_t stage : {1u, 2u}) {
+        const BigInt diamonds = Game().Funds().Diamonds().Get();
+        arena->ReportEatenMyself(GfxEatCreatureEatenMySelfResult{true});
+        EXPECT_TRUE(isOpen(MissionEatCreatureFailed));
+        career.Choose("general.continue");
+        EXPECT_TRUE(isOpen(MissionEatCreatureGetReady));
+        EXPECT_EQ(mission.CurrentStage1Based().Get(), stage);
+        EXPECT_EQ(Game().Funds().Diamonds().Get() < diamonds, stage > 1) << "the first one is repeated for nothing";
+        career.Press(0);
+        EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
+
+        arena->ReportCreatureEaten(GfxEatCreatureResult{true, 1});
+        EXPECT_TRUE(isOpen(MissionEatCreatureSucceeded));
+        career.Press(0);
+        EXPECT_TRUE(isOpen(MissionEatCreatureGetReady));
+        EXPECT_EQ(mission.CurrentStage1Based().Get(), stage + 1);
+        career.Press(0);
+        EXPECT_EQ(Game().CurrentMissionOrNull(), &mission);
+    }
+    Play(1);
 }
 
 } // namespace

@@ -247,4 +247,25 @@ TEST_F(Openers, ThePlayerTradesInWindows) {
     EXPECT_EQ(career.Choices().size(), all - 1) << "and is in no list";
 }
 
+TEST_F(Openers, AFullTankIsShownButTakesNobody) {
+    Aquarium& tank = tests::OwnTank(career.stage.Game());
+    const auto shownTo = [&](MoveFractionOnlyResults answer) {
+        career.Windows().CloseAllModalWindows();
+        SelectAquariumOrHabitat choice;
+        choice.ShowAquariums = choice.ShowStorage = true;
+        choice.Aquariums = {Hold(&tank)};
+        choice.OnCanSelect = Fn([answer](ContainerBase&) { return Result<MoveFractionOnlyResults>::Of(answer); });
+        int chosen = 0;
+        choice.OnSelect = Fn([&chosen](ContainerBase&) { return ++chosen > 0; });
+        career.UI().ShowSelectAquariumOrHabitat(choice);
+        career.Frame();
+        const size_t choices = career.Choices().size();
+        if (choices > 1) career.Choose(tank.GivenName());
+        return std::pair(choices, chosen);
+    };
+    EXPECT_EQ(shownTo(MoveFractionOnlyResults::Success), std::pair(size_t{2}, 1));
+    EXPECT_EQ(shownTo(MoveFractionOnlyResults::ErrorNoSpace), std::pair(size_t{2}, 0));
+    EXPECT_EQ(shownTo(MoveFractionOnlyResults::ErrorOther), std::pair(size_t{1}, 0));
+}
+
 } // namespace

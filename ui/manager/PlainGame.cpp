@@ -457,68 +457,6 @@ PlainContent Missions(GameReal& game, std::optional<ModalWindowMissionsUITabs> t
     return content;
 }
 
-PlainContent StartOfMission(const std::shared_ptr<MainMissionEncapsulation>& mission, bool isRunning,
-                            const IUIContext& ui) {
-    ILidManager& texts = *ui.LidManager();
-    PlainContent content{.Title = mission->GetFixedName(ui),
-                         .Message = mission->GetDescription(ui),
-                         .Picture = mission->GetThumbnailInfo(ui),
-                         .IsLive = true};
-    const Price reward = mission->GetReward1();
-    if (reward.IsRealAmount())
-        content.Lines.push_back({IconTypesV2::Gem, AsDirectString(reward.GetText(ui, true, true))});
-    const auto delayed = std::dynamic_pointer_cast<MainMissionEncapsulationDelayedPlayBased>(mission);
-    const float seconds = delayed ? delayed->CanPlayInSecondsConsideringSkills().Get() : 0;
-    if (isRunning) {
-        content.Buttons = {{texts.Continue(), {}, IconTypesV2::Play}};
-    } else if (seconds <= 0) {
-        content.Buttons = {
-            {texts.PlayNow(), Leave([mission, &ui] { mission->PlayWithUIIntegration(ui); }), IconTypesV2::Play}};
-    } else { // wait, or pay
-        content.Lines.push_back(
-            {IconTypesV2::Time, AsDirectString(texts.GetAllComponentsFromSeconds(
-                                    seconds, ILidManager::TimeUnitOptions::Long, ILidManager::ZeroOptions::Keep))});
-        const auto pay = [&](const Price& price,
-                             void (MainMissionEncapsulationDelayedPlayBased::*option)(const IUIContext&)) {
-            if (!price.IsNotApplicable())
-                content.Buttons.push_back({.Label = texts.PlayNow(),
-                                           .OnClick = Leave([delayed, option, &ui] { ((*delayed).*option)(ui); }),
-                                           .Value = price});
-        };
-        pay(delayed->PlayNowOption1Price(),
-            &MainMissionEncapsulationDelayedPlayBased::HandlePaidOption1WithUIIntegration);
-        pay(delayed->PlayNowOption2Price(),
-            &MainMissionEncapsulationDelayedPlayBased::HandlePaidOption2WithUIIntegration);
-    }
-    return content;
-}
-
-PlainContent EndOfMission(const std::shared_ptr<MainMissionEncapsulation>& mission, const IUIContext& ui) {
-    ILidManager& texts = *ui.LidManager();
-    const bool won = mission->IsSuccess();
-    const Action<> leave = Fn([mission, &ui] { mission->StopPlayingWithUIIntegration(ui); });
-    PlainContent content{.Title = won ? texts.MissionSuccess() : texts.MissionNoSuccess(),
-                         .Picture = mission->GetThumbnailInfo(ui),
-                         .OnCloseOnly = leave,
-                         .OnShown = Fn([mission] { mission->OnOpenedEndUIMission(); })};
-    if (won) {
-        for (const Price& reward :
-             {mission->GetReward1(),
-              mission->QualifiesForBonus() ? mission->GetAdditionalRewardBonus() : Price::NotApplicable()})
-            if (reward.IsRealAmount())
-                content.Lines.push_back({IconTypesV2::Gem, AsDirectString(reward.GetText(ui, true, true))});
-    } else {
-        content.Message = mission->GetDescription(ui);
-    }
-    content.Buttons = {{texts.Okay(), Leave([leave] { leave(); })}};
-    const Price more = mission->ContinuePaidPrice();
-    if (!won && more.IsRealAmount())
-        content.Buttons.push_back({.Label = texts.Continue(),
-                                   .OnClick = Leave([mission, &ui] { mission->ContinuePaidWithUIIntegration(ui, {}); }),
-                                   .Value = more});
-    return content;
-}
-
 PlainContent OfGame(ModalWindowTypes type, GameBase& game, const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();
     switch (type) {

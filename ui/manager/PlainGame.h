@@ -32,10 +32,6 @@ PlainContent Shop(GameBase& game, const std::shared_ptr<IShopPurchaseEncapsulati
 // Progress
 PlainContent Skills(GameReal& game, std::optional<ILogicSkillTypes> startAt, const IUIContext& ui);
 PlainContent Missions(GameReal& game, std::optional<ModalWindowMissionsUITabs> tab, const IUIContext& ui);
-PlainContent StartOfMission(const std::shared_ptr<MainMissionEncapsulation>& mission, bool isRunning,
-                            const IUIContext& ui);
-// Books the run once it is seen. Going on costs money; leaving ends the mission.
-PlainContent EndOfMission(const std::shared_ptr<MainMissionEncapsulation>& mission, const IUIContext& ui);
 
 } // namespace PlainGame
 

@@ -157,6 +157,8 @@ PlainContent OfCreature(IContainerWithCreatures& container, const std::shared_pt
                      {IconTypesV2::Size, creature->GetSize(ui)},
                      LineOf(ProgressSpecifications::Happinessable(ui, item)),
                      LineOf(ProgressSpecifications::Feedable(ui, item, true))};
+    if (const auto breeding = ProgressSpecifications::Breedable(ui, item, item, item, container); breeding->IsEnabled())
+        content.Lines.push_back(LineOf(breeding));
     content.IsOver =
         Fn([held, tank, creature] { return !tank->Creatures().TheItems().Contains(creature->ToCreature()); });
     if (basicOnly) {
@@ -172,7 +174,8 @@ PlainContent OfCreature(IContainerWithCreatures& container, const std::shared_pt
          .IsEnabled = SellResultExtensions::IsSuccess(creature->CanSellIn(container))},
         {.Label = texts.Breed(),
          .OnClick = Stay([held, creature, &ui] { creature->BreedWithUIIntegration(ui, {}); }),
-         .Value = creature->GetPriceBreed(true)},
+         .Value = creature->GetPriceBreed(true),
+         .IsEnabled = BreedResultExtensions::TreatAsSuccessInUI(creature->CanBreed())},
         {.Label = texts.InstantGrow(),
          .OnClick = Stay([held, tank, creature, &ui] { creature->InstantGrowInWithUIIntegration(tank, ui, {}); }),
          .Value = creature->GetPriceInstantGrowIn(tank, true),

@@ -479,11 +479,14 @@ PlainContent Containers(GameBase& game, const SelectAquariumOrHabitat& choice, c
     ILidManager& texts = *ui.LidManager();
     PlainContent content = List();
     const auto add = [&](const auto& container) {
-        if (choice.OnCanSelect && !MoveFractionOnlyResultExtensions::IsSuccess(CodeOf(choice.OnCanSelect(*container))))
-            return;
+        const MoveFractionOnlyResults fits =
+            choice.OnCanSelect ? CodeOf(choice.OnCanSelect(*container)) : MoveFractionOnlyResults::Success;
+        if (fits == MoveFractionOnlyResults::ErrorOther) return;
         Entry card = PlaceOf(EditContainerEncapsulation::Create(container), ui);
         card.Operation =
             Button{texts.Select(), Fn([container, choice] { return !choice.OnSelect || choice.OnSelect(*container); })};
+        if (fits == MoveFractionOnlyResults::ErrorNoSpace) // the player sees why it isn't among the others
+            card.Operation = Button{.Label = texts.NoCapacity(), .IsEnabled = false};
         content.Entries.push_back(std::move(card));
     };
     if (choice.ShowAquariums)

@@ -296,7 +296,8 @@ private:
     Aquarium* CheckAquariumSelected(); // tells the player when there is none
     // The career, when its missions may be played.
     std::shared_ptr<GameReal> CareerWithMissions();
-    void ShowMissionEnd(IMainMission* missionOrNull, ModalWindowTypes won, ModalWindowTypes lost);
+    void ShowMissionEnd(IMainMission* missionOrNull, ModalWindowTypes won, ModalWindowTypes lost,
+                        const Text& reason = nullptr);
     // Runs it later, unless another game is played by then.
     void Later(float seconds, const Action<>& show);
 

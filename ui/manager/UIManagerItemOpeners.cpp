@@ -289,12 +289,13 @@ void UIManager::ShowSelectAquariumOrHabitat(const SelectAquariumOrHabitat& choic
 std::shared_ptr<GameReal> UIManager::CareerWithMissions() {
     return CheckGameLoaded() && HasOrCanFix(game_->Permissions().SupportsMissions()) ? Career() : nullptr;
 }
-void UIManager::ShowMissionEnd(IMainMission* missionOrNull, ModalWindowTypes won, ModalWindowTypes lost) {
+void UIManager::ShowMissionEnd(IMainMission* missionOrNull, ModalWindowTypes won, ModalWindowTypes lost,
+                               const Text& reason) {
     if (!CareerWithMissions()) return;
     IModalWindowManager& stack = *uiContext_->ModalWindowManager();
     const auto mission = MainMissionEncapsulation::Create(missionOrNull);
     if (mission && !stack.IsOpen(won) && !stack.IsOpen(lost))
-        windows_->Show(MissionEndWindow{mission->IsSuccess() ? won : lost, mission});
+        windows_->Show(MissionEndWindow{mission->IsSuccess() ? won : lost, {mission, reason}});
 }
 void UIManager::ShowMainMissionInfoOrStartScreenIfAlreadyStarted(IMainMission& mission) {
     const std::shared_ptr<GameReal> career = CareerWithMissions();
@@ -311,8 +312,9 @@ void UIManager::ShowMainMissionInfoOrStartScreenIfAlreadyStarted(IMainMission& m
     windows_->Show(MissionStartWindow{window, facade, career->CurrentMissionOrNull() == &mission});
 }
 void UIManager::ShowMainMissionTakePictureEndScreen(MainMissionTimeBasedHabitatTakePicture& mission,
-                                                    const HabitatTakePictureResult*) {
-    ShowMissionEnd(&mission, ModalWindowTypes::MissionTakePictureEndWon, ModalWindowTypes::MissionTakePictureEndLost);
+                                                    const HabitatTakePictureResult* result) {
+    ShowMissionEnd(&mission, ModalWindowTypes::MissionTakePictureEndWon, ModalWindowTypes::MissionTakePictureEndLost,
+                   result ? Texts().GetMissionTakePictureRatingText(result->Rating.Rating) : nullptr);
 }
 void UIManager::ShowMainMissionTakePictureTakenScreen(MainMissionTimeBasedHabitatTakePicture& mission,
                                                       const HabitatTakePictureResult& result) {
@@ -325,7 +327,8 @@ void UIManager::ShowMainMissionTakePictureTakenScreen(MainMissionTimeBasedHabita
 }
 void UIManager::ShowMainMissionCatchCreatureEndScreen(const HabitatMissionCatchResult& result) {
     ShowMissionEnd(result.Mission, ModalWindowTypes::MissionCatchCreatureEndWon,
-                   ModalWindowTypes::MissionCatchCreatureEndLost);
+                   ModalWindowTypes::MissionCatchCreatureEndLost,
+                   result.Creature ? Texts().WrongCreatureCaught() : nullptr);
 }
 void UIManager::ShowMainMissionCleanGarbageEndScreen(const HabitatMissionCleanResult& result) {
     ShowMissionEnd(result.Mission, ModalWindowTypes::MissionCleanGarbageEndWon,
@@ -339,9 +342,9 @@ void UIManager::ShowMainMissionEatCreatureFailedScreen(MainMissionStageBasedMini
 }
 void UIManager::ShowMainMissionEatCreatureGetReadyScreen(MainMissionStageBasedMiniGameContainerEat& mission) {
     if (!CareerWithMissions()) return;
-    PlainContent content{.Title = Texts().GetReady()};
-    content.Buttons = {{Texts().Start(), {}}};
-    windows_->Show(DialogWindow{ModalWindowTypes::MissionEatCreatureGetReady, std::move(content)});
+    MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature eater(mission);
+    windows_->Show(
+        DialogWindow{ModalWindowTypes::MissionEatCreatureGetReady, PlainMissions::GetReady(eater, *uiContext_)});
 }
 
 } // namespace kt7

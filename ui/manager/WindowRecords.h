@@ -6,6 +6,7 @@
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "ui/manager/PlainGame.h"
 #include "ui/manager/PlainLists.h"
+#include "ui/manager/PlainMissions.h"
 #include "ui/windows/PlainContent.h"
 
 #include <cstdint>
@@ -134,7 +135,7 @@ struct MissionStartWindow {
 };
 struct MissionEndWindow {
     ModalWindowTypes Kind;
-    std::shared_ptr<MainMissionEncapsulation> Mission;
+    PlainMissions::EndOfRun Run;
     ModalWindowTypes Type() const { return Kind; }
     PlainContent Plain(const IUIContext& uiContext) const;
 };

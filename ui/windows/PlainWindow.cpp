@@ -45,6 +45,7 @@ void PlainWindow::OnFrame() {
     if (!IsShown()) return;
     if (!wasShown_) {
         wasShown_ = true;
+        if (content_.OnShown) isStale_ = true; // what it does can change what the window offers
         content_.OnShown();
     } else if (content_.IsOver()) {
         Close();

@@ -122,6 +122,12 @@ void MainMissionEncapsulation::ContinueAdWithUIIntegration(const IUIContext& ui,
                     }));
 }
 
+bool MainMissionEncapsulation::IsAdAvailableContinue() {
+    IAdManager* const adverts = MainMissionBase().Game().GameContext().AdManager();
+    return adverts && adverts->RewardedAdMightBeAvailable(
+                          MainMissionExtensions::AsRewardedAdTypeContinuePlaying(MainMissionType()));
+}
+
 // Not waiting
 
 void MainMissionEncapsulationDelayedPlayBased::HandlePaidOption1WithUIIntegration(const IUIContext& ui) {

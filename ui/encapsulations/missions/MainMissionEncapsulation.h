@@ -49,6 +49,7 @@ public:
     Price ContinuePaidPrice();
     void ContinuePaidWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
     void ContinueAdWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
+    bool IsAdAvailableContinue();
 
     MissionTypes MissionType() override { return MissionTypes::Main; }
     bool IsDone() override;
