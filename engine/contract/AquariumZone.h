@@ -17,9 +17,6 @@ public:
     virtual bool IsPointingTowards(platform::Vector3 point, platform::Vector3 direction) const = 0;
     virtual platform::Vector3 GetRandomPointInsideZone() const = 0;
     virtual platform::Vector3 GetClosestPointInZone(platform::Vector3 point) const = 0;
-    platform::Vector3 GetRandomVectorTowardsZone(platform::Vector3 point) const {
-        return GetRandomPointInsideZone() - point;
-    }
 
 private:
     ZoneType zoneType_;

@@ -29,7 +29,7 @@ public:
     // Jellyfish look their age, 0 to 1.
     virtual void SetRelativeSize(float size, float age) = 0;
 
-    virtual void SetPose(platform::Vector3 position, platform::Quaternion rotation) = 0;
+    virtual void SetPose(platform::Vector3 position, platform::Quaternion rotation) = 0; // puts its centre there
     virtual PoseInTank FindRestingPlace(const IAquarium& tank) const = 0;
     virtual void Pause(bool pause) = 0;
     virtual void MakeUnresponsive(bool unresponsive) = 0; // stands still and touches nothing

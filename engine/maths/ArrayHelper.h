@@ -36,12 +36,12 @@ std::vector<T> Remove(std::vector<T> input, const T& value) { // the first one t
 
 // In place: exchanges an element with the one before it or behind it.
 template <class T>
-void MoveUp(std::span<T> input, int idx) {
+void MoveUp(std::vector<T>& input, int idx) {
     if (idx > 0 && idx < static_cast<int>(input.size()))
         std::swap(input[static_cast<size_t>(idx) - 1], input[static_cast<size_t>(idx)]);
 }
 template <class T>
-void MoveDown(std::span<T> input, int idx) {
+void MoveDown(std::vector<T>& input, int idx) {
     if (idx >= 0) MoveUp(input, idx + 1);
 }
 

@@ -16,7 +16,6 @@ public:
     void Reinitialise(int32_t seed);
 
     int32_t seed() const { return seed_; }
-    void Setseed(int32_t seed) { seed_ = seed; } // only notes it
 
     int32_t Next();                                       // below 2147483647
     int32_t Next(int32_t upperBound);                     // [0, upperBound); throws std::out_of_range when negative

@@ -1,38 +1,28 @@
 #pragma once
 
-#include <algorithm>
+#include "engine/maths/ArrayHelper.h"
+
 #include <cstddef>
-#include <utility>
-#include <vector>
 
-namespace QVPlantEditor {
+// As for all lists, but a missing one is an empty one.
+namespace QVPlantEditor::ArrayHelper {
 
-// Changed copies of short lists; only the two moves work in place. A missing list is an empty one.
-namespace ArrayHelper {
-
-// One longer: the last element twice, or a new one.
-template <class T>
-std::vector<T> AddElement(std::vector<T> input) {
-    input.push_back(input.empty() ? T() : T(input.back()));
-    return input;
-}
+using Shoalcore::ArrayHelper::AddElement;
+using Shoalcore::ArrayHelper::MoveDown;
+using Shoalcore::ArrayHelper::MoveUp;
+using Shoalcore::ArrayHelper::Remove;
+using Shoalcore::ArrayHelper::RemoveAtPosition;
 
 // Nothing before it: all of the second list, whatever the length.
 template <class T>
 std::vector<T> Append(std::vector<T> baseArr, const std::vector<T>& toAddArr, int toAddLength) {
     if (baseArr.empty()) return toAddArr;
-    const auto count = std::min(static_cast<size_t>(std::max(toAddLength, 0)), toAddArr.size());
-    baseArr.insert(baseArr.end(), toAddArr.begin(), toAddArr.begin() + static_cast<std::ptrdiff_t>(count));
-    return baseArr;
+    const size_t count = std::min(static_cast<size_t>(std::max(toAddLength, 0)), toAddArr.size());
+    return Shoalcore::ArrayHelper::Append(std::move(baseArr), std::span<const T>(toAddArr).first(count));
 }
 template <class T>
 std::vector<T> Append(std::vector<T> baseArr, const std::vector<T>& toAddArr) {
     return Append(std::move(baseArr), toAddArr, static_cast<int>(toAddArr.size()));
-}
-
-template <class T>
-std::vector<T> ArrayCopy(const std::vector<T>& input) {
-    return input;
 }
 
 // Positions beyond the ends count as the ends.
@@ -42,27 +32,4 @@ std::vector<T> InsertAtPosition(std::vector<T> input, int pos, T value) {
     return input;
 }
 
-template <class T>
-void MoveUp(std::vector<T>& input, int idx) {
-    if (idx > 0 && idx < static_cast<int>(input.size()))
-        std::swap(input[static_cast<size_t>(idx) - 1], input[static_cast<size_t>(idx)]);
-}
-template <class T>
-void MoveDown(std::vector<T>& input, int idx) {
-    if (idx >= 0) MoveUp(input, idx + 1);
-}
-
-template <class T>
-std::vector<T> RemoveAtPosition(std::vector<T> input, int pos) {
-    if (pos >= 0 && pos < static_cast<int>(input.size())) input.erase(input.begin() + pos);
-    return input;
-}
-// The first one that equals it.
-template <class T>
-std::vector<T> Remove(std::vector<T> input, const T& value) {
-    if (const auto found = std::find(input.begin(), input.end(), value); found != input.end()) input.erase(found);
-    return input;
-}
-
-} // namespace ArrayHelper
-} // namespace QVPlantEditor
+} // namespace QVPlantEditor::ArrayHelper

@@ -85,8 +85,7 @@ public:
     bool InteractiveWaterEnabled() const override { return options_.Values().InteractiveWaterEnabled; }
     bool TerrainSmoothingEnabled() const override { return options_.Values().TerrainSmoothingEnabled; }
     bool ComplexGravel() const override { return options_.Values().ComplexGravel; }
-    bool roomVisibleUI() const override { return roomVisibleUI_; }
-    void SetRoomVisibleUI(bool visible) { roomVisibleUI_ = visible; }
+    bool roomVisibleUI() const override { return false; } // the game shows none
     void SetRoomDisplayed(bool displayed) override;
     void ApplyOptions() override { options_.ApplyAll(); }
 
@@ -150,7 +149,7 @@ private:
     IAquarium* dummy_ = nullptr;
     double gameTime_ = 0;
     platform::Vector4 myTime_; // as shaders want it: at 1/20, 1, 2 and 3 times the speed
-    bool paused_ = false, night_ = false, realTimeSimulation_ = true, roomVisibleUI_ = false;
+    bool paused_ = false, night_ = false, realTimeSimulation_ = true;
     bool shownWhole_ = false, itemsHadTheirTurn_ = false;
     platform::Color fogColor_;
     float farFogDistance_ = 200;

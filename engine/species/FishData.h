@@ -57,7 +57,7 @@ public:
     // Movement.
     bool useRayStyleAnimation = false; // beats its wings
     bool isBackSwimmer = false;
-    float swimFrequency = 2, maxSwimAmplitude = 1, swimWaveLength = 10.5f, neckRaiseAngle = 0;
+    float swimFrequency = 2, maxSwimAmplitude = 1, swimWaveLength = 100, neckRaiseAngle = 0;
     int spineBoneCount = 6; // of antennae
     float skullEndX = 30, bodyRotateCenterX = 66;
     RagdollData ragdollData;

@@ -86,6 +86,17 @@ float Aquarium::LoadProgress() const {
     return Clamp01(1 - static_cast<float>(left) / static_cast<float>(totalToLoad_));
 }
 
+Box Aquarium::GetDimensionForAutoView(CameraPositions side) const {
+    Vector3 low = bounds_.Min(), high = bounds_.Max();
+    switch (side) {
+    case CameraPositions::Front: high.z = low.z; break;
+    case CameraPositions::Behind: low.z = high.z; break;
+    case CameraPositions::Left: high.x = low.x; break;
+    case CameraPositions::Right: low.x = high.x; break;
+    }
+    return Box::FromMinMax(low, high);
+}
+
 void Aquarium::ObjectLoadFinished(IAquariumItem* item) {
     if (IDecoration* decoration = dynamic_cast<IDecoration*>(item)) decoration->ApplyMossSettings();
 }

@@ -53,6 +53,7 @@ public:
     float glassWidth() const override { return glassWidth_; }
     float maxFishSpeedInCmSec() const override { return maxFishSpeedInCmSec_; }
     platform::Box GetShadowAreaBounds() const override { return bounds_; }
+    platform::Box GetDimensionForAutoView(CameraPositions side) const override;
     const HoodAndSilicone& hood() const { return hood_; }
 
     // IAquarium: places
@@ -151,7 +152,6 @@ public:
     // 200 moments pass for the plants, so that none stands in another. Creatures stay where they are.
     void MovePlantsOutOfPenetration();
 
-    int GetLoadTotal() const { return totalToLoad_; }
 
     void OnFrame() override;
     void OnAppQuit() override;

@@ -82,13 +82,6 @@ void TankCarpets::Destroy() {
     if (IAquariumManager* manager = Single<IAquariumManager>()) manager->SetMirrorDirty();
 }
 
-std::map<const ScatteredData*, int> TankCarpets::PlacedRootsCounts() const {
-    std::map<const ScatteredData*, int> counts;
-    for (const IScatteredHost* host : Hosts())
-        for (const auto& [kind, count] : host->placedRootsCounts()) counts[kind] += count;
-    return counts;
-}
-
 bool TankCarpets::HasAnyScatteredData() const {
     const std::vector<IScatteredHost*> hosts = Hosts();
     return std::any_of(hosts.begin(), hosts.end(), [](IScatteredHost* host) {

@@ -43,7 +43,6 @@ public:
     std::vector<IScatteredHost*> Hosts() const; // decorations, gravel, rock wall
     void Compute();                             // grows them all anew, wherever none stands
     void Destroy();
-    std::map<const ScatteredData*, int> PlacedRootsCounts() const;
     bool HasAnyScatteredData() const;
 
     // At a place of the screen.

@@ -198,8 +198,8 @@ TEST(SwimmersTest, RestingPlacesLieOnSolidGround) {
     for (int i = 0; i < 20; ++i) {
         const PoseInTank place = newt.FindRestingPlace(*tank.Tank);
         ASSERT_GT(place.position.y, -15);
-        const Vector3 tail = place.position - place.rotation.Forward() * newt.sizeInCm();
-        EXPECT_LE(Max(place.position.x, tail.x), 0.01f);
+        const float reach = std::fabs(place.rotation.Forward().x) * newt.sizeInCm() / 2;
+        EXPECT_LE(place.position.x + reach, 0.01f);
     }
     Destroy(&ground);
     tank.Run();

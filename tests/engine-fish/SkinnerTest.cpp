@@ -79,8 +79,9 @@ TEST(SkinnerTest, SkinRoundTheMouthFollowsTheJaws) {
         const Vector2 place = mouth.jawOriginPoint() + Vector2(-std::sin(angle), std::cos(angle)) * 3;
         return Vector3(place.x, place.y, -0.2f);
     };
-    const float upper = mouth.realUpperJawAngle, upperRange = skin.fish.ragdoll().upperJawAnimAngleRange();
-    const float lower = mouth.realLowerJawAnimationAngle, lowerRange = skin.fish.ragdoll().lowerJawAnimAngleRange();
+    const float upper = mouth.realUpperJawAngle, upperRange = mouth.realUpperJawAnimationAngle - upper;
+    const float lower = mouth.realLowerJawAnimationAngle;
+    const float lowerRange = mouth.realLowerJawAngle - lower + (lower > Pi ? 2 * Pi : 0); // it goes through 0
     ASSERT_NEAR(ShcHelper::GetAngle(mouth.jawOriginPoint(), at(upper, upperRange, 0.5f).XY()), upper + upperRange / 2,
                 1e-4f);
     ExpectWeights(skin.Weights(at(upper, upperRange, 0.01f)), {{Bone::UpperJaw, 0.99f}, {Bone::JawOrigin, 0.01f}});

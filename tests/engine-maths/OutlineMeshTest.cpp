@@ -96,9 +96,9 @@ TEST(ArrayHelper, ChangesCopies) {
     EXPECT_EQ(ArrayHelper::RemoveAtPosition(list, 1), (List{1, 3}));
     EXPECT_EQ(ArrayHelper::RemoveAtPosition(list, 3), list);
     EXPECT_EQ(ArrayHelper::Remove(list, 3), (List{1, 2}));
-    ArrayHelper::MoveDown(std::span<int>(list), 0);
-    ArrayHelper::MoveUp(std::span<int>(list), 3);
-    ArrayHelper::MoveDown(std::span<int>(list), 2);
+    ArrayHelper::MoveDown(list, 0);
+    ArrayHelper::MoveUp(list, 3);
+    ArrayHelper::MoveDown(list, 2);
     EXPECT_EQ(list, (List{2, 1, 3}));
 }
 

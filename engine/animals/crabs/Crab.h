@@ -62,7 +62,6 @@ public:
     bool isAtWall() const { return isAtWall_; } // one is within reach of its legs
     float heigtAboveGroundAbsolute() const { return heigtAboveGroundAbsolute_; }
     float relativeWalkSpeed() const { return relativeWalkSpeed_; }
-    void SetRelativeWalkSpeed(float speed) { relativeWalkSpeed_ = speed; }
     void EmitDirt(platform::Vector3 position, float relativePower) const;
 
     // Behaviour.

@@ -20,7 +20,6 @@ public:
     platform::Vector3 locationOffset; // from the crab, in the world
 
     Crab* crab();
-    void SetCrab(Crab* crab) { crab_ = crab; }
 
     void OnFrame() override;
     static void Describe(platform::Fields<CrabFollowCamera>& f);

@@ -36,7 +36,6 @@ public:
     bool HasLostReach() const;
     bool IsAtRestPosition() const;
     platform::Vector3 footRealPosition() const;
-    const FootTarget& footShouldPosition() const { return foot_; }
     // How far the foot is from where the walk or the turn wants it: the whole range is 1.
     float GetMovePlacementError(bool moveLeft) const;
     float GetRotatePlacementError(bool rotateLeft) const;

@@ -28,6 +28,7 @@ void JE_Solver::SetCylinder(float radius, float halfHeight, float waterLevel) {
 }
 
 void JE_Solver::AddJelly(Jelly& jelly) {
+    RemoveJelly(jelly);
     int bucket = 0;
     for (int i = 1; i < dataBucketCount; ++i)
         if (buckets_[i].size() < buckets_[bucket].size()) bucket = i;

@@ -49,11 +49,18 @@ void Jelly::Init(const JellyData& data, const JellyBody& body, Ref<Mesh> skin, R
     radius_ = data.radius;
     ApplyPulse();
     RestAt(Transform().Position(), {});
-    if (solver) solver->AddJelly(*this);
+    if (Owner().ActiveInHierarchy()) OnEnabled();
+}
+
+void Jelly::OnEnabled() {
+    if (solver_) solver_->AddJelly(*this);
+}
+
+void Jelly::OnDisabled() {
+    if (solver_ && World::Now().Single<JE_Solver>()) solver_->RemoveJelly(*this);
 }
 
 void Jelly::OnDestroyed() {
-    if (solver_ && World::Now().Single<JE_Solver>()) solver_->RemoveJelly(*this);
     colors_.Reset();
     Shoalcore::DestroyEngineObject(material_.Get());
 }
@@ -222,6 +229,7 @@ Vector3 Jelly::Half() const {
 }
 
 bool Jelly::PlaceOutside(Vector3& point) const {
+    if (isStatic_) return false;
     const Vector3 off = point - centerPosition(), half = Half();
     if (off.SqrLength() > Max(half.x, half.z) * Max(half.x, half.z)) return false;
     const Quaternion turned = points_.front().Rotation;
@@ -241,7 +249,5 @@ std::optional<float> Jelly::Hit(const Ray& ray) const {
     if (near >= 0) return near;
     return far >= 0 ? std::optional(far) : std::nullopt;
 }
-
-// Colours
 
 } // namespace JellyEngine

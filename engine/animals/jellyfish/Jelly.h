@@ -55,7 +55,9 @@ public:
     void ResetBrain() override {}
     void Knock() override {}
     void SetSickness(float sickness) override { sickSpeedReduce_ = 1 - 0.75f * sickness; }
-    void SetCustomizedColorTexture(platform::Ref<platform::RenderTexture> texture) override { colors_.Customize(texture); }
+    void SetCustomizedColorTexture(platform::Ref<platform::RenderTexture> texture) override {
+        colors_.Customize(texture);
+    }
     void ResetColorCustomization() override { colors_.Reset(); }
 
     // For the solver, in this order in each of its steps.
@@ -70,6 +72,9 @@ public:
     bool PlaceOutside(platform::Vector3& point) const;
     std::optional<float> Hit(const platform::Ray& ray) const;
 
+    // Hidden ones are no work.
+    void OnEnabled() override;
+    void OnDisabled() override;
     void OnDestroyed() override;
     static void Describe(platform::Fields<Jelly>&) {}
 

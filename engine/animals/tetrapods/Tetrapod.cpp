@@ -54,8 +54,9 @@ void Tetrapod::Init(const TetrapodData& species, Shoalcore::AnimalAddrData& asse
         limbs_.emplace_back(Shoalcore::ChildOfTwoBones(*bone(place.upper), *ragdoll_), *bone(place.lower), poses,
                             place.left, limbs_.size() == 1 || limbs_.size() == 2);
     }
-    // Bent to a side, it stays within its bounds.
     const Box box = skin_.renderer().Mesh()->Bounds();
+    center_ = myTransform().PointToLocal(Transform().PointToWorld(box.Center));
+    // Bent to a side, it stays within its bounds.
     const float least = 0.625f * box.Extents.z * 2;
     skin_.renderer().SetLocalBounds(Box{box.Center, Max(box.Extents, Vector3(least, least, 0))});
     SetRelativeSize(0, 1);
@@ -77,8 +78,9 @@ void Tetrapod::SetRelativeSize(float size, float) {
 
 void Tetrapod::SetPose(Vector3 position, Quaternion rotation) {
     Transform().SetPose(position, rotation);
-    ragdoll_->MoveRotation(rotation);
-    ragdoll_->MovePosition(position);
+    const platform::Transform& head = ragdoll_->head();
+    ragdoll_->MoveRotation(rotation * myTransform().Rotation().Conjugate() * head.Rotation());
+    ragdoll_->MovePosition(head.Position() + position - centerPosition());
     for (TetrapodLimb& limb : limbs_) limb.UpdateLimb(0);
 }
 
@@ -89,8 +91,8 @@ PoseInTank Tetrapod::FindRestingPlace(const Shoalcore::IAquarium& tank) const {
     const uint32_t ground = Shoalcore::MaskOf(Shoalcore::EngineLayers::Now().selectableDecoPhyLayer);
     const Box water = tank.bounds();
     const Vector3 shape = skin_.renderer().Mesh()->Bounds().Size() * sizeInCm_;
-    const std::array<Vector3, 5> probes{Vector3(), {0, 0, -sizeInCm_}, {0, 0, -sizeInCm_ / 2},
-                                        {shape.x, 0, -sizeInCm_ / 2}, {-shape.x, 0, -sizeInCm_ / 2}};
+    const std::array<Vector3, 5> probes{Vector3(), {0, 0, -sizeInCm_ / 2}, {0, 0, sizeInCm_ / 2},
+                                        {shape.x, 0, 0}, {-shape.x, 0, 0}};
     Quaternion rotation;
     for (int i = 0; i < PlacesToTry; ++i) {
         rotation = AngleAxis(chance.Float(0, 360), AxisY);

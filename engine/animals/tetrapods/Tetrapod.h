@@ -29,12 +29,12 @@ public:
     platform::SceneObject& sceneObject() const override { return Owner(); }
     platform::Transform& myTransform() const override { return ragdoll_->middle(); }
     platform::RigidBody* myRigidbody() const override { return &ragdoll_->body(0); }
-    platform::Vector3 centerPosition() const override { return myTransform().Position(); }
+    platform::Vector3 centerPosition() const override { return myTransform().PointToWorld(center_); }
     platform::Renderer& renderer() const override;
     float sizeInCm() const override { return sizeInCm_; }
     float relativeSize() const override { return relativeSize_; }
     void SetRelativeSize(float size, float age) override;
-    void SetPose(platform::Vector3 position, platform::Quaternion rotation) override; // of its head
+    void SetPose(platform::Vector3 position, platform::Quaternion rotation) override;
     Shoalcore::PoseInTank FindRestingPlace(const Shoalcore::IAquarium& tank) const override;
     void Pause(bool pause) override { ragdoll_->SetPaused(pause || !isSimulated_); }
     void MakeUnresponsive(bool unresponsive) override { ragdoll_->MakeUnresponsive(unresponsive); }
@@ -60,7 +60,8 @@ private:
     std::optional<TP_Brain> brain_;
     std::vector<TetrapodLimb> limbs_; // left arm, right arm, left leg, right leg
     platform::Ref<platform::Transform> jaw_;
-    float jawAngle_ = 0; // degrees
+    float jawAngle_ = 0;       // degrees
+    platform::Vector3 center_; // of its skin, in the frame of its middle bone
     float sizeInCm_ = 1, relativeSize_ = -1;
     bool isSimulated_ = true;
 };

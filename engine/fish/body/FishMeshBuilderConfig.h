@@ -25,7 +25,6 @@ public:
     platform::Vector3 modelOffset; // added before scaling
     LodData lodData;
 
-    int realBodyWidthSteps() const { return static_cast<int>(columnDefinitions.size()); }
 
 private:
     void LayColumns(float mouthEndX);

@@ -25,7 +25,6 @@ public:
     int vIdx() const { return static_cast<int>(positions_.size()); } // of the next vertex
     int tIdx() const { return static_cast<int>(triangles_.size()); } // of the next triangle's first corner
     std::span<const platform::Vector3> vertexArray() const { return positions_; }
-    std::span<const int> triangleArray() const { return triangles_; }
 
     // These throw std::length_error when the mesh is full.
     void AddVertex(platform::Vector3 position, platform::Vector3 normal, platform::Vector2 uv,

@@ -99,11 +99,11 @@ void CreatureEgg::OnFrame() {
     const Quaternion rotation = creature_->creatureType() == CreatureType::JellyExternal
                                     ? content.Rotation() * AngleAxis(turned, AxisX)
                                     : AngleAxis(turned, AxisY) * content.Rotation();
-    const Vector3 place = Transform().Position() - rotation * offset_ * content.LocalScale().x;
+    const Vector3 place = Transform().Position();
     if (ShcAnimal* animal = creature_->sceneObject().Get<ShcAnimal>())
         animal->SetPose(place, rotation);
-    else
-        creature_->myTransform().SetPose(place, rotation); // its bodies come along
+    else // its bodies come along
+        creature_->myTransform().SetPose(place - rotation * offset_ * content.LocalScale().x, rotation);
 }
 
 void CreatureEgg::OnDestroyed() {

@@ -15,7 +15,7 @@ public:
     // Once; the size is the share that it has grown to.
     virtual void InitAfterLoad(IAnimal& animal, float relativeSize);
     IAnimal* animal() const { return animal_; } // none until it has loaded
-    // Where it is now; in an egg too.
+    // Its centre goes there; in an egg too.
     void SetPose(platform::Vector3 position, platform::Quaternion rotation);
 
     IConnectorCreature* gfxCreature() const override { return gfxCreature_; }
@@ -37,7 +37,7 @@ public:
     void SetScale(float scale) override;
     void ResetPosition() override;
     void MovePosition(platform::Vector3 position) override { SetPose(position, myTransform().Rotation()); }
-    void MoveRotation(platform::Quaternion rotation) override { SetPose(myTransform().Position(), rotation); }
+    void MoveRotation(platform::Quaternion rotation) override { SetPose(centerPosition(), rotation); }
     void ClearBrain() override {}
     void Knock() override {}
     void Hide(bool hide) override { Owner().SetActive(!hide); }

@@ -27,7 +27,7 @@ std::vector<Vector3> OfSpine(const FishConstructor& constructor, const ModelFram
         }
         const Vector3 back = corners[first], belly = corners.back();
         if (x == piece.from) corners.push_back(cap(x - piece.capOffset, back, belly));
-        if (x == piece.to && !flat) corners.push_back(cap(x, back, belly));
+        if (x == piece.to && !flat) corners.push_back(cap(x + piece.endCapOffset, back, belly));
     }
     return corners;
 }

@@ -24,7 +24,7 @@ namespace BodyHulls {
 // Rings around the body at two places, and a point before and behind them. The tail's end is flat.
 struct Piece {
     float from = 0, to = 100;
-    float capOffset = 0; // how far the front point lies before the first ring
+    float capOffset = 0, endCapOffset = 0; // how far these points lie before the first ring and behind the last
     bool tail = false;
     bool capsInMiddle = true; // at the height of their ring, else on the axis of the species
 };

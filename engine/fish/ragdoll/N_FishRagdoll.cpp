@@ -5,6 +5,7 @@
 #include "engine/fish/N_BodyVisual.h"
 #include "engine/fish/N_Fish.h"
 #include "engine/fish/N_FishConstructionParameters.h"
+#include "engine/fish/body/Jaws.h"
 #include "engine/species/FishData.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/maths/Geometry.h"
@@ -43,14 +44,6 @@ RigidBody& AddRigidBody(SceneObject& object, float mass, float drag, float spinD
 // How much of the whole bend a joint takes.
 float BendPower(int i, int count) {
     return i <= 0 ? 0.5f : 1 + 2 * Clamp01(static_cast<float>(i) / static_cast<float>(count - 1));
-}
-
-// The hinge of the jaws, as authored.
-Vector2 GetJawOrigin(const FishData& species) {
-    if (!species.useMouthTopData) return species.mouthData->jawOriginPoint();
-    const Vector2 corner = species.mouthTopData->bezierTopMouth.lastPoint();
-    const std::vector<Vector2> outline = species.bezierSide.GetIntersectionsX(corner.x);
-    return {corner.x, outline.size() == 2 ? Max(outline[0].y, outline[1].y) : -corner.y};
 }
 
 } // namespace
@@ -147,7 +140,7 @@ void N_FishRagdoll::AddFace(const N_FishConstructionParameters& parameters) {
         return &made;
     };
     Transform& head = *bones_[Head];
-    bones_[JawOrigin] = bone("JawOrigin", head, frame.Point(Vector3(GetJawOrigin(fishData_))));
+    bones_[JawOrigin] = bone("JawOrigin", head, frame.Point(Vector3(Jaws::Hinge(fishData_))));
     bones_[UpperJaw] = bone("UJ", *bones_[JawOrigin], {});
     bones_[LowerJaw] = bone("LJ", *bones_[JawOrigin], {});
     bones_[LowerJawScaler] = bone("LJSc", *bones_[JawOrigin], {});
@@ -156,20 +149,7 @@ void N_FishRagdoll::AddFace(const N_FishConstructionParameters& parameters) {
     bones_[RightEye] = bone("REye", head, {eye.x, eye.y, -eye.z});
     eyeMoveRangeDegrees_ = fishData_.eyeData.eyeRange() * 0.35f * ToDegrees;
 
-    Vector3 mouth;
-    if (fishData_.useMouthTopData) {
-        const Vector2 front = fishData_.mouthTopData->bezierTopMouth.firstPoint();
-        const float t = parameters.fishConstructor.GetTxz(front.x, -front.y, false);
-        mouth = parameters.fishConstructor.GetVertexDataXT(front.x, t).vertex;
-    } else {
-        BodyMouthData& side = *fishData_.mouthData;
-        side.RefreshAuxiliaryData(fishData_);
-        mouth = Vector3(side.mouthExitPoint);
-        upperJawAnimAngleRange_ = side.realUpperJawAnimationAngle - side.realUpperJawAngle;
-        lowerJawAnimAngleRange_ = side.realLowerJawAngle - side.realLowerJawAnimationAngle;
-        if (side.realLowerJawAnimationAngle > Pi) lowerJawAnimAngleRange_ += 2 * Pi;
-    }
-    mouth_ = bone("Mouth", head, frame.Point({mouth.x, mouth.y, 0}));
+    mouth_ = bone("Mouth", head, frame.Point(Vector3(Jaws::Opening(fishData_, parameters.fishConstructor))));
 }
 
 void N_FishRagdoll::AddAntennae(const N_FishConstructionParameters& parameters) {

@@ -89,8 +89,6 @@ public:
     platform::Transform& mouthTransform() const { return *mouth_; }
     platform::Transform& innerMouthTransform() const { return *bones_[JawOrigin]; }
     const std::vector<platform::Collider*>& allColliders() const { return allColliders_; }
-    float upperJawAnimAngleRange() const { return upperJawAnimAngleRange_; } // radians
-    float lowerJawAnimAngleRange() const { return lowerJawAnimAngleRange_; }
 
     void AddBindPoses(platform::Mesh& mesh, float meshScale, platform::Vector3 meshOffset) const override;
     bool BoneIdxHasToBeMirrored(int boneIndex) const override;
@@ -136,7 +134,6 @@ private:
     bool isAnimated_ = true;
 
     float openMouth_ = 0, openGill_ = 0;
-    float upperJawAnimAngleRange_ = 0, lowerJawAnimAngleRange_ = 0;
     float eyeMoveRangeDegrees_ = 0;
 
     MoveHistory moveHistory_;

@@ -22,8 +22,6 @@ public:
 
 private:
     platform::BoneWeight OnAntenna(const std::vector<int>& bones, float power) const;
-    std::optional<platform::BoneWeight> AtSideMouth(platform::Vector2 position) const;
-    std::optional<platform::BoneWeight> AtTopMouth(platform::Vector3 position) const;
     platform::BoneWeight OnSpine(float x) const;
 
     const FishData& fishData_;

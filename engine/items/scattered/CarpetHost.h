@@ -69,7 +69,6 @@ protected:
 
     // The carpet that comes with the host.
     void SetSpecialData(std::shared_ptr<const ScatteredSpecialData> data);
-    const ScatteredSpecialData* SpecialData() const { return special_.get(); }
     void HideSpecial(bool hide);
 
 private:

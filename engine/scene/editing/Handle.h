@@ -30,7 +30,6 @@ public:
     void SetTarget(IDecoration* decoration) { target_ = decoration; }
     void SetVisibleRotationAxes(bool x, bool y, bool z);
     void SetRelativeScreenHeight(float share) { relativeScreenHeight_ = share; }
-    float RelativeScreenHeight() const { return relativeScreenHeight_; }
     float Scale() const { return scale_; }                       // radius of the rings, in cm
     float FadeDistance() const { return fadeDistance * scale_; } // rings end that far behind the centre
     platform::Vector3 ViewDirection() const;

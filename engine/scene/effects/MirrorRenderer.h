@@ -29,7 +29,6 @@ public:
     void RemoveAll();
 
     void SetViewCamera(platform::Camera* camera) { view_ = camera; }
-    platform::Camera* ViewCamera() const { return view_.Get(); }
     void SetShowFishes(bool show) { showFishes_ = show; } // some modes hide creatures
     void SetComplexMirrors(bool complex) { complex_ = complex; }
     bool ComplexMirrors() const { return complex_; }

@@ -26,7 +26,6 @@ public:
 
     bool showShadows() const { return showShadows_; }
     void SetShowShadows(bool show) { showShadows_ = show; }
-    void SetMaxShadowMapSize(int pixels) { maxShadowMapSize_ = pixels; }
 
     void UpdateShadowData(IAquarium& tank); // makes the maps for another tank
     void SetDirty() { itemsDirty_ = true; }

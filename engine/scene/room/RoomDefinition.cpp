@@ -55,14 +55,6 @@ RoomPosition RoomPosition::Find(std::string_view id) {
     return {room, index};
 }
 
-std::vector<std::string> RoomPosition::AllIds() {
-    std::vector<std::string> ids;
-    for (const RoomDefinition* room : CatalogueOf<RoomDefinition>())
-        for (size_t i = 0; i < room->roomAquariumPositions.size(); ++i)
-            ids.push_back(room->Name + "#" + std::to_string(i));
-    return ids;
-}
-
 Sprite* RoomPosition::Thumbnail() const {
     if (!room || index < 0 || static_cast<size_t>(index) >= room->thumbnails.size()) return nullptr;
     return room->thumbnails[static_cast<size_t>(index)].Get();

@@ -64,7 +64,6 @@ struct RoomPosition {
     int index = -1;
 
     static RoomPosition Find(std::string_view id); // none and −1 for any other text
-    static std::vector<std::string> AllIds();
     platform::Sprite* Thumbnail() const;
 };
 

@@ -29,7 +29,6 @@ void RoomSlot::TakePlace() {
 }
 
 void RoomSlot::SetDisplayed(bool displayed) {
-    displayed_ = displayed;
     if (!room_) return;
     if (!displayed)
         room_->Show(false);

@@ -19,7 +19,6 @@ public:
     Room* TheRoom() const { return room_.Get(); }
     bool CurrentAquaHasRoom() const { return definition_ != nullptr; }
 
-    bool Displayed() const { return displayed_; }
     void SetDisplayed(bool displayed); // with the tank's outside alone
     void SetNightMode(bool night);
     void UpdateLight();
@@ -37,7 +36,6 @@ private:
     const RoomDefinition* definition_ = nullptr;
     platform::Ref<Room> room_;
     int positionIndex_ = -1, cameraIndex_ = -1;
-    bool displayed_ = false;
 };
 
 } // namespace Shoalcore

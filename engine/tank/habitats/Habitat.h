@@ -95,7 +95,6 @@ private:
     void CreateMapBorder();
     void AddFishSwarms();
     void ApplyLight();
-    void RefreshSomeProbes();
     IDiver* TheDiver() const;
 
     const AutoAquariumDefinition* definition_ = nullptr;

@@ -13,7 +13,6 @@ public:
     float BottomY() const override { return 0; }
     float MaxExtents() const override { return 0; }
     float Volume() const override { return 0; }
-    platform::Box GetDimensionForAutoView(CameraPositions) const override { return {}; }
     platform::Box GetShadowAreaBounds() const override { return {}; }
     platform::Vector3 GetRandomPosition(float) const override { return {}; }
     platform::Vector3 GetRandomDustPosition() const override { return {}; }

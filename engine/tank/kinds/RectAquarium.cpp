@@ -70,17 +70,6 @@ float RectAquarium::Volume() const {
     return size.x * size.y * size.z;
 }
 
-Box RectAquarium::GetDimensionForAutoView(CameraPositions side) const {
-    Vector3 low = bounds_.Min(), high = bounds_.Max();
-    switch (side) {
-    case CameraPositions::Front: high.z = low.z; break;
-    case CameraPositions::Behind: low.z = high.z; break;
-    case CameraPositions::Left: high.x = low.x; break;
-    case CameraPositions::Right: low.x = high.x; break;
-    }
-    return Box::FromMinMax(low, high);
-}
-
 Vector3 RectAquarium::GetRandomPosition(float distanceFromWalls) const {
     Random& chance = World::Now().Chance();
     const float x = chance.Value(), y = chance.Value(), z = chance.Value();

@@ -25,7 +25,6 @@ public:
     float BottomY() const override { return bounds_.Min().y; }
     float MaxExtents() const override { return 0.6f * bounds_.Size().Length(); }
     float Volume() const override;
-    platform::Box GetDimensionForAutoView(CameraPositions side) const override;
 
     platform::Vector3 GetRandomPosition(float distanceFromWalls) const override;
     platform::Vector3 GetRandomDustPosition() const override { return GetRandomPosition(0); }

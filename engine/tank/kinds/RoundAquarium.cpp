@@ -64,17 +64,6 @@ float RoundAquarium::MaxExtents() const {
 
 float RoundAquarium::Volume() const { return Pi * radius() * radius() * 2 * heightHalf(); }
 
-Box RoundAquarium::GetDimensionForAutoView(CameraPositions side) const {
-    Vector3 low = bounds_.Min(), high = bounds_.Max();
-    switch (side) {
-    case CameraPositions::Front: high.z = low.z; break;
-    case CameraPositions::Behind: low.z = high.z; break;
-    case CameraPositions::Left: high.x = low.x; break;
-    case CameraPositions::Right: low.x = high.x; break;
-    }
-    return Box::FromMinMax(low, high);
-}
-
 float RoundAquarium::GroundHit(Vector3 point, float animalSize) {
     if (!gravel()) return BottomY();
     const float height = gravel()->GetHeightAtPositionFast(point.x, point.z);

@@ -24,7 +24,6 @@ public:
     float BottomY() const override { return -heightHalf(); }
     float MaxExtents() const override;
     float Volume() const override;
-    platform::Box GetDimensionForAutoView(CameraPositions side) const override;
 
     platform::Vector3 GetFlow(platform::Vector3) const override { return {}; } // filters stand beside it
     platform::Vector3 GetRandomPosition(float distanceFromWalls) const override;

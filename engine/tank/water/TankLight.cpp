@@ -135,12 +135,6 @@ bool TankLight::SpotCollisionCheck(int index) const {
            });
 }
 
-std::vector<Vector2> TankLight::SpotPositions() const {
-    std::vector<Vector2> places;
-    for (const ISpot* spot : spots_) places.push_back(spot->spotlightData().position);
-    return places;
-}
-
 int TankLight::GetSpotlightIdxAtScreenPosition(Vector2 screenPosition) const {
     const Camera* camera = Camera::Main();
     if (!camera) return -1;

@@ -39,7 +39,6 @@ public:
     void SpotIntensityChanged(int index, float intensity);
     void SpotColorChanged(int index, platform::Color color);
     bool SpotCollisionCheck(int index) const; // overlaps another one
-    std::vector<platform::Vector2> SpotPositions() const;
     int GetSpotlightIdxAtScreenPosition(platform::Vector2 screenPosition) const; // -1: none
 
     void RefreshLightsInShader(); // as the hour wants it

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/contract/N_FishSkinnerBase.h"
+#include "engine/fish/bones/FishBones.h"
+
+#include <map>
+
+namespace Shoalcore {
+
+class FishConstructor;
+struct FishGeneratorConfig;
+
+// Makes the skeleton without physics for a species, and ties its skin to it. Places count in percent of the length,
+// with y upwards.
+class FishBoneBuilder final : public N_FishSkinnerBase {
+public:
+    FishBoneBuilder(FishData& fishData, const FishConstructor& constructor, const FishGeneratorConfig& config,
+                    float sizeInCm);
+
+    // Once, on an object at the origin.
+    FishBones& AddBones(platform::SceneObject& parent);
+    const std::vector<platform::Ref<platform::Transform>>& bonesList() const {
+        return bonesList_;
+    }                                        // as the skin counts
+    platform::Ref<platform::Mesh> GetMesh(); // before the bones are scaled
+
+    platform::BoneWeight GetBoneWeight(platform::Vector3 position, BoneHint hint,
+                                       const BodyEnhancementData* enhancement, float power) const override;
+    float modelScale() const override { return modelScale_; }
+    platform::Vector3 modelOffset() const override { return modelOffset_; }
+
+private:
+    template <class Info = BoneInfo>
+    Info GetBone(const std::string& name, platform::Transform& parent, platform::Vector3 position, float turned = 0);
+    template <class Info = BoneInfo>
+    Info GetBoneBesideSpine(const std::string& name, platform::Vector3 position,
+                            std::optional<platform::Vector3> bellyOffset = {});
+    void MarkMirrored(); // the next bone
+    void AddSpine();
+    void AddWings();
+    void AddExtensions();
+    void AddSpineCollider(const BoneInfo& bone, int index);
+
+    float SpineStep() const;
+    float PlaceOnSpine(float x) const { return (x - neckBonePosition_.x) / SpineStep(); } // 0 at its first bone
+    std::vector<platform::Vector3> GetBonePositions(const BodyExtensionData& extension) const;
+    platform::BoneWeight GetBaseBoneWeight(platform::Vector3 position) const;
+    void AddWingWeight(platform::BoneWeight& weight, platform::Vector3 position) const;
+    float WingRoot(float x) const; // half the width of what doesn't flap
+
+    FishData& fishData_;
+    const FishConstructor& constructor_;
+    const FishGeneratorConfig& config_;
+    float modelScale_;
+    platform::Vector3 modelOffset_;
+    platform::Vector3 neckBonePosition_;
+    FishBones* fishBones_ = nullptr;
+    std::vector<platform::Ref<platform::Transform>> bonesList_;
+    std::map<const BodyEnhancementData*, int> extensionBones_; // the first one of each
+};
+
+} // namespace Shoalcore

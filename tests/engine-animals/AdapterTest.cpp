@@ -1,0 +1,146 @@
+#include "engine/animals/crabs/CrabLibrary.h"
+#include "engine/animals/jellyfish/JellyLibrary.h"
+#include "engine/animals/tetrapods/Tetrapod.h"
+#include "engine/animals/tetrapods/TetrapodLibrary.h"
+#include "engine/contract/Single.h"
+#include "engine/fish/others/ShcAnimal.h"
+#include "platform/content/Content.h"
+#include "platform/drawing/Device.h"
+#include "platform/drawing/Renderer.h"
+#include "platform/maths/Random.h"
+#include "platform/physics/Collider.h"
+#include "platform/physics/RigidBody.h"
+#include "support/engine/EngineStage.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace Shoalcore {
+namespace {
+
+using namespace platform;
+
+class AdapterTest : public testing::Test {
+public:
+    static void SetUpTestSuite() {
+        Device::Start({.Kind = DeviceKind::OffScreen, .Width = 8, .Height = 8, .Title = "", .StrictShaders = true});
+    }
+    static void TearDownTestSuite() { Device::Stop(); }
+
+    template <class Library, class Adapter, class Data>
+    ShcAnimal& Bring(const char* species) {
+        Adapter& adapter = Adapter::Create(stage.Tank);
+        const auto* data = World::Now().Files().Find<Data>(species);
+        Single<Library>()->CreateCreature(*data, adapter, [&adapter](auto* made) {
+            adapter.InitAfterLoad(*made, 1);
+            return true;
+        });
+        while (!adapter.animal()) stage.Run();
+        return adapter;
+    }
+    ShcAnimal& BringNewt() {
+        using namespace TetrapodEngine;
+        return Bring<TetrapodLibrary, ShcTetrapod, TetrapodData>("FireBelliedNewt");
+    }
+    ShcAnimal& BringCrab() {
+        using namespace CrabEngine;
+        return Bring<CrabLibrary, ShcCrab, CrabData>("PantherCrab");
+    }
+    ShcAnimal& BringJelly() {
+        using namespace JellyEngine;
+        return Bring<JellyLibrary, ShcJelly, JellyData>(CatalogueOf<JellyData>().front()->Name.c_str());
+    }
+
+    tests::EngineStage stage{{.TankSize = {80, 60, 60}}, [](SceneObject& root) {
+                                 for (const char* package : {"templates/engine/16-fish", "templates/engine/21-animals"})
+                                     Instantiate(*World::Now().Files().Load<SceneObject>(package), &root.Transform());
+                             }};
+};
+
+// A thousand changes in any order: what it does follows from what is true now, and nothing is left behind.
+TEST_F(AdapterTest, StatesDontUndoEachOther) {
+    for (const auto bring : {&AdapterTest::BringCrab, &AdapterTest::BringNewt, &AdapterTest::BringJelly}) {
+        const auto count = [] {
+            return World::Now().FindAll<Renderer>().size() + World::Now().FindAll<Collider>().size();
+        };
+        const size_t before = count();
+        ShcAnimal& animal = (this->*bring)();
+        SCOPED_TRACE(animal.Identifier());
+        const Ref<Material> skin = animal.animal()->renderer().FirstMaterial();
+        const Ref<Texture> own = skin->Get<Ref<Texture>>("_MainTex");
+        std::vector<Ref<Texture>> seen;
+        bool paused = false, egg = false, hidden = false, selected = false;
+        Random random(5);
+        for (int i = 0; i < 1000; ++i) {
+            const bool on = random.Int(0, 2) == 1;
+            switch (random.Int(0, 16)) {
+            case 0: animal.Pause(paused = on); break;
+            case 1: animal.SetIsEgg(egg = on); break;
+            case 2: animal.Hide(hidden = on); break;
+            case 3: animal.SetSelected(selected = on); break;
+            case 4: animal.SetScale(random.Float(0.1f, 1)); break;
+            case 5: animal.ResetPosition(); break;
+            case 6: animal.MovePosition({random.Float(-20, 20), random.Float(-20, 20), 0}); break;
+            case 7: animal.MoveRotation(random.Rotation()); break;
+            case 8: animal.SetSickness(random.Float(0, 1)); break;
+            case 9: animal.Recolor({.redReplace = {random.Value(), 0.2f, 0.8f, 1}}); break;
+            case 10: animal.ResetColor(); break;
+            default: {
+                stage.Run(2); // to where its body is by now
+                const Vector3 at = animal.centerPosition();
+                stage.Run(random.Int(1, 4));
+                if (paused || egg || hidden) {
+                    ASSERT_LT(Distance(at, animal.centerPosition()), 1e-3f) << i;
+                }
+                ASSERT_LE(std::ranges::count_if(seen, [](const Ref<Texture>& one) { return one != nullptr; }), 1) << i;
+            }
+            }
+            if (const RigidBody* body = animal.myRigidbody()) {
+                ASSERT_EQ(body->Kinematic(), paused || egg) << i;
+                ASSERT_EQ(body->Collides(), !egg) << i;
+            }
+            ASSERT_EQ(animal.Owner().Active(), !hidden) << i;
+            ASSERT_EQ(skin->HasPass("Always"), selected) << i;
+            const Vector3 at = animal.centerPosition();
+            ASSERT_TRUE(std::isfinite(at.x + at.y + at.z)) << i;
+            if (const Ref<Texture> now = skin->Get<Ref<Texture>>("_MainTex");
+                now != own && std::ranges::find(seen, now) == seen.end())
+                seen.push_back(now);
+        }
+        EXPECT_GT(seen.size(), 20u);
+        animal.Hide(false), animal.SetIsEgg(false), animal.Pause(false);
+        animal.SetScale(1);
+        animal.ResetPosition();
+        stage.Run(120);
+        EXPECT_TRUE(stage.Tank->bounds().Contains(animal.centerPosition()));
+        animal.Recolor({.redReplace = {0.5f, 0.2f, 0.8f, 1}});
+        seen.push_back(skin->Get<Ref<Texture>>("_MainTex"));
+        stage.Tank->RemoveCreature(animal);
+        stage.Run(2);
+        EXPECT_EQ(skin, nullptr);
+        for (const Ref<Texture>& one : seen) EXPECT_EQ(one, nullptr);
+        EXPECT_EQ(count(), before);
+    }
+}
+
+// Also of a newt that is bent: an egg turns it about its middle.
+TEST_F(AdapterTest, TheyArePlacedByTheirMiddle) {
+    for (const auto bring : {&AdapterTest::BringCrab, &AdapterTest::BringNewt}) {
+        ShcAnimal& animal = (this->*bring)();
+        SCOPED_TRACE(animal.Identifier());
+        animal.Knock();
+        stage.Run(200);
+        animal.SetIsEgg(true);
+        const Quaternion turned = AngleAxis(70, AxisY);
+        animal.MovePosition({3, 4, 5});
+        animal.MoveRotation(turned);
+        stage.Run(2);
+        EXPECT_LT(Distance(animal.centerPosition(), {3, 4, 5}), 0.01f);
+        EXPECT_LT(Angle(animal.myTransform().Rotation(), turned), 0.5f);
+    }
+}
+
+} // namespace
+} // namespace Shoalcore
