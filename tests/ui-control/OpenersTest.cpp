@@ -252,7 +252,8 @@ TEST_F(Openers, AFullTankIsShownButTakesNobody) {
     const auto shownTo = [&](MoveFractionOnlyResults answer) {
         career.Windows().CloseAllModalWindows();
         SelectAquariumOrHabitat choice;
-        choice.ShowAquariums = choice.ShowStorage = true;
+        choice.ShowHabitats = false;
+        choice.ShowStorage = true;
         choice.Aquariums = {Hold(&tank)};
         choice.OnCanSelect = Fn([answer](ContainerBase&) { return Result<MoveFractionOnlyResults>::Of(answer); });
         int chosen = 0;
