@@ -44,8 +44,17 @@ TEST(EggTest, HoldsItsCreatureInItsMiddle) {
     tank.Run(60);
     EXPECT_LT(Distance(fish.centerPosition(), object.Transform().Position()), 0.1f);
     EXPECT_NEAR(Angle(before, fish.Transform().Rotation()), 45, 2);
+    // Hatched, it swims off from there at its ease.
+    const Vector3 nest = fish.centerPosition();
     egg.Clear();
+    object.SetActive(false);
     fish.SetIsEgg(false);
+    for (int i = 0; i < 30; ++i) {
+        tank.Run();
+        EXPECT_LT(fish.myRigidbody()->Velocity().Length(), 3 * fish.SizeInCm()) << i;
+        EXPECT_GT(Distance(fish.mouthPosition(), fish.tailPosition()), 0.9f * fish.SizeInCm()) << i;
+    }
+    EXPECT_LT(Distance(fish.centerPosition(), nest), fish.SizeInCm());
     fish.MovePosition({});
     tank.Run(3);
     EXPECT_LT(fish.Transform().Position().Length(), 2);

@@ -209,6 +209,7 @@ void N_FishRagdoll::SetHeld(Hold reason, bool held) {
     if (now == held_) return;
     held_ = now;
     Refresh();
+    if (Moves()) ResetMoveHistory(); // it may have been carried away
 }
 
 void N_FishRagdoll::SetAnimated(bool animated) {
