@@ -119,7 +119,7 @@ SkinPaint RedEaredSlider(const SkinPoint& point) {
         return paint;
     }
     // Green with thin yellow stripes that run along neck and limbs.
-    const Color green = Lerp(Color(0.16f, 0.24f, 0.105f), Color(0.31f, 0.39f, 0.16f), 0.5f + 0.5f * broad + 0.2f * grain);
+    const Color green = Lerp(Color(0.13f, 0.17f, 0.095f), Color(0.25f, 0.29f, 0.15f), 0.5f + 0.5f * broad + 0.2f * grain);
     const bool limb = part == Limb || part == Toe || part == Web;
     const float turn = limb ? std::atan2(at.y + 0.028f, std::fabs(at.z + (at.z < -0.55f ? 0.735f : 0.325f)) + 0.002f)
                             : std::atan2(at.y - 0.002f, std::fabs(at.x));
@@ -182,7 +182,7 @@ SkinPaint BlacktipReefShark(const SkinPoint& point) {
     const Vector3 at = point.At;
     if (part == Eye) return pictures::Eye(point, {0.42f, 0.42f, 0.34f}, 0.62f);
     const float broad = Clouds(at, 0.2f, 3, 3), fine = Clouds(at, 0.012f, 8, 2);
-    const Color grey = Lerp(Color(0.40f, 0.415f, 0.405f), Color(0.53f, 0.535f, 0.50f), 0.5f + 0.5f * broad + 0.15f * fine);
+    const Color grey = Lerp(Color(0.33f, 0.325f, 0.295f), Color(0.45f, 0.44f, 0.395f), 0.5f + 0.5f * broad + 0.15f * fine);
     const Color white(0.86f, 0.87f, 0.85f);
     SkinPaint paint{.Color = grey, .Height = 0.0002f * fine, .Shine = 0.42f};
     const float back = -at.z;
