@@ -81,6 +81,7 @@ void Dropdown::Open() {
     if (IsOpen() || !list_) return;
     SceneObject& list = Instantiate(list_->Owner(), &Transform());
     list.SetName("Opened list");
+    list.SetActive(true); // what is off has no layout to measure
     opened_ = list.Get<RectTransform>();
 
     // The item: what has a control around the text or the image.
@@ -126,15 +127,15 @@ void Dropdown::Open() {
                 button->Clicked.Add(choose, this);
             }
         }
+        first.Owner().SetActive(false); // until it ends, it takes no place
         Destroy(&first.Owner());
         // As high as its items, at most as high as the template.
         const float above = opened_->Size().y - (content == opened_ ? opened_->Size().y : content->Size().y);
         const float needed =
             laidOut ? PreferredSize(*content, Axis::Vertical) : height * static_cast<float>(options_.size()) + 2 * edge;
-        if (!laidOut && content != opened_) content->SetSizeWithCurrentAnchors(Axis::Vertical, needed);
+        if (content != opened_) content->SetSizeWithCurrentAnchors(Axis::Vertical, needed);
         opened_->SetSizeWithCurrentAnchors(Axis::Vertical, std::min(opened_->Size().y, needed + std::max(above, 0.0f)));
     }
-    list.SetActive(true);
     Canvas& lifted = list.Add<Canvas>();
     lifted.SetOrder(ListOrder);
     list.Add<GraphicRaycaster>();

@@ -1,5 +1,6 @@
 #include "contracts/widgets/ValueListEncapsulationV2Callbacks.h"
 #include "platform/ui/Dropdown.h"
+#include "platform/ui/ScrollArea.h"
 #include "support/ui/WidgetTest.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
@@ -104,6 +105,19 @@ TEST_F(Choices, DropdownsGoBackWhenTheirValueIsRefused) {
     dropdown.SetValue(4);
     EXPECT_TRUE(logic->Get().IsSameObject(4));
     EXPECT_EQ(Seen(*list.Owner().GetInChildren<ValueListReplacementV2UIDropdown>()->SelectionText), "4");
+}
+
+TEST_F(Choices, ALongDropdownScrollsToItsLastEntry) {
+    const auto logic = Logic(12, 0);
+    auto& dropdown = *List("DropDown_160x60", logic).Owner().GetInChildren<DropdownExtensionV2>();
+    dropdown.Open();
+    stage.Frame();
+    const auto& view = dropdown.OpenedList()->Owner().GetInChildren<platform::ScrollView>()->Owner();
+    const auto* const area = view.Get<platform::RectTransform>();
+    const platform::Vector2 middle = area->PointToWorld(platform::Vector3(area->LocalRect().Center())).XY();
+    for (int i = 0; i < 5; ++i) stage.Drag(middle, middle + platform::Vector2(0, 150)), stage.Run(0.5);
+    stage.Tap("Item 11");
+    EXPECT_TRUE(logic->Get().IsSameObject(11));
 }
 
 } // namespace
