@@ -1,11 +1,14 @@
 #include "support/engine/FishTank.h"
 
+#include "engine/contract/AquariumZone.h"
 #include "engine/contract/CustomFishSprite.h"
 #include "engine/fish/brain/SwimInstructions.h"
 #include "platform/physics/Collider.h"
 #include "platform/scene/SceneObject.h"
 
 #include <gtest/gtest.h>
+
+#include <functional>
 
 namespace Shoalcore {
 namespace {
@@ -18,77 +21,214 @@ struct BrainTest : testing::Test {
     FishTank tank{{200, 100, 200}};
 };
 
-TEST_F(BrainTest, FullMoodsBecomePlans) {
+// What lies on the stack of a fish, from the bottom. Ends its plans.
+std::string PlansOf(N_FishBrain& brain) {
+    std::vector<std::pair<std::string, int>> plans;
+    for (InstructionStack& stack = brain.instructionStack(); stack.Count() > 1; stack.Pop()) {
+        const std::string plan(EnumName(stack.Peek().type));
+        if (plans.empty() || plans.back().first != plan) plans.emplace_back(plan, 0);
+        ++plans.back().second;
+    }
+    std::string text;
+    for (auto plan = plans.rbegin(); plan != plans.rend(); ++plan)
+        text += (text.empty() ? "" : ", ") + plan->first + (plan->second > 1 ? " " + std::to_string(plan->second) : "");
+    return text;
+}
+
+// What a fish decides on in one step, with all that it could want within its sight.
+TEST_F(BrainTest, WhatFollowsFromMoodsAndPlans) {
     const std::shared_ptr<FishData> hunter = TallFish();
     hunter->attackBehaviour = 0.5f;
     N_Fish& fish = tank.Add(*hunter, 12);
-    tank.Add(*species, 5, {-15, 0, 6}); // ahead
+    N_Fish& other = tank.Add(*species, 5, {-15, 0, 6});
+    tests::RecordedCreature twin;
+    fish.SetGfxCreature(&twin);
+    tests::StageFood food;
     SceneObject& stone = Create("Stone");
     stone.SetLayer(tank.Shc->Layers().selectableDecoPhyLayer);
     stone.Transform().SetPosition({-31, 0, 0});
     stone.Add<SphereCollider>().SetRadius(5);
-    N_FishBrain& brain = fish.brain();
-    const std::pair<float FishMoods::*, Type> cases[] = {
-        {&FishMoods::School, Type::School}, {&FishMoods::Attack, Type::Attack}, {&FishMoods::Nibble, Type::Nibble}};
-    for (const auto& [mood, plan] : cases) {
-        SCOPED_TRACE(EnumName(plan));
-        brain.Clear();
-        brain.Moods() = {};
-        brain.Moods().*mood = 1;
-        for (int i = 0; i < 10 && brain.instructionStack().Count(plan) == 0; ++i) brain.PhysicsStep(0.02f);
-        EXPECT_GT(brain.instructionStack().Count(plan), 0);
-        EXPECT_LT(brain.Moods().*mood, 1);
-    }
-}
+    tank.Tank->AddZone(std::make_shared<SphereAquariumZone>(Vector3(0, 20, 0), 1.0f, ZoneType::Anemone));
+    tank.Run(2);
 
-// What follows when a fish that is about something else feels like schooling.
-TEST_F(BrainTest, PlansWaitForWhatIsMoreUrgent) {
+    enum Food { None, NotHungry, Wanted };
+    const FishMoods all{.School = 1, .Nibble = 1, .Attack = 1, .Anemone = 1, .Suck = true};
+    const double few = 0, many = 0.99; // for all draws of the step
+    // clang-format off
     const struct {
-        Type top;
-        bool night;
-        float sickness;
-        bool planned;
-        Type steers; // afterwards
+        Type top; FishMoods moods; Food food; bool night; float sickness; double draws; const char* follows;
     } cases[] = {
-        {Type::Wander, false, 0, true, Type::School},
-        {Type::Avoid, false, 0, true, Type::Avoid}, // first round the obstacle
-        {Type::Panic, false, 0, false, Type::Panic},
-        {Type::Escape, false, 0, false, Type::Escape},
-        {Type::StuckBreakout, false, 0, false, Type::StuckBreakout},
-        {Type::Wander, true, 0, false, Type::Wander},
-        {Type::Wander, false, 0.96f, false, Type::Wander},
+        {Type::Wander,        {},              None,      false, 0,     few,  ""},
+        {Type::Wander,        {.School = 1},   None,      false, 0,     few,  "School"},
+        {Type::Wander,        {.Nibble = 1},   None,      false, 0,     few,  "Nibble 7"},  // two bites
+        {Type::Wander,        {.Nibble = 1},   None,      false, 0,     many, "Nibble 11"}, // four
+        {Type::Wander,        {.Attack = 1},   None,      false, 0,     few,  "Attack"},
+        {Type::Wander,        {.Anemone = 1},  None,      false, 0,     few,  "Anemone 2"}, // to it, then rest
+        {Type::Wander,        {.Suck = true},  None,      false, 0,     few,  "Suck"},
+        {Type::Wander,        {.Stay = 1},     None,      false, 0,     few,  ""},          // only suckers keep still
+        {Type::Wander,        all,             None,      false, 0,     few,  "School, Nibble 7, Anemone 2, Attack, Suck"},
+        // Food before moods.
+        {Type::Wander,        all,             Wanted,    false, 0,     few,  "Eat"},
+        {Type::Wander,        {.School = 1},   NotHungry, false, 0,     few,  "School"},
+        {Type::School,        {},              Wanted,    false, 0,     few,  "School, Eat"},
+        {Type::Eat,           all,             Wanted,    false, 0,     few,  "Eat"},
+        // First round the obstacle.
+        {Type::Avoid,         {.School = 1},   None,      false, 0,     few,  "School, Avoid"},
+        {Type::Avoid,         {.Nibble = 1},   None,      false, 0,     few,  "Avoid"},
+        {Type::Avoid,         {.Attack = 1},   None,      false, 0,     few,  "Avoid"},
+        {Type::Avoid,         {},              Wanted,    false, 0,     few,  "Eat, Avoid"},
+        // Who is in danger thinks of nothing else.
+        {Type::Panic,         all,             Wanted,    false, 0,     few,  "Panic"},
+        {Type::Escape,        all,             Wanted,    false, 0,     few,  "Escape"},
+        {Type::StuckBreakout, all,             Wanted,    false, 0,     few,  "StuckBreakout"},
+        // Nor do they who sleep or die.
+        {Type::Wander,        all,             Wanted,    true,  0,     few,  ""},
+        {Type::School,        all,             Wanted,    true,  0,     few,  "School"},
+        {Type::Wander,        all,             Wanted,    false, 0.96f, few,  ""},
+        {Type::Wander,        {.School = 1},   None,      false, 0.94f, few,  "School"},
     };
-    N_Fish& fish = tank.Add(*species, 6);
-    N_Fish& other = tank.Add(*species, 6, {50, 0, 0});
+    // clang-format on
     N_FishBrain& brain = fish.brain();
     InstructionStack& stack = brain.instructionStack();
-    for (const auto& [top, night, sickness, planned, steers] : cases) {
-        SCOPED_TRACE(std::string(EnumName(top)) + (night ? " at night" : "") + (sickness > 0 ? " and sick" : ""));
+    for (const auto& one : cases) {
+        SCOPED_TRACE("case " + std::to_string(&one - cases) + ", expected " + one.follows);
+        tank.Manager->SetNightMode(false);
+        tank.Manager->Food.clear();
+        fish.SetSickness(0);
         brain.Clear();
+        // Up to the step before that in which it looks for surfaces and victims.
+        while (!brain.MySearchStep()) brain.PhysicsStep(0);
+        for (int i = 0; i < 9; ++i) {
+            brain.Clear();
+            brain.Moods() = {};
+            brain.PhysicsStep(0);
+        }
+        brain.Clear();
+        if (one.top == Type::Avoid) stack.Push(std::make_unique<AvoidTargetInstruction>(brain, AxisZ));
+        if (one.top == Type::School) stack.Push(std::make_unique<SchoolTargetInstruction>(brain, 5.0f));
+        if (one.top == Type::Eat) stack.Push(std::make_unique<FoodTargetInstruction>(brain));
+        if (one.top == Type::Panic) stack.Push(std::make_unique<PanicTargetInstruction>(brain));
+        if (one.top == Type::Escape) brain.NotifyAboutAttack(other);
+        if (one.top == Type::StuckBreakout) stack.Push(std::make_unique<StuckBreakoutTargetInstruction>(brain, AxisX));
+        brain.Moods() = one.moods;
+        if (one.food != None) tank.Manager->Food[&fish] = &food;
+        food.Place = {-15, 10, 3};
+        twin.Hungry = one.food == Wanted;
+        tank.Manager->SetNightMode(one.night);
+        fish.SetSickness(one.sickness);
+        const double n = one.draws;
+        tank.World().Chance().Script({n, n, n, n, n, n, n, n, n, n, n, n, n, n, n, n, n, n, n, n});
+        brain.PhysicsStep(0.0001f);
+        EXPECT_EQ(PlansOf(brain), one.follows);
+    }
+    tank.World().Chance().Script({});
+    fish.SetGfxCreature(nullptr);
+}
+
+// By how much a second fills them.
+TEST_F(BrainTest, MoodsGrowByTheWeightsOfTheSpecies) {
+    species->shoalBehaviour = 2;
+    species->nibbleBehaviour = 0.6f;
+    species->attackBehaviour = 0.3f;
+    species->anemoningBehaviour = 0.5f;
+    N_Fish& fish = tank.Add(*species, 6);
+    const struct {
+        FishOptimizationLevel level;
+        bool night;
+        float sickness, school, nibble, attack, anemone;
+    } cases[] = {{FishOptimizationLevel::Default, false, 0, 0.4f, 0.02f, 0.005f, 0.05f},
+                 {FishOptimizationLevel::NoAnimation, false, 0, 0.4f, 0, 0, 0.05f}, // too far away to be seen at it
+                 {FishOptimizationLevel::Default, true, 0, 0, 0, 0, 0},
+                 {FishOptimizationLevel::Default, false, 0.96f, 0, 0, 0, 0}};
+    for (const auto& [level, night, sickness, school, nibble, attack, anemone] : cases) {
+        fish.SetOptimizationLevel(level);
         tank.Manager->SetNightMode(night);
         fish.SetSickness(sickness);
-        brain.Moods() = {.School = 1};
-        if (top == Type::Avoid) stack.Push(std::make_unique<AvoidTargetInstruction>(brain, AxisZ));
-        if (top == Type::Panic) stack.Push(std::make_unique<PanicTargetInstruction>(brain));
-        if (top == Type::Escape) brain.NotifyAboutAttack(other);
-        if (top == Type::StuckBreakout) stack.Push(std::make_unique<StuckBreakoutTargetInstruction>(brain, AxisX));
-        brain.PhysicsStep(0.001f);
-        EXPECT_EQ(stack.Count(Type::School), planned ? 1 : 0);
-        EXPECT_EQ(stack.Peek().type, steers);
+        fish.brain().Clear();
+        fish.brain().Moods() = {};
+        fish.brain().PhysicsStep(1);
+        const FishMoods& moods = fish.brain().Moods();
+        EXPECT_NEAR(moods.School, school, 1e-5f);
+        EXPECT_NEAR(moods.Nibble, nibble, 1e-5f);
+        EXPECT_NEAR(moods.Attack, attack, 1e-5f);
+        EXPECT_NEAR(moods.Anemone, anemone, 1e-5f);
     }
 }
 
-TEST_F(BrainTest, ObstaclesMayEndWhileTheyAreAvoided) {
-    N_Fish& fish = tank.Add(*species, 6, {-10, 0, 0});
-    SceneObject& stone = Create("Stone");
-    stone.SetLayer(tank.Shc->Layers().selectableDecoPhyLayer);
-    stone.Transform().SetPosition({-17, 0, 0});
-    stone.Add<SphereCollider>().SetRadius(5);
-    for (int i = 0; i < 100 && fish.brain().instructionStack().Count(Type::Avoid) == 0; ++i) tank.Run();
-    EXPECT_EQ(fish.brain().instructionStack().Count(Type::Avoid), 1);
-    Destroy(&stone);
-    tank.Run(90); // it is remembered for a second
-    EXPECT_EQ(fish.brain().instructionStack().Count(Type::Avoid), 0);
+// Whatever a fish is about may end at any moment. It gives up and swims on.
+TEST_F(BrainTest, WhatAFishIsAboutMayEnd) {
+    const std::shared_ptr<FishData> hunter = TallFish();
+    hunter->attackBehaviour = 0.5f;
+    hunter->ecoData.eatsSmallerFish = true;
+    N_Fish& fish = tank.Add(*hunter, 12);
+    N_FishBrain& brain = fish.brain();
+    InstructionStack& stack = brain.instructionStack();
+    tests::RecordedCreature twin, edible;
+    edible.Edible = true;
+    tests::StageFood food;
+    Ref<N_Fish> other;
+    Ref<SceneObject> stone;
+    const Vector3 edge(-20, 0, 0), normal(1, 0, 0);
+
+    const auto endOther = [&] { tank.Tank->RemoveCreature(*other); };
+    const auto endStone = [&] { Destroy(stone.Get()); };
+    const struct {
+        Type plan;
+        float seconds; // within which it must have given up
+        std::function<void()> begins, ends;
+    } cases[] = {
+        {Type::Attack, 0.1f, [&] { stack.Push(std::make_unique<AttackTargetInstruction>(brain, *other)); }, endOther},
+        {Type::Escape, 1.5f, [&] { brain.NotifyAboutAttack(*other); }, endOther},
+        {Type::School, 6, [&] { stack.Push(std::make_unique<SchoolTargetInstruction>(brain, 5.0f)); }, endOther},
+        {Type::Eat, 0.1f, [&] { stack.Push(std::make_unique<FoodTargetInstruction>(brain)); },
+         [&] { tank.Manager->Food.clear(); }},
+        {Type::Eat, 0.1f, [&] { stack.Push(std::make_unique<FoodTargetInstruction>(brain)); },
+         [&] { fish.SetGfxCreature(nullptr); }},
+        {Type::Avoid, 1.5f, [&] { stack.Push(std::make_unique<AvoidTargetInstruction>(brain, AxisZ)); }, endStone},
+        {Type::Suck, 0.5f, [&] { stack.Push(std::make_unique<SuckTargetInstruction>(brain, edge, normal)); }, endStone},
+        {Type::Nibble, 1.5f,
+         [&] {
+             Collider* surface = stone->Get<Collider>();
+             stack.Push(std::make_unique<NibbleEndTarget>(brain, surface));
+             for (int i = 0; i < 4; ++i) {
+                 stack.Push(std::make_unique<NibblePushTarget>(brain, normal));
+                 stack.Push(std::make_unique<NibbleArrivalTarget>(brain, surface, edge, normal));
+             }
+             stack.Push(std::make_unique<NibbleStartTarget>(brain, surface));
+         },
+         endStone},
+    };
+    for (const auto& [plan, seconds, begins, ends] : cases)
+        for (const int frames : {0, 1, 30, 90, 200}) {
+            SCOPED_TRACE(std::string(EnumName(plan)) + " after " + std::to_string(frames));
+            fish.SetGfxCreature(&twin);
+            fish.MoveRotation({});
+            fish.MovePosition({-3, 0, 0}); // its mouth is at its place, the body behind
+            fish.ClearBrain();
+            other = &tank.Add(*(plan == Type::School ? hunter : species), 4, {-16, 0, 0});
+            other->SetGfxCreature(&edible);
+            stone = &Create("Stone");
+            stone->SetLayer(tank.Shc->Layers().selectableDecoPhyLayer);
+            stone->Transform().SetPosition({-25, 0, 0});
+            stone->Add<SphereCollider>().SetRadius(5);
+            food.Place = {-12, 5, 3};
+            tank.Manager->Food[&fish] = &food;
+            begins();
+            tank.Run(frames);
+            if (other || plan != Type::Attack) ends();
+            tank.Manager->Food.clear();
+            for (int i = 0; i < static_cast<int>(seconds * 60) && stack.Count(plan) > 0; ++i) {
+                brain.Moods() = {};
+                tank.Run();
+            }
+            EXPECT_EQ(stack.Count(plan), 0);
+            const Vector3 before = fish.centerPosition();
+            tank.Run(60);
+            EXPECT_GT(Distance(fish.centerPosition(), before), 0.2f);
+            if (stone) Destroy(stone.Get());
+            if (other) other->SetGfxCreature(nullptr), tank.Tank->RemoveCreature(*other);
+        }
+    fish.SetGfxCreature(nullptr);
 }
 
 TEST_F(BrainTest, NobodyPlansAtNight) {
@@ -133,27 +273,39 @@ TEST_F(BrainTest, FoodIsEatenWhenTheTwinIsHungry) {
     fish.SetGfxCreature(nullptr);
 }
 
-TEST_F(BrainTest, AttacksLetTheirVictimGo) {
+TEST_F(BrainTest, HuntersSwallowSmallerFishOrLetThemGo) {
     const std::shared_ptr<FishData> hunter = TallFish();
     hunter->attackBehaviour = 0.5f;
-    N_Fish& victim = tank.Add(*species, 4, {-12, 0, 0});
-    N_Fish& attacker = tank.Add(*hunter, 12);
-    attacker.brain().instructionStack().Push(std::make_unique<AttackTargetInstruction>(attacker.brain(), victim));
-    tank.Run(20);
-    victim.brain().NotifyAboutAttack(attacker);
-    EXPECT_TRUE(victim.brain().isEscaping());
-    attacker.brain().Clear();
+    hunter->ecoData.eatsSmallerFish = true;
+    N_Fish& attacker = tank.Add(*hunter, 60, {40, 0, 0});
+    N_Fish& victim = tank.Add(*species, 3);
+    tests::RecordedAquarium game;
+    tests::RecordedCreature eats, edible;
+    edible.Edible = true;
+    tank.Tank->SetGfxAquarium(&game);
+    attacker.SetGfxCreature(&eats);
+    victim.SetGfxCreature(&edible);
+    const auto attack = [&] {
+        attacker.MoveRotation({});
+        attacker.MovePosition({40, 0, 0});
+        victim.MovePosition({20, 0, 0});
+        attacker.ClearBrain();
+        victim.ClearBrain();
+        attacker.brain().instructionStack().Push(std::make_unique<AttackTargetInstruction>(attacker.brain(), victim));
+        for (int i = 0; i < 120 && !victim.markedForDeath(); ++i) tank.Run();
+        EXPECT_TRUE(victim.markedForDeath());
+    };
+    attack();
+    attacker.brain().Clear(); // somebody knocks
     EXPECT_FALSE(victim.markedForDeath());
-
-    // Either may end at any time.
-    attacker.brain().instructionStack().Push(std::make_unique<AttackTargetInstruction>(attacker.brain(), victim));
-    tank.Tank->RemoveCreature(victim);
-    tank.Run(60);
-    N_Fish& other = tank.Add(*species, 4, {20, 0, 0});
-    other.brain().NotifyAboutAttack(attacker);
-    tank.Tank->RemoveCreature(attacker);
-    tank.Run(120);
-    EXPECT_FALSE(other.brain().isEscaping());
+    EXPECT_EQ(game.Count("RemoveCreature"), 0);
+    attack();
+    for (int i = 0; i < 120 && game.Count("RemoveCreature") == 0; ++i) tank.Run();
+    tank.Run(10);
+    EXPECT_EQ(game.Count("RemoveCreature"), 1);
+    EXPECT_EQ(attacker.brain().instructionStack().Count(Type::Attack), 0);
+    for (N_Fish* fish : {&attacker, &victim}) fish->SetGfxCreature(nullptr);
+    tank.Tank->SetGfxAquarium(nullptr);
 }
 
 TEST_F(BrainTest, PlansMayRemoveThemselves) {
@@ -162,8 +314,7 @@ TEST_F(BrainTest, PlansMayRemoveThemselves) {
     Collider& collider = stone.Add<SphereCollider>();
     InstructionStack& stack = fish.brain().instructionStack();
     stack.Push(std::make_unique<NibbleEndTarget>(fish.brain(), &collider));
-    stack.Push(std::make_unique<NibbleArrivalTarget>(fish.brain(), Vector3(-20, 0, 0), Vector3(-1, 0, 0)));
-    Destroy(&stone);
+    stack.Push(std::make_unique<NibbleArrivalTarget>(fish.brain(), &collider, Vector3(-20, 0, 0), Vector3(-1, 0, 0)));
     tank.Run(3); // the place lies behind its surface: the whole plan goes
     EXPECT_EQ(stack.Count(Type::Nibble), 0);
     EXPECT_EQ(stack.Count(Type::Wander), 1);

@@ -64,7 +64,11 @@ void AttackTargetInstruction::Update(float deltaTime) {
     if (!victim_) return End();
     if (victim_->markedForDeath() && !swallows_) return End(); // by another one
     const Vector3 mouth = parent.innerMouthPosition(), tail = victim_->tailPosition();
-    if (Dot(tail - mouth, parent.heading()) < 0) return End();
+    if (Dot(tail - mouth, parent.heading()) < 0) {
+        // Gone past, or within the mouth: a step is longer than the last bit of the way.
+        if (swallows_ && Distance(tail, mouth) < eatDistance_) Swallow(0);
+        return End();
+    }
     const float distance = HeadFor(tail, mouth);
     if (distance > mouthOpenDist_) {
         mouthOpenOverride = 0;

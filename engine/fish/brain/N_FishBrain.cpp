@@ -231,7 +231,7 @@ void N_FishBrain::PlanNibbling() {
     Push<NibblePushTarget>(target->Normal);
     for (int i = 0; i < chance_.Int(2, 5); ++i) {
         Push<NibblePushTarget>(target->Normal);
-        Push<NibbleArrivalTarget>(target->Point, target->Normal);
+        Push<NibbleArrivalTarget>(target->Collider, target->Point, target->Normal);
     }
     Push<NibbleStartTarget>(target->Collider);
     moods_.Nibble = 0;

@@ -36,6 +36,10 @@ WanderTargetInstruction::WanderTargetInstruction(N_FishBrain& brain) : TargetIns
 void WanderTargetInstruction::Update(float deltaTime) {
     direction = brain.GetWanderVector(deltaTime);
     if (brain.Moods().StayAtFloor) direction = brain.GetFloorVector(direction);
+    // Who drifts along at night, or dying, lies level.
+    if (!brain.NightMode() && !parent.closeToDead()) return;
+    direction.y = Clamp(direction.y, -0.25f, 0.25f);
+    direction = direction.Normalized();
 }
 
 PanicTargetInstruction::PanicTargetInstruction(N_FishBrain& brain) : TargetInstruction(brain, 1, Type::Panic) {
@@ -175,12 +179,12 @@ void SuckTargetInstruction::Update(float deltaTime) {
     const Vector3 mouth = parent.mouthPosition();
     const float distance = HeadFor(position_, mouth), length = parent.SizeInCmScaled();
     if (validForSeconds < 0) return;
+    if (brain.MySearchStep() && !SurfaceIsThere()) return End(); // somebody took the stone away
     const bool arrives = heldFor_ > 0 && heldFor_ < 2; // its body swings round meanwhile
     if (distance > (arrives ? 0.4f : 0.2f) * length) {
         if (heldFor_ > 0) End(); // pulled off
         return;
     }
-    if (brain.MySearchStep() && !SurfaceIsThere()) return End(); // somebody took the stone away
     directMove = true;
     canFollowPath = false;
     speedMoveOverride = 0.01f;
@@ -224,8 +228,12 @@ void NibbleStartTarget::Update(float) {
     End();
 }
 
-NibbleArrivalTarget::NibbleArrivalTarget(N_FishBrain& brain, Vector3 targetPosition, Vector3 nibbleNormal)
-    : TargetInstruction(brain, 1, Type::Nibble), targetPosition_(targetPosition), nibbleNormal_(nibbleNormal) {}
+NibbleArrivalTarget::NibbleArrivalTarget(N_FishBrain& brain, Collider* collider, Vector3 targetPosition,
+                                         Vector3 nibbleNormal)
+    : TargetInstruction(brain, 1, Type::Nibble),
+      collider_(collider),
+      targetPosition_(targetPosition),
+      nibbleNormal_(nibbleNormal) {}
 
 void NibbleArrivalTarget::Update(float) {
     constexpr float reachDist = 0.5f;
@@ -236,7 +244,7 @@ void NibbleArrivalTarget::Update(float) {
     if (distance <= reachDist) {
         End();
         ragdoll.RemoveForces();
-    } else if (Dot(direction, nibbleNormal_) > 0) { // it has got behind the surface
+    } else if (!collider_ || Dot(direction, nibbleNormal_) > 0) { // the surface is gone, or it has got behind it
         brain.instructionStack().RemoveAllInstructionsOfType(Type::Nibble);
     }
 }

@@ -137,10 +137,12 @@ private:
 
 class NibbleArrivalTarget : public TargetInstruction {
 public:
-    NibbleArrivalTarget(N_FishBrain& brain, platform::Vector3 targetPosition, platform::Vector3 nibbleNormal);
+    NibbleArrivalTarget(N_FishBrain& brain, platform::Collider* collider, platform::Vector3 targetPosition,
+                        platform::Vector3 nibbleNormal);
     void Update(float deltaTime) override;
 
 private:
+    platform::Ref<platform::Collider> collider_;
     platform::Vector3 targetPosition_, nibbleNormal_;
 };
 
