@@ -24,7 +24,7 @@ public:
 
     bool IsRound() const override;
     Shoalcore::IGravel* InitGravel(Shoalcore::PendingLoads& loads) override;
-    Shoalcore::GlobalLight GetGlobalLightData() const override { return {0.4f, {1, 1, 1, 1}}; }
+    Shoalcore::GlobalLight GetGlobalLightData() const override { return {0.8f, {1, 1, 1, 1}}; }
     void LoadingDidFinish() override;
 
 private:

@@ -19,9 +19,8 @@ public:
 
     // Once, on an object at the origin.
     FishBones& AddBones(platform::SceneObject& parent);
-    const std::vector<platform::Ref<platform::Transform>>& bonesList() const {
-        return bonesList_;
-    }                                        // as the skin counts
+    // As the skin counts them.
+    const std::vector<platform::Ref<platform::Transform>>& bonesList() const { return bonesList_; }
     platform::Ref<platform::Mesh> GetMesh(); // before the bones are scaled
 
     platform::BoneWeight GetBoneWeight(platform::Vector3 position, BoneHint hint,
