@@ -86,7 +86,7 @@ TEST(SwimmingTest, SchoolsKeepTogetherInTheirWaterWithoutJitter) {
     float together = 0, apart = 0;
     std::vector<Vector3> before(fish.size());
     std::vector<float> jerks, beyond;
-    constexpr int Frames = 1200;
+    constexpr int Frames = 3600;
     for (int frame = 0; frame < Frames; ++frame) {
         tank.Run();
         Vector3 headings;
@@ -109,7 +109,7 @@ TEST(SwimmingTest, SchoolsKeepTogetherInTheirWaterWithoutJitter) {
     EXPECT_GT(apart / Frames, 0.8f);
     EXPECT_LT(apart / Frames, 2);
     std::sort(jerks.begin(), jerks.end());
-    EXPECT_LT(jerks[jerks.size() * 99 / 100], 0.16f);
+    EXPECT_LT(jerks[jerks.size() * 99 / 100], 0.15f);
     EXPECT_LT(*std::max_element(beyond.begin(), beyond.end()), 0.3f);
 }
 

@@ -53,6 +53,8 @@ N_FishRagdoll::N_FishRagdoll(N_Fish& parent, const N_FishConstructionParameters&
       fishData_(*parent.fishData()),
       scale_(parameters.frame.scale),
       snout_(parameters.frame.Point({})) {
+    variety_ = Repeat(static_cast<float>(parent.Id() % 100) * 0.618f, 1);
+    swimPhase_ = variety_ * 2 * Pi; // nobody is in step
     bones_.resize(FirstSegment);
     bones_[Head] = &parent.Transform();
     AddSegments(parameters.mass);

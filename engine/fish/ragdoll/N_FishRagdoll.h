@@ -104,6 +104,7 @@ private:
     void Refresh(); // what follows from the reasons to stand still
 
     void Move(Step& step, const SwimWish& wish, float amount);
+    void KeepRhythm(const SwimWish& wish, float seconds);
     // After a physics step.
     void KeepOut(); // of glass and stones
     void KeepIn(const IAquarium& tank);
@@ -140,6 +141,12 @@ private:
     float lookAtTargetFactor_ = 0, swimAngleDamper_ = 0;
     float swimPhase_ = 0;  // radians
     float phaseSpeed_ = 0; // by how much it grows a second
+    float ease_ = 1;       // slow fish swing less
+    // Beats and glides by turns, of lengths that differ each time.
+    bool glides_ = false;
+    float untilChange_ = 0;           // seconds
+    float variety_ = 0;               // 0 to 1
+    float stroke_ = 1, pushShare_ = 1; // how far it swings, and swims, of what it would without glides
     float moveSpeedEnhance_ = 1;
     platform::Quaternion lastTargetRotation_{0, 0, 0, 0};
 };

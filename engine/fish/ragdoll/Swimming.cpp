@@ -29,8 +29,9 @@ const Quaternion quaternionRotateAroundY90deg = AngleAxis(90, AxisY),
 
 // The wave along the body. Speeds in radians of its phase per second, angles in degrees.
 namespace Wave {
-constexpr float LeastSpeed = 3;
-constexpr float LeastSwing = 9, MostSwing = 20;
+constexpr float LeastSpeed = 25; // of a fish of 1 cm; less by the root of its length
+constexpr float Easiest = 0.8f; // share of the swing in slow swimming
+constexpr float LeastSwing = 10, MostSwing = 20;
 constexpr float HalvedAt = 25; // speed at which a body follows half of the swing
 constexpr float HeadShare = 0.2f, TailShare = 3;
 constexpr float FinLift = 0.4f; // how far the tail fin turns about its root, not its middle
@@ -38,6 +39,15 @@ constexpr float Lag = 200;      // from neck to tail
 constexpr float Stiffness = 600, StiffnessBySpeed = 6, MostStiffness = 3000, Damping = 0.03f;
 constexpr float UsualSegments = 6; // shorter ones need more strength: each moves all that hangs behind it
 } // namespace Wave
+
+// What small fish do when they are in no hurry: a few beats, then they glide on. Times in seconds.
+namespace Glide {
+constexpr float SmallFish = 10, LargeFish = 30;             // cm; those don't
+constexpr float Beats = 2, MoreBeats = 4;                   // at least, and at most so many more
+constexpr float Time = 0.5f, MoreTime = 1;                  // likewise
+constexpr float Fastest = 1.3f, Slowest = 0.3f;             // of the speed that they have on average
+constexpr float SpeedsUp = 1, SlowsDown = 1.2f, Stills = 4; // a second
+} // namespace Glide
 
 } // namespace
 
@@ -125,7 +135,8 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     lastTargetRotation_ = Lerp(wanted, lastTargetRotation_, 0.5f);
 
     const IAquarium* tank = parent_.aquarium();
-    Move(step, wish, speed * (tank ? tank->maxFishSpeedInCmSec() : 0) * step.seconds * moveSpeedEnhance_);
+    KeepRhythm(wish, step.seconds);
+    Move(step, wish, pushShare_ * speed * (tank ? tank->maxFishSpeedInCmSec() : 0) * step.seconds * moveSpeedEnhance_);
 
     // The more it looks away, the harder it turns; large fish need more for their long tails.
     const float away = 50 - 49 * Min(1.0f, std::sqrt(lookAtTargetFactor_));
@@ -139,12 +150,12 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     if (hovers || lookAtTargetFactor_ <= 0.9f)
         swimAngleDamper_ *= 0.5f;
     else
-        swimAngleDamper_ = Min(1.0f, swimAngleDamper_ + step.seconds * 0.5f);
+        swimAngleDamper_ = Min(1.0f, swimAngleDamper_ + step.seconds * Max(0.5f, phaseSpeed_ / (3 * Pi)));
 
-    const bool beats = isAnimated_ && swimAngleDamper_ > 0.01f;
+    const bool beats = isAnimated_ && !holds && swimAngleDamper_ > 0.01f;
     const float quick = phaseSpeed_ / Wave::HalvedAt;
     const float full = Max(fishData_.ragdollData.swimMotionAngle, Wave::LeastSwing) * (speed + 1) * (1 + quick * quick);
-    const float swing = Min(full, Wave::MostSwing) * swimAngleDamper_ * lookAtTargetFactor_;
+    const float swing = Min(full, Wave::MostSwing) * ease_ * stroke_ * swimAngleDamper_ * lookAtTargetFactor_;
     if (beats) {
         const Quaternion turned = AngleAxis(Wave::HeadShare * swing * std::sin(swimPhase_), AxisY);
         const float stiffness = lookAtTargetFactor_ * swimLookAtForce * Min(1.0f, phaseSpeed_ / Wave::StiffnessBySpeed);
@@ -152,7 +163,7 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
             step.Turn(*part, part->rotation * turned, stiffness, lookAtKdMult);
     }
 
-    if (wish.instruction != Suck) {
+    if (!holds) {
         const int segments = boneCount();
         const float strength = std::sqrt(static_cast<float>(segments) / Wave::UsualSegments);
         for (int i = 0; i < segments; ++i) {
@@ -185,6 +196,24 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     }
 }
 
+void N_FishRagdoll::KeepRhythm(const SwimWish& wish, float seconds) {
+    using enum TargetInstructionType;
+    const bool calm = (wish.instruction == Wander || wish.instruction == School) && lookAtTargetFactor_ > 0.9f;
+    const float length = parent_.SizeInCmScaled();
+    const float share = calm ? Clamp01((Glide::LargeFish - length) / (Glide::LargeFish - Glide::SmallFish)) : 0;
+    untilChange_ -= seconds;
+    if (untilChange_ <= 0) {
+        glides_ = !glides_;
+        variety_ = Repeat(variety_ + 0.618f, 1);
+        untilChange_ = glides_ ? Glide::Time + Glide::MoreTime * variety_
+                               : (Glide::Beats + Glide::MoreBeats * variety_) * 2 * Pi / Max(phaseSpeed_, 1.0f);
+    }
+    const float wanted = Lerp(1.0f, glides_ ? Glide::Slowest : Glide::Fastest, share);
+    const float change = wanted > pushShare_ ? Glide::SpeedsUp : Glide::SlowsDown;
+    pushShare_ += (wanted - pushShare_) * Min(1.0f, change * seconds);
+    stroke_ = MoveTowards(stroke_, glides_ ? 1 - share : 1, Glide::Stills * seconds);
+}
+
 void N_FishRagdoll::Move(Step& step, const SwimWish& wish, float amount) {
     Step::Part& head = step.Front();
     const Step::Part &neck = step.parts[1], &tail = step.All().back();
@@ -209,7 +238,9 @@ void N_FishRagdoll::Move(Step& step, const SwimWish& wish, float amount) {
 
     const float length = parent_.SizeInCmScaled();
     const float beat = amount / (length * fishData_.ragdollData.swimPhaseIncByBodyLengthMultiplier);
-    phaseSpeed_ = Max(beat / step.seconds, Wave::LeastSpeed);
+    const float least = Wave::LeastSpeed / std::sqrt(length);
+    phaseSpeed_ = Max(beat / step.seconds, least);
+    ease_ = Lerp(Wave::Easiest, 1.0f, Min(beat / step.seconds / least, 1.0f));
     swimPhase_ = Repeat(swimPhase_ + phaseSpeed_ * step.seconds, 2 * Pi);
 
     const Vector3 way = (head.position - moveHistory_.Newest()).Normalized();
