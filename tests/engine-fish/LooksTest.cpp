@@ -37,6 +37,9 @@ public:
             for (const char* package : {"templates/engine/14-species", "templates/engine/16-fish"})
                 Instantiate(*World::Now().Files().Load<SceneObject>(package), &root.Transform());
         });
+        TextureGeneratorConfig& small =
+            World::Now().Files().Find<FishGeneratorConfig>("Default")->textureGeneratorConfig;
+        small.colorTexSize = small.bumpTexSize = small.reflectionTexSize = 256;
     }
     void TearDown() override {
         const tests::RecordingLog log;

@@ -1,5 +1,6 @@
 #include "core/ui/CoreTypes.h"
 #include "engine/RegisterTypes.h"
+#include "engine/base/FishGeneratorConfig.h"
 #include "engine/fish/N_FishTextures.h"
 #include "engine/fish/body/FishConstructor.h"
 #include "engine/fish/textures/DrawToTexture.h"
@@ -39,6 +40,8 @@ public:
         AddPackages(world);
         kt7::RegisterCoreTypes(world.Files());
         RegisterEngineTypes(world.Files());
+        TextureGeneratorConfig& small = world.Files().Find<FishGeneratorConfig>("Default")->textureGeneratorConfig;
+        small.colorTexSize = small.bumpTexSize = small.reflectionTexSize = 256;
     }
 
     static Color At(const Ref<RenderTexture>& picture, float x, float y) {

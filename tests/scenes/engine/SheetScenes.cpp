@@ -41,10 +41,10 @@ void BuildKinds() {
 
 } // namespace
 
-std::span<const TestScene> KindScenes() {
+std::span<const TestScene> SheetScenes() {
     static const TestScene all[] = {
-        {"Kinds", "Each species in the light of a tank, near and far: a fish that one would buy", BuildKinds, 6, 1680,
-         600, false},
+        {"SpeciesInATank", "Each species in the light of a tank, near and far: a fish that one would buy", BuildKinds,
+         6, 1680, 600, false},
     };
     return all;
 }
