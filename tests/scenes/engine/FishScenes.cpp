@@ -69,14 +69,15 @@ void LookFrom(int frame) {
     };
 }
 
-// Leaves a copy of the present body behind, moved by an offset.
-void LeaveCopy(const N_Fish& fish, Vector3 offset) {
+// Leaves a copy of the present body behind, its snout at a place.
+void LeaveCopy(const N_Fish& fish, Vector3 place, Quaternion turned = {}) {
+    const Vector3 snout = fish.Transform().Position();
     const SkinnedRenderer* body = fish.Owner().GetInChildren<SkinnedRenderer>();
     const Ref<Mesh> posed = New<Mesh>();
     body->Bake(*posed);
-    Put("Moment", posed, body->FirstMaterial(), body->Transform().Position() + offset)
+    Put("Moment", posed, body->FirstMaterial(), place + turned * (body->Transform().Position() - snout))
         .Transform()
-        .SetRotation(body->Transform().Rotation());
+        .SetRotation(turned * body->Transform().Rotation());
     if (const Ref<Mesh> fins = fish.FinMesh()) {
         if (!fish.FinAnimator()->meshRenderer().IsVisible()) fish.FinAnimator()->OnBecameVisible();
         const Ref<Mesh> copy = New<Mesh>();
@@ -85,7 +86,9 @@ void LeaveCopy(const N_Fish& fish, Vector3 offset) {
         copy->SetTangents(fins->Tangents());
         for (const int channel : {0, 1, 2}) copy->CopyUvs(channel, *fins);
         copy->SetTriangles(fins->Triangles());
-        Put("Fins", copy, fish.FinAnimator()->meshRenderer().FirstMaterial(), offset);
+        Put("Fins", copy, fish.FinAnimator()->meshRenderer().FirstMaterial(), place - turned * snout)
+            .Transform()
+            .SetRotation(turned);
     }
 }
 
@@ -100,52 +103,55 @@ void BuildSwimStrip() {
     Look({0, 150, 0}, {0, 0, 0}, Water);
     Camera::Main()->Transform().SetRotation(FromEuler(90, 0, 0));
     Camera::Main()->SetOrthographic(true);
-    Camera::Main()->SetHalfHeight(46);
+    Camera::Main()->SetHalfHeight(27);
     LookFrom(445);
     Sun({60, 30, 0});
-    Kept() = {SlimFish(), PlainFish(), TallFish()};
-    int row = 0;
+    Kept() = {SlimFish(), TallFish(), FlatFish()};
+    float row = 0, z = 26.5f;
     for (const std::shared_ptr<FishData>& species : Kept()) {
+        const bool flat = species == Kept().back();
         species->ragdollData.swimPhaseIncByBodyLengthMultiplier = 0.25f;
+        if (flat) species->ragdollData.swimMotionAngle = 5;
         AddSoftFin(*species, FinType::TailFin);
         for (const float lengthsPerSecond : {0.4f, 1.5f, 4.0f}) {
-            N_Fish& fish = AddFish(stage, *species, 10, {1500, -100, static_cast<float>(row) * 60 - 240});
+            N_Fish& fish = AddFish(stage, *species, 10, {1500, -100, row++ * 60 - 240});
             SetOff(fish, {-1, 0, 0}, lengthsPerSecond * 10);
-            const float z = 40 - static_cast<float>(row++) * 10;
-            const float beat = 2 * Pi / Max(3.0f, lengthsPerSecond / 0.25f * 0.97f) * 60; // frames
+            z -= flat ? 6.5f : 4.6f;
+            const float beat = 2 * Pi / Max(7.9f, lengthsPerSecond / 0.25f * 1.1f) * 60; // frames
             Create("Moments").Add<EachStep>().Do = [&fish, z, beat](int frame) {
                 for (int i = 0; i < 10; ++i)
                     if (frame == 300 + static_cast<int>(beat * static_cast<float>(i) / 10))
-                        LeaveCopy(fish, Vector3(static_cast<float>(i) * 14 - 69, 0, z) - fish.Transform().Position());
+                        LeaveCopy(fish, Vector3(static_cast<float>(i) * 14 - 69, 0, z));
             };
         }
     }
 }
 
-// How a fish turns, moment by moment from above.
+// How a fish turns, moment by moment: from above, and below that from the front.
 void BuildTurn() {
     const tests::StageParts stage = FishStage({1000, 400, 1000});
     Look({0, 150, 0}, {0, 0, 0}, Water);
     Camera::Main()->Transform().SetRotation(FromEuler(90, 0, 0));
     Camera::Main()->SetOrthographic(true);
-    Camera::Main()->SetHalfHeight(20);
+    Camera::Main()->SetHalfHeight(26);
     LookFrom(365);
     Sun({60, 30, 0});
     Kept() = {PlainFish()};
     FishData& species = *Kept().front();
     species.ragdollData.swimPhaseIncByBodyLengthMultiplier = 0.25f;
-    AddSoftFin(species, FinType::TailFin);
-    float z = 9;
+    AddSoftFins(species);
+    float z = 17;
     for (const float angle : {90.0f, 170.0f}) {
         N_Fish& fish = AddFish(stage, species, 10, {0, -100, angle * 2 - 250});
         SetOff(fish, {-1, 0, 0}, 10);
         Create("Moments").Add<EachStep>().Do = [&fish, z, angle](int frame) {
             if (frame == 180) SetOff(fish, AngleAxis(angle, AxisY) * Vector3(-1, 0, 0), 10);
-            if (frame < 180 || frame > 360 || frame % 20 != 0) return;
-            const float x = static_cast<float>(frame - 180) / 20 * 11 - 50;
-            LeaveCopy(fish, Vector3(x, 0, z) - fish.Transform().Position());
+            if (frame < 180 || frame > 300 || frame % 12 != 0) return;
+            const float x = static_cast<float>(frame - 180) / 12 * 13 - 67;
+            LeaveCopy(fish, Vector3(x, 0, z));
+            LeaveCopy(fish, Vector3(x, 0, z - 11), AngleAxis(90, AxisX));
         };
-        z -= 18;
+        z -= 26;
     }
 }
 
@@ -176,7 +182,7 @@ void BuildFins() {
         Create("Moment").Add<EachStep>().Do = [&fish, at, each](int frame) {
             each(fish, frame);
             if (frame != Moment) return;
-            LeaveCopy(fish, at - fish.centerPosition());
+            LeaveCopy(fish, at + fish.Transform().Position() - fish.centerPosition());
         };
     };
     show(plain, {1500, 0, -300}, {-7, 5, 0}, 0, [](N_Fish& fish, int frame) {
@@ -310,13 +316,13 @@ void BuildShoal() {
 std::span<const TestScene> FishScenes() {
     static const TestScene all[] = {
         {"SwimStrip",
-         "Ten moments of one beat from above: a slim, a middling and a tall fish, each slow, cruising and fast. One "
-         "wave "
+         "Ten moments of one beat from above: a slim, a tall and a flat fish, each slow, cruising and fast. One wave "
          "that grows towards the tail, a quiet head",
-         BuildSwimStrip, 450, 1500, 1000, false},
+         BuildSwimStrip, 450, 1500, 580, false},
         {"Turn",
-         "A fish turns by 90 and by 170 degrees, a third of a second apart: the body follows its head round the curve",
-         BuildTurn, 370, 1500, 500, false},
+         "A fish turns by 90 and by 170 degrees, a fifth of a second apart, from above and from the front: the body "
+         "follows its head round the curve",
+         BuildTurn, 370, 1500, 540, false},
         {"Fins",
          "Fins spread in anger, folded at speed, trailing in a turn and folded under a stone: each ray can be seen",
          BuildFins, 180, 1200, 800, false},
