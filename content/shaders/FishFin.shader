@@ -1,6 +1,7 @@
 // Soft fins of fish: thin skin between rays, through which light comes.
 @queue 3000
 #define THIN
+#define SELECTED 0.08
 @include lit
 vec2 CustomUv(Point p) { return p.Uv2.xy; }
 @include skin

@@ -208,6 +208,10 @@ TEST_F(LooksTest, StatesDontUndoEachOther) {
                 seen.push_back(now);
     }
     EXPECT_GT(seen.size(), 50u);
+    fish.SetOptimizationLevel(FishOptimizationLevel::NoAnimation);
+    fish.SetOptimizationLevel(FishOptimizationLevel::Default); // within the frame: as if nothing had been
+    stage->Run(3);
+    EXPECT_TRUE(fish.bodyVisual().IsAnimated());
     fish.Pause(true);
     const std::vector<Vector3> after = RestShape(fish);
     for (size_t i = 0; i < rest.size(); ++i) EXPECT_LT(Distance(after[i], rest[i]), 1e-4f) << i;

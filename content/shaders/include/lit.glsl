@@ -21,6 +21,18 @@
 @property vector _TerrainRange 0 0 0 0
 @property float _TerrainSmoothHeightInUv 0
 
+// How much of the selection's colour lies on all of a thing, and how its edges glow: 0 where one looks straight at it.
+#ifndef SELECTED_EDGE
+#define SELECTED_EDGE(edge) edge * edge
+#endif
+#ifndef SELECTED
+#ifdef THIN
+#define SELECTED 0.18
+#else
+#define SELECTED 0.12
+#endif
+#endif
+
 struct Look {
   vec4 Color;      // as painted
   vec3 Normal;     // in world space
@@ -143,10 +155,10 @@ void main() {
   ClipToTank(p.World);
   if (LookAt(p).Color.a <= 0.0) discard;   // cut-outs leave out what isn't there
 #ifdef THIN   // leaves and fins
-  float strength = 0.18;
+  float strength = SELECTED;
 #else   // what is selected glows at its edges and stays itself between them
   float edge = 1.0 - abs(dot(SafeNormal(ThroughNormal), ToCamera(p.World)));
-  float strength = 0.12 + 0.88 * edge * edge;
+  float strength = SELECTED + (1.0 - SELECTED) * SELECTED_EDGE(edge);
 #endif
   if (_EditRadius > 0.0) {
     float away = distance(p.World, _EditPosition.xyz) / _EditRadius;
