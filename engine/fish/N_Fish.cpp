@@ -212,9 +212,10 @@ void N_Fish::SetSelectedColor(Color color) {
 
 void N_Fish::SetSickness(float sickness) {
     sickness_ = Clamp01(sickness);
+    const bool shows = sickness_ > 0.01f; // healthy ones look alike and are drawn in one go
     for (const Ref<Material>& material : Materials()) {
-        material->SetKeyword("SICK", sickness_ > 0.01f);
-        material->Set("_Sickness", sickness_);
+        material->SetKeyword("SICK", shows);
+        material->Set("_Sickness", shows ? sickness_ : 0.0f);
     }
 }
 

@@ -222,17 +222,36 @@ namespace {
 // What one draw of many instances needs to be the same.
 auto LikeKey(const Stroke& stroke) {
     return std::tuple(stroke.Shape, stroke.SubMesh, stroke.Look, stroke.Reflected, MirrorsSpace(stroke.Object),
-                      stroke.Light.Members(), stroke.LightDirection.Members());
+                      stroke.Light.Members(), stroke.LightDirection.Members(), stroke.Ways, stroke.BlendShape);
+}
+
+// By itself or with its bones.
+bool MayHaveInstances(const Stroke& stroke) {
+    return stroke.Look->Instanced() && (stroke.Ways == 0 || (stroke.Ways & SkinnedVertices));
 }
 
 } // namespace
+
+// Copies of a material that still draw the same count as one.
+const Material* CameraRender::LookOf(const Material& look) {
+    Material::Cache& own = look.Prepared();
+    if (!look.Instanced() || !own.Refresh(look, state_)) return &look;
+    for (const Material* known : lists_->Looks) {
+        if (known == &look) return known;
+        const auto samePass = [&](const ShaderPass& pass) { return known->HasPass(pass) == look.HasPass(pass); };
+        if (known->Queue() == look.Queue() && own.SameAs(known->Prepared()) &&
+            std::ranges::all_of(own.File->Passes, samePass))
+            return known;
+    }
+    lists_->Looks.push_back(&look);
+    return &look;
+}
 
 // Solid things of one mesh and material take the place of the nearest of them, or others between them would part them.
 void CameraRender::GatherEqual() {
     std::vector<CameraLists::Entry*>& alike = lists_->Alike;
     for (Entry& entry : entries_)
-        if (entry.Queue < FirstBlendedQueue && entry.Drawn.Ways == 0 && entry.Drawn.Look->Instanced())
-            alike.push_back(&entry);
+        if (entry.Queue < FirstBlendedQueue && MayHaveInstances(entry.Drawn)) alike.push_back(&entry);
     std::ranges::sort(alike, [](const Entry* a, const Entry* b) {
         if (a->Drawn.Look != b->Drawn.Look) return std::less<>()(a->Drawn.Look, b->Drawn.Look); // most differ here
         const auto left = LikeKey(a->Drawn), right = LikeKey(b->Drawn);
@@ -271,14 +290,15 @@ void CameraRender::Collect() {
             stroke.Ways = SkinnedVertices;
             stroke.Object = skinned->BoneToWorld(0); // tells only whether the bones mirror
             stroke.FirstTexel = static_cast<int>(texels_.size());
+            texels_.push_back({1, skinned->DrawnWeight(), 0, 0}); // how far on its bones are, and its shape
             const size_t bones = std::max(shape->BindPoses().size(), skinned->Bones().size());
             for (size_t bone = 0; bone < bones; ++bone)
                 AddMatrix(texels_, skinned->BoneToWorld(static_cast<int>(bone)));
         }
-        if (skinned && skinned->DrawnShape() >= 0 &&
-            static_cast<size_t>(skinned->DrawnShape()) < shape->BlendShapes().size()) {
-            stroke.Ways |= ShapedVertices;
-            stroke.BlendShape = skinned->DrawnShape();
+        const int shapes = static_cast<int>(shape->BlendShapes().size());
+        if (skinned && shapes > 0 && skinned->DrawnShape() < shapes) {
+            stroke.Ways |= ShapedVertices; // at rest too, so that all of a kind are drawn alike
+            stroke.BlendShape = std::max(skinned->DrawnShape(), 0);
             stroke.BlendWeight = skinned->DrawnWeight();
         }
 
@@ -286,9 +306,11 @@ void CameraRender::Collect() {
         const float distance = camera_.orthographic_ ? -inView.z : inView.Length();
         const std::vector<Ref<Material>>& materials = thing->Materials();
         for (size_t m = 0; m < materials.size(); ++m) {
-            stroke.Look = materials[m].Get();
+            const Material* look = materials[m].Get();
+            if (!look) continue;
+            stroke.Look = LookOf(*look);
             stroke.SubMesh = std::min(static_cast<int>(m), shape->SubMeshCount() - 1);
-            if (stroke.Look) Add(stroke, distance, (i << 16) + m);
+            Add(stroke, distance, (i << 16) + m);
         }
     }
     CollectInstanced();
@@ -304,29 +326,34 @@ void CameraRender::Collect() {
 
     // Neighbours that differ only in their place become one.
     if (!instances) return;
-    const size_t most = static_cast<size_t>(Backend::Now().MostMatrixTexels()) / 3;
+    const size_t texels = static_cast<size_t>(Backend::Now().MostMatrixTexels()), most = texels / 3;
+    const bool bonesFit = texels_.size() + 3 * entries_.size() <= texels;
     for (size_t first = 0; first < entries_.size();) {
         const Stroke& like = entries_[first].Drawn;
         size_t end = first + 1;
-        const auto fits = [&](const Entry& entry) {
-            return entry.Drawn.Ways == 0 && LikeKey(entry.Drawn) == LikeKey(like);
-        };
-        if (like.Ways == 0 && like.Look->Instanced())
-            while (end < entries_.size() && end - first < most && fits(entries_[end])) ++end;
-        if (end - first > 1) {
-            const int texel = static_cast<int>(texels_.size());
-            for (size_t i = first; i < end; ++i) {
-                AddMatrix(texels_, entries_[i].Drawn.Object);
-                entries_[i].Drawn.Instances = 0;
-            }
-            Stroke& all = entries_[first].Drawn;
-            all.Ways = InstancedVertices;
-            all.FirstTexel = texel;
-            all.Instances = static_cast<int>(end - first);
-        }
+        if (MayHaveInstances(like) && (like.Ways == 0 || bonesFit))
+            while (end < entries_.size() && end - first < most && LikeKey(entries_[end].Drawn) == LikeKey(like)) ++end;
+        if (end - first > 1) DrawAsOne(first, end);
         first = end;
     }
     std::erase_if(entries_, [](const Entry& entry) { return entry.Drawn.Instances == 0; });
+}
+
+void CameraRender::DrawAsOne(size_t first, size_t end) {
+    const int table = static_cast<int>(texels_.size());
+    for (size_t i = first; i < end; ++i) {
+        Stroke& one = entries_[i].Drawn;
+        if (one.Ways == 0)
+            AddMatrix(texels_, one.Object);
+        else // its bones lie further to the front
+            texels_.push_back(
+                {static_cast<float>(one.FirstTexel + 1 - static_cast<int>(texels_.size())), one.BlendWeight, 0, 0});
+        one.Instances = 0;
+    }
+    Stroke& all = entries_[first].Drawn;
+    if (all.Ways == 0) all.Ways = InstancedVertices;
+    all.FirstTexel = table;
+    all.Instances = static_cast<int>(end - first);
 }
 
 void CameraRender::CollectInstanced() {

@@ -33,8 +33,9 @@ struct CameraLists {
     std::vector<std::pair<float, Renderer*>> Sized; // what the culling let through, if only the largest are drawn
     std::vector<Ref<Renderer>> Seen;
     std::vector<Entry> Entries;
-    std::vector<Vector4> Texels; // of bones and instances, three per matrix
-    std::vector<Entry*> Alike;   // while equal things are gathered
+    std::vector<Vector4> Texels;        // of bones and instances, three per matrix
+    std::vector<const Material*> Looks; // one of each that may be drawn in one go
+    std::vector<Entry*> Alike;          // while equal things are gathered
 };
 
 // One picture of one camera, from its hooks to its effects.
@@ -55,7 +56,9 @@ private:
     void TellRenderers();
     void Collect();
     void CollectInstanced();
+    const Material* LookOf(const Material& look);
     void GatherEqual();
+    void DrawAsOne(size_t first, size_t end);
     void Add(const Stroke& stroke, float distance, size_t order);
     void DrawEntries(bool blended);
     void DrawSky();

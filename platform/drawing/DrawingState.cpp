@@ -210,6 +210,7 @@ void DrawingState::GiveBack(std::unique_ptr<CameraLists> lists) {
     lists->Seen.clear();
     lists->Entries.clear();
     lists->Texels.clear();
+    lists->Looks.clear();
     lists_.push_back(std::move(lists));
 }
 

@@ -78,6 +78,12 @@ bool Material::Cache::Refresh(const Material& material, DrawingState& state) {
     return true;
 }
 
+bool Material::Cache::SameAs(const Cache& other) const {
+    const auto same = [](const Value* a, const Value* b) { return a == b || (a && b && *a == *b); };
+    return File == other.File && Keywords == other.Keywords && bytes_ == other.bytes_ &&
+           std::ranges::equal(values_, other.values_, same);
+}
+
 void Material::Cache::Refresh(const ShaderFile& file, const Material& material, DrawingState& state) {
     const bool anew = File != &file || materialVersion_ != material.Version() || generation_ != DeviceGeneration();
     if (!anew && globalsVersion_ == state.GlobalsVersion && keywordsVersion_ == state.KeywordsVersion) return;

@@ -41,6 +41,9 @@ struct Material::Cache {
     // The textures that the program reads, by their place in the file. The reflected cube comes from the caller.
     void Bind(const GpuProgram& program, DrawingState& state, const Texture* mainTexture, const Texture* reflected);
 
+    // Whether two that are up to date draw the same, but for their passes.
+    bool SameAs(const Cache& other) const;
+
     const ShaderFile* File = nullptr;
     ShaderVariants* Variants = nullptr;
     uint32_t Keywords = 0;

@@ -78,6 +78,47 @@ TEST_F(CameraTest, MirroredBonesShowTheFront) {
     }
 }
 
+// Each keeps its own pose and shape, whoever is drawn with it.
+TEST_F(CameraTest, BodiesOfOneKindAreDrawnInOneGo) {
+    scenes::Look({0, 0, -5}, {}, {0, 0, 0, 1});
+    const Ref<Mesh> sheet = New<Mesh>();
+    sheet->SetPositions({{-0.2f, -0.2f, 0}, {-0.2f, 0.2f, 0}, {0.2f, 0.2f, 0}, {0.2f, -0.2f, 0}});
+    sheet->SetTriangles({0, 1, 2, 0, 2, 3});
+    sheet->SetBoneWeights(std::vector<BoneWeight>(4, {{1, 0, 0, 0}, {1, 0, 0, 0}}));
+    sheet->SetBindPoses({Matrix4(), Matrix4()});
+    sheet->SetBlendShapes({{"Up", {{1, std::vector<Vector3>(4, {0, 1, 0}), {}, {}}}}});
+    const Ref<Material> white = scenes::Paint(White, "Unlit");
+    white->SetInstanced(true);
+    std::vector<SkinnedRenderer*> skins;
+    for (const float x : {-1.0f, 0.0f, 1.0f}) {
+        skins.push_back(&Create("Skin").Add<SkinnedRenderer>());
+        Transform& bone = Create("Bone").Transform();
+        bone.SetPosition({x, 0, 0});
+        skins.back()->SetMesh(sheet);
+        skins.back()->SetBones({&Create("Root").Transform(), &bone});
+        skins.back()->SetMaterials({New<Material>(*white)});
+        skins.back()->SetLocalBounds(Box{{}, {9, 9, 9}});
+    }
+    skins[1]->SetBlendWeight(0, 1);
+    world->Frame(0.02);
+    EXPECT_EQ(Device::Counts().Draws, 1);
+    Camera& camera = *Camera::Main();
+    const auto at = [&](float x, float y) {
+        const Vector3 place = camera.WorldToViewport({x, y, 0});
+        const RectInt area = camera.PixelArea();
+        return At(*Screen(), static_cast<int>(place.x * static_cast<float>(area.width)),
+                  static_cast<int>(place.y * static_cast<float>(area.height)));
+    };
+    for (const float x : {-1.0f, 0.0f, 1.0f}) {
+        EXPECT_EQ(at(x, x == 0 ? 1.0f : 0.0f), Color32(255, 255, 255)) << x;
+        EXPECT_EQ(at(x, x == 0 ? 0.0f : 1.0f), Color32(0, 0, 0)) << x;
+    }
+    skins[2]->FirstMaterial()->Set("_Color", Color(1, 0, 0, 1));
+    world->Frame(0.02);
+    EXPECT_EQ(Device::Counts().Draws, 2);
+    EXPECT_EQ(at(1, 0), Color32(255, 0, 0));
+}
+
 // Without a device the same things happen, and cost the same.
 TEST_F(CameraTest, HooksAndCountsAreThoseOfTheNullDevice) {
     std::vector<std::string> notes[2];

@@ -93,9 +93,14 @@ layout(location = 10) in vec3 InOffset;
 uniform samplerBuffer Matrices;
 #endif
 
+#ifdef SKINNED
+// Of this instance: how far on its bones are, and the weight of its shape.
+vec4 OwnBones() { return texelFetch(Matrices, int(DrawValues[5].x) + gl_InstanceID); }
+#endif
+
 void AddBone(inout vec4 rows[3], int bone, float weight) {
 #ifdef SKINNED
-  int at = int(DrawValues[5].x) + 3 * bone;
+  int at = int(DrawValues[5].x) + gl_InstanceID + int(OwnBones().x) + 3 * bone;
   rows[0] += texelFetch(Matrices, at) * weight;
   rows[1] += texelFetch(Matrices, at + 1) * weight;
   rows[2] += texelFetch(Matrices, at + 2) * weight;
@@ -105,7 +110,9 @@ void AddBone(inout vec4 rows[3], int bone, float weight) {
 Vertex TakeVertex() {
   Vertex v;
   v.Local = InPosition;
-#ifdef SHAPED
+#if defined(SHAPED) && defined(SKINNED)
+  v.Local += InOffset * OwnBones().y;
+#elif defined(SHAPED)
   v.Local += InOffset * DrawValues[5].y;
 #endif
   vec4 rows[3] = vec4[3](DrawValues[0], DrawValues[1], DrawValues[2]);
