@@ -1,6 +1,7 @@
 // A frame of a full tank (150 × 60 × 60 cm, 50 fish, 40 decorations, lawns) without a graphics card, beside one step of
 // the same bodies in the bare physics library: at most 6 times as long. The counters tell what is drawn in a frame: at
-// most 190, for an empty tank 25, and at most 90 for the fish with their shadows. A current asked for: at most 1.5 times its bare formula.
+// most 190, for an empty tank 25, and at most 90 for the fish with their shadows. A current asked for: at most 1.5
+// times its bare formula.
 #include "engine/RegisterTypes.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/tank/water/TankCurrent.h"

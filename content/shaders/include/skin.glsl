@@ -8,9 +8,13 @@
 @property float _Sickness 0
 @property float _SeeThrough 0
 
+#ifndef PAINTED
+#define PAINTED(p) texture(_MainTex, p.Uv0.xy)
+#endif
+
 void Skin(Point p, inout Look look) {
   vec2 uv = p.Uv0.xy;
-  vec4 color = texture(_MainTex, uv);
+  vec4 color = PAINTED(p);
 #ifdef IS_CUSTOMZIZED
   vec4 sticker = texture(_CustomTex, CustomUv(p));
   color.rgb = color.rgb * (1.0 - sticker.a) + sticker.rgb;

@@ -43,6 +43,12 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
         for (const float t : species.bezierSide.GetTOfIntersectionsX(x)) columns.push_back(t);
     std::sort(columns.begin(), columns.end());
 
+    // The body's picture just inside of a root.
+    const auto bodyUv = [&](Vector3 root) {
+        const ModelFrame& frame = parameters.frame;
+        const Vector3 authored = (root + frame.offset) / frame.scale;
+        return parameters.fishConstructor.GetVertexDataXY(Min(authored.x, 97.0f), -authored.y * 0.96f).uv;
+    };
     std::vector<std::pair<FinMesh, int>> gaps; // with the number of the fin's first point
     for (const FinData* fin : species.combinedFinData()) {
         const int rays = fin->lengthSteps(), steps = fin->heightSteps();
@@ -54,6 +60,8 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
                 for (RootFishFinVerletParticle& root : built.roots) root.finType = FinType::None;
             const int first = verlet_.PointCount();
             AddFin(built, rays, steps, !fin->isPectoralFin());
+            for (const RootFishFinVerletParticle& root : built.roots)
+                uvsBody_.insert(uvsBody_.end(), static_cast<size_t>(steps), bodyUv(root.position));
             gaps.emplace_back(std::move(built), first);
         };
         add(fin->finType, false);
@@ -70,6 +78,7 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
                                    parameters.fishSkinner.GetBoneWeight(gap.gapClosePos, BoneHint::None, nullptr, 1));
             for (std::vector<Vector2>* uvs : {&uvs_, &uvsCustomize_})
                 uvs->push_back(((*uvs)[static_cast<size_t>(a)] + (*uvs)[static_cast<size_t>(b)]) / 2);
+            uvsBody_.push_back(bodyUv(gap.gapClosePosScaled));
             roots_.emplace_back(0, 0, 0, 1);
             fins_[fin].triangles.insert(fins_[fin].triangles.end(), {point, a, b});
         }
@@ -105,6 +114,7 @@ void FishFinAnimator::BuildMesh(const Ref<Material>& material) {
     mesh_->SetUvs(0, std::span<const Vector2>(uvs_));
     mesh_->SetUvs(1, std::span<const Vector4>(roots_));
     mesh_->SetUvs(2, std::span<const Vector2>(uvsCustomize_));
+    mesh_->SetUvs(3, std::span<const Vector2>(uvsBody_));
     std::vector<int> triangles;
     for (const Fin& fin : fins_) {
         triangles.insert(triangles.end(), fin.triangles.begin(), fin.triangles.end());
@@ -118,7 +128,7 @@ void FishFinAnimator::BuildMesh(const Ref<Material>& material) {
         currentFinSort_.push_back(currentFinSort_.size());
     }
     mesh_->SetTriangles(triangles);
-    uvs_ = uvsCustomize_ = {};
+    uvs_ = uvsCustomize_ = uvsBody_ = {};
     roots_ = {};
 
     meshRenderer_ = &Owner().Add<MeshRenderer>();

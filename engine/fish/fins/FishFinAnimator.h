@@ -70,8 +70,8 @@ private:
     platform::MeshRenderer* meshRenderer_ = nullptr;
     FishFinVerlet verlet_;
     std::vector<Fin> fins_;
-    std::vector<size_t> currentFinSort_;                // in the order of drawing
-    std::vector<platform::Vector2> uvs_, uvsCustomize_; // only until the mesh is built, like:
+    std::vector<size_t> currentFinSort_;                          // in the order of drawing
+    std::vector<platform::Vector2> uvs_, uvsCustomize_, uvsBody_; // only until the mesh is built, like:
     std::vector<platform::Vector4> roots_; // the body's normal beside a root; w: 1 where the fin is as thick as it
     std::vector<std::vector<PictureWay>> pictureWays_; // by fin, for each triangle
     bool animated_ = true;

@@ -84,7 +84,7 @@ void LeaveCopy(const N_Fish& fish, Vector3 place, Quaternion turned = {}) {
         copy->SetPositions(fins->Positions());
         copy->SetNormals(fins->Normals());
         copy->SetTangents(fins->Tangents());
-        for (const int channel : {0, 1, 2}) copy->CopyUvs(channel, *fins);
+        for (const int channel : {0, 1, 2, 3}) copy->CopyUvs(channel, *fins);
         copy->SetTriangles(fins->Triangles());
         Put("Fins", copy, fish.FinAnimator()->meshRenderer().FirstMaterial(), place - turned * snout)
             .Transform()
@@ -215,7 +215,7 @@ void BuildKindsOfFins() {
                                                    {"BristlenoseCatfish", 10.0f},
                                                    {"BluespineUnicornfish", 12.0f},
                                                    {"NeonDamsel", 7.0f}};
-    const Vector3 places[] = {{-7, 5, -14}, {5, 5, 0}, {-8, -5, 0}, {9, -5, -6}};
+    const Vector3 places[] = {{-10, 5, -14}, {6, 5, 0}, {-8, -5, 0}, {9, -5, -6}};
     std::vector<N_Fish*> fish;
     for (size_t i = 0; i < std::size(kinds); ++i) {
         fish.push_back(&AddFish(stage, *Species(kinds[i].first), kinds[i].second, places[i] + Vector3(1900, 0, 0)));
