@@ -54,6 +54,58 @@ TEST(SwimmingTest, TheBodyFollowsItsHeadRoundACurve) {
     EXPECT_GT(bent, 0.6f); // not doubled up
 }
 
+// Straight on, in no hurry.
+class Stroll : public TargetInstruction {
+public:
+    explicit Stroll(N_FishBrain& brain) : TargetInstruction(brain, 1e9f, TargetInstructionType::Wander) {
+        direction = {-1, 0, 0};
+        speedMoveOverride = 0.05f;
+    }
+    void Update(float) override {}
+};
+
+TEST(SwimmingTest, SmallFishBeatAndGlideLargeOnesSwimOn) {
+    const std::shared_ptr<FishData> species = PlainFish();
+    species->shoalBehaviour = species->nibbleBehaviour = species->attackBehaviour = species->bottomBehaviour = 0;
+    species->roamingBehaviour = 1;
+    for (const float size : {5.0f, 40.0f}) {
+        FishTank tank({20000, 400, 1000});
+        N_Fish& fish = tank.Add(*species, size);
+        fish.brain().instructionStack().Push(std::make_unique<Stroll>(fish.brain()));
+        tank.Run(240);
+        float slowest = 1e9f, fastest = 0;
+        for (int i = 0; i < 300; ++i) {
+            tank.Run();
+            const float speed = -fish.ragdoll().headRigidbody().Velocity().x;
+            slowest = Min(slowest, speed);
+            fastest = Max(fastest, speed);
+        }
+        EXPECT_GT(slowest, 0);
+        if (size < 10)
+            EXPECT_GT(fastest, slowest * 1.5f);
+        else
+            EXPECT_LT(fastest, slowest * 1.2f);
+    }
+}
+
+TEST(SwimmingTest, GrowingFishStayStretchedAndCurrentsCarryThemGently) {
+    const std::shared_ptr<FishData> species = PlainFish();
+    FishTank tank({1000, 400, 1000});
+    N_Fish& fish = tank.Add(*species, 2);
+    SetCourse(fish, {-1, 0, 0}, 0.02f);
+    tank.Run(120);
+    for (const float scale : {4.0f, 1.0f}) {
+        fish.SetScale(scale);
+        for (int i = 0; i < 90; ++i) {
+            tank.Run();
+            EXPECT_GT(Distance(fish.tailPosition(), fish.Transform().Position()), 1.7f * scale);
+        }
+    }
+    tank.Tank->Flow = {0, 10, 0};
+    tank.Run(120);
+    EXPECT_LT(fish.ragdoll().headRigidbody().Velocity().y, 2 * 2.5f);
+}
+
 // By a game: it knows no walls, and stays in its plane.
 TEST(SwimmingTest, ASteeredFishHasTheWholeSea) {
     const auto species = PlainFish();

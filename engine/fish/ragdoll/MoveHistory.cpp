@@ -13,7 +13,6 @@ constexpr float TrustPerStep = 0.033f;
 void MoveHistory::Begin(std::span<const Vector3> body, float sizeInCm) {
     sampleDist_ = sizeInCm * 0.0625f;
     Lay(body);
-    validityFactor_ = 0;
 }
 
 void MoveHistory::Reset(std::span<const Vector3> body) {
