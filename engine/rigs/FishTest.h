@@ -26,9 +26,9 @@ public:
     static FishTestJoint& Create(platform::RigidBody& parent, platform::Vector3 localPosition);
     static platform::Joint& AddJoint(platform::RigidBody& parent, platform::SceneObject& object);
 
-    void SetStiffness(float value);                        // 0 to 1
-    void SetTargetAngle(platform::Quaternion rotation);    // how it is to be turned in its parent's frame
-    void ApplyTargetAngle();                               // and forgets it
+    void SetStiffness(float value);                     // 0 to 1
+    void SetTargetAngle(platform::Quaternion rotation); // how it is to be turned in its parent's frame
+    void ApplyTargetAngle();                            // and forgets it
     platform::RigidBody& body() const { return *body_; }
 
     platform::Vector3 targetAngle; // degrees, collected during one step
@@ -52,9 +52,9 @@ public:
     bool rotateNow = false; // to a new random target
     std::optional<platform::Vector3> targetPoint;
 
-    void TurnLeft(float power);  // below 0: to the right
-    void LookDown(float power);  // below 0: up
-    void RollLeft(float power);  // below 0: to the right
+    void TurnLeft(float power); // below 0: to the right
+    void LookDown(float power); // below 0: up
+    void RollLeft(float power); // below 0: to the right
     platform::RigidBody& head() const { return *head_; }
     const std::vector<FishTestJoint*>& joints() const { return joints_; }
 

@@ -52,11 +52,12 @@ float FishTest2::GetSwimMotionBendAngle(int segment) const {
 }
 
 void FishTest2::OnFrame() {
-    for (int i = 0; i < segmentCount; ++i)
-        bones_[static_cast<size_t>(i)]->SetEuler({0, GetSwimMotionBendAngle(i), 0});
+    for (int i = 0; i < segmentCount; ++i) bones_[static_cast<size_t>(i)]->SetEuler({0, GetSwimMotionBendAngle(i), 0});
 }
 
-void FishTest2::NewTarget() { curve_.Begin(bodies_[0]->Position(), RandomTarget(tankRadius, 1, 0), bodies_[0]->Rotation()); }
+void FishTest2::NewTarget() {
+    curve_.Begin(bodies_[0]->Position(), RandomTarget(tankRadius, 1, 0), bodies_[0]->Rotation());
+}
 
 void FishTest2::OnPhysicsStep() {
     swimAnimationAmountTarget_ = 0;
@@ -74,20 +75,22 @@ void FishTest2::Swim() {
     const Vector3 place = head.Position(), straight = (curve_.target - place).Normalized();
     const Vector3 aim =
         smoothCurves ? (curve_.Advance(head.Velocity().Length() * seconds) - place).Normalized() : straight;
-    const float distance = Distance(curve_.target, place), facing = 0.5f - 0.5f * Dot(straight, head.Rotation().Right());
+    const float distance = Distance(curve_.target, place),
+                facing = 0.5f - 0.5f * Dot(straight, head.Rotation().Right());
     if (swimTo || lookAt) {
         if (distance < fishLength || (facing > 0.9f && lookAt)) return NewTarget();
         const float force = turnForce * swimSpeed;
         const Quaternion wanted = LookRotation(aim) * AngleAxis(90, AxisY);
-        head.Turn(RotationController{force, force * KdMult}.Acceleration(head.Rotation(), wanted, head.Spin(), seconds));
+        head.Turn(
+            RotationController{force, force * KdMult}.Acceleration(head.Rotation(), wanted, head.Spin(), seconds));
         swimAnimationAmountTarget_ = std::pow(facing, 5.0f) * swimSpeed;
     }
     if (forcedStay) {
         swimAnimationAmountTarget_ = 1;
     } else if (swimTo) {
         const float step = Min(distance, swimCmPerSec * seconds * swimSpeed);
-        const Vector3 push = Shoalcore::ShcHelper::GetAccelerationToReachPoint(
-            place - head.Rotation().Right() * step, place, head.Velocity(), seconds);
+        const Vector3 push = Shoalcore::ShcHelper::GetAccelerationToReachPoint(place - head.Rotation().Right() * step,
+                                                                               place, head.Velocity(), seconds);
         for (RigidBody* body : bodies_) body->Push(push);
     }
     for (int i = 0; i < stiffnessIterations; ++i) Align();

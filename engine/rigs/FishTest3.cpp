@@ -66,7 +66,8 @@ void FishTest3::NewTarget() {
         target = tank->GetRandomPosition(fishLength * 0.5f);
     } else {
         Random& chance = World::Now().Chance();
-        const float angle = chance.Float(0, 2 * Pi), share = chance.Value(), height = chance.Float(0, tankRadius * tankY);
+        const float angle = chance.Float(0, 2 * Pi), share = chance.Value(),
+                    height = chance.Float(0, tankRadius * tankY);
         target = Vector3(std::sin(angle), 0, std::cos(angle)) * (tankRadius * share) + AxisY * height;
     }
     unanimatedHeadOffset_ = {};
@@ -110,8 +111,8 @@ void FishTest3::MoveHead(Vector3 place) {
 // `pushToo`: how much of the turning moves it sideways, out of its own way.
 void FishTest3::Turn(size_t body, Quaternion wanted, float force, float kdMult, float pushToo) {
     RigidBody& turned = *bodies_[body];
-    const Vector3 turn = RotationController{force, force * kdMult}.Acceleration(turned.Rotation(), wanted, turned.Spin(),
-                                                                                Clock::StepSeconds());
+    const Vector3 turn = RotationController{force, force * kdMult}.Acceleration(turned.Rotation(), wanted,
+                                                                                turned.Spin(), Clock::StepSeconds());
     turned.Turn(turn);
     if (pushToo > 0)
         turned.Push((bodies_[0]->Rotation().Right() - realTargetVector_).Normalized() * (pushToo * turn.Length()));
@@ -121,8 +122,9 @@ void FishTest3::MoveBodies() {
     const Quaternion aside = AngleAxis(90, AxisY);
     const auto lessBehind = [this](size_t i) { return 1 - static_cast<float>(i) / static_cast<float>(boneCount); };
     for (size_t i = 0; i < (controlledByPhysics_ ? 2 : bodies_.size()); ++i)
-        bodies_[i]->Push(Shoalcore::ShcHelper::GetAccelerationToReachPoint(bones_[i], bodies_[i]->Position(),
-                                                                           bodies_[i]->Velocity(), Clock::StepSeconds()) * 10);
+        bodies_[i]->Push(Shoalcore::ShcHelper::GetAccelerationToReachPoint(
+                             bones_[i], bodies_[i]->Position(), bodies_[i]->Velocity(), Clock::StepSeconds()) *
+                         10);
     if (controlledByPhysics_) {
         if (lookAtMode)
             for (size_t i = 0; i < bodies_.size(); ++i)
@@ -134,7 +136,9 @@ void FishTest3::MoveBodies() {
     Quaternion wanted;
     for (size_t i = 0; i < bodies_.size(); ++i) {
         if (i + 1 < bodies_.size())
-            wanted = LookRotation(bodies_[i]->Position() - bodies_[i + 1]->Position(), rollUpsideDown ? -AxisY : AxisY) * aside;
+            wanted =
+                LookRotation(bodies_[i]->Position() - bodies_[i + 1]->Position(), rollUpsideDown ? -AxisY : AxisY) *
+                aside;
         Turn(i, wanted, rollForce * lessBehind(i), rollKdMult);
     }
 }

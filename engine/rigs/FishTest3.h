@@ -17,11 +17,11 @@ public:
     int boneCount = 6;
     float fishLength = 10, fishHeigth = 1;
     float massKg = 0.06f;
-    float moveSpeed = 10;                         // cm per second
-    float swimAngle = 20, swimSpeedMult = 0.25f;  // degrees to a side, and how fast
+    float moveSpeed = 10;                                 // cm per second
+    float swimAngle = 20, swimSpeedMult = 0.25f;          // degrees to a side, and how fast
     platform::Ref<platform::SceneObject> meshSceneObject; // the shape of a body, with a box collider
-    float tankRadius = 30, tankY = 0;             // where it swims without a tank
-    bool lookAtMode = false;                      // turns on the spot
+    float tankRadius = 30, tankY = 0;                     // where it swims without a tank
+    bool lookAtMode = false;                              // turns on the spot
     float lookAtForce = 400, lookAtKdMult = 0.0001f;
     float rollForce = 100, rollKdMult = 0.001f;
     bool rollUpsideDown = false;

@@ -70,7 +70,8 @@ void SpineSegment::OnPhysicsStep() {
     const float apart = Min(Angle(Transform().LocalRotation(), parentTransform->LocalRotation()) / 180, 1.0f);
     const Vector3 own = Transform().LocalEuler(), others = parentTransform->LocalEuler();
     for (int axis = 0; axis < 3; ++axis) {
-        const float turn = Shoalcore::ShcHelper::NormalizeAngleBetweenMinus180AndPlus180Degrees(others[axis] - own[axis]);
+        const float turn =
+            Shoalcore::ShcHelper::NormalizeAngleBetweenMinus180AndPlus180Degrees(others[axis] - own[axis]);
         oldAngularDelta_[axis] += (turn * apart - oldAngularDelta_[axis]) * 0.5f;
     }
     Transform().SetLocalEuler(own + oldAngularDelta_);

@@ -152,7 +152,6 @@ public:
     // 200 moments pass for the plants, so that none stands in another. Creatures stay where they are.
     void MovePlantsOutOfPenetration();
 
-
     void OnFrame() override;
     void OnAppQuit() override;
     void OnDestroyed() override;

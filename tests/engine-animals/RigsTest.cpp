@@ -16,7 +16,8 @@ using namespace platform;
 
 TEST(RigsTest, ChainOfDotsHoldsTogether) {
     VerletEngine engine;
-    VerletEngine::Dot &a = engine.AddDot({}, 0.9f), &b = engine.AddDot({10, 0, 0}, 0.9f), &same = engine.AddDot({}, 0.9f);
+    VerletEngine::Dot &a = engine.AddDot({}, 0.9f), &b = engine.AddDot({10, 0, 0}, 0.9f),
+                      &same = engine.AddDot({}, 0.9f);
     engine.AddConstraint(std::make_unique<VerletEngine::DistanceConstraint>(a, b));
     b.pos = {20, 0, 0};
     VerletEngine::DistanceConstraint(a, same).Satisfy(); // coincident dots stay where they are

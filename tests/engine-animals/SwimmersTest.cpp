@@ -30,7 +30,8 @@ using TetrapodEngine::TetrapodLibrary;
 // The stage's water with the libraries of animals.
 class AnimalTank : public tests::EngineStage {
 public:
-    explicit AnimalTank(Vector3 size) : EngineStage({.TankSize = size}, [](SceneObject& root) {
+    explicit AnimalTank(Vector3 size)
+        : EngineStage({.TankSize = size}, [](SceneObject& root) {
               Content& files = platform::World::Now().Files();
               root.Get<ShcManager>()->SetFishGeneratorConfig(files.Find<FishGeneratorConfig>("Default"));
               Instantiate(*files.Load<SceneObject>("templates/engine/21-animals"), &root.Transform());
@@ -39,7 +40,8 @@ public:
     Tetrapod& AddTetrapod(std::string_view name, Vector3 at = {}) {
         auto* library = Single<TetrapodLibrary>();
         Tetrapod* made = nullptr;
-        library->CreateCreature(*library->GetTetrapodData(name), *Root, [&](Tetrapod* one) { return made = one, true; });
+        library->CreateCreature(*library->GetTetrapodData(name), *Root,
+                                [&](Tetrapod* one) { return made = one, true; });
         while (!made) Run();
         made->SetRelativeSize(1, 1);
         made->SetPose(at, {});
@@ -228,7 +230,8 @@ TEST(SwimmersTest, BigFishKeepTheirPaceAndSway) {
             if (fish.ragdoll().lookAtTargetFactor() < 0.998f) continue;
             const platform::Transform& middle = fish.ragdoll().middle();
             const auto sway = [&](int i) {
-                return std::fabs(middle.DirectionToLocal(fish.ragdoll().bone(i).Position() - middle.Position())[axis]) / length;
+                return std::fabs(middle.DirectionToLocal(fish.ragdoll().bone(i).Position() - middle.Position())[axis]) /
+                       length;
             };
             ++straight;
             headSway += sway(0), tailSway += sway(fish.ragdoll().count() - 1);
@@ -266,16 +269,18 @@ TEST(SwimmersTest, NothingThrowsThemOffBalance) {
     for (const char* name : {"BlacktipReefShark", "Orca"}) {
         SCOPED_TRACE(name);
         BigFish& fish = sea.AddBigFish(name);
-        disturb(fish.ragdoll(), [&](Vector3 at) { fish.SetPosition(at); }, [&](Quaternion to) { fish.SetRotation(to); },
-                [&](float size) { fish.SetRelativeSize(size); });
+        disturb(
+            fish.ragdoll(), [&](Vector3 at) { fish.SetPosition(at); }, [&](Quaternion to) { fish.SetRotation(to); },
+            [&](float size) { fish.SetRelativeSize(size); });
         Destroy(&fish.Owner());
     }
     for (const char* name : {"FireBelliedNewt", "RedEaredSlider", "HawksbillTurtle"}) {
         SCOPED_TRACE(name);
         Tetrapod& animal = sea.AddTetrapod(name);
         animal.Knock();
-        disturb(animal.ragdoll(), [&](Vector3 at) { animal.SetPose(at, {}); }, [&](Quaternion to) { animal.SetPose({}, to); },
-                [&](float size) { animal.SetRelativeSize(size, 1); });
+        disturb(
+            animal.ragdoll(), [&](Vector3 at) { animal.SetPose(at, {}); },
+            [&](Quaternion to) { animal.SetPose({}, to); }, [&](float size) { animal.SetRelativeSize(size, 1); });
     }
 }
 

@@ -45,7 +45,8 @@ void BF_Ragdoll::SetPosition(Vector3 position) {
 void BF_Ragdoll::Swim(const BF_Brain& brain) {
     if (!Moves()) return;
     TurnWay(brain.targetVector());
-    Move(brain.swimPowerRelative() * maxSpeedUnitsPerSecond_ * Clock::StepSeconds(), Clamp01(brain.swimPowerRelative()));
+    Move(brain.swimPowerRelative() * maxSpeedUnitsPerSecond_ * Clock::StepSeconds(),
+         Clamp01(brain.swimPowerRelative()));
     TurnHead(swimLookAtForce);
     if (lookAtTargetFactor() <= 0.9f)
         swimAngleDamper_ *= 0.5f;

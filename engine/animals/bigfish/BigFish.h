@@ -13,7 +13,7 @@
 namespace platform {
 struct Contact;
 class Renderer;
-}
+} // namespace platform
 
 namespace BigFishEngine {
 

@@ -58,7 +58,8 @@ BF_BloodTarget* BigFishLibrary::GetNewBloodTarget(platform::Transform& transform
     const auto free = std::ranges::find_if(allBloodTargets_, [](const auto& target) { return !target->IsAlive(); });
     BF_BloodTarget* target = free == allBloodTargets_.end() ? nullptr : free->Get();
     if (!target) {
-        if (static_cast<int>(allBloodTargets_.size()) >= maxBloodTargetCount_ || !bloodTargetTemplate_.Get()) return nullptr;
+        if (static_cast<int>(allBloodTargets_.size()) >= maxBloodTargetCount_ || !bloodTargetTemplate_.Get())
+            return nullptr;
         target = Instantiate(*bloodTargetTemplate_).Get<BF_BloodTarget>();
         allBloodTargets_.emplace_back(target);
     }

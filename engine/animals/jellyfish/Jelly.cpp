@@ -28,7 +28,8 @@ T AtPulse(const std::array<T, 3>& keys, float pulse) {
 
 } // namespace
 
-void Jelly::Init(const JellyData& data, const JellyBody& body, Ref<Mesh> skin, Ref<Material> material, JE_Solver* solver) {
+void Jelly::Init(const JellyData& data, const JellyBody& body, Ref<Mesh> skin, Ref<Material> material,
+                 JE_Solver* solver) {
     data_ = &data;
     body_ = &body;
     solver_ = solver;
@@ -128,9 +129,11 @@ void Jelly::UpdateMove(const JE_Solver& solver) {
     const float much = stroke * seconds * moodSpeedMult_ * sickSpeedReduce_;
     const Vector3 forward = points_.front().Rotation * AxisZ;
     for (const int point : body_->mainBody)
-        points_[static_cast<size_t>(point)].Force += forward * (moveSpeed * much * radius_ * JE_Solver::dataBucketCount);
+        points_[static_cast<size_t>(point)].Force +=
+            forward * (moveSpeed * much * radius_ * JE_Solver::dataBucketCount);
     for (const int point : body_->extensions)
-        points_[static_cast<size_t>(point)].Force -= forward * (much * data_->tentaclePushBack * JE_Solver::dataBucketCount);
+        points_[static_cast<size_t>(point)].Force -=
+            forward * (much * data_->tentaclePushBack * JE_Solver::dataBucketCount);
 
     // Away from what it swims against, and at times to the middle.
     const Vector3 top = points_[static_cast<size_t>(body_->top)].Position, look = (top - centerPosition()).Normalized();
@@ -165,7 +168,8 @@ void Jelly::ApplyPulse() {
         points_[i].RestDistance = Max(points_[i].Rest.Length() * radius_, Nothing);
     }
     for (size_t i = 0; i < lengths_.size(); ++i)
-        lengths_[i] = AtPulse(body_->links[i].length, shaped) * radius_ * (body_->links[i].ageControlled ? relativeAge_ : 1);
+        lengths_[i] =
+            AtPulse(body_->links[i].length, shaped) * radius_ * (body_->links[i].ageControlled ? relativeAge_ : 1);
 }
 
 // The soft body
@@ -242,7 +246,8 @@ bool Jelly::PlaceOutside(Vector3& point) const {
 
 std::optional<float> Jelly::Hit(const Ray& ray) const {
     const Quaternion back = points_.front().Rotation.Conjugate();
-    const Vector3 half = Half(), from = back * (ray.Origin - centerPosition()) / half, way = back * ray.Direction / half;
+    const Vector3 half = Half(), from = back * (ray.Origin - centerPosition()) / half,
+                  way = back * ray.Direction / half;
     const float a = way.SqrLength(), b = 2 * Dot(from, way), c = from.SqrLength() - 1, root = b * b - 4 * a * c;
     if (root < 0 || a <= 0) return {};
     const float near = (-b - std::sqrt(root)) / (2 * a), far = (-b + std::sqrt(root)) / (2 * a);

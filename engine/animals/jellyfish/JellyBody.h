@@ -35,7 +35,7 @@ struct BodyLink {
 struct JellyBody {
     std::vector<BodyPoint> points;
     std::vector<BodyLink> links;
-    int centre = 0, top = 1, turn = 1; // `turn` gets the steering force
+    int centre = 0, top = 1, turn = 1;     // `turn` gets the steering force
     std::vector<int> mainBody, extensions; // those that get the thrust, and those that trail
     PulseKeys bellRadius{};
     Shoalcore::PlainMesh skin; // a bone for each point

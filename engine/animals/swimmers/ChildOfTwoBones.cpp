@@ -10,7 +10,8 @@ using namespace platform;
 ChildOfTwoBones::ChildOfTwoBones(Transform& bone, const SpineRagdoll& spine) : bone_(&bone) {
     const Vector3 place = bone.Position();
     int first = 0;
-    while (first + 2 < spine.count() && Dot(place - spine.bone(first + 1).Position(), spine.head().Forward()) < 0) ++first;
+    while (first + 2 < spine.count() && Dot(place - spine.bone(first + 1).Position(), spine.head().Forward()) < 0)
+        ++first;
     firstBone_ = &spine.bone(first);
     secondBone_ = &spine.bone(Min(first + 1, spine.count() - 1));
     const Vector3 from = firstBone_->Position(), way = secondBone_->Position() - from;
@@ -21,8 +22,8 @@ ChildOfTwoBones::ChildOfTwoBones(Transform& bone, const SpineRagdoll& spine) : b
 }
 
 void ChildOfTwoBones::Follow() {
-    bone_->SetPose(Lerp(firstBone_->PointToWorld(positionOffsetFirst_), secondBone_->PointToWorld(positionOffsetSecond_),
-                        mergeFactor_),
+    bone_->SetPose(Lerp(firstBone_->PointToWorld(positionOffsetFirst_),
+                        secondBone_->PointToWorld(positionOffsetSecond_), mergeFactor_),
                    Lerp(firstBone_->Rotation(), secondBone_->Rotation(), mergeFactor_) * localRotation);
 }
 

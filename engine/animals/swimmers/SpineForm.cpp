@@ -58,7 +58,8 @@ PlainMesh SpineForm::Finish() {
         weight = {};
         weight.Bones[0] = Clamp(next - 1, 0, last);
         weight.Bones[1] = Clamp(next, 0, last);
-        const float from = middles[static_cast<size_t>(weight.Bones[0])], to = middles[static_cast<size_t>(weight.Bones[1])];
+        const float from = middles[static_cast<size_t>(weight.Bones[0])],
+                    to = middles[static_cast<size_t>(weight.Bones[1])];
         weight.Weights[1] = to > from ? (at - from) / (to - from) : 0;
         weight.Weights[0] = 1 - weight.Weights[1];
     }

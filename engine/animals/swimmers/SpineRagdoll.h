@@ -31,7 +31,8 @@ struct SpineSettings {
 };
 
 // The physical body of a swimming animal with a spine: a head and a chain of jointed bodies behind it, moved by
-// accelerations alone. At rest it looks along +z and its bones are not turned. It finds them by their names in the form:
+// accelerations alone. At rest it looks along +z and its bones are not turned. It finds them by their names in the
+// form:
 //   "Head" at the neck's joint, above all others;
 //   "Spine1", "Spine2" and so on towards the tail, each a body.
 // All other bones are moved by the skin's owner: "Jaw", and limbs and fins, see ChildOfTwoBones.

@@ -18,11 +18,13 @@ void Wandering::Wander(float seconds) {
     if (nextWanderAngleChangeSec_ <= 0) {
         Random& chance = World::Now().Chance();
         wanderAngleXZ_ += chance.Float(-habits_.turn, habits_.turn);
-        const float low = Min(-MostSlope - wanderAngleY_, 0.0f), high = Max(MostSlope - wanderAngleY_, 0.0f) * habits_.climb;
+        const float low = Min(-MostSlope - wanderAngleY_, 0.0f),
+                    high = Max(MostSlope - wanderAngleY_, 0.0f) * habits_.climb;
         wanderAngleY_ += chance.Float(Max(low, -0.125f), Min(high, 0.125f));
         SetNextWanderAngleTime();
     }
-    const Vector3 way = targetVector + Vector3(std::cos(wanderAngleXZ_), std::sin(wanderAngleY_), std::sin(wanderAngleXZ_)) * 2;
+    const Vector3 way =
+        targetVector + Vector3(std::cos(wanderAngleXZ_), std::sin(wanderAngleY_), std::sin(wanderAngleXZ_)) * 2;
     if (way.Length() >= 0.01f) targetVector = way.Normalized();
 }
 

@@ -14,9 +14,9 @@ namespace Shoalcore {
 class Wandering {
 public:
     struct Habits {
-        float turn = 0.375f;    // radians by which the heading changes at most at a time
-        float climb = 1;        // share of what it could rise by, for those that keep to the ground
-        float climbAround = 1;  // likewise when it swims round something
+        float turn = 0.375f;   // radians by which the heading changes at most at a time
+        float climb = 1;       // share of what it could rise by, for those that keep to the ground
+        float climbAround = 1; // likewise when it swims round something
     };
     explicit Wandering(Habits habits) : habits_(habits) {}
 

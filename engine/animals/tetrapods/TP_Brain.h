@@ -13,14 +13,14 @@ public:
     TP_Brain(const TetrapodData& species, const TP_Ragdoll& ragdoll);
 
     platform::Vector3 targetVector() const { return wandering_.targetVector; }
-    bool stay() const { return stay_; }   // on the ground, where it may walk a few steps
+    bool stay() const { return stay_; } // on the ground, where it may walk a few steps
     bool walks() const { return stay_ && walks_; }
     float swimPowerRelative() const { return swimPowerRelative_; } // 0 to 1
     float openMouth() const { return openMouth_; }                 // likewise
     void SetSick(bool sick) { sick_ = sick; }
     void Knock(); // startles it, unless it sleeps or is sick
 
-    void Update(float seconds); // each frame
+    void Update(float seconds);                        // each frame
     void RefreshTarget(float sizeInCm, float seconds); // each physics step
 
 private:
@@ -34,8 +34,8 @@ private:
     Shoalcore::Wandering wandering_{{}};
     bool stay_ = false, walks_ = false, sick_ = false;
     float nextSteps_ = 0;
-    float nextAir_ = 0;    // until it needs air
-    bool rises_ = false;   // to fetch some
+    float nextAir_ = 0;  // until it needs air
+    bool rises_ = false; // to fetch some
     float nextOpenMouth_ = 0, mouthNoisePhase_ = 0, openMouth_ = 0;
     float swimPowerRelative_ = 0.2f, swimPowerTarget_ = 0, nextSwimPowerChange_ = 0;
     float avoidingFinishesIn_ = 0; // seconds, as all times here

@@ -34,7 +34,9 @@ float TP_Ragdoll::GetTurnDirection(Vector3 target) const {
 
 bool TP_Ragdoll::IsBelowSurface(float distance) const {
     const uint32_t border = Shoalcore::MaskOf(Shoalcore::EngineLayers::Now().borderPhyLayer);
-    return PhysicsOf(body(0).Owner()).Raycast({body(0).Position(), AxisY}, distance, border, Triggers::Ignore).has_value();
+    return PhysicsOf(body(0).Owner())
+        .Raycast({body(0).Position(), AxisY}, distance, border, Triggers::Ignore)
+        .has_value();
 }
 
 void TP_Ragdoll::Swim(const TP_Brain& brain) {
@@ -47,7 +49,8 @@ void TP_Ragdoll::Swim(const TP_Brain& brain) {
         return;
     }
     const float power = brain.swimPowerRelative();
-    Move(Slerp(lastTargetVector(), body(0).Rotation().Forward(), 0.5f), power * maxSpeedInCmSec * sizeBasedSpeedMultiplier_);
+    Move(Slerp(lastTargetVector(), body(0).Rotation().Forward(), 0.5f),
+         power * maxSpeedInCmSec * sizeBasedSpeedMultiplier_);
     // A shell comes along as a whole: its wearer turns more slowly.
     const float force = hasShell() ? swimLookAtForce / 2 : swimLookAtForce;
     TurnHead(force);

@@ -91,8 +91,8 @@ PoseInTank Tetrapod::FindRestingPlace(const Shoalcore::IAquarium& tank) const {
     const uint32_t ground = Shoalcore::MaskOf(Shoalcore::EngineLayers::Now().selectableDecoPhyLayer);
     const Box water = tank.bounds();
     const Vector3 shape = skin_.renderer().Mesh()->Bounds().Size() * sizeInCm_;
-    const std::array<Vector3, 5> probes{Vector3(), {0, 0, -sizeInCm_ / 2}, {0, 0, sizeInCm_ / 2},
-                                        {shape.x, 0, 0}, {-shape.x, 0, 0}};
+    const std::array<Vector3, 5> probes{
+        Vector3(), {0, 0, -sizeInCm_ / 2}, {0, 0, sizeInCm_ / 2}, {shape.x, 0, 0}, {-shape.x, 0, 0}};
     Quaternion rotation;
     for (int i = 0; i < PlacesToTry; ++i) {
         rotation = AngleAxis(chance.Float(0, 360), AxisY);
@@ -102,7 +102,8 @@ PoseInTank Tetrapod::FindRestingPlace(const Shoalcore::IAquarium& tank) const {
             high = Max(high, rotation * probe);
         }
         const Vector3 half = (high - low) / 2, room = Max(water.Extents - half, Vector3());
-        const float x = water.Center.x + chance.Float(-room.x, room.x), z = water.Center.z + chance.Float(-room.z, room.z);
+        const float x = water.Center.x + chance.Float(-room.x, room.x),
+                    z = water.Center.z + chance.Float(-room.z, room.z);
         float landing = water.Min().y + 0.1f * water.Size().y;
         const bool stands = std::ranges::all_of(probes, [&](Vector3 probe) {
             const Vector3 from = Vector3(x, water.Max().y + 0.1f, z) + rotation * probe;
@@ -146,7 +147,8 @@ void Tetrapod::MoveLimbs(float seconds) {
 
 void Tetrapod::MoveJaw(float seconds) {
     if (!jaw_) return;
-    jawAngle_ = MoveTowards(jawAngle_, brain_->openMouth() * species_->maxOpenMouthAngle, JawDegreesPerSecond * seconds);
+    jawAngle_ =
+        MoveTowards(jawAngle_, brain_->openMouth() * species_->maxOpenMouthAngle, JawDegreesPerSecond * seconds);
     jaw_->SetLocalRotation(AngleAxis(jawAngle_, AxisX));
 }
 

@@ -18,10 +18,10 @@ namespace {
 
 constexpr int Number(TetrapodPart part) { return static_cast<int>(part); }
 
-constexpr SpineForm::Ring NewtRings[] = {{0, 1, 0.8f, 0.2f},       {2, 2.6f, 1.6f, 0.3f},   {6, 4.1f, 2.4f, 0.5f},
-                                         {10, 4.6f, 2.5f, 1.2f},   {17, 3.7f, 2.7f, 2.3f},  {30, 4.6f, 3.2f, 3.2f},
-                                         {42, 4.3f, 2.9f, 2.8f},   {54, 2.6f, 2.8f, 2.4f},  {70, 1.4f, 3.6f, 3},
-                                         {85, 0.8f, 3.1f, 2.6f},   {100, 0.1f, 0.2f, 0.2f}};
+constexpr SpineForm::Ring NewtRings[] = {{0, 1, 0.8f, 0.2f},     {2, 2.6f, 1.6f, 0.3f},  {6, 4.1f, 2.4f, 0.5f},
+                                         {10, 4.6f, 2.5f, 1.2f}, {17, 3.7f, 2.7f, 2.3f}, {30, 4.6f, 3.2f, 3.2f},
+                                         {42, 4.3f, 2.9f, 2.8f}, {54, 2.6f, 2.8f, 2.4f}, {70, 1.4f, 3.6f, 3},
+                                         {85, 0.8f, 3.1f, 2.6f}, {100, 0.1f, 0.2f, 0.2f}};
 
 // Stretched out to the side, with an elbow; lengths in those of the body.
 struct LimbPlan {
@@ -45,7 +45,8 @@ void AddLimb(SpineForm& form, const LimbPlan& plan, bool left) {
                   .Blend = 0.25f,
                   .Around = 10,
                   .Between = 2};
-    for (const auto& [along, thick] : {std::pair(-0.12f, 1.0f), {0.25f, 1.0f}, {0.5f, 0.88f}, {0.75f, 0.86f}, {0.95f, 0.74f}, {1.05f, 0.85f}})
+    for (const auto& [along, thick] :
+         {std::pair(-0.12f, 1.0f), {0.25f, 1.0f}, {0.5f, 0.88f}, {0.75f, 0.86f}, {0.95f, 0.74f}, {1.05f, 0.85f}})
         limb.Rings.push_back({side(root + AxisX * (whole * along)), t * thick, t * thick * 0.9f, t * thick * 0.9f});
     form.Add(limb);
 
@@ -55,7 +56,8 @@ void AddLimb(SpineForm& form, const LimbPlan& plan, bool left) {
         const float turn = share * plan.Spread * ToRadians, length = plan.ToeLength * (1.1f - 1.3f * share * share);
         const Vector3 way(std::cos(turn), -0.1f, std::sin(turn)), from = wrist + AxisZ * (share * t * 1.1f);
         tips.push_back(from + way * length);
-        BodyTube toe{.Part = Number(TetrapodPart::Toe), .Bones = {{lower, 0}}, .Around = 6, .Between = 1, .RoundEnd = 1};
+        BodyTube toe{
+            .Part = Number(TetrapodPart::Toe), .Bones = {{lower, 0}}, .Around = 6, .Between = 1, .RoundEnd = 1};
         for (const auto& [along, thick] : {std::pair(0.0f, 0.34f), {0.5f, 0.27f}, {1.0f, plan.Web ? 0.12f : 0.24f}})
             toe.Rings.push_back({side(from + way * (length * along)), t * thick, t * thick, t * thick});
         form.Add(toe);
@@ -65,19 +67,35 @@ void AddLimb(SpineForm& form, const LimbPlan& plan, bool left) {
     const float wide = (tips.back().z - tips.front().z) * 0.86f;
     std::vector<FinSection> web;
     for (const auto& [along, share] : {std::pair(-0.2f, 0.35f), {0.3f, 0.66f}, {0.62f, 0.92f}, {0.80f, 0.96f}})
-        web.push_back({side(wrist + AxisX * (plan.ToeLength * along) + AxisZ * (wide * share / 2) - AxisY * (plan.ToeLength * 0.1f * along)),
+        web.push_back({side(wrist + AxisX * (plan.ToeLength * along) + AxisZ * (wide * share / 2) -
+                            AxisY * (plan.ToeLength * 0.1f * along)),
                        wide * share});
-    form.Add(Shoalcore::BodyFin{.Part = Number(TetrapodPart::Web), .Sections = web, .Thick = 0.07f, .Bones = {{lower, 0}}, .Around = 8, .Between = 1});
+    form.Add(Shoalcore::BodyFin{.Part = Number(TetrapodPart::Web),
+                                .Sections = web,
+                                .Thick = 0.07f,
+                                .Bones = {{lower, 0}},
+                                .Around = 8,
+                                .Between = 1});
 }
 
 // From the shoulder, with an elbow in its leading edge.
-void AddFlipper(SpineForm& form, const char* upperName, const char* lowerName, Vector3 root, float length, float chord, bool left) {
+void AddFlipper(SpineForm& form, const char* upperName, const char* lowerName, Vector3 root, float length, float chord,
+                bool left) {
     const auto side = [left](Vector3 right) { return left ? Shoalcore::OnLeft(right) : right; };
     const std::string name = left ? "Left" : "Right";
     const int upper = form.Bone(name + upperName, 0, side(root));
     const int lower = form.Bone(name + lowerName, upper, side(root + AxisX * (length * 0.38f)));
-    Shoalcore::BodyFin fin{.Part = Number(TetrapodPart::Limb), .Thick = 0.26f, .Bones = {{upper, 0}, {lower, 0.4f}}, .Blend = 0.3f, .Around = 12};
-    for (const auto& [along, lead, wide] : {std::array{-0.1f, 0.50f, 0.95f}, {0.15f, 0.56f, 0.92f}, {0.38f, 0.60f, 1.0f}, {0.62f, 0.36f, 0.82f}, {0.84f, 0.02f, 0.52f}, {1.0f, -0.32f, 0.14f}})
+    Shoalcore::BodyFin fin{.Part = Number(TetrapodPart::Limb),
+                           .Thick = 0.26f,
+                           .Bones = {{upper, 0}, {lower, 0.4f}},
+                           .Blend = 0.3f,
+                           .Around = 12};
+    for (const auto& [along, lead, wide] : {std::array{-0.1f, 0.50f, 0.95f},
+                                            {0.15f, 0.56f, 0.92f},
+                                            {0.38f, 0.60f, 1.0f},
+                                            {0.62f, 0.36f, 0.82f},
+                                            {0.84f, 0.02f, 0.52f},
+                                            {1.0f, -0.32f, 0.14f}})
         fin.Sections.push_back({side(root + AxisX * (length * along) + AxisZ * (chord * lead)), chord * wide});
     form.Add(fin);
 }
@@ -112,17 +130,32 @@ Shoalcore::PlainMesh NewtBody::Make() const {
 
 Shoalcore::PlainMesh TurtleBody::Make() const {
     constexpr float ShellFrom = 0.23f, ShellLength = 0.62f, ShellHeight = -0.012f;
-    constexpr float dome[][3] = {{0, 3, 1.2f},     {4, 11, 3.7f},     {12, 17.5f, 7},   {28, 22.5f, 10.4f}, {50, 24.5f, 11.7f},
-                                 {70, 24, 10.4f},  {86, 19.5f, 6.7f}, {95, 12.5f, 3.6f}, {100, 4, 1.4f}};
+    constexpr float dome[][3] = {{0, 3, 1.2f},       {4, 11, 3.7f},      {12, 17.5f, 7},
+                                 {28, 22.5f, 10.4f}, {50, 24.5f, 11.7f}, {70, 24, 10.4f},
+                                 {86, 19.5f, 6.7f},  {95, 12.5f, 3.6f},  {100, 4, 1.4f}};
     SpineForm form({0.12f, 0.27f});
     const int shell = 2; // its bone
     const float high = flippers ? 0.72f : 1;
     const auto ring = [&](float at, float half, float above, float below) {
-        return Shoalcore::BodyRing{{0, ShellHeight, -ShellFrom - ShellLength * at / 100}, half / 100, above / 100, below / 100};
+        return Shoalcore::BodyRing{
+            {0, ShellHeight, -ShellFrom - ShellLength * at / 100}, half / 100, above / 100, below / 100};
     };
-    BodyTube back{.Part = Number(TetrapodPart::Shell), .Bones = {{shell, 0}}, .Around = 30, .Between = 3, .RoundStart = 0, .RoundEnd = 0};
-    BodyTube belly{.Part = Number(TetrapodPart::Plastron), .Bones = {{shell, 0}}, .Square = 2.6f, .Around = 20, .Between = 2, .RoundStart = 0.3f, .RoundEnd = 0.3f};
-    for (const auto& [at, half, above] : dome) back.Rings.push_back(ring(at, half * (flippers && at > 50 ? 1.35f - at * 0.007f : 1), above * high, Min(1.1f, above * high)));
+    BodyTube back{.Part = Number(TetrapodPart::Shell),
+                  .Bones = {{shell, 0}},
+                  .Around = 30,
+                  .Between = 3,
+                  .RoundStart = 0,
+                  .RoundEnd = 0};
+    BodyTube belly{.Part = Number(TetrapodPart::Plastron),
+                   .Bones = {{shell, 0}},
+                   .Square = 2.6f,
+                   .Around = 20,
+                   .Between = 2,
+                   .RoundStart = 0.3f,
+                   .RoundEnd = 0.3f};
+    for (const auto& [at, half, above] : dome)
+        back.Rings.push_back(
+            ring(at, half * (flippers && at > 50 ? 1.35f - at * 0.007f : 1), above * high, Min(1.1f, above * high)));
     // The rim stands out a little over the skin.
     back.Shape = [](Vector3& point, float, float) {
         const float high = (point.y - ShellHeight) / 0.117f;
@@ -158,7 +191,9 @@ Shoalcore::PlainMesh TurtleBody::Make() const {
                       .Between = 2});
     form.AddBall(Number(TetrapodPart::Eye), {0.0395f, 0.0190f, -0.042f}, {0.0085f, 0.0100f, 0.0110f});
     form.Add(BodyTube{.Part = Number(TetrapodPart::Tail),
-                      .Rings = {{{0, -0.022f, -0.80f}, 0.026f, 0.014f, 0.012f}, {{0, -0.026f, -0.88f}, 0.013f, 0.009f, 0.008f}, {{0, -0.028f, -0.965f}, 0.002f, 0.002f, 0.002f}},
+                      .Rings = {{{0, -0.022f, -0.80f}, 0.026f, 0.014f, 0.012f},
+                                {{0, -0.026f, -0.88f}, 0.013f, 0.009f, 0.008f},
+                                {{0, -0.028f, -0.965f}, 0.002f, 0.002f, 0.002f}},
                       .Bones = {{shell, 0}},
                       .Around = 8,
                       .Between = 2});

@@ -88,7 +88,7 @@ struct AutoAquariumDefinition : platform::Record {
     std::vector<MiscScatteredData> gravelScatteredData;
     std::vector<AutoAquaBackgroundData> backgroundData;
     OceanLightParameters clearLightParams, pollutedLightParams;
-    float waterHeight = 300;  // cm
+    float waterHeight = 300;   // cm
     float relativeFlow = 0.2f; // 0 to 1
     std::vector<FishZone> fishZones;
     platform::Asset<platform::Texture2D> minimapTexture;

@@ -58,9 +58,7 @@ int RoundAquarium::MeshPrecisionByRadius(float radius) { return Max(24, CeilToIn
 
 IJellySolver* RoundAquarium::Solver() const { return World::Now().Single<IJellySolver>(); }
 
-float RoundAquarium::MaxExtents() const {
-    return std::sqrt(2 * radius() * radius() + heightHalf() * heightHalf());
-}
+float RoundAquarium::MaxExtents() const { return std::sqrt(2 * radius() * radius() + heightHalf() * heightHalf()); }
 
 float RoundAquarium::Volume() const { return Pi * radius() * radius() * 2 * heightHalf(); }
 
@@ -99,8 +97,7 @@ PoseInTank RoundAquarium::GetRandomPositionAndRotation(const Box& object) const 
         rotation = AngleAxis(chance.Float(0, 360), AxisY);
         const float angle = chance.Float(0, 2 * Pi), away = std::sqrt(chance.Value()) * reach;
         const float x = away * std::cos(angle), z = away * std::sin(angle);
-        const float lowest =
-            gravel() ? size + gravel()->GetHeightAtPosition(x, z) : Min(size - heightHalf(), 0.0f);
+        const float lowest = gravel() ? size + gravel()->GetHeightAtPosition(x, z) : Min(size - heightHalf(), 0.0f);
         const float highest = Max(waterLevel() - size, 0.0f);
         const Vector3 place{x, lowest <= highest ? chance.Float(lowest, highest) : 0, z};
         if (!physics.Touches(Sphere{place, size}, EngineLayers::Now().fishDecoCollisionNoPlantsLayers))

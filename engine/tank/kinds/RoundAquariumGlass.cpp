@@ -31,9 +31,9 @@ RoundAquariumGlass::RoundAquariumGlass(RoundAquarium& tank) {
     for (int i = 0; i < count; ++i) {
         const float angle = static_cast<float>(i) * 2 * Pi / static_cast<float>(count);
         const Vector3 way{std::sin(angle), 0, std::cos(angle)};
-        positions.insert(positions.end(), {way * out + AxisY * top, way * out - AxisY * (top + glass),
-                                           way * in + AxisY * top, way * in - AxisY * top,
-                                           way * out - AxisY * (top + glass)});
+        positions.insert(positions.end(),
+                         {way * out + AxisY * top, way * out - AxisY * (top + glass), way * in + AxisY * top,
+                          way * in - AxisY * top, way * out - AxisY * (top + glass)});
         normals.insert(normals.end(), {way, way, -way, -way, -AxisY});
         const int a = 5 * i, b = 5 * ((i + 1) % count);
         rim.insert(rim.end(), {a, b + 2, a + 2, a, b, b + 2});

@@ -71,8 +71,9 @@ std::optional<RectAquariumComparatorData> SampleCurrentAquarium() {
     const Vector3 low = tank->bounds().Min();
     std::array<Collider*, 10> found{};
     ForCells(data, [&](int x, int y, int z) {
-        const Vector3 middle =
-            low + Vector3(static_cast<float>(x), static_cast<float>(y), static_cast<float>(z)) * Cell + Vector3(1, 1, 1);
+        const Vector3 middle = low +
+                               Vector3(static_cast<float>(x), static_cast<float>(y), static_cast<float>(z)) * Cell +
+                               Vector3(1, 1, 1);
         const size_t touched = physics.Overlap(TurnedBox{middle, {1, 1, 1}, {}},
                                                MaskOf(layers.plantPhyLayer) | MaskOf(layers.selectableDecoPhyLayer),
                                                Triggers::Ignore, found);
@@ -109,8 +110,10 @@ float Compare(const RectAquariumComparatorData& pattern, const RectAquariumCompa
         ForNeighbours(toCheck, x, y, z, Reach, [&](int i, int j, int k) {
             const Sample there = toCheck.At(i, j, k);
             if (there == Sample::None) return;
-            const float away = Vector3(static_cast<float>(i - x), static_cast<float>(j - y), static_cast<float>(k - z)).Length();
-            const float alike = static_cast<float>(CountBits(wanted & there)) / static_cast<float>(CountBits(wanted | there));
+            const float away =
+                Vector3(static_cast<float>(i - x), static_cast<float>(j - y), static_cast<float>(k - z)).Length();
+            const float alike =
+                static_cast<float>(CountBits(wanted & there)) / static_cast<float>(CountBits(wanted | there));
             best = Max(best, Max(0.0f, 1 - away / (Reach + 1)) * alike);
         });
         sum += best;

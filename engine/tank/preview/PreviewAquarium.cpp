@@ -33,7 +33,7 @@ using namespace platform;
 namespace {
 
 constexpr int MostTries = 50;
-constexpr float Softness = 5; // pixels on a screen that is 1000 high
+constexpr float Softness = 5;              // pixels on a screen that is 1000 high
 constexpr Vector3 HalfSize{60, 60, 37.5f}; // on a square screen; its height follows that of the screen
 
 void SetLayerOfAll(SceneObject& object, int layer) {
@@ -58,8 +58,8 @@ void PreviewAquariumCamera::SetDistance(const Box& water) {
 void PreviewAquariumCamera::OnBeforeRender(Camera&) {
     Surroundings::Now().Fog = false;
     Surroundings::Now().Ambient = ambientLight_;
-    for (const char* effect : {"SHADOW", "SHADOW_VOLUME", "CAUSTICS", "CAUSTIC_OCEAN_OVERRIDE", "USE_UNDERWATER_LIGHTING",
-                               "ROUND_AQUARIUM", "NIGHT"})
+    for (const char* effect : {"SHADOW", "SHADOW_VOLUME", "CAUSTICS", "CAUSTIC_OCEAN_OVERRIDE",
+                               "USE_UNDERWATER_LIGHTING", "ROUND_AQUARIUM", "NIGHT"})
         GlobalKeyword(effect).SetOn(false);
     for (const char* border : {"_BorderMin", "_BorderMax", "_BorderMaxNoTop"})
         Globals::Set(border, Vector4(One * (std::string_view(border) == "_BorderMin" ? -999'999.0f : 999'999.0f), 0));
@@ -172,7 +172,8 @@ PoseInTank PreviewAquarium::GetRandomPositionAndRotation(const Box& object) cons
         pose.rotation = FromEuler(0, chance.Float(0, 360), 0);
         const float x = chance.Value(), y = chance.Value(), z = chance.Value();
         pose.position = bounds_.Min() + bounds_.Size() * Vector3(x, y, z);
-        const Vector3 middle = pose.position + AxisY * object.Center.y, ahead = pose.rotation * AxisX * object.Extents.x;
+        const Vector3 middle = pose.position + AxisY * object.Center.y,
+                      ahead = pose.rotation * AxisX * object.Extents.x;
         const Capsule body{middle - ahead, middle + ahead, Max(object.Extents.y, object.Extents.z)};
         if (!PhysicsOf(Owner()).Touches(body, EngineLayers::Now().fishDecoCollisionNoPlantsLayers)) return pose;
     }

@@ -38,7 +38,7 @@ public:
     void SpotRadiusChanged(int index, float radius);
     void SpotIntensityChanged(int index, float intensity);
     void SpotColorChanged(int index, platform::Color color);
-    bool SpotCollisionCheck(int index) const; // overlaps another one
+    bool SpotCollisionCheck(int index) const;                                    // overlaps another one
     int GetSpotlightIdxAtScreenPosition(platform::Vector2 screenPosition) const; // -1: none
 
     void RefreshLightsInShader(); // as the hour wants it

@@ -39,7 +39,8 @@ public:
     void OnLateFrame() override {
         turn_ += 0.03f;
         Transform().SetPosition({-70 + 12 * std::sin(turn_), 0, -32 + 8 * std::sin(turn_ * 2.3f)});
-        for (size_t i = 0; i < balls_.size(); ++i) balls_[i]->SetPosition(Owner().Get<VerletTester>()->engine().dots()[i]->pos);
+        for (size_t i = 0; i < balls_.size(); ++i)
+            balls_[i]->SetPosition(Owner().Get<VerletTester>()->engine().dots()[i]->pos);
     }
 
 private:
@@ -55,7 +56,8 @@ void BuildSwimRigs() {
     FishTest& first = Create("FishTest").Add<FishTest>([](FishTest& rig) { rig.movePower = 40; });
     first.targetPoint = Vector3(-300, 0, 120);
     ShowBlock(first.head().Transform(), {4, 2, 1}, {-2, 0, 0}, {0.85f, 0.4f, 0.3f});
-    for (FishTestJoint* joint : first.joints()) ShowBlock(joint->Transform(), {4, 2, 1}, {2, 0, 0}, {0.8f, 0.55f, 0.4f});
+    for (FishTestJoint* joint : first.joints())
+        ShowBlock(joint->Transform(), {4, 2, 1}, {2, 0, 0}, {0.8f, 0.55f, 0.4f});
 
     FishTest2& second = Create("FishTest2").Add<FishTest2>([](FishTest2& rig) {
         rig.meshSceneObject = &BodyShape({0.4f, 0.7f, 0.5f}, false);

@@ -66,7 +66,8 @@ void LeaveMoment(const Actor& actor, Vector3 place) {
     body.Bake(*posed);
     SceneObject& moment = Put("Moment", posed, body.FirstMaterial(), {});
     moment.Transform().SetLocalScale(One / actor.Length);
-    moment.Transform().SetPose(place + (body.Transform().Position() - actor.Middle()) / actor.Length, body.Transform().Rotation());
+    moment.Transform().SetPose(place + (body.Transform().Position() - actor.Middle()) / actor.Length,
+                               body.Transform().Rotation());
 }
 
 void BuildSwimmerMoments() {
@@ -75,7 +76,7 @@ void BuildSwimmerMoments() {
     });
     const struct {
         Actor Who;
-        int Start, Step; // frames
+        int Start, Step;                                                    // frames
     } rows[] = {{BringTetrapod("FireBelliedNewt", {0, -19.5f, 0}), 500, 8}, // walks
                 {BringTetrapod("FireBelliedNewt", {300, 0, 0}), 1500, 6},   // swims
                 {BringTetrapod("RedEaredSlider", {600, 0, 0}), 800, 14},
@@ -87,7 +88,8 @@ void BuildSwimmerMoments() {
         for (size_t row = 0; row < std::size(rows); ++row)
             for (int i = 0; i < Moments; ++i)
                 if (frame == rows[row].Start + i * rows[row].Step)
-                    LeaveMoment(rows[row].Who, {static_cast<float>(i) * 1.15f - 2.9f, 9000, 2 - static_cast<float>(row)});
+                    LeaveMoment(rows[row].Who,
+                                {static_cast<float>(i) * 1.15f - 2.9f, 9000, 2 - static_cast<float>(row)});
     }
     Camera& eye = Look({0, 9010, 0}, {0, 9000, 0}, {0.45f, 0.55f, 0.6f, 1});
     eye.Transform().SetRotation(FromEuler(90, 0, 0));
@@ -101,7 +103,8 @@ void BuildSwimmerMoments() {
 std::span<const TestScene> SwimmerScenes() {
     static const TestScene all[] = {
         {"SwimmerMoments",
-         "From above, moment by moment: a newt that walks and one that swims, a turtle that rows and one that flies, a shark that bends",
+         "From above, moment by moment: a newt that walks and one that swims, a turtle that rows and one that flies, a "
+         "shark that bends",
          BuildSwimmerMoments, 2, 1050, 790, false},
     };
     return all;
