@@ -89,6 +89,8 @@ TEST(Dive, TheLastOfTenPiecesClearsTheWater) {
 
 TEST(Dive, MayEndAtEachStageOfItsLoading) {
     DiveStage stage;
+    stage.Dive();
+    ASSERT_TRUE(stage.Load()); // what is read from files now, stays
     ASSERT_TRUE(stage.GoHome());
     for (const bool late : {false, true}) { // then nothing ever loads
         size_t objects = 0, assets = 0;
