@@ -229,6 +229,23 @@ TEST_F(PaintingTest, ALookStaysCheapAndGivesAllBack) {
     }
 }
 
+// What grows out of the middle of a head has its ridge there, or one could look into it.
+TEST_F(PaintingTest, AHornIsClosedAbove) {
+    FishData& species = *world.Files().Find<FishData>("BluespineUnicornfish");
+    const tests::StillFish fish(species, 100, 1, false);
+    int free = 0;
+    for (float x = 1; x < 7; ++x) { // before the forehead
+        Vector3 ridge{0, 0, 100};
+        for (const Vector3 vertex : fish.Body->Positions())
+            if (std::fabs(vertex.x + species.bodyRotateCenterX - x) < 1 && vertex.y > platform::Max(ridge.y, 14.0f))
+                ridge = vertex;
+        if (ridge.y <= 0) continue;
+        ++free;
+        EXPECT_NEAR(ridge.z, 0, 0.01f) << x;
+    }
+    EXPECT_GT(free, 2);
+}
+
 TEST_F(PaintingTest, ASeedGivesOneLook) {
     FishData& species = *world.Files().Find<FishData>("NeonDamsel");
     const auto colorOf = [&](int seed) {
