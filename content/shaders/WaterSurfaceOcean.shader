@@ -1,7 +1,7 @@
-// The surface of a habitat from below: a window to the sky overhead, a mirror beyond it, both broken by waves. It
-// writes depth, so that light shafts end at it.
+// The surface of a habitat from below: overhead a round window to the sky, beyond it a mirror of the water and the
+// ground. Waves ripple both and break the window's rim. It writes depth, so that light shafts end at it.
 @property vector _Sky 1.5 3.4 4.6 0
-@property float _NormalTile 0.004     // waves per cm
+@property float _NormalTile 0.004     // the more, the shorter the waves
 @property float _DistortPower 20      // how much they bend what is mirrored
 @property float _Steep 1               // how high the waves are
 @property float _Range 1               // how far it shows, in ranges of sight
@@ -9,45 +9,52 @@
 @property vector _MyTime 0 0 0 0
 @include light
 @include mirror
-@include noise
 @pass Main cull off
 @fragment
-vec2 Slope(vec2 at) {   // waves from everywhere, each shorter than the one before and on its own way
-  vec2 sum = vec2(0.0);
-  float tall = 0.34, t = _MyTime.y;
-  for (int i = 0; i < 4; ++i) {
-    float f = float(i);
-    vec2 p = at + vec2(cos(f * 2.1), sin(f * 2.1)) * t * 0.11 * (1.0 + f);
-    float here = SoftNoise(p);
-    sum += (vec2(SoftNoise(p + vec2(0.2, 0.0)), SoftNoise(p + vec2(0.0, 0.2))) - here) * 5.0 * tall;
-    at = mat2(0.8, 0.6, -0.6, 0.8) * at * 2.03 + 7.3;
-    tall *= 0.62;
+// How the surface leans: waves around one way of the wind, each shorter than the last. Those too small for the picture
+// are left out; z tells how much they would have leant.
+vec3 Slope(vec2 at, float pixel) {
+  vec3 sum = vec3(0.0);
+  float k = 0.251 * sqrt(_NormalTile);   // 2 pi by its length in cm
+  for (int i = 0; i < 10; ++i) {
+    float f = float(i), angle = 0.5 + 3.8 * (fract(f * 0.618) - 0.5), t = _MyTime.y * 14.0 * sqrt(k);
+    vec2 way = vec2(cos(angle), sin(angle)), aside = vec2(-way.y, way.x);
+    float bent = 1.3 * sin(0.43 * k * dot(aside, at) + f * 2.3 + 0.21 * t);   // no crest is straight
+    float phase = k * dot(way, at) + f * 1.7 + bent - t;
+    float group = 0.6 + 0.4 * sin(0.17 * k * dot(way + aside, at) + f * 4.1 + bent);   // nor everywhere as high
+    float shown = exp(-0.12 * k * k * pixel * pixel), steep = 0.1 * pow(0.91, f) * _Steep * group;
+    sum += vec3(way * cos(phase + 0.45 * sin(phase)) * shown, 0.5 * steep * (1.0 - shown * shown)) * steep;
+    k *= 1.63;
   }
-  return sum;
+  return vec3(sum.xy, sqrt(sum.z));
 }
 #ifdef FRAGMENT
 void main() {
   vec3 world = TakePoint().World, way = -ToCamera(world);
-  float away = distance(world, CameraPosition.xyz), fine = smoothstep(2600.0, 300.0, away);
-  vec2 slope = Slope(world.xz * _NormalTile * 3.0) * fine * _Steep;
-  vec3 n = normalize(vec3(slope.x, -1.0, slope.y));
-  // Beyond 49 degrees off the way up nothing comes through.
-  float cosine = max(-dot(way, n), 0.001), open = 1.0 - 1.769 * (1.0 - cosine * cosine);
-  vec3 mirrored = reflect(way, n);
+  float away = distance(world, CameraPosition.xyz);
+  vec3 slope = Slope(world.xz, max(length(dFdx(world.xz)), length(dFdy(world.xz))));
+  vec3 up = normalize(vec3(-slope.x, 1.0, -slope.y));
+  // Under a flat angle everything is mirrored: beyond 49 degrees off the way up nothing comes through.
+  float cosine = max(dot(way, up), 0.001), open = 1.0 - 1.769 * (1.0 - cosine * cosine), soft = 0.05 + 3.0 * slope.z * cosine;
+  float out_ = sqrt(0.5 * (open + sqrt(open * open + soft * soft)));   // cosine of the way above the water
+  vec2 back = vec2(1.33 * cosine - out_, 1.33 * out_ - cosine) / vec2(1.33 * cosine + out_, 1.33 * out_ + cosine);
+  float through = (1.0 - 0.5 * dot(back, back)) * smoothstep(-soft, soft, open);
+
+  vec3 mirrored = reflect(way, up);
   mirrored.y = -abs(mirrored.y);
-  vec3 light = OpenWater(mirrored) * (1.1 + 1.2 * slope.y + 0.6 * slope.x);
-  vec4 seen = MirroredAt(world, slope * _DistortPower * 0.0015);
-  light = mix(light, Untone(seen.rgb) * 0.9, 0.6 * seen.a * smoothstep(1200.0, 200.0, away));
-  if (open > 0.0) {
-    float near = max(dot(refract(way, n, 1.33), normalize(LightDirection * vec3(1.33, 0.9, 1.33))), 0.0);
-    float net = _BorderSizeCaustic.x > 0.0
-                    ? texture(_Caustic, (world.xz - _BorderMinCaustic.xy) / _BorderSizeCaustic.xy * 0.94).r * 4.0 : 1.0;
-    vec3 sky = _Sky.rgb * (0.8 + 0.9 * pow(near, 6.0) + 7.0 * pow(near, 60.0)) * (0.22 + 0.55 * net * net);
-    light = mix(light, sky, smoothstep(0.0, 0.85, sqrt(open)));   // ripples too small to be seen soften the rim
-  }
+  vec3 light = OpenWater(mirrored);
+  vec4 seen = MirroredAt(world, slope.xy * _DistortPower * 0.004);
+  light = mix(light, Untone(seen.rgb), 0.85 * seen.a * smoothstep(1500.0, 300.0, away));
+
+  vec3 air = normalize(vec3(way.xz - up.xz * dot(way, up), max(out_, 0.02)).xzy * vec3(1.33, 1.0, 1.33));
+  float sun = max(dot(air, normalize(LightDirection * vec3(1.33, 0.9, 1.33))), 0.0);
+  vec3 sky = _Sky.rgb * mix(0.55, 0.16, air.y) + vec3(0.5, 0.35, 0.15) * exp(-5.0 * air.y);   // pale above the horizon
+  sky += vec3(4.6, 4.9, 4.6) * (0.14 * pow(sun, 6.0) + 0.5 * pow(sun, 50.0) + 8.0 * pow(sun, 700.0));
+  light = mix(light, sky, through);
+
   float haze = away * _Clear, sight = _UwFogStart + _UwFogDistance;
   float clear = exp(-3.0 * haze / sight) * smoothstep(1.0, 0.65, away / sight / _Range);   // nothing is seen further away
-  light *= 0.25 * exp(-1.2 * haze / max(_UwRGBLightVisibiltyEnds.rgb, vec3(1e-6)));
-  Result = vec4(Tone(mix(OpenWater(way), light * 4.0, clear)), 1.0);
+  light *= exp(-1.2 * haze / max(_UwRGBLightVisibiltyEnds.rgb, vec3(1e-6)));
+  Result = vec4(Tone(mix(OpenWater(way), light, clear)), 1.0);
 }
 #endif
