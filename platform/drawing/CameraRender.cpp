@@ -268,17 +268,19 @@ void CameraRender::GatherEqual() {
 
 void CameraRender::Collect() {
     const Matrix4 view = camera_.WorldToCamera();
+    const Vector3 eye = view.Inverse().Point({});
     for (size_t i = 0; i < seen_.size(); ++i) {
         const Renderer* thing = seen_[i];
         if (!thing || !thing->IsOn()) continue;
-        const Mesh* shape = thing->Drawn();
+        const Box bounds = thing->WorldBounds();
+        const Mesh* shape = thing->DrawnFrom(camera_.orthographic_ ? 0 : (bounds.Closest(eye) - eye).Length());
         if (!shape || shape->SubMeshCount() == 0) continue;
 
         Stroke stroke;
         stroke.Shape = shape;
         stroke.Object = thing->Transform().ToWorld();
         LightLayer(stroke, thing->Owner().Layer());
-        const Vector3 center = thing->WorldBounds().Center;
+        const Vector3 center = bounds.Center;
         if (const ReflectionProbe* probe = ProbeFor(*thing, center)) {
             stroke.Reflected = probe->Picture();
             stroke.Reflection = probe->Intensity();

@@ -42,6 +42,13 @@ void Renderer::Switched(bool on) { DrawingState::Keep(DrawingState::Now().Render
 
 platform::Mesh* MeshRenderer::Drawn() const { return mesh_.Get(); }
 
+platform::Mesh* MeshRenderer::DrawnFrom(float distance) const {
+    platform::Mesh* shape = mesh_.Get();
+    for (const FarShape& further : far_)
+        if (distance >= further.From && further.Shape) shape = further.Shape.Get();
+    return shape;
+}
+
 platform::Mesh* SkinnedRenderer::Drawn() const { return mesh_.Get(); }
 
 const platform::Transform& SkinnedRenderer::BoundsCarrier() const { return rootBone_ ? *rootBone_ : Transform(); }

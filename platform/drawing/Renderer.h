@@ -44,6 +44,7 @@ public:
 
     // For the renderer
     virtual platform::Mesh* Drawn() const = 0; // none: nothing to draw
+    virtual platform::Mesh* DrawnFrom(float) const { return Drawn(); }
     virtual const platform::Transform& BoundsCarrier() const { return Transform(); }
 
 protected:
@@ -60,16 +61,26 @@ private:
     int seenFrame_ = -2; // when a camera last let it through
 };
 
+// Stands in for a mesh when it is seen from that distance or further.
+struct FarShape {
+    float From = 0;
+    Ref<Mesh> Shape;
+};
+
 class MeshRenderer : public Renderer {
 public:
     Ref<platform::Mesh> Mesh() const { return mesh_; }
-    void SetMesh(Ref<platform::Mesh> mesh) { mesh_ = mesh; }
+    void SetMesh(Ref<platform::Mesh> mesh) { mesh_ = mesh, far_.clear(); }
+    const std::vector<FarShape>& FarShapes() const { return far_; }
+    void SetFarShapes(std::vector<FarShape> shapes) { far_ = std::move(shapes); } // of this mesh; nearest first
 
     static void Describe(Fields<MeshRenderer>& fields);
     platform::Mesh* Drawn() const override;
+    platform::Mesh* DrawnFrom(float distance) const override;
 
 private:
     Ref<platform::Mesh> mesh_;
+    std::vector<FarShape> far_;
 };
 
 // A mesh moved by bones. Its own transform plays no part, except that it carries the bounds when there is no root bone.

@@ -196,6 +196,7 @@ struct FingerCoral {
 
     PlainMesh Make() const {
         PlainMesh mesh;
+        mesh.Triangles.resize(2);
         Random chance(seed);
         for (int i = 0; i < fingers; ++i) {
             const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(fingers);
@@ -229,6 +230,10 @@ struct FingerCoral {
                 const int a = first + ring * (sides + 1) + side, b = a + 1, c = a + sides + 1, d = c + 1;
                 for (const int i : {a, b, c, b, d, c}) mesh.Triangles.front().push_back(i);
             }
+        for (int side = 0; side < sides / 2; ++side) { // from afar two crossed strips are enough
+            const int a = first + side, b = a + sides / 2, c = a + sides + 1, d = b + sides + 1;
+            for (const int i : {a, b, c, b, d, c}) mesh.Triangles.back().push_back(i);
+        }
         return foot + way * (length * 0.5f);
     }
 };

@@ -29,8 +29,12 @@ void Reserve(CarpetMesh& mesh, size_t roots, size_t vertices, size_t indices, st
     mesh.Triangles.reserve(roots * indices);
 }
 
+void AddTriangles(std::vector<int>& to, size_t first, std::span<const int> triangles) {
+    for (const int index : triangles) to.push_back(static_cast<int>(first) + index);
+}
+
 void AddTriangles(CarpetMesh& mesh, size_t first, std::span<const int> triangles) {
-    for (const int index : triangles) mesh.Triangles.push_back(static_cast<int>(first) + index);
+    AddTriangles(mesh.Triangles, first, triangles);
 }
 
 } // namespace
@@ -99,6 +103,8 @@ CarpetMesh MeshInstances::Build(Roots roots, std::span<const Mesh* const> meshes
         const Color color = colors.At(share);
 
         AddTriangles(made, made.Positions.size(), part.Shape->Triangles());
+        if (part.Shape->SubMeshCount() > 1)
+            AddTriangles(made.FarTriangles, made.Positions.size(), part.Shape->Triangles(1));
         const std::vector<Vector3>& positions = part.Shape->Positions();
         const std::span<const Vector4> uvs = part.Shape->Uvs(0);
         for (size_t i = 0; i < positions.size(); ++i) {

@@ -12,6 +12,11 @@
 using namespace platform;
 
 namespace Shoalcore {
+namespace {
+
+constexpr float FarFrom = 240; // cm
+
+} // namespace
 
 CarpetCrowd& CarpetCrowd::Of(IAquarium* aquarium, const ScatteredData& kind, Grounds ground) {
     const auto fits = [&](const CarpetCrowd* crowd) { return crowd->kind_ == &kind && crowd->ground_ == ground; };
@@ -104,13 +109,19 @@ void CarpetCrowd::Draw() {
             region.Renderer->SetMesh(region.Shape);
         }
         carpet.WriteTo(*region.Shape);
+        if (carpet.FarTriangles.empty()) continue;
+        if (!region.Far) {
+            region.Far = New<Mesh>();
+            region.Renderer->SetFarShapes({{FarFrom, region.Far}});
+        }
+        carpet.Far().WriteTo(*region.Far);
     }
     Show(true);
 }
 
 void CarpetCrowd::OnDestroyed() {
     Destroy(material_.Get());
-    for (auto& [place, region] : regions_) Destroy(region.Shape.Get());
+    for (auto& [place, region] : regions_) Destroy(region.Shape.Get()), Destroy(region.Far.Get());
 }
 
 } // namespace Shoalcore

@@ -42,7 +42,7 @@ public:
 private:
     struct Region {
         platform::Ref<platform::MeshRenderer> Renderer;
-        platform::Ref<platform::Mesh> Shape;
+        platform::Ref<platform::Mesh> Shape, Far;
         bool Used = false;
     };
 

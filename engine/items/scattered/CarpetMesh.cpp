@@ -44,8 +44,28 @@ void CarpetMesh::Append(const CarpetMesh& other) {
     for (size_t i = 0; i < Uvs.size(); ++i) add(Uvs[i], other.Uvs[i]);
     Triangles.reserve(Triangles.size() + other.Triangles.size());
     for (const int index : other.Triangles) Triangles.push_back(index + first);
+    for (const int index : other.FarTriangles) FarTriangles.push_back(index + first);
     Reach = Max(Reach, other.Reach);
     PlacedRoots += other.PlacedRoots;
+}
+
+CarpetMesh CarpetMesh::Far() const {
+    CarpetMesh far;
+    far.Reach = Reach;
+    std::vector<int> places(Positions.size(), -1);
+    for (const int index : FarTriangles) {
+        const auto from = static_cast<size_t>(index);
+        if (places[from] < 0) {
+            places[from] = static_cast<int>(far.Positions.size());
+            far.Positions.push_back(Positions[from]);
+            if (!Normals.empty()) far.Normals.push_back(Normals[from]);
+            if (!Colors.empty()) far.Colors.push_back(Colors[from]);
+            for (size_t i = 0; i < Uvs.size(); ++i)
+                if (!Uvs[i].empty()) far.Uvs[i].push_back(Uvs[i][from]);
+        }
+        far.Triangles.push_back(places[from]);
+    }
+    return far;
 }
 
 void CarpetMesh::WriteTo(Mesh& mesh) const {

@@ -123,6 +123,7 @@ void Habitat::AllCreaturesAdded() {
         diver->ActivateDiver(true);
     }
     if (gfxHabitat_) gfxHabitat_->GenerationDidFinish();
+    far_.Begin(decorations());
     RefreshReflectionProbes();
 }
 
@@ -265,6 +266,7 @@ void Habitat::RefreshReflectionProbes() {
 void Habitat::OnFrame() {
     untilFirstFrame_.Done();
     Outside().DrawNextProbes();
+    far_.MakeNext();
     IDiver* diver = TheDiver();
     const float seconds = World::Now().Time().FrameSeconds();
     if (diver && gfxHabitat_) {

@@ -3,6 +3,7 @@
 #include "engine/contract/IHabitat.h"
 #include "engine/tank/filling/AutoAquariumDefinition.h"
 #include "engine/tank/kinds/RectAquarium.h"
+#include "engine/tank/habitats/FarDecorations.h"
 
 #include <unordered_map>
 
@@ -113,6 +114,7 @@ private:
     std::unordered_map<const platform::Collider*, IDecoration*> garbageByCollider_;
     IDecoration* highlighted_ = nullptr;
     platform::Ref<platform::SceneObject> surface_, mapBorder_;
+    FarDecorations far_;
 };
 
 } // namespace Shoalcore

@@ -1,0 +1,142 @@
+#include "engine/base/CoarseMesh.h"
+
+#include <array>
+#include <cmath>
+#include <unordered_map>
+
+using namespace platform;
+
+namespace Shoalcore {
+namespace {
+
+constexpr float LeastArea = 0.85f; // of the former surface
+constexpr size_t Sample = 97;      // each so many triangles are measured
+
+using Cell = std::array<int, 3>;
+struct HashOfCell {
+    size_t operator()(const Cell& cell) const {
+        return static_cast<size_t>(cell[0]) * 73856093u ^ static_cast<size_t>(cell[1]) * 19349663u ^
+               static_cast<size_t>(cell[2]) * 83492791u;
+    }
+};
+
+// Points of one cell whose places in the picture lie together.
+struct Group {
+    Vector3 Normal;
+    Vector4 Uv;
+    size_t First = 0;
+    int Next = -1, Owner = 0; // of its cell
+};
+
+struct Corner {
+    Vector3 Sum;
+    int Count = 0, FirstGroup = -1;
+};
+
+float TwiceArea(Vector3 a, Vector3 b, Vector3 c) { return Cross(b - a, c - a).Length(); }
+
+// How far apart in the picture points are that lie 1 apart.
+float PicturePerLength(const Mesh& mesh) {
+    const std::span<const Vector4> uvs = mesh.Uvs(0);
+    const std::span<const int> triangles = mesh.Triangles();
+    float apart = 0, length = 0;
+    for (size_t i = 0; i + 2 < triangles.size() && !uvs.empty(); i += 3 * Sample) {
+        const auto a = static_cast<size_t>(triangles[i]), b = static_cast<size_t>(triangles[i + 1]);
+        apart += std::hypot(uvs[a].x - uvs[b].x, uvs[a].y - uvs[b].y);
+        length += Distance(mesh.Positions()[a], mesh.Positions()[b]);
+    }
+    return length > 0 ? apart / length : 0;
+}
+
+} // namespace
+
+float MeanEdge(const Mesh& mesh) {
+    const std::span<const int> triangles = mesh.Triangles();
+    float length = 0;
+    int count = 0;
+    for (size_t i = 0; i + 2 < triangles.size(); i += 3 * Sample, ++count)
+        length += Distance(mesh.Positions()[static_cast<size_t>(triangles[i])],
+                           mesh.Positions()[static_cast<size_t>(triangles[i + 1])]);
+    return count > 0 ? length / static_cast<float>(count) : 0;
+}
+
+Ref<Mesh> MakeCoarse(const Mesh& mesh, float cell) {
+    const std::vector<Vector3>& positions = mesh.Positions();
+    const std::span<const Vector4> uvs = mesh.Uvs(0);
+    const bool hasNormals = !mesh.Normals().empty();
+    if (positions.empty() || cell <= 0) return nullptr;
+    const float together = 3 * cell * PicturePerLength(mesh) + 1e-4f;
+
+    std::unordered_map<Cell, int, HashOfCell> known;
+    known.reserve(positions.size() / 3);
+    std::vector<Corner> corners;
+    std::vector<Group> groups;
+    std::vector<int> groupOf(positions.size());
+    for (size_t i = 0; i < positions.size(); ++i) {
+        Cell at;
+        for (int axis = 0; axis < 3; ++axis)
+            at[static_cast<size_t>(axis)] = static_cast<int>(std::floor(positions[i][axis] / cell));
+        const auto [found, isNew] = known.try_emplace(at, static_cast<int>(corners.size()));
+        if (isNew) corners.emplace_back();
+        Corner& corner = corners[static_cast<size_t>(found->second)];
+        corner.Sum += positions[i];
+        ++corner.Count;
+        const Vector4 uv = uvs.empty() ? Vector4() : uvs[i];
+        int group = corner.FirstGroup;
+        while (group >= 0) {
+            const Group& one = groups[static_cast<size_t>(group)];
+            if (std::abs(one.Uv.x - uv.x) + std::abs(one.Uv.y - uv.y) < together) break;
+            group = one.Next;
+        }
+        if (group < 0) {
+            group = static_cast<int>(groups.size());
+            groups.push_back({{}, uv, i, corner.FirstGroup, found->second});
+            corner.FirstGroup = group;
+        }
+        if (hasNormals) groups[static_cast<size_t>(group)].Normal += mesh.Normals()[i];
+        groupOf[i] = group;
+    }
+
+    std::vector<Vector3> places, normals;
+    std::vector<Vector4> pictures;
+    std::vector<Color> colors;
+    for (const Group& group : groups) {
+        const Corner& corner = corners[static_cast<size_t>(group.Owner)];
+        places.push_back(corner.Sum / static_cast<float>(corner.Count));
+        if (hasNormals) normals.push_back(group.Normal.Normalized());
+        if (!uvs.empty()) pictures.push_back(group.Uv);
+        if (!mesh.Colors().empty()) colors.push_back(mesh.Colors()[group.First]);
+    }
+    float before = 0, after = 0;
+    std::vector<std::vector<int>> parts(static_cast<size_t>(mesh.SubMeshCount()));
+    for (int part = 0; part < mesh.SubMeshCount(); ++part) {
+        const std::span<const int> triangles = mesh.Triangles(part);
+        for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
+            std::array<size_t, 3> from, to;
+            std::array<int, 3> owner;
+            for (size_t k = 0; k < 3; ++k) {
+                from[k] = static_cast<size_t>(triangles[i + k]);
+                to[k] = static_cast<size_t>(groupOf[from[k]]);
+                owner[k] = groups[to[k]].Owner;
+            }
+            before += TwiceArea(positions[from[0]], positions[from[1]], positions[from[2]]);
+            if (owner[0] == owner[1] || owner[1] == owner[2] || owner[2] == owner[0]) continue;
+            after += TwiceArea(places[to[0]], places[to[1]], places[to[2]]);
+            for (const size_t corner : to) parts[static_cast<size_t>(part)].push_back(static_cast<int>(corner));
+        }
+    }
+    if (after < LeastArea * before) return nullptr;
+
+    const Ref<Mesh> made = New<Mesh>();
+    if (places.size() > 65536) made->SetIndices(IndexFormat::Bits32);
+    made->SetPositions(std::move(places));
+    made->SetNormals(std::move(normals));
+    made->SetColors(std::move(colors));
+    if (!pictures.empty()) made->SetUvs(0, std::span<const Vector4>(pictures));
+    made->SetSubMeshCount(mesh.SubMeshCount());
+    for (size_t part = 0; part < parts.size(); ++part) made->SetTriangles(parts[part], static_cast<int>(part));
+    if (!mesh.Tangents().empty()) made->RecalculateTangents();
+    return made;
+}
+
+} // namespace Shoalcore

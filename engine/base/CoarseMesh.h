@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/drawing/Mesh.h"
+#include "platform/scene/Ref.h"
+
+namespace Shoalcore {
+
+// Of its triangles: the mean length of an edge.
+float MeanEdge(const platform::Mesh& mesh);
+
+// The same form with fewer triangles: points that share a cell of that size become one, apart where its picture is
+// apart. None when thin parts would be lost. The caller's.
+platform::Ref<platform::Mesh> MakeCoarse(const platform::Mesh& mesh, float cell);
+
+} // namespace Shoalcore
