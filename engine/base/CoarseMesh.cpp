@@ -139,4 +139,33 @@ Ref<Mesh> MakeCoarse(const Mesh& mesh, float cell) {
     return made;
 }
 
+Ref<Mesh> MakePart(const Mesh& mesh, std::span<const int> triangles) {
+    std::vector<int> places(mesh.Positions().size(), -1), used, own;
+    for (const int index : triangles) {
+        int& place = places[static_cast<size_t>(index)];
+        if (place < 0) {
+            place = static_cast<int>(used.size());
+            used.push_back(index);
+        }
+        own.push_back(place);
+    }
+    const auto pick = [&used](const auto& all) {
+        std::vector<std::remove_cvref_t<decltype(all[0])>> some;
+        if (!all.empty())
+            for (const int index : used) some.push_back(all[static_cast<size_t>(index)]);
+        return some;
+    };
+    const Ref<Mesh> made = New<Mesh>();
+    if (used.size() > 65536) made->SetIndices(IndexFormat::Bits32);
+    made->SetPositions(pick(mesh.Positions()));
+    made->SetNormals(pick(mesh.Normals()));
+    made->SetTangents(pick(mesh.Tangents()));
+    made->SetColors(pick(mesh.Colors()));
+    for (int channel = 0; channel < 4; ++channel)
+        if (const auto uvs = pick(mesh.Uvs(channel)); !uvs.empty())
+            made->SetUvs(channel, std::span<const Vector4>(uvs));
+    made->SetTriangles(own);
+    return made;
+}
+
 } // namespace Shoalcore

@@ -12,4 +12,7 @@ float MeanEdge(const platform::Mesh& mesh);
 // apart. None when thin parts would be lost. The caller's.
 platform::Ref<platform::Mesh> MakeCoarse(const platform::Mesh& mesh, float cell);
 
+// Those triangles of its first part, with all that their points carry. The caller's.
+platform::Ref<platform::Mesh> MakePart(const platform::Mesh& mesh, std::span<const int> triangles);
+
 } // namespace Shoalcore

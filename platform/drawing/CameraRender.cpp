@@ -87,6 +87,11 @@ void CameraRender::TellCamera(const char* hook, void (CameraListener::*call)(Cam
     Tell<CameraListener>(camera_.Owner(), hook, [&](CameraListener& listener) { (listener.*call)(camera_); });
 }
 
+namespace {
+constexpr float SmallPicture = 400;    // pixels in height
+constexpr float SeenFromNowhere = 170; // a map of heights has no near and far
+} // namespace
+
 void CameraRender::Run() {
     if (camera_.rendering_ || camera_.Destroyed()) return;
     const Restore rendering(camera_.rendering_, true);
@@ -100,7 +105,7 @@ void CameraRender::Run() {
     Cull();
     TellRenderers();
     TellCamera("OnBeforeRender", &CameraListener::OnBeforeRender);
-    Collect();
+    Collect(area.height);
 
     PaintTarget target;
     target.Color = camera_.target_;
@@ -132,7 +137,7 @@ void CameraRender::RunFace(RenderTexture& cube, int face) {
     const Restore current(state_.Current, &camera_);
     Cull();
     TellRenderers();
-    Collect();
+    Collect(cube.Height());
     PaintTarget target = PaintTarget::Into(cube);
     target.Face = face;
     Draw(target, false);
@@ -266,14 +271,17 @@ void CameraRender::GatherEqual() {
     alike.clear();
 }
 
-void CameraRender::Collect() {
+void CameraRender::Collect(int height) {
     const Matrix4 view = camera_.WorldToCamera();
     const Vector3 eye = view.Inverse().Point({});
+    // In a small picture, as of what things mirror, simpler shapes do from nearer on.
+    const float further = std::max(SmallPicture / static_cast<float>(std::max(height, 1)), 1.0f);
     for (size_t i = 0; i < seen_.size(); ++i) {
         const Renderer* thing = seen_[i];
         if (!thing || !thing->IsOn()) continue;
         const Box bounds = thing->WorldBounds();
-        const Mesh* shape = thing->DrawnFrom(camera_.orthographic_ ? 0 : (bounds.Closest(eye) - eye).Length());
+        const Mesh* shape =
+            thing->DrawnFrom(camera_.orthographic_ ? SeenFromNowhere : further * (bounds.Closest(eye) - eye).Length());
         if (!shape || shape->SubMeshCount() == 0) continue;
 
         Stroke stroke;

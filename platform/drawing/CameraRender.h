@@ -54,7 +54,7 @@ private:
     void TellCamera(const char* hook, void (CameraListener::*call)(Camera&));
     void Cull();
     void TellRenderers();
-    void Collect();
+    void Collect(int height);
     void CollectInstanced();
     const Material* LookOf(const Material& look);
     void GatherEqual();

@@ -6,6 +6,7 @@
 #include "platform/maths/Random.h"
 
 #include <cmath>
+#include <utility>
 
 using namespace platform;
 
@@ -171,13 +172,17 @@ struct DomeCoral {
     PlainMesh Make() const {
         PlainMesh mesh;
         const SimplexNoise wide(seed, 1.5f);
-        AddBall(mesh, 5, 9, [&](Vector3 n) {
+        const auto point = [&](Vector3 n) {
             const float down = std::acos(Clamp(n.y, -1.0f, 1.0f)), flatWay = std::sqrt(n.x * n.x + n.z * n.z);
             const Vector2 out = flatWay > 0 ? Vector2(n.x, n.z) / flatWay : Vector2();
             mesh.Uvs.push_back({0.5f + out.x * down * pattern, 0.5f + out.y * down * pattern, 0, 0});
             const float bulge = 0.5f * (1 + 0.2f * wide.At(n));
             return Vector3(n.x * bulge, n.y * bulge * (n.y > 0 ? flat : 0.3f), n.z * bulge);
-        });
+        };
+        AddBall(mesh, 5, 9, point);
+        std::vector<int> near = std::exchange(mesh.Triangles.front(), {});
+        AddBall(mesh, 3, 6, point); // from afar
+        mesh.Triangles = {std::move(near), mesh.Triangles.front()};
         return mesh;
     }
 };

@@ -14,7 +14,7 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-constexpr float FarFrom = 240; // cm
+constexpr float FarFrom = 170; // cm
 
 } // namespace
 

@@ -26,9 +26,9 @@ struct CarpetMesh {
     std::vector<platform::Vector3> Positions, Normals;
     std::vector<platform::Color> Colors; // none: white
     std::array<std::vector<platform::Vector4>, 4> Uvs;
-    std::vector<int> Triangles, FarTriangles;  // from afar; none: the same ones
-    std::vector<platform::Sphere> Colliders; // of large stones and shells
-    float Reach = 0;                         // how far instances rise beyond their vertices
+    std::vector<int> Triangles, FarTriangles; // from afar; none: the same ones
+    std::vector<platform::Sphere> Colliders;  // of large stones and shells
+    float Reach = 0;                          // how far instances rise beyond their vertices
     int PlacedRoots = 0;
 
     bool IsEmpty() const { return Positions.size() <= 2; }

@@ -159,7 +159,7 @@ int ScatteredSurface::PlacedRoots() const {
 }
 
 void ScatteredSurface::AppendTo(std::map<CarpetRegion, CarpetMesh>& regions) const {
-    constexpr float size = 320; // cm: a tank is one region
+    constexpr float size = 200; // cm: a tank is one region
     for (const auto& [cell, patch] : patches_) {
         if (patch.Carpet.Positions.empty()) continue;
         const Vector3 at = patch.Carpet.Positions.front();

@@ -1,8 +1,12 @@
 #include "engine/tank/habitats/FarDecorations.h"
 
 #include "engine/base/CoarseMesh.h"
+#include "engine/contract/IAquarium.h"
 #include "engine/contract/IDecoration.h"
+#include "engine/contract/IGravel.h"
 #include "platform/scene/SceneObject.h"
+
+#include <map>
 
 using namespace platform;
 
@@ -11,8 +15,9 @@ namespace {
 
 constexpr size_t Worthwhile = 900; // triangles
 constexpr float Coarser = 2.1f;    // edges, from one mesh to the next
-constexpr float Away = 32;         // lengths of an edge, from where on it looks like the finer one
+constexpr float Away = 30;         // lengths of an edge, from where on it looks like the finer one
 constexpr int MostSteps = 4;
+constexpr float PartSize = 300; // cm
 
 } // namespace
 
@@ -20,9 +25,10 @@ FarDecorations::~FarDecorations() {
     for (const Ref<Mesh>& mesh : made_) Destroy(mesh.Get());
 }
 
-void FarDecorations::Begin(std::span<IDecoration* const> decorations) {
-    waiting_.clear();
-    for (const IDecoration* decoration : decorations) {
+void FarDecorations::Begin(const IAquarium& habitat) {
+    if (habitat.gravel())
+        for (MeshRenderer* ground : habitat.gravel()->sceneObject().GetAllInChildren<MeshRenderer>()) Part(*ground);
+    for (const IDecoration* decoration : habitat.decorations()) {
         if (decoration->IsPlant()) continue; // those bend
         for (MeshRenderer* renderer : decoration->sceneObject().GetAllInChildren<MeshRenderer>())
             if (renderer->Mesh() && renderer->Mesh()->Triangles().size() >= 3 * Worthwhile)
@@ -48,6 +54,27 @@ void FarDecorations::MakeNext() {
         finer = coarse.Get();
     }
     renderer->SetFarShapes(std::move(shapes));
+}
+
+void FarDecorations::Part(MeshRenderer& ground) {
+    const Ref<Mesh> whole = ground.Mesh();
+    if (!whole || !ground.Enabled()) return;
+    std::map<std::pair<int, int>, std::vector<int>> parts;
+    const std::span<const int> triangles = whole->Triangles();
+    for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
+        const Vector3 at = whole->Positions()[static_cast<size_t>(triangles[i])];
+        std::vector<int>& part = parts[{FloorToInt(at.x / PartSize), FloorToInt(at.z / PartSize)}];
+        part.insert(part.end(), {triangles[i], triangles[i + 1], triangles[i + 2]});
+    }
+    for (const auto& [place, its] : parts) {
+        made_.push_back(MakePart(*whole, its));
+        ground.Owner().Add<MeshRenderer>([&](MeshRenderer& made) {
+            made.SetMesh(made_.back());
+            made.SetMaterials(ground.Materials());
+            made.SetUsesProbes(ground.UsesProbes());
+        });
+    }
+    ground.SetEnabled(false);
 }
 
 } // namespace Shoalcore

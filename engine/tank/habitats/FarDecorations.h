@@ -6,18 +6,20 @@
 
 namespace Shoalcore {
 
-class IDecoration;
+class IAquarium;
 
-// Gives the large meshes of a habitat's decorations simpler ones for the distance: one after the other, while the
-// diver is there already.
+// What is far or behind the diver costs little. The large meshes of decorations get simpler ones for the distance, one
+// after the other while he is there already; the ground is drawn in parts.
 class FarDecorations {
 public:
     ~FarDecorations();
 
-    void Begin(std::span<IDecoration* const> decorations);
+    void Begin(const IAquarium& habitat);
     void MakeNext(); // once a frame
 
 private:
+    void Part(platform::MeshRenderer& ground);
+
     std::vector<platform::Ref<platform::MeshRenderer>> waiting_;
     std::vector<platform::Ref<platform::Mesh>> made_;
 };

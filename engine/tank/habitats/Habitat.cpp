@@ -123,7 +123,7 @@ void Habitat::AllCreaturesAdded() {
         diver->ActivateDiver(true);
     }
     if (gfxHabitat_) gfxHabitat_->GenerationDidFinish();
-    far_.Begin(decorations());
+    far_.Begin(*this);
     RefreshReflectionProbes();
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/contract/IHabitat.h"
 #include "engine/tank/filling/AutoAquariumDefinition.h"
-#include "engine/tank/kinds/RectAquarium.h"
 #include "engine/tank/habitats/FarDecorations.h"
+#include "engine/tank/kinds/RectAquarium.h"
 
 #include <unordered_map>
 
