@@ -17,7 +17,8 @@ constexpr size_t Worthwhile = 900; // triangles
 constexpr float Coarser = 2.1f;    // edges, from one mesh to the next
 constexpr float Away = 30;         // lengths of an edge, from where on it looks like the finer one
 constexpr int MostSteps = 4;
-constexpr float PartSize = 300; // cm
+constexpr size_t WorkPerFrame = 50'000; // corners of triangles
+constexpr float PartSize = 300;         // cm
 
 } // namespace
 
@@ -37,23 +38,25 @@ void FarDecorations::Begin(const IAquarium& habitat) {
 }
 
 void FarDecorations::MakeNext() {
-    if (waiting_.empty()) return;
-    const Ref<MeshRenderer> renderer = waiting_.back();
-    waiting_.pop_back();
-    if (!renderer || !renderer->Mesh()) return;
-    std::vector<FarShape> shapes;
-    const Mesh* finer = renderer->Mesh().Get();
-    const float scale = renderer->Transform().ToWorld().Column(0).Length();
-    float edge = MeanEdge(*finer);
-    for (int step = 0; step < MostSteps && finer->Triangles().size() >= 3 * Worthwhile; ++step) {
-        edge *= Coarser;
-        const Ref<Mesh> coarse = MakeCoarse(*finer, edge);
-        if (!coarse) break;
-        made_.push_back(coarse);
-        shapes.push_back({Away * edge * scale, coarse});
-        finer = coarse.Get();
+    for (size_t worked = 0; worked < WorkPerFrame && !waiting_.empty();) {
+        const Ref<MeshRenderer> renderer = waiting_.back();
+        waiting_.pop_back();
+        if (!renderer || !renderer->Mesh()) continue;
+        worked += renderer->Mesh()->Triangles().size();
+        std::vector<FarShape> shapes;
+        const Mesh* finer = renderer->Mesh().Get();
+        const float scale = renderer->Transform().ToWorld().Column(0).Length();
+        float edge = MeanEdge(*finer);
+        for (int step = 0; step < MostSteps && finer->Triangles().size() >= 3 * Worthwhile; ++step) {
+            edge *= Coarser;
+            const Ref<Mesh> coarse = MakeCoarse(*finer, edge);
+            if (!coarse) break;
+            made_.push_back(coarse);
+            shapes.push_back({Away * edge * scale, coarse});
+            finer = coarse.Get();
+        }
+        renderer->SetFarShapes(std::move(shapes));
     }
-    renderer->SetFarShapes(std::move(shapes));
 }
 
 void FarDecorations::Part(MeshRenderer& ground) {

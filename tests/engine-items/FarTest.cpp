@@ -1,0 +1,93 @@
+#include "engine/base/CoarseMesh.h"
+#include "platform/drawing/Renderer.h"
+#include "platform/maths/Geometry.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+
+#include <gtest/gtest.h>
+
+#include <array>
+#include <cmath>
+#include <map>
+#include <tuple>
+
+namespace Shoalcore {
+
+using namespace platform;
+
+namespace {
+
+// A closed tube that ends in points, with a seam in its picture.
+Ref<Mesh> Body(float radius, float length, int rings, int sides) {
+    std::vector<Vector3> positions, normals;
+    std::vector<Vector2> uvs;
+    std::vector<int> triangles;
+    for (int ring = 0; ring <= rings; ++ring)
+        for (int side = 0; side <= sides; ++side) {
+            const float up = Pi * static_cast<float>(ring) / static_cast<float>(rings);
+            const float turn = 2 * Pi * static_cast<float>(side % sides) / static_cast<float>(sides);
+            const float out = ring % rings == 0 ? 0 : std::sin(up);
+            positions.emplace_back(radius * out * std::cos(turn), length / 2 * std::cos(up),
+                                   radius * out * std::sin(turn));
+            normals.emplace_back(std::cos(turn), 0.0f, std::sin(turn));
+            uvs.emplace_back(static_cast<float>(side) / static_cast<float>(sides), up / Pi);
+            const int k = static_cast<int>(positions.size()) - 1, w = sides + 1;
+            if (ring > 0 && side > 0)
+                for (const int corner : {k - w - 1, k - w, k, k - w - 1, k, k - 1}) triangles.push_back(corner);
+        }
+    const Ref<Mesh> mesh = New<Mesh>();
+    mesh->SetPositions(std::move(positions));
+    mesh->SetNormals(std::move(normals));
+    mesh->SetUvs(0, std::span<const Vector2>(uvs));
+    mesh->SetTriangles(triangles);
+    return mesh;
+}
+
+// Edges, by their places, at which only one triangle lies.
+int Gaps(const Mesh& mesh) {
+    std::map<std::array<std::tuple<float, float, float>, 2>, int> open;
+    const auto place = [&](int index) {
+        const Vector3 at = mesh.Positions()[static_cast<size_t>(index)];
+        return std::tuple(at.x, at.y, at.z);
+    };
+    const std::span<const int> triangles = mesh.Triangles();
+    for (size_t i = 0; i < triangles.size(); i += 3)
+        for (size_t k = 0; k < 3; ++k) {
+            const auto a = place(triangles[i + k]), b = place(triangles[i + (k + 1) % 3]);
+            if (a < b) ++open[{a, b}];
+            if (b < a) --open[{b, a}];
+        }
+    int gaps = 0;
+    for (const auto& [edge, count] : open) gaps += count != 0;
+    return gaps;
+}
+
+} // namespace
+
+TEST(FarTest, ACoarseMeshHasTheSameFormWithoutGaps) {
+    World world;
+    const Ref<Mesh> stone = Body(10, 20, 40, 60);
+    ASSERT_EQ(Gaps(*stone), 0);
+    const Ref<Mesh> coarse = MakeCoarse(*stone, 2 * MeanEdge(*stone));
+    ASSERT_TRUE(coarse);
+    EXPECT_LT(coarse->Triangles().size(), stone->Triangles().size() / 2);
+    EXPECT_EQ(Gaps(*coarse), 0);
+    EXPECT_LT(Distance(coarse->Bounds().Size(), stone->Bounds().Size()), 2);
+    EXPECT_FALSE(MakeCoarse(*Body(0.2f, 20, 40, 8), 3)) << "a twig would be gone";
+}
+
+TEST(FarTest, ARendererShowsWhatFitsTheDistance) {
+    World world;
+    const Ref<Mesh> near = New<Mesh>(), far = New<Mesh>(), furthest = New<Mesh>();
+    MeshRenderer& renderer = Create("Stone").Add<MeshRenderer>();
+    renderer.SetMesh(near);
+    renderer.SetFarShapes({{100, far}, {200, furthest}});
+    const std::pair<float, Ref<Mesh>> cases[] = {{0, near}, {99, near}, {100, far}, {500, furthest}};
+    for (const auto& [distance, shown] : cases) EXPECT_EQ(renderer.DrawnFrom(distance), shown.Get()) << distance;
+    Destroy(furthest.Get());
+    EXPECT_EQ(renderer.DrawnFrom(500), far.Get());
+    renderer.SetMesh(far);
+    EXPECT_EQ(renderer.DrawnFrom(500), far.Get()) << "they belonged to the former mesh";
+}
+
+} // namespace Shoalcore
