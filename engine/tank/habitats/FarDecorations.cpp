@@ -22,8 +22,9 @@ constexpr float PartSize = 300;         // cm
 
 } // namespace
 
-FarDecorations::~FarDecorations() {
-    for (const Ref<Mesh>& mesh : made_) Destroy(mesh.Get());
+void FarDecorations::End() {
+    waiting_.clear();
+    for (const Ref<Mesh>& mesh : std::exchange(made_, {})) Destroy(mesh.Get());
 }
 
 void FarDecorations::Begin(const IAquarium& habitat) {

@@ -12,10 +12,9 @@ class IAquarium;
 // after the other while he is there already; the ground is drawn in parts.
 class FarDecorations {
 public:
-    ~FarDecorations();
-
     void Begin(const IAquarium& habitat);
     void MakeNext(); // once a frame
+    void End();
 
 private:
     void Part(platform::MeshRenderer& ground);

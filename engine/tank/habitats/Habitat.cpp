@@ -418,6 +418,7 @@ std::vector<Vector3> Habitat::Landmarks() const {
 }
 
 void Habitat::OnDestroyed() {
+    far_.End();
     if (QVFishSwarmManager* swarms = World::Now().Single<QVFishSwarmManager>()) swarms->DestroyAllSwarms();
     for (const Ref<SceneObject>& object : {surface_, mapBorder_})
         if (object) {
