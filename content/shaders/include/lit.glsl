@@ -90,14 +90,14 @@ vec4 LitColor(Point p) {
   vec3 n = look.Normal, eye = ToCamera(p.World), paint = look.Color.rgb * look.Color.rgb;
   float distance = length(p.World - CameraPosition.xyz), under = DepthUnderWater(p.World);
 #ifdef USE_UNDERWATER_LIGHTING
-  vec3 lifted = p.World + p.Normal * (4.0 - 2.5 * max(p.Normal.y, 0.0));   // off the steps that the map makes of a slope
+  vec3 lifted = p.World + p.Normal * 1.5;   // off the steps that the map makes of a slope
 #else
   vec3 lifted = p.World;
 #endif
   float shadow = ShadowAt(lifted, distance) * look.Open, facing = dot(n, LightDirection);
   vec2 surrounded = SurroundedAt(p.World, look.Touch) * look.Open;
 #ifdef USE_UNDERWATER_LIGHTING
-  surrounded.y *= smoothstep(0.5, 0.85, p.Normal.y);   // on a slope the map's own steps would count
+  surrounded.y *= smoothstep(0.8, 0.95, p.Normal.y);   // on a slope the map's own steps would count
   vec3 lamp = LightColor * _UwSun.rgb, above = _UwAbove.rgb, below = _UwBelow.rgb;
   float ahead = 0.35 * max(dot(n, eye), 0.0);
 #else
