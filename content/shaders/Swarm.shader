@@ -32,6 +32,17 @@ void Move(inout Vertex v) {
 void Surface(Point p, inout Look look) {
   float high = cos(p.Uv0.x * 6.2832);
   look.Color.rgb = mix(mix(_Belly.rgb, _Flank.rgb, smoothstep(-0.9, -0.2, high)), _Back.rgb, smoothstep(0.15, 0.7, high));
+#ifdef FRAGMENT
+  // What one sees of those nearby: an eye, the edge of the gill, scales along the side.
+  float along = p.Uv0.y, side = 1.0 - abs(high), fine = clamp(0.02 / max(fwidth(along), 1e-4) - 0.5, 0.0, 1.0);
+  vec2 eye = vec2(high - 0.22, along - 0.085) / vec2(0.42, 0.022);
+  float away = length(eye);
+  vec3 near = look.Color.rgb * (1.0 - 0.35 * smoothstep(0.012, 0.0, abs(along - 0.2 + 0.03 * high * high)) * side);
+  near *= 0.93 + 0.14 * fract(sin(dot(floor(vec2(along * 60.0, high * 9.0)), vec2(12.99, 78.23))) * 43758.5);
+  near = mix(near, vec3(0.85, 0.83, 0.7), smoothstep(1.1, 0.95, away));
+  near = mix(near, vec3(0.02), smoothstep(0.68, 0.55, away));
+  if (along < 0.85) look.Color.rgb = mix(look.Color.rgb, near, fine);
+#endif
   look.Shine = 0.55 * (1.0 - abs(high));
   look.Through = 0.1;
 }

@@ -29,11 +29,8 @@ struct SourceFish {
     std::vector<int> Triangles;
 
     SourceFish() {
-        constexpr float rings[][3] = {{0, 0.01f, 0.01f},
-                                      {0.12f, 0.05f, 0.09f},
-                                      {0.4f, 0.07f, 0.14f},
-                                      {0.7f, 0.04f, 0.08f},
-                                      {0.86f, 0.012f, 0.025f}};
+        constexpr float rings[][3] = {{0, 0.008f, 0.01f},     {0.06f, 0.034f, 0.052f}, {0.19f, 0.057f, 0.103f},
+                                      {0.4f, 0.066f, 0.132f}, {0.64f, 0.044f, 0.092f}, {0.86f, 0.011f, 0.024f}};
         constexpr int around = 6;
         for (const auto& [along, wide, high] : rings)
             for (int i = 0; i <= around; ++i) {
@@ -42,7 +39,7 @@ struct SourceFish {
                 Normals.push_back(Vector3(std::sin(turn) / wide, std::cos(turn) / high, 0).Normalized());
                 Uvs.push_back({static_cast<float>(i) / around, along});
             }
-        for (int ring = 0; ring < 4; ++ring)
+        for (int ring = 0; ring + 1 < static_cast<int>(std::size(rings)); ++ring)
             for (int i = 0; i < around; ++i) {
                 const int at = ring * (around + 1) + i, next = at + around + 1;
                 Triangles.insert(Triangles.end(), {at, next, at + 1, at + 1, next, next + 1});
