@@ -14,6 +14,10 @@ namespace Shoalcore {
 
 using namespace platform;
 
+namespace {
+constexpr float WingWave = 0.6f; // lengths of the fish
+}
+
 N_BodyVisual::N_BodyVisual(N_Fish& parent, N_FishConstructionParameters& parameters) {
     material_ = parent.MakeMaterial(parent.Maker().fishMaterial);
     ShcManager* manager = Single<ShcManager>();
@@ -27,6 +31,9 @@ N_BodyVisual::N_BodyVisual(N_Fish& parent, N_FishConstructionParameters& paramet
         return DynamicMeshGroup{{builder.GetMesh(ragdoll)}};
     });
     if (species.useGillData()) gillBlendShapeIdx_ = mesh()->FindBlendShape("Gill");
+
+    waveAlong_ = 2 * Pi / (WingWave * parent.SizeInCm());
+    perHalfWidth_ = 1 / (species.bezierTop.maxPosition().y * parameters.frame.scale);
 
     const Box bounds = species.GetRendererBounds(parameters.frame.scale, parameters.frame.offset);
     const auto show = [&]<class T>(const char* name, T*& renderer) {
@@ -74,6 +81,10 @@ Box N_BodyVisual::RendererBounds() const { return skinned_ ? Shown()->WorldBound
 
 void N_BodyVisual::ShowGill(float open) {
     if (skinned_ && gillBlendShapeIdx_ >= 0) skinned_->SetBlendWeight(gillBlendShapeIdx_, open);
+}
+
+void N_BodyVisual::ShowWings(float phase, float height) {
+    if (material_) material_->Set("_Wings", Vector4(phase, height, waveAlong_, perHalfWidth_));
 }
 
 void N_BodyVisual::SetLayer(int layer) {

@@ -23,6 +23,8 @@ public:
     bool IsVisible() const;
     platform::Box RendererBounds() const;
     void ShowGill(float open); // 0 to 1
+    // Rays beat them; the phase in radians, the height in cm.
+    void ShowWings(float phase, float height);
     void SetLayer(int layer);
     void SetShrunk(float scale); // the stiff copy, while the fish is swallowed
 
@@ -35,6 +37,7 @@ private:
     platform::SkinnedRenderer* skinned_ = nullptr; // "BodyGfx"; none for bare fish, likewise:
     platform::MeshRenderer* stiff_ = nullptr;      // "OptBodyGfx"
     int gillBlendShapeIdx_ = -1;
+    float waveAlong_ = 0, perHalfWidth_ = 0; // of wings, 1/cm in the mesh
     bool isActive_ = true, isAnimated_ = true;
 };
 

@@ -236,6 +236,16 @@ void N_FishRagdoll::Refresh() {
 
 void N_FishRagdoll::Update() {
     if (!isAnimated_ && parent_.bodyVisual().IsAnimated()) SetToNullPos();
+    if (fishData_.useRayStyleAnimation && Moves()) BeatWings();
+}
+
+// At rest only their edges stir.
+void N_FishRagdoll::BeatWings() {
+    constexpr float Height = 0.16f, AtRest = 0.3f, FullSpeed = 0.5f; // lengths, a share, lengths per second
+    const float length = parent_.SizeInCmScaled(), speed = headRigidbody().Velocity().Length() / length;
+    const float share = Lerp(AtRest, 1.0f, Clamp01(speed / FullSpeed));
+    wingPhase_ = Repeat(wingPhase_ + phaseSpeed_ * World::Now().Time().FrameSeconds(), 2 * Pi);
+    parent_.bodyVisual().ShowWings(wingPhase_, Height * share * fishData_.rayParameters.wingFlexibility * length);
 }
 
 void N_FishRagdoll::MovePosition(Vector3 position) {

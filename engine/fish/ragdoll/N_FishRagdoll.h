@@ -104,6 +104,7 @@ private:
     void Refresh(); // what follows from the reasons to stand still
 
     void Move(Step& step, const SwimWish& wish, float amount);
+    void BeatWings(); // of rays
     void KeepRhythm(const SwimWish& wish, float seconds);
     // After a physics step.
     void KeepOut(); // of glass and stones
@@ -142,6 +143,7 @@ private:
     float swimPhase_ = 0;  // radians
     float phaseSpeed_ = 0; // by how much it grows a second
     float ease_ = 1;       // slow fish swing less
+    float wingPhase_ = 0;
     // Beats and glides by turns, of lengths that differ each time.
     bool glides_ = false;
     float untilChange_ = 0;           // seconds
