@@ -27,7 +27,7 @@ void Skin(Point p, inout Look look) {
   color.rgb = mix(color.rgb, vec3(0.78, 0.76, 0.72), smoothstep(0.5, 0.72, grain) * _Sickness * 0.6);
 #endif
   look.Color = color;
-  look.Normal = SafeNormal(TangentNormal(p, texture(_BumpMap, uv)) + vec3(0.0, 0.3, 0.0));   // flanks mirror the light from above
+  look.Normal = SafeNormal(TangentNormal(p, texture(_BumpMap, uv)) + vec3(0.0, 0.2, 0.0));   // flanks mirror the light from above
   look.Shine = texture(_ReflectionMap, uv).r;
   look.Through = _SeeThrough;
 }
