@@ -5,6 +5,7 @@
 #include "contracts/items/RecolorResults.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/IShopPurchaseEncapsulation.h"
+#include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/results/CodeOf.h"
 #include "game/containers/storages/Storages.h"
 #include "game/core/GameHost.h"
@@ -15,6 +16,7 @@
 #include "game/modes/GameReal.h"
 #include "game/modes/GameRealPoints.h"
 #include "game/modes/GameRealRecord.h"
+#include "game/settings/GameGlobalSettings.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/DialogTypes.h"
 #include "ui/manager/UIManager.h"
@@ -198,6 +200,23 @@ TEST_F(Answers, EachLevelPaysOnceToItsGameAndOneWindowTellsOfTheLast) {
         if (!swaps) career.stage.Host().RequestStartNewGame();
         play();
     }
+}
+
+TEST_F(Answers, AnOpenWindowChangesItsLanguage) {
+    int made = 0;
+    career.UI().WindowMakers().Add<SettingsWindow>([&](const SettingsWindow&) {
+        return std::make_shared<PlainWindow>(career.stage.UIContext(), SettingsWindow::Type, [&made] {
+            ++made;
+            return PlainContent();
+        });
+    });
+    CloseAll();
+    career.UI().ShowSettings({});
+    for (int i = 0; i < 5; ++i) career.Frame();
+    EXPECT_EQ(made, 1);
+    career.stage.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(SupportedLanguages::German);
+    for (int i = 0; i < 5; ++i) career.Frame();
+    EXPECT_EQ(made, 2);
 }
 
 } // namespace

@@ -67,7 +67,7 @@ void TankControls::Reconfigure(const std::shared_ptr<ContainerBase>& containerOr
     ThreeD->Reconfigure(Icons::ThreeD, "hud.view3d",
                         ui.SessionManager()->UIData().GfxDisplayMode().GetNewToggleEncapsulationV2Callback());
     using Tank = EditNurseryOrAquariumEncapsulation;
-    TimeWarp->Reconfigure(Icons::TimeWarp, "window.timewarp.header",
+    TimeWarp->Reconfigure(Icons::TimeWarp, "hud.timewarp",
                           OperationOf<Tank>(
                               &TankControls::shown_, [](Tank& tank, const IUIContext& to) { tank.ShowTimeWarpUI(to); },
                               [](Tank& tank) { return tank.CanShowTimeWarpUI(); })

@@ -17,10 +17,6 @@ void ShowStage(FishEater& eater, const IUIContext& ui) {
     ui.UIManager()->ShowMainMissionEatCreatureGetReadyScreen(eater.Mission());
 }
 
-PlainContent::Line LineOf(const Price& reward, const IUIContext& ui) {
-    return {IconTypesV2::Gem, AsDirectString(reward.GetText(ui, true, true))};
-}
-
 Text ReasonOfLoss(MainMissionEncapsulation& mission, ILidManager& texts) {
     if (auto* const eater = dynamic_cast<FishEater*>(&mission))
         return eater->IsEatenMyself() ? texts.GetMissionEatEatenMyself()

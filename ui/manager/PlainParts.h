@@ -2,6 +2,7 @@
 
 #include "contracts/texts/ILidManager.h"
 #include "core/base/Shared.h"
+#include "core/money/CurrencyExtensions.h"
 #include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
 #include "ui/windows/PlainContent.h"
@@ -38,6 +39,11 @@ inline Text Lines(std::initializer_list<Text> lines) {
     for (const Text& line : lines)
         if (line && !line->Value().empty()) all += (all.empty() ? "" : "\n") + line->Value();
     return AsDirectString(all);
+}
+
+// An amount beside the icon of its currency.
+inline PlainContent::Line LineOf(const Price& amount, const IUIContext& ui) {
+    return {CurrencyExtensions::GetIconV2(amount.Currency), AsDirectString(amount.GetText(ui, false, true))};
 }
 
 // For what the player hasn't the level for.

@@ -6,7 +6,6 @@
 #include "contracts/managers/IUIManager.h"
 #include "contracts/missions/CreatureMissionStates.h"
 #include "core/helpers/RoundingHelper.h"
-#include "core/money/CurrencyExtensions.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/base/IContainerWithDecorations.h"
 #include "game/containers/habitats/Habitat.h"
@@ -34,11 +33,6 @@ namespace kt7 {
 using namespace PlainParts;
 
 namespace {
-
-// An amount beside the icon of its currency.
-PlainContent::Line LineOf(const Price& amount, const IUIContext& ui) {
-    return {CurrencyExtensions::GetIconV2(amount.Currency), AsDirectString(amount.GetText(ui, false, true))};
-}
 
 // Pays once an advert was watched, and closes the window.
 void AddAdvert(PlainContent& content, const Text& label, IAdManagerRewardedAdTypes type, const Action<>& pay,

@@ -1,6 +1,7 @@
 #include "ui/windows/PlainWindow.h"
 
 #include "contracts/managers/IModalWindowManager.h"
+#include "core/texts/ILocalisationManager.h"
 #include "core/ui/IUIContext.h"
 #include "ui/windows/PlainViewUI.h"
 
@@ -36,6 +37,7 @@ bool PlainWindow::Fill(platform::SceneObject& view) {
 }
 
 void PlainWindow::Configure() {
+    language_ = UIContext().LocalisationManager()->CurrentLanguage();
     ui_->Configure(content_, {Type(), Fn(this, [this] { Close(IModalWindowUICloseWindowFromUICases::CloseOnly); }),
                               Bind<&PlainWindow::OnClick>(this)});
 }
@@ -51,10 +53,16 @@ void PlainWindow::OnFrame() {
         Close();
     } else if (!UIContext().ModalWindowManager()->IsTopmost(*this)) {
         isStale_ = true;
+    } else if (UIContext().LocalisationManager()->CurrentLanguage() != language_) {
+        Refresh(); // amounts and names that were put together speak the former one
     } else if (std::exchange(isStale_, false) && content_.IsLive) {
-        content_ = make_();
-        Configure();
+        Refresh();
     }
+}
+
+void PlainWindow::Refresh() {
+    content_ = make_();
+    Configure();
 }
 
 void PlainWindow::OnClick(const Func<bool>& clicked) {

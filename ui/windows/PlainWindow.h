@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/enums/SupportedLanguages.h"
 #include "platform/scene/Ref.h"
 #include "ui/windows/PlainContent.h"
 #include "ui/windows/ViewWindow.h"
@@ -35,6 +36,7 @@ private:
     PlainWindow(IUIContext& uiContext, ModalWindowTypes type, const Maker& make, PlainContent content);
 
     void Configure();
+    void Refresh();
     void OnClick(const Func<bool>& clicked);
     void OnFrame();
 
@@ -43,6 +45,7 @@ private:
     platform::Ref<PlainViewUI> ui_;
     bool wasShown_ = false;
     bool isStale_ = false;
+    SupportedLanguages language_ = {};
 };
 
 } // namespace kt7
