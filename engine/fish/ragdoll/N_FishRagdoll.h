@@ -146,8 +146,8 @@ private:
     float wingPhase_ = 0;
     // Beats and glides by turns, of lengths that differ each time.
     bool glides_ = false;
-    float untilChange_ = 0;           // seconds
-    float variety_ = 0;               // 0 to 1
+    float untilChange_ = 0;            // seconds
+    float variety_ = 0;                // 0 to 1
     float stroke_ = 1, pushShare_ = 1; // how far it swings, and swims, of what it would without glides
     float moveSpeedEnhance_ = 1;
     platform::Quaternion lastTargetRotation_{0, 0, 0, 0};

@@ -30,7 +30,7 @@ const Quaternion quaternionRotateAroundY90deg = AngleAxis(90, AxisY),
 // The wave along the body. Speeds in radians of its phase per second, angles in degrees.
 namespace Wave {
 constexpr float LeastSpeed = 25; // of a fish of 1 cm; less by the root of its length
-constexpr float Easiest = 0.8f; // share of the swing in slow swimming
+constexpr float Easiest = 0.8f;  // share of the swing in slow swimming
 constexpr float LeastSwing = 10, MostSwing = 20;
 constexpr float HalvedAt = 25; // speed at which a body follows half of the swing
 constexpr float HeadShare = 0.2f, TailShare = 3;
@@ -179,8 +179,8 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
                                         Wave::StiffnessBySpeed * phaseSpeed_ * phaseSpeed_ * swimAngleDamper_);
             step.Turn(part, after, Min(stiffness, Wave::MostStiffness), Wave::Damping, strength);
         }
-    } else if (holds) {
-        for (Step::Part& part : step.Segments()) step.Turn(part, lastTargetRotation_, lookAtForce, Wave::Damping);
+    } else {
+        for (Step::Part& part : step.Segments()) step.Turn(part, lastTargetRotation_, most, Wave::Damping);
     }
 
     // A steered fish has the whole sea.
