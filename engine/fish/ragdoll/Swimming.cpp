@@ -20,6 +20,7 @@ namespace {
 constexpr float forceEnhancer = 10, lookAtForce = 100, swimLookAtForce = 400;
 constexpr float lookAtKdMult = 0.0001f;
 constexpr float lightestInFlow = 0.1f;                  // lighter bodies would be thrown about
+constexpr float TiltShare = 0.25f;                      // of the head's turning, for the body
 constexpr float MostTurnForce = 400;                    // a long tail would strike out
 constexpr float OffTheGlass = 0.2f;                     // cm that the spine keeps
 constexpr float StepsAhead = 5, StepsAheadPerCm = 0.5f; // in which fish see the glass coming
@@ -92,6 +93,13 @@ struct N_FishRagdoll::Step {
                 for (Part& part : All()) part.push[axis] += (below - above) * strength;
         }
     }
+    // Spines bend sideways only: up and down, the whole fish turns about its middle.
+    void Tilt(Vector3 turn) {
+        Vector3 middle;
+        for (const Part& part : All()) middle += part.position / static_cast<float>(count);
+        for (Part& part : All()) part.push += Cross(turn, part.position - middle);
+        for (Part& part : Segments()) part.turn += turn;
+    }
     Vector3 Reach(Vector3 place, const Part& part) const {
         return ShcHelper::GetAccelerationToReachPoint(place, part.position, part.velocity, seconds);
     }
@@ -145,6 +153,7 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     const bool holds = wish.back.has_value();
     step.Turn(head, lastTargetRotation_,
               holds ? most : Min(wish.relativeSpeedRotate * lookAtForce * away * large, most), lookAtKdMult);
+    if (!holds) step.Tilt(head.rotation * AxisZ * (Dot(head.turn, head.rotation * AxisZ) * TiltShare));
 
     const bool hovers = wish.instruction == Nibble || wish.instruction == Stay || wish.instruction == Anemone;
     if (hovers || lookAtTargetFactor_ <= 0.9f)
