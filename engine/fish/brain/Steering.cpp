@@ -27,6 +27,7 @@ namespace {
 constexpr float avoidVectorExpireTimeSec = 1;
 constexpr float wanderAngleXZChange = 0.375f, wanderAngleYChange = 0.125f, wanderAngleYMax = 0.8f;
 constexpr float wanderSphereRadius = 2;
+constexpr float steepestWay = 0.7f; // of one that avoids something
 constexpr float Far = 10000;
 
 Vector3 Flat(Vector3 v) { return Vector3(v.x, 0, v.z).Normalized(); }
@@ -78,6 +79,11 @@ void N_FishBrain::AddToAvoided(const RayHit& hit, Vector3 origin, float reach, f
         avoid = Slerp(*avoid, next->Normal, 0.5f);
     avoid->y /= 2;
     avoid = avoid->Normalized();
+    if (std::fabs(avoid->y) > steepestWay) { // rather aside along it than straight up or down
+        Vector3 aside = Flat(ProjectOnPlane(parent_.heading(), hit.Normal));
+        if (aside == Vector3()) aside = Flat(Cross(hit.Normal, AxisY));
+        avoid = (aside + AxisY * std::copysign(steepestWay, avoid->y)).Normalized();
+    }
     const IAquarium* tank = parent_.aquarium();
     if (tank && origin.y + reach * avoid->y > tank->waterLevel()) {
         if (avoid->y > 0.95f) avoid = parent_.heading();
