@@ -35,6 +35,10 @@ TEST(SwimmingTest, AWaveGrowsFromTheHeadToTheTail) {
                 }
 }
 
+TEST(SwimmingTest, WhoOnlyDriftsHoldsItsTailStill) {
+    EXPECT_LT(StraightCourse::Swim(*PlainFish(), 6, 4, 0.05f).Tail, 0.03f);
+}
+
 TEST(SwimmingTest, TheBodyFollowsItsHeadRoundACurve) {
     const std::shared_ptr<FishData> species = PlainFish();
     FishTank tank({1000, 400, 1000});

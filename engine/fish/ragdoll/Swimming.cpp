@@ -30,8 +30,10 @@ const Quaternion quaternionRotateAroundY90deg = AngleAxis(90, AxisY),
 
 // The wave along the body. Speeds in radians of its phase per second, angles in degrees.
 namespace Wave {
-constexpr float LeastSpeed = 25; // of a fish of 1 cm; less by the root of its length
-constexpr float Easiest = 0.8f;  // share of the swing in slow swimming
+constexpr float LeastSpeed = 3;
+constexpr float UsualSpeed = 25;  // in slow swimming, of a fish of 1 cm; less by the root of its length
+constexpr float Easiest = 0.8f;   // share of the swing then
+constexpr float Drifting = 0.15f; // share of the usual effort, below which the tail comes to rest: asleep, or ill
 constexpr float LeastSwing = 10, MostSwing = 20;
 constexpr float HalvedAt = 25; // speed at which a body follows half of the swing
 constexpr float HeadShare = 0.2f, TailShare = 3;
@@ -246,10 +248,11 @@ void N_FishRagdoll::Move(Step& step, const SwimWish& wish, float amount) {
     if (tank && !parent_.playerControlled()) place.y = Min(place.y, tank->waterLevel());
 
     const float length = parent_.SizeInCmScaled();
-    const float beat = amount / (length * fishData_.ragdollData.swimPhaseIncByBodyLengthMultiplier);
-    const float least = Wave::LeastSpeed / std::sqrt(length);
-    phaseSpeed_ = Max(beat / step.seconds, least);
-    ease_ = Lerp(Wave::Easiest, 1.0f, Min(beat / step.seconds / least, 1.0f));
+    const float asked = amount / (length * fishData_.ragdollData.swimPhaseIncByBodyLengthMultiplier * step.seconds);
+    const float usual = Wave::UsualSpeed / std::sqrt(length);
+    const float effort = Min(asked / usual, 1.0f), awake = Min(effort / Wave::Drifting, 1.0f);
+    phaseSpeed_ = Max(asked, Lerp(Wave::LeastSpeed, usual, awake));
+    ease_ = awake * awake * Lerp(Wave::Easiest, 1.0f, effort);
     swimPhase_ = Repeat(swimPhase_ + phaseSpeed_ * step.seconds, 2 * Pi);
 
     const Vector3 way = (head.position - moveHistory_.Newest()).Normalized();
