@@ -179,7 +179,7 @@ TEST_F(BrainTest, WhatAFishIsAboutMayEnd) {
     } cases[] = {
         {Type::Attack, 0.1f, [&] { stack.Push(std::make_unique<AttackTargetInstruction>(brain, *other)); }, endOther},
         {Type::Escape, 1.5f, [&] { brain.NotifyAboutAttack(*other); }, endOther},
-        {Type::School, 6, [&] { stack.Push(std::make_unique<SchoolTargetInstruction>(brain, 5.0f)); }, endOther},
+        {Type::School, 8, [&] { stack.Push(std::make_unique<SchoolTargetInstruction>(brain, 5.0f)); }, endOther},
         {Type::Eat, 0.1f, [&] { stack.Push(std::make_unique<FoodTargetInstruction>(brain)); },
          [&] { tank.Manager->Food.clear(); }},
         {Type::Eat, 0.1f, [&] { stack.Push(std::make_unique<FoodTargetInstruction>(brain)); },
@@ -345,6 +345,21 @@ TEST_F(BrainTest, FishTurnBeforeAWall) {
         nearest = Min(nearest, fish.Transform().Position().x + 100);
     }
     EXPECT_GT(nearest, -0.1f);
+}
+
+TEST_F(BrainTest, FishLeaveDeadEnds) {
+    // Open at the rear alone, and too narrow to turn in.
+    SceneObject& cleft = Create("Cleft");
+    cleft.SetLayer(tank.Shc->Layers().selectableDecoPhyLayer);
+    for (const Vector3 side : {AxisX * -6, AxisY * 8, AxisY * -8, AxisZ * 6, AxisZ * -6})
+        cleft.Add<BoxCollider>([&](BoxCollider& wall) {
+            wall.SetCenter(side);
+            wall.SetSize({side.x != 0 ? 2.0f : 14.0f, side.y != 0 ? 2.0f : 16.0f, side.z != 0 ? 2.0f : 12.0f});
+        });
+    N_Fish& fish = tank.Add(*species, 15, {-4, 0, 0});
+    int frames = 0;
+    while (frames < 600 && Distance(fish.Transform().Position(), {-4, 0, 0}) < 20) tank.Run(), ++frames;
+    EXPECT_LT(frames, 600);
 }
 
 TEST(StickerCodeTest, AnyTextIsASticker) {

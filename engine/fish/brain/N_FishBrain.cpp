@@ -24,8 +24,14 @@ using Type = TargetInstructionType;
 
 namespace {
 
-constexpr float patienceToTurn = 3; // seconds; large fish have more
-constexpr float leastTurn = 0.06f;  // as a speed; slower ones wouldn't find out of a corner
+// What a fish puts up with before it tries another way.
+namespace Nowhere {
+constexpr float Way = 0.2f;     // lengths
+constexpr float Turn = 15;      // degrees
+constexpr float Seconds = 1.5f; // twice as many while it turns
+} // namespace Nowhere
+
+constexpr float leastTurn = 0.06f; // as a speed; slower ones wouldn't find out of a corner
 
 float RestingPosition(const FishData& species, FinType type) {
     const std::vector<FinData*> fins = species.GetFinDataWithType(static_cast<int>(type));
@@ -152,7 +158,9 @@ void N_FishBrain::UpdateInstructions(float dt) {
     if (positionIsStuck_) {
         positionIsStuck_ = false;
         stack_.RemoveAllInstructionsOfType(Type::Nibble);
+        stack_.RemoveAllInstructionsOfType(Type::StuckBreakout);
         if (stack_.Peek().type == Type::Avoid) stack_.Pop();
+        Push<WayOutTargetInstruction>(FindWayOut());
         Push<StuckBreakoutTargetInstruction>(-parent_.heading());
     } else if (!isEscaping() && stack_.Count(Type::StuckBreakout) == 0) {
         ChoosePlans();
@@ -323,9 +331,7 @@ void N_FishBrain::ReportVelocities(Vector3 velocity, Vector3 angVelocity, Vector
     positionIsStuck_ = false;
     if (parent_.optimizationLevel() != FishOptimizationLevel::Default) return;
     if (!stack_.Peek().checkStuckPosition) return ResetStuck(true);
-    // Who can't turn where he wants to, either.
-    cannotTurnSeconds_ = ragdoll_.lookAtTargetFactor() < 0.35f ? cannotTurnSeconds_ + Clock::StepSeconds() : 0;
-    if (cannotTurnSeconds_ > patienceToTurn * Max(1.0f, parent_.SizeInCmScaled() / 15)) {
+    if (GetsNowhere()) {
         positionIsStuck_ = true;
         return ResetStuck(false);
     }
@@ -357,11 +363,26 @@ void N_FishBrain::ReportVelocities(Vector3 velocity, Vector3 angVelocity, Vector
     ResetStuck(false);
 }
 
+// A tail between stones, or a large one in the way: its snout may well move about.
+bool N_FishBrain::GetsNowhere() {
+    const float length = parent_.SizeInCmScaled(), got = Distance(parent_.centerPosition(), rest_.place);
+    if (got > Nowhere::Way * length) {
+        rest_ = {parent_.centerPosition(), parent_.heading()};
+        return false;
+    }
+    const IAquarium* tank = parent_.aquarium();
+    const float step = Clock::StepSeconds();
+    rest_.seconds += step;
+    rest_.wanted += wish_.relativeSpeedMove * (tank ? tank->maxFishSpeedInCmSec() : 0) * step;
+    const bool turns = Angle(parent_.heading(), rest_.heading) > Nowhere::Turn;
+    return rest_.seconds > (turns ? 2 : 1) * Nowhere::Seconds && rest_.wanted > 5 * Max(got, 0.1f * length);
+}
+
 // Afterwards a verdict takes all samples anew.
 void N_FishBrain::ResetStuck(bool relax) {
     firstStuckRecord_ = stuckRecordCount_ = 0;
     stuckRecordSum_ = {};
-    cannotTurnSeconds_ = 0;
+    rest_ = {parent_.centerPosition(), parent_.heading()};
     if (!relax) return;
     const Vector3 much(1000, 1000, 1000);
     stuckRecordSum_ = stuckRecords_[0] = {much, much, much};

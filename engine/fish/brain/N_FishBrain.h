@@ -82,7 +82,7 @@ private:
     };
     struct AvoidedCollider {
         platform::Ref<platform::Collider> collider;
-        platform::Vector3 avoidVector;
+        platform::Vector3 avoidVector, normal;
         float expireTime; // game time
     };
     struct PectoralFinMover {
@@ -109,6 +109,8 @@ private:
     void RefreshZones();
     std::optional<GlassPoint> GetSuckTarget() const;
     void ResetStuck(bool relax);
+    bool GetsNowhere();
+    platform::Vector3 FindWayOut() const;
     int CountWallsAround(int enough) const;
     void AddToAvoided(const platform::RayHit& hit, platform::Vector3 origin, float reach, float now);
     FloorSight LookAtFloor() const;
@@ -141,7 +143,11 @@ private:
     int firstStuckRecord_ = 0, stuckRecordCount_ = 0;
     StuckRecord stuckRecordSum_;
     platform::Vector3 lastRecordedPosition_;
-    float cannotTurnSeconds_ = 0;
+    // Since it last got on.
+    struct Rest {
+        platform::Vector3 place, heading;
+        float seconds = 0, wanted = 0; // cm that it should have come far
+    } rest_;
     bool positionIsStuck_ = false;
 
     float anger_ = 0, bodyFunctionPhase_ = 0;

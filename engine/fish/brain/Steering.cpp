@@ -61,6 +61,10 @@ std::optional<Vector3> N_FishBrain::GetAvoidVector() {
         AddToAvoided(*hit, origin, reach, now);
     Vector3 sum;
     for (const AvoidedCollider& one : avoided_) sum += one.avoidVector;
+    // In a corner, the way past one pane would lead into the other, and back.
+    sum = sum.Normalized();
+    for (const AvoidedCollider& one : avoided_)
+        if (const float into = Dot(sum, one.normal); into < 0) sum -= one.normal * into;
     return sum.Length() < 0.01f ? std::nullopt : std::optional(sum.Normalized());
 }
 
@@ -90,7 +94,9 @@ void N_FishBrain::AddToAvoided(const RayHit& hit, Vector3 origin, float reach, f
         avoid = Flat(*avoid);
         if (avoid == Vector3()) avoid = Flat(tank->bounds().Center - origin);
     }
-    avoided_.push_back({hit.Collider, *avoid, now + avoidVectorExpireTimeSec});
+    // Long ones need more time to turn.
+    const float remembered = avoidVectorExpireTimeSec * Max(1.0f, parent_.SizeInCmScaled() / 8);
+    avoided_.push_back({hit.Collider, *avoid, hit.Normal, now + remembered});
 }
 
 void N_FishBrain::RefreshWanderAngle(Vector3 direction) {
@@ -162,6 +168,24 @@ std::optional<GlassPoint> N_FishBrain::GetSuckTarget() const {
                          .Raycast({parent_.mouthPosition(), -ragdoll_.headTransform().Up()},
                                   0.5f * parent_.SizeInCmScaled(), EngineLayers::Now().fishDecoCollisionNoPlantsLayers);
     return hit ? std::optional(GlassPoint{hit->Point, hit->Normal}) : std::nullopt;
+}
+
+// Where it has most room, but not on as before.
+Vector3 N_FishBrain::FindWayOut() const {
+    const float length = parent_.SizeInCmScaled(), far = 2 * length;
+    const Vector3 origin = parent_.centerPosition(), ahead = Flat(parent_.heading());
+    Vector3 best = -ahead;
+    float most = 0;
+    for (const float angle : {60.0f, -60.0f, 120.0f, -120.0f, 180.0f})
+        for (const float rise : {-0.3f, 0.3f, 1.0f}) {
+            const Vector3 way = (AngleAxis(angle, AxisY) * ahead + AxisY * rise).Normalized();
+            const auto hit = PhysicsOf(parent_.Owner())
+                                 .SphereCast({origin, way}, parent_.CalcBodyHeight() / 2, far,
+                                             EngineLayers::Now().fishDecoCollisionNoPlantsLayers, Triggers::Ignore);
+            const float room = (hit ? hit->Distance : far) * chance_.Float(0.7f, 1);
+            if (room > most) most = room, best = way;
+        }
+    return best;
 }
 
 int N_FishBrain::CountWallsAround(int enough) const {

@@ -74,11 +74,11 @@ StuckBreakoutTargetInstruction::StuckBreakoutTargetInstruction(N_FishBrain& brai
     reverse = true;
     checkStuckPosition = false;
     mouthOpenOverride = 0;
-    // Where one got stuck, others push too: they must be quick to get free.
+    // In lengths a second. Where one got stuck, others push too: they must be quicker to get free.
     static double lastBreakoutTime = 0;
     const double now = World::Now().Time().Seconds(), since = now - std::exchange(lastBreakoutTime, now);
-    float speed = brain.wish().relativeSpeedMove;
-    if (since >= 0 && since < 2) speed = Clamp(1.5f * speed, 0.4f, 1.0f);
+    const float least = since >= 0 && since < 2 ? 2 : 1;
+    const float speed = Max(brain.wish().relativeSpeedMove, InRelativeSpeed(least * parent.SizeInCmScaled()));
     SetSpeed(speed);
 }
 
@@ -88,6 +88,20 @@ void StuckBreakoutTargetInstruction::Update(float deltaTime) {
 }
 
 void StuckBreakoutTargetInstruction::OnRemove() { brain.ResetSpeed(); }
+
+WayOutTargetInstruction::WayOutTargetInstruction(N_FishBrain& brain, Vector3 way)
+    : TargetInstruction(brain, 3, Type::StuckBreakout), startPosition_(parent.centerPosition()) {
+    direction = way;
+    directMove = true; // there may be no room to turn
+    SetSpeed(Max(brain.wish().relativeSpeedMove, InRelativeSpeed(parent.SizeInCmScaled())));
+}
+
+void WayOutTargetInstruction::Update(float deltaTime) {
+    validForSeconds -= deltaTime;
+    if (Distance(parent.centerPosition(), startPosition_) > parent.SizeInCmScaled()) End();
+}
+
+void WayOutTargetInstruction::OnRemove() { brain.ResetSpeed(); }
 
 // Schools.
 
@@ -180,7 +194,7 @@ void SuckTargetInstruction::Update(float deltaTime) {
     const float distance = HeadFor(position_, mouth), length = parent.SizeInCmScaled();
     if (validForSeconds < 0) return;
     if (brain.MySearchStep() && !SurfaceIsThere()) return End(); // somebody took the stone away
-    const bool arrives = heldFor_ > 0 && heldFor_ < 2; // its body swings round meanwhile
+    const bool arrives = heldFor_ > 0 && heldFor_ < 2;           // its body swings round meanwhile
     if (distance > (arrives ? 0.4f : 0.2f) * length) {
         if (heldFor_ > 0) End(); // pulled off
         return;

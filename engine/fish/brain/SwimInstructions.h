@@ -51,6 +51,17 @@ private:
     platform::Vector3 startPosition_;
 };
 
+// Then to where there is room.
+class WayOutTargetInstruction : public TargetInstruction {
+public:
+    WayOutTargetInstruction(N_FishBrain& brain, platform::Vector3 way);
+    void Update(float deltaTime) override;
+    void OnRemove() override;
+
+private:
+    platform::Vector3 startPosition_;
+};
+
 class PanicTargetInstruction : public TargetInstruction {
 public:
     explicit PanicTargetInstruction(N_FishBrain& brain);

@@ -23,9 +23,13 @@ constexpr float MostInStone = 0.01f; // lengths of the fish, for its snout
 // much as its worst part is off; the joints feel nothing of it.
 void N_FishRagdoll::KeepOut() {
     if (parent_.playerControlled()) return;
-    const IAquarium* tank = parent_.aquarium();
-    if (tank && tank->Kind() != AquariumKind::Habitat) KeepIn(*tank);
+    if (const IAquarium* tank = GlassAround()) KeepIn(*tank);
     KeepSnoutOut();
+}
+
+const IAquarium* N_FishRagdoll::GlassAround() const {
+    const IAquarium* tank = parent_.aquarium();
+    return tank && tank->Kind() != AquariumKind::Habitat && !parent_.playerControlled() ? tank : nullptr;
 }
 
 void N_FishRagdoll::GiveWay(Vector3 offset) {
@@ -37,23 +41,27 @@ void N_FishRagdoll::GiveWay(Vector3 offset) {
     }
 }
 
-void N_FishRagdoll::KeepIn(const IAquarium& tank) {
-    const auto off = [&](const RigidBody& body) {
-        const Vector3 place = body.Position();
-        Vector3 inside = place;
-        return tank.SetPositionInsideBorders(inside, One * -MostBeyond) ? inside - place : Vector3();
-    };
+Vector3 N_FishRagdoll::BackInside(const IAquarium& tank, const RigidBody& body) const {
+    const Vector3 place = body.Position();
+    Vector3 inside = place;
+    return tank.SetPositionInsideBorders(inside, One * -MostBeyond) ? inside - place : Vector3();
+}
+
+Vector3 N_FishRagdoll::BackInside(const IAquarium& tank) const {
     Vector3 low, high;
     for (const RigidBody* body : bodies_) {
-        const Vector3 back = off(*body);
+        const Vector3 back = BackInside(tank, *body);
         low = Min(low, back);
         high = Max(high, back);
     }
-    if (low == high) return;
-    GiveWay(low + high);
+    return low + high;
+}
+
+void N_FishRagdoll::KeepIn(const IAquarium& tank) {
+    if (const Vector3 back = BackInside(tank); back != Vector3()) GiveWay(back);
     // What doesn't fit between two panes bends.
     for (RigidBody* body : bodies_)
-        if (const Vector3 back = off(*body); back != Vector3()) body->Shift(back);
+        if (const Vector3 back = BackInside(tank, *body); back != Vector3()) body->Shift(back);
 }
 
 // Who is in a hurry gets into a stone before the solver sees it coming.
@@ -61,7 +69,7 @@ void N_FishRagdoll::KeepSnoutOut() {
     const RigidBody& head = headRigidbody();
     const float length = parent_.SizeInCmScaled();
     const Vector3 heading = -(head.Rotation() * AxisX);
-    if (Dot(head.Velocity(), heading) * Clock::StepSeconds() < MostInStone * length) return;
+    if (head.Velocity().Length() * Clock::StepSeconds() < MostInStone * length) return;
     const Vector3 snout = head.Position() + head.Rotation() * (snout_ * parent_.Scale());
     const Vector3 neck = snout - heading * (distToNeck_ * parent_.Scale());
     const auto hit = PhysicsOf(parent_.Owner())

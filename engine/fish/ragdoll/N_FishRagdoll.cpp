@@ -1,6 +1,7 @@
 #include "engine/fish/ragdoll/N_FishRagdoll.h"
 
 #include "engine/base/EngineLayers.h"
+#include "engine/contract/IAquarium.h"
 #include "engine/fish/FishMaker.h"
 #include "engine/fish/N_BodyVisual.h"
 #include "engine/fish/N_Fish.h"
@@ -270,6 +271,8 @@ void N_FishRagdoll::SetToNullPos() {
 
 void N_FishRagdoll::RecalcAfterSizeChange() {
     headTransform().SetLocalScale(One * parent_.Scale());
+    if (const IAquarium* tank = IsHeld(Hold::Unplaced) ? nullptr : GlassAround())
+        headTransform().SetPosition(headTransform().Position() + BackInside(*tank)); // its tail has grown longer
     const float mass = fishData_.GetApproxMass(parent_.SizeInCmScaled()) / static_cast<float>(bodies_.size());
     for (RigidBody* body : bodies_) body->SetMass(mass);
     moveSpeedEnhance_ = 1 + 0.25f * Clamp01(parent_.SizeInCmScaled() / 25);

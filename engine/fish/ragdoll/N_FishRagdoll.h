@@ -109,6 +109,9 @@ private:
     // After a physics step.
     void KeepOut(); // of glass and stones
     void KeepIn(const IAquarium& tank);
+    const IAquarium* GlassAround() const; // none in the sea
+    platform::Vector3 BackInside(const IAquarium& tank) const;
+    platform::Vector3 BackInside(const IAquarium& tank, const platform::RigidBody& body) const;
     void KeepSnoutOut();
     void GiveWay(platform::Vector3 offset);
     std::vector<platform::Vector3> BodyPositions() const;
