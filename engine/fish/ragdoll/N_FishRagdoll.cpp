@@ -10,6 +10,7 @@
 #include "engine/species/FishData.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/maths/Geometry.h"
+#include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/Joint.h"
 #include "platform/physics/Physics.h"
@@ -54,8 +55,9 @@ N_FishRagdoll::N_FishRagdoll(N_Fish& parent, const N_FishConstructionParameters&
       fishData_(*parent.fishData()),
       scale_(parameters.frame.scale),
       snout_(parameters.frame.Point({})) {
-    variety_ = Repeat(static_cast<float>(parent.Id() % 100) * 0.618f, 1);
-    swimPhase_ = variety_ * 2 * Pi; // nobody is in step
+    // Nobody is in step; no number is drawn for that.
+    variety_ = static_cast<float>(World::Now().Chance().Save()[0] % 1000) / 1000;
+    swimPhase_ = variety_ * 2 * Pi;
     bones_.resize(FirstSegment);
     bones_[Head] = &parent.Transform();
     AddSegments(parameters.mass);
