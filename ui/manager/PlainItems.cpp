@@ -149,12 +149,15 @@ PlainContent OfCreature(IContainerWithCreatures& container, const std::shared_pt
     const std::shared_ptr<ContainerBase> held = Hold(&container.AsContainerBase());
     IContainerWithCreatures* const tank = &container;
     Creature& item = *creature->ToCreature();
+    const bool isEgg = MaturityStateExtensions::IsEgg(item.MaturityState().Get());
+    const bool canLeave = MoveFromResultExtensions::IsSuccess(creature->CanMoveFrom(container));
     PlainContent content{.Title = creature->GetFixedName(ui),
                          .Picture = creature->GetThumbnailInfo(ui),
                          .Input = creature->GetGivenNameEncapsulationV2Callbacks(ui, container),
                          .IsLive = true};
     content.Lines = {{IconTypesV2::Fish, creature->GetScientificName(ui)},
-                     {IconTypesV2::Size, creature->GetSize(ui)},
+                     isEgg ? LineOf(ProgressSpecifications::MaturityStatedNursery(ui, item))
+                           : PlainContent::Line{IconTypesV2::Size, creature->GetSize(ui)},
                      LineOf(ProgressSpecifications::Happinessable(ui, item)),
                      LineOf(ProgressSpecifications::Feedable(ui, item, true))};
     if (const auto breeding = ProgressSpecifications::Breedable(ui, item, item, item, container); breeding->IsEnabled())
@@ -176,17 +179,18 @@ PlainContent OfCreature(IContainerWithCreatures& container, const std::shared_pt
          .OnClick = Stay([held, creature, &ui] { creature->BreedWithUIIntegration(ui, {}); }),
          .Value = creature->GetPriceBreed(true),
          .IsEnabled = BreedResultExtensions::TreatAsSuccessInUI(creature->CanBreed())},
-        {.Label = texts.InstantGrow(),
+        {.Label = isEgg ? texts.InstantHatch() : texts.InstantGrow(),
          .OnClick = Stay([held, tank, creature, &ui] { creature->InstantGrowInWithUIIntegration(tank, ui, {}); }),
          .Value = creature->GetPriceInstantGrowIn(tank, true),
          .IsEnabled = InstantGrowResultExtensions::TreatAsSuccessInUI(creature->CanInstantGrowIn(tank))},
         {.Label = texts.Aquariums(),
          .OnClick = Stay([held, tank, creature, &ui] { creature->MoveFromWithUIIntegration(*tank, ui, {}); }),
          .Icon = IconTypesV2::MoveItem,
-         .IsEnabled = MoveFromResultExtensions::IsSuccess(creature->CanMoveFrom(container))},
-        {texts.Storage(),
-         Stay([held, tank, creature, &ui] { creature->MoveToStorageWithUIIntegration(*tank, ui, {}); }),
-         IconTypesV2::Storage},
+         .IsEnabled = canLeave},
+        {.Label = texts.Storage(),
+         .OnClick = Stay([held, tank, creature, &ui] { creature->MoveToStorageWithUIIntegration(*tank, ui, {}); }),
+         .Icon = IconTypesV2::Storage,
+         .IsEnabled = canLeave},
         {.Label = texts.Recolor(),
          .OnClick =
              Stay([held, creature, &manager] { manager.ShowRecolorCreature(creature->ToCreature(), held.get()); }),

@@ -57,7 +57,8 @@ PlainContent CreaturesIn(ContainerBase& container, const IUIContext& ui) {
         all.push_back(std::make_shared<EditCreatureEncapsulation>(creature));
     for (const auto& one : all) {
         Entry card = CardOf(one, one->ToCreature(), ui);
-        card.Details = Lines({card.Name, one->GetSize(ui)});
+        const bool isEgg = MaturityStateExtensions::IsEgg(one->ToCreature()->MaturityState().Get());
+        card.Details = Lines({card.Name, isEgg ? texts.Hatch() : one->GetSize(ui)});
         card.Name = AsDirectString(one->GivenName());
         card.OnInfo = Stay([held, tank, one, all, &ui] { one->OpenInfoUI(*tank, all, ui); });
         card.Operation = Button{.Label = texts.Show(), .OnClick = card.OnInfo};

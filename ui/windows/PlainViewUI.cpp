@@ -28,7 +28,7 @@ void PlainViewUI::Show(ButtonReplacementV2& place, const PlainContent::Button& b
     }
     if (button.Value && !button.Value->IsWatchAd() && !button.Value->IsNotApplicable()) {
         const PlainContent::Price& value = *button.Value;
-        const bool isFree = value.IsZero();
+        const bool isFree = value.IsZero() && !button.IsGain;
         const std::string amount =
             isFree ? ui.LidManager()->Free()->Value() : (button.IsGain ? "+" : "") + value.GetText(ui, false);
         place.ReplaceButtonStyle(Styles::ValueUnit_WithOperationName_180_65);

@@ -26,7 +26,7 @@ namespace {
 constexpr float Margin = 18, Gap = 10, Width = 664;
 constexpr float TitleHeight = 44, LineHeight = 34, InputHeight = 46, SwitchHeight = 46, SliderHeight = 35,
                 ChoiceHeight = 48;
-constexpr float PictureWidth = 190, PictureHeight = 140, StickerViewHeight = 290, RingSize = 72;
+constexpr float PictureWidth = 190, PictureHeight = 140, StickerViewHeight = 290, RingSize = 72, LineIconWidth = 42;
 constexpr float MostHeight = 456; // below the header; what is higher gets smaller
 constexpr float ButtonWidth = 210, ButtonHeight = 62, OfferHeight = 270;
 
@@ -150,12 +150,17 @@ float PlainWindowUI::ShowBody(const PlainContent& content, float from) {
         if (hasPicture && content.Lines.empty()) height = std::max(height, PictureHeight);
         Place(*MessageText, middle, from, {width, height});
     }
-    height +=
-        LineHeight *
-        static_cast<float>(ShowEach(Lines, content.Lines, [&](auto& line, const PlainContent::Line& shown, size_t i) {
-            Place(line, middle, from + height + LineHeight * static_cast<float>(i), {width, LineHeight});
-            line.Reconfigure(shown.Icon, shown.Words);
-        }));
+    float widest = 0;
+    const size_t count = ShowEach(Lines, content.Lines, [&](auto& line, const PlainContent::Line& shown, size_t) {
+        line.Reconfigure(shown.Icon, shown.Words);
+        const platform::Text* const text = line.Text->GetInstanceThinkTwiceBeforeUsing();
+        widest = std::max(widest, (text ? text->PreferredWidth() : 0) + LineIconWidth + Gap);
+    });
+    // Lines alone stand in the middle, their icons below each other.
+    const bool standAlone = !hasPicture && !hasMessage && !content.Input;
+    const float lineWidth = standAlone ? std::min(widest, width) : width;
+    for (size_t i = 0; i < count; ++i, height += LineHeight)
+        Place(*Lines[i], middle, from + height, {lineWidth, LineHeight});
     if (hasPicture) height = std::max(height, PictureHeight);
     return height > 0 ? height + Gap : 0;
 }
