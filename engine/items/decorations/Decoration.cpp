@@ -152,12 +152,14 @@ bool Decoration::AtFinalPosistion() const {
 void Decoration::Settle(const Contact& contact) {
     RigidBody* const body = myRigidBody();
     if (!body || body->Kinematic() || selected_) return;
-    for (const ContactPoint& point : contact.Points) touched_.push_back(point.Point);
+    if (!placing_)
+        for (const ContactPoint& point : contact.Points) touched_.push_back(point.Point);
     if (const IAquarium* const tank = aquarium()) {
         const std::span<Collider* const> walls = tank->borderColliders();
         if (std::ranges::find(walls, contact.Other) != walls.end()) return;
     }
     if (placing_) {
+        if (AtFinalPosistion()) return FixPosition();
         touchesJustGravel_ = !contact.Points.empty() && std::ranges::all_of(contact.Points, [](const ContactPoint& p) {
             return IsGround(p.Other);
         });
@@ -368,10 +370,8 @@ void Decoration::LetFall(Scene& physics) {
     PhysicsOf(physics).Lull(); // nothing else needs to move meanwhile
     UnfixPosition();
     body.SetMaxPushOut(SlowPushOut);
-    for (int step = 0; step < MostSteps && !body.Kinematic() && (step == 0 || !body.Asleep()); ++step) {
+    for (int step = 0; step < MostSteps && !body.Kinematic() && (step == 0 || !body.Asleep()); ++step)
         PhysicsOf(physics).Step(0.01f);
-        OnPhysicsStep(); // the workshop's scene has no frames
-    }
     touchAs("decoColliderMaterial");
     placing_ = false;
 }
