@@ -47,6 +47,7 @@ void TenMinutesInAFullTank(benchmark::State& state) {
         state.counters["after knock"] = tank.Noted.AfterKnock;
         state.counters["in stone"] = tank.Noted.InStone;
         state.counters["stuck"] = tank.Noted.Stuck;
+        state.counters["jitter"] = tank.Jitter();
     }
 }
 BENCHMARK(TenMinutesInAFullTank)->DenseRange(0, 3)->Unit(benchmark::kSecond)->Iterations(1);

@@ -177,6 +177,7 @@ TEST(SwimmingTest, ManyFishBetweenStonesStaySound) {
     EXPECT_LT(tank.Noted.AfterKnock, 0.6f);
     EXPECT_LT(tank.Noted.InStone, 0.03f);
     EXPECT_EQ(tank.Noted.Stuck, 0);
+    EXPECT_LT(tank.Jitter(), 0.2f); // small ones beat and glide
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 #include "platform/physics/Collider.h"
 #include "platform/scene/SceneObject.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
 
@@ -82,6 +83,13 @@ void FullTank::Run(float seconds) {
     }
 }
 
+float FullTank::Jitter() const {
+    std::vector<float> sorted = jerks_;
+    const auto most = sorted.begin() + static_cast<std::ptrdiff_t>(sorted.size() * 99 / 100);
+    std::nth_element(sorted.begin(), most, sorted.end());
+    return sorted.empty() ? 0 : *most;
+}
+
 void FullTank::Happen() {
     const auto every = [this](int seconds, int offset) {
         return frame_ % (seconds * FramesPerSecond) == offset * FramesPerSecond;
@@ -137,6 +145,12 @@ void FullTank::Note() {
         for (const Stone& stone : stones_)
             note(Noted.InStone, (stone.radius - Distance(snout, stone.middle)) / length, "in stone");
 
+        const Vector3 speed = fish.ragdoll().centerTransform().Owner().Get<RigidBody>()->Velocity();
+        const bool calm = frame_ - lastKnock_ > 4 * FramesPerSecond && !fish.brain().isEscaping() &&
+                          fish.brain().wish().relativeSpeedMove < 0.12f;
+        if (calm) jerks_.push_back(Distance(speed, rests_[i].speed) / length);
+        rests_[i].speed = speed;
+
         using enum TargetInstructionType;
         const SwimWish& wish = fish.brain().wish();
         const bool rests = wish.instruction == Stay || wish.instruction == Suck || wish.instruction == Anemone ||
@@ -144,7 +158,7 @@ void FullTank::Note() {
         Rest& rest = rests_[i];
         if (rests || Distance(fish.centerPosition(), rest.place) > 0.3f * length ||
             Angle(fish.heading(), rest.heading) > 60) {
-            rest = {fish.centerPosition(), fish.heading()};
+            rest = {fish.centerPosition(), fish.heading(), 0, speed};
             continue;
         }
         const float before = rest.seconds;

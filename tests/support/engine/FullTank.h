@@ -24,6 +24,8 @@ public:
 
     std::vector<N_Fish*> Fish;
     Worst Noted;
+    // By how much 99 of 100 frames change the speed of a calm fish's middle at most, in lengths a second.
+    float Jitter() const;
     bool Tell = false; // prints each new worst case
 
 private:
@@ -34,6 +36,7 @@ private:
     struct Rest {
         platform::Vector3 place, heading;
         float seconds = 0;
+        platform::Vector3 speed = {};
     };
 
     void AddFish();
@@ -44,6 +47,7 @@ private:
     platform::Random random_;
     std::vector<Stone> stones_;
     std::vector<Rest> rests_; // by fish
+    std::vector<float> jerks_;
     std::vector<std::unique_ptr<tests::RecordedCreature>> twins_;
     tests::StageFood food_;
     int frame_ = 0, lastKnock_ = -1000;
