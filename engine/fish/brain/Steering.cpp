@@ -176,13 +176,16 @@ Vector3 N_FishBrain::FindWayOut() const {
     const Vector3 origin = parent_.centerPosition(), ahead = Flat(parent_.heading());
     Vector3 best = -ahead;
     float most = 0;
+    const IAquarium* tank = parent_.aquarium();
     for (const float angle : {60.0f, -60.0f, 120.0f, -120.0f, 180.0f})
         for (const float rise : {-0.3f, 0.3f, 1.0f}) {
             const Vector3 way = (AngleAxis(angle, AxisY) * ahead + AxisY * rise).Normalized();
             const auto hit = PhysicsOf(parent_.Owner())
-                                 .SphereCast({origin, way}, parent_.CalcBodyHeight() / 2, far,
+                                 .SphereCast({origin, way}, fishBodyWidthRadius_, far,
                                              EngineLayers::Now().fishDecoCollisionNoPlantsLayers, Triggers::Ignore);
-            const float room = (hit ? hit->Distance : far) * chance_.Float(0.7f, 1);
+            float room = hit ? hit->Distance : far;
+            if (tank && rise > 0) room = Clamp((tank->waterLevel() - origin.y) / way.y, 0.0f, room);
+            room *= chance_.Float(0.7f, 1) * (1 + 0.5f * rise); // between stones it's wider further up
             if (room > most) most = room, best = way;
         }
     return best;

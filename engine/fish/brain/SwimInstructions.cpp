@@ -93,7 +93,8 @@ WayOutTargetInstruction::WayOutTargetInstruction(N_FishBrain& brain, Vector3 way
     : TargetInstruction(brain, 3, Type::StuckBreakout), startPosition_(parent.centerPosition()) {
     direction = way;
     directMove = true; // there may be no room to turn
-    SetSpeed(Max(brain.wish().relativeSpeedMove, InRelativeSpeed(parent.SizeInCmScaled())));
+    canFollowPath = false;
+    SetSpeed(Max(brain.wish().relativeSpeedMove, InRelativeSpeed(1.5f * parent.SizeInCmScaled())));
 }
 
 void WayOutTargetInstruction::Update(float deltaTime) {
