@@ -27,7 +27,7 @@ namespace {
 // What a fish puts up with before it tries another way.
 namespace Nowhere {
 constexpr float Way = 0.2f;     // lengths
-constexpr float Turn = 15;      // degrees
+constexpr float Turn = 30;      // degrees
 constexpr float Seconds = 1.5f; // twice as many while it turns
 } // namespace Nowhere
 

@@ -139,7 +139,12 @@ N_FishBrain::FloorSight N_FishBrain::LookAtFloor() const {
     const uint32_t layers = EngineLayers::Now().fishDecoCollisionLayers;
     PhysicsWorld& physics = PhysicsOf(parent_.Owner());
     FloorSight sight;
-    if (const auto floor = physics.Raycast({mouth, -back}, Far, layers, Triggers::Ignore)) {
+    auto floor = physics.Raycast({mouth, -back}, Far, layers, Triggers::Ignore);
+    if (floor && floor->Distance > parent_.SizeInCmScaled()) { // far below, or a pane aslant
+        back = AxisY;
+        floor = physics.Raycast({mouth, -back}, Far, layers, Triggers::Ignore);
+    }
+    if (floor) {
         const float lowest = head.PointToWorld(parent_.approxBounds().Min()).y;
         // The higher it is, the steeper it goes down.
         if (floor->Distance > Max(1.0f, 1 + 1.5f * (mouth.y - lowest)))
