@@ -16,6 +16,7 @@
 
 #include <cmath>
 #include <limits>
+#include <utility>
 
 namespace Shoalcore {
 
@@ -160,8 +161,11 @@ void N_FishBrain::UpdateInstructions(float dt) {
         stack_.RemoveAllInstructionsOfType(Type::Nibble);
         stack_.RemoveAllInstructionsOfType(Type::StuckBreakout);
         if (stack_.Peek().type == Type::Avoid) stack_.Pop();
-        Push<WayOutTargetInstruction>(FindWayOut());
-        Push<StuckBreakoutTargetInstruction>(-parent_.heading());
+        // Who is wedged in tries harder each time.
+        const double now = World::Now().Time().Seconds(), since = now - std::exchange(lastBreakout_, now);
+        breakoutSpeed_ = since >= 0 && since < 5 ? Min(2 * breakoutSpeed_, 16.0f) : 1;
+        Push<WayOutTargetInstruction>(FindWayOut(), 1.5f * breakoutSpeed_);
+        Push<StuckBreakoutTargetInstruction>(-parent_.heading(), breakoutSpeed_);
     } else if (!isEscaping() && stack_.Count(Type::StuckBreakout) == 0) {
         ChoosePlans();
     }

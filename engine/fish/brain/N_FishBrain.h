@@ -149,6 +149,8 @@ private:
         float seconds = 0, wanted = 0; // cm that it should have come far
     } rest_;
     bool positionIsStuck_ = false;
+    double lastBreakout_ = -100; // seconds
+    float breakoutSpeed_ = 1;    // lengths a second
 
     float anger_ = 0, bodyFunctionPhase_ = 0;
     float mouthOpen_ = 0, gillOpen_ = 0, nextEyeMoveInSec_ = 0;

@@ -68,18 +68,14 @@ void AvoidTargetInstruction::Update(float) {
         End();
 }
 
-StuckBreakoutTargetInstruction::StuckBreakoutTargetInstruction(N_FishBrain& brain, Vector3 pushVector)
+StuckBreakoutTargetInstruction::StuckBreakoutTargetInstruction(N_FishBrain& brain, Vector3 pushVector,
+                                                               float lengthsPerSecond)
     : TargetInstruction(brain, 0.5f, Type::StuckBreakout), startPosition_(ragdoll.headRigidbody().Position()) {
     direction = pushVector;
     reverse = true;
     checkStuckPosition = false;
     mouthOpenOverride = 0;
-    // In lengths a second. Where one got stuck, others push too: they must be quicker to get free.
-    static double lastBreakoutTime = 0;
-    const double now = World::Now().Time().Seconds(), since = now - std::exchange(lastBreakoutTime, now);
-    const float least = since >= 0 && since < 2 ? 2 : 1;
-    const float speed = Max(brain.wish().relativeSpeedMove, InRelativeSpeed(least * parent.SizeInCmScaled()));
-    SetSpeed(speed);
+    SetSpeed(Max(brain.wish().relativeSpeedMove, InRelativeSpeed(lengthsPerSecond * parent.SizeInCmScaled())));
 }
 
 void StuckBreakoutTargetInstruction::Update(float deltaTime) {
@@ -89,12 +85,12 @@ void StuckBreakoutTargetInstruction::Update(float deltaTime) {
 
 void StuckBreakoutTargetInstruction::OnRemove() { brain.ResetSpeed(); }
 
-WayOutTargetInstruction::WayOutTargetInstruction(N_FishBrain& brain, Vector3 way)
+WayOutTargetInstruction::WayOutTargetInstruction(N_FishBrain& brain, Vector3 way, float lengthsPerSecond)
     : TargetInstruction(brain, 3, Type::StuckBreakout), startPosition_(parent.centerPosition()) {
     direction = way;
     directMove = true; // there may be no room to turn
     canFollowPath = false;
-    SetSpeed(Max(brain.wish().relativeSpeedMove, InRelativeSpeed(1.5f * parent.SizeInCmScaled())));
+    SetSpeed(Max(brain.wish().relativeSpeedMove, InRelativeSpeed(lengthsPerSecond * parent.SizeInCmScaled())));
 }
 
 void WayOutTargetInstruction::Update(float deltaTime) {

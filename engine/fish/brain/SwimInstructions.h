@@ -43,7 +43,7 @@ public:
 // Backs out of where it got stuck.
 class StuckBreakoutTargetInstruction : public TargetInstruction {
 public:
-    StuckBreakoutTargetInstruction(N_FishBrain& brain, platform::Vector3 pushVector);
+    StuckBreakoutTargetInstruction(N_FishBrain& brain, platform::Vector3 pushVector, float lengthsPerSecond = 1);
     void Update(float deltaTime) override;
     void OnRemove() override;
 
@@ -54,7 +54,7 @@ private:
 // Then to where there is room.
 class WayOutTargetInstruction : public TargetInstruction {
 public:
-    WayOutTargetInstruction(N_FishBrain& brain, platform::Vector3 way);
+    WayOutTargetInstruction(N_FishBrain& brain, platform::Vector3 way, float lengthsPerSecond);
     void Update(float deltaTime) override;
     void OnRemove() override;
 
