@@ -334,7 +334,8 @@ void N_FishBrain::RefreshZones() {
 void N_FishBrain::ReportVelocities(Vector3 velocity, Vector3 angVelocity, Vector3 position) {
     positionIsStuck_ = false;
     if (parent_.optimizationLevel() != FishOptimizationLevel::Default) return;
-    if (!stack_.Peek().checkStuckPosition) return ResetStuck(true);
+    const bool rests = NightMode() || parent_.closeToDead();
+    if (rests || !stack_.Peek().checkStuckPosition) return ResetStuck(true);
     if (GetsNowhere()) {
         positionIsStuck_ = true;
         return ResetStuck(false);

@@ -18,6 +18,7 @@
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
 #include "support/engine/FishTank.h"
+#include "support/engine/RecordedConnectors.h"
 
 #include <functional>
 
@@ -271,7 +272,35 @@ void BuildStates() {
     }
 }
 
-// A catfish on the glass, seen from outside, and two that keep to the floor among stones.
+// A flake that sinks before a hungry fish, and another one when it is eaten.
+class Dinner : public Component {
+public:
+    void ServeTo(N_Fish& fish, tests::StageManager& manager, SceneObject& flake) {
+        fish_ = &fish, manager_ = &manager, flake_ = &flake;
+        fish.SetGfxCreature(&twin_);
+    }
+    void OnFrame() override {
+        if (++frame_ % 300 == 60) {
+            food_.Eaten = false;
+            food_.Place = {fish_->centerPosition().x < 0 ? 8.0f : -4.0f, 8, -2};
+            manager_->Food[fish_] = &food_;
+        }
+        if (food_.Eaten) manager_->Food.erase(fish_);
+        food_.Place.y -= 0.02f;
+        flake_->Transform().SetPosition(food_.Eaten ? Vector3(0, 1000, 0) : food_.Place);
+    }
+
+private:
+    N_Fish* fish_ = nullptr;
+    tests::StageManager* manager_ = nullptr;
+    SceneObject* flake_ = nullptr;
+    tests::StageFood food_;
+    tests::RecordedCreature twin_;
+    int frame_ = 0;
+};
+
+// Catfish that keep to the floor among stones, one on the glass, seen from outside, a damsel that nibbles at a stone
+// and one that takes food.
 void BuildAtTheBottom() {
     const tests::StageParts stage = FishStage({40, 24, 24});
     Look({0, -2, -52}, {0, -2, 0}, Water);
@@ -284,17 +313,25 @@ void BuildAtTheBottom() {
         stone.SetLayer(stage.Shc->Layers().selectableDecoPhyLayer);
         stone.Add<SphereCollider>().SetRadius(size);
     }
-    const std::shared_ptr<FishData> catfish = Species("BristlenoseCatfish");
+    const std::shared_ptr<FishData> catfish = Species("BristlenoseCatfish"), damsel = Species("NeonDamsel");
     for (const float x : {-10.0f, 4.0f}) {
         N_Fish& fish = AddFish(stage, *catfish, 8, {x, -9, -3});
         fish.brain().Moods().StayAtFloor = true;
     }
-    N_Fish& fish = AddFish(stage, *catfish, 8, {2, 2, -8}, FromEuler(0, 60, 0));
-    Create("Hold").Add<EachStep>().Do = [&fish](int frame) {
+    N_Fish& sucks = AddFish(stage, *catfish, 8, {2, 2, -8}, FromEuler(0, 60, 0));
+    N_Fish& nibbles = AddFish(stage, *damsel, 6, {-2, 0, 3});
+    Create("Plans").Add<EachStep>().Do = [&sucks, &nibbles](int frame) {
         if (frame == 60) // once it swims
-            fish.brain().instructionStack().Push(
-                std::make_unique<SuckTargetInstruction>(fish.brain(), Vector3(0, 3, -12), AxisZ));
+            sucks.brain().instructionStack().Push(
+                std::make_unique<SuckTargetInstruction>(sucks.brain(), Vector3(0, 3, -12), AxisZ));
+        if (frame % 600 != 330) return;
+        nibbles.MoveRotation({});
+        nibbles.MovePosition({-5, -10, 3}); // before the stone
+        nibbles.ClearBrain();
+        nibbles.brain().Moods().Nibble = 1;
     };
+    Create("Dinner").Add<Dinner>().ServeTo(AddFish(stage, *damsel, 6, {8, 0, 0}), *stage.Manager,
+                                           Put("Flake", Ball(0.25f), Paint({0.8f, 0.35f, 0.15f}), {}));
 }
 
 // Twelve minnows before a wall, one moment a second.
@@ -332,7 +369,8 @@ std::span<const TestScene> FishScenes() {
          "One species healthy, sick and selected, recoloured, with a sticker and young, in its egg, and as it is far "
          "away",
          BuildStates, 6, 1200, 800, false},
-        {"AtTheBottom", "Catfish close to the floor, and one that holds on to the glass with its mouth",
+        {"AtTheBottom",
+         "Catfish on the floor and one on the glass, pumping with its mouth; a damsel nibbles, another takes food",
          BuildAtTheBottom, 420, 1000, 640, false},
         {"Shoal", "Twelve minnows: they keep together and turn one after the other", BuildShoal, 600, 960, 640, false},
     };
