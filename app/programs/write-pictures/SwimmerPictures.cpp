@@ -26,7 +26,8 @@ SkinPaint FireBelliedNewt(const SkinPoint& point) {
     const Vector3 at = point.At;
     if (part == Eye) return pictures::Eye(point, {0.40f, 0.27f, 0.08f}, 0.70f);
     const float grain = Spots(at, 0.0085f, 0.55f, 4), broad = Clouds(at, 0.12f, 2, 3), fine = Clouds(at, 0.02f, 7, 2);
-    const Color back = Lerp(Color(0.150f, 0.120f, 0.095f), Color(0.31f, 0.24f, 0.175f), 0.45f + 0.6f * broad + 0.25f * fine);
+    const Color back =
+        Lerp(Color(0.150f, 0.120f, 0.095f), Color(0.31f, 0.24f, 0.175f), 0.45f + 0.6f * broad + 0.25f * fine);
     const Color belly = Lerp(Color(0.86f, 0.25f, 0.06f), Color(0.95f, 0.44f, 0.10f), 0.5f + 0.7f * broad);
     float below = Smooth(0.15f, 0.62f, -point.Normal.y + 0.12f * fine);
     if (part == Body && at.z < -0.52f) below *= Smooth(0.002f, 0.012f, -at.y - 0.014f); // a narrow edge below the tail
@@ -51,7 +52,8 @@ struct Plate {
 
 Plate PlateAt(Vector3 at) {
     const float along = Clamp01((-at.z - 0.23f) / 0.62f), side = std::fabs(at.x);
-    const float half = 0.245f * std::pow(std::sin(Pi * Clamp(0.04f + 0.92f * along, 0.0f, 1.0f)), 0.45f), out = side / half;
+    const float half = 0.245f * std::pow(std::sin(Pi * Clamp(0.04f + 0.92f * along, 0.0f, 1.0f)), 0.45f),
+                out = side / half;
     Plate plate;
     const auto rows = [&](float count, float shift) {
         const float row = along * count + shift, in = row - std::floor(row);
@@ -92,7 +94,8 @@ SkinPaint RedEaredSlider(const SkinPoint& point) {
     const Color yellow = Lerp(Color(0.80f, 0.66f, 0.16f), Color(0.70f, 0.70f, 0.26f), 0.5f + 0.6f * broad);
     if (part == Shell) {
         const Plate plate = PlateAt(at);
-        const Color dark = Lerp(Color(0.18f, 0.19f, 0.080f), Color(0.36f, 0.34f, 0.145f), 0.45f + 0.55f * broad + 0.2f * grain);
+        const Color dark =
+            Lerp(Color(0.18f, 0.19f, 0.080f), Color(0.36f, 0.34f, 0.145f), 0.45f + 0.55f * broad + 0.2f * grain);
         const float bent = plate.In.y + 0.16f * plate.In.x + 0.10f * Clouds(at, 0.05f, 8, 2);
         float ray = 0;
         if (plate.Rim)
@@ -119,11 +122,13 @@ SkinPaint RedEaredSlider(const SkinPoint& point) {
         return paint;
     }
     // Green with thin yellow stripes that run along neck and limbs.
-    const Color green = Lerp(Color(0.13f, 0.17f, 0.095f), Color(0.25f, 0.29f, 0.15f), 0.5f + 0.5f * broad + 0.2f * grain);
+    const Color green =
+        Lerp(Color(0.13f, 0.17f, 0.095f), Color(0.25f, 0.29f, 0.15f), 0.5f + 0.5f * broad + 0.2f * grain);
     const bool limb = part == Limb || part == Toe || part == Web;
     const float turn = limb ? std::atan2(at.y + 0.028f, std::fabs(at.z + (at.z < -0.55f ? 0.735f : 0.325f)) + 0.002f)
                             : std::atan2(at.y - 0.002f, std::fabs(at.x));
-    const float wave = turn * (limb ? 4.5f : 5.5f) / Pi * 2 + 0.12f * Clouds(at, 0.05f, 12, 2), stripe = wave - std::floor(wave) - 0.5f;
+    const float wave = turn * (limb ? 4.5f : 5.5f) / Pi * 2 + 0.12f * Clouds(at, 0.05f, 12, 2),
+                stripe = wave - std::floor(wave) - 0.5f;
     float lines = Line(stripe, 0.20f);
     if (part == Web) lines = 0;
     if (part == Toe) lines = 0.5f * Line(stripe, 0.3f);
@@ -152,9 +157,10 @@ SkinPaint HawksbillTurtle(const SkinPoint& point) {
     if (part == Shell) {
         const Plate plate = PlateAt(at);
         const float flames = Clouds(Vector3(at.x * 3, at.y * 3, at.z) + Vector3(0, 0, 0.1f * grain), 0.085f, 31, 3);
-        SkinPaint paint{.Color = Lerp(Color(0.24f, 0.125f, 0.055f), Color(0.78f, 0.50f, 0.19f), Smooth(-0.12f, 0.32f, flames)),
-                        .Height = 0.0006f * grain - 0.004f * plate.Seam,
-                        .Shine = 0.65f};
+        SkinPaint paint{
+            .Color = Lerp(Color(0.24f, 0.125f, 0.055f), Color(0.78f, 0.50f, 0.19f), Smooth(-0.12f, 0.32f, flames)),
+            .Height = 0.0006f * grain - 0.004f * plate.Seam,
+            .Shine = 0.65f};
         paint.Color = Lerp(paint.Color, Color(0.10f, 0.06f, 0.03f), 0.7f * plate.Seam);
         return paint;
     }
@@ -168,7 +174,8 @@ SkinPaint HawksbillTurtle(const SkinPoint& point) {
 void PaintMouth(SkinPaint& paint, const SkinPoint& point, float from, float to, float jaw, bool isJaw) {
     const float inside = isJaw ? Smooth(0.35f, 0.6f, point.Normal.y)
                                : Smooth(0.2f, 0.4f, -point.Normal.y) * Smooth(from, from + 0.004f, -point.At.z) *
-                                     (1 - Smooth(to - 0.012f, to, -point.At.z)) * (1 - Smooth(jaw - 0.004f, jaw, std::fabs(point.At.x)));
+                                     (1 - Smooth(to - 0.012f, to, -point.At.z)) *
+                                     (1 - Smooth(jaw - 0.004f, jaw, std::fabs(point.At.x)));
     paint.Color = Lerp(paint.Color, Color(0.30f, 0.10f, 0.10f), inside);
     const float tooth = std::fabs(std::fmod(std::fabs(point.At.x) * 160 - point.At.z * 160, 1.0f) - 0.5f);
     const float edge = inside * (1 - inside) * 4;
@@ -182,7 +189,8 @@ SkinPaint BlacktipReefShark(const SkinPoint& point) {
     const Vector3 at = point.At;
     if (part == Eye) return pictures::Eye(point, {0.42f, 0.42f, 0.34f}, 0.62f);
     const float broad = Clouds(at, 0.2f, 3, 3), fine = Clouds(at, 0.012f, 8, 2);
-    const Color grey = Lerp(Color(0.33f, 0.325f, 0.295f), Color(0.45f, 0.44f, 0.395f), 0.5f + 0.5f * broad + 0.15f * fine);
+    const Color grey =
+        Lerp(Color(0.33f, 0.325f, 0.295f), Color(0.45f, 0.44f, 0.395f), 0.5f + 0.5f * broad + 0.15f * fine);
     const Color white(0.86f, 0.87f, 0.85f);
     SkinPaint paint{.Color = grey, .Height = 0.0002f * fine, .Shine = 0.42f};
     const float back = -at.z;
@@ -194,14 +202,18 @@ SkinPaint BlacktipReefShark(const SkinPoint& point) {
         paint.Color = Lerp(white, grey, part == Jaw ? 0.0f : dark);
         const float out = Smooth(0.35f, 0.6f, std::fabs(point.Normal.x));
         for (int i = 0; i < 5; ++i) {
-            const float gill = back - (0.180f + 0.0115f * static_cast<float>(i)) + 0.10f * (at.y - 0.01f) * (at.y > 0 ? 1.0f : -1.0f);
-            const float slit = Line(gill, 0.0026f) * Smooth(-0.034f, -0.024f, at.y) * (1 - Smooth(0.022f, 0.032f, at.y)) * out;
+            const float gill =
+                back - (0.180f + 0.0115f * static_cast<float>(i)) + 0.10f * (at.y - 0.01f) * (at.y > 0 ? 1.0f : -1.0f);
+            const float slit =
+                Line(gill, 0.0026f) * Smooth(-0.034f, -0.024f, at.y) * (1 - Smooth(0.022f, 0.032f, at.y)) * out;
             paint.Color = Lerp(paint.Color, Color(0.13f, 0.13f, 0.14f), 0.85f * slit);
             paint.Height -= 0.0025f * slit;
         }
-        const float nostril = Line(Vector2(back - 0.034f, std::fabs(at.x) - 0.017f).Length(), 0.005f) * Smooth(0.3f, 0.6f, -point.Normal.y);
+        const float nostril = Line(Vector2(back - 0.034f, std::fabs(at.x) - 0.017f).Length(), 0.005f) *
+                              Smooth(0.3f, 0.6f, -point.Normal.y);
         paint.Color = Lerp(paint.Color, Color(0.15f, 0.14f, 0.14f), nostril);
-        if (back < 0.15f) PaintMouth(paint, point, 0.050f, 0.120f, 0.012f + 0.032f * Smooth(0.04f, 0.12f, back), part == Jaw);
+        if (back < 0.15f)
+            PaintMouth(paint, point, 0.050f, 0.120f, 0.012f + 0.032f * Smooth(0.04f, 0.12f, back), part == Jaw);
         return paint;
     }
     const float along = point.Along;
@@ -210,7 +222,9 @@ SkinPaint BlacktipReefShark(const SkinPoint& point) {
                       : part == Tail     ? (at.y < 0 ? Smooth(0.62f, 0.70f, along) : Smooth(0.86f, 0.91f, along))
                                          : Smooth(0.66f, 0.74f, along);
     // Below, pectoral and pelvic fins are white.
-    const float below = part == Pectoral || part == Pelvic ? Smooth(0.1f, 0.5f, -point.Normal.y) : part == Anal ? 0.7f : 0;
+    const float below = part == Pectoral || part == Pelvic ? Smooth(0.1f, 0.5f, -point.Normal.y)
+                        : part == Anal                     ? 0.7f
+                                                           : 0;
     paint.Color = Lerp(Lerp(grey, white, below), Color(0.05f, 0.05f, 0.055f), tip);
     if (part == Dorsal) paint.Color = Lerp(paint.Color, white, 0.5f * Smooth(0.58f, 0.69f, along) * (1 - tip));
     return paint;
@@ -250,9 +264,11 @@ SkinPaint Orca(const SkinPoint& point) {
     const float middle = -0.075f + 0.62f * (back - 0.48f);
     if (lobe > 0) pale = Max(pale, sharp(0.021f * lobe - std::fabs(at.y - middle) * 0.8f));
     paint.Color = Lerp(black, white, pale);
-    const float saddle = Smooth(0.042f, 0.062f, at.y + 0.5f * (0.56f - back) + 0.02f * Clouds(at, 0.05f, 4, 2)) * Smooth(0.49f, 0.53f, back + 0.3f * (at.y - 0.08f)) * (1 - Smooth(0.57f, 0.66f, back));
+    const float saddle = Smooth(0.042f, 0.062f, at.y + 0.5f * (0.56f - back) + 0.02f * Clouds(at, 0.05f, 4, 2)) *
+                         Smooth(0.49f, 0.53f, back + 0.3f * (at.y - 0.08f)) * (1 - Smooth(0.57f, 0.66f, back));
     paint.Color = Lerp(paint.Color, Color(0.36f, 0.38f, 0.40f), 0.85f * saddle * (1 - pale));
-    if (back < 0.12f) PaintMouth(paint, point, 0.004f, 0.110f, 0.016f + 0.055f * std::sqrt(Clamp01(back / 0.12f)), false);
+    if (back < 0.12f)
+        PaintMouth(paint, point, 0.004f, 0.110f, 0.016f + 0.055f * std::sqrt(Clamp01(back / 0.12f)), false);
     return paint;
 }
 

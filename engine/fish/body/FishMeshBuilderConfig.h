@@ -25,7 +25,6 @@ public:
     platform::Vector3 modelOffset; // added before scaling
     LodData lodData;
 
-
 private:
     void LayColumns(float mouthEndX);
 };
