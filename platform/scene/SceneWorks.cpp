@@ -178,10 +178,10 @@ void SceneWorks::Adopt(Object& made) {
 void SceneWorks::End(Object& object, bool now) {
     if (object.kind_ == Object::Kinds::Plain) return EndPlain(object, now);
     SceneWorks& works = Now();
-    if (object.kind_ == Object::Kinds::Component)
-        works.EndComponent(static_cast<Component&>(object), now);
-    else
-        works.EndTree(static_cast<SceneObject&>(object), now);
+    if (object.kind_ == Object::Kinds::Component) return works.EndComponent(static_cast<Component&>(object), now);
+    auto& root = static_cast<SceneObject&>(object);
+    if (now) works.RunDestroyHooksBelow(root);
+    if (!root.destroyed_) works.EndTree(root, now);
 }
 
 void SceneWorks::EndPlain(Object& object, bool now) {
@@ -245,6 +245,19 @@ void SceneWorks::RunDestroyHooksNow(Object& ended) {
 void SceneWorks::RunDestroyHooks() {
     while (!ended_.empty())
         for (Object* ended : std::exchange(ended_, {})) RunDestroyHooksOf(*ended);
+}
+
+// Of what was destroyed earlier in the frame: its hooks may need what is above, and whoever serves that.
+void SceneWorks::RunDestroyHooksBelow(const SceneObject& root) {
+    const auto isElsewhere = [&root](Object* ended) {
+        const SceneObject& object = ended->kind_ == Object::Kinds::Component ? static_cast<Component*>(ended)->Owner()
+                                                                             : static_cast<SceneObject&>(*ended);
+        return !object.Transform().IsBelow(root.Transform());
+    };
+    const auto firstBelow = std::stable_partition(ended_.begin(), ended_.end(), isElsewhere);
+    const std::vector<Object*> below(firstBelow, ended_.end());
+    ended_.erase(firstBelow, ended_.end());
+    for (Object* ended : below) RunDestroyHooksOf(*ended);
 }
 
 // References into the tree read as present meanwhile, so that its parts can clean up after each other.

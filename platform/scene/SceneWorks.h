@@ -84,6 +84,7 @@ private:
     static void EndPlain(Object& object, bool now);
     void Close(Component& component);
     void RunDestroyHooksNow(Object& ended);
+    void RunDestroyHooksBelow(const SceneObject& root);
     void RunDestroyHooksOf(Object& ended);
 
     std::thread::id thread_ = std::this_thread::get_id();

@@ -269,4 +269,10 @@ TEST_F(Openers, AFullTankIsShownButTakesNobody) {
     EXPECT_EQ(shownTo(MoveFractionOnlyResults::ErrorOther), std::pair(size_t{1}, 0));
 }
 
+// Without one more frame: what they show must let go of the managers before those end.
+TEST_F(Openers, TheProgramMayEndWhileTheyClose) {
+    career.Frame();
+    EXPECT_GT(career.Windows().CloseAllModalWindows(), 0);
+}
+
 } // namespace

@@ -147,6 +147,26 @@ TEST_F(LifeTest, DestroyNowRunsTheHooksInsideTheCall) {
     EXPECT_THAT(Taken(), ElementsAre("child.Disabled", "child.RoutineEnd", "child.Destroyed"));
 }
 
+TEST_F(LifeTest, DestroyNowAlsoEndsWhatWasDestroyedBelowBefore) {
+    Tree tree;
+    SceneObject& other = Create("other");
+    for (SceneObject* const object : {&tree.root, &tree.child, &tree.leaf, &other}) object->Add<Witness>();
+    const Ref<Witness> above = tree.root.Get<Witness>();
+    bool present = false;
+    tree.leaf.Get<Witness>()->also = [&](Witness&, const std::string& hook) {
+        if (hook == "Destroyed") present = above != nullptr;
+    };
+    Destroy(&other);
+    Destroy(&tree.leaf);
+    Destroy(tree.child.Get<Witness>());
+    Taken();
+    DestroyNow(&tree.root);
+    EXPECT_THAT(Taken(), ElementsAre("leaf.Destroyed", "child.Destroyed", "root.Disabled", "root.Destroyed"));
+    EXPECT_TRUE(present) << "as at the end of a frame";
+    world.Frame(0.01);
+    EXPECT_THAT(Taken(), ElementsAre("other.Destroyed"));
+}
+
 // From the own hooks, a click handler or the own routine: whoever destroys itself goes on to its end.
 TEST_F(LifeTest, ObjectsMayDestroyThemselvesAnywhere) {
     for (const std::string when : {"Created", "Enabled", "Start", "Disabled", "Destroyed"}) {
