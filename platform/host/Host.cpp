@@ -26,6 +26,8 @@
 #include <filesystem>
 #include <mutex>
 #include <thread>
+#include <utility>
+#include <vector>
 
 namespace platform {
 namespace {
@@ -35,24 +37,33 @@ using SteadyClock = std::chrono::steady_clock;
 Host* present = nullptr;
 std::atomic<bool> signalled = false;
 
-// SIGTERM and SIGINT end the program as its own Quit does.
+// SIGTERM, SIGINT and the end of the terminal end the program as its own Quit does. Whoever read its output and is gone
+// ends nothing.
 class Signals {
 public:
     Signals() {
         signalled = false;
-        struct sigaction action {};
-        action.sa_handler = [](int) { signalled = true; };
-        sigaction(SIGTERM, &action, &term_);
-        sigaction(SIGINT, &action, &int_);
+        Handle(SIGTERM, [](int) { signalled = true; });
+        Handle(SIGINT, [](int) { signalled = true; });
+        Handle(SIGHUP, [](int) { signalled = true; });
+        Handle(SIGPIPE, [](int) {});
     }
     ~Signals() {
-        sigaction(SIGTERM, &term_, nullptr);
-        sigaction(SIGINT, &int_, nullptr);
+        for (const auto& [signal, former] : former_) sigaction(signal, &former, nullptr);
     }
 
 private:
-    struct sigaction term_ {
-    }, int_{};
+    void Handle(int signal, void (*handler)(int)) {
+        struct sigaction former {};
+        sigaction(signal, nullptr, &former);
+        if (signal == SIGHUP && former.sa_handler == SIG_IGN) return; // as nohup wants it
+        struct sigaction action {};
+        action.sa_handler = handler;
+        sigaction(signal, &action, nullptr);
+        former_.emplace_back(signal, former);
+    }
+
+    std::vector<std::pair<int, struct sigaction>> former_;
 };
 
 struct DeviceRun {

@@ -42,6 +42,7 @@ struct Listener : Component {
 };
 
 TEST(HostTest, FiveSecondsWithoutADisplay) {
+    std::signal(SIGHUP, SIG_DFL); // nohup ignores it
     const tests::TemporaryFolder folder;
     const tests::RecordingLog log;
     Arguments arguments({"--device", "null", "--seconds=30", "--seed", "7", "--link", "game://start", "--data",
@@ -69,7 +70,8 @@ TEST(HostTest, FiveSecondsWithoutADisplay) {
                 });
             }
             EXPECT_TRUE(frame != 11 || World::Now().Time().Seconds() - background < 0.02) << "time stands still";
-            if (frame == 300) std::raise(SIGTERM);
+            if (frame == 200) std::raise(SIGPIPE); // nobody reads the output any more
+            if (frame == 300) std::raise(SIGHUP);
             EXPECT_LE(frame, 300);
         };
     });
