@@ -11,6 +11,7 @@
 #include "engine/fish/ragdoll/N_FishRagdoll.h"
 #include "engine/species/FishData.h"
 #include "platform/content/Content.h"
+#include "platform/drawing/Device.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/RigidBody.h"
@@ -61,8 +62,9 @@ private:
     int frame_ = 0;
 };
 
-// Nobody has to look on while fish find their places.
+// For a single picture, nobody has to look on while fish find their places.
 void LookFrom(int frame) {
+    if (Device::Window()) return;
     Camera* eye = Camera::Main();
     eye->SetEnabled(false);
     Create("Patience").Add<EachStep>().Do = [eye, frame](int now) {
