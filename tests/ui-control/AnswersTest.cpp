@@ -7,6 +7,7 @@
 #include "contracts/managers/IShopPurchaseEncapsulation.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/results/CodeOf.h"
+#include "core/texts/IString.h"
 #include "game/containers/storages/Storages.h"
 #include "game/core/GameHost.h"
 #include "game/creatures/CreaturePrototype.h"
@@ -217,6 +218,23 @@ TEST_F(Answers, AnOpenWindowChangesItsLanguage) {
     career.stage.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(SupportedLanguages::German);
     for (int i = 0; i < 5; ++i) career.Frame();
     EXPECT_EQ(made, 2);
+}
+
+TEST_F(Answers, AnOpenWindowTellsTheTime) {
+    std::string left = "2 minutes";
+    career.UI().WindowMakers().Add<SettingsWindow>([&](const SettingsWindow&) {
+        return std::make_shared<PlainWindow>(career.stage.UIContext(), SettingsWindow::Type, [&left] {
+            return PlainContent{.Message = AsDirectString(left), .TellsTime = true};
+        });
+    });
+    CloseAll();
+    career.UI().ShowSettings({});
+    career.Frame();
+    const PlainWindowUI* const view = career.Top();
+    left = "1 minute";
+    for (int i = 0; i < 90; ++i) career.Frame();
+    EXPECT_EQ(career.TopMessage(), left);
+    EXPECT_EQ(career.Top(), view);
 }
 
 } // namespace

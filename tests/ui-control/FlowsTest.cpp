@@ -3,25 +3,31 @@
 #include "contracts/managers/IDeviceMedia.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/Screenshots.h"
+#include "contracts/missions/MissionResults.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "core/backkey/IBackKeyManager.h"
 #include "core/persistence/files/File.h"
 #include "core/ui/IUIContext.h"
 #include "game/core/GameHost.h"
 #include "game/core/StartUp.h"
+#include "game/missions/Missions.h"
+#include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "game/modes/GameReal.h"
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
 #include "game/standins/ServiceStandIns.h"
 #include "platform/drawing/Pictures.h"
 #include "platform/drawing/Texture.h"
 #include "platform/ui/Control.h"
+#include "platform/ui/Image.h"
 #include "support/platform/RecordingLog.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/flows/CropWindow.h"
 #include "ui/flows/LocalDeviceMedia.h"
 #include "ui/manager/UIManager.h"
 #include "ui/manager/WindowRecords.h"
+#include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/windows/PlainWindowUI.h"
 
 #include <gtest/gtest.h>
 
@@ -383,6 +389,26 @@ TEST_F(Flows, AnAdvertPaysForOneMoreHourAndDoublesTheDaysReward) {
     const DailyRewardWindow daily{game, reward, reward, 1};
     EXPECT_EQ(earned(daily, 0), 7);
     EXPECT_EQ(earned(daily, 1), 14);
+}
+
+TEST_F(Flows, APhotoThatMissedIsShownAndThenReleased) {
+    for (MainMissionTimeBased* const each : career.stage.Game().Missions()->MainMissionsTimeBased()) {
+        auto* const mission = dynamic_cast<MainMissionTimeBasedHabitatTakePicture*>(each);
+        if (!mission) continue;
+        int pictures = 0;
+        const auto shot = std::make_shared<Shot>(pictures);
+        career.UI().ShowMainMissionTakePictureTakenScreen(*mission,
+                                                          {shot, {HabitatTakePictureRatings::FishNotInPicture}});
+        career.Frame();
+        ASSERT_TRUE(career.Top());
+        const auto* const image = career.Top()->Picture->Owner().GetInChildren<platform::Image>();
+        ASSERT_TRUE(image);
+        EXPECT_EQ(image->Shown().Picture.Get(), shot->Texture());
+        career.Press(0);
+        EXPECT_EQ(pictures, 0);
+        return;
+    }
+    FAIL() << "there is no such mission";
 }
 
 TEST_F(Flows, APictureOfThePlayerIsCutAndStored) {

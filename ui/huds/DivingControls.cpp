@@ -233,9 +233,9 @@ void DivingControls::TakePhoto() {
         if (!shot) return;
         ui.ConnectionToGfx()->UI().ReportPictureTakenInMission();
         if (mission->ShotsLeft() > 0 && mission->TimeLeftInSeconds() > 0)
-            ui.UIManager()->ShowMainMissionTakePictureTakenScreen(*mission, *shot);
-        else
-            ui.UIManager()->ShowMainMissionTakePictureEndScreen(*mission, shot.get());
+            return ui.UIManager()->ShowMainMissionTakePictureTakenScreen(*mission, *shot);
+        ui.UIManager()->ShowMainMissionTakePictureEndScreen(*mission, shot.get());
+        if (!shot->Rating.IsSuccess()) shot->Release(); // the mission keeps the others
     };
     const platform::Rect area = ui.SessionManager()->UIData().HabitatPhotoMode().LastKnownScreenRectCrosshair();
     ui.UIManager()->ShowPleaseWait(std::make_shared<ServiceFlow<Shot>>(

@@ -154,7 +154,8 @@ PlainContent OfCreature(IContainerWithCreatures& container, const std::shared_pt
     PlainContent content{.Title = creature->GetFixedName(ui),
                          .Picture = creature->GetThumbnailInfo(ui),
                          .Input = creature->GetGivenNameEncapsulationV2Callbacks(ui, container),
-                         .IsLive = true};
+                         .IsLive = true,
+                         .TellsTime = true};
     content.Lines = {{IconTypesV2::Fish, creature->GetScientificName(ui)},
                      isEgg ? LineOf(ProgressSpecifications::MaturityStatedNursery(ui, item))
                            : PlainContent::Line{IconTypesV2::Size, creature->GetSize(ui)},
@@ -246,7 +247,10 @@ PlainContent OfStored(const std::shared_ptr<Storage>& storage, const std::shared
                       const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();
     const bool hasArrived = item->PostalDeliveryState().Get() == PostalDeliveryStates::Delivered;
-    PlainContent content{.Title = item->GetFixedName(ui), .Picture = item->GetThumbnailInfo(ui), .IsLive = true};
+    PlainContent content{.Title = item->GetFixedName(ui),
+                         .Picture = item->GetThumbnailInfo(ui),
+                         .IsLive = true,
+                         .TellsTime = !hasArrived};
     content.Message = Lines(
         {item->ToCreature() ? AsDirectString(item->GivenName()) : nullptr, item->GetSize(ui),
          item->GetRealSizeMaxTextOrNull(ui),

@@ -114,6 +114,7 @@ PlainContent StorageItems(ContainerBase& container, const IUIContext& ui) {
                        .OnClick = Stay([storage, item, &ui] { item->PlaceWithUIIntegration(*storage, ui, {}); }),
                        .IsEnabled = item->CanPlace(*storage)};
         } else {
+            content.TellsTime = true;
             card.Details = texts.GetDeliveryTime(item->RemainingPostalDeliveryTimeInSecondsConsideringSkills().Get());
             card.Operation =
                 Button{.Label = texts.DeliverNow(),

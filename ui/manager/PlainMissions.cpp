@@ -119,6 +119,7 @@ PlainContent Start(const std::shared_ptr<MainMissionEncapsulation>& mission, boo
                             }),
                             IconTypesV2::Play}};
     } else { // wait, or pay
+        content.TellsTime = true;
         content.Lines.push_back(
             {IconTypesV2::Time, AsDirectString(texts.GetAllComponentsFromSeconds(
                                     seconds, ILidManager::TimeUnitOptions::Long, ILidManager::ZeroOptions::Keep))});

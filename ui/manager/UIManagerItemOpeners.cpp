@@ -1,4 +1,6 @@
+#include "contracts/managers/Screenshots.h"
 #include "contracts/missions/MissionResults.h"
+#include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/texts/ILidManager.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/Aquariums.h"
@@ -16,6 +18,7 @@
 #include "game/missions/main/MainMissionTimeBasedHabitatClean.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "game/modes/GameReal.h"
+#include "platform/drawing/Texture.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/manager/PlainLab.h"
@@ -322,6 +325,14 @@ void UIManager::ShowMainMissionTakePictureTakenScreen(MainMissionTimeBasedHabita
     if (!CareerWithMissions()) return;
     PlainContent content{.Title = Texts().PictureTaken(),
                          .Message = Texts().GetMissionTakePictureRatingText(result.Rating.Rating)};
+    if (const auto& shot = result.Screenshot; shot && shot->Texture()) {
+        platform::Sprite photo;
+        photo.Picture = shot->Texture();
+        photo.Area = {0, 0, static_cast<float>(shot->Texture()->Width()),
+                      static_cast<float>(shot->Texture()->Height())};
+        content.Picture = InternalTwoDThumbnailInfoImpl::WithSprite(photo);
+        content.OnClosed = Fn([shot] { shot->Release(); });
+    }
     content.Buttons = {{Texts().Continue(), {}}};
     windows_->Show(DialogWindow{ModalWindowTypes::MissionTakePictureTaken, std::move(content)});
 }

@@ -99,7 +99,8 @@ struct PlainContent {
     Action<> OnShown = {};                            // in the frame after it opened
     Action<> OnClosed = {};                           // however it closed
     Func<bool> IsOver = {};                           // asked each frame: closes it without any further call
-    bool IsLive = false; // made anew after each click, and when the window is the topmost again
+    bool IsLive = false;    // made anew after each click, and when the window is the topmost again
+    bool TellsTime = false; // and each second: shown as soon as it says something else
 };
 
 } // namespace kt7

@@ -1,13 +1,40 @@
 #include "ui/windows/PlainWindow.h"
 
 #include "contracts/managers/IModalWindowManager.h"
+#include "core/dates/DateTimeReplacement.h"
 #include "core/texts/ILocalisationManager.h"
+#include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
 #include "ui/windows/PlainViewUI.h"
 
+#include <string>
 #include <utility>
 
 namespace kt7 {
+
+namespace {
+
+// All that changes with time: the texts, and what can be done.
+std::string Words(const PlainContent& content) {
+    std::string all;
+    const auto add = [&all](const PlainContent::Text& text) { all += (text ? text->Value() : "") + '\n'; };
+    const auto addButton = [&](const PlainContent::Button& button) {
+        add(button.Label);
+        if (button.Value) all += button.Value->Amount.ToString();
+        all += button.IsEnabled ? "+\n" : "-\n";
+    };
+    add(content.Message);
+    for (const PlainContent::Line& line : content.Lines) add(line.Words);
+    for (const PlainContent::Button& button : content.Buttons) addButton(button);
+    for (const PlainContent::Entry& entry : content.Entries) {
+        add(entry.Name);
+        add(entry.Details);
+        if (entry.Operation) addButton(*entry.Operation);
+    }
+    return all;
+}
+
+} // namespace
 
 PlainWindow::PlainWindow(IUIContext& uiContext, ModalWindowTypes type, Maker make)
     : PlainWindow(uiContext, type, make, make()) {}
@@ -38,6 +65,7 @@ bool PlainWindow::Fill(platform::SceneObject& view) {
 
 void PlainWindow::Configure() {
     language_ = UIContext().LocalisationManager()->CurrentLanguage();
+    readAt_ = DateTimeReplacement::SecondsSinceStartup();
     ui_->Configure(content_, {Type(), Fn(this, [this] { Close(IModalWindowUICloseWindowFromUICases::CloseOnly); }),
                               Bind<&PlainWindow::OnClick>(this)});
 }
@@ -57,11 +85,22 @@ void PlainWindow::OnFrame() {
         Refresh(); // amounts and names that were put together speak the former one
     } else if (std::exchange(isStale_, false) && content_.IsLive) {
         Refresh();
+    } else if (content_.TellsTime && DateTimeReplacement::SecondsSinceStartup() - readAt_ >= 1) {
+        RefreshTimes();
     }
 }
 
 void PlainWindow::Refresh() {
     content_ = make_();
+    Configure();
+}
+
+void PlainWindow::RefreshTimes() {
+    readAt_ = DateTimeReplacement::SecondsSinceStartup();
+    PlainContent now = make_();
+    if (Words(now) == Words(content_)) return;
+    now.Input = content_.Input; // the player may be typing
+    content_ = std::move(now);
     Configure();
 }
 

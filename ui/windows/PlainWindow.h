@@ -37,6 +37,7 @@ private:
 
     void Configure();
     void Refresh();
+    void RefreshTimes();
     void OnClick(const Func<bool>& clicked);
     void OnFrame();
 
@@ -45,6 +46,7 @@ private:
     platform::Ref<PlainViewUI> ui_;
     bool wasShown_ = false;
     bool isStale_ = false;
+    double readAt_ = 0; // seconds since the start-up
     SupportedLanguages language_ = {};
 };
 

@@ -89,9 +89,10 @@ void PlainWindowUI::Configure(const PlainContent& content, const Callbacks& call
     Input->Owner().SetActive(content.Input != nullptr);
     if (content.Input) {
         Place(*Input, 0, used, {Width, InputHeight});
-        Input->Reconfigure(InputFieldReplacementV2Callbacks(content.Input));
+        if (input_ != content.Input) Input->Reconfigure(InputFieldReplacementV2Callbacks(content.Input));
         used += InputHeight + Gap;
     }
+    input_ = content.Input;
     used += ShowBody(content, used);
     StickerView->Owner().SetActive(content.StickerView != nullptr);
     if (content.StickerView) {

@@ -51,6 +51,7 @@ private:
     float ShowOffers(const PlainContent& content, const Callbacks& callbacks, float from);
     float ShowButtons(const PlainContent& content, const Callbacks& callbacks, float from);
 
+    std::shared_ptr<IInputFieldEncapsulationV2Callbacks> input_;
     std::shared_ptr<IDynamicThumbnail> stickerView_;
     Func<platform::Color32> swatch_;
 };

@@ -61,6 +61,19 @@ TEST_F(Messages, ToastsTakeTurns) {
     EXPECT_EQ(Toast(), "i");
 }
 
+TEST_F(Messages, TapsGoThroughAToast) {
+    int taps = 0;
+    auto& below = widgets.Widget<ButtonReplacementV2>(R"({"fill": [0, 0, 0, 0], "button": "Rect_Text_130_64"})");
+    below.Reconfigure(ButtonReplacementV2Callbacks(Say("below"), {Fn([&taps] { ++taps; }), true}));
+    Context().ToastManager()->ShowToast(Say("fed"));
+    stage.Run(0.5);
+    ASSERT_EQ(Toast(), "fed");
+    const auto& text =
+        *stage.Root().Owner().GetInChildren<ToastUI>()->TextReplacement->Owner().Get<platform::RectTransform>();
+    stage.Tap(text.PointToWorld(platform::Vector3(text.LocalRect().Center())).XY());
+    EXPECT_EQ(taps, 1);
+}
+
 TEST_F(Messages, TooltipsExplainWhatAFingerRestsOn) {
     for (const char* corner : {"top-left", "top-right", "bottom-left", "bottom-right"}) {
         platform::SceneObject& source = widgets.Lay(fmt::format(
