@@ -71,7 +71,8 @@ PlainContent Information(Aquarium& aquarium, const IUIContext& ui) {
     Aquariums& all = aquarium.Game().Aquariums();
     PlainContent content{.Picture = facade->GetThumbnailInfo(ui),
                          .Input = facade->GetGivenNameEncapsulationV2Callbacks(),
-                         .IsLive = true};
+                         .IsLive = true,
+                         .TellsTime = true};
     const ContainerEarnings earnings = facade->GetEarnings();
     content.Lines = {
         {IconTypesV2::Size, AsDirectString(facade->GetSize(ui)->Value() + ", " + facade->GetVolume(ui))},
