@@ -124,7 +124,7 @@ void AquariumItem::Tell() {
 }
 
 void AquariumItem::FailLoading(std::string_view why) {
-    if (loadFailed_) return;
+    if (loadFailed_ || World::Now().HasQuit()) return; // an ending world takes things apart in any order
     loadFailed_ = true;
     Log(LogLevel::Error, Owner().Name() + " can't be built: " + std::string(why));
     Destroy(&Owner());
