@@ -31,7 +31,7 @@ TEST(SwimmingTest, AWaveGrowsFromTheHeadToTheTail) {
                     EXPECT_LT(seen.WayPerBeat, 0.8f);
                     EXPECT_LT(seen.Tilt, 2);
                     EXPECT_LT(seen.Nod, 2);
-                    EXPECT_LT(seen.Jerk, beats < 2 ? 0.15f : 0.25f);
+                    EXPECT_LT(seen.Jerk, 0.15f);
                 }
 }
 
@@ -153,7 +153,7 @@ TEST(SwimmingTest, SchoolsKeepTogetherInTheirWaterWithoutJitter) {
                 if (other != fish[i])
                     nearest = Min(nearest, Distance(other->centerPosition(), fish[i]->centerPosition()));
             apart += nearest / 4 / 10;
-            const Vector3 speed = fish[i]->ragdoll().centerTransform().Owner().Get<RigidBody>()->Velocity();
+            const Vector3 speed = SpeedOf(*fish[i]);
             if (frame > 0) jerks.push_back(Distance(speed, before[i]) / 4);
             before[i] = speed;
             const Vector3 head = fish[i]->Transform().Position();
@@ -177,7 +177,7 @@ TEST(SwimmingTest, ManyFishBetweenStonesStaySound) {
     EXPECT_LT(tank.Noted.AfterKnock, 0.6f);
     EXPECT_LT(tank.Noted.InStone, 0.03f);
     EXPECT_EQ(tank.Noted.Stuck, 0);
-    EXPECT_LT(tank.Jitter(), 0.2f); // small ones beat and glide
+    EXPECT_LT(tank.Jitter(), 0.15f);
 }
 
 } // namespace

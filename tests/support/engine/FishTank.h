@@ -45,6 +45,15 @@ public:
     }
 };
 
+// Of its middle. Each single part sways with its beats.
+inline platform::Vector3 SpeedOf(const N_Fish& fish) {
+    const N_FishRagdoll& body = fish.ragdoll();
+    platform::Vector3 sum;
+    for (int bone = N_FishRagdoll::Head; bone < body.extBoneStartIdx(); ++bone)
+        sum += body.bones()[static_cast<size_t>(bone)]->Owner().Get<platform::RigidBody>()->Velocity();
+    return sum / static_cast<float>(body.boneCount() + 1);
+}
+
 // Swims one way; nothing distracts it.
 class Course : public TargetInstruction {
 public:

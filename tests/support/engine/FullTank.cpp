@@ -145,7 +145,7 @@ void FullTank::Note() {
         for (const Stone& stone : stones_)
             note(Noted.InStone, (stone.radius - Distance(snout, stone.middle)) / length, "in stone");
 
-        const Vector3 speed = fish.ragdoll().centerTransform().Owner().Get<RigidBody>()->Velocity();
+        const Vector3 speed = SpeedOf(fish);
         const bool calm = frame_ - lastKnock_ > 4 * FramesPerSecond && !fish.brain().isEscaping() &&
                           fish.brain().wish().relativeSpeedMove < 0.12f;
         if (calm) jerks_.push_back(Distance(speed, rests_[i].speed) / length);

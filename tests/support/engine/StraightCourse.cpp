@@ -51,7 +51,7 @@ StraightCourse StraightCourse::Swim(FishData& species, int segments, float size,
         const Vector3 heading = fish.heading();
         seen.Nod = Max(seen.Nod, std::fabs(std::asin(Clamp(heading.y, -1.0f, 1.0f))) * ToDegrees);
         seen.Yaw = Max(seen.Yaw, std::fabs(std::atan2(heading.z, -heading.x)) * ToDegrees);
-        const Vector3 speed = skeleton.centerTransform().Owner().Get<RigidBody>()->Velocity() / size;
+        const Vector3 speed = SpeedOf(fish) / size;
         if (i > 0) jerks.push_back(Distance(speed, speedBefore));
         speedBefore = speed;
     }
