@@ -1,5 +1,7 @@
 #include "engine/base/CoarseMesh.h"
 
+#include "platform/drawing/Mesh.h"
+
 #include <array>
 #include <cmath>
 #include <unordered_map>

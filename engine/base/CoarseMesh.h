@@ -1,7 +1,12 @@
 #pragma once
 
-#include "platform/drawing/Mesh.h"
 #include "platform/scene/Ref.h"
+
+#include <span>
+
+namespace platform {
+class Mesh;
+}
 
 namespace Shoalcore {
 

@@ -4,6 +4,8 @@
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IDecoration.h"
 #include "engine/contract/IGravel.h"
+#include "platform/drawing/Mesh.h"
+#include "platform/drawing/Renderer.h"
 #include "platform/scene/SceneObject.h"
 
 #include <map>

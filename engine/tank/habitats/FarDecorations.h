@@ -1,8 +1,13 @@
 #pragma once
 
-#include "platform/drawing/Renderer.h"
+#include "platform/scene/Ref.h"
 
 #include <vector>
+
+namespace platform {
+class Mesh;
+class MeshRenderer;
+} // namespace platform
 
 namespace Shoalcore {
 
