@@ -4,6 +4,7 @@
 #include "platform/base/NamedEnum.h"
 
 #include <cstdint>
+#include <optional>
 
 namespace kt7 {
 
@@ -40,6 +41,27 @@ constexpr HudTypes ToHudType(GameUIModes mode) {
     case GameUIModes::MiniGameMissionEat: return HudTypes::MiniGameContainerMissionEat;
     default: return HudTypes::None;
     }
+}
+
+// The mode in which "Done" and toggles that go off end; none for those that nobody enters from another one.
+constexpr std::optional<GameUIModes> GetBackUIMode(HudTypes type) {
+    switch (type) {
+    case HudTypes::AquariumEditCreatures:
+    case HudTypes::AquariumEditDeco:
+    case HudTypes::AquariumEditGravel:
+    case HudTypes::AquariumEditBackground:
+    case HudTypes::AquariumEditLight:
+    case HudTypes::AquariumEditScattered: return GameUIModes::AquariumView;
+    case HudTypes::NurseryEditCreatures: return GameUIModes::NurseryGeneral;
+    case HudTypes::HabitatPhoto:
+    case HudTypes::HabitatCatch: return GameUIModes::HabitatGeneral;
+    default: return {};
+    }
+}
+
+// Under water the task and the map take the place of level and money.
+constexpr bool IsDive(HudTypes type) {
+    return type >= HudTypes::HabitatGeneral && type <= HudTypes::MiniGameContainerMissionEat;
 }
 
 } // namespace HudTypeExtensions

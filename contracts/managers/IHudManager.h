@@ -1,12 +1,14 @@
 #pragma once
 
 #include "core/managers/IInjectable.h"
+#include "core/observables/IObservableObject.h"
 
 #include <cstdint>
 
 namespace kt7 {
 
 class IGame;
+enum class HudTypes : int32_t;
 enum class IInputHandlerHandleOneDownMovementResults : int32_t;
 enum class IInputHandlerHandleTwoDownMovementResults : int32_t;
 struct OneDownMovementInfoWithDelta;
@@ -17,6 +19,9 @@ class IHudManager : public IManager {
 public:
     virtual void PlayGame(IGame& game) = 0;
     virtual void StopPlayingGame(IGame& game) = 0;
+
+    // None while the mode has no controls. It stays the same while a window covers them.
+    virtual IObservableObject<HudTypes>& CurrentHud() = 0;
 
     // Movements that nobody else takes: they move, zoom and turn the container that is shown.
     virtual IInputHandlerHandleOneDownMovementResults

@@ -2,25 +2,20 @@
 
 #include "contracts/managers/IDeepLinkManager.h"
 #include "contracts/managers/IDeveloperManager.h"
-#include "contracts/managers/IHudManager.h"
 #include "contracts/managers/IInputManager.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/IToastManager.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "core/observables/IObservableObject.h"
 #include "core/screen/IScreenManager.h"
+#include "game/core/HudManagerBase.h"
 #include "game/standins/SavedBlock.h"
-#include "platform/maths/Geometry.h"
 
 #include <memory>
-#include <optional>
 
 // What belongs to the screen, for a game that has none.
 
 namespace kt7 {
-
-class ContainerBase;
-class GameBase;
 
 // Answers as after its end. Each answer can be changed.
 class TutorialManagerStandIn final : public SavedBlock<ITutorialManager> {
@@ -99,27 +94,8 @@ private:
     std::unique_ptr<IWritableObservableObject<bool>> covers_, no_;
 };
 
-// Shows no controls, but moves, zooms and turns the shown container, and opens each new one in its own mode.
-class HudManagerStandIn : public ManagerBase<IHudManager> {
-public:
-    HudManagerStandIn();
-    ~HudManagerStandIn() override;
-
-    void PlayGame(IGame& game) override;
-    void StopPlayingGame(IGame& game) override;
-    IInputHandlerHandleOneDownMovementResults
-    HandleOneDownMovement(const OneDownMovementInfoWithDelta& movement) override;
-    IInputHandlerHandleTwoDownMovementResults
-    HandleTwoDownMovement(const TwoDownMovementInfoWithDelta& movement) override;
-
-private:
-    std::shared_ptr<ContainerBase> Moved(); // none while a window is open
-    platform::Rect Screen() const;
-    void OnContainerChanged(const std::shared_ptr<ContainerBase>& container);
-
-    GameBase* game_ = nullptr;
-    std::optional<platform::Vector2> lastStart_; // of a movement that has gone far enough
-};
+// Shows no controls.
+class HudManagerStandIn final : public HudManagerBase {};
 
 class DeepLinkManagerStandIn final : public ManagerBase<IDeepLinkManager> {
 public:

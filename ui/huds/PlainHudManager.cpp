@@ -1,5 +1,6 @@
 #include "ui/huds/PlainHudManager.h"
 
+#include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/UIContextImpl.h"
 #include "core/managers/IInjectionManager.h"
 #include "game/core/GameBase.h"
@@ -14,13 +15,14 @@ PlainHudManager::PlainHudManager() = default;
 PlainHudManager::~PlainHudManager() = default;
 
 void PlainHudManager::InjectionManagerSetCalledOnceOnly() {
+    HudManagerBase::InjectionManagerSetCalledOnceOnly();
     uiContext_ = UIContextImpl::Create(*InjectionManager());
     uiContext_->ModalWindowManager()->WindowsHideAnyPartOfScreen().Listen(
         Action<bool>(Bind<&PlainHudManager::OnWindowsChanged>(this)), false);
 }
 
 void PlainHudManager::PlayGame(IGame& game) {
-    HudManagerStandIn::PlayGame(game);
+    HudManagerBase::PlayGame(game);
     const auto* const settings = InjectionManager()->Get<IHudManagerSettings>();
     const auto* const tree = platform::World::Now().Files().Load<platform::SceneObject>("ui/huds/PlainHudUI");
     if (!view_ && tree && settings && settings->HudCanvas())
@@ -33,7 +35,7 @@ void PlainHudManager::PlayGame(IGame& game) {
 }
 
 void PlainHudManager::StopPlayingGame(IGame& game) {
-    HudManagerStandIn::StopPlayingGame(game);
+    HudManagerBase::StopPlayingGame(game);
     isPlaying_ = false;
     if (view_) view_->Reconfigure(nullptr);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/standins/UIStandIns.h"
+#include "game/core/HudManagerBase.h"
 #include "platform/scene/Ref.h"
 #include "platform/ui/Canvas.h"
 
@@ -26,7 +26,7 @@ private:
 };
 
 // The same few controls over every container, until each mode has its own. They make way for windows.
-class PlainHudManager final : public HudManagerStandIn {
+class PlainHudManager final : public HudManagerBase {
 public:
     PlainHudManager();
     ~PlainHudManager() override;

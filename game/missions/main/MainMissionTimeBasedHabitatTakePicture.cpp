@@ -118,6 +118,10 @@ std::shared_ptr<HabitatTakePictureResult> MainMissionTimeBasedHabitatTakePicture
     return TheRun().LastSuccessfulShot;
 }
 int MainMissionTimeBasedHabitatTakePicture::CurrentShotCount() { return TheRun().CurrentShotCount(); }
+int MainMissionTimeBasedHabitatTakePicture::ShotsUnderWay() {
+    const auto* const run = static_cast<Run*>(RuntimeDataOrNull());
+    return run ? run->ShotsUnderWay : 0;
+}
 int MainMissionTimeBasedHabitatTakePicture::AllowedShotCount() { return TheRun().AllowedShotCount(); }
 int MainMissionTimeBasedHabitatTakePicture::AdditionalAllowedShotCountOnPurchase() {
     return TheRun().Task().AdditionalShotCountOnContinue();

@@ -28,6 +28,7 @@ public:
     // Shots whose rating is still on its way count too.
     int CurrentShotCount();
     int AllowedShotCount();
+    int ShotsUnderWay(); // while there are any, a run neither ends nor is lost
     int ShotsLeft() { return AllowedShotCount() - CurrentShotCount(); }
     int AdditionalAllowedShotCountOnPurchase();
     std::shared_ptr<CreaturePrototype> RequiredCreaturePrototype(); // none when the content lost it
