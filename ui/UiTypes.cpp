@@ -43,6 +43,7 @@
 #include "ui/widgets/style/Appliers.h"
 #include "ui/widgets/style/LayoutParts.h"
 #include "ui/widgets/style/LetterOutline.h"
+#include "ui/widgets/style/PhotoShape.h"
 #include "ui/widgets/style/QVGradientV2.h"
 #include "ui/widgets/style/ScreenSizes.h"
 #include "ui/widgets/style/UIStyles.h"
@@ -68,7 +69,7 @@ void AddTypes(platform::Content& content) {
 void RegisterUiTypes(platform::Content& content) {
     AddTypes<ColorV2ApplierToGraphic, ColorV2ApplierInputFieldSelectionColor, ShadowApplierToRawImage,
              GradientV2ApplierToGraphic, MaterialV2ApplierToGraphic, KeepMaxWidthOfParentInCombinationWithLayoutGroup,
-             SetToStretchBelow, FrameRateCounter, QVGradientV2, QVGradientV2UI, LetterOutline, ScreenSizeDifferentiator,
+             SetToStretchBelow, FrameRateCounter, QVGradientV2, QVGradientV2UI, LetterOutline, PhotoShape, ScreenSizeDifferentiator,
              TemplateV2Placeholder, TemplateV2Inflater>(content);
     AddTypes<EffectV2SceneObjectFadeViaCanvasGroup, EffectV2SceneObjectSetActive, EffectV2SceneObjectSetEnabled,
              EffectV2ImageSwap, EffectV2ImageColor, EffectV2TextColor, EffectV2ImageGradient, EffectV2ImageMaterial,
