@@ -3,8 +3,12 @@
 #include "core/callbacks/Action.h"
 
 #include <cstdint>
+#include <vector>
 
 namespace kt7 {
+
+template <class T>
+class IObservableObject;
 
 class CreaturePrototype;
 struct CatchCreatureResult;
@@ -22,6 +26,18 @@ struct BackgroundEarningsInfo {
     int32_t GamePoints = 0;
 
     bool operator==(const BackgroundEarningsInfo&) const = default;
+};
+
+// Kinds that the player hasn't looked at yet, and how many they are.
+class IUnviewedKinds {
+public:
+    using Kinds = std::vector<CreaturePrototype*>;
+
+    virtual ~IUnviewedKinds();
+    virtual void ConsiderViewed(const Kinds& kinds) = 0;
+    virtual void ConsiderAllViewed() = 0;
+    virtual int CountOf(const Kinds& kinds) const = 0; // of these
+    virtual IObservableObject<int>& Count() = 0;
 };
 
 // Where the logic tells what happened and the UI hears of it: each operation raises one event.
@@ -65,6 +81,12 @@ public:
     // Kinds that the player hasn't looked at yet, until a window shows them. Who keeps none of that ignores them.
     virtual void HandleCreaturePrototypeAddedToBreedLibrary(CreaturePrototype& kind) {}
     virtual void HandleCreaturePrototypeNewlyCollected(CreaturePrototype& kind) {}
+    virtual IUnviewedKinds* UnviewedInBreedLibrary() { return nullptr; }
+    virtual IUnviewedKinds* UnviewedInCollection() { return nullptr; }
+
+    // Whether the main menu points at a sale.
+    virtual void SetShowSalesHint(bool value) {}
+    virtual IObservableObject<bool>* ShowSalesHint() { return nullptr; }
 
     // The store, while the device is online
     virtual void HandleIAPGooglePlayAccountNeeded() {}

@@ -39,6 +39,7 @@ IEditDecorationMode::~IEditDecorationMode() = default;
 IEditScatteredMode::~IEditScatteredMode() = default;
 IGameSessionManagerIUIData::~IGameSessionManagerIUIData() = default;
 IGameSessionManagerIVariousLogic::~IGameSessionManagerIVariousLogic() = default;
+IUnviewedKinds::~IUnviewedKinds() = default;
 IModalWindow::~IModalWindow() = default;
 IWindowSessionData::~IWindowSessionData() = default;
 IEditGravelMode::~IEditGravelMode() = default;

@@ -35,8 +35,9 @@ public:
     virtual void ShowNothing() = 0;
 };
 
-// TemporaryOnly: the picture isn't worth being kept in a file.
-PLATFORM_ENUM(Get2DThumbnailInfoUseCases, int32_t, Standard, TemporaryOnly)
+// TemporaryOnly: the picture isn't worth being kept in a file. Large: of a creature that stands alone in its window;
+// kept in none, either.
+PLATFORM_ENUM(Get2DThumbnailInfoUseCases, int32_t, Standard, TemporaryOnly, Large)
 
 // The picture of an item, container or mission, and where it is shown. Each Apply ends with a Release with the same
 // arguments; so does each GetSpriteUseWisely.

@@ -81,7 +81,9 @@ Ref<Texture2D> ComputeCreatureThumbnail(FishData& fishData, const FishGeneratorC
     ShcManager* manager = Single<ShcManager>();
     ICreature* creature = manager ? manager->CreateCreature(&fishData, 0, ThumbFishSizeCm) : nullptr;
     if (!creature) return nullptr;
-    const Quaternion rotation = fishData.useTopTextureProjection() ? FromEuler(-30, -45, 30) : FromEuler(0, -45, 20);
+    const Quaternion rotation = fishData.useTopTextureProjection() ? FromEuler(-30, -45, 30)
+                                : look.largeSize > 0               ? FromEuler(0, -24, 8)
+                                                                   : FromEuler(0, -45, 20);
     return ComputeCreatureThumbnail(*creature, rotation, config, look);
 }
 
@@ -94,7 +96,8 @@ Ref<Texture2D> ComputeCreatureThumbnail(ICreature& creature, Quaternion rotation
     } end{object};
     const ShcManager* manager = Single<ShcManager>();
     if (!manager) return nullptr;
-    const ThumbGeneratorConfig& settings = (config ? *config : manager->fishGeneratorConfig()).thumbGeneratorConfig;
+    ThumbGeneratorConfig settings = (config ? *config : manager->fishGeneratorConfig()).thumbGeneratorConfig;
+    if (look.largeSize > 0) settings.thumbSize = look.largeSize;
 
     if (look.recolorData) creature.Recolor(*look.recolorData);
     auto* fish = dynamic_cast<IFish*>(&creature);

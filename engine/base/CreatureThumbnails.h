@@ -24,6 +24,7 @@ struct FishGeneratorConfig;
 struct ThumbnailLook {
     std::optional<RecolorData> recolorData;
     std::vector<CustomFishSprite> stickers; // on fish alone
+    int largeSize = 0;                      // pixels; above 0 it is seen from the side
 };
 
 // Still pictures of creatures, drawn off the screen on a layer of their own. They belong to the caller; none when there

@@ -47,7 +47,8 @@ MadeSprite MakeCreatureSprite(const std::shared_ptr<Species>& species, const Sho
                               const CreaturePictureFile& file) {
     const auto* const manager = Shoalcore::Single<Shoalcore::ShcManager>();
     if (!species || !manager) return {};
-    const int size = manager->fishGeneratorConfig().thumbGeneratorConfig.thumbSize;
+    const int size =
+        look.largeSize > 0 ? look.largeSize : manager->fishGeneratorConfig().thumbGeneratorConfig.thumbSize;
     const Ref<Texture2D> target = platform::New<Texture2D>(size, size);
     target->Upload();
     PictureQueue::Waiting picture = MakeWork(species, look, file);

@@ -19,6 +19,8 @@ struct CreaturePictureFile {
     bool MayWrite = true;
 };
 
+inline constexpr int LargeCreaturePicture = 1024; // pixels
+
 // Transparent at first: the creature appears in it as soon as a frame has time for it.
 MadeSprite MakeCreatureSprite(const std::shared_ptr<Species>& species, const Shoalcore::ThumbnailLook& look,
                               const CreaturePictureFile& file);

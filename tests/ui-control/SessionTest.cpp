@@ -196,14 +196,14 @@ TEST_F(Session, NothingPassesToTheNextGame) {
     CreaturePrototype& kind = *tank.GetAvailableCreaturePrototypesShop().front();
     Manager().VariousLogic().HandleCreaturePrototypeNewlyCollected(kind);
     Manager().VariousLogic().HandleCreaturePrototypeNewlyCollected(kind);
-    EXPECT_EQ(Manager().VariousLogic().UnviewedInCollection().Count().Get(), 1);
-    EXPECT_EQ(Manager().VariousLogic().UnviewedInCollection().CountOf({&kind}), 1);
+    EXPECT_EQ(Manager().VariousLogic().UnviewedInCollection()->Count().Get(), 1);
+    EXPECT_EQ(Manager().VariousLogic().UnviewedInCollection()->CountOf({&kind}), 1);
     Manager().WindowData().Remember(ModalWindowTypes::Shop, std::make_shared<Filters>());
     EXPECT_NE(Manager().WindowData().Get<Filters>(ModalWindowTypes::Shop), nullptr);
 
     stage.Game().StartAnotherNewGame();
     stage.Play(1);
-    EXPECT_EQ(Manager().VariousLogic().UnviewedInCollection().Count().Get(), 0);
+    EXPECT_EQ(Manager().VariousLogic().UnviewedInCollection()->Count().Get(), 0);
     EXPECT_EQ(Manager().WindowData().Get(ModalWindowTypes::Shop), nullptr);
 }
 

@@ -14,18 +14,15 @@ namespace kt7 {
 
 class CreaturePrototype;
 
-// Kinds that the player hasn't looked at yet, and how many they are.
-class UnviewedKinds {
+class UnviewedKinds final : public IUnviewedKinds {
 public:
-    using Kinds = std::vector<CreaturePrototype*>;
-
     explicit UnviewedKinds(const SessionContext& context) : count_(0, context.UI.ObservableObjectContext()) {}
 
     void Add(CreaturePrototype& kind);
-    void ConsiderViewed(const Kinds& kinds);
-    void ConsiderAllViewed();
-    int CountOf(const Kinds& kinds) const; // of these
-    IObservableObject<int>& Count() { return count_; }
+    void ConsiderViewed(const Kinds& kinds) override;
+    void ConsiderAllViewed() override;
+    int CountOf(const Kinds& kinds) const override;
+    IObservableObject<int>& Count() override { return count_; }
 
 private:
     std::set<std::shared_ptr<CreaturePrototype>> kinds_;
@@ -55,12 +52,11 @@ public:
 
     void HandleCreaturePrototypeAddedToBreedLibrary(CreaturePrototype& kind) override { breedLibrary_.Add(kind); }
     void HandleCreaturePrototypeNewlyCollected(CreaturePrototype& kind) override { collection_.Add(kind); }
-    UnviewedKinds& UnviewedInBreedLibrary() { return breedLibrary_; }
-    UnviewedKinds& UnviewedInCollection() { return collection_; }
+    IUnviewedKinds* UnviewedInBreedLibrary() override { return &breedLibrary_; }
+    IUnviewedKinds* UnviewedInCollection() override { return &collection_; }
 
-    // Whether the main menu points at a sale.
-    void SetShowSalesHint(bool value) { showSalesHint_.Set(value); }
-    IObservableObject<bool>& ShowSalesHint() { return showSalesHint_; }
+    void SetShowSalesHint(bool value) override { showSalesHint_.Set(value); }
+    IObservableObject<bool>* ShowSalesHint() override { return &showSalesHint_; }
 
     void PlayGame();
     void StopPlayingGame(); // nothing of it passes to the next game

@@ -251,6 +251,7 @@ void GfxCreature::ReplaceThumbnail() {
     if (IGfxGameExtensions::IsStandard(logicCreature_.UseCase()))
         parameters_.Pictures().Delete(parameters_, MakeThumbId(Identifier(std::to_string(id_))));
     if (thumbnail_) parameters_.Pictures().Replace(*thumbnail_, Bind<&GfxCreature::MakePicture>(this));
+    if (largeThumbnail_) parameters_.Pictures().Replace(*largeThumbnail_, Bind<&GfxCreature::MakeLargePicture>(this));
 }
 
 MadeSprite GfxCreature::MakePicture() {
@@ -260,11 +261,21 @@ MadeSprite GfxCreature::MakePicture() {
                               {Fn(this, [this] { return parameters_.GetStorageTextures(); }), OwnPicture()});
 }
 
+MadeSprite GfxCreature::MakeLargePicture() {
+    return kind_ ? MakeCreatureSprite(kind_->Species(), {recolorData_, CustomFishSprites(), LargeCreaturePicture}, {})
+                 : MadeSprite();
+}
+
 MadeSprite GfxCreature::MakeTrialPicture() {
     return kind_ ? MakeCreatureSprite(kind_->Species(), {trialColors_, CustomFishSprites()}, {}) : MadeSprite();
 }
 
-std::shared_ptr<I2DThumbnailInfo> GfxCreature::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) {
+std::shared_ptr<I2DThumbnailInfo> GfxCreature::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) {
+    if (useCase == Get2DThumbnailInfoUseCases::Large) {
+        if (!largeThumbnail_)
+            largeThumbnail_ = parameters_.Pictures().MakeInfo(Bind<&GfxCreature::MakeLargePicture>(this), false);
+        return largeThumbnail_;
+    }
     if (!thumbnail_) thumbnail_ = parameters_.Pictures().MakeInfo(Bind<&GfxCreature::MakePicture>(this));
     return thumbnail_;
 }

@@ -101,6 +101,7 @@ private:
     bool LooksLikeItsKind() const { return !recolorData_ && CustomFishSprites().empty(); }
     void ReplaceThumbnail();
     MadeSprite MakePicture();
+    MadeSprite MakeLargePicture();
     MadeSprite MakeTrialPicture();
 
     GfxParameters& parameters_;
@@ -116,7 +117,7 @@ private:
     platform::Ref<BigFishEngine::BigFish> bigFish_;
     int bigFishAskedFor_ = 0; // it takes only the latest
 
-    std::shared_ptr<I2DThumbnailInfo> thumbnail_, trialThumbnail_;
+    std::shared_ptr<I2DThumbnailInfo> thumbnail_, largeThumbnail_, trialThumbnail_;
     std::optional<Shoalcore::RecolorData> trialColors_;
     std::shared_ptr<IDynamicThumbnail> placeStickers_;
 };

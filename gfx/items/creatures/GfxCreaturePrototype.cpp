@@ -84,9 +84,19 @@ FloatRange GfxCreaturePrototype::GetRealSizeRangeInCentimetres(MaturityStates) {
     return species ? species->SizeRange() : FloatRange::Undefined();
 }
 
-std::shared_ptr<I2DThumbnailInfo> GfxCreaturePrototype::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) {
+std::shared_ptr<I2DThumbnailInfo> GfxCreaturePrototype::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) {
+    if (useCase == Get2DThumbnailInfoUseCases::Large) {
+        if (!largeThumbnail_)
+            largeThumbnail_ =
+                parameters_.Pictures().MakeInfo(Bind<&GfxCreaturePrototype::MakeLargePicture>(this), false);
+        return largeThumbnail_;
+    }
     if (!thumbnail_) thumbnail_ = parameters_.Pictures().MakeInfo(Bind<&GfxCreaturePrototype::MakePicture>(this));
     return thumbnail_;
+}
+
+MadeSprite GfxCreaturePrototype::MakeLargePicture() {
+    return MakeCreatureSprite(Species(), {std::nullopt, {}, LargeCreaturePicture}, {});
 }
 
 SimpleMonetaryValueStructBased GfxCreaturePrototype::GetBasePriceBuy(MaturityStates maturityState) {

@@ -80,6 +80,7 @@ protected:
 
 private:
     bool IsSoldForDiamonds() const { return balance_.prevalance == Shoalcore::Prevalance::Default_Premium_Diamonds; }
+    MadeSprite MakeLargePicture();
 
     GfxParameters& parameters_;
     const kt7::Identifier identifier_;
@@ -88,7 +89,7 @@ private:
     const Shoalcore::KT7CreatureData balance_;
     const bool isBalanced_;
     KeptPhrase name_, scientificName_;
-    std::shared_ptr<I2DThumbnailInfo> thumbnail_;
+    std::shared_ptr<I2DThumbnailInfo> thumbnail_, largeThumbnail_;
 };
 
 // A kind as nature made it.

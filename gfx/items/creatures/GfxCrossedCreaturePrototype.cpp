@@ -71,7 +71,8 @@ std::shared_ptr<kt7::Species> GfxCrossedCreaturePrototype::Species() {
 }
 
 std::shared_ptr<I2DThumbnailInfo> GfxCrossedCreaturePrototype::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) {
-    persistsThumbnail_ = useCase == Get2DThumbnailInfoUseCases::Standard;
+    if (useCase != Get2DThumbnailInfoUseCases::Large)
+        persistsThumbnail_ = useCase == Get2DThumbnailInfoUseCases::Standard;
     return GfxCreaturePrototype::Get2DThumbnailInfo(useCase);
 }
 
