@@ -58,13 +58,12 @@ private:
     ScreenshotUseCases useCase_;
 };
 
-// A captured picture of the screen.
+// A captured picture of the screen. It ends with its last holder.
 class IScreenshot {
 public:
     virtual ~IScreenshot();
 
-    virtual platform::Texture2D* Texture() = 0; // none once released
-    virtual void Release() = 0;
+    virtual platform::Texture2D* Texture() = 0;
     virtual const IScreenshotMetadata& Metadata() const = 0;
 };
 

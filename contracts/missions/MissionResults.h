@@ -56,7 +56,7 @@ struct HabitatMissionCleanResult {
     MainMissionTimeBasedHabitatClean* Mission = nullptr;
 };
 
-// Photos. Whoever holds a result releases its picture when the result is replaced or dropped.
+// Photos.
 struct HabitatTakePictureRating {
     HabitatTakePictureRatings Rating = HabitatTakePictureRatings::Success;
 
@@ -69,8 +69,6 @@ struct HabitatTakePictureRatingWithScreenshot {
 struct HabitatTakePictureResult {
     std::shared_ptr<IScreenshot> Screenshot;
     HabitatTakePictureRating Rating;
-
-    void Release();
 };
 
 } // namespace kt7

@@ -12,11 +12,10 @@ public:
     ScreenshotImplDummy(std::string name, ScreenshotUseCases useCase, const std::string& resourceFile);
 
     platform::Texture2D* Texture() override { return texture_; }
-    void Release() override { texture_ = nullptr; } // the content keeps it
     const IScreenshotMetadata& Metadata() const override { return metadata_; }
 
 private:
-    platform::Texture2D* texture_;
+    platform::Texture2D* texture_; // the content keeps it
     ScreenshotMetadataBase metadata_;
 };
 

@@ -27,9 +27,7 @@ constexpr float WatermarkSize = 0.15f, WatermarkMargin = 0.02f; // in heights of
 
 GfxScreenshot::GfxScreenshot(Ref<Texture2D> texture, std::string name, ScreenshotUseCases useCase)
     : texture_(std::move(texture)), metadata_(texture_->Width(), texture_->Height(), std::move(name), useCase) {}
-GfxScreenshot::~GfxScreenshot() = default;
-
-void GfxScreenshot::Release() { Shoalcore::DestroyEngineObject(std::exchange(texture_, nullptr).Get()); }
+GfxScreenshot::~GfxScreenshot() { Shoalcore::DestroyEngineObject(texture_.Get()); }
 
 GfxContainer::~GfxContainer() = default;
 

@@ -21,14 +21,13 @@ namespace kt7 {
 
 class GfxParameters;
 
-// A texture taken for the logic, which releases it.
+// A texture taken for the logic.
 class GfxScreenshot final : public IScreenshot {
 public:
     GfxScreenshot(platform::Ref<platform::Texture2D> texture, std::string name, ScreenshotUseCases useCase);
     ~GfxScreenshot() override;
 
     platform::Texture2D* Texture() override { return texture_.Get(); }
-    void Release() override;
     const IScreenshotMetadata& Metadata() const override { return metadata_; }
 
 private:

@@ -7,6 +7,9 @@
 #include "contracts/containers/StorageTypes.h"
 #include "contracts/game/ILogicGame.h"
 #include "core/callbacks/Guard.h"
+#include "engine/animals/bigfish/BigFishData.h"
+#include "engine/animals/crabs/CrabData.h"
+#include "engine/animals/tetrapods/TetrapodData.h"
 #include "engine/connector/KT7ItemLibrary.h"
 #include "engine/connector/LightData.h"
 #include "engine/connector/StickerData.h"
@@ -25,7 +28,9 @@
 #include "gfx/game/GfxGameSandbox.h"
 #include "gfx/items/IItemSide.h"
 #include "gfx/items/creatures/AnimalSpecies.h"
+#include "platform/content/Content.h"
 #include "platform/drawing/Sprite.h"
+#include "platform/scene/World.h"
 
 namespace kt7 {
 
@@ -246,24 +251,27 @@ std::unique_ptr<IGfxGameReal> GfxGameRealPrototype::CreateGame(ILogicGameReal& l
 
 int32_t GfxGameRealPrototype::GetLevel(IGfxGameRealPrototypeSpecialLevelFeatures specialLevelFeature) {
     using enum IGfxGameRealPrototypeSpecialLevelFeatures;
-    switch (specialLevelFeature) {
-    case Axolotl: return 25;
-    case Crab: return 20;
-    case Turtle: return 44;
-    case Shark: return 50;
-    case Saurus: return 65;
-    case LevelCap: {
-        const auto* const items = Single<KT7ItemLibrary>();
-        return items ? items->CurrentMaxLevel() : 0;
-    }
-    case Megalodon: return 130;
-    case Dolphin: return 55;
-    case Whale: return 70;
-    case Piranha: return 110;
-    case SpecialFishA: return 47;
-    case SpecialFishB: return 99;
-    }
-    return -1;
+    const auto* const items = Single<KT7ItemLibrary>();
+    if (specialLevelFeature == LevelCap) return items ? items->CurrentMaxLevel() : 0;
+    const auto announces = [specialLevelFeature](const platform::Record& species) {
+        const auto* const tetrapod = dynamic_cast<const TetrapodEngine::TetrapodData*>(&species);
+        const auto* const big = dynamic_cast<const BigFishEngine::BigFishData*>(&species);
+        const bool isDolphin = species.Name == platform::EnumName(Dolphin);
+        switch (specialLevelFeature) {
+        case Crab: return dynamic_cast<const CrabEngine::CrabData*>(&species) != nullptr;
+        case Axolotl: return tetrapod && tetrapod->tetrapodClass == TetrapodEngine::TetrapodClass::Newt;
+        case Turtle: return tetrapod && tetrapod->tetrapodClass == TetrapodEngine::TetrapodClass::Turtle;
+        case Shark: return big && big->fishClass == BigFishEngine::BigFishClass::Shark;
+        case Saurus: return big && big->fishClass == BigFishEngine::BigFishClass::Dinosaur;
+        case Whale: return big && big->fishClass == BigFishEngine::BigFishClass::Whale && !isDolphin;
+        default: return species.Name == platform::EnumName(specialLevelFeature);
+        }
+    };
+    int32_t lowest = -1;
+    for (const KT7CreatureData* const numbers : platform::World::Now().Files().All<KT7CreatureData>())
+        if (numbers->data && announces(*numbers->data) && (lowest < 0 || numbers->level < lowest))
+            lowest = numbers->level;
+    return lowest;
 }
 
 std::unique_ptr<IGfxGameSandbox> GfxGameSandboxPrototype::CreateGame(ILogicGameSandbox& logicGameSandbox,

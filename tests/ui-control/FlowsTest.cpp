@@ -193,14 +193,11 @@ public:
         ++pictures_;
         texture_ = platform::New<platform::Texture2D>(4, 4);
     }
-    ~Shot() override { Release(); }
-    platform::Texture2D* Texture() override { return texture_.Get(); }
-    void Release() override {
-        if (!texture_) return;
+    ~Shot() override {
         --pictures_;
         platform::Destroy(texture_.Get());
-        texture_ = nullptr;
     }
+    platform::Texture2D* Texture() override { return texture_.Get(); }
     const IScreenshotMetadata& Metadata() const override { return metadata_; }
 
 private:
@@ -391,12 +388,12 @@ TEST_F(Flows, AnAdvertPaysForOneMoreHourAndDoublesTheDaysReward) {
     EXPECT_EQ(earned(daily, 1), 14);
 }
 
-TEST_F(Flows, APhotoThatMissedIsShownAndThenReleased) {
+TEST_F(Flows, APhotoThatMissedLivesAsLongAsItsWindow) {
     for (MainMissionTimeBased* const each : career.stage.Game().Missions()->MainMissionsTimeBased()) {
         auto* const mission = dynamic_cast<MainMissionTimeBasedHabitatTakePicture*>(each);
         if (!mission) continue;
         int pictures = 0;
-        const auto shot = std::make_shared<Shot>(pictures);
+        auto shot = std::make_shared<Shot>(pictures);
         career.UI().ShowMainMissionTakePictureTakenScreen(*mission,
                                                           {shot, {HabitatTakePictureRatings::FishNotInPicture}});
         career.Frame();
@@ -404,6 +401,8 @@ TEST_F(Flows, APhotoThatMissedIsShownAndThenReleased) {
         const auto* const image = career.Top()->Picture->Owner().GetInChildren<platform::Image>();
         ASSERT_TRUE(image);
         EXPECT_EQ(image->Shown().Picture.Get(), shot->Texture());
+        shot.reset();
+        EXPECT_EQ(pictures, 1);
         career.Press(0);
         EXPECT_EQ(pictures, 0);
         return;

@@ -157,10 +157,9 @@ void TakeScreenshotFlow::Begin() {
     const auto value = provider ? provider->GetScreenshotDelayed(useCase_, isSharing_, screenRect_) : nullptr;
     if (!value) return End(false);
     const Action<Answer> onTaken = Step([this](const Answer& answer) {
-        const std::shared_ptr<IScreenshot> taken = answer.Success() ? answer.Value2() : nullptr;
+        std::shared_ptr<IScreenshot> taken = answer.Success() ? answer.Value2() : nullptr;
         if (!taken || !GetScreenshotResultsExtensions::IsSuccess(CodeOf(answer))) return End(false);
-        std::shared_ptr<IScreenshot> owned(taken.get(), [taken](IScreenshot*) { taken->Release(); });
-        if (!IsCancelled()) Use(std::move(owned));
+        if (!IsCancelled()) Use(std::move(taken));
     });
     value->Get(onTaken, ExecutionModes::MainThreadNow);
 }

@@ -235,7 +235,6 @@ void DivingControls::TakePhoto() {
         if (mission->ShotsLeft() > 0 && mission->TimeLeftInSeconds() > 0)
             return ui.UIManager()->ShowMainMissionTakePictureTakenScreen(*mission, *shot);
         ui.UIManager()->ShowMainMissionTakePictureEndScreen(*mission, shot.get());
-        if (!shot->Rating.IsSuccess()) shot->Release(); // the mission keeps the others
     };
     const platform::Rect area = ui.SessionManager()->UIData().HabitatPhotoMode().LastKnownScreenRectCrosshair();
     ui.UIManager()->ShowPleaseWait(std::make_shared<ServiceFlow<Shot>>(

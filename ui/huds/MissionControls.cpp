@@ -18,27 +18,7 @@
 
 namespace kt7 {
 
-using Catching = MainMissionItemEncapsulationTimeBasedHabitatCatchCreature;
-using Cleaning = MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage;
-using Photographing = MainMissionItemEncapsulationTimeBasedHabitatTakePicture;
 using FishEater = MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature;
-
-namespace {
-
-std::shared_ptr<I2DThumbnailInfo> PictureOf(const std::shared_ptr<CreaturePrototype>& kind) {
-    return kind ? kind->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard) : nullptr;
-}
-
-std::shared_ptr<I2DThumbnailInfo> SoughtIn(MainMissionEncapsulation& mission) {
-    if (auto* const catching = dynamic_cast<Catching*>(&mission))
-        return PictureOf(catching->Mission().RequiredCreaturePrototype());
-    if (auto* const photo = dynamic_cast<Photographing*>(&mission))
-        return PictureOf(photo->Mission().RequiredCreaturePrototype());
-    auto* const cleaning = dynamic_cast<Cleaning*>(&mission);
-    return cleaning ? cleaning->Get2DThumbnailInfoRequiredGarbage() : nullptr;
-}
-
-} // namespace
 
 void MissionControls::Describe(platform::Fields<MissionControls>& fields) {
     fields("Search", &MissionControls::Search);
@@ -70,19 +50,11 @@ void MissionControls::Show(IMainMission* missionOrNone) {
     done_.clear();
     time_.clear();
     if (!timed) return Sought->Free();
-    Sought->Show(SoughtIn(*shown_));
+    Sought->Show(shown_->GetThumbnailSought(*UIContext()));
     const IUIContext& ui = *UIContext();
     Hints->Reconfigure(IconTypesV2::View, "hud.hints",
                        ButtonEncapsulationV2Callbacks(
                            Fn([&ui, timed] { ui.UIManager()->ShowBuyTimeBasedMissionHints(*timed); }), true));
-}
-
-std::shared_ptr<const IString> MissionControls::DoneText() {
-    const IUIContext& ui = *UIContext();
-    if (auto* const catching = dynamic_cast<Catching*>(shown_.get())) return catching->GetInfoCatchesOfCatches(ui);
-    if (auto* const cleaning = dynamic_cast<Cleaning*>(shown_.get())) return cleaning->GetInfoCleaningsOfCleanings(ui);
-    auto* const photo = dynamic_cast<Photographing*>(shown_.get());
-    return photo ? photo->GetInfoShotOfShots(ui) : nullptr;
 }
 
 // Being eaten is told by an event; energy runs out by itself.
@@ -110,8 +82,8 @@ void MissionControls::OnFrame() {
     auto* const timed = dynamic_cast<IMainMissionTimeBased*>(mission);
     Hints->Owner().SetActive(timed && !timed->ShowsHints()); // nobody buys them twice
     if (timed) {
-        const bool photographs = dynamic_cast<Photographing*>(shown_.get()) != nullptr;
-        refresh(*Done, photographs ? IconTypesV2::Memory : IconTypesV2::Confirm, done_, DoneText());
+        if (const auto progress = shown_->GetProgress(*UIContext()))
+            refresh(*Done, progress->Icon, done_, progress->Words);
         refresh(*Time, IconTypesV2::Time, time_,
                 UIContext()->LidManager()->GetMinutesAndSecondsFromSeconds(
                     static_cast<float>(std::ceil(shown_->TimeLeftInSeconds()))));

@@ -39,7 +39,6 @@ protected:
 private:
     IMainMission* Current() const;
     void Show(IMainMission* missionOrNone);
-    std::shared_ptr<const IString> DoneText();
     bool IsOver(bool anyWindowCloses);
 
     std::weak_ptr<GameBase> game_;

@@ -9,22 +9,11 @@ namespace kt7::PlainMissions {
 
 using namespace PlainParts;
 using FishEater = MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature;
-using Photographing = MainMissionItemEncapsulationTimeBasedHabitatTakePicture;
 
 namespace {
 
 void ShowStage(FishEater& eater, const IUIContext& ui) {
     ui.UIManager()->ShowMainMissionEatCreatureGetReadyScreen(eater.Mission());
-}
-
-Text ReasonOfLoss(MainMissionEncapsulation& mission, ILidManager& texts) {
-    if (auto* const eater = dynamic_cast<FishEater*>(&mission))
-        return eater->IsEatenMyself() ? texts.GetMissionEatEatenMyself()
-               : eater->IsEnergyOut() ? texts.GetMissionEatOutOfEnergy()
-                                      : texts.Cancelled();
-    auto* const photos = dynamic_cast<Photographing*>(&mission);
-    if (photos && photos->Mission().ShotsLeft() <= 0) return texts.MemoryFull();
-    return mission.TimeLeftInSeconds() <= 0 ? texts.Timeout() : texts.Cancelled();
 }
 
 // A stage that is won leads to the next one.
@@ -57,7 +46,7 @@ PlainContent LostRun(const EndOfRun& end, const IUIContext& ui) {
     const auto& mission = end.Mission;
     const Action<> leave = Fn([mission, &ui] { mission->StopPlayingWithUIIntegration(ui); });
     PlainContent content{.Title = texts.MissionNoSuccess(),
-                         .Message = end.Reason ? end.Reason : ReasonOfLoss(*mission, texts),
+                         .Message = end.Reason ? end.Reason : mission->GetReasonOfLoss(ui),
                          .OnCloseOnly = leave,
                          .IsLive = true}; // this run may be the one after which the player can skip the mission
     content.Buttons = {{texts.Exit(), Leave([leave] { leave(); }), IconTypesV2::Close}};
@@ -70,9 +59,8 @@ PlainContent LostRun(const EndOfRun& end, const IUIContext& ui) {
         ShowStage(*eater, ui);
     });
     content.IsOver = Fn([goesOn = end.GoesOn] { return *goesOn; });
-    if (auto* const dive = dynamic_cast<IMainMissionTimeBased*>(&mission->MainMissionBase())) {
-        content.Lines.push_back(
-            {IconTypesV2::Time, texts.GetMissionCatchFishContinue(mission->GetAdditionalTimeGivenOnPurchase(ui))});
+    for (const MissionFigure& gain : mission->GetGainsOfContinue(ui)) content.Lines.push_back({gain.Icon, gain.Words});
+    if (auto* const dive = dynamic_cast<IMainMissionTimeBased*>(&mission->MainMissionBase()))
         content.Buttons.push_back({.Label = texts.Skip(),
                                    .OnClick = Leave([mission, dive, leave] {
                                        dive->Skip();
@@ -80,10 +68,6 @@ PlainContent LostRun(const EndOfRun& end, const IUIContext& ui) {
                                    }),
                                    .Icon = IconTypesV2::Swap,
                                    .IsEnabled = dive->CanSkip()});
-    }
-    if (auto* const photos = dynamic_cast<Photographing*>(mission.get()))
-        content.Lines.push_back({IconTypesV2::Memory, texts.GetMissionTakePictureContinueSlots(
-                                                          photos->GetAdditionalShotCountOnPurchase(ui))});
     const Price price = mission->ContinuePaidPrice();
     content.Buttons.push_back(
         {.Label = texts.Continue(),

@@ -189,7 +189,11 @@ void UIManager::PlayGame(IGame& game, bool isBackup) {
     try {
         ReconfigureCommonWindowHeader();
         if (!settings_ || settings_->OpensWindowsItself()) Greet(isBackup);
-        PayLevelRewards(); // after the menu, which closes other windows
+        // After the menu, which closes other windows. Who ended the program before he had seen the milestones of his
+        // new level hears now what it brought; the tutorial knows this game in the next frame.
+        if (!PayLevelRewards())
+            if (ITutorialManager* const tutorial = uiContext_->TutorialManager())
+                Later(0, Fn(this, [tutorial] { tutorial->EnableLevelBasedTutorialIfNeeded(); }));
     } catch (...) {
         uiContext_->AnalyticsManager()->ReportException(std::current_exception());
     }
@@ -266,9 +270,11 @@ void UIManager::OnLevelChanged(const IGameIPointsLevelChangedEvent&) {
 }
 
 // Each level that was reached pays; one window tells of the last.
-void UIManager::PayLevelRewards() {
+bool UIManager::PayLevelRewards() {
     const std::shared_ptr<GameReal> career = Career();
-    if (const auto mission = career ? career->PayLevelRewards() : nullptr) ShowLevelUpNowOrLater(*mission, *career);
+    const auto mission = career ? career->PayLevelRewards() : nullptr;
+    if (mission) ShowLevelUpNowOrLater(*mission, *career);
+    return mission != nullptr;
 }
 
 void UIManager::ShowLevelUpNowOrLater(LevelMission& mission, GameReal& game) {

@@ -287,7 +287,7 @@ private:
     bool OffersShop(const Price& price, bool isAskedFor); // false: there is nothing to offer, or it is open already
     template <class TResult, class TText>
     void HandlePaidError(TResult result, bool canBeHelped, const Price& price, TText text);
-    void ShowHelp(HelpLinksTypes page); // in the browser
+    void ShowHelp(HelpLinksTypes page); // in the browser, or in the window where there is no help site
     void ShowTwoQuestions(const Text& first, const Text& second, const Action<>& onReally);
     void ShowKind(CreatureCollectionMission& mission, ModalWindowTypes type);
     void ShowStorageItem(Storage* storageOrNull, const std::shared_ptr<StorageItemEncapsulation>& current,
@@ -325,7 +325,7 @@ private:
     void Greet(bool isBackup);
     void Listen(GameBase& game, bool listen);
     void OnLevelChanged(const IGameIPointsLevelChangedEvent& change);
-    void PayLevelRewards();
+    bool PayLevelRewards(); // whether there is a new level to announce
     void OnMissionClaimed(IMission& mission);
     void OnBubblesBankFull();
     void OnCreatureCaught(const CatchCreatureResult& result);

@@ -331,7 +331,7 @@ void UIManager::ShowMainMissionTakePictureTakenScreen(MainMissionTimeBasedHabita
         photo.Area = {0, 0, static_cast<float>(shot->Texture()->Width()),
                       static_cast<float>(shot->Texture()->Height())};
         content.Picture = InternalTwoDThumbnailInfoImpl::WithSprite(photo);
-        content.OnClosed = Fn([shot] { shot->Release(); });
+        content.OnClosed = Fn([shot] { static_cast<void>(shot); }); // the photo lives as long as its window
     }
     content.Buttons = {{Texts().Continue(), {}}};
     windows_->Show(DialogWindow{ModalWindowTypes::MissionTakePictureTaken, std::move(content)});

@@ -43,7 +43,7 @@ public:
         shot->Screenshot = rated.Screenshot;
         shot->Rating = rated.Rating;
         if (shot->Rating.IsSuccess()) {
-            if (const auto previous = std::exchange(LastSuccessfulShot, shot)) previous->Release();
+            LastSuccessfulShot = shot;
             if (IsWithinBonusTime()) QualifiesForBonus = true;
         }
         return shot;
@@ -51,7 +51,7 @@ public:
 
     void Free() override {
         MainMissionTimeBasedHabitatRuntimeData::Free();
-        if (const auto shot = std::exchange(LastSuccessfulShot, nullptr)) shot->Release();
+        LastSuccessfulShot = nullptr;
     }
 
 protected:
@@ -104,9 +104,8 @@ MainMissionTimeBasedHabitatTakePicture::TakePictureDelayed(const platform::Rect&
                        const auto rating =
                            run->Task().GetRatingWithScreenshot(run->CurrentMissionHabitat()->AsHabitat(), screenRect);
                        rating->Get(Fn([runWhenAsked, report](const HabitatTakePictureRatingWithScreenshot& rated) {
-                                       if (const auto run = runWhenAsked.lock()) return report(run->MixInShot(rated));
-                                       if (rated.Screenshot) rated.Screenshot->Release();
-                                       report(nullptr);
+                                       const auto run = runWhenAsked.lock();
+                                       report(run ? run->MixInShot(rated) : nullptr);
                                    }),
                                    ExecutionModes::MainThreadNow);
                    }),

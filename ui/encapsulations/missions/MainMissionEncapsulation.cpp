@@ -33,6 +33,10 @@ Text NameOf(const std::shared_ptr<CreaturePrototype>& kindOrNone, const IUIConte
     return kindOrNone ? kindOrNone->GetFixedName(ui) : DirectString::Empty();
 }
 
+std::shared_ptr<I2DThumbnailInfo> PictureOf(const std::shared_ptr<CreaturePrototype>& kindOrNone) {
+    return kindOrNone ? kindOrNone->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard) : nullptr;
+}
+
 // `buy` runs once an advert was watched, as long as the game lives.
 void BuyBehindAdvert(const IUIContext& ui, GameBase& game, IAdManagerRewardedAdTypes type, const Action<>& buy) {
     const auto blocked = ui.UIManager()->GetNewBlockedOperation(Fn(&game, [buy] { buy(); }));
@@ -86,6 +90,7 @@ bool MainMissionEncapsulation::IsDone() { return !MainMissionExtensions::CanBePl
 void MainMissionEncapsulation::OpenInfoUIMission(const IUIContext& ui) {
     ui.UIManager()->ShowMainMissionInfoOrStartScreenIfAlreadyStarted(MainMissionBase());
 }
+Text MainMissionEncapsulation::GetReasonOfLoss(const IUIContext& ui) { return ui.LidManager()->Cancelled(); }
 Text MainMissionEncapsulation::GetFixedName(const IUIContext& ui) {
     return MainMissionExtensions::GetText(MainMissionType(), ui);
 }
@@ -103,11 +108,10 @@ void MainMissionEncapsulation::StopPlayingWithUIIntegration(const IUIContext& ui
     MainMissionBase().Stop();
     ui.UIManager()->ShowMissionsByClosingAllAboveOrCreatingNew(std::nullopt);
 }
-void MainMissionEncapsulation::OnOpenedEndUIMission() {
-    if (IsSuccess())
-        MainMissionBase().ClaimReward();
-    else
-        MainMissionBase().DoNotClaimReward();
+bool MainMissionEncapsulation::OnOpenedEndUIMission() {
+    if (IsSuccess()) return MainMissionBase().ClaimReward();
+    MainMissionBase().DoNotClaimReward();
+    return false;
 }
 Price MainMissionEncapsulation::ContinuePaidPrice() { return MainMissionBase().ContinuePaidPrice(); }
 void MainMissionEncapsulation::ContinuePaidWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess) {
@@ -218,6 +222,11 @@ void MainMissionItemEncapsulationLevelBasedAquascape::OpenEndUIMission(const IUI
 
 // The fish eater
 
+Text MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature::GetReasonOfLoss(const IUIContext& ui) {
+    ILidManager& texts = *ui.LidManager();
+    if (IsEatenMyself()) return texts.GetMissionEatEatenMyself();
+    return IsEnergyOut() ? texts.GetMissionEatOutOfEnergy() : MainMissionEncapsulation::GetReasonOfLoss(ui);
+}
 Text MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature::GetDescription(const IUIContext& ui) {
     return ui.LidManager()->GetMissionEatDescription();
 }
@@ -231,8 +240,32 @@ void MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature::OpenEnd
     StopPlayingWithUIIntegration(ui);
 }
 
+// Against the clock
+
+template <class TMission>
+std::vector<MissionFigure>
+MainMissionItemEncapsulationTimeBasedHabitat<TMission>::GetGainsOfContinue(const IUIContext& ui) {
+    return {
+        {IconTypesV2::Time, ui.LidManager()->GetMissionCatchFishContinue(this->GetAdditionalTimeGivenOnPurchase(ui))}};
+}
+template <class TMission>
+Text MainMissionItemEncapsulationTimeBasedHabitat<TMission>::GetReasonOfLoss(const IUIContext& ui) {
+    return this->TimeLeftInSeconds() <= 0 ? ui.LidManager()->Timeout() : MainMissionEncapsulation::GetReasonOfLoss(ui);
+}
+template class MainMissionItemEncapsulationTimeBasedHabitat<MainMissionTimeBasedHabitatCatch>;
+template class MainMissionItemEncapsulationTimeBasedHabitat<MainMissionTimeBasedHabitatClean>;
+template class MainMissionItemEncapsulationTimeBasedHabitat<MainMissionTimeBasedHabitatTakePicture>;
+
 // Catching
 
+std::shared_ptr<I2DThumbnailInfo>
+MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::GetThumbnailSought(const IUIContext&) {
+    return PictureOf(Mission().RequiredCreaturePrototype());
+}
+std::optional<MissionFigure>
+MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::GetProgress(const IUIContext& ui) {
+    return MissionFigure{IconTypesV2::Confirm, GetInfoCatchesOfCatches(ui)};
+}
 void MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::RemoveCreatureCaught(
     const HabitatMissionCatchResult& result) {
     if (!result.Rating.IsSuccess || !result.Creature || !result.Mission) return;
@@ -262,8 +295,12 @@ Text MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::GetGarbageCountNe
     return ui.LidManager()->GetXTimes(Mission().GarbageCountNeeded());
 }
 std::shared_ptr<I2DThumbnailInfo>
-MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::Get2DThumbnailInfoRequiredGarbage() {
+MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::GetThumbnailSought(const IUIContext&) {
     return Mission().RequiredGarbageThumbnailInfo();
+}
+std::optional<MissionFigure>
+MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::GetProgress(const IUIContext& ui) {
+    return MissionFigure{IconTypesV2::Confirm, GetInfoCleaningsOfCleanings(ui)};
 }
 Text MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::GetDescription(const IUIContext& ui) {
     return ui.LidManager()->GetMissionCleanDescription(Mission().GarbageCountNeeded());
@@ -274,6 +311,25 @@ void MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::OpenEndUIMission(
 
 // Photos
 
+std::shared_ptr<I2DThumbnailInfo>
+MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetThumbnailSought(const IUIContext&) {
+    return PictureOf(Mission().RequiredCreaturePrototype());
+}
+std::optional<MissionFigure>
+MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetProgress(const IUIContext& ui) {
+    return MissionFigure{IconTypesV2::Memory, GetInfoShotOfShots(ui)};
+}
+std::vector<MissionFigure>
+MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetGainsOfContinue(const IUIContext& ui) {
+    std::vector<MissionFigure> gains = MainMissionItemEncapsulationTimeBasedHabitat::GetGainsOfContinue(ui);
+    gains.push_back({IconTypesV2::Memory,
+                     ui.LidManager()->GetMissionTakePictureContinueSlots(GetAdditionalShotCountOnPurchase(ui))});
+    return gains;
+}
+Text MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetReasonOfLoss(const IUIContext& ui) {
+    return Mission().ShotsLeft() <= 0 ? ui.LidManager()->MemoryFull()
+                                      : MainMissionItemEncapsulationTimeBasedHabitat::GetReasonOfLoss(ui);
+}
 Text MainMissionItemEncapsulationTimeBasedHabitatTakePicture::GetInfoShotOfShots(const IUIContext& ui) {
     return ui.LidManager()->GetAOfB(Mission().CurrentShotCount(), Mission().AllowedShotCount());
 }

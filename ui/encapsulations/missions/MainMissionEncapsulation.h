@@ -9,10 +9,20 @@
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "ui/encapsulations/missions/MissionEncapsulation.h"
 
+#include <memory>
+#include <optional>
+#include <vector>
+
 namespace kt7 {
 
 enum class IAdManagerRewardedAdTypes : int32_t;
 struct HabitatMissionCatchResult;
+
+// "2 of 5", with its sign.
+struct MissionFigure {
+    IconTypesV2 Icon = {};
+    std::shared_ptr<const IString> Words;
+};
 
 // A main mission, which is played in a container of its own.
 class MainMissionEncapsulation : public MissionEncapsulation, public virtual IThumbnailProviderInEncapsulation {
@@ -33,6 +43,13 @@ public:
     platform::Sprite GetSprite(const IUIContext& ui);
     virtual Text GetDescription(const IUIContext& ui) = 0;
 
+    // What differs from mission to mission in windows and controls: the picture of what is sought, how far the run is,
+    // what going on adds, and why it was lost unless the opener of the window knows better.
+    virtual std::shared_ptr<I2DThumbnailInfo> GetThumbnailSought(const IUIContext& ui) = 0;
+    virtual std::optional<MissionFigure> GetProgress(const IUIContext&) { return std::nullopt; }
+    virtual std::vector<MissionFigure> GetGainsOfContinue(const IUIContext&) { return {}; }
+    virtual Text GetReasonOfLoss(const IUIContext& ui);
+
     // Times of the run, as texts and in seconds
     Text GetTimeGiven(const IUIContext& ui);
     Text GetTimeGivenBonus(const IUIContext& ui);
@@ -45,7 +62,7 @@ public:
     void StopPlayingWithUIIntegration(const IUIContext& ui);
     virtual bool IsSuccess() = 0;
     virtual void OpenEndUIMission(const IUIContext& ui) = 0;
-    void OnOpenedEndUIMission();
+    bool OnOpenedEndUIMission(); // whether it paid
     Price ContinuePaidPrice();
     void ContinuePaidWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
     void ContinueAdWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess);
@@ -127,6 +144,9 @@ public:
     void IncreaseTimesFailedWithoutContinuePlacedAll() { mission_.IncreaseTimesFailedWithoutContinuePlacedAll(); }
 
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext& ui) override;
+    std::shared_ptr<I2DThumbnailInfo> GetThumbnailSought(const IUIContext& ui) override {
+        return GetThumbnailInfoTargetAquarium(ui);
+    }
     Text GetDescription(const IUIContext& ui) override;
     int DefaultSortingRank() override;
     int GameLevelRequired() override { return mission_.GameLevelRequired(); }
@@ -149,7 +169,10 @@ public:
     uint32_t CurrentStage1Based() { return Mission().CurrentStage1Based().Get(); }
     bool IsEnergyOut() { return Mission().CurrentEnergy() <= 0; }
     bool IsEatenMyself() { return Mission().EatenMyself(); }
-    std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfoCreatures() { return Mission().CreaturesInfoThumbnailInfo(); }
+    std::shared_ptr<I2DThumbnailInfo> GetThumbnailSought(const IUIContext&) override {
+        return Mission().CreaturesInfoThumbnailInfo();
+    }
+    Text GetReasonOfLoss(const IUIContext& ui) override;
 
     Text GetDescription(const IUIContext& ui) override;
     int DefaultSortingRank() override;
@@ -167,6 +190,8 @@ public:
     SimpleMonetaryValueStructBased PriceShowHint() { return this->Mission().PriceShowHint(); }
     bool CanSkip() { return this->Mission().CanSkip(); }
     void Skip() { this->Mission().Skip(); }
+    std::vector<MissionFigure> GetGainsOfContinue(const IUIContext& ui) override;
+    std::shared_ptr<const IString> GetReasonOfLoss(const IUIContext& ui) override;
     int DefaultSortingRank() override {
         return MainMissionTimeBasedExtensions::GetSortOrder(this->Mission().TypeTimeBased());
     }
@@ -181,6 +206,8 @@ public:
 
     Text GetInfoCatchesOfCatches(const IUIContext& ui);
     Text GetCreaturesNeededCount(const IUIContext& ui);
+    std::shared_ptr<I2DThumbnailInfo> GetThumbnailSought(const IUIContext& ui) override;
+    std::optional<MissionFigure> GetProgress(const IUIContext& ui) override;
     Text GetDescription(const IUIContext& ui) override;
     bool IsSuccess() override { return Mission().CatchCountLeft() <= 0; }
     void OpenEndUIMission(const IUIContext& ui) override;
@@ -192,7 +219,8 @@ public:
 
     Text GetInfoCleaningsOfCleanings(const IUIContext& ui);
     Text GetGarbageCountNeeded(const IUIContext& ui);
-    std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfoRequiredGarbage();
+    std::shared_ptr<I2DThumbnailInfo> GetThumbnailSought(const IUIContext& ui) override;
+    std::optional<MissionFigure> GetProgress(const IUIContext& ui) override;
     Text GetDescription(const IUIContext& ui) override;
     bool IsSuccess() override { return Mission().GarbageCountLeft() < 1; }
     void OpenEndUIMission(const IUIContext& ui) override;
@@ -204,6 +232,10 @@ public:
 
     Text GetInfoShotOfShots(const IUIContext& ui);
     Text GetAdditionalShotCountOnPurchase(const IUIContext& ui);
+    std::shared_ptr<I2DThumbnailInfo> GetThumbnailSought(const IUIContext& ui) override;
+    std::optional<MissionFigure> GetProgress(const IUIContext& ui) override;
+    std::vector<MissionFigure> GetGainsOfContinue(const IUIContext& ui) override;
+    Text GetReasonOfLoss(const IUIContext& ui) override;
     Text GetDescription(const IUIContext& ui) override;
     bool IsSuccess() override;
     void OpenEndUIMission(const IUIContext& ui) override;

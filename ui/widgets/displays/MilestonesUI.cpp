@@ -83,7 +83,7 @@ std::string Milestone::GetLevel(const IUIContext& uiContext) const {
 std::vector<Milestone> MilestonesExtensions::All(GameReal& game) {
     std::vector<Milestone> all;
     for (const Milestones milestone : platform::EnumValues<Milestones>())
-        all.push_back(Milestone::Create(milestone, game));
+        if (Milestone made = Milestone::Create(milestone, game); made.Level() >= 0) all.push_back(std::move(made));
     std::ranges::stable_sort(all, {}, [](const Milestone& milestone) { return milestone.Level(); });
     return all;
 }
