@@ -50,6 +50,7 @@
 #include "ui/widgets/values/DropdownExtensionV2.h"
 #include "ui/widgets/values/SelectorV2.h"
 #include "ui/widgets/values/ValueListReplacementV2.h"
+#include "ui/windows/AllWindows.h"
 #include "ui/windows/ModalWindowCommonHeaderUI.h"
 #include "ui/windows/PlainListUI.h"
 #include "ui/windows/PlainWindowUI.h"
@@ -76,7 +77,7 @@ void RegisterUiTypes(platform::Content& content) {
              EffectV2AllNativeImageMaterialsForTemplatesV2, EffectV2RectTransformScale, EffectV2List,
              StateTransitionHandlerEffect, StateTransitionHandlerSetEnabled, DisabledLook, PressedFace, FadableUI>(
         content);
-    AddTypes<SafeAreaAware, SafeAreaAwareHorizontallyMin, ScreenOrientationParentSwitcher, DropTargetInvalidUIElement,
+    AddTypes<SafeAreaAware, SafeAreaAwareHorizontallyMin, SquareScreenMargins, ScreenOrientationParentSwitcher, DropTargetInvalidUIElement,
              VirtualStickUIControl, VirtualStickUISetup, VirtualStickFingerPlacementUI, VirtualStickActionUIControl,
              VirtualStickActionUISetup, ScrollViewTestFixed, ScrollViewTestVarying, ScrollerTest>(content);
     AddTypes<ModalWindowFullscreenCommonUIV2, ModalWindowPopupCommonUIV2, PlainWindowUI, PlainCardUI, PlainOfferUI,
@@ -104,6 +105,7 @@ void RegisterUiTypes(platform::Content& content) {
              ExternalLinksV2UI>(content);
     AddTypes<ChangeEffectHelper, UIFunds, UIPoints, ProgressIndicatorV2, ProgressIndicatorV2InnerProgress,
              UIDisjunctiveFilterV2, MilestoneV2UI, MilestonesUI, Turning, RisingBubbles>(content);
+    RegisterWindowTypes(content);
     AddWidgetForms();
     UIStyles::AddMappings(content);
     TooltipManagerSettings::AddMappings(content);

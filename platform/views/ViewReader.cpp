@@ -61,7 +61,7 @@ SceneObject& ViewReader::MakeNode(const Json& node, std::string name, Transform&
     SceneObject* made = nullptr;
     if (use && use->AsText()) {
         const std::string path =
-            use->AsText()->find('/') == std::string::npos ? "ui/" + *use->AsText() : *use->AsText();
+            use->AsText()->find('/') == std::string::npos ? PathOfView(*use->AsText()) : *use->AsText();
         std::vector<std::string>& waiting = ViewBook::Now().Waiting;
         if (path == path_ || std::ranges::find(waiting, path) != waiting.end()) {
             Fail(fmt::format("\"{}\" uses itself", path));
@@ -69,9 +69,10 @@ SceneObject& ViewReader::MakeNode(const Json& node, std::string name, Transform&
             waiting.push_back(path_);
             const SceneObject* tree = Files().Load<SceneObject>(path);
             waiting.pop_back();
-            if (!tree) Fail(fmt::format("there is no view \"{}\"", path));
+            if (!tree) Fail(fmt::format("there is no view \"{}\"", *use->AsText()));
             if (tree) made = &Instantiate(*tree, &parent);
             for (SceneObject* inner : made ? made->Tree() : std::vector<SceneObject*>()) closed_.insert(inner);
+            if (made) closed_.erase(made), used_.insert(made);
         }
     }
     const bool used = made != nullptr;
@@ -148,7 +149,7 @@ bool ViewReader::ReadKey(SceneObject& node, std::string_view key, const Json& va
                 Fail("has no such node");
                 continue;
             }
-            for (const SceneObject* inner : dropped->Tree()) closed_.erase(inner);
+            for (const SceneObject* inner : dropped->Tree()) closed_.erase(inner), used_.erase(inner);
             DestroyNow(dropped);
         }
         return true;
@@ -208,21 +209,22 @@ void ViewReader::ReadSet(SceneObject& node, const Json& fields) {
     }
 }
 
-// Below the node, layer by layer; a path goes on from there. It does not enter what `use` has brought.
+// Below the node, layer by layer; a path goes on from there. What `use` has brought is passed over, but not what this
+// file adds to it.
 SceneObject* ViewReader::Nearest(const SceneObject& from, std::string_view name) const {
     const size_t slash = name.find('/');
+    const bool isInside = closed_.contains(&from) || used_.contains(&from);
     std::deque<const SceneObject*> layer{&from};
     while (!layer.empty()) {
         const SceneObject* at = layer.front();
         layer.pop_front();
         for (const Transform* child : at->Transform().Children()) {
             SceneObject& node = child->Owner();
-            if (node.Name() == name.substr(0, slash)) {
+            if (node.Name() == name.substr(0, slash) && (isInside || !closed_.contains(&node))) {
                 SceneObject* found = slash == name.npos ? &node : Nearest(node, name.substr(slash + 1));
                 if (found) return found;
             }
-            const bool inner = closed_.contains(&node) && !closed_.contains(&from);
-            if (!inner) layer.push_back(&node);
+            layer.push_back(&node);
         }
     }
     return nullptr;

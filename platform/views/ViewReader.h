@@ -22,14 +22,16 @@ using ViewForm = std::function<void(ViewReader& reader, SceneObject& node, const
 //     size, at, by          a fixed size at "top", "bottom-left", "center" …, moved by
 //     rect                  anything else: min, max, pivot, size, pos
 //     row, column, grid     a layout group: its spacing, or its fields
-//     use, set, drop        another view's tree, with changed fields ("Inner/Node.Field": value), without some nodes
+//     use, set, drop        another view's tree, with changed fields ("Inner/Node.Field": value), without some nodes;
+//                           by its name alone, whatever its folder
 //     repeat                that many copies, Name.0, Name.1 …
 // and the short forms that higher layers have registered.
 //
 // A reference that isn't given takes the node whose id is the field's name, below the component and nearest first.
 // Lists take Name.0 …, maps Name.Value, and a record binds inside the node called like it. What `use` brings in is
-// closed: only a path as the field's value reaches into it. Marks: "Template" (filled from a file, by default that of
-// the field's class), "OrSelf" (its own node when there is no other), "NoStandIn".
+// closed, but for the children that the file adds there: only a path as the field's value reaches into it. Marks:
+// "Template" (filled from a file, by default that of the field's class), "OrSelf" (its own node when there is no
+// other), "NoStandIn".
 class ViewReader : public TemplateReader {
 public:
     ViewReader(Content& content, std::string path);
@@ -57,7 +59,8 @@ private:
 
     std::string path_;
     SceneObject* bound_ = nullptr;        // whose component is being read
-    std::set<const SceneObject*> closed_; // brought by `use`
+    std::set<const SceneObject*> used_;   // where `use` stands
+    std::set<const SceneObject*> closed_; // what it has brought below
     std::vector<SceneObject*> found_;     // for fields that were bound
 };
 

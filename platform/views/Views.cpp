@@ -116,18 +116,35 @@ Json StandInView(std::string_view component) {
         {"id", std::string(component)}, {"has", std::string(component)}, {"children", Json::List{view}}};
 }
 
+std::string PathOfView(std::string_view name) {
+    auto& paths = ViewBook::Now().Paths;
+    if (paths.empty())
+        for (const std::string& file : World::Now().Files().Source().FilesIn("ui/"))
+            if (file.ends_with(".json") && !file.starts_with("ui/mappings/") && !file.starts_with("ui/styles/"))
+                paths.emplace(file.substr(file.rfind('/') + 1, file.size() - file.rfind('/') - 6),
+                              file.substr(0, file.size() - 5));
+    const auto [first, end] = paths.equal_range(name);
+    if (first == end) return "";
+    const std::string outer = fmt::format("ui/{}", name);
+    for (auto each = first; each != end; ++each)
+        if (each->second == outer) return outer;
+    if (std::next(first) != end)
+        Log(LogLevel::Error,
+            fmt::format("There are two views {}: {} and {}", name, first->second, std::next(first)->second));
+    return first->second;
+}
+
 SceneObject* ViewOf(std::string_view component) {
     ViewBook& book = ViewBook::Now();
     if (const auto known = book.Made.find(component); known != book.Made.end() && known->second) return known->second;
     Content& files = World::Now().Files();
-    const std::string path = fmt::format("ui/{}", component);
-    if (files.Source().Find(path + ".json")) return files.Load<SceneObject>(path);
+    if (const std::string path = PathOfView(component); !path.empty()) return files.Load<SceneObject>(path);
     const Json view = StandInView(component);
     if (!view.AsObject()) {
         Log(LogLevel::Error, fmt::format("There is neither a view nor a component \"{}\"", component));
         return nullptr;
     }
-    ViewReader reader(files, path);
+    ViewReader reader(files, fmt::format("ui/{}", component));
     reader.Begin(view, World::Now().Templates().Transform(), std::string(component));
     SceneObject* made = reader.Complete();
     for (const std::string& error : reader.Errors()) Log(LogLevel::Error, error);

@@ -21,7 +21,10 @@ void AddViewForm(std::string key, ViewForm form);
 void AddStandIn(std::string type, Json node);
 Json StandInFor(std::string_view type, std::string_view name);
 
-// The view of a component: content/ui/NAME.json, or else a column with one line per field of the component. None, and
+// Of the view of that name, content/ui/NAME.json or in a folder below; empty: there is none.
+std::string PathOfView(std::string_view name);
+
+// The view of a component: the one called like it, or else a column with one line per field of the component. None, and
 // an error, when there is no such component either.
 SceneObject* ViewOf(std::string_view component);
 template <class T>

@@ -21,7 +21,8 @@
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/DialogTypes.h"
 #include "ui/manager/UIManager.h"
-#include "ui/manager/WindowRecords.h"
+#include "ui/windows/menu/MenuRecords.h"
+#include "ui/windows/shop/ShopRecords.h"
 
 #include <gtest/gtest.h>
 
@@ -36,7 +37,7 @@ protected:
     Answers() {
         career.UI().WindowMakers().Add<ShopSimpleWindow>([this](const ShopSimpleWindow& window) {
             packs = window.Packs;
-            return std::make_shared<PlainWindow>(career.stage.UIContext(), window.Type(),
+            return PlainWindow(career.stage.UIContext(), window.Type(),
                                                  [] { return PlainContent(); });
         });
     }
@@ -206,7 +207,7 @@ TEST_F(Answers, EachLevelPaysOnceToItsGameAndOneWindowTellsOfTheLast) {
 TEST_F(Answers, AnOpenWindowChangesItsLanguage) {
     int made = 0;
     career.UI().WindowMakers().Add<SettingsWindow>([&](const SettingsWindow&) {
-        return std::make_shared<PlainWindow>(career.stage.UIContext(), SettingsWindow::Type, [&made] {
+        return PlainWindow(career.stage.UIContext(), SettingsWindow::Type, [&made] {
             ++made;
             return PlainContent();
         });
@@ -223,7 +224,7 @@ TEST_F(Answers, AnOpenWindowChangesItsLanguage) {
 TEST_F(Answers, AnOpenWindowTellsTheTime) {
     std::string left = "2 minutes";
     career.UI().WindowMakers().Add<SettingsWindow>([&](const SettingsWindow&) {
-        return std::make_shared<PlainWindow>(career.stage.UIContext(), SettingsWindow::Type, [&left] {
+        return PlainWindow(career.stage.UIContext(), SettingsWindow::Type, [&left] {
             return PlainContent{.Message = AsDirectString(left), .TellsTime = true};
         });
     });

@@ -24,10 +24,10 @@
 #include "ui/flows/CropWindow.h"
 #include "ui/flows/LocalDeviceMedia.h"
 #include "ui/manager/UIManager.h"
-#include "ui/manager/WindowRecords.h"
 #include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/PlainWindowUI.h"
+#include "ui/windows/progress/ProgressRecords.h"
 
 #include <gtest/gtest.h>
 

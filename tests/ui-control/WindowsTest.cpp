@@ -5,10 +5,10 @@
 #include "game/core/StartUp.h"
 #include "support/ui/WidgetTest.h"
 #include "ui/manager/UIManager.h"
-#include "ui/manager/WindowRecords.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/ModalWindowManager.h"
 #include "ui/windows/PlainWindowUI.h"
+#include "ui/windows/dialogs/DialogRecords.h"
 
 #include <memory>
 

@@ -38,7 +38,7 @@ void CropWindowUI::Describe(platform::Fields<CropWindowUI>& fields) {
     fields("Accept", &CropWindowUI::Accept);
 }
 
-void CropWindowUI::Configure(platform::Ref<platform::Texture> picture, std::optional<float> ratio) {
+void CropWindowUI::Show(platform::Ref<platform::Texture> picture, std::optional<float> ratio) {
     const Vector2 size(static_cast<float>(picture->Width()), static_cast<float>(picture->Height()));
     const float wanted = ratio && *ratio > 0 ? *ratio : size.x / size.y;
     const Vector2 room = Area->Size();
@@ -87,39 +87,18 @@ void CropWindowUI::OnScroll(const PointerEvent& event) {
     Place();
 }
 
-// The window
-
-CropWindow::CropWindow(IUIContext& uiContext, std::shared_ptr<platform::Texture2D> picture, std::optional<float> ratio,
-                       OnChosen onChosen)
-    : ViewWindow(uiContext, ModalWindowTypes::None, "ui/flows/CropWindowUI"),
-      picture_(std::move(picture)),
-      ratio_(ratio),
-      onChosen_(std::move(onChosen)) {}
-CropWindow::~CropWindow() = default;
-
-bool CropWindow::Fill(platform::SceneObject& view) {
-    ui_ = view.GetInChildren<CropWindowUI>();
-    if (!ui_) return false;
-    ILidManager& texts = *UIContext().LidManager();
-    const auto close = [this](IModalWindowUICloseWindowFromUICases useCase) {
-        return ButtonEncapsulationV2Callbacks(Fn(this, [this, useCase] { Close(useCase); }), true);
-    };
-    using enum IModalWindowUICloseWindowFromUICases;
-    ui_->Title->Reconfigure(texts.BackgroundExternalTextureDialogTitleAndroid());
-    ui_->Cancel->Reconfigure(ButtonReplacementV2Callbacks(texts.Cancel(), close(CloseOnly)));
-    ui_->Accept->Reconfigure(ButtonReplacementV2Callbacks(texts.Okay(), close(CloseWithOperation1)));
-    ui_->Configure(picture_.get(), ratio_);
-    HearBackKey(UIContext(), *ui_, Fn(this, [this] { Close(CloseOnly); }));
-    return true;
-}
-
-void CropWindow::Close(IModalWindowUICloseWindowFromUICases useCase) {
-    if (!IsShown()) return;
-    const auto held = Hold(this);
-    std::optional<platform::RectInt> chosen;
-    if (useCase != IModalWindowUICloseWindowFromUICases::CloseOnly) chosen = ui_->Inside();
-    Close();
-    onChosen_(chosen);
+void CropWindowUI::Configure() {
+    Title->Reconfigure(Texts().BackgroundExternalTextureDialogTitleAndroid());
+    Cancel->Reconfigure(ButtonReplacementV2Callbacks(Texts().Cancel(), {Closer(), true}));
+    const Action<> accept = Fn(this, [this] {
+        const std::optional<platform::RectInt> chosen = Inside();
+        const auto tell = Given().OnChosen;
+        if (Close()) tell(chosen);
+    });
+    Accept->Reconfigure(ButtonReplacementV2Callbacks(Texts().Okay(), {accept, true}));
+    if (crop_) return; // only the language has changed
+    Show(Given().Picture.get(), Given().Ratio);
+    HearBackKey(*UIContext(), *this, Fn(this, [this] { static_cast<void>(OnBackKeyPressed()); }));
 }
 
 } // namespace kt7

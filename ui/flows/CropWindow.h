@@ -5,7 +5,7 @@
 #include "platform/ui/PointerEvents.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/flows/CropFrame.h"
-#include "ui/windows/ViewWindow.h"
+#include "ui/windows/ModalWindowUIBase.h"
 
 #include <map>
 #include <memory>
@@ -16,8 +16,16 @@ namespace kt7 {
 class ButtonReplacementV2;
 class TextReplacementV2;
 
+// Answers what the player has chosen, in pixels; none when they chose nothing.
+struct CropWindow {
+    static constexpr auto Type = ModalWindowTypes::None;
+    std::shared_ptr<platform::Texture2D> Picture;
+    std::optional<float> Ratio; // of the frame, width to height; none: that of the picture
+    Action<std::optional<platform::RectInt>> OnChosen;
+};
+
 // A picture behind a frame: one finger moves it, two or the wheel zoom it. Outside the frame it is dim.
-class CropWindowUI final : public ComponentExtensionBase,
+class CropWindowUI final : public ModalWindowUI<CropWindow>,
                            public platform::PointerPress,
                            public platform::PointerDrag,
                            public platform::PointerScroll {
@@ -27,8 +35,7 @@ public:
     platform::Ref<TextReplacementV2> Title;
     platform::Ref<ButtonReplacementV2> Cancel, Accept;
 
-    // Without a ratio (width to height) the frame has that of the picture.
-    void Configure(platform::Ref<platform::Texture> picture, std::optional<float> ratio);
+    void Show(platform::Ref<platform::Texture> picture, std::optional<float> ratio);
     platform::RectInt Inside() const { return crop_->Inside(); }
 
     void OnPointerPress(const platform::PointerEvent& event) override { fingers_[event.PointerId] = event.Position; }
@@ -40,33 +47,16 @@ public:
 
     static void Describe(platform::Fields<CropWindowUI>& fields);
 
+protected:
+    void Configure() override;
+    void OnCloseOnly() override { Action<std::optional<platform::RectInt>>(Given().OnChosen)({}); }
+
 private:
     platform::Vector2 FromMiddle(platform::Vector2 screenPoint) const; // units
     void Place();
 
     std::optional<CropFrame> crop_;
     std::map<int, platform::Vector2> fingers_; // pixels, by pointer
-};
-
-// Answers what the player has chosen, in pixels; none when they chose nothing.
-class CropWindow final : public ViewWindow {
-public:
-    using OnChosen = Action<std::optional<platform::RectInt>>;
-    CropWindow(IUIContext& uiContext, std::shared_ptr<platform::Texture2D> picture, std::optional<float> ratio,
-               OnChosen onChosen);
-    ~CropWindow() override;
-
-    using ViewWindow::Close;
-    void Close(IModalWindowUICloseWindowFromUICases useCase) override;
-
-protected:
-    bool Fill(platform::SceneObject& view) override;
-
-private:
-    const std::shared_ptr<platform::Texture2D> picture_;
-    const std::optional<float> ratio_;
-    const OnChosen onChosen_;
-    platform::Ref<CropWindowUI> ui_;
 };
 
 // The device's own screens hear the back key themselves: the game's handlers are blocked while they are open.

@@ -10,6 +10,7 @@
 #include "core/persistence/files/Folder.h"
 #include "core/threading/IThreadingManager.h"
 #include "ui/flows/PicturePicker.h"
+#include "ui/windows/ModalWindow.h"
 
 #include <fmt/core.h>
 
@@ -74,7 +75,7 @@ std::vector<std::string> LocalDeviceMedia::FindPictures(const std::string& folde
 }
 
 bool LocalDeviceMedia::IsPicking() {
-    const std::shared_ptr<PicturePicker> picker = picker_.lock();
+    const std::shared_ptr<IModalWindow> picker = picker_.lock();
     return isLooking_ || (picker && WindowStateExtensions::IsShownOrBeingShown(picker->WindowState()));
 }
 
@@ -86,7 +87,8 @@ void LocalDeviceMedia::PickPicture(const std::string& title, const Action<std::s
         Fn([folder, files] { Guarded("looking for pictures", [&] { *files = FindPictures(folder); }); }),
         Fn(this, [this, title, folder, files, onPicked] {
             isLooking_ = false;
-            const auto picker = std::make_shared<PicturePicker>(*uiContext_, title, folder, *files, onPicked);
+            const auto picker = std::make_shared<ModalWindow>(*uiContext_, ModalWindowTypes::None, "PicturePickerUI",
+                                                              PicturePicker{title, folder, *files, onPicked});
             picker_ = picker;
             uiContext_->ModalWindowManager()->Show(picker);
             if (!IsPicking()) onPicked({}); // nothing can be shown

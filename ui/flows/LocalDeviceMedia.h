@@ -10,7 +10,7 @@
 namespace kt7 {
 
 class IUIContext;
-class PicturePicker;
+class IModalWindow;
 
 // A computer's: pictures lie in its pictures folder, texts go through the clipboard, and a picture is shared by opening
 // it. Nothing needs a permission.
@@ -41,7 +41,7 @@ protected:
 private:
     std::unique_ptr<IUIContext> uiContext_;
     bool isLooking_ = false; // for pictures
-    std::weak_ptr<PicturePicker> picker_;
+    std::weak_ptr<IModalWindow> picker_;
 };
 
 } // namespace kt7

@@ -95,40 +95,22 @@ void PicturePickerUI::Describe(platform::Fields<PicturePickerUI>& fields) {
     fields("List", &PicturePickerUI::List);
 }
 
-// The window
-
-PicturePicker::PicturePicker(IUIContext& uiContext, std::string title, std::string folder,
-                             std::vector<std::string> files, Action<std::string> onPicked)
-    : ViewWindow(uiContext, ModalWindowTypes::None, "ui/flows/PicturePickerUI"),
-      title_(std::move(title)),
-      folder_(std::move(folder)),
-      files_(std::move(files)),
-      onPicked_(std::move(onPicked)) {}
-PicturePicker::~PicturePicker() = default;
-
-bool PicturePicker::Fill(platform::SceneObject& view) {
-    auto* const ui = view.GetInChildren<PicturePickerUI>();
-    if (!ui) return false;
-    ui->Title->Reconfigure(AsDirectString(title_));
-    const Action<> close = Fn(this, [this] { Close(IModalWindowUICloseWindowFromUICases::CloseOnly); });
-    ui->CloseButton->Reconfigure(IconTypesV2Extensions::AsButtonReplacementCallbacks(
-        IconTypesV2::Close, UIContext(), ButtonEncapsulationV2Callbacks(close, true)));
-    ui->List->Params.TextNoItemsDerived()->Reconfigure(AsDirectString(folder_)); // where to put some
-    for (const std::string& file : files_)
-        ui->List->Data.push_back(std::make_shared<PictureFileModel>(file, Bind<&PicturePicker::Choose>(this)));
-    ui->List->NotifyListChangedExternally();
-    HearBackKey(UIContext(), *ui, close);
-    return true;
+void PicturePickerUI::Configure() {
+    Title->Reconfigure(AsDirectString(Given().Title));
+    CloseButton->Reconfigure(IconTypesV2Extensions::AsButtonReplacementCallbacks(
+        IconTypesV2::Close, *UIContext(), ButtonEncapsulationV2Callbacks(Closer(), true)));
+    if (!List->Data.empty()) return;                                                // only the language has changed
+    List->Params.TextNoItemsDerived()->Reconfigure(AsDirectString(Given().Folder)); // where to put some
+    for (const std::string& file : Given().Files)
+        List->Data.push_back(std::make_shared<PictureFileModel>(file, Bind<&PicturePickerUI::Choose>(this)));
+    List->NotifyListChangedExternally();
+    HearBackKey(*UIContext(), *this, Fn(this, [this] { static_cast<void>(OnBackKeyPressed()); }));
 }
 
-void PicturePicker::Choose(const std::string& path) {
-    if (!IsShown()) return;
-    const auto held = Hold(this);
+void PicturePickerUI::Choose(const std::string& path) {
     const std::string chosen = path; // its row goes with the window
-    Close();
-    onPicked_(chosen);
+    const auto tell = Given().OnPicked;
+    if (Close()) tell(chosen);
 }
-
-void PicturePicker::Close(IModalWindowUICloseWindowFromUICases) { Choose({}); }
 
 } // namespace kt7

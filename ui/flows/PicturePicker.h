@@ -3,7 +3,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/PointerEvents.h"
 #include "ui/lists/Scroller.h"
-#include "ui/windows/ViewWindow.h"
+#include "ui/windows/ModalWindowUIBase.h"
 
 #include <memory>
 #include <string>
@@ -63,33 +63,26 @@ public:
 
 class PicturePickerList final : public Scroller<PicturePickerParams> {};
 
-class PicturePickerUI final : public ComponentExtensionBase {
+// Answers the path of the chosen file; empty when the player chose none.
+struct PicturePicker {
+    std::string Title, Folder;
+    std::vector<std::string> Files;
+    Action<std::string> OnPicked;
+};
+
+class PicturePickerUI final : public ModalWindowUI<PicturePicker> {
 public:
     platform::Ref<TextReplacementV2> Title;
     platform::Ref<ButtonReplacementV2> CloseButton;
     platform::Ref<PicturePickerList> List;
     static void Describe(platform::Fields<PicturePickerUI>& fields);
-};
-
-// Answers the path of the chosen file; empty when the player chose none.
-class PicturePicker final : public ViewWindow {
-public:
-    PicturePicker(IUIContext& uiContext, std::string title, std::string folder, std::vector<std::string> files,
-                  Action<std::string> onPicked);
-    ~PicturePicker() override;
-
-    using ViewWindow::Close;
-    void Close(IModalWindowUICloseWindowFromUICases useCase) override;
 
 protected:
-    bool Fill(platform::SceneObject& view) override;
+    void Configure() override;
+    void OnCloseOnly() override { Action<std::string>(Given().OnPicked)({}); }
 
 private:
     void Choose(const std::string& path);
-
-    const std::string title_, folder_;
-    const std::vector<std::string> files_;
-    const Action<std::string> onPicked_;
 };
 
 } // namespace kt7

@@ -34,8 +34,10 @@
 #include "game/modes/BubblesBank.h"
 #include "game/modes/GameReal.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
-#include "ui/manager/WindowRecords.h"
+#include "ui/windows/AllWindows.h"
 #include "ui/windows/ModalWindowCommonHeaderUI.h"
+#include "ui/windows/creatures/CreatureRecords.h"
+#include "ui/windows/progress/ProgressRecords.h"
 
 namespace kt7 {
 
@@ -82,6 +84,7 @@ void UIManager::InjectionManagerSetCalledOnceOnly() {
     settings_ = InjectionManager()->Get<IUIManagerSettings>();
     uiContext_ = UIContextImpl::Create(*InjectionManager());
     windows_ = std::make_unique<Windows>(*uiContext_);
+    AddAllWindows(*windows_);
     const ObservableObjectBaseContext context = uiContext_->ObservableObjectContext();
     headerIsShown_ = std::make_unique<WritableObservableObject<ModalWindowCommonHeaderInfoShowTypes>>(
         ModalWindowCommonHeaderInfoShowTypes::NoShow, context);

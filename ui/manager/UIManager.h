@@ -58,7 +58,7 @@ public:
     UIManager();
     ~UIManager() override;
 
-    Windows& WindowMakers() { return *windows_; } // where packages of windows enter theirs
+    Windows& WindowMakers() { return *windows_; }
 
     IHabitatControlSettings& HabitatControlDefaults() override { return *habitatControlDefaults_; }
     IMiniGameControlSettings& MiniGameControlDefaults() override { return *miniGameControlDefaults_; }
@@ -290,8 +290,6 @@ private:
     void ShowHelp(HelpLinksTypes page); // in the browser, or in the window where there is no help site
     void ShowTwoQuestions(const Text& first, const Text& second, const Action<>& onReally);
     void ShowKind(CreatureCollectionMission& mission, ModalWindowTypes type);
-    void ShowStorageItem(Storage* storageOrNull, const std::shared_ptr<StorageItemEncapsulation>& current,
-                         const std::vector<std::shared_ptr<StorageItemEncapsulation>>& all, ModalWindowTypes type);
     void ShowCreaturesIn(IContainerWithCreatures* containerOrNull, ModalWindowTypes type);
     Aquarium* CheckAquariumSelected(); // tells the player when there is none
     // The career, when its missions may be played.

@@ -23,7 +23,8 @@
 #include "ui/encapsulations/containers/EditStorageEncapsulation.h"
 #include "ui/manager/DialogTypes.h"
 #include "ui/manager/UIManager.h"
-#include "ui/manager/WindowRecords.h"
+#include "ui/windows/dialogs/DialogRecords.h"
+#include "ui/windows/shop/ShopRecords.h"
 
 #include <algorithm>
 #include <span>

@@ -25,9 +25,10 @@
 #include "ui/flows/OwnedPicture.h"
 #include "ui/flows/SelectGalleryImageClass.h"
 #include "ui/flows/SharingFlows.h"
-#include "ui/manager/FlowWindowRecords.h"
 #include "ui/manager/UIManager.h"
-#include "ui/manager/WindowRecords.h"
+#include "ui/windows/menu/MenuRecords.h"
+#include "ui/windows/shop/ShopRecords.h"
+#include "ui/windows/social/SocialRecords.h"
 
 namespace kt7 {
 
@@ -333,11 +334,11 @@ void UIManager::ShowSelectGalleryImageAndCropImage(BackgroundExternalTextureSpec
                                                                  const LoadGalleryImageResult& loaded) {
         if (!game_ || game.lock() != game_) return;
         if (LoadGalleryImageResultExtensions::IsSuccess(loaded.Result))
-            uiContext_->ModalWindowManager()->Show(std::make_shared<CropWindow>(
-                *uiContext_, loaded.Texture, allowedAspectRatio,
-                Fn(this, [use, picture = loaded.Texture](const std::optional<platform::RectInt>& area) {
-                    use(picture, area);
-                })));
+            windows_->Show(
+                CropWindow{loaded.Texture, allowedAspectRatio,
+                           Fn(this, [use, picture = loaded.Texture](const std::optional<platform::RectInt>& area) {
+                               use(picture, area);
+                           })});
         else if (!LoadGalleryImageResultExtensions::TreatAsSuccessInUI(loaded.Result) &&
                  loaded.Result != LoadGalleryImageResultResults::ErrorNoPermission) // the player has read that already
             ShowErrorMessage(LoadGalleryImageResultExtensions::GetErrorString(loaded.Result, *uiContext_));

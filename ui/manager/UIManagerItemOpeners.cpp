@@ -23,7 +23,15 @@
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/manager/PlainLab.h"
 #include "ui/manager/UIManager.h"
-#include "ui/manager/WindowRecords.h"
+#include "ui/windows/containers/ContainerRecords.h"
+#include "ui/windows/creatures/CreatureRecords.h"
+#include "ui/windows/dialogs/DialogRecords.h"
+#include "ui/windows/kinds/KindRecords.h"
+#include "ui/windows/looks/LookRecords.h"
+#include "ui/windows/missions/MissionRecords.h"
+#include "ui/windows/progress/ProgressRecords.h"
+#include "ui/windows/shop/ShopRecords.h"
+#include "ui/windows/social/SocialRecords.h"
 
 namespace kt7 {
 
@@ -69,23 +77,19 @@ void UIManager::ShowCreatureInfo(IContainerWithCreatures* containerOrNull,
     if (CheckGameLoaded() && containerOrNull && current)
         windows_->Show(CreatureInfoWindow{Hold(&containerOrNull->AsContainerBase()), {current, all}, useCase});
 }
-void UIManager::ShowStorageItem(Storage* storageOrNull, const std::shared_ptr<StorageItemEncapsulation>& current,
-                                const std::vector<std::shared_ptr<StorageItemEncapsulation>>& all,
-                                ModalWindowTypes type) {
-    if (CheckGameLoaded() && storageOrNull && current)
-        windows_->Show(StorageItemInfoWindow{type, Hold(storageOrNull), {current, all}});
-}
 void UIManager::ShowStorageItemInfoCreature(Storage* storageOrNull,
                                             const std::shared_ptr<StorageItemEncapsulation>& current,
                                             const std::vector<std::shared_ptr<StorageItemEncapsulation>>& all,
-                                            ModalWindowCreatureInfoUseCases) {
-    ShowStorageItem(storageOrNull, current, all, ModalWindowTypes::CreatureInfoStorage);
+                                            ModalWindowCreatureInfoUseCases useCase) {
+    if (CheckGameLoaded() && storageOrNull && current)
+        windows_->Show(StoredCreatureWindow{Hold(storageOrNull), {current, all}, useCase});
 }
 void UIManager::ShowStorageItemInfoDecoration(Storage* storageOrNull,
                                               const std::shared_ptr<StorageItemEncapsulation>& current,
                                               const std::vector<std::shared_ptr<StorageItemEncapsulation>>& all,
                                               ModalWindowDecorationInfoUseCases) {
-    ShowStorageItem(storageOrNull, current, all, ModalWindowTypes::DecorationInfoAquarium);
+    if (CheckGameLoaded() && storageOrNull && current)
+        windows_->Show(StoredDecorationWindow{Hold(storageOrNull), {current, all}});
 }
 
 // Without a creature the player picks one there.
@@ -265,18 +269,7 @@ void UIManager::ShowCloneAquariumMessage(const Price& tankCoins, const Price& ta
                                          const Price& decorationCoins, const Price& decorationDiamonds,
                                          const Func<bool>& onClone) {
     if (!CheckGameLoaded() || uiContext_->ModalWindowManager()->IsOpen(ModalWindowTypes::CloneAquarium)) return;
-    const auto line = [this](const Text& what, const Price& coins, const Price& diamonds) {
-        std::string text = "\n" + what->Value() + ":";
-        for (const Price& price : {coins, diamonds})
-            if (price.IsRealAmount()) text += " " + price.GetText(*uiContext_, true);
-        return text;
-    };
-    PlainContent content;
-    content.Message = AsDirectString(Texts().CloneAquariumInfo()->Value() +
-                                     line(Texts().CloneAquariumAqua(), tankCoins, tankDiamonds) +
-                                     line(Texts().CloneAquariumDecos(), decorationCoins, decorationDiamonds));
-    content.Buttons = {{Texts().Cancel(), {}}, {Texts().CloneAquarium(), onClone}};
-    windows_->Show(DialogWindow{ModalWindowTypes::CloneAquarium, std::move(content)});
+    windows_->Show(CloneAquariumWindow{tankCoins, tankDiamonds, decorationCoins, decorationDiamonds, onClone});
 }
 void UIManager::ShowSelectAquariumOrHabitat(const SelectAquariumOrHabitat& choice) {
     if (!CheckGameLoaded()) return;

@@ -9,11 +9,17 @@
 #include "game/core/GamePermissions.h"
 #include "game/modes/GameReal.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
-#include "ui/manager/FlowWindowRecords.h"
 #include "ui/manager/PlainLab.h"
 #include "ui/manager/UIManager.h"
-#include "ui/manager/WindowRecords.h"
 #include "ui/windows/HelpPages.h"
+#include "ui/windows/containers/ContainerRecords.h"
+#include "ui/windows/dialogs/DialogRecords.h"
+#include "ui/windows/lab/LabRecords.h"
+#include "ui/windows/menu/MenuRecords.h"
+#include "ui/windows/missions/MissionRecords.h"
+#include "ui/windows/progress/ProgressRecords.h"
+#include "ui/windows/shop/ShopRecords.h"
+#include "ui/windows/social/SocialRecords.h"
 
 #include <fmt/core.h>
 

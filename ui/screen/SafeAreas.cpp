@@ -89,6 +89,16 @@ Rect SafeAreaAwareHorizontallyMin::GetArea(const IScreenProperties& screen) cons
     return {0, safe.y, safe.x, safe.height};
 }
 
+void SquareScreenMargins::Describe(platform::Fields<SquareScreenMargins>& fields) {
+    fields("RTOverwrite", &SquareScreenMargins::RTOverwrite).Optional();
+}
+
+Rect SquareScreenMargins::GetArea(const IScreenProperties& screen) const {
+    const Vector2 full(screen.FullSize());
+    const float margin = full.x / full.y > ConsiderAsWide ? 0 : MinPercentageEachSize * full.x;
+    return {margin, 0, full.x - 2 * margin, full.y};
+}
+
 void ScreenOrientationParentSwitcher::Describe(platform::Fields<ScreenOrientationParentSwitcher>& fields) {
     fields("LandscapeParent", &ScreenOrientationParentSwitcher::LandscapeParent);
     fields("SquareParent", &ScreenOrientationParentSwitcher::SquareParent);

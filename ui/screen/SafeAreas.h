@@ -57,6 +57,15 @@ private:
     platform::Rect GetArea(const IScreenProperties& screen) const override;
 };
 
+// What lies inside the safe area: on screens that aren't wide, which have no margin of their own, it leaves one.
+class SquareScreenMargins final : public SafeAreaAwareBase {
+public:
+    static void Describe(platform::Fields<SquareScreenMargins>& fields);
+
+private:
+    platform::Rect GetArea(const IScreenProperties& screen) const override;
+};
+
 // Moves its rectangle between two parents: one for screens that are nearly square, one for all others.
 class ScreenOrientationParentSwitcher final : public ComponentExtensionBase {
 public:

@@ -4,6 +4,7 @@
 #include "contracts/managers/IUIManager.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
+#include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
 #include "game/core/GameBase.h"
 #include "platform/content/ComponentFields.h"
@@ -21,6 +22,7 @@ void ModalWindowCommonHeaderUI::Describe(platform::Fields<ModalWindowCommonHeade
     fields("UIFundsCoins", &ModalWindowCommonHeaderUI::UIFundsCoins);
     fields("UIFundsDiamonds", &ModalWindowCommonHeaderUI::UIFundsDiamonds);
     fields("UIPoints", &ModalWindowCommonHeaderUI::UIPoints);
+    fields("UILevel", &ModalWindowCommonHeaderUI::UILevel);
     fields("TextHeader", &ModalWindowCommonHeaderUI::TextHeader);
 }
 
@@ -60,10 +62,16 @@ void ModalWindowCommonHeaderUI::Configure(GameBase* gameOrNull, const Configurat
     IGameIFunds* const funds = gameOrNull ? &gameOrNull->Funds() : nullptr;
     UIFundsCoins->Reconfigure(funds, UIFundsBaseFundTypes::Coins, add(Currencies::Coin));
     UIFundsDiamonds->Reconfigure(funds, UIFundsBaseFundTypes::Diamonds, add(Currencies::Diamond));
-    UIPoints->Reconfigure(gameOrNull ? &gameOrNull->GamePoints() : nullptr, add(Currencies::LevelInternalOnly));
+    for (const auto& points : {UIPoints, UILevel})
+        points->Reconfigure(gameOrNull ? &gameOrNull->GamePoints() : nullptr, add(Currencies::LevelInternalOnly));
 }
 
-void ModalWindowCommonHeaderUI::OnHeaderChanged(const Text& text) { TextHeader->Reconfigure(text); }
+void ModalWindowCommonHeaderUI::OnHeaderChanged(const Text& text) {
+    TextHeader->Reconfigure(text);
+    const bool hasTitle = text && !text->Value().empty();
+    UIPoints->Owner().SetActive(!hasTitle);
+    UILevel->Owner().SetActive(hasTitle);
+}
 
 void ModalWindowCommonHeaderUI::OnIsShownChanged(ShowTypes shown) {
     UI->SetActive(ModalWindowCommonHeaderInfo_ShowTypesExtensions::IsShownAtAll(shown));

@@ -31,7 +31,7 @@ public:
 
     platform::Ref<platform::SceneObject> UI, UINoText; // the whole; all but the title
     platform::Ref<UIFunds> UIFundsCoins, UIFundsDiamonds;
-    platform::Ref<kt7::UIPoints> UIPoints;
+    platform::Ref<kt7::UIPoints> UIPoints, UILevel; // a bar, or beside a title a star alone
     platform::Ref<TextReplacementV2> TextHeader;
 
     void Configure(GameBase* gameOrNull, const Configuration& configuration);

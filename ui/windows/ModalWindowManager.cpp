@@ -95,7 +95,9 @@ bool ModalWindowManager::AppendActionIfIsOpenAndReturnIfOpen(ModalWindowTypes ty
     return true;
 }
 
+// Only of open ones: one that closes before it was shown has nothing to begin any more.
 void ModalWindowManager::OnFullyShown(IModalWindow& window) {
+    if (std::ranges::find(open_, &window, &std::shared_ptr<IModalWindow>::get) == open_.end()) return;
     hasChanged_ = true;
     window.OnFullyShownToBeCalledByManagerOnly();
 }

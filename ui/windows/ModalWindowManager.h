@@ -7,6 +7,7 @@
 #include "core/observables/ObservableObject.h"
 #include "platform/scene/Ref.h"
 #include "platform/ui/Canvas.h"
+#include "ui/windows/WindowMovement.h"
 
 #include <memory>
 #include <vector>
@@ -18,6 +19,7 @@ class IUIContext;
 class IModalWindowManagerSettings : public IManagerSettings {
 public:
     virtual platform::Canvas* WindowsCanvas() const = 0;
+    virtual WindowTimes Times() const { return {}; }
 };
 
 class ModalWindowManagerSettings final : public ManagerSettingsBase<IModalWindowManagerSettings> {
@@ -41,6 +43,7 @@ public:
     void Show(const std::shared_ptr<IModalWindow>& window) override;
     bool IsTopmost(const IModalWindow& window) override { return !open_.empty() && open_.back().get() == &window; }
     bool IsTopmost(ModalWindowTypes type) override { return !open_.empty() && open_.back()->Type() == type; }
+    IModalWindow* Topmost() const { return open_.empty() ? nullptr : open_.back().get(); }
     bool IsOpen(ModalWindowTypes type) override;
     int32_t OpeningOrOpenModalWindowCount() override { return static_cast<int32_t>(open_.size()); }
     int32_t OpeningOrOpenOrClosingModalWindowCount() override {

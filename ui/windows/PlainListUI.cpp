@@ -104,7 +104,7 @@ void PlainListUI::Describe(platform::Fields<PlainListUI>& fields) {
     fields("MessageText", &PlainListUI::MessageText);
 }
 
-void PlainListUI::Configure(const PlainContent& content, const Callbacks& callbacks) {
+void PlainListUI::ShowContent(const PlainContent& content, const Callbacks& callbacks) {
     content_ = content;
     callbacks_ = callbacks;
     if (!tab_) {

@@ -98,8 +98,10 @@ public:
     std::vector<platform::Ref<ToggleReplacementV2>> Toggles;
     platform::Ref<TextReplacementV2> MessageText;
 
-    void Configure(const PlainContent& content, const Callbacks& callbacks) override;
     static void Describe(platform::Fields<PlainListUI>& fields);
+
+protected:
+    void ShowContent(const PlainContent& content, const Callbacks& callbacks) override;
 
 private:
     void ShowTiles();

@@ -2,15 +2,112 @@
 
 #include "contracts/managers/IShopPurchaseEncapsulation.h"
 #include "contracts/texts/ILidManager.h"
+#include "core/dates/DateTimeReplacement.h"
 #include "core/money/CurrencyExtensions.h"
 #include "core/texts/IString.h"
 #include "ui/widgets/compounds/Offers.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/windows/ModalWindow.h"
+
+#include <string>
+#include <utility>
 
 namespace kt7 {
 
+namespace {
+
+// All that changes with time: the texts, and what can be done.
+std::string Words(const PlainContent& content) {
+    std::string all;
+    const auto add = [&all](const PlainContent::Text& text) { all += (text ? text->Value() : "") + '\n'; };
+    const auto addButton = [&](const PlainContent::Button& button) {
+        add(button.Label);
+        if (button.Value) all += button.Value->Amount.ToString();
+        all += button.IsEnabled ? "+\n" : "-\n";
+    };
+    add(content.Message);
+    for (const PlainContent::Line& line : content.Lines) add(line.Words);
+    for (const PlainContent::Button& button : content.Buttons) addButton(button);
+    for (const PlainContent::Entry& entry : content.Entries) {
+        add(entry.Name);
+        add(entry.Details);
+        if (entry.Operation) addButton(*entry.Operation);
+    }
+    return all;
+}
+
+} // namespace
+
+std::shared_ptr<IModalWindow> PlainWindow(IUIContext& uiContext, ModalWindowTypes type,
+                                          std::function<PlainContent()> make) {
+    PlainRecord record{make, make()};
+    const char* const view = record.Content.Look == PlainLooks::Dialog ? "PlainWindowUI" : "PlainListUI";
+    return std::make_shared<ModalWindow>(uiContext, type, view, std::move(record));
+}
+
+void PlainViewUI::Configure() {
+    content_ =
+        isConfigured_ ? Given().Make() : Given().Content; // amounts and names that were put together speak one language
+    if (!std::exchange(isConfigured_, true)) onClosed_ = content_.OnClosed;
+    ShowNow();
+}
+
+void PlainViewUI::ShowNow() {
+    readAt_ = DateTimeReplacement::SecondsSinceStartup();
+    ShowContent(content_, {WindowType(), Closer(), Bind<&PlainViewUI::OnClick>(this)});
+}
+
 void PlainViewUI::OnFrame() {
-    if (EachFrame) EachFrame();
+    if (!IsFullyShown()) return;
+    if (!wasShown_) {
+        wasShown_ = true;
+        if (content_.OnShown) isStale_ = true; // what it does can change what the window offers
+        Action<>(content_.OnShown)();
+    } else if (content_.IsOver()) {
+        Close();
+    } else if (!IsTopMost()) {
+        isStale_ = true;
+    } else if (std::exchange(isStale_, false) && content_.IsLive) {
+        Refresh();
+    } else if (content_.TellsTime && DateTimeReplacement::SecondsSinceStartup() - readAt_ >= 1) {
+        RefreshTimes();
+    }
+}
+
+void PlainViewUI::Refresh() {
+    content_ = Given().Make();
+    ShowNow();
+}
+
+void PlainViewUI::RefreshTimes() {
+    readAt_ = DateTimeReplacement::SecondsSinceStartup();
+    PlainContent now = Given().Make();
+    if (Words(now) == Words(content_)) return;
+    now.Input = content_.Input; // the player may be typing
+    content_ = std::move(now);
+    ShowNow();
+}
+
+void PlainViewUI::OnClick(const Func<bool>& clicked) {
+    isStale_ = true;
+    Closer(clicked)();
+}
+
+void PlainViewUI::OnCloseOnly() {
+    if (content_.OnCloseOnly) Action<> (*content_.OnCloseOnly)();
+}
+void PlainViewUI::OnClosing() {
+    const Action<> tell = onClosed_;
+    tell();
+}
+
+BackKeyHandlerResults PlainViewUI::OnBackKeyPressed() {
+    if (WindowType() == ModalWindowTypes::MainMenu) return UIContext()->OnBackKeyPressedInMainMenu();
+    return content_.OnCloseOnly ? ModalWindowUI::OnBackKeyPressed() : BackKeyHandlerResults::Handled;
+}
+
+PlainViewUI::Text PlainViewUI::Header() {
+    return WindowType() == ModalWindowTypes::MainMenu ? AsDirectString("") : content_.Title;
 }
 
 void PlainViewUI::Show(ButtonReplacementV2& place, const PlainContent::Button& button,

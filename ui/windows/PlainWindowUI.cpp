@@ -73,7 +73,7 @@ void PlainWindowUI::Describe(platform::Fields<PlainWindowUI>& fields) {
     fields("NextButton", &PlainWindowUI::NextButton);
 }
 
-void PlainWindowUI::Configure(const PlainContent& content, const Callbacks& callbacks) {
+void PlainWindowUI::ShowContent(const PlainContent& content, const Callbacks& callbacks) {
     const auto help = content.OnHelp ? std::make_shared<OperationWithMethodAndPermission<>>(
                                            Fn([ask = content.OnHelp] { static_cast<void>(ask()); }))
                                      : HelpPages::Operation(*UIContext(), callbacks.Window);

@@ -40,9 +40,11 @@ public:
     std::vector<platform::Ref<ButtonReplacementV2>> Buttons;
     platform::Ref<ButtonReplacementV2> PreviousButton, NextButton;
 
-    void Configure(const PlainContent& content, const Callbacks& callbacks) override;
     void OnFrame() override;
     static void Describe(platform::Fields<PlainWindowUI>& fields);
+
+protected:
+    void ShowContent(const PlainContent& content, const Callbacks& callbacks) override;
 
 private:
     // Each answers how much height it took.

@@ -1,6 +1,7 @@
 #include "ui/windows/Windows.h"
 
 #include "contracts/texts/ILidManager.h"
+#include "ui/windows/ModalWindowManager.h"
 
 namespace kt7 {
 
@@ -22,6 +23,12 @@ PlainContent::Text Windows::TitleOf(const IUIContext& uiContext, ModalWindowType
     case ModalWindowTypes::ShopPaidOut: return texts.ShopPaidOutWindowHeader();
     default: return ModalWindowTypeExtensions::GetHeader(type, uiContext);
     }
+}
+
+void Windows::GiveToTopmost(std::any record) {
+    const auto* const stack = dynamic_cast<ModalWindowManager*>(uiContext_.ModalWindowManager());
+    auto* const window = stack ? dynamic_cast<ModalWindow*>(stack->Topmost()) : nullptr;
+    if (window) window->Give(std::move(record));
 }
 
 } // namespace kt7

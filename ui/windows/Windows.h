@@ -3,7 +3,9 @@
 #include "contracts/managers/IModalWindowManager.h"
 #include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
-#include "ui/windows/PlainWindow.h"
+#include "platform/base/TypeName.h"
+#include "ui/windows/ModalWindow.h"
+#include "ui/windows/PlainViewUI.h"
 
 #include <any>
 #include <functional>
@@ -16,7 +18,7 @@
 namespace kt7 {
 
 // Makes windows from the records that order them: one struct for each class of windows, with its Type and what it
-// needs. Packages of windows add a maker for each of theirs; what has none is shown plainly, as the record's Plain
+// needs. Each folder of windows adds the views of its records; what has none is shown plainly, as the record's Plain
 // says.
 class Windows {
 public:
@@ -25,6 +27,14 @@ public:
     // What a window is called, above it and on buttons that open it.
     static PlainContent::Text TitleOf(const IUIContext& uiContext, ModalWindowTypes type);
 
+    // From now on such records are shown by that view.
+    template <class T, class TView>
+    void Add() {
+        Add<T>([this](const T& record) {
+            return std::make_shared<ModalWindow>(uiContext_, TypeOf(record),
+                                                 std::string(platform::ShortTypeName<TView>()), record);
+        });
+    }
     template <class T>
     void Add(std::function<std::shared_ptr<IModalWindow>(const T&)> make) {
         makers_[typeid(T)] = [make = std::move(make)](const std::any& record) {
@@ -37,10 +47,11 @@ public:
         const auto maker = makers_.find(typeid(T));
         uiContext_.ModalWindowManager()->Show(maker != makers_.end() ? maker->second(record) : PlainFor(record));
     }
-    // Brings an open one to the top instead.
+    // Brings an open one to the top instead, which then shows this record.
     template <class T>
     void ShowByClosingAllAbove(const T& record) {
-        if (!uiContext_.ModalWindowManager()->CloseAllAboveOrNone(TypeOf(record))) Show(record);
+        if (!uiContext_.ModalWindowManager()->CloseAllAboveOrNone(TypeOf(record))) return Show(record);
+        if (makers_.contains(typeid(T))) GiveToTopmost(record);
     }
     template <class T>
     void ShowIfNotOpen(const T& record) {
@@ -48,6 +59,7 @@ public:
     }
 
 private:
+    void GiveToTopmost(std::any record);
     template <class T>
     static ModalWindowTypes TypeOf(const T& record) {
         if constexpr (requires { record.Type(); })
@@ -57,7 +69,7 @@ private:
     }
     template <class T>
     std::shared_ptr<IModalWindow> PlainFor(const T& record) const {
-        return std::make_shared<PlainWindow>(uiContext_, TypeOf(record), [this, record] {
+        return PlainWindow(uiContext_, TypeOf(record), [this, record] {
             PlainContent content;
             if constexpr (requires { record.Plain(uiContext_); }) content = record.Plain(uiContext_);
             if (!content.Title) content.Title = TitleOf(uiContext_, TypeOf(record));

@@ -23,6 +23,22 @@ namespace scenes {
 
 using namespace kt7;
 
+void UseCanvases(tests::CareerStage::Settings& settings, SetupComponent& canvases,
+                 const std::function<IUIContext&()>& uiContext) {
+    settings.Start = false;
+    settings.Configure = [&canvases, uiContext](StartUp& startUp) {
+        canvases.UI.RootCanvas->SetUIContext(&uiContext());
+        startUp.Use<ILidManager>([] { return std::make_shared<LidManager>(); });
+        startUp.Use<IBackKeyManagerSettings>(
+            [] { return std::make_shared<BackKeyManagerSettings>(platform::Input::Now().Actions()); });
+        UseGameUi(startUp, canvases, {});
+        startUp.Use<IConnectionFromGfxManager>([&canvases, uiContext] { // the last one
+            canvases.UI.Layers->SetActive(true);
+            return std::make_shared<ConnectionFromGfxManager>(uiContext(), *canvases.UI.PleaseWaitComputation);
+        });
+    };
+}
+
 PlayedCareer::PlayedCareer() = default;
 PlayedCareer::~PlayedCareer() = default;
 
@@ -40,18 +56,7 @@ PlayedCareer& PlayedCareer::Begin(const char* picture, SupportedLanguages langua
     career.canvases_ = &canvases;
     tests::CareerStage::Settings settings;
     settings.World = &platform::World::Now();
-    settings.Start = false;
-    settings.Configure = [&career, &canvases](StartUp& startUp) {
-        canvases.UI.RootCanvas->SetUIContext(&career.stage_->UIContext());
-        startUp.Use<ILidManager>([] { return std::make_shared<LidManager>(); });
-        startUp.Use<IBackKeyManagerSettings>(
-            [] { return std::make_shared<BackKeyManagerSettings>(platform::Input::Now().Actions()); });
-        UseGameUi(startUp, canvases, {});
-        startUp.Use<IConnectionFromGfxManager>([&career, &canvases] { // the last one
-            canvases.UI.Layers->SetActive(true);
-            return std::make_shared<ConnectionFromGfxManager>(career.UIContext(), *canvases.UI.PleaseWaitComputation);
-        });
-    };
+    UseCanvases(settings, canvases, [&career]() -> IUIContext& { return career.UIContext(); });
     career.stage_ = std::make_unique<tests::CareerStage>(settings);
     career.stage_->Start();
     career.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(language);

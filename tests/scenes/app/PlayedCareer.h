@@ -3,6 +3,7 @@
 #include "core/enums/SupportedLanguages.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Ref.h"
+#include "support/game/CareerStage.h"
 
 #include <functional>
 #include <memory>
@@ -13,11 +14,11 @@ class IUIContext;
 class SetupComponent;
 } // namespace kt7
 
-namespace tests {
-class CareerStage;
-}
-
 namespace scenes {
+
+// Puts the whole UI on the canvases of a stage that is yet to start.
+void UseCanvases(tests::CareerStage::Settings& settings, kt7::SetupComponent& canvases,
+                 const std::function<kt7::IUIContext&()>& uiContext);
 
 // A career on the canvases of the game with the whole UI, before a picture in place of the engine. Its save ends with
 // the scene.

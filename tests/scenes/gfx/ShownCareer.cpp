@@ -24,7 +24,7 @@ using namespace kt7;
 ShownCareer::ShownCareer() = default;
 ShownCareer::~ShownCareer() = default;
 
-ShownCareer& ShownCareer::Begin() {
+ShownCareer& ShownCareer::Begin(const std::function<void(ShownCareer&, tests::CareerStage::Settings&)>& configure) {
     Shoalcore::EngineScene::Create();
     ShownCareer& career = platform::Create("Career").Add<ShownCareer>();
     tests::CareerStage::Settings settings;
@@ -35,7 +35,10 @@ ShownCareer& ShownCareer::Begin() {
         career.connection_ = made.get();
         return made;
     };
+    settings.Start = false;
+    if (configure) configure(career, settings);
     career.stage_ = std::make_unique<tests::CareerStage>(settings);
+    career.stage_->Start();
     return career;
 }
 
@@ -82,6 +85,9 @@ void ShownCareer::OnFrame() {
     if (isHidden_) connection_->Scene().RefreshCameras(true);
 }
 
-void ShownCareer::OnDestroyed() { stage_ = nullptr; }
+void ShownCareer::OnDestroyed() {
+    if (Canvases) platform::DestroyNow(Canvases.Get());
+    stage_ = nullptr;
+}
 
 } // namespace scenes

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Ref.h"
+#include "support/game/CareerStage.h"
 
 #include <functional>
 #include <memory>
@@ -23,10 +25,6 @@ class AquariumManager;
 class IAquarium;
 } // namespace Shoalcore
 
-namespace tests {
-class CareerStage;
-}
-
 // A career that a test scene shows: the real engine, graphics layer and items, on a save that ends with the scene.
 namespace scenes {
 
@@ -35,7 +33,9 @@ public:
     ShownCareer();
     ~ShownCareer() override;
 
-    static ShownCareer& Begin();
+    // `configure` may change the settings of the stage, which starts after it.
+    static ShownCareer& Begin(const std::function<void(ShownCareer&, tests::CareerStage::Settings&)>& configure = {});
+    platform::Ref<platform::SceneObject> Canvases; // end first: what they show listens to managers
 
     kt7::GameReal& Game();
     kt7::IUIContext& UIContext();

@@ -13,6 +13,7 @@
 #include "ui/pictures/PlaceStickersUI.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/windows/ModalWindow.h"
 #include "ui/windows/ModalWindowManager.h"
 
 #include <cmath>
@@ -93,7 +94,7 @@ void Pictures() {
     crop.Title->Reconfigure(Say("Pick a picture"));
     crop.Cancel->Reconfigure(ButtonReplacementV2Callbacks(Say("Cancel"), nothing));
     crop.Accept->Reconfigure(ButtonReplacementV2Callbacks(Say("Okay"), nothing));
-    crop.Configure(Load("pictures/underwater"), 1.3f);
+    crop.Show(Load("pictures/underwater"), 1.3f);
 }
 
 void OwnPictures() {
@@ -106,8 +107,9 @@ void OwnPictures() {
         startUp.Use<IModalWindowManager>([] { return std::make_shared<ModalWindowManager>(); });
     });
     const std::string folder = platform::World::Now().Settings().ContentFolder / "test";
-    stage.UIContext().ModalWindowManager()->Show(std::make_shared<PicturePicker>(
-        stage.UIContext(), "Pick a picture", folder, LocalDeviceMedia::FindPictures(folder), Action<std::string>()));
+    stage.UIContext().ModalWindowManager()->Show(std::make_shared<ModalWindow>(
+        stage.UIContext(), ModalWindowTypes::None, "PicturePickerUI",
+        PicturePicker{"Pick a picture", folder, LocalDeviceMedia::FindPictures(folder), {}}));
 }
 
 constexpr TestScene Scenes[] = {

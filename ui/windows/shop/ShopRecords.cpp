@@ -1,31 +1,28 @@
-#include "ui/manager/FlowWindowRecords.h"
+#include "ui/windows/shop/ShopRecords.h"
 
 #include "contracts/managers/IIAPManager.h"
+#include "contracts/managers/IShopPurchaseEncapsulation.h"
 #include "contracts/managers/IUIManager.h"
 #include "game/core/GameBase.h"
-#include "ui/encapsulations/TypedGamePersistedEncapsulation.h"
 #include "ui/manager/PlainParts.h"
 
 namespace kt7 {
 
 using namespace PlainParts;
 
-PlainContent BackupsWindow::Plain(const IUIContext& ui) const {
+PlainContent ShopWindow::Plain(const IUIContext& ui) const { return PlainGame::Shop(*Game, ToScrollTo, ui); }
+PlainContent ShopSimpleWindow::Plain(const IUIContext& ui) const {
     ILidManager& texts = *ui.LidManager();
-    PlainContent content{.Look = PlainLooks::List, .NothingHere = texts.ErrorNoData()};
-    for (const auto& backup : TypedGamePersistedEncapsulation::Create(Backups)) {
-        const bool isCorrupted = backup->IsCorrupted();
-        Entry card{.Name = backup->GetName(ui), .Icon = isCorrupted ? IconTypesV2::Warning : IconTypesV2::Backup};
-        card.Details = isCorrupted ? texts.BackupCorrupted() : AsDirectString(backup->GetDateLastPlayed(ui));
-        card.Operation = Button{isCorrupted ? texts.Send() : texts.RestoreBackup(),
-                                Stay([&ui, backup, isCorrupted, game = Game, network = IsNetwork] {
-                                    if (isCorrupted)
-                                        backup->TransferInvalidGameWithUIIntegration(ui, *game);
-                                    else
-                                        backup->TakeOverBackupWithUIIntegration(ui, *game, network);
-                                })};
-        content.Entries.push_back(std::move(card));
-    }
+    PlainContent content{.Title = texts.SimpleShopWindowHeader(), .Message = Message};
+    const auto isBought = std::make_shared<bool>();
+    const Action<> onBought = Fn([isBought] { *isBought = true; });
+    for (const auto& pack : Packs)
+        content.Offers.push_back({pack, Stay([&ui, pack, onBought] { pack->BuyWithUIIntegration(ui, onBought); })});
+    content.Buttons = {{texts.MoreIAPOffers(), Leave([&ui, first = Packs.front()] {
+                            ui.UIManager()->ShowShopByClosingAllAboveOrCreatingNew(first);
+                        }),
+                        IconTypesV2::Next}};
+    content.IsOver = Fn([isBought] { return *isBought; });
     return content;
 }
 

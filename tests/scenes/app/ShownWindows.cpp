@@ -1,0 +1,45 @@
+#include "scenes/app/ShownWindows.h"
+
+#include "app/startup/GameUi.h"
+#include "app/startup/SetupComponent.h"
+#include "contracts/settings/IGlobalSettingsManager.h"
+#include "core/engine/AppQuitting.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/decorations/DecorationPrototype.h"
+#include "game/decorations/Decorations.h"
+#include "game/modes/GameReal.h"
+#include "game/settings/GameGlobalSettings.h"
+#include "platform/scene/SceneObject.h"
+#include "scenes/app/PlayedCareer.h"
+#include "support/game/OwnedTank.h"
+#include "ui/manager/UIManager.h"
+
+namespace scenes {
+
+using namespace kt7;
+
+ShownWindows ShownWindows::Begin(SupportedLanguages language) {
+    AppQuitting::Set(false); // since the end of the world before
+    ShownWindows shown(ShownCareer::Begin([](ShownCareer& career, tests::CareerStage::Settings& settings) {
+        SetupComponent& canvases = MakeGameCanvases();
+        career.Canvases = &canvases.Owner();
+        UseCanvases(settings, canvases, [&career]() -> IUIContext& { return career.UIContext(); });
+    }));
+    shown.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(language);
+    GameReal& game = shown.Game();
+    game.Payout({Currencies::Coin, 12'480}, true, true);
+    AquariumCreationData data = tests::NewTankData(game);
+    data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(60, 34, 30);
+    for (int i = 0; i < 5; ++i) data.Creatures.push_back(tests::CreatureData(game, "NeonDamsel"));
+    shown.tank_ = &shown.career_.Visit(data);
+    for (const char* const kind : {"Vallisneria", "StoneARound", "WoodA", "Anubias", "StoneJGreyBrown", "Vallisneria"})
+        static_cast<void>(
+            shown.Tank().BuyDecorationViaPrototype(*game.Decorations().GetTheOnePrototype(Identifier(kind)), nullptr));
+    shown.career_.Play(2, 20);
+    return shown;
+}
+
+UIManager& ShownWindows::UI() const { return dynamic_cast<UIManager&>(*UIContext().UIManager()); }
+
+} // namespace scenes

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/enums/SupportedLanguages.h"
+#include "scenes/gfx/ShownCareer.h"
+
+namespace kt7 {
+class UIManager;
+}
+
+namespace scenes {
+
+// A career with its whole UI over the real engine, so that windows show real creatures and tanks. Its first tank is a
+// small furnished one with a few fish, which is being visited.
+class ShownWindows {
+public:
+    static ShownWindows Begin(kt7::SupportedLanguages language = kt7::SupportedLanguages::English);
+
+    kt7::GameReal& Game() const { return career_.Game(); }
+    kt7::Aquarium& Tank() const { return *tank_; }
+    kt7::IUIContext& UIContext() const { return career_.UIContext(); }
+    kt7::UIManager& UI() const;
+    ShownCareer& Career() const { return career_; }
+
+private:
+    ShownWindows(ShownCareer& career) : career_(career) {}
+
+    ShownCareer& career_;
+    kt7::Aquarium* tank_ = nullptr;
+};
+
+} // namespace scenes

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "contracts/managers/ModalWindowTypes.h"
+#include "core/callbacks/Action.h"
+#include "core/callbacks/CallbackTarget.h"
+#include "platform/base/NamedEnum.h"
+#include "platform/scene/Ref.h"
+#include "platform/ui/Tween.h"
+
+#include <functional>
+
+namespace platform {
+class RectTransform;
+}
+
+namespace kt7 {
+
+PLATFORM_ENUM(WindowMovements, int32_t, Slides, Fades, None)
+
+// Seconds that windows take.
+struct WindowTimes {
+    float FadeIn = 0.2f, FadeOut = 0.2f, MoveIn = 0.2f, MoveOut = 0.2f;
+};
+
+// Brings one view in and out again, and with that knows how far its window is open. Sliding ones come from the edge
+// that is nearer to what was tapped last.
+class WindowMovement : public CallbackTarget {
+public:
+    WindowMovement(WindowMovements kind, WindowTimes times) : kind_(kind), times_(times) {}
+    ~WindowMovement();
+
+    WindowStates State() const { return state_; }
+
+    // Each tells of its end, also when the other one cuts it short; without a movement before it returns.
+    void Open(platform::RectTransform& view, const Action<>& onShown);
+    void Close(const Action<>& onHidden);
+
+private:
+    void Run(const platform::Ref<platform::Tween>& tween, WindowStates after, const Action<>& onEnd);
+    void Stop();
+    platform::Vector2 Outside() const;
+
+    const WindowMovements kind_;
+    const WindowTimes times_;
+    WindowStates state_ = WindowStates::NotShown;
+    platform::Ref<platform::RectTransform> view_;
+    platform::Ref<platform::Tween> tween_;
+    bool fromAbove_ = false;
+};
+
+} // namespace kt7

@@ -1,0 +1,85 @@
+#pragma once
+
+#include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/managers/WindowUseCases.h"
+#include "core/callbacks/Action.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "ui/windows/CommonRecords.h"
+#include "ui/windows/PlainContent.h"
+
+#include <memory>
+#include <optional>
+
+// What the windows of this folder are opened with.
+namespace kt7 {
+
+class EditAquariumEncapsulation;
+class EditHabitatEncapsulation;
+class EditNurseryEncapsulation;
+class GameBase;
+class Habitat;
+enum class ILogicHabitatPrototypeHabitatAbstractedTypes : int32_t;
+enum class IndividualWaterTypes : int32_t;
+
+// Overviews lead into the places that they list
+struct AquariumListWindow {
+    static constexpr auto Type = ModalWindowTypes::DetailedAquariumList;
+    std::shared_ptr<GameBase> Game;
+    bool Nurseries = false;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+struct HabitatListWindow {
+    static constexpr auto Type = ModalWindowTypes::DetailedHabitatList;
+    std::shared_ptr<GameBase> Game;
+    std::shared_ptr<Habitat> InitialSelection; // may be none
+    std::optional<ILogicHabitatPrototypeHabitatAbstractedTypes> AbstractedType;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+struct AddAquariumWindow {
+    static constexpr auto Type = ModalWindowTypes::AddAquarium;
+    std::shared_ptr<GameBase> Game;
+    Action<std::shared_ptr<EditAquariumEncapsulation>> OnBought;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+struct AddNurseryWindow {
+    static constexpr auto Type = ModalWindowTypes::AddNursery;
+    std::shared_ptr<GameBase> Game;
+    std::optional<IndividualWaterTypes> WaterType;
+    Action<std::shared_ptr<EditNurseryEncapsulation>> OnBought;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+struct AddDeepHabitatWindow {
+    static constexpr auto Type = ModalWindowTypes::AddDeepHabitat;
+    std::shared_ptr<GameBase> Game;
+    Action<std::shared_ptr<EditHabitatEncapsulation>> OnBought;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+struct SelectContainerWindow {
+    static constexpr auto Type = ModalWindowTypes::SelectAquariumOrHabitatList;
+    std::shared_ptr<GameBase> Game;
+    SelectAquariumOrHabitat Choice;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+// A copy of an aquarium; its function answers whether it was made.
+struct CloneAquariumWindow {
+    static constexpr auto Type = ModalWindowTypes::CloneAquarium;
+    SimpleMonetaryValueStructBased TankCoins, TankDiamonds, DecorationsCoins, DecorationsDiamonds;
+    Func<bool> OnClone;
+};
+
+using TimeWarpWindow = ContainerWindow<ModalWindowTypes::TimeWarp>;
+using AquariumInfoWindow = ContainerWindow<ModalWindowTypes::DetailedAquariumInfo>;
+using CreaturesInAquariumWindow = ContainerWindow<ModalWindowTypes::CreaturesInAquarium>;
+using CreaturesInHabitatWindow = ContainerWindow<ModalWindowTypes::CreaturesInHabitat>;
+using CreaturesInNurseryWindow = ContainerWindow<ModalWindowTypes::CreaturesInNursery>;
+using ItemsInStorageWindow = ContainerWindow<ModalWindowTypes::ItemsInStorage>;
+using DecorationsWindow = ContainerWindow<ModalWindowTypes::DecorationsInAquarium>;
+using EquipmentFiltersWindow = ContainerWindow<ModalWindowTypes::EquipmentFilters>;
+
+} // namespace kt7

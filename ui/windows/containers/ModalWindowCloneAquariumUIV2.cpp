@@ -1,0 +1,47 @@
+#include "ui/windows/containers/ModalWindowCloneAquariumUIV2.h"
+
+#include "contracts/texts/ILidManager.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/windows/WindowFrames.h"
+
+namespace kt7 {
+
+void ModalWindowCloneAquariumUIV2::Describe(platform::Fields<ModalWindowCloneAquariumUIV2>& fields) {
+    using View = ModalWindowCloneAquariumUIV2;
+    fields("Commons", &View::Commons);
+    fields("InfoText", &View::InfoText);
+    fields("TankText", &View::TankText);
+    fields("DecorationsText", &View::DecorationsText);
+    fields("ButtonClone", &View::ButtonClone);
+    fields("TotalCoins", &View::TotalCoins);
+    fields("TotalDiamonds", &View::TotalDiamonds);
+    fields("TankCoins", &View::TankCoins);
+    fields("TankDiamonds", &View::TankDiamonds);
+    fields("DecorationsCoins", &View::DecorationsCoins);
+    fields("DecorationsDiamonds", &View::DecorationsDiamonds);
+}
+
+void ModalWindowCloneAquariumUIV2::Configure() {
+    Commons->Configure(Closer(), Header());
+    InfoText->Reconfigure(Texts().CloneAquariumInfo());
+    TankText->Reconfigure(Texts().CloneAquariumAqua());
+    DecorationsText->Reconfigure(Texts().CloneAquariumDecos());
+    // A currency that nothing costs takes no room.
+    const auto show = [](const auto& tank, const auto& decorations, Price& ofAll, Price& ofTank, Price& ofDecorations) {
+        auto all = decorations;
+        all.Add(tank);
+        ofAll.Reconfigure(all);
+        ofTank.Reconfigure(tank);
+        ofDecorations.Reconfigure(decorations);
+        for (Price* const price : {&ofAll, &ofTank, &ofDecorations}) price->Owner().SetActive(!all.IsZero());
+    };
+    show(Given().TankCoins, Given().DecorationsCoins, *TotalCoins, *TankCoins, *DecorationsCoins);
+    show(Given().TankDiamonds, Given().DecorationsDiamonds, *TotalDiamonds, *TankDiamonds, *DecorationsDiamonds);
+    ButtonClone->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Clone, Texts().CloneAquarium(),
+                                                          {Closer(Given().OnClone), true}));
+}
+
+} // namespace kt7

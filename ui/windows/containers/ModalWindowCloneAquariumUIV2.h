@@ -1,0 +1,29 @@
+#pragma once
+
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/containers/ContainerRecords.h"
+
+namespace kt7 {
+
+class ButtonReplacementV2;
+class ExtendedImageAndTextV2_MonetaryValue;
+class ModalWindowPopupCommonUIV2;
+class TextReplacementV2;
+
+// What a copy of an aquarium costs, in all and apart.
+class ModalWindowCloneAquariumUIV2 final : public ModalWindowUI<CloneAquariumWindow> {
+public:
+    using Price = ExtendedImageAndTextV2_MonetaryValue;
+
+    platform::Ref<ModalWindowPopupCommonUIV2> Commons;
+    platform::Ref<TextReplacementV2> InfoText, TankText, DecorationsText;
+    platform::Ref<ButtonReplacementV2> ButtonClone;
+    platform::Ref<Price> TotalCoins, TotalDiamonds, TankCoins, TankDiamonds, DecorationsCoins, DecorationsDiamonds;
+
+    static void Describe(platform::Fields<ModalWindowCloneAquariumUIV2>& fields);
+
+protected:
+    void Configure() override;
+};
+
+} // namespace kt7

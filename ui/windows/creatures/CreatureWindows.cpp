@@ -1,0 +1,9 @@
+#include "ui/windows/AllWindows.h"
+
+namespace kt7 {
+
+void RegisterCreatureTypes(platform::Content&) {}
+
+void AddCreatureWindows(Windows&) {}
+
+} // namespace kt7

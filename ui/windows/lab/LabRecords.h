@@ -1,0 +1,25 @@
+#pragma once
+
+#include "contracts/managers/ModalWindowTypes.h"
+#include "ui/manager/PlainLab.h"
+#include "ui/windows/CommonRecords.h"
+#include "ui/windows/PlainContent.h"
+
+#include <memory>
+
+// What the windows of this folder are opened with.
+namespace kt7 {
+
+class GameBase;
+
+using LabWindow = GameWindow<ModalWindowTypes::Lab>;
+
+// Where creatures are changed
+struct BreedLabWindow {
+    static constexpr auto Type = ModalWindowTypes::BreedLab;
+    std::shared_ptr<GameBase> Game;
+    std::shared_ptr<PlainLab::Cross> Cross;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+} // namespace kt7

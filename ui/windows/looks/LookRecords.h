@@ -1,0 +1,93 @@
+#pragma once
+
+#include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/managers/WindowUseCases.h"
+#include "core/callbacks/Action.h"
+#include "ui/manager/PlainLab.h"
+#include "ui/windows/PlainContent.h"
+
+#include <memory>
+#include <vector>
+
+// What the windows of this folder are opened with.
+namespace kt7 {
+
+class Aquarium;
+class DecorationPrototype;
+class DecorationPrototypeVariantInformation;
+class EditCreatureEncapsulation;
+class GameBase;
+class StickerPack;
+class StickerPrototype;
+enum class MultipleWaterTypes : int32_t;
+template <class T>
+class IFilter;
+
+struct RecolorWindow {
+    static constexpr auto Type = ModalWindowTypes::RecolorCreature;
+    std::shared_ptr<GameBase> Game;
+    std::shared_ptr<PlainLab::Recoloring> State;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+struct SelectColorWindow {
+    static constexpr auto Type = ModalWindowTypes::SelectColor;
+    std::shared_ptr<platform::Color> Color; // the present one
+    ModalWindowSelectColorOptions Option;
+    Func<bool, platform::Color32> OnSelect;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+struct SelectColorFromSetWindow {
+    static constexpr auto Type = ModalWindowTypes::SelectColorFromSet;
+    std::vector<platform::Color32> Available, Disabled;
+    platform::Color32 Initial;
+    Func<bool, platform::Color32> OnSelect;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+struct SelectCreatureWindow {
+    static constexpr auto Type = ModalWindowTypes::SelectCreaturesFromAllAquariumsList;
+    std::vector<std::shared_ptr<Aquarium>> Aquariums;
+    std::shared_ptr<Aquarium> InitialAquarium;
+    std::shared_ptr<Creature> InitialCreature; // may be none
+    std::shared_ptr<const IFilter<EditCreatureEncapsulation>> Available;
+    MultipleWaterTypes Supported;
+    Func<bool, Aquarium&, Creature&> OnSelect;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+struct PersonalizeWindow {
+    static constexpr auto Type = ModalWindowTypes::PersonalizeCreature;
+    std::shared_ptr<GameBase> Game;
+    std::shared_ptr<PlainLab::Stickering> State;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+struct SelectStickerWindow {
+    static constexpr auto Type = ModalWindowTypes::SelectStickerPrototype;
+    std::shared_ptr<GameBase> Game;
+    StickerPrototype* Exclusion = nullptr;
+    Func<bool, StickerPrototype&> OnSelect;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+struct StickerPackWindow {
+    static constexpr auto Type = ModalWindowTypes::StickerPackContents;
+    std::shared_ptr<GameBase> Game; // which keeps the pack
+    StickerPack* Pack;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+struct SelectVariantWindow {
+    std::shared_ptr<DecorationPrototype> Kind;
+    std::vector<std::shared_ptr<DecorationPrototypeVariantInformation>> Variants;
+    Func<bool, const DecorationPrototypeVariantInformation&> OnSelect;
+    ModalWindowTypes Type() const {
+        return Variants.size() == 1 ? ModalWindowTypes::SelectDecorationPrototypeVariant1
+                                    : ModalWindowTypes::SelectDecorationPrototypeVariant;
+    }
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+} // namespace kt7

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "contracts/managers/ModalWindowTypes.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "ui/windows/CommonRecords.h"
+#include "ui/windows/PlainContent.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+
+// What the windows of this folder are opened with.
+namespace kt7 {
+
+class GameBase;
+enum class ILogicSkillTypes : int32_t;
+
+struct SkillsWindow {
+    static constexpr auto Type = ModalWindowTypes::DetailedSkillList;
+    std::shared_ptr<GameBase> Game;
+    std::optional<ILogicSkillTypes> Highlighted;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+struct LevelUpWindow {
+    static constexpr auto Type = ModalWindowTypes::LevelUp;
+    std::shared_ptr<GameBase> Game;
+    int32_t Level = 0;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+using MilestonesWindow = GameWindow<ModalWindowTypes::Milestones>;
+
+struct OfflineEarningsWindow {
+    static constexpr auto Type = ModalWindowTypes::OfflineEarnings;
+    std::shared_ptr<GameBase> Game;
+    int32_t Coins = 0, GamePoints = 0;
+    double Seconds = 0;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+struct DailyRewardWindow {
+    static constexpr auto Type = ModalWindowTypes::DailyReward;
+    std::shared_ptr<GameBase> Game;
+    SimpleMonetaryValueStructBased Reward, AdditionalReward;
+    int32_t DaysPlayed = 0;
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+
+} // namespace kt7
