@@ -14,8 +14,13 @@
 #include "ui/pictures/HabitatMapUI.h"
 #include "ui/pictures/PlaceStickersUI.h"
 #include "ui/screen/SafeAreas.h"
+#include "ui/startup/SetupComponent.h"
 #include "ui/sticks/VirtualStickActionUI.h"
 #include "ui/sticks/VirtualStickUI.h"
+#include "ui/tutorial/TutorialForms.h"
+#include "ui/tutorial/TutorialHighlightAware.h"
+#include "ui/tutorial/TutorialUI.h"
+#include "ui/tutorial/TutorialUIProvider.h"
 #include "ui/widgets/WidgetForms.h"
 #include "ui/widgets/base/Effects.h"
 #include "ui/widgets/base/FadableUI.h"
@@ -30,6 +35,7 @@
 #include "ui/widgets/controls/InputFieldReplacementV2.h"
 #include "ui/widgets/controls/SliderReplacementV2.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
+#include "ui/widgets/displays/Breathing.h"
 #include "ui/widgets/displays/ChangeEffectHelper.h"
 #include "ui/widgets/displays/FundsAndPoints.h"
 #include "ui/widgets/displays/MilestonesUI.h"
@@ -70,8 +76,8 @@ void AddTypes(platform::Content& content) {
 void RegisterUiTypes(platform::Content& content) {
     AddTypes<ColorV2ApplierToGraphic, ColorV2ApplierInputFieldSelectionColor, ShadowApplierToRawImage,
              GradientV2ApplierToGraphic, MaterialV2ApplierToGraphic, KeepMaxWidthOfParentInCombinationWithLayoutGroup,
-             SetToStretchBelow, FrameRateCounter, QVGradientV2, QVGradientV2UI, LetterOutline, PhotoShape, ScreenSizeDifferentiator,
-             TemplateV2Placeholder, TemplateV2Inflater>(content);
+             SetToStretchBelow, FrameRateCounter, QVGradientV2, QVGradientV2UI, LetterOutline, PhotoShape,
+             ScreenSizeDifferentiator, TemplateV2Placeholder, TemplateV2Inflater>(content);
     AddTypes<EffectV2SceneObjectFadeViaCanvasGroup, EffectV2SceneObjectSetActive, EffectV2SceneObjectSetEnabled,
              EffectV2ImageSwap, EffectV2ImageColor, EffectV2TextColor, EffectV2ImageGradient, EffectV2ImageMaterial,
              EffectV2AllNativeImageMaterialsForTemplatesV2, EffectV2RectTransformScale, EffectV2List,
@@ -104,9 +110,11 @@ void RegisterUiTypes(platform::Content& content) {
              TimeWarpOptionV2, ExchangeOptionV2, ItemCount, SkillLevelStarsV2UI, MultipleAttributesShowerV2,
              ExternalLinksV2UI>(content);
     AddTypes<ChangeEffectHelper, UIFunds, UIPoints, ProgressIndicatorV2, ProgressIndicatorV2InnerProgress,
-             UIDisjunctiveFilterV2, MilestoneV2UI, MilestonesUI, Turning, RisingBubbles>(content);
+             UIDisjunctiveFilterV2, MilestoneV2UI, MilestonesUI, Turning, RisingBubbles, Breathing>(content);
+    AddTypes<TutorialUI, TutorialUIProvider, TutorialHighlightAware, PleaseWaitOverlay, SetupComponent>(content);
     RegisterWindowTypes(content);
     AddWidgetForms();
+    AddTutorialForms();
     UIStyles::AddMappings(content);
     TooltipManagerSettings::AddMappings(content);
 }

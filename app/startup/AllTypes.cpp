@@ -1,11 +1,12 @@
 #include "app/startup/AllTypes.h"
 
-#include "app/startup/SetupComponent.h"
+#include "app/startup/GameComponent.h"
 #include "core/ui/CoreTypes.h"
 #include "engine/RegisterTypes.h"
 #include "game/headless/GfxGameDummy.h"
 #include "game/missions/MissionContent.h"
 #include "game/texts/PhraseCheck.h"
+#include "platform/content/ComponentFields.h"
 #include "ui/UiTypes.h"
 
 namespace kt7 {
@@ -16,7 +17,7 @@ void RegisterAllTypes(platform::Content& content) {
     AddMissionCheck(content, &MakeHeadlessCareer);
     Shoalcore::RegisterEngineTypes(content);
     RegisterUiTypes(content);
-    RegisterStartUpTypes(content);
+    content.AddType<GameComponent>();
 }
 
 } // namespace kt7

@@ -1,6 +1,5 @@
 #include "app/startup/GameComponent.h"
 
-#include "app/startup/SetupComponent.h"
 #include "contracts/gfx/ConnectionToGfxReferencerBase.h"
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "contracts/managers/IDeveloperManager.h"
@@ -14,10 +13,17 @@
 #include "game/core/GameContextImpl.h"
 #include "game/core/GameHost.h"
 #include "game/headless/ConnectionToGfxDummy.h"
+#include "platform/content/ComponentFields.h"
 #include "platform/input/Input.h"
 #include "platform/scene/SceneObject.h"
+#include "ui/startup/SetupComponent.h"
 
 namespace kt7 {
+
+void GameComponent::Describe(platform::Fields<GameComponent>& fields) {
+    fields("Setup", &GameComponent::Setup);
+    fields("ConnectionToGfxReferencer", &GameComponent::connectionToGfxReferencer_).Optional();
+}
 
 GameComponent::GameComponent() = default;
 GameComponent::~GameComponent() = default;

@@ -6,10 +6,8 @@
 #include "app/console/WindowCommands.h"
 #include "app/startup/EngineGraphics.h"
 #include "app/startup/GameComponent.h"
-#include "app/startup/GameUi.h"
 #include "app/startup/PlayerInput.h"
 #include "app/startup/ScreenPicture.h"
-#include "app/startup/SetupComponent.h"
 #include "contracts/managers/IDeveloperManager.h"
 #include "engine/base/EngineScene.h"
 #include "game/containers/aquariums/Aquariums.h"
@@ -21,11 +19,18 @@
 #include "platform/input/Input.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
+#include "ui/input/Taps.h"
+#include "ui/startup/GameUi.h"
+#include "ui/startup/SetupComponent.h"
 
 #include <SDL.h>
 
+#include <fmt/core.h>
+
+#include <cctype>
 #include <optional>
 #include <sstream>
+#include <stdexcept>
 
 namespace kt7 {
 namespace {
@@ -49,9 +54,12 @@ public:
             Settings.Say(CareerCommands::Status(*career));
         }
         if (finger_) return MoveFinger();
+        if (tap_) return Tap();
         if (framesToWait_ > 0) return static_cast<void>(--framesToWait_);
         while (!IsWaiting()) {
-            const auto line = reader_.Next();
+            if (!reader_) reader_.emplace(Settings.CommandFile, 0);
+            const auto line = reader_->Next();
+            if (!line && !Settings.CommandFile.empty() && reader_->HasEnded()) platform::Host::Now().Quit();
             if (!line) return;
             if (*line == "quit") return platform::Host::Now().Quit();
             Obey(*career, *line);
@@ -64,7 +72,7 @@ private:
         double Until;         // seconds of the world's time
     };
     static double Now() { return platform::World::Now().Time().Seconds(); }
-    bool IsWaiting() const { return finger_ || framesToWait_ > 0 || Now() < nextAt_; }
+    bool IsWaiting() const { return finger_ || tap_ || framesToWait_ > 0 || Now() < nextAt_; }
 
     // "tap 50 20", "drag 12 78 12 68 3s": at so many per cent of the width and height from the upper left; a drag goes
     // to the second place and stays there.
@@ -77,6 +85,29 @@ private:
         const bool drags = places.size() >= 4;
         finger_ = Finger{place(drags ? 2 : 0), Now() + (places.size() > 4 ? SecondsOf(places[4]) : 0)};
         Feed(platform::DeviceEvent::Kinds::FingerDown, place(0));
+    }
+    // "tap ButtonClone", "tap Copy", "tap ButtonBuy White Cloud Minnow": once nothing moves there.
+    void Tap() {
+        try {
+            const auto at = tap_->Find(platform::World::Now().Time().FrameSeconds());
+            if (!at) return;
+            finger_ = Finger{*at, Now()};
+            Feed(platform::DeviceEvent::Kinds::FingerDown, *at);
+        } catch (const std::runtime_error& wrong) {
+            Settings.Say(wrong.what());
+            if (!Settings.CommandFile.empty()) {
+                Settings.Fail();
+                platform::Host::Now().Quit();
+            }
+        }
+        tap_.reset();
+    }
+    // What a finger reaches, with its place as "tap 50 20" takes it.
+    void Look() const {
+        const platform::Vector2 size(platform::Device::Size());
+        for (const TapPlace& place : TapPlaces())
+            Settings.Say(fmt::format("    {:30} {:3.0f} {:3.0f}  {}", place.Name, 100 * place.At.x / size.x,
+                                     100 - 100 * place.At.y / size.y, place.Words));
     }
     void MoveFinger() {
         const Finger finger = *finger_;
@@ -110,7 +141,11 @@ private:
     void Obey(GameReal& career, const std::string& line) {
         const std::vector<std::string_view> words = WordsOf(line);
         const std::string_view last = words.back();
-        if (words[0] == "tap" || words[0] == "drag") return PutFinger(Words(words).subspan(1));
+        const bool isPlace = words.size() > 2 && std::isdigit(static_cast<unsigned char>(words[1][0]));
+        if (words[0] == "drag" || (words[0] == "tap" && isPlace)) return PutFinger(Words(words).subspan(1));
+        if (words[0] == "tap" && words.size() > 1)
+            return void(tap_.emplace(line.substr(static_cast<size_t>(words[1].data() - words[0].data()))));
+        if (line == "look") return Look();
         if (words.size() == 2) {
             if (words[0] == "key") return PressKey(last);
             if (words[0] == "play" && SecondsOf(last) > 0) return void(nextAt_ = Now() + SecondsOf(last));
@@ -137,11 +172,12 @@ private:
     }
 
     CareerCommands commands_;
-    CommandReader reader_{"", 0};
+    std::optional<CommandReader> reader_;
     const GameReal* begun_ = nullptr;
     int framesToWait_ = 0;
     double nextAt_ = 0; // when the next command is read: seconds of the world's time
     std::optional<Finger> finger_;
+    std::optional<AwaitedTap> tap_;
 };
 
 } // namespace

@@ -16,6 +16,8 @@ struct GameScene {
     struct Settings {
         std::function<void(const std::string&)> Say; // tells what happens, while there are no texts on the screen
         std::string FirstCommands;                   // for a career without a tank, one a line
+        std::string CommandFile;                     // the program ends after it; none: from the terminal
+        std::function<void()> Fail = [] {};          // a tap of that file reached nothing: the program ends
         bool OpensWindowsItself = false;             // the main menu first, and what greets the player
     };
 

@@ -1,6 +1,5 @@
 // The game's whole UI while a finger steers the diver, and the same without the controls: these have 0.2 ms of a frame.
 #include "app/startup/AllTypes.h"
-#include "app/startup/SetupComponent.h"
 #include "contracts/widgets/VirtualStick.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/Habitats.h"
@@ -11,6 +10,7 @@
 #include "platform/scene/World.h"
 #include "scenes/app/PlayedCareer.h"
 #include "ui/huds/PlainHudUI.h"
+#include "ui/startup/SetupComponent.h"
 
 #include <benchmark/benchmark.h>
 

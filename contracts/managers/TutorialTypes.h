@@ -44,9 +44,6 @@ PLATFORM_ENUM(TutorialHighlightTypes, int32_t, None, FeatureSaltwater_IsFinished
 
 // InternalOnlyArbitraryAction shows no panel: it runs an action and is finished.
 PLATFORM_ENUM(TutorialStyles, int32_t, TwoTexts, InfoMessage, InternalOnlyArbitraryAction)
-PLATFORM_ENUM(TutorialPositions, int32_t, NearlyTop, NearlyBottom, Custom1Top, Center, Custom1Bottom)
-PLATFORM_ENUM(TutorialHandStyles, int32_t, HandBelowOnlyRight, UNUSED_HandAndMove, HandAndRotate, HandAndZoom,
-              HandAboveOnlyRight, None, HandBelowOnlyLeft, HandBelowOnlyRightAndHandAboveOnlyRight)
 
 // The gestures that reach the game's scene while a step is shown.
 struct TutorialInputHandling {

@@ -25,6 +25,12 @@ public:
     virtual void LogSpendCurrency(const SimpleMonetaryValueStructBased& price, const std::string& itemId) = 0;
     virtual void LogMissionEnd(const std::string& missionId, bool success) = 0;
 
+    // What the tutorial reports: its first and its last step, and each one as a level
+    virtual void LogTutorialBegin() {}
+    virtual void LogTutorialComplete() {}
+    virtual void LogLevelStart(const std::string& levelName) {}
+    virtual void LogLevelEnd(const std::string& levelName) {}
+
     // What the UI reports
     virtual void LogShare(const std::string& contentId, const std::string& method) {} // "HabitatPhoto", "save"
     virtual void LogInterstitialAd(const std::string& occasion, const std::string& shownAd) {}

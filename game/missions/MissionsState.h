@@ -144,6 +144,9 @@ struct CountingMission {
     TData MissionsCreationData::*Data;
     uint16_t Since = 1;
 };
+template <class TMission, class TData> // Clang 14 finds none by itself
+CountingMission(TMission MissionsState::*, TData MissionsCreationData::*, uint16_t = 1)
+    ->CountingMission<TMission, TData>;
 
 // In the order of the record: a new one comes last.
 // clang-format off

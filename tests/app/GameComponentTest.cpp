@@ -1,14 +1,15 @@
 #include "app/startup/GameComponent.h"
 
-#include "app/startup/SetupComponent.h"
 #include "core/ui/CoreTypes.h"
 #include "core/ui/IUIContext.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameHost.h"
+#include "platform/content/ComponentFields.h"
 #include "platform/host/Host.h"
 #include "platform/stage/UiStage.h"
 #include "platform/views/Views.h"
 #include "ui/UiTypes.h"
+#include "ui/startup/SetupComponent.h"
 
 #include <gtest/gtest.h>
 
@@ -20,7 +21,7 @@ struct GameComponentTest : testing::Test {
     platform::UiStage stage{{.RegisterTypes = [](platform::Content& files) {
         RegisterCoreTypes(files);
         RegisterUiTypes(files);
-        RegisterStartUpTypes(files);
+        files.AddType<GameComponent>();
     }}};
     SetupComponent& setup =
         *platform::Instantiate(*platform::ViewOf("SetupComponent"), &stage.Root()).GetInChildren<SetupComponent>();

@@ -54,7 +54,7 @@ protected:
         return count == 0 ? "" : career.Windows().IsTopmost(Types::ShopSimpleSeveral) ? "shop" : career.TopMessage();
     }
 
-    tests::WindowedCareer career{CONTENT_FOLDER};
+    tests::WindowedCareer career;
     GameReal& game = career.stage.Game();
     std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> packs; // of the last simple shop
 };

@@ -260,13 +260,12 @@ protected:
     const std::shared_ptr<Player> player = std::make_shared<Player>(service);
     const std::shared_ptr<Adverts> adverts = std::make_shared<Adverts>(service);
     const std::shared_ptr<Media> media = std::make_shared<Media>(service);
-    tests::WindowedCareer career{CONTENT_FOLDER, [this](StartUp& startUp) {
-                                     startUp.Use<ICloudStoreManager>(std::shared_ptr<ICloudStoreManager>(cloud));
-                                     startUp.Use<IGooglePlayGamesManager>(
-                                         std::shared_ptr<IGooglePlayGamesManager>(player));
-                                     startUp.Use<IAdManager>(std::shared_ptr<IAdManager>(adverts));
-                                     startUp.Use<IDeviceMedia>(std::shared_ptr<IDeviceMedia>(media));
-                                 }};
+    tests::WindowedCareer career{{.Configure = [this](StartUp& startUp) {
+        startUp.Use<ICloudStoreManager>(std::shared_ptr<ICloudStoreManager>(cloud));
+        startUp.Use<IGooglePlayGamesManager>(std::shared_ptr<IGooglePlayGamesManager>(player));
+        startUp.Use<IAdManager>(std::shared_ptr<IAdManager>(adverts));
+        startUp.Use<IDeviceMedia>(std::shared_ptr<IDeviceMedia>(media));
+    }}};
     std::shared_ptr<Tank> tank = std::make_shared<Tank>(service, career.stage.UIContext());
 };
 

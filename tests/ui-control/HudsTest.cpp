@@ -10,7 +10,6 @@
 #include "game/containers/habitats/Habitats.h"
 #include "game/containers/minigames/MiniGameContainer.h"
 #include "game/containers/nurseries/Nurseries.h"
-#include "game/core/StartUp.h"
 #include "game/missions/Missions.h"
 #include "game/missions/main/MainMissionBase.h"
 #include "game/missions/main/MainMissionStageBased.h"
@@ -23,12 +22,10 @@
 #include "ui/huds/DivingControls.h"
 #include "ui/huds/HudControl.h"
 #include "ui/huds/MissionControls.h"
-#include "ui/huds/PlainHudManager.h"
 #include "ui/huds/PlainHudUI.h"
 #include "ui/huds/TankControls.h"
-#include "ui/session/GameSessionManager.h"
+#include "ui/startup/SetupComponent.h"
 #include "ui/sticks/VirtualStickActionUI.h"
-#include "ui/windows/ModalWindowManager.h"
 
 #include <gtest/gtest.h>
 
@@ -37,32 +34,18 @@
 namespace kt7 {
 namespace {
 
-class OnTheCanvasOfWindows final : public ManagerBase<IHudManagerSettings> {
-public:
-    platform::Canvas* HudCanvas() const override {
-        return const_cast<OnTheCanvasOfWindows*>(this)
-            ->InjectionManager()
-            ->Get<IModalWindowManagerSettings>()
-            ->WindowsCanvas();
-    }
-};
-
 class Huds : public testing::Test {
 protected:
     Huds() { career.Windows().CloseAllModalWindows(), Play(1); }
 
-    void Play(double seconds) {
-        for (double left = seconds; left > 0; left -= 0.05) {
-            career.stage.Frame(0.05);
-            career.stage.world.Frame(0.05);
-        }
-    }
+    void Play(double seconds) { career.Play(seconds, 20); }
     GameReal& Game() { return career.stage.Game(); }
-    PlainHudUI& View() { return *career.Canvas().GetAllInChildren<PlainHudUI>(true).front(); }
+    PlainHudUI& View() { return *career.Canvases().Hud.Canvas->Owner().GetAllInChildren<PlainHudUI>(true).front(); }
     // The names of the controls that can be seen.
     std::string Seen() {
         std::string seen;
-        for (const HudControl* const control : career.Canvas().GetAllInChildren<HudControl>(false))
+        for (const HudControl* const control :
+             career.Canvases().Hud.Canvas->Owner().GetAllInChildren<HudControl>(false))
             if (control->Owner().ActiveInHierarchy()) seen += control->Owner().Name() + " ";
         return seen;
     }
@@ -74,12 +57,7 @@ protected:
             }
     }
 
-    tests::WindowedCareer career{
-        CONTENT_FOLDER, [](StartUp& startUp) {
-            startUp.Use<IHudManagerSettings>([] { return std::make_shared<OnTheCanvasOfWindows>(); });
-            startUp.Use<IGameSessionManager>([] { return std::make_shared<GameSessionManager>(); });
-            startUp.Use<IHudManager>([] { return std::make_shared<PlainHudManager>(); });
-        }};
+    tests::WindowedCareer career;
 };
 
 TEST_F(Huds, OfferWhatThereIsToDo) {

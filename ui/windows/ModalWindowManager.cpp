@@ -9,7 +9,6 @@
 #include "game/settings/GameGlobalSettings.h"
 
 #include <algorithm>
-#include <ranges>
 
 namespace kt7 {
 
@@ -70,7 +69,7 @@ int32_t ModalWindowManager::CloseWithAllBelow(IModalWindow& window) {
     if (found == open_.end()) return 0;
     Windows below(open_.begin(), found + 1);
     int32_t closed = 0;
-    for (const auto& each : std::views::reverse(below)) closed += Close(*each);
+    for (const auto& each : Windows(below.rbegin(), below.rend())) closed += Close(*each);
     return closed;
 }
 

@@ -73,9 +73,11 @@ private:
     }
 };
 
-void ShowGame(platform::Host& host) {
+void ShowGame(platform::Host& host, bool& failed) {
     kt7::GameScene::Create(host, {.Say = [](const std::string& text) { std::cout << text << std::endl; },
                                   .FirstCommands = FirstTank,
+                                  .CommandFile = host.Option("do").value_or(""),
+                                  .Fail = [&failed] { failed = true; },
                                   .OpensWindowsItself = host.Option("windows").has_value()});
 }
 
@@ -92,18 +94,21 @@ int main(int argc, char** argv) {
     platform::Host host(
         {.RegisterTypes = kt7::RegisterAllTypes,
          .MoreOptions = {{"windows", "", "begins in the main menu; else windows open only when asked for"},
+                         {"taught", "", "a new game begins behind the tutorial, with its tank and ten fish"},
+                         {"do", "FILE", "plays these commands and ends; with an error when a tap reaches nothing"},
                          {"scene", "NAME", "shows the test scenes, this one first, in place of the game"},
                          {"picture", "FILE",
                           "writes what is shown there as PNG and ends; best with --device offscreen"},
                          {"frames", "NUMBER", "until that picture"}}},
         argc, argv);
     Viewer viewer;
-    return host.Run([&] {
+    bool failed = false;
+    const int code = host.Run([&] {
         const int frames = std::atoi(host.Option("frames").value_or("0").c_str());
         const auto picture = host.Option("picture");
         const auto name = host.Option("scene");
         if (!name) {
-            ShowGame(host);
+            ShowGame(host, failed);
             if (picture) Photograph(*picture, frames > 0 ? frames : 300);
             return;
         }
@@ -113,4 +118,5 @@ int main(int argc, char** argv) {
         viewer.Show(known ? static_cast<int>(first - scenes::All().begin()) : 0);
         if (picture) Photograph(*picture, frames > 0 ? frames : known ? first->Frames : 2);
     });
+    return failed ? 1 : code;
 }

@@ -1,4 +1,3 @@
-#include "app/startup/SetupComponent.h"
 #include "contracts/containers/NurseryTypes.h"
 #include "contracts/game/ConfirmationTypes.h"
 #include "contracts/managers/GameUIModes.h"
@@ -29,6 +28,7 @@
 #include "support/game/OwnedTank.h"
 #include "support/ui/WidgetStage.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
+#include "ui/startup/SetupComponent.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/windows/PlainWindowUI.h"
 

@@ -1,7 +1,5 @@
 #include "scenes/app/PlayedCareer.h"
 
-#include "app/startup/GameUi.h"
-#include "app/startup/SetupComponent.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/backkey/BackKeyManager.h"
 #include "core/engine/AppQuitting.h"
@@ -16,6 +14,8 @@
 #include "platform/ui/Canvas.h"
 #include "support/game/CareerStage.h"
 #include "support/ui/WidgetStage.h"
+#include "ui/startup/GameUi.h"
+#include "ui/startup/SetupComponent.h"
 
 #include <fmt/core.h>
 

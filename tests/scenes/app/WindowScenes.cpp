@@ -1,4 +1,3 @@
-#include "app/startup/SetupComponent.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/managers/ModalWindowTypes.h"
 #include "core/ui/IUIContext.h"
@@ -8,6 +7,7 @@
 #include "scenes/app/PlayedCareer.h"
 #include "support/game/OwnedTank.h"
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
+#include "ui/startup/SetupComponent.h"
 
 namespace scenes {
 

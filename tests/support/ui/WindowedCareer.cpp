@@ -1,85 +1,116 @@
 #include "support/ui/WindowedCareer.h"
 
 #include "contracts/managers/IShopPurchaseEncapsulation.h"
-#include "contracts/managers/UIContextImpl.h"
+#include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/backkey/BackKeyManager.h"
-#include "core/components/RootCanvas.h"
 #include "core/engine/AppQuitting.h"
 #include "core/ui/CoreTypes.h"
+#include "core/ui/IUIContext.h"
+#include "game/connection/ConnectionFromGfxManager.h"
+#include "game/core/GameHost.h"
 #include "game/core/StartUp.h"
+#include "game/settings/GameGlobalSettings.h"
+#include "game/texts/LidManager.h"
 #include "platform/content/Content.h"
-#include "platform/host/Packages.h"
 #include "platform/input/Input.h"
-#include "platform/ui/Canvas.h"
+#include "platform/scene/SceneObject.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/Text.h"
 #include "ui/UiTypes.h"
+#include "ui/input/Taps.h"
 #include "ui/manager/UIManager.h"
+#include "ui/startup/GameUi.h"
+#include "ui/startup/SetupComponent.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/ModalWindowManager.h"
 #include "ui/windows/PlainListUI.h"
 #include "ui/windows/PlainWindowUI.h"
 
+#include <cmath>
 #include <stdexcept>
 
 namespace tests {
 
 using namespace kt7;
-using platform::Canvas, platform::RectTransform;
-
 namespace {
 
-// Gives the canvas its context as soon as there are managers.
-class CanvasSettings final : public ManagerBase<IModalWindowManagerSettings> {
+// The managers hear of each frame of the screen.
+class Clockwork final : public platform::Component {
 public:
-    platform::Canvas* WindowsCanvas() const override { return canvas_.Get(); }
+    static constexpr int HookOrder = -200;
+    CareerStage* Stage = nullptr;
 
-protected:
-    void InjectionManagerSetCalledOnceOnly() override {
-        uiContext_ = UIContextImpl::Create(*InjectionManager());
-        platform::SceneObject& root = platform::Create<RectTransform>("Windows");
-        canvas_ = &root.Add<Canvas>();
-        root.Add<RootCanvas>().SetUIContext(uiContext_.get());
-    }
-
-private:
-    std::unique_ptr<IUIContext> uiContext_;
-    platform::Ref<platform::Canvas> canvas_;
+    void OnFrame() override { Stage->Frame(platform::World::Now().Time().FrameSeconds()); }
 };
 
 } // namespace
 
-WindowedCareer::WindowedCareer(const std::string& contentFolder, const std::function<void(StartUp&)>& configure)
-    : stage({.Configure =
-                 [configure](StartUp& startUp) {
-                     startUp.Use<IModalWindowManagerSettings>([] { return std::make_shared<CanvasSettings>(); });
-                     startUp.Use<IModalWindowManager>([] { return std::make_shared<ModalWindowManager>(); });
-                     startUp.Use<IUIManager>([] { return std::make_shared<UIManager>(); });
+WindowedCareer::WindowedCareer(const Settings& settings)
+    : screen({.Size = settings.Screen,
+              .RealFont = settings.Language.has_value(),
+              .Draws = settings.Draws,
+              .RegisterTypes =
+                  [](platform::Content& files) {
+                      AppQuitting::Set(false); // since the end of the world before
+                      RegisterCoreTypes(files);
+                      RegisterUiTypes(files);
+                  }}),
+      stage({.Configure =
+                 [this, configure = settings.Configure, tutorial = settings.Tutorial](StartUp& startUp) {
+                     canvases_ = &MakeGameCanvases(&screen.Root());
+                     canvases_->UI.RootCanvas->SetUIContext(&stage.UIContext());
                      startUp.Use<IBackKeyManagerSettings>(
                          [] { return std::make_shared<BackKeyManagerSettings>(platform::Input::Now().Actions()); });
+                     if (language_) startUp.Use<ILidManager>([] { return std::make_shared<LidManager>(); });
+                     UseGameUi(startUp, *canvases_, {.OpensWindowsItself = true, .Tutorial = tutorial});
+                     startUp.Use<IConnectionFromGfxManager>([this] { // the last one
+                         canvases_->UI.Layers->SetActive(true);
+                         return std::make_shared<ConnectionFromGfxManager>(stage.UIContext(),
+                                                                           *canvases_->UI.PleaseWaitComputation);
+                     });
                      if (configure) configure(startUp);
                  },
-             .ContentFolder = contentFolder,
-             .Prepare =
-                 [](platform::World& world) {
-                     AppQuitting::Set(false); // since the end of the world before
-                     platform::AddPackages(world);
-                     RegisterCoreTypes(world.Files());
-                     RegisterUiTypes(world.Files());
-                 }}) {}
-
-// What the windows show listens to managers, which end with the stage.
-WindowedCareer::~WindowedCareer() { platform::DestroyNow(&Canvas()); }
-
-platform::SceneObject& WindowedCareer::Canvas() {
-    return stage.Managers().Get<IModalWindowManagerSettings>()->WindowsCanvas()->Owner();
+             .World = &screen.World(),
+             .Start = false}),
+      language_(settings.Language) {
+    platform::Create("Clockwork").Add<Clockwork>([this](Clockwork& clockwork) { clockwork.Stage = &stage; });
+    Start();
 }
 
-void WindowedCareer::Frame() {
-    stage.Frame();
-    stage.world.Frame(1.0 / 60);
+WindowedCareer::~WindowedCareer() { CloseCanvases(); }
+
+void WindowedCareer::Start() {
+    stage.Start();
+    if (language_) stage.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(*language_);
 }
+
+// What they show listens to managers, which end with the stage.
+void WindowedCareer::CloseCanvases() {
+    if (canvases_) platform::DestroyNow(&canvases_->Owner());
+}
+
+void WindowedCareer::Restart(bool byForce) {
+    if (!byForce) stage.Host().Quit();
+    CloseCanvases();
+    stage.Kill();
+    Start();
+}
+
+void WindowedCareer::Play(double seconds, double framesPerSecond) {
+    for (int64_t frames = std::llround(seconds * framesPerSecond); frames > 0; --frames) Frame(1 / framesPerSecond);
+}
+
+void WindowedCareer::Tap(std::string_view wanted) {
+    constexpr double seconds = 1.0 / 60;
+    AwaitedTap tap(wanted);
+    std::optional<platform::Vector2> at;
+    while (!(at = tap.Find(seconds))) Frame(seconds);
+    screen.Tap(*at);
+    Frame();
+}
+
+platform::SceneObject& WindowedCareer::Canvas() { return canvases_->Window.Canvas->Owner(); }
 
 UIManager& WindowedCareer::UI() { return dynamic_cast<UIManager&>(*stage.UIContext().UIManager()); }
 IModalWindowManager& WindowedCareer::Windows() { return *stage.UIContext().ModalWindowManager(); }
@@ -162,9 +193,6 @@ void WindowedCareer::Choose(std::string_view beginning) {
     throw std::logic_error("there is no choice " + std::string(beginning));
 }
 
-void WindowedCareer::PressBack() {
-    platform::Input::Now().Actions().FindMap("Own")->Find("Back")->Performed({});
-    Frame();
-}
+void WindowedCareer::PressBack() { screen.Back(); }
 
 } // namespace tests

@@ -1,8 +1,11 @@
 #pragma once
 
+#include "core/enums/SupportedLanguages.h"
+#include "platform/stage/UiStage.h"
 #include "support/game/CareerStage.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -10,31 +13,59 @@
 namespace kt7 {
 class IModalWindowManager;
 class PlainWindowUI;
+class SetupComponent;
 class UIManager;
 } // namespace kt7
 
 namespace tests {
 
-// A career with the real UI manager and windows, which are plain ones. Its main menu is open.
+// A career with its whole UI, on a screen that fingers reach. Its main menu is open.
 class WindowedCareer {
 public:
-    explicit WindowedCareer(const std::string& contentFolder, const std::function<void(kt7::StartUp&)>& configure = {});
+    struct Settings {
+        std::function<void(kt7::StartUp&)> Configure = {}; // other managers in the usual places
+        platform::Vector2Int Screen{960, 540};
+        std::optional<kt7::SupportedLanguages> Language = {}; // none: each text is its id
+        bool Draws = false;                                   // off-screen, for pictures
+        bool Tutorial = false;                                // of a new player; else he knows everything
+    };
 
+    WindowedCareer() : WindowedCareer(Settings()) {}
+    explicit WindowedCareer(const Settings& settings);
     ~WindowedCareer();
 
-    void Frame();
+    void Frame(double seconds = 1.0 / 60) { screen.Frame(seconds); }
+    void Play(double seconds, double framesPerSecond = 60);
+    // The program ends, as the player does it or by force, and starts again on what it has saved.
+    void Restart(bool byForce = false);
+
+    // As a finger does, once nothing moves there: the name of a node, or what is written on it; see AwaitedTap. Throws
+    // with the name of what covers it.
+    void Tap(std::string_view wanted);
+    void PressBack(); // the device's key
+
     kt7::UIManager& UI();
     kt7::IModalWindowManager& Windows();
+    kt7::SetupComponent& Canvases() { return *canvases_; }
     platform::SceneObject& Canvas(); // of the windows
-    kt7::PlainWindowUI* Top();       // the view of the topmost dialog; none: there is none
+
+    // Plain windows
+    kt7::PlainWindowUI* Top(); // the view of the topmost dialog; none: there is none
     std::string TopMessage();
     void Press(size_t button); // of the topmost dialog
     // What can be chosen in the topmost window: its buttons, cards or tiles, by their names.
     std::vector<std::string> Choices();
     void Choose(std::string_view beginning); // throws when there is none
-    void PressBack();                        // the device's key
 
+    platform::UiStage screen;
     CareerStage stage;
+
+private:
+    void Start();
+    void CloseCanvases();
+
+    const std::optional<kt7::SupportedLanguages> language_;
+    platform::Ref<kt7::SetupComponent> canvases_;
 };
 
 } // namespace tests

@@ -15,6 +15,7 @@
 #include "ui/widgets/displays/ChangeEffectHelper.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace kt7 {
 
@@ -148,15 +149,23 @@ namespace {
 // The way from the player's level to the next one. Nobody can drag it.
 class LevelProgress final : public ISliderEncapsulationV2Callbacks, public CallbackTarget {
 public:
-    explicit LevelProgress(IGameIPoints& points) : points_(points) {}
+    explicit LevelProgress(IGameIPoints& points) : points_(&points) {}
+
+    // Before the game ends.
+    void LetGo() {
+        if (points_ && !listeners_.Empty()) ListenToPoints(false);
+        points_ = nullptr;
+    }
 
     bool SetAndReturnIfSet(float) override { return false; }
     float Get() override {
-        const BigInt start = points_.GetTotalPointsRequiredForLevel(points_.Level().Get());
-        return static_cast<float>((points_.Points().Get() - start).ToDouble());
+        if (!points_) return 0;
+        const BigInt start = points_->GetTotalPointsRequiredForLevel(points_->Level().Get());
+        return static_cast<float>((points_->Points().Get() - start).ToDouble());
     }
     FloatRange Range() override {
-        const BigInt more = points_.GetAdditionalGamePointsForNextLevel(points_.Level().Get()) - 1;
+        if (!points_) return {0, 0};
+        const BigInt more = points_->GetAdditionalGamePointsForNextLevel(points_->Level().Get()) - 1;
         return {0, std::max(static_cast<float>(more.ToDouble()), 0.0f)};
     }
     bool IsEffectValue(float) override { return false; }
@@ -166,24 +175,29 @@ public:
     void ResetInteractable(bool) override {}
 
     void Listen(const Action<float>& onChanged, bool invokeNow) override {
-        if (listeners_.Empty()) {
-            points_.Points().Listen(Action<>(Bind<&LevelProgress::OnChanged>(this)), false);
-            points_.Level().Listen(Action<>(Bind<&LevelProgress::OnChanged>(this)), false);
-        }
+        if (points_ && listeners_.Empty()) ListenToPoints(true);
         listeners_.Add(onChanged);
         if (invokeNow) onChanged(Get());
     }
     void Unlisten(const Action<float>& onChanged) override {
         listeners_.RemoveLast(onChanged);
-        if (!listeners_.Empty()) return;
-        points_.Points().Unlisten(Action<>(Bind<&LevelProgress::OnChanged>(this)));
-        points_.Level().Unlisten(Action<>(Bind<&LevelProgress::OnChanged>(this)));
+        if (points_ && listeners_.Empty()) ListenToPoints(false);
     }
 
 private:
+    void ListenToPoints(bool listen) {
+        const Action<> onChanged = Bind<&LevelProgress::OnChanged>(this);
+        if (listen) {
+            points_->Points().Listen(onChanged, false);
+            points_->Level().Listen(onChanged, false);
+        } else {
+            points_->Points().Unlisten(onChanged);
+            points_->Level().Unlisten(onChanged);
+        }
+    }
     void OnChanged() { listeners_.InvokeSnapshot("a listener to the progress of the level", Get()); }
 
-    IGameIPoints& points_;
+    IGameIPoints* points_;
     ObservableObjectDummy<bool> isInteractable_{true};
     ListenerList<float> listeners_;
 };
@@ -205,6 +219,7 @@ void UIPoints::Unlisten() {
     if (!points_) return;
     points_->Points().Unlisten(Action<BigInt>(Bind<&UIPoints::OnPointsChanged>(this)));
     points_->Level().Unlisten(Action<int32_t>(Bind<&UIPoints::OnLevelChanged>(this)));
+    std::exchange(letGoOfPoints_, {})();
 }
 void UIPoints::DestroyInternal() { Unlisten(); }
 
@@ -216,7 +231,10 @@ void UIPoints::Reconfigure(IGameIPoints* points, const std::shared_ptr<Operation
     points_->Points().Listen(Action<BigInt>(Bind<&UIPoints::OnPointsChanged>(this)), true);
     points_->Level().Listen(Action<int32_t>(Bind<&UIPoints::OnLevelChanged>(this)), true);
     ConfigureAdd(*UIContext(), ButtonPlus, ButtonAll, onAdd);
-    if (Slider) Slider->Reconfigure(SliderReplacementV2Callbacks(std::make_shared<LevelProgress>(*points_)));
+    if (!Slider) return;
+    const auto progress = std::make_shared<LevelProgress>(*points_);
+    letGoOfPoints_ = Fn([progress] { progress->LetGo(); });
+    Slider->Reconfigure(SliderReplacementV2Callbacks(progress));
 }
 
 void UIPoints::OnPointsChanged(const BigInt& points) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/callbacks/Action.h"
 #include "core/enums/IconTypesV2.h"
 #include "core/values/BigInt.h"
 #include "platform/base/NamedEnum.h"
@@ -88,6 +89,7 @@ private:
     void OnLevelChanged(int32_t level);
 
     IGameIPoints* points_ = nullptr;
+    Action<> letGoOfPoints_; // the slider's callbacks, which may live longer
 };
 
 } // namespace kt7

@@ -1,6 +1,5 @@
-#include "app/startup/GameUi.h"
+#include "ui/startup/GameUi.h"
 
-#include "app/startup/SetupComponent.h"
 #include "game/core/StartUp.h"
 #include "platform/content/Content.h"
 #include "platform/input/Input.h"
@@ -13,6 +12,8 @@
 #include "ui/manager/UIManager.h"
 #include "ui/screen/ScreenManager.h"
 #include "ui/session/GameSessionManager.h"
+#include "ui/startup/SetupComponent.h"
+#include "ui/tutorial/TutorialManager.h"
 #include "ui/widgets/messages/ToastManager.h"
 #include "ui/widgets/messages/TooltipManager.h"
 #include "ui/widgets/money/ParticleManager.h"
@@ -23,10 +24,10 @@
 
 namespace kt7 {
 
-SetupComponent& MakeGameCanvases() {
+SetupComponent& MakeGameCanvases(platform::Transform* parent) {
     const auto* const tree = platform::World::Now().Files().Load<platform::SceneObject>("ui/SetupComponent");
     if (!tree) throw std::runtime_error("the game has no canvases");
-    platform::SceneObject& canvases = platform::Instantiate(*tree);
+    platform::SceneObject& canvases = platform::Instantiate(*tree, parent);
     canvases.SetActive(true);
     return *canvases.Get<SetupComponent>();
 }
@@ -56,6 +57,10 @@ void UseGameUi(StartUp& startUp, SetupComponent& setup, const GameUiSettings& se
     USE(IHudManager, PlainHudManager)();
     USE(IUIManagerSettings, UIManagerSettings)(setup.Window.Header, settings.OpensWindowsItself);
     USE(IUIManager, UIManager)();
+    if (settings.Tutorial || settings.Taught) {
+        USE(ITutorialManagerSettings, TutorialManagerSettings)(setup.Tutorial.Canvas, settings.Taught);
+        USE(ITutorialManager, TutorialManager)();
+    }
     USE(IDeviceMedia, LocalDeviceMedia)();
     const SetupParticles& money = setup.Particles;
     USE(IParticleManagerSettings, ParticleManagerSettings)

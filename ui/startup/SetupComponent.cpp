@@ -1,7 +1,5 @@
-#include "app/startup/SetupComponent.h"
+#include "ui/startup/SetupComponent.h"
 
-#include "app/startup/GameComponent.h"
-#include "contracts/gfx/ConnectionToGfxReferencerBase.h"
 #include "core/ui/Touchable.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/ui/Canvas.h"
@@ -57,17 +55,6 @@ void SetupComponent::Describe(Fields<SetupComponent>& fields) {
     fields("Toast", &SetupComponent::Toast);
     fields("Tutorial", &SetupComponent::Tutorial);
     fields("Particles", &SetupComponent::Particles);
-}
-
-void GameComponent::Describe(Fields<GameComponent>& fields) {
-    fields("Setup", &GameComponent::Setup);
-    fields("ConnectionToGfxReferencer", &GameComponent::connectionToGfxReferencer_).Optional();
-}
-
-void RegisterStartUpTypes(platform::Content& content) {
-    content.AddType<PleaseWaitOverlay>();
-    content.AddType<SetupComponent>();
-    content.AddType<GameComponent>();
 }
 
 } // namespace kt7

@@ -7,7 +7,6 @@
 
 namespace platform {
 class Canvas;
-class Content;
 class RectTransform;
 template <class T>
 class Fields;
@@ -95,8 +94,5 @@ public:
 
     static void Describe(platform::Fields<SetupComponent>& fields);
 };
-
-// Makes the components of the start-up known to scenes.
-void RegisterStartUpTypes(platform::Content& content);
 
 } // namespace kt7

@@ -1,0 +1,138 @@
+#include "ui/tutorial/TutorialManager.h"
+
+#include "contracts/managers/IModalWindowManager.h"
+#include "core/ui/IUIContext.h"
+#include "game/core/GameSaver.h"
+#include "game/modes/GameReal.h"
+#include "platform/ui/Control.h"
+#include "support/game/OwnedTank.h"
+#include "support/ui/WidgetStage.h"
+#include "support/ui/WindowedCareer.h"
+#include "ui/manager/UIManager.h"
+
+#include <fmt/core.h>
+#include <gtest/gtest.h>
+
+namespace kt7 {
+namespace {
+
+using enum TutorialTypes;
+using Marks = TutorialHighlightTypes;
+
+class Tutorial : public testing::Test {
+protected:
+    Tutorial() {
+        career.Play(1);
+        if (career.Top()) career.Press(0); // the greeting
+        career.Play(0.5);
+    }
+
+    ITutorialManager& Now() { return *career.stage.UIContext().TutorialManager(); }
+    TutorialTypes Shown() { return Now().TutorialTypeShown(); }
+    // What a step points at, over all windows.
+    platform::Button& LayTarget(TutorialTypes step, const std::function<void()>& onClick = {}) {
+        platform::SceneObject& node = tests::LayView(
+            fmt::format(R"({{"id": "Target", "size": [90, 60], "at": "center", "has": {{"Image": {{}}, "Button": {{}}}},
+                            "step": "{}"}})",
+                        platform::EnumName(step)),
+            career.Canvas().Transform());
+        auto& button = *node.Get<platform::Button>();
+        if (onClick) button.Clicked.Add(onClick);
+        return button;
+    }
+    void EndFirstMinutes() {
+        for (const TutorialStep* step = FindTutorialStep(LevelUp); step; step = FindTutorialStep(step->After))
+            Now().FinishTutorial(step->Type);
+    }
+
+    tests::WindowedCareer career{{.Tutorial = true}};
+};
+
+TEST_F(Tutorial, LeadsFromDoorToDoor) {
+    career.Play(2);
+    EXPECT_EQ(Shown(), None) << "what it would point at is missing";
+    EXPECT_TRUE(Now().IsExplained(None));
+    EXPECT_FALSE(Now().ShouldSaveGame() || Now().ShouldUseSpecialAquarium());
+
+    IUIManager& ui = career.UI();
+    LayTarget(EnterAquariumList, [&ui] { ui.ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); });
+    career.Play(0.1);
+    EXPECT_EQ(Shown(), EnterAquariumList);
+    EXPECT_FALSE(Now().IsExplained(None) || Now().IsExplained(AddFirstAquarium));
+    EXPECT_TRUE(Now().IsExplained(EnterAquariumList));
+    career.PressBack();
+    EXPECT_THROW(career.Tap("Tiles.1"), std::runtime_error) << "all else is out of reach";
+    EXPECT_TRUE(career.Windows().IsTopmost(ModalWindowTypes::MainMenu));
+
+    career.Tap("Target");
+    career.Play(0.1);
+    EXPECT_TRUE(Now().IsFinished(EnterAquariumList));
+    EXPECT_TRUE(career.Windows().IsTopmost(ModalWindowTypes::DetailedAquariumList));
+    EXPECT_EQ(Shown(), None);
+
+    // Who goes back is shown the way once more.
+    career.Windows().CloseAllAboveOrAll(ModalWindowTypes::MainMenu);
+    career.Play(2);
+    EXPECT_EQ(Shown(), EnterAquariumList);
+}
+
+TEST_F(Tutorial, NeverLocksThePlayerIn) {
+    platform::Button& target = LayTarget(EnterAquariumList);
+    const std::pair<const char*, std::function<void(bool)>> obstacles[] = {
+        {"hidden", [&](bool on) { target.Owner().SetActive(!on); }},
+        {"switched off", [&](bool on) { target.SetInteractable(!on); }},
+        {"outside the screen",
+         [&](bool on) { target.Owner().Get<platform::RectTransform>()->SetAnchoredPosition({on ? 4000.0f : 0, 0}); }},
+        {"below a message",
+         [&](bool on) {
+             if (on) return career.UI().ShowInfoMessage(AsDirectString("wait"), {}, {});
+             career.Windows().CloseAllAboveOrAll(ModalWindowTypes::MainMenu);
+         }},
+    };
+    for (const auto& [name, put] : obstacles) {
+        career.Play(0.2);
+        EXPECT_EQ(Shown(), EnterAquariumList) << name;
+        put(true);
+        career.Play(1);
+        EXPECT_EQ(Shown(), None) << name;
+        put(false);
+    }
+}
+
+TEST_F(Tutorial, EachNewThingIsExplainedOnce) {
+    EndFirstMinutes();
+    career.Play(0.1);
+    EXPECT_TRUE(Now().ShouldSaveGame());
+    EXPECT_TRUE(Now().IsHighlightShown(Marks::FeatureGravel_IsFinishedInExtraCode));
+    Now().EnableTutorial(SkillLargerTank);
+    career.Play(0.1);
+    EXPECT_EQ(Shown(), SkillLargerTank) << "over whatever is open";
+    career.Tap("ButtonSkip");
+    career.Play(1);
+    EXPECT_EQ(Shown(), None);
+    EXPECT_TRUE(Now().IsFinished(SkillLargerTank));
+
+    Now().FinishTutorial(FeatureXBreed);
+    EXPECT_TRUE(Now().IsHighlightShown(Marks::FeatureXBreed));
+    career.UI().ShowBreedLab();
+    career.Play(0.1);
+    EXPECT_FALSE(Now().IsHighlightShown(Marks::FeatureXBreed));
+    EXPECT_TRUE(Now().IsHighlightShown(Marks::FeatureCollection_IsFinishedInExtraCode));
+}
+
+TEST_F(Tutorial, WhoHasATankIsNoBeginner) {
+    EXPECT_FALSE(Now().IsFinished(EnterAquariumList));
+    EXPECT_EQ(career.stage.Game().Saver().SavesWritten(), 0);
+    tests::OwnTank(career.stage.Game());
+    // As a save from before there was a tutorial.
+    IGame& game = career.stage.Game();
+    Now().StopPlayingGame(game);
+    EXPECT_TRUE(Now().Unpersist({}).Success());
+    Now().PlayGame(game);
+    EXPECT_TRUE(Now().IsFinished(LevelUp));
+    EXPECT_FALSE(Now().IsHighlightShown(Marks::FeatureGravel_IsFinishedInExtraCode));
+    EXPECT_FALSE(Now().IsFinished(MissionsAvailable)) << "that comes with level 2";
+}
+
+} // namespace
+} // namespace kt7

@@ -1,0 +1,214 @@
+#include "ui/tutorial/TutorialActs.h"
+
+#include "contracts/containers/AquariumTypes.h"
+#include "contracts/gfx/GfxGameEnums.h"
+#include "contracts/gfx/IConnectionToGfx.h"
+#include "contracts/items/Food.h"
+#include "contracts/items/MaturityStates.h"
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/managers/Notifications.h"
+#include "contracts/texts/ILidManager.h"
+#include "core/texts/LocalisationFormattingParameter.h"
+#include "core/ui/IUIContext.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/creatures/Creature.h"
+#include "game/creatures/Creatures.h"
+#include "game/decorations/Decoration.h"
+#include "game/modes/GameReal.h"
+#include "game/placed/Backgrounds.h"
+#include "game/skills/AquaristSkills.h"
+#include "game/skills/Skills.h"
+#include "ui/encapsulations/creatures/BuyCreatureEncapsulation.h"
+#include "ui/encapsulations/placed/BackgroundEncapsulations.h"
+
+#include <algorithm>
+
+namespace kt7 {
+
+Identifier TutorialPlay::WantedKind(TutorialTypes step, const IUIContext& ui) {
+    IConnectionToGfx* const gfx = ui.ConnectionToGfx();
+    if (gfx && step == TutorialTypes::Buy10Fish) return gfx->Interactions().CreaturePrototypeBuyFishIdentifier();
+    if (gfx && step == TutorialTypes::UnlockBackground)
+        return gfx->Interactions().BackgroundPrototypeUnlockBackgroundIdentifier();
+    return Identifier::None;
+}
+
+namespace TutorialActs {
+
+namespace {
+
+using AquariumTypes = ILogicAquariumPrototypeAquariumTypes;
+using DecoModes = IGfxDecorationGfxSelectionEditMode;
+using BrushModes = IGfxScatteredGfxEditScatteredBrushModes;
+
+IGameSessionManagerIUIData& Session(const TutorialPlay& play) { return play.UI.SessionManager()->UIData(); }
+
+Aquarium* FirstTank(const TutorialPlay& play) {
+    const auto& tanks = play.Game.Aquariums().TheItems();
+    return play.Game.Aquariums().Count() > 0 ? tanks[0].get() : nullptr;
+}
+
+int FishNeeded(const TutorialPlay& play) {
+    return play.UI.ConnectionToGfx()->Interactions().CreaturePrototypeBuyFishCount();
+}
+
+std::shared_ptr<CreaturePrototype> KindOfFish(const TutorialPlay& play) {
+    return play.Game.Creatures().GetTheOnePrototype(TutorialPlay::WantedKind(TutorialTypes::Buy10Fish, play.UI));
+}
+
+bool SupportsMode(const TutorialPlay& play, DecoModes mode) {
+    const std::shared_ptr<Decoration> decoration = Session(play).EditDecorationMode().Selection().Get().lock();
+    return decoration && decoration->SupportSelectionEditMode(mode);
+}
+
+} // namespace
+
+// The first minutes
+
+bool CanBuyTheFirstTank(const TutorialPlay& play) {
+    return BuyResultExtensions::IsSuccess(CodeOf(play.Game.Aquariums().CanBuyPrototype(AquariumTypes::RectTutorial)));
+}
+
+bool HasAllFish(const TutorialPlay& play) {
+    Aquarium* const tank = play.Game.AquariumWorkingOn();
+    const std::shared_ptr<CreaturePrototype> kind = KindOfFish(play);
+    if (!tank || !kind || tank->Creatures().Count() >= FishNeeded(play)) return true;
+    return !BuyResultExtensions::IsSuccess(
+        BuyCreatureEncapsulationImplCreaturePrototypeShop(kind, MaturityStates::Juvenile).CanBuyFor(*tank));
+}
+
+std::vector<std::shared_ptr<const IString>> FishToBuy(const TutorialStep& step, const TutorialPlay& play) {
+    ILidManager& texts = *play.UI.LidManager();
+    const Aquarium* const tank = play.Game.AquariumWorkingOn();
+    const std::shared_ptr<CreaturePrototype> kind = KindOfFish(play);
+    const int left = FishNeeded(play) - (tank ? const_cast<Aquarium*>(tank)->Creatures().Count() : 0);
+    return {texts.GetLocalizedString(
+                step.Says.Large, {texts.GetIntegerAsFormattingParameter(std::max(left, 0)),
+                                  texts.GetIStringAsFormattingParameter(kind ? kind->GetFixedName(play.UI) : nullptr)}),
+            texts.GetLocalizedString(step.Says.Small, {texts.GetIntegerAsFormattingParameter(FishNeeded(play))})};
+}
+
+bool IsFeeding(const TutorialPlay& play) { return Session(play).UIMode().Mode().Get() == GameUIModes::AquariumFeed; }
+
+bool HasFedAll(const TutorialPlay& play) {
+    if (!IsFeeding(play)) Session(play).UIMode().Request(GameUIModes::AquariumFeed);
+    Aquarium* const tank = play.Game.AquariumWorkingOn();
+    return !tank || !tank->HasCreaturesConsideredAsHungry();
+}
+
+bool CannotWarp(const TutorialPlay& play) { return play.Game.FreeTimeWarpsLeft().Get() <= 0 && HasLeftTheWarps(play); }
+
+bool LooksAfterFish(const TutorialPlay& play) {
+    Aquarium* const tank = FirstTank(play);
+    for (const auto& fish : tank ? tank->Creatures().ToArray() : std::vector<std::shared_ptr<Creature>>()) {
+        static_cast<void>(fish->Feed(Food::Create(FoodFoodTypes::Level0)));
+        fish->MakeHappier(1, true);
+    }
+    return false;
+}
+
+bool HasWarped(const TutorialPlay& play) {
+    if (play.Game.FreeTimeWarpsLeft().Get() < play.FreeTimeWarps) return true;
+    return LooksAfterFish(play);
+}
+
+bool HasLeftTheWarps(const TutorialPlay& play) {
+    return !play.UI.ModalWindowManager()->IsOpen(ModalWindowTypes::TimeWarp);
+}
+
+bool HasSoldAll(const TutorialPlay& play) {
+    Aquarium* const tank = FirstTank(play);
+    return tank && tank->Creatures().Count() == 0;
+}
+
+bool HasSeenNewLevel(const TutorialPlay& play) {
+    constexpr double UntilItsWindowOpens = 3; // seconds
+    IModalWindowManager& windows = *play.UI.ModalWindowManager();
+    return play.Game.Level() > 1 && play.SecondsSinceStep > UntilItsWindowOpens &&
+           !windows.IsOpen(ModalWindowTypes::LevelUp) && !windows.IsOpen(ModalWindowTypes::Milestones);
+}
+
+void ReachTheNextLevel(const TutorialPlay& play) {
+    play.UI.UIManager()->ShowMainMenuByClosingOtherWindows();
+    Session(play).UIMode().Request(GameUIModes::AquariumView);
+    IGameIPoints& points = play.Game.GamePoints();
+    const BigInt needed = points.GetTotalPointsRequiredForLevel(play.Game.Level() + 1);
+    play.Game.AddGamePoints(needed - points.Points().Get() + 1, false);
+}
+
+// Tanks
+
+bool CanHangTheBackground(const TutorialPlay& play) {
+    Aquarium* const tank = play.Game.AquariumWorkingOn();
+    auto* const kind =
+        play.Game.Backgrounds().GetTheOnePrototype(TutorialPlay::WantedKind(TutorialTypes::UnlockBackground, play.UI));
+    if (!tank || !kind) return false;
+    BuyBackgroundEncapsulation offer(kind);
+    return offer.CanUse(*tank) || BuyResultExtensions::IsSuccess(offer.CanBuyFor(play.Game));
+}
+
+bool HasNoDeco(const TutorialPlay& play) { return Session(play).EditDecorationMode().Selection().Get().expired(); }
+bool CannotMoveDeco(const TutorialPlay& play) { return !SupportsMode(play, DecoModes::Move); }
+bool CannotRotateDeco(const TutorialPlay& play) { return !SupportsMode(play, DecoModes::Rotate); }
+bool RotatesDeco(const TutorialPlay& play) {
+    return Session(play).EditDecorationMode().SelectionEditMode().Get() == DecoModes::Rotate;
+}
+
+bool IsIn3D(const TutorialPlay& play) {
+    return Session(play).GfxDisplayMode().Mode().Get() == GameGfxDisplayModes::ThreeD;
+}
+bool HasFishToFollow(const TutorialPlay& play) {
+    Aquarium* const tank = play.Game.AquariumWorkingOn();
+    return tank && tank->Creatures().Count() > 0 && !IsIn3D(play) && !IsFeeding(play);
+}
+void SelectNothing(const TutorialPlay& play) {
+    Session(play).EditDecorationMode().SetSelection(nullptr);
+    Session(play).EditCreatureMode().SetSelection(nullptr);
+}
+
+bool HoldsBrush(const TutorialPlay& play) {
+    return Session(play).EditScatteredMode().BrushMode().Get() == BrushModes::Set;
+}
+bool HoldsEraser(const TutorialPlay& play) {
+    return Session(play).EditScatteredMode().BrushMode().Get() == BrushModes::Unset;
+}
+void TakeTheEraser(const TutorialPlay& play) { Session(play).EditScatteredMode().RequestBrushMode(BrushModes::Unset); }
+
+// Others
+
+void FinishDecoTutorials(const TutorialPlay& play) {
+    using enum TutorialTypes;
+    for (const TutorialTypes step :
+         {EnterRotateDecoMode, RotateDeco, WellDoneRotating, EnlargeDeco_IsFinishedInExtraCode,
+          MoveDeco3D_EnabledInExtraCode, Deco3DTutorialDone})
+        play.UI.TutorialManager()->FinishTutorial(step);
+}
+
+// As large as the smallest skill allows.
+bool GetsNoTank(const TutorialPlay& play) {
+    Aquariums& tanks = play.Game.Aquariums();
+    const auto isSalt = [](const auto& tank) { return tank->CurrentWaterType() == IndividualWaterTypes::Salt; };
+    if (tanks.Count() > 1 || !tanks.Items().HasCapacity() || std::ranges::any_of(tanks.TheItems(), isSalt)) return true;
+    auto parameters = tanks.GetTheOnePrototype(AquariumTypes::Rect)->GetDefaultCreationParameters(Identifier::None);
+    const auto sizes =
+        play.Game.Skills().AquaristLargerTanksRect().GetSupportedSize(AquariumTypes::Rect, false, false, false).Rect;
+    parameters.CreationData.WaterType = IndividualWaterTypes::Salt;
+    parameters.CreationData.ContainerSize = SimpleContainerSizeStructBased::CreateRect(
+        sizes.XInternalRange.Max(), sizes.YInternalRange.Max(), sizes.ZInternalRange.Max());
+    const int before = tanks.Count();
+    tanks.Items().Add(parameters.Create(play.Game));
+    return tanks.Count() == before;
+}
+
+bool AskForNotifications(const TutorialPlay& play) {
+    if (INotificationsManager* const notifications = play.UI.NotificationsManager())
+        notifications->RequestPermissionsOrOpenSettings(play.UI, true);
+    return true;
+}
+
+} // namespace TutorialActs
+} // namespace kt7

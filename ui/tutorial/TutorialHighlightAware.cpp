@@ -1,0 +1,26 @@
+#include "ui/tutorial/TutorialHighlightAware.h"
+
+#include "contracts/managers/ITutorialManager.h"
+#include "platform/content/ComponentFields.h"
+#include "platform/scene/World.h"
+
+#include <algorithm>
+
+namespace kt7 {
+
+void TutorialHighlightAware::Describe(platform::Fields<TutorialHighlightAware>& fields) {
+    fields("HighlightTypes", &TutorialHighlightAware::HighlightTypes);
+}
+
+void TutorialHighlightAware::OnFrame() {
+    ITutorialManager* const tutorial = UIContext() ? UIContext()->TutorialManager() : nullptr;
+    const bool isShown = tutorial && std::ranges::any_of(HighlightTypes, [tutorial](TutorialHighlightTypes type) {
+                             return tutorial->IsHighlightShown(type);
+                         });
+    if (isShown && !dot_)
+        if (const auto* const tree = platform::World::Now().Files().Load<platform::SceneObject>("ui/tutorial/NewDot"))
+            dot_ = &platform::Instantiate(*tree, &Transform());
+    if (dot_ && dot_->Active() != isShown) dot_->SetActive(isShown);
+}
+
+} // namespace kt7

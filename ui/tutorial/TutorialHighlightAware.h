@@ -1,0 +1,22 @@
+#pragma once
+
+#include "contracts/managers/TutorialTypes.h"
+#include "core/components/ComponentExtensionBase.h"
+
+#include <vector>
+
+namespace kt7 {
+
+// A glowing dot on the way to something new, until the player has been there. A view's key "mark" makes one.
+class TutorialHighlightAware final : public ComponentExtensionBase {
+public:
+    std::vector<TutorialHighlightTypes> HighlightTypes; // any of them
+
+    void OnFrame() override;
+    static void Describe(platform::Fields<TutorialHighlightAware>& fields);
+
+private:
+    platform::Ref<platform::SceneObject> dot_; // made when it is first needed
+};
+
+} // namespace kt7

@@ -1,0 +1,419 @@
+#include "ui/tutorial/TutorialManager.h"
+
+#include "contracts/gfx/IConnectionToGfx.h"
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/managers/IHudManager.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/UIContextImpl.h"
+#include "contracts/texts/ILidManager.h"
+#include "core/analytics/IAnalyticsManager.h"
+#include "core/dates/DateTimeReplacement.h"
+#include "core/engine/IEngineManager.h"
+#include "core/managers/IInjectionManager.h"
+#include "core/persistence/SaveResults.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/modes/GameReal.h"
+#include "game/skills/SkillBase.h"
+#include "game/skills/Skills.h"
+#include "platform/content/Content.h"
+#include "platform/input/Input.h"
+#include "platform/scene/World.h"
+#include "platform/ui/Control.h"
+#include "ui/input/AllowedInputObjects.h"
+#include "ui/tutorial/TutorialUIProvider.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/controls/ToggleReplacementV2.h"
+
+#include <algorithm>
+
+namespace kt7 {
+
+using Types = TutorialTypes;
+using Windows = ModalWindowTypes;
+
+namespace {
+
+// Lists are made anew after each purchase: so long a step waits for its target.
+constexpr double SecondsWithoutTarget = 0.4;
+// Between two steps windows move. Until then nobody has strayed, and nothing that isn't explained comes back.
+constexpr double SecondsBetweenSteps = 1;
+
+double Now() { return DateTimeReplacement::SecondsSinceStartup(); }
+
+std::string LevelName(const TutorialStep& step) { return "Tut_" + platform::EnumName(step.Type); }
+
+void Highlight(const TutorialUI::Rects& targets, bool on) {
+    for (const auto& target : targets) {
+        if (!target) continue;
+        for (auto* const button : target->Owner().GetAllInChildren<ButtonReplacementV2>()) button->SetHighlighted(on);
+        for (auto* const toggle : target->Owner().GetAllInChildren<ToggleReplacementV2>()) toggle->SetHighlighted(on);
+    }
+}
+
+} // namespace
+
+// What the player does with the scene goes on as usual, if the step allows it.
+class TutorialManager::Gestures final : public AllowedInputObjectBase {
+public:
+    Gestures(platform::Ref<platform::RectTransform> screen, const IUIContext& ui, const TutorialStep& step)
+        : AllowedInputObjectBase(std::move(screen), ui, Fn([] { return true; })),
+          scene_(dynamic_cast<IInputHandler*>(ui.SessionManager())),
+          step_(step) {}
+
+    int Priority() override { return step_.Priority; }
+    bool IgnoreMinFingerMovementNeededOneFinger() override {
+        return scene_ && scene_->IgnoreMinFingerMovementNeededOneFinger();
+    }
+    bool IgnoreMinFingerMovementNeededTwoFingers() override {
+        return scene_ && scene_->IgnoreMinFingerMovementNeededTwoFingers();
+    }
+    IInputHandlerHandleTapResults HandleTap(platform::Vector2 position, IInputManagerTapSources source) override {
+        return scene_ && step_.Input.AllowTap ? scene_->HandleTap(position, source)
+                                              : IInputHandlerHandleTapResults::NotHandled;
+    }
+    IInputHandlerHandleTapResults HandleDoubleTap(platform::Vector2 position, IInputManagerTapSources source) override {
+        return scene_ && step_.Input.AllowDoubleTap ? scene_->HandleDoubleTap(position, source)
+                                                    : IInputHandlerHandleTapResults::NotHandled;
+    }
+    IInputHandlerHandleOneDownMovementResults
+    HandleOneDownMovement(const OneDownMovementInfoWithDelta& movement) override {
+        return scene_ && step_.Input.AllowOneDown ? scene_->HandleOneDownMovement(movement)
+                                                  : IInputHandlerHandleOneDownMovementResults::NotHandled;
+    }
+    IInputHandlerHandleTwoDownMovementResults
+    HandleTwoDownMovement(const TwoDownMovementInfoWithDelta& movement) override {
+        return scene_ && step_.Input.AllowTwoDown ? scene_->HandleTwoDownMovement(movement)
+                                                  : IInputHandlerHandleTwoDownMovementResults::NotHandled;
+    }
+
+private:
+    IInputHandler* const scene_;
+    const TutorialStep& step_;
+};
+
+TutorialManager::TutorialManager() = default;
+TutorialManager::~TutorialManager() = default;
+
+void TutorialManager::InjectionManagerSetCalledOnceOnly() {
+    uiContext_ = UIContextImpl::Create(*InjectionManager());
+    settings_ = InjectionManager()->Get<ITutorialManagerSettings>();
+    isShown_ = std::make_unique<WritableObservableObject<bool>>(false, uiContext_->ObservableObjectContext());
+    if (IBackKeyManager* const backKey = uiContext_->BackKeyManager()) backKey->Register(*this);
+    InjectionManager()->Get<IEngineManager>()->RegisterLateUpdateHandler(Bind<&TutorialManager::OnFrame>(this));
+}
+
+TutorialUI* TutorialManager::View() {
+    if (!view_ && settings_ && settings_->TutorialCanvas())
+        if (const auto* const tree =
+                platform::World::Now().Files().Load<platform::SceneObject>("ui/tutorial/TutorialUI"))
+            view_ = platform::Instantiate(*tree, &settings_->TutorialCanvas()->Owner().Transform()).Get<TutorialUI>();
+    return view_.Get();
+}
+
+// The game
+
+Result<> TutorialManager::Unpersist(const Bytes& persistedValue) {
+    isKnown_ = state_.Unpersist(persistedValue);
+    return Result<>::SUCCESS;
+}
+
+void TutorialManager::PlayGame(IGame& game) {
+    GameReal* const career = dynamic_cast<GameBase&>(game).AsReal();
+    if (career && career == game_.get()) return;
+    if (game_) StopPlayingGame(*game_);
+    isSandbox_ = !career;
+    if (!career) return;
+    game_ = Hold(career);
+    // Whoever has a tank needs no first steps, whatever his save says about them.
+    if (!std::exchange(isKnown_, true) && ((settings_ && settings_->IsTaught()) || game_->Aquariums().Count() > 0))
+        CountAsTaught();
+    if (state_.IsFinished(Types::BasicsDone) && game_->Level() > 1) state_.Finish(Types::LevelUp);
+}
+
+void TutorialManager::CountAsTaught() {
+    for (const TutorialStep& step : TutorialSteps())
+        if (game_->HasReachedLevel(LevelOf(step))) {
+            state_.Finish(step.Type);
+            for (const TutorialHighlightTypes lit : step.Highlights)
+                state_.SetHighlight(lit, TutorialHighlightStates::Finished);
+        }
+}
+
+void TutorialManager::StopPlayingGame(IGame& game) {
+    if (!game_ || static_cast<IGame*>(game_.get()) != &game) return;
+    if (shown_) Hide();
+    isShown_->Set(false);
+    game_.reset();
+}
+
+bool TutorialManager::IsAbove(int level) {
+    return state_.IsFinished(Types::LevelUp) || (game_ && game_->Level() > level);
+}
+
+// Conditions
+
+TutorialPlay TutorialManager::Play() const {
+    return {.Game = *game_,
+            .UI = *uiContext_,
+            .FreeTimeWarps = freeTimeWarps_,
+            .SecondsSinceStep = shown_ ? 0 : Now() - lastShown_};
+}
+
+int TutorialManager::LevelOf(const TutorialStep& step) const {
+    SkillBase* const skill = step.Skill == ILogicSkillTypes::None ? nullptr : game_->Skills().GetSkill(step.Skill);
+    return skill ? skill->GameLevelRequired() : step.Level;
+}
+
+bool TutorialManager::IsDue(const TutorialStep& step) const {
+    return !state_.IsFinished(step.Type) && (step.After == Types::None || state_.IsFinished(step.After)) &&
+           game_->HasReachedLevel(LevelOf(step));
+}
+
+bool TutorialManager::CanBeShown(const TutorialStep& step) const {
+    if (!state_.IsEnabled(step.Type)) return false;
+    IModalWindowManager& windows = *uiContext_->ModalWindowManager();
+    if (windows.IsTopmost(Windows::PleaseWait)) return false;
+    if (!step.Window && windows.OpeningOrOpenOrClosingModalWindowCount() > 0) return false;
+    if (step.Window && *step.Window != Windows::None && !windows.IsTopmost(*step.Window)) return false;
+    const HudTypes hud = uiContext_->HudManager()->CurrentHud().Get();
+    if (!step.Huds.empty() && std::ranges::find(step.Huds, hud) == step.Huds.end()) return false;
+    return !step.CanHelp || step.CanHelp(Play());
+}
+
+bool TutorialManager::HasLedThere(const TutorialStep& step) const {
+    IModalWindowManager& windows = *uiContext_->ModalWindowManager();
+    const bool none = windows.OpeningOrOpenModalWindowCount() == 0;
+    if (step.DoneOnWindow && (*step.DoneOnWindow == Windows::None ? none : windows.IsTopmost(*step.DoneOnWindow)))
+        return true;
+    if (!step.DoneOnHud) return false;
+    const bool isThere = none && (*step.DoneOnHud == HudTypes::None || game_->ContainerWorkingOn().Get());
+    return isThere && uiContext_->HudManager()->CurrentHud().Get() == *step.DoneOnHud;
+}
+
+TutorialUI::Rects TutorialManager::TargetsOf(const TutorialStep& step) const {
+    const Identifier wanted = TutorialPlay::WantedKind(step.Type, *uiContext_);
+    const platform::Vector2 size(platform::Input::Now().Screen().Size);
+    TutorialUI::Rects targets;
+    for (const platform::Ref<TutorialUIProvider>& provider : TutorialTargets::Now().All) {
+        if (!provider || provider->TutorialType != step.Type) continue;
+        if (!wanted.IsNone() && provider->Kind() != wanted) continue;
+        platform::RectTransform& target = provider->Target();
+        const platform::Vector2 middle = target.PointToWorld(platform::Vector3(target.LocalRect().Center())).XY();
+        if (!target.Owner().ActiveInHierarchy() || !platform::Rect({0, 0}, size).Contains(middle)) continue;
+        // Sticks have no face that takes touches.
+        const platform::SceneObject* const hit = platform::UiEvents::Now().ObjectAt(middle);
+        const auto* const control = target.Owner().GetInChildren<platform::Control>({}, false);
+        if (control && (!control->IsUsable() || !hit || !hit->Transform().IsBelow(target))) continue;
+        targets.emplace_back(&target);
+    }
+    return targets;
+}
+
+// Each frame
+
+void TutorialManager::OnFrame() {
+    if (!game_) return;
+    const auto held = game_;
+    if (IsInFirstMinutes() && uiContext_->SessionManager()) // its tools would hide what comes next
+        uiContext_->SessionManager()->UIData().EditCreatureMode().SetSelection(nullptr);
+    FinishVisitedHighlights();
+    if (shown_) FollowShown();
+    if (game_ && (!shown_ || choosesAnew_)) Choose();
+    if (!game_) return;
+    if (shown_) lastShown_ = Now();
+    isShown_->Set(shown_ != nullptr);
+}
+
+void TutorialManager::FinishVisitedHighlights() {
+    for (const TutorialHighlightTypes type : platform::EnumValues<TutorialHighlightTypes>())
+        if (const auto window = WindowOfHighlight(type);
+            window && IsHighlightShown(type) && uiContext_->ModalWindowManager()->IsTopmost(*window))
+            FinishHighlight(type);
+}
+
+void TutorialManager::FollowShown() {
+    const TutorialStep& step = *shown_;
+    const TutorialPlay play = Play();
+    if ((step.IsDone && step.IsDone(play)) || (step.IsMissed && step.IsMissed(play))) return HideCurrentTutorial(true);
+    if (!CanBeShown(step)) return HideCurrentTutorial(HasLedThere(step));
+    TutorialUI::Rects targets = TargetsOf(step);
+    if (!targets.empty() || step.Hand != TutorialHands::Tap) {
+        lastSeen_ = Now();
+        if (targets != targets_) Highlight(targets_, false);
+        targets_ = std::move(targets);
+    } else if (Now() - lastSeen_ > SecondsWithoutTarget) {
+        return HideCurrentTutorial(HasLedThere(step));
+    }
+    Highlight(targets_, true); // others reset it
+    std::erase_if(targets_, [](const auto& target) { return !target; });
+    Say();
+    if (view_) view_->PointAt(targets_);
+}
+
+// The last one of the table that can be shown. What has nothing to do is finished on the way.
+void TutorialManager::Choose() {
+    choosesAnew_ = false;
+    for (size_t tries = TutorialSteps().size(); tries > 0; --tries) {
+        FinishWhatIsMissed();
+        const TutorialStep* chosen = nullptr;
+        for (const TutorialStep& step : TutorialSteps())
+            if (IsDue(step) && CanBeShown(step) && (step.Hand != TutorialHands::Tap || !TargetsOf(step).empty()))
+                chosen = &step;
+        if (!chosen) chosen = shown_ ? shown_ : WayBack();
+        if (!chosen || chosen == shown_) return;
+        freeTimeWarps_ = game_->FreeTimeWarpsLeft().Get();
+        const bool isIdle = chosen->IsIdle && chosen->IsIdle(Play());
+        if (!isIdle && !(chosen->IsDone && chosen->IsDone(Play()))) return Show(*chosen);
+        Finish(*chosen);
+        if (!game_) return;
+    }
+}
+
+// Who has left the way is shown once more where it goes on.
+const TutorialStep* TutorialManager::WayBack() const {
+    if (!IsInFirstMinutes() || Now() - lastShown_ < SecondsBetweenSteps) return nullptr;
+    for (const TutorialStep& due : TutorialSteps()) {
+        if (!IsDue(due)) continue;
+        const TutorialStep* door = FindTutorialStep(due.After);
+        for (; door && (door->DoneOnWindow || door->DoneOnHud); door = FindTutorialStep(door->After))
+            if (CanBeShown(*door) && !TargetsOf(*door).empty()) return door;
+    }
+    return nullptr;
+}
+
+void TutorialManager::FinishWhatIsMissed() {
+    for (const TutorialStep& step : TutorialSteps())
+        if (step.IsMissed && IsDue(step) && step.IsMissed(Play())) Finish(step);
+}
+
+// One step
+
+void TutorialManager::Show(const TutorialStep& step) {
+    if (shown_) Hide();
+    TutorialUI* const view = View();
+    if (!view) return;
+    shown_ = &step;
+    lastSeen_ = Now();
+    isGestureDone_ = false;
+    targets_ = TargetsOf(step);
+    if (IAnalyticsManager* const analytics = uiContext_->AnalyticsManager()) {
+        if (step.Type == Types::EnterAquariumList && !std::exchange(wasBegun_, true)) analytics->LogTutorialBegin();
+        analytics->LogLevelStart(LevelName(step));
+    }
+    IConnectionToGfx* const gfx = uiContext_->ConnectionToGfx();
+    if (gfx && step.ResetsCamera) gfx->Interactions().ResetAquariumCamera();
+    if (gfx && step.Tracks.Start)
+        (gfx->Interactions().*step.Tracks.Start)(Fn(this, [this, &step] { isGestureDone_ = shown_ == &step; }));
+    if (step.OnShow) step.OnShow(Play());
+    if (shown_ != &step) return; // it has ended itself
+    auto& screen = dynamic_cast<platform::RectTransform&>(settings_->TutorialCanvas()->Root().Owner().Transform());
+    gestures_ = std::make_unique<Gestures>(&screen, *uiContext_, step);
+    gestures_->Register();
+    view->Show(step, step.Style == TutorialStyles::InfoMessage ? Action<>(Fn(this,
+                                                                             [this, &step] {
+                                                                                 if (shown_ != &step) return;
+                                                                                 const auto held = game_;
+                                                                                 const TutorialPlay play = Play();
+                                                                                 HideCurrentTutorial(true);
+                                                                                 if (step.OnNext) step.OnNext(play);
+                                                                             }))
+                                                               : Action<>());
+    Say();
+    Highlight(targets_, true);
+    view->PointAt(targets_);
+}
+
+void TutorialManager::Say() {
+    const platform::Input& input = platform::Input::Now();
+    if (!input.Fingers().empty()) isMouse_ = false;
+    if (input.Mouse().Pressed) isMouse_ = true;
+    const TutorialStep& step = *shown_;
+    ILidManager& texts = *uiContext_->LidManager();
+    const TutorialStep::Phrases& says = isMouse_ && step.SaysToMouse.Large ? step.SaysToMouse : step.Says;
+    view_->Say(step.Words ? step.Words(step, Play())
+                          : std::vector{texts.GetLocalizedString(says.Large), texts.GetLocalizedString(says.Small)});
+}
+
+void TutorialManager::Hide() {
+    const TutorialStep& step = *std::exchange(shown_, nullptr);
+    Highlight(std::exchange(targets_, {}), false);
+    gestures_.reset();
+    if (view_) view_->Hide();
+    IConnectionToGfx* const gfx = uiContext_->ConnectionToGfx();
+    if (gfx && step.Tracks.Stop) (gfx->Interactions().*step.Tracks.Stop)();
+}
+
+void TutorialManager::HideCurrentTutorial(bool markAsFinished) {
+    if (!shown_) return;
+    const TutorialStep& step = *shown_;
+    Hide();
+    if (markAsFinished) Finish(step);
+}
+
+void TutorialManager::Finish(const TutorialStep& step) {
+    if (state_.IsFinished(step.Type)) return;
+    state_.Finish(step.Type);
+    if (!game_) return;
+    const auto game = game_;
+    if (IAnalyticsManager* const analytics = uiContext_->AnalyticsManager()) {
+        analytics->LogLevelEnd(LevelName(step));
+        if (step.Type == Types::LevelUp) analytics->LogTutorialComplete();
+    }
+    if (IConnectionToGfx* const gfx = uiContext_->ConnectionToGfx()) gfx->UI().ReportTutorialFinished(step.Type);
+    static_cast<void>(game->SaveLocally());
+}
+
+// What others ask and tell
+
+TutorialInputHandling TutorialManager::AllowedInput() {
+    return shown_ ? shown_->Input : TutorialInputHandling::AllowAll();
+}
+
+Identifier TutorialManager::WantedKind(TutorialTypes type) {
+    const TutorialStep* const step = FindTutorialStep(type);
+    return game_ && step && IsDue(*step) ? TutorialPlay::WantedKind(type, *uiContext_) : Identifier::None;
+}
+
+bool TutorialManager::IsExplained(TutorialTypes type) {
+    if (!IsInFirstMinutes() || (!shown_ && Now() - lastShown_ > SecondsBetweenSteps)) return true;
+    const TutorialStep* const step = FindTutorialStep(type);
+    return step && (state_.IsFinished(type) || IsDue(*step));
+}
+
+void TutorialManager::EnableLevelBasedTutorialIfNeeded() {
+    if (!game_) return;
+    for (const TutorialStep& step : TutorialSteps())
+        if (step.OnDemand && step.Skill != ILogicSkillTypes::None && step.Window == Windows::None &&
+            game_->HasReachedLevel(LevelOf(step)))
+            state_.Enable(step.Type);
+    choosesAnew_ = true;
+}
+
+void TutorialManager::EnableTutorial(TutorialTypes type) {
+    state_.Enable(type);
+    choosesAnew_ = true;
+}
+
+void TutorialManager::FinishTutorial(TutorialTypes type) {
+    if (shown_ && shown_->Type == type) return HideCurrentTutorial(true);
+    if (const TutorialStep* const step = FindTutorialStep(type)) Finish(*step);
+}
+
+void TutorialManager::ShowHighlight(TutorialHighlightTypes type) {
+    if (state_.Highlight(type) == TutorialHighlightStates::NotShown)
+        state_.SetHighlight(type, TutorialHighlightStates::Shown);
+}
+void TutorialManager::FinishHighlight(TutorialHighlightTypes type) {
+    state_.SetHighlight(type, TutorialHighlightStates::Finished);
+}
+
+void TutorialManager::HandleNoInput() {
+    if (std::exchange(isGestureDone_, false)) HideCurrentTutorial(true);
+}
+
+BackKeyHandlerResults TutorialManager::OnBackKeyPressed() {
+    return shown_ ? BackKeyHandlerResults::NotHandledFinished : BackKeyHandlerResults::NotHandledContinue;
+}
+
+} // namespace kt7

@@ -1,0 +1,130 @@
+#pragma once
+
+#include "contracts/managers/ITutorialManager.h"
+#include "core/backkey/IBackKeyManager.h"
+#include "core/managers/ManagerBase.h"
+#include "core/observables/ObservableObject.h"
+#include "platform/scene/Ref.h"
+#include "platform/ui/Canvas.h"
+#include "ui/tutorial/TutorialState.h"
+#include "ui/tutorial/TutorialSteps.h"
+#include "ui/tutorial/TutorialUI.h"
+
+#include <memory>
+#include <optional>
+
+namespace kt7 {
+
+class IUIContext;
+
+class ITutorialManagerSettings : public IManagerSettings {
+public:
+    virtual platform::Canvas* TutorialCanvas() const = 0;
+    virtual bool IsTaught() const = 0; // a new player, too
+};
+
+class TutorialManagerSettings final : public ManagerSettingsBase<ITutorialManagerSettings> {
+public:
+    TutorialManagerSettings(platform::Ref<platform::Canvas> canvas, bool isTaught)
+        : canvas_(std::move(canvas)), isTaught_(isTaught) {}
+    platform::Canvas* TutorialCanvas() const override { return canvas_.Get(); }
+    bool IsTaught() const override { return isTaught_; }
+
+private:
+    platform::Ref<platform::Canvas> canvas_;
+    bool isTaught_;
+};
+
+// Leads a new player through his first minutes, and explains what is new after them: one step at a time. It looks once
+// a frame at what is open, so nobody has to tell it. A sandbox has no tutorial.
+class TutorialManager final : public ManagerBase<ITutorialManager>, public IBackKeyCallbacks {
+public:
+    TutorialManager();
+    ~TutorialManager() override;
+
+    IObservableObject<bool>& IsTutorialShownObservable() override { return *isShown_; }
+    bool IsTutorialShown() override { return shown_ != nullptr; }
+    TutorialTypes TutorialTypeShown() override { return shown_ ? shown_->Type : TutorialTypes::None; }
+    void HideCurrentTutorial(bool markAsFinished) override;
+    TutorialInputHandling AllowedInput() override;
+    Identifier WantedKind(TutorialTypes step) override;
+    bool IsExplained(TutorialTypes step) override;
+
+    void PlayGame(IGame& game) override;
+    void StopPlayingGame(IGame& game) override;
+
+    // Until the first new level much is held back.
+    bool ShouldUseSpecialAquarium() override { return ShouldSaveGame(); }
+    bool ShouldSaveGame() override { return isSandbox_ || IsAbove(1); }
+    bool ShouldCloudBackupGame() override { return isSandbox_ || IsAbove(2); }
+    bool ShowConfirmationMessagesOrSimilar() override { return ShouldSaveGame(); }
+    bool ShowHighlights() override { return ShouldSaveGame(); }
+    bool ConsiderDailyReward() override { return ShouldSaveGame(); }
+    bool ConsiderPassiveIncome() override { return ShouldSaveGame(); }
+
+    void EnableLevelBasedTutorialIfNeeded() override;
+    bool IsEnabledOrFinished(TutorialTypes type) override { return state_.IsEnabled(type) || state_.IsFinished(type); }
+    bool IsFinished(TutorialTypes type) override { return state_.IsFinished(type); }
+    void EnableTutorial(TutorialTypes type) override;
+    void FinishTutorial(TutorialTypes type) override;
+    bool IsHighlightShown(TutorialHighlightTypes type) override {
+        return game_ && state_.Highlight(type) == TutorialHighlightStates::Shown;
+    }
+    void ShowHighlight(TutorialHighlightTypes type) override;
+    void FinishHighlight(TutorialHighlightTypes type) override;
+
+    void HandleNoInput() override;
+    BackKeyHandlerResults OnBackKeyPressed() override;
+
+    Bytes Persist() override { return state_.Persist(); }
+    Result<> Unpersist(const Bytes& persistedValue) override;
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override;
+
+private:
+    class Gestures;
+
+    void OnFrame();
+    void FollowShown();
+    void Choose();
+    const TutorialStep* WayBack() const;
+    void FinishWhatIsMissed();
+    void FinishVisitedHighlights();
+    void CountAsTaught();
+
+    void Show(const TutorialStep& step);
+    void Hide();
+    void Finish(const TutorialStep& step);
+    void Say();
+
+    bool IsAbove(int level); // or has ended the first minutes
+    bool IsInFirstMinutes() const { return game_ && !state_.IsFinished(TutorialTypes::LevelUp); }
+    int LevelOf(const TutorialStep& step) const;
+    bool IsDue(const TutorialStep& step) const;
+    bool CanBeShown(const TutorialStep& step) const; // but for its target
+    bool HasLedThere(const TutorialStep& step) const;
+    TutorialUI::Rects TargetsOf(const TutorialStep& step) const; // those that can be tapped
+    TutorialPlay Play() const;
+    TutorialUI* View();
+
+    std::unique_ptr<IUIContext> uiContext_;
+    ITutorialManagerSettings* settings_ = nullptr;
+    std::unique_ptr<WritableObservableObject<bool>> isShown_;
+    platform::Ref<TutorialUI> view_;
+
+    TutorialState state_;
+    bool isKnown_ = false; // the state of the game to come was saved
+    std::shared_ptr<GameReal> game_;
+    bool isSandbox_ = false;
+
+    const TutorialStep* shown_ = nullptr;
+    std::unique_ptr<Gestures> gestures_; // of the one that is shown
+    TutorialUI::Rects targets_;
+    double lastSeen_ = 0;   // its target
+    double lastShown_ = 0;  // any step: seconds since the start-up
+    int freeTimeWarps_ = 0; // when it was shown
+    bool isGestureDone_ = false, isMouse_ = false, choosesAnew_ = false, wasBegun_ = false;
+};
+
+} // namespace kt7

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "contracts/managers/HudTypes.h"
+#include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/managers/TutorialTypes.h"
+#include "contracts/skills/SkillTypes.h"
+#include "core/callbacks/Action.h"
+#include "core/identifiers/Identifier.h"
+
+#include <memory>
+#include <optional>
+#include <span>
+#include <vector>
+
+namespace kt7 {
+
+class GameReal;
+class IConnectionToGfxIInteractions;
+class IString;
+class IUIContext;
+
+// What the functions of a step work with.
+struct TutorialPlay {
+    GameReal& Game;
+    const IUIContext& UI;
+    int FreeTimeWarps = 0;       // when the step was shown
+    double SecondsSinceStep = 0; // 0 while one is shown
+
+    // What the step asks the player to choose.
+    static Identifier WantedKind(TutorialTypes step, const IUIContext& ui);
+};
+
+// Show what to do: tap the target, or the water; pinch, or push with two fingers.
+enum class TutorialHands { None, Tap, Water, Pinch, Turn };
+
+// One step: when it comes, what it says and does. Each function may be missing.
+struct TutorialStep {
+    using Hook = void (*)(const TutorialPlay&);
+    using Test = bool (*)(const TutorialPlay&);
+    using Texts = std::vector<std::shared_ptr<const IString>> (*)(const TutorialStep&, const TutorialPlay&);
+    struct Phrases { // the line in large letters, and that below it
+        const char* Large = nullptr;
+        const char* Small = nullptr;
+    };
+    struct Gesture {
+        void (IConnectionToGfxIInteractions::*Start)(const Action<>&) = nullptr;
+        void (IConnectionToGfxIInteractions::*Stop)() = nullptr;
+    };
+
+    TutorialTypes Type;
+
+    // When
+    int Level = 1;                                   // of the player
+    ILogicSkillTypes Skill = ILogicSkillTypes::None; // or that at which this opens
+    TutorialTypes After = TutorialTypes::None;       // is finished
+    std::optional<ModalWindowTypes> Window = {};     // is on top. Not given: no window is open. None: any may be
+    std::span<const HudTypes> Huds = {};             // one of them is there; empty: any, or none
+
+    // What is shown
+    TutorialStyles Style = TutorialStyles::InfoMessage;
+    TutorialHands Hand = TutorialHands::None;
+    bool IsAtTop = false;
+    TutorialInputHandling Input = TutorialInputHandling::AllowTouch();
+    Phrases Says = {}, SaysToMouse = {}; // the latter if the player uses one
+
+    bool OnDemand = false; // others enable it
+    bool ResetsCamera = false;
+    int Priority = 300; // of its gestures
+
+    // Its end
+    std::optional<ModalWindowTypes> DoneOnWindow = {}; // it has led there. None: out of all windows
+    std::optional<HudTypes> DoneOnHud = {};
+    std::span<const TutorialHighlightTypes> Highlights = {}; // marks that it lights
+
+    Test CanHelp = nullptr;  // the player can do now what it asks for
+    Test IsIdle = nullptr;   // asked when it would be shown: there is nothing to do, so it is finished
+    Test IsMissed = nullptr; // asked whenever it is due: it has become pointless, so it is finished
+    Hook OnShow = nullptr;
+    Test IsDone = nullptr; // asked in each frame
+    Hook OnNext = nullptr; // after its button
+    Texts Words = nullptr; // phrases with values in them
+    Gesture Tracks = {};   // done once the player has made it far enough and lifts his fingers
+};
+
+// All steps. Of several that could be shown, the last one is. Their order is saved: see TutorialState.
+std::span<const TutorialStep> TutorialSteps();
+const TutorialStep* FindTutorialStep(TutorialTypes type); // none for those that are retired
+
+// The window that shows what a mark has pointed at, or none.
+std::optional<ModalWindowTypes> WindowOfHighlight(TutorialHighlightTypes type);
+
+} // namespace kt7

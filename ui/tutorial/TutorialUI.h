@@ -1,0 +1,55 @@
+#pragma once
+
+#include "core/callbacks/Action.h"
+#include "core/components/ComponentExtensionBase.h"
+#include "platform/maths/Geometry.h"
+#include "platform/ui/RectTransform.h"
+#include "ui/tutorial/TutorialSteps.h"
+
+#include <array>
+#include <memory>
+#include <vector>
+
+namespace kt7 {
+
+class ButtonReplacementV2;
+class IString;
+class TextReplacementV2;
+class TouchableWithCutout;
+
+// What a step puts on the screen: a panel that says what to do, the hand that shows it, rings around the target. All
+// other buttons get no touches meanwhile.
+class TutorialUI final : public ComponentExtensionBase {
+public:
+    using Rects = std::vector<platform::Ref<platform::RectTransform>>;
+
+    platform::Ref<TouchableWithCutout> Blocker;
+    platform::Ref<platform::RectTransform> Panel, Hand, SecondHand, Rings;
+    platform::Ref<TextReplacementV2> Text1, Text2;
+    platform::Ref<ButtonReplacementV2> ButtonSkip;
+
+    // With an action there is a button for it.
+    void Show(const TutorialStep& step, const Action<>& onNext);
+    void Say(const std::vector<std::shared_ptr<const IString>>& texts);
+    void Hide();
+    // In each frame: the first target is shown, all can be tapped.
+    void PointAt(const Rects& targets);
+
+    static void Describe(platform::Fields<TutorialUI>& fields);
+
+private:
+    void PlaceHand(platform::Rect target);
+    void PlaceTwoHands();
+    void PlacePanel(platform::Rect target);
+    void TouchElsewhere();
+
+    // In units of the canvas, from its lower left corner.
+    platform::Rect Place(const platform::RectTransform& rect) const;
+    platform::Rect Screen() const;
+
+    const TutorialStep* step_ = nullptr;
+    double since_ = 0; // when the hands began to move
+    platform::Rect hands_;
+};
+
+} // namespace kt7
