@@ -57,9 +57,12 @@
 #include "ui/widgets/values/SelectorV2.h"
 #include "ui/widgets/values/ValueListReplacementV2.h"
 #include "ui/windows/AllWindows.h"
+#include "ui/windows/CardOffer.h"
+#include "ui/windows/Cards.h"
 #include "ui/windows/ModalWindowCommonHeaderUI.h"
 #include "ui/windows/PlainListUI.h"
 #include "ui/windows/PlainWindowUI.h"
+#include "ui/windows/TabRow.h"
 #include "ui/windows/WindowFrames.h"
 
 namespace kt7 {
@@ -87,7 +90,7 @@ void RegisterUiTypes(platform::Content& content) {
              VirtualStickUIControl, VirtualStickUISetup, VirtualStickFingerPlacementUI, VirtualStickActionUIControl,
              VirtualStickActionUISetup, ScrollViewTestFixed, ScrollViewTestVarying, ScrollerTest>(content);
     AddTypes<ModalWindowFullscreenCommonUIV2, ModalWindowPopupCommonUIV2, PlainWindowUI, PlainCardUI, PlainOfferUI,
-             PlainCardList, PlainListUI>(content);
+             PlainCardList, PlainListUI, CardList, MoreCardUI, TabRow, CardOfferUI>(content);
     AddTypes<CropWindowUI, PictureFileUI, PicturePickerList, PicturePickerUI>(content);
     AddTypes<DynamicThumbnailSimpleTextureUI, DynamicThumbnailWithMoveUI, DynamicThumbnailWithZoomRotateMoveUI,
              DynamicThumbnailPlaceStickersV2UI, DynamicThumbnailHabitatMapUIV2, MapViewCone>(content);

@@ -88,7 +88,9 @@ public:
         std::filesystem::remove_all(folder);
     }
     void Write(const std::string& name, const std::string& text) const {
-        std::ofstream(folder / "ui" / (name + ".json")) << text;
+        const std::filesystem::path file = folder / "ui" / (name + ".json");
+        std::filesystem::create_directories(file.parent_path());
+        std::ofstream(file) << text;
     }
     UiStage& Stage() {
         StageSettings settings;
@@ -107,16 +109,18 @@ public:
 };
 
 TEST_F(ViewTest, FieldsTakeTheNearestNodes) {
-    Write("SmallUI", R"({ "has": "SmallUI", "size": [100, 20], "children": [ { "id": "Title", "has": "Text" } ] })");
+    Write("parts/SmallUI", R"({ "has": "SmallUI", "size": [100, 20], "children": [ { "id": "Title", "has": "Text" } ] })");
     Write(
         "WindowUI",
         R"({ "has": { "WindowUI": { "Width": 7, "Shade": "#ff0000" } }, "size": [400, 300], "at": "top", "by": [0, -10],
         "column": 4,
         "children": [
-          { "id": "Inner", "use": "SmallUI", "set": { "Title.text": "changed" } },
+          { "id": "Inner", "use": "SmallUI", "set": { "Title.text": "changed" },
+            "children": [ { "id": "Added", "use": "SmallUI", "children": [ { "id": "Tabs.0", "has": "Toggle" } ] } ] },
           { "id": "Back", "has": "Image", "children": [ { "id": "Title", "has": { "Text": { "text": "deep" } } } ] },
           { "id": "CloseButton", "has": ["Image", "Button"], "size": [53, 55], "at": "right" },
-          { "id": "Tabs", "repeat": 3, "has": ["Image", "Toggle"] },
+          { "id": "Tabs.1", "has": ["Image", "Toggle"] },
+          { "id": "Tabs.2", "has": ["Image", "Toggle"] },
           { "id": "Icons.Coin", "has": "Image" },
           { "id": "Sizes", "children": [ { "id": "Phone", "has": "Text" }, { "id": "Tablet", "has": "Text" } ] },
           { "id": "Phone", "has": "Text" } ] })");

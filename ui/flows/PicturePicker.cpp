@@ -37,14 +37,14 @@ ScrollModelBase::Ptr PictureFileModel::DuplicateToOnlyContainInfoForConsiderSame
 void PictureFileModel::ReadIfNeeded(const IUIContext& uiContext) {
     if (std::exchange(isReading_, true)) return;
     const auto read = std::make_shared<std::optional<platform::Picture>>();
-    uiContext.ThreadingManager()->ExecuteAsync(Fn([self = weak_from_this(), path = Path, read] {
+    uiContext.ThreadingManager()->ExecuteAsync(Fn([self = Watch(this), path = Path, read] {
                                                    if (self.expired()) return; // the list is closed
                                                    Guarded("reading a small picture", [&] {
                                                        *read =
                                                            platform::DecodePhoto(SystemFiles().Read(path), SmallSide);
                                                    });
                                                }),
-                                               Fn([self = weak_from_this(), read] {
+                                               Fn([self = Watch(this), read] {
                                                    const auto model = self.lock();
                                                    if (!model || !*read) return;
                                                    model->Small = OwnedPicture(std::move(**read));
@@ -59,7 +59,7 @@ void PictureFileUI::Describe(platform::Fields<PictureFileUI>& fields) {
 
 void PictureFileUI::ShowModel(PictureFileModel& model) {
     if (shown_) shown_->OnRead = {};
-    shown_ = model.shared_from_this();
+    shown_ = Hold(&model);
     Name->Reconfigure(AsDirectString(model.Name()));
     model.OnRead = Fn([row = platform::Ref<PictureFileUI>(this)] {
         if (row) row->ShowPicture();

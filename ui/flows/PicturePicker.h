@@ -14,7 +14,7 @@ namespace kt7 {
 class ButtonReplacementV2;
 
 // A file in the list. Its small picture is read when the row is first seen.
-class PictureFileModel final : public ScrollModelBase, public std::enable_shared_from_this<PictureFileModel> {
+class PictureFileModel final : public ScrollModelBase {
 public:
     PictureFileModel(std::string path, const Action<std::string>& onChosen)
         : Path(std::move(path)), OnChosen(onChosen) {}

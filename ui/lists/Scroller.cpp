@@ -143,15 +143,17 @@ ScrollInfo ScrollerBase::CreateCurrentScrollInfo() {
     return info;
 }
 
-void ScrollerBase::ScrollToForCurrentData(const ScrollInfo& info, int fallbackIndexForMinus1) {
+bool ScrollerBase::ScrollToForCurrentData(const ScrollInfo& info, int fallbackIndexForMinus1) {
     for (const ScrollInfo::Row& remembered : info.Rows) {
         const auto same = std::ranges::find_if(Data, [&remembered](const ScrollModelBase::Ptr& model) {
             return model->ConsiderSameUnderlyingModel(remembered.Model.get());
         });
-        if (same != Data.end())
-            return ScrollTo(static_cast<int>(same - Data.begin()), 0, static_cast<float>(-remembered.Inset));
+        if (same == Data.end()) continue;
+        ScrollTo(static_cast<int>(same - Data.begin()), 0, static_cast<float>(-remembered.Inset));
+        return true;
     }
     if (fallbackIndexForMinus1 >= 0) ScrollTo(fallbackIndexForMinus1, 0.5f, 0.5f);
+    return false;
 }
 
 } // namespace kt7

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/base/Shared.h"
 #include "core/callbacks/ListenerList.h"
 #include "core/components/ComponentExtensionBase.h"
 #include "platform/ui/VirtualList.h"
@@ -21,7 +22,7 @@ namespace kt7 {
 class TextReplacementV2;
 
 // What one row shows. Models are made anew with each rebuild of their list, and know what stands for the same item.
-class ScrollModelBase {
+class ScrollModelBase : public Shared {
 public:
     using Ptr = std::shared_ptr<ScrollModelBase>;
 
@@ -62,6 +63,8 @@ public:
 template <class TModel, class TParams>
 class ScrollViewOf : public ScrollViewBase {
 public:
+    using Model = TModel;
+
     void ApplyModel(ScrollModelBase& model, int) final {
         if (auto* const own = dynamic_cast<TModel*>(&model)) ShowModel(*own);
     }
@@ -131,8 +134,8 @@ public:
 
     ScrollInfo CreateCurrentScrollInfo();
     // The first remembered row that still exists stands where it was. Without one the fallback moves to the middle;
-    // below 0 nothing moves.
-    void ScrollToForCurrentData(const ScrollInfo& info, int fallbackIndexForMinus1);
+    // below 0 nothing moves. Answers whether there was one.
+    bool ScrollToForCurrentData(const ScrollInfo& info, int fallbackIndexForMinus1);
 
     std::unique_ptr<platform::ListRow> CreateRow(int index) override;
     void BindRow(platform::ListRow& row) override;

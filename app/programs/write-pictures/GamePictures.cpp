@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-// What no scene shows: the four stuffings of a tank's filter, as heaps on clear ground.
+// What no scene shows: the four stuffings of a tank's filter, as heaps on clear ground, and the maker's other game.
 namespace pictures {
 
 using namespace platform;
@@ -115,8 +115,76 @@ void SaveSponge(const std::filesystem::path& file) {
 
 } // namespace
 
+namespace {
+
+// A little forest that grows: from a seedling on the left to tall trees on the right, before morning hills.
+struct Leafage {
+    Vector2 At; // in widths of the picture
+    float Radius;
+    Color Paint;
+};
+
+std::vector<Leafage> Forest(std::vector<Vector4>& trunks) {
+    Random chance(11);
+    std::vector<Leafage> leaves;
+    constexpr int Trees = 9;
+    for (int i = 0; i < Trees; ++i) {
+        const float share = static_cast<float>(i) / (Trees - 1), height = 0.035f + 0.30f * share * share + 0.05f * share;
+        const float x = 0.07f + 0.86f * share + chance.Float(-0.012f, 0.012f),
+                    ground = 0.085f + 0.012f * std::sin(x * 9) + 0.02f * (i % 2 ? 1 : 0);
+        trunks.push_back({x, ground, 0.004f + 0.012f * share, height * 0.75f});
+        const Color young(0.62f, 0.83f, 0.30f, 1), old(0.16f, 0.50f, 0.27f, 1);
+        const int tufts = 4 + i * 4;
+        for (int j = 0; j < tufts; ++j) {
+            const float up = static_cast<float>(j) / static_cast<float>(tufts), wide = (1 - up) * height * 0.33f;
+            const Vector2 at(x + chance.Float(-1, 1) * wide, ground + height * (0.42f + 0.58f * up));
+            leaves.push_back({at, height * (0.15f - 0.05f * up), Lerp(young, old, Clamp01(share + chance.Float(-0.2f, 0.2f)))});
+        }
+    }
+    return leaves;
+}
+
+void SaveForest(const std::filesystem::path& file) {
+    constexpr int Wide = 800, High = 440;
+    constexpr float Tall = static_cast<float>(High) / Wide;
+    std::vector<Vector4> trunks;
+    const std::vector<Leafage> leaves = Forest(trunks);
+    const auto point = [&](Vector2 at) {
+        for (auto tuft = leaves.rbegin(); tuft != leaves.rend(); ++tuft) {
+            const Vector2 off = (at - tuft->At) / tuft->Radius;
+            if (off.SqrLength() < 1) return Shaded(tuft->Paint * 1.15f, BallNormal(off), 0.05f);
+        }
+        for (const Vector4& trunk : trunks)
+            if (at.y > trunk.y - 0.01f && at.y < trunk.y + trunk.w && std::fabs(at.x - trunk.x) < trunk.z)
+                return Lerp(Color(0.50f, 0.34f, 0.22f, 1), Color(0.28f, 0.18f, 0.12f, 1),
+                            0.5f + 0.5f * (at.x - trunk.x) / trunk.z);
+        const float meadow = 0.12f + 0.012f * std::sin(at.x * 9);
+        if (at.y < meadow)
+            return Lerp(Color(0.30f, 0.55f, 0.22f, 1), Color(0.55f, 0.76f, 0.33f, 1), at.y / meadow);
+        for (int hill = 2; hill >= 0; --hill) { // the nearer ones first
+            const float far = 1 - static_cast<float>(hill) / 2;
+            const float edge = 0.17f + 0.09f * far + 0.03f * std::sin(at.x * (5 + 3 * far) + 4 * far);
+            if (at.y < edge) return Lerp(Color(0.42f, 0.66f, 0.50f, 1), Color(0.72f, 0.82f, 0.78f, 1), far);
+        }
+        const Color sky = Lerp(Color(1, 0.90f, 0.70f, 1), Color(0.52f, 0.77f, 0.92f, 1), Clamp01(at.y / Tall * 1.3f - 0.3f));
+        const float sun = (at - Vector2(0.24f, 0.36f)).Length();
+        return Lerp(sky, Color(1, 0.98f, 0.86f, 1), Max(1 - Smooth(0.042f, 0.046f, sun), 0.5f * (1 - Smooth(0.04f, 0.2f, sun))));
+    };
+    Canvas(Wide, High, [&](Vector2 at) {
+        Color sum(0, 0, 0, 0);
+        for (int i = 0; i < 4; ++i)
+            sum = sum + point({at.x + static_cast<float>(i % 2) / (2 * Wide),
+                               at.y * Tall + static_cast<float>(i / 2) / (2 * Wide)}) * 0.25f;
+        sum.a = 1;
+        return sum;
+    }).Save(file);
+}
+
+} // namespace
+
 void WriteGamePictures(const std::filesystem::path& content) {
     const std::filesystem::path folder = content / "pictures/game";
+    SaveForest(folder / "AdFernhollow.png");
     SaveSponge(folder / "EquipmentFilter_1_Sponge.png");
     SaveHeap(folder / "EquipmentFilter_2_ActiveCarbon.png",
              Heap(3, 0.045f, 0.35f, {0.13f, 0.13f, 0.15f, 1}, {0.26f, 0.26f, 0.28f, 1}), Crumb);

@@ -4,10 +4,16 @@
 #include "contracts/trade/TradeResults.h"
 #include "game/containers/base/IContainerWithPlacedItems.h"
 #include "game/core/GameBase.h"
+#include "game/placed/Background.h"
+#include "game/placed/Gravel.h"
+#include "game/placed/Light.h"
 #include "game/placed/ListOfBackgrounds.h"
+#include "game/placed/ListOfGravels.h"
 #include "game/placed/ListOfLights.h"
+#include "game/placed/ListOfScattereds.h"
 #include "game/placed/PlacedFamilies.h"
 #include "game/placed/PlacedItemRegistry.h"
+#include "game/placed/Scattered.h"
 #include "ui/encapsulations/KindEncapsulation.h"
 #include "ui/encapsulations/Operations.h"
 
@@ -17,6 +23,7 @@ namespace kt7 {
 //     using Container; using Place;                  where in it, if there is a choice
 //     static constexpr bool UnlocksOnTheWay;         setting a free kind unlocks it
 //     static Result<BuyResults> CanSet(Container&, Prototype&, Place), Set(...)
+//     static Prototype* Now(Container&, Place)       of what lies there; may be none
 template <class TFamily>
 struct PlacingRules;
 
@@ -31,6 +38,10 @@ struct PlacingRules<BackgroundFamily> {
     static Result<BuyResults> Set(Container& container, BackgroundPrototype& kind, Place place) {
         return container.BuyBackgroundViaPrototypeForFree(kind, place, nullptr);
     }
+    static BackgroundPrototype* Now(Container& container, Place place) {
+        Background* const item = container.Backgrounds().GetAtPosition(place);
+        return item ? &item->BackgroundPrototype() : nullptr;
+    }
 };
 template <>
 struct PlacingRules<LightFamily> {
@@ -42,6 +53,10 @@ struct PlacingRules<LightFamily> {
     }
     static Result<BuyResults> Set(Container& container, LightPrototype& kind, Place place) {
         return container.BuyLightViaPrototypeForFree(kind, place);
+    }
+    static LightPrototype* Now(Container& container, Place place) {
+        Light* const item = container.Lights().GetAtPosition(place);
+        return item ? &item->LightPrototype() : nullptr;
     }
 };
 template <>
@@ -55,6 +70,10 @@ struct PlacingRules<GravelFamily> {
     static Result<BuyResults> Set(Container& container, GravelPrototype& kind, Place place) {
         return container.BuyGravelViaPrototypeForFree(kind, GravelFamily::ThePosition, place);
     }
+    static GravelPrototype* Now(Container& container, Place place) {
+        Gravel* const item = container.Gravels().GetAtPosition(GravelFamily::ThePosition);
+        return item ? &item->GetGravelPrototype(place) : nullptr;
+    }
 };
 template <>
 struct PlacingRules<ScatteredFamily> {
@@ -66,6 +85,10 @@ struct PlacingRules<ScatteredFamily> {
     }
     static Result<BuyResults> Set(Container& container, ScatteredPrototype& kind, Place place) {
         return container.BuyScatteredViaPrototypeForFree(kind, ScatteredFamily::ThePosition, place);
+    }
+    static ScatteredPrototype* Now(Container& container, Place) {
+        Scattered* const item = container.Scattereds().GetAtPosition(ScatteredFamily::ThePosition);
+        return item ? &item->ScatteredPrototype() : nullptr;
     }
 };
 

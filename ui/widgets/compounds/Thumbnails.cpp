@@ -20,8 +20,9 @@ void ThumbnailInUIV2::Describe(platform::Fields<ThumbnailInUIV2>& fields) {
 void ThumbnailInUIV2::Show(std::shared_ptr<I2DThumbnailInfo> thumbnail,
                            const ButtonEncapsulationV2Callbacks& callbacks) {
     SetEnabled(true);
-    Free();
     if (ButtonThumbnail) ButtonThumbnail->Reconfigure(ButtonReplacementV2Callbacks(callbacks));
+    if (thumbnail && thumbnail == shown_) return; // it would blink
+    Free();
     if (!thumbnail || !ImageReplacementThumbnail) return;
     shown_ = std::move(thumbnail);
     shown_->Apply(*UIContext(), *ImageReplacementThumbnail);

@@ -1,0 +1,65 @@
+#include "ui/windows/CardOffer.h"
+
+#include "contracts/texts/ILidManager.h"
+#include "contracts/trade/TradeResults.h"
+#include "game/core/GameBase.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+
+namespace kt7 {
+
+void CardOfferUI::Describe(platform::Fields<CardOfferUI>& fields) {
+    fields("ButtonBuy", &CardOfferUI::ButtonBuy);
+    fields("ObjectLocked", &CardOfferUI::ObjectLocked);
+    fields("TextLevel", &CardOfferUI::TextLevel);
+    fields("ImageFull", &CardOfferUI::ImageFull);
+}
+
+void CardOfferUI::Show(const CardOffer& offer, const std::shared_ptr<GameBase>& game) {
+    Forget(); // nothing is switched off and on again: a finger may lie on the button
+    Owner().SetActive(true);
+    const bool isLocked = offer.Answer == BuyResults::ErrorInsufficientLevel,
+               isFull = offer.Answer == BuyResults::ErrorNoCapacity;
+    ObjectLocked->SetActive(isLocked);
+    TextLevel->Reconfigure(offer.Level);
+    ImageFull->SetEnabled(isFull);
+    ImageFull->Reconfigure(offer.Size, UIContext()->LidManager()->NoCapacity());
+    ButtonBuy->SetEnabled(!isLocked && !isFull);
+    if (isLocked || isFull) return;
+    ButtonBuy->Reconfigure({offer.OnBuy, true}, offer.Price, ButtonWithMonetaryValueV2RealOperationDirection::Spend,
+                           offer.IsOwned ? ButtonWithMonetaryValueV2RealOperationTypes::Plus
+                                         : ButtonWithMonetaryValueV2RealOperationTypes::Basket);
+    game_ = game;
+    price_ = offer.Price;
+    Listen(true);
+    OnFundsChanged();
+}
+
+void CardOfferUI::Hide() {
+    Forget();
+    Owner().SetActive(false);
+}
+
+void CardOfferUI::Forget() {
+    Listen(false);
+    game_ = nullptr;
+}
+
+void CardOfferUI::Listen(bool listens) {
+    if (!game_) return;
+    const Action<> onChanged = Bind<&CardOfferUI::OnFundsChanged>(this);
+    for (IObservableObject<BigInt>* const fund : {&game_->Funds().Coins(), &game_->Funds().Diamonds()})
+        listens ? fund->Listen(onChanged, false) : fund->Unlisten(onChanged);
+}
+
+void CardOfferUI::OnFundsChanged() {
+    if (game_)
+        ButtonBuy->Button->SetGradient(game_->CanAfford(price_) ? GradientStylesV2::PurpleButton
+                                                                : GradientStylesV2::GreyButton);
+}
+
+void CardOfferUI::DestroyInternal() { Listen(false); }
+
+} // namespace kt7

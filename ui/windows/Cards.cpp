@@ -1,0 +1,113 @@
+#include "ui/windows/Cards.h"
+
+#include "core/money/CurrencyExtensions.h"
+#include "core/texts/IString.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/widgets/base/EffectV2Base.h"
+#include "ui/widgets/base/ImageReplacementV2.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/Thumbnails.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+
+#include <algorithm>
+
+namespace kt7 {
+
+void CardListParams::Describe(platform::Fields<CardListParams>& fields) { fields.Base<ScrollParamsBase>(); }
+
+void CardList::Describe(platform::Fields<CardList>& fields) {
+    Scroller::Describe(fields);
+    fields("Height", &CardList::Height);
+    fields("MostGrowth", &CardList::MostGrowth);
+    fields("Beyond", &CardList::Beyond);
+}
+
+void CardList::OnRectChanged() {
+    const platform::Vector2 room = Owner().Get<platform::RectTransform>()->Size();
+    platform::RectTransform* const shown = Params.Viewport;
+    if (!shown || room.x <= 0 || room.y <= 0) return;
+    const float scale = std::min(room.y / Height, MostGrowth);
+    shown->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    shown->SetPivot({0.5f, 0.5f});
+    shown->SetAnchoredPosition({});
+    shown->SetSizeDelta({(room.x + 2 * Beyond) / scale, Height});
+    shown->SetLocalScale({scale, scale, 1});
+    Params.PaddingStart = Params.PaddingEnd = Beyond / scale;
+}
+
+ItemModelBase::~ItemModelBase() = default;
+ItemCardUI::~ItemCardUI() = default;
+
+void ItemCardUI::Describe(platform::Fields<ItemCardUI>& fields) {
+    fields("Picture", &ItemCardUI::Picture);
+    fields("ButtonInfo", &ItemCardUI::ButtonInfo).Optional();
+    fields("ImageInfo", &ItemCardUI::ImageInfo).Optional();
+    fields("SelectionEffect", &ItemCardUI::SelectionEffect).Optional();
+    fields("TextName", &ItemCardUI::TextName);
+    fields("TextDetails", &ItemCardUI::TextDetails).Optional();
+}
+
+void ItemCardUI::ShowItem(ItemModelBase& model) {
+    const IUIContext& ui = *UIContext();
+    Unlisten();
+    shown_ = Hold(&model);
+    Picture->Show(model.Picture(ui));
+    const bool hasInfo = model.Info && model.Info->CanOperation();
+    if (ButtonInfo) {
+        ButtonInfo->SetEnabled(hasInfo);
+        if (hasInfo)
+            ButtonInfo->Reconfigure(ButtonReplacementV2Callbacks(model.Info->AsButtonEncapsulationV2Callbacks(ui)));
+    }
+    if (ImageInfo) {
+        ImageInfo->SetEnabled(hasInfo);
+        ImageInfo->Reconfigure(ImageReplacementV2Callbacks(ui, IconTypesV2::Info));
+    }
+    model.ListenForIsSelectedChanged(Action<bool>(Bind<&ItemCardUI::OnIsSelectedChanged>(this)), true);
+}
+
+void ItemCardUI::Dim(bool dims) {
+    if (const auto& image = Picture->ImageReplacementThumbnail)
+        image->SetMaterial(dims ? std::optional(MaterialsV2::Inactive) : std::nullopt);
+}
+
+void ItemCardUI::Unlisten() {
+    if (shown_) shown_->UnlistenForIsSelectedChanged(Action<bool>(Bind<&ItemCardUI::OnIsSelectedChanged>(this)));
+    shown_ = nullptr;
+}
+void ItemCardUI::OnIsSelectedChanged(bool selected) {
+    if (SelectionEffect) SelectionEffect->SetOrUnset(selected);
+}
+void ItemCardUI::DestroyInternal() { Unlisten(); }
+
+bool MoreModel::ConsiderSameUnderlyingModel(const ScrollModelBase* other) const {
+    return dynamic_cast<const MoreModel*>(other) != nullptr;
+}
+ScrollModelBase::Ptr MoreModel::DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const {
+    return std::make_shared<MoreModel>(Settings());
+}
+
+void MoreCardUI::Describe(platform::Fields<MoreCardUI>& fields) {
+    fields("ImageSign", &MoreCardUI::ImageSign);
+    fields("TextName", &MoreCardUI::TextName);
+    fields("TextDetails", &MoreCardUI::TextDetails);
+    fields("ButtonAdd", &MoreCardUI::ButtonAdd);
+    fields("ButtonBuy", &MoreCardUI::ButtonBuy);
+}
+
+void MoreCardUI::ShowModel(MoreModel& model) {
+    const IUIContext& ui = *UIContext();
+    const MoreModel::Settings& shown = model.Shown;
+    ImageSign->Reconfigure(ImageReplacementV2Callbacks(ui, shown.Icon));
+    TextName->Reconfigure(shown.Name);
+    TextDetails->Reconfigure(shown.Details);
+    ButtonAdd->SetEnabled(!shown.Price);
+    ButtonBuy->SetEnabled(shown.Price.has_value());
+    const ButtonEncapsulationV2Callbacks callbacks = shown.Operation->AsButtonEncapsulationV2Callbacks(ui);
+    if (!shown.Price) return ButtonAdd->Reconfigure(ButtonReplacementV2Callbacks(shown.Button, callbacks));
+    ButtonBuy->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::None,
+                                                        AsDirectString(shown.Price->GetText(ui, false)), callbacks,
+                                                        shown.Button, {},
+                                                        CurrencyExtensions::GetIconV2(shown.Price->Currency)));
+}
+
+} // namespace kt7

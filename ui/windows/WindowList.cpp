@@ -1,0 +1,70 @@
+#include "ui/windows/WindowList.h"
+
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/texts/ILidManager.h"
+#include "core/threading/IThreadingManager.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+
+namespace kt7 {
+
+WindowListBase::WindowListBase() = default;
+WindowListBase::~WindowListBase() = default;
+
+void WindowListBase::Attach(IUIContext& ui, CardList& list, const FilterRows& rows) {
+    Remember();
+    ui_ = &ui;
+    rows_ = rows;
+    if (ITutorialManager* const tutorial = list_.Get() == &list ? nullptr : ui.TutorialManager())
+        tutorial->IsTutorialShownObservable().Listen(
+            Action<bool>(Bind<&ScrollParamsBase::OnTutorialShownChanged>(static_cast<ScrollParamsBase*>(&list.Params))),
+            true);
+    list_ = &list;
+    ShowRows();
+}
+
+void WindowListBase::ShowRows() {
+    for (size_t i = 0; i < rows_.size(); ++i)
+        if (rows_[i]) rows_[i]->Owner().SetActive(ShowRow(i, *rows_[i]));
+}
+
+void WindowListBase::OnUIFilterChanged(UIDisjunctiveFilterV2& row, uint32_t chosen) {
+    const auto found = std::ranges::find(rows_, &row, [](const auto& each) { return each.Get(); });
+    if (found == rows_.end()) return;
+    Changed(); // takes the place under the filters of before
+    Choose(static_cast<size_t>(found - rows_.begin()), chosen);
+}
+
+void WindowListBase::Changed() {
+    if (waits_ || !wasMade_) return;
+    Remember();
+    waits_ = true;
+    UI().ThreadingManager()->ExecuteOnMainThreadNextFrame(Fn(this, [this] {
+        if (waits_) MakeNow();
+    }));
+}
+
+void WindowListBase::Remember() {
+    if (waits_ || !wasMade_ || !list_) return; // what waits has been taken already
+    last_ = list_->CreateCurrentScrollInfo();
+    if (!last_.IsNone()) RememberPlace(last_);
+}
+
+void WindowListBase::MakeNow() {
+    waits_ = false;
+    if (!list_) return;
+    Make();
+    wasMade_ = true;
+}
+
+void WindowListBase::Fill(std::vector<ScrollModelBase::Ptr> models, const std::shared_ptr<const IString>& nothingHere,
+                          const ScrollInfo& place) {
+    if (TextReplacementV2* const text = list_->Params.TextNoItemsDerived())
+        text->Reconfigure(nothingHere ? nothingHere : UI().LidManager()->NoMatchingItems());
+    list_->Data = std::move(models);
+    list_->NotifyListChangedExternallyWithElasticityHack(UI());
+    // Under new filters it stays with what was seen just now, else it begins at its start.
+    hasFoundItsPlace_ = list_->ScrollToForCurrentData(place, -1) || list_->ScrollToForCurrentData(last_, -1);
+    if (!hasFoundItsPlace_) list_->ScrollTo(0, 1, 0);
+}
+
+} // namespace kt7
