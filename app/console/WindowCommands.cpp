@@ -8,6 +8,7 @@
 #include "contracts/gfx/IGfxGamePrototype.h"
 #include "contracts/items/BackgroundTypes.h"
 #include "contracts/items/MaturityStates.h"
+#include "contracts/items/WaterTypes.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/trade/TradeResults.h"
@@ -69,13 +70,15 @@ std::string Buy(const Player& player, const std::shared_ptr<TContainer>& planned
     return {};
 }
 
-// "buy aquarium RectTutorial largest": without a word a plain one of the usual size.
+// "buy aquarium RectTutorial largest Salt": without a word a plain one of the usual size.
 std::string BuyAquarium(const Player& player, Words words) {
     using Types = ILogicAquariumPrototypeAquariumTypes;
     GameReal& game = player.Game;
     const auto type = words.empty() ? std::optional(Types::Rect) : platform::EnumFromName<Types>(words[0]);
     if (!type) return NoSuchKind;
     auto parameters = game.Aquariums().GetTheOnePrototype(*type)->GetDefaultCreationParameters(Identifier::None);
+    if (const auto water = words.size() > 2 ? platform::EnumFromName<IndividualWaterTypes>(words[2]) : std::nullopt)
+        parameters.CreationData.WaterType = *water;
     if (words.size() > 1 && words[1] == "largest" && !AquariumTypeExtensions::IsRound(*type)) {
         const auto sizes = game.Skills().AquaristLargerTanksRect().GetSupportedSize(*type, true, false, false).Rect;
         parameters.CreationData.ContainerSize = SimpleContainerSizeStructBased::CreateRect(
@@ -186,8 +189,15 @@ std::string ForCreatures(GameReal& game, Words words, F&& act) {
     return any ? "" : "there is none";
 }
 
-// "sell cpd1 2": so many of a kind, the oldest first. Without words: whatever can be sold.
+// "sell cpd1 2": so many of a kind, the oldest first. "sell grown": all adults. Without words: whatever can be sold.
 std::string SellCreatures(const Player& player, Words words) {
+    if (words.size() == 1 && words[0] == "grown") {
+        for (const auto& tank : TanksOf(player.Game))
+            for (const auto& creature : tank->Creatures().ToArray())
+                if (creature->MaturityState().Get() == MaturityStates::Adult)
+                    EditCreatureEncapsulation(creature).SellInWithUIIntegration(*tank, player.UI, {});
+        return {};
+    }
     if (!words.empty())
         return ForCreatures(player.Game, words, [&](const auto& creature, auto& tank) {
             EditCreatureEncapsulation(creature).SellInWithUIIntegration(tank, player.UI, {});

@@ -34,6 +34,10 @@ void RegisterAnimalTypes(platform::Content& content) {
     content.AddType<TetrapodEngine::TetrapodLibrary>();
     AddMeshForm<BigFishEngine::SharkBody>(content);
     AddMeshForm<BigFishEngine::OrcaBody>(content);
+    AddMeshForm<BigFishEngine::DolphinBody>(content);
+    AddMeshForm<BigFishEngine::HumpbackBody>(content);
+    AddMeshForm<BigFishEngine::MosasaurBody>(content);
+    AddMeshForm<BigFishEngine::MantaBody>(content);
     content.AddType<BigFishEngine::BigFishData>();
     content.AddType<BigFishEngine::BF_BloodTarget>();
     content.AddType<BigFishEngine::BigFishLibrary>();

@@ -30,6 +30,47 @@ auto ByName(List& records, std::string_view name) {
     return found != records.end() && (*found)->Name == name ? found : records.end();
 }
 
+// What the files say of a record.
+struct Authored {
+    enum class States : uint8_t { AsWritten, Busy, Whole };
+
+    std::string Name, Place;
+    Json Data;
+    States State = States::AsWritten;
+    std::string Fault = {}; // in what it is "like"
+};
+
+// A record that is "like" another one takes over each field that it doesn't give itself. One that is null stays out.
+void Complete(std::vector<Authored>& all, Authored& one) {
+    if (one.State != Authored::States::AsWritten) return;
+    one.State = Authored::States::Whole;
+    const Json* like = one.Data.Find("like");
+    if (!like) return;
+    const std::string name = like->AsText() ? *like->AsText() : "";
+    const auto model = std::ranges::find(all, name, &Authored::Name);
+    if (model == all.end()) {
+        std::vector<std::string> names;
+        for (const Authored& other : all) names.push_back(other.Name);
+        one.Fault = fmt::format("there is no \"{}\"{}", name, DidYouMean(name, names));
+        return;
+    }
+    one.State = Authored::States::Busy;
+    Complete(all, *model);
+    if (model->State == Authored::States::Busy)
+        one.Fault = "leads back here";
+    else if (!model->Fault.empty())
+        one.Fault = fmt::format("\"{}\" has faults", name);
+    one.State = Authored::States::Whole;
+
+    Json::Object whole;
+    for (const Json::Member& own : *one.Data.AsObject())
+        if (own.Name != "like" && !own.Value.IsNull()) whole.push_back(own);
+    if (const Json::Object* given = model->Data.AsObject(); given && one.Fault.empty())
+        for (const Json::Member& other : *given)
+            if (!one.Data.Find(other.Name)) whole.push_back(other);
+    one.Data = Json(std::move(whole));
+}
+
 // A record on demand while it loads, and as long as it is there.
 struct OnDemand {
     std::string Name;
@@ -134,15 +175,13 @@ std::vector<std::string> RecordLibrary::TypeNames() const {
 void RecordLibrary::ReadFiles(Set& set, std::vector<std::unique_ptr<Loading>>& loading) {
     const ContentSource& source = content_.Source();
     std::map<std::string, std::string> known; // by name without regard to case
-    const auto add = [&](std::string name, std::string place, const Json& data) {
+    std::vector<Authored> authored;
+    const auto add = [&](std::string name, std::string place, Json data) {
         if (const auto [twin, isNew] = known.emplace(Lower(name), name); !isNew) {
             set.LeftOut.push_back(name);
             return Report(fmt::format("{}: there is a {} \"{}\" already", place, set.Type.Name, twin->second));
         }
-        auto& one = *loading.emplace_back(std::make_unique<Loading>(content_, set, std::move(place)));
-        one.Made = set.Type.Make();
-        one.Made->Name = std::move(name);
-        set.Type.Table().Read(data, set.Type.OfRecord(*one.Made), one.Reader);
+        authored.push_back({std::move(name), std::move(place), std::move(data)});
     };
     const auto parse = [&](const std::string& file) -> std::optional<Json> {
         try {
@@ -157,8 +196,8 @@ void RecordLibrary::ReadFiles(Set& set, std::vector<std::unique_ptr<Loading>>& l
     for (const std::string& file : source.FilesIn(folder)) {
         if (!file.ends_with(".json")) continue;
         std::string name = file.substr(folder.size(), file.size() - folder.size() - 5);
-        if (const std::optional<Json> data = parse(file))
-            add(std::move(name), file, *data);
+        if (std::optional<Json> data = parse(file))
+            add(std::move(name), file, std::move(*data));
         else
             set.LeftOut.push_back(std::move(name));
     }
@@ -167,6 +206,18 @@ void RecordLibrary::ReadFiles(Set& set, std::vector<std::unique_ptr<Loading>>& l
         if (all && !all->AsObject()) Report(together + ": must hold records by name");
         if (all && all->AsObject())
             for (const Json::Member& one : *all->AsObject()) add(one.Name, together + ": " + one.Name, one.Value);
+    }
+    for (Authored& one : authored) Complete(authored, one);
+    for (Authored& one : authored) {
+        auto& made = *loading.emplace_back(std::make_unique<Loading>(content_, set, std::move(one.Place)));
+        made.Made = set.Type.Make();
+        made.Made->Name = std::move(one.Name);
+        if (one.Fault.empty()) {
+            set.Type.Table().Read(one.Data, set.Type.OfRecord(*made.Made), made.Reader);
+        } else {
+            const FieldReader::Within like(made.Reader, "like");
+            made.Reader.Fail(one.Fault);
+        }
     }
 }
 

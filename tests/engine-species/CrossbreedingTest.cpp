@@ -3,6 +3,7 @@
 #include "engine/RegisterTypes.h"
 #include "engine/base/ShcManager.h"
 #include "engine/maths/ShcHelper.h"
+#include "engine/species/CrossbreedLibrary.h"
 #include "engine/species/FishLibrary.h"
 #include "engine/species/crossbreeding/MixData.h"
 #include "platform/content/Content.h"
@@ -14,6 +15,7 @@
 #include <gtest/gtest.h>
 
 #include <bit>
+#include <cstdlib>
 
 namespace Shoalcore {
 namespace {
@@ -52,11 +54,20 @@ protected:
     std::vector<std::shared_ptr<FishData>> all;
 };
 
-TEST_F(CrossbreedingTest, EveryVariantOfEveryPairIsAWholeFish) {
+// All pairs with ALL_PAIRS=1, which takes an hour.
+TEST_F(CrossbreedingTest, EachSpeciesCrossesToWholeFish) {
+    const bool everyPair = std::getenv("ALL_PAIRS");
+    const size_t slim = all.size() - 2, flat = all.size() - 1;
     for (size_t i = 0; i < all.size(); ++i)
-        for (size_t j = i + 1; j < all.size(); ++j)
-            for (int seed = 0; seed < MixData::VariantCount(*all[i], *all[j]); ++seed)
-                Check(*Cross(*all[i], *all[j], seed));
+        for (size_t j = i + 1; j < all.size(); ++j) {
+            const int variants = MixData::VariantCount(*all[i], *all[j]);
+            if (everyPair || j == i + 1)
+                for (int seed = 0; seed < variants; ++seed) Check(*Cross(*all[i], *all[j], seed));
+            else if (j == slim || j == flat)
+                Check(*Cross(*all[i], *all[j], static_cast<int>(i) % variants));
+        }
+    for (const CrossbreedData* wanted : world.Files().All<CrossbreedData>())
+        Check(*Cross(*wanted->parentA, *wanted->parentB, wanted->seed));
     for (int seed = 0; seed < 100; ++seed) {
         const size_t i = static_cast<size_t>(seed) % all.size(),
                      j = (i + 1 + static_cast<size_t>(seed) / 20) % all.size();

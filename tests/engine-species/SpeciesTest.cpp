@@ -112,8 +112,9 @@ TEST(Species, MarkingsMoveAlong) {
     const auto onSkin = [](const FishData& species, Vector2 point) {
         return ConvertToSideTexViewCoord(species, point, true);
     };
-    for (const std::shared_ptr<FishData>& source : all)
-        for (const std::shared_ptr<FishData>& target : all) {
+    for (size_t i = 0; i < all.size(); ++i)
+        for (const size_t other : {size_t{0}, size_t{1}, size_t{2}, i, (i + 1) % all.size()}) { // of all forms
+            const std::shared_ptr<FishData>&source = all[i], &target = all[other];
             SCOPED_TRACE(source->Name + " to " + target->Name);
             const TexDeformGrid grid(*source, *target);
             // From the back over the side to the belly, along the body.

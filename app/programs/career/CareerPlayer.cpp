@@ -62,7 +62,7 @@ GameReal* CareerPlayer::Game() { return game_ ? game_->AsReal() : nullptr; }
 // Prints what happened to the game, and notices when another one took its place.
 void CareerPlayer::FollowGame() {
     const auto report = [this] {
-        if (!game_ || game_->Saver().SavesWritten() == savesTold_) return;
+        if (Habits || !game_ || game_->Saver().SavesWritten() == savesTold_) return;
         savesTold_ = game_->Saver().SavesWritten();
         Say("saved " + Text(game_->Saver().LastSave()));
     };
@@ -89,9 +89,9 @@ void CareerPlayer::OnFrame() {
         if (--framesLeft_ == 0) Answer(CareerCommands::Status(*Game()));
     } else if (!command_.empty()) {
         Answer(CareerCommands::Status(*Game())); // back from being away
-    } else if (const auto line = Commands->Next()) {
+    } else if (const auto line = Habits ? Habits->Next(*Game()) : Commands->Next()) {
         Obey(*line);
-    } else if (Commands->HasEnded()) {
+    } else if (Habits || Commands->HasEnded()) {
         platform::Host::Now().Quit();
     }
     WaitForClock();
@@ -165,7 +165,10 @@ void CareerPlayer::OnAppQuit() {
     game_ = nullptr; // which must not outlive its managers
 }
 
-void CareerPlayer::Answer(const std::string& text) { Say(std::exchange(command_, {}) + ": " + text); }
+void CareerPlayer::Answer(const std::string& text) {
+    const std::string command = std::exchange(command_, {});
+    if (!Habits) Say(command + ": " + text);
+}
 
 void CareerPlayer::Say(const std::string& text) {
     std::printf("%s  %s\n", Text(DateTimeReplacement(DateTimeReplacement::GetUTCNowRealSystem())).c_str(),
@@ -174,7 +177,10 @@ void CareerPlayer::Say(const std::string& text) {
 }
 
 void CareerPlayer::OnLevelChanged(const IGameIPointsLevelChangedEvent& change) {
-    Say(fmt::format("reached level {}", change.CurrentLevel));
+    Say(fmt::format("reached level {}", change.CurrentLevel) +
+        (Habits ? fmt::format(" on day {} with {} coins; new: {}", Habits->Day() + 1,
+                              Game()->Funds().Coins().Get().ToString(), Habits->TakeNews())
+                : ""));
 }
 
 // A little that was lost is made up for, but not the time in which nobody gave a command.

@@ -2,6 +2,7 @@
 
 #include "app/console/CareerCommands.h"
 #include "app/console/CommandReader.h"
+#include "app/programs/career/Habits.h"
 #include "core/callbacks/CallbackTarget.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "platform/scene/Component.h"
@@ -30,6 +31,7 @@ public:
     CareerClock* Clock = nullptr;
     std::shared_ptr<SpokenUI> Windows;
     std::unique_ptr<CommandReader> Commands;
+    std::unique_ptr<HabitualPlayer> Habits; // instead of commands; then only new levels are printed
     double Speed = 0; // game seconds per real second; 0: as quick as it goes
 
     void OnCreated() override;

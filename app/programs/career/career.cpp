@@ -27,6 +27,12 @@ double SpeedOf(const platform::Host& host) {
     return speed;
 }
 
+std::unique_ptr<HabitualPlayer> PlayerOf(const std::string& habits, const std::string& days) {
+    const Habits* const known = HabitualPlayer::Find(habits);
+    if (!known) throw std::invalid_argument("--plays needs \"ordinary\" or \"eager\"");
+    return std::make_unique<HabitualPlayer>(*known, std::atoi(days.c_str()));
+}
+
 ConnectionToGfxReferencer& MakeEngineScene() {
     Shoalcore::EngineScene::Create();
     return platform::Create("Graphics").Add<ConnectionToGfxReferencer>([](ConnectionToGfxReferencer& referencer) {
@@ -44,6 +50,8 @@ int main(int argc, char** argv) {
     platform::Host host({.Name = "Career",
                          .RegisterTypes = RegisterAllTypes,
                          .MoreOptions = {{"do", "FILE", "commands, one a line; without it they come from the input"},
+                                         {"plays", "ordinary|eager", "instead: somebody with such habits"},
+                                         {"days", "NUMBER", "so long; 45"},
                                          {"speed", "NUMBER", "of game seconds per real second; as quick as it goes"},
                                          {"graphics", "engine|none", "whether all tanks and their fish live; none"}}},
                         static_cast<int>(arguments.size()), arguments.data());
@@ -66,7 +74,10 @@ int main(int argc, char** argv) {
             player.Host = &game;
             player.Clock = &clock;
             player.Windows = windows;
-            player.Commands = std::make_unique<CommandReader>(host.Option("do").value_or(""));
+            if (const auto habits = host.Option("plays"))
+                player.Habits = PlayerOf(*habits, host.Option("days").value_or("45"));
+            else
+                player.Commands = std::make_unique<CommandReader>(host.Option("do").value_or(""));
             player.Speed = SpeedOf(host);
         });
     });

@@ -11,6 +11,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "platform/ui/InputField.h"
+#include "scenes/ChosenKinds.h"
 #include "scenes/Scenes.h"
 
 #include <SDL.h>
@@ -18,7 +19,9 @@
 #include <algorithm>
 #include <cstdlib>
 #include <iostream>
+#include <sstream>
 #include <string>
+#include <vector>
 
 namespace {
 
@@ -48,12 +51,28 @@ public:
         const SDL_Keycode key = event.key.keysym.sym;
         if (key == SDLK_RIGHT || key == SDLK_DOWN) Show(index_ + 1);
         if (key == SDLK_LEFT || key == SDLK_UP) Show(index_ - 1);
+        if (key == SDLK_PAGEDOWN) TurnPage(1);
+        if (key == SDLK_PAGEUP) TurnPage(-1);
         if (key == SDLK_ESCAPE) platform::Host::Now().Quit();
     }
 
 private:
+    void TurnPage(int by) {
+        int& page = scenes::ChosenKinds().Page;
+        page = std::max(page + by, 0);
+        Show(index_);
+    }
+
     int index_ = 0;
 };
+
+// Names with commas between them.
+std::vector<std::string> NamesIn(const std::string& text) {
+    std::vector<std::string> names;
+    std::istringstream all(text);
+    for (std::string name; std::getline(all, name, ',');) names.push_back(name);
+    return names;
+}
 
 // Writes what the scene looks like after its frames, and ends the program.
 class Photographer : public platform::Component {
@@ -97,6 +116,8 @@ int main(int argc, char** argv) {
                          {"taught", "", "a new game begins behind the tutorial, with its tank and ten fish"},
                          {"do", "FILE", "plays these commands and ends; with an error when a tap reaches nothing"},
                          {"scene", "NAME", "shows the test scenes, this one first, in place of the game"},
+                         {"kinds", "NAMES", "shows these animals there, as Guppy,Discus"},
+                         {"page", "NUMBER", "else the next eight; page keys turn"},
                          {"picture", "FILE",
                           "writes what is shown there as PNG and ends; best with --device offscreen"},
                          {"frames", "NUMBER", "until that picture"}}},
@@ -112,6 +133,8 @@ int main(int argc, char** argv) {
             if (picture) Photograph(*picture, frames > 0 ? frames : 300);
             return;
         }
+        scenes::ChosenKinds() = {NamesIn(host.Option("kinds").value_or("")),
+                                 std::atoi(host.Option("page").value_or("0").c_str())};
         host.OnEvent = [&viewer](const SDL_Event& event) { viewer.Turn(event); };
         const auto first = std::ranges::find(scenes::All(), *name, &scenes::TestScene::Name);
         const bool known = first != scenes::All().end();

@@ -33,5 +33,7 @@ float Clouds(platform::Vector3 at, float size, int seed, int octaves = 4);
 
 void WriteCrabPictures(const std::filesystem::path& content);
 void WriteSwimmerPictures(const std::filesystem::path& content);
+void WriteGiantPictures(const std::filesystem::path& content);
+void WriteJellyPictures(const std::filesystem::path& content);
 
 } // namespace pictures

@@ -87,10 +87,51 @@ SkinPaint PantherCrab(const SkinPoint& point) {
     return paint;
 }
 
+// Glossy green all over, hairy legs and spoon-shaped pale fingers.
+SkinPaint EmeraldCrab(const SkinPoint& point) {
+    using CrabEngine::CrabPart;
+    const CrabPart part = static_cast<CrabPart>(point.Part);
+    const Vector3 at = point.At;
+    const float grain = Clouds(at, 0.05f, 5), broad = Clouds(at, 0.3f, 2, 3);
+    const Color green = Lerp(Color(0.045f, 0.23f, 0.115f), Color(0.13f, 0.45f, 0.20f), 0.5f + 0.6f * broad),
+                pale(0.66f, 0.74f, 0.52f);
+    const float below = Smooth(0.1f, 0.6f, -point.Normal.y);
+    SkinPaint paint{.Color = Lerp(green, pale, 0.65f * below), .Height = 0.001f * grain, .Shine = 0.85f};
+    switch (part) {
+    case CrabPart::Shell: { // low swellings
+        const float swell = Spots(at, 0.15f, 0.75f, 4) * (1 - below);
+        paint.Height += 0.012f * swell;
+        paint.Color = Lerp(paint.Color, Color(0.26f, 0.62f, 0.30f), 0.4f * swell);
+        break;
+    }
+    case CrabPart::UpperLeg:
+    case CrabPart::LowerLeg:
+    case CrabPart::Toe: {
+        const float hairs = Smooth(0.2f, 0.6f, Spots(at * Vector3(1, 2.5f, 2.5f), 0.030f, 0.5f, 9));
+        paint.Color = Lerp(paint.Color, Color(0.28f, 0.22f, 0.10f), 0.55f * hairs);
+        paint.Height += 0.003f * hairs;
+        paint.Shine = 0.4f;
+        if (part == CrabPart::Toe) paint.Color = Lerp(paint.Color, Color(0.12f, 0.10f, 0.05f), point.Along);
+        break;
+    }
+    case CrabPart::Palm:
+    case CrabPart::Thumb: {
+        const float tip = part == CrabPart::Thumb ? Smooth(0.55f, 0.9f, point.Along) : Smooth(0.75f, 0.95f, point.Along);
+        paint.Color = Lerp(Color(0.10f, 0.40f, 0.19f), Color(0.93f, 0.94f, 0.84f), tip);
+        break;
+    }
+    case CrabPart::Eye: paint = {.Color = {0.04f, 0.04f, 0.04f}, .Height = 0, .Shine = 1}; break;
+    case CrabPart::Feeler: paint.Color = {0.30f, 0.40f, 0.18f}; break;
+    default: break;
+    }
+    return paint;
+}
+
 } // namespace
 
 void WriteCrabPictures(const std::filesystem::path& content) {
     PaintAnimal(content, "PantherCrab", CrabEngine::CrabBody().Make(), PantherCrab);
+    PaintAnimal(content, "EmeraldCrab", CrabEngine::CrabBody{.claws = 1.45f, .round = true}.Make(), EmeraldCrab);
 }
 
 } // namespace pictures

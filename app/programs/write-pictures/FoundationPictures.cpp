@@ -430,6 +430,10 @@ void WriteFoundationPictures(const std::filesystem::path& content) {
     SaveLight(folder / "lights/whiteLight.png", {0.97f, 0.98f, 1, 1});
     SaveLight(folder / "lights/warmLight.png", {1, 0.82f, 0.5f, 1});
     SaveLight(folder / "lights/customLight.png", {0.55f, 0.75f, 1, 1});
+    SaveLight(folder / "lights/daylight.png", {0.88f, 0.95f, 1, 1});
+    SaveLight(folder / "lights/reefBlue.png", {0.35f, 0.58f, 1, 1});
+    SaveLight(folder / "lights/sunset.png", {1, 0.55f, 0.30f, 1});
+    SaveLight(folder / "lights/moonlight.png", {0.66f, 0.74f, 0.92f, 1});
     static constexpr struct {
         const char* Name;
         Drawing (*Draw)();

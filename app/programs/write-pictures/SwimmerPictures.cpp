@@ -42,6 +42,41 @@ SkinPaint FireBelliedNewt(const SkinPoint& point) {
     return paint;
 }
 
+// Pink glass with a shade of gold; blood shines through its feathery gills.
+SkinPaint Axolotl(const SkinPoint& point) {
+    using enum TetrapodEngine::TetrapodPart;
+    const auto part = static_cast<TetrapodEngine::TetrapodPart>(point.Part);
+    const Vector3 at = point.At;
+    if (part == Eye) return {.Color = {0.08f, 0.05f, 0.06f}, .Height = 0, .Shine = 0.9f};
+    const float broad = Clouds(at, 0.14f, 3, 3), fine = Clouds(at, 0.016f, 8, 2);
+    const Color pink = Lerp(Color(0.86f, 0.56f, 0.54f), Color(0.93f, 0.70f, 0.64f), 0.5f + 0.6f * broad);
+    SkinPaint paint{.Color = pink, .Height = 0.0003f * fine, .Shine = 0.6f};
+    if (part == Gill) {
+        paint.Color = Lerp(Color(0.72f, 0.16f, 0.20f), Color(0.86f, 0.27f, 0.29f), point.Along);
+        return paint;
+    }
+    const float below = Smooth(0.1f, 0.7f, -point.Normal.y);
+    paint.Color = Lerp(pink, Color(0.95f, 0.80f, 0.75f), 0.7f * below);
+    if (part == Tail) paint.Color = Lerp(Color(0.93f, 0.66f, 0.62f), Color(0.96f, 0.80f, 0.76f), point.Along);
+    if (part == Toe) paint.Color = Lerp(pink, Color(0.82f, 0.42f, 0.42f), 0.5f * Smooth(0.4f, 1, point.Along));
+    if (part == Jaw) paint.Color = Color(0.95f, 0.79f, 0.74f);
+    const float back = -at.z;
+    if ((part == Body || part == Jaw) && back < 0.16f) {
+        // Warm cheeks, and a wide mouth whose corners turn up.
+        const float cheek = Line(Vector2(back - 0.095f, std::fabs(at.x) - 0.06f).Length(), 0.035f);
+        paint.Color = Lerp(paint.Color, Color(0.90f, 0.46f, 0.45f), 0.45f * cheek);
+        const float smile = -0.0045f + 0.0095f * Smooth(0.060f, 0.100f, back);
+        const float mouth = Line(at.y - smile, 0.0026f) * (1 - Smooth(0.096f, 0.102f, back)) * (part == Body);
+        paint.Color = Lerp(paint.Color, Color(0.52f, 0.22f, 0.22f), 0.8f * mouth);
+        const float nostril = Line(Vector2(back - 0.010f, std::fabs(at.x) - 0.016f).Length(), 0.0034f) * (at.y > 0);
+        paint.Color = Lerp(paint.Color, Color(0.50f, 0.20f, 0.20f), nostril);
+    }
+    // A few golden grains on the back.
+    const float gold = Smooth(0.4f, 0.7f, Spots(at, 0.022f, 0.30f, 12)) * (1 - below) * (part == Body);
+    paint.Color = Lerp(paint.Color, Color(0.93f, 0.74f, 0.46f), 0.45f * gold);
+    return paint;
+}
+
 // Plates of the shell: how near a point lies to a seam, and where in its plate it is.
 struct Plate {
     float Seam = 0; // 1 on it
@@ -276,10 +311,25 @@ SkinPaint Orca(const SkinPoint& point) {
 
 void WriteSwimmerPictures(const std::filesystem::path& content) {
     PaintAnimal(content, "FireBelliedNewt", TetrapodEngine::NewtBody().Make(), FireBelliedNewt);
+    PaintAnimal(content, "Axolotl", TetrapodEngine::NewtBody{.larva = true}.Make(), Axolotl);
     PaintAnimal(content, "RedEaredSlider", TetrapodEngine::TurtleBody().Make(), RedEaredSlider);
     PaintAnimal(content, "HawksbillTurtle", TetrapodEngine::TurtleBody{.flippers = true}.Make(), HawksbillTurtle);
     PaintAnimal(content, "BlacktipReefShark", BigFishEngine::SharkBody().Make(), BlacktipReefShark);
     PaintAnimal(content, "Orca", BigFishEngine::OrcaBody().Make(), Orca);
+}
+
+// What the glass of jellyfish is tinted with: across from the bell to the brightest parts, down from its top.
+void WriteJellyPictures(const std::filesystem::path& content) {
+    const auto paint = [&](const char* name, Color top, Color rim, Color parts) {
+        Canvas(128, 128, [&](Vector2 at) {
+            const Color bell = Lerp(rim, top, at.y);
+            Color color = Lerp(bell, parts, Smooth(0.12f, 0.75f, at.x));
+            color.a = 1;
+            return color;
+        }).Save(content / "textures/animals" / (std::string(name) + ".png"));
+    };
+    paint("PacificSeaNettle", {0.93f, 0.60f, 0.24f}, {0.78f, 0.33f, 0.10f}, {0.97f, 0.80f, 0.62f});
+    paint("BlueBlubberJelly", {0.36f, 0.56f, 0.90f}, {0.22f, 0.36f, 0.78f}, {0.72f, 0.83f, 0.98f});
 }
 
 } // namespace pictures

@@ -22,6 +22,8 @@ int main(int argc, char** argv) {
         {"scene", pictures::WriteScenePictures},
         {"game", pictures::WriteGamePictures},
         {"swimmers", pictures::WriteSwimmerPictures},
+        {"giants", pictures::WriteGiantPictures},
+        {"jellyfish", pictures::WriteJellyPictures},
     };
     if (argc < 2) {
         std::fputs("usage: write-pictures CONTENT-FOLDER [PACKAGE...]\n", stderr);

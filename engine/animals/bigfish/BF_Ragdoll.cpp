@@ -19,7 +19,9 @@ BF_Ragdoll::BF_Ragdoll(const Shoalcore::AnimalSkin& skin, const BigFishData& spe
         sizeUnitsPerMetre * fastestMetres * (0.5f + 0.5f * Clamp01((species.maxSize - 4) * 0.0625f));
 }
 
-bool BF_Ragdoll::IsWhale() const { return species_.fishClass == BigFishClass::Whale; }
+bool BF_Ragdoll::BeatsUpAndDown() const {
+    return species_.fishClass == BigFishClass::Whale || species_.fishClass == BigFishClass::Ray;
+}
 
 std::vector<Vector3> BF_Ragdoll::BodyPositions() const {
     std::vector<Vector3> places;
@@ -53,7 +55,7 @@ void BF_Ragdoll::Swim(const BF_Brain& brain) {
     else
         swimAngleDamper_ = Min(1.0f, swimAngleDamper_ + 0.5f * Clock::StepSeconds());
     AlignSpine();
-    if (!IsWhale()) return;
+    if (!BeatsUpAndDown()) return;
     // Its body stays straight, less so in turns.
     for (int i = 0; i + 2 < count(); ++i) TurnBody(i + 2, body(i).Rotation(), lookAtTargetFactor() * 100);
 }
@@ -63,7 +65,7 @@ Vector3 BF_Ragdoll::Sway(float amount, float power) {
     const float most = std::sqrt(swimAngleDamper_) * sizeInUnits_ * species_.maxRelativeSwimOutset;
     const Quaternion turned = body(0).Rotation();
     float beat = std::sin(swimPhase_);
-    if (!IsWhale()) return turned.Right() * (beat * most * (0.5f + 0.5f * power));
+    if (!BeatsUpAndDown()) return turned.Right() * (beat * most * (0.5f + 0.5f * power));
     if (beat > 0) beat *= 1 - 0.5f * beat; // the stroke upwards is the flatter one
     return turned.Up() * (beat * most * (0.66f + 0.34f * power));
 }
@@ -81,7 +83,7 @@ void BF_Ragdoll::Move(float amount, float power) {
     float behind = Max(distanceToNextBone_.empty() ? 0.0f : distanceToNextBone_[0] - amount, 0.0f);
     for (int i = 1; i < count(); ++i) {
         const float along = static_cast<float>(i) / static_cast<float>(count() - 1);
-        const Vector3 way = moveHistory_.GetPositionInDistanceToHead(behind, IsWhale() ? along : std::sqrt(along));
+        const Vector3 way = moveHistory_.GetPositionInDistanceToHead(behind, BeatsUpAndDown() ? along : std::sqrt(along));
         body(i).Push(Slerp(pull, Reach(way, i), moveHistory_.validityFactor()));
         if (i + 1 < count()) behind += distanceToNextBone_[static_cast<size_t>(i)];
     }

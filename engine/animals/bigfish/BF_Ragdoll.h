@@ -24,7 +24,7 @@ public:
 private:
     static constexpr float swimLookAtForce = 50;
 
-    bool IsWhale() const;
+    bool BeatsUpAndDown() const;
     std::vector<platform::Vector3> BodyPositions() const;
     platform::Vector3 Sway(float amount, float power);
     void Move(float amount, float power);

@@ -13,7 +13,7 @@ PLATFORM_ENUM(BigFishClass, int32_t, Shark, Whale, Ray, Dinosaur)
 
 // A species of the open sea.
 struct BigFishData : Shoalcore::AnimalData {
-    BigFishClass fishClass = BigFishClass::Shark; // whales beat up and down, and turn less
+    BigFishClass fishClass = BigFishClass::Shark; // whales and rays beat up and down; whales turn less
     float minSize = 1, maxSize = 2;               // metres
     float maxOpenMouthAngle = 25;                 // degrees
     bool stayAtBottom = false;

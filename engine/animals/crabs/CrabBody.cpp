@@ -1,6 +1,7 @@
 #include "engine/animals/crabs/CrabBody.h"
 
 #include "engine/animals/BodyMaker.h"
+#include "platform/content/Fields.h"
 
 #include <algorithm>
 #include <cmath>
@@ -84,7 +85,7 @@ struct Section {
 };
 
 void AddLimb(BodyMaker& maker, CrabPart part, int bone, Vector3 from, Vector3 to, Vector3 top,
-             std::initializer_list<Section> sections, int around, float roundStart = 0.6f, float roundEnd = 0.6f,
+             const std::vector<Section>& sections, int around, float roundStart = 0.6f, float roundEnd = 0.6f,
              int between = 2) {
     const Vector3 up = ProjectOnPlane(top, to - from).Normalized();
     BodyTube tube{.Part = static_cast<int>(part),
@@ -101,7 +102,7 @@ void AddLimb(BodyMaker& maker, CrabPart part, int bone, Vector3 from, Vector3 to
     maker.Add(tube);
 }
 
-void AddShell(BodyMaker& maker) {
+void AddShell(BodyMaker& maker, bool round) {
     BodyTube shell{.Part = static_cast<int>(CrabPart::Shell),
                    .Bones = {{0, 0}},
                    .Square = 1.85f,
@@ -109,11 +110,15 @@ void AddShell(BodyMaker& maker) {
                    .Between = 4,
                    .RoundStart = 0,
                    .RoundEnd = 0};
-    for (const auto& [at, half, above, below] : ShellRings)
-        shell.Rings.push_back(
-            {{0, ShellRaised, ShellLength * (0.5f - at / 100)}, half / 100, above / 100, below / 100});
+    for (const auto& [at, half, above, below] : ShellRings) {
+        const float across = at / 50 - 1, circle = 50 * std::sqrt(Max(1 - across * across, 0.1f));
+        shell.Rings.push_back({{0, ShellRaised, ShellLength * (0.5f - at / 100)},
+                               (round ? Lerp(half, circle, 0.7f) : half) / 100,
+                               above * (round ? 1.25f : 1) / 100,
+                               below / 100});
+    }
     shell.Up = AxisY;
-    shell.Shape = [](Vector3& point, float, float) {
+    shell.Shape = [round](Vector3& point, float, float) {
         const float high = point.y - ShellRaised, side = std::fabs(point.x);
         // The underside is flat and draws in, so that the legs come out below the rim.
         if (high < 0) {
@@ -122,12 +127,12 @@ void AddShell(BodyMaker& maker) {
         }
         // Teeth along the rim, from the eyes to the widest place.
         const float ahead = point.z / ShellLength + 0.5f, rim = Clamp01(1 - std::fabs(high) / 0.035f);
-        if (ahead > 0.58f && ahead < 0.94f && side > 0.2f) {
+        if (!round && ahead > 0.58f && ahead < 0.94f && side > 0.2f) {
             const float tooth = (ahead - 0.58f) / 0.12f;
             point.x *= 1 + 0.17f * rim * (tooth - std::floor(tooth) - 0.4f);
         }
         // Two grooves part the back into its regions.
-        if (high > 0) {
+        if (!round && high > 0) {
             const float groove =
                 std::exp(-std::pow((point.z - 0.02f + side * side * 1.4f) / 0.03f, 2.0f)) * Clamp01(1.4f - side * 3.4f);
             point.y -= 0.014f * groove;
@@ -172,7 +177,7 @@ void AddLeg(BodyMaker& maker, int pair, bool left) {
             6, 0.5f, 0);
 }
 
-void AddArm(BodyMaker& maker, bool left) {
+void AddArm(BodyMaker& maker, bool left, float thick) {
     const PosedArm arm = Resting(left);
     const std::string name = left ? "ArmL" : "ArmR";
     int bones[4];
@@ -186,31 +191,36 @@ void AddArm(BodyMaker& maker, bool left) {
     const Vector3 way = (tip + top * 0.012f - hinge).Normalized();
     const int thumb = maker.Bone(name + "Thumb", bones[3], hinge, Along(way, top));
 
+    const auto thickened = [thick](std::initializer_list<Section> sections) {
+        std::vector<Section> all(sections);
+        for (Section& section : all) section.Thick *= thick, section.High *= 0.5f + thick / 2;
+        return all;
+    };
     const auto topOf = [&](size_t i) { return arm.Turned[i].Forward(); };
     AddLimb(maker, CrabPart::Arm, bones[0], arm.Joints[0], arm.Joints[1], topOf(0),
-            {{0, 0.04f, 0.05f}, {1, 0.045f, 0.055f}}, 8);
+            thickened({{0, 0.04f, 0.05f}, {1, 0.045f, 0.055f}}), 8);
     AddLimb(maker, CrabPart::Arm, bones[1], arm.Joints[1], arm.Joints[2], topOf(1),
-            {{0, 0.042f, 0.05f}, {0.5f, 0.055f, 0.066f}, {0.9f, 0.055f, 0.068f}, {1, 0.048f, 0.058f}}, 9);
+            thickened({{0, 0.042f, 0.05f}, {0.5f, 0.055f, 0.066f}, {0.9f, 0.055f, 0.068f}, {1, 0.048f, 0.058f}}), 9);
     AddLimb(maker, CrabPart::Arm, bones[2], arm.Joints[2], arm.Joints[3], topOf(2),
-            {{0, 0.05f, 0.055f}, {0.5f, 0.064f, 0.07f}, {1, 0.052f, 0.056f}}, 9);
+            thickened({{0, 0.05f, 0.055f}, {0.5f, 0.064f, 0.07f}, {1, 0.052f, 0.056f}}), 9);
     // Behind the thumb's hinge the palm goes over into the lower finger.
     AddLimb(maker, CrabPart::Palm, bones[3], wrist, tip, top,
-            {{0.02f, 0.05f, 0.055f},
-             {0.16f, 0.072f, 0.088f},
-             {0.34f, 0.080f, 0.108f},
-             {0.48f, 0.072f, 0.098f, -0.004f},
-             {0.56f, 0.052f, 0.052f, -0.044f},
-             {0.70f, 0.036f, 0.036f, -0.042f},
-             {0.86f, 0.024f, 0.024f, -0.026f},
-             {0.97f, 0.010f, 0.010f, -0.006f}},
+            thickened({{0.02f, 0.05f, 0.055f},
+                       {0.16f, 0.072f, 0.088f},
+                       {0.34f, 0.080f, 0.108f},
+                       {0.48f, 0.072f, 0.098f, -0.004f},
+                       {0.56f, 0.052f, 0.052f, -0.044f},
+                       {0.70f, 0.036f, 0.036f, -0.042f},
+                       {0.86f, 0.024f, 0.024f, -0.026f},
+                       {0.97f, 0.010f, 0.010f, -0.006f}}),
             10);
     const float length = Distance(hinge, tip);
     AddLimb(maker, CrabPart::Thumb, thumb, hinge, hinge + way * length, top,
-            {{-0.1f, 0.036f, 0.034f, -0.008f},
-             {0.15f, 0.040f, 0.038f, 0.006f},
-             {0.45f, 0.032f, 0.031f, 0.024f},
-             {0.75f, 0.021f, 0.021f, 0.020f},
-             {0.97f, 0.008f, 0.008f, 0.002f}},
+            thickened({{-0.1f, 0.036f, 0.034f, -0.008f},
+                       {0.15f, 0.040f, 0.038f, 0.006f},
+                       {0.45f, 0.032f, 0.031f, 0.024f},
+                       {0.75f, 0.021f, 0.021f, 0.020f},
+                       {0.97f, 0.008f, 0.008f, 0.002f}}),
             8);
 }
 
@@ -238,10 +248,15 @@ void AddFace(BodyMaker& maker) {
 
 } // namespace
 
+void CrabBody::Describe(Fields<CrabBody>& f) {
+    f("claws", &CrabBody::claws).AtLeast(0.5).AtMost(2);
+    f("round", &CrabBody::round);
+}
+
 Shoalcore::PlainMesh CrabBody::Make() const {
     BodyMaker maker;
     maker.Bone("Body", -1, {});
-    AddShell(maker);
+    AddShell(maker, round);
     std::vector<Vector3> corners;
     for (const auto& [at, half, above, below] : ShellRings)
         for (int i = 0; i < 10; ++i) {
@@ -253,7 +268,7 @@ Shoalcore::PlainMesh CrabBody::Make() const {
     for (int pair = 0; pair < CrabBones::LegPairs; ++pair)
         for (const bool left : {false, true}) AddLeg(maker, pair, left);
     for (const bool left : {true, false}) AddEye(maker, left);
-    for (const bool left : {true, false}) AddArm(maker, left);
+    for (const bool left : {true, false}) AddArm(maker, left, claws);
     AddFace(maker);
     return maker.Finish();
 }

@@ -7,6 +7,11 @@
 #include <array>
 #include <vector>
 
+namespace platform {
+template <class T>
+class Fields;
+}
+
 // Jellyfish are soft all through: points, held together by links, and each point moves a bone of the skin.
 namespace JellyEngine {
 
@@ -43,7 +48,19 @@ struct JellyBody {
     platform::Quaternion Turned(int point, const std::vector<platform::Vector3>& places) const;
 };
 
-// A glass bell with four violet rings, four frilled arms and a fringe of fine threads.
-JellyBody MakeMoonJelly();
+// What differs from a moon jelly: a flat bell of glass with four violet rings, four frilled arms and a fringe of fine
+// threads.
+struct JellyForm {
+    float height = 1;   // of the bell
+    float opacity = 0;  // of the bell, on top of glass
+    bool rings = true;
+    float arms = 1;     // their length
+    bool clubs = false; // eight stout ones in place of frills
+    float threads = 1;  // their length; long ones are fewer and thicker. 0: none
+
+    static void Describe(platform::Fields<JellyForm>& f);
+};
+
+JellyBody MakeJelly(const JellyForm& form);
 
 } // namespace JellyEngine

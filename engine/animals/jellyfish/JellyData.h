@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/animals/jellyfish/JellyBody.h"
 #include "engine/base/CatalogueRecord.h"
 #include "platform/content/Assets.h"
 
@@ -15,6 +16,7 @@ namespace JellyEngine {
 // A species of jellyfish; its name is its id.
 struct JellyData : Shoalcore::CatalogueRecord {
     float radius = 5; // of the grown bell, cm
+    JellyForm form;
     float speedMultiplier = 1;
     float tentaclePushBack = 0.1f;                 // how far its arms trail
     platform::Asset<platform::Texture2D> colorTex; // across: glass to violet; down: from the top

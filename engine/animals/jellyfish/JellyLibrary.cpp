@@ -19,6 +19,7 @@ using namespace platform;
 void JellyData::Describe(Fields<JellyData>& f) {
     f.Base<Shoalcore::CatalogueRecord>();
     f("radius", &JellyData::radius).AtLeast(0.5).AtMost(100);
+    f("form", &JellyData::form);
     f("speedMultiplier", &JellyData::speedMultiplier).AtLeast(0);
     f("tentaclePushBack", &JellyData::tentaclePushBack).AtLeast(0);
     f("colorTex", &JellyData::colorTex);
@@ -39,18 +40,22 @@ AssetLoad<Texture2D> JellyLibrary::Begin(const JellyData& species) const {
 
 Jelly* JellyLibrary::Create(const JellyData& data, Texture2D&, AssetLoad<Texture2D>, bool isSimulated) {
     if (!material_.Get()) return nullptr;
-    if (!skin_) {
-        body_ = MakeMoonJelly();
-        skin_ = body_.skin.ToMesh();
-        skin_->SetBounds({{0, 0, -0.5f}, One * 2}); // wherever its arms trail
+    auto& [body, skin] = made_[&data];
+    if (!skin) {
+        body = MakeJelly(data.form);
+        skin = body.skin.ToMesh();
+        const float trailing = Max(data.form.arms, data.form.threads);
+        skin->SetBounds({{0, 0, -0.5f * trailing}, One * (1 + trailing)}); // wherever its arms trail
     }
     const Ref<Material> look = New<Material>(*material_);
     look->Set("_MainTex", Ref<Texture>(data.colorTex.Get()));
     Jelly& jelly = platform::Create(data.Name).Add<Jelly>();
-    jelly.Init(data, body_, skin_, look, isSimulated ? Owner().Get<JE_Solver>() : nullptr);
+    jelly.Init(data, body, skin, look, isSimulated ? Owner().Get<JE_Solver>() : nullptr);
     return &jelly;
 }
 
-void JellyLibrary::OnDestroyed() { Shoalcore::DestroyEngineObject(skin_.Get()); }
+void JellyLibrary::OnDestroyed() {
+    for (const auto& [species, made] : made_) Shoalcore::DestroyEngineObject(made.Skin.Get());
+}
 
 } // namespace JellyEngine

@@ -5,6 +5,8 @@
 #include "engine/animals/jellyfish/JellyData.h"
 #include "platform/drawing/Texture.h"
 
+#include <map>
+
 namespace JellyEngine {
 
 class JellyLibrary : public Shoalcore::AnimalLibrary<JellyData, platform::Texture2D, Jelly> {
@@ -20,8 +22,11 @@ private:
                   bool isSimulated) override;
 
     platform::Asset<platform::Material> material_;
-    JellyBody body_;
-    platform::Ref<platform::Mesh> skin_; // of them all; made for the first
+    struct Made {
+        JellyBody Body;
+        platform::Ref<platform::Mesh> Skin;
+    };
+    std::map<const JellyData*, Made> made_; // shared by all of a species
 };
 
 } // namespace JellyEngine

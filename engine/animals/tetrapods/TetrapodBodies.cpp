@@ -23,6 +23,11 @@ constexpr SpineForm::Ring NewtRings[] = {{0, 1, 0.8f, 0.2f},     {2, 2.6f, 1.6f,
                                          {42, 4.3f, 2.9f, 2.8f}, {54, 2.6f, 2.8f, 2.4f}, {70, 1.4f, 3.6f, 3},
                                          {85, 0.8f, 3.1f, 2.6f}, {100, 0.1f, 0.2f, 0.2f}};
 
+constexpr SpineForm::Ring LarvaRings[] = {{0, 2.2f, 1.1f, 0.4f},     {2, 4.6f, 2.1f, 0.5f},  {6, 6.6f, 3, 0.7f},
+                                          {11, 7, 3.4f, 1.4f},       {15, 5.6f, 3.2f, 2.6f}, {20, 4.6f, 3.4f, 3.4f},
+                                          {32, 5.3f, 3.9f, 4.1f},    {44, 4.9f, 3.9f, 3.7f}, {55, 3, 4.2f, 2.9f},
+                                          {70, 1.6f, 4.9f, 3.3f},    {86, 0.8f, 4, 2.8f},    {100, 0.1f, 0.3f, 0.3f}};
+
 // Stretched out to the side, with an elbow; lengths in those of the body.
 struct LimbPlan {
     const char *Upper, *Lower;
@@ -78,6 +83,42 @@ void AddLimb(SpineForm& form, const LimbPlan& plan, bool left) {
                                 .Between = 1});
 }
 
+// Three branches behind each cheek, with threads on both sides like feathers.
+void AddGills(SpineForm& form) {
+    for (const bool left : {true, false})
+        for (const auto& [high, lift, length] :
+             {std::array{0.020f, 0.85f, 0.105f}, {0.008f, 0.40f, 0.118f}, {-0.006f, -0.05f, 0.100f}}) {
+            const auto side = [left](Vector3 right) { return left ? Shoalcore::OnLeft(right) : right; };
+            const Vector3 root(0.052f, high, -0.128f), way = Vector3(0.80f, lift, -0.50f).Normalized();
+            // It bows backwards.
+            const auto at = [&](float along) {
+                return root + way * (length * along) - AxisZ * (0.35f * length * along * along);
+            };
+            BodyTube stem{.Part = Number(TetrapodPart::Gill), .Bones = {{0, 0}}, .Around = 6, .Between = 1};
+            for (const float along : {0.0f, 0.35f, 0.7f, 1.0f}) {
+                const float thick = 0.0072f * (1 - 0.75f * along);
+                stem.Rings.push_back({side(at(along)), thick, thick, thick});
+            }
+            form.Add(stem);
+            constexpr int Threads = 9;
+            for (int i = 0; i < Threads; ++i)
+                for (const float up : {-1.0f, 1.0f}) {
+                    const float along = 0.12f + 0.86f * static_cast<float>(i) / (Threads - 1);
+                    const float reach = 0.030f * (1 - 0.55f * along) * std::sqrt(Min(along * 4, 1.0f));
+                    const Vector3 from = at(along), to = from + (Vector3(-0.15f, up, -0.25f) + way * 0.8f) * reach;
+                    form.Add(BodyTube{.Part = Number(TetrapodPart::Gill),
+                                      .Rings = {{side(from), 0.0028f, 0.0028f, 0.0028f},
+                                                {side(to), 0.0010f, 0.0010f, 0.0010f}},
+                                      .Bones = {{0, 0}},
+                                      .Around = 3,
+                                      .Between = 1,
+                                      .RoundStart = 0,
+                                      .RoundEnd = 0,
+                                      .Up = AxisX});
+                }
+        }
+}
+
 // From the shoulder, with an elbow in its leading edge.
 void AddFlipper(SpineForm& form, const char* upperName, const char* lowerName, Vector3 root, float length, float chord,
                 bool left) {
@@ -102,25 +143,38 @@ void AddFlipper(SpineForm& form, const char* upperName, const char* lowerName, V
 
 } // namespace
 
+void NewtBody::Describe(Fields<NewtBody>& f) { f("larva", &NewtBody::larva); }
 void TurtleBody::Describe(Fields<TurtleBody>& f) { f("flippers", &TurtleBody::flippers); }
 
 Shoalcore::PlainMesh NewtBody::Make() const {
     SpineForm form({0.14f, 0.26f, 0.37f, 0.48f, 0.58f, 0.68f, 0.78f, 0.88f});
-    std::vector<SpineForm::Ring> rings(std::begin(NewtRings), std::end(NewtRings));
-    for (SpineForm::Ring& ring : rings) ring.Half *= 1.2f, ring.Above *= 1.1f, ring.Below *= 1.1f;
-    form.AddBody(Number(TetrapodPart::Body), rings, 2.1f, 22, 4);
+    if (larva) {
+        form.AddBody(Number(TetrapodPart::Body), LarvaRings, 2.1f, 22, 4);
+        AddGills(form);
+        form.AddFin(Number(TetrapodPart::Tail),
+                    {{{0, 0.030f, -0.330f}, 0.640f}, {{0, 0.048f, -0.500f}, 0.455f}, {{0, 0.062f, -0.640f}, 0.270f}},
+                    0.012f);
+    } else {
+        std::vector<SpineForm::Ring> rings(std::begin(NewtRings), std::end(NewtRings));
+        for (SpineForm::Ring& ring : rings) ring.Half *= 1.2f, ring.Above *= 1.1f, ring.Below *= 1.1f;
+        form.AddBody(Number(TetrapodPart::Body), rings, 2.1f, 22, 4);
+    }
+    const float wide = larva ? 1.42f : 1; // of its mouth
     const int jaw = form.Bone("Jaw", 0, {0, -0.003f, -0.105f});
     form.Add(BodyTube{.Part = Number(TetrapodPart::Jaw),
-                      .Rings = {{{0, -0.001f, -0.003f}, 0.011f, 0.002f, 0.003f},
-                                {{0, -0.001f, -0.020f}, 0.0303f, 0.003f, 0.010f},
-                                {{0, -0.001f, -0.060f}, 0.0483f, 0.004f, 0.017f},
-                                {{0, -0.002f, -0.105f}, 0.0525f, 0.006f, 0.020f},
-                                {{0, -0.004f, -0.140f}, 0.0440f, 0.006f, 0.018f}},
+                      .Rings = {{{0, -0.001f, -0.003f}, 0.011f * wide, 0.002f, 0.003f},
+                                {{0, -0.001f, -0.020f}, 0.0303f * wide, 0.003f, 0.010f},
+                                {{0, -0.001f, -0.060f}, 0.0483f * wide, 0.004f, 0.017f},
+                                {{0, -0.002f, -0.105f}, 0.0525f * wide, 0.006f, 0.020f},
+                                {{0, -0.004f, -0.140f}, 0.0440f * wide, 0.006f, 0.018f}},
                       .Bones = {{jaw, 0}},
                       .Square = 2.1f,
                       .Around = 14,
                       .Between = 2});
-    form.AddBall(Number(TetrapodPart::Eye), {0.0350f, 0.0165f, -0.050f}, {0.0095f, 0.0095f, 0.0105f});
+    if (larva) // without lids
+        form.AddBall(Number(TetrapodPart::Eye), {0.0560f, 0.0150f, -0.062f}, {0.0060f, 0.0070f, 0.0070f});
+    else
+        form.AddBall(Number(TetrapodPart::Eye), {0.0350f, 0.0165f, -0.050f}, {0.0095f, 0.0095f, 0.0105f});
     for (const bool left : {true, false}) {
         AddLimb(form, {"Arm", "Hand", {0.036f, -0.009f, -0.195f}, 0.058f, 0.052f, 0.0125f, 4, 0.034f, 75}, left);
         AddLimb(form, {"Leg", "Foot", {0.034f, -0.008f, -0.480f}, 0.058f, 0.052f, 0.0140f, 5, 0.034f, 85}, left);

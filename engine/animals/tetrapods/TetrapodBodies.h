@@ -5,12 +5,14 @@
 namespace TetrapodEngine {
 
 // What the painter tells apart.
-enum class TetrapodPart { Body, Jaw, Eye, Limb, Toe, Web, Tail, Shell, Plastron };
+enum class TetrapodPart { Body, Jaw, Eye, Limb, Toe, Web, Tail, Shell, Plastron, Gill };
 
 // Forms of meshes, 1 long. Their limbs are stretched out sideways.
 struct NewtBody {
+    bool larva = false; // for life: with a broad head, gills outside and a fin from the neck to the tip of the tail
+
     Shoalcore::PlainMesh Make() const;
-    static void Describe(platform::Fields<NewtBody>&) {}
+    static void Describe(platform::Fields<NewtBody>& f);
 };
 
 struct TurtleBody {

@@ -6,6 +6,11 @@
 #include "platform/scene/World.h"
 
 namespace Shoalcore {
+namespace {
+
+constexpr const char* WithAll = "_PatternManager";
+
+}
 
 void SourceTextureData::Describe(platform::Fields<SourceTextureData>& f) {
     f("name", &SourceTextureData::name);
@@ -35,12 +40,15 @@ void SourceTextureData::SetAll(platform::Material& material) const {
 
 PatternManager* PatternManager::Instance() {
     if (!platform::World::Exists()) return nullptr;
-    return platform::World::Now().Files().Find<PatternManager>("_PatternManager");
+    return platform::World::Now().Files().Find<PatternManager>(WithAll);
 }
 
 void PatternManager::Describe(platform::Fields<PatternManager>& f) { f("patternData", &PatternManager::patternData); }
 
 void PatternManager::OnLoaded() {
+    if (Name != WithAll) return;
+    for (const PatternManager* const other : platform::World::Now().Files().All<PatternManager>())
+        if (other != this) patternData.insert(patternData.end(), other->patternData.begin(), other->patternData.end());
     places_.clear();
     for (size_t i = 0; i < patternData.size(); ++i) places_.emplace(PatternId::Of(patternData[i].name).value, i);
     scales_.assign(6, {});

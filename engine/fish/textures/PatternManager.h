@@ -34,7 +34,8 @@ struct SourceTextureData {
     static void Describe(platform::Fields<SourceTextureData>& f);
 };
 
-// All patterns that skins are painted with: the record "_PatternManager".
+// The patterns that skins are painted with. The record "_PatternManager" holds those of all species and takes in what
+// the others bring, each for a species of its own.
 class PatternManager : public platform::Record {
 public:
     static PatternManager* Instance(); // none without that record

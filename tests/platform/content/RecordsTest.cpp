@@ -156,6 +156,29 @@ TEST_F(RecordsTest, EveryFaultIsReportedAtItsPlaceAndTheRestStays) {
     EXPECT_EQ(log.Lines().size(), std::size(expected));
 }
 
+TEST_F(RecordsTest, OneLikeAnotherSaysOnlyWhatDiffers) {
+    folder.Write("Gravel/Black.json", R"({"like": "Dark", "dirt": 0.1, "grains": [{"size": 3}], "title": null})");
+    folder.Write("Gravel/Dark.json", R"({"like": "Sand", "title": "Dark", "grain": {"size": 4}})");
+    folder.Write("Gravel/Sand.json", R"({"waters": "Salt", "grains": [{}, {}], "grain": {"shape": "sharp"}})");
+    folder.Write("Gravel.json", R"({"Egg": {"like": "Hen"}, "Hen": {"like": "Egg"}, "Lost": {"like": "Sandd"},
+        "Heir": {"like": "Lost"}})");
+    tests::RecordingLog log;
+    const auto world = Open();
+    ASSERT_EQ(world->Files().All<Gravel>().size(), 3u);
+    const Gravel& black = *world->Files().Find<Gravel>("Black");
+    EXPECT_EQ(black.waters, TestWaters::Salt);
+    EXPECT_EQ(black.dirt, 0.1f);
+    EXPECT_EQ(black.title, "");
+    EXPECT_EQ(black.grains.size(), 1u);
+    EXPECT_EQ(black.grain.size, 4);
+    EXPECT_EQ(black.grain.shape, "flat"); // fields are taken over as a whole
+    EXPECT_TRUE(log.Has("Gravel.json: Lost: like: there is no \"Sandd\", did you mean \"Sand\"?"));
+    EXPECT_TRUE(log.Has("Gravel.json: Heir: like: \"Lost\" has faults"));
+    EXPECT_TRUE(log.Has("Gravel.json: Egg: like: "));
+    EXPECT_TRUE(log.Has("Gravel.json: Hen: like: "));
+    EXPECT_EQ(log.Lines().size(), 4u);
+}
+
 TEST_F(RecordsTest, WhatIsWrittenReadsBackIdentical) {
     const char* text =
         R"({"dirt": 0.1, "count": -9007199254740993, "small": 255, "wild": true, "title": "a \"b\"\n\u00e9",

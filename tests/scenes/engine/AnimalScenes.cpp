@@ -11,6 +11,7 @@
 #include "platform/content/Content.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Renderer.h"
+#include "scenes/ChosenKinds.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
 #include "scenes/engine/ShownTank.h"
@@ -44,13 +45,15 @@ void BuildAnimalSheet() {
     Camera::Main()->SetHalfHeight(71);
     Sun({50, 30, 0}, 2);
     struct Kind {
+        std::string Name;
         std::function<SceneObject&()> Make;
         Quaternion Upright; // jellyfish are made with their top ahead
     };
-    std::vector<Kind> kinds;
-    const auto add = [&kinds](auto* library, const auto& species, Quaternion upright = {}) {
-        kinds.push_back(
-            {[library, &species]() -> SceneObject& { return library->CreateCreatureSync(species)->Owner(); }, upright});
+    std::vector<Kind> all;
+    const auto add = [&all](auto* library, const auto& species, Quaternion upright = {}) {
+        all.push_back({species.Name,
+                       [library, &species]() -> SceneObject& { return library->CreateCreatureSync(species)->Owner(); },
+                       upright});
     };
     World& world = World::Now();
     for (const auto* species : CatalogueOf<CrabEngine::CrabData>())
@@ -64,13 +67,15 @@ void BuildAnimalSheet() {
     const Quaternion sides[] = {FromEuler(-28, 0, 0) * FromEuler(0, 215, 0), FromEuler(0, 270, 0), FromEuler(0, 180, 0),
                                 LookRotation(-AxisX, -AxisZ)};
     float y = 60;
-    for (const Kind& kind : kinds) {
+    std::vector<const Kind*> kinds;
+    for (const Kind& kind : all) kinds.push_back(&kind);
+    for (const Kind* const kind : OnlyChosen(kinds)) {
         float x = -70;
         for (const Quaternion& turned : sides) {
-            Put(kind.Make(), {x, y, 0}, turned * kind.Upright, 33);
+            Put(kind->Make(), {x, y, 0}, turned * kind->Upright, 33);
             x += 40;
         }
-        Put(kind.Make(), {x - 6, y, 0}, sides[0] * kind.Upright, 8);
+        Put(kind->Make(), {x - 6, y, 0}, sides[0] * kind->Upright, 8);
         y -= 20;
     }
 }

@@ -1,8 +1,10 @@
+#include "engine/base/CatalogueRecord.h"
 #include "engine/base/CreatureThumbnails.h"
 #include "engine/base/EngineObjects.h"
 #include "engine/species/FishData.h"
 #include "platform/content/Content.h"
 #include "platform/scene/World.h"
+#include "scenes/ChosenKinds.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
 #include "support/engine/EngineStage.h"
@@ -32,7 +34,7 @@ void BuildCreaturePictures() {
     tests::SetStage({.FishMaker = false, .Tank = false}, [](SceneObject& root) {
         Instantiate(*World::Now().Files().Load<SceneObject>("templates/engine/16-fish"), &root.Transform());
     });
-    const std::span<Shoalcore::FishData* const> species = World::Now().Files().All<Shoalcore::FishData>();
+    const std::vector<Shoalcore::FishData*> species = OnlyChosen(Shoalcore::CatalogueOf<Shoalcore::FishData>());
     constexpr int columns = 4;
     const int rows = std::max((static_cast<int>(species.size()) + columns - 1) / columns, 2);
     Look({0, 0, -100}, {}, {0.376f, 0.467f, 0.478f, 1}).SetOrthographic(true);

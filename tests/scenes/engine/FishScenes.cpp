@@ -1,3 +1,4 @@
+#include "engine/base/CatalogueRecord.h"
 #include "engine/base/ShcManager.h"
 #include "engine/contract/CustomFishSprite.h"
 #include "engine/contract/IAquarium.h"
@@ -16,6 +17,7 @@
 #include "platform/physics/Collider.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/World.h"
+#include "scenes/ChosenKinds.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
 #include "support/engine/FishTank.h"
@@ -336,15 +338,21 @@ void BuildAtTheBottom() {
                                            Put("Flake", Ball(0.25f), Paint({0.8f, 0.35f, 0.15f}), {}));
 }
 
-// Twelve minnows before a wall, one moment a second.
+// Twelve fish before a wall: minnows, or those that are chosen.
 void BuildShoal() {
-    const tests::StageParts stage = FishStage({60, 40, 40});
-    Look({0, 0, -76}, {}, Water);
+    std::vector<FishData*> kinds{World::Now().Files().Find<FishData>("WhiteCloudMinnow")};
+    if (!ChosenKinds().Names.empty()) kinds = OnlyChosen(CatalogueOf<FishData>());
+    float largest = 0;
+    for (const FishData* kind : kinds) largest = Max(largest, kind->realSizeInCm);
+    const float room = Max(largest / 8, 1.0f);
+    const tests::StageParts stage = FishStage(Vector3(60, 40, 40) * room);
+    Look({0, 0, -76 * room}, {}, Water);
     Camera::Main()->SetFieldOfView(46);
     LookFrom(570);
     Sun({60, 20, 0});
     for (int i = 0; i < 12; ++i) {
-        N_Fish& fish = AddFish(stage, *Species("WhiteCloudMinnow"), 4, {});
+        FishData& kind = *kinds[static_cast<size_t>(i) % kinds.size()];
+        N_Fish& fish = AddFish(stage, kind, kind.realSizeInCm, {});
         fish.ResetPosition();
         fish.SetCamera(Camera::Main());
     }
@@ -374,7 +382,7 @@ std::span<const TestScene> FishScenes() {
         {"AtTheBottom",
          "Catfish on the floor and one on the glass, pumping with its mouth; a damsel nibbles, another takes food",
          BuildAtTheBottom, 420, 1000, 640, false},
-        {"Shoal", "Twelve minnows: they keep together and turn one after the other", BuildShoal, 600, 960, 640, false},
+        {"Shoal", "Twelve minnows, or others: they keep together and turn one after the other", BuildShoal, 600, 960, 640, false},
     };
     return all;
 }

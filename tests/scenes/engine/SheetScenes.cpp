@@ -2,6 +2,7 @@
 #include "engine/base/EngineLayers.h"
 #include "engine/species/FishData.h"
 #include "platform/scene/Transform.h"
+#include "scenes/ChosenKinds.h"
 #include "scenes/Scenes.h"
 #include "scenes/engine/ShownTank.h"
 #include "support/engine/StillFish.h"
@@ -21,7 +22,7 @@ void BuildKinds() {
         Vector3 turned;
     };
     constexpr View views[] = {{19, 19, {}}, {5.5f, 16, {-12, 40, 0}}, {-7, 16, {-78, 0, 0}}, {-17.5f, 5, {0, 180, 0}}};
-    const std::vector<FishData*> species = CatalogueOf<FishData>();
+    const std::vector<FishData*> species = OnlyChosen(CatalogueOf<FishData>());
     const float all = Width * static_cast<float>(species.size());
     ShownTank::Show("EmptyTank", [all](ShownTankData& tank) {
         tank.size = {all + 4, Height, 40};

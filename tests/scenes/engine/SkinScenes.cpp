@@ -5,6 +5,7 @@
 #include "engine/maths/SeededRandom.h"
 #include "engine/maths/ShcHelper.h"
 #include "platform/maths/Random.h"
+#include "scenes/ChosenKinds.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
 #include "support/engine/PlainFish.h"
@@ -69,7 +70,7 @@ void BuildPatterns() {
 void Light() { Sun({50, 20, 0}, 1); }
 constexpr Color Water{0.1f, 0.3f, 0.38f};
 
-std::vector<FishData*> AllSpecies() { return CatalogueOf<FishData>(); }
+std::vector<FishData*> ShownSpecies() { return OnlyChosen(CatalogueOf<FishData>()); }
 
 // Seen without perspective, that many cm high.
 void LookFlat(float height) {
@@ -81,7 +82,7 @@ void LookFlat(float height) {
 // All as long as 10 cm.
 void BuildPortraits() {
     Light();
-    const std::vector<FishData*> species = AllSpecies();
+    const std::vector<FishData*> species = ShownSpecies();
     const float rows = static_cast<float>(species.size());
     for (size_t i = 0; i < species.size(); ++i) {
         const tests::StillFish fish(*species[i], species[i]->realSizeInCm);
@@ -90,11 +91,11 @@ void BuildPortraits() {
             fish.Put({x, y, 0}, rotation).Transform().SetLocalScale(One * (10 / species[i]->realSizeInCm));
         };
         put(-15.5f, {});
-        put(-2.5f, FromEuler(-18, 40, 0));
-        put(6.5f, FromEuler(0, 82, 0));
+        put(-2.5f, FromEuler(-18, -40, 0));
+        put(6.5f, FromEuler(0, -82, 0));
         put(15, FromEuler(-80, 0, 0));
     }
-    LookFlat(rows * 7);
+    LookFlat(Max(rows * 7, 46.0f));
 }
 
 // Their front thirds, in two columns: a wall of water hides the rest of the left ones.
@@ -102,7 +103,7 @@ void BuildHeads() {
     Light();
     Put("Wall", Block({60, 400, 0.1f}), Paint(Water, "Unlit"), {32, 0, 0});
     float place = 0;
-    for (FishData* species : AllSpecies()) {
+    for (FishData* species : ShownSpecies()) {
         const tests::StillFish fish(*species, species->realSizeInCm);
         const float column = std::fmod(place, 2.0f), row = std::floor(place / 2);
         SceneObject& head = fish.Put({column * 50 - 4, 51 - row * 34, 60 - column * 120}, FromEuler(0, 12, 0));
@@ -133,7 +134,7 @@ void BuildClay() {
 void BuildFar() {
     Light();
     std::vector<tests::StillFish> fish;
-    const std::vector<FishData*> species = AllSpecies();
+    const std::vector<FishData*> species = ShownSpecies();
     for (FishData* one : species) fish.emplace_back(*one, one->realSizeInCm);
     Random random(2);
     for (int i = 0; i < 50; ++i) {
@@ -151,7 +152,8 @@ void BuildFar() {
 
 // The picture of a skin under a grid of places on the body: each 10 along it, and each fifth of its height.
 void BuildSkin() {
-    FishData& species = *World::Now().Files().Find<FishData>("NeonDamsel");
+    FishData& species = ChosenKinds().Names.empty() ? *World::Now().Files().Find<FishData>("NeonDamsel")
+                                                    : *ShownSpecies().at(0);
     const tests::StillFish fish(species, species.realSizeInCm);
     const float size = 40;
     ShowSheet(fish.Skin.colorTexture, size, size);
@@ -178,7 +180,7 @@ std::span<const TestScene> SkinScenes() {
         {"Heads", "No corner, no blur; eyes are alive, lips close", BuildHeads, 1, 1000, 1300, false},
         {"Clay", "Bodies of all proportions: volume without crease or dent", BuildClay, 1, 900, 700, false},
         {"Far", "Fifty small fish: still told apart", BuildFar, 1, 1000, 550, false},
-        {"Skin", "The damsel's skin laid flat, with places on its body", BuildSkin, 1, 700, 700, false},
+        {"Skin", "The damsel's skin laid flat, or that of the first one chosen, with places on its body", BuildSkin, 1, 700, 700, false},
     };
     return all;
 }

@@ -1,9 +1,11 @@
+#include "engine/base/CatalogueRecord.h"
 #include "engine/maths/OutlineMesh.h"
 #include "engine/maths/ShcHelper.h"
 #include "engine/species/crossbreeding/Crossbreeding.h"
 #include "engine/species/crossbreeding/MixData.h"
 #include "platform/content/Content.h"
 #include "platform/scene/World.h"
+#include "scenes/ChosenKinds.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
 #include "support/engine/StillFish.h"
@@ -108,7 +110,7 @@ void DrawFront(const FishData& species, const Sheet& sheet) {
 
 void BuildSpeciesSheet() {
     Look({118, 0, -100}, {118, 0, 0}, {0.95f, 0.95f, 0.92f, 1}).SetOrthographic(true);
-    const std::span<FishData* const> all = World::Now().Files().All<FishData>();
+    const std::vector<FishData*> all = OnlyChosen(CatalogueOf<FishData>());
     const int rows = (static_cast<int>(all.size()) + 1) / 2;
     Camera::Main()->SetHalfHeight(Max(170.0f, static_cast<float>(rows) * 60));
     for (size_t i = 0; i < all.size(); ++i) {

@@ -18,6 +18,7 @@
 #include "platform/drawing/Camera.h"
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
+#include "scenes/ChosenKinds.h"
 #include "scenes/Scenes.h"
 #include "scenes/Shapes.h"
 #include "scenes/gfx/ShownCareer.h"
@@ -124,10 +125,10 @@ void BuildGrowing() {
     ShownCareer& career = ShownCareer::Begin();
     GameReal& game = career.Game();
     AquariumCreationData data = tests::NewTankData(game);
-    data.Creatures = {OfAge(game, "DemansonsCichlid", MaturityStates::Egg, 0),
-                      OfAge(game, "DemansonsCichlid", MaturityStates::Juvenile, 0),
-                      OfAge(game, "DemansonsCichlid", MaturityStates::Juvenile, 0.5f),
-                      OfAge(game, "DemansonsCichlid", MaturityStates::Adult, 1)};
+    const std::vector<std::string>& chosen = ChosenKinds().Names;
+    const char* const kind = chosen.empty() ? "DemansonsCichlid" : chosen.front().c_str();
+    data.Creatures = {OfAge(game, kind, MaturityStates::Egg, 0), OfAge(game, kind, MaturityStates::Juvenile, 0),
+                      OfAge(game, kind, MaturityStates::Juvenile, 0.5f), OfAge(game, kind, MaturityStates::Adult, 1)};
     Aquarium& aquarium = career.Visit(data);
     Shoalcore::Single<Shoalcore::ConnectorManagerKT7>()->PlaceAllActiveEggs(); // which only a nursery has else
     auto* const egg = World::Now().FindFirst<Shoalcore::ICreatureEgg>();

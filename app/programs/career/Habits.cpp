@@ -1,0 +1,188 @@
+#include "app/programs/career/Habits.h"
+
+#include "contracts/containers/AquariumTypes.h"
+#include "contracts/gfx/IGfxCreaturePrototype.h"
+#include "contracts/gfx/IGfxDecoration.h"
+#include "contracts/gfx/IGfxGamePrototype.h"
+#include "contracts/items/MaturityStates.h"
+#include "contracts/skills/SkillTypes.h"
+#include "contracts/trade/TradeResults.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/creatures/CreaturePrototype.h"
+#include "game/creatures/Creatures.h"
+#include "game/modes/GameReal.h"
+#include "game/skills/Skills.h"
+
+#include <algorithm>
+#include <fmt/core.h>
+
+namespace kt7 {
+namespace {
+
+constexpr int HoursADay = 24, MinutesAVisit = 6, MostAtOnce = 25;
+constexpr double MinutesOfASmallRound = 14;
+
+int CoinsOf(GameReal& game) { return game.Funds().Coins().Get().ToClamped<int>(); }
+
+int LevelOf(GameReal& game) { return game.Level(); }
+
+// What a young one costs there; 0 when it isn't sold for coins.
+int PriceIn(Aquarium& aquarium, CreaturePrototype& kind) {
+    const SimpleMonetaryValueStructBased price = aquarium.GetPriceBuy(kind, MaturityStates::Juvenile);
+    return price.Currency == Currencies::Coin ? price.Amount.ToClamped<int>() : 0;
+}
+
+bool HasWaterFor(GameReal& game, MultipleWaterTypes waters) {
+    return std::ranges::any_of(game.Aquariums().TheItems(), [&](const auto& aquarium) {
+        return MultipleWaterTypesExtensions::Contains(waters, aquarium->CurrentWaterType());
+    });
+}
+
+} // namespace
+
+const Habits* HabitualPlayer::Find(std::string_view name) {
+    static const Habits all[] = {{"ordinary", {8, 20}, 1, false}, {"eager", {7, 10, 13, 17, 21}, 5, true}};
+    const auto found = std::ranges::find(all, name, &Habits::Name);
+    return found == std::end(all) ? nullptr : found;
+}
+
+double HabitualPlayer::HoursAway() const {
+    const bool isLast = visit_ + 1 == habits_.Hours.size();
+    const int next = isLast ? habits_.Hours.front() + HoursADay : habits_.Hours[visit_ + 1];
+    return next - habits_.Hours[visit_] - MinutesAVisit / 60.0;
+}
+
+std::optional<std::string> HabitualPlayer::Next(GameReal& game) {
+    while (todo_.empty() && day_ < days_) Plan(game);
+    if (todo_.empty()) return {};
+    std::string command = std::move(todo_.front());
+    todo_.pop_front();
+    return command;
+}
+
+void HabitualPlayer::Plan(GameReal& game) {
+    const bool isLast = visit_ + 1 == habits_.Hours.size();
+    switch (step_) {
+    case Steps::Arrive:
+        if (game.Aquariums().Count() == 0) {
+            Do("buy aquarium RectTutorial");
+        } else {
+            Do("feed");
+            Do("water");
+            Do("sell grown");
+            Do("claim");
+        }
+        step_ = Steps::Invest;
+        break;
+    case Steps::Invest:
+        LookForAWish(game);
+        Invest(game);
+        step_ = habits_.RaisesSmallOnes && visit_ == 0 && day_ > 0 ? Steps::SmallRound : Steps::Stock;
+        break;
+    case Steps::SmallRound:
+        if (Stock(game, MinutesOfASmallRound / 60)) break;
+        Do("feed");
+        Do(fmt::format("away {}m", MinutesOfASmallRound));
+        Do("sell grown");
+        step_ = Steps::Stock;
+        break;
+    case Steps::Stock:
+        if (!Stock(game, HoursAway())) step_ = Steps::Furnish;
+        break;
+    case Steps::Furnish:
+        Furnish(game);
+        if (static_cast<int>(habits_.Hours.size() - visit_) <= habits_.Cleanings) Do("clean");
+        step_ = Steps::Leave;
+        break;
+    case Steps::Leave:
+        Do("feed");
+        Do("play 5s");
+        Do(fmt::format("away {:.0f}m", HoursAway() * 60 + MinutesAVisit));
+        step_ = Steps::Arrive;
+        visit_ = isLast ? 0 : visit_ + 1;
+        day_ += isLast;
+        break;
+    }
+}
+
+void HabitualPlayer::Invest(GameReal& game) {
+    if (game.Funds().SkillPoints().Get() > 0) Do("buy skill AquaristLargerTanks");
+    if (game.Funds().Diamonds().Get() >= 100) Do("buy skill AquaristMoreTanks");
+    const bool mayHaveSalt = LevelOf(game) >= SkillTypeExtensions::GetGameLevelRequiredNotIndirect(
+                                                  ILogicSkillTypes::FeatureSaltwater);
+    if (game.Aquariums().Count() < game.Aquariums().GetMaxCapacity() && CoinsOf(game) > 1200)
+        Do(mayHaveSalt && !HasWaterFor(game, MultipleWaterTypes::Salt) ? "buy aquarium Rect largest Salt"
+                                                                       : "buy aquarium Rect largest");
+}
+
+// Large ones bring most. Of those alike he prefers what he never had, then what is cheap.
+bool HabitualPlayer::Stock(GameReal& game, double hours) {
+    struct Offer {
+        std::string Name;
+        int Size = -1, Price = 0;
+        bool IsNew = false;
+    } best;
+    const int coins = CoinsOf(game);
+    for (IGfxPureCreaturePrototype* const offered : game.GfxPrototype().GetAvailablePureCreaturePrototypes()) {
+        if (offered->Source() != ILogicSourcedSources::Standard || offered->GameLevelRequired() > LevelOf(game) ||
+            offered->CreatureType() == ILogicCreaturePrototypeTypes::BigFish)
+            continue;
+        const auto kind = game.Creatures().GetTheOnePrototype(offered->Identifier());
+        if (!kind || kind->GetSecondsInMaturityState(MaturityStates::Juvenile, true) > hours * 3600) continue;
+        const auto size = offered->SizeClass();
+        for (const auto& aquarium : game.Aquariums().TheItems()) {
+            if (!MultipleWaterTypesExtensions::Contains(offered->SupportedWaterTypes(), aquarium->CurrentWaterType()) ||
+                !aquarium->HasSpaceFor(size))
+                continue;
+            const Offer offer{offered->Identifier().Id(), static_cast<int>(size), PriceIn(*aquarium, *kind),
+                              !known_.contains(offered->Identifier().Id())};
+            if (offer.Price <= 0 || offer.Price > coins) continue;
+            const bool isBetter = offer.Size != best.Size     ? offer.Size > best.Size
+                                  : offer.IsNew != best.IsNew ? offer.IsNew
+                                                              : offer.Price < best.Price;
+            if (isBetter) best = offer;
+        }
+    }
+    if (best.Size < 0) return false;
+    const std::string now = fmt::format("{} {}", best.Name, coins);
+    if (std::exchange(tried_, now) == now) return false;
+    if (known_.insert(best.Name).second) news_.insert(best.Name);
+    Do(fmt::format("buy creature {} {}", best.Name, best.IsNew ? 1 : std::min(coins / best.Price, MostAtOnce)));
+    return true;
+}
+
+// One new thing, when half of his coins pay for it.
+void HabitualPlayer::Furnish(GameReal& game) {
+    for (IGfxDecorationPrototype* const thing : game.GfxPrototype().GetAvailableDecorationPrototypes()) {
+        const std::string name = thing->Identifier().Id();
+        const SimpleMonetaryValueStructBased price = thing->GetBasePriceBuy();
+        if (known_.contains(name) || thing->GameLevelRequired() > LevelOf(game) ||
+            price.Currency != Currencies::Coin || price.Amount * 2 > CoinsOf(game))
+            continue;
+        known_.insert(name);
+        news_.insert(name);
+        return Do("buy decoration " + name);
+    }
+}
+
+void HabitualPlayer::LookForAWish(GameReal& game) {
+    bool canPay = false, mustWait = false;
+    const auto look = [&](const std::string& name, int level, const SimpleMonetaryValueStructBased& price) {
+        if (known_.contains(name)) return;
+        const bool isDear = price.Currency != Currencies::Coin || price.Amount > CoinsOf(game);
+        (level > LevelOf(game) || isDear ? mustWait : canPay) = true;
+    };
+    for (auto* const kind : game.GfxPrototype().GetAvailablePureCreaturePrototypes())
+        look(kind->Identifier().Id(), kind->GameLevelRequired(), kind->GetBasePriceBuy(MaturityStates::Juvenile));
+    for (auto* const kind : game.GfxPrototype().GetAvailableDecorationPrototypes())
+        look(kind->Identifier().Id(), kind->GameLevelRequired(), kind->GetBasePriceBuy());
+    withoutAWish_ += !canPay || !mustWait;
+}
+
+std::string HabitualPlayer::TakeNews() {
+    std::string text;
+    for (const std::string& name : std::exchange(news_, {})) text += (text.empty() ? "" : ", ") + name;
+    return text;
+}
+
+} // namespace kt7

@@ -1,0 +1,183 @@
+#include "contracts/containers/HabitatTypes.h"
+#include "contracts/gfx/IGfxContainerPrototypes.h"
+#include "contracts/gfx/IGfxCreaturePrototype.h"
+#include "contracts/gfx/IGfxBackground.h"
+#include "contracts/gfx/IGfxDecoration.h"
+#include "contracts/gfx/IGfxGravel.h"
+#include "contracts/gfx/IGfxLight.h"
+#include "contracts/gfx/IGfxScattered.h"
+#include "contracts/items/ItemTraits.h"
+#include "contracts/skills/SkillTypes.h"
+#include "engine/connector/BalanceRecords.h"
+#include "engine/species/CrossbreedLibrary.h"
+#include "engine/species/FishData.h"
+#include "engine/species/crossbreeding/Crossbreeding.h"
+#include "game/modes/GameReal.h"
+#include "game/modes/ZRConstants.h"
+#include "game/texts/PhraseFile.h"
+#include "gfx/containers/WildSpecies.h"
+#include "gfx/game/GfxGamePrototype.h"
+#include "platform/content/Content.h"
+#include "platform/content/ContentSource.h"
+#include "platform/scene/World.h"
+#include "support/gfx/RealItems.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <set>
+
+// What players can buy, from which level, and for how much.
+namespace {
+
+using namespace kt7;
+using Shoalcore::KT7CreatureData;
+using SizeClasses = ILogicCreaturePrototypeSizeClasses;
+using Types = ILogicCreaturePrototypeTypes;
+
+constexpr int LastFullLevel = 30; // up to which each brings something new
+
+struct CatalogueTest : testing::Test {
+    tests::GfxStage stage{tests::WithRealItems()};
+    GfxGamePrototype& catalogue = dynamic_cast<GfxGamePrototype&>(stage.Game().GfxPrototype());
+    platform::Content& files = platform::World::Now().Files();
+
+    std::vector<IGfxPureCreaturePrototype*> Animals() { return catalogue.GetAvailablePureCreaturePrototypes(); }
+    static bool IsSold(IGfxPureCreaturePrototype& kind) { return kind.Source() == ILogicSourcedSources::Standard; }
+    // Of all things that aren't animals, in the order of their levels.
+    std::multiset<int> LevelsOfThings() {
+        std::multiset<int> levels;
+        const auto add = [&](const auto& kinds) {
+            for (auto* const kind : kinds) levels.insert(std::max(kind->GameLevelRequired(), 1));
+        };
+        add(catalogue.GetAvailableDecorationPrototypes());
+        add(catalogue.GetAvailableGravelPrototypes());
+        add(catalogue.GetAvailableScatteredPrototypes());
+        add(catalogue.GetAvailableBackgroundPrototypes());
+        add(catalogue.GetAvailableLightPrototypes());
+        return levels;
+    }
+};
+
+TEST_F(CatalogueTest, EachLevelBringsAnAnimalAndAThing) {
+    std::set<int> animals;
+    for (IGfxPureCreaturePrototype* const kind : Animals())
+        if (IsSold(*kind)) animals.insert(std::max(kind->GameLevelRequired(), 1));
+    const std::multiset<int> things = LevelsOfThings();
+    for (int level = 1; level <= LastFullLevel; ++level) {
+        EXPECT_TRUE(animals.contains(level)) << "no animal at " << level;
+        EXPECT_TRUE(things.contains(level)) << "no thing at " << level;
+    }
+    for (const MultipleWaterTypes water : {MultipleWaterTypes::Fresh, MultipleWaterTypes::Salt})
+        for (const SizeClasses size : {SizeClasses::Small, SizeClasses::Medium, SizeClasses::Large})
+            EXPECT_TRUE(std::ranges::any_of(Animals(), [&](auto* kind) {
+                return IsSold(*kind) && kind->SupportedWaterTypes() == water && kind->SizeClass() == size &&
+                       kind->GameLevelRequired() <= 10;
+            })) << platform::EnumName(water) << " " << platform::EnumName(size);
+}
+
+TEST_F(CatalogueTest, EachHabitatHasItsOwnInhabitants) {
+    using Habitats = ILogicHabitatPrototypeHabitatTypes;
+    for (int type = 0; type < static_cast<int>(Habitats::OceanDeep); ++type) {
+        const auto habitat = static_cast<Habitats>(type);
+        const int opens = dynamic_cast<IGameLevelRequired&>(*catalogue.GetHabitatPrototype(habitat)).GameLevelRequired();
+        const auto natives = WildSpecies::Matching(catalogue, EngineTypeOf(habitat), {Types::Fish, false, opens});
+        EXPECT_GE(natives.size(), 6u) << platform::EnumName(habitat);
+        EXPECT_TRUE(std::ranges::any_of(natives, [](auto* kind) { return kind->SizeClass() != SizeClasses::Small; }))
+            << platform::EnumName(habitat);
+        // Whoever looks for a rare one can dive there.
+        for (auto* const kind : WildSpecies::Matching(catalogue, EngineTypeOf(habitat), {}))
+            if (!IsSold(*kind)) EXPECT_GE(kind->GameLevelRequired(), opens) << kind->Identifier().Id();
+    }
+    EXPECT_GE(std::ranges::count_if(Animals(), [](auto* kind) {
+        return kind->CreatureType() == Types::BigFish && kind->GameLevelRequired() <= 70;
+    }), 6);
+}
+
+TEST_F(CatalogueTest, NothingComesBeforeItsFeature) {
+    const auto levelOf = SkillTypeExtensions::GetGameLevelRequiredNotIndirect;
+    const int salt = levelOf(ILogicSkillTypes::FeatureSaltwater), jelly = levelOf(ILogicSkillTypes::FeatureJellywater);
+    for (IGfxPureCreaturePrototype* const kind : Animals()) {
+        const MultipleWaterTypes waters = kind->SupportedWaterTypes();
+        const int least = waters == MultipleWaterTypes::Salt ? salt : waters == MultipleWaterTypes::Jelly ? jelly : 0;
+        EXPECT_GE(kind->GameLevelRequired(), least) << kind->Identifier().Id();
+    }
+    for (auto* const kind : catalogue.GetAvailableScatteredPrototypes())
+        EXPECT_GE(kind->GameLevelRequired(), levelOf(ILogicSkillTypes::FeatureScattered)) << kind->Identifier().Id();
+    for (auto* const kind : catalogue.GetAvailableLightPrototypes())
+        if (kind->GameLevelRequired() > 1)
+            EXPECT_GE(kind->GameLevelRequired(), levelOf(ILogicSkillTypes::FeatureLights)) << kind->Identifier().Id();
+}
+
+// A dear animal is a wish and no better business: it brings what others of its size and level bring.
+TEST_F(CatalogueTest, NumbersFollowFromSizeAndLevel) {
+    for (const KT7CreatureData* const numbers : files.All<KT7CreatureData>()) {
+        SCOPED_TRACE(numbers->Name);
+        if (numbers->Name == "WhiteCloudMinnow") continue; // the first steps of a new player are reckoned by it
+        IGfxPureCreaturePrototype* const kind = catalogue.GetPureCreaturePrototype(Identifier(numbers->Name));
+        ASSERT_TRUE(kind);
+        const int level = numbers->level;
+        EXPECT_EQ(numbers->breedIntervalInSeconds, numbers->adultInSeconds);
+        EXPECT_EQ(numbers->hatchInSeconds, numbers->adultInSeconds / 10);
+        if (kind->CreatureType() == Types::BigFish) {
+            EXPECT_EQ(numbers->adultInSeconds, 2 * 86'400);
+            EXPECT_EQ(numbers->priceAdult, numbers->priceBaby + 1000);
+            EXPECT_EQ(numbers->gamePointBase, 50 * ZRConstants::GetXpPerOpForLevel(level));
+            continue;
+        }
+        const SizeClasses size = kind->SizeClass();
+        const int usual = ZRConstants::GetPriceToBuyFish(size, level), times = numbers->priceBaby / usual;
+        EXPECT_EQ(numbers->priceBaby, usual * times);
+        EXPECT_TRUE(std::set({1, 2, 4, 8}).contains(times)) << times;
+        EXPECT_EQ(numbers->priceAdult - numbers->priceBaby, ZRConstants::GetPriceToSellFish(size, level) - usual);
+        EXPECT_EQ(numbers->adultInSeconds, 60 * ZRConstants::GetMinutesToAdult(size, level));
+        EXPECT_EQ(numbers->gamePointBase, ZRConstants::GetBaseXPForFishOp(size, level));
+    }
+}
+
+TEST_F(CatalogueTest, KindsToBreed) {
+    const auto kinds = files.All<Shoalcore::CrossbreedData>();
+    EXPECT_GE(kinds.size(), 30u); // the last achievement asks for 25
+    int early = 0;
+    std::set<std::pair<const void*, const void*>> pairs;
+    for (Shoalcore::CrossbreedData* const kind : kinds) {
+        SCOPED_TRACE(kind->Name);
+        EXPECT_TRUE(pairs.emplace(kind->parentA, kind->parentB).second) << "stands twice";
+        Shoalcore::FishData *a = kind->parentA, *b = kind->parentB;
+        Shoalcore::SortFishData(a, b);
+        EXPECT_EQ(a, kind->parentA) << "is known under the name of its other parent";
+        const auto levelOf = [&](const Shoalcore::FishData& parent) {
+            return catalogue.GetPureCreaturePrototype(Identifier(parent.Name))->GameLevelRequired();
+        };
+        early += std::max(levelOf(*a), levelOf(*b)) <= 10;
+    }
+    EXPECT_GE(early, 10);
+}
+
+TEST_F(CatalogueTest, EverythingHasANameInEachLanguage) {
+    const platform::ContentSource source(CONTENT_FOLDER);
+    std::vector<std::string> keys;
+    const auto add = [&keys](const char* prefix, const auto& kinds) {
+        for (auto* const kind : kinds) {
+            const std::string id = kind->Identifier().Id();
+            keys.push_back(prefix + id);
+        }
+    };
+    add("crea.", Animals());
+    add("deco.", catalogue.GetAvailableDecorationPrototypes());
+    add("grav.", catalogue.GetAvailableGravelPrototypes());
+    add("scat.", catalogue.GetAvailableScatteredPrototypes());
+    add("bg.", catalogue.GetAvailableBackgroundPrototypes());
+    add("light.", catalogue.GetAvailableLightPrototypes());
+    for (const SupportedLanguages language : platform::EnumValues<SupportedLanguages>()) {
+        const std::vector<uint8_t> bytes = source.Read("strings/gfx_" + platform::EnumName(language) + ".txt");
+        std::string text(bytes.begin(), bytes.end());
+        std::set<std::string, std::less<>> known;
+        ReadPhrases(text, [&](int, std::string_view key, std::string_view) { known.emplace(key); },
+                    [](int, std::string_view) {});
+        for (const std::string& key : keys)
+            EXPECT_TRUE(known.contains(key)) << key << " in " << platform::EnumName(language);
+    }
+}
+
+} // namespace

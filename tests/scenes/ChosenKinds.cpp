@@ -1,0 +1,10 @@
+#include "scenes/ChosenKinds.h"
+
+namespace scenes {
+
+KindChoice& ChosenKinds() {
+    static KindChoice choice;
+    return choice;
+}
+
+} // namespace scenes
