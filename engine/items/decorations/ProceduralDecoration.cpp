@@ -80,6 +80,7 @@ void ProceduralDecoration::ShowGenerated() {
     SetHulls(generator_->ToEngineColliderMeshes());
     myRigidBody()->SetMass(generator_->mass());
     SetSpecialData(generator_->ScatteredSpecialData());
+    generator_->FreeModel();
     GroundChanged();
 }
 
