@@ -22,12 +22,7 @@ using namespace platform;
 
 namespace {
 
-constexpr int ProbesPerFrame = 3; // each draws the surroundings six times
-
-void Draw(ReflectionProbe& probe) {
-    probe.SetBackground(Surroundings::Now().Ambient);
-    probe.Render();
-}
+constexpr int SidesOfProbe = 6, SidesPerFrame = 2; // each draws what lies on that side
 
 } // namespace
 
@@ -155,21 +150,28 @@ void TankOutside::SetProbesActive(bool active) {
 
 void TankOutside::RefreshProbes() {
     SetProbesActive(true);
-    for (const Ref<ReflectionProbe>& probe : probes_) Draw(*probe);
+    for (const Ref<ReflectionProbe>& probe : probes_) {
+        probe->SetBackground(Surroundings::Now().Ambient);
+        probe->Render();
+    }
 }
 
 void TankOutside::RefreshProbesAround(Vector3 viewer) {
     SetProbesActive(true);
     waitingProbes_ = probes_;
+    sidesDrawn_ = 0;
     std::ranges::stable_sort(waitingProbes_, std::greater(), [viewer](const Ref<ReflectionProbe>& probe) {
         return SqrDistance(probe->Transform().Position(), viewer);
     });
-    DrawNextProbes();
 }
 
 void TankOutside::DrawNextProbes() {
-    for (int i = 0; i < ProbesPerFrame && !waitingProbes_.empty(); ++i) {
-        Draw(*waitingProbes_.back());
+    for (int i = 0; i < SidesPerFrame && !waitingProbes_.empty(); ++i) {
+        ReflectionProbe& probe = *waitingProbes_.back();
+        probe.SetBackground(Surroundings::Now().Ambient);
+        probe.RenderSide(sidesDrawn_);
+        if (++sidesDrawn_ < SidesOfProbe) continue;
+        sidesDrawn_ = 0;
         waitingProbes_.pop_back();
     }
 }

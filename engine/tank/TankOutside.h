@@ -59,7 +59,7 @@ public:
     void CreateProbes();
     void SetProbesActive(bool active);
     void RefreshProbes(); // draws them now
-    // For tanks with many of them: the nearest first, three in each frame, beginning with this one.
+    // For tanks with many of them: the nearest first, a few of their sides in each frame.
     void RefreshProbesAround(platform::Vector3 viewer);
     void DrawNextProbes(); // each frame
 
@@ -77,6 +77,7 @@ private:
     std::vector<platform::Ref<platform::ReflectionProbe>> probes_;
     std::vector<platform::Vector3> probeSizes_;
     std::vector<platform::Ref<platform::ReflectionProbe>> waitingProbes_; // to be drawn, the nearest last
+    int sidesDrawn_ = 0;                                                  // of the last one
 };
 
 } // namespace Shoalcore

@@ -16,8 +16,9 @@ class ReflectionProbe;
 
 std::array<Plane, 6> PlanesOf(const Matrix4& worldToClip); // left, right, bottom, top, near, far; normals inwards
 
-// All six faces, seen from there.
-void RenderCube(RenderTexture& cube, Vector3 position, const std::function<void(Camera&)>& prepare);
+// All faces or some of them, seen from there.
+void RenderCube(RenderTexture& cube, Vector3 position, const std::function<void(Camera&)>& prepare, int first = 0,
+                int count = 6);
 
 // What a render gathers. Kept from one to the next, so that nothing is allocated anew.
 struct CameraLists {

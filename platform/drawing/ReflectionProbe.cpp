@@ -19,28 +19,39 @@ bool ReflectionProbe::Holds(Vector3 point) const {
            std::abs(away.z) <= reach.z;
 }
 
+void ReflectionProbe::Make() {
+    if (picture_ && picture_->Width() == resolution_) return;
+    Destroy(picture_);
+    picture_ =
+        New<RenderTexture>(TargetSettings{.Width = resolution_, .Height = resolution_, .DepthBits = 24, .Cube = true});
+}
+
 void ReflectionProbe::Render() {
-    if (!picture_ || picture_->Width() != resolution_) {
-        Destroy(picture_);
-        picture_ = New<RenderTexture>(
-            TargetSettings{.Width = resolution_, .Height = resolution_, .DepthBits = 24, .Cube = true});
-    }
+    Make();
     RenderInto(*picture_);
 }
 
-void ReflectionProbe::RenderInto(RenderTexture& cube) {
-    RenderCube(cube, Transform().Position(), [this](Camera& camera) {
-        camera.SetNear(near_);
-        camera.SetFar(far_);
-        camera.SetCullingMask(cullingMask_);
-        if (background_) {
-            camera.SetClear(ClearMode::Color);
-            camera.SetBackground(*background_);
-        }
-    });
+void ReflectionProbe::RenderSide(int side) {
+    Make();
+    RenderCube(
+        *picture_, Transform().Position(), [this](Camera& camera) { Prepare(camera); }, side, 1);
 }
 
-void RenderCube(RenderTexture& cube, Vector3 position, const std::function<void(Camera&)>& prepare) {
+void ReflectionProbe::RenderInto(RenderTexture& cube) {
+    RenderCube(cube, Transform().Position(), [this](Camera& camera) { Prepare(camera); });
+}
+
+void ReflectionProbe::Prepare(Camera& camera) const {
+    camera.SetNear(near_);
+    camera.SetFar(far_);
+    camera.SetCullingMask(cullingMask_);
+    if (!background_) return;
+    camera.SetClear(ClearMode::Color);
+    camera.SetBackground(*background_);
+}
+
+void RenderCube(RenderTexture& cube, Vector3 position, const std::function<void(Camera&)>& prepare, int first,
+                int count) {
     // Where each face looks, and what is up there.
     static constexpr Vector3 faces[6][2] = {{{1, 0, 0}, {0, 1, 0}},  {{-1, 0, 0}, {0, 1, 0}}, {{0, 1, 0}, {0, 0, -1}},
                                             {{0, -1, 0}, {0, 0, 1}}, {{0, 0, 1}, {0, 1, 0}},  {{0, 0, -1}, {0, 1, 0}}};
@@ -52,7 +63,7 @@ void RenderCube(RenderTexture& cube, Vector3 position, const std::function<void(
         prepare(made);
     });
     const Ref<RenderTexture> target = &cube;
-    for (int face = 0; face < 6 && target; ++face) { // a hook may end it
+    for (int face = first; face < first + count && target; ++face) { // a hook may end it
         object.Transform().SetPose(position, LookRotation(faces[face][0], faces[face][1]));
         CameraRender(camera).RunFace(cube, face);
     }

@@ -7,6 +7,8 @@
 
 namespace platform {
 
+class Camera;
+
 template <class T>
 class Fields;
 
@@ -31,6 +33,8 @@ public:
     void SetBackground(std::optional<Color> color) { background_ = color; }
 
     void Render(); // finished when the call returns
+    // One of the six sides of its picture: the others stay as they were.
+    void RenderSide(int side);
     void RenderInto(RenderTexture& cube);
     Ref<Texture> Picture() const { return picture_; }
     bool Holds(Vector3 point) const;
@@ -42,6 +46,9 @@ protected:
     void Leaving() override;
 
 private:
+    void Make();
+    void Prepare(Camera& camera) const;
+
     Vector3 boxSize_{10, 10, 10};
     int resolution_ = 128, importance_ = 1;
     float intensity_ = 1, near_ = 0.3f, far_ = 1000;

@@ -51,6 +51,7 @@ private:
 
     const ScatteredData* kind_ = nullptr;
     Grounds ground_ = Grounds::Thing;
+    float regionSize_ = 0; // cm
     bool stale_ = false;
     platform::Ref<platform::Material> material_;
     std::map<CarpetRegion, Region> regions_;
