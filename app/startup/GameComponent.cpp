@@ -1,5 +1,6 @@
 #include "app/startup/GameComponent.h"
 
+#include "app/startup/GameServices.h"
 #include "contracts/gfx/ConnectionToGfxReferencerBase.h"
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "contracts/managers/IDeveloperManager.h"
@@ -66,6 +67,7 @@ void GameComponent::OnCreated() {
         [] { return std::make_shared<BackKeyManagerSettings>(platform::Input::Now().Actions()); });
     startUp.Use<IConnectionFromGfxManager>(
         [&] { return std::make_shared<ConnectionFromGfxManager>(*uiContext_, *ui.PleaseWaitComputation); });
+    UseGameServices(startUp);
     if (Configure) Configure(startUp);
     startUp.RegisterAll(*injectionManager_);
     if (ui.Layers) ui.Layers->SetActive(true);

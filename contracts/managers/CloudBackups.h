@@ -35,7 +35,8 @@ public:
     virtual IconTypesV2 IconType() = 0;
 };
 
-PLATFORM_ENUM(ICloudBackupableImplementations, int32_t, GooglePlayGames, ICloud)
+// None: there is no such service here, so nothing is tried and nobody is asked to sign in.
+PLATFORM_ENUM(ICloudBackupableImplementations, int32_t, GooglePlayGames, ICloud, None)
 
 PLATFORM_ENUM(ICloudBackupableLookupResults, int32_t, ErrorNotAuthenticated, SuccessDataFound, SuccessNoDataFound,
               ErrorTimeout, ErrorInternal, ErrorAuthentification, ErrorBadInput, ErrorUnknown)

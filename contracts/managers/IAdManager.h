@@ -54,6 +54,13 @@ public:
     using RewardedResults = IAdManagerRewardedResults;
     using NonRewardedResults = IAdManagerNonRewardedResults;
 
+    // False: this device has none. What costs an advert is hidden, and no page comes in between.
+    virtual bool HasNetwork() = 0;
+    // How often interstitials come. None: never, not even the game's own page.
+    virtual IAdManagerAdFrequencies AdFrequency() = 0;
+    // The player has allowed it. Without this, nothing that he does is recorded outside memory.
+    virtual IObservableObject<bool>& MayMeasure() = 0;
+
     virtual void TimeProgressedGame(const ITimeProgressedGameInfo& info) = 0;
     virtual IObservableObject<IAdManagerAdAvailabilities>& HasRewardedAd() = 0;
     // 0 or less: one of that type can be shown now.
@@ -68,12 +75,15 @@ public:
     virtual void PlayGame(IGame& game) = 0;
     virtual void StopPlayingGame(IGame& game) = 0;
     virtual void Destroy() = 0;
-    // Where the law lets the player choose how adverts use their data.
+    // Whether the player has answered how adverts may use what he does, and so can change his mind.
     virtual bool NeedsPrivacyOptions() { return false; }
     virtual void ShowPrivacyOptionsIfNeeded() {}
     // The player did something: idle adverts wait.
     virtual void ReportIdleAdBlockingUIOperation() = 0;
 };
+
+// For what costs an advert: whether this device has any.
+inline bool HasAdverts(IAdManager* adverts) { return adverts && adverts->HasNetwork(); }
 
 namespace AdManagerResultExtensions {
 using NonRewarded = IAdManagerNonRewardedResults;

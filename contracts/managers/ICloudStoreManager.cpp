@@ -32,6 +32,10 @@ std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerOpenSupportCaseResults>>>
 ICloudStoreManager::OpenSupportCase(GameBase&) {
     return nullptr;
 }
+std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerDeleteUserDataResults>>>
+ICloudStoreManager::DeleteUserData(GameBase&) {
+    return nullptr;
+}
 
 namespace Base64AquariumServerIdEncoder {
 

@@ -95,6 +95,9 @@ public:
     using TransferInvalidGameResults = ICloudStoreManagerTransferInvalidGameResults;
     using DeleteUserDataResults = ICloudStoreManagerDeleteUserDataResults;
 
+    // False: there is no server for shared aquariums here, and whoever looks for it reads "error.nobackend".
+    virtual bool HasBackend() { return true; }
+
     // None without a connection. Publishing sends all that the aquarium has collected for it.
     virtual std::shared_ptr<IDelayedValue<Result<PublishAquariumResult>>>
     PublishAquarium(const std::shared_ptr<PublishAquariumInformation>& information, GameBase& game);
@@ -106,6 +109,9 @@ public:
     virtual std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>> GetAquariumByServerId(const std::string& code);
     virtual std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerOpenSupportCaseResults>>>
     OpenSupportCase(GameBase& game);
+    // All that the player has ever sent.
+    virtual std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerDeleteUserDataResults>>>
+    DeleteUserData(GameBase& game);
 };
 
 namespace ICloudStoreManagerExtensions {

@@ -2,12 +2,18 @@
 
 #include "core/managers/IInjectable.h"
 
+#include <memory>
 #include <span>
 #include <string>
+#include <vector>
 
 namespace kt7 {
 
+class GameBase;
+class IFriend;
 class IGame;
+template <class T>
+class IObservableObject;
 
 class IDeveloperManagerIHandler {
 public:
@@ -23,10 +29,18 @@ public:
     using IHandler = IDeveloperManagerIHandler;
 
     virtual void AddOutputLine(const std::string& line) = 0;
+    // What was typed. Answers false for nothing.
+    virtual bool ProcessInput(const std::string& input) { return false; }
+    // The last lines, the oldest first, since the last input; none without a console.
+    virtual IObservableObject<std::vector<std::string>>* Output() { return nullptr; }
+    virtual void ClearOutput() {}
     virtual bool RegisterCommand(const std::string& command, IDeveloperManagerIHandler& handler) = 0;
     virtual bool UnregisterCommand(const std::string& command) = 0;
     virtual void PlayGame(IGame& game) = 0;
     virtual void StopPlayingGame(IGame& game) = 0;
+
+    // Players whose tanks can be visited, set by whoever runs the backend.
+    virtual std::vector<std::shared_ptr<IFriend>> TestFriends(GameBase& game) { return {}; }
 };
 
 } // namespace kt7

@@ -21,6 +21,8 @@ class GameBase;
 class IGame;
 template <class T>
 class IDelayedValue;
+template <class T>
+class IObservableObject;
 
 // The game on whose behalf a purchase is made.
 struct IAPContext {
@@ -82,6 +84,8 @@ public:
     virtual const IIAPItemDescription& Description() const = 0;
     virtual RealPrice PriceFallback() const = 0; // in dollars, whatever the store's currency
 
+    // Whether the game could take what it pays: there are levels left, the bank is full.
+    virtual bool CanBeDeliveredTo(GameBase& game) { return true; }
     // Success: a purchase may start now.
     virtual IIAPPurchaseResults CanPurchase() = 0;
     // Starts a purchase. Whoever waits may go; the purchase goes on and is paid out.
@@ -123,56 +127,56 @@ public:
     virtual IIAP& Discounted() = 0;
 };
 
+// All products, in the order of the catalogue. A discounted one gives the same as the one before it, for less.
+PLATFORM_ENUM(IIAPManagerProducts, int32_t, BubbleBankA, BubbleBankB, BubbleBankC, BubbleBankD, BubbleBankE, CoinsA,
+              CoinsA2, CoinsB, CoinsBDiscounted, CoinsC, CoinsCDiscounted, CoinsD, CoinsE, CoinsF, DiamondsA,
+              DiamondsA2, DiamondsB, DiamondsBDiscounted, DiamondsC, DiamondsCDiscounted, DiamondsD, DiamondsE,
+              DiamondsF, SkillPointsA, SkillPointsADiscounted, SkillPointsB, SkillPointsC, LevelSkipA, LevelSkipB,
+              LevelSkipC, MultiPackA, MultiPackB, MultiPackC)
+
+PLATFORM_ENUM(IIAPManagerAvailabilities, int32_t, Availailable, UnavailableNotInitialized,
+              Engine_UnavailablePaymentsDisabled, Engine_UnavailableDisabled, Engine_UnavailableNoProducts,
+              Engine_UnavailableAppNotKnown, Engine_UnavailableUnknown)
+
+namespace IIAPManagerAvailabilitiesExtensions {
+constexpr bool IsAvailable(IIAPManagerAvailabilities a) { return a == IIAPManagerAvailabilities::Availailable; }
+// What a purchase is answered meanwhile.
+IIAPPurchaseResults AsPurchaseResults(IIAPManagerAvailabilities availability);
+} // namespace IIAPManagerAvailabilitiesExtensions
+
+PLATFORM_ENUM(IIAPManagerSpendingTypes, int32_t, NoSpending, Spending)
+
 // The shop's products for real money.
 class IIAPManager : public IPersistingManager {
 public:
+    using Products = IIAPManagerProducts;
+    using Availabilities = IIAPManagerAvailabilities;
+    using SpendingTypes = IIAPManagerSpendingTypes;
+
     virtual void PlayGame(IGame& game) = 0;
     virtual void StopPlayingGame(IGame& game) = 0;
 
-    virtual IIAP& CoinsA() = 0;
-    virtual IIAP& CoinsA2() = 0;
-    virtual IIAP& CoinsB() = 0;
-    virtual IIAP& CoinsC() = 0;
-    virtual IIAP& CoinsD() = 0;
-    virtual IIAP& CoinsE() = 0;
-    virtual IIAP& CoinsF() = 0;
-    virtual IDiscountableIAP& DiscountableCoinsB() = 0;
-    virtual IDiscountableIAP& DiscountableCoinsC() = 0;
+    // False: this device has none. Nothing is offered for real money, and whoever looks for it reads "iap.nostore".
+    virtual bool HasStore() = 0;
+    // Whether the store answers. It changes after the prices have.
+    virtual IObservableObject<IIAPManagerAvailabilities>& Availability() = 0;
 
-    virtual IIAP& DiamondsA() = 0;
-    virtual IIAP& DiamondsA2() = 0;
-    virtual IIAP& DiamondsB() = 0;
-    virtual IIAP& DiamondsC() = 0;
-    virtual IIAP& DiamondsD() = 0;
-    virtual IIAP& DiamondsE() = 0;
-    virtual IIAP& DiamondsF() = 0;
-    virtual IDiscountableIAP& DiscountableDiamondsB() = 0;
-    virtual IDiscountableIAP& DiscountableDiamondsC() = 0;
+    virtual IIAP& Product(IIAPManagerProducts product) = 0;
+    // The product, or its cheaper twin while that is sold.
+    virtual IIAP& Offered(IIAPManagerProducts product, const DateTimeReplacement& utcNow) = 0;
 
-    virtual IIAP& MultiPackA() = 0;
-    virtual IIAP& MultiPackB() = 0;
-    virtual IIAP& MultiPackC() = 0;
-
-    virtual IIAP& SkillPointsA() = 0;
-    virtual IIAP& SkillPointsB() = 0;
-    virtual IIAP& SkillPointsC() = 0;
-    virtual IDiscountableIAP& DiscountableSkillPointsA() = 0;
-
-    virtual IIAP& LevelSkipA() = 0;
-    virtual IIAP& LevelSkipB() = 0;
-    virtual IIAP& LevelSkipC() = 0;
-
-    // One for each level of the bubbles bank.
-    virtual IIAP& BubbleBankA() = 0;
-    virtual IIAP& BubbleBankB() = 0;
-    virtual IIAP& BubbleBankC() = 0;
-    virtual IIAP& BubbleBankD() = 0;
-    virtual IIAP& BubbleBankE() = 0;
-
+    // The products that have a cheaper twin; none without a store.
     virtual std::span<IDiscountableIAP* const> DiscountableConsumables() = 0;
     virtual bool HasAnyDiscountedConsumablesOrNonConsumables(bool consumables, bool nonConsumables) = 0;
     // Starts the sale that the service has set, if one is due. Answers whether it did.
     virtual bool DiscountAccordingToSaleConfigIfNeeded(float secondsToDiscount) = 0;
+
+    virtual int32_t PurchasesPaidOut() = 0;
+    IIAPManagerSpendingTypes SpendingType() {
+        return PurchasesPaidOut() > 0 ? SpendingTypes::Spending : SpendingTypes::NoSpending;
+    }
+    // Of the store's prices, such as "EUR"; empty before it has told them.
+    virtual std::string ISOCurrencyCodeEmptyForUninitialized() = 0;
 };
 
 } // namespace kt7

@@ -37,6 +37,7 @@ public:
     virtual ~IUIFlows();
 
     // Other players' tanks
+    virtual bool HasBackend() { return true; } // false: there is no server for them here
     virtual void ViewRandomAquarium() {}
     virtual void ViewAquariumByCode(const std::string& code) {}
     virtual void ViewAquariumByCodeFromDeepLink(const std::string& code) {}
@@ -66,6 +67,7 @@ public:
                                                     std::optional<int32_t> maximumResultWidth) {}
 
     // The shop
+    virtual bool HasStore() { return true; } // false: nothing can be bought for real money here
     virtual void ShowShopByClosingAllAboveOrCreatingNew(const std::shared_ptr<IShopPurchaseEncapsulation>& toScrollTo) {
     }
     virtual void ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() {}

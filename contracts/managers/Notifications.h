@@ -86,6 +86,9 @@ public:
     using PermissionStatus = INotificationsManagerPermissionStatus;
 
     virtual IObservableObject<INotificationsManagerPermissionStatus>& Status() = 0;
+    // Whether the game itself keeps the answer, as where the device has no page for that.
+    virtual bool CanTurnOff() { return false; }
+    virtual void TurnOff() {}
     virtual void TryRequestingPermissions() = 0;
     virtual void TryOpeningPermissionSettings() = 0;
     virtual void RequestPermissionsOrOpenSettings(const IUIContext& uiContext, bool includeOwnMessage) = 0;

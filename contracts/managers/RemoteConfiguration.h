@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/dates/DateTimeReplacement.h"
 #include "core/managers/IInjectable.h"
 #include "platform/base/NamedEnum.h"
 
@@ -30,6 +31,14 @@ struct IRemoteConfigurationManagerJsonConfigBase {
     bool Enabled = false;
     std::string StartUtc, EndUtc;
     int32_t IncreasingId = 0;
+
+    // What can't be read is no time at all: the last date, and the first.
+    DateTimeReplacement StartDate() const;
+    DateTimeReplacement EndDate() const;
+    bool IsValid() const { return EndDate() > StartDate() && IncreasingId > 0; }
+    bool IsActiveNow(const DateTimeReplacement& utcNow) const {
+        return Enabled && StartDate() <= utcNow && utcNow <= EndDate();
+    }
 
     bool operator==(const IRemoteConfigurationManagerJsonConfigBase&) const = default;
 };

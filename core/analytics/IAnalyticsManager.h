@@ -32,6 +32,8 @@ public:
     virtual void LogLevelEnd(const std::string& levelName) {}
 
     // What the UI reports
+    virtual void DetermineUserIdAndProperties(GameBase& game) {}                      // when the main menu opens
+    virtual void LogRewardedAdRewarded(const std::string& type) {}                    // "TimeWarp"
     virtual void LogShare(const std::string& contentId, const std::string& method) {} // "HabitatPhoto", "save"
     virtual void LogInterstitialAd(const std::string& occasion, const std::string& shownAd) {}
 };

@@ -100,12 +100,12 @@ struct GameContextImpl::Cache {
         Refused{}; // managers that know nothing of their saved state, which must outlive them
 };
 
-std::unique_ptr<GameContextImpl> GameContextImpl::Create(IInjectionManager& injectionManager) {
-    return std::unique_ptr<GameContextImpl>(new GameContextImpl(injectionManager));
+std::unique_ptr<GameContextImpl> GameContextImpl::Create(IInjectionManager& injectionManager, IFileLayer* files) {
+    return std::unique_ptr<GameContextImpl>(new GameContextImpl(injectionManager, files));
 }
 
-GameContextImpl::GameContextImpl(IInjectionManager& injectionManager)
-    : injectionManager_(injectionManager), cache_(std::make_unique<Cache>()) {}
+GameContextImpl::GameContextImpl(IInjectionManager& injectionManager, IFileLayer* files)
+    : injectionManager_(injectionManager), files_(files), cache_(std::make_unique<Cache>()) {}
 GameContextImpl::~GameContextImpl() = default;
 
 #define MANAGER(Name)                                                                                                  \
@@ -154,7 +154,10 @@ const ITypedBasedStorageContext& GameContextImpl::TypedBasedStorageContext() {
 }
 
 const IStorageContext& GameContextImpl::StorageContext() {
-    if (!cache_->Storages) cache_->Storages.emplace(injectionManager_);
+    if (!cache_->Storages) {
+        cache_->Storages.emplace(injectionManager_);
+        if (files_) cache_->Storages->Files = files_;
+    }
     return *cache_->Storages;
 }
 

@@ -20,6 +20,7 @@ class IDeepLinkManager;
 class IDeveloperManager;
 class IEngineManager;
 class IEventManager;
+class IFileLayer;
 class IGameSessionManager;
 class IGivenNameManager;
 class IGlobalSettingsManager;
@@ -46,7 +47,8 @@ struct ITypedBasedStorageContext;
 // A manager is looked up at its first use. One that isn't registered reads as none and is asked for again.
 class GameContextImpl {
 public:
-    static std::unique_ptr<GameContextImpl> Create(IInjectionManager& injectionManager);
+    // Saves go to the files; none: those of the system.
+    static std::unique_ptr<GameContextImpl> Create(IInjectionManager& injectionManager, IFileLayer* files = nullptr);
     ~GameContextImpl();
 
     IConnectionToGfx* ConnectionToGfx();
@@ -112,10 +114,11 @@ public:
 
 private:
     struct Cache;
-    explicit GameContextImpl(IInjectionManager& injectionManager);
+    GameContextImpl(IInjectionManager& injectionManager, IFileLayer* files);
     Result<> Restore(const Bytes& persistedValue, bool oldLayout);
 
     IInjectionManager& injectionManager_;
+    IFileLayer* const files_;
     std::unique_ptr<Cache> cache_;
 };
 

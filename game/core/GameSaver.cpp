@@ -140,8 +140,10 @@ Result<SaveResults> GameSaver::SaveLastLocalBackup() {
     ITutorialManager* const tutorial = game_.GameContext().TutorialManager();
     if (tutorial && !tutorial->ShouldSaveGame()) return Outcome(SaveResults::OkayCancelled);
     const Result<Bytes> framed = Frame();
-    return framed.Success() ? SaveLocalBackup(framed.Value())
-                            : Result<SaveResults>::Of(SaveResults::FailedBinary, framed.Exception());
+    if (!framed.Success()) return Result<SaveResults>::Of(SaveResults::FailedBinary, framed.Exception());
+    Result<SaveResults> saved = SaveLocalBackup(framed.Value());
+    if (saved.Value() == SaveResults::Okay) ++savesWritten_; // in which the game lives on
+    return saved;
 }
 
 ITextureFileSystemStorage& GameSaver::GetStorageTextures() {

@@ -15,7 +15,6 @@
 #include "game/items/GivenNameManager.h"
 #include "game/settings/GlobalSettingsManager.h"
 #include "game/standins/GameSessionManagerStandIn.h"
-#include "game/standins/IAPManagerStandIn.h"
 #include "game/standins/ServiceStandIns.h"
 #include "game/standins/UIManagerStandIn.h"
 #include "game/standins/UIStandIns.h"
@@ -62,7 +61,7 @@ class ITooltipManagerSettings;
 class ITutorialManagerSettings;
 class IUIManagerSettings;
 
-StartUp::StartUp(IUIContext& uiContext) {
+StartUp::StartUp(IUIContext& uiContext) : uiContext_(uiContext) {
     AddPlaces<IConnectionToGfx, IEventManager, IEngineManagerSettings, IEngineManager, IAnalyticsManagerSettings,
               IAnalyticsManager, IThreadingManager, IDataBindingManager, ILocalisationManagerSettings,
               ILocalisationManager, ILidManager, ILoggingManager, IPersistenceManagerSettings, IPersistenceManager,
@@ -113,8 +112,6 @@ StartUp::StartUp(IUIContext& uiContext) {
     Use<IThumbnailManagerSettings>([] { return std::make_shared<ThumbnailManagerSettings>(15); });
     MAKE(IThumbnailManager, ThumbnailManager);
     MAKE(IDeveloperManager, DeveloperManagerStandIn);
-    MAKE(IIAPManager, IAPManagerStandIn);
-    MAKE(IAdManager, AdManagerStandIn);
     MAKE(IGooglePlayGamesManager, GooglePlayGamesManagerStandIn);
     MAKE(ICloudBackupManager, CloudBackupManagerStandIn);
     MAKE(IReviewManager, ReviewManagerStandIn);

@@ -17,6 +17,7 @@ class StartUp {
 public:
     // With everything that needs no scene, and stand-ins for the managers to come. The context is that of the UI.
     explicit StartUp(IUIContext& uiContext);
+    const IUIContext& UIContext() const { return uiContext_; }
 
     // Puts a manager in its place. Throws for a type that has none.
     template <class T>
@@ -56,6 +57,7 @@ private:
     }
     Maker& MakerOf(Key type);
 
+    const IUIContext& uiContext_;
     std::vector<Place> places_;
 };
 

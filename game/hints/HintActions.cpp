@@ -1,4 +1,5 @@
 #include "contracts/containers/HabitatTypes.h"
+#include "contracts/managers/ICloudStoreManager.h"
 #include "contracts/managers/IIAPManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/skills/SkillTypes.h"
@@ -56,6 +57,14 @@ bool YoungInNurseries(GameBase& game) { return GameCounts::CreaturesInNurseries(
 bool Hunger(GameBase& game) { return GameCounts::FeedingOrWaterChangeNeeded(game, true, false) > 0; }
 bool DirtyWater(GameBase& game) { return GameCounts::FeedingOrWaterChangeNeeded(game, false, true) > 0; }
 bool Achievements(GameBase& game) { return GameCounts::AchievementsClaimable(game) > 0; }
+bool Store(GameBase& game) {
+    IIAPManager* const purchases = game.GameContext().IAPManager();
+    return purchases && purchases->HasStore();
+}
+bool Backend(GameBase& game) {
+    ICloudStoreManager* const cloud = game.GameContext().CloudStoreManager();
+    return cloud && cloud->HasBackend();
+}
 bool Dailies(GameBase& game) { return GameCounts::MissionsClaimable(game) > 0; }
 bool Sale(GameBase& game) {
     IIAPManager* const purchases = game.GameContext().IAPManager();
@@ -96,7 +105,7 @@ using Tabs = ModalWindowMissionsUITabs;
 constexpr Row Rows[] = {
     {Actions::OpenDeepHabitats,              Windows::DetailedHabitatList,  &DeepHabitats,                                   &ShowHabitats<HabitatKinds::CanBeBought>},
     {Actions::OpenMainMissions,              Windows::Missions,             &Always,                                         &ShowMissions<Tabs::Main>},
-    {Actions::OpenBubblesBank,               Windows::None,                 &Always,                                         [](IUIManager& ui) { ui.ShowBubblesBankIfNotOpen(); }},
+    {Actions::OpenBubblesBank,               Windows::None,                 &Store,                                          [](IUIManager& ui) { ui.ShowBubblesBankIfNotOpen(); }},
     {Actions::OpenSkillDiveFaster,           Windows::DetailedSkillList,    &Offer<Skill::DiverTurboDive>,                   &ShowSkill<Skill::DiverTurboDive>},
     {Actions::ShowShopFeederCleaner,         Windows::None,                 &Never,                                          [](IUIManager& ui) { ui.ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew(); }},
     {Actions::OpenDiscoveryMissions,         Windows::Missions,             &Feature<Skill::FeatureDiscoveries>,             &ShowMissions<Tabs::Discovery>},
@@ -109,9 +118,9 @@ constexpr Row Rows[] = {
     {Actions::OpenSkillAllWaterHybrids,      Windows::DetailedSkillList,    &Activated<Skill::ScientistBrackishXBreed>,      &ShowSkill<Skill::ScientistBrackishXBreed>},
     {Actions::OpenStorage,                   Windows::ItemsInStorage,       &Always,                                         [](IUIManager& ui) { ui.ShowItemsInStorage(nullptr); }},
     {Actions::OpenShallowHabitats,           Windows::DetailedHabitatList,  &ShallowHabitats,                                &ShowHabitats<HabitatKinds::AddedAutomatically>},
-    {Actions::OpenNeighbors,                 Windows::Social,               &Always,                                         [](IUIManager& ui) { ui.ShowSocial(); }},
-    {Actions::ShowRandomAquarium,            Windows::None,                 &Always,                                         [](IUIManager& ui) { ui.ViewRandomAquarium(); }},
-    {Actions::ShowShopLevelUp,               Windows::None,                 &Always,                                         [](IUIManager& ui) { ui.ShowSimpleShop({Currencies::LevelInternalOnly, 1}); }},
+    {Actions::OpenNeighbors,                 Windows::Social,               &Backend,                                        [](IUIManager& ui) { ui.ShowSocial(); }},
+    {Actions::ShowRandomAquarium,            Windows::None,                 &Backend,                                        [](IUIManager& ui) { ui.ViewRandomAquarium(); }},
+    {Actions::ShowShopLevelUp,               Windows::None,                 &Store,                                          [](IUIManager& ui) { ui.ShowSimpleShop({Currencies::LevelInternalOnly, 1}); }},
     {Actions::ShowExchange,                  Windows::None,                 &Always,                                         [](IUIManager& ui) { ui.ShowExchange(); }},
     {Actions::ShowSettings,                  Windows::Settings,             &Always,                                         [](IUIManager& ui) { ui.ShowSettings(std::nullopt); }},
     {Actions::ShowSettingsConfirmations,     Windows::Settings,             &Always,                                         [](IUIManager& ui) { ui.ShowSettings(ModalWindowSettingsUITabs::UI); }},

@@ -5,41 +5,28 @@
 #include "core/helpers/RoundingHelper.h"
 #include "game/core/GameContextImpl.h"
 #include "game/modes/GameReal.h"
+#include "game/shop/ProductTable.h"
 
 #include <algorithm>
 
 namespace kt7 {
 
 namespace IBubblesBankExtensions {
-namespace {
 
-struct LevelRow {
-    int32_t MaxDiamonds;
-    IBubblesBankLevels Next;
-    IIAP& (IIAPManager::*Product)();
-};
-using enum IBubblesBankLevels;
-constexpr LevelRow Rows[] = {{40, Two, &IIAPManager::BubbleBankA},
-                             {80, Three, &IIAPManager::BubbleBankB},
-                             {120, Four, &IIAPManager::BubbleBankC},
-                             {160, Five, &IIAPManager::BubbleBankD},
-                             {200, One, &IIAPManager::BubbleBankE}};
-
-const LevelRow& RowOf(IBubblesBankLevels level) { return Rows[GetLevelInt(level) - 1]; }
-
-} // namespace
-
-int32_t GetMaxDiamonds(IBubblesBankLevels level) { return RowOf(level).MaxDiamonds; }
+int32_t GetMaxDiamonds(IBubblesBankLevels level) { return ProductTable::RowOf(ProductTable::ProductOf(level)).Amount; }
 
 int32_t GetLevelInt(IBubblesBankLevels level) {
     return platform::IsDefined(level) ? static_cast<int32_t>(level) + 1 : 1;
 }
 
-IBubblesBankLevels GetNextLevel(IBubblesBankLevels level) { return RowOf(level).Next; }
+IBubblesBankLevels GetNextLevel(IBubblesBankLevels level) {
+    const auto next = static_cast<IBubblesBankLevels>(GetLevelInt(level));
+    return platform::IsDefined(next) ? next : IBubblesBankLevels::One;
+}
 
 IIAP* GetIAP(IBubblesBankLevels level, GameBase& game) {
     IIAPManager* const shop = game.GameContext().IAPManager();
-    return shop ? &(shop->*RowOf(level).Product)() : nullptr;
+    return shop ? &shop->Product(ProductTable::ProductOf(level)) : nullptr;
 }
 
 } // namespace IBubblesBankExtensions

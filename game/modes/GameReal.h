@@ -3,8 +3,6 @@
 #include "contracts/game/IGameReal.h"
 #include "game/core/GameBase.h"
 
-#include <initializer_list>
-
 namespace kt7 {
 
 class BubblesBank;
@@ -15,7 +13,6 @@ class GameRealSettings;
 class HabitatsRealGame;
 class IGfxGameReal;
 class IGfxGameRealPrototype;
-class IIAP;
 class LevelMission;
 class MainMissionLevelBasedDefinition;
 class MainMissionStageBasedDefinition;
@@ -23,6 +20,7 @@ class MainMissionTimeBasedDefinition;
 class Missions;
 class Skills;
 enum class IGfxGameRealPrototypeSpecialLevelFeatures : int32_t;
+enum class IIAPManagerProducts : int32_t;
 struct GameRealCreationData;
 struct MissionsCreationData;
 
@@ -122,7 +120,8 @@ private:
     bool SkipLevels(int32_t levels);
     kt7::ExchangeOptionSpecification ExchangeSkillPoints(int32_t amount); // into diamonds
     kt7::ExchangeOptionSpecification ExchangeDiamonds(int32_t amount);    // into coins
-    ShopOffers Offers(std::initializer_list<IIAP*> products);
+    // What the career can be sold of a part of the catalogue; nothing without a store.
+    ShopOffers Offers(IIAPManagerProducts first, IIAPManagerProducts last, bool takesSales);
 
     void PlayGameLastCodeBeforeGfx() override;
     void StopPlayingGameLastCodeBeforeGfx() override;

@@ -79,15 +79,18 @@ bool GameReal::Pay(const SimpleMonetaryValueStructBased& money, const std::strin
     return true;
 }
 
+// Once the funds have it, nothing that fails may look like a refusal: the goods would be paid again.
 bool GameReal::SellFor(const SimpleMonetaryValueStructBased& money, bool setGameDirty, bool moreSilentFeedback) {
     if (!funds_->SellFor(money)) return false;
     if (setGameDirty) SetSaveMightBeDirty();
     if (!money.IsRealAmount()) return true;
-    IConnectionToGfxIUI& ui = GameContext().ConnectionToGfx()->UI();
-    const int32_t amount = money.AmountAsInt();
-    if (money.Currency == Currencies::Coin) ui.ReportCoinsEarned(amount, moreSilentFeedback);
-    if (money.Currency == Currencies::Diamond) ui.ReportDiamondsEarned(amount);
-    if (money.Currency == Currencies::SkillPoint) ui.ReportSkillPointsEarned(amount);
+    GameContext().Guarded("reporting what was earned", [&] {
+        IConnectionToGfxIUI& ui = GameContext().ConnectionToGfx()->UI();
+        const int32_t amount = money.AmountAsInt();
+        if (money.Currency == Currencies::Coin) ui.ReportCoinsEarned(amount, moreSilentFeedback);
+        if (money.Currency == Currencies::Diamond) ui.ReportDiamondsEarned(amount);
+        if (money.Currency == Currencies::SkillPoint) ui.ReportSkillPointsEarned(amount);
+    });
     return true;
 }
 
@@ -106,8 +109,10 @@ bool GameReal::PayoutIAP(const SimpleMonetaryValueStructBased& money) {
 bool GameReal::SkipLevels(int32_t levels) {
     PayLevelRewards(); // of the levels that were played for
     const bool skipped = gamePoints_->SkipLevels(levels);
-    if (ITutorialManager* const tutorial = GameContext().TutorialManager())
-        tutorial->EnableLevelBasedTutorialIfNeeded();
+    GameContext().Guarded("the tutorial of new levels", [this] {
+        if (ITutorialManager* const tutorial = GameContext().TutorialManager())
+            tutorial->EnableLevelBasedTutorialIfNeeded();
+    });
     return skipped;
 }
 

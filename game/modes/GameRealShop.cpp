@@ -6,7 +6,7 @@
 #include "game/core/GameContextImpl.h"
 #include "game/items/ExchangeOptionSpecification.h"
 #include "game/modes/GameReal.h"
-#include "game/modes/GameRealPoints.h"
+#include "game/shop/ProductTable.h"
 #include "game/skills/Skills.h"
 
 #include <fmt/core.h>
@@ -70,55 +70,30 @@ ExchangeOptionSpecification GameReal::ExchangeOptionSpecification4() { return Ex
 
 // The shop
 
-GameBase::ShopOffers GameReal::Offers(std::initializer_list<IIAP*> products) {
+GameBase::ShopOffers GameReal::Offers(IIAPManagerProducts first, IIAPManagerProducts last, bool takesSales) {
     ShopOffers offers;
-    for (IIAP* const product : products) {
-        if (!product->IsDeveloperEnabled()) continue;
-        // Only into levels that there is content for.
-        if (const auto* const pack = dynamic_cast<IConsumableIAPWithMonetaryValue*>(product))
-            if (const auto value = pack->MonetaryValue();
-                value.Currency == Currencies::LevelInternalOnly &&
-                gamePoints_->CurrentMaxLevel() < Level() + value.AmountAsInt())
-                continue;
-        offers.push_back(product->AsNewEncapsulation(*this));
+    IIAPManager* const shop = GameContext().IAPManager();
+    if (!shop || !shop->HasStore()) return offers;
+    const DateTimeReplacement now = UTCNowNeverGoingBackwards();
+    for (auto i = static_cast<int>(first); i <= static_cast<int>(last); ++i) {
+        const auto product = static_cast<IIAPManagerProducts>(i);
+        if (ProductTable::IsTwin(product)) continue;
+        IIAP& offered = takesSales ? shop->Offered(product, now) : shop->Product(product);
+        if (offered.IsDeveloperEnabled() && offered.CanBeDeliveredTo(*this))
+            offers.push_back(offered.AsNewEncapsulation(*this));
     }
     return offers;
 }
 
 GameBase::ShopOffers GameReal::GetIAPs(bool deliverCurrentlyDiscountedIfExists) {
-    IIAPManager& shop = *GameContext().IAPManager();
-    const DateTimeReplacement now = UTCNowNeverGoingBackwards();
-    const auto current = [&](IIAP& plain, IDiscountableIAP& discountable) {
-        return deliverCurrentlyDiscountedIfExists ? &discountable.GetDiscountedIfSoOrUndiscounted(now) : &plain;
-    };
-    ShopOffers offers = Offers({
-        &shop.CoinsA(),
-        &shop.CoinsA2(),
-        current(shop.CoinsB(), shop.DiscountableCoinsB()),
-        current(shop.CoinsC(), shop.DiscountableCoinsC()),
-        &shop.CoinsD(),
-        &shop.CoinsE(),
-        &shop.CoinsF(),
-        &shop.DiamondsA(),
-        &shop.DiamondsA2(),
-        current(shop.DiamondsB(), shop.DiscountableDiamondsB()),
-        current(shop.DiamondsC(), shop.DiscountableDiamondsC()),
-        &shop.DiamondsD(),
-        &shop.DiamondsE(),
-        &shop.DiamondsF(),
-        current(shop.SkillPointsA(), shop.DiscountableSkillPointsA()),
-        &shop.SkillPointsB(),
-        &shop.SkillPointsC(),
-        &shop.LevelSkipA(),
-        &shop.LevelSkipB(),
-        &shop.LevelSkipC(),
-    });
+    using enum IIAPManagerProducts;
+    ShopOffers offers = Offers(CoinsA, LevelSkipC, deliverCurrentlyDiscountedIfExists);
 
     // Multi packs come with a sale.
     const auto discounted = std::ranges::find_if(offers, [](const auto& offer) { return offer->IsDiscounted(); });
     if (discounted == offers.end()) return offers;
     const std::shared_ptr<IShopPurchaseEncapsulation> first = *discounted;
-    for (const auto& pack : Offers({&shop.MultiPackA(), &shop.MultiPackB(), &shop.MultiPackC()})) {
+    for (const auto& pack : Offers(MultiPackA, MultiPackC, false)) {
         if (auto* const severalValues =
                 dynamic_cast<IShopPurchaseEncapsulationConsumableWithMonetaryValues*>(pack.get()))
             severalValues->SetDiscountedInfoProvider(first);
@@ -128,26 +103,13 @@ GameBase::ShopOffers GameReal::GetIAPs(bool deliverCurrentlyDiscountedIfExists) 
 }
 
 GameBase::ShopOffers GameReal::GetIAPsForCurrencySortedAsNewList(Currencies currency, bool randomizedInsteadOfSorted) {
-    IIAPManager& shop = *GameContext().IAPManager();
-    const DateTimeReplacement now = UTCNowNeverGoingBackwards();
-    const auto current = [&](IDiscountableIAP& product) { return &product.GetDiscountedIfSoOrUndiscounted(now); };
+    using enum IIAPManagerProducts;
     ShopOffers offers;
     switch (currency) {
-    case Currencies::Coin:
-        offers = Offers({&shop.CoinsA(), &shop.CoinsA2(), current(shop.DiscountableCoinsB()),
-                         current(shop.DiscountableCoinsC()), &shop.CoinsD(), &shop.CoinsE(), &shop.CoinsF()});
-        break;
-    case Currencies::Diamond:
-        offers =
-            Offers({&shop.DiamondsA(), &shop.DiamondsA2(), current(shop.DiscountableDiamondsB()),
-                    current(shop.DiscountableDiamondsC()), &shop.DiamondsD(), &shop.DiamondsE(), &shop.DiamondsF()});
-        break;
-    case Currencies::SkillPoint:
-        offers = Offers({current(shop.DiscountableSkillPointsA()), &shop.SkillPointsB(), &shop.SkillPointsC()});
-        break;
-    case Currencies::LevelInternalOnly:
-        offers = Offers({&shop.LevelSkipA(), &shop.LevelSkipB(), &shop.LevelSkipC()});
-        break;
+    case Currencies::Coin: offers = Offers(CoinsA, CoinsF, true); break;
+    case Currencies::Diamond: offers = Offers(DiamondsA, DiamondsF, true); break;
+    case Currencies::SkillPoint: offers = Offers(SkillPointsA, SkillPointsC, true); break;
+    case Currencies::LevelInternalOnly: offers = Offers(LevelSkipA, LevelSkipC, true); break;
     default: break;
     }
     if (!randomizedInsteadOfSorted) return offers;
@@ -157,11 +119,10 @@ GameBase::ShopOffers GameReal::GetIAPsForCurrencySortedAsNewList(Currencies curr
 }
 
 std::shared_ptr<IShopPurchaseEncapsulation> GameReal::GetAnyDiscountedConsumable() {
-    IIAPManager& shop = *GameContext().IAPManager();
+    IIAPManager* const shop = GameContext().IAPManager();
+    if (!shop) return nullptr;
     const DateTimeReplacement now = UTCNowNeverGoingBackwards();
-    for (IDiscountableIAP* const product :
-         {&shop.DiscountableCoinsB(), &shop.DiscountableCoinsC(), &shop.DiscountableDiamondsB(),
-          &shop.DiscountableDiamondsC(), &shop.DiscountableSkillPointsA()})
+    for (IDiscountableIAP* const product : shop->DiscountableConsumables())
         if (product->IsCurrentlyDiscounted(now)) return product->Discounted().AsNewEncapsulation(*this);
     return nullptr;
 }

@@ -1,6 +1,7 @@
 #include "game/standins/ServiceStandIns.h"
 
 #include "contracts/gfx/IConnectionFromGfx.h"
+#include "contracts/managers/IAdManager.h"
 #include "core/async/DelayedValue.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/observables/ObservableObject.h"
@@ -26,18 +27,6 @@ std::unique_ptr<IObservableObject<T>> Constant(const IManager& manager, T value)
 
 void AnalyticsManagerStandIn::ReportException(std::exception_ptr exception) {
     platform::Log(platform::LogLevel::Error, "reported exception: " + FailureMessage(exception));
-}
-
-AdManagerStandIn::~AdManagerStandIn() = default;
-
-void AdManagerStandIn::InjectionManagerSetCalledOnceOnly() {
-    hasRewardedAd_ = Constant(*this, IAdManagerAdAvailabilities::NotAvailable);
-    noSeconds_ = Constant(*this, 0.0f);
-}
-
-std::shared_ptr<IDelayedValue<IAdManagerNonRewardedResults>>
-AdManagerStandIn::PotentiallyShowInterstitialAd(IAdManagerInterstitialAdTypes) {
-    return Known(*this, IAdManagerNonRewardedResults::Unavailable);
 }
 
 GooglePlayGamesManagerStandIn::~GooglePlayGamesManagerStandIn() = default;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "contracts/managers/CloudBackups.h"
-#include "contracts/managers/IAdManager.h"
 #include "contracts/managers/IReviewManager.h"
 #include "contracts/managers/RemoteConfiguration.h"
 #include "core/analytics/IAnalyticsManager.h"
@@ -23,30 +22,6 @@ public:
     void LogAchievement(const std::string&) override {}
     void LogSpendCurrency(const SimpleMonetaryValueStructBased&, const std::string&) override {}
     void LogMissionEnd(const std::string&, bool) override {}
-};
-
-// There are no adverts.
-class AdManagerStandIn : public SavedBlock<IAdManager> {
-public:
-    ~AdManagerStandIn() override;
-
-    void TimeProgressedGame(const ITimeProgressedGameInfo&) override {}
-    IObservableObject<IAdManagerAdAvailabilities>& HasRewardedAd() override { return *hasRewardedAd_; }
-    IObservableObject<float>& GetSecondsToNextRewardedAd(IAdManagerRewardedAdTypes) override { return *noSeconds_; }
-    bool RewardedAdMightBeAvailable(IAdManagerRewardedAdTypes) override { return false; }
-    std::shared_ptr<IDelayedValue<IAdManagerNonRewardedResults>>
-    PotentiallyShowInterstitialAd(IAdManagerInterstitialAdTypes type) override;
-    void PlayGame(IGame&) override {}
-    void StopPlayingGame(IGame&) override {}
-    void Destroy() override {}
-    void ReportIdleAdBlockingUIOperation() override {}
-
-protected:
-    void InjectionManagerSetCalledOnceOnly() override;
-
-private:
-    std::unique_ptr<IObservableObject<IAdManagerAdAvailabilities>> hasRewardedAd_;
-    std::unique_ptr<IObservableObject<float>> noSeconds_;
 };
 
 class ReviewManagerStandIn final : public SavedBlock<IReviewManager> {

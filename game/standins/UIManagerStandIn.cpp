@@ -1,6 +1,8 @@
 #include "game/standins/UIManagerStandIn.h"
 
 #include "contracts/managers/IBlockedOperation.h"
+#include "contracts/managers/ICloudStoreManager.h"
+#include "contracts/managers/IIAPManager.h"
 #include "contracts/settings/ControlDefaults.h"
 #include "contracts/trade/TradeResults.h"
 #include "core/analytics/IAnalyticsManager.h"
@@ -41,6 +43,15 @@ void UIManagerStandIn::InjectionManagerSetCalledOnceOnly() {
 
 IHabitatControlSettings& UIManagerStandIn::HabitatControlDefaults() { return *habitatControlDefaults_; }
 IMiniGameControlSettings& UIManagerStandIn::MiniGameControlDefaults() { return *miniGameControlDefaults_; }
+
+bool UIManagerStandIn::HasStore() {
+    auto* const shop = InjectionManager()->Get<IIAPManager>();
+    return shop && shop->HasStore();
+}
+bool UIManagerStandIn::HasBackend() {
+    auto* const cloud = InjectionManager()->Get<ICloudStoreManager>();
+    return cloud && cloud->HasBackend();
+}
 
 void UIManagerStandIn::PlayGame(IGame& game, bool) {
     if (game_) StopPlayingGame(*game_);

@@ -21,6 +21,8 @@ public:
     IHabitatControlSettings& HabitatControlDefaults() override;
     IMiniGameControlSettings& MiniGameControlDefaults() override;
 
+    bool HasStore() override;
+    bool HasBackend() override;
     void PlayGame(IGame& game, bool isBackup) override;
     void StopPlayingGame(IGame& game) override;
 

@@ -19,6 +19,7 @@
 #include "platform/drawing/Texture.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/Image.h"
+#include "support/game/AdManagerStandIn.h"
 #include "support/platform/RecordingLog.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/flows/CropWindow.h"
@@ -134,7 +135,7 @@ private:
     Service& service_;
 };
 
-class Adverts final : public AdManagerStandIn {
+class Adverts final : public tests::AdManagerStandIn {
 public:
     explicit Adverts(Service& service) : service_(service) {}
     const IUIContext* Ui = nullptr;

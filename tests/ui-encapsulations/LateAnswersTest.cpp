@@ -3,8 +3,8 @@
 #include "core/async/DelayedValueWithCode.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/StartUp.h"
-#include "game/standins/ProductStandIn.h"
 #include "support/game/OwnedTank.h"
+#include "support/game/ProductStandIn.h"
 #include "support/platform/RecordingLog.h"
 #include "support/ui/TappingPlayer.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
@@ -163,7 +163,8 @@ TEST_F(LateAnswers, OffersLieOnTheirShelves) {
     EXPECT_FALSE(offers[0]->ConsiderSameUnderlyingModel(offers[1].get()));
 
     // A pack runs as long as the sale that there is; without one it has ended.
-    const auto pack = ShopPurchaseEncapsulation::Create(stage.Context().IAPManager()->MultiPackA(), stage.Game());
+    const auto pack = ShopPurchaseEncapsulation::Create(
+        stage.Context().IAPManager()->Product(IIAPManagerProducts::MultiPackA), stage.Game());
     EXPECT_EQ(pack->GetDiscountedSecondsLeft(), 0);
     EXPECT_TRUE(FilterResultExtensions::IsIn(pack->FilteredBy(ShopMarkers::Sale)));
     EXPECT_FALSE(pack->CanShowDescription());

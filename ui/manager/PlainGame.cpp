@@ -60,13 +60,13 @@ static PlainContent MainMenu(GameBase& game, const IUIContext& ui) {
 
     add(texts.BreedLab(), IconTypesV2::XBreed, [](IUIManager& to) { to.ShowBreedLab(); }, has(permissions.CanXBreedAtAll()));
     add(texts.Exchange(), IconTypesV2::Exchange, [](IUIManager& to) { to.ShowExchange(); });
-    add(texts.PiggyBank(), IconTypesV2::Pig, [](IUIManager& to) { to.ShowBubblesBankIfNotOpen(); });
+    add(texts.PiggyBank(), IconTypesV2::Pig, [](IUIManager& to) { to.ShowBubblesBankIfNotOpen(); }, ui.UIManager()->HasStore());
     add(texts.Settings(), IconTypesV2::Settings, [](IUIManager& to) { to.ShowSettings({}); });
     add(texts.Controls(), IconTypesV2::Controller, [](IUIManager& to) { to.ShowSetupHabitatControls(); });
     add(texts.AquariumViewRandom(), IconTypesV2::Random, [](IUIManager& to) { to.ViewRandomAquarium(); });
     add(texts.Backup(), IconTypesV2::Backup, [](IUIManager& to) { to.ShowBrowseNetworkBackups(); });
     add(texts.RestoreBackup(), IconTypesV2::Restore, [](IUIManager& to) { to.ShowBrowseBackups(); });
-    add(texts.Support(), IconTypesV2::Help, [](IUIManager& to) { to.ShowOpenSupportCase(); });
+    add(texts.Support(), IconTypesV2::Help, [](IUIManager& to) { to.ShowOpenSupportCase(); }, ui.UIManager()->HasBackend());
     add(texts.PrivacyCenter(), IconTypesV2::Info, [](IUIManager& to) { to.ShowPrivacyUI(); });
     // clang-format on
     return content;
@@ -232,6 +232,7 @@ PlainContent Pause(const std::shared_ptr<MainMissionEncapsulation>& mission, con
 PlainContent Neighbors(GameBase& game, const std::shared_ptr<std::string>& code, const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();
     IUIManager& manager = *ui.UIManager();
+    if (!manager.HasBackend()) return {.Message = texts.ErrorNoBackend(), .Buttons = {{texts.Okay()}}};
     const auto set = [code](const std::string& text) {
         *code = Base64AquariumServerIdEncoder::ShortenIfNeeded(text);
         return true;
@@ -261,6 +262,7 @@ PlainContent Neighbors(GameBase& game, const std::shared_ptr<std::string>& code,
 
 static PlainContent Exchange(GameReal& game, const IUIContext& ui) {
     PlainContent content{.IsLive = true};
+    if (!ui.UIManager()->HasStore()) content.Message = ui.LidManager()->NoStore();
     for (const ExchangeOptionSpecification& option :
          {game.ExchangeOptionSpecification1(), game.ExchangeOptionSpecification2(), game.ExchangeOptionSpecification3(),
           game.ExchangeOptionSpecification4()})
@@ -286,6 +288,7 @@ static PlainContent Bank(GameReal& game, const IUIContext& ui) {
 }
 
 PlainContent Shop(GameBase& game, const std::shared_ptr<IShopPurchaseEncapsulation>& startAt, const IUIContext& ui) {
+    if (!ui.UIManager()->HasStore()) return {.Message = ui.LidManager()->NoStore()};
     PlainContent content{.Look = PlainLooks::List, .IsLive = true};
     for (const auto& offer : game.GetIAPs(true)) {
         content.Offers.push_back({offer, Stay([&ui, offer] { offer->BuyWithUIIntegration(ui, {}); })});

@@ -73,7 +73,7 @@ PlainContent LostRun(const EndOfRun& end, const IUIContext& ui) {
         {.Label = texts.Continue(),
          .OnClick = Stay([mission, onContinued, &ui] { mission->ContinuePaidWithUIIntegration(ui, onContinued); }),
          .Value = price});
-    if (!price.IsZero()) // else nobody needs an advert
+    if (!price.IsZero() && HasAdverts(ui.AdManager())) // else nobody needs an advert
         content.Buttons.push_back(
             {.Label = texts.Continue(),
              .OnClick = Stay([mission, onContinued, &ui] { mission->ContinueAdWithUIIntegration(ui, onContinued); }),
@@ -109,7 +109,7 @@ PlainContent Start(const std::shared_ptr<MainMissionEncapsulation>& mission, boo
                                     seconds, ILidManager::TimeUnitOptions::Long, ILidManager::ZeroOptions::Keep))});
         const auto pay = [&](const Price& price,
                              void (MainMissionEncapsulationDelayedPlayBased::*option)(const IUIContext&)) {
-            if (!price.IsNotApplicable())
+            if (!price.IsNotApplicable() && (!price.IsWatchAd() || HasAdverts(ui.AdManager())))
                 content.Buttons.push_back({.Label = texts.PlayNow(),
                                            .OnClick = Leave([delayed, option, &ui] { ((*delayed).*option)(ui); }),
                                            .Value = price});

@@ -231,6 +231,7 @@ public:
     void ShowMainMissionEatCreatureFailedScreen(MainMissionStageBasedMiniGameContainerEat& mission) override;
 
     // Flows
+    bool HasBackend() override;
     void ViewRandomAquarium() override;
     void ViewAquariumByCode(const std::string& code) override;
     void ViewAquariumByCodeFromDeepLink(const std::string& code) override;
@@ -260,6 +261,7 @@ public:
     void ShowShopByClosingAllAboveOrCreatingNew(const std::shared_ptr<IShopPurchaseEncapsulation>& toScrollTo) override;
     void ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() override;
     void ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() override;
+    bool HasStore() override;
     void ShowSimpleShop(const SimpleMonetaryValueStructBased& missingAmount) override;
     void ShowSimpleShop(const std::shared_ptr<IIAP>& purchase, const Action<>& onBought) override;
     bool ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession() override;

@@ -68,8 +68,14 @@ void UIManager::ShowErrorOfVisit(VisitResults result, bool isDeepLink) {
     ShowErrorMessage(Texts().GetErrorViewPublishedAquarium(result, isDeepLink));
 }
 
+bool UIManager::HasBackend() {
+    auto* const cloud = InjectionManager()->Get<ICloudStoreManager>();
+    return cloud && cloud->HasBackend();
+}
+
 void UIManager::ViewAquarium(bool isDeepLink, const TankRequest& request) {
     if (!CheckGameLoaded()) return;
+    if (!HasBackend()) return ShowErrorMessage(Texts().ErrorNoBackend());
     using Answer = Result<GetAquariumResult>;
     WaitFor<Answer>(
         request, Answer::Of({VisitResults::ErrotNotConnected, nullptr}), [this, isDeepLink](const Answer& answer) {
@@ -226,6 +232,7 @@ void UIManager::LookForCloudBackups(const Action<ICloudBackupableLookupResult>& 
 
 void UIManager::ShowOpenSupportCase() {
     if (!CheckGameLoaded()) return;
+    if (!HasBackend()) return ShowErrorMessage(Texts().ErrorNoBackend());
     ISupportManager* const support = uiContext_->SupportManager();
     const std::string information = support ? support->CollectSupportInformation(*game_) : "";
     uiContext_->EngineUIManager()->CopyToClipboard(information);
@@ -384,13 +391,24 @@ void UIManager::ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() {
     if (!CheckGameLoaded()) return;
     auto* const shop = InjectionManager()->Get<IIAPManager>();
     const bool hasSale = shop && shop->HasAnyDiscountedConsumablesOrNonConsumables(true, false);
-    ShowShopByClosingAllAboveOrCreatingNew(hasSale ? shop->MultiPackA().AsNewEncapsulation(*game_) : nullptr);
+    ShowShopByClosingAllAboveOrCreatingNew(
+        hasSale ? shop->Product(IIAPManagerProducts::MultiPackA).AsNewEncapsulation(*game_) : nullptr);
 }
 void UIManager::ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() {
     ShowShopByClosingAllAboveOrCreatingNew(nullptr);
 }
+bool UIManager::HasStore() {
+    auto* const shop = InjectionManager()->Get<IIAPManager>();
+    return shop && shop->HasStore();
+}
 void UIManager::ShowSimpleShop(const Price& missingAmount) {
-    if (CheckGameLoaded()) static_cast<void>(OffersShop(missingAmount, true));
+    if (!CheckGameLoaded()) return;
+    if (!HasStore()) {
+        const bool isExchanged =
+            missingAmount.Currency == Currencies::Coin || missingAmount.Currency == Currencies::Diamond;
+        return isExchanged && Career() ? ShowExchange() : ShowInfoMessage(Texts().NoStore(), {}, {});
+    }
+    static_cast<void>(OffersShop(missingAmount, true));
 }
 void UIManager::ShowSimpleShop(const std::shared_ptr<IIAP>& purchase, const Action<>& onBought) {
     if (CheckGameLoaded() && purchase) windows_->Show(PurchaseWindow{game_, purchase, onBought});
@@ -410,7 +428,7 @@ bool UIManager::ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession() 
         std::ranges::find_if(offers, [&now](IDiscountableIAP* each) { return each->IsCurrentlyDiscounted(now); });
     if (offer == offers.end()) return false;
     hasShownDiscount_ = true;
-    ShowSimpleShop(std::shared_ptr<IIAP>(std::shared_ptr<void>(), &(*offer)->Discounted()), {}); // the shop's own
+    ShowSimpleShop(Watch(&(*offer)->Discounted()).lock(), {});
     return true;
 }
 

@@ -119,6 +119,7 @@ void UIManager::ShowExchange() {
     if (CheckGameLoaded() && Career()) windows_->Show(ExchangeWindow{game_});
 }
 void UIManager::ShowBubblesBankIfNotOpen() {
+    if (!HasStore()) return; // which turns its bubbles into diamonds
     if (CheckGameLoaded() && Career()) windows_->ShowIfNotOpen(BubblesBankWindow{game_});
 }
 void UIManager::ShowDetailedSkillOverview(std::optional<ILogicSkillTypes> highlighted) {

@@ -59,6 +59,7 @@ void ModalWindowFullscreenCommonUIV2::Configure(const Action<>& onClickClose, co
     Show(ButtonSettings, ui, IconTypesV2::Settings, texts.Settings(), always([&manager] { manager.ShowSettings({}); }));
     if (ButtonHelp) ButtonHelp->SetEnabled(help->CanOperation());
     Show(ButtonHelp, ui, helpIcon, texts.Help(), help->AsButtonEncapsulationV2Callbacks(ui));
+    if (ButtonPig) ButtonPig->Owner().SetActive(manager.HasStore()); // the bank has nothing else to sell for
     Show(ButtonPig, ui, IconTypesV2::Pig, texts.PiggyBank(),
          always([&manager] { manager.ShowBubblesBankIfNotOpen(); }));
     Show(ButtonExchange, ui, IconTypesV2::Exchange, texts.Exchange(), always([&manager] { manager.ShowExchange(); }));

@@ -4,6 +4,7 @@
 #include "app/startup/AllTypes.h"
 #include "app/startup/EngineGraphics.h"
 #include "app/startup/GameComponent.h"
+#include "app/startup/GameServices.h"
 #include "engine/base/EngineScene.h"
 #include "game/standins/SpokenUI.h"
 #include "gfx/bridge/ConnectionToGfx.h"
@@ -45,16 +46,18 @@ ConnectionToGfxReferencer& MakeEngineScene() {
 int main(int argc, char** argv) {
     // Nothing is drawn unless somebody asks for it.
     std::string device = "--device=null";
-    std::vector<char*> arguments(argv, argv + argc);
-    arguments.insert(arguments.begin() + 1, device.data());
+    std::vector<char*> given(argv, argv + argc);
+    given.insert(given.begin() + 1, device.data());
+    ServiceArguments arguments(static_cast<int>(given.size()), given.data());
     platform::Host host({.Name = "Career",
                          .RegisterTypes = RegisterAllTypes,
                          .MoreOptions = {{"do", "FILE", "commands, one a line; without it they come from the input"},
                                          {"plays", "ordinary|eager", "instead: somebody with such habits"},
                                          {"days", "NUMBER", "so long; 45"},
                                          {"speed", "NUMBER", "of game seconds per real second; as quick as it goes"},
-                                         {"graphics", "engine|none", "whether all tanks and their fish live; none"}}},
-                        static_cast<int>(arguments.size()), arguments.data());
+                                         {"graphics", "engine|none", "whether all tanks and their fish live; none"},
+                                         ServiceArguments::Option()}},
+                        arguments.Count(), arguments.Values());
     CareerClock clock;
     // Whatever goes wrong in the game, or a command that nobody knows.
     bool failed = false;

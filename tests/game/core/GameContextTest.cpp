@@ -1,9 +1,10 @@
 #include "contracts/items/IGivenNameManager.h"
 #include "core/persistence/ConverterToBytesBasedOnBinaryWriter.h"
 #include "game/core/GameContextImpl.h"
-#include "game/standins/IAPManagerStandIn.h"
 #include "game/standins/ServiceStandIns.h"
 #include "support/core/CoreManagers.h"
+#include "support/game/AdManagerStandIn.h"
+#include "support/game/IAPManagerDummy.h"
 #include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
@@ -44,8 +45,8 @@ struct Session {
     explicit Session(const Bytes& save) : Session() { EXPECT_TRUE(context->Unpersist(save).Success()); }
 
     tests::CoreManagers managers;
-    std::shared_ptr<Moody<IAPManagerStandIn>> purchases = std::make_shared<Moody<IAPManagerStandIn>>();
-    std::shared_ptr<Moody<AdManagerStandIn>> adverts = std::make_shared<Moody<AdManagerStandIn>>();
+    std::shared_ptr<Moody<tests::IAPManagerDummy>> purchases = std::make_shared<Moody<tests::IAPManagerDummy>>();
+    std::shared_ptr<Moody<tests::AdManagerStandIn>> adverts = std::make_shared<Moody<tests::AdManagerStandIn>>();
     std::shared_ptr<Moody<ReviewManager>> review = std::make_shared<Moody<ReviewManager>>();
     std::unique_ptr<GameContextImpl> context = GameContextImpl::Create(managers.injection);
 };

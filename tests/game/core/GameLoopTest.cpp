@@ -9,6 +9,7 @@
 #include "game/core/StartUp.h"
 #include "game/standins/GameSessionManagerStandIn.h"
 #include "game/standins/ServiceStandIns.h"
+#include "support/game/AdManagerStandIn.h"
 #include "support/game/OwnedTank.h"
 #include "support/game/ScriptedGraphics.h"
 #include "support/platform/RecordingLog.h"
@@ -24,7 +25,7 @@ namespace {
 // Foreground and background seconds of the steps of time.
 using Steps = std::vector<std::pair<double, double>>;
 
-struct HearingAdverts final : AdManagerStandIn {
+struct HearingAdverts final : tests::AdManagerStandIn {
     explicit HearingAdverts(Steps& heard) : steps(heard) {}
     void TimeProgressedGame(const ITimeProgressedGameInfo& info) override {
         steps.emplace_back(info.SecondsProgressedForeground(), info.SecondsProgressedBackground());

@@ -15,10 +15,9 @@
 #include "game/modes/GameRealPoints.h"
 #include "game/modes/GameRealRecord.h"
 #include "game/modes/GameRealSettings.h"
-#include "game/standins/IAPManagerStandIn.h"
-#include "game/standins/ProductStandIn.h"
 #include "game/standins/ServiceStandIns.h"
 #include "support/game/CareerStage.h"
+#include "support/game/IAPManagerDummy.h"
 
 #include <fmt/core.h>
 #include <gtest/gtest.h>
@@ -64,28 +63,6 @@ struct HearingAnalytics final : AnalyticsManagerStandIn {
     Reports& reports;
 };
 
-// A shop with a sale of one product, when the test says so.
-struct Shop final : IAPManagerStandIn {
-    struct Cheap final : PackStandIn {
-        Cheap() : PackStandIn({.Title = "cheap"}, {Currencies::Diamond, 100}, ShopMarkers::Diamonds) {}
-        bool IsDiscounted() override { return true; }
-        double GetDiscountedSecondsLeft(DateTimeReplacement) override { return 77; }
-    };
-    struct Sale final : IDiscountableIAP {
-        explicit Sale(IIAP& plain) : Plain(plain) {}
-        bool IsCurrentlyDiscounted(DateTimeReplacement) override { return On; }
-        double GetDiscountedSecondsLeft(DateTimeReplacement) override { return 0; }
-        IIAP& GetDiscountedIfSoOrUndiscounted(DateTimeReplacement) override { return On ? *Twin : Plain; }
-        IIAP& Discounted() override { return *Twin; }
-        bool On = false;
-        IIAP& Plain;
-        std::shared_ptr<IIAP> Twin = std::make_shared<Cheap>();
-    };
-    IDiscountableIAP& DiscountableDiamondsB() override { return sale; }
-
-    Sale sale{DiamondsB()};
-};
-
 struct GameRealTest : testing::Test {
     GameReal& Game() { return stage.Game(); }
     BigInt Coins() { return Game().Funds().Coins().Get(); }
@@ -94,9 +71,9 @@ struct GameRealTest : testing::Test {
     Reports Heard() { return std::exchange(reports, {}); }
 
     Reports reports;
-    std::shared_ptr<Shop> shop;
+    std::shared_ptr<tests::IAPManagerDummy> shop;
     tests::CareerStage stage{{.Configure = [this](StartUp& startUp) {
-        shop = std::make_shared<Shop>();
+        shop = std::make_shared<tests::IAPManagerDummy>();
         startUp.Use<IIAPManager>(std::shared_ptr<IIAPManager>(shop));
         startUp.Use<IConnectionToGfx>([this] { return std::make_shared<HearingGraphics>(reports); });
         startUp.Use<IAnalyticsManager>([this] { return std::make_shared<HearingAnalytics>(reports); });
@@ -282,13 +259,18 @@ TEST_F(GameRealTest, ShopOffersFitTheLevelAndTheSale) {
     EXPECT_EQ(Game().GetIAPsForCurrencySortedAsNewList(Currencies::Coin, true).size(), 7u);
     EXPECT_TRUE(Game().GetIAPsForCurrencySortedAsNewList(Currencies::Bubbles, false).empty());
 
-    shop->sale.On = true;
+    ASSERT_TRUE(shop->DiscountNow(77));
+    EXPECT_FALSE(shop->DiscountNow(77)); // one at a time
     EXPECT_TRUE(Game().GetAnyDiscountedConsumable()->IsDiscounted());
-    EXPECT_TRUE(Game().GetIAPsForCurrencySortedAsNewList(Currencies::Diamond, false)[2]->IsDiscounted());
     EXPECT_EQ(Game().GetIAPs(false).size(), 17u); // at level 99, without level skips
     const auto offers = Game().GetIAPs(true);
-    ASSERT_EQ(offers.size(), 20u);                         // with three packs
-    EXPECT_EQ(offers[18]->GetDiscountedSecondsLeft(), 77); // as long as the sale
+    ASSERT_EQ(offers.size(), 20u);                              // with three packs
+    EXPECT_NEAR(offers[18]->GetDiscountedSecondsLeft(), 77, 1); // as long as the sale
+
+    shop->Store = false;
+    EXPECT_TRUE(Game().GetIAPs(true).empty());
+    EXPECT_TRUE(Game().GetIAPsForCurrencySortedAsNewList(Currencies::Coin, false).empty());
+    EXPECT_FALSE(Game().GetAnyDiscountedConsumable());
 }
 
 TEST_F(GameRealTest, ExchangesAndSellsSkills) {

@@ -15,6 +15,8 @@
 #include "platform/drawing/AssetKinds.h"
 #include "support/contracts/TextIds.h"
 #include "support/core/StandInEngine.h"
+#include "support/game/AdManagerStandIn.h"
+#include "support/game/IAPManagerDummy.h"
 
 #include <cmath>
 
@@ -56,12 +58,14 @@ void CareerStage::Start() {
     startUp.Use<ILidManager>([] { return std::make_shared<TextIds>(); });
     startUp.Use<IConnectionFromGfxManager>(
         [this] { return std::make_shared<ConnectionFromGfxManager>(*run_->UIContext, buildingOverlay_); });
+    startUp.Use<IIAPManager>([] { return std::make_shared<IAPManagerDummy>(); });
+    startUp.Use<IAdManager>([] { return std::make_shared<AdManagerStandIn>(); });
     if (settings_.Configure) settings_.Configure(startUp);
     startUp.RegisterAll(*run_->Managers);
     if (auto* const fromGraphics = run_->Managers->Get<IConnectionFromGfxManager>())
         run_->Managers->Get<IConnectionToGfx>()->InjectConnectionFromGfx(*fromGraphics);
 
-    run_->Context = GameContextImpl::Create(*run_->Managers);
+    run_->Context = GameContextImpl::Create(*run_->Managers, settings_.Files);
     run_->Host = std::make_unique<GameHost>(*run_->Context, overlay_);
     overlay_.Show();
     run_->Host->Start();

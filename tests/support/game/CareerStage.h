@@ -16,6 +16,7 @@ class GameContextImpl;
 class GameHost;
 class GameReal;
 class IConnectionToGfx;
+class IFileLayer;
 class IInjectionManager;
 class IUIContext;
 class StartUp;
@@ -37,6 +38,7 @@ public:
         std::function<void(platform::World&)> Prepare = {}; // joins packages and types to the world; none: pictures
         // For each run of the program; none: one that draws nothing.
         std::function<std::shared_ptr<kt7::IConnectionToGfx>()> Graphics = {};
+        kt7::IFileLayer* Files = nullptr; // for saves; none: those of the system
         platform::World* World = nullptr; // to live in, with all packages; none: one of its own
         bool Start = true;
     };

@@ -79,6 +79,7 @@ void EditAquariumEncapsulation::ShareCodeLinkWithUIIntegration(const IUIContext&
 }
 
 void EditAquariumEncapsulation::PublishWithUIIntegration(const IUIContext& ui, const Action<Publish>& onDone) {
+    if (!ui.UIManager()->HasBackend()) return ui.UIManager()->ShowErrorMessage(ui.LidManager()->ErrorNoBackend());
     const ILogicAquariumBeautifyStates state = aquarium_->GetBeautifyState();
     if (ILogicAquariumBeautifyStateExtensions::BeautifyNeeded(state))
         return ui.UIManager()->ShowInfoMessage(ILogicAquariumBeautifyStateExtensions::GetMessage(state, ui), {});

@@ -77,6 +77,8 @@ void ButtonWithMonetaryValueV2Real::Show(const ButtonEncapsulationV2Callbacks& c
     if (!Button) return;
     Unlisten();
     const IUIContext& context = *UIContext();
+    const bool hides = value.IsWatchAd() && !HasAdverts(context.AdManager());
+    if (std::exchange(hides_, hides) != hides) Owner().SetActive(!hides);
     callbacks_ = callbacks;
     value_ = value;
     icon1_ = GetIcon1(type);

@@ -102,6 +102,8 @@ void TimeWarpOptionV2::Reconfigure(const TimeWarpOptionSpecification& offer, con
     buttonOperation_ = offer.GetOperation(onDone)->WithPara(context);
     const SimpleMonetaryValueStructBased& price = offer.Price();
     const bool free = price.IsZero(), advert = price.IsWatchAd();
+    const bool hides = advert && !HasAdverts(offer.AdManager());
+    if (std::exchange(hides_, hides) != hides) Owner().SetActive(!hides);
     if (Price) Price->Reconfigure(price);
     if (EffectFree) EffectFree->SetOrUnset(free);
     if (EffectAd) EffectAd->SetOrUnset(advert);

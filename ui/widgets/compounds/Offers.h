@@ -63,6 +63,7 @@ private:
     void OnSecondsToNextAdChanged(float seconds);
 
     std::optional<TimeWarpOptionSpecification> offer_;
+    bool hides_ = false; // there are no adverts to pay with
     std::shared_ptr<OperationWithMethodAndPermission<>> buttonOperation_;
 };
 

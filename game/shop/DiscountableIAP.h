@@ -1,0 +1,36 @@
+#pragma once
+
+#include "contracts/managers/IIAPManager.h"
+#include "core/dates/DateTimeReplacement.h"
+#include "core/persistence/Bytes.h"
+
+namespace kt7 {
+
+// A product and its cheaper twin, which is sold in its place for a while.
+class DiscountableIAP final : public IDiscountableIAP {
+public:
+    static constexpr int32_t MaxLengthPersistedData = 1024;
+
+    DiscountableIAP(IIAP& undiscounted, IIAP& discounted) : undiscounted_(undiscounted), discounted_(discounted) {}
+    ~DiscountableIAP() override;
+
+    IIAP& Undiscounted() { return undiscounted_; }
+    IIAP& Discounted() override { return discounted_; }
+    IIAP& GetDiscountedIfSoOrUndiscounted(DateTimeReplacement utcNow) override;
+    bool IsCurrentlyDiscounted(DateTimeReplacement utcNow) override;
+    double GetDiscountedSecondsLeft(DateTimeReplacement utcNow) override;
+    void SetDiscountedNow(DateTimeReplacement utcNow, float secondsDiscounted);
+    DateTimeReplacement LastDiscounted() const { return lastDiscounted_; }
+
+    Bytes Persist() const;
+    // None: never discounted, like a record of a version to come.
+    void Unpersist(const Bytes& persistedValue);
+
+private:
+    IIAP& undiscounted_;
+    IIAP& discounted_;
+    DateTimeReplacement lastDiscounted_;
+    DateTimeReplacement nextUndiscounted_; // never: not discounted
+};
+
+} // namespace kt7

@@ -1,0 +1,91 @@
+#pragma once
+
+#include "contracts/managers/IIAPManager.h"
+#include "core/base/Shared.h"
+#include "game/shop/ProductTable.h"
+
+#include <string>
+
+namespace kt7 {
+
+class IAPManagerBase;
+
+// What the platform's store tells of a product. What it doesn't know is empty.
+struct StorePrice {
+    std::string ProductId;
+    std::string PriceText; // with the currency
+    RealPrice Price;
+    std::string CurrencyCode; // "EUR"
+};
+
+// A product for real money: its row of the table, the texts in the player's language, the store's price.
+class IAPBase : public Shared, public virtual IIAP {
+public:
+    ~IAPBase() override;
+
+    const ProductRow& Row() const { return row_; }
+    void InjectStoreDescription(const StorePrice& price);
+
+    int DefaultSortingRank() override { return row_.Rank; }
+    TemplateV2Types TemplateV2Type() const override { return row_.Picture; }
+    const IIAPItemDescription& Description() const override { return description_; }
+    RealPrice PriceFallback() const override { return RealPrice::OfCents(row_.Cents); }
+    bool CanBeDeliveredTo(GameBase& game) override;
+    IIAPPurchaseResults CanPurchase() override;
+    std::shared_ptr<IDelayedValue<Result<IIAPPurchaseResult>>> TryPurchase() override;
+
+    // Pays the product. False: nothing was paid.
+    virtual bool PayOutTo(GameBase& game) = 0;
+
+    // Of the undiscounted price; 0 when one of them isn't known.
+    static float GetDiscountFrom0To1(RealPrice undiscounted, RealPrice discounted);
+
+protected:
+    // The amounts stand in the texts.
+    IAPBase(IAPManagerBase& manager, const ProductRow& row, std::span<const int> amounts);
+    IAPManagerBase& Manager() const { return manager_; }
+
+private:
+    IAPManagerBase& manager_;
+    const ProductRow& row_;
+    IIAPItemDescription description_;
+};
+
+// A pack of one currency, of levels, or the contents of the bubbles bank. A cheaper twin is always a discounted offer.
+class ConsumableIAPBaseWithMonetaryValue final : public IAPBase, public virtual IConsumableIAPWithMonetaryValue {
+public:
+    ConsumableIAPBaseWithMonetaryValue(IAPManagerBase& manager, const ProductRow& row);
+    ~ConsumableIAPBaseWithMonetaryValue() override;
+
+    SimpleMonetaryValueStructBased MonetaryValue() const override { return {Row().Currency, Row().Amount}; }
+    ShopMarkers Shelf() const override { return Row().Shelf(); }
+    bool IsDiscounted() override;
+    float DiscountFrom0To1() override;
+    std::string UndiscountedPriceString() override;
+    double GetDiscountedSecondsLeft(DateTimeReplacement utcNow) override;
+    std::shared_ptr<IShopPurchaseEncapsulation> AsNewEncapsulation(GameBase& game) override;
+    bool PayOutTo(GameBase& game) override;
+
+private:
+    IIAP& Undiscounted() const; // the product before this twin
+};
+
+// Several goods for less than they cost alone, which is what is crossed out.
+class ConsumableIAPBaseWithMonetaryValues final : public IAPBase, public virtual IConsumableIAPWithMonetaryValues {
+public:
+    ConsumableIAPBaseWithMonetaryValues(IAPManagerBase& manager, const ProductRow& row);
+    ~ConsumableIAPBaseWithMonetaryValues() override;
+
+    std::vector<SimpleMonetaryValueStructBased> MonetaryValues() const override; // diamonds first
+    bool IsDiscounted() override { return true; }
+    float DiscountFrom0To1() override;
+    std::string UndiscountedPriceString() override;
+    double GetDiscountedSecondsLeft(DateTimeReplacement utcNow) override; // it has no end
+    std::shared_ptr<IShopPurchaseEncapsulation> AsNewEncapsulation(GameBase& game) override;
+    bool PayOutTo(GameBase& game) override;
+
+private:
+    RealPrice UndiscountedPrice() const;
+};
+
+} // namespace kt7

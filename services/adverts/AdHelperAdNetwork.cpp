@@ -1,0 +1,137 @@
+#include "services/adverts/AdHelperAdNetwork.h"
+
+#include "core/managers/IInjectionManager.h"
+#include "core/threading/IThreadingManager.h"
+#include "services/adverts/AdManager.h"
+
+#include <utility>
+
+namespace kt7 {
+
+using NonRewarded = IAdManagerNonRewardedResults;
+using Rewarded = IAdManagerRewardedResults;
+
+IAd::~IAd() = default;
+IAdNetwork::~IAdNetwork() = default;
+
+AdHelperAdNetwork::AdHelperAdNetwork(AdManager& manager, std::shared_ptr<IAdNetwork> networkOrNull)
+    : AdHelperBase(manager),
+      network_(std::move(networkOrNull)),
+      mayMeasure_(false, ObservableObjectBaseContext(Managers())) {
+    if (network_) ConsiderConsent();
+}
+AdHelperAdNetwork::~AdHelperAdNetwork() = default;
+
+void AdHelperAdNetwork::Destroy() {
+    AdHelperBase::Destroy();
+    isDestroyed_ = true;
+    slots_ = {};
+}
+
+// Consent
+
+void AdHelperAdNetwork::ConsiderConsent() {
+    const AdConsents consent = network_->Consent();
+    mayMeasure_.Set(consent == AdConsents::Yes);
+    if (consent == AdConsents::Unasked) {
+        HasRewardedAd().Set(Availabilities::ConsentNeededFirst);
+        HasInterstitialAd().Set(Availabilities::ConsentNeededFirst);
+    } else if (!std::exchange(isStarted_, true)) {
+        HasRewardedAd().Set(Availabilities::NotAvailable);
+        HasInterstitialAd().Set(Availabilities::NotAvailable);
+        network_->Start(Bind<&AdHelperAdNetwork::OnInitialized>(this));
+    }
+}
+
+void AdHelperAdNetwork::ShowConsentForm(const Action<Rewarded>& report) {
+    network_->Ask(Fn(this, [this, report] {
+        ConsiderConsent();
+        report(isStarted_ ? Rewarded::ConsentNeededShown : Rewarded::ErrorShowingConsentForm);
+    }));
+}
+void AdHelperAdNetwork::ShowPrivacyOptions() {
+    if (NeedsPrivacyOptions()) network_->Ask(Bind<&AdHelperAdNetwork::ConsiderConsent>(this));
+}
+
+// Loading
+
+void AdHelperAdNetwork::OnInitialized() {
+    isInitialized_ = true;
+    for (const AdKinds kind : platform::EnumValues<AdKinds>()) Load(kind, false);
+}
+
+void AdHelperAdNetwork::Heartbeat() {
+    AdHelperBase::Heartbeat();
+    if (!isInitialized_) return;
+    for (const AdKinds kind : platform::EnumValues<AdKinds>()) RecalculateAvailability(kind, true);
+}
+
+void AdHelperAdNetwork::RecalculateAvailability(AdKinds kind, bool mayLoad) {
+    const Slot& slot = SlotOf(kind);
+    if (slot.IsShowing || isDestroyed_) return;
+    const bool canShow = slot.Ad && DateTimeReplacement::SecondsSinceStartup() < slot.ExpiresAt && slot.Ad->CanShow();
+    if (!canShow && mayLoad) Load(kind, false);
+    (kind == AdKinds::Rewarded ? HasRewardedAd() : HasInterstitialAd())
+        .Set(canShow && Game() ? Availabilities::Available : Availabilities::NotAvailable);
+}
+
+void AdHelperAdNetwork::Load(AdKinds kind, bool isForced) {
+    Slot& slot = SlotOf(kind);
+    const double now = DateTimeReplacement::SecondsSinceStartup();
+    if (isDestroyed_ || !isInitialized_ || (!isForced && slot.LastLoad && now - *slot.LastLoad < SecondsBetweenLoads))
+        return;
+    slot.Ad = nullptr;
+    RecalculateAvailability(kind, false);
+    slot.LastLoad = now;
+    network_->Load(kind, Fn(this, [this, kind](const std::shared_ptr<IAd>& ad) { OnLoaded(kind, ad); }));
+}
+
+// One that doesn't come is asked for again by the heartbeat.
+void AdHelperAdNetwork::OnLoaded(AdKinds kind, const std::shared_ptr<IAd>& ad) {
+    Slot& slot = SlotOf(kind);
+    if (!ad || slot.IsShowing || isDestroyed_) return;
+    slot.Ad = ad;
+    slot.ExpiresAt = DateTimeReplacement::SecondsSinceStartup() + SecondsToKeep;
+    RecalculateAvailability(kind, false);
+}
+
+// Showing
+
+void AdHelperAdNetwork::ShowNextFrame(AdKinds kind, const Action<>& onReward,
+                                      const Action<std::optional<AdEnds>>& onEnd) {
+    const Action<> onRewardOnce = Fn([onReward, isPaid = std::make_shared<bool>()] {
+        if (!std::exchange(*isPaid, true)) onReward();
+    });
+    const auto show = [this, kind, onRewardOnce, onEnd] {
+        Slot& slot = SlotOf(kind);
+        const std::shared_ptr<IAd> ad = slot.Ad;
+        if (isDestroyed_ || slot.IsShowing || !ad || !ad->CanShow()) return onEnd(std::nullopt);
+        slot.IsShowing = true;
+        ad->Show(onRewardOnce, Fn(this, [this, kind, onEnd](AdEnds end) {
+                     if (!std::exchange(SlotOf(kind).IsShowing, false)) return; // told twice
+                     Load(kind, true);
+                     onEnd(end);
+                 }));
+    };
+    Managers().Get<IThreadingManager>()->ExecuteOnMainThreadNextFrame(Fn(this, show));
+}
+
+void AdHelperAdNetwork::InterstitialCodeConsideredAsConsentedAlready(const Action<NonRewarded>& report) {
+    ShowNextFrame(AdKinds::Interstitial, {}, Fn([report](const std::optional<AdEnds>& end) {
+                      if (!end) return report(NonRewarded::Unavailable);
+                      report(*end == AdEnds::Closed   ? NonRewarded::Shown
+                             : *end == AdEnds::NoFill ? NonRewarded::ErrorServerNoFill
+                                                      : NonRewarded::ErrorServerOther);
+                  }));
+}
+void AdHelperAdNetwork::RewardedCodeConsideredAsConsentedAlready(const Action<>& onReward,
+                                                                 const Action<Rewarded>& report) {
+    ShowNextFrame(AdKinds::Rewarded, onReward, Fn([report](const std::optional<AdEnds>& end) {
+                      if (!end) return report(Rewarded::Unavailable);
+                      report(*end == AdEnds::Closed   ? Rewarded::ShownRewardedElsewhere
+                             : *end == AdEnds::NoFill ? Rewarded::ErrorServerNoFill
+                                                      : Rewarded::ErrorServerOther);
+                  }));
+}
+
+} // namespace kt7

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/callbacks/CallbackTarget.h"
+#include "core/persistence/files/FileLayer.h"
+#include "services/adverts/IAdNetwork.h"
+
+#include <string>
+
+namespace kt7 {
+
+class IUIContext;
+
+// Adverts of this machine, for trying them out: a dialog asks whether one was watched. The player's answer about his
+// data lies in a folder.
+class LocalAdNetwork final : public CallbackTarget, public IAdNetwork {
+public:
+    LocalAdNetwork(IFileLayer& files, const std::string& folder, const IUIContext& ui);
+    ~LocalAdNetwork() override;
+
+    AdConsents Consent() override { return consent_; }
+    void Ask(const Action<>& onDone) override;
+    void Start(const Action<>& onReady) override { onReady(); }
+    void Load(AdKinds kind, const Action<std::shared_ptr<IAd>>& onLoaded) override;
+
+private:
+    void Answer(AdConsents consent);
+
+    IFileLayer& files_;
+    const std::string path_;
+    const IUIContext& ui_;
+    AdConsents consent_ = AdConsents::Unasked;
+};
+
+} // namespace kt7

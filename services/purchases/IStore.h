@@ -1,0 +1,51 @@
+#pragma once
+
+#include "contracts/managers/IIAPManager.h"
+#include "core/persistence/Bytes.h"
+#include "platform/base/NamedEnum.h"
+
+#include <cstdint>
+#include <span>
+#include <string>
+
+namespace kt7 {
+
+struct StorePrice;
+
+// One of our products by its name in each store's catalogue.
+struct StoreIds {
+    std::string ProductId; // our own, by which stores speak of it here
+    std::string GooglePlayId, AppleAppStoreId;
+};
+
+// What a store says about a purchase, and its signature. Nobody else's word counts.
+struct SignedReceipt {
+    std::string Text;
+    Bytes Signature;
+};
+
+PLATFORM_ENUM(StoreNotices, int32_t, AccountNeeded, ConnectionIssue, CompleteItLater, WaitingForApproval)
+
+// Hears the store, on the main thread.
+class IStoreListener {
+public:
+    virtual ~IStoreListener();
+
+    virtual void OnReady(std::span<const StorePrice> prices) = 0;
+    virtual void OnUnavailable(IIAPManagerAvailabilities why) = 0;
+    virtual void OnDelivered(const SignedReceipt& receipt) = 0; // paid, deferred, cancelled or refunded
+    virtual void OnFailed(const std::string& productId, const IIAPPurchaseResult& why) = 0;
+    virtual void OnNotice(StoreNotices notice) = 0;
+};
+
+// The platform's store. It charges, and delivers each purchase again until it is confirmed.
+class IStore {
+public:
+    virtual ~IStore();
+
+    virtual void Start(std::span<const StoreIds> products, IStoreListener& listener) = 0;
+    virtual void Buy(const std::string& productId) = 0;
+    virtual void Confirm(const std::string& transactionId) = 0;
+};
+
+} // namespace kt7

@@ -1,0 +1,183 @@
+#include "core/results/Failures.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/StartUp.h"
+#include "game/modes/GameReal.h"
+#include "game/standins/SpokenUI.h"
+#include "game/standins/UIStandIns.h"
+#include "services/purchases/IAPManagerEngineIAP.h"
+#include "services/purchases/LocalStore.h"
+#include "support/core/FaultyFiles.h"
+#include "support/game/CareerStage.h"
+#include "support/platform/RecordingLog.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+
+// What is charged is paid to one game, once, whatever happens in between.
+namespace kt7 {
+namespace {
+
+using Products = IIAPManagerProducts;
+using Disk = tests::FaultyFiles::Disk;
+
+// A player with the store of this machine. His save and the store's ledger lie on one disk.
+struct Shopper {
+    explicit Shopper(Disk disk = {}) : files(std::move(disk)) {}
+
+    void Buy(Products product) { static_cast<void>(Shop().Product(product).TryPurchase()); }
+    IIAPManager& Shop() { return *stage.Context().IAPManager(); }
+    BigInt Coins() { return stage.Game().Funds().Coins().Get(); }
+    bool HasCharges() const { return !store->Charges().empty(); }
+
+    tests::FaultyFiles files;
+    std::shared_ptr<SpokenUI> player;
+    std::shared_ptr<LocalStore> store;
+    tests::CareerStage stage{{.Configure =
+                                  [this](StartUp& startUp) {
+                                      SpokenUI::Sits(player)(startUp);
+                                      store = std::make_shared<LocalStore>(files, "/services", startUp.UIContext());
+                                      startUp.Use<IIAPManager>(
+                                          [this] { return std::make_shared<IAPManagerEngineIAP>(store); });
+                                  },
+                              .Files = &files}};
+};
+
+struct Books : testing::Test {
+    const tests::RecordingLog log; // of everything that goes wrong on purpose
+};
+
+constexpr int Before = 1500, Bought = 200; // coins
+
+// At each operation on the disk in turn. Whoever was charged has his goods after the next start, and nobody has them
+// twice.
+TEST_F(Books, BalanceAfterEachLossOfPower) {
+    Shopper first;
+    first.stage.Quit();
+    const Disk saved = first.files.Survivors().back();
+    int charged = 0, uncharged = 0;
+    for (int operations = 0;; ++operations) {
+        Shopper shopper(saved);
+        shopper.stage.Play(0.1);
+        int left = operations;
+        bool wasCharged = false;
+        shopper.files.beforeOperation = [&] {
+            wasCharged = wasCharged || shopper.HasCharges();
+            if (left-- == 0) throw tests::FaultyFiles::PowerLoss();
+        };
+        shopper.Buy(Products::CoinsA);
+        shopper.stage.Play(0.2);
+        const bool isOver = !shopper.files.PowerIsOff();
+        const std::vector<Disk> survivors = shopper.files.Survivors();
+        shopper.stage.Kill();
+        (wasCharged ? charged : uncharged) += 1;
+        for (const Disk& disk : {survivors.front(), survivors.back()}) {
+            SCOPED_TRACE(testing::Message() << "power goes at operation " << operations);
+            Shopper next(disk);
+            const bool isCharged = wasCharged || next.HasCharges();
+            next.stage.Play(0.2);
+            EXPECT_EQ(next.Coins(), isCharged ? Before + Bought : Before);
+            EXPECT_FALSE(next.HasCharges());
+            next.stage.Restart();
+            next.stage.Play(0.2);
+            EXPECT_EQ(next.Coins(), isCharged ? Before + Bought : Before);
+        }
+        if (isOver) break;
+    }
+    EXPECT_GT(charged, 5);
+    EXPECT_GT(uncharged, 2);
+}
+
+TEST_F(Books, BalanceWhateverEndsTheProgram) {
+    const auto skillPoints = [](Shopper& s) { return s.stage.Game().Funds().SkillPoints().Get().ToDouble(); };
+    const auto level = [](Shopper& s) { return double(s.stage.Game().Level()); };
+    const auto diamonds = [](Shopper& s) { return s.stage.Game().Funds().Diamonds().Get().ToDouble(); };
+    struct Row {
+        Products Product;
+        std::function<double(Shopper&)> Has;
+        double Gain;
+    };
+    for (const Row& row : {Row{Products::SkillPointsA, skillPoints, 2}, Row{Products::LevelSkipA, level, 2},
+                           Row{Products::MultiPackB, diamonds, 50}})
+        for (int frames = 0; frames < 4; ++frames) {
+            SCOPED_TRACE(platform::EnumName(row.Product) + " " + std::to_string(frames));
+            Shopper shopper;
+            shopper.stage.Play(0.1);
+            ASSERT_TRUE(shopper.stage.Game().SaveLocally().Success());
+            const double before = row.Has(shopper);
+            shopper.Buy(row.Product);
+            for (int i = 0; i < frames; ++i) shopper.stage.Frame();
+            shopper.stage.Kill();
+            for (int start = 0; start < 2; ++start) {
+                shopper.stage.Start();
+                shopper.stage.Play(0.2);
+                EXPECT_EQ(row.Has(shopper), before + row.Gain);
+                EXPECT_FALSE(shopper.HasCharges());
+                shopper.stage.Quit();
+            }
+        }
+}
+
+// Nothing is confirmed before a save holds the goods. Without one they go with their game, and the next one has them.
+TEST_F(Books, BalanceWithoutSaves) {
+    enum class Ends { Save, Quit, NewGame };
+    for (const bool isDiskFull : {false, true})
+        for (const Ends end : {Ends::Save, Ends::Quit, Ends::NewGame}) {
+            SCOPED_TRACE(testing::Message() << isDiskFull << " " << int(end));
+            Shopper shopper;
+            shopper.stage.Play(0.1);
+            const auto forbid = [&](bool forbids) {
+                if (!isDiskFull) shopper.stage.Tutorial().SaveGame = !forbids;
+                shopper.files.beforeOperation = [full = isDiskFull && forbids] {
+                    if (full) throw DiskFullException("full");
+                };
+            };
+            shopper.player->SaysYes = false; // charged at the next start, when the disk is full already
+            shopper.Buy(Products::CoinsA);
+            shopper.stage.Quit();
+            shopper.stage.Start();
+            forbid(true);
+            shopper.stage.Play(0.2);
+            EXPECT_EQ(shopper.Coins(), Before + Bought);
+            EXPECT_TRUE(shopper.HasCharges());
+            EXPECT_EQ(shopper.Shop().PurchasesPaidOut(), 1);
+
+            if (end == Ends::Save) {
+                forbid(false);
+                ASSERT_TRUE(shopper.stage.Game().SaveLocally().Success());
+                shopper.stage.Play(2);
+                EXPECT_FALSE(shopper.HasCharges());
+            } else if (end == Ends::Quit) {
+                shopper.stage.Quit();
+                forbid(false);
+                shopper.stage.Start();
+            } else if (!isDiskFull) { // else the game can't give way
+                shopper.stage.Game().StartAnotherNewGame();
+                EXPECT_EQ(shopper.Coins(), Before);
+            }
+            forbid(false);
+            shopper.stage.Play(0.5);
+            EXPECT_EQ(shopper.Coins(), Before + Bought);
+            ASSERT_TRUE(shopper.stage.Game().SaveLocally().Success());
+            shopper.stage.Play(2);
+            EXPECT_FALSE(shopper.HasCharges());
+        }
+}
+
+// A game that gives way keeps what it was paid; neither a new one nor an old backup gets it again.
+TEST_F(Books, BalanceWhenAnotherGameTakesOver) {
+    Shopper shopper;
+    shopper.stage.Play(0.1);
+    ASSERT_TRUE(shopper.stage.Game().SaveLocally().Success()); // with a backup from before the purchase
+    shopper.Buy(Products::CoinsA);
+    shopper.stage.Play(0.5);
+    EXPECT_EQ(shopper.Coins(), Before + Bought);
+    shopper.stage.Game().StartAnotherNewGame();
+    shopper.stage.Play(2);
+    EXPECT_EQ(shopper.Coins(), Before);
+    EXPECT_EQ(shopper.Shop().PurchasesPaidOut(), 1); // he has bought, whatever he plays
+    EXPECT_FALSE(shopper.HasCharges());
+}
+
+} // namespace
+} // namespace kt7

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "contracts/managers/IAdManager.h"
+#include "game/standins/SavedBlock.h"
+
+#include <memory>
+
+namespace tests {
+
+// Adverts exist, but there never is one.
+class AdManagerStandIn : public kt7::SavedBlock<kt7::IAdManager> {
+public:
+    ~AdManagerStandIn() override;
+
+    bool Network = true;
+    void SetMayMeasure(bool may);
+
+    bool HasNetwork() override { return Network; }
+    kt7::IAdManagerAdFrequencies AdFrequency() override { return kt7::IAdManagerAdFrequencies::None; }
+    kt7::IObservableObject<bool>& MayMeasure() override { return *mayMeasure_; }
+    void TimeProgressedGame(const kt7::ITimeProgressedGameInfo&) override {}
+    kt7::IObservableObject<kt7::IAdManagerAdAvailabilities>& HasRewardedAd() override { return *hasRewardedAd_; }
+    kt7::IObservableObject<float>& GetSecondsToNextRewardedAd(kt7::IAdManagerRewardedAdTypes) override {
+        return *noSeconds_;
+    }
+    bool RewardedAdMightBeAvailable(kt7::IAdManagerRewardedAdTypes) override { return false; }
+    std::shared_ptr<kt7::IDelayedValue<kt7::IAdManagerNonRewardedResults>>
+    PotentiallyShowInterstitialAd(kt7::IAdManagerInterstitialAdTypes type) override;
+    void PlayGame(kt7::IGame&) override {}
+    void StopPlayingGame(kt7::IGame&) override {}
+    void Destroy() override {}
+    void ReportIdleAdBlockingUIOperation() override {}
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override;
+
+private:
+    std::unique_ptr<kt7::IObservableObject<kt7::IAdManagerAdAvailabilities>> hasRewardedAd_;
+    std::unique_ptr<kt7::IObservableObject<float>> noSeconds_;
+    std::unique_ptr<kt7::IWritableObservableObject<bool>> mayMeasure_;
+};
+
+} // namespace tests
