@@ -212,7 +212,9 @@ std::string SellCreatures(const Player& player, Words words) {
 std::string StowCreatures(const Player& player, Words words) {
     if (words.empty()) return NoSuchKind;
     return ForCreatures(player.Game, words, [&](const auto& creature, auto& tank) {
-        EditCreatureEncapsulation(creature).MoveToStorageWithUIIntegration(tank, player.UI, {});
+        EditCreatureEncapsulation facade(creature);
+        if (MoveFromResultExtensions::IsSuccess(facade.CanMoveFrom(tank)))
+            facade.MoveToStorageWithUIIntegration(tank, player.UI, {});
     });
 }
 

@@ -6,6 +6,7 @@
 #include "game/headless/GfxGameDummy.h"
 #include "game/missions/MissionContent.h"
 #include "game/texts/PhraseCheck.h"
+#include "gfx/game/FixedPictures.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/UiTypes.h"
 
@@ -16,6 +17,7 @@ void RegisterAllTypes(platform::Content& content) {
     AddPhraseCheck(content);
     AddMissionCheck(content, &MakeHeadlessCareer);
     Shoalcore::RegisterEngineTypes(content);
+    AddHabitatPictureCheck(content);
     RegisterUiTypes(content);
     content.AddType<GameComponent>();
 }

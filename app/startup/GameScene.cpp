@@ -9,6 +9,8 @@
 #include "app/startup/PlayerInput.h"
 #include "app/startup/ScreenPicture.h"
 #include "contracts/managers/IDeveloperManager.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/IUIManager.h"
 #include "engine/base/EngineScene.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/core/GameHost.h"
@@ -48,11 +50,12 @@ public:
         if (!career) return;
         if (career != begun_) {
             begun_ = career;
-            if (career->Aquariums().Count() == 0) Begin(*career);
+            if (career->Aquariums().Count() == 0 && HasJustBegun(*career)) Begin(*career);
             if (!career->ContainerWorkingOn().Get() && career->Aquariums().Count() > 0)
                 career->Aquariums().TheItems()[0]->WorkOnContainer();
             Settings.Say(CareerCommands::Status(*career));
         }
+        ShowTanksIfNothingIsSeen(*career);
         if (finger_) return MoveFinger();
         if (tap_) return Tap();
         if (framesToWait_ > 0) return static_cast<void>(--framesToWait_);
@@ -133,10 +136,24 @@ private:
         co_await platform::EndOfFrame();
         WriteScreen(file);
     }
+    static bool HasJustBegun(GameReal& career) {
+        return career.GetTimePlayedZeroBased(career.UTCNowNeverGoingBackwards()) < 1;
+    }
+    // His money stays what it was.
     void Begin(GameReal& career) {
+        const BigInt coins = career.Funds().Coins().Get();
         std::istringstream lines(Settings.FirstCommands);
         for (std::string line; std::getline(lines, line);)
             if (!line.empty() && line[0] != '#') Obey(career, line);
+        career.Payout({Currencies::Coin, coins - career.Funds().Coins().Get()}, false, true);
+    }
+    // Who has sold his last tank would look at a black screen.
+    void ShowTanksIfNothingIsSeen(GameReal& career) {
+        IModalWindowManager* const windows = Game->UIContext().ModalWindowManager();
+        if (career.ContainerWorkingOn().Get() || !windows || windows->OpeningOrOpenOrClosingModalWindowCount() > 0)
+            return;
+        if (IUIManager* const ui = Game->UIContext().UIManager())
+            ui->ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew();
     }
     void Obey(GameReal& career, const std::string& line) {
         const std::vector<std::string_view> words = WordsOf(line);
@@ -203,6 +220,9 @@ GameComponent& GameScene::Create(platform::Host& host, const Settings& settings)
     host.OnEvent = [player = platform::Ref<PlayerInput>(&input), former = host.OnEvent](const SDL_Event& event) {
         if (former) former(event);
         if (player) player->OnEvent(event);
+    };
+    host.OnClose = [&host, played = platform::Ref<GameComponent>(&game)] {
+        return !played || played->Host().MayQuit(Fn([&host] { host.Quit(); }));
     };
     platform::Create("Console").Add<SceneConsole>([&](SceneConsole& console) {
         console.Game = &game;

@@ -22,7 +22,7 @@ namespace Shoalcore {
 using namespace platform;
 
 void MarkedObject::Refresh() {
-    DestroyEngineObject(drawn_);
+    Clear();
     std::vector<Vector3> positions;
     std::vector<Color> colors;
     std::vector<int> triangles;
@@ -60,11 +60,14 @@ void MarkedObject::Refresh() {
     renderer.SetMaterials({New<Material>(Shader::Find("Unlit"))});
 }
 
-void MarkedObject::OnDestroyed() {
+void MarkedObject::Clear() {
     if (!drawn_) return;
     DestroyEngineObject(drawn_->Get<MeshRenderer>()->FirstMaterial());
     DestroyEngineObject(drawn_->Get<MeshRenderer>()->Mesh());
+    DestroyEngineObject(drawn_);
 }
+
+void MarkedObject::OnDestroyed() { Clear(); }
 
 std::vector<Mesh*> MarkedObject::Meshes() const {
     std::vector<Mesh*> meshes;

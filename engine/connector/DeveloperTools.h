@@ -39,6 +39,7 @@ protected:
     std::vector<platform::Mesh*> Meshes() const;
 
 private:
+    void Clear();
     platform::Ref<platform::SceneObject> drawn_;
 };
 

@@ -1,14 +1,23 @@
 #include "engine/fish/FishMaker.h"
 
 #include "engine/fish/N_Fish.h"
+#include "engine/species/FishData.h"
+#include "platform/base/Log.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/physics/Collider.h"
+
+#include <exception>
 
 namespace Shoalcore {
 
 IFish* FishMaker::CreateFish(FishData& species, const FishGeneratorConfig& config, float sizeInCm,
                              int32_t phenotypeSeed) {
-    return &N_Fish::Create(*this, species, config, sizeInCm, phenotypeSeed);
+    try {
+        return &N_Fish::Create(*this, species, config, sizeInCm, phenotypeSeed);
+    } catch (const std::exception& error) { // whoever asked does without it
+        platform::Log(platform::LogLevel::Error, species.Name + " can't be built: " + error.what());
+        return nullptr;
+    }
 }
 
 void FishMaker::Describe(platform::Fields<FishMaker>& f) {

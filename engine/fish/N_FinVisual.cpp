@@ -19,12 +19,17 @@ N_FinVisual::N_FinVisual(N_Fish& parent, N_FishConstructionParameters& parameter
     SceneObject& fins = Create("Fins_" + parent.fishData()->Name);
     fins.SetLayer(EngineLayers::Now().fishGfxLayer);
     finAnimator_ = &fins.Add<FishFinAnimator>();
-    finAnimator_->Init(parent, parameters, material_);
+    try {
+        finAnimator_->Init(parent, parameters, material_);
+    } catch (...) {
+        Destroy();
+        throw;
+    }
 }
 
 void N_FinVisual::Destroy() {
     DestroyEngineObject(material_);
-    DestroyEngineObject(finAnimator_);
+    if (finAnimator_) DestroyEngineObject(&finAnimator_->Owner());
 }
 
 void N_FinVisual::SetPositions(const FinPositions& positions) { positions_ = positions; }

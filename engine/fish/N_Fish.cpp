@@ -58,7 +58,12 @@ N_Fish& N_Fish::Create(const FishMaker& maker, FishData& species, const FishGene
     fish.maker_ = &maker;
     fish.species_ = HoldSpecies(species);
     fish.phenotypeRandomSeed_ = config.supportPhenotypes ? phenotypeSeed : 0;
-    fish.Build(config, sizeInCm);
+    try {
+        fish.Build(config, sizeInCm);
+    } catch (...) {
+        DestroyNow(&object); // what there is of it couldn't live a frame
+        throw;
+    }
     return fish;
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "engine/contract/IConnectorCreature.h"
 #include "engine/contract/IFish.h"
+#include "engine/contract/Twin.h"
 #include "platform/drawing/Material.h"
 #include "platform/scene/Component.h"
 
@@ -25,7 +27,7 @@ class N_Fish : public platform::Component, public virtual IFish {
 public:
     N_Fish();
     ~N_Fish() override;
-    // In a scene object of its own, without a tank.
+    // In a scene object of its own, without a tank. Throws what its building throws, and leaves nothing.
     static N_Fish& Create(const FishMaker& maker, FishData& species, const FishGeneratorConfig& config, float sizeInCm,
                           int32_t phenotypeSeed);
 
@@ -151,7 +153,7 @@ private:
     platform::Ref<platform::RenderTexture> customizeTexture_; // its stickers
 
     IAquarium* aquarium_ = nullptr;
-    IConnectorCreature* gfxCreature_ = nullptr;
+    Twin<IConnectorCreature> gfxCreature_;
     bool paused_ = false, playerControlled_ = false, markedForDeath_ = false;
     float sickness_ = 0;
     FishOptimizationLevel optimizationLevel_ = FishOptimizationLevel::Default;

@@ -96,7 +96,8 @@ void FishEaterCreature::SetUsed(Vector3 position, float scale) {
     fish_->Hide(false);
     fish_->SetScale(scale);
     if (type_ == FecType::Hunter) fish_->MoveRotation(Facing(InPlane(game_.PlayerPosition() - position)));
-    fish_->MovePosition(position);
+    // Its middle comes in there.
+    fish_->MovePosition(position + fish_->myTransform().Position() - fish_->centerPosition());
     isFadingOut_ = false;
     used_ = true;
 }

@@ -221,6 +221,7 @@ void Aquarium::ShowGfx(bool show) {
 }
 
 void Aquarium::HideCreatures(bool hide, bool resetPositions) {
+    creaturesHidden_ = hide;
     for (ICreature* creature : creatures()) {
         if (resetPositions) creature->ResetPosition();
         creature->Hide(hide);
@@ -269,10 +270,12 @@ void Aquarium::MovePlantsOutOfPenetration() {
     {
         const ScriptedStepping stepping;
         PhysicsWorld& physics = PhysicsOf(Owner());
-        const auto places = [this] {
+        std::vector<const Collider*> leaves; // plants have colliders of their own, which sway
+        for (IDecoration* plant : contents_.Plants())
+            for (const Collider* leaf : plant->sceneObject().GetAllInChildren<Collider>()) leaves.push_back(leaf);
+        const auto places = [&leaves] {
             std::vector<Vector3> found;
-            for (IDecoration* plant : contents_.Plants())
-                for (Collider* collider : plant->colliders()) found.push_back(collider->Bounds().Center);
+            for (const Collider* leaf : leaves) found.push_back(leaf->Bounds().Center);
             return found;
         };
         std::vector<Vector3> before = places();

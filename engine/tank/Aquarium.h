@@ -10,6 +10,7 @@
 #include "engine/tank/water/TankCurrent.h"
 #include "engine/tank/water/TankLight.h"
 #include "platform/scene/Component.h"
+#include "platform/scene/SceneObject.h"
 
 #include <array>
 
@@ -29,7 +30,7 @@ public:
 
     // How much of each kind a tank holds.
     static constexpr int maxCreaturesSupported = 50, maxDecorationsSupported = 1000;
-    static constexpr int maxVerticesSupportedPerType = 1'000'000;
+    static constexpr int maxVerticesSupportedPerType = 1'000'000, maxCarpetVertices = 250'000;
 
     // IAquarium: state
     platform::SceneObject& sceneObject() const override { return Owner(); }
@@ -108,6 +109,7 @@ public:
     void ShowGfx(bool show) override;
     bool GfxIsShown() const override { return outside_.IsShown(); }
     void HideCreatures(bool hide, bool resetPositions) override;
+    bool CreaturesAreHidden() const { return creaturesHidden_; }
     void HideScatteredObjects(bool hide) override;
     void HideDecorations(bool hide);
     void Knock() override;
@@ -157,6 +159,18 @@ public:
     void OnDestroyed() override;
 
 protected:
+    // In a scene object of its own. When `build` throws, nothing stays of it.
+    template <class T, class F>
+    static T& Make(const char* name, F build) {
+        T& tank = platform::Create(name).Add<T>();
+        try {
+            build(tank);
+        } catch (...) {
+            platform::DestroyNow(&tank.Owner());
+            throw;
+        }
+        return tank;
+    }
     // Connects the tank and begins to load its contents.
     void Init(IConnectorAquarium& connector, const HoodAndSilicone& hood, float glassWidth);
     // The spots, the lamps and the brush of a tank without a twin.
@@ -180,7 +194,7 @@ private:
 
     AquariumMode mode_ = AquariumMode::Playing;
     bool paused_ = false, wasUnpaused_ = true;
-    bool quits_ = false;
+    bool quits_ = false, creaturesHidden_ = false;
 
     int totalToLoad_ = 0;
 
@@ -194,9 +208,10 @@ private:
     AutoAlgae algae_;
     std::unique_ptr<TankFilling> filling_;
     std::unique_ptr<TankTimelapse> timelapse_;
-    IWaterSurface* waterSurface_ = nullptr;
-    IGravel* gravel_ = nullptr;
-    IBackground3D* background3D_ = nullptr;
+    // One that can't be loaded ends itself: the tank goes on without it.
+    platform::Ref<IWaterSurface> waterSurface_;
+    platform::Ref<IGravel> gravel_;
+    platform::Ref<IBackground3D> background3D_;
 };
 
 } // namespace Shoalcore

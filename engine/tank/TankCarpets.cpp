@@ -45,7 +45,7 @@ int TankCarpets::VertexCount() const {
     return vertices;
 }
 
-bool TankCarpets::NotTooComplex() const { return VertexCount() < Aquarium::maxVerticesSupportedPerType; }
+bool TankCarpets::NotTooComplex() const { return VertexCount() < Aquarium::maxCarpetVertices; }
 
 void TankCarpets::ApplyRelativeFlow(float flow) {
     flow_ = flow;

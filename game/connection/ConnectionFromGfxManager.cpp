@@ -1,5 +1,11 @@
 #include "game/connection/ConnectionFromGfxManager.h"
 
+#include "contracts/managers/IUIManager.h"
+#include "contracts/managers/UIContextImpl.h"
+#include "core/texts/IPhrases.h"
+#include "core/threading/IThreadingManager.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/missions/main/MainMissionBase.h"
 #include "game/modes/GameReal.h"
 
 namespace kt7 {
@@ -15,6 +21,23 @@ ConnectionFromGfxManager::ConnectionFromGfxManager(const IUIContext& uiContext, 
 void ConnectionFromGfxManager::InjectionManagerSetCalledOnceOnly() {
     infrastructure_.SetInjectionManager(*InjectionManager());
     settings_.SetInjectionManager(*InjectionManager());
+}
+
+// The scene still tells of its failure, so nothing is asked of it before the next frame.
+void ConnectionFromGfxManager::LeaveFailedScene() {
+    infrastructure_.ThreadingManager().ExecuteOnMainThreadNextFrame(Fn(this, [this] {
+        if (!currentGame_) return;
+        const UIContextImpl ui(*InjectionManager());
+        ui.UIManager()->ShowErrorMessage(ui.Phrases()->GetLocalizedString("error.scenefailed"));
+        const auto left = currentGame_->ContainerWorkingOn().Get();
+        GameReal* const career = currentGame_->AsReal();
+        if (auto* const mission = dynamic_cast<MainMissionBase*>(career ? career->CurrentMissionOrNull() : nullptr))
+            mission->Stop();
+        else
+            currentGame_->WorkOnContainer(nullptr);
+        for (const auto& tank : currentGame_->Aquariums().TheItems().AsVector())
+            if (tank != left) return currentGame_->WorkOnContainer(tank.get());
+    }));
 }
 
 void ConnectionFromGfxManager::PlayGame(IGame& game) {

@@ -18,6 +18,8 @@ public:
     void PlayGame(IGame& game) override;
     void StopPlayingGame(IGame& game) override;
     GameBase* CurrentGame() const { return currentGame_; } // the one being played
+    // What the player came for can't be built: he goes to a tank of his, with a message.
+    void LeaveFailedScene();
 
     ConnectionFromGfxManagerUIImpl& UI() override { return ui_; }
     ConnectionFromGfxManagerInputImpl& Input() override { return input_; }

@@ -13,8 +13,13 @@ DateTimeReplacement GameClock::UTCNowNeverGoingBackwardsUncached() {
 }
 
 DateTimeReplacement GameClock::Advance(const DateTimeReplacement& now) {
-    if (now > saved_.LastUTCNowNeverGoingBackwards) saved_.LastUTCNowNeverGoingBackwards = now;
-    return saved_.LastUTCNowNeverGoingBackwards;
+    constexpr double LongestWait = 86'400; // seconds
+    constexpr int FirstYear = 2025;        // an empty battery sets the clock far before that
+    DateTimeReplacement& last = saved_.LastUTCNowNeverGoingBackwards;
+    const bool putRight = SecondsBetween(now, last) > LongestWait && now.DateTime() > DateTime(FirstYear, 1, 1);
+    if (now > last || putRight) last = now;
+    if (saved_.FirstInfrequentGameLoopUTC > last) saved_.FirstInfrequentGameLoopUTC = last;
+    return last;
 }
 
 void GameClock::MarkFirstLoop(const DateTimeReplacement& now) {

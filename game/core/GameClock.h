@@ -7,7 +7,8 @@
 
 namespace kt7 {
 
-// The time of one game, in UTC. It stands still while the device's clock is set back, also across restarts.
+// The time of one game, in UTC. It stands still while the device's clock is set back, also across restarts. By more
+// than a day it isn't set back but put right: then the game goes on from there, and nothing is made up for.
 class GameClock {
 public:
     struct Saved {

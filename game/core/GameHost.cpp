@@ -11,9 +11,12 @@
 #include "core/persistence/BytePersister.h"
 #include "core/persistence/SaveResults.h"
 #include "core/persistence/storages/IStorageContext.h"
+#include "core/texts/IPhrases.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "core/threading/IThreadingManager.h"
 #include "game/core/GameCloudBackups.h"
 #include "game/core/GameContextImpl.h"
+#include "game/core/GameLoop.h"
 #include "game/core/GameSaver.h"
 #include "game/core/SaveCopies.h"
 #include "game/core/TypedGamePersisted.h"
@@ -26,6 +29,7 @@ static constexpr float SecondsToLeave = 1; // until the windows of the old game 
 // How often a save is asked for again that can't be read now, under the overlay.
 static constexpr int MoreAttemptsToLoad = 10;
 static constexpr float SecondsBetweenAttempts = 0.5f;
+static constexpr size_t GamesKept = 10; // for the list of backups
 
 const File GameHost::FILENAME_GAME("kt7mobile");
 
@@ -40,20 +44,28 @@ void GameHost::Start() {
 }
 
 void GameHost::LoadAndPlay(int attemptsLeft) {
-    LoadResults loaded = LoadResults::FailedUnknown;
+    SaveCopiesOutcome loaded{LoadResults::FailedUnknown, {}};
     std::shared_ptr<GameBase> game;
     gameContext_.Guarded("loading the game", [&] { game = Load(loaded, attemptsLeft > 0); });
-    if (!game && loaded == LoadResults::FailedUnknown && attemptsLeft > 0)
+    if (!game && loaded.Result == LoadResults::FailedUnknown && attemptsLeft > 0)
         return gameContext_.ThreadingManager()->ExecuteOnMainThreadLater(
             Fn(this, [this, attemptsLeft] { LoadAndPlay(attemptsLeft - 1); }), SecondsBetweenAttempts);
-    const bool lost = !game && loaded != LoadResults::FailedNoData;
+    const bool lost = !game && loaded.Result != LoadResults::FailedNoData;
     if (!game) game = CreateNew(false);
+    const DateTimeReplacement lastPlayed =
+        game ? game->Loop().Save().LastInfrequentGameLoopUTCNeverGoingBackwards : DateTimeReplacement();
     Play(std::move(game), false);
-    if (lost) ShowError(loaded);
+    if (lost) ShowError(loaded.Result);
+    if (loaded.FromBackup) {
+        const UIContextImpl context(gameContext_.InjectionManager());
+        IPhrases& texts = *context.Phrases();
+        ShowError(texts.GetLocalizedString(
+            "error.backuptaken", {texts.GetStringAsFormattingParameter(lastPlayed.ToShortDateTimeString(context))}));
+    }
     HideOverlayIn(0.1f);
 }
 
-std::shared_ptr<GameBase> GameHost::Load(LoadResults& result, bool canWait) {
+std::shared_ptr<GameBase> GameHost::Load(SaveCopiesOutcome& outcome, bool canWait) {
     const IStorageContext& context = gameContext_.StorageContext();
     const BytePersister persister(context.BytePersisterContext, PersistenceOptions::ZipThenEncrypt);
     std::shared_ptr<GameBase> game;
@@ -64,8 +76,7 @@ std::shared_ptr<GameBase> GameHost::Load(LoadResults& result, bool canWait) {
         if (built.Success()) game = std::move(built).Value();
         return Result<>::Of(built.Exception());
     };
-    const SaveCopiesOutcome outcome = SaveCopies(context, FILENAME_GAME).TakeFirstUsable(build, canWait);
-    result = outcome.Result;
+    outcome = SaveCopies(context, FILENAME_GAME).TakeFirstUsable(build, canWait);
     if (!outcome.Exception.IsNone()) gameContext_.AnalyticsManager()->ReportException(outcome.Exception.Exception());
     return game;
 }
@@ -112,6 +123,20 @@ void GameHost::Pause(bool paused) {
         held->PretendDirtyGameWasSavedNow();
 }
 
+bool GameHost::MayQuit(const Action<>& quit) {
+    const auto held = game_;
+    IUIManager* const ui = gameContext_.UIManager();
+    if (!held || !ui || asksWhetherToQuit_) return true; // who insists goes
+    gameContext_.Guarded("the last save", [&] { static_cast<void>(held->SaveLocally()); });
+    if (!held->Saver().Fails().Get()) return true;
+    const Action<> stay = Fn(this, [this] { asksWhetherToQuit_ = false; });
+    asksWhetherToQuit_ = gameContext_.Guarded("asking before the end", [&] {
+        const UIContextImpl context(gameContext_.InjectionManager());
+        ui->ShowYesNoMessage(context.Phrases()->GetLocalizedString("general.quitunsaved"), quit, stay, stay);
+    });
+    return !asksWhetherToQuit_;
+}
+
 void GameHost::Quit() {
     if (const auto held = game_) {
         gameContext_.Guarded("the last save", [&] { static_cast<void>(held->SaveLocally()); });
@@ -132,6 +157,7 @@ bool GameHost::LeaveGame() {
             ShowError(SaveResultExtensions::GetErrorString(backup, UIContextImpl(gameContext_.InjectionManager())));
             return false;
         }
+        SaveCopies(gameContext_.StorageContext(), FILENAME_GAME).ForgetOldGames(GamesKept);
     }
     if (IModalWindowManager* const windows = gameContext_.InjectionManager().Get<IModalWindowManager>())
         windows->CloseAllModalWindows();

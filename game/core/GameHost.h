@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/callbacks/Action.h"
 #include "core/callbacks/CallbackTarget.h"
 #include "core/persistence/files/File.h"
 #include "game/core/GameBase.h"
@@ -12,6 +13,7 @@ namespace kt7 {
 class GameContextImpl;
 class IPleaseWait;
 class IString;
+struct SaveCopiesOutcome;
 enum class LoadResults : uint8_t;
 
 // Holds the game that is played: loads it at the start or makes a new one, saves it when the program pauses or quits,
@@ -30,6 +32,9 @@ public:
 
     void Start();
     void Pause(bool paused);
+    // The player closes the program. False: his progress can't be saved, so he is asked first, and `quit` follows his
+    // yes.
+    bool MayQuit(const Action<>& quit);
     void Quit();
 
     void RequestStartNewGame() override;
@@ -38,7 +43,7 @@ public:
 
 private:
     void LoadAndPlay(int attemptsLeft);
-    std::shared_ptr<GameBase> Load(LoadResults& result, bool canWait);
+    std::shared_ptr<GameBase> Load(SaveCopiesOutcome& outcome, bool canWait);
     std::shared_ptr<GameBase> CreateNew(bool hasLookedUpNetworkBackedUpGamesAutomatically);
     void Play(std::shared_ptr<GameBase> game, bool isBackup);
     bool LeaveGame(); // answers whether it went
@@ -49,6 +54,7 @@ private:
     GameContextImpl& gameContext_;
     IPleaseWait& overlay_;
     std::shared_ptr<GameBase> game_;
+    bool asksWhetherToQuit_ = false;
     std::vector<std::shared_ptr<GameBase>> left_; // games that gave way a moment ago
 };
 

@@ -45,8 +45,18 @@ bool IsNever(const DateTimeReplacement& time) { return time.DateTime().IsNever()
 
 } // namespace
 
+// What was noted under a clock far ahead would otherwise stop the game until then.
+void GameLoop::ReturnToPresent() {
+    const DateTimeReplacement now = game_.UTCNowNeverGoingBackwards();
+    if (!(saved_.LastInfrequentGameLoopUTCNeverGoingBackwards > now)) return;
+    saved_.LastInfrequentGameLoopUTCNeverGoingBackwards = saved_.LastSimulatedUTCNeverGoingBackwards = now;
+    saved_.LastSimulatedDaysPlayedNeverGoingBackwards =
+        game_.Clock().PossibleDay(saved_.LastSimulatedDaysPlayedNeverGoingBackwards);
+}
+
 void GameLoop::UpdateHandler() {
     const auto held = Hold(&game_); // whatever runs here may end the game
+    ReturnToPresent();
     if (IsNever(saved_.LastInfrequentGameLoopUTCNeverGoingBackwards)) return game_.InfrequentGameLoop(false);
 
     const double elapsed = GameClock::SecondsBetween(saved_.LastInfrequentGameLoopUTCNeverGoingBackwards,

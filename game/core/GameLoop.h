@@ -38,6 +38,7 @@ public:
     const Saved& Save() const { return saved_; }
 
 private:
+    void ReturnToPresent();
     void RunNextStep();
     void SimulateIfNeeded(double secondsSupposedBackground, bool isFirstRunFromBackup);
     void ShowBackgroundEarnings(const ITimeProgressedGameInfo& info);

@@ -1,6 +1,8 @@
 #include "game/core/GameSaver.h"
 
 #include "contracts/managers/ITutorialManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/managers/UIContextImpl.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/engine/IEngineManager.h"
 #include "core/identifiers/IIdentifierManager.h"
@@ -35,7 +37,7 @@ TextureStorageSettings Pictures(TextureAlphaInfo alpha) { return {TextureFormats
 
 } // namespace
 
-GameSaver::GameSaver(GameBase& game) : game_(game) {}
+GameSaver::GameSaver(GameBase& game) : game_(game), fails_(false, game.GameContext().ObservableObjectContext()) {}
 GameSaver::~GameSaver() = default;
 
 const File& GameSaver::LocalBackupFile() {
@@ -110,7 +112,20 @@ Result<SaveResults> GameSaver::SaveInternally(bool includeGlobalSettings) {
         lastSave_ = savedTime;
         ++savesWritten_;
     }
+    NoteOutcome(saved.Value());
     return saved;
+}
+
+void GameSaver::NoteOutcome(SaveResults result) {
+    const bool fails = result != SaveResults::Okay;
+    if (fails == fails_.Get()) return;
+    fails_.Set(fails);
+    GameContextImpl& context = game_.GameContext();
+    if (IUIManager* const ui = fails ? context.UIManager() : nullptr)
+        context.Guarded("telling that a save failed", [&] {
+            ui->ShowErrorMessage(
+                SaveResultExtensions::GetErrorString(result, UIContextImpl(context.InjectionManager())));
+        });
 }
 
 SimpleFileSystemStorage& GameSaver::GetStorageLocalBackup() {

@@ -2,6 +2,7 @@
 
 #include "core/callbacks/Guard.h"
 #include "core/persistence/files/FileLayer.h"
+#include "core/persistence/files/FileSystemHelper.h"
 #include "core/persistence/storages/SafeFileSystemStorage.h"
 #include "core/results/Failures.h"
 #include "core/values/Guid.h"
@@ -9,6 +10,9 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+#include <filesystem>
+#include <functional>
 #include <new>
 
 namespace kt7 {
@@ -36,16 +40,24 @@ bool MayPass(const ResultException& failure) {
 } // namespace
 
 SaveCopiesOutcome SaveCopies::TakeFirstUsable(const std::function<Result<>(const Bytes&)>& use, bool canWait) {
-    const struct {
-        File Name;
+    struct Copy {
+        std::string Path;
         LoadResults Taken;
-    } copies[] = {{file_, LoadResults::Okay},
-                  {file_.AppendExtension(SafeFileSystemStorage::EXTENSION_BACKUP), LoadResults::OkayLoadedBak},
-                  {file_.AppendExtension(SafeFileSystemStorage::EXTENSION_BACKUP2), LoadResults::OkayLoadedBak2}};
+        bool IsBackup = false;
+    };
+    const auto inFolder = [&](const File& file) {
+        return Folder::PERSISTENT.GetFullPathForFilename(context_.FolderContext, file);
+    };
+    std::vector<Copy> copies = {
+        {inFolder(file_), LoadResults::Okay},
+        {inFolder(file_.AppendExtension(SafeFileSystemStorage::EXTENSION_BACKUP)), LoadResults::OkayLoadedBak},
+        {inFolder(file_.AppendExtension(SafeFileSystemStorage::EXTENSION_BACKUP2)), LoadResults::OkayLoadedBak2}};
+    for (std::string& backup : Backups()) copies.push_back({std::move(backup), LoadResults::Okay, true});
 
     SaveCopiesOutcome outcome;
-    for (const auto& copy : copies) {
-        const std::string path = Folder::PERSISTENT.GetFullPathForFilename(context_.FolderContext, copy.Name);
+    for (const Copy& copy : copies) {
+        const std::string& path = copy.Path;
+        if (copy.IsBackup && outcome.Result == LoadResults::FailedNoData) break; // the player has begun anew
         bool missing = false, empty = false;
         const auto take = [&] {
             return NoThrow(ErrorUseCases::GameStorage, [&] {
@@ -65,6 +77,7 @@ SaveCopiesOutcome SaveCopies::TakeFirstUsable(const std::function<Result<>(const
         }
         if (used.Success()) {
             outcome.Result = copy.Taken;
+            outcome.FromBackup = copy.IsBackup;
             return outcome;
         }
         platform::Log(platform::LogLevel::Warning,
@@ -72,9 +85,32 @@ SaveCopiesOutcome SaveCopies::TakeFirstUsable(const std::function<Result<>(const
         if (canWait && MayPass(used.Exception())) return {LoadResults::FailedUnknown, used.Exception()};
         if (outcome.Exception.IsNone()) outcome.Exception = used.Exception();
         outcome.Result = LoadResults::FailedInvalidData;
-        SetAside(path);
+        if (!copy.IsBackup) SetAside(path);
     }
     return outcome;
+}
+
+std::vector<std::string> SaveCopies::Backups() const {
+    std::vector<std::pair<std::filesystem::file_time_type, std::string>> found;
+    for (const std::string& folder :
+         FileSystemHelper::GetAllSubdirectories(Folder::PERSISTENT.GetFullFolder(context_.FolderContext))) {
+        std::error_code missing;
+        std::string path = folder + "/" + RefusedName;
+        const auto time = std::filesystem::last_write_time(path, missing);
+        if (!missing) found.emplace_back(time, std::move(path));
+    }
+    std::ranges::sort(found, std::greater());
+    std::vector<std::string> paths;
+    for (auto& [time, path] : found) paths.push_back(std::move(path));
+    return paths;
+}
+
+void SaveCopies::ForgetOldGames(size_t kept) const {
+    const std::vector<std::string> backups = Backups();
+    for (size_t i = kept; i < backups.size(); ++i)
+        if (const std::string folder = FolderOf(backups[i]);
+            Guid::FromString(std::filesystem::path(folder).filename().string())) // else it isn't ours
+            static_cast<void>(FileSystemHelper::DeleteFolderNoThrow(folder, true, ErrorUseCases::GameStorage));
 }
 
 void SaveCopies::SetAside(const std::string& path) {

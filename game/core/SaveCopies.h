@@ -7,6 +7,8 @@
 #include "core/results/Result.h"
 
 #include <functional>
+#include <string>
+#include <vector>
 
 namespace kt7 {
 
@@ -14,9 +16,11 @@ struct SaveCopiesOutcome {
     // FailedNoData: there was no save at all. FailedUnknown: a copy can't be read now, and none was touched.
     LoadResults Result = LoadResults::FailedNoData;
     ResultException Exception; // why the newest copy was refused, also when an older one was taken
+    bool FromBackup = false;   // when none of the copies could be used
 };
 
-// The copies of a save in the persistent folder, the newest first: the file, "bak" and "bak2".
+// The copies of a save in the persistent folder, the newest first: the file, "bak" and "bak2". Where all are damaged,
+// the newest backup that can be read takes their place.
 class SaveCopies {
 public:
     // Of a copy that was refused, in a folder of its own: there the list of backups finds it.
@@ -29,7 +33,11 @@ public:
     // bytes aren't to blame: with `canWait` the caller asks again later, else an older copy has to do.
     SaveCopiesOutcome TakeFirstUsable(const std::function<Result<>(const Bytes&)>& use, bool canWait = true);
 
+    // Ends the folders of games that were replaced long ago: all but so many, those with the newest backups.
+    void ForgetOldGames(size_t kept) const;
+
 private:
+    std::vector<std::string> Backups() const; // the newest first
     void SetAside(const std::string& path);
 
     const IStorageContext context_;

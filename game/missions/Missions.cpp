@@ -166,8 +166,9 @@ void Missions::TimeProgressedGame(const ITimeProgressedGameInfo& info) {
     State& s = *state_;
     const DateTimeReplacement now = info.UtcNowNeverGoingBackwards();
     const int today = s.Game.GetDaysPlayedZeroBased(now);
-    const bool isNewDay = today > s.DaysPlayedLastComputed;
-    s.DaysPlayedLastComputed = std::max(s.DaysPlayedLastComputed, today); // first: a day begins once, whatever fails
+    const int last = s.Game.Clock().PossibleDay(s.DaysPlayedLastComputed);
+    const bool isNewDay = today > last;
+    s.DaysPlayedLastComputed = std::max(last, today); // first: a day begins once, whatever fails
 
     // Each on its own: the draw of a new day follows in any case.
     const auto moveOn = [&](auto&& code) { s.Game.GameContext().Guarded("a mission's time step", code); };

@@ -58,6 +58,7 @@ public:
     // Switches all cameras: while windows cover everything, one only clears the screen.
     virtual void RefreshCameras(bool covered) = 0;
     virtual void ShowPreview(bool show) = 0; // the tank behind some windows
+    virtual bool DiverIsIdle() const = 0;    // since a second
     virtual void SetDiverSpeed(float factor) = 0;
 
     // The current tank.

@@ -134,6 +134,7 @@ void ShownScene::ShowPreview(bool show) {
     if (tank) show ? tank->Show() : tank->Hide();
 }
 
+bool ShownScene::DiverIsIdle() const { return !Manager() || Manager()->TheDiver().IsIdle(); }
 void ShownScene::SetDiverSpeed(float factor) {
     if (Manager()) Manager()->TheDiver().SetSkillSpeedMultiplier(factor);
 }

@@ -24,6 +24,7 @@ public:
     void SetFlat(bool flat) override;
     void RefreshCameras(bool covered) override;
     void ShowPreview(bool show) override;
+    bool DiverIsIdle() const override;
     void SetDiverSpeed(float factor) override;
 
     void SetLight(const Shoalcore::GlobalLight& light) override;

@@ -7,6 +7,7 @@
 #include "engine/connector/ConnectorManagerKT7.h"
 #include "engine/connector/TextureWatermarker.h"
 #include "engine/contract/Single.h"
+#include "game/connection/ConnectionFromGfxManager.h"
 #include "gfx/bridge/IGfxScene.h"
 #include "gfx/game/GfxParameters.h"
 #include "platform/content/Content.h"
@@ -37,6 +38,7 @@ IConnectionFromGfxIUI* GfxContainer::UI() const {
 }
 
 void GfxContainer::WorkOnContainer() {
+    isWorkedOn_ = true;
     IConnectionFromGfxIUI* const ui = UI();
     if (!sceneTwin_ || !ui) return;
     StopWaitingForScreen();
@@ -57,7 +59,10 @@ void GfxContainer::StopWaitingForScreen() {
         ui->WindowsHideEntireScreen().Unlisten(Bind<&GfxContainer::OnWindowHidesEntireScreenChanged>(this));
 }
 
-void GfxContainer::StopWorkingOnContainerOrPlayingGame() { StopWaitingForScreen(); }
+void GfxContainer::StopWorkingOnContainerOrPlayingGame() {
+    isWorkedOn_ = false;
+    StopWaitingForScreen();
+}
 
 void GfxContainer::DestroyContainerOrGame() {
     StopWorkingOnContainerOrPlayingGame();
@@ -89,6 +94,9 @@ void GfxContainer::SetSceneShown(bool isShown) { isShown_ = isShown; }
 // The picture needs a moment until nothing jumps any more.
 void GfxContainer::SceneFinished() {
     if (openRequests_ == 0 || --openRequests_ > 0) return;
+    if (!isShown_ && isWorkedOn_)
+        if (auto* const game = dynamic_cast<ConnectionFromGfxManager*>(parameters_.ConnectionFromGfx()))
+            game->LeaveFailedScene();
     const auto reveal = [this] {
         if (openRequests_ == 0) pleaseWait_.reset();
     };

@@ -67,6 +67,7 @@ protected:
     void SetSceneShown(bool isShown); // by the engine's connection
     void SceneFinished();             // once for each request
     bool SceneIsShown() const { return isShown_; }
+    bool IsWorkedOn() const { return isWorkedOn_; } // so what happens there counts
 
     // Of the shown scene; the caller's.
     virtual platform::Ref<platform::Texture2D> TakePicture(ScreenshotUseCases, const std::optional<platform::Rect>&) {
@@ -83,7 +84,7 @@ private:
 
     GfxParameters& parameters_;
     Shoalcore::IConnectorBase* sceneTwin_ = nullptr; // none: nothing to show
-    bool isShown_ = false;
+    bool isShown_ = false, isWorkedOn_ = false;
     int openRequests_ = 0;
     std::optional<PleaseWaitTicket> pleaseWait_;
 };

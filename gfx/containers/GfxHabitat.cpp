@@ -23,6 +23,7 @@
 #include "gfx/containers/WildSpecies.h"
 #include "gfx/game/FixedPictures.h"
 #include "gfx/game/GfxGamePrototype.h"
+#include "gfx/items/Sight.h"
 #include "gfx/items/TwinOf.h"
 #include "gfx/pictures/HabitatMapDrawing.h"
 #include "gfx/pictures/IPictures.h"
@@ -44,15 +45,6 @@ using Shoalcore::HabitatType;
 namespace {
 
 constexpr float ShareOfSpeciesThere = 0.75f; // of new creatures that are of a species that lives there already
-
-bool Sees(const platform::Camera& camera, const platform::Box& box) {
-    return std::ranges::all_of(camera.FrustumPlanes(), [&](const platform::Plane& plane) {
-        const Vector3 n = plane.Normal;
-        const float reach =
-            std::abs(n.x) * box.Extents.x + std::abs(n.y) * box.Extents.y + std::abs(n.z) * box.Extents.z;
-        return plane.Above(box.Center) > -reach;
-    });
-}
 
 } // namespace
 
@@ -116,7 +108,6 @@ void GfxHabitat::StopListening() {
 }
 
 void GfxHabitat::WorkOnContainer() {
-    isWorkedOn_ = true;
     GfxContainer::WorkOnContainer();
     StopListening();
     IConnectionFromGfxIUI* const ui = UI();
@@ -129,7 +120,6 @@ void GfxHabitat::StopWorkingOnContainerOrPlayingGame() {
     GfxContainer::StopWorkingOnContainerOrPlayingGame();
     StopListening();
     if (IsDeepOcean()) OpenSea::EndFeeding();
-    isWorkedOn_ = false;
 }
 
 void GfxHabitat::OnWindowsHideAnyPartOfScreenChanged() {
@@ -221,7 +211,7 @@ bool GfxHabitat::FeedCreatures() {
 }
 float GfxHabitat::CanFeedInSeconds() { return food_ ? food_->SecondsRemaining() : 0; }
 
-bool GfxHabitat::IsDivingActively() { return habitat_ && (GetMoveDir() != Vector3() || GetRotateDir() != Vector2()); }
+bool GfxHabitat::IsDivingActively() { return habitat_ && !Parameters().Scene().DiverIsIdle(); }
 
 Vector2 GfxHabitat::GetRotateDir() const {
     Vector2 direction = logicHabitat_.VirtualStickViewDirection().Direction();
@@ -236,13 +226,13 @@ Vector3 GfxHabitat::GetMoveDir() const {
 }
 
 void GfxHabitat::GarbageItemCollected() {
-    if (isWorkedOn_) logicHabitat_.ReportGarbageCleaned({.Removed = true});
+    if (IsWorkedOn()) logicHabitat_.ReportGarbageCleaned({.Removed = true});
 }
 void GfxHabitat::ReportGarbageInFocus(bool inFocus) {
-    if (isWorkedOn_) logicHabitat_.ReportCleanGarbageState({.GarbageInCrosshair = inFocus});
+    if (IsWorkedOn()) logicHabitat_.ReportCleanGarbageState({.GarbageInCrosshair = inFocus});
 }
 void GfxHabitat::ReportCatchCreatureState(float progress, Shoalcore::IConnectorCreature* creature) {
-    if (!isWorkedOn_) return;
+    if (!IsWorkedOn()) return;
     auto* const twin = dynamic_cast<IShownCreature*>(creature);
     const std::weak_ptr<ILogicCreature> inFocus =
         twin ? Watch(&twin->LogicCreature()) : std::weak_ptr<ILogicCreature>();
@@ -250,8 +240,7 @@ void GfxHabitat::ReportCatchCreatureState(float progress, Shoalcore::IConnectorC
 }
 
 std::shared_ptr<I2DThumbnailInfo> GfxHabitat::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) {
-    if (!thumbnail_)
-        thumbnail_ = InternalTwoDThumbnailInfoImpl::WithSprite(FixedPicture(platform::EnumName(GetHabitatType())));
+    if (!thumbnail_) thumbnail_ = InternalTwoDThumbnailInfoImpl::WithSprite(PictureOfHabitat(GetHabitatType()));
     return thumbnail_;
 }
 

@@ -101,7 +101,6 @@ private:
     Shoalcore::IHabitat* habitat_ = nullptr;
     Population population_;
     CreatureSink creatures_{*this};
-    bool isWorkedOn_ = false; // the diver's reports count
     bool isCatchMode_ = false;
     std::shared_ptr<I2DThumbnailInfo> thumbnail_;
     std::shared_ptr<Map> mapSource_;

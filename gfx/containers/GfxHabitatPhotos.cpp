@@ -5,6 +5,7 @@
 #include "engine/base/EngineObjects.h"
 #include "engine/contract/IFish.h"
 #include "engine/contract/IHabitat.h"
+#include "engine/fish/fins/FishFinAnimator.h"
 #include "engine/species/FishData.h"
 #include "gfx/bridge/IGfxScene.h"
 #include "gfx/containers/GfxHabitat.h"
@@ -52,6 +53,32 @@ IFish* FishOf(const Shoalcore::IHabitat& habitat, const platform::Collider& coll
     return dynamic_cast<IFish*>(habitat.CreatureOf(collider));
 }
 
+// In the world, fins included: animated ones lie there already, frozen ones in the frame of their object.
+std::vector<Vector3> OutlineOf(const IFish& fish) {
+    std::vector<Vector3> outline{fish.centerPosition(), fish.mouthPosition(), fish.tailPosition()};
+    const Shoalcore::FishFinAnimator* const fins = fish.FinAnimator();
+    if (!fins || !fins->mesh()) return outline;
+    const platform::Matrix4 toWorld = fins->Transform().ToWorld();
+    for (const Vector3 point : fins->mesh()->Positions()) outline.push_back(toWorld.Point(point));
+    return outline;
+}
+
+// How many of middle, mouth and tail lie behind something else.
+int HiddenParts(const Shoalcore::IHabitat& habitat, const platform::Camera& camera, const IFish& fish) {
+    const Vector3 center = camera.WorldToViewport(fish.centerPosition());
+    int hidden = 0;
+    for (const Vector3 end : {fish.centerPosition(), fish.mouthPosition(), fish.tailPosition()}) {
+        const Vector3 place = camera.WorldToViewport(end);
+        const Vector3 aim = place + (center - place) * 0.25f;
+        const auto hit =
+            platform::PhysicsOf(habitat.sceneObject())
+                .Raycast(camera.ViewportRay({aim.x, aim.y}), camera.Far(),
+                         Shoalcore::EngineLayers::Now().fishAllCollisionLayers, platform::Triggers::Ignore);
+        hidden += hit && FishOf(habitat, *hit->Collider) != &fish;
+    }
+    return hidden;
+}
+
 } // namespace
 
 Ref<Texture2D> GfxHabitat::TakePicture(ScreenshotUseCases useCase, const std::optional<platform::Rect>& screenRect) {
@@ -70,6 +97,7 @@ Ref<Texture2D> GfxHabitat::TakePicture(ScreenshotUseCases useCase, const std::op
     return cut;
 }
 
+// The nearest one that can be seen.
 IFish* GfxHabitat::FindPhotographed(const std::string& species, const platform::Rect& view) const {
     const platform::Camera* const camera = Parameters().Scene().ShownCamera();
     IFish* nearest = nullptr;
@@ -78,7 +106,7 @@ IFish* GfxHabitat::FindPhotographed(const std::string& species, const platform::
         auto* const fish = dynamic_cast<IFish*>(creature);
         if (!fish || !fish->fishData() || fish->fishData()->Name != species) continue;
         const Vector3 place = camera->WorldToViewport(fish->centerPosition());
-        if (!IsInside(view, place) || place.z >= best) continue;
+        if (!IsInside(view, place) || place.z >= best || HiddenParts(*habitat_, *camera, *fish) == 3) continue;
         best = place.z;
         nearest = fish;
     }
@@ -95,20 +123,8 @@ HabitatTakePictureRatings GfxHabitat::AnalyzeMissionPhoto(const MyMissionHabiatD
     IFish* const fish = FindPhotographed(mission.creatureId, view);
     if (!fish) return FishNotInPicture;
 
-    const Vector3 body = (fish->heading() + (fish->mouthPosition() - fish->tailPosition()).Normalized()).Normalized();
-    const Vector3 look = camera->Transform().Forward();
-    const float lengths = look.Length() * body.Length();
-    const float angle =
-        lengths < 1e-15f ? 0 : std::acos(std::clamp(Dot(look, body) / lengths, -1.0f, 1.0f)) * platform::ToDegrees;
-    if (angle < SideViewFrom || angle > SideViewTo) return FishWrongOrientation;
-
-    std::vector<Vector3> outline{fish->centerPosition(), fish->mouthPosition(), fish->tailPosition()};
-    if (const Ref<platform::Mesh> fins = fish->FinMesh()) {
-        const auto& vertices = fins->Positions();
-        outline.insert(outline.end(), vertices.begin(), vertices.end());
-    }
     Vector2 low{1, 1}, high{0, 0};
-    for (const Vector3 point : outline) {
+    for (const Vector3 point : OutlineOf(*fish)) {
         const Vector3 place = camera->WorldToViewport(point);
         if (!IsInside(view, place)) return FishPartiallyOutsideScreen;
         low = {std::min(low.x, place.x), std::min(low.y, place.y)};
@@ -117,24 +133,24 @@ HabitatTakePictureRatings GfxHabitat::AnalyzeMissionPhoto(const MyMissionHabiatD
     const float size = std::max((high.x - low.x) * screen.x, (high.y - low.y) * screen.y);
     if (size < LargeEnough * std::min(view.width * screen.x, view.height * screen.y)) return FishTooSmall;
 
-    const Vector3 center = camera->WorldToViewport(fish->centerPosition());
-    for (const Vector3 end : {fish->centerPosition(), fish->mouthPosition(), fish->tailPosition()}) {
-        const Vector3 place = camera->WorldToViewport(end);
-        const Vector3 aim = place + (center - place) * 0.25f;
-        const auto hit =
-            platform::PhysicsOf(habitat_->sceneObject())
-                .Raycast(camera->ViewportRay({aim.x, aim.y}), camera->Far(),
-                         Shoalcore::EngineLayers::Now().fishAllCollisionLayers, platform::Triggers::Ignore);
-        if (hit && FishOf(*habitat_, *hit->Collider) != fish) return FishObstructed;
-    }
+    if (HiddenParts(*habitat_, *camera, *fish) > 0) return FishObstructed;
+
+    const Vector3 body = (fish->heading() + (fish->mouthPosition() - fish->tailPosition()).Normalized()).Normalized();
+    const Vector3 look = camera->Transform().Forward();
+    const float lengths = look.Length() * body.Length();
+    const float angle =
+        lengths < 1e-15f ? 0 : std::acos(std::clamp(Dot(look, body) / lengths, -1.0f, 1.0f)) * platform::ToDegrees;
+    if (angle < SideViewFrom || angle > SideViewTo) return FishWrongOrientation;
     return Success;
 }
 
-// Only the sought species counts.
+// Only the sought species counts, within the crosshair.
 void GfxHabitat::ReportTakePictureInFocus(bool inFocus) {
-    if (!isWorkedOn_) return;
+    if (!IsWorkedOn()) return;
+    const platform::Rect crosshair = UI() ? UI()->LastKnownScreenRectCrosshairTakePicture() : platform::Rect();
+    const platform::Rect view = SharesOf(crosshair.width > 0 ? std::optional(crosshair) : std::nullopt, ScreenSize());
     const bool isSought = inFocus && habitat_ && mission_ && Parameters().Scene().ShownCamera() &&
-                          FindPhotographed(mission_->creatureId, {0, 0, 1, 1});
+                          FindPhotographed(mission_->creatureId, view);
     logicHabitat_.ReportTakePictureState({.CorrectCreatureInCrosshair = isSought});
 }
 

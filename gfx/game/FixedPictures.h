@@ -2,16 +2,26 @@
 
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 
+#include <cstdint>
 #include <string_view>
 
 namespace platform {
+class Content;
 struct Sprite;
+} // namespace platform
+
+namespace Shoalcore {
+enum class HabitatType : int32_t;
 }
 
 namespace kt7 {
 
 // content/pictures/game/NAME: what no item, creature or container shows by itself. None when there isn't one.
 platform::Sprite FixedPicture(std::string_view name);
+// That of a place to dive, named after the game's type of it.
+platform::Sprite PictureOfHabitat(Shoalcore::HabitatType type);
+// Each such place has one.
+void AddHabitatPictureCheck(platform::Content& content);
 
 // Such a picture for a mission.
 class FixedPictureProvider final : public I2DThumbnailInfoProvider<> {

@@ -25,19 +25,20 @@ using Shoalcore::MissionManager;
 
 constexpr float NearlyAll = 0.99f; // of what the record asks; after each failure as much of the rest
 
-// The target as a large sketch, loaded when it is first shown.
+// The target as a large sketch, loaded when it is first shown. Windows may show it after the mission has ended.
 class TargetSketch final : public I2DThumbnailInfoProvider<> {
 public:
     TargetSketch(IPictures& pictures, const AquascapeMissionData& mission)
-        : info_(pictures.MakeInfo(Fn([this, &mission] {
-              if (mission.sketchData && !load_.Get()) load_ = mission.sketchData.Load();
-              const Shoalcore::AquascapeMissionDataAddr* const sketch = mission.sketchData ? load_.Wait() : nullptr;
+        : info_(pictures.MakeInfo(Fn([load = std::make_shared<Load>(), sketchData = mission.sketchData] {
+              if (sketchData && !load->Get()) *load = sketchData.Load();
+              const Shoalcore::AquascapeMissionDataAddr* const sketch = sketchData ? load->Wait() : nullptr;
               return sketch ? SpriteOver(sketch->sketchLarge.Get(), false) : MadeSprite();
           }))) {}
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) override { return info_; }
 
 private:
-    platform::AssetLoad<Shoalcore::AquascapeMissionDataAddr> load_;
+    using Load = platform::AssetLoad<Shoalcore::AquascapeMissionDataAddr>;
+
     std::shared_ptr<I2DThumbnailInfo> info_;
 };
 

@@ -29,7 +29,8 @@ MyMissionHabiatData MyMissionHabiatData::Decode(std::span<const uint8_t> data) {
         read.mapRotation = static_cast<IDynamicThumbnailUIStates>(reader.ReadUShortOrThrow());
         read.itemCount = reader.ReadUShortOrThrow();
         read.creatureId = reader.ReadStringOrThrow();
-        decoded = read;
+        const bool isPlace = platform::IsDefined(read.mainType) && read.mainType < Shoalcore::HabitatType::Test_Empty;
+        if (isPlace && platform::IsDefined(read.mapRotation) && read.itemCount <= GarbageItemCount) decoded = read;
     });
     return decoded;
 }

@@ -112,7 +112,9 @@ bool ReadJpgHeader(jpeg_decompress_struct& jpg, JpgErrors& errors, std::span<con
     jpeg_mem_src(&jpg, file.data(), file.size());
     if (longestSide > 0) jpeg_save_markers(&jpg, JPEG_APP0 + 1, 0xFFFF);
     jpeg_read_header(&jpg, TRUE);
-    jpg.out_color_space = JCS_EXT_RGBA;
+    // Pictures for print come in their four inks alone.
+    const bool inks = jpg.jpeg_color_space == JCS_CMYK || jpg.jpeg_color_space == JCS_YCCK;
+    jpg.out_color_space = inks ? JCS_CMYK : JCS_EXT_RGBA;
     if (jpg.image_width > MostSide || jpg.image_height > MostSide) return false;
     const auto longest = static_cast<int>(std::max(jpg.image_width, jpg.image_height));
     jpg.scale_denom = 8;
@@ -176,6 +178,16 @@ Picture Upright(Picture picture, int heldAs) {
     return turned;
 }
 
+// The four inks as they look on paper. Most programs write how much light each leaves, not how much ink there is.
+void MixInks(std::span<Color32> pixels, bool asLight) {
+    for (Color32& pixel : pixels) {
+        const auto light = [&](uint8_t ink) { return asLight ? ink : 255 - ink; };
+        const int black = light(pixel.a);
+        const auto seen = [&](uint8_t ink) { return static_cast<uint8_t>(light(ink) * black / 255); };
+        pixel = {seen(pixel.r), seen(pixel.g), seen(pixel.b), 255};
+    }
+}
+
 std::optional<Picture> DecodeJpg(std::span<const uint8_t> file, int longestSide = 0) {
     JpgErrors errors;
     jpeg_decompress_struct jpg{};
@@ -188,6 +200,7 @@ std::optional<Picture> DecodeJpg(std::span<const uint8_t> file, int longestSide 
         picture.Height = static_cast<int>(jpg.output_height);
         picture.Pixels.resize(static_cast<size_t>(picture.Width) * picture.Height);
         good = ReadJpgRows(jpg, errors, picture.Pixels.data());
+        if (jpg.out_color_space == JCS_CMYK) MixInks(picture.Pixels, jpg.saw_Adobe_marker);
     }
     jpeg_destroy_decompress(&jpg);
     if (!good) return std::nullopt;
@@ -258,7 +271,7 @@ std::optional<PictureSize> SizeOfPicture(std::span<const uint8_t> file) {
 }
 
 std::optional<Picture> DecodePhoto(std::span<const uint8_t> file, int longestSide) {
-    constexpr int64_t mostPixels = 32'000'000;
+    constexpr int64_t mostPixels = 40'000'000; // a large screen has 33 million
     const std::optional<PictureSize> size = IsPng(file) ? SizeOfPicture(file) : std::nullopt;
     if (IsPng(file) && (!size || int64_t{size->Width} * size->Height > mostPixels)) return std::nullopt;
     std::optional<Picture> picture = IsPng(file)   ? DecodePng(file)

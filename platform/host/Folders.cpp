@@ -1,8 +1,11 @@
 #include "platform/host/Folders.h"
 
+#include <cerrno>
 #include <cstdlib>
+#include <fcntl.h>
 #include <fstream>
 #include <stdexcept>
+#include <sys/file.h>
 #include <unistd.h>
 
 namespace platform {
@@ -36,6 +39,7 @@ std::filesystem::path PicturesFolder() {
 } // namespace
 
 Folders::~Folders() {
+    if (lock_ >= 0) close(lock_);
     std::error_code ignored;
     if (!toRemove_.empty()) std::filesystem::remove_all(toRemove_, ignored);
 }
@@ -48,6 +52,13 @@ void Folders::Settle(const std::filesystem::path& data) {
     temporary_ = data.empty() ? SystemFolderOf("XDG_CACHE_HOME", ".cache") / program_ : persistent_ / "temporary";
     pictures_ = data.empty() ? PicturesFolder() : persistent_ / "pictures";
     for (const auto& folder : {persistent_, temporary_, pictures_}) std::filesystem::create_directories(folder);
+}
+
+bool Folders::Lock() {
+    const std::string file = (Get(SystemFolder::Persistent) / "lock").string();
+    if (lock_ < 0) lock_ = open(file.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
+    // Where files can't be locked at all, the player still wants to play.
+    return lock_ < 0 || flock(lock_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
 void Folders::MakeTemporary() {

@@ -16,6 +16,8 @@ public:
     // All below that folder; empty: where the system wants them. Before the first use.
     void Settle(const std::filesystem::path& data);
     const std::filesystem::path& Get(SystemFolder folder);
+    // Until this object goes no other program gets them. False: another one has them.
+    bool Lock();
 
 private:
     void MakeTemporary();
@@ -23,6 +25,7 @@ private:
     std::string program_;
     std::mutex mutex_;
     std::filesystem::path persistent_, temporary_, pictures_, toRemove_;
+    int lock_ = -1; // an open file
 };
 
 } // namespace platform

@@ -99,6 +99,7 @@ struct Host::State {
         }
         return WithoutPlaces.empty();
     }
+    void TellOpenAlready() const;
     void PumpEvents();
     void HandRaised(World& world);
     void Rest();
@@ -115,6 +116,7 @@ struct Host::State {
     std::string Refused; // what is wrong with the command line
     Folders Places;
     std::string WithoutPlaces; // why a folder can't be made
+    bool SharesPlaces = false;
     std::optional<ScreenInfo> FixedScreen;
     std::optional<bool> FixedOnline;
     std::string TextClipboard; // without a window
@@ -157,6 +159,7 @@ int Host::Run(const std::function<void()>& start) {
     if (given.Help) return std::fputs(Options::HelpText(state_->Settings).c_str(), stdout), 0;
 
     if (!state_->SettlePlaces()) return std::fprintf(stderr, "%s\n", state_->WithoutPlaces.c_str()), 1;
+    if (!state_->SharesPlaces && !given.CheckContent && !state_->Places.Lock()) return state_->TellOpenAlready(), 1;
     const LogFile log(Folder(SystemFolder::Persistent));
     try {
         constexpr DeviceKind kinds[] = {DeviceKind::Window, DeviceKind::OffScreen, DeviceKind::Null};
@@ -212,10 +215,22 @@ int Host::Run(const std::function<void()>& start) {
     }
 }
 
+void Host::ShareFolders() { state_->SharesPlaces = true; }
+
+void Host::State::TellOpenAlready() const {
+    const std::string text = Settings.Name + " is open already.";
+    std::fprintf(stderr, "%s\n", text.c_str());
+    if (Given.Device == Options::Devices::Window)
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, Settings.Name.c_str(), text.c_str(), nullptr);
+}
+
 void Host::State::PumpEvents() {
     if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
     for (SDL_Event event; SDL_PollEvent(&event);) {
-        if (event.type == SDL_QUIT) QuitWanted = true;
+        if (event.type == SDL_QUIT) {
+            const auto mayClose = Owner.OnClose;
+            if (!mayClose || mayClose()) QuitWanted = true;
+        }
         if (event.type == SDL_WINDOWEVENT) {
             const Uint8 what = event.window.event;
             if (what == SDL_WINDOWEVENT_MINIMIZED || what == SDL_WINDOWEVENT_HIDDEN) Background = true;

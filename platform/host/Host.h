@@ -53,8 +53,10 @@ public:
     static Host& Now();
     static bool Exists();
 
-    // Runs frames until the end and answers the program's exit code. `start` makes the first scene objects.
+    // Runs frames until the end and answers the program's exit code. `start` makes the first scene objects. Another
+    // program that already runs on the same folders would overwrite what this one keeps: then it ends at once.
     int Run(const std::function<void()>& start);
+    void ShareFolders(); // before Run: this program keeps nothing there
     // The running frame ends, components hear OnAppQuit, all scenes go. From any thread, like a signal.
     void Quit();
 
@@ -88,6 +90,7 @@ public:
     // Notices, on the main thread between two frames.
     std::function<void(std::string)> OnDeepLink;
     std::function<void()> OnLowMemory;
+    std::function<bool()> OnClose; // the player closes the window; false: the program goes on
     // Every event of the window, for the package that reads input.
     std::function<void(const SDL_Event&)> OnEvent;
 

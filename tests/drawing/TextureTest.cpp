@@ -67,7 +67,7 @@ TEST(PicturesTest, PhotosStandUprightAndShrink) {
     const std::optional<Picture> png = DecodePhoto(EncodePng(width, height, pixels), 160);
     ASSERT_TRUE(png);
     EXPECT_EQ(png->Height, 80);
-    EXPECT_FALSE(DecodePhoto(EncodePng(8000, 4001, std::vector<Color32>(8000 * 4001)), 4096));
+    EXPECT_FALSE(DecodePhoto(EncodePng(8000, 5001, std::vector<Color32>(8000 * 5001)), 4096));
 }
 
 class TextureTest : public DrawingTest {};

@@ -391,5 +391,17 @@ TEST(StickerCodeTest, AnyTextIsASticker) {
     }
 }
 
+TEST_F(BrainTest, WhoLivesOnTheGroundIsFoundThere) {
+    species->bottomBehaviour = 0.9f;
+    std::vector<N_Fish*> fishes;
+    for (int i = 0; i < 6; ++i) fishes.push_back(&tank.Add(*species, 8, {-50.0f + 20 * i, -40, 0}));
+    int above = 0, all = 0;
+    for (int second = 0; second < 180; ++second) {
+        tank.Run(60);
+        for (const N_Fish* fish : fishes) above += fish->centerPosition().y > -50 + 8, ++all;
+    }
+    EXPECT_LT(above, all / 8);
+}
+
 } // namespace
 } // namespace Shoalcore

@@ -198,6 +198,12 @@ TEST_F(DiverTest, CollectsGarbageByLookingAtItFromNear) {
         if (distance >= 40) sea_.RemovePollutionItem(can);
         stage_.Run();
     }
+    // It needn't be in the very middle of his view.
+    tests::BlockDecoration& bottle = tests::BlockDecoration::Create(6, {10, 0, 25}, &sea_);
+    bottle.FixPosition();
+    sea_.AddPollutionItem(bottle);
+    stage_.Run();
+    EXPECT_EQ(sea_.PollutionItemsCount(), 0);
 }
 
 TEST_F(DiverTest, CatchesWhatHeHoldsInView) {

@@ -2,6 +2,7 @@
 
 #include "engine/contract/IFish.h"
 #include "engine/contract/IFishLibrary.h"
+#include "engine/fish/FishMaker.h"
 #include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/minigame/FishEaterConfig.h"
 #include "engine/minigame/MgBackgroundLayer.h"
@@ -47,6 +48,7 @@ public:
 
 // The fish eater with balls for fish, and no backdrop.
 struct FishEaterTest : testing::Test {
+    explicit FishEaterTest(bool realFish = false) : realFish(realFish) {}
     MiniGameFishEater& Start(float difficulty) {
         player.Hardness = difficulty;
         manager->SetCurrentGame(&player);
@@ -62,10 +64,12 @@ struct FishEaterTest : testing::Test {
     }
     size_t Objects() { return stage.Root->Tree().size() + stage.World().ActiveScene().Roots().size(); }
 
+    const bool realFish;
     Player player;
     MiniGameManager* manager = nullptr;
     MiniGameFishEater* game = nullptr;
-    tests::EngineStage stage{{.MiniGames = false}, [this](SceneObject& root) {
+    tests::EngineStage stage{{.FishMaker = !realFish, .MiniGames = false}, [this](SceneObject& root) {
+                                 if (realFish) root.Add<Shoalcore::FishMaker>();
                                  root.Add<AnySpecies>();
                                  manager = &root.Add<MiniGameManager>();
                                  SceneObject& eater = Create("FishEater", &root.Transform());
@@ -125,6 +129,18 @@ TEST_F(FishEaterTest, AnEatenFishVanishesAndComesBackElsewhere) {
     stage.Run(15);
     EXPECT_FALSE(food->IsFadingOut());
     EXPECT_EQ(static_cast<int>(game->activeNpcFish().size()), active);
+}
+
+struct RealFishEaterTest : FishEaterTest {
+    RealFishEaterTest() : FishEaterTest(true) {}
+};
+
+TEST_F(RealFishEaterTest, TheHunterStaysOnceItHasComeIn) {
+    Start(1.1f); // it comes every second
+    for (int frame = 0; frame < 120 && !game->hunter()->IsUsed(); ++frame) stage.Run();
+    ASSERT_TRUE(game->hunter()->IsUsed());
+    stage.Run(30);
+    EXPECT_TRUE(game->hunter()->IsUsed());
 }
 
 TEST_F(FishEaterTest, RestartsLeaveNothingBehind) {

@@ -42,3 +42,17 @@ TEST(Preview, ShowsEachSpeciesBeforeOneComesAgain) {
     EXPECT_EQ(told, 16);
     EXPECT_LE(World::Now().FindAll<platform::Transform>(true).size(), objects + 1); // its walls' empty object stays
 }
+
+TEST(Preview, LeavesTheLightOfTheShownTank) {
+    EngineStage stage({.TankMaker = false}, [](SceneObject& root) {
+        Instantiate(*World::Now().Files().Load<SceneObject>("templates/engine/17-tanks"), &root.Transform());
+    });
+    PreviewAquariumCamera& view = *World::Now().FindFirst<PreviewAquariumCamera>(true);
+    stage.Shc->CAUSTICS.SetOn(true);
+    Globals::Set("_WaterLevel", 17.0f);
+    view.OnBeforeRender(view.myCamera());
+    EXPECT_FALSE(stage.Shc->CAUSTICS.On());
+    view.OnAfterRender(view.myCamera());
+    EXPECT_TRUE(stage.Shc->CAUSTICS.On());
+    EXPECT_EQ(std::get<float>(*Globals::Find("_WaterLevel")), 17);
+}

@@ -1,6 +1,9 @@
+#include "core/callbacks/CallbackTarget.h"
 #include "engine-tank/TankStage.h"
 #include "engine/contract/IAquariumGlass.h"
+#include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/records/BackgroundData.h"
+#include "engine/items/records/ScatteredData.h"
 #include "engine/tank/kinds/RectAquarium.h"
 #include "engine/tank/kinds/RoundAquarium.h"
 #include "platform/content/Content.h"
@@ -199,6 +202,39 @@ TEST(Tank, MayEndWhileItLoads) {
     stage.Run(2);
     EXPECT_EQ(stage.Twin.Aquarium, nullptr);
     EXPECT_EQ(stage.Twin.Count("LoadingDidFinish"), 0);
+}
+
+struct EndingTwin : RecordedDecoration, kt7::CallbackTarget {};
+
+// Whoever ends first, tank, thing, carpet or twin, leaves nothing that the others still ask.
+TEST(Tank, MossAndTwinsEndWithTheirStone) {
+    TankStage stage({.ItemMaker = false}, [](SceneObject& root) { root.Add<DecorationLibrary>(); });
+    Aquarium& tank = stage.Show();
+    PendingLoads loads;
+    IDecoration& stone = *Single<IItemMaker>()->CreateDecoration({.identifier = "Stones2PackA",
+                                                                  .size = 10,
+                                                                  .position = Vector3(0, 2, 0),
+                                                                  .rotation = Quaternion(),
+                                                                  .aquarium = &tank},
+                                                                 loads.Begin());
+    for (int i = 0; i < 300 && loads.Count() > 0; ++i) stage.Run();
+    const ScatteredData& moss = *World::Now().Files().Find<ScatteredData>("JavaMoss");
+    stone.AddScatteredSpheres({{0, 15, 0}, -AxisY}, 3, moss.maxDensity, moss, moss.minSize);
+    stone.RefreshScatteredSurfaces();
+    ASSERT_EQ(tank.scatteredSurfaces().size(), 1u);
+    auto twin = std::make_unique<EndingTwin>();
+    stone.SetGfxDecoration(twin.get());
+    tank.RemoveDecoration(stone);
+    stone.SetGfxDecoration(twin.get());
+    twin.reset();
+    stage.Run();
+    EXPECT_TRUE(tank.scatteredSurfaces().empty());
+    EXPECT_EQ(tank.collisionChecker().Count(), 0u);
+    tank.SetRelativeFlow(0.7f);
+
+    Destroy(&tank.gravel()->sceneObject()); // as one that can't be loaded does
+    EXPECT_FALSE(tank.gravel());
+    stage.Run(2);
 }
 
 TEST(Tank, ManyTanksLeaveNothingBehind) {

@@ -165,17 +165,20 @@ TEST_F(PlayedMissionsTest, PhotosAreJudgedInOrder) {
     platform::SceneObject& rock = platform::Create("Rock");
     rock.Add<platform::BoxCollider>([](platform::BoxCollider& box) { box.SetSize({30, 30, 0.1f}); });
     rock.SetLayer(Shoalcore::EngineLayers::Now().selectableDecoPhyLayer);
-    rock.Transform().SetPosition({0, 0, 2}); // before everything that follows
-    stage.Frame();
-    photo.Put(0.2f, {0.98f, 0.5f}, 90);
-    EXPECT_EQ(rate(), FishWrongOrientation);
-    photo.Put(0.2f, {0.999f, 0.5f});
-    EXPECT_EQ(rate(), FishPartiallyOutsideScreen);
-    photo.Put(0.2f);
-    EXPECT_EQ(rate(), FishTooSmall);
+    const auto moveRock = [&](float x) { rock.Transform().SetPosition({x, 0, 2}), stage.Frame(); };
+    moveRock(0); // before everything
     photo.Put(0.6f);
+    EXPECT_EQ(rate(), FishNotInPicture);
+    moveRock(15.1f); // before the right half of the picture
+    photo.Put(0.2f, {0.001f, 0.5f}, 60);
+    EXPECT_EQ(rate(), FishPartiallyOutsideScreen);
+    photo.Put(0.2f, {0.5f, 0.5f}, 60);
+    EXPECT_EQ(rate(), FishTooSmall);
+    photo.Put(0.6f, {0.5f, 0.5f}, 60);
     EXPECT_EQ(rate(), FishObstructed);
     platform::DestroyNow(&rock);
+    EXPECT_EQ(rate(), FishWrongOrientation);
+    photo.Put(0.6f);
     EXPECT_EQ(rate(), Success);
     habitat.ReportTakePictureInFocus(true);
 

@@ -125,6 +125,7 @@ int main(int argc, char** argv) {
                          {"frames", "NUMBER", "until that picture"},
                          kt7::ServiceArguments::Option()}},
         arguments.Count(), arguments.Values());
+    if (host.Option("scene")) host.ShareFolders();
     Viewer viewer;
     bool failed = false;
     const int code = host.Run([&] {

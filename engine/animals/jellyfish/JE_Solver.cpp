@@ -67,21 +67,24 @@ void JE_Solver::Simulate(Jelly& jelly) {
     KeepInside(jelly);
     jelly.TurnPoints();
     if (!waterHit_) return;
-    for (const Jelly::Point& point : jelly.points())
-        if (point.Position.y >= waterLevel_ - 0.01f) waterHit_(point.Position);
+    // One ripple an animal and step: more would pile up.
+    const auto highest =
+        std::ranges::max_element(jelly.points(), {}, [](const auto& point) { return point.Position.y; });
+    if (highest->Position.y >= waterLevel_ - 0.01f) waterHit_(highest->Position);
 }
 
-// Pushes them out of others' bells, and back from the wall, the surface and the ground; along those they slide.
+// Pushes them out of others' bells, and back from the wall, the surface and the ground; along those they slide. What
+// hangs loose only stays inside.
 void JE_Solver::KeepInside(Jelly& jelly) {
     const Shoalcore::IAquariumManager* manager = Shoalcore::Single<Shoalcore::IAquariumManager>();
     const bool collide = !manager || manager->FishFishCollisionsEnabled();
     const JellyBody& body = jelly.body();
     std::vector<Jelly::Point>& points = jelly.points();
-    const float floor = FloorBelow(jelly.centerPosition(), 2 * jelly.radius());
+    FloorBelow(jelly.centerPosition(), 2 * jelly.radius()); // stirs up dust
     for (size_t i = 0; i < points.size(); ++i) {
-        if (!body.points[i].rooted) continue;
+        const bool rooted = body.points[i].rooted;
         Jelly::Point& point = points[i];
-        if (collide)
+        if (collide && rooted)
             for (const std::vector<Jelly*>& bucket : buckets_)
                 if (std::any_of(bucket.begin(), bucket.end(), [&](const Jelly* other) {
                         return other != &jelly && other->PlaceOutside(point.Position);
@@ -93,7 +96,11 @@ void JE_Solver::KeepInside(Jelly& jelly) {
             target.x *= cylinderRadius_ / away;
             target.z *= cylinderRadius_ / away;
         }
-        target.y = Max(Min(target.y, waterLevel_), floor);
+        target.y = Max(Min(target.y, waterLevel_), FloorBelow(point.Position, 0));
+        if (!rooted) {
+            point.Position = target;
+            continue;
+        }
         const Vector3 way = target - point.Position;
         const float length = way.Length();
         if (length < Nothing) continue;

@@ -32,7 +32,8 @@ constexpr float Turn = 30;      // degrees
 constexpr float Seconds = 1.5f; // twice as many while it turns
 } // namespace Nowhere
 
-constexpr float leastTurn = 0.06f; // as a speed; slower ones wouldn't find out of a corner
+// As a speed. Slower ones wouldn't find out of a corner, and who dives at nightfall would hang on his head.
+constexpr float leastTurn = 0.06f;
 
 float RestingPosition(const FishData& species, FinType type) {
     const std::vector<FinData*> fins = species.GetFinDataWithType(static_cast<int>(type));
@@ -141,6 +142,8 @@ void N_FishBrain::UpdateMoods(float dt) {
     if (nextFloorMoodChangeInSec_ <= 0) {
         moods_.StayAtFloor = chance_.Value() < Min(fishData_.bottomBehaviour, 0.95f);
         nextFloorMoodChangeInSec_ = chance_.Float(10, 30);
+        // Who lives on the ground leaves it for a moment only.
+        if (!moods_.StayAtFloor) nextFloorMoodChangeInSec_ *= Clamp01(1 - fishData_.bottomBehaviour);
     }
     if (stack_.Peek().type != Type::Suck) nextSuckMoodChangeInSec_ -= dt;
     if (isNear && nextSuckMoodChangeInSec_ <= 0) {
@@ -195,7 +198,7 @@ void N_FishBrain::UpdateInstructions(float dt) {
 
 void N_FishBrain::ChoosePlans() {
     if (PlanFood()) return;
-    if (moods_.Stay >= 1) {
+    if (moods_.Stay >= 1 && !(moods_.StayAtFloor && floor_.towards)) { // it rests down there
         Plan<StayTargetInstruction>(parent_.centerPosition(), chance_.Float(3, 10));
         moods_.Stay = 0;
     }
@@ -262,7 +265,7 @@ void N_FishBrain::ChooseSpeed(float dt) {
             if (chance_.Value() < 0.1f) calm = stack_.Peek().type == Type::School;
             trgRelSpeedMove_ = chance_.Float(0.02f, 0.1f) * slowMultiplier_ * (calm ? 1 : 2);
         }
-        trgRelSpeedRotate_ = night || dying ? trgRelSpeedMove_ : Max(trgRelSpeedMove_, leastTurn);
+        trgRelSpeedRotate_ = Max(trgRelSpeedMove_, leastTurn);
         nextSpeedChangeInSec_ = calm ? chance_.Float(5, 10) : chance_.Float(2, 5);
     }
     if (!night && !dying) {

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/contract/IAnimal.h"
+#include "engine/contract/IConnectorCreature.h"
 #include "engine/contract/ICreature.h"
+#include "engine/contract/Twin.h"
 #include "platform/drawing/Material.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/SceneObject.h"
@@ -68,7 +70,7 @@ protected:
 
 private:
     platform::Ref<IAnimal> animal_;
-    IConnectorCreature* gfxCreature_ = nullptr;
+    Twin<IConnectorCreature> gfxCreature_;
     IAquarium* aquarium_ = nullptr;
     std::optional<RecolorData> recolorData_;
     float sickness_ = 0;

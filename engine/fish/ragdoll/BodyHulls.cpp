@@ -34,13 +34,27 @@ std::vector<Vector3> OfSpine(const FishConstructor& constructor, const ModelFram
 
 std::vector<Vector3> OfTailFin(const FishData& species, const ModelFrame& frame) {
     const std::vector<FinData*> fins = species.GetFinDataWithType(static_cast<int>(FinType::TailFin));
-    if (fins.empty()) return {};
+    if (fins.empty()) {
+        for (const BodyExtensionData& extension : species.extensionData)
+            if (extension.type == BodyExtensionType::TailFinVert || extension.type == BodyExtensionType::TailFinHorz)
+                return OfExtension(extension, frame);
+        return {};
+    }
     const Vector2 low = fins.front()->bezier.minPosition(), high = fins.front()->bezier.maxPosition();
     std::vector<Vector3> corners;
     for (const float side : {-0.1f, 0.1f})
         for (const Vector2 point : {species.bezierSide.lastPoint(), Vector2(high.x, low.y),
                                     species.bezierSide.firstPoint(), Vector2(high.x, high.y)})
             corners.push_back(frame.Point({point.x, point.y, side}));
+    return corners;
+}
+
+std::vector<Vector3> OfExtension(const BodyExtensionData& extension, const ModelFrame& frame) {
+    std::vector<Vector3> corners;
+    for (const ExtrusionPath* edge : {&extension.leftPathBorder, &extension.rightPathBorder})
+        for (const float t : {0.0f, 0.5f, 1.0f})
+            for (const float side : {-0.1f, 0.1f})
+                corners.push_back(frame.Point(edge->GetPointAtT(t, extension.constraint) + AxisZ * side));
     return corners;
 }
 

@@ -7,6 +7,7 @@
 
 namespace Shoalcore {
 
+class BodyExtensionData;
 class FishConstructor;
 class FishData;
 
@@ -30,6 +31,8 @@ struct Piece {
 };
 std::vector<platform::Vector3> OfSpine(const FishConstructor& constructor, const ModelFrame& frame, const Piece& piece);
 std::vector<platform::Vector3> OfTailFin(const FishData& species, const ModelFrame& frame); // none: no such fin
+// Both edges of what grows out of the body, as it lies there: thin.
+std::vector<platform::Vector3> OfExtension(const BodyExtensionData& extension, const ModelFrame& frame);
 
 } // namespace BodyHulls
 } // namespace Shoalcore

@@ -14,7 +14,7 @@ using namespace platform;
 
 namespace {
 
-constexpr float MostBeyond = 0.1f;   // cm that a spine may lie behind the glass, where others push
+constexpr float MostBeyond = 0.1f;   // cm that a fish may lie behind the glass, where others push
 constexpr float MostInStone = 0.01f; // lengths of the fish, for its snout
 
 } // namespace
@@ -41,16 +41,27 @@ void N_FishRagdoll::GiveWay(Vector3 offset) {
     }
 }
 
-Vector3 N_FishRagdoll::BackInside(const IAquarium& tank, const RigidBody& body) const {
+Vector3 N_FishRagdoll::BackInside(const IAquarium& tank, size_t index) const {
+    const RigidBody& body = *bodies_[index];
+    const Outline& outline = outlines_[index];
     const Vector3 place = body.Position();
     Vector3 inside = place;
-    return tank.SetPositionInsideBorders(inside, One * -MostBeyond) ? inside - place : Vector3();
+    if (!tank.SetPositionInsideBorders(inside, One * (outline.radius * parent_.Scale()))) return {};
+    Vector3 low, high;
+    for (const Vector3 corner : outline.corners) {
+        const Vector3 at = place + body.Rotation() * (corner * parent_.Scale());
+        inside = at;
+        if (!tank.SetPositionInsideBorders(inside, One * -MostBeyond)) continue;
+        low = Min(low, inside - at);
+        high = Max(high, inside - at);
+    }
+    return low + high;
 }
 
 Vector3 N_FishRagdoll::BackInside(const IAquarium& tank) const {
     Vector3 low, high;
-    for (const RigidBody* body : bodies_) {
-        const Vector3 back = BackInside(tank, *body);
+    for (size_t i = 0; i < bodies_.size(); ++i) {
+        const Vector3 back = BackInside(tank, i);
         low = Min(low, back);
         high = Max(high, back);
     }
@@ -60,8 +71,8 @@ Vector3 N_FishRagdoll::BackInside(const IAquarium& tank) const {
 void N_FishRagdoll::KeepIn(const IAquarium& tank) {
     if (const Vector3 back = BackInside(tank); back != Vector3()) GiveWay(back);
     // What doesn't fit between two panes bends.
-    for (RigidBody* body : bodies_)
-        if (const Vector3 back = BackInside(tank, *body); back != Vector3()) body->Shift(back);
+    for (size_t i = 0; i < bodies_.size(); ++i)
+        if (const Vector3 back = BackInside(tank, i); back != Vector3()) bodies_[i]->Shift(back);
 }
 
 // Who is in a hurry gets into a stone before the solver sees it coming.

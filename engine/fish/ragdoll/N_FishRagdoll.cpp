@@ -62,6 +62,7 @@ N_FishRagdoll::N_FishRagdoll(N_Fish& parent, const N_FishConstructionParameters&
     bones_[Head] = &parent.Transform();
     AddSegments(parameters.mass);
     AddColliders(parameters);
+    AddOutline(parameters);
     AddFace(parameters);
     AddAntennae(parameters);
     for (size_t a = 0; a < allColliders_.size(); ++a)
@@ -135,6 +136,26 @@ void N_FishRagdoll::AddColliders(const N_FishConstructionParameters& parameters)
     AddHull(bones_.back()->Owner(), BodyHulls::OfTailFin(fishData_, parameters.frame));
     // Belly and bladder keep a fish upright: it hangs in its spine, or each pull there would make it roll and nod.
     for (RigidBody* body : bodies_) body->SetMassPoint(Vector3(body->CenterOfMass().x - body->Position().x, 0, 0));
+}
+
+void N_FishRagdoll::AddOutline(const N_FishConstructionParameters& parameters) {
+    outlines_.resize(bodies_.size());
+    const auto add = [&](size_t body, Vector3 corner) {
+        outlines_[body].corners.push_back(corner);
+        outlines_[body].radius = Max(outlines_[body].radius, corner.Length());
+    };
+    for (size_t body = 0; body < bodies_.size(); ++body)
+        for (const HullCollider* hull : bodies_[body]->Owner().GetAll<HullCollider>())
+            for (const Vector3 corner : hull->Corners()) add(body, corner);
+    for (const BodyExtensionData& extension : fishData_.extensionData) {
+        if (extension.type == BodyExtensionType::Antenna) continue; // those have bodies of their own
+        for (const Vector3 corner : BodyHulls::OfExtension(extension, parameters.frame)) {
+            const int segment = FloorToInt((corner.x - distToNeck_) / segmentLength_) + 1;
+            const size_t body = static_cast<size_t>(Clamp(segment, 0, boneCount()));
+            const float x = body == 0 ? 0 : nullPositions_[body - 1];
+            for (const float side : {1.0f, -1.0f}) add(body, {corner.x - x, corner.y, corner.z * side});
+        }
+    }
 }
 
 void N_FishRagdoll::AddFace(const N_FishConstructionParameters& parameters) {

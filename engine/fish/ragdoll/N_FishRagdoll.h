@@ -101,6 +101,7 @@ private:
     void AddFace(const N_FishConstructionParameters& parameters);
     void AddAntennae(const N_FishConstructionParameters& parameters);
     void AddHull(platform::SceneObject& bone, std::vector<platform::Vector3> corners);
+    void AddOutline(const N_FishConstructionParameters& parameters);
     void Refresh(); // what follows from the reasons to stand still
 
     void Move(Step& step, const SwimWish& wish, float amount);
@@ -111,7 +112,7 @@ private:
     void KeepIn(const IAquarium& tank);
     const IAquarium* GlassAround() const; // none in the sea
     platform::Vector3 BackInside(const IAquarium& tank) const;
-    platform::Vector3 BackInside(const IAquarium& tank, const platform::RigidBody& body) const;
+    platform::Vector3 BackInside(const IAquarium& tank, size_t body) const;
     void KeepSnoutOut();
     void GiveWay(platform::Vector3 offset);
     std::vector<platform::Vector3> BodyPositions() const;
@@ -130,6 +131,12 @@ private:
     std::vector<AntennaBody> antennaBodies_;
     std::vector<Antenna> antennae_;
     std::vector<platform::Collider*> allColliders_; // of the body first
+    // How far each body reaches with its hull and its stiff fins: corners in its frame, before growing.
+    struct Outline {
+        std::vector<platform::Vector3> corners;
+        float radius = 0;
+    };
+    std::vector<Outline> outlines_;
     platform::Transform *mouth_ = nullptr, *center_ = nullptr;
     float distToNeck_ = 0, segmentLength_ = 0; // before growing
     platform::Vector3 snout_;                  // likewise, seen from the head

@@ -135,13 +135,20 @@ bool Decoration::Stands() const {
 }
 
 void Decoration::OnPhysicsStep() {
+    if (std::exchange(cameToRest_, false)) GrowAnew();
     RigidBody* const body = touched_.empty() ? nullptr : myRigidBody();
     if (body && !body->Kinematic() && !selected_) {
         const bool stands = Stands();
         body->SetSleepThreshold(stands ? RestingSleepThreshold : TopplingSleepThreshold);
-        if (stands && AtFinalPosistion()) FixPosition();
+        if (stands && AtFinalPosistion()) FixPosition(), cameToRest_ = true;
     }
     touched_.clear();
+}
+
+// Its carpets, where it lies now. In a tank that is edited they grow when that ends.
+void Decoration::GrowAnew() {
+    const IAquarium* const tank = aquarium();
+    if (tank && tank->FinishedLoading() && tank->Mode() == AquariumMode::Playing) RefreshScatteredSurfaces();
 }
 
 bool Decoration::AtFinalPosistion() const {
@@ -167,7 +174,7 @@ void Decoration::Settle(const Contact& contact) {
     }
     float deepest = 0;
     for (const ContactPoint& point : contact.Points) deepest = Max(deepest, -point.Separation);
-    if (deepest > DeepestOverlap) FixPosition();
+    if (deepest > DeepestOverlap) FixPosition(), cameToRest_ = true;
 }
 
 void Decoration::SetValidPositionAndRotation(Vector3 position, Quaternion rotation) {

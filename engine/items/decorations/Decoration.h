@@ -1,6 +1,8 @@
 #pragma once
 
+#include "engine/contract/IConnectorDecoration.h"
 #include "engine/contract/IDecoration.h"
+#include "engine/contract/Twin.h"
 #include "engine/items/AquariumItem.h"
 #include "engine/items/scattered/CarpetHost.h"
 #include "platform/physics/Contacts.h"
@@ -81,6 +83,7 @@ protected:
 
 private:
     void Settle(const platform::Contact& contact);
+    void GrowAnew();
     bool AtFinalPosistion() const;
     bool Stands() const;
     bool SticksInOthers() const;
@@ -90,10 +93,10 @@ private:
     platform::Vector3 WayIntoCylinder(const platform::Box& water, platform::Vector3 position,
                                       platform::Quaternion rotation) const;
 
-    IConnectorDecoration* gfxDecoration_ = nullptr;
+    Twin<IConnectorDecoration> gfxDecoration_;
     std::string identifier_;
     float size_ = 1, highlited_ = 0;
-    bool selected_ = false;
+    bool selected_ = false, cameToRest_ = false;
     bool placing_ = false, touchesJustGravel_ = false; // while a filling lets it fall
     std::vector<platform::Vector3> touched_;           // where, since the last physics step
 };

@@ -72,8 +72,8 @@ IDecoration* DecorationLibrary::CreateDecoration(const NewDecoration& wanted, Lo
         made = &PlantDecoration::Create(*plant, wanted.size, wanted.seed);
     else if (const DecoModelledData* const modelled = GetDecoModelledData(id, wanted.seed))
         made = &ModelledDecoration::Create(*modelled, wanted.size, wanted.scattered);
-    if (!made) return nullptr;
-    if (made->Destroyed()) return nullptr; // it failed at once
+    if (!made) Log(LogLevel::Warning, "There is no decoration " + id);
+    if (!made || made->Destroyed()) return nullptr; // the latter failed at once
     made->SetAquarium(wanted.aquarium);
     if (wanted.gfxDecoration) {
         made->SetGfxDecoration(wanted.gfxDecoration);
@@ -90,7 +90,12 @@ ModelledDecoration* DecorationLibrary::CreateDecoration(const DecoModelledData& 
 }
 
 IGravel* DecorationLibrary::CreateGravel(IAquarium& aquarium, const NewGravel& wanted, LoadTicket ticket) {
-    return wanted.gravelDataA ? &Gravel::Create(aquarium, wanted, std::move(ticket)) : nullptr;
+    if (wanted.gravelDataA) return &Gravel::Create(aquarium, wanted, std::move(ticket));
+    const auto known = CatalogueOf<GravelData>();
+    if (known.empty()) return nullptr;
+    NewGravel other = wanted; // of a kind that is no longer there
+    other.gravelDataA = known.front();
+    return &Gravel::Create(aquarium, other, std::move(ticket));
 }
 
 IBackground3D* DecorationLibrary::CreateBackground3D(IAquarium& aquarium, const NewBackground3D& wanted,

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "engine/contract/IConnectorGravel.h"
 #include "engine/contract/IGravel.h"
+#include "engine/contract/Twin.h"
 #include "engine/items/AquariumItem.h"
 #include "engine/items/gravel/GravelMaps.h"
 #include "engine/items/gravel/GravelShape.h"
@@ -105,7 +107,7 @@ private:
     void Stir(const platform::Contact& contact);
     void Paint(platform::Vector3 from, const ScatteredData& kind, float size, float density);
 
-    IConnectorGravel* gfxGravel_ = nullptr;
+    Twin<IConnectorGravel> gfxGravel_;
     std::array<Kind, 2> kinds_;
     GravelGrid grid_;
     platform::Vector4 pictureOffsets_;

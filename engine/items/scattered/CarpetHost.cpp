@@ -136,7 +136,8 @@ void CarpetHost::ComputeScatteredSurfaces() {
     if (!any || !ground_ || ground_->IsEmpty()) return EndSurfaces(); // not there yet: the spheres wait
 
     IAquarium* const aquarium = item_.aquarium();
-    if (aquarium) aquarium->collisionChecker().Clear(&item_);
+    places_ = {};
+    if (aquarium) places_ = {aquarium, [item = &item_](IAquarium& tank) { tank.collisionChecker().Clear(item); }};
     for (Carpet& carpet : carpets_)
         if (carpet.Surface) carpet.Surface->Await();
     if (rules_.growsInsideHulls) item_.HideColliders(true);
@@ -154,17 +155,12 @@ void CarpetHost::ComputeScatteredSurfaces() {
     item_.MarkMirrors();
 }
 
-ScatteredSurface& CarpetHost::Begin(const ScatteredData& kind, const ScatteredSurface::Settings& settings) {
-    ScatteredSurface& surface = ScatteredSurface::Create(item_.aquarium(), kind, settings);
-    if (IAquarium* const aquarium = item_.aquarium()) aquarium->AddScatteredSurface(surface);
-    return surface;
-}
-
 void CarpetHost::Grow(Carpet& carpet, Roots roots, TankSurroundings& around) {
     if (!carpet.Surface && !roots.empty()) {
         const Vector3 size = ground_->Size();
-        carpet.Surface = &Begin(*carpet.Kind, {.onGravel = rules_.onGravel,
-                                               .patchSize = Max(SmallestPatch, Max(size.x, size.z) / MostPatches)});
+        carpet.Surface = &ScatteredSurface::Create(
+            item_.aquarium(), *carpet.Kind,
+            {.onGravel = rules_.onGravel, .patchSize = Max(SmallestPatch, Max(size.x, size.z) / MostPatches)});
     }
     if (carpet.Surface) carpet.Surface->Grow(roots, ToWorld(), around);
     if (carpet.Surface && !carpet.Surface->IsEmpty()) return;
@@ -180,8 +176,8 @@ void CarpetHost::SetSpecialData(std::shared_ptr<const ScatteredSpecialData> data
 void CarpetHost::GrowSpecial(TankSurroundings& around) {
     if (!special_ || !special_->scatteredData) return;
     if (!specialSurface_) {
-        specialSurface_ = &Begin(
-            *special_->scatteredData,
+        specialSurface_ = &ScatteredSurface::Create(
+            item_.aquarium(), *special_->scatteredData,
             {.apart = true, .solid = false, .colorA = special_->overrideColorA, .colorB = special_->overrideColorB});
         specialSurface_->HideGfx(specialHidden_);
     }
@@ -191,13 +187,13 @@ void CarpetHost::GrowSpecial(TankSurroundings& around) {
 
 void CarpetHost::EndSurface(Ref<ScatteredSurface>& surface) {
     if (!surface) return;
-    if (IAquarium* const aquarium = item_.aquarium()) aquarium->RemoveScatteredSurface(*surface);
+    surface->LeaveTank();
     Destroy(&surface->Owner());
     surface = nullptr;
 }
 
 void CarpetHost::EndSurfaces() {
-    if (IAquarium* const aquarium = item_.aquarium()) aquarium->collisionChecker().Clear(&item_);
+    places_ = {};
     bool any = specialSurface_;
     for (Carpet& carpet : carpets_) any |= static_cast<bool>(carpet.Surface), EndSurface(carpet.Surface);
     EndSurface(specialSurface_);

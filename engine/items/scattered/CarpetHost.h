@@ -2,6 +2,7 @@
 
 #include "engine/contract/IScatteredHost.h"
 #include "engine/contract/ScatteredSpecialData.h"
+#include "engine/contract/TankEntry.h"
 #include "engine/items/scattered/CarpetGrowth.h"
 #include "engine/items/scattered/ScatteredSurface.h"
 #include "platform/scene/Ref.h"
@@ -84,7 +85,6 @@ private:
     platform::Matrix4 ToWorld() const;
     platform::Vector3 PointToHost(platform::Vector3 point) const;
     platform::Vector3 WayToHost(platform::Vector3 way) const;
-    ScatteredSurface& Begin(const ScatteredData& kind, const ScatteredSurface::Settings& settings);
     void Grow(Carpet& carpet, Roots roots, TankSurroundings& around);
     void GrowSpecial(TankSurroundings& around);
     void EndSurface(platform::Ref<ScatteredSurface>& surface);
@@ -93,6 +93,7 @@ private:
     AquariumItem& item_;
     CarpetHostRules rules_;
     std::vector<Carpet> carpets_; // in the order in which they grow
+    TankEntry places_;            // that they take up
     bool calculated_ = false, specialHidden_ = false;
     std::shared_ptr<const ScatteredSpecialData> special_;
     platform::Ref<ScatteredSurface> specialSurface_;

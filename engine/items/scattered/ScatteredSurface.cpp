@@ -38,6 +38,10 @@ ScatteredSurface& ScatteredSurface::Create(IAquarium* aquarium, const ScatteredD
     using enum CarpetCrowd::Grounds;
     surface.crowd_ = &CarpetCrowd::Of(aquarium, kind, settings.onGravel ? Gravel : settings.apart ? Own : Thing);
     surface.crowd_->Join(surface);
+    if (aquarium) {
+        aquarium->AddScatteredSurface(surface);
+        surface.inTank_ = {aquarium, [&surface](IAquarium& tank) { tank.RemoveScatteredSurface(surface); }};
+    }
     return surface;
 }
 
@@ -202,6 +206,7 @@ void ScatteredSurface::OnFrame() {
 }
 
 void ScatteredSurface::OnDestroyed() {
+    LeaveTank();
     if (crowd_) crowd_->Leave(*this);
     for (auto& [cell, patch] : patches_) Destroy(patch.Mesh.Get());
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/contract/IScatteredSurface.h"
+#include "engine/contract/TankEntry.h"
 #include "engine/items/scattered/CarpetMesh.h"
 #include "engine/items/scattered/TankSurroundings.h"
 #include "platform/drawing/Renderer.h"
@@ -13,7 +14,8 @@ namespace Shoalcore {
 class CarpetCrowd;
 class IAquarium;
 
-// A carpet that grows on one host. It lies in the world, so whoever moves the host lets it grow anew.
+// A carpet that grows on one host, known to its tank. It lies in the world, so whoever moves the host lets it grow
+// anew.
 //
 // It consists of patches, a few centimetres wide. Those whose roots and surroundings are still the same stay as they
 // are: a stroke of the brush costs only what it touches.
@@ -49,6 +51,7 @@ public:
     // It has stood still for a while.
     bool MayJoin() const { return !settings_.apart && frames_ >= FramesAlone; }
     void SetDrawnByCrowd(bool drawn);
+    void LeaveTank() { inTank_ = {}; } // which no longer counts it
 
     void OnFrame() override;
     void OnDestroyed() override;
@@ -80,6 +83,7 @@ private:
     std::map<Cell, Patch> patches_;
     platform::Matrix4 toWorld_;
     platform::Ref<CarpetCrowd> crowd_;
+    TankEntry inTank_;
     bool hidden_ = false, drawnByCrowd_ = false, waiting_ = false;
     int frames_ = 0, revision_ = 0;
 };

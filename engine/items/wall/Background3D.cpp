@@ -6,6 +6,7 @@
 #include "engine/items/records/MossData.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/maths/MyRandom.h"
+#include "engine/tank/kinds/RectAquariumGlass.h"
 #include "platform/content/Content.h"
 #include "platform/maths/Exact.h"
 #include "platform/physics/Collider.h"
@@ -65,6 +66,8 @@ void Background3D::LoadEnded(const Background3DDataAddressable* pictures) {
     look->Set("_MainTex2Scale", pictures->uvCntPerCmAlgea / pictures->uvCntPerCmTexA);
     look->SetPass("Always", false);
     ShowMaterials({look});
+    if (auto* const panes = dynamic_cast<RectAquariumGlass*>(aquarium()->glass()))
+        panes->SetMirrorHelperMeshAndMaterial(mesh, look);
     SetHulls(shape_->Hulls);
     FinishLoading();
     ApplyMossSettings();

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/contract/IBackground3D.h"
+#include "engine/contract/IConnectorBackground3D.h"
+#include "engine/contract/Twin.h"
 #include "engine/items/AquariumItem.h"
 #include "engine/items/scattered/CarpetHost.h"
 #include "engine/items/wall/WallShape.h"
@@ -37,7 +39,7 @@ protected:
 private:
     void LoadEnded(const Background3DDataAddressable* pictures);
 
-    IConnectorBackground3D* gfxBackground3D_ = nullptr;
+    Twin<IConnectorBackground3D> gfxBackground3D_;
     const Background3DData* record_ = nullptr;
     int32_t seed_ = 0;
     platform::AssetLoad<Background3DDataAddressable> load_;

@@ -31,7 +31,7 @@ namespace {
 
 constexpr int MostTries = 101, PlacesToCompare = 16;
 constexpr float LowestFirstLook = -0.12f; // of a direction
-constexpr float LookRadius = 3, SteepestLook = 80;
+constexpr float LookRadius = 3, GrabRadius = 12, SteepestLook = 80;
 constexpr float LeastInput = 0.001f; // of a squared stick
 constexpr float DustRate = 200;
 constexpr float DeepHollows = 1.14f; // darker than in a tank
@@ -226,8 +226,23 @@ void Diver::OnFrame() {
     if (Habitat()) DetectFish(twin && twin->IsCatchMode(), Habitat()->habitatMission() == HabitatMission::TakePicture);
 }
 
+// What lies right before him, if not exactly in the middle of his view.
+IDecoration* Diver::GarbageWithinReach() const {
+    std::vector<Collider*> found;
+    const Vector3 middle = Transform().Position() + Transform().Forward() * (garbageGrabRange / 2);
+    PhysicsOf(Owner()).Overlap(Sphere{middle, GrabRadius}, MaskOf(EngineLayers::Now().selectableDecoPhyLayer),
+                               Triggers::Ignore, found);
+    for (const Collider* collider : found)
+        if (IDecoration* const item = Habitat()->GetPollutionDecoration(*collider)) return item;
+    return nullptr;
+}
+
 void Diver::DetectGarbage() {
     IHabitat& habitat = *Habitat();
+    if (IDecoration* const item = GarbageWithinReach()) {
+        habitat.SetHighlitedDeco(item, 1);
+        return habitat.RemovePollutionItem(*item);
+    }
     const auto hit =
         PhysicsOf(Owner()).SphereCast({Transform().Position(), Transform().Forward()}, LookRadius, garbageViewRange,
                                       MaskOf(EngineLayers::Now().selectableDecoPhyLayer), Triggers::Ignore);

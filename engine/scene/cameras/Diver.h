@@ -16,6 +16,7 @@ class Fields;
 namespace Shoalcore {
 
 class AquariumManager;
+class IDecoration;
 class IFish;
 class IHabitat;
 
@@ -25,7 +26,7 @@ class Diver : public platform::Component, public virtual IDiver {
 public:
     static constexpr float virtualRadius = 15; // of free water round a place to start, cm
     static constexpr float garbageViewRange = 200, garbageGrabRange = 40;
-    static constexpr float maxSpeed = 10, maxAngularSpeed = 10; // per second at full stick: cm, degrees
+    static constexpr float maxSpeed = 50, maxAngularSpeed = 75; // per second at full stick: cm, less drag; degrees
 
     platform::Camera* myCamera() const override;
     platform::Transform& myTransform() const override { return Transform(); }
@@ -55,6 +56,7 @@ private:
     void ResetPosition();
     void ShowShafts();
     void Sway();
+    IDecoration* GarbageWithinReach() const;
     void DetectGarbage();
     void DetectFish(bool catchMode, bool photoMode);
     void WatchFish(IFish& fish, float distance, bool catchMode, bool photoMode);

@@ -7,6 +7,7 @@
 #include "engine/scene/cameras/AquariumCamera.h"
 #include "engine/scene/effects/FloatingDust.h"
 #include "engine/scene/effects/MirrorRenderer.h"
+#include "engine/tank/Aquarium.h"
 #include "platform/drawing/Camera.h"
 #include "platform/scene/SceneObject.h"
 
@@ -24,7 +25,11 @@ constexpr float Margin = 6; // cm farther away than the tightest fit
 class OnlyFurnishing {
 public:
     OnlyFurnishing(AquariumManager& manager, IAquarium& tank, Camera& view, bool outside)
-        : manager_(manager), tank_(tank), outside_(tank.GfxIsShown()), dustHidden_(manager.Dust().Hidden()) {
+        : manager_(manager),
+          tank_(tank),
+          outside_(tank.GfxIsShown()),
+          dustHidden_(manager.Dust().Hidden()),
+          creaturesHidden_(AreHidden(tank)) {
         tank.HideCreatures(true, false);
         manager.Dust().SetHidden(true);
         tank.ShowGfx(outside);
@@ -36,14 +41,19 @@ public:
         tank_.HideScatteredObjects(false);
         tank_.ShowGfx(outside_);
         manager_.Dust().SetHidden(dustHidden_);
-        tank_.HideCreatures(false, false);
+        tank_.HideCreatures(creaturesHidden_, false);
         manager_.Mirrors().SetViewCamera(manager_.OrbitCamera().myCamera());
     }
 
 private:
+    static bool AreHidden(const IAquarium& tank) {
+        const auto* const real = dynamic_cast<const Aquarium*>(&tank);
+        return real && real->CreaturesAreHidden();
+    }
+
     AquariumManager& manager_;
     IAquarium& tank_;
-    bool outside_, dustHidden_;
+    bool outside_, dustHidden_, creaturesHidden_;
 };
 
 } // namespace

@@ -386,7 +386,12 @@ void TankFilling::Place(Planned& planned) {
 
 void TankFilling::Finished() {
     workshop_.reset();
-    if (definition_->seed) World::Now().Service<FoundPlaces>().Places[KeyOf(tank_, *definition_, seed_)] = found_;
+    if (definition_->seed) {
+        auto& places = World::Now().Service<FoundPlaces>().Places[KeyOf(tank_, *definition_, seed_)];
+        places.resize(found_.size());
+        for (size_t i = 0; i < found_.size(); ++i) // what lies there on some visits only, too
+            if (!found_[i].empty()) places[i] = found_[i];
+    }
     random_.Reinitialise(seed_);
     const SeededChance chance(seed_);
     for (const MiscScatteredData& patch : definition_->gravelScatteredData)

@@ -62,19 +62,19 @@ Habitat& Habitat::Create(const AutoAquariumDefinition* definition, const AutoCre
     if (!definition)
         if (const HabitatLibrary* library = Single<HabitatLibrary>()) definition = library->DefaultHabitatDefinition();
     if (!definition) throw std::runtime_error("there is no habitat to be shown");
-    Habitat& habitat = platform::Create("Habitat").Add<Habitat>();
-    habitat.definition_ = definition;
-    habitat.creatures_ = creatures;
-    habitat.seed_ = seed;
-    habitat.mission_ = mission;
-    habitat.bounds_ = {{}, {MapSize / 2, definition->waterHeight / 2, MapSize / 2}};
-    habitat.floorYPosition_ = 0;
-    habitat.maxFishSpeedInCmSec_ = 300;
-    habitat.viewRange_ = definition->clearLightParams.fogStart + definition->clearLightParams.fogDistance;
-    habitat.MakeBorders();
-    habitat.SetState(state);
-    habitat.Begin();
-    return habitat;
+    return Make<Habitat>("Habitat", [&](Habitat& habitat) {
+        habitat.definition_ = definition;
+        habitat.creatures_ = creatures;
+        habitat.seed_ = seed;
+        habitat.mission_ = mission;
+        habitat.bounds_ = {{}, {MapSize / 2, definition->waterHeight / 2, MapSize / 2}};
+        habitat.floorYPosition_ = 0;
+        habitat.maxFishSpeedInCmSec_ = 300;
+        habitat.viewRange_ = definition->clearLightParams.fogStart + definition->clearLightParams.fogDistance;
+        habitat.MakeBorders();
+        habitat.SetState(state);
+        habitat.Begin();
+    });
 }
 
 void Habitat::Begin() {

@@ -39,17 +39,17 @@ constexpr int MostTries = 50;
 } // namespace
 
 RectAquarium& RectAquarium::Create(IConnectorAquarium& connector) {
-    RectAquarium& tank = platform::Create("RectAquarium").Add<RectAquarium>();
-    tank.bounds_ = connector.GetBounds();
-    tank.MakeBorders();
-    tank.Init(connector, connector.GetHoodAndSiliconeData(), GetGlassWidth(tank.bounds_.Size()));
-    tank.floorYPosition_ = -1.166f * tank.bounds_.Extents.y;
-    tank.maxFishSpeedInCmSec_ = 50 + Clamp01(tank.MaxExtents() / 120) * 150;
-    tank.Outside().Generate(false);
-    tank.Outside().CreateProbes();
-    if (tank.background3D()) tank.AddBackground(*World::Now().Files().Find<BackgroundData>("colorBlack"));
-    connector.InitBackground2D();
-    return tank;
+    return Make<RectAquarium>("RectAquarium", [&](RectAquarium& tank) {
+        tank.bounds_ = connector.GetBounds();
+        tank.MakeBorders();
+        tank.Init(connector, connector.GetHoodAndSiliconeData(), GetGlassWidth(tank.bounds_.Size()));
+        tank.floorYPosition_ = -1.166f * tank.bounds_.Extents.y;
+        tank.maxFishSpeedInCmSec_ = 50 + Clamp01(tank.MaxExtents() / 120) * 150;
+        tank.Outside().Generate(false);
+        tank.Outside().CreateProbes();
+        if (tank.background3D()) tank.AddBackground(*World::Now().Files().Find<BackgroundData>("colorBlack"));
+        connector.InitBackground2D();
+    });
 }
 
 RectAquarium& RectAquarium::CreateAsDummy() {

@@ -2,6 +2,7 @@
 
 #include "engine/contract/IAquariumGlass.h"
 #include "platform/content/Assets.h"
+#include "platform/drawing/Camera.h"
 #include "platform/maths/Geometry.h"
 
 #include <array>

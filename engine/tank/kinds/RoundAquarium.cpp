@@ -36,22 +36,22 @@ Vector2 Level(Vector3 v) { return {v.x, v.z}; }
 } // namespace
 
 RoundAquarium& RoundAquarium::Create(IConnectorAquarium& connector) {
-    RoundAquarium& tank = platform::Create("RoundAquarium").Add<RoundAquarium>();
-    tank.bounds_ = connector.GetBounds();
-    tank.jelly_ = connector.IsJellyTank();
-    if (IJellySolver* solver = tank.Solver()) {
-        solver->SetCylinder(tank.radius(), tank.heightHalf(), tank.waterLevel());
-        solver->SetWaterHit(kt7::Bind<&RoundAquarium::WaterHit>(&tank));
-        solver->SetGround(kt7::Bind<&RoundAquarium::GroundHit>(&tank));
-    }
-    tank.MakeBorders();
-    tank.Init(connector, connector.GetHoodAndSiliconeData(), GetGlassWidth(2 * tank.heightHalf()));
-    tank.floorYPosition_ = -1.166f * tank.heightHalf();
-    tank.maxFishSpeedInCmSec_ = 50 + 150 * Clamp01(tank.MaxExtents() / 120);
-    tank.Outside().Generate(false);
-    tank.Outside().CreateProbes();
-    connector.InitBackground2D();
-    return tank;
+    return Make<RoundAquarium>("RoundAquarium", [&](RoundAquarium& tank) {
+        tank.bounds_ = connector.GetBounds();
+        tank.jelly_ = connector.IsJellyTank();
+        if (IJellySolver* solver = tank.Solver()) {
+            solver->SetCylinder(tank.radius(), tank.heightHalf(), tank.waterLevel());
+            solver->SetWaterHit(kt7::Bind<&RoundAquarium::WaterHit>(&tank));
+            solver->SetGround(kt7::Bind<&RoundAquarium::GroundHit>(&tank));
+        }
+        tank.MakeBorders();
+        tank.Init(connector, connector.GetHoodAndSiliconeData(), GetGlassWidth(2 * tank.heightHalf()));
+        tank.floorYPosition_ = -1.166f * tank.heightHalf();
+        tank.maxFishSpeedInCmSec_ = 50 + 150 * Clamp01(tank.MaxExtents() / 120);
+        tank.Outside().Generate(false);
+        tank.Outside().CreateProbes();
+        connector.InitBackground2D();
+    });
 }
 
 int RoundAquarium::MeshPrecisionByRadius(float radius) { return Max(24, CeilToInt(2 * Pi * radius)); }

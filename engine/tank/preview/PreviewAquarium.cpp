@@ -54,8 +54,8 @@ void PreviewAquariumCamera::SetDistance(const Box& water) {
     myCamera().SetFar(away + 2 * deep);
 }
 
-// It all holds for this picture alone.
 void PreviewAquariumCamera::OnBeforeRender(Camera&) {
+    kept_.emplace();
     Surroundings::Now().Fog = false;
     Surroundings::Now().Ambient = ambientLight_;
     for (const char* effect : {"SHADOW", "SHADOW_VOLUME", "CAUSTICS", "CAUSTIC_OCEAN_OVERRIDE",
@@ -65,6 +65,17 @@ void PreviewAquariumCamera::OnBeforeRender(Camera&) {
         Globals::Set(border, Vector4(One * (std::string_view(border) == "_BorderMin" ? -999'999.0f : 999'999.0f), 0));
     Globals::Set("_WaterLevel", 9'999'999.0f);
     Globals::Set("_SpotsUsed", 0);
+}
+
+void PreviewAquariumCamera::OnAfterRender(Camera&) { kept_.reset(); }
+
+PreviewAquariumCamera::OfShownScene::OfShownScene() {
+    for (const PropertyId id : {"_BorderMin", "_BorderMax", "_BorderMaxNoTop", "_WaterLevel", "_SpotsUsed"})
+        if (const Value* const value = Globals::Find(id)) values_.emplace_back(id, *value);
+}
+
+PreviewAquariumCamera::OfShownScene::~OfShownScene() {
+    for (const auto& [id, value] : values_) Globals::Set(id, value);
 }
 
 void PreviewAquariumCamera::Describe(Fields<PreviewAquariumCamera>& f) {

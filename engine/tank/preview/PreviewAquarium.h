@@ -2,9 +2,13 @@
 
 #include "engine/tank/kinds/RectAquarium.h"
 #include "platform/drawing/Camera.h"
+#include "platform/drawing/Surroundings.h"
 
 #include <functional>
+#include <optional>
 #include <string>
+#include <utility>
+#include <vector>
 
 namespace Shoalcore {
 
@@ -17,10 +21,22 @@ public:
     void SetDistance(const platform::Box& water);
 
     void OnBeforeRender(platform::Camera& camera) override;
+    void OnAfterRender(platform::Camera& camera) override;
     static void Describe(platform::Fields<PreviewAquariumCamera>& f);
 
 private:
     platform::Color ambientLight_{1, 1, 1, 1};
+    // Light, air and borders of the shown scene, put back after each picture.
+    class OfShownScene {
+    public:
+        OfShownScene();
+        ~OfShownScene();
+
+    private:
+        const platform::KeepSurroundings around_;
+        std::vector<std::pair<platform::PropertyId, platform::Value>> values_;
+    };
+    std::optional<OfShownScene> kept_;
 };
 
 // A few fish and rising bubbles, out of focus, behind windows that cover the screen. Each showing has the next species

@@ -28,6 +28,7 @@ void AchievementMissionPlayOnDays::TimeProgressedGame(const ITimeProgressedGameI
                                                       IAchievementsServer* achievementsServer) {
     const DateTimeReplacement now = info.UtcNowNeverGoingBackwards();
     const int today = game_.GetDaysPlayedZeroBased(now);
+    daysPlayedLastComputed_ = game_.Clock().PossibleDay(daysPlayedLastComputed_);
     if (today > daysPlayedLastComputed_) {
         daysPlayedLastComputed_ = today;
         IncreaseNumber();

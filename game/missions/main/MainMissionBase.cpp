@@ -1,5 +1,6 @@
 #include "game/missions/main/MainMissionBase.h"
 
+#include "contracts/gfx/IConnectionFromGfx.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/ITutorialManager.h"
@@ -34,6 +35,8 @@ void MainMissionBaseRuntimeData::UpdateWhenBeingPlayed() {
     GameContextImpl& context = game_.GameContext();
     IGameSessionManager* session = context.SessionManager();
     ITutorialManager* tutorial = context.TutorialManager();
+    IConnectionFromGfxManager* const graphics = context.ConnectionFromGfxManager();
+    if (graphics && graphics->UI().IsPleaseWaitOpen()) return; // the place is being built
     if (session && session->UIData().AnyWindowOpeningOrOpenOrClosing()) return;
     if (tutorial && tutorial->IsTutorialShown()) return;
     UpdateWhenBeingPlayedAndShown();

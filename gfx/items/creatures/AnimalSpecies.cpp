@@ -109,7 +109,7 @@ public:
     bool HasTextures() const override { return true; } // they load in the background
 
     Shoalcore::ICreature* CreateBody(Shoalcore::IAquarium& tank, float, const std::optional<Shoalcore::RecolorData>&,
-                                     Shoalcore::LoadTicket& ticket, Action<> loaded) override {
+                                     Shoalcore::LoadTicket& ticket, Action<Shoalcore::ICreature&> loaded) override {
         auto* const library = LibraryOf<Library>();
         if (!library) return nullptr;
         Adapter& adapter = Adapter::Create(&tank);
@@ -117,7 +117,7 @@ public:
         library->CreateCreature(data_, adapter, [&adapter, kept, loaded](auto* made) {
             if (made) {
                 adapter.InitAfterLoad(*made, 1);
-                loaded();
+                loaded(adapter);
             }
             kept->Done();
             return true;

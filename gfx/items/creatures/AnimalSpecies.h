@@ -37,7 +37,7 @@ public:
     const SkinColors* Colors() override { return nullptr; }
     bool HasTextures() const override { return true; }
     Shoalcore::ICreature* CreateBody(Shoalcore::IAquarium&, float, const std::optional<Shoalcore::RecolorData>&,
-                                     Shoalcore::LoadTicket&, Action<>) override {
+                                     Shoalcore::LoadTicket&, Action<Shoalcore::ICreature&>) override {
         return nullptr;
     }
 

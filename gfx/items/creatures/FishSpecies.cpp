@@ -57,7 +57,7 @@ bool FishSpecies::HasTextures() const {
 
 Shoalcore::ICreature* FishSpecies::CreateBody(Shoalcore::IAquarium& tank, float sizeInCm,
                                               const std::optional<Shoalcore::RecolorData>& colors,
-                                              Shoalcore::LoadTicket&, Action<>) {
+                                              Shoalcore::LoadTicket&, Action<Shoalcore::ICreature&>) {
     auto* const manager = Single<Shoalcore::ShcManager>();
     return manager ? manager->CreateCreature(fishData_.get(), &tank, 0, sizeInCm, colors) : nullptr;
 }

@@ -24,7 +24,7 @@ public:
     bool HasTextures() const override;
     Shoalcore::ICreature* CreateBody(Shoalcore::IAquarium& tank, float sizeInCm,
                                      const std::optional<Shoalcore::RecolorData>& colors, Shoalcore::LoadTicket& ticket,
-                                     Action<> loaded) override;
+                                     Action<Shoalcore::ICreature&> loaded) override;
 
 private:
     std::shared_ptr<Shoalcore::FishData> fishData_;

@@ -19,6 +19,7 @@
 #include "gfx/game/GfxGamePrototype.h"
 #include "gfx/game/GfxParameters.h"
 #include "gfx/game/TwinBytes.h"
+#include "gfx/items/Sight.h"
 #include "gfx/items/creatures/AnimalSpecies.h"
 #include "gfx/items/creatures/GfxCreaturePrototype.h"
 #include "gfx/items/creatures/GfxDynamicThumbnailPlaceStickers.h"
@@ -41,11 +42,6 @@ namespace {
 
 constexpr uint16_t PersistVersion = 1;
 constexpr int PlacesToTry = 10;
-
-bool Sees(const platform::Camera& camera, platform::Vector3 place) {
-    const platform::Vector3 at = camera.WorldToViewport(place);
-    return at.z > 0 && at.x >= 0 && at.x <= 1 && at.y >= 0 && at.y <= 1;
-}
 
 FoodFoodTypes FoodType2FoodTypes(Shoalcore::FoodType food) {
     const int level = static_cast<int>(food);
@@ -129,16 +125,18 @@ EnterResults GfxCreature::EnterSea(const BigFishSpecies& species, Shoalcore::IAq
     return EnterResults::Entered;
 }
 
-void GfxCreature::OnBodyLoaded() {
-    if (!body_) return;
-    if (recolorData_) body_->Recolor(*recolorData_);
+// Perhaps while it enters, when its species was there already.
+void GfxCreature::OnBodyLoaded(Shoalcore::ICreature& body) {
+    if (recolorData_) body.Recolor(*recolorData_);
     OnMaturityStateChanged();
     OnHappinessChanged();
 }
 
 void GfxCreature::PutWhere(const platform::Camera* unseen) {
+    const platform::Vector3 around = platform::One * (2 * body_->SizeInCmScaled()); // it swims on at once
     body_->ResetPosition();
-    for (int i = 1; unseen && i < PlacesToTry && Sees(*unseen, body_->centerPosition()); ++i) body_->ResetPosition();
+    for (int i = 1; unseen && i < PlacesToTry && Sees(*unseen, {body_->centerPosition(), around}); ++i)
+        body_->ResetPosition();
 }
 
 void GfxCreature::Leave() {

@@ -87,8 +87,8 @@ public:
 
 private:
     EnterResults EnterSea(const BigFishSpecies& species, Shoalcore::IAquarium& sea, Shoalcore::LoadTicket ticket);
-    void OnBodyLoaded(); // of other animals than fish
-    void Follow();       // from the present state on
+    void OnBodyLoaded(Shoalcore::ICreature& body); // of other animals than fish
+    void Follow();                                 // from the present state on
     void StopFollowing();
     void OnSizeChanged();
     void OnMaturityStateChanged();

@@ -42,11 +42,15 @@ std::shared_ptr<GfxDynamicThumbnailPlaceStickers> GfxDynamicThumbnailPlaceSticke
     const auto fish = creature.CreaturePrototype()
                           ? std::dynamic_pointer_cast<FishSpecies>(creature.CreaturePrototype()->Species())
                           : nullptr;
-    return fish ? std::make_shared<GfxDynamicThumbnailPlaceStickers>(creature, fish->fishData()) : nullptr;
+    return fish ? std::make_shared<GfxDynamicThumbnailPlaceStickers>(creature, fish) : nullptr;
 }
 
-GfxDynamicThumbnailPlaceStickers::GfxDynamicThumbnailPlaceStickers(GfxCreature& creature, Shoalcore::FishData& fishData)
-    : creature_(creature), fishData_(fishData), side_(SideOf(fishData)) {}
+GfxDynamicThumbnailPlaceStickers::GfxDynamicThumbnailPlaceStickers(GfxCreature& creature,
+                                                                   std::shared_ptr<FishSpecies> species)
+    : creature_(creature),
+      creatureLife_(creature.CallbackLife().Watch()),
+      species_(std::move(species)),
+      side_(SideOf(species_->fishData())) {}
 
 GfxDynamicThumbnailPlaceStickers::~GfxDynamicThumbnailPlaceStickers() { End(); }
 
@@ -75,9 +79,10 @@ void GfxDynamicThumbnailPlaceStickers::End() {
 
 void GfxDynamicThumbnailPlaceStickers::MakeFish() {
     auto* const manager = Shoalcore::Single<Shoalcore::ShcManager>();
-    fish_ = manager ? dynamic_cast<Shoalcore::IFish*>(manager->CreateCreature(&fishData_, 0, FishSize)) : nullptr;
+    fish_ = manager ? dynamic_cast<Shoalcore::IFish*>(manager->CreateCreature(&species_->fishData(), 0, FishSize))
+                    : nullptr;
     if (!fish_) return;
-    if (creature_.recolorData()) fish_->Recolor(*creature_.recolorData());
+    if (Creature() && creature_.recolorData()) fish_->Recolor(*creature_.recolorData());
     fish_->SetThumbnailPose(manager->fishGeneratorConfig().thumbGeneratorConfig.thumbLayer);
     fish_->Pause(true);
     fish_->sceneObject().SetActive(false); // but for its pictures
@@ -88,7 +93,7 @@ void GfxDynamicThumbnailPlaceStickers::Refresh() {
 }
 
 void GfxDynamicThumbnailPlaceStickers::Draw() {
-    if (!picture_ || !fish_) return;
+    if (!picture_ || !fish_ || !Creature()) return;
     std::vector<Shoalcore::CustomFishSprite> stickers = creature_.CustomFishSprites();
     auto* const chosen = placement_->Prototype
                              ? dynamic_cast<GfxStickerPrototype*>(placement_->Prototype->GfxOnlyUseIfReallyNeeded())

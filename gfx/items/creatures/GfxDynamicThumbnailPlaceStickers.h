@@ -8,12 +8,12 @@
 #include <memory>
 
 namespace Shoalcore {
-class FishData;
 class IFish;
-} // namespace Shoalcore
+}
 
 namespace kt7 {
 
+class FishSpecies;
 class GfxCreature;
 
 // The view in which the player places a sticker: the creature from the side with its stickers and the new one. It is
@@ -22,8 +22,7 @@ class GfxDynamicThumbnailPlaceStickers final : public IDynamicThumbnailPlaceStic
 public:
     static std::shared_ptr<GfxDynamicThumbnailPlaceStickers> Create(GfxCreature& creature); // none but for fish
 
-    // The creature keeps the view, and outlives its use.
-    GfxDynamicThumbnailPlaceStickers(GfxCreature& creature, Shoalcore::FishData& fishData);
+    GfxDynamicThumbnailPlaceStickers(GfxCreature& creature, std::shared_ptr<FishSpecies> species);
     ~GfxDynamicThumbnailPlaceStickers() override;
 
     GetDynamicThumbnailUseCases UseCase() override { return GetDynamicThumbnailUseCases::PlaceStickers; }
@@ -45,8 +44,11 @@ private:
     void Refresh();
     void Draw();
 
-    GfxCreature& creature_;
-    Shoalcore::FishData& fishData_;
+    GfxCreature* Creature() const { return creatureLife_.Alive() ? &creature_ : nullptr; }
+
+    GfxCreature& creature_; // a window may show the view for a while after its end
+    const platform::Life::Token creatureLife_;
+    const std::shared_ptr<FishSpecies> species_;
     const platform::Rect side_; // of the picture, in parts of the fish's length
     DynamicThumbnailHelper helper_;
     platform::Ref<platform::RenderTexture> picture_;

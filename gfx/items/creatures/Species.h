@@ -50,7 +50,7 @@ public:
     // Fish are complete at once. Other animals load: they keep the ticket until then, and tell of it by `loaded`.
     virtual Shoalcore::ICreature* CreateBody(Shoalcore::IAquarium& tank, float sizeInCm,
                                              const std::optional<Shoalcore::RecolorData>& colors,
-                                             Shoalcore::LoadTicket& ticket, Action<> loaded) = 0;
+                                             Shoalcore::LoadTicket& ticket, Action<Shoalcore::ICreature&> loaded) = 0;
 
 protected:
     static std::string HashOf(const std::string& text);

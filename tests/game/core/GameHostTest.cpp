@@ -18,6 +18,7 @@
 #include "support/game/ScriptedGraphics.h"
 #include "support/platform/RecordingLog.h"
 
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -141,6 +142,21 @@ TEST_F(GameHostTest, DamagedSavesAreReplacedByOlderOnesAndKept) {
     EXPECT_EQ(stage.Game().EnumerateAllBackupGames(false, true).size(), 3u);
 }
 
+TEST_F(GameHostTest, TheBackupIsTheLastCopy) {
+    stage.Game().Payout({Currencies::Coin, 7}, false, true);
+    stage.Quit();
+    const std::string sound = Read("kt7mobile");
+    const fs::path backup = fs::path(stage.Folder()) / "00000000-0000-0000-0000-000000000001" / "backup";
+    for (const auto& entry : fs::directory_iterator(stage.Folder())) fs::remove_all(entry);
+    fs::create_directories(backup.parent_path());
+    Write(fs::relative(backup, stage.Folder()), sound);
+    for (const char* copy : {"kt7mobile", "kt7mobile.bak", "kt7mobile.bak2"}) Write(copy, "damaged");
+    log.Clear();
+    stage.Start();
+    EXPECT_EQ(Coins(), 1507);
+    EXPECT_TRUE(log.Has("error.backuptaken"));
+}
+
 // Games change places from inside the one that ends, as a window of its own UI would ask for it.
 TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
     const auto inside = [this](auto&& swap) {
@@ -196,6 +212,19 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
     expectOldGame();
     stage.Restart();
     expectOldGame();
+}
+
+TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
+    const auto folder = [](int game) { return fmt::format("00000000-0000-0000-0000-0000000000{}", game); };
+    for (int game = 10; game < 24; ++game) {
+        fs::create_directories(stage.Folder() + "/" + folder(game));
+        Write(folder(game) + "/backup", "old");
+        fs::last_write_time(stage.Folder() + "/" + folder(game) + "/backup",
+                            fs::file_time_type::clock::now() - std::chrono::hours(100 - game));
+    }
+    stage.Game().StartAnotherNewGame();
+    EXPECT_FALSE(fs::exists(stage.Folder() + "/" + folder(14)));
+    EXPECT_TRUE(fs::exists(stage.Folder() + "/" + folder(15)));
 }
 
 TEST_F(GameHostTest, AGameWithoutACopyOnDiskDoesNotGiveWay) {

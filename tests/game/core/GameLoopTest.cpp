@@ -90,6 +90,15 @@ TEST_F(GameLoopTest, LongGapsCountAsAbsence) {
     EXPECT_EQ(steps, Steps{});
     stage.Frame(3600 - 11 + 1.5);
     EXPECT_EQ(steps, (Steps{{1.5, 0}}));
+
+    // A clock that was a year ahead for a second, and is right again: the game goes on at once.
+    constexpr int64_t Year = 365 * 86'400 * DeviceClock::TicksPerSecond;
+    stage.clock.SetUtcTicks(stage.clock.UtcTicks() + Year);
+    stage.Frame(1);
+    stage.clock.SetUtcTicks(stage.clock.UtcTicks() - Year);
+    stage.Frame(0);
+    EXPECT_EQ(After(1.5), (Steps{{1.5, 0}}));
+    EXPECT_EQ(stage.Game().Loop().Save().LastSimulatedDaysPlayedNeverGoingBackwards, 0);
 }
 
 TEST_F(GameLoopTest, DaysBeginAtLocalMidnight) {

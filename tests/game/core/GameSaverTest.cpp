@@ -11,6 +11,7 @@
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
 #include "platform/drawing/Texture.h"
 #include "support/game/OwnedTank.h"
+#include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
@@ -52,6 +53,7 @@ protected:
             std::distance(fs::directory_iterator(FolderOfGame() / "bg"), fs::directory_iterator()));
     }
 
+    tests::RecordingLog log;
     tests::CareerStage stage;
 };
 
@@ -61,8 +63,14 @@ TEST_F(GameSaverTest, FailedSavesAreTriedAgain) {
     stage.Game().SetSaveMightBeDirty();
     EXPECT_NE(SaveAfter(5), SaveResults::Okay);
     EXPECT_TRUE(stage.Game().SaveMightBeDirty());
+    EXPECT_NE(SaveAfter(5), SaveResults::Okay);
+    EXPECT_EQ(log.Count("message: "), 1) << "the player hears of it once";
+    EXPECT_TRUE(stage.Game().Saver().Fails().Get());
+    EXPECT_FALSE(stage.Host().MayQuit({}));
+    EXPECT_TRUE(log.Has("general.quitunsaved"));
     fs::remove_all(Save());
     stage.Play(11, 10);
+    EXPECT_FALSE(stage.Game().Saver().Fails().Get());
     EXPECT_FALSE(stage.Game().SaveMightBeDirty());
     EXPECT_TRUE(fs::is_regular_file(Save()));
 }

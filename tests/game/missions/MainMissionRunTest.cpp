@@ -127,6 +127,10 @@ TEST_F(MainMissionRunTest, TheClockStandsBehindWindowsAndTheLastSecondCounts) {
     stage.Tutorial().SetShown(true);
     stage.Play(1);
     stage.Tutorial().SetShown(false);
+    {
+        const PleaseWaitTicket building(stage.Context().ConnectionFromGfxManager()->UI());
+        stage.Play(7);
+    }
     EXPECT_NEAR(clean.TimePlayedInSeconds(), 1, 0.01);
 
     // Lost in the end, continued and won too late for the bonus.

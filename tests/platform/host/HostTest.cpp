@@ -1,6 +1,7 @@
 #include "platform/host/Host.h"
 #include "platform/base/Log.h"
 #include "platform/content/Content.h"
+#include "platform/host/Folders.h"
 #include "platform/host/LogFile.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
@@ -104,6 +105,24 @@ TEST(HostTest, OptionsFoldersAndScreen) {
         EXPECT_EQ(host.Screen().Size.x, 800);
     }
     EXPECT_FALSE(std::filesystem::exists(temporary));
+}
+
+TEST(HostTest, TwoProgramsNeverShareTheirProgress) {
+    const tests::TemporaryFolder folder;
+    Arguments arguments({"--device", "null", "--seconds=1", "--data", folder.Path().string()});
+    const auto run = [&](bool shares) {
+        Host host({}, arguments.Count(), arguments.pointers.data());
+        if (shares) host.ShareFolders();
+        return host.Run([] {});
+    };
+    {
+        Folders other("Other");
+        other.Settle(folder.Path());
+        EXPECT_TRUE(other.Lock());
+        EXPECT_EQ(run(false), 1);
+        EXPECT_EQ(run(true), 0);
+    }
+    EXPECT_EQ(run(false), 0);
 }
 
 TEST(HostTest, CheckContentFailsOnFaults) {

@@ -28,7 +28,8 @@ public:
     platform::Camera* Eye = nullptr; // that is shown
     const Shoalcore::BackgroundData* Film = nullptr;
     std::optional<Shoalcore::GlobalLight> Light;
-    bool FailsToBuild = false;                      // the next scene
+    bool FailsToBuild = false; // the next scene
+    bool DiverRests = false;
     std::function<void(const std::string&)> OnCall; // by its name, before it does anything; it may throw
 
     void Frame(); // builds what waits
@@ -69,6 +70,7 @@ public:
         Told(__func__);
         Calls.push_back(show ? "preview" : "no preview");
     }
+    bool DiverIsIdle() const override { return DiverRests; }
     void SetDiverSpeed(float) override { Told(__func__); }
     void SetLight(const Shoalcore::GlobalLight& light) override {
         Told(__func__);

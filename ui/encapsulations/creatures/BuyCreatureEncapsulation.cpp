@@ -44,8 +44,10 @@ BuyResults BuyCreatureEncapsulationImplCreaturePrototypeBase::CanBuyFor(IContain
 }
 void BuyCreatureEncapsulationImplCreaturePrototypeBase::BuyForWithUIIntegration(IContainerWithCreatures& container,
                                                                                 const IUIContext& ui) {
+    // A list that is made anew at a purchase ends this entry.
     const auto kind = SharedKind();
     const auto held = HoldContainer(container);
+    const SimpleMonetaryValueStructBased price = container.GetPriceBuy(*kind, maturityState_);
     const auto bought = container.BuyCreatureViaPrototype(*kind, maturityState_, nullptr);
     const std::shared_ptr<Creature> creature = bought.Value2();
     Finish(ui, bought,
@@ -54,7 +56,7 @@ void BuyCreatureEncapsulationImplCreaturePrototypeBase::BuyForWithUIIntegration(
                          : nullptr,
             .Report = Fn(
                 [creature, held](IConnectionToGfxIUI& gfx) { gfx.ReportCreatureAddedTo(*creature, nullptr, *held); }),
-            .Price = container.GetPriceBuy(*kind, maturityState_)});
+            .Price = price});
 }
 
 // Owned creatures

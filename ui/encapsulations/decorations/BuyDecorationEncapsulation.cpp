@@ -89,9 +89,11 @@ BuyResults BuyDecorationEncapsulationImplDecorationOtherContainer::CanBuyFor(ICo
 }
 void BuyDecorationEncapsulationImplDecorationOtherContainer::BuyForWithUIIntegration(
     IContainerWithDecorations& container, const IUIContext& ui, const BoughtCallback& onBought) {
+    const auto held = HoldContainer(container);
+    const BoughtCallback then = onBought; // a list that is made anew ends it with this entry
     const SimpleMonetaryValueStructBased price = container.GetPriceBuy(*TheDecoration());
     const auto bought = container.BuyDecoration(TheDecoration());
-    Finish(ui, bought, {.Then = Fn([onBought, arrived = bought.Value2()] { onBought(arrived); }), .Price = price});
+    Finish(ui, bought, {.Then = Fn([then, arrived = bought.Value2()] { then(arrived); }), .Price = price});
 }
 void BuyDecorationEncapsulationImplDecorationOtherContainer::OpenInfoUIPrototype(const IUIContext& ui) {
     ui.UIManager()->ShowDecorationPrototypeInfo(*TheDecoration());

@@ -121,7 +121,9 @@ void MainMissionEncapsulation::ContinuePaidWithUIIntegration(const IUIContext& u
 void MainMissionEncapsulation::ContinueAdWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess) {
     BuyBehindAdvert(ui, MainMissionBase().Game(),
                     MainMissionExtensions::AsRewardedAdTypeContinuePlaying(MainMissionType()),
-                    Fn([&ui, &mission = MainMissionBase(), onSuccess] {
+                    Fn([&ui, &mission = MainMissionBase(), onSuccess,
+                        run = MainMissionBase().TheRuntimeData().CallbackLife().Watch()] {
+                        if (!run.Alive()) return; // left meanwhile: the next one is another dive
                         Finish(ui, mission.BuyContinue(true), {.Then = onSuccess});
                     }));
 }

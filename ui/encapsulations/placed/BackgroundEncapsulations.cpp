@@ -59,8 +59,9 @@ SellResults BuyBackgroundEncapsulation::CanRemoveIn(Container& container, Place 
 }
 void BuyBackgroundEncapsulation::RemoveInWithUIIntegration(Container& container, Place place, const IUIContext& ui,
                                                            const Action<>& onRemoved) {
+    const Outcome outcome{.Then = onRemoved}; // held, like all below: listeners may end whoever asks
     if (Background* const background = OfKind(container, place, Kind()))
-        Finish(ui, container.SellBackgroundForFree(background), {.Then = onRemoved});
+        Finish(ui, container.SellBackgroundForFree(background), outcome);
 }
 
 // In a tank
@@ -76,15 +77,18 @@ BuyResults EditBackgroundEncapsulation::CanSetIn() {
     return container_ ? CodeOf(container_->CanBuyBackgroundForFree(background_.get())) : BuyResults::ErrorNull;
 }
 void EditBackgroundEncapsulation::SetInWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess) {
-    Finish(ui, container_ ? CodeOf(container_->BuyBackgroundForFree(background_)) : BuyResults::ErrorNull,
-           {.Then = onSuccess, .Price = SimpleMonetaryValueStructBased::NotApplicable()});
+    const Outcome outcome{.Then = onSuccess, .Price = SimpleMonetaryValueStructBased::NotApplicable()};
+    const auto held = container_;
+    Finish(ui, held ? CodeOf(held->BuyBackgroundForFree(background_)) : BuyResults::ErrorNull, outcome);
 }
 SellResults EditBackgroundEncapsulation::CanRemoveIn() {
     return container_ ? CodeOf(container_->CanSellBackgroundForFree(background_.get())) : SellResults::ErrorNull;
 }
 void EditBackgroundEncapsulation::RemoveInWithUIIntegration(const IUIContext& ui, const Action<>& onSuccess) {
-    Finish(ui, container_ ? CodeOf(container_->SellBackgroundForFree(background_.get())) : SellResults::ErrorNull,
-           {.Then = onSuccess});
+    const Outcome outcome{.Then = onSuccess};
+    const auto held = container_;
+    const auto background = background_;
+    Finish(ui, held ? CodeOf(held->SellBackgroundForFree(background.get())) : SellResults::ErrorNull, outcome);
 }
 
 bool EditBackgroundEncapsulation::CanSelect(Types type) {

@@ -106,15 +106,16 @@ public:
 
     Price GetPriceBuyFor(GameBase& game) { return TFamily::Registry(game).GetPriceBuy(this->Kind()); }
     BuyResults CanBuyFor(GameBase& game) { return CodeOf(TFamily::Registry(game).CanBuy(this->Kind())); }
-    void BuyForWithUIIntegration(GameBase& game, const IUIContext& ui) { Unlock(game, ui); }
+    void BuyForWithUIIntegration(GameBase& game, const IUIContext& ui) { Unlock(this->SharedKind(), game, ui); }
 
     bool CanUse(Container& container) { return container.CanUse(this->Kind()); }
     BuyResults CanSetIn(Container& container, Place place) {
         const BuyResults code = CodeOf(Rules::CanSet(container, this->Kind(), place));
-        return MustUnlockFirst(container, code) ? BuyResults::Success : code;
+        return MustUnlockFirst(this->Kind(), container, code) ? BuyResults::Success : code;
     }
     void SetInWithUIIntegration(Container& container, Place place, const IUIContext& ui, const Action<>& onSet) {
-        if (Set(container, place, ui)) onSet();
+        const Action<> then = onSet;
+        if (Set(this->SharedKind(), container, place, ui)) then();
     }
 
     // Both at once. Missing funds leave the button enabled: it leads to the shop.
@@ -127,26 +128,33 @@ public:
     }
     void BuyForAndSetInWithUIIntegration(Container& container, Place place, const IUIContext& ui,
                                          const Action<>& onSet) {
-        if (Unlock(container.Game(), ui)) SetInWithUIIntegration(container, place, ui, onSet);
+        const auto held = HoldContainer(container);
+        const auto kind = this->SharedKind();
+        const Action<> then = onSet;
+        if (Unlock(kind, container.Game(), ui) && Set(kind, container, place, ui)) then();
     }
 
 private:
-    bool MustUnlockFirst(Container& container, BuyResults code) {
-        return Rules::UnlocksOnTheWay && code == BuyResults::ErrorCurrentlyNotAllowed && !CanUse(container) &&
-               GetPriceBuyFor(container.Game()).IsZero() && BuyResultExtensions::IsSuccess(CanBuyFor(container.Game()));
+    // A list that is made anew at a purchase ends this entry: from then on only these hold what is needed.
+    using HeldKind = std::shared_ptr<typename TFamily::Prototype>;
+
+    static bool MustUnlockFirst(typename TFamily::Prototype& kind, Container& container, BuyResults code) {
+        auto& registry = TFamily::Registry(container.Game());
+        return Rules::UnlocksOnTheWay && code == BuyResults::ErrorCurrentlyNotAllowed && !container.CanUse(kind) &&
+               registry.GetPriceBuy(kind).IsZero() && BuyResultExtensions::IsSuccess(CodeOf(registry.CanBuy(kind)));
     }
-    bool Unlock(GameBase& game, const IUIContext& ui) {
-        const Price price = GetPriceBuyFor(game);
-        const BuyResults code = CodeOf(TFamily::Registry(game).Buy(this->Kind()));
+    static bool Unlock(HeldKind kind, GameBase& game, const IUIContext& ui) {
+        const Price price = TFamily::Registry(game).GetPriceBuy(*kind);
+        const BuyResults code = CodeOf(TFamily::Registry(game).Buy(*kind));
         Finish(ui, code, {.Price = price});
         return BuyResultExtensions::IsSuccess(code);
     }
-    bool Set(Container& container, Place place, const IUIContext& ui) {
+    static bool Set(HeldKind kind, Container& container, Place place, const IUIContext& ui) {
         const auto held = HoldContainer(container);
-        BuyResults code = CodeOf(Rules::Set(container, this->Kind(), place));
-        if (MustUnlockFirst(container, code)) {
-            code = CodeOf(TFamily::Registry(container.Game()).Buy(this->Kind()));
-            if (BuyResultExtensions::IsSuccess(code)) code = CodeOf(Rules::Set(container, this->Kind(), place));
+        BuyResults code = CodeOf(Rules::Set(container, *kind, place));
+        if (MustUnlockFirst(*kind, container, code)) {
+            code = CodeOf(TFamily::Registry(container.Game()).Buy(*kind));
+            if (BuyResultExtensions::IsSuccess(code)) code = CodeOf(Rules::Set(container, *kind, place));
         }
         Finish(ui, code, {.Price = Price::NotApplicable()});
         return BuyResultExtensions::IsSuccess(code);

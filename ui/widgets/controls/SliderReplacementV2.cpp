@@ -47,7 +47,8 @@ void SliderReplacementV2UI::Unlisten() {
 
 void SliderReplacementV2UI::SetTheOneEncapsulationCallbacks(
     std::shared_ptr<ISliderEncapsulationV2Callbacks> callbacks) {
-    if (callbacks == callbacks_) return;
+    if (callbacks == callbacks_) // a list fills its rows again
+        return callbacks_ ? OnValueChangedByNonUI(callbacks_->Get()) : void();
     Unlisten();
     callbacks_ = std::move(callbacks);
     if (!callbacks_ || !Slider) return;

@@ -57,7 +57,8 @@ void ToggleReplacementV2UI::DestroyInternal() { Unlisten(); }
 
 void ToggleReplacementV2UI::SetTheOneEncapsulationCallbacks(
     std::shared_ptr<IToggleEncapsulationV2Callbacks> callbacks) {
-    if (callbacks == callbacks_) return;
+    if (callbacks == callbacks_) // a list fills its rows again
+        return callbacks_ ? OnValueChangedByNonUI(callbacks_->Get()) : void();
     Unlisten();
     callbacks_ = std::move(callbacks);
     if (callbacks_) {

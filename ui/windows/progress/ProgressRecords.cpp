@@ -19,6 +19,7 @@ namespace {
 // Pays once an advert was watched, and closes the window.
 void AddAdvert(PlainContent& content, const Text& label, IAdManagerRewardedAdTypes type, const Action<>& pay,
                const IUIContext& ui) {
+    if (!HasAdverts(ui.AdManager())) return;
     const auto isPaid = std::make_shared<bool>();
     const Action<> onWatched = Fn([isPaid, pay] {
         if (!std::exchange(*isPaid, true)) pay();
