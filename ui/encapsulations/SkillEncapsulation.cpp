@@ -23,23 +23,6 @@ template <class TSkill>
 int AddedByNextLevel(TSkill& skill) {
     return skill.GetAdditionalAmount(true) - skill.GetAdditionalAmount(false);
 }
-// Skills that make room say how much; others have no such question.
-std::shared_ptr<const IString> CapacityQuestion(Skills& skills, Types type, ILidManager& texts,
-                                                const SimpleMonetaryValueStructBased& price, bool longVersion) {
-    switch (type) {
-    case Types::AquaristMoreTanks:
-        return texts.GetBuyAquariumCapacityConfirmation(AddedByNextLevel(skills.AquaristMoreTanks()), price,
-                                                        longVersion);
-    case Types::AquaristMoreNurseries:
-        return texts.GetBuyNurseryCapacityConfirmation(AddedByNextLevel(skills.AquaristMoreNurseries()), price);
-    case Types::ScientistXLibraryUpgrade:
-        return texts.GetBuyBreedLibraryCapacityConfirmation(AddedByNextLevel(skills.ScientistXLibraryUpgrade()), price);
-    case Types::DiverMoreDeepHabitats:
-        return texts.GetBuyDeepHabitatCapacityConfirmation(AddedByNextLevel(skills.DiverMoreDeepHabitats()), price);
-    default: return nullptr;
-    }
-}
-
 } // namespace
 
 SkillEncapsulation::~SkillEncapsulation() = default;
@@ -55,6 +38,26 @@ void SkillEncapsulation::IncreaseCountWithUIIntegration(GameBase& game, ILogicSk
     if (skill)
         SkillEncapsulation(*skill).BuyNextLevelWithUIIntegration(
             *game.AsReal(), uiContext, Fn([onIncreased](ISkillEncapsulation&) { onIncreased(); }), longVersion);
+}
+
+std::shared_ptr<const IString> SkillEncapsulation::CapacityQuestion(GameBase& game, ILogicSkillTypes type,
+                                                                    const IUIContext& uiContext, bool longVersion) {
+    if (!game.AsReal()) return nullptr;
+    ILidManager& texts = *uiContext.LidManager();
+    Skills& skills = game.AsReal()->Skills();
+    const SimpleMonetaryValueStructBased price = game.GetPriceBuyNextSkillLevel(type);
+    switch (type) {
+    case Types::AquaristMoreTanks:
+        return texts.GetBuyAquariumCapacityConfirmation(AddedByNextLevel(skills.AquaristMoreTanks()), price,
+                                                        longVersion);
+    case Types::AquaristMoreNurseries:
+        return texts.GetBuyNurseryCapacityConfirmation(AddedByNextLevel(skills.AquaristMoreNurseries()), price);
+    case Types::ScientistXLibraryUpgrade:
+        return texts.GetBuyBreedLibraryCapacityConfirmation(AddedByNextLevel(skills.ScientistXLibraryUpgrade()), price);
+    case Types::DiverMoreDeepHabitats:
+        return texts.GetBuyDeepHabitatCapacityConfirmation(AddedByNextLevel(skills.DiverMoreDeepHabitats()), price);
+    default: return nullptr;
+    }
 }
 
 ILogicSkillTypes SkillEncapsulation::SkillType() { return skill_.Type(); }
@@ -108,7 +111,7 @@ void SkillEncapsulation::BuyNextLevelWithUIIntegration(GameReal& game, const IUI
                        }),
                        .Price = game.GetPriceBuyNextSkillLevel(type)});
     });
-    if (const auto question = CapacityQuestion(game.Skills(), SkillType(), texts, price, longVersion))
+    if (const auto question = CapacityQuestion(game, SkillType(), uiContext, longVersion))
         uiContext.UIManager()->ShowConfirmationMessage(question, price, buy, {});
     else
         Ask(uiContext,

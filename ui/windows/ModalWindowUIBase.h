@@ -28,6 +28,9 @@ public:
 
     ~ModalWindowUIBase() override;
 
+    bool IsFullyShown() const;
+    void CloseWithAllBelow();
+
 protected:
     // Shows the record: before the window opens, and again when it gets a new one or the language changes.
     virtual void Configure() = 0;
@@ -46,11 +49,9 @@ protected:
     Operation Help(int32_t subtype = 0); // about a tab, a kind of mission …
     ILidManager& Texts();
     bool IsTopMost();
-    bool IsFullyShown() const;
 
     // Answers whether it closes now: while it moves it doesn't.
     bool Close();
-    void CloseWithAllBelow();
     // For buttons. The cross:
     Action<> Closer();
     // Anything else: runs only while the window stands still, and closes it if `run` answers true or is none.

@@ -1,9 +1,13 @@
+#include "platform/content/ComponentFields.h"
+#include "platform/content/Content.h"
 #include "ui/windows/AllWindows.h"
+#include "ui/windows/Windows.h"
+#include "ui/windows/menu/ModalWindowMainMenuUI.h"
 
 namespace kt7 {
 
-void RegisterMenuTypes(platform::Content&) {}
+void RegisterMenuTypes(platform::Content& content) { content.AddType<ModalWindowMainMenuUI>(); }
 
-void AddMenuWindows(Windows&) {}
+void AddMenuWindows(Windows& windows) { windows.Add<MainMenuWindow, ModalWindowMainMenuUI>(); }
 
 } // namespace kt7

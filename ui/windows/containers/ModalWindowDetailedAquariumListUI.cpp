@@ -1,0 +1,287 @@
+#include "ui/windows/containers/ModalWindowDetailedAquariumListUI.h"
+
+#include "contracts/items/WaterTypes.h"
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/skills/SkillTypes.h"
+#include "contracts/texts/ILidManager.h"
+#include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/aquariums/GalleryAquariums.h"
+#include "game/containers/nurseries/Nurseries.h"
+#include "game/containers/nurseries/Nursery.h"
+#include "game/core/GameBase.h"
+#include "game/hints/GameCounts.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/encapsulations/SkillEncapsulation.h"
+#include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
+#include "ui/encapsulations/containers/EditNurseryEncapsulation.h"
+#include "ui/lists/ItemFilters.h"
+#include "ui/widgets/compounds/ItemMarks.h"
+#include "ui/widgets/controls/ToggleReplacementV2.h"
+#include "ui/windows/TabRow.h"
+#include "ui/windows/WindowFrames.h"
+#include "ui/windows/containers/EnterPlace.h"
+#include "ui/windows/containers/TankCards.h"
+
+namespace kt7 {
+
+namespace {
+
+using View = ModalWindowDetailedAquariumListUI;
+
+constexpr size_t WaterRow = 0, TabsRow = 1;
+enum Tabs : size_t { OwnTanks, Gallery, NurseryTab };
+constexpr auto NewInGallery = TutorialHighlightTypes::FirstGalleryTank_IsFinishedAndShownInExtraCode;
+
+using Operation = std::shared_ptr<OperationWithMethodAndPermission<>>;
+
+} // namespace
+
+ModalWindowDetailedAquariumListUI::~ModalWindowDetailedAquariumListUI() = default;
+
+void ModalWindowDetailedAquariumListUI::Describe(platform::Fields<ModalWindowDetailedAquariumListUI>& fields) {
+    fields("Commons", &View::Commons);
+    fields("List", &View::List);
+    fields("UIFilterWater", &View::UIFilterWater);
+    fields("UIFilterTabs", &View::UIFilterTabs);
+    fields("ToggleAutomateWaterChange", &View::ToggleAutomateWaterChange);
+    fields("ToggleAutomateFeeding", &View::ToggleAutomateFeeding);
+    fields("ToggleEdit", &View::ToggleEdit);
+    fields("ItemCount", &View::ItemCount);
+}
+
+void ModalWindowDetailedAquariumListUI::Configure() {
+    IUIContext& ui = *UIContext();
+    GameBase& game = *Given().Game;
+    const auto memory = Memory::Of(ui, WindowType(), [this] { return MakeMemory(); });
+    ChooseTab(*memory);
+    ShowToggles();
+    List->ShowCards<AquariumCardUI, GalleryAquariumCardUI, NurseryCardUI, MoreCardUI>();
+    list_.Select(Item::Create(game.ContainerWorkingOn().Get()));
+    list_.Show(ui, *List, {UIFilterWater, UIFilterTabs->Row},
+               {.Memory = memory,
+                .Items = Bind<&View::Items>(this),
+                .Card = Bind<&View::CardOf>(this),
+                .CardsBehind = Bind<&View::CardsBehind>(this),
+                .OnMade = Bind<&View::OnMade>(this)});
+    list_.Follow(game.Aquariums().Items());
+    list_.Follow(game.Nurseries().Items());
+    list_.BringIntoView(list_.Selected());
+}
+
+void ModalWindowDetailedAquariumListUI::OnClosing() { list_.Remember(); }
+void ModalWindowDetailedAquariumListUI::OnCloseOnly() { UIContext()->UIManager()->ShowMainMenuIfNoWindowOpen(); }
+
+std::shared_ptr<View::Memory> ModalWindowDetailedAquariumListUI::MakeMemory() {
+    using enum DisjunctionsWithVisualInfoOptions;
+    ILidManager& texts = Texts();
+    const auto sign = [](IndividualWaterTypes water) { return IndividualWaterTypesExtensions::GetIconTypeV2(water); };
+    const std::vector<ListFilterRow<Item>> rows{
+        {AtMostOneWithNoneMeaningNoFilter,
+         {{SimpleAquariumOrNurseryEncapsulationFilterFreshwater::Instance(), nullptr, sign(IndividualWaterTypes::Fresh)},
+          {SimpleAquariumOrNurseryEncapsulationFilterSaltwater::Instance(), nullptr, sign(IndividualWaterTypes::Salt)},
+          {SimpleAquariumOrNurseryEncapsulationFilterJelly::Instance(), nullptr, sign(IndividualWaterTypes::Jelly)}}},
+        {ExactlyOne,
+         {{SimpleNurseryOrAquariumEncapsulationFilterOwnTanks::Instance(), texts.AquariumFilterOwn(), IconTypesV2::None,
+           true},
+          {SimpleNurseryOrAquariumEncapsulationFilterGalleryTanks::Instance(), texts.AquariumFilterGallery()},
+          {SimpleNurseryOrAquariumEncapsulationFilterNurseries::Instance(), texts.Nurseries()}}}};
+    return std::make_shared<Memory>(*UIContext(), rows, MultiStageSortingTypes::LeaveAsIsA_DefaultA);
+}
+
+// Nurseries if they were asked for, else the tab with the tank that is being visited. All waters are shown at first.
+void ModalWindowDetailedAquariumListUI::ChooseTab(Memory& memory) {
+    GameBase& game = *Given().Game;
+    ITutorialManager* const tutorial = UIContext()->TutorialManager();
+    const bool hasGallery = !game.GalleryAquariums().ComputeAvailableAquariums().empty();
+    if (hasGallery && tutorial) tutorial->ShowHighlight(NewInGallery);
+    const auto place = game.ContainerWorkingOn().Get();
+    auto* const aquarium = dynamic_cast<Aquarium*>(place.get());
+    const bool isInGallery = hasGallery && aquarium && IGfxGameExtensions::IsGallery(aquarium->UseCase());
+    const size_t tab = Given().Nurseries ? NurseryTab : isInGallery ? Gallery : OwnTanks;
+    memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(WaterRow, 0, true);
+    memory.Rows.GetDisjunction(TabsRow)[Gallery].SetShownToBeDoneInitially(hasGallery);
+    memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, 1u << tab, true);
+}
+
+bool ModalWindowDetailedAquariumListUI::Shows(size_t tab) const {
+    switch (tab) {
+    case OwnTanks: return list_.IsFilterSet(SimpleNurseryOrAquariumEncapsulationFilterOwnTanks::Instance());
+    case Gallery: return list_.IsFilterSet(SimpleNurseryOrAquariumEncapsulationFilterGalleryTanks::Instance());
+    default: return list_.IsFilterSet(SimpleNurseryOrAquariumEncapsulationFilterNurseries::Instance());
+    }
+}
+
+std::vector<View::ItemPtr> ModalWindowDetailedAquariumListUI::Items() const {
+    GameBase& game = *Given().Game;
+    std::vector<std::shared_ptr<Aquarium>> gallery;
+    for (Aquarium* const aquarium : game.GalleryAquariums().ComputeAvailableAquariums())
+        gallery.push_back(Hold(aquarium));
+    const auto& own = game.Aquariums().TheItems();
+    const auto& nurseries = game.Nurseries().TheItems();
+    return Item::Create({own.begin(), own.end()}, gallery, {nurseries.begin(), nurseries.end()});
+}
+
+std::shared_ptr<ItemModelBase> ModalWindowDetailedAquariumListUI::CardOf(const ItemPtr& item) {
+    const IUIContext& ui = *UIContext();
+    GameBase& game = *Given().Game;
+    // Nothing happens while the window moves.
+    const auto way = [this](auto run, auto can) -> Operation {
+        return std::make_shared<OperationWithMethodAndPermission<>>(Fn(this,
+                                                                       [this, run] {
+                                                                           if (IsFullyShown()) run();
+                                                                       }),
+                                                                    Fn(std::move(can)));
+    };
+    const auto always = [] { return true; };
+    TankCardModel::Operations ways{
+        .View = way([this, item] { EnterPlace(*UIContext(), *this, item->ToContainer()); }, always),
+        .Edits = edits_->CurrentValue() && !Shows(Gallery),
+    };
+    const auto canMove = [item, &game](bool left) {
+        if (auto* const nursery = dynamic_cast<EditNurseryEncapsulation*>(item.get()))
+            return left ? nursery->CanMoveLeft(game.Nurseries()) : nursery->CanMoveRight(game.Nurseries());
+        auto* const aquarium = dynamic_cast<EditAquariumEncapsulation*>(item.get());
+        return aquarium && (left ? aquarium->CanMoveLeft(game.Aquariums()) : aquarium->CanMoveRight(game.Aquariums()));
+    };
+    ways.ShiftLeft = way([this, item] { Move(item, true); }, [canMove] { return canMove(true); });
+    ways.ShiftRight = way([this, item] { Move(item, false); }, [canMove] { return canMove(false); });
+
+    if (const auto nursery = std::dynamic_pointer_cast<EditNurseryEncapsulation>(item)) {
+        ways.Details = way([nursery, &ui] { nursery->ShowCreaturesUI(ui); }, always);
+        ways.Delete = way([this, item] { Sell(item); },
+                          [nursery, &game] { return nursery->CanRemoveFrom(game.Nurseries()); });
+        return std::make_shared<NurseryCardModel>(item, std::move(ways));
+    }
+    const auto aquarium = std::dynamic_pointer_cast<EditAquariumEncapsulation>(item);
+    if (IGfxGameExtensions::IsGallery(aquarium->ToAquarium()->UseCase())) {
+        const auto enter = Fn(this, [this](const std::shared_ptr<Aquarium>& copy) {
+            if (copy) EnterPlace(*UIContext(), *this, *copy);
+        });
+        ways.Details = way([aquarium, &ui, enter] { aquarium->ShowCloneAquariumUI(ui, enter); },
+                           [aquarium] { return aquarium->CanCloneAquarium(); });
+        return std::make_shared<GalleryAquariumCardModel>(item, std::move(ways));
+    }
+    ways.Details = way([aquarium, &ui] { ui.UIManager()->ShowDetailedAquariumInfo(*aquarium->ToAquarium()); }, always);
+    ways.Delete = way([this, item] { Sell(item); },
+                      [aquarium, &game] { return aquarium->CanRemoveFrom(game.Aquariums()); });
+    ways.ChangeWater = way([aquarium, &ui] { aquarium->ChangeWaterWithUIIntegration(ui); }, [aquarium] {
+        return aquarium->CanChangeWater() &&
+               WaterChangeableStateExtensions::AllowChange(aquarium->WaterChangeableState().Get());
+    });
+    return std::make_shared<AquariumCardModel>(item, std::move(ways));
+}
+
+// One more tank; without room for it, the room.
+std::vector<ScrollModelBase::Ptr> ModalWindowDetailedAquariumListUI::CardsBehind() {
+    const IUIContext& ui = *UIContext();
+    GameBase& game = *Given().Game;
+    if (Shows(Gallery)) return {};
+    const bool isNursery = Shows(NurseryTab);
+    const auto add = std::make_shared<OperationWithMethodAndPermission<>>(
+        Fn(this,
+           [this, &ui, isNursery] {
+               if (!IsFullyShown()) return;
+               const auto bought = Fn(this, [this](const auto& tank) { OnBought(tank); });
+               if (isNursery)
+                   EditNurseryEncapsulation::AddNewNurseryWithUIIntegration(ui, bought);
+               else
+                   EditAquariumEncapsulation::AddNewAquariumWithUIIntegration(ui, bought);
+           }),
+        Fn([&game, isNursery] {
+            return isNursery ? EditNurseryEncapsulation::CanAddNursery(game.Nurseries())
+                             : EditAquariumEncapsulation::CanAddAquarium(game.Aquariums());
+        }));
+    if (add->CanOperation())
+        return {std::make_shared<MoreModel>(MoreModel::Settings{
+            .Name = Texts().GetModalWindowHeader(isNursery ? ModalWindowTypes::AddNursery
+                                                           : ModalWindowTypes::AddAquarium),
+            .Button = Texts().Add(),
+            .Operation = add})};
+    const auto skill = isNursery ? ILogicSkillTypes::AquaristMoreNurseries : ILogicSkillTypes::AquaristMoreTanks;
+    if (!SkillEncapsulation::CanIncreaseCount(game, skill)) return {};
+    const auto increase = std::make_shared<OperationWithMethodAndPermission<>>(Fn(this, [this, &ui, &game, skill] {
+        if (IsFullyShown())
+            SkillEncapsulation::IncreaseCountWithUIIntegration(game, skill, ui, Fn(this, [this] { list_.Changed(); }),
+                                                               false);
+    }));
+    return {std::make_shared<MoreModel>(MoreModel::Settings{.Name = Texts().Increase(),
+                                                            .Details = SkillEncapsulation::CapacityQuestion(game, skill, ui),
+                                                            .Button = Texts().Buy(),
+                                                            .Price = game.GetPriceBuyNextSkillLevel(skill),
+                                                            .Operation = increase})};
+}
+
+void ModalWindowDetailedAquariumListUI::OnMade() {
+    GameBase& game = *Given().Game;
+    ITutorialManager* const tutorial = UIContext()->TutorialManager();
+    if (Shows(Gallery) && tutorial && tutorial->IsHighlightShown(NewInGallery)) {
+        tutorial->FinishHighlight(NewInGallery);
+        tutorial->EnableTutorial(TutorialTypes::GalleryTanks_EnabledInExtraCode);
+    }
+    const bool isNursery = Shows(NurseryTab);
+    Commons->Configure(Closer(), Help(isNursery ? 1 : 0), {}, IconTypesV2::Help);
+    UIFilterTabs->SetBadge(NurseryTab, GameCounts::CreaturesInNurseries(game).AmountJuvenile);
+    ItemCount->Owner().SetActive(!Shows(Gallery));
+    ToggleEdit->Owner().SetActive(!Shows(Gallery));
+    if (isNursery)
+        ItemCount->Reconfigure(game.Nurseries().Count(), game.Nurseries().GetMaxCapacity(),
+                               OperationWithMethodAndPermission<>::None());
+    else
+        ItemCount->Reconfigure(game.Aquariums().Count(), game.Aquariums().GetMaxCapacity(),
+                               OperationWithMethodAndPermission<>::None());
+}
+
+void ModalWindowDetailedAquariumListUI::ShowToggles() {
+    const IUIContext& ui = *UIContext();
+    IUIManager& manager = *ui.UIManager();
+    GameBase::PermissionsBaseImpl& permissions = Given().Game->Permissions();
+    const auto has = [](PermissionResults result) { return PermissionResultExtensions::Has(result); };
+    UIFilterWater->Owner().SetActive(has(permissions.SupportsSaltwater()));
+    ToggleAutomateWaterChange->Owner().SetActive(has(permissions.CanAutomateWaterChange()));
+    ToggleAutomateWaterChange->Reconfigure(
+        ToggleReplacementV2Callbacks(ui, Texts().AutomateWaterChange(), IconTypesV2::AutoWater,
+                                     manager.GetToggleEncapsulationCallbacksAutomateWaterChange(true)));
+    ToggleAutomateFeeding->Owner().SetActive(has(permissions.CanAutomateFeeding()));
+    ToggleAutomateFeeding->Reconfigure(
+        ToggleReplacementV2Callbacks(ui, Texts().AutomateFeeding(), IconTypesV2::AutoFood,
+                                     manager.GetToggleEncapsulationCallbacksAutomateFeeding(true)));
+    edits_ = std::make_shared<ToggleEncapsulationV2CallbacksSimple>(edits_ && edits_->CurrentValue(), true,
+                                                                    ui.ObservableObjectContext());
+    edits_->Listen(Action<bool>(Fn(this, [this](const bool&) { list_.Changed(); })), false);
+    ToggleEdit->Reconfigure(ToggleReplacementV2Callbacks(ui, Texts().GetLocalizedString("general.edit"),
+                                                         IconTypesV2::Pen, edits_));
+}
+
+void ModalWindowDetailedAquariumListUI::Move(const ItemPtr& item, bool left) {
+    const IUIContext& ui = *UIContext();
+    GameBase& game = *Given().Game;
+    list_.KeepInPlace(item);
+    if (auto* const nursery = dynamic_cast<EditNurseryEncapsulation*>(item.get()))
+        left ? nursery->MoveLeftWithUIIntegration(game.Nurseries(), ui, {})
+             : nursery->MoveRightWithUIIntegration(game.Nurseries(), ui, {});
+    else if (auto* const aquarium = dynamic_cast<EditAquariumEncapsulation*>(item.get()))
+        left ? aquarium->MoveLeftWithUIIntegration(game.Aquariums(), ui, {})
+             : aquarium->MoveRightWithUIIntegration(game.Aquariums(), ui, {});
+}
+
+void ModalWindowDetailedAquariumListUI::Sell(const ItemPtr& item) {
+    const IUIContext& ui = *UIContext();
+    GameBase& game = *Given().Game;
+    const auto sold = Fn(this, [this](const auto& tank) {
+        if (list_.Selected() && list_.Selected()->ConsiderSameUnderlyingModel(tank.get())) list_.Select(nullptr);
+    });
+    if (auto* const nursery = dynamic_cast<EditNurseryEncapsulation*>(item.get()))
+        nursery->RemoveFromWithUIIntegration(game.Nurseries(), ui, sold);
+    else if (auto* const aquarium = dynamic_cast<EditAquariumEncapsulation*>(item.get()))
+        aquarium->RemoveFromWithUIIntegration(game.Aquariums(), ui, sold);
+}
+
+void ModalWindowDetailedAquariumListUI::OnBought(const ItemPtr& item) {
+    list_.Changed();
+    list_.BringIntoView(item);
+}
+
+} // namespace kt7

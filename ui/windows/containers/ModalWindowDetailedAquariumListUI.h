@@ -1,0 +1,58 @@
+#pragma once
+
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/WindowList.h"
+#include "ui/windows/containers/ContainerRecords.h"
+
+namespace kt7 {
+
+class EditNurseryOrAquariumEncapsulation;
+class ItemCount;
+class ModalWindowFullscreenCommonUIV2;
+class TabRow;
+class ToggleEncapsulationV2CallbacksSimple;
+class ToggleReplacementV2;
+
+// All tanks of the business in one list: own ones, those of the gallery, nurseries. A tap leads into one; what each needs
+// can be done from here.
+class ModalWindowDetailedAquariumListUI final : public ModalWindowUI<AquariumListWindow> {
+public:
+    ~ModalWindowDetailedAquariumListUI() override;
+
+    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
+    platform::Ref<CardList> List;
+    platform::Ref<UIDisjunctiveFilterV2> UIFilterWater;
+    platform::Ref<TabRow> UIFilterTabs;
+    platform::Ref<ToggleReplacementV2> ToggleAutomateWaterChange, ToggleAutomateFeeding;
+    platform::Ref<ToggleReplacementV2> ToggleEdit; // cards offer to move or sell their tank
+    platform::Ref<kt7::ItemCount> ItemCount;
+
+    static void Describe(platform::Fields<ModalWindowDetailedAquariumListUI>& fields);
+
+protected:
+    void Configure() override;
+    void OnClosing() override;
+    void OnCloseOnly() override;
+
+private:
+    using Item = EditNurseryOrAquariumEncapsulation;
+    using ItemPtr = std::shared_ptr<Item>;
+    using Memory = ListMemory<Item>;
+
+    std::shared_ptr<Memory> MakeMemory();
+    void ChooseTab(Memory& memory);
+    bool Shows(size_t tab) const;
+    std::vector<ItemPtr> Items() const;
+    std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
+    std::vector<ScrollModelBase::Ptr> CardsBehind();
+    void OnMade();
+    void ShowToggles();
+    void Move(const ItemPtr& item, bool left);
+    void Sell(const ItemPtr& item);
+    void OnBought(const ItemPtr& item);
+
+    WindowList<Item> list_;
+    std::shared_ptr<ToggleEncapsulationV2CallbacksSimple> edits_;
+};
+
+} // namespace kt7

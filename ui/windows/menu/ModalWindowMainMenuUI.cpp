@@ -1,0 +1,158 @@
+#include "ui/windows/menu/ModalWindowMainMenuUI.h"
+
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIVariousLogic.h"
+#include "contracts/managers/IIAPManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/texts/ILidManager.h"
+#include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "core/analytics/IAnalyticsManager.h"
+#include "core/ui/IUIContext.h"
+#include "game/core/GameBase.h"
+#include "game/core/GameCloudBackups.h"
+#include "game/core/GameContextImpl.h"
+#include "game/containers/storages/Storages.h"
+#include "game/hints/GameCounts.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/encapsulations/Operations.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/windows/WindowFrames.h"
+
+namespace kt7 {
+
+namespace {
+
+using View = ModalWindowMainMenuUI;
+
+bool Always(GameBase&) { return true; }
+bool HasHabitats(GameBase& game) {
+    return GameCounts::CanAddHabitat(game.Habitats()) || GameCounts::CanBuyAlwaysAddedHabitats(game.Habitats());
+}
+bool HasLab(GameBase& game) {
+    GameBase::PermissionsBaseImpl& permissions = game.Permissions();
+    const auto has = [](PermissionResults result) { return PermissionResultExtensions::Has(result); };
+    return has(permissions.CanPlaceStickersOnCreatures()) || has(permissions.CanRecolorCreatures()) ||
+           has(permissions.CanXBreedAtAll());
+}
+bool HasStorage(GameBase& game) { return game.Storages().Count() > 0; }
+
+struct TileRow {
+    View::Tile View::*Button;
+    IconTypesV2 Icon;
+    std::shared_ptr<const IString> (ILidManager::*Name)();
+    bool (*CanOpen)(GameBase&);
+    void (*Open)(IUIManager&);
+};
+// clang-format off
+constexpr TileRow Tiles[] = {
+    {&View::ButtonAquariums, IconTypesV2::Aquarium, &ILidManager::Aquariums, Always, [](IUIManager& to) { to.ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); }},
+    {&View::ButtonNursery, IconTypesV2::Nursery, &ILidManager::Nurseries, Always, [](IUIManager& to) { to.ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew(); }},
+    {&View::ButtonHabitats, IconTypesV2::Habitats, &ILidManager::Habitats, HasHabitats, [](IUIManager& to) { to.ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(nullptr, {}); }},
+    {&View::ButtonLab, IconTypesV2::Lab, &ILidManager::Lab, HasLab, [](IUIManager& to) { to.ShowLab(); }},
+    {&View::ButtonMissions, IconTypesV2::Missions, &ILidManager::Missions, Always, [](IUIManager& to) { to.ShowMissionsByClosingAllAboveOrCreatingNew({}); }},
+    {&View::ButtonSkills, IconTypesV2::Skills, &ILidManager::Skills, Always, [](IUIManager& to) { to.ShowDetailedSkillOverview({}); }},
+    {&View::ButtonAchievements, IconTypesV2::Achievements, &ILidManager::Achievements, Always, [](IUIManager& to) { to.ShowAchievements(); }},
+    {&View::ButtonStorage, IconTypesV2::Storage, &ILidManager::Storage, HasStorage, [](IUIManager& to) { to.ShowItemsInStorage(nullptr); }},
+    {&View::ButtonShop, IconTypesV2::Shop, &ILidManager::ShopIAP, Always, [](IUIManager& to) { to.ShowShopByClosingAllAboveOrCreatingNewSaleIfExists(); }},
+    {&View::ButtonNeighbors, IconTypesV2::Neighbours, &ILidManager::Neighbors, Always, [](IUIManager& to) { to.ShowSocial(); }},
+    {&View::ButtonSettings, IconTypesV2::Settings, &ILidManager::Settings, Always, [](IUIManager& to) { to.ShowSettings({}); }},
+};
+// clang-format on
+
+} // namespace
+
+void ModalWindowMainMenuUI::Describe(platform::Fields<ModalWindowMainMenuUI>& fields) {
+    fields("Commons", &View::Commons);
+    fields("ButtonAquariums", &View::ButtonAquariums);
+    fields("ButtonMissions", &View::ButtonMissions);
+    fields("ButtonHabitats", &View::ButtonHabitats);
+    fields("ButtonNursery", &View::ButtonNursery);
+    fields("ButtonLab", &View::ButtonLab);
+    fields("ButtonShop", &View::ButtonShop);
+    fields("ButtonAchievements", &View::ButtonAchievements);
+    fields("ButtonSkills", &View::ButtonSkills);
+    fields("ButtonStorage", &View::ButtonStorage);
+    fields("ButtonNeighbors", &View::ButtonNeighbors);
+    fields("ButtonSettings", &View::ButtonSettings);
+    fields("ExtendedImageAndTextSkillPoints", &View::ExtendedImageAndTextSkillPoints);
+    fields("TextFeedingOtWaterChangeInAquariums", &View::TextFeedingOtWaterChangeInAquariums);
+    fields("TextJuvenilesInNurseries", &View::TextJuvenilesInNurseries);
+    fields("TextMissionsClaimable", &View::TextMissionsClaimable);
+    fields("TextAchievementsClaimable", &View::TextAchievementsClaimable);
+    fields("TextShopSales", &View::TextShopSales);
+}
+
+void ModalWindowMainMenuUI::Configure() {
+    const IUIContext& ui = *UIContext();
+    GameBase& game = *Given().Game;
+    ui.AnalyticsManager()->DetermineUserIdAndProperties(game);
+    IIAPManager* const store = game.GameContext().IAPManager();
+    if (!store || !store->HasAnyDiscountedConsumablesOrNonConsumables(true, true))
+        ui.SessionManager()->VariousLogic().SetShowSalesHint(false);
+
+    Commons->Configure(WindowType(), Closer());
+    operations_.clear();
+    for (const TileRow& tile : Tiles) {
+        const auto operation = std::make_shared<OperationWithMethodAndPermission<>>(
+            Fn(this, [open = tile.Open, &to = *ui.UIManager()] { open(to); }),
+            Fn([can = tile.CanOpen, &game] { return can(game); }));
+        (this->*tile.Button)
+            ->Reconfigure(ButtonReplacementV2Callbacks(ui, tile.Icon, (Texts().*tile.Name)(),
+                                                       operation->AsButtonEncapsulationV2Callbacks(ui)));
+        operations_.push_back(operation);
+    }
+
+    counts_.clear();
+    Count(TextFeedingOtWaterChangeInAquariums,
+          [](GameBase& of) { return GameCounts::FeedingOrWaterChangeNeeded(of, true, true); });
+    Count(TextJuvenilesInNurseries, [](GameBase& of) { return GameCounts::CreaturesInNurseries(of).AmountJuvenile; });
+    Count(TextMissionsClaimable, &GameCounts::MissionsClaimable);
+    Count(TextAchievementsClaimable, &GameCounts::AchievementsClaimable);
+    const auto follow = [](auto& value, const Action<>& show) {
+        value.Unlisten(show);
+        value.Listen(show, true);
+    };
+    follow(game.Funds().SkillPoints(), Bind<&View::ShowSkillPoints>(this));
+    follow(*ui.SessionManager()->VariousLogic().ShowSalesHint(), Bind<&View::ShowSales>(this));
+    follow(game.GamePoints().Level(), Bind<&View::Refresh>(this));
+}
+
+// What a new level opens, and whether there is a place to go back to.
+void ModalWindowMainMenuUI::Refresh() {
+    for (const Operation& operation : operations_) operation->Recalculate();
+    Commons->ButtonClose->SetEnabled(Given().Game->ContainerWorkingOn().Get() != nullptr);
+}
+
+void ModalWindowMainMenuUI::Count(Badge& badge, int (*count)(GameBase&)) {
+    const auto amount = Polled<int>(Fn([game = std::weak_ptr<GameBase>(Given().Game), count] {
+                                        const auto held = game.lock();
+                                        return held ? count(*held) : 0;
+                                    }),
+                                    UIContext()->ObservableObjectContext());
+    counts_.push_back(amount);
+    amount->Listen(Action<int>(Fn(this,
+                                  [this, badge](const int& waits) {
+                                      badge->SetEnabled(waits > 0, Texts().GetIntAsIString(waits));
+                                  })),
+                   true);
+}
+
+void ModalWindowMainMenuUI::ShowSkillPoints() {
+    const BigInt points = Given().Game->Funds().SkillPoints().Get();
+    ExtendedImageAndTextSkillPoints->Reconfigure(IconTypesV2::SkillColored, Texts().GetBigIntegerAsIString(points));
+    ExtendedImageAndTextSkillPoints->SetEnabled(points > 0);
+}
+
+void ModalWindowMainMenuUI::ShowSales() {
+    TextShopSales->SetEnabled(UIContext()->SessionManager()->VariousLogic().ShowSalesHint()->Get(),
+                              Texts().GetLocalizedString("iap.saleshint"));
+}
+
+void ModalWindowMainMenuUI::OnFullyShown() {
+    Given().Game->CloudBackups().ShowNetworkAutoBackupFailedMessageIfNeeded(*UIContext(), true);
+}
+void ModalWindowMainMenuUI::OnTopmostAgain() { Refresh(); }
+BackKeyHandlerResults ModalWindowMainMenuUI::OnBackKeyPressed() { return UIContext()->OnBackKeyPressedInMainMenu(); }
+
+} // namespace kt7

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "core/observables/IObservableObject.h"
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/menu/MenuRecords.h"
+
+#include <memory>
+#include <vector>
+
+namespace kt7 {
+
+class ButtonReplacementV2;
+class ExtendedImageAndTextV2;
+class ExtendedTextV2;
+class ModalWindowFullscreenCommonUIV2;
+
+// The hub of all windows, over a living tank: a tile for each, and badges that tell where something waits.
+class ModalWindowMainMenuUI final : public ModalWindowUI<MainMenuWindow> {
+public:
+    using Tile = platform::Ref<ButtonReplacementV2>;
+    using Badge = platform::Ref<ExtendedTextV2>;
+
+    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
+    Tile ButtonAquariums, ButtonMissions, ButtonHabitats, ButtonNursery, ButtonLab, ButtonShop, ButtonAchievements,
+        ButtonSkills, ButtonStorage, ButtonNeighbors, ButtonSettings;
+    platform::Ref<ExtendedImageAndTextV2> ExtendedImageAndTextSkillPoints;
+    Badge TextFeedingOtWaterChangeInAquariums, TextJuvenilesInNurseries, TextMissionsClaimable,
+        TextAchievementsClaimable, TextShopSales;
+
+    static void Describe(platform::Fields<ModalWindowMainMenuUI>& fields);
+
+protected:
+    void Configure() override;
+    void OnFullyShown() override;
+    void OnTopmostAgain() override;
+    BackKeyHandlerResults OnBackKeyPressed() override;
+    Text Header() override { return nullptr; }
+    WindowMovements Movement() const override { return WindowMovements::None; }
+    bool SeesScene() const override { return true; }
+
+private:
+    void Refresh();
+    void Count(Badge& badge, int (*count)(GameBase&));
+    void ShowSkillPoints();
+    void ShowSales();
+
+    std::vector<Operation> operations_; // of the tiles, in their order
+    std::vector<std::shared_ptr<IObservableObject<int>>> counts_;
+};
+
+} // namespace kt7

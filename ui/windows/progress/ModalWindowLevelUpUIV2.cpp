@@ -1,0 +1,118 @@
+#include "ui/windows/progress/ModalWindowLevelUpUIV2.h"
+
+#include "contracts/gfx/IConnectionToGfx.h"
+#include "contracts/gfx/IGfxGravel.h"
+#include "contracts/gfx/IGfxScattered.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/texts/ILidManager.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/creatures/CreaturePrototype.h"
+#include "game/decorations/DecorationPrototype.h"
+#include "game/missions/LevelMission.h"
+#include "game/missions/Missions.h"
+#include "game/modes/GameReal.h"
+#include "game/placed/BackgroundPrototype.h"
+#include "game/placed/GravelPrototype.h"
+#include "game/placed/ScatteredPrototype.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/compounds/Thumbnails.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+
+namespace kt7 {
+
+namespace {
+
+struct Unlocked {
+    std::shared_ptr<const IString> Name;
+    std::shared_ptr<I2DThumbnailInfo> Picture;
+};
+
+// In the order in which they are shown: first what the player has been waiting for.
+std::vector<Unlocked> UnlockedBy(const ILevelMission& mission, const IUIContext& ui) {
+    std::vector<Unlocked> all;
+    const auto add = [&](auto& kind) {
+        all.push_back({kind.GetFixedName(ui), kind.Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard)});
+    };
+    if (Aquarium* const tank = mission.UnlockedAquarium())
+        all.push_back({AsDirectString(tank->GivenName()),
+                       tank->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard)});
+    const auto addNth = [&](const auto& kinds, size_t n) {
+        if (n < kinds.size()) add(*kinds[n]);
+    };
+    const size_t most = std::max({mission.UnlockedCreatures().size(), mission.UnlockedDecorations().size(),
+                                  mission.UnlockedScattereds().size(), mission.UnlockedBackgrounds().size(),
+                                  mission.UnlockedGravels().size()});
+    for (size_t n = 0; n < most; ++n) {
+        addNth(mission.UnlockedCreatures(), n);
+        addNth(mission.UnlockedDecorations(), n);
+        addNth(mission.UnlockedScattereds(), n);
+        addNth(mission.UnlockedBackgrounds(), n);
+        addNth(mission.UnlockedGravels(), n);
+    }
+    return all;
+}
+
+} // namespace
+
+void UnlockedItemUI::Describe(platform::Fields<UnlockedItemUI>& fields) {
+    fields("Picture", &UnlockedItemUI::Picture);
+    fields("TextName", &UnlockedItemUI::TextName);
+}
+
+void ModalWindowLevelUpUIV2::Describe(platform::Fields<ModalWindowLevelUpUIV2>& fields) {
+    using View = ModalWindowLevelUpUIV2;
+    fields("LevelWithNumber", &View::LevelWithNumber);
+    fields("TextTitle", &View::TextTitle);
+    fields("TextUnlockedItemsPlusMore", &View::TextUnlockedItemsPlusMore);
+    fields("Reward1", &View::Reward1);
+    fields("Reward2", &View::Reward2);
+    fields("Reward3", &View::Reward3);
+    fields("UnlockedItem1", &View::UnlockedItem1);
+    fields("UnlockedItem2", &View::UnlockedItem2);
+    fields("ButtonClaim", &View::ButtonClaim);
+}
+
+void ModalWindowLevelUpUIV2::Configure() {
+    const IUIContext& ui = *UIContext();
+    const auto mission = Given().Game->AsReal()->Missions()->GetNewLevelMission(Given().Level);
+    LevelWithNumber->Reconfigure(Texts().GetIntAsIString(Given().Level));
+    TextTitle->Reconfigure(Texts().LevelUp());
+
+    rewards_.clear();
+    for (const SimpleMonetaryValueStructBased& reward : mission->Rewards())
+        if (reward.IsRealAmount()) rewards_.push_back(reward);
+    size_t next = 0;
+    for (const Reward& view : {Reward1, Reward2, Reward3}) {
+        view->Owner().SetActive(next < rewards_.size());
+        if (next < rewards_.size()) view->Reconfigure(rewards_[next]);
+        ++next;
+    }
+
+    const std::vector<Unlocked> unlocked = UnlockedBy(*mission, ui);
+    next = 0;
+    for (const auto& view : {UnlockedItem1, UnlockedItem2}) {
+        view->Owner().SetActive(next < unlocked.size());
+        if (next < unlocked.size()) {
+            view->Picture->Show(unlocked[next].Picture);
+            view->TextName->Reconfigure(unlocked[next].Name);
+        }
+        ++next;
+    }
+    TextUnlockedItemsPlusMore->Reconfigure(Texts().GetPlusXMore(static_cast<int>(unlocked.size()) - 2));
+    ButtonClaim->Reconfigure(ButtonReplacementV2Callbacks(Texts().GetLocalizedString("general.collect"),
+                                                          ButtonEncapsulationV2Callbacks(Closer(), true)));
+}
+
+void ModalWindowLevelUpUIV2::OnFullyShown() { UIContext()->ConnectionToGfx()->UI().ReportLeveledUp(Given().Level); }
+
+// The rewards are the player's already: now he sees them fly.
+void ModalWindowLevelUpUIV2::OnCloseOnly() {
+    size_t next = 0;
+    for (const Reward& view : {Reward1, Reward2, Reward3})
+        if (next < rewards_.size()) view->EmitMonetaryValueNow(rewards_[next++]);
+    if (Given().Game->Activated()) UIContext()->UIManager()->ShowMilestones(*Given().Game->AsReal(), false);
+}
+
+} // namespace kt7

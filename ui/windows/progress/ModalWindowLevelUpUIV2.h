@@ -1,0 +1,49 @@
+#pragma once
+
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/progress/ProgressRecords.h"
+
+#include <vector>
+
+namespace kt7 {
+
+class ButtonReplacementV2;
+class ExtendedImageAndTextV2_MonetaryValue;
+class ExtendedTextV2;
+class I2DThumbnailInfo;
+class TextReplacementV2;
+class ThumbnailInUIV2;
+
+// Something that a level brings: its picture and its name.
+class UnlockedItemUI final : public ComponentExtensionBase {
+public:
+    platform::Ref<ThumbnailInUIV2> Picture;
+    platform::Ref<TextReplacementV2> TextName;
+    static void Describe(platform::Fields<UnlockedItemUI>& fields);
+};
+
+// A new level, what it pays and the first two things that it unlocks. Afterwards the player sees what comes next.
+class ModalWindowLevelUpUIV2 final : public ModalWindowUI<LevelUpWindow> {
+public:
+    using Reward = platform::Ref<ExtendedImageAndTextV2_MonetaryValue>;
+
+    platform::Ref<ExtendedTextV2> LevelWithNumber;
+    platform::Ref<TextReplacementV2> TextTitle, TextUnlockedItemsPlusMore;
+    Reward Reward1, Reward2, Reward3;
+    platform::Ref<UnlockedItemUI> UnlockedItem1, UnlockedItem2;
+    platform::Ref<ButtonReplacementV2> ButtonClaim;
+
+    static void Describe(platform::Fields<ModalWindowLevelUpUIV2>& fields);
+
+protected:
+    void Configure() override;
+    void OnFullyShown() override;
+    void OnCloseOnly() override;
+    Text Header() override { return nullptr; }
+    WindowMovements Movement() const override { return WindowMovements::Fades; }
+
+private:
+    std::vector<SimpleMonetaryValueStructBased> rewards_;
+};
+
+} // namespace kt7
