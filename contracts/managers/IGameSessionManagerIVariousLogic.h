@@ -88,9 +88,6 @@ public:
     virtual void SetShowSalesHint(bool value) {}
     virtual IObservableObject<bool>* ShowSalesHint() { return nullptr; }
 
-    // Whether the shop's button says that something is cheaper.
-    virtual void SetShowSalesHint(bool value) {}
-
     // The store, while the device is online
     virtual void HandleIAPGooglePlayAccountNeeded() {}
     virtual void HandleIAPPotentialConnectionIssueWithStore() {}

@@ -73,7 +73,7 @@ public:
     virtual void ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() {}
     virtual void ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() {}
     virtual void ShowSimpleShop(const SimpleMonetaryValueStructBased& missingAmount) {}
-    virtual void ShowSimpleShop(const std::shared_ptr<IIAP>& purchase, const Action<>& onBought) {}
+    virtual void ShowSimpleShop(const std::shared_ptr<IIAP>& purchase) {}
     virtual bool ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession() { return false; } // whether it did
     virtual void ShowPurchaseSucceeded(const std::shared_ptr<IIAP>& purchase, bool invokedViaManualPurchase) {}
     virtual void ShowFallbackInterstitial(IAdManagerInterstitialAdTypes type, const Action<>& onClose) {}

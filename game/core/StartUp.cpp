@@ -29,6 +29,7 @@ namespace kt7 {
 // Those that have no class yet: only their places stand.
 class CloudBackupDummyManager;
 class IAdManagerSettings;
+class IIAPManager;
 class IAnalyticsManagerSettings;
 class IAppleICloudManagerSettings;
 class ICloudBackupManagerSettings;

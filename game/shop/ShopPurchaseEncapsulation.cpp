@@ -65,7 +65,7 @@ std::string ShopPurchaseEncapsulation::GetDiscountedSecondsLeft(const IUIContext
                                                         ILidManager::ZeroOptions::ReplaceByEnded);
 }
 void ShopPurchaseEncapsulation::ShowDescription(const IUIContext& ui) {
-    if (CanShowDescription()) ui.UIManager()->ShowSimpleShop(Watch(&product_).lock(), {});
+    if (CanShowDescription()) ui.UIManager()->ShowSimpleShop(Watch(&product_).lock());
 }
 
 FilterResults ShopPurchaseEncapsulationConsumableWithMonetaryValue::FilteredBy(ShopMarkers marker) {

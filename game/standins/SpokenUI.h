@@ -105,7 +105,7 @@ public:
     void ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value) override;
     void ShowPurchaseSucceeded(const std::shared_ptr<IIAP>& purchase, bool) override;
     void ShowSimpleShop(const SimpleMonetaryValueStructBased&) override { Write("window: shop"); }
-    void ShowSimpleShop(const std::shared_ptr<IIAP>&, const Action<>&) override { Write("window: offer"); }
+    void ShowSimpleShop(const std::shared_ptr<IIAP>&) override { Write("window: offer"); }
     std::shared_ptr<IBlockedOperation> GetNewBlockedOperation(const Action<>& action) override;
 
 private:

@@ -12,7 +12,6 @@
 #include "contracts/widgets/VirtualStick.h"
 #include "core/engine/IEngineManager.h"
 #include "game/core/GamePermissions.h"
-#include "game/items/ExchangeOptionSpecification.h"
 #include "game/missions/Missions.h"
 #include "game/modes/BubblesBank.h"
 #include "game/modes/GameReal.h"
@@ -260,18 +259,6 @@ PlainContent Neighbors(GameBase& game, const std::shared_ptr<std::string>& code,
 
 // Money
 
-static PlainContent Exchange(GameReal& game, const IUIContext& ui) {
-    PlainContent content{.IsLive = true};
-    if (!ui.UIManager()->HasStore()) content.Message = ui.LidManager()->NoStore();
-    for (const ExchangeOptionSpecification& option :
-         {game.ExchangeOptionSpecification1(), game.ExchangeOptionSpecification2(), game.ExchangeOptionSpecification3(),
-          game.ExchangeOptionSpecification4()})
-        content.Buttons.push_back({.Label = AsDirectString(option.Target().GetText(ui, true)),
-                                   .OnClick = Stay([&ui, option, held = Hold(&game)] { option.Do(ui, {}); }),
-                                   .Value = option.Source()});
-    return content;
-}
-
 static PlainContent Bank(GameReal& game, const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();
     BubblesBank& bank = game.BubblesBank();
@@ -284,16 +271,6 @@ static PlainContent Bank(GameReal& game, const IUIContext& ui) {
         content.Offers = {{offer, Stay([&ui, offer] { offer->BuyWithUIIntegration(ui, {}); })}};
     else
         content.Buttons = {{texts.Okay()}};
-    return content;
-}
-
-PlainContent Shop(GameBase& game, const std::shared_ptr<IShopPurchaseEncapsulation>& startAt, const IUIContext& ui) {
-    if (!ui.UIManager()->HasStore()) return {.Message = ui.LidManager()->NoStore()};
-    PlainContent content{.Look = PlainLooks::List, .IsLive = true};
-    for (const auto& offer : game.GetIAPs(true)) {
-        content.Offers.push_back({offer, Stay([&ui, offer] { offer->BuyWithUIIntegration(ui, {}); })});
-        if (startAt && startAt->Title()->Value() == offer->Title()->Value()) content.StartAt = offer.get();
-    }
     return content;
 }
 
@@ -470,7 +447,6 @@ PlainContent OfGame(ModalWindowTypes type, GameBase& game, const IUIContext& ui)
                 .Buttons = {{texts.Okay(), {}, IconTypesV2::Confirm}}};
     case ModalWindowTypes::HabitatControls: return HabitatControls(ui);
     case ModalWindowTypes::MiniGameControls: return MiniGameControls(ui);
-    case ModalWindowTypes::Exchange: return Exchange(*game.AsReal(), ui);
     case ModalWindowTypes::BubblesBank: return Bank(*game.AsReal(), ui);
     case ModalWindowTypes::MissionsAchievements: return Achievements(*game.AsReal(), ui);
     case ModalWindowTypes::Milestones: return Milestones(*game.AsReal(), ui);

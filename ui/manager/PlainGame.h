@@ -12,7 +12,6 @@ namespace kt7 {
 
 class GameBase;
 class GameReal;
-class IShopPurchaseEncapsulation;
 class MainMissionEncapsulation;
 enum class ILogicSkillTypes : int32_t;
 
@@ -27,7 +26,6 @@ PlainContent Pause(const std::shared_ptr<MainMissionEncapsulation>& missionOrNon
                    const IUIContext& ui);
 PlainContent Neighbors(GameBase& game, const std::shared_ptr<std::string>& code, const IUIContext& ui);
 
-PlainContent Shop(GameBase& game, const std::shared_ptr<IShopPurchaseEncapsulation>& startAt, const IUIContext& ui);
 
 // Progress
 PlainContent Skills(GameReal& game, std::optional<ILogicSkillTypes> startAt, const IUIContext& ui);

@@ -15,7 +15,6 @@ class Creature;
 class CreaturePrototype;
 class EditCreatureEncapsulation;
 class GameBase;
-class ICrossableCreaturePrototypeICreaturePrototypeCrossResult;
 class IDynamicThumbnailPlaceStickers;
 class StickerPack;
 class StickerPrototype;
@@ -26,10 +25,6 @@ class IFilter;
 // The plain windows in which creatures are changed. What the player has chosen there lasts as long as the window.
 namespace PlainLab {
 
-struct Cross {
-    std::shared_ptr<CreaturePrototype> Parents[2]; // none: not chosen yet
-    std::shared_ptr<ICrossableCreaturePrototypeICreaturePrototypeCrossResult> Result;
-};
 // A creature in its container, and what it is to become.
 struct Recoloring {
     std::shared_ptr<Creature> Chosen;
@@ -49,7 +44,6 @@ struct Stickering {
 };
 
 PlainContent Hub(GameBase& game, const IUIContext& ui);
-PlainContent Breeding(GameBase& game, const std::shared_ptr<Cross>& cross, const IUIContext& ui);
 PlainContent Recolor(GameBase& game, const std::shared_ptr<Recoloring>& state, const IUIContext& ui);
 PlainContent Stickers(GameBase& game, const std::shared_ptr<Stickering>& state, const IUIContext& ui);
 

@@ -137,88 +137,6 @@ PlainContent StorageItems(ContainerBase& container, const IUIContext& ui) {
     return content;
 }
 
-// Shops of a container
-
-PlainContent CreatureOffers(ContainerBase& container, const IUIContext& ui) {
-    ILidManager& texts = *ui.LidManager();
-    PlainContent content = List();
-    auto* const tank = dynamic_cast<IContainerWithCreatures*>(&container);
-    if (!tank) return content;
-    content.Tabs = {texts.Small(), texts.Medium(), texts.Large(), texts.Storage()};
-    auto offers = BuyCreatureEncapsulation::Create(
-        tank->GetAvailableCreaturePrototypesShop(), tank->GetAvailableCreaturePrototypesBreedLibrary(),
-        tank->GetAvailableCreaturesCollections(true), MaturityStates::Juvenile, tank->GetAvailableCreaturesStorages(),
-        tank->GetAvailableCreaturesNurseries());
-    SortForShop(offers);
-    for (const auto& offer : offers) {
-        const bool isOwned = dynamic_cast<const BuyCreatureEncapsulationImplCreatureBase*>(offer.get()) != nullptr;
-        Entry card = CardOf(offer, offer.get(), ui);
-        card.Thing = &offer->Kind();
-        card.Tab = isOwned ? 3 : static_cast<size_t>(offer->SizeClass());
-        card.Details = offer->GetMaxSize(ui);
-        if (offer->CanOpenInfoUIPrototype()) card.OnInfo = Stay([offer, &ui] { offer->OpenInfoUIPrototype(ui); });
-        const Func<bool> buy =
-            Stay([held = Hold(&container), tank, offer, &ui] { offer->BuyForWithUIIntegration(*tank, ui); });
-        card.Operation = offer->IsLevelLocked()
-                             ? WaitsForLevel(*offer, ui)
-                             : Button{.Label = texts.Buy(), .OnClick = buy, .Value = offer->GetPriceBuy()};
-        content.Entries.push_back(std::move(card));
-    }
-    return content;
-}
-
-PlainContent DecorationOffers(ContainerBase& container, const IUIContext& ui) {
-    ILidManager& texts = *ui.LidManager();
-    PlainContent content = List();
-    auto* const tank = dynamic_cast<IContainerWithDecorations*>(&container);
-    if (!tank) return content;
-    auto offers = BuyDecorationEncapsulation::Create(tank->GetAvailableDecorationPrototypesShop(),
-                                                     tank->GetAvailableDecorationsStorage(),
-                                                     tank->GetAvailableDecorationsOtherContainers());
-    SortForShop(offers);
-    for (const auto& offer : offers) {
-        Entry card = CardOf(offer, &offer->Kind(), ui);
-        card.Details = offer->GetRealSizeMaxText(ui);
-        if (offer->CanOpenInfoUIPrototype()) card.OnInfo = Stay([offer, &ui] { offer->OpenInfoUIPrototype(ui); });
-        const Func<bool> buy =
-            Stay([held = Hold(&container), tank, offer, &ui] { offer->BuyForWithUIIntegration(*tank, ui, {}); });
-        card.Operation = offer->IsLevelLocked()
-                             ? WaitsForLevel(*offer, ui)
-                             : Button{.Label = texts.Buy(), .OnClick = buy, .Value = offer->GetPriceBuy()};
-        content.Entries.push_back(std::move(card));
-    }
-    return content;
-}
-
-// Kinds that are unlocked once and then lie at one place of the tank.
-template <class TOffer, class TKinds, class TPlace>
-PlainContent PlacedOffers(ContainerBase& container, const TKinds& kinds, TPlace place, const IUIContext& ui) {
-    ILidManager& texts = *ui.LidManager();
-    PlainContent content = List();
-    auto* const tank = dynamic_cast<typename TOffer::Container*>(&container);
-    std::vector<std::shared_ptr<TOffer>> offers;
-    for (const auto& kind : kinds) offers.push_back(std::make_shared<TOffer>(&*kind));
-    SortForShop(offers);
-    for (const auto& offer : offers) {
-        Entry card = CardOf(offer, &offer->Kind(), ui);
-        const auto act = [held = Hold(&container), tank, offer, place, &ui] {
-            if (offer->CanUse(*tank))
-                offer->SetInWithUIIntegration(*tank, place, ui, {});
-            else
-                offer->BuyForAndSetInWithUIIntegration(*tank, place, ui, {});
-        };
-        if (offer->IsLevelLocked())
-            card.Operation = WaitsForLevel(*offer, ui);
-        else if (offer->CanUse(*tank))
-            card.Operation = Button{.Label = texts.Select(), .OnClick = Stay(act)};
-        else
-            card.Operation =
-                Button{.Label = texts.Buy(), .OnClick = Stay(act), .Value = offer->GetPriceBuyFor(container.Game())};
-        content.Entries.push_back(std::move(card));
-    }
-    return content;
-}
-
 // Plans a container and offers it. One that found no buyer ends.
 template <class TFacade, class TPrototype, class TCollection, class F>
 Entry Planned(TPrototype& kind, TCollection& collection, const typename TFacade::Callback& onBought,
@@ -273,30 +191,6 @@ PlainContent OfContainer(ModalWindowTypes type, ContainerBase& container, int32_
     case ModalWindowTypes::CreaturesInNursery: return CreaturesIn(container, ui);
     case ModalWindowTypes::DecorationsInAquarium: return DecorationsIn(container, ui);
     case ModalWindowTypes::ItemsInStorage: return StorageItems(container, ui);
-    case ModalWindowTypes::BuyCreatureAquarium:
-    case ModalWindowTypes::BuyCreatureDeepHabitat: return CreatureOffers(container, ui);
-    case ModalWindowTypes::BuyDecoration: return DecorationOffers(container, ui);
-    case ModalWindowTypes::BuyBackground:
-        if (auto* const tank = dynamic_cast<IContainerWithBackgrounds*>(&container))
-            return PlacedOffers<BuyBackgroundEncapsulation>(
-                container, tank->GetAvailableBackgroundPrototypesShop(true),
-                ILogicBackgroundPrototypeIndividualPositions::BackOfAquarium, ui);
-        break;
-    case ModalWindowTypes::BuyLight:
-        if (auto* const tank = dynamic_cast<IContainerWithLights*>(&container))
-            return PlacedOffers<EditLightPrototypeEncapsulation>(container, tank->GetAvailableLightPrototypesShop(true),
-                                                                 ILogicLightPrototypeIndividualPositions::Global, ui);
-        break;
-    case ModalWindowTypes::BuyGravel:
-        if (auto* const tank = dynamic_cast<IContainerWithGravels*>(&container))
-            return PlacedOffers<EditGravelPrototypeEncapsulation>(container, tank->GetAvailableGravelPrototypesShop(),
-                                                                  ILogicGravelIndex(index), ui);
-        break;
-    case ModalWindowTypes::BuyScattered:
-        if (auto* const tank = dynamic_cast<IContainerWithScattereds*>(&container))
-            return PlacedOffers<EditScatteredEncapsulation>(container, tank->GetAvailableScatteredPrototypesShop(),
-                                                            ILogicScatteredIndex(index), ui);
-        break;
     default: break;
     }
     return PlainItems::OfContainer(type, container, ui);

@@ -1,5 +1,6 @@
 #include "ui/manager/PlainMissions.h"
 
+#include "contracts/managers/IAdManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"

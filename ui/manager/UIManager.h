@@ -263,7 +263,7 @@ public:
     void ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() override;
     bool HasStore() override;
     void ShowSimpleShop(const SimpleMonetaryValueStructBased& missingAmount) override;
-    void ShowSimpleShop(const std::shared_ptr<IIAP>& purchase, const Action<>& onBought) override;
+    void ShowSimpleShop(const std::shared_ptr<IIAP>& purchase) override;
     bool ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession() override;
     void ShowPurchaseSucceeded(const std::shared_ptr<IIAP>& purchase, bool invokedViaManualPurchase) override;
     void ShowFallbackInterstitial(IAdManagerInterstitialAdTypes type, const Action<>& onClose) override;
@@ -285,6 +285,7 @@ private:
     std::shared_ptr<GameReal> Career() const;
     // A dialog of the type that its texts ask for.
     void Say(PlainContent content, ModalWindowTextOnlyGeneralOptions options = {});
+    Price MissingOf(const Price& wanted) const; // beside the player's funds
     std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> PacksFor(const Price& wanted) const;
     bool OffersShop(const Price& price, bool isAskedFor); // false: there is nothing to offer, or it is open already
     template <class TResult, class TText>

@@ -178,9 +178,7 @@ void UIManager::ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value
 
 // Errors
 
-// Up to three packs of the currency, from about the first one that makes up for what is missing.
-std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> UIManager::PacksFor(const Price& wanted) const {
-    const auto packs = game_->GetIAPsForCurrencySortedAsNewList(wanted.Currency, false);
+UIManager::Price UIManager::MissingOf(const Price& wanted) const {
     Price need = wanted;
     IGame::IFunds& funds = game_->Funds();
     const auto reduce = [&](IObservableObject<BigInt>& owned) {
@@ -189,6 +187,13 @@ std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> UIManager::PacksFor(con
     if (wanted.Currency == Currencies::Coin) reduce(funds.Coins());
     if (wanted.Currency == Currencies::SkillPoint) reduce(funds.SkillPoints());
     if (wanted.Currency == Currencies::Diamond) reduce(funds.Diamonds());
+    return need;
+}
+
+// Up to three packs of the currency, from about the first one that makes up for what is missing.
+std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> UIManager::PacksFor(const Price& wanted) const {
+    const auto packs = game_->GetIAPsForCurrencySortedAsNewList(wanted.Currency, false);
+    const Price need = MissingOf(wanted);
     const auto covers = [&need](const std::shared_ptr<IShopPurchaseEncapsulation>& pack) {
         auto* const pays = dynamic_cast<IShopPurchaseEncapsulationConsumableWithMonetaryValue*>(pack.get());
         return pays && pays->MonetaryReward().AmountAsInt() >= need.AmountAsInt();
@@ -204,7 +209,7 @@ bool UIManager::OffersShop(const Price& price, bool isAskedFor) {
     const ShopSimpleWindow window{game_,
                                   isAskedFor ? Texts().GetIAPMonetaryValueMessage(price.Currency)
                                              : Texts().GetIAPMonetaryValueRequiredMessage(price.Currency),
-                                  PacksFor(price)};
+                                  PacksFor(price), isAskedFor ? std::nullopt : std::optional(MissingOf(price))};
     if (window.Packs.empty() || uiContext_->ModalWindowManager()->IsTopmost(window.Type())) return false;
     windows_->Show(window);
     return true;

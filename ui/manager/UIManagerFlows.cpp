@@ -410,8 +410,11 @@ void UIManager::ShowSimpleShop(const Price& missingAmount) {
     }
     static_cast<void>(OffersShop(missingAmount, true));
 }
-void UIManager::ShowSimpleShop(const std::shared_ptr<IIAP>& purchase, const Action<>& onBought) {
-    if (CheckGameLoaded() && purchase) windows_->Show(PurchaseWindow{game_, purchase, onBought});
+void UIManager::ShowSimpleShop(const std::shared_ptr<IIAP>& purchase) {
+    if (!CheckGameLoaded() || !purchase) return;
+    const std::shared_ptr<IShopPurchaseEncapsulation> offer = purchase->AsNewEncapsulation(*game_);
+    windows_->Show(
+        ShopSimpleWindow{.Game = game_, .Message = offer->Description(), .Packs = {offer}, .Title = offer->Title()});
 }
 
 bool UIManager::ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession() {
@@ -428,7 +431,7 @@ bool UIManager::ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession() 
         std::ranges::find_if(offers, [&now](IDiscountableIAP* each) { return each->IsCurrentlyDiscounted(now); });
     if (offer == offers.end()) return false;
     hasShownDiscount_ = true;
-    ShowSimpleShop(Watch(&(*offer)->Discounted()).lock(), {});
+    ShowSimpleShop(Watch(&(*offer)->Discounted()).lock());
     return true;
 }
 
@@ -444,8 +447,10 @@ void UIManager::ShowPurchaseSucceeded(const std::shared_ptr<IIAP>& purchase, boo
 
 void UIManager::ShowFallbackInterstitial(IAdManagerInterstitialAdTypes type, const Action<>& onClose) {
     if (!CheckGameLoaded()) return;
-    uiContext_->AnalyticsManager()->LogInterstitialAd(platform::EnumName(type), "");
-    windows_->Show(InterstitialWindow{game_, onClose});
+    const std::string page = FERNHOLLOW_PAGE;
+    if (page.empty()) return onClose(); // there is nothing to promote
+    uiContext_->AnalyticsManager()->LogInterstitialAd(platform::EnumName(type), "Fernhollow");
+    windows_->Show(InterstitialWindow{game_, page, onClose});
 }
 
 // Questions that buy. They stay while the player may still get the funds.

@@ -64,11 +64,7 @@ void UIManager::ShowAddCreature() {
 void UIManager::ShowAddCreature(IContainerWithCreatures* containerOrNull) {
     if (!CheckGameLoaded()) return;
     const auto container = Allowed(containerOrNull, [](auto& tank) { return tank.CanAddCreatures(); });
-    if (!container) return;
-    if (container->ContainerType() == ILogicContainerPrototypeContainerTypes::Habitat)
-        windows_->Show(BuyCreatureInHabitatWindow{container});
-    else
-        windows_->Show(BuyCreatureWindow{container});
+    if (container) windows_->Show(BuyCreatureWindow{container});
 }
 void UIManager::ShowCreatureInfo(IContainerWithCreatures* containerOrNull,
                                  const std::shared_ptr<EditCreatureEncapsulation>& current,

@@ -113,7 +113,7 @@ void UIManager::ShowLab() {
 }
 void UIManager::ShowBreedLab() {
     if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().CanXBreedAtAll()))
-        windows_->Show(BreedLabWindow{game_, std::make_shared<PlainLab::Cross>()});
+        windows_->Show(BreedLabWindow{game_});
 }
 void UIManager::ShowExchange() {
     if (CheckGameLoaded() && Career()) windows_->Show(ExchangeWindow{game_});

@@ -18,8 +18,6 @@ using LabWindow = GameWindow<ModalWindowTypes::Lab>;
 struct BreedLabWindow {
     static constexpr auto Type = ModalWindowTypes::BreedLab;
     std::shared_ptr<GameBase> Game;
-    std::shared_ptr<PlainLab::Cross> Cross;
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 } // namespace kt7

@@ -1,9 +1,17 @@
+#include "platform/content/ComponentFields.h"
+#include "platform/content/Content.h"
 #include "ui/windows/AllWindows.h"
+#include "ui/windows/Windows.h"
+#include "ui/windows/lab/BreedLibraryCard.h"
+#include "ui/windows/lab/ModalWindowBreedLabUI.h"
 
 namespace kt7 {
 
-void RegisterLabTypes(platform::Content&) {}
+void RegisterLabTypes(platform::Content& content) {
+    content.AddType<BreedLibraryCardUI>();
+    content.AddType<ModalWindowBreedLabUI>();
+}
 
-void AddLabWindows(Windows&) {}
+void AddLabWindows(Windows& windows) { windows.Add<BreedLabWindow, ModalWindowBreedLabUI>(); }
 
 } // namespace kt7

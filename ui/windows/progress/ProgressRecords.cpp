@@ -55,29 +55,6 @@ PlainContent LevelUpWindow::Plain(const IUIContext& ui) const {
     return content;
 }
 
-PlainContent OfflineEarningsWindow::Plain(const IUIContext& ui) const {
-    ILidManager& texts = *ui.LidManager();
-    PlainContent content{.Message = texts.GetOfflineEarningsTimeInfo(Seconds)};
-    for (const Price& earned : {Price(Currencies::Coin, Coins), Price(Currencies::GamePoint, GamePoints)})
-        if (earned.IsRealAmount()) content.Lines.push_back(LineOf(earned, ui));
-    content.Buttons = {{texts.Okay(), {}, IconTypesV2::Confirm}};
-
-    // One more hour at the same rate. Whoever was away for longer than tanks earn has earned in that time alone.
-    const double most = Game->AsReal()->Skills().InvestorSilentTimeBoost().GetTotalSeconds(false);
-    const double hours = (Seconds >= most * 0.99f ? most : Seconds) / 3600;
-    const auto perHour = [&](Currencies currency, int32_t earned) {
-        return Price(currency, RoundingHelper::RoundToInt(earned / hours, RoundingOptions::RoundArithmetic));
-    };
-    const Price coins = perHour(Currencies::Coin, Coins), points = perHour(Currencies::GamePoint, GamePoints);
-    const Action<> pay = Fn([game = Game, coins, points] {
-        static_cast<void>(game->Payout(coins, true, false));
-        static_cast<void>(game->Payout(points, true, false));
-    });
-    AddAdvert(content, texts.GetOfflineEarningsAdTimeInfo(), IAdManagerRewardedAdTypes::OfflineEarningAdditionalHour,
-              pay, ui);
-    return content;
-}
-
 // Paid when it closes, whatever the way. An advert pays as much again.
 PlainContent DailyRewardWindow::Plain(const IUIContext& ui) const {
     PlainContent content{.Lines = {LineOf(Reward, ui)}};

@@ -31,14 +31,6 @@ struct LevelUpWindow {
 
 using MilestonesWindow = GameWindow<ModalWindowTypes::Milestones>;
 
-struct OfflineEarningsWindow {
-    static constexpr auto Type = ModalWindowTypes::OfflineEarnings;
-    std::shared_ptr<GameBase> Game;
-    int32_t Coins = 0, GamePoints = 0;
-    double Seconds = 0;
-    PlainContent Plain(const IUIContext& uiContext) const;
-};
-
 struct DailyRewardWindow {
     static constexpr auto Type = ModalWindowTypes::DailyReward;
     std::shared_ptr<GameBase> Game;

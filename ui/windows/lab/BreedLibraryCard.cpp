@@ -1,0 +1,25 @@
+#include "ui/windows/lab/BreedLibraryCard.h"
+
+#include "contracts/texts/ILidManager.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+
+namespace kt7 {
+
+BreedLibraryCardModel::~BreedLibraryCardModel() = default;
+BreedLibraryCardUI::~BreedLibraryCardUI() = default;
+
+void BreedLibraryCardUI::Describe(platform::Fields<BreedLibraryCardUI>& fields) {
+    fields.Base<CreaturePrototypeCardUI>();
+    fields("ButtonRemove", &BreedLibraryCardUI::ButtonRemove);
+}
+
+void BreedLibraryCardUI::ShowModel(CreaturePrototypeCardModel& model) {
+    CreaturePrototypeCardUI::ShowModel(model);
+    const IUIContext& ui = *UIContext();
+    const auto& kept = dynamic_cast<BreedLibraryCardModel&>(model);
+    ButtonRemove->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Delete, ui.LidManager()->Remove(),
+                                                           kept.Remove->AsButtonEncapsulationV2Callbacks(ui)));
+}
+
+} // namespace kt7

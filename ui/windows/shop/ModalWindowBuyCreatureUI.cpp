@@ -1,0 +1,192 @@
+#include "ui/windows/shop/ModalWindowBuyCreatureUI.h"
+
+#include "contracts/managers/IGameSessionManagerIVariousLogic.h"
+#include "contracts/texts/ILidManager.h"
+#include "contracts/trade/TradeResults.h"
+#include "game/containers/base/ContainerBase.h"
+#include "game/containers/nurseries/Nurseries.h"
+#include "game/containers/nurseries/Nursery.h"
+#include "game/containers/storages/Storage.h"
+#include "game/containers/storages/Storages.h"
+#include "game/modes/GameReal.h"
+#include "game/skills/FeatureSkills.h"
+#include "game/skills/Skills.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/encapsulations/creatures/BuyCreatureEncapsulation.h"
+#include "ui/lists/ItemFilters.h"
+#include "ui/widgets/compounds/ItemMarks.h"
+#include "ui/widgets/compounds/TankFigures.h"
+#include "ui/widgets/messages/Tooltips.h"
+#include "ui/windows/TabRow.h"
+#include "ui/windows/WindowFrames.h"
+#include "ui/windows/kinds/CreaturePrototypeCards.h"
+
+namespace kt7 {
+
+namespace {
+
+constexpr size_t SizeRow = 0, TabsRow = 1;
+constexpr size_t HybridsTab = 1, NurseriesTab = 3;
+
+using Sizes = ILogicCreaturePrototypeSizeClasses;
+
+IUnviewedKinds::Kinds Plain(const CreaturePrototypeArray& kinds) {
+    IUnviewedKinds::Kinds plain;
+    for (const auto& kind : kinds) plain.push_back(kind.get());
+    return plain;
+}
+
+} // namespace
+
+ModalWindowBuyCreatureUI::~ModalWindowBuyCreatureUI() = default;
+
+void ModalWindowBuyCreatureUI::Describe(platform::Fields<ModalWindowBuyCreatureUI>& fields) {
+    fields("Commons", &ModalWindowBuyCreatureUI::Commons);
+    fields("List", &ModalWindowBuyCreatureUI::List);
+    fields("UIFilterTabs", &ModalWindowBuyCreatureUI::UIFilterTabs).Optional();
+    fields("UIFilterSizeClass", &ModalWindowBuyCreatureUI::UIFilterSizeClass).Optional();
+    fields("CreaturesUsedS", &ModalWindowBuyCreatureUI::CreaturesUsedS).Optional();
+    fields("CreaturesUsedM", &ModalWindowBuyCreatureUI::CreaturesUsedM).Optional();
+    fields("CreaturesUsedL", &ModalWindowBuyCreatureUI::CreaturesUsedL).Optional();
+    fields("CreaturesUsedUnits", &ModalWindowBuyCreatureUI::CreaturesUsedUnits).Optional();
+    fields("TooltipUsed", &ModalWindowBuyCreatureUI::TooltipUsed).Optional();
+    fields("ItemCount", &ModalWindowBuyCreatureUI::ItemCount).Optional();
+}
+
+IContainerWithCreatures& ModalWindowBuyCreatureUI::Tank() const {
+    return dynamic_cast<IContainerWithCreatures&>(*Given().Container);
+}
+
+void ModalWindowBuyCreatureUI::Configure() {
+    IUIContext& ui = *UIContext();
+    GameBase& game = Given().Container->Game();
+    Commons->Configure(WindowType(), Closer());
+    shop_ = Tank().GetAvailableCreaturePrototypesShop();
+    hybrids_ = Tank().GetAvailableCreaturePrototypesBreedLibrary();
+    collected_ = Tank().GetAvailableCreaturesCollections(true);
+
+    const auto memory = Memory::Of(ui, WindowType(), [this] { return MakeMemory(); });
+    PrepareRows(*memory);
+    List->ShowCards<CreaturePrototypeBuyCardUI>();
+    WindowListBase::FilterRows rows{UIFilterSizeClass, UIFilterTabs ? UIFilterTabs->Row : nullptr};
+    list_.Show(ui, *List, rows,
+               {.Memory = memory,
+                .Items = Bind<&ModalWindowBuyCreatureUI::Items>(this),
+                .Card = Bind<&ModalWindowBuyCreatureUI::CardOf>(this),
+                .NothingHere = Bind<&ModalWindowBuyCreatureUI::NothingHere>(this),
+                .OnMade = Bind<&ModalWindowBuyCreatureUI::OnMade>(this)});
+    list_.Follow(Tank().Creatures());
+    for (const auto& storage : game.Storages().TheItems()) list_.Follow(storage->Creatures());
+    for (const auto& nursery : game.Nurseries().TheItems()) list_.Follow(nursery->Creatures());
+    if (game.GamePoints().IsUsed()) list_.Follow(game.GamePoints().Level());
+}
+
+void ModalWindowBuyCreatureUI::OnClosing() { list_.Remember(); }
+
+std::shared_ptr<ModalWindowBuyCreatureUI::Memory> ModalWindowBuyCreatureUI::MakeMemory() {
+    using enum DisjunctionsWithVisualInfoOptions;
+    const auto sign = [](Sizes size) { return LogicCreaturePrototypeSizeClassExtensions::GetIconTypeV2(size); };
+    ILidManager& texts = Texts();
+    const std::vector<ListFilterRow<Item>> rows{
+        {AtMostOneWithNoneMeaningNoFilter,
+         {{SimpleBuyCreatureEncapsulationFilterSmall::Instance(), nullptr, sign(Sizes::Small)},
+          {SimpleBuyCreatureEncapsulationFilterMedium::Instance(), nullptr, sign(Sizes::Medium)},
+          {SimpleBuyCreatureEncapsulationFilterLarge::Instance(), nullptr, sign(Sizes::Large)}}},
+        {ExactlyOne,
+         {{SimpleBuyCreatureEncapsulationFilterShop::Instance(), texts.ShopOfItems(), IconTypesV2::None, true},
+          {SimpleBuyCreatureEncapsulationFilterBreedLibraryOrCollection::Instance(), texts.XLibrary()},
+          {SimpleBuyCreatureEncapsulationFilterStorage::Instance(), texts.Storage()},
+          {SimpleBuyCreatureEncapsulationFilterNursery::Instance(), texts.Nurseries()}}}};
+    return std::make_shared<Memory>(*UIContext(), rows,
+                                    MultiStageSortingTypes::LevelA_CreatureSizeClassA_CreatureKindA_DefaultA);
+}
+
+// Hybrids have a tab as soon as the player can cross. Sizes that hide everything are forgotten.
+void ModalWindowBuyCreatureUI::PrepareRows(Memory& memory) const {
+    auto* const career = dynamic_cast<GameReal*>(&Given().Container->Game());
+    const auto tabs = memory.Rows.GetDisjunction(TabsRow);
+    tabs[HybridsTab].SetShownToBeDoneInitially(career && career->Skills().FeatureXBreedAtAll().IsActivatedAtAll());
+    auto shown = tabs;
+    shown.EnsureInitial();
+    memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, shown.GetInitialBitMask(), false);
+    const std::vector<ItemPtr> items = Items();
+    if (!items.empty() && FilterGetCount(items, memory.Rows.RecomputeFilter().get()) == 0)
+        memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(SizeRow, 0, true);
+}
+
+std::vector<ModalWindowBuyCreatureUI::ItemPtr> ModalWindowBuyCreatureUI::Items() const {
+    return BuyCreatureEncapsulation::Create(shop_, hybrids_, collected_, MaturityStates::Juvenile,
+                                            Tank().GetAvailableCreaturesStorages(),
+                                            Tank().GetAvailableCreaturesNurseries());
+}
+
+std::shared_ptr<ItemModelBase> ModalWindowBuyCreatureUI::CardOf(const ItemPtr& item) {
+    const auto info = std::make_shared<OperationWithMethodAndPermission<>>(
+        Fn(this, [this, item] { item->OpenInfoUIPrototype(*UIContext()); }),
+        Fn([item] { return item->CanOpenInfoUIPrototype(); }));
+    return std::make_shared<CreaturePrototypeBuyCardModel>(item, info, Hold(&Given().Container->Game()),
+                                                           Fn(this, [this, item] { return OfferOf(item); }));
+}
+
+CardOffer ModalWindowBuyCreatureUI::OfferOf(const ItemPtr& item) {
+    const IUIContext& ui = *UIContext();
+    return {.Answer = item->IsLevelLocked() ? BuyResults::ErrorInsufficientLevel : item->CanBuyFor(Tank()),
+            .Price = item->GetPriceBuy(),
+            .Level = item->GetGameLevelRequired(ui, false),
+            .Size = LogicCreaturePrototypeSizeClassExtensions::GetIconTypeV2(item->SizeClass()),
+            .IsOwned = dynamic_cast<BuyCreatureEncapsulationImplCreatureBase*>(item.get()) != nullptr,
+            .OnBuy = Fn(this, [this, item] {
+                if (IsTopMost()) item->BuyForWithUIIntegration(Tank(), *UIContext());
+            })};
+}
+
+ModalWindowUIBase::Text ModalWindowBuyCreatureUI::NothingHere(bool) {
+    if (list_.IsFilterSet(SimpleBuyCreatureEncapsulationFilterNursery::Instance())) return Texts().NoCreaturesInNursery();
+    if (list_.IsFilterSet(SimpleBuyCreatureEncapsulationFilterStorage::Instance())) return Texts().StorageEmptyInfo();
+    if (list_.IsFilterSet(SimpleBuyCreatureEncapsulationFilterBreedLibraryOrCollection::Instance()))
+        return Texts().CrossBreedsEmpty();
+    return nullptr;
+}
+
+void ModalWindowBuyCreatureUI::OnMade() {
+    ShowAmounts();
+    ShowBadges();
+    if (list_.HasFoundItsPlace()) return;
+    // The newest kind that he can have; right of it stands what comes next.
+    ItemPtr newest;
+    for (const ItemPtr& item : list_.Shown())
+        if (!item->IsLevelLocked() && (!newest || item->GameLevelRequired() >= newest->GameLevelRequired()))
+            newest = item;
+    if (newest) list_.BringIntoView(newest);
+}
+
+void ModalWindowBuyCreatureUI::ShowAmounts() {
+    using Options = IContainerWithCreaturesCreatureAmountsFilterOptions;
+    const auto used = Tank().GetCurrentCreatureAmounts(), most = Tank().GetMaximumCreatureAmounts(Options::CurrentFilter, true);
+    if (ItemCount) ItemCount->Reconfigure(used.AmountAny, most.AmountAny, OperationWithMethodAndPermission<>::None());
+    if (!CreaturesUsedUnits) return;
+    CreaturesUsedS->Reconfigure(used, most, Sizes::Small, false, false);
+    CreaturesUsedM->Reconfigure(used, most, Sizes::Medium, false, false);
+    CreaturesUsedL->Reconfigure(used, most, Sizes::Large, false, false);
+    CreaturesUsedUnits->ReconfigureUnitsPercentage(used, most, !used.ThisHasSpaceFor(Sizes::Small, most, false));
+    if (TooltipUsed) TooltipUsed->Reconfigure(Fn(this, [this] { return &Tank(); }));
+}
+
+// What is shown isn't new any more.
+void ModalWindowBuyCreatureUI::ShowBadges() {
+    if (!UIFilterTabs) return;
+    IGameSessionManagerIVariousLogic& news = UIContext()->SessionManager()->VariousLogic();
+    const bool showsHybrids =
+        list_.IsFilterSet(SimpleBuyCreatureEncapsulationFilterBreedLibraryOrCollection::Instance());
+    int count = 0;
+    const auto add = [&](IUnviewedKinds* unviewed, const CreaturePrototypeArray& kinds) {
+        if (unviewed && showsHybrids) unviewed->ConsiderViewed(Plain(kinds));
+        if (unviewed) count += unviewed->CountOf(Plain(kinds));
+    };
+    add(news.UnviewedInBreedLibrary(), hybrids_);
+    add(news.UnviewedInCollection(), collected_);
+    UIFilterTabs->SetBadge(HybridsTab, count);
+    UIFilterTabs->SetBadge(NurseriesTab, static_cast<int>(Tank().GetAvailableCreaturesNurseries().size()));
+}
+
+} // namespace kt7

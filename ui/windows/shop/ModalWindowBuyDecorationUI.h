@@ -1,0 +1,51 @@
+#pragma once
+
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/WindowList.h"
+#include "ui/windows/shop/ShopRecords.h"
+
+namespace kt7 {
+
+class BuyDecorationEncapsulation;
+class CreaturesOrDecoUsedV2;
+class Decoration;
+class IContainerWithDecorations;
+class ModalWindowFullscreenCommonUIV2;
+class TabRow;
+struct CardOffer;
+
+// All that can furnish a tank: from the shop and the storage, or what a mission offers. What was bought stands there
+// selected, and the windows are gone.
+class ModalWindowBuyDecorationUI final : public ModalWindowUI<BuyDecorationWindow> {
+public:
+    ~ModalWindowBuyDecorationUI() override;
+
+    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
+    platform::Ref<CardList> List;
+    platform::Ref<TabRow> UIFilterTabs;
+    platform::Ref<UIDisjunctiveFilterV2> UIFilterDecoType;
+    platform::Ref<CreaturesOrDecoUsedV2> Gauge;
+    static void Describe(platform::Fields<ModalWindowBuyDecorationUI>& fields);
+
+protected:
+    void Configure() override;
+    void OnClosing() override;
+
+private:
+    using Item = BuyDecorationEncapsulation;
+    using ItemPtr = std::shared_ptr<Item>;
+    using Memory = ListMemory<Item>;
+
+    IContainerWithDecorations& Tank() const;
+    std::shared_ptr<Memory> MakeMemory();
+    std::vector<ItemPtr> Items() const;
+    std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
+    CardOffer OfferOf(const ItemPtr& item);
+    Text NothingHere(bool isFiltered);
+    void OnMade();
+    void OnBought(const std::shared_ptr<Decoration>& decoration);
+
+    WindowList<Item> list_;
+};
+
+} // namespace kt7

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "contracts/managers/IShopPurchaseEncapsulation.h"
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/WindowList.h"
+#include "ui/windows/shop/ShopRecords.h"
+
+namespace kt7 {
+
+class ModalWindowFullscreenCommonUIV2;
+class TabRow;
+
+// Packs for real money, and what is on sale. It is made anew when a sale begins or ends.
+class ModalWindowShopUI final : public ModalWindowUI<ShopWindow> {
+public:
+    ~ModalWindowShopUI() override;
+
+    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
+    platform::Ref<CardList> List;
+    platform::Ref<TabRow> UIFilterTabs;
+    platform::Ref<UIDisjunctiveFilterV2> UIFilterConsumableMonetaryOnly; // away while the sale is shown
+
+    void OnFrame() override;
+    static void Describe(platform::Fields<ModalWindowShopUI>& fields);
+
+protected:
+    void Configure() override;
+    void OnClosing() override;
+    bool AsksForAdvert() const override { return false; }
+
+private:
+    using Item = IShopPurchaseEncapsulation;
+    using ItemPtr = std::shared_ptr<Item>;
+    using Memory = ListMemory<Item>;
+
+    std::shared_ptr<Memory> MakeMemory();
+    std::vector<ItemPtr> Items() const;
+    bool HasSale() const;
+    void PrepareTabs();
+    std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& product);
+    Text NothingHere(bool isFiltered);
+    void OnMade();
+
+    std::shared_ptr<Memory> memory_;
+    bool hasSale_ = false;
+    double askedAt_ = 0; // seconds since the start-up
+    WindowList<Item> list_;
+};
+
+} // namespace kt7

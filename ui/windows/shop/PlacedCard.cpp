@@ -1,0 +1,54 @@
+#include "ui/windows/shop/PlacedCard.h"
+
+#include "contracts/texts/ILidManager.h"
+#include "contracts/trade/TradeResults.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/widgets/base/ImageReplacementV2.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+
+namespace kt7 {
+
+PlacedCardModel::~PlacedCardModel() = default;
+PlacedCardUI::~PlacedCardUI() = default;
+
+bool PlacedCardModel::ConsiderSameUnderlyingModel(const ScrollModelBase* other) const {
+    const auto* const same = dynamic_cast<const PlacedCardModel*>(other);
+    return same && Shown.Item->ConsiderSameUnderlyingModel(same->Shown.Item.get());
+}
+ScrollModelBase::Ptr PlacedCardModel::DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const {
+    return std::make_shared<PlacedCardModel>(Settings{.Item = Shown.Item});
+}
+
+void PlacedCardUI::Describe(platform::Fields<PlacedCardUI>& fields) {
+    fields.Base<ItemCardUI>();
+    fields("ImageType", &PlacedCardUI::ImageType);
+    fields("ImageShine", &PlacedCardUI::ImageShine);
+    fields("ExtendedTextVariantCount", &PlacedCardUI::ExtendedTextVariantCount);
+    fields("ButtonUse", &PlacedCardUI::ButtonUse);
+    fields("ButtonSell", &PlacedCardUI::ButtonSell);
+    fields("Offer", &PlacedCardUI::Offer);
+}
+
+void PlacedCardUI::ShowModel(PlacedCardModel& model) {
+    const IUIContext& ui = *UIContext();
+    const PlacedCardModel::Settings& shown = model.Shown;
+    const PlacedCardModel::Answer state = shown.State();
+    TextName->Reconfigure(shown.Name);
+    ImageType->Reconfigure(ImageReplacementV2Callbacks(ui, shown.Type));
+    ExtendedTextVariantCount->SetEnabled(shown.VariantCount.has_value(), AsDirectString(shown.VariantCount.value_or("")));
+    ImageShine->Owner().SetActive(shown.Shine.has_value());
+    if (shown.Shine) {
+        ImageShine->Overwrites.SetNativeColor(*shown.Shine);
+        ImageShine->ReapplyOverwrites();
+    }
+    ButtonUse->SetEnabled(state.IsUsable);
+    ButtonUse->Reconfigure(ButtonReplacementV2Callbacks(ui.LidManager()->GetLocalizedString("general.use"), {shown.OnUse, true}));
+    ButtonSell->SetEnabled(state.IsPlaced && shown.OnRemove);
+    ButtonSell->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Delete, {shown.OnRemove, true}));
+    Dim(!state.IsUsable && state.Offer.Answer == BuyResults::ErrorInsufficientLevel);
+    state.IsUsable ? Offer->Hide() : Offer->Show(state.Offer, shown.Game);
+}
+
+} // namespace kt7

@@ -1,0 +1,105 @@
+#include "ui/windows/shop/ShopDialogs.h"
+
+#include "contracts/managers/IIAPManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/texts/ILidManager.h"
+#include "game/core/GameBase.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/Offers.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/windows/WindowFrames.h"
+#include "ui/windows/shop/OfferCard.h"
+
+namespace kt7 {
+
+ModalWindowShopSimpleV2UI::~ModalWindowShopSimpleV2UI() = default;
+ModalWindowShopPaidOutV2UI::~ModalWindowShopPaidOutV2UI() = default;
+
+void ModalWindowShopSimpleV2UI::Describe(platform::Fields<ModalWindowShopSimpleV2UI>& fields) {
+    fields("Commons", &ModalWindowShopSimpleV2UI::Commons);
+    fields("TextMessage", &ModalWindowShopSimpleV2UI::TextMessage);
+    fields("IAP", &ModalWindowShopSimpleV2UI::IAP);
+    fields("ButtonMore", &ModalWindowShopSimpleV2UI::ButtonMore);
+    fields("ButtonExchange", &ModalWindowShopSimpleV2UI::ButtonExchange).Optional();
+}
+
+void ModalWindowShopSimpleV2UI::Configure() {
+    const IUIContext& ui = *UIContext();
+    const ShopSimpleWindow& given = Given();
+    Commons->Configure(Closer(), given.Title ? given.Title : Texts().SimpleShopWindowHeader());
+    TextMessage->Reconfigure(given.Message);
+    onSale_.assign(IAP.size(), nullptr);
+    for (size_t i = 0; i < IAP.size(); ++i) ShowPack(i);
+    ButtonMore->Reconfigure(ButtonReplacementV2Callbacks(
+        ui, IconTypesV2::Next, Texts().MoreIAPOffers(), {Closer(Fn(this, [this] {
+             UIContext()->UIManager()->ShowShopByClosingAllAboveOrCreatingNew(Given().Packs.front());
+             return true;
+         })), true}));
+    if (ButtonExchange)
+        ButtonExchange->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Exchange, Texts().Exchange(),
+                                                                 {Closer(Fn(this, [this] {
+                                                                      UIContext()->UIManager()->ShowExchange();
+                                                                      return true;
+                                                                  })), true}));
+}
+
+void ModalWindowShopSimpleV2UI::ShowPack(size_t index) {
+    const std::vector<PackPtr>& packs = Given().Packs;
+    ShopSimpleIAPV2& shown = *IAP[index];
+    shown.SetEnabled(index < packs.size());
+    if (index >= packs.size()) return;
+    const PackPtr pack = packs[index];
+    if (pack->IsDiscounted()) onSale_[index] = pack;
+    shown.Reconfigure(pack, index > 0, BuyButtonOf(*pack, Fn(this, [this, pack] { Buy(pack); }), *UIContext()));
+    const auto* const pays = dynamic_cast<IShopPurchaseEncapsulationConsumableWithMonetaryValue*>(pack.get());
+    const auto covers = [this](const PackPtr& one) {
+        auto* const reward = dynamic_cast<IShopPurchaseEncapsulationConsumableWithMonetaryValue*>(one.get());
+        return reward && Given().Missing && reward->MonetaryReward().AmountAsInt() >= Given().Missing->AmountAsInt();
+    };
+    const auto first = std::ranges::find_if(packs, covers);
+    shown.ButtonPurchase->SetHighlighted(pays && first != packs.end() && *first == pack);
+}
+
+void ModalWindowShopSimpleV2UI::Buy(const PackPtr& pack) {
+    if (!IsTopMost() || !IsFullyShown()) return;
+    pack->BuyWithUIIntegration(*UIContext(), Fn(this, [this] { Close(); }));
+}
+
+// What a sale has left behind isn't sold at its price any more.
+void ModalWindowShopSimpleV2UI::OnFrame() {
+    for (size_t i = 0; i < onSale_.size(); ++i) {
+        if (!onSale_[i] || onSale_[i]->GetDiscountedSecondsLeft() > 0) continue;
+        const PackPtr pack = std::exchange(onSale_[i], nullptr);
+        ButtonReplacementV2Callbacks over = BuyButtonOf(*pack, Action<>(), *UIContext());
+        over.EncapsulationCallbacks = ButtonEncapsulationV2Callbacks::Disabled();
+        IAP[i]->ButtonPurchase->Reconfigure(over);
+        IAP[i]->ButtonPurchase->SetHighlighted(false);
+    }
+}
+
+void ModalWindowShopPaidOutV2UI::Describe(platform::Fields<ModalWindowShopPaidOutV2UI>& fields) {
+    fields("Commons", &ModalWindowShopPaidOutV2UI::Commons);
+    fields("TextPaidOut", &ModalWindowShopPaidOutV2UI::TextPaidOut);
+    fields("TextMessage", &ModalWindowShopPaidOutV2UI::TextMessage);
+    fields("IAP", &ModalWindowShopPaidOutV2UI::IAP);
+    fields("ButtonOkay", &ModalWindowShopPaidOutV2UI::ButtonOkay);
+    fields("ButtonMore", &ModalWindowShopPaidOutV2UI::ButtonMore);
+}
+
+void ModalWindowShopPaidOutV2UI::Configure() {
+    const IUIContext& ui = *UIContext();
+    const std::shared_ptr<IShopPurchaseEncapsulation> product = Given().Purchase->AsNewEncapsulation(*Given().Game);
+    Commons->Configure(Closer(), product->Title());
+    TextPaidOut->Reconfigure(Texts().ShopPaidOutWindowHeader());
+    TextMessage->Reconfigure(product->DescriptionDelivered());
+    IAP->Reconfigure(product, false, std::nullopt);
+    ButtonOkay->Reconfigure(ButtonReplacementV2Callbacks(Texts().Okay(), {Closer(), true}));
+    ButtonMore->Reconfigure(ButtonReplacementV2Callbacks(
+        ui, IconTypesV2::Next, Texts().MoreIAPOffers(), {Closer(Fn(this, [this, product] {
+             UIContext()->UIManager()->ShowShopByClosingAllAboveOrCreatingNew(product);
+             return true;
+         })), true}));
+}
+
+} // namespace kt7
