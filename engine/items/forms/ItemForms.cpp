@@ -5,6 +5,7 @@
 #include "platform/maths/Noise.h"
 #include "platform/maths/Random.h"
 
+#include <array>
 #include <cmath>
 #include <utility>
 
@@ -404,6 +405,196 @@ struct Turned {
     }
 };
 
+// A stump that stands on arched roots, which fork before they reach the ground.
+struct Stilts {
+    int seed = 1, roots = 9;
+
+    static void Describe(Fields<Stilts>& f) {
+        f("seed", &Stilts::seed);
+        f("roots", &Stilts::roots).AtLeast(3).AtMost(16);
+    }
+
+    PlainMesh Make() const {
+        PlainMesh mesh;
+        Random chance(seed);
+        const SimplexNoise bent(seed, 2.6f);
+        const auto sway = [&](Vector3 at, float by) {
+            return at + Vector3(bent.At(at), 0, bent.At(at + Vector3(7, 3, 1))) * by;
+        };
+        std::vector<Vector3> trunk;
+        for (int i = 0; i <= 6; ++i)
+            trunk.push_back(sway({0, 0.30f + 0.70f * static_cast<float>(i) / 6, 0}, 0.06f * static_cast<float>(i) / 6));
+        AddTube(mesh, trunk, 0.065f, 0.035f);
+        for (int i = 0; i < roots; ++i) {
+            const float turn = 2 * Pi * (static_cast<float>(i) + chance.Float(-0.3f, 0.3f)) / static_cast<float>(roots);
+            const float from = chance.Float(0.34f, 0.72f), reach = chance.Float(0.24f, 0.48f) * (0.6f + from);
+            const auto at = [&](float along, float turned) {
+                // Out first, then ever steeper down into the ground.
+                const float out = reach * std::sqrt(1 - (1 - along) * (1 - along));
+                return sway({std::cos(turned) * out, from + 0.05f * std::sin(along * Pi) - (from + 0.06f) * along * along * along,
+                             std::sin(turned) * out},
+                            0.05f * along);
+            };
+            const float thick = chance.Float(0.018f, 0.030f);
+            std::vector<Vector3> root;
+            for (int k = 0; k <= 9; ++k) root.push_back(at(static_cast<float>(k) / 9, turn));
+            AddTube(mesh, root, thick * 1.25f, thick * 0.8f);
+            if (chance.Value() > 0.6f) continue;
+            const float away = chance.Float(0.35f, 0.6f) * (chance.Value() < 0.5f ? -1.0f : 1.0f);
+            std::vector<Vector3> fork;
+            for (int k = 4; k <= 9; ++k)
+                fork.push_back(at(static_cast<float>(k) / 9, turn + away * static_cast<float>(k - 4) / 5));
+            AddTube(mesh, fork, thick * 0.9f, thick * 0.6f);
+        }
+        for (Vector3& point : mesh.Positions) point.y -= 0.5f;
+        for (std::vector<Vector3>& hull : mesh.Hulls)
+            for (Vector3& corner : hull) corner.y -= 0.5f;
+        return mesh;
+    }
+
+    static void AddTube(PlainMesh& mesh, const std::vector<Vector3>& line, float from, float to) {
+        constexpr int sides = 7;
+        const int first = static_cast<int>(mesh.Positions.size());
+        // A convex piece for each three steps, which share the ring between them.
+        constexpr size_t Steps = 3;
+        const size_t firstHull = mesh.Hulls.size(), lastPiece = (line.size() - 2) / Steps;
+        mesh.Hulls.resize(firstHull + lastPiece + 1);
+        for (size_t i = 0; i < line.size(); ++i) {
+            const size_t piece = std::min(i / Steps, lastPiece);
+            const Vector3 way = (line[std::min(i + 1, line.size() - 1)] - line[i > 0 ? i - 1 : 0]).Normalized();
+            const Vector3 u = Cross(way, std::fabs(way.y) < 0.9f ? AxisY : AxisX).Normalized(), v = Cross(way, u);
+            const float thick = Lerp(from, to, static_cast<float>(i) / static_cast<float>(line.size() - 1));
+            for (int side = 0; side < sides; ++side) {
+                const float turn = 2 * Pi * static_cast<float>(side) / sides;
+                mesh.Positions.push_back(line[i] + (u * std::cos(turn) + v * std::sin(turn)) * thick);
+                mesh.Hulls[firstHull + piece].push_back(mesh.Positions.back());
+                if (i > 0 && i == piece * Steps) mesh.Hulls[firstHull + piece - 1].push_back(mesh.Positions.back());
+                if (i == 0) continue;
+                const int low = first + (static_cast<int>(i) - 1) * sides, high = low + sides, next = (side + 1) % sides;
+                for (const int k : {low + side, low + next, high + side, low + next, high + next, high + side})
+                    mesh.Triangles.front().push_back(k);
+            }
+        }
+        // Its top is closed.
+        const int rim = first + (static_cast<int>(line.size()) - 1) * sides;
+        for (int side = 1; side + 1 < sides; ++side)
+            for (const int k : {rim, rim + side, rim + side + 1}) mesh.Triangles.front().push_back(k);
+    }
+};
+
+// Empty houses of snails that lie together: tubes that widen as they wind up.
+struct SnailHouses {
+    int seed = 1, count = 3;
+
+    static void Describe(Fields<SnailHouses>& f) {
+        f("seed", &SnailHouses::seed);
+        f("count", &SnailHouses::count).AtLeast(1).AtMost(6);
+    }
+
+    PlainMesh Make() const {
+        PlainMesh mesh;
+        Random chance(seed);
+        for (int i = 0; i < count; ++i) {
+            const float turn = 2 * Pi * static_cast<float>(i) / static_cast<float>(count) + chance.Float(-0.4f, 0.4f);
+            const float size = count == 1 ? 0.5f : chance.Float(0.25f, 0.31f), away = count == 1 ? 0 : 0.26f;
+            AddHouse(mesh, {std::cos(turn) * away, size * 0.55f, std::sin(turn) * away}, size,
+                     FromEuler(chance.Float(55, 80), chance.Float(0, 360), 0));
+        }
+        return mesh;
+    }
+
+    static void AddHouse(PlainMesh& mesh, Vector3 middle, float size, Quaternion turned) {
+        constexpr int rows = 46, sides = 10;
+        constexpr float windings = 3.4f, shrinks = 0.46f; // with each winding
+        const int first = static_cast<int>(mesh.Positions.size());
+        std::vector<Vector3>& hull = mesh.Hulls.emplace_back();
+        // From the tip to the mouth, over its lip and a little way back inside.
+        for (int row = 0; row < rows + 3; ++row) {
+            const float along = Min(static_cast<float>(row) / (rows - 1), 1.0f) - 0.05f * Max(row - rows, 0);
+            const float grown = std::pow(shrinks, windings * (1 - along)), angle = 2 * Pi * windings * along;
+            const float radius = 0.46f * grown * (row < rows ? 1 : 0.86f);
+            const Vector3 out(std::cos(angle), 0, std::sin(angle));
+            const Vector3 core = out * (0.50f * grown) + AxisY * (0.75f - 1.15f * grown);
+            for (int side = 0; side < sides; ++side) {
+                const float around = 2 * Pi * static_cast<float>(side) / sides;
+                const Vector3 point = core + (out * std::cos(around) + AxisY * std::sin(around) * 0.95f) * radius;
+                mesh.Positions.push_back(middle + turned * (point * size));
+                if (row % 4 == 0) hull.push_back(mesh.Positions.back());
+            }
+            if (row == 0) continue;
+            for (int side = 0; side < sides; ++side) {
+                const int low = first + (row - 1) * sides, high = low + sides, next = (side + 1) % sides;
+                for (const int k : {low + side, high + side, low + next, low + next, high + side, high + next})
+                    mesh.Triangles.front().push_back(k);
+            }
+        }
+    }
+};
+
+// A giant clam that stands on its hinge, a little open, its mantle spread over both wavy rims. The left half of its
+// picture lies on the shell, the right one on the mantle.
+struct Clam {
+    int folds = 4;
+
+    static void Describe(Fields<Clam>& f) { f("folds", &Clam::folds).AtLeast(2).AtMost(9); }
+
+    // A place on the right valve's outside, from the hinge up to the rim.
+    Vector3 Shell(float along, float up, float side) const {
+        const float fold = std::cos(2 * Pi * static_cast<float>(folds) * along) * side,
+                    arch = std::sin(Pi * Clamp(0.06f + 0.88f * along, 0.0f, 1.0f));
+        const float high = 0.52f * std::pow(up, 0.8f) * (0.45f + 0.55f * arch) + 0.045f * up * up * fold;
+        const float out = 0.30f * std::sin(up * 2.1f) * (0.35f + 0.65f * arch) + 0.040f * up * fold * side;
+        return {(along - 0.5f) * (0.45f + 0.55f * std::sqrt(up)), high - 0.26f, side * (0.01f + out)};
+    }
+
+    PlainMesh Make() const {
+        PlainMesh mesh;
+        std::vector<Vector3>& hull = mesh.Hulls.emplace_back();
+        const int columns = folds * 10 + 1;
+        const auto weave = [&](int first, int rows, bool turned) {
+            for (int row = 0; row + 1 < rows; ++row)
+                for (int column = 0; column + 1 < columns; ++column) {
+                    const int a = first + row * columns + column, b = a + 1, c = a + columns, d = c + 1;
+                    for (const int i : turned ? std::array{a, b, c, b, d, c} : std::array{a, c, b, b, c, d})
+                        mesh.Triangles.front().push_back(i);
+                }
+        };
+        for (const float side : {1.0f, -1.0f}) {
+            constexpr int up = 10, down = 5; // rows outside, and inside
+            const int first = static_cast<int>(mesh.Positions.size());
+            for (int row = 0; row < up + down; ++row)
+                for (int column = 0; column < columns; ++column) {
+                    const float along = static_cast<float>(column) / static_cast<float>(columns - 1);
+                    const float high = row < up ? static_cast<float>(row) / (up - 1)
+                                                : 1 - 0.4f * static_cast<float>(row - up) / (down - 1);
+                    Vector3 point = Shell(along, high, side);
+                    if (row >= up) point.z -= side * 0.022f;
+                    mesh.Positions.push_back(point);
+                    mesh.Uvs.push_back({0.02f + 0.46f * along, 0.02f + 0.96f * high, 0, 0});
+                    if (row % 3 == 0 && column % 5 == 0) hull.push_back(point * 0.95f);
+                }
+            weave(first, up + down, side > 0);
+        }
+        // From rim to rim, sunk in the middle, where it breathes.
+        constexpr int across = 13;
+        const int first = static_cast<int>(mesh.Positions.size());
+        for (int row = 0; row < across; ++row)
+            for (int column = 0; column < columns; ++column) {
+                const float along = 0.04f + 0.92f * static_cast<float>(column) / static_cast<float>(columns - 1),
+                            share = static_cast<float>(row) / (across - 1), out = std::fabs(share * 2 - 1);
+                const Vector3 left = Shell(along, 0.97f, 1), right = Shell(along, 0.97f, -1);
+                Vector3 point = Lerp(left, right, share);
+                point.y += 0.035f * std::sin(Pi * out) - 0.075f * (1 - out) * (1 - out) +
+                           0.012f * std::cos(along * 46 + share * 9) * (1 - out);
+                point.z *= 1 + 0.10f * out; // over the edge
+                mesh.Positions.push_back(point);
+                mesh.Uvs.push_back({0.52f + 0.46f * share, 0.02f + 0.96f * along, 0, 0});
+            }
+        weave(first, across, true);
+        return mesh;
+    }
+};
+
 } // namespace
 
 void RegisterItemForms(Content& content) {
@@ -415,6 +606,9 @@ void RegisterItemForms(Content& content) {
     AddMeshForm<DryLeaf>(content);
     AddMeshForm<CupCoral>(content);
     AddMeshForm<Turned>(content);
+    AddMeshForm<Stilts>(content);
+    AddMeshForm<SnailHouses>(content);
+    AddMeshForm<Clam>(content);
 }
 
 } // namespace Shoalcore
