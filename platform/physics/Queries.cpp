@@ -93,7 +93,7 @@ std::optional<RayHit> CastOne(const Placed& moved, const Box& bounds, Vector3 di
     std::optional<CastHit> best;
     const Vector3 localDirection = place.Rotation.Conjugate() * direction;
     bool inside = false; // overlaps at the very start
-    shape.Pieces(Around(way, place), [&](const btConvexShape& piece, float rounding) {
+    shape.Pieces(Around(way, place), [&, in = in, out = out](const btConvexShape& piece, float rounding) {
         if (shape.OneSided()) {
             btVector3 normal;
             static_cast<const btTriangleShape&>(piece).calcNormal(normal);
