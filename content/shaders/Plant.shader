@@ -9,11 +9,15 @@
 @property texture _MossTex grey
 @property float _MossStrength 0
 @property float _MossMultiplier 1
+@property vector _MyTime 0 0 0 0
 #define THIN
 @include lit
-// A blade seen from its edge still covers a pixel, or it would break up into dots.
+// Tips never stand quite still, though in calm water their stems do. A blade seen from its edge still covers a pixel, or
+// it would break up into dots.
 void Move(inout Vertex v) {
-  v.World = WithinGlass(v.World);
+  float t = _MyTime.y + 0.35 * v.World.x + 0.22 * v.World.z, high = clamp(v.Uv1.x, 0.0, 1.0);
+  vec3 way = vec3(sin(0.9 * t) + 0.4 * sin(2.1 * t + 1.0), 0.0, 0.7 * sin(0.7 * t + 2.0));
+  v.World = WithinGlass(v.World + 0.12 * high * high * way);
   if (v.Uv1.z == 0.0) return;
   vec3 across = cross(v.Normal, v.Tangent.xyz) * (v.Tangent.w * sign(v.Uv1.z));
   vec3 aside = SafeNormal(cross(ToCamera(v.World), v.Tangent.xyz));

@@ -198,8 +198,19 @@ void Plant::ApplyFlow(const Shoalcore::IAquarium& aquarium) {
     if (renderer_ && renderer_->IsVisible()) Push([&](Vector3 at) { return aquarium.GetFlow(at); });
 }
 
+// In calm water stems fall asleep: what is left of their swaying is drawn by the shader.
 void Plant::Push(const std::function<Vector3(Vector3)>& flowAt) {
-    for (const Bone& bone : pieces_) bone.Body->Push(flowAt(bone.Body->Position()) * 5);
+    constexpr float stir = 2; // cm/s², more than the unrest of calm water
+    for (Bone& bone : pieces_) {
+        const Vector3 push = flowAt(bone.Body->Position()) * 5;
+        if (!bone.Body->Asleep())
+            bone.Body->Drift(push);
+        else if (SqrDistance(push, bone.Pushed) > stir * stir)
+            bone.Body->Push(push);
+        else
+            continue;
+        bone.Pushed = push;
+    }
 }
 
 void Plant::SetSelected(bool isSelected) {

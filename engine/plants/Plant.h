@@ -63,6 +63,7 @@ private:
         // At rest, seen from the stem's lowest bone
         platform::Vector3 Position;
         platform::Quaternion Rotation;
+        platform::Vector3 Pushed; // by the water, when that was last felt
     };
 
     void MakeBone(const StemBone& grown, int index);

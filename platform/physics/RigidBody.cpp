@@ -193,6 +193,12 @@ void RigidBody::Turn(Vector3 torque, ForceMode mode) {
     actor_->Wake();
 }
 
+void RigidBody::Drift(Vector3 acceleration) {
+    if (!actor_ || !actor_->Awake()) return;
+    if (!IsFinite(acceleration)) return Refuse();
+    actor_->push += acceleration;
+}
+
 void RigidBody::MoveTo(Vector3 position) {
     if (!IsFinite(position)) return Refuse();
     if (!actor_) return Transform().SetPosition(position);

@@ -81,6 +81,7 @@ public:
     // These add up until the next step of the body's world.
     void Push(Vector3 force, ForceMode mode = ForceMode::Acceleration);
     void Turn(Vector3 torque, ForceMode mode = ForceMode::Acceleration);
+    void Drift(Vector3 acceleration); // as a push, but it lets the body fall asleep, and wakes nobody
     // Jumps there in the next step; the velocity stays.
     void MoveTo(Vector3 position);
     // Called after each step that has moved it, before anybody sees the new poses: here code may put right what the

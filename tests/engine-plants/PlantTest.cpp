@@ -8,6 +8,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 
 namespace QVPlantEditor {
@@ -169,6 +170,23 @@ TEST_F(PlantTest, SwaysInTheCurrent) {
             }
             DestroyNow(&plant.Owner());
         }
+}
+
+TEST_F(PlantTest, SleepsInCalmWaterAndWakesWhenItMoves) {
+    Plant& plant = Grow("Ludwigia", 22);
+    PhysicsWorld& physics = PhysicsOf(plant.Owner());
+    const auto awake = [&](float flow, int steps) {
+        for (int i = 0; i < steps; ++i) {
+            const float way = std::sin(static_cast<float>(i) * 0.1f);
+            plant.Push([&](Vector3) { return Vector3(way, 0, way) * flow; });
+            physics.Step(0.02f);
+        }
+        return std::ranges::any_of(
+            plant.bones(), [](const Ref<Transform>& bone) { return !bone->Owner().Get<RigidBody>()->Asleep(); });
+    };
+    awake(5, 100);
+    EXPECT_FALSE(awake(0.1f, 1000));
+    EXPECT_TRUE(awake(1, 20));
 }
 
 TEST_F(PlantTest, GrowsFromSmallToLarge) {
