@@ -50,7 +50,7 @@ public:
         if (!career) return;
         if (career != begun_) {
             begun_ = career;
-            if (career->Aquariums().Count() == 0 && HasJustBegun(*career)) Begin(*career);
+            if (career->Aquariums().Count() == 0 && HasJustBegun(*career) && !Settings.Tutorial) Begin(*career);
             if (!career->ContainerWorkingOn().Get() && career->Aquariums().Count() > 0)
                 career->Aquariums().TheItems()[0]->WorkOnContainer();
             Settings.Say(CareerCommands::Status(*career));
@@ -209,9 +209,8 @@ GameComponent& GameScene::Create(platform::Host& host, const Settings& settings)
     GameComponent& game = platform::Create("Game").Add<GameComponent>([&](GameComponent& made) {
         made.Setup = &canvases;
         made.SetConnectionToGfxReferencer(graphics);
-        made.Configure = [&canvases, windows = settings.OpensWindowsItself](StartUp& startUp) {
-            UseGameUi(startUp, canvases, {.OpensWindowsItself = windows});
-        };
+        const GameUiSettings ui{.OpensWindowsItself = settings.OpensWindowsItself, .Tutorial = settings.Tutorial};
+        made.Configure = [&canvases, ui](StartUp& startUp) { UseGameUi(startUp, canvases, ui); };
     });
     auto& input = platform::Create("Input").Add<PlayerInput>([&](PlayerInput& made) {
         made.Game = &game;

@@ -19,6 +19,7 @@ struct GameScene {
         std::string CommandFile;                     // the program ends after it; none: from the terminal
         std::function<void()> Fail = [] {};          // a tap of that file reached nothing: the program ends
         bool OpensWindowsItself = false;             // the main menu first, and what greets the player
+        bool Tutorial = false;                       // explains the game to a new player, who begins with nothing
     };
 
     // In an empty world, by a host that is running.

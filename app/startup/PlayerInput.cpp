@@ -7,6 +7,7 @@
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/ITutorialManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/habitats/Habitat.h"
@@ -59,6 +60,7 @@ void PlayerInput::OnEvent(const SDL_Event& event) {
     if (event.type == SDL_MOUSEMOTION && (event.motion.state & SDL_BUTTON_RMASK))
         turned_ += Vector2(static_cast<float>(event.motion.xrel), -static_cast<float>(event.motion.yrel));
     if (event.type != SDL_KEYDOWN || event.key.repeat || !Career() || IsCovered()) return;
+    if (Game->UIContext().TutorialManager()->IsTutorialShown()) return;
     if (event.key.keysym.sym == SDLK_TAB)
         ShowNext(event.key.keysym.mod & KMOD_SHIFT ? -1 : 1);
     else
@@ -120,6 +122,11 @@ void PlayerInput::OnFrame() {
     const Vector2 turned = std::exchange(turned_, {});
     const float notches = std::exchange(notches_, 0);
     if (!shown || IsCovered()) return;
+    const TutorialInputHandling allowed = Game->UIContext().TutorialManager()->AllowedInput();
+    if (dynamic_cast<Habitat*>(shown) || dynamic_cast<MiniGameContainer*>(shown) // with all fingers
+            ? allowed != TutorialInputHandling::AllowAll()
+            : !allowed.AllowTwoDown)
+        return;
     if (auto* const habitat = dynamic_cast<Habitat*>(shown)) return Dive(*habitat, turned);
     if (auto* const arena = dynamic_cast<MiniGameContainer*>(shown)) {
         if (const Vector2 way = HeldWay(); way != Vector2()) arena->VirtualStick().MoveTo(way);

@@ -24,11 +24,14 @@ public:
 
 class ModalWindowManagerSettings final : public ManagerSettingsBase<IModalWindowManagerSettings> {
 public:
-    explicit ModalWindowManagerSettings(platform::Ref<platform::Canvas> canvas) : canvas_(std::move(canvas)) {}
+    explicit ModalWindowManagerSettings(platform::Ref<platform::Canvas> canvas, WindowTimes times = {})
+        : canvas_(std::move(canvas)), times_(times) {}
     platform::Canvas* WindowsCanvas() const override { return canvas_.Get(); }
+    WindowTimes Times() const override { return times_; }
 
 private:
     platform::Ref<platform::Canvas> canvas_;
+    WindowTimes times_;
 };
 
 // Holds open windows in their order, and closing ones until they are gone. Any call into a window may open or close

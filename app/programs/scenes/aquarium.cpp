@@ -94,11 +94,13 @@ private:
 };
 
 void ShowGame(platform::Host& host, bool& failed) {
+    const bool tutorial = host.Option("tutorial").has_value();
     kt7::GameScene::Create(host, {.Say = [](const std::string& text) { std::cout << text << std::endl; },
                                   .FirstCommands = FirstTank,
                                   .CommandFile = host.Option("do").value_or(""),
                                   .Fail = [&failed] { failed = true; },
-                                  .OpensWindowsItself = host.Option("windows").has_value()});
+                                  .OpensWindowsItself = host.Option("windows").has_value() || tutorial,
+                                  .Tutorial = tutorial});
 }
 
 void Photograph(const std::string& file, int frames) {
@@ -115,6 +117,7 @@ int main(int argc, char** argv) {
     platform::Host host(
         {.RegisterTypes = kt7::RegisterAllTypes,
          .MoreOptions = {{"windows", "", "begins in the main menu; else windows open only when asked for"},
+                         {"tutorial", "", "explains the game to a new player"},
                          {"taught", "", "a new game begins behind the tutorial, with its tank and ten fish"},
                          {"do", "FILE", "plays these commands and ends; with an error when a tap reaches nothing"},
                          {"scene", "NAME", "shows the test scenes, this one first, in place of the game"},

@@ -1,7 +1,5 @@
 #include "scenes/app/ShownWindows.h"
 
-#include "app/startup/GameUi.h"
-#include "app/startup/SetupComponent.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/engine/AppQuitting.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
@@ -14,6 +12,8 @@
 #include "scenes/app/PlayedCareer.h"
 #include "support/game/OwnedTank.h"
 #include "ui/manager/UIManager.h"
+#include "ui/startup/GameUi.h"
+#include "ui/startup/SetupComponent.h"
 
 namespace scenes {
 

@@ -64,6 +64,10 @@ WindowedCareer::WindowedCareer(const Settings& settings)
                          [] { return std::make_shared<BackKeyManagerSettings>(platform::Input::Now().Actions()); });
                      if (language_) startUp.Use<ILidManager>([] { return std::make_shared<LidManager>(); });
                      UseGameUi(startUp, *canvases_, {.OpensWindowsItself = true, .Tutorial = tutorial});
+                     startUp.Use<IModalWindowManagerSettings>([this] {
+                         return std::make_shared<ModalWindowManagerSettings>(canvases_->Window.Canvas,
+                                                                             WindowTimes{0, 0, 0, 0});
+                     });
                      startUp.Use<IConnectionFromGfxManager>([this] { // the last one
                          canvases_->UI.Layers->SetActive(true);
                          return std::make_shared<ConnectionFromGfxManager>(stage.UIContext(),

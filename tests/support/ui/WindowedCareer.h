@@ -19,7 +19,7 @@ class UIManager;
 
 namespace tests {
 
-// A career with its whole UI, on a screen that fingers reach. Its main menu is open.
+// A career with its whole UI, on a screen that fingers reach. Its main menu is open. Windows open at once.
 class WindowedCareer {
 public:
     struct Settings {
