@@ -1,5 +1,6 @@
 #include "engine/plants/Plant.h"
 
+#include "engine/base/CoarseMesh.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/Single.h"
 #include "engine/maths/ExactTurns.h"
@@ -40,7 +41,8 @@ void Plant::Generate(const PlantDefinition& definition, int seed, float size, co
             pieces_[at].Rotation = back * grown.bones[at].rotation;
         }
     }
-    ShowMesh(grown, textures);
+    GrownPlant coarse = GrowPlant(definition, seed, size, generator_->rootLength, true);
+    ShowMesh(grown, coarse, textures);
 }
 
 void Plant::MakeBone(const StemBone& grown, int index) {
@@ -83,19 +85,31 @@ void Plant::MakeBone(const StemBone& grown, int index) {
     bones_.emplace_back(&object.Transform());
 }
 
-void Plant::ShowMesh(GrownPlant& grown, const PlantTextures* textures) {
-    mesh_ = New<Mesh>();
-    mesh_->SetIndices(grown.vertices.size() > 65535 ? IndexFormat::Bits32 : IndexFormat::Bits16);
-    mesh_->SetPositions(std::move(grown.vertices));
-    mesh_->SetUvs(0, grown.uv);
-    mesh_->SetUvs(1, grown.growth);
-    mesh_->SetColors(std::move(grown.colors));
-    mesh_->SetTriangles(grown.triangles);
-    mesh_->SetBindPoses(std::move(grown.bindPoses));
-    mesh_->SetBoneWeights(std::move(grown.boneWeights));
-    mesh_->RecalculateNormals();
-    mesh_->RecalculateTangents();
-    mesh_->SetBounds(grown.bounds);
+namespace {
+
+constexpr float EdgesAway = 90; // from where on a coarser mesh looks the same
+
+Ref<Mesh> MeshOf(GrownPlant& grown) {
+    const Ref<Mesh> mesh = New<Mesh>();
+    mesh->SetIndices(grown.vertices.size() > 65535 ? IndexFormat::Bits32 : IndexFormat::Bits16);
+    mesh->SetPositions(std::move(grown.vertices));
+    mesh->SetUvs(0, grown.uv);
+    mesh->SetUvs(1, grown.growth);
+    mesh->SetColors(std::move(grown.colors));
+    mesh->SetTriangles(grown.triangles);
+    mesh->SetBindPoses(std::move(grown.bindPoses));
+    mesh->SetBoneWeights(std::move(grown.boneWeights));
+    mesh->RecalculateNormals();
+    mesh->RecalculateTangents();
+    mesh->SetBounds(grown.bounds);
+    return mesh;
+}
+
+} // namespace
+
+void Plant::ShowMesh(GrownPlant& grown, GrownPlant& coarse, const PlantTextures* textures) {
+    mesh_ = MeshOf(grown);
+    farMesh_ = MeshOf(coarse);
 
     if (generator_->baseMaterial) {
         material_ = New<Material>(*generator_->baseMaterial);
@@ -110,6 +124,7 @@ void Plant::ShowMesh(GrownPlant& grown, const PlantTextures* textures) {
     gfx.SetLayer(generator_->gfxLayer);
     renderer_ = &gfx.Add<SkinnedRenderer>([&](SkinnedRenderer& renderer) {
         renderer.SetMesh(mesh_);
+        renderer.SetFarShapes({{EdgesAway * Shoalcore::MeanEdge(*farMesh_), farMesh_}});
         renderer.SetBones(bones_);
         renderer.SetMaterials({material_});
     });
@@ -117,6 +132,7 @@ void Plant::ShowMesh(GrownPlant& grown, const PlantTextures* textures) {
 
 void Plant::OnDestroyed() {
     Destroy(mesh_);
+    Destroy(farMesh_);
     Destroy(material_);
 }
 

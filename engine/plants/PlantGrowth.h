@@ -43,6 +43,8 @@ struct GrownPlant {
     std::vector<platform::Vector3> RestPositions() const; // of all vertices
 };
 
-GrownPlant GrowPlant(const PlantDefinition& plantDefinition, int seed, float size, float rootLength);
+// A coarse one has a simpler mesh on the same bones.
+GrownPlant GrowPlant(const PlantDefinition& plantDefinition, int seed, float size, float rootLength,
+                     bool coarse = false);
 
 } // namespace QVPlantEditor

@@ -49,7 +49,8 @@ BonePoints PointsOfBlade(const LeafMeshInformation& leaf, int count) {
 void BuildSingleLeaf(StemBuilder& b) {
     if (b.definition.leafDefinitions.empty()) return;
     const LeafDefinition& definition = *b.Pick(b.definition.leafDefinitions);
-    LeafMeshInformation leaf = ComputeBaseLeafMeshInfo(&definition, b.random.Next(), b.length, false, b.rootLength);
+    const int seed = b.random.Next();
+    LeafMeshInformation leaf = ComputeBaseLeafMeshInfo(&definition, seed, b.length, false, b.rootLength);
     const bool grass = b.definition.stemType == StemType::JustLeafGrassLike;
     const BonePoints points = grass ? PointsOfBlade(leaf, b.boneCount) : PointsOfLeaf(leaf, b.boneCount);
     const int bones = b.boneCount - 1;
@@ -68,6 +69,7 @@ void BuildSingleLeaf(StemBuilder& b) {
                                                    share(i + 1), share(i));
         }
     }
+    if (b.coarse) leaf = ComputeBaseLeafMeshInfo(&definition, seed, b.length, false, b.rootLength, true);
     StemMeshInformation& stem = b.stem;
     for (Vector3& vertex : leaf.vertices) vertex *= b.length;
     for (float& edge : leaf.edges) edge *= b.length;

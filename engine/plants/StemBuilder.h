@@ -13,8 +13,9 @@ struct StemBuilder {
     const StemDefinition& definition;
     Shoalcore::MyRandom random;
     float rootLength;
-    float length;      // with its variation
-    float approxMass;  // of the lowest bone
+    float length;     // with its variation
+    float approxMass; // of the lowest bone
+    bool coarse = false;
     int boneCount = 3; // points, with the tip of each chain
     StemMeshInformation stem;
 

@@ -46,8 +46,9 @@ struct StemMeshInformation {
     float growthExponent = 1;
 };
 
-// The stem of a seed. Length and distance of the bones in cm; single leaves reach rootLength into the ground.
+// The stem of a seed. Length and distance of the bones in cm; single leaves reach rootLength into the ground. A coarse
+// one has a simpler mesh on the same bones.
 StemMeshInformation GetStemInfo(const StemDefinition& stemDefinition, int seed, float length, float segmentDistance,
-                                float rootLength);
+                                float rootLength, bool coarse = false);
 
 } // namespace QVPlantEditor

@@ -65,6 +65,19 @@ TEST(PlantGrowth, KeepsToItsLimits) {
     }
 }
 
+TEST(PlantGrowth, HasACoarseMeshOfTheSameForm) {
+    const tests::EngineStage stage;
+    for (const Kind& kind : kinds) {
+        const GrownPlant fine = GrowPlant(DefinitionOf(kind), 7, kind.Size, 1),
+                         coarse = GrowPlant(DefinitionOf(kind), 7, kind.Size, 1, true);
+        EXPECT_LT(coarse.triangles.size(), 0.75f * static_cast<float>(fine.triangles.size())) << kind.Name;
+        ASSERT_EQ(coarse.bones.size(), fine.bones.size()) << kind.Name;
+        for (size_t i = 0; i < fine.bones.size(); ++i) ASSERT_EQ(coarse.bones[i].position, fine.bones[i].position);
+        EXPECT_LT(Distance(coarse.bounds.Min(), fine.bounds.Min()), kind.Size * 0.05f) << kind.Name;
+        EXPECT_LT(Distance(coarse.bounds.Max(), fine.bounds.Max()), kind.Size * 0.05f) << kind.Name;
+    }
+}
+
 float Correlation(const std::vector<float>& a, const std::vector<float>& b) {
     const auto mean = [](const std::vector<float>& list) {
         return std::accumulate(list.begin(), list.end(), 0.0f) / static_cast<float>(list.size());
