@@ -12,6 +12,13 @@ IAdManager::ShowRewardedAd(const Action<>&, IAdManagerRewardedAdTypes) {
 
 namespace AdManagerResultExtensions {
 
+// The game's own page stands in for an advert that should have come.
+bool ShowFallback(NonRewarded result) {
+    using enum IAdManagerNonRewardedResults;
+    return result == ErrorUnknown || result == Cancelled || result == Unavailable || result == ErrorServerNoFill ||
+           result == ErrorServerOther || result == ErrorConsentNeeded;
+}
+
 bool IsErrorShowMessage(Rewarded result) {
     return result != Rewarded::Cancelled && result != Rewarded::ShownRewardedElsewhere &&
            result != Rewarded::ConsentNeededShown;

@@ -166,7 +166,10 @@ void IAPManagerEngineIAP::PayWaiting() {
 void IAPManagerEngineIAP::Pay(const std::string& transactionId, IAPBase& product) {
     if (!CurrentGame()) return;
     const std::shared_ptr<GameBase> game = Hold(CurrentGame());
-    paidOut_.insert(transactionId);
+    if (!paidOut_.insert(transactionId).second) { // its save, read since the delivery, holds the goods
+        waiting_.erase(transactionId);
+        return store_->Confirm(transactionId);
+    }
     bool isPaid = false;
     Guarded("the payout of a purchase", [&] { isPaid = TryActualPayout(product); });
     if (!isPaid) {

@@ -1,11 +1,14 @@
 #include "contracts/managers/HudTypes.h"
+#include "contracts/managers/ICloudStoreManager.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/missions/MissionResults.h"
+#include "core/managers/ManagerBase.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/storages/Storages.h"
 #include "game/core/GameHost.h"
+#include "game/core/StartUp.h"
 #include "game/creatures/Creature.h"
 #include "game/decorations/Decoration.h"
 #include "game/items/Stickers.h"
@@ -40,7 +43,9 @@ protected:
         return Types::None;
     }
 
-    tests::WindowedCareer career;
+    tests::WindowedCareer career{{.Configure = [](StartUp& startUp) {
+        startUp.Use<ICloudStoreManager>([] { return std::make_shared<ManagerBase<ICloudStoreManager>>(); });
+    }}};
 };
 
 TEST_F(Openers, EachShowsItsWindowOrWhyNot) {

@@ -167,9 +167,9 @@ TEST_F(LateAnswers, OffersLieOnTheirShelves) {
         stage.Context().IAPManager()->Product(IIAPManagerProducts::MultiPackA), stage.Game());
     EXPECT_EQ(pack->GetDiscountedSecondsLeft(), 0);
     EXPECT_TRUE(FilterResultExtensions::IsIn(pack->FilteredBy(ShopMarkers::Sale)));
-    EXPECT_FALSE(pack->CanShowDescription());
+    EXPECT_TRUE(pack->CanShowDescription());
     pack->ShowDescription(stage.UIContext());
-    EXPECT_EQ(player->Read(), "");
+    EXPECT_EQ(player->Read(), "window: offer");
 }
 
 } // namespace

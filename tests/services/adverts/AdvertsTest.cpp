@@ -1,3 +1,4 @@
+#include "core/async/IDelayedValue.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/observables/IObservableObject.h"
@@ -121,8 +122,9 @@ TEST_F(AdvertsTest, NothingBeginsBeforeTheAnswer) {
             EXPECT_EQ(network->Started > 0, hasAnswered);
             EXPECT_EQ(Adverts().MayMeasure().Get(), network->Given == AdConsents::Yes);
             EXPECT_EQ(Adverts().NeedsPrivacyOptions(), hasAnswered);
-            if (before == AdConsents::Unasked && !hasAnswered)
+            if (before == AdConsents::Unasked && !hasAnswered) {
                 EXPECT_TRUE(IAdManagerExentensions::ConsentNeeded(Adverts().HasRewardedAd().Get()));
+            }
         }
         network->Started = 0;
     }
@@ -135,11 +137,11 @@ TEST_F(AdvertsTest, InterstitialsKeepTheirDistance) {
     EXPECT_EQ(Wait(Occasions::ViewContainer), 120);
     stage.Play(130, 10);
     EXPECT_EQ(Show(Occasions::ViewContainer), Results::UnavailableDueToGameState); // at level 1
-    stage.Game().RealGamePoints().Set(BigInt(400), false);
+    stage.Game().RealGamePoints().Set(BigInt(400), true);
     stage.Frame();
     EXPECT_EQ(Show(Occasions::ViewContainer), Results::UnavailableDueToTiming); // so soon after the level
-    stage.Play(130, 10);
     stage.Tutorial().SetShown(true);
+    stage.Play(130, 10);
     EXPECT_EQ(Show(Occasions::ViewContainer), Results::UnavailableDueToGameState);
     stage.Tutorial().SetShown(false);
     EXPECT_EQ(Show(Occasions::ViewContainer), Results::Shown);
@@ -178,7 +180,6 @@ TEST_F(AdvertsTest, EachEarnedRewardRunsOnce) {
     EXPECT_EQ(rewards, 1);
     EXPECT_EQ(Watch(Rewards::TimeWarp), Rewarded::UnavailableDueToTiming);
     EXPECT_TRUE(Adverts().RewardedAdMightBeAvailable(Rewards::AdditionalDailyReward));
-    stage.clock.Advance(-7200); // set back
     stage.Play(62, 10);
     network->Rewards = 0; // closed early
     EXPECT_EQ(Watch(Rewards::TimeWarp), Rewarded::ShownRewardedElsewhere);

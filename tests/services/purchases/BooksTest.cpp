@@ -23,7 +23,9 @@ using Disk = tests::FaultyFiles::Disk;
 
 // A player with the store of this machine. His save and the store's ledger lie on one disk.
 struct Shopper {
-    explicit Shopper(Disk disk = {}) : files(std::move(disk)) {}
+    // The folder is that of his device; none: one of his own.
+    explicit Shopper(Disk disk = {}, std::string deviceFolder = {})
+        : files(std::move(disk)), folder(std::move(deviceFolder)) {}
 
     void Buy(Products product) { static_cast<void>(Shop().Product(product).TryPurchase()); }
     IIAPManager& Shop() { return *stage.Context().IAPManager(); }
@@ -31,6 +33,7 @@ struct Shopper {
     bool HasCharges() const { return !store->Charges().empty(); }
 
     tests::FaultyFiles files;
+    const std::string folder;
     std::shared_ptr<SpokenUI> player;
     std::shared_ptr<LocalStore> store;
     tests::CareerStage stage{{.Configure =
@@ -40,6 +43,7 @@ struct Shopper {
                                       startUp.Use<IIAPManager>(
                                           [this] { return std::make_shared<IAPManagerEngineIAP>(store); });
                                   },
+                              .Folder = folder,
                               .Files = &files}};
 };
 
@@ -52,28 +56,35 @@ constexpr int Before = 1500, Bought = 200; // coins
 // At each operation on the disk in turn. Whoever was charged has his goods after the next start, and nobody has them
 // twice.
 TEST_F(Books, BalanceAfterEachLossOfPower) {
-    Shopper first;
-    first.stage.Quit();
-    const Disk saved = first.files.Survivors().back();
+    const tests::TemporaryFolder device;
+    const std::string folder = device.Path().string();
+    const Disk saved = [&folder] {
+        Shopper first({}, folder);
+        first.stage.Quit();
+        return first.files.Survivors().back();
+    }();
     int charged = 0, uncharged = 0;
     for (int operations = 0;; ++operations) {
-        Shopper shopper(saved);
-        shopper.stage.Play(0.1);
-        int left = operations;
-        bool wasCharged = false;
-        shopper.files.beforeOperation = [&] {
-            wasCharged = wasCharged || shopper.HasCharges();
-            if (left-- == 0) throw tests::FaultyFiles::PowerLoss();
-        };
-        shopper.Buy(Products::CoinsA);
-        shopper.stage.Play(0.2);
-        const bool isOver = !shopper.files.PowerIsOff();
-        const std::vector<Disk> survivors = shopper.files.Survivors();
-        shopper.stage.Kill();
+        bool wasCharged = false, isOver = false;
+        std::vector<Disk> survivors;
+        {
+            Shopper shopper(saved, folder);
+            shopper.stage.Play(0.1);
+            int left = operations;
+            shopper.files.beforeOperation = [&] {
+                wasCharged = wasCharged || shopper.HasCharges();
+                if (left-- == 0) throw tests::FaultyFiles::PowerLoss();
+            };
+            shopper.Buy(Products::CoinsA);
+            shopper.stage.Play(0.2);
+            isOver = !shopper.files.PowerIsOff();
+            survivors = shopper.files.Survivors();
+            shopper.stage.Kill();
+        }
         (wasCharged ? charged : uncharged) += 1;
         for (const Disk& disk : {survivors.front(), survivors.back()}) {
             SCOPED_TRACE(testing::Message() << "power goes at operation " << operations);
-            Shopper next(disk);
+            Shopper next(disk, folder);
             const bool isCharged = wasCharged || next.HasCharges();
             next.stage.Play(0.2);
             EXPECT_EQ(next.Coins(), isCharged ? Before + Bought : Before);
@@ -149,7 +160,7 @@ TEST_F(Books, BalanceWithoutSaves) {
                 EXPECT_FALSE(shopper.HasCharges());
             } else if (end == Ends::Quit) {
                 shopper.stage.Quit();
-                forbid(false);
+                shopper.files.beforeOperation = [] {};
                 shopper.stage.Start();
             } else if (!isDiskFull) { // else the game can't give way
                 shopper.stage.Game().StartAnotherNewGame();

@@ -1,3 +1,4 @@
+#include "core/async/IDelayedValue.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/observables/IObservableObject.h"
@@ -105,7 +106,9 @@ TEST_F(StoreTest, EachAnswerIsTakenAsItIsMeant) {
             stage.Play(0.1);
             EXPECT_EQ(Coins() - before, row.Pays ? 200 : 0);
             EXPECT_EQ(store->Confirmed, row.Confirms ? Texts{transaction} : Texts{});
-            if (caller) EXPECT_EQ(caller->Told, std::vector{row.Told});
+            if (caller) {
+                EXPECT_EQ(caller->Told, std::vector{row.Told});
+            }
             EXPECT_EQ(player->Read(), !isAwaited && row.Pays ? "window: bought iap.coins.name" : "");
         }
 
@@ -281,10 +284,6 @@ TEST(Sales, OneIdMakesOneProductCheaperForADay) {
 }
 
 TEST(PurchaseRecords, KeepWhatCanBeRead) {
-    const auto store = std::make_shared<ScriptedStore>();
-    tests::CareerStage stage{{.Configure = [&](StartUp& startUp) {
-        startUp.Use<IIAPManager>([&] { return std::make_shared<IAPManagerEngineIAP>(store); });
-    }}};
     const auto details = [](std::vector<std::string> ids) {
         ConverterToBytesBasedOnBinaryWriter writer;
         writer.WriteStringsOrThrow(ids, AllowedLength::Any);
@@ -293,7 +292,7 @@ TEST(PurchaseRecords, KeepWhatCanBeRead) {
     const auto record = [&](uint8_t version, const Bytes& last) {
         ConverterToBytesBasedOnBinaryWriter writer;
         writer.WriteByteOrThrow(version);
-        for (int pair = 0; version > 0 && pair < 5; ++pair) writer.WriteBytesOrThrow({}, AllowedLength::Any);
+        for (int pair = 0; version > 0 && pair < 5; ++pair) writer.WriteBytesOrThrow(Bytes(), AllowedLength::Any);
         if (version > 1) writer.WriteIntOrThrow(7);
         writer.WriteBytesOrThrow(last, AllowedLength::Any);
         return writer.GetBytesAndCleanup().Value();
@@ -306,7 +305,10 @@ TEST(PurchaseRecords, KeepWhatCanBeRead) {
     for (const auto& [bytes, count] : rows) {
         SCOPED_TRACE(&count - &rows[0].second);
         const tests::RecordingLog log;
-        stage.Restart(); // with an empty set
+        tests::CareerStage stage{{.Configure = [](StartUp& startUp) {
+            startUp.Use<IIAPManager>(
+                [] { return std::make_shared<IAPManagerEngineIAP>(std::make_shared<ScriptedStore>()); });
+        }}};
         EXPECT_TRUE(stage.Context().IAPManager()->Unpersist(bytes).Success());
         EXPECT_EQ(stage.Context().IAPManager()->PurchasesPaidOut(), count);
     }
