@@ -46,8 +46,8 @@ std::string LevelName(const TutorialStep& step) { return "Tut_" + platform::Enum
 void Highlight(const TutorialUI::Rects& targets, bool on) {
     for (const auto& target : targets) {
         if (!target) continue;
-        for (auto* const button : target->Owner().GetAllInChildren<ButtonReplacementV2>()) button->SetHighlighted(on);
-        for (auto* const toggle : target->Owner().GetAllInChildren<ToggleReplacementV2>()) toggle->SetHighlighted(on);
+        if (auto* const button = target->Owner().GetInParents<ButtonReplacementV2>()) button->SetHighlighted(on);
+        if (auto* const toggle = target->Owner().GetInParents<ToggleReplacementV2>()) toggle->SetHighlighted(on);
     }
 }
 
@@ -198,12 +198,13 @@ TutorialUI::Rects TutorialManager::TargetsOf(const TutorialStep& step) const {
     for (const platform::Ref<TutorialUIProvider>& provider : TutorialTargets::Now().All) {
         if (!provider || provider->TutorialType != step.Type) continue;
         if (!wanted.IsNone() && provider->Kind() != wanted) continue;
-        platform::RectTransform& target = provider->Target();
+        const auto* const control = provider->Target().Owner().GetInChildren<platform::Control>({}, false);
+        auto* const face = control ? control->Owner().Get<platform::RectTransform>() : nullptr;
+        platform::RectTransform& target = face ? *face : provider->Target();
         const platform::Vector2 middle = target.PointToWorld(platform::Vector3(target.LocalRect().Center())).XY();
         if (!target.Owner().ActiveInHierarchy() || !platform::Rect({0, 0}, size).Contains(middle)) continue;
         // Sticks have no face that takes touches.
         const platform::SceneObject* const hit = platform::UiEvents::Now().ObjectAt(middle);
-        const auto* const control = target.Owner().GetInChildren<platform::Control>({}, false);
         if (control && (!control->IsUsable() || !hit || !hit->Transform().IsBelow(target))) continue;
         targets.emplace_back(&target);
     }

@@ -17,6 +17,10 @@ platform::RectTransform& TutorialUIProvider::Target() const {
     return StepTarget ? *StepTarget : dynamic_cast<platform::RectTransform&>(Transform());
 }
 
+void TutorialUIProvider::SetKindOf(const platform::SceneObject& card, const Identifier& kind) {
+    for (TutorialUIProvider* const target : card.GetAllInChildren<TutorialUIProvider>()) target->SetKind(kind);
+}
+
 void TutorialUIProvider::EnableInternal(bool) { TutorialTargets::Now().All.emplace_back(this); }
 void TutorialUIProvider::DisableInternal() {
     std::erase(TutorialTargets::Now().All, platform::Ref<TutorialUIProvider>(this));

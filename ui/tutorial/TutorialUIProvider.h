@@ -27,6 +27,7 @@ public:
     // For cards, whenever they show another thing: they are the target only while the step wants that kind.
     void SetKind(const Identifier& kind) { kind_ = kind; }
     const Identifier& Kind() const { return kind_; }
+    static void SetKindOf(const platform::SceneObject& card, const Identifier& kind); // all of a card's
 
     static void Describe(platform::Fields<TutorialUIProvider>& fields);
 

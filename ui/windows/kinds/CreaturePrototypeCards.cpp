@@ -4,6 +4,7 @@
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "platform/content/ComponentFields.h"
+#include "ui/tutorial/TutorialUIProvider.h"
 #include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ItemMarks.h"
@@ -66,6 +67,7 @@ void CreaturePrototypeBuyCardUI::Describe(platform::Fields<CreaturePrototypeBuyC
 
 void CreaturePrototypeBuyCardUI::ShowModel(CreaturePrototypeCardModel& model) {
     CreaturePrototypeCardUI::ShowModel(model);
+    TutorialUIProvider::SetKindOf(Owner(), model.Item->Kind().Id());
     const auto& offered = dynamic_cast<CreaturePrototypeBuyCardModel&>(model);
     const CardOffer offer = offered.Offer();
     Dim(offer.Answer == BuyResults::ErrorInsufficientLevel);

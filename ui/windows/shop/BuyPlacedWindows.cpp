@@ -2,8 +2,10 @@
 
 #include "contracts/gfx/IConnectionToGfx.h"
 #include "contracts/items/BackgroundTypes.h"
+#include "contracts/managers/ITutorialManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "game/containers/base/ContainerBase.h"
+#include "game/placed/Backgrounds.h"
 #include "game/placed/Scattered.h"
 #include "ui/lists/ItemFilters.h"
 #include "ui/widgets/base/TextReplacementV2.h"
@@ -68,10 +70,15 @@ void BuyPlacedUI<TRecord, TOffer>::Configure() {
     if (Placed()) memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(0, 0, true); // it is seen in any case
     List->template ShowCards<PlacedCardUI>();
     list_.Show(ui, *List, {UIFilterTypes},
-               {.Memory = memory,
-                .Items = Bind<&BuyPlacedUI::Items>(this),
-                .Card = Bind<&BuyPlacedUI::CardOf>(this)});
+               {.Memory = memory, .Items = Bind<&BuyPlacedUI::Items>(this), .Card = Bind<&BuyPlacedUI::CardOf>(this)});
     list_.BringIntoView(Placed());
+    if constexpr (IsBackground<TOffer>) // the tutorial may ask for one
+        if (const Identifier wanted = ui.TutorialManager()->WantedKind(TutorialTypes::UnlockBackground);
+            !wanted.IsNone()) {
+            memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(0, 0, true);
+            if (auto* const kind = game.Backgrounds().GetTheOnePrototype(wanted))
+                list_.BringIntoView(std::make_shared<TOffer>(kind));
+        }
     list_.Follow(ItemsOf(TheTank()));
     if (game.GamePoints().IsUsed()) list_.Follow(game.GamePoints().Level());
 }
@@ -81,10 +88,11 @@ std::shared_ptr<ListMemory<TOffer>> BuyPlacedUI<TRecord, TOffer>::MakeMemory() {
     std::vector<ListFilterRow<TOffer>> rows;
     MultiStageSortingTypes order = MultiStageSortingTypes::DefaultA;
     if constexpr (IsBackground<TOffer>) {
-        rows = {ListFilterRow<TOffer>{DisjunctionsWithVisualInfoOptions::AtMostOneWithNoneMeaningNoFilter,
-                 {{SimpleBuyBackgroundEncapsulationFilterColorType::Instance(), nullptr, IconTypesV2::Color},
-                  {SimpleBuyBackgroundEncapsulationFilterWallpaperType::Instance(), nullptr, IconTypesV2::TwoD},
-                  {SimpleBuyBackgroundEncapsulationFilter3DType::Instance(), nullptr, IconTypesV2::ThreeD}}}};
+        rows = {ListFilterRow<TOffer>{
+            DisjunctionsWithVisualInfoOptions::AtMostOneWithNoneMeaningNoFilter,
+            {{SimpleBuyBackgroundEncapsulationFilterColorType::Instance(), nullptr, IconTypesV2::Color},
+             {SimpleBuyBackgroundEncapsulationFilterWallpaperType::Instance(), nullptr, IconTypesV2::TwoD},
+             {SimpleBuyBackgroundEncapsulationFilter3DType::Instance(), nullptr, IconTypesV2::ThreeD}}}};
         order = MultiStageSortingTypes::LevelA_BackgroundTypeA_DefaultA;
     }
     return std::make_shared<Memory>(*this->UIContext(), rows, order);
@@ -107,13 +115,13 @@ std::shared_ptr<ItemModelBase> BuyPlacedUI<TRecord, TOffer>::CardOf(const OfferP
                                    .OnUse = Fn(this, [this, offer] { Set(offer); })};
     card.State = Fn(this, [this, offer, game] {
         const SimpleMonetaryValueStructBased price = offer->GetPriceBuyFor(*game);
-        PlacedCardModel::Answer state{.IsUsable = !offer->IsLevelLocked() && (offer->CanUse(TheTank()) || price.IsZero()),
-                                     .Offer = {.Answer = offer->IsLevelLocked()
-                                                             ? BuyResults::ErrorInsufficientLevel
-                                                             : offer->CanBuyForAndSetIn(TheTank(), ThePlace()),
-                                               .Price = price,
-                                               .Level = offer->GetGameLevelRequired(*this->UIContext(), false),
-                                               .OnBuy = Fn(this, [this, offer] { Set(offer); })}};
+        PlacedCardModel::Answer state{
+            .IsUsable = !offer->IsLevelLocked() && (offer->CanUse(TheTank()) || price.IsZero()),
+            .Offer = {.Answer = offer->IsLevelLocked() ? BuyResults::ErrorInsufficientLevel
+                                                       : offer->CanBuyForAndSetIn(TheTank(), ThePlace()),
+                      .Price = price,
+                      .Level = offer->GetGameLevelRequired(*this->UIContext(), false),
+                      .OnBuy = Fn(this, [this, offer] { Set(offer); })}};
         if constexpr (IsBackground<TOffer>)
             state.IsPlaced = SellResultExtensions::IsSuccess(offer->CanRemoveIn(TheTank(), ThePlace()));
         return state;
@@ -123,9 +131,9 @@ std::shared_ptr<ItemModelBase> BuyPlacedUI<TRecord, TOffer>::CardOf(const OfferP
         card.VariantCount = offer->GetVariantCountOrNullForNone(ui);
         card.OnRemove = Fn(this, [this, offer] {
             if (!this->IsTopMost()) return;
-            offer->RemoveInWithUIIntegration(TheTank(), ThePlace(), *this->UIContext(), Fn(this, [this] {
-                                                 Report(this->UIContext()->ConnectionToGfx()->UI(), TheTank(), ThePlace());
-                                             }));
+            offer->RemoveInWithUIIntegration(
+                TheTank(), ThePlace(), *this->UIContext(),
+                Fn(this, [this] { Report(this->UIContext()->ConnectionToGfx()->UI(), TheTank(), ThePlace()); }));
         });
     }
     if constexpr (IsLight<TOffer>) card.Shine = offer->ColorShineEffectInUI();

@@ -1,6 +1,7 @@
 #include "ui/windows/shop/ModalWindowBuyCreatureUI.h"
 
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
+#include "contracts/managers/ITutorialManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "game/containers/base/ContainerBase.h"
@@ -102,13 +103,17 @@ std::shared_ptr<ModalWindowBuyCreatureUI::Memory> ModalWindowBuyCreatureUI::Make
 }
 
 // Hybrids have a tab as soon as the player can cross. Sizes that hide everything are forgotten.
-void ModalWindowBuyCreatureUI::PrepareRows(Memory& memory) const {
+void ModalWindowBuyCreatureUI::PrepareRows(Memory& memory) {
     auto* const career = dynamic_cast<GameReal*>(&Given().Container->Game());
     const auto tabs = memory.Rows.GetDisjunction(TabsRow);
     tabs[HybridsTab].SetShownToBeDoneInitially(career && career->Skills().FeatureXBreedAtAll().IsActivatedAtAll());
     auto shown = tabs;
     shown.EnsureInitial();
     memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, shown.GetInitialBitMask(), false);
+    if (!WantedKind().IsNone()) {
+        memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, 1, true); // the shop's own kinds
+        memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(SizeRow, 0, true);
+    }
     const std::vector<ItemPtr> items = Items();
     if (!items.empty() && FilterGetCount(items, memory.Rows.RecomputeFilter().get()) == 0)
         memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(SizeRow, 0, true);
@@ -141,16 +146,25 @@ CardOffer ModalWindowBuyCreatureUI::OfferOf(const ItemPtr& item) {
 }
 
 ModalWindowUIBase::Text ModalWindowBuyCreatureUI::NothingHere(bool) {
-    if (list_.IsFilterSet(SimpleBuyCreatureEncapsulationFilterNursery::Instance())) return Texts().NoCreaturesInNursery();
+    if (list_.IsFilterSet(SimpleBuyCreatureEncapsulationFilterNursery::Instance()))
+        return Texts().NoCreaturesInNursery();
     if (list_.IsFilterSet(SimpleBuyCreatureEncapsulationFilterStorage::Instance())) return Texts().StorageEmptyInfo();
     if (list_.IsFilterSet(SimpleBuyCreatureEncapsulationFilterBreedLibraryOrCollection::Instance()))
         return Texts().CrossBreedsEmpty();
     return nullptr;
 }
 
+Identifier ModalWindowBuyCreatureUI::WantedKind() {
+    ITutorialManager* const tutorial = UIContext()->TutorialManager();
+    return tutorial ? tutorial->WantedKind(TutorialTypes::Buy10Fish) : Identifier::None;
+}
+
 void ModalWindowBuyCreatureUI::OnMade() {
     ShowAmounts();
     ShowBadges();
+    if (const Identifier wanted = WantedKind(); !wanted.IsNone())
+        for (const ItemPtr& item : list_.Shown())
+            if (item->Kind().Id() == wanted) return list_.BringIntoView(item);
     if (list_.HasFoundItsPlace()) return;
     // The newest kind that he can have; right of it stands what comes next.
     ItemPtr newest;
@@ -162,7 +176,8 @@ void ModalWindowBuyCreatureUI::OnMade() {
 
 void ModalWindowBuyCreatureUI::ShowAmounts() {
     using Options = IContainerWithCreaturesCreatureAmountsFilterOptions;
-    const auto used = Tank().GetCurrentCreatureAmounts(), most = Tank().GetMaximumCreatureAmounts(Options::CurrentFilter, true);
+    const auto used = Tank().GetCurrentCreatureAmounts(),
+               most = Tank().GetMaximumCreatureAmounts(Options::CurrentFilter, true);
     if (ItemCount) ItemCount->Reconfigure(used.AmountAny, most.AmountAny, OperationWithMethodAndPermission<>::None());
     if (!CreaturesUsedUnits) return;
     CreaturesUsedS->Reconfigure(used, most, Sizes::Small, false, false);

@@ -44,7 +44,8 @@ private:
     IContainerWithCreatures& Tank() const;
     std::shared_ptr<Memory> MakeMemory();
     std::vector<ItemPtr> Items() const;
-    void PrepareRows(Memory& memory) const;
+    void PrepareRows(Memory& memory);
+    Identifier WantedKind(); // by the tutorial, or none
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
     CardOffer OfferOf(const ItemPtr& item);
     Text NothingHere(bool isFiltered);

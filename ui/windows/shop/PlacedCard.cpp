@@ -3,6 +3,8 @@
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "platform/content/ComponentFields.h"
+#include "ui/encapsulations/placed/BackgroundEncapsulations.h"
+#include "ui/tutorial/TutorialUIProvider.h"
 #include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
@@ -35,16 +37,20 @@ void PlacedCardUI::ShowModel(PlacedCardModel& model) {
     const IUIContext& ui = *UIContext();
     const PlacedCardModel::Settings& shown = model.Shown;
     const PlacedCardModel::Answer state = shown.State();
+    const auto* const background = dynamic_cast<const BackgroundPrototypeEncapsulation*>(shown.Item.get());
+    TutorialUIProvider::SetKindOf(Owner(), background ? background->Kind().Id() : Identifier::None);
     TextName->Reconfigure(shown.Name);
     ImageType->Reconfigure(ImageReplacementV2Callbacks(ui, shown.Type));
-    ExtendedTextVariantCount->SetEnabled(shown.VariantCount.has_value(), AsDirectString(shown.VariantCount.value_or("")));
+    ExtendedTextVariantCount->SetEnabled(shown.VariantCount.has_value(),
+                                         AsDirectString(shown.VariantCount.value_or("")));
     ImageShine->Owner().SetActive(shown.Shine.has_value());
     if (shown.Shine) {
         ImageShine->Overwrites.SetNativeColor(*shown.Shine);
         ImageShine->ReapplyOverwrites();
     }
     ButtonUse->SetEnabled(state.IsUsable);
-    ButtonUse->Reconfigure(ButtonReplacementV2Callbacks(ui.LidManager()->GetLocalizedString("general.use"), {shown.OnUse, true}));
+    ButtonUse->Reconfigure(
+        ButtonReplacementV2Callbacks(ui.LidManager()->GetLocalizedString("general.use"), {shown.OnUse, true}));
     ButtonSell->SetEnabled(state.IsPlaced && shown.OnRemove);
     ButtonSell->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Delete, {shown.OnRemove, true}));
     Dim(!state.IsUsable && state.Offer.Answer == BuyResults::ErrorInsufficientLevel);
