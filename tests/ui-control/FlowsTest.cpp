@@ -28,6 +28,7 @@
 #include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/PlainWindowUI.h"
+#include "ui/windows/progress/ProgressRecords.h"
 #include "ui/windows/shop/ShopRecords.h"
 
 #include <gtest/gtest.h>

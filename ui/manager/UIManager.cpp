@@ -37,6 +37,7 @@
 #include "ui/windows/AllWindows.h"
 #include "ui/windows/ModalWindowCommonHeaderUI.h"
 #include "ui/windows/creatures/CreatureRecords.h"
+#include "ui/windows/progress/ProgressRecords.h"
 #include "ui/windows/shop/ShopRecords.h"
 
 namespace kt7 {

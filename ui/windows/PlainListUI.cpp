@@ -179,7 +179,10 @@ void PlainListUI::ShowCards() {
     for (const PlainContent::Entry& entry : content_.Entries)
         if (isShown(entry)) List->Data.push_back(std::make_shared<PlainCardModel>(entry, callbacks_.OnClick));
     List->NotifyListChangedExternally();
-    if (!place.IsNone()) return List->ScrollToForCurrentData(place, -1);
+    if (!place.IsNone()) {
+        List->ScrollToForCurrentData(place, -1);
+        return;
+    }
     const auto start = std::ranges::find_if(List->Data, [this](const ScrollModelBase::Ptr& model) {
         const auto* const card = dynamic_cast<const PlainCardModel*>(model.get());
         const auto* const offer = dynamic_cast<const PlainOfferModel*>(model.get());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/encapsulations/creatures/BreedLibraryCreaturePrototypeEncapsulation.h"
 #include "ui/windows/ModalWindowUIBase.h"
 #include "ui/windows/WindowList.h"
 #include "ui/windows/lab/LabRecords.h"
@@ -9,7 +10,6 @@
 namespace kt7 {
 
 class BreedLibrary;
-class BreedLibraryCreaturePrototypeEncapsulation;
 class ButtonWithMonetaryValueV2Real;
 class CreaturePrototype;
 class EffectV2Base;

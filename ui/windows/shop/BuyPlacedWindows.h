@@ -4,6 +4,7 @@
 #include "ui/encapsulations/placed/GravelEncapsulations.h"
 #include "ui/encapsulations/placed/LightEncapsulations.h"
 #include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/WindowFrames.h"
 #include "ui/windows/WindowList.h"
 #include "ui/windows/shop/PlacedCard.h"
 #include "ui/windows/shop/ShopRecords.h"
@@ -12,7 +13,6 @@
 // framed in the middle; whatever is set closes the window.
 namespace kt7 {
 
-class ModalWindowFullscreenCommonUIV2;
 
 template <class TRecord, class TOffer>
 class BuyPlacedUI : public ModalWindowUI<TRecord> {

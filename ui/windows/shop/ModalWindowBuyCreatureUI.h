@@ -1,13 +1,13 @@
 #pragma once
 
 #include "game/containers/base/IContainerWithCreatures.h"
+#include "ui/encapsulations/creatures/BuyCreatureEncapsulation.h"
 #include "ui/windows/ModalWindowUIBase.h"
 #include "ui/windows/WindowList.h"
 #include "ui/windows/shop/ShopRecords.h"
 
 namespace kt7 {
 
-class BuyCreatureEncapsulation;
 class CreaturesOrDecoUsedV2;
 class ItemCount;
 class ModalWindowFullscreenCommonUIV2;

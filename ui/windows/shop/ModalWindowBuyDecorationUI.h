@@ -1,12 +1,12 @@
 #pragma once
 
+#include "ui/encapsulations/decorations/BuyDecorationEncapsulation.h"
 #include "ui/windows/ModalWindowUIBase.h"
 #include "ui/windows/WindowList.h"
 #include "ui/windows/shop/ShopRecords.h"
 
 namespace kt7 {
 
-class BuyDecorationEncapsulation;
 class CreaturesOrDecoUsedV2;
 class Decoration;
 class IContainerWithDecorations;
