@@ -86,10 +86,12 @@ void AddLimb(SpineForm& form, const LimbPlan& plan, bool left) {
 // Three branches behind each cheek, with threads on both sides like feathers.
 void AddGills(SpineForm& form) {
     for (const bool left : {true, false})
-        for (const auto& [high, lift, length] :
-             {std::array{0.020f, 0.85f, 0.105f}, {0.008f, 0.40f, 0.118f}, {-0.006f, -0.05f, 0.100f}}) {
+        for (const Vector3 plan : {Vector3(0.020f, 0.85f, 0.105f), // height, how far it rises, length
+                                   {0.008f, 0.40f, 0.118f},
+                                   {-0.006f, -0.05f, 0.100f}}) {
             const auto side = [left](Vector3 right) { return left ? Shoalcore::OnLeft(right) : right; };
-            const Vector3 root(0.052f, high, -0.128f), way = Vector3(0.80f, lift, -0.50f).Normalized();
+            const Vector3 root(0.052f, plan.x, -0.128f), way = Vector3(0.80f, plan.y, -0.50f).Normalized();
+            const float length = plan.z;
             // It bows backwards.
             const auto at = [&](float along) {
                 return root + way * (length * along) - AxisZ * (0.35f * length * along * along);
