@@ -4,11 +4,16 @@
 #include "platform/views/Mapping.h"
 #include "ui/flows/CropWindow.h"
 #include "ui/flows/PicturePicker.h"
-#include "ui/huds/DivingControls.h"
+#include "ui/huds/ChosenMark.h"
+#include "ui/huds/CreatureMarkers.h"
+#include "ui/huds/HudAquariumView.h"
 #include "ui/huds/HudControl.h"
-#include "ui/huds/MissionControls.h"
-#include "ui/huds/PlainHudUI.h"
-#include "ui/huds/TankControls.h"
+#include "ui/huds/HudEditCreatures.h"
+#include "ui/huds/HudEditDecorations.h"
+#include "ui/huds/HudEditLooks.h"
+#include "ui/huds/HudFold.h"
+#include "ui/huds/HudFrame.h"
+#include "ui/huds/HudHabitat.h"
 #include "ui/input/DragDropHelpers.h"
 #include "ui/lists/SampleScroller.h"
 #include "ui/pictures/HabitatMapUI.h"
@@ -94,7 +99,10 @@ void RegisterUiTypes(platform::Content& content) {
     AddTypes<CropWindowUI, PictureFileUI, PicturePickerList, PicturePickerUI>(content);
     AddTypes<DynamicThumbnailSimpleTextureUI, DynamicThumbnailWithMoveUI, DynamicThumbnailWithZoomRotateMoveUI,
              DynamicThumbnailPlaceStickersV2UI, DynamicThumbnailHabitatMapUIV2, MapViewCone>(content);
-    AddTypes<ModalWindowCommonHeaderUI, HudControl, TankControls, DivingControls, MissionControls, PlainHudUI>(content);
+    AddTypes<ModalWindowCommonHeaderUI, HudFrame, HudControl, HudFold, ChosenMark, CreatureMarkers, HudAquariumCommon,
+             HudAquariumView, HudNurseryDefault, HudAquariumEditCreature, HudNurseryEditCreature,
+             HudAquariumEditDecoration, HudAquariumEditGravel, HudAquariumEditBackground, HudAquariumEditScattered,
+             HudAquariumEditLight, HudHabitat, HudHabitatMission, HudMiniGameContainerMissionEat>(content);
     AddTypes<TextReplacementV2, ImageReplacementV2, ButtonReplacementV2, ToggleReplacementV2, SliderReplacementV2,
              InputFieldReplacementV2, ValueListReplacementV2>(content);
     AddTypes<ButtonExtensionV2, ButtonReplacementV2UI, ToggleExtensionV2, ToggleReplacementV2UI, SliderExtensionV2,

@@ -9,7 +9,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "scenes/app/PlayedCareer.h"
-#include "ui/huds/PlainHudUI.h"
+#include "ui/huds/HudFrame.h"
 #include "ui/startup/SetupComponent.h"
 
 #include <benchmark/benchmark.h>
@@ -27,7 +27,7 @@ void FrameOfADive(benchmark::State& state) {
         scenes::PlayedCareer& career = scenes::PlayedCareer::Begin("pictures/underwater");
         career.Game().Habitats().TheItems()[0]->WorkOnContainer();
         career.Play(3);
-        auto* const controls = career.Canvases().Owner().GetInChildren<kt7::PlainHudUI>();
+        auto* const controls = career.Canvases().Owner().GetInChildren<kt7::HudFrame>();
         controls->Owner().SetActive(state.range(0) != 0);
         for (int i = 0; i < 10; ++i) world.Frame(1.0 / 60);
         kt7::VirtualStick& stick = career.Game().Habitats().TheItems()[0]->VirtualStickMove();

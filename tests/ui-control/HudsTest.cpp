@@ -1,8 +1,10 @@
 #include "contracts/gfx/GfxInteractions.h"
 #include "contracts/gfx/IGfxGame.h"
 #include "contracts/managers/GameUIModes.h"
+#include "contracts/managers/HudTypes.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/managers/IHudManager.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/ModalWindowTypes.h"
 #include "core/ui/IUIContext.h"
@@ -15,21 +17,21 @@
 #include "game/missions/main/MainMissionStageBased.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "game/modes/GameReal.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Control.h"
 #include "support/game/OwnedTank.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
-#include "ui/huds/DivingControls.h"
+#include "ui/huds/Hud.h"
 #include "ui/huds/HudControl.h"
-#include "ui/huds/MissionControls.h"
-#include "ui/huds/PlainHudUI.h"
-#include "ui/huds/TankControls.h"
 #include "ui/startup/SetupComponent.h"
-#include "ui/sticks/VirtualStickActionUI.h"
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <stdexcept>
 #include <string>
+#include <string_view>
 
 namespace kt7 {
 namespace {
@@ -39,16 +41,39 @@ protected:
     Huds() { career.Windows().CloseAllModalWindows(), Play(1); }
 
     void Play(double seconds) { career.Play(seconds, 20); }
+    platform::SceneObject& Canvas() { return career.Canvases().Hud.Canvas->Owner(); }
     GameReal& Game() { return career.stage.Game(); }
-    PlainHudUI& View() { return *career.Canvases().Hud.Canvas->Owner().GetAllInChildren<PlainHudUI>(true).front(); }
     // The names of the controls that can be seen.
     std::string Seen() {
         std::string seen;
-        for (const HudControl* const control :
-             career.Canvases().Hud.Canvas->Owner().GetAllInChildren<HudControl>(false))
+        for (const HudControl* const control : Canvas().GetAllInChildren<HudControl>(false))
             if (control->Owner().ActiveInHierarchy()) seen += control->Owner().Name() + " ";
         return seen;
     }
+    // One that is shown now.
+    platform::SceneObject& Node(std::string_view name) {
+        for (platform::SceneObject* const node : Canvas().Tree(false))
+            if (node->Name() == name) return *node;
+        throw std::logic_error(std::string(name) + " isn't there");
+    }
+    bool IsShown(std::string_view name) {
+        const auto shown = Canvas().Tree(false);
+        return std::ranges::any_of(shown, [&](platform::SceneObject* node) { return node->Name() == name; });
+    }
+    void Press(std::string_view name, double seconds = 0.2) {
+        auto* const button = Node(name).GetInChildren<platform::Button>({}, false);
+        EXPECT_TRUE(button && button->IsUsable()) << name;
+        if (button) button->Clicked();
+        Play(seconds);
+    }
+    void Toggle(std::string_view name) {
+        auto* const toggle = Node(name).GetInChildren<platform::Toggle>({}, false);
+        EXPECT_TRUE(toggle && toggle->IsUsable()) << name;
+        if (toggle) toggle->SetIsOn(!toggle->IsOn());
+        Play(0.2);
+    }
+    IGameSessionManagerIUIData& Session() { return career.stage.UIContext().SessionManager()->UIData(); }
+    HudTypes Current() { return career.stage.UIContext().HudManager()->CurrentHud().Get(); }
     void Begin(IMainMissionTypes type) {
         for (MainMissionBase* const mission : Game().Missions()->MainMissions())
             if (mission->Type() == type) {
@@ -63,31 +88,47 @@ protected:
 TEST_F(Huds, OfferWhatThereIsToDo) {
     const auto at = [this](ContainerBase& place) {
         place.WorkOnContainer();
-        Play(0.1);
+        Play(0.3);
         return Seen();
     };
-    EXPECT_EQ(at(tests::OwnTank(Game())),
-              "Menu Missions Shop ThreeD Night Photo TimeWarp Creatures Decorations Knock Water Feed ");
-    EXPECT_EQ(at(*Game().Habitats().TheItems()[0]), "Pause Photo Catch ");
+    Aquarium& tank = tests::OwnTank(Game());
+    EXPECT_EQ(at(tank), "ToggleEditDeco ToggleEditCreatures ButtonPhoto ButtonChangeWater ToggleFeedMode ToggleMore "
+                        "ButtonBack ButtonMissions ButtonShop ");
+    Toggle("ToggleMore");
+    EXPECT_TRUE(IsShown("ToggleKnockMode"));
+    EXPECT_TRUE(IsShown("Money"));
+    EXPECT_EQ(at(*Game().Habitats().TheItems()[0]), "TogglePhotoMode ToggleCatchMode ButtonBack ");
+    EXPECT_FALSE(IsShown("Money"));
     const auto aims = [this](GameUIModes mode) {
-        EXPECT_TRUE(career.stage.UIContext().SessionManager()->UIData().UIMode().Request(mode));
+        EXPECT_TRUE(Session().UIMode().Request(mode));
         Play(0.1);
-        const DivingControls& diving = *View().Diving;
-        return std::pair(diving.Action->Owner().ActiveInHierarchy(), diving.Crosshair->Owner().ActiveInHierarchy());
+        return std::pair(IsShown("Action"), IsShown("RTCrosshair"));
     };
     EXPECT_EQ(aims(GameUIModes::HabitatCatch), std::pair(true, true));
     EXPECT_EQ(aims(GameUIModes::HabitatPhoto), std::pair(true, false));
     EXPECT_EQ(aims(GameUIModes::HabitatGeneral), std::pair(false, false));
     Begin(IMainMissionTypes::CatchTimeBased);
-    EXPECT_EQ(Seen(), "Pause ");
-    EXPECT_FALSE(View().Money->ActiveInHierarchy());
-    EXPECT_TRUE(View().Mission->Search->ActiveInHierarchy());
+    EXPECT_EQ(Seen(), "ButtonShowHints ButtonBack ");
+    EXPECT_TRUE(IsShown("Task"));
 }
 
-TEST_F(Huds, LetGoOfAGameThatEnds) {
-    const std::weak_ptr<Aquarium> tank = Watch(&tests::OwnTank(Game()));
+// Whatever the player does: one HUD, that of the mode; and hidden ones hold nothing of the game.
+TEST_F(Huds, OneForEachMode) {
+    using enum GameUIModes;
+    AquariumCreationData data = tests::NewTankData(Game());
+    data.Creatures = {tests::CreatureData(Game(), "cpd1")};
+    const std::weak_ptr<Aquarium> tank = Watch(&tests::OwnTank(Game(), data));
     tank.lock()->WorkOnContainer();
-    Play(0.1);
+    Play(0.2);
+    for (const GameUIModes mode : {AquariumEditCreatures, AquariumEditDeco, AquariumEditGravel, AquariumEditBackground,
+                                   AquariumFeed, AquariumKnock, AquariumView}) {
+        ASSERT_TRUE(Session().UIMode().Request(mode)) << platform::EnumName(mode);
+        Play(0.2);
+        EXPECT_EQ(Current(), HudTypeExtensions::ToHudType(mode));
+        int shown = 0;
+        for (const Hud* const hud : Canvas().GetAllInChildren<Hud>(false)) shown += hud->Owner().ActiveInHierarchy();
+        EXPECT_EQ(shown, 1) << platform::EnumName(mode);
+    }
     Game().StartAnotherNewGame();
     Play(1);
     EXPECT_TRUE(tank.expired());
@@ -97,50 +138,79 @@ TEST_F(Huds, CareForATank) {
     AquariumCreationData data = tests::NewTankData(Game());
     data.Creatures = {tests::CreatureData(Game(), "cpd1")};
     tests::OwnTank(Game(), data).WorkOnContainer();
-    Play(0.1);
-    TankControls& tankControls = *View().Tank;
-    IGameSessionManagerIUIData& session = career.stage.UIContext().SessionManager()->UIData();
-    const auto toggle = [this](HudControl& control) {
-        auto& shown = *control.Owner().GetInChildren<platform::Toggle>();
-        EXPECT_TRUE(shown.Interactable()) << control.Owner().Name();
-        shown.SetIsOn(!shown.IsOn());
-        Play(0.1);
-    };
-    toggle(*tankControls.Night);
-    EXPECT_EQ(session.LightingMode().Mode().Get(), GameLightingModes::NightMode);
-    toggle(*tankControls.Feed);
-    EXPECT_EQ(session.UIMode().Mode().Get(), GameUIModes::AquariumFeed);
-    EXPECT_TRUE(tankControls.Advice->ActiveInHierarchy());
-    toggle(*tankControls.Knock);
-    EXPECT_EQ(session.UIMode().Mode().Get(), GameUIModes::AquariumKnock);
-    toggle(*tankControls.Knock);
-    EXPECT_EQ(session.UIMode().Mode().Get(), GameUIModes::AquariumView);
+    Play(0.2);
+    Toggle("ToggleFeedMode");
+    EXPECT_EQ(Session().UIMode().Mode().Get(), GameUIModes::AquariumFeed);
+    EXPECT_TRUE(IsShown("Advice"));
+    Toggle("ToggleFeedMode");
+    Toggle("ToggleMore");
+    Toggle("ToggleDayNight");
+    EXPECT_EQ(Session().LightingMode().Mode().Get(), GameLightingModes::NightMode);
+    Toggle("ToggleKnockMode");
+    EXPECT_EQ(Session().UIMode().Mode().Get(), GameUIModes::AquariumKnock);
+    Toggle("ToggleKnockMode");
+    EXPECT_EQ(Session().UIMode().Mode().Get(), GameUIModes::AquariumView);
 
-    auto& water = *tankControls.Water->Owner().GetInChildren<platform::Button>();
+    auto& water = *Node("ButtonChangeWater").GetInChildren<platform::Button>();
     EXPECT_FALSE(water.Interactable());
     career.stage.Play(7 * 86400, 0.01); // water is good for eight days
+    Play(1);
     EXPECT_TRUE(water.Interactable());
-    water.Clicked();
-    Play(0.1);
+    Press("ButtonChangeWater");
     EXPECT_FALSE(water.Interactable());
+}
+
+TEST_F(Huds, PutAwayAndBack) {
+    tests::OwnTank(Game()).WorkOnContainer();
+    Play(0.2);
+    Toggle("ToggleMore");
+    Press("ButtonHide", 0.5);
+    EXPECT_EQ(Seen(), "ButtonUnhide ");
+    Play(6);
+    EXPECT_EQ(Seen(), "");
+    career.PressBack(); // only brings them back
+    Play(0.5);
+    EXPECT_TRUE(IsShown("ToggleFeedMode"));
+    EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
+    career.PressBack();
+    Play(0.5);
+    EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 1);
+}
+
+// The chosen one has its tools, and what flies to the purse is what it brought.
+TEST_F(Huds, AChosenFishIsSold) {
+    AquariumCreationData data = tests::NewTankData(Game());
+    data.Creatures.assign(2, tests::CreatureData(Game(), "cpd1"));
+    Aquarium& tank = tests::OwnTank(Game(), data);
+    tank.WorkOnContainer();
+    Play(0.2);
+    Toggle("ToggleEditCreatures");
+    EXPECT_EQ(Current(), HudTypes::AquariumEditCreatures);
+    EXPECT_TRUE(IsShown("ButtonAdd"));
+    EXPECT_FALSE(IsShown("ButtonSelectionDelete"));
+    Session().EditCreatureMode().SetSelection(tank.Creatures().TheItems()[0].get());
+    Play(0.2);
+    EXPECT_FALSE(IsShown("ButtonAdd"));
+    Press("ButtonSelectionDelete", 0.5);
+    if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(0), Play(0.5);
+    EXPECT_EQ(tank.Creatures().Count(), 1);
+    EXPECT_FALSE(IsShown("ButtonSelectionDelete"));
+    EXPECT_TRUE(IsShown("ButtonAdd"));
+    Press("ButtonBack"); // "Done"
+    EXPECT_EQ(Current(), HudTypes::AquariumView);
 }
 
 TEST_F(Huds, TheDiverTakesAPhotoAndABreak) {
     Begin(IMainMissionTypes::TakePictureTimeBased);
     auto& mission = dynamic_cast<MainMissionTimeBasedHabitatTakePicture&>(*Game().CurrentMissionOrNull());
-    const auto press = [this](platform::Component& control) {
-        control.Owner().GetInChildren<platform::Button>()->Clicked();
-        Play(1);
-    };
-    press(*View().Diving->Action);
+    Press("Action", 1);
     EXPECT_EQ(mission.CurrentShotCount(), 1);
     EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 1); // shows it
     career.Windows().CloseAllModalWindows();
     Play(0.5);
 
-    press(*View().Diving->Pause);
+    Press("ButtonBack", 1);
     EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 1);
-    EXPECT_FALSE(View().Owner().ActiveInHierarchy()); // makes way
 }
 
 TEST_F(Huds, AMissionEndsWithItsTimeOrItsEnergy) {

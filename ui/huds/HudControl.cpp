@@ -1,13 +1,22 @@
 #include "ui/huds/HudControl.h"
 
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
+#include "core/money/CurrencyExtensions.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/input/AllowedInputObjects.h"
+#include "ui/tutorial/TutorialUIProvider.h"
+#include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
+#include "ui/widgets/compounds/SpecialButtons.h"
 #include "ui/widgets/controls/IconTypesV2Extensions.h"
 #include "ui/widgets/style/LetterOutline.h"
+
+#include <utility>
 
 namespace kt7 {
 
@@ -20,9 +29,10 @@ HudControl::~HudControl() = default;
 void HudControl::Describe(platform::Fields<HudControl>& fields) {
     fields("Button", &HudControl::Button).Optional();
     fields("Toggle", &HudControl::Toggle).Optional();
-    fields("Label", &HudControl::Label);
-    fields("Badge", &HudControl::Badge);
-    fields("Count", &HudControl::Count);
+    fields("Picture", &HudControl::Picture).Optional();
+    fields("Label", &HudControl::Label).Optional();
+    fields("Badge", &HudControl::Badge).Optional();
+    fields("Count", &HudControl::Count).Optional();
 }
 
 void HudControl::DestroyInternal() { blocker_.reset(); }
@@ -35,24 +45,87 @@ void HudControl::Reconfigure(IconTypesV2 icon, std::string_view name, const Butt
 }
 
 void HudControl::Reconfigure(IconTypesV2 icon, std::string_view name,
-                             std::shared_ptr<IToggleEncapsulationV2Callbacks> logic) {
+                             std::shared_ptr<IToggleEncapsulationV2Callbacks> logic,
+                             std::optional<GradientStylesV2> gradient) {
     Toggle->Reconfigure(IconTypesV2Extensions::AsToggleReplacementCallbacks(icon, *UIContext(), std::move(logic)));
+    if (gradient) SetFace(*gradient);
     ShowName(name);
 }
 
+// Below the gradient that a toggle has while it is on.
+void HudControl::SetFace(GradientStylesV2 gradient) {
+    const ToggleReplacementV2UI* const shown = Toggle->GetInstanceThinkTwiceBeforeUsing();
+    auto* const face = shown ? shown->Owner().GetInChildren<ImageReplacementV2>("ImageThatCanBeStyled") : nullptr;
+    if (!face || face->Overwrites.Gradient == gradient) return;
+    ImageStyleV2Overwrites style = face->Overwrites;
+    style.Gradient = gradient;
+    face->ReapplyOverwrites(style);
+}
+
+void HudControl::ReconfigurePrice(std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
+                                  const SimpleMonetaryValueStructBased& price, GradientStylesV2 gradient) {
+    const IUIContext& ui = *UIContext();
+    using Directions = ButtonWithMonetaryValueV2RealOperationDirection;
+    const bool sells = gradient == GradientStylesV2::RedButton;
+    const bool known = price.IsRealAmount() || price.IsZero();
+    Button->Reconfigure(ButtonReplacementV2Callbacks(
+        ui, IconTypesV2::None,
+        known ? ButtonWithMonetaryValueV2Real::AdjustText(sells ? Directions::Sell : Directions::Spend,
+                                                          price.GetText(ui, false))
+              : DirectString::Empty(),
+        logic, ui.LidManager()->GetLocalizedString(name), {}, CurrencyExtensions::GetIconV2(price.Currency)));
+    Button->SetGradient(gradient);
+    ShowName({});
+}
+
+void HudControl::ReconfigurePicture(std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
+                                    std::shared_ptr<I2DThumbnailInfo> pictureOrNone) {
+    Picture->Reconfigure(logic, IconTypesV2::None,
+                         pictureOrNone ? std::move(pictureOrNone)
+                                       : InternalTwoDThumbnailInfoImpl::DummyThumbnailInvisible());
+    ShowName(name);
+}
+
+void HudControl::FreePicture() {
+    Picture->Reconfigure(ButtonEncapsulationV2Callbacks::Disabled(), IconTypesV2::None,
+                         InternalTwoDThumbnailInfoImpl::DummyThumbnailInvisible());
+}
+
 void HudControl::ShowName(std::string_view name) {
-    Label->Reconfigure(UIContext()->LidManager()->GetLocalizedString(name));
-    platform::Text* const text = Label->GetInstanceThinkTwiceBeforeUsing();
-    if (auto* const outline = text ? text->Owner().Get<LetterOutline>() : nullptr) outline->Width = OutlineOfNames;
+    if (Label && !name.empty()) {
+        ShowText(UIContext()->LidManager()->GetLocalizedString(name));
+        platform::Text* const text = Label->GetInstanceThinkTwiceBeforeUsing();
+        if (auto* const outline = text ? text->Owner().Get<LetterOutline>() : nullptr) outline->Width = OutlineOfNames;
+    }
     if (blocker_) return;
-    blocker_ = std::make_unique<AllowedInputObjectBlocking>(
+    blocker_ = std::make_unique<AllowedInputObjectBlockingInTutorial>(
         dynamic_cast<platform::RectTransform*>(&Owner().Transform()), *UIContext());
     blocker_->Register();
 }
 
+void HudControl::ShowText(std::shared_ptr<const IString> text) { Label->Reconfigure(std::move(text)); }
+
+void HudControl::SetShown(bool shown) {
+    shown_ = shown;
+    FollowTutorial();
+}
+
+void HudControl::FollowTutorial() {
+    if (!shown_) shown_ = Owner().Active();
+    ITutorialManager* const tutorial = *shown_ ? UIContext()->TutorialManager() : nullptr;
+    Owner().SetActive(*shown_ && (!tutorial || IsExplained(Owner(), *tutorial)));
+}
+
 void HudControl::ShowCount(int count) {
+    if (!Badge || std::exchange(count_, count) == count) return;
     Badge->SetActive(count > 0);
     if (count > 0) Count->Reconfigure(UIContext()->LidManager()->GetIntAsIString(count));
+}
+
+void HudControl::SetHighlighted(bool highlighted) {
+    highlighted_ = highlighted;
+    if (Button) Button->SetHighlighted(highlighted);
+    if (Toggle) Toggle->SetHighlighted(highlighted);
 }
 
 } // namespace kt7

@@ -6,7 +6,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "ui/flows/LocalDeviceMedia.h"
-#include "ui/huds/PlainHudManager.h"
+#include "ui/huds/HudManager.h"
 #include "ui/input/DragDropManager.h"
 #include "ui/input/InputManager.h"
 #include "ui/manager/UIManager.h"
@@ -54,7 +54,7 @@ void UseGameUi(StartUp& startUp, SetupComponent& setup, const GameUiSettings& se
     USE(IModalWindowManagerSettings, ModalWindowManagerSettings)(setup.Window.Canvas);
     USE(IModalWindowManager, ModalWindowManager)();
     USE(IHudManagerSettings, HudManagerSettings)(setup.Hud.Canvas);
-    USE(IHudManager, PlainHudManager)();
+    USE(IHudManager, HudManager)();
     USE(IUIManagerSettings, UIManagerSettings)(setup.Window.Header, settings.OpensWindowsItself);
     USE(IUIManager, UIManager)();
     if (settings.Tutorial || settings.Taught) {

@@ -68,6 +68,8 @@ void VirtualStickActionUI::Reconfigure(const VirtualStickActionCallbacks& callba
         Action<Vector2>(Bind<&VirtualStickActionUI::OnPositionChanged>(this)), true);
     Transparency(*heard_).Listen(Action<float>(Bind<&VirtualStickActionUI::OnTransparencyBetween0And1Changed>(this)),
                                  true);
+    UIContext()->ScreenManager()->ScreenProperties().Listen(
+        Action<>(Bind<&VirtualStickActionUI::OnScreenChanged>(this)), false);
     if (ButtonV2 && callbacks.Operation)
         ButtonV2->Reconfigure(ButtonReplacementV2Callbacks(
             *UIContext(), callbacks.IconTypeV2, callbacks.Operation->AsButtonEncapsulationV2Callbacks(*UIContext())));
@@ -81,6 +83,12 @@ void VirtualStickActionUI::Free() {
     Place(*heard).PositionBetweenMinus1And2().Unlisten(
         Action<Vector2>(Bind<&VirtualStickActionUI::OnPositionChanged>(this)));
     Transparency(*heard).Unlisten(Action<float>(Bind<&VirtualStickActionUI::OnTransparencyBetween0And1Changed>(this)));
+    UIContext()->ScreenManager()->ScreenProperties().Unlisten(
+        Action<>(Bind<&VirtualStickActionUI::OnScreenChanged>(this)));
+}
+
+void VirtualStickActionUI::OnScreenChanged() {
+    if (heard_) OnPositionChanged(Place(*heard_).PositionBetweenMinus1And2().Get());
 }
 
 void VirtualStickActionUI::SetProportionalPosition(IScreenManager& screenManager, RectTransform& rect,

@@ -59,6 +59,7 @@ protected:
     const VirtualStickActionCallbacks& Callbacks() const { return callbacks_; }
 
 private:
+    void OnScreenChanged(); // its place is a part of the screen
     GameGlobalSettings& Options();
     GameGlobalSettingsPositionableUIData& Place(VirtualStickActionCallbacksTypes type);
     IObservableObject<float>& Transparency(VirtualStickActionCallbacksTypes type);

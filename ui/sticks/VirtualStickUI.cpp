@@ -120,6 +120,14 @@ void VirtualStickUI::ListenToOptions() {
                                              true);
     VirtualStickExtensions::GetTransparencyBetween0And1(*heard_, Options())
         .Listen(Action<float>(Bind<&VirtualStickUI::OnTransparencyBetween0And1Changed>(this)), true);
+    UIContext()->ScreenManager()->ScreenProperties().Listen(Action<>(Bind<&VirtualStickUI::OnScreenChanged>(this)),
+                                                            false);
+}
+
+void VirtualStickUI::OnScreenChanged() {
+    if (heard_)
+        OnStickPositionChanged(
+            VirtualStickExtensions::GetPositionableUIData(*heard_, Options()).PositionBetweenMinus1And2().Get());
 }
 
 void VirtualStickUI::Free() {
@@ -131,6 +139,7 @@ void VirtualStickUI::Free() {
     place.PositionBetweenMinus1And2().Unlisten(Action<Vector2>(Bind<&VirtualStickUI::OnStickPositionChanged>(this)));
     VirtualStickExtensions::GetTransparencyBetween0And1(*heard, Options())
         .Unlisten(Action<float>(Bind<&VirtualStickUI::OnTransparencyBetween0And1Changed>(this)));
+    UIContext()->ScreenManager()->ScreenProperties().Unlisten(Action<>(Bind<&VirtualStickUI::OnScreenChanged>(this)));
 }
 
 void VirtualStickUI::OnStickSizeChanged(float size) {

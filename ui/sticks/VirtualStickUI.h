@@ -54,6 +54,7 @@ protected:
 
 private:
     void ListenToOptions();
+    void OnScreenChanged(); // its place is a part of the screen
 
     VirtualStickCallbacks callbacks_;
     std::unique_ptr<AllowedInputObjectBase> allowedObject_;

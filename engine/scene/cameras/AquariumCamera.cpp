@@ -27,6 +27,7 @@ namespace {
 constexpr float MinZoom = 0.125f, MaxZoom = 3; // speed at the least and the highest sensitivity
 constexpr float EasePerFrame = 0.2f;
 constexpr float WidestRoomView = 50, NarrowestRoomView = 10;
+constexpr float RoomForPurse = 24.0f / 540; // of the screen's height: a whole tank lies that much below the middle
 
 Vector2 ScreenSize() {
     const Vector2Int size = Device::Size();
@@ -140,7 +141,7 @@ void AquariumCamera::SetToAutoPosition(CameraPositions side, bool force) {
     if (round_) target_.distance = Max(wide + 10, face + high);
     target_.angle = angles[static_cast<int>(side)];
     target_.upDownAngle = 0;
-    target_.lookAtPoint = {};
+    target_.lookAtPoint = {0, RoomForPurse * 2 * (target_.distance - face) * vertical, 0};
     if (!force) return;
     position_ = target_;
     ApplyPositions();

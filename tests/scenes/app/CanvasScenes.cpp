@@ -1,8 +1,4 @@
-#include "contracts/containers/NurseryTypes.h"
 #include "contracts/game/ConfirmationTypes.h"
-#include "contracts/managers/GameUIModes.h"
-#include "contracts/managers/IGameSessionManager.h"
-#include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "contracts/texts/ILidManager.h"
@@ -14,11 +10,8 @@
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/Habitats.h"
-#include "game/containers/nurseries/Nurseries.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/creatures/Creatures.h"
-#include "game/missions/Missions.h"
-#include "game/missions/main/MainMissionBase.h"
 #include "game/modes/GameReal.h"
 #include "game/settings/GameGlobalSettings.h"
 #include "platform/scene/SceneObject.h"
@@ -27,7 +20,6 @@
 #include "scenes/app/PlayedCareer.h"
 #include "support/game/OwnedTank.h"
 #include "support/ui/WidgetStage.h"
-#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/startup/SetupComponent.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/windows/PlainWindowUI.h"
@@ -105,40 +97,6 @@ void BuildDialogs() {
     }
 }
 
-void ShowTank(SupportedLanguages language) {
-    PlayedCareer& career = PlayedCareer::Begin("test/tank", language);
-    tests::OwnTank(career.Game()).WorkOnContainer();
-    career.Play(3);
-}
-void BuildControlsOfATank() { ShowTank(SupportedLanguages::English); }
-void BuildControlsInGerman() { ShowTank(SupportedLanguages::German); }
-void BuildControlsInRussian() { ShowTank(SupportedLanguages::Russian); }
-
-void BuildControlsWhileFeeding() {
-    PlayedCareer& career = PlayedCareer::Begin("test/tank");
-    tests::OwnTank(career.Game()).WorkOnContainer();
-    career.Play(3);
-    career.UIContext().SessionManager()->UIData().UIMode().Request(GameUIModes::AquariumFeed);
-}
-
-void BuildControlsOfANursery() {
-    PlayedCareer& career = PlayedCareer::Begin("test/tank");
-    const auto nursery = career.Game()
-                             .Nurseries()
-                             .GetTheOnePrototype(ILogicNurseryPrototypeNurseryTypes::Rect)
-                             ->GetDefaultCreationParameters()
-                             .Create(career.Game());
-    career.Game().Nurseries().Items().Restore(nursery);
-    nursery->WorkOnContainer();
-    career.Play(3);
-}
-
-void BuildControlsOfADive() {
-    PlayedCareer& career = PlayedCareer::Begin("pictures/underwater");
-    career.Game().Habitats().TheItems()[0]->WorkOnContainer();
-    career.Play(3);
-}
-
 // Swims upwards with the stick that lies on the right now.
 class Diver : public platform::Component {
 public:
@@ -157,19 +115,6 @@ void BuildSwappedSticks() {
     career.Owner().Add<Diver>([&](Diver& diver) { diver.Stick = &habitat->VirtualStickMove(); });
 }
 
-void PlayMission(IMainMissionTypes type) {
-    PlayedCareer& career = PlayedCareer::Begin("pictures/underwater");
-    for (MainMissionBase* const mission : career.Game().Missions()->MainMissions())
-        if (mission->Type() == type) {
-            MainMissionEncapsulation::Create(mission)->PlayWithUIIntegration(career.UIContext());
-            break;
-        }
-    career.Play(3);
-}
-void BuildControlsOfACatch() { PlayMission(IMainMissionTypes::CatchTimeBased); }
-void BuildControlsOfAPhotoSafari() { PlayMission(IMainMissionTypes::TakePictureTimeBased); }
-void BuildControlsOfTheFishEater() { PlayMission(IMainMissionTypes::EatCreatureStageBased); }
-
 constexpr TestScene Scenes[] = {
     {"Canvases", "the canvases of the game as sheets in their order, all but the last inside the safe area",
      BuildCanvases, 3, 960, 540},
@@ -177,20 +122,8 @@ constexpr TestScene Scenes[] = {
     {"Overlays", "what covers the screen while a game starts, and while the water is made", BuildOverlays, 6, 1280,
      720},
     {"Dialogs", "a question, an error, a price, and waiting: plain, but whole", BuildDialogs, 30, 960, 540, false},
-    {"ControlsOfATank", "what the player has at hand over his tank", BuildControlsOfATank, 6, 960, 540, false},
-    {"ControlsInGerman", "the same with long words: none touches the next", BuildControlsInGerman, 6, 960, 540, false},
-    {"ControlsInRussian", "and with other letters", BuildControlsInRussian, 6, 960, 540, false},
-    {"ControlsWhileFeeding", "the chosen control is lit, and a line says what to do", BuildControlsWhileFeeding, 6, 960,
-     540, false},
-    {"ControlsOfANursery", "what of it there is for the little ones", BuildControlsOfANursery, 6, 960, 540, false},
-    {"ControlsOfADive", "sticks, map, and the ways to catch and to take photos", BuildControlsOfADive, 6, 960, 540,
-     false},
     {"SwappedSticks", "the stick for swimming lies on the right, and is steered", BuildSwappedSticks, 30, 960, 540,
      false},
-    {"ControlsOfACatch", "what is sought, how many, how long; crosshair and button", BuildControlsOfACatch, 6, 960, 540,
-     false},
-    {"ControlsOfAPhotoSafari", "the same with photos", BuildControlsOfAPhotoSafari, 6, 960, 540, false},
-    {"ControlsOfTheFishEater", "one stick and the energy", BuildControlsOfTheFishEater, 6, 960, 540, false},
 };
 
 } // namespace

@@ -3,11 +3,19 @@
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/backkey/BackKeyManager.h"
 #include "core/engine/AppQuitting.h"
+#include "engine/base/EngineScene.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/scene/AquariumManager.h"
 #include "game/connection/ConnectionFromGfxManager.h"
+#include "game/containers/base/ContainerBase.h"
 #include "game/core/StartUp.h"
 #include "game/modes/GameReal.h"
 #include "game/settings/GameGlobalSettings.h"
 #include "game/texts/LidManager.h"
+#include "gfx/bridge/ConnectionToGfx.h"
+#include "gfx/bridge/ShownScene.h"
+#include "gfx/items/GfxItems.h"
+#include "gfx/pictures/Pictures.h"
 #include "platform/input/Input.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
@@ -18,6 +26,8 @@
 #include "ui/startup/SetupComponent.h"
 
 #include <fmt/core.h>
+
+#include <stdexcept>
 
 namespace scenes {
 
@@ -51,11 +61,28 @@ PlayedCareer& PlayedCareer::Begin(const char* picture, SupportedLanguages langua
                                picture),
                    behind.Transform());
 
+    return Make(language, false);
+}
+
+PlayedCareer& PlayedCareer::BeginAlive(SupportedLanguages language) {
+    AppQuitting::Set(false);
+    Shoalcore::EngineScene::Create();
+    return Make(language, true);
+}
+
+PlayedCareer& PlayedCareer::Make(SupportedLanguages language, bool isAlive) {
     PlayedCareer& career = platform::Create("Career").Add<PlayedCareer>();
     SetupComponent& canvases = MakeGameCanvases();
     career.canvases_ = &canvases;
     tests::CareerStage::Settings settings;
     settings.World = &platform::World::Now();
+    if (isAlive)
+        settings.Graphics = [&career] {
+            auto made = std::make_shared<ConnectionToGfx>(ConnectionToGfxParts{
+                std::make_unique<ShownScene>(), std::make_unique<GfxItems>(), std::make_unique<Pictures>()});
+            career.connection_ = made.get();
+            return made;
+        };
     UseCanvases(settings, canvases, [&career]() -> IUIContext& { return career.UIContext(); });
     career.stage_ = std::make_unique<tests::CareerStage>(settings);
     career.stage_->Start();
@@ -66,10 +93,26 @@ PlayedCareer& PlayedCareer::Begin(const char* picture, SupportedLanguages langua
 
 GameReal& PlayedCareer::Game() { return stage_->Game(); }
 IUIContext& PlayedCareer::UIContext() { return stage_->UIContext(); }
-void PlayedCareer::Play(double seconds) { stage_->Play(seconds, 20); }
+void PlayedCareer::Play(double seconds) {
+    if (!connection_) return stage_->Play(seconds, 20);
+    for (double left = seconds; left > 0; left -= 0.05) platform::World::Now().Frame(0.05);
+    connection_->Scene().RefreshCameras(true);
+}
+
+void PlayedCareer::GoTo(ContainerBase& place) {
+    place.WorkOnContainer();
+    for (int i = 0; i < 600; ++i) {
+        Play(0.1);
+        const Shoalcore::IAquarium* const shown =
+            platform::World::Now().Single<Shoalcore::AquariumManager>()->currentAquarium();
+        if (shown && shown->FinishedLoading() && !stage_->IsBuilding()) return;
+    }
+    throw std::runtime_error("it doesn't come");
+}
 
 void PlayedCareer::OnFrame() {
     if (stage_) stage_->Frame(platform::World::Now().Time().FrameSeconds());
+    if (stage_ && connection_) connection_->Update();
 }
 
 // What the canvases show listens to managers, which end with the stage.

@@ -11,6 +11,8 @@
 namespace kt7 {
 class GameReal;
 class IUIContext;
+class ConnectionToGfx;
+class ContainerBase;
 class SetupComponent;
 } // namespace kt7
 
@@ -20,8 +22,8 @@ namespace scenes {
 void UseCanvases(tests::CareerStage::Settings& settings, kt7::SetupComponent& canvases,
                  const std::function<kt7::IUIContext&()>& uiContext);
 
-// A career on the canvases of the game with the whole UI, before a picture in place of the engine. Its save ends with
-// the scene.
+// A career on the canvases of the game with the whole UI, over the real engine or before a picture in its place. Its
+// save ends with the scene.
 class PlayedCareer : public platform::Component {
 public:
     PlayedCareer();
@@ -29,16 +31,22 @@ public:
 
     static PlayedCareer& Begin(const char* picture,
                                kt7::SupportedLanguages language = kt7::SupportedLanguages::English);
+    // Whose tanks and seas live.
+    static PlayedCareer& BeginAlive(kt7::SupportedLanguages language = kt7::SupportedLanguages::English);
 
     kt7::GameReal& Game();
     kt7::IUIContext& UIContext();
     kt7::SetupComponent& Canvases() const { return *canvases_; }
-    void Play(double seconds); // without a picture
+    void Play(double seconds);            // without a picture
+    void GoTo(kt7::ContainerBase& place); // it is there when this returns
 
     void OnFrame() override;
     void OnDestroyed() override;
 
 private:
+    static PlayedCareer& Make(kt7::SupportedLanguages language, bool isAlive);
+
+    kt7::ConnectionToGfx* connection_ = nullptr; // of the real engine
     platform::Ref<kt7::SetupComponent> canvases_;
     std::unique_ptr<tests::CareerStage> stage_;
 };

@@ -1,0 +1,179 @@
+#include "contracts/containers/NurseryTypes.h"
+#include "contracts/managers/GameUIModes.h"
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "core/ui/IUIContext.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/containers/nurseries/Nurseries.h"
+#include "game/creatures/Creature.h"
+#include "game/decorations/Decoration.h"
+#include "game/decorations/DecorationPrototype.h"
+#include "game/decorations/Decorations.h"
+#include "game/missions/Missions.h"
+#include "game/missions/main/MainMissionBase.h"
+#include "game/modes/GameReal.h"
+#include "platform/scene/Scene.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Control.h"
+#include "scenes/Scenes.h"
+#include "scenes/app/PlayedCareer.h"
+#include "support/game/OwnedTank.h"
+#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
+
+#include <deque>
+#include <string>
+#include <vector>
+
+// The controls over living water.
+namespace scenes {
+
+using namespace kt7;
+using enum GameUIModes;
+
+namespace {
+
+IGameSessionManagerIUIData& Session(PlayedCareer& career) { return career.UIContext().SessionManager()->UIData(); }
+
+// A planted tank with fish of three kinds, some of them hungry, that a player has had for a while.
+Aquarium& ShowTank(PlayedCareer& career) {
+    GameReal& game = career.Game();
+    game.Payout({Currencies::Coin, 12'480}, true, true);
+    game.Payout({Currencies::Diamond, 86}, true, true);
+    AquariumCreationData data = tests::NewTankData(game);
+    data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(70, 36, 32);
+    const auto add = [&](const char* kind, int count) {
+        for (int i = 0; i < count; ++i) data.Creatures.push_back(tests::CreatureData(game, kind));
+    };
+    add("WhiteCloudMinnow", 7);
+    add("DemansonsCichlid", 3);
+    Aquarium& tank = tests::OwnTank(game, data);
+    career.GoTo(tank);
+    for (const char* const kind : {"Vallisneria", "WoodA", "Anubias", "StoneARound", "Vallisneria", "StoneBGrey"})
+        static_cast<void>(
+            tank.BuyDecorationViaPrototype(*game.Decorations().GetTheOnePrototype(Identifier(kind)), nullptr));
+    career.Play(8);
+    return tank;
+}
+
+void Tap(PlayedCareer& career, std::string_view toggle) {
+    for (platform::SceneObject* const node : career.Owner().Scene().Roots())
+        if (platform::Toggle* const found = node->GetInChildren<platform::Toggle>(toggle, false)) {
+            found->SetIsOn(true);
+            return career.Play(0.3);
+        }
+}
+
+void ShowMode(GameUIModes mode) {
+    PlayedCareer& career = PlayedCareer::BeginAlive();
+    ShowTank(career);
+    Session(career).UIMode().Request(mode);
+    career.Play(1);
+}
+
+void ShowMore(SupportedLanguages language) {
+    PlayedCareer& career = PlayedCareer::BeginAlive(language);
+    ShowTank(career);
+    Tap(career, "ToggleMore");
+}
+
+void ShowCreature(SupportedLanguages language) {
+    PlayedCareer& career = PlayedCareer::BeginAlive(language);
+    Aquarium& tank = ShowTank(career);
+    Session(career).UIMode().Request(AquariumEditCreatures);
+    Session(career).EditCreatureMode().SetSelection(tank.Creatures().TheItems()[8].get());
+    career.Play(1);
+}
+
+void ShowDecoration() {
+    PlayedCareer& career = PlayedCareer::BeginAlive();
+    Aquarium& tank = ShowTank(career);
+    Session(career).UIMode().Request(AquariumEditDeco);
+    Session(career).EditDecorationMode().SetSelection(tank.Decorations().TheItems()[2].get());
+    career.Play(1);
+}
+
+void ShowNursery(GameUIModes mode) {
+    PlayedCareer& career = PlayedCareer::BeginAlive();
+    GameReal& game = career.Game();
+    auto data =
+        game.Nurseries().GetTheOnePrototype(ILogicNurseryPrototypeNurseryTypes::Rect)->GetDefaultCreationParameters();
+    data.CreationData.Creatures = {tests::CreatureData(game, "WhiteCloudMinnow", MaturityStates::Egg),
+                                   tests::CreatureData(game, "WhiteCloudMinnow", MaturityStates::Egg),
+                                   tests::CreatureData(game, "DemansonsCichlid", MaturityStates::Juvenile)};
+    const auto nursery = data.Create(game);
+    game.Nurseries().Items().Restore(nursery);
+    career.GoTo(*nursery);
+    Session(career).UIMode().Request(mode);
+    career.Play(1);
+}
+
+void ShowDive(GameUIModes mode) {
+    PlayedCareer& career = PlayedCareer::BeginAlive();
+    career.GoTo(*career.Game().Habitats().TheItems()[0]);
+    Session(career).UIMode().Request(mode);
+    career.Play(1);
+}
+
+void ShowMission(IMainMissionTypes type) {
+    PlayedCareer& career = PlayedCareer::BeginAlive();
+    for (MainMissionBase* const mission : career.Game().Missions()->MainMissions())
+        if (mission->Type() == type) {
+            MainMissionEncapsulation::Create(mission)->PlayWithUIIntegration(career.UIContext());
+            break;
+        }
+    career.Play(6);
+}
+
+struct Shown {
+    const char* Name;
+    const char* About;
+    void (*Build)();
+};
+constexpr Shown All[] = {
+    {"HudTank", "how to feed, to get a fish, to decorate: seen within three seconds", [] { ShowMode(AquariumView); }},
+    {"HudTankRussian", "no name is cut or touches another",
+     [] { ShowTank(PlayedCareer::BeginAlive(SupportedLanguages::Russian)); }},
+    {"HudMore", "the rest of the controls, in one row", [] { ShowMore(SupportedLanguages::English); }},
+    {"HudMoreRussian", "the same with long words", [] { ShowMore(SupportedLanguages::Russian); }},
+    {"HudFeeding", "who is hungry, and what a tap does", [] { ShowMode(AquariumFeed); }},
+    {"HudCreatures", "what there is to do with the fish: more of them first", [] { ShowMode(AquariumEditCreatures); }},
+    {"HudCreature", "which fish the buttons belong to", [] { ShowCreature(SupportedLanguages::English); }},
+    {"HudCreatureRussian", "the same with long words", [] { ShowCreature(SupportedLanguages::Russian); }},
+    {"HudDecoration", "which piece the buttons belong to", ShowDecoration},
+    {"HudGravel", "the ground and its tools", [] { ShowMode(AquariumEditGravel); }},
+    {"HudMoss", "brush and eraser", [] { ShowMode(AquariumEditScattered); }},
+    {"HudBackground", "the back wall and what can be changed", [] { ShowMode(AquariumEditBackground); }},
+    {"HudLight", "the light and its tools", [] { ShowMode(AquariumEditLight); }},
+    {"HudNursery", "an egg, and what one waits for", [] { ShowNursery(NurseryGeneral); }},
+    {"HudLittleOnes", "who has hatched, and how they move out", [] { ShowNursery(NurseryEditCreatures); }},
+    {"HudDive", "where to steer, and what there is to do", [] { ShowDive(HabitatGeneral); }},
+    {"HudCatch", "what to aim at", [] { ShowDive(HabitatCatch); }},
+    {"HudPhotoMission", "what is sought, how many, how long still",
+     [] { ShowMission(IMainMissionTypes::TakePictureTimeBased); }},
+    {"HudFishEater", "one stick, and the energy", [] { ShowMission(IMainMissionTypes::EatCreatureStageBased); }},
+};
+
+// Each on a phone, which lies, and on a tablet.
+std::vector<TestScene> OnBothScreens() {
+    static std::deque<std::string> names;
+    std::vector<TestScene> scenes;
+    for (const Shown& shown : All) {
+        scenes.push_back({shown.Name, shown.About, shown.Build, 6, 1200, 540, false});
+        scenes.push_back(
+            {names.emplace_back(std::string(shown.Name) + "Tablet"), shown.About, shown.Build, 6, 1280, 960, false});
+    }
+    return scenes;
+}
+
+} // namespace
+
+std::span<const TestScene> HudScenes() {
+    static const std::vector<TestScene> scenes = OnBothScreens();
+    return scenes;
+}
+
+} // namespace scenes

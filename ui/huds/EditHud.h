@@ -1,0 +1,59 @@
+#pragma once
+
+#include "core/enums/GradientStylesV2.h"
+#include "core/enums/IconTypesV2.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "ui/huds/TankHud.h"
+
+#include <optional>
+
+namespace kt7 {
+
+class ChosenMark;
+class IString;
+class SliderReplacementV2;
+struct ScreenPosition;
+
+// Over something in the water that can be chosen. What is chosen has its corners, and its tools in one row, which
+// stands still; the rest goes meanwhile.
+class EditHud : public TankHud {
+public:
+    platform::Ref<platform::SceneObject> WhileNothing, WhileChosen;
+    platform::Ref<ChosenMark> Chosen;
+    platform::Ref<HudControl> ButtonList, ButtonDeleteAll;
+    platform::Ref<HudControl> ButtonSelectionInfo, ButtonSelectionDelete;
+    platform::Ref<SliderReplacementV2> Used; // how full it is: yellow when nothing more fits in
+
+    ~EditHud() override;
+    void BeforeBack() override { Unselect(); }
+    void OnFrame() override;
+    static void Describe(platform::Fields<EditHud>& fields);
+
+protected:
+    using Price = SimpleMonetaryValueStructBased;
+
+    // A button with a price, which is shown anew only when it has changed.
+    struct Priced {
+        platform::Ref<HudControl> Button;
+        std::string_view Name;
+        GradientStylesV2 Gradient;
+        ButtonEncapsulationV2Callbacks Logic;
+        std::optional<Price> Last = {};
+        void Show(const Price& price);
+    };
+
+    virtual std::optional<ScreenPosition> WhereChosen() = 0; // none: nothing is
+    virtual std::shared_ptr<const IString> NameOfChosen() = 0;
+    virtual void Unselect() = 0;
+    virtual void RefreshPrices() = 0; // again and again: what is chosen grows
+    void OnChosen();                  // after each change of the selection
+    void FlyFrom(HudControl& button, const Price& price);
+    void ShowUsed(IconTypesV2 icon, int used, int maximum);
+    bool IsChosen() const { return isChosen_; }
+
+private:
+    double pricesAgainAt_ = 0; // seconds since start-up
+    bool isChosen_ = false;
+};
+
+} // namespace kt7

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "ui/huds/EditHud.h"
+
+namespace kt7 {
+
+class EditDecorationEncapsulation;
+class IContainerWithDecorations;
+class TextReplacementV2;
+class TooltipProviderTextOnlyConfigurable;
+enum class IGfxDecorationGfxSelectionEditMode : int32_t;
+
+// Over the decorations of a tank: to furnish it, and to place, turn and resize each piece.
+class HudAquariumEditDecoration final : public EditHud {
+public:
+    platform::Ref<HudControl> ButtonAdd;
+    platform::Ref<HudControl> ToggleSelectionEditModeMove, ToggleSelectionEditModeRotate;
+    platform::Ref<HudControl> ButtonSelectionDecreaseSize, ButtonSelectionIncreaseSize;
+    platform::Ref<TextReplacementV2> BeautyValue; // with nothing chosen
+    platform::Ref<TooltipProviderTextOnlyConfigurable> TooltipProviderTextOnlyConfigurableBeautyValue;
+
+    std::string_view Advice() override;
+    static void Describe(platform::Fields<HudAquariumEditDecoration>& fields);
+
+protected:
+    void BindTank() override;
+    std::optional<ScreenPosition> WhereChosen() override;
+    std::shared_ptr<const IString> NameOfChosen() override;
+    void Unselect() override;
+    void RefreshPrices() override;
+
+private:
+    IContainerWithDecorations* Decorations() const;
+    std::shared_ptr<EditDecorationEncapsulation> Selection();
+    ButtonEncapsulationV2Callbacks
+    OfChosen(void (*run)(EditDecorationEncapsulation& chosen, IContainerWithDecorations& in, const IUIContext& ui),
+             bool (*can)(EditDecorationEncapsulation& chosen, IContainerWithDecorations& in));
+    std::shared_ptr<IToggleEncapsulationV2Callbacks> ToggleTo(IGfxDecorationGfxSelectionEditMode mode);
+    bool CanResize(bool larger);
+    void Resize(bool larger);
+    void Sell();
+    void OnDecorationsChanged();
+
+    Priced sell_;
+};
+
+} // namespace kt7

@@ -1,0 +1,113 @@
+#pragma once
+
+#include "ui/huds/TankHud.h"
+
+// Over ground, back wall, moss and light of a tank. A picture shows what is there now and leads to the others.
+namespace kt7 {
+
+class Background;
+class EditBackgroundEncapsulation;
+class EditGravelEncapsulation;
+class EditLightEncapsulation;
+class Gravel;
+class IContainerWithGravels;
+class Scattered;
+class SliderWithGradientV2;
+enum class EditGravelRecolorModes : int32_t;
+enum class IGfxScatteredGfxEditScatteredBrushModes : int32_t;
+enum class ILogicGravelIndex : int32_t;
+
+class LookHud : public TankHud {
+protected:
+    void BindTank() final;
+    void Free() override;
+    void OnUncovered() final { ShowLook(); }
+    virtual void BindLook() = 0;
+    virtual void ShowLook() = 0; // as it is now; after each change
+
+    ButtonEncapsulationV2Callbacks choose_; // of the picture, where it isn't always permitted
+};
+
+class HudAquariumEditGravel final : public LookHud {
+public:
+    platform::Ref<HudControl> SetOne, SetTwo; // the two layers
+    platform::Ref<HudControl> ToggleRecolorMode1, ToggleRecolorMode2;
+    platform::Ref<platform::SceneObject> Hills, Colors; // one of them is there
+    platform::Ref<HudControl> Previous, Random, Next;
+    platform::Ref<HudControl> Hue, Saturation, ButtonReset;
+    platform::Ref<SliderWithGradientV2> SelectHueSlider, SelectSaturationSlider;
+
+    static void Describe(platform::Fields<HudAquariumEditGravel>& fields);
+
+protected:
+    void BindLook() override;
+    void Free() override;
+    void ShowLook() override;
+
+private:
+    Gravel* Ground() const;
+    ButtonEncapsulationV2Callbacks OfHills(bool (Gravel::*set)(IContainerWithGravels*),
+                                           bool (Gravel::*can)(IContainerWithGravels*), bool endsStep);
+    std::shared_ptr<IToggleEncapsulationV2Callbacks> ColorOf(EditGravelRecolorModes layer);
+    void Choose(ILogicGravelIndex layer);
+    void ResetColor();
+    void OnRecolorModeChanged(EditGravelRecolorModes mode);
+
+    std::shared_ptr<EditGravelEncapsulation> recolored_;
+};
+
+class HudAquariumEditBackground final : public LookHud {
+public:
+    platform::Ref<HudControl> Set;
+    platform::Ref<HudControl> Previous, Random, Next;
+    platform::Ref<HudControl> SelectSingleColor, SelectColorGradientTop, SelectColorGradientBottom;
+    platform::Ref<HudControl> SelectExternalTexture, Delete;
+
+    static void Describe(platform::Fields<HudAquariumEditBackground>& fields);
+
+protected:
+    void BindLook() override;
+    void ShowLook() override;
+
+private:
+    std::shared_ptr<EditBackgroundEncapsulation> Selection() const;
+    void Vary(void (EditBackgroundEncapsulation::*set)());
+    void Remove();
+};
+
+class HudAquariumEditScattered final : public LookHud {
+public:
+    platform::Ref<HudControl> Set1;
+    platform::Ref<HudControl> ToggleBrushModeSet, ToggleBrushModeUnset, RemoveAll;
+
+    static void Describe(platform::Fields<HudAquariumEditScattered>& fields);
+
+protected:
+    void BindLook() override;
+    void ShowLook() override;
+
+private:
+    Scattered* Cover() const;
+    std::shared_ptr<IToggleEncapsulationV2Callbacks> BrushOf(IGfxScatteredGfxEditScatteredBrushModes mode);
+    void EraseAll();
+    void OnPainting(bool paints);
+};
+
+class HudAquariumEditLight final : public LookHud {
+public:
+    platform::Ref<HudControl> Set;
+    platform::Ref<HudControl> SelectSingleColor, Intensity;
+    platform::Ref<SliderWithGradientV2> SelectIntensitySlider;
+
+    static void Describe(platform::Fields<HudAquariumEditLight>& fields);
+
+protected:
+    void BindLook() override;
+    void Free() override;
+    void ShowLook() override;
+
+private:
+    std::shared_ptr<EditLightEncapsulation> Selection() const;
+};
+
+} // namespace kt7

@@ -1,0 +1,40 @@
+#include "ui/huds/HudFold.h"
+
+#include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
+#include "core/ui/IUIContext.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/huds/HudControl.h"
+
+namespace kt7 {
+
+void HudFold::Describe(platform::Fields<HudFold>& fields) {
+    fields("ToggleMore", &HudFold::ToggleMore);
+    fields("Folded", &HudFold::Folded);
+}
+
+void HudFold::Reconfigure() {
+    if (!logic_) {
+        logic_ =
+            std::make_shared<ToggleEncapsulationV2CallbacksSimple>(false, true, UIContext()->ObservableObjectContext());
+        logic_->Listen(Bind<&HudFold::OnToggled>(this), false);
+    }
+    logic_->SetAndReturnIfSet(false);
+    OnToggled(false);
+}
+
+void HudFold::SetShown(bool shown) { Owner().SetActive(shown); }
+
+void HudFold::OnToggled(bool open) {
+    Folded->SetActive(open);
+    ToggleMore->Reconfigure(open ? IconTypesV2::Next : IconTypesV2::Previous, open ? "hud.less" : "hud.more", logic_);
+}
+
+void HudFold::OnFrame() {
+    int calls = 0;
+    if (!IsOpen())
+        for (const HudControl* const control : Folded->GetAllInChildren<HudControl>())
+            calls += control->AsksForAttention();
+    ToggleMore->ShowCount(calls);
+}
+
+} // namespace kt7

@@ -1,0 +1,188 @@
+#include "ui/huds/HudFrame.h"
+
+#include "contracts/containers/AquariumTypes.h"
+#include "contracts/gfx/GfxGameEnums.h"
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/texts/ILidManager.h"
+#include "contracts/widgets/OperationWithMethodAndPermission.h"
+#include "core/dates/DateTimeReplacement.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "core/ui/IUIContext.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/aquariums/AquariumPrototype.h"
+#include "game/core/GameBase.h"
+#include "game/hints/GameCounts.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/huds/Hud.h"
+#include "ui/huds/HudControl.h"
+#include "ui/input/AllowedInputObjects.h"
+#include "ui/widgets/base/FadableUI.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/displays/FundsAndPoints.h"
+#include "ui/windows/ModalWindowCommonHeaderUI.h"
+
+#include <utility>
+
+namespace kt7 {
+
+using Icons = IconTypesV2;
+using enum GradientStylesV2;
+
+HudFrame::HudFrame() = default;
+HudFrame::~HudFrame() = default;
+
+void HudFrame::Describe(platform::Fields<HudFrame>& fields) {
+    fields("Controls", &HudFrame::Controls);
+    fields("Unhide", &HudFrame::Unhide);
+    fields("Huds", &HudFrame::Huds);
+    fields("ButtonBack", &HudFrame::ButtonBack);
+    fields("ButtonMissions", &HudFrame::ButtonMissions);
+    fields("ButtonShop", &HudFrame::ButtonShop);
+    fields("ButtonUnhide", &HudFrame::ButtonUnhide);
+    fields("ImageBackupErrors", &HudFrame::ImageBackupErrors);
+    fields("Money", &HudFrame::Money);
+    fields("UIFundsCoins", &HudFrame::UIFundsCoins);
+    fields("UIFundsDiamonds", &HudFrame::UIFundsDiamonds);
+    fields("UIPoints", &HudFrame::UIPoints);
+    fields("Advice", &HudFrame::Advice);
+    fields("AdviceText", &HudFrame::AdviceText);
+}
+
+void HudFrame::AwakeInternal() {
+    const IUIContext& ui = *UIContext();
+    for (platform::Component* const part :
+         std::initializer_list<platform::Component*>{UIFundsCoins.Get(), UIFundsDiamonds.Get(), UIPoints.Get()}) {
+        blockers_.push_back(std::make_unique<AllowedInputObjectBlocking>(
+            dynamic_cast<platform::RectTransform*>(&part->Owner().Transform()), ui));
+        blockers_.back()->Register();
+    }
+    ButtonUnhide->Reconfigure(
+        Icons::View, "hud.show",
+        {Fn([&ui] { ui.SessionManager()->UIData().UIModeDisplayState().Request(GameUIModeDisplayStates::Default); }),
+         true});
+    isListening_ = true;
+    ui.UIManager()->ModalWindowCommonHeaderIsShown().Listen(
+        Action<ModalWindowCommonHeaderInfoShowTypes>(Bind<&HudFrame::OnHeaderChanged>(this)), true);
+    if (auto* const failing = ui.UIManager()->HasNetworkBackupFailure())
+        failing->Listen(Action<bool>(Bind<&HudFrame::OnBackupsFailing>(this)), true);
+    else
+        OnBackupsFailing(false);
+}
+
+void HudFrame::DestroyInternal() {
+    blockers_.clear();
+    if (!std::exchange(isListening_, false)) return;
+    IUIManager& windows = *UIContext()->UIManager();
+    windows.ModalWindowCommonHeaderIsShown().Unlisten(
+        Action<ModalWindowCommonHeaderInfoShowTypes>(Bind<&HudFrame::OnHeaderChanged>(this)));
+    if (auto* const failing = windows.HasNetworkBackupFailure())
+        failing->Unlisten(Action<bool>(Bind<&HudFrame::OnBackupsFailing>(this)));
+}
+
+void HudFrame::Reconfigure(HudTypes type, const std::shared_ptr<ContainerBase>& placeOrNone, Hud* hudOrNone,
+                           const Action<>& onBack) {
+    const bool isShown = placeOrNone && hudOrNone;
+    Owner().SetActive(isShown);
+    hud_ = hudOrNone;
+    GameBase* const game = isShown ? &placeOrNone->Game() : nullptr;
+    game_ = game ? std::weak_ptr(Hold(game)) : std::weak_ptr<GameBase>();
+    const bool isAquarium = type == HudTypes::AquariumView, isNursery = type == HudTypes::NurseryGeneral;
+    auto* const tank = dynamic_cast<Aquarium*>(placeOrNone.get());
+    const bool isOthers = isAquarium && tank && !IGfxGameExtensions::IsStandard(tank->UseCase());
+    const std::optional<GameUIModes> back = HudTypeExtensions::GetBackUIMode(type);
+    hasMoney_ = isAquarium || isNursery || back == GameUIModes::AquariumView || back == GameUIModes::NurseryGeneral;
+    ConfigureMoney(hasMoney_ ? game : nullptr);
+    if (!isShown) return;
+    ConfigureWayOut(type, isOthers, onBack);
+    const bool hasDoors = (isAquarium && !isOthers) || isNursery;
+    ButtonMissions->SetShown(hasDoors);
+    ButtonShop->SetShown(hasDoors);
+    if (!hasDoors) return;
+    const bool hasDecorations = isAquarium && AquariumTypeExtensions::IsRect(tank->AquariumPrototype()->AquariumType());
+    PlaceDoors(hasDecorations ? 2 : 1);
+    IUIManager& windows = *UIContext()->UIManager();
+    ButtonMissions->Reconfigure(Icons::Missions, "general.missions",
+                                {Fn([&windows] { windows.ShowMissionsByClosingAllAboveOrCreatingNew({}); }), true},
+                                DarkBlueButton);
+    ButtonShop->Reconfigure(Icons::Shop, "general.shopiap",
+                            {Fn([&windows] { windows.ShowShopByClosingAllAboveOrCreatingNewSaleIfExists(); }), true},
+                            PurpleButton);
+    countsAgainAt_ = 0;
+}
+
+// On top of the column of the place's own controls.
+void HudFrame::PlaceDoors(int cellsBelow) {
+    constexpr float Edge = 9, Cell = 78;
+    for (HudControl* const door : {ButtonMissions.Get(), ButtonShop.Get()}) {
+        auto& place = dynamic_cast<platform::RectTransform&>(door->Owner().Transform());
+        place.SetAnchoredPosition({place.AnchoredPosition().x, Edge + Cell * static_cast<float>(cellsBelow++)});
+    }
+}
+
+void HudFrame::ConfigureMoney(GameBase* gameOrNone) {
+    Money->SetActive(gameOrNone && !headerShowsIt_);
+    const auto add = [this, gameOrNone](Currencies currency) {
+        return gameOrNone ? ModalWindowCommonHeaderUI::AddOperation(*UIContext(), currency)
+                          : OperationWithMethodAndPermission<>::None();
+    };
+    IGameIFunds* const funds = gameOrNone ? &gameOrNone->Funds() : nullptr;
+    UIFundsCoins->Reconfigure(funds, UIFundsBaseFundTypes::Coins, add(Currencies::Coin));
+    UIFundsDiamonds->Reconfigure(funds, UIFundsBaseFundTypes::Diamonds, add(Currencies::Diamond));
+    UIPoints->Reconfigure(gameOrNone ? &gameOrNone->GamePoints() : nullptr, add(Currencies::LevelInternalOnly));
+}
+
+// In the upper left corner, as in windows.
+void HudFrame::ConfigureWayOut(HudTypes type, bool isOthers, const Action<>& onBack) {
+    const std::optional<GameUIModes> back = HudTypeExtensions::GetBackUIMode(type);
+    const bool isEdited = back == GameUIModes::AquariumView || back == GameUIModes::NurseryGeneral;
+    const bool isMenu = hasMoney_ && !isEdited && !isOthers;
+    const Icons icon = isMenu ? Icons::Menu : isEdited ? Icons::Confirm : isOthers ? Icons::Back : Icons::Pause;
+    ButtonBack->Reconfigure(icon, {}, ButtonEncapsulationV2Callbacks(onBack, true),
+                            isEdited ? GreenButton : BlueButton);
+}
+
+void HudFrame::OnHeaderChanged(ModalWindowCommonHeaderInfoShowTypes shown) {
+    headerShowsIt_ = ModalWindowCommonHeaderInfo_ShowTypesExtensions::IsAllShown(shown);
+    Money->SetActive(hasMoney_ && !headerShowsIt_);
+}
+
+void HudFrame::OnBackupsFailing(bool failing) { ImageBackupErrors->SetActive(failing); }
+
+void HudFrame::Show(GameUIModeDisplayStates state, float fadeInSeconds, float fadeOutSeconds) {
+    const auto fade = [&](FadableUI& part, bool in) {
+        if (in) {
+            part.Owner().SetActive(true);
+            part.FadeIn(fadeInSeconds);
+        } else if (part.Owner().Active()) {
+            part.FadeOut(fadeOutSeconds, Fn(&part, [&part] { part.Owner().SetActive(false); }));
+        }
+    };
+    fade(*Controls, state == GameUIModeDisplayStates::Default);
+    fade(*Unhide, state == GameUIModeDisplayStates::PartiallyHidden);
+}
+
+void HudFrame::OnFrame() {
+    ShowAdvice();
+    for (HudControl* const control : {ButtonBack.Get(), ButtonMissions.Get(), ButtonShop.Get()})
+        control->FollowTutorial();
+    const double now = DateTimeReplacement::SecondsSinceStartup();
+    const std::shared_ptr<GameBase> game = game_.lock();
+    if (!game || now < countsAgainAt_) return;
+    countsAgainAt_ = now + 1;
+    ButtonMissions->ShowCount(GameCounts::MissionsClaimable(*game)); // on the way to them
+}
+
+// A step of the tutorial would say the same.
+void HudFrame::ShowAdvice() {
+    ITutorialManager* const tutorial = UIContext()->TutorialManager();
+    const bool isTaught = tutorial && tutorial->IsTutorialShown();
+    const std::string_view now = hud_ && !isTaught ? hud_->Advice() : std::string_view();
+    if (std::exchange(advised_, now) == now) return;
+    Advice->SetActive(!now.empty());
+    if (!now.empty()) AdviceText->Reconfigure(UIContext()->LidManager()->GetLocalizedString(now));
+}
+
+} // namespace kt7

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "contracts/managers/GameUIModes.h"
+#include "contracts/managers/HudTypes.h"
+#include "core/backkey/IBackKeyManager.h"
+#include "core/callbacks/Action.h"
+#include "core/enums/SupportedLanguages.h"
+#include "game/core/HudManagerBase.h"
+#include "platform/scene/Ref.h"
+#include "platform/ui/Canvas.h"
+
+#include <map>
+#include <memory>
+#include <string_view>
+
+namespace kt7 {
+
+class Hud;
+class HudFrame;
+class IUIContext;
+
+class IHudManagerSettings : public IManagerSettings {
+public:
+    virtual platform::Canvas* HudCanvas() const = 0;
+    virtual float FadeInInSeconds() const { return 0.2f; } // when the player puts controls away and back
+    virtual float FadeOutInSeconds() const { return 0.2f; }
+};
+
+class HudManagerSettings final : public ManagerSettingsBase<IHudManagerSettings> {
+public:
+    explicit HudManagerSettings(platform::Ref<platform::Canvas> canvas) : canvas_(std::move(canvas)) {}
+    platform::Canvas* HudCanvas() const override { return canvas_.Get(); }
+
+private:
+    platform::Ref<platform::Canvas> canvas_;
+};
+
+// Shows the controls of the present mode, one view for each kind, made at first use. They lie below dialogs and make
+// way for windows that fill the screen.
+class HudManager final : public HudManagerBase, public IBackKeyCallbacks {
+public:
+    HudManager();
+    ~HudManager() override;
+
+    void PlayGame(IGame& game) override;
+    void StopPlayingGame(IGame& game) override;
+    BackKeyHandlerResults OnBackKeyPressed() override;
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override;
+    bool Has(HudTypes type) override;
+    void Refresh() override { Refresh(false); }
+
+private:
+    void Refresh(bool anew); // anew: also for the same place
+    Hud* ViewOf(HudTypes type);
+    platform::Canvas* Canvas() const;
+    void OnCovered(bool covered);
+    void OnPlayerHides(GameUIModeDisplayStates state);
+    void OnLevelChanged() { Refresh(true); }
+    void OnLanguageChanged(SupportedLanguages) { Refresh(true); }
+    void ListenToLevel(bool listen);
+
+    // Ways out
+    void LeaveByButton();
+    void GoBack();
+    void EndMissionOr(const Action<>& otherwise);
+
+    std::unique_ptr<IUIContext> uiContext_;
+    platform::Ref<HudFrame> frame_;
+    std::map<std::string_view, platform::Ref<Hud>> views_; // by their files
+    platform::Ref<Hud> shown_;
+    std::weak_ptr<ContainerBase> place_; // where it is shown
+    bool covered_ = false;               // by a window that fills the screen
+};
+
+} // namespace kt7
