@@ -24,7 +24,8 @@ protected:
                   layer.Get<platform::RectTransform>()->Stretch();
                   layer.Add<platform::Canvas>().SetOrder(5);
                   layer.Add<platform::GraphicRaycaster>();
-                  return std::make_shared<ModalWindowManagerSettings>(layer.Get<platform::Canvas>());
+                  return std::make_shared<ModalWindowManagerSettings>(layer.Get<platform::Canvas>(),
+                                                                      WindowTimes::None());
               });
               startUp.Use<IModalWindowManager>([] { return std::make_shared<ModalWindowManager>(); });
               startUp.Use<IUIManager>([] { return std::make_shared<UIManager>(); });
@@ -36,9 +37,6 @@ protected:
         DialogWindow window{type, {.Title = Say(name)}};
         window.Content.OnCloseOnly = Fn([this, name] { heard += name + " "; });
         return window;
-    }
-    void Press(size_t button) {
-        stage.Tap(stage.Root().Owner().GetInChildren<PlainWindowUI>()->Buttons.at(button)->Owner());
     }
     std::string Heard() { return std::exchange(heard, {}); }
 
@@ -78,16 +76,16 @@ TEST_F(WindowStack, DialogsAnswerTheirButtons) {
     ui->ShowYesNoMessage(Say("Really?"), Fn([this] { heard += "yes "; }), Fn([this] { heard += "no "; }),
                          Fn([this] { heard += "neither "; }));
     stage.Frame();
-    EXPECT_EQ(stage.TextOf("MessageText"), "Really?");
-    Press(1);
+    EXPECT_EQ(stage.TextOf("Body/Text"), "Really?");
+    stage.Tap("Button1");
     EXPECT_EQ(Heard(), "yes ");
     EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 0);
 
     ui->ShowStartNewGame(Fn([this] { heard += "new game "; }));
     stage.Frame();
-    Press(1); // yes
+    stage.Tap("Button1"); // yes
     stage.Frame();
-    Press(0); // and no
+    stage.Tap("Button2"); // and no
     EXPECT_EQ(Heard(), "new game ");
     EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 0);
 }
@@ -95,7 +93,7 @@ TEST_F(WindowStack, DialogsAnswerTheirButtons) {
 TEST_F(WindowStack, WithoutAGameTheyOnlySaySo) {
     ui->ShowLab();
     stage.Frame();
-    EXPECT_EQ(stage.TextOf("MessageText"), Texts().GetErrorMessage(Texts().ErrorNoGameLoaded())->Value());
+    EXPECT_EQ(stage.TextOf("Body/Text"), Texts().GetErrorMessage(Texts().ErrorNoGameLoaded())->Value());
     Stack().CloseAllModalWindows();
     ui->HandleBuyError(BuyResults::ErrorInsufficientFunds, SimpleMonetaryValueStructBased(Currencies::Coin, 5));
     EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 1);

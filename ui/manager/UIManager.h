@@ -27,6 +27,7 @@ struct BackgroundEarningsInfo;
 struct CatchCreatureResult;
 struct HabitatMissionCatchResult;
 struct IGameIPointsLevelChangedEvent;
+struct MessageWindow;
 struct MiniGameContainerMissionEatResult;
 struct MiniGameContainerMissionEatenMyselfResult;
 class ModalWindowCommonHeaderUI;
@@ -284,7 +285,7 @@ private:
     bool CheckGameLoaded(); // tells the player when there is none
     std::shared_ptr<GameReal> Career() const;
     // A dialog of the type that its texts ask for.
-    void Say(PlainContent content, ModalWindowTextOnlyGeneralOptions options = {});
+    void Say(MessageWindow message);
     Price MissingOf(const Price& wanted) const; // beside the player's funds
     std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> PacksFor(const Price& wanted) const;
     bool OffersShop(const Price& price, bool isAskedFor); // false: there is nothing to offer, or it is open already

@@ -10,7 +10,6 @@
 #include "contracts/trade/TradeResults.h"
 #include "core/async/IDelayedValue.h"
 #include "core/money/CurrencyExtensions.h"
-#include "core/money/MonetaryValuesForComponents.h"
 #include "core/results/CodeOf.h"
 #include "core/texts/Utf16.h"
 #include "game/containers/storages/Storage.h"
@@ -27,7 +26,6 @@
 #include "ui/windows/shop/ShopRecords.h"
 
 #include <algorithm>
-#include <span>
 
 namespace kt7 {
 
@@ -43,12 +41,11 @@ Func<bool> AndClose(const Action<>& action) {
 
 } // namespace
 
-void UIManager::Say(PlainContent content, ModalWindowTextOnlyGeneralOptions options) {
-    const ModalWindowTypes type =
-        DialogTypes::OfText(content.Title.get(), content.Message.get(), options, !content.Toggles.empty());
-    if (options == ModalWindowTextOnlyGeneralOptions::Error) content.Mark = IconTypesV2::Warning;
-    if (options == ModalWindowTextOnlyGeneralOptions::WithFish) content.Mark = IconTypesV2::Fish;
-    windows_->Show(DialogWindow{type, std::move(content)});
+// Its type follows from what it says.
+void UIManager::Say(MessageWindow message) {
+    message.Kind =
+        DialogTypes::OfText(message.Title.get(), message.Message.get(), message.Options, message.AskAgain != nullptr);
+    windows_->Show(message);
 }
 
 void UIManager::ShowErrorMessage(const Text& details) {
@@ -57,33 +54,36 @@ void UIManager::ShowErrorMessage(const Text& details) {
 
 void UIManager::ShowErrorMessage(const Text& title, const Text& message, const Text& buttonText,
                                  const Action<>& clickAction) {
-    Say({.Title = title, .Message = message, .Buttons = {{buttonText, AndClose(clickAction)}}},
-        ModalWindowTextOnlyGeneralOptions::Error);
+    Say({.Title = title,
+         .Message = message,
+         .Yes = {buttonText, AndClose(clickAction)},
+         .Options = ModalWindowTextOnlyGeneralOptions::Error});
 }
 
 void UIManager::ShowInfoMessage(const Text& details, const Action<>& onClose,
                                 std::optional<ModalWindowTextOnlyTextOptions> options) {
     Say({.Title = Texts().InfoWindowHeader(),
          .Message = details,
-         .Buttons = {{Texts().Okay(), AndClose(onClose)}},
-         .IsLeftAligned = options == ModalWindowTextOnlyTextOptions::MiddleLeft,
-         .OnCloseOnly = onClose});
+         .Yes = {Texts().Okay(), AndClose(onClose)},
+         .OnCloseOnly = onClose,
+         .IsLeftAligned = options == ModalWindowTextOnlyTextOptions::MiddleLeft});
 }
 
 void UIManager::ShowUpdatedMessage() {
     if (CheckGameLoaded())
         Say({.Title = Texts().GameUpdated(),
              .Message = Texts().GameUpdatedMessage(),
-             .Buttons = {{Texts().Okay()}},
-             .IsLeftAligned = true},
-            ModalWindowTextOnlyGeneralOptions::WithFish);
+             .Yes = {Texts().Okay()},
+             .Options = ModalWindowTextOnlyGeneralOptions::WithFish,
+             .IsLeftAligned = true});
 }
 
 void UIManager::ShowYesNoMessage(const Text& message, const Action<>& onYes, const Action<>& onNo,
                                  const Action<>& onCloseOnly) {
     Say({.Title = Texts().YesNoWindowHeader(),
          .Message = message,
-         .Buttons = {{Texts().No(), AndClose(onNo)}, {Texts().Yes(), AndClose(onYes)}},
+         .Yes = {Texts().Yes(), AndClose(onYes)},
+         .No = MessageWindow::Button{Texts().No(), AndClose(onNo)},
          .OnCloseOnly = onCloseOnly});
 }
 
@@ -98,9 +98,11 @@ void UIManager::ShowChooseMessage(const Text& message, const Action<>& onYes, co
                                         : Texts().YesNoWindowHeader();
     Say({.Title = title,
          .Message = message,
-         .Buttons = {{no, AndClose(onNo)}, {yes, AndClose(onYes)}},
-         .OnCloseOnly = onCloseOnly},
-        highlightedTitle ? ModalWindowTextOnlyGeneralOptions::Highlighted : ModalWindowTextOnlyGeneralOptions::None);
+         .Yes = {yes, AndClose(onYes)},
+         .No = MessageWindow::Button{no, AndClose(onNo)},
+         .OnCloseOnly = onCloseOnly,
+         .Options = highlightedTitle ? ModalWindowTextOnlyGeneralOptions::Highlighted
+                                     : ModalWindowTextOnlyGeneralOptions::None});
 }
 
 // A question with its price, its picture and, for one that the player can switch off, its toggle. A short one is the
@@ -108,19 +110,19 @@ void UIManager::ShowChooseMessage(const Text& message, const Action<>& onYes, co
 void UIManager::Confirm(std::optional<ConfirmationTypes> switchable, const Text& message, const Price& price,
                         const Func<bool>& onYes, const Action<>& onNo, const Picture& picture) {
     constexpr size_t ShortMessage = 30;
-    const bool isTitle = !message || Utf16Length(message->Value()) <= ShortMessage, hasPrice = price.IsRealAmount();
-    PlainContent content{.Title = isTitle ? message : Texts().YesNoWindowHeader(),
-                         .Message = isTitle ? DirectString::Empty() : message,
-                         .Buttons = {{Texts().No(), AndClose(onNo)}, {Texts().Yes(), onYes}}};
-    if (hasPrice) content.Buttons.back().Value = price;
-    if (picture) content.Picture = picture->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard);
+    const bool isTitle = !message || Utf16Length(message->Value()) <= ShortMessage;
+    MessageWindow question{.Title = isTitle ? message : Texts().YesNoWindowHeader(),
+                           .Message = isTitle ? DirectString::Empty() : message,
+                           .Yes = {Texts().Yes(), onYes},
+                           .No = MessageWindow::Button{Texts().No(), AndClose(onNo)},
+                           .Price = price};
+    if (picture) question.Picture = picture->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard);
     if (switchable)
-        content.Toggles = {{Texts().ShowThisConfirmation(), game_->SettingsBase().GetNewToggleEncapsulationCallback(
-                                                                *switchable, uiContext_->ObservableObjectContext())}};
-    if (switchable && !picture && !hasPrice) return Say(std::move(content));
-    const ModalWindowTypes type =
-        DialogTypes::OfQuestion(content.Picture && hasPrice, switchable.has_value(), !isTitle);
-    windows_->Show(DialogWindow{type, std::move(content)});
+        question.AskAgain =
+            game_->SettingsBase().GetNewToggleEncapsulationCallback(*switchable, uiContext_->ObservableObjectContext());
+    if (switchable && !picture && !price.IsRealAmount()) return Say(std::move(question));
+    question.Kind = DialogTypes::OfQuestion(question.Picture && price.IsRealAmount(), switchable.has_value(), !isTitle);
+    windows_->Show(question);
 }
 
 void UIManager::ShowConfirmationMessage(const Text& message, const Price& price, const Func<bool>& onYes,
@@ -138,42 +140,14 @@ void UIManager::ShowConfirmationMessageIfNeeded(ConfirmationTypes type, const Te
         Confirm(type, message, price, onYes, onNo, picture);
 }
 
-// A refused sale leaves it open, below the reason.
 void UIManager::ShowMonetaryValueConfirmationWithDetails(
     const Text& details, const Price& sum, const std::vector<SimpleMonetaryValueAndComponentType>& components,
     const Func<Result<SellResults>>& operation) {
-    constexpr size_t MostRows = 4;
-    PlainContent content{.Title = Texts().ConfirmMonetaryOperationHeader(), .Message = details};
-    for (const SimpleMonetaryValueAndComponentType& part :
-         std::span(components).first(std::min(components.size(), MostRows)))
-        content.Lines.push_back(
-            {CurrencyExtensions::GetIconV2(part.MonetaryValue.Currency),
-             AsDirectString(part.MonetaryValue.GetText(*uiContext_, false) + "  " +
-                            MonetaryValuesForComponentsExtensions::GetText(part.ComponentType, *uiContext_)->Value())});
-    const Func<bool> sell = Fn(this, [this, operation, sum] {
-        const SellResults code = CodeOf(operation());
-        if (!SellResultExtensions::IsSuccess(code)) HandleSellError(code, sum);
-        return SellResultExtensions::IsSuccess(code);
-    });
-    content.Buttons = {
-        {Texts().Cancel()},
-        {.Label = Texts().Sell(), .OnClick = sell, .Icon = IconTypesV2::Delete, .Value = sum, .IsGain = true}};
-    windows_->Show(DialogWindow{ModalWindowTypes::MonetaryValueConfirmationSellWithDetails, std::move(content)});
+    windows_->Show(SaleWindow{details, sum, components, operation});
 }
 
 void UIManager::ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value) {
-    if (!value) return;
-    PlainContent content{.Title = DirectString::Empty(), .Message = Texts().PleaseWait(), .IsWaiting = true};
-    content.OnShown = Fn([value] { value->StartGettingIfNeeded(); });
-    content.IsOver = Fn([value] { return value->Has(); });
-    content.OnCloseOnly = std::nullopt;
-    const auto cancellable = std::dynamic_pointer_cast<ICancellableDelayedValue<void>>(value);
-    if (cancellable && cancellable->CanCancel()) {
-        const Action<> cancel = Fn([cancellable] { cancellable->Cancel(); });
-        content.Buttons = {{Texts().Cancel(), AndClose(cancel), IconTypesV2::Close}};
-        content.OnCloseOnly = cancel;
-    }
-    windows_->Show(DialogWindow{ModalWindowTypes::PleaseWait, content});
+    if (value) windows_->Show(PleaseWaitWindow{value});
 }
 
 // Errors

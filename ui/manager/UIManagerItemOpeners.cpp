@@ -20,6 +20,7 @@
 #include "game/modes/GameReal.h"
 #include "platform/drawing/Texture.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
+#include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/manager/PlainLab.h"
 #include "ui/manager/UIManager.h"
@@ -77,8 +78,16 @@ void UIManager::ShowStorageItemInfoCreature(Storage* storageOrNull,
                                             const std::shared_ptr<StorageItemEncapsulation>& current,
                                             const std::vector<std::shared_ptr<StorageItemEncapsulation>>& all,
                                             ModalWindowCreatureInfoUseCases useCase) {
-    if (CheckGameLoaded() && storageOrNull && current)
-        windows_->Show(StoredCreatureWindow{Hold(storageOrNull), {current, all}, useCase});
+    if (!CheckGameLoaded() || !storageOrNull || !current || !current->ToCreature()) return;
+    std::vector<std::shared_ptr<EditCreatureEncapsulation>> creatures; // decorations are left out
+    std::shared_ptr<EditCreatureEncapsulation> shown;
+    for (const auto& item : all) {
+        if (!item->ToCreature()) continue;
+        creatures.push_back(std::make_shared<EditCreatureEncapsulation>(Hold(item->ToCreature())));
+        if (item->ToCreature() == current->ToCreature()) shown = creatures.back();
+    }
+    if (!shown) shown = std::make_shared<EditCreatureEncapsulation>(Hold(current->ToCreature()));
+    windows_->Show(CreatureInfoWindow{Hold(&storageOrNull->AsContainerBase()), {shown, creatures}, useCase});
 }
 void UIManager::ShowStorageItemInfoDecoration(Storage* storageOrNull,
                                               const std::shared_ptr<StorageItemEncapsulation>& current,

@@ -20,6 +20,7 @@ PLATFORM_ENUM(WindowMovements, int32_t, Slides, Fades, None)
 // Seconds that windows take.
 struct WindowTimes {
     float FadeIn = 0.2f, FadeOut = 0.2f, MoveIn = 0.2f, MoveOut = 0.2f;
+    static constexpr WindowTimes None() { return {0, 0, 0, 0}; } // for tests
 };
 
 // Brings one view in and out again, and with that knows how far its window is open. Sliding ones come from the edge

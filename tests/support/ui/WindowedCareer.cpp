@@ -24,6 +24,7 @@
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/ModalWindowManager.h"
+#include "ui/windows/ModalWindowUIBase.h"
 #include "ui/windows/PlainListUI.h"
 #include "ui/windows/PlainWindowUI.h"
 
@@ -66,7 +67,7 @@ WindowedCareer::WindowedCareer(const Settings& settings)
                      UseGameUi(startUp, *canvases_, {.OpensWindowsItself = true, .Tutorial = tutorial});
                      startUp.Use<IModalWindowManagerSettings>([this] {
                          return std::make_shared<ModalWindowManagerSettings>(canvases_->Window.Canvas,
-                                                                             WindowTimes{0, 0, 0, 0});
+                                                                             WindowTimes::None());
                      });
                      startUp.Use<IConnectionFromGfxManager>([this] { // the last one
                          canvases_->UI.Layers->SetActive(true);
@@ -125,15 +126,24 @@ PlainWindowUI* WindowedCareer::Top() {
 }
 
 std::string WindowedCareer::TopMessage() {
-    const PlainWindowUI* const top = Top();
-    const auto* const text = top ? top->MessageText->Owner().GetInChildren<platform::Text>() : nullptr;
+    const auto all = Canvas().GetAllInChildren<ModalWindowUIBase>(false);
+    platform::SceneObject* message = nullptr;
+    for (platform::SceneObject* const node :
+         all.empty() ? std::vector<platform::SceneObject*>() : all.back()->Owner().Tree(false))
+        if (!message && (node->Name() == "MessageText" || node->Name() == "Text") && node->Get<TextReplacementV2>())
+            message = node;
+    const auto* const text = message ? message->GetInChildren<platform::Text>() : nullptr;
     return text ? text->String() : "";
 }
 
 void WindowedCareer::Press(size_t button) {
-    PlainWindowUI* const top = Top();
-    if (!top) throw std::logic_error("no window is open");
-    top->Buttons.at(button)->Owner().GetInChildren<platform::Button>()->Clicked();
+    const auto all = Canvas().GetAllInChildren<ModalWindowUIBase>(false);
+    if (all.empty()) throw std::logic_error("no window is open");
+    std::vector<ButtonReplacementV2*> buttons = all.back()->Owner().GetAllInChildren<ButtonReplacementV2>(false);
+    std::erase_if(buttons, [](const ButtonReplacementV2* each) {
+        return each->Owner().Name() == "ButtonClose" || each->Owner().Name() == "ButtonHelp";
+    });
+    buttons.at(button)->Owner().GetInChildren<platform::Button>()->Clicked();
     Frame();
 }
 

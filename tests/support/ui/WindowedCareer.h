@@ -49,10 +49,12 @@ public:
     kt7::SetupComponent& Canvases() { return *canvases_; }
     platform::SceneObject& Canvas(); // of the windows
 
+    // Of the topmost dialog: what it says, and its buttons from the left, the cross apart
+    std::string TopMessage();
+    void Press(size_t button);
+
     // Plain windows
     kt7::PlainWindowUI* Top(); // the view of the topmost dialog; none: there is none
-    std::string TopMessage();
-    void Press(size_t button); // of the topmost dialog
     // What can be chosen in the topmost window: its buttons, cards or tiles, by their names.
     std::vector<std::string> Choices();
     void Choose(std::string_view beginning); // throws when there is none

@@ -21,18 +21,6 @@ PlainContent HabitatListWindow::Plain(const IUIContext& ui) const {
     return content;
 }
 
-PlainContent AddAquariumWindow::Plain(const IUIContext& ui) const {
-    return PlainLists::NewAquariums(*Game, OnBought, ui);
-}
-
-PlainContent AddNurseryWindow::Plain(const IUIContext& ui) const {
-    return PlainLists::NewNurseries(*Game, WaterType, OnBought, ui);
-}
-
-PlainContent AddDeepHabitatWindow::Plain(const IUIContext& ui) const {
-    return PlainLists::NewDeepHabitats(*Game, OnBought, ui);
-}
-
 PlainContent SelectContainerWindow::Plain(const IUIContext& ui) const {
     return PlainLists::Containers(*Game, Choice, ui);
 }

@@ -41,7 +41,6 @@ struct AddAquariumWindow {
     static constexpr auto Type = ModalWindowTypes::AddAquarium;
     std::shared_ptr<GameBase> Game;
     Action<std::shared_ptr<EditAquariumEncapsulation>> OnBought;
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 struct AddNurseryWindow {
@@ -49,14 +48,12 @@ struct AddNurseryWindow {
     std::shared_ptr<GameBase> Game;
     std::optional<IndividualWaterTypes> WaterType;
     Action<std::shared_ptr<EditNurseryEncapsulation>> OnBought;
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 struct AddDeepHabitatWindow {
     static constexpr auto Type = ModalWindowTypes::AddDeepHabitat;
     std::shared_ptr<GameBase> Game;
     Action<std::shared_ptr<EditHabitatEncapsulation>> OnBought;
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 struct SelectContainerWindow {

@@ -2,10 +2,13 @@
 #include "platform/content/Content.h"
 #include "ui/windows/AllWindows.h"
 #include "ui/windows/Windows.h"
+#include "ui/windows/containers/AddPlaceUIs.h"
+#include "ui/windows/containers/ModalWindowAddAquariumUIV2.h"
 #include "ui/windows/containers/ModalWindowCloneAquariumUIV2.h"
 #include "ui/windows/containers/ModalWindowDetailedAquariumListUI.h"
 #include "ui/windows/containers/ModalWindowTimeWarpUIV2.h"
 #include "ui/windows/containers/TankCards.h"
+#include "ui/windows/containers/TankShape.h"
 
 namespace kt7 {
 
@@ -13,6 +16,10 @@ void RegisterContainerTypes(platform::Content& content) {
     content.AddType<AquariumCardUI>();
     content.AddType<GalleryAquariumCardUI>();
     content.AddType<NurseryCardUI>();
+    content.AddType<TankShape>();
+    content.AddType<ModalWindowAddAquariumUIV2>();
+    content.AddType<ModalWindowAddNurseryUIV2>();
+    content.AddType<ModalWindowAddDeepHabitatUIV2>();
     content.AddType<ModalWindowCloneAquariumUIV2>();
     content.AddType<ModalWindowDetailedAquariumListUI>();
     content.AddType<ModalWindowTimeWarpUIV2>();
@@ -20,6 +27,9 @@ void RegisterContainerTypes(platform::Content& content) {
 
 void AddContainerWindows(Windows& windows) {
     windows.Add<AquariumListWindow, ModalWindowDetailedAquariumListUI>();
+    windows.Add<AddAquariumWindow, ModalWindowAddAquariumUIV2>();
+    windows.Add<AddNurseryWindow, ModalWindowAddNurseryUIV2>();
+    windows.Add<AddDeepHabitatWindow, ModalWindowAddDeepHabitatUIV2>();
     windows.Add<CloneAquariumWindow, ModalWindowCloneAquariumUIV2>();
     windows.Add<TimeWarpWindow, ModalWindowTimeWarpUIV2>();
 }

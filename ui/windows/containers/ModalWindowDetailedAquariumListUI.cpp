@@ -80,7 +80,8 @@ std::shared_ptr<View::Memory> ModalWindowDetailedAquariumListUI::MakeMemory() {
     const auto sign = [](IndividualWaterTypes water) { return IndividualWaterTypesExtensions::GetIconTypeV2(water); };
     const std::vector<ListFilterRow<Item>> rows{
         {AtMostOneWithNoneMeaningNoFilter,
-         {{SimpleAquariumOrNurseryEncapsulationFilterFreshwater::Instance(), nullptr, sign(IndividualWaterTypes::Fresh)},
+         {{SimpleAquariumOrNurseryEncapsulationFilterFreshwater::Instance(), nullptr,
+           sign(IndividualWaterTypes::Fresh)},
           {SimpleAquariumOrNurseryEncapsulationFilterSaltwater::Instance(), nullptr, sign(IndividualWaterTypes::Salt)},
           {SimpleAquariumOrNurseryEncapsulationFilterJelly::Instance(), nullptr, sign(IndividualWaterTypes::Jelly)}}},
         {ExactlyOne,
@@ -151,8 +152,8 @@ std::shared_ptr<ItemModelBase> ModalWindowDetailedAquariumListUI::CardOf(const I
 
     if (const auto nursery = std::dynamic_pointer_cast<EditNurseryEncapsulation>(item)) {
         ways.Details = way([nursery, &ui] { nursery->ShowCreaturesUI(ui); }, always);
-        ways.Delete = way([this, item] { Sell(item); },
-                          [nursery, &game] { return nursery->CanRemoveFrom(game.Nurseries()); });
+        ways.Delete =
+            way([this, item] { Sell(item); }, [nursery, &game] { return nursery->CanRemoveFrom(game.Nurseries()); });
         return std::make_shared<NurseryCardModel>(item, std::move(ways));
     }
     const auto aquarium = std::dynamic_pointer_cast<EditAquariumEncapsulation>(item);
@@ -165,12 +166,13 @@ std::shared_ptr<ItemModelBase> ModalWindowDetailedAquariumListUI::CardOf(const I
         return std::make_shared<GalleryAquariumCardModel>(item, std::move(ways));
     }
     ways.Details = way([aquarium, &ui] { ui.UIManager()->ShowDetailedAquariumInfo(*aquarium->ToAquarium()); }, always);
-    ways.Delete = way([this, item] { Sell(item); },
-                      [aquarium, &game] { return aquarium->CanRemoveFrom(game.Aquariums()); });
-    ways.ChangeWater = way([aquarium, &ui] { aquarium->ChangeWaterWithUIIntegration(ui); }, [aquarium] {
-        return aquarium->CanChangeWater() &&
-               WaterChangeableStateExtensions::AllowChange(aquarium->WaterChangeableState().Get());
-    });
+    ways.Delete =
+        way([this, item] { Sell(item); }, [aquarium, &game] { return aquarium->CanRemoveFrom(game.Aquariums()); });
+    ways.ChangeWater = way([aquarium, &ui] { aquarium->ChangeWaterWithUIIntegration(ui); },
+                           [aquarium] {
+                               return aquarium->CanChangeWater() && WaterChangeableStateExtensions::AllowChange(
+                                                                        aquarium->WaterChangeableState().Get());
+                           });
     return std::make_shared<AquariumCardModel>(item, std::move(ways));
 }
 
@@ -196,8 +198,8 @@ std::vector<ScrollModelBase::Ptr> ModalWindowDetailedAquariumListUI::CardsBehind
         }));
     if (add->CanOperation())
         return {std::make_shared<MoreModel>(MoreModel::Settings{
-            .Name = Texts().GetModalWindowHeader(isNursery ? ModalWindowTypes::AddNursery
-                                                           : ModalWindowTypes::AddAquarium),
+            .Name =
+                Texts().GetModalWindowHeader(isNursery ? ModalWindowTypes::AddNursery : ModalWindowTypes::AddAquarium),
             .Button = Texts().Add(),
             .Operation = add})};
     const auto skill = isNursery ? ILogicSkillTypes::AquaristMoreNurseries : ILogicSkillTypes::AquaristMoreTanks;
@@ -207,11 +209,12 @@ std::vector<ScrollModelBase::Ptr> ModalWindowDetailedAquariumListUI::CardsBehind
             SkillEncapsulation::IncreaseCountWithUIIntegration(game, skill, ui, Fn(this, [this] { list_.Changed(); }),
                                                                false);
     }));
-    return {std::make_shared<MoreModel>(MoreModel::Settings{.Name = Texts().Increase(),
-                                                            .Details = SkillEncapsulation::CapacityQuestion(game, skill, ui),
-                                                            .Button = Texts().Buy(),
-                                                            .Price = game.GetPriceBuyNextSkillLevel(skill),
-                                                            .Operation = increase})};
+    return {std::make_shared<MoreModel>(
+        MoreModel::Settings{.Name = Texts().Increase(),
+                            .Details = SkillEncapsulation::CapacityQuestion(game, skill, ui),
+                            .Button = Texts().Buy(),
+                            .Price = game.GetPriceBuyNextSkillLevel(skill),
+                            .Operation = increase})};
 }
 
 void ModalWindowDetailedAquariumListUI::OnMade() {
@@ -251,8 +254,8 @@ void ModalWindowDetailedAquariumListUI::ShowToggles() {
     edits_ = std::make_shared<ToggleEncapsulationV2CallbacksSimple>(edits_ && edits_->CurrentValue(), true,
                                                                     ui.ObservableObjectContext());
     edits_->Listen(Action<bool>(Fn(this, [this](const bool&) { list_.Changed(); })), false);
-    ToggleEdit->Reconfigure(ToggleReplacementV2Callbacks(ui, Texts().GetLocalizedString("general.edit"),
-                                                         IconTypesV2::Pen, edits_));
+    ToggleEdit->Reconfigure(
+        ToggleReplacementV2Callbacks(ui, Texts().GetLocalizedString("general.edit"), IconTypesV2::Pen, edits_));
 }
 
 void ModalWindowDetailedAquariumListUI::Move(const ItemPtr& item, bool left) {

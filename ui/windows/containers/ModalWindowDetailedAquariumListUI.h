@@ -13,8 +13,8 @@ class TabRow;
 class ToggleEncapsulationV2CallbacksSimple;
 class ToggleReplacementV2;
 
-// All tanks of the business in one list: own ones, those of the gallery, nurseries. A tap leads into one; what each needs
-// can be done from here.
+// All tanks of the business in one list: own ones, those of the gallery, nurseries. A tap leads into one; what each
+// needs can be done from here.
 class ModalWindowDetailedAquariumListUI final : public ModalWindowUI<AquariumListWindow> {
 public:
     ~ModalWindowDetailedAquariumListUI() override;

@@ -25,10 +25,9 @@ void ModalWindowTimeWarpUIV2::Configure() {
     ContainerBase& container = *Given().Container;
     if (!beginsFree_) beginsFree_ = container.FreeTimeWarpsLeft().Get() >= 1;
     Commons->Configure(Closer(), Header());
-    const bool isNursery =
-        container.ContainerType() == ILogicContainerPrototypeContainerTypes::Nursery;
-    TextWarning->Reconfigure(Texts().GetLocalizedString(isNursery ? "general.timewarp.warning2.nursery"
-                                                                  : "general.timewarp.warning2"));
+    const bool isNursery = container.ContainerType() == ILogicContainerPrototypeContainerTypes::Nursery;
+    TextWarning->Reconfigure(
+        Texts().GetLocalizedString(isNursery ? "general.timewarp.warning2.nursery" : "general.timewarp.warning2"));
     if (IAdManager* const adverts = UIContext()->AdManager()) {
         const Action<> show = Bind<&ModalWindowTimeWarpUIV2::ShowOptions>(this);
         adverts->HasRewardedAd().Unlisten(show);

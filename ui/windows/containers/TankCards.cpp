@@ -100,8 +100,8 @@ void AquariumCardUI::ApplyModel(ScrollModelBase& model, int) {
     ShowTank(*shown_, IconTypesV2::Info);
     auto& tank = dynamic_cast<EditAquariumEncapsulation&>(*Tank());
     hungry_ = tank.GetNewCreatureCountConsideredAsHungryObservable();
-    ButtonFeed->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Eat,
-                                                         shown_->Ways.View->AsButtonEncapsulationV2Callbacks(ui)));
+    ButtonFeed->Reconfigure(
+        ButtonReplacementV2Callbacks(ui, IconTypesV2::Eat, shown_->Ways.View->AsButtonEncapsulationV2Callbacks(ui)));
     ButtonWaterChange->Reconfigure(ButtonReplacementV2Callbacks(
         ui, IconTypesV2::WaterChange, shown_->Ways.ChangeWater->AsButtonEncapsulationV2Callbacks(ui)));
     const Action<> needs = Bind<&AquariumCardUI::ShowNeeds>(this);

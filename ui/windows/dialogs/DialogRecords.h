@@ -1,20 +1,76 @@
 #pragma once
 
 #include "contracts/managers/ModalWindowTypes.h"
-#include "ui/windows/CommonRecords.h"
+#include "contracts/managers/WindowUseCases.h"
+#include "core/callbacks/Action.h"
+#include "core/money/MonetaryValuesForComponents.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "core/results/Result.h"
 #include "ui/windows/PlainContent.h"
+
+#include <memory>
+#include <optional>
+#include <vector>
 
 // What the windows of this folder are opened with.
 namespace kt7 {
 
-// Questions and messages, also with a price, a toggle or a value that is waited for
+class GameBase;
+class I2DThumbnailInfo;
+class IString;
+class IToggleEncapsulationV2Callbacks;
+enum class SellResults : int32_t;
+template <class T>
+class IDelayedValue;
+
+// A message or a question. What isn't given takes no room.
+struct MessageWindow {
+    using Text = std::shared_ptr<const IString>;
+    struct Button {
+        Text Label;
+        Func<bool> OnClick = {}; // answers whether the window closes; without one it does
+    };
+
+    ModalWindowTypes Kind = ModalWindowTypes::TextOnlyPartialScreen;
+    Text Title, Message;
+    Button Yes; // or the only one
+    std::optional<Button> No = {};
+    Action<> OnCloseOnly = {}; // after the cross or the back key
+    ModalWindowTextOnlyGeneralOptions Options = {};
+    bool IsLeftAligned = false;
+    std::shared_ptr<I2DThumbnailInfo> Picture = {};
+    SimpleMonetaryValueStructBased Price = SimpleMonetaryValueStructBased::NotApplicable();
+    std::shared_ptr<IToggleEncapsulationV2Callbacks> AskAgain = {};
+
+    ModalWindowTypes Type() const { return Kind; }
+};
+
+// What a sale brings, in all and by component. A refused one leaves the window open, below the reason.
+struct SaleWindow {
+    static constexpr auto Type = ModalWindowTypes::MonetaryValueConfirmationSellWithDetails;
+    std::shared_ptr<const IString> Details;
+    SimpleMonetaryValueStructBased Sum;
+    std::vector<SimpleMonetaryValueAndComponentType> Components; // the first four are shown
+    Func<Result<SellResults>> Sell;
+};
+
+// Starts the operation once it is fully shown, and closes when its result is there.
+struct PleaseWaitWindow {
+    static constexpr auto Type = ModalWindowTypes::PleaseWait;
+    std::shared_ptr<IDelayedValue<void>> Value;
+};
+
+struct WelcomeWindow {
+    static constexpr auto Type = ModalWindowTypes::Welcome;
+    std::shared_ptr<GameBase> Game;
+};
+
+// Windows that have no look of their own yet
 struct DialogWindow {
     ModalWindowTypes Kind = ModalWindowTypes::TextOnlyPartialScreen;
     PlainContent Content;
     ModalWindowTypes Type() const { return Kind; }
     PlainContent Plain(const IUIContext&) const { return Content; }
 };
-
-using WelcomeWindow = GameWindow<ModalWindowTypes::Welcome>;
 
 } // namespace kt7

@@ -1,0 +1,304 @@
+#include "ui/windows/containers/ModalWindowAddAquariumUIV2.h"
+
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/texts/ILidManager.h"
+#include "contracts/widgets/SliderEncapsulationV2Callbacks.h"
+#include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
+#include "core/screen/IScreenManager.h"
+#include "core/texts/IString.h"
+#include "game/containers/aquariums/AquariumPrototype.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/modes/GameReal.h"
+#include "game/skills/AquaristSkills.h"
+#include "game/skills/Skills.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
+#include "ui/widgets/compounds/TankFigures.h"
+#include "ui/widgets/controls/InputFieldReplacementV2.h"
+#include "ui/widgets/controls/SliderReplacementV2.h"
+#include "ui/widgets/controls/ToggleReplacementV2.h"
+#include "ui/widgets/values/ValueListReplacementV2.h"
+#include "ui/windows/HelpPages.h"
+#include "ui/windows/WindowFrames.h"
+#include "ui/windows/containers/EnterPlace.h"
+#include "ui/windows/containers/PlannedWater.h"
+#include "ui/windows/containers/TankShape.h"
+
+namespace kt7 {
+
+using Types = ILogicAquariumPrototypeAquariumTypes;
+using View = ModalWindowAddAquariumUIV2;
+using Size = SimpleContainerSizeStructBased;
+
+namespace {
+
+constexpr int LongestName = 25;
+
+Size SizeOf(const EditAquariumEncapsulation& tank) { return tank.ToAquarium()->ContainerSize().AsStruct(); }
+
+Size LargestOf(const ContainerSizeRangeStructBased& sizes) {
+    return sizes.Type == IContainerSizeTypes::Round
+               ? Size::CreateRound(sizes.Round.RadiusInternalRange.Max(), sizes.Round.HeightInternalRange.Max())
+               : Size::CreateRect(sizes.Rect.XInternalRange.Max(), sizes.Rect.YInternalRange.Max(),
+                                  sizes.Rect.ZInternalRange.Max());
+}
+
+// A flag that nothing else follows.
+class Switch final : public ToggleEncapsulationV2CallbacksSimpleBase {
+public:
+    Switch(bool& value, const ObservableObjectBaseContext& context)
+        : ToggleEncapsulationV2CallbacksSimpleBase(true, context), value_(value) {}
+    bool Get() override { return value_; }
+    bool SetAndReturnIfSet(bool value) override {
+        value_ = value;
+        InvokeOnChanged(value);
+        return true;
+    }
+
+private:
+    bool& value_;
+};
+
+} // namespace
+
+View::ModalWindowAddAquariumUIV2() = default;
+View::~ModalWindowAddAquariumUIV2() = default;
+
+void View::Describe(platform::Fields<View>& fields) {
+    fields("Commons", &View::Commons);
+    fields("Shape", &View::Shape);
+    fields("InputFieldName", &View::InputFieldName);
+    fields("ValueListWaterType", &View::ValueListWaterType);
+    fields("RectSliderLength", &View::RectSliderLength);
+    fields("RectSliderHeight", &View::RectSliderHeight);
+    fields("RectSliderDepth", &View::RectSliderDepth);
+    fields("RoundSliderRadius", &View::RoundSliderRadius);
+    fields("RoundSliderHeight", &View::RoundSliderHeight);
+    fields("TextSliderRectLength", &View::TextSliderRectLength);
+    fields("TextSliderRectHeight", &View::TextSliderRectHeight);
+    fields("TextSliderRectDepth", &View::TextSliderRectDepth);
+    fields("TextSliderRoundRadius", &View::TextSliderRoundRadius);
+    fields("TextSliderRoundHeight", &View::TextSliderRoundHeight);
+    fields("RectOnly", &View::RectOnly);
+    fields("RoundOnly", &View::RoundOnly);
+    fields("RectToggleKeepAspectRatio", &View::RectToggleKeepAspectRatio);
+    fields("ComplexSizeText", &View::ComplexSizeText);
+    fields("ComplexVolumeText", &View::ComplexVolumeText);
+    fields("CreaturesUsedS", &View::CreaturesUsedS);
+    fields("CreaturesUsedM", &View::CreaturesUsedM);
+    fields("CreaturesUsedL", &View::CreaturesUsedL);
+    fields("ButtonBuy", &View::ButtonBuy);
+}
+
+// Planning
+
+View::Plan View::PlanOf(Types type, const std::optional<Size>& remembered) {
+    GameBase& game = *Given().Game;
+    AquariumPrototype* const kind = game.Aquariums().GetTheOnePrototype(type);
+    AquariumCreationParameters parameters = kind->GetDefaultCreationParameters(Identifier::None);
+    GameReal* const career = game.AsReal();
+    if (remembered)
+        parameters.CreationData.ContainerSize = *remembered;
+    else if (career && type == Types::Round)
+        parameters.CreationData.ContainerSize =
+            LargestOf(career->Skills().AquaristLargerTanksRound().GetSupportedSize(type, true, false, false));
+    else if (career)
+        parameters.CreationData.ContainerSize =
+            LargestOf(career->Skills().AquaristLargerTanksRect().GetSupportedSize(type, true, false, false));
+    return {type, std::make_shared<EditAquariumEncapsulation>(parameters.Create(game)), kind->GetSupportedSizes(true)};
+}
+
+void View::Begin() {
+    GameBase& game = *Given().Game;
+    const auto last = UIContext()->SessionManager()->WindowData().Get<ModalWindowAddAquariumSessionData>(WindowType());
+    const ModalWindowAddAquariumSessionData known = last ? *last : ModalWindowAddAquariumSessionData();
+    ITutorialManager* const tutorial = UIContext()->TutorialManager();
+    const bool isFirst = game.Aquariums().Count() == 0 && tutorial && !tutorial->ShouldUseSpecialAquarium();
+    rect_ = PlanOf(isFirst ? Types::RectTutorial : Types::Rect, known.RectSize);
+    round_ = PlanOf(Types::Round, known.RoundSize);
+    keepsProportions_ = known.RectKeepAspectRatio;
+    name_ = rect_.Tank->GivenName();
+
+    const auto waters = [this](bool considerSkills) {
+        return rect_.Tank->GetSupportedWaterTypes(considerSkills) | round_.Tank->GetSupportedWaterTypes(considerSkills);
+    };
+    waterChoice_ =
+        ChoiceOfWater(waters(false), waters(true),
+                      known.WaterType.value_or(AquariumTypeExtensions::GetDefaultWaterType(rect_.Type)), *UIContext());
+    keepsChoice_ = std::make_shared<Switch>(keepsProportions_, UIContext()->ObservableObjectContext());
+    MakeSliders();
+    waterChoice_->Listen(Action<ValueListEntryV2>(Bind<&View::OnWaterChanged>(this)), true);
+    keepsChoice_->Listen(Action<bool>(Bind<&View::OnKeepsProportions>(this)), true);
+}
+
+void View::Configure() {
+    if (!rect_.Tank) Begin();
+    Commons->Configure(Closer(), Header(), Help(), {}, HelpPages::IconOf(WindowType()));
+    TextSliderRectLength->Reconfigure(Texts().RectLength());
+    TextSliderRectHeight->Reconfigure(Texts().RectHeight());
+    TextSliderRectDepth->Reconfigure(Texts().RectDepth());
+    TextSliderRoundRadius->Reconfigure(Texts().RoundRadius());
+    TextSliderRoundHeight->Reconfigure(Texts().RoundHeight());
+    ValueListWaterType->Reconfigure(ValueListReplacementV2Callbacks::WithCallbacks(waterChoice_));
+    RectToggleKeepAspectRatio->Reconfigure(
+        ToggleReplacementV2Callbacks(Texts().RectKeepDisplayAspectRatio(), keepsChoice_));
+    InputFieldName->Reconfigure(InputFieldReplacementV2Callbacks(
+        std::make_shared<InputFieldEncapsulationV2CallbacksSimpleImpl>(Fn(this, [this] { return name_; }),
+                                                                       Fn(this,
+                                                                          [this](const std::string& name) {
+                                                                              name_ = name;
+                                                                              return true;
+                                                                          }),
+                                                                       true, Texts().AquariumGivenNamePlaceholder(),
+                                                                       LongestName, IconTypesV2::Pen,
+                                                                       UIContext()->ObservableObjectContext())));
+    ShowFigures();
+}
+
+void View::OnWaterChanged(const ValueListEntryV2& entry) {
+    water_ = entry.GetObject<IndividualWaterTypes>();
+    Current().Tank->ResetWaterType(water_);
+    const bool isRound = &Current() == &round_;
+    RectOnly->SetActive(!isRound);
+    RoundOnly->SetActive(isRound);
+    ShowFigures();
+    OnWaterChosen(water_, *UIContext());
+}
+
+// Sizes
+
+bool View::IsOversize(const Size& size) {
+    GameReal* const career = Given().Game->AsReal();
+    if (!career) return false;
+    return size.Type == IContainerSizeTypes::Round
+               ? career->Skills().AquaristLargerTanksRound().IsOversize(round_.Type, size, true).OverSize()
+               : career->Skills().AquaristLargerTanksRect().IsOversize(rect_.Type, size, true).OverSize();
+}
+
+// Each tells whether its own side alone is more than the skill allows.
+void View::MakeSliders() {
+    const ObservableObjectBaseContext context = UIContext()->ObservableObjectContext();
+    IRectContainerSizeWritetable& box = rect_.Tank->ContainerSize().AsRect()->AsWritable();
+    IRoundContainerSizeWritetable& cylinder = round_.Tank->ContainerSize().AsRound()->AsWritable();
+    const auto& boxes = rect_.Sizes.Rect;
+    const auto& cylinders = round_.Sizes.Round;
+    std::optional<float> ratio;
+    const IScreenProperties* const screen = UIContext()->ScreenManager()->ScreenProperties().Get();
+    if (keepsProportions_ && screen) {
+        const platform::Vector2 size(screen->FullSize());
+        ratio = size.x / size.y;
+    }
+    const float above = rect_.Tank->AdditionalHeightInCentimetresForAspectAwareSizeCalculation();
+    const int lowX = boxes.XInternalRange.Min(), lowY = boxes.YInternalRange.Min(), lowZ = boxes.ZInternalRange.Min();
+    const int lowRadius = cylinders.RadiusInternalRange.Min(), lowHeight = cylinders.HeightInternalRange.Min();
+    length_ = box.GetNewSliderEncapsulationV2CallbacksX(
+        context, boxes, ratio, above, [=, this](int32_t x) { return IsOversize(Size::CreateRect(x, lowY, lowZ)); });
+    height_ = box.GetNewSliderEncapsulationV2CallbacksY(
+        context, boxes, ratio, above, [=, this](int32_t y) { return IsOversize(Size::CreateRect(lowX, y, lowZ)); });
+    depth_ = box.GetNewSliderEncapsulationV2CallbacksZ(
+        context, boxes, [=, this](int32_t z) { return IsOversize(Size::CreateRect(lowX, lowY, z)); });
+    radius_ = cylinder.GetNewSliderEncapsulationV2CallbacksRadius(
+        context, cylinders, [=, this](int32_t radius) { return IsOversize(Size::CreateRound(radius, lowHeight)); });
+    roundHeight_ = cylinder.GetNewSliderEncapsulationV2CallbacksHeight(
+        context, cylinders, [=, this](int32_t height) { return IsOversize(Size::CreateRound(lowRadius, height)); });
+
+    // The side that follows is shown anew; the one in the player's hand stays there.
+    const auto listen = [this](const auto& logic, const auto& follower, SliderReplacementV2* place) {
+        logic->Listen(Action<float>(Fn(this,
+                                       [this, follower = std::weak_ptr(follower), place](float) {
+                                           const auto other = follower.lock();
+                                           if (keepsProportions_ && other && place) ShowSlider(*place, other);
+                                           ShowFigures();
+                                       })),
+                      false);
+    };
+    listen(length_, height_, RectSliderHeight.Get());
+    listen(height_, length_, RectSliderLength.Get());
+    listen(depth_, depth_, nullptr);
+    listen(radius_, radius_, nullptr);
+    listen(roundHeight_, roundHeight_, nullptr);
+    ShowSlider(*RectSliderLength, length_);
+    ShowSlider(*RectSliderHeight, height_);
+    ShowSlider(*RectSliderDepth, depth_);
+    ShowSlider(*RoundSliderRadius, radius_);
+    ShowSlider(*RoundSliderHeight, roundHeight_);
+}
+
+void View::ShowSlider(SliderReplacementV2& place, const std::shared_ptr<ISliderEncapsulationV2Callbacks>& logic) {
+    place.Reconfigure(SliderReplacementV2Callbacks(DirectString::Empty(), logic));
+}
+
+void View::OnKeepsProportions(bool keeps) {
+    const IScreenProperties* const screen = UIContext()->ScreenManager()->ScreenProperties().Get();
+    if (keeps && screen) {
+        const platform::Vector2 size(screen->FullSize());
+        rect_.Tank->ContainerSize().AsRect()->AsWritable().ApplyAspectRatioPreferringX(
+            size.x / size.y, rect_.Tank->AdditionalHeightInCentimetresForAspectAwareSizeCalculation(),
+            rect_.Sizes.Rect);
+    }
+    MakeSliders();
+    ShowFigures();
+}
+
+// All that follows from the size
+void View::ShowFigures() {
+    using SizeClasses = ILogicCreaturePrototypeSizeClasses;
+    EditAquariumEncapsulation& tank = *Current().Tank;
+    const IUIContext& ui = *UIContext();
+    Shape->Show(SizeOf(tank), LargestOf(Current().Sizes));
+    const ContainerSizeTexts size = tank.GetSizeComplex(ui);
+    ComplexSizeText->Reconfigure(size.Side1, size.Side2, size.Side3, size.SideSeparator, size.Unit);
+    const auto room = tank.GetMaxCreatures(IContainerWithCreaturesCreatureAmountsFilterOptions::MaxFilter, true);
+    const ContainerVolumeTexts volume = tank.GetVolumeComplex(ui);
+    ComplexVolumeText->Reconfigure(volume.Volume, volume.Unit, Texts().GetAquariumUnits(room.BaseUnits, false, false),
+                                   Texts().AquariumUnits());
+    CreaturesUsedS->Reconfigure(room, SizeClasses::Small, false);
+    CreaturesUsedM->Reconfigure(room, SizeClasses::Medium, false);
+    CreaturesUsedL->Reconfigure(room, SizeClasses::Large, false);
+    ButtonBuy->Reconfigure({Bind<&View::Buy>(this), true}, tank.GetCurrentPrice(Given().Game->Aquariums()),
+                           ButtonWithMonetaryValueV2RealOperationDirection::Spend,
+                           ButtonWithMonetaryValueV2RealOperationTypes::Basket);
+}
+
+// Buying
+
+void View::Buy() {
+    if (!IsFullyShown()) return;
+    const std::shared_ptr<EditAquariumEncapsulation> tank = Current().Tank;
+    static_cast<void>(tank->ToAquarium()->SetGivenName(name_));
+    tank->AddToWithUIIntegration(Given().Game->Aquariums(), *UIContext(), Bind<&View::OnBought>(this));
+}
+
+// Whoever asked for it may have entered it by now.
+void View::OnBought(const std::shared_ptr<EditAquariumEncapsulation>& tank) {
+    const std::shared_ptr<GameBase> game = Given().Game;
+    const auto tell = Given().OnBought;
+    Aquarium* const aquarium = tank->ToAquarium();
+    tell(tank);
+    if (game->Aquariums().Items().Contains(aquarium) && game->AquariumWorkingOn() != aquarium)
+        EnterPlace(*UIContext(), *this, *aquarium);
+    else
+        Close();
+}
+
+void View::OnClosing() {
+    const auto last = std::make_shared<ModalWindowAddAquariumSessionData>();
+    last->RectKeepAspectRatio = keepsProportions_;
+    last->RectSize = SizeOf(*rect_.Tank);
+    last->RoundSize = SizeOf(*round_.Tank);
+    last->WaterType = water_;
+    UIContext()->SessionManager()->WindowData().Remember(WindowType(), last);
+}
+
+void View::DestroyInternal() {
+    for (Plan* const plan : {&rect_, &round_}) {
+        Aquarium* const tank = plan->Tank ? plan->Tank->ToAquarium() : nullptr;
+        if (tank && !Given().Game->Aquariums().Items().Contains(tank)) tank->DestroyContainer();
+        plan->Tank = nullptr;
+    }
+}
+
+} // namespace kt7

@@ -1,0 +1,100 @@
+#pragma once
+
+#include "contracts/containers/ContainerSizeRanges.h"
+#include "contracts/containers/ContainerSizes.h"
+#include "contracts/items/WaterTypes.h"
+#include "contracts/managers/WindowsData.h"
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/containers/ContainerRecords.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace kt7 {
+
+class Aquarium;
+class ButtonWithMonetaryValueV2Real;
+class ComplexSizeTextV2;
+class ComplexVolumeTextV2;
+class CreaturesOrDecoUsedV2;
+class ISliderEncapsulationV2Callbacks;
+class IToggleEncapsulationV2Callbacks;
+class InputFieldReplacementV2;
+class ModalWindowPopupCommonUIV2;
+class SliderReplacementV2;
+class TankShape;
+class TextReplacementV2;
+class ToggleReplacementV2;
+class ValueListEncapsulationV2CallbacksBounded;
+class ValueListEntryV2;
+class ValueListReplacementV2;
+enum class ILogicAquariumPrototypeAquariumTypes : int32_t;
+
+// What the window remembers while the game is played
+struct ModalWindowAddAquariumSessionData final : IWindowSessionData {
+    bool RectKeepAspectRatio = false;
+    std::optional<SimpleContainerSizeStructBased> RectSize, RoundSize;
+    std::optional<IndividualWaterTypes> WaterType;
+};
+
+// Plans a tank to the player's measure, and buys it. There are two while the window is open, one with walls and a round
+// one: the water decides between them. What isn't bought ends with the window.
+class ModalWindowAddAquariumUIV2 final : public ModalWindowUI<AddAquariumWindow> {
+public:
+    ModalWindowAddAquariumUIV2();
+    ~ModalWindowAddAquariumUIV2() override;
+
+    platform::Ref<ModalWindowPopupCommonUIV2> Commons;
+    platform::Ref<TankShape> Shape;
+    platform::Ref<InputFieldReplacementV2> InputFieldName;
+    platform::Ref<ValueListReplacementV2> ValueListWaterType;
+    platform::Ref<SliderReplacementV2> RectSliderLength, RectSliderHeight, RectSliderDepth, RoundSliderRadius,
+        RoundSliderHeight;
+    platform::Ref<TextReplacementV2> TextSliderRectLength, TextSliderRectHeight, TextSliderRectDepth,
+        TextSliderRoundRadius, TextSliderRoundHeight;
+    platform::Ref<platform::SceneObject> RectOnly, RoundOnly;
+    platform::Ref<ToggleReplacementV2> RectToggleKeepAspectRatio;
+    platform::Ref<ComplexSizeTextV2> ComplexSizeText;
+    platform::Ref<ComplexVolumeTextV2> ComplexVolumeText;
+    platform::Ref<CreaturesOrDecoUsedV2> CreaturesUsedS, CreaturesUsedM, CreaturesUsedL;
+    platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuy;
+
+    static void Describe(platform::Fields<ModalWindowAddAquariumUIV2>& fields);
+
+protected:
+    void Configure() override;
+    void OnClosing() override;
+    void DestroyInternal() override;
+
+private:
+    struct Plan {
+        ILogicAquariumPrototypeAquariumTypes Type;
+        std::shared_ptr<EditAquariumEncapsulation> Tank;
+        ContainerSizeRangeStructBased Sizes; // with the player's skills, and a little beyond
+    };
+
+    void Begin();
+    Plan PlanOf(ILogicAquariumPrototypeAquariumTypes type,
+                const std::optional<SimpleContainerSizeStructBased>& remembered);
+    Plan& Current() { return IndividualWaterTypesExtensions::IsJellyOnly(water_) ? round_ : rect_; }
+    void OnWaterChanged(const ValueListEntryV2& entry);
+    void OnKeepsProportions(bool keeps);
+    void MakeSliders();
+    void ShowSlider(SliderReplacementV2& place, const std::shared_ptr<ISliderEncapsulationV2Callbacks>& logic);
+    bool IsOversize(const SimpleContainerSizeStructBased& size);
+    void ShowFigures();
+    void Buy();
+    void OnBought(const std::shared_ptr<EditAquariumEncapsulation>& tank);
+
+    Plan rect_{}, round_{};
+    IndividualWaterTypes water_ = IndividualWaterTypes::Fresh;
+    bool keepsProportions_ = false;
+    std::string name_;
+    std::shared_ptr<ValueListEncapsulationV2CallbacksBounded> waterChoice_;
+    std::shared_ptr<IToggleEncapsulationV2Callbacks> keepsChoice_;
+    std::shared_ptr<ISliderEncapsulationV2Callbacks> length_, height_, depth_, radius_, roundHeight_;
+};
+
+} // namespace kt7

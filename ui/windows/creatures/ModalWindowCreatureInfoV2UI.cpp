@@ -1,0 +1,243 @@
+#include "ui/windows/creatures/ModalWindowCreatureInfoV2UI.h"
+
+#include "contracts/items/BreedResults.h"
+#include "contracts/items/InstantGrowResults.h"
+#include "contracts/items/PersonalizeResults.h"
+#include "contracts/items/PostalDelivery.h"
+#include "contracts/items/RecolorResults.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/texts/ILidManager.h"
+#include "contracts/trade/TradeResults.h"
+#include "core/texts/IString.h"
+#include "game/containers/base/IContainerWithCreatures.h"
+#include "game/containers/storages/Storage.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
+#include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
+#include "ui/widgets/compounds/ItemMarks.h"
+#include "ui/widgets/compounds/Thumbnails.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/controls/InputFieldReplacementV2.h"
+#include "ui/widgets/controls/ToggleReplacementV2.h"
+#include "ui/widgets/displays/ProgressIndicatorV2.h"
+#include "ui/widgets/displays/ProgressSpecifications.h"
+#include "ui/windows/WindowFrames.h"
+
+namespace kt7 {
+
+using View = ModalWindowCreatureInfoV2UI;
+using Directions = ButtonWithMonetaryValueV2RealOperationDirection;
+using Acts = ButtonWithMonetaryValueV2RealOperationTypes;
+
+void View::Describe(platform::Fields<View>& fields) {
+    fields("Commons", &View::Commons);
+    fields("InputFieldName", &View::InputFieldName);
+    fields("ThumbnailInUI", &View::ThumbnailInUI);
+    fields("TextKind", &View::TextKind);
+    fields("TextLevel", &View::TextLevel);
+    fields("TextSize", &View::TextSize);
+    fields("ImageSize", &View::ImageSize);
+    fields("IconTypesShowerAttributes", &View::IconTypesShowerAttributes);
+    fields("ToggleLock", &View::ToggleLock);
+    fields("ButtonRandomName", &View::ButtonRandomName);
+    fields("ButtonPrototypeInfo", &View::ButtonPrototypeInfo);
+    fields("States", &View::States);
+    fields("Delivery", &View::Delivery);
+    fields("TextFed", &View::TextFed);
+    fields("TextHappy", &View::TextHappy);
+    fields("TextGrowth", &View::TextGrowth);
+    fields("TextBreeding", &View::TextBreeding);
+    fields("ProgressFed", &View::ProgressFed);
+    fields("ProgressHappy", &View::ProgressHappy);
+    fields("ProgressGrowth", &View::ProgressGrowth);
+    fields("ProgressBreeding", &View::ProgressBreeding);
+    fields("TextRemainingDeliveryTime", &View::TextRemainingDeliveryTime);
+    fields("Operations", &View::Operations);
+    fields("ButtonBreed", &View::ButtonBreed);
+    fields("ButtonInstantGrow", &View::ButtonInstantGrow);
+    fields("ButtonDeliverNow", &View::ButtonDeliverNow);
+    fields("ButtonSell", &View::ButtonSell);
+    fields("ButtonRecolor", &View::ButtonRecolor);
+    fields("ButtonPersonalize", &View::ButtonPersonalize);
+    fields("ButtonMove", &View::ButtonMove);
+    fields("ButtonPrevious", &View::ButtonPrevious);
+    fields("ButtonNext", &View::ButtonNext);
+}
+
+IContainerWithCreatures& View::Place() const { return dynamic_cast<IContainerWithCreatures&>(*Given().Container); }
+bool View::IsStored() const {
+    return Given().Container->ContainerType() == ILogicContainerPrototypeContainerTypes::Storage;
+}
+
+void View::Listen(bool listen) {
+    if (!shown_) return;
+    Creature& creature = *shown_->ToCreature();
+    const Action<> onOperations = Bind<&View::ShowOperations>(this), onStates = Bind<&View::ShowStates>(this),
+                   onDelivery = Bind<&View::ShowDelivery>(this);
+    const auto follow = [listen](auto& value, const Action<>& onChanged) {
+        listen ? value.Listen(onChanged, false) : value.Unlisten(onChanged);
+    };
+    follow(creature.MaturityState(), onStates);
+    follow(creature.BreedState(), onOperations);
+    follow(creature.LockState(), onOperations);
+    follow(creature.Attributes(), onStates);
+    follow(creature.PostalDeliveryState(), onStates);
+    follow(creature.RemainingPostalDeliveryTimeInSecondsConsideringSkills(), onDelivery);
+    listen ? shown_->ListenForVirtualSizeChange(onOperations, false)
+           : shown_->UnlistenForVirtualSizeChange(onOperations);
+}
+
+void View::DestroyInternal() { Listen(false); }
+
+void View::Configure() {
+    const IUIContext& ui = *UIContext();
+    Listen(false);
+    shown_ = Given().Creatures.Current();
+    Listen(true);
+    Commons->Configure(Closer(), DirectString::Empty());
+    ThumbnailInUI->Show(shown_->ToCreature()->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Large));
+    TextKind->Reconfigure(shown_->GetFixedName(ui));
+    TextLevel->Reconfigure(shown_->GetGameLevelRequired(ui, false));
+    ImageSize->Reconfigure(ImageReplacementV2Callbacks(ui, IconTypesV2::Size));
+    const std::shared_ptr<IToggleEncapsulationV2Callbacks> lock =
+        IsStored() ? nullptr : shown_->GetNewToggleEncapsulationV2CallbacksLockState(Place());
+    ToggleLock->Owner().SetActive(lock != nullptr);
+    if (lock) ToggleLock->Reconfigure(ToggleReplacementV2Callbacks(DirectString::Empty(), lock));
+    const Action<> onInfo = Fn(this, [this] { shown_->OpenInfoUIPrototype(*UIContext()); });
+    ButtonPrototypeInfo->Reconfigure(
+        ButtonReplacementV2Callbacks(ui, IconTypesV2::Info, {onInfo, shown_->CanOpenInfoUIPrototype()}));
+    ShowName();
+
+    TextFed->Reconfigure(Texts().GetLocalizedString("creature.state.fed"));
+    TextHappy->Reconfigure(Texts().GetLocalizedString("creature.state.happy"));
+    TextGrowth->Reconfigure(Texts().GetLocalizedString("creature.state.growth"));
+    TextBreeding->Reconfigure(Texts().GetLocalizedString("creature.state.breeding"));
+    ShowStates();
+
+    using UseCases = ModalWindowCreatureInfoUseCases;
+    const bool isForReading = Given().UseCase == UseCases::FromShop || Given().UseCase == UseCases::BasicOnly;
+    Operations->SetActive(!isForReading);
+    const auto showPager = [&](ButtonReplacementV2& button, IconTypesV2 icon, size_t by) {
+        button.Owner().SetActive(!isForReading && Given().Creatures.All.size() > 1);
+        button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon, {Fn(this, [this, by] { Turn(by); }), true}));
+    };
+    showPager(*ButtonPrevious, IconTypesV2::Previous, Given().Creatures.All.size() - 1);
+    showPager(*ButtonNext, IconTypesV2::Next, 1);
+}
+
+void View::Turn(size_t by) {
+    size_t& now = *Given().Creatures.Now;
+    now = (now + by) % Given().Creatures.All.size();
+    Configure();
+}
+
+void View::ShowName() {
+    const IUIContext& ui = *UIContext();
+    InputFieldName->Reconfigure(
+        InputFieldReplacementV2Callbacks(shown_->GetGivenNameEncapsulationV2Callbacks(ui, Place())));
+    const Action<> onRandom = Fn(this, [this] {
+        shown_->SetNewRandomName(Place(), *UIContext());
+        ShowName();
+    });
+    ButtonRandomName->Reconfigure(
+        ButtonReplacementV2Callbacks(ui, IconTypesV2::Random, {onRandom, shown_->CanRandomName(Place())}));
+}
+
+void View::ShowStates() {
+    const IUIContext& ui = *UIContext();
+    Creature& creature = *shown_->ToCreature();
+    TextSize->Reconfigure(shown_->GetSize(ui));
+    IconTypesShowerAttributes->Reconfigure(creature.Attributes().Get());
+    const bool isOnItsWay = creature.PostalDeliveryState().Get() != PostalDeliveryStates::Delivered;
+    States->SetActive(!isOnItsWay);
+    Delivery->SetActive(isOnItsWay);
+    ProgressFed->Reconfigure(ProgressSpecifications::Feedable(ui, creature, true));
+    ProgressHappy->Reconfigure(ProgressSpecifications::Happinessable(ui, creature));
+    ProgressGrowth->Reconfigure(ProgressSpecifications::MaturityStatedNursery(ui, creature));
+    ProgressBreeding->Reconfigure(ProgressSpecifications::Breedable(ui, creature, creature, creature, Place()));
+    ShowDelivery();
+    ShowOperations();
+}
+
+void View::ShowDelivery() {
+    TextRemainingDeliveryTime->Reconfigure(
+        Texts().GetDeliveryTime(shown_->ToCreature()->RemainingPostalDeliveryTimeInSecondsConsideringSkills().Get()));
+}
+
+// Missing funds leave a button on: it leads to the shop.
+void View::ShowOperations() {
+    if (!Operations->Active()) return;
+    const IUIContext& ui = *UIContext();
+    IContainerWithCreatures& place = Place();
+    Creature& creature = *shown_->ToCreature();
+    const Action<> onDone = Bind<&View::ShowOperations>(this);
+    const auto run = [this](auto operation) {
+        return Fn(this, [this, operation] {
+            if (IsFullyShown()) operation(*shown_);
+        });
+    };
+    const bool isOnItsWay = creature.PostalDeliveryState().Get() != PostalDeliveryStates::Delivered;
+    const bool isYoung = !MaturityStateExtensions::IsAdult(creature.MaturityState().Get());
+    const bool isEgg = MaturityStateExtensions::IsEgg(creature.MaturityState().Get());
+
+    ButtonDeliverNow->Owner().SetActive(isOnItsWay);
+    ButtonInstantGrow->Owner().SetActive(!isOnItsWay && isYoung);
+    ButtonBreed->Owner().SetActive(!isOnItsWay && !isYoung);
+    if (isOnItsWay) {
+        const auto stored = std::make_shared<StorageItemEncapsulationCreature>(Hold(&creature));
+        auto* const storage = dynamic_cast<Storage*>(Given().Container.get());
+        const bool can = storage && PostalDeliveryResultExtensions::TreatAsSuccessInUI(stored->CanDeliverNow(*storage));
+        const auto deliver = run([stored, storage, &ui, onDone](EditCreatureEncapsulation&) {
+            stored->DeliverNowWithUIIntegration(*storage, ui, onDone);
+        });
+        ButtonDeliverNow->Reconfigure({deliver, can}, stored->GetPriceDeliverNow(), Directions::Spend,
+                                      Acts::DeliverNow, Texts().DeliverNow());
+    }
+    ButtonInstantGrow->Reconfigure({run([&place, &ui, onDone](EditCreatureEncapsulation& shown) {
+                                        shown.InstantGrowInWithUIIntegration(&place, ui, onDone);
+                                    }),
+                                    InstantGrowResultExtensions::TreatAsSuccessInUI(shown_->CanInstantGrowIn(&place))},
+                                   shown_->GetPriceInstantGrowIn(&place, true), Directions::Spend, Acts::Grow,
+                                   isEgg ? Texts().InstantHatch() : Texts().InstantGrow());
+    ButtonBreed->Reconfigure(
+        {run([&ui, onDone](EditCreatureEncapsulation& shown) { shown.BreedWithUIIntegration(ui, onDone); }),
+         !IsStored() && BreedResultExtensions::TreatAsSuccessInUI(shown_->CanBreed())},
+        shown_->GetPriceBreed(true), Directions::Spend, Acts::Breed, Texts().Breed());
+    ButtonSell->Reconfigure({Bind<&View::Sell>(this), SellResultExtensions::IsSuccess(shown_->CanSellIn(place))},
+                            shown_->GetPriceSellIn(true, place), Directions::Sell, Acts::Delete, Texts().Sell());
+
+    const auto show = [&ui](ButtonReplacementV2& button, IconTypesV2 icon, const Text& label, const Action<>& onClick,
+                            bool can) {
+        button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon, label, {onClick, can}));
+    };
+    ContainerBase* const container = Given().Container.get();
+    show(*ButtonRecolor, IconTypesV2::Color, Texts().Recolor(), run([container, &ui](EditCreatureEncapsulation& shown) {
+        ui.UIManager()->ShowRecolorCreature(shown.ToCreature(), container);
+    }),
+         !IsStored() && RecolorResultExtensions::IsSuccess(shown_->CanRecolorAtAllIn(&place)));
+    show(*ButtonPersonalize, IconTypesV2::Personalize, Texts().Personalize(),
+         run([container, &ui](EditCreatureEncapsulation& shown) {
+             ui.UIManager()->ShowPersonalizeCreature(shown.ToCreature(), container);
+         }),
+         !IsStored() && PersonalizeResultExtensions::IsSuccess(shown_->CanPlaceStickerAtAllIn(&place)));
+    const Action<> onMoved = Fn(this, [this] { Close(); });
+    show(*ButtonMove, IconTypesV2::MoveItem, Texts().GetLocalizedString("general.move"),
+         run([&place, &ui, onMoved](EditCreatureEncapsulation& shown) {
+             shown.MoveFromWithUIIntegration(place, ui, onMoved);
+         }),
+         MoveFromResultExtensions::IsSuccess(shown_->CanMoveFrom(place)));
+}
+
+void View::Sell() {
+    if (!IsFullyShown()) return;
+    const SimpleMonetaryValueStructBased price = shown_->GetPriceSellIn(true, Place());
+    const Action<> onSold = Fn(this, [this, price] {
+        ButtonSell->EmitMonetaryValueNow(price);
+        Close();
+    });
+    shown_->SellInWithUIIntegration(Place(), *UIContext(), onSold);
+}
+
+} // namespace kt7

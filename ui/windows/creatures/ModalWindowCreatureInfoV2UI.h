@@ -1,0 +1,68 @@
+#pragma once
+
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/creatures/CreatureRecords.h"
+
+#include <memory>
+
+namespace kt7 {
+
+class ButtonReplacementV2;
+class ButtonWithMonetaryValueV2Real;
+class IContainerWithCreatures;
+class IInputFieldEncapsulationV2Callbacks;
+class ImageReplacementV2;
+class InputFieldReplacementV2;
+class ModalWindowPopupCommonUIV2;
+class MultipleAttributesShowerV2;
+class ProgressIndicatorV2;
+class TextReplacementV2;
+class ThumbnailInUIV2;
+class ToggleReplacementV2;
+
+// A creature, how it is, and what can be done with it. The arrows lead to the others; from the shop it is for reading
+// only.
+class ModalWindowCreatureInfoV2UI final : public ModalWindowUI<CreatureInfoWindow> {
+public:
+    platform::Ref<ModalWindowPopupCommonUIV2> Commons;
+    platform::Ref<InputFieldReplacementV2> InputFieldName;
+    platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
+    platform::Ref<TextReplacementV2> TextKind, TextLevel, TextSize;
+    platform::Ref<ImageReplacementV2> ImageSize;
+    platform::Ref<MultipleAttributesShowerV2> IconTypesShowerAttributes;
+    platform::Ref<ToggleReplacementV2> ToggleLock;
+    platform::Ref<ButtonReplacementV2> ButtonRandomName, ButtonPrototypeInfo;
+
+    platform::Ref<platform::SceneObject> States, Delivery; // how it is, or how long it is on its way
+    platform::Ref<TextReplacementV2> TextFed, TextHappy, TextGrowth, TextBreeding;
+    platform::Ref<ProgressIndicatorV2> ProgressFed, ProgressHappy, ProgressGrowth, ProgressBreeding;
+    platform::Ref<TextReplacementV2> TextRemainingDeliveryTime;
+
+    platform::Ref<platform::SceneObject> Operations;
+    platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBreed, ButtonInstantGrow, ButtonDeliverNow, ButtonSell;
+    platform::Ref<ButtonReplacementV2> ButtonRecolor, ButtonPersonalize, ButtonMove;
+    platform::Ref<ButtonReplacementV2> ButtonPrevious, ButtonNext;
+
+    static void Describe(platform::Fields<ModalWindowCreatureInfoV2UI>& fields);
+
+protected:
+    void Configure() override;
+    void OnTopmostAgain() override { ShowOperations(); }
+    void DestroyInternal() override;
+
+private:
+    IContainerWithCreatures& Place() const;
+    bool IsStored() const;
+    void Listen(bool listen);
+    void ShowName();
+    void ShowStates();
+    void ShowOperations(); // what can be done changes with the creature's age, place and lock
+    void ShowDelivery();
+    void Turn(size_t by);
+    void Sell();
+
+    std::shared_ptr<EditCreatureEncapsulation> shown_; // none before the first
+};
+
+} // namespace kt7

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/dialogs/DialogRecords.h"
+
+namespace kt7 {
+
+class ButtonReplacementV2;
+class ExtendedImageAndTextV2_MonetaryValue;
+class ImageReplacementV2;
+class ModalWindowPopupCommonUIV2;
+class TextReplacementV2;
+class ThumbnailInUIV2;
+class ToggleReplacementV2;
+
+// All messages and questions.
+class ModalWindowTextOnlyV2UI final : public ModalWindowUI<MessageWindow> {
+public:
+    platform::Ref<ModalWindowPopupCommonUIV2> Commons;
+    platform::Ref<ImageReplacementV2> Sign;       // of an error, or a fish that tells something
+    platform::Ref<platform::SceneObject> Subject; // picture and price
+    platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
+    platform::Ref<ExtendedImageAndTextV2_MonetaryValue> ExtendedImageAndTextMonetaryValue;
+    platform::Ref<TextReplacementV2> Text;
+    platform::Ref<ToggleReplacementV2> ToggleConfirmation;
+    platform::Ref<ButtonReplacementV2> Button1, Button2; // yes, no
+
+    static void Describe(platform::Fields<ModalWindowTextOnlyV2UI>& fields);
+
+protected:
+    void Configure() override;
+    void OnCloseOnly() override;
+};
+
+} // namespace kt7
