@@ -8,7 +8,6 @@
 namespace kt7 {
 
 class IGame;
-class IModalWindow;
 
 // The tutorial as the rest of the game asks it, before it saves, rewards or explains something.
 class ITutorialManager : public IPersistingManager {
@@ -49,8 +48,6 @@ public:
     virtual void FinishHighlight(TutorialHighlightTypes type) {}
 
     virtual void HandleNoInput() {} // in a frame without any gesture
-    virtual void OnModalWindowOpening(IModalWindow& window) {}
-    virtual void OnModalWindowClosing(IModalWindow& window) {}
 };
 
 } // namespace kt7

@@ -24,6 +24,7 @@
 #include "ui/tutorial/TutorialUIProvider.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
+#include "ui/widgets/messages/ToastManager.h"
 
 #include <algorithm>
 
@@ -223,6 +224,7 @@ void TutorialManager::OnFrame() {
     if (game_ && (!shown_ || choosesAnew_)) Choose();
     if (!game_) return;
     if (shown_) lastShown_ = Now();
+    MakeRoomForToasts();
     isShown_->Set(shown_ != nullptr);
 }
 
@@ -334,6 +336,15 @@ void TutorialManager::Say() {
     const TutorialStep::Phrases& says = isMouse_ && step.SaysToMouse.Large ? step.SaysToMouse : step.Says;
     view_->Say(step.Words ? step.Words(step, Play())
                           : std::vector{texts.GetLocalizedString(says.Large), texts.GetLocalizedString(says.Small)});
+}
+
+// They stand below a panel at the top.
+void TutorialManager::MakeRoomForToasts() {
+    auto* const toasts = InjectionManager()->Get<IToastManagerSettings>();
+    platform::Canvas* const canvas = toasts ? toasts->ToastCanvas() : nullptr;
+    auto* const place = canvas ? canvas->Owner().Get<platform::RectTransform>() : nullptr;
+    const float down = view_ && shown_ ? view_->UsedAtTop() : 0;
+    if (place && place->AnchoredPosition().y != -down) place->SetAnchoredPosition({0, -down});
 }
 
 void TutorialManager::Hide() {

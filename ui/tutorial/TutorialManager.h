@@ -97,6 +97,7 @@ private:
     void Hide();
     void Finish(const TutorialStep& step);
     void Say();
+    void MakeRoomForToasts();
 
     bool IsAbove(int level); // or has ended the first minutes
     bool IsInFirstMinutes() const { return game_ && !state_.IsFinished(TutorialTypes::LevelUp); }

@@ -157,7 +157,7 @@ constexpr TutorialStep Steps[] = {
     {.Type = Step::BasicsDone, .After = Step::SellAllFish,
      .Says = {"tutorial.basicsdone.text1", "tutorial.basicsdone.text2"}, .OnNext = ReachTheNextLevel},
     {.Type = Step::LevelUp, .After = Step::BasicsDone, .Window = Window::LevelUp, .Style = Style::TwoTexts,
-     .Hand = Hands::Tap, .IsAtTop = true, .Says = {"tutorial.levelup.text1", "tutorial.levelup.text2"},
+     .Hand = Hands::Tap, .IsBeside = true, .Says = {"tutorial.levelup.text1", "tutorial.levelup.text2"},
      .DoneOnWindow = Window::Milestones, .Highlights = Marks<Mark::FeatureGravel_IsFinishedInExtraCode,
       Mark::FeatureBackground_IsFinishedInExtraCode, Mark::FeatureDeco_IsFinishedInExtraCode>,
      .IsMissed = HasSeenNewLevel},

@@ -60,6 +60,7 @@ struct TutorialStep {
     TutorialStyles Style = TutorialStyles::InfoMessage;
     TutorialHands Hand = TutorialHands::None;
     bool IsAtTop = false;
+    bool IsBeside = false; // narrow, in the upper left corner: the middle of the window has much to show
     TutorialInputHandling Input = TutorialInputHandling::AllowTouch();
     Phrases Says = {}, SaysToMouse = {}; // the latter if the player uses one
 

@@ -5,6 +5,8 @@
 #include "core/ui/Touchable.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/input/Input.h"
+#include "platform/ui/Graphic.h"
+#include "platform/ui/Tween.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 
@@ -18,8 +20,9 @@ using platform::Rect, platform::RectTransform, platform::Vector2, platform::Vect
 
 namespace {
 
-constexpr double SecondsPerTap = 1.2;
+constexpr double SecondsPerTap = 1.2, SecondsToMoveIn = 0.25;
 constexpr float WayOfTap = 12, WayOfTwoFingers = 70; // units
+constexpr float WidePanel = 560, NarrowPanel = 310;
 constexpr float HeadOfScreen = 74, FootOfScreen = 24;
 constexpr float GapToTarget = 10;
 constexpr float MostRoundTarget = 1.3f; // its length to its width, to have rings
@@ -40,12 +43,21 @@ void TutorialUI::Describe(platform::Fields<TutorialUI>& fields) {
     fields("Text1", &TutorialUI::Text1);
     fields("Text2", &TutorialUI::Text2);
     fields("ButtonSkip", &TutorialUI::ButtonSkip);
+    fields("Skip", &TutorialUI::Skip);
 }
 
 void TutorialUI::Show(const TutorialStep& step, const Action<>& onNext) {
     step_ = &step;
-    since_ = DateTimeReplacement::SecondsSinceStartup();
+    shownAt_ = since_ = DateTimeReplacement::SecondsSinceStartup();
+    said_.clear();
     Owner().SetActive(true);
+    Panel->SetSizeWithCurrentAnchors(platform::Axis::Horizontal, step.IsBeside ? NarrowPanel : WidePanel);
+    const auto setHeight = [](TextReplacementV2& text, float height) {
+        text.Owner().Get<RectTransform>()->SetSizeWithCurrentAnchors(platform::Axis::Vertical, height);
+    };
+    setHeight(*Text1, step.IsBeside ? 66 : 38);
+    setHeight(*Text2, step.IsBeside ? 42 : 24);
+    Skip->SetActive(static_cast<bool>(onNext));
     const IUIContext& ui = *UIContext();
     ButtonSkip->Reconfigure(onNext ? std::optional(ButtonReplacementV2Callbacks(
                                          ui, IconTypesV2::Next, ui.LidManager()->GetLocalizedString("general.next"),
@@ -54,8 +66,16 @@ void TutorialUI::Show(const TutorialStep& step, const Action<>& onNext) {
 }
 
 void TutorialUI::Say(const std::vector<std::shared_ptr<const IString>>& texts) {
+    std::vector<std::string> words;
+    for (const auto& text : texts) words.push_back(text->Value());
+    if (std::exchange(said_, words) == words) return;
     Text1->Reconfigure(texts.at(0));
     Text2->Reconfigure(texts.at(1));
+}
+
+float TutorialUI::ShareOf(double seconds) const {
+    const double passed = DateTimeReplacement::SecondsSinceStartup() - shownAt_;
+    return platform::Eased(platform::Eases::SineOut, static_cast<float>(std::clamp(passed / seconds, 0.0, 1.0)));
 }
 
 void TutorialUI::Hide() {
@@ -82,6 +102,7 @@ void TutorialUI::PointAt(const Rects& targets) {
     Rings->Owner().SetActive(hasRings);
     Hand->Owner().SetActive(pointsAtTarget || pointsAtWater || two);
     SecondHand->Owner().SetActive(two);
+    for (const auto& hand : {Hand, SecondHand}) hand->Owner().Get<platform::Graphic>()->SetRendererAlpha(ShareOf(0.5));
     hands_ = {};
     if (hasRings) Rings->SetAnchoredPosition(target.Center());
     if (two) PlaceTwoHands();
@@ -144,6 +165,7 @@ void TutorialUI::PlacePanel(Rect target) {
     const Vector2 size = Panel->Size();
     const Rect screen = Screen();
     const auto placeAt = [&](bool top) {
+        if (step_->IsBeside) return Rect(screen.x, screen.y + screen.height - HeadOfScreen - size.y, size.x, size.y);
         const float y = top ? screen.y + screen.height - HeadOfScreen - size.y : screen.y + FootOfScreen;
         return Rect(screen.Center().x - size.x / 2, y, size.x, size.y);
     };
@@ -153,11 +175,13 @@ void TutorialUI::PlacePanel(Rect target) {
                           target.height + 2 * GapToTarget);
         return !(target.width > 0 && place.Overlaps(around)) && !(hands_.width > 0 && place.Overlaps(hands_));
     };
-    const bool top = isFree(step_->IsAtTop) || !isFree(!step_->IsAtTop) ? step_->IsAtTop : !step_->IsAtTop;
-    const Vector2 low = placeAt(top).Min();
-    const Vector2 moved = low + size * Panel->Pivot();
-    if (Panel->AnchoredPosition() != moved) Panel->SetAnchoredPosition(moved);
+    isAtTop_ = isFree(step_->IsAtTop) || !isFree(!step_->IsAtTop) ? step_->IsAtTop : !step_->IsAtTop;
+    const float outside = (1 - ShareOf(SecondsToMoveIn)) * (isAtTop_ ? 1.0f : -1.0f) * (size.y + HeadOfScreen);
+    const Vector2 place = placeAt(isAtTop_).Min() + size * Panel->Pivot() + Vector2(0, outside);
+    if (Panel->AnchoredPosition() != place) Panel->SetAnchoredPosition(place);
 }
+
+float TutorialUI::UsedAtTop() const { return step_ && isAtTop_ ? Panel->Size().y : 0; }
 
 Rect TutorialUI::Screen() const { return {{0, 0}, dynamic_cast<const RectTransform&>(Transform()).Size()}; }
 

@@ -6,8 +6,8 @@
 #include "platform/ui/RectTransform.h"
 #include "ui/tutorial/TutorialSteps.h"
 
-#include <array>
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace kt7 {
@@ -27,6 +27,7 @@ public:
     platform::Ref<platform::RectTransform> Panel, Hand, SecondHand, Rings;
     platform::Ref<TextReplacementV2> Text1, Text2;
     platform::Ref<ButtonReplacementV2> ButtonSkip;
+    platform::Ref<platform::SceneObject> Skip; // its row
 
     // With an action there is a button for it.
     void Show(const TutorialStep& step, const Action<>& onNext);
@@ -34,6 +35,7 @@ public:
     void Hide();
     // In each frame: the first target is shown, all can be tapped.
     void PointAt(const Rects& targets);
+    float UsedAtTop() const; // units, by the panel
 
     static void Describe(platform::Fields<TutorialUI>& fields);
 
@@ -42,14 +44,17 @@ private:
     void PlaceTwoHands();
     void PlacePanel(platform::Rect target);
     void TouchElsewhere();
+    float ShareOf(double seconds) const; // of the time since it was shown
 
     // In units of the canvas, from its lower left corner.
     platform::Rect Place(const platform::RectTransform& rect) const;
     platform::Rect Screen() const;
 
     const TutorialStep* step_ = nullptr;
-    double since_ = 0; // when the hands began to move
+    std::vector<std::string> said_;
+    double shownAt_ = 0, since_ = 0; // seconds since the start-up; the latter when the hands began to move
     platform::Rect hands_;
+    bool isAtTop_ = false; // the panel
 };
 
 } // namespace kt7

@@ -41,7 +41,6 @@ void ModalWindowManager::Show(const std::shared_ptr<IModalWindow>& window) {
     open_.push_back(window);
     hasChanged_ = true;
     if (IUIManager* const ui = uiContext_->UIManager()) ui->OnModalWindowOpening(*window);
-    if (ITutorialManager* const tutorial = uiContext_->TutorialManager()) tutorial->OnModalWindowOpening(*window);
     if (WindowStateExtensions::IsFullyShown(window->WindowState())) OnFullyShown(*window);
 }
 
@@ -54,7 +53,6 @@ bool ModalWindowManager::Close(IModalWindow& window) {
     hasChanged_ = true;
     held->CloseToBeCalledByManagerOnly();
     if (IUIManager* const ui = uiContext_->UIManager()) ui->OnModalWindowClosing(*held, Windows(open_));
-    if (ITutorialManager* const tutorial = uiContext_->TutorialManager()) tutorial->OnModalWindowClosing(*held);
     return true;
 }
 

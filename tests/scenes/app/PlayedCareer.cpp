@@ -34,14 +34,14 @@ namespace scenes {
 using namespace kt7;
 
 void UseCanvases(tests::CareerStage::Settings& settings, SetupComponent& canvases,
-                 const std::function<IUIContext&()>& uiContext) {
+                 const std::function<IUIContext&()>& uiContext, const GameUiSettings& ui) {
     settings.Start = false;
-    settings.Configure = [&canvases, uiContext](StartUp& startUp) {
+    settings.Configure = [&canvases, uiContext, ui](StartUp& startUp) {
         canvases.UI.RootCanvas->SetUIContext(&uiContext());
         startUp.Use<ILidManager>([] { return std::make_shared<LidManager>(); });
         startUp.Use<IBackKeyManagerSettings>(
             [] { return std::make_shared<BackKeyManagerSettings>(platform::Input::Now().Actions()); });
-        UseGameUi(startUp, canvases, {});
+        UseGameUi(startUp, canvases, ui);
         startUp.Use<IConnectionFromGfxManager>([&canvases, uiContext] { // the last one
             canvases.UI.Layers->SetActive(true);
             return std::make_shared<ConnectionFromGfxManager>(uiContext(), *canvases.UI.PleaseWaitComputation);

@@ -4,6 +4,7 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Ref.h"
 #include "support/game/CareerStage.h"
+#include "ui/startup/GameUi.h"
 
 #include <functional>
 #include <memory>
@@ -20,7 +21,7 @@ namespace scenes {
 
 // Puts the whole UI on the canvases of a stage that is yet to start.
 void UseCanvases(tests::CareerStage::Settings& settings, kt7::SetupComponent& canvases,
-                 const std::function<kt7::IUIContext&()>& uiContext);
+                 const std::function<kt7::IUIContext&()>& uiContext, const kt7::GameUiSettings& ui = {});
 
 // A career on the canvases of the game with the whole UI, over the real engine or before a picture in its place. Its
 // save ends with the scene.

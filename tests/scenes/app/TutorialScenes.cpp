@@ -1,0 +1,114 @@
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/settings/IGlobalSettingsManager.h"
+#include "core/engine/AppQuitting.h"
+#include "core/ui/IUIContext.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/modes/GameReal.h"
+#include "game/settings/GameGlobalSettings.h"
+#include "platform/scene/SceneObject.h"
+#include "scenes/Scenes.h"
+#include "scenes/app/PlayedCareer.h"
+#include "scenes/gfx/ShownCareer.h"
+#include "support/game/OwnedTank.h"
+#include "ui/manager/UIManager.h"
+#include "ui/startup/SetupComponent.h"
+#include "ui/tutorial/TutorialSteps.h"
+
+namespace scenes {
+
+using namespace kt7;
+
+namespace {
+
+using enum TutorialTypes;
+
+// A new player over the real engine, who has all steps behind him up to that one. He has a tank with so many fish; -1:
+// none yet.
+class NewPlayer {
+public:
+    explicit NewPlayer(TutorialTypes next, int fish = -1, SupportedLanguages language = SupportedLanguages::English)
+        : career_(Begin()) {
+        career_.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(language);
+        GameReal& game = career_.Game();
+        for (const TutorialStep* step = FindTutorialStep(FindTutorialStep(next)->After); step;
+             step = FindTutorialStep(step->After))
+            Tutorial().FinishTutorial(step->Type);
+        if (fish < 0) return;
+        AquariumCreationData data = tests::NewTankData(game, tests::AquariumTypes::RectTutorial);
+        for (int i = 0; i < fish; ++i) data.Creatures.push_back(tests::CreatureData(game, "WhiteCloudMinnow"));
+        tank_ = &career_.Visit(data);
+        career_.Play(3, 20);
+    }
+
+    ITutorialManager& Tutorial() { return *career_.UIContext().TutorialManager(); }
+    UIManager& UI() { return dynamic_cast<UIManager&>(*career_.UIContext().UIManager()); }
+    Aquarium& Tank() { return *tank_; }
+    void Enter(GameUIModes mode) { career_.UIContext().SessionManager()->UIData().UIMode().Request(mode); }
+
+private:
+    static ShownCareer& Begin() {
+        AppQuitting::Set(false); // since the end of the world before
+        return ShownCareer::Begin([](ShownCareer& career, tests::CareerStage::Settings& settings) {
+            SetupComponent& canvases = MakeGameCanvases();
+            career.Canvases = &canvases.Owner();
+            UseCanvases(settings, canvases, [&career]() -> IUIContext& { return career.UIContext(); },
+                        {.Tutorial = true});
+        });
+    }
+
+    ShownCareer& career_;
+    Aquarium* tank_ = nullptr;
+};
+
+void FirstMenu() { NewPlayer(EnterAquariumList).UI().ShowMainMenuByClosingOtherWindows(); }
+void FirstTankBought() { NewPlayer(WellDoneZooming, 0); }
+void FirstZoom() { NewPlayer(ZoomAquariumInAllDirections, 0); }
+void FirstFishIn(SupportedLanguages language) {
+    NewPlayer player(Buy10Fish, 3, language);
+    player.UI().ShowAddCreature(&player.Tank());
+}
+void FirstFish() { FirstFishIn(SupportedLanguages::English); }
+void FirstFishRussian() { FirstFishIn(SupportedLanguages::Russian); }
+void FirstFishGerman() { FirstFishIn(SupportedLanguages::German); }
+void FirstFeeding() { NewPlayer(FeedMode, 10).Enter(GameUIModes::AquariumFeed); }
+void FirstSale() { NewPlayer(SellAllFish, 10).Enter(GameUIModes::AquariumEditCreatures); }
+void FirstLevel() {
+    NewPlayer player(BasicsDone, 0);
+    player.Tutorial().FinishTutorial(BasicsDone);
+    player.UI().ShowMainMenuByClosingOtherWindows();
+    static_cast<void>(dynamic_cast<GameReal&>(player.Tank().Game()).AddGamePoints(100, false));
+}
+void SomethingNew() {
+    NewPlayer player(MissionsAvailable, 10);
+    player.Tutorial().EnableTutorial(SkillLargerTank);
+}
+void DotsOnDoors() {
+    NewPlayer player(MissionsAvailable, 10);
+    player.Tutorial().FinishTutorial(MissionsAvailable);
+    for (const TutorialTypes step : {FeatureSaltwater, FeatureRecolor, FeatureShallowHabitat})
+        player.Tutorial().FinishTutorial(step);
+    player.UI().ShowMainMenuByClosingOtherWindows();
+}
+
+constexpr TestScene Scenes[] = {
+    {"FirstMenu", "only \"Aquariums\" glows, and a hand taps it", FirstMenu, 60, 1200, 540, false},
+    {"FirstTankBought", "an empty green tank; \"Well done!\" and one button", FirstTankBought, 60, 1200, 540, false},
+    {"FirstZoom", "two hands that pinch over the empty tank", FirstZoom, 60, 1200, 540, false},
+    {"FirstFish", "the minnow in the middle, its price glows; how many are missing", FirstFish, 60, 1200, 540, false},
+    {"FirstFishRussian", "no word is cut", FirstFishRussian, 60, 1280, 960, false},
+    {"FirstFishGerman", "no word is cut", FirstFishGerman, 60, 1200, 540, false},
+    {"FirstFeeding", "a hand over open water, hungry fish", FirstFeeding, 60, 1200, 540, false},
+    {"FirstSale", "only the red button in the lower row glows", FirstSale, 60, 1200, 540, false},
+    {"FirstLevel", "the 2 and its rewards, both free; \"Collect\" glows", FirstLevel, 90, 1200, 540, false},
+    {"SomethingNew", "one message with one button", SomethingNew, 60, 1200, 540, false},
+    {"DotsOnDoors", "golden dots on aquariums, habitats and the lab", DotsOnDoors, 60, 1200, 540, false},
+};
+
+} // namespace
+
+std::span<const TestScene> TutorialScenes() { return Scenes; }
+
+} // namespace scenes
