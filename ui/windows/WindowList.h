@@ -125,8 +125,13 @@ public:
     template <class TSource>
     void Follow(TSource& source) {
         const Action<> changed = Bind<&WindowListBase::Changed>(this);
-        source.Unlisten(changed);
-        source.Listen(changed, false);
+        if constexpr (requires { source.AddOnChanged(changed); }) {
+            source.RemoveOnChanged(changed);
+            source.AddOnChanged(changed);
+        } else {
+            source.Unlisten(changed);
+            source.Listen(changed, false);
+        }
     }
     // Whether it stands by something that was seen before. If not, the window may choose a place.
     bool HasFoundItsPlace() const { return hasFoundItsPlace_; }

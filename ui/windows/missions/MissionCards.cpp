@@ -1,0 +1,242 @@
+#include "ui/windows/missions/MissionCards.h"
+
+#include "contracts/managers/IAdManager.h"
+#include "contracts/pictures/TwoDThumbnailInfos.h"
+#include "contracts/texts/ILidManager.h"
+#include "contracts/widgets/ProgressIndicatorV2ISpecification.h"
+#include "contracts/widgets/StylesV2.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/widgets/base/ImageReplacementV2.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/compounds/Thumbnails.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/displays/ProgressIndicatorV2.h"
+
+#include <iterator>
+#include <utility>
+
+namespace kt7 {
+
+namespace {
+
+using Delayed = MainMissionEncapsulationDelayedPlayBased;
+using States = IDailyMissionStates;
+
+States StateOf(MissionDailyEncapsulation& task) { return task.DerivedState().Get(); }
+States StateOf(MissionAchievementEncapsulation& achievement) {
+    return static_cast<States>(achievement.DerivedStateOfLatestLevel().Get()); // the same three
+}
+
+} // namespace
+
+MissionCardModel::~MissionCardModel() = default;
+MainMissionCardModel::~MainMissionCardModel() = default;
+KindMissionCardModel::~KindMissionCardModel() = default;
+GoalCardModel::~GoalCardModel() = default;
+MissionCardUI::~MissionCardUI() = default;
+MainMissionCardUI::~MainMissionCardUI() = default;
+GoalCardUI::~GoalCardUI() = default;
+KindMissionCardUI::~KindMissionCardUI() = default;
+
+// Tasks have a sign, all others a picture.
+std::shared_ptr<I2DThumbnailInfo> MissionCardModel::Picture(const IUIContext& uiContext) {
+    auto* const pictured = dynamic_cast<IThumbnailProviderInEncapsulation*>(Mission.get());
+    return pictured ? pictured->GetThumbnailInfo(uiContext) : InternalTwoDThumbnailInfoImpl::DummyThumbnailInvisible();
+}
+bool MissionCardModel::ConsiderSameUnderlyingModel(const ScrollModelBase* other) const {
+    const auto* const same = dynamic_cast<const MissionCardModel*>(other);
+    return same && Mission->ConsiderSameUnderlyingModel(same->Mission.get());
+}
+ScrollModelBase::Ptr MissionCardModel::DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const {
+    return std::make_shared<MissionCardModel>(Mission);
+}
+
+void MissionCardUI::Forget() {
+    for (const Action<>& unfollow : std::exchange(unfollow_, {})) unfollow();
+}
+void MissionCardUI::DestroyInternal() {
+    ItemCardUI::DestroyInternal();
+    Forget();
+}
+
+// Dives and games
+
+void MainMissionCardUI::Describe(platform::Fields<MainMissionCardUI>& fields) {
+    fields.Base<ItemCardUI>();
+    fields("Reward", &MainMissionCardUI::Reward);
+    fields("ButtonPlayNow", &MainMissionCardUI::ButtonPlayNow);
+    fields("ButtonPlayLater1", &MainMissionCardUI::ButtonPlayLater1);
+    fields("ButtonPlayLater2", &MainMissionCardUI::ButtonPlayLater2);
+    fields("StopWatchTimeBlocked", &MainMissionCardUI::StopWatchTimeBlocked);
+}
+
+void MainMissionCardUI::ApplyModel(ScrollModelBase& model, int) {
+    auto* const shown = dynamic_cast<MainMissionCardModel*>(&model);
+    if (!shown) return;
+    const IUIContext& ui = *UIContext();
+    Forget();
+    ShowItem(*shown);
+    mission_ = std::dynamic_pointer_cast<MainMissionEncapsulation>(shown->Mission);
+    TextName->Reconfigure(mission_->GetFixedName(ui));
+    TextDetails->Reconfigure(mission_->GetDescription(ui));
+    Follow(mission_->GetAbstractedState(), Bind<&MainMissionCardUI::ShowState>(this));
+    if (auto* const delayed = dynamic_cast<Delayed*>(mission_.get()))
+        Follow(delayed->CanPlayInSecondsConsideringSkills(), Bind<&MainMissionCardUI::ShowTime>(this));
+    ShowState();
+    ShowTime();
+}
+
+void MainMissionCardUI::ShowState() {
+    using enum IMainMissionAbstractedStates;
+    const IUIContext& ui = *UIContext();
+    const IMainMissionAbstractedStates state = mission_->GetAbstractedState().Get();
+    const SimpleMonetaryValueStructBased reward = mission_->GetReward1();
+    Reward->SetEnabled(reward.IsRealAmount());
+    Reward->Reconfigure(reward);
+    Dim(state != CanBePlayedNow);
+    ButtonPlayNow->SetEnabled(state != CannotBePlayedNow);
+    const Action<> play = Fn(this, [this, mission = mission_] { mission->OpenInfoUIMission(*UIContext()); });
+    const bool isGame = mission_->MainMissionType() == IMainMissionTypes::EatCreatureStageBased;
+    ButtonPlayNow->Reconfigure(ButtonReplacementV2Callbacks(
+        ui, IconTypesV2::Play, isGame ? ui.LidManager()->Start() : ui.LidManager()->GetLocalizedString("general.dive"),
+        {play, state == CanBePlayedNow}));
+
+    // While he waits there are up to two ways to play at once.
+    const auto delayed = std::dynamic_pointer_cast<Delayed>(mission_);
+    const auto pay = [&](ButtonWithMonetaryValueV2Real& button, const SimpleMonetaryValueStructBased& price,
+                         void (Delayed::*option)(const IUIContext&)) {
+        const bool isOffered = state == CannotBePlayedNow && !price.IsNotApplicable() &&
+                               (!price.IsWatchAd() || HasAdverts(ui.AdManager()));
+        button.Owner().SetActive(isOffered);
+        if (!isOffered) return;
+        const Action<> run = Fn(this, [this, delayed, option] { ((*delayed).*option)(*UIContext()); });
+        constexpr auto plays = ButtonWithMonetaryValueV2RealOperationTypes::Play;
+        if (price.IsWatchAd())
+            button.Reconfigure({run, delayed->IsAdAvailablePlayNow()}, delayed->RewardedAdType(), plays);
+        else
+            button.Reconfigure({run, true}, price, ButtonWithMonetaryValueV2RealOperationDirection::Spend, plays);
+    };
+    using Price = SimpleMonetaryValueStructBased;
+    pay(*ButtonPlayLater1, delayed ? delayed->PlayNowOption1Price() : Price::NotApplicable(),
+        &Delayed::HandlePaidOption1WithUIIntegration);
+    pay(*ButtonPlayLater2, delayed ? delayed->PlayNowOption2Price() : Price::NotApplicable(),
+        &Delayed::HandlePaidOption2WithUIIntegration);
+}
+
+void MainMissionCardUI::ShowTime() {
+    auto* const delayed = dynamic_cast<Delayed*>(mission_.get());
+    const float seconds = delayed ? delayed->CanPlayInSecondsConsideringSkills().Get() : 0;
+    StopWatchTimeBlocked->SetEnabled(
+        seconds > 0, AsDirectString(UIContext()->LidManager()->GetAllComponentsFromSeconds(
+                         seconds, ILidManager::TimeUnitOptions::Short, ILidManager::ZeroOptions::ReplaceByNow)));
+}
+
+// Tasks and achievements
+
+void GoalCardUI::Describe(platform::Fields<GoalCardUI>& fields) {
+    fields.Base<ItemCardUI>();
+    fields("ImageSign", &GoalCardUI::ImageSign);
+    fields("ObjectGlow", &GoalCardUI::ObjectGlow);
+    fields("ObjectDone", &GoalCardUI::ObjectDone);
+    fields("Reward", &GoalCardUI::Reward);
+    fields("ProgressIndicator", &GoalCardUI::ProgressIndicator);
+    fields("ButtonClaim", &GoalCardUI::ButtonClaim);
+}
+
+void GoalCardUI::ApplyModel(ScrollModelBase& model, int) {
+    auto* const shown = dynamic_cast<GoalCardModel*>(&model);
+    if (!shown) return;
+    Forget();
+    ShowItem(*shown);
+    const Action<> show = Bind<&GoalCardUI::ShowGoal>(this);
+    if (const auto task = std::dynamic_pointer_cast<MissionDailyEncapsulation>(shown->Mission)) {
+        goal_ = task;
+        Follow(task->DerivedState(), show);
+    } else if (const auto achievement = std::dynamic_pointer_cast<MissionAchievementEncapsulation>(shown->Mission)) {
+        goal_ = achievement;
+        Follow(achievement->DerivedStateOfLatestLevel(), show);
+        Follow(achievement->GetLevelToBeConsideredObservable(), show); // the same card goes on to the next medal
+    } else {
+        return;
+    }
+    ShowGoal();
+}
+
+void GoalCardUI::ShowGoal() {
+    const IUIContext& ui = *UIContext();
+    std::visit(
+        [&](const auto& goal) {
+            const States state = StateOf(*goal);
+            const SimpleMonetaryValueStructBased reward = goal->GetReward();
+            ProgressIndicatorV2ISpecification& progress = goal->GetProgressSpecificationV2(ui);
+            TextName->Reconfigure(goal->GetFixedName(ui));
+            TextDetails->Reconfigure(goal->GetDescription(ui));
+            ImageSign->Reconfigure(ImageReplacementV2Callbacks(ui, progress.IconTypeV2()));
+            if constexpr (requires { goal->GetLevelToBeConsideredObservable(); }) {
+                constexpr GradientStylesV2 medals[] = {GradientStylesV2::Medal_Gold, GradientStylesV2::Medal_Silver,
+                                                       GradientStylesV2::Medal_Bronze};
+                const size_t level = goal->GetLevelToBeConsideredObservable().Get();
+                ImageSign->SetGradient(medals[level < std::size(medals) ? level : std::size(medals) - 1]);
+                ImageSign->Reconfigure(ImageReplacementV2Callbacks(ui, IconTypesV2::Medal));
+            }
+            Reward->Reconfigure(reward);
+            ProgressIndicator->Owner().SetActive(state == States::Todo);
+            ProgressIndicator->Reconfigure(std::shared_ptr<ProgressIndicatorV2ISpecification>(goal, &progress));
+            ObjectGlow->SetActive(state == States::DoneUnclaimed);
+            ObjectDone->SetActive(state == States::DoneClaimed);
+            ButtonClaim->SetEnabled(state == States::DoneUnclaimed);
+            ButtonClaim->Reconfigure(ButtonReplacementV2Callbacks(
+                ui.LidManager()->GetLocalizedString("general.collect"),
+                ButtonEncapsulationV2Callbacks(Fn(this,
+                                                  [this, goal, reward] {
+                                                      if (goal->ClaimRewardAndUpdateState())
+                                                          Reward->EmitMonetaryValueNow(reward);
+                                                  }),
+                                               true)));
+            ButtonClaim->SetHighlighted(state == States::DoneUnclaimed);
+        },
+        goal_);
+}
+
+// Kinds to breed and to find
+
+void KindMissionCardUI::Describe(platform::Fields<KindMissionCardUI>& fields) {
+    fields.Base<ItemCardUI>();
+    fields("Reward", &KindMissionCardUI::Reward);
+    fields("ObjectDone", &KindMissionCardUI::ObjectDone);
+    fields("ObjectLocked", &KindMissionCardUI::ObjectLocked);
+    fields("TextLevel", &KindMissionCardUI::TextLevel);
+}
+
+void KindMissionCardUI::ApplyModel(ScrollModelBase& model, int) {
+    auto* const shown = dynamic_cast<KindMissionCardModel*>(&model);
+    if (!shown) return;
+    const IUIContext& ui = *UIContext();
+    Forget();
+    ShowItem(*shown);
+    mission_ = shown->Mission;
+    TextName->Reconfigure(mission_->GetFixedName(ui));
+    bool isLocked = mission_->IsLevelLocked();
+    const Action<> show = Bind<&KindMissionCardUI::ShowDone>(this);
+    if (auto* const toBreed = dynamic_cast<MissionCollectionItemEncapsulation*>(mission_.get())) {
+        TextDetails->Reconfigure(toBreed->GetMaxSize(ui));
+        Reward->Reconfigure(toBreed->GetReward());
+        Follow(toBreed->GetAbstractedState(), show);
+    } else if (auto* const toFind = dynamic_cast<MissionDiscoveriesItemEncapsulation*>(mission_.get())) {
+        TextDetails->Reconfigure(toFind->GetHabitatName(ui));
+        Reward->Reconfigure(toFind->GetReward());
+        isLocked = isLocked || !toFind->CanUseHabitat();
+        Follow(toFind->GetAbstractedState(), show);
+    }
+    TextLevel->Reconfigure(mission_->GetGameLevelRequired(ui, false));
+    Dim(isLocked);
+    ObjectLocked->SetActive(isLocked);
+    Reward->SetEnabled(!isLocked);
+    ShowDone();
+}
+
+void KindMissionCardUI::ShowDone() { ObjectDone->SetActive(mission_->IsDone()); }
+
+} // namespace kt7

@@ -1,0 +1,234 @@
+#include "ui/windows/missions/ModalWindowMissionsUI.h"
+
+#include "contracts/items/IHints.h"
+#include "contracts/managers/IGameSessionManagerIVariousLogic.h"
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/missions/CreatureMissionStates.h"
+#include "contracts/texts/ILidManager.h"
+#include "game/creatures/BreedLibrary.h"
+#include "game/hints/GameCounts.h"
+#include "game/missions/Missions.h"
+#include "game/modes/GameReal.h"
+#include "game/skills/FeatureSkills.h"
+#include "game/skills/Skills.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/encapsulations/Operations.h"
+#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
+#include "ui/lists/ProgressFilters.h"
+#include "ui/widgets/compounds/ItemMarks.h"
+#include "ui/windows/TabRow.h"
+#include "ui/windows/WindowFrames.h"
+#include "ui/windows/missions/MissionCards.h"
+
+#include <utility>
+
+namespace kt7 {
+
+namespace {
+
+using Tabs = ModalWindowMissionsUITabs;
+using Highlights = TutorialHighlightTypes;
+
+constexpr size_t TabsRow = 2; // after the states of kinds to find and to breed
+
+// Today's tasks, and before them the next dive that can begin.
+class Today final : public SimpleFilterBase<MissionEncapsulation> {
+public:
+    explicit Today(std::shared_ptr<MissionEncapsulation> dive) : dive_(std::move(dive)) {}
+    FilterResults Filter(MissionEncapsulation& mission) const override {
+        const bool isIn = mission.MissionType() == MissionTypes::Daily ||
+                          (dive_ && mission.ConsiderSameUnderlyingModel(dive_.get()));
+        return isIn ? FilterResults::In : FilterResults::Out;
+    }
+
+private:
+    std::shared_ptr<MissionEncapsulation> dive_;
+};
+
+} // namespace
+
+void ModalWindowMissionsUI::Describe(platform::Fields<ModalWindowMissionsUI>& fields) {
+    fields("Commons", &ModalWindowMissionsUI::Commons);
+    fields("List", &ModalWindowMissionsUI::List);
+    fields("UIFilterTabs", &ModalWindowMissionsUI::UIFilterTabs);
+    fields("UIFilterCollectionItems", &ModalWindowMissionsUI::UIFilterCollectionItems);
+    fields("UIFilterDiscoveryItems", &ModalWindowMissionsUI::UIFilterDiscoveryItems);
+    fields("ItemCount", &ModalWindowMissionsUI::ItemCount);
+}
+
+Missions& ModalWindowMissionsUI::Missions() const { return *Given().Game->AsReal()->Missions(); }
+
+void ModalWindowMissionsUI::Configure() {
+    IUIContext& ui = *UIContext();
+    const auto memory = Memory::Of(ui, WindowType(), [this] { return MakeMemory(); });
+    ChooseTab(*memory);
+    List->ShowCards<MainMissionCardUI, GoalCardUI, KindMissionCardUI>();
+    list_.Show(ui, *List, {UIFilterDiscoveryItems, UIFilterCollectionItems, UIFilterTabs->Row},
+               {.Memory = memory,
+                .Items = Fn(this, [this] { return Item::CreateMissions(Missions()); }),
+                .Card = Bind<&ModalWindowMissionsUI::CardOf>(this),
+                .Narrow = Bind<&ModalWindowMissionsUI::Narrow>(this),
+                .OnMade = Bind<&ModalWindowMissionsUI::OnMade>(this)});
+    list_.Follow(Missions().CurrentDailyMissions());
+    list_.Follow(Given().Game->BreedLibrary().Items());
+
+    claimable_ = Polled<int>(Fn([game = std::weak_ptr<GameBase>(Given().Game)] {
+                                 const auto held = game.lock();
+                                 return held ? GameCounts::MissionsClaimable(*held) : 0;
+                             }),
+                             ui.ObservableObjectContext());
+    claimable_->Listen(Action<int>(Fn(this,
+                                      [this](const int& count) {
+                                          UIFilterTabs->SetBadge(static_cast<size_t>(Tabs::Daily), count);
+                                      })),
+                       true);
+}
+
+void ModalWindowMissionsUI::OnClosing() { list_.Remember(); }
+
+// The controls of a place that is being visited lead here, too: back to it.
+void ModalWindowMissionsUI::OnCloseOnly() {
+    if (!Given().Game->ContainerWorkingOn().Get()) UIContext()->UIManager()->ShowMainMenuIfNoWindowOpen();
+}
+
+std::shared_ptr<ModalWindowMissionsUI::Memory> ModalWindowMissionsUI::MakeMemory() {
+    using enum DisjunctionsWithVisualInfoOptions;
+    const IUIContext& ui = *UIContext();
+    const auto name = [&ui](MissionTypes type) { return MissionTypeExtensions::GetText(type, ui); };
+    const std::vector<ListFilterRow<Item>> rows{
+        {AtMostOneWithNoneMeaningNoFilter,
+         {{SimpleMissionEncapsulationFilterDiscovered::Instance(), nullptr, IconTypesV2::Confirm},
+          {SimpleMissionEncapsulationFilterUndiscovered::Instance(), nullptr, IconTypesV2::OpenTask}}},
+        {AtMostOneWithNoneMeaningNoFilter,
+         {{SimpleMissionEncapsulationFilterCollected::Instance(), nullptr, IconTypesV2::Confirm},
+          {SimpleMissionEncapsulationFilterUncollected::Instance(), nullptr, IconTypesV2::OpenTask}}},
+        {ExactlyOne,
+         {{SimpleMissionEncapsulationFilterMain::Instance(), name(MissionTypes::Main), IconTypesV2::None, true},
+          {SimpleMissionEncapsulationFilterDaily::Instance(), name(MissionTypes::Daily)},
+          {SimpleMissionEncapsulationFilterCollection::Instance(), name(MissionTypes::Collection)},
+          {SimpleMissionEncapsulationFilterDiscoveries::Instance(), name(MissionTypes::Discovery)}}}};
+    return std::make_shared<Memory>(ui, rows, MultiStageSortingTypes::DefaultA);
+}
+
+// The one that was asked for, else the last one. Tabs come with their feature.
+void ModalWindowMissionsUI::ChooseTab(Memory& memory) {
+    Skills& skills = Given().Game->AsReal()->Skills();
+    auto tabs = memory.Rows.GetDisjunction(TabsRow);
+    tabs[static_cast<size_t>(Tabs::Collection)].SetShownToBeDoneInitially(
+        skills.FeatureXBreedAtAll().IsActivatedAtAll());
+    tabs[static_cast<size_t>(Tabs::Discovery)].SetShownToBeDoneInitially(
+        skills.FeatureDiscoveries().IsActivatedAtAll());
+    if (Given().Tab)
+        memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, 1u << static_cast<uint32_t>(*Given().Tab), true);
+    tabs = memory.Rows.GetDisjunction(TabsRow);
+    tabs.EnsureInitial();
+    memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, tabs.GetInitialBitMask(), true);
+}
+
+Tabs ModalWindowMissionsUI::Tab() const {
+    if (list_.IsFilterSet(SimpleMissionEncapsulationFilterDaily::Instance())) return Tabs::Daily;
+    if (list_.IsFilterSet(SimpleMissionEncapsulationFilterCollection::Instance())) return Tabs::Collection;
+    return list_.IsFilterSet(SimpleMissionEncapsulationFilterDiscoveries::Instance()) ? Tabs::Discovery : Tabs::Main;
+}
+
+ModalWindowMissionsUI::FilterPtr ModalWindowMissionsUI::Narrow(const FilterPtr& chosen) {
+    const Tabs tab = Tab();
+    const bool isByLevel = tab == Tabs::Collection || tab == Tabs::Discovery;
+    Memory::Of(*UIContext(), WindowType(), [this] { return MakeMemory(); })->Order =
+        isByLevel ? MultiStageSortingTypes::LevelA_DefaultA : MultiStageSortingTypes::DefaultA;
+    if (tab != Tabs::Daily) return chosen;
+    ItemPtr dive;
+    for (const ItemPtr& mission : list_.Items())
+        if (mission->MissionType() == MissionTypes::Main && !mission->IsDone() &&
+            (!dive || mission->DefaultSortingRank() < dive->DefaultSortingRank()))
+            dive = mission;
+    return std::make_shared<Today>(dive);
+}
+
+std::shared_ptr<ItemModelBase> ModalWindowMissionsUI::CardOf(const ItemPtr& item) {
+    const auto info = std::make_shared<OperationWithMethodAndPermission<>>(
+        Fn(this, [this, item] { item->OpenInfoUIMission(*UIContext()); }),
+        Fn([item] { return item->CanOpenInfoUIMission(); }));
+    switch (item->MissionType()) {
+    case MissionTypes::Main: return std::make_shared<MainMissionCardModel>(item, info);
+    case MissionTypes::Daily: return std::make_shared<GoalCardModel>(item);
+    case MissionTypes::Collection:
+    case MissionTypes::Discovery: return std::make_shared<KindMissionCardModel>(item, info);
+    default: return nullptr;
+    }
+}
+
+void ModalWindowMissionsUI::OnMade() {
+    const Tabs tab = Tab();
+    Commons->Configure(Closer(), Help(static_cast<int32_t>(tab)),
+                       Fn([manager = UIContext()->UIManager(), type = WindowType()] { return manager->GetNextHint(type); }),
+                       IconTypesV2::Help);
+    UIFilterCollectionItems->Owner().SetActive(tab == Tabs::Collection);
+    UIFilterDiscoveryItems->Owner().SetActive(tab == Tabs::Discovery);
+    int all = 0, done = 0;
+    for (const ItemPtr& mission : list_.Items()) {
+        const bool isCounted = (tab == Tabs::Collection && mission->MissionType() == MissionTypes::Collection) ||
+                               (tab == Tabs::Discovery && mission->MissionType() == MissionTypes::Discovery);
+        all += isCounted;
+        done += isCounted && mission->IsDone();
+    }
+    ItemCount->Owner().SetActive(all > 0);
+    ItemCount->Reconfigure(done, all, OperationWithMethodAndPermission<>::None());
+    EndHighlights();
+}
+
+// Whoever turns to a tab has seen what was new there, and hears more about it.
+void ModalWindowMissionsUI::EndHighlights() {
+    ITutorialManager* const tutorial = UIContext()->TutorialManager();
+    if (!tutorial) return;
+    const auto end = [tutorial](Highlights mark, TutorialTypes next) {
+        if (!tutorial->IsHighlightShown(mark)) return;
+        tutorial->FinishHighlight(mark);
+        tutorial->EnableTutorial(next);
+    };
+    switch (Tab()) {
+    case Tabs::Collection: {
+        IUnviewedKinds* const collected = UIContext()->SessionManager()->VariousLogic().UnviewedInCollection();
+        if (collected) collected->ConsiderAllViewed();
+        return end(Highlights::FeatureCollection_IsFinishedInExtraCode, TutorialTypes::Collection_EnabledInExtraCode);
+    }
+    case Tabs::Discovery:
+        return end(Highlights::FeatureDiscoveries_IsFinishedInExtraCode, TutorialTypes::Discoveries_EnabledInExtraCode);
+    case Tabs::Daily:
+        if (tutorial->TutorialTypeShown() == TutorialTypes::MainMissionsLater_IsFinishedInExtraCode)
+            tutorial->HideCurrentTutorial(true);
+        return;
+    default: return;
+    }
+}
+
+// Achievements
+
+void ModalWindowMissionsAchievementsUI::Describe(platform::Fields<ModalWindowMissionsAchievementsUI>& fields) {
+    fields("Commons", &ModalWindowMissionsAchievementsUI::Commons);
+    fields("List", &ModalWindowMissionsAchievementsUI::List);
+    fields("UIFilterClaimable", &ModalWindowMissionsAchievementsUI::UIFilterClaimable);
+}
+
+void ModalWindowMissionsAchievementsUI::Configure() {
+    using Item = MissionEncapsulation;
+    IUIContext& ui = *UIContext();
+    Commons->Configure(WindowType(), Closer());
+    const auto memory = ListMemory<Item>::Of(ui, WindowType(), [&ui] {
+        const std::vector<ListFilterRow<Item>> rows{
+            {DisjunctionsWithVisualInfoOptions::AtMostOneWithNoneMeaningNoFilter,
+             {{SimpleMissionEncapsulationFilterAchievementsClaimable::Instance(), nullptr, IconTypesV2::Gem}}}};
+        return std::make_shared<ListMemory<Item>>(ui, rows, MultiStageSortingTypes::DefaultA);
+    });
+    memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(0, 0, true); // all, at each opening
+    List->ShowCards<GoalCardUI>();
+    list_.Show(ui, *List, {UIFilterClaimable},
+               {.Memory = memory,
+                .Items = Fn(this, [this] { return Item::CreateAchievements(*Given().Game->AsReal()->Missions()); }),
+                .Card = Fn([](const std::shared_ptr<Item>& item) -> std::shared_ptr<ItemModelBase> {
+                    return std::make_shared<GoalCardModel>(item);
+                })});
+}
+
+} // namespace kt7

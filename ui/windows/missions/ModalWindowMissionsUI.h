@@ -1,0 +1,70 @@
+#pragma once
+
+#include "core/observables/IObservableObject.h"
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/WindowList.h"
+#include "ui/windows/missions/MissionRecords.h"
+
+#include <memory>
+
+namespace kt7 {
+
+class ItemCount;
+class MissionEncapsulation;
+class Missions;
+class ModalWindowFullscreenCommonUIV2;
+class TabRow;
+
+// All missions of a career: dives and games, today's tasks, kinds to breed and to find.
+class ModalWindowMissionsUI final : public ModalWindowUI<MissionsWindow> {
+public:
+    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
+    platform::Ref<CardList> List;
+    platform::Ref<TabRow> UIFilterTabs;
+    platform::Ref<UIDisjunctiveFilterV2> UIFilterCollectionItems, UIFilterDiscoveryItems; // each on its own tab
+    platform::Ref<kt7::ItemCount> ItemCount;                                              // how many kinds are done
+
+    static void Describe(platform::Fields<ModalWindowMissionsUI>& fields);
+
+protected:
+    void Configure() override;
+    void OnClosing() override;
+    void OnCloseOnly() override;
+
+private:
+    using Item = MissionEncapsulation;
+    using ItemPtr = std::shared_ptr<Item>;
+    using Memory = ListMemory<Item>;
+    using FilterPtr = IFilter<Item>::Ptr;
+
+    kt7::Missions& Missions() const;
+    std::shared_ptr<Memory> MakeMemory();
+    void ChooseTab(Memory& memory);
+    ModalWindowMissionsUITabs Tab() const;
+    std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
+    FilterPtr Narrow(const FilterPtr& chosen);
+    void OnMade();
+    void EndHighlights();
+
+    WindowList<Item> list_;
+    std::shared_ptr<IObservableObject<int>> claimable_;
+};
+
+// Goals for weeks, with their medals.
+class ModalWindowMissionsAchievementsUI final : public ModalWindowUI<AchievementsWindow> {
+public:
+    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
+    platform::Ref<CardList> List;
+    platform::Ref<UIDisjunctiveFilterV2> UIFilterClaimable;
+
+    static void Describe(platform::Fields<ModalWindowMissionsAchievementsUI>& fields);
+
+protected:
+    void Configure() override;
+    void OnClosing() override { list_.Remember(); }
+
+private:
+    WindowList<MissionEncapsulation> list_;
+};
+
+} // namespace kt7
