@@ -7,6 +7,7 @@
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
 #include "contracts/managers/IToastManager.h"
+#include "contracts/managers/IParticleManager.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/UIContextImpl.h"
 #include "contracts/missions/CreatureMissionStates.h"
@@ -348,8 +349,11 @@ void UIManager::OnDayChanged(int32_t daysPlayed) {
     ITutorialManager* const tutorial = uiContext_->TutorialManager();
     if (!game_ || !tutorial || !tutorial->ConsiderDailyReward()) return;
     const SimpleMonetaryValueStructBased reward = game_->DailyReward();
-    if (reward.IsRealAmount())
-        windows_->ShowIfNotOpen(DailyRewardWindow{game_, reward, game_->AdditionalAdDailyReward(), daysPlayed});
+    if (!reward.IsRealAmount() || uiContext_->ModalWindowManager()->IsOpen(ModalWindowTypes::DailyReward)) return;
+    // Paid at once, whatever ends the program; the header counts it when the player takes it.
+    const auto flight = uiContext_->ParticleManager()->EmitMonetaryValue(reward);
+    if (game_->Payout(reward, true, false))
+        windows_->Show(DailyRewardWindow{game_, reward, game_->AdditionalAdDailyReward(), daysPlayed, flight});
 }
 
 void UIManager::OnFrame() {

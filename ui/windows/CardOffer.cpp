@@ -50,7 +50,8 @@ void CardOfferUI::Forget() {
 void CardOfferUI::Listen(bool listens) {
     if (!game_) return;
     const Action<> onChanged = Bind<&CardOfferUI::OnFundsChanged>(this);
-    for (IObservableObject<BigInt>* const fund : {&game_->Funds().Coins(), &game_->Funds().Diamonds()})
+    for (IObservableObject<BigInt>* const fund :
+         {&game_->Funds().Coins(), &game_->Funds().Diamonds(), &game_->Funds().SkillPoints()})
         listens ? fund->Listen(onChanged, false) : fund->Unlisten(onChanged);
 }
 

@@ -13,6 +13,7 @@
 namespace kt7 {
 
 class GameBase;
+class IParticleManagerIEmitOperation;
 enum class ILogicSkillTypes : int32_t;
 
 struct SkillsWindow {
@@ -36,6 +37,7 @@ struct DailyRewardWindow {
     std::shared_ptr<GameBase> Game;
     SimpleMonetaryValueStructBased Reward, AdditionalReward;
     int32_t DaysPlayed = 0;
+    std::shared_ptr<IParticleManagerIEmitOperation> Flight; // of the reward, which is paid already
     PlainContent Plain(const IUIContext& uiContext) const;
 };
 

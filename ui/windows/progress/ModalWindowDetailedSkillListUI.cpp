@@ -1,0 +1,124 @@
+#include "ui/windows/progress/ModalWindowDetailedSkillListUI.h"
+
+#include "contracts/managers/IUIManager.h"
+#include "contracts/skills/SkillTypes.h"
+#include "contracts/texts/ILidManager.h"
+#include "contracts/trade/TradeResults.h"
+#include "game/modes/GameReal.h"
+#include "game/skills/Skills.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/lists/ProgressFilters.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ItemMarks.h"
+#include "ui/widgets/displays/FundsAndPoints.h"
+#include "ui/windows/CardOffer.h"
+#include "ui/windows/TabRow.h"
+#include "ui/windows/WindowFrames.h"
+
+namespace kt7 {
+
+namespace {
+
+using Groups = ILogicSkillGroupGroups;
+using View = ModalWindowDetailedSkillListUI;
+
+constexpr size_t StateRow = 0, TabsRow = 1;
+constexpr Groups GroupsOfTabs[] = {Groups::Aquarist, Groups::Investor, Groups::Scientist, Groups::Diver};
+
+} // namespace
+
+SkillCardModel::~SkillCardModel() = default;
+SkillCardUI::~SkillCardUI() = default;
+
+void SkillCardUI::Describe(platform::Fields<SkillCardUI>& fields) {
+    fields.Base<ItemCardUI>();
+    fields("Stars", &SkillCardUI::Stars);
+    fields("Offer", &SkillCardUI::Offer);
+    fields("ObjectDone", &SkillCardUI::ObjectDone);
+}
+
+void SkillCardUI::ShowModel(SkillCardModel& model) {
+    const IUIContext& ui = *UIContext();
+    ISkillEncapsulation& skill = *model.Item;
+    TextName->Reconfigure(skill.GetFixedName(ui));
+    TextDetails->Reconfigure(skill.GetDescriptionBasedOnCurrentLevel(ui));
+    Stars->Reconfigure(model.Item);
+    const bool isDone = skill.GetIsActivatedFully(), isLocked = skill.IsLevelLocked();
+    Dim(isLocked && !isDone);
+    ObjectDone->SetActive(isDone);
+    if (isDone) return Offer->Hide();
+    Offer->Show({.Answer = isLocked ? BuyResults::ErrorInsufficientLevel : skill.CanBuyNextLevel(*model.Game),
+                 .Price = skill.GetPriceBuyNextLevel(*model.Game),
+                 .Level = skill.GetGameLevelRequired(ui, false),
+                 .OnBuy = model.Learn},
+                model.Game);
+}
+
+void ModalWindowDetailedSkillListUI::Describe(platform::Fields<ModalWindowDetailedSkillListUI>& fields) {
+    fields("Commons", &View::Commons);
+    fields("List", &View::List);
+    fields("UIFilterTabs", &View::UIFilterTabs);
+    fields("UIFilterSkillState", &View::UIFilterSkillState);
+    fields("FundsSkillPoints", &View::FundsSkillPoints);
+}
+
+void ModalWindowDetailedSkillListUI::Configure() {
+    IUIContext& ui = *UIContext();
+    GameReal& game = *Given().Game->AsReal();
+    Commons->Configure(WindowType(), Closer());
+    FundsSkillPoints->Reconfigure(&game.Funds(), UIFundsBaseFundTypes::SkillPoints,
+                                  std::make_shared<OperationWithMethodAndPermission<>>(Fn([&ui] {
+                                      ui.UIManager()->ShowSimpleShop(
+                                          SimpleMonetaryValueStructBased(Currencies::SkillPoint, 0));
+                                  })));
+    const auto memory = Memory::Of(ui, WindowType(), [this] { return MakeMemory(); });
+    List->ShowCards<SkillCardUI>();
+
+    // Whoever was sent to a skill sees it, even if he had hidden such ones.
+    if (Given().Highlighted) {
+        const auto wanted = std::make_shared<SkillEncapsulation>(game.Skills().GetSkill(*Given().Highlighted));
+        const auto group = std::ranges::find(GroupsOfTabs, wanted->Group());
+        if (group != std::end(GroupsOfTabs)) {
+            memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(StateRow, 0, true);
+            memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, 1u << (group - GroupsOfTabs), true);
+        }
+        list_.Select(wanted);
+    }
+    list_.Show(ui, *List, {UIFilterSkillState, UIFilterTabs->Row},
+               {.Memory = memory,
+                .Items = Fn([&game] {
+                    std::vector<std::shared_ptr<Item>> all;
+                    for (SkillBase* const skill : game.Skills().GetAllSkills())
+                        all.push_back(std::make_shared<SkillEncapsulation>(skill));
+                    return all;
+                }),
+                .Card = Bind<&View::CardOf>(this)});
+    list_.Follow(game.GamePoints().Level());
+    list_.BringIntoView(list_.Selected());
+}
+
+std::shared_ptr<View::Memory> ModalWindowDetailedSkillListUI::MakeMemory() {
+    using enum DisjunctionsWithVisualInfoOptions;
+    const auto name = [this](Groups group) { return Texts().GetSkillGroupName(group); };
+    const std::vector<ListFilterRow<Item>> rows{
+        {AtMostOneWithNoneMeaningNoFilter,
+         {{SimpleSkillEncapsulationFilterFullyActivated::Instance(), nullptr, IconTypesV2::Confirm},
+          {SimpleSkillEncapsulationFilterNotFullyActivated::Instance(), nullptr, IconTypesV2::OpenTask}}},
+        {ExactlyOne,
+         {{SimpleSkillEncapsulationFilterSkillGroupAquarist::Instance(), name(Groups::Aquarist), IconTypesV2::None, true},
+          {SimpleSkillEncapsulationFilterSkillGroupInvestor::Instance(), name(Groups::Investor)},
+          {SimpleSkillEncapsulationFilterSkillGroupScientist::Instance(), name(Groups::Scientist)},
+          {SimpleSkillEncapsulationFilterSkillGroupDiver::Instance(), name(Groups::Diver)}}}};
+    return std::make_shared<Memory>(*UIContext(), rows, MultiStageSortingTypes::DefaultA);
+}
+
+std::shared_ptr<ItemModelBase> ModalWindowDetailedSkillListUI::CardOf(const std::shared_ptr<Item>& item) {
+    return std::make_shared<SkillCardModel>(item, Given().Game, Fn(this, [this, item] {
+                                                if (!IsTopMost()) return;
+                                                const auto learnt = Fn(this, [this](ISkillEncapsulation&) { list_.Changed(); });
+                                                item->BuyNextLevelWithUIIntegration(*Given().Game->AsReal(),
+                                                                                    *UIContext(), learnt, false);
+                                            }));
+}
+
+} // namespace kt7

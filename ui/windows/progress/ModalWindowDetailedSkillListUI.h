@@ -1,0 +1,65 @@
+#pragma once
+
+#include "ui/encapsulations/SkillEncapsulation.h"
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/WindowList.h"
+#include "ui/windows/progress/ProgressRecords.h"
+
+namespace kt7 {
+
+class CardOfferUI;
+class ModalWindowFullscreenCommonUIV2;
+class SkillLevelStarsV2UI;
+class TabRow;
+class UIFunds;
+
+class SkillCardModel final : public ItemModel<ISkillEncapsulation> {
+public:
+    SkillCardModel(std::shared_ptr<ISkillEncapsulation> skill, std::shared_ptr<GameBase> game, Action<> learn)
+        : ItemModel(std::move(skill)), Game(std::move(game)), Learn(std::move(learn)) {}
+    ~SkillCardModel() override;
+
+    const std::shared_ptr<GameBase> Game;
+    const Action<> Learn;
+};
+
+// What a skill's next level brings, and its price; once all are learnt, a tick.
+class SkillCardUI final : public ItemCardOf<SkillCardModel> {
+public:
+    ~SkillCardUI() override;
+
+    platform::Ref<SkillLevelStarsV2UI> Stars;
+    platform::Ref<CardOfferUI> Offer;
+    platform::Ref<platform::SceneObject> ObjectDone;
+    static void Describe(platform::Fields<SkillCardUI>& fields);
+
+protected:
+    void ShowModel(SkillCardModel& model) override;
+};
+
+// What the player can learn, by group.
+class ModalWindowDetailedSkillListUI final : public ModalWindowUI<SkillsWindow> {
+public:
+    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
+    platform::Ref<CardList> List;
+    platform::Ref<TabRow> UIFilterTabs;
+    platform::Ref<UIDisjunctiveFilterV2> UIFilterSkillState;
+    platform::Ref<UIFunds> FundsSkillPoints;
+
+    static void Describe(platform::Fields<ModalWindowDetailedSkillListUI>& fields);
+
+protected:
+    void Configure() override;
+    void OnClosing() override { list_.Remember(); }
+
+private:
+    using Item = ISkillEncapsulation;
+    using Memory = ListMemory<Item>;
+
+    std::shared_ptr<Memory> MakeMemory();
+    std::shared_ptr<ItemModelBase> CardOf(const std::shared_ptr<Item>& item);
+
+    WindowList<Item> list_;
+};
+
+} // namespace kt7

@@ -1,0 +1,85 @@
+#include "ui/windows/progress/ProgressDialogs.h"
+
+#include "contracts/managers/IAdManager.h"
+#include "contracts/managers/IBlockedOperation.h"
+#include "contracts/managers/IParticleManager.h"
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/texts/ILidManager.h"
+#include "game/modes/GameReal.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/displays/MilestonesUI.h"
+#include "ui/windows/WindowFrames.h"
+
+namespace kt7 {
+
+// Milestones
+
+void ModalWindowMilestonesUI::Describe(platform::Fields<ModalWindowMilestonesUI>& fields) {
+    fields("Commons", &ModalWindowMilestonesUI::Commons);
+    fields("Milestones", &ModalWindowMilestonesUI::Milestones);
+    fields("ButtonOkay", &ModalWindowMilestonesUI::ButtonOkay);
+}
+
+void ModalWindowMilestonesUI::Configure() {
+    GameReal& game = *Given().Game->AsReal();
+    Commons->Configure(Closer(), Header());
+    Milestones->Reconfigure(MilestonesExtensions::All(game), game.Level());
+    ButtonOkay->Reconfigure(
+        ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Confirm, Texts().Okay(), {Closer(), true}));
+}
+
+void ModalWindowMilestonesUI::OnClosing() {
+    if (ITutorialManager* const tutorial = UIContext()->TutorialManager())
+        tutorial->EnableLevelBasedTutorialIfNeeded();
+}
+
+// The daily reward
+
+void ModalWindowDailyRewardV2UI::Describe(platform::Fields<ModalWindowDailyRewardV2UI>& fields) {
+    fields("Commons", &ModalWindowDailyRewardV2UI::Commons);
+    fields("Diamonds", &ModalWindowDailyRewardV2UI::Diamonds);
+    fields("DiamondsAd", &ModalWindowDailyRewardV2UI::DiamondsAd);
+    fields("ButtonClaim", &ModalWindowDailyRewardV2UI::ButtonClaim);
+    fields("ButtonAd", &ModalWindowDailyRewardV2UI::ButtonAd);
+}
+
+void ModalWindowDailyRewardV2UI::Configure() {
+    Commons->Configure(Closer(), Texts().DailyReward());
+    Diamonds->Reconfigure(Given().Reward);
+    SimpleMonetaryValueStructBased total = Given().Reward;
+    total.Add(Given().AdditionalReward);
+    DiamondsAd->Reconfigure(total, GradientStylesV2::YellowButton);
+    ButtonClaim->Reconfigure(
+        ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Confirm, Texts().Okay(), {Closer(), true}));
+    if (IAdManager* const adverts = UIContext()->AdManager()) {
+        const Action<> show = Bind<&ModalWindowDailyRewardV2UI::ShowAdvert>(this);
+        adverts->HasRewardedAd().Unlisten(show);
+        adverts->HasRewardedAd().Listen(show, false);
+    }
+    ShowAdvert();
+}
+
+// It pays as much again, even if the window is gone by then.
+void ModalWindowDailyRewardV2UI::ShowAdvert() {
+    constexpr auto doubles = IAdManagerRewardedAdTypes::AdditionalDailyReward;
+    const IUIContext& ui = *UIContext();
+    IAdManager* const adverts = ui.AdManager();
+    DiamondsAd->SetEnabled(HasAdverts(adverts));
+    ButtonAd->SetEnabled(HasAdverts(adverts));
+    if (!HasAdverts(adverts)) return;
+    const Action<> watch = Closer(Fn([&ui, game = Given().Game, more = Given().AdditionalReward] {
+        const auto blocked = ui.UIManager()->GetNewBlockedOperation(
+            Fn(game.get(), [game = game.get(), more] { static_cast<void>(game->Payout(more, true, false)); }));
+        if (blocked) blocked->RequireRewardedAd(ui, doubles);
+        return blocked != nullptr;
+    }));
+    ButtonAd->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::AdColored, Texts().DoubleIt(),
+                                                       {watch, adverts->RewardedAdMightBeAvailable(doubles)}));
+}
+
+void ModalWindowDailyRewardV2UI::OnClosing() { Diamonds->EmitMonetaryValue(Given().Flight); }
+
+} // namespace kt7
