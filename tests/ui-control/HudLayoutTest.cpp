@@ -1,0 +1,148 @@
+#include "contracts/containers/NurseryTypes.h"
+#include "contracts/managers/GameUIModes.h"
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/settings/IGlobalSettingsManager.h"
+#include "core/screen/IScreenManager.h"
+#include "core/ui/IUIContext.h"
+#include "core/ui/RectTransformExtensions.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/containers/nurseries/Nurseries.h"
+#include "game/decorations/Decoration.h"
+#include "game/decorations/Decorations.h"
+#include "game/settings/GameGlobalSettings.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/Text.h"
+#include "support/game/OwnedTank.h"
+#include "support/ui/WindowedCareer.h"
+#include "ui/huds/HudControl.h"
+#include "ui/input/Taps.h"
+#include "ui/startup/SetupComponent.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace kt7 {
+namespace {
+
+using enum GameUIModes;
+
+// On a phone, a computer and a tablet, with real letters.
+class HudLayout : public testing::TestWithParam<platform::Vector2Int> {
+protected:
+    struct Face {
+        std::string Name;
+        platform::Rect Place; // pixels
+    };
+
+    HudLayout() {
+        career.Windows().CloseAllModalWindows();
+        career.Play(1, 20);
+    }
+
+    GameReal& Game() { return career.stage.Game(); }
+    IGameSessionManagerIUIData& Session() { return career.stage.UIContext().SessionManager()->UIData(); }
+    platform::SceneObject& Huds() { return career.Canvases().Hud.Canvas->Owner(); }
+    platform::Rect PlaceOf(const platform::SceneObject& node) {
+        return RectTransformExtensions::GetRectInScreenCoordinates(
+            dynamic_cast<const platform::RectTransform&>(node.Transform()),
+            career.stage.UIContext().ScreenManager()->ScreenProperties().Get()->ScreenScale());
+    }
+    // What a finger presses.
+    std::vector<Face> Faces() {
+        std::vector<Face> faces;
+        for (const HudControl* const control : Huds().GetAllInChildren<HudControl>(false))
+            if (const auto* const pressed = control->Owner().GetInChildren<platform::Control>({}, false))
+                faces.push_back({control->Owner().Name(), PlaceOf(pressed->Owner())});
+        return faces;
+    }
+
+    void Check(const std::string& where) {
+        career.Play(0.5, 20);
+        const std::vector<Face> faces = Faces();
+        EXPECT_FALSE(faces.empty()) << where;
+        const std::vector<TapPlace> taps = TapPlaces();
+        for (size_t i = 0; i < faces.size(); ++i) {
+            const platform::Rect& face = faces[i].Place;
+            const std::string which = where + ": " + faces[i].Name;
+            const auto isReached = [&face](const TapPlace& tap) { return face.Contains(tap.At); };
+            EXPECT_TRUE(platform::Rect({}, platform::Vector2(GetParam())).Contains(face.Min()) &&
+                        platform::Rect({}, platform::Vector2(GetParam())).Contains(face.Max()))
+                << which << " leaves the screen";
+            EXPECT_TRUE(std::ranges::any_of(taps, isReached)) << which << " is covered";
+            for (size_t k = i + 1; k < faces.size(); ++k)
+                EXPECT_FALSE(face.Overlaps(faces[k].Place)) << which << " touches " << faces[k].Name;
+        }
+        for (const HudControl* const control : Huds().GetAllInChildren<HudControl>(false)) {
+            const platform::Text* const name =
+                control->Label ? control->Label->GetInstanceThinkTwiceBeforeUsing() : nullptr;
+            if (name)
+                EXPECT_LE(name->PreferredWidth(),
+                          dynamic_cast<const platform::RectTransform&>(name->Owner().Transform()).Size().x + 1)
+                    << where << ": " << name->String() << " is cut";
+        }
+    }
+    void Toggle(std::string_view name) {
+        for (platform::SceneObject* const node : Huds().Tree(false))
+            if (node->Name() == name)
+                if (auto* const toggle = node->GetInChildren<platform::Toggle>({}, false))
+                    return toggle->SetIsOn(!toggle->IsOn());
+        FAIL() << name;
+    }
+    void CheckMode(GameUIModes mode, const std::string& where) {
+        ASSERT_TRUE(Session().UIMode().Request(mode)) << platform::EnumName(mode);
+        Check(where + platform::EnumName(mode));
+    }
+
+    tests::WindowedCareer career{{.Screen = GetParam(), .Language = SupportedLanguages::English}};
+};
+
+TEST_P(HudLayout, NothingTouchesAndNoNameIsCut) {
+    AquariumCreationData data = tests::NewTankData(Game());
+    data.Creatures = {tests::CreatureData(Game(), "cpd1")};
+    Aquarium& tank = tests::OwnTank(Game(), data);
+    const auto little =
+        Game().Nurseries().GetTheOnePrototype(ILogicNurseryPrototypeNurseryTypes::Rect)->GetDefaultCreationParameters();
+    const auto nursery = little.Create(Game());
+    Game().Nurseries().Items().Restore(nursery);
+    for (const SupportedLanguages language :
+         {SupportedLanguages::English, SupportedLanguages::German, SupportedLanguages::Russian}) {
+        career.stage.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(language);
+        const std::string in = std::string(platform::EnumName(language)) + ", ";
+        tank.WorkOnContainer();
+        Check(in + "tank");
+        Toggle("ToggleMore");
+        Check(in + "tank, more");
+        for (const GameUIModes mode : {AquariumFeed, AquariumEditGravel, AquariumEditBackground, AquariumEditLight,
+                                       AquariumEditScattered, AquariumEditDeco, AquariumEditCreatures})
+            CheckMode(mode, in);
+        Session().EditCreatureMode().SetSelection(tank.Creatures().TheItems()[0].get());
+        Check(in + "a fish");
+        nursery->WorkOnContainer();
+        Check(in + "nursery");
+        CheckMode(NurseryEditCreatures, in);
+        Game().Habitats().TheItems()[0]->WorkOnContainer();
+        Check(in + "dive");
+        CheckMode(HabitatPhoto, in);
+        CheckMode(HabitatCatch, in);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, HudLayout,
+                         testing::Values(platform::Vector2Int{1200, 540}, platform::Vector2Int{960, 540},
+                                         platform::Vector2Int{1280, 960}),
+                         [](const auto& screen) {
+                             return std::to_string(screen.param.x) + "x" + std::to_string(screen.param.y);
+                         });
+
+} // namespace
+} // namespace kt7
