@@ -28,7 +28,6 @@ struct BackupsWindow {
     std::shared_ptr<GameBase> Game;
     std::vector<std::shared_ptr<TypedGamePersisted>> Backups;
     bool IsNetwork = false;
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 } // namespace kt7

@@ -8,10 +8,10 @@
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
 #include "core/analytics/IAnalyticsManager.h"
 #include "core/ui/IUIContext.h"
+#include "game/containers/storages/Storages.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameCloudBackups.h"
 #include "game/core/GameContextImpl.h"
-#include "game/containers/storages/Storages.h"
 #include "game/hints/GameCounts.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/Operations.h"
@@ -131,11 +131,10 @@ void ModalWindowMainMenuUI::Count(Badge& badge, int (*count)(GameBase&)) {
                                     }),
                                     UIContext()->ObservableObjectContext());
     counts_.push_back(amount);
-    amount->Listen(Action<int>(Fn(this,
-                                  [this, badge](const int& waits) {
-                                      badge->SetEnabled(waits > 0, Texts().GetIntAsIString(waits));
-                                  })),
-                   true);
+    amount->Listen(
+        Action<int>(Fn(
+            this, [this, badge](const int& waits) { badge->SetEnabled(waits > 0, Texts().GetIntAsIString(waits)); })),
+        true);
 }
 
 void ModalWindowMainMenuUI::ShowSkillPoints() {

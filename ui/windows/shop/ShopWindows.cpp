@@ -4,6 +4,7 @@
 #include "ui/windows/Windows.h"
 #include "ui/windows/shop/BuyDecorationCard.h"
 #include "ui/windows/shop/BuyPlacedWindows.h"
+#include "ui/windows/shop/ModalWindowBubblesBankUIV2.h"
 #include "ui/windows/shop/ModalWindowBuyCreatureUI.h"
 #include "ui/windows/shop/ModalWindowBuyDecorationUI.h"
 #include "ui/windows/shop/ModalWindowShopUI.h"
@@ -26,6 +27,8 @@ void RegisterShopTypes(platform::Content& content) {
     content.AddType<ModalWindowShopUI>();
     content.AddType<ModalWindowShopSimpleV2UI>();
     content.AddType<ModalWindowShopPaidOutV2UI>();
+    content.AddType<BubblesBankLevelV2>();
+    content.AddType<ModalWindowBubblesBankUIV2>();
     content.AddType<ModalWindowExchangeUI>();
     content.AddType<ModalWindowOfflineEarningsV2UI>();
     content.AddType<ModalWindowInterstitialAdUIV2>();
@@ -41,6 +44,7 @@ void AddShopWindows(Windows& windows) {
     windows.Add<ShopWindow, ModalWindowShopUI>();
     windows.Add<ShopSimpleWindow, ModalWindowShopSimpleV2UI>();
     windows.Add<PaidOutWindow, ModalWindowShopPaidOutV2UI>();
+    windows.Add<BubblesBankWindow, ModalWindowBubblesBankUIV2>();
     windows.Add<ExchangeWindow, ModalWindowExchangeUI>();
     windows.Add<OfflineEarningsWindow, ModalWindowOfflineEarningsV2UI>();
     windows.Add<InterstitialWindow, ModalWindowInterstitialAdUIV2>();
