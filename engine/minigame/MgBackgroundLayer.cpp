@@ -11,6 +11,7 @@
 #include "platform/content/Fields.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Draw.h"
+#include "platform/drawing/Surroundings.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
@@ -50,6 +51,10 @@ MgBackgroundLayer::MgBackgroundLayer(Camera& camera, const MgBackgroundData& dat
         manager->SetLightColor(data.lightColor);
         manager->SetLightIntensity(data.lightIntensity);
     }
+    // Nothing of the lamps under which the player was before.
+    Surroundings::Now().Ambient = data.lightColor;
+    Globals::Set("_SpotsUsed", 0);
+    Globals::Set("_MinLight", 1.0f);
     constexpr float Endless = std::numeric_limits<float>::max();
     Shoalcore::OceanLightParameters water;
     water.fogStart = std::fabs(camera.Transform().Position().z) - 2;

@@ -5,6 +5,7 @@
 #include "core/persistence/SaveResults.h"
 #include "game/core/GameClock.h"
 #include "game/core/GameContextImpl.h"
+#include "game/core/GameHost.h"
 #include "game/creatures/Creature.h"
 #include "game/modes/GameRealRecord.h"
 #include "game/placed/Background.h"
