@@ -23,8 +23,13 @@ void AddStep(ViewReader& reader, SceneObject& node, const Json& value) {
 }
 
 void AddMark(ViewReader& reader, SceneObject& node, const Json& value) {
-    const Json types = value.AsList() ? value : Json(Json::List{value});
-    reader.Add(node, "TutorialHighlightAware", Json::Object{{"HighlightTypes", types}});
+    const auto add = [&](const Json& types, const Json& marked) {
+        Json::Object fields{{"HighlightTypes", types.AsList() ? types : Json(Json::List{types})}};
+        if (marked.AsText()) fields.push_back({"MarkedNode", marked});
+        reader.Add(node, "TutorialHighlightAware", fields);
+    };
+    if (!value.AsObject()) return add(value, {});
+    for (const Json::Member& member : *value.AsObject()) add(member.Name, member.Value);
 }
 
 } // namespace

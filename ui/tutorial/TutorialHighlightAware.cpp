@@ -10,6 +10,7 @@ namespace kt7 {
 
 void TutorialHighlightAware::Describe(platform::Fields<TutorialHighlightAware>& fields) {
     fields("HighlightTypes", &TutorialHighlightAware::HighlightTypes);
+    fields("MarkedNode", &TutorialHighlightAware::MarkedNode).Optional();
 }
 
 void TutorialHighlightAware::OnFrame() {
@@ -19,7 +20,7 @@ void TutorialHighlightAware::OnFrame() {
                          });
     if (isShown && !dot_)
         if (const auto* const tree = platform::World::Now().Files().Load<platform::SceneObject>("ui/tutorial/NewDot"))
-            dot_ = &platform::Instantiate(*tree, &Transform());
+            dot_ = &platform::Instantiate(*tree, &(MarkedNode ? *MarkedNode : Owner()).Transform());
     if (dot_ && dot_->Active() != isShown) dot_->SetActive(isShown);
 }
 

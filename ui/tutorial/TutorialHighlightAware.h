@@ -11,6 +11,7 @@ namespace kt7 {
 class TutorialHighlightAware final : public ComponentExtensionBase {
 public:
     std::vector<TutorialHighlightTypes> HighlightTypes; // any of them
+    platform::Ref<platform::SceneObject> MarkedNode;    // none: its own
 
     void OnFrame() override;
     static void Describe(platform::Fields<TutorialHighlightAware>& fields);

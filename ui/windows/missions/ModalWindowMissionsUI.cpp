@@ -196,9 +196,7 @@ void ModalWindowMissionsUI::EndHighlights() {
     case Tabs::Discovery:
         return end(Highlights::FeatureDiscoveries_IsFinishedInExtraCode, TutorialTypes::Discoveries_EnabledInExtraCode);
     case Tabs::Daily:
-        if (tutorial->TutorialTypeShown() == TutorialTypes::MainMissionsLater_IsFinishedInExtraCode)
-            tutorial->HideCurrentTutorial(true);
-        return;
+        return tutorial->FinishTutorial(TutorialTypes::MainMissionsLater_IsFinishedInExtraCode);
     default: return;
     }
 }
