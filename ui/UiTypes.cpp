@@ -91,9 +91,10 @@ void RegisterUiTypes(platform::Content& content) {
              EffectV2AllNativeImageMaterialsForTemplatesV2, EffectV2RectTransformScale, EffectV2List,
              StateTransitionHandlerEffect, StateTransitionHandlerSetEnabled, DisabledLook, PressedFace, FadableUI>(
         content);
-    AddTypes<SafeAreaAware, SafeAreaAwareHorizontallyMin, SquareScreenMargins, ScreenOrientationParentSwitcher, DropTargetInvalidUIElement,
-             VirtualStickUIControl, VirtualStickUISetup, VirtualStickFingerPlacementUI, VirtualStickActionUIControl,
-             VirtualStickActionUISetup, ScrollViewTestFixed, ScrollViewTestVarying, ScrollerTest>(content);
+    AddTypes<SafeAreaAware, SafeAreaAwareHorizontallyMin, SquareScreenMargins, ScreenOrientationParentSwitcher,
+             DropTargetInvalidUIElement, VirtualStickUIControl, VirtualStickUISetup, VirtualStickFingerPlacementUI,
+             VirtualStickActionUIControl, VirtualStickActionUISetup, ScrollViewTestFixed, ScrollViewTestVarying,
+             ScrollerTest>(content);
     AddTypes<ModalWindowFullscreenCommonUIV2, ModalWindowPopupCommonUIV2, PlainWindowUI, PlainCardUI, PlainOfferUI,
              PlainCardList, PlainListUI, CardList, MoreCardUI, TabRow, CardOfferUI>(content);
     AddTypes<CropWindowUI, PictureFileUI, PicturePickerList, PicturePickerUI>(content);
@@ -101,8 +102,9 @@ void RegisterUiTypes(platform::Content& content) {
              DynamicThumbnailPlaceStickersV2UI, DynamicThumbnailHabitatMapUIV2, MapViewCone>(content);
     AddTypes<ModalWindowCommonHeaderUI, HudFrame, HudControl, HudFold, ChosenMark, CreatureMarkers, HudAquariumCommon,
              HudAquariumView, HudNurseryDefault, HudAquariumEditCreature, HudNurseryEditCreature,
-             HudAquariumEditDecoration, HudAquariumEditGravel, HudAquariumEditBackground, HudAquariumEditScattered,
-             HudAquariumEditLight, HudHabitat, HudHabitatMission, HudMiniGameContainerMissionEat>(content);
+             HudAquariumEditDecoration, HudAquascapeMissionEditDecoration, HudAquariumEditGravel,
+             HudAquariumEditBackground, HudAquariumEditScattered, HudAquariumEditLight, HudHabitat, HudHabitatMission,
+             HudMiniGameContainerMissionEat>(content);
     AddTypes<TextReplacementV2, ImageReplacementV2, ButtonReplacementV2, ToggleReplacementV2, SliderReplacementV2,
              InputFieldReplacementV2, ValueListReplacementV2>(content);
     AddTypes<ButtonExtensionV2, ButtonReplacementV2UI, ToggleExtensionV2, ToggleReplacementV2UI, SliderExtensionV2,

@@ -11,12 +11,15 @@
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/core/GameBase.h"
+#include "game/modes/GameReal.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/Operations.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
 #include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
+#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/huds/HudControl.h"
 #include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/messages/Tooltips.h"
 
 namespace kt7 {
@@ -86,7 +89,7 @@ void HudAquariumEditDecoration::BindTank() {
                      [this] {
                          EditDecorationEncapsulation::SellAllInWithUIIntegration(
                              Decorations(), *UIContext(),
-                             Fn(this, [this](const Price& price) { FlyFrom(*ButtonDeleteAll, price); }));
+                             Fn(this, [this](const Price& price) { OnSold(*ButtonDeleteAll, price); }));
                      }),
                   Fn(this, [this] { return EditDecorationEncapsulation::CanSellAllIn(Decorations()); })),
         RedButton);
@@ -135,6 +138,10 @@ void HudAquariumEditDecoration::Resize(bool larger) {
     if (!chosen) return;
     static_cast<void>(larger ? chosen->IncreaseVirtualSize(*Decorations())
                              : chosen->DecreaseVirtualSize(*Decorations()));
+    OnResized();
+}
+
+void HudAquariumEditDecoration::OnResized() {
     if (EndStep(TutorialTypes::EnlargeDeco_IsFinishedInExtraCode)) return Unselect();
     Game()->SetSaveMightBeDirty();
 }
@@ -144,7 +151,7 @@ void HudAquariumEditDecoration::Sell() {
     if (!chosen) return;
     const auto tank = HoldContainer(*Decorations());
     chosen->SellInWithUIIntegration(*tank, *UIContext(), Fn(this, [this, chosen, tank] {
-        FlyFrom(*ButtonSelectionDelete, chosen->GetPriceSellIn(true, *tank));
+        OnSold(*ButtonSelectionDelete, chosen->GetPriceSellIn(true, *tank));
     }));
 }
 
@@ -177,6 +184,37 @@ void HudAquariumEditDecoration::OnDecorationsChanged() {
 std::string_view HudAquariumEditDecoration::Advice() {
     const bool canChoose = Decorations() && !IsChosen() && Decorations()->Decorations().Count() > 0;
     return canChoose ? "hud.advice.decoration" : std::string_view();
+}
+
+// In a mission
+
+void HudAquascapeMissionEditDecoration::Describe(platform::Fields<HudAquascapeMissionEditDecoration>& fields) {
+    fields.Base<HudAquariumEditDecoration>();
+    fields("ButtonCheck", &HudAquascapeMissionEditDecoration::ButtonCheck);
+    fields("Sought", &HudAquascapeMissionEditDecoration::Sought);
+}
+
+std::shared_ptr<MainMissionEncapsulation> HudAquascapeMissionEditDecoration::Mission() {
+    GameReal* const career = Game() ? Game()->AsReal() : nullptr;
+    return MainMissionEncapsulation::Create(career ? career->CurrentMissionOrNull() : nullptr);
+}
+
+void HudAquascapeMissionEditDecoration::BindTank() {
+    HudAquariumEditDecoration::BindTank();
+    ButtonCheck->Reconfigure(Icons::Confirm, "general.success",
+                             Operation(Fn(this,
+                                          [this] {
+                                              if (const auto mission = Mission())
+                                                  mission->OpenEndUIMission(*UIContext());
+                                          })),
+                             GreenButton);
+    const auto mission = Mission();
+    Sought->Show(mission ? mission->GetThumbnailSought(*UIContext()) : nullptr);
+}
+
+void HudAquascapeMissionEditDecoration::Free() {
+    Sought->Free();
+    HudAquariumEditDecoration::Free();
 }
 
 } // namespace kt7

@@ -6,12 +6,14 @@ namespace kt7 {
 
 class EditDecorationEncapsulation;
 class IContainerWithDecorations;
+class MainMissionEncapsulation;
 class TextReplacementV2;
+class ThumbnailInUIV2;
 class TooltipProviderTextOnlyConfigurable;
 enum class IGfxDecorationGfxSelectionEditMode : int32_t;
 
 // Over the decorations of a tank: to furnish it, and to place, turn and resize each piece.
-class HudAquariumEditDecoration final : public EditHud {
+class HudAquariumEditDecoration : public EditHud {
 public:
     platform::Ref<HudControl> ButtonAdd;
     platform::Ref<HudControl> ToggleSelectionEditModeMove, ToggleSelectionEditModeRotate;
@@ -28,6 +30,8 @@ protected:
     std::shared_ptr<const IString> NameOfChosen() override;
     void Unselect() override;
     void RefreshPrices() override;
+    virtual void OnResized();
+    virtual void OnSold(HudControl& button, const Price& price) { FlyFrom(button, price); }
 
 private:
     IContainerWithDecorations* Decorations() const;
@@ -42,6 +46,24 @@ private:
     void OnDecorationsChanged();
 
     Priced sell_;
+};
+
+// The same in a mission that asks for a tank like another one, which is shown. Nothing is earned there.
+class HudAquascapeMissionEditDecoration final : public HudAquariumEditDecoration {
+public:
+    platform::Ref<HudControl> ButtonCheck; // ends it
+    platform::Ref<ThumbnailInUIV2> Sought;
+
+    static void Describe(platform::Fields<HudAquascapeMissionEditDecoration>& fields);
+
+protected:
+    void BindTank() override;
+    void Free() override;
+    void OnResized() override {}
+    void OnSold(HudControl&, const Price&) override {}
+
+private:
+    std::shared_ptr<MainMissionEncapsulation> Mission();
 };
 
 } // namespace kt7

@@ -40,6 +40,7 @@ constexpr View Views[] = {
     {AquariumView, "HudAquariumView"},
     {AquariumEditCreatures, "HudAquariumEditCreature"},
     {AquariumEditDeco, "HudAquariumEditDecoration"},
+    {AquascapeMissionEditDeco, "HudAquascapeMissionEditDecoration"},
     {AquariumEditGravel, "HudAquariumEditGravel"},
     {AquariumEditBackground, "HudAquariumEditBackground"},
     {AquariumEditScattered, "HudAquariumEditScattered"},
