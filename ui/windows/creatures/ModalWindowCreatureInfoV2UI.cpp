@@ -23,7 +23,6 @@
 #include "ui/widgets/controls/ToggleReplacementV2.h"
 #include "ui/widgets/displays/ProgressIndicatorV2.h"
 #include "ui/widgets/displays/ProgressSpecifications.h"
-#include "ui/windows/WindowFrames.h"
 
 namespace kt7 {
 
@@ -32,7 +31,7 @@ using Directions = ButtonWithMonetaryValueV2RealOperationDirection;
 using Acts = ButtonWithMonetaryValueV2RealOperationTypes;
 
 void View::Describe(platform::Fields<View>& fields) {
-    fields("Commons", &View::Commons);
+    fields("ButtonClose", &View::ButtonClose);
     fields("InputFieldName", &View::InputFieldName);
     fields("ThumbnailInUI", &View::ThumbnailInUI);
     fields("TextKind", &View::TextKind);
@@ -96,7 +95,7 @@ void View::Configure() {
     Listen(false);
     shown_ = Given().Creatures.Current();
     Listen(true);
-    Commons->Configure(Closer(), DirectString::Empty());
+    ButtonClose->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Close, {Closer(), true}));
     ThumbnailInUI->Show(shown_->ToCreature()->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Large));
     TextKind->Reconfigure(shown_->GetFixedName(ui));
     TextLevel->Reconfigure(shown_->GetGameLevelRequired(ui, false));
@@ -192,8 +191,8 @@ void View::ShowOperations() {
         const auto deliver = run([stored, storage, &ui, onDone](EditCreatureEncapsulation&) {
             stored->DeliverNowWithUIIntegration(*storage, ui, onDone);
         });
-        ButtonDeliverNow->Reconfigure({deliver, can}, stored->GetPriceDeliverNow(), Directions::Spend,
-                                      Acts::DeliverNow, Texts().DeliverNow());
+        ButtonDeliverNow->Reconfigure({deliver, can}, stored->GetPriceDeliverNow(), Directions::Spend, Acts::DeliverNow,
+                                      Texts().DeliverNow());
     }
     ButtonInstantGrow->Reconfigure({run([&place, &ui, onDone](EditCreatureEncapsulation& shown) {
                                         shown.InstantGrowInWithUIIntegration(&place, ui, onDone);

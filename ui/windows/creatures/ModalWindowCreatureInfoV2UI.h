@@ -14,7 +14,6 @@ class IContainerWithCreatures;
 class IInputFieldEncapsulationV2Callbacks;
 class ImageReplacementV2;
 class InputFieldReplacementV2;
-class ModalWindowPopupCommonUIV2;
 class MultipleAttributesShowerV2;
 class ProgressIndicatorV2;
 class TextReplacementV2;
@@ -25,7 +24,7 @@ class ToggleReplacementV2;
 // only.
 class ModalWindowCreatureInfoV2UI final : public ModalWindowUI<CreatureInfoWindow> {
 public:
-    platform::Ref<ModalWindowPopupCommonUIV2> Commons;
+    platform::Ref<ButtonReplacementV2> ButtonClose;
     platform::Ref<InputFieldReplacementV2> InputFieldName;
     platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
     platform::Ref<TextReplacementV2> TextKind, TextLevel, TextSize;

@@ -1,0 +1,120 @@
+#include "contracts/texts/ILidManager.h"
+#include "core/async/DelayedValueWithCode.h"
+#include "game/core/StartUp.h"
+#include "support/ui/WidgetTest.h"
+#include "ui/manager/UIManager.h"
+#include "ui/windows/ModalWindowManager.h"
+#include "ui/windows/dialogs/DialogRecords.h"
+
+#include <memory>
+#include <random>
+
+namespace kt7 {
+namespace {
+
+// Windows that take their time, as in the game.
+class WindowsInMotion : public WidgetTest {
+protected:
+    WindowsInMotion()
+        : WidgetTest([this](StartUp& startUp) {
+              startUp.Use<IModalWindowManagerSettings>([this] {
+                  layer = &platform::Create<platform::RectTransform>("Windows", &stage.Root());
+                  layer->Get<platform::RectTransform>()->Stretch();
+                  layer->Add<platform::Canvas>().SetOrder(5);
+                  layer->Add<platform::GraphicRaycaster>();
+                  return std::make_shared<ModalWindowManagerSettings>(layer->Get<platform::Canvas>());
+              });
+              startUp.Use<IModalWindowManager>([] { return std::make_shared<ModalWindowManager>(); });
+              startUp.Use<IUIManager>([] { return std::make_shared<UIManager>(); });
+          }) {}
+
+    IModalWindowManager& Stack() { return *Context().ModalWindowManager(); }
+    void Ask() {
+        ui->ShowYesNoMessage(Say("Really?"), Fn([this] { heard += "yes "; }), Fn([this] { heard += "no "; }),
+                             Fn([this] { heard += "neither "; }));
+    }
+    std::string Heard() { return std::exchange(heard, {}); }
+    void ExpectNothingLeft() {
+        stage.Run(0.5);
+        EXPECT_EQ(Stack().OpeningOrOpenOrClosingModalWindowCount(), 0);
+        EXPECT_TRUE(layer->Transform().Children().empty());
+    }
+
+    UIManager* const ui = &dynamic_cast<UIManager&>(*Context().UIManager());
+    platform::SceneObject* layer = nullptr;
+    std::string heard;
+};
+
+TEST_F(WindowsInMotion, TapsReachNobodyThatMoves) {
+    Ask();
+    stage.Run(0.3);
+    const auto& yes = *stage.Find("Button1").Get<platform::RectTransform>();
+    const platform::Vector3 middle = yes.PointToWorld(platform::Vector3(yes.LocalRect().Center(), 0));
+    stage.Tap({middle.x, middle.y});
+    EXPECT_EQ(Heard(), "yes ");
+    stage.Tap({middle.x, middle.y}); // a second tap, while it goes
+    EXPECT_EQ(Heard(), "");
+    ExpectNothingLeft();
+}
+
+TEST_F(WindowsInMotion, TheBackKeyClosesInEachState) {
+    for (const double seconds : {0.0, 0.1, 0.3}) {
+        Ask();
+        stage.Run(seconds);
+        stage.Back();
+        EXPECT_EQ(Heard(), "neither ");
+        stage.Back(); // it is on its way out
+        EXPECT_EQ(Heard(), "");
+        ExpectNothingLeft();
+    }
+}
+
+TEST_F(WindowsInMotion, NothingStartsAfterACancel) {
+    class Work final : public ICancellableDelayedValue<void> {
+    public:
+        int Started = 0;
+        bool Cancelled = false;
+        bool IsCancelled() const override { return Cancelled; }
+        bool CanCancel() const override { return true; }
+        void Cancel() override { Cancelled = true; }
+        bool Has() const override { return Cancelled; }
+        void StartGettingIfNeeded() override { ++Started; }
+    };
+    for (const double seconds : {0.0, 0.1, 0.3}) {
+        const auto work = std::make_shared<Work>();
+        ui->ShowPleaseWait(work);
+        stage.Run(seconds);
+        EXPECT_EQ(work->Started, seconds > 0.2 ? 1 : 0);
+        stage.Back();
+        EXPECT_TRUE(work->Cancelled);
+        ExpectNothingLeft();
+        EXPECT_EQ(work->Started, seconds > 0.2 ? 1 : 0);
+    }
+}
+
+TEST_F(WindowsInMotion, AfterAnyPlayNothingIsLeft) {
+    std::mt19937 chance(7);
+    for (int round = 0; round < 30; ++round) {
+        for (int step = 0; step < 12; ++step) {
+            switch (chance() % 6) {
+            case 0:
+            case 1: Ask(); break;
+            case 2: ui->ShowErrorMessage(Say("no")); break;
+            case 3: stage.Back(); break;
+            case 4: Stack().CloseAllModalWindows(); break;
+            default: stage.Run(0.03 * static_cast<double>(chance() % 12));
+            }
+        }
+        Stack().CloseAllModalWindows();
+        ExpectNothingLeft();
+        Ask();
+        stage.Run(0.3);
+        Heard();
+        stage.Back();
+        EXPECT_EQ(Heard(), "neither ");
+        ExpectNothingLeft();
+    }
+}
+
+} // namespace
+} // namespace kt7
