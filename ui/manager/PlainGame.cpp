@@ -20,7 +20,6 @@
 #include "game/skills/Skills.h"
 #include "ui/encapsulations/SkillEncapsulation.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
-#include "ui/manager/PlainLab.h"
 #include "ui/manager/PlainParts.h"
 #include "ui/widgets/controls/InputFieldEncapsulationV2Callbacks.h"
 #include "ui/widgets/displays/MilestonesUI.h"
@@ -450,7 +449,6 @@ PlainContent OfGame(ModalWindowTypes type, GameBase& game, const IUIContext& ui)
     case ModalWindowTypes::BubblesBank: return Bank(*game.AsReal(), ui);
     case ModalWindowTypes::MissionsAchievements: return Achievements(*game.AsReal(), ui);
     case ModalWindowTypes::Milestones: return Milestones(*game.AsReal(), ui);
-    case ModalWindowTypes::Lab: return PlainLab::Hub(game, ui);
     default: return {};
     }
 }

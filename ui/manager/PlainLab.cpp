@@ -55,13 +55,6 @@ Button PickCreature(const std::shared_ptr<TState>& state, const std::shared_ptr<
 
 } // namespace
 
-void Recoloring::Choose(std::shared_ptr<Creature> creature, std::shared_ptr<ContainerBase> container) {
-    Chosen = std::move(creature);
-    Container = std::move(container);
-    const RecolorSpecifications present = Chosen ? Chosen->RecolorSpecifications().Get() : RecolorSpecifications();
-    Colors = {present.Specification1, present.Specification2, present.Specification3};
-}
-
 void Stickering::Choose(std::shared_ptr<Creature> creature, std::shared_ptr<ContainerBase> container) {
     Chosen = std::move(creature);
     Container = std::move(container);
@@ -69,104 +62,7 @@ void Stickering::Choose(std::shared_ptr<Creature> creature, std::shared_ptr<Cont
     if (View) View->SetPrototype(Sticker);
 }
 
-PlainContent Hub(GameBase& game, const IUIContext& ui) {
-    using PermissionResultExtensions::Has;
-    ILidManager& texts = *ui.LidManager();
-    IUIManager& manager = *ui.UIManager();
-    return {.Look = PlainLooks::Menu,
-            .Buttons = {{.Label = texts.XBreed(),
-                         .OnClick = Stay([&manager] { manager.ShowBreedLab(); }),
-                         .Icon = IconTypesV2::XBreed,
-                         .IsEnabled = Has(game.Permissions().CanXBreedAtAll())},
-                        {.Label = texts.Recolor(),
-                         .OnClick = Stay([&manager] { manager.ShowRecolorCreature(nullptr, nullptr); }),
-                         .Icon = IconTypesV2::Color,
-                         .IsEnabled = Has(game.Permissions().CanRecolorCreatures())},
-                        {.Label = texts.Personalize(),
-                         .OnClick = Stay([&manager] { manager.ShowPersonalizeCreature(nullptr, nullptr); }),
-                         .Icon = IconTypesV2::Personalize,
-                         .IsEnabled = Has(game.Permissions().CanPlaceStickersOnCreatures())}},
-            .IsLive = true};
-}
-
 // Colours
-
-PlainContent Recolor(GameBase& game, const std::shared_ptr<Recoloring>& state, const IUIContext& ui) {
-    ILidManager& texts = *ui.LidManager();
-    PlainContent content{.Title = texts.GetModalWindowHeader(ModalWindowTypes::RecolorCreature), .IsLive = true};
-    content.Buttons = {PickCreature(state, SimpleEditCreatureEncapsulationFilterCanRecolor::Instance(), ui)};
-    if (!state->Chosen) return content;
-    const auto creature = std::make_shared<EditCreatureEncapsulation>(state->Chosen);
-    IContainerWithCreatures* const tank = TankOf(state->Container);
-    const int count = game.Creatures().MaximumRecolorSpecificationCount();
-    const RecolorSpecifications wanted(state->Colors[0], state->Colors[1], state->Colors[2], count);
-    content.Picture = state->Chosen->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::TemporaryOnly, wanted);
-    content.Message = AsDirectString(creature->GivenName());
-
-    // For each colour of the creature: which one, by what, and how strongly.
-    constexpr Color32 none(120, 130, 140);
-    for (size_t i = 0; i < static_cast<size_t>(std::min(count, 3)); ++i) {
-        const auto swatch = [none](Color32 color) { return color == RecolorSpecification::NoColor ? none : color; };
-        const RecolorSpecification now = state->Colors[i];
-        content.Buttons.push_back({.OnClick = Stay([state, i, now, &ui] {
-                                       std::vector<Color32> taken;
-                                       for (const RecolorSpecification& each : state->Colors)
-                                           taken.push_back(each.Source);
-                                       ui.UIManager()->ShowSelectColor(now.Source,
-                                                                       state->Chosen->GetAvailableSourceColors(),
-                                                                       Fn([state, i](Color32 color) {
-                                                                           state->Colors[i].Source = color;
-                                                                           return true;
-                                                                       }),
-                                                                       taken);
-                                   }),
-                                   .Icon = IconTypesV2::Brush,
-                                   .Color = swatch(now.Source)});
-        content.Buttons.push_back({.OnClick = Stay([state, i, now, &ui] {
-                                       ui.UIManager()->ShowSelectColor(now.IsTargetNone() ? now.Source : now.Target,
-                                                                       ModalWindowSelectColorOptions::HSV_Hex,
-                                                                       Fn([state, i](Color32 color) {
-                                                                           state->Colors[i].Target = color;
-                                                                           return true;
-                                                                       }));
-                                   }),
-                                   .Icon = IconTypesV2::Color,
-                                   .Color = swatch(now.Target)});
-        content.Sliders.push_back(
-            {AsDirectString(fmt::format("{} {}", texts.Value()->Value(), i + 1)),
-             std::make_shared<SliderEncapsulationV2CallbacksImplFloat>(
-                 Fn([state, i] { return state->Colors[i].StrengthBetween0And1; }),
-                 Fn([state, i](float strength) { state->Colors[i].StrengthBetween0And1 = strength; }),
-                 FloatRange::ZeroToOne(), true, ui.ObservableObjectContext())});
-    }
-    const Action<> take = Fn([state] { state->Choose(state->Chosen, state->Container); });
-    const Action<> onPaid = Fn([state, &game, take] {
-        take();
-        GameReal* const career = game.AsReal();
-        if (career && career->Missions()) career->Missions()->OnCreatureRecoloredForMoneyOrAd(*state->Chosen);
-    });
-    using Options = IRecolorableOptions;
-    content.Buttons.push_back(
-        {.OnClick = Stay([state, creature] {
-             const RecolorSpecifications proposed = creature->GetRandomRecolorSpecifications();
-             state->Colors = {proposed.Specification1, proposed.Specification2, proposed.Specification3};
-         }),
-         .Icon = IconTypesV2::Random,
-         .IsEnabled = creature->CanGetRandomRecolorSpecifications()});
-    content.Buttons.push_back(
-        {.Label = texts.Reset(),
-         .OnClick = Stay([creature, tank, take, &ui] { creature->ResetColorInWithUIIntegration(tank, ui, take); }),
-         .IsEnabled = RecolorResultExtensions::IsSuccess(creature->CanResetColorIn(tank))});
-    content.Buttons.push_back(
-        {.Label = texts.Recolor(),
-         .OnClick = Stay([creature, tank, wanted, onPaid, &ui] {
-             creature->RecolorInWithUIIntegration(tank, wanted, Options::NormalPrice, ui, onPaid);
-         }),
-         .Value = creature->GetPriceRecolor(Options::NormalPrice, wanted),
-         .IsEnabled = !wanted.IsNone() && RecolorResultExtensions::TreatAsSuccessInUI(
-                                              creature->CanRecolorIn(tank, wanted, Options::NormalPrice))});
-    return content;
-}
 
 PlainContent AnyColor(const std::shared_ptr<Color>& color, ModalWindowSelectColorOptions option,
                       const Func<bool, Color32>& onSelect, const IUIContext& ui) {
@@ -257,32 +153,6 @@ PlainContent Stickers(GameBase& game, const std::shared_ptr<Stickering>& state, 
          .Value = creature->GetPricePlaceSticker(now.get(), state->Sticker, Options::NormalPrice, true),
          .IsEnabled = state->Sticker != nullptr &&
                       PersonalizeResultExtensions::TreatAsSuccessInUI(creature->CanPlaceStickerAtAllIn(tank))});
-    return content;
-}
-
-PlainContent StickersToChoose(GameBase& game, const StickerPrototype* exclusion,
-                              const Func<bool, StickerPrototype&>& onSelect, const IUIContext& ui) {
-    ILidManager& texts = *ui.LidManager();
-    PlainContent content{.Look = PlainLooks::List,
-                         .Tabs = {texts.StickerSourceDefault(), texts.StickerSourcePremium()}};
-    for (const auto type : {ILogicStickerPackPackTypes::Default, ILogicStickerPackPackTypes::Premium})
-        for (StickerPrototype* const sticker : game.Stickers().GetAllStickersOfPackType(type)) {
-            if (sticker == exclusion) continue;
-            content.Entries.push_back(
-                {.Name = sticker->StickerPack().GetFixedName(ui),
-                 .Picture = sticker->GetThumbnailInfo(ui),
-                 .Operation = Button{texts.Select(), Fn([sticker, onSelect] { return onSelect(*sticker); })},
-                 .Thing = sticker,
-                 .Tab = static_cast<size_t>(type)});
-        }
-    return content;
-}
-
-PlainContent StickersOf(StickerPack& pack, const IUIContext& ui) {
-    PlainContent content{.Look = PlainLooks::List};
-    for (StickerPrototype* const sticker : pack.GetAllStickerPrototypes())
-        content.Entries.push_back(
-            {.Name = pack.GetFixedName(ui), .Picture = sticker->GetThumbnailInfo(ui), .Thing = sticker});
     return content;
 }
 

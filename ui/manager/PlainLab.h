@@ -26,13 +26,6 @@ class IFilter;
 namespace PlainLab {
 
 // A creature in its container, and what it is to become.
-struct Recoloring {
-    std::shared_ptr<Creature> Chosen;
-    std::shared_ptr<ContainerBase> Container;
-    std::array<RecolorSpecification, 3> Colors;
-
-    void Choose(std::shared_ptr<Creature> creature, std::shared_ptr<ContainerBase> container);
-};
 struct Stickering {
     std::shared_ptr<Creature> Chosen;
     std::shared_ptr<ContainerBase> Container;
@@ -43,8 +36,6 @@ struct Stickering {
     void Choose(std::shared_ptr<Creature> creature, std::shared_ptr<ContainerBase> container);
 };
 
-PlainContent Hub(GameBase& game, const IUIContext& ui);
-PlainContent Recolor(GameBase& game, const std::shared_ptr<Recoloring>& state, const IUIContext& ui);
 PlainContent Stickers(GameBase& game, const std::shared_ptr<Stickering>& state, const IUIContext& ui);
 
 // Choices
@@ -53,9 +44,6 @@ PlainContent AnyColor(const std::shared_ptr<platform::Color>& color, ModalWindow
 PlainContent ColorOf(const std::vector<platform::Color32>& available, platform::Color32 initial,
                      const std::vector<platform::Color32>& disabled, const Func<bool, platform::Color32>& onSelect,
                      const IUIContext& ui);
-PlainContent StickersToChoose(GameBase& game, const StickerPrototype* exclusion,
-                              const Func<bool, StickerPrototype&>& onSelect, const IUIContext& ui);
-PlainContent StickersOf(StickerPack& pack, const IUIContext& ui);
 
 } // namespace PlainLab
 

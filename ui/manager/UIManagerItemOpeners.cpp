@@ -89,12 +89,23 @@ void UIManager::ShowStorageItemInfoCreature(Storage* storageOrNull,
     if (!shown) shown = std::make_shared<EditCreatureEncapsulation>(Hold(current->ToCreature()));
     windows_->Show(CreatureInfoWindow{Hold(&storageOrNull->AsContainerBase()), {shown, creatures}, useCase});
 }
+
+// All pages of a window, and the first to be seen.
+template <class T>
+static std::pair<size_t, std::vector<std::shared_ptr<T>>> PagesAt(const std::shared_ptr<T>& current,
+                                                                  std::vector<std::shared_ptr<T>> all) {
+    auto found = std::ranges::find(all, current);
+    if (found == all.end()) found = all.insert(all.begin(), current);
+    return {static_cast<size_t>(found - all.begin()), std::move(all)};
+}
 void UIManager::ShowStorageItemInfoDecoration(Storage* storageOrNull,
                                               const std::shared_ptr<StorageItemEncapsulation>& current,
                                               const std::vector<std::shared_ptr<StorageItemEncapsulation>>& all,
-                                              ModalWindowDecorationInfoUseCases) {
-    if (CheckGameLoaded() && storageOrNull && current)
-        windows_->Show(StoredDecorationWindow{Hold(storageOrNull), {current, all}});
+                                              ModalWindowDecorationInfoUseCases useCase) {
+    if (!CheckGameLoaded() || !storageOrNull || !current) return;
+    auto [first, pages] = PagesAt(current, all);
+    windows_->Show(DecorationInfoWindow{
+        .UseCase = useCase, .First = first, .Storage = Hold(storageOrNull), .Stored = std::move(pages)});
 }
 
 // Without a creature the player picks one there.
@@ -106,8 +117,7 @@ static TWindow ChangeOf(const std::shared_ptr<GameBase>& game, Creature* creatur
     return {game, state};
 }
 void UIManager::ShowRecolorCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) {
-    if (CheckGameLoaded())
-        windows_->Show(ChangeOf<RecolorWindow, PlainLab::Recoloring>(game_, creatureOrNull, containerOrNull));
+    if (CheckGameLoaded()) windows_->Show(ChangeOf<RecolorWindow, Recoloring>(game_, creatureOrNull, containerOrNull));
 }
 void UIManager::ShowPersonalizeCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) {
     if (CheckGameLoaded())
@@ -159,14 +169,15 @@ void UIManager::ShowSelectCreatureFromAquariums(
         if (last == aquariums.rend()) return ShowErrorMessage(Texts().ErrorNoMatchingAquariumAvailable());
         first = *last;
     }
-    windows_->Show(SelectCreatureWindow{aquariums, first, initialCreature ? Hold(initialCreature) : nullptr, available,
-                                        supported, onSelect});
+    windows_->Show(ChoiceWindow::Of(SelectCreatureWindow{
+        aquariums, first, initialCreature ? Hold(initialCreature) : nullptr, available, supported, onSelect}));
 }
 void UIManager::ShowSelectCreaturePrototype(const std::vector<std::shared_ptr<CreaturePrototype>>& kinds,
                                             CreaturePrototype* initial, CreaturePrototype* exclusion,
                                             const Func<bool, CreaturePrototype&>& onSelect) {
     const auto held = [](CreaturePrototype* kind) { return kind ? Hold(kind) : nullptr; };
-    if (CheckGameLoaded()) windows_->Show(SelectCreatureKindWindow{kinds, held(initial), held(exclusion), onSelect});
+    if (CheckGameLoaded())
+        windows_->Show(ChoiceWindow::Of(SelectCreatureKindWindow{kinds, held(initial), held(exclusion), onSelect}));
 }
 
 // Decorations and what lies around them
@@ -187,9 +198,13 @@ void UIManager::ShowAddDecoration(IContainerWithDecorations* containerOrNull) {
 void UIManager::ShowDecorationInfo(IContainerWithDecorations* containerOrNull,
                                    const std::shared_ptr<EditDecorationEncapsulation>& current,
                                    const std::vector<std::shared_ptr<EditDecorationEncapsulation>>& all,
-                                   ModalWindowDecorationInfoUseCases) {
-    if (CheckGameLoaded() && containerOrNull && current)
-        windows_->Show(DecorationInfoWindow{Hold(&containerOrNull->AsContainerBase()), {current, all}});
+                                   ModalWindowDecorationInfoUseCases useCase) {
+    if (!CheckGameLoaded() || !containerOrNull || !current) return;
+    auto [first, pages] = PagesAt(current, all);
+    windows_->Show(DecorationInfoWindow{.UseCase = useCase,
+                                        .First = first,
+                                        .Container = Hold(&containerOrNull->AsContainerBase()),
+                                        .Placed = std::move(pages)});
 }
 void UIManager::ShowDecorationPrototypeInfo(DecorationPrototype& kind) {
     if (CheckGameLoaded()) windows_->Show(DecorationKindWindow{Hold(&kind), nullptr});
@@ -211,7 +226,8 @@ void UIManager::ShowSelectDecorationPrototypeVariant(
     } else {
         variants.push_back(kind.GetNewDefaultVariantInformation());
     }
-    if (CheckGameLoaded()) windows_->Show(SelectVariantWindow{Hold(&kind), std::move(variants), onSelect});
+    if (CheckGameLoaded())
+        windows_->Show(ChoiceWindow::Of(SelectVariantWindow{Hold(&kind), std::move(variants), onSelect}));
 }
 void UIManager::ShowSetBackground(IContainerWithBackgrounds* containerOrNull) {
     if (!CheckGameLoaded()) return;
@@ -235,12 +251,12 @@ void UIManager::ShowSetScattered(IContainerWithScattereds* containerOrNull, int3
 
 // Stickers and colours
 
-void UIManager::ShowSelectStickerPrototype(StickerPrototype*, StickerPrototype* exclusion,
+void UIManager::ShowSelectStickerPrototype(StickerPrototype* initial, StickerPrototype* exclusion,
                                            const Func<bool, StickerPrototype&>& onSelect) {
-    if (CheckGameLoaded()) windows_->Show(SelectStickerWindow{game_, exclusion, onSelect});
+    if (CheckGameLoaded()) windows_->Show(ChoiceWindow::Of(SelectStickerWindow{game_, initial, exclusion, onSelect}));
 }
 void UIManager::ShowStickerPackContents(StickerPack& pack) {
-    if (CheckGameLoaded()) windows_->Show(StickerPackWindow{game_, &pack});
+    if (CheckGameLoaded()) windows_->Show(ChoiceWindow::Of(StickerPackWindow{game_, &pack}));
 }
 void UIManager::ShowSelectColor(platform::Color32 initial, ModalWindowSelectColorOptions option,
                                 const Func<bool, platform::Color32>& onSelect) {

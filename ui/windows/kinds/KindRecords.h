@@ -1,9 +1,11 @@
 #pragma once
 
 #include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/managers/WindowUseCases.h"
 #include "core/callbacks/Action.h"
 #include "ui/windows/CommonRecords.h"
 #include "ui/windows/PlainContent.h"
+#include "ui/windows/looks/Choices.h"
 
 #include <memory>
 #include <vector>
@@ -18,15 +20,9 @@ class Decoration;
 class DecorationPrototype;
 class EditDecorationEncapsulation;
 class GameBase;
+class OwnedDecoration;
 class Storage;
 class StorageItemEncapsulation;
-
-struct StoredDecorationWindow {
-    static constexpr auto Type = ModalWindowTypes::DecorationInfoAquarium;
-    std::shared_ptr<kt7::Storage> Storage;
-    Pages<StorageItemEncapsulation> Items;
-    PlainContent Plain(const IUIContext& uiContext) const;
-};
 
 // A kind; for a collection also its mission
 struct CreatureKindWindow {
@@ -35,21 +31,26 @@ struct CreatureKindWindow {
     std::shared_ptr<CreaturePrototype> Creature;
     CreatureCollectionMission* Mission = nullptr;
     ModalWindowTypes Type() const { return Kind; }
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 struct DecorationKindWindow {
     static constexpr auto Type = ModalWindowTypes::DecorationPrototypeInfo;
     std::shared_ptr<DecorationPrototype> Kind;
     std::shared_ptr<kt7::Decoration> Decoration; // of that kind; none: the kind in general
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
+// One of the player's decorations among all of its place, which is a tank or the storage
 struct DecorationInfoWindow {
     static constexpr auto Type = ModalWindowTypes::DecorationInfoAquarium;
-    std::shared_ptr<ContainerBase> Container;
-    Pages<EditDecorationEncapsulation> Decorations;
-    PlainContent Plain(const IUIContext& uiContext) const;
+    ModalWindowDecorationInfoUseCases UseCase;
+    size_t First = 0; // to be seen
+    std::shared_ptr<ContainerBase> Container = {};
+    std::vector<std::shared_ptr<EditDecorationEncapsulation>> Placed = {};
+    std::shared_ptr<kt7::Storage> Storage = {}; // else
+    std::vector<std::shared_ptr<StorageItemEncapsulation>> Stored = {};
+
+    size_t Count() const { return Storage ? Stored.size() : Placed.size(); }
+    std::shared_ptr<OwnedDecoration> At(size_t i) const;
 };
 
 // Choices. The function answers whether the window closes.
@@ -58,7 +59,7 @@ struct SelectCreatureKindWindow {
     std::vector<std::shared_ptr<CreaturePrototype>> Kinds;
     std::shared_ptr<CreaturePrototype> Initial, Exclusion; // may be none
     Func<bool, CreaturePrototype&> OnSelect;
-    PlainContent Plain(const IUIContext& uiContext) const;
+    Choices All(const IUIContext& uiContext) const;
 };
 
 } // namespace kt7

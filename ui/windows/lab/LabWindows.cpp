@@ -4,14 +4,19 @@
 #include "ui/windows/Windows.h"
 #include "ui/windows/lab/BreedLibraryCard.h"
 #include "ui/windows/lab/ModalWindowBreedLabUI.h"
+#include "ui/windows/lab/ModalWindowLabUI.h"
 
 namespace kt7 {
 
 void RegisterLabTypes(platform::Content& content) {
     content.AddType<BreedLibraryCardUI>();
     content.AddType<ModalWindowBreedLabUI>();
+    content.AddType<ModalWindowLabUI>();
 }
 
-void AddLabWindows(Windows& windows) { windows.Add<BreedLabWindow, ModalWindowBreedLabUI>(); }
+void AddLabWindows(Windows& windows) {
+    windows.Add<BreedLabWindow, ModalWindowBreedLabUI>();
+    windows.Add<LabWindow, ModalWindowLabUI>();
+}
 
 } // namespace kt7

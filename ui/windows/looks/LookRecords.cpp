@@ -1,8 +1,10 @@
 #include "ui/windows/looks/LookRecords.h"
 
+#include "contracts/items/StickerPacks.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/core/GameBase.h"
 #include "game/creatures/Creature.h"
+#include "game/items/Stickers.h"
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
 #include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
 #include "ui/manager/PlainLab.h"
@@ -12,7 +14,6 @@ namespace kt7 {
 
 using namespace PlainParts;
 
-PlainContent RecolorWindow::Plain(const IUIContext& ui) const { return PlainLab::Recolor(*Game, State, ui); }
 PlainContent SelectColorWindow::Plain(const IUIContext& ui) const {
     return PlainLab::AnyColor(Color, Option, OnSelect, ui);
 }
@@ -21,46 +22,61 @@ PlainContent SelectColorFromSetWindow::Plain(const IUIContext& ui) const {
     return PlainLab::ColorOf(Available, Initial, Disabled, OnSelect, ui);
 }
 
-PlainContent SelectCreatureWindow::Plain(const IUIContext& ui) const {
-    ILidManager& texts = *ui.LidManager();
-    PlainContent content{.Look = PlainLooks::List, .NothingHere = texts.NoCreaturesInOneOfSeveralAquariums()};
-    content.StartAt = InitialCreature.get();
+Choices SelectCreatureWindow::All(const IUIContext& ui) const {
+    Choices choices{.Present = InitialCreature.get(),
+                    .NothingHere = ui.LidManager()->NoCreaturesInOneOfSeveralAquariums()};
     const auto add = [&](const std::shared_ptr<Aquarium>& aquarium) {
         if (!MultipleWaterTypesExtensions::Contains(Supported, aquarium->CurrentWaterType())) return;
         for (const auto& creature : aquarium->Creatures().TheItems()) {
             const auto facade = std::make_shared<EditCreatureEncapsulation>(creature);
             if (Available && !FilterResultExtensions::IsIn(Available->Filter(*facade))) continue;
-            Entry card = CardOf(facade, creature.get(), ui);
-            card.Details = Lines({card.Name, AsDirectString(aquarium->GivenName())});
-            card.Name = AsDirectString(facade->GivenName());
-            card.Operation =
-                Button{texts.Select(),
-                       Fn([aquarium, creature, choose = OnSelect] { return !choose || choose(*aquarium, *creature); })};
-            content.Entries.push_back(std::move(card));
+            choices.All.push_back({.Thing = creature.get(),
+                                   .Name = AsDirectString(facade->GivenName()),
+                                   .Details = AsDirectString(aquarium->GivenName()),
+                                   .Picture = facade->GetThumbnailInfo(ui),
+                                   .OnChoose = Fn([aquarium, creature, choose = OnSelect] {
+                                       return !choose || choose(*aquarium, *creature);
+                                   })});
         }
     };
     add(InitialAquarium);
     for (const auto& aquarium : Aquariums)
         if (aquarium != InitialAquarium) add(aquarium);
-    return content;
+    return choices;
 }
 
 PlainContent PersonalizeWindow::Plain(const IUIContext& ui) const { return PlainLab::Stickers(*Game, State, ui); }
-PlainContent SelectStickerWindow::Plain(const IUIContext& ui) const {
-    return PlainLab::StickersToChoose(*Game, Exclusion, OnSelect, ui);
+// The usual ones come first.
+Choices SelectStickerWindow::All(const IUIContext& ui) const {
+    Choices choices{.Present = Present};
+    for (const auto type : {ILogicStickerPackPackTypes::Default, ILogicStickerPackPackTypes::Premium})
+        for (StickerPrototype* const sticker : Game->Stickers().GetAllStickersOfPackType(type))
+            if (sticker != Exclusion)
+                choices.All.push_back(
+                    {.Thing = sticker,
+                     .Picture = sticker->GetThumbnailInfo(ui),
+                     .OnChoose = Fn([sticker, choose = OnSelect] { return !choose || choose(*sticker); })});
+    return choices;
 }
 
-PlainContent StickerPackWindow::Plain(const IUIContext& ui) const { return PlainLab::StickersOf(*Pack, ui); }
-PlainContent SelectVariantWindow::Plain(const IUIContext& ui) const {
-    PlainContent content{.Look = PlainLooks::List, .Title = Kind->GetFixedName(ui)};
+Choices StickerPackWindow::All(const IUIContext& ui) const {
+    Choices choices;
+    for (StickerPrototype* const sticker : Pack->GetAllStickerPrototypes())
+        choices.All.push_back({.Thing = sticker, .Picture = sticker->GetThumbnailInfo(ui)});
+    return choices;
+}
+
+Choices SelectVariantWindow::All(const IUIContext& ui) const {
+    Choices choices;
     for (const auto& variant : Variants) {
         const auto facade = std::make_shared<ViewDecorationPrototypeWithVariantEncapsulation>(*Kind, variant);
-        Entry card = CardOf(facade, variant.get(), ui);
-        card.Operation =
-            Button{ui.LidManager()->Select(), Fn([variant, choose = OnSelect] { return !choose || choose(*variant); })};
-        content.Entries.push_back(std::move(card));
+        choices.All.push_back({.Thing = variant.get(),
+                               .Name = Kind->GetFixedName(ui),
+                               .Details = facade->GetRealSizeMaxText(ui),
+                               .Picture = facade->GetThumbnailInfo(ui),
+                               .OnChoose = Fn([variant, choose = OnSelect] { return !choose || choose(*variant); })});
     }
-    return content;
+    return choices;
 }
 
 } // namespace kt7

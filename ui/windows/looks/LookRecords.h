@@ -5,6 +5,8 @@
 #include "core/callbacks/Action.h"
 #include "ui/manager/PlainLab.h"
 #include "ui/windows/PlainContent.h"
+#include "ui/windows/looks/Choices.h"
+#include "ui/windows/looks/Recoloring.h"
 
 #include <memory>
 #include <vector>
@@ -26,8 +28,7 @@ class IFilter;
 struct RecolorWindow {
     static constexpr auto Type = ModalWindowTypes::RecolorCreature;
     std::shared_ptr<GameBase> Game;
-    std::shared_ptr<PlainLab::Recoloring> State;
-    PlainContent Plain(const IUIContext& uiContext) const;
+    std::shared_ptr<Recoloring> State;
 };
 
 struct SelectColorWindow {
@@ -54,7 +55,7 @@ struct SelectCreatureWindow {
     std::shared_ptr<const IFilter<EditCreatureEncapsulation>> Available;
     MultipleWaterTypes Supported;
     Func<bool, Aquarium&, Creature&> OnSelect;
-    PlainContent Plain(const IUIContext& uiContext) const;
+    Choices All(const IUIContext& uiContext) const;
 };
 
 struct PersonalizeWindow {
@@ -67,16 +68,16 @@ struct PersonalizeWindow {
 struct SelectStickerWindow {
     static constexpr auto Type = ModalWindowTypes::SelectStickerPrototype;
     std::shared_ptr<GameBase> Game;
-    StickerPrototype* Exclusion = nullptr;
+    StickerPrototype *Present = nullptr, *Exclusion = nullptr;
     Func<bool, StickerPrototype&> OnSelect;
-    PlainContent Plain(const IUIContext& uiContext) const;
+    Choices All(const IUIContext& uiContext) const;
 };
 
 struct StickerPackWindow {
     static constexpr auto Type = ModalWindowTypes::StickerPackContents;
     std::shared_ptr<GameBase> Game; // which keeps the pack
     StickerPack* Pack;
-    PlainContent Plain(const IUIContext& uiContext) const;
+    Choices All(const IUIContext& uiContext) const;
 };
 
 struct SelectVariantWindow {
@@ -87,7 +88,7 @@ struct SelectVariantWindow {
         return Variants.size() == 1 ? ModalWindowTypes::SelectDecorationPrototypeVariant1
                                     : ModalWindowTypes::SelectDecorationPrototypeVariant;
     }
-    PlainContent Plain(const IUIContext& uiContext) const;
+    Choices All(const IUIContext& uiContext) const;
 };
 
 } // namespace kt7

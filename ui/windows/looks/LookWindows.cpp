@@ -1,9 +1,22 @@
+#include "platform/content/ComponentFields.h"
+#include "platform/content/Content.h"
 #include "ui/windows/AllWindows.h"
+#include "ui/windows/Windows.h"
+#include "ui/windows/looks/Choices.h"
+#include "ui/windows/looks/ModalWindowRecolorCreatureUI.h"
 
 namespace kt7 {
 
-void RegisterLookTypes(platform::Content&) {}
+void RegisterLookTypes(platform::Content& content) {
+    content.AddType<ChoiceCardUI>();
+    content.AddType<ModalWindowChoiceUI>();
+    content.AddType<RecolorLineUI>();
+    content.AddType<ModalWindowRecolorCreatureUI>();
+}
 
-void AddLookWindows(Windows&) {}
+void AddLookWindows(Windows& windows) {
+    windows.Add<ChoiceWindow, ModalWindowChoiceUI>();
+    windows.Add<RecolorWindow, ModalWindowRecolorCreatureUI>();
+}
 
 } // namespace kt7

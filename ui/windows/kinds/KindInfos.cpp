@@ -1,0 +1,189 @@
+#include "ui/windows/kinds/KindInfos.h"
+
+#include "contracts/items/CreatureTypes.h"
+#include "contracts/items/ItemAttributes.h"
+#include "contracts/managers/IParticleManager.h"
+#include "contracts/texts/ILidManager.h"
+#include "contracts/trade/TradeResults.h"
+#include "game/core/GameBase.h"
+#include "game/creatures/BreedLibrary.h"
+#include "game/decorations/Decoration.h"
+#include "game/missions/collection/CreatureMissions.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/encapsulations/creatures/BreedLibraryCreaturePrototypeEncapsulation.h"
+#include "ui/encapsulations/decorations/DecorationPrototypeEncapsulations.h"
+#include "ui/encapsulations/missions/MissionEncapsulation.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/compounds/ItemMarks.h"
+#include "ui/widgets/compounds/Thumbnails.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+
+namespace kt7 {
+
+using Price = SimpleMonetaryValueStructBased;
+
+// Trade
+
+void KindTradeUI::Describe(platform::Fields<KindTradeUI>& fields) {
+    fields("Name", &KindTradeUI::Name);
+    fields("Money", &KindTradeUI::Money);
+    fields("Points", &KindTradeUI::Points);
+}
+
+void KindTradeUI::Show(bool exists, std::shared_ptr<const IString> name, const Price& money, int32_t points) {
+    Owner().SetActive(exists);
+    if (!exists) return;
+    Name->Reconfigure(std::move(name));
+    Money->Reconfigure(money);
+    Points->Owner().SetActive(points > 0);
+    Points->Reconfigure(Price(Currencies::GamePoint, points));
+}
+
+// Creatures
+
+ModalWindowCreaturePrototypeInfoUI::~ModalWindowCreaturePrototypeInfoUI() = default;
+
+void ModalWindowCreaturePrototypeInfoUI::Describe(platform::Fields<ModalWindowCreaturePrototypeInfoUI>& fields) {
+    using T = ModalWindowCreaturePrototypeInfoUI;
+    fields("Commons", &T::Commons);
+    fields("Picture", &T::Picture);
+    fields("Parents", &T::Parents);
+    fields("Parent1", &T::Parent1);
+    fields("Parent2", &T::Parent2);
+    fields("TextScientific", &T::TextScientific);
+    fields("Size", &T::Size);
+    fields("Level", &T::Level);
+    fields("Hatch", &T::Hatch);
+    fields("Growth", &T::Growth);
+    fields("AttributesShower", &T::AttributesShower);
+    fields("Buy", &T::Buy);
+    fields("SellAdult", &T::SellAdult);
+    fields("Breed", &T::Breed);
+    fields("Links", &T::Links);
+    fields("Reward", &T::Reward);
+    fields("ButtonOkay", &T::ButtonOkay);
+    fields("ButtonRemove", &T::ButtonRemove);
+}
+
+void ModalWindowCreaturePrototypeInfoUI::Configure() {
+    const IUIContext& ui = *UIContext();
+    kind_ = std::make_shared<CreaturePrototypeEncapsulation>(Given().Creature);
+    Commons->Configure(Closer(), kind_->GetFixedName(ui));
+    TextScientific->Reconfigure(kind_->GetScientificName(ui));
+    Picture->Show(Given().Creature->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Large));
+    Size->Reconfigure(LogicCreaturePrototypeSizeClassExtensions::GetIconTypeV2(kind_->SizeClass()),
+                      kind_->GetMaxSize(ui));
+    Level->Reconfigure(IconTypesV2::LevelColored, kind_->GetGameLevelRequired(ui, false));
+    const auto attributes = kind_->Attributed().Attributes().Get();
+    AttributesShower->Owner().SetActive(attributes != ILogicAttributedMultipleAttributes::None);
+    AttributesShower->Reconfigure(attributes);
+    Links->Reconfigure(&kind_->Kind());
+    ShowTrade();
+    ShowParents();
+    ShowReward();
+    ShowRemove();
+}
+
+void ModalWindowCreaturePrototypeInfoUI::ShowTrade() {
+    const bool isCrossed = kind_->Kind().BreedType() == ILogicCreaturePrototypeBreedTypes::Crossed;
+    const bool breeds = PermissionResultExtensions::HasOrCanFix(
+        LogicCreaturePrototypeTypeClassExtensions::CanBreed(kind_->CreatureType()));
+    const bool isSold = ILogicAttributedExtensions::CanBuyInShop(kind_->Attributed().Attributes().Get());
+    using enum MaturityStates;
+    Buy->Show(isSold, isCrossed ? Texts().BuyXLibrary() : Texts().BuyShop(), kind_->GetPriceBuy(Juvenile),
+              kind_->GetGamePointsBuy(Juvenile, true));
+    SellAdult->Show(true, Texts().SellAdult(), kind_->GetPriceSell(Adult, true),
+                    isSold ? kind_->GetGamePointsSell(Adult, true) : 0);
+    Breed->Show(breeds, Texts().Breed(), kind_->GetPriceBreed(true), kind_->GetGamePointsBreed(true));
+    const auto time = [this](const Text& name, MaturityStates state) {
+        return AsDirectString(name->Value() + ": " +
+                              Texts().GetLargestComponentFromSecondsAtMostHours(
+                                  kind_->GetSecondsInMaturityState(state, true), ILidManagerTimeUnitOptions::Short,
+                                  ILidManagerZeroOptions::Keep));
+    };
+    Hatch->Owner().SetActive(breeds);
+    Hatch->Reconfigure(IconTypesV2::Eggs, time(Texts().Hatch(), Egg));
+    Growth->Reconfigure(IconTypesV2::Size, time(Texts().Growth(), Juvenile));
+}
+
+void ModalWindowCreaturePrototypeInfoUI::ShowParents() {
+    const bool isCrossed = kind_->Kind().BreedType() == ILogicCreaturePrototypeBreedTypes::Crossed;
+    Parents->SetActive(isCrossed);
+    if (!isCrossed) return;
+    const auto show = [this](ThumbnailInUIV2& view, CreaturePrototype& parent) {
+        const auto facade = std::make_shared<CreaturePrototypeEncapsulation>(Hold(&parent));
+        view.Show(facade->GetThumbnailInfo(*UIContext()),
+                  {Fn(this, [this, facade] { facade->OpenInfoUIPrototype(*UIContext()); }), true});
+    };
+    show(*Parent1, kind_->Kind().ParentA());
+    show(*Parent2, kind_->Kind().ParentB());
+}
+
+void ModalWindowCreaturePrototypeInfoUI::ShowReward() {
+    const bool isNew = Given().Kind == ModalWindowTypes::CreaturePrototypeInfoCollectionJustBred && Given().Mission;
+    Reward->Owner().SetActive(isNew);
+    ButtonOkay->Owner().SetActive(isNew);
+    if (!isNew) return;
+    const Price reward = MissionCollectionItemEncapsulation(*Given().Mission).GetReward();
+    Reward->Reconfigure(reward);
+    ButtonOkay->Reconfigure(ButtonReplacementV2Callbacks(Texts().Okay(), {Closer(), true}));
+    if (!flight_ && !IsFullyShown()) flight_ = UIContext()->ParticleManager()->EmitMonetaryValue(reward);
+}
+
+void ModalWindowCreaturePrototypeInfoUI::OnFullyShown() {
+    if (flight_) Reward->EmitMonetaryValue(flight_);
+    flight_ = nullptr;
+}
+
+void ModalWindowCreaturePrototypeInfoUI::ShowRemove() {
+    const auto facade = std::make_shared<BreedLibraryCreaturePrototypeEncapsulation>(Given().Creature);
+    const bool canRemove = Given().Kind == ModalWindowTypes::CreaturePrototypeInfoBreedLab &&
+                           RemoveResultExtensions::IsSuccess(facade->CanRemoveFrom(Given().Game->BreedLibrary()));
+    ButtonRemove->Owner().SetActive(canRemove);
+    if (!canRemove) return;
+    const Action<> remove = Fn(this, [this, facade] {
+        facade->RemoveFromWithUIIntegration(Given().Game->BreedLibrary(), Fn(this, [this] { Close(); }), *UIContext());
+    });
+    ButtonRemove->Reconfigure(
+        ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Delete, Texts().Remove(), {remove, true}));
+}
+
+// Decorations
+
+ModalWindowDecorationPrototypeInfoV2UI::~ModalWindowDecorationPrototypeInfoV2UI() = default;
+
+void ModalWindowDecorationPrototypeInfoV2UI::Describe(
+    platform::Fields<ModalWindowDecorationPrototypeInfoV2UI>& fields) {
+    using T = ModalWindowDecorationPrototypeInfoV2UI;
+    fields("Commons", &T::Commons);
+    fields("Shapes", &T::Shapes);
+    fields("Size", &T::Size);
+    fields("Level", &T::Level);
+    fields("ShapeCount", &T::ShapeCount);
+    fields("Buy", &T::Buy);
+    fields("Sell", &T::Sell);
+}
+
+void ModalWindowDecorationPrototypeInfoV2UI::Configure() {
+    const IUIContext& ui = *UIContext();
+    const auto kind = std::make_shared<ViewDecorationPrototypeEncapsulation>(*Given().Kind);
+    Commons->Configure(Closer(), kind->GetFixedName(ui));
+    Shapes->Show(Fn(this,
+                    [this, kind] {
+                        return kind->CanViewVariants() ? kind->GetThumbnailInfoNextVariantOrNull(*UIContext())
+                                                       : kind->GetThumbnailInfo(*UIContext());
+                    }),
+                 ButtonEncapsulationV2Callbacks::None());
+    Size->Reconfigure(IconTypesV2::Size, kind->GetRealSizeMaxText(ui));
+    Level->Reconfigure(IconTypesV2::LevelColored, kind->GetGameLevelRequired(ui, false));
+    const auto count = kind->GetVariantCountOrNullForNone(ui);
+    ShapeCount->Owner().SetActive(count.has_value());
+    if (count)
+        ShapeCount->Reconfigure(ILogicDecorationPrototypeExtensions::GetIconTypeV2(kind->DecorationType()),
+                                AsDirectString(*count));
+    Buy->Show(true, Texts().Buy(), kind->GetPriceBuy(), kind->GetGamePointsBuy(true));
+    Sell->Show(true, Texts().Sell(), kind->GetPriceSell(true), kind->GetGamePointsSell(true));
+}
+
+} // namespace kt7

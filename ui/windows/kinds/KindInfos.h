@@ -1,0 +1,84 @@
+#pragma once
+
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/WindowFrames.h"
+#include "ui/windows/kinds/KindRecords.h"
+
+#include <memory>
+
+// Windows that tell about a kind, wherever it is seen.
+namespace kt7 {
+
+class ButtonReplacementV2;
+class CreaturePrototypeEncapsulation;
+class ExtendedImageAndTextV2;
+class ExtendedImageAndTextV2_MonetaryValue;
+class ExternalLinksV2UI;
+class IParticleManagerIEmitOperation;
+class MultipleAttributesShowerV2;
+class TextReplacementV2;
+class ThumbnailInUIReplacingV2;
+class ThumbnailInUIV2;
+
+// What one way of trading costs or brings. A way that the kind doesn't have isn't there.
+class KindTradeUI final : public ComponentExtensionBase {
+public:
+    platform::Ref<TextReplacementV2> Name;
+    platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Money, Points;
+
+    void Show(bool exists, std::shared_ptr<const IString> name, const SimpleMonetaryValueStructBased& money,
+              int32_t points);
+    static void Describe(platform::Fields<KindTradeUI>& fields);
+};
+
+// A kind of creature; a crossed one also has its parents. One that was just bred brings its reward, and one of the
+// breeding library can be removed there.
+class ModalWindowCreaturePrototypeInfoUI final : public ModalWindowUI<CreatureKindWindow> {
+public:
+    ~ModalWindowCreaturePrototypeInfoUI() override;
+
+    platform::Ref<ModalWindowPopupCommonUIV2> Commons;
+    platform::Ref<ThumbnailInUIV2> Picture, Parent1, Parent2;
+    platform::Ref<platform::SceneObject> Parents;
+    platform::Ref<TextReplacementV2> TextScientific;
+    platform::Ref<ExtendedImageAndTextV2> Size, Level, Hatch, Growth;
+    platform::Ref<MultipleAttributesShowerV2> AttributesShower;
+    platform::Ref<KindTradeUI> Buy, SellAdult, Breed;
+    platform::Ref<ExternalLinksV2UI> Links;
+    platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Reward;
+    platform::Ref<ButtonReplacementV2> ButtonOkay, ButtonRemove;
+
+    static void Describe(platform::Fields<ModalWindowCreaturePrototypeInfoUI>& fields);
+
+protected:
+    void Configure() override;
+    void OnFullyShown() override;
+
+private:
+    void ShowTrade();
+    void ShowParents();
+    void ShowReward();
+    void ShowRemove();
+
+    std::shared_ptr<CreaturePrototypeEncapsulation> kind_;
+    std::shared_ptr<IParticleManagerIEmitOperation> flight_; // of the reward, which is paid already
+};
+
+// A kind of decoration, which passes through its shapes.
+class ModalWindowDecorationPrototypeInfoV2UI final : public ModalWindowUI<DecorationKindWindow> {
+public:
+    ~ModalWindowDecorationPrototypeInfoV2UI() override;
+
+    platform::Ref<ModalWindowPopupCommonUIV2> Commons;
+    platform::Ref<ThumbnailInUIReplacingV2> Shapes;
+    platform::Ref<ExtendedImageAndTextV2> Size, Level, ShapeCount;
+    platform::Ref<KindTradeUI> Buy, Sell;
+
+    static void Describe(platform::Fields<ModalWindowDecorationPrototypeInfoV2UI>& fields);
+
+protected:
+    void Configure() override;
+};
+
+} // namespace kt7

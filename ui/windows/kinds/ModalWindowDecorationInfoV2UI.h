@@ -1,0 +1,78 @@
+#pragma once
+
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/WindowFrames.h"
+#include "ui/windows/kinds/KindRecords.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+
+namespace kt7 {
+
+class ButtonReplacementV2;
+class ButtonWithMonetaryValueV2Real;
+class ExtendedImageAndTextV2;
+class IToggleEncapsulationV2Callbacks;
+class ThumbnailInUIV2;
+class ToggleReplacementV2;
+template <class T>
+class IObservableObject;
+enum class LockStates : int32_t;
+
+// A decoration of the player's, wherever it is.
+class OwnedDecoration {
+public:
+    using Text = std::shared_ptr<const IString>;
+    virtual ~OwnedDecoration() = default;
+
+    virtual Text Name(const IUIContext& ui) = 0;
+    virtual Text Size(const IUIContext& ui) = 0;
+    virtual Text Level(const IUIContext& ui) = 0;
+    virtual std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& ui) = 0;
+    virtual void OpenKind(const IUIContext& ui) = 0;
+
+    virtual bool CanSell() = 0;
+    virtual SimpleMonetaryValueStructBased Price() = 0;
+    virtual void Sell(const IUIContext& ui, const Action<>& onSold) = 0;
+    virtual bool CanMove() = 0; // into the storage, or out of it
+    virtual void Move(const IUIContext& ui, const Action<>& onMoved) = 0;
+
+    // Only of those that stand in a tank
+    virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() { return nullptr; }
+    virtual IObservableObject<LockStates>* LockState() { return nullptr; }
+    virtual bool HasShape(bool next) { return false; }
+    virtual void SetShape(bool next) {}
+};
+
+// It pages through all decorations of the same place.
+class ModalWindowDecorationInfoV2UI final : public ModalWindowUI<DecorationInfoWindow> {
+public:
+    ~ModalWindowDecorationInfoV2UI() override;
+
+    platform::Ref<ModalWindowPopupCommonUIV2> Commons;
+    platform::Ref<ThumbnailInUIV2> Picture;
+    platform::Ref<ExtendedImageAndTextV2> Size, Level;
+    platform::Ref<ButtonReplacementV2> ButtonPrev, ButtonNext, ButtonMove, ButtonKind;
+    platform::Ref<ButtonReplacementV2> ButtonPreviousShape, ButtonNextShape;
+    platform::Ref<ButtonWithMonetaryValueV2Real> ButtonSell;
+    platform::Ref<ToggleReplacementV2> ToggleLock;
+
+    static void Describe(platform::Fields<ModalWindowDecorationInfoV2UI>& fields);
+
+protected:
+    void Configure() override;
+    void DestroyInternal() override;
+
+private:
+    void Unlisten();
+    void ShowActions(); // which depend on the lock
+    void ShowShape();
+    void Turn(size_t by);
+
+    std::shared_ptr<OwnedDecoration> shown_;
+    size_t now_ = 0; // of all
+};
+
+} // namespace kt7

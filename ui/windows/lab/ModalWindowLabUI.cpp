@@ -1,0 +1,40 @@
+#include "ui/windows/lab/ModalWindowLabUI.h"
+
+#include "contracts/managers/IUIManager.h"
+#include "contracts/texts/ILidManager.h"
+#include "game/core/GameBase.h"
+#include "game/core/GamePermissions.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+
+namespace kt7 {
+
+ModalWindowLabUI::~ModalWindowLabUI() = default;
+
+void ModalWindowLabUI::Describe(platform::Fields<ModalWindowLabUI>& fields) {
+    fields("Commons", &ModalWindowLabUI::Commons);
+    fields("ButtonXBreed", &ModalWindowLabUI::ButtonXBreed);
+    fields("ButtonRecolor", &ModalWindowLabUI::ButtonRecolor);
+    fields("ButtonPersonalize", &ModalWindowLabUI::ButtonPersonalize);
+}
+
+void ModalWindowLabUI::Configure() {
+    Commons->Configure(WindowType(), Closer());
+    const IUIContext& ui = *UIContext();
+    IUIManager& manager = *ui.UIManager();
+    const auto show = [&](ButtonReplacementV2& button, IconTypesV2 icon, const Text& name, PermissionResults allowed,
+                          const Action<>& open) {
+        const bool isLearnt = PermissionResultExtensions::Has(allowed);
+        button.Reconfigure(
+            ButtonReplacementV2Callbacks(ui, isLearnt ? icon : IconTypesV2::Locked, name, {open, isLearnt}));
+    };
+    auto& permissions = Given().Game->Permissions();
+    show(*ButtonXBreed, IconTypesV2::XBreed, Texts().XBreed(), permissions.CanXBreedAtAll(),
+         Fn([&manager] { manager.ShowBreedLab(); }));
+    show(*ButtonRecolor, IconTypesV2::Color, Texts().Recolor(), permissions.CanRecolorCreatures(),
+         Fn([&manager] { manager.ShowRecolorCreature(nullptr, nullptr); }));
+    show(*ButtonPersonalize, IconTypesV2::Personalize, Texts().Personalize(), permissions.CanPlaceStickersOnCreatures(),
+         Fn([&manager] { manager.ShowPersonalizeCreature(nullptr, nullptr); }));
+}
+
+} // namespace kt7

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/WindowFrames.h"
+#include "ui/windows/lab/LabRecords.h"
+
+namespace kt7 {
+
+class ButtonReplacementV2;
+
+// Three ways to make a creature one's own.
+class ModalWindowLabUI final : public ModalWindowUI<LabWindow> {
+public:
+    ~ModalWindowLabUI() override;
+
+    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
+    platform::Ref<ButtonReplacementV2> ButtonXBreed, ButtonRecolor, ButtonPersonalize;
+    static void Describe(platform::Fields<ModalWindowLabUI>& fields);
+
+protected:
+    void Configure() override;
+    void OnTopmostAgain() override { Configure(); } // a skill may have been learnt meanwhile
+};
+
+} // namespace kt7

@@ -1,0 +1,90 @@
+#pragma once
+
+#include "contracts/managers/ModalWindowTypes.h"
+#include "ui/windows/Cards.h"
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/WindowFrames.h"
+
+#include <functional>
+#include <memory>
+#include <utility>
+#include <vector>
+
+// Windows in which the player picks one of several things: kinds, creatures, stickers, shapes.
+namespace kt7 {
+
+// One of them.
+struct Choice {
+    const void* Thing; // which one it is
+    std::shared_ptr<const IString> Name = {}, Details = {};
+    std::shared_ptr<I2DThumbnailInfo> Picture = {};
+    Func<bool> OnChoose = {};                  // answers whether the window closes; none: only to be seen
+    std::shared_ptr<const IString> Level = {}; // that the player hasn't reached yet
+    ItemModelBase::Operation Info = {};
+    std::shared_ptr<Shared> Holder = {}; // of the thing, while it is shown
+};
+
+// All of them, and what is shown in their place if there are none.
+struct Choices {
+    std::vector<Choice> All;
+    const void* Present = nullptr; // framed, and in the middle
+    std::shared_ptr<const IString> NothingHere = {};
+};
+
+class ChoiceModel final : public ItemModelBase {
+public:
+    ChoiceModel(Choice shown, const Action<>& onChoose)
+        : ItemModelBase(shown.Info), Shown(std::move(shown)), OnChoose(onChoose) {}
+    ~ChoiceModel() override;
+
+    const Choice Shown;
+    const Action<> OnChoose;
+
+    std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext&) override { return Shown.Picture; }
+    bool ConsiderSameUnderlyingModel(const ScrollModelBase* other) const override;
+    Ptr DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const override;
+};
+
+class ChoiceCardUI final : public ItemCardOf<ChoiceModel> {
+public:
+    ~ChoiceCardUI() override;
+
+    platform::Ref<ButtonReplacementV2> ButtonChoose;
+    platform::Ref<platform::SceneObject> ObjectLocked;
+    platform::Ref<TextReplacementV2> TextLevel;
+    static void Describe(platform::Fields<ChoiceCardUI>& fields);
+
+protected:
+    void ShowModel(ChoiceModel& model) override;
+};
+
+struct ChoiceWindow {
+    ModalWindowTypes Kind;
+    std::function<Choices(const IUIContext&)> All;
+    ModalWindowTypes Type() const { return Kind; }
+
+    // Of a record that tells by `Choices All(const IUIContext&) const`.
+    template <class T>
+    static ChoiceWindow Of(const T& record) {
+        const auto all = [record](const IUIContext& uiContext) { return record.All(uiContext); };
+        if constexpr (requires { record.Type(); })
+            return {record.Type(), all};
+        else
+            return {T::Type, all};
+    }
+};
+
+class ModalWindowChoiceUI final : public ModalWindowUI<ChoiceWindow> {
+public:
+    ~ModalWindowChoiceUI() override;
+
+    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
+    platform::Ref<CardList> List;
+    static void Describe(platform::Fields<ModalWindowChoiceUI>& fields);
+
+protected:
+    void Configure() override;
+    bool AsksForAdvert() const override { return false; }
+};
+
+} // namespace kt7

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/WindowFrames.h"
+#include "ui/windows/looks/LookRecords.h"
+
+#include <array>
+#include <memory>
+
+namespace kt7 {
+
+class ButtonReplacementV2;
+class ButtonWithColorV2;
+class ButtonWithMonetaryValueV2Real;
+class EditCreatureEncapsulation;
+class IContainerWithCreatures;
+class ISliderEncapsulationV2Callbacks;
+class SliderReplacementV2;
+class TextReplacementV2;
+class ThumbnailInUIV2;
+
+// "This colour becomes that one, so strongly."
+class RecolorLineUI final : public ComponentExtensionBase {
+public:
+    platform::Ref<ButtonWithColorV2> Source, Target;
+    platform::Ref<SliderReplacementV2> Strength;
+    platform::Ref<ButtonReplacementV2> ButtonClear;
+    platform::Ref<ButtonReplacementV2> ButtonSkill; // in place of all that, while the line isn't learnt
+    platform::Ref<platform::SceneObject> Colors;
+    static void Describe(platform::Fields<RecolorLineUI>& fields);
+};
+
+// New colours for a creature, seen before they are paid.
+class ModalWindowRecolorCreatureUI final : public ModalWindowUI<RecolorWindow> {
+public:
+    ~ModalWindowRecolorCreatureUI() override;
+
+    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
+    platform::Ref<ThumbnailInUIV2> Picture;
+    platform::Ref<TextReplacementV2> TextName;
+    platform::Ref<ButtonReplacementV2> ButtonSelectCreature;
+    platform::Ref<RecolorLineUI> Line1, Line2, Line3;
+    platform::Ref<ButtonReplacementV2> ButtonRandom, ButtonReset;
+    platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuy;
+
+    static void Describe(platform::Fields<ModalWindowRecolorCreatureUI>& fields);
+    void OnFrame() override;
+
+protected:
+    void Configure() override;
+    void OnTopmostAgain() override { Refresh(); } // a skill may have been learnt meanwhile
+
+private:
+    int Count() const;
+    IContainerWithCreatures* Tank() const;
+    void Refresh();
+    void ShowLine(size_t i);
+    void ShowButtons(); // which follow the colours
+    void PickCreature();
+    void PickSource(size_t i);
+    void PickTarget(size_t i);
+    void Buy();
+
+    std::shared_ptr<EditCreatureEncapsulation> creature_; // none: the player still has to choose
+    std::array<std::shared_ptr<ISliderEncapsulationV2Callbacks>, 3> strengths_;
+    double drawsAt_ = -1; // seconds since the start; below 0: the picture shows all
+};
+
+} // namespace kt7
