@@ -3,6 +3,10 @@
 #include "core/async/IDelayedValue.h"
 #include "core/texts/IString.h"
 
+#include "platform/maths/Random.h"
+#include "platform/scene/World.h"
+
+#include <fmt/core.h>
 #include <string_view>
 
 namespace kt7 {
@@ -37,6 +41,39 @@ ICloudStoreManager::DeleteUserData(GameBase&) {
     return nullptr;
 }
 
+std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>> ICloudStoreManager::GetAquarium(const std::string&) {
+    return nullptr;
+}
+std::shared_ptr<IDelayedValue<Result<GetAquariumsFromUserResult>>>
+ICloudStoreManager::GetAquariumsFromUser(const ICloudStoreManagerPlayerInfo&) {
+    return nullptr;
+}
+std::shared_ptr<IDelayedValue<Result<LoadSupportSaveResult>>> ICloudStoreManager::LoadSupportSave(const std::string&) {
+    return nullptr;
+}
+std::shared_ptr<IDelayedValue<Result<StoredTankRatingInformationResult>>>
+ICloudStoreManager::RateAquarium(const std::string&, const std::string&, int32_t) {
+    return nullptr;
+}
+std::shared_ptr<IDelayedValue<Result<GotTankRatingInformationResult>>>
+ICloudStoreManager::GetRatingAquarium(const std::string&) {
+    return nullptr;
+}
+std::shared_ptr<IDelayedValue<Result<TankPublishedRatingInformationResult>>>
+ICloudStoreManager::AquariumPublishedAdjustRating(const std::string&) {
+    return nullptr;
+}
+
+static std::string FormatRandom(int32_t value) { return fmt::format("{:010}", value); }
+std::string NewFormattedBiasedRandom(int32_t level) {
+    constexpr int32_t Most = 2'147'483'647, Least = Most / 10;
+    const int32_t bound = level < 10   ? Least
+                          : level < 50 ? Least + static_cast<int32_t>((level - 10) / 40.0 * (Most - Least))
+                                       : Most;
+    return FormatRandom(platform::World::Now().Chance().Below(bound));
+}
+std::string NewFormattedRandom() { return NewFormattedBiasedRandom(50); }
+
 namespace Base64AquariumServerIdEncoder {
 
 namespace {
@@ -53,6 +90,12 @@ std::string Encode(int64_t serverAssignedId) {
     for (; serverAssignedId != 0 || code.size() < size_t(LeastCharacters); serverAssignedId /= 64)
         code.insert(code.begin(), CharSet[static_cast<size_t>(serverAssignedId % 64)]);
     return code;
+}
+int64_t Decode(const std::string& code) {
+    if (!IsValid(code)) return -1;
+    int64_t number = 0;
+    for (const char digit : code) number = number * 64 + static_cast<int64_t>(CharSet.find(digit));
+    return number;
 }
 std::string ShortenIfNeeded(const std::string& text) { return text.substr(0, size_t(MostCharacters)); }
 bool IsValid(const std::string& text) {

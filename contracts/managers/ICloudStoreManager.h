@@ -16,7 +16,9 @@ class Aquarium;
 class GameBase;
 class IString;
 class IUIContext;
+class TypedGamePersisted;
 struct Guid;
+struct ICloudStoreManagerPlayerInfo;
 struct PublishAquariumInformation;
 struct PublishedAquariumInformation;
 template <class T>
@@ -69,10 +71,15 @@ struct UnpublishAquariumResult {
     ICloudStoreManagerUnpublishAquariumResults Result = ICloudStoreManagerUnpublishAquariumResults::ErrorInternal;
 };
 
+// Ten digits that name a published aquarium, and by which chance finds it: those of beginners are found less often.
+std::string NewFormattedBiasedRandom(int32_t level);
+std::string NewFormattedRandom();
+
 // The short text by which players find a published aquarium.
 namespace Base64AquariumServerIdEncoder {
 constexpr int LeastCharacters = 4, MostCharacters = 6;
 std::string Encode(int64_t serverAssignedId);
+int64_t Decode(const std::string& code); // -1 for what isn't valid
 std::string ShortenIfNeeded(const std::string& text);
 bool IsValid(const std::string& text);
 } // namespace Base64AquariumServerIdEncoder
@@ -81,6 +88,34 @@ bool IsValid(const std::string& text);
 struct GetAquariumResult {
     ICloudStoreManagerGetAquariumResults Result = ICloudStoreManagerGetAquariumResults::ErrorInternal;
     std::shared_ptr<const PublishedAquariumInformation> Aquarium;
+};
+
+// The names of a player's published tanks.
+struct GetAquariumsFromUserResult {
+    ICloudStoreManagerGetAquariumsFromUserResults Result = ICloudStoreManagerGetAquariumsFromUserResults::ErrorInternal;
+    std::vector<std::string> BlobNames;
+};
+
+struct LoadSupportSaveResult {
+    ICloudStoreManagerLoadSupportSaveResults Result = ICloudStoreManagerLoadSupportSaveResults::ErrorInternal;
+    std::shared_ptr<TypedGamePersisted> Game; // none unless it was found
+    DateTimeReplacement LastModifiedUTC;
+};
+
+struct StoredTankRatingInformationResult {
+    ICloudStoreManagerStoredTankRatingInformationResults Result =
+        ICloudStoreManagerStoredTankRatingInformationResults::ErrorInternal;
+};
+struct GotTankRatingInformationResult {
+    ICloudStoreManagerGotTankRatingInformationResults Result =
+        ICloudStoreManagerGotTankRatingInformationResults::ErrorInternal;
+    float AverageRating = 0;
+    int32_t MinRating = 0, MaxRating = 0, RatingCount = 0;
+};
+struct TankPublishedRatingInformationResult {
+    ICloudStoreManagerTankPublishedRatingInformationResults Result =
+        ICloudStoreManagerTankPublishedRatingInformationResults::ErrorInternal;
+    int32_t DeletedCount = 0, NotDeletedCount = 0;
 };
 
 // The game's client of the maker's backend.
@@ -106,12 +141,27 @@ public:
     virtual std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerTransferInvalidGameResults>>>
     TransferInvalidGame(GameBase& game, const std::vector<uint8_t>& data, const Guid& guid);
     virtual std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>> GetRandomAquarium();
+    // By the name under which it is stored, one of those that GetAquariumsFromUser finds.
+    virtual std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>> GetAquarium(const std::string& blobName);
+    virtual std::shared_ptr<IDelayedValue<Result<GetAquariumsFromUserResult>>>
+    GetAquariumsFromUser(const ICloudStoreManagerPlayerInfo& player);
     virtual std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>> GetAquariumByServerId(const std::string& code);
     virtual std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerOpenSupportCaseResults>>>
     OpenSupportCase(GameBase& game);
     // All that the player has ever sent.
     virtual std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerDeleteUserDataResults>>>
     DeleteUserData(GameBase& game);
+    // For support, with its own key: a game that somebody has sent.
+    virtual std::shared_ptr<IDelayedValue<Result<LoadSupportSaveResult>>> LoadSupportSave(const std::string& blobName);
+
+    // From 0 to 5; each player has one rating for a tank, both by any text that names them.
+    virtual std::shared_ptr<IDelayedValue<Result<StoredTankRatingInformationResult>>>
+    RateAquarium(const std::string& tank, const std::string& user, int32_t rating);
+    virtual std::shared_ptr<IDelayedValue<Result<GotTankRatingInformationResult>>>
+    GetRatingAquarium(const std::string& tank);
+    // The tank has changed: its ratings end.
+    virtual std::shared_ptr<IDelayedValue<Result<TankPublishedRatingInformationResult>>>
+    AquariumPublishedAdjustRating(const std::string& tank);
 };
 
 namespace ICloudStoreManagerExtensions {

@@ -3,6 +3,7 @@
 #include "core/callbacks/Action.h"
 
 #include <cstdint>
+#include <memory>
 #include <vector>
 
 namespace kt7 {
@@ -11,6 +12,7 @@ template <class T>
 class IObservableObject;
 
 class CreaturePrototype;
+class INotificationAbstraction;
 struct CatchCreatureResult;
 struct CleanGarbageResult;
 struct HabitatMissionCatchResult;
@@ -77,6 +79,9 @@ public:
     virtual void HandleAutoLookupNetworkBackups(const Action<ICloudBackupableLookupResult>& onLookedUp) = 0;
     virtual void HandleLargeBackgroundEarnings(const BackgroundEarningsInfo& earnings) = 0;
     virtual void HandleDayChanged(int32_t daysPlayedZeroBased) = 0;
+
+    // What the player should be reminded of if the game stayed closed from now on.
+    virtual void CollectNotifications(std::vector<std::shared_ptr<INotificationAbstraction>>& notifications) {}
 
     // Kinds that the player hasn't looked at yet, until a window shows them. Who keeps none of that ignores them.
     virtual void HandleCreaturePrototypeAddedToBreedLibrary(CreaturePrototype& kind) {}

@@ -3,6 +3,7 @@
 #include "core/dates/CultureInfo.h"
 #include "core/results/Failures.h"
 
+#include <algorithm>
 #include <fmt/core.h>
 
 namespace kt7 {
@@ -46,6 +47,14 @@ std::string Instants::ToRfc1123(const DateTime& utc) {
                        Months[std::stoi(Format(utc, "MM")) - 1], Format(utc, "yyyy HH:mm:ss"));
 }
 std::string Instants::ToIso8601(const DateTime& utc) { return Format(utc, "yyyy-MM-ddTHH:mm:ssZ"); }
+
+std::optional<DateTime> Instants::FromRfc1123(std::string_view text) {
+    if (text.size() != 29 || !text.ends_with(" GMT")) return std::nullopt;
+    const auto month = std::ranges::find(Months, text.substr(8, 3));
+    const std::string iso = fmt::format("{}-{:02}-{}T{}Z", text.substr(12, 4), month - std::begin(Months) + 1,
+                                        text.substr(5, 2), text.substr(17, 8));
+    return FromIso8601(iso);
+}
 
 std::optional<DateTime> Instants::FromIso8601(std::string_view text) {
     Reader reader{text};

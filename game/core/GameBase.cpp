@@ -88,6 +88,7 @@ GameBase::GameBase(GameContextImpl& gameContext, const CreationDataBase& creatio
           creationData.FreeTimeWarpsLeft, gameContext.ObservableObjectContext())),
       contextDataOneTimeForStartPlaying_(creationData.ContextData),
       gameGuid_(creationData.Guid),
+      ownerKey_(creationData.OwnerKey),
       supportCaseId_(creationData.SupportCaseId),
       versionLoaded_(creationData.VersionLoaded),
       versionFirstPlayed_(creationData.VersionFirstPlayed),

@@ -166,6 +166,7 @@ public:
     IGivenNamedWritableSetGivenNameResults SetGivenName(const std::string& name) override;
     const Guid& GameGuid() const { return gameGuid_; }
     void SetGameGuid(const Guid& value) { gameGuid_ = value; }
+    const Guid& OwnerKey() const { return ownerKey_; } // see GameBaseCreationDataBase
     uint32_t SupportCaseId() const { return supportCaseId_; }
     void SetSupportCaseId(uint32_t value) { supportCaseId_ = value; }
     uint16_t VersionLoaded() const { return versionLoaded_; }
@@ -332,7 +333,7 @@ private:
     Bytes contextDataOneTimeForStartPlaying_;             // the managers' states, while the game isn't played
     IConnectionToOutside* connectionToOutside_ = nullptr;
     bool activated_ = false;
-    Guid gameGuid_;
+    Guid gameGuid_, ownerKey_;
     uint32_t supportCaseId_ = 0;
     uint16_t versionLoaded_ = 0, versionFirstPlayed_ = 0;
     GameGfxDisplayModes initialGfxDisplayMode_{};

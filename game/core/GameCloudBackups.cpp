@@ -63,6 +63,7 @@ void GameCloudBackups::ForgetFails() {
 }
 
 void GameCloudBackups::PotentialNetworkAutoBackup() {
+    if (Provider().Implementation() == ICloudBackupableImplementations::None) return; // it would only count fails
     const DateTimeReplacement now = game_.UTCNowNeverGoingBackwards();
     DateTimeReplacement& last = lastAttempt_;
     if (last.DateTime().IsNever() || now < last) last = now;

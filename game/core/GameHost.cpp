@@ -51,7 +51,7 @@ void GameHost::LoadAndPlay(int attemptsLeft) {
         return gameContext_.ThreadingManager()->ExecuteOnMainThreadLater(
             Fn(this, [this, attemptsLeft] { LoadAndPlay(attemptsLeft - 1); }), SecondsBetweenAttempts);
     const bool lost = !game && loaded.Result != LoadResults::FailedNoData;
-    if (!game) game = CreateNew(false);
+    if (!game) game = CreateNew(nullptr);
     const DateTimeReplacement lastPlayed =
         game ? game->Loop().Save().LastInfrequentGameLoopUTCNeverGoingBackwards : DateTimeReplacement();
     Play(std::move(game), false);
@@ -81,11 +81,13 @@ std::shared_ptr<GameBase> GameHost::Load(SaveCopiesOutcome& outcome, bool canWai
     return game;
 }
 
-std::shared_ptr<GameBase> GameHost::CreateNew(bool hasLookedUpNetworkBackedUpGamesAutomatically) {
+std::shared_ptr<GameBase> GameHost::CreateNew(GameBase* replacedOrNull) {
     std::shared_ptr<GameBase> game;
     gameContext_.Guarded("making a new game", [&] {
-        game = GameRealCreationParameters::CreateTheDefaultNewGame(hasLookedUpNetworkBackedUpGamesAutomatically)
-                   .Create(gameContext_, FILENAME_GAME);
+        auto parameters = GameRealCreationParameters::CreateTheDefaultNewGame(
+            replacedOrNull && replacedOrNull->CloudBackups().HasLookedUpNetworkBackedUpGamesAutomatically());
+        if (replacedOrNull) parameters.CreationData.OwnerKey = replacedOrNull->OwnerKey(); // the same player
+        game = parameters.Create(gameContext_, FILENAME_GAME);
     });
     return game;
 }
@@ -180,9 +182,9 @@ void GameHost::RequestTakeOverAsMainGame(std::shared_ptr<GameBase> gameBase, boo
 }
 
 void GameHost::RequestStartNewGame() {
-    const bool hasLookedUp = game_ && game_->CloudBackups().HasLookedUpNetworkBackedUpGamesAutomatically();
+    const std::shared_ptr<GameBase> replaced = game_;
     if (!LeaveGame()) return;
-    Play(CreateNew(hasLookedUp), false);
+    Play(CreateNew(replaced.get()), false);
     HideOverlayIn(SecondsToLeave);
 }
 

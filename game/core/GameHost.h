@@ -44,7 +44,7 @@ public:
 private:
     void LoadAndPlay(int attemptsLeft);
     std::shared_ptr<GameBase> Load(SaveCopiesOutcome& outcome, bool canWait);
-    std::shared_ptr<GameBase> CreateNew(bool hasLookedUpNetworkBackedUpGamesAutomatically);
+    std::shared_ptr<GameBase> CreateNew(GameBase* replacedOrNull);
     void Play(std::shared_ptr<GameBase> game, bool isBackup);
     bool LeaveGame(); // answers whether it went
     void ShowError(LoadResults result);

@@ -39,6 +39,7 @@ void GameBasePersistedBase::TakeFrom(GameBase& game) {
     data.VersionFirstPlayed = game.VersionFirstPlayed();
     data.VersionLoaded = THE_LATEST_VERSION;
     data.Guid = game.GameGuid();
+    data.OwnerKey = game.OwnerKey();
     data.SupportCaseId = game.SupportCaseId();
     IGfxGame* const gfx = game.GfxIfExists();
     data.GfxData = gfx ? gfx->GetGfxData() : game.gfxDataOneTimeForCreation_;
@@ -111,6 +112,7 @@ void GameBasePersistedBase::SaveLatestVersion(IPersistableSaveHelper& helper, Pe
     helper.WriteIntOrThrow(data.FreeTimeWarpsLeft);
     helper.WriteByteOrThrow(static_cast<uint8_t>(data.GfxDisplayMode));
     helper.WriteUShortOrThrow(data.VersionFirstPlayed);
+    helper.WriteBytesOrThrow(data.OwnerKey.Bytes, MaxGuidSize);
     SaveMode(helper, targetSystem);
 }
 
@@ -126,9 +128,12 @@ void GameBasePersistedBase::LoadVersion(uint16_t version, IPersistableLoadHelper
             helper.ReadPersistablesOrThrow<ItemPersisted<Data>>(MaxContainersEverPersisted, sourceSystem));
     };
 
-    const Bytes guid = helper.ReadBytesOrThrow(MaxGuidSize);
-    if (guid.size() != data.Guid.Bytes.size()) FailWith("a GUID has 16 bytes");
-    std::ranges::copy(guid, data.Guid.Bytes.begin());
+    const auto readGuid = [&helper](kt7::Guid& guid) {
+        const Bytes bytes = helper.ReadBytesOrThrow(MaxGuidSize);
+        if (bytes.size() != guid.Bytes.size()) FailWith("a GUID has 16 bytes");
+        std::ranges::copy(bytes, guid.Bytes.begin());
+    };
+    readGuid(data.Guid);
     data.SupportCaseId = helper.ReadUIntOrThrow();
     data.GivenName = helper.ReadStringOrThrow();
     data.LastSimulatedUTCNeverGoingBackwards = helper.ReadLongOrThrow();
@@ -165,6 +170,7 @@ void GameBasePersistedBase::LoadVersion(uint16_t version, IPersistableLoadHelper
     // clang-format on
     data.GfxDisplayMode =
         ItemRecords::DefinedOr(static_cast<GameGfxDisplayModes>(displayMode), GameGfxDisplayModes::ThreeD);
+    if (version >= 15) readGuid(data.OwnerKey);
     LoadMode(version, helper, sourceSystem);
 }
 

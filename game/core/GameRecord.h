@@ -21,11 +21,14 @@ class GameBase;
 
 // What a game of either mode is built from and saved as. Times are the binary form of DateTimeReplacement, 0 for never.
 struct GameBaseCreationDataBase {
-    static constexpr uint16_t LatestVersion = 14;
+    static constexpr uint16_t LatestVersion = 15;
 
     uint16_t VersionLoaded = LatestVersion;      // of the record that it was read from
     uint16_t VersionFirstPlayed = LatestVersion; // in which the game began: see GameEvolutions
     kt7::Guid Guid = kt7::Guid::New();
+    // Proves to the backend that what was sent under the GUID is this player's: everybody can read that. Never sent to
+    // anybody else.
+    kt7::Guid OwnerKey = kt7::Guid::New();
     uint32_t SupportCaseId = 1;
     Bytes GfxData;                        // the graphics game's own state
     Bytes ContextData;                    // the managers' states

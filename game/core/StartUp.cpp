@@ -13,9 +13,9 @@
 #include "core/threading/ThreadingManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/items/GivenNameManager.h"
+#include "game/settings/BuiltInConfiguration.h"
 #include "game/settings/GlobalSettingsManager.h"
 #include "game/standins/GameSessionManagerStandIn.h"
-#include "game/standins/ServiceStandIns.h"
 #include "game/standins/UIManagerStandIn.h"
 #include "game/standins/UIStandIns.h"
 #include "game/texts/LidManager.h"
@@ -31,19 +31,24 @@ class CloudBackupDummyManager;
 class IAdManagerSettings;
 class IIAPManager;
 class IAnalyticsManagerSettings;
+class IAppleICloudManager;
 class IAppleICloudManagerSettings;
+class ICloudBackupManager;
 class ICloudBackupManagerSettings;
 class ICloudStoreManager;
 class ICloudStoreManagerSettings;
 class IConnectionFromGfxManager;
 class IConnectionToGfx;
+class IDeepLinkManager;
 class IDeepLinkManagerSettings;
 class IDeviceMedia;
 class IDeveloperManagerSettings;
 class IDragDropManager;
 class IDragDropManagerSettings;
+class IGooglePlayGamesManager;
 class IGooglePlayGamesManagerSettings;
 class IHudManagerSettings;
+class IIAPManager;
 class IIAPManagerSettings;
 class IInputManagerSettings;
 class IModalWindowManagerSettings;
@@ -51,6 +56,7 @@ class INotificationsManager;
 class INotificationsManagerSettings;
 class IParticleManager;
 class IParticleManagerSettings;
+class IPlatformAchievements;
 class IRemoteConfigurationManagerSettings;
 class IReviewManagerSettings;
 class IScreenManagerSettings;
@@ -74,10 +80,10 @@ StartUp::StartUp(IUIContext& uiContext) : uiContext_(uiContext) {
               IModalWindowManager, IHudManager, IGivenNameManager, IIdentifierManager, IUniqueULongManager,
               IThumbnailManagerSettings, IThumbnailManager, IDeveloperManagerSettings, IDeveloperManager,
               ICloudStoreManagerSettings, ICloudStoreManager, IIAPManagerSettings, IIAPManager, IAdManagerSettings,
-              IAdManager, IGooglePlayGamesManagerSettings, IGooglePlayGamesManager, CloudBackupDummyManager,
-              IAppleICloudManagerSettings, IAppleICloudManager, ICloudBackupManagerSettings, ICloudBackupManager,
-              INotificationsManagerSettings, INotificationsManager, IReviewManagerSettings, IReviewManager,
-              IDeepLinkManagerSettings, IDeepLinkManager, IParticleManagerSettings, IParticleManager,
+              IAdManager, IGooglePlayGamesManagerSettings, IGooglePlayGamesManager, IPlatformAchievements,
+              CloudBackupDummyManager, IAppleICloudManagerSettings, IAppleICloudManager, ICloudBackupManagerSettings,
+              ICloudBackupManager, INotificationsManagerSettings, INotificationsManager, IReviewManagerSettings,
+              IReviewManager, IDeepLinkManagerSettings, IDeepLinkManager, IParticleManagerSettings, IParticleManager,
               IRemoteConfigurationManagerSettings, IRemoteConfigurationManager, IConnectionFromGfxManager>();
 
     const auto make = [this]<class T, class TManager>() { Use<T>([] { return std::make_shared<TManager>(); }); };
@@ -86,7 +92,6 @@ StartUp::StartUp(IUIContext& uiContext) : uiContext_(uiContext) {
     Use<IEngineManagerSettings>([] {
         return std::make_shared<EngineManagerSettings>(MaximumFramerateOptions::V30, MaximumFramerateOptions::V60);
     });
-    MAKE(IAnalyticsManager, AnalyticsManagerStandIn);
     MAKE(IThreadingManager, ThreadingManager);
     MAKE(IDataBindingManager, DataBindingManager);
     Use<ILocalisationManagerSettings>([] { return std::make_shared<LocalisationManagerSettings>(PhraseFilePrefixes); });
@@ -112,12 +117,7 @@ StartUp::StartUp(IUIContext& uiContext) : uiContext_(uiContext) {
     MAKE(IUniqueULongManager, UniqueULongManager);
     Use<IThumbnailManagerSettings>([] { return std::make_shared<ThumbnailManagerSettings>(15); });
     MAKE(IThumbnailManager, ThumbnailManager);
-    MAKE(IDeveloperManager, DeveloperManagerStandIn);
-    MAKE(IGooglePlayGamesManager, GooglePlayGamesManagerStandIn);
-    MAKE(ICloudBackupManager, CloudBackupManagerStandIn);
-    MAKE(IReviewManager, ReviewManagerStandIn);
-    MAKE(IDeepLinkManager, DeepLinkManagerStandIn);
-    MAKE(IRemoteConfigurationManager, RemoteConfigurationManagerStandIn);
+    MAKE(IRemoteConfigurationManager, BuiltInConfiguration);
 #undef MAKE
 }
 

@@ -62,6 +62,9 @@ void VariousLogicStandIn::HandleLargeBackgroundEarnings(const BackgroundEarnings
 void VariousLogicStandIn::HandleDayChanged(int32_t daysPlayedZeroBased) {
     Raise(EVENT_DAYCHANGED, daysPlayedZeroBased);
 }
+void VariousLogicStandIn::CollectNotifications(std::vector<std::shared_ptr<INotificationAbstraction>>& notifications) {
+    if (game_) game_->CollectNotifications(notifications);
+}
 
 namespace {
 

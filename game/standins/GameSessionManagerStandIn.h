@@ -31,6 +31,7 @@ public:
     void HandleAutoLookupNetworkBackups(const Action<ICloudBackupableLookupResult>& onLookedUp) override;
     void HandleLargeBackgroundEarnings(const BackgroundEarningsInfo& earnings) override;
     void HandleDayChanged(int32_t daysPlayedZeroBased) override;
+    void CollectNotifications(std::vector<std::shared_ptr<INotificationAbstraction>>& notifications) override;
 
 private:
     template <class T>

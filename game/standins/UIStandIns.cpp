@@ -64,8 +64,4 @@ int32_t ModalWindowManagerStandIn::CloseAllModalWindows() {
 IObservableObject<bool>& ModalWindowManagerStandIn::WindowsHideEntireScreen() { return *covers_; }
 IObservableObject<bool>& ModalWindowManagerStandIn::WindowsRequireGfxBackgroundRendering() { return *no_; }
 
-void DeveloperManagerStandIn::AddOutputLine(const std::string& line) {
-    platform::Log(platform::LogLevel::Info, "console: " + line);
-}
-
 } // namespace kt7

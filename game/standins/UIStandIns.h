@@ -1,7 +1,5 @@
 #pragma once
 
-#include "contracts/managers/IDeepLinkManager.h"
-#include "contracts/managers/IDeveloperManager.h"
 #include "contracts/managers/IInputManager.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/IToastManager.h"
@@ -96,21 +94,5 @@ private:
 
 // Shows no controls.
 class HudManagerStandIn final : public HudManagerBase {};
-
-class DeepLinkManagerStandIn final : public ManagerBase<IDeepLinkManager> {
-public:
-    void PlayGame(IGame&) override {}
-    void StopPlayingGame(IGame&) override {}
-};
-
-// Lines go to the log; nobody enters commands.
-class DeveloperManagerStandIn final : public ManagerBase<IDeveloperManager> {
-public:
-    void AddOutputLine(const std::string& line) override;
-    bool RegisterCommand(const std::string&, IDeveloperManagerIHandler&) override { return true; }
-    bool UnregisterCommand(const std::string&) override { return true; }
-    void PlayGame(IGame&) override {}
-    void StopPlayingGame(IGame&) override {}
-};
 
 } // namespace kt7

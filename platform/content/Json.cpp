@@ -160,6 +160,29 @@ void WriteLeaf(std::string& out, const Json& value) {
     }
 }
 
+void WriteCompact(std::string& out, const Json& value) {
+    const char* separator = "";
+    if (const Json::List* items = value.AsList()) {
+        out += '[';
+        for (const Json& item : *items) {
+            out += std::exchange(separator, ",");
+            WriteCompact(out, item);
+        }
+        out += ']';
+    } else if (const Json::Object* members = value.AsObject()) {
+        out += '{';
+        for (const Json::Member& member : *members) {
+            out += std::exchange(separator, ",");
+            WriteText(out, member.Name);
+            out += ':';
+            WriteCompact(out, member.Value);
+        }
+        out += '}';
+    } else {
+        WriteLeaf(out, value);
+    }
+}
+
 // All on one line, unless that grows beyond the limit.
 bool WriteLine(std::string& out, const Json& value, size_t limit) {
     const char* separator = "";
@@ -186,6 +209,12 @@ bool WriteLine(std::string& out, const Json& value, size_t limit) {
 }
 
 } // namespace
+
+std::string Json::CompactText() const {
+    std::string text;
+    WriteCompact(text, *this);
+    return text;
+}
 
 void Json::Write(std::string& out, int depth) const {
     const size_t begin = out.size();

@@ -37,6 +37,8 @@ public:
     static Json Parse(std::string_view text);
     // With indentation; short lists and objects stand on one line.
     std::string Text() const;
+    // Without any blanks, for what is signed.
+    std::string CompactText() const;
 
     bool IsNull() const { return value_.index() == 0; }
     const bool* AsFlag() const { return std::get_if<bool>(&value_); }

@@ -14,12 +14,12 @@
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "game/modes/GameReal.h"
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
-#include "game/standins/ServiceStandIns.h"
 #include "platform/drawing/Pictures.h"
 #include "platform/drawing/Texture.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/Image.h"
 #include "support/game/AdManagerStandIn.h"
+#include "support/game/ServiceStandIns.h"
 #include "support/platform/RecordingLog.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/flows/CropWindow.h"
@@ -113,7 +113,7 @@ private:
     Service& service_;
 };
 
-class Player final : public GooglePlayGamesManagerStandIn {
+class Player final : public tests::GooglePlayGamesManagerStandIn {
 public:
     explicit Player(Service& service) : service_(service) {}
     const IUIContext* Ui = nullptr;

@@ -311,6 +311,7 @@ private:
     void WaitFor(std::function<std::shared_ptr<IDelayedValue<T>>()> request, T failed,
                  std::function<void(const T&)> onAnswer, bool cancellable = true);
     void ViewAquarium(bool isDeepLink, const TankRequest& request);
+    void OpenLink(const std::shared_ptr<const std::string>& link);
     void Visit(const PublishedAquariumInformation& information, bool isFromFriend);
     void ShowErrorOfVisit(ICloudStoreManagerGetAquariumResults result, bool isDeepLink);
     void ShowFoundCloudBackups();
@@ -354,8 +355,9 @@ private:
     std::unique_ptr<WritableObservableObject<std::string>> bankFilled_, bankTimeLeft_; // as texts
     std::unique_ptr<WritableObservableObject<int>> backupFails_;
     std::unique_ptr<WritableObservableObject<bool>> hasBackupFailure_;
-    std::optional<double> lastPicturesAt_; // seconds since start-up: thumbnails in the UI
-    bool hasShownDiscount_ = false;        // in this run of the program
+    std::weak_ptr<const std::string> openedLink_; // while it is being opened
+    std::optional<double> lastPicturesAt_;        // seconds since start-up: thumbnails in the UI
+    bool hasShownDiscount_ = false;               // in this run of the program
 };
 
 } // namespace kt7

@@ -77,19 +77,19 @@ void UIManager::ViewAquarium(bool isDeepLink, const TankRequest& request) {
     if (!CheckGameLoaded()) return;
     if (!HasBackend()) return ShowErrorMessage(Texts().ErrorNoBackend());
     using Answer = Result<GetAquariumResult>;
-    WaitFor<Answer>(
-        request, Answer::Of({VisitResults::ErrotNotConnected, nullptr}), [this, isDeepLink](const Answer& answer) {
-            const VisitResults result = answer.Success() ? answer.Value().Result : VisitResults::ErrorInternal;
-            if (result == VisitResults::ErrotNotConnected) return HandleOfflineError();
-            if (result != VisitResults::Success) return ShowErrorOfVisit(result, isDeepLink);
-            try {
-                if (!answer.Value().Aquarium) throw InvalidOperationException("a found tank has no data");
-                Visit(*answer.Value().Aquarium, false);
-            } catch (...) {
-                uiContext_->AnalyticsManager()->ReportException(std::current_exception());
-                ShowErrorOfVisit(VisitResults::ErrorInternal, isDeepLink);
-            }
-        });
+    WaitFor<Answer>(request, Answer::Of({VisitResults::ErrotNotConnected, nullptr}),
+                    [this, isDeepLink](const Answer& answer) {
+                        const VisitResults result = answer.Value().Result;
+                        if (result == VisitResults::ErrotNotConnected) return HandleOfflineError();
+                        if (result != VisitResults::Success) return ShowErrorOfVisit(result, isDeepLink);
+                        try {
+                            if (!answer.Value().Aquarium) throw InvalidOperationException("a found tank has no data");
+                            Visit(*answer.Value().Aquarium, false);
+                        } catch (...) {
+                            uiContext_->AnalyticsManager()->ReportException(std::current_exception());
+                            ShowErrorOfVisit(VisitResults::ErrorInternal, isDeepLink);
+                        }
+                    });
 }
 
 // A friend's tank leaves a running mission alone.
@@ -118,13 +118,25 @@ void UIManager::ViewAquariumByCode(const std::string& code) {
     auto* const cloud = InjectionManager()->Get<ICloudStoreManager>();
     ViewAquarium(false, [cloud, code] { return cloud ? cloud->GetAquariumByServerId(code) : nullptr; });
 }
+// One at a time, and never out of a mission without asking. Questions and waiting windows keep the link that they
+// belong to.
 void UIManager::ViewAquariumByCodeFromDeepLink(const std::string& code) {
+    if (!openedLink_.expired()) return;
+    const auto link = std::make_shared<const std::string>(code);
+    openedLink_ = link;
+    const std::shared_ptr<GameReal> career = code.empty() ? nullptr : Career();
+    if (!career || !career->CurrentMissionOrNull()) return OpenLink(link);
+    ShowYesNoMessage(Texts().MissionExitConfirmationMessage(), Fn(this, [this, link] { OpenLink(link); }), {}, {});
+}
+
+void UIManager::OpenLink(const std::shared_ptr<const std::string>& link) {
+    const std::string& code = *link;
     if (code.empty()) return ShowErrorOfVisit(VisitResults::ErrorNoAquariumFound, true);
     if (game_) // the window for codes shows it next time
         uiContext_->SessionManager()->WindowData().Remember(ModalWindowTypes::Social,
                                                             std::make_shared<ModalWindowSocialSessionData>(code));
     auto* const cloud = InjectionManager()->Get<ICloudStoreManager>();
-    ViewAquarium(true, [cloud, code] { return cloud ? cloud->GetAquariumByServerId(code) : nullptr; });
+    ViewAquarium(true, [cloud, link] { return cloud ? cloud->GetAquariumByServerId(*link) : nullptr; });
 }
 void UIManager::ViewPublishedAquarium(const PublishedAquariumInformation& information) {
     if (!CheckGameLoaded()) return;

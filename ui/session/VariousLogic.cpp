@@ -85,6 +85,9 @@ void VariousLogicImpl::HandleDayChanged(int32_t daysPlayedZeroBased) {
     Raise(EVENT_DAYCHANGED, daysPlayedZeroBased);
     CheckSales();
 }
+void VariousLogicImpl::CollectNotifications(std::vector<std::shared_ptr<INotificationAbstraction>>& notifications) {
+    if (context_.Game) context_.Game->CollectNotifications(notifications);
+}
 
 void VariousLogicImpl::HandleIAPGooglePlayAccountNeeded() {
     if (context_.UI.EngineUIManager()->IsOnline().Get()) Raise(EVENT_IAPGOOGLEACCOUNTNEEDED);

@@ -45,6 +45,7 @@ public:
     void HandleAutoLookupNetworkBackups(const Action<ICloudBackupableLookupResult>& onLookedUp) override;
     void HandleLargeBackgroundEarnings(const BackgroundEarningsInfo& earnings) override;
     void HandleDayChanged(int32_t daysPlayedZeroBased) override;
+    void CollectNotifications(std::vector<std::shared_ptr<INotificationAbstraction>>& notifications) override;
     void HandleIAPGooglePlayAccountNeeded() override;
     void HandleIAPPotentialConnectionIssueWithStore() override;
     void HandleIAPDeferredPurchaseCompleteItLater() override;

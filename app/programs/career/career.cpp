@@ -51,12 +51,12 @@ int main(int argc, char** argv) {
     ServiceArguments arguments(static_cast<int>(given.size()), given.data());
     platform::Host host({.Name = "Career",
                          .RegisterTypes = RegisterAllTypes,
-                         .MoreOptions = {{"do", "FILE", "commands, one a line; without it they come from the input"},
-                                         {"plays", "ordinary|eager", "instead: somebody with such habits"},
-                                         {"days", "NUMBER", "so long; 45"},
-                                         {"speed", "NUMBER", "of game seconds per real second; as quick as it goes"},
-                                         {"graphics", "engine|none", "whether all tanks and their fish live; none"},
-                                         ServiceArguments::Option()}},
+                         .MoreOptions = ServiceArguments::Options(
+                             {{"do", "FILE", "commands, one a line; without it they come from the input"},
+                              {"plays", "ordinary|eager", "instead: somebody with such habits"},
+                              {"days", "NUMBER", "so long; 45"},
+                              {"speed", "NUMBER", "of game seconds per real second; as quick as it goes"},
+                              {"graphics", "engine|none", "whether all tanks and their fish live; none"}})},
                         arguments.Count(), arguments.Values());
     CareerClock clock;
     // Whatever goes wrong in the game, or a command that nobody knows.

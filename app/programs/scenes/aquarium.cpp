@@ -116,17 +116,16 @@ int main(int argc, char** argv) {
     kt7::ServiceArguments arguments(argc, argv);
     platform::Host host(
         {.RegisterTypes = kt7::RegisterAllTypes,
-         .MoreOptions = {{"windows", "", "begins in the main menu; else windows open only when asked for"},
-                         {"tutorial", "", "explains the game to a new player"},
-                         {"taught", "", "a new game begins behind the tutorial, with its tank and ten fish"},
-                         {"do", "FILE", "plays these commands and ends; with an error when a tap reaches nothing"},
-                         {"scene", "NAME", "shows the test scenes, this one first, in place of the game"},
-                         {"kinds", "NAMES", "shows these animals there, as Guppy,Discus"},
-                         {"page", "NUMBER", "else the next eight; page keys turn"},
-                         {"picture", "FILE",
-                          "writes what is shown there as PNG and ends; best with --device offscreen"},
-                         {"frames", "NUMBER", "until that picture"},
-                         kt7::ServiceArguments::Option()}},
+         .MoreOptions = kt7::ServiceArguments::Options(
+             {{"windows", "", "begins in the main menu; else windows open only when asked for"},
+              {"tutorial", "", "explains the game to a new player"},
+              {"taught", "", "a new game begins behind the tutorial, with its tank and ten fish"},
+              {"do", "FILE", "plays these commands and ends; with an error when a tap reaches nothing"},
+              {"scene", "NAME", "shows the test scenes, this one first, in place of the game"},
+              {"kinds", "NAMES", "shows these animals there, as Guppy,Discus"},
+              {"page", "NUMBER", "else the next eight; page keys turn"},
+              {"picture", "FILE", "writes what is shown there as PNG and ends; best with --device offscreen"},
+              {"frames", "NUMBER", "until that picture"}})},
         arguments.Count(), arguments.Values());
     if (host.Option("scene")) host.ShareFolders();
     Viewer viewer;

@@ -146,6 +146,7 @@ public:
 
     // Publication. It ends after 31 days.
     AquariumPublicationStates PublicationState() const;
+    bool MightBeOnline() const; // published, or nobody knows: the answer was lost
     DateTimeReplacement UnpublishedAtUTC() const;
     const DateTimeReplacement& LastPublicationUTC() const { return lastPublicationUTC_; }
     const std::string& LastPublicationRandomness() const { return lastPublicationRandomness_; }

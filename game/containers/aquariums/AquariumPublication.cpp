@@ -48,16 +48,18 @@ AquariumPublicationStates Aquarium::PublicationState() const {
                : AquariumPublicationStates::Published;
 }
 
+bool Aquarium::MightBeOnline() const {
+    return PublicationState() == AquariumPublicationStates::Published ||
+           (PublicationState() == AquariumPublicationStates::NeverPublished && !lastPublicationRandomness_.empty());
+}
+
 std::string Aquarium::ServerAssignedPublicationIdUserFacing() const {
     return Base64AquariumServerIdEncoder::Encode(serverAssignedPublicationId_);
 }
 
 Result<PublishResults, std::shared_ptr<PublishAquariumInformation>> Aquarium::CollectPublishInformation() {
     using Answer = Result<PublishResults, std::shared_ptr<PublishAquariumInformation>>;
-    const auto information = std::make_shared<PublishAquariumInformation>(
-        PublishAquariumInformation{Game().GameGuid(), GetCreationParameters(), nullptr, nullptr});
-    information->Aquarium.CreationData.LastPublicationUTC = DateTimeReplacement::UTCNowCachedCanBeCheated();
-
+    std::shared_ptr<CompressedTexture> externalBackground;
     Background* const background =
         Backgrounds().GetAtPosition(ILogicBackgroundPrototypeIndividualPositions::BackOfAquarium);
     auto* const specifics = background ? background->Specifics() : nullptr;
@@ -66,8 +68,17 @@ Result<PublishResults, std::shared_ptr<PublishAquariumInformation>> Aquarium::Co
         if (!extracted.Success() || !BackgroundExternalTextureSpecificsExtensions::IsSuccess(extracted.Value1()))
             return Answer::OfFirst(
                 BackgroundExternalTextureSpecificsExtensions::ToPublishAquariumResults(extracted.Value1()));
-        information->PotentialExternalBackground = extracted.Value2();
+        externalBackground = extracted.Value2();
     }
+    // Kept before anything is sent: without it a tank whose answer is lost could never be withdrawn.
+    if (lastPublicationRandomness_.empty()) {
+        lastPublicationRandomness_ = NewFormattedBiasedRandom(Game().Level());
+        Game().SetSaveMightBeDirty();
+        static_cast<void>(Game().SaveLocally());
+    }
+    const auto information = std::make_shared<PublishAquariumInformation>(
+        PublishAquariumInformation{Game().GameGuid(), GetCreationParameters(), nullptr, externalBackground});
+    information->Aquarium.CreationData.LastPublicationUTC = DateTimeReplacement::UTCNowCachedCanBeCheated();
     information->PotentialThumbnail = LoadAsJpg(Game(), GfxOnlyUseIfReallyNeeded()->ThumbnailIdentifier());
     return Answer::Of(PublishResults::Success, information);
 }

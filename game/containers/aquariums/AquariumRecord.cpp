@@ -102,13 +102,26 @@ std::shared_ptr<Aquarium> AquariumCreationParameters::CreateForAquascapeMissionT
 std::shared_ptr<IGalleryAquarium> AquariumCreationParameters::CreateForGallery(GameBase& game) const {
     return GalleryAquarium::Create(game, CreationData);
 }
+// A stranger's record may hold far more than a tank can show.
+static AquariumCreationData Visitable(GameBase& game, AquariumCreationData data) {
+    const std::unique_ptr<AquariumPrototype> kind = AquariumPrototype::CreateForGame(game, data.Prototype);
+    IGfxAquariumPrototype* const gfx = kind ? kind->GfxOnlyUseIfReallyNeeded() : nullptr;
+    const auto limit = [](auto& items, int32_t most) {
+        if (items.size() > static_cast<size_t>(std::max(most, 0))) items.resize(static_cast<size_t>(std::max(most, 0)));
+    };
+    if (gfx) limit(data.Creatures, gfx->OverallMaximumCreatureCount());
+    if (gfx) limit(data.Decorations, gfx->OverallMaximumDecorationCount());
+    return data;
+}
 std::shared_ptr<IPublishedAquarium> AquariumCreationParameters::CreateForPublished(GameBase& game,
                                                                                    const Guid& gameIdPublisher) const {
-    return CreationData.IsUsable() ? PublishedAquarium::Create(game, gameIdPublisher, CreationData) : nullptr;
+    return CreationData.IsUsable() ? PublishedAquarium::Create(game, gameIdPublisher, Visitable(game, CreationData))
+                                   : nullptr;
 }
 std::shared_ptr<IFriendAquarium>
 AquariumCreationParameters::CreateForPublishedFriend(GameBase& game, const Guid& gameIdPublisher) const {
-    return CreationData.IsUsable() ? FriendAquarium::Create(game, gameIdPublisher, CreationData) : nullptr;
+    return CreationData.IsUsable() ? FriendAquarium::Create(game, gameIdPublisher, Visitable(game, CreationData))
+                                   : nullptr;
 }
 
 } // namespace kt7

@@ -1,10 +1,8 @@
 #include "game/containers/aquariums/PublishedAquariumInformation.h"
 
-#include "contracts/gfx/IGfxContainers.h"
 #include "core/identifiers/IIdentifierManager.h"
 #include "core/persistence/content/CompressedTexture.h"
-#include "core/persistence/storages/ITypedBasedStorage.h"
-#include "game/containers/aquariums/AquariumRecord.h"
+#include "game/containers/aquariums/PublishAquariumInformation.h"
 #include "game/containers/aquariums/SpecialAquariums.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
@@ -13,6 +11,18 @@
 #include "game/placed/ListOfPlacedItems.h"
 
 namespace kt7 {
+
+std::shared_ptr<const PublishedAquariumInformation>
+PublishedAquariumInformation::CreateFromPersisted(const PublishAquariumInformationPersisted& persisted,
+                                                  const DateTimeReplacement& lastModifiedUTC,
+                                                  IIdentifierManager& identifierManager) {
+    const PublishAquariumInformation& sent = persisted.Information;
+    const auto tank = std::make_shared<AquariumCreationParameters>(sent.Aquarium);
+    tank->CreationData.AssignNewIdentifier(identifierManager);
+    return std::make_shared<PublishedAquariumInformation>(
+        PublishedAquariumInformation{ICloudStoreManagerPlayerInfo::FromGameId(sent.GameIdPublisher), tank,
+                                     sent.PotentialThumbnail, sent.PotentialExternalBackground, lastModifiedUTC});
+}
 
 std::shared_ptr<IPublishedAquarium> PublishedAquariumInformation::Create(GameBase& game, bool isFromFriend) const {
     if (!Aquarium) return nullptr;
@@ -33,9 +43,6 @@ std::shared_ptr<IPublishedAquarium> PublishedAquariumInformation::Create(GameBas
             IIdentifierManagerIdentifierTypes::BackgroundTexture);
         static_cast<void>(external->ApplyPublishOrCloneAquariumData(identifier, PotentialExternalBackground.get()));
     }
-    if (PotentialThumbnail)
-        static_cast<void>(game.GetStorageTextures().SavePersistableNoThrowBlocking(
-            *PotentialThumbnail, aquarium.GfxOnlyUseIfReallyNeeded()->ThumbnailIdentifier().Id()));
     return published;
 }
 

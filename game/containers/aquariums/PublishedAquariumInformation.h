@@ -10,7 +10,9 @@ namespace kt7 {
 class AquariumCreationParameters;
 class CompressedTexture;
 class GameBase;
+class IIdentifierManager;
 class IPublishedAquarium;
+class PublishAquariumInformationPersisted;
 
 // Another player's tank as the backend delivered it.
 struct PublishedAquariumInformation {
@@ -20,7 +22,11 @@ struct PublishedAquariumInformation {
     std::shared_ptr<const CompressedTexture> PotentialExternalBackground; // may be none
     DateTimeReplacement LastModifiedUTC;
 
-    // A tank to visit in this game, with its pictures stored there. None for data that can't be used.
+    // The tank gets a name of its own here, so that nothing of the player's is taken for its own.
+    static std::shared_ptr<const PublishedAquariumInformation>
+    CreateFromPersisted(const PublishAquariumInformationPersisted& persisted,
+                        const DateTimeReplacement& lastModifiedUTC, IIdentifierManager& identifierManager);
+    // A tank to visit in this game. None for data that can't be used.
     std::shared_ptr<IPublishedAquarium> Create(GameBase& game, bool isFromFriend) const;
 };
 

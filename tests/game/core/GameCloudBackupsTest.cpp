@@ -10,9 +10,9 @@
 #include "game/core/TypedGamePersisted.h"
 #include "game/modes/GameRealRecord.h"
 #include "game/standins/GameSessionManagerStandIn.h"
-#include "game/standins/ServiceStandIns.h"
 #include "game/standins/UIStandIns.h"
 #include "support/game/OwnedTank.h"
+#include "support/game/ServiceStandIns.h"
 #include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
@@ -28,7 +28,7 @@ using LookupResults = ICloudBackupableLookupResults;
 using RestoreResults = ICloudBackupableRestoreResults;
 
 // Answers as the test says.
-struct Cloud final : GooglePlayGamesManagerStandIn {
+struct Cloud final : tests::GooglePlayGamesManagerStandIn {
     IObservableObject<IAuthenticatableStates>& AuthentificationState() override { return *state; }
     std::shared_ptr<IDelayedValue<Result<ICloudBackupableBackupResult>>> Backup(const Bytes& data,
                                                                                 const std::string& fileName) override {

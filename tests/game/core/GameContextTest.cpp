@@ -1,10 +1,10 @@
 #include "contracts/items/IGivenNameManager.h"
 #include "core/persistence/ConverterToBytesBasedOnBinaryWriter.h"
 #include "game/core/GameContextImpl.h"
-#include "game/standins/ServiceStandIns.h"
 #include "support/core/CoreManagers.h"
 #include "support/game/AdManagerStandIn.h"
 #include "support/game/IAPManagerDummy.h"
+#include "support/game/ServiceStandIns.h"
 #include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>

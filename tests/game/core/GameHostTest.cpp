@@ -12,10 +12,10 @@
 #include "game/modes/GameRealRecord.h"
 #include "game/placed/Background.h"
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
-#include "game/standins/ServiceStandIns.h"
 #include "platform/drawing/Texture.h"
 #include "support/game/OwnedTank.h"
 #include "support/game/ScriptedGraphics.h"
+#include "support/game/ServiceStandIns.h"
 #include "support/platform/RecordingLog.h"
 
 #include <fmt/core.h>
@@ -38,7 +38,7 @@ struct SaveOfTomorrow final : PersistedWithVersionBase {
     void SaveLatestVersion(IPersistableSaveHelper&, PersistenceSystems) const override {}
 };
 
-struct FailingAnalytics final : AnalyticsManagerStandIn {
+struct FailingAnalytics final : tests::AnalyticsManagerStandIn {
     explicit FailingAnalytics(const bool& fails) : fails(fails) {}
     void LogPlayGame(GameBase&) override {
         if (fails) throw std::runtime_error("no start");

@@ -8,10 +8,10 @@
 #include "game/core/GameHost.h"
 #include "game/core/StartUp.h"
 #include "game/standins/GameSessionManagerStandIn.h"
-#include "game/standins/ServiceStandIns.h"
 #include "support/game/AdManagerStandIn.h"
 #include "support/game/OwnedTank.h"
 #include "support/game/ScriptedGraphics.h"
+#include "support/game/ServiceStandIns.h"
 #include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>

@@ -15,9 +15,9 @@
 #include "game/modes/GameRealPoints.h"
 #include "game/modes/GameRealRecord.h"
 #include "game/modes/GameRealSettings.h"
-#include "game/standins/ServiceStandIns.h"
 #include "support/game/CareerStage.h"
 #include "support/game/IAPManagerDummy.h"
+#include "support/game/ServiceStandIns.h"
 
 #include <fmt/core.h>
 #include <gtest/gtest.h>
@@ -56,7 +56,7 @@ struct HearingGraphics final : ManagerBase<IConnectionToGfx> {
     HearingUI ui;
 };
 
-struct HearingAnalytics final : AnalyticsManagerStandIn {
+struct HearingAnalytics final : tests::AnalyticsManagerStandIn {
     explicit HearingAnalytics(Reports& heard) : reports(heard) {}
     void LogSpendCurrency(const Money&, const std::string& itemId) override { reports.push_back("logged " + itemId); }
 

@@ -15,8 +15,7 @@
 #include "platform/drawing/AssetKinds.h"
 #include "support/contracts/TextIds.h"
 #include "support/core/StandInEngine.h"
-#include "support/game/AdManagerStandIn.h"
-#include "support/game/IAPManagerDummy.h"
+#include "support/game/ServiceStandIns.h"
 
 #include <cmath>
 
@@ -58,8 +57,7 @@ void CareerStage::Start() {
     startUp.Use<ILidManager>([] { return std::make_shared<TextIds>(); });
     startUp.Use<IConnectionFromGfxManager>(
         [this] { return std::make_shared<ConnectionFromGfxManager>(*run_->UIContext, buildingOverlay_); });
-    startUp.Use<IIAPManager>([] { return std::make_shared<IAPManagerDummy>(); });
-    startUp.Use<IAdManager>([] { return std::make_shared<AdManagerStandIn>(); });
+    UseServiceStandIns(startUp);
     if (settings_.Configure) settings_.Configure(startUp);
     startUp.RegisterAll(*run_->Managers);
     if (auto* const fromGraphics = run_->Managers->Get<IConnectionFromGfxManager>())

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/standins/ServiceStandIns.h"
+#include "support/game/ServiceStandIns.h"
 
 #include <string>
 #include <utility>
@@ -9,7 +9,7 @@
 namespace tests {
 
 // Writes down under which names the player's spending is reported.
-class SpendingLog final : public kt7::AnalyticsManagerStandIn {
+class SpendingLog final : public AnalyticsManagerStandIn {
 public:
     void LogSpendCurrency(const kt7::SimpleMonetaryValueStructBased&, const std::string& itemId) override {
         items_.push_back(itemId);

@@ -18,7 +18,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/views/ViewReader.h"
 #include "support/core/StandInEngine.h"
-#include "support/game/AdManagerStandIn.h"
+#include "support/game/ServiceStandIns.h"
 #include "ui/widgets/messages/ToastManager.h"
 #include "ui/widgets/messages/TooltipManager.h"
 #include "ui/widgets/money/ParticleManager.h"
@@ -103,6 +103,7 @@ void WidgetStage::Start(SupportedLanguages language, const std::function<void(St
     language_ = std::make_shared<LocalisationManagerSettings>(PhraseFilePrefixes, language);
     ui_ = std::make_shared<StyledUI>();
     StartUp startUp(*uiContext_);
+    UseServiceStandIns(startUp);
     startUp.Use<IConnectionToGfx>([] { return std::make_shared<ConnectionToGfxDummy>(); });
     engine_ = std::make_shared<StandInEngine>();
     startUp.Use<IEngineManager>(std::shared_ptr<IEngineManager>(engine_));
@@ -111,7 +112,6 @@ void WidgetStage::Start(SupportedLanguages language, const std::function<void(St
     startUp.Use<IBackKeyManagerSettings>(
         [] { return std::make_shared<BackKeyManagerSettings>(platform::Input::Now().Actions()); });
     startUp.Use<IUIManager>(std::shared_ptr<IUIManager>(ui_));
-    startUp.Use<IAdManager>([] { return std::make_shared<AdManagerStandIn>(); });
     startUp.Use<IToastManagerSettings>([&] {
         return std::make_shared<ToastManagerSettings>(toasts.Owner().Get<Canvas>(),
                                                       files.Load<SceneObject>("ui/ToastUI"));

@@ -1,5 +1,5 @@
 #include "core/money/SimpleMonetaryValueStructBased.h"
-#include "game/standins/ServiceStandIns.h"
+#include "support/game/ServiceStandIns.h"
 #include "support/ui/WidgetTest.h"
 #include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"

@@ -55,6 +55,7 @@ void GoToBackground(const IUIContext& ui, const std::weak_ptr<Aquarium>& waiting
 bool EditAquariumEncapsulation::IsPublished() {
     return aquarium_->PublicationState() == AquariumPublicationStates::Published;
 }
+bool EditAquariumEncapsulation::CanUnpublish() { return aquarium_->MightBeOnline(); }
 std::string EditAquariumEncapsulation::ServerAssignedPublicationIdUserFacing() {
     return aquarium_->ServerAssignedPublicationIdUserFacing();
 }
@@ -106,9 +107,7 @@ void EditAquariumEncapsulation::PublishWithUIIntegration(const IUIContext& ui, c
         },
         offline,
         [&ui, waiting, collected, onDone](const Result<PublishAquariumResult>& answer, bool cancelled) {
-            const Publish code = *collected != Publish::Success ? *collected
-                                 : answer.Success()             ? answer.Value().Result
-                                                                : Publish::E_Internal;
+            const Publish code = *collected != Publish::Success ? *collected : answer.Value().Result;
             if (code == Publish::Success) {
                 // Also after a cancel: others can visit it.
                 if (const auto aquarium = StillOwned(waiting)) aquarium->OnPublished(answer.Value());
@@ -131,7 +130,7 @@ void EditAquariumEncapsulation::UnpublishWithUIIntegration(const IUIContext& ui,
         },
         UnpublishAquariumResult{Unpublish::ErrotNotConnected},
         [&ui, waiting, onDone](const Result<UnpublishAquariumResult>& answer, bool) {
-            const Unpublish code = answer.Success() ? answer.Value().Result : Unpublish::ErrorInternal;
+            const Unpublish code = answer.Value().Result;
             if (code == Unpublish::Success) {
                 if (const auto aquarium = StillOwned(waiting)) aquarium->OnUnpublished(answer.Value());
                 ui.ToastManager()->ShowToast(ui.LidManager()->AquariumUnpublishedMessage());

@@ -85,7 +85,7 @@ public:
     bool CanShareCodeLink() { return CanCopyCode(); }
     void ShareCodeLinkWithUIIntegration(const IUIContext& ui);
     void PublishWithUIIntegration(const IUIContext& ui, const Action<ICloudStoreManagerPublishAquariumResults>& onDone);
-    bool CanUnpublish() { return IsPublished(); }
+    bool CanUnpublish(); // also while nobody knows whether it was published
     void UnpublishWithUIIntegration(const IUIContext& ui,
                                     const Action<ICloudStoreManagerUnpublishAquariumResults>& onDone);
 

@@ -1,0 +1,38 @@
+// The maker's backend for one machine: two players can share their tanks.
+//     backend FOLDER [PORT]
+#include "services/backend/server/Backend.h"
+
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <exception>
+#include <string>
+
+int main(int argc, char** argv) {
+    if (argc < 2 || argc > 3 || argv[1][0] == '-') {
+        std::fputs("backend FOLDER [PORT]\nServes games on this machine. Everything lies in the folder.\n", stderr);
+        return 2;
+    }
+    try {
+        kt7::Backend::Settings settings{.Folder = argv[1], .Say = [](const std::string& line) {
+                                            std::printf("%s\n", line.c_str());
+                                            std::fflush(stdout);
+                                        }};
+        if (argc == 3) settings.Port = static_cast<uint16_t>(std::atoi(argv[2]));
+        sigset_t ends;
+        sigemptyset(&ends);
+        sigaddset(&ends, SIGINT);
+        sigaddset(&ends, SIGTERM);
+        pthread_sigmask(SIG_BLOCK, &ends, nullptr); // also of the thread that answers
+        const kt7::Backend backend(settings);
+        for (const char* const player : {"anna", "ben"})
+            std::printf("aquarium --backend %s --data %s\n", backend.GameFile().c_str(), player);
+        std::fflush(stdout);
+        int signal = 0;
+        sigwait(&ends, &signal);
+        return 0;
+    } catch (const std::exception& failure) {
+        std::fprintf(stderr, "%s\n", failure.what());
+        return 1;
+    }
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "core/callbacks/CallbackTarget.h"
+#include "core/persistence/PersistedWithVersionBase.h"
+#include "core/values/Guid.h"
+#include "game/friends/PublishedAquariums.h"
+#include "game/items/GivenNameHelper.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace kt7 {
+
+class Friend final : public IFriend, public CallbackTarget {
+public:
+    struct CreationData {
+        Guid OtherGameGuid;
+        std::optional<std::string> GivenName = {}; // none: that of his game
+    };
+    class Persisted final : public PersistedWithVersionBase {
+    public:
+        Friend::CreationData CreationData;
+
+        uint16_t LATEST_VERSION() const override { return 1; }
+
+    protected:
+        void LoadVersion(uint16_t version, IPersistableLoadHelper& helper, PersistenceSystems sourceSystem,
+                         const std::any& parameter) override;
+        void SaveLatestVersion(IPersistableSaveHelper& helper, PersistenceSystems targetSystem) const override;
+    };
+
+    Friend(GameBase& game, const CreationData& data);
+    ~Friend() override;
+
+    std::string GivenName() const override { return name_.GivenName(); }
+    IGivenNamedWritable& Name() { return name_; }
+    int DefaultSortingRank() override;
+    const ICloudStoreManagerPlayerInfo& PlayerInfo() const override { return player_; }
+    GameBase& Game() const override { return game_; }
+    std::shared_ptr<IPublishedAquariums> PublishedAquariums() override;
+    Persisted Persist() const;
+
+private:
+    void QueryServer();
+
+    GameBase& game_;
+    const ICloudStoreManagerPlayerInfo player_;
+    GivenNameHelper name_;
+    std::shared_ptr<PublishedAquariumsInformation> published_; // none until somebody asks
+    bool isQuerying_ = false;
+};
+
+// Other players, in the order in which they came.
+class Friends {
+public:
+    static constexpr size_t MaxCapacity = 20, MaxCapacityOfRecords = 100;
+
+    const std::vector<std::shared_ptr<Friend>>& List() const { return list_; }
+    std::shared_ptr<Friend> GetWithGameId(const Guid& guid) const; // none when there is no such
+    bool Add(const std::shared_ptr<Friend>& other);                // false: he is there already, or too many are
+    bool Remove(const std::shared_ptr<Friend>& other);
+
+    std::vector<Friend::Persisted> Persist() const;
+    static Friends Unpersist(GameBase& game, const std::vector<Friend::Persisted>& records);
+
+private:
+    size_t most_ = MaxCapacity;
+    std::vector<std::shared_ptr<Friend>> list_;
+};
+
+} // namespace kt7

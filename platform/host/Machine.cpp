@@ -1,0 +1,25 @@
+#include "platform/host/Machine.h"
+
+#include <fstream>
+#include <sys/utsname.h>
+
+namespace platform {
+
+static utsname System() {
+    utsname system{};
+    uname(&system);
+    return system;
+}
+
+std::string DeviceModel() {
+    std::ifstream file("/sys/devices/virtual/dmi/id/product_name");
+    std::string name;
+    return std::getline(file, name) && !name.empty() ? name : System().machine;
+}
+
+std::string SystemDescription() {
+    const utsname system = System();
+    return std::string(system.sysname) + " " + system.release + " " + system.machine;
+}
+
+} // namespace platform

@@ -1,0 +1,157 @@
+#include "services/backend/server/BackendStore.h"
+
+#include "core/results/Failures.h"
+
+#include <algorithm>
+#include <sqlite3.h>
+
+namespace kt7 {
+
+// A statement with its values. Throws for everything that goes wrong.
+class BackendStore::Query {
+public:
+    template <class... T>
+    Query(sqlite3* database, const char* text, const T&... values) : database_(database) {
+        Check(sqlite3_prepare_v2(database, text, -1, &statement_, nullptr));
+        (Bind(values), ...);
+    }
+    ~Query() { sqlite3_finalize(statement_); }
+
+    bool Next() {
+        const int code = sqlite3_step(statement_);
+        if (code != SQLITE_ROW && code != SQLITE_DONE) Check(code);
+        return code == SQLITE_ROW;
+    }
+    void Run() {
+        while (Next()) {
+        }
+    }
+    std::string Text(int column) const {
+        const auto* const text = reinterpret_cast<const char*>(sqlite3_column_text(statement_, column));
+        return {text ? text : "", static_cast<size_t>(sqlite3_column_bytes(statement_, column))};
+    }
+    int64_t Whole(int column) const { return sqlite3_column_int64(statement_, column); }
+    double Number(int column) const { return sqlite3_column_double(statement_, column); }
+    Bytes Blob(int column) const {
+        const auto* const data = static_cast<const uint8_t*>(sqlite3_column_blob(statement_, column));
+        return {data, data + sqlite3_column_bytes(statement_, column)};
+    }
+
+private:
+    void Check(int code) const {
+        if (code != SQLITE_OK) throw IOException(sqlite3_errmsg(database_));
+    }
+    void Bind(const std::string& text) {
+        Check(sqlite3_bind_text(statement_, ++bound_, text.data(), static_cast<int>(text.size()), SQLITE_TRANSIENT));
+    }
+    void Bind(int64_t number) { Check(sqlite3_bind_int64(statement_, ++bound_, number)); }
+    void Bind(int number) { Bind(int64_t{number}); }
+    void Bind(const Bytes& bytes) {
+        Check(sqlite3_bind_blob(statement_, ++bound_, bytes.data(), static_cast<int>(bytes.size()), SQLITE_TRANSIENT));
+    }
+
+    sqlite3* const database_;
+    sqlite3_stmt* statement_ = nullptr;
+    int bound_ = 0;
+};
+
+BackendStore::BackendStore(const std::string& path) {
+    if (sqlite3_open(path.c_str(), &database_) != SQLITE_OK) throw IOException("can't open " + path);
+    for (const char* const table :
+         {"CREATE TABLE IF NOT EXISTS blobs (container TEXT, name TEXT, guid TEXT, body BLOB, random TEXT, publisher "
+          "TEXT, serverId TEXT, dev TEXT, modified INTEGER, PRIMARY KEY (container, name))",
+          "CREATE TABLE IF NOT EXISTS owners (guid TEXT PRIMARY KEY, keyHash TEXT)",
+          "CREATE TABLE IF NOT EXISTS numbers (number INTEGER PRIMARY KEY)",
+          "CREATE TABLE IF NOT EXISTS ratings (tank TEXT, user TEXT, rating INTEGER, PRIMARY KEY (tank, user))"})
+        Query(database_, table).Run();
+}
+BackendStore::~BackendStore() { sqlite3_close(database_); }
+
+// Blobs
+
+void BackendStore::Put(const std::string& container, const std::string& name, const std::string& guid,
+                       const Bytes& body, const Tags& tags, int64_t now) {
+    Query(database_, "INSERT OR REPLACE INTO blobs VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)", container, name, guid, body,
+          tags.Random, tags.Publisher, tags.ServerId, tags.Dev, now)
+        .Run();
+}
+std::optional<BackendStore::Blob> BackendStore::Get(const std::string& container, const std::string& name) {
+    Query query(database_, "SELECT body, modified FROM blobs WHERE container = ? AND name = ?", container, name);
+    if (!query.Next()) return std::nullopt;
+    return Blob{query.Blob(0), query.Whole(1)};
+}
+bool BackendStore::Delete(const std::string& container, const std::string& name) {
+    Query(database_, "DELETE FROM blobs WHERE container = ? AND name = ?", container, name).Run();
+    return sqlite3_changes(database_) > 0;
+}
+void BackendStore::DeleteOlder(const std::string& container, int64_t time) {
+    Query(database_, "DELETE FROM blobs WHERE container = ? AND modified < ?", container, time).Run();
+}
+
+template <class TQuery>
+static std::vector<std::string> TextsOf(TQuery query) {
+    std::vector<std::string> texts;
+    while (query.Next()) texts.push_back(query.Text(0));
+    return texts;
+}
+std::vector<std::string> BackendStore::WithPublisher(const std::string& guid, int most) {
+    return TextsOf<Query>({database_,
+                           "SELECT name FROM blobs WHERE container = 'publishedtanks' AND dev = '0' AND publisher = ? "
+                           "ORDER BY name LIMIT ?",
+                           guid, most});
+}
+std::vector<std::string> BackendStore::WithServerId(const std::string& number, int most) {
+    return TextsOf<Query>(
+        {database_, "SELECT name FROM blobs WHERE container = 'publishedtanks' AND serverId = ? ORDER BY name LIMIT ?",
+         number, most});
+}
+std::vector<std::string> BackendStore::WithRandomFrom(const std::string& least, int most) {
+    return TextsOf<Query>({database_,
+                           "SELECT name FROM blobs WHERE container = 'publishedtanks' AND dev = '0' AND random >= ? "
+                           "ORDER BY random LIMIT ?",
+                           least, most});
+}
+
+// Owners
+
+std::optional<std::string> BackendStore::OwnerOf(const std::string& guid) {
+    Query query(database_, "SELECT keyHash FROM owners WHERE guid = ?", guid);
+    return query.Next() ? std::optional(query.Text(0)) : std::nullopt;
+}
+void BackendStore::SetOwner(const std::string& guid, const std::string& keyHash) {
+    Query(database_, "INSERT INTO owners VALUES (?, ?)", guid, keyHash).Run();
+}
+std::vector<std::string> BackendStore::GamesOf(const std::string& keyHash) {
+    return TextsOf<Query>({database_, "SELECT guid FROM owners WHERE keyHash = ?", keyHash});
+}
+// Who owned the names stays known: nobody else may take them.
+void BackendStore::DeleteAllOf(const std::string& keyHash) {
+    Query(database_, "DELETE FROM blobs WHERE guid IN (SELECT guid FROM owners WHERE keyHash = ?)", keyHash).Run();
+}
+
+// Numbers and ratings
+
+int64_t BackendStore::NextNumber(int64_t least) {
+    Query last(database_, "SELECT COALESCE(MAX(number), -1) FROM numbers");
+    last.Next();
+    const int64_t next = std::max(last.Whole(0) + 1, least);
+    Query(database_, "INSERT INTO numbers VALUES (?)", next).Run();
+    return next;
+}
+void BackendStore::Rate(const std::string& tank, const std::string& user, int64_t rating) {
+    Query(database_, "INSERT OR REPLACE INTO ratings VALUES (?, ?, ?)", tank, user, rating).Run();
+}
+BackendStore::Rating BackendStore::RatingOf(const std::string& tank) {
+    Query query(database_, "SELECT AVG(rating), MIN(rating), MAX(rating), COUNT(*) FROM ratings WHERE tank = ?", tank);
+    query.Next();
+    return {query.Number(0), query.Whole(1), query.Whole(2), query.Whole(3)};
+}
+int64_t BackendStore::DeleteRatingsOf(const std::string& tank) {
+    Query(database_, "DELETE FROM ratings WHERE tank = ?", tank).Run();
+    return sqlite3_changes(database_);
+}
+void BackendStore::DeleteRatingsBy(const std::string& user) {
+    Query(database_, "DELETE FROM ratings WHERE user = ?", user).Run();
+}
+
+} // namespace kt7

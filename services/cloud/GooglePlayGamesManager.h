@@ -1,0 +1,55 @@
+#pragma once
+
+#include "contracts/managers/CloudBackups.h"
+#include "core/async/DelayedValueWithCode.h"
+#include "core/managers/ManagerBase.h"
+#include "core/observables/ObservableObject.h"
+#include "services/cloud/IGameServices.h"
+
+#include <functional>
+#include <memory>
+#include <type_traits>
+
+namespace kt7 {
+
+// Keeps saved games with the platform's game services, each under the name that the caller gives it.
+class GooglePlayGamesManager final : public ManagerBase<IGooglePlayGamesManager> {
+public:
+    template <class... T>
+    using Value = std::shared_ptr<IDelayedValue<Result<T...>>>;
+    using Names = std::vector<std::string>;
+
+    explicit GooglePlayGamesManager(std::shared_ptr<IGameServices> services);
+    ~GooglePlayGamesManager() override;
+
+    IObservableObject<IAuthenticatableStates>& AuthentificationState() override { return *state_; }
+    Value<IAuthenticatableStates> ManualAuthenticate() override;
+    std::shared_ptr<const IString> AuthenticateErrorMessage() override;
+    IconTypesV2 IconType() override { return IconTypesV2::GooglePlayGames; }
+
+    Value<ICloudBackupableLookupResult, Names> LookupBackups() override;
+    Value<ICloudBackupableBackupResult> Backup(const Bytes& data, const std::string& fileName) override;
+    int32_t MaxBackupLength() const override { return 3'072'000; }
+    Value<ICloudBackupableRestoreResult, Bytes> Restore(const std::string& fileName) override;
+    Value<ICloudBackupableDeleteResult> Delete(const std::string& fileName) override;
+    std::shared_ptr<const IString> GetNoBackupsFoundMessage(const IUIContext& uiContext) override;
+    ICloudBackupableImplementations Implementation() const override {
+        return ICloudBackupableImplementations::GooglePlayGames;
+    }
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override;
+
+private:
+    // Runs the code in the next frame. What it throws is an unknown error of the operation.
+    template <class... T>
+    Value<T...> Begin(std::type_identity_t<std::function<void(const DelayedReport<Result<T...>>&)>> code);
+    template <class TResults>
+    TResults NotSignedIn() const;
+    void SignIn(bool mayAsk, const Action<IAuthenticatableStates>& onDone);
+
+    const std::shared_ptr<IGameServices> services_;
+    std::unique_ptr<WritableObservableObject<IAuthenticatableStates>> state_;
+};
+
+} // namespace kt7

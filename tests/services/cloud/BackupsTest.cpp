@@ -1,0 +1,107 @@
+#include "contracts/managers/CloudBackups.h"
+#include "core/async/IDelayedValue.h"
+#include "core/persistence/files/FileLayer.h"
+#include "game/core/GameCloudBackups.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/StartUp.h"
+#include "game/modes/GameReal.h"
+#include "game/standins/SpokenUI.h"
+#include "game/standins/UIStandIns.h"
+#include "services/cloud/CloudBackupManager.h"
+#include "services/cloud/GooglePlayGamesManager.h"
+#include "services/cloud/LocalGameServices.h"
+#include "support/core/FaultyFiles.h"
+#include "support/game/CareerStage.h"
+#include "support/platform/RecordingLog.h"
+
+#include <gtest/gtest.h>
+
+namespace kt7 {
+namespace {
+
+using Disk = tests::FaultyFiles::Disk;
+
+// One device of a player, over a cloud that may lose power.
+struct Device {
+    explicit Device(Disk disk = {}) : cloud(std::move(disk)) {}
+
+    ICloudBackupable& Cloud() { return stage.Managers().Get<ICloudBackupManager>()->GetCloudBackupable(); }
+    void SignIn() { EXPECT_TRUE(Await(Cloud().ManualAuthenticate()).Success()); }
+    template <class T>
+    T Await(const std::shared_ptr<IDelayedValue<T>>& value) {
+        T answer{};
+        value->Get(Fn([&answer](const T& result) { answer = result; }), ExecutionModes::MainThreadNow);
+        stage.Play(0.2);
+        return answer;
+    }
+    // The only save there, or none.
+    Bytes Restore() {
+        SignIn();
+        const auto names = Await(Cloud().LookupBackups()).Value2();
+        EXPECT_LE(names.size(), 1u);
+        return names.empty() ? Bytes() : Await(Cloud().Restore(names[0])).Value2();
+    }
+
+    tests::FaultyFiles cloud;
+    std::shared_ptr<SpokenUI> player;
+    tests::CareerStage stage{{.Configure = [this](StartUp& startUp) {
+        SpokenUI::Sits(player)(startUp);
+        const auto services = std::make_shared<LocalGameServices>(cloud, "/cloud", startUp.UIContext());
+        startUp.Use<IGooglePlayGamesManager>([services] { return std::make_shared<GooglePlayGamesManager>(services); });
+        startUp.Use<ICloudBackupManager>([] { return std::make_shared<CloudBackupManager>(); });
+    }}};
+};
+
+TEST(CloudBackups, AreTheOldOneOrTheNewOneAfterALossOfPower) {
+    const tests::RecordingLog log;
+    const Bytes old(2000, 1), changed(3000, 2);
+    Device first;
+    first.SignIn();
+    EXPECT_TRUE(first.Await(first.Cloud().Backup(old, "save")).Success());
+    const Disk before = first.cloud.Survivors().back();
+    bool isOver = false;
+    for (int operations = 0; !isOver; ++operations) {
+        SCOPED_TRACE(operations);
+        Device device(before);
+        device.SignIn();
+        int left = operations;
+        device.cloud.beforeOperation = [&left] {
+            if (left-- == 0) throw tests::FaultyFiles::PowerLoss();
+        };
+        static_cast<void>(device.Await(device.Cloud().Backup(changed, "save")));
+        isOver = !device.cloud.PowerIsOff();
+        for (const Disk& disk : device.cloud.Survivors()) {
+            Device next(disk); // the new device of the same player
+            const Bytes found = next.Restore();
+            EXPECT_TRUE(found == changed || (!isOver && found == old));
+        }
+    }
+    Device last(before);
+    last.SignIn();
+    EXPECT_TRUE(last.Await(last.Cloud().Delete("save")).Success());
+    EXPECT_TRUE(last.Restore().empty());
+}
+
+// As on a computer, where no game services stand above it.
+struct NoCloud final : ManagerBase<ICloudBackupManager> {
+    ICloudBackupable& GetCloudBackupable() override { return *InjectionManager()->Get<CloudBackupDummyManager>(); }
+};
+
+TEST(CloudBackups, AreNotMissedWhereThereIsNoCloud) {
+    std::shared_ptr<SpokenUI> player;
+    tests::CareerStage stage({.Configure = [&player](StartUp& startUp) {
+        SpokenUI::Sits(player)(startUp);
+        startUp.Use<CloudBackupDummyManager>([] { return std::make_shared<CloudBackupDummyManager>(); });
+        startUp.Use<ICloudBackupManager>([] { return std::make_shared<NoCloud>(); });
+    }});
+    stage.Tutorial().CloudBackupGame = true;
+    for (int day = 0; day < 7; ++day) {
+        stage.Play(60, 5);
+        stage.Away(86'400);
+    }
+    EXPECT_EQ(stage.Game().CloudBackups().NetworkAutoBackupFails().Get(), 0);
+    EXPECT_EQ(player->Read().find("error"), std::string::npos);
+}
+
+} // namespace
+} // namespace kt7

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "contracts/managers/IDeepLinkManager.h"
+#include "contracts/managers/IDeveloperManager.h"
+#include "contracts/managers/IReviewManager.h"
+#include "contracts/managers/SignedOutCloud.h"
+#include "core/analytics/IAnalyticsManager.h"
+#include "game/standins/SavedBlock.h"
+
+namespace kt7 {
+class StartUp;
+}
+
+namespace tests {
+
+// Services of the device and of the maker's backend for a game below them. What they do can be overridden.
+void UseServiceStandIns(kt7::StartUp& startUp);
+
+// Exceptions go to the log.
+class AnalyticsManagerStandIn : public kt7::ManagerBase<kt7::IAnalyticsManager> {
+public:
+    void InitializeToBeCalledNotBeforeStart() override {}
+    void ReportException(std::exception_ptr exception) override;
+    void LogPlayGame(kt7::GameBase&) override {}
+    void LogLevelUp(int32_t) override {}
+    void LogAchievement(const std::string&) override {}
+    void LogSpendCurrency(const kt7::SimpleMonetaryValueStructBased&, const std::string&) override {}
+    void LogMissionEnd(const std::string&, bool) override {}
+};
+
+class ReviewManagerStandIn final : public kt7::SavedBlock<kt7::IReviewManager> {
+public:
+    void PlayGame(kt7::IGame&) override {}
+    void StopPlayingGame(kt7::IGame&) override {}
+};
+
+class GooglePlayGamesManagerStandIn : public kt7::SignedOutCloud<kt7::IGooglePlayGamesManager> {
+public:
+    int32_t MaxBackupLength() const override { return 3'072'000; }
+    kt7::ICloudBackupableImplementations Implementation() const override {
+        return kt7::ICloudBackupableImplementations::GooglePlayGames;
+    }
+};
+
+class CloudBackupManagerStandIn final : public kt7::ManagerBase<kt7::ICloudBackupManager> {
+public:
+    kt7::ICloudBackupable& GetCloudBackupable() override;
+};
+
+class DeepLinkManagerStandIn final : public kt7::ManagerBase<kt7::IDeepLinkManager> {
+public:
+    void PlayGame(kt7::IGame&) override {}
+    void StopPlayingGame(kt7::IGame&) override {}
+};
+
+// Lines go to the log; nobody enters commands.
+class DeveloperManagerStandIn final : public kt7::ManagerBase<kt7::IDeveloperManager> {
+public:
+    void AddOutputLine(const std::string& line) override;
+    bool RegisterCommand(const std::string&, kt7::IDeveloperManagerIHandler&) override { return true; }
+    bool UnregisterCommand(const std::string&) override { return true; }
+    void PlayGame(kt7::IGame&) override {}
+    void StopPlayingGame(kt7::IGame&) override {}
+};
+
+} // namespace tests

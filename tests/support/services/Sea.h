@@ -1,0 +1,107 @@
+#pragma once
+
+#include "core/async/IDelayedValue.h"
+#include "core/observables/IObservableObject.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/StartUp.h"
+#include "services/backend/CloudStoreManager.h"
+#include "services/backend/server/Backend.h"
+#include "support/core/StandInEngine.h"
+#include "support/game/OwnedTank.h"
+#include "support/platform/TemporaryFolder.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace tests {
+
+// The backend at the end of a wire, which may answer in its place or lose what it answered.
+class Wire final : public kt7::IHttp {
+public:
+    explicit Wire(kt7::Backend& backend) : backend_(backend) {}
+
+    std::function<std::optional<kt7::HttpAnswer>(const kt7::HttpAnswer& real)> Instead;
+    std::vector<kt7::HttpRequest> Sent;
+
+    void Send(kt7::HttpRequest request, const kt7::Action<kt7::HttpAnswer>& onAnswer) override {
+        Sent.push_back(request);
+        kt7::HttpAnswer answer = backend_.Handle(request);
+        if (Instead) answer = Instead(answer).value_or(answer);
+        if (answer.Status >= 400) answer.Error = "HTTP " + std::to_string(answer.Status);
+        onAnswer(answer);
+    }
+
+private:
+    kt7::Backend& backend_;
+};
+
+// A backend with its own clock, to which players come one after the other.
+struct Sea {
+    TemporaryFolder Folder;
+    int64_t Now = 1'750'000'000;
+    kt7::Backend Backend{{.Folder = Folder.Path().string(), .Port = 0, .Now = [this] { return Now; }}};
+    std::shared_ptr<tests::Wire> Wire = std::make_shared<tests::Wire>(Backend);
+};
+
+// A career that goes on whenever the player comes back.
+class Player {
+public:
+    explicit Player(Sea& sea, bool isSupport = false)
+        : settings_(kt7::BackendSettings::Load(isSupport ? sea.Backend.SupportFile() : sea.Backend.GameFile())),
+          sea_(sea) {}
+
+    void Play(const std::function<void()>& play) {
+        CareerStage stage({.Configure =
+                               [this](kt7::StartUp& startUp) {
+                                   startUp.Use<kt7::ICloudStoreManager>([this] {
+                                       return std::make_shared<kt7::CloudStoreManager>(settings_, sea_.Wire);
+                                   });
+                               },
+                           .Folder = folder_.Path().string()});
+        Stage = &stage;
+        stage.Engine().IsOnline().Set(true);
+        stage.Play(0.1);
+        play();
+        stage.Quit();
+        Stage = nullptr;
+    }
+
+    kt7::GameReal& Game() { return Stage->Game(); }
+    kt7::ICloudStoreManager& Cloud() { return *Stage->Context().CloudStoreManager(); }
+    kt7::Aquarium& Tank() { return *Game().Aquariums().TheItems()[0]; }
+
+    // What comes of it. A failure has its code beside it.
+    template <class T>
+    T Await(const std::shared_ptr<kt7::IDelayedValue<kt7::Result<T>>>& value) {
+        std::optional<T> answer;
+        value->Get(kt7::Fn([&answer](const kt7::Result<T>& result) { answer = result.Value(); }),
+                   kt7::ExecutionModes::MainThreadNow);
+        for (int i = 0; i < 10 && !answer; ++i) Stage->Frame();
+        if (!answer) throw std::logic_error("no answer came");
+        return *answer;
+    }
+
+    bool Publish() {
+        const kt7::PublishAquariumResult result =
+            Await(Cloud().PublishAquarium(Tank().CollectPublishInformation().Value2(), Game()));
+        Tank().OnPublished(result);
+        return result.Result == kt7::ICloudStoreManagerPublishAquariumResults::Success;
+    }
+    bool Unpublish() {
+        const kt7::UnpublishAquariumResult result = Await(Cloud().UnpublishAquarium(Tank()));
+        Tank().OnUnpublished(result);
+        return result.Result == kt7::ICloudStoreManagerUnpublishAquariumResults::Success;
+    }
+
+    CareerStage* Stage = nullptr; // while he plays
+
+private:
+    const std::shared_ptr<const kt7::BackendSettings> settings_;
+    Sea& sea_;
+    TemporaryFolder folder_;
+};
+
+} // namespace tests
