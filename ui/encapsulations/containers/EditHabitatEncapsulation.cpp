@@ -46,6 +46,11 @@ HabitatPrototype& EditHabitatEncapsulation::ToHabitatPrototype() const { return 
 ILogicHabitatPrototypeHabitatTypes EditHabitatEncapsulation::HabitatType() {
     return ToHabitatPrototype().HabitatType();
 }
+int EditHabitatEncapsulation::GetKindCount() {
+    HabitatPrototype& kind = ToHabitatPrototype();
+    return static_cast<int>(kind.GetAvailableCreaturePrototypesAutomaticallyAddedDiscoveriesOnly().size() +
+                            kind.GetAvailableCreaturePrototypesAutomaticallyAddedNonDiscoveriesOnly().size());
+}
 ContainerSizeRangeStructBased EditHabitatEncapsulation::SupportedSizes() {
     return ToHabitatPrototype().SupportedSizes();
 }

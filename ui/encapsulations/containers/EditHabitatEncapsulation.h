@@ -31,6 +31,7 @@ public:
     HabitatPrototype& ToHabitatPrototype() const;
     ILogicHabitatPrototypeHabitatTypes HabitatType();
     ContainerSizeRangeStructBased SupportedSizes();
+    int GetKindCount(); // of creatures that live there by themselves
     bool CanUse(Habitats& habitats);
     BuyResults CanBuy(Habitats& habitats);
     void BuyWithUIIntegration(Habitats& habitats, const IUIContext& ui, const Callback& onSuccess);

@@ -3,9 +3,11 @@
 #include "ui/windows/AllWindows.h"
 #include "ui/windows/Windows.h"
 #include "ui/windows/containers/AddPlaceUIs.h"
+#include "ui/windows/containers/HabitatCards.h"
 #include "ui/windows/containers/ModalWindowAddAquariumUIV2.h"
 #include "ui/windows/containers/ModalWindowCloneAquariumUIV2.h"
 #include "ui/windows/containers/ModalWindowDetailedAquariumListUI.h"
+#include "ui/windows/containers/ModalWindowDetailedHabitatListUI.h"
 #include "ui/windows/containers/ModalWindowTimeWarpUIV2.h"
 #include "ui/windows/containers/TankCards.h"
 #include "ui/windows/containers/TankShape.h"
@@ -16,17 +18,21 @@ void RegisterContainerTypes(platform::Content& content) {
     content.AddType<AquariumCardUI>();
     content.AddType<GalleryAquariumCardUI>();
     content.AddType<NurseryCardUI>();
+    content.AddType<HabitatCardUI>();
+    content.AddType<DeepHabitatCardUI>();
     content.AddType<TankShape>();
     content.AddType<ModalWindowAddAquariumUIV2>();
     content.AddType<ModalWindowAddNurseryUIV2>();
     content.AddType<ModalWindowAddDeepHabitatUIV2>();
     content.AddType<ModalWindowCloneAquariumUIV2>();
     content.AddType<ModalWindowDetailedAquariumListUI>();
+    content.AddType<ModalWindowDetailedHabitatListUI>();
     content.AddType<ModalWindowTimeWarpUIV2>();
 }
 
 void AddContainerWindows(Windows& windows) {
     windows.Add<AquariumListWindow, ModalWindowDetailedAquariumListUI>();
+    windows.Add<HabitatListWindow, ModalWindowDetailedHabitatListUI>();
     windows.Add<AddAquariumWindow, ModalWindowAddAquariumUIV2>();
     windows.Add<AddNurseryWindow, ModalWindowAddNurseryUIV2>();
     windows.Add<AddDeepHabitatWindow, ModalWindowAddDeepHabitatUIV2>();

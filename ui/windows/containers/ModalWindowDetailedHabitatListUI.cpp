@@ -1,0 +1,182 @@
+#include "ui/windows/containers/ModalWindowDetailedHabitatListUI.h"
+
+#include "contracts/containers/HabitatTypes.h"
+#include "contracts/items/WaterTypes.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/skills/SkillTypes.h"
+#include "contracts/texts/ILidManager.h"
+#include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/core/GameBase.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/encapsulations/SkillEncapsulation.h"
+#include "ui/encapsulations/containers/EditHabitatEncapsulation.h"
+#include "ui/lists/ItemFilters.h"
+#include "ui/widgets/compounds/ItemMarks.h"
+#include "ui/widgets/controls/ToggleReplacementV2.h"
+#include "ui/windows/TabRow.h"
+#include "ui/windows/WindowFrames.h"
+#include "ui/windows/containers/EnterPlace.h"
+#include "ui/windows/containers/HabitatCards.h"
+
+namespace kt7 {
+
+namespace {
+
+using View = ModalWindowDetailedHabitatListUI;
+using AbstractedTypes = ILogicHabitatPrototypeHabitatAbstractedTypes;
+
+constexpr size_t WaterRow = 0, TabsRow = 1;
+
+} // namespace
+
+ModalWindowDetailedHabitatListUI::~ModalWindowDetailedHabitatListUI() = default;
+
+void ModalWindowDetailedHabitatListUI::Describe(platform::Fields<ModalWindowDetailedHabitatListUI>& fields) {
+    fields("Commons", &View::Commons);
+    fields("List", &View::List);
+    fields("UIFilterWater", &View::UIFilterWater);
+    fields("UIFilterTabs", &View::UIFilterTabs);
+    fields("ToggleEdit", &View::ToggleEdit);
+    fields("ItemCount", &View::ItemCount);
+}
+
+void ModalWindowDetailedHabitatListUI::Configure() {
+    IUIContext& ui = *UIContext();
+    GameBase& game = *Given().Game;
+    Commons->Configure(WindowType(), Closer());
+    edits_ = std::make_shared<ToggleEncapsulationV2CallbacksSimple>(edits_ && edits_->CurrentValue(), true,
+                                                                    ui.ObservableObjectContext());
+    edits_->Listen(Action<bool>(Fn(this, [this](const bool&) { list_.Changed(); })), false);
+    ToggleEdit->Reconfigure(ToggleReplacementV2Callbacks(ui, Texts().GetLocalizedString("general.edit"),
+                                                         IconTypesV2::Pen, edits_));
+
+    const auto memory = Memory::Of(ui, WindowType(), [this] { return MakeMemory(); });
+    ChooseTab(*memory);
+    List->ShowCards<HabitatCardUI, DeepHabitatCardUI, MoreCardUI>();
+    const auto place = Given().InitialSelection
+                           ? Given().InitialSelection
+                           : std::dynamic_pointer_cast<Habitat>(game.ContainerWorkingOn().Get());
+    list_.Select(place ? std::make_shared<Item>(place) : nullptr);
+    list_.Show(ui, *List, {UIFilterWater, UIFilterTabs->Row},
+               {.Memory = memory,
+                .Items = Fn([&game] {
+                    std::vector<ItemPtr> all;
+                    for (const auto& habitat : game.Habitats().TheItems()) all.push_back(std::make_shared<Item>(habitat));
+                    return all;
+                }),
+                .Card = Bind<&View::CardOf>(this),
+                .CardsBehind = Bind<&View::CardsBehind>(this),
+                .Narrow = Bind<&View::Narrow>(this),
+                .OnMade = Bind<&View::OnMade>(this)});
+    list_.Follow(game.Habitats().Items());
+    if (game.GamePoints().IsUsed()) list_.Follow(game.GamePoints().Level());
+    list_.BringIntoView(list_.Selected());
+}
+
+void ModalWindowDetailedHabitatListUI::OnCloseOnly() { UIContext()->UIManager()->ShowMainMenuIfNoWindowOpen(); }
+
+std::shared_ptr<View::Memory> ModalWindowDetailedHabitatListUI::MakeMemory() {
+    using enum DisjunctionsWithVisualInfoOptions;
+    const auto sign = [](IndividualWaterTypes water) { return IndividualWaterTypesExtensions::GetIconTypeV2(water); };
+    const std::vector<ListFilterRow<Item>> rows{
+        {AtMostOneWithNoneMeaningNoFilter,
+         {{SimpleHabitatEncapsulationFilterFreshwater::Instance(), nullptr, sign(IndividualWaterTypes::Fresh)},
+          {SimpleHabitatEncapsulationFilterSaltwater::Instance(), nullptr, sign(IndividualWaterTypes::Salt)}}},
+        {ExactlyOne,
+         {{SimpleHabitatEncapsulationFilterAddedAutomatically::Instance(), Texts().HabitatAbstractTypeShallow(),
+           IconTypesV2::None, true},
+          {SimpleHabitatEncapsulationFilterCanBeBought::Instance(), Texts().HabitatAbstractTypeDeep()}}}};
+    return std::make_shared<Memory>(*UIContext(), rows, MultiStageSortingTypes::LevelA_DefaultA);
+}
+
+// The kind that was asked for, else that of the place to begin with. Missions have habitats on neither tab.
+void ModalWindowDetailedHabitatListUI::ChooseTab(Memory& memory) {
+    std::optional<AbstractedTypes> kind = Given().AbstractedType;
+    if (!kind && Given().InitialSelection)
+        kind = HabitatTypeExtensions::GetAbstractedType(Item(Given().InitialSelection).HabitatType());
+    if (kind != AbstractedTypes::CanBeBought && kind != AbstractedTypes::AddedAutomatically) return;
+    memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(WaterRow, 0, true);
+    memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, kind == AbstractedTypes::CanBeBought ? 2 : 1, true);
+}
+
+bool ModalWindowDetailedHabitatListUI::ShowsDeep() const {
+    return list_.IsFilterSet(SimpleHabitatEncapsulationFilterCanBeBought::Instance());
+}
+
+// The deep ocean has one water: what was chosen for dive sites doesn't count there.
+View::FilterPtr ModalWindowDetailedHabitatListUI::Narrow(const FilterPtr& chosen) {
+    Memory::Of(*UIContext(), WindowType(), [this] { return MakeMemory(); })->Order =
+        ShowsDeep() ? MultiStageSortingTypes::LeaveAsIsA_DefaultA : MultiStageSortingTypes::LevelA_DefaultA;
+    return ShowsDeep() ? FilterPtr(SimpleHabitatEncapsulationFilterCanBeBought::Instance()) : chosen;
+}
+
+std::shared_ptr<ItemModelBase> ModalWindowDetailedHabitatListUI::CardOf(const ItemPtr& item) {
+    const IUIContext& ui = *UIContext();
+    Habitats& habitats = Given().Game->Habitats();
+    const auto way = [this](auto run, auto can) {
+        return std::make_shared<OperationWithMethodAndPermission<>>(Fn(this,
+                                                                       [this, run] {
+                                                                           if (IsFullyShown()) run();
+                                                                       }),
+                                                                    Fn(std::move(can)));
+    };
+    const auto refresh = Fn(this, [this](const ItemPtr&) { list_.Changed(); });
+    HabitatCardModel::Operations ways{
+        .Dive = way([this, item] { EnterPlace(*UIContext(), *this, item->ToContainer()); },
+                    [item, &habitats] { return item->CanUse(habitats); }),
+        .Buy = way([item, &habitats, &ui, refresh] { item->BuyWithUIIntegration(habitats, ui, refresh); },
+                   [] { return true; }),
+        .Creatures = way([item, &ui] { item->ShowCreaturesUI(ui); }, [] { return true; }),
+        .Delete = way([item, &habitats, &ui, refresh] { item->RemoveFromWithUIIntegration(habitats, ui, refresh); },
+                      [item, &habitats] { return item->CanRemoveFrom(habitats); }),
+        .Edits = edits_->CurrentValue(),
+    };
+    if (ShowsDeep()) return std::make_shared<DeepHabitatCardModel>(item, std::move(ways));
+    return std::make_shared<ShallowHabitatCardModel>(item, std::move(ways));
+}
+
+std::vector<ScrollModelBase::Ptr> ModalWindowDetailedHabitatListUI::CardsBehind() {
+    const IUIContext& ui = *UIContext();
+    GameBase& game = *Given().Game;
+    if (!ShowsDeep()) return {};
+    const bool hasRoom = game.Habitats().Items().HasCapacity();
+    if (hasRoom && PermissionResultExtensions::HasOrCanFix(game.Permissions().CanAddHabitat())) {
+        const auto add = std::make_shared<OperationWithMethodAndPermission<>>(Fn(this, [this, &ui] {
+            if (!IsFullyShown()) return;
+            Item::AddNewHabitatWithUIIntegration(ui, Fn(this, [this](const ItemPtr& added) {
+                                                     list_.Changed();
+                                                     list_.BringIntoView(added);
+                                                 }));
+        }));
+        return {std::make_shared<MoreModel>(
+            MoreModel::Settings{.Name = Texts().GetModalWindowHeader(ModalWindowTypes::AddDeepHabitat),
+                                .Button = Texts().Add(),
+                                .Operation = add})};
+    }
+    constexpr auto skill = ILogicSkillTypes::DiverMoreDeepHabitats;
+    if (!Item::CanIncreaseCount(game.Habitats())) return {};
+    const auto increase = std::make_shared<OperationWithMethodAndPermission<>>(Fn(this, [this, &ui, &game] {
+        if (IsFullyShown())
+            Item::IncreaseCountWithUIIntegration(ui, game.Habitats(), Fn(this, [this] { list_.Changed(); }));
+    }));
+    return {std::make_shared<MoreModel>(
+        MoreModel::Settings{.Name = Texts().Increase(),
+                            .Details = SkillEncapsulation::CapacityQuestion(game, skill, ui),
+                            .Button = Texts().Buy(),
+                            .Price = game.GetPriceBuyNextSkillLevel(skill),
+                            .Operation = increase})};
+}
+
+void ModalWindowDetailedHabitatListUI::OnMade() {
+    const bool isDeep = ShowsDeep();
+    Habitats& habitats = Given().Game->Habitats();
+    UIFilterWater->Owner().SetActive(!isDeep);
+    ToggleEdit->Owner().SetActive(isDeep);
+    ItemCount->Owner().SetActive(isDeep);
+    ItemCount->Reconfigure(static_cast<int>(list_.Shown().size()), habitats.GetMaxCapacityDeep(),
+                           OperationWithMethodAndPermission<>::None());
+}
+
+} // namespace kt7
