@@ -163,12 +163,10 @@ void UIManager::ShowCreaturesIn(IContainerWithCreatures* containerOrNull, ModalW
     using Containers = ILogicContainerPrototypeContainerTypes;
     const std::shared_ptr<ContainerBase> container = Hold(&containerOrNull->AsContainerBase());
     const Containers kind = container->ContainerType();
-    if (type == ModalWindowTypes::CreaturesInAquarium && kind == Containers::Aquarium)
-        return windows_->Show(CreaturesInAquariumWindow{container});
-    if (type == ModalWindowTypes::CreaturesInHabitat && kind == Containers::Habitat)
-        return windows_->Show(CreaturesInHabitatWindow{container});
-    if (type == ModalWindowTypes::CreaturesInNursery && kind == Containers::Nursery)
-        return windows_->Show(CreaturesInNurseryWindow{container});
+    const bool fits = (type == ModalWindowTypes::CreaturesInAquarium && kind == Containers::Aquarium) ||
+                      (type == ModalWindowTypes::CreaturesInHabitat && kind == Containers::Habitat) ||
+                      (type == ModalWindowTypes::CreaturesInNursery && kind == Containers::Nursery);
+    if (fits) return windows_->Show(CreaturesWindow{type, container});
     ShowErrorMessage(AsDirectString("Unsupported container type so far: " + platform::EnumName(kind)));
 }
 void UIManager::ShowCreaturesInAquarium(IContainerWithCreatures* containerOrNull) {
@@ -184,7 +182,7 @@ void UIManager::ShowItemsInStorage(Storage* storageOrNullForAny) {
     if (!CheckGameLoaded()) return;
     std::shared_ptr<Storage> storage = storageOrNullForAny ? Hold(storageOrNullForAny) : nullptr;
     if (!storage && game_->Storages().Count() > 0) storage = game_->Storages().TheItems()[0];
-    if (storage) windows_->Show(ItemsInStorageWindow{storage});
+    if (storage) windows_->Show(StorageWindow{storage});
 }
 void UIManager::ShowAddNursery(const Action<std::shared_ptr<EditNurseryEncapsulation>>& onBought,
                                std::optional<IndividualWaterTypes> waterType) {

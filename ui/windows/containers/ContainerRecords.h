@@ -72,11 +72,15 @@ struct CloneAquariumWindow {
 
 using TimeWarpWindow = ContainerWindow<ModalWindowTypes::TimeWarp>;
 using AquariumInfoWindow = ContainerWindow<ModalWindowTypes::DetailedAquariumInfo>;
-using CreaturesInAquariumWindow = ContainerWindow<ModalWindowTypes::CreaturesInAquarium>;
-using CreaturesInHabitatWindow = ContainerWindow<ModalWindowTypes::CreaturesInHabitat>;
-using CreaturesInNurseryWindow = ContainerWindow<ModalWindowTypes::CreaturesInNursery>;
-using ItemsInStorageWindow = ContainerWindow<ModalWindowTypes::ItemsInStorage>;
+using StorageWindow = ContainerWindow<ModalWindowTypes::ItemsInStorage>;
 using DecorationsWindow = ContainerWindow<ModalWindowTypes::DecorationsInAquarium>;
 using EquipmentFiltersWindow = ContainerWindow<ModalWindowTypes::EquipmentFilters>;
+
+// Who lives in an aquarium, a habitat or a nursery.
+struct CreaturesWindow {
+    ModalWindowTypes Kind;
+    std::shared_ptr<ContainerBase> Container;
+    ModalWindowTypes Type() const { return Kind; }
+};
 
 } // namespace kt7

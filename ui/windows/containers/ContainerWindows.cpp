@@ -9,6 +9,8 @@
 #include "ui/windows/containers/ModalWindowDetailedAquariumListUI.h"
 #include "ui/windows/containers/ModalWindowDetailedHabitatListUI.h"
 #include "ui/windows/containers/ModalWindowTimeWarpUIV2.h"
+#include "ui/windows/containers/OwnedCards.h"
+#include "ui/windows/containers/OwnedListWindows.h"
 #include "ui/windows/containers/TankCards.h"
 #include "ui/windows/containers/TankShape.h"
 
@@ -20,6 +22,7 @@ void RegisterContainerTypes(platform::Content& content) {
     content.AddType<NurseryCardUI>();
     content.AddType<HabitatCardUI>();
     content.AddType<DeepHabitatCardUI>();
+    content.AddType<OwnedCardUI>();
     content.AddType<TankShape>();
     content.AddType<ModalWindowAddAquariumUIV2>();
     content.AddType<ModalWindowAddNurseryUIV2>();
@@ -28,6 +31,9 @@ void RegisterContainerTypes(platform::Content& content) {
     content.AddType<ModalWindowDetailedAquariumListUI>();
     content.AddType<ModalWindowDetailedHabitatListUI>();
     content.AddType<ModalWindowTimeWarpUIV2>();
+    content.AddType<ModalWindowCreaturesUI>();
+    content.AddType<ModalWindowDecorationsUI>();
+    content.AddType<ModalWindowStorageUI>();
 }
 
 void AddContainerWindows(Windows& windows) {
@@ -38,6 +44,9 @@ void AddContainerWindows(Windows& windows) {
     windows.Add<AddDeepHabitatWindow, ModalWindowAddDeepHabitatUIV2>();
     windows.Add<CloneAquariumWindow, ModalWindowCloneAquariumUIV2>();
     windows.Add<TimeWarpWindow, ModalWindowTimeWarpUIV2>();
+    windows.Add<CreaturesWindow, ModalWindowCreaturesUI>();
+    windows.Add<DecorationsWindow, ModalWindowDecorationsUI>();
+    windows.Add<StorageWindow, ModalWindowStorageUI>();
 }
 
 } // namespace kt7
