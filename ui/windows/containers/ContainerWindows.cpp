@@ -6,6 +6,7 @@
 #include "ui/windows/containers/HabitatCards.h"
 #include "ui/windows/containers/ModalWindowAddAquariumUIV2.h"
 #include "ui/windows/containers/ModalWindowCloneAquariumUIV2.h"
+#include "ui/windows/containers/ModalWindowDetailedAquariumInfoUIV2.h"
 #include "ui/windows/containers/ModalWindowDetailedAquariumListUI.h"
 #include "ui/windows/containers/ModalWindowDetailedHabitatListUI.h"
 #include "ui/windows/containers/ModalWindowTimeWarpUIV2.h"
@@ -31,6 +32,8 @@ void RegisterContainerTypes(platform::Content& content) {
     content.AddType<ModalWindowDetailedAquariumListUI>();
     content.AddType<ModalWindowDetailedHabitatListUI>();
     content.AddType<ModalWindowTimeWarpUIV2>();
+    content.AddType<ModalWindowDetailedAquariumInfoUIV2>();
+    content.AddType<ModalWindowEquipmentFiltersUIV2>();
     content.AddType<ModalWindowCreaturesUI>();
     content.AddType<ModalWindowDecorationsUI>();
     content.AddType<ModalWindowStorageUI>();
@@ -44,6 +47,8 @@ void AddContainerWindows(Windows& windows) {
     windows.Add<AddDeepHabitatWindow, ModalWindowAddDeepHabitatUIV2>();
     windows.Add<CloneAquariumWindow, ModalWindowCloneAquariumUIV2>();
     windows.Add<TimeWarpWindow, ModalWindowTimeWarpUIV2>();
+    windows.Add<AquariumInfoWindow, ModalWindowDetailedAquariumInfoUIV2>();
+    windows.Add<EquipmentFiltersWindow, ModalWindowEquipmentFiltersUIV2>();
     windows.Add<CreaturesWindow, ModalWindowCreaturesUI>();
     windows.Add<DecorationsWindow, ModalWindowDecorationsUI>();
     windows.Add<StorageWindow, ModalWindowStorageUI>();

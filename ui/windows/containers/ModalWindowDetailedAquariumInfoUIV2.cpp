@@ -1,0 +1,186 @@
+#include "ui/windows/containers/ModalWindowDetailedAquariumInfoUIV2.h"
+
+#include "contracts/items/EquipmentFilterLevels.h"
+#include "contracts/items/WaterTypes.h"
+#include "contracts/texts/ILidManager.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/base/IContainerWithEquipmentFilter.h"
+#include "game/core/GameBase.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
+#include "ui/encapsulations/containers/EquipmentFilterLevelEncapsulation.h"
+#include "ui/widgets/base/ImageReplacementV2.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/compounds/TankFigures.h"
+#include "ui/widgets/compounds/Thumbnails.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/controls/InputFieldReplacementV2.h"
+#include "ui/widgets/displays/ProgressIndicatorV2.h"
+#include "ui/widgets/displays/ProgressSpecifications.h"
+#include "ui/windows/WindowFrames.h"
+#include "ui/windows/containers/EnterPlace.h"
+
+namespace kt7 {
+
+using View = ModalWindowDetailedAquariumInfoUIV2;
+
+void ModalWindowDetailedAquariumInfoUIV2::Describe(platform::Fields<ModalWindowDetailedAquariumInfoUIV2>& fields) {
+    fields("Commons", &View::Commons);
+    fields("InputFieldName", &View::InputFieldName);
+    fields("ThumbnailInUI", &View::ThumbnailInUI);
+    fields("ComplexSizeText", &View::ComplexSizeText);
+    fields("TextVolume", &View::TextVolume);
+    fields("ImageWaterType", &View::ImageWaterType);
+    fields("TextWaterType", &View::TextWaterType);
+    fields("ProgressIndicatorCreatures", &View::ProgressIndicatorCreatures);
+    fields("ProgressIndicatorBeautyValue", &View::ProgressIndicatorBeautyValue);
+    fields("Active_Money", &View::Active_Money);
+    fields("Active_XP", &View::Active_XP);
+    fields("Inactive_Money", &View::Inactive_Money);
+    fields("Inactive_XP", &View::Inactive_XP);
+    fields("ButtonView", &View::ButtonView);
+    fields("ButtonFishList", &View::ButtonFishList);
+    fields("ButtonFilters", &View::ButtonFilters);
+    fields("ButtonTimeWarp", &View::ButtonTimeWarp);
+    fields("ButtonWaterChange", &View::ButtonWaterChange);
+    fields("ButtonClone", &View::ButtonClone);
+    fields("ButtonPrev", &View::ButtonPrev);
+    fields("ButtonNext", &View::ButtonNext);
+    fields("ButtonDelete", &View::ButtonDelete);
+    fields("FilterBadge", &View::FilterBadge);
+    fields("FeedBadge", &View::FeedBadge);
+}
+
+void ModalWindowDetailedAquariumInfoUIV2::Configure() {
+    Commons->Configure(Closer(), Header(), Help());
+    if (!shown_ || !IsFullyShown())
+        shown_ = std::make_shared<EditAquariumEncapsulation>(std::dynamic_pointer_cast<Aquarium>(Given().Container));
+    ShowAquarium();
+}
+
+void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
+    using Options = IContainerWithCreaturesCreatureAmountsFilterOptions;
+    const IUIContext& ui = *UIContext();
+    EditAquariumEncapsulation& tank = *shown_;
+    Aquariums& all = tank.ToAquarium()->Game().Aquariums();
+
+    InputFieldName->Reconfigure(InputFieldReplacementV2Callbacks(tank.GetGivenNameEncapsulationV2Callbacks()));
+    ThumbnailInUI->Show(tank.GetThumbnailInfo(ui));
+    const ContainerSizeTexts size = tank.GetSizeComplex(ui);
+    ComplexSizeText->Reconfigure(size.Side1, size.Side2, size.Side3, size.SideSeparator, size.Unit);
+    TextVolume->Reconfigure(AsDirectString(tank.GetVolume(ui)));
+    ImageWaterType->Reconfigure(
+        ImageReplacementV2Callbacks(ui, IndividualWaterTypesExtensions::GetIconTypeV2(tank.CurrentWaterType())));
+    TextWaterType->Reconfigure(tank.GetCurrentWaterType(ui));
+    ProgressIndicatorCreatures->Reconfigure(ProgressSpecifications::FishCountInPercentManualUpdateNeeded(
+        ui, CreaturesOrDecoUsedV2::GetPercentUsed(tank.CurrentCreatures(),
+                                                  tank.GetMaxCreatures(Options::CurrentFilter, true))));
+    ProgressIndicatorBeautyValue->Reconfigure(
+        ProgressSpecifications::BeautyValueManualUpdateNeeded(ui, tank.BeautyValueFrom0To1()));
+    const ContainerEarnings earned = tank.GetEarnings();
+    Active_Money->Reconfigure({Currencies::Coin, earned.CoinsForegroundPerHour});
+    Active_XP->Reconfigure({Currencies::GamePoint, earned.GamePointsForegroundPerHour});
+    Inactive_Money->Reconfigure({Currencies::Coin, earned.CoinsBackgroundPerHour});
+    Inactive_XP->Reconfigure({Currencies::GamePoint, earned.GamePointsBackgroundPerHour});
+
+    const auto show = [&](const Button& button, IconTypesV2 icon, const Text& text, auto run, bool can = true) {
+        const Action<> whileOpen = Fn(this, [this, run] {
+            if (IsFullyShown()) run(*shown_);
+        });
+        button->Reconfigure(ButtonReplacementV2Callbacks(ui, icon, text, {whileOpen, can}));
+    };
+    using Tank = EditAquariumEncapsulation;
+    show(ButtonView, IconTypesV2::View, Texts().GetLocalizedString("general.view"),
+         [this](Tank& of) { EnterPlace(*UIContext(), *this, of.ToContainer()); });
+    show(ButtonFishList, IconTypesV2::Fish, Texts().Creatures(), [this](Tank& of) { of.ShowCreaturesUI(*UIContext()); });
+    show(
+        ButtonFilters, IconTypesV2::Filter, Texts().EquipmentFilters(),
+        [this](Tank& of) { of.ShowEquipmentFiltersUI(*UIContext()); }, tank.CanShowEquipmentFiltersUI());
+    show(
+        ButtonTimeWarp, IconTypesV2::TimeWarp, Texts().GetModalWindowHeader(ModalWindowTypes::TimeWarp),
+        [this](Tank& of) { of.ShowTimeWarpUI(*UIContext()); }, tank.CanShowTimeWarpUI());
+    show(
+        ButtonClone, IconTypesV2::Clone, Texts().CloneAquarium(),
+        [this](Tank& of) {
+            of.ShowCloneAquariumUI(*UIContext(), Fn(this, [this](const std::shared_ptr<Aquarium>& copy) {
+                                       if (copy) EnterPlace(*UIContext(), *this, *copy);
+                                   }));
+        },
+        tank.CanCloneAquarium());
+    const bool hasOthers = all.Count() > 1;
+    show(ButtonPrev, IconTypesV2::Previous, nullptr, [this](Tank&) { Turn(-1); }, hasOthers);
+    show(ButtonNext, IconTypesV2::Next, nullptr, [this](Tank&) { Turn(1); }, hasOthers);
+    ButtonDelete->Reconfigure({Bind<&View::Sell>(this), tank.CanRemoveFrom(all)}, tank.GetPriceSell(all),
+                              ButtonWithMonetaryValueV2RealOperationDirection::Earn,
+                              ButtonWithMonetaryValueV2RealOperationTypes::Delete);
+
+    const int filters = tank.EquipmentFilterLevelsBuyableCount();
+    FilterBadge->SetEnabled(filters > 0, Texts().GetIntAsIString(filters));
+    hungry_ = tank.GetNewCreatureCountConsideredAsHungryObservable();
+    hungry_->Listen(Action<int>(Fn(this,
+                                   [this](const int& count) {
+                                       FeedBadge->SetEnabled(count > 0, Texts().GetIntAsIString(count));
+                                   })),
+                    true);
+    const Action<> water = Bind<&View::ShowWater>(this);
+    tank.WaterChangeableState().Unlisten(water);
+    tank.WaterChangeableState().Listen(water, true);
+}
+
+// Green once it would help.
+void ModalWindowDetailedAquariumInfoUIV2::ShowWater() {
+    const IUIContext& ui = *UIContext();
+    const WaterChangeableStates state = shown_->WaterChangeableState().Get();
+    const bool can = shown_->CanChangeWater() && WaterChangeableStateExtensions::AllowChange(state);
+    constexpr float day = 86'400;
+    const float days = shown_->ChangeWaterInSeconds().Get() / day;
+    const Text text = can ? Texts().ChangeWater()
+                          : AsDirectString(Texts().GetLargestComponentFromSecondsAtMostHours(
+                                std::max(days, 0.0f) * day, ILidManager::TimeUnitOptions::Short,
+                                ILidManager::ZeroOptions::ReplaceByNow));
+    ButtonWaterChange->Reconfigure(ButtonReplacementV2Callbacks(
+        ui, IconTypesV2::WaterChange, text,
+        {Fn(this, [this] { shown_->ChangeWaterWithUIIntegration(*UIContext()); }), can}));
+}
+
+void ModalWindowDetailedAquariumInfoUIV2::Turn(int by) {
+    const auto& all = shown_->ToAquarium()->Game().Aquariums().TheItems();
+    const int count = all.Count(), now = all.IndexOf(shown_->ToAquarium());
+    shown_->WaterChangeableState().Unlisten(Action<>(Bind<&View::ShowWater>(this)));
+    shown_ = std::make_shared<EditAquariumEncapsulation>(all[(std::max(now, 0) + by + count) % count]);
+    ShowAquarium();
+}
+
+// First the coins fly, then the window closes.
+void ModalWindowDetailedAquariumInfoUIV2::Sell() {
+    if (!IsFullyShown()) return;
+    Aquariums& all = shown_->ToAquarium()->Game().Aquariums();
+    const SimpleMonetaryValueStructBased price = shown_->GetPriceSell(all);
+    shown_->RemoveFromWithUIIntegration(all, *UIContext(),
+                                        Fn(this, [this, price](const std::shared_ptr<EditAquariumEncapsulation>&) {
+                                            ButtonDelete->EmitMonetaryValueNow(price);
+                                            Close();
+                                        }));
+}
+
+// Filters
+
+void ModalWindowEquipmentFiltersUIV2::Describe(platform::Fields<ModalWindowEquipmentFiltersUIV2>& fields) {
+    fields("Commons", &ModalWindowEquipmentFiltersUIV2::Commons);
+    fields("Levels", &ModalWindowEquipmentFiltersUIV2::Levels);
+}
+
+void ModalWindowEquipmentFiltersUIV2::Configure() {
+    Commons->Configure(WindowType(), Closer());
+    auto& tank = dynamic_cast<IContainerWithEquipmentFilterAndCreatures&>(*Given().Container);
+    const bool isNursery = Given().Container->ContainerType() == ILogicContainerPrototypeContainerTypes::Nursery;
+    size_t next = 0;
+    for (const ILogicEquipmentFilterLevelLevels level : platform::EnumValues<ILogicEquipmentFilterLevelLevels>())
+        if (level != ILogicEquipmentFilterLevelLevels::None && next < Levels.size())
+            Levels[next++]->Reconfigure(std::make_shared<EquipmentFilterLevelEncapsulation>(tank, level), isNursery);
+}
+
+} // namespace kt7
