@@ -50,7 +50,7 @@ public:
         if (!career) return;
         if (career != begun_) {
             begun_ = career;
-            if (career->Aquariums().Count() == 0 && HasJustBegun(*career) && !Settings.Tutorial) Begin(*career);
+            if (career->Aquariums().Count() == 0 && HasJustBegun(*career) && Settings.Taught) Begin(*career);
             if (!career->ContainerWorkingOn().Get() && career->Aquariums().Count() > 0)
                 career->Aquariums().TheItems()[0]->WorkOnContainer();
             Settings.Say(CareerCommands::Status(*career));
@@ -142,7 +142,7 @@ private:
     // His money stays what it was.
     void Begin(GameReal& career) {
         const BigInt coins = career.Funds().Coins().Get();
-        std::istringstream lines(Settings.FirstCommands);
+        std::istringstream lines(*Settings.Taught);
         for (std::string line; std::getline(lines, line);)
             if (!line.empty() && line[0] != '#') Obey(career, line);
         career.Payout({Currencies::Coin, coins - career.Funds().Coins().Get()}, false, true);
@@ -209,7 +209,8 @@ GameComponent& GameScene::Create(platform::Host& host, const Settings& settings)
     GameComponent& game = platform::Create("Game").Add<GameComponent>([&](GameComponent& made) {
         made.Setup = &canvases;
         made.SetConnectionToGfxReferencer(graphics);
-        const GameUiSettings ui{.OpensWindowsItself = settings.OpensWindowsItself, .Tutorial = settings.Tutorial};
+        const bool taught = settings.Taught.has_value();
+        const GameUiSettings ui{.OpensWindowsItself = !taught, .Tutorial = true, .Taught = taught};
         made.Configure = [&canvases, ui](StartUp& startUp) { UseGameUi(startUp, canvases, ui); };
     });
     auto& input = platform::Create("Input").Add<PlayerInput>([&](PlayerInput& made) {

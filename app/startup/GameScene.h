@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 namespace platform {
@@ -15,11 +16,11 @@ class GameComponent;
 struct GameScene {
     struct Settings {
         std::function<void(const std::string&)> Say; // tells what happens, while there are no texts on the screen
-        std::string FirstCommands;                   // for a career without a tank, one a line
         std::string CommandFile;                     // the program ends after it; none: from the terminal
         std::function<void()> Fail = [] {};          // a tap of that file reached nothing: the program ends
-        bool OpensWindowsItself = false;             // the main menu first, and what greets the player
-        bool Tutorial = false;                       // explains the game to a new player, who begins with nothing
+        // Who knows the game: a new one begins without the tutorial and the main menu, in a tank, by these commands,
+        // one a line. None: everybody else, who gets his first tank from the tutorial.
+        std::optional<std::string> Taught;
     };
 
     // In an empty world, by a host that is running.

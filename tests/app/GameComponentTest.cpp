@@ -34,7 +34,7 @@ struct GameComponentTest : testing::Test {
 
 TEST_F(GameComponentTest, TurnsAnAuthoredSceneIntoAGame) {
     EXPECT_TRUE(setup.DragDrop.OuterDragBounds && setup.Tooltip.Canvas && setup.Window.Canvas && setup.Hud.Canvas &&
-                setup.Toast.Template && setup.Tutorial.TouchableWithCutout && setup.Particles.CoinsAttractorPosOutside);
+                setup.Toast.Template && setup.Tutorial.Canvas && setup.Particles.CoinsAttractorPosOutside);
     EXPECT_EQ(setup.UI.RootCanvas->UIContext(), &game.UIContext());
     EXPECT_TRUE(setup.UI.PleaseWaitStartup->IsOn());
     EXPECT_TRUE(platform::Host::Now().KeepScreenOn());

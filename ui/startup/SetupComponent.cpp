@@ -1,6 +1,5 @@
 #include "ui/startup/SetupComponent.h"
 
-#include "core/ui/Touchable.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/RectTransform.h"
@@ -31,13 +30,7 @@ void SetupToast::Describe(Fields<SetupToast>& fields) {
     fields("Canvas", &SetupToast::Canvas);
     fields("Template", &SetupToast::Template).Mark("Template");
 }
-void SetupTutorial::Describe(Fields<SetupTutorial>& fields) {
-    fields("Canvas", &SetupTutorial::Canvas);
-    fields("PositionTop1RT", &SetupTutorial::PositionTop1RT);
-    fields("PositionBottom1RT", &SetupTutorial::PositionBottom1RT);
-    fields("GlobalTutorialUIProviderParent", &SetupTutorial::GlobalTutorialUIProviderParent);
-    fields("TouchableWithCutout", &SetupTutorial::TouchableWithCutout);
-}
+void SetupTutorial::Describe(Fields<SetupTutorial>& fields) { fields("Canvas", &SetupTutorial::Canvas); }
 void SetupParticles::Describe(Fields<SetupParticles>& fields) {
     fields("Set", &SetupParticles::Set);
     fields("CoinsAttractorPos", &SetupParticles::CoinsAttractorPos);

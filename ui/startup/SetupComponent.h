@@ -15,7 +15,6 @@ class Fields;
 namespace kt7 {
 
 class ModalWindowCommonHeaderUI;
-class TouchableWithCutout;
 class UIParticleInfo;
 
 // Covers the screen while its object is active.
@@ -66,9 +65,6 @@ struct SetupToast {
 
 struct SetupTutorial {
     platform::Ref<platform::Canvas> Canvas;
-    platform::Ref<platform::RectTransform> PositionTop1RT, PositionBottom1RT; // of its texts
-    platform::Ref<platform::RectTransform> GlobalTutorialUIProviderParent;
-    platform::Ref<kt7::TouchableWithCutout> TouchableWithCutout; // keeps touches off the rest
     static void Describe(platform::Fields<SetupTutorial>& fields);
 };
 

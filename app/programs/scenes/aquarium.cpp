@@ -26,7 +26,7 @@
 
 namespace {
 
-// What a new player has until a tutorial gives it to him.
+// What a player has who needs no tutorial.
 constexpr const char* FirstTank = "buy aquarium RectTutorial\n"
                                   "buy creature WhiteCloudMinnow 10\n";
 
@@ -94,13 +94,11 @@ private:
 };
 
 void ShowGame(platform::Host& host, bool& failed) {
-    const bool tutorial = host.Option("tutorial").has_value();
-    kt7::GameScene::Create(host, {.Say = [](const std::string& text) { std::cout << text << std::endl; },
-                                  .FirstCommands = FirstTank,
-                                  .CommandFile = host.Option("do").value_or(""),
-                                  .Fail = [&failed] { failed = true; },
-                                  .OpensWindowsItself = host.Option("windows").has_value() || tutorial,
-                                  .Tutorial = tutorial});
+    kt7::GameScene::Create(host,
+                           {.Say = [](const std::string& text) { std::cout << text << std::endl; },
+                            .CommandFile = host.Option("do").value_or(""),
+                            .Fail = [&failed] { failed = true; },
+                            .Taught = host.Option("taught") ? std::optional<std::string>(FirstTank) : std::nullopt});
 }
 
 void Photograph(const std::string& file, int frames) {
@@ -117,9 +115,7 @@ int main(int argc, char** argv) {
     platform::Host host(
         {.RegisterTypes = kt7::RegisterAllTypes,
          .MoreOptions = kt7::ServiceArguments::Options(
-             {{"windows", "", "begins in the main menu; else windows open only when asked for"},
-              {"tutorial", "", "explains the game to a new player"},
-              {"taught", "", "a new game begins behind the tutorial, with its tank and ten fish"},
+             {{"taught", "", "a new game begins in a tank with ten fish, without tutorial and main menu"},
               {"do", "FILE", "plays these commands and ends; with an error when a tap reaches nothing"},
               {"scene", "NAME", "shows the test scenes, this one first, in place of the game"},
               {"kinds", "NAMES", "shows these animals there, as Guppy,Discus"},

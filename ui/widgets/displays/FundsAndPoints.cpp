@@ -2,6 +2,7 @@
 
 #include "contracts/game/IGame.h"
 #include "contracts/managers/IParticleManager.h"
+#include "contracts/managers/ITutorialManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/callbacks/ListenerList.h"
 #include "core/dates/DateTimeReplacement.h"
@@ -32,6 +33,12 @@ void ConfigureAdd(const IUIContext& context, const platform::Ref<ButtonReplaceme
         onAdd ? onAdd->AsButtonEncapsulationV2Callbacks(context) : ButtonEncapsulationV2Callbacks::None();
     if (plus) plus->Reconfigure(IconTypesV2Extensions::AsButtonReplacementCallbacks(IconTypesV2::Plus, context, add));
     if (overall) overall->Reconfigure(ButtonReplacementV2Callbacks(add));
+}
+
+// In the first minutes nobody needs more money.
+void ShowPlusIfExplained(const IUIContext* context, const platform::Ref<ButtonReplacementV2>& plus) {
+    ITutorialManager* const tutorial = context ? context->TutorialManager() : nullptr;
+    if (plus) plus->SetEnabled(!tutorial || tutorial->IsExplained(TutorialTypes::None));
 }
 
 } // namespace
@@ -116,6 +123,7 @@ void UIFunds::CorrectLastShownIfNeeded() {
 }
 
 void UIFunds::OnFrame() {
+    ShowPlusIfExplained(UIContext(), ButtonPlus);
     const double now = DateTimeReplacement::SecondsSinceStartup();
     if (!funds_ || (lastAmountShown_ && now < lastShown_ + SecondsToAccumulateAtMost)) return;
     if (const BigInt amount = lastAmount_ - lastFlying_; lastAmountShown_ != amount) Show(amount);
@@ -222,6 +230,7 @@ void UIPoints::Unlisten() {
     std::exchange(letGoOfPoints_, {})();
 }
 void UIPoints::DestroyInternal() { Unlisten(); }
+void UIPoints::OnFrame() { ShowPlusIfExplained(UIContext(), ButtonPlus); }
 
 void UIPoints::Reconfigure(IGameIPoints* points, const std::shared_ptr<OperationWithMethodAndPermission<>>& onAdd) {
     Unlisten();

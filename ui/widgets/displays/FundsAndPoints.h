@@ -78,6 +78,8 @@ public:
     platform::Ref<ChangeEffectHelper> ChangeEffectHelperLevel, ChangeEffectHelperGamePoints;
 
     void Reconfigure(IGameIPoints* points, const std::shared_ptr<OperationWithMethodAndPermission<>>& onAdd);
+
+    void OnFrame() override;
     static void Describe(platform::Fields<UIPoints>& fields);
 
 protected:
