@@ -9,6 +9,7 @@
 #include "ui/windows/containers/ModalWindowDetailedAquariumInfoUIV2.h"
 #include "ui/windows/containers/ModalWindowDetailedAquariumListUI.h"
 #include "ui/windows/containers/ModalWindowDetailedHabitatListUI.h"
+#include "ui/windows/containers/ModalWindowSelectContainerUI.h"
 #include "ui/windows/containers/ModalWindowTimeWarpUIV2.h"
 #include "ui/windows/containers/OwnedCards.h"
 #include "ui/windows/containers/OwnedListWindows.h"
@@ -24,6 +25,7 @@ void RegisterContainerTypes(platform::Content& content) {
     content.AddType<HabitatCardUI>();
     content.AddType<DeepHabitatCardUI>();
     content.AddType<OwnedCardUI>();
+    content.AddType<TargetCardUI>();
     content.AddType<TankShape>();
     content.AddType<ModalWindowAddAquariumUIV2>();
     content.AddType<ModalWindowAddNurseryUIV2>();
@@ -31,6 +33,7 @@ void RegisterContainerTypes(platform::Content& content) {
     content.AddType<ModalWindowCloneAquariumUIV2>();
     content.AddType<ModalWindowDetailedAquariumListUI>();
     content.AddType<ModalWindowDetailedHabitatListUI>();
+    content.AddType<ModalWindowSelectContainerUI>();
     content.AddType<ModalWindowTimeWarpUIV2>();
     content.AddType<ModalWindowDetailedAquariumInfoUIV2>();
     content.AddType<ModalWindowEquipmentFiltersUIV2>();
@@ -46,6 +49,7 @@ void AddContainerWindows(Windows& windows) {
     windows.Add<AddNurseryWindow, ModalWindowAddNurseryUIV2>();
     windows.Add<AddDeepHabitatWindow, ModalWindowAddDeepHabitatUIV2>();
     windows.Add<CloneAquariumWindow, ModalWindowCloneAquariumUIV2>();
+    windows.Add<SelectContainerWindow, ModalWindowSelectContainerUI>();
     windows.Add<TimeWarpWindow, ModalWindowTimeWarpUIV2>();
     windows.Add<AquariumInfoWindow, ModalWindowDetailedAquariumInfoUIV2>();
     windows.Add<EquipmentFiltersWindow, ModalWindowEquipmentFiltersUIV2>();

@@ -1,0 +1,120 @@
+#include "ui/windows/containers/ModalWindowSelectContainerUI.h"
+
+#include "contracts/texts/ILidManager.h"
+#include "core/results/CodeOf.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/base/IContainerWithCreatures.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/core/GameBase.h"
+#include "platform/content/ComponentFields.h"
+#include "ui/lists/ItemFilters.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/TankFigures.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/displays/ProgressIndicatorV2.h"
+#include "ui/widgets/displays/ProgressSpecifications.h"
+#include "ui/windows/TabRow.h"
+#include "ui/windows/WindowFrames.h"
+
+namespace kt7 {
+
+TargetCardModel::~TargetCardModel() = default;
+TargetCardUI::~TargetCardUI() = default;
+
+void TargetCardUI::Describe(platform::Fields<TargetCardUI>& fields) {
+    fields.Base<ItemCardUI>();
+    fields("ProgressIndicator", &TargetCardUI::ProgressIndicator);
+    fields("ButtonSelect", &TargetCardUI::ButtonSelect);
+}
+
+void TargetCardUI::ShowModel(TargetCardModel& model) {
+    using Options = IContainerWithCreaturesCreatureAmountsFilterOptions;
+    const IUIContext& ui = *UIContext();
+    ILidManager& texts = *ui.LidManager();
+    const std::string given = model.Item->GivenName();
+    TextName->Reconfigure(given.empty() ? model.Item->GetFixedName(ui) : AsDirectString(given));
+    TextDetails->Reconfigure(model.Item->GetCurrentWaterType(ui));
+    auto* const tank = dynamic_cast<IContainerWithCreatures*>(&model.Item->ToContainer());
+    ProgressIndicator->SetEnabled(tank != nullptr);
+    if (tank)
+        ProgressIndicator->Reconfigure(ProgressSpecifications::FishCountInPercentManualUpdateNeeded(
+            ui, CreaturesOrDecoUsedV2::GetPercentUsed(tank->GetCurrentCreatureAmounts(),
+                                                      tank->GetMaximumCreatureAmounts(Options::CurrentFilter, true))));
+    const bool fits = model.Fits == MoveFractionOnlyResults::Success;
+    const bool isFull = model.Fits == MoveFractionOnlyResults::ErrorNoSpace;
+    Dim(!fits);
+    ButtonSelect->Reconfigure(ButtonReplacementV2Callbacks(isFull ? texts.NoCapacity() : texts.Select(),
+                                                           model.Info->AsButtonEncapsulationV2Callbacks(ui)));
+}
+
+void ModalWindowSelectContainerUI::Describe(platform::Fields<ModalWindowSelectContainerUI>& fields) {
+    fields("Commons", &ModalWindowSelectContainerUI::Commons);
+    fields("List", &ModalWindowSelectContainerUI::List);
+    fields("UIFilterTabs", &ModalWindowSelectContainerUI::UIFilterTabs);
+    fields("ButtonStorage", &ModalWindowSelectContainerUI::ButtonStorage);
+}
+
+void ModalWindowSelectContainerUI::Configure() {
+    using enum DisjunctionsWithVisualInfoOptions;
+    IUIContext& ui = *UIContext();
+    const SelectAquariumOrHabitat& choice = Given().Choice;
+    Commons->Configure(WindowType(), Closer());
+    ButtonStorage->SetEnabled(choice.ShowStorage);
+    ButtonStorage->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Storage, Texts().Storage(),
+                                                            {Closer(choice.OnSelectStorage), true}));
+
+    // Each opening begins anew, with the place that the thing comes from.
+    const std::vector<ListFilterRow<Item>> rows{
+        {ExactlyOne,
+         {{SimpleContainerEncapsulationFilterAquarium::Instance(), Texts().Aquariums(), IconTypesV2::None,
+           choice.ShowAquariums},
+          {SimpleContainerEncapsulationFilterHabitat::Instance(), Texts().HabitatAbstractTypeDeep(), IconTypesV2::None,
+           !choice.ShowAquariums}}}};
+    UIFilterTabs->Owner().SetActive(choice.ShowAquariums && choice.ShowHabitats);
+    List->ShowCards<TargetCardUI>();
+    list_.Select(Item::Create(choice.InitialSelection));
+    list_.Show(ui, *List, {UIFilterTabs->Row},
+               {.Memory = std::make_shared<ListMemory<Item>>(ui, rows, MultiStageSortingTypes::LeaveAsIsA_DefaultA),
+                .Items = Bind<&ModalWindowSelectContainerUI::Items>(this),
+                .Card = Bind<&ModalWindowSelectContainerUI::CardOf>(this),
+                .NothingHere = Fn(this, [this](const bool&) {
+                    return Given().Choice.ShowHabitats ? Texts().ErrorNoMatchingAquariumOrHabitatAvailable()
+                                                       : Texts().ErrorNoMatchingAquariumAvailable();
+                })});
+    list_.BringIntoView(list_.Selected());
+}
+
+// Fixed while the window is open; what can't take it at all isn't offered.
+std::vector<ModalWindowSelectContainerUI::ItemPtr> ModalWindowSelectContainerUI::Items() const {
+    const SelectAquariumOrHabitat& choice = Given().Choice;
+    GameBase& game = *Given().Game;
+    std::vector<ItemPtr> all;
+    const auto add = [&](const auto& containers) {
+        for (const auto& container : containers)
+            if (const ItemPtr item = Item::Create(container);
+                item && Fits(*item) != MoveFractionOnlyResults::ErrorOther)
+                all.push_back(item);
+    };
+    if (choice.ShowAquariums) add(choice.Aquariums ? *choice.Aquariums : game.Aquariums().Items().ToArray());
+    if (choice.ShowHabitats) add(choice.Habitats ? *choice.Habitats : game.Habitats().Items().ToArray());
+    return all;
+}
+
+MoveFractionOnlyResults ModalWindowSelectContainerUI::Fits(Item& item) const {
+    const auto& can = Given().Choice.OnCanSelect;
+    return can ? CodeOf(can(item.ToContainer())) : MoveFractionOnlyResults::Success;
+}
+
+std::shared_ptr<ItemModelBase> ModalWindowSelectContainerUI::CardOf(const ItemPtr& item) {
+    const MoveFractionOnlyResults fits = Fits(*item);
+    const Action<> choose = Closer(Fn([item, select = Given().Choice.OnSelect] {
+        return !select || select(item->ToContainer());
+    }));
+    return std::make_shared<TargetCardModel>(
+        item,
+        std::make_shared<OperationWithMethodAndPermission<>>(
+            choose, Fn([fits] { return fits == MoveFractionOnlyResults::Success; })),
+        fits);
+}
+
+} // namespace kt7

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "contracts/trade/TradeResults.h"
+#include "ui/encapsulations/containers/EditContainerEncapsulation.h"
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/WindowList.h"
+#include "ui/windows/containers/ContainerRecords.h"
+
+namespace kt7 {
+
+class ModalWindowFullscreenCommonUIV2;
+class ProgressIndicatorV2;
+class TabRow;
+
+class TargetCardModel final : public ItemModel<EditContainerEncapsulation> {
+public:
+    TargetCardModel(std::shared_ptr<EditContainerEncapsulation> place, Operation choose, MoveFractionOnlyResults fits)
+        : ItemModel(std::move(place), std::move(choose)), Fits(fits) {}
+    ~TargetCardModel() override;
+
+    const MoveFractionOnlyResults Fits;
+};
+
+// A place that something could move to, and how full it is.
+class TargetCardUI final : public ItemCardOf<TargetCardModel> {
+public:
+    ~TargetCardUI() override;
+
+    platform::Ref<ProgressIndicatorV2> ProgressIndicator;
+    platform::Ref<ButtonReplacementV2> ButtonSelect;
+    static void Describe(platform::Fields<TargetCardUI>& fields);
+
+protected:
+    void ShowModel(TargetCardModel& model) override;
+};
+
+// Where to? Aquariums, parts of the deep ocean, the storage.
+class ModalWindowSelectContainerUI final : public ModalWindowUI<SelectContainerWindow> {
+public:
+    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
+    platform::Ref<CardList> List;
+    platform::Ref<TabRow> UIFilterTabs;
+    platform::Ref<ButtonReplacementV2> ButtonStorage;
+
+    static void Describe(platform::Fields<ModalWindowSelectContainerUI>& fields);
+
+protected:
+    void Configure() override;
+
+private:
+    using Item = EditContainerEncapsulation;
+    using ItemPtr = std::shared_ptr<Item>;
+
+    std::vector<ItemPtr> Items() const;
+    std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
+    MoveFractionOnlyResults Fits(Item& item) const;
+
+    WindowList<Item> list_;
+};
+
+} // namespace kt7
