@@ -180,5 +180,25 @@ TEST(SwimmingTest, ManyFishBetweenStonesStaySound) {
     EXPECT_LT(tank.Jitter(), 0.15f);
 }
 
+TEST(SwimmingTest, NoPartOfALargeFishPassesTheGlass) {
+    const std::shared_ptr<FishData> shark = SlimFish();
+    AddExtension(*shark, BodyExtensionType::TailFinVert);
+    FishTank tank;
+    std::vector<N_Fish*> fishes;
+    for (int i = 0; i < 4; ++i) fishes.push_back(&tank.Add(*shark, 25, {0, -12.0f + 8 * i, 0}));
+    float worst = 0;
+    for (int frame = 0; frame < 60 * 60; ++frame) {
+        tank.Run();
+        for (const N_Fish* fish : fishes)
+            for (const Collider* part : fish->Colliders())
+                if (const auto* hull = dynamic_cast<const HullCollider*>(part))
+                    for (const Vector3 corner : hull->Corners()) {
+                        const Vector3 at = part->Transform().PointToWorld(corner);
+                        worst = Max(worst, Distance(at, tank.Tank->bounds().Closest(at)));
+                    }
+    }
+    EXPECT_LT(worst, 0.3f);
+}
+
 } // namespace
 } // namespace Shoalcore

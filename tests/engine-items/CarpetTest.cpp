@@ -104,8 +104,8 @@ TEST_F(CarpetTest, TheBrushPaintsAndErasesOnAllHosts) {
         Ray Behind, Inside, OverTheEdge;
     } sides[] = {{"sand", gravel_, {{20, -30, -10}, AxisY}, {{20, 18, -10}, -AxisY}, {{30, 18, -10}, -AxisY}},
                  {"wall", wall_, {{5, 6, 40}, -AxisZ}, FromFront, {{30, 6, -18}, AxisZ}}};
-    for (const auto& [name, host, behind, inside, overTheEdge] : sides) {
-        const auto rootsOf = [&](const Ray& ray) {
+    for (const auto& [name, side, behind, inside, overTheEdge] : sides) {
+        const auto rootsOf = [&, host = side](const Ray& ray) {
             host->RemoveAllScatteredSpheres();
             Dab(*host, ray, 6);
             return Roots(*host);

@@ -161,8 +161,8 @@ TEST_F(DiverTest, GlidesAndStopsAtARock) {
 }
 
 TEST_F(DiverTest, SlidesAlongARock) {
-    tests::BlockDecoration::Create(100, {0, 0, 90}, &sea_).FixPosition();
-    for (int i = 0; i < 60 * 12; ++i) {
+    tests::BlockDecoration::Create(400, {0, 0, 240}, &sea_).FixPosition();
+    for (int i = 0; i < 60 * 4; ++i) {
         diver_.Move({0.7f, 0, 0.7f}, 1.0f / 60);
         stage_.Run();
     }
