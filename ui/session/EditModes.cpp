@@ -17,6 +17,7 @@
 #include "game/placed/Light.h"
 #include "game/placed/ListOfPlacedItems.h"
 #include "game/placed/Scattered.h"
+#include "ui/tutorial/TutorialHighlightAware.h"
 
 namespace kt7 {
 
@@ -192,12 +193,8 @@ Scattered* ItemOf(Aquarium& aquarium) {
     return aquarium.Scattereds().GetAtPosition(ScatteredFamily::ThePosition);
 }
 
-// Whoever enters the screen has found what the mark wanted to show.
-void FinishFeature(const SessionContext& context, TutorialHighlightTypes highlight, TutorialTypes next) {
-    ITutorialManager* const tutorial = context.Game ? context.UI.TutorialManager() : nullptr;
-    if (!tutorial || !tutorial->IsHighlightShown(highlight)) return;
-    tutorial->FinishHighlight(highlight);
-    tutorial->EnableTutorial(next);
+void FindNewMode(const SessionContext& context, TutorialHighlightTypes mark, TutorialTypes next) {
+    FindWhatIsNew(context.Game ? context.UI.TutorialManager() : nullptr, mark, next);
 }
 
 } // namespace
@@ -215,8 +212,8 @@ EditBackgroundModeImpl::~EditBackgroundModeImpl() = default;
 void EditBackgroundModeImpl::OnGameUIModeChanged(GameUIModes mode) {
     EditPlacedItemModeImpl::OnGameUIModeChanged(mode);
     if (isOpen_)
-        FinishFeature(context_, TutorialHighlightTypes::FeatureBackground_IsFinishedInExtraCode,
-                      TutorialTypes::SetBackground);
+        FindNewMode(context_, TutorialHighlightTypes::FeatureBackground_IsFinishedInExtraCode,
+                    TutorialTypes::SetBackground);
 }
 
 EditLightModeImpl::EditLightModeImpl(const SessionContext& context)
@@ -244,8 +241,8 @@ void EditGravelModeImpl::OnGameUIModeChanged(GameUIModes mode) {
     EditPlacedItemModeImpl::OnGameUIModeChanged(mode);
     if (!isOpen_ || !CanRequestRecolorMode(recolorMode_.Get())) recolorMode_.Set(EditGravelRecolorModes::None);
     if (isOpen_)
-        FinishFeature(context_, TutorialHighlightTypes::FeatureGravel_IsFinishedInExtraCode,
-                      TutorialTypes::ChangeGravel_IsFinishedInExtraCode);
+        FindNewMode(context_, TutorialHighlightTypes::FeatureGravel_IsFinishedInExtraCode,
+                    TutorialTypes::ChangeGravel_IsFinishedInExtraCode);
 }
 
 EditScatteredModeImpl::EditScatteredModeImpl(const SessionContext& context)

@@ -24,4 +24,10 @@ void TutorialHighlightAware::OnFrame() {
     if (dot_ && dot_->Active() != isShown) dot_->SetActive(isShown);
 }
 
+void FindWhatIsNew(ITutorialManager* tutorial, TutorialHighlightTypes mark, TutorialTypes next) {
+    if (!tutorial || !tutorial->IsHighlightShown(mark)) return;
+    tutorial->FinishHighlight(mark);
+    tutorial->EnableTutorial(next);
+}
+
 } // namespace kt7

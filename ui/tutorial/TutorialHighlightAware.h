@@ -7,6 +7,8 @@
 
 namespace kt7 {
 
+class ITutorialManager;
+
 // A glowing dot on the way to something new, until the player has been there. A view's key "mark" makes one.
 class TutorialHighlightAware final : public ComponentExtensionBase {
 public:
@@ -19,5 +21,8 @@ public:
 private:
     platform::Ref<platform::SceneObject> dot_; // made when it is first needed
 };
+
+// The player is behind the marked door: its dots go out, and this step can come.
+void FindWhatIsNew(ITutorialManager* tutorial, TutorialHighlightTypes mark, TutorialTypes next);
 
 } // namespace kt7

@@ -18,6 +18,7 @@
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
 #include "ui/encapsulations/containers/EditNurseryEncapsulation.h"
 #include "ui/lists/ItemFilters.h"
+#include "ui/tutorial/TutorialHighlightAware.h"
 #include "ui/widgets/compounds/ItemMarks.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
 #include "ui/windows/TabRow.h"
@@ -219,11 +220,8 @@ std::vector<ScrollModelBase::Ptr> ModalWindowDetailedAquariumListUI::CardsBehind
 
 void ModalWindowDetailedAquariumListUI::OnMade() {
     GameBase& game = *Given().Game;
-    ITutorialManager* const tutorial = UIContext()->TutorialManager();
-    if (Shows(Gallery) && tutorial && tutorial->IsHighlightShown(NewInGallery)) {
-        tutorial->FinishHighlight(NewInGallery);
-        tutorial->EnableTutorial(TutorialTypes::GalleryTanks_EnabledInExtraCode);
-    }
+    if (Shows(Gallery))
+        FindWhatIsNew(UIContext()->TutorialManager(), NewInGallery, TutorialTypes::GalleryTanks_EnabledInExtraCode);
     const bool isNursery = Shows(NurseryTab);
     Commons->Configure(Closer(), Help(isNursery ? 1 : 0), {}, IconTypesV2::Help);
     UIFilterTabs->SetBadge(NurseryTab, GameCounts::CreaturesInNurseries(game).AmountJuvenile);

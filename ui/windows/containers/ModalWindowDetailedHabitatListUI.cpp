@@ -13,6 +13,7 @@
 #include "ui/encapsulations/SkillEncapsulation.h"
 #include "ui/encapsulations/containers/EditHabitatEncapsulation.h"
 #include "ui/lists/ItemFilters.h"
+#include "ui/tutorial/TutorialHighlightAware.h"
 #include "ui/widgets/compounds/ItemMarks.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
 #include "ui/windows/TabRow.h"
@@ -49,21 +50,21 @@ void ModalWindowDetailedHabitatListUI::Configure() {
     edits_ = std::make_shared<ToggleEncapsulationV2CallbacksSimple>(edits_ && edits_->CurrentValue(), true,
                                                                     ui.ObservableObjectContext());
     edits_->Listen(Action<bool>(Fn(this, [this](const bool&) { list_.Changed(); })), false);
-    ToggleEdit->Reconfigure(ToggleReplacementV2Callbacks(ui, Texts().GetLocalizedString("general.edit"),
-                                                         IconTypesV2::Pen, edits_));
+    ToggleEdit->Reconfigure(
+        ToggleReplacementV2Callbacks(ui, Texts().GetLocalizedString("general.edit"), IconTypesV2::Pen, edits_));
 
     const auto memory = Memory::Of(ui, WindowType(), [this] { return MakeMemory(); });
     ChooseTab(*memory);
     List->ShowCards<HabitatCardUI, DeepHabitatCardUI, MoreCardUI>();
-    const auto place = Given().InitialSelection
-                           ? Given().InitialSelection
-                           : std::dynamic_pointer_cast<Habitat>(game.ContainerWorkingOn().Get());
+    const auto place = Given().InitialSelection ? Given().InitialSelection
+                                                : std::dynamic_pointer_cast<Habitat>(game.ContainerWorkingOn().Get());
     list_.Select(place ? std::make_shared<Item>(place) : nullptr);
     list_.Show(ui, *List, {UIFilterWater, UIFilterTabs->Row},
                {.Memory = memory,
                 .Items = Fn([&game] {
                     std::vector<ItemPtr> all;
-                    for (const auto& habitat : game.Habitats().TheItems()) all.push_back(std::make_shared<Item>(habitat));
+                    for (const auto& habitat : game.Habitats().TheItems())
+                        all.push_back(std::make_shared<Item>(habitat));
                     return all;
                 }),
                 .Card = Bind<&View::CardOf>(this),
@@ -171,6 +172,14 @@ std::vector<ScrollModelBase::Ptr> ModalWindowDetailedHabitatListUI::CardsBehind(
 
 void ModalWindowDetailedHabitatListUI::OnMade() {
     const bool isDeep = ShowsDeep();
+    using Mark = TutorialHighlightTypes;
+    using Step = TutorialTypes;
+    if (isDeep)
+        FindWhatIsNew(UIContext()->TutorialManager(), Mark::FeaturesBigFish_IsFinishedInExtraCode,
+                      Step::FeatureBigFishInfo_EnabledInExtraCode);
+    else
+        FindWhatIsNew(UIContext()->TutorialManager(), Mark::FeatureShallowHabitat_IsFinishedInExtraCode,
+                      Step::FeatureShallowHabitatInfo_EnabledInExtraCode);
     Habitats& habitats = Given().Game->Habitats();
     UIFilterWater->Owner().SetActive(!isDeep);
     ToggleEdit->Owner().SetActive(isDeep);

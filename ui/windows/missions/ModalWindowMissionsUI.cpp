@@ -16,6 +16,7 @@
 #include "ui/encapsulations/Operations.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/lists/ProgressFilters.h"
+#include "ui/tutorial/TutorialHighlightAware.h"
 #include "ui/widgets/compounds/ItemMarks.h"
 #include "ui/windows/TabRow.h"
 #include "ui/windows/WindowFrames.h"
@@ -37,8 +38,8 @@ class Today final : public SimpleFilterBase<MissionEncapsulation> {
 public:
     explicit Today(std::shared_ptr<MissionEncapsulation> dive) : dive_(std::move(dive)) {}
     FilterResults Filter(MissionEncapsulation& mission) const override {
-        const bool isIn = mission.MissionType() == MissionTypes::Daily ||
-                          (dive_ && mission.ConsiderSameUnderlyingModel(dive_.get()));
+        const bool isIn =
+            mission.MissionType() == MissionTypes::Daily || (dive_ && mission.ConsiderSameUnderlyingModel(dive_.get()));
         return isIn ? FilterResults::In : FilterResults::Out;
     }
 
@@ -78,11 +79,10 @@ void ModalWindowMissionsUI::Configure() {
                                  return held ? GameCounts::MissionsClaimable(*held) : 0;
                              }),
                              ui.ObservableObjectContext());
-    claimable_->Listen(Action<int>(Fn(this,
-                                      [this](const int& count) {
-                                          UIFilterTabs->SetBadge(static_cast<size_t>(Tabs::Daily), count);
-                                      })),
-                       true);
+    claimable_->Listen(
+        Action<int>(
+            Fn(this, [this](const int& count) { UIFilterTabs->SetBadge(static_cast<size_t>(Tabs::Daily), count); })),
+        true);
 }
 
 void ModalWindowMissionsUI::OnClosing() { list_.Remember(); }
@@ -161,9 +161,10 @@ std::shared_ptr<ItemModelBase> ModalWindowMissionsUI::CardOf(const ItemPtr& item
 
 void ModalWindowMissionsUI::OnMade() {
     const Tabs tab = Tab();
-    Commons->Configure(Closer(), Help(static_cast<int32_t>(tab)),
-                       Fn([manager = UIContext()->UIManager(), type = WindowType()] { return manager->GetNextHint(type); }),
-                       IconTypesV2::Help);
+    Commons->Configure(
+        Closer(), Help(static_cast<int32_t>(tab)),
+        Fn([manager = UIContext()->UIManager(), type = WindowType()] { return manager->GetNextHint(type); }),
+        IconTypesV2::Help);
     UIFilterCollectionItems->Owner().SetActive(tab == Tabs::Collection);
     UIFilterDiscoveryItems->Owner().SetActive(tab == Tabs::Discovery);
     int all = 0, done = 0;
@@ -182,21 +183,17 @@ void ModalWindowMissionsUI::OnMade() {
 void ModalWindowMissionsUI::EndHighlights() {
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
     if (!tutorial) return;
-    const auto end = [tutorial](Highlights mark, TutorialTypes next) {
-        if (!tutorial->IsHighlightShown(mark)) return;
-        tutorial->FinishHighlight(mark);
-        tutorial->EnableTutorial(next);
-    };
     switch (Tab()) {
     case Tabs::Collection: {
         IUnviewedKinds* const collected = UIContext()->SessionManager()->VariousLogic().UnviewedInCollection();
         if (collected) collected->ConsiderAllViewed();
-        return end(Highlights::FeatureCollection_IsFinishedInExtraCode, TutorialTypes::Collection_EnabledInExtraCode);
+        return FindWhatIsNew(tutorial, Highlights::FeatureCollection_IsFinishedInExtraCode,
+                             TutorialTypes::Collection_EnabledInExtraCode);
     }
     case Tabs::Discovery:
-        return end(Highlights::FeatureDiscoveries_IsFinishedInExtraCode, TutorialTypes::Discoveries_EnabledInExtraCode);
-    case Tabs::Daily:
-        return tutorial->FinishTutorial(TutorialTypes::MainMissionsLater_IsFinishedInExtraCode);
+        return FindWhatIsNew(tutorial, Highlights::FeatureDiscoveries_IsFinishedInExtraCode,
+                             TutorialTypes::Discoveries_EnabledInExtraCode);
+    case Tabs::Daily: return tutorial->FinishTutorial(TutorialTypes::MainMissionsLater_IsFinishedInExtraCode);
     default: return;
     }
 }
