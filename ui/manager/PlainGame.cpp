@@ -74,74 +74,7 @@ static PlainContent MainMenu(GameBase& game, const IUIContext& ui) {
 
 namespace {
 
-void ShowOptions(PlainContent& content, ModalWindowSettingsUITabs tab, GameBase& game, const IUIContext& ui) {
-    using Switches = GameGlobalSettingsSwitches;
-    ILidManager& texts = *ui.LidManager();
-    GameGlobalSettings& settings = ui.GlobalSettingsManager()->GlobalSettings();
-    switch (tab) {
-    case ModalWindowSettingsUITabs::Gfx:
-        content.Toggles = {
-            {texts.SettingsCausticsEnabled(), settings.SwitchToggle(Switches::Caustics)},
-            {texts.SettingsGodRaysEnabled(), settings.SwitchToggle(Switches::GodRays)},
-            {texts.SettingsDynamicWaterSurfaceEnabled(), settings.SwitchToggle(Switches::DynamicWaterSurface)},
-            {texts.SettingsAmbientOcclusionEnabled(), settings.SwitchToggle(Switches::AmbientOcclusion)},
-            {texts.SettingsBloomEnabled(), settings.SwitchToggle(Switches::Bloom)},
-            {texts.SettingsAntiAliasingEnabled(), settings.SwitchToggle(Switches::AntiAliasing)},
-            {texts.SettingsComplexMirrorEnabled(), settings.SwitchToggle(Switches::ComplexMirror)},
-            {texts.SettingsDownscalingEnabled(), settings.SwitchToggle(Switches::Downscaling)},
-            {texts.SettingsShowFPS(), settings.SwitchToggle(Switches::ShowFPS)}};
-        content.Choices = {{texts.SettingsGfxQuality(), settings.GfxQualitiesEncapsulation()},
-                           {texts.SettingsFramerate(), settings.MaximumFramerateEncapsulation()},
-                           {texts.SettingsShadows(), settings.ShadowOptionEncapsulation()}};
-        break;
-    case ModalWindowSettingsUITabs::UI:
-        for (const ConfirmationTypes type : platform::EnumValues<ConfirmationTypes>())
-            content.Toggles.push_back(
-                {texts.GetConfirmationName(type),
-                 game.SettingsBase().GetNewToggleEncapsulationCallback(type, ui.ObservableObjectContext())});
-        break;
-    default:
-        content.Toggles = {{texts.SettingsMusicEnabled(), settings.SwitchToggle(Switches::Music)},
-                           {texts.SettingsSoundEnabled(), settings.SwitchToggle(Switches::Sound)},
-                           {texts.SettingsSubmergedSoundEnabled(), settings.SwitchToggle(Switches::SubmergedSound)},
-                           {texts.SettingsBubbleSoundEnabled(), settings.SwitchToggle(Switches::BubbleSound)},
-                           {texts.SettingsKeepScreenOn(), settings.KeepScreenOnToggleEncapsulation()}};
-        content.Choices = {{texts.SettingsLanguage(), settings.LanguageEncapsulation()},
-                           {texts.SettingsSizeUnit(), settings.SizeDisplayUnitEncapsulation()},
-                           {texts.SettingsVolumeUnit(), settings.VolumeDisplayUnitEncapsulation()}};
-    }
-}
-
 } // namespace
-
-PlainContent Settings(GameBase& game, const std::shared_ptr<ModalWindowSettingsUITabs>& tab, const IUIContext& ui) {
-    using Tabs = ModalWindowSettingsUITabs;
-    ILidManager& texts = *ui.LidManager();
-    PlainContent content{.IsLive = true};
-    const std::pair<Tabs, Text> tabs[] = {{Tabs::General, texts.SettingsGeneral()},
-                                          {Tabs::Gfx, texts.SettingsGraphics()},
-                                          {Tabs::UI, texts.SettingsConfirmations()},
-                                          {Tabs::Backup, texts.SettingsBackup()}};
-    for (const auto& [each, name] : tabs) {
-        if (each == *tab)
-            content.Title = name;
-        else
-            content.Buttons.push_back({name, Stay([tab, to = each] { *tab = to; })});
-    }
-    if (*tab == Tabs::Backup) {
-        IUIManager& manager = *ui.UIManager();
-        const Action<> restart = Fn(&game, [&game] { game.StartAnotherNewGame(); });
-        const std::vector<Button> ways = {
-            {texts.RestoreBackup(), Stay([&manager] { manager.ShowBrowseBackups(); }), IconTypesV2::Restore},
-            {texts.Backup(), Stay([&manager] { manager.ShowBrowseNetworkBackups(); }), IconTypesV2::Backup},
-            {texts.NewGame(), Stay([&manager, restart] { manager.ShowStartNewGame(restart); }), IconTypesV2::Play}};
-        content.Buttons.insert(content.Buttons.begin(), ways.begin(), ways.end());
-    } else {
-        ShowOptions(content, *tab, game, ui);
-    }
-    content.OnClosed = Fn([&ui] { static_cast<void>(ui.GlobalSettingsManager()->Save()); });
-    return content;
-}
 
 static PlainContent HabitatControls(const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();

@@ -20,7 +20,6 @@ namespace PlainGame {
 
 // Those that ask for nothing but the game. Empty for all others.
 PlainContent OfGame(ModalWindowTypes type, GameBase& game, const IUIContext& ui);
-PlainContent Settings(GameBase& game, const std::shared_ptr<ModalWindowSettingsUITabs>& tab, const IUIContext& ui);
 // The cross only closes it; leaving has its own button.
 PlainContent Pause(const std::shared_ptr<MainMissionEncapsulation>& missionOrNone, const Action<>& onExit,
                    const IUIContext& ui);

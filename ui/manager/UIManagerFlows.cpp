@@ -25,6 +25,7 @@
 #include "ui/flows/OwnedPicture.h"
 #include "ui/flows/SelectGalleryImageClass.h"
 #include "ui/flows/SharingFlows.h"
+#include "ui/manager/PrivacyPage.h"
 #include "ui/manager/UIManager.h"
 #include "ui/windows/menu/MenuRecords.h"
 #include "ui/windows/shop/ShopRecords.h"
@@ -280,9 +281,9 @@ void UIManager::ShowPrivacyUI() {
 }
 
 void UIManager::OpenPrivacyPolicy() {
-    constexpr std::string_view address = PRIVACY_POLICY;
+    const std::string address = PrivacyPage::AddressOfPolicy();
     if (address.empty()) return ShowErrorMessage(Texts().ErrorNotSupported());
-    uiContext_->EngineUIManager()->OpenUrl(std::string(address));
+    uiContext_->EngineUIManager()->OpenUrl(address);
 }
 
 // Pictures

@@ -47,9 +47,7 @@ void UIManager::ShowPause(const Action<>& onExit) {
     windows_->Show(PauseWindow{game_, MainMissionEncapsulation::Create(mission), onExit});
 }
 void UIManager::ShowSettings(std::optional<ModalWindowSettingsUITabs> tab) {
-    if (!CheckGameLoaded()) return;
-    const auto first = std::make_shared<ModalWindowSettingsUITabs>(tab.value_or(ModalWindowSettingsUITabs::General));
-    windows_->Show(SettingsWindow{game_, first});
+    if (CheckGameLoaded()) windows_->ShowByClosingAllAbove(SettingsWindow{game_, tab});
 }
 void UIManager::ShowSetupHabitatControls() {
     if (CheckGameLoaded()) windows_->Show(HabitatControlsWindow{game_});

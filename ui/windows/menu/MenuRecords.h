@@ -2,10 +2,12 @@
 
 #include "contracts/managers/ModalWindowTypes.h"
 #include "contracts/managers/WindowUseCases.h"
+#include "contracts/managers/WindowsData.h"
 #include "ui/windows/CommonRecords.h"
 #include "ui/windows/PlainContent.h"
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 // What the windows of this folder are opened with.
@@ -19,8 +21,12 @@ using MainMenuWindow = GameWindow<ModalWindowTypes::MainMenu>;
 struct SettingsWindow {
     static constexpr auto Type = ModalWindowTypes::Settings;
     std::shared_ptr<GameBase> Game;
-    std::shared_ptr<ModalWindowSettingsUITabs> Tab; // the present one
-    PlainContent Plain(const IUIContext& uiContext) const;
+    std::optional<ModalWindowSettingsUITabs> Tab; // none: that of last time
+};
+
+struct ModalWindowSettingsSessionData final : IWindowSessionData {
+    explicit ModalWindowSettingsSessionData(ModalWindowSettingsUITabs tab) : Tab(tab) {}
+    ModalWindowSettingsUITabs Tab;
 };
 
 struct BackupsWindow {

@@ -4,6 +4,7 @@
 #include "ui/windows/Windows.h"
 #include "ui/windows/menu/ModalWindowBackupListUI.h"
 #include "ui/windows/menu/ModalWindowMainMenuUI.h"
+#include "ui/windows/menu/ModalWindowSettingsUI.h"
 
 namespace kt7 {
 
@@ -11,11 +12,15 @@ void RegisterMenuTypes(platform::Content& content) {
     content.AddType<BackupCardUI>();
     content.AddType<ModalWindowBackupListUI>();
     content.AddType<ModalWindowMainMenuUI>();
+    content.AddType<ModalWindowSettingsUI>();
+    content.AddType<SettingRowUI>();
+    content.AddType<SettingsPanelUI>();
 }
 
 void AddMenuWindows(Windows& windows) {
     windows.Add<BackupsWindow, ModalWindowBackupListUI>();
     windows.Add<MainMenuWindow, ModalWindowMainMenuUI>();
+    windows.Add<SettingsWindow, ModalWindowSettingsUI>();
 }
 
 } // namespace kt7
