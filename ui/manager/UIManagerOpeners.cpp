@@ -1,4 +1,5 @@
 #include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IIAPManager.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/engine/IEngineManager.h"
@@ -6,6 +7,7 @@
 #include "game/containers/base/IContainerWithCreatures.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/storages/Storages.h"
+#include "game/core/GameContextImpl.h"
 #include "game/core/GamePermissions.h"
 #include "game/modes/GameReal.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
@@ -21,7 +23,9 @@
 #include "ui/windows/shop/ShopRecords.h"
 #include "ui/windows/social/SocialRecords.h"
 
-#include <fmt/core.h>
+#include <algorithm>
+#include <iterator>
+#include <span>
 
 namespace kt7 {
 
@@ -75,32 +79,41 @@ void UIManager::ShowSocialByClosingAllAboveOrCreatingNew() {
     if (CheckGameLoaded()) windows_->ShowByClosingAllAbove(SocialOf(game_, *uiContext_));
 }
 
-// Help: the game's own before that of the browser
+namespace {
+
+HelpWindow HelpOf(std::span<const HelpPages::Line> lines, GameBase& game) {
+    IIAPManager* const store = game.GameContext().IAPManager();
+    const bool hasStore = store && store->HasStore();
+    HelpWindow window;
+    std::ranges::copy_if(lines, std::back_inserter(window.Lines),
+                         [hasStore](const HelpPages::Line& line) { return hasStore || !line.NeedsStore; });
+    return window;
+}
+
+} // namespace
+
+// Help: the game's own before that of the browser. Each page there has lines of its own for programs without a site.
 
 bool UIManager::CanShowHelp(ModalWindowTypes window, int32_t subtype) {
     return game_ && (!HelpPages::LinesOf(HelpPages::ToSimpleHelpType(window), subtype).empty() ||
-                     !HelpPages::UrlOf(HelpPages::ToLinkHelpType(window, subtype)).empty());
+                     HelpPages::ToLinkHelpType(window, subtype) != HelpLinksTypes::None);
 }
-bool UIManager::CanShowHelp(HudTypes hud, int32_t) { return !HelpPages::UrlOf(HelpPages::ToLinkHelpType(hud)).empty(); }
+bool UIManager::CanShowHelp(HudTypes hud, int32_t) {
+    return game_ && HelpPages::ToLinkHelpType(hud) != HelpLinksTypes::None;
+}
 void UIManager::ShowHelp(ModalWindowTypes window, int32_t subtype) {
     if (!CheckGameLoaded()) return;
     const ModalWindowHelpSimpleTypes page = HelpPages::ToSimpleHelpType(window);
     if (page == ModalWindowHelpSimpleTypes::None) return ShowHelp(HelpPages::ToLinkHelpType(window, subtype));
-    PlainContent content{.Title = Texts().Help(), .Buttons = {{Texts().Okay()}}};
-    for (const HelpPages::Line& line : HelpPages::LinesOf(page, subtype)) {
-        if (!line.Phrase) continue;
-        const std::string words = Texts().GetLocalizedString(line.Phrase)->Value();
-        content.Lines.push_back(
-            {line.Icon, AsDirectString(line.Number > 0 ? fmt::format("{}. {}", line.Number, words) : words)});
-    }
-    windows_->Show(DialogWindow{ModalWindowTypes::SimpleHelp, std::move(content)});
+    windows_->Show(HelpOf(HelpPages::LinesOf(page, subtype), *game_));
 }
 void UIManager::ShowHelp(HudTypes hud, int32_t) {
     if (CheckGameLoaded()) ShowHelp(HelpPages::ToLinkHelpType(hud));
 }
 void UIManager::ShowHelp(HelpLinksTypes page) {
-    const std::string address = HelpPages::UrlOf(page == HelpLinksTypes::None ? HelpLinksTypes::Main : page);
-    if (address.empty()) return ShowErrorMessage(Texts().ErrorNotSupported());
+    if (page == HelpLinksTypes::None) page = HelpLinksTypes::Main;
+    const std::string address = HelpPages::UrlOf(page);
+    if (address.empty()) return windows_->Show(HelpOf(HelpPages::LinesOf(page), *game_));
     ShowOpenInBrowser(Fn(this, [this, address] { uiContext_->EngineUIManager()->OpenUrl(address); }));
 }
 
@@ -110,8 +123,7 @@ void UIManager::ShowLab() {
     if (CheckGameLoaded()) windows_->Show(LabWindow{game_});
 }
 void UIManager::ShowBreedLab() {
-    if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().CanXBreedAtAll()))
-        windows_->Show(BreedLabWindow{game_});
+    if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().CanXBreedAtAll())) windows_->Show(BreedLabWindow{game_});
 }
 void UIManager::ShowExchange() {
     if (CheckGameLoaded() && Career()) windows_->Show(ExchangeWindow{game_});

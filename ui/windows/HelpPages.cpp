@@ -127,6 +127,70 @@ constexpr Line HabitatDeep[] = {
     {"help.habitat.pause", IconTypesV2::Pause},
 };
 
+// Where there is no help site.
+constexpr Line GameAtAll[] = {
+    {"tutorial.basicsdone.text2", IconTypesV2::Fish},
+    {"hints.general.10", IconTypesV2::Happy},
+    {"hints.general.9.missions", IconTypesV2::Missions},
+    {"help.detailedskilllist.receiveskillpoints", IconTypesV2::Skill},
+    {"tutorial.featureshallowhabitatinfo.text2", IconTypesV2::Habitats},
+};
+constexpr Line Aquariums[] = {
+    {"hints.general.10", IconTypesV2::Happy},  {"hints.general.8", IconTypesV2::Deco},
+    {"hints.general.18", IconTypesV2::Filter}, {"hints.general.25", IconTypesV2::Size},
+    {"hints.general.19", IconTypesV2::Coin},
+};
+constexpr Line Nurseries[] = {
+    {"hints.general.20", IconTypesV2::Eggs},
+    {"help.creatureinfo.breedreadiness", IconTypesV2::Heart},
+    {"help.creatureinfo.move", IconTypesV2::MoveItem},
+};
+constexpr Line Habitats[] = {
+    {"tutorial.featureshallowhabitatinfo.text2", IconTypesV2::Habitats},
+    {"hints.general.23", IconTypesV2::DeliverNow},
+    {"hints.general.1.habitatsfordiamonds", IconTypesV2::Gem},
+};
+constexpr Line Achievements[] = {
+    {"help.missionsdaily.performaction", IconTypesV2::Missions},
+    {"help.missionsdaily.finishgetpaid", IconTypesV2::Gem},
+};
+constexpr Line Lab[] = {
+    {"hints.general.11.personalize", IconTypesV2::Personalize},
+    {"hints.general.12.recolor", IconTypesV2::Color},
+    {"hints.general.13.crossbreed", IconTypesV2::XBreed},
+};
+constexpr Line Storage[] = {
+    {"hints.general.21.storage", IconTypesV2::Storage},
+    {"hints.general.23", IconTypesV2::Fishing},
+    {"help.storageiteminfo.delivernow", IconTypesV2::DeliverNow},
+};
+constexpr Line Shop[] = {
+    {"hints.general.35.exchange", IconTypesV2::Swap},
+    {"hints.general.3.bubblesbank", IconTypesV2::Pig, 0, true},
+    {"hints.general.34.levelupbyiap", IconTypesV2::Level, 0, true},
+};
+constexpr Line Neighbors[] = {
+    {"aquarium.viewbycode.description", IconTypesV2::View},   {"help.publishaquarium.publish", IconTypesV2::Share, 1},
+    {"help.publishaquarium.copycode", IconTypesV2::Clone, 2}, {"help.publishaquarium.othersview", IconTypesV2::View, 3},
+    {"help.publishaquarium.unpublish", IconTypesV2::Close},
+};
+constexpr Line AddAquarium[] = {
+    {"hints.general.25", IconTypesV2::Size},
+    {"hints.general.14.biggertanks", IconTypesV2::Skill},
+    {"hints.general.47.jellytanks", IconTypesV2::Aquarium},
+};
+constexpr Line AddCreature[] = {
+    {"hints.general.25", IconTypesV2::Size},
+    {"hints.general.26", IconTypesV2::Fish},
+    {"hints.general.18", IconTypesV2::Filter},
+    {"hints.general.15", IconTypesV2::Coin},
+};
+constexpr Line Decorating[] = {
+    {"hints.general.8", IconTypesV2::Happy},
+    {"tutorial.enlargedeco.text2", IconTypesV2::Size},
+    {"hints.general.21.storage", IconTypesV2::Storage},
+};
+
 struct Page {
     Pages Type;
     int32_t Subtype;
@@ -199,25 +263,42 @@ constexpr WebHelp WebHelps[] = {
 };
 
 // By type; some pages serve two.
-constexpr const char* WebPages[] = {"Marrowpond-Help.html",
-                                    "Marrowpond-Help.html",
-                                    "Marrowpond-Help-Aquariums.html",
-                                    "Marrowpond-Help-Nurseries.html",
-                                    "Marrowpond-Help-Habitats.html",
-                                    "Marrowpond-Help-Skills.html",
-                                    "Marrowpond-Help-Achievements.html",
-                                    "Marrowpond-Help-Lab.html",
-                                    "Marrowpond-Help-Storage.html",
-                                    "Marrowpond-Help-Missions.html",
-                                    "Marrowpond-Help-Shop.html",
-                                    "Marrowpond-Help-Neighbors.html",
-                                    "Marrowpond-Help-Add-Aquarium.html",
-                                    "Marrowpond-Help-Add-Fish.html",
-                                    "Marrowpond-Help-Aquariums.html",
-                                    "Marrowpond-Help-Nurseries.html",
-                                    "Marrowpond-Help-Deco.html"};
+struct WebPage {
+    const char* File;
+    std::span<const Line> Lines;
+};
+constexpr WebPage WebPages[] = {
+    {"Marrowpond-Help.html", GameAtAll},
+    {"Marrowpond-Help.html", GameAtAll},
+    {"Marrowpond-Help-Aquariums.html", Aquariums},
+    {"Marrowpond-Help-Nurseries.html", Nurseries},
+    {"Marrowpond-Help-Habitats.html", Habitats},
+    {"Marrowpond-Help-Skills.html", DetailedSkillList},
+    {"Marrowpond-Help-Achievements.html", Achievements},
+    {"Marrowpond-Help-Lab.html", Lab},
+    {"Marrowpond-Help-Storage.html", Storage},
+    {"Marrowpond-Help-Missions.html", MissionsMain},
+    {"Marrowpond-Help-Shop.html", Shop},
+    {"Marrowpond-Help-Neighbors.html", Neighbors},
+    {"Marrowpond-Help-Add-Aquarium.html", AddAquarium},
+    {"Marrowpond-Help-Add-Fish.html", AddCreature},
+    {"Marrowpond-Help-Aquariums.html", Aquariums},
+    {"Marrowpond-Help-Nurseries.html", Nurseries},
+    {"Marrowpond-Help-Deco.html", Decorating},
+};
+
+constexpr std::string_view Site = HELP_SITE;
+
+const WebPage& WebPageOf(HelpLinksTypes page) {
+    const auto index = static_cast<size_t>(page);
+    return WebPages[index < std::size(WebPages) ? index : 0];
+}
 
 } // namespace
+
+std::span<const Line> LinesOf(HelpLinksTypes page) {
+    return page == HelpLinksTypes::None ? std::span<const Line>() : WebPageOf(page).Lines;
+}
 
 std::span<const Line> LinesOf(ModalWindowHelpSimpleTypes page, int32_t subtype) {
     switch (page) {
@@ -261,14 +342,10 @@ HelpLinksTypes ToLinkHelpType(HudTypes hud) {
     }
 }
 
-std::string UrlOf(HelpLinksTypes page) {
-    constexpr std::string_view site = HELP_SITE;
-    const auto index = static_cast<size_t>(page);
-    return site.empty() ? "" : std::string(site) + WebPages[index < std::size(WebPages) ? index : 0];
-}
+std::string UrlOf(HelpLinksTypes page) { return Site.empty() ? "" : std::string(Site) + WebPageOf(page).File; }
 
 IconTypesV2 IconOf(ModalWindowTypes window) {
-    return ToSimpleHelpType(window) != Pages::None ? IconTypesV2::Help : IconTypesV2::HelpBrowser;
+    return ToSimpleHelpType(window) != Pages::None || Site.empty() ? IconTypesV2::Help : IconTypesV2::HelpBrowser;
 }
 
 std::shared_ptr<OperationWithMethodAndPermission<>> Operation(const IUIContext& uiContext, ModalWindowTypes window,

@@ -30,8 +30,10 @@ struct Line {
     const char* Phrase = nullptr; // none: a gap
     IconTypesV2 Icon = IconTypesV2::None;
     int Number = 0; // 0: none
+    bool NeedsStore = false;
 };
 std::span<const Line> LinesOf(ModalWindowHelpSimpleTypes page, int32_t subtype);
+std::span<const Line> LinesOf(HelpLinksTypes page); // in place of the help site's page
 
 ModalWindowHelpSimpleTypes ToSimpleHelpType(ModalWindowTypes window);
 HelpLinksTypes ToLinkHelpType(ModalWindowTypes window, int32_t subtype);

@@ -4,7 +4,7 @@
 #include "contracts/managers/WindowUseCases.h"
 #include "contracts/managers/WindowsData.h"
 #include "ui/windows/CommonRecords.h"
-#include "ui/windows/PlainContent.h"
+#include "ui/windows/HelpPages.h"
 
 #include <memory>
 #include <optional>
@@ -27,6 +27,12 @@ struct SettingsWindow {
 struct ModalWindowSettingsSessionData final : IWindowSessionData {
     explicit ModalWindowSettingsSessionData(ModalWindowSettingsUITabs tab) : Tab(tab) {}
     ModalWindowSettingsUITabs Tab;
+};
+
+// What is explained, without what the program lacks
+struct HelpWindow {
+    static constexpr auto Type = ModalWindowTypes::SimpleHelp;
+    std::vector<HelpPages::Line> Lines;
 };
 
 struct BackupsWindow {

@@ -3,6 +3,7 @@
 #include "ui/windows/AllWindows.h"
 #include "ui/windows/Windows.h"
 #include "ui/windows/menu/ModalWindowBackupListUI.h"
+#include "ui/windows/menu/ModalWindowHelpSimpleUI.h"
 #include "ui/windows/menu/ModalWindowMainMenuUI.h"
 #include "ui/windows/menu/ModalWindowSettingsUI.h"
 
@@ -11,6 +12,7 @@ namespace kt7 {
 void RegisterMenuTypes(platform::Content& content) {
     content.AddType<BackupCardUI>();
     content.AddType<ModalWindowBackupListUI>();
+    content.AddType<ModalWindowHelpSimpleUI>();
     content.AddType<ModalWindowMainMenuUI>();
     content.AddType<ModalWindowSettingsUI>();
     content.AddType<SettingRowUI>();
@@ -19,6 +21,7 @@ void RegisterMenuTypes(platform::Content& content) {
 
 void AddMenuWindows(Windows& windows) {
     windows.Add<BackupsWindow, ModalWindowBackupListUI>();
+    windows.Add<HelpWindow, ModalWindowHelpSimpleUI>();
     windows.Add<MainMenuWindow, ModalWindowMainMenuUI>();
     windows.Add<SettingsWindow, ModalWindowSettingsUI>();
 }

@@ -69,7 +69,8 @@ void SettingsPanelUI::Describe(platform::Fields<SettingsPanelUI>& fields) {
 
 void SettingsPanelUI::Show(const SettingsPage::Panel& panel) {
     const auto nothing = DirectString::Empty();
-    ShowEach(Lines, panel.Lines, [](TextReplacementV2& line, const SettingsPage::Text& text) { line.Reconfigure(text); });
+    ShowEach(Lines, panel.Lines,
+             [](TextReplacementV2& line, const SettingsPage::Text& text) { line.Reconfigure(text); });
     ShowEach(Choices, panel.Choices, [](SettingRowUI& row, const auto& option) {
         row.Label->Reconfigure(option.Name);
         row.Choice->Reconfigure(ValueListReplacementV2Callbacks::WithCallbacks(option.Model));

@@ -5,6 +5,7 @@
 #include "contracts/managers/ICloudStoreManager.h"
 #include "contracts/managers/IReviewManager.h"
 #include "contracts/managers/Notifications.h"
+#include "contracts/settings/IGlobalSettingsManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
 #include "contracts/widgets/SliderEncapsulationV2Callbacks.h"
@@ -19,7 +20,6 @@
 #include "game/core/GameContextImpl.h"
 #include "game/modes/GameSettingsBase.h"
 #include "game/settings/GameGlobalSettings.h"
-#include "contracts/settings/IGlobalSettingsManager.h"
 #include "ui/manager/PrivacyPage.h"
 
 namespace kt7 {
@@ -56,8 +56,8 @@ constexpr SwitchRow Effects[] = {
 template <size_t Count>
 void Add(SettingsPage::Panel& panel, const SwitchRow (&rows)[Count], Ui ui) {
     for (const SwitchRow& row : rows)
-        panel.Switches.push_back({(ui.LidManager()->*row.Name)(),
-                                  ui.GlobalSettingsManager()->GlobalSettings().SwitchToggle(row.Which)});
+        panel.Switches.push_back(
+            {(ui.LidManager()->*row.Name)(), ui.GlobalSettingsManager()->GlobalSettings().SwitchToggle(row.Which)});
 }
 
 SettingsPage::Way WayTo(IconTypesV2 icon, SettingsPage::Text name, const Action<>& run,
@@ -192,17 +192,17 @@ SettingsPage Backups(const Game& game, Ui ui) {
     };
     const Func<bool> hasCloud = Fn([cloud] { return cloud != nullptr; });
     page.Second.Ways = {
-        WayTo(IconTypesV2::Restore, texts.NetworkRestore(), afterQuestion([](IUIManager& to) { to.ShowBrowseNetworkBackups(); }),
-              hasCloud),
-        WayTo(IconTypesV2::Restore, texts.RestoreBackup(), afterQuestion([](IUIManager& to) { to.ShowBrowseBackups(); })),
+        WayTo(IconTypesV2::Restore, texts.NetworkRestore(),
+              afterQuestion([](IUIManager& to) { to.ShowBrowseNetworkBackups(); }), hasCloud),
+        WayTo(IconTypesV2::Restore, texts.RestoreBackup(),
+              afterQuestion([](IUIManager& to) { to.ShowBrowseBackups(); })),
         WayTo(IconTypesV2::Backup, texts.SignIn(), Fn([&manager] { manager.ShowLoginToNetworkBackup({}); }),
               Fn([cloud] { return cloud && cloud->AuthentificationState().Get() == States::NotAuthenticated; }))};
-    page.Last = {WayTo(
-        IconTypesV2::Delete, texts.DeleteData(), Fn([&manager, &ui, held = std::weak_ptr(game)] {
-            manager.ShowYesNoMessage(ui.LidManager()->DeleteDataConfirm(), Fn([held, &ui] { DeleteData(held, ui); }),
-                                     {}, {});
-        }),
-        Fn([&manager] { return manager.HasBackend(); }))};
+    page.Last = {WayTo(IconTypesV2::Delete, texts.DeleteData(), Fn([&manager, &ui, held = std::weak_ptr(game)] {
+                           manager.ShowYesNoMessage(ui.LidManager()->DeleteDataConfirm(),
+                                                    Fn([held, &ui] { DeleteData(held, ui); }), {}, {});
+                       }),
+                       Fn([&manager] { return manager.HasBackend(); }))};
     return page;
 }
 

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/menu/MenuRecords.h"
+
+#include <vector>
+
+namespace kt7 {
+
+class ImageReplacementV2;
+class ModalWindowPopupCommonUIV2;
+class TextReplacementV2;
+
+// What a screen is for: a few lines with large icons, numbered where one follows the other.
+class ModalWindowHelpSimpleUI final : public ModalWindowUI<HelpWindow> {
+public:
+    platform::Ref<ModalWindowPopupCommonUIV2> Commons;
+    // Of each line
+    std::vector<platform::Ref<platform::SceneObject>> Rows;
+    std::vector<platform::Ref<TextReplacementV2>> Numbers, Sentences;
+    std::vector<platform::Ref<ImageReplacementV2>> Icons;
+    static void Describe(platform::Fields<ModalWindowHelpSimpleUI>& fields);
+
+protected:
+    void Configure() override;
+};
+
+} // namespace kt7
