@@ -29,6 +29,7 @@ void Plant::Generate(const PlantDefinition& definition, int seed, float size, co
     body_ = &Owner().Add<RigidBody>([](RigidBody& body) { body.SetKinematic(true); });
     stems_ = std::move(grown.stems);
     placedOnCollider_.resize(stems_.size());
+    calm_.resize(stems_.size());
     for (size_t i = 0; i < grown.bones.size(); ++i) MakeBone(grown.bones[i], static_cast<int>(i));
     for (size_t s = 0; s < stems_.size(); ++s) {
         const GrownStem& stem = stems_[s];
@@ -217,6 +218,7 @@ void Plant::ApplyFlow(const Shoalcore::IAquarium& aquarium) {
 // In calm water stems fall asleep: what is left of their swaying is drawn by the shader.
 void Plant::Push(const std::function<Vector3(Vector3)>& flowAt) {
     constexpr float stir = 2; // cm/s², more than the unrest of calm water
+    if (!stems_.empty()) LetSleep(watched_++ % stems_.size());
     for (Bone& bone : pieces_) {
         const Vector3 push = flowAt(bone.Body->Position()) * 5;
         if (!bone.Body->Asleep())
@@ -227,6 +229,20 @@ void Plant::Push(const std::function<Vector3(Vector3)>& flowAt) {
             continue;
         bone.Pushed = push;
     }
+}
+
+// One that is still bent must swing back first.
+void Plant::LetSleep(size_t stem) {
+    constexpr float straight = 0.3f, bent = 0.8f; // cm off its rest at the tip
+    constexpr float usual = 0.005f, swaying = 0.2f;
+    const GrownStem& grown = stems_[stem];
+    const Bone& tip = pieces_[static_cast<size_t>(grown.firstBone + grown.boneCount - 1)];
+    const platform::Transform& root = RootOf(grown);
+    const float off = Distance(tip.Body->Position(), root.Position() + root.Rotation() * tip.Position);
+    if (calm_[stem] ? off < bent : off > straight) return;
+    calm_[stem] = !calm_[stem];
+    for (int i = 0; i < grown.boneCount; ++i)
+        pieces_[static_cast<size_t>(grown.firstBone + i)].Body->SetSleepThreshold(calm_[stem] ? swaying : usual);
 }
 
 void Plant::SetSelected(bool isSelected) {

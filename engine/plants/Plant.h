@@ -71,12 +71,15 @@ private:
     void ApplyGrowth();
     void ApplyGrowthToStem(const GrownStem& stem, float relGrowth);
     void HoldRoots(); // where they stand now
+    void LetSleep(size_t stem);
     platform::Transform& RootOf(const GrownStem& stem) const { return *bones_[static_cast<size_t>(stem.firstBone)]; }
 
     platform::Ref<PlantGenerator> generator_;
     platform::Ref<platform::RigidBody> body_;
     std::vector<GrownStem> stems_;
     std::vector<platform::Ref<platform::Collider>> placedOnCollider_; // by stem; none: over nothing
+    std::vector<bool> calm_;                                          // by stem: hardly bent, may sleep while it sways
+    size_t watched_ = 0;
     std::vector<Bone> pieces_;
     std::vector<platform::Ref<platform::Transform>> bones_;
     platform::Ref<platform::SkinnedRenderer> renderer_;
