@@ -1,0 +1,84 @@
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/storages/Storages.h"
+#include "game/modes/GameReal.h"
+#include "scenes/Scenes.h"
+#include "scenes/app/ShownWindows.h"
+#include "ui/manager/UIManager.h"
+
+namespace scenes {
+
+using namespace kt7;
+
+namespace {
+
+using Tabs = ModalWindowSettingsUITabs;
+using Missions = ModalWindowMissionsUITabs;
+
+struct Shown {
+    UIManager& To;
+    Aquarium& Tank;
+    GameReal& Game;
+};
+
+template <void (*Open)(const Shown&), int Level = 20, SupportedLanguages Language = SupportedLanguages::English>
+void Build() {
+    const ShownWindows shown = ShownWindows::Begin(Language);
+    if constexpr (Level > 1)
+        static_cast<void>(shown.Game().Payout({Currencies::LevelInternalOnly, Level - 1}, true, true));
+    Open({shown.UI(), shown.Tank(), shown.Game()});
+}
+
+// clang-format off
+void Menu(const Shown& at) { at.To.ShowMainMenuIfNoWindowOpen(); }
+template <Tabs Tab> void Settings(const Shown& at) { at.To.ShowSettings(Tab); }
+template <ModalWindowTypes Of> void Help(const Shown& at) { at.To.ShowHelp(Of, 0); }
+template <Missions Tab> void MissionList(const Shown& at) { at.To.ShowMissionsByClosingAllAboveOrCreatingNew(Tab); }
+void Achievements(const Shown& at) { at.To.ShowAchievements(); }
+void Skills(const Shown& at) { at.To.ShowDetailedSkillOverview({}); }
+void Milestones(const Shown& at) { at.To.ShowMilestones(at.Game, true); }
+void Aquariums(const Shown& at) { at.To.ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); }
+void Habitats(const Shown& at) { at.To.ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(nullptr, {}); }
+void Details(const Shown& at) { at.To.ShowDetailedAquariumInfo(at.Tank); }
+void Creatures(const Shown& at) { at.To.ShowCreaturesInAquarium(&at.Tank); }
+void Decorations(const Shown& at) { at.To.ShowDecorationsInContainer(&at.Tank); }
+void Filters(const Shown& at) { at.To.ShowEquipmentFilters(&at.Tank); }
+void Warp(const Shown& at) { at.To.ShowTimeWarp(&at.Tank); }
+void StorageOfAll(const Shown& at) { at.To.ShowItemsInStorage(nullptr); }
+
+constexpr TestScene Scenes[] = {
+    {"MainMenuNew", "a stranger taps Aquariums first; what is still locked is grey", Build<Menu, 1>, 60, 1200, 540, false},
+    {"MainMenu", "at level 20 he sees at once where something waits", Build<Menu>, 60, 1200, 540, false},
+    {"MainMenuOnTablet", "the same, larger", Build<Menu>, 60, 1280, 960, false},
+    {"MainMenuRussian", "each word on its tile", Build<Menu, 20, SupportedLanguages::Russian>, 60, 1200, 540, false},
+    {"SettingsGeneral", "language and sound within three seconds", Build<Settings<Tabs::General>>, 60, 1200, 540, false},
+    {"SettingsGeneralGerman", "long names fit", Build<Settings<Tabs::General>, 20, SupportedLanguages::German>, 60, 1200, 540, false},
+    {"SettingsGeneralRussian", "long names fit", Build<Settings<Tabs::General>, 20, SupportedLanguages::Russian>, 60, 1280, 960, false},
+    {"SettingsGfx", "the quality first, then each effect", Build<Settings<Tabs::Gfx>>, 60, 1200, 540, false},
+    {"SettingsQuestions", "what the game asks before it does it", Build<Settings<Tabs::UI>>, 60, 1200, 540, false},
+    {"SettingsBackup", "what is saved where, and two ways back", Build<Settings<Tabs::Backup>>, 60, 1200, 540, false},
+    {"HelpMissions", "numbers in their order, a gap, long lines whole", Build<Help<ModalWindowTypes::Missions>>, 60, 1200, 540, false},
+    {"HelpAquariums", "large icons, one sentence each", Build<Help<ModalWindowTypes::DetailedAquariumList>>, 60, 1280, 960, false},
+    {"ListOfMissions", "each with picture, reward and what to do", Build<MissionList<Missions::Main>>, 60, 1200, 540, false},
+    {"ListOfDailyMissions", "what is done, and what he can take", Build<MissionList<Missions::Daily>>, 60, 1200, 540, false},
+    {"ListOfCollections", "kinds to breed, as pictures", Build<MissionList<Missions::Collection>>, 60, 1200, 540, false},
+    {"Achievements", "how far each is, and what waits", Build<Achievements>, 60, 1200, 540, false},
+    {"Skills", "what can be learnt now, and what it brings", Build<Skills>, 60, 1200, 540, false},
+    {"Milestones", "the way so far and the next reward", Build<Milestones>, 60, 1200, 540, false},
+    {"ListOfAquariums", "each tank as it is, what it lacks, one to add", Build<Aquariums>, 60, 1200, 540, false},
+    {"ListOfHabitats", "where he can dive, who lives there", Build<Habitats>, 60, 1200, 540, false},
+    {"AquariumDetails", "the tank, how it fares, all that can be done", Build<Details>, 60, 1200, 540, false},
+    {"AquariumDetailsGerman", "the same in longer words", Build<Details, 20, SupportedLanguages::German>, 60, 1280, 960, false},
+    {"ListOfCreatures", "each fish, large, with what it needs", Build<Creatures>, 60, 1200, 540, false},
+    {"ListOfDecorations", "each piece and its size", Build<Decorations>, 60, 1200, 540, false},
+    {"Filters", "how clean the water stays, and what a better one costs", Build<Filters>, 60, 1200, 540, false},
+    {"TimeWarp", "how far, and for what price", Build<Warp>, 60, 1200, 540, false},
+    {"ListInStorage", "nothing there yet, and why", Build<StorageOfAll>, 60, 1200, 540, false},
+};
+// clang-format on
+
+} // namespace
+
+std::span<const TestScene> MenuWindowScenes() { return Scenes; }
+
+} // namespace scenes
