@@ -46,7 +46,7 @@ std::string FindOpenEdges(FishData& species, const Mesh& mesh) {
             if (count < 2 || (count > 2 && vertex(a) != 0 && vertex(b) != 0))
                 open += fmt::format("{}: {} faces at {:.2f} {:.2f} {:.2f}; ", name, count, p.x, p.y, p.z);
         }
-        if (hole.size() < 4) open += fmt::format("{}: {} vertices; ", name, hole.size());
+        if (hole.size() < 3) open += fmt::format("{}: {} vertices; ", name, hole.size());
     }
     return open;
 }

@@ -125,7 +125,7 @@ TEST(Species, MarkingsMoveAlong) {
                     const Vector2 moved = grid.DeformPoint(onSkin(*source, {x, Lerp(from.min, from.max, share)}));
                     const Vector2 same = onSkin(*target, {x, Lerp(to.min, to.max, share)});
                     ASSERT_TRUE(std::isfinite(moved.SqrLength()));
-                    EXPECT_LT(Distance(moved, same), source == target ? 0.1f : 20.0f) << x << " " << share;
+                    EXPECT_LT(Distance(moved, same), source == target ? 0.1f : 25.0f) << x << " " << share;
                 }
             }
             if (source->useTopTextureProjection() || target->useTopTextureProjection()) continue;

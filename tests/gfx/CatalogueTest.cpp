@@ -8,6 +8,7 @@
 #include "contracts/gfx/IGfxScattered.h"
 #include "contracts/items/ItemTraits.h"
 #include "contracts/skills/SkillTypes.h"
+#include "core/enums/SupportedLanguages.h"
 #include "engine/connector/BalanceRecords.h"
 #include "engine/species/CrossbreedLibrary.h"
 #include "engine/species/FishData.h"

@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -19,8 +20,14 @@ class GameReal;
 namespace authored {
 
 struct TankLayout;
-extern const TankLayout FirstTank;       // of every player: sand, a lamp, plants on one side, room for the rest
-extern const TankLayout DriftwoodGarden; // to be rebuilt at level 2
+extern const TankLayout FirstTank; // of every player: sand, a lamp, plants on one side, room for the rest
+
+// A tank of the gallery, under the name of its mission.
+struct GalleryTank {
+    const char* Name;
+    const TankLayout& Layout;
+};
+std::span<const GalleryTank> GalleryTanks();
 
 struct MadeTank {
     std::shared_ptr<kt7::Aquarium> Aquarium;   // with everything where it lies

@@ -106,11 +106,13 @@ private:
         co_await authored::Furnish(game, authored::FirstTank, [this](const authored::MadeTank& made) {
             Write("missions/tutorialAquarium", RecordOf(*made.Aquarium));
         });
-        co_await authored::Furnish(game, authored::DriftwoodGarden, [this](const authored::MadeTank& made) {
-            Write("missions/DriftwoodGarden", RecordOf(*made.Aquarium));
-            WriteBytes("missions/DriftwoodGardenLayout.bytes", made.Comparison);
-            WriteBytes("pictures/missions/DriftwoodGarden.jpg", made.Sketch->EncodeJpg(90));
-        });
+        for (const authored::GalleryTank& tank : authored::GalleryTanks())
+            co_await authored::Furnish(game, tank.Layout, [&](const authored::MadeTank& made) {
+                const std::string name = tank.Name;
+                Write("missions/" + name, RecordOf(*made.Aquarium));
+                WriteBytes("missions/" + name + "Layout.bytes", made.Comparison);
+                WriteBytes("pictures/missions/" + name + ".jpg", made.Sketch->EncodeJpg(90));
+            });
         platform::Host::Now().Quit();
     }
     static TypedItemPersisted RecordOf(Aquarium& aquarium) {

@@ -49,17 +49,17 @@ SkinPaint Axolotl(const SkinPoint& point) {
     const Vector3 at = point.At;
     if (part == Eye) return {.Color = {0.08f, 0.05f, 0.06f}, .Height = 0, .Shine = 0.9f};
     const float broad = Clouds(at, 0.14f, 3, 3), fine = Clouds(at, 0.016f, 8, 2);
-    const Color pink = Lerp(Color(0.86f, 0.56f, 0.54f), Color(0.93f, 0.70f, 0.64f), 0.5f + 0.6f * broad);
-    SkinPaint paint{.Color = pink, .Height = 0.0003f * fine, .Shine = 0.6f};
+    const Color pink = Lerp(Color(0.78f, 0.42f, 0.42f), Color(0.87f, 0.56f, 0.52f), 0.5f + 0.6f * broad);
+    SkinPaint paint{.Color = pink, .Height = 0.0003f * fine, .Shine = 0.4f};
     if (part == Gill) {
         paint.Color = Lerp(Color(0.72f, 0.16f, 0.20f), Color(0.86f, 0.27f, 0.29f), point.Along);
         return paint;
     }
     const float below = Smooth(0.1f, 0.7f, -point.Normal.y);
-    paint.Color = Lerp(pink, Color(0.95f, 0.80f, 0.75f), 0.7f * below);
-    if (part == Tail) paint.Color = Lerp(Color(0.93f, 0.66f, 0.62f), Color(0.96f, 0.80f, 0.76f), point.Along);
+    paint.Color = Lerp(pink, Color(0.90f, 0.68f, 0.63f), 0.7f * below);
+    if (part == Tail) paint.Color = Lerp(Color(0.84f, 0.48f, 0.47f), Color(0.92f, 0.66f, 0.63f), point.Along);
     if (part == Toe) paint.Color = Lerp(pink, Color(0.82f, 0.42f, 0.42f), 0.5f * Smooth(0.4f, 1, point.Along));
-    if (part == Jaw) paint.Color = Color(0.95f, 0.79f, 0.74f);
+    if (part == Jaw) paint.Color = Color(0.90f, 0.67f, 0.62f);
     const float back = -at.z;
     if ((part == Body || part == Jaw) && back < 0.16f) {
         // Warm cheeks, and a wide mouth whose corners turn up.

@@ -283,7 +283,7 @@ public:
                         const float thick = 0.125f * std::sqrt(Min(down * 5 + 0.25f, 1.0f)) *
                                             std::sqrt(Max(1 - down * down * down, 0.0f)) * wart;
                         Add(At(around, away, middle.z) + At(turn, thick, 0), weights,
-                            Color(0.62f, 0.3f, 0.55f + 0.35f * down, 0), {turn / (2 * Pi), down});
+                            Color(0.62f, 0.3f, 0.15f + 0.35f * down, 0), {turn / (2 * Pi), down});
                     }
                 Weave(first, rows, sides);
             }

@@ -154,7 +154,7 @@ Shoalcore::PlainMesh NewtBody::Make() const {
         form.AddBody(Number(TetrapodPart::Body), LarvaRings, 2.1f, 22, 4);
         AddGills(form);
         form.AddFin(Number(TetrapodPart::Tail),
-                    {{{0, 0.030f, -0.330f}, 0.640f}, {{0, 0.048f, -0.500f}, 0.455f}, {{0, 0.062f, -0.640f}, 0.270f}},
+                    {{{0, 0.026f, -0.300f}, 0.670f}, {{0, 0.046f, -0.470f}, 0.430f}, {{0, 0.058f, -0.620f}, 0.190f}},
                     0.012f);
     } else {
         std::vector<SpineForm::Ring> rings(std::begin(NewtRings), std::end(NewtRings));

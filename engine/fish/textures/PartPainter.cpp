@@ -52,8 +52,19 @@ PartScene PartPainter::Paint(FishTextureType texType, const TextureData& texData
     PartScene scene(texType);
     AddBackground(scene, texData, view);
     AddPatternLayers(scene, fish_.scaleTextureData, view, kind);
-    for (const StencilTexAndFillAggregate* placement : texData.GetSortedStencilTexAndFillAggregateForType(texType))
-        AddPlacement(scene, *placement, view);
+    // Rows of dots and the like follow each other with one look: they are drawn at once.
+    const StencilTexAndFill* before = nullptr;
+    for (const StencilTexAndFillAggregate* placement : texData.GetSortedStencilTexAndFillAggregateForType(texType)) {
+        const StencilTexAndFill& drawn = *placement->GetStencilAndFill(texType);
+        const bool isAlike = before && before->stencilTexIdx == drawn.stencilTexIdx &&
+                             before->fillDataIdx == drawn.fillDataIdx && before->effectSettings == drawn.effectSettings;
+        const int count = scene.Count();
+        if (isAlike)
+            scene.Extend(GetPlacementMesh(fish_, *placement, texType, view));
+        else
+            AddPlacement(scene, *placement, view);
+        if (scene.Count() > count) before = &drawn;
+    }
     AddPatternLayers(scene, fish_.noiseTextureData, view, kind);
     if (kind == PartKind::InnerMouth && texType == FishTextureType::Color) AddMouth(scene);
     if (kind == PartKind::Body) {

@@ -27,6 +27,15 @@ void PartScene::Add(TextureMesh shape, Ref<Material> material) {
     materials_.push_back(std::move(material));
 }
 
+void PartScene::Extend(const TextureMesh& shape) {
+    TextureMesh& last = shapes_.back();
+    const int first = static_cast<int>(last.positions.size());
+    last.positions.insert(last.positions.end(), shape.positions.begin(), shape.positions.end());
+    last.coordinates.insert(last.coordinates.end(), shape.coordinates.begin(), shape.coordinates.end());
+    last.colors.insert(last.colors.end(), shape.colors.begin(), shape.colors.end());
+    for (const int vertex : shape.triangles) last.triangles.push_back(first + vertex);
+}
+
 void PartScene::AddQuad(platform::Rect rect, const std::array<Color, 4>& colors, Vector2 repeats,
                         Ref<Material> material) {
     const Vector2 low = rect.Min(), high = rect.Max();

@@ -37,6 +37,7 @@ public:
     FishTextureType TexType() const { return texType_; }
     void SetClearColor(platform::Color color) { clearColor_ = color; }
     void Add(TextureMesh shape, platform::Ref<platform::Material> material);
+    void Extend(const TextureMesh& shape); // of the material that was added last: both are one draw
     void AddQuad(platform::Rect rect, const std::array<platform::Color, 4>& colors, platform::Vector2 repeats,
                  platform::Ref<platform::Material> material); // corners counter-clockwise from the lower left
     void Render(platform::RenderTexture& target) const;

@@ -42,7 +42,7 @@ void BuildAnimalSheet() {
         Instantiate(*World::Now().Files().Load<SceneObject>("templates/engine/21-animals"), &root.Transform());
     });
     Look({0, 0, -100}, {}, {0.42f, 0.55f, 0.62f, 1}).SetOrthographic(true);
-    Camera::Main()->SetHalfHeight(71);
+    Camera::Main()->SetHalfHeight(81);
     Sun({50, 30, 0}, 2);
     struct Kind {
         std::string Name;
@@ -66,7 +66,7 @@ void BuildAnimalSheet() {
         add(world.Single<JellyEngine::JellyLibrary>(), *species, AngleAxis(-90, AxisX));
     const Quaternion sides[] = {FromEuler(-28, 0, 0) * FromEuler(0, 215, 0), FromEuler(0, 270, 0), FromEuler(0, 180, 0),
                                 LookRotation(-AxisX, -AxisZ)};
-    float y = 60;
+    float y = 70;
     std::vector<const Kind*> kinds;
     for (const Kind& kind : all) kinds.push_back(&kind);
     for (const Kind* const kind : OnlyChosen(kinds)) {

@@ -10,6 +10,10 @@
 #include "scenes/Shapes.h"
 #include "support/engine/StillFish.h"
 
+#include <string>
+#include <utility>
+#include <vector>
+
 namespace scenes {
 
 using namespace platform;
@@ -123,12 +127,16 @@ void BuildSpeciesSheet() {
     }
 }
 
-// Both parents at the ends, all variants between.
+// Both parents at the ends, all variants between. Chosen kinds come in pairs.
 void BuildCrossbreeds() {
     Content& files = World::Now().Files();
-    const std::pair<const char*, const char*> pairs[] = {{"BristlenoseCatfish", "WhiteCloudMinnow"},
-                                                         {"BluespineUnicornfish", "ScallopedHammerhead"},
-                                                         {"BluespottedStingray", "BluespineUnicornfish"}};
+    std::vector<std::pair<std::string, std::string>> pairs{{"BristlenoseCatfish", "WhiteCloudMinnow"},
+                                                           {"BluespineUnicornfish", "ScallopedHammerhead"},
+                                                           {"BluespottedStingray", "BluespineUnicornfish"}};
+    if (const std::vector<std::string>& chosen = ChosenKinds().Names; chosen.size() > 1) {
+        pairs.clear();
+        for (size_t i = 0; i + 1 < chosen.size(); i += 2) pairs.emplace_back(chosen[i], chosen[i + 1]);
+    }
     constexpr int InARow = 7;
     Look({0, 0, -100}, {}, {0.16f, 0.32f, 0.38f, 1}).SetOrthographic(true);
     Camera::Main()->SetHalfHeight(32);
@@ -140,7 +148,10 @@ void BuildCrossbreeds() {
         const auto show = [&](FishData& fish) {
             const Vector3 at(static_cast<float>(place % InARow) * 15 - 47, y - static_cast<float>(place / InARow) * 10,
                              0);
-            tests::StillFish(fish, 11).Put(at, FromEuler(-20, -15, 0));
+            tests::StillFish(fish, fish.realSizeInCm)
+                .Put(at, FromEuler(-20, -15, 0))
+                .Transform()
+                .SetLocalScale(One * (11 / fish.realSizeInCm));
             ++place;
         };
         show(a);
