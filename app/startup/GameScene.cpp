@@ -10,6 +10,7 @@
 #include "app/startup/ScreenPicture.h"
 #include "contracts/managers/IDeveloperManager.h"
 #include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "engine/base/EngineScene.h"
 #include "game/containers/aquariums/Aquariums.h"
@@ -149,9 +150,14 @@ private:
     }
     // Who has sold his last tank would look at a black screen.
     void ShowTanksIfNothingIsSeen(GameReal& career) {
+        constexpr int Patience = 30; // frames: the next window or tank may be on its way
         IModalWindowManager* const windows = Game->UIContext().ModalWindowManager();
-        if (career.ContainerWorkingOn().Get() || !windows || windows->OpeningOrOpenOrClosingModalWindowCount() > 0)
-            return;
+        ITutorialManager* const tutorial = Game->UIContext().TutorialManager();
+        const bool sees = career.ContainerWorkingOn().Get() || !windows ||
+                          windows->OpeningOrOpenOrClosingModalWindowCount() > 0 ||
+                          (tutorial && tutorial->IsTutorialShown());
+        bareFrames_ = sees ? 0 : bareFrames_ + 1;
+        if (bareFrames_ < Patience) return;
         if (IUIManager* const ui = Game->UIContext().UIManager())
             ui->ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew();
     }
@@ -191,7 +197,7 @@ private:
     CareerCommands commands_;
     std::optional<CommandReader> reader_;
     const GameReal* begun_ = nullptr;
-    int framesToWait_ = 0;
+    int framesToWait_ = 0, bareFrames_ = 0;
     double nextAt_ = 0; // when the next command is read: seconds of the world's time
     std::optional<Finger> finger_;
     std::optional<AwaitedTap> tap_;

@@ -142,6 +142,10 @@ bool GameHost::MayQuit(const Action<>& quit) {
 void GameHost::Quit() {
     if (const auto held = game_) {
         gameContext_.Guarded("the last save", [&] { static_cast<void>(held->SaveLocally()); });
+        gameContext_.Guarded("the end of all windows", [&] {
+            if (auto* const windows = gameContext_.InjectionManager().Get<IModalWindowManager>())
+                windows->CloseAllModalWindows();
+        });
         gameContext_.Guarded("the end of play", [&] { held->StopPlayingGame(); });
     }
     if (IAdManager* const adverts = gameContext_.AdManager()) adverts->Destroy();

@@ -47,7 +47,11 @@ ModalWindow::ModalWindow(IUIContext& uiContext, ModalWindowTypes type, std::stri
         texts->RegisterLanguageChangedListener(Fn(this, [this](SupportedLanguages) { Configure(); }));
 }
 ModalWindow::~ModalWindow() {
-    if (outer_) platform::Destroy(outer_.Get());
+    if (!outer_) return;
+    if (platform::World::Now().HasQuit())
+        platform::DestroyNow(outer_.Get()); // what it holds goes before the game does
+    else
+        platform::Destroy(outer_.Get());
 }
 
 WindowStates ModalWindow::WindowState() { return movement_ ? movement_->State() : WindowStates::NotShown; }

@@ -7,6 +7,7 @@
 #include "core/engine/IEngineManager.h"
 #include "core/managers/IInjectionManager.h"
 #include "game/settings/GameGlobalSettings.h"
+#include "platform/scene/World.h"
 
 #include <algorithm>
 
@@ -53,6 +54,8 @@ bool ModalWindowManager::Close(IModalWindow& window) {
     hasChanged_ = true;
     held->CloseToBeCalledByManagerOnly();
     if (IUIManager* const ui = uiContext_->UIManager()) ui->OnModalWindowClosing(*held, Windows(open_));
+    // At the end of the program nothing moves any more, and what a window holds may not outlive the game.
+    if (platform::World::Now().HasQuit()) OnFullyHidden(*held);
     return true;
 }
 
