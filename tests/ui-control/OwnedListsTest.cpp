@@ -1,0 +1,103 @@
+#include "contracts/managers/IModalWindowManager.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/nurseries/Nursery.h"
+#include "game/modes/GameReal.h"
+#include "platform/ui/InputField.h"
+#include "support/game/OwnedTank.h"
+#include "support/ui/WindowedCareer.h"
+#include "ui/manager/UIManager.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/controls/InputFieldReplacementV2.h"
+#include "ui/windows/containers/ModalWindowDetailedAquariumInfoUIV2.h"
+#include "ui/windows/containers/ModalWindowSelectContainerUI.h"
+#include "ui/windows/containers/OwnedCards.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using namespace kt7;
+using Types = ModalWindowTypes;
+
+class OwnedLists : public testing::Test {
+protected:
+    Aquarium& Tank(const std::string& name, int creatures) {
+        AquariumCreationData data = tests::NewTankData(Game());
+        for (int i = 0; i < creatures; ++i) data.Creatures.push_back(tests::CreatureData(Game(), "cpd1"));
+        Aquarium& tank = tests::OwnTank(Game(), data);
+        tank.SetGivenName(name);
+        return tank;
+    }
+    template <class TCard>
+    std::vector<TCard*> Cards() {
+        career.Play(0.2);
+        return career.Canvas().GetAllInChildren<TCard>(false);
+    }
+    GameReal& Game() { return career.stage.Game(); }
+
+    tests::WindowedCareer career;
+};
+
+TEST_F(OwnedLists, ASoldFishPaysWhatItsCardSaysAndLeavesTheList) {
+    Aquarium& tank = Tank("Home", 3);
+    career.UI().ShowCreaturesInAquarium(&tank);
+    ASSERT_EQ(Cards<OwnedCardUI>().size(), 3u);
+    const BigInt before = Game().Funds().Coins().Get();
+    career.Tap("ButtonDelete");
+    if (!career.Windows().IsTopmost(Types::CreaturesInAquarium)) career.Press(0); // the question
+    career.Play(0.2);
+    EXPECT_TRUE(career.Windows().IsTopmost(Types::CreaturesInAquarium));
+    EXPECT_EQ(tank.Creatures().Count(), 2);
+    EXPECT_EQ(Cards<OwnedCardUI>().size(), 2u);
+    EXPECT_GT(Game().Funds().Coins().Get(), before);
+    while (tank.Creatures().Count() > 0) static_cast<void>(tank.SellCreature(tank.Creatures().TheItems()[0]));
+    EXPECT_TRUE(Cards<OwnedCardUI>().empty());
+}
+
+TEST_F(OwnedLists, OnlyPlacesWithRoomCanBeChosen) {
+    Aquarium& tank = Tank("Home", 0);
+    const auto chosen = [&](MoveFractionOnlyResults fits) {
+        career.Windows().CloseAllModalWindows();
+        SelectAquariumOrHabitat choice;
+        choice.ShowHabitats = false;
+        choice.ShowStorage = true;
+        choice.Aquariums = {Hold(&tank)};
+        choice.OnCanSelect = Fn([fits](ContainerBase&) { return Result<MoveFractionOnlyResults>::Of(fits); });
+        int count = 0;
+        choice.OnSelect = Fn([&count](ContainerBase&) { return ++count > 0; });
+        career.UI().ShowSelectAquariumOrHabitat(choice);
+        const auto cards = Cards<TargetCardUI>();
+        if (!cards.empty()) cards[0]->ButtonSelect->Owner().GetInChildren<platform::Button>()->Clicked();
+        career.Play(0.2);
+        return std::pair(cards.size(), count);
+    };
+    EXPECT_EQ(chosen(MoveFractionOnlyResults::Success), std::pair(size_t{1}, 1));
+    EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0) << "the choice closes it";
+    EXPECT_EQ(chosen(MoveFractionOnlyResults::ErrorNoSpace), std::pair(size_t{1}, 0));
+    EXPECT_EQ(chosen(MoveFractionOnlyResults::ErrorOther), std::pair(size_t{0}, 0));
+}
+
+TEST_F(OwnedLists, DetailsTurnThroughAllTanks) {
+    Aquarium& first = Tank("First", 0);
+    Tank("Second", 0);
+    Tank("Third", 0);
+    career.UI().ShowDetailedAquariumInfo(first);
+    career.Play(0.2);
+    const auto name = [&] {
+        return career.Canvas()
+            .GetInChildren<ModalWindowDetailedAquariumInfoUIV2>()
+            ->InputFieldName->Owner()
+            .GetInChildren<platform::InputField>()
+            ->String();
+    };
+    std::string all;
+    for (int i = 0; i < 4; ++i) {
+        all += name() + " ";
+        career.Tap("ButtonNext");
+        career.Play(0.2);
+    }
+    EXPECT_EQ(all, "First Second Third First ");
+}
+
+} // namespace
