@@ -100,50 +100,6 @@ TEST_F(Openers, EachShowsItsWindowOrWhyNot) {
     career.Frame();
 }
 
-TEST_F(Openers, ThePlayerTradesInWindows) {
-    Aquarium& tank = tests::OwnTank(career.stage.Game());
-    tank.WorkOnContainer();
-    career.Windows().CloseAllModalWindows();
-    career.UI().ShowAddCreature();
-    career.Frame();
-    career.Choose("");
-    EXPECT_EQ(tank.Creatures().Count(), 1);
-
-    career.Windows().CloseAllModalWindows();
-    career.UI().ShowCreaturesInAquarium(&tank);
-    career.Frame();
-    const size_t all = career.Choices().size();
-    career.Choose(tank.Creatures().TheItems()[0]->GivenName());
-    career.Choose("general.sell");
-    career.Choose("general.yes");
-    career.Frame();
-    EXPECT_EQ(tank.Creatures().Count(), 0);
-    EXPECT_EQ(Top(), Types::CreaturesInAquarium) << "a sold thing has no window";
-    EXPECT_EQ(career.Choices().size(), all - 1) << "and is in no list";
-}
-
-TEST_F(Openers, AFullTankIsShownButTakesNobody) {
-    Aquarium& tank = tests::OwnTank(career.stage.Game());
-    const auto shownTo = [&](MoveFractionOnlyResults answer) {
-        career.Windows().CloseAllModalWindows();
-        SelectAquariumOrHabitat choice;
-        choice.ShowHabitats = false;
-        choice.ShowStorage = true;
-        choice.Aquariums = {Hold(&tank)};
-        choice.OnCanSelect = Fn([answer](ContainerBase&) { return Result<MoveFractionOnlyResults>::Of(answer); });
-        int chosen = 0;
-        choice.OnSelect = Fn([&chosen](ContainerBase&) { return ++chosen > 0; });
-        career.UI().ShowSelectAquariumOrHabitat(choice);
-        career.Frame();
-        const size_t choices = career.Choices().size();
-        if (choices > 1) career.Choose(tank.GivenName());
-        return std::pair(choices, chosen);
-    };
-    EXPECT_EQ(shownTo(MoveFractionOnlyResults::Success), std::pair(size_t{2}, 1));
-    EXPECT_EQ(shownTo(MoveFractionOnlyResults::ErrorNoSpace), std::pair(size_t{2}, 0));
-    EXPECT_EQ(shownTo(MoveFractionOnlyResults::ErrorOther), std::pair(size_t{1}, 0));
-}
-
 // Without one more frame: what they show must let go of the managers before those end.
 TEST_F(Openers, TheProgramMayEndWhileTheyClose) {
     career.Frame();

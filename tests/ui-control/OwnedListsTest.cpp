@@ -51,7 +51,7 @@ TEST_F(OwnedLists, ASoldFishPaysWhatItsCardSaysAndLeavesTheList) {
     EXPECT_EQ(tank.Creatures().Count(), 2);
     EXPECT_EQ(Cards<OwnedCardUI>().size(), 2u);
     EXPECT_GT(Game().Funds().Coins().Get(), before);
-    while (tank.Creatures().Count() > 0) static_cast<void>(tank.SellCreature(tank.Creatures().TheItems()[0]));
+    while (tank.Creatures().Count() > 0) static_cast<void>(tank.SellCreature(tank.Creatures().TheItems()[0].get()));
     EXPECT_TRUE(Cards<OwnedCardUI>().empty());
 }
 
