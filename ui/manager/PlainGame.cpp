@@ -72,9 +72,7 @@ static PlainContent MainMenu(GameBase& game, const IUIContext& ui) {
 
 // Options
 
-namespace {
-
-} // namespace
+namespace {} // namespace
 
 static PlainContent HabitatControls(const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();
@@ -157,35 +155,6 @@ PlainContent Pause(const std::shared_ptr<MainMissionEncapsulation>& mission, con
                                    .IsEnabled = mission->CanOpenInfoUIMission()});
     }
     content.Buttons.push_back({texts.Exit(), Leave([onExit] { onExit(); }), IconTypesV2::Back});
-    return content;
-}
-
-PlainContent Neighbors(GameBase& game, const std::shared_ptr<std::string>& code, const IUIContext& ui) {
-    ILidManager& texts = *ui.LidManager();
-    IUIManager& manager = *ui.UIManager();
-    if (!manager.HasBackend()) return {.Message = texts.ErrorNoBackend(), .Buttons = {{texts.Okay()}}};
-    const auto set = [code](const std::string& text) {
-        *code = Base64AquariumServerIdEncoder::ShortenIfNeeded(text);
-        return true;
-    };
-    PlainContent content{.Message = texts.AquariumViewByCodeInfo(),
-                         .Input = std::make_shared<InputFieldEncapsulationV2CallbacksSimpleImpl>(
-                             Fn([code] { return *code; }), Fn(set), true, texts.AquariumViewByCodePlaceholder(),
-                             Base64AquariumServerIdEncoder::MostCharacters, std::nullopt, ui.ObservableObjectContext()),
-                         .IsLive = true};
-    content.Buttons = {
-        {texts.AquariumViewByCode(), Stay([&manager, code, &texts] {
-             if (Base64AquariumServerIdEncoder::IsValid(*code))
-                 manager.ViewAquariumByCode(*code);
-             else
-                 manager.ShowInfoMessage(texts.AquariumViewByCodeInfo(), {});
-         }),
-         IconTypesV2::View},
-        {texts.AquariumViewByCodePaste(), Stay([&ui, set] { set(ui.EngineUIManager()->PasteFromClipboard()); }),
-         IconTypesV2::Clone},
-        {texts.AquariumViewRandom(), Stay([&manager] { manager.ViewRandomAquarium(); }), IconTypesV2::Random},
-        {texts.AquariumPublish(), Stay([&manager, &game] { manager.ShowPublishAquariums(game.AquariumWorkingOn()); }),
-         IconTypesV2::Share}};
     return content;
 }
 

@@ -23,8 +23,6 @@ PlainContent OfGame(ModalWindowTypes type, GameBase& game, const IUIContext& ui)
 // The cross only closes it; leaving has its own button.
 PlainContent Pause(const std::shared_ptr<MainMissionEncapsulation>& missionOrNone, const Action<>& onExit,
                    const IUIContext& ui);
-PlainContent Neighbors(GameBase& game, const std::shared_ptr<std::string>& code, const IUIContext& ui);
-
 
 // Progress
 PlainContent Skills(GameReal& game, std::optional<ILogicSkillTypes> startAt, const IUIContext& ui);

@@ -120,29 +120,6 @@ PlainContent OfContainer(ModalWindowTypes type, ContainerBase& container, const 
     return type == ModalWindowTypes::DetailedAquariumInfo && aquarium ? Information(*aquarium, ui) : PlainContent();
 }
 
-PlainContent OfPublication(const std::shared_ptr<EditAquariumEncapsulation>& aquarium, const IUIContext& ui) {
-    ILidManager& texts = *ui.LidManager();
-    PlainContent content{
-        .Title = AsDirectString(aquarium->GivenName()), .Picture = aquarium->GetThumbnailInfo(ui), .IsLive = true};
-    if (!aquarium->IsPublished()) {
-        content.Message = texts.GetUnpublished();
-        content.Buttons = {{texts.AquariumPublish(),
-                            Stay([aquarium, &ui] { aquarium->PublishWithUIIntegration(ui, {}); }), IconTypesV2::Share}};
-        return content;
-    }
-    content.Message = Lines(
-        {texts.GetAquariumCode(aquarium->ServerAssignedPublicationIdUserFacing()), aquarium->GetUnpublishedInText(ui)});
-    content.Buttons = {
-        {.Label = texts.AquariumCopyCode(),
-         .OnClick = Stay([aquarium, &ui] { aquarium->CopyCodeWithUIIntegration(ui); }),
-         .IsEnabled = aquarium->CanCopyCode()},
-        {.Label = texts.AquariumShareCode(),
-         .OnClick = Stay([aquarium, &ui] { aquarium->ShareCodeLinkWithUIIntegration(ui); }),
-         .IsEnabled = aquarium->CanShareCodeLink()},
-        {texts.AquariumUnpublish(), Stay([aquarium, &ui] { aquarium->UnpublishWithUIIntegration(ui, {}); })}};
-    return content;
-}
-
 PlainContent OfCreature(IContainerWithCreatures& container, const std::shared_ptr<EditCreatureEncapsulation>& creature,
                         bool basicOnly, const IUIContext& ui) {
     ILidManager& texts = *ui.LidManager();

@@ -24,7 +24,6 @@ namespace PlainItems {
 
 // Those that some containers have: information, skipped time, filters. Empty for all others.
 PlainContent OfContainer(ModalWindowTypes type, ContainerBase& container, const IUIContext& ui);
-PlainContent OfPublication(const std::shared_ptr<EditAquariumEncapsulation>& aquarium, const IUIContext& ui);
 
 PlainContent OfCreature(IContainerWithCreatures& container, const std::shared_ptr<EditCreatureEncapsulation>& creature,
                         bool basicOnly, const IUIContext& ui);

@@ -277,21 +277,6 @@ PlainContent Habitats(GameBase& game, std::optional<ILogicHabitatPrototypeHabita
     return content;
 }
 
-PlainContent ToPublish(GameBase& game, const IUIContext& ui) {
-    ILidManager& texts = *ui.LidManager();
-    PlainContent content = List();
-    for (const auto& aquarium : game.Aquariums().TheItems()) {
-        const auto facade = std::make_shared<EditAquariumEncapsulation>(aquarium);
-        Entry card = PlaceOf(facade, ui);
-        card.Details = facade->IsPublished() ? texts.GetAquariumCode(facade->ServerAssignedPublicationIdUserFacing())
-                                             : texts.GetUnpublished();
-        card.Operation = Button{facade->IsPublished() ? texts.Show() : texts.AquariumPublish(),
-                                Stay([facade, &ui] { facade->ShowPublicationDetails(ui); }), IconTypesV2::Share};
-        content.Entries.push_back(std::move(card));
-    }
-    return content;
-}
-
 // For each water that the player has: small, medium, and as large as his skills allow.
 PlainContent NewAquariums(GameBase& game, const Action<std::shared_ptr<EditAquariumEncapsulation>>& onBought,
                           const IUIContext& ui) {

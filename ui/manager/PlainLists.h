@@ -29,8 +29,6 @@ PlainContent Aquariums(GameBase& game, bool nurseriesFirst, const IUIContext& ui
 PlainContent Habitats(GameBase& game, std::optional<ILogicHabitatPrototypeHabitatAbstractedTypes> firstType,
                       const IUIContext& ui);
 
-PlainContent ToPublish(GameBase& game, const IUIContext& ui);
-
 PlainContent NewAquariums(GameBase& game, const Action<std::shared_ptr<EditAquariumEncapsulation>>& onBought,
                           const IUIContext& ui);
 PlainContent NewNurseries(GameBase& game, std::optional<IndividualWaterTypes> waterType,

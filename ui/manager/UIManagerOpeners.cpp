@@ -72,9 +72,7 @@ SocialWindow SocialOf(const std::shared_ptr<GameBase>& game, const IUIContext& u
 
 } // namespace
 
-void UIManager::ShowSocial() {
-    if (CheckGameLoaded()) windows_->Show(SocialOf(game_, *uiContext_));
-}
+void UIManager::ShowSocial() { ShowSocialByClosingAllAboveOrCreatingNew(); }
 void UIManager::ShowSocialByClosingAllAboveOrCreatingNew() {
     if (CheckGameLoaded()) windows_->ShowByClosingAllAbove(SocialOf(game_, *uiContext_));
 }

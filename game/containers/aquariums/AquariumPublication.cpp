@@ -88,6 +88,7 @@ void Aquarium::OnPublished(const PublishAquariumResult& result) {
     lastPublicationUTC_ = result.TimePublishedUTC;
     lastPublicationRandomness_ = result.Randomness;
     serverAssignedPublicationId_ = result.ServerAssignedId;
+    Game().SetSaveMightBeDirty();
 }
 
 void Aquarium::OnUnpublished(const UnpublishAquariumResult& result) {
@@ -98,6 +99,7 @@ void Aquarium::OnUnpublished(const UnpublishAquariumResult& result) {
 void Aquarium::OnUserDataDeleted() {
     lastPublicationUTC_ = {};
     lastPublicationRandomness_.clear();
+    Game().SetSaveMightBeDirty();
 }
 
 void Aquarium::OnTakingOverBackup(bool resetGameGuidAndAllWhatThisImplied) {

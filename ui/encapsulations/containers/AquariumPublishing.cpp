@@ -73,6 +73,10 @@ void EditAquariumEncapsulation::CopyCodeWithUIIntegration(const IUIContext& ui) 
     ui.EngineUIManager()->CopyToClipboard(ServerAssignedPublicationIdUserFacing());
     ui.ToastManager()->ShowToast(ui.LidManager()->AquariumCopyCodeDone());
 }
+bool EditAquariumEncapsulation::CanShareCodeLink() {
+    IDeepLinkManager* const links = aquarium_->Game().GameContext().DeepLinkManager();
+    return CanCopyCode() && links && !links->GetDeepLink(ServerAssignedPublicationIdUserFacing()).empty();
+}
 void EditAquariumEncapsulation::ShareCodeLinkWithUIIntegration(const IUIContext& ui) {
     if (!CanShareCodeLink()) return;
     IDeepLinkManager& links = *aquarium_->Game().GameContext().DeepLinkManager();

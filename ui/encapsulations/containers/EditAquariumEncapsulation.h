@@ -82,7 +82,7 @@ public:
     void ShowPublicationDetails(const IUIContext& ui);
     bool CanCopyCode();
     void CopyCodeWithUIIntegration(const IUIContext& ui);
-    bool CanShareCodeLink() { return CanCopyCode(); }
+    bool CanShareCodeLink(); // where links have an address
     void ShareCodeLinkWithUIIntegration(const IUIContext& ui);
     void PublishWithUIIntegration(const IUIContext& ui, const Action<ICloudStoreManagerPublishAquariumResults>& onDone);
     bool CanUnpublish(); // also while nobody knows whether it was published

@@ -2,7 +2,6 @@
 
 #include "contracts/managers/ModalWindowTypes.h"
 #include "contracts/managers/WindowsData.h"
-#include "ui/windows/PlainContent.h"
 
 #include <memory>
 #include <string>
@@ -18,7 +17,6 @@ struct SocialWindow {
     static constexpr auto Type = ModalWindowTypes::Social;
     std::shared_ptr<GameBase> Game;
     std::shared_ptr<std::string> Code; // of a tank to visit
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 // What others may visit
@@ -26,13 +24,11 @@ struct PublishWindow {
     static constexpr auto Type = ModalWindowTypes::PublishAquariums;
     std::shared_ptr<GameBase> Game;
     std::shared_ptr<Aquarium> InitialSelection; // may be none
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 struct PublicationWindow {
     static constexpr auto Type = ModalWindowTypes::DetailedPublishedAquariumInfo;
     std::shared_ptr<EditAquariumEncapsulation> Aquarium;
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 // What the window of codes remembers

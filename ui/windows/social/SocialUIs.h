@@ -1,0 +1,126 @@
+#pragma once
+
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/WindowList.h"
+#include "ui/windows/social/SocialRecords.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace kt7 {
+
+class EditNurseryOrAquariumEncapsulation;
+class InputFieldReplacementV2;
+class ModalWindowFullscreenCommonUIV2;
+class ModalWindowPopupCommonUIV2;
+
+// Visits to tanks of other players, by their code or by chance, and the way to show one's own.
+class ModalWindowSocialUIV2 final : public ModalWindowUI<SocialWindow> {
+public:
+    ~ModalWindowSocialUIV2() override;
+
+    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
+    platform::Ref<TextReplacementV2> TextInfo;
+    platform::Ref<InputFieldReplacementV2> InputFieldAquariumId;
+    platform::Ref<ButtonReplacementV2> ButtonPaste, ButtonView, ButtonRandom, ButtonFacebook, ButtonPublish;
+    platform::Ref<ThumbnailInUIV2> ThumbnailInUI; // the player's own tank
+
+    void OnFrame() override;
+    static void Describe(platform::Fields<ModalWindowSocialUIV2>& fields);
+
+protected:
+    void Configure() override;
+    void OnClosing() override;
+    void OnCloseOnly() override;
+
+private:
+    bool SetViewId(const std::string& text);
+    void ShowField();
+    void ShowView();
+};
+
+// Shows whether a tank is online, under which code and how long still, and changes that.
+class PublicationCardModel final : public ItemModelBase {
+public:
+    using Item = std::shared_ptr<EditAquariumEncapsulation>;
+    PublicationCardModel(Item tank, Operation details, Operation publish);
+    ~PublicationCardModel() override;
+
+    const Item Tank;
+    const Operation Publish;
+
+    std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& uiContext) override;
+    bool ConsiderSameUnderlyingModel(const ScrollModelBase* other) const override;
+    Ptr DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const override;
+};
+
+class PublicationCardUI final : public ItemCardOf<PublicationCardModel> {
+public:
+    ~PublicationCardUI() override;
+
+    platform::Ref<TextReplacementV2> TextCode;
+    platform::Ref<ButtonReplacementV2> ButtonPublish, ButtonDetails;
+
+    void OnFrame() override;
+    static void Describe(platform::Fields<PublicationCardUI>& fields);
+
+protected:
+    void ShowModel(PublicationCardModel& model) override;
+
+private:
+    void ShowState();
+
+    std::shared_ptr<PublicationCardModel> model_;
+    double nextLook_ = 0; // seconds since start-up
+};
+
+// The player's aquariums, those that are online lit and with their code.
+class ModalWindowPublishAquariumsUI final : public ModalWindowUI<PublishWindow> {
+public:
+    ~ModalWindowPublishAquariumsUI() override;
+
+    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
+    platform::Ref<CardList> List;
+    platform::Ref<UIDisjunctiveFilterV2> UIFilterWater;
+
+    static void Describe(platform::Fields<ModalWindowPublishAquariumsUI>& fields);
+
+protected:
+    void Configure() override;
+    void OnClosing() override;
+
+private:
+    using Item = EditNurseryOrAquariumEncapsulation;
+    using ItemPtr = std::shared_ptr<Item>;
+
+    std::vector<ItemPtr> Items();
+    std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
+
+    WindowList<Item> list_;
+};
+
+// One publication: its code in large letters, and all that can be done with it.
+class ModalWindowDetailedPublishAquariumInfoUIV2 final : public ModalWindowUI<PublicationWindow> {
+public:
+    ~ModalWindowDetailedPublishAquariumInfoUIV2() override;
+
+    platform::Ref<ModalWindowPopupCommonUIV2> Commons;
+    platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
+    platform::Ref<TextReplacementV2> TextCode, TextUnpublishedIn, TextInfo;
+    platform::Ref<ButtonReplacementV2> ButtonCopyCode, ButtonShareCode, ButtonPublish, ButtonUnpublish;
+
+    void OnFrame() override;
+    static void Describe(platform::Fields<ModalWindowDetailedPublishAquariumInfoUIV2>& fields);
+
+protected:
+    void Configure() override;
+
+private:
+    void ShowState();
+
+    double nextLook_ = 0; // seconds since start-up
+    std::string state_;   // as shown
+};
+
+} // namespace kt7
