@@ -171,6 +171,7 @@ private:
         if (line == "look") return Look();
         if (words.size() == 2) {
             if (words[0] == "key") return PressKey(last);
+            if (words[0] == "link") return platform::Host::Now().RaiseLink(std::string(last));
             if (words[0] == "play" && SecondsOf(last) > 0) return void(nextAt_ = Now() + SecondsOf(last));
         }
         // "wait 30": so many frames before the next command. "picture FILE": what is shown now.

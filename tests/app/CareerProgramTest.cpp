@@ -11,6 +11,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <chrono>
 #include <csignal>
 #include <cstdlib>
@@ -145,6 +146,10 @@ TEST_F(CareerProgramTest, Week) {
     Program program(folder.Path(), SOURCE_FOLDER "/app/programs/career/week.txt");
     EXPECT_EQ(program.End(), 0);
     EXPECT_FALSE(program.After("reached level ").empty());
+    const std::vector<std::string> lines = program.Lines();
+    for (const char* const forMoney : {"window: shop", "window: offer", "advert: "}) // a computer has neither
+        EXPECT_TRUE(
+            std::ranges::none_of(lines, [&](const std::string& line) { return line.find(forMoney) != line.npos; }));
 
     using namespace kt7;
     tests::CareerStage stage({.Folder = (folder.Path() / "data").string()});

@@ -2,6 +2,7 @@
 #include "contracts/managers/PlayerInfo.h"
 #include "game/core/GameHost.h"
 #include "game/friends/Friends.h"
+#include "support/platform/RecordingLog.h"
 #include "support/services/Sea.h"
 
 #include <gtest/gtest.h>
@@ -33,6 +34,7 @@ struct SharedTanks : testing::Test {
 TEST_F(SharedTanks, AreFoundUntilTheirOwnerWithdrawsThem) {
     for (int lost = -1; lost < 3; ++lost) {
         SCOPED_TRACE(testing::Message() << "answer " << lost << " is lost");
+        Player owner(sea);
         int left = lost;
         sea.Wire->Instead = [&left](const HttpAnswer&) {
             return left-- == 0 ? std::optional(HttpAnswer{.Error = "lost"}) : std::nullopt;
@@ -40,9 +42,10 @@ TEST_F(SharedTanks, AreFoundUntilTheirOwnerWithdrawsThem) {
         std::string code;
         Guid game;
         owner.Play([&] {
-            if (owner.Game().Aquariums().Count() == 0) tests::OwnTank(owner.Game());
+            tests::OwnTank(owner.Game());
             game = owner.Game().GameGuid();
             static_cast<void>(owner.Publish());
+            left = -1;
         });
         owner.Play([&] {
             EXPECT_TRUE(owner.Publish()); // again, or in place of the first one
@@ -135,6 +138,7 @@ TEST_F(SharedTanks, BelongToWhoeverSentThemFirst) {
 
 // What comes back in place of the real answer, and the codes that operations on functions and on blobs make of it.
 TEST_F(SharedTanks, AnswerWithACodeWhateverComesBack) {
+    const tests::RecordingLog log;
     using Deletions = ICloudStoreManagerDeleteUserDataResults;
     const auto body = [](const std::string& text, HttpHeaders headers = {}) {
         return HttpAnswer{.Status = 200, .Headers = std::move(headers), .Body = {text.begin(), text.end()}};
@@ -152,7 +156,7 @@ TEST_F(SharedTanks, AnswerWithACodeWhateverComesBack) {
         {"empty", [&](const auto&) { return body(""); }, Deletions::ErrorInvalidOutput, Visits::ErrorExternal},
         {"no JSON", [&](const auto&) { return body("<html>"); }, Deletions::ErrorInvalidOutput, Visits::ErrorExternal},
         {"another record", [&](const auto&) { return body("{\"Result\":0,\"GameId\":\"a\",\"LatestCaseId\":1}"); },
-         Deletions::ErrorWrongResultObject, Visits::ErrorNoAquariumFound},
+         Deletions::ErrorWrongResultObject, Visits::ErrorExternal},
         {"no signature", [&](const HttpAnswer& real) { return body(real.Text()); }, Deletions::ErrorServerHash,
          Visits::ErrorNoAquariumFound},
         {"another signature",

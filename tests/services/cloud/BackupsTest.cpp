@@ -55,22 +55,31 @@ struct Device {
 TEST(CloudBackups, AreTheOldOneOrTheNewOneAfterALossOfPower) {
     const tests::RecordingLog log;
     const Bytes old(2000, 1), changed(3000, 2);
-    Device first;
-    first.SignIn();
-    EXPECT_TRUE(first.Await(first.Cloud().Backup(old, "save")).Success());
-    const Disk before = first.cloud.Survivors().back();
+    const auto backUp = [](Device& device, const Bytes& data) {
+        return device.Await(device.Cloud().Backup(data, "save")).Success();
+    };
+    const Disk before = [&] {
+        Device first;
+        first.SignIn();
+        EXPECT_TRUE(backUp(first, old));
+        return first.cloud.Survivors().back();
+    }();
     bool isOver = false;
     for (int operations = 0; !isOver; ++operations) {
         SCOPED_TRACE(operations);
-        Device device(before);
-        device.SignIn();
-        int left = operations;
-        device.cloud.beforeOperation = [&left] {
-            if (left-- == 0) throw tests::FaultyFiles::PowerLoss();
-        };
-        static_cast<void>(device.Await(device.Cloud().Backup(changed, "save")));
-        isOver = !device.cloud.PowerIsOff();
-        for (const Disk& disk : device.cloud.Survivors()) {
+        std::vector<Disk> survivors;
+        {
+            Device device(before);
+            device.SignIn();
+            int left = operations;
+            device.cloud.beforeOperation = [&left] {
+                if (left-- == 0) throw tests::FaultyFiles::PowerLoss();
+            };
+            static_cast<void>(backUp(device, changed));
+            isOver = !device.cloud.PowerIsOff();
+            survivors = device.cloud.Survivors();
+        }
+        for (const Disk& disk : survivors) {
             Device next(disk); // the new device of the same player
             const Bytes found = next.Restore();
             EXPECT_TRUE(found == changed || (!isOver && found == old));

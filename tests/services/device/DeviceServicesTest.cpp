@@ -6,6 +6,7 @@
 #include "game/modes/GameReal.h"
 #include "game/standins/SpokenUI.h"
 #include "platform/maths/Random.h"
+#include "services/adverts/AdManager.h"
 #include "services/device/AnalyticsManager.h"
 #include "services/device/LocalMeasuring.h"
 #include "services/device/LocalRemoteValues.h"
@@ -83,6 +84,7 @@ TEST(RemoteValues, CountWhenTheyCanBeRight) {
               "MaxDifficultyMissionEat": "much", "SaleIAP": {"Enabled": true, "StartUtc": "2025-05-10T12:00:00Z",
               "EndUtc": "2025-05-21T12:00:00Z", "IncreasingId": 1}})");
     tests::CareerStage stage({.Configure = [&files](StartUp& startUp) {
+        startUp.Use<IAdManager>([] { return std::make_shared<AdManager>(nullptr); });
         startUp.Use<IRemoteConfigurationManager>([&files, &ui = startUp.UIContext()] {
             return std::make_shared<RemoteConfigurationManager>(
                 std::make_shared<LocalRemoteValues>(files, "/services", ui));

@@ -1,0 +1,41 @@
+#include "contracts/texts/ILidManager.h"
+#include "core/texts/IString.h"
+#include "scenes/Scenes.h"
+#include "scenes/app/ShownWindows.h"
+#include "ui/manager/UIManager.h"
+
+namespace scenes {
+
+using namespace kt7;
+
+namespace {
+
+// What a computer says that lacks something, and what it asks.
+template <SupportedLanguages Language>
+void NoStore() {
+    const ShownWindows shown = ShownWindows::Begin(Language);
+    shown.UI().ShowInfoMessage(shown.UIContext().LidManager()->NoStore(), {}, {});
+}
+template <SupportedLanguages Language>
+void Consent() {
+    const ShownWindows shown = ShownWindows::Begin(Language);
+    ILidManager& texts = *shown.UIContext().LidManager();
+    shown.UI().ShowChooseMessage(texts.AdvertsQuestion(), {}, {}, texts.Yes(), texts.No(), {}, nullptr);
+}
+
+constexpr const char *Relieved = "a stranger is relieved, not refused",
+                     *Fair = "neither answer looks like the right one";
+constexpr TestScene Scenes[] = {
+    {"NoStore", Relieved, NoStore<SupportedLanguages::English>, 30, 1200, 540, false},
+    {"NoStoreInGerman", Relieved, NoStore<SupportedLanguages::German>, 30, 1280, 960, false},
+    {"NoStoreInRussian", Relieved, NoStore<SupportedLanguages::Russian>, 30, 1200, 540, false},
+    {"Consent", Fair, Consent<SupportedLanguages::English>, 30, 1200, 540, false},
+    {"ConsentInGerman", Fair, Consent<SupportedLanguages::German>, 30, 1280, 960, false},
+    {"ConsentInRussian", Fair, Consent<SupportedLanguages::Russian>, 30, 1200, 540, false},
+};
+
+} // namespace
+
+std::span<const TestScene> ServiceScenes() { return Scenes; }
+
+} // namespace scenes
