@@ -180,7 +180,7 @@ void ViewReader::ReadChildren(SceneObject& node, const Json& children) {
             SceneObject& made = MakeNode(child, "", node.Transform());
             ReadNode(made, child);
             if (repeat) made.SetName(fmt::format("{}.{}", made.Name(), copy));
-            if (!made.Name().empty() && !names.insert(made.Name()).second)
+            if (child.Find("id") && !names.insert(made.Name()).second)
                 Fail(fmt::format("there are two nodes \"{}\"", made.Name()));
         }
     }

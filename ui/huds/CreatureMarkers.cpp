@@ -19,7 +19,10 @@ void CreatureMarkers::Describe(platform::Fields<CreatureMarkers>& fields) {
 
 void CreatureMarkers::Show(const Creatures& creatures, const Specification& specification) {
     while (shown_.size() > creatures.size()) {
-        if (shown_.back().View) platform::Destroy(&shown_.back().View->Owner());
+        if (ProgressIndicatorV2* const view = shown_.back().View.Get()) {
+            view->Reconfigure({}); // as long as the creature lives
+            platform::Destroy(&view->Owner());
+        }
         shown_.pop_back();
     }
     for (size_t i = 0; i < creatures.size(); ++i) {

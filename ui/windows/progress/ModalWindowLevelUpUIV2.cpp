@@ -108,10 +108,13 @@ void ModalWindowLevelUpUIV2::Configure() {
 void ModalWindowLevelUpUIV2::OnFullyShown() { UIContext()->ConnectionToGfx()->UI().ReportLeveledUp(Given().Level); }
 
 // The rewards are the player's already: now he sees them fly.
-void ModalWindowLevelUpUIV2::OnCloseOnly() {
+void ModalWindowLevelUpUIV2::OnClosing() {
     size_t next = 0;
     for (const Reward& view : {Reward1, Reward2, Reward3})
         if (next < rewards_.size()) view->EmitMonetaryValueNow(rewards_[next++]);
+}
+
+void ModalWindowLevelUpUIV2::OnCloseOnly() {
     if (Given().Game->Activated()) UIContext()->UIManager()->ShowMilestones(*Given().Game->AsReal(), false);
 }
 

@@ -38,6 +38,7 @@ public:
 protected:
     void Configure() override;
     void OnFullyShown() override;
+    void OnClosing() override;
     void OnCloseOnly() override;
     Text Header() override { return nullptr; }
     WindowMovements Movement() const override { return WindowMovements::Fades; }
