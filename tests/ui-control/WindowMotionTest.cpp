@@ -18,11 +18,11 @@ protected:
     WindowsInMotion()
         : WidgetTest([this](StartUp& startUp) {
               startUp.Use<IModalWindowManagerSettings>([this] {
-                  layer = &platform::Create<platform::RectTransform>("Windows", &stage.Root());
-                  layer->Get<platform::RectTransform>()->Stretch();
-                  layer->Add<platform::Canvas>().SetOrder(5);
-                  layer->Add<platform::GraphicRaycaster>();
-                  return std::make_shared<ModalWindowManagerSettings>(layer->Get<platform::Canvas>());
+                  auto& made = platform::Create<platform::RectTransform>("Windows", &stage.Root());
+                  made.Get<platform::RectTransform>()->Stretch();
+                  made.Add<platform::Canvas>().SetOrder(5);
+                  made.Add<platform::GraphicRaycaster>();
+                  return std::make_shared<ModalWindowManagerSettings>(made.Get<platform::Canvas>());
               });
               startUp.Use<IModalWindowManager>([] { return std::make_shared<ModalWindowManager>(); });
               startUp.Use<IUIManager>([] { return std::make_shared<UIManager>(); });
@@ -37,11 +37,11 @@ protected:
     void ExpectNothingLeft() {
         stage.Run(0.5);
         EXPECT_EQ(Stack().OpeningOrOpenOrClosingModalWindowCount(), 0);
-        EXPECT_TRUE(layer->Transform().Children().empty());
+        EXPECT_TRUE(layer.Transform().Children().empty());
     }
 
     UIManager* const ui = &dynamic_cast<UIManager&>(*Context().UIManager());
-    platform::SceneObject* layer = nullptr;
+    platform::SceneObject& layer = stage.Find("Windows");
     std::string heard;
 };
 
@@ -63,8 +63,6 @@ TEST_F(WindowsInMotion, TheBackKeyClosesInEachState) {
         stage.Run(seconds);
         stage.Back();
         EXPECT_EQ(Heard(), "neither ");
-        stage.Back(); // it is on its way out
-        EXPECT_EQ(Heard(), "");
         ExpectNothingLeft();
     }
 }

@@ -27,6 +27,7 @@
 #include "ui/windows/ModalWindowUIBase.h"
 #include "ui/windows/PlainListUI.h"
 #include "ui/windows/PlainWindowUI.h"
+#include "ui/windows/dialogs/ModalWindowTextOnlyV2UI.h"
 
 #include <cmath>
 #include <stdexcept>
@@ -127,12 +128,11 @@ PlainWindowUI* WindowedCareer::Top() {
 
 std::string WindowedCareer::TopMessage() {
     const auto all = Canvas().GetAllInChildren<ModalWindowUIBase>(false);
-    platform::SceneObject* message = nullptr;
-    for (platform::SceneObject* const node :
-         all.empty() ? std::vector<platform::SceneObject*>() : all.back()->Owner().Tree(false))
-        if (!message && (node->Name() == "MessageText" || node->Name() == "Text") && node->Get<TextReplacementV2>())
-            message = node;
-    const auto* const text = message ? message->GetInChildren<platform::Text>() : nullptr;
+    ModalWindowUIBase* const view = all.empty() ? nullptr : all.back();
+    const auto* const plain = dynamic_cast<PlainWindowUI*>(view);
+    const auto* const said = dynamic_cast<ModalWindowTextOnlyV2UI*>(view);
+    const TextReplacementV2* const message = plain ? plain->MessageText.Get() : said ? said->Text.Get() : nullptr;
+    const auto* const text = message ? message->Owner().GetInChildren<platform::Text>() : nullptr;
     return text ? text->String() : "";
 }
 
