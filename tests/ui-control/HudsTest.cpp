@@ -192,7 +192,7 @@ TEST_F(Huds, AChosenFishIsSold) {
     Play(0.2);
     EXPECT_FALSE(IsShown("ButtonAdd"));
     Press("ButtonSelectionDelete", 0.5);
-    if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(0), Play(0.5);
+    if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(1), Play(0.5);
     EXPECT_EQ(tank.Creatures().Count(), 1);
     EXPECT_FALSE(IsShown("ButtonSelectionDelete"));
     EXPECT_TRUE(IsShown("ButtonAdd"));

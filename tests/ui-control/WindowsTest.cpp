@@ -76,7 +76,7 @@ TEST_F(WindowStack, DialogsAnswerTheirButtons) {
     ui->ShowYesNoMessage(Say("Really?"), Fn([this] { heard += "yes "; }), Fn([this] { heard += "no "; }),
                          Fn([this] { heard += "neither "; }));
     stage.Frame();
-    EXPECT_EQ(stage.TextOf("ModalWindowTextOnlyV2UI.Text"), "Really?");
+    EXPECT_EQ(stage.TextOf("MessageText"), "Really?");
     stage.Tap("Button1");
     EXPECT_EQ(Heard(), "yes ");
     EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 0);
@@ -93,7 +93,7 @@ TEST_F(WindowStack, DialogsAnswerTheirButtons) {
 TEST_F(WindowStack, WithoutAGameTheyOnlySaySo) {
     ui->ShowLab();
     stage.Frame();
-    EXPECT_EQ(stage.TextOf("ModalWindowTextOnlyV2UI.Text"),
+    EXPECT_EQ(stage.TextOf("MessageText"),
               Texts().GetErrorMessage(Texts().ErrorNoGameLoaded())->Value());
     Stack().CloseAllModalWindows();
     ui->HandleBuyError(BuyResults::ErrorInsufficientFunds, SimpleMonetaryValueStructBased(Currencies::Coin, 5));
