@@ -38,7 +38,7 @@ struct PlainSpecies final : Species {
     bool HasTextures() const override { return true; }
     const platform::Record& Definition() const override { return Nothing; }
     Shoalcore::ICreature* CreateBody(Shoalcore::IAquarium&, float, const std::optional<Shoalcore::RecolorData>&,
-                                     Shoalcore::LoadTicket&, Action<>) override {
+                                     Shoalcore::LoadTicket&, Action<Shoalcore::ICreature&>) override {
         return nullptr;
     }
     float Size;
