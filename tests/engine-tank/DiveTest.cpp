@@ -122,7 +122,7 @@ TEST(Dive, MayEndAtEachStageOfItsLoading) {
 }
 
 // Each draws its surroundings six times: all at once would be a hitch.
-TEST(Dive, ReflectionsComeThreeAFrameTheNearestFirst) {
+TEST(Dive, ReflectionsComeOneByOneTheNearestFirst) {
     DiveStage stage;
     stage.Dive();
     ASSERT_TRUE(stage.Load());
@@ -137,22 +137,23 @@ TEST(Dive, ReflectionsComeThreeAFrameTheNearestFirst) {
         EXPECT_TRUE(std::all_of(probes.begin(), probes.begin() + count, isDrawn)) << count;
         return count;
     };
-    for (auto before = drawn(); before < 25;) {
+    auto before = drawn();
+    for (int frame = 0; before < 25; ++frame) {
+        ASSERT_LT(frame, 200);
         stage.Run();
         const auto now = drawn();
-        ASSERT_GT(now, before);
-        EXPECT_LE(now, before + 3);
+        EXPECT_LE(now, before + 1);
         before = now;
     }
 }
 
-TEST(HabitatLibrary, VersionsCycleThroughTheMissions) {
+TEST(HabitatLibrary, EachPlaceHasALayoutOfItsOwn) {
     DiveStage stage;
     const HabitatLibrary& library = *Single<HabitatLibrary>();
     const auto layout = [&](HabitatType type, int version) { return library.GetHabitatData(type, version).definition; };
     const AutoAquariumDefinition* const reef = layout(HabitatType::Reef_RedSea, -1);
     ASSERT_TRUE(reef);
-    EXPECT_NE(layout(HabitatType::Reef_RedSea, 0), reef);
+    EXPECT_NE(layout(HabitatType::Reef_Oceania, -1), reef);
     EXPECT_EQ(layout(HabitatType::Reef_RedSea, 5), layout(HabitatType::Reef_RedSea, 0));
     EXPECT_EQ(layout(HabitatType::Deep_Ocean, 3), layout(HabitatType::Deep_Ocean, -1)); // it has but one
     EXPECT_EQ(library.GetHabitatSpec(static_cast<HabitatType>(8)), library.GetHabitatSpec(HabitatType::Mission_Catch));

@@ -33,8 +33,12 @@ using namespace platform;
 namespace {
 
 constexpr int MostTries = 50;
-constexpr float Softness = 5;              // pixels on a screen that is 1000 high
-constexpr Vector3 HalfSize{60, 60, 37.5f}; // on a square screen; its height follows that of the screen
+// Of the picture, around the middle of its tank, in cm: a unit of the UI is that large.
+constexpr float CmPerUnit = 0.182f;
+constexpr Vector2 PictureSize{1320 * CmPerUnit, 760 * CmPerUnit};
+constexpr float TankAbove = 351 * CmPerUnit; // the lower edge of the screen
+constexpr Box Water{{0, 5, 0}, {68, 12, 7}}; // that is open
+constexpr Vector2 LeastScreen{960, 540};     // units
 
 void SetLayerOfAll(SceneObject& object, int layer) {
     for (Renderer* renderer : object.GetAllInChildren<Renderer>()) renderer->Owner().SetLayer(layer);
@@ -46,12 +50,12 @@ void SetLayerOfAll(SceneObject& object, int layer) {
 
 Camera& PreviewAquariumCamera::myCamera() const { return *Owner().Get<Camera>(); }
 
-void PreviewAquariumCamera::SetDistance(const Box& water) {
-    const float half = myCamera().HorizontalFieldOfView() / 2 * ToRadians, deep = water.Extents.z;
-    const float away = Max(water.Extents.x / std::tan(half), 3.5f * deep) - deep;
-    Transform().SetLocalPosition({0, 0, -away});
-    myCamera().SetNear(Max(away - 2 * deep, 0.01f));
-    myCamera().SetFar(away + 2 * deep);
+void PreviewAquariumCamera::LookAtTank() {
+    const float half = Max(LeastScreen.y, LeastScreen.x / myCamera().Aspect()) * CmPerUnit / 2;
+    const float away = half / std::tan(myCamera().FieldOfView() / 2 * ToRadians);
+    Transform().SetLocalPosition({0, half - TankAbove, -away});
+    myCamera().SetNear(away / 2);
+    myCamera().SetFar(away * 1.5f);
 }
 
 void PreviewAquariumCamera::OnBeforeRender(Camera&) {
@@ -105,10 +109,10 @@ void PreviewAquarium::Show(const std::function<void()>& shown) {
     if (!std::exchange(isShown_, true)) {
         PreviewAquariumCamera& view = View();
         view.Owner().SetActive(true);
-        bounds_ = {Transform().Position(), HalfSize * Vector3(1, 1 / view.myCamera().Aspect(), 1)};
+        bounds_ = {Transform().Position() + Water.Center, Water.Extents};
         MakeBorders();
-        view.SetDistance(bounds_);
-        if (CameraPicture* picture = view.Owner().Get<CameraPicture>()) picture->SetSettings({.Blur = Softness});
+        view.LookAtTank();
+        if (CameraPicture* picture = view.Owner().Get<CameraPicture>()) picture->SetSettings({.AntiAliasing = true});
         MakeBackdrop();
         SetBubbles(true);
         std::shared_ptr<FishData> species;
@@ -117,7 +121,7 @@ void PreviewAquarium::Show(const std::function<void()>& shown) {
             species = Single<IFishLibrary>()->GetFishData(fishDatas_[fishDataShuffled_[fishDataIdx_]]);
         }
         for (int i = 0; species && i < FishCount; ++i) {
-            const float size = Min(bounds_.Extents.y, std::sqrt(100 / species->BodyHeightToWidthRatio()));
+            const float size = Min(bounds_.Extents.y, std::sqrt(36 / species->BodyHeightToWidthRatio()));
             ICreature* made = Single<ShcManager>()->CreateCreature(species.get(), 0, size);
             if (!made) break;
             AddCreature(*made);
@@ -155,26 +159,7 @@ void PreviewAquarium::AddCreature(ICreature& creature) {
     creature.SetCamera(&View().myCamera());
 }
 
-// The walls stand along the edges of the view, so that nobody leaves the picture.
-void PreviewAquarium::MakeBorders() {
-    Outside().AddBorderBoxes({{}, bounds_.Extents}); // below this object
-    const Camera& camera = View().myCamera();
-    const float across = camera.HorizontalFieldOfView() / 2, up = camera.FieldOfView() / 2;
-    const Vector3 size = bounds_.Size();
-    const struct {
-        const char* Name;
-        Vector3 Turned, At, Size;
-    } walls[] = {{"leftBorder", {0, -across, 0}, {-0.95f * size.x, 0, 0}, {size.x, 2 * size.y, 3 * size.z}},
-                 {"rightBorder", {0, across, 0}, {0.95f * size.x, 0, 0}, {size.x, 2 * size.y, 3 * size.z}},
-                 {"topBorder", {-up, 0, 0}, {0, 0.95f * size.y, 0}, {2 * size.x, size.y, 3 * size.z}},
-                 {"bottomBorder", {up, 0, 0}, {0, -0.95f * size.y, 0}, {2 * size.x, size.y, 3 * size.z}}};
-    for (const auto& wall : walls) {
-        SceneObject& object = platform::Create(wall.Name, &Outside().BorderObject().Transform());
-        object.SetLayer(EngineLayers::Now().borderPhyLayer);
-        object.Transform().SetPose(bounds_.Center + wall.At, FromEuler(wall.Turned));
-        Outside().AddBorderCollider(object.Add<BoxCollider>([&](BoxCollider& made) { made.SetSize(wall.Size); }));
-    }
-}
+void PreviewAquarium::MakeBorders() { Outside().AddBorderBoxes(Water); } // below this object
 
 PoseInTank PreviewAquarium::GetRandomPositionAndRotation(const Box& object) const {
     Random& chance = World::Now().Chance();
@@ -193,17 +178,17 @@ PoseInTank PreviewAquarium::GetRandomPositionAndRotation(const Box& object) cons
 }
 
 void PreviewAquarium::MakeBackdrop() {
-    SceneObject& object = platform::Create("LaunchBg", &Transform());
+    SceneObject& object = platform::Create("Backdrop", &Transform());
     object.SetLayer(Owner().Layer());
-    object.Transform().SetPosition(bounds_.Center + AxisZ * (bounds_.Extents.z + 1));
-    constexpr float half = 500;
+    object.Transform().SetLocalPosition(AxisZ * (Water.Extents.z + 1));
+    const Vector2 half = PictureSize / 2;
     const Ref<Mesh> mesh = New<Mesh>();
-    mesh->SetPositions({{-half, -half, 0}, {half, -half, 0}, {half, half, 0}, {-half, half, 0}});
+    mesh->SetPositions({{-half.x, -half.y, 0}, {half.x, -half.y, 0}, {half.x, half.y, 0}, {-half.x, half.y, 0}});
     mesh->SetUvs(0, {{0, 0}, {1, 0}, {1, 1}, {0, 1}});
     mesh->SetTriangles({0, 2, 1, 0, 3, 2});
     MeshRenderer& renderer = object.Add<MeshRenderer>();
     renderer.SetMesh(mesh);
-    renderer.SetMaterials({World::Now().Files().Load<Material>("materials/launchBgMaterial")});
+    renderer.SetMaterials({World::Now().Files().Load<Material>("materials/menuTank")});
     renderer.SetUsesProbes(false);
     backdrop_ = &object;
 }

@@ -14,11 +14,11 @@ namespace Shoalcore {
 
 class PreviewAquarium;
 
-// Its camera: far enough that the water fills the width, and without the shadows, caustics and fog of the shown scene.
+// Its camera: the tank stands on the tiles of the menu. It sees none of the shown scene's shadows, caustics and fog.
 class PreviewAquariumCamera : public platform::Component, public platform::CameraListener {
 public:
     platform::Camera& myCamera() const;
-    void SetDistance(const platform::Box& water);
+    void LookAtTank();
 
     void OnBeforeRender(platform::Camera& camera) override;
     void OnAfterRender(platform::Camera& camera) override;
@@ -39,11 +39,11 @@ private:
     std::optional<OfShownScene> kept_;
 };
 
-// A few fish and rising bubbles, out of focus, behind windows that cover the screen. Each showing has the next species
-// of a shuffled list. It lies far from the shown scene and has a layer of its own, that of its object.
+// A reef tank behind the main menu: a picture of it, with living fish and rising bubbles. Each showing has the next
+// species of a shuffled list. It lies far from the shown scene and has a layer of its own, that of its object.
 class PreviewAquarium : public RectAquarium {
 public:
-    static constexpr int FishCount = 5;
+    static constexpr int FishCount = 9;
 
     void Show(const std::function<void()>& shown = {}); // also calls when it was shown already
     void Hide();

@@ -34,13 +34,16 @@ std::span<const TestScene> TankScenes() {
          false},
         {"Tetrapods", "A shallow tank: newts rest on the ground or rise from it, a turtle rows and turns at the glass",
          [] { ShownTank::Show("TetrapodTank").LookFrom(0, 14); }, 6, 960, 540, false},
-        {"Preview", "Five fish, softly out of focus, with bubbles before them: what lies behind full windows",
+        {"MenuTank", "A long reef without its fish: the picture behind the main menu, content/pictures/menuTank.jpg",
+         [] { ShownTank::Show("MenuTank", [](ShownTankData& tank) { tank.creatures.clear(); }).LookFrom(0, 0, 0.65f); },
+         6, 990, 570, false},
+        {"Preview", "The same with living fish in open water: it stands on the tiles of the main menu",
          [] {
              SetRealStage();
              platform::World::Now().FindFirst<Shoalcore::PreviewAquarium>(true)->Show();
              for (int i = 0; i < 240; ++i) platform::World::Now().Frame(1.0 / 60);
          },
-         6, 540, 960, false},
+         6, 960, 540, false},
         {"River", "Tea-coloured water with slanting beams; a trunk on sand with leaves, thickets with dark gaps",
          [] {
              ShownHabitat{.type = HabitatType::Fresh_AmazonBasin,
