@@ -24,14 +24,18 @@
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/huds/Hud.h"
 #include "ui/huds/HudControl.h"
+#include "ui/manager/UIManager.h"
 #include "ui/startup/SetupComponent.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <iterator>
+#include <random>
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace kt7 {
 namespace {
@@ -132,6 +136,90 @@ TEST_F(Huds, OneForEachMode) {
     Game().StartAnotherNewGame();
     Play(1);
     EXPECT_TRUE(tank.expired());
+}
+
+// Modes, places, windows and levels in any order: what is shown belongs to the mode and to the place.
+TEST_F(Huds, FollowWhateverHappens) {
+    using enum GameUIModes;
+    std::vector<ContainerBase*> places;
+    for (int i = 0; i < 2; ++i) {
+        AquariumCreationData data = tests::NewTankData(Game());
+        data.Creatures = {tests::CreatureData(Game(), "cpd1")};
+        places.push_back(&tests::OwnTank(Game(), data));
+    }
+    places.push_back(Game().Habitats().TheItems()[0].get());
+    std::mt19937 random(7);
+    const auto any = [&random](size_t count) { return random() % count; };
+    const GameUIModes modes[] = {
+        AquariumEditCreatures, AquariumEditDeco,      AquariumEditGravel, AquariumEditLight,
+        AquariumFeed,          AquariumEditScattered, AquariumView,       AquariumEditBackground,
+        HabitatGeneral,        HabitatPhoto,          HabitatCatch};
+    places[0]->WorkOnContainer();
+    for (int step = 0; step < 150; ++step) {
+        switch (any(6)) {
+        case 0: places[any(places.size())]->WorkOnContainer(); break;
+        case 1: career.UI().ShowMainMenuByClosingOtherWindows(); break;
+        case 2: career.Windows().CloseAllModalWindows(); break;
+        case 3:
+            if (auto* const tank = dynamic_cast<Aquarium*>(Game().ContainerWorkingOn().Get().get()))
+                Session().EditCreatureMode().SetSelection(tank->Creatures().TheItems()[0].get());
+            break;
+        default: Session().UIMode().Request(modes[any(std::size(modes))]);
+        }
+        Play(0.1);
+        const HudTypes type = Current();
+        ASSERT_EQ(type, HudTypeExtensions::ToHudType(Session().UIMode().Mode().Get())) << step;
+        int shown = 0;
+        for (const Hud* const hud : Canvas().GetAllInChildren<Hud>(false)) shown += hud->Owner().ActiveInHierarchy();
+        ASSERT_LE(shown, 1) << step;
+        ASSERT_EQ(shown == 1, !career.Windows().WindowsHideEntireScreen().Get()) << step;
+    }
+}
+
+TEST_F(Huds, TheBackKeyLeadsOut) {
+    using enum GameUIModes;
+    using Windows = ModalWindowTypes;
+    AquariumCreationData data = tests::NewTankData(Game());
+    data.Creatures = {tests::CreatureData(Game(), "cpd1")};
+    Aquarium& tank = tests::OwnTank(Game(), data);
+    const auto leadsTo = [this](ContainerBase& place, GameUIModes mode, Windows wanted) {
+        place.WorkOnContainer();
+        Play(0.2);
+        ASSERT_TRUE(Session().UIMode().Request(mode)) << platform::EnumName(mode);
+        Play(0.2);
+        career.PressBack();
+        Play(0.5);
+        if (wanted == Windows::None)
+            EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0) << platform::EnumName(mode);
+        else
+            EXPECT_TRUE(career.Windows().IsTopmost(wanted)) << platform::EnumName(mode);
+        career.Windows().CloseAllModalWindows();
+        Play(0.5);
+    };
+    leadsTo(tank, AquariumView, Windows::DetailedAquariumList);
+    leadsTo(tank, AquariumEditGravel, Windows::DetailedAquariumList);
+    ContainerBase& sea = *Game().Habitats().TheItems()[0];
+    leadsTo(sea, HabitatPhoto, Windows::None);
+    EXPECT_EQ(Session().UIMode().Mode().Get(), HabitatGeneral);
+    leadsTo(sea, HabitatGeneral, Windows::DetailedHabitatList);
+}
+
+// Also in the moment after another one has taken its place.
+TEST_F(Huds, ButtonsWorkOnTheTankThatIsShown) {
+    AquariumCreationData data = tests::NewTankData(Game());
+    data.Creatures = {tests::CreatureData(Game(), "cpd1")};
+    Aquarium& first = tests::OwnTank(Game(), data);
+    Aquarium& second = tests::OwnTank(Game(), data);
+    first.WorkOnContainer();
+    Play(0.2);
+    Toggle("ToggleEditCreatures");
+    second.WorkOnContainer();
+    Play(0.2);
+    Toggle("ToggleEditCreatures");
+    Press("ButtonDeleteAll", 0.5);
+    if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(0), Play(0.5);
+    EXPECT_EQ(first.Creatures().Count(), 1);
+    EXPECT_EQ(second.Creatures().Count(), 0);
 }
 
 TEST_F(Huds, CareForATank) {
