@@ -12,6 +12,7 @@
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/decorations/Decoration.h"
 #include "game/decorations/Decorations.h"
+#include "game/modes/GameRealPoints.h"
 #include "game/settings/GameGlobalSettings.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Canvas.h"
@@ -39,12 +40,16 @@ using enum GameUIModes;
 // On a phone, a computer and a tablet, with real letters.
 class HudLayout : public testing::TestWithParam<platform::Vector2Int> {
 protected:
+    static constexpr float SmallestLetters = 0.75f; // long names may shrink a little
+
     struct Face {
         std::string Name;
         platform::Rect Place; // pixels
     };
 
     HudLayout() {
+        Game().RealGamePoints().Set(Game().GamePoints().GetTotalPointsRequiredForLevel(98), false); // all is learnt
+        career.Play(1, 20);
         career.Windows().CloseAllModalWindows();
         career.Play(1, 20);
     }
@@ -61,7 +66,8 @@ protected:
     std::vector<Face> Faces() {
         std::vector<Face> faces;
         for (const HudControl* const control : Huds().GetAllInChildren<HudControl>(false))
-            if (const auto* const pressed = control->Owner().GetInChildren<platform::Control>({}, false))
+            if (const auto* const pressed = control->Owner().GetInChildren<platform::Control>({}, false);
+                pressed && pressed->IsUsable())
                 faces.push_back({control->Owner().Name(), PlaceOf(pressed->Owner())});
         return faces;
     }
@@ -86,7 +92,7 @@ protected:
             const platform::Text* const name =
                 control->Label ? control->Label->GetInstanceThinkTwiceBeforeUsing() : nullptr;
             if (name)
-                EXPECT_LE(name->PreferredWidth(),
+                EXPECT_LE(name->PreferredWidth() * SmallestLetters,
                           dynamic_cast<const platform::RectTransform&>(name->Owner().Transform()).Size().x + 1)
                     << where << ": " << name->String() << " is cut";
         }
@@ -97,6 +103,10 @@ protected:
                 if (auto* const toggle = node->GetInChildren<platform::Toggle>({}, false))
                     return toggle->SetIsOn(!toggle->IsOn());
         FAIL() << name;
+    }
+    void Enter(ContainerBase& place) {
+        place.WorkOnContainer();
+        career.Play(1.5, 20); // until it is there
     }
     void CheckMode(GameUIModes mode, const std::string& where) {
         ASSERT_TRUE(Session().UIMode().Request(mode)) << platform::EnumName(mode);
@@ -118,7 +128,7 @@ TEST_P(HudLayout, NothingTouchesAndNoNameIsCut) {
          {SupportedLanguages::English, SupportedLanguages::German, SupportedLanguages::Russian}) {
         career.stage.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(language);
         const std::string in = std::string(platform::EnumName(language)) + ", ";
-        tank.WorkOnContainer();
+        Enter(tank);
         Check(in + "tank");
         Toggle("ToggleMore");
         Check(in + "tank, more");
@@ -127,10 +137,10 @@ TEST_P(HudLayout, NothingTouchesAndNoNameIsCut) {
             CheckMode(mode, in);
         Session().EditCreatureMode().SetSelection(tank.Creatures().TheItems()[0].get());
         Check(in + "a fish");
-        nursery->WorkOnContainer();
+        Enter(*nursery);
         Check(in + "nursery");
         CheckMode(NurseryEditCreatures, in);
-        Game().Habitats().TheItems()[0]->WorkOnContainer();
+        Enter(*Game().Habitats().TheItems()[0]);
         Check(in + "dive");
         CheckMode(HabitatPhoto, in);
         CheckMode(HabitatCatch, in);

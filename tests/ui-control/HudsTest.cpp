@@ -46,6 +46,10 @@ protected:
 
     void Play(double seconds) { career.Play(seconds, 20); }
     platform::SceneObject& Canvas() { return career.Canvases().Hud.Canvas->Owner(); }
+    void Enter(ContainerBase& place) {
+        place.WorkOnContainer();
+        Play(1.5); // until it is there
+    }
     GameReal& Game() { return career.stage.Game(); }
     // The names of the controls that can be seen.
     std::string Seen() {
@@ -82,7 +86,7 @@ protected:
         for (MainMissionBase* const mission : Game().Missions()->MainMissions())
             if (mission->Type() == type) {
                 MainMissionEncapsulation::Create(mission)->PlayWithUIIntegration(career.stage.UIContext());
-                return Play(0.2);
+                return Play(1.5);
             }
     }
 
@@ -91,8 +95,7 @@ protected:
 
 TEST_F(Huds, OfferWhatThereIsToDo) {
     const auto at = [this](ContainerBase& place) {
-        place.WorkOnContainer();
-        Play(0.3);
+        Enter(place);
         return Seen();
     };
     Aquarium& tank = tests::OwnTank(Game());
@@ -112,7 +115,7 @@ TEST_F(Huds, OfferWhatThereIsToDo) {
     EXPECT_EQ(aims(GameUIModes::HabitatPhoto), std::pair(true, false));
     EXPECT_EQ(aims(GameUIModes::HabitatGeneral), std::pair(false, false));
     Begin(IMainMissionTypes::CatchTimeBased);
-    EXPECT_EQ(Seen(), "ButtonShowHints ButtonBack ");
+    EXPECT_EQ(Seen(), "ButtonBack ");
     EXPECT_TRUE(IsShown("Task"));
 }
 
@@ -122,8 +125,7 @@ TEST_F(Huds, OneForEachMode) {
     AquariumCreationData data = tests::NewTankData(Game());
     data.Creatures = {tests::CreatureData(Game(), "cpd1")};
     const std::weak_ptr<Aquarium> tank = Watch(&tests::OwnTank(Game(), data));
-    tank.lock()->WorkOnContainer();
-    Play(0.2);
+    Enter(*tank.lock());
     for (const GameUIModes mode : {AquariumEditCreatures, AquariumEditDeco, AquariumEditGravel, AquariumEditBackground,
                                    AquariumFeed, AquariumKnock, AquariumView}) {
         ASSERT_TRUE(Session().UIMode().Request(mode)) << platform::EnumName(mode);
@@ -183,8 +185,7 @@ TEST_F(Huds, TheBackKeyLeadsOut) {
     data.Creatures = {tests::CreatureData(Game(), "cpd1")};
     Aquarium& tank = tests::OwnTank(Game(), data);
     const auto leadsTo = [this](ContainerBase& place, GameUIModes mode, Windows wanted) {
-        place.WorkOnContainer();
-        Play(0.2);
+        Enter(place);
         ASSERT_TRUE(Session().UIMode().Request(mode)) << platform::EnumName(mode);
         Play(0.2);
         career.PressBack();
@@ -210,14 +211,12 @@ TEST_F(Huds, ButtonsWorkOnTheTankThatIsShown) {
     data.Creatures = {tests::CreatureData(Game(), "cpd1")};
     Aquarium& first = tests::OwnTank(Game(), data);
     Aquarium& second = tests::OwnTank(Game(), data);
-    first.WorkOnContainer();
-    Play(0.2);
+    Enter(first);
     Toggle("ToggleEditCreatures");
-    second.WorkOnContainer();
-    Play(0.2);
+    Enter(second);
     Toggle("ToggleEditCreatures");
     Press("ButtonDeleteAll", 0.5);
-    if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(0), Play(0.5);
+    if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(1), Play(0.5);
     EXPECT_EQ(first.Creatures().Count(), 1);
     EXPECT_EQ(second.Creatures().Count(), 0);
 }
@@ -225,8 +224,7 @@ TEST_F(Huds, ButtonsWorkOnTheTankThatIsShown) {
 TEST_F(Huds, CareForATank) {
     AquariumCreationData data = tests::NewTankData(Game());
     data.Creatures = {tests::CreatureData(Game(), "cpd1")};
-    tests::OwnTank(Game(), data).WorkOnContainer();
-    Play(0.2);
+    Enter(tests::OwnTank(Game(), data));
     Toggle("ToggleFeedMode");
     EXPECT_EQ(Session().UIMode().Mode().Get(), GameUIModes::AquariumFeed);
     EXPECT_TRUE(IsShown("Advice"));

@@ -134,7 +134,7 @@ void HabitatHud::AimAt(Aims aim) {
     StayClose->Owner().SetActive(false);
     if (catches) StayClose->Reconfigure(UIContext()->LidManager()->GetLocalizedString("hud.stayclose"));
     action_ = nullptr;
-    if (!catches && !photographs) return;
+    if (!catches && !photographs) return Action->Reconfigure({}); // its place counts
     action_ = std::make_shared<OperationWithMethodAndPermission<>>(
         Fn(this, [this] { aim_ == Aims::Catch ? CatchNow() : TakePhoto(); }), Fn(this, [this] { return CanAct(); }));
     VirtualStickActionCallbacks made;

@@ -55,7 +55,7 @@ Aquarium& ShowTank(PlayedCareer& career) {
     for (const char* const kind : {"Vallisneria", "WoodA", "Anubias", "StoneARound", "Vallisneria", "StoneBGrey"})
         static_cast<void>(
             tank.BuyDecorationViaPrototype(*game.Decorations().GetTheOnePrototype(Identifier(kind)), nullptr));
-    career.Play(8);
+    career.Play(4);
     return tank;
 }
 
