@@ -22,7 +22,6 @@
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
 #include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
-#include "ui/manager/PlainLab.h"
 #include "ui/manager/UIManager.h"
 #include "ui/windows/containers/ContainerRecords.h"
 #include "ui/windows/creatures/CreatureRecords.h"
@@ -121,7 +120,7 @@ void UIManager::ShowRecolorCreature(Creature* creatureOrNull, ContainerBase* con
 }
 void UIManager::ShowPersonalizeCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) {
     if (CheckGameLoaded())
-        windows_->Show(ChangeOf<PersonalizeWindow, PlainLab::Stickering>(game_, creatureOrNull, containerOrNull));
+        windows_->Show(ChangeOf<PersonalizeWindow, Stickering>(game_, creatureOrNull, containerOrNull));
 }
 
 void UIManager::ShowCreaturePrototypeInfoGeneral(CreaturePrototype& kind) {
@@ -260,9 +259,7 @@ void UIManager::ShowStickerPackContents(StickerPack& pack) {
 }
 void UIManager::ShowSelectColor(platform::Color32 initial, ModalWindowSelectColorOptions option,
                                 const Func<bool, platform::Color32>& onSelect) {
-    if (CheckGameLoaded())
-        windows_->Show(
-            SelectColorWindow{std::make_shared<platform::Color>(platform::Color(initial)), option, onSelect});
+    if (CheckGameLoaded()) windows_->Show(SelectColorWindow{initial, option, onSelect});
 }
 void UIManager::ShowSelectColor(platform::Color32 initial, const std::vector<platform::Color32>& available,
                                 const Func<bool, platform::Color32>& onSelect,

@@ -11,7 +11,6 @@
 #include "game/core/GamePermissions.h"
 #include "game/modes/GameReal.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
-#include "ui/manager/PlainLab.h"
 #include "ui/manager/UIManager.h"
 #include "ui/windows/HelpPages.h"
 #include "ui/windows/containers/ContainerRecords.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "contracts/managers/ModalWindowTypes.h"
-#include "ui/manager/PlainLab.h"
 #include "ui/windows/CommonRecords.h"
 #include "ui/windows/PlainContent.h"
 

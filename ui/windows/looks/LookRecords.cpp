@@ -7,20 +7,8 @@
 #include "game/items/Stickers.h"
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
 #include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
-#include "ui/manager/PlainLab.h"
-#include "ui/manager/PlainParts.h"
 
 namespace kt7 {
-
-using namespace PlainParts;
-
-PlainContent SelectColorWindow::Plain(const IUIContext& ui) const {
-    return PlainLab::AnyColor(Color, Option, OnSelect, ui);
-}
-
-PlainContent SelectColorFromSetWindow::Plain(const IUIContext& ui) const {
-    return PlainLab::ColorOf(Available, Initial, Disabled, OnSelect, ui);
-}
 
 Choices SelectCreatureWindow::All(const IUIContext& ui) const {
     Choices choices{.Present = InitialCreature.get(),
@@ -45,7 +33,6 @@ Choices SelectCreatureWindow::All(const IUIContext& ui) const {
     return choices;
 }
 
-PlainContent PersonalizeWindow::Plain(const IUIContext& ui) const { return PlainLab::Stickers(*Game, State, ui); }
 // The usual ones come first.
 Choices SelectStickerWindow::All(const IUIContext& ui) const {
     Choices choices{.Present = Present};

@@ -3,10 +3,9 @@
 #include "contracts/managers/ModalWindowTypes.h"
 #include "contracts/managers/WindowUseCases.h"
 #include "core/callbacks/Action.h"
-#include "ui/manager/PlainLab.h"
-#include "ui/windows/PlainContent.h"
 #include "ui/windows/looks/Choices.h"
 #include "ui/windows/looks/Recoloring.h"
+#include "ui/windows/looks/Stickering.h"
 
 #include <memory>
 #include <vector>
@@ -33,10 +32,9 @@ struct RecolorWindow {
 
 struct SelectColorWindow {
     static constexpr auto Type = ModalWindowTypes::SelectColor;
-    std::shared_ptr<platform::Color> Color; // the present one
+    platform::Color32 Color; // the present one
     ModalWindowSelectColorOptions Option;
     Func<bool, platform::Color32> OnSelect;
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 struct SelectColorFromSetWindow {
@@ -44,7 +42,6 @@ struct SelectColorFromSetWindow {
     std::vector<platform::Color32> Available, Disabled;
     platform::Color32 Initial;
     Func<bool, platform::Color32> OnSelect;
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 struct SelectCreatureWindow {
@@ -61,8 +58,7 @@ struct SelectCreatureWindow {
 struct PersonalizeWindow {
     static constexpr auto Type = ModalWindowTypes::PersonalizeCreature;
     std::shared_ptr<GameBase> Game;
-    std::shared_ptr<PlainLab::Stickering> State;
-    PlainContent Plain(const IUIContext& uiContext) const;
+    std::shared_ptr<Stickering> State;
 };
 
 struct SelectStickerWindow {

@@ -3,6 +3,8 @@
 #include "ui/windows/AllWindows.h"
 #include "ui/windows/Windows.h"
 #include "ui/windows/looks/Choices.h"
+#include "ui/windows/looks/ColorChoices.h"
+#include "ui/windows/looks/ModalWindowPersonalizeCreatureUI.h"
 #include "ui/windows/looks/ModalWindowRecolorCreatureUI.h"
 
 namespace kt7 {
@@ -12,11 +14,17 @@ void RegisterLookTypes(platform::Content& content) {
     content.AddType<ModalWindowChoiceUI>();
     content.AddType<RecolorLineUI>();
     content.AddType<ModalWindowRecolorCreatureUI>();
+    content.AddType<ModalWindowPersonalizeCreatureUI>();
+    content.AddType<ModalWindowSelectColorUI>();
+    content.AddType<ModalWindowSelectColorFromSetUI>();
 }
 
 void AddLookWindows(Windows& windows) {
     windows.Add<ChoiceWindow, ModalWindowChoiceUI>();
     windows.Add<RecolorWindow, ModalWindowRecolorCreatureUI>();
+    windows.Add<PersonalizeWindow, ModalWindowPersonalizeCreatureUI>();
+    windows.Add<SelectColorWindow, ModalWindowSelectColorUI>();
+    windows.Add<SelectColorFromSetWindow, ModalWindowSelectColorFromSetUI>();
 }
 
 } // namespace kt7

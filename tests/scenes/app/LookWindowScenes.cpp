@@ -1,0 +1,107 @@
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/creatures/Creature.h"
+#include "game/decorations/DecorationPrototype.h"
+#include "game/decorations/Decorations.h"
+#include "game/modes/GameReal.h"
+#include "scenes/Scenes.h"
+#include "scenes/app/ShownWindows.h"
+#include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
+#include "ui/manager/UIManager.h"
+
+namespace scenes {
+
+using namespace kt7;
+
+namespace {
+
+template <class TOpen>
+void Open(const TOpen& open, SupportedLanguages language = SupportedLanguages::English) {
+    const ShownWindows shown = ShownWindows::Begin(language);
+    static_cast<void>(shown.Game().Payout({Currencies::LevelInternalOnly, 11}, true, true));
+    open(shown.UI(), shown.Tank());
+}
+
+void Lab() {
+    Open([](IUIManager& ui, Aquarium&) { ui.ShowLab(); });
+}
+template <SupportedLanguages Language = SupportedLanguages::English>
+void NewColors() {
+    Open([](IUIManager& ui,
+            Aquarium& tank) { ui.ShowRecolorCreature(tank.Creatures().TheItems().begin()->get(), &tank); },
+         Language);
+}
+void NewColorsNobody() {
+    Open([](IUIManager& ui, Aquarium&) { ui.ShowRecolorCreature(nullptr, nullptr); });
+}
+template <SupportedLanguages Language = SupportedLanguages::English>
+void FishInfo() {
+    Open(
+        [](IUIManager& ui, Aquarium& tank) {
+            ui.ShowCreaturePrototypeInfoGeneral((*tank.Creatures().TheItems().begin())->CreaturePrototype());
+        },
+        Language);
+}
+void DecorationInfo() {
+    Open([](IUIManager& ui, Aquarium& tank) {
+        EditDecorationEncapsulation::All all;
+        for (const auto& each : tank.Decorations().TheItems())
+            all.push_back(std::make_shared<EditDecorationEncapsulation>(each));
+        ui.ShowDecorationInfo(&tank, all.at(1), all, ModalWindowDecorationInfoUseCases::Standard);
+    });
+}
+void KindOfDecoration() {
+    Open([](IUIManager& ui, Aquarium& tank) {
+        ui.ShowDecorationPrototypeInfo(*tank.Game().Decorations().GetTheOnePrototype(Identifier("StoneARound")));
+    });
+}
+void PickAShape() {
+    Open([](IUIManager& ui, Aquarium& tank) {
+        DecorationPrototype& kind = *tank.Game().Decorations().GetTheOnePrototype(Identifier("StoneARound"));
+        ui.ShowSelectDecorationPrototypeVariant(kind, *kind.GetNewDefaultVariantInformation(), nullptr, {});
+    });
+}
+void PickACreature() {
+    Open([](IUIManager& ui, Aquarium& tank) {
+        ui.ShowSelectCreatureFromAquariums(&tank, nullptr, {}, nullptr, MultipleWaterTypes::SaltAndFreshAndJelly, {});
+    });
+}
+
+void StickerOnAFish() {
+    Open([](IUIManager& ui, Aquarium& tank) {
+        ui.ShowPersonalizeCreature(tank.Creatures().TheItems().begin()->get(), &tank);
+    });
+}
+void MixAColor() {
+    Open([](IUIManager& ui, Aquarium&) {
+        ui.ShowSelectColor(platform::Color32(230, 90, 40), ModalWindowSelectColorOptions::HSV_Hex, {});
+    });
+}
+void PickAColor() {
+    Open([](IUIManager& ui, Aquarium& tank) {
+        const auto colors = (*tank.Creatures().TheItems().begin())->GetAvailableSourceColors();
+        ui.ShowSelectColor(colors.at(1), colors, {}, {colors.at(3)});
+    });
+}
+
+constexpr TestScene Scenes[] = {
+    {"Lab", "three ways to make a fish one's own", Lab, 60, 1200, 540, false},
+    {"NewColors", "which colour becomes which, and what it costs", NewColors, 60, 1200, 540, false},
+    {"NewColorsRussian", "long words fit", NewColors<SupportedLanguages::Russian>, 60, 1200, 540, false},
+    {"NewColorsNobody", "first of all a fish is chosen", NewColorsNobody, 60, 1200, 540, false},
+    {"StickerOnAFish", "how to choose, move, turn and enlarge it", StickerOnAFish, 60, 1200, 540, false},
+    {"MixAColor", "what each slider will do before it is moved", MixAColor, 60, 1200, 540, false},
+    {"PickAColor", "the present one, and one that is in use elsewhere", PickAColor, 60, 1200, 540, false},
+    {"FishInfo", "worth its price or not, within three seconds", FishInfo, 60, 1200, 540, false},
+    {"FishInfoRussian", "long words fit", FishInfo<SupportedLanguages::Russian>, 60, 1200, 540, false},
+    {"DecorationInfo", "what can be done with this piece", DecorationInfo, 60, 1200, 540, false},
+    {"KindOfDecoration", "its size, its price and its shapes", KindOfDecoration, 60, 1200, 540, false},
+    {"PickAShape", "the piece in each of its shapes, whole and large", PickAShape, 60, 1200, 540, false},
+    {"PickACreature", "who lives where", PickACreature, 60, 1200, 540, false},
+};
+
+} // namespace
+
+std::span<const TestScene> LookWindowScenes() { return Scenes; }
+
+} // namespace scenes

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/WindowFrames.h"
+#include "ui/windows/looks/LookRecords.h"
+
+#include <memory>
+
+namespace kt7 {
+
+class ButtonReplacementV2;
+class ButtonWithMonetaryValueV2Real;
+class ButtonWithThumbnailV2;
+class DynamicThumbnailPlaceStickersV2UI;
+class EditCreatureEncapsulation;
+class IContainerWithCreatures;
+class TextReplacementV2;
+enum class IPersonalizableOptions : int32_t;
+
+// Stickers for a creature: the player picks one, lays it where he wants it, and pays by money or an advert.
+class ModalWindowPersonalizeCreatureUI final : public ModalWindowUI<PersonalizeWindow> {
+public:
+    ~ModalWindowPersonalizeCreatureUI() override;
+
+    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
+    platform::Ref<DynamicThumbnailPlaceStickersV2UI> View;
+    platform::Ref<TextReplacementV2> TextName, TextCount;
+    platform::Ref<ButtonReplacementV2> ButtonSelectCreature, ButtonFlipX, ButtonFlipY, ButtonReset;
+    platform::Ref<ButtonWithThumbnailV2> ButtonSelectSticker;
+    platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuy, ButtonAd;
+
+    static void Describe(platform::Fields<ModalWindowPersonalizeCreatureUI>& fields);
+
+protected:
+    void Configure() override;
+    void OnTopmostAgain() override { Refresh(); } // a skill may have been learnt meanwhile
+
+private:
+    IContainerWithCreatures* Tank() const;
+    void Refresh();
+    void ShowPrices();
+    void PickCreature();
+    void PickSticker();
+    void Place(IPersonalizableOptions option);
+
+    std::shared_ptr<EditCreatureEncapsulation> creature_; // none: the player still has to choose
+};
+
+} // namespace kt7
