@@ -32,14 +32,15 @@ void CardList::OnRectChanged() {
     shown->SetAnchoredPosition({});
     shown->SetSizeDelta({(room.x + 2 * Beyond) / scale, Height});
     shown->SetLocalScale({scale, scale, 1});
-    Params.PaddingStart = Params.PaddingEnd = Beyond / scale;
+    const float rest = (room.x + 2 * Beyond) / scale - Centered;
+    Params.PaddingStart = Params.PaddingEnd = std::max(Beyond / scale, Centered > 0 ? rest / 2 : 0);
 }
 
 ItemModelBase::~ItemModelBase() = default;
 ItemCardUI::~ItemCardUI() = default;
 
 void ItemCardUI::Describe(platform::Fields<ItemCardUI>& fields) {
-    fields("Picture", &ItemCardUI::Picture);
+    fields("Picture", &ItemCardUI::Picture).Optional();
     fields("ButtonInfo", &ItemCardUI::ButtonInfo).Optional();
     fields("ImageInfo", &ItemCardUI::ImageInfo).Optional();
     fields("SelectionEffect", &ItemCardUI::SelectionEffect).Optional();
@@ -51,7 +52,7 @@ void ItemCardUI::ShowItem(ItemModelBase& model) {
     const IUIContext& ui = *UIContext();
     Unlisten();
     shown_ = Hold(&model);
-    Picture->Show(model.Picture(ui));
+    if (Picture) Picture->Show(model.Picture(ui));
     const bool hasInfo = model.Info && model.Info->CanOperation();
     if (ButtonInfo) {
         ButtonInfo->SetEnabled(hasInfo);
@@ -66,8 +67,8 @@ void ItemCardUI::ShowItem(ItemModelBase& model) {
 }
 
 void ItemCardUI::Dim(bool dims) {
-    if (const auto& image = Picture->ImageReplacementThumbnail)
-        image->SetMaterial(dims ? std::optional(MaterialsV2::Inactive) : std::nullopt);
+    if (Picture && Picture->ImageReplacementThumbnail)
+        Picture->ImageReplacementThumbnail->SetMaterial(dims ? std::optional(MaterialsV2::Inactive) : std::nullopt);
 }
 
 void ItemCardUI::Unlisten() {
@@ -104,10 +105,9 @@ void MoreCardUI::ShowModel(MoreModel& model) {
     ButtonBuy->SetEnabled(shown.Price.has_value());
     const ButtonEncapsulationV2Callbacks callbacks = shown.Operation->AsButtonEncapsulationV2Callbacks(ui);
     if (!shown.Price) return ButtonAdd->Reconfigure(ButtonReplacementV2Callbacks(shown.Button, callbacks));
-    ButtonBuy->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::None,
-                                                        AsDirectString(shown.Price->GetText(ui, false)), callbacks,
-                                                        shown.Button, {},
-                                                        CurrencyExtensions::GetIconV2(shown.Price->Currency)));
+    ButtonBuy->Reconfigure(
+        ButtonReplacementV2Callbacks(ui, IconTypesV2::None, AsDirectString(shown.Price->GetText(ui, false)), callbacks,
+                                     shown.Button, {}, CurrencyExtensions::GetIconV2(shown.Price->Currency)));
 }
 
 } // namespace kt7

@@ -34,6 +34,8 @@ public:
 class CardList final : public Scroller<CardListParams>, public platform::RectListener {
 public:
     float Height = 340, MostGrowth = 1.4f, Beyond = 60; // units
+    // So wide in all are cards that stand in the middle while there is room on both sides. 0: they begin on the left.
+    float Centered = 0;
 
     // Classes of cards; each has a view of its name, and stands for one class of models.
     template <class... TCards>
@@ -84,12 +86,12 @@ class ItemCardUI : public ScrollViewBase {
 public:
     ~ItemCardUI() override;
 
-    platform::Ref<ThumbnailInUIV2> Picture;
-    platform::Ref<ButtonReplacementV2> ButtonInfo;   // lies over the picture; may be missing
-    platform::Ref<ImageReplacementV2> ImageInfo;     // the sign that there is more to be told; may be missing
-    platform::Ref<EffectV2Base> SelectionEffect;     // may be missing
+    platform::Ref<ThumbnailInUIV2> Picture;        // may be missing
+    platform::Ref<ButtonReplacementV2> ButtonInfo; // lies over the picture; may be missing
+    platform::Ref<ImageReplacementV2> ImageInfo;   // the sign that there is more to be told; may be missing
+    platform::Ref<EffectV2Base> SelectionEffect;   // may be missing
     platform::Ref<TextReplacementV2> TextName;
-    platform::Ref<TextReplacementV2> TextDetails;    // below the name; may be missing
+    platform::Ref<TextReplacementV2> TextDetails; // below the name; may be missing
 
     void InitWithParams(ScrollParamsBase&) override {}
     static void Describe(platform::Fields<ItemCardUI>& fields);
@@ -130,7 +132,7 @@ public:
 
     struct Settings {
         Text Name, Details = {};
-        Text Button;                                                // what it does
+        Text Button; // what it does
         std::optional<SimpleMonetaryValueStructBased> Price = {};
         OperationWithMethodAndPermission<>::Pointer Operation;
         IconTypesV2 Icon = IconTypesV2::Plus;

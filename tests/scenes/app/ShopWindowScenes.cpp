@@ -3,6 +3,7 @@
 #include "game/modes/GameReal.h"
 #include "scenes/Scenes.h"
 #include "scenes/app/ShownWindows.h"
+#include "support/game/OwnedTank.h"
 #include "ui/manager/UIManager.h"
 
 namespace scenes {
@@ -11,18 +12,18 @@ using namespace kt7;
 
 namespace {
 
-constexpr int Level = 4; // some things are open, others not
+constexpr int Level = 4, HighLevel = 30; // some things are open, others not; all are
 
 template <class TOpen>
-void Open(const TOpen& open, SupportedLanguages language = SupportedLanguages::English) {
+void Open(const TOpen& open, SupportedLanguages language = SupportedLanguages::English, int level = Level) {
     const ShownWindows shown = ShownWindows::Begin(language);
-    static_cast<void>(shown.Game().Payout({Currencies::LevelInternalOnly, Level - 1}, true, true));
+    static_cast<void>(shown.Game().Payout({Currencies::LevelInternalOnly, level - 1}, true, true));
     open(shown.UI(), shown.Tank());
 }
 
 template <SupportedLanguages Language = SupportedLanguages::English>
 void Creatures() {
-    Open([](IUIManager& ui, Aquarium& tank) { ui.ShowAddCreature(&tank); }, Language);
+    Open([](IUIManager& ui, Aquarium& tank) { ui.ShowAddCreature(&tests::OwnTank(tank.Game())); }, Language);
 }
 void FullTank() {
     Open([](IUIManager& ui, Aquarium& tank) {
@@ -42,10 +43,10 @@ void Gravels() {
     Open([](IUIManager& ui, Aquarium& tank) { ui.ShowSetGravel(&tank, 0); });
 }
 void Lights() {
-    Open([](IUIManager& ui, Aquarium& tank) { ui.ShowSetLight(&tank); });
+    Open([](IUIManager& ui, Aquarium& tank) { ui.ShowSetLight(&tank); }, SupportedLanguages::English, HighLevel);
 }
 void Moss() {
-    Open([](IUIManager& ui, Aquarium& tank) { ui.ShowSetScattered(&tank, 0); });
+    Open([](IUIManager& ui, Aquarium& tank) { ui.ShowSetScattered(&tank, 0); }, SupportedLanguages::English, HighLevel);
 }
 void Packs() {
     Open([](IUIManager& ui, Aquarium&) { ui.ShowShopByClosingAllAboveOrCreatingNew(nullptr); });

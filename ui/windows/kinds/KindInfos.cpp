@@ -49,6 +49,7 @@ void ModalWindowCreaturePrototypeInfoUI::Describe(platform::Fields<ModalWindowCr
     fields("Commons", &T::Commons);
     fields("Picture", &T::Picture);
     fields("Parents", &T::Parents);
+    fields("Below", &T::Below);
     fields("Parent1", &T::Parent1);
     fields("Parent2", &T::Parent2);
     fields("TextScientific", &T::TextScientific);
@@ -80,9 +81,8 @@ void ModalWindowCreaturePrototypeInfoUI::Configure() {
     AttributesShower->Reconfigure(attributes);
     Links->Reconfigure(&kind_->Kind());
     ShowTrade();
-    ShowParents();
-    ShowReward();
-    ShowRemove();
+    const bool hasParents = ShowParents(), hasReward = ShowReward(), canRemove = ShowRemove();
+    Below->SetActive(hasParents || hasReward || canRemove);
 }
 
 void ModalWindowCreaturePrototypeInfoUI::ShowTrade() {
@@ -107,10 +107,10 @@ void ModalWindowCreaturePrototypeInfoUI::ShowTrade() {
     Growth->Reconfigure(IconTypesV2::Size, time(Texts().Growth(), Juvenile));
 }
 
-void ModalWindowCreaturePrototypeInfoUI::ShowParents() {
+bool ModalWindowCreaturePrototypeInfoUI::ShowParents() {
     const bool isCrossed = kind_->Kind().BreedType() == ILogicCreaturePrototypeBreedTypes::Crossed;
     Parents->SetActive(isCrossed);
-    if (!isCrossed) return;
+    if (!isCrossed) return false;
     const auto show = [this](ThumbnailInUIV2& view, CreaturePrototype& parent) {
         const auto facade = std::make_shared<CreaturePrototypeEncapsulation>(Hold(&parent));
         view.Show(facade->GetThumbnailInfo(*UIContext()),
@@ -118,17 +118,19 @@ void ModalWindowCreaturePrototypeInfoUI::ShowParents() {
     };
     show(*Parent1, kind_->Kind().ParentA());
     show(*Parent2, kind_->Kind().ParentB());
+    return true;
 }
 
-void ModalWindowCreaturePrototypeInfoUI::ShowReward() {
+bool ModalWindowCreaturePrototypeInfoUI::ShowReward() {
     const bool isNew = Given().Kind == ModalWindowTypes::CreaturePrototypeInfoCollectionJustBred && Given().Mission;
     Reward->Owner().SetActive(isNew);
-    ButtonOkay->Owner().SetActive(isNew);
-    if (!isNew) return;
+    ButtonOkay->SetEnabled(isNew);
+    if (!isNew) return false;
     const Price reward = MissionCollectionItemEncapsulation(*Given().Mission).GetReward();
     Reward->Reconfigure(reward);
     ButtonOkay->Reconfigure(ButtonReplacementV2Callbacks(Texts().Okay(), {Closer(), true}));
     if (!flight_ && !IsFullyShown()) flight_ = UIContext()->ParticleManager()->EmitMonetaryValue(reward);
+    return true;
 }
 
 void ModalWindowCreaturePrototypeInfoUI::OnFullyShown() {
@@ -136,17 +138,18 @@ void ModalWindowCreaturePrototypeInfoUI::OnFullyShown() {
     flight_ = nullptr;
 }
 
-void ModalWindowCreaturePrototypeInfoUI::ShowRemove() {
+bool ModalWindowCreaturePrototypeInfoUI::ShowRemove() {
     const auto facade = std::make_shared<BreedLibraryCreaturePrototypeEncapsulation>(Given().Creature);
     const bool canRemove = Given().Kind == ModalWindowTypes::CreaturePrototypeInfoBreedLab &&
                            RemoveResultExtensions::IsSuccess(facade->CanRemoveFrom(Given().Game->BreedLibrary()));
-    ButtonRemove->Owner().SetActive(canRemove);
-    if (!canRemove) return;
+    ButtonRemove->SetEnabled(canRemove);
+    if (!canRemove) return false;
     const Action<> remove = Fn(this, [this, facade] {
         facade->RemoveFromWithUIIntegration(Given().Game->BreedLibrary(), Fn(this, [this] { Close(); }), *UIContext());
     });
     ButtonRemove->Reconfigure(
         ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Delete, Texts().Remove(), {remove, true}));
+    return true;
 }
 
 // Decorations
@@ -176,6 +179,7 @@ void ModalWindowDecorationPrototypeInfoV2UI::Configure() {
                     }),
                  ButtonEncapsulationV2Callbacks::None());
     Size->Reconfigure(IconTypesV2::Size, kind->GetRealSizeMaxText(ui));
+    Level->Owner().SetActive(kind->GameLevelRequired() > 0);
     Level->Reconfigure(IconTypesV2::LevelColored, kind->GetGameLevelRequired(ui, false));
     const auto count = kind->GetVariantCountOrNullForNone(ui);
     ShapeCount->Owner().SetActive(count.has_value());

@@ -40,7 +40,7 @@ public:
 
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<ThumbnailInUIV2> Picture, Parent1, Parent2;
-    platform::Ref<platform::SceneObject> Parents;
+    platform::Ref<platform::SceneObject> Parents, Below; // the row of all that only some have
     platform::Ref<TextReplacementV2> TextScientific;
     platform::Ref<ExtendedImageAndTextV2> Size, Level, Hatch, Growth;
     platform::Ref<MultipleAttributesShowerV2> AttributesShower;
@@ -57,9 +57,10 @@ protected:
 
 private:
     void ShowTrade();
-    void ShowParents();
-    void ShowReward();
-    void ShowRemove();
+    // Whether there is something to show
+    bool ShowParents();
+    bool ShowReward();
+    bool ShowRemove();
 
     std::shared_ptr<CreaturePrototypeEncapsulation> kind_;
     std::shared_ptr<IParticleManagerIEmitOperation> flight_; // of the reward, which is paid already

@@ -121,10 +121,12 @@ void ModalWindowDecorationInfoV2UI::Configure() {
     shown_ = given.At(now_);
     Commons->Configure(Closer(), shown_->Name(ui));
     Size->Reconfigure(IconTypesV2::Size, shown_->Size(ui));
-    Level->Reconfigure(IconTypesV2::LevelColored, shown_->Level(ui));
+    const Text level = shown_->Level(ui);
+    Level->Owner().SetActive(level->Value() != "0");
+    Level->Reconfigure(IconTypesV2::LevelColored, level);
     const bool pages = given.UseCase != ModalWindowDecorationInfoUseCases::FromShop && given.Count() > 1;
     const auto turn = [&](ButtonReplacementV2& button, IconTypesV2 icon, size_t by) {
-        button.Owner().SetActive(pages);
+        button.SetEnabled(pages);
         button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon, {Fn(this, [this, by] { Turn(by); }), true}));
     };
     turn(*ButtonPrev, IconTypesV2::Previous, given.Count() - 1);
@@ -132,7 +134,7 @@ void ModalWindowDecorationInfoV2UI::Configure() {
     ButtonKind->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Info, Texts().Info(),
                                                          {Fn(this, [this] { shown_->OpenKind(*UIContext()); }), true}));
     const auto lock = given.UseCase == ModalWindowDecorationInfoUseCases::Standard ? shown_->NewLock() : nullptr;
-    ToggleLock->Owner().SetActive(lock != nullptr);
+    ToggleLock->SetEnabled(lock != nullptr);
     if (lock)
         ToggleLock->Reconfigure(ToggleReplacementV2Callbacks(ui, IconTypesV2::Locked, IconTypesV2::Unlocked, lock));
     ShowShape();
@@ -146,7 +148,7 @@ void ModalWindowDecorationInfoV2UI::ShowShape() {
     Picture->Show(shown_->Picture(ui));
     const bool hasShapes = shown_->HasShape(true) || shown_->HasShape(false);
     const auto step = [&](ButtonReplacementV2& button, IconTypesV2 icon, bool next) {
-        button.Owner().SetActive(hasShapes);
+        button.SetEnabled(hasShapes);
         button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon,
                                                         {Fn(this,
                                                             [this, next] {
@@ -162,8 +164,8 @@ void ModalWindowDecorationInfoV2UI::ShowShape() {
 void ModalWindowDecorationInfoV2UI::ShowActions() {
     const IUIContext& ui = *UIContext();
     const bool isOwn = Given().UseCase != ModalWindowDecorationInfoUseCases::FromShop;
-    ButtonSell->Owner().SetActive(isOwn);
-    ButtonMove->Owner().SetActive(isOwn);
+    ButtonSell->SetEnabled(isOwn);
+    ButtonMove->SetEnabled(isOwn);
     if (!isOwn) return;
     const SimpleMonetaryValueStructBased price = shown_->Price();
     const Action<> onSold = Fn(this, [this, price] {

@@ -34,7 +34,7 @@ void ChoiceCardUI::ShowModel(ChoiceModel& model) {
     Dim(isLocked);
     ObjectLocked->SetActive(isLocked);
     if (isLocked) TextLevel->Reconfigure(shown.Level);
-    ButtonChoose->Owner().SetActive(!isLocked && shown.OnChoose);
+    ButtonChoose->SetEnabled(!isLocked && shown.OnChoose);
     ButtonChoose->Reconfigure(
         ButtonReplacementV2Callbacks(UIContext()->LidManager()->Select(), {model.OnChoose, true}));
 }
@@ -61,6 +61,9 @@ void ModalWindowChoiceUI::Configure() {
         }
         List->Data.push_back(model);
     }
+    constexpr float cardWidth = 206, spacing = 12;
+    List->Centered = static_cast<float>(List->Data.size()) * (cardWidth + spacing) - spacing;
+    List->OnRectChanged();
     List->NotifyListChangedExternally();
     if (present >= 0) List->ScrollTo(present, 0.5f, 0.5f);
 }

@@ -60,7 +60,7 @@ void ModalWindowPersonalizeCreatureUI::Refresh() {
         ButtonReplacementV2Callbacks(ui, creature_ ? IconTypesV2::Swap : IconTypesV2::Fish, Texts().PickFish(),
                                      {Bind<&ModalWindowPersonalizeCreatureUI::PickCreature>(this), true}));
     ButtonSelectSticker->Reconfigure({Bind<&ModalWindowPersonalizeCreatureUI::PickSticker>(this), creature_ != nullptr},
-                                     IconTypesV2::None,
+                                     state->Sticker() ? IconTypesV2::None : IconTypesV2::Plus,
                                      state->Sticker() ? state->Sticker()->GetThumbnailInfo(ui) : nullptr);
     const auto flip = [&](ButtonReplacementV2& button, const Text& name, bool x, bool y) {
         button.Reconfigure(ButtonReplacementV2Callbacks(
@@ -94,7 +94,7 @@ void ModalWindowPersonalizeCreatureUI::ShowPrices() {
     const bool hasAdvert = canPlace && HasAdverts(UIContext()->AdManager()) &&
                            PersonalizeResultExtensions::IsSuccess(creature_->CanPlaceStickerIn(
                                Tank(), placement.get(), state->Sticker(), Options::AdBlocked));
-    ButtonAd->Owner().SetActive(HasAdverts(UIContext()->AdManager()));
+    ButtonAd->SetEnabled(HasAdverts(UIContext()->AdManager()));
     ButtonAd->Reconfigure(
         {Fn(this, [this] { Place(Options::AdBlocked); }), hasAdvert}, SimpleMonetaryValueStructBased::WatchAd(),
         ButtonWithMonetaryValueV2RealOperationDirection::Spend, ButtonWithMonetaryValueV2RealOperationTypes::Basket);

@@ -92,7 +92,7 @@ void ModalWindowRecolorCreatureUI::ShowLine(size_t i) {
     const RecolorSpecification& colors = Given().State->Line(i);
     const bool isLearnt = static_cast<int>(i) < Count();
     line.Colors->SetActive(isLearnt);
-    line.ButtonSkill->Owner().SetActive(!isLearnt);
+    line.ButtonSkill->SetEnabled(!isLearnt);
     line.ButtonSkill->Reconfigure(ButtonReplacementV2Callbacks(
         ui, IconTypesV2::Locked, Texts().Skills(),
         {Fn([&ui] { ui.UIManager()->ShowDetailedSkillOverview(ILogicSkillTypes::ScientistRecolorUpgrade); }), true}));

@@ -43,7 +43,7 @@ void PlacedCardUI::ShowModel(PlacedCardModel& model) {
     ImageType->Reconfigure(ImageReplacementV2Callbacks(ui, shown.Type));
     ExtendedTextVariantCount->SetEnabled(shown.VariantCount.has_value(),
                                          AsDirectString(shown.VariantCount.value_or("")));
-    ImageShine->Owner().SetActive(shown.Shine.has_value());
+    ImageShine->SetEnabled(shown.Shine.has_value());
     if (shown.Shine) {
         ImageShine->Overwrites.SetNativeColor(*shown.Shine);
         ImageShine->ReapplyOverwrites();
