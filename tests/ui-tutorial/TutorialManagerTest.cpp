@@ -9,6 +9,7 @@
 #include "support/ui/WidgetStage.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/UIManager.h"
+#include "ui/tutorial/TutorialUIProvider.h"
 
 #include <fmt/core.h>
 #include <gtest/gtest.h>
@@ -23,7 +24,7 @@ class Tutorial : public testing::Test {
 protected:
     Tutorial() {
         career.Play(1);
-        if (career.Top()) career.Press(0); // the greeting
+        career.Tap("ButtonClose"); // of the greeting
         career.Play(0.5);
     }
 
@@ -49,26 +50,19 @@ protected:
 };
 
 TEST_F(Tutorial, LeadsFromDoorToDoor) {
-    career.Play(2);
-    EXPECT_EQ(Shown(), None) << "what it would point at is missing";
-    EXPECT_TRUE(Now().IsExplained(None));
-    EXPECT_FALSE(Now().ShouldSaveGame() || Now().ShouldUseSpecialAquarium());
-
-    IUIManager& ui = career.UI();
-    LayTarget(EnterAquariumList, [&ui] { ui.ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); });
-    career.Play(0.1);
     EXPECT_EQ(Shown(), EnterAquariumList);
+    EXPECT_FALSE(Now().ShouldSaveGame() || Now().ShouldUseSpecialAquarium());
     EXPECT_FALSE(Now().IsExplained(None) || Now().IsExplained(AddFirstAquarium));
     EXPECT_TRUE(Now().IsExplained(EnterAquariumList));
     career.PressBack();
-    EXPECT_THROW(career.Tap("Tiles.1"), std::runtime_error) << "all else is out of reach";
+    EXPECT_THROW(career.Tap("ButtonSettings"), std::runtime_error) << "all else is out of reach";
     EXPECT_TRUE(career.Windows().IsTopmost(ModalWindowTypes::MainMenu));
 
-    career.Tap("Target");
-    career.Play(0.1);
+    career.Tap("ButtonAquariums");
+    career.Play(1);
     EXPECT_TRUE(Now().IsFinished(EnterAquariumList));
     EXPECT_TRUE(career.Windows().IsTopmost(ModalWindowTypes::DetailedAquariumList));
-    EXPECT_EQ(Shown(), None);
+    EXPECT_EQ(Shown(), AddFirstAquarium);
 
     // Who goes back is shown the way once more.
     career.Windows().CloseAllAboveOrAll(ModalWindowTypes::MainMenu);
@@ -77,12 +71,18 @@ TEST_F(Tutorial, LeadsFromDoorToDoor) {
 }
 
 TEST_F(Tutorial, NeverLocksThePlayerIn) {
+    for (const auto& target : std::vector(TutorialTargets::Now().All)) target->SetEnabled(false);
+    career.Play(2);
+    EXPECT_EQ(Shown(), None) << "what it would point at is missing";
+    EXPECT_TRUE(Now().IsExplained(None));
     platform::Button& target = LayTarget(EnterAquariumList);
     const std::pair<const char*, std::function<void(bool)>> obstacles[] = {
         {"hidden", [&](bool on) { target.Owner().SetActive(!on); }},
         {"switched off", [&](bool on) { target.SetInteractable(!on); }},
         {"outside the screen",
-         [&](bool on) { target.Owner().Get<platform::RectTransform>()->SetAnchoredPosition({on ? 4000.0f : 0, 0}); }},
+         [&](bool on) {
+             target.Owner().Get<platform::RectTransform>()->SetAnchoredPosition({on ? 4000.0f : 0, 0});
+         }},
         {"below a message",
          [&](bool on) {
              if (on) return career.UI().ShowInfoMessage(AsDirectString("wait"), {}, {});

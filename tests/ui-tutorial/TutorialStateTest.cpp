@@ -80,7 +80,8 @@ TEST(TutorialState, ReadsEarlierVersions) {
         EXPECT_EQ(state.IsFinished(FeatureXBreedInfo), version == 2) << int{version};
     }
     // What was never finished lights nothing.
-    const TutorialState locked = read({.Version = 1, .Steps = {Number(FeatureLights)}, .Finished = {0}, .Enabled = {0}});
+    const TutorialState locked =
+        read({.Version = 1, .Steps = {Number(FeatureLights)}, .Finished = {0}, .Enabled = {0}});
     EXPECT_EQ(locked.Highlight(Marks::FeaturesLights), States::NotShown);
 }
 
