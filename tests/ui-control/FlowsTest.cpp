@@ -28,6 +28,7 @@
 #include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/PlainWindowUI.h"
+#include "ui/windows/missions/MissionRunWindows.h"
 #include "ui/windows/progress/ProgressRecords.h"
 #include "ui/windows/shop/ShopRecords.h"
 
@@ -398,13 +399,15 @@ TEST_F(Flows, APhotoThatMissedLivesAsLongAsItsWindow) {
         career.UI().ShowMainMissionTakePictureTakenScreen(*mission,
                                                           {shot, {HabitatTakePictureRatings::FishNotInPicture}});
         career.Frame();
-        ASSERT_TRUE(career.Top());
-        const auto* const image = career.Top()->Picture->Owner().GetInChildren<platform::Image>();
+        auto* const window = career.Canvas().GetInChildren<ModalWindowMissionPhotoUI>();
+        ASSERT_TRUE(window);
+        const auto* const image = window->Facts->Picture->Owner().GetInChildren<platform::Image>();
         ASSERT_TRUE(image);
         EXPECT_EQ(image->Shown().Picture.Get(), shot->Texture());
         shot.reset();
         EXPECT_EQ(pictures, 1);
-        career.Press(0);
+        career.Tap("ButtonContinue");
+        Settle();
         EXPECT_EQ(pictures, 0);
         return;
     }

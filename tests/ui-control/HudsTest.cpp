@@ -326,7 +326,7 @@ TEST_F(Huds, TheFishEaterGoesFromStageToStage) {
         const BigInt diamonds = Game().Funds().Diamonds().Get();
         arena->ReportEatenMyself(GfxEatCreatureEatenMySelfResult{true});
         EXPECT_TRUE(isOpen(MissionEatCreatureFailed));
-        career.Choose("general.continue");
+        career.Press(0);
         EXPECT_TRUE(isOpen(MissionEatCreatureGetReady));
         EXPECT_EQ(mission.CurrentStage1Based().Get(), stage);
         EXPECT_EQ(Game().Funds().Diamonds().Get() < diamonds, stage > 1) << "the first one is repeated for nothing";

@@ -299,7 +299,7 @@ private:
     // The career, when its missions may be played.
     std::shared_ptr<GameReal> CareerWithMissions();
     void ShowMissionEnd(IMainMission* missionOrNull, ModalWindowTypes won, ModalWindowTypes lost,
-                        const Text& reason = nullptr);
+                        const Text& reason = nullptr, const std::shared_ptr<IScreenshot>& photo = nullptr);
     // Runs it later, unless another game is played by then.
     void Later(float seconds, const Action<>& show);
 

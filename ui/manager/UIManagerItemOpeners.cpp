@@ -304,12 +304,15 @@ std::shared_ptr<GameReal> UIManager::CareerWithMissions() {
     return CheckGameLoaded() && HasOrCanFix(game_->Permissions().SupportsMissions()) ? Career() : nullptr;
 }
 void UIManager::ShowMissionEnd(IMainMission* missionOrNull, ModalWindowTypes won, ModalWindowTypes lost,
-                               const Text& reason) {
+                               const Text& reason, const std::shared_ptr<IScreenshot>& photo) {
     if (!CareerWithMissions()) return;
     IModalWindowManager& stack = *uiContext_->ModalWindowManager();
     const auto mission = MainMissionEncapsulation::Create(missionOrNull);
-    if (mission && !stack.IsOpen(won) && !stack.IsOpen(lost))
-        windows_->Show(MissionEndWindow{mission->IsSuccess() ? won : lost, {mission, reason}});
+    if (!mission || stack.IsOpen(won) || stack.IsOpen(lost)) return;
+    if (mission->IsSuccess())
+        windows_->Show(MissionWonWindow{{won, game_, mission}, photo});
+    else
+        windows_->Show(MissionLostWindow{{lost, game_, mission}, reason, photo});
 }
 void UIManager::ShowMainMissionInfoOrStartScreenIfAlreadyStarted(IMainMission& mission) {
     const std::shared_ptr<GameReal> career = CareerWithMissions();
@@ -323,29 +326,23 @@ void UIManager::ShowMainMissionInfoOrStartScreenIfAlreadyStarted(IMainMission& m
     case IMainMissionTypes::EatCreatureStageBased: window = ModalWindowTypes::MissionEatCreatureInfoOrStart; break;
     default: return;
     }
-    windows_->Show(MissionStartWindow{window, facade, career->CurrentMissionOrNull() == &mission});
+    windows_->Show(MissionStartWindow{{window, game_, facade}, career->CurrentMissionOrNull() == &mission});
 }
 void UIManager::ShowMainMissionTakePictureEndScreen(MainMissionTimeBasedHabitatTakePicture& mission,
                                                     const HabitatTakePictureResult* result) {
+    const auto counts = mission.LastSuccessfulShot(); // another one may have come later
     ShowMissionEnd(&mission, ModalWindowTypes::MissionTakePictureEndWon, ModalWindowTypes::MissionTakePictureEndLost,
-                   result ? Texts().GetMissionTakePictureRatingText(result->Rating.Rating) : nullptr);
+                   result ? Texts().GetMissionTakePictureRatingText(result->Rating.Rating) : nullptr,
+                   counts ? counts->Screenshot : result ? result->Screenshot : nullptr);
 }
 void UIManager::ShowMainMissionTakePictureTakenScreen(MainMissionTimeBasedHabitatTakePicture& mission,
                                                       const HabitatTakePictureResult& result) {
     if (result.Rating.IsSuccess()) return ShowMainMissionTakePictureEndScreen(mission, &result);
     if (!CareerWithMissions()) return;
-    PlainContent content{.Title = Texts().PictureTaken(),
-                         .Message = Texts().GetMissionTakePictureRatingText(result.Rating.Rating)};
-    if (const auto& shot = result.Screenshot; shot && shot->Texture()) {
-        platform::Sprite photo;
-        photo.Picture = shot->Texture();
-        photo.Area = {0, 0, static_cast<float>(shot->Texture()->Width()),
-                      static_cast<float>(shot->Texture()->Height())};
-        content.Picture = InternalTwoDThumbnailInfoImpl::WithSprite(photo);
-        content.OnClosed = Fn([shot] { static_cast<void>(shot); }); // the photo lives as long as its window
-    }
-    content.Buttons = {{Texts().Continue(), {}}};
-    windows_->Show(DialogWindow{ModalWindowTypes::MissionTakePictureTaken, std::move(content)});
+    windows_->Show(MissionPhotoWindow{
+        {ModalWindowTypes::MissionTakePictureTaken, game_, MainMissionEncapsulation::Create(&mission)},
+        result.Screenshot,
+        Texts().GetMissionTakePictureRatingText(result.Rating.Rating)});
 }
 void UIManager::ShowMainMissionCatchCreatureEndScreen(const HabitatMissionCatchResult& result) {
     ShowMissionEnd(result.Mission, ModalWindowTypes::MissionCatchCreatureEndWon,
@@ -363,10 +360,9 @@ void UIManager::ShowMainMissionEatCreatureFailedScreen(MainMissionStageBasedMini
     ShowMissionEnd(&mission, ModalWindowTypes::MissionEatCreatureSucceeded, ModalWindowTypes::MissionEatCreatureFailed);
 }
 void UIManager::ShowMainMissionEatCreatureGetReadyScreen(MainMissionStageBasedMiniGameContainerEat& mission) {
-    if (!CareerWithMissions()) return;
-    MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature eater(mission);
-    windows_->Show(
-        DialogWindow{ModalWindowTypes::MissionEatCreatureGetReady, PlainMissions::GetReady(eater, *uiContext_)});
+    if (CareerWithMissions())
+        windows_->Show(MissionStageWindow{
+            {ModalWindowTypes::MissionEatCreatureGetReady, game_, MainMissionEncapsulation::Create(&mission)}});
 }
 
 } // namespace kt7

@@ -53,10 +53,10 @@ void UIManager::ShowSettings(std::optional<ModalWindowSettingsUITabs> tab) {
     if (CheckGameLoaded()) windows_->ShowByClosingAllAbove(SettingsWindow{game_, tab});
 }
 void UIManager::ShowSetupHabitatControls() {
-    if (CheckGameLoaded()) windows_->Show(HabitatControlsWindow{game_});
+    if (CheckGameLoaded()) windows_->Show(ControlsWindow{ModalWindowTypes::HabitatControls, game_});
 }
 void UIManager::ShowSetupMiniGameControls() {
-    if (CheckGameLoaded()) windows_->Show(MiniGameControlsWindow{game_});
+    if (CheckGameLoaded()) windows_->Show(ControlsWindow{ModalWindowTypes::MiniGameControls, game_});
 }
 
 namespace {

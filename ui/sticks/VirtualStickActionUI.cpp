@@ -20,10 +20,12 @@ namespace {
 class HandleInput final : public AllowedInputObjectBase {
 public:
     HandleInput(platform::Ref<platform::RectTransform> handle, const IUIContext& ui, Func<bool> isInputHandled,
-                platform::Ref<platform::RectTransform> moved, platform::Ref<platform::RectTransform> bounds)
+                platform::Ref<platform::RectTransform> moved, platform::Ref<platform::RectTransform> bounds,
+                Action<> onDragged)
         : AllowedInputObjectBase(std::move(handle), ui, std::move(isInputHandled)),
           moved_(std::move(moved)),
-          bounds_(std::move(bounds)) {}
+          bounds_(std::move(bounds)),
+          onDragged_(std::move(onDragged)) {}
 
     IInputHandlerHandleOneDownMovementResults
     HandleOneDownMovement(const OneDownMovementInfoWithDelta& movement) override {
@@ -34,12 +36,14 @@ public:
             RectTransformExtensions::SetPositionIntoBounds(
                 *moved_, {now.x, now.y, 0}, bounds_.Get(),
                 UIContext().ScreenManager()->ScreenProperties().Get()->ScreenScale(), true, true);
+            onDragged_();
         }
         return IInputHandlerHandleOneDownMovementResults::HandledByUI;
     }
 
 private:
     platform::Ref<platform::RectTransform> moved_, bounds_;
+    const Action<> onDragged_;
     Vector2 start_;
 };
 
@@ -130,7 +134,19 @@ void VirtualStickActionUISetup::Describe(platform::Fields<VirtualStickActionUISe
 
 std::unique_ptr<AllowedInputObjectBase> VirtualStickActionUISetup::CreateAllowedObject() {
     return std::make_unique<HandleInput>(RTHandle, *UIContext(), Callbacks().FuncDetermineIfInputHandled, &RT(),
-                                         Callbacks().OuterBoundsSetupOnly);
+                                         Callbacks().OuterBoundsSetupOnly,
+                                         Bind<&VirtualStickActionUISetup::OnDragged>(this));
+}
+
+void VirtualStickActionUISetup::OnPositionChanged(Vector2 position) {
+    SetProportionalPosition(*UIContext()->ScreenManager(), RT(), position);
+}
+
+void VirtualStickActionUISetup::OnDragged() {
+    const IScreenProperties& screen = *UIContext()->ScreenManager()->ScreenProperties().Get();
+    const Vector2 full(screen.FullSize());
+    const Vector2 corner = RectTransformExtensions::GetLowerRightInScreenCoordinates(RT(), screen.ScreenScale());
+    Place(Callbacks().Type).SetPositionBetweenMinus1And2({corner.x / full.x, corner.y / full.y});
 }
 
 void VirtualStickActionUISetup::OnSizeChanged(float size) {

@@ -57,11 +57,11 @@ protected:
 
     platform::RectTransform& RT();
     const VirtualStickActionCallbacks& Callbacks() const { return callbacks_; }
+    GameGlobalSettingsPositionableUIData& Place(VirtualStickActionCallbacksTypes type);
 
 private:
     void OnScreenChanged(); // its place is a part of the screen
     GameGlobalSettings& Options();
-    GameGlobalSettingsPositionableUIData& Place(VirtualStickActionCallbacksTypes type);
     IObservableObject<float>& Transparency(VirtualStickActionCallbacksTypes type);
 
     VirtualStickActionCallbacks callbacks_;
@@ -80,7 +80,7 @@ protected:
     void OnPositionChanged(platform::Vector2 position) override;
 };
 
-// Is dragged by its handle, inside the window.
+// Is dragged by its handle, inside the window, and stays there.
 class VirtualStickActionUISetup final : public VirtualStickActionUI {
 public:
     platform::Ref<platform::RectTransform> RTHandle;
@@ -88,7 +88,11 @@ public:
 
 protected:
     std::unique_ptr<AllowedInputObjectBase> CreateAllowedObject() override;
+    void OnPositionChanged(platform::Vector2 position) override;
     void OnSizeChanged(float size) override;
+
+private:
+    void OnDragged();
 };
 
 } // namespace kt7

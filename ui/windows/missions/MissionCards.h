@@ -89,7 +89,8 @@ private:
 class GoalCardUI final : public MissionCardUI {
 public:
     using Model = GoalCardModel;
-    using Goal = std::variant<std::shared_ptr<MissionDailyEncapsulation>, std::shared_ptr<MissionAchievementEncapsulation>>;
+    using Goal =
+        std::variant<std::shared_ptr<MissionDailyEncapsulation>, std::shared_ptr<MissionAchievementEncapsulation>>;
     ~GoalCardUI() override;
 
     platform::Ref<ImageReplacementV2> ImageSign;

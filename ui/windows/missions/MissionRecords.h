@@ -3,9 +3,7 @@
 #include "contracts/managers/ModalWindowTypes.h"
 #include "contracts/managers/WindowUseCases.h"
 #include "core/callbacks/Action.h"
-#include "ui/manager/PlainMissions.h"
 #include "ui/windows/CommonRecords.h"
-#include "ui/windows/PlainContent.h"
 
 #include <memory>
 #include <optional>
@@ -14,6 +12,8 @@
 namespace kt7 {
 
 class GameBase;
+class IScreenshot;
+class IString;
 class MainMissionEncapsulation;
 
 // Progress
@@ -21,25 +21,31 @@ struct MissionsWindow {
     static constexpr auto Type = ModalWindowTypes::Missions;
     std::shared_ptr<GameBase> Game;
     std::optional<ModalWindowMissionsUITabs> Tab;
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 using AchievementsWindow = GameWindow<ModalWindowTypes::MissionsAchievements>;
 
-// Before a dive or a game: what it asks for. After it: how it went.
-struct MissionStartWindow {
+// One main mission
+struct MissionWindow {
     ModalWindowTypes Kind;
+    std::shared_ptr<GameBase> Game; // keeps the mission
     std::shared_ptr<MainMissionEncapsulation> Mission;
-    bool IsRunning = false;
     ModalWindowTypes Type() const { return Kind; }
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
-
-struct MissionEndWindow {
-    ModalWindowTypes Kind;
-    PlainMissions::EndOfRun Run;
-    ModalWindowTypes Type() const { return Kind; }
-    PlainContent Plain(const IUIContext& uiContext) const;
+struct MissionStartWindow : MissionWindow {
+    bool IsRunning = false;
+};
+struct MissionStageWindow : MissionWindow {}; // the next one of the fish eater
+struct MissionWonWindow : MissionWindow {
+    std::shared_ptr<IScreenshot> Photo = {};
+};
+struct MissionLostWindow : MissionWindow {
+    std::shared_ptr<const IString> Reason = {}; // none: as the mission tells
+    std::shared_ptr<IScreenshot> Photo = {};
+};
+struct MissionPhotoWindow : MissionWindow { // one that doesn't count
+    std::shared_ptr<IScreenshot> Photo;
+    std::shared_ptr<const IString> Reason;
 };
 
 struct PauseWindow {
@@ -47,10 +53,13 @@ struct PauseWindow {
     std::shared_ptr<MainMissionEncapsulation> Mission; // none: a dive without one
     Action<> OnExit;
     ModalWindowTypes Type() const { return Mission ? ModalWindowTypes::PauseMission : ModalWindowTypes::PauseStandard; }
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
-using HabitatControlsWindow = GameWindow<ModalWindowTypes::HabitatControls>;
-using MiniGameControlsWindow = GameWindow<ModalWindowTypes::MiniGameControls>;
+// Where the controls of dives lie, and of the fish eater
+struct ControlsWindow {
+    ModalWindowTypes Kind;
+    std::shared_ptr<GameBase> Game;
+    ModalWindowTypes Type() const { return Kind; }
+};
 
 } // namespace kt7

@@ -1,0 +1,341 @@
+#include "ui/windows/missions/MissionRunWindows.h"
+
+#include "contracts/gfx/IConnectionToGfx.h"
+#include "contracts/managers/IAdManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "contracts/managers/Screenshots.h"
+#include "contracts/pictures/TwoDThumbnailInfos.h"
+#include "contracts/texts/ILidManager.h"
+#include "core/texts/IString.h"
+#include "platform/content/ComponentFields.h"
+#include "platform/drawing/Texture.h"
+#include "platform/ui/Canvas.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/compounds/Thumbnails.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/windows/WindowFrames.h"
+
+#include <fmt/core.h>
+
+namespace kt7 {
+
+namespace {
+
+using FishEater = MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature;
+using Delayed = MainMissionEncapsulationDelayedPlayBased;
+using Price = SimpleMonetaryValueStructBased;
+using Thumbnail = std::shared_ptr<I2DThumbnailInfo>;
+
+FishEater* EaterOf(const MissionWindow& given) { return dynamic_cast<FishEater*>(given.Mission.get()); }
+IMainMissionTimeBased* DiveOf(const MissionWindow& given) {
+    return dynamic_cast<IMainMissionTimeBased*>(&given.Mission->MainMissionBase());
+}
+
+// The photo, else what was to be found.
+Thumbnail PictureOf(const std::shared_ptr<IScreenshot>& photo, const MissionWindow& given, const IUIContext& ui) {
+    if (!photo || !photo->Texture()) return given.Mission->GetThumbnailSought(ui);
+    platform::Sprite whole;
+    whole.Picture = photo->Texture();
+    whole.Area = {0, 0, static_cast<float>(photo->Texture()->Width()), static_cast<float>(photo->Texture()->Height())};
+    return InternalTwoDThumbnailInfoImpl::WithSprite(whole);
+}
+
+std::vector<MissionFigure> FiguresOf(const MissionWindow& given, std::optional<double> seconds, const IUIContext& ui) {
+    std::vector<MissionFigure> figures;
+    if (const auto progress = given.Mission->GetProgress(ui)) figures.push_back(*progress);
+    if (seconds && DiveOf(given))
+        figures.push_back({IconTypesV2::Time, ui.LidManager()->GetMinutesAndSecondsFromSeconds(*seconds)});
+    return figures;
+}
+
+Action<> Save(const std::shared_ptr<IScreenshot>& photo, const IUIContext& ui) {
+    return Fn(
+        [photo, &ui] { ui.UIManager()->ShowSaveAsGalleryImage(photo, ScreenshotUseCases::HabitatMissionPhoto, {}); });
+}
+
+void ShowSave(ButtonReplacementV2& button, const std::shared_ptr<IScreenshot>& photo, const IUIContext& ui) {
+    button.Owner().SetActive(photo != nullptr);
+    if (photo)
+        button.Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Photo, ui.LidManager()->SaveScreenshot(),
+                                                        {Save(photo, ui), true}));
+}
+
+template <class TReport>
+void Report(const IUIContext& ui, const MissionWindow& given, TReport report) {
+    if (IConnectionToGfx* const gfx = ui.ConnectionToGfx()) (gfx->UI().*report)(given.Mission->MainMissionType());
+}
+using Reports = IConnectionToGfxIUI;
+
+void ShowStage(FishEater& eater, const IUIContext& ui) {
+    ui.UIManager()->ShowMainMissionEatCreatureGetReadyScreen(eater.Mission());
+}
+
+} // namespace
+
+// What all of them show
+
+void MissionFactsUI::Describe(platform::Fields<MissionFactsUI>& fields) {
+    fields("Picture", &MissionFactsUI::Picture);
+    fields("Words", &MissionFactsUI::Words);
+    fields("Figures", &MissionFactsUI::Figures);
+    fields("Rewards", &MissionFactsUI::Rewards);
+    fields("Reward", &MissionFactsUI::Reward);
+    fields("Bonus", &MissionFactsUI::Bonus);
+}
+
+void MissionFactsUI::Show(const Thumbnail& picture, const Text& words, const std::vector<MissionFigure>& figures) {
+    Picture->Show(picture);
+    Words->Owner().SetActive(words && !words->Value().empty());
+    if (words) Words->Reconfigure(words);
+    for (size_t i = 0; i < Figures.size(); ++i) {
+        Figures[i]->Owner().SetActive(i < figures.size());
+        if (i < figures.size()) Figures[i]->Reconfigure(figures[i].Icon, figures[i].Words);
+    }
+    Rewards->SetActive(false);
+}
+
+void MissionFactsUI::ShowRewards(const Price& reward, const Price& bonus, bool hasBonus) {
+    Rewards->SetActive(reward.IsRealAmount() || bonus.IsRealAmount());
+    Reward->Owner().SetActive(reward.IsRealAmount());
+    Reward->Reconfigure(reward);
+    Bonus->Owner().SetActive(bonus.IsRealAmount());
+    Bonus->Reconfigure(bonus);
+    if (auto* const group = Bonus->Owner().Get<platform::CanvasGroup>()) group->SetAlpha(hasBonus ? 1 : 0.4f);
+}
+
+// Start
+
+void ModalWindowMissionStartUI::Describe(platform::Fields<ModalWindowMissionStartUI>& fields) {
+    fields("Commons", &ModalWindowMissionStartUI::Commons);
+    fields("Facts", &ModalWindowMissionStartUI::Facts);
+    fields("ButtonStartOrContinue", &ModalWindowMissionStartUI::ButtonStartOrContinue);
+}
+
+void ModalWindowMissionStartUI::Configure() {
+    const IUIContext& ui = *UIContext();
+    MainMissionEncapsulation& mission = *Given().Mission;
+    Commons->Configure(Closer(), mission.GetFixedName(ui));
+    std::vector<MissionFigure> figures;
+    if (DiveOf(Given())) {
+        figures.push_back({IconTypesV2::Time, mission.GetTimeGiven(ui)});
+        if (mission.GetAdditionalRewardBonus().IsRealAmount())
+            figures.push_back({IconTypesV2::Plus,
+                               AsDirectString(fmt::format("{} {}", Texts().GetLocalizedString("general.bonus")->Value(),
+                                                          mission.GetTimeGivenBonus(ui)->Value()))});
+    }
+    Facts->Show(mission.GetThumbnailSought(ui), mission.GetDescription(ui), figures);
+    Facts->ShowRewards(mission.GetReward1(), mission.GetAdditionalRewardBonus());
+    if (auto* const delayed = dynamic_cast<Delayed*>(&mission)) {
+        const Action<> show = Bind<&ModalWindowMissionStartUI::ShowButton>(this);
+        delayed->CanPlayInSecondsConsideringSkills().Unlisten(show);
+        delayed->CanPlayInSecondsConsideringSkills().Listen(show, false);
+    }
+    ShowButton();
+}
+
+// Who still has to wait sees how long; cards offer to pay for it.
+void ModalWindowMissionStartUI::ShowButton() {
+    auto* const delayed = dynamic_cast<Delayed*>(Given().Mission.get());
+    const float seconds = delayed && !Given().IsRunning ? delayed->CanPlayInSecondsConsideringSkills().Get() : 0;
+    const Text wait = AsDirectString(Texts().GetAllComponentsFromSeconds(seconds, ILidManager::TimeUnitOptions::Short,
+                                                                         ILidManager::ZeroOptions::ReplaceByNow));
+    ButtonStartOrContinue->Reconfigure(ButtonReplacementV2Callbacks(
+        *UIContext(), seconds > 0 ? IconTypesV2::Time : IconTypesV2::Play,
+        Given().IsRunning ? Texts().Continue()
+        : seconds > 0     ? wait
+                          : Texts().Start(),
+        {Given().IsRunning ? Closer() : Closer(Bind<&ModalWindowMissionStartUI::Start>(this)), seconds <= 0}));
+}
+
+// All windows close by it, this one too.
+bool ModalWindowMissionStartUI::Start() {
+    const IUIContext& ui = *UIContext();
+    const auto mission = Given().Mission;
+    mission->PlayWithUIIntegration(ui);
+    if (auto* const eater = dynamic_cast<FishEater*>(mission.get())) ShowStage(*eater, ui);
+    return false;
+}
+
+// Stages
+
+void ModalWindowMissionStageUI::Describe(platform::Fields<ModalWindowMissionStageUI>& fields) {
+    fields("Commons", &ModalWindowMissionStageUI::Commons);
+    fields("TextStage", &ModalWindowMissionStageUI::TextStage);
+    fields("Reward", &ModalWindowMissionStageUI::Reward);
+    fields("ButtonContinue", &ModalWindowMissionStageUI::ButtonContinue);
+}
+
+void ModalWindowMissionStageUI::Configure() {
+    FishEater* const eater = EaterOf(Given());
+    Commons->Configure(Closer(), Texts().GetReady());
+    if (eater) TextStage->Reconfigure(Texts().GetMissionEatGetReadyStage(eater->CurrentStage1Based()));
+    Reward->Reconfigure(Given().Mission->GetReward1());
+    ButtonContinue->Reconfigure(
+        ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Play, Texts().Start(), {Closer(), true}));
+}
+
+void ModalWindowMissionStageUI::OnFullyShown() { Report(*UIContext(), Given(), &Reports::ReportMissionGetReady); }
+
+// Won
+
+void ModalWindowMissionWonUI::Describe(platform::Fields<ModalWindowMissionWonUI>& fields) {
+    fields("Commons", &ModalWindowMissionWonUI::Commons);
+    fields("Facts", &ModalWindowMissionWonUI::Facts);
+    fields("ButtonSave", &ModalWindowMissionWonUI::ButtonSave);
+    fields("ButtonOkay", &ModalWindowMissionWonUI::ButtonOkay);
+}
+
+void ModalWindowMissionWonUI::Configure() {
+    const IUIContext& ui = *UIContext();
+    MainMissionEncapsulation& mission = *Given().Mission;
+    FishEater* const eater = EaterOf(Given());
+    if (!reward_) {
+        reward_ = mission.GetReward1();
+        bonus_ = mission.QualifiesForBonus() ? mission.GetAdditionalRewardBonus() : Price::NotApplicable();
+    }
+    Commons->Configure(Closer(), Texts().MissionSuccess());
+    Facts->Show(PictureOf(Given().Photo, Given(), ui),
+                eater ? Texts().GetMissionEatSuccess(eater->CurrentStage1Based()) : nullptr,
+                FiguresOf(Given(), mission.TimePlayedInSeconds(), ui));
+    const bool hasBonus = bonus_->IsRealAmount();
+    Facts->ShowRewards(*reward_, hasBonus ? *bonus_ : mission.GetAdditionalRewardBonus(), hasBonus);
+    ShowSave(*ButtonSave, Given().Photo, ui);
+    ButtonOkay->Reconfigure(ButtonReplacementV2Callbacks(ui, eater ? IconTypesV2::Play : IconTypesV2::Confirm,
+                                                         eater ? Texts().Continue() : Texts().Okay(),
+                                                         {Closer(Bind<&ModalWindowMissionWonUI::Leave>(this)), true}));
+}
+
+void ModalWindowMissionWonUI::OnFullyShown() {
+    if (std::exchange(isPaid_, true)) return;
+    Report(*UIContext(), Given(), &Reports::ReportMissionWon);
+    if (!Given().Mission->OnOpenedEndUIMission()) return;
+    Facts->Reward->EmitMonetaryValueNow(*reward_);
+    if (bonus_->IsRealAmount()) Facts->Bonus->EmitMonetaryValueNow(*bonus_);
+}
+
+void ModalWindowMissionWonUI::OnCloseOnly() {
+    OnFullyShown(); // whoever was quicker than the window is paid, too
+    static_cast<void>(Leave());
+}
+
+// A stage that is won leads to the next one.
+bool ModalWindowMissionWonUI::Leave() {
+    const IUIContext& ui = *UIContext();
+    if (FishEater* const eater = EaterOf(Given())) {
+        eater->Mission().OnStageFinished();
+        ShowStage(*eater, ui);
+    } else {
+        Given().Mission->StopPlayingWithUIIntegration(ui);
+    }
+    return true;
+}
+
+// Lost
+
+void ModalWindowMissionLostUI::Describe(platform::Fields<ModalWindowMissionLostUI>& fields) {
+    fields("Commons", &ModalWindowMissionLostUI::Commons);
+    fields("Facts", &ModalWindowMissionLostUI::Facts);
+    fields("ButtonBuyContinueMoney", &ModalWindowMissionLostUI::ButtonBuyContinueMoney);
+    fields("ButtonBuyContinueAd", &ModalWindowMissionLostUI::ButtonBuyContinueAd);
+    fields("ButtonSkip", &ModalWindowMissionLostUI::ButtonSkip);
+    fields("ButtonExit", &ModalWindowMissionLostUI::ButtonExit);
+}
+
+void ModalWindowMissionLostUI::Configure() {
+    constexpr auto plays = ButtonWithMonetaryValueV2RealOperationTypes::Play;
+    const IUIContext& ui = *UIContext();
+    const auto mission = Given().Mission;
+    Commons->Configure(Closer(), Texts().MissionNoSuccess());
+    std::vector<MissionFigure> figures;
+    if (const auto progress = mission->GetProgress(ui)) figures.push_back(*progress);
+    for (const MissionFigure& gain : mission->GetGainsOfContinue(ui)) figures.push_back(gain);
+    Facts->Show(PictureOf(Given().Photo, Given(), ui),
+                Given().Reason && !Given().Reason->Value().empty() ? Given().Reason : mission->GetReasonOfLoss(ui),
+                figures);
+
+    const Action<> onPaid = Bind<&ModalWindowMissionLostUI::GoOn>(this);
+    const Price price = mission->ContinuePaidPrice();
+    const auto pay = [this, onPaid,
+                      mission](void (MainMissionEncapsulation::*option)(const IUIContext&, const Action<>&)) {
+        return Closer(Fn(this, [this, onPaid, mission, option] {
+            ((*mission).*option)(*UIContext(), onPaid);
+            return false;
+        }));
+    };
+    ButtonBuyContinueMoney->Reconfigure({pay(&MainMissionEncapsulation::ContinuePaidWithUIIntegration), true}, price,
+                                        ButtonWithMonetaryValueV2RealOperationDirection::Spend, plays);
+    const bool offersAdvert = !price.IsZero() && HasAdverts(ui.AdManager()); // else nobody needs one
+    ButtonBuyContinueAd->Owner().SetActive(offersAdvert);
+    if (offersAdvert)
+        ButtonBuyContinueAd->Reconfigure(
+            {pay(&MainMissionEncapsulation::ContinueAdWithUIIntegration), mission->IsAdAvailableContinue()},
+            MainMissionExtensions::AsRewardedAdTypeContinuePlaying(mission->MainMissionType()), plays);
+    ButtonExit->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Close, Texts().Exit(),
+                                                         {Closer(Bind<&ModalWindowMissionLostUI::Leave>(this)), true}));
+    ShowSkip();
+}
+
+void ModalWindowMissionLostUI::ShowSkip() {
+    IMainMissionTimeBased* const dive = DiveOf(Given());
+    ButtonSkip->Owner().SetActive(dive != nullptr);
+    if (!dive) return;
+    const Action<> skip = Closer(Fn(this, [this, dive] {
+        dive->Skip();
+        return Leave();
+    }));
+    ButtonSkip->Reconfigure(
+        ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Swap, Texts().Skip(), {skip, dive->CanSkip()}));
+}
+
+// This loss may be the one after which he can skip the mission.
+void ModalWindowMissionLostUI::OnFullyShown() {
+    Report(*UIContext(), Given(), &Reports::ReportMissionLost);
+    static_cast<void>(Given().Mission->OnOpenedEndUIMission());
+    ShowSkip();
+}
+
+void ModalWindowMissionLostUI::OnCloseOnly() {
+    static_cast<void>(Given().Mission->OnOpenedEndUIMission());
+    static_cast<void>(Leave());
+}
+
+bool ModalWindowMissionLostUI::Leave() {
+    Given().Mission->StopPlayingWithUIIntegration(*UIContext());
+    return true;
+}
+
+// Paid for: the dive has more time, the fish eater its stage once more.
+void ModalWindowMissionLostUI::GoOn() {
+    const IUIContext& ui = *UIContext();
+    const auto mission = Given().Mission;
+    Close();
+    if (auto* const eater = dynamic_cast<FishEater*>(mission.get())) {
+        eater->Mission().OnStageRepeating();
+        ShowStage(*eater, ui);
+    }
+}
+
+// Photos
+
+void ModalWindowMissionPhotoUI::Describe(platform::Fields<ModalWindowMissionPhotoUI>& fields) {
+    fields("Commons", &ModalWindowMissionPhotoUI::Commons);
+    fields("Facts", &ModalWindowMissionPhotoUI::Facts);
+    fields("Sought", &ModalWindowMissionPhotoUI::Sought);
+    fields("ButtonSave", &ModalWindowMissionPhotoUI::ButtonSave);
+    fields("ButtonContinue", &ModalWindowMissionPhotoUI::ButtonContinue);
+}
+
+void ModalWindowMissionPhotoUI::Configure() {
+    const IUIContext& ui = *UIContext();
+    Commons->Configure(Closer(), Texts().PictureTaken());
+    Facts->Show(PictureOf(Given().Photo, Given(), ui), Given().Reason,
+                FiguresOf(Given(), Given().Mission->TimeLeftInSeconds(), ui));
+    Sought->Show(Given().Mission->GetThumbnailSought(ui));
+    ShowSave(*ButtonSave, Given().Photo, ui);
+    ButtonContinue->Reconfigure(
+        ButtonReplacementV2Callbacks(ui, IconTypesV2::Play, Texts().Continue(), {Closer(), true}));
+}
+
+} // namespace kt7
