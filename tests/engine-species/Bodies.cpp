@@ -5,7 +5,6 @@
 #include "platform/scene/World.h"
 #include "support/engine/OneBone.h"
 
-#include <cmath>
 #include <fmt/core.h>
 
 #include <map>
@@ -43,9 +42,9 @@ std::string FindOpenEdges(FishData& species, const Mesh& mesh) {
         for (size_t i = 0; i < hole.size(); ++i) {
             const int a = hole[i], b = hole[(i + 1) % hole.size()];
             const Vector3 p = mesh.Positions()[static_cast<size_t>(a)], q = mesh.Positions()[static_cast<size_t>(b)];
-            if (std::fabs(p.z) < 0.01f && std::fabs(q.z) < 0.01f) continue; // in the middle of the body the other half goes on
+            if (p.z == 0 && q.z == 0) continue; // in the middle of the body the other half goes on
             const int count = faces[std::minmax(vertex(a), vertex(b))];
-            if (count < 2 || (count > 2 && vertex(a) != 0 && vertex(b) != 0))
+            if (count == 1 || (count > 2 && vertex(a) != 0 && vertex(b) != 0))
                 open += fmt::format("{}: {} faces at {:.2f} {:.2f} {:.2f}; ", name, count, p.x, p.y, p.z);
         }
         if (hole.size() < 4) open += fmt::format("{}: {} vertices; ", name, hole.size());

@@ -107,7 +107,7 @@ void HabitualPlayer::Plan(GameReal& game) {
 
 void HabitualPlayer::Invest(GameReal& game) {
     if (game.Funds().SkillPoints().Get() > 0) Do("buy skill AquaristLargerTanks");
-    if (game.Funds().Diamonds().Get() >= 100) Do("buy skill AquaristMoreTanks");
+    if (game.Funds().Diamonds().Get() >= 20) Do("buy skill AquaristMoreTanks");
     const bool mayHaveSalt = LevelOf(game) >= SkillTypeExtensions::GetGameLevelRequiredNotIndirect(
                                                   ILogicSkillTypes::FeatureSaltwater);
     if (game.Aquariums().Count() < game.Aquariums().GetMaxCapacity() && CoinsOf(game) > 1200)
@@ -151,13 +151,13 @@ bool HabitualPlayer::Stock(GameReal& game, double hours) {
     return true;
 }
 
-// One new thing, when half of his coins pay for it.
+// One new thing, when a quarter of his coins pays for it.
 void HabitualPlayer::Furnish(GameReal& game) {
     for (IGfxDecorationPrototype* const thing : game.GfxPrototype().GetAvailableDecorationPrototypes()) {
         const std::string name = thing->Identifier().Id();
         const SimpleMonetaryValueStructBased price = thing->GetBasePriceBuy();
         if (known_.contains(name) || thing->GameLevelRequired() > LevelOf(game) ||
-            price.Currency != Currencies::Coin || price.Amount * 2 > CoinsOf(game))
+            price.Currency != Currencies::Coin || price.Amount * 4 > CoinsOf(game))
             continue;
         known_.insert(name);
         news_.insert(name);
