@@ -2,15 +2,19 @@
 
 #include "contracts/managers/ModalWindowTypes.h"
 #include "contracts/managers/WindowsData.h"
+#include "ui/windows/PlainContent.h"
 
 #include <memory>
 #include <string>
+#include <vector>
 
 // What the windows of this folder are opened with.
 namespace kt7 {
 
 class Aquarium;
 class EditAquariumEncapsulation;
+class FriendAquariumEncapsulation;
+class FriendEncapsulation;
 class GameBase;
 
 struct SocialWindow {
@@ -29,6 +33,19 @@ struct PublishWindow {
 struct PublicationWindow {
     static constexpr auto Type = ModalWindowTypes::DetailedPublishedAquariumInfo;
     std::shared_ptr<EditAquariumEncapsulation> Aquarium;
+};
+
+// Other players, and what one of them shows. Nothing opens them yet.
+struct FriendsWindow {
+    static constexpr auto Type = ModalWindowTypes::Friends_UnusedNow_DummyInUI;
+    std::vector<std::shared_ptr<FriendEncapsulation>> Friends;
+    Action<std::shared_ptr<FriendEncapsulation>> OnView; // the tanks of one
+    PlainContent Plain(const IUIContext& uiContext) const;
+};
+struct PublishedAquariumsWindow {
+    static constexpr auto Type = ModalWindowTypes::PublishedAquariums_UnusedNow_DummyInUI;
+    std::vector<std::shared_ptr<FriendAquariumEncapsulation>> Aquariums;
+    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 // What the window of codes remembers
