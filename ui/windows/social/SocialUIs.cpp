@@ -75,9 +75,9 @@ void ModalWindowSocialUIV2::Configure() {
          [&manager] { manager.ViewRandomAquarium(); });
     show(*ButtonPublish, IconTypesV2::Share, Texts().AquariumPublish(),
          [this, &manager] { manager.ShowPublishAquariums(Given().Game->AquariumWorkingOn()); });
-    ButtonFacebook->Owner().SetActive(!CommunityPage.empty());
-    show(*ButtonFacebook, IconTypesV2::Neighbours, Texts().GetLocalizedString("facebook.connect.button"),
+    show(*ButtonFacebook, IconTypesV2::Neighbours, Texts().FacebookConnect(),
          [&ui] { ui.EngineUIManager()->OpenUrl(std::string(CommunityPage)); });
+    ButtonFacebook->SetEnabled(!CommunityPage.empty());
 
     Aquariums& own = Given().Game->Aquariums();
     Aquarium* const tank = Given().Game->AquariumWorkingOn();
