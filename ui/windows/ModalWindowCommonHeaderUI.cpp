@@ -55,7 +55,6 @@ std::shared_ptr<OperationWithMethodAndPermission<>> ModalWindowCommonHeaderUI::A
 void ModalWindowCommonHeaderUI::Configure(GameBase* gameOrNull, const Configuration& configuration) {
     Listen(false);
     configuration_ = configuration;
-    Listen(true);
     const auto add = [&](Currencies currency) {
         return gameOrNull ? AddOperation(*UIContext(), currency) : OperationWithMethodAndPermission<>::None();
     };
@@ -64,6 +63,7 @@ void ModalWindowCommonHeaderUI::Configure(GameBase* gameOrNull, const Configurat
     UIFundsDiamonds->Reconfigure(funds, UIFundsBaseFundTypes::Diamonds, add(Currencies::Diamond));
     for (const auto& points : {UIPoints, UILevel})
         points->Reconfigure(gameOrNull ? &gameOrNull->GamePoints() : nullptr, add(Currencies::LevelInternalOnly));
+    Listen(true); // the header tells which of them is shown
 }
 
 void ModalWindowCommonHeaderUI::OnHeaderChanged(const Text& text) {

@@ -22,6 +22,8 @@
 #include "ui/windows/WindowFrames.h"
 #include "ui/windows/containers/PlannedWater.h"
 
+#include <fmt/core.h>
+
 namespace kt7 {
 
 namespace {
@@ -81,7 +83,8 @@ void NurseryView::Begin() {
 void NurseryView::Configure() {
     if (!rect_) Begin();
     Commons->Configure(Closer(), Header(), Help(), {}, HelpPages::IconOf(WindowType()));
-    ValueListWaterType->Reconfigure(ValueListReplacementV2Callbacks::WithCallbacks(waterChoice_));
+    ValueListWaterType->Reconfigure(ValueListReplacementV2Callbacks::WithNextAndPreviousInfoAndCallbacksForSelector(
+        *UIContext(), nullptr, IconTypesV2::Previous, nullptr, IconTypesV2::Next, waterChoice_));
     InputFieldName->Reconfigure(InputFieldReplacementV2Callbacks(
         std::make_shared<InputFieldEncapsulationV2CallbacksSimpleImpl>(Fn(this, [this] { return name_; }),
                                                                        Fn(this,
@@ -104,7 +107,7 @@ void NurseryView::OnWaterChanged(const ValueListEntryV2& entry) {
 
 void NurseryView::ShowFigures() {
     Picture->Show(Current()->GetThumbnailInfo(*UIContext()));
-    TextSlots->Reconfigure(Current()->GetMaxSlots(*UIContext()), Texts().NurserySlots());
+    TextSlots->Reconfigure(AsDirectString(fmt::format("{}", Current()->MaxSlotCount())), Texts().NurserySlots());
     ShowPrice(*ButtonBuy, Bind<&NurseryView::Buy>(this), Current()->GetPriceBuy(Given().Game->Nurseries()));
 }
 

@@ -1,8 +1,8 @@
 #include "ui/windows/containers/HabitatCards.h"
 
 #include "contracts/texts/ILidManager.h"
-#include "core/texts/LocalisationFormattingParameter.h"
 #include "contracts/trade/TradeResults.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/core/GameBase.h"
@@ -76,7 +76,8 @@ void HabitatCardUI::ApplyModel(ScrollModelBase& model, int) {
     ShowHabitat(*shown);
     Habitats& habitats = Habitat().ToHabitat()->Game().Habitats();
     TextName->Reconfigure(Habitat().GetNameToBeShown(ui));
-    TextDetails->Reconfigure(ui.LidManager()->GetLocalizedString("habitat.kinds", {ui.LidManager()->GetIntegerAsFormattingParameter(Habitat().GetKindCount())}));
+    TextDetails->Reconfigure(ui.LidManager()->GetLocalizedString(
+        "habitat.kinds", {ui.LidManager()->GetIntegerAsFormattingParameter(Habitat().GetKindCount())}));
     const bool canDive = Habitat().CanUse(habitats), isLocked = Habitat().IsLevelLocked();
     Dim(isLocked && !canDive);
     ButtonDive->SetEnabled(canDive);
@@ -105,7 +106,8 @@ void DeepHabitatCardUI::ApplyModel(ScrollModelBase& model, int) {
     const IUIContext& ui = *UIContext();
     const HabitatCardModel::Operations& ways = shown->Ways;
     ShowHabitat(*shown);
-    InputFieldGivenName->Reconfigure(InputFieldReplacementV2Callbacks(Habitat().GetGivenNameEncapsulationV2Callbacks()));
+    InputFieldGivenName->Reconfigure(
+        InputFieldReplacementV2Callbacks(Habitat().GetGivenNameEncapsulationV2Callbacks()));
     ButtonDive->SetEnabled(!ways.Edits);
     ButtonFishList->SetEnabled(!ways.Edits);
     ButtonFishList->Reconfigure(

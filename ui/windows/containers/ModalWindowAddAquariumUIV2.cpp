@@ -84,6 +84,7 @@ void View::Describe(platform::Fields<View>& fields) {
     fields("TextSliderRoundHeight", &View::TextSliderRoundHeight);
     fields("RectOnly", &View::RectOnly);
     fields("RoundOnly", &View::RoundOnly);
+    fields("TextKeepAspectRatio", &View::TextKeepAspectRatio);
     fields("RectToggleKeepAspectRatio", &View::RectToggleKeepAspectRatio);
     fields("ComplexSizeText", &View::ComplexSizeText);
     fields("ComplexVolumeText", &View::ComplexVolumeText);
@@ -142,9 +143,10 @@ void View::Configure() {
     TextSliderRectDepth->Reconfigure(Texts().RectDepth());
     TextSliderRoundRadius->Reconfigure(Texts().RoundRadius());
     TextSliderRoundHeight->Reconfigure(Texts().RoundHeight());
-    ValueListWaterType->Reconfigure(ValueListReplacementV2Callbacks::WithCallbacks(waterChoice_));
-    RectToggleKeepAspectRatio->Reconfigure(
-        ToggleReplacementV2Callbacks(Texts().RectKeepDisplayAspectRatio(), keepsChoice_));
+    ValueListWaterType->Reconfigure(ValueListReplacementV2Callbacks::WithNextAndPreviousInfoAndCallbacksForSelector(
+        *UIContext(), nullptr, IconTypesV2::Previous, nullptr, IconTypesV2::Next, waterChoice_));
+    TextKeepAspectRatio->Reconfigure(Texts().RectKeepDisplayAspectRatio());
+    RectToggleKeepAspectRatio->Reconfigure(ToggleReplacementV2Callbacks(DirectString::Empty(), keepsChoice_));
     InputFieldName->Reconfigure(InputFieldReplacementV2Callbacks(
         std::make_shared<InputFieldEncapsulationV2CallbacksSimpleImpl>(Fn(this, [this] { return name_; }),
                                                                        Fn(this,
@@ -258,6 +260,20 @@ void View::ShowFigures() {
     CreaturesUsedS->Reconfigure(room, SizeClasses::Small, false);
     CreaturesUsedM->Reconfigure(room, SizeClasses::Medium, false);
     CreaturesUsedL->Reconfigure(room, SizeClasses::Large, false);
+    // What is more than the skill allows costs diamonds.
+    const Size now = SizeOf(tank);
+    const auto mark = [this](TextReplacementV2& label, const Size& side) {
+        label.Overwrites.Color = IsOversize(side) ? ColorsV2::AlertRed : ColorsV2::DarkText;
+        label.ReapplyOverwrites();
+    };
+    if (now.Type == IContainerSizeTypes::Round) {
+        mark(*TextSliderRoundRadius, Size::CreateRound(now.Round.RadiusInternal, 1));
+        mark(*TextSliderRoundHeight, Size::CreateRound(1, now.Round.HeightInternal));
+    } else {
+        mark(*TextSliderRectLength, Size::CreateRect(now.Rect.XInternal, 1, 1));
+        mark(*TextSliderRectHeight, Size::CreateRect(1, now.Rect.YInternal, 1));
+        mark(*TextSliderRectDepth, Size::CreateRect(1, 1, now.Rect.ZInternal));
+    }
     ButtonBuy->Reconfigure({Bind<&View::Buy>(this), true}, tank.GetCurrentPrice(Given().Game->Aquariums()),
                            ButtonWithMonetaryValueV2RealOperationDirection::Spend,
                            ButtonWithMonetaryValueV2RealOperationTypes::Basket);

@@ -55,6 +55,7 @@ public:
     platform::Ref<TextReplacementV2> TextSliderRectLength, TextSliderRectHeight, TextSliderRectDepth,
         TextSliderRoundRadius, TextSliderRoundHeight;
     platform::Ref<platform::SceneObject> RectOnly, RoundOnly;
+    platform::Ref<TextReplacementV2> TextKeepAspectRatio;
     platform::Ref<ToggleReplacementV2> RectToggleKeepAspectRatio;
     platform::Ref<ComplexSizeTextV2> ComplexSizeText;
     platform::Ref<ComplexVolumeTextV2> ComplexVolumeText;

@@ -95,7 +95,8 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
     using Tank = EditAquariumEncapsulation;
     show(ButtonView, IconTypesV2::View, Texts().GetLocalizedString("general.view"),
          [this](Tank& of) { EnterPlace(*UIContext(), *this, of.ToContainer()); });
-    show(ButtonFishList, IconTypesV2::Fish, Texts().Creatures(), [this](Tank& of) { of.ShowCreaturesUI(*UIContext()); });
+    show(ButtonFishList, IconTypesV2::Fish, Texts().Creatures(),
+         [this](Tank& of) { of.ShowCreaturesUI(*UIContext()); });
     show(
         ButtonFilters, IconTypesV2::Filter, Texts().EquipmentFilters(),
         [this](Tank& of) { of.ShowEquipmentFiltersUI(*UIContext()); }, tank.CanShowEquipmentFiltersUI());
@@ -106,13 +107,15 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
         ButtonClone, IconTypesV2::Clone, Texts().CloneAquarium(),
         [this](Tank& of) {
             of.ShowCloneAquariumUI(*UIContext(), Fn(this, [this](const std::shared_ptr<Aquarium>& copy) {
-                                       if (copy) EnterPlace(*UIContext(), *this, *copy);
-                                   }));
+                if (copy) EnterPlace(*UIContext(), *this, *copy);
+            }));
         },
         tank.CanCloneAquarium());
     const bool hasOthers = all.Count() > 1;
-    show(ButtonPrev, IconTypesV2::Previous, nullptr, [this](Tank&) { Turn(-1); }, hasOthers);
-    show(ButtonNext, IconTypesV2::Next, nullptr, [this](Tank&) { Turn(1); }, hasOthers);
+    show(
+        ButtonPrev, IconTypesV2::Previous, nullptr, [this](Tank&) { Turn(-1); }, hasOthers);
+    show(
+        ButtonNext, IconTypesV2::Next, nullptr, [this](Tank&) { Turn(1); }, hasOthers);
     ButtonDelete->Reconfigure({Bind<&View::Sell>(this), tank.CanRemoveFrom(all)}, tank.GetPriceSell(all),
                               ButtonWithMonetaryValueV2RealOperationDirection::Earn,
                               ButtonWithMonetaryValueV2RealOperationTypes::Delete);
@@ -120,11 +123,10 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
     const int filters = tank.EquipmentFilterLevelsBuyableCount();
     FilterBadge->SetEnabled(filters > 0, Texts().GetIntAsIString(filters));
     hungry_ = tank.GetNewCreatureCountConsideredAsHungryObservable();
-    hungry_->Listen(Action<int>(Fn(this,
-                                   [this](const int& count) {
-                                       FeedBadge->SetEnabled(count > 0, Texts().GetIntAsIString(count));
-                                   })),
-                    true);
+    hungry_->Listen(
+        Action<int>(
+            Fn(this, [this](const int& count) { FeedBadge->SetEnabled(count > 0, Texts().GetIntAsIString(count)); })),
+        true);
     const Action<> water = Bind<&View::ShowWater>(this);
     tank.WaterChangeableState().Unlisten(water);
     tank.WaterChangeableState().Listen(water, true);
@@ -141,9 +143,9 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowWater() {
                           : AsDirectString(Texts().GetLargestComponentFromSecondsAtMostHours(
                                 std::max(days, 0.0f) * day, ILidManager::TimeUnitOptions::Short,
                                 ILidManager::ZeroOptions::ReplaceByNow));
-    ButtonWaterChange->Reconfigure(ButtonReplacementV2Callbacks(
-        ui, IconTypesV2::WaterChange, text,
-        {Fn(this, [this] { shown_->ChangeWaterWithUIIntegration(*UIContext()); }), can}));
+    ButtonWaterChange->Reconfigure(
+        ButtonReplacementV2Callbacks(ui, IconTypesV2::WaterChange, text,
+                                     {Fn(this, [this] { shown_->ChangeWaterWithUIIntegration(*UIContext()); }), can}));
 }
 
 void ModalWindowDetailedAquariumInfoUIV2::Turn(int by) {

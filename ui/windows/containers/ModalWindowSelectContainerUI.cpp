@@ -107,13 +107,12 @@ MoveFractionOnlyResults ModalWindowSelectContainerUI::Fits(Item& item) const {
 
 std::shared_ptr<ItemModelBase> ModalWindowSelectContainerUI::CardOf(const ItemPtr& item) {
     const MoveFractionOnlyResults fits = Fits(*item);
-    const Action<> choose = Closer(Fn([item, select = Given().Choice.OnSelect] {
-        return !select || select(item->ToContainer());
-    }));
+    const Action<> choose =
+        Closer(Fn([item, select = Given().Choice.OnSelect] { return !select || select(item->ToContainer()); }));
     return std::make_shared<TargetCardModel>(
-        item,
-        std::make_shared<OperationWithMethodAndPermission<>>(
-            choose, Fn([fits] { return fits == MoveFractionOnlyResults::Success; })),
+        item, std::make_shared<OperationWithMethodAndPermission<>>(choose, Fn([fits] {
+                                                                       return fits == MoveFractionOnlyResults::Success;
+                                                                   })),
         fits);
 }
 

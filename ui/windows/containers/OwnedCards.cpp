@@ -53,11 +53,11 @@ void OwnedCardUI::ShowModel(OwnedCardModel& model) {
     const auto& main = thing.OnMain ? thing.OnMain : thing.Info;
     const auto label = thing.OnMain ? thing.Main : ui.LidManager()->Info();
     const auto callbacks = main->AsButtonEncapsulationV2Callbacks(ui);
-    ButtonMain->Reconfigure(thing.MainPrice.IsNotApplicable()
-                                ? ButtonReplacementV2Callbacks(label, callbacks)
-                                : ButtonReplacementV2Callbacks(ui, CurrencyExtensions::GetIconV2(thing.MainPrice.Currency),
-                                                               AsDirectString(thing.MainPrice.GetText(ui, false)),
-                                                               callbacks));
+    ButtonMain->Reconfigure(
+        thing.MainPrice.IsNotApplicable()
+            ? ButtonReplacementV2Callbacks(label, callbacks)
+            : ButtonReplacementV2Callbacks(ui, CurrencyExtensions::GetIconV2(thing.MainPrice.Currency),
+                                           AsDirectString(thing.MainPrice.GetText(ui, false)), callbacks));
     Listen(true);
     Refresh();
 }

@@ -172,19 +172,21 @@ void ModalWindowCreaturesUI::ShowButtons() {
         ButtonAdd->SetHighlighted(list_.Items().empty());
     }
     if (ButtonMoveAll) {
-        const auto nursery = std::make_shared<EditNurseryEncapsulation>(
-            std::dynamic_pointer_cast<Nursery>(Given().Container));
-        const int grown = nursery->GetMaturityStateAmounts().GetAmount(ILogicMaturityStatedNurserySuitabilities::Unsuitable);
+        const auto nursery =
+            std::make_shared<EditNurseryEncapsulation>(std::dynamic_pointer_cast<Nursery>(Given().Container));
+        const int grown =
+            nursery->GetMaturityStateAmounts().GetAmount(ILogicMaturityStatedNurserySuitabilities::Unsuitable);
         ButtonMoveAll->Reconfigure(ButtonReplacementV2Callbacks(
             ui, IconTypesV2::MoveAllItems, Texts().GetIntAsIString(grown),
-            {whileOpen([nursery, &ui] { nursery->MoveAllCreaturesWithUIIntegration(ui, {}); }), nursery->CanMoveAll()}));
+            {whileOpen([nursery, &ui] { nursery->MoveAllCreaturesWithUIIntegration(ui, {}); }),
+             nursery->CanMoveAll()}));
         ButtonMoveAll->SetHighlighted(grown > 0);
     }
     ShowSellAll(ui, *ButtonSellAll, nullptr, whileOpen([this] {
-                    Item::SellAllInWithUIIntegration(
-                        &Tank(), *UIContext(), Fn(this, [this](const SimpleMonetaryValueStructBased& paid) {
-                            ButtonSellAll->EmitMonetaryValueNow(paid);
-                        }));
+                    Item::SellAllInWithUIIntegration(&Tank(), *UIContext(),
+                                                     Fn(this, [this](const SimpleMonetaryValueStructBased& paid) {
+                                                         ButtonSellAll->EmitMonetaryValueNow(paid);
+                                                     }));
                 }),
                 Item::CanSellAllIn(&Tank()));
 }
@@ -207,24 +209,25 @@ void ModalWindowDecorationsUI::Configure() {
     IUIContext& ui = *UIContext();
     Commons->Configure(WindowType(), Closer());
     List->ShowCards<OwnedCardUI>();
-    list_.Show(ui, *List, {},
-               {.Memory = ListMemory<Item>::Of(ui, WindowType(),
-                                               [&ui] {
-                                                   return std::make_shared<ListMemory<Item>>(
-                                                       ui, std::vector<ListFilterRow<Item>>(),
-                                                       MultiStageSortingTypes::LeaveAsIsA_DefaultA);
-                                               }),
-                .Items = Fn(this,
-                            [this] {
-                                std::vector<ItemPtr> all;
-                                for (const auto& decoration : Tank().Decorations().TheItems())
-                                    all.push_back(std::make_shared<Item>(decoration));
-                                return all;
-                            }),
-                .Card = Bind<&ModalWindowDecorationsUI::CardOf>(this),
-                .NothingHere =
-                    Fn(this, [this](const bool&) { return Texts().GetLocalizedString("window.decorationsinaquarium.empty"); }),
-                .OnMade = Bind<&ModalWindowDecorationsUI::OnMade>(this)});
+    list_.Show(
+        ui, *List, {},
+        {.Memory = ListMemory<Item>::Of(ui, WindowType(),
+                                        [&ui] {
+                                            return std::make_shared<ListMemory<Item>>(
+                                                ui, std::vector<ListFilterRow<Item>>(),
+                                                MultiStageSortingTypes::LeaveAsIsA_DefaultA);
+                                        }),
+         .Items = Fn(this,
+                     [this] {
+                         std::vector<ItemPtr> all;
+                         for (const auto& decoration : Tank().Decorations().TheItems())
+                             all.push_back(std::make_shared<Item>(decoration));
+                         return all;
+                     }),
+         .Card = Bind<&ModalWindowDecorationsUI::CardOf>(this),
+         .NothingHere =
+             Fn(this, [this](const bool&) { return Texts().GetLocalizedString("window.decorationsinaquarium.empty"); }),
+         .OnMade = Bind<&ModalWindowDecorationsUI::OnMade>(this)});
     list_.Follow(Tank().Decorations());
 }
 
@@ -340,7 +343,8 @@ std::shared_ptr<ItemModelBase> ModalWindowStorageUI::CardOf(const ItemPtr& item)
         .Info = Always(Fn(this, [this, item] { item->OpenInfoUI(*Storage(), list_.Shown(), *UIContext()); })),
         .PriceSell = Fn([item, storage] { return item->GetPriceSellIn(true, *storage); }),
         .CanSell = Fn([item, storage] { return SellResultExtensions::IsSuccess(item->CanSellIn(*storage)); }),
-        .Sell = Fn([item, storage, &ui](const Action<>& onSold) { item->SellInWithUIIntegration(*storage, ui, onSold); }),
+        .Sell =
+            Fn([item, storage, &ui](const Action<>& onSold) { item->SellInWithUIIntegration(*storage, ui, onSold); }),
     };
     if (auto* const named = item->GetGivenNameObservable()) card.Changes.push_back(ChangeOf(*named));
     if (isHere) {
@@ -365,8 +369,7 @@ std::vector<ScrollModelBase::Ptr> ModalWindowStorageUI::CardsBehind() {
         !BuyResultExtensions::TreatAsSuccessInUI(CodeOf(places->CanUpgrade())))
         return {};
     const auto upgrade = Always(Fn(this, [this, places, &ui] {
-        if (IsFullyShown())
-            places->UpgradeWithUIIntegration(ui, Fn(this, [this](const auto&) { list_.Changed(); }));
+        if (IsFullyShown()) places->UpgradeWithUIIntegration(ui, Fn(this, [this](const auto&) { list_.Changed(); }));
     }));
     return {std::make_shared<MoreModel>(
         MoreModel::Settings{.Name = Texts().Increase(),
@@ -386,9 +389,8 @@ void ModalWindowStorageUI::OnMade() {
         onTheWay += item->PostalDeliveryState().Get() != PostalDeliveryStates::Delivered;
     UIFilterTabs->SetBadge(OnTheWay, onTheWay);
 
-    const auto flies = Fn(this, [this](const SimpleMonetaryValueStructBased& paid) {
-        ButtonSellAll->EmitMonetaryValueNow(paid);
-    });
+    const auto flies =
+        Fn(this, [this](const SimpleMonetaryValueStructBased& paid) { ButtonSellAll->EmitMonetaryValueNow(paid); });
     const bool showsDecorations = list_.IsFilterSet(SimpleStorageEncapsulationFilterDecoration::Instance());
     const auto state = list_.IsFilterSet(SimpleStorageEncapsulationFilterInDelivery::Instance())
                            ? PostalDeliveryStates::InDelivery

@@ -20,7 +20,6 @@
 #include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/InputFieldReplacementV2.h"
-#include "ui/widgets/controls/ToggleReplacementV2.h"
 #include "ui/widgets/displays/ProgressIndicatorV2.h"
 #include "ui/widgets/displays/ProgressSpecifications.h"
 
@@ -39,7 +38,7 @@ void View::Describe(platform::Fields<View>& fields) {
     fields("TextSize", &View::TextSize);
     fields("ImageSize", &View::ImageSize);
     fields("IconTypesShowerAttributes", &View::IconTypesShowerAttributes);
-    fields("ToggleLock", &View::ToggleLock);
+    fields("ButtonLock", &View::ButtonLock);
     fields("ButtonRandomName", &View::ButtonRandomName);
     fields("ButtonPrototypeInfo", &View::ButtonPrototypeInfo);
     fields("States", &View::States);
@@ -100,10 +99,6 @@ void View::Configure() {
     TextKind->Reconfigure(shown_->GetFixedName(ui));
     TextLevel->Reconfigure(shown_->GetGameLevelRequired(ui, false));
     ImageSize->Reconfigure(ImageReplacementV2Callbacks(ui, IconTypesV2::Size));
-    const std::shared_ptr<IToggleEncapsulationV2Callbacks> lock =
-        IsStored() ? nullptr : shown_->GetNewToggleEncapsulationV2CallbacksLockState(Place());
-    ToggleLock->Owner().SetActive(lock != nullptr);
-    if (lock) ToggleLock->Reconfigure(ToggleReplacementV2Callbacks(DirectString::Empty(), lock));
     const Action<> onInfo = Fn(this, [this] { shown_->OpenInfoUIPrototype(*UIContext()); });
     ButtonPrototypeInfo->Reconfigure(
         ButtonReplacementV2Callbacks(ui, IconTypesV2::Info, {onInfo, shown_->CanOpenInfoUIPrototype()}));
@@ -154,7 +149,10 @@ void View::ShowStates() {
     Delivery->SetActive(isOnItsWay);
     ProgressFed->Reconfigure(ProgressSpecifications::Feedable(ui, creature, true));
     ProgressHappy->Reconfigure(ProgressSpecifications::Happinessable(ui, creature));
-    ProgressGrowth->Reconfigure(ProgressSpecifications::MaturityStatedNursery(ui, creature));
+    ProgressGrowth->Reconfigure(MaturityStateExtensions::IsEgg(creature.MaturityState().Get())
+                                    ? ProgressSpecifications::MaturityStatedNursery(ui, creature)
+                                    : ProgressSpecifications::MaturityStatedTimeToNextState(
+                                          ui, creature, dynamic_cast<IBeautifiable*>(Given().Container.get())));
     ProgressBreeding->Reconfigure(ProgressSpecifications::Breedable(ui, creature, creature, creature, Place()));
     ShowDelivery();
     ShowOperations();
@@ -206,6 +204,14 @@ void View::ShowOperations() {
         shown_->GetPriceBreed(true), Directions::Spend, Acts::Breed, Texts().Breed());
     ButtonSell->Reconfigure({Bind<&View::Sell>(this), SellResultExtensions::IsSuccess(shown_->CanSellIn(place))},
                             shown_->GetPriceSellIn(true, place), Directions::Sell, Acts::Delete, Texts().Sell());
+
+    const bool isLocked = creature.LockState().Get() == LockStates::Locked;
+    const auto lock = IsStored() ? nullptr : shown_->GetNewToggleEncapsulationV2CallbacksLockState(place);
+    ButtonLock->Owner().SetActive(lock != nullptr);
+    if (lock)
+        ButtonLock->Reconfigure(ButtonReplacementV2Callbacks(
+            ui, isLocked ? IconTypesV2::Locked : IconTypesV2::Unlocked,
+            {Fn([lock, isLocked] { static_cast<void>(lock->SetAndReturnIfSet(!isLocked)); }), true}));
 
     const auto show = [&ui](ButtonReplacementV2& button, IconTypesV2 icon, const Text& label, const Action<>& onClick,
                             bool can) {

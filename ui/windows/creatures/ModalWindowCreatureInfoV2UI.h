@@ -18,7 +18,6 @@ class MultipleAttributesShowerV2;
 class ProgressIndicatorV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
-class ToggleReplacementV2;
 
 // A creature, how it is, and what can be done with it. The arrows lead to the others; from the shop it is for reading
 // only.
@@ -30,8 +29,7 @@ public:
     platform::Ref<TextReplacementV2> TextKind, TextLevel, TextSize;
     platform::Ref<ImageReplacementV2> ImageSize;
     platform::Ref<MultipleAttributesShowerV2> IconTypesShowerAttributes;
-    platform::Ref<ToggleReplacementV2> ToggleLock;
-    platform::Ref<ButtonReplacementV2> ButtonRandomName, ButtonPrototypeInfo;
+    platform::Ref<ButtonReplacementV2> ButtonLock, ButtonRandomName, ButtonPrototypeInfo;
 
     platform::Ref<platform::SceneObject> States, Delivery; // how it is, or how long it is on its way
     platform::Ref<TextReplacementV2> TextFed, TextHappy, TextGrowth, TextBreeding;

@@ -20,6 +20,8 @@ void ModalWindowTextOnlyV2UI::Describe(platform::Fields<ModalWindowTextOnlyV2UI>
     fields("ThumbnailInUI", &View::ThumbnailInUI);
     fields("ExtendedImageAndTextMonetaryValue", &View::ExtendedImageAndTextMonetaryValue);
     fields("Text", &View::Text);
+    fields("Confirmation", &View::Confirmation);
+    fields("TextConfirmation", &View::TextConfirmation);
     fields("ToggleConfirmation", &View::ToggleConfirmation);
     fields("Button1", &View::Button1);
     fields("Button2", &View::Button2);
@@ -51,9 +53,10 @@ void ModalWindowTextOnlyV2UI::Configure() {
     Text->ReapplyOverwrites();
     if (hasText) Text->Reconfigure(given.Message);
 
-    ToggleConfirmation->Owner().SetActive(given.AskAgain != nullptr);
+    Confirmation->SetActive(given.AskAgain != nullptr);
+    TextConfirmation->Reconfigure(Texts().ShowThisConfirmation());
     if (given.AskAgain)
-        ToggleConfirmation->Reconfigure(ToggleReplacementV2Callbacks(Texts().ShowThisConfirmation(), given.AskAgain));
+        ToggleConfirmation->Reconfigure(ToggleReplacementV2Callbacks(DirectString::Empty(), given.AskAgain));
 
     const auto show = [this](ButtonReplacementV2& place, const MessageWindow::Button& button) {
         place.Reconfigure(ButtonReplacementV2Callbacks(button.Label, {Closer(button.OnClick), true}));

@@ -22,6 +22,8 @@ public:
     platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> ExtendedImageAndTextMonetaryValue;
     platform::Ref<TextReplacementV2> Text;
+    platform::Ref<platform::SceneObject> Confirmation; // whether to ask again
+    platform::Ref<TextReplacementV2> TextConfirmation;
     platform::Ref<ToggleReplacementV2> ToggleConfirmation;
     platform::Ref<ButtonReplacementV2> Button1, Button2; // yes, no
 
