@@ -52,7 +52,7 @@ void LocalAdNetwork::Ask(const Action<>& onDone) {
     };
     ILidManager& texts = *ui_.LidManager();
     ui_.UIManager()->ShowChooseMessage(texts.AdvertsQuestion(), answer(AdConsents::Yes), answer(AdConsents::No),
-                                       texts.Yes(), texts.No(), onDone, nullptr);
+                                       texts.Yes(), texts.No(), onDone, texts.PrivacyOptionsHeader());
 }
 
 // An answer that can't be kept is no answer.

@@ -20,7 +20,8 @@ template <SupportedLanguages Language>
 void Consent() {
     const ShownWindows shown = ShownWindows::Begin(Language);
     ILidManager& texts = *shown.UIContext().LidManager();
-    shown.UI().ShowChooseMessage(texts.AdvertsQuestion(), {}, {}, texts.Yes(), texts.No(), {}, nullptr);
+    shown.UI().ShowChooseMessage(texts.AdvertsQuestion(), {}, {}, texts.Yes(), texts.No(), {},
+                                 texts.PrivacyOptionsHeader());
 }
 
 constexpr const char *Relieved = "a stranger is relieved, not refused",

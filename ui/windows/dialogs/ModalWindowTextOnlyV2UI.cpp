@@ -62,6 +62,9 @@ void ModalWindowTextOnlyV2UI::Configure() {
         place.Reconfigure(ButtonReplacementV2Callbacks(button.Label, {Closer(button.OnClick), true}));
     };
     show(*Button1, given.Yes);
+    // Of a question about the player himself neither answer may look like the right one.
+    const bool isPersonal = given.Options == Options::Highlighted && given.No;
+    Button1->SetGradient(isPersonal ? GradientStylesV2::DarkBlueButton : GradientStylesV2::GreenButton);
     Button2->Owner().SetActive(given.No.has_value());
     if (given.No) show(*Button2, *given.No);
 }
