@@ -110,7 +110,7 @@ Ref<Mesh> MeshOf(GrownPlant& grown) {
 
 void Plant::ShowMesh(GrownPlant& grown, GrownPlant& coarse, const PlantTextures* textures) {
     mesh_ = MeshOf(grown);
-    farMesh_ = MeshOf(coarse);
+    if (coarse.triangles.size() < 0.8 * static_cast<double>(grown.triangles.size())) farMesh_ = MeshOf(coarse);
 
     if (generator_->baseMaterial) {
         material_ = New<Material>(*generator_->baseMaterial);
@@ -125,7 +125,7 @@ void Plant::ShowMesh(GrownPlant& grown, GrownPlant& coarse, const PlantTextures*
     gfx.SetLayer(generator_->gfxLayer);
     renderer_ = &gfx.Add<SkinnedRenderer>([&](SkinnedRenderer& renderer) {
         renderer.SetMesh(mesh_);
-        renderer.SetFarShapes({{EdgesAway * Shoalcore::MeanEdge(*farMesh_), farMesh_}});
+        if (farMesh_) renderer.SetFarShapes({{EdgesAway * Shoalcore::MeanEdge(*farMesh_), farMesh_}});
         renderer.SetBones(bones_);
         renderer.SetMaterials({material_});
     });

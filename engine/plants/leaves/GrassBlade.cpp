@@ -37,8 +37,8 @@ private:
 
 LeafMeshInformation BuildGrassBlade(LeafBuilder& b, bool attachedToStem, float rootLength) {
     const LeafDefinition& d = b.definition;
-    const float steps = d.vertexStepsPerCm * b.targetLength * (b.coarse ? 0.5f : 1.0f);
-    const int rows = Max(CeilToInt(1 + static_cast<double>(steps)), 2);
+    int rows = Max(CeilToInt(1 + static_cast<double>(d.vertexStepsPerCm * b.targetLength)), 2);
+    if (b.coarse) rows = Max(rows / 2 + 1, Min(rows, 4)); // fewer would cut its outline
     const float base = b.targetLength * std::fabs(d.pointsMeshUp.back().y - d.pointsMeshDown.back().y);
     if (d.maxWidth < base) b.widthScale *= d.maxWidth / base;
 
