@@ -31,7 +31,7 @@ void ShowSheet(const Ref<RenderTexture>& picture, float width, float height) {
 }
 
 void BuildPatterns() {
-    constexpr int Columns = 7, Rows = 4;
+    constexpr int Columns = 9, Rows = 4;
     PartScene scene(FishTextureType::Color);
     scene.SetClearColor({0.15f, 0.2f, 0.25f});
     const std::array<Color, 4> colors{White, White, White, White};
@@ -174,7 +174,7 @@ std::span<const TestScene> SkinScenes() {
     static const TestScene all[] = {
         {"Patterns",
          "All patterns, two by two: none of the repeating ones shows a seam. The last one is a sheet of scales",
-         BuildPatterns, 1, 1050, 600},
+         BuildPatterns, 1, 1050, 450},
         {"Portraits", "Each species from the side, obliquely, from the front and from above: named at first sight",
          BuildPortraits, 1, 1000, 1100, false},
         {"Heads", "No corner, no blur; eyes are alive, lips close", BuildHeads, 1, 1000, 1300, false},
