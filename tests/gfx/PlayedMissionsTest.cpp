@@ -170,11 +170,11 @@ TEST_F(PlayedMissionsTest, PhotosAreJudgedInOrder) {
     photo.Put(0.6f);
     EXPECT_EQ(rate(), FishNotInPicture);
     moveRock(15.1f); // before the right half of the picture
-    photo.Put(0.2f, {0.001f, 0.5f}, 60);
+    photo.Put(0.2f, {0.001f, 0.5f});
     EXPECT_EQ(rate(), FishPartiallyOutsideScreen);
     photo.Put(0.2f, {0.5f, 0.5f}, 60);
     EXPECT_EQ(rate(), FishTooSmall);
-    photo.Put(0.6f, {0.5f, 0.5f}, 60);
+    photo.Put(0.75f, {0.5f, 0.5f}, 50);
     EXPECT_EQ(rate(), FishObstructed);
     platform::DestroyNow(&rock);
     EXPECT_EQ(rate(), FishWrongOrientation);

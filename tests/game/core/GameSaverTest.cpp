@@ -67,8 +67,9 @@ TEST_F(GameSaverTest, FailedSavesAreTriedAgain) {
     EXPECT_NE(SaveAfter(5), SaveResults::Okay);
     EXPECT_EQ(log.Count("message: "), 1) << "the player hears of it once";
     EXPECT_TRUE(stage.Game().Saver().Fails().Get());
-    EXPECT_FALSE(stage.Host().MayQuit({}));
-    EXPECT_TRUE(log.Has("general.quitunsaved"));
+    bool quits = false;
+    EXPECT_FALSE(stage.Host().MayQuit(Fn([&] { quits = true; }))) << "he is asked";
+    EXPECT_TRUE(quits) << "and said yes";
     fs::remove_all(Save());
     stage.Play(11, 10);
     EXPECT_FALSE(stage.Game().Saver().Fails().Get());
