@@ -155,8 +155,8 @@ void ModalWindowBreedLabUI::ShowParent(size_t slot) {
             if (IsTopMost()) (this->*run)(slot);
         });
     };
-    shown.Picture->Owner().SetActive(kind != nullptr);
     shown.Picture->Show(kind ? kind->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard) : nullptr);
+    shown.Picture->SetEnabled(kind != nullptr);
     shown.Silhouette->SetActive(!kind);
     shown.TextName->Reconfigure(kind ? kind->GetFixedName(ui) : nullptr);
     shown.TextDetails->Reconfigure(kind ? CreaturePrototypeEncapsulation(kind).GetMaxSize(ui) : nullptr);
