@@ -58,7 +58,10 @@ typename TOffer::Place BuyPlacedUI<TRecord, TOffer>::ThePlace() const {
 template <class TRecord, class TOffer>
 typename BuyPlacedUI<TRecord, TOffer>::OfferPtr BuyPlacedUI<TRecord, TOffer>::Placed() const {
     auto* const kind = TOffer::Rules::Now(TheTank(), ThePlace());
-    return kind ? std::make_shared<TOffer>(kind) : nullptr;
+    const auto offer = kind ? std::make_shared<TOffer>(kind) : nullptr;
+    // New tanks name a cover that nobody has painted yet.
+    const bool isOwned = offer && (offer->CanUse(TheTank()) || offer->GetPriceBuyFor(TheTank().Game()).IsZero());
+    return isOwned ? offer : nullptr;
 }
 
 template <class TRecord, class TOffer>
