@@ -208,6 +208,10 @@ public:
             Add(AsDirectString((t_.*proposed)(n, {}, 3)));
         Add(AsDirectString(t_.GetNewFishName({}, 3)));
         Add(AsDirectString(t_.GetAquariumCloneGivenName(name)));
+        // Whoever shows these fills them himself.
+        for (const char* phrase :
+             {"error.backuptaken", "habitat.kinds", "tutorial.buy10fish.text1", "tutorial.buy10fish.text2"})
+            Add(t_.GetLocalizedString(phrase, {Amount(), Amount()}));
     }
 
     std::vector<Text> Texts;
