@@ -388,7 +388,9 @@ Identifier TutorialManager::WantedKind(TutorialTypes type) {
 }
 
 bool TutorialManager::IsExplained(TutorialTypes type) {
-    if (!IsInFirstMinutes() || (!shown_ && Now() - lastShown_ > SecondsBetweenSteps)) return true;
+    if (!IsInFirstMinutes()) return true;
+    const bool isGreeted = uiContext_->ModalWindowManager()->IsTopmost(Windows::Welcome);
+    if (!shown_ && !isGreeted && Now() - lastShown_ > SecondsBetweenSteps) return true;
     const TutorialStep* const step = FindTutorialStep(type);
     return step && (state_.IsFinished(type) || IsDue(*step));
 }

@@ -45,7 +45,7 @@ void ShowUnpublishError(const IUIContext& ui, Unpublish code) {
 void GoToBackground(const IUIContext& ui, const std::weak_ptr<Aquarium>& waiting) {
     const std::shared_ptr<Aquarium> aquarium = StillOwned(waiting);
     if (!aquarium) return;
-    if (aquarium->Game().AquariumWorkingOn() != aquarium.get()) aquarium->Game().WorkOnContainer(aquarium.get());
+    if (aquarium->Game().AquariumWorkingOn() != aquarium.get()) aquarium->WorkOnContainer();
     ui.ModalWindowManager()->CloseAllModalWindows();
     ui.SessionManager()->UIData().UIMode().Request(GameUIModes::AquariumEditBackground);
 }

@@ -18,7 +18,7 @@ void EnterPlace(const IUIContext& ui, ModalWindowUIBase& window, ContainerBase& 
     if (!window.IsFullyShown()) return;
     GameBase& game = place.Game();
     const auto held = Hold(&place);
-    if (game.ContainerWorkingOn().Get() != held) game.WorkOnContainer(&place);
+    if (game.ContainerWorkingOn().Get() != held) place.WorkOnContainer();
     auto* const aquarium = dynamic_cast<Aquarium*>(&place);
     if (feeds && aquarium && game.Aquariums().Items().Contains(aquarium) &&
         EditAquariumEncapsulation(Hold(aquarium)).GetNewCreaturesConsideredAsHungryObservable()->Get())
