@@ -149,6 +149,7 @@ Backend::Backend(Settings settings) : settings_(std::move(settings)) {
     game_ = BackendSettings::Load(GameFile());
     support_ = BackendSettings::Load(SupportFile());
     store_ = std::make_unique<BackendStore>(settings_.Folder + "/backend.sqlite");
+    fs::permissions(settings_.Folder + "/backend.sqlite", fs::perms::owner_read | fs::perms::owner_write);
     if (settings_.Port != 0) daemon_ = std::make_unique<Daemon>(*this);
 }
 Backend::~Backend() { daemon_ = nullptr; }
