@@ -229,9 +229,9 @@ TEST(SwimmersTest, BigFishKeepTheirPaceAndSway) {
             furthest = Max(furthest, at.Length());
             if (fish.ragdoll().lookAtTargetFactor() < 0.998f) continue;
             const platform::Transform& middle = fish.ragdoll().middle();
-            const auto sway = [&](int i) {
-                return std::fabs(middle.DirectionToLocal(fish.ragdoll().bone(i).Position() - middle.Position())[axis]) /
-                       length;
+            const auto sway = [&, along = axis](int i) {
+                const Vector3 away = fish.ragdoll().bone(i).Position() - middle.Position();
+                return std::fabs(middle.DirectionToLocal(away)[along]) / length;
             };
             ++straight;
             headSway += sway(0), tailSway += sway(fish.ragdoll().count() - 1);

@@ -136,7 +136,8 @@ void AquariumCamera::SetToAutoPosition(CameraPositions side, bool force) {
     static constexpr float angles[] = {180, 0, 270, 90};
     const float face = std::abs(across ? shown.Min().z : shown.Min().x);
     const auto [vertical, horizontal] = View();
-    const float high = shown.Extents.y / vertical, wide = (across ? shown.Extents.x : shown.Extents.z) / horizontal;
+    const float high = shown.Extents.y / vertical / (1 - 2 * RoomForPurse),
+                wide = (across ? shown.Extents.x : shown.Extents.z) / horizontal;
     if (rect_) target_.distance = face + Max(high, wide);
     if (round_) target_.distance = Max(wide + 10, face + high);
     target_.angle = angles[static_cast<int>(side)];
