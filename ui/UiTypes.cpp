@@ -65,8 +65,6 @@
 #include "ui/windows/CardOffer.h"
 #include "ui/windows/Cards.h"
 #include "ui/windows/ModalWindowCommonHeaderUI.h"
-#include "ui/windows/PlainListUI.h"
-#include "ui/windows/PlainWindowUI.h"
 #include "ui/windows/TabRow.h"
 #include "ui/windows/WindowFrames.h"
 
@@ -95,8 +93,8 @@ void RegisterUiTypes(platform::Content& content) {
              DropTargetInvalidUIElement, VirtualStickUIControl, VirtualStickUISetup, VirtualStickFingerPlacementUI,
              VirtualStickActionUIControl, VirtualStickActionUISetup, ScrollViewTestFixed, ScrollViewTestVarying,
              ScrollerTest>(content);
-    AddTypes<ModalWindowFullscreenCommonUIV2, ModalWindowPopupCommonUIV2, PlainWindowUI, PlainCardUI, PlainOfferUI,
-             PlainCardList, PlainListUI, CardList, MoreCardUI, TabRow, CardOfferUI>(content);
+    AddTypes<ModalWindowFullscreenCommonUIV2, ModalWindowPopupCommonUIV2, CardList, MoreCardUI, TabRow, CardOfferUI>(
+        content);
     AddTypes<CropWindowUI, PictureFileUI, PicturePickerList, PicturePickerUI>(content);
     AddTypes<DynamicThumbnailSimpleTextureUI, DynamicThumbnailWithMoveUI, DynamicThumbnailWithZoomRotateMoveUI,
              DynamicThumbnailPlaceStickersV2UI, DynamicThumbnailHabitatMapUIV2, MapViewCone>(content);

@@ -18,10 +18,12 @@
 #include "game/modes/GameRealPoints.h"
 #include "game/modes/GameRealRecord.h"
 #include "game/settings/GameGlobalSettings.h"
+#include "platform/ui/Text.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/DialogTypes.h"
 #include "ui/manager/UIManager.h"
-#include "ui/windows/menu/MenuRecords.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/windows/menu/ModalWindowSettingsUI.h"
 #include "ui/windows/shop/ShopRecords.h"
 
 #include <gtest/gtest.h>
@@ -37,8 +39,8 @@ protected:
     Answers() {
         career.UI().WindowMakers().Add<ShopSimpleWindow>([this](const ShopSimpleWindow& window) {
             packs = window.Packs;
-            return PlainWindow(career.stage.UIContext(), window.Type(),
-                                                 [] { return PlainContent(); });
+            return std::make_shared<ModalWindow>(career.stage.UIContext(), window.Type(), "ModalWindowShopSimpleV2UI",
+                                                 window);
         });
     }
     void CloseAll() {
@@ -205,37 +207,15 @@ TEST_F(Answers, EachLevelPaysOnceToItsGameAndOneWindowTellsOfTheLast) {
 }
 
 TEST_F(Answers, AnOpenWindowChangesItsLanguage) {
-    int made = 0;
-    career.UI().WindowMakers().Add<SettingsWindow>([&](const SettingsWindow&) {
-        return PlainWindow(career.stage.UIContext(), SettingsWindow::Type, [&made] {
-            ++made;
-            return PlainContent();
-        });
-    });
     CloseAll();
     career.UI().ShowSettings({});
-    for (int i = 0; i < 5; ++i) career.Frame();
-    EXPECT_EQ(made, 1);
+    career.Play(0.2);
+    auto* const row = career.Canvas().GetInChildren<SettingRowUI>();
+    const auto name = [row] { return row->Label->Owner().GetInChildren<platform::Text>()->String(); };
+    const std::string before = name();
     career.stage.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(SupportedLanguages::German);
-    for (int i = 0; i < 5; ++i) career.Frame();
-    EXPECT_EQ(made, 2);
-}
-
-TEST_F(Answers, AnOpenWindowTellsTheTime) {
-    std::string left = "2 minutes";
-    career.UI().WindowMakers().Add<SettingsWindow>([&](const SettingsWindow&) {
-        return PlainWindow(career.stage.UIContext(), SettingsWindow::Type, [&left] {
-            return PlainContent{.Message = AsDirectString(left), .TellsTime = true};
-        });
-    });
-    CloseAll();
-    career.UI().ShowSettings({});
-    career.Frame();
-    const PlainWindowUI* const view = career.Top();
-    left = "1 minute";
-    for (int i = 0; i < 90; ++i) career.Frame();
-    EXPECT_EQ(career.TopMessage(), left);
-    EXPECT_EQ(career.Top(), view);
+    career.Play(0.2);
+    EXPECT_NE(name(), before);
 }
 
 } // namespace

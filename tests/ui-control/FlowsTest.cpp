@@ -27,7 +27,6 @@
 #include "ui/manager/UIManager.h"
 #include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
-#include "ui/windows/PlainWindowUI.h"
 #include "ui/windows/missions/MissionRunWindows.h"
 #include "ui/windows/progress/ProgressRecords.h"
 #include "ui/windows/shop/ShopRecords.h"

@@ -16,7 +16,6 @@
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/UIManager.h"
 #include "ui/windows/ModalWindowUIBase.h"
-#include "ui/windows/PlainViewUI.h"
 
 #include <gtest/gtest.h>
 
@@ -38,10 +37,9 @@ protected:
     }
     static bool IsInList(const SceneObject& node) { return node.GetInParents<platform::ScrollView>() != nullptr; }
 
-    // Plain ones go soon.
     ModalWindowUIBase* TopView() {
         const auto all = career.Canvas().GetAllInChildren<ModalWindowUIBase>(false);
-        return all.empty() || dynamic_cast<PlainViewUI*>(all.back()) ? nullptr : all.back();
+        return all.empty() ? nullptr : all.back();
     }
 
     void Check(const std::string& where) {

@@ -7,7 +7,6 @@
 #include "ui/manager/UIManager.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/ModalWindowManager.h"
-#include "ui/windows/PlainWindowUI.h"
 #include "ui/windows/dialogs/DialogRecords.h"
 
 #include <memory>
@@ -33,9 +32,11 @@ protected:
 
     ILidManager& Texts() { return *Context().LidManager(); }
     IModalWindowManager& Stack() { return *Context().ModalWindowManager(); }
-    DialogWindow Dialog(ModalWindowTypes type, std::string name) {
-        DialogWindow window{type, {.Title = Say(name)}};
-        window.Content.OnCloseOnly = Fn([this, name] { heard += name + " "; });
+    MessageWindow Dialog(ModalWindowTypes type, const std::string& name) {
+        MessageWindow window;
+        window.Kind = type;
+        window.Title = window.Message = window.Yes.Label = Say(name);
+        window.OnCloseOnly = Fn([this, name] { heard += name + " "; });
         return window;
     }
     std::string Heard() { return std::exchange(heard, {}); }

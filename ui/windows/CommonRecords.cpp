@@ -3,13 +3,10 @@
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
 #include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
 #include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
-#include "ui/manager/PlainParts.h"
 
 #include <algorithm>
 
 namespace kt7 {
-
-using namespace PlainParts;
 
 template <class T>
 Pages<T>::Pages(const std::shared_ptr<T>& current, std::vector<std::shared_ptr<T>> all)
@@ -17,16 +14,6 @@ Pages<T>::Pages(const std::shared_ptr<T>& current, std::vector<std::shared_ptr<T
     auto found = std::ranges::find(All, current);
     if (found == All.end()) found = All.insert(All.begin(), current);
     *Now = static_cast<size_t>(found - All.begin());
-}
-
-template <class T>
-void Pages<T>::AddTo(PlainContent& content) const {
-    if (All.size() < 2) return;
-    const auto turn = [now = Now, count = All.size()](size_t by) {
-        return Stay([now, count, by] { *now = (*now + by) % count; });
-    };
-    content.OnPrevious = turn(All.size() - 1);
-    content.OnNext = turn(1);
 }
 
 template struct Pages<EditCreatureEncapsulation>;

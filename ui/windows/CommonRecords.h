@@ -1,9 +1,6 @@
 #pragma once
 
 #include "contracts/managers/ModalWindowTypes.h"
-#include "ui/manager/PlainGame.h"
-#include "ui/manager/PlainLists.h"
-#include "ui/windows/PlainContent.h"
 
 #include <cstdint>
 #include <memory>
@@ -20,7 +17,6 @@ template <ModalWindowTypes TType>
 struct GameWindow {
     static constexpr ModalWindowTypes Type = TType;
     std::shared_ptr<GameBase> Game;
-    PlainContent Plain(const IUIContext& uiContext) const { return PlainGame::OfGame(Type, *Game, uiContext); }
 };
 
 // Windows of one container
@@ -29,9 +25,6 @@ struct ContainerWindow {
     static constexpr ModalWindowTypes Type = TType;
     std::shared_ptr<ContainerBase> Container;
     int32_t Index = 0; // of the layer, for what lies on the ground
-    PlainContent Plain(const IUIContext& uiContext) const {
-        return PlainLists::OfContainer(Type, *Container, Index, uiContext);
-    }
 };
 
 // One thing among all that the window pages through
@@ -42,7 +35,6 @@ struct Pages {
 
     Pages(const std::shared_ptr<T>& current, std::vector<std::shared_ptr<T>> all);
     const std::shared_ptr<T>& Current() const { return All[*Now]; }
-    void AddTo(PlainContent& content) const; // the ways to the others
 };
 
 } // namespace kt7

@@ -5,7 +5,7 @@
 
 namespace kt7 {
 
-PlainContent::Text Windows::TitleOf(const IUIContext& uiContext, ModalWindowTypes type) {
+std::shared_ptr<const IString> Windows::TitleOf(const IUIContext& uiContext, ModalWindowTypes type) {
     ILidManager& texts = *uiContext.LidManager();
     switch (type) { // those whose own view names them elsewhere
     case ModalWindowTypes::MainMenu: return texts.Game();

@@ -5,7 +5,6 @@
 #include "core/ui/IUIContext.h"
 #include "platform/base/TypeName.h"
 #include "ui/windows/ModalWindow.h"
-#include "ui/windows/PlainViewUI.h"
 
 #include <any>
 #include <functional>
@@ -18,14 +17,13 @@
 namespace kt7 {
 
 // Makes windows from the records that order them: one struct for each class of windows, with its Type and what it
-// needs. Each folder of windows adds the views of its records; what has none is shown plainly, as the record's Plain
-// says.
+// needs. Each folder of windows adds the views of its records.
 class Windows {
 public:
     explicit Windows(IUIContext& uiContext) : uiContext_(uiContext) {}
 
     // What a window is called, above it and on buttons that open it.
-    static PlainContent::Text TitleOf(const IUIContext& uiContext, ModalWindowTypes type);
+    static std::shared_ptr<const IString> TitleOf(const IUIContext& uiContext, ModalWindowTypes type);
 
     // From now on such records are shown by that view.
     template <class T, class TView>
@@ -44,14 +42,13 @@ public:
 
     template <class T>
     void Show(const T& record) {
-        const auto maker = makers_.find(typeid(T));
-        uiContext_.ModalWindowManager()->Show(maker != makers_.end() ? maker->second(record) : PlainFor(record));
+        uiContext_.ModalWindowManager()->Show(makers_.at(typeid(T))(record));
     }
     // Brings an open one to the top instead, which then shows this record.
     template <class T>
     void ShowByClosingAllAbove(const T& record) {
         if (!uiContext_.ModalWindowManager()->CloseAllAboveOrNone(TypeOf(record))) return Show(record);
-        if (makers_.contains(typeid(T))) GiveToTopmost(record);
+        GiveToTopmost(record);
     }
     template <class T>
     void ShowIfNotOpen(const T& record) {
@@ -67,16 +64,6 @@ private:
         else
             return T::Type;
     }
-    template <class T>
-    std::shared_ptr<IModalWindow> PlainFor(const T& record) const {
-        return PlainWindow(uiContext_, TypeOf(record), [this, record] {
-            PlainContent content;
-            if constexpr (requires { record.Plain(uiContext_); }) content = record.Plain(uiContext_);
-            if (!content.Title) content.Title = TitleOf(uiContext_, TypeOf(record));
-            return content;
-        });
-    }
-
     IUIContext& uiContext_;
     std::map<std::type_index, std::function<std::shared_ptr<IModalWindow>(const std::any&)>> makers_;
 };

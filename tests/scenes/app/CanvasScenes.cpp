@@ -22,7 +22,6 @@
 #include "support/ui/WidgetStage.h"
 #include "ui/startup/SetupComponent.h"
 #include "ui/widgets/base/TextReplacementV2.h"
-#include "ui/windows/PlainWindowUI.h"
 
 #include <fmt/core.h>
 
@@ -70,33 +69,6 @@ void BuildOverlays() {
 }
 
 // As the game opens them, at half their size beside each other.
-void BuildDialogs() {
-    PlayedCareer& career = PlayedCareer::Begin("test/tank");
-    const IUIContext& ui = career.UIContext();
-    IUIManager& open = *ui.UIManager();
-    ILidManager& texts = *ui.LidManager();
-    open.ShowYesNoMessage(texts.QuitGameConfirmationMessage(), {}, {}, {});
-    open.ShowErrorMessage(texts.ErrorOffline());
-    open.ShowConfirmationMessageIfNeeded(ConfirmationTypes::CreatureBreed,
-                                         AsDirectString("Let your white cloud mountain minnows have babies?"),
-                                         {Currencies::Coin, 120}, Fn([] { return true; }), {},
-                                         career.Game().Creatures().GetTheOnePrototype(Identifier("WhiteCloudMinnow")));
-    const auto never =
-        std::make_shared<DelayedValueWithCode<bool>>(ui.DelayedValueContext(), ExecutionModes::MainThreadNow);
-    never->SetCode(Fn([](const DelayedReport<bool>&) {}), false);
-    open.ShowPleaseWait(never);
-    career.Play(1);
-    int i = 0;
-    for (PlainWindowUI* const shown : career.Canvases().Owner().GetAllInChildren<PlainWindowUI>(false)) {
-        auto& place = dynamic_cast<platform::RectTransform&>(shown->Owner().Transform());
-        for (platform::SceneObject* const node : shown->Owner().Tree())
-            if (node->Name() == "Dimming") node->SetActive(false);
-        place.SetLocalScale({0.62f, 0.62f, 1});
-        place.SetAnchoredPosition({i % 2 == 0 ? -230.0f : 230.0f, i < 2 ? 90.0f : -110.0f});
-        ++i;
-    }
-}
-
 // Swims upwards with the stick that lies on the right now.
 class Diver : public platform::Component {
 public:
@@ -121,7 +93,6 @@ constexpr TestScene Scenes[] = {
     {"CanvasesOfATablet", "the same on a screen of 4:3", BuildCanvases, 3, 960, 720},
     {"Overlays", "what covers the screen while a game starts, and while the water is made", BuildOverlays, 6, 1280,
      720},
-    {"Dialogs", "a question, an error, a price, and waiting: plain, but whole", BuildDialogs, 30, 960, 540, false},
     {"SwappedSticks", "the stick for swimming lies on the right, and is steered", BuildSwappedSticks, 30, 960, 540,
      false},
 };

@@ -25,8 +25,6 @@
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/ModalWindowManager.h"
 #include "ui/windows/ModalWindowUIBase.h"
-#include "ui/windows/PlainListUI.h"
-#include "ui/windows/PlainWindowUI.h"
 #include "ui/windows/dialogs/ModalWindowTextOnlyV2UI.h"
 
 #include <cmath>
@@ -121,17 +119,11 @@ platform::SceneObject& WindowedCareer::Canvas() { return canvases_->Window.Canva
 UIManager& WindowedCareer::UI() { return dynamic_cast<UIManager&>(*stage.UIContext().UIManager()); }
 IModalWindowManager& WindowedCareer::Windows() { return *stage.UIContext().ModalWindowManager(); }
 
-PlainWindowUI* WindowedCareer::Top() {
-    const auto all = Canvas().GetAllInChildren<PlainWindowUI>(false);
-    return all.empty() ? nullptr : all.back();
-}
-
 std::string WindowedCareer::TopMessage() {
     const auto all = Canvas().GetAllInChildren<ModalWindowUIBase>(false);
     ModalWindowUIBase* const view = all.empty() ? nullptr : all.back();
-    const auto* const plain = dynamic_cast<PlainWindowUI*>(view);
     const auto* const said = dynamic_cast<ModalWindowTextOnlyV2UI*>(view);
-    const TextReplacementV2* const message = plain ? plain->MessageText.Get() : said ? said->Text.Get() : nullptr;
+    const TextReplacementV2* const message = said ? said->Text.Get() : nullptr;
     const auto* const text = message ? message->Owner().GetInChildren<platform::Text>() : nullptr;
     return text ? text->String() : "";
 }
@@ -145,66 +137,6 @@ void WindowedCareer::Press(size_t button) {
     });
     buttons.at(button)->Owner().GetInChildren<platform::Button>()->Clicked();
     Frame();
-}
-
-namespace {
-
-struct Choice {
-    std::string Name;
-    std::function<void()> Take;
-};
-
-std::string TextOn(platform::SceneObject& object) {
-    for (const platform::Text* const text : object.GetAllInChildren<platform::Text>())
-        if (!text->String().empty()) return text->String();
-    return "";
-}
-
-std::vector<Choice> ChoicesOf(PlainViewUI& view) {
-    std::vector<Choice> choices;
-    const auto addButtons = [&choices](const auto& buttons) {
-        for (const auto& button : buttons)
-            if (button->Owner().ActiveInHierarchy())
-                choices.push_back({TextOn(button->Owner()), [&button] {
-                                       button->Owner().template GetInChildren<platform::Button>()->Clicked();
-                                   }});
-    };
-    if (auto* const dialog = dynamic_cast<PlainWindowUI*>(&view)) addButtons(dialog->Buttons);
-    auto* const list = dynamic_cast<PlainListUI*>(&view);
-    if (!list) return choices;
-    addButtons(list->Tiles);
-    if (!list->List->Owner().ActiveInHierarchy()) return choices;
-    for (const ScrollModelBase::Ptr& model : list->List->Data)
-        if (const auto card = std::dynamic_pointer_cast<PlainCardModel>(model))
-            choices.push_back({card->Entry.Name->Value(), [card] {
-                                   const PlainContent::Entry& entry = card->Entry;
-                                   if (entry.Operation && entry.Operation->IsEnabled)
-                                       card->OnClick(entry.Operation->OnClick);
-                               }});
-        else if (const auto offer = std::dynamic_pointer_cast<PlainOfferModel>(model))
-            choices.push_back(
-                {offer->Offer.Product->Title()->Value(), [offer] { offer->OnClick(offer->Offer.OnBuy); }});
-    return choices;
-}
-
-} // namespace
-
-std::vector<std::string> WindowedCareer::Choices() {
-    std::vector<std::string> names;
-    const auto views = Canvas().GetAllInChildren<PlainViewUI>(false);
-    if (!views.empty())
-        for (Choice& choice : ChoicesOf(*views.back())) names.push_back(std::move(choice.Name));
-    return names;
-}
-
-void WindowedCareer::Choose(std::string_view beginning) {
-    const auto views = Canvas().GetAllInChildren<PlainViewUI>(false);
-    for (const Choice& choice : views.empty() ? std::vector<Choice>() : ChoicesOf(*views.back()))
-        if (choice.Name.starts_with(beginning)) {
-            choice.Take();
-            return Frame();
-        }
-    throw std::logic_error("there is no choice " + std::string(beginning));
 }
 
 void WindowedCareer::PressBack() { screen.Back(); }

@@ -12,7 +12,6 @@
 
 namespace kt7 {
 class IModalWindowManager;
-class PlainWindowUI;
 class SetupComponent;
 class UIManager;
 } // namespace kt7
@@ -52,12 +51,6 @@ public:
     // Of the topmost dialog: what it says, and its buttons from the left, the cross apart
     std::string TopMessage();
     void Press(size_t button);
-
-    // Plain windows
-    kt7::PlainWindowUI* Top(); // the view of the topmost dialog; none: there is none
-    // What can be chosen in the topmost window: its buttons, cards or tiles, by their names.
-    std::vector<std::string> Choices();
-    void Choose(std::string_view beginning); // throws when there is none
 
     platform::UiStage screen;
     CareerStage stage;

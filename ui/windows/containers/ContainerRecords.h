@@ -5,7 +5,6 @@
 #include "core/callbacks/Action.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "ui/windows/CommonRecords.h"
-#include "ui/windows/PlainContent.h"
 
 #include <memory>
 #include <optional>
@@ -26,7 +25,6 @@ struct AquariumListWindow {
     static constexpr auto Type = ModalWindowTypes::DetailedAquariumList;
     std::shared_ptr<GameBase> Game;
     bool Nurseries = false;
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 struct HabitatListWindow {
@@ -34,7 +32,6 @@ struct HabitatListWindow {
     std::shared_ptr<GameBase> Game;
     std::shared_ptr<Habitat> InitialSelection; // may be none
     std::optional<ILogicHabitatPrototypeHabitatAbstractedTypes> AbstractedType;
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 struct AddAquariumWindow {
@@ -60,7 +57,6 @@ struct SelectContainerWindow {
     static constexpr auto Type = ModalWindowTypes::SelectAquariumOrHabitatList;
     std::shared_ptr<GameBase> Game;
     SelectAquariumOrHabitat Choice;
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 // A copy of an aquarium; its function answers whether it was made.

@@ -6,7 +6,6 @@
 #include "core/money/MonetaryValuesForComponents.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/results/Result.h"
-#include "ui/windows/PlainContent.h"
 
 #include <memory>
 #include <optional>
@@ -63,14 +62,6 @@ struct PleaseWaitWindow {
 struct WelcomeWindow {
     static constexpr auto Type = ModalWindowTypes::Welcome;
     std::shared_ptr<GameBase> Game;
-};
-
-// Windows that have no look of their own yet
-struct DialogWindow {
-    ModalWindowTypes Kind = ModalWindowTypes::TextOnlyPartialScreen;
-    PlainContent Content;
-    ModalWindowTypes Type() const { return Kind; }
-    PlainContent Plain(const IUIContext&) const { return Content; }
 };
 
 } // namespace kt7

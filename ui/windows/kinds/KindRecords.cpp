@@ -12,18 +12,19 @@
 #include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
 #include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
 #include "ui/encapsulations/missions/MissionEncapsulation.h"
-#include "ui/manager/PlainItems.h"
-#include "ui/manager/PlainParts.h"
+
+#include <algorithm>
+#include <utility>
 
 namespace kt7 {
-
-using namespace PlainParts;
 
 Choices SelectCreatureKindWindow::All(const IUIContext& ui) const {
     std::vector<std::shared_ptr<CreaturePrototypeEncapsulation>> facades;
     for (const auto& kind : Kinds)
         if (kind != Exclusion) facades.push_back(std::make_shared<CreaturePrototypeEncapsulation>(kind));
-    SortForShop(facades);
+    std::ranges::stable_sort(facades, {}, [](const auto& facade) { // what he can have now first, then by level
+        return std::pair(facade->GameLevelRequired(), facade->DefaultSortingRank());
+    });
     Choices choices{.Present = Initial.get()};
     for (const auto& facade : facades)
         choices.All.push_back(

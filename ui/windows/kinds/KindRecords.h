@@ -4,7 +4,6 @@
 #include "contracts/managers/WindowUseCases.h"
 #include "core/callbacks/Action.h"
 #include "ui/windows/CommonRecords.h"
-#include "ui/windows/PlainContent.h"
 #include "ui/windows/looks/Choices.h"
 
 #include <memory>

@@ -2,7 +2,6 @@
 
 #include "contracts/managers/ModalWindowTypes.h"
 #include "ui/windows/CommonRecords.h"
-#include "ui/windows/PlainContent.h"
 
 #include <memory>
 

@@ -3,7 +3,6 @@
 #include "contracts/managers/ModalWindowTypes.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "ui/windows/CommonRecords.h"
-#include "ui/windows/PlainContent.h"
 
 #include <cstdint>
 #include <memory>
@@ -20,14 +19,12 @@ struct SkillsWindow {
     static constexpr auto Type = ModalWindowTypes::DetailedSkillList;
     std::shared_ptr<GameBase> Game;
     std::optional<ILogicSkillTypes> Highlighted;
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 struct LevelUpWindow {
     static constexpr auto Type = ModalWindowTypes::LevelUp;
     std::shared_ptr<GameBase> Game;
     int32_t Level = 0;
-    PlainContent Plain(const IUIContext& uiContext) const;
 };
 
 using MilestonesWindow = GameWindow<ModalWindowTypes::Milestones>;
@@ -37,8 +34,7 @@ struct DailyRewardWindow {
     std::shared_ptr<GameBase> Game;
     SimpleMonetaryValueStructBased Reward, AdditionalReward;
     int32_t DaysPlayed = 0;
-    std::shared_ptr<IParticleManagerIEmitOperation> Flight; // of the reward, which is paid already
-    PlainContent Plain(const IUIContext& uiContext) const;
+    std::shared_ptr<IParticleManagerIEmitOperation> Flight = {}; // of the reward, which is paid already
 };
 
 } // namespace kt7

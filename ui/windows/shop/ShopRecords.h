@@ -4,7 +4,6 @@
 #include "core/callbacks/Action.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "ui/windows/CommonRecords.h"
-#include "ui/windows/PlainContent.h"
 
 #include <cstdint>
 #include <memory>
@@ -19,6 +18,7 @@ class ContainerBase;
 class GameBase;
 class IIAP;
 class IShopPurchaseEncapsulation;
+class IString;
 
 struct ShopWindow {
     static constexpr auto Type = ModalWindowTypes::Shop;
