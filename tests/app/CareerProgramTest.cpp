@@ -34,17 +34,22 @@ using std::chrono::milliseconds;
 class Program {
 public:
     Program(const std::filesystem::path& folder, const std::filesystem::path& commands)
+        : Program(folder, std::vector<std::string>{"--do=" + commands.string()}) {}
+    Program(const std::filesystem::path& folder, std::vector<std::string> arguments)
         : output_(folder / "output.txt") {
         const std::string program = std::filesystem::canonical("/proc/self/exe").parent_path() / "career";
         const std::string data = "--data=" + (folder / "data").string();
-        const std::string script = "--do=" + commands.string();
+        arguments.insert(arguments.begin(), {program, data});
+        std::vector<char*> pointers;
+        for (std::string& argument : arguments) pointers.push_back(argument.data());
+        pointers.push_back(nullptr);
         const int out = open(output_.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
         const int log = open((folder / "log.txt").c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
         process_ = fork();
         if (process_ == 0) {
             dup2(out, STDOUT_FILENO);
             dup2(log, STDERR_FILENO);
-            execl(program.c_str(), program.c_str(), data.c_str(), script.c_str(), nullptr);
+            execv(program.c_str(), pointers.data());
             _exit(127);
         }
         close(out);
@@ -139,6 +144,23 @@ TEST_F(CareerProgramTest, EndsAsTheSystemWishesAndGoesOn) {
     EXPECT_EQ(next.After("there is a save of ").substr(0, saved.size()), saved);
     EXPECT_NE(next.After("status: ").find("1 aquariums"), std::string::npos);
     EXPECT_EQ(Start("nonsense\n").End(), 1);
+}
+
+// Two players who were told nothing: neither is stuck, nor through within days.
+TEST_F(CareerProgramTest, EachLevelComesInItsTime) {
+    struct Row {
+        const char* Habits;
+        int Days, AtLeast, AtMost; // the level on that day
+    };
+    for (const Row& row : {Row{"ordinary", 10, 7, 12}, Row{"ordinary", 40, 22, 34}, Row{"eager", 10, 13, 20}}) {
+        std::filesystem::remove_all(folder.Path() / "data");
+        Program program(folder.Path(), {"--graphics=engine", std::string("--plays=") + row.Habits,
+                                        "--days=" + std::to_string(row.Days)});
+        EXPECT_EQ(program.End(), 0);
+        const int level = std::atoi(program.After("reached level ").c_str());
+        EXPECT_GE(level, row.AtLeast) << row.Habits << " on day " << row.Days;
+        EXPECT_LE(level, row.AtMost) << row.Habits << " on day " << row.Days;
+    }
 }
 
 // What was saved, loaded and saved again is the same to the last byte.
