@@ -242,18 +242,15 @@ void ModalWindowDetailedAquariumListUI::ShowToggles() {
     const auto has = [](PermissionResults result) { return PermissionResultExtensions::Has(result); };
     UIFilterWater->Owner().SetActive(has(permissions.SupportsSaltwater()));
     ToggleAutomateWaterChange->Owner().SetActive(has(permissions.CanAutomateWaterChange()));
-    ToggleAutomateWaterChange->Reconfigure(
-        ToggleReplacementV2Callbacks(ui, Texts().AutomateWaterChange(), IconTypesV2::AutoWater,
-                                     manager.GetToggleEncapsulationCallbacksAutomateWaterChange(true)));
+    ToggleAutomateWaterChange->Reconfigure(ToggleReplacementV2Callbacks(
+        ui, nullptr, IconTypesV2::AutoWater, manager.GetToggleEncapsulationCallbacksAutomateWaterChange(true)));
     ToggleAutomateFeeding->Owner().SetActive(has(permissions.CanAutomateFeeding()));
-    ToggleAutomateFeeding->Reconfigure(
-        ToggleReplacementV2Callbacks(ui, Texts().AutomateFeeding(), IconTypesV2::AutoFood,
-                                     manager.GetToggleEncapsulationCallbacksAutomateFeeding(true)));
+    ToggleAutomateFeeding->Reconfigure(ToggleReplacementV2Callbacks(
+        ui, nullptr, IconTypesV2::AutoFood, manager.GetToggleEncapsulationCallbacksAutomateFeeding(true)));
     edits_ = std::make_shared<ToggleEncapsulationV2CallbacksSimple>(edits_ && edits_->CurrentValue(), true,
                                                                     ui.ObservableObjectContext());
     edits_->Listen(Action<bool>(Fn(this, [this](const bool&) { list_.Changed(); })), false);
-    ToggleEdit->Reconfigure(
-        ToggleReplacementV2Callbacks(ui, Texts().GetLocalizedString("general.edit"), IconTypesV2::Pen, edits_));
+    ToggleEdit->Reconfigure(ToggleReplacementV2Callbacks(ui, nullptr, IconTypesV2::Pen, edits_));
 }
 
 void ModalWindowDetailedAquariumListUI::Move(const ItemPtr& item, bool left) {

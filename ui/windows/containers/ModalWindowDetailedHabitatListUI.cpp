@@ -50,8 +50,7 @@ void ModalWindowDetailedHabitatListUI::Configure() {
     edits_ = std::make_shared<ToggleEncapsulationV2CallbacksSimple>(edits_ && edits_->CurrentValue(), true,
                                                                     ui.ObservableObjectContext());
     edits_->Listen(Action<bool>(Fn(this, [this](const bool&) { list_.Changed(); })), false);
-    ToggleEdit->Reconfigure(
-        ToggleReplacementV2Callbacks(ui, Texts().GetLocalizedString("general.edit"), IconTypesV2::Pen, edits_));
+    ToggleEdit->Reconfigure(ToggleReplacementV2Callbacks(ui, nullptr, IconTypesV2::Pen, edits_));
 
     const auto memory = Memory::Of(ui, WindowType(), [this] { return MakeMemory(); });
     ChooseTab(*memory);
