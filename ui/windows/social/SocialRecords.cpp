@@ -1,43 +1,45 @@
 #include "ui/windows/social/SocialRecords.h"
 
+#include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/texts/IString.h"
 #include "ui/encapsulations/friends/FriendEncapsulation.h"
-#include "ui/manager/PlainParts.h"
+#include "ui/windows/looks/Choices.h"
 
 namespace kt7 {
 
-using namespace PlainParts;
-
-PlainContent FriendsWindow::Plain(const IUIContext& ui) const {
-    PlainContent content{.Look = PlainLooks::List, .IsLive = true};
+Choices FriendsWindow::All(const IUIContext& ui) const {
+    Choices choices;
     for (const auto& player : Friends) {
-        PlainContent::Entry card{.Name = AsDirectString(player->GivenName()),
-                                 .Details = ui.LidManager()->GetIntAsIString(player->PublishedAquariumCount()),
-                                 .Icon = IconTypesV2::Neighbours};
-        card.Operation = PlainContent::Button{.Label = ui.LidManager()->Show(),
-                                              .OnClick = Stay([onView = OnView, player] { onView(player); }),
-                                              .Icon = IconTypesV2::View,
-                                              .IsEnabled = player->PublishedAquariumCount() > 0};
-        content.Entries.push_back(std::move(card));
+        Choice choice{.Thing = player.get(),
+                      .Name = AsDirectString(player->GivenName()),
+                      .Details = ui.LidManager()->GetIntAsIString(player->PublishedAquariumCount()),
+                      .Picture = InternalTwoDThumbnailInfoImpl::WithIconTypeV2(IconTypesV2::Neighbours, ui)};
+        if (player->PublishedAquariumCount() > 0)
+            choice.OnChoose = Fn([onView = OnView, player] {
+                onView(player);
+                return false;
+            });
+        choices.All.push_back(std::move(choice));
     }
-    return content;
+    return choices;
 }
 
-PlainContent PublishedAquariumsWindow::Plain(const IUIContext& ui) const {
-    PlainContent content{.Look = PlainLooks::List};
+Choices PublishedAquariumsWindow::All(const IUIContext& ui) const {
+    Choices choices;
     for (const auto& tank : Aquariums) {
-        PlainContent::Entry card{.Name = AsDirectString(tank->GetGivenName(ui)),
-                                 .Details = tank->GetSize(ui),
-                                 .Picture = tank->GetThumbnailInfo(ui),
-                                 .Icon = IconTypesV2::Aquarium};
-        card.Operation = PlainContent::Button{.Label = ui.LidManager()->Show(),
-                                              .OnClick = Stay([tank, &ui] { tank->ViewWithUIIntegration(ui); }),
-                                              .Icon = IconTypesV2::View,
-                                              .IsEnabled = tank->CanView()};
-        content.Entries.push_back(std::move(card));
+        Choice choice{.Thing = tank.get(),
+                      .Name = AsDirectString(tank->GetGivenName(ui)),
+                      .Details = tank->GetSize(ui),
+                      .Picture = tank->GetThumbnailInfo(ui)};
+        if (tank->CanView())
+            choice.OnChoose = Fn([tank, &ui] {
+                tank->ViewWithUIIntegration(ui);
+                return false;
+            });
+        choices.All.push_back(std::move(choice));
     }
-    return content;
+    return choices;
 }
 
 } // namespace kt7

@@ -2,7 +2,7 @@
 
 #include "contracts/managers/ModalWindowTypes.h"
 #include "contracts/managers/WindowsData.h"
-#include "ui/windows/PlainContent.h"
+#include "core/callbacks/Action.h"
 
 #include <memory>
 #include <string>
@@ -16,6 +16,8 @@ class EditAquariumEncapsulation;
 class FriendAquariumEncapsulation;
 class FriendEncapsulation;
 class GameBase;
+class IUIContext;
+struct Choices;
 
 struct SocialWindow {
     static constexpr auto Type = ModalWindowTypes::Social;
@@ -35,17 +37,17 @@ struct PublicationWindow {
     std::shared_ptr<EditAquariumEncapsulation> Aquarium;
 };
 
-// Other players, and what one of them shows. Nothing opens them yet.
+// Other players, and what one of them shows; see ChoiceWindow. Nothing opens them yet.
 struct FriendsWindow {
     static constexpr auto Type = ModalWindowTypes::Friends_UnusedNow_DummyInUI;
     std::vector<std::shared_ptr<FriendEncapsulation>> Friends;
     Action<std::shared_ptr<FriendEncapsulation>> OnView; // the tanks of one
-    PlainContent Plain(const IUIContext& uiContext) const;
+    Choices All(const IUIContext& uiContext) const;
 };
 struct PublishedAquariumsWindow {
     static constexpr auto Type = ModalWindowTypes::PublishedAquariums_UnusedNow_DummyInUI;
     std::vector<std::shared_ptr<FriendAquariumEncapsulation>> Aquariums;
-    PlainContent Plain(const IUIContext& uiContext) const;
+    Choices All(const IUIContext& uiContext) const;
 };
 
 // What the window of codes remembers
