@@ -115,6 +115,7 @@ void BubbleDecoration::HoldSurface() {
 
 // As if it had always been there.
 void BubbleDecoration::FillColumn() {
+    if (!particles_) return; // the program ends while it loads
     const float life = aquarium() ? Max((aquarium()->TopY() - Position().y) / SlowestSpeed(), 0.01f) : 1;
     particles_->SetLifetime({life, life});
     particles_->Clear();
@@ -137,6 +138,7 @@ void BubbleDecoration::HideGfx(bool hide) {
 
 void BubbleDecoration::SetPaused(bool paused) {
     paused_ = paused;
+    if (!particles_) return;
     if (paused)
         particles_->Pause();
     else
@@ -144,6 +146,7 @@ void BubbleDecoration::SetPaused(bool paused) {
 }
 
 void BubbleDecoration::OnAppPause(bool paused) {
+    if (!particles_) return;
     if (paused || !paused_) paused ? particles_->Pause() : particles_->Play();
 }
 
