@@ -2,6 +2,7 @@
 #include "contracts/managers/GameUIModes.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/managers/ScreenPosition.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/ui/IUIContext.h"
@@ -16,6 +17,7 @@
 #include "game/missions/Missions.h"
 #include "game/missions/main/MainMissionBase.h"
 #include "game/modes/GameReal.h"
+#include "game/modes/GameRealPoints.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Control.h"
@@ -24,6 +26,7 @@
 #include "support/game/OwnedTank.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 
+#include <algorithm>
 #include <deque>
 #include <string>
 #include <vector>
@@ -70,6 +73,11 @@ void Tap(PlayedCareer& career, std::string_view toggle) {
 void ShowMode(GameUIModes mode) {
     PlayedCareer& career = PlayedCareer::BeginAlive();
     ShowTank(career);
+    if (mode == AquariumEditLight || mode == AquariumEditScattered) { // to be learnt first
+        GameReal& game = career.Game();
+        game.RealGamePoints().Set(game.GamePoints().GetTotalPointsRequiredForLevel(50), false);
+        career.Play(0.2);
+    }
     Session(career).UIMode().Request(mode);
     career.Play(1);
 }
@@ -84,8 +92,12 @@ void ShowCreature(SupportedLanguages language) {
     PlayedCareer& career = PlayedCareer::BeginAlive(language);
     Aquarium& tank = ShowTank(career);
     Session(career).UIMode().Request(AquariumEditCreatures);
-    Session(career).EditCreatureMode().SetSelection(tank.Creatures().TheItems()[8].get());
-    career.Play(1);
+    const auto& fish = tank.Creatures().TheItems().AsVector();
+    const auto fromTheMiddle = [](const std::shared_ptr<Creature>& one) {
+        return Distance(one->GetScreenPosition().Position.Center(), platform::Vector2(620, 320));
+    };
+    Session(career).EditCreatureMode().SetSelection(std::ranges::min_element(fish, {}, fromTheMiddle)->get());
+    career.Play(0.1);
 }
 
 void ShowDecoration() {
@@ -123,9 +135,8 @@ void ShowMission(IMainMissionTypes type) {
     for (MainMissionBase* const mission : career.Game().Missions()->MainMissions())
         if (mission->Type() == type) {
             MainMissionEncapsulation::Create(mission)->PlayWithUIIntegration(career.UIContext());
-            break;
+            return career.GoTo(*career.Game().ContainerWorkingOn().Get());
         }
-    career.Play(6);
 }
 
 struct Shown {
