@@ -135,6 +135,7 @@ void ShowMission(IMainMissionTypes type) {
     for (MainMissionBase* const mission : career.Game().Missions()->MainMissions())
         if (mission->Type() == type) {
             MainMissionEncapsulation::Create(mission)->PlayWithUIIntegration(career.UIContext());
+            if (type == IMainMissionTypes::EatCreatureStageBased) return career.Play(6); // no tank to wait for
             return career.GoTo(*career.Game().ContainerWorkingOn().Get());
         }
 }
