@@ -206,8 +206,8 @@ TEST_F(Answers, EachLevelPaysOnceToItsGameAndOneWindowTellsOfTheLast) {
     }
 }
 
-TEST_F(Answers, AnOpenWindowChangesItsLanguage) {
-    CloseAll();
+TEST(OpenWindows, ChangeTheirLanguage) {
+    tests::WindowedCareer career({.Language = SupportedLanguages::English});
     career.UI().ShowSettings({});
     career.Play(0.2);
     auto* const row = career.Canvas().GetInChildren<SettingRowUI>();

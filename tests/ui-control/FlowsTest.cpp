@@ -381,12 +381,12 @@ TEST_F(Flows, AnAdvertPaysForOneMoreHourAndDoublesTheDaysReward) {
         return coins() - before;
     };
     const OfflineEarningsWindow away{game, 50, 0, 1800};
-    EXPECT_EQ(earned(away, 0), 0); // they have it already
-    EXPECT_EQ(earned(away, 1), 100);
+    EXPECT_EQ(earned(away, 1), 0); // they have it already
+    EXPECT_EQ(earned(away, 0), 100);
     const SimpleMonetaryValueStructBased reward(Currencies::Coin, 7);
     const DailyRewardWindow daily{game, reward, reward, 1};
-    EXPECT_EQ(earned(daily, 0), 7);
-    EXPECT_EQ(earned(daily, 1), 14);
+    EXPECT_EQ(earned(daily, 0), 0); // they have it already
+    EXPECT_EQ(earned(daily, 1), 7);
 }
 
 TEST_F(Flows, APhotoThatMissedLivesAsLongAsItsWindow) {

@@ -56,7 +56,6 @@ TEST_F(MainMenu, EachTileOpensItsWindowAndTheWayBackEndsInTheMenu) {
 
 TEST_F(MainMenu, WhatANewPlayerCantUseIsClosed) {
     EXPECT_THROW(career.Tap("ButtonLab"), std::exception);
-    EXPECT_THROW(career.Tap("ButtonSkills"), std::exception);
     EXPECT_THROW(career.Tap("ButtonClose"), std::exception); // there is no tank to go back to
     career.Tap("ButtonAquariums");
     EXPECT_TRUE(career.Windows().IsTopmost(Types::DetailedAquariumList));

@@ -45,7 +45,7 @@ TEST_F(OwnedLists, ASoldFishPaysWhatItsCardSaysAndLeavesTheList) {
     ASSERT_EQ(Cards<OwnedCardUI>().size(), 3u);
     const BigInt before = Game().Funds().Coins().Get();
     career.Tap("ButtonDelete");
-    if (!career.Windows().IsTopmost(Types::CreaturesInAquarium)) career.Press(0); // the question
+    if (!career.Windows().IsTopmost(Types::CreaturesInAquarium)) career.Tap("general.yes");
     career.Play(0.2);
     EXPECT_TRUE(career.Windows().IsTopmost(Types::CreaturesInAquarium));
     EXPECT_EQ(tank.Creatures().Count(), 2);

@@ -16,6 +16,7 @@ TEST(SkillList, TeachesForAsLongAsThereArePoints) {
     tests::WindowedCareer career;
     GameReal& game = career.stage.Game();
     static_cast<void>(game.Payout({Currencies::LevelInternalOnly, 59}, true, true));
+    static_cast<void>(game.Payout({Currencies::SkillPoint, 20}, true, true));
     career.Windows().CloseAllModalWindows();
     career.Frame();
     const auto learnt = [&game] {
@@ -28,7 +29,7 @@ TEST(SkillList, TeachesForAsLongAsThereArePoints) {
         const BigInt points = game.Funds().SkillPoints().Get();
         const int before = learnt();
         career.Tap("ButtonBuy");
-        if (!career.Windows().IsTopmost(ModalWindowTypes::DetailedSkillList)) career.Press(0); // the question
+        if (!career.Windows().IsTopmost(ModalWindowTypes::DetailedSkillList)) career.Tap("general.yes");
         career.Play(0.2);
         EXPECT_EQ(learnt(), before + 1);
         EXPECT_LT(game.Funds().SkillPoints().Get(), points);

@@ -38,7 +38,9 @@ struct LeavesRest {
 
 class NumberCard final : public ItemCardOf<ItemModel<Number>> {
 public:
-    static void Describe(platform::Fields<NumberCard>& fields) { fields.Base<ItemCardUI>(); }
+    static void Describe(platform::Fields<NumberCard>& fields) {
+        fields("TextName", static_cast<platform::Ref<TextReplacementV2> NumberCard::*>(&ItemCardUI::TextName));
+    }
     bool IsSelected = false;
 
 protected:

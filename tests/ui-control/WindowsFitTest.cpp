@@ -15,6 +15,7 @@
 #include "support/ui/AllOpeners.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/UIManager.h"
+#include "ui/windows/Cards.h"
 #include "ui/windows/ModalWindowUIBase.h"
 
 #include <gtest/gtest.h>
@@ -35,7 +36,9 @@ protected:
         const auto& rect = dynamic_cast<const RectTransform&>(node.Transform());
         return rect.PointToWorld(Vector3(rect.LocalRect().Center(), 0)).XY();
     }
-    static bool IsInList(const SceneObject& node) { return node.GetInParents<platform::ScrollView>() != nullptr; }
+    static bool IsInList(const SceneObject& node) {
+        return node.GetInParents<platform::ScrollView>() || node.GetInParents<CardList>();
+    }
 
     ModalWindowUIBase* TopView() {
         const auto all = career.Canvas().GetAllInChildren<ModalWindowUIBase>(false);
@@ -81,7 +84,7 @@ protected:
 
 TEST_P(EveryWindowFits, InThreeLanguages) {
     tests::StartFullCareer(career.stage);
-    career.Frame();
+    career.Play(3); // greetings come first
     const std::shared_ptr<GameReal> game = Hold(&career.stage.Game());
     const tests::OpenerPlaces at = tests::OpenerPlaces::InFullCareer(*game);
     for (const SupportedLanguages language :

@@ -56,8 +56,8 @@ std::vector<Opener> AllOpeners(UIManager& manager, const OpenerPlaces& places) {
         {"updated", [=] { ui->ShowUpdatedMessage(); }, TextOnlyPartialScreenWithFish},
         {"pause", [=] { ui->ShowPause({}); }, PauseStandard},
         {"settings", [=] { ui->ShowSettings({}); }, Settings},
-        {"help of the shop", [=] { ui->ShowHelp(Types::Shop, 0); }, Said},
-        {"help of the HUD", [=] { ui->ShowHelp(HudTypes::AquariumView, 0); }, Said},
+        {"help of the shop", [=] { ui->ShowHelp(Types::Shop, 0); }, SimpleHelp},
+        {"help of the HUD", [=] { ui->ShowHelp(HudTypes::AquariumView, 0); }, SimpleHelp},
         {"habitat controls", [=] { ui->ShowSetupHabitatControls(); }, HabitatControls},
         {"mini-game controls", [=] { ui->ShowSetupMiniGameControls(); }, MiniGameControls},
         {"social", [=] { ui->ShowSocial(); }, Social},
@@ -152,7 +152,7 @@ std::vector<Opener> AllOpeners(UIManager& manager, const OpenerPlaces& places) {
              ui->ShowSimpleShop({Currencies::Coin, true});
          },
          ShopSimpleSeveral, true, Same, None},
-        {"advert", [=] { ui->ShowFallbackInterstitial({}, {}); }, Interstitial},
+        {"advert", [=] { ui->ShowFallbackInterstitial({}, {}); }, None}, // it promotes nothing
         {"new game", [=] { ui->ShowStartNewGame({}); }, Said},
         {"support", [=] { ui->ShowOpenSupportCase(); }, TextOnlyPartialScreenShortestTextNoTitle},
         {"privacy", [=] { ui->ShowPrivacyUI(); }, Said},

@@ -54,9 +54,9 @@ void Follow(TObservable& value, const TAction& changed) {
 
 void SettingRowUI::Describe(platform::Fields<SettingRowUI>& fields) {
     fields("Label", &SettingRowUI::Label);
-    fields("Choice", &SettingRowUI::Choice);
-    fields("Switch", &SettingRowUI::Switch);
-    fields("Amount", &SettingRowUI::Amount);
+    fields("Choice", &SettingRowUI::Choice).Optional();
+    fields("Switch", &SettingRowUI::Switch).Optional();
+    fields("Amount", &SettingRowUI::Amount).Optional();
 }
 
 void SettingsPanelUI::Describe(platform::Fields<SettingsPanelUI>& fields) {

@@ -17,7 +17,7 @@ class TextReplacementV2;
 class ToggleReplacementV2;
 class ValueListReplacementV2;
 
-// The name of an option and, beside it, one widget.
+// The name of an option and, beside it, one of the widgets.
 class SettingRowUI final : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> Label;
