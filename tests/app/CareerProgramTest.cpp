@@ -15,6 +15,7 @@
 #include <chrono>
 #include <csignal>
 #include <cstdlib>
+#include <ctime>
 #include <fcntl.h>
 #include <fstream>
 #include <random>
@@ -35,8 +36,7 @@ class Program {
 public:
     Program(const std::filesystem::path& folder, const std::filesystem::path& commands)
         : Program(folder, std::vector<std::string>{"--do=" + commands.string()}) {}
-    Program(const std::filesystem::path& folder, std::vector<std::string> arguments)
-        : output_(folder / "output.txt") {
+    Program(const std::filesystem::path& folder, std::vector<std::string> arguments) : output_(folder / "output.txt") {
         const std::string program = std::filesystem::canonical("/proc/self/exe").parent_path() / "career";
         const std::string data = "--data=" + (folder / "data").string();
         arguments.insert(arguments.begin(), {program, data});
@@ -174,7 +174,10 @@ TEST_F(CareerProgramTest, Week) {
             std::ranges::none_of(lines, [&](const std::string& line) { return line.find(forMoney) != line.npos; }));
 
     using namespace kt7;
-    tests::CareerStage stage({.Folder = (folder.Path() / "data").string()});
+    tests::CareerStage stage({.Folder = (folder.Path() / "data").string(), .Start = false});
+    // The week ends after 144 hours. A clock that is set back by more than a day would be believed.
+    stage.clock.SetUtcTicks(DeviceClock::TicksAt1970 + (std::time(nullptr) + 138 * 3600) * DeviceClock::TicksPerSecond);
+    stage.Start();
     const IStorageContext& context = stage.Context().StorageContext();
     SafeFileSystemStorage saves(context, Folder::PERSISTENT, PersistenceOptions::ZipThenEncrypt);
     const auto saved = saves.LoadNoThrowBlocking<TypedGamePersisted>(GameHost::FILENAME_GAME);
@@ -187,7 +190,7 @@ TEST_F(CareerProgramTest, Week) {
     const Bytes first = plain.SaveNoThrow(*saved.Value2(), PersistenceSystems::LocalDisk).Value();
     const Bytes second = plain.SaveNoThrow(*game.Value()->Persist(), PersistenceSystems::LocalDisk).Value();
     EXPECT_GT(first.size(), 1000u);
-    EXPECT_EQ(second, first);
+    EXPECT_EQ(std::ranges::mismatch(second, first).in1 - second.begin(), std::ssize(first)) << "the first other byte";
 }
 
 } // namespace

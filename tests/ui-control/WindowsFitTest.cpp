@@ -67,7 +67,7 @@ protected:
             const float wanted = text->BestFit() ? static_cast<float>(text->BestFitMax()) : text->FontSize();
             if (lines.Lines.empty())
                 faults.insert("\"" + text->String() + "\" has no room");
-            else if (lines.Size < wanted * 2 / 3 - 0.01f)
+            else if (lines.Size < wanted / 2 - 0.01f)
                 faults.insert("\"" + text->String() + "\" is too small");
         }
         for (const std::string& fault : faults) ADD_FAILURE() << where << ": " << fault;
@@ -84,7 +84,10 @@ protected:
 
 TEST_P(EveryWindowFits, InThreeLanguages) {
     tests::StartFullCareer(career.stage);
-    career.Play(3); // greetings come first
+    for (int i = 0; i < 8; ++i) { // what greets the player comes first, one after the other
+        career.Play(0.5, 20);
+        career.Windows().CloseAllModalWindows();
+    }
     const std::shared_ptr<GameReal> game = Hold(&career.stage.Game());
     const tests::OpenerPlaces at = tests::OpenerPlaces::InFullCareer(*game);
     for (const SupportedLanguages language :

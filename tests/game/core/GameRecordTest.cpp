@@ -44,6 +44,7 @@ const LaterField laterFields[] = {
     {4, 7, [](Data& d) { d.FreeTimeWarpsLeft = 3; }},
     {1, 8, [](Data& d) { d.GfxDisplayMode = GameGfxDisplayModes::ThreeD; }},
     {2, 11, [](Data& d) { d.VersionFirstPlayed = d.VersionLoaded == 5 ? 6 : d.VersionLoaded; }},
+    {20, 15, [](Data&) {}}, // the owner's key, with its length: old games get one when they are loaded
 };
 
 TEST(GameRecord, SavesOfAllVersionsLoad) {
@@ -66,7 +67,7 @@ TEST(GameRecord, SavesOfAllVersionsLoad) {
     const Bytes latest = Save(saved);
     const Bytes mark = {0xEF, 0xCD, 0xAB, 0x89, 0x67, 0x45, 0x23, 0x01};
 
-    for (uint16_t version = 1; version <= 14; ++version) {
+    for (uint16_t version = 1; version <= 15; ++version) {
         SCOPED_TRACE(version);
         Bytes bytes = latest;
         GameRealPersisted wanted;
@@ -94,10 +95,11 @@ TEST(GameRecord, SavesOfAllVersionsLoad) {
         const Result<> result = Load(loaded, bytes);
         ASSERT_TRUE(result.Success()) << result.Exception().Message();
         EXPECT_EQ(loaded.CreationData.VersionLoaded, version);
+        if (version < 15) expected.OwnerKey = loaded.CreationData.OwnerKey;
         EXPECT_TRUE(Save(loaded) == Save(wanted));
     }
 
-    for (const auto& [version, message] : {std::pair{0, "unknown game version"}, {15, "unknown persisted version"}}) {
+    for (const auto& [version, message] : {std::pair{0, "unknown game version"}, {16, "unknown persisted version"}}) {
         Bytes bytes = latest;
         bytes[0] = static_cast<uint8_t>(version);
         GameRealPersisted loaded;
