@@ -15,6 +15,7 @@
 #include "support/ui/AllOpeners.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/UIManager.h"
+#include "ui/startup/SetupComponent.h"
 #include "ui/windows/Cards.h"
 #include "ui/windows/ModalWindowUIBase.h"
 
@@ -97,7 +98,8 @@ TEST_P(EveryWindowFits, InThreeLanguages) {
             career.Windows().CloseAllModalWindows();
             career.Frame();
             opener.Show();
-            career.Play(0.2, 20);
+            do career.Play(0.2, 20);
+            while (career.Canvases().UI.PleaseWaitComputation->Owner().ActiveInHierarchy()); // a place is built
             Check(opener.Name + std::string(" in ") + platform::EnumName(language));
         }
     }
