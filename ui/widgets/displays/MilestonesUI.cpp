@@ -2,7 +2,7 @@
 
 #include "contracts/gfx/GfxGameEnums.h"
 #include "contracts/gfx/IGfxGame.h"
-#include "contracts/pictures/I2DThumbnailInfo.h"
+#include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/ui/IUIContext.h"
@@ -31,31 +31,32 @@ using Picture = IGfxGameThumbnails;
 struct Source {
     std::variant<Skill, Features> Level;
     Picture Thumbnail;
+    IconTypesV2 Icon = IconTypesV2::Fish; // until there is a picture
 };
 
 const Source& SourceOf(Milestones milestone) {
     static const Source sources[] = {
-        {Skill::ScientistStickerUpgrade, Picture::Personalize},
-        {Skill::FeatureRecolorCreatures, Picture::Recolor},
-        {Features::Shark, Picture::Shark},
-        {Skill::FeatureLights, Picture::Lights},
-        {Skill::FeatureScattered, Picture::Scattered},
-        {Skill::FeatureSaltwater, Picture::Saltwater},
-        {Skill::FeatureXBreedAtAll, Picture::XBreed},
-        {Skill::FeatureShallowHabitats, Picture::ShallowHabitat},
-        {Skill::FeatureDiscoveries, Picture::Discoveries},
+        {Skill::ScientistStickerUpgrade, Picture::Personalize, IconTypesV2::Personalize},
+        {Skill::FeatureRecolorCreatures, Picture::Recolor, IconTypesV2::Color},
+        {Features::Shark, Picture::Shark, IconTypesV2::CallShark},
+        {Skill::FeatureLights, Picture::Lights, IconTypesV2::Light},
+        {Skill::FeatureScattered, Picture::Scattered, IconTypesV2::Scattered},
+        {Skill::FeatureSaltwater, Picture::Saltwater, IconTypesV2::Saltwater},
+        {Skill::FeatureXBreedAtAll, Picture::XBreed, IconTypesV2::XBreed},
+        {Skill::FeatureShallowHabitats, Picture::ShallowHabitat, IconTypesV2::Habitats},
+        {Skill::FeatureDiscoveries, Picture::Discoveries, IconTypesV2::Discover},
         {Features::Axolotl, Picture::Axolotl},
         {Features::Crab, Picture::Crab},
         {Features::Turtle, Picture::Turtle},
         {Features::Saurus, Picture::Saurus},
-        {Features::LevelCap, Picture::LevelCap},
+        {Features::LevelCap, Picture::LevelCap, IconTypesV2::Crown},
         {Features::Megalodon, Picture::Megalodon},
         {Features::Dolphin, Picture::Dolphin},
         {Features::Whale, Picture::Whale},
-        {Features::Piranha, Picture::Piranha},
+        {Features::Piranha, Picture::Piranha, IconTypesV2::Piranha},
         {Features::SpecialFishA, Picture::SpecialFishA},
         {Features::SpecialFishB, Picture::SpecialFishB},
-        {Skill::FeatureJellywater, Picture::Jelly},
+        {Skill::FeatureJellywater, Picture::Jelly, IconTypesV2::Jellywater},
     };
     return sources[static_cast<size_t>(milestone)];
 }
@@ -100,7 +101,15 @@ void MilestoneV2UI::Describe(platform::Fields<MilestoneV2UI>& fields) {
 void MilestoneV2UI::Reconfigure(const Milestone& milestone, const Milestone* previous, const Milestone* next,
                                 int gameLevel) {
     if (TextTitle) TextTitle->Reconfigure(milestone.Name());
-    if (Thumbnail) Thumbnail->Show(milestone.ThumbnailInfo());
+    if (Thumbnail) {
+        const IUIContext& ui = *UIContext();
+        const std::shared_ptr<I2DThumbnailInfo> picture = milestone.ThumbnailInfo();
+        const bool hasPicture = picture && picture->GetSpriteUseWisely(ui, this).Picture;
+        if (picture) picture->ReleaseSpriteUseWisely(ui, this);
+        Thumbnail->Show(
+            hasPicture ? picture
+                       : InternalTwoDThumbnailInfoImpl::WithIconTypeV2(SourceOf(milestone.TheMilestone()).Icon, ui));
+    }
     if (EffectLevelNotDone) EffectLevelNotDone->SetOrUnset(gameLevel < milestone.Level());
     if (LevelWithNumber) LevelWithNumber->Reconfigure(AsDirectString(milestone.GetLevel(*UIContext())));
     const int before = previous ? previous->Level() : 0, after = next ? next->Level() : 0;

@@ -20,6 +20,7 @@
 #include "ui/widgets/controls/InputFieldReplacementV2.h"
 #include "ui/widgets/displays/ProgressIndicatorV2.h"
 #include "ui/widgets/displays/ProgressSpecifications.h"
+#include "ui/windows/HelpPages.h"
 #include "ui/windows/WindowFrames.h"
 #include "ui/windows/containers/EnterPlace.h"
 
@@ -55,7 +56,7 @@ void ModalWindowDetailedAquariumInfoUIV2::Describe(platform::Fields<ModalWindowD
 }
 
 void ModalWindowDetailedAquariumInfoUIV2::Configure() {
-    Commons->Configure(Closer(), Header(), Help());
+    Commons->Configure(Closer(), Header(), Help(), {}, HelpPages::IconOf(WindowType()));
     if (!shown_ || !IsFullyShown())
         shown_ = std::make_shared<EditAquariumEncapsulation>(std::dynamic_pointer_cast<Aquarium>(Given().Container));
     ShowAquarium();
@@ -117,7 +118,7 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
     show(
         ButtonNext, IconTypesV2::Next, nullptr, [this](Tank&) { Turn(1); }, hasOthers);
     ButtonDelete->Reconfigure({Bind<&View::Sell>(this), tank.CanRemoveFrom(all)}, tank.GetPriceSell(all),
-                              ButtonWithMonetaryValueV2RealOperationDirection::Earn,
+                              ButtonWithMonetaryValueV2RealOperationDirection::Sell,
                               ButtonWithMonetaryValueV2RealOperationTypes::Delete);
 
     const int filters = tank.EquipmentFilterLevelsBuyableCount();

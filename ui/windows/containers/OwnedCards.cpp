@@ -44,7 +44,7 @@ void OwnedCardUI::ShowModel(OwnedCardModel& model) {
 
     const auto lock = thing.Lock ? thing.Lock() : nullptr;
     ToggleLock->Owner().SetActive(lock != nullptr);
-    if (lock) ToggleLock->Reconfigure(ToggleReplacementV2Callbacks(DirectString::Empty(), lock));
+    if (lock) ToggleLock->Reconfigure(ToggleReplacementV2Callbacks(*UIContext(), IconTypesV2::Locked, lock));
     const auto progress = thing.Progress ? thing.Progress() : nullptr;
     ProgressIndicator->SetEnabled(progress != nullptr);
     if (progress) ProgressIndicator->Reconfigure(progress);

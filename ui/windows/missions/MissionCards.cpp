@@ -175,8 +175,8 @@ void GoalCardUI::ShowGoal() {
             TextDetails->Reconfigure(goal->GetDescription(ui));
             ImageSign->Reconfigure(ImageReplacementV2Callbacks(ui, progress.IconTypeV2()));
             if constexpr (requires { goal->GetLevelToBeConsideredObservable(); }) {
-                constexpr GradientStylesV2 medals[] = {GradientStylesV2::Medal_Gold, GradientStylesV2::Medal_Silver,
-                                                       GradientStylesV2::Medal_Bronze};
+                constexpr GradientStylesV2 medals[] = {GradientStylesV2::Medal_Bronze, GradientStylesV2::Medal_Silver,
+                                                       GradientStylesV2::Medal_Gold};
                 const size_t level = goal->GetLevelToBeConsideredObservable().Get();
                 ImageSign->SetGradient(medals[level < std::size(medals) ? level : std::size(medals) - 1]);
                 ImageSign->Reconfigure(ImageReplacementV2Callbacks(ui, IconTypesV2::Medal));
