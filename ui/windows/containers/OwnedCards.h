@@ -22,11 +22,11 @@ struct OwnedCardSettings {
     using Price = SimpleMonetaryValueStructBased;
 
     std::shared_ptr<Encapsulation> Thing; // with a picture
-    Func<Text> Name, Details;             // asked again whenever one of these changes
+    Func<Text> Name = {}, Details = {};   // asked again whenever one of these changes
     std::vector<std::function<void(const Action<>& onChange, bool listens)>> Changes = {};
     Func<std::shared_ptr<ProgressIndicatorV2ISpecification>> Progress = {}; // of growth, in place of the details
     Func<std::shared_ptr<IToggleEncapsulationV2Callbacks>> Lock = {};
-    Operation Info;
+    Operation Info = {};
     // What is done most here, with its price if there is one; none: the info
     Text Main = {};
     Price MainPrice = Price::NotApplicable();

@@ -26,7 +26,7 @@ struct Choice {
 
 // All of them, and what is shown in their place if there are none.
 struct Choices {
-    std::vector<Choice> All;
+    std::vector<Choice> All = {};
     const void* Present = nullptr; // framed, and in the middle
     std::shared_ptr<const IString> NothingHere = {};
 };
