@@ -50,9 +50,9 @@ constexpr TestScene Scenes[] = {
     {"MissionLostRussian", "the same in long words", Lost<SupportedLanguages::Russian>, 60, 1280, 960, false},
     {"MissionPhoto", "what is wrong with the photo", PhotoThatMissed, 60, 1200, 540, false},
     {"PauseOfADive", "going on is the largest button; the way out stands apart", Pause, 60, 1200, 540, false},
-    {"ControlsOfDives", "sticks and button as in a dive, what each side does, sliders between them", Controls, 60, 1200,
+    {"DiveControls", "sticks and button as in a dive, what each side does, sliders between them", Controls, 60, 1200,
      540, false},
-    {"ControlsOfTheEater", "one stick on the right", ControlsOfTheEater, 60, 1200, 540, false},
+    {"EaterControls", "one stick on the right", ControlsOfTheEater, 60, 1200, 540, false},
 };
 
 } // namespace
