@@ -61,7 +61,8 @@ struct CurlHttp::State {
     }
 };
 
-CurlHttp::CurlHttp(IEngineNonUIManager& engine) : engine_(engine), state_(std::make_unique<State>()) {
+CurlHttp::CurlHttp(IEngineNonUIManager& engine, int mostSeconds)
+    : engine_(engine), mostSeconds_(mostSeconds), state_(std::make_unique<State>()) {
     engine_.RegisterUpdateHandler(Bind<&CurlHttp::OnFrame>(this));
 }
 CurlHttp::~CurlHttp() = default;
@@ -95,7 +96,7 @@ void CurlHttp::Send(HttpRequest request, const Action<HttpAnswer>& onAnswer) {
     set(CURLOPT_HTTPHEADER, transfer.Headers.get());
     set(CURLOPT_PROTOCOLS_STR, isOwn ? "http,https" : "https");
     set(CURLOPT_FOLLOWLOCATION, 0L);
-    set(CURLOPT_TIMEOUT, long{MostSeconds});
+    set(CURLOPT_TIMEOUT, long{mostSeconds_});
     set(CURLOPT_NOSIGNAL, 1L);
     if (isOwn) { // nobody in between
         set(CURLOPT_PROXY, "");

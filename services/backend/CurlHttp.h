@@ -13,7 +13,7 @@ class IEngineNonUIManager;
 // Requests over the network, one step a frame. Plain HTTP reaches this machine only.
 class CurlHttp final : public CallbackTarget, public IHttp {
 public:
-    explicit CurlHttp(IEngineNonUIManager& engine);
+    explicit CurlHttp(IEngineNonUIManager& engine, int mostSeconds = MostSeconds);
     ~CurlHttp() override;
 
     void Send(HttpRequest request, const Action<HttpAnswer>& onAnswer) override;
@@ -27,6 +27,7 @@ private:
     struct State;
 
     IEngineNonUIManager& engine_;
+    const int mostSeconds_; // of a request
     std::unique_ptr<State> state_;
 };
 

@@ -3,6 +3,7 @@
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/modes/GameReal.h"
 #include "game/settings/GameGlobalSettings.h"
+#include "support/game/OwnedTank.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/UIManager.h"
 #include "ui/widgets/base/TextReplacementV2.h"
@@ -87,6 +88,33 @@ TEST_F(MainMenu, SettingsOpenOnTheTabOfLastTime) {
     career.UI().ShowSettings({});
     career.Frame();
     EXPECT_TRUE(View<ModalWindowSettingsUI>()->First->Lines[0]->Owner().ActiveInHierarchy());
+}
+
+TEST_F(MainMenu, AReplacedGameCanBeTakenBack) {
+    Play(7);
+    tests::OwnTank(career.stage.Game());
+    tests::OwnTank(career.stage.Game());
+    const BigInt coins = career.stage.Game().Funds().Coins().Get();
+    career.Tap("ButtonSettings");
+    career.Tap("general.newgame");
+    career.Tap("general.yes");
+    career.Tap("general.no"); // doesn't keep the old one
+    career.Play(0.5);
+    EXPECT_EQ(career.stage.Game().Level(), 1);
+    EXPECT_EQ(career.stage.Game().Aquariums().Count(), 0);
+
+    Play(4); // a few steps
+    career.Tap("ButtonSettings");
+    career.Tap("general.settings.backup");
+    career.Tap("general.restorebackup");
+    career.Tap("general.yes");
+    career.Tap("ButtonPlay");
+    career.Tap("general.yes");
+    career.Tap("general.no");
+    career.Play(0.5);
+    EXPECT_EQ(career.stage.Game().Level(), 7);
+    EXPECT_EQ(career.stage.Game().Aquariums().Count(), 2);
+    EXPECT_EQ(career.stage.Game().Funds().Coins().Get(), coins);
 }
 
 TEST_F(MainMenu, EveryQuestionMarkExplainsSomething) {

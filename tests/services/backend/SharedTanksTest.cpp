@@ -7,6 +7,8 @@
 
 #include <gtest/gtest.h>
 
+#include <tuple>
+
 // Players show their tanks to each other, and nobody touches those of others.
 namespace kt7 {
 namespace {
@@ -136,47 +138,128 @@ TEST_F(SharedTanks, BelongToWhoeverSentThemFirst) {
     helper.Play([&] { EXPECT_FALSE(helper.Await(helper.Cloud().LoadSupportSave(support)).Game); });
 }
 
-// What comes back in place of the real answer, and the codes that operations on functions and on blobs make of it.
+// Whatever comes back in place of the real answer, each operation makes one of its codes of it. They number them alike.
 TEST_F(SharedTanks, AnswerWithACodeWhateverComesBack) {
     const tests::RecordingLog log;
-    using Deletions = ICloudStoreManagerDeleteUserDataResults;
+    enum Kinds { Function, Query, Upload, Withdrawal };
     const auto body = [](const std::string& text, HttpHeaders headers = {}) {
         return HttpAnswer{.Status = 200, .Headers = std::move(headers), .Body = {text.begin(), text.end()}};
     };
+    const auto settings = BackendSettings::Load(sea.Backend.GameFile());
     struct Row {
         const char* Name;
         std::function<HttpAnswer(const HttpAnswer& real)> Instead;
-        Deletions Deletion;
-        Visits Visit;
+        int Codes[4];
     };
     const Row rows[] = {
-        {"none", [](const auto&) { return HttpAnswer{.Error = "none"}; }, Deletions::ErrorExternal,
-         Visits::ErrorExternal},
-        {"404", [](const auto&) { return HttpAnswer{.Status = 404}; }, Deletions::ErrorExternal, Visits::ErrorExternal},
-        {"empty", [&](const auto&) { return body(""); }, Deletions::ErrorInvalidOutput, Visits::ErrorExternal},
-        {"no JSON", [&](const auto&) { return body("<html>"); }, Deletions::ErrorInvalidOutput, Visits::ErrorExternal},
-        {"another record", [&](const auto&) { return body("{\"Result\":0,\"GameId\":\"a\",\"LatestCaseId\":1}"); },
-         Deletions::ErrorWrongResultObject, Visits::ErrorExternal},
-        {"no signature", [&](const HttpAnswer& real) { return body(real.Text()); }, Deletions::ErrorServerHash,
-         Visits::ErrorNoAquariumFound},
+        {"none", [](const auto&) { return HttpAnswer{.Error = "none"}; }, {2, 2, 2, 2}},
+        {"404", [](const auto&) { return HttpAnswer{.Status = 404}; }, {2, 2, 2, 0}}, // gone is as good
+        {"500", [](const auto&) { return HttpAnswer{.Status = 500}; }, {2, 2, 2, 2}},
+        {"empty", [&](const auto&) { return body(""); }, {5, 2, 0, 0}},
+        {"no record", [&](const auto&) { return body("<html>"); }, {5, 2, 0, 0}},
+        {"another record", [&](const auto&) { return body("{\"Result\":0,\"GameId\":\"a\"}"); }, {6, 2, 0, 0}},
+        {"no signature", [&](const HttpAnswer& real) { return body(real.Text()); }, {7, 4, 0, 0}},
         {"another signature",
          [&](const HttpAnswer& real) {
              return body(real.Text(), {{"x-qv-hash", "AAAA"}});
          },
-         Deletions::ErrorServerHash, Visits::ErrorNoAquariumFound},
+         {7, 4, 0, 0}},
+        {"refused",
+         [&](const HttpAnswer& real) {
+             std::string text = real.Text();
+             if (const size_t result = text.find("\"Result\":0"); result != text.npos)
+                 text.replace(result, 10, "\"Result\":-1");
+             return body(text, {{"x-qv-hash", settings->FunctionsKey.Sign(text)}});
+         },
+         {8, 4, 0, 0}},
     };
     owner.Play([&] {
-        for (const Row& row : rows) {
-            SCOPED_TRACE(row.Name);
-            sea.Wire->Instead = [&row](const HttpAnswer& real) { return std::optional(row.Instead(real)); };
-            EXPECT_EQ(owner.Await(owner.Cloud().DeleteUserData(owner.Game())), row.Deletion);
-            EXPECT_EQ(owner.Await(owner.Cloud().GetAquariumByServerId("AAAA")).Result, row.Visit);
-        }
+        tests::OwnTank(owner.Game());
+        EXPECT_TRUE(owner.Publish());
+        ICloudStoreManager& cloud = owner.Cloud();
+        const auto player = ICloudStoreManagerPlayerInfo::FromGameId(Guid::New());
+        const std::tuple<const char*, Kinds, std::function<int()>> operations[] = {
+            {"rate", Function,
+             [&] { return static_cast<int>(owner.Await(cloud.RateAquarium("AAAA", "me", 5)).Result); }},
+            {"rating", Function, [&] { return static_cast<int>(owner.Await(cloud.GetRatingAquarium("AAAA")).Result); }},
+            {"new ratings", Function,
+             [&] { return static_cast<int>(owner.Await(cloud.AquariumPublishedAdjustRating("AAAA")).Result); }},
+            {"delete", Function, [&] { return static_cast<int>(owner.Await(cloud.DeleteUserData(owner.Game()))); }},
+            {"code", Query, [&] { return static_cast<int>(owner.Await(cloud.GetAquariumByServerId("zzzz")).Result); }},
+            {"list", Query, [&] { return static_cast<int>(owner.Await(cloud.GetAquariumsFromUser(player)).Result); }},
+            {"support", Upload, [&] { return static_cast<int>(owner.Await(cloud.OpenSupportCase(owner.Game()))); }},
+            {"damaged save", Upload,
+             [&] { return static_cast<int>(owner.Await(cloud.TransferInvalidGame(owner.Game(), {1}, {}))); }},
+            {"publish", Upload,
+             [&] {
+                 return static_cast<int>(
+                     owner.Await(cloud.PublishAquarium(owner.Tank().CollectPublishInformation().Value2(), owner.Game()))
+                         .Result);
+             }},
+            {"withdraw", Withdrawal,
+             [&] { return static_cast<int>(owner.Await(cloud.UnpublishAquarium(owner.Tank())).Result); }},
+        };
+        for (const Row& row : rows)
+            for (const auto& [name, kind, ask] : operations) {
+                SCOPED_TRACE(std::string(row.Name) + " to " + name);
+                sea.Wire->Instead = [&row](const HttpAnswer& real) { return std::optional(row.Instead(real)); };
+                sea.Wire->Sent.clear();
+                EXPECT_EQ(ask(), row.Codes[kind]);
+                EXPECT_EQ(sea.Wire->Sent.size(), 1u);
+            }
+    });
+}
+
+// Only a tank that was found and can't be read is fetched again, three times.
+TEST_F(SharedTanks, ThatAreDamagedAreFetchedAgain) {
+    const tests::RecordingLog log;
+    std::string code;
+    owner.Play([&] {
+        tests::OwnTank(owner.Game());
+        EXPECT_TRUE(owner.Publish());
+        code = owner.Tank().ServerAssignedPublicationIdUserFacing();
+    });
+    visitor.Play([&] {
+        int damaged = 1;
+        sea.Wire->Instead = [&](const HttpAnswer& real) {
+            const bool isTank = sea.Wire->Sent.back().Url.find("/publishedtanks/") != std::string::npos;
+            if (!isTank || damaged-- <= 0) return std::optional<HttpAnswer>();
+            HttpAnswer half = real;
+            half.Body.resize(half.Body.size() / 2);
+            return std::optional(half);
+        };
         sea.Wire->Sent.clear();
-        EXPECT_EQ(owner.Await(owner.Cloud().GetAquariumByServerId("A'A")).Result, Visits::ErrorNoAquariumFound);
+        EXPECT_EQ(visitor.Await(visitor.Cloud().GetAquariumByServerId(code)).Result, Visits::Success);
+        EXPECT_EQ(sea.Wire->Sent.size(), 4u);
+        damaged = 10;
+        sea.Wire->Sent.clear();
+        EXPECT_EQ(visitor.Await(visitor.Cloud().GetAquariumByServerId(code)).Result, Visits::ErrorInternal);
+        EXPECT_EQ(sea.Wire->Sent.size(), 8u);
+
+        sea.Wire->Sent.clear();
+        EXPECT_EQ(visitor.Await(visitor.Cloud().GetAquariumByServerId("A'A")).Result, Visits::ErrorNoAquariumFound);
         EXPECT_TRUE(sea.Wire->Sent.empty()); // such codes enter no address
-        owner.Stage->Engine().IsOnline().Set(false);
-        EXPECT_FALSE(owner.Cloud().GetRandomAquarium());
+        visitor.Stage->Engine().IsOnline().Set(false);
+        EXPECT_FALSE(visitor.Cloud().GetRandomAquarium());
+    });
+}
+
+TEST_F(SharedTanks, HaveOneRatingOfEachPlayer) {
+    visitor.Play([&] {
+        ICloudStoreManager& cloud = visitor.Cloud();
+        for (const auto& [player, rating] :
+             std::initializer_list<std::pair<const char*, int>>{{"ben", 1}, {"eve", 3}, {"ben", 5}})
+            EXPECT_EQ(visitor.Await(cloud.RateAquarium("AAAA", player, rating)).Result,
+                      ICloudStoreManagerStoredTankRatingInformationResults::Success);
+        EXPECT_EQ(visitor.Await(cloud.RateAquarium("AAAA", "eve", 6)).Result,
+                  ICloudStoreManagerStoredTankRatingInformationResults::ErrorInvalidInput);
+        const GotTankRatingInformationResult all = visitor.Await(cloud.GetRatingAquarium("AAAA"));
+        EXPECT_EQ(all.RatingCount, 2);
+        EXPECT_EQ(all.MinRating, 3);
+        EXPECT_EQ(all.MaxRating, 5);
+        EXPECT_EQ(all.AverageRating, 4);
+        EXPECT_EQ(visitor.Await(cloud.AquariumPublishedAdjustRating("AAAA")).DeletedCount, 2);
+        EXPECT_EQ(visitor.Await(cloud.GetRatingAquarium("AAAA")).RatingCount, 0);
     });
 }
 

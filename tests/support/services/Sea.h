@@ -14,6 +14,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace tests {
@@ -25,17 +26,25 @@ public:
 
     std::function<std::optional<kt7::HttpAnswer>(const kt7::HttpAnswer& real)> Instead;
     std::vector<kt7::HttpRequest> Sent;
+    bool IsSlow = false; // answers wait for Deliver
 
+    void Deliver() {
+        for (const auto& [onAnswer, answer] : std::exchange(late_, {})) onAnswer(answer);
+    }
     void Send(kt7::HttpRequest request, const kt7::Action<kt7::HttpAnswer>& onAnswer) override {
         Sent.push_back(request);
         kt7::HttpAnswer answer = backend_.Handle(request);
         if (Instead) answer = Instead(answer).value_or(answer);
         if (answer.Status >= 400) answer.Error = "HTTP " + std::to_string(answer.Status);
-        onAnswer(answer);
+        if (IsSlow)
+            late_.emplace_back(onAnswer, answer);
+        else
+            onAnswer(answer);
     }
 
 private:
     kt7::Backend& backend_;
+    std::vector<std::pair<kt7::Action<kt7::HttpAnswer>, kt7::HttpAnswer>> late_;
 };
 
 // A backend with its own clock, to which players come one after the other.

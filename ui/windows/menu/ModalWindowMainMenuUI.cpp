@@ -13,11 +13,18 @@
 #include "game/core/GameCloudBackups.h"
 #include "game/core/GameContextImpl.h"
 #include "game/hints/GameCounts.h"
+#include "game/modes/GameReal.h"
+#include "game/skills/Skills.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/Operations.h"
+#include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/WindowFrames.h"
+
+#include <algorithm>
+#include <limits>
+#include <span>
 
 namespace kt7 {
 
@@ -43,13 +50,19 @@ struct TileRow {
     std::shared_ptr<const IString> (ILidManager::*Name)();
     bool (*CanOpen)(GameBase&);
     void (*Open)(IUIManager&);
+    View::Lock View::*Lock = nullptr;                // of those that a new player waits for
+    std::span<const ILogicSkillTypes> OpenedBy = {}; // the first of these features
 };
+constexpr ILogicSkillTypes Dives[] = {ILogicSkillTypes::FeatureShallowHabitats, ILogicSkillTypes::FeatureDeepHabitats};
+constexpr ILogicSkillTypes Experiments[] = {ILogicSkillTypes::FeatureXBreedAtAll,
+                                            ILogicSkillTypes::FeatureRecolorCreatures,
+                                            ILogicSkillTypes::FeaturePlaceStickersOnCreatures};
 // clang-format off
 constexpr TileRow Tiles[] = {
     {&View::ButtonAquariums, IconTypesV2::Aquarium, &ILidManager::Aquariums, Always, [](IUIManager& to) { to.ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); }},
     {&View::ButtonNursery, IconTypesV2::Nursery, &ILidManager::Nurseries, Always, [](IUIManager& to) { to.ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew(); }},
-    {&View::ButtonHabitats, IconTypesV2::Habitats, &ILidManager::Habitats, HasHabitats, [](IUIManager& to) { to.ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(nullptr, {}); }},
-    {&View::ButtonLab, IconTypesV2::Lab, &ILidManager::Lab, HasLab, [](IUIManager& to) { to.ShowLab(); }},
+    {&View::ButtonHabitats, IconTypesV2::Habitats, &ILidManager::Habitats, HasHabitats, [](IUIManager& to) { to.ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(nullptr, {}); }, &View::HabitatsOpenAt, Dives},
+    {&View::ButtonLab, IconTypesV2::Lab, &ILidManager::Lab, HasLab, [](IUIManager& to) { to.ShowLab(); }, &View::LabOpensAt, Experiments},
     {&View::ButtonMissions, IconTypesV2::Missions, &ILidManager::Missions, Always, [](IUIManager& to) { to.ShowMissionsByClosingAllAboveOrCreatingNew({}); }},
     {&View::ButtonSkills, IconTypesV2::Skills, &ILidManager::Skills, Always, [](IUIManager& to) { to.ShowDetailedSkillOverview({}); }},
     {&View::ButtonAchievements, IconTypesV2::Achievements, &ILidManager::Achievements, Always, [](IUIManager& to) { to.ShowAchievements(); }},
@@ -59,6 +72,16 @@ constexpr TileRow Tiles[] = {
     {&View::ButtonSettings, IconTypesV2::Settings, &ILidManager::Settings, Always, [](IUIManager& to) { to.ShowSettings({}); }},
 };
 // clang-format on
+
+// 0: it is open.
+int LevelOf(const TileRow& tile, GameBase& game) {
+    GameReal* const career = tile.Lock ? game.AsReal() : nullptr;
+    if (!career) return 0;
+    int level = std::numeric_limits<int>::max();
+    for (const ILogicSkillTypes feature : tile.OpenedBy)
+        level = std::min(level, career->Skills().GetSkill(feature)->GameLevelRequired());
+    return game.HasReachedLevel(level) ? 0 : level;
+}
 
 } // namespace
 
@@ -81,6 +104,8 @@ void ModalWindowMainMenuUI::Describe(platform::Fields<ModalWindowMainMenuUI>& fi
     fields("TextMissionsClaimable", &View::TextMissionsClaimable);
     fields("TextAchievementsClaimable", &View::TextAchievementsClaimable);
     fields("TextShopSales", &View::TextShopSales);
+    fields("HabitatsOpenAt", &View::HabitatsOpenAt);
+    fields("LabOpensAt", &View::LabOpensAt);
 }
 
 void ModalWindowMainMenuUI::Configure() {
@@ -93,15 +118,11 @@ void ModalWindowMainMenuUI::Configure() {
 
     Commons->Configure(WindowType(), Closer());
     operations_.clear();
-    for (const TileRow& tile : Tiles) {
-        const auto operation = std::make_shared<OperationWithMethodAndPermission<>>(
+    for (const TileRow& tile : Tiles)
+        operations_.push_back(std::make_shared<OperationWithMethodAndPermission<>>(
             Fn(this, [open = tile.Open, &to = *ui.UIManager()] { open(to); }),
-            Fn([can = tile.CanOpen, &game] { return can(game); }));
-        (this->*tile.Button)
-            ->Reconfigure(ButtonReplacementV2Callbacks(ui, tile.Icon, (Texts().*tile.Name)(),
-                                                       operation->AsButtonEncapsulationV2Callbacks(ui)));
-        operations_.push_back(operation);
-    }
+            Fn([can = tile.CanOpen, &game] { return can(game); })));
+    ShowTiles();
 
     counts_.clear();
     Count(TextFeedingOtWaterChangeInAquariums,
@@ -118,9 +139,30 @@ void ModalWindowMainMenuUI::Configure() {
     follow(game.GamePoints().Level(), Bind<&View::Refresh>(this));
 }
 
+// A locked one tells which level opens it.
+void ModalWindowMainMenuUI::ShowTiles() {
+    const IUIContext& ui = *UIContext();
+    isLocked_ = false;
+    for (size_t i = 0; i < std::size(Tiles); ++i) {
+        const TileRow& tile = Tiles[i];
+        const int level = LevelOf(tile, *Given().Game);
+        (this->*tile.Button)
+            ->Reconfigure(ButtonReplacementV2Callbacks(ui, level > 0 ? IconTypesV2::Locked : tile.Icon,
+                                                       (Texts().*tile.Name)(),
+                                                       operations_[i]->AsButtonEncapsulationV2Callbacks(ui)));
+        if (!tile.Lock) continue;
+        platform::SceneObject& sign = *(this->*tile.Lock);
+        sign.SetActive(level > 0);
+        if (level == 0) continue;
+        sign.GetInChildren<TextReplacementV2>()->Reconfigure(Texts().GetIntAsIString(level));
+        isLocked_ = true;
+    }
+}
+
 // What a new level opens, and whether there is a place to go back to.
 void ModalWindowMainMenuUI::Refresh() {
     for (const Operation& operation : operations_) operation->Recalculate();
+    if (isLocked_) ShowTiles();
     Commons->ButtonClose->SetEnabled(Given().Game->ContainerWorkingOn().Get() != nullptr);
 }
 

@@ -19,6 +19,7 @@ class ModalWindowMainMenuUI final : public ModalWindowUI<MainMenuWindow> {
 public:
     using Tile = platform::Ref<ButtonReplacementV2>;
     using Badge = platform::Ref<ExtendedTextV2>;
+    using Lock = platform::Ref<platform::SceneObject>;
 
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     Tile ButtonAquariums, ButtonMissions, ButtonHabitats, ButtonNursery, ButtonLab, ButtonShop, ButtonAchievements,
@@ -26,6 +27,7 @@ public:
     platform::Ref<ExtendedImageAndTextV2> ExtendedImageAndTextSkillPoints;
     Badge TextFeedingOtWaterChangeInAquariums, TextJuvenilesInNurseries, TextMissionsClaimable,
         TextAchievementsClaimable, TextShopSales;
+    Lock HabitatsOpenAt, LabOpensAt; // with the level
 
     static void Describe(platform::Fields<ModalWindowMainMenuUI>& fields);
 
@@ -39,12 +41,14 @@ protected:
     bool SeesScene() const override { return true; }
 
 private:
+    void ShowTiles();
     void Refresh();
     void Count(Badge& badge, int (*count)(GameBase&));
     void ShowSkillPoints();
     void ShowSales();
 
     std::vector<Operation> operations_; // of the tiles, in their order
+    bool isLocked_ = false;             // one of them, as shown
     std::vector<std::shared_ptr<IObservableObject<int>>> counts_;
 };
 

@@ -1,0 +1,157 @@
+#include "contracts/managers/IModalWindowManager.h"
+#include "core/ui/IUIContext.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "platform/maths/Random.h"
+#include "support/core/StandInEngine.h"
+#include "support/game/OwnedTank.h"
+#include "support/platform/RecordingLog.h"
+#include "support/services/Sea.h"
+#include "support/ui/WindowedCareer.h"
+#include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
+#include "ui/manager/UIManager.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <string>
+
+namespace kt7 {
+namespace {
+
+using Types = ModalWindowTypes;
+
+// What a player reads of the server for shared tanks, and what his own tanks keep of it.
+struct SharedTanksInWindows : testing::Test {
+    SharedTanksInWindows() { Begin(); }
+
+    void Begin() {
+        career.stage.Engine().IsOnline().Set(true);
+        career.Windows().CloseAllAboveOrAll(Types::MainMenu);
+        career.Play(0.1);
+    }
+    Aquarium& Tank() { return *career.stage.Game().Aquariums().TheItems()[0]; }
+    EditAquariumEncapsulation Facade() { return EditAquariumEncapsulation(Hold(&Tank())); }
+
+    void Publish() {
+        career.screen.World().Chance().Script({0}); // it is pretty enough
+        Facade().PublishWithUIIntegration(career.stage.UIContext(), {});
+    }
+    void Withdraw() { Facade().UnpublishWithUIIntegration(career.stage.UIContext(), {}); }
+    void AskForSupport() {
+        career.UI().ShowOpenSupportCase();
+        career.Tap("OK");
+    }
+    void DeleteData() {
+        career.UI().ShowSettings(ModalWindowSettingsUITabs::Backup);
+        career.Tap("Delete my data");
+        career.Tap("Yes");
+    }
+    // The one message that is shown now, which is closed; nothing waits behind it.
+    std::string Read() {
+        career.Play(0.3);
+        EXPECT_FALSE(career.Windows().IsOpen(Types::PleaseWait));
+        const std::string text = career.TopMessage();
+        if (!text.empty()) career.Press(0);
+        career.Play(0.1);
+        EXPECT_EQ(career.TopMessage(), "");
+        return text;
+    }
+
+    tests::Sea sea;
+    tests::WindowedCareer career{{.Configure =
+                                      [this](StartUp& startUp) {
+                                          startUp.Use<ICloudStoreManager>([this] {
+                                              return std::make_shared<CloudStoreManager>(
+                                                  BackendSettings::Load(sea.Backend.GameFile()), sea.Wire);
+                                          });
+                                      },
+                                  .Language = SupportedLanguages::English}};
+};
+
+TEST_F(SharedTanksInWindows, SayOnceWhatWentWrong) {
+    const tests::RecordingLog log;
+    tests::OwnTank(career.stage.Game());
+    Publish();
+    EXPECT_EQ(Read(), "");
+    const std::string code = Tank().ServerAssignedPublicationIdUserFacing();
+    struct Row {
+        const char* Name;
+        std::function<void()> Ask;
+        const char* Lost;   // part of what is read when the answer is lost,
+        const char* Broken; // and when the program breaks down over it
+    };
+    const Row rows[] = {
+        {"visit", [&] { career.UI().ViewAquariumByCode(code); }, "ErrorExternal", "ErrorInternal"},
+        {"chance", [&] { career.UI().ViewRandomAquarium(); }, "ErrorExternal", "ErrorInternal"},
+        {"publish", [&] { Publish(); }, "E_External", "E_Internal"},
+        {"withdraw", [&] { Withdraw(); }, "ErrorExternal", "ErrorInternal"},
+        {"support", [&] { AskForSupport(); }, "E_External", "E_Internal"},
+        {"delete", [&] { DeleteData(); }, "ErrorExternal", "ErrorInternal"},
+    };
+    for (const Row& row : rows) {
+        SCOPED_TRACE(row.Name);
+        sea.Wire->Instead = [](const HttpAnswer&) { return std::optional(HttpAnswer{.Error = "lost"}); };
+        row.Ask();
+        EXPECT_NE(Read().find(row.Lost), std::string::npos);
+        sea.Wire->Instead = [](const HttpAnswer&) -> std::optional<HttpAnswer> { throw std::runtime_error("broken"); };
+        row.Ask();
+        EXPECT_NE(Read().find(row.Broken), std::string::npos);
+        career.stage.Engine().IsOnline().Set(false);
+        row.Ask();
+        EXPECT_NE(Read().find("offline"), std::string::npos);
+        career.stage.Engine().IsOnline().Set(true);
+        EXPECT_TRUE(Tank().MightBeOnline()); // and can still be withdrawn
+    }
+}
+
+TEST_F(SharedTanksInWindows, ForgetTheirPublicationOnlyWithTheServer) {
+    const tests::RecordingLog log;
+    tests::OwnTank(career.stage.Game());
+    Publish();
+    Read();
+    sea.Wire->Instead = [](const HttpAnswer&) { return std::optional(HttpAnswer{.Status = 500}); };
+    DeleteData();
+    Read();
+    career.Restart();
+    Begin();
+    EXPECT_TRUE(Tank().MightBeOnline());
+
+    // Who cancels only stops waiting.
+    sea.Wire->Instead = {};
+    sea.Wire->IsSlow = true;
+    DeleteData();
+    career.Play(0.3);
+    career.PressBack();
+    career.Play(0.2);
+    EXPECT_FALSE(career.Windows().IsOpen(Types::PleaseWait));
+    EXPECT_TRUE(Tank().MightBeOnline());
+    sea.Wire->Deliver();
+    EXPECT_NE(Read(), "");
+    EXPECT_FALSE(Tank().MightBeOnline());
+    career.Restart();
+    Begin();
+    EXPECT_FALSE(Tank().MightBeOnline());
+}
+
+// The answer belongs to a game that is over by then.
+TEST_F(SharedTanksInWindows, OfAnotherGameKeepTheirPublication) {
+    tests::OwnTank(career.stage.Game());
+    sea.Wire->IsSlow = true;
+    DeleteData();
+    career.Play(0.3);
+    career.PressBack();
+    career.stage.Game().StartAnotherNewGame();
+    career.Play(0.5);
+    sea.Wire->IsSlow = false;
+    Begin();
+    tests::OwnTank(career.stage.Game());
+    Publish();
+    Read();
+    EXPECT_TRUE(Tank().MightBeOnline());
+    sea.Wire->Deliver();
+    Read();
+    EXPECT_TRUE(Tank().MightBeOnline());
+}
+
+} // namespace
+} // namespace kt7
