@@ -310,10 +310,11 @@ private:
     template <class T>
     void WaitFor(std::function<std::shared_ptr<IDelayedValue<T>>()> request, T failed,
                  std::function<void(const T&)> onAnswer, bool cancellable = true);
-    void ViewAquarium(bool isDeepLink, const TankRequest& request);
+    enum class Search { Code, Link, Chance };
+    void ViewAquarium(Search search, const TankRequest& request);
     void OpenLink(const std::shared_ptr<const std::string>& link);
     void Visit(const PublishedAquariumInformation& information, bool isFromFriend);
-    void ShowErrorOfVisit(ICloudStoreManagerGetAquariumResults result, bool isDeepLink);
+    void ShowErrorOfVisit(ICloudStoreManagerGetAquariumResults result, Search search);
     void ShowFoundCloudBackups();
     void LookForCloudBackups(const Action<ICloudBackupableLookupResult>& onLookedUp);
     void OpenSupportCase(const std::string& information);

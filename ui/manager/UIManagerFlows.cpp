@@ -65,8 +65,10 @@ void UIManager::WaitFor(std::function<std::shared_ptr<IDelayedValue<T>>()> reque
 
 // Other players' tanks
 
-void UIManager::ShowErrorOfVisit(VisitResults result, bool isDeepLink) {
-    ShowErrorMessage(Texts().GetErrorViewPublishedAquarium(result, isDeepLink));
+void UIManager::ShowErrorOfVisit(VisitResults result, Search search) {
+    if (search == Search::Chance && result == VisitResults::ErrorNoAquariumFound) // he typed no code
+        return ShowInfoMessage(Texts().GetLocalizedString("aquarium.viewrandom.notfound"), {}, {});
+    ShowErrorMessage(Texts().GetErrorViewPublishedAquarium(result, search == Search::Link));
 }
 
 bool UIManager::HasBackend() {
@@ -74,21 +76,21 @@ bool UIManager::HasBackend() {
     return cloud && cloud->HasBackend();
 }
 
-void UIManager::ViewAquarium(bool isDeepLink, const TankRequest& request) {
+void UIManager::ViewAquarium(Search search, const TankRequest& request) {
     if (!CheckGameLoaded()) return;
     if (!HasBackend()) return ShowErrorMessage(Texts().ErrorNoBackend());
     using Answer = Result<GetAquariumResult>;
     WaitFor<Answer>(request, Answer::Of({VisitResults::ErrotNotConnected, nullptr}),
-                    [this, isDeepLink](const Answer& answer) {
+                    [this, search](const Answer& answer) {
                         const VisitResults result = answer.Value().Result;
                         if (result == VisitResults::ErrotNotConnected) return HandleOfflineError();
-                        if (result != VisitResults::Success) return ShowErrorOfVisit(result, isDeepLink);
+                        if (result != VisitResults::Success) return ShowErrorOfVisit(result, search);
                         try {
                             if (!answer.Value().Aquarium) throw InvalidOperationException("a found tank has no data");
                             Visit(*answer.Value().Aquarium, false);
                         } catch (...) {
                             uiContext_->AnalyticsManager()->ReportException(std::current_exception());
-                            ShowErrorOfVisit(VisitResults::ErrorInternal, isDeepLink);
+                            ShowErrorOfVisit(VisitResults::ErrorInternal, search);
                         }
                     });
 }
@@ -113,11 +115,11 @@ void UIManager::Visit(const PublishedAquariumInformation& information, bool isFr
 
 void UIManager::ViewRandomAquarium() {
     auto* const cloud = InjectionManager()->Get<ICloudStoreManager>();
-    ViewAquarium(false, [cloud] { return cloud ? cloud->GetRandomAquarium() : nullptr; });
+    ViewAquarium(Search::Chance, [cloud] { return cloud ? cloud->GetRandomAquarium() : nullptr; });
 }
 void UIManager::ViewAquariumByCode(const std::string& code) {
     auto* const cloud = InjectionManager()->Get<ICloudStoreManager>();
-    ViewAquarium(false, [cloud, code] { return cloud ? cloud->GetAquariumByServerId(code) : nullptr; });
+    ViewAquarium(Search::Code, [cloud, code] { return cloud ? cloud->GetAquariumByServerId(code) : nullptr; });
 }
 // One at a time, and never out of a mission without asking. Questions and waiting windows keep the link that they
 // belong to.
@@ -132,12 +134,12 @@ void UIManager::ViewAquariumByCodeFromDeepLink(const std::string& code) {
 
 void UIManager::OpenLink(const std::shared_ptr<const std::string>& link) {
     const std::string& code = *link;
-    if (code.empty()) return ShowErrorOfVisit(VisitResults::ErrorNoAquariumFound, true);
+    if (code.empty()) return ShowErrorOfVisit(VisitResults::ErrorNoAquariumFound, Search::Link);
     if (game_) // the window for codes shows it next time
         uiContext_->SessionManager()->WindowData().Remember(ModalWindowTypes::Social,
                                                             std::make_shared<ModalWindowSocialSessionData>(code));
     auto* const cloud = InjectionManager()->Get<ICloudStoreManager>();
-    ViewAquarium(true, [cloud, link] { return cloud ? cloud->GetAquariumByServerId(*link) : nullptr; });
+    ViewAquarium(Search::Link, [cloud, link] { return cloud ? cloud->GetAquariumByServerId(*link) : nullptr; });
 }
 void UIManager::ViewPublishedAquarium(const PublishedAquariumInformation& information) {
     if (!CheckGameLoaded()) return;
@@ -145,7 +147,7 @@ void UIManager::ViewPublishedAquarium(const PublishedAquariumInformation& inform
         Visit(information, true);
     } catch (...) {
         uiContext_->AnalyticsManager()->ReportException(std::current_exception());
-        ShowErrorOfVisit(VisitResults::ErrorInternal, false);
+        ShowErrorOfVisit(VisitResults::ErrorInternal, Search::Code);
     }
 }
 

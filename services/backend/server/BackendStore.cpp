@@ -105,11 +105,17 @@ std::vector<std::string> BackendStore::WithServerId(const std::string& number, i
         {database_, "SELECT name FROM blobs WHERE container = 'publishedtanks' AND serverId = ? ORDER BY name LIMIT ?",
          number, most});
 }
+// Most tanks of beginners lie low. While there are few, chance would nearly always look beyond the last one: then that
+// one is found.
 std::vector<std::string> BackendStore::WithRandomFrom(const std::string& least, int most) {
+    const auto names = TextsOf<Query>({database_,
+                                       "SELECT name FROM blobs WHERE container = 'publishedtanks' AND dev = '0' AND "
+                                       "random >= ? ORDER BY random LIMIT ?",
+                                       least, most});
+    if (!names.empty()) return names;
     return TextsOf<Query>({database_,
-                           "SELECT name FROM blobs WHERE container = 'publishedtanks' AND dev = '0' AND random >= ? "
-                           "ORDER BY random LIMIT ?",
-                           least, most});
+                           "SELECT name FROM blobs WHERE container = 'publishedtanks' AND dev = '0' ORDER BY random "
+                           "DESC LIMIT 1"});
 }
 
 // Owners

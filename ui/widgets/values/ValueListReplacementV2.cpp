@@ -4,11 +4,14 @@
 #include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"
+#include "platform/ui/RectTransform.h"
 #include "ui/widgets/base/EffectV2Base.h"
 #include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/values/DropdownExtensionV2.h"
 #include "ui/widgets/values/SelectorV2.h"
+
+#include <algorithm>
 
 namespace kt7 {
 
@@ -95,6 +98,17 @@ IValueListExtensionV2* ValueListReplacementV2UIDropdown::ValueListExtension() co
 void ValueListReplacementV2UIDropdown::AwakeInternal() {
     if (Dropdown) Dropdown->Changed.Add([this](int) { OnValueChangedInUI(Dropdown->CurrentEntry()); }, this);
 }
+
+// Where no entry has a picture, words begin in its place.
+static void GiveRoom(const platform::Ref<TextReplacementV2>& text, const platform::Ref<ImageReplacementV2>& picture) {
+    if (!text || !picture || !picture->Owner().Active()) return;
+    picture->Owner().SetActive(false);
+    auto& words = *text->Owner().Get<platform::RectTransform>();
+    const float room = picture->Owner().Get<platform::RectTransform>()->SizeDelta().x - 4;
+    words.SetSizeDelta(words.SizeDelta() + platform::Vector2(room, 0));
+    words.SetAnchoredPosition(words.AnchoredPosition() - platform::Vector2(room * (1 - words.Pivot().x), 0));
+}
+
 void ValueListReplacementV2UIDropdown::SetTheOneEncapsulationCallbacksInternal(
     IValueListEncapsulationV2Callbacks& callbacks) {
     auto* const bounded = dynamic_cast<IValueListEncapsulationV2CallbacksBounded*>(&callbacks);
@@ -105,6 +119,10 @@ void ValueListReplacementV2UIDropdown::SetTheOneEncapsulationCallbacksInternal(
     Dropdown->SetItemText(ItemText ? ItemText->GetInstanceThinkTwiceBeforeUsing() : nullptr);
     Dropdown->SetItemImage(ItemImage ? ItemImage->GetInstanceThinkTwiceBeforeUsing() : nullptr);
     Dropdown->SetAllEntries(bounded->AllEntries());
+    const auto hasPicture = [](const platform::DropdownOption& option) { return bool(option.Picture); };
+    if (std::ranges::any_of(Dropdown->Options(), hasPicture)) return;
+    GiveRoom(SelectionText, SelectionIcon);
+    GiveRoom(ItemText, ItemImage);
 }
 
 void ValueListReplacementV2UISelector::Describe(platform::Fields<ValueListReplacementV2UISelector>& fields) {

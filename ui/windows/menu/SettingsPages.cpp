@@ -13,6 +13,7 @@
 #include "contracts/widgets/ValueListEncapsulationV2Callbacks.h"
 #include "core/engine/IEngineManager.h"
 #include "core/results/CodeOf.h"
+#include "core/texts/IString.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/core/GameBase.h"
@@ -112,6 +113,9 @@ SettingsPage General(const Game& game, Ui ui) {
                            }));
                        }))};
     page.Info = texts.GetGameVersion(ui.EngineUIManager()->AppVersion());
+    if (!manager.HasBackend())
+        page.Info =
+            AsDirectString(page.Info->Value() + ". " + texts.GetLocalizedString("general.getsupport.nobody")->Value());
     return page;
 }
 
@@ -180,7 +184,8 @@ SettingsPage Backups(const Game& game, Ui ui) {
     const GameCloudBackups& backups = game->CloudBackups();
     SettingsPage page;
     page.First.Lines = {cloud ? texts.GetLatestCloudBackup(ui, backups.LastAutoNetworkBackup())
-                              : texts.ErrorNotSupported()};
+                              : texts.GetLocalizedString("general.cloudbackups.nocloud")};
+    page.Info = texts.GetLocalizedString("general.restorebackup.info");
     if (cloud && backups.IsAutoNetworkBackupFailure())
         page.First.Lines.push_back(texts.GetCloudBackupIssues(std::to_string(backups.NetworkAutoBackupFailReasons())));
 
@@ -194,7 +199,7 @@ SettingsPage Backups(const Game& game, Ui ui) {
     page.Second.Ways = {
         WayTo(IconTypesV2::Restore, texts.NetworkRestore(),
               afterQuestion([](IUIManager& to) { to.ShowBrowseNetworkBackups(); }), hasCloud),
-        WayTo(IconTypesV2::Restore, texts.RestoreBackup(),
+        WayTo(IconTypesV2::Refresh, texts.RestoreBackup(),
               afterQuestion([](IUIManager& to) { to.ShowBrowseBackups(); })),
         WayTo(IconTypesV2::Backup, texts.SignIn(), Fn([&manager] { manager.ShowLoginToNetworkBackup({}); }),
               Fn([cloud] { return cloud && cloud->AuthentificationState().Get() == States::NotAuthenticated; }))};

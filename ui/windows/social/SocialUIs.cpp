@@ -36,6 +36,11 @@ std::string CodeIn(const std::string& text) {
     return Base64AquariumServerIdEncoder::ShortenIfNeeded(text.substr(begin, end + 1 - begin));
 }
 
+// Once a tank is online, its code matters more.
+GradientStylesV2 ColourOfPublish(bool isPublished) {
+    return isPublished ? GradientStylesV2::DarkBlueButton : GradientStylesV2::GreenButton;
+}
+
 } // namespace
 
 // Visits
@@ -173,6 +178,7 @@ void PublicationCardUI::ShowState() {
     EditAquariumEncapsulation& tank = *model_->Tank;
     const bool isPublished = tank.IsPublished();
     Dim(!isPublished);
+    ButtonPublish->SetGradient(ColourOfPublish(isPublished));
     TextCode->Reconfigure(AsDirectString(isPublished ? tank.ServerAssignedPublicationIdUserFacing() : ""));
     TextDetails->Reconfigure(isPublished ? tank.GetUnpublishedInText(ui) : ui.LidManager()->GetUnpublished());
 }
@@ -307,6 +313,7 @@ void ModalWindowDetailedPublishAquariumInfoUIV2::ShowState() {
          [tank, &ui] { tank->ShareCodeLinkWithUIIntegration(ui); });
     show(*ButtonPublish, IconTypesV2::Share, Texts().AquariumPublish(), true,
          [this, tank, &ui] { tank->PublishWithUIIntegration(ui, Fn(this, [this](const auto&) { nextLook_ = 0; })); });
+    ButtonPublish->SetGradient(ColourOfPublish(isPublished));
     show(*ButtonUnpublish, IconTypesV2::Close, Texts().AquariumUnpublish(), tank->CanUnpublish(),
          [this, tank, &ui] { tank->UnpublishWithUIIntegration(ui, Fn(this, [this](const auto&) { nextLook_ = 0; })); });
 }
