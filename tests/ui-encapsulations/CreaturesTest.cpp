@@ -56,13 +56,13 @@ TEST_F(CreatureFacades, ASaleAsksPaysAndTellsAndALockedOneStays) {
     player->Read();
     Lock(creature, LockStates::Locked);
     int sold = 0;
-    facade.SellInWithUIIntegration(tank, ui, Fn([&] { ++sold; }));
+    facade.SellInWithUIIntegration(tank, ui, Fn([&](const SimpleMonetaryValueStructBased&) { ++sold; }));
     EXPECT_EQ(sold, 0);
     EXPECT_NE(player->Read().find("\nerror: "), std::string::npos);
     EXPECT_TRUE(player->QuestionClosed);
 
     Lock(creature, LockStates::Unlocked);
-    facade.SellInWithUIIntegration(tank, ui, Fn([&] { ++sold; }));
+    facade.SellInWithUIIntegration(tank, ui, Fn([&](const SimpleMonetaryValueStructBased&) { ++sold; }));
     EXPECT_EQ(sold, 1);
     EXPECT_EQ(tank.Creatures().Count(), 0);
     EXPECT_EQ(game.Funds().Coins().Get(), coins + price.Amount);

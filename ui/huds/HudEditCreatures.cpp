@@ -103,14 +103,12 @@ void EditCreaturesHud::Free() {
     TankHud::Free();
 }
 
-// What flies is what the sale brought: until the player has agreed, the creature goes on growing.
 void EditCreaturesHud::Sell() {
     const std::shared_ptr<EditCreatureEncapsulation> chosen = Selection();
     if (!chosen) return;
     const auto tank = HoldContainer(*Creatures());
-    chosen->SellInWithUIIntegration(*tank, *UIContext(), Fn(this, [this, chosen, tank] {
-        FlyFrom(*ButtonSelectionDelete, chosen->GetPriceSellIn(true, *tank));
-    }));
+    chosen->SellInWithUIIntegration(*tank, *UIContext(),
+                                    Fn(this, [this](const Price& paid) { FlyFrom(*ButtonSelectionDelete, paid); }));
 }
 
 std::optional<ScreenPosition> EditCreaturesHud::WhereChosen() {

@@ -150,9 +150,8 @@ void HudAquariumEditDecoration::Sell() {
     const std::shared_ptr<EditDecorationEncapsulation> chosen = Selection();
     if (!chosen) return;
     const auto tank = HoldContainer(*Decorations());
-    chosen->SellInWithUIIntegration(*tank, *UIContext(), Fn(this, [this, chosen, tank] {
-        OnSold(*ButtonSelectionDelete, chosen->GetPriceSellIn(true, *tank));
-    }));
+    chosen->SellInWithUIIntegration(*tank, *UIContext(),
+                                    Fn(this, [this](const Price& paid) { OnSold(*ButtonSelectionDelete, paid); }));
 }
 
 std::optional<ScreenPosition> HudAquariumEditDecoration::WhereChosen() {

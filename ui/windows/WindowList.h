@@ -56,6 +56,13 @@ public:
     Filters Rows;
     MultiStageSortingTypes Order;
 
+    // For a window that opens: what was chosen in this row is forgotten if it would hide all of these.
+    void DropIfAllAreHidden(size_t row, const std::vector<std::shared_ptr<TItem>>& items) {
+        const FilterPtr filter = Rows.RecomputeFilter();
+        if (!items.empty() && filter && FilterGetCount(items, filter.get()) == 0)
+            Rows.SetCurrentFilterBitmaskAndReturnIfChanged(row, 0, true);
+    }
+
     ScrollInfo PlaceUnder(const FilterPtr& filter) const {
         const auto found = Find(filter);
         return found == places_.end() ? ScrollInfo() : found->second;
@@ -87,8 +94,9 @@ private:
         return rules;
     }
     typename Places::const_iterator Find(const FilterPtr& filter) const {
-        return std::ranges::find_if(
-            places_, [&filter](const auto& place) { return IFilter<TItem>::ConsiderSame(place.first.get(), filter.get()); });
+        return std::ranges::find_if(places_, [&filter](const auto& place) {
+            return IFilter<TItem>::ConsiderSame(place.first.get(), filter.get());
+        });
     }
 
     Places places_;
@@ -101,10 +109,11 @@ struct WindowListSettings {
     using FilterPtr = typename IFilter<TItem>::Ptr;
 
     std::shared_ptr<ListMemory<TItem>> Memory;
-    Func<std::vector<ItemPtr>> Items;              // all, in any order
+    Func<std::vector<ItemPtr>> Items;                   // all, in any order
     Func<std::shared_ptr<ItemModelBase>, ItemPtr> Card; // what an item's card shows; none: it has no card
     Func<std::vector<ScrollModelBase::Ptr>> CardsBehind = {};
-    Func<FilterPtr, FilterPtr> Narrow = {}; // bends what the toggles let in
+    Func<FilterPtr, FilterPtr> Narrow = {};  // bends what the toggles let in
+    Func<MultiStageSortingTypes> Order = {}; // none: that of the memory
     // In place of cards. `isFiltered`: there are items, but none that the filters let in. None: "No matching items".
     Func<std::shared_ptr<const IString>, bool> NothingHere = {};
     Action<> OnMade = {}; // after each time: to tell amounts, or to choose a place
@@ -170,7 +179,8 @@ public:
     using Settings = WindowListSettings<TItem>;
     using FilterPtr = typename IFilter<TItem>::Ptr;
 
-    // Makes the list at once. It has been told its cards by then (CardList::ShowCards). Called again it keeps its place.
+    // Makes the list at once. It has been told its cards by then (CardList::ShowCards). Called again it keeps its
+    // place.
     void Show(IUIContext& ui, CardList& list, const FilterRows& rows, Settings settings) {
         settings_ = std::move(settings);
         Attach(ui, list, rows);
@@ -202,10 +212,11 @@ public:
     }
     // Whether the toggles ask for that, maybe beside others.
     bool IsFilterSet(const FilterPtr& filter) const {
-        return std::ranges::any_of(settings_.Memory->Rows.CurrentSubFilters(), [&filter](const FilterPtr& row) {
-            return row && row->Contains(filter.get());
-        });
+        return std::ranges::any_of(settings_.Memory->Rows.CurrentSubFilters(),
+                                   [&filter](const FilterPtr& row) { return row && row->Contains(filter.get()); });
     }
+    // Whether any toggle of a row is on.
+    bool IsChosen(size_t row) const { return settings_.Memory->Rows.CurrentBitmasks().at(row) != 0; }
     // As if the player had chosen these toggles of a row; bit i stands for toggle i.
     void SetFilter(size_t row, uint32_t toggles) {
         if (settings_.Memory->Rows.CurrentBitmasks().at(row) == toggles) return;
@@ -230,6 +241,7 @@ private:
         if (settings_.Narrow) filter_ = settings_.Narrow(filter_);
         if (!filter_) filter_ = SimpleFilterAll<TItem>::Instance();
         std::vector<ItemPtr> in = FilterGetItems(items_, filter_.get());
+        if (settings_.Order) memory.Order = settings_.Order();
         MultiStageSortingTypeExtensions::CreateSorter(memory.Order, UI()).Apply(in);
 
         shown_.clear();

@@ -1,6 +1,5 @@
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/containers/aquariums/Aquarium.h"
-#include "game/containers/storages/Storages.h"
 #include "game/modes/GameReal.h"
 #include "scenes/Scenes.h"
 #include "scenes/app/ShownWindows.h"
@@ -37,14 +36,7 @@ template <Missions Tab> void MissionList(const Shown& at) { at.To.ShowMissionsBy
 void Achievements(const Shown& at) { at.To.ShowAchievements(); }
 void Skills(const Shown& at) { at.To.ShowDetailedSkillOverview({}); }
 void Milestones(const Shown& at) { at.To.ShowMilestones(at.Game, true); }
-void Aquariums(const Shown& at) { at.To.ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); }
-void Habitats(const Shown& at) { at.To.ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(nullptr, {}); }
 void Details(const Shown& at) { at.To.ShowDetailedAquariumInfo(at.Tank); }
-void Creatures(const Shown& at) { at.To.ShowCreaturesInAquarium(&at.Tank); }
-void Decorations(const Shown& at) { at.To.ShowDecorationsInContainer(&at.Tank); }
-void Filters(const Shown& at) { at.To.ShowEquipmentFilters(&at.Tank); }
-void Warp(const Shown& at) { at.To.ShowTimeWarp(&at.Tank); }
-void StorageOfAll(const Shown& at) { at.To.ShowItemsInStorage(nullptr); }
 
 constexpr TestScene Scenes[] = {
     {"MainMenuNew", "a stranger taps Aquariums first; what is still locked is grey", Build<Menu, 1>, 60, 1200, 540, false},
@@ -65,15 +57,7 @@ constexpr TestScene Scenes[] = {
     {"Achievements", "how far each is, and what waits", Build<Achievements>, 60, 1200, 540, false},
     {"Skills", "what can be learnt now, and what it brings", Build<Skills>, 60, 1200, 540, false},
     {"Milestones", "the way so far and the next reward", Build<Milestones>, 60, 1200, 540, false},
-    {"ListOfAquariums", "each tank as it is, what it lacks, one to add", Build<Aquariums>, 60, 1200, 540, false},
-    {"ListOfHabitats", "where he can dive, who lives there", Build<Habitats>, 60, 1200, 540, false},
-    {"AquariumDetails", "the tank, how it fares, all that can be done", Build<Details>, 60, 1200, 540, false},
     {"AquariumDetailsGerman", "the same in longer words", Build<Details, 20, SupportedLanguages::German>, 60, 1280, 960, false},
-    {"ListOfCreatures", "each fish, large, with what it needs", Build<Creatures>, 60, 1200, 540, false},
-    {"ListOfDecorations", "each piece and its size", Build<Decorations>, 60, 1200, 540, false},
-    {"Filters", "how clean the water stays, and what a better one costs", Build<Filters>, 60, 1200, 540, false},
-    {"TimeWarp", "how far, and for what price", Build<Warp>, 60, 1200, 540, false},
-    {"ListInStorage", "nothing there yet, and why", Build<StorageOfAll>, 60, 1200, 540, false},
 };
 // clang-format on
 

@@ -44,6 +44,7 @@ ShownCareer& ShownCareer::Begin(const std::function<void(ShownCareer&, tests::Ca
 
 GameReal& ShownCareer::Game() { return stage_->Game(); }
 IUIContext& ShownCareer::UIContext() { return stage_->UIContext(); }
+GameContextImpl& ShownCareer::Context() { return stage_->Context(); }
 
 Shoalcore::AquariumManager& ShownCareer::Manager() const {
     return *platform::World::Now().Single<Shoalcore::AquariumManager>();

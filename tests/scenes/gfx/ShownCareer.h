@@ -11,6 +11,7 @@ namespace kt7 {
 class Aquarium;
 class ConnectionToGfx;
 class ContainerBase;
+class GameContextImpl;
 class GameReal;
 class IUIContext;
 struct AquariumCreationData;
@@ -39,6 +40,7 @@ public:
 
     kt7::GameReal& Game();
     kt7::IUIContext& UIContext();
+    kt7::GameContextImpl& Context(); // for other games
     Shoalcore::AquariumManager& Manager() const;
     platform::Camera& Eye() const;
 

@@ -22,6 +22,13 @@ IObservableObject<ILogicStorageLevel*>& EditStorageEncapsulation::CurrentLevel()
 EditStorageEncapsulation::Price EditStorageEncapsulation::GetPriceUpgrade() { return storage_->GetPriceUpgrade(); }
 Result<BuyResults> EditStorageEncapsulation::CanUpgrade() { return storage_->CanUpgrade(); }
 
+EditStorageEncapsulation::Text EditStorageEncapsulation::GetUpgradeQuestion(const IUIContext& ui) {
+    const ILogicStorageLevelLevels level = CurrentLevel().Get()->Level();
+    const int places = StorageLevelLevelExtensions::GetAdditionalSlotsForParameterLevel(
+        level, storage_->UpgradeLevel().value_or(level));
+    return ui.LidManager()->GetBuyStorageLevelConfirmation(places, GetPriceUpgrade());
+}
+
 // The UI manager tells of what fails: it keeps the question open under the shop.
 void EditStorageEncapsulation::UpgradeWithUIIntegration(
     const IUIContext& ui, const Action<std::shared_ptr<EditStorageEncapsulation>>& onSuccess) {

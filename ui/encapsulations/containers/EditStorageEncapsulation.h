@@ -21,6 +21,7 @@ public:
     IObservableObject<ILogicStorageLevel*>& CurrentLevel();
     Price GetPriceUpgrade();
     Result<BuyResults> CanUpgrade();
+    Text GetUpgradeQuestion(const IUIContext& ui); // how many places for what price
     void UpgradeWithUIIntegration(const IUIContext& ui,
                                   const Action<std::shared_ptr<EditStorageEncapsulation>>& onSuccess);
 

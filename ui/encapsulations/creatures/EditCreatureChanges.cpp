@@ -50,7 +50,7 @@ Price EditCreatureEncapsulation::GetPriceSellIn(bool considerSkills, IContainerW
     return creature_ ? container.GetPriceSell(considerSkills, *creature_) : Price::NotApplicable();
 }
 void EditCreatureEncapsulation::SellInWithUIIntegration(IContainerWithCreatures& container, const IUIContext& ui,
-                                                        const Action<>& onSold) {
+                                                        const Action<Price>& onSold) {
     if (!creature_) return;
     ILidManager& texts = *ui.LidManager();
     const std::string name = GivenName();
@@ -58,12 +58,13 @@ void EditCreatureEncapsulation::SellInWithUIIntegration(IContainerWithCreatures&
     Ask(ui,
         {ConfirmationTypes::CreatureRemove, texts.GetCreatureRemoveConfirmationMessage(name, price), price, creature_},
         Fn([&ui, &texts, name, creature = creature_, held = HoldContainer(container), onSold] {
+            const Price paid = held->GetPriceSell(true, *creature); // it has grown since it was asked
             return Finish(ui, held->SellCreature(creature.get()),
                           {.Toast = texts.GetCreatureRemovedMessage(name),
                            .Report = Fn([creature, held](IConnectionToGfxIUI& gfx) {
                                gfx.ReportCreatureRemoved(*creature, *held);
                            }),
-                           .Then = onSold});
+                           .Then = Fn([onSold, paid] { onSold(paid); })});
         }));
 }
 

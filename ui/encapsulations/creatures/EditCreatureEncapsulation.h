@@ -64,7 +64,8 @@ public:
     // Selling, growing, breeding
     SellResults CanSellIn(IContainerWithCreatures& container);
     Price GetPriceSellIn(bool considerSkills, IContainerWithCreatures& container);
-    void SellInWithUIIntegration(IContainerWithCreatures& container, const IUIContext& ui, const Action<>& onSold);
+    void SellInWithUIIntegration(IContainerWithCreatures& container, const IUIContext& ui,
+                                 const Action<Price>& onSold); // hears what was paid
     InstantGrowResults CanInstantGrowIn(IContainerWithCreatures* container);
     Price GetPriceInstantGrowIn(IContainerWithCreatures* container, bool considerSkills);
     void InstantGrowInWithUIIntegration(IContainerWithCreatures* container, const IUIContext& ui,

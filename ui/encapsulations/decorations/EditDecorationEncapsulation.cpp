@@ -125,7 +125,7 @@ EditDecorationEncapsulation::Price EditDecorationEncapsulation::GetPriceSellIn(b
     return container.GetPriceSell(considerSkills, *decoration_);
 }
 void EditDecorationEncapsulation::SellInWithUIIntegration(IContainerWithDecorations& container, const IUIContext& ui,
-                                                          const Action<>& onSold) {
+                                                          const Action<Price>& onSold) {
     ILidManager& texts = *ui.LidManager();
     const Text name = GetFixedName(ui);
     const Price price = GetPriceSellIn(true, container);
@@ -133,8 +133,10 @@ void EditDecorationEncapsulation::SellInWithUIIntegration(IContainerWithDecorati
         {ConfirmationTypes::DecorationRemove, texts.GetDecorationRemoveConfirmationMessage(name, price), price,
          decoration_},
         Fn([&ui, &texts, name, decoration = decoration_, held = HoldContainer(container), onSold] {
-            return Finish(ui, held->SellDecoration(decoration.get()),
-                          {.Toast = texts.GetDecorationRemovedMessage(name), .Then = onSold});
+            const Price paid = held->GetPriceSell(true, *decoration);
+            return Finish(
+                ui, held->SellDecoration(decoration.get()),
+                {.Toast = texts.GetDecorationRemovedMessage(name), .Then = Fn([onSold, paid] { onSold(paid); })});
         }));
 }
 

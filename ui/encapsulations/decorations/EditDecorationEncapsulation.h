@@ -61,7 +61,8 @@ public:
     // Selling
     SellResults CanSellIn(IContainerWithDecorations& container);
     Price GetPriceSellIn(bool considerSkills, IContainerWithDecorations& container);
-    void SellInWithUIIntegration(IContainerWithDecorations& container, const IUIContext& ui, const Action<>& onSold);
+    void SellInWithUIIntegration(IContainerWithDecorations& container, const IUIContext& ui,
+                                 const Action<Price>& onSold); // hears what was paid
 
     // Moving: into another aquarium or the storage. Two answer whether the decoration is where it should be.
     MoveFromResults CanMoveFrom(IContainerWithDecorations& source);

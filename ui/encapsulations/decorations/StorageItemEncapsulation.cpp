@@ -67,10 +67,6 @@ StorageItemEncapsulation::Text StorageItemEncapsulationCreature::GetSizeClass(co
     return LogicCreaturePrototypeSizeClassExtensions::GetText(SizeClass(), ui);
 }
 
-void StorageItemEncapsulationCreature::SellInWithUIIntegration(Storage& storage, const IUIContext& ui,
-                                                               const Action<>& onSold) {
-    Edit().SellInWithUIIntegration(storage, ui, onSold);
-}
 PostalDeliveryResults StorageItemEncapsulationCreature::CanDeliverNow(Storage&) {
     return CodeOf(Item()->CanDeliverNow());
 }
@@ -96,17 +92,6 @@ void StorageItemEncapsulationCreature::OpenInfoUI(Storage& storage, const All& a
 
 IconTypesV2 StorageItemEncapsulationDecoration::GetDecorationTypeIconTypeV2() {
     return ILogicDecorationPrototypeExtensions::GetIconTypeV2(DecorationType());
-}
-void StorageItemEncapsulationDecoration::SellInWithUIIntegration(Storage& storage, const IUIContext& ui,
-                                                                 const Action<>& onSold) {
-    ILidManager& texts = *ui.LidManager();
-    const std::string name = GetFixedName(ui)->Value();
-    const Price price = GetPriceSellIn(true, storage);
-    Ask(ui, {ConfirmationTypes::CreatureRemove, texts.GetCreatureRemoveConfirmationMessage(name, price), price, Item()},
-        Fn([&ui, &texts, name, decoration = Item(), held = HoldContainer(storage), onSold] {
-            return Finish(ui, held->SellDecoration(decoration.get()),
-                          {.Toast = texts.GetCreatureRemovedMessage(name), .Then = onSold});
-        }));
 }
 void StorageItemEncapsulationDecoration::OpenInfoUI(Storage& storage, const All& all, const IUIContext& ui) {
     ui.UIManager()->ShowStorageItemInfoDecoration(&storage,

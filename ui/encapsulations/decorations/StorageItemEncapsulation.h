@@ -74,7 +74,7 @@ public:
 
     virtual SellResults CanSellIn(Storage& storage) = 0;
     virtual Price GetPriceSellIn(bool considerSkills, Storage& storage) = 0;
-    virtual void SellInWithUIIntegration(Storage& storage, const IUIContext& ui, const Action<>& onSold) = 0;
+    virtual void SellInWithUIIntegration(Storage& storage, const IUIContext& ui, const Action<Price>& onSold) = 0;
     // Into a tank that the player picks.
     virtual bool CanPlace(Storage& storage) = 0;
     virtual void PlaceWithUIIntegration(Storage& storage, const IUIContext& ui, const Action<>& onPlaced) = 0;
@@ -117,6 +117,9 @@ public:
     Price GetPriceSellIn(bool considerSkills, Storage& storage) override {
         return edit_.GetPriceSellIn(considerSkills, storage);
     }
+    void SellInWithUIIntegration(Storage& storage, const IUIContext& ui, const Action<Price>& onSold) override {
+        edit_.SellInWithUIIntegration(storage, ui, onSold);
+    }
     bool CanPlace(Storage& storage) override { return MoveFromResultExtensions::IsSuccess(edit_.CanMoveFrom(storage)); }
     void PlaceWithUIIntegration(Storage& storage, const IUIContext& ui, const Action<>& onPlaced) override {
         edit_.MoveFromWithUIIntegration(storage, ui, onPlaced);
@@ -156,7 +159,6 @@ public:
     std::optional<std::string> GetVariantCountOrNullForNone(const IUIContext&) override { return std::nullopt; }
     IconTypesV2 GetDecorationTypeIconTypeV2() override { return IconTypesV2::None; }
 
-    void SellInWithUIIntegration(Storage& storage, const IUIContext& ui, const Action<>& onSold) override;
     PostalDeliveryResults CanDeliverNow(Storage& storage) override;
     void DeliverNowWithUIIntegration(Storage& storage, const IUIContext& ui, const Action<>& onDelivered) override;
     void OpenInfoUI(Storage& storage, const All& all, const IUIContext& ui) override;
@@ -187,7 +189,6 @@ public:
     IconTypesV2 GetDecorationTypeIconTypeV2() override;
 
     // Asked and told like the sale of a creature.
-    void SellInWithUIIntegration(Storage& storage, const IUIContext& ui, const Action<>& onSold) override;
     void OpenInfoUI(Storage& storage, const All& all, const IUIContext& ui) override;
 };
 

@@ -141,6 +141,9 @@ void TimeWarpOptionV2::ReconfigureButton() {
         IconTypesV2::TimeWarp, context,
         seconds > 0 ? context.LidManager()->GetMinutesAndSecondsFromSeconds(seconds) : nullptr,
         buttonOperation_->AsButtonEncapsulationV2Callbacks(context));
+    Button->SetGradient(offer_->Price().IsZero() ? GradientStylesV2::GreenButton
+                        : adverts                ? GradientStylesV2::BlueButton
+                                                 : GradientStylesV2::PurpleButton);
     if (adverts) // the countdown in place of the icon
         Button->ReplaceButtonStyle(seconds > 0 ? ButtonStylesV2::Square_80_84_TextNoIcon : ButtonStylesV2::Square_80_84,
                                    callbacks);

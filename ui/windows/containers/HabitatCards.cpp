@@ -8,7 +8,7 @@
 #include "game/core/GameBase.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/TextReplacementV2.h"
-#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/compounds/TankFigures.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/InputFieldReplacementV2.h"
@@ -29,6 +29,7 @@ void HabitatCardBaseUI::Describe(platform::Fields<HabitatCardBaseUI>& fields) {
     fields.Base<ItemCardUI>();
     fields("ButtonDive", &HabitatCardBaseUI::ButtonDive);
     fields("ButtonDiamondsToCollect", &HabitatCardBaseUI::ButtonDiamondsToCollect);
+    fields("DiamondsPerDay", &HabitatCardBaseUI::DiamondsPerDay);
 }
 
 void HabitatCardBaseUI::ShowHabitat(HabitatCardModel& model) {
@@ -38,24 +39,27 @@ void HabitatCardBaseUI::ShowHabitat(HabitatCardModel& model) {
     ButtonDive->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Play,
                                                          ui.LidManager()->GetLocalizedString("general.dive"),
                                                          model.Ways.Dive->AsButtonEncapsulationV2Callbacks(ui)));
+    DiamondsPerDay->Reconfigure(IconTypesV2::DiamondColored,
+                                ui.LidManager()->GetUnlockAndReceivePerDay(habitat_->GetDiamondsPerDay()));
     ShowDiamonds();
 }
 
-// What flies is what was there before.
+// They go on growing: what flies is what was paid.
 void HabitatCardBaseUI::ShowDiamonds() {
-    const SimpleMonetaryValueStructBased diamonds(Currencies::Diamond, habitat_->GetCurrentDiamonds());
-    const Action<> collect = Fn(this, [this, habitat = habitat_, diamonds] {
+    const int diamonds = habitat_->GetCurrentDiamonds();
+    const Action<> collect = Fn(this, [this, habitat = habitat_] {
         const int before = habitat->GetCurrentDiamonds();
         habitat->PayoutDiamondsOperation()->Operation();
-        if (habitat->GetCurrentDiamonds() < before)
-            ButtonDiamondsToCollect->EmitMonetaryValueNow({Currencies::Diamond, before});
+        if (const int paid = before - habitat->GetCurrentDiamonds(); paid > 0)
+            ButtonDiamondsToCollect->EmitMonetaryValueNow({Currencies::Diamond, paid});
         ShowDiamonds();
     });
-    ButtonDiamondsToCollect->Reconfigure({collect, diamonds.IsRealAmount()}, diamonds,
-                                         ButtonWithMonetaryValueV2RealOperationDirection::Earn,
-                                         ButtonWithMonetaryValueV2RealOperationTypes::Plus);
+    ButtonDiamondsToCollect->SetEnabled(diamonds > 0);
+    if (diamonds <= 0) return;
+    ButtonDiamondsToCollect->Reconfigure(
+        ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::DiamondColored,
+                                     UIContext()->LidManager()->GetIntAsIString(diamonds), {collect, true}));
     ButtonDiamondsToCollect->SetHighlighted(true);
-    ButtonDiamondsToCollect->Owner().SetActive(diamonds.IsRealAmount());
 }
 
 void HabitatCardBaseUI::OnAppPause(bool isPaused) {

@@ -9,9 +9,9 @@
 // The cards of places under water: dive sites, and the player's own parts of the deep ocean.
 namespace kt7 {
 
-class ButtonWithMonetaryValueV2Real;
 class CardOfferUI;
 class CreaturesOrDecoUsedV2;
+class ExtendedImageAndTextV2;
 class GameBase;
 class InputFieldReplacementV2;
 
@@ -43,8 +43,8 @@ class HabitatCardBaseUI : public ItemCardUI {
 public:
     ~HabitatCardBaseUI() override;
 
-    platform::Ref<ButtonReplacementV2> ButtonDive;
-    platform::Ref<ButtonWithMonetaryValueV2Real> ButtonDiamondsToCollect;
+    platform::Ref<ButtonReplacementV2> ButtonDive, ButtonDiamondsToCollect;
+    platform::Ref<ExtendedImageAndTextV2> DiamondsPerDay;
 
     void OnAppPause(bool isPaused) override; // diamonds have grown meanwhile
     static void Describe(platform::Fields<HabitatCardBaseUI>& fields);

@@ -34,6 +34,7 @@ void ModalWindowDetailedAquariumInfoUIV2::Describe(platform::Fields<ModalWindowD
     fields("ThumbnailInUI", &View::ThumbnailInUI);
     fields("ComplexSizeText", &View::ComplexSizeText);
     fields("TextVolume", &View::TextVolume);
+    fields("TextEarnings", &View::TextEarnings);
     fields("ImageWaterType", &View::ImageWaterType);
     fields("TextWaterType", &View::TextWaterType);
     fields("ProgressIndicatorCreatures", &View::ProgressIndicatorCreatures);
@@ -57,6 +58,7 @@ void ModalWindowDetailedAquariumInfoUIV2::Describe(platform::Fields<ModalWindowD
 
 void ModalWindowDetailedAquariumInfoUIV2::Configure() {
     Commons->Configure(Closer(), Header(), Help(), {}, HelpPages::IconOf(WindowType()));
+    water_ = nullptr;
     if (!shown_ || !IsFullyShown())
         shown_ = std::make_shared<EditAquariumEncapsulation>(std::dynamic_pointer_cast<Aquarium>(Given().Container));
     ShowAquarium();
@@ -82,6 +84,7 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
     ProgressIndicatorBeautyValue->Reconfigure(
         ProgressSpecifications::BeautyValueManualUpdateNeeded(ui, tank.BeautyValueFrom0To1()));
     const ContainerEarnings earned = tank.GetEarnings();
+    TextEarnings->Reconfigure(Texts().HourlyRewards());
     Active_Money->Reconfigure({Currencies::Coin, earned.CoinsForegroundPerHour});
     Active_XP->Reconfigure({Currencies::GamePoint, earned.GamePointsForegroundPerHour});
     Inactive_Money->Reconfigure({Currencies::Coin, earned.CoinsBackgroundPerHour});
@@ -128,9 +131,8 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
         Action<int>(
             Fn(this, [this](const int& count) { FeedBadge->SetEnabled(count > 0, Texts().GetIntAsIString(count)); })),
         true);
-    const Action<> water = Bind<&View::ShowWater>(this);
-    tank.WaterChangeableState().Unlisten(water);
-    tank.WaterChangeableState().Listen(water, true);
+    water_ = std::make_unique<ObservableObjectDelayer<float>>(ui, tank.ChangeWaterInSeconds(), 1.0f);
+    water_->Listen(Action<>(Bind<&View::ShowWater>(this)), true);
 }
 
 // Green once it would help.
@@ -138,21 +140,25 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowWater() {
     const IUIContext& ui = *UIContext();
     const WaterChangeableStates state = shown_->WaterChangeableState().Get();
     const bool can = shown_->CanChangeWater() && WaterChangeableStateExtensions::AllowChange(state);
-    constexpr float day = 86'400;
-    const float days = shown_->ChangeWaterInSeconds().Get() / day;
+    constexpr float day = 86'400; // the last one is for changing it
     const Text text = can ? Texts().ChangeWater()
-                          : AsDirectString(Texts().GetLargestComponentFromSecondsAtMostHours(
-                                std::max(days, 0.0f) * day, ILidManager::TimeUnitOptions::Short,
-                                ILidManager::ZeroOptions::ReplaceByNow));
-    ButtonWaterChange->Reconfigure(
-        ButtonReplacementV2Callbacks(ui, IconTypesV2::WaterChange, text,
-                                     {Fn(this, [this] { shown_->ChangeWaterWithUIIntegration(*UIContext()); }), can}));
+                          : AsDirectString(Texts().GetAllComponentsFromSeconds(
+                                std::max(shown_->ChangeWaterInSeconds().Get() - day, 0.0f),
+                                ILidManager::TimeUnitOptions::Short, ILidManager::ZeroOptions::ReplaceByNow));
+    ButtonWaterChange->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::WaterChange, text,
+                                                                {Fn(this,
+                                                                    [this] {
+                                                                        shown_->ChangeWaterWithUIIntegration(
+                                                                            *UIContext());
+                                                                        ShowWater();
+                                                                    }),
+                                                                 can}));
 }
 
 void ModalWindowDetailedAquariumInfoUIV2::Turn(int by) {
     const auto& all = shown_->ToAquarium()->Game().Aquariums().TheItems();
     const int count = all.Count(), now = all.IndexOf(shown_->ToAquarium());
-    shown_->WaterChangeableState().Unlisten(Action<>(Bind<&View::ShowWater>(this)));
+    water_ = nullptr;
     shown_ = std::make_shared<EditAquariumEncapsulation>(all[(std::max(now, 0) + by + count) % count]);
     ShowAquarium();
 }
@@ -174,6 +180,11 @@ void ModalWindowDetailedAquariumInfoUIV2::Sell() {
 void ModalWindowEquipmentFiltersUIV2::Describe(platform::Fields<ModalWindowEquipmentFiltersUIV2>& fields) {
     fields("Commons", &ModalWindowEquipmentFiltersUIV2::Commons);
     fields("Levels", &ModalWindowEquipmentFiltersUIV2::Levels);
+    fields("CreaturesUsedS", &ModalWindowEquipmentFiltersUIV2::CreaturesUsedS);
+    fields("CreaturesUsedM", &ModalWindowEquipmentFiltersUIV2::CreaturesUsedM);
+    fields("CreaturesUsedL", &ModalWindowEquipmentFiltersUIV2::CreaturesUsedL);
+    fields("CreaturesUsedUnits", &ModalWindowEquipmentFiltersUIV2::CreaturesUsedUnits);
+    fields("CreaturesUsedSlots", &ModalWindowEquipmentFiltersUIV2::CreaturesUsedSlots);
 }
 
 void ModalWindowEquipmentFiltersUIV2::Configure() {
@@ -184,6 +195,26 @@ void ModalWindowEquipmentFiltersUIV2::Configure() {
     for (const ILogicEquipmentFilterLevelLevels level : platform::EnumValues<ILogicEquipmentFilterLevelLevels>())
         if (level != ILogicEquipmentFilterLevelLevels::None && next < Levels.size())
             Levels[next++]->Reconfigure(std::make_shared<EquipmentFilterLevelEncapsulation>(tank, level), isNursery);
+    const Action<> show = Bind<&ModalWindowEquipmentFiltersUIV2::ShowRoom>(this);
+    tank.UnlistenForLevelChangeEquipmentFilter(show);
+    tank.ListenForLevelChangeEquipmentFilter(show);
+    ShowRoom();
+}
+
+void ModalWindowEquipmentFiltersUIV2::ShowRoom() {
+    using Sizes = ILogicCreaturePrototypeSizeClasses;
+    auto& tank = dynamic_cast<IContainerWithCreatures&>(*Given().Container);
+    const auto room =
+        tank.GetMaximumCreatureAmounts(IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true);
+    const bool isNursery = Given().Container->ContainerType() == ILogicContainerPrototypeContainerTypes::Nursery;
+    for (const auto& each : {CreaturesUsedS, CreaturesUsedM, CreaturesUsedL, CreaturesUsedUnits})
+        each->Owner().SetActive(!isNursery);
+    CreaturesUsedSlots->Owner().SetActive(isNursery);
+    if (isNursery) return CreaturesUsedSlots->ReconfigureSlot(room.AmountAny, IconTypesV2::Gauge, false);
+    CreaturesUsedS->Reconfigure(room, Sizes::Small, false);
+    CreaturesUsedM->Reconfigure(room, Sizes::Medium, false);
+    CreaturesUsedL->Reconfigure(room, Sizes::Large, false);
+    CreaturesUsedUnits->ReconfigureSlot(room.BaseUnits, IconTypesV2::Unit, false);
 }
 
 } // namespace kt7

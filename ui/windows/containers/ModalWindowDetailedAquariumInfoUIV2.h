@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/observables/IObservableObject.h"
+#include "core/observables/ObservableObjectDelayer.h"
 #include "ui/windows/ModalWindowUIBase.h"
 #include "ui/windows/containers/ContainerRecords.h"
 
@@ -12,6 +12,7 @@ namespace kt7 {
 class ButtonReplacementV2;
 class ButtonWithMonetaryValueV2Real;
 class ComplexSizeTextV2;
+class CreaturesOrDecoUsedV2;
 class EditAquariumEncapsulation;
 class EquipmentFilterLevelUIV2;
 class ExtendedImageAndTextV2_MonetaryValue;
@@ -35,7 +36,7 @@ public:
     platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
     platform::Ref<ComplexSizeTextV2> ComplexSizeText;
     platform::Ref<ImageReplacementV2> ImageWaterType;
-    platform::Ref<TextReplacementV2> TextVolume, TextWaterType;
+    platform::Ref<TextReplacementV2> TextVolume, TextWaterType, TextEarnings;
     platform::Ref<ProgressIndicatorV2> ProgressIndicatorCreatures, ProgressIndicatorBeautyValue;
     Earned Active_Money, Active_XP, Inactive_Money, Inactive_XP; // an hour, while playing and while away
     Button ButtonView, ButtonFishList, ButtonFilters, ButtonTimeWarp, ButtonWaterChange, ButtonClone, ButtonPrev,
@@ -57,6 +58,7 @@ private:
 
     std::shared_ptr<EditAquariumEncapsulation> shown_;
     std::shared_ptr<IObservableObject<int>> hungry_;
+    std::unique_ptr<ObservableObjectDelayer<float>> water_; // ends before what it watches
 };
 
 // The levels of a tank's filter, each of which makes room for more.
@@ -64,10 +66,16 @@ class ModalWindowEquipmentFiltersUIV2 final : public ModalWindowUI<EquipmentFilt
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     std::vector<platform::Ref<EquipmentFilterLevelUIV2>> Levels;
+    // What fits in with the present one: by size in an aquarium, places in a nursery
+    platform::Ref<CreaturesOrDecoUsedV2> CreaturesUsedS, CreaturesUsedM, CreaturesUsedL, CreaturesUsedUnits,
+        CreaturesUsedSlots;
     static void Describe(platform::Fields<ModalWindowEquipmentFiltersUIV2>& fields);
 
 protected:
     void Configure() override;
+
+private:
+    void ShowRoom();
 };
 
 } // namespace kt7

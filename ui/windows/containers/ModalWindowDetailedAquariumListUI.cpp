@@ -25,6 +25,7 @@
 #include "ui/windows/WindowFrames.h"
 #include "ui/windows/containers/EnterPlace.h"
 #include "ui/windows/containers/TankCards.h"
+#include "ui/windows/containers/Waters.h"
 
 namespace kt7 {
 
@@ -35,8 +36,6 @@ using View = ModalWindowDetailedAquariumListUI;
 constexpr size_t WaterRow = 0, TabsRow = 1;
 enum Tabs : size_t { OwnTanks, Gallery, NurseryTab };
 constexpr auto NewInGallery = TutorialHighlightTypes::FirstGalleryTank_IsFinishedAndShownInExtraCode;
-
-using Operation = std::shared_ptr<OperationWithMethodAndPermission<>>;
 
 } // namespace
 
@@ -177,6 +176,18 @@ std::shared_ptr<ItemModelBase> ModalWindowDetailedAquariumListUI::CardOf(const I
     return std::make_shared<AquariumCardModel>(item, std::move(ways));
 }
 
+View::Operation ModalWindowDetailedAquariumListUI::MoreRoom(ILogicSkillTypes skill) {
+    GameBase& game = *Given().Game;
+    return std::make_shared<OperationWithMethodAndPermission<>>(
+        Fn(this,
+           [this, &game, skill] {
+               if (IsFullyShown())
+                   SkillEncapsulation::IncreaseCountWithUIIntegration(game, skill, *UIContext(),
+                                                                      Fn(this, [this] { list_.Changed(); }), false);
+           }),
+        Fn([&game, skill] { return SkillEncapsulation::CanIncreaseCount(game, skill); }));
+}
+
 // One more tank; without room for it, the room.
 std::vector<ScrollModelBase::Ptr> ModalWindowDetailedAquariumListUI::CardsBehind() {
     const IUIContext& ui = *UIContext();
@@ -204,12 +215,8 @@ std::vector<ScrollModelBase::Ptr> ModalWindowDetailedAquariumListUI::CardsBehind
             .Button = Texts().Add(),
             .Operation = add})};
     const auto skill = isNursery ? ILogicSkillTypes::AquaristMoreNurseries : ILogicSkillTypes::AquaristMoreTanks;
-    if (!SkillEncapsulation::CanIncreaseCount(game, skill)) return {};
-    const auto increase = std::make_shared<OperationWithMethodAndPermission<>>(Fn(this, [this, &ui, &game, skill] {
-        if (IsFullyShown())
-            SkillEncapsulation::IncreaseCountWithUIIntegration(game, skill, ui, Fn(this, [this] { list_.Changed(); }),
-                                                               false);
-    }));
+    const Operation increase = MoreRoom(skill);
+    if (!increase->CanOperation()) return {};
     return {std::make_shared<MoreModel>(
         MoreModel::Settings{.Name = Texts().Increase(),
                             .Details = SkillEncapsulation::CapacityQuestion(game, skill, ui),
@@ -225,14 +232,16 @@ void ModalWindowDetailedAquariumListUI::OnMade() {
     const bool isNursery = Shows(NurseryTab);
     Commons->Configure(Closer(), Help(isNursery ? 1 : 0), {}, IconTypesV2::Help);
     UIFilterTabs->SetBadge(NurseryTab, GameCounts::CreaturesInNurseries(game).AmountJuvenile);
+    UIFilterWater->Owner().SetActive(PermissionResultExtensions::Has(game.Permissions().SupportsSaltwater()) &&
+                                     (HaveDifferentWaters(list_.Items()) || list_.IsChosen(WaterRow)));
     ItemCount->Owner().SetActive(!Shows(Gallery));
     ToggleEdit->Owner().SetActive(!Shows(Gallery));
     if (isNursery)
         ItemCount->Reconfigure(game.Nurseries().Count(), game.Nurseries().GetMaxCapacity(),
-                               OperationWithMethodAndPermission<>::None());
+                               MoreRoom(ILogicSkillTypes::AquaristMoreNurseries));
     else
         ItemCount->Reconfigure(game.Aquariums().Count(), game.Aquariums().GetMaxCapacity(),
-                               OperationWithMethodAndPermission<>::None());
+                               MoreRoom(ILogicSkillTypes::AquaristMoreTanks));
 }
 
 void ModalWindowDetailedAquariumListUI::ShowToggles() {
@@ -240,7 +249,6 @@ void ModalWindowDetailedAquariumListUI::ShowToggles() {
     IUIManager& manager = *ui.UIManager();
     GameBase::PermissionsBaseImpl& permissions = Given().Game->Permissions();
     const auto has = [](PermissionResults result) { return PermissionResultExtensions::Has(result); };
-    UIFilterWater->Owner().SetActive(has(permissions.SupportsSaltwater()));
     ToggleAutomateWaterChange->Owner().SetActive(has(permissions.CanAutomateWaterChange()));
     ToggleAutomateWaterChange->Reconfigure(ToggleReplacementV2Callbacks(
         ui, nullptr, IconTypesV2::AutoWater, manager.GetToggleEncapsulationCallbacksAutomateWaterChange(true)));

@@ -12,6 +12,7 @@ class ModalWindowFullscreenCommonUIV2;
 class TabRow;
 class ToggleEncapsulationV2CallbacksSimple;
 class ToggleReplacementV2;
+enum class ILogicSkillTypes : int32_t;
 
 // All tanks of the business in one list: own ones, those of the gallery, nurseries. A tap leads into one; what each
 // needs can be done from here.
@@ -44,6 +45,7 @@ private:
     bool Shows(size_t tab) const;
     std::vector<ItemPtr> Items() const;
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
+    Operation MoreRoom(ILogicSkillTypes skill);
     std::vector<ScrollModelBase::Ptr> CardsBehind();
     void OnMade();
     void ShowToggles();

@@ -9,6 +9,7 @@
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/core/GameBase.h"
+#include "game/hints/GameCounts.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/SkillEncapsulation.h"
 #include "ui/encapsulations/containers/EditHabitatEncapsulation.h"
@@ -29,6 +30,7 @@ using View = ModalWindowDetailedHabitatListUI;
 using AbstractedTypes = ILogicHabitatPrototypeHabitatAbstractedTypes;
 
 constexpr size_t WaterRow = 0, TabsRow = 1;
+enum Tabs : size_t { DiveSites, Deep };
 
 } // namespace
 
@@ -69,6 +71,11 @@ void ModalWindowDetailedHabitatListUI::Configure() {
                 .Card = Bind<&View::CardOf>(this),
                 .CardsBehind = Bind<&View::CardsBehind>(this),
                 .Narrow = Bind<&View::Narrow>(this),
+                .Order = Fn(this,
+                            [this] {
+                                return ShowsDeep() ? MultiStageSortingTypes::LeaveAsIsA_DefaultA
+                                                   : MultiStageSortingTypes::LevelA_DefaultA;
+                            }),
                 .OnMade = Bind<&View::OnMade>(this)});
     list_.Follow(game.Habitats().Items());
     if (game.GamePoints().IsUsed()) list_.Follow(game.GamePoints().Level());
@@ -93,23 +100,37 @@ std::shared_ptr<View::Memory> ModalWindowDetailedHabitatListUI::MakeMemory() {
 
 // The kind that was asked for, else that of the place to begin with. Missions have habitats on neither tab.
 void ModalWindowDetailedHabitatListUI::ChooseTab(Memory& memory) {
+    const bool hasDeep = HasDeep();
+    memory.Rows.GetDisjunction(TabsRow)[Deep].SetShownToBeDoneInitially(hasDeep);
     std::optional<AbstractedTypes> kind = Given().AbstractedType;
     if (!kind && Given().InitialSelection)
         kind = HabitatTypeExtensions::GetAbstractedType(Item(Given().InitialSelection).HabitatType());
     if (kind != AbstractedTypes::CanBeBought && kind != AbstractedTypes::AddedAutomatically) return;
+    const size_t tab = hasDeep && kind == AbstractedTypes::CanBeBought ? Deep : DiveSites;
     memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(WaterRow, 0, true);
-    memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, kind == AbstractedTypes::CanBeBought ? 2 : 1, true);
+    memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, 1u << tab, true);
 }
 
+bool ModalWindowDetailedHabitatListUI::HasSaltwater() const {
+    return PermissionResultExtensions::Has(Given().Game->Permissions().SupportsSaltwater());
+}
+// Until there can be one the player doesn't hear of the deep ocean.
+bool ModalWindowDetailedHabitatListUI::HasDeep() const {
+    Habitats& habitats = Given().Game->Habitats();
+    return GameCounts::CanAddHabitat(habitats) || std::ranges::any_of(habitats.TheItems(), [](const auto& habitat) {
+               return habitat->AbstractedType() == AbstractedTypes::CanBeBought;
+           });
+}
 bool ModalWindowDetailedHabitatListUI::ShowsDeep() const {
     return list_.IsFilterSet(SimpleHabitatEncapsulationFilterCanBeBought::Instance());
 }
 
 // The deep ocean has one water: what was chosen for dive sites doesn't count there.
 View::FilterPtr ModalWindowDetailedHabitatListUI::Narrow(const FilterPtr& chosen) {
-    Memory::Of(*UIContext(), WindowType(), [this] { return MakeMemory(); })->Order =
-        ShowsDeep() ? MultiStageSortingTypes::LeaveAsIsA_DefaultA : MultiStageSortingTypes::LevelA_DefaultA;
-    return ShowsDeep() ? FilterPtr(SimpleHabitatEncapsulationFilterCanBeBought::Instance()) : chosen;
+    if (ShowsDeep()) return SimpleHabitatEncapsulationFilterCanBeBought::Instance();
+    if (HasSaltwater()) return chosen;
+    const FilterPtr fresh = SimpleHabitatEncapsulationFilterFreshwater::Instance();
+    return chosen ? std::make_shared<ConjunctiveFilter<Item>>(std::vector{chosen, fresh}) : fresh;
 }
 
 std::shared_ptr<ItemModelBase> ModalWindowDetailedHabitatListUI::CardOf(const ItemPtr& item) {
@@ -137,12 +158,22 @@ std::shared_ptr<ItemModelBase> ModalWindowDetailedHabitatListUI::CardOf(const It
     return std::make_shared<ShallowHabitatCardModel>(item, std::move(ways));
 }
 
+View::Operation ModalWindowDetailedHabitatListUI::MoreRoom() {
+    Habitats& habitats = Given().Game->Habitats();
+    return std::make_shared<OperationWithMethodAndPermission<>>(
+        Fn(this,
+           [this, &habitats] {
+               if (IsFullyShown())
+                   Item::IncreaseCountWithUIIntegration(*UIContext(), habitats, Fn(this, [this] { list_.Changed(); }));
+           }),
+        Fn([&habitats] { return Item::CanIncreaseCount(habitats); }));
+}
+
 std::vector<ScrollModelBase::Ptr> ModalWindowDetailedHabitatListUI::CardsBehind() {
     const IUIContext& ui = *UIContext();
     GameBase& game = *Given().Game;
     if (!ShowsDeep()) return {};
-    const bool hasRoom = game.Habitats().Items().HasCapacity();
-    if (hasRoom && PermissionResultExtensions::HasOrCanFix(game.Permissions().CanAddHabitat())) {
+    if (GameCounts::CanAddHabitat(game.Habitats())) {
         const auto add = std::make_shared<OperationWithMethodAndPermission<>>(Fn(this, [this, &ui] {
             if (!IsFullyShown()) return;
             Item::AddNewHabitatWithUIIntegration(ui, Fn(this, [this](const ItemPtr& added) {
@@ -156,11 +187,8 @@ std::vector<ScrollModelBase::Ptr> ModalWindowDetailedHabitatListUI::CardsBehind(
                                 .Operation = add})};
     }
     constexpr auto skill = ILogicSkillTypes::DiverMoreDeepHabitats;
-    if (!Item::CanIncreaseCount(game.Habitats())) return {};
-    const auto increase = std::make_shared<OperationWithMethodAndPermission<>>(Fn(this, [this, &ui, &game] {
-        if (IsFullyShown())
-            Item::IncreaseCountWithUIIntegration(ui, game.Habitats(), Fn(this, [this] { list_.Changed(); }));
-    }));
+    const Operation increase = MoreRoom();
+    if (!increase->CanOperation()) return {};
     return {std::make_shared<MoreModel>(
         MoreModel::Settings{.Name = Texts().Increase(),
                             .Details = SkillEncapsulation::CapacityQuestion(game, skill, ui),
@@ -180,11 +208,11 @@ void ModalWindowDetailedHabitatListUI::OnMade() {
         FindWhatIsNew(UIContext()->TutorialManager(), Mark::FeatureShallowHabitat_IsFinishedInExtraCode,
                       Step::FeatureShallowHabitatInfo_EnabledInExtraCode);
     Habitats& habitats = Given().Game->Habitats();
-    UIFilterWater->Owner().SetActive(!isDeep);
+    UIFilterWater->Owner().SetActive(!isDeep && HasSaltwater());
+    UIFilterTabs->Owner().SetActive(HasDeep());
     ToggleEdit->Owner().SetActive(isDeep);
     ItemCount->Owner().SetActive(isDeep);
-    ItemCount->Reconfigure(static_cast<int>(list_.Shown().size()), habitats.GetMaxCapacityDeep(),
-                           OperationWithMethodAndPermission<>::None());
+    ItemCount->Reconfigure(static_cast<int>(list_.Shown().size()), habitats.GetMaxCapacityDeep(), MoreRoom());
 }
 
 } // namespace kt7

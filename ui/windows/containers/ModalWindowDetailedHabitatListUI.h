@@ -39,9 +39,12 @@ private:
 
     std::shared_ptr<Memory> MakeMemory();
     void ChooseTab(Memory& memory);
+    bool HasSaltwater() const;
+    bool HasDeep() const;
     bool ShowsDeep() const;
     FilterPtr Narrow(const FilterPtr& chosen);
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
+    Operation MoreRoom();
     std::vector<ScrollModelBase::Ptr> CardsBehind();
     void OnMade();
 

@@ -4,6 +4,7 @@
 #include "core/results/CodeOf.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/base/IContainerWithCreatures.h"
+#include "game/containers/base/IContainerWithDecorations.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/core/GameBase.h"
 #include "platform/content/ComponentFields.h"
@@ -11,10 +12,9 @@
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/TankFigures.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
-#include "ui/widgets/displays/ProgressIndicatorV2.h"
-#include "ui/widgets/displays/ProgressSpecifications.h"
 #include "ui/windows/TabRow.h"
 #include "ui/windows/WindowFrames.h"
+#include "ui/windows/containers/Waters.h"
 
 namespace kt7 {
 
@@ -23,7 +23,7 @@ TargetCardUI::~TargetCardUI() = default;
 
 void TargetCardUI::Describe(platform::Fields<TargetCardUI>& fields) {
     fields.Base<ItemCardUI>();
-    fields("ProgressIndicator", &TargetCardUI::ProgressIndicator);
+    fields("Used", &TargetCardUI::Used);
     fields("ButtonSelect", &TargetCardUI::ButtonSelect);
 }
 
@@ -34,14 +34,22 @@ void TargetCardUI::ShowModel(TargetCardModel& model) {
     const std::string given = model.Item->GivenName();
     TextName->Reconfigure(given.empty() ? model.Item->GetFixedName(ui) : AsDirectString(given));
     TextDetails->Reconfigure(model.Item->GetCurrentWaterType(ui));
-    auto* const tank = dynamic_cast<IContainerWithCreatures*>(&model.Item->ToContainer());
-    ProgressIndicator->SetEnabled(tank != nullptr);
-    if (tank)
-        ProgressIndicator->Reconfigure(ProgressSpecifications::FishCountInPercentManualUpdateNeeded(
-            ui, CreaturesOrDecoUsedV2::GetPercentUsed(tank->GetCurrentCreatureAmounts(),
-                                                      tank->GetMaximumCreatureAmounts(Options::CurrentFilter, true))));
+
     const bool fits = model.Fits == MoveFractionOnlyResults::Success;
     const bool isFull = model.Fits == MoveFractionOnlyResults::ErrorNoSpace;
+    ContainerBase& place = model.Item->ToContainer();
+    auto* const furnished = model.TakesDecorations ? dynamic_cast<IContainerWithDecorations*>(&place) : nullptr;
+    auto* const tank = furnished ? nullptr : dynamic_cast<IContainerWithCreatures*>(&place);
+    Used->Owner().SetActive(furnished || tank);
+    if (furnished) Used->ReconfigurePercentage(furnished->CurrentDecorationPercentage(), isFull);
+    if (tank) {
+        const auto used = tank->GetCurrentCreatureAmounts();
+        const auto most = tank->GetMaximumCreatureAmounts(Options::CurrentFilter, true);
+        if (place.ContainerType() == ILogicContainerPrototypeContainerTypes::Habitat)
+            Used->ReconfigureSlotsAOfB(used.AmountAny, most.AmountAny);
+        else
+            Used->ReconfigureUnitsPercentage(used, most, isFull);
+    }
     Dim(!fits);
     ButtonSelect->Reconfigure(ButtonReplacementV2Callbacks(isFull ? texts.NoCapacity() : texts.Select(),
                                                            model.Info->AsButtonEncapsulationV2Callbacks(ui)));
@@ -51,6 +59,7 @@ void ModalWindowSelectContainerUI::Describe(platform::Fields<ModalWindowSelectCo
     fields("Commons", &ModalWindowSelectContainerUI::Commons);
     fields("List", &ModalWindowSelectContainerUI::List);
     fields("UIFilterTabs", &ModalWindowSelectContainerUI::UIFilterTabs);
+    fields("UIFilterWater", &ModalWindowSelectContainerUI::UIFilterWater);
     fields("ButtonStorage", &ModalWindowSelectContainerUI::ButtonStorage);
 }
 
@@ -64,23 +73,35 @@ void ModalWindowSelectContainerUI::Configure() {
                                                             {Closer(choice.OnSelectStorage), true}));
 
     // Each opening begins anew, with the place that the thing comes from.
+    const auto sign = [](IndividualWaterTypes water) { return IndividualWaterTypesExtensions::GetIconTypeV2(water); };
     const std::vector<ListFilterRow<Item>> rows{
+        {AtMostOneWithNoneMeaningNoFilter,
+         {{SimpleContainerEncapsulationFilterFreshwater::Instance(), nullptr, sign(IndividualWaterTypes::Fresh)},
+          {SimpleContainerEncapsulationFilterSaltwater::Instance(), nullptr, sign(IndividualWaterTypes::Salt)},
+          {SimpleContainerEncapsulationFilterJellywater::Instance(), nullptr, sign(IndividualWaterTypes::Jelly)}}},
         {ExactlyOne,
          {{SimpleContainerEncapsulationFilterAquarium::Instance(), Texts().Aquariums(), IconTypesV2::None,
            choice.ShowAquariums},
           {SimpleContainerEncapsulationFilterHabitat::Instance(), Texts().HabitatAbstractTypeDeep(), IconTypesV2::None,
            !choice.ShowAquariums}}}};
-    UIFilterTabs->Owner().SetActive(choice.ShowAquariums && choice.ShowHabitats);
     List->ShowCards<TargetCardUI>();
     list_.Select(Item::Create(choice.InitialSelection));
-    list_.Show(ui, *List, {UIFilterTabs->Row},
+    list_.Show(ui, *List, {UIFilterWater, UIFilterTabs->Row},
                {.Memory = std::make_shared<ListMemory<Item>>(ui, rows, MultiStageSortingTypes::LeaveAsIsA_DefaultA),
                 .Items = Bind<&ModalWindowSelectContainerUI::Items>(this),
                 .Card = Bind<&ModalWindowSelectContainerUI::CardOf>(this),
+                .Order = Fn(this,
+                            [this] {
+                                return list_.IsFilterSet(SimpleContainerEncapsulationFilterHabitat::Instance())
+                                           ? MultiStageSortingTypes::WaterTypeA_LevelA_DefaultA
+                                           : MultiStageSortingTypes::LeaveAsIsA_DefaultA;
+                            }),
                 .NothingHere = Fn(this, [this](const bool&) {
                     return Given().Choice.ShowHabitats ? Texts().ErrorNoMatchingAquariumOrHabitatAvailable()
                                                        : Texts().ErrorNoMatchingAquariumAvailable();
                 })});
+    UIFilterTabs->Owner().SetActive(choice.ShowAquariums && choice.ShowHabitats);
+    UIFilterWater->Owner().SetActive(HaveDifferentWaters(list_.Items()));
     list_.BringIntoView(list_.Selected());
 }
 
@@ -106,14 +127,15 @@ MoveFractionOnlyResults ModalWindowSelectContainerUI::Fits(Item& item) const {
 }
 
 std::shared_ptr<ItemModelBase> ModalWindowSelectContainerUI::CardOf(const ItemPtr& item) {
+    const SelectAquariumOrHabitat& choice = Given().Choice;
     const MoveFractionOnlyResults fits = Fits(*item);
+    const bool isThere = choice.InitialSelection.get() == &item->ToContainer();
+    const bool can = fits == MoveFractionOnlyResults::Success && !isThere;
     const Action<> choose =
-        Closer(Fn([item, select = Given().Choice.OnSelect] { return !select || select(item->ToContainer()); }));
+        Closer(Fn([item, select = choice.OnSelect] { return !select || select(item->ToContainer()); }));
     return std::make_shared<TargetCardModel>(
-        item, std::make_shared<OperationWithMethodAndPermission<>>(choose, Fn([fits] {
-                                                                       return fits == MoveFractionOnlyResults::Success;
-                                                                   })),
-        fits);
+        item, std::make_shared<OperationWithMethodAndPermission<>>(choose, Fn([can] { return can; })), fits,
+        choice.DetailType == ModalWindowSelectAquariumOrHabitatListDetailTypes::Decorations);
 }
 
 } // namespace kt7

@@ -8,17 +8,19 @@
 
 namespace kt7 {
 
+class CreaturesOrDecoUsedV2;
 class ModalWindowFullscreenCommonUIV2;
-class ProgressIndicatorV2;
 class TabRow;
 
 class TargetCardModel final : public ItemModel<EditContainerEncapsulation> {
 public:
-    TargetCardModel(std::shared_ptr<EditContainerEncapsulation> place, Operation choose, MoveFractionOnlyResults fits)
-        : ItemModel(std::move(place), std::move(choose)), Fits(fits) {}
+    TargetCardModel(std::shared_ptr<EditContainerEncapsulation> place, Operation choose, MoveFractionOnlyResults fits,
+                    bool takesDecorations)
+        : ItemModel(std::move(place), std::move(choose)), Fits(fits), TakesDecorations(takesDecorations) {}
     ~TargetCardModel() override;
 
     const MoveFractionOnlyResults Fits;
+    const bool TakesDecorations; // else creatures
 };
 
 // A place that something could move to, and how full it is.
@@ -26,7 +28,7 @@ class TargetCardUI final : public ItemCardOf<TargetCardModel> {
 public:
     ~TargetCardUI() override;
 
-    platform::Ref<ProgressIndicatorV2> ProgressIndicator;
+    platform::Ref<CreaturesOrDecoUsedV2> Used;
     platform::Ref<ButtonReplacementV2> ButtonSelect;
     static void Describe(platform::Fields<TargetCardUI>& fields);
 
@@ -40,6 +42,7 @@ public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<CardList> List;
     platform::Ref<TabRow> UIFilterTabs;
+    platform::Ref<UIDisjunctiveFilterV2> UIFilterWater; // where it would tell places apart
     platform::Ref<ButtonReplacementV2> ButtonStorage;
 
     static void Describe(platform::Fields<ModalWindowSelectContainerUI>& fields);

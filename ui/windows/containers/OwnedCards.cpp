@@ -6,7 +6,10 @@
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/money/CurrencyExtensions.h"
 #include "platform/content/ComponentFields.h"
+#include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/compounds/ItemMarks.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
 #include "ui/widgets/displays/ProgressIndicatorV2.h"
@@ -30,34 +33,22 @@ ScrollModelBase::Ptr OwnedCardModel::DuplicateToOnlyContainInfoForConsiderSameUn
 
 void OwnedCardUI::Describe(platform::Fields<OwnedCardUI>& fields) {
     fields.Base<ItemCardUI>();
+    fields("ImageStillIs", &OwnedCardUI::ImageStillIs);
     fields("ProgressIndicator", &OwnedCardUI::ProgressIndicator);
+    fields("AttributesShower", &OwnedCardUI::AttributesShower);
+    fields("ExtendedTextVariantCount", &OwnedCardUI::ExtendedTextVariantCount);
     fields("ToggleLock", &OwnedCardUI::ToggleLock);
     fields("ButtonMain", &OwnedCardUI::ButtonMain);
     fields("ButtonDelete", &OwnedCardUI::ButtonDelete);
 }
 
 void OwnedCardUI::ShowModel(OwnedCardModel& model) {
-    const IUIContext& ui = *UIContext();
     Listen(false);
     shown_ = std::dynamic_pointer_cast<OwnedCardModel>(Hold(&model));
     const OwnedCardSettings& thing = shown_->Shown;
-
     const auto lock = thing.Lock ? thing.Lock() : nullptr;
     ToggleLock->Owner().SetActive(lock != nullptr);
     if (lock) ToggleLock->Reconfigure(ToggleReplacementV2Callbacks(*UIContext(), IconTypesV2::Locked, lock));
-    const auto progress = thing.Progress ? thing.Progress() : nullptr;
-    ProgressIndicator->SetEnabled(progress != nullptr);
-    if (progress) ProgressIndicator->Reconfigure(progress);
-    TextDetails->Owner().SetActive(!progress);
-
-    const auto& main = thing.OnMain ? thing.OnMain : thing.Info;
-    const auto label = thing.OnMain ? thing.Main : ui.LidManager()->Info();
-    const auto callbacks = main->AsButtonEncapsulationV2Callbacks(ui);
-    ButtonMain->Reconfigure(
-        thing.MainPrice.IsNotApplicable()
-            ? ButtonReplacementV2Callbacks(label, callbacks)
-            : ButtonReplacementV2Callbacks(ui, CurrencyExtensions::GetIconV2(thing.MainPrice.Currency),
-                                           AsDirectString(thing.MainPrice.GetText(ui, false)), callbacks));
     Listen(true);
     Refresh();
 }
@@ -65,23 +56,52 @@ void OwnedCardUI::ShowModel(OwnedCardModel& model) {
 void OwnedCardUI::Refresh() {
     const IUIContext& ui = *UIContext();
     const OwnedCardSettings& thing = shown_->Shown;
+    const IconTypesV2 still = thing.StillIs ? thing.StillIs() : IconTypesV2::None;
+    Dim(still != IconTypesV2::None);
+    ImageStillIs->Owner().SetActive(still != IconTypesV2::None);
+    ImageStillIs->Reconfigure(ImageReplacementV2Callbacks(ui, still));
+    const auto progress = thing.Progress ? thing.Progress() : nullptr;
+    ProgressIndicator->SetEnabled(progress != nullptr);
+    if (progress) ProgressIndicator->Reconfigure(progress);
+    const auto signs = thing.Signs ? thing.Signs() : ILogicAttributedMultipleAttributes::None;
+    AttributesShower->Owner().SetActive(signs != ILogicAttributedMultipleAttributes::None);
+    AttributesShower->Reconfigure(signs);
+    ExtendedTextVariantCount->SetEnabled(!thing.Shapes.empty(), AsDirectString(thing.Shapes));
+
+    OwnedCardDeed main = thing.Main ? thing.Main() : OwnedCardDeed();
+    if (!main.Run) main = {ui.LidManager()->Info(), thing.Info};
+    const auto callbacks = main.Run->AsButtonEncapsulationV2Callbacks(ui);
+    ButtonMain->Reconfigure(main.Cost.IsNotApplicable() ? ButtonReplacementV2Callbacks(main.Name, callbacks)
+                                                        : ButtonReplacementV2Callbacks(
+                                                              ui, CurrencyExtensions::GetIconV2(main.Cost.Currency),
+                                                              AsDirectString(main.Cost.GetText(ui, false)), callbacks));
+    ShowFigures();
+}
+
+void OwnedCardUI::ShowFigures() {
+    const IUIContext& ui = *UIContext();
+    const OwnedCardSettings& thing = shown_->Shown;
     TextName->Reconfigure(thing.Name());
     if (thing.Details) TextDetails->Reconfigure(thing.Details());
     ButtonDelete->SetEnabled(static_cast<bool>(thing.Sell));
     if (!thing.Sell) return;
     const OwnedCardSettings::Price price = thing.PriceSell();
+    // The card may show another thing once the player has agreed.
     const Action<> sell = Fn(this, [this, thing = shown_] {
-        const OwnedCardSettings::Price paid = thing->Shown.PriceSell(); // asked before: afterwards there is none
-        thing->Shown.Sell(Fn(this, [this, paid] { ButtonDelete->EmitMonetaryValueNow(paid); }));
+        thing->Shown.Sell(
+            Fn(this, [this](const OwnedCardSettings::Price& paid) { ButtonDelete->EmitMonetaryValueNow(paid); }));
     });
-    ButtonDelete->Reconfigure(ButtonReplacementV2Callbacks(ui, CurrencyExtensions::GetIconV2(price.Currency),
-                                                           AsDirectString(price.GetText(ui, false)),
-                                                           {sell, thing.CanSell()}));
+    const ButtonEncapsulationV2Callbacks callbacks(sell, thing.CanSell());
+    ButtonDelete->Reconfigure(price.IsRealAmount()
+                                  ? ButtonReplacementV2Callbacks(ui, CurrencyExtensions::GetIconV2(price.Currency),
+                                                                 AsDirectString(price.GetText(ui, false)), callbacks)
+                                  : ButtonReplacementV2Callbacks(ui, IconTypesV2::Delete, nullptr, callbacks));
 }
 
 void OwnedCardUI::Listen(bool listens) {
     if (!shown_) return;
     for (const auto& change : shown_->Shown.Changes) change(Bind<&OwnedCardUI::Refresh>(this), listens);
+    for (const auto& change : shown_->Shown.Growth) change(Bind<&OwnedCardUI::ShowFigures>(this), listens);
 }
 void OwnedCardUI::DestroyInternal() {
     ItemCardOf::DestroyInternal();

@@ -1,40 +1,53 @@
 #pragma once
 
-#include "core/enums/IconTypesV2.h"
+#include "contracts/items/ItemAttributes.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "ui/windows/Cards.h"
 
 #include <memory>
+#include <string>
 #include <vector>
 
 // The card of what the player owns: creatures and decorations, in their tanks and in the storage.
 namespace kt7 {
 
 class Encapsulation;
+class ExtendedTextV2;
 class IToggleEncapsulationV2Callbacks;
+class MultipleAttributesShowerV2;
 class ProgressIndicatorV2;
 class ProgressIndicatorV2ISpecification;
 class ToggleReplacementV2;
+
+// What a button of a card does, with its price if there is one.
+struct OwnedCardDeed {
+    std::shared_ptr<const IString> Name = {};
+    OperationWithMethodAndPermission<>::Pointer Run = {};
+    SimpleMonetaryValueStructBased Cost = SimpleMonetaryValueStructBased::NotApplicable();
+};
 
 struct OwnedCardSettings {
     using Text = std::shared_ptr<const IString>;
     using Operation = OperationWithMethodAndPermission<>::Pointer;
     using Price = SimpleMonetaryValueStructBased;
+    using Change = std::function<void(const Action<>& onChange, bool listens)>;
 
     std::shared_ptr<Encapsulation> Thing; // with a picture
-    Func<Text> Name = {}, Details = {};   // asked again whenever one of these changes
-    std::vector<std::function<void(const Action<>& onChange, bool listens)>> Changes = {};
-    Func<std::shared_ptr<ProgressIndicatorV2ISpecification>> Progress = {}; // of growth, in place of the details
+    Func<Text> Name = {}, Details = {};
+    Func<std::shared_ptr<ProgressIndicatorV2ISpecification>> Progress = {}; // of growth
+    Func<IconTypesV2> StillIs = {};                      // an egg or a parcel; none: what its picture shows
+    Func<ILogicAttributedMultipleAttributes> Signs = {}; // where it comes from, and what was done to it
+    std::string Shapes = {};                             // that it has, if there are several
     Func<std::shared_ptr<IToggleEncapsulationV2Callbacks>> Lock = {};
     Operation Info = {};
-    // What is done most here, with its price if there is one; none: the info
-    Text Main = {};
-    Price MainPrice = Price::NotApplicable();
-    Operation OnMain = {};
+    Func<OwnedCardDeed> Main = {}; // what is done most here; none, or one without operation: the info
     // Selling: what it brings, and whether it can be had now. Tells what was paid.
     Func<Price> PriceSell = {};
     Func<bool> CanSell = {};
-    Action<Action<>> Sell = {};
+    Action<Action<Price>> Sell = {};
+
+    // All is asked again whenever one of the first changes, names and prices alone after the others.
+    std::vector<Change> Changes = {}, Growth = {};
 };
 
 class OwnedCardModel final : public ItemModelBase {
@@ -53,7 +66,10 @@ class OwnedCardUI final : public ItemCardOf<OwnedCardModel> {
 public:
     ~OwnedCardUI() override;
 
+    platform::Ref<ImageReplacementV2> ImageStillIs;
     platform::Ref<ProgressIndicatorV2> ProgressIndicator;
+    platform::Ref<MultipleAttributesShowerV2> AttributesShower;
+    platform::Ref<ExtendedTextV2> ExtendedTextVariantCount;
     platform::Ref<ToggleReplacementV2> ToggleLock;
     platform::Ref<ButtonReplacementV2> ButtonMain, ButtonDelete;
     static void Describe(platform::Fields<OwnedCardUI>& fields);
@@ -65,6 +81,7 @@ protected:
 private:
     void Listen(bool listens);
     void Refresh();
+    void ShowFigures();
 
     std::shared_ptr<OwnedCardModel> shown_;
 };

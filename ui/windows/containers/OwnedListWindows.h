@@ -16,18 +16,18 @@ class ItemCount;
 class ModalWindowFullscreenCommonUIV2;
 class TabRow;
 class TooltipProviderCreatureSizeClassesInfo;
-struct OwnedCardSettings;
+struct MaturityStatesAmounts;
 
 // Who lives in an aquarium, a habitat or a nursery. Nurseries hand their grown ones on.
 class ModalWindowCreaturesUI final : public ModalWindowUI<CreaturesWindow> {
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<CardList> List;
-    platform::Ref<UIDisjunctiveFilterV2> UIFilterSizeClass, UIFilterNurserySuitability; // one of them
+    platform::Ref<UIDisjunctiveFilterV2> UIFilterSizeClass, UIFilterNurserySuitability; // at most one of them
     platform::Ref<ButtonReplacementV2> ButtonAdd, ButtonMoveAll, ButtonSellAll;
     platform::Ref<CreaturesOrDecoUsedV2> CreaturesUsedS, CreaturesUsedM, CreaturesUsedL, CreaturesUsedUnits;
     platform::Ref<TooltipProviderCreatureSizeClassesInfo> TooltipUsed;
-    platform::Ref<kt7::ItemCount> ItemCount; // places of a nursery
+    platform::Ref<kt7::ItemCount> ItemCount; // places of a nursery or a habitat
 
     static void Describe(platform::Fields<ModalWindowCreaturesUI>& fields);
 
@@ -41,18 +41,21 @@ private:
 
     IContainerWithCreatures& Tank() const;
     bool IsNursery() const;
+    std::vector<ItemPtr> Items() const;
     std::shared_ptr<ListMemory<Item>> MakeMemory();
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
     void OnMade();
     void ShowButtons();
 
     WindowList<Item> list_;
+    std::shared_ptr<IObservableObject<MaturityStatesAmounts>> grown_; // in a nursery
 };
 
 class ModalWindowDecorationsUI final : public ModalWindowUI<DecorationsWindow> {
 public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<CardList> List;
+    platform::Ref<UIDisjunctiveFilterV2> UIFilterType;
     platform::Ref<ButtonReplacementV2> ButtonAdd, ButtonSellAll;
     platform::Ref<CreaturesOrDecoUsedV2> DecoUsed;
 
@@ -67,6 +70,8 @@ private:
     using ItemPtr = std::shared_ptr<Item>;
 
     IContainerWithDecorations& Tank() const;
+    std::vector<ItemPtr> Items() const;
+    std::shared_ptr<ListMemory<Item>> MakeMemory();
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
     void OnMade();
 
@@ -94,6 +99,10 @@ private:
     using ItemPtr = std::shared_ptr<Item>;
 
     std::shared_ptr<kt7::Storage> Storage() const;
+    bool GetsPost() const;
+    bool Shows(const IFilter<Item>::Ptr& tab) const { return list_.IsFilterSet(tab); }
+    MultiStageSortingTypes Order() const;
+    OperationWithMethodAndPermission<>::Pointer MorePlaces();
     std::shared_ptr<ListMemory<Item>> MakeMemory();
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
     std::vector<ScrollModelBase::Ptr> CardsBehind();

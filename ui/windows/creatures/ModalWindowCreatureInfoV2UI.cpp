@@ -237,12 +237,10 @@ void View::ShowOperations() {
 
 void View::Sell() {
     if (!IsFullyShown()) return;
-    const SimpleMonetaryValueStructBased price = shown_->GetPriceSellIn(true, Place());
-    const Action<> onSold = Fn(this, [this, price] {
-        ButtonSell->EmitMonetaryValueNow(price);
-        Close();
-    });
-    shown_->SellInWithUIIntegration(Place(), *UIContext(), onSold);
+    shown_->SellInWithUIIntegration(Place(), *UIContext(), Fn(this, [this](const SimpleMonetaryValueStructBased& paid) {
+                                        ButtonSell->EmitMonetaryValueNow(paid);
+                                        Close();
+                                    }));
 }
 
 } // namespace kt7

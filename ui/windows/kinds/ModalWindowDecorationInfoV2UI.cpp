@@ -45,7 +45,7 @@ public:
     Text Size(const IUIContext& ui) override { return facade_->GetRealSizeMaxText(ui); }
     bool CanSell() override { return SellResultExtensions::IsSuccess(facade_->CanSellIn(tank_)); }
     SimpleMonetaryValueStructBased Price() override { return facade_->GetPriceSellIn(true, tank_); }
-    void Sell(const IUIContext& ui, const Action<>& onSold) override {
+    void Sell(const IUIContext& ui, const Action<SimpleMonetaryValueStructBased>& onSold) override {
         facade_->SellInWithUIIntegration(tank_, ui, onSold);
     }
     bool CanMove() override { return MoveFromResultExtensions::IsSuccess(facade_->CanMoveFrom(tank_)); }
@@ -76,7 +76,7 @@ public:
     Text Size(const IUIContext& ui) override { return facade_->GetRealSizeMaxTextOrNull(ui); }
     bool CanSell() override { return SellResultExtensions::IsSuccess(facade_->CanSellIn(*storage_)); }
     SimpleMonetaryValueStructBased Price() override { return facade_->GetPriceSellIn(true, *storage_); }
-    void Sell(const IUIContext& ui, const Action<>& onSold) override {
+    void Sell(const IUIContext& ui, const Action<SimpleMonetaryValueStructBased>& onSold) override {
         facade_->SellInWithUIIntegration(*storage_, ui, onSold);
     }
     bool CanMove() override { return facade_->CanPlace(*storage_); }
@@ -168,8 +168,8 @@ void ModalWindowDecorationInfoV2UI::ShowActions() {
     ButtonMove->SetEnabled(isOwn);
     if (!isOwn) return;
     const SimpleMonetaryValueStructBased price = shown_->Price();
-    const Action<> onSold = Fn(this, [this, price] {
-        ButtonSell->EmitMonetaryValueNow(price);
+    const Action<SimpleMonetaryValueStructBased> onSold = Fn(this, [this](const SimpleMonetaryValueStructBased& paid) {
+        ButtonSell->EmitMonetaryValueNow(paid);
         Close();
     });
     ButtonSell->Reconfigure({Fn(this, [this, onSold] { shown_->Sell(*UIContext(), onSold); }), shown_->CanSell()},

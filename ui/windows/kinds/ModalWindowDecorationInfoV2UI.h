@@ -35,7 +35,7 @@ public:
 
     virtual bool CanSell() = 0;
     virtual SimpleMonetaryValueStructBased Price() = 0;
-    virtual void Sell(const IUIContext& ui, const Action<>& onSold) = 0;
+    virtual void Sell(const IUIContext& ui, const Action<SimpleMonetaryValueStructBased>& onSold) = 0;
     virtual bool CanMove() = 0; // into the storage, or out of it
     virtual void Move(const IUIContext& ui, const Action<>& onMoved) = 0;
 
