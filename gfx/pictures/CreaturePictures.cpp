@@ -17,9 +17,11 @@ using platform::Texture2D;
 
 namespace {
 
+constexpr char Studio[] = "2"; // counts the ways in which pictures were drawn: players keep those of before in files
+
 // Changes with the record, the colours and the stickers.
 std::string LookOf(Species& species, const Shoalcore::ThumbnailLook& look) {
-    std::string text = species.Fingerprint();
+    std::string text = species.Fingerprint() + Studio;
     if (look.recolorData) text += look.recolorData->ToString();
     for (const Shoalcore::CustomFishSprite& sticker : look.stickers) text += sticker.ToCode();
     uint32_t hash = 2166136261u; // FNV-1a

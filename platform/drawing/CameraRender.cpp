@@ -90,6 +90,7 @@ void CameraRender::TellCamera(const char* hook, void (CameraListener::*call)(Cam
 namespace {
 constexpr float SmallPicture = 400;    // pixels in height
 constexpr float SeenFromNowhere = 170; // a map of heights has no near and far
+constexpr float FromHalfHeight = 2.4f; // so far away a usual lens shows as much as a picture without perspective
 } // namespace
 
 void CameraRender::Run() {
@@ -280,8 +281,10 @@ void CameraRender::Collect(int height) {
         const Renderer* thing = seen_[i];
         if (!thing || !thing->IsOn()) continue;
         const Box bounds = thing->WorldBounds();
-        const Mesh* shape =
-            thing->DrawnFrom(camera_.orthographic_ ? SeenFromNowhere : further * (bounds.Closest(eye) - eye).Length());
+        const float away = !camera_.orthographic_      ? further * (bounds.Closest(eye) - eye).Length()
+                           : camera_.passName_.empty() ? further * FromHalfHeight * camera_.halfHeight_
+                                                       : SeenFromNowhere;
+        const Mesh* shape = thing->DrawnFrom(away);
         if (!shape || shape->SubMeshCount() == 0) continue;
 
         Stroke stroke;

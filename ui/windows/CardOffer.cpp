@@ -25,7 +25,7 @@ void CardOfferUI::Show(const CardOffer& offer, const std::shared_ptr<GameBase>& 
     ObjectLocked->SetActive(isLocked);
     TextLevel->Reconfigure(offer.Level);
     ImageFull->SetEnabled(isFull);
-    ImageFull->Reconfigure(offer.Size, UIContext()->LidManager()->NoCapacity());
+    ImageFull->Reconfigure(offer.Size, offer.Full ? offer.Full : UIContext()->LidManager()->NoCapacity());
     ButtonBuy->SetEnabled(!isLocked && !isFull);
     if (isLocked || isFull) return;
     ButtonBuy->Reconfigure({offer.OnBuy, true}, offer.Price, ButtonWithMonetaryValueV2RealOperationDirection::Spend,

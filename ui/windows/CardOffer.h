@@ -22,6 +22,7 @@ struct CardOffer {
     SimpleMonetaryValueStructBased Price;
     std::shared_ptr<const IString> Level = {}; // that it needs
     IconTypesV2 Size = IconTypesV2::None;      // for which there may be no room
+    std::shared_ptr<const IString> Full = {};  // says so; none: the usual word
     bool IsOwned = false;                      // it only comes from elsewhere
     Action<> OnBuy = {};
 };

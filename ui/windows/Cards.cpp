@@ -67,8 +67,11 @@ void ItemCardUI::ShowItem(ItemModelBase& model) {
 }
 
 void ItemCardUI::Dim(bool dims) {
-    if (Picture && Picture->ImageReplacementThumbnail)
-        Picture->ImageReplacementThumbnail->SetMaterial(dims ? std::optional(MaterialsV2::Inactive) : std::nullopt);
+    if (Picture) Dim(*Picture, dims);
+}
+void ItemCardUI::Dim(const ThumbnailInUIV2& picture, bool dims) {
+    if (picture.ImageReplacementThumbnail)
+        picture.ImageReplacementThumbnail->SetMaterial(dims ? std::optional(MaterialsV2::Inactive) : std::nullopt);
 }
 
 void ItemCardUI::Unlisten() {

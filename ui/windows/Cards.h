@@ -100,6 +100,7 @@ protected:
     // For each model, before what the derived card shows.
     void ShowItem(ItemModelBase& model);
     void Dim(bool dims); // the picture, of what the player can't have yet
+    static void Dim(const ThumbnailInUIV2& picture, bool dims);
     void DestroyInternal() override;
 
 private:

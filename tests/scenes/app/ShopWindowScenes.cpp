@@ -1,10 +1,17 @@
+#include "contracts/managers/IIAPManager.h"
+#include "contracts/trade/TradeResults.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/containers/aquariums/Aquarium.h"
+#include "game/core/GameContextImpl.h"
 #include "game/modes/GameReal.h"
+#include "game/shop/IAPManagerBase.h"
 #include "scenes/Scenes.h"
 #include "scenes/app/ShownWindows.h"
+#include "support/game/AdManagerStandIn.h"
 #include "support/game/OwnedTank.h"
 #include "ui/manager/UIManager.h"
+#include "ui/windows/Windows.h"
+#include "ui/windows/shop/ShopRecords.h"
 
 namespace scenes {
 
@@ -33,8 +40,9 @@ void FullTank() {
         ui.ShowAddCreature(&tank);
     });
 }
+template <SupportedLanguages Language = SupportedLanguages::English>
 void Decorations() {
-    Open([](IUIManager& ui, Aquarium& tank) { ui.ShowAddDecoration(&tank); });
+    Open([](IUIManager& ui, Aquarium& tank) { ui.ShowAddDecoration(&tank); }, Language);
 }
 void Backgrounds() {
     Open([](IUIManager& ui, Aquarium& tank) { ui.ShowSetBackground(&tank); });
@@ -51,11 +59,54 @@ void Moss() {
 void Packs() {
     Open([](IUIManager& ui, Aquarium&) { ui.ShowShopByClosingAllAboveOrCreatingNew(nullptr); });
 }
-void MissingCoins() {
-    Open([](IUIManager& ui, Aquarium&) { ui.ShowSimpleShop({Currencies::Coin, 9000}); });
+IAPManagerBase& Store(Aquarium& tank) {
+    return dynamic_cast<IAPManagerBase&>(*tank.Game().GameContext().IAPManager());
 }
+// One product is cheaper, and another hour and a half is left.
+void Discount(Aquarium& tank) { Store(tank).DiscountNow(5400); }
+
+void PacksOnSale() {
+    Open([](IUIManager& ui, Aquarium& tank) {
+        Discount(tank);
+        ui.ShowShopByClosingAllAboveOrCreatingNewSaleIfExists();
+    });
+}
+template <SupportedLanguages Language = SupportedLanguages::English>
+void MissingCoins() {
+    Open(
+        [](IUIManager& ui, Aquarium&) {
+            ui.HandleBuyError(BuyResults::ErrorInsufficientFunds, {Currencies::Coin, 14'300});
+        },
+        Language);
+}
+void OneOffer() {
+    Open([](IUIManager& ui, Aquarium& tank) {
+        Discount(tank);
+        ui.ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession();
+    });
+}
+template <SupportedLanguages Language = SupportedLanguages::English>
+void Thanks() {
+    Open(
+        [](IUIManager& ui, Aquarium& tank) {
+            ui.ShowPurchaseSucceeded(Hold(&Store(tank).Product(IIAPManagerProducts::CoinsB)), true);
+        },
+        Language);
+}
+template <SupportedLanguages Language = SupportedLanguages::English>
+void WhileAway() {
+    const ShownWindows shown = ShownWindows::Begin(Language);
+    dynamic_cast<tests::AdManagerStandIn&>(*shown.UIContext().AdManager())
+        .SetHasRewardedAd(IAdManagerAdAvailabilities::Available);
+    shown.UI().WindowMakers().Show(OfflineEarningsWindow{Hold(&shown.Game()), 184, 62, 5000});
+}
+void OtherGame() {
+    const ShownWindows shown = ShownWindows::Begin();
+    shown.UI().WindowMakers().Show(InterstitialWindow{Hold(&shown.Game()), "https://example.com", {}});
+}
+template <SupportedLanguages Language = SupportedLanguages::English>
 void Exchange() {
-    Open([](IUIManager& ui, Aquarium&) { ui.ShowExchange(); });
+    Open([](IUIManager& ui, Aquarium&) { ui.ShowExchange(); }, Language);
 }
 void Lab() {
     Open([](IUIManager& ui, Aquarium&) { ui.ShowBreedLab(); });
@@ -65,16 +116,31 @@ constexpr TestScene Scenes[] = {
     {"ShopCreatures", "the newest fish that he can have in the middle, right of it what comes next, and at which level",
      Creatures, 60, 1200, 540, false},
     {"ShopCreaturesOnTablet", "the same cards, larger", Creatures, 60, 1280, 960, false},
+    {"ShopCreaturesGerman", "long words fit", Creatures<SupportedLanguages::German>, 60, 1280, 960, false},
     {"ShopCreaturesRussian", "long words fit", Creatures<SupportedLanguages::Russian>, 60, 1200, 540, false},
     {"ShopCreaturesFull", "why nothing more fits, without reading", FullTank, 60, 1200, 540, false},
     {"ShopDecorations", "each piece, its size and how many shapes it has", Decorations, 60, 1200, 540, false},
+    {"ShopDecorationsGerman", "the same on a tablet, in longer words", Decorations<SupportedLanguages::German>, 60,
+     1280, 960, false},
     {"ShopBackgrounds", "the present one framed, what is his, what costs something", Backgrounds, 60, 1200, 540, false},
     {"ShopGravels", "the present one framed", Gravels, 60, 1200, 540, false},
     {"ShopLights", "each glows in its colour", Lights, 60, 1200, 540, false},
     {"ShopMoss", "nothing there yet, so no frame", Moss, 60, 1200, 540, false},
     {"ShopPacks", "packs with their prices, or one line that says why there are none", Packs, 60, 1200, 540, false},
-    {"ShopMissingCoins", "what makes up for the missing coins", MissingCoins, 60, 1200, 540, false},
+    {"ShopPacksOnSale", "what is cheaper, by how much, and how long still", PacksOnSale, 60, 1200, 540, false},
+    {"ShopMissingCoins", "which pack makes up for the missing coins", MissingCoins, 60, 1200, 540, false},
+    {"ShopMissingCoinsGerman", "the same on a tablet, in longer words", MissingCoins<SupportedLanguages::German>, 60,
+     1280, 960, false},
+    {"ShopOneOffer", "the goods, what they are for, and how long they are cheaper", OneOffer, 60, 1200, 540, false},
+    {"ShopThanks", "what was bought, and one green button", Thanks, 60, 1200, 540, false},
+    {"ShopThanksGerman", "the same on a tablet, in longer words", Thanks<SupportedLanguages::German>, 60, 1280, 960,
+     false},
     {"ShopExchange", "what becomes what; what he can't afford is grey", Exchange, 60, 1200, 540, false},
+    {"ShopExchangeGerman", "the same on a tablet", Exchange<SupportedLanguages::German>, 60, 1280, 960, false},
+    {"WhileAway", "what the tanks earned; green takes it, yellow brings more", WhileAway, 60, 1200, 540, false},
+    {"WhileAwayGerman", "the same on a tablet, in longer words", WhileAway<SupportedLanguages::German>, 60, 1280, 960,
+     false},
+    {"OtherGame", "its picture, one sentence, and when the cross comes", OtherGame, 60, 1200, 540, false},
     {"BreedLab", "two slots with a plus between them; the empty one glows", Lab, 60, 1200, 540, false},
 };
 

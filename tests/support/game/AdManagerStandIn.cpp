@@ -20,6 +20,10 @@ void AdManagerStandIn::InjectionManagerSetCalledOnceOnly() {
 }
 
 void AdManagerStandIn::SetMayMeasure(bool may) { mayMeasure_->Set(may); }
+bool AdManagerStandIn::RewardedAdMightBeAvailable(IAdManagerRewardedAdTypes) {
+    return IAdManagerExentensions::MightBeAvailable(HasRewardedAd().Get());
+}
+void AdManagerStandIn::SetHasRewardedAd(IAdManagerAdAvailabilities has) { hasRewardedAd_->Set(has); }
 
 std::shared_ptr<IDelayedValue<IAdManagerNonRewardedResults>>
 AdManagerStandIn::PotentiallyShowInterstitialAd(IAdManagerInterstitialAdTypes) {

@@ -14,6 +14,7 @@ public:
 
     bool Network = true;
     void SetMayMeasure(bool may);
+    void SetHasRewardedAd(kt7::IAdManagerAdAvailabilities has);
 
     bool HasNetwork() override { return Network; }
     kt7::IAdManagerAdFrequencies AdFrequency() override { return kt7::IAdManagerAdFrequencies::None; }
@@ -23,7 +24,7 @@ public:
     kt7::IObservableObject<float>& GetSecondsToNextRewardedAd(kt7::IAdManagerRewardedAdTypes) override {
         return *noSeconds_;
     }
-    bool RewardedAdMightBeAvailable(kt7::IAdManagerRewardedAdTypes) override { return false; }
+    bool RewardedAdMightBeAvailable(kt7::IAdManagerRewardedAdTypes) override;
     std::shared_ptr<kt7::IDelayedValue<kt7::IAdManagerNonRewardedResults>>
     PotentiallyShowInterstitialAd(kt7::IAdManagerInterstitialAdTypes type) override;
     void PlayGame(kt7::IGame&) override {}
@@ -35,7 +36,7 @@ protected:
     void InjectionManagerSetCalledOnceOnly() override;
 
 private:
-    std::unique_ptr<kt7::IObservableObject<kt7::IAdManagerAdAvailabilities>> hasRewardedAd_;
+    std::unique_ptr<kt7::IWritableObservableObject<kt7::IAdManagerAdAvailabilities>> hasRewardedAd_;
     std::unique_ptr<kt7::IObservableObject<float>> noSeconds_;
     std::unique_ptr<kt7::IWritableObservableObject<bool>> mayMeasure_;
 };

@@ -131,6 +131,7 @@ std::shared_ptr<ItemModelBase> BuyPlacedUI<TRecord, TOffer>::CardOf(const OfferP
     });
     if constexpr (IsBackground<TOffer>) {
         card.Type = offer->GetIconTypeV2();
+        card.IsFilm = true;
         card.VariantCount = offer->GetVariantCountOrNullForNone(ui);
         card.OnRemove = Fn(this, [this, offer] {
             if (!this->IsTopMost()) return;

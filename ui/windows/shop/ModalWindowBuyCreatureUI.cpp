@@ -135,10 +135,12 @@ std::shared_ptr<ItemModelBase> ModalWindowBuyCreatureUI::CardOf(const ItemPtr& i
 
 CardOffer ModalWindowBuyCreatureUI::OfferOf(const ItemPtr& item) {
     const IUIContext& ui = *UIContext();
+    const bool isTooLarge = UIFilterTabs && MostOf(item->SizeClass(), Amounts::None()) == 0;
     return {.Answer = item->IsLevelLocked() ? BuyResults::ErrorInsufficientLevel : item->CanBuyFor(Tank()),
             .Price = item->GetPriceBuy(),
             .Level = item->GetGameLevelRequired(ui, false),
             .Size = LogicCreaturePrototypeSizeClassExtensions::GetIconTypeV2(item->SizeClass()),
+            .Full = isTooLarge ? Texts().GetLocalizedString("general.toolargefortank") : nullptr,
             .IsOwned = dynamic_cast<BuyCreatureEncapsulationImplCreatureBase*>(item.get()) != nullptr,
             .OnBuy = Fn(this, [this, item] {
                 if (IsTopMost()) item->BuyForWithUIIntegration(Tank(), *UIContext());
@@ -174,15 +176,27 @@ void ModalWindowBuyCreatureUI::OnMade() {
     if (newest) list_.BringIntoView(newest);
 }
 
+ModalWindowBuyCreatureUI::Amounts ModalWindowBuyCreatureUI::Capacity() const {
+    return Tank().GetMaximumCreatureAmounts(IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true);
+}
+
+int ModalWindowBuyCreatureUI::MostOf(Sizes size, Amounts beside) const {
+    const Amounts most = Capacity(),
+                  one = Amounts::CreateCurrent(size == Sizes::Small, size == Sizes::Medium, size == Sizes::Large, 1);
+    while (beside.ThisHasSpaceFor(size, most, false)) beside = beside.Add(one);
+    return beside.GetAmount(size);
+}
+
 void ModalWindowBuyCreatureUI::ShowAmounts() {
-    using Options = IContainerWithCreaturesCreatureAmountsFilterOptions;
-    const auto used = Tank().GetCurrentCreatureAmounts(),
-               most = Tank().GetMaximumCreatureAmounts(Options::CurrentFilter, true);
+    const Amounts used = Tank().GetCurrentCreatureAmounts(), most = Capacity();
     if (ItemCount) ItemCount->Reconfigure(used.AmountAny, most.AmountAny, OperationWithMethodAndPermission<>::None());
     if (!CreaturesUsedUnits) return;
-    CreaturesUsedS->Reconfigure(used, most, Sizes::Small, false, false);
-    CreaturesUsedM->Reconfigure(used, most, Sizes::Medium, false, false);
-    CreaturesUsedL->Reconfigure(used, most, Sizes::Large, false, false);
+    const std::pair<CreaturesOrDecoUsedV2*, Sizes> figures[] = {
+        {CreaturesUsedS, Sizes::Small}, {CreaturesUsedM, Sizes::Medium}, {CreaturesUsedL, Sizes::Large}};
+    for (const auto& [figure, size] : figures)
+        figure->ReconfigureTextKindOfMisuse(LogicCreaturePrototypeSizeClassExtensions::GetIconTypeV2(size),
+                                            Texts().GetAOfB(used.GetAmount(size), MostOf(size, used)),
+                                            !used.ThisHasSpaceFor(size, most, false));
     CreaturesUsedUnits->ReconfigureUnitsPercentage(used, most, !used.ThisHasSpaceFor(Sizes::Small, most, false));
     if (TooltipUsed) TooltipUsed->Reconfigure(Fn(this, [this] { return &Tank(); }));
 }

@@ -40,6 +40,7 @@ private:
     using Item = BuyCreatureEncapsulation;
     using ItemPtr = std::shared_ptr<Item>;
     using Memory = ListMemory<Item>;
+    using Amounts = ILogicCreaturePrototypeSizeClassesAmounts;
 
     IContainerWithCreatures& Tank() const;
     std::shared_ptr<Memory> MakeMemory();
@@ -50,6 +51,8 @@ private:
     CardOffer OfferOf(const ItemPtr& item);
     Text NothingHere(bool isFiltered);
     void OnMade();
+    Amounts Capacity() const; // of the tank, with its present filter
+    int MostOf(ILogicCreaturePrototypeSizeClasses size, Amounts beside) const; // of that size, beside these
     void ShowAmounts();
     void ShowBadges();
 

@@ -8,6 +8,7 @@
 #include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 
 namespace kt7 {
@@ -25,6 +26,7 @@ ScrollModelBase::Ptr PlacedCardModel::DuplicateToOnlyContainInfoForConsiderSameU
 
 void PlacedCardUI::Describe(platform::Fields<PlacedCardUI>& fields) {
     fields.Base<ItemCardUI>();
+    fields("Film", &PlacedCardUI::Film);
     fields("ImageType", &PlacedCardUI::ImageType);
     fields("ImageShine", &PlacedCardUI::ImageShine);
     fields("ExtendedTextVariantCount", &PlacedCardUI::ExtendedTextVariantCount);
@@ -39,6 +41,9 @@ void PlacedCardUI::ShowModel(PlacedCardModel& model) {
     const PlacedCardModel::Answer state = shown.State();
     const auto* const background = dynamic_cast<const BackgroundPrototypeEncapsulation*>(shown.Item.get());
     TutorialUIProvider::SetKindOf(Owner(), background ? background->Kind().Id() : Identifier::None);
+    Film->Show(shown.IsFilm ? shown.Picture : nullptr);
+    Film->SetEnabled(shown.IsFilm);
+    Picture->SetEnabled(!shown.IsFilm);
     TextName->Reconfigure(shown.Name);
     ImageType->Reconfigure(ImageReplacementV2Callbacks(ui, shown.Type));
     ExtendedTextVariantCount->SetEnabled(shown.VariantCount.has_value(),
@@ -53,7 +58,9 @@ void PlacedCardUI::ShowModel(PlacedCardModel& model) {
         ButtonReplacementV2Callbacks(ui.LidManager()->GetLocalizedString("general.use"), {shown.OnUse, true}));
     ButtonSell->SetEnabled(state.IsPlaced && shown.OnRemove);
     ButtonSell->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Delete, {shown.OnRemove, true}));
-    Dim(!state.IsUsable && state.Offer.Answer == BuyResults::ErrorInsufficientLevel);
+    const bool isLocked = !state.IsUsable && state.Offer.Answer == BuyResults::ErrorInsufficientLevel;
+    Dim(isLocked);
+    Dim(*Film, isLocked);
     state.IsUsable ? Offer->Hide() : Offer->Show(state.Offer, shown.Game);
 }
 

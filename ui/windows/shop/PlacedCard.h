@@ -26,6 +26,7 @@ public:
         std::shared_ptr<GameBase> Game = {}; // that pays
         std::shared_ptr<const IString> Name = {};
         std::shared_ptr<I2DThumbnailInfo> Picture = {};
+        bool IsFilm = false; // it fills the frame: a back wall
         IconTypesV2 Type = IconTypesV2::None;
         std::optional<std::string> VariantCount = {};
         std::optional<platform::Color32> Shine = {}; // of a light
@@ -37,7 +38,9 @@ public:
 
     const Settings Shown;
 
-    std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext&) override { return Shown.Picture; }
+    std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext&) override {
+        return Shown.IsFilm ? nullptr : Shown.Picture;
+    }
     bool ConsiderSameUnderlyingModel(const ScrollModelBase* other) const override;
     Ptr DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const override;
 };
@@ -47,6 +50,7 @@ class PlacedCardUI final : public ItemCardOf<PlacedCardModel> {
 public:
     ~PlacedCardUI() override;
 
+    platform::Ref<ThumbnailInUIV2> Film; // fills the frame, in place of the picture
     platform::Ref<ImageReplacementV2> ImageType, ImageShine;
     platform::Ref<ExtendedTextV2> ExtendedTextVariantCount;
     platform::Ref<ButtonReplacementV2> ButtonUse, ButtonSell;
