@@ -52,6 +52,8 @@ public:
     ~IGfxDecoration() override;
 
     virtual IGfxDecorationPrototypeIVariantInformation& VariantInformation() = 0;
+    // Around what is seen of it; the other position is that of its handle.
+    virtual ScreenPosition GetScreenBounds() { return GetScreenPosition(); }
     virtual void PrepareForAddTo(IGfxContainer& container) = 0;
     virtual void PrepareForAddToAquascapeMission(IGfxAquarium& aquarium) = 0;
 };

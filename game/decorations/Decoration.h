@@ -42,6 +42,7 @@ public:
 
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
     ScreenPosition GetScreenPosition() override { return Gfx().GetScreenPosition(); }
+    ScreenPosition GetScreenBounds() { return Gfx().GetScreenBounds(); }
     // The lock reaches these through SupportSelectionEditMode.
     bool Rotate(const IRotateSpecification& specification) override { return Gfx().Rotate(specification); }
     bool SupportSelectionEditMode(IGfxDecorationGfxSelectionEditMode editMode);

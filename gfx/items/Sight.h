@@ -1,13 +1,20 @@
 #pragma once
 
+#include "platform/maths/Geometry.h"
+
+#include <optional>
+
 namespace platform {
 class Camera;
-struct Box;
+class SceneObject;
 } // namespace platform
 
 namespace kt7 {
 
 // Whether any of the box may be in the picture.
 bool Sees(const platform::Camera& camera, const platform::Box& box);
+
+// Around all that is drawn of a body, in pixels; none while nothing is.
+std::optional<platform::Rect> BoundsOnScreen(const platform::SceneObject& body, const platform::Camera& camera);
 
 } // namespace kt7

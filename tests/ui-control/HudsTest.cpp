@@ -1,97 +1,34 @@
+#include "contracts/containers/NurseryTypes.h"
 #include "contracts/gfx/GfxInteractions.h"
-#include "contracts/gfx/IGfxGame.h"
-#include "contracts/managers/GameUIModes.h"
-#include "contracts/managers/HudTypes.h"
-#include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
-#include "contracts/managers/IHudManager.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/ModalWindowTypes.h"
 #include "core/ui/IUIContext.h"
+#include "game/containers/aquariums/SpecialAquariums.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/containers/minigames/MiniGameContainer.h"
 #include "game/containers/nurseries/Nurseries.h"
-#include "game/missions/Missions.h"
-#include "game/missions/main/MainMissionBase.h"
 #include "game/missions/main/MainMissionStageBased.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
-#include "game/modes/GameReal.h"
-#include "platform/ui/Canvas.h"
+#include "game/modes/GameRealPoints.h"
+#include "platform/scene/SceneObject.h"
 #include "platform/ui/Control.h"
 #include "support/game/OwnedTank.h"
-#include "support/ui/WindowedCareer.h"
-#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
-#include "ui/huds/Hud.h"
-#include "ui/huds/HudControl.h"
+#include "support/ui/HudTest.h"
+#include "ui/input/Taps.h"
 #include "ui/manager/UIManager.h"
-#include "ui/startup/SetupComponent.h"
-
-#include <gtest/gtest.h>
 
 #include <algorithm>
 #include <iterator>
+#include <optional>
 #include <random>
-#include <stdexcept>
-#include <string>
-#include <string_view>
 #include <vector>
 
 namespace kt7 {
 namespace {
 
-class Huds : public testing::Test {
-protected:
-    Huds() { career.Windows().CloseAllModalWindows(), Play(1); }
-
-    void Play(double seconds) { career.Play(seconds, 20); }
-    platform::SceneObject& Canvas() { return career.Canvases().Hud.Canvas->Owner(); }
-    void Enter(ContainerBase& place) {
-        place.WorkOnContainer();
-        Play(1.5); // until it is there
-    }
-    GameReal& Game() { return career.stage.Game(); }
-    // The names of the controls that can be seen.
-    std::string Seen() {
-        std::string seen;
-        for (const HudControl* const control : Canvas().GetAllInChildren<HudControl>(false))
-            if (control->Owner().ActiveInHierarchy()) seen += control->Owner().Name() + " ";
-        return seen;
-    }
-    // One that is shown now.
-    platform::SceneObject& Node(std::string_view name) {
-        for (platform::SceneObject* const node : Canvas().Tree(false))
-            if (node->Name() == name) return *node;
-        throw std::logic_error(std::string(name) + " isn't there");
-    }
-    bool IsShown(std::string_view name) {
-        const auto shown = Canvas().Tree(false);
-        return std::ranges::any_of(shown, [&](platform::SceneObject* node) { return node->Name() == name; });
-    }
-    void Press(std::string_view name, double seconds = 0.2) {
-        auto* const button = Node(name).GetInChildren<platform::Button>({}, false);
-        EXPECT_TRUE(button && button->IsUsable()) << name;
-        if (button) button->Clicked();
-        Play(seconds);
-    }
-    void Toggle(std::string_view name) {
-        auto* const toggle = Node(name).GetInChildren<platform::Toggle>({}, false);
-        EXPECT_TRUE(toggle && toggle->IsUsable()) << name;
-        if (toggle) toggle->SetIsOn(!toggle->IsOn());
-        Play(0.2);
-    }
-    IGameSessionManagerIUIData& Session() { return career.stage.UIContext().SessionManager()->UIData(); }
-    HudTypes Current() { return career.stage.UIContext().HudManager()->CurrentHud().Get(); }
-    void Begin(IMainMissionTypes type) {
-        for (MainMissionBase* const mission : Game().Missions()->MainMissions())
-            if (mission->Type() == type) {
-                MainMissionEncapsulation::Create(mission)->PlayWithUIIntegration(career.stage.UIContext());
-                return Play(1.5);
-            }
-    }
-
-    tests::WindowedCareer career;
-};
+class Huds : public tests::HudTest {};
 
 TEST_F(Huds, OfferWhatThereIsToDo) {
     const auto at = [this](ContainerBase& place) {
@@ -119,98 +56,127 @@ TEST_F(Huds, OfferWhatThereIsToDo) {
     EXPECT_TRUE(IsShown("Task"));
 }
 
-// Whatever the player does: one HUD, that of the mode; and hidden ones hold nothing of the game.
-TEST_F(Huds, OneForEachMode) {
-    using enum GameUIModes;
-    AquariumCreationData data = tests::NewTankData(Game());
-    data.Creatures = {tests::CreatureData(Game(), "cpd1")};
-    const std::weak_ptr<Aquarium> tank = Watch(&tests::OwnTank(Game(), data));
-    Enter(*tank.lock());
-    for (const GameUIModes mode : {AquariumEditCreatures, AquariumEditDeco, AquariumEditGravel, AquariumEditBackground,
-                                   AquariumFeed, AquariumKnock, AquariumView}) {
-        ASSERT_TRUE(Session().UIMode().Request(mode)) << platform::EnumName(mode);
-        Play(0.2);
-        EXPECT_EQ(Current(), HudTypeExtensions::ToHudType(mode));
-        int shown = 0;
-        for (const Hud* const hud : Canvas().GetAllInChildren<Hud>(false)) shown += hud->Owner().ActiveInHierarchy();
-        EXPECT_EQ(shown, 1) << platform::EnumName(mode);
-    }
-    Game().StartAnotherNewGame();
-    Play(1);
-    EXPECT_TRUE(tank.expired());
-}
-
-// Modes, places, windows and levels in any order: what is shown belongs to the mode and to the place.
+// Modes, places, windows, levels, sales and games in any order: one HUD is shown, that of the mode and of the place, and
+// hidden ones hold nothing of what has gone.
 TEST_F(Huds, FollowWhateverHappens) {
     using enum GameUIModes;
-    std::vector<ContainerBase*> places;
-    for (int i = 0; i < 2; ++i) {
-        AquariumCreationData data = tests::NewTankData(Game());
-        data.Creatures = {tests::CreatureData(Game(), "cpd1")};
-        places.push_back(&tests::OwnTank(Game(), data));
-    }
-    places.push_back(Game().Habitats().TheItems()[0].get());
+    std::vector<std::weak_ptr<ContainerBase>> places, gone;
+    const auto settle = [&] {
+        for (int i = 0; i < 2; ++i) places.push_back(Watch(static_cast<ContainerBase*>(&TankWithFish(1))));
+        places.push_back(Game().Habitats().TheItems()[0]);
+        places[0].lock()->WorkOnContainer();
+    };
+    settle();
     std::mt19937 random(7);
     const auto any = [&random](size_t count) { return random() % count; };
     const GameUIModes modes[] = {
         AquariumEditCreatures, AquariumEditDeco,      AquariumEditGravel, AquariumEditLight,
         AquariumFeed,          AquariumEditScattered, AquariumView,       AquariumEditBackground,
         HabitatGeneral,        HabitatPhoto,          HabitatCatch};
-    places[0]->WorkOnContainer();
-    for (int step = 0; step < 150; ++step) {
-        switch (any(6)) {
-        case 0: places[any(places.size())]->WorkOnContainer(); break;
-        case 1: career.UI().ShowMainMenuByClosingOtherWindows(); break;
-        case 2: career.Windows().CloseAllModalWindows(); break;
+    for (int step = 0; step < 300; ++step) {
+        const auto tank = [this] { return dynamic_cast<Aquarium*>(Game().ContainerWorkingOn().Get().get()); };
+        switch (any(30)) {
+        case 0:
+            gone.insert(gone.end(), places.begin(), places.end());
+            places.clear();
+            Game().StartAnotherNewGame();
+            Play(1);
+            settle();
+            break;
+        case 1:
+            if (Aquarium* const sold = tank(); sold && Game().Aquariums().Count() > 1) {
+                const auto it = std::ranges::find(places, sold, [](const auto& place) { return place.lock().get(); });
+                gone.push_back(*it);
+                EXPECT_TRUE(Game().Aquariums().Sell(sold).Success());
+                *it = Watch(static_cast<ContainerBase*>(&TankWithFish(1)));
+            }
+            break;
+        case 2: Game().RealGamePoints().Set(BigInt(1000 * step), false); break;
         case 3:
-            if (auto* const tank = dynamic_cast<Aquarium*>(Game().ContainerWorkingOn().Get().get()))
-                Session().EditCreatureMode().SetSelection(tank->Creatures().TheItems()[0].get());
+        case 4:
+        case 5:
+        case 6: places[any(places.size())].lock()->WorkOnContainer(); break;
+        case 7:
+        case 8: career.UI().ShowMainMenuByClosingOtherWindows(); break;
+        case 9:
+        case 10:
+        case 11: career.Windows().CloseAllModalWindows(); break;
+        case 12:
+        case 13:
+            if (Aquarium* const shown = tank())
+                Session().EditCreatureMode().SetSelection(shown->Creatures().TheItems()[0].get());
             break;
         default: Session().UIMode().Request(modes[any(std::size(modes))]);
         }
         Play(0.1);
-        const HudTypes type = Current();
-        ASSERT_EQ(type, HudTypeExtensions::ToHudType(Session().UIMode().Mode().Get())) << step;
-        int shown = 0;
-        for (const Hud* const hud : Canvas().GetAllInChildren<Hud>(false)) shown += hud->Owner().ActiveInHierarchy();
-        ASSERT_LE(shown, 1) << step;
-        ASSERT_EQ(shown == 1, !career.Windows().WindowsHideEntireScreen().Get()) << step;
+        ASSERT_EQ(Current(), HudTypeExtensions::ToHudType(Session().UIMode().Mode().Get())) << step;
+        const bool isSomewhere = Game().ContainerWorkingOn().Get() && Current() != HudTypes::None;
+        const bool isSeen = isSomewhere && !career.Windows().WindowsHideEntireScreen().Get();
+        ASSERT_EQ(ShownHuds(), isSeen) << step;
     }
+    CloseWindows();
+    Enter(*places[0].lock());
+    EXPECT_EQ(std::ranges::count(TapPlaces(), "ButtonBack", &TapPlace::Name), 1);
+    for (const auto& place : gone) EXPECT_TRUE(place.expired());
 }
 
 TEST_F(Huds, TheBackKeyLeadsOut) {
     using enum GameUIModes;
     using Windows = ModalWindowTypes;
-    AquariumCreationData data = tests::NewTankData(Game());
-    data.Creatures = {tests::CreatureData(Game(), "cpd1")};
-    Aquarium& tank = tests::OwnTank(Game(), data);
-    const auto leadsTo = [this](ContainerBase& place, GameUIModes mode, Windows wanted) {
-        Enter(place);
-        ASSERT_TRUE(Session().UIMode().Request(mode)) << platform::EnumName(mode);
-        Play(0.2);
+    Aquarium& tank = TankWithFish(1);
+    ContainerBase& sea = *Game().Habitats().TheItems()[0];
+    const auto little =
+        Game().Nurseries().GetTheOnePrototype(ILogicNurseryPrototypeNurseryTypes::Rect)->GetDefaultCreationParameters();
+    const auto nursery = little.Create(Game());
+    Game().Nurseries().Items().Restore(nursery);
+    const auto visited = PublishedAquarium::Create(Game(), Guid::New(), tests::NewTankData(Game()));
+    struct Case {
+        ContainerBase& Place;
+        GameUIModes Mode;
+        Windows LeadsTo;
+        std::optional<GameUIModes> Then = {}; // none: as before
+    };
+    const std::vector<Case> cases = {{tank, AquariumView, Windows::DetailedAquariumList},
+                          {tank, AquariumFeed, Windows::DetailedAquariumList, AquariumView},
+                          {tank, AquariumKnock, Windows::DetailedAquariumList, AquariumView},
+                          {tank, AquariumEditCreatures, Windows::DetailedAquariumList},
+                          {tank, AquariumEditDeco, Windows::DetailedAquariumList},
+                          {tank, AquariumEditGravel, Windows::DetailedAquariumList},
+                          {*nursery, NurseryGeneral, Windows::DetailedAquariumList},
+                          {*nursery, NurseryEditCreatures, Windows::DetailedAquariumList},
+                          {sea, HabitatGeneral, Windows::DetailedHabitatList},
+                          {sea, HabitatPhoto, Windows::None, HabitatGeneral},
+                          {sea, HabitatCatch, Windows::None, HabitatGeneral},
+                          {*visited, AquariumView, Windows::Social}};
+    for (const Case& each : cases) {
+        SCOPED_TRACE(platform::EnumName(each.Mode));
+        Enter(each.Place);
+        Request(each.Mode);
+        if (each.Mode == AquariumEditCreatures)
+            Session().EditCreatureMode().SetSelection(tank.Creatures().TheItems()[0].get());
+        Session().UIModeDisplayState().Request(GameUIModeDisplayStates::PartiallyHidden);
+        if (Session().UIModeDisplayState().State().Get() != GameUIModeDisplayStates::Default) {
+            career.PressBack(); // brings the controls back, and no more
+            Play(0.5);
+            EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
+            EXPECT_EQ(Session().UIMode().Mode().Get(), each.Mode);
+        }
         career.PressBack();
         Play(0.5);
-        if (wanted == Windows::None)
-            EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0) << platform::EnumName(mode);
+        if (each.LeadsTo == Windows::None)
+            EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
         else
-            EXPECT_TRUE(career.Windows().IsTopmost(wanted)) << platform::EnumName(mode);
-        career.Windows().CloseAllModalWindows();
-        Play(0.5);
-    };
-    leadsTo(tank, AquariumView, Windows::DetailedAquariumList);
-    leadsTo(tank, AquariumEditGravel, Windows::DetailedAquariumList);
-    ContainerBase& sea = *Game().Habitats().TheItems()[0];
-    leadsTo(sea, HabitatPhoto, Windows::None);
-    EXPECT_EQ(Session().UIMode().Mode().Get(), HabitatGeneral);
-    leadsTo(sea, HabitatGeneral, Windows::DetailedHabitatList);
+            EXPECT_TRUE(career.Windows().IsTopmost(each.LeadsTo));
+        EXPECT_EQ(Session().UIMode().Mode().Get(), each.Then.value_or(each.Mode));
+        EXPECT_FALSE(Session().EditCreatureMode().Selection().Get().lock());
+        CloseWindows();
+    }
 }
 
 // Also in the moment after another one has taken its place.
 TEST_F(Huds, ButtonsWorkOnTheTankThatIsShown) {
-    AquariumCreationData data = tests::NewTankData(Game());
-    data.Creatures = {tests::CreatureData(Game(), "cpd1")};
-    Aquarium& first = tests::OwnTank(Game(), data);
-    Aquarium& second = tests::OwnTank(Game(), data);
+    Aquarium& first = TankWithFish(1);
+    Aquarium& second = TankWithFish(1);
     Enter(first);
     Toggle("ToggleEditCreatures");
     Enter(second);
@@ -222,9 +188,7 @@ TEST_F(Huds, ButtonsWorkOnTheTankThatIsShown) {
 }
 
 TEST_F(Huds, CareForATank) {
-    AquariumCreationData data = tests::NewTankData(Game());
-    data.Creatures = {tests::CreatureData(Game(), "cpd1")};
-    Enter(tests::OwnTank(Game(), data));
+    Enter(TankWithFish(1));
     Toggle("ToggleFeedMode");
     EXPECT_EQ(Session().UIMode().Mode().Get(), GameUIModes::AquariumFeed);
     EXPECT_TRUE(IsShown("Advice"));
@@ -263,32 +227,9 @@ TEST_F(Huds, PutAwayAndBack) {
     EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 1);
 }
 
-// The chosen one has its tools, and what flies to the purse is what it brought.
-TEST_F(Huds, AChosenFishIsSold) {
-    AquariumCreationData data = tests::NewTankData(Game());
-    data.Creatures.assign(2, tests::CreatureData(Game(), "cpd1"));
-    Aquarium& tank = tests::OwnTank(Game(), data);
-    tank.WorkOnContainer();
-    Play(0.2);
-    Toggle("ToggleEditCreatures");
-    EXPECT_EQ(Current(), HudTypes::AquariumEditCreatures);
-    EXPECT_TRUE(IsShown("ButtonAdd"));
-    EXPECT_FALSE(IsShown("ButtonSelectionDelete"));
-    Session().EditCreatureMode().SetSelection(tank.Creatures().TheItems()[0].get());
-    Play(0.2);
-    EXPECT_FALSE(IsShown("ButtonAdd"));
-    Press("ButtonSelectionDelete", 0.5);
-    if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(1), Play(0.5);
-    EXPECT_EQ(tank.Creatures().Count(), 1);
-    EXPECT_FALSE(IsShown("ButtonSelectionDelete"));
-    EXPECT_TRUE(IsShown("ButtonAdd"));
-    Press("ButtonBack"); // "Done"
-    EXPECT_EQ(Current(), HudTypes::AquariumView);
-}
-
 TEST_F(Huds, TheDiverTakesAPhotoAndABreak) {
-    Begin(IMainMissionTypes::TakePictureTimeBased);
-    auto& mission = dynamic_cast<MainMissionTimeBasedHabitatTakePicture&>(*Game().CurrentMissionOrNull());
+    auto& mission =
+        dynamic_cast<MainMissionTimeBasedHabitatTakePicture&>(Begin(IMainMissionTypes::TakePictureTimeBased));
     Press("Action", 1);
     EXPECT_EQ(mission.CurrentShotCount(), 1);
     EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 1); // shows it

@@ -4,9 +4,11 @@
 #include "core/observables/IObservableObject.h"
 #include "core/screen/IScreenManager.h"
 #include "core/ui/IUIContext.h"
+#include "core/ui/RectTransformExtensions.h"
 #include "platform/content/ComponentFields.h"
-#include "platform/maths/Maths.h"
 #include "ui/widgets/base/TextReplacementV2.h"
+
+#include <algorithm>
 
 namespace kt7 {
 
@@ -15,9 +17,22 @@ using platform::Vector2;
 namespace {
 
 // In units: air between the item and the corners, and how small and large they get.
-constexpr float Air = 12;
-constexpr Vector2 Smallest{64, 48}, Largest{420, 300};
-constexpr float NameAbove = 18;
+constexpr float Air = 4, NameAbove = 18;
+constexpr Vector2 Smallest{64, 48}, Largest{360, 260};
+
+struct Span {
+    float Low, High;
+    float Length() const { return High - Low; }
+};
+
+// What of it lies in the free water; a little at its end when it is beyond.
+Span Cut(Span item, Span free, float least, float most) {
+    const float middle = (item.Low + item.High) / 2, half = std::clamp(item.Length(), least, most) / 2;
+    item = {middle - half, middle + half};
+    const Span seen{std::max(item.Low, free.Low), std::min(item.High, free.High)};
+    if (seen.Length() >= least) return seen;
+    return item.Low < free.Low ? Span{item.High - least, item.High} : Span{item.Low, item.Low + least};
+}
 
 } // namespace
 
@@ -39,13 +54,16 @@ void ChosenMark::Follow(const ScreenPosition& place) {
     Corners->Owner().SetActive(isThere);
     Name->Owner().SetActive(isThere);
     if (!isThere) return;
-    const Vector2 scale = UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale();
-    const Vector2 size{platform::Clamp(rect.width / scale.x + 2 * Air, Smallest.x, Largest.x),
-                       platform::Clamp(rect.height / scale.y + 2 * Air, Smallest.y, Largest.y)};
-    const Vector2 middle{rect.x + rect.width / 2, rect.y + rect.height / 2};
-    Corners->SetSizeDelta(size);
-    Corners->SetPosition({middle.x, middle.y, 0});
-    Name->Owner().Transform().SetPosition({middle.x, middle.y + (size.y / 2 + NameAbove) * scale.y, 0});
+    const Vector2 scale = UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale(), air = scale * Air;
+    const platform::Rect free = RectTransformExtensions::GetRectInScreenCoordinates(
+        dynamic_cast<const platform::RectTransform&>(Owner().Transform()), scale);
+    const Vector2 low = rect.Min() - air, high = rect.Max() + air;
+    const Span wide = Cut({low.x, high.x}, {free.Min().x, free.Max().x}, Smallest.x * scale.x, Largest.x * scale.x),
+               tall = Cut({low.y, high.y}, {free.Min().y, free.Max().y}, Smallest.y * scale.y, Largest.y * scale.y);
+    const float middle = (wide.Low + wide.High) / 2;
+    Corners->SetSizeDelta({wide.Length() / scale.x, tall.Length() / scale.y});
+    Corners->SetPosition({middle, (tall.Low + tall.High) / 2, 0});
+    Name->Owner().Transform().SetPosition({middle, tall.High + NameAbove * scale.y, 0});
 }
 
 } // namespace kt7

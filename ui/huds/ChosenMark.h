@@ -15,7 +15,7 @@ class IString;
 class TextReplacementV2;
 struct ScreenPosition;
 
-// Four corners and a name around what is chosen in the water.
+// Four corners and a name around what is chosen in the water. Its own place is the free water between the controls.
 class ChosenMark final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::RectTransform> Corners;

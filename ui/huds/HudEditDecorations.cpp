@@ -156,7 +156,7 @@ void HudAquariumEditDecoration::Sell() {
 
 std::optional<ScreenPosition> HudAquariumEditDecoration::WhereChosen() {
     const auto chosen = Selection();
-    return chosen ? std::optional(chosen->GetScreenPosition()) : std::nullopt;
+    return chosen ? std::optional(chosen->ToDecoration()->GetScreenBounds()) : std::nullopt;
 }
 
 std::shared_ptr<const IString> HudAquariumEditDecoration::NameOfChosen() {

@@ -16,6 +16,7 @@
 #include "game/core/GameBase.h"
 #include "game/hints/GameCounts.h"
 #include "platform/content/ComponentFields.h"
+#include "platform/ui/Text.h"
 #include "ui/huds/Hud.h"
 #include "ui/huds/HudControl.h"
 #include "ui/input/AllowedInputObjects.h"
@@ -24,6 +25,7 @@
 #include "ui/widgets/displays/FundsAndPoints.h"
 #include "ui/windows/ModalWindowCommonHeaderUI.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace kt7 {
@@ -89,19 +91,20 @@ void HudFrame::Reconfigure(HudTypes type, const std::shared_ptr<ContainerBase>& 
     hud_ = hudOrNone;
     GameBase* const game = isShown ? &placeOrNone->Game() : nullptr;
     game_ = game ? std::weak_ptr(Hold(game)) : std::weak_ptr<GameBase>();
-    const bool isAquarium = type == HudTypes::AquariumView, isNursery = type == HudTypes::NurseryGeneral;
-    auto* const tank = dynamic_cast<Aquarium*>(placeOrNone.get());
-    const bool isOthers = isAquarium && tank && !IGfxGameExtensions::IsStandard(tank->UseCase());
+    const bool isNursery = type == HudTypes::NurseryGeneral;
+    // Its mode can be requested anywhere, also under water.
+    auto* const tank = type == HudTypes::AquariumView ? dynamic_cast<Aquarium*>(placeOrNone.get()) : nullptr;
+    const bool isOthers = tank && !IGfxGameExtensions::IsStandard(tank->UseCase());
     const std::optional<GameUIModes> back = HudTypeExtensions::GetBackUIMode(type);
-    hasMoney_ = isAquarium || isNursery || back == GameUIModes::AquariumView || back == GameUIModes::NurseryGeneral;
+    hasMoney_ = type == HudTypes::AquariumView || isNursery || back == GameUIModes::AquariumView || back == GameUIModes::NurseryGeneral;
     ConfigureMoney(hasMoney_ ? game : nullptr);
     if (!isShown) return;
     ConfigureWayOut(type, isOthers, onBack);
-    const bool hasDoors = (isAquarium && !isOthers) || isNursery;
+    const bool hasDoors = (tank && !isOthers) || isNursery;
     ButtonMissions->SetShown(hasDoors);
     ButtonShop->SetShown(hasDoors);
     if (!hasDoors) return;
-    const bool hasDecorations = isAquarium && AquariumTypeExtensions::IsRect(tank->AquariumPrototype()->AquariumType());
+    const bool hasDecorations = tank && AquariumTypeExtensions::IsRect(tank->AquariumPrototype()->AquariumType());
     PlaceDoors(hasDecorations ? 2 : 1);
     IUIManager& windows = *UIContext()->UIManager();
     ButtonMissions->Reconfigure(Icons::Missions, "general.missions",
@@ -182,7 +185,12 @@ void HudFrame::ShowAdvice() {
     const std::string_view now = hud_ && !isTaught ? hud_->Advice() : std::string_view();
     if (std::exchange(advised_, now) == now) return;
     Advice->SetActive(!now.empty());
-    if (!now.empty()) AdviceText->Reconfigure(UIContext()->LidManager()->GetLocalizedString(now));
+    if (now.empty()) return;
+    AdviceText->Reconfigure(UIContext()->LidManager()->GetLocalizedString(now));
+    constexpr float Widest = 560, Ends = 56; // units; of both round ends together
+    auto& well = dynamic_cast<platform::RectTransform&>(Advice->Transform());
+    if (const platform::Text* const text = AdviceText->GetInstanceThinkTwiceBeforeUsing())
+        well.SetSizeDelta({std::min(text->PreferredWidth() + Ends, Widest), well.SizeDelta().y});
 }
 
 } // namespace kt7

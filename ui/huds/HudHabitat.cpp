@@ -15,6 +15,7 @@
 #include "game/containers/minigames/MiniGameContainer.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "platform/content/ComponentFields.h"
+#include "platform/ui/Tween.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/huds/HudControl.h"
 #include "ui/sticks/VirtualStickActionUI.h"
@@ -157,12 +158,15 @@ void HudHabitatMission::OnFrame() {
     if (Place() && shown != Mission()) return Show(Place()); // it begins after its place was entered
     if (!mission_ || UIContext()->ModalWindowManager()->OpeningOrOpenModalWindowCount() > 0) return;
     const auto refresh = [](TextReplacementV2& view, std::string& now, const std::shared_ptr<const IString>& text) {
-        if (!text || text->Value() == now) return;
-        now = text->Value();
+        if (!text || text->Value() == now) return false;
+        const bool isNews = !std::exchange(now, text->Value()).empty();
         view.Reconfigure(text);
+        return isNews;
     };
     const double left = mission_->TimeLeftInSeconds();
-    if (const auto progress = mission_->GetProgress(*UIContext())) refresh(*Done, done_, progress->Words);
+    const auto progress = mission_->GetProgress(*UIContext());
+    if (progress && refresh(*Done, done_, progress->Words) && Aim() == Aims::Catch)
+        platform::PunchScale(Ring->Transform(), {1.1f, 1.1f, 1}, 1, 4, 0); // one more
     refresh(*TimeLeft, time_, Texts().GetMinutesAndSecondsFromSeconds(static_cast<float>(std::ceil(left))));
     auto* const timed = dynamic_cast<IMainMissionTimeBased*>(Mission());
     ButtonShowHints->SetShown(timed && !timed->ShowsHints()); // nobody buys them twice

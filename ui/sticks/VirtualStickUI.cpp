@@ -114,6 +114,7 @@ void VirtualStickUI::ListenToOptions() {
     VirtualStick* const stick = Stick();
     if (!stick) return;
     heard_ = stick->Type();
+    OnStickKnown(*heard_);
     auto& place = VirtualStickExtensions::GetPositionableUIData(*heard_, Options());
     place.SizeBetween0And1().Listen(Action<float>(Bind<&VirtualStickUI::OnStickSizeChanged>(this)), true);
     place.PositionBetweenMinus1And2().Listen(Action<Vector2>(Bind<&VirtualStickUI::OnStickPositionChanged>(this)),
@@ -158,6 +159,15 @@ void VirtualStickUIControl::Describe(platform::Fields<VirtualStickUIControl>& fi
 
 std::unique_ptr<AllowedInputObjectBase> VirtualStickUIControl::CreateAllowedObject() {
     return std::make_unique<SteeringInput>(UIToConsiderForInput, *UIContext(), Callbacks());
+}
+
+// What it moves
+void VirtualStickUIControl::OnStickKnown(VirtualStickTypes type) {
+    if (!InnerV2) return;
+    InnerV2->Overwrites.IconType = type == VirtualStickTypes::HabitatMove   ? IconTypesV2::Habitats
+                                   : type == VirtualStickTypes::HabitatView ? IconTypesV2::View
+                                                                            : IconTypesV2::Piranha;
+    InnerV2->ReapplyOverwrites();
 }
 
 void VirtualStickUIControl::OnStickPositionChanged(Vector2 position) {

@@ -43,6 +43,7 @@ protected:
     void DestroyInternal() override { Free(); }
 
     virtual std::unique_ptr<AllowedInputObjectBase> CreateAllowedObject() { return nullptr; }
+    virtual void OnStickKnown(VirtualStickTypes type) {}
     virtual void OnStickPositionChanged(platform::Vector2 position) {}
     virtual void OnTransparencyBetween0And1Changed(float transparency) = 0;
     virtual void OnStickSizeChanged(float size);
@@ -65,7 +66,7 @@ private:
 class VirtualStickUIControl final : public VirtualStickUI {
 public:
     platform::Ref<platform::RectTransform> UIToConsiderForInput;
-    platform::Ref<ImageReplacementV2> OuterV2, InnerV2; // ring and knob
+    platform::Ref<ImageReplacementV2> OuterV2, InnerV2; // ring, and the sign on the knob
     platform::Ref<platform::CanvasGroup> CanvasGroupTransparency;
 
     void OnFrame() override;
@@ -73,6 +74,7 @@ public:
 
 protected:
     std::unique_ptr<AllowedInputObjectBase> CreateAllowedObject() override;
+    void OnStickKnown(VirtualStickTypes type) override;
     void OnStickPositionChanged(platform::Vector2 position) override;
     void OnTransparencyBetween0And1Changed(float transparency) override;
 };

@@ -416,7 +416,7 @@ void DrawSurfaces(Sheet& sheet, Json::Object& table, int top) {
     });
     // Around what is chosen: four round corners with nothing between
     surfaces.Draw("Corners", {66, 66}, 0, {32, 32, 32, 32}, 2, [](Vector2 p) {
-        constexpr float Inset = 5, Round = 18, Leg = 6, Bend = Inset + Round;
+        constexpr float Inset = 5, Round = 18, Leg = 5, Bend = Inset + Round;
         const Vector2 q(std::min(p.x, 66 - p.x), std::min(p.y, 66 - p.y));
         const Vector2 from = q - Vector2(Bend, Bend);
         const auto toLeg = [&](float across, float along) {
@@ -424,7 +424,8 @@ void DrawSurfaces(Sheet& sheet, Json::Object& table, int top) {
         };
         const float arc = from.x < 0 && from.y < 0 ? std::fabs(from.Length() - Round) : 99.0f;
         const float away = std::min({arc, toLeg(q.x, q.y), toLeg(q.y, q.x)}) - 1.7f;
-        const float line = Covered(away * 2), shade = 0.55f * Blurred(away - 0.6f, 1.4f) * (1 - line);
+        const float toMiddle = std::clamp((32 - std::max(q.x, q.y)) / 3, 0.0f, 1.0f); // which is stretched: clear
+        const float line = Covered(away * 2), shade = 0.55f * Blurred(away - 0.6f, 1.4f) * (1 - line) * toMiddle;
         Color color = Lerp(Color(0.043f, 0.184f, 0.29f, 1), Color(1, 1, 1, 1), line / std::max(line + shade, 1e-4f));
         color.a = line + shade;
         return color;

@@ -27,7 +27,8 @@ namespace {
 constexpr float MinZoom = 0.125f, MaxZoom = 3; // speed at the least and the highest sensitivity
 constexpr float EasePerFrame = 0.2f;
 constexpr float WidestRoomView = 50, NarrowestRoomView = 10;
-constexpr float RoomForPurse = 24.0f / 540; // of the screen's height: a whole tank lies that much below the middle
+// Around a whole tank, in shares of the screen's height: the lamp begins below the purse.
+constexpr float RoomAbove = 72.0f / 540, RoomBelow = 12.0f / 540;
 
 Vector2 ScreenSize() {
     const Vector2Int size = Device::Size();
@@ -136,13 +137,13 @@ void AquariumCamera::SetToAutoPosition(CameraPositions side, bool force) {
     static constexpr float angles[] = {180, 0, 270, 90};
     const float face = std::abs(across ? shown.Min().z : shown.Min().x);
     const auto [vertical, horizontal] = View();
-    const float high = shown.Extents.y / vertical / (1 - 2 * RoomForPurse),
+    const float high = shown.Extents.y / vertical / (1 - RoomAbove - RoomBelow),
                 wide = (across ? shown.Extents.x : shown.Extents.z) / horizontal;
     if (rect_) target_.distance = face + Max(high, wide);
     if (round_) target_.distance = Max(wide + 10, face + high);
     target_.angle = angles[static_cast<int>(side)];
     target_.upDownAngle = 0;
-    target_.lookAtPoint = {0, RoomForPurse * 2 * (target_.distance - face) * vertical, 0};
+    target_.lookAtPoint = {0, (RoomAbove - RoomBelow) * (target_.distance - face) * vertical, 0};
     if (!force) return;
     position_ = target_;
     ApplyPositions();

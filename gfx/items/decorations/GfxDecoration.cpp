@@ -17,6 +17,7 @@
 #include "gfx/game/GfxParameters.h"
 #include "gfx/game/TwinBytes.h"
 #include "gfx/items/ScatteredSection.h"
+#include "gfx/items/Sight.h"
 #include "platform/drawing/Camera.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
@@ -306,6 +307,14 @@ ScreenPosition GfxDecoration::GetScreenPosition() {
                                    ((handle > 0 ? handle : SizeIn(*tank_) / 2) * ButtonsAround);
     const platform::Vector3 low = camera->WorldToScreen(center - half), high = camera->WorldToScreen(center + half);
     return ScreenPosition({low.x, low.y, high.x - low.x, high.y - low.y});
+}
+
+ScreenPosition GfxDecoration::GetScreenBounds() {
+    const auto* const manager = body_ && body_->isLoaded() ? Single<Shoalcore::IAquariumManager>() : nullptr;
+    const Shoalcore::IAquariumCamera* const view = manager ? manager->aquariumCamera() : nullptr;
+    const platform::Camera* const camera = view ? view->myCamera() : nullptr;
+    const auto bounds = camera ? BoundsOnScreen(body_->sceneObject(), *camera) : std::nullopt;
+    return bounds ? ScreenPosition(*bounds) : GetScreenPosition();
 }
 
 bool GfxDecoration::Rotate(const IRotateSpecification& specification) {

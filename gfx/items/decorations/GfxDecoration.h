@@ -47,6 +47,7 @@ public:
     void StopWorkingOnItemContainerOrPlayingGame() override { StopFollowing(); }
     void DestroyItemOrContainerOrGame() override { Leave(); }
     ScreenPosition GetScreenPosition() override;
+    ScreenPosition GetScreenBounds() override;
     bool Rotate(const IRotateSpecification& specification) override;
 
     // For the engine

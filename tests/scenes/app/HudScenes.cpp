@@ -25,6 +25,8 @@
 #include "scenes/app/PlayedCareer.h"
 #include "support/game/OwnedTank.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
+#include "ui/huds/HudControl.h"
+#include "ui/startup/SetupComponent.h"
 
 #include <algorithm>
 #include <deque>
@@ -47,11 +49,12 @@ Aquarium& ShowTank(PlayedCareer& career) {
     game.Payout({Currencies::Coin, 12'480}, true, true);
     game.Payout({Currencies::Diamond, 86}, true, true);
     AquariumCreationData data = tests::NewTankData(game);
-    data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(70, 36, 32);
+    data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(150, 60, 55);
+    data.EquipmentFilterLevel = ILogicEquipmentFilterLevelLevels::BioBalls_4;
     const auto add = [&](const char* kind, int count) {
         for (int i = 0; i < count; ++i) data.Creatures.push_back(tests::CreatureData(game, kind));
     };
-    add("WhiteCloudMinnow", 7);
+    add("WhiteCloudMinnow", 6);
     add("DemansonsCichlid", 3);
     Aquarium& tank = tests::OwnTank(game, data);
     career.GoTo(tank);
@@ -63,11 +66,9 @@ Aquarium& ShowTank(PlayedCareer& career) {
 }
 
 void Tap(PlayedCareer& career, std::string_view toggle) {
-    for (platform::SceneObject* const node : career.Owner().Scene().Roots())
-        if (platform::Toggle* const found = node->GetInChildren<platform::Toggle>(toggle, false)) {
-            found->SetIsOn(true);
-            return career.Play(0.3);
-        }
+    for (const HudControl* const control : career.Canvases().Owner().GetAllInChildren<HudControl>(false))
+        if (control->Owner().Name() == toggle) control->Owner().GetInChildren<platform::Toggle>()->SetIsOn(true);
+    career.Play(0.3);
 }
 
 void ShowMode(GameUIModes mode) {

@@ -32,6 +32,11 @@ public:
         dummy_.InjectConnectionFromGfx(connection);
     }
 
+protected:
+    void InjectionManagerSetCalledOnceOnly() override {
+        dummy_.SetInjectionManagerCalledOnceOnly(InjectionManager());
+    }
+
 private:
     struct InfrastructureImpl final : kt7::ConnectionToGfxDummyInfrastructureImpl {
         explicit InfrastructureImpl(ScriptedGraphics& graphics);

@@ -75,6 +75,7 @@ WindowedCareer::WindowedCareer(const Settings& settings)
                      });
                      if (configure) configure(startUp);
                  },
+             .Graphics = settings.Graphics,
              .World = &screen.World(),
              .Start = false}),
       language_(settings.Language) {

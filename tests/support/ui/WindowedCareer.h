@@ -27,6 +27,8 @@ public:
         std::optional<kt7::SupportedLanguages> Language = {}; // none: each text is its id
         bool Draws = false;                                   // off-screen, for pictures
         bool Tutorial = false;                                // of a new player; else he knows everything
+        // For each run of the program; none: one that draws nothing.
+        std::function<std::shared_ptr<kt7::IConnectionToGfx>()> Graphics = {};
     };
 
     WindowedCareer() : WindowedCareer(Settings()) {}

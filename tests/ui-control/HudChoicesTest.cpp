@@ -1,0 +1,203 @@
+#include "contracts/items/LockStates.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/missions/HabitatTakePictureRatings.h"
+#include "core/async/DelayedValueWithCode.h"
+#include "game/creatures/Creature.h"
+#include "game/headless/ScreenshotImplDummy.h"
+#include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
+#include "game/modes/GameReal.h"
+#include "platform/maths/Random.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/RectTransform.h"
+#include "support/game/OwnedTank.h"
+#include "support/game/ScriptedGraphics.h"
+#include "support/ui/HudTest.h"
+#include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
+#include "ui/huds/ChosenMark.h"
+#include "ui/huds/CreatureMarkers.h"
+#include "ui/huds/HudControl.h"
+
+#include <algorithm>
+#include <map>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace kt7 {
+namespace {
+
+using enum GameUIModes;
+
+class HudChoices : public tests::HudTest {
+protected:
+    void Choose(Creature* fish) {
+        Session().EditCreatureMode().SetSelection(fish);
+        Play(0.5);
+    }
+    // Where each control of the row lies.
+    std::map<std::string, platform::Vector3> Tools() {
+        std::map<std::string, platform::Vector3> places;
+        for (const HudControl* const tool : Node("WhileChosen").GetAllInChildren<HudControl>(false))
+            places[tool->Owner().Name()] = tool->Owner().Transform().Position();
+        return places;
+    }
+    bool CanPress(std::string_view name) {
+        return Node(name).GetInChildren<platform::Button>({}, false)->Interactable();
+    }
+};
+
+// Whatever happens to the chosen one, the tools are its own and stand still; what it brings is what the purse gains.
+TEST_F(HudChoices, ToolsBelongToTheChosenFish) {
+    Aquarium& tank = TankWithFish(3);
+    Enter(tank);
+    Request(AquariumEditCreatures);
+    EXPECT_FALSE(IsShown("ButtonSelectionDelete"));
+    const auto fish = [&tank](int index) { return tank.Creatures().TheItems()[static_cast<size_t>(index)]; };
+    Choose(fish(0).get());
+    EXPECT_FALSE(IsShown("ButtonAdd"));
+    EXPECT_TRUE(IsShown("Corners"));
+    const auto places = Tools();
+
+    EditCreatureEncapsulation locked(fish(0));
+    EXPECT_EQ(locked.RequestLockState(tank, LockStates::Locked).Value(), LockResults::Success);
+    Play(0.5);
+    EXPECT_FALSE(CanPress("ButtonSelectionDelete"));
+    Choose(fish(1).get());
+    EXPECT_TRUE(CanPress("ButtonSelectionDelete"));
+    Choose(fish(0).get());
+    EXPECT_EQ(locked.RequestLockState(tank, LockStates::Unlocked).Value(), LockResults::Success);
+    career.stage.Play(86400, 0.01); // it has grown, and may breed
+    Play(0.5);
+    EXPECT_TRUE(CanPress("ButtonSelectionDelete"));
+    EXPECT_EQ(Tools(), places);
+
+    const BigInt before = Game().Funds().Coins().Get();
+    const auto price = locked.GetPriceSellIn(true, tank);
+    Press("ButtonSelectionDelete", 0.5);
+    if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(1), Play(0.5);
+    EXPECT_EQ(tank.Creatures().Count(), 2);
+    EXPECT_EQ(Game().Funds().Coins().Get() - before, price.Amount);
+    EXPECT_FALSE(IsShown("ButtonSelectionDelete"));
+    EXPECT_FALSE(IsShown("Corners"));
+    EXPECT_TRUE(IsShown("ButtonAdd"));
+
+    Choose(fish(0).get()); // and one that is sold elsewhere, as in the list
+    EditCreatureEncapsulation(fish(0)).SellInWithUIIntegration(tank, career.stage.UIContext(), {});
+    Play(0.5);
+    if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(1), Play(0.5);
+    EXPECT_EQ(tank.Creatures().Count(), 1);
+    EXPECT_FALSE(IsShown("Corners"));
+    Press("ButtonBack"); // "Done"
+    EXPECT_EQ(Current(), HudTypes::AquariumView);
+}
+
+// One over each fish that has a body, wherever it swims; none without one.
+TEST_F(HudChoices, MarkersFollowTheFish) {
+    Aquarium& tank = TankWithFish(50);
+    Enter(tank);
+    Request(AquariumEditCreatures);
+    const auto check = [&](int wanted) {
+        career.Frame();
+        const auto markers = Node("Markers").Transform().Children();
+        const auto isShown = [](const platform::Transform* marker) { return marker->Owner().ActiveInHierarchy(); };
+        EXPECT_EQ(std::ranges::count_if(markers, isShown), wanted);
+        for (const platform::Transform* const marker : markers)
+            if (isShown(marker)) EXPECT_NE(marker->Position().XY(), platform::Vector2(0, 15));
+    };
+    check(50);
+    for (int i = 0; i < 20; ++i) static_cast<void>(tank.SellCreature(tank.Creatures().TheItems()[7].get()));
+    check(30);
+    Request(AquariumFeed);
+    check(30);
+    Request(AquariumView);
+    EXPECT_FALSE(IsShown("Marker"));
+}
+
+// Shots whose pictures are ready when the test says so.
+class PhotoMissions : public tests::HudTest {
+protected:
+    using Screenshot = std::shared_ptr<IScreenshot>;
+    using Pictures = std::vector<std::shared_ptr<DelayedExecuterClass<Screenshot>>>;
+
+    struct Camera final : GfxHabitatDummy {
+        Camera(ConnectionToGfxDummy& connection, ILogicHabitat& habitat, std::span<const uint8_t> data,
+               std::shared_ptr<Pictures> pictures)
+            : GfxHabitatDummy(connection, habitat, data), connection(connection), pictures(std::move(pictures)) {}
+        std::shared_ptr<IDelayedValue<Screenshot>>
+        GetScreenshotDelayed(ScreenshotUseCases, bool, const std::optional<platform::Rect>&) override {
+            pictures->push_back(std::make_shared<DelayedExecuterClass<Screenshot>>(connection.DelayedContext(),
+                                                                                   ExecutionModes::MainThreadNow));
+            return pictures->back()->AsDelayedValue();
+        }
+        ConnectionToGfxDummy& connection;
+        const std::shared_ptr<Pictures> pictures;
+    };
+
+    explicit PhotoMissions(const std::shared_ptr<Pictures>& made = std::make_shared<Pictures>())
+        : HudTest({.Graphics =
+                       [made] {
+                           const auto graphics = std::make_shared<tests::ScriptedGraphics>();
+                           graphics->makeHabitat = [made](auto&&... creation) {
+                               return std::make_unique<Camera>(creation..., made);
+                           };
+                           return graphics;
+                       }}),
+          pictures(made) {}
+
+    // 'g'ood, 'b'ad, or 'n'one
+    void Answer(size_t shot, char how) {
+        career.stage.world.Chance().Script({how == 'g' ? 0.0 : 0.5});
+        (*pictures)[shot]->ReportResult(how == 'n' ? nullptr : std::make_shared<ScreenshotImplDummy>("", ScreenshotUseCases::HabitatMissionPhoto, "test/thumbFish2"));
+        Play(0.2);
+    }
+
+    const std::shared_ptr<Pictures> pictures;
+};
+
+// Two shots at once: the run ends once, and is won if any of them was good.
+TEST_F(PhotoMissions, NoGoodShotIsLost) {
+    using enum ModalWindowTypes;
+    struct Case {
+        std::string_view Shots;
+        bool SecondComesFirst, TimeRunsOut;
+        ModalWindowTypes EndsWith;
+    };
+    const Case cases[] = {
+        {"gb", false, false, MissionTakePictureEndWon}, {"gb", true, false, MissionTakePictureEndWon},
+        {"bg", false, true, MissionTakePictureEndWon},  {"gn", false, true, MissionTakePictureEndWon},
+        {"bb", false, false, MissionTakePictureTaken},  {"bb", true, true, MissionTakePictureEndLost},
+        {"bn", false, false, None},                     {"nn", false, true, MissionTakePictureEndLost},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(std::string(each.Shots) + (each.SecondComesFirst ? ", second first" : "") +
+                     (each.TimeRunsOut ? ", time over" : ""));
+        auto& mission =
+            dynamic_cast<MainMissionTimeBasedHabitatTakePicture&>(Begin(IMainMissionTypes::TakePictureTimeBased));
+        pictures->clear();
+        auto* const shutter = Node("Action").GetInChildren<platform::Button>({}, false);
+        for (int taps = 0; taps < 2; ++taps) shutter->Clicked();
+        Play(0.2);
+        ASSERT_EQ(pictures->size(), 2u);
+        EXPECT_EQ(mission.ShotsUnderWay(), 2);
+        if (each.TimeRunsOut) mission.TheRuntimeData().TimePlayedInSeconds = 1e6;
+        for (const size_t shot : {each.SecondComesFirst ? 1 : 0, each.SecondComesFirst ? 0 : 1}) {
+            EXPECT_FALSE(career.Windows().IsTopmost(MissionTakePictureEndLost));
+            Answer(shot, each.Shots[shot]);
+        }
+        Play(1);
+        EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), each.EndsWith != None);
+        if (each.EndsWith != None) EXPECT_TRUE(career.Windows().IsTopmost(each.EndsWith));
+        CloseWindows();
+        if (Game().CurrentMissionOrNull()) Game().CurrentMissionOrNull()->Stop();
+        Play(0.5);
+    }
+}
+
+} // namespace
+} // namespace kt7
