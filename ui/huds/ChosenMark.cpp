@@ -57,7 +57,8 @@ void ChosenMark::Follow(const ScreenPosition& place) {
     const Vector2 scale = UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale(), air = scale * Air;
     const platform::Rect free = RectTransformExtensions::GetRectInScreenCoordinates(
         dynamic_cast<const platform::RectTransform&>(Owner().Transform()), scale);
-    const Vector2 low = rect.Min() - air, high = rect.Max() + air;
+    const Vector2 low = rect.Min() - air;
+    const Vector2 high(rect.Max().x + air.x, std::min(rect.Max().y + air.y, low.y + Largest.y * scale.y)); // its foot
     const Span wide = Cut({low.x, high.x}, {free.Min().x, free.Max().x}, Smallest.x * scale.x, Largest.x * scale.x),
                tall = Cut({low.y, high.y}, {free.Min().y, free.Max().y}, Smallest.y * scale.y, Largest.y * scale.y);
     const float middle = (wide.Low + wide.High) / 2;

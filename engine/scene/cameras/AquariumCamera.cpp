@@ -29,6 +29,8 @@ constexpr float EasePerFrame = 0.2f;
 constexpr float WidestRoomView = 50, NarrowestRoomView = 10;
 // Around a whole tank, in shares of the screen's height: the lamp begins below the purse.
 constexpr float RoomAbove = 72.0f / 540, RoomBelow = 12.0f / 540;
+// While he decorates, the ground stands above the player's tools.
+constexpr float RoomForTools = 90.0f / 540, SecondsToRise = 0.25f;
 
 Vector2 ScreenSize() {
     const Vector2Int size = Device::Size();
@@ -226,11 +228,24 @@ void AquariumCamera::RecalcNostalgicBorders() {
     const auto [vertical, horizontal] = View();
     const float away = water_.Min().z - place_.z;
     const Vector3 seen{away * horizontal, away * vertical, 0};
-    lowest_ = water_.Min() + seen;
+    lowest_ = water_.Min() + seen - Vector3(0, 2 * seen.y * raised_, 0);
     highest_ = water_.Max() - seen;
     for (int axis = 0; axis < 2; ++axis) // all of it is seen: stay in the middle
         if (lowest_[axis] > highest_[axis]) lowest_[axis] = highest_[axis] = water_.Center[axis];
     RefreshClippingPlanes();
+}
+
+// The tools lie along the lower edge, and so do the things that stand in front.
+void AquariumCamera::RaiseGround() {
+    const IAquarium* tank = Tank();
+    const float wanted = rect_ && tank && tank->Mode() == AquariumMode::EditDecoration ? RoomForTools : 0;
+    if (raised_ == wanted) return;
+    const float former = raised_;
+    raised_ = MoveTowards(raised_, wanted, RoomForTools * FrameSeconds() / SecondsToRise);
+    RecalcNostalgicBorders();
+    const float height = 2 * (water_.Min().z - place_.z) * View().vertical;
+    place_.y = Clamp(place_.y - (raised_ - former) * height, lowest_.y, highest_.y);
+    Manager().SetViewChanged();
 }
 
 void AquariumCamera::PanNostalgic(Vector2 shares) {
@@ -276,6 +291,7 @@ void AquariumCamera::UpdateNostalgicMode() {
         RecalcNostalgicBorders();
         Manager().SetViewChanged();
     }
+    RaiseGround();
     if (rect_) Transform().SetPose(place_, {});
     if (round_) {
         const Quaternion turn = AngleAxis(roundAngle_, AxisY);

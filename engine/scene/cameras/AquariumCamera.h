@@ -77,6 +77,7 @@ private:
     void RefreshClippingPlanes();
     void Ease();
     void RecalcNostalgicBorders();
+    void RaiseGround();
     void PanNostalgic(platform::Vector2 shares);
     void ZoomNostalgic(float amount);
     void UpdateNostalgicMode();
@@ -98,6 +99,7 @@ private:
     float farZ_ = 0, nearZ_ = 0, zoom_ = 0;      // 0: far
     float roundAngle_ = 0;                       // degrees about a round tank
     float aspect_ = 0;
+    float raised_ = 0; // a share of the view's height, below the tank
 
     // In the room
     std::optional<RoomCameraDefinition> roomPlace_;
