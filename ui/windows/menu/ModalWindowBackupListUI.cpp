@@ -1,5 +1,6 @@
 #include "ui/windows/menu/ModalWindowBackupListUI.h"
 
+#include "contracts/managers/IUIManager.h"
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/texts/IString.h"
@@ -19,8 +20,10 @@ namespace kt7 {
 BackupCardModel::~BackupCardModel() = default;
 
 std::shared_ptr<I2DThumbnailInfo> BackupCardModel::Picture(const IUIContext& ui) {
-    return InternalTwoDThumbnailInfoImpl::WithIconTypeV2(
-        Backup->IsCorrupted() ? IconTypesV2::Warning : IconTypesV2::Backup, ui);
+    return InternalTwoDThumbnailInfoImpl::WithIconTypeV2(Backup->IsCorrupted() ? IconTypesV2::Warning
+                                                         : Delete              ? IconTypesV2::Backup
+                                                                               : IconTypesV2::Storage,
+                                                         ui);
 }
 bool BackupCardModel::ConsiderSameUnderlyingModel(const ScrollModelBase* other) const {
     const auto* const same = dynamic_cast<const BackupCardModel*>(other);
@@ -96,7 +99,7 @@ void ModalWindowBackupListUI::Configure() {
 // Only the cloud forgets a game when it is told to; the device keeps its own.
 std::shared_ptr<ItemModelBase> ModalWindowBackupListUI::CardOf(const ItemPtr& backup) {
     using Operation = OperationWithMethodAndPermission<>;
-    const auto operation = [this](auto run, bool can) {
+    const auto operation = [this](auto run, bool can = true) {
         return std::make_shared<Operation>(Fn(this,
                                               [this, run] {
                                                   if (IsFullyShown()) run();
@@ -115,9 +118,10 @@ std::shared_ptr<ItemModelBase> ModalWindowBackupListUI::CardOf(const ItemPtr& ba
     };
     const auto transfer = [this, backup] { backup->TransferInvalidGameWithUIIntegration(*UIContext(), *Given().Game); };
     const bool isCorrupted = backup->IsCorrupted();
-    return std::make_shared<BackupCardModel>(backup, isCorrupted ? nullptr : operation(play, true),
-                                             isCorrupted ? operation(transfer, true) : nullptr,
-                                             operation(remove, Given().IsNetwork));
+    return std::make_shared<BackupCardModel>(backup, isCorrupted ? nullptr : operation(play),
+                                             isCorrupted ? operation(transfer, UIContext()->UIManager()->HasBackend())
+                                                         : nullptr,
+                                             Given().IsNetwork ? operation(remove) : nullptr);
 }
 
 } // namespace kt7

@@ -26,7 +26,7 @@ public:
     ~BackupCardModel() override;
 
     const std::shared_ptr<TypedGamePersistedEncapsulation> Backup;
-    const Operation Play, Transfer, Delete;
+    const Operation Play, Transfer, Delete; // each may be none; this device keeps its own games
 
     std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& uiContext) override;
     bool ConsiderSameUnderlyingModel(const ScrollModelBase* other) const override;
