@@ -163,16 +163,12 @@ void ModalWindowDetailedAquariumInfoUIV2::Turn(int by) {
     ShowAquarium();
 }
 
-// First the coins fly, then the window closes.
+// The question lets the coins fly.
 void ModalWindowDetailedAquariumInfoUIV2::Sell() {
     if (!IsFullyShown()) return;
     Aquariums& all = shown_->ToAquarium()->Game().Aquariums();
-    const SimpleMonetaryValueStructBased price = shown_->GetPriceSell(all);
-    shown_->RemoveFromWithUIIntegration(all, *UIContext(),
-                                        Fn(this, [this, price](const std::shared_ptr<EditAquariumEncapsulation>&) {
-                                            ButtonDelete->EmitMonetaryValueNow(price);
-                                            Close();
-                                        }));
+    shown_->RemoveFromWithUIIntegration(
+        all, *UIContext(), Fn(this, [this](const std::shared_ptr<EditAquariumEncapsulation>&) { Close(); }));
 }
 
 // Filters

@@ -1,0 +1,347 @@
+#include "contracts/containers/HabitatTypes.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/IParticleManager.h"
+#include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
+#include "core/ui/IUIContext.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/aquariums/GalleryAquariums.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/containers/nurseries/Nurseries.h"
+#include "game/containers/storages/Storages.h"
+#include "game/core/GameHost.h"
+#include "game/modes/GameReal.h"
+#include "game/modes/GameSandbox.h"
+#include "game/modes/GameSandboxRecord.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/Text.h"
+#include "support/game/FullCareer.h"
+#include "support/game/OwnedTank.h"
+#include "support/ui/WindowedCareer.h"
+#include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
+#include "ui/manager/UIManager.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/windows/containers/HabitatCards.h"
+#include "ui/windows/containers/OwnedCards.h"
+#include "ui/windows/containers/TankCards.h"
+#include "ui/windows/creatures/ModalWindowCreatureInfoV2UI.h"
+
+#include <gtest/gtest.h>
+
+#include <random>
+#include <string>
+
+namespace {
+
+using namespace kt7;
+using Types = ModalWindowTypes;
+
+// The windows in which a player looks after his places, by taps.
+class Places : public testing::Test {
+protected:
+    Places() { Begin(); }
+    void Begin() {
+        tests::StartFullCareer(career.stage);
+        for (int i = 0; i < 8; ++i) CloseAll(); // what greets the player comes one after the other
+    }
+    void CloseAll() {
+        career.Play(0.5, 20);
+        career.Windows().CloseAllModalWindows();
+    }
+    GameReal& Game() { return career.stage.Game(); }
+    UIManager& UI() { return career.UI(); }
+
+    static std::string NameOn(const ItemCardUI& card) {
+        if (const auto* const field = card.Owner().GetInChildren<platform::InputField>({}, false))
+            return field->String();
+        return card.TextName->Owner().GetInChildren<platform::Text>()->String();
+    }
+    // What kind of cards is seen, and which of them is framed.
+    std::string Seen() {
+        career.Play(0.4, 20);
+        std::string kind = "nothing", framed;
+        for (const ItemCardUI* const card : career.Canvas().GetAllInChildren<ItemCardUI>(false)) {
+            kind = dynamic_cast<const AquariumCardUI*>(card)          ? "aquariums"
+                   : dynamic_cast<const GalleryAquariumCardUI*>(card) ? "gallery"
+                   : dynamic_cast<const NurseryCardUI*>(card)         ? "nurseries"
+                   : dynamic_cast<const DeepHabitatCardUI*>(card)     ? "deep"
+                                                                      : "sites";
+            for (const platform::SceneObject* const node : card->Owner().Tree(false))
+                if (node->Name() == "Corners") framed += ", " + NameOn(*card);
+        }
+        return kind + framed;
+    }
+
+    tests::WindowedCareer career;
+};
+
+TEST_F(Places, OverviewsOpenWhereThePlayerIs) {
+    static_cast<void>(Game().Payout({Currencies::LevelInternalOnly, 30}, true, true));
+    Game().Payout({Currencies::Coin, 100'000}, true, true);
+    CloseAll();
+    Habitats& habitats = Game().Habitats();
+    const auto kindOf = [&](ILogicHabitatPrototypeHabitatTypes type) { return habitats.GetTheOnePrototype(type); };
+    const auto bought = habitats.BuyViaPrototype(*kindOf(ILogicHabitatPrototypeHabitatTypes::OceanDeep));
+    ASSERT_TRUE(bought.Success());
+    Aquarium& own = *Game().Aquariums().TheItems()[1];
+    Nursery& cradle = *Game().Nurseries().TheItems()[0];
+    Habitat& site = *habitats.TheItems()[0];
+    Habitat& deep = *habitats.TheItems()[habitats.TheItems().Count() - 1];
+    own.SetGivenName("Own");
+    cradle.SetGivenName("Cradle");
+    deep.SetGivenName("Deep");
+    const auto mission =
+        kindOf(ILogicHabitatPrototypeHabitatTypes::Mission_Photo)->GetDefaultCreationParameters().Create(Game());
+
+    const auto aquariums = [this] { UI().ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); };
+    const auto nurseries = [this] { UI().ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew(); };
+    const auto diveSites = [this] { UI().ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(nullptr, {}); };
+    const auto inMission = [this, &mission] {
+        UI().ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(mission.get(), {});
+    };
+    const std::string siteName = site.HabitatPrototype()->GetFixedName(career.stage.UIContext())->Value();
+    struct Case {
+        const char* Name;
+        ContainerBase& At;
+        std::function<void()> Open;
+        const char* OtherTab;
+        std::string Seen;
+    };
+    const Case cases[] = {
+        {"aquariums from his own", own, aquariums, "Toggles.2", "aquariums, Own"},
+        {"aquariums from a nursery", cradle, aquariums, "Toggles.2", "aquariums"},
+        {"aquariums from a dive", site, aquariums, "Toggles.2", "aquariums"},
+        {"nurseries from a nursery", cradle, nurseries, "Toggles.0", "nurseries, Cradle"},
+        {"nurseries from a tank", own, nurseries, "Toggles.0", "nurseries"},
+        {"habitats from a dive", site, diveSites, "Toggles.1", "sites, " + siteName},
+        {"habitats from the deep", deep, diveSites, "Toggles.0", "deep, Deep"},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.Name);
+        CloseAll();
+        each.At.WorkOnContainer();
+        career.Play(0.5, 20);
+        each.Open();
+        EXPECT_EQ(Seen(), each.Seen);
+        career.Tap(each.OtherTab);
+        EXPECT_NE(Seen(), each.Seen);
+        each.Open(); // it is open already
+        EXPECT_EQ(Seen(), each.Seen) << "again";
+        EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 1);
+    }
+    // Missions have habitats on neither tab: the last one stays.
+    CloseAll();
+    own.WorkOnContainer();
+    inMission();
+    EXPECT_EQ(Seen(), "deep");
+    mission->DestroyContainer();
+}
+
+TEST_F(Places, WhatFliesIsWhatWasPaid) {
+    AquariumCreationData data = tests::NewTankData(Game());
+    for (int i = 0; i < 4; ++i) data.Creatures.push_back(tests::CreatureData(Game(), "cpd1", MaturityStates::Juvenile));
+    data.Decorations.resize(2);
+    for (DecorationCreationData& stone : data.Decorations) stone.Prototype = Identifier("dpd1");
+    Aquarium& tank = tests::OwnTank(Game(), data);
+    data.Decorations.clear();
+    Aquarium& other = tests::OwnTank(Game(), data);
+    IParticleManager& particles = *career.stage.UIContext().ParticleManager();
+    const auto all = [&] { return std::pair(Game().Funds().Coins().Get(), Game().Funds().Diamonds().Get()); };
+    const auto check = [&](const char* what, const std::function<void()>& open, const char* button, bool agrees) {
+        SCOPED_TRACE(what);
+        CloseAll();
+        career.Play(3, 20);
+        open();
+        career.Play(0.4, 20);
+        auto before = all();
+        career.Tap(button);
+        if (career.Windows().OpeningOrOpenModalWindowCount() > 1) {
+            career.Play(60, 20); // the player thinks, the fish grow
+            before = all();
+            agrees ? career.Press(career.Windows().IsTopmost(Types::MonetaryValueConfirmationSellWithDetails) ? 0 : 1)
+                   : career.PressBack();
+        }
+        const auto now = all();
+        EXPECT_EQ(BigInt(particles.CoinsFlying().Get()), now.first - before.first);
+        EXPECT_EQ(BigInt(particles.DiamondsFlying().Get()), now.second - before.second);
+        EXPECT_EQ(now != before, agrees);
+    };
+    const auto creatures = [&] { UI().ShowCreaturesInAquarium(&tank); };
+    const auto decorations = [&] { UI().ShowDecorationsInContainer(&tank); };
+    const auto storage = [&] { UI().ShowItemsInStorage(nullptr); };
+    check("a creature that he keeps", creatures, "ButtonDelete", false);
+    check("a creature", creatures, "ButtonDelete", true);
+    check("a decoration", decorations, "ButtonDelete", true);
+    check("a stored creature", storage, "ButtonDelete", true);
+    check("all creatures", creatures, "ButtonSellAll", true);
+    check(
+        "a tank that he keeps", [&] { UI().ShowDetailedAquariumInfo(other); }, "ButtonDelete", false);
+    check(
+        "a tank", [&] { UI().ShowDetailedAquariumInfo(other); }, "ButtonDelete", true);
+
+    Habitats& habitats = Game().Habitats();
+    static_cast<void>(
+        habitats.Buy(*habitats.GetTheOnePrototype(ILogicHabitatPrototypeHabitatTypes::Fresh_SoutheastAsia)));
+    career.stage.Away(5 * 86'400);
+    for (int i = 0; i < 8; ++i) CloseAll();
+    check(
+        "diamonds", [&] { UI().ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(nullptr, {}); },
+        "ButtonDiamondsToCollect", true);
+}
+
+// Rows are taken over by other fish while the player scrolls, and while fish grow, go and get other names.
+TEST_F(Places, EachButtonActsOnWhoseNameStandsThere) {
+    AquariumCreationData data = tests::NewTankData(Game());
+    for (int i = 0; i < 100; ++i) {
+        data.Creatures.push_back(
+            tests::CreatureData(Game(), "cpd1", i % 3 ? MaturityStates::Adult : MaturityStates::Juvenile));
+        data.Creatures.back().GivenName = "F" + std::to_string(i);
+    }
+    Aquarium& tank = tests::OwnTank(Game(), data);
+    UI().ShowCreaturesInAquarium(&tank);
+    career.Play(0.4, 20);
+    auto* const list = career.Canvas().GetInChildren<CardList>();
+    std::mt19937 chance(7);
+    const auto draw = [&](size_t count) { return static_cast<size_t>(chance() % count); };
+    const auto find = [&](const std::string& name) -> std::shared_ptr<Creature> {
+        for (const auto& creature : tank.Creatures().TheItems())
+            if (creature->GivenName() == name) return creature;
+        return nullptr;
+    };
+    std::vector<std::weak_ptr<Creature>> gone;
+    for (int round = 0; round < 60; ++round) {
+        const auto some = [&] { return tank.Creatures().TheItems()[static_cast<int>(draw(tank.Creatures().Count()))]; };
+        some()->SetGivenName("N" + std::to_string(round));
+        EditCreatureEncapsulation(some()).GetNewToggleEncapsulationV2CallbacksLockState(tank)->SetAndReturnIfSet(
+            round % 2 == 0);
+        if (round % 5 == 0) static_cast<void>(tank.SellCreature(some().get()));
+        list->ScrollTo(static_cast<int>(draw(list->Data.size())), 0.5f, 0.5f);
+        career.Play(0.3, 20);
+
+        const auto cards = career.Canvas().GetAllInChildren<OwnedCardUI>(false);
+        const std::string name = NameOn(*cards[draw(cards.size())]);
+        SCOPED_TRACE(name);
+        const std::shared_ptr<Creature> meant = find(name);
+        ASSERT_TRUE(meant);
+        const bool isLocked = meant->LockState().Get() == LockStates::Locked;
+        const int count = tank.Creatures().Count();
+        try {
+            if (round % 3 == 0) {
+                career.Tap("ToggleLock " + name);
+                EXPECT_NE(meant->LockState().Get() == LockStates::Locked, isLocked);
+            } else if (round % 3 == 1) {
+                career.Tap("ButtonMain " + name);
+                career.Play(0.2, 20);
+                auto* const shown = career.Canvas().GetInChildren<ModalWindowCreatureInfoV2UI>();
+                ASSERT_TRUE(shown);
+                EXPECT_EQ(shown->Owner().GetInChildren<platform::InputField>()->String(), name);
+                career.PressBack();
+            } else {
+                career.Tap("ButtonDelete " + name);
+                if (!career.Windows().IsTopmost(Types::CreaturesInAquarium)) career.Press(1);
+                EXPECT_FALSE(isLocked);
+                EXPECT_EQ(tank.Creatures().Count(), count - 1);
+                EXPECT_FALSE(find(name));
+                gone.push_back(meant);
+            }
+        } catch (const std::exception& why) { // at the edge of the list, or locked
+            EXPECT_TRUE(isLocked || std::string(why.what()).find("nothing takes a touch") != std::string::npos)
+                << why.what();
+        }
+        career.Play(0.2, 20);
+    }
+    EXPECT_GT(gone.size(), 5u);
+    CloseAll();
+    career.Frame();
+    for (const auto& creature : gone)
+        EXPECT_TRUE(creature.expired()) << "somebody still shows " << creature.lock()->GivenName();
+}
+
+// From which places a fish can move to which, and what that does.
+TEST_F(Places, AFishMovesWhereItFits) {
+    const auto tank = [this](const char* name, int fish) -> Aquarium& {
+        AquariumCreationData data = tests::NewTankData(Game());
+        for (int i = 0; i < fish; ++i) data.Creatures.push_back(tests::CreatureData(Game(), "cpd1"));
+        Aquarium& made = tests::OwnTank(Game(), data);
+        made.SetGivenName(name);
+        return made;
+    };
+    Aquarium &home = tank("Home", 2), &free = tank("Free", 0), &full = tank("Full", 50);
+    const auto ask = [&] {
+        CloseAll();
+        UI().ShowCreatureInfo(&home, std::make_shared<EditCreatureEncapsulation>(home.Creatures().TheItems()[0]), {},
+                              ModalWindowCreatureInfoUseCases::Standard);
+        career.Play(0.4, 20);
+        career.Tap("ButtonMove");
+        career.Play(0.4, 20);
+    };
+    ask();
+    const auto can = [this](const char* name) {
+        try {
+            career.Tap("ButtonSelect " + std::string(name));
+        } catch (const std::exception&) {
+            return false;
+        }
+        return true;
+    };
+    EXPECT_FALSE(can("Home"));
+    EXPECT_FALSE(can("Full"));
+    EXPECT_TRUE(career.Windows().IsTopmost(Types::SelectAquariumOrHabitatList)) << "a refusal changes nothing";
+    EXPECT_TRUE(can("Free"));
+    career.Play(0.4, 20);
+    EXPECT_FALSE(career.Windows().IsOpen(Types::SelectAquariumOrHabitatList));
+    EXPECT_EQ(home.Creatures().Count(), 1);
+    EXPECT_EQ(free.Creatures().Count(), 1);
+
+    Storage& storage = *Game().Storages().TheItems()[0];
+    const int stored = storage.Creatures().Count();
+    ask();
+    career.Tap("ButtonStorage");
+    EXPECT_EQ(home.Creatures().Count(), 0);
+    EXPECT_EQ(storage.Creatures().Count(), stored + 1);
+    EXPECT_EQ(full.Creatures().Count(), 50);
+}
+
+TEST_F(Places, ParcelsArriveOrAreHurried) {
+    const auto run = [this](const char* where, GameBase& game) {
+        SCOPED_TRACE(where);
+        Storage& storage = *game.Storages().TheItems()[0];
+        static_cast<void>(storage.SellAllCreatures());
+        std::vector<CreatureCreationData> parcels(2, tests::CreatureData(game, "cpd1"));
+        parcels[0].RemainingPostalDeliveryTimeInSeconds = 20;
+        parcels[1].RemainingPostalDeliveryTimeInSeconds = 50'000;
+        parcels[0].GivenName = "Soon";
+        parcels[1].GivenName = "Late";
+        storage.Creatures().Restore(parcels, game, IGfxGameCreationUseCases::Standard);
+        CloseAll();
+        UI().ShowItemsInStorage(&storage);
+        career.Play(0.4, 20);
+        career.Tap("Toggles.2");
+        career.Play(0.4, 20);
+        const auto deedOf = [this](const std::string& name) {
+            for (const OwnedCardUI* const card : career.Canvas().GetAllInChildren<OwnedCardUI>(false))
+                if (NameOn(*card) == name) return card->ButtonMain->Owner().GetInChildren<platform::Text>()->String();
+            return std::string("it isn't there");
+        };
+        EXPECT_NE(deedOf("Soon"), "general.place");
+        career.Play(25, 20);
+        EXPECT_EQ(deedOf("Soon"), "general.place") << "it stays here until the list is made anew";
+        EXPECT_NE(deedOf("Late"), "general.place");
+
+        const BigInt diamonds = game.Funds().Diamonds().Get();
+        career.Tap("ButtonMain Late");
+        if (!career.Windows().IsTopmost(Types::ItemsInStorage)) career.Press(1);
+        career.Play(0.4, 20);
+        EXPECT_EQ(deedOf("Late"), "general.place");
+        if (game.AsReal()) EXPECT_LT(game.Funds().Diamonds().Get(), diamonds);
+    };
+    run("a career", Game());
+    const auto sandbox =
+        GameSandboxCreationParameters::CreateAsNew().Create(career.stage.Context(), GameHost::FILENAME_GAME);
+    career.stage.Host().RequestTakeOverAsMainGame(sandbox, false);
+    career.Frame();
+    run("a sandbox", *sandbox);
+}
+
+} // namespace
