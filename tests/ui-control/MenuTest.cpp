@@ -7,11 +7,17 @@
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/UIManager.h"
 #include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
 #include "ui/windows/menu/ModalWindowHelpSimpleUI.h"
+#include "ui/windows/menu/ModalWindowMainMenuUI.h"
 #include "ui/windows/menu/ModalWindowSettingsUI.h"
+#include "ui/windows/menu/SettingsPages.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
+#include <map>
 
 namespace {
 
@@ -60,6 +66,83 @@ TEST_F(MainMenu, WhatANewPlayerCantUseIsClosed) {
     EXPECT_THROW(career.Tap("ButtonClose"), std::exception); // there is no tank to go back to
     career.Tap("ButtonAquariums");
     EXPECT_TRUE(career.Windows().IsTopmost(Types::DetailedAquariumList));
+}
+
+// Level by level, and with what happens to the animals meanwhile.
+TEST_F(MainMenu, FollowsTheGame) {
+    auto& menu = *View<ModalWindowMainMenuUI>();
+    GameReal& game = career.stage.Game();
+    EXPECT_TRUE(menu.LabOpensAt->Active() && menu.HabitatsOpenAt->Active());
+    while (menu.HabitatsOpenAt->Active() || menu.LabOpensAt->Active()) {
+        ASSERT_LT(game.Level(), 50);
+        static_cast<void>(game.Payout({Currencies::LevelInternalOnly, 1}, true, true));
+        career.Windows().CloseAllAboveOrAll(Types::MainMenu);
+        career.Frame();
+    }
+    career.Tap("ButtonHabitats");
+    EXPECT_TRUE(career.Windows().IsTopmost(Types::DetailedHabitatList));
+    career.PressBack();
+
+    const auto badge = [](const ModalWindowMainMenuUI::Badge& each) { return each->Owner().Active(); };
+    EXPECT_FALSE(badge(menu.TextFeedingOtWaterChangeInAquariums));
+    AquariumCreationData data = tests::NewTankData(game);
+    data.Creatures.push_back(tests::CreatureData(game, "cpd1"));
+    Aquarium& tank = tests::OwnTank(game, data);
+    career.stage.Away(86'400 * 3.0);
+    career.Play(2.5);
+    EXPECT_TRUE(badge(menu.TextFeedingOtWaterChangeInAquariums));
+    tank.WorkOnContainer();
+    career.Windows().CloseAllAboveOrAll(Types::MainMenu);
+    career.Frame();
+    career.Tap("ButtonSettings");
+    career.PressBack();
+    career.Play(0.2);
+    career.Tap("ButtonClose"); // there is a tank to go back to
+    career.Play(0.2);
+    EXPECT_FALSE(career.Windows().IsOpen(Types::MainMenu));
+}
+
+// Each switch changes its own option and no other, and the choice outlives a crash.
+TEST_F(MainMenu, EverySwitchOfTheSettingsHasItsOwnOption) {
+    const auto states = [&] {
+        std::map<std::string, bool> all;
+        for (const ModalWindowSettingsUITabs tab : SettingsPages::Tabs) {
+            const SettingsPage page =
+                SettingsPages::PageOf(tab, Hold<GameBase>(&career.stage.Game()), career.stage.UIContext());
+            for (const auto* const panel : {&page.First, &page.Second})
+                for (const auto& option : panel->Switches)
+                    all[platform::EnumName(tab) + std::to_string(panel == &page.First) +
+                        std::to_string(&option - panel->Switches.data())] = option.Model->Get();
+        }
+        return all;
+    };
+    int changed = 0;
+    for (const ModalWindowSettingsUITabs tab : SettingsPages::Tabs) {
+        career.UI().ShowSettings(tab);
+        career.Frame();
+        auto& window = *View<ModalWindowSettingsUI>();
+        for (SettingsPanelUI* const panel : {window.First.Get(), window.Second.Get()})
+            for (const auto& row : panel->Switches) {
+                auto* const control =
+                    row->Owner().Active() ? row->Switch->Owner().GetInChildren<platform::Toggle>() : nullptr;
+                if (!control || !control->Interactable()) continue;
+                const auto before = states();
+                control->SetIsOn(!control->IsOn());
+                const auto after = states();
+                EXPECT_EQ(std::ranges::count_if(after,
+                                                [&](const auto& each) { return before.at(each.first) != each.second; }),
+                          1)
+                    << platform::EnumName(tab) << changed;
+                ++changed;
+            }
+    }
+    EXPECT_GT(changed, 25);
+    const auto chosen = states();
+    career.PressBack();
+    career.Play(0.2);
+    static_cast<void>(career.stage.Game().SaveLocally());
+    career.Restart(true);
+    EXPECT_EQ(states(), chosen);
 }
 
 TEST_F(MainMenu, OptionsOutliveACrashInTheFirstMinutes) {

@@ -3,7 +3,9 @@
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/core/StartUp.h"
 #include "game/modes/GameReal.h"
+#include "platform/ui/Control.h"
 #include "platform/ui/InputField.h"
+#include "platform/ui/Text.h"
 #include "support/core/StandInEngine.h"
 #include "support/game/OwnedTank.h"
 #include "support/ui/WindowedCareer.h"
@@ -15,6 +17,9 @@
 #include "ui/windows/social/SocialUIs.h"
 
 #include <gtest/gtest.h>
+
+#include <map>
+#include <set>
 
 namespace kt7 {
 namespace {
@@ -70,6 +75,61 @@ TEST_F(SocialTest, AnOpenPublicationFollowsItsTank) {
     career.stage.clock.Advance(32 * 86'400.0);
     career.Play(1.2);
     EXPECT_FALSE(window.TextCode->Owner().Active());
+}
+
+// Cards are used again for other tanks while the list is pulled.
+TEST_F(SocialTest, EachCardTellsAndDoesWhatBelongsToItsTank) {
+    std::map<std::string, Aquarium*> tanks;
+    for (int i = 0; i < 9; ++i) {
+        Aquarium& tank = tests::OwnTank(career.stage.Game());
+        tank.SetGivenName("tank " + std::to_string(i));
+        tanks[tank.GivenName()] = &tank;
+    }
+    career.UI().ShowPublishAquariums(nullptr);
+    career.Frame();
+    const auto textOf = [](const TextReplacementV2& text) {
+        const auto* const shown = text.Owner().GetInChildren<platform::Text>();
+        return shown ? shown->String() : "";
+    };
+    const auto cards = [&] { return career.Canvas().GetAllInChildren<PublicationCardUI>(false); };
+    std::set<std::string> seen;
+    const auto look = [&] {
+        career.Play(1.2);
+        for (PublicationCardUI* const card : cards()) {
+            const std::string name = textOf(*card->TextName);
+            Aquarium& tank = *tanks.at(name);
+            const bool isOnline = tank.PublicationState() == AquariumPublicationStates::Published;
+            EXPECT_EQ(textOf(*card->TextCode), isOnline ? tank.ServerAssignedPublicationIdUserFacing() : "") << name;
+            seen.insert(name);
+        }
+    };
+    const auto scrollTo = [&](int card) {
+        career.Canvas().GetInChildren<ModalWindowPublishAquariumsUI>()->List->ScrollTo(card, 0, 0);
+    };
+    const auto publish = [&](int tank, int64_t number) {
+        tanks.at("tank " + std::to_string(tank))
+            ->OnPublished({ICloudStoreManagerPublishAquariumResults::Success,
+                           DateTimeReplacement::UTCNowCachedCanBeCheated(), "0000000001", number});
+    };
+    look();
+    publish(0, 77);
+    look();
+    scrollTo(8);
+    publish(8, 78);
+    look();
+    EXPECT_EQ(seen.size(), tanks.size());
+
+    PublicationCardUI& last = *cards().back();
+    const std::string code = textOf(*last.TextCode);
+    last.ButtonDetails->Owner().GetInChildren<platform::Button>()->Clicked();
+    career.Frame();
+    auto& details = *career.Canvas().GetInChildren<ModalWindowDetailedPublishAquariumInfoUIV2>();
+    EXPECT_EQ(textOf(*details.TextCode), code);
+    career.PressBack();
+    career.stage.clock.Advance(32 * 86'400.0);
+    look();
+    scrollTo(0);
+    look();
 }
 
 } // namespace
