@@ -68,7 +68,7 @@ protected:
             const float wanted = text->BestFit() ? static_cast<float>(text->BestFitMax()) : text->FontSize();
             if (lines.Lines.empty())
                 faults.insert("\"" + text->String() + "\" has no room");
-            else if (lines.Size < wanted / 2 - 0.01f)
+            else if (lines.Size < wanted * 2 / 3 - 0.01f)
                 faults.insert("\"" + text->String() + "\" is too small");
         }
         for (const std::string& fault : faults) ADD_FAILURE() << where << ": " << fault;
