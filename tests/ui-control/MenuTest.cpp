@@ -3,6 +3,7 @@
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/modes/GameReal.h"
 #include "game/settings/GameGlobalSettings.h"
+#include "support/core/StandInEngine.h"
 #include "support/game/OwnedTank.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/UIManager.h"
@@ -59,6 +60,16 @@ TEST_F(MainMenu, EachTileOpensItsWindowAndTheWayBackEndsInTheMenu) {
         career.Play(0.2);
         EXPECT_TRUE(career.Windows().IsTopmost(Types::MainMenu));
     }
+}
+
+TEST_F(MainMenu, AsksBeforeItQuits) {
+    career.PressBack();
+    career.Frame();
+    EXPECT_EQ(career.TopMessage(), "game.quit.confirmation");
+    career.Tap("general.no");
+    career.Play(0.2);
+    EXPECT_TRUE(career.Windows().IsTopmost(Types::MainMenu));
+    EXPECT_FALSE(career.stage.Engine().quit);
 }
 
 TEST_F(MainMenu, WhatANewPlayerCantUseIsClosed) {

@@ -1,4 +1,5 @@
 #include "contracts/managers/ICloudStoreManager.h"
+#include "contracts/managers/IModalWindowManager.h"
 #include "core/managers/ManagerBase.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/core/StartUp.h"
@@ -60,6 +61,28 @@ TEST_F(SocialTest, CodesAreTakenAsTheyCome) {
         career.Tap("ButtonClose");
         career.Play(0.2);
     }
+}
+
+// The button is lit while the field is still being edited. A code from a link stands there, too.
+TEST_F(SocialTest, CodesAreTypedAndComeWithLinks) {
+    ModalWindowSocialUIV2* window = &Open();
+    const auto isLit = [&] { return window->ButtonView->Owner().GetInChildren<platform::Button>()->Interactable(); };
+    career.Tap("InputFieldAquariumId");
+    career.screen.Type("AbC");
+    career.Frame();
+    EXPECT_FALSE(isLit());
+    career.screen.Type("1");
+    career.Frame();
+    EXPECT_TRUE(isLit());
+    career.PressBack(); // out of the field
+    career.Play(0.2);
+    career.Windows().CloseAllModalWindows();
+    career.UI().ViewAquariumByCodeFromDeepLink("zZ99");
+    career.Play(0.2);
+    career.Windows().CloseAllModalWindows();
+    window = &Open();
+    EXPECT_EQ(Code(*window), "zZ99");
+    EXPECT_TRUE(isLit());
 }
 
 TEST_F(SocialTest, AnOpenPublicationFollowsItsTank) {

@@ -1,6 +1,8 @@
 #include "contracts/managers/ISupportManager.h"
 #include "contracts/managers/PlayerInfo.h"
+#include "core/persistence/files/File.h"
 #include "game/core/GameHost.h"
+#include "game/core/TypedGamePersisted.h"
 #include "game/friends/Friends.h"
 #include "support/platform/RecordingLog.h"
 #include "support/services/Sea.h"
@@ -128,7 +130,13 @@ TEST_F(SharedTanks, BelongToWhoeverSentThemFirst) {
     Player helper(sea, true);
     helper.Play([&] { EXPECT_TRUE(helper.Await(helper.Cloud().LoadSupportSave(support)).Game); });
 
-    owner.Play([&] { owner.Game().StartAnotherNewGame(); }); // under another GUID, with the same key
+    owner.Play([&] { // under other GUIDs, with the same key: a new game, and the old one from the cloud
+        const std::shared_ptr<TypedGamePersisted> saved = owner.Game().Persist();
+        owner.Game().StartAnotherNewGame();
+        owner.Stage->Play(0.1);
+        saved->Unpersist(owner.Stage->Context(), File::None).Value()->TakeOverAsMainGame(owner.Game(), true, true);
+        owner.Stage->Play(0.1);
+    });
     owner.Play([&] {
         EXPECT_NE(owner.Game().GameGuid(), game);
         EXPECT_EQ(owner.Await(owner.Cloud().DeleteUserData(owner.Game())),

@@ -1,10 +1,14 @@
 #include "contracts/managers/Notifications.h"
+#include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/engine/IEngineManager.h"
 #include "core/persistence/files/FileLayer.h"
+#include "core/ui/IUIContext.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/StartUp.h"
 #include "game/modes/GameReal.h"
+#include "game/settings/GameGlobalSettings.h"
 #include "game/standins/SpokenUI.h"
+#include "game/texts/LidManager.h"
 #include "platform/maths/Random.h"
 #include "services/adverts/AdManager.h"
 #include "services/device/AnalyticsManager.h"
@@ -70,6 +74,48 @@ TEST(Measuring, BeginsWithAYesAndForgetsAfterANo) {
     EXPECT_NE(read().substr(0, 45), text.substr(0, 45)); // under another id
 }
 
+// A service that takes its time.
+struct SlowMeasuring final : IMeasuring {
+    void Start(const Action<>& onReady) override { Ready = onReady; }
+    void SetProperty(const std::string&, const std::string&) override {}
+    void Log(const MeasuredEvent& event) override { Sent.push_back(event.Name); }
+    void ReportFailure(const std::string& text) override { Sent.push_back(text); }
+    void Forget() override { Sent.push_back("forgotten"); }
+    Action<> Ready;
+    std::vector<std::string> Sent;
+};
+
+TEST(Measuring, WaitsInOrderForItsService) {
+    const tests::RecordingLog log;
+    const auto adverts = std::make_shared<AskingAdverts>();
+    const auto service = std::make_shared<SlowMeasuring>();
+    tests::CareerStage stage({.Configure = [&](StartUp& startUp) {
+        startUp.Use<IAdManager>(std::shared_ptr<IAdManager>(adverts));
+        startUp.Use<IAnalyticsManager>([&] { return std::make_shared<AnalyticsManager>(service); });
+    }});
+    IAnalyticsManager& analytics = *stage.Context().AnalyticsManager();
+    analytics.InitializeToBeCalledNotBeforeStart();
+    EXPECT_EQ(std::exchange(service->Sent, {}), std::vector<std::string>{"forgotten"});
+    adverts->may->Set(true);
+    analytics.LogShare("text", "share");
+    for (int level = 0; level < 60; ++level) analytics.LogLevelUp(level);
+    analytics.ReportException(std::make_exception_ptr(std::runtime_error("broken")));
+    const Action<> ready = service->Ready;
+    EXPECT_TRUE(service->Sent.empty());
+    ready();
+    stage.Frame();
+    ASSERT_EQ(service->Sent.size(), 52u); // more of a kind are lost
+    EXPECT_NE(service->Sent.front().find("broken"), std::string::npos);
+    EXPECT_EQ(service->Sent[1], "level_up");
+    EXPECT_EQ(service->Sent.back(), "share");
+
+    adverts->may->Set(false);
+    ready(); // of the answer before
+    stage.Frame();
+    analytics.LogLevelUp(1);
+    EXPECT_EQ(service->Sent.back(), "forgotten");
+}
+
 // Remote values
 
 TEST(RemoteValues, CountWhenTheyCanBeRight) {
@@ -118,6 +164,7 @@ TEST(Reminders, WaitWhileTheGameIsMinimisedIfThePlayerWantsThem) {
     std::shared_ptr<SpokenUI> player;
     tests::CareerStage stage({.Configure = [&](StartUp& startUp) {
         SpokenUI::Sits(player)(startUp);
+        startUp.Use<ILidManager>([] { return std::make_shared<LidManager>(); });
         startUp.Use<INotificationsManager>([&] { return std::make_shared<NotificationsManager>(reminders, files); });
     }});
     const auto manager = [&]() -> INotificationsManager& { return *stage.Context().NotificationsManager(); };
@@ -132,6 +179,10 @@ TEST(Reminders, WaitWhileTheGameIsMinimisedIfThePlayerWantsThem) {
     manager().RequestPermissionsOrOpenSettings(stage.UIContext(), true);
     EXPECT_EQ(manager().Status().Get(), Statuses::Granted);
     EXPECT_GE(minimise(), 6u); // the presents of the next days
+    stage.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(SupportedLanguages::German);
+    stage.Engine().RaisePause(true);
+    EXPECT_EQ(reminders->Waiting.at(0).Title, "Deine Tagesbelohnung ist da");
+    stage.Engine().RaisePause(false);
     manager().TurnOff();
     EXPECT_EQ(minimise(), 0u);
     stage.Restart();
