@@ -93,8 +93,8 @@ void RegisterUiTypes(platform::Content& content) {
              DropTargetInvalidUIElement, VirtualStickUIControl, VirtualStickUISetup, VirtualStickFingerPlacementUI,
              VirtualStickActionUIControl, VirtualStickActionUISetup, ScrollViewTestFixed, ScrollViewTestVarying,
              ScrollerTest>(content);
-    AddTypes<ModalWindowFullscreenCommonUIV2, ModalWindowPopupCommonUIV2, CardList, MoreCardUI, TabRow, CardOfferUI>(
-        content);
+    AddTypes<ModalWindowFullscreenCommonUIV2, ModalWindowPopupCommonUIV2, CardList, MoreCardUI, ItemCardUI, PairCardUI,
+             TabRow, CardOfferUI>(content);
     AddTypes<CropWindowUI, PictureFileUI, PicturePickerList, PicturePickerUI>(content);
     AddTypes<DynamicThumbnailSimpleTextureUI, DynamicThumbnailWithMoveUI, DynamicThumbnailWithZoomRotateMoveUI,
              DynamicThumbnailPlaceStickersV2UI, DynamicThumbnailHabitatMapUIV2, MapViewCone>(content);

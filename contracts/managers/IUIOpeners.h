@@ -170,7 +170,7 @@ public:
     virtual void ShowDecorationPrototypeInfo(Decoration& decoration) {}
     virtual void
     ShowSelectDecorationPrototypeVariant(DecorationPrototype& kind,
-                                         const DecorationPrototypeVariantInformation& initial,
+                                         const DecorationPrototypeVariantInformation* presentOrNull,
                                          const DecorationPrototypeVariantInformation* exclusionOrNull,
                                          const Func<bool, const DecorationPrototypeVariantInformation&>& onSelect) {}
     virtual void ShowSetBackground(IContainerWithBackgrounds* containerOrNull) {}

@@ -23,8 +23,8 @@ void GfxDynamicThumbnailPlaceStickersDummyImpl::Use(IDynamicThumbnailIApplier& a
 
 void GfxDynamicThumbnailPlaceStickersDummyImpl::Release(IDynamicThumbnailIApplier& applier) {
     if (!helper_.ReleaseWithReturningIfTheTextureIsNowUnused(applier)) return;
-    helper_.SetTexture(nullptr); // the content keeps it
-    *placement_ = {};
+    helper_.SetTexture(nullptr);                    // the content keeps it
+    placement_ = std::make_shared<PlacementData>(); // a sticker may still wait for its advert
 }
 
 void GfxDynamicThumbnailPlaceStickersDummyImpl::SetPrototype(ILogicStickerPrototype* prototypeOrNone) {

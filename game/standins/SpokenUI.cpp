@@ -15,6 +15,7 @@
 #include "core/results/CodeOf.h"
 #include "core/texts/IString.h"
 #include "game/core/StartUp.h"
+#include "game/decorations/DecorationPrototype.h"
 
 #include <fmt/core.h>
 
@@ -138,11 +139,11 @@ void SpokenUI::ShowSelectAquariumOrHabitat(const SelectAquariumOrHabitat& choice
     if (Picks) QuestionClosed = Picks(choice);
 }
 void SpokenUI::ShowSelectDecorationPrototypeVariant(
-    DecorationPrototype&, const DecorationPrototypeVariantInformation& initial,
+    DecorationPrototype& kind, const DecorationPrototypeVariantInformation* presentOrNull,
     const DecorationPrototypeVariantInformation*,
     const Func<bool, const DecorationPrototypeVariantInformation&>& onSelect) {
     Write("picks a variant");
-    if (SaysYes) QuestionClosed = onSelect(initial);
+    if (SaysYes) QuestionClosed = onSelect(presentOrNull ? *presentOrNull : *kind.GetNewDefaultVariantInformation());
 }
 
 void SpokenUI::ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value) {

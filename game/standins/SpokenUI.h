@@ -56,7 +56,7 @@ public:
                                   const Func<bool>& onClone) override;
     void ShowSelectAquariumOrHabitat(const SelectAquariumOrHabitat& choice) override;
     void ShowSelectDecorationPrototypeVariant(
-        DecorationPrototype& kind, const DecorationPrototypeVariantInformation& initial,
+        DecorationPrototype& kind, const DecorationPrototypeVariantInformation* presentOrNull,
         const DecorationPrototypeVariantInformation* exclusionOrNull,
         const Func<bool, const DecorationPrototypeVariantInformation&>& onSelect) override;
 

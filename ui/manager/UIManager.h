@@ -205,7 +205,7 @@ public:
     void ShowDecorationPrototypeInfo(DecorationPrototype& kind) override;
     void ShowDecorationPrototypeInfo(Decoration& decoration) override;
     void ShowSelectDecorationPrototypeVariant(
-        DecorationPrototype& kind, const DecorationPrototypeVariantInformation& initial,
+        DecorationPrototype& kind, const DecorationPrototypeVariantInformation* presentOrNull,
         const DecorationPrototypeVariantInformation* exclusionOrNull,
         const Func<bool, const DecorationPrototypeVariantInformation&>& onSelect) override;
     void ShowSetBackground(IContainerWithBackgrounds* containerOrNull) override;

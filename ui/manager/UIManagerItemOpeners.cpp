@@ -168,15 +168,14 @@ void UIManager::ShowSelectCreatureFromAquariums(
         if (last == aquariums.rend()) return ShowErrorMessage(Texts().ErrorNoMatchingAquariumAvailable());
         first = *last;
     }
-    windows_->Show(ChoiceWindow::Of(SelectCreatureWindow{
-        aquariums, first, initialCreature ? Hold(initialCreature) : nullptr, available, supported, onSelect}));
+    windows_->Show(SelectCreatureWindow{aquariums, first, initialCreature ? Hold(initialCreature) : nullptr, available,
+                                        supported, onSelect});
 }
 void UIManager::ShowSelectCreaturePrototype(const std::vector<std::shared_ptr<CreaturePrototype>>& kinds,
                                             CreaturePrototype* initial, CreaturePrototype* exclusion,
                                             const Func<bool, CreaturePrototype&>& onSelect) {
     const auto held = [](CreaturePrototype* kind) { return kind ? Hold(kind) : nullptr; };
-    if (CheckGameLoaded())
-        windows_->Show(ChoiceWindow::Of(SelectCreatureKindWindow{kinds, held(initial), held(exclusion), onSelect}));
+    if (CheckGameLoaded()) windows_->Show(SelectCreatureKindWindow{kinds, held(initial), held(exclusion), onSelect});
 }
 
 // Decorations and what lies around them
@@ -213,7 +212,7 @@ void UIManager::ShowDecorationPrototypeInfo(Decoration& decoration) {
         windows_->Show(DecorationKindWindow{Hold(&decoration.DecorationPrototype()), Hold(&decoration)});
 }
 void UIManager::ShowSelectDecorationPrototypeVariant(
-    DecorationPrototype& kind, const DecorationPrototypeVariantInformation&,
+    DecorationPrototype& kind, const DecorationPrototypeVariantInformation* presentOrNull,
     const DecorationPrototypeVariantInformation* exclusionOrNull,
     const Func<bool, const DecorationPrototypeVariantInformation&>& onSelect) {
     std::vector<std::shared_ptr<DecorationPrototypeVariantInformation>> variants;
@@ -225,8 +224,11 @@ void UIManager::ShowSelectDecorationPrototypeVariant(
     } else {
         variants.push_back(kind.GetNewDefaultVariantInformation());
     }
+    const auto present = std::ranges::find_if(
+        variants, [presentOrNull](const auto& variant) { return presentOrNull && *variant == *presentOrNull; });
     if (CheckGameLoaded())
-        windows_->Show(ChoiceWindow::Of(SelectVariantWindow{Hold(&kind), std::move(variants), onSelect}));
+        windows_->Show(
+            SelectVariantWindow{Hold(&kind), variants, present == variants.end() ? nullptr : *present, onSelect});
 }
 void UIManager::ShowSetBackground(IContainerWithBackgrounds* containerOrNull) {
     if (!CheckGameLoaded()) return;
@@ -252,10 +254,10 @@ void UIManager::ShowSetScattered(IContainerWithScattereds* containerOrNull, int3
 
 void UIManager::ShowSelectStickerPrototype(StickerPrototype* initial, StickerPrototype* exclusion,
                                            const Func<bool, StickerPrototype&>& onSelect) {
-    if (CheckGameLoaded()) windows_->Show(ChoiceWindow::Of(SelectStickerWindow{game_, initial, exclusion, onSelect}));
+    if (CheckGameLoaded()) windows_->Show(SelectStickerWindow{game_, initial, exclusion, onSelect});
 }
 void UIManager::ShowStickerPackContents(StickerPack& pack) {
-    if (CheckGameLoaded()) windows_->Show(ChoiceWindow::Of(StickerPackWindow{game_, &pack}));
+    if (CheckGameLoaded()) windows_->Show(SelectStickerWindow{.Game = game_, .Pack = &pack});
 }
 void UIManager::ShowSelectColor(platform::Color32 initial, ModalWindowSelectColorOptions option,
                                 const Func<bool, platform::Color32>& onSelect) {
@@ -333,7 +335,9 @@ void UIManager::ShowMainMissionTakePictureEndScreen(MainMissionTimeBasedHabitatT
     const auto counts = mission.LastSuccessfulShot(); // another one may have come later
     ShowMissionEnd(&mission, ModalWindowTypes::MissionTakePictureEndWon, ModalWindowTypes::MissionTakePictureEndLost,
                    result ? Texts().GetMissionTakePictureRatingText(result->Rating.Rating) : nullptr,
-                   counts ? counts->Screenshot : result ? result->Screenshot : nullptr);
+                   counts   ? counts->Screenshot
+                   : result ? result->Screenshot
+                            : nullptr);
 }
 void UIManager::ShowMainMissionTakePictureTakenScreen(MainMissionTimeBasedHabitatTakePicture& mission,
                                                       const HabitatTakePictureResult& result) {

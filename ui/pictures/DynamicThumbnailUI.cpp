@@ -30,6 +30,7 @@ void DynamicThumbnailUIBase::Reconfigure(const DynamicThumbnailCallbacks& callba
             last_->Use(*this);
             ApplyUIState(last_->UIState());
         }
+        OnOtherPicture();
     }
     ReconfigureInternal(callbacks);
     RawImage->SetEnabled(last_ != nullptr);

@@ -37,6 +37,7 @@ public:
     static void Describe(platform::Fields<DynamicThumbnailUIBase>& fields);
 
 protected:
+    virtual void OnOtherPicture() {} // before ReconfigureInternal
     virtual void ReconfigureInternal(const DynamicThumbnailCallbacks& callbacks) {}
     void ApplyUIState(IDynamicThumbnailUIStates state);
     void FreeResources();

@@ -29,6 +29,7 @@ public:
     static void Describe(platform::Fields<DynamicThumbnailPlaceStickersV2UI>& fields);
 
 protected:
+    void OnOtherPicture() override { lastSize_ = UsualSize; }
     void ReconfigureInternal(const DynamicThumbnailCallbacks& callbacks) override;
     void DestroyInternal() override;
 
@@ -39,7 +40,8 @@ private:
     std::unique_ptr<AllowedInputObjectBase> move_, rotate_;
     std::shared_ptr<ISliderEncapsulationV2Callbacks> size_;
     std::shared_ptr<OperationWithMethodAndPermission<>> rotation_;
-    float lastSize_ = 0.5f;
+    static constexpr float UsualSize = 0.5f; // with which each picture begins
+    float lastSize_ = UsualSize;
     bool enabled_ = false;
 };
 

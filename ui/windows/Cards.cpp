@@ -20,20 +20,31 @@ void CardList::Describe(platform::Fields<CardList>& fields) {
     fields("Height", &CardList::Height);
     fields("MostGrowth", &CardList::MostGrowth);
     fields("Beyond", &CardList::Beyond);
+    fields("Centers", &CardList::Centers);
 }
 
 void CardList::OnRectChanged() {
     const platform::Vector2 room = Owner().Get<platform::RectTransform>()->Size();
     platform::RectTransform* const shown = Params.Viewport;
     if (!shown || room.x <= 0 || room.y <= 0) return;
-    const float scale = std::min(room.y / Height, MostGrowth);
+    const bool lies = Params.Orientation == platform::ListOrientations::Horizontal;
+    const float scale = std::min((lies ? room.y : room.x) / Height, MostGrowth);
+    const float length = ((lies ? room.x : room.y) + 2 * Beyond) / scale;
     shown->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
     shown->SetPivot({0.5f, 0.5f});
     shown->SetAnchoredPosition({});
-    shown->SetSizeDelta({(room.x + 2 * Beyond) / scale, Height});
+    shown->SetSizeDelta(lies ? platform::Vector2(length, Height) : platform::Vector2(Height, length));
     shown->SetLocalScale({scale, scale, 1});
-    const float rest = (room.x + 2 * Beyond) / scale - Centered;
-    Params.PaddingStart = Params.PaddingEnd = std::max(Beyond / scale, Centered > 0 ? rest / 2 : 0);
+    Params.PaddingStart = Params.PaddingEnd = Beyond / scale;
+    if (!Centers || Params.Kinds.empty()) return;
+    const platform::Vector2 card = Params.Kinds.front().Template->Owner().Get<platform::RectTransform>()->SizeDelta();
+    const float all = static_cast<float>(Data.size()) * ((lies ? card.x : card.y) + Params.Spacing) - Params.Spacing;
+    Params.PaddingStart = Params.PaddingEnd = std::max(Params.PaddingStart, (length - all) / 2);
+}
+
+void CardList::ShowPairs(std::string_view view) {
+    const platform::SceneObject* const tree = platform::ViewOf(view);
+    Params.Kinds = {ScrollRowKind::Of<PairModel>(tree ? tree->Get<PairCardUI>() : nullptr)};
 }
 
 ItemModelBase::~ItemModelBase() = default;
@@ -44,8 +55,18 @@ void ItemCardUI::Describe(platform::Fields<ItemCardUI>& fields) {
     fields("ButtonInfo", &ItemCardUI::ButtonInfo).Optional();
     fields("ImageInfo", &ItemCardUI::ImageInfo).Optional();
     fields("SelectionEffect", &ItemCardUI::SelectionEffect).Optional();
-    fields("TextName", &ItemCardUI::TextName);
+    fields("TextName", &ItemCardUI::TextName).Optional();
     fields("TextDetails", &ItemCardUI::TextDetails).Optional();
+}
+
+void ItemCardUI::ApplyModel(ScrollModelBase& model, int) {
+    if (auto* const item = dynamic_cast<ItemModelBase*>(&model)) ShowItem(*item);
+}
+void ItemCardUI::Clear() {
+    Unlisten();
+    OnIsSelectedChanged(false);
+    if (Picture) Picture->Free();
+    if (ButtonInfo) ButtonInfo->SetEnabled(false);
 }
 
 void ItemCardUI::ShowItem(ItemModelBase& model) {
@@ -82,6 +103,38 @@ void ItemCardUI::OnIsSelectedChanged(bool selected) {
     if (SelectionEffect) SelectionEffect->SetOrUnset(selected);
 }
 void ItemCardUI::DestroyInternal() { Unlisten(); }
+
+PairModel::~PairModel() = default;
+
+bool PairModel::ConsiderSameUnderlyingModel(const ScrollModelBase* other) const {
+    const auto* const same = dynamic_cast<const PairModel*>(other);
+    const auto areSame = [](const Half& one, const Half& two) {
+        return one ? one->ConsiderSameUnderlyingModel(two.get()) : !two;
+    };
+    return same && areSame(Upper, same->Upper) && areSame(Lower, same->Lower);
+}
+ScrollModelBase::Ptr PairModel::DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const {
+    const auto copyOf = [](const Half& half) {
+        return half ? std::dynamic_pointer_cast<ItemModelBase>(
+                          half->DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel())
+                    : nullptr;
+    };
+    return std::make_shared<PairModel>(copyOf(Upper), copyOf(Lower));
+}
+
+void PairCardUI::Describe(platform::Fields<PairCardUI>& fields) {
+    fields("Upper", &PairCardUI::Upper);
+    fields("Lower", &PairCardUI::Lower);
+}
+
+void PairCardUI::ShowModel(PairModel& model) {
+    Upper->ApplyModel(*model.Upper, 0);
+    Lower->Owner().SetActive(model.Lower != nullptr);
+    if (model.Lower)
+        Lower->ApplyModel(*model.Lower, 0);
+    else
+        Lower->Clear();
+}
 
 bool MoreModel::ConsiderSameUnderlyingModel(const ScrollModelBase* other) const {
     return dynamic_cast<const MoreModel*>(other) != nullptr;

@@ -9,6 +9,7 @@
 
 #include <memory>
 #include <optional>
+#include <string_view>
 #include <vector>
 
 // The cards that lists of windows show side by side.
@@ -30,18 +31,19 @@ public:
 };
 
 // Cards of one height, which grow with the list: so far at most, then they stay in the middle. It reaches beyond the
-// window's sides, where cards come in and go.
+// window's sides, where cards come in and go. In an upright list they have one width instead.
 class CardList final : public Scroller<CardListParams>, public platform::RectListener {
 public:
-    float Height = 340, MostGrowth = 1.4f, Beyond = 60; // units
-    // So wide in all are cards that stand in the middle while there is room on both sides. 0: they begin on the left.
-    float Centered = 0;
+    float Height = 340, MostGrowth = 1.4f, Beyond = 60; // units; the height is what cards measure across the list
+    bool Centers = false;                               // few cards stand in the middle, else they begin at the start
 
     // Classes of cards; each has a view of its name, and stands for one class of models.
     template <class... TCards>
     void ShowCards() {
         Params.Kinds = {ScrollRowKind::Of<typename TCards::Model>(platform::ViewOf<TCards>())...};
     }
+    // Cards for two; the view has that name.
+    void ShowPairs(std::string_view view);
 
     void OnRectChanged() override;
     static void Describe(platform::Fields<CardList>& fields);
@@ -55,7 +57,7 @@ public:
     explicit ItemModelBase(Operation info) : Info(std::move(info)) {}
     ~ItemModelBase() override;
 
-    const Operation Info; // tells more about the item; may be none
+    const Operation Info; // what a tap on the picture does: mostly it tells more about the item; may be none
     virtual std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& uiContext) = 0;
     bool UseToRememberScrollPosition() const final { return true; }
 };
@@ -81,17 +83,20 @@ public:
     }
 };
 
-// Shows the picture, which leads to the info, and whether the item is selected.
+// Shows the picture, which leads to the info, and whether the item is selected. Derived cards tell more.
 class ItemCardUI : public ScrollViewBase {
 public:
     ~ItemCardUI() override;
+
+    void ApplyModel(ScrollModelBase& model, int index) override;
+    void Clear(); // gives back what it shows, until the next item
 
     platform::Ref<ThumbnailInUIV2> Picture;        // may be missing
     platform::Ref<ButtonReplacementV2> ButtonInfo; // lies over the picture; may be missing
     platform::Ref<ImageReplacementV2> ImageInfo;   // the sign that there is more to be told; may be missing
     platform::Ref<EffectV2Base> SelectionEffect;   // may be missing
-    platform::Ref<TextReplacementV2> TextName;
-    platform::Ref<TextReplacementV2> TextDetails; // below the name; may be missing
+    platform::Ref<TextReplacementV2> TextName;     // may be missing, as the one below
+    platform::Ref<TextReplacementV2> TextDetails;
 
     void InitWithParams(ScrollParamsBase&) override {}
     static void Describe(platform::Fields<ItemCardUI>& fields);
@@ -124,6 +129,29 @@ public:
 
 protected:
     virtual void ShowModel(TModel& model) = 0;
+};
+
+// Two items in one card, one above the other.
+class PairModel final : public ScrollModelBase {
+public:
+    using Half = std::shared_ptr<ItemModelBase>;
+    PairModel(Half upper, Half lower) : Upper(std::move(upper)), Lower(std::move(lower)) {}
+    ~PairModel() override;
+
+    const Half Upper, Lower; // the lower one may be none
+
+    bool UseToRememberScrollPosition() const override { return true; }
+    bool ConsiderSameUnderlyingModel(const ScrollModelBase* other) const override;
+    Ptr DuplicateToOnlyContainInfoForConsiderSameUnderlyingModel() const override;
+};
+
+class PairCardUI final : public ScrollViewOf<PairModel, CardListParams> {
+public:
+    platform::Ref<ItemCardUI> Upper, Lower;
+    static void Describe(platform::Fields<PairCardUI>& fields);
+
+protected:
+    void ShowModel(PairModel& model) override;
 };
 
 // The last card of a list: it adds something or sells room for more.

@@ -61,6 +61,7 @@ void WindowListBase::Fill(std::vector<ScrollModelBase::Ptr> models, const std::s
     if (TextReplacementV2* const text = list_->Params.TextNoItemsDerived())
         text->Reconfigure(nothingHere ? nothingHere : UI().LidManager()->NoMatchingItems());
     list_->Data = std::move(models);
+    list_->OnRectChanged();
     list_->NotifyListChangedExternallyWithElasticityHack(UI());
     // Under new filters it stays with what was seen just now, else it begins at its start.
     hasFoundItsPlace_ = list_->ScrollToForCurrentData(place, -1) || list_->ScrollToForCurrentData(last_, -1);

@@ -112,6 +112,7 @@ struct WindowListSettings {
     Func<std::vector<ItemPtr>> Items;                   // all, in any order
     Func<std::shared_ptr<ItemModelBase>, ItemPtr> Card; // what an item's card shows; none: it has no card
     Func<std::vector<ScrollModelBase::Ptr>> CardsBehind = {};
+    bool InPairs = false;                    // two items a card; see CardList::ShowPairs
     Func<FilterPtr, FilterPtr> Narrow = {};  // bends what the toggles let in
     Func<MultiStageSortingTypes> Order = {}; // none: that of the memory
     // In place of cards. `isFiltered`: there are items, but none that the filters let in. None: "No matching items".
@@ -250,9 +251,14 @@ private:
             const std::shared_ptr<ItemModelBase> model = settings_.Card(item);
             if (!model) continue;
             if (IsSame(item, selected_)) model->OnSelected();
+            if (!settings_.InPairs || shown_.size() % 2 == 0)
+                models.push_back(model);
+            else
+                models.back() = std::make_shared<PairModel>(shown_.back().second, model);
             shown_.push_back({item, model});
-            models.push_back(model);
         }
+        if (settings_.InPairs && shown_.size() % 2 == 1)
+            models.back() = std::make_shared<PairModel>(shown_.back().second, nullptr);
         if (settings_.CardsBehind)
             for (const ScrollModelBase::Ptr& model : settings_.CardsBehind()) models.push_back(model);
         const auto nothingHere =
@@ -268,7 +274,7 @@ private:
     }
     void ScrollToWanted() {
         if (const auto wanted = Find(std::exchange(wanted_, nullptr)); wanted != shown_.end())
-            List()->ScrollTo(static_cast<int>(wanted - shown_.begin()), 0.5f, 0.5f);
+            List()->ScrollTo(static_cast<int>(wanted - shown_.begin()) / (settings_.InPairs ? 2 : 1), 0.5f, 0.5f);
     }
     void RememberPlace(ScrollInfo place) override { settings_.Memory->Remember(filter_, std::move(place)); }
     void Choose(size_t row, uint32_t toggles) override {

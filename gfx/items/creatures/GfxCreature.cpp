@@ -265,7 +265,8 @@ MadeSprite GfxCreature::MakeLargePicture() {
 }
 
 MadeSprite GfxCreature::MakeTrialPicture() {
-    return kind_ ? MakeCreatureSprite(kind_->Species(), {trialColors_, CustomFishSprites()}, {}) : MadeSprite();
+    return kind_ ? MakeCreatureSprite(kind_->Species(), {trialColors_, CustomFishSprites(), trialSize_}, {})
+                 : MadeSprite();
 }
 
 std::shared_ptr<I2DThumbnailInfo> GfxCreature::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) {
@@ -281,6 +282,7 @@ std::shared_ptr<I2DThumbnailInfo> GfxCreature::Get2DThumbnailInfo(Get2DThumbnail
 std::shared_ptr<I2DThumbnailInfo> GfxCreature::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase,
                                                                   const RecolorSpecifications& specifications) {
     trialColors_ = RecolorSpecifications2RecolorData(specifications);
+    trialSize_ = useCase == Get2DThumbnailInfoUseCases::Large ? LargeCreaturePicture : 0;
     if (!trialColors_ && CustomFishSprites().empty() && kind_) return kind_->Get2DThumbnailInfo(useCase);
     if (trialThumbnail_)
         parameters_.Pictures().Replace(*trialThumbnail_, Bind<&GfxCreature::MakeTrialPicture>(this));

@@ -119,6 +119,7 @@ private:
 
     std::shared_ptr<I2DThumbnailInfo> thumbnail_, largeThumbnail_, trialThumbnail_;
     std::optional<Shoalcore::RecolorData> trialColors_;
+    int trialSize_ = 0; // pixels; 0: the usual one
     std::shared_ptr<IDynamicThumbnail> placeStickers_;
 };
 

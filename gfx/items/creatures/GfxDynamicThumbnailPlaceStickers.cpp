@@ -68,7 +68,7 @@ void GfxDynamicThumbnailPlaceStickers::Release(IDynamicThumbnailIApplier& applie
     if (!helper_.ReleaseWithReturningIfTheTextureIsNowUnused(applier)) return;
     helper_.SetTexture(nullptr);
     End();
-    *placement_ = {};
+    placement_ = std::make_shared<StickerPlacement>(); // a sticker may still wait for its advert
 }
 
 void GfxDynamicThumbnailPlaceStickers::End() {

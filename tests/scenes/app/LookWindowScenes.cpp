@@ -58,7 +58,7 @@ void KindOfDecoration() {
 void PickAShape() {
     Open([](IUIManager& ui, Aquarium& tank) {
         DecorationPrototype& kind = *tank.Game().Decorations().GetTheOnePrototype(Identifier("StoneARound"));
-        ui.ShowSelectDecorationPrototypeVariant(kind, *kind.GetNewDefaultVariantInformation(), nullptr, {});
+        ui.ShowSelectDecorationPrototypeVariant(kind, nullptr, nullptr, {});
     });
 }
 void PickACreature() {

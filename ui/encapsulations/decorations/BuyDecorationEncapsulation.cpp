@@ -37,10 +37,10 @@ BuyResults BuyDecorationEncapsulationImplDecorationPrototypeShop::CanBuyFor(ICon
 }
 void BuyDecorationEncapsulationImplDecorationPrototypeShop::BuyForWithUIIntegration(
     IContainerWithDecorations& container, const IUIContext& ui, const BoughtCallback& onBought) {
-    const auto variant = Kind().GetNewDefaultVariantInformation();
-    if (!variant) return ui.UIManager()->HandleBuyError(BuyResults::ErrorNotSupported, GetPriceBuy());
+    if (!Kind().GetNewDefaultVariantInformation())
+        return ui.UIManager()->HandleBuyError(BuyResults::ErrorNotSupported, GetPriceBuy());
     ui.UIManager()->ShowSelectDecorationPrototypeVariant(
-        Kind(), *variant, nullptr,
+        Kind(), nullptr, nullptr,
         Fn([&ui, kind = SharedKind(), held = HoldContainer(container),
             onBought](const DecorationPrototypeVariantInformation& picked) {
             const SimpleMonetaryValueStructBased price = held->GetPriceBuy(*kind);

@@ -109,22 +109,13 @@ void SliderWithGradientV2::SetColors(const SliderWithGradientV2ColorValueTypeInf
     const Types type = info.ColorValueType;
     // Only what the track shows.
     const bool hues = type == Types::Hue || type == Types::HueWithOffset;
-    const std::array<float, 6> now = {static_cast<float>(type),
-                                      hues ? 0 : hue,
-                                      hues || type == Types::Saturation ? 0 : saturation,
-                                      type == Types::Saturation ? value : 0,
-                                      type == Types::HueWithOffset ? info.HueOffset : info.ValueMin,
-                                      info.ValueMax};
-    if (!RawImage || (hasLast_ && now == last_)) return;
-    last_ = now;
-    hasLast_ = true;
-
-    const SliderReplacementV2UI* const view = Slider ? Slider->GetInstanceThinkTwiceBeforeUsing() : nullptr;
-    const auto direction = view && view->Slider ? view->Slider->Direction() : platform::SliderDirections::LeftToRight;
-    const bool upright = direction >= platform::SliderDirections::BottomToTop;
-    const bool reversed =
-        direction == platform::SliderDirections::RightToLeft || direction == platform::SliderDirections::TopToBottom;
-    const auto colorAt = [&](float share) {
+    const Shown now = {static_cast<float>(type),
+                       hues ? 0 : hue,
+                       hues || type == Types::Saturation ? 0 : saturation,
+                       type == Types::Saturation ? value : 0,
+                       type == Types::HueWithOffset ? info.HueOffset : info.ValueMin,
+                       info.ValueMax};
+    ShowStrip(now, hues ? HueSteps : PlainSteps, [&](float share) {
         switch (type) {
         case Types::Hue: return platform::FromHsv(share, 1, 1);
         case Types::Saturation: return platform::FromHsv(hue, share, value);
@@ -135,8 +126,23 @@ void SliderWithGradientV2::SetColors(const SliderWithGradientV2ColorValueTypeInf
         }
         default: return platform::FromHsv(hue, saturation, info.ValueMin + share * (info.ValueMax - info.ValueMin));
         }
-    };
-    Show(RawImage, made_, MakeStrip(hues ? HueSteps : PlainSteps, upright, reversed, colorAt));
+    });
+}
+
+void SliderWithGradientV2::SetColors(Color from, Color to) {
+    ShowStrip({-1, from.r, from.g, from.b, to.r, to.g, to.b}, PlainSteps,
+              [&](float share) { return platform::Lerp(from, to, share); });
+}
+
+void SliderWithGradientV2::ShowStrip(const Shown& now, int steps, const std::function<Color(float share)>& colorAt) {
+    if (!RawImage || now == last_) return;
+    last_ = now;
+    const SliderReplacementV2UI* const view = Slider ? Slider->GetInstanceThinkTwiceBeforeUsing() : nullptr;
+    const auto direction = view && view->Slider ? view->Slider->Direction() : platform::SliderDirections::LeftToRight;
+    const bool upright = direction >= platform::SliderDirections::BottomToTop;
+    const bool reversed =
+        direction == platform::SliderDirections::RightToLeft || direction == platform::SliderDirections::TopToBottom;
+    Show(RawImage, made_, MakeStrip(steps, upright, reversed, colorAt));
     RawImage->SetUvRect(upright ? platform::Rect(0, 0, 2, 1) : platform::Rect(0, 0, 1, 2));
 }
 

@@ -7,6 +7,7 @@
 #include "ui/widgets/compounds/WithUI.h"
 
 #include <array>
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -80,14 +81,18 @@ public:
     // The present colour, of which the track changes one value.
     void SetColors(const SliderWithGradientV2ColorValueTypeInfo& info, platform::Color color);
     void SetColors(const SliderWithGradientV2ColorValueTypeInfo& info, float hue, float saturation, float value);
+    // From one colour to another.
+    void SetColors(platform::Color from, platform::Color to);
     static void Describe(platform::Fields<SliderWithGradientV2>& fields);
 
 protected:
     void DestroyInternal() override;
 
 private:
-    std::array<float, 6> last_{}; // type and what it depends on
-    bool hasLast_ = false;
+    using Shown = std::array<float, 7>; // type and what it depends on
+    void ShowStrip(const Shown& now, int steps, const std::function<platform::Color(float share)>& colorAt);
+
+    std::optional<Shown> last_;
     platform::Ref<platform::Texture> made_;
 };
 

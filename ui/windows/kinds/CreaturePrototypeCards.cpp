@@ -8,13 +8,16 @@
 #include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ItemMarks.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
 
 namespace kt7 {
 
 CreaturePrototypeCardModel::~CreaturePrototypeCardModel() = default;
 CreaturePrototypeBuyCardModel::~CreaturePrototypeBuyCardModel() = default;
+CreaturePrototypePickCardModel::~CreaturePrototypePickCardModel() = default;
 CreaturePrototypeCardUI::~CreaturePrototypeCardUI() = default;
 CreaturePrototypeBuyCardUI::~CreaturePrototypeBuyCardUI() = default;
+CreaturePrototypePickCardUI::~CreaturePrototypePickCardUI() = default;
 
 void CreaturePrototypeCardUI::Describe(platform::Fields<CreaturePrototypeCardUI>& fields) {
     fields.Base<ItemCardUI>();
@@ -72,6 +75,26 @@ void CreaturePrototypeBuyCardUI::ShowModel(CreaturePrototypeCardModel& model) {
     const CardOffer offer = offered.Offer();
     Dim(offer.Answer == BuyResults::ErrorInsufficientLevel);
     Offer->Show(offer, offered.Game);
+}
+
+void CreaturePrototypePickCardUI::Describe(platform::Fields<CreaturePrototypePickCardUI>& fields) {
+    fields.Base<CreaturePrototypeCardUI>();
+    fields("ButtonSelect", &CreaturePrototypePickCardUI::ButtonSelect);
+    fields("ObjectLocked", &CreaturePrototypePickCardUI::ObjectLocked);
+    fields("TextLevel", &CreaturePrototypePickCardUI::TextLevel);
+}
+
+void CreaturePrototypePickCardUI::ShowModel(CreaturePrototypeCardModel& model) {
+    CreaturePrototypeCardUI::ShowModel(model);
+    const IUIContext& ui = *UIContext();
+    const auto& offered = dynamic_cast<CreaturePrototypePickCardModel&>(model);
+    const bool isLocked = offered.Level != nullptr;
+    Dim(isLocked || !offered.Pick->CanOperation());
+    ObjectLocked->SetActive(isLocked);
+    if (isLocked) TextLevel->Reconfigure(offered.Level);
+    ButtonSelect->SetEnabled(!isLocked);
+    ButtonSelect->Reconfigure(
+        ButtonReplacementV2Callbacks(ui.LidManager()->Select(), offered.Pick->AsButtonEncapsulationV2Callbacks(ui)));
 }
 
 } // namespace kt7

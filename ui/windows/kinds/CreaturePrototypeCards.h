@@ -42,7 +42,9 @@ public:
     // `offer` is asked once each time that a card shows the item: that is dear.
     CreaturePrototypeBuyCardModel(std::shared_ptr<CreaturePrototypeEncapsulation> item, Operation info,
                                   std::shared_ptr<GameBase> game, Func<CardOffer> offer)
-        : CreaturePrototypeCardModel(std::move(item), std::move(info)), Game(std::move(game)), Offer(std::move(offer)) {}
+        : CreaturePrototypeCardModel(std::move(item), std::move(info)),
+          Game(std::move(game)),
+          Offer(std::move(offer)) {}
     ~CreaturePrototypeBuyCardModel() override;
 
     const std::shared_ptr<GameBase> Game; // that pays
@@ -56,6 +58,35 @@ public:
 
     platform::Ref<CardOfferUI> Offer;
     static void Describe(platform::Fields<CreaturePrototypeBuyCardUI>& fields);
+
+protected:
+    void ShowModel(CreaturePrototypeCardModel& model) override;
+};
+
+// One that can be picked.
+class CreaturePrototypePickCardModel final : public CreaturePrototypeCardModel {
+public:
+    using Text = std::shared_ptr<const IString>;
+    CreaturePrototypePickCardModel(std::shared_ptr<CreaturePrototypeEncapsulation> item, Operation info, Operation pick,
+                                   Text level = {})
+        : CreaturePrototypeCardModel(std::move(item), std::move(info)),
+          Pick(std::move(pick)),
+          Level(std::move(level)) {}
+    ~CreaturePrototypePickCardModel() override;
+
+    const Operation Pick; // not permitted: it doesn't suit
+    const Text Level;     // that the player hasn't reached yet; else none
+};
+
+class CreaturePrototypePickCardUI final : public CreaturePrototypeCardUI {
+public:
+    using Model = CreaturePrototypePickCardModel;
+    ~CreaturePrototypePickCardUI() override;
+
+    platform::Ref<ButtonReplacementV2> ButtonSelect;
+    platform::Ref<platform::SceneObject> ObjectLocked; // in its place
+    platform::Ref<TextReplacementV2> TextLevel;
+    static void Describe(platform::Fields<CreaturePrototypePickCardUI>& fields);
 
 protected:
     void ShowModel(CreaturePrototypeCardModel& model) override;

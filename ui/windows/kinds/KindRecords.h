@@ -4,7 +4,6 @@
 #include "contracts/managers/WindowUseCases.h"
 #include "core/callbacks/Action.h"
 #include "ui/windows/CommonRecords.h"
-#include "ui/windows/looks/Choices.h"
 
 #include <memory>
 #include <vector>
@@ -52,13 +51,12 @@ struct DecorationInfoWindow {
     std::shared_ptr<OwnedDecoration> At(size_t i) const;
 };
 
-// Choices. The function answers whether the window closes.
+// The function answers whether the window closes.
 struct SelectCreatureKindWindow {
     static constexpr auto Type = ModalWindowTypes::SelectCreaturePrototype;
     std::vector<std::shared_ptr<CreaturePrototype>> Kinds;
     std::shared_ptr<CreaturePrototype> Initial, Exclusion; // may be none
     Func<bool, CreaturePrototype&> OnSelect;
-    Choices All(const IUIContext& uiContext) const;
 };
 
 } // namespace kt7

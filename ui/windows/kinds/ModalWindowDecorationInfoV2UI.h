@@ -14,6 +14,7 @@ namespace kt7 {
 class ButtonReplacementV2;
 class ButtonWithMonetaryValueV2Real;
 class ExtendedImageAndTextV2;
+class I2DThumbnailInfo;
 class IToggleEncapsulationV2Callbacks;
 class ThumbnailInUIV2;
 class ToggleReplacementV2;

@@ -61,8 +61,6 @@ void ModalWindowChoiceUI::Configure() {
         }
         List->Data.push_back(model);
     }
-    constexpr float cardWidth = 206, spacing = 12;
-    List->Centered = static_cast<float>(List->Data.size()) * (cardWidth + spacing) - spacing;
     List->OnRectChanged();
     List->NotifyListChangedExternally();
     if (present >= 0) List->ScrollTo(present, 0.5f, 0.5f);

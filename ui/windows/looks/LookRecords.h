@@ -3,7 +3,6 @@
 #include "contracts/managers/ModalWindowTypes.h"
 #include "contracts/managers/WindowUseCases.h"
 #include "core/callbacks/Action.h"
-#include "ui/windows/looks/Choices.h"
 #include "ui/windows/looks/Recoloring.h"
 #include "ui/windows/looks/Stickering.h"
 
@@ -44,6 +43,7 @@ struct SelectColorFromSetWindow {
     Func<bool, platform::Color32> OnSelect;
 };
 
+// Choices. The function answers whether the window closes.
 struct SelectCreatureWindow {
     static constexpr auto Type = ModalWindowTypes::SelectCreaturesFromAllAquariumsList;
     std::vector<std::shared_ptr<Aquarium>> Aquariums;
@@ -52,7 +52,6 @@ struct SelectCreatureWindow {
     std::shared_ptr<const IFilter<EditCreatureEncapsulation>> Available;
     MultipleWaterTypes Supported;
     Func<bool, Aquarium&, Creature&> OnSelect;
-    Choices All(const IUIContext& uiContext) const;
 };
 
 struct PersonalizeWindow {
@@ -62,29 +61,22 @@ struct PersonalizeWindow {
 };
 
 struct SelectStickerWindow {
-    static constexpr auto Type = ModalWindowTypes::SelectStickerPrototype;
-    std::shared_ptr<GameBase> Game;
+    std::shared_ptr<GameBase> Game; // which keeps its stickers
     StickerPrototype *Present = nullptr, *Exclusion = nullptr;
-    Func<bool, StickerPrototype&> OnSelect;
-    Choices All(const IUIContext& uiContext) const;
-};
-
-struct StickerPackWindow {
-    static constexpr auto Type = ModalWindowTypes::StickerPackContents;
-    std::shared_ptr<GameBase> Game; // which keeps the pack
-    StickerPack* Pack;
-    Choices All(const IUIContext& uiContext) const;
+    Func<bool, StickerPrototype&> OnSelect = {};
+    StickerPack* Pack = nullptr; // to look at this one, without a choice
+    ModalWindowTypes Type() const {
+        return Pack ? ModalWindowTypes::StickerPackContents : ModalWindowTypes::SelectStickerPrototype;
+    }
 };
 
 struct SelectVariantWindow {
+    using Variant = std::shared_ptr<DecorationPrototypeVariantInformation>;
     std::shared_ptr<DecorationPrototype> Kind;
-    std::vector<std::shared_ptr<DecorationPrototypeVariantInformation>> Variants;
+    std::vector<Variant> Variants;
+    Variant Present; // one of them, or none
     Func<bool, const DecorationPrototypeVariantInformation&> OnSelect;
-    ModalWindowTypes Type() const {
-        return Variants.size() == 1 ? ModalWindowTypes::SelectDecorationPrototypeVariant1
-                                    : ModalWindowTypes::SelectDecorationPrototypeVariant;
-    }
-    Choices All(const IUIContext& uiContext) const;
+    ModalWindowTypes Type() const; // a kind with one shape has its own
 };
 
 } // namespace kt7

@@ -6,6 +6,8 @@
 #include "ui/windows/looks/ColorChoices.h"
 #include "ui/windows/looks/ModalWindowPersonalizeCreatureUI.h"
 #include "ui/windows/looks/ModalWindowRecolorCreatureUI.h"
+#include "ui/windows/looks/ModalWindowSelectCreaturesFromAllAquariumsListUI.h"
+#include "ui/windows/looks/ThingChoices.h"
 
 namespace kt7 {
 
@@ -17,6 +19,10 @@ void RegisterLookTypes(platform::Content& content) {
     content.AddType<ModalWindowPersonalizeCreatureUI>();
     content.AddType<ModalWindowSelectColorUI>();
     content.AddType<ModalWindowSelectColorFromSetUI>();
+    content.AddType<TankChoiceUI>();
+    content.AddType<ModalWindowSelectCreaturesFromAllAquariumsListUI>();
+    content.AddType<ModalWindowSelectStickerPrototypeUI>();
+    content.AddType<ModalWindowSelectDecorationPrototypeVariantUI>();
 }
 
 void AddLookWindows(Windows& windows) {
@@ -25,6 +31,9 @@ void AddLookWindows(Windows& windows) {
     windows.Add<PersonalizeWindow, ModalWindowPersonalizeCreatureUI>();
     windows.Add<SelectColorWindow, ModalWindowSelectColorUI>();
     windows.Add<SelectColorFromSetWindow, ModalWindowSelectColorFromSetUI>();
+    windows.Add<SelectCreatureWindow, ModalWindowSelectCreaturesFromAllAquariumsListUI>();
+    windows.Add<SelectStickerWindow, ModalWindowSelectStickerPrototypeUI>();
+    windows.Add<SelectVariantWindow, ModalWindowSelectDecorationPrototypeVariantUI>();
 }
 
 } // namespace kt7

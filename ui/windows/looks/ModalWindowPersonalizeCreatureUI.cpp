@@ -4,6 +4,7 @@
 #include "contracts/managers/IUIManager.h"
 #include "contracts/pictures/IDynamicThumbnail.h"
 #include "contracts/texts/ILidManager.h"
+#include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/creatures/Creature.h"
 #include "game/items/Stickers.h"
@@ -17,10 +18,17 @@
 #include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 #include "ui/widgets/compounds/SpecialButtons.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/controls/ToggleReplacementV2.h"
 
 namespace kt7 {
 
 using Options = IPersonalizableOptions;
+
+namespace {
+
+auto PlacementOf(const Stickering& state) { return state.View() ? state.View()->GetPlacementData() : nullptr; }
+
+} // namespace
 
 ModalWindowPersonalizeCreatureUI::~ModalWindowPersonalizeCreatureUI() = default;
 
@@ -30,10 +38,11 @@ void ModalWindowPersonalizeCreatureUI::Describe(platform::Fields<ModalWindowPers
     fields("View", &T::View);
     fields("TextName", &T::TextName);
     fields("TextCount", &T::TextCount);
+    fields("TextHint", &T::TextHint);
     fields("ButtonSelectCreature", &T::ButtonSelectCreature);
     fields("ButtonSelectSticker", &T::ButtonSelectSticker);
-    fields("ButtonFlipX", &T::ButtonFlipX);
-    fields("ButtonFlipY", &T::ButtonFlipY);
+    fields("ToggleFlipX", &T::ToggleFlipX);
+    fields("ToggleFlipY", &T::ToggleFlipY);
     fields("ButtonReset", &T::ButtonReset);
     fields("ButtonBuy", &T::ButtonBuy);
     fields("ButtonAd", &T::ButtonAd);
@@ -45,69 +54,86 @@ IContainerWithCreatures* ModalWindowPersonalizeCreatureUI::Tank() const {
 
 void ModalWindowPersonalizeCreatureUI::Configure() {
     Commons->Configure(WindowType(), Closer());
-    View->Reconfigure(DynamicThumbnailCallbacks(Given().State->View(), Fn([] { return true; })));
+    MakeToggles();
     Refresh();
+}
+
+void ModalWindowPersonalizeCreatureUI::MakeToggles() {
+    const auto& state = Given().State;
+    const auto make = [&](bool isOn) {
+        const auto toggle =
+            std::make_shared<ToggleEncapsulationV2CallbacksSimple>(isOn, false, UIContext()->ObservableObjectContext());
+        toggle->Listen(Fn(this, [this](bool) { Given().State->SetFlipped(flipX_->Get(), flipY_->Get()); }), false);
+        return toggle;
+    };
+    flipX_ = make(state->IsFlippedX());
+    flipY_ = make(state->IsFlippedY());
+    ToggleFlipX->Reconfigure(ToggleReplacementV2Callbacks(Texts().StickerCreatureFlipX(), flipX_));
+    ToggleFlipY->Reconfigure(ToggleReplacementV2Callbacks(Texts().StickerCreatureFlipY(), flipY_));
 }
 
 void ModalWindowPersonalizeCreatureUI::Refresh() {
     const IUIContext& ui = *UIContext();
     const std::shared_ptr<Stickering>& state = Given().State;
     creature_ = state->ItsCreature() ? std::make_shared<EditCreatureEncapsulation>(state->ItsCreature()) : nullptr;
-    View->ResetEnabled(creature_ && state->Sticker());
+    View->Reconfigure(DynamicThumbnailCallbacks(state->View(), Fn(this, [this] { return IsTopMost(); })));
     TextName->ReconfigureOrHide(creature_ ? AsDirectString(creature_->GivenName()) : nullptr);
     TextCount->ReconfigureOrHide(creature_ ? creature_->GetAOfBStickersPlaced(ui) : nullptr);
-    ButtonSelectCreature->Reconfigure(
-        ButtonReplacementV2Callbacks(ui, creature_ ? IconTypesV2::Swap : IconTypesV2::Fish, Texts().PickFish(),
-                                     {Bind<&ModalWindowPersonalizeCreatureUI::PickCreature>(this), true}));
+    ButtonSelectCreature->Reconfigure(ButtonReplacementV2Callbacks(
+        ui, creature_ ? IconTypesV2::Swap : IconTypesV2::Fish, creature_ ? Texts().OtherFish() : Texts().PickFish(),
+        {Bind<&ModalWindowPersonalizeCreatureUI::PickCreature>(this), true}));
+    ButtonSelectCreature->SetHighlighted(!creature_);
     ButtonSelectSticker->Reconfigure({Bind<&ModalWindowPersonalizeCreatureUI::PickSticker>(this), creature_ != nullptr},
                                      state->Sticker() ? IconTypesV2::None : IconTypesV2::Plus,
                                      state->Sticker() ? state->Sticker()->GetThumbnailInfo(ui) : nullptr);
-    const auto flip = [&](ButtonReplacementV2& button, const Text& name, bool x, bool y) {
-        button.Reconfigure(ButtonReplacementV2Callbacks(
-            name, {Fn(this, [state, x, y] { state->SetFlipped(state->IsFlippedX() != x, state->IsFlippedY() != y); }),
-                   creature_ && state->Sticker()}));
-    };
-    flip(*ButtonFlipX, Texts().StickerCreatureFlipX(), true, false);
-    flip(*ButtonFlipY, Texts().StickerCreatureFlipY(), false, true);
+    ButtonSelectSticker->Button->SetHighlighted(creature_ && !state->Sticker());
     const bool canReset = creature_ && PersonalizeResultExtensions::IsSuccess(creature_->CanResetStickersIn(Tank()));
-    ButtonReset->Reconfigure(ButtonReplacementV2Callbacks(
-        ui, IconTypesV2::Close, Texts().Reset(),
-        {Fn(this,
-            [this] {
-                creature_->ResetStickersInWithUIIntegration(Tank(), *UIContext(), Fn(this, [this] { Refresh(); }));
-            }),
-         canReset}));
+    ButtonReset->Reconfigure(
+        ButtonReplacementV2Callbacks(ui, IconTypesV2::Close, Texts().Reset(),
+                                     {Bind<&ModalWindowPersonalizeCreatureUI::ResetStickers>(this), canReset}));
     ShowPrices();
 }
 
-// Without room for another one both are off, without an advert only that one.
+// Without room for another one all is off, without an advert only that one.
 void ModalWindowPersonalizeCreatureUI::ShowPrices() {
-    const auto& state = Given().State;
-    const auto placement = state->View() ? state->View()->GetPlacementData() : nullptr;
-    const bool canPlace = creature_ && state->Sticker() &&
-                          PersonalizeResultExtensions::TreatAsSuccessInUI(creature_->CanPlaceStickerAtAllIn(Tank()));
-    ButtonBuy->Reconfigure(
-        {Fn(this, [this] { Place(Options::NormalPrice); }), canPlace},
-        canPlace ? creature_->GetPricePlaceSticker(placement.get(), state->Sticker(), Options::NormalPrice, true)
-                 : SimpleMonetaryValueStructBased::NotApplicable(),
-        ButtonWithMonetaryValueV2RealOperationDirection::Spend, ButtonWithMonetaryValueV2RealOperationTypes::Basket);
-    const bool hasAdvert = canPlace && HasAdverts(UIContext()->AdManager()) &&
-                           PersonalizeResultExtensions::IsSuccess(creature_->CanPlaceStickerIn(
-                               Tank(), placement.get(), state->Sticker(), Options::AdBlocked));
-    ButtonAd->SetEnabled(HasAdverts(UIContext()->AdManager()));
-    ButtonAd->Reconfigure(
-        {Fn(this, [this] { Place(Options::AdBlocked); }), hasAdvert}, SimpleMonetaryValueStructBased::WatchAd(),
-        ButtonWithMonetaryValueV2RealOperationDirection::Spend, ButtonWithMonetaryValueV2RealOperationTypes::Basket);
+    using Direction = ButtonWithMonetaryValueV2RealOperationDirection;
+    using Types = ButtonWithMonetaryValueV2RealOperationTypes;
+    const std::shared_ptr<Stickering>& state = Given().State;
+    const auto can = [&](Options option) {
+        return creature_ && state->Sticker() &&
+               PersonalizeResultExtensions::TreatAsSuccessInUI(
+                   creature_->CanPlaceStickerIn(Tank(), PlacementOf(*state).get(), state->Sticker(), option));
+    };
+    const bool canPlace = can(Options::Free);
+    View->ResetEnabled(canPlace);
+    TextHint->ReconfigureOrHide(canPlace ? Texts().DragSticker() : nullptr);
+    flipX_->ResetInteractable(canPlace);
+    flipY_->ResetInteractable(canPlace);
+    ButtonBuy->Reconfigure({Fn(this, [this] { Place(Options::NormalPrice); }), can(Options::NormalPrice)},
+                           canPlace ? creature_->GetPricePlaceSticker(PlacementOf(*state).get(), state->Sticker(),
+                                                                      Options::NormalPrice, true)
+                                    : SimpleMonetaryValueStructBased::NotApplicable(),
+                           Direction::Spend, Types::Plus);
+    ButtonAd->Reconfigure({Fn(this, [this] { Place(Options::AdBlocked); }), can(Options::AdBlocked)},
+                          IAdManagerRewardedAdTypes::PlaceStickerOnCreature, Types::Plus);
+}
+
+void ModalWindowPersonalizeCreatureUI::ResetStickers() {
+    creature_->ResetStickersInWithUIIntegration(
+        Tank(), *UIContext(), Fn([state = Given().State, refresh = Action<>(Fn(this, [this] { Refresh(); }))] {
+            state->Redraw();
+            refresh();
+        }));
 }
 
 void ModalWindowPersonalizeCreatureUI::PickCreature() {
     UIContext()->UIManager()->ShowSelectCreatureFromAquariums(
         dynamic_cast<Aquarium*>(Given().State->Container().get()), Given().State->ItsCreature().get(), {},
-        SimpleEditCreatureEncapsulationFilterCanPlaceStickers::Instance(), MultipleWaterTypes::SaltAndFreshAndJelly,
-        Fn([state = Given().State, again = Action<>(Bind<&ModalWindowPersonalizeCreatureUI::Configure>(this))](
+        SimpleEditCreatureEncapsulationFilterCanPlaceStickers::Instance(), MultipleWaterTypes::SaltAndFresh,
+        Fn([state = Given().State, refresh = Action<>(Bind<&ModalWindowPersonalizeCreatureUI::Refresh>(this))](
                Aquarium& aquarium, Creature& creature) {
             state->Choose(Hold(&creature), Hold<ContainerBase>(&aquarium));
-            again();
+            refresh();
             return true;
         }));
 }
@@ -128,7 +154,7 @@ void ModalWindowPersonalizeCreatureUI::Place(Options option) {
     const auto& state = Given().State;
     const Action<> refresh = Fn(this, [this] { Refresh(); });
     creature_->PlaceStickerInWithUIIntegration(
-        Tank(), state->View() ? state->View()->GetPlacementData() : nullptr, state->Sticker(), option, *UIContext(),
+        Tank(), PlacementOf(*state), state->Sticker(), option, *UIContext(),
         Fn([game = Given().Game, creature = state->ItsCreature(), sticker = state->Sticker(), refresh] {
             GameReal* const career = game->AsReal();
             if (career && career->Missions()) career->Missions()->OnStickerPlacedForMoneyOrAd(*creature, *sticker);

@@ -15,6 +15,8 @@ class DynamicThumbnailPlaceStickersV2UI;
 class EditCreatureEncapsulation;
 class IContainerWithCreatures;
 class TextReplacementV2;
+class ToggleEncapsulationV2CallbacksSimple;
+class ToggleReplacementV2;
 enum class IPersonalizableOptions : int32_t;
 
 // Stickers for a creature: the player picks one, lays it where he wants it, and pays by money or an advert.
@@ -25,8 +27,10 @@ public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<DynamicThumbnailPlaceStickersV2UI> View;
     platform::Ref<TextReplacementV2> TextName, TextCount;
-    platform::Ref<ButtonReplacementV2> ButtonSelectCreature, ButtonFlipX, ButtonFlipY, ButtonReset;
+    platform::Ref<TextReplacementV2> TextHint; // how to move it
+    platform::Ref<ButtonReplacementV2> ButtonSelectCreature, ButtonReset;
     platform::Ref<ButtonWithThumbnailV2> ButtonSelectSticker;
+    platform::Ref<ToggleReplacementV2> ToggleFlipX, ToggleFlipY;
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuy, ButtonAd;
 
     static void Describe(platform::Fields<ModalWindowPersonalizeCreatureUI>& fields);
@@ -37,13 +41,16 @@ protected:
 
 private:
     IContainerWithCreatures* Tank() const;
+    void MakeToggles();
     void Refresh();
     void ShowPrices();
+    void ResetStickers();
     void PickCreature();
     void PickSticker();
     void Place(IPersonalizableOptions option);
 
     std::shared_ptr<EditCreatureEncapsulation> creature_; // none: the player still has to choose
+    std::shared_ptr<ToggleEncapsulationV2CallbacksSimple> flipX_, flipY_;
 };
 
 } // namespace kt7

@@ -15,26 +15,34 @@
 #include "ui/lists/ItemFilters.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
+#include "ui/widgets/compounds/ColorTracks.h"
 #include "ui/widgets/compounds/SpecialButtons.h"
 #include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/SliderReplacementV2.h"
 
+#include <cmath>
+
 namespace kt7 {
 
 namespace {
 
-constexpr double RestOfSlider = 0.25; // seconds: each picture paints a new skin
+// Each picture paints a new skin, so small steps of a slider wait for its rest.
+constexpr double RestOfSlider = 0.5; // seconds
+constexpr float LargeStep = 0.02f;
+constexpr platform::Color PlainTrack(0.35f, 0.5f, 0.6f);
+constexpr platform::Color32 NoDrop(40, 90, 130);
 
 } // namespace
 
 void RecolorLineUI::Describe(platform::Fields<RecolorLineUI>& fields) {
+    fields("Colors", &RecolorLineUI::Colors);
     fields("Source", &RecolorLineUI::Source);
     fields("Target", &RecolorLineUI::Target);
     fields("Strength", &RecolorLineUI::Strength);
     fields("ButtonClear", &RecolorLineUI::ButtonClear);
+    fields("ButtonAdd", &RecolorLineUI::ButtonAdd);
     fields("ButtonSkill", &RecolorLineUI::ButtonSkill);
-    fields("Colors", &RecolorLineUI::Colors);
 }
 
 ModalWindowRecolorCreatureUI::~ModalWindowRecolorCreatureUI() = default;
@@ -63,14 +71,17 @@ void ModalWindowRecolorCreatureUI::Configure() {
     for (size_t i = 0; i < strengths_.size(); ++i)
         strengths_.at(i) = std::make_shared<SliderEncapsulationV2CallbacksImplFloat>(
             Fn([state = Given().State, i] { return state->Line(i).StrengthBetween0And1; }),
-            Fn(this,
-               [this, i](float strength) {
-                   Given().State->SetStrength(i, strength);
-                   drawsAt_ = DateTimeReplacement::SecondsSinceStartup() + RestOfSlider;
-                   ShowButtons();
-               }),
-            FloatRange::ZeroToOne(), true, UIContext()->ObservableObjectContext());
+            Fn(this, [this, i](float strength) { OnStrength(i, strength); }), FloatRange::ZeroToOne(), true,
+            UIContext()->ObservableObjectContext());
     Refresh();
+}
+
+void ModalWindowRecolorCreatureUI::OnStrength(size_t i, float strength) {
+    Given().State->SetStrength(i, strength);
+    const bool isLarge = std::abs(strength - drawnStrengths_.at(i)) >= LargeStep;
+    if (isLarge) drawnStrengths_.at(i) = strength;
+    drawsAt_ = isLarge ? 0 : DateTimeReplacement::SecondsSinceStartup() + RestOfSlider;
+    ShowButtons();
 }
 
 void ModalWindowRecolorCreatureUI::Refresh() {
@@ -78,9 +89,10 @@ void ModalWindowRecolorCreatureUI::Refresh() {
     const auto& creature = Given().State->ItsCreature();
     creature_ = creature ? std::make_shared<EditCreatureEncapsulation>(creature) : nullptr;
     TextName->ReconfigureOrHide(creature_ ? AsDirectString(creature_->GivenName()) : nullptr);
-    ButtonSelectCreature->Reconfigure(
-        ButtonReplacementV2Callbacks(ui, creature_ ? IconTypesV2::Swap : IconTypesV2::Fish, Texts().PickFish(),
-                                     {Bind<&ModalWindowRecolorCreatureUI::PickCreature>(this), true}));
+    ButtonSelectCreature->Reconfigure(ButtonReplacementV2Callbacks(
+        ui, creature_ ? IconTypesV2::Swap : IconTypesV2::Fish, creature_ ? Texts().OtherFish() : Texts().PickFish(),
+        {Bind<&ModalWindowRecolorCreatureUI::PickCreature>(this), true}));
+    ButtonSelectCreature->SetHighlighted(!creature_);
     for (size_t i = 0; i < strengths_.size(); ++i) ShowLine(i);
     drawsAt_ = 0;
     ShowButtons();
@@ -90,22 +102,32 @@ void ModalWindowRecolorCreatureUI::ShowLine(size_t i) {
     const IUIContext& ui = *UIContext();
     RecolorLineUI& line = *std::array{Line1.Get(), Line2.Get(), Line3.Get()}.at(i);
     const RecolorSpecification& colors = Given().State->Line(i);
-    const bool isLearnt = static_cast<int>(i) < Count();
-    line.Colors->SetActive(isLearnt);
+    const bool isLearnt = static_cast<int>(i) < Count(), isFree = colors.IsNone();
+    line.Colors->SetActive(isLearnt && !isFree);
+    line.ButtonAdd->SetEnabled(isLearnt && isFree);
     line.ButtonSkill->SetEnabled(!isLearnt);
     line.ButtonSkill->Reconfigure(ButtonReplacementV2Callbacks(
         ui, IconTypesV2::Locked, Texts().Skills(),
         {Fn([&ui] { ui.UIManager()->ShowDetailedSkillOverview(ILogicSkillTypes::ScientistRecolorUpgrade); }), true}));
-    if (!isLearnt) return;
-    const bool hasCreature = creature_ != nullptr;
-    line.Source->Reconfigure({Fn(this, [this, i] { PickSource(i); }), hasCreature},
-                             colors.IsSourceNone() ? IconTypesV2::Plus : IconTypesV2::None, colors.Source, false,
-                             false);
-    line.Target->Reconfigure({Fn(this, [this, i] { PickTarget(i); }), hasCreature && !colors.IsSourceNone()},
-                             colors.IsTargetNone() ? IconTypesV2::Plus : IconTypesV2::None, colors.Target, false,
-                             false);
-    strengths_.at(i)->ResetInteractable(!colors.IsSourceNone() && !colors.IsTargetNone());
-    line.Strength->Reconfigure(SliderReplacementV2Callbacks(strengths_.at(i)));
+    const Action<> pickSource = Fn(this, [this, i] { PickSource(i); });
+    const bool isFirst = Given().State->IsEmpty();
+    line.ButtonAdd->Reconfigure(ButtonReplacementV2Callbacks(
+        ui, IconTypesV2::Plus, isFirst ? Texts().ChangeColor() : Texts().ChangeOtherColor(),
+        {pickSource, creature_ != nullptr}));
+    if (!isLearnt || isFree) return;
+    const auto show = [](ButtonWithColorV2& drop, platform::Color32 color, const Action<>& pick) {
+        const bool isNone = color == RecolorSpecification::NoColor;
+        drop.Reconfigure({pick, true}, isNone ? IconTypesV2::Plus : IconTypesV2::None, isNone ? NoDrop : color, false,
+                         false);
+        drop.Button->SetHighlighted(isNone); // comes next
+    };
+    show(*line.Source, colors.Source, pickSource);
+    show(*line.Target, colors.Target, Fn(this, [this, i] { PickTarget(i); }));
+    const bool isWhole = !colors.IsSourceNone() && !colors.IsTargetNone();
+    strengths_.at(i)->ResetInteractable(isWhole);
+    line.Strength->Reconfigure(SliderReplacementV2Callbacks(Texts().HowStrongly(), strengths_.at(i)));
+    line.Strength->SetColors(isWhole ? platform::Color(colors.Source) : PlainTrack,
+                             isWhole ? platform::Color(colors.Target) : PlainTrack);
     line.ButtonClear->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Close,
                                                                {Fn(this,
                                                                    [this, i] {
@@ -143,7 +165,7 @@ void ModalWindowRecolorCreatureUI::ShowButtons() {
                            changes ? creature_->GetPriceRecolor(Options::NormalPrice, wanted)
                                    : SimpleMonetaryValueStructBased::NotApplicable(),
                            ButtonWithMonetaryValueV2RealOperationDirection::Spend,
-                           ButtonWithMonetaryValueV2RealOperationTypes::Basket);
+                           ButtonWithMonetaryValueV2RealOperationTypes::Basket, Texts().Recolor());
 }
 
 void ModalWindowRecolorCreatureUI::OnFrame() {
@@ -153,8 +175,9 @@ void ModalWindowRecolorCreatureUI::OnFrame() {
     Picture->Owner().SetActive(creature != nullptr);
     if (!creature) return Picture->Free();
     const RecolorSpecifications wanted = Given().State->Wanted(Count());
-    Picture->Show(wanted.IsNone() ? creature->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Large)
-                                  : creature->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::TemporaryOnly, wanted));
+    Picture->Show(wanted == creature->RecolorSpecifications().Get()
+                      ? creature->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Large)
+                      : creature->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Large, wanted));
 }
 
 void ModalWindowRecolorCreatureUI::PickCreature() {

@@ -15,18 +15,19 @@ class ButtonWithMonetaryValueV2Real;
 class EditCreatureEncapsulation;
 class IContainerWithCreatures;
 class ISliderEncapsulationV2Callbacks;
-class SliderReplacementV2;
+class SliderWithGradientV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
 // "This colour becomes that one, so strongly."
 class RecolorLineUI final : public ComponentExtensionBase {
 public:
-    platform::Ref<ButtonWithColorV2> Source, Target;
-    platform::Ref<SliderReplacementV2> Strength;
-    platform::Ref<ButtonReplacementV2> ButtonClear;
-    platform::Ref<ButtonReplacementV2> ButtonSkill; // in place of all that, while the line isn't learnt
     platform::Ref<platform::SceneObject> Colors;
+    platform::Ref<ButtonWithColorV2> Source, Target;
+    platform::Ref<SliderWithGradientV2> Strength;
+    platform::Ref<ButtonReplacementV2> ButtonClear;
+    // In place of all that, while the line is free, and while it isn't learnt
+    platform::Ref<ButtonReplacementV2> ButtonAdd, ButtonSkill;
     static void Describe(platform::Fields<RecolorLineUI>& fields);
 };
 
@@ -54,6 +55,7 @@ private:
     int Count() const;
     IContainerWithCreatures* Tank() const;
     void Refresh();
+    void OnStrength(size_t i, float strength);
     void ShowLine(size_t i);
     void ShowButtons(); // which follow the colours
     void PickCreature();
@@ -63,7 +65,8 @@ private:
 
     std::shared_ptr<EditCreatureEncapsulation> creature_; // none: the player still has to choose
     std::array<std::shared_ptr<ISliderEncapsulationV2Callbacks>, 3> strengths_;
-    double drawsAt_ = -1; // seconds since the start; below 0: the picture shows all
+    std::array<float, 3> drawnStrengths_{}; // at the last large step
+    double drawsAt_ = -1;                   // seconds since the start; below 0: the picture shows all
 };
 
 } // namespace kt7

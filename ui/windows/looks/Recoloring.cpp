@@ -3,6 +3,8 @@
 #include "game/containers/base/ContainerBase.h"
 #include "game/creatures/Creature.h"
 
+#include <algorithm>
+
 namespace kt7 {
 
 void Recoloring::Choose(std::shared_ptr<Creature> creature, std::shared_ptr<ContainerBase> container) {
@@ -16,6 +18,8 @@ void Recoloring::SetTarget(size_t i, platform::Color32 color) {
     line.Target = color;
     if (line.StrengthBetween0And1 <= 0) line.StrengthBetween0And1 = 1;
 }
+
+bool Recoloring::IsEmpty() const { return std::ranges::all_of(lines_, &RecolorSpecification::IsNone); }
 
 RecolorSpecifications Recoloring::Wanted(int count) const {
     std::array<RecolorSpecification, 3> seen = lines_;

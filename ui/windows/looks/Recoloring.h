@@ -28,6 +28,7 @@ public:
         lines_ = {all.Specification1, all.Specification2, all.Specification3};
     }
 
+    bool IsEmpty() const; // there is no colour on any line
     // Only lines that change something, among the first `count`.
     RecolorSpecifications Wanted(int count) const;
 

@@ -22,6 +22,11 @@ void Stickering::SetFlipped(bool x, bool y) {
     isFlippedY_ = y;
     Tell();
 }
+void Stickering::Redraw() const {
+    if (!view_) return;
+    view_->SetFlipX(!isFlippedX_); // it draws after changes only
+    view_->SetFlipX(isFlippedX_);
+}
 void Stickering::Tell() const {
     if (!view_) return;
     view_->SetPrototype(sticker_);

@@ -15,6 +15,7 @@ public:
     void Choose(std::shared_ptr<Creature> creature, std::shared_ptr<ContainerBase> container);
     void SetSticker(StickerPrototype* sticker); // which the game keeps
     void SetFlipped(bool x, bool y);
+    void Redraw() const; // after its stickers came off
 
     const std::shared_ptr<Creature>& ItsCreature() const { return creature_; }
     const std::shared_ptr<ContainerBase>& Container() const { return container_; }

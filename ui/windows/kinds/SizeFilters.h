@@ -1,0 +1,21 @@
+#pragma once
+
+#include "contracts/items/CreatureTypes.h"
+#include "contracts/lists/Leaf.h"
+#include "ui/lists/ItemTests.h"
+#include "ui/windows/WindowList.h"
+
+namespace kt7 {
+
+// The row of sizes above a list of creatures or their kinds: one of them, or all.
+template <class TItem>
+ListFilterRow<TItem> SizeFilters() {
+    using Sizes = ILogicCreaturePrototypeSizeClasses;
+    const auto sign = [](Sizes size) { return LogicCreaturePrototypeSizeClassExtensions::GetIconTypeV2(size); };
+    return {DisjunctionsWithVisualInfoOptions::AtMostOneWithNoneMeaningNoFilter,
+            {{Leaf<TItem, item::IsSmall>::Instance(), nullptr, sign(Sizes::Small)},
+             {Leaf<TItem, item::IsMedium>::Instance(), nullptr, sign(Sizes::Medium)},
+             {Leaf<TItem, item::IsLarge>::Instance(), nullptr, sign(Sizes::Large)}}};
+}
+
+} // namespace kt7
