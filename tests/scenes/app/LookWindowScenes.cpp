@@ -1,5 +1,6 @@
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/containers/aquariums/Aquarium.h"
+#include "game/core/AvailablePrototypes.h"
 #include "game/creatures/Creature.h"
 #include "game/decorations/DecorationPrototype.h"
 #include "game/decorations/Decorations.h"
@@ -67,6 +68,17 @@ void PickACreature() {
     });
 }
 
+void PickASticker() {
+    Open([](IUIManager& ui, Aquarium&) { ui.ShowSelectStickerPrototype(nullptr, nullptr, {}); });
+}
+void PickAParent() {
+    Open([](IUIManager& ui, Aquarium& tank) {
+        const auto kinds = tank.Game().Available().GetAvailableCreaturePrototypesBreedLabAccordingToPermissions(
+            MultipleWaterTypes::SaltAndFresh);
+        ui.ShowSelectCreaturePrototype(kinds, kinds.at(1).get(), kinds.at(0).get(), {});
+    });
+}
+
 void StickerOnAFish() {
     Open([](IUIManager& ui, Aquarium& tank) {
         ui.ShowPersonalizeCreature(tank.Creatures().TheItems().begin()->get(), &tank);
@@ -97,6 +109,8 @@ constexpr TestScene Scenes[] = {
     {"DecorationInfo", "what can be done with this piece", DecorationInfo, 60, 1200, 540, false},
     {"KindOfDecoration", "its size, its price and its shapes", KindOfDecoration, 60, 1200, 540, false},
     {"PickAShape", "the piece in each of its shapes, whole and large", PickAShape, 60, 1200, 540, false},
+    {"PickASticker", "large pictures, no words", PickASticker, 60, 1200, 540, false},
+    {"PickAParent", "the present one, and what comes later", PickAParent, 60, 1200, 540, false},
     {"PickACreature", "who lives where", PickACreature, 60, 1200, 540, false},
 };
 

@@ -10,6 +10,7 @@
 #include "game/decorations/Decoration.h"
 #include "game/missions/collection/CreatureMissions.h"
 #include "platform/content/ComponentFields.h"
+#include "platform/ui/Canvas.h"
 #include "ui/encapsulations/creatures/BreedLibraryCreaturePrototypeEncapsulation.h"
 #include "ui/encapsulations/decorations/DecorationPrototypeEncapsulations.h"
 #include "ui/encapsulations/missions/MissionEncapsulation.h"
@@ -18,10 +19,17 @@
 #include "ui/widgets/compounds/ItemMarks.h"
 #include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/windows/HelpPages.h"
 
 namespace kt7 {
 
 using Price = SimpleMonetaryValueStructBased;
+
+namespace {
+
+constexpr float Dim = 0.4f;
+
+} // namespace
 
 // Trade
 
@@ -32,11 +40,10 @@ void KindTradeUI::Describe(platform::Fields<KindTradeUI>& fields) {
 }
 
 void KindTradeUI::Show(bool exists, std::shared_ptr<const IString> name, const Price& money, int32_t points) {
-    Owner().SetActive(exists);
-    if (!exists) return;
+    Owner().Get<platform::CanvasGroup>()->SetAlpha(exists ? 1 : Dim);
     Name->Reconfigure(std::move(name));
-    Money->Reconfigure(money);
-    Points->Owner().SetActive(points > 0);
+    exists ? Money->Reconfigure(money) : Money->ReconfigureNoValue(money);
+    Points->Owner().SetActive(exists && points > 0);
     Points->Reconfigure(Price(Currencies::GamePoint, points));
 }
 
@@ -69,20 +76,31 @@ void ModalWindowCreaturePrototypeInfoUI::Describe(platform::Fields<ModalWindowCr
 
 void ModalWindowCreaturePrototypeInfoUI::Configure() {
     const IUIContext& ui = *UIContext();
+    Listen(false);
     kind_ = std::make_shared<CreaturePrototypeEncapsulation>(Given().Creature);
-    Commons->Configure(Closer(), kind_->GetFixedName(ui));
+    Commons->Configure(Closer(), kind_->GetFixedName(ui), Help(), {}, HelpPages::IconOf(WindowType()));
     TextScientific->Reconfigure(kind_->GetScientificName(ui));
     Picture->Show(Given().Creature->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Large));
     Size->Reconfigure(LogicCreaturePrototypeSizeClassExtensions::GetIconTypeV2(kind_->SizeClass()),
                       kind_->GetMaxSize(ui));
     Level->Reconfigure(IconTypesV2::LevelColored, kind_->GetGameLevelRequired(ui, false));
-    const auto attributes = kind_->Attributed().Attributes().Get();
-    AttributesShower->Owner().SetActive(attributes != ILogicAttributedMultipleAttributes::None);
-    AttributesShower->Reconfigure(attributes);
+    Listen(true);
     Links->Reconfigure(&kind_->Kind());
     ShowTrade();
     const bool hasParents = ShowParents(), hasReward = ShowReward(), canRemove = ShowRemove();
     Below->SetActive(hasParents || hasReward || canRemove);
+}
+
+void ModalWindowCreaturePrototypeInfoUI::Listen(bool listens) {
+    if (!kind_) return;
+    auto& attributes = kind_->Attributed().Attributes();
+    const Action<> changed = Bind<&ModalWindowCreaturePrototypeInfoUI::OnAttributesChanged>(this);
+    listens ? attributes.Listen(changed, true) : attributes.Unlisten(changed);
+}
+void ModalWindowCreaturePrototypeInfoUI::OnAttributesChanged() {
+    const auto attributes = kind_->Attributed().Attributes().Get();
+    AttributesShower->Owner().SetActive(attributes != ILogicAttributedMultipleAttributes::None);
+    AttributesShower->Reconfigure(attributes);
 }
 
 void ModalWindowCreaturePrototypeInfoUI::ShowTrade() {
@@ -171,7 +189,7 @@ void ModalWindowDecorationPrototypeInfoV2UI::Describe(
 void ModalWindowDecorationPrototypeInfoV2UI::Configure() {
     const IUIContext& ui = *UIContext();
     const auto kind = std::make_shared<ViewDecorationPrototypeEncapsulation>(*Given().Kind);
-    Commons->Configure(Closer(), kind->GetFixedName(ui));
+    Commons->Configure(Closer(), kind->GetFixedName(ui), Help(), {}, HelpPages::IconOf(WindowType()));
     Shapes->Show(Fn(this,
                     [this, kind] {
                         return kind->CanViewVariants() ? kind->GetThumbnailInfoNextVariantOrNull(*UIContext())

@@ -21,7 +21,7 @@ class TextReplacementV2;
 class ThumbnailInUIReplacingV2;
 class ThumbnailInUIV2;
 
-// What one way of trading costs or brings. A way that the kind doesn't have isn't there.
+// What one way of trading costs or brings. A way that the kind doesn't have is dim, without numbers.
 class KindTradeUI final : public ComponentExtensionBase {
 public:
     platform::Ref<TextReplacementV2> Name;
@@ -54,8 +54,11 @@ public:
 protected:
     void Configure() override;
     void OnFullyShown() override;
+    void DestroyInternal() override { Listen(false); }
 
 private:
+    void Listen(bool listens);
+    void OnAttributesChanged();
     void ShowTrade();
     // Whether there is something to show
     bool ShowParents();

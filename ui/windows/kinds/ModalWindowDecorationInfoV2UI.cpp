@@ -10,11 +10,15 @@
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
 #include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
+#include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
+#include "ui/windows/HelpPages.h"
+
+#include <algorithm>
 
 namespace kt7 {
 
@@ -43,6 +47,13 @@ public:
           tank_(dynamic_cast<IContainerWithDecorations&>(*container_)) {}
 
     Text Size(const IUIContext& ui) override { return facade_->GetRealSizeMaxText(ui); }
+    Text Shape(const IUIContext& ui) override {
+        const auto all = facade_->Kind().GetAllVariantInformationOrNullForTooMany();
+        if (!all || all->size() < 2) return nullptr;
+        const auto now =
+            std::ranges::find_if(*all, [this](const auto& one) { return *one == facade_->VariantInformation(); });
+        return ui.LidManager()->GetAOfB(static_cast<int>(now - all->begin()) + 1, static_cast<int>(all->size()));
+    }
     bool CanSell() override { return SellResultExtensions::IsSuccess(facade_->CanSellIn(tank_)); }
     SimpleMonetaryValueStructBased Price() override { return facade_->GetPriceSellIn(true, tank_); }
     void Sell(const IUIContext& ui, const Action<SimpleMonetaryValueStructBased>& onSold) override {
@@ -74,6 +85,10 @@ public:
         : DecorationBy(std::move(facade)), storage_(std::move(storage)) {}
 
     Text Size(const IUIContext& ui) override { return facade_->GetRealSizeMaxTextOrNull(ui); }
+    Text Shape(const IUIContext& ui) override {
+        const auto count = facade_->GetVariantCountOrNullForNone(ui);
+        return count ? AsDirectString(*count) : nullptr;
+    }
     bool CanSell() override { return SellResultExtensions::IsSuccess(facade_->CanSellIn(*storage_)); }
     SimpleMonetaryValueStructBased Price() override { return facade_->GetPriceSellIn(true, *storage_); }
     void Sell(const IUIContext& ui, const Action<SimpleMonetaryValueStructBased>& onSold) override {
@@ -109,6 +124,7 @@ void ModalWindowDecorationInfoV2UI::Describe(platform::Fields<ModalWindowDecorat
     fields("ButtonKind", &T::ButtonKind);
     fields("ButtonPreviousShape", &T::ButtonPreviousShape);
     fields("ButtonNextShape", &T::ButtonNextShape);
+    fields("TextShape", &T::TextShape);
     fields("ButtonSell", &T::ButtonSell);
     fields("ToggleLock", &T::ToggleLock);
 }
@@ -119,7 +135,7 @@ void ModalWindowDecorationInfoV2UI::Configure() {
     Unlisten();
     if (!shown_) now_ = given.First;
     shown_ = given.At(now_);
-    Commons->Configure(Closer(), shown_->Name(ui));
+    Commons->Configure(Closer(), shown_->Name(ui), Help(), {}, HelpPages::IconOf(WindowType()));
     Size->Reconfigure(IconTypesV2::Size, shown_->Size(ui));
     const Text level = shown_->Level(ui);
     Level->Owner().SetActive(level->Value() != "0");
@@ -137,7 +153,6 @@ void ModalWindowDecorationInfoV2UI::Configure() {
     ToggleLock->SetEnabled(lock != nullptr);
     if (lock)
         ToggleLock->Reconfigure(ToggleReplacementV2Callbacks(ui, IconTypesV2::Locked, IconTypesV2::Unlocked, lock));
-    ShowShape();
     ShowActions();
     if (auto* const state = shown_->LockState())
         state->Listen(Action<>(Bind<&ModalWindowDecorationInfoV2UI::ShowActions>(this)), false);
@@ -146,7 +161,9 @@ void ModalWindowDecorationInfoV2UI::Configure() {
 void ModalWindowDecorationInfoV2UI::ShowShape() {
     const IUIContext& ui = *UIContext();
     Picture->Show(shown_->Picture(ui));
-    const bool hasShapes = shown_->HasShape(true) || shown_->HasShape(false);
+    const Text shape = shown_->Shape(ui);
+    TextShape->ReconfigureOrHide(shape);
+    const bool hasShapes = shown_->HasShape(true) || shown_->HasShape(false) || (shape && shown_->LockState());
     const auto step = [&](ButtonReplacementV2& button, IconTypesV2 icon, bool next) {
         button.SetEnabled(hasShapes);
         button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon,
@@ -163,6 +180,7 @@ void ModalWindowDecorationInfoV2UI::ShowShape() {
 
 void ModalWindowDecorationInfoV2UI::ShowActions() {
     const IUIContext& ui = *UIContext();
+    ShowShape();
     const bool isOwn = Given().UseCase != ModalWindowDecorationInfoUseCases::FromShop;
     ButtonSell->SetEnabled(isOwn);
     ButtonMove->SetEnabled(isOwn);

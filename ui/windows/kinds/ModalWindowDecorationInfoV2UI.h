@@ -16,6 +16,7 @@ class ButtonWithMonetaryValueV2Real;
 class ExtendedImageAndTextV2;
 class I2DThumbnailInfo;
 class IToggleEncapsulationV2Callbacks;
+class TextReplacementV2;
 class ThumbnailInUIV2;
 class ToggleReplacementV2;
 template <class T>
@@ -32,6 +33,7 @@ public:
     virtual Text Size(const IUIContext& ui) = 0;
     virtual Text Level(const IUIContext& ui) = 0;
     virtual std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& ui) = 0;
+    virtual Text Shape(const IUIContext& ui) = 0; // which one of how many; none: there is only this one
     virtual void OpenKind(const IUIContext& ui) = 0;
 
     virtual bool CanSell() = 0;
@@ -57,6 +59,7 @@ public:
     platform::Ref<ExtendedImageAndTextV2> Size, Level;
     platform::Ref<ButtonReplacementV2> ButtonPrev, ButtonNext, ButtonMove, ButtonKind;
     platform::Ref<ButtonReplacementV2> ButtonPreviousShape, ButtonNextShape;
+    platform::Ref<TextReplacementV2> TextShape;
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonSell;
     platform::Ref<ToggleReplacementV2> ToggleLock;
 
@@ -68,8 +71,8 @@ protected:
 
 private:
     void Unlisten();
-    void ShowActions(); // which depend on the lock
     void ShowShape();
+    void ShowActions(); // all that depends on the lock
     void Turn(size_t by);
 
     std::shared_ptr<OwnedDecoration> shown_;

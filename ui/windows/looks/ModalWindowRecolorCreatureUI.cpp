@@ -39,6 +39,7 @@ void RecolorLineUI::Describe(platform::Fields<RecolorLineUI>& fields) {
     fields("Colors", &RecolorLineUI::Colors);
     fields("Source", &RecolorLineUI::Source);
     fields("Target", &RecolorLineUI::Target);
+    fields("TextStrength", &RecolorLineUI::TextStrength);
     fields("Strength", &RecolorLineUI::Strength);
     fields("ButtonClear", &RecolorLineUI::ButtonClear);
     fields("ButtonAdd", &RecolorLineUI::ButtonAdd);
@@ -125,7 +126,8 @@ void ModalWindowRecolorCreatureUI::ShowLine(size_t i) {
     show(*line.Target, colors.Target, Fn(this, [this, i] { PickTarget(i); }));
     const bool isWhole = !colors.IsSourceNone() && !colors.IsTargetNone();
     strengths_.at(i)->ResetInteractable(isWhole);
-    line.Strength->Reconfigure(SliderReplacementV2Callbacks(Texts().HowStrongly(), strengths_.at(i)));
+    line.TextStrength->Reconfigure(Texts().HowStrongly());
+    line.Strength->Reconfigure(SliderReplacementV2Callbacks(strengths_.at(i)));
     line.Strength->SetColors(isWhole ? platform::Color(colors.Source) : PlainTrack,
                              isWhole ? platform::Color(colors.Target) : PlainTrack);
     line.ButtonClear->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Close,

@@ -24,6 +24,7 @@ class RecolorLineUI final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::SceneObject> Colors;
     platform::Ref<ButtonWithColorV2> Source, Target;
+    platform::Ref<TextReplacementV2> TextStrength;
     platform::Ref<SliderWithGradientV2> Strength;
     platform::Ref<ButtonReplacementV2> ButtonClear;
     // In place of all that, while the line is free, and while it isn't learnt
