@@ -113,6 +113,7 @@ void ExternalLinksV2UI::Reconfigure(IExternallyLinked* linked) {
             ExternalLinkTypeExtensions::GetFullUrl(type, linked->GetPartialLink(context, type).get());
         any |= !address.empty();
         if (!button) continue;
+        button->SetEnabled(!address.empty());
         const auto open = std::make_shared<OperationWithMethodAndPermission<>>(
             Fn([&context, address] { context.EngineUIManager()->OpenUrl(address); }),
             Fn([can = !address.empty()] { return can; }));
