@@ -129,8 +129,8 @@ protected:
         Camera(ConnectionToGfxDummy& connection, ILogicHabitat& habitat, std::span<const uint8_t> data,
                std::shared_ptr<Pictures> pictures)
             : GfxHabitatDummy(connection, habitat, data), connection(connection), pictures(std::move(pictures)) {}
-        std::shared_ptr<IDelayedValue<Screenshot>>
-        GetScreenshotDelayed(ScreenshotUseCases, bool, const std::optional<platform::Rect>&) override {
+        std::shared_ptr<IDelayedValue<Screenshot>> GetScreenshotDelayed(ScreenshotUseCases, bool,
+                                                                        const std::optional<platform::Rect>&) override {
             pictures->push_back(std::make_shared<DelayedExecuterClass<Screenshot>>(connection.DelayedContext(),
                                                                                    ExecutionModes::MainThreadNow));
             return pictures->back()->AsDelayedValue();
@@ -153,7 +153,10 @@ protected:
     // 'g'ood, 'b'ad, or 'n'one
     void Answer(size_t shot, char how) {
         career.stage.world.Chance().Script({how == 'g' ? 0.0 : 0.5});
-        (*pictures)[shot]->ReportResult(how == 'n' ? nullptr : std::make_shared<ScreenshotImplDummy>("", ScreenshotUseCases::HabitatMissionPhoto, "test/thumbFish2"));
+        (*pictures)[shot]->ReportResult(how == 'n'
+                                            ? nullptr
+                                            : std::make_shared<ScreenshotImplDummy>(
+                                                  "", ScreenshotUseCases::HabitatMissionPhoto, "test/thumbFish2"));
         Play(0.2);
     }
 
@@ -169,10 +172,14 @@ TEST_F(PhotoMissions, NoGoodShotIsLost) {
         ModalWindowTypes EndsWith;
     };
     const Case cases[] = {
-        {"gb", false, false, MissionTakePictureEndWon}, {"gb", true, false, MissionTakePictureEndWon},
-        {"bg", false, true, MissionTakePictureEndWon},  {"gn", false, true, MissionTakePictureEndWon},
-        {"bb", false, false, MissionTakePictureTaken},  {"bb", true, true, MissionTakePictureEndLost},
-        {"bn", false, false, None},                     {"nn", false, true, MissionTakePictureEndLost},
+        {"gb", false, false, MissionTakePictureEndWon},
+        {"gb", true, false, MissionTakePictureEndWon},
+        {"bg", false, true, MissionTakePictureEndWon},
+        {"gn", false, true, MissionTakePictureEndWon},
+        {"bb", false, false, MissionTakePictureTaken},
+        {"bb", true, true, MissionTakePictureEndLost},
+        {"bn", false, false, None},
+        {"nn", false, true, MissionTakePictureEndLost},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(std::string(each.Shots) + (each.SecondComesFirst ? ", second first" : "") +

@@ -12,19 +12,25 @@
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/decorations/Decoration.h"
 #include "game/decorations/Decorations.h"
+#include "game/missions/Missions.h"
+#include "game/missions/main/MainMissionBase.h"
 #include "game/modes/GameRealPoints.h"
 #include "game/settings/GameGlobalSettings.h"
+#include "platform/host/Host.h"
+#include "platform/input/Input.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/Text.h"
 #include "support/game/OwnedTank.h"
 #include "support/ui/WindowedCareer.h"
+#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/huds/HudControl.h"
 #include "ui/input/Taps.h"
 #include "ui/startup/SetupComponent.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -81,9 +87,8 @@ protected:
             const platform::Rect& face = faces[i].Place;
             const std::string which = where + ": " + faces[i].Name;
             const auto isReached = [&face](const TapPlace& tap) { return face.Contains(tap.At); };
-            EXPECT_TRUE(platform::Rect({}, platform::Vector2(GetParam())).Contains(face.Min()) &&
-                        platform::Rect({}, platform::Vector2(GetParam())).Contains(face.Max()))
-                << which << " leaves the screen";
+            const platform::Rect all({}, platform::Vector2(screen_));
+            EXPECT_TRUE(all.Contains(face.Min()) && all.Contains(face.Max())) << which << " leaves the screen";
             EXPECT_TRUE(std::ranges::any_of(taps, isReached)) << which << " is covered";
             for (size_t k = i + 1; k < faces.size(); ++k)
                 EXPECT_FALSE(face.Overlaps(faces[k].Place)) << which << " touches " << faces[k].Name;
@@ -113,6 +118,14 @@ protected:
         Check(where + platform::EnumName(mode));
     }
 
+    void Resize(platform::Vector2Int size) {
+        platform::ScreenInfo screen = platform::Input::Now().Screen();
+        screen.Size = screen_ = size;
+        screen.SafeArea = {0, 0, static_cast<float>(size.x), static_cast<float>(size.y)};
+        platform::Host::Now().SetScreen(screen);
+    }
+
+    platform::Vector2Int screen_ = GetParam();
     tests::WindowedCareer career{{.Screen = GetParam(), .Language = SupportedLanguages::English}};
 };
 
@@ -120,6 +133,8 @@ TEST_P(HudLayout, NothingTouchesAndNoNameIsCut) {
     AquariumCreationData data = tests::NewTankData(Game());
     data.Creatures = {tests::CreatureData(Game(), "cpd1")};
     Aquarium& tank = tests::OwnTank(Game(), data);
+    static_cast<void>(
+        tank.BuyDecorationViaPrototype(*Game().Decorations().GetTheOnePrototype(Identifier("dpd10")), nullptr));
     const auto little =
         Game().Nurseries().GetTheOnePrototype(ILogicNurseryPrototypeNurseryTypes::Rect)->GetDefaultCreationParameters();
     const auto nursery = little.Create(Game());
@@ -137,6 +152,9 @@ TEST_P(HudLayout, NothingTouchesAndNoNameIsCut) {
             CheckMode(mode, in);
         Session().EditCreatureMode().SetSelection(tank.Creatures().TheItems()[0].get());
         Check(in + "a fish");
+        ASSERT_TRUE(Session().UIMode().Request(AquariumEditDeco));
+        Session().EditDecorationMode().SetSelection(tank.Decorations().TheItems()[0].get());
+        Check(in + "a stone");
         Enter(*nursery);
         Check(in + "nursery");
         CheckMode(NurseryEditCreatures, in);
@@ -144,6 +162,31 @@ TEST_P(HudLayout, NothingTouchesAndNoNameIsCut) {
         Check(in + "dive");
         CheckMode(HabitatPhoto, in);
         CheckMode(HabitatCatch, in);
+    }
+    for (const IMainMissionTypes type : {IMainMissionTypes::TakePictureTimeBased, IMainMissionTypes::CatchTimeBased,
+                                         IMainMissionTypes::CleanTimeBased, IMainMissionTypes::EatCreatureStageBased})
+        for (MainMissionBase* const mission : Game().Missions()->MainMissions())
+            if (mission->Type() == type && !Game().CurrentMissionOrNull()) {
+                MainMissionEncapsulation::Create(mission)->PlayWithUIIntegration(career.stage.UIContext());
+                career.Play(1.5, 20);
+                Check(platform::EnumName(type));
+                mission->Stop();
+            }
+}
+
+// A window, or a phone that is unfolded.
+TEST_P(HudLayout, EverythingFollowsTheScreen) {
+    AquariumCreationData data = tests::NewTankData(Game());
+    data.Creatures = {tests::CreatureData(Game(), "cpd1")};
+    ContainerBase* const places[] = {&tests::OwnTank(Game(), data), Game().Habitats().TheItems()[0].get()};
+    for (ContainerBase* const place : places) {
+        Resize(GetParam());
+        Enter(*place);
+        for (const platform::Vector2Int size :
+             {platform::Vector2Int{1600, 1000}, {960, 540}, {1000, 1200}, {2400, 1080}}) {
+            Resize(size);
+            Check(fmt::format("{} on {} x {}", place->GivenName(), size.x, size.y));
+        }
     }
 }
 

@@ -3,6 +3,7 @@
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/ModalWindowTypes.h"
+#include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/SpecialAquariums.h"
 #include "game/containers/habitats/Habitat.h"
@@ -12,10 +13,12 @@
 #include "game/missions/main/MainMissionStageBased.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "game/modes/GameRealPoints.h"
+#include "game/settings/GameGlobalSettings.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Control.h"
 #include "support/game/OwnedTank.h"
 #include "support/ui/HudTest.h"
+#include "ui/huds/HudControl.h"
 #include "ui/input/Taps.h"
 #include "ui/manager/UIManager.h"
 
@@ -23,6 +26,7 @@
 #include <iterator>
 #include <optional>
 #include <random>
+#include <string>
 #include <vector>
 
 namespace kt7 {
@@ -56,8 +60,8 @@ TEST_F(Huds, OfferWhatThereIsToDo) {
     EXPECT_TRUE(IsShown("Task"));
 }
 
-// Modes, places, windows, levels, sales and games in any order: one HUD is shown, that of the mode and of the place, and
-// hidden ones hold nothing of what has gone.
+// Modes, places, windows, levels, sales and games in any order: one HUD is shown, that of the mode and of the place,
+// and hidden ones hold nothing of what has gone.
 TEST_F(Huds, FollowWhateverHappens) {
     using enum GameUIModes;
     std::vector<std::weak_ptr<ContainerBase>> places, gone;
@@ -137,17 +141,17 @@ TEST_F(Huds, TheBackKeyLeadsOut) {
         std::optional<GameUIModes> Then = {}; // none: as before
     };
     const std::vector<Case> cases = {{tank, AquariumView, Windows::DetailedAquariumList},
-                          {tank, AquariumFeed, Windows::DetailedAquariumList, AquariumView},
-                          {tank, AquariumKnock, Windows::DetailedAquariumList, AquariumView},
-                          {tank, AquariumEditCreatures, Windows::DetailedAquariumList},
-                          {tank, AquariumEditDeco, Windows::DetailedAquariumList},
-                          {tank, AquariumEditGravel, Windows::DetailedAquariumList},
-                          {*nursery, NurseryGeneral, Windows::DetailedAquariumList},
-                          {*nursery, NurseryEditCreatures, Windows::DetailedAquariumList},
-                          {sea, HabitatGeneral, Windows::DetailedHabitatList},
-                          {sea, HabitatPhoto, Windows::None, HabitatGeneral},
-                          {sea, HabitatCatch, Windows::None, HabitatGeneral},
-                          {*visited, AquariumView, Windows::Social}};
+                                     {tank, AquariumFeed, Windows::DetailedAquariumList, AquariumView},
+                                     {tank, AquariumKnock, Windows::DetailedAquariumList, AquariumView},
+                                     {tank, AquariumEditCreatures, Windows::DetailedAquariumList},
+                                     {tank, AquariumEditDeco, Windows::DetailedAquariumList},
+                                     {tank, AquariumEditGravel, Windows::DetailedAquariumList},
+                                     {*nursery, NurseryGeneral, Windows::DetailedAquariumList},
+                                     {*nursery, NurseryEditCreatures, Windows::DetailedAquariumList},
+                                     {sea, HabitatGeneral, Windows::DetailedHabitatList},
+                                     {sea, HabitatPhoto, Windows::None, HabitatGeneral},
+                                     {sea, HabitatCatch, Windows::None, HabitatGeneral},
+                                     {*visited, AquariumView, Windows::Social}};
     for (const Case& each : cases) {
         SCOPED_TRACE(platform::EnumName(each.Mode));
         Enter(each.Place);
@@ -173,18 +177,49 @@ TEST_F(Huds, TheBackKeyLeadsOut) {
     }
 }
 
-// Also in the moment after another one has taken its place.
-TEST_F(Huds, ButtonsWorkOnTheTankThatIsShown) {
-    Aquarium& first = TankWithFish(1);
-    Aquarium& second = TankWithFish(1);
-    Enter(first);
-    Toggle("ToggleEditCreatures");
-    Enter(second);
-    Toggle("ToggleEditCreatures");
-    Press("ButtonDeleteAll", 0.5);
-    if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(1), Play(0.5);
-    EXPECT_EQ(first.Creatures().Count(), 1);
-    EXPECT_EQ(second.Creatures().Count(), 0);
+// Also right after another tank has taken the place of one that is gone.
+TEST_F(Huds, EveryControlWorksOnWhatIsShown) {
+    using enum GameUIModes;
+    for (const GameUIModes mode :
+         {AquariumView, AquariumEditDeco, AquariumEditGravel, AquariumEditBackground, AquariumEditCreatures}) {
+        SCOPED_TRACE(platform::EnumName(mode));
+        const std::weak_ptr<Aquarium> first = Watch(&TankWithFish(1));
+        Aquarium& second = TankWithFish(1);
+        Enter(*first.lock());
+        Request(mode);
+        Enter(second);
+        EXPECT_TRUE(Game().Aquariums().Sell(first.lock().get()).Success());
+        Request(mode);
+        std::vector<std::string> names;
+        for (const HudControl* const control : Canvas().GetAllInChildren<HudControl>(false))
+            if ((control->Button || control->Picture) && control->Owner().Name() != "ButtonBack")
+                names.push_back(control->Owner().Name());
+        EXPECT_FALSE(names.empty());
+        for (const std::string& name : names) {
+            if (!IsShown(name)) continue;
+            if (auto* const button = Node(name).GetInChildren<platform::Button>({}, false);
+                button && button->IsUsable())
+                button->Clicked();
+            Play(0.3);
+            if (name == "ButtonDeleteAll" && career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(1);
+            CloseWindows();
+        }
+        EXPECT_TRUE(first.expired());
+        if (mode == AquariumEditCreatures) EXPECT_EQ(second.Creatures().Count(), 0);
+    }
+}
+
+// The controls are bound anew while the finger is down: it still presses what it meant.
+TEST_F(Huds, APressOutlivesAnotherLanguage) {
+    Enter(TankWithFish(1));
+    const auto taps = TapPlaces();
+    const auto feed = std::ranges::find(taps, "ToggleFeedMode", &TapPlace::Name);
+    ASSERT_NE(feed, taps.end());
+    career.screen.Press(feed->At);
+    career.stage.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(SupportedLanguages::German);
+    career.Frame();
+    career.screen.Release();
+    EXPECT_EQ(Session().UIMode().Mode().Get(), GameUIModes::AquariumFeed);
 }
 
 TEST_F(Huds, CareForATank) {

@@ -96,7 +96,8 @@ void HudFrame::Reconfigure(HudTypes type, const std::shared_ptr<ContainerBase>& 
     auto* const tank = type == HudTypes::AquariumView ? dynamic_cast<Aquarium*>(placeOrNone.get()) : nullptr;
     const bool isOthers = tank && !IGfxGameExtensions::IsStandard(tank->UseCase());
     const std::optional<GameUIModes> back = HudTypeExtensions::GetBackUIMode(type);
-    hasMoney_ = type == HudTypes::AquariumView || isNursery || back == GameUIModes::AquariumView || back == GameUIModes::NurseryGeneral;
+    hasMoney_ = type == HudTypes::AquariumView || isNursery || back == GameUIModes::AquariumView ||
+                back == GameUIModes::NurseryGeneral;
     ConfigureMoney(hasMoney_ ? game : nullptr);
     if (!isShown) return;
     ConfigureWayOut(type, isOthers, onBack);

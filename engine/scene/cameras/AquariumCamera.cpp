@@ -29,13 +29,15 @@ constexpr float EasePerFrame = 0.2f;
 constexpr float WidestRoomView = 50, NarrowestRoomView = 10;
 // Around a whole tank, in shares of the screen's height: the lamp begins below the purse.
 constexpr float RoomAbove = 72.0f / 540, RoomBelow = 12.0f / 540;
-// While he decorates, the ground stands above the player's tools.
+// While the player changes something, the ground stands above his tools.
 constexpr float RoomForTools = 90.0f / 540, SecondsToRise = 0.25f;
 
 Vector2 ScreenSize() {
     const Vector2Int size = Device::Size();
     return {static_cast<float>(Max(size.x, 1)), static_cast<float>(Max(size.y, 1))};
 }
+
+bool IsThumbnail(AquariumMode mode) { return mode == AquariumMode::Thumbnail || mode == AquariumMode::ThumbnailRound; }
 
 float FrameSeconds() { return World::Now().Time().FrameSeconds(); }
 
@@ -238,7 +240,8 @@ void AquariumCamera::RecalcNostalgicBorders() {
 // The tools lie along the lower edge, and so do the things that stand in front.
 void AquariumCamera::RaiseGround() {
     const IAquarium* tank = Tank();
-    const float wanted = rect_ && tank && tank->Mode() == AquariumMode::EditDecoration ? RoomForTools : 0;
+    const bool edits = tank && tank->Mode() >= AquariumMode::EditGravel && !IsThumbnail(tank->Mode());
+    const float wanted = rect_ && edits ? RoomForTools : 0;
     if (raised_ == wanted) return;
     const float former = raised_;
     raised_ = MoveTowards(raised_, wanted, RoomForTools * FrameSeconds() / SecondsToRise);

@@ -18,6 +18,7 @@
 #include "game/missions/main/MainMissionBase.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameRealPoints.h"
+#include "platform/drawing/Device.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Control.h"
@@ -89,15 +90,22 @@ void ShowMore(SupportedLanguages language) {
     Tap(career, "ToggleMore");
 }
 
+// Where one looks first
+template <class T>
+T* InTheMiddle(const std::vector<std::shared_ptr<T>>& items) {
+    const platform::Vector2 middle = platform::Vector2(platform::Device::Size()) * platform::Vector2(0.5f, 0.55f);
+    const auto away = [&](const std::shared_ptr<T>& one) {
+        return Distance(one->GetScreenPosition().Position.Center(), middle);
+    };
+    return std::ranges::min_element(items, {}, away)->get();
+}
+
 void ShowCreature(SupportedLanguages language) {
     PlayedCareer& career = PlayedCareer::BeginAlive(language);
     Aquarium& tank = ShowTank(career);
     Session(career).UIMode().Request(AquariumEditCreatures);
-    const auto& fish = tank.Creatures().TheItems().AsVector();
-    const auto fromTheMiddle = [](const std::shared_ptr<Creature>& one) {
-        return Distance(one->GetScreenPosition().Position.Center(), platform::Vector2(620, 320));
-    };
-    Session(career).EditCreatureMode().SetSelection(std::ranges::min_element(fish, {}, fromTheMiddle)->get());
+    career.Play(0.5);
+    Session(career).EditCreatureMode().SetSelection(InTheMiddle(tank.Creatures().TheItems().AsVector()));
     career.Play(0.1);
 }
 
@@ -105,7 +113,8 @@ void ShowDecoration() {
     PlayedCareer& career = PlayedCareer::BeginAlive();
     Aquarium& tank = ShowTank(career);
     Session(career).UIMode().Request(AquariumEditDeco);
-    Session(career).EditDecorationMode().SetSelection(tank.Decorations().TheItems()[2].get());
+    career.Play(0.5);
+    Session(career).EditDecorationMode().SetSelection(InTheMiddle(tank.Decorations().TheItems().AsVector()));
     career.Play(1);
 }
 

@@ -33,9 +33,7 @@ public:
     }
 
 protected:
-    void InjectionManagerSetCalledOnceOnly() override {
-        dummy_.SetInjectionManagerCalledOnceOnly(InjectionManager());
-    }
+    void InjectionManagerSetCalledOnceOnly() override { dummy_.SetInjectionManagerCalledOnceOnly(InjectionManager()); }
 
 private:
     struct InfrastructureImpl final : kt7::ConnectionToGfxDummyInfrastructureImpl {
