@@ -357,6 +357,8 @@ void N_Fish::OnPhysicsStep() {
 }
 
 void N_Fish::OnLateFrame() {
+    // Its egg turns on while nothing settles: fins would hang where it was before.
+    if (FishFinAnimator* fins = paused_ && IsEgg() ? FinAnimator() : nullptr) fins->SetFinsToBasePosition();
     if (finVisual_) finVisual_->LateUpdate(World::Now().Time().FrameSeconds());
 }
 

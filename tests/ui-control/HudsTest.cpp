@@ -10,6 +10,7 @@
 #include "game/containers/habitats/Habitats.h"
 #include "game/containers/minigames/MiniGameContainer.h"
 #include "game/containers/nurseries/Nurseries.h"
+#include "game/missions/main/MainMissionLevelBased.h"
 #include "game/missions/main/MainMissionStageBased.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "game/modes/GameRealPoints.h"
@@ -287,6 +288,18 @@ TEST_F(Huds, AMissionEndsWithItsTimeOrItsEnergy) {
         Game().CurrentMissionOrNull()->Stop();
         Play(0.5);
     }
+}
+
+// The player rebuilds a tank that is shown to him, for nothing.
+TEST_F(Huds, AnotherTankIsRebuilt) {
+    auto& mission = dynamic_cast<MainMissionLevelBasedAquascape&>(Begin(IMainMissionTypes::AquascapeLevelBased));
+    EXPECT_EQ(Current(), HudTypes::AquascapeMissionEditDeco);
+    EXPECT_TRUE(IsShown("Sought"));
+    Press("ButtonAdd", 1);
+    EXPECT_TRUE(career.Windows().IsTopmost(ModalWindowTypes::AquascapeMissionBuyDecoration));
+    CloseWindows();
+    Press("ButtonCheck", 1);
+    EXPECT_TRUE(mission.LastResult()) << "it is compared";
 }
 
 TEST_F(Huds, TheFishEaterGoesFromStageToStage) {

@@ -141,7 +141,9 @@ void ShowDive(GameUIModes mode) {
 }
 
 void ShowMission(IMainMissionTypes type) {
-    PlayedCareer& career = PlayedCareer::BeginAlive();
+    // Real seas offer no tank to rebuild.
+    const bool isAquascape = type == IMainMissionTypes::AquascapeLevelBased;
+    PlayedCareer& career = isAquascape ? PlayedCareer::Begin("pictures/underwater") : PlayedCareer::BeginAlive();
     for (MainMissionBase* const mission : career.Game().Missions()->MainMissions())
         if (mission->Type() == type) {
             MainMissionEncapsulation::Create(mission)->PlayWithUIIntegration(career.UIContext());
@@ -176,6 +178,8 @@ constexpr Shown All[] = {
     {"HudCatch", "what to aim at", [] { ShowDive(HabitatCatch); }},
     {"HudPhotoMission", "what is sought, how many, how long still",
      [] { ShowMission(IMainMissionTypes::TakePictureTimeBased); }},
+    {"HudAquascape", "the tank that is wanted, and what is there to rebuild it",
+     [] { ShowMission(IMainMissionTypes::AquascapeLevelBased); }},
     {"HudFishEater", "one stick, and the energy", [] { ShowMission(IMainMissionTypes::EatCreatureStageBased); }},
 };
 
