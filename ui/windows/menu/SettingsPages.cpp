@@ -183,8 +183,7 @@ SettingsPage Backups(const Game& game, Ui ui) {
             : nullptr;
     const GameCloudBackups& backups = game->CloudBackups();
     SettingsPage page;
-    page.First.Lines = {cloud ? texts.GetLatestCloudBackup(ui, backups.LastAutoNetworkBackup())
-                              : texts.GetLocalizedString("general.cloudbackups.nocloud")};
+    page.First.Lines = {cloud ? texts.GetLatestCloudBackup(ui, backups.LastAutoNetworkBackup()) : texts.ErrorNoCloud()};
     page.Info = texts.GetLocalizedString("general.restorebackup.info");
     if (cloud && backups.IsAutoNetworkBackupFailure())
         page.First.Lines.push_back(texts.GetCloudBackupIssues(std::to_string(backups.NetworkAutoBackupFailReasons())));
