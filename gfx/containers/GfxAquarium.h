@@ -73,6 +73,8 @@ public:
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
     void SetFirstFallbackThumbnail(); // a new tank has none of its own
     void DeleteThumbnail();           // it leaves the game
+    // What the record of a gallery's tank carries: its picture lies in content/pictures/gallery/.
+    static Bytes DataOfGallery(const std::string& picture) { return SavedData{true, picture}.Write(); }
 
     // The engine
     bool IsRound() const override;

@@ -26,7 +26,7 @@
 #include "gfx/items/decorations/GfxDecoration.h"
 #include "platform/scene/SceneObject.h"
 
-#include <cmath>
+#include <algorithm>
 
 namespace authored {
 
@@ -69,7 +69,7 @@ std::span<const GalleryTank> GalleryTanks() {
         {{"WoodB", 28, 14, -7, 2, 25, 12}, {"StoneARound", 9, 2, -15, -5}, {"StoneARound", 7, 5, 16, -2},
          {"AmazonSword", 17, 2, 20, 9}, {"Vallisneria", 25, 6, -22, 13}}};
     static const TankLayout clownfishHome{Types::Rect, sized(12, 7, 7), "gradientLagoon",
-        {{"StoneFLifeRock", 20, 1, -15, 8}, {"StoneILifeRockSmall", 10, 6, -3, 10}, {"AnemoneSand", 13, 1, 8, 0},
+        {{"StoneFLifeRock", 20, 1, -15, 8}, {"StoneILifeRockSmall", 10, 6, 1, 11}, {"AnemoneSand", 13, 1, 8, 0},
          {"AnemoneSand", 9, 4, 17, 6}, {"TurtleGrass", 18, 2, 22, 12}, {"TurtleGrass", 15, 5, 14, 14}},
         "SandReef", {{"OcellarisClownfish", 4}}, Salt};
     static const TankLayout minnowBrook{Types::Rect, sized(14, 7, 7), "plantedDistance",
@@ -78,7 +78,7 @@ std::span<const GalleryTank> GalleryTanks() {
          {"WaterTrumpet", 12, 2, -24, -3}, {"DwarfSagittaria", 9, 3, -17, -9}, {"Vallisneria", 28, 6, -27, 12}},
         "SandWarm", {{"WhiteCloudMinnow", 14}}};
     static const TankLayout loachCave{Types::Rect, sized(14, 7, 8), "rootsAtTheBank",
-        {{"WoodBog", 34, 2, -12, 6, 20, 10}, {"ClayPot", 14, 1, 12, -2, 200}, {"StoneSlate", 16, 4, 22, 9},
+        {{"WoodBog", 34, 2, -12, 6, 20}, {"ClayPot", 14, 1, 12, -2, 200}, {"StoneSlate", 16, 4, 22, 9},
          {"StoneARound", 6, 3, 2, -9}, {"JavaFern", 18, 2, -20, 10}, {"JavaFern", 14, 5, -3, 13},
          {"Hornwort", 26, 3, 27, 15}, {"WaterTrumpet", 11, 6, -26, -6}},
         "SandWarm", {{"KuhliLoach", 6}, {"ClownLoach", 1}}};
@@ -88,7 +88,7 @@ std::span<const GalleryTank> GalleryTanks() {
          {"Vallisneria", 30, 6, 32, 15}, {"Vallisneria", 26, 2, -34, 15}},
         "SandWarm", {{"ElectricYellowCichlid", 6}}};
     static const TankLayout discusBank{Types::Rect, sized(18, 10, 9), "rootsAtTheBank",
-        {{"WoodBog", 46, 5, -16, 6, 160, 15}, {"WoodMangrove", 30, 1, 24, 8}, {"AmazonSword", 26, 2, 34, 16},
+        {{"WoodBog", 46, 5, -16, 6, 160}, {"WoodMangrove", 30, 1, 24, 8}, {"AmazonSword", 26, 2, 34, 16},
          {"AmazonSword", 22, 5, -36, 10}, {"Crinum", 42, 3, 8, 18}, {"Bucephalandra", 8, 2, -8, -8},
          {"Bucephalandra", 7, 5, 2, -4}, {"Alternanthera", 20, 3, 15, 16}},
         "SandWarm", {{"Discus", 5}, {"NeonTetra", 12}}};
@@ -139,6 +139,9 @@ std::span<const GalleryTank> GalleryTanks() {
 
 namespace {
 
+constexpr float SunkShare = 0.06f; // of its size that a stone has sunk into the ground
+constexpr int FramesToSwim = 150;  // until the fish are all over the tank
+
 AquariumCreationData DataOf(GameReal& game, const TankLayout& layout) {
     // The first tank's own kind would answer with what was written last.
     AquariumCreationData data =
@@ -179,23 +182,29 @@ AquariumCreationData DataOf(GameReal& game, const TankLayout& layout) {
     return data;
 }
 
-// Each in its turn, while the others are out of the way.
+// Each in its turn, while the others are out of the way; what has its height stands among the rest.
 void PutDown(Shoalcore::IAquarium& tank, Aquarium& aquarium, const TankLayout& layout) {
     std::vector<Shoalcore::IDecoration*> bodies;
     for (const auto& decoration : aquarium.Decorations().TheItems())
         bodies.push_back(dynamic_cast<GfxDecoration&>(*decoration->GfxOnlyUseIfReallyNeeded()).shcDecoration());
     for (Shoalcore::IDecoration* const body : bodies)
         body->SetValidPositionAndRotation(body->Position() + Vector3(0, 1000, 0), body->Rotation());
-    for (size_t i = 0; i < bodies.size(); ++i) {
-        const Thing& thing = layout.Things[i];
-        const float ground = tank.gravel()->GetHeightAtPosition(thing.X, thing.Z);
-        const float height = thing.Height >= 0 ? thing.Height : bodies[i]->IsPlant() ? 0 : thing.Size;
-        bodies[i]->SetValidPositionAndRotation({thing.X, ground + height, thing.Z}, bodies[i]->Rotation());
-        if (thing.Height >= 0) continue;
-        bodies[i]->UnfixPosition();
-        bodies[i]->FindPlaceAndFixPosition();
-        bodies[i]->PlaceRoots();
-    }
+    for (const bool hangs : {false, true})
+        for (size_t i = 0; i < bodies.size(); ++i) {
+            const Thing& thing = layout.Things[i];
+            if (hangs != (thing.Height >= 0)) continue;
+            Shoalcore::IDecoration& body = *bodies[i];
+            const float ground = tank.gravel()->GetHeightAtPosition(thing.X, thing.Z);
+            const float height = hangs ? thing.Height : body.IsPlant() ? 0 : thing.Size;
+            body.SetValidPositionAndRotation({thing.X, ground + height, thing.Z}, body.Rotation());
+            if (hangs) continue;
+            body.UnfixPosition();
+            body.FindPlaceAndFixPosition();
+            if (!body.IsPlant())
+                body.SetValidPositionAndRotation(body.Position() - Vector3(0, SunkShare * thing.Size, 0), body.Rotation());
+            body.PlaceRoots();
+        }
+    for (Shoalcore::IDecoration* const body : bodies) body->RefreshScatteredSurfaces(); // the arms of anemones
 }
 
 } // namespace
@@ -210,12 +219,13 @@ platform::Routine Furnish(GameReal& game, const TankLayout& layout, std::functio
     PutDown(*twin.Tank(), *aquarium, layout);
     for (int i = 0; i < 30; ++i) co_await platform::NextFrame();
 
-    MadeTank made{.Aquarium = aquarium, .Comparison = {}, .Sketch = {}};
+    MadeTank made{.Aquarium = aquarium, .Comparison = {}, .Picture = {}};
     const auto* const connector = Shoalcore::Single<Shoalcore::ConnectorManagerKT7>();
     if (const auto sampled = Shoalcore::SampleCurrentAquarium())
         made.Comparison = connector->SerializeRectAquariumComparatorData(*sampled);
-    const Vector3 size = twin.Tank()->bounds().Size();
-    made.Sketch = twin.Parameters().Scene().TakeSketch({1024, static_cast<int>(std::lrint(1024 * size.z / size.x))});
+    if (!layout.Fish.empty())
+        for (int i = 0; i < FramesToSwim; ++i) co_await platform::NextFrame();
+    made.Picture = twin.Parameters().Scene().TakePicture();
     done(made);
 }
 

@@ -30,9 +30,9 @@ struct GalleryTank {
 std::span<const GalleryTank> GalleryTanks();
 
 struct MadeTank {
-    std::shared_ptr<kt7::Aquarium> Aquarium;   // with everything where it lies
-    std::vector<uint8_t> Comparison;           // its layout, for missions
-    platform::Ref<platform::Texture2D> Sketch; // from above
+    std::shared_ptr<kt7::Aquarium> Aquarium;    // with everything where it lies
+    std::vector<uint8_t> Comparison;            // its layout, for missions
+    platform::Ref<platform::Texture2D> Picture; // as the player will see it
 };
 
 platform::Routine Furnish(kt7::GameReal& game, const TankLayout& layout, std::function<void(const MadeTank&)> done);

@@ -1,6 +1,8 @@
 // Writes authored containers into the folder of the content. Usage:
 //     mission-containers headless FOLDER    where missions are played without graphics, built by a player's means
-//     mission-containers engine FOLDER      the first tank of new players and the tanks to rebuild, from the real scene
+//     mission-containers engine FOLDER [NAME...]   the first tank of new players and those of the gallery, from the
+//     real
+//                                                  scene; with names only these, about a minute each
 #include "FurnishedTanks.h"
 #include "app/startup/AllTypes.h"
 #include "app/startup/EngineGraphics.h"
@@ -23,9 +25,11 @@
 #include "game/placed/GravelPrototype.h"
 #include "game/placed/Gravels.h"
 #include "gfx/bridge/ConnectionToGfx.h"
+#include "gfx/containers/GfxAquarium.h"
 #include "platform/host/Host.h"
 #include "platform/scene/SceneObject.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -87,6 +91,7 @@ public:
     platform::Ref<GameComponent> Game;
     std::filesystem::path Folder;
     bool OnEngine = false;
+    std::vector<std::string> Wanted; // none: all
 
     void OnFrame() override {
         GameBase* const game = Game->Host().TheGame();
@@ -102,17 +107,25 @@ public:
     }
 
 private:
+    bool IsWanted(const std::string& name) const {
+        return Wanted.empty() || std::ranges::find(Wanted, name) != Wanted.end();
+    }
     platform::Routine WriteFurnished(GameReal& game) {
-        co_await authored::Furnish(game, authored::FirstTank, [this](const authored::MadeTank& made) {
-            Write("missions/tutorialAquarium", RecordOf(*made.Aquarium));
-        });
-        for (const authored::GalleryTank& tank : authored::GalleryTanks())
+        if (IsWanted("tutorialAquarium"))
+            co_await authored::Furnish(game, authored::FirstTank, [this](const authored::MadeTank& made) {
+                Write("missions/tutorialAquarium", RecordOf(*made.Aquarium));
+            });
+        for (const authored::GalleryTank& tank : authored::GalleryTanks()) {
+            if (!IsWanted(tank.Name)) continue;
             co_await authored::Furnish(game, tank.Layout, [&](const authored::MadeTank& made) {
                 const std::string name = tank.Name;
-                Write("missions/" + name, RecordOf(*made.Aquarium));
+                TypedItemPersisted record = RecordOf(*made.Aquarium);
+                record.Aquarium->CreationData.GfxData = Share(GfxAquarium::DataOfGallery(name));
+                Write("missions/" + name, record);
                 WriteBytes("missions/" + name + "Layout.bytes", made.Comparison);
-                WriteBytes("pictures/missions/" + name + ".jpg", made.Sketch->EncodeJpg(90));
+                WriteBytes("pictures/gallery/" + name + ".jpg", made.Picture->EncodeJpg(90));
             });
+        }
         platform::Host::Now().Quit();
     }
     static TypedItemPersisted RecordOf(Aquarium& aquarium) {
@@ -141,14 +154,14 @@ private:
 } // namespace
 
 int main(int argc, char** argv) {
-    const std::string mode = argc == 3 ? argv[1] : "";
+    const std::string mode = argc >= 3 ? argv[1] : "";
     const bool onEngine = mode == "engine";
-    if (!onEngine && mode != "headless")
-        return std::fputs("usage: mission-containers headless|engine FOLDER\n", stderr), 2;
+    if (!onEngine && (mode != "headless" || argc > 3))
+        return std::fputs("usage: mission-containers headless FOLDER | engine FOLDER [NAME...]\n", stderr), 2;
     const auto data = std::filesystem::temp_directory_path() / "mission-containers";
     std::filesystem::remove_all(data);
     std::string arguments[] = {"mission-containers", onEngine ? "--device=offscreen" : "--device=null", "--seed=1",
-                               "--data=" + data.string()};
+                               "--size=768x512", "--data=" + data.string()};
     char* pointers[std::size(arguments)];
     std::ranges::transform(arguments, pointers, [](std::string& argument) { return argument.data(); });
     platform::Host host({.RegisterTypes = RegisterAllTypes}, std::size(arguments), pointers);
@@ -166,6 +179,7 @@ int main(int argc, char** argv) {
             it.Game = &game;
             it.Folder = argv[2];
             it.OnEngine = onEngine;
+            it.Wanted.assign(argv + 3, argv + argc);
         });
     });
     std::filesystem::remove_all(data);
