@@ -38,13 +38,12 @@ std::string FindOpenEdges(FishData& species, const Mesh& mesh) {
              {"mouth", &species.mouth()}, {"gills", &species.gills()}, {"eye", &species.eyeData}}) {
         if (!part->seam()) continue;
         const std::vector<int>& hole = part->seam()->indices();
-        if (hole.size() == 3) continue; // of a crossbreed: so small that nobody sees it open
         for (size_t i = 0; i < hole.size(); ++i) {
             const int a = hole[i], b = hole[(i + 1) % hole.size()];
             const Vector3 p = mesh.Positions()[static_cast<size_t>(a)], q = mesh.Positions()[static_cast<size_t>(b)];
             if (p.z == 0 && q.z == 0) continue; // in the middle of the body the other half goes on
             const int count = faces[std::minmax(vertex(a), vertex(b))];
-            if (count == 1 || (count > 2 && vertex(a) != 0 && vertex(b) != 0))
+            if (count < 2 || (count > 2 && vertex(a) != 0 && vertex(b) != 0))
                 open += fmt::format("{}: {} faces at {:.2f} {:.2f} {:.2f}; ", name, count, p.x, p.y, p.z);
         }
         if (hole.size() < 4) open += fmt::format("{}: {} vertices; ", name, hole.size());

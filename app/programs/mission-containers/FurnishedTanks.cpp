@@ -11,10 +11,10 @@
 #include "engine/tank/layout/AquariumComparator.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/base/ContainerSizeClasses.h"
-#include "game/decorations/Decoration.h"
-#include "game/decorations/DecorationPrototype.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/creatures/Creatures.h"
+#include "game/decorations/Decoration.h"
+#include "game/decorations/DecorationPrototype.h"
 #include "game/decorations/Decorations.h"
 #include "game/modes/GameReal.h"
 #include "game/placed/GravelPrototype.h"
@@ -66,8 +66,9 @@ std::span<const GalleryTank> GalleryTanks() {
     const auto sized = [](int x, int y, int z) { return SimpleContainerSizeStructBased::CreateRect(x, y, z); };
     // clang-format off
     static const TankLayout driftwoodGarden{Types::Rect, sized(12, 7, 7), "gradientMist",
-        {{"WoodB", 28, 14, -7, 2, 25, 12}, {"StoneARound", 9, 2, -15, -5}, {"StoneARound", 7, 5, 16, -2},
-         {"AmazonSword", 17, 2, 20, 9}, {"Vallisneria", 25, 6, -22, 13}}};
+        {{"WoodB", 28, 14, -7, 2, 25, 11}, {"StoneARound", 9, 2, -15, -5}, {"StoneARound", 7, 5, 16, -2},
+         {"AmazonSword", 17, 2, 20, 9}, {"Vallisneria", 25, 6, -22, 13}},
+        "SandWarm", {{"Guppy", 6}, {"WhiteCloudMinnow", 6}}};
     static const TankLayout clownfishHome{Types::Rect, sized(12, 7, 7), "gradientLagoon",
         {{"StoneFLifeRock", 20, 1, -15, 8}, {"StoneILifeRockSmall", 10, 6, 1, 11}, {"AnemoneSand", 13, 1, 8, 0},
          {"AnemoneSand", 9, 4, 17, 6}, {"TurtleGrass", 18, 2, 22, 12}, {"TurtleGrass", 15, 5, 14, 14}},
@@ -139,6 +140,8 @@ std::span<const GalleryTank> GalleryTanks() {
 
 namespace {
 
+constexpr float StartShare =
+    0.65f; // of its size above the ground: nothing touches there yet, nor does it leave the water
 constexpr float SunkShare = 0.06f; // of its size that a stone has sunk into the ground
 constexpr int FramesToSwim = 150;  // until the fish are all over the tank
 
@@ -195,13 +198,14 @@ void PutDown(Shoalcore::IAquarium& tank, Aquarium& aquarium, const TankLayout& l
             if (hangs != (thing.Height >= 0)) continue;
             Shoalcore::IDecoration& body = *bodies[i];
             const float ground = tank.gravel()->GetHeightAtPosition(thing.X, thing.Z);
-            const float height = hangs ? thing.Height : body.IsPlant() ? 0 : thing.Size;
+            const float height = hangs ? thing.Height : body.IsPlant() ? 0 : StartShare * thing.Size;
             body.SetValidPositionAndRotation({thing.X, ground + height, thing.Z}, body.Rotation());
             if (hangs) continue;
             body.UnfixPosition();
             body.FindPlaceAndFixPosition();
             if (!body.IsPlant())
-                body.SetValidPositionAndRotation(body.Position() - Vector3(0, SunkShare * thing.Size, 0), body.Rotation());
+                body.SetValidPositionAndRotation(body.Position() - Vector3(0, SunkShare * thing.Size, 0),
+                                                 body.Rotation());
             body.PlaceRoots();
         }
     for (Shoalcore::IDecoration* const body : bodies) body->RefreshScatteredSurfaces(); // the arms of anemones

@@ -15,6 +15,10 @@ namespace Shoalcore {
 
 using platform::Vector2, platform::Vector3;
 
+namespace {
+constexpr float LeastExitX = 0.05f;
+}
+
 void BodyMouthData::Describe(platform::Fields<BodyMouthData>& f) {
     f("bezierSideMouth", &BodyMouthData::bezierSideMouth);
     f("bezierUpperLip", &BodyMouthData::bezierUpperLip);
@@ -62,8 +66,15 @@ void BodyMouthData::RefreshAuxiliaryData(FishData& parent) {
         line.pointB = crossings.front();
         return crossings.front();
     };
-    upperJawExitPoint = cut(lineUpperMouth, realUpperJawAngle, "No upper mouth exit");
-    lowerJawExitPoint = cut(lineLowerMouth, realLowerJawAngle, "No lower mouth exit");
+    // At the very tip the skin has no column where a hole could end: each jaw keeps its side of it.
+    const auto keepOffTip = [&](LineSegment& line, Vector2 exit, bool isUpper) {
+        if (exit.x >= LeastExitX || exit == Vector2()) return exit;
+        const ShcHelper::Extent body = ShcHelper::GetMinMaxY(parent.bezierSide, LeastExitX);
+        return line.pointB = {LeastExitX, isUpper ? body.min : body.max};
+    };
+    upperJawExitPoint = keepOffTip(lineUpperMouth, cut(lineUpperMouth, realUpperJawAngle, "No upper mouth exit"), true);
+    lowerJawExitPoint =
+        keepOffTip(lineLowerMouth, cut(lineLowerMouth, realLowerJawAngle, "No lower mouth exit"), false);
     mouthExitPoint = cut(lineMouth, mouthAngle, "No mouth exit");
     cut(lineUpperMouthAnimation, realUpperJawAnimationAngle, "No upper anim mouth exit");
     cut(lineLowerMouthAnimation, realLowerJawAnimationAngle, "No lower anim mouth exit");
