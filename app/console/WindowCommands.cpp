@@ -9,6 +9,7 @@
 #include "contracts/items/BackgroundTypes.h"
 #include "contracts/items/MaturityStates.h"
 #include "contracts/items/WaterTypes.h"
+#include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/trade/TradeResults.h"
@@ -292,18 +293,36 @@ std::string Claim(const Player& player, Words) {
     return fmt::format("{} paid", claimed);
 }
 
+// Nothing needs to be explained any more.
+std::string Learn(const Player& player, Words) {
+    ITutorialManager* const tutorial = player.UI.TutorialManager();
+    if (!tutorial) return "there is nothing to learn";
+    for (const TutorialTypes step : platform::EnumValues<TutorialTypes>()) tutorial->FinishTutorial(step);
+    for (const TutorialHighlightTypes mark : platform::EnumValues<TutorialHighlightTypes>())
+        tutorial->FinishHighlight(mark);
+    return "all";
+}
+
 struct Command {
     std::string_view Name;
     std::string (*Run)(const Player& player, Words words);
 };
 constexpr Command Commands[] = {
-    {"buy aquarium", BuyAquarium}, {"buy nursery", BuyNursery},
-    {"buy habitat", BuyHabitat},   {"buy storage", BuyStorageLevel},
-    {"buy creature", BuyCreature}, {"buy background", BuyBackground},
-    {"buy skill", BuySkill},       {"sell", SellCreatures},
-    {"stow", StowCreatures},       {"empty", EmptyNurseries},
-    {"copy", CopyAquarium},        {"cross", Cross},
-    {"clean", CleanHabitat},       {"claim", Claim},
+    {"buy aquarium", BuyAquarium},
+    {"buy nursery", BuyNursery},
+    {"buy habitat", BuyHabitat},
+    {"buy storage", BuyStorageLevel},
+    {"buy creature", BuyCreature},
+    {"buy background", BuyBackground},
+    {"buy skill", BuySkill},
+    {"sell", SellCreatures},
+    {"stow", StowCreatures},
+    {"empty", EmptyNurseries},
+    {"copy", CopyAquarium},
+    {"cross", Cross},
+    {"clean", CleanHabitat},
+    {"claim", Claim},
+    {"learn", Learn},
 };
 
 } // namespace

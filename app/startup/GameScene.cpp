@@ -22,6 +22,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
+#include "platform/ui/InputField.h"
 #include "ui/input/Taps.h"
 #include "ui/startup/GameUi.h"
 #include "ui/startup/SetupComponent.h"
@@ -98,11 +99,7 @@ private:
             finger_ = Finger{*at, Now()};
             Feed(platform::DeviceEvent::Kinds::FingerDown, *at);
         } catch (const std::runtime_error& wrong) {
-            Settings.Say(wrong.what());
-            if (!Settings.CommandFile.empty()) {
-                Settings.Fail();
-                platform::Host::Now().Quit();
-            }
+            GiveUp(wrong.what());
         }
         tap_.reset();
     }
@@ -132,6 +129,22 @@ private:
         event.type = SDL_KEYDOWN;
         event.key.keysym.sym = SDL_GetKeyFromName(std::string(key).c_str());
         Input->OnEvent(event);
+        platform::Input::Now().Feed(event);
+    }
+    // "type Old Nick": in place of what stands in the field that was tapped.
+    void Type(const std::string& text) const {
+        platform::InputField* const field = platform::InputField::Editing();
+        if (!field) return GiveUp("nothing takes letters now");
+        field->Press(platform::InputField::Keys::SelectAll, false);
+        field->Type(text);
+        field->EndEditing();
+    }
+    // A session from a file ends there.
+    void GiveUp(const std::string& why) const {
+        Settings.Say(why);
+        if (Settings.CommandFile.empty()) return;
+        Settings.Fail();
+        platform::Host::Now().Quit();
     }
     platform::Routine TakePicture(std::string file) {
         co_await platform::EndOfFrame();
@@ -168,6 +181,8 @@ private:
         if (words[0] == "drag" || (words[0] == "tap" && isPlace)) return PutFinger(Words(words).subspan(1));
         if (words[0] == "tap" && words.size() > 1)
             return void(tap_.emplace(line.substr(static_cast<size_t>(words[1].data() - words[0].data()))));
+        if (const auto text = AfterName(words, "type"); text && !text->empty())
+            return Type(line.substr(static_cast<size_t>((*text)[0].data() - words[0].data())));
         if (line == "look") return Look();
         if (words.size() == 2) {
             if (words[0] == "key") return PressKey(last);

@@ -236,6 +236,8 @@ TEST_F(Places, EachButtonActsOnWhoseNameStandsThere) {
                 auto* const shown = career.Canvas().GetInChildren<ModalWindowCreatureInfoV2UI>();
                 ASSERT_TRUE(shown);
                 EXPECT_EQ(shown->Owner().GetInChildren<platform::InputField>()->String(), name);
+                career.Tap("ButtonNext");
+                EXPECT_NE(shown->Owner().GetInChildren<platform::InputField>()->String(), name);
                 career.PressBack();
             } else {
                 career.Tap("ButtonDelete " + name);

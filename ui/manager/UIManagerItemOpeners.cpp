@@ -93,7 +93,9 @@ void UIManager::ShowStorageItemInfoCreature(Storage* storageOrNull,
 template <class T>
 static std::pair<size_t, std::vector<std::shared_ptr<T>>> PagesAt(const std::shared_ptr<T>& current,
                                                                   std::vector<std::shared_ptr<T>> all) {
-    auto found = std::ranges::find(all, current);
+    auto found = std::ranges::find_if(all, [&current](const std::shared_ptr<T>& each) {
+        return each->ConsiderSameUnderlyingModel(current.get()); // each opener has facades of its own
+    });
     if (found == all.end()) found = all.insert(all.begin(), current);
     return {static_cast<size_t>(found - all.begin()), std::move(all)};
 }
