@@ -98,14 +98,15 @@ void VirtualStickActionUI::OnScreenChanged() {
 void VirtualStickActionUI::SetProportionalPosition(IScreenManager& screenManager, RectTransform& rect,
                                                    Vector2 position) {
     const IScreenProperties& screen = *screenManager.ScreenProperties().Get();
-    const Vector2 full(screen.FullSize()), scale = screen.ScreenScale();
+    const Vector2 full(screen.FullSize()), scale = screen.ScreenScale(), size = rect.Size() * scale;
     RectTransformExtensions::SetLowerRightInScreenCoordinates(
-        rect, {std::max(position.x * full.x, rect.Size().x * scale.x), position.y * full.y}, scale);
+        rect, {std::max(position.x * full.x, size.x), std::min(position.y * full.y, full.y - size.y)}, scale);
 }
 
 void VirtualStickActionUI::OnSizeChanged(float size) {
     if (originalSize_ == Vector2()) originalSize_ = RT().SizeDelta();
     RT().SetSizeDelta(originalSize_ * (MinScale + (MaxScale - MinScale) * size));
+    OnScreenChanged(); // its corner stays
 }
 
 void VirtualStickActionUI::OnTransparencyBetween0And1Changed(float transparency) {

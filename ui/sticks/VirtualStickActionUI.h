@@ -43,7 +43,7 @@ public:
     void Reconfigure(const VirtualStickActionCallbacks& callbacks);
     void Free();
 
-    // By the lower right corner, in parts of the screen; it never leaves it at the left.
+    // By the lower right corner, in parts of the screen, which it never leaves at the left or above.
     static void SetProportionalPosition(IScreenManager& screenManager, platform::RectTransform& rect,
                                         platform::Vector2 position);
 

@@ -146,6 +146,7 @@ void VirtualStickUI::Free() {
 void VirtualStickUI::OnStickSizeChanged(float size) {
     if (originalSize_ == Vector2()) originalSize_ = RT().SizeDelta();
     RT().SetSizeDelta(originalSize_ * (MinScale + (MaxScale - MinScale) * size));
+    OnScreenChanged(); // its corner stays
 }
 
 // Steering

@@ -115,6 +115,7 @@ struct WindowListSettings {
     bool InPairs = false;                    // two items a card; see CardList::ShowPairs
     Func<FilterPtr, FilterPtr> Narrow = {};  // bends what the toggles let in
     Func<MultiStageSortingTypes> Order = {}; // none: that of the memory
+    Func<bool, ItemPtr> Leads = {};          // whatever the order, these come first
     // In place of cards. `isFiltered`: there are items, but none that the filters let in. None: "No matching items".
     Func<std::shared_ptr<const IString>, bool> NothingHere = {};
     Action<> OnMade = {}; // after each time: to tell amounts, or to choose a place
@@ -244,6 +245,7 @@ private:
         std::vector<ItemPtr> in = FilterGetItems(items_, filter_.get());
         if (settings_.Order) memory.Order = settings_.Order();
         MultiStageSortingTypeExtensions::CreateSorter(memory.Order, UI()).Apply(in);
+        if (settings_.Leads) std::stable_partition(in.begin(), in.end(), settings_.Leads);
 
         shown_.clear();
         std::vector<ScrollModelBase::Ptr> models;

@@ -143,13 +143,7 @@ void ShowDive(GameUIModes mode) {
 void ShowMission(IMainMissionTypes type) {
     // Real seas offer no tank to rebuild.
     const bool isAquascape = type == IMainMissionTypes::AquascapeLevelBased;
-    PlayedCareer& career = isAquascape ? PlayedCareer::Begin("pictures/underwater") : PlayedCareer::BeginAlive();
-    for (MainMissionBase* const mission : career.Game().Missions()->MainMissions())
-        if (mission->Type() == type) {
-            MainMissionEncapsulation::Create(mission)->PlayWithUIIntegration(career.UIContext());
-            if (type == IMainMissionTypes::EatCreatureStageBased) return career.Play(6); // no tank to wait for
-            return career.GoTo(*career.Game().ContainerWorkingOn().Get());
-        }
+    (isAquascape ? PlayedCareer::Begin("pictures/underwater") : PlayedCareer::BeginAlive()).BeginMission(type);
 }
 
 struct Shown {

@@ -52,10 +52,12 @@ constexpr TestScene Scenes[] = {
     {"HelpMissions", "numbers in their order, a gap, long lines whole", Build<Help<ModalWindowTypes::Missions>>, 60, 1200, 540, false},
     {"HelpAquariums", "large icons, one sentence each", Build<Help<ModalWindowTypes::DetailedAquariumList>>, 60, 1280, 960, false},
     {"ListOfMissions", "each with picture, reward and what to do", Build<MissionList<Missions::Main>>, 60, 1200, 540, false},
+    {"ListOfMissionsRussian", "the same in long words", Build<MissionList<Missions::Main>, 20, SupportedLanguages::Russian>, 60, 1280, 960, false},
     {"ListOfDailyMissions", "what is done, and what he can take", Build<MissionList<Missions::Daily>>, 60, 1200, 540, false},
     {"ListOfCollections", "kinds to breed, as pictures", Build<MissionList<Missions::Collection>>, 60, 1200, 540, false},
     {"Achievements", "how far each is, and what waits", Build<Achievements>, 60, 1200, 540, false},
     {"Skills", "what can be learnt now, and what it brings", Build<Skills>, 60, 1200, 540, false},
+    {"SkillsRussian", "the same in long words", Build<Skills, 20, SupportedLanguages::Russian>, 60, 1280, 960, false},
     {"Milestones", "the way so far and the next reward", Build<Milestones>, 60, 1200, 540, false},
     {"AquariumDetailsGerman", "the same in longer words", Build<Details, 20, SupportedLanguages::German>, 60, 1280, 960, false},
 };

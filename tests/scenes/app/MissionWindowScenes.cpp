@@ -1,15 +1,28 @@
+#include "contracts/gfx/GfxInteractions.h"
+#include "contracts/managers/Screenshots.h"
 #include "contracts/missions/MissionResults.h"
+#include "core/async/IDelayedValue.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/base/IMissionContainers.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/containers/minigames/MiniGameContainer.h"
+#include "game/creatures/Creature.h"
+#include "game/creatures/CreaturePrototype.h"
+#include "game/creatures/ListOfCreatures.h"
 #include "game/missions/Missions.h"
 #include "game/missions/main/MainMissionStageBased.h"
 #include "game/missions/main/MainMissionTimeBased.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatCatch.h"
+#include "game/missions/main/MainMissionTimeBasedHabitatClean.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "game/modes/GameReal.h"
 #include "scenes/Scenes.h"
+#include "scenes/app/PlayedCareer.h"
 #include "scenes/app/ShownWindows.h"
+#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/manager/UIManager.h"
+#include "ui/windows/missions/MissionRecords.h"
 
 namespace scenes {
 
@@ -35,6 +48,46 @@ void Lost() {
     shown.UI().ShowMainMissionTakePictureEndScreen(*First<MainMissionTimeBasedHabitatTakePicture>(shown.Game()),
                                                    nullptr);
 }
+
+// Over the sea in which it was won
+template <SupportedLanguages Language = SupportedLanguages::English>
+void WonInTime() {
+    PlayedCareer& career = PlayedCareer::BeginAlive(Language);
+    const auto mission = career.BeginMission(IMainMissionTypes::CatchTimeBased);
+    auto& hunt = dynamic_cast<MainMissionTimeBasedHabitatCatch&>(mission->MainMissionBase());
+    Habitat& sea = hunt.GetNewOrCurrentMissionHabitat()->AsHabitat();
+    for (const auto& fish : sea.Creatures().ToArray())
+        if (hunt.CatchCountLeft() > 0 && fish->CreaturePrototype().Id() == hunt.RequiredCreaturePrototype()->Id())
+            sea.ReportCreatureCaught(GfxCatchCreatureResult{fish.get(), &sea});
+}
+void WonSlowly() {
+    const auto mission = PlayedCareer::BeginAlive().BeginMission(IMainMissionTypes::CleanTimeBased);
+    auto& clean = dynamic_cast<MainMissionTimeBasedHabitatClean&>(mission->MainMissionBase());
+    clean.TheRuntimeData().TimePlayedInSeconds = static_cast<double>(clean.AllowedTimeInSecondsForBonus()) + 20;
+    while (clean.GarbageCountLeft() > 0)
+        clean.GetNewOrCurrentMissionHabitat()->AsHabitat().ReportGarbageCleaned(GfxCleanGarbageResult{true});
+}
+void WonPhoto() {
+    using Taken = Result<GetScreenshotResults, std::shared_ptr<IScreenshot>>;
+    PlayedCareer& career = PlayedCareer::BeginAlive();
+    const auto mission = career.BeginMission(IMainMissionTypes::TakePictureTimeBased);
+    const auto show = [&career, mission](const Taken& taken) {
+        dynamic_cast<UIManager&>(*career.UIContext().UIManager())
+            .WindowMakers()
+            .Show(MissionWonWindow{
+                {ModalWindowTypes::MissionTakePictureEndWon, Hold<GameBase>(&career.Game()), mission}, taken.Value2()});
+    };
+    career.Game()
+        .HabitatWorkingOn()
+        ->GetScreenshotDelayed(ScreenshotUseCases::HabitatMissionPhoto, false, platform::Rect(300, 100, 600, 400))
+        ->Get(Fn(show), ExecutionModes::MainThreadLater);
+}
+void WonStage() {
+    PlayedCareer& career = PlayedCareer::BeginAlive();
+    const auto mission = career.BeginMission(IMainMissionTypes::EatCreatureStageBased);
+    career.Game().MiniGameContainerWorkingOn()->ReportCreatureEaten(GfxEatCreatureResult{true, 1});
+}
+
 void PhotoThatMissed() {
     const ShownWindows shown = ShownWindows::Begin();
     shown.UI().ShowMainMissionTakePictureTakenScreen(*First<MainMissionTimeBasedHabitatTakePicture>(shown.Game()),
@@ -46,6 +99,11 @@ void ControlsOfTheEater() { ShownWindows::Begin().UI().ShowSetupMiniGameControls
 
 constexpr TestScene Scenes[] = {
     {"MissionStart", "what is sought, how long, what it pays", Start, 60, 1200, 540, false},
+    {"MissionWon", "well done, and what it pays", WonInTime, 60, 1200, 540, false},
+    {"MissionWonRussian", "the same in long words", WonInTime<SupportedLanguages::Russian>, 60, 1280, 960, false},
+    {"MissionWonSlowly", "a bonus that was missed, and by how much", WonSlowly, 60, 1200, 540, false},
+    {"MissionWonPhoto", "the photo, to be kept", WonPhoto, 60, 1200, 540, false},
+    {"MissionWonStage", "what the stage paid; there is a next one", WonStage, 60, 1200, 540, false},
     {"MissionLost", "why it was lost; he needn't pay", Lost, 60, 1200, 540, false},
     {"MissionLostRussian", "the same in long words", Lost<SupportedLanguages::Russian>, 60, 1280, 960, false},
     {"MissionPhoto", "what is wrong with the photo", PhotoThatMissed, 60, 1200, 540, false},

@@ -9,6 +9,7 @@
 #include "game/connection/ConnectionFromGfxManager.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/core/StartUp.h"
+#include "game/missions/Missions.h"
 #include "game/modes/GameReal.h"
 #include "game/settings/GameGlobalSettings.h"
 #include "game/texts/LidManager.h"
@@ -22,6 +23,7 @@
 #include "platform/ui/Canvas.h"
 #include "support/game/CareerStage.h"
 #include "support/ui/WidgetStage.h"
+#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/startup/GameUi.h"
 #include "ui/startup/SetupComponent.h"
 
@@ -108,6 +110,20 @@ void PlayedCareer::GoTo(ContainerBase& place) {
         if (shown && shown->FinishedLoading() && !stage_->IsBuilding()) return;
     }
     throw std::runtime_error("it doesn't come");
+}
+
+std::shared_ptr<MainMissionEncapsulation> PlayedCareer::BeginMission(IMainMissionTypes type) {
+    for (MainMissionBase* const each : Game().Missions()->MainMissions()) {
+        if (each->Type() != type) continue;
+        const auto mission = MainMissionEncapsulation::Create(each);
+        mission->PlayWithUIIntegration(UIContext());
+        if (type == IMainMissionTypes::EatCreatureStageBased)
+            Play(6); // no tank to wait for
+        else
+            GoTo(*Game().ContainerWorkingOn().Get());
+        return mission;
+    }
+    throw std::logic_error("there is no such mission");
 }
 
 void PlayedCareer::OnFrame() {

@@ -13,6 +13,8 @@ namespace kt7 {
 class GameReal;
 class IUIContext;
 class ConnectionToGfx;
+class MainMissionEncapsulation;
+enum class IMainMissionTypes : int32_t;
 class ContainerBase;
 class SetupComponent;
 } // namespace kt7
@@ -40,6 +42,7 @@ public:
     kt7::SetupComponent& Canvases() const { return *canvases_; }
     void Play(double seconds);            // without a picture
     void GoTo(kt7::ContainerBase& place); // it is there when this returns
+    std::shared_ptr<kt7::MainMissionEncapsulation> BeginMission(kt7::IMainMissionTypes type); // as is its place
 
     void OnFrame() override;
     void OnDestroyed() override;

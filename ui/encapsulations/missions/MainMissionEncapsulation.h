@@ -87,6 +87,7 @@ public:
     ~MainMissionEncapsulationDelayedPlayBased() override;
 
     virtual IObservableObject<float>& CanPlayInSecondsConsideringSkills() = 0;
+    virtual DateTimeReplacement LastPaidOut() const = 0; // in UTC; never: the beginning of time
     virtual Price PlayNowOption1Price() = 0;
     virtual Price PlayNowOption2Price() = 0;
     void HandlePaidOption1WithUIIntegration(const IUIContext& ui);
@@ -110,6 +111,7 @@ public:
     IObservableObject<float>& CanPlayInSecondsConsideringSkills() override {
         return mission_.CanPlayInSecondsConsideringSkills();
     }
+    DateTimeReplacement LastPaidOut() const override { return mission_.DateTimeLastPaidOutUTC(); }
     Price PlayNowOption1Price() override { return mission_.PlayNowOption1Price(); }
     Price PlayNowOption2Price() override { return mission_.PlayNowOption2Price(); }
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext&) override {

@@ -7,6 +7,7 @@
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/texts/IString.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/drawing/Texture.h"
 #include "platform/ui/Canvas.h"
@@ -16,8 +17,6 @@
 #include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/WindowFrames.h"
-
-#include <fmt/core.h>
 
 namespace kt7 {
 
@@ -83,6 +82,8 @@ void MissionFactsUI::Describe(platform::Fields<MissionFactsUI>& fields) {
     fields("Rewards", &MissionFactsUI::Rewards);
     fields("Reward", &MissionFactsUI::Reward);
     fields("Bonus", &MissionFactsUI::Bonus);
+    fields("Quick", &MissionFactsUI::Quick);
+    fields("TextQuick", &MissionFactsUI::TextQuick);
 }
 
 void MissionFactsUI::Show(const Thumbnail& picture, const Text& words, const std::vector<MissionFigure>& figures) {
@@ -96,13 +97,19 @@ void MissionFactsUI::Show(const Thumbnail& picture, const Text& words, const std
     Rewards->SetActive(false);
 }
 
-void MissionFactsUI::ShowRewards(const Price& reward, const Price& bonus, bool hasBonus) {
+void MissionFactsUI::ShowRewards(MainMissionEncapsulation& mission, const Price& reward, const Price& bonus,
+                                 bool hasBonus) {
     Rewards->SetActive(reward.IsRealAmount() || bonus.IsRealAmount());
     Reward->Owner().SetActive(reward.IsRealAmount());
     Reward->Reconfigure(reward);
-    Bonus->Owner().SetActive(bonus.IsRealAmount());
+    Quick->Owner().SetActive(bonus.IsRealAmount());
+    if (!bonus.IsRealAmount()) return;
+    const IUIContext& ui = *UIContext();
     Bonus->Reconfigure(bonus);
-    if (auto* const group = Bonus->Owner().Get<platform::CanvasGroup>()) group->SetAlpha(hasBonus ? 1 : 0.4f);
+    TextQuick->Reconfigure(ui.LidManager()->GetLocalizedString(
+        "general.mainmission.bonustime",
+        {ui.LidManager()->GetIStringAsFormattingParameter(mission.GetTimeGivenBonus(ui))}));
+    Quick->SetAlpha(hasBonus ? 1 : 0.4f);
 }
 
 // Start
@@ -118,15 +125,9 @@ void ModalWindowMissionStartUI::Configure() {
     MainMissionEncapsulation& mission = *Given().Mission;
     Commons->Configure(Closer(), mission.GetFixedName(ui));
     std::vector<MissionFigure> figures;
-    if (DiveOf(Given())) {
-        figures.push_back({IconTypesV2::Time, mission.GetTimeGiven(ui)});
-        if (mission.GetAdditionalRewardBonus().IsRealAmount())
-            figures.push_back({IconTypesV2::Plus,
-                               AsDirectString(fmt::format("{} {}", Texts().GetLocalizedString("general.bonus")->Value(),
-                                                          mission.GetTimeGivenBonus(ui)->Value()))});
-    }
+    if (DiveOf(Given())) figures.push_back({IconTypesV2::Time, mission.GetTimeGiven(ui)});
     Facts->Show(mission.GetThumbnailSought(ui), mission.GetDescription(ui), figures);
-    Facts->ShowRewards(mission.GetReward1(), mission.GetAdditionalRewardBonus());
+    Facts->ShowRewards(mission, mission.GetReward1(), mission.GetAdditionalRewardBonus());
     if (auto* const delayed = dynamic_cast<Delayed*>(&mission)) {
         const Action<> show = Bind<&ModalWindowMissionStartUI::ShowButton>(this);
         delayed->CanPlayInSecondsConsideringSkills().Unlisten(show);
@@ -200,24 +201,19 @@ void ModalWindowMissionWonUI::Configure() {
                 eater ? Texts().GetMissionEatSuccess(eater->CurrentStage1Based()) : nullptr,
                 FiguresOf(Given(), mission.TimePlayedInSeconds(), ui));
     const bool hasBonus = bonus_->IsRealAmount();
-    Facts->ShowRewards(*reward_, hasBonus ? *bonus_ : mission.GetAdditionalRewardBonus(), hasBonus);
+    Facts->ShowRewards(mission, *reward_, hasBonus ? *bonus_ : mission.GetAdditionalRewardBonus(), hasBonus);
     ShowSave(*ButtonSave, Given().Photo, ui);
     ButtonOkay->Reconfigure(ButtonReplacementV2Callbacks(ui, eater ? IconTypesV2::Play : IconTypesV2::Confirm,
                                                          eater ? Texts().Continue() : Texts().Okay(),
                                                          {Closer(Bind<&ModalWindowMissionWonUI::Leave>(this)), true}));
 }
 
-void ModalWindowMissionWonUI::OnFullyShown() {
+void ModalWindowMissionWonUI::Pay() {
     if (std::exchange(isPaid_, true)) return;
     Report(*UIContext(), Given(), &Reports::ReportMissionWon);
     if (!Given().Mission->OnOpenedEndUIMission()) return;
     Facts->Reward->EmitMonetaryValueNow(*reward_);
     if (bonus_->IsRealAmount()) Facts->Bonus->EmitMonetaryValueNow(*bonus_);
-}
-
-void ModalWindowMissionWonUI::OnCloseOnly() {
-    OnFullyShown(); // whoever was quicker than the window is paid, too
-    static_cast<void>(Leave());
 }
 
 // A stage that is won leads to the next one.
@@ -265,7 +261,8 @@ void ModalWindowMissionLostUI::Configure() {
         }));
     };
     ButtonBuyContinueMoney->Reconfigure({pay(&MainMissionEncapsulation::ContinuePaidWithUIIntegration), true}, price,
-                                        ButtonWithMonetaryValueV2RealOperationDirection::Spend, plays);
+                                        ButtonWithMonetaryValueV2RealOperationDirection::Spend, plays,
+                                        Texts().Continue());
     const bool offersAdvert = !price.IsZero() && HasAdverts(ui.AdManager()); // else nobody needs one
     ButtonBuyContinueAd->Owner().SetActive(offersAdvert);
     if (offersAdvert)

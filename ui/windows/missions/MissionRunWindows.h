@@ -31,11 +31,13 @@ public:
     std::vector<platform::Ref<ExtendedImageAndTextV2>> Figures;
     platform::Ref<platform::SceneObject> Rewards;
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Reward, Bonus;
+    platform::Ref<platform::CanvasGroup> Quick; // the bonus and the time for it
+    platform::Ref<TextReplacementV2> TextQuick;
 
     void Show(const std::shared_ptr<I2DThumbnailInfo>& picture, const Text& words,
               const std::vector<MissionFigure>& figures);
-    // A bonus that is out of reach is dim.
-    void ShowRewards(const Price& reward, const Price& bonus, bool hasBonus = true);
+    // A bonus for who is quick; out of reach it is dim.
+    void ShowRewards(MainMissionEncapsulation& mission, const Price& reward, const Price& bonus, bool hasBonus = true);
     static void Describe(platform::Fields<MissionFactsUI>& fields);
 };
 
@@ -69,7 +71,7 @@ protected:
     void OnFullyShown() override;
 };
 
-// Pays once it is seen, and at the latest when the player leaves it.
+// Pays once it is seen, and at the latest when it closes: whoever is quicker than the window is paid, too.
 class ModalWindowMissionWonUI final : public ModalWindowUI<MissionWonWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
@@ -79,10 +81,12 @@ public:
 
 protected:
     void Configure() override;
-    void OnFullyShown() override;
-    void OnCloseOnly() override;
+    void OnFullyShown() override { Pay(); }
+    void OnClosing() override { Pay(); }
+    void OnCloseOnly() override { static_cast<void>(Leave()); }
 
 private:
+    void Pay();
     bool Leave();
 
     bool isPaid_ = false;

@@ -6,6 +6,7 @@
 #include "contracts/managers/IUIManager.h"
 #include "contracts/missions/CreatureMissionStates.h"
 #include "contracts/texts/ILidManager.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "game/creatures/BreedLibrary.h"
 #include "game/hints/GameCounts.h"
 #include "game/missions/Missions.h"
@@ -22,6 +23,7 @@
 #include "ui/windows/WindowFrames.h"
 #include "ui/windows/missions/MissionCards.h"
 
+#include <tuple>
 #include <utility>
 
 namespace kt7 {
@@ -33,7 +35,7 @@ using Highlights = TutorialHighlightTypes;
 
 constexpr size_t TabsRow = 2; // after the states of kinds to find and to breed
 
-// Today's tasks, and before them the next dive that can begin.
+// Today's tasks and the next dive.
 class Today final : public SimpleFilterBase<MissionEncapsulation> {
 public:
     explicit Today(std::shared_ptr<MissionEncapsulation> dive) : dive_(std::move(dive)) {}
@@ -46,6 +48,20 @@ public:
 private:
     std::shared_ptr<MissionEncapsulation> dive_;
 };
+
+// The one that can begin first. Among those that can begin now, the one that was won the longest ago: they take turns.
+std::shared_ptr<MissionEncapsulation> NextDive(const std::vector<std::shared_ptr<MissionEncapsulation>>& missions) {
+    std::shared_ptr<MainMissionEncapsulationDelayedPlayBased> next;
+    const auto rankOf = [](MainMissionEncapsulationDelayedPlayBased& mission) {
+        return std::tuple(mission.CanPlayInSecondsConsideringSkills().Get(), mission.LastPaidOut(),
+                          mission.DefaultSortingRank());
+    };
+    for (const auto& each : missions) {
+        const auto dive = std::dynamic_pointer_cast<MainMissionEncapsulationDelayedPlayBased>(each);
+        if (dive && (!next || rankOf(*dive) < rankOf(*next))) next = dive;
+    }
+    return next;
+}
 
 } // namespace
 
@@ -70,6 +86,8 @@ void ModalWindowMissionsUI::Configure() {
                 .Items = Fn(this, [this] { return Item::CreateMissions(Missions()); }),
                 .Card = Bind<&ModalWindowMissionsUI::CardOf>(this),
                 .Narrow = Bind<&ModalWindowMissionsUI::Narrow>(this),
+                .Order = Bind<&ModalWindowMissionsUI::Order>(this),
+                .Leads = Fn([](const ItemPtr& mission) { return mission->MissionType() == MissionTypes::Main; }),
                 .OnMade = Bind<&ModalWindowMissionsUI::OnMade>(this)});
     list_.Follow(Missions().CurrentDailyMissions());
     list_.Follow(Given().Game->BreedLibrary().Items());
@@ -132,18 +150,25 @@ Tabs ModalWindowMissionsUI::Tab() const {
     return list_.IsFilterSet(SimpleMissionEncapsulationFilterDiscoveries::Instance()) ? Tabs::Discovery : Tabs::Main;
 }
 
-ModalWindowMissionsUI::FilterPtr ModalWindowMissionsUI::Narrow(const FilterPtr& chosen) {
+// Kinds by their level, all others as they are.
+MultiStageSortingTypes ModalWindowMissionsUI::Order() {
     const Tabs tab = Tab();
-    const bool isByLevel = tab == Tabs::Collection || tab == Tabs::Discovery;
-    Memory::Of(*UIContext(), WindowType(), [this] { return MakeMemory(); })->Order =
-        isByLevel ? MultiStageSortingTypes::LevelA_DefaultA : MultiStageSortingTypes::DefaultA;
-    if (tab != Tabs::Daily) return chosen;
-    ItemPtr dive;
-    for (const ItemPtr& mission : list_.Items())
-        if (mission->MissionType() == MissionTypes::Main && !mission->IsDone() &&
-            (!dive || mission->DefaultSortingRank() < dive->DefaultSortingRank()))
-            dive = mission;
-    return std::make_shared<Today>(dive);
+    return tab == Tabs::Collection || tab == Tabs::Discovery ? MultiStageSortingTypes::LevelA_DefaultA
+                                                             : MultiStageSortingTypes::DefaultA;
+}
+
+ModalWindowMissionsUI::FilterPtr ModalWindowMissionsUI::Narrow(const FilterPtr& chosen) {
+    return Tab() == Tabs::Daily ? std::make_shared<Today>(NextDive(list_.Items())) : chosen;
+}
+
+// Today's tasks come again tomorrow.
+IHintsHintsData ModalWindowMissionsUI::NextHint() {
+    if (Tab() != Tabs::Daily) return UIContext()->UIManager()->GetNextHint(WindowType());
+    GameBase& game = *Given().Game;
+    const float seconds = game.GetSecondsLeftThisDayZeroBased(game.UTCNowNeverGoingBackwards());
+    const std::string time = Texts().GetLargestComponentFromSeconds(seconds, ILidManager::TimeUnitOptions::Long,
+                                                                    ILidManager::ZeroOptions::ReplaceByNow);
+    return {Texts().GetLocalizedString("general.newtasks", {Texts().GetStringAsFormattingParameter(time)})};
 }
 
 std::shared_ptr<ItemModelBase> ModalWindowMissionsUI::CardOf(const ItemPtr& item) {
@@ -161,10 +186,8 @@ std::shared_ptr<ItemModelBase> ModalWindowMissionsUI::CardOf(const ItemPtr& item
 
 void ModalWindowMissionsUI::OnMade() {
     const Tabs tab = Tab();
-    Commons->Configure(
-        Closer(), Help(static_cast<int32_t>(tab)),
-        Fn([manager = UIContext()->UIManager(), type = WindowType()] { return manager->GetNextHint(type); }),
-        IconTypesV2::Help);
+    Commons->Configure(Closer(), Help(static_cast<int32_t>(tab)), Bind<&ModalWindowMissionsUI::NextHint>(this),
+                       IconTypesV2::Help);
     UIFilterCollectionItems->Owner().SetActive(tab == Tabs::Collection);
     UIFilterDiscoveryItems->Owner().SetActive(tab == Tabs::Discovery);
     int all = 0, done = 0;

@@ -10,6 +10,7 @@
 namespace kt7 {
 
 class ItemCount;
+struct IHintsHintsData;
 class MissionEncapsulation;
 class Missions;
 class ModalWindowFullscreenCommonUIV2;
@@ -43,6 +44,8 @@ private:
     ModalWindowMissionsUITabs Tab() const;
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
     FilterPtr Narrow(const FilterPtr& chosen);
+    MultiStageSortingTypes Order();
+    IHintsHintsData NextHint();
     void OnMade();
     void EndHighlights();
 

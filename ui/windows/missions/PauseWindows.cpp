@@ -13,6 +13,7 @@
 #include "game/modes/GameSettingsBase.h"
 #include "game/settings/GameGlobalSettings.h"
 #include "platform/content/ComponentFields.h"
+#include "platform/ui/RectTransform.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/sticks/StickPlacing.h"
 #include "ui/sticks/VirtualStickActionUI.h"
@@ -45,6 +46,7 @@ void ModalWindowPauseUI::Configure() {
     const IMainMissionTypes type = mission ? mission->MainMissionType() : IMainMissionTypes::CatchTimeBased;
     const bool isGame = MainMissionExtensions::IsMiniGameMission(type);
     Commons->Configure(std::nullopt, Texts().Pause(), Help(Topic()), {}, HelpPages::IconOf(WindowType()));
+    Commons->TitleText->Owner().Get<platform::RectTransform>()->Stretch({8, 6, 60, 6}); // where others have a cross
     const auto show = [&ui](ButtonReplacementV2& button, IconTypesV2 icon, Text name, const Action<>& run, bool can) {
         button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon, std::move(name), {run, can}));
     };
@@ -113,11 +115,11 @@ void ModalWindowControlsUI::Configure() {
     GameGlobalSettings& settings = ui.GlobalSettingsManager()->GlobalSettings();
     Commons->Configure(WindowType(), Closer());
     Options->Show(PanelOf());
-    ButtonReset->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Restore, Texts().Reset(),
+    ButtonReset->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Refresh, Texts().Reset(),
                                                           {Bind<&ModalWindowControlsUI::Reset>(this), true}));
-    ButtonSwap->Owner().SetActive(IsOfDives());
-    ButtonSwap->Reconfigure(ButtonReplacementV2Callbacks(
-        ui, IconTypesV2::Swap, {Fn([&ui, &settings] { settings.Habitats().SwapControlPlacing(ui); }), true}));
+    const kt7::Action<> swap = Fn([&ui, &settings] { settings.Habitats().SwapControlPlacing(ui); });
+    ButtonSwap->Reconfigure(
+        IsOfDives() ? std::optional(ButtonReplacementV2Callbacks(ui, IconTypesV2::Swap, {swap, true})) : std::nullopt);
     const kt7::Action<> placed = Bind<&ModalWindowControlsUI::ShowControls>(this);
     settings.Habitats().ControlPlacing().Unlisten(placed);
     settings.Habitats().ControlPlacing().Listen(placed, true);

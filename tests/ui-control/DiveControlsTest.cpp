@@ -1,0 +1,155 @@
+#include "contracts/managers/GameUIModes.h"
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/settings/IGlobalSettingsManager.h"
+#include "core/screen/IScreenManager.h"
+#include "core/ui/IUIContext.h"
+#include "core/ui/RectTransformExtensions.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/containers/habitats/Habitats.h"
+#include "game/modes/GameReal.h"
+#include "game/modes/GameSettingsBase.h"
+#include "game/settings/GameGlobalSettings.h"
+#include "platform/host/Host.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Control.h"
+#include "support/ui/WindowedCareer.h"
+#include "ui/huds/HudHabitat.h"
+#include "ui/manager/UIManager.h"
+#include "ui/startup/SetupComponent.h"
+#include "ui/sticks/VirtualStickActionUI.h"
+#include "ui/sticks/VirtualStickUI.h"
+#include "ui/windows/menu/ModalWindowSettingsUI.h"
+#include "ui/windows/missions/PauseWindows.h"
+
+#include <gtest/gtest.h>
+
+#include <vector>
+
+// What the window of controls shows, and what the diver then has.
+namespace kt7 {
+namespace {
+
+using platform::Rect, platform::Vector2, platform::Vector2Int;
+
+class DiveControls : public testing::Test {
+protected:
+    DiveControls() {
+        career.Windows().CloseAllModalWindows();
+        Game().Habitats().TheItems()[0]->WorkOnContainer();
+        career.Play(1.5, 20);
+        career.stage.UIContext().SessionManager()->UIData().UIMode().Request(GameUIModes::HabitatCatch);
+        career.Play(0.5, 20);
+    }
+
+    GameReal& Game() { return career.stage.Game(); }
+    auto& Options() { return career.stage.UIContext().GlobalSettingsManager()->GlobalSettings().Habitats(); }
+    HudHabitat& Dive() { return *career.Canvases().Hud.Canvas->Owner().GetInChildren<HudHabitat>(); }
+    ModalWindowControlsUI& Open() {
+        career.UI().ShowSetupHabitatControls();
+        career.Play(0.2);
+        return *career.Canvas().GetInChildren<ModalWindowControlsUI>();
+    }
+    void Close() {
+        career.PressBack();
+        career.Play(0.2);
+    }
+    // Pixels
+    Rect PlaceOf(const platform::Component& view) {
+        return RectTransformExtensions::GetRectInScreenCoordinates(
+            dynamic_cast<const platform::RectTransform&>(view.Owner().Transform()),
+            career.stage.UIContext().ScreenManager()->ScreenProperties().Get()->ScreenScale());
+    }
+    static float AlphaOf(const platform::Component& view) { return view.Owner().Get<platform::CanvasGroup>()->Alpha(); }
+
+    tests::WindowedCareer career;
+};
+
+TEST_F(DiveControls, AreInADiveAsTheWindowShowsThem) {
+    const auto isAlike = [this](ModalWindowControlsUI& shown) {
+        const bool swapped = Options().ControlPlacing().Get() == GameGlobalSettingsControlPlacings::LeftRotateRightMove;
+        const auto& left = swapped ? *Dive().VirtualStickView : *Dive().VirtualStickMove;
+        const auto& right = swapped ? *Dive().VirtualStickMove : *Dive().VirtualStickView;
+        EXPECT_NEAR(PlaceOf(*shown.StickLeft).width, PlaceOf(left).width, 0.5f);
+        EXPECT_NEAR(PlaceOf(*shown.StickRight).width, PlaceOf(right).width, 0.5f);
+        EXPECT_NEAR(PlaceOf(*shown.Action).width, PlaceOf(*Dive().Action).width, 0.5f);
+        EXPECT_NEAR(PlaceOf(*shown.Action).x, PlaceOf(*Dive().Action).x, 0.5f);
+        EXPECT_NEAR(AlphaOf(*shown.Action), AlphaOf(*Dive().Action), 0.01f);
+    };
+    ModalWindowControlsUI& shown = Open();
+    isAlike(shown);
+    std::vector<platform::Slider*> amounts;
+    for (const auto& row : shown.Options->Amounts) amounts.push_back(row->Owner().GetInChildren<platform::Slider>());
+    const std::vector<float> usual{amounts[0]->Value(), amounts[1]->Value(), amounts[2]->Value(), amounts[3]->Value()};
+    for (size_t i = 0; i < amounts.size(); ++i) {
+        amounts[i]->SetValue(0.2f * static_cast<float>(i));
+        career.Frame();
+        isAlike(shown);
+    }
+    EXPECT_GT(PlaceOf(*Dive().VirtualStickMove).width, PlaceOf(*Dive().VirtualStickView).width);
+    career.Tap("ButtonSwap");
+    isAlike(shown);
+    for (const auto& row : {shown.Options->Switches[0], shown.Options->Switches[1]}) {
+        auto* const option = row->Owner().GetInChildren<platform::Toggle>();
+        option->SetIsOn(!option->IsOn());
+    }
+    EXPECT_TRUE(Game().SettingsBase().HabitatsStickyController());
+    EXPECT_FALSE(Game().SettingsBase().MiniGamesStickyController()); // it has an option of its own
+    EXPECT_TRUE(Options().FlipViewAxis().Get());
+
+    Close();
+    const auto& right = Dive().VirtualStickRightFingerPlacement->Owner().Transform();
+    EXPECT_TRUE(Dive().VirtualStickMoveFingerPlacement->Owner().Transform().IsBelow(right)); // a finger finds it there
+
+    ModalWindowControlsUI& again = Open();
+    career.Tap("ButtonReset");
+    career.Frame();
+    isAlike(again);
+    EXPECT_EQ(Options().ControlPlacing().Get(), GameGlobalSettingsControlPlacings::LeftMoveRightRotate);
+    EXPECT_FALSE(Options().FlipViewAxis().Get());
+    for (size_t i = 0; i < usual.size(); ++i)
+        EXPECT_NEAR(again.Options->Amounts[i]->Owner().GetInChildren<platform::Slider>()->Value(), usual[i], 0.01f);
+    Close();
+}
+
+TEST_F(DiveControls, TheButtonStaysWhereItWasDraggedAndOnEveryScreen) {
+    for (const Vector2Int size : {Vector2Int(960, 540), Vector2Int(1200, 540), Vector2Int(1280, 960)}) {
+        SCOPED_TRACE(size.x);
+        const Rect whole(0, 0, static_cast<float>(size.x), static_cast<float>(size.y));
+        const auto isInside = [&](const Rect& place) {
+            EXPECT_GE(place.x, -0.5f);
+            EXPECT_GE(place.y, -0.5f);
+            EXPECT_LE(place.x + place.width, whole.width + 0.5f);
+            EXPECT_LE(place.y + place.height, whole.height + 0.5f);
+        };
+        platform::Host::Now().SetScreen(platform::ScreenInfo{.Size = size, .SafeArea = whole});
+        career.Play(0.5, 20);
+        for (const Vector2 share : {Vector2(0, 0), Vector2(1, 0), Vector2(1, 1), Vector2(0, 1), Vector2(0.6f, 0.3f)}) {
+            ModalWindowControlsUI& shown = Open();
+            const Rect before = PlaceOf(*shown.Action);
+            career.screen.Drag(before.Center(), share * Vector2(size));
+            const Rect dragged = PlaceOf(*shown.Action);
+            isInside(dragged);
+            EXPECT_GT(Distance(before.Center(), dragged.Center()), 20);
+            Close();
+            EXPECT_LT(Distance(PlaceOf(*Dive().Action).Center(), dragged.Center()), 1);
+        }
+        // While the finger holds it the window gets another size.
+        ModalWindowControlsUI& shown = Open();
+        career.screen.Press(PlaceOf(*shown.Action).Center());
+        career.screen.Move({whole.width - 1, 40});
+        platform::Host::Now().SetScreen(
+            platform::ScreenInfo{.Size = {size.x / 2, size.y}, .SafeArea = {0, 0, whole.width / 2, whole.height}});
+        career.Play(0.2);
+        career.screen.Release();
+        career.Play(0.2);
+        Close();
+        const Rect place = PlaceOf(*Dive().Action);
+        isInside(place);
+        EXPECT_LE(place.x + place.width, whole.width / 2 + 0.5f);
+    }
+}
+
+} // namespace
+} // namespace kt7

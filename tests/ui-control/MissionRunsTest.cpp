@@ -1,0 +1,363 @@
+#include "contracts/gfx/GfxInteractions.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/IParticleManager.h"
+#include "contracts/missions/MissionResults.h"
+#include "core/async/DelayedValueWithCode.h"
+#include "core/ui/IUIContext.h"
+#include "game/containers/base/IMissionContainers.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/containers/minigames/MiniGameContainer.h"
+#include "game/core/GameHost.h"
+#include "game/core/StartUp.h"
+#include "game/creatures/Creature.h"
+#include "game/creatures/CreaturePrototype.h"
+#include "game/creatures/ListOfCreatures.h"
+#include "game/missions/Missions.h"
+#include "game/missions/main/MainMissionStageBased.h"
+#include "game/missions/main/MainMissionTimeBasedHabitatCatch.h"
+#include "game/missions/main/MainMissionTimeBasedHabitatClean.h"
+#include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
+#include "game/modes/GameReal.h"
+#include "support/game/AdManagerStandIn.h"
+#include "support/ui/WindowedCareer.h"
+#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
+#include "ui/manager/UIManager.h"
+#include "ui/startup/SetupComponent.h"
+#include "ui/windows/ModalWindowManager.h"
+
+#include <gtest/gtest.h>
+
+#include <memory>
+#include <random>
+#include <string>
+#include <utility>
+
+// Runs of main missions as players end them. Windows take their time, so they are also left while they move.
+namespace kt7 {
+namespace {
+
+using enum ModalWindowTypes;
+using enum IMainMissionTypes;
+using Photo = MainMissionTimeBasedHabitatTakePicture;
+
+// There always is an advert. It lasts until the test ends it.
+class Adverts final : public tests::AdManagerStandIn {
+public:
+    const IUIContext* Ui = nullptr;
+
+    void End() { std::exchange(end_, {})(); }
+
+    IObservableObject<IAdManagerAdAvailabilities>& HasRewardedAd() override {
+        if (!available_)
+            available_ = std::make_unique<WritableObservableObject<IAdManagerAdAvailabilities>>(
+                IAdManagerAdAvailabilities::Available, Ui->ObservableObjectContext());
+        return *available_;
+    }
+    bool RewardedAdMightBeAvailable(IAdManagerRewardedAdTypes) override { return true; }
+    std::shared_ptr<IDelayedValue<Result<IAdManagerRewardedResults>>>
+    ShowRewardedAd(const Action<>& onReward, IAdManagerRewardedAdTypes) override {
+        using Answer = Result<IAdManagerRewardedResults>;
+        const auto value =
+            std::make_shared<DelayedValueWithCode<Answer>>(Ui->DelayedValueContext(), ExecutionModes::MainThreadNow);
+        value->SetCode(Fn([this, onReward](const DelayedReport<Answer>& report) {
+                           end_ = Fn([onReward, report] {
+                               onReward();
+                               report(Answer::Of(IAdManagerRewardedResults::ShownRewardedElsewhere));
+                           });
+                       }),
+                       false);
+        return value;
+    }
+
+private:
+    Action<> end_;
+    std::unique_ptr<WritableObservableObject<IAdManagerAdAvailabilities>> available_;
+};
+
+class MissionRuns : public testing::Test {
+protected:
+    MissionRuns() {
+        adverts->Ui = &career.stage.UIContext();
+        career.Windows().CloseAllModalWindows();
+        Settle();
+        for (const Currencies currency : {Currencies::Coin, Currencies::Diamond})
+            static_cast<void>(Game().Payout({currency, 1'000}, true, true));
+    }
+
+    GameReal& Game() { return career.stage.Game(); }
+    BigInt Coins() { return Game().Funds().Coins().Get(); }
+    BigInt Diamonds() { return Game().Funds().Diamonds().Get(); }
+    int Open() { return career.Windows().OpeningOrOpenModalWindowCount(); }
+    ModalWindowTypes Top() {
+        for (const ModalWindowTypes type : platform::EnumValues<ModalWindowTypes>())
+            if (career.Windows().IsTopmost(type)) return type;
+        return {};
+    }
+    // Until no window moves and the place is there.
+    void Settle() { career.Play(1.5, 30); }
+
+    template <class T>
+    T& Mission() {
+        for (MainMissionBase* const each : Game().Missions()->MainMissions())
+            if (auto* const found = dynamic_cast<T*>(each)) return *found;
+        throw std::logic_error("there is no such mission");
+    }
+    MainMissionTimeBased& Dive(IMainMissionTypes type) {
+        if (type == CatchTimeBased) return Mission<MainMissionTimeBasedHabitatCatch>();
+        if (type == CleanTimeBased) return Mission<MainMissionTimeBasedHabitatClean>();
+        return Mission<Photo>();
+    }
+    // By its window, and at once.
+    void Begin(MainMissionBase& mission) {
+        auto& waits = dynamic_cast<IMainMissionTimeBased&>(mission);
+        if (waits.CanPlayInSecondsConsideringSkills().Get() > 0) static_cast<void>(waits.BuyPlayNowOption1());
+        career.UI().ShowMainMissionInfoOrStartScreenIfAlreadyStarted(mission);
+        Settle();
+        career.Tap("ButtonStartOrContinue");
+        Settle();
+        ASSERT_EQ(Game().CurrentMissionOrNull(), &mission);
+        ASSERT_EQ(Open(), 0);
+    }
+    // Until its end begins to open.
+    void AwaitEnd() {
+        for (int i = 0; i < 200 && (Open() == 0 || Top() == PauseMission); ++i) career.Frame();
+    }
+    void Fulfil(MainMissionTimeBased& mission) {
+        if (auto* const clean = dynamic_cast<MainMissionTimeBasedHabitatClean*>(&mission)) {
+            Habitat& sea = clean->GetNewOrCurrentMissionHabitat()->AsHabitat();
+            for (int i = clean->GarbageCountLeft(); i > 0; --i) sea.ReportGarbageCleaned(GfxCleanGarbageResult{true});
+        } else if (auto* const photo = dynamic_cast<Photo*>(&mission)) {
+            const double seconds = photo->TimePlayedInSeconds();
+            for (int i = 0; i < 40 && !photo->LastSuccessfulShot(); ++i) { // chance is the judge
+                photo->TheRuntimeData().TimePlayedInSeconds = seconds;
+                if (photo->ShotsLeft() <= 1) static_cast<void>(photo->BuyContinue(true));
+                career.Tap("Action");
+                Settle();
+                if (Top() == MissionTakePictureTaken) career.Tap("ButtonContinue");
+                Settle();
+            }
+        } else {
+            auto& hunt = dynamic_cast<MainMissionTimeBasedHabitatCatch&>(mission);
+            for (int i = hunt.CatchCountLeft(); i > 0; --i) Catch(hunt, true);
+        }
+    }
+    void Catch(MainMissionTimeBasedHabitatCatch& mission, bool right) {
+        Habitat& sea = mission.GetNewOrCurrentMissionHabitat()->AsHabitat();
+        for (const auto& one : sea.Creatures().ToArray())
+            if ((one->CreaturePrototype().Id() == mission.RequiredCreaturePrototype()->Id()) == right)
+                return sea.ReportCreatureCaught(GfxCatchCreatureResult{one.get(), &sea});
+        FAIL() << "nobody like that lives there";
+    }
+
+    const std::shared_ptr<Adverts> adverts = std::make_shared<Adverts>();
+    tests::WindowedCareer career{{.Configure = [this](StartUp& startUp) {
+        startUp.Use<IAdManager>(std::shared_ptr<IAdManager>(adverts));
+        startUp.Use<IModalWindowManagerSettings>(
+            [this] { return std::make_shared<ModalWindowManagerSettings>(career.Canvases().Window.Canvas); });
+    }}};
+};
+
+// What came in while it lives, and what of it the player saw flying.
+class Income {
+public:
+    Income(GameReal& game, const IUIContext& ui) : funds_(game.Funds()), particles_(*ui.ParticleManager()) {
+        particles_.DiamondsFlying().Listen(onFlying_, false);
+    }
+    ~Income() { particles_.DiamondsFlying().Unlisten(onFlying_); }
+
+    BigInt Diamonds() const { return funds_.Diamonds().Get() - before_; }
+    int64_t Flown() const { return flown_; }
+
+private:
+    IGameIFunds& funds_;
+    IParticleManager& particles_;
+    const BigInt before_ = funds_.Diamonds().Get();
+    int64_t last_ = particles_.DiamondsFlying().Get(), flown_ = 0;
+    const Action<int64_t> onFlying_ = Fn([this](const int64_t& now) {
+        flown_ += std::max<int64_t>(now - last_, 0);
+        last_ = now;
+    });
+};
+
+TEST_F(MissionRuns, AWonDiveIsPaidOnceWhateverLeadsOut) {
+    // Frames after the window began to open; the last one when it has opened.
+    const std::pair<const char*, int> ways[] = {{"ButtonOkay", 60}, {"ButtonClose", 60}, {"", 0}, {"", 5}, {"", 60}};
+    size_t next = 0;
+    for (const IMainMissionTypes type : {CatchTimeBased, CleanTimeBased, TakePictureTimeBased})
+        for (const bool isQuick : {true, false, true}) {
+            const auto& [button, frames] = ways[next++ % std::size(ways)];
+            SCOPED_TRACE(std::string(platform::EnumName(type)) + (isQuick ? ", quick, " : ", slow, ") + button +
+                         std::to_string(frames));
+            MainMissionTimeBased& mission = Dive(type);
+            Begin(mission);
+            if (!isQuick)
+                mission.TheRuntimeData().TimePlayedInSeconds =
+                    static_cast<double>(mission.AllowedTimeInSecondsForBonus()) + 1;
+            const int64_t reward = mission.Reward1().Amount.ToClamped<int64_t>(),
+                          bonus = isQuick ? mission.AdditionalRewardBonus().Amount.ToClamped<int64_t>() : 0;
+            const uint32_t won = mission.TimesRewardedOrSkipped();
+            const Income income(Game(), career.stage.UIContext());
+
+            Fulfil(mission);
+            AwaitEnd();
+            career.Play(frames / 60.0);
+            if (*button != 0)
+                career.Tap(button);
+            else
+                career.PressBack();
+            Settle();
+            EXPECT_EQ(Top(), Missions);
+            EXPECT_EQ(Open(), 1);
+            EXPECT_EQ(Game().CurrentMissionOrNull(), nullptr);
+            EXPECT_EQ(income.Diamonds(), reward + bonus);
+            EXPECT_EQ(income.Flown(), reward + bonus);
+            EXPECT_EQ(mission.TimesRewardedOrSkipped(), won + 1);
+            EXPECT_EQ(mission.CanPlayInSecondsConsideringSkills().Get() > 0,
+                      mission.SecondsBlockedConsideringSkills() > 0);
+            career.Windows().CloseAllModalWindows();
+            Settle();
+        }
+}
+
+TEST_F(MissionRuns, ALostDiveCostsOnlyWhatThePlayerPaysToGoOn) {
+    enum class Ends { Time, Exit, WrongFish };
+    enum class Ways { Exit, Cross, BackAtOnce, Pay, Advert, AdvertTooLate, OtherGame };
+    constexpr struct {
+        IMainMissionTypes Type;
+        Ends End;
+        Ways Way;
+    } cases[] = {{CatchTimeBased, Ends::WrongFish, Ways::Pay},   {CatchTimeBased, Ends::Time, Ways::AdvertTooLate},
+                 {CatchTimeBased, Ends::Time, Ways::BackAtOnce}, {CleanTimeBased, Ends::Time, Ways::Advert},
+                 {CleanTimeBased, Ends::Exit, Ways::Exit},       {TakePictureTimeBased, Ends::Exit, Ways::Cross},
+                 {TakePictureTimeBased, Ends::Time, Ways::Pay},  {CleanTimeBased, Ends::Time, Ways::OtherGame}};
+    for (const auto& one : cases) {
+        const IMainMissionTypes type = one.Type;
+        const Ends end = one.End;
+        const Ways way = one.Way;
+        SCOPED_TRACE(std::string(platform::EnumName(type)) + ", end " + std::to_string(static_cast<int>(end)) +
+                     ", way " + std::to_string(static_cast<int>(way)));
+        MainMissionTimeBased& mission = Dive(type);
+        Begin(mission);
+        const uint32_t lost = mission.TimesFailedSinceLastRewardOrSkip(),
+                       late = mission.TimesFailedWithTimeoutSinceLastRewardOrSkip();
+        const BigInt coins = Coins(), diamonds = Diamonds();
+        if (end == Ends::Time)
+            mission.TheRuntimeData().TimePlayedInSeconds = static_cast<double>(mission.AllowedTimeInSeconds());
+        if (end == Ends::WrongFish) Catch(dynamic_cast<MainMissionTimeBasedHabitatCatch&>(mission), false);
+        if (end == Ends::Exit) {
+            career.Tap("ButtonBack");
+            career.Tap("ButtonExit");
+        }
+        AwaitEnd();
+        if (way == Ways::BackAtOnce)
+            career.PressBack();
+        else
+            Settle();
+
+        const SimpleMonetaryValueStructBased price = mission.ContinuePaidPrice();
+        if (way == Ways::Exit) career.Tap("ButtonExit");
+        if (way == Ways::Cross) career.Tap("ButtonClose");
+        if (way == Ways::Pay) {
+            static_cast<void>(
+                Game().Pay({price.Currency, price.Currency == Currencies::Coin ? coins : diamonds}, {}, true));
+            career.Tap("ButtonBuyContinueMoney"); // without the money it stays
+            Settle();
+            EXPECT_EQ(Game().CurrentMissionOrNull(), &mission);
+            career.PressBack(); // the shop
+            Settle();
+            static_cast<void>(
+                Game().Payout({price.Currency, price.Currency == Currencies::Coin ? coins : diamonds}, true, true));
+            career.Tap("ButtonBuyContinueMoney");
+        }
+        if (way == Ways::Advert || way == Ways::AdvertTooLate) {
+            career.Tap("ButtonBuyContinueAd");
+            Settle();
+            if (way == Ways::AdvertTooLate) mission.Stop();
+            adverts->End();
+        }
+        if (way == Ways::OtherGame) {
+            career.stage.Host().RequestStartNewGame();
+            career.Windows().CloseAllModalWindows();
+            Settle();
+            EXPECT_EQ(Game().CurrentMissionOrNull(), nullptr);
+            continue; // and the last case
+        }
+        Settle();
+
+        const bool goesOn = way == Ways::Pay || way == Ways::Advert;
+        EXPECT_EQ(mission.TimesFailedSinceLastRewardOrSkip(), lost + 1);
+        EXPECT_EQ(mission.TimesFailedWithTimeoutSinceLastRewardOrSkip(), late + (end == Ends::Time));
+        const auto paid = [&](Currencies currency) {
+            return way == Ways::Pay && price.Currency == currency ? price.Amount : BigInt(0);
+        };
+        EXPECT_EQ(Coins(), coins - paid(Currencies::Coin));
+        EXPECT_EQ(Diamonds(), diamonds - paid(Currencies::Diamond));
+        EXPECT_EQ(Game().CurrentMissionOrNull(), goesOn ? &mission : nullptr);
+        EXPECT_EQ(Open(), goesOn ? 0 : 1);
+        if (goesOn) {
+            EXPECT_GT(mission.TimeLeftInSeconds(), 0);
+            const Income income(Game(), career.stage.UIContext());
+            Fulfil(mission); // it can still be won
+            Settle();
+            career.Tap("ButtonOkay");
+            Settle();
+            EXPECT_GT(income.Diamonds(), 0);
+        }
+        career.Windows().CloseAllModalWindows();
+        Settle();
+    }
+}
+
+// Stages as chance has them: none is skipped or paid twice, and each window tells of its own one.
+TEST_F(MissionRuns, TheFishEaterGoesUpStageByStage) {
+    auto& mission = Mission<MainMissionStageBasedMiniGameContainerEat>();
+    std::minstd_rand chance(7);
+    uint32_t stage = 0;
+    for (int i = 0; i < 40; ++i) {
+        SCOPED_TRACE("step " + std::to_string(i) + ", stage " + std::to_string(stage));
+        if (stage == 0) {
+            if (mission.CanPlayInSecondsConsideringSkills().Get() > 0) static_cast<void>(mission.BuyPlayNowOption1());
+            career.UI().ShowMainMissionInfoOrStartScreenIfAlreadyStarted(mission);
+            Settle();
+            career.Tap("ButtonStartOrContinue");
+            stage = 1;
+        }
+        Settle();
+        ASSERT_EQ(Top(), MissionEatCreatureGetReady);
+        ASSERT_EQ(mission.CurrentStage1Based().Get(), stage);
+        career.Tap("ButtonContinue");
+        Settle();
+        ASSERT_EQ(Open(), 0);
+
+        const BigInt reward = mission.Reward1().Amount, price = mission.ContinuePaidPrice().Amount;
+        const BigInt before = Diamonds();
+        const auto arena = Game().MiniGameContainerWorkingOn();
+        const bool leavesAtOnce = chance() % 3 == 0; // while the window comes
+        if (chance() % 2 == 0) {
+            arena->ReportCreatureEaten(GfxEatCreatureResult{true, 1});
+            AwaitEnd();
+            if (!leavesAtOnce) Settle();
+            leavesAtOnce ? career.PressBack() : career.Tap("ButtonOkay");
+            ++stage;
+            EXPECT_EQ(Diamonds(), before + reward);
+        } else {
+            arena->ReportEatenMyself(GfxEatCreatureEatenMySelfResult{true});
+            AwaitEnd();
+            if (!leavesAtOnce) Settle();
+            const bool goesOn = !leavesAtOnce && chance() % 3 != 0;
+            if (goesOn)
+                career.Tap("ButtonBuyContinueMoney");
+            else
+                career.PressBack();
+            EXPECT_EQ(Diamonds(), goesOn && stage > 1 ? before - price : before);
+            if (goesOn) continue;
+            stage = 0;
+            Settle();
+            EXPECT_EQ(Top(), Missions);
+            EXPECT_EQ(Game().CurrentMissionOrNull(), nullptr);
+        }
+    }
+}
+
+} // namespace
+} // namespace kt7
