@@ -1,6 +1,11 @@
-// The game's whole UI while a finger steers the diver, and the same without the controls: these have 0.2 ms of a frame.
+// The game's whole UI while a finger steers the diver, or while the player looks after fifty fish with a bar over each,
+// and the same without the controls: these have 0.2 ms of a frame, besides what their widgets take.
 #include "app/startup/AllTypes.h"
+#include "contracts/managers/GameUIModes.h"
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/widgets/VirtualStick.h"
+#include "core/ui/IUIContext.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/modes/GameReal.h"
@@ -9,37 +14,60 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "scenes/app/PlayedCareer.h"
+#include "support/game/OwnedTank.h"
 #include "ui/huds/HudFrame.h"
 #include "ui/startup/SetupComponent.h"
 
 #include <benchmark/benchmark.h>
 
 #include <cmath>
+#include <functional>
 
 namespace {
 
-void FrameOfADive(benchmark::State& state) {
+// Frames of the whole program, once a career has been prepared. The argument: with the controls or without.
+void Measure(benchmark::State& state, const std::function<std::function<void()>(scenes::PlayedCareer&)>& prepare) {
     platform::Device::Start({.Kind = platform::DeviceKind::Null, .Width = 1920, .Height = 1080, .Title = ""});
     {
         platform::World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
         platform::AddPackages(world);
         kt7::RegisterAllTypes(world.Files());
         scenes::PlayedCareer& career = scenes::PlayedCareer::Begin("pictures/underwater");
-        career.Game().Habitats().TheItems()[0]->WorkOnContainer();
+        const std::function<void()> act = prepare(career);
         career.Play(3);
-        auto* const controls = career.Canvases().Owner().GetInChildren<kt7::HudFrame>();
-        controls->Owner().SetActive(state.range(0) != 0);
+        career.Canvases().Owner().GetInChildren<kt7::HudFrame>()->Owner().SetActive(state.range(0) != 0);
         for (int i = 0; i < 10; ++i) world.Frame(1.0 / 60);
-        kt7::VirtualStick& stick = career.Game().Habitats().TheItems()[0]->VirtualStickMove();
-        stick.FirstPlacement();
-        float way = 0;
         for (auto _ : state) {
-            stick.MoveTo({std::sin(way += 0.1f), std::cos(way)});
+            act();
             world.Frame(1.0 / 60);
         }
     }
     platform::Device::Stop();
 }
+
+void FrameOfADive(benchmark::State& state) {
+    Measure(state, [](scenes::PlayedCareer& career) {
+        kt7::Habitat& sea = *career.Game().Habitats().TheItems()[0];
+        sea.WorkOnContainer();
+        sea.VirtualStickMove().FirstPlacement();
+        return [&stick = sea.VirtualStickMove(), way = 0.0f]() mutable {
+            way += 0.1f;
+            stick.MoveTo({std::sin(way), std::cos(way)});
+        };
+    });
+}
 BENCHMARK(FrameOfADive)->ArgName("controls")->Arg(1)->Arg(0)->Unit(benchmark::kMicrosecond);
+
+void FrameOverFiftyFish(benchmark::State& state) {
+    Measure(state, [](scenes::PlayedCareer& career) {
+        kt7::AquariumCreationData data = tests::NewTankData(career.Game());
+        data.Creatures.assign(50, tests::CreatureData(career.Game(), "cpd1"));
+        tests::OwnTank(career.Game(), data).WorkOnContainer();
+        career.Play(1);
+        career.UIContext().SessionManager()->UIData().UIMode().Request(kt7::GameUIModes::AquariumEditCreatures);
+        return [] {};
+    });
+}
+BENCHMARK(FrameOverFiftyFish)->ArgName("controls")->Arg(1)->Arg(0)->Unit(benchmark::kMicrosecond);
 
 } // namespace

@@ -55,8 +55,8 @@ Aquarium& ShowTank(PlayedCareer& career) {
     const auto add = [&](const char* kind, int count) {
         for (int i = 0; i < count; ++i) data.Creatures.push_back(tests::CreatureData(game, kind));
     };
-    add("WhiteCloudMinnow", 6);
-    add("DemansonsCichlid", 3);
+    add("WhiteCloudMinnow", 4);
+    add("DemansonsCichlid", 1);
     Aquarium& tank = tests::OwnTank(game, data);
     career.GoTo(tank);
     for (const char* const kind : {"Vallisneria", "WoodA", "Anubias", "StoneARound", "Vallisneria", "StoneBGrey"})
