@@ -42,6 +42,7 @@ public:
     virtual void ViewAquariumByCode(const std::string& code) {}
     virtual void ViewAquariumByCodeFromDeepLink(const std::string& code) {}
     virtual void ViewPublishedAquarium(const PublishedAquariumInformation& information) {} // a friend's
+    virtual void ShowPublishedAquariumsUnusedNowDummy(const std::shared_ptr<FriendEncapsulation>& player) {}
 
     // Games
     virtual void ShowBrowseBackups() {}

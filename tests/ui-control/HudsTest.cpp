@@ -135,6 +135,7 @@ TEST_F(Huds, TheBackKeyLeadsOut) {
     const auto nursery = little.Create(Game());
     Game().Nurseries().Items().Restore(nursery);
     const auto visited = PublishedAquarium::Create(Game(), Guid::New(), tests::NewTankData(Game()));
+    const auto stranger = FriendAquarium::Create(Game(), Guid::New(), tests::NewTankData(Game())); // by now
     struct Case {
         ContainerBase& Place;
         GameUIModes Mode;
@@ -152,7 +153,8 @@ TEST_F(Huds, TheBackKeyLeadsOut) {
                                      {sea, HabitatGeneral, Windows::DetailedHabitatList},
                                      {sea, HabitatPhoto, Windows::None, HabitatGeneral},
                                      {sea, HabitatCatch, Windows::None, HabitatGeneral},
-                                     {*visited, AquariumView, Windows::Social}};
+                                     {*visited, AquariumView, Windows::Social},
+                                     {*stranger, AquariumView, Windows::Social}};
     for (const Case& each : cases) {
         SCOPED_TRACE(platform::EnumName(each.Mode));
         Enter(each.Place);

@@ -1,6 +1,7 @@
 #include "ui/huds/HudManager.h"
 
 #include "contracts/gfx/GfxGameEnums.h"
+#include "contracts/managers/IDeveloperManager.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IModalWindowManager.h"
@@ -16,6 +17,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "platform/ui/RectTransform.h"
+#include "ui/encapsulations/friends/FriendEncapsulation.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/huds/Hud.h"
 #include "ui/huds/HudFrame.h"
@@ -182,6 +184,16 @@ void HudManager::LeaveByButton() {
     windows.ShowMainMenuByClosingOtherWindows();
 }
 
+// Whose tank it is; none when he isn't known any more.
+std::shared_ptr<FriendEncapsulation> HudManager::FriendOf(const IFriendAquarium* tankOrNone) {
+    IDeveloperManager* const console = tankOrNone ? uiContext_->DeveloperManager() : nullptr;
+    if (!console) return nullptr;
+    for (const std::shared_ptr<IFriend>& player : console->TestFriends(*Game()))
+        if (player->PlayerInfo().GameId == tankOrNone->GameIdPublisher())
+            return std::make_shared<FriendEncapsulation>(player);
+    return nullptr;
+}
+
 // What the back key does.
 void HudManager::GoBack() {
     if (shown_) shown_->BeforeBack();
@@ -196,6 +208,8 @@ void HudManager::GoBack() {
     case AquariumEditScattered:
     case AquariumView: {
         Aquarium* const tank = Game() ? Game()->AquariumWorkingOn() : nullptr;
+        if (const auto player = FriendOf(dynamic_cast<IFriendAquarium*>(tank)))
+            return windows.ShowPublishedAquariumsUnusedNowDummy(player);
         if (dynamic_cast<IPublishedAquarium*>(tank)) return windows.ShowSocialByClosingAllAboveOrCreatingNew();
         return windows.ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew();
     }

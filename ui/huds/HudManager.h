@@ -15,8 +15,10 @@
 
 namespace kt7 {
 
+class FriendEncapsulation;
 class Hud;
 class HudFrame;
+class IFriendAquarium;
 class IUIContext;
 
 class IHudManagerSettings : public IManagerSettings {
@@ -64,6 +66,7 @@ private:
     // Ways out
     void LeaveByButton();
     void GoBack();
+    std::shared_ptr<FriendEncapsulation> FriendOf(const IFriendAquarium* tankOrNone);
     void EndMissionOr(const Action<>& otherwise);
 
     std::unique_ptr<IUIContext> uiContext_;

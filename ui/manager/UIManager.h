@@ -237,6 +237,7 @@ public:
     void ViewAquariumByCode(const std::string& code) override;
     void ViewAquariumByCodeFromDeepLink(const std::string& code) override;
     void ViewPublishedAquarium(const PublishedAquariumInformation& information) override;
+    void ShowPublishedAquariumsUnusedNowDummy(const std::shared_ptr<FriendEncapsulation>& player) override;
 
     void ShowBrowseBackups() override;
     void ShowBrowseNetworkBackups() override;

@@ -21,12 +21,14 @@
 #include "game/core/GameCloudBackups.h"
 #include "game/modes/GameReal.h"
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
+#include "ui/encapsulations/friends/FriendEncapsulation.h"
 #include "ui/flows/CropWindow.h"
 #include "ui/flows/OwnedPicture.h"
 #include "ui/flows/SelectGalleryImageClass.h"
 #include "ui/flows/SharingFlows.h"
 #include "ui/manager/PrivacyPage.h"
 #include "ui/manager/UIManager.h"
+#include "ui/windows/looks/Choices.h"
 #include "ui/windows/menu/MenuRecords.h"
 #include "ui/windows/shop/ShopRecords.h"
 #include "ui/windows/social/SocialRecords.h"
@@ -149,6 +151,16 @@ void UIManager::ViewPublishedAquarium(const PublishedAquariumInformation& inform
         uiContext_->AnalyticsManager()->ReportException(std::current_exception());
         ShowErrorOfVisit(VisitResults::ErrorInternal, Search::Code);
     }
+}
+
+void UIManager::ShowPublishedAquariumsUnusedNowDummy(const std::shared_ptr<FriendEncapsulation>& player) {
+    if (!CheckGameLoaded() || !player) return;
+    using Tanks = FriendEncapsulation::Aquariums;
+    WaitFor<Tanks>([player] { return player->GetAquariumEncapsulations(); }, {},
+                   [this](const Tanks& tanks) {
+                       if (tanks.empty()) return ShowErrorOfVisit(VisitResults::ErrorNoAquariumFound, Search::Code);
+                       windows_->Show(ChoiceWindow::Of(PublishedAquariumsWindow{tanks}));
+                   });
 }
 
 // Backups

@@ -37,7 +37,7 @@ struct PublicationWindow {
     std::shared_ptr<EditAquariumEncapsulation> Aquarium;
 };
 
-// Other players, and what one of them shows; see ChoiceWindow. Nothing opens them yet.
+// Other players, and what one of them shows; see ChoiceWindow. Nothing opens the list of friends yet.
 struct FriendsWindow {
     static constexpr auto Type = ModalWindowTypes::Friends_UnusedNow_DummyInUI;
     std::vector<std::shared_ptr<FriendEncapsulation>> Friends;
