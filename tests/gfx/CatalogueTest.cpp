@@ -1,7 +1,7 @@
 #include "contracts/containers/HabitatTypes.h"
+#include "contracts/gfx/IGfxBackground.h"
 #include "contracts/gfx/IGfxContainerPrototypes.h"
 #include "contracts/gfx/IGfxCreaturePrototype.h"
-#include "contracts/gfx/IGfxBackground.h"
 #include "contracts/gfx/IGfxDecoration.h"
 #include "contracts/gfx/IGfxGravel.h"
 #include "contracts/gfx/IGfxLight.h"
@@ -71,28 +71,34 @@ TEST_F(CatalogueTest, EachLevelBringsAnAnimalAndAThing) {
     }
     for (const MultipleWaterTypes water : {MultipleWaterTypes::Fresh, MultipleWaterTypes::Salt})
         for (const SizeClasses size : {SizeClasses::Small, SizeClasses::Medium, SizeClasses::Large})
-            EXPECT_TRUE(std::ranges::any_of(Animals(), [&](auto* kind) {
-                return IsSold(*kind) && kind->SupportedWaterTypes() == water && kind->SizeClass() == size &&
-                       kind->GameLevelRequired() <= 10;
-            })) << platform::EnumName(water) << " " << platform::EnumName(size);
+            EXPECT_TRUE(std::ranges::any_of(Animals(),
+                                            [&](auto* kind) {
+                                                return IsSold(*kind) && kind->SupportedWaterTypes() == water &&
+                                                       kind->SizeClass() == size && kind->GameLevelRequired() <= 10;
+                                            }))
+                << platform::EnumName(water) << " " << platform::EnumName(size);
 }
 
 TEST_F(CatalogueTest, EachHabitatHasItsOwnInhabitants) {
     using Habitats = ILogicHabitatPrototypeHabitatTypes;
     for (int type = 0; type < static_cast<int>(Habitats::OceanDeep); ++type) {
         const auto habitat = static_cast<Habitats>(type);
-        const int opens = dynamic_cast<IGameLevelRequired&>(*catalogue.GetHabitatPrototype(habitat)).GameLevelRequired();
+        const int opens =
+            dynamic_cast<IGameLevelRequired&>(*catalogue.GetHabitatPrototype(habitat)).GameLevelRequired();
         const auto natives = WildSpecies::Matching(catalogue, EngineTypeOf(habitat), {Types::Fish, false, opens});
         EXPECT_GE(natives.size(), 6u) << platform::EnumName(habitat);
         EXPECT_TRUE(std::ranges::any_of(natives, [](auto* kind) { return kind->SizeClass() != SizeClasses::Small; }))
             << platform::EnumName(habitat);
         // Whoever looks for a rare one can dive there.
         for (auto* const kind : WildSpecies::Matching(catalogue, EngineTypeOf(habitat), {}))
-            if (!IsSold(*kind)) EXPECT_GE(kind->GameLevelRequired(), opens) << kind->Identifier().Id();
+            if (!IsSold(*kind)) {
+                EXPECT_GE(kind->GameLevelRequired(), opens) << kind->Identifier().Id();
+            }
     }
-    EXPECT_GE(std::ranges::count_if(Animals(), [](auto* kind) {
-        return kind->CreatureType() == Types::BigFish && kind->GameLevelRequired() <= 70;
-    }), 6);
+    EXPECT_GE(std::ranges::count_if(
+                  Animals(),
+                  [](auto* kind) { return kind->CreatureType() == Types::BigFish && kind->GameLevelRequired() <= 70; }),
+              6);
 }
 
 TEST_F(CatalogueTest, NothingComesBeforeItsFeature) {
@@ -106,8 +112,9 @@ TEST_F(CatalogueTest, NothingComesBeforeItsFeature) {
     for (auto* const kind : catalogue.GetAvailableScatteredPrototypes())
         EXPECT_GE(kind->GameLevelRequired(), levelOf(ILogicSkillTypes::FeatureScattered)) << kind->Identifier().Id();
     for (auto* const kind : catalogue.GetAvailableLightPrototypes())
-        if (kind->GameLevelRequired() > 1)
+        if (kind->GameLevelRequired() > 1) {
             EXPECT_GE(kind->GameLevelRequired(), levelOf(ILogicSkillTypes::FeatureLights)) << kind->Identifier().Id();
+        }
 }
 
 // A dear animal is a wish and no better business: it brings what others of its size and level bring.
@@ -174,8 +181,9 @@ TEST_F(CatalogueTest, EverythingHasANameInEachLanguage) {
         const std::vector<uint8_t> bytes = source.Read("strings/gfx_" + platform::EnumName(language) + ".txt");
         std::string text(bytes.begin(), bytes.end());
         std::set<std::string, std::less<>> known;
-        ReadPhrases(text, [&](int, std::string_view key, std::string_view) { known.emplace(key); },
-                    [](int, std::string_view) {});
+        ReadPhrases(
+            text, [&](int, std::string_view key, std::string_view) { known.emplace(key); },
+            [](int, std::string_view) {});
         for (const std::string& key : keys)
             EXPECT_TRUE(known.contains(key)) << key << " in " << platform::EnumName(language);
     }

@@ -108,7 +108,9 @@ TEST_F(HudChoices, MarkersFollowTheFish) {
         const auto isShown = [](const platform::Transform* marker) { return marker->Owner().ActiveInHierarchy(); };
         EXPECT_EQ(std::ranges::count_if(markers, isShown), wanted);
         for (const platform::Transform* const marker : markers)
-            if (isShown(marker)) EXPECT_NE(marker->Position().XY(), platform::Vector2(0, 15));
+            if (isShown(marker)) {
+                EXPECT_NE(marker->Position().XY(), platform::Vector2(0, 15));
+            }
     };
     check(50);
     for (int i = 0; i < 20; ++i) static_cast<void>(tank.SellCreature(tank.Creatures().TheItems()[7].get()));
@@ -199,7 +201,9 @@ TEST_F(PhotoMissions, NoGoodShotIsLost) {
         }
         Play(1);
         EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), each.EndsWith != None);
-        if (each.EndsWith != None) EXPECT_TRUE(career.Windows().IsTopmost(each.EndsWith));
+        if (each.EndsWith != None) {
+            EXPECT_TRUE(career.Windows().IsTopmost(each.EndsWith));
+        }
         CloseWindows();
         if (Game().CurrentMissionOrNull()) Game().CurrentMissionOrNull()->Stop();
         Play(0.5);

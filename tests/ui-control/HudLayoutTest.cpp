@@ -96,10 +96,11 @@ protected:
         for (const HudControl* const control : Huds().GetAllInChildren<HudControl>(false)) {
             const platform::Text* const name =
                 control->Label ? control->Label->GetInstanceThinkTwiceBeforeUsing() : nullptr;
-            if (name)
+            if (name) {
                 EXPECT_LE(name->PreferredWidth() * SmallestLetters,
                           dynamic_cast<const platform::RectTransform&>(name->Owner().Transform()).Size().x + 1)
                     << where << ": " << name->String() << " is cut";
+            }
         }
     }
     void Toggle(std::string_view name) {

@@ -170,9 +170,9 @@ TEST_F(Huds, TheBackKeyLeadsOut) {
         }
         career.PressBack();
         Play(0.5);
-        if (each.LeadsTo == Windows::None)
+        if (each.LeadsTo == Windows::None) {
             EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
-        else
+        } else
             EXPECT_TRUE(career.Windows().IsTopmost(each.LeadsTo));
         EXPECT_EQ(Session().UIMode().Mode().Get(), each.Then.value_or(each.Mode));
         EXPECT_FALSE(Session().EditCreatureMode().Selection().Get().lock());
@@ -208,7 +208,9 @@ TEST_F(Huds, EveryControlWorksOnWhatIsShown) {
             CloseWindows();
         }
         EXPECT_TRUE(first.expired());
-        if (mode == AquariumEditCreatures) EXPECT_EQ(second.Creatures().Count(), 0);
+        if (mode == AquariumEditCreatures) {
+            EXPECT_EQ(second.Creatures().Count(), 0);
+        }
     }
 }
 

@@ -336,7 +336,9 @@ TEST_F(Places, ParcelsArriveOrAreHurried) {
         if (!career.Windows().IsTopmost(Types::ItemsInStorage)) career.Press(1);
         career.Play(0.4, 20);
         EXPECT_EQ(deedOf("Late"), "general.place");
-        if (game.AsReal()) EXPECT_LT(game.Funds().Diamonds().Get(), diamonds);
+        if (game.AsReal()) {
+            EXPECT_LT(game.Funds().Diamonds().Get(), diamonds);
+        }
     };
     run("a career", Game());
     const auto sandbox =

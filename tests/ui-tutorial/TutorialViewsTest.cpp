@@ -29,16 +29,18 @@ std::string Quoted(T value) {
 TEST(TutorialViewsTest, WhatIsToBeTappedStandsInAView) {
     const std::string views = AllViews();
     for (const TutorialStep& step : TutorialSteps())
-        if (step.Hand == TutorialHands::Tap)
+        if (step.Hand == TutorialHands::Tap) {
             EXPECT_NE(views.find(Quoted(step.Type)), std::string::npos) << Quoted(step.Type);
+        }
 }
 
 TEST(TutorialViewsTest, EachMarkHasADoor) {
     const std::string views = AllViews();
     for (const int64_t mark : NamesOf(TutorialHighlightTypes()).Values()) {
         const auto type = static_cast<TutorialHighlightTypes>(mark);
-        if (type != TutorialHighlightTypes::None)
+        if (type != TutorialHighlightTypes::None) {
             EXPECT_NE(views.find(Quoted(type)), std::string::npos) << Quoted(type);
+        }
     }
 }
 

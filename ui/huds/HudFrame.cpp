@@ -14,6 +14,7 @@
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/AquariumPrototype.h"
 #include "game/core/GameBase.h"
+#include "game/core/GameSaver.h"
 #include "game/hints/GameCounts.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/ui/Text.h"
@@ -153,7 +154,7 @@ void HudFrame::OnHeaderChanged(ModalWindowCommonHeaderInfoShowTypes shown) {
     Money->SetActive(hasMoney_ && !headerShowsIt_);
 }
 
-void HudFrame::OnBackupsFailing(bool failing) { ImageBackupErrors->SetActive(failing); }
+void HudFrame::OnBackupsFailing(bool failing) { backupsFail_ = failing; }
 
 void HudFrame::Show(GameUIModeDisplayStates state, float fadeInSeconds, float fadeOutSeconds) {
     const auto fade = [&](FadableUI& part, bool in) {
@@ -174,6 +175,7 @@ void HudFrame::OnFrame() {
         control->FollowTutorial();
     const double now = DateTimeReplacement::SecondsSinceStartup();
     const std::shared_ptr<GameBase> game = game_.lock();
+    ImageBackupErrors->SetActive(backupsFail_ || (game && game->Saver().Fails().Get()));
     if (!game || now < countsAgainAt_) return;
     countsAgainAt_ = now + 1;
     ButtonMissions->ShowCount(GameCounts::MissionsClaimable(*game)); // on the way to them

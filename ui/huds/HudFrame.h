@@ -34,7 +34,7 @@ public:
     platform::Ref<FadableUI> Controls, Unhide;
     platform::Ref<platform::RectTransform> Huds; // below which the manager lays their views
     platform::Ref<HudControl> ButtonBack, ButtonMissions, ButtonShop, ButtonUnhide;
-    platform::Ref<platform::SceneObject> ImageBackupErrors; // while saves don't reach the cloud
+    platform::Ref<platform::SceneObject> ImageBackupErrors; // while saves fail, here or in the cloud
     platform::Ref<platform::SceneObject> Money;
     platform::Ref<UIFunds> UIFundsCoins, UIFundsDiamonds;
     platform::Ref<kt7::UIPoints> UIPoints;
@@ -67,7 +67,7 @@ private:
 
     platform::Ref<Hud> hud_;
     std::weak_ptr<GameBase> game_;
-    bool hasMoney_ = false, headerShowsIt_ = false, isListening_ = false;
+    bool hasMoney_ = false, headerShowsIt_ = false, isListening_ = false, backupsFail_ = false;
     std::string_view advised_;                                          // the id of its phrase
     double countsAgainAt_ = 0;                                          // seconds since start-up
     std::vector<std::unique_ptr<AllowedInputObjectBlocking>> blockers_; // of the money
