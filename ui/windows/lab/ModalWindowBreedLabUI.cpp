@@ -59,6 +59,7 @@ void ModalWindowBreedLabUI::Describe(platform::Fields<ModalWindowBreedLabUI>& fi
     fields("Parent1", &ModalWindowBreedLabUI::Parent1);
     fields("Parent2", &ModalWindowBreedLabUI::Parent2);
     fields("Child", &ModalWindowBreedLabUI::Child);
+    fields("Unborn", &ModalWindowBreedLabUI::Unborn);
     fields("PictureChild", &ModalWindowBreedLabUI::PictureChild);
     fields("TextChild", &ModalWindowBreedLabUI::TextChild);
     fields("ButtonPrevious", &ModalWindowBreedLabUI::ButtonPrevious);
@@ -174,6 +175,7 @@ void ModalWindowBreedLabUI::ShowParent(size_t slot) {
 void ModalWindowBreedLabUI::ShowChild() {
     const IUIContext& ui = *UIContext();
     Child->SetActive(result_ != nullptr);
+    Unborn->SetActive(!result_);
     ShowBuyButton(*ButtonBuySpecific, BreedLibraryBuyUseCases::Specific);
     ShowBuyButton(*ButtonBuyRandom, BreedLibraryBuyUseCases::Random);
     if (!result_) return;

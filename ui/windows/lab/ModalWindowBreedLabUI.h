@@ -38,7 +38,8 @@ public:
 
     platform::Ref<platform::SceneObject> Lab;
     Slot Parent1, Parent2;
-    platform::Ref<platform::SceneObject> Child; // what is known of it
+    platform::Ref<platform::SceneObject> Child;  // what is known of it
+    platform::Ref<platform::SceneObject> Unborn; // in its place, until there are two parents
     platform::Ref<ThumbnailInUIV2> PictureChild;
     platform::Ref<TextReplacementV2> TextChild;
     platform::Ref<ButtonReplacementV2> ButtonPrevious, ButtonNext;
