@@ -24,7 +24,9 @@ std::span<const PlaceholderTypes> TemplateV2Placeholder::Image1Array() { return 
 void TemplateV2Placeholder::Describe(platform::Fields<TemplateV2Placeholder>& fields) {
     fields("PlaceholderType", &TemplateV2Placeholder::PlaceholderType);
 }
-void TemplateV2Inflater::Describe(platform::Fields<TemplateV2Inflater>&) {}
+void TemplateV2Inflater::Describe(platform::Fields<TemplateV2Inflater>& fields) {
+    fields("Scale", &TemplateV2Inflater::Scale).AtLeast(0.1f);
+}
 
 void TemplateV2Inflater::SetEnabled(bool enabled) {
     enabled_ = enabled;
@@ -62,6 +64,11 @@ void TemplateV2Inflater::Inflate(TemplateV2Types type) {
     if (tree) {
         lastObject_ = &platform::Instantiate(*tree, &Transform());
         lastObject_->SetActive(enabled_);
+        if (auto* const rect = lastObject_->Get<platform::RectTransform>(); rect && Scale != 1) {
+            const platform::Vector2 middle(0.5f, 0.5f), half = middle / Scale;
+            rect->SetAnchors(middle - half, middle + half);
+            rect->SetLocalScale({Scale, Scale, 1});
+        }
     }
     for (TemplateV2InflaterICallback* const callback : std::vector(callbacks_)) callback->OnInflated();
 }

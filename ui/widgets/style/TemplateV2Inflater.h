@@ -45,6 +45,8 @@ public:
     using Configuration = TemplateV2InflaterConfiguration;
     using ICallback = TemplateV2InflaterICallback;
 
+    float Scale = 1; // of what lies in the picture; it fills its place in any case
+
     void SetEnabled(bool enabled);
     // Puts the objects where the picture has a placeholder of the type at the same place of the list. A picture of the
     // type that is shown stays.

@@ -1,0 +1,508 @@
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/managers/IIAPManager.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "core/persistence/files/File.h"
+#include "core/ui/IUIContext.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/nurseries/Nurseries.h"
+#include "game/containers/nurseries/Nursery.h"
+#include "game/containers/storages/Storage.h"
+#include "game/containers/storages/Storages.h"
+#include "game/core/GameContextImpl.h"
+#include "game/core/StartUp.h"
+#include "game/creatures/Creature.h"
+#include "game/decorations/Decoration.h"
+#include "game/modes/GameReal.h"
+#include "game/modes/GameRealRecord.h"
+#include "game/placed/Backgrounds.h"
+#include "platform/maths/Random.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/PointerEvents.h"
+#include "platform/ui/Text.h"
+#include "support/game/AdManagerStandIn.h"
+#include "support/game/FullCareer.h"
+#include "support/game/IAPManagerDummy.h"
+#include "support/game/OwnedTank.h"
+#include "support/ui/WindowedCareer.h"
+#include "ui/manager/UIManager.h"
+#include "ui/widgets/base/EffectV2Base.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/compounds/Offers.h"
+#include "ui/widgets/compounds/TankFigures.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/windows/kinds/CreaturePrototypeCards.h"
+#include "ui/windows/shop/BuyDecorationCard.h"
+#include "ui/windows/shop/ModalWindowBuyCreatureUI.h"
+#include "ui/windows/shop/MoneyDialogs.h"
+#include "ui/windows/shop/OfferCard.h"
+#include "ui/windows/shop/PlacedCard.h"
+#include "ui/windows/shop/ShopDialogs.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <array>
+#include <functional>
+#include <optional>
+#include <string>
+
+namespace {
+
+using namespace kt7;
+using platform::Vector2;
+using Types = ModalWindowTypes;
+
+std::string Read(const platform::Component& widget) {
+    const auto* const text = widget.Owner().GetInChildren<platform::Text>();
+    return text ? text->String() : "";
+}
+
+// Windows in which something is bought, under the fingers of a player.
+class Shops : public testing::Test {
+protected:
+    GameReal& Game() { return career.stage.Game(); }
+    BigInt Coins() { return Game().Funds().Coins().Get(); }
+    std::array<BigInt, 3> Wealth() {
+        return {Coins(), Game().Funds().Diamonds().Get(), Game().Funds().SkillPoints().Get()};
+    }
+    Aquarium& Tank(int side, int creatures = 0) { // of 5 cm
+        AquariumCreationData data = tests::NewTankData(Game());
+        data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(side, side, side);
+        for (int i = 0; i < creatures; ++i) data.Creatures.push_back(tests::CreatureData(Game(), "cpd1"));
+        return tests::OwnTank(Game(), data);
+    }
+    template <class T>
+    T* The() {
+        return career.Canvas().GetInChildren<T>();
+    }
+    template <class TCard>
+    std::vector<TCard*> Cards() {
+        return career.Canvas().GetAllInChildren<TCard>(false);
+    }
+    // Where a finger reaches the control of a node.
+    static std::optional<Vector2> PlaceOf(const platform::SceneObject& node) {
+        const auto* const rect = node.Get<platform::RectTransform>();
+        if (!rect || !node.ActiveInHierarchy()) return {};
+        const Vector2 at = rect->PointToWorld(platform::Vector3(rect->LocalRect().Center())).XY();
+        const platform::SceneObject* const hit = platform::UiEvents::Now().ObjectAt(at);
+        return hit && hit->Transform().IsBelow(node.Transform()) ? std::optional(at) : std::nullopt;
+    }
+    template <class TCard>
+    static std::string NameOn(const TCard& card) {
+        return Read(*card.TextName);
+    }
+    // Creatures' cards whose price a finger reaches, from the left
+    std::vector<std::pair<CreaturePrototypeBuyCardUI*, Vector2>> Buyable() {
+        std::vector<std::pair<CreaturePrototypeBuyCardUI*, Vector2>> cards;
+        for (auto* const card : Cards<CreaturePrototypeBuyCardUI>())
+            if (const auto at = PlaceOf(card->Offer->ButtonBuy->Owner())) cards.push_back({card, *at});
+        std::ranges::sort(cards, {}, [](const auto& card) { return card.second.x; });
+        return cards;
+    }
+    // Of everything, and 80 more creatures, each with a name of its own.
+    void StartCrowdedCareer() {
+        tests::StartFullCareer(career.stage);
+        GameRealCreationData d = Game().PersistReally()->CreationData;
+        int number = 0;
+        const auto add = [&](std::vector<CreatureCreationData>& creatures, int count) {
+            for (; count > 0; --count) {
+                creatures.push_back(
+                    tests::CreatureData(Game(), number % 2 ? "cpd1" : "cpd2", MaturityStates::Juvenile));
+                creatures.back().GivenName = "Own " + std::to_string(++number);
+            }
+        };
+        add(d.Storages.at(0).Creatures, 70);
+        add(d.Nurseries.at(0).Creatures, 10);
+        GameRealCreationParameters(d)
+            .Create(career.stage.Context(), File::None)
+            ->TakeOverAsMainGame(Game(), true, false);
+        Game().Payout({Currencies::Coin, 100'000}, true, true);
+        career.Play(0.2);
+        career.Windows().CloseAllModalWindows();
+    }
+    void TapTab(const std::string& tab) {
+        career.Tap(tab);
+        career.Play(0.2);
+    }
+
+    const std::shared_ptr<tests::IAPManagerDummy> store = std::make_shared<tests::IAPManagerDummy>();
+    const std::shared_ptr<tests::AdManagerStandIn> adverts = std::make_shared<tests::AdManagerStandIn>();
+    tests::WindowedCareer career{{.Configure =
+                                      [this](StartUp& startUp) {
+                                          startUp.Use<IIAPManager>(std::shared_ptr<IIAPManager>(store));
+                                          startUp.Use<IAdManager>(std::shared_ptr<IAdManager>(adverts));
+                                      },
+                                  .Language = SupportedLanguages::English}};
+};
+
+TEST_F(Shops, TenQuickTapsBuyTenFish) {
+    Game().Payout({Currencies::LevelInternalOnly, 5}, true, true); // or the next level comes between
+    career.Play(0.5);
+    career.Windows().CloseAllModalWindows();
+    Aquarium& tank = Tank(10);
+    career.UI().ShowAddCreature(&tank);
+    career.Play(0.2);
+    const std::string kind = NameOn(*Buyable().at(0).first);
+    const Vector2 at = Buyable()[0].second;
+    const BigInt before = Coins();
+    for (int i = 0; i < 10; ++i) career.screen.Tap(at);
+    ASSERT_EQ(tank.Creatures().Count(), 10);
+    const BigInt price =
+        tank.GetPriceBuy(tank.Creatures().TheItems()[0]->CreaturePrototype(), MaturityStates::Juvenile).Amount;
+    EXPECT_EQ(before - Coins(), price * 10);
+    career.Play(0.1);
+    auto* const window = The<ModalWindowBuyCreatureUI>();
+    const std::string figures =
+        Read(*window->CreaturesUsedS) + " " + Read(*window->CreaturesUsedM) + " " + Read(*window->CreaturesUsedL);
+    EXPECT_NE(figures.find("10/"), std::string::npos) << figures;
+
+    // It fills up, and says so.
+    for (int last = 0; tank.Creatures().Count() > last;) last = tank.Creatures().Count(), career.screen.Tap(at);
+    career.Play(0.1);
+    const BigInt left = Coins();
+    career.screen.Tap(at);
+    career.Play(0.1);
+    EXPECT_EQ(Coins(), left);
+    for (auto* const card : Cards<CreaturePrototypeBuyCardUI>())
+        if (NameOn(*card) == kind) {
+            EXPECT_EQ(Read(*card->Offer->ImageFull), "Full");
+        }
+    EXPECT_EQ(Read(*window->CreaturesUsedUnits), "100%");
+}
+
+// A tap takes what its card has just shown, or nothing, whatever happens at the same moment.
+TEST_F(Shops, EachCardActsOnWhatItShows) {
+    StartCrowdedCareer();
+    Aquarium& tank = Tank(20);
+    Storage& storage = *Game().Storages().TheItems()[0];
+    const auto open = [&] {
+        career.Windows().CloseAllModalWindows();
+        career.UI().ShowAddCreature(&tank);
+        career.Play(0.2);
+    };
+    open();
+    platform::Random chance(3);
+    int bought = 0, moved = 0, names = 0;
+    for (int step = 0; step < 400; ++step) {
+        SCOPED_TRACE(step);
+        if (!career.Windows().IsTopmost(Types::BuyCreatureAquarium)) open();
+        const char* const tabs[] = {"Shop", "Hybrids", "Storage", "Nurseries"};
+        switch (chance.Below(6)) {
+        case 0: career.screen.Drag({700, 300}, {chance.Below(2) ? 200.f : 950.f, 300}, 2); break;
+        case 1: career.Tap(tabs[chance.Below(4)]); break;
+        case 2: career.Tap("UIFilterSizeClass/Toggles." + std::to_string(chance.Below(3))); break;
+        default: career.Frame();
+        }
+        const auto cards = Buyable();
+        if (cards.empty()) continue;
+        const auto [card, at] = cards[static_cast<size_t>(chance.Below(static_cast<int>(cards.size())))];
+        const std::string words = NameOn(*card);
+        const std::vector<std::shared_ptr<Creature>> before(tank.Creatures().TheItems().begin(),
+                                                            tank.Creatures().TheItems().end());
+        const BigInt coins = Coins();
+        switch (chance.Below(6)) {
+        case 0: Game().Payout({Currencies::Coin, 500}, true, true); break;
+        case 1: Game().Pay({Currencies::Coin, coins}, {}, true); break;
+        case 2:
+            if (storage.Creatures().Count() > 0)
+                storage.Creatures().TheItems()[0]->SetGivenName("Renamed " + std::to_string(++names));
+            break;
+        case 3:
+            if (storage.Creatures().Count() > 0)
+                static_cast<void>(storage.SellCreature(storage.Creatures().TheItems()[0].get()));
+            break;
+        case 4:
+            if (!before.empty()) static_cast<void>(tank.SellCreature(before[0].get()));
+            break;
+        }
+        career.screen.Tap(at);
+        career.Play(0.1);
+        std::vector<Creature*> arrived;
+        for (const auto& each : tank.Creatures().TheItems())
+            if (std::ranges::find(before, each) == before.end()) arrived.push_back(each.get());
+        ASSERT_LE(arrived.size(), 1u);
+        if (arrived.empty()) continue;
+        const bool isOwn = words.starts_with("Own") || words.starts_with("Renamed");
+        (isOwn ? moved : bought) += 1;
+        ASSERT_EQ(isOwn ? arrived[0]->GivenName()
+                        : arrived[0]->CreaturePrototype().GetFixedName(career.stage.UIContext())->Value(),
+                  words);
+    }
+    EXPECT_GT(bought, 20);
+    EXPECT_GT(moved, 20);
+}
+
+TEST_F(Shops, EverySourceOfCreaturesFillsATank) {
+    StartCrowdedCareer();
+    Aquarium& tank = Tank(20);
+    career.UI().ShowAddCreature(&tank);
+    const auto all = [&] {
+        int count = 0;
+        for (const auto& each : Game().Aquariums().TheItems()) count += each->Creatures().Count();
+        for (const auto& each : Game().Storages().TheItems()) count += each->Creatures().Count();
+        for (const auto& each : Game().Nurseries().TheItems()) count += each->Creatures().Count();
+        return count;
+    };
+    const struct {
+        const char* Tab;
+        int New;
+    } sources[] = {{"Shop", 1}, {"Hybrids", 1}, {"Storage", 0}, {"Nurseries", 0}};
+    int inTank = 0;
+    for (const auto& source : sources) {
+        SCOPED_TRACE(source.Tab);
+        TapTab(source.Tab);
+        const int before = all();
+        const auto cards = Buyable();
+        ASSERT_FALSE(cards.empty());
+        career.screen.Tap(cards[0].second);
+        career.Play(0.2);
+        EXPECT_EQ(tank.Creatures().Count(), ++inTank);
+        EXPECT_EQ(all(), before + source.New);
+        EXPECT_TRUE(career.Windows().IsTopmost(Types::BuyCreatureAquarium));
+    }
+}
+
+// A piece that was bought stands selected in the tank, without a window.
+TEST_F(Shops, ADecorationStandsInTheTankAtOnce) {
+    StartCrowdedCareer();
+    Aquarium& tank = Tank(20);
+    tank.WorkOnContainer();
+    IGameSessionManagerIUIData& session = career.stage.UIContext().SessionManager()->UIData();
+    for (const char* const tab : {"Shop", "Storage"}) {
+        SCOPED_TRACE(tab);
+        const int before = tank.Decorations().Count();
+        career.UI().ShowAddDecoration(&tank);
+        career.Play(0.2);
+        TapTab(tab);
+        const auto tap = [&] {
+            for (auto* const card : Cards<BuyDecorationCardUI>())
+                if (const auto at = PlaceOf(card->Offer->ButtonBuy->Owner())) {
+                    career.screen.Tap(*at);
+                    career.Play(0.2);
+                    return;
+                }
+            FAIL() << "nothing is offered";
+        };
+        tap();
+        if (std::string_view(tab) == "Shop") { // in which shape?
+            const BigInt coins = Coins();
+            Game().Pay({Currencies::Coin, coins}, {}, true);
+            career.Tap("ButtonChoose");
+            career.Play(0.2);
+            EXPECT_TRUE(career.Windows().IsTopmost(Types::ShopSimpleSeveral)) << "he can't pay";
+            EXPECT_EQ(tank.Decorations().Count(), before);
+            career.PressBack();
+            career.Play(0.2);
+            EXPECT_TRUE(career.Windows().IsOpen(Types::BuyDecoration));
+            Game().Payout({Currencies::Coin, coins}, true, true);
+            career.Tap("ButtonChoose");
+            career.Play(0.2);
+        }
+        ASSERT_EQ(tank.Decorations().Count(), before + 1);
+        EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
+        EXPECT_EQ(session.UIMode().Mode().Get(), GameUIModes::AquariumEditDeco);
+        EXPECT_EQ(session.EditDecorationMode().Selection().Get().lock().get(),
+                  tank.Decorations().TheItems()[before].get());
+    }
+}
+
+// Walls, grounds, lights and covers: paid once, then free for good; what is there is framed.
+TEST_F(Shops, WhatWasUnlockedIsTheirsForGood) {
+    StartCrowdedCareer();
+    Aquarium& tank = Tank(20);
+    const std::pair<const char*, std::function<void()>> shops[] = {
+        {"background", [&] { career.UI().ShowSetBackground(&tank); }},
+        {"gravel", [&] { career.UI().ShowSetGravel(&tank, 0); }},
+        {"other layer", [&] { career.UI().ShowSetGravel(&tank, 1); }},
+        {"light", [&] { career.UI().ShowSetLight(&tank); }},
+        {"cover", [&] { career.UI().ShowSetScattered(&tank, 0); }}};
+    const auto framed = [&] {
+        std::string names;
+        for (auto* const card : Cards<PlacedCardUI>())
+            if (career.screen.IsShown(card->SelectionEffect->Owner().GetInChildren<platform::Image>()->Owner()))
+                names += NameOn(*card);
+        return names;
+    };
+    for (const auto& [name, open] : shops) {
+        SCOPED_TRACE(name);
+        open();
+        career.Play(1);
+        const std::string before = framed();
+        PlacedCardUI* bought = nullptr;
+        for (auto* const card : Cards<PlacedCardUI>())
+            if (!bought && card->Offer->Owner().ActiveInHierarchy() && PlaceOf(card->Offer->ButtonBuy->Owner()))
+                bought = card;
+        if (!bought) { // it was unlocked for the first layer
+            career.Windows().CloseAllModalWindows();
+            continue;
+        }
+        const std::string chosen = NameOn(*bought);
+        const auto funds = Wealth();
+        career.screen.Tap(*PlaceOf(bought->Offer->ButtonBuy->Owner()));
+        career.Play(1);
+        EXPECT_NE(Wealth(), funds);
+        EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
+
+        open();
+        career.Play(1);
+        EXPECT_EQ(framed(), chosen);
+        const auto left = Wealth();
+        for (auto* const card : Cards<PlacedCardUI>())
+            if (NameOn(*card) == chosen) {
+                EXPECT_FALSE(card->Offer->Owner().ActiveInHierarchy());
+                career.screen.Tap(*PlaceOf(card->ButtonUse->Owner()));
+                break;
+            }
+        career.Play(1);
+        EXPECT_EQ(Wealth(), left);
+        ASSERT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
+    }
+    career.UI().ShowSetBackground(&tank);
+    career.Play(1);
+    career.Tap("ButtonSell");
+    career.Play(1);
+    EXPECT_EQ(tank.Backgrounds().Count(), 0);
+    EXPECT_EQ(framed(), "");
+    EXPECT_TRUE(career.Windows().IsTopmost(Types::BuyBackground));
+}
+
+// An open shop follows its sale, and no price outlives it.
+TEST_F(Shops, ASaleBeginsAndEndsWhileTheShopIsOpen) {
+    const auto cards = [&] {
+        career.Play(1.5);
+        return Cards<OfferCardUI>().size();
+    };
+    career.UI().ShowShopByClosingAllAboveOrCreatingNew(nullptr);
+    const size_t usual = cards();
+    EXPECT_GT(usual, 3u);
+    EXPECT_FALSE(career.screen.IsShown("UIFilterTabs"));
+    ASSERT_TRUE(store->DiscountNow(60));
+    cards();
+    TapTab("Sale");
+    EXPECT_EQ(cards(), 4u) << "three packs, and one that is cheaper";
+    EXPECT_FALSE(career.screen.IsShown("UIFilterConsumableMonetaryOnly"));
+    career.Play(70, 10);
+    EXPECT_EQ(cards(), usual);
+    EXPECT_FALSE(career.screen.IsShown("UIFilterTabs"));
+
+    // One that is shown alone can't be bought any more.
+    career.Windows().CloseAllModalWindows();
+    ASSERT_TRUE(store->DiscountNow(10));
+    ASSERT_TRUE(career.UI().ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession());
+    career.Play(0.2);
+    auto* const offer = The<ModalWindowShopSimpleV2UI>();
+    ASSERT_TRUE(offer);
+    auto& button = *offer->IAP[0]->ButtonPurchase->Owner().GetInChildren<platform::Button>();
+    EXPECT_TRUE(button.IsUsable());
+    career.Play(11, 10);
+    EXPECT_FALSE(button.IsUsable());
+    EXPECT_EQ(store->PurchasesPaidOut(), 0);
+}
+
+// Whoever lacks coins buys them, and then the fish.
+TEST_F(Shops, MissingCoinsAreBoughtAndThenTheFish) {
+    Aquarium& tank = Tank(10);
+    Game().Pay({Currencies::Coin, Coins()}, {}, true);
+    career.UI().ShowAddCreature(&tank);
+    career.Play(0.2);
+    const Vector2 at = Buyable().at(0).second;
+    career.screen.Tap(at);
+    career.Play(0.2);
+    ASSERT_TRUE(career.Windows().IsTopmost(Types::ShopSimpleSeveral));
+    career.Tap("IAP.0/ButtonPurchase");
+    career.Play(1);
+    EXPECT_EQ(Coins(), 200);
+    ASSERT_TRUE(career.Windows().IsTopmost(Types::ShopPaidOut));
+    career.Tap("OK");
+    career.Play(0.2);
+    ASSERT_TRUE(career.Windows().IsTopmost(Types::BuyCreatureAquarium));
+    career.screen.Tap(at);
+    career.Play(0.2);
+    EXPECT_EQ(tank.Creatures().Count(), 1);
+
+    // Without a store the same tap only says what is missing.
+    store->Store = false;
+    Game().Pay({Currencies::Coin, Coins()}, {}, true);
+    career.screen.Tap(at);
+    career.Play(0.2);
+    EXPECT_NE(career.TopMessage(), "");
+    EXPECT_EQ(tank.Creatures().Count(), 1);
+}
+
+TEST_F(Shops, TheExchangeGivesWhatItSaysOrNothing) {
+    career.UI().ShowExchange();
+    career.Play(0.2);
+    const auto exchange = [&](bool agrees) { // all his diamonds
+        career.Tap("ExchangeOption4/Button");
+        career.Play(0.2);
+        if (!career.Windows().IsTopmost(Types::Exchange)) career.Press(agrees ? 1 : 0);
+        career.Play(0.2);
+    };
+    const auto before = Wealth();
+    exchange(false);
+    EXPECT_EQ(Wealth(), before);
+    exchange(true);
+    const auto after = Wealth();
+    EXPECT_EQ(after[1], before[1] - 10);
+    EXPECT_GT(after[0], before[0]);
+    for (const char* const option : {"ExchangeOption1", "ExchangeOption2", "ExchangeOption3", "ExchangeOption4"})
+        EXPECT_FALSE(career.screen.IsUsable(std::string(option) + "/Button")) << "he has none left";
+}
+
+// The tanks' earnings of an hour, by how long he was away.
+TEST_F(Shops, OneMoreHourIsWorthAnHour) {
+    adverts->SetHasRewardedAd(IAdManagerAdAvailabilities::Available);
+    const struct {
+        double Hours;
+        const char* Offered; // coins; none: no offer
+    } cases[] = {{0, nullptr}, {0.5, "200"}, {1, "100"}, {30, "100"}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.Hours);
+        career.UI().WindowMakers().Show(OfflineEarningsWindow{Hold(&Game()), 100, 10, each.Hours * 3600});
+        career.Play(0.2);
+        auto* const window = The<ModalWindowOfflineEarningsV2UI>();
+        EXPECT_EQ(window->ObjectAd->Active(), each.Offered != nullptr);
+        if (each.Offered) {
+            EXPECT_EQ(Read(*window->CoinsAd), each.Offered);
+        }
+        career.Tap("OK");
+        career.Play(0.2);
+    }
+}
+
+// Its opener waits for the end, which comes once on each way out.
+TEST_F(Shops, TheOtherGamesPageTellsOfItsEndOnce) {
+    enum class Ways { Button, Cross, Key, OtherWindows };
+    for (const Ways way : {Ways::Button, Ways::Cross, Ways::Key, Ways::OtherWindows})
+        for (const double seconds : {0.5, 4.5, 5.5}) {
+            SCOPED_TRACE(testing::Message() << static_cast<int>(way) << " after " << seconds);
+            int ends = 0;
+            career.UI().WindowMakers().Show(
+                InterstitialWindow{Hold(&Game()), "https://example.com", Fn([&ends] { ++ends; })});
+            career.Play(seconds);
+            const bool mayLeave = seconds > 5;
+            EXPECT_EQ(career.screen.IsShown("ButtonClose"), mayLeave);
+            switch (way) {
+            case Ways::Button: career.Tap("ButtonAction"); break;
+            case Ways::Cross:
+                if (mayLeave) career.Tap("ButtonClose");
+                break;
+            case Ways::Key: career.PressBack(); break;
+            case Ways::OtherWindows: career.Windows().CloseAllModalWindows(); break;
+            }
+            career.Play(0.2);
+            const bool hasLeft = mayLeave || way == Ways::Button || way == Ways::OtherWindows;
+            EXPECT_EQ(ends, hasLeft);
+            EXPECT_EQ(career.Windows().IsOpen(Types::Interstitial), !hasLeft);
+            career.Windows().CloseAllModalWindows();
+            career.Play(0.2);
+            EXPECT_EQ(ends, 1);
+        }
+}
+
+} // namespace
