@@ -127,7 +127,9 @@ private:
     void PressKey(std::string_view key) {
         SDL_Event event{};
         event.type = SDL_KEYDOWN;
+        event.key.timestamp = static_cast<Uint32>(1000 * platform::World::Now().Time().RealSeconds());
         event.key.keysym.sym = SDL_GetKeyFromName(std::string(key).c_str());
+        platform::Input::Now().Feed(event); // "escape" is the way back
         Input->OnEvent(event);
         platform::Input::Now().Feed(event);
     }
