@@ -2,14 +2,22 @@
 //     backend FOLDER [PORT]
 #include "services/backend/server/Backend.h"
 
+#include <charconv>
 #include <csignal>
 #include <cstdio>
-#include <cstdlib>
 #include <exception>
 #include <string>
+#include <string_view>
+
+// 0 for what is none.
+static uint16_t PortIn(std::string_view text) {
+    uint16_t port = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);
+    return error == std::errc() && end == text.data() + text.size() ? port : 0;
+}
 
 int main(int argc, char** argv) {
-    if (argc < 2 || argc > 3 || argv[1][0] == '-') {
+    if (argc < 2 || argc > 3 || argv[1][0] == '-' || (argc == 3 && PortIn(argv[2]) == 0)) {
         std::fputs("backend FOLDER [PORT]\nServes games on this machine. Everything lies in the folder.\n", stderr);
         return 2;
     }
@@ -18,7 +26,7 @@ int main(int argc, char** argv) {
                                             std::printf("%s\n", line.c_str());
                                             std::fflush(stdout);
                                         }};
-        if (argc == 3) settings.Port = static_cast<uint16_t>(std::atoi(argv[2]));
+        if (argc == 3) settings.Port = PortIn(argv[2]);
         sigset_t ends;
         sigemptyset(&ends);
         sigaddset(&ends, SIGINT);

@@ -126,25 +126,34 @@ struct Backend::Daemon {
 Backend::Backend(Settings settings) : settings_(std::move(settings)) {
     namespace fs = std::filesystem;
     fs::create_directories(settings_.Folder);
-    const auto write = [&](const std::string& path, const std::string& functionsKey) {
-        const std::string host = fmt::format("localhost:{}", settings_.Port);
-        const std::string text = Json(Json::Object{{"protocol", "http"},
-                                                   {"account", Account},
-                                                   {"blobs", host},
-                                                   {"functions", host},
-                                                   {"links", "kt7.localhost"},
-                                                   {"storageKey", ToBase64(RandomBytes(64))},
-                                                   {"functionsKey", functionsKey},
-                                                   {"friends", Json::List{}}})
-                                     .Text();
-        SystemFiles().Write(path, {});
-        fs::permissions(path, fs::perms::owner_read | fs::perms::owner_write);
-        SystemFiles().Write(path, {reinterpret_cast<const uint8_t*>(text.data()), text.size()});
+    const std::string host = fmt::format("localhost:{}", settings_.Port);
+    // Nobody else may read the keys, not even for a moment.
+    const auto write = [&](const std::string& path, Json::Object all) {
+        for (Json::Member& member : all)
+            if (member.Name == "blobs" || member.Name == "functions") member.Value = host;
+        const std::string text = Json(std::move(all)).Text(), beside = path + ".new";
+        SystemFiles().Write(beside, {});
+        fs::permissions(beside, fs::perms::owner_read | fs::perms::owner_write);
+        SystemFiles().Write(beside, {reinterpret_cast<const uint8_t*>(text.data()), text.size()});
+        fs::rename(beside, path);
     };
-    if (!fs::exists(GameFile()) || !fs::exists(SupportFile())) {
-        const std::string functionsKey = ToBase64(RandomBytes(31)).substr(0, 42);
-        write(GameFile(), functionsKey);
-        write(SupportFile(), functionsKey);
+    const bool isNew = !fs::exists(GameFile()) || !fs::exists(SupportFile());
+    const std::string functionsKey = isNew ? ToBase64(RandomBytes(31)).substr(0, 42) : "";
+    const bool hasMoved = !isNew && BackendSettings::Load(GameFile())->ServerFunctions != host; // to another port
+    for (const std::string& path : {GameFile(), SupportFile()}) {
+        if (isNew)
+            write(path, {{"protocol", "http"},
+                         {"account", Account},
+                         {"blobs", host},
+                         {"functions", host},
+                         {"links", "kt7.localhost"},
+                         {"storageKey", ToBase64(RandomBytes(64))},
+                         {"functionsKey", functionsKey},
+                         {"friends", Json::List{}}});
+        if (hasMoved) {
+            const Bytes known = SystemFiles().Read(path);
+            write(path, *Json::Parse({reinterpret_cast<const char*>(known.data()), known.size()}).AsObject());
+        }
     }
     game_ = BackendSettings::Load(GameFile());
     support_ = BackendSettings::Load(SupportFile());
