@@ -23,6 +23,7 @@
 #include "ui/sticks/VirtualStickActionUI.h"
 #include "ui/sticks/VirtualStickUI.h"
 #include "ui/tutorial/TutorialForms.h"
+#include "ui/tutorial/AfterFirstMinutes.h"
 #include "ui/tutorial/TutorialHighlightAware.h"
 #include "ui/tutorial/TutorialUI.h"
 #include "ui/tutorial/TutorialUIProvider.h"
@@ -122,7 +123,8 @@ void RegisterUiTypes(platform::Content& content) {
              ExternalLinksV2UI>(content);
     AddTypes<ChangeEffectHelper, UIFunds, UIPoints, ProgressIndicatorV2, ProgressIndicatorV2InnerProgress,
              UIDisjunctiveFilterV2, MilestoneV2UI, MilestonesUI, Turning, RisingBubbles, Breathing>(content);
-    AddTypes<TutorialUI, TutorialUIProvider, TutorialHighlightAware, PleaseWaitOverlay, SetupComponent>(content);
+    AddTypes<AfterFirstMinutes, TutorialUI, TutorialUIProvider, TutorialHighlightAware, PleaseWaitOverlay,
+             SetupComponent>(content);
     RegisterWindowTypes(content);
     AddWidgetForms();
     AddTutorialForms();

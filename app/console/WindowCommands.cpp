@@ -40,6 +40,7 @@
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/encapsulations/placed/BackgroundEncapsulations.h"
+#include "ui/tutorial/TutorialSteps.h"
 
 #include <algorithm>
 #include <fmt/core.h>
@@ -293,10 +294,20 @@ std::string Claim(const Player& player, Words) {
     return fmt::format("{} paid", claimed);
 }
 
-// Nothing needs to be explained any more.
-std::string Learn(const Player& player, Words) {
+// "learn": nothing needs to be explained any more. "learn EnterTimeWarp": the tutorial goes on there, as if all before
+// it had been done.
+std::string Learn(const Player& player, Words words) {
     ITutorialManager* const tutorial = player.UI.TutorialManager();
     if (!tutorial) return "there is nothing to learn";
+    if (!words.empty()) {
+        const auto type = platform::EnumFromName<TutorialTypes>(words[0]);
+        const TutorialStep* const next = type ? FindTutorialStep(*type) : nullptr;
+        if (!next) return "there is no such step";
+        for (const TutorialStep* step = FindTutorialStep(next->After); step; step = FindTutorialStep(step->After))
+            tutorial->FinishTutorial(step->Type);
+        tutorial->EnableTutorial(*type);
+        return "all before";
+    }
     for (const TutorialTypes step : platform::EnumValues<TutorialTypes>()) tutorial->FinishTutorial(step);
     for (const TutorialHighlightTypes mark : platform::EnumValues<TutorialHighlightTypes>())
         tutorial->FinishHighlight(mark);

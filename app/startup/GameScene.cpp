@@ -75,6 +75,8 @@ private:
     struct Finger {
         platform::Vector2 To; // pixels
         double Until;         // seconds of the world's time
+        bool IsTap = true;    // and short, however slow the frames are
+        double DownAt = RealSeconds();
     };
     static double Now() { return platform::World::Now().Time().Seconds(); }
     bool IsWaiting() const { return finger_ || tap_ || framesToWait_ > 0 || Now() < nextAt_; }
@@ -88,7 +90,7 @@ private:
             return platform::Vector2(platform::Device::Size()) * share;
         };
         const bool drags = places.size() >= 4;
-        finger_ = Finger{place(drags ? 2 : 0), Now() + (places.size() > 4 ? SecondsOf(places[4]) : 0)};
+        finger_ = Finger{place(drags ? 2 : 0), Now() + (places.size() > 4 ? SecondsOf(places[4]) : 0), !drags};
         Feed(platform::DeviceEvent::Kinds::FingerDown, place(0));
     }
     // "tap ButtonClone", "tap Copy", "tap ButtonBuy White Cloud Minnow": once nothing moves there.
@@ -114,12 +116,13 @@ private:
         const Finger finger = *finger_;
         if (Now() < finger.Until) return Feed(platform::DeviceEvent::Kinds::FingerMove, finger.To);
         finger_.reset();
-        Feed(platform::DeviceEvent::Kinds::FingerUp, finger.To);
+        Feed(platform::DeviceEvent::Kinds::FingerUp, finger.To, finger.IsTap ? finger.DownAt : RealSeconds());
     }
-    static void Feed(platform::DeviceEvent::Kinds kind, platform::Vector2 position) {
+    static double RealSeconds() { return platform::World::Now().Time().RealSeconds(); }
+    static void Feed(platform::DeviceEvent::Kinds kind, platform::Vector2 position, double seconds = RealSeconds()) {
         platform::DeviceEvent event{};
         event.Kind = kind;
-        event.Seconds = platform::World::Now().Time().RealSeconds();
+        event.Seconds = seconds;
         event.Position = position;
         platform::Input::Now().Feed(event);
     }

@@ -50,7 +50,12 @@ void Hud::Release() {
 void Hud::OnFrame() {
     if (!place_) return;
     ++next_;
-    if (!controls_.empty()) controls_[next_ % controls_.size()]->FollowTutorial();
+    ITutorialManager* const tutorial = UIContext()->TutorialManager();
+    const bool isBeginner = tutorial && !tutorial->IsExplained(TutorialTypes::None);
+    if (isBeginner || std::exchange(wasBeginner_, isBeginner)) // what comes next is there at once
+        for (HudControl* const control : controls_) control->FollowTutorial();
+    else if (!controls_.empty())
+        controls_[next_ % controls_.size()]->FollowTutorial();
     if (!operations_.empty()) {
         const auto asked = operations_[next_ % operations_.size()];
         asked->Recalculate();

@@ -89,7 +89,7 @@ private:
     std::vector<std::shared_ptr<OperationWithMethodAndPermission<>>> operations_;
     std::vector<HudControl*> controls_; // of its tree, which lives as long
     size_t next_ = 0;                   // of both, to be asked
-    bool wasCovered_ = false;
+    bool wasCovered_ = false, wasBeginner_ = false;
 };
 
 } // namespace kt7

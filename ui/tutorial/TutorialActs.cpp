@@ -73,6 +73,9 @@ bool CanBuyTheFirstTank(const TutorialPlay& play) {
     return BuyResultExtensions::IsSuccess(CodeOf(play.Game.Aquariums().CanBuyPrototype(AquariumTypes::RectTutorial)));
 }
 
+bool HasTank(const TutorialPlay& play) { return play.Game.Aquariums().Count() > 0; }
+bool HasNoTank(const TutorialPlay& play) { return !HasTank(play); }
+
 bool HasAllFish(const TutorialPlay& play) {
     Aquarium* const tank = play.Game.AquariumWorkingOn();
     const std::shared_ptr<CreaturePrototype> kind = KindOfFish(play);
@@ -94,10 +97,23 @@ std::vector<std::shared_ptr<const IString>> FishToBuy(const TutorialStep& step, 
 
 bool IsFeeding(const TutorialPlay& play) { return Session(play).UIMode().Mode().Get() == GameUIModes::AquariumFeed; }
 
+bool IsFull(const TutorialPlay& play) {
+    Aquarium* const tank = FirstTank(play);
+    return tank && tank->Creatures().Count() > 0 && !tank->HasCreaturesConsideredAsHungry();
+}
+
 bool HasFedAll(const TutorialPlay& play) {
     if (!IsFeeding(play)) Session(play).UIMode().Request(GameUIModes::AquariumFeed);
     Aquarium* const tank = play.Game.AquariumWorkingOn();
     return !tank || !tank->HasCreaturesConsideredAsHungry();
+}
+
+std::vector<std::shared_ptr<const IString>> FishToFeed(const TutorialStep& step, const TutorialPlay& play) {
+    ILidManager& texts = *play.UI.LidManager();
+    Aquarium* const tank = play.Game.AquariumWorkingOn();
+    const int hungry = tank ? tank->CreaturesConsideredAsHungry() : 0;
+    return {texts.GetLocalizedString(step.Says.Large),
+            texts.GetLocalizedString(step.Says.Small, {texts.GetIntegerAsFormattingParameter(hungry)})};
 }
 
 bool CannotWarp(const TutorialPlay& play) { return play.Game.FreeTimeWarpsLeft().Get() <= 0 && HasLeftTheWarps(play); }

@@ -7,10 +7,14 @@ namespace kt7::TutorialActs {
 
 // The first minutes
 bool CanBuyTheFirstTank(const TutorialPlay& play);
+bool HasTank(const TutorialPlay& play);
+bool HasNoTank(const TutorialPlay& play);
 bool HasAllFish(const TutorialPlay& play); // or no more fit in or can be paid
 std::vector<std::shared_ptr<const IString>> FishToBuy(const TutorialStep& step, const TutorialPlay& play);
 bool IsFeeding(const TutorialPlay& play);
+bool IsFull(const TutorialPlay& play);    // everybody in his first tank
 bool HasFedAll(const TutorialPlay& play); // switches feeding on
+std::vector<std::shared_ptr<const IString>> FishToFeed(const TutorialStep& step, const TutorialPlay& play);
 bool CannotWarp(const TutorialPlay& play);
 bool LooksAfterFish(const TutorialPlay& play); // fed and happy, they grow in any case; never done
 bool HasWarped(const TutorialPlay& play);

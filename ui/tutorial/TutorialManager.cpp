@@ -39,6 +39,7 @@ namespace {
 constexpr double SecondsWithoutTarget = 0.4;
 // Between two steps windows move. Until then nobody has strayed, and nothing that isn't explained comes back.
 constexpr double SecondsBetweenSteps = 1;
+constexpr int FramesBetweenSteps = 12; // a slow device needs them
 
 double Now() { return DateTimeReplacement::SecondsSinceStartup(); }
 
@@ -224,6 +225,7 @@ void TutorialManager::OnFrame() {
     if (game_ && (!shown_ || choosesAnew_)) Choose();
     if (!game_) return;
     if (shown_) lastShown_ = Now();
+    framesSinceStep_ = shown_ ? 0 : framesSinceStep_ + 1;
     MakeRoomForToasts();
     isShown_->Set(shown_ != nullptr);
 }
@@ -273,14 +275,18 @@ void TutorialManager::Choose() {
     }
 }
 
+bool TutorialManager::HasStrayed() const {
+    return framesSinceStep_ > FramesBetweenSteps && Now() - lastShown_ > SecondsBetweenSteps;
+}
+
 // Who has left the way is shown once more where it goes on.
 const TutorialStep* TutorialManager::WayBack() const {
-    if (!IsInFirstMinutes() || Now() - lastShown_ < SecondsBetweenSteps) return nullptr;
+    if (!IsInFirstMinutes() || !HasStrayed()) return nullptr;
     for (const TutorialStep& due : TutorialSteps()) {
         if (!IsDue(due)) continue;
         const TutorialStep* door = FindTutorialStep(due.After);
-        for (; door && (door->DoneOnWindow || door->DoneOnHud); door = FindTutorialStep(door->After))
-            if (CanBeShown(*door) && !TargetsOf(*door).empty()) return door;
+        for (; door; door = FindTutorialStep(door->After))
+            if ((door->DoneOnWindow || door->DoneOnHud) && CanBeShown(*door) && !TargetsOf(*door).empty()) return door;
     }
     return nullptr;
 }
@@ -390,7 +396,7 @@ Identifier TutorialManager::WantedKind(TutorialTypes type) {
 bool TutorialManager::IsExplained(TutorialTypes type) {
     if (!IsInFirstMinutes()) return true;
     const bool isGreeted = uiContext_->ModalWindowManager()->IsTopmost(Windows::Welcome);
-    if (!shown_ && !isGreeted && Now() - lastShown_ > SecondsBetweenSteps) return true;
+    if (!shown_ && !isGreeted && HasStrayed()) return true;
     const TutorialStep* const step = FindTutorialStep(type);
     return step && (state_.IsFinished(type) || IsDue(*step));
 }

@@ -88,6 +88,7 @@ private:
     void OnFrame();
     void FollowShown();
     void Choose();
+    bool HasStrayed() const; // for so long nothing leads him on
     const TutorialStep* WayBack() const;
     void FinishWhatIsMissed();
     void FinishVisitedHighlights();
@@ -122,8 +123,9 @@ private:
     const TutorialStep* shown_ = nullptr;
     std::unique_ptr<Gestures> gestures_; // of the one that is shown
     TutorialUI::Rects targets_;
-    double lastSeen_ = 0;   // its target
-    double lastShown_ = 0;  // any step: seconds since the start-up
+    double lastSeen_ = 0;  // its target
+    double lastShown_ = 0; // any step: seconds since the start-up
+    int framesSinceStep_ = 0;
     int freeTimeWarps_ = 0; // when it was shown
     bool isGestureDone_ = false, isMouse_ = false, choosesAnew_ = false, wasBegun_ = false;
 };

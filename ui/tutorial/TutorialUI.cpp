@@ -6,11 +6,14 @@
 #include "platform/content/ComponentFields.h"
 #include "platform/input/Input.h"
 #include "platform/ui/Graphic.h"
+#include "platform/ui/Text.h"
 #include "platform/ui/Tween.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/windows/WindowFrames.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <numbers>
 
@@ -22,14 +25,36 @@ namespace {
 
 constexpr double SecondsPerTap = 1.2, SecondsToMoveIn = 0.25;
 constexpr float WayOfTap = 12, WayOfTwoFingers = 70; // units
-constexpr float WidePanel = 560, NarrowPanel = 310;
-constexpr float HeadOfScreen = 74, FootOfScreen = 24;
+constexpr float WidePanel = 548, NarrowPanel = 250, LeastBeside = 190;
+constexpr float MarginOfPanel = 16, HeadOfPanel = 5;
+constexpr float LineOfText1 = 36, LineOfText2 = 20;
+constexpr float MostShrunk1 = 1.35f, MostShrunk2 = 1.1f; // lines that are so much too long still stand in one
+constexpr float HeadOfScreen = 62, FootOfScreen = 8;
+constexpr float HeadOfDialog = 91; // from its upper edge to below its title
 constexpr float GapToTarget = 10;
 constexpr float MostRoundTarget = 1.3f; // its length to its width, to have rings
+constexpr float LargestWithRings = 120;
+constexpr float WidthOfRings = 50;  // around the target
+constexpr float EndsOfDialog = 152; // what the buttons beside its title take
 
 Vector2 Along(float degrees) { // where the wrist is, seen from the tip of the finger
     const float angle = degrees * std::numbers::pi_v<float> / 180;
     return {std::sin(angle), -std::cos(angle)};
+}
+
+// Where a finger from there meets the rim, seen from the middle: what stands on the target stays free.
+Vector2 RimOf(Rect target, Vector2 way) {
+    const auto towards = [](float share) { return std::copysign(0.85f * std::pow(std::fabs(share), 0.4f), share); };
+    return {towards(way.x) * target.width / 2, towards(way.y) * target.height / 2};
+}
+
+bool Holds(Rect outer, Rect inner) {
+    return inner.x >= outer.x && inner.y >= outer.y && inner.x + inner.width <= outer.x + outer.width &&
+           inner.y + inner.height <= outer.y + outer.height;
+}
+
+Rect Around(Rect rect, float margin) {
+    return {rect.x - margin, rect.y - margin, rect.width + 2 * margin, rect.height + 2 * margin};
 }
 
 } // namespace
@@ -51,12 +76,6 @@ void TutorialUI::Show(const TutorialStep& step, const Action<>& onNext) {
     shownAt_ = since_ = DateTimeReplacement::SecondsSinceStartup();
     said_.clear();
     Owner().SetActive(true);
-    Panel->SetSizeWithCurrentAnchors(platform::Axis::Horizontal, step.IsBeside ? NarrowPanel : WidePanel);
-    const auto setHeight = [](TextReplacementV2& text, float height) {
-        text.Owner().Get<RectTransform>()->SetSizeWithCurrentAnchors(platform::Axis::Vertical, height);
-    };
-    setHeight(*Text1, step.IsBeside ? 66 : 38);
-    setHeight(*Text2, step.IsBeside ? 42 : 24);
     Skip->SetActive(static_cast<bool>(onNext));
     const IUIContext& ui = *UIContext();
     ButtonSkip->Reconfigure(onNext ? std::optional(ButtonReplacementV2Callbacks(
@@ -71,6 +90,30 @@ void TutorialUI::Say(const std::vector<std::shared_ptr<const IString>>& texts) {
     if (std::exchange(said_, words) == words) return;
     Text1->Reconfigure(texts.at(0));
     Text2->Reconfigure(texts.at(1));
+    width_ = 0;
+}
+
+// Both lines, and beside them the button. The panel is as high as they need.
+void TutorialUI::Arrange(float width) {
+    if (std::exchange(width_, width) == width) return;
+    const Vector2 button = Skip->Active() ? Skip->Get<RectTransform>()->Size() : Vector2();
+    const float room = width - 2 * MarginOfPanel - (button.x > 0 ? button.x + MarginOfPanel : 0);
+    const auto heightOf = [room](const TextReplacementV2& line, float one, float mostShrunk) {
+        const auto* const text = line.Owner().GetInChildren<platform::Text>();
+        return !text || text->PreferredWidth() <= room * mostShrunk ? one : std::ceil(text->PreferredHeight(room));
+    };
+    const float first = heightOf(*Text1, LineOfText1, MostShrunk1), second = heightOf(*Text2, LineOfText2, MostShrunk2);
+    const float height = std::max(first + second, button.y) + 2 * HeadOfPanel;
+    const auto place = [](RectTransform& part, Rect at) { // from the upper left corner
+        part.SetSizeDelta(at.Size());
+        part.SetAnchoredPosition({at.x, -at.y});
+    };
+    const float top = (height - first - second) / 2;
+    place(*Text1->Owner().Get<RectTransform>(), {MarginOfPanel, top, room, first});
+    place(*Text2->Owner().Get<RectTransform>(), {MarginOfPanel, top + first, room, second});
+    if (Skip->Active())
+        place(*Skip->Get<RectTransform>(), {{width - MarginOfPanel - button.x, (height - button.y) / 2}, button});
+    Panel->SetSizeDelta({width, height});
 }
 
 float TutorialUI::ShareOf(double seconds) const {
@@ -93,21 +136,69 @@ void TutorialUI::PointAt(const Rects& targets) {
     const bool pointsAtTarget = step_->Hand == TutorialHands::Tap && !targets.empty();
     const bool pointsAtWater = step_->Hand == TutorialHands::Water;
     const bool two = step_->Hand == TutorialHands::Pinch || step_->Hand == TutorialHands::Turn;
-    const Rect screen = Screen();
     Rect target = pointsAtTarget ? Place(*targets.front()) : Rect();
-    if (pointsAtWater) target = {screen.Center() - Vector2(20, 20), {40, 40}};
+    if (pointsAtWater) target = {Screen().Center() - Vector2(20, 20), {40, 40}};
+    const float longer = std::max(target.width, target.height), shorter = std::min(target.width, target.height);
     const bool hasRings =
-        (pointsAtTarget || pointsAtWater) &&
-        std::max(target.width, target.height) < MostRoundTarget * std::min(target.width, target.height);
+        (pointsAtTarget || pointsAtWater) && longer < MostRoundTarget * shorter && longer < LargestWithRings;
     Rings->Owner().SetActive(hasRings);
     Hand->Owner().SetActive(pointsAtTarget || pointsAtWater || two);
     SecondHand->Owner().SetActive(two);
     for (const auto& hand : {Hand, SecondHand}) hand->Owner().Get<platform::Graphic>()->SetRendererAlpha(ShareOf(0.5));
-    hands_ = {};
-    if (hasRings) Rings->SetAnchoredPosition(target.Center());
-    if (two) PlaceTwoHands();
-    if (pointsAtTarget || pointsAtWater) PlaceHand(target);
-    PlacePanel(target);
+    if (hasRings) {
+        Rings->SetAnchoredPosition(target.Center());
+        Rings->SetSizeDelta(Vector2(WidthOfRings, WidthOfRings) + target.Size());
+    }
+    const auto* const frame =
+        targets.empty() ? nullptr : targets.front()->Owner().GetInParents<ModalWindowPopupCommonUIV2>();
+    PlaceAll(target, frame ? Place(*frame->Owner().Get<RectTransform>()) : Rect());
+    if (two) MoveTwoHands();
+}
+
+// The panel stands at the step's end of the screen, unless the target lies there or no hand would fit: then at the
+// other one.
+void TutorialUI::PlaceAll(Rect target, Rect dialog) {
+    const bool points = step_->Hand == TutorialHands::Tap || step_->Hand == TutorialHands::Water;
+    const Rect ofTwoHands = Around({Screen().Center(), {}}, Hand->Size().y + WayOfTwoFingers / 2);
+    const bool hasTwo = !points && step_->Hand != TutorialHands::None;
+    const auto fitsAt = [&](bool top) {
+        isAtTop_ = top;
+        const Rect panel = PlaceOfPanel(target, dialog);
+        if (hasTwo) return !panel.Overlaps(ofTwoHands);
+        return target.width == 0 || (!panel.Overlaps(Around(target, GapToTarget)) && PlaceHand(target, panel));
+    };
+    if (!fitsAt(step_->IsAtTop) && !fitsAt(!step_->IsAtTop)) {
+        isAtTop_ = step_->IsAtTop;
+        if (target.width > 0) PlaceHand(target, {});
+    }
+    const Rect panel = PlaceOfPanel(target, dialog);
+    const Vector2 from = isBeside_ ? Vector2(-panel.width - HeadOfScreen, 0)
+                                   : Vector2(0, (isAtTop_ ? 1.0f : -1.0f) * (panel.height + HeadOfScreen));
+    const Vector2 place = panel.Min() + panel.Size() * Panel->Pivot() + from * (1 - ShareOf(SecondsToMoveIn));
+    if (Panel->AnchoredPosition() != place) Panel->SetAnchoredPosition(place);
+}
+
+// Beside a dialog, if there is room; else above it, or in place of its title.
+Rect TutorialUI::PlaceOfPanel(Rect target, Rect dialog) {
+    const Rect screen = Screen();
+    const bool isOverDialog = dialog.width > 0;
+    isBeside_ = step_->IsBeside || dialog.x >= LeastBeside;
+    if (isBeside_)
+        Arrange(isOverDialog ? std::min(NarrowPanel, dialog.x - GapToTarget) : NarrowPanel);
+    else
+        Arrange(isOverDialog ? std::min(WidePanel, dialog.width - EndsOfDialog) : WidePanel);
+    const Vector2 size = Panel->Size();
+    const float head = screen.height - HeadOfScreen - size.y; // the highest place
+    if (isBeside_)
+        return {{0, isOverDialog ? std::clamp(target.Center().y - size.y / 2, FootOfScreen, head) : head}, size};
+    float y = isAtTop_ ? head : FootOfScreen;
+    if (isOverDialog && isAtTop_) {
+        const float above = dialog.y + dialog.height;
+        y = above <= head ? above : above - HeadOfDialog + HeadOfPanel;
+    } else if (isOverDialog) {
+        y = std::clamp(dialog.y - size.y, 0.0f, FootOfScreen);
+    }
+    return {{screen.Center().x - size.x / 2, y}, size};
 }
 
 // A tap beside the target opens nothing, and the hand begins once more.
@@ -118,34 +209,31 @@ void TutorialUI::TouchElsewhere() {
     if (pressed) since_ = DateTimeReplacement::SecondsSinceStartup();
 }
 
-// It comes from the side where there is room.
-void TutorialUI::PlaceHand(Rect target) {
-    const Rect screen = Screen();
-    const float length = Hand->Size().y;
-    const auto placeFrom = [&](float degrees) { // of the whole hand, with its way
-        const Vector2 tip = target.Center(), wrist = tip + Along(degrees) * (length + WayOfTap);
-        const Vector2 half(length / 3, length / 3);
+// It comes from the first side where there is room. False: there is none.
+bool TutorialUI::PlaceHand(Rect target, Rect panel) {
+    const float size = Hand->Size().y, length = Hand->Pivot().y * size;
+    const auto tipAt = [&](float degrees) { return target.Center() + RimOf(target, Along(degrees)); };
+    const auto fits = [&](float degrees) {
+        const Vector2 tip = tipAt(degrees), wrist = tip + Along(degrees) * length;
         const Vector2 low(std::min(tip.x, wrist.x), std::min(tip.y, wrist.y)),
             high(std::max(tip.x, wrist.x), std::max(tip.y, wrist.y));
-        return Rect(low - half, high - low + half + half);
+        const Rect hand = Around({low, high - low}, size / 4);
+        return Holds(Around(Screen(), GapToTarget), hand) && !(panel.width > 0 && panel.Overlaps(hand));
     };
-    float angle = 0;
-    for (const float degrees : {-20.0f, 20.0f, -68.0f, 68.0f, -150.0f, 150.0f}) {
-        angle = degrees;
-        hands_ = placeFrom(degrees);
-        const bool fits = hands_.x >= screen.x && hands_.y >= screen.y &&
-                          hands_.x + hands_.width <= screen.x + screen.width &&
-                          hands_.y + hands_.height <= screen.y + screen.height;
-        if (fits) break;
-    }
+    constexpr std::array ForRound{85.0f, -85.0f, 40.0f, -40.0f, 140.0f, -140.0f}; // their names stand below
+    constexpr std::array ForLong{40.0f, -40.0f, 75.0f, -75.0f, 140.0f, -140.0f};
+    const auto& angles = Rings->Owner().Active() ? ForRound : ForLong;
+    const auto free = std::ranges::find_if(angles, fits);
+    const float angle = free == angles.end() ? angles[0] : *free;
     const double taps = (DateTimeReplacement::SecondsSinceStartup() - since_) / SecondsPerTap;
     const auto away = static_cast<float>(0.5 + 0.5 * std::cos(2 * std::numbers::pi * (taps - std::floor(taps))));
     Hand->SetLocalEuler({0, 0, angle});
-    Hand->SetAnchoredPosition(target.Center() + Along(angle) * (WayOfTap * away));
+    Hand->SetAnchoredPosition(tipAt(angle) + Along(angle) * (WayOfTap * away));
+    return free != angles.end();
 }
 
 // They part and meet, or push side by side.
-void TutorialUI::PlaceTwoHands() {
+void TutorialUI::MoveTwoHands() {
     const Vector2 middle = Screen().Center();
     const double ways = (DateTimeReplacement::SecondsSinceStartup() - since_) / (2 * SecondsPerTap);
     const auto share = static_cast<float>(0.5 - 0.5 * std::cos(2 * std::numbers::pi * (ways - std::floor(ways))));
@@ -156,32 +244,9 @@ void TutorialUI::PlaceTwoHands() {
     SecondHand->SetLocalEuler({0, 0, pinches ? 30.0f : 0});
     Hand->SetAnchoredPosition(middle + Vector2(aside - apart, 0));
     SecondHand->SetAnchoredPosition(middle + Vector2(aside + apart, 0));
-    const Vector2 reach(36 + 2 * WayOfTwoFingers, Hand->Size().y);
-    hands_ = {middle - reach, reach * 2};
 }
 
-// At the step's end of the screen, unless the target or a hand lies there: then at the other one.
-void TutorialUI::PlacePanel(Rect target) {
-    const Vector2 size = Panel->Size();
-    const Rect screen = Screen();
-    const auto placeAt = [&](bool top) {
-        if (step_->IsBeside) return Rect(screen.x, screen.y + screen.height - HeadOfScreen - size.y, size.x, size.y);
-        const float y = top ? screen.y + screen.height - HeadOfScreen - size.y : screen.y + FootOfScreen;
-        return Rect(screen.Center().x - size.x / 2, y, size.x, size.y);
-    };
-    const auto isFree = [&](bool top) {
-        const Rect place = placeAt(top);
-        const Rect around(target.x - GapToTarget, target.y - GapToTarget, target.width + 2 * GapToTarget,
-                          target.height + 2 * GapToTarget);
-        return !(target.width > 0 && place.Overlaps(around)) && !(hands_.width > 0 && place.Overlaps(hands_));
-    };
-    isAtTop_ = isFree(step_->IsAtTop) || !isFree(!step_->IsAtTop) ? step_->IsAtTop : !step_->IsAtTop;
-    const float outside = (1 - ShareOf(SecondsToMoveIn)) * (isAtTop_ ? 1.0f : -1.0f) * (size.y + HeadOfScreen);
-    const Vector2 place = placeAt(isAtTop_).Min() + size * Panel->Pivot() + Vector2(0, outside);
-    if (Panel->AnchoredPosition() != place) Panel->SetAnchoredPosition(place);
-}
-
-float TutorialUI::UsedAtTop() const { return step_ && isAtTop_ ? Panel->Size().y : 0; }
+float TutorialUI::UsedAtTop() const { return step_ && isAtTop_ && !isBeside_ ? Panel->Size().y : 0; }
 
 Rect TutorialUI::Screen() const { return {{0, 0}, dynamic_cast<const RectTransform&>(Transform()).Size()}; }
 

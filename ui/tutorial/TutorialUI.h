@@ -40,9 +40,12 @@ public:
     static void Describe(platform::Fields<TutorialUI>& fields);
 
 private:
-    void PlaceHand(platform::Rect target);
-    void PlaceTwoHands();
-    void PlacePanel(platform::Rect target);
+    void Arrange(float width);
+    // A rectangle without width: there is none.
+    void PlaceAll(platform::Rect target, platform::Rect dialog);
+    platform::Rect PlaceOfPanel(platform::Rect target, platform::Rect dialog);
+    bool PlaceHand(platform::Rect target, platform::Rect panel);
+    void MoveTwoHands();
     void TouchElsewhere();
     float ShareOf(double seconds) const; // of the time since it was shown
 
@@ -52,9 +55,9 @@ private:
 
     const TutorialStep* step_ = nullptr;
     std::vector<std::string> said_;
-    double shownAt_ = 0, since_ = 0; // seconds since the start-up; the latter when the hands began to move
-    platform::Rect hands_;
-    bool isAtTop_ = false; // the panel
+    double shownAt_ = 0, since_ = 0;          // seconds since the start-up; the latter when the hands began to move
+    bool isAtTop_ = false, isBeside_ = false; // the panel
+    float width_ = 0;                         // for which it is arranged
 };
 
 } // namespace kt7
