@@ -76,9 +76,9 @@ std::vector<std::shared_ptr<Creature>> CreaturesOf(GameReal& game) {
 
 // Into the first aquarium that takes it.
 std::string BuyDecoration(GameReal& game, Words words) {
-    DecorationPrototype* const kind =
-        words.empty() ? nullptr : game.Decorations().GetTheOnePrototype(Identifier(std::string(words[0])));
-    if (!kind) return "there is no such kind";
+    const Identifier id(std::string(words.empty() ? "" : words[0]));
+    if (!game.GfxPrototype().GetDecorationPrototype(id)) return "there is no such kind";
+    DecorationPrototype* const kind = game.Decorations().GetTheOnePrototype(id);
     Answers<BuyResults> answers;
     for (int left = NumberIn(words, 1, 1); left > 0; --left) {
         BuyResults answer = BuyResults::ErrorNoCapacity;

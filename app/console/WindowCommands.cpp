@@ -89,6 +89,16 @@ std::string BuyAquarium(const Player& player, Words words) {
     return Buy<EditAquariumEncapsulation>(player, parameters.Create(game), game.Aquariums());
 }
 
+// "sell aquarium 2": with all that is in it.
+std::string SellAquarium(const Player& player, Words words) {
+    Aquariums& aquariums = player.Game.Aquariums();
+    const int number = NumberIn(words, 0, 1);
+    if (number < 1 || number > aquariums.Count()) return "there is no such aquarium";
+    const std::shared_ptr<Aquarium> sold = aquariums.TheItems()[static_cast<size_t>(number) - 1];
+    EditAquariumEncapsulation(sold).RemoveFromWithUIIntegration(aquariums, player.UI, {});
+    return fmt::format("{} aquariums", aquariums.Count());
+}
+
 // As the shop offers it: the player's first one is free.
 std::string BuyNursery(const Player& player, Words) {
     using Types = ILogicNurseryPrototypeNurseryTypes;
@@ -326,6 +336,7 @@ constexpr Command Commands[] = {
     {"buy creature", BuyCreature},
     {"buy background", BuyBackground},
     {"buy skill", BuySkill},
+    {"sell aquarium", SellAquarium},
     {"sell", SellCreatures},
     {"stow", StowCreatures},
     {"empty", EmptyNurseries},

@@ -146,20 +146,57 @@ TEST_F(CareerProgramTest, EndsAsTheSystemWishesAndGoesOn) {
     EXPECT_EQ(Start("nonsense\n").End(), 1);
 }
 
-// Two players who were told nothing: neither is stuck, nor through within days.
+// Two players who were told nothing: no level keeps them waiting, neither is through within days, and each of their
+// visits has something new that they can pay for and something to wish for.
 TEST_F(CareerProgramTest, EachLevelComesInItsTime) {
     struct Row {
         const char* Habits;
-        int Days, AtLeast, AtMost; // the level on that day
+        int Days;
+        double MostForALevel, Earliest, Latest; // days; the last two for the level of a month
     };
-    for (const Row& row : {Row{"ordinary", 10, 7, 12}, Row{"ordinary", 40, 22, 34}, Row{"eager", 10, 13, 20}}) {
+    constexpr int LevelOfAMonth = 30;
+    for (const Row& row : {Row{"ordinary", 46, 3, 30, 45}, Row{"eager", 22, 1.1, 10, 21}}) {
+        SCOPED_TRACE(row.Habits);
         std::filesystem::remove_all(folder.Path() / "data");
         Program program(folder.Path(), {"--graphics=engine", std::string("--plays=") + row.Habits,
                                         "--days=" + std::to_string(row.Days)});
         EXPECT_EQ(program.End(), 0);
-        const int level = std::atoi(program.After("reached level ").c_str());
-        EXPECT_GE(level, row.AtLeast) << row.Habits << " on day " << row.Days;
-        EXPECT_LE(level, row.AtMost) << row.Habits << " on day " << row.Days;
+        double before = 0, ofAMonth = 0;
+        for (const std::string& line : program.Lines()) {
+            int level = 0;
+            double days = 0;
+            const size_t at = line.find("reached level ");
+            if (at == line.npos || std::sscanf(line.c_str() + at, "reached level %d after %lf", &level, &days) != 2)
+                continue;
+            if (level <= LevelOfAMonth) {
+                EXPECT_LE(days - before, row.MostForALevel) << "to level " << level;
+                ofAMonth = level == LevelOfAMonth ? days : 0;
+            }
+            before = days;
+        }
+        EXPECT_GE(ofAMonth, row.Earliest);
+        EXPECT_LE(ofAMonth, row.Latest);
+        EXPECT_EQ(program.After("visits without a wish: "), "0");
+    }
+}
+
+// Whoever has spent every coin on stones raises fish again on the second day.
+TEST_F(CareerProgramTest, NobodyIsStuck) {
+    const auto play = [this](const std::string& commands) {
+        folder.Write("commands.txt", commands + "status\nsave\nquit\n");
+        Program program(folder.Path(), {"--graphics=engine", "--do=" + (folder.Path() / "commands.txt").string()});
+        EXPECT_EQ(program.End(), 0);
+        return std::atoi(program.After("points, ").c_str()); // coins
+    };
+    for (const int levels : {1, 9, 24}) {
+        SCOPED_TRACE(levels);
+        std::filesystem::remove_all(folder.Path() / "data");
+        const int left = play("buy aquarium RectTutorial\ngive " + std::to_string(levels) +
+                              " LevelInternalOnly\nbuy decoration StoneBGrey 99\nbuy decoration StoneARound 99\n");
+        EXPECT_EQ(play("give -" + std::to_string(left) + " Coin\n"), 0);
+        Program program(folder.Path(), {"--graphics=engine", "--plays=ordinary", "--days=2"});
+        EXPECT_EQ(program.End(), 0);
+        EXPECT_GT(std::atoi(program.After("nurseries, ").c_str()), 0) << "no fish";
     }
 }
 

@@ -159,6 +159,10 @@ void CareerPlayer::OnAppPause(bool paused) {
 
 void CareerPlayer::OnAppQuit() {
     FollowGame();
+    if (Habits && Game()) {
+        Say(CareerCommands::Status(*Game()));
+        Say(fmt::format("visits without a wish: {}", Habits->VisitsWithoutAWish()));
+    }
     const double real = std::chrono::duration<double>(RealClock::now() - begun_).count();
     const double played = platform::World::Now().Time().Seconds();
     Say(fmt::format("played {:.0f} s in {:.1f} s: {:.0f} game seconds per real second", played, real, played / real));
@@ -167,7 +171,7 @@ void CareerPlayer::OnAppQuit() {
 
 void CareerPlayer::Answer(const std::string& text) {
     const std::string command = std::exchange(command_, {});
-    if (!Habits) Say(command + ": " + text);
+    if (!Habits || std::getenv("TELLS")) Say(command + ": " + text);
 }
 
 void CareerPlayer::Say(const std::string& text) {
@@ -178,7 +182,7 @@ void CareerPlayer::Say(const std::string& text) {
 
 void CareerPlayer::OnLevelChanged(const IGameIPointsLevelChangedEvent& change) {
     Say(fmt::format("reached level {}", change.CurrentLevel) +
-        (Habits ? fmt::format(" on day {} with {} coins; new: {}", Habits->Day() + 1,
+        (Habits ? fmt::format(" after {:.1f} days with {} coins; new: {}", Habits->Days(),
                               Game()->Funds().Coins().Get().ToString(), Habits->TakeNews())
                 : ""));
 }

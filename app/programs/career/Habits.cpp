@@ -1,6 +1,7 @@
 #include "app/programs/career/Habits.h"
 
 #include "contracts/containers/AquariumTypes.h"
+#include "contracts/containers/HabitatTypes.h"
 #include "contracts/gfx/IGfxCreaturePrototype.h"
 #include "contracts/gfx/IGfxDecoration.h"
 #include "contracts/gfx/IGfxGamePrototype.h"
@@ -8,9 +9,13 @@
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/trade/TradeResults.h"
 #include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/base/ContainerSizeClasses.h"
+#include "game/containers/habitats/HabitatPrototype.h"
+#include "game/containers/habitats/Habitats.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/creatures/Creatures.h"
 #include "game/modes/GameReal.h"
+#include "game/skills/AquaristSkills.h"
 #include "game/skills/Skills.h"
 
 #include <algorithm>
@@ -20,6 +25,7 @@ namespace kt7 {
 namespace {
 
 constexpr int HoursADay = 24, MinutesAVisit = 6, MostAtOnce = 25;
+constexpr int CoinsForFish = 200; // that are left after the purchase of a tank
 constexpr double MinutesOfASmallRound = 14;
 
 int CoinsOf(GameReal& game) { return game.Funds().Coins().Get().ToClamped<int>(); }
@@ -31,6 +37,30 @@ int PriceIn(Aquarium& aquarium, CreaturePrototype& kind) {
     const SimpleMonetaryValueStructBased price = aquarium.GetPriceBuy(kind, MaturityStates::Juvenile);
     return price.Currency == Currencies::Coin ? price.Amount.ToClamped<int>() : 0;
 }
+
+int PriceOfLargestTank(GameReal& game) {
+    constexpr auto Type = ILogicAquariumPrototypeAquariumTypes::Rect;
+    auto planned = game.Aquariums().GetTheOnePrototype(Type)->GetDefaultCreationParameters(Identifier::None);
+    const auto sizes = game.Skills().AquaristLargerTanksRect().GetSupportedSize(Type, true, false, false).Rect;
+    planned.CreationData.ContainerSize = SimpleContainerSizeStructBased::CreateRect(
+        sizes.XInternalRange.Max(), sizes.YInternalRange.Max(), sizes.ZInternalRange.Max());
+    const std::shared_ptr<Aquarium> tank = planned.Create(game);
+    const int price = game.Aquariums().GetPriceBuy(*tank).Amount.ToClamped<int>();
+    tank->DestroyContainer();
+    return price;
+}
+
+// The number of an empty one that costs at most half as much as the largest; 0 when there is none.
+int OutgrownTank(GameReal& game, int priceOfLargest) {
+    int number = 0;
+    for (const auto& tank : game.Aquariums().TheItems()) {
+        ++number;
+        if (tank->Creatures().Count() == 0 && tank->GetPriceBuy(false).Amount * 2 <= priceOfLargest) return number;
+    }
+    return 0;
+}
+
+bool MayHaveMoreTanks(GameReal& game) { return game.Aquariums().Count() < game.Aquariums().GetMaxCapacity(); }
 
 bool HasWaterFor(GameReal& game, MultipleWaterTypes waters) {
     return std::ranges::any_of(game.Aquariums().TheItems(), [&](const auto& aquarium) {
@@ -52,6 +82,10 @@ double HabitualPlayer::HoursAway() const {
     return next - habits_.Hours[visit_] - MinutesAVisit / 60.0;
 }
 
+double HabitualPlayer::Days() const {
+    return day_ + static_cast<double>(habits_.Hours[visit_] - habits_.Hours.front()) / HoursADay;
+}
+
 std::optional<std::string> HabitualPlayer::Next(GameReal& game) {
     while (todo_.empty() && day_ < days_) Plan(game);
     if (todo_.empty()) return {};
@@ -66,6 +100,7 @@ void HabitualPlayer::Plan(GameReal& game) {
     case Steps::Arrive:
         if (game.Aquariums().Count() == 0) {
             Do("buy aquarium RectTutorial");
+            Do("give 1 LevelInternalOnly"); // what the tutorial ends with
         } else {
             Do("feed");
             Do("water");
@@ -108,19 +143,34 @@ void HabitualPlayer::Plan(GameReal& game) {
 void HabitualPlayer::Invest(GameReal& game) {
     if (game.Funds().SkillPoints().Get() > 0) Do("buy skill AquaristLargerTanks");
     if (game.Funds().Diamonds().Get() >= 20) Do("buy skill AquaristMoreTanks");
-    const bool mayHaveSalt = LevelOf(game) >= SkillTypeExtensions::GetGameLevelRequiredNotIndirect(
-                                                  ILogicSkillTypes::FeatureSaltwater);
-    if (game.Aquariums().Count() < game.Aquariums().GetMaxCapacity() && CoinsOf(game) > 1200)
-        Do(mayHaveSalt && !HasWaterFor(game, MultipleWaterTypes::Salt) ? "buy aquarium Rect largest Salt"
-                                                                       : "buy aquarium Rect largest");
+    if (const int price = PriceOfLargestTank(game); CoinsOf(game) >= price + CoinsForFish) {
+        const bool mayHaveSalt =
+            LevelOf(game) >= SkillTypeExtensions::GetGameLevelRequiredNotIndirect(ILogicSkillTypes::FeatureSaltwater);
+        const int outgrown = MayHaveMoreTanks(game) ? 0 : OutgrownTank(game, price);
+        if (outgrown > 0) Do(fmt::format("sell aquarium {}", outgrown));
+        if (outgrown > 0 || MayHaveMoreTanks(game))
+            return Do(mayHaveSalt && !HasWaterFor(game, MultipleWaterTypes::Salt) ? "buy aquarium Rect largest Salt"
+                                                                                  : "buy aquarium Rect largest");
+    }
+    if (MayHaveMoreTanks(game)) return; // he saves for it
+    // Enough stays for his fish.
+    for (const auto type : platform::EnumValues<ILogicHabitatPrototypeHabitatTypes>()) {
+        HabitatPrototype* const kind = game.Habitats().GetTheOnePrototype(type);
+        if (type > ILogicHabitatPrototypeHabitatTypes::OceanDeep || !kind || game.Habitats().CanUse(*kind) ||
+            kind->GameLevelRequired() > LevelOf(game) || kind->GetPriceBuy().Amount * 3 > BigInt(CoinsOf(game)) * 2)
+            continue;
+        news_.insert(platform::EnumName(type));
+        return Do("buy habitat " + platform::EnumName(type));
+    }
 }
 
-// Large ones bring most. Of those alike he prefers what he never had, then what is cheap.
+// Large ones bring most. Of those alike he prefers what he never had, then what brings most for its price.
 bool HabitualPlayer::Stock(GameReal& game, double hours) {
     struct Offer {
         std::string Name;
         int Size = -1, Price = 0;
         bool IsNew = false;
+        float Worth = 0; // points a coin
     } best;
     const int coins = CoinsOf(game);
     for (IGfxPureCreaturePrototype* const offered : game.GfxPrototype().GetAvailablePureCreaturePrototypes()) {
@@ -134,12 +184,14 @@ bool HabitualPlayer::Stock(GameReal& game, double hours) {
             if (!MultipleWaterTypesExtensions::Contains(offered->SupportedWaterTypes(), aquarium->CurrentWaterType()) ||
                 !aquarium->HasSpaceFor(size))
                 continue;
-            const Offer offer{offered->Identifier().Id(), static_cast<int>(size), PriceIn(*aquarium, *kind),
-                              !known_.contains(offered->Identifier().Id())};
+            Offer offer{offered->Identifier().Id(), static_cast<int>(size), PriceIn(*aquarium, *kind),
+                        !known_.contains(offered->Identifier().Id())};
             if (offer.Price <= 0 || offer.Price > coins) continue;
+            const int points = offered->GetBaseGamePointsSell(MaturityStates::Adult);
+            offer.Worth = static_cast<float>(points) / static_cast<float>(offer.Price);
             const bool isBetter = offer.Size != best.Size     ? offer.Size > best.Size
                                   : offer.IsNew != best.IsNew ? offer.IsNew
-                                                              : offer.Price < best.Price;
+                                                              : offer.Worth > best.Worth;
             if (isBetter) best = offer;
         }
     }
@@ -151,13 +203,14 @@ bool HabitualPlayer::Stock(GameReal& game, double hours) {
     return true;
 }
 
-// One new thing, when a quarter of his coins pays for it.
+// One new thing, when a quarter of his coins pays for it and he doesn't save for a tank.
 void HabitualPlayer::Furnish(GameReal& game) {
+    if (MayHaveMoreTanks(game)) return;
     for (IGfxDecorationPrototype* const thing : game.GfxPrototype().GetAvailableDecorationPrototypes()) {
         const std::string name = thing->Identifier().Id();
         const SimpleMonetaryValueStructBased price = thing->GetBasePriceBuy();
-        if (known_.contains(name) || thing->GameLevelRequired() > LevelOf(game) ||
-            price.Currency != Currencies::Coin || price.Amount * 4 > CoinsOf(game))
+        if (known_.contains(name) || thing->GameLevelRequired() > LevelOf(game) || price.Currency != Currencies::Coin ||
+            price.Amount * 4 > CoinsOf(game))
             continue;
         known_.insert(name);
         news_.insert(name);

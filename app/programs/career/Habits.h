@@ -30,7 +30,7 @@ public:
     // His next command; none after his last day.
     std::optional<std::string> Next(GameReal& game);
 
-    int Day() const { return day_; }
+    double Days() const; // since he began
     // What he has bought for the first time since he was last asked.
     std::string TakeNews();
     // Visits at which nothing new could be paid for, or nothing was left to wish for.

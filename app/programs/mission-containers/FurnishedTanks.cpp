@@ -185,30 +185,33 @@ AquariumCreationData DataOf(GameReal& game, const TankLayout& layout) {
     return data;
 }
 
-// Each in its turn, while the others are out of the way; what has its height stands among the rest.
+// Each finds the ground alone, while the others are out of the way: none may rest on its neighbour.
 void PutDown(Shoalcore::IAquarium& tank, Aquarium& aquarium, const TankLayout& layout) {
+    const Vector3 away(0, 1000, 0);
     std::vector<Shoalcore::IDecoration*> bodies;
     for (const auto& decoration : aquarium.Decorations().TheItems())
         bodies.push_back(dynamic_cast<GfxDecoration&>(*decoration->GfxOnlyUseIfReallyNeeded()).shcDecoration());
     for (Shoalcore::IDecoration* const body : bodies)
-        body->SetValidPositionAndRotation(body->Position() + Vector3(0, 1000, 0), body->Rotation());
-    for (const bool hangs : {false, true})
-        for (size_t i = 0; i < bodies.size(); ++i) {
-            const Thing& thing = layout.Things[i];
-            if (hangs != (thing.Height >= 0)) continue;
-            Shoalcore::IDecoration& body = *bodies[i];
-            const float ground = tank.gravel()->GetHeightAtPosition(thing.X, thing.Z);
-            const float height = hangs ? thing.Height : body.IsPlant() ? 0 : StartShare * thing.Size;
-            body.SetValidPositionAndRotation({thing.X, ground + height, thing.Z}, body.Rotation());
-            if (hangs) continue;
+        body->SetValidPositionAndRotation(body->Position() + away, body->Rotation());
+    for (size_t i = 0; i < bodies.size(); ++i) {
+        const Thing& thing = layout.Things[i];
+        Shoalcore::IDecoration& body = *bodies[i];
+        const float ground = tank.gravel()->GetHeightAtPosition(thing.X, thing.Z);
+        const float height = thing.Height >= 0 ? thing.Height : body.IsPlant() ? 0 : StartShare * thing.Size;
+        body.SetValidPositionAndRotation({thing.X, ground + height, thing.Z}, body.Rotation());
+        if (thing.Height < 0) {
             body.UnfixPosition();
             body.FindPlaceAndFixPosition();
-            if (!body.IsPlant())
-                body.SetValidPositionAndRotation(body.Position() - Vector3(0, SunkShare * thing.Size, 0),
-                                                 body.Rotation());
-            body.PlaceRoots();
         }
-    for (Shoalcore::IDecoration* const body : bodies) body->RefreshScatteredSurfaces(); // the arms of anemones
+        const float sunk = thing.Height >= 0 || body.IsPlant() ? 0 : SunkShare * thing.Size;
+        body.SetValidPositionAndRotation(body.Position() + away - Vector3(0, sunk, 0), body.Rotation());
+    }
+    for (Shoalcore::IDecoration* const body : bodies)
+        body->SetValidPositionAndRotation(body->Position() - away, body->Rotation());
+    for (size_t i = 0; i < bodies.size(); ++i) {
+        if (layout.Things[i].Height < 0) bodies[i]->PlaceRoots();
+        bodies[i]->RefreshScatteredSurfaces(); // the arms of anemones
+    }
 }
 
 } // namespace
