@@ -210,6 +210,15 @@ TEST_F(CareerProgramTest, Week) {
         EXPECT_TRUE(
             std::ranges::none_of(lines, [&](const std::string& line) { return line.find(forMoney) != line.npos; }));
 
+    for (const std::string figure : {" coins", " diamonds", " skill points"}) { // and needs neither
+        std::vector<int> owned;
+        for (const std::string& line : lines)
+            if (const size_t end = line.find(figure); end != line.npos && line.find("level ") != line.npos)
+                owned.push_back(std::atoi(line.c_str() + line.rfind(' ', end - 1)));
+        ASSERT_FALSE(owned.empty());
+        EXPECT_GT(owned.back(), owned.front()) << figure;
+    }
+
     using namespace kt7;
     tests::CareerStage stage({.Folder = (folder.Path() / "data").string(), .Start = false});
     // The week ends after 144 hours. A clock that is set back by more than a day would be believed.

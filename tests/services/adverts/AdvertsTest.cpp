@@ -7,6 +7,7 @@
 #include "game/core/StartUp.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameRealPoints.h"
+#include "game/standins/GameSessionManagerStandIn.h"
 #include "game/standins/SpokenUI.h"
 #include "game/standins/UIStandIns.h"
 #include "platform/maths/Random.h"
@@ -86,6 +87,10 @@ struct AdvertsTest : testing::Test {
             ->Get(Fn([&](const Result<Rewarded>& r) { result = r.Value(); }), ExecutionModes::MainThreadNow);
         stage.Play(0.1);
         return result;
+    }
+    GameReal& Game() { return stage.Game(); }
+    void SetWindowOpen(bool open) {
+        dynamic_cast<GameSessionManagerStandIn&>(*stage.Context().SessionManager()).IsWindowOpen = open;
     }
     float Wait(Occasions occasion) { return Adverts().GetSecondsToNextInterstitialAd(occasion).Get(); }
 
@@ -198,6 +203,75 @@ TEST_F(AdvertsTest, EachEarnedRewardRunsOnce) {
     stage.Play(119, 10);
     EXPECT_LE(network->Loads, loads + 4); // of two kinds
     EXPECT_GT(network->Loads, loads);
+}
+
+// Days of play by chance, beside a plain account of what must not happen.
+TEST_F(AdvertsTest, AWeekNeverBringsTooMuch) {
+    network->Given = AdConsents::No;
+    stage.Restart();
+    PlayOn();
+    platform::Random chance(11);
+    double played = 0; // seconds in the foreground
+    double lastShown = -1e9, lastLevel = 0, lastStart = 0, lastInput = -1e9;
+    float spacingThen = 0;
+    bool isTutorialShown = false, isWindowOpen = false;
+    int shown = Adverts().InterstitialAdsShown().Get(), earned = 0;
+    const auto spacing = [&] {
+        using enum IAdManagerAdFrequencies;
+        return Adverts().AdFrequency() == NonGivingPlayerNonPremium ? 300.f : 1200.f;
+    };
+    const auto note = [&] { lastShown = played, spacingThen = spacing(); };
+    const auto check = [&](bool isIdle) { // that one may come now
+        EXPECT_GE(played - lastShown + 1, std::min(spacingThen, spacing()) * (isIdle ? 2 : 1));
+        EXPECT_GE(played - std::max(lastLevel, lastStart) + 1, 120);
+        EXPECT_FALSE(isTutorialShown || (isIdle && isWindowOpen));
+        EXPECT_GE(played - (isIdle ? lastInput : -1e9) + 1, 5);
+        ++shown;
+        note();
+    };
+    const auto play = [&](int seconds) { // the game asks by itself while he rests
+        for (int before = network->Shown; seconds > 0; --seconds, before = network->Shown) {
+            stage.Play(1, 1);
+            ++played;
+            if (network->Shown > before) check(true);
+        }
+    };
+    for (int day = 0; day < 7; ++day) {
+        for (int step = 0; step < 80; ++step) {
+            SCOPED_TRACE(testing::Message() << "day " << day << ", step " << step);
+            switch (chance.Below(40)) {
+            case 0: Adverts().ReportIdleAdBlockingUIOperation(), lastInput = played; break;
+            case 1: stage.Tutorial().SetShown(isTutorialShown = !isTutorialShown); break;
+            case 2: SetWindowOpen(isWindowOpen = !isWindowOpen); break;
+            case 3: Game().Payout({Currencies::LevelInternalOnly, 1}, true, true), lastLevel = played; break;
+            case 4:
+                stage.Restart();
+                lastStart = played, isTutorialShown = isWindowOpen = false;
+                break;
+            case 5: stage.clock.SetUtcTicks(stage.clock.UtcTicks() - 600 * DeviceClock::TicksPerSecond); break;
+            case 6: {
+                network->Rewards = chance.Below(4);
+                const int before = rewards, times = network->Shown;
+                Watch(platform::EnumValues<Rewards>()[static_cast<size_t>(chance.Below(13))]);
+                const bool pays = network->Shown > times && network->Rewards > 0;
+                EXPECT_EQ(rewards, before + pays);
+                if (pays) ++earned, note();
+                break;
+            }
+            default: play(chance.Below(120));
+            }
+            const auto occasion = platform::EnumValues<Occasions>()[static_cast<size_t>(chance.Below(3))];
+            const int before = network->Shown;
+            const Results result = Show(occasion);
+            EXPECT_EQ(result == Results::Shown, network->Shown > before);
+            if (result == Results::Shown) check(occasion == Occasions::Idle);
+        }
+        stage.Away(16 * 3600);
+    }
+    EXPECT_GT(shown, 5) << "of " << played << " s";
+    EXPECT_GT(earned, 5);
+    EXPECT_EQ(Adverts().RewardedAdsWatched().Get(), earned);
+    EXPECT_EQ(Adverts().InterstitialAdsShown().Get(), shown);
 }
 
 TEST_F(AdvertsTest, RecordsOfAllVersionsAreRead) {
