@@ -109,11 +109,12 @@ TEST_F(Books, BalanceWhateverEndsTheProgram) {
         double Gain;
     };
     for (const Row& row : {Row{Products::SkillPointsA, skillPoints, 2}, Row{Products::LevelSkipA, level, 2},
-                           Row{Products::MultiPackB, diamonds, 50}})
+                           Row{Products::MultiPackB, diamonds, 50}, Row{Products::BubbleBankA, diamonds, 40}})
         for (int frames = 0; frames < 4; ++frames) {
             SCOPED_TRACE(platform::EnumName(row.Product) + " " + std::to_string(frames));
             Shopper shopper;
-            shopper.stage.Play(0.1);
+            shopper.stage.Game().AddBubbles(1'000'000); // the bank is full, and notices it
+            shopper.stage.Play(1.5);
             ASSERT_TRUE(shopper.stage.Game().SaveLocally().Success());
             const double before = row.Has(shopper);
             shopper.Buy(row.Product);
