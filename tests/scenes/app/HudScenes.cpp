@@ -1,4 +1,6 @@
 #include "contracts/containers/NurseryTypes.h"
+#include "contracts/gfx/IGfxLight.h"
+#include "contracts/items/LightTypes.h"
 #include "contracts/managers/GameUIModes.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
@@ -18,6 +20,8 @@
 #include "game/missions/main/MainMissionBase.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameRealPoints.h"
+#include "game/skills/SkillBase.h"
+#include "game/skills/Skills.h"
 #include "platform/drawing/Device.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/SceneObject.h"
@@ -45,15 +49,29 @@ namespace {
 IGameSessionManagerIUIData& Session(PlayedCareer& career) { return career.UIContext().SessionManager()->UIData(); }
 
 // A planted tank with fish of three kinds, some of them hungry, that a player has had for a while.
-Aquarium& ShowTank(PlayedCareer& career) {
+Aquarium& ShowTank(PlayedCareer& career, GameUIModes edited = AquariumView) {
     GameReal& game = career.Game();
+    // One whose colours the player chooses
+    const auto kind = [](const auto& kinds, auto type) {
+        return (*std::ranges::find_if(kinds, [type](auto* one) { return one->Type() == type; }))->Identifier();
+    };
     game.Payout({Currencies::Coin, 12'480}, true, true);
     game.Payout({Currencies::Diamond, 86}, true, true);
     AquariumCreationData data = tests::NewTankData(game);
     data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(150, 60, 55);
     data.EquipmentFilterLevel = ILogicEquipmentFilterLevelLevels::BioBalls_4;
-    const auto add = [&](const char* kind, int count) {
-        for (int i = 0; i < count; ++i) data.Creatures.push_back(tests::CreatureData(game, kind));
+    if (edited == AquariumEditBackground) {
+        data.Backgrounds.resize(1);
+        data.Backgrounds[0].Prototype = kind(game.GfxPrototype().GetAvailableBackgroundPrototypes(),
+                                             ILogicBackgroundPrototypeTypes::CustomColorGradient);
+    }
+    if (edited == AquariumEditLight) {
+        data.Lights.resize(1);
+        data.Lights[0].Prototype =
+            kind(game.GfxPrototype().GetAvailableLightPrototypes(), ILogicLightPrototypeTypes::CustomOneColor);
+    }
+    const auto add = [&](const char* name, int count) {
+        for (int i = 0; i < count; ++i) data.Creatures.push_back(tests::CreatureData(game, name));
     };
     add("WhiteCloudMinnow", 4);
     add("DemansonsCichlid", 1);
@@ -72,14 +90,20 @@ void Tap(PlayedCareer& career, std::string_view toggle) {
     career.Play(0.3);
 }
 
+void LearnAll(PlayedCareer& career) {
+    GameReal& game = career.Game();
+    game.RealGamePoints().Set(game.GamePoints().GetTotalPointsRequiredForLevel(50), false);
+    game.Payout({Currencies::SkillPoint, 10'000}, true, true);
+    for (const SkillBase* const skill : game.Skills().GetAllSkills())
+        while (game.BuyNextSkillLevel(skill->Type()).Value() == BuyResults::Success) {
+        }
+    career.Play(0.2);
+}
+
 void ShowMode(GameUIModes mode) {
     PlayedCareer& career = PlayedCareer::BeginAlive();
-    ShowTank(career);
-    if (mode == AquariumEditLight || mode == AquariumEditScattered) { // to be learnt first
-        GameReal& game = career.Game();
-        game.RealGamePoints().Set(game.GamePoints().GetTotalPointsRequiredForLevel(50), false);
-        career.Play(0.2);
-    }
+    ShowTank(career, mode);
+    if (mode >= AquariumEditGravel && mode <= AquariumEditScattered) LearnAll(career);
     Session(career).UIMode().Request(mode);
     career.Play(1);
 }

@@ -103,6 +103,7 @@ void PlayedCareer::Play(double seconds) {
 
 void PlayedCareer::GoTo(ContainerBase& place) {
     place.WorkOnContainer();
+    if (!connection_) return Play(3); // nothing is built
     for (int i = 0; i < 600; ++i) {
         Play(0.1);
         const Shoalcore::IAquarium* const shown =
