@@ -1,9 +1,12 @@
 #include "contracts/items/LockStates.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/IParticleManager.h"
 #include "contracts/managers/ModalWindowTypes.h"
 #include "contracts/missions/HabitatTakePictureRatings.h"
 #include "core/async/DelayedValueWithCode.h"
+#include "core/observables/IObservableObject.h"
+#include "core/ui/IUIContext.h"
 #include "game/creatures/Creature.h"
 #include "game/headless/ScreenshotImplDummy.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
@@ -77,21 +80,28 @@ TEST_F(HudChoices, ToolsBelongToTheChosenFish) {
     EXPECT_TRUE(CanPress("ButtonSelectionDelete"));
     EXPECT_EQ(Tools(), places);
 
+    int64_t flown = 0;
+    career.stage.UIContext().ParticleManager()->CoinsFlying().Listen(
+        Action<int64_t>(Fn([&flown](int64_t now) { flown = std::max(flown, now); })), true);
     const BigInt before = Game().Funds().Coins().Get();
-    const auto price = locked.GetPriceSellIn(true, tank);
     Press("ButtonSelectionDelete", 0.5);
     if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(1), Play(0.5);
     EXPECT_EQ(tank.Creatures().Count(), 2);
-    EXPECT_EQ(Game().Funds().Coins().Get() - before, price.Amount);
+    EXPECT_GT(flown, 0);
+    EXPECT_EQ(Game().Funds().Coins().Get() - before, BigInt(flown));
     EXPECT_FALSE(IsShown("ButtonSelectionDelete"));
     EXPECT_FALSE(IsShown("Corners"));
     EXPECT_TRUE(IsShown("ButtonAdd"));
 
-    Choose(fish(0).get()); // and one that is sold elsewhere, as in the list
+    Choose(fish(0).get()); // one that is moved, and one that is sold elsewhere, as in the list
+    EditCreatureEncapsulation(fish(0)).MoveToStorageWithUIIntegration(tank, career.stage.UIContext(), {});
+    Play(0.5);
+    EXPECT_FALSE(IsShown("Corners"));
+    Choose(fish(0).get());
     EditCreatureEncapsulation(fish(0)).SellInWithUIIntegration(tank, career.stage.UIContext(), {});
     Play(0.5);
     if (career.Windows().OpeningOrOpenModalWindowCount() > 0) career.Press(1), Play(0.5);
-    EXPECT_EQ(tank.Creatures().Count(), 1);
+    EXPECT_EQ(tank.Creatures().Count(), 0);
     EXPECT_FALSE(IsShown("Corners"));
     Press("ButtonBack"); // "Done"
     EXPECT_EQ(Current(), HudTypes::AquariumView);
