@@ -32,6 +32,7 @@ void ModalWindowFullscreenCommonUIV2::Describe(platform::Fields<ModalWindowFulls
     fields("ButtonClose", &Frame::ButtonClose).Optional();
     fields("ButtonSettings", &Frame::ButtonSettings).Optional();
     fields("ButtonHelp", &Frame::ButtonHelp).Optional();
+    fields("Bank", &Frame::Bank).Optional();
     fields("ButtonPig", &Frame::ButtonPig).Optional();
     fields("ButtonExchange", &Frame::ButtonExchange).Optional();
     fields("HintText", &Frame::HintText).Optional();
@@ -59,7 +60,7 @@ void ModalWindowFullscreenCommonUIV2::Configure(const Action<>& onClickClose, co
     Show(ButtonSettings, ui, IconTypesV2::Settings, texts.Settings(), always([&manager] { manager.ShowSettings({}); }));
     if (ButtonHelp) ButtonHelp->SetEnabled(help->CanOperation());
     Show(ButtonHelp, ui, helpIcon, texts.Help(), help->AsButtonEncapsulationV2Callbacks(ui));
-    if (ButtonPig) ButtonPig->Owner().SetActive(manager.HasStore()); // the bank has nothing else to sell for
+    if (Bank) Bank->SetActive(manager.HasStore()); // nothing else pays for its bubbles
     Show(ButtonPig, ui, IconTypesV2::Pig, texts.PiggyBank(),
          always([&manager] { manager.ShowBubblesBankIfNotOpen(); }));
     Show(ButtonExchange, ui, IconTypesV2::Exchange, texts.Exchange(), always([&manager] { manager.ShowExchange(); }));

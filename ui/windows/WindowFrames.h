@@ -28,6 +28,7 @@ class OperationWithMethodAndPermission;
 class ModalWindowFullscreenCommonUIV2 final : public ComponentExtensionBase {
 public:
     platform::Ref<ButtonReplacementV2> ButtonClose, ButtonSettings, ButtonHelp, ButtonPig, ButtonExchange;
+    platform::Ref<platform::SceneObject> Bank; // with the pig; only where there is a store
     platform::Ref<TextReplacementV2> HintText;
     platform::Ref<ButtonReplacementV2> HintButton; // where the hint leads
     platform::Ref<platform::SceneObject> HintObject;
