@@ -180,7 +180,7 @@ struct DomeCoral {
             const float bulge = 0.5f * (1 + 0.2f * wide.At(n));
             return Vector3(n.x * bulge, n.y * bulge * (n.y > 0 ? flat : 0.3f), n.z * bulge);
         };
-        AddBall(mesh, 8, 14, point);
+        AddBall(mesh, 12, 22, point);
         std::vector<int> near = std::exchange(mesh.Triangles.front(), {});
         AddBall(mesh, 6, 11, point); // from afar
         mesh.Triangles = {std::move(near), mesh.Triangles.front()};
