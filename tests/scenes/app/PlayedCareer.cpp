@@ -1,5 +1,6 @@
 #include "scenes/app/PlayedCareer.h"
 
+#include "contracts/managers/IModalWindowManager.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/backkey/BackKeyManager.h"
 #include "core/engine/AppQuitting.h"
@@ -134,6 +135,7 @@ void PlayedCareer::OnFrame() {
 
 // What the canvases show listens to managers, which end with the stage.
 void PlayedCareer::OnDestroyed() {
+    if (stage_) UIContext().ModalWindowManager()->CloseAllModalWindows(); // they hold the game
     if (canvases_) platform::DestroyNow(&canvases_->Owner());
     stage_ = nullptr;
 }
