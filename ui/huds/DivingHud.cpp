@@ -9,6 +9,7 @@
 #include "contracts/missions/MissionResults.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "contracts/texts/ILidManager.h"
+#include "core/dates/DateTimeReplacement.h"
 #include "core/observables/IObservableObject.h"
 #include "core/screen/IScreenManager.h"
 #include "core/ui/IUIContext.h"
@@ -28,11 +29,15 @@
 #include "ui/sticks/VirtualStickUI.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 
+#include <utility>
+
 namespace kt7 {
 
 using Icons = IconTypesV2;
 using Placings = GameGlobalSettingsControlPlacings;
 using PhotoMission = MainMissionTimeBasedHabitatTakePicture;
+
+static constexpr double SecondsOfAdvice = 8; // to a diver who begins to catch
 
 DivingHud::~DivingHud() = default;
 
@@ -131,8 +136,9 @@ void HabitatHud::AimAt(Aims aim) {
     RTCrosshair->Owner().SetActive(aim != Aims::None && aim != Aims::Photo);
     Ring->SetActive(catches);
     Corners->SetActive(!catches);
-    StayClose->Owner().SetActive(false);
-    if (catches) StayClose->Reconfigure(UIContext()->LidManager()->GetLocalizedString("hud.stayclose"));
+    aimsSince_ = DateTimeReplacement::SecondsSinceStartup();
+    said_ = " "; // perhaps in another language
+    Say({});
     action_ = nullptr;
     if (!catches && !photographs) return Action->Reconfigure({}); // its place counts
     action_ = std::make_shared<OperationWithMethodAndPermission<>>(
@@ -187,6 +193,12 @@ void HabitatHud::OnFrame() {
     if (RTCrosshair->Owner().ActiveInHierarchy()) ShowAim();
 }
 
+void HabitatHud::Say(std::string_view phrase) {
+    if (std::exchange(said_, phrase) == phrase) return;
+    StayClose->Owner().SetActive(!phrase.empty());
+    if (!phrase.empty()) StayClose->Reconfigure(Texts().GetLocalizedString(phrase));
+}
+
 // The graphics side reads each frame where he aims, and tells what is there.
 void HabitatHud::ShowAim() {
     const platform::Rect place = RectTransformExtensions::GetRectInScreenCoordinates(
@@ -199,7 +211,8 @@ void HabitatHud::ShowAim() {
         const GfxCatchCreatureState state = session.HabitatCatchMode().State().Get();
         holds = !state.CreatureInFocus.expired();
         Progress->SetFillAmount(state.ProgressBetween0And1);
-        StayClose->Owner().SetActive(holds && !state.CanInvokeCatch);
+        const bool isNew = DateTimeReplacement::SecondsSinceStartup() < aimsSince_ + SecondsOfAdvice;
+        Say(holds ? state.CanInvokeCatch ? "" : "hud.stayclose" : isNew ? "hud.advice.catch" : "");
         break;
     }
     case Aims::Clean:

@@ -59,7 +59,7 @@ public:
     platform::Ref<platform::RectTransform> RTCrosshair;
     platform::Ref<platform::SceneObject> Corners, Ring; // of a photo; around what is caught
     platform::Ref<platform::Image> Progress;
-    platform::Ref<TextReplacementV2> StayClose; // while a fish swims off before it is caught
+    platform::Ref<TextReplacementV2> StayClose; // while a fish swims off before it is caught, or none is there yet
 
     void OnFrame() override;
     static void Describe(platform::Fields<HabitatHud>& fields);
@@ -77,8 +77,11 @@ private:
     void CatchNow(), TakePhoto();
     bool CanAct();
     void ShowAim();
+    void Say(std::string_view phrase); // by its id; none: nothing
 
     Aims aim_ = Aims::None;
+    double aimsSince_ = 0; // seconds since start-up
+    std::string_view said_;
     std::shared_ptr<OperationWithMethodAndPermission<>> action_;
 };
 
