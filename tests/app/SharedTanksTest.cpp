@@ -1,6 +1,8 @@
 #include "contracts/managers/IModalWindowManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquariums.h"
+#include "game/containers/aquariums/SpecialAquariums.h"
+#include "game/friends/Friends.h"
 #include "platform/maths/Random.h"
 #include "support/core/StandInEngine.h"
 #include "support/game/OwnedTank.h"
@@ -8,6 +10,7 @@
 #include "support/services/Sea.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
+#include "ui/encapsulations/friends/FriendEncapsulation.h"
 #include "ui/manager/UIManager.h"
 
 #include <gtest/gtest.h>
@@ -151,6 +154,27 @@ TEST_F(SharedTanksInWindows, OfAnotherGameKeepTheirPublication) {
     sea.Wire->Deliver();
     Read();
     EXPECT_TRUE(Tank().MightBeOnline());
+}
+
+// Who leaves a friend's tank sees the others of that friend.
+TEST_F(SharedTanksInWindows, OfAFriendAreListedAndVisited) {
+    tests::OwnTank(career.stage.Game()).SetGivenName("My reef");
+    Publish();
+    Read();
+    const Friend::CreationData me{career.stage.Game().GameGuid()}; // anybody can be one's friend
+    const auto player = std::make_shared<FriendEncapsulation>(std::make_shared<Friend>(career.stage.Game(), me));
+    EXPECT_EQ(player->PublishedAquariumCount(), 0); // the search begins
+    career.Play(0.2);
+    EXPECT_EQ(player->PublishedAquariumCount(), 1);
+    career.UI().ShowPublishedAquariumsUnusedNowDummy(player);
+    career.Play(0.5);
+    EXPECT_EQ(career.TopMessage(), "");
+    ASSERT_TRUE(career.Windows().IsTopmost(Types::PublishedAquariums_UnusedNow_DummyInUI));
+    career.Tap("ButtonChoose");
+    career.Play(0.3);
+    const auto* const shown = dynamic_cast<IFriendAquarium*>(career.stage.Game().AquariumWorkingOn());
+    ASSERT_TRUE(shown);
+    EXPECT_EQ(shown->GameIdPublisher(), career.stage.Game().GameGuid());
 }
 
 } // namespace
