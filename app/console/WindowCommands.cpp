@@ -9,10 +9,14 @@
 #include "contracts/items/BackgroundTypes.h"
 #include "contracts/items/MaturityStates.h"
 #include "contracts/items/WaterTypes.h"
+#include "contracts/managers/ICloudStoreManager.h"
+#include "contracts/managers/IDeveloperManager.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
+#include "contracts/managers/PlayerInfo.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/trade/TradeResults.h"
+#include "core/async/IDelayedValue.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/base/IMissionContainers.h"
@@ -20,6 +24,7 @@
 #include "game/containers/habitats/Habitats.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/storages/Storages.h"
+#include "game/core/GameContextImpl.h"
 #include "game/creatures/BreedLibrary.h"
 #include "game/creatures/Creatures.h"
 #include "game/creatures/ListOfCreatures.h"
@@ -28,6 +33,7 @@
 #include "game/placed/Backgrounds.h"
 #include "game/skills/AquaristSkills.h"
 #include "game/skills/Skills.h"
+#include "platform/base/Log.h"
 #include "platform/base/NamedEnum.h"
 #include "ui/encapsulations/SkillEncapsulation.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
@@ -38,6 +44,7 @@
 #include "ui/encapsulations/creatures/BuyCreatureEncapsulation.h"
 #include "ui/encapsulations/creatures/CreatureMoves.h"
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
+#include "ui/encapsulations/friends/FriendEncapsulation.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/encapsulations/placed/BackgroundEncapsulations.h"
 #include "ui/tutorial/TutorialSteps.h"
@@ -324,6 +331,31 @@ std::string Learn(const Player& player, Words words) {
     return "all";
 }
 
+// "friend 2": the tanks of the second player whom the server's file names as a friend. The first call looks for them.
+std::string ShowFriend(const Player& player, Words words) {
+    const auto friends = player.UI.DeveloperManager()->TestFriends(player.Game);
+    const auto number = static_cast<size_t>(NumberIn(words, 0, 1));
+    if (number < 1 || number > friends.size()) return fmt::format("there are {} friends", friends.size());
+    const auto shown = std::make_shared<FriendEncapsulation>(friends[number - 1]);
+    if (shown->PublishedAquariumCount() > 0) player.UI.UIManager()->ShowPublishedAquariumsUnusedNowDummy(shown);
+    return fmt::format("{} tanks online", shown->PublishedAquariumCount());
+}
+
+// "rate AAAA 5", from 0 to 5. The answer stands in the log.
+std::string Rate(const Player& player, Words words) {
+    ICloudStoreManager& cloud = *player.Game.GameContext().CloudStoreManager();
+    const std::string code(words.empty() ? "" : words[0]);
+    const std::string me = ICloudStoreManagerPlayerInfo::FromGameId(player.Game.GameGuid()).GameName;
+    const auto answer = cloud.RateAquarium(code, me, NumberIn(words, 1, 5));
+    if (!answer) return "there is no server";
+    answer->Get(Fn([code](const Result<StoredTankRatingInformationResult>& rated) {
+                    platform::Log(platform::LogLevel::Info,
+                                  "rating of " + code + ": " + platform::EnumName(rated.Value().Result));
+                }),
+                ExecutionModes::MainThreadNow);
+    return "sent";
+}
+
 struct Command {
     std::string_view Name;
     std::string (*Run)(const Player& player, Words words);
@@ -344,6 +376,8 @@ constexpr Command Commands[] = {
     {"cross", Cross},
     {"clean", CleanHabitat},
     {"claim", Claim},
+    {"friend", ShowFriend},
+    {"rate", Rate},
     {"learn", Learn},
 };
 
