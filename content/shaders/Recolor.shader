@@ -22,13 +22,19 @@ vec3 FromHue(float hue, float saturation, float value) {
   vec3 pure = clamp(abs(mod(hue + vec3(0.0, 4.0, 2.0), 6.0) - 3.0) - 1.0, 0.0, 1.0);
   return value * mix(vec3(1.0), pure, saturation);
 }
+// Each hue has its surroundings to itself. What keeps its colour tints no other one.
+vec4 Between(vec4 one, vec4 two, float way) {
+  float share = clamp(way * 2.0 - 0.5, 0.0, 1.0);
+  float first = one.a * (1.0 - share), second = two.a * share;
+  return vec4((one.rgb * first + two.rgb * second) / max(first + second, 1e-4), first + second);
+}
 void main() {
   vec4 old = texture(_MainTex, TakePoint().Uv0.xy);
   vec3 own = HueSaturationValue(old.rgb);
   vec4 steps[7] = vec4[7](_RedReplaceColor, _YellowReplaceColor, _GreenReplaceColor, _CyanReplaceColor,
                           _BlueReplaceColor, _LilaReplaceColor, _RedReplaceColor);
   int at = int(min(own.x, 5.999));
-  vec4 replace = mix(steps[at], steps[at + 1], own.x - float(at));
+  vec4 replace = Between(steps[at], steps[at + 1], own.x - float(at));
   vec3 wanted = HueSaturationValue(replace.rgb);
   vec3 new = FromHue(wanted.x, min(own.y * wanted.y, 1.0), own.z * mix(1.0, wanted.z, own.y));
   Result = vec4(mix(old.rgb, new, replace.a * min(own.y * 1.6, 1.0)), old.a);

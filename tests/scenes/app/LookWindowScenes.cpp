@@ -28,9 +28,14 @@ void Lab() {
 }
 template <SupportedLanguages Language = SupportedLanguages::English>
 void NewColors() {
-    Open([](IUIManager& ui,
-            Aquarium& tank) { ui.ShowRecolorCreature(tank.Creatures().TheItems().begin()->get(), &tank); },
-         Language);
+    Open(
+        [](IUIManager& ui, Aquarium& tank) {
+            const auto fish = *tank.Creatures().TheItems().begin();
+            const RecolorSpecification pink{{0, 0, 255}, {230, 60, 120}, 0.9f};
+            static_cast<void>(fish->Recolor({pink, {}, {}}, IRecolorableOptions::Free));
+            ui.ShowRecolorCreature(fish.get(), &tank);
+        },
+        Language);
 }
 void NewColorsNobody() {
     Open([](IUIManager& ui, Aquarium&) { ui.ShowRecolorCreature(nullptr, nullptr); });
