@@ -132,9 +132,8 @@ private:
         event.type = SDL_KEYDOWN;
         event.key.timestamp = static_cast<Uint32>(1000 * platform::World::Now().Time().RealSeconds());
         event.key.keysym.sym = SDL_GetKeyFromName(std::string(key).c_str());
-        platform::Input::Now().Feed(event); // "escape" is the way back
         Input->OnEvent(event);
-        platform::Input::Now().Feed(event);
+        platform::Input::Now().Feed(event); // "escape" is the way back
     }
     // "type Old Nick": in place of what stands in the field that was tapped.
     void Type(const std::string& text) const {

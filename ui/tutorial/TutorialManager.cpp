@@ -259,7 +259,6 @@ void TutorialManager::FollowShown() {
 // The last one of the table that can be shown. What has nothing to do is finished on the way.
 void TutorialManager::Choose() {
     choosesAnew_ = false;
-    if (settings_ && settings_->IsTaught()) CountAsTaught(); // also what a new level brings
     for (size_t tries = TutorialSteps().size(); tries > 0; --tries) {
         FinishWhatIsMissed();
         const TutorialStep* chosen = nullptr;
