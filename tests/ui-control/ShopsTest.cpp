@@ -292,7 +292,7 @@ TEST_F(Shops, ADecorationStandsInTheTankAtOnce) {
         if (std::string_view(tab) == "Shop") { // in which shape?
             const BigInt coins = Coins();
             Game().Pay({Currencies::Coin, coins}, {}, true);
-            career.Tap("ButtonChoose");
+            career.Tap("ButtonInfo");
             career.Play(0.2);
             EXPECT_TRUE(career.Windows().IsTopmost(Types::ShopSimpleSeveral)) << "he can't pay";
             EXPECT_EQ(tank.Decorations().Count(), before);
@@ -300,7 +300,7 @@ TEST_F(Shops, ADecorationStandsInTheTankAtOnce) {
             career.Play(0.2);
             EXPECT_TRUE(career.Windows().IsOpen(Types::BuyDecoration));
             Game().Payout({Currencies::Coin, coins}, true, true);
-            career.Tap("ButtonChoose");
+            career.Tap("ButtonInfo");
             career.Play(0.2);
         }
         ASSERT_EQ(tank.Decorations().Count(), before + 1);
