@@ -223,7 +223,7 @@ void HabitatHud::ShowAim() {
         session.HabitatPhotoMode().SetScreenRectCrosshair(place);
         holds = session.HabitatPhotoMode().State().Get().CorrectCreatureInCrosshair;
     }
-    RTCrosshair->Owner().Get<platform::CanvasGroup>()->SetAlpha(holds ? 1 : 0.6f);
+    RTCrosshair->Owner().Get<platform::CanvasGroup>()->SetAlpha(holds || !said_.empty() ? 1 : 0.6f);
 }
 
 } // namespace kt7
