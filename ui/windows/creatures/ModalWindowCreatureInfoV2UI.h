@@ -46,7 +46,7 @@ public:
 protected:
     void Configure() override;
     void OnTopmostAgain() override { ShowOperations(); }
-    void DestroyInternal() override;
+    void OnEnding() override;
 
 private:
     IContainerWithCreatures& Place() const;

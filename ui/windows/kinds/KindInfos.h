@@ -54,7 +54,7 @@ public:
 protected:
     void Configure() override;
     void OnFullyShown() override;
-    void DestroyInternal() override { Listen(false); }
+    void OnEnding() override { Listen(false); }
 
 private:
     void Listen(bool listens);

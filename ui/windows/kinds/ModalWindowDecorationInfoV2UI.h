@@ -67,7 +67,7 @@ public:
 
 protected:
     void Configure() override;
-    void DestroyInternal() override;
+    void OnEnding() override;
 
 private:
     void Unlisten();

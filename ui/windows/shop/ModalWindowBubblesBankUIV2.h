@@ -38,7 +38,7 @@ public:
 
 protected:
     void Configure() override;
-    void DestroyInternal() override { Listen(false); }
+    void OnEnding() override { Listen(false); }
 
 private:
     IBubblesBank& Bank() const;
