@@ -6,16 +6,21 @@
 #include "core/persistence/files/File.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/containers/habitats/Habitats.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/nurseries/Nursery.h"
 #include "game/containers/storages/Storage.h"
 #include "game/containers/storages/Storages.h"
 #include "game/core/GameContextImpl.h"
+#include "game/core/GameHost.h"
 #include "game/core/StartUp.h"
 #include "game/creatures/Creature.h"
 #include "game/decorations/Decoration.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameRealRecord.h"
+#include "game/modes/GameSandbox.h"
+#include "game/modes/GameSandboxRecord.h"
 #include "game/placed/Backgrounds.h"
 #include "platform/maths/Random.h"
 #include "platform/ui/Control.h"
@@ -35,6 +40,7 @@
 #include "ui/widgets/compounds/Offers.h"
 #include "ui/widgets/compounds/TankFigures.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/windows/TabRow.h"
 #include "ui/windows/kinds/CreaturePrototypeCards.h"
 #include "ui/windows/shop/BuyDecorationCard.h"
 #include "ui/windows/shop/ModalWindowBuyCreatureUI.h"
@@ -267,6 +273,36 @@ TEST_F(Shops, EverySourceOfCreaturesFillsATank) {
     }
 }
 
+// A part of the open sea, and a game in which nothing costs anything.
+TEST_F(Shops, CreaturesOfTheSeaAndOfTheSandbox) {
+    StartCrowdedCareer();
+    const auto buyOne = [&](IContainerWithCreatures& place) {
+        auto& creatures = place.Creatures();
+        const int before = creatures.Count();
+        career.Windows().CloseAllModalWindows();
+        career.UI().ShowAddCreature(&place);
+        career.Play(1);
+        const auto cards = Buyable();
+        ASSERT_FALSE(cards.empty());
+        career.screen.Tap(cards[0].second);
+        career.Play(1);
+        EXPECT_EQ(creatures.Count(), before + 1);
+    };
+    Habitats& habitats = Game().Habitats();
+    const auto sea = habitats.GetTheOnePrototype(ILogicHabitatPrototypeHabitatTypes::OceanDeep)
+                         ->GetDefaultCreationParameters()
+                         .Create(Game());
+    habitats.Items().Restore(sea);
+    buyOne(*sea);
+    EXPECT_TRUE(career.Windows().IsTopmost(Types::BuyCreatureDeepHabitat));
+    EXPECT_FALSE(The<TabRow>());
+
+    career.stage.Host().RequestTakeOverAsMainGame(
+        GameSandboxCreationParameters::CreateAsNew().Create(career.stage.Context(), GameHost::FILENAME_GAME), false);
+    career.Play(2);
+    buyOne(tests::OwnTank(*career.stage.Host().TheGame()));
+}
+
 // A piece that was bought stands selected in the tank, without a window.
 TEST_F(Shops, ADecorationStandsInTheTankAtOnce) {
     StartCrowdedCareer();
@@ -277,13 +313,13 @@ TEST_F(Shops, ADecorationStandsInTheTankAtOnce) {
         SCOPED_TRACE(tab);
         const int before = tank.Decorations().Count();
         career.UI().ShowAddDecoration(&tank);
-        career.Play(0.2);
+        career.Play(1);
         TapTab(tab);
         const auto tap = [&] {
             for (auto* const card : Cards<BuyDecorationCardUI>())
                 if (const auto at = PlaceOf(card->Offer->ButtonBuy->Owner())) {
                     career.screen.Tap(*at);
-                    career.Play(0.2);
+                    career.Play(1);
                     return;
                 }
             FAIL() << "nothing is offered";
@@ -293,15 +329,15 @@ TEST_F(Shops, ADecorationStandsInTheTankAtOnce) {
             const BigInt coins = Coins();
             Game().Pay({Currencies::Coin, coins}, {}, true);
             career.Tap("ButtonInfo");
-            career.Play(0.2);
+            career.Play(1);
             EXPECT_TRUE(career.Windows().IsTopmost(Types::ShopSimpleSeveral)) << "he can't pay";
             EXPECT_EQ(tank.Decorations().Count(), before);
             career.PressBack();
-            career.Play(0.2);
+            career.Play(1);
             EXPECT_TRUE(career.Windows().IsOpen(Types::BuyDecoration));
             Game().Payout({Currencies::Coin, coins}, true, true);
             career.Tap("ButtonInfo");
-            career.Play(0.2);
+            career.Play(1);
         }
         ASSERT_EQ(tank.Decorations().Count(), before + 1);
         EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
