@@ -1,6 +1,7 @@
 #include "contracts/containers/HabitatTypes.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/IParticleManager.h"
+#include "contracts/skills/SkillTypes.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquariums.h"
@@ -22,7 +23,9 @@
 #include "ui/manager/UIManager.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/controls/SliderReplacementV2.h"
 #include "ui/windows/containers/HabitatCards.h"
+#include "ui/windows/containers/ModalWindowAddAquariumUIV2.h"
 #include "ui/windows/containers/OwnedCards.h"
 #include "ui/windows/containers/TankCards.h"
 #include "ui/windows/creatures/ModalWindowCreatureInfoV2UI.h"
@@ -258,6 +261,57 @@ TEST_F(Places, EachButtonActsOnWhoseNameStandsThere) {
     career.Frame();
     for (const auto& creature : gone)
         EXPECT_TRUE(creature.expired()) << "somebody still shows " << creature.lock()->GivenName();
+}
+
+TEST_F(Places, ATankIsMadeToMeasure) {
+    GameReal& game = Game();
+    game.Payout({Currencies::Diamond, 5'000}, true, true);
+    game.Payout({Currencies::SkillPoint, 50}, true, true);
+    for (int i = 0; i < 4; ++i) ASSERT_TRUE(game.BuyNextSkillLevel(ILogicSkillTypes::AquaristMoreTanks).Success());
+    CloseAll();
+    const auto view = [this] { return career.Canvas().GetInChildren<ModalWindowAddAquariumUIV2>(); };
+    const auto open = [&] {
+        CloseAll();
+        UI().ShowAddAquarium({});
+        career.Play(0.4, 20);
+    };
+    const auto drag = [&](const auto& slider, float to) {
+        const auto& rect = *slider->Owner().template Get<platform::RectTransform>();
+        const auto at = [&rect](float share) {
+            const platform::Rect local = rect.LocalRect();
+            return rect.PointToWorld({local.x + share * local.width, local.Center().y, 0}).XY();
+        };
+        career.screen.Drag(at(0.5f), at(to));
+        career.Play(0.2, 20);
+    };
+    const auto funds = [&] { return std::pair(game.Funds().Coins().Get(), game.Funds().Diamonds().Get()); };
+
+    // What the skill allows costs coins, all else diamonds.
+    for (const bool tooLarge : {false, true}) {
+        open();
+        drag(view()->RectSliderLength, tooLarge ? 0.98f : 0.05f);
+        const int count = game.Aquariums().Count();
+        const auto before = funds();
+        career.Tap("ButtonBuy");
+        career.Play(0.5, 20);
+        EXPECT_EQ(game.Aquariums().Count(), count + 1);
+        EXPECT_EQ(funds().first < before.first, !tooLarge);
+        EXPECT_EQ(funds().second < before.second, tooLarge);
+        EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0) << "the player is in his new tank";
+        EXPECT_EQ(game.AquariumWorkingOn(), game.Aquariums().TheItems()[count].get());
+    }
+    // Refused and left: nothing is lost.
+    open();
+    game.Payout({Currencies::Coin, -game.Funds().Coins().Get()}, true, true);
+    game.Payout({Currencies::Diamond, -game.Funds().Diamonds().Get()}, true, true);
+    const int count = game.Aquariums().Count();
+    const auto before = funds();
+    career.Tap("ButtonBuy");
+    career.Play(0.5, 20);
+    EXPECT_TRUE(view()) << "it stays below the offer";
+    CloseAll();
+    EXPECT_EQ(game.Aquariums().Count(), count);
+    EXPECT_EQ(funds(), before);
 }
 
 // From which places a fish can move to which, and what that does.

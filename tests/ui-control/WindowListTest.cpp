@@ -1,3 +1,4 @@
+#include "ui/windows/WindowList.h"
 #include "contracts/lists/Encapsulation.h"
 #include "contracts/lists/Leaf.h"
 #include "contracts/pictures/TwoDThumbnailInfos.h"
@@ -5,7 +6,6 @@
 #include "support/ui/WidgetTest.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/windows/TabRow.h"
-#include "ui/windows/WindowList.h"
 
 #include <fmt/core.h>
 
@@ -88,9 +88,8 @@ protected:
                  for (const int number : numbers) all.push_back(std::make_shared<Number>(number));
                  return all;
              }),
-             .Card = Fn([](const std::shared_ptr<Number>& number) {
-                 return std::make_shared<ItemModel<Number>>(number);
-             })});
+             .Card = Fn(
+                 [](const std::shared_ptr<Number>& number) { return std::make_shared<ItemModel<Number>>(number); })});
         stage.Frame();
         return window;
     }

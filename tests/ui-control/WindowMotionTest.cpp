@@ -1,4 +1,5 @@
 #include "contracts/texts/ILidManager.h"
+#include "contracts/trade/TradeResults.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "game/core/StartUp.h"
 #include "support/ui/WidgetTest.h"
@@ -8,6 +9,7 @@
 
 #include <memory>
 #include <random>
+#include <tuple>
 
 namespace kt7 {
 namespace {
@@ -54,6 +56,62 @@ TEST_F(WindowsInMotion, TapsReachNobodyThatMoves) {
     EXPECT_EQ(Heard(), "yes ");
     stage.Tap({middle.x, middle.y}); // a second tap, while it goes
     EXPECT_EQ(Heard(), "");
+    ExpectNothingLeft();
+}
+
+// Whenever and however often the player presses. An answer that is refused keeps the question.
+TEST_F(WindowsInMotion, EachQuestionIsAnsweredOnce) {
+    bool accepts = true;
+    const auto answer = [&](const char* what) {
+        return Fn([&, what] {
+            heard += what;
+            return accepts;
+        });
+    };
+    const std::function<void()> ask = [&] {
+        MessageWindow question;
+        question.Title = question.Message = Say("Really?");
+        question.Yes = {Say("yes"), answer("yes ")};
+        question.No = MessageWindow::Button{Say("no"), answer("no ")};
+        question.OnCloseOnly = Fn([this] { heard += "neither "; });
+        ui->WindowMakers().Show(question);
+    };
+    const std::function<void()> sell = [&] {
+        ui->ShowMonetaryValueConfirmationWithDetails(Say("Sell it?"), {Currencies::Coin, 5}, {}, Fn([this] {
+                                                         heard += "sold ";
+                                                         return Result<SellResults>::Of(SellResults::Success);
+                                                     }));
+    };
+    const auto press = [this](const char* node) {
+        if (Stack().OpeningOrOpenOrClosingModalWindowCount() == 0) return;
+        const auto& rect = *stage.Find(node).Get<platform::RectTransform>();
+        stage.Tap(rect.PointToWorld(platform::Vector3(rect.LocalRect().Center(), 0)).XY());
+    };
+    const std::tuple<std::function<void()>, const char*, const char*> cases[] = {{ask, "Button1", "yes "},
+                                                                                 {ask, "Button2", "no "},
+                                                                                 {ask, "ButtonClose", "neither "},
+                                                                                 {sell, "Button", "sold "},
+                                                                                 {sell, "ButtonClose", ""}};
+    for (const auto& [open, node, expected] : cases)
+        for (const double seconds : {0.0, 0.05, 0.15, 0.3}) {
+            open();
+            stage.Run(seconds);
+            for (int i = 0; i < 5; ++i) press(node);
+            stage.Run(0.3);
+            press(node); // those before came while it moved
+            EXPECT_EQ(Heard(), expected) << node << " after " << seconds;
+            ExpectNothingLeft();
+        }
+    accepts = false;
+    ask();
+    stage.Run(0.3);
+    press("Button1");
+    press("Button1");
+    stage.Run(0.3);
+    EXPECT_EQ(Heard(), "yes yes ");
+    accepts = true;
+    press("Button2");
+    EXPECT_EQ(Heard(), "no ");
     ExpectNothingLeft();
 }
 

@@ -94,8 +94,7 @@ TEST_F(WindowStack, DialogsAnswerTheirButtons) {
 TEST_F(WindowStack, WithoutAGameTheyOnlySaySo) {
     ui->ShowLab();
     stage.Frame();
-    EXPECT_EQ(stage.TextOf("MessageText"),
-              Texts().GetErrorMessage(Texts().ErrorNoGameLoaded())->Value());
+    EXPECT_EQ(stage.TextOf("MessageText"), Texts().GetErrorMessage(Texts().ErrorNoGameLoaded())->Value());
     Stack().CloseAllModalWindows();
     ui->HandleBuyError(BuyResults::ErrorInsufficientFunds, SimpleMonetaryValueStructBased(Currencies::Coin, 5));
     EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 1);
