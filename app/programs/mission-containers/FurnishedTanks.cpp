@@ -124,7 +124,7 @@ std::span<const GalleryTank> GalleryTanks() {
          {"CoralBoulder", 18, 5, -6, -6}, {"GiantClam", 16, 1, 18, -10}, {"TurtleGrass", 20, 2, -44, -4}},
         "CoralRubble", {{"RoyalGramma", 4}, {"NeonGoby", 5}}, Salt};
     static const TankLayout sunkenTemple{Types::Rect, sized(24, 11, 10), "gradientLagoon",
-        {{"FallenColumn", 62, 2, -10, 2, 20}, {"FallenColumn", 40, 5, 30, 12, 100}, {"Amphora", 26, 1, 16, -8, 40},
+        {{"FallenColumn", 62, 2, -10, 2, 20}, {"FallenColumn", 40, 5, 30, 12, 100}, {"Amphora", 26, 1, -2, -17, 40},
          {"Amphora", 18, 4, -38, -8, 200}, {"StoneECliff", 28, 3, -44, 14}, {"CoralBrain", 12, 3, -20, -10},
          {"GorgoniaA", 30, 2, 4, 20}, {"DragonsBreath", 20, 3, 42, 2}, {"FeatherCaulerpa", 16, 5, -28, 18}},
         "SandReef", {{"EmperorAngelfish", 1}, {"BlueGreenChromis", 14}}, Salt};
