@@ -8,6 +8,7 @@
 #include "app/startup/GameComponent.h"
 #include "app/startup/PlayerInput.h"
 #include "app/startup/ScreenPicture.h"
+#include "contracts/gfx/IConnectionFromGfx.h"
 #include "contracts/managers/IDeveloperManager.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/ITutorialManager.h"
@@ -95,6 +96,8 @@ private:
     }
     // "tap ButtonClone", "tap Copy", "tap ButtonBuy White Cloud Minnow": once nothing moves there.
     void Tap() {
+        auto* const graphics = Game->InjectionManager().Get<IConnectionFromGfxManager>();
+        if (graphics && graphics->UI().IsPleaseWaitOpen()) return; // a place is being built: that takes its time
         try {
             const auto at = tap_->Find(platform::World::Now().Time().FrameSeconds());
             if (!at) return;
