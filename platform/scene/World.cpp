@@ -183,6 +183,7 @@ void World::Quit() {
     hasQuit_ = true;
     for (Component* component : works_->WithHook(HookAppQuit))
         if (!component->Destroyed()) works_->hooks.Guarded(*component, "OnAppQuit", [&] { component->OnAppQuit(); });
+    works_->FreeMemory(); // what ended in these hooks may hold what ends now
     works_->DestroyEverything();
 }
 

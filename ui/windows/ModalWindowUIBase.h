@@ -38,7 +38,6 @@ protected:
     virtual void OnTopmostAgain() {}
     virtual void OnCloseOnly() {} // after the cross or the back key, once
     virtual void OnClosing() {}   // however it closes: the last moment to remember something
-    virtual void OnEnding() {}    // with the view, closed or not: the last moment at which it has its record
     virtual BackKeyHandlerResults OnBackKeyPressed();
 
     virtual Text Header(); // its title
@@ -61,8 +60,6 @@ protected:
 private:
     friend class ModalWindow;
     virtual bool Take(const std::any& record) = 0;
-    virtual void LetGo() = 0;
-    void DestroyInternal() final { OnEnding(), LetGo(); } // its memory may be freed after the game's
 
     ModalWindow* window_ = nullptr; // lives longer
 };
@@ -79,7 +76,6 @@ private:
         if (given) given_.emplace(*given);
         return given != nullptr;
     }
-    void LetGo() final { given_.reset(); }
 
     std::optional<TRecord> given_;
 };

@@ -133,9 +133,12 @@ void PlayedCareer::OnFrame() {
     if (stage_ && connection_) connection_->Update();
 }
 
+void PlayedCareer::OnAppQuit() {
+    if (stage_) UIContext().ModalWindowManager()->CloseAllModalWindows(); // they hold the game
+}
+
 // What the canvases show listens to managers, which end with the stage.
 void PlayedCareer::OnDestroyed() {
-    if (stage_) UIContext().ModalWindowManager()->CloseAllModalWindows(); // they hold the game
     if (canvases_) platform::DestroyNow(&canvases_->Owner());
     stage_ = nullptr;
 }

@@ -45,6 +45,7 @@ public:
     std::shared_ptr<kt7::MainMissionEncapsulation> BeginMission(kt7::IMainMissionTypes type); // as is its place
 
     void OnFrame() override;
+    void OnAppQuit() override;
     void OnDestroyed() override;
 
 private:

@@ -129,7 +129,7 @@ void NurseryView::OnClosing() {
     UIContext()->SessionManager()->WindowData().Remember(WindowType(), last);
 }
 
-void NurseryView::OnEnding() {
+void NurseryView::DestroyInternal() {
     for (auto* const plan : {&rect_, &round_})
         if (const auto nursery = std::exchange(*plan, nullptr))
             if (!Given().Game->Nurseries().Items().Contains(nursery->ToNursery()))
@@ -186,7 +186,7 @@ void HabitatView::OnClosing() {
     UIContext()->SessionManager()->WindowData().Remember(WindowType(), last);
 }
 
-void HabitatView::OnEnding() {
+void HabitatView::DestroyInternal() {
     const auto habitat = std::exchange(habitat_, nullptr);
     if (habitat && !Given().Game->Habitats().Items().Contains(habitat->ToHabitat()))
         habitat->ToHabitat()->DestroyContainer();

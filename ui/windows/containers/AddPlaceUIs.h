@@ -42,7 +42,7 @@ public:
 protected:
     void Configure() override;
     void OnClosing() override;
-    void OnEnding() override;
+    void DestroyInternal() override;
 
 private:
     void Begin();
@@ -74,7 +74,7 @@ public:
 protected:
     void Configure() override;
     void OnClosing() override;
-    void OnEnding() override;
+    void DestroyInternal() override;
 
 private:
     void Buy();

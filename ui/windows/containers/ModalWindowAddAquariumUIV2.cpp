@@ -309,7 +309,7 @@ void View::OnClosing() {
     UIContext()->SessionManager()->WindowData().Remember(WindowType(), last);
 }
 
-void View::OnEnding() {
+void View::DestroyInternal() {
     for (Plan* const plan : {&rect_, &round_}) {
         Aquarium* const tank = plan->Tank ? plan->Tank->ToAquarium() : nullptr;
         if (tank && !Given().Game->Aquariums().Items().Contains(tank)) tank->DestroyContainer();

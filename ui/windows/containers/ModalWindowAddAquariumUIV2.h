@@ -67,7 +67,7 @@ public:
 protected:
     void Configure() override;
     void OnClosing() override;
-    void OnEnding() override;
+    void DestroyInternal() override;
 
 private:
     struct Plan {

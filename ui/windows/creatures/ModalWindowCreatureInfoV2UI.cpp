@@ -87,7 +87,7 @@ void View::Listen(bool listen) {
            : shown_->UnlistenForVirtualSizeChange(onOperations);
 }
 
-void View::OnEnding() { Listen(false); }
+void View::DestroyInternal() { Listen(false); }
 
 void View::Configure() {
     const IUIContext& ui = *UIContext();

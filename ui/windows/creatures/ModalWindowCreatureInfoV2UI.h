@@ -46,7 +46,7 @@ public:
 protected:
     void Configure() override;
     void OnTopmostAgain() override { ShowOperations(); }
-    void OnEnding() override;
+    void DestroyInternal() override;
 
 private:
     IContainerWithCreatures& Place() const;

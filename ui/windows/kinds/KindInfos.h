@@ -54,7 +54,7 @@ public:
 protected:
     void Configure() override;
     void OnFullyShown() override;
-    void OnEnding() override { Listen(false); }
+    void DestroyInternal() override { Listen(false); }
 
 private:
     void Listen(bool listens);

@@ -209,6 +209,6 @@ void ModalWindowDecorationInfoV2UI::Unlisten() {
     if (auto* const state = shown_ ? shown_->LockState() : nullptr)
         state->Unlisten(Action<>(Bind<&ModalWindowDecorationInfoV2UI::ShowActions>(this)));
 }
-void ModalWindowDecorationInfoV2UI::OnEnding() { Unlisten(); }
+void ModalWindowDecorationInfoV2UI::DestroyInternal() { Unlisten(); }
 
 } // namespace kt7

@@ -67,7 +67,7 @@ public:
 
 protected:
     void Configure() override;
-    void OnEnding() override;
+    void DestroyInternal() override;
 
 private:
     void Unlisten();

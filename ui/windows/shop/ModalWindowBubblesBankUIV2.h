@@ -38,7 +38,7 @@ public:
 
 protected:
     void Configure() override;
-    void OnEnding() override { Listen(false); }
+    void DestroyInternal() override { Listen(false); }
 
 private:
     IBubblesBank& Bank() const;
