@@ -24,9 +24,9 @@ vec3 FromHue(float hue, float saturation, float value) {
 }
 // Each hue has its surroundings to itself. What keeps its colour tints no other one.
 vec4 Between(vec4 one, vec4 two, float way) {
-  float share = clamp(way * 2.0 - 0.5, 0.0, 1.0);
-  float first = one.a * (1.0 - share), second = two.a * share;
-  return vec4((one.rgb * first + two.rgb * second) / max(first + second, 1e-4), first + second);
+  float first = one.a * (1.0 - way), second = two.a * way;
+  return vec4((one.rgb * first + two.rgb * second) / max(first + second, 1e-4),
+              mix(one.a, two.a, clamp(way * 2.0 - 0.5, 0.0, 1.0)));
 }
 void main() {
   vec4 old = texture(_MainTex, TakePoint().Uv0.xy);
