@@ -1,0 +1,311 @@
+#include "contracts/items/RecolorSpecifications.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/pictures/IDynamicThumbnail.h"
+#include "contracts/skills/SkillTypes.h"
+#include "contracts/trade/TradeResults.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
+#include "core/ui/IUIContext.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/creatures/Creature.h"
+#include "game/decorations/Decoration.h"
+#include "game/items/Stickers.h"
+#include "game/modes/GameReal.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/PointerEvents.h"
+#include "support/game/OwnedTank.h"
+#include "support/ui/WindowedCareer.h"
+#include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
+#include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
+#include "ui/manager/UIManager.h"
+#include "ui/pictures/PlaceStickersUI.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/controls/SliderReplacementV2.h"
+#include "ui/widgets/controls/ToggleReplacementV2.h"
+#include "ui/windows/kinds/CreaturePrototypeCards.h"
+#include "ui/windows/kinds/ModalWindowDecorationInfoV2UI.h"
+#include "ui/windows/looks/ModalWindowPersonalizeCreatureUI.h"
+#include "ui/windows/looks/ModalWindowRecolorCreatureUI.h"
+
+#include <gtest/gtest.h>
+
+#include <array>
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace kt7 {
+namespace {
+
+// Windows that change how things look, under the fingers of a player who may do everything.
+class LookWindows : public testing::Test {
+protected:
+    LookWindows() {
+        Game().Payout({Currencies::LevelInternalOnly, 30}, true, true);
+        Game().Payout({Currencies::SkillPoint, 40}, true, true);
+        for (const auto skill :
+             {ILogicSkillTypes::FeatureRecolorCreatures, ILogicSkillTypes::FeaturePlaceStickersOnCreatures})
+            static_cast<void>(Game().BuyNextSkillLevel(skill));
+        Game().Payout({Currencies::Coin, 1000}, true, true);
+        Game().Payout({Currencies::Diamond, 1000}, true, true);
+        AquariumCreationData data = tests::NewTankData(Game());
+        int kind = 1; // others take no stickers
+        const auto idOf = [](int number) { return "cpd" + std::to_string(number); };
+        while (Game().Creatures().GetTheOnePrototype(Identifier(idOf(kind)))->CreatureType() !=
+               ILogicCreaturePrototypeTypes::Fish)
+            ++kind;
+        data.Creatures = {tests::CreatureData(Game(), idOf(kind)), tests::CreatureData(Game(), idOf(kind))};
+        data.Decorations.resize(3);
+        for (size_t i = 0; i < 3; ++i) data.Decorations[i].Prototype = Identifier("dpd" + std::to_string(i + 1));
+        tank = &tests::OwnTank(Game(), data);
+        tank->WorkOnContainer();
+        career.Play(1);
+        career.Windows().CloseAllModalWindows();
+        career.Play(0.2);
+    }
+
+    GameReal& Game() { return career.stage.Game(); }
+    Creature& Fish(size_t i = 0) { return *tank->Creatures().TheItems()[i]; }
+    std::array<BigInt, 3> Wealth() {
+        return {Game().Funds().Coins().Get(), Game().Funds().Diamonds().Get(), Game().GamePoints().Points().Get()};
+    }
+    template <class T>
+    T& The() {
+        return *career.Canvas().GetInChildren<T>();
+    }
+    static bool IsOn(const platform::Component& widget) {
+        const auto* const control = widget.Owner().GetInChildren<platform::Control>();
+        return control && control->IsUsable();
+    }
+    void Tap(std::initializer_list<const char*> names) {
+        for (const char* const name : names) {
+            career.Tap(name);
+            career.Play(0.2);
+        }
+    }
+
+    tests::WindowedCareer career{{.Language = SupportedLanguages::English}};
+    Aquarium* tank = nullptr;
+};
+
+// Funds, points and the mark move only with the skin.
+TEST_F(LookWindows, OnlyColorsThatAreSeenArePaid) {
+    career.UI().ShowRecolorCreature(&Fish(), tank);
+    career.Play(0.2);
+    auto& window = The<ModalWindowRecolorCreatureUI>();
+    const auto before = Wealth();
+    const auto setStrength = [&](float strength) {
+        window.Line1->Owner().GetInChildren<platform::Slider>()->SetValue(strength);
+        career.Play(0.1);
+    };
+    struct Step {
+        const char* Name;
+        std::function<void()> Do;
+        bool CanBuy;
+    };
+    const Step steps[] = {
+        {"nothing", [] {}, false},
+        {"one colour",
+         [&] {
+             Tap({"ButtonAdd", "Drops.0"});
+         },
+         false},
+        {"both",
+         [&] {
+             Tap({"Target", "ButtonSelect"});
+         },
+         true},
+        {"not at all", [&] { setStrength(0); }, false},
+        {"a little", [&] { setStrength(0.3f); }, true},
+        {"cleared", [&] { Tap({"ButtonClear"}); }, false},
+        {"anything", [&] { Tap({"ButtonRandom"}); }, true},
+    };
+    for (const Step& step : steps) {
+        step.Do();
+        EXPECT_EQ(IsOn(*window.ButtonBuy), step.CanBuy) << step.Name;
+    }
+    Tap({"ButtonBuy", "No"});
+    EXPECT_EQ(Wealth(), before);
+    EXPECT_TRUE(Fish().RecolorSpecifications().Get().IsNone());
+
+    Tap({"ButtonBuy", "Yes"});
+    const auto after = Wealth();
+    EXPECT_NE(after, before);
+    EXPECT_FALSE(Fish().RecolorSpecifications().Get().IsNone());
+    EXPECT_FALSE(IsOn(*window.ButtonBuy)) << "he has them already";
+    Tap({"ButtonReset", "Yes"});
+    EXPECT_EQ(Wealth(), after);
+    EXPECT_TRUE(Fish().RecolorSpecifications().Get().IsNone());
+    EXPECT_FALSE(IsOn(*window.ButtonReset));
+
+    // Who can't pay is led to the shop, and his colours wait.
+    Game().Pay({Currencies::Diamond, Game().Funds().Diamonds().Get()}, {}, true);
+    Game().Pay({Currencies::Coin, Game().Funds().Coins().Get()}, {}, true);
+    Tap({"ButtonRandom", "ButtonBuy", "Yes"});
+    EXPECT_TRUE(Fish().RecolorSpecifications().Get().IsNone());
+    career.Windows().CloseAllModalWindows();
+}
+
+TEST_F(LookWindows, AStickerNeedsRoom) {
+    career.UI().ShowPersonalizeCreature(&Fish(), tank);
+    career.Play(0.2);
+    auto& window = The<ModalWindowPersonalizeCreatureUI>();
+    EXPECT_FALSE(IsOn(*window.ButtonBuy)) << "which one?";
+    Tap({"ButtonSelectSticker", "ButtonInfo"});
+    ASSERT_TRUE(IsOn(*window.ButtonBuy));
+    const auto count = [&] { return Fish().PersonalizationInformation().StickerCount(); };
+    const auto fill = [&] {
+        for (int placed = count(); placed < Fish().GetMaximumStickerCount(true);) {
+            ASSERT_TRUE(IsOn(*window.ButtonBuy)) << placed;
+            Tap({"ButtonBuy"});
+            if (career.Windows().OpeningOrOpenModalWindowCount() > 1) Tap({"Yes"});
+            ASSERT_EQ(count(), ++placed);
+        }
+        EXPECT_FALSE(IsOn(*window.ButtonBuy)) << "there is no room for another one";
+        EXPECT_FALSE(IsOn(*window.View->SliderSize));
+    };
+    fill();
+    const int before = count();
+    static_cast<void>(Game().BuyNextSkillLevel(ILogicSkillTypes::ScientistStickerUpgrade));
+    career.UI().ShowLab(); // he comes back from elsewhere
+    career.Play(0.2);
+    career.PressBack();
+    career.Play(0.2);
+    fill();
+    EXPECT_GT(count(), before);
+    Tap({"ButtonReset", "Yes"});
+    EXPECT_EQ(count(), 0);
+    EXPECT_TRUE(IsOn(*window.ButtonBuy));
+    EXPECT_FALSE(IsOn(*window.ButtonReset));
+}
+
+// An advert may end after its window: what was placed by then stays as it lay.
+TEST_F(LookWindows, AStickerWaitsForItsAdvert) {
+    class Shown final : public IDynamicThumbnailIApplier {
+        void Apply(platform::Texture*) override {}
+        void Free() override {}
+    } shown;
+    StickerPrototype* const sticker =
+        Game().Stickers().GetAllStickersOfPackType(ILogicStickerPackPackTypes::Default).front();
+    const auto view = Fish().GetDynamicThumbnailPlaceStickers();
+    view->SetPrototype(sticker);
+    view->Use(shown);
+    const auto placement = view->GetPlacementData();
+    view->Release(shown);
+    EXPECT_NE(view->GetPlacementData(), placement) << "the next one begins anew";
+}
+
+// The opener hears of each tap once, and decides whether the choice is made.
+TEST_F(LookWindows, EveryChoiceIsHeardOnce) {
+    int heard = 0;
+    bool takes = false;
+    const auto answer = [&] { return ++heard, takes; };
+    UIManager& ui = career.UI();
+    const auto kind = Hold(&Fish().CreaturePrototype());
+    const auto stone = Hold(&tank->Decorations().TheItems()[0]->DecorationPrototype());
+    const std::vector<platform::Color32> colors{{255, 0, 0}, {0, 255, 0}};
+    struct Choice {
+        const char *Name, *Tap;
+        std::function<void()> Open;
+    };
+    const Choice choices[] = {
+        {"a kind", "ButtonSelect",
+         [&] {
+             ui.ShowSelectCreaturePrototype({kind}, nullptr, nullptr, Fn([&](CreaturePrototype&) { return answer(); }));
+         }},
+        {"a creature", "ButtonSelect",
+         [&] {
+             ui.ShowSelectCreatureFromAquariums(tank, &Fish(1), {}, nullptr, MultipleWaterTypes::SaltAndFreshAndJelly,
+                                                Fn([&](Aquarium& home, Creature&) {
+                                                    EXPECT_EQ(&home, tank);
+                                                    return answer();
+                                                }));
+         }},
+        {"a sticker", "ButtonInfo",
+         [&] { ui.ShowSelectStickerPrototype(nullptr, nullptr, Fn([&](StickerPrototype&) { return answer(); })); }},
+        {"a shape", "ButtonInfo",
+         [&] {
+             ui.ShowSelectDecorationPrototypeVariant(
+                 *stone, nullptr, nullptr, Fn([&](const DecorationPrototypeVariantInformation&) { return answer(); }));
+         }},
+        {"any colour", "ButtonSelect",
+         [&] {
+             ui.ShowSelectColor(colors[0], ModalWindowSelectColorOptions::HSV_Hex,
+                                Fn([&](platform::Color32) { return answer(); }));
+         }},
+        {"a colour", "Drops.1",
+         [&] { ui.ShowSelectColor(colors[0], colors, Fn([&](platform::Color32) { return answer(); }), {}); }},
+    };
+    for (const Choice& choice : choices) {
+        SCOPED_TRACE(choice.Name);
+        heard = 0;
+        takes = false;
+        choice.Open();
+        career.Play(0.2);
+        Tap({choice.Tap});
+        EXPECT_EQ(heard, 1);
+        EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 1) << "it was refused";
+        takes = true;
+        Tap({choice.Tap});
+        EXPECT_EQ(heard, 2);
+        EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
+        for (const bool byKey : {false, true}) {
+            choice.Open();
+            career.Play(0.2);
+            byKey ? career.PressBack() : career.Tap("ButtonClose");
+            career.Play(0.2);
+            EXPECT_EQ(heard, 2);
+            EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
+        }
+    }
+}
+
+// Who doesn't suit can be looked at; an empty tank says so.
+TEST_F(LookWindows, CreaturesArePickedTankByTank) {
+    Aquarium& empty = tests::OwnTank(Game());
+    empty.SetGivenName("Empty");
+    static_cast<void>(EditCreatureEncapsulation(Hold(&Fish())).RequestLockState(*tank, LockStates::Locked));
+    career.UI().ShowRecolorCreature(nullptr, nullptr);
+    career.Play(0.2);
+    Tap({"ButtonSelectCreature"});
+    int canBePicked = 0;
+    for (const auto* const card : career.Canvas().GetAllInChildren<CreaturePrototypePickCardUI>(false))
+        canBePicked += IsOn(*card->ButtonSelect);
+    EXPECT_EQ(canBePicked, 1);
+    Tap({"Empty"});
+    EXPECT_TRUE(career.Canvas().GetAllInChildren<CreaturePrototypePickCardUI>(false).empty());
+    Tap({"Nobody lives in this aquarium yet."});
+}
+
+// A locked decoration stays as it is and where it is.
+TEST_F(LookWindows, ADecorationInHand) {
+    EditDecorationEncapsulation::All all;
+    for (const auto& each : tank->Decorations().TheItems())
+        all.push_back(std::make_shared<EditDecorationEncapsulation>(each));
+    career.UI().ShowDecorationInfo(tank, all[2], all, ModalWindowDecorationInfoUseCases::Standard);
+    career.Play(0.2);
+    auto& window = The<ModalWindowDecorationInfoV2UI>();
+    for (const bool isLocked : {false, true, false}) {
+        SCOPED_TRACE(isLocked);
+        EXPECT_EQ(IsOn(*window.ButtonSell), !isLocked);
+        EXPECT_EQ(IsOn(*window.ButtonMove), !isLocked);
+        Tap({"ToggleLock"});
+    }
+    Tap({"ToggleLock", "ButtonNext", "ButtonSell", "Yes"}); // past the end: the first one
+    EXPECT_EQ(tank->Decorations().Count(), 2);
+    EXPECT_EQ(tank->Decorations().TheItems()[1].get(), all[2]->ToDecoration());
+    EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
+
+    career.UI().ShowDecorationInfo(tank, all[1], {}, ModalWindowDecorationInfoUseCases::FromShop);
+    career.Play(0.2);
+    for (const platform::Component* const off :
+         std::initializer_list<platform::Component*>{The<ModalWindowDecorationInfoV2UI>().ButtonSell.Get(),
+                                                     The<ModalWindowDecorationInfoV2UI>().ButtonMove.Get(),
+                                                     The<ModalWindowDecorationInfoV2UI>().ButtonNext.Get(),
+                                                     The<ModalWindowDecorationInfoV2UI>().ToggleLock.Get()})
+        EXPECT_FALSE(IsOn(*off));
+}
+
+} // namespace
+} // namespace kt7
