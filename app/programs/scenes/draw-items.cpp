@@ -32,7 +32,7 @@ using namespace Shoalcore;
 
 namespace {
 
-constexpr int Side = 256, Finer = 4;
+constexpr int Side = 512, Finer = 4;
 
 class Studio {
 public:
@@ -122,8 +122,15 @@ private:
         tests::WaterBox& tank = tests::WaterBox::Create({30, 30, 24});
         IBackground3D* const wall = library_->CreateBackground3D(tank, {.identifier = id, .seed = 3});
         Load(*wall);
-        Shoot(wall->sceneObject(), id, {0, 0});
+        Shoot(wall->sceneObject(), id, {0, 0}, true);
         DestroyNow(&tank.Owner());
+    }
+
+    // Back walls have round corners. From 0 to 1.
+    static float CoveredAt(Vector2 at) {
+        const Vector2 out =
+            Max(Vector2(std::fabs(at.x - 0.5f), std::fabs(at.y - 0.5f)) - Vector2(0.38f, 0.38f), Vector2());
+        return Clamp01((0.1f - out.Length()) * Side);
     }
 
     void PaintFilm(const BackgroundData& film) const {
@@ -145,9 +152,7 @@ private:
                     const int v = FloorToInt(at.y * static_cast<float>(height));
                     color = Color(picture[static_cast<size_t>(v * width + u)]);
                 }
-                const Vector2 out =
-                    Max(Vector2(std::fabs(at.x - 0.5f), std::fabs(at.y - 0.5f)) - Vector2(0.38f, 0.38f), Vector2());
-                pixels.push_back(Color32(color.WithAlpha(Clamp01((0.1f - out.Length()) * Side)))); // round corners
+                pixels.push_back(Color32(color.WithAlpha(CoveredAt(at))));
             }
         Save(film.Name, pixels);
     }
@@ -163,7 +168,7 @@ private:
     }
 
     // From the front, that far above and to the side.
-    void Shoot(SceneObject& object, const std::string& name, Vector2 degrees) {
+    void Shoot(SceneObject& object, const std::string& name, Vector2 degrees, bool isWall = false) {
         World::Now().Frame(1.0 / 60);
         Box all;
         bool any = false;
@@ -179,11 +184,11 @@ private:
         const float away = Max(half.x, half.y) * 1.3f / std::tan(eye_->FieldOfView() / 2 * ToRadians);
         eye_->Transform().SetPose(all.Center - way * AxisZ * (away + all.Extents.Length() * 0.5f), way);
         World::Now().Frame(1.0 / 60);
-        Write(name);
+        Write(name, isWall);
     }
 
     // What is drawn fills the picture.
-    void Write(const std::string& name) const {
+    void Write(const std::string& name, bool isWall) const {
         constexpr int wide = Side * Finer;
         const std::vector<Color32> fine = ReadBack(*target_, TextureFormat::Argb32)->Pixels();
         Vector2 low(wide, wide), high;
@@ -193,7 +198,7 @@ private:
                 const Vector2 at(static_cast<float>(x), static_cast<float>(y));
                 low = Min(low, at), high = Max(high, at);
             }
-        const float side = Max(high.x - low.x, high.y - low.y) * 1.06f, step = side / Side;
+        const float side = Max(high.x - low.x, high.y - low.y) * (isWall ? 1 : 1.06f), step = side / Side;
         const Vector2 first = (low + high - Vector2(side, side)) / 2;
         std::vector<Color32> pixels;
         for (int y = 0; y < Side; ++y)
@@ -208,8 +213,9 @@ private:
                     sum += Vector4(one.r * one.a, one.g * one.a, one.b * one.a, one.a);
                 }
                 const float covered = Max(sum.w, 1e-4f);
-                pixels.push_back(
-                    Color32(Color(sum.x / covered, sum.y / covered, sum.z / covered, sum.w / (Finer * Finer))));
+                const Vector2 at((static_cast<float>(x) + 0.5f) / Side, (static_cast<float>(y) + 0.5f) / Side);
+                const float alpha = sum.w / (Finer * Finer) * (isWall ? CoveredAt(at) : 1);
+                pixels.push_back(Color32(Color(sum.x / covered, sum.y / covered, sum.z / covered, alpha)));
             }
         Save(name, pixels);
     }

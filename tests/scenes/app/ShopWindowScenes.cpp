@@ -30,7 +30,13 @@ void Open(const TOpen& open, SupportedLanguages language = SupportedLanguages::E
 
 template <SupportedLanguages Language = SupportedLanguages::English>
 void Creatures() {
-    Open([](IUIManager& ui, Aquarium& tank) { ui.ShowAddCreature(&tests::OwnTank(tank.Game())); }, Language);
+    Open(
+        [](IUIManager& ui, Aquarium& tank) {
+            AquariumCreationData data = tests::NewTankData(tank.Game());
+            data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(12, 8, 8); // of 5 cm
+            ui.ShowAddCreature(&tests::OwnTank(tank.Game(), data));
+        },
+        Language);
 }
 void FullTank() {
     Open([](IUIManager& ui, Aquarium& tank) {
@@ -59,9 +65,7 @@ void Moss() {
 void Packs() {
     Open([](IUIManager& ui, Aquarium&) { ui.ShowShopByClosingAllAboveOrCreatingNew(nullptr); });
 }
-IAPManagerBase& Store(Aquarium& tank) {
-    return dynamic_cast<IAPManagerBase&>(*tank.Game().GameContext().IAPManager());
-}
+IAPManagerBase& Store(Aquarium& tank) { return dynamic_cast<IAPManagerBase&>(*tank.Game().GameContext().IAPManager()); }
 // One product is cheaper, and another hour and a half is left.
 void Discount(Aquarium& tank) { Store(tank).DiscountNow(5400); }
 

@@ -5,6 +5,7 @@
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "game/containers/base/ContainerBase.h"
+#include "game/containers/base/IContainerWithEquipmentFilter.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/containers/nurseries/Nursery.h"
 #include "game/containers/storages/Storage.h"
@@ -15,6 +16,7 @@
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/creatures/BuyCreatureEncapsulation.h"
 #include "ui/lists/ItemFilters.h"
+#include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ItemMarks.h"
 #include "ui/widgets/compounds/TankFigures.h"
 #include "ui/widgets/messages/Tooltips.h"
@@ -51,6 +53,7 @@ void ModalWindowBuyCreatureUI::Describe(platform::Fields<ModalWindowBuyCreatureU
     fields("CreaturesUsedL", &ModalWindowBuyCreatureUI::CreaturesUsedL).Optional();
     fields("CreaturesUsedUnits", &ModalWindowBuyCreatureUI::CreaturesUsedUnits).Optional();
     fields("TooltipUsed", &ModalWindowBuyCreatureUI::TooltipUsed).Optional();
+    fields("TextFull", &ModalWindowBuyCreatureUI::TextFull).Optional();
     fields("ItemCount", &ModalWindowBuyCreatureUI::ItemCount).Optional();
 }
 
@@ -197,7 +200,11 @@ void ModalWindowBuyCreatureUI::ShowAmounts() {
         figure->ReconfigureTextKindOfMisuse(LogicCreaturePrototypeSizeClassExtensions::GetIconTypeV2(size),
                                             Texts().GetAOfB(used.GetAmount(size), MostOf(size, used)),
                                             !used.ThisHasSpaceFor(size, most, false));
-    CreaturesUsedUnits->ReconfigureUnitsPercentage(used, most, !used.ThisHasSpaceFor(Sizes::Small, most, false));
+    const bool isFull = !used.ThisHasSpaceFor(Sizes::Small, most, false);
+    CreaturesUsedUnits->ReconfigureUnitsPercentage(used, most, isFull);
+    auto* const filtered = dynamic_cast<IContainerWithEquipmentFilter*>(&Tank());
+    const bool canBeFiltered = filtered && filtered->ComputeEquipmentFilterLevelsBuyableCount() > 0;
+    TextFull->ReconfigureOrHide(isFull && canBeFiltered ? Texts().GetLocalizedString("hints.general.18") : nullptr);
     if (TooltipUsed) TooltipUsed->Reconfigure(Fn(this, [this] { return &Tank(); }));
 }
 

@@ -12,6 +12,7 @@ class CreaturesOrDecoUsedV2;
 class ItemCount;
 class ModalWindowFullscreenCommonUIV2;
 class TabRow;
+class TextReplacementV2;
 class TooltipProviderCreatureSizeClassesInfo;
 struct CardOffer;
 
@@ -28,6 +29,7 @@ public:
     platform::Ref<UIDisjunctiveFilterV2> UIFilterSizeClass;
     platform::Ref<CreaturesOrDecoUsedV2> CreaturesUsedS, CreaturesUsedM, CreaturesUsedL, CreaturesUsedUnits;
     platform::Ref<TooltipProviderCreatureSizeClassesInfo> TooltipUsed; // over these figures
+    platform::Ref<TextReplacementV2> TextFull;                         // beside them: what makes room
     platform::Ref<kt7::ItemCount> ItemCount;
 
     static void Describe(platform::Fields<ModalWindowBuyCreatureUI>& fields);
