@@ -1,6 +1,6 @@
 // The skin of fish, solid.
 #define SELECTED 0.02   // its colours are what one selects it for
-#define SELECTED_EDGE(edge) smoothstep(0.15, 0.75, edge)
+#define SELECTED_EDGE(edge) 0.8 * smoothstep(0.3, 0.95, edge)
 @property vector _Wings 0 0 0 0   // of rays: phase, height in cm, waves per cm along, 1 / half the width
 @include lit
 void Move(inout Vertex v) {

@@ -46,6 +46,11 @@ TEST_F(Huds, OfferWhatThereIsToDo) {
     Toggle("ToggleMore");
     EXPECT_TRUE(IsShown("ToggleKnockMode"));
     EXPECT_TRUE(IsShown("Money"));
+    EXPECT_EQ(at(tests::OwnTank(Game(), tests::NewTankData(Game(), tests::AquariumTypes::Round))),
+              "ToggleEditCreatures ButtonPhoto ButtonChangeWater ToggleFeedMode ToggleMore ButtonBack ButtonMissions "
+              "ButtonShop ");
+    EXPECT_EQ(at(*PublishedAquarium::Create(Game(), Guid::New(), tests::NewTankData(Game()))),
+              "ButtonPhoto ToggleMore ButtonBack ");
     EXPECT_EQ(at(*Game().Habitats().TheItems()[0]), "TogglePhotoMode ToggleCatchMode ButtonBack ");
     EXPECT_FALSE(IsShown("Money"));
     const auto aims = [this](GameUIModes mode) {

@@ -23,7 +23,7 @@
 
 // How much of the selection's colour lies on all of a thing, and how its edges glow: 0 where one looks straight at it.
 #ifndef SELECTED_EDGE
-#define SELECTED_EDGE(edge) edge * edge
+#define SELECTED_EDGE(edge) edge * edge * edge
 #endif
 #ifndef SELECTED
 #ifdef THIN

@@ -125,6 +125,8 @@ void AquariumCamera::ApplyPositions() {
     if (const IAquarium* tank = Tank()) place = tank->GetClosestOutsidePositionForCamera(place, position_.lookAtPoint);
     Transform().SetPosition(place);
     Transform().LookAt(position_.lookAtPoint);
+    const float seen = 2 * position_.distance * View().vertical; // in the middle; the front moves more
+    Transform().SetPosition(place - Transform().Up() * (0.75f * raised_ * seen));
 }
 
 void AquariumCamera::SetToAutoPosition(CameraPositions side, bool force) {
@@ -222,7 +224,7 @@ void AquariumCamera::InitNostalgicMode() {
     farZ_ = rect_ ? low.z - Min(wide, tall) : Max(-wide, low.z - tall);
     nearZ_ = Max(farZ_, low.z - (rect_ ? 10.0f : 5.0f));
     if (round_) roundAngle_ = 180;
-    zoom_ = 0;
+    zoom_ = raised_ = 0;
     place_ = {0, 0, farZ_};
 }
 
@@ -241,13 +243,17 @@ void AquariumCamera::RecalcNostalgicBorders() {
 void AquariumCamera::RaiseGround() {
     const IAquarium* tank = Tank();
     const bool edits = tank && tank->Mode() >= AquariumMode::EditGravel && !IsThumbnail(tank->Mode());
-    const float wanted = rect_ && edits ? RoomForTools : 0;
+    const float wanted = IsFlat() && edits ? RoomForTools : 0;
     if (raised_ == wanted) return;
     const float former = raised_;
     raised_ = MoveTowards(raised_, wanted, RoomForTools * FrameSeconds() / SecondsToRise);
-    RecalcNostalgicBorders();
-    const float height = 2 * (water_.Min().z - place_.z) * View().vertical;
-    place_.y = Clamp(place_.y - (raised_ - former) * height, lowest_.y, highest_.y);
+    if (NostalgicMode()) {
+        RecalcNostalgicBorders();
+        const float height = 2 * (water_.Min().z - place_.z) * View().vertical;
+        place_.y = Clamp(place_.y - (raised_ - former) * height, lowest_.y, highest_.y);
+    } else {
+        ApplyPositions();
+    }
     Manager().SetViewChanged();
 }
 
@@ -272,9 +278,9 @@ void AquariumCamera::ZoomNostalgic(float amount) {
 void AquariumCamera::UpdateNostalgicMode() {
     if (camera_->Aspect() != aspect_ && IsFlat()) { // an unfolded phone: the same place and zoom
         const Vector3 place = place_;
-        const float zoom = zoom_, angle = roundAngle_;
+        const float zoom = zoom_, angle = roundAngle_, raised = raised_;
         InitNostalgicMode();
-        zoom_ = zoom, roundAngle_ = angle;
+        zoom_ = zoom, roundAngle_ = angle, raised_ = raised;
         place_ = {place.x, place.y, Lerp(farZ_, nearZ_, zoom_)};
         RecalcNostalgicBorders();
         if (rect_) place_.x = Clamp(place_.x, lowest_.x, highest_.x);
@@ -294,7 +300,6 @@ void AquariumCamera::UpdateNostalgicMode() {
         RecalcNostalgicBorders();
         Manager().SetViewChanged();
     }
-    RaiseGround();
     if (rect_) Transform().SetPose(place_, {});
     if (round_) {
         const Quaternion turn = AngleAxis(roundAngle_, AxisY);
@@ -345,6 +350,7 @@ void AquariumCamera::Ease() {
 void AquariumCamera::OnLateFrame() {
     lastZoom_ *= 0.5f;
     if (const IAquarium* tank = Tank(); tank && camera_->Aspect() != distanceAspect_) RefreshMaxCameraDistance(*tank);
+    if (!RoomMode()) RaiseGround();
     if (NostalgicMode())
         UpdateNostalgicMode();
     else if (RoomMode())
