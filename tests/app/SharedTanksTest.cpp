@@ -156,6 +156,19 @@ TEST_F(SharedTanksInWindows, OfAnotherGameKeepTheirPublication) {
     EXPECT_TRUE(Tank().MightBeOnline());
 }
 
+TEST_F(SharedTanksInWindows, OfOthersAreNotShownAsOnesOwn) {
+    tests::OwnTank(career.stage.Game());
+    Publish();
+    Read();
+    career.UI().ViewAquariumByCode(Tank().ServerAssignedPublicationIdUserFacing());
+    career.Play(0.3);
+    ASSERT_NE(career.stage.Game().AquariumWorkingOn(), &Tank());
+    career.UI().ShowSocial();
+    career.Tap("ButtonPublish");
+    career.Tap("ButtonDetails");
+    EXPECT_TRUE(career.Windows().IsTopmost(Types::DetailedPublishedAquariumInfo)); // of the only one there
+}
+
 // Who leaves a friend's tank sees the others of that friend.
 TEST_F(SharedTanksInWindows, OfAFriendAreListedAndVisited) {
     tests::OwnTank(career.stage.Game()).SetGivenName("My reef");

@@ -36,6 +36,12 @@ std::string CodeIn(const std::string& text) {
     return Base64AquariumServerIdEncoder::ShortenIfNeeded(text.substr(begin, end + 1 - begin));
 }
 
+// None while a tank of somebody else is visited.
+Aquarium* OwnTankWorkingOn(GameBase& game) {
+    Aquarium* const tank = game.AquariumWorkingOn();
+    return tank && game.Aquariums().Items().Contains(tank) ? tank : nullptr;
+}
+
 // Once a tank is online, its code matters more.
 GradientStylesV2 ColourOfPublish(bool isPublished) {
     return isPublished ? GradientStylesV2::DarkBlueButton : GradientStylesV2::GreenButton;
@@ -79,13 +85,13 @@ void ModalWindowSocialUIV2::Configure() {
     show(*ButtonRandom, IconTypesV2::Random, Texts().AquariumViewRandom(),
          [&manager] { manager.ViewRandomAquarium(); });
     show(*ButtonPublish, IconTypesV2::Share, Texts().AquariumPublish(),
-         [this, &manager] { manager.ShowPublishAquariums(Given().Game->AquariumWorkingOn()); });
+         [this, &manager] { manager.ShowPublishAquariums(OwnTankWorkingOn(*Given().Game)); });
     show(*ButtonFacebook, IconTypesV2::Neighbours, Texts().FacebookConnect(),
          [&ui] { ui.EngineUIManager()->OpenUrl(std::string(CommunityPage)); });
     ButtonFacebook->SetEnabled(!CommunityPage.empty());
 
     Aquariums& own = Given().Game->Aquariums();
-    Aquarium* const tank = Given().Game->AquariumWorkingOn();
+    Aquarium* const tank = OwnTankWorkingOn(*Given().Game);
     const std::shared_ptr<Aquarium> shown = tank ? Hold(tank) : own.Count() > 0 ? own.TheItems()[0] : nullptr;
     ThumbnailInUI->Owner().SetActive(shown != nullptr);
     if (shown) ThumbnailInUI->Show(EditAquariumEncapsulation(shown).GetThumbnailInfo(ui));
