@@ -32,6 +32,7 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <cctype>
 #include <optional>
 #include <sstream>
@@ -74,10 +75,19 @@ public:
 
 private:
     struct Finger {
-        platform::Vector2 To; // pixels
-        double Until;         // seconds of the world's time
-        bool IsTap = true;    // and short, however slow the frames are
+        // It rests before it moves, so what lies there can take it.
+        static constexpr int FramesOfDrag = 8, FramesOfPress = 4;
+        static constexpr double SecondsOfPress = 0.15;
+
+        platform::Vector2 From, To; // pixels
+        double Until;               // seconds of the world's time
+        int FramesToGo = 0;         // until it is there; 0 from the start: a tap, short however slow the frames are
         double DownAt = RealSeconds();
+        bool IsTap = FramesToGo == 0;
+
+        platform::Vector2 Place() const {
+            return To + (From - To) * (static_cast<float>(std::min(FramesToGo, FramesOfDrag)) / FramesOfDrag);
+        }
     };
     static double Now() { return platform::World::Now().Time().Seconds(); }
     bool IsWaiting() const { return finger_ || tap_ || framesToWait_ > 0 || Now() < nextAt_; }
@@ -91,7 +101,8 @@ private:
             return platform::Vector2(platform::Device::Size()) * share;
         };
         const bool drags = places.size() >= 4;
-        finger_ = Finger{place(drags ? 2 : 0), Now() + (places.size() > 4 ? SecondsOf(places[4]) : 0), !drags};
+        finger_ = Finger{place(0), place(drags ? 2 : 0), Now() + (places.size() > 4 ? SecondsOf(places[4]) : 0),
+                         drags ? Finger::FramesOfPress + Finger::FramesOfDrag : 0};
         Feed(platform::DeviceEvent::Kinds::FingerDown, place(0));
     }
     // "tap ButtonClone", "tap Copy", "tap ButtonBuy White Cloud Minnow": once nothing moves there.
@@ -101,7 +112,7 @@ private:
         try {
             const auto at = tap_->Find(platform::World::Now().Time().FrameSeconds());
             if (!at) return;
-            finger_ = Finger{*at, Now()};
+            finger_ = Finger{*at, *at, Now()};
             Feed(platform::DeviceEvent::Kinds::FingerDown, *at);
         } catch (const std::runtime_error& wrong) {
             GiveUp(wrong.what());
@@ -116,8 +127,10 @@ private:
                                      100 - 100 * place.At.y / size.y, place.Words));
     }
     void MoveFinger() {
+        if (finger_->FramesToGo > 0 && RealSeconds() - finger_->DownAt > Finger::SecondsOfPress) --finger_->FramesToGo;
         const Finger finger = *finger_;
-        if (Now() < finger.Until) return Feed(platform::DeviceEvent::Kinds::FingerMove, finger.To);
+        if (Now() < finger.Until || finger.FramesToGo > 0)
+            return Feed(platform::DeviceEvent::Kinds::FingerMove, finger.Place());
         finger_.reset();
         Feed(platform::DeviceEvent::Kinds::FingerUp, finger.To, finger.IsTap ? finger.DownAt : RealSeconds());
     }

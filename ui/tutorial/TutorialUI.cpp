@@ -44,7 +44,7 @@ Vector2 Along(float degrees) { // where the wrist is, seen from the tip of the f
 
 // Where a finger from there meets the rim, seen from the middle: what stands on the target stays free.
 Vector2 RimOf(Rect target, Vector2 way) {
-    const auto towards = [](float share) { return std::copysign(0.85f * std::pow(std::fabs(share), 0.4f), share); };
+    const auto towards = [](float share) { return std::copysign(0.93f * std::pow(std::fabs(share), 0.4f), share); };
     return {towards(way.x) * target.width / 2, towards(way.y) * target.height / 2};
 }
 

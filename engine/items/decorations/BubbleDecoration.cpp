@@ -172,6 +172,7 @@ void BubbleDecoration::SetValidPositionAndRotation(Vector3 position, Quaternion)
 }
 
 void BubbleDecoration::SetPosition(Vector3 position) {
+    const Vector3 before = Position();
     if (const IAquarium* const tank = aquarium())
         for (int i = 0; i < 10 && tank->SetPositionInsideBorders(position, {emitterRadius(), 0, emitterRadius()});
              ++i) {
@@ -180,6 +181,7 @@ void BubbleDecoration::SetPosition(Vector3 position) {
     PlaceOnTop();
     if (cylinder_ && aquarium()) cylinder_->Transform().SetPosition({position.x, aquarium()->BottomY(), position.z});
     MarkMirrors();
+    ReportMove(position - before);
 }
 
 void BubbleDecoration::SetSelected(bool selected) {

@@ -300,6 +300,10 @@ void Decoration::SetPosition(Vector3 position) {
     }
     PlaceInsideBorders(before + move, Rotation());
     MarkMirrors();
+    ReportMove(move);
+}
+
+void Decoration::ReportMove(Vector3 move) const {
     if (ConnectorManagerBase* const game = Single<ConnectorManagerBase>()) game->MovedDeco(move);
 }
 

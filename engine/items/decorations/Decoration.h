@@ -65,6 +65,7 @@ protected:
 
     void SetIdentifier(std::string identifier) { identifier_ = std::move(identifier); }
     void KeepSize(float size) { size_ = size; }
+    void ReportMove(platform::Vector3 move) const; // to the tutorial
     bool Selected() const { return selected_; }
     void SetSelectedFlag(bool selected) { selected_ = selected; }
     // As near to there as the tank allows.

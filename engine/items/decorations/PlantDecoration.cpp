@@ -124,6 +124,7 @@ bool PlantDecoration::PlaceOutsideOtherPlants(Vector3& position) const {
 }
 
 void PlantDecoration::SetPosition(Vector3 position) {
+    const Vector3 before = Position();
     if (const IAquarium* const tank = aquarium())
         for (int i = 0; i < 10; ++i) {
             const bool pushed = PlaceOutsideOtherPlants(position);
@@ -132,6 +133,7 @@ void PlantDecoration::SetPosition(Vector3 position) {
     Transform().SetPosition(position);
     PlaceRoots();
     MarkMirrors();
+    ReportMove(position - before);
 }
 
 void PlantDecoration::PlaceInsideBorders(Vector3 position, Quaternion rotation) {
