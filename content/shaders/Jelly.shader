@@ -26,4 +26,4 @@ void Surface(Point p, inout Look look) {
   look.Open = 0.0;
 #endif
 }
-@pass Main cull off depth read blend 5 10
+@pass Main depth read blend 5 10

@@ -82,7 +82,7 @@ TEST(Generators, AreTheSameEverywhere) {
                 Destroy(mesh);
             }
         }
-    EXPECT_EQ(hash, 3079910270739954150u);
+    EXPECT_EQ(hash, 15014024125769694912u);
 }
 
 TEST(Generators, GiveEachSeaFanTwoMeshesAndItsSize) {

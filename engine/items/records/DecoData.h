@@ -26,7 +26,7 @@ struct ScatteredData;
 // clang-format off
 PLATFORM_ENUM(ProcMeshType, int, StoneARound, StoneBGrey, StoneCLava, StoneDOrange, StoneECliff, StoneFLifeRock,
               StoneGDragon, StoneHMarimo, StoneILifeRockSmall, StoneJGreyBrown, StoneKLifeRock,
-              WoodA = 1000, WoodB, CoralBrain = 2000, CoralTube, CoralFungia, CoralD,
+              WoodA = 1000, WoodB, WoodSpider, CoralBrain = 2000, CoralTube, CoralFungia, CoralD,
               AnemoneSand = 3000, AnemoneBubbleTip, AnemoneFoot, BambooGreen = 4000, BambooYellow,
               GorgoniaA = 5000, GorgoniaB, Background = 1000000)
 // clang-format on

@@ -218,6 +218,7 @@ float ApproxMassFactor(ProcMeshType type) {
         {T::StoneKLifeRock, 0.25f},
         {T::WoodA, 0.25f},
         {T::WoodB, 0.1f},
+        {T::WoodSpider, 0.1f},
         {T::CoralBrain, 0.5f},
         {T::CoralTube, 0.25f},
         {T::CoralFungia, 0.25f},
