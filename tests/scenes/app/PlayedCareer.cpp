@@ -133,13 +133,13 @@ void PlayedCareer::OnFrame() {
     if (stage_ && connection_) connection_->Update();
 }
 
+// What the canvases show holds the game, and listens to managers that end with the stage.
 void PlayedCareer::OnAppQuit() {
-    if (stage_) UIContext().ModalWindowManager()->CloseAllModalWindows(); // they hold the game
+    if (canvases_) platform::DestroyNow(&canvases_->Owner());
 }
 
-// What the canvases show listens to managers, which end with the stage.
 void PlayedCareer::OnDestroyed() {
-    if (canvases_) platform::DestroyNow(&canvases_->Owner());
+    OnAppQuit();
     stage_ = nullptr;
 }
 

@@ -86,8 +86,12 @@ void ShownCareer::OnFrame() {
     if (isHidden_) connection_->Scene().RefreshCameras(true);
 }
 
-void ShownCareer::OnDestroyed() {
+void ShownCareer::OnAppQuit() {
     if (Canvases) platform::DestroyNow(Canvases.Get());
+}
+
+void ShownCareer::OnDestroyed() {
+    OnAppQuit();
     stage_ = nullptr;
 }
 

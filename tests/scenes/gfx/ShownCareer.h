@@ -36,7 +36,7 @@ public:
 
     // `configure` may change the settings of the stage, which starts after it.
     static ShownCareer& Begin(const std::function<void(ShownCareer&, tests::CareerStage::Settings&)>& configure = {});
-    platform::Ref<platform::SceneObject> Canvases; // end first: what they show listens to managers
+    platform::Ref<platform::SceneObject> Canvases; // end first: they hold the game and listen to managers
 
     kt7::GameReal& Game();
     kt7::IUIContext& UIContext();
@@ -55,6 +55,7 @@ public:
     void Play(double seconds, double framesPerSecond = 30);
 
     void OnFrame() override;
+    void OnAppQuit() override;
     void OnDestroyed() override;
 
 private:
