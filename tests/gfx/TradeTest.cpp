@@ -96,9 +96,10 @@ TEST_F(TradeTest, EveryKindLives) {
             EXPECT_EQ(adult.Breed(tank, nursery).Value(), BreedResults::Success);
             EXPECT_GT(nursery->Creatures().Count(), 0);
         }
-        if (PermissionResultExtensions::Has(adult.CanRecolorDueToType()))
+        if (PermissionResultExtensions::Has(adult.CanRecolorDueToType())) {
             EXPECT_EQ(adult.Recolor(adult.GetRandomRecolorSpecifications(), IRecolorableOptions::NormalPrice).Value(),
                       RecolorResults::Success);
+        }
         if (PermissionResultExtensions::Has(adult.CanPlaceStickersDueToType())) {
             StickerPlacement heart;
             heart.Prototype = game.Stickers().GetAllStickersOfPackType(ILogicStickerPackPackTypes::Default).front();
