@@ -180,6 +180,27 @@ TEST_F(CareerProgramTest, EachLevelComesInItsTime) {
     }
 }
 
+// A minute in each of his tanks with every kind of the catalogue, and no error in the log.
+TEST_F(CareerProgramTest, AllKindsLiveSideBySide) {
+    std::string commands = "learn\ngive 75 LevelInternalOnly\ngive 9000000 Coin\ngive 90000 Diamond\n"
+                           "give 90 SkillPoint\nbuy habitat OceanDeep\n";
+    for (int i = 0; i < 7; ++i) commands += "buy skill AquaristLargerTanks\nbuy skill AquaristMoreTanks\n";
+    const char* const tanks[] = {"Rect largest Fresh", "Rect largest Fresh", "Rect largest Salt", "Rect largest Salt",
+                                 "Round usual Jelly",  "Round usual Jelly",  "Round usual Jelly"};
+    for (const char* const tank : tanks) commands += std::string("buy aquarium ") + tank + "\n";
+    std::ptrdiff_t kinds = 0;
+    for (const auto& file : std::filesystem::directory_iterator(SOURCE_FOLDER "/content/KT7CreatureData"))
+        commands += "buy creature " + file.path().stem().string() + " 1\n", ++kinds;
+    for (size_t place = 1; place <= std::size(tanks) + 1; ++place)
+        commands += "visit " + std::to_string(place) + "\nplay 60s\n";
+    folder.Write("commands.txt", commands + "quit\n");
+    Program program(folder.Path(), {"--graphics=engine", "--do=" + (folder.Path() / "commands.txt").string()});
+    EXPECT_EQ(program.End(), 0); // which an error would change
+    const std::vector<std::string> lines = program.Lines();
+    EXPECT_EQ(std::ranges::count_if(lines, [](const std::string& line) { return line.find("Welcome") != line.npos; }),
+              kinds);
+}
+
 // Whoever has spent every coin on stones raises fish again on the second day.
 TEST_F(CareerProgramTest, NobodyIsStuck) {
     const auto play = [this](const std::string& commands) {
