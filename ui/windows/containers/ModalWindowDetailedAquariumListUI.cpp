@@ -35,6 +35,13 @@ using View = ModalWindowDetailedAquariumListUI;
 
 constexpr size_t WaterRow = 0, TabsRow = 1;
 enum Tabs : size_t { OwnTanks, Gallery, NurseryTab };
+IFilter<EditNurseryOrAquariumEncapsulation>::Ptr FilterOf(size_t tab) {
+    switch (tab) {
+    case OwnTanks: return SimpleNurseryOrAquariumEncapsulationFilterOwnTanks::Instance();
+    case Gallery: return SimpleNurseryOrAquariumEncapsulationFilterGalleryTanks::Instance();
+    default: return SimpleNurseryOrAquariumEncapsulationFilterNurseries::Instance();
+    }
+}
 constexpr auto NewInGallery = TutorialHighlightTypes::FirstGalleryTank_IsFinishedAndShownInExtraCode;
 
 } // namespace
@@ -85,10 +92,9 @@ std::shared_ptr<View::Memory> ModalWindowDetailedAquariumListUI::MakeMemory() {
           {SimpleAquariumOrNurseryEncapsulationFilterSaltwater::Instance(), nullptr, sign(IndividualWaterTypes::Salt)},
           {SimpleAquariumOrNurseryEncapsulationFilterJelly::Instance(), nullptr, sign(IndividualWaterTypes::Jelly)}}},
         {ExactlyOne,
-         {{SimpleNurseryOrAquariumEncapsulationFilterOwnTanks::Instance(), texts.AquariumFilterOwn(), IconTypesV2::None,
-           true},
-          {SimpleNurseryOrAquariumEncapsulationFilterGalleryTanks::Instance(), texts.AquariumFilterGallery()},
-          {SimpleNurseryOrAquariumEncapsulationFilterNurseries::Instance(), texts.Nurseries()}}}};
+         {{FilterOf(OwnTanks), texts.AquariumFilterOwn(), IconTypesV2::None, true},
+          {FilterOf(Gallery), texts.AquariumFilterGallery()},
+          {FilterOf(NurseryTab), texts.Nurseries()}}}};
     return std::make_shared<Memory>(*UIContext(), rows, MultiStageSortingTypes::LeaveAsIsA_DefaultA);
 }
 
@@ -107,13 +113,7 @@ void ModalWindowDetailedAquariumListUI::ChooseTab(Memory& memory) {
     memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, 1u << tab, true);
 }
 
-bool ModalWindowDetailedAquariumListUI::Shows(size_t tab) const {
-    switch (tab) {
-    case OwnTanks: return list_.IsFilterSet(SimpleNurseryOrAquariumEncapsulationFilterOwnTanks::Instance());
-    case Gallery: return list_.IsFilterSet(SimpleNurseryOrAquariumEncapsulationFilterGalleryTanks::Instance());
-    default: return list_.IsFilterSet(SimpleNurseryOrAquariumEncapsulationFilterNurseries::Instance());
-    }
-}
+bool ModalWindowDetailedAquariumListUI::Shows(size_t tab) const { return list_.IsFilterSet(FilterOf(tab)); }
 
 std::vector<View::ItemPtr> ModalWindowDetailedAquariumListUI::Items() const {
     GameBase& game = *Given().Game;
@@ -232,8 +232,10 @@ void ModalWindowDetailedAquariumListUI::OnMade() {
     const bool isNursery = Shows(NurseryTab);
     Commons->Configure(Closer(), Help(isNursery ? 1 : 0), {}, IconTypesV2::Help);
     UIFilterTabs->SetBadge(NurseryTab, GameCounts::CreaturesInNurseries(game).AmountJuvenile);
+    const size_t tab = isNursery ? NurseryTab : Shows(Gallery) ? Gallery : OwnTanks;
+    const bool hasWaters = HaveDifferentWaters(FilterGetItems(list_.Items(), FilterOf(tab).get()));
     UIFilterWater->Owner().SetActive(PermissionResultExtensions::Has(game.Permissions().SupportsSaltwater()) &&
-                                     (HaveDifferentWaters(list_.Items()) || list_.IsChosen(WaterRow)));
+                                     (hasWaters || list_.IsChosen(WaterRow)));
     ItemCount->Owner().SetActive(!Shows(Gallery));
     ToggleEdit->Owner().SetActive(!Shows(Gallery));
     if (isNursery)
