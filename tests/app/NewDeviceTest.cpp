@@ -48,7 +48,7 @@ TEST(NewDevice, GoesOnWithTheGameOfTheOldOne) {
         old.career.Play(0.5);
     }
     Device next(cloud);
-    next.career.Play(0.5);
+    for (int i = 0; i < 100 && next.career.TopMessage().empty(); ++i) next.career.Play(0.1); // a thread reads it
     EXPECT_EQ(next.career.TopMessage(), "general.cloudbackups.backupsfound");
     next.career.Tap("general.yes");
     next.career.Tap("ButtonPlay");
