@@ -1,5 +1,6 @@
 #include "app/console/MissionCommands.h"
 
+#include "app/console/PracticedDiver.h"
 #include "contracts/gfx/GfxInteractions.h"
 #include "contracts/items/CatchCreature.h"
 #include "contracts/managers/IDeveloperManager.h"
@@ -116,6 +117,11 @@ std::optional<std::string> RunMissionCommand(GameReal& game, const IUIContext& u
     if (words.empty()) return std::nullopt;
     if (words[0] == "mission") return Begin(game, ui, words.subspan(1));
     if (words[0] == "catch") return Catch(game, ui, words.subspan(1));
+    if (words[0] == "dive") {
+        PracticedDiver::Dive(
+            game, ui, [console = ui.DeveloperManager()](const std::string& text) { console->AddOutputLine(text); });
+        return "begins";
+    }
     if (words[0] == "eat") return Eat(game, words.subspan(1));
     if (words[0] == "photo") return TakePhoto(game, ui);
     if (words[0] == "leave") return Leave(game, ui);

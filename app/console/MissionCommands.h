@@ -12,6 +12,7 @@ class IUIContext;
 //     catch other                      one that isn't sought
 //     eat 12, eat me                   so many small fish, as long as there is hunger; or a larger one eats the player
 //     photo                            of what the diver sees; the console tells later how it was judged
+//     dive                             to what is sought, as a player who knows the way
 //     leave                            ends the run, won or lost, and leads back to the first tank
 // None: there is no such command.
 std::optional<std::string> RunMissionCommand(GameReal& game, const IUIContext& ui, Words words);

@@ -1,6 +1,7 @@
 #include "contracts/gfx/GfxInteractions.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/IParticleManager.h"
+#include "contracts/managers/Screenshots.h"
 #include "contracts/missions/MissionResults.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "core/ui/IUIContext.h"
@@ -18,15 +19,19 @@
 #include "game/missions/main/MainMissionTimeBasedHabitatClean.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "game/modes/GameReal.h"
+#include "platform/ui/Image.h"
 #include "support/game/AdManagerStandIn.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/manager/UIManager.h"
 #include "ui/startup/SetupComponent.h"
+#include "ui/widgets/compounds/Thumbnails.h"
 #include "ui/windows/ModalWindowManager.h"
+#include "ui/windows/missions/MissionRunWindows.h"
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <memory>
 #include <random>
 #include <string>
@@ -356,6 +361,46 @@ TEST_F(MissionRuns, TheFishEaterGoesUpStageByStage) {
             EXPECT_EQ(Top(), Missions);
             EXPECT_EQ(Game().CurrentMissionOrNull(), nullptr);
         }
+    }
+}
+
+// Each is there as long as it's seen. A better one came before the last one: that is the one that counts.
+TEST_F(MissionRuns, PhotosLiveAsLongAsTheyAreSeen) {
+    using Shot = std::shared_ptr<HabitatTakePictureResult>;
+    auto& mission = Mission<Photo>();
+    for (const bool saves : {true, false}) {
+        Begin(mission);
+        std::vector<std::weak_ptr<IScreenshot>> all;
+        const auto take = [&] {
+            if (mission.ShotsLeft() <= 1) static_cast<void>(mission.BuyContinue(true));
+            Shot taken;
+            mission.TakePictureDelayed({0, 0, 100, 100})
+                ->Get(Fn([&taken](const Shot& shot) { taken = shot; }), ExecutionModes::MainThreadNow);
+            for (int i = 0; i < 100 && !taken; ++i) career.Frame();
+            all.push_back(taken->Screenshot);
+            return taken;
+        };
+        while (!mission.LastSuccessfulShot()) take(); // chance is the judge
+        Shot last = take();
+        while (last->Rating.IsSuccess()) last = take();
+        std::shared_ptr<IScreenshot> best = mission.LastSuccessfulShot()->Screenshot;
+        career.UI().ShowMainMissionTakePictureEndScreen(mission, last.get());
+        last = nullptr;
+        Settle();
+        const auto* const shown = career.Canvas().GetInChildren<ModalWindowMissionWonUI>();
+        ASSERT_TRUE(shown);
+        const auto* const image = shown->Facts->Picture->Owner().GetInChildren<platform::Image>();
+        EXPECT_EQ(image->Shown().Picture.Get(), best->Texture());
+        const std::weak_ptr<IScreenshot> watched = best;
+        best.reset();
+        EXPECT_EQ(std::ranges::count_if(all, [](const auto& one) { return !one.expired(); }), 1);
+        if (saves) career.Tap("ButtonSave");
+        career.PressBack(); // while it is still being saved
+        Settle();
+        career.Windows().CloseAllModalWindows();
+        if (Game().CurrentMissionOrNull()) mission.Stop();
+        Settle();
+        EXPECT_TRUE(watched.expired());
     }
 }
 
