@@ -422,6 +422,14 @@ TEST_F(Shops, ASaleBeginsAndEndsWhileTheShopIsOpen) {
     TapTab("Sale");
     EXPECT_EQ(cards(), 4u) << "three packs, and one that is cheaper";
     EXPECT_FALSE(career.screen.IsShown("UIFilterConsumableMonetaryOnly"));
+    // Asked for a pack of the other tab, the open shop turns there.
+    IIAP& largest = store->Product(IIAPManagerProducts::CoinsF);
+    career.UI().ShowShopByClosingAllAboveOrCreatingNew(largest.AsNewEncapsulation(Game()));
+    cards();
+    EXPECT_TRUE(std::ranges::any_of(Cards<OfferCardUI>(), [&](OfferCardUI* card) {
+        return PlaceOf(card->Offer->ButtonPurchase->Owner()) &&
+               Read(*card->Offer->TextTitle) == largest.Description().Title->Value();
+    }));
     career.Play(70, 10);
     EXPECT_EQ(cards(), usual);
     EXPECT_FALSE(career.screen.IsShown("UIFilterTabs"));
