@@ -116,12 +116,14 @@ Ref<Texture2D> ComputeCreatureThumbnail(ICreature& creature, Quaternion rotation
     return Shoot(*parts.placed, rotation, place, extent, settings);
 }
 
-Ref<Texture2D> ComputeAnimalThumbnail(SceneObject& animal, Renderer& skin, Quaternion rotation) {
+Ref<Texture2D> ComputeAnimalThumbnail(SceneObject& animal, Renderer& skin, Quaternion rotation,
+                                      const ThumbnailLook& look) {
     const Ref<SceneObject> object = &animal;
     const ShcManager* manager = Single<ShcManager>();
     Ref<Texture2D> picture;
     if (manager) {
-        const ThumbGeneratorConfig& settings = manager->fishGeneratorConfig().thumbGeneratorConfig;
+        ThumbGeneratorConfig settings = manager->fishGeneratorConfig().thumbGeneratorConfig;
+        if (look.largeSize > 0) settings.thumbSize = look.largeSize;
         skin.Owner().SetLayer(settings.thumbLayer);
         const Frame frame(VerticesOf(skin, animal.Transform()), rotation);
         const Vector2 size = frame.Size(), center = frame.Center();

@@ -37,7 +37,8 @@ platform::Ref<platform::Texture2D> ComputeCreatureThumbnail(ICreature& creature,
                                                             const ThumbnailLook& look = {});
 // Of an animal that is no creature of a tank; likewise.
 platform::Ref<platform::Texture2D> ComputeAnimalThumbnail(platform::SceneObject& animal, platform::Renderer& skin,
-                                                          platform::Quaternion rotation);
+                                                          platform::Quaternion rotation,
+                                                          const ThumbnailLook& look = {});
 // What a renderer shows, in its present pose, in the frame of a transform.
 std::vector<platform::Vector3> VerticesOf(const platform::Renderer& renderer, const platform::Transform& frame);
 // Draws what stands on that layer now: a square of that edge length around a point.

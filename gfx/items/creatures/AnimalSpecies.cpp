@@ -185,10 +185,11 @@ const std::string& BigFishSpecies::Fingerprint() {
     return fingerprint_;
 }
 
-Ref<Texture2D> BigFishSpecies::Draw(const Shoalcore::ThumbnailLook&) {
+Ref<Texture2D> BigFishSpecies::Draw(const Shoalcore::ThumbnailLook& look) {
     auto* const library = LibraryOf<BigFishEngine::BigFishLibrary>();
     BigFishEngine::BigFish* const made = library ? library->CreateCreatureSync(data_) : nullptr;
-    return made ? Shoalcore::ComputeAnimalThumbnail(made->Owner(), made->renderer(), FromEuler(10, -120, 0)) : nullptr;
+    return made ? Shoalcore::ComputeAnimalThumbnail(made->Owner(), made->renderer(), FromEuler(10, -120, 0), look)
+                : nullptr;
 }
 
 void BigFishSpecies::CreateBigFish(Shoalcore::IAquarium& sea,

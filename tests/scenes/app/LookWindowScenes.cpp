@@ -2,8 +2,11 @@
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/core/AvailablePrototypes.h"
 #include "game/creatures/Creature.h"
+#include "game/creatures/Creatures.h"
 #include "game/decorations/DecorationPrototype.h"
 #include "game/decorations/Decorations.h"
+#include "game/missions/Missions.h"
+#include "game/missions/collection/CreatureMissions.h"
 #include "game/modes/GameReal.h"
 #include "scenes/Scenes.h"
 #include "scenes/app/ShownWindows.h"
@@ -48,12 +51,31 @@ void FishInfo() {
         },
         Language);
 }
+// The child of two kinds of a collection
+template <auto Show>
+void Hybrid() {
+    Open([](IUIManager& ui, Aquarium& tank) {
+        (ui.*Show)(*tank.Game().AsReal()->Missions()->CreatureCollectionMissions().front());
+    });
+}
+void BigFishInfo() {
+    Open([](IUIManager& ui, Aquarium& tank) {
+        ui.ShowCreaturePrototypeInfoGeneral(*tank.Game().Creatures().GetTheOnePrototype(Identifier("MantaRay")));
+    });
+}
 void DecorationInfo() {
     Open([](IUIManager& ui, Aquarium& tank) {
         EditDecorationEncapsulation::All all;
         for (const auto& each : tank.Decorations().TheItems())
             all.push_back(std::make_shared<EditDecorationEncapsulation>(each));
         ui.ShowDecorationInfo(&tank, all.at(1), all, ModalWindowDecorationInfoUseCases::Standard);
+    });
+}
+void DecorationLocked() {
+    Open([](IUIManager& ui, Aquarium& tank) {
+        const auto stone = std::make_shared<EditDecorationEncapsulation>(tank.Decorations().TheItems()[4]);
+        static_cast<void>(stone->RequestLockState(tank, LockStates::Locked));
+        ui.ShowDecorationInfo(&tank, stone, {}, ModalWindowDecorationInfoUseCases::Standard);
     });
 }
 void KindOfDecoration() {
@@ -112,6 +134,12 @@ constexpr TestScene Scenes[] = {
     {"FishInfo", "worth its price or not, within three seconds", FishInfo, 60, 1200, 540, false},
     {"FishInfoRussian", "long words fit", FishInfo<SupportedLanguages::Russian>, 60, 1200, 540, false},
     {"DecorationInfo", "what can be done with this piece", DecorationInfo, 60, 1200, 540, false},
+    {"HybridInfo", "who its parents are", Hybrid<&IUIManager::ShowCreaturePrototypeInfoCollectionMission>, 60, 1200,
+     540, false},
+    {"JustBred", "what it brings", Hybrid<&IUIManager::ShowCreaturePrototypeInfoCollectionJustBred>, 60, 1200, 540,
+     false},
+    {"BigFishInfo", "it can't be bred", BigFishInfo, 60, 1200, 540, false},
+    {"DecorationLocked", "why it can't be sold", DecorationLocked, 60, 1200, 540, false},
     {"KindOfDecoration", "its size, its price and its shapes", KindOfDecoration, 60, 1200, 540, false},
     {"PickAShape", "the piece in each of its shapes, whole and large", PickAShape, 60, 1200, 540, false},
     {"PickASticker", "large pictures, no words", PickASticker, 60, 1200, 540, false},

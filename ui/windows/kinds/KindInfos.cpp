@@ -59,6 +59,8 @@ void ModalWindowCreaturePrototypeInfoUI::Describe(platform::Fields<ModalWindowCr
     fields("Below", &T::Below);
     fields("Parent1", &T::Parent1);
     fields("Parent2", &T::Parent2);
+    fields("ButtonParent1", &T::ButtonParent1);
+    fields("ButtonParent2", &T::ButtonParent2);
     fields("TextScientific", &T::TextScientific);
     fields("Size", &T::Size);
     fields("Level", &T::Level);
@@ -129,13 +131,14 @@ bool ModalWindowCreaturePrototypeInfoUI::ShowParents() {
     const bool isCrossed = kind_->Kind().BreedType() == ILogicCreaturePrototypeBreedTypes::Crossed;
     Parents->SetActive(isCrossed);
     if (!isCrossed) return false;
-    const auto show = [this](ThumbnailInUIV2& view, CreaturePrototype& parent) {
+    const auto show = [this](ThumbnailInUIV2& view, ButtonReplacementV2& button, CreaturePrototype& parent) {
         const auto facade = std::make_shared<CreaturePrototypeEncapsulation>(Hold(&parent));
-        view.Show(facade->GetThumbnailInfo(*UIContext()),
-                  {Fn(this, [this, facade] { facade->OpenInfoUIPrototype(*UIContext()); }), true});
+        view.Show(facade->GetThumbnailInfo(*UIContext()));
+        button.Reconfigure(ButtonReplacementV2Callbacks(
+            {Fn(this, [this, facade] { facade->OpenInfoUIPrototype(*UIContext()); }), true}));
     };
-    show(*Parent1, kind_->Kind().ParentA());
-    show(*Parent2, kind_->Kind().ParentB());
+    show(*Parent1, *ButtonParent1, kind_->Kind().ParentA());
+    show(*Parent2, *ButtonParent2, kind_->Kind().ParentB());
     return true;
 }
 

@@ -40,7 +40,8 @@ public:
 
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<ThumbnailInUIV2> Picture, Parent1, Parent2;
-    platform::Ref<platform::SceneObject> Parents, Below; // the row of all that only some have
+    platform::Ref<ButtonReplacementV2> ButtonParent1, ButtonParent2; // over their pictures
+    platform::Ref<platform::SceneObject> Parents, Below;             // the row of all that only some have
     platform::Ref<TextReplacementV2> TextScientific;
     platform::Ref<ExtendedImageAndTextV2> Size, Level, Hatch, Growth;
     platform::Ref<MultipleAttributesShowerV2> AttributesShower;
