@@ -2,6 +2,8 @@
 #include "contracts/trade/TradeResults.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/containers/habitats/Habitats.h"
 #include "game/core/GameContextImpl.h"
 #include "game/modes/GameReal.h"
 #include "game/shop/IAPManagerBase.h"
@@ -45,6 +47,18 @@ void FullTank() {
         }
         ui.ShowAddCreature(&tank);
     });
+}
+void CreaturesOfTheSea() {
+    Open(
+        [](IUIManager& ui, Aquarium& tank) {
+            Habitats& habitats = tank.Game().Habitats();
+            const auto sea = habitats.GetTheOnePrototype(ILogicHabitatPrototypeHabitatTypes::OceanDeep)
+                                 ->GetDefaultCreationParameters()
+                                 .Create(tank.Game());
+            habitats.Items().Restore(sea);
+            ui.ShowAddCreature(sea.get());
+        },
+        SupportedLanguages::English, HighLevel);
 }
 template <SupportedLanguages Language = SupportedLanguages::English>
 void Decorations() {
@@ -123,6 +137,8 @@ constexpr TestScene Scenes[] = {
     {"ShopCreaturesGerman", "long words fit", Creatures<SupportedLanguages::German>, 60, 1280, 960, false},
     {"ShopCreaturesRussian", "long words fit", Creatures<SupportedLanguages::Russian>, 60, 1200, 540, false},
     {"ShopCreaturesFull", "why nothing more fits, without reading", FullTank, 60, 1200, 540, false},
+    {"ShopCreaturesOfTheSea", "sharks and whales with their prices, and how many have room", CreaturesOfTheSea, 60,
+     1200, 540, false},
     {"ShopDecorations", "each piece, its size and how many shapes it has", Decorations, 60, 1200, 540, false},
     {"ShopDecorationsGerman", "the same on a tablet, in longer words", Decorations<SupportedLanguages::German>, 60,
      1280, 960, false},

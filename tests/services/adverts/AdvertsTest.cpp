@@ -3,8 +3,12 @@
 #include "core/managers/IInjectionManager.h"
 #include "core/observables/IObservableObject.h"
 #include "core/persistence/ConverterToBytesBasedOnBinaryWriter.h"
+#include "game/containers/base/IMissionContainers.h"
+#include "game/containers/habitats/Habitat.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/StartUp.h"
+#include "game/missions/Missions.h"
+#include "game/missions/main/MainMissionTimeBasedHabitat.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameRealPoints.h"
 #include "game/standins/GameSessionManagerStandIn.h"
@@ -174,6 +178,20 @@ TEST_F(AdvertsTest, InterstitialsKeepTheirDistance) {
     EXPECT_EQ(other, Results::UnavailableDueToTiming);
     stage.Play(0.1);
     EXPECT_EQ(Adverts().InterstitialAdsShown().Get(), shown);
+}
+
+TEST_F(AdvertsTest, NobodyIsDisturbedInAMission) {
+    network->Given = AdConsents::No;
+    stage.Restart();
+    Game().Payout({Currencies::LevelInternalOnly, 30}, true, true);
+    for (MainMissionTimeBased* const mission : Game().Missions()->MainMissionsTimeBased())
+        if (auto* const dive = dynamic_cast<MainMissionTimeBasedHabitat*>(mission)) {
+            dive->GetNewOrCurrentMissionHabitat()->AsHabitat().WorkOnContainer();
+            stage.Play(130, 1);
+            EXPECT_EQ(Show(Occasions::ViewContainer), Results::UnavailableDueToGameState);
+            return;
+        }
+    FAIL() << "there is no dive";
 }
 
 TEST_F(AdvertsTest, EachEarnedRewardRunsOnce) {
