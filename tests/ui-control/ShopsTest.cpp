@@ -40,6 +40,7 @@
 #include "ui/widgets/compounds/Offers.h"
 #include "ui/widgets/compounds/TankFigures.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/windows/CardOffer.h"
 #include "ui/windows/TabRow.h"
 #include "ui/windows/kinds/CreaturePrototypeCards.h"
 #include "ui/windows/shop/BuyDecorationCard.h"
@@ -271,6 +272,20 @@ TEST_F(Shops, EverySourceOfCreaturesFillsATank) {
         EXPECT_EQ(all(), before + source.New);
         EXPECT_TRUE(career.Windows().IsTopmost(Types::BuyCreatureAquarium));
     }
+}
+
+// Also while its shop is open.
+TEST_F(Shops, ANewLevelOpensWhatItHasPromised) {
+    const auto locked = [&] {
+        career.Play(1);
+        return std::ranges::count_if(Cards<CardOfferUI>(),
+                                     [](CardOfferUI* offer) { return offer->ObjectLocked->ActiveInHierarchy(); });
+    };
+    Aquarium& tank = Tank(10);
+    career.UI().ShowAddCreature(&tank);
+    EXPECT_GT(locked(), 0);
+    Game().Payout({Currencies::LevelInternalOnly, 10}, true, true);
+    EXPECT_EQ(locked(), 0);
 }
 
 // A part of the open sea, and a game in which nothing costs anything.

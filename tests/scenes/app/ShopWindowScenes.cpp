@@ -58,7 +58,7 @@ void CreaturesOfTheSea() {
             habitats.Items().Restore(sea);
             ui.ShowAddCreature(sea.get());
         },
-        SupportedLanguages::English, HighLevel);
+        SupportedLanguages::English, 60);
 }
 template <SupportedLanguages Language = SupportedLanguages::English>
 void Decorations() {
