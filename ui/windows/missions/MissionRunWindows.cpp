@@ -233,6 +233,7 @@ bool ModalWindowMissionWonUI::Leave() {
 void ModalWindowMissionLostUI::Describe(platform::Fields<ModalWindowMissionLostUI>& fields) {
     fields("Commons", &ModalWindowMissionLostUI::Commons);
     fields("Facts", &ModalWindowMissionLostUI::Facts);
+    fields("TextContinue", &ModalWindowMissionLostUI::TextContinue);
     fields("ButtonBuyContinueMoney", &ModalWindowMissionLostUI::ButtonBuyContinueMoney);
     fields("ButtonBuyContinueAd", &ModalWindowMissionLostUI::ButtonBuyContinueAd);
     fields("ButtonSkip", &ModalWindowMissionLostUI::ButtonSkip);
@@ -251,6 +252,7 @@ void ModalWindowMissionLostUI::Configure() {
                 Given().Reason && !Given().Reason->Value().empty() ? Given().Reason : mission->GetReasonOfLoss(ui),
                 figures);
 
+    TextContinue->Reconfigure(Texts().Continue());
     const Action<> onPaid = Bind<&ModalWindowMissionLostUI::GoOn>(this);
     const Price price = mission->ContinuePaidPrice();
     const auto pay = [this, onPaid,
@@ -261,8 +263,7 @@ void ModalWindowMissionLostUI::Configure() {
         }));
     };
     ButtonBuyContinueMoney->Reconfigure({pay(&MainMissionEncapsulation::ContinuePaidWithUIIntegration), true}, price,
-                                        ButtonWithMonetaryValueV2RealOperationDirection::Spend, plays,
-                                        Texts().Continue());
+                                        ButtonWithMonetaryValueV2RealOperationDirection::Spend, plays);
     const bool offersAdvert = !price.IsZero() && HasAdverts(ui.AdManager()); // else nobody needs one
     ButtonBuyContinueAd->Owner().SetActive(offersAdvert);
     if (offersAdvert)

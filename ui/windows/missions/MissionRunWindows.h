@@ -99,6 +99,7 @@ class ModalWindowMissionLostUI final : public ModalWindowUI<MissionLostWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<MissionFactsUI> Facts;
+    platform::Ref<TextReplacementV2> TextContinue; // what both buy
     platform::Ref<ButtonWithMonetaryValueV2Real> ButtonBuyContinueMoney, ButtonBuyContinueAd;
     platform::Ref<ButtonReplacementV2> ButtonSkip, ButtonExit;
     static void Describe(platform::Fields<ModalWindowMissionLostUI>& fields);
