@@ -29,7 +29,7 @@ std::string Quoted(T value) {
 TEST(TutorialViewsTest, WhatIsToBeTappedStandsInAView) {
     const std::string views = AllViews();
     for (const TutorialStep& step : TutorialSteps())
-        if (step.Hand == TutorialHands::Tap) {
+        if (step.HasTarget()) {
             EXPECT_NE(views.find(Quoted(step.Type)), std::string::npos) << Quoted(step.Type);
         }
 }

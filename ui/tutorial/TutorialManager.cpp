@@ -243,7 +243,7 @@ void TutorialManager::FollowShown() {
     if ((step.IsDone && step.IsDone(play)) || (step.IsMissed && step.IsMissed(play))) return HideCurrentTutorial(true);
     if (!CanBeShown(step)) return HideCurrentTutorial(HasLedThere(step));
     TutorialUI::Rects targets = TargetsOf(step);
-    if (!targets.empty() || step.Hand != TutorialHands::Tap) {
+    if (!targets.empty() || !step.HasTarget()) {
         lastSeen_ = Now();
         if (targets != targets_) Highlight(targets_, false);
         targets_ = std::move(targets);
@@ -263,8 +263,7 @@ void TutorialManager::Choose() {
         FinishWhatIsMissed();
         const TutorialStep* chosen = nullptr;
         for (const TutorialStep& step : TutorialSteps())
-            if (IsDue(step) && CanBeShown(step) && (step.Hand != TutorialHands::Tap || !TargetsOf(step).empty()))
-                chosen = &step;
+            if (IsDue(step) && CanBeShown(step) && (!step.HasTarget() || !TargetsOf(step).empty())) chosen = &step;
         if (!chosen) chosen = shown_ ? shown_ : WayBack();
         if (!chosen || chosen == shown_) return;
         freeTimeWarps_ = game_->FreeTimeWarpsLeft().Get();

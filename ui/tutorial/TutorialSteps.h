@@ -30,8 +30,8 @@ struct TutorialPlay {
     static Identifier WantedKind(TutorialTypes step, const IUIContext& ui);
 };
 
-// Show what to do: tap the target, or the water; pinch, or push with two fingers.
-enum class TutorialHands { None, Tap, Water, Pinch, Turn };
+// Show what to do: tap the target, or push it as a stick; tap the water; pinch, or push with two fingers.
+enum class TutorialHands { None, Tap, Stick, Water, Pinch, Turn };
 
 // One step: when it comes, what it says and does. Each function may be missing.
 struct TutorialStep {
@@ -81,6 +81,8 @@ struct TutorialStep {
     Hook OnNext = nullptr; // after its button
     Texts Words = nullptr; // phrases with values in them
     Gesture Tracks = {};   // done once the player has made it far enough and lifts his fingers
+
+    bool HasTarget() const { return Hand == TutorialHands::Tap || Hand == TutorialHands::Stick; }
 };
 
 // All steps. Of several that could be shown, the last one is. Their order is saved: see TutorialState.

@@ -133,7 +133,7 @@ void TutorialUI::PointAt(const Rects& targets) {
     Blocker->SetHandlingRectTransform(targets.empty() ? nullptr : targets.front(), others, UIContext());
     TouchElsewhere();
 
-    const bool pointsAtTarget = step_->Hand == TutorialHands::Tap && !targets.empty();
+    const bool pointsAtTarget = step_->HasTarget() && !targets.empty();
     const bool pointsAtWater = step_->Hand == TutorialHands::Water;
     const bool two = step_->Hand == TutorialHands::Pinch || step_->Hand == TutorialHands::Turn;
     Rect target = pointsAtTarget ? Place(*targets.front()) : Rect();
@@ -153,12 +153,13 @@ void TutorialUI::PointAt(const Rects& targets) {
         targets.empty() ? nullptr : targets.front()->Owner().GetInParents<ModalWindowPopupCommonUIV2>();
     PlaceAll(target, frame ? Place(*frame->Owner().Get<RectTransform>()) : Rect());
     if (two) MoveTwoHands();
+    if (pointsAtTarget && step_->Hand == TutorialHands::Stick) MoveStick(target);
 }
 
 // The panel stands at the step's end of the screen, unless the target lies there or no hand would fit: then at the
 // other one.
 void TutorialUI::PlaceAll(Rect target, Rect dialog) {
-    const bool points = step_->Hand == TutorialHands::Tap || step_->Hand == TutorialHands::Water;
+    const bool points = step_->HasTarget() || step_->Hand == TutorialHands::Water;
     const Rect ofTwoHands = Around({Screen().Center(), {}}, Hand->Size().y + WayOfTwoFingers / 2);
     const bool hasTwo = !points && step_->Hand != TutorialHands::None;
     const auto fitsAt = [&](bool top) {
@@ -230,6 +231,14 @@ bool TutorialUI::PlaceHand(Rect target, Rect panel) {
     Hand->SetLocalEuler({0, 0, angle});
     Hand->SetAnchoredPosition(tipAt(angle) + Along(angle) * (WayOfTap * away));
     return free != angles.end();
+}
+
+// Round its middle
+void TutorialUI::MoveStick(Rect stick) {
+    const double rounds = (DateTimeReplacement::SecondsSinceStartup() - since_) / (2 * SecondsPerTap);
+    const auto degrees = static_cast<float>(360 * (rounds - std::floor(rounds)));
+    Hand->SetLocalEuler({0, 0, 20});
+    Hand->SetAnchoredPosition(stick.Center() + Along(degrees) * (stick.width / 5));
 }
 
 // They part and meet, or push side by side.
