@@ -26,6 +26,7 @@ namespace {
 
 constexpr float HideOuter = 0.5f; // a pane is clear while one looks at it within 60° of head-on
 constexpr Color edgeDay{0.4f, 0.7f, 0.7f, 0}, edgeNight{0.15f, 0.2f, 0.3f, 0};
+constexpr Color inShade{0.2f, 0.2f, 0.18f, 1}; // a film behind rock
 constexpr Color backingDay{0.42f, 0.42f, 0.42f, 1}, backingNight{0.1f, 0.1f, 0.1f, 1};
 constexpr Vector3 outwards[] = {{0, 0, -1}, {0, 0, 1}, {-1, 0, 0}, {1, 0, 0}};
 constexpr const char* outerNames[] = {"GlassPaneFront", "GlassPaneBack", "GlassPaneLeft", "GlassPaneRight"};
@@ -278,6 +279,7 @@ void RectAquariumGlass::Hang(int index, Ref<Material> material, std::span<const 
     if (!uvs.empty()) mesh->SetUvs(0, uvs);
     if (manager) manager->RemoveMirror(*pane.inner);
     pane.inner->SetMaterials({material});
+    if (isBehindWall_) material->Set("_Color", inShade);
     pane.inner->Owner().SetLayer(EngineLayers::Now().decoGfxLayer);
 
     // Side mirrors look past the pane's ends.
@@ -305,6 +307,12 @@ void RectAquariumGlass::SetMirrorHelperMeshAndMaterial(Ref<Mesh> mesh, Ref<Mater
         place.z = 0;
         copy->Transform().SetPosition(place);
     }
+}
+
+void RectAquariumGlass::SetBehindWall(bool isBehind) {
+    isBehindWall_ = isBehind;
+    for (const Pane& pane : panes_)
+        if (pane.hasBackground) pane.inner->FirstMaterial()->Set("_Color", isBehind ? inShade : White);
 }
 
 void RectAquariumGlass::DestroyMirrorCopies() {

@@ -45,6 +45,8 @@ public:
     float GetBackgroundAspectRatio(int pane) const;
     // The rock wall lends its mesh to the copies that side mirrors see.
     void SetMirrorHelperMeshAndMaterial(platform::Ref<platform::Mesh> mesh, platform::Ref<platform::Material> material);
+    // A wall of rock hides the films. In the shade, as what waves and panes mirror past its edges.
+    void SetBehindWall(bool isBehind);
 
 private:
     // One side of the box.
@@ -72,7 +74,7 @@ private:
     platform::Ref<platform::Material> front_, side_, backing_, algae_;
     std::array<platform::Ref<platform::MeshRenderer>, 2> mirrorCopies_;
     std::vector<platform::Ref<platform::Mesh>> meshes_;
-    bool algaeShown_ = false, isActive_ = true;
+    bool algaeShown_ = false, isActive_ = true, isBehindWall_ = false;
 };
 
 } // namespace Shoalcore
