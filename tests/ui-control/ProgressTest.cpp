@@ -1,12 +1,24 @@
+#include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/IParticleManager.h"
+#include "contracts/skills/SkillTypes.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/SkillBase.h"
 #include "game/skills/Skills.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/Text.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/UIManager.h"
+#include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/windows/CardOffer.h"
+#include "ui/windows/progress/ModalWindowDetailedSkillListUI.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
+#include <optional>
+#include <string>
 
 namespace {
 
@@ -33,6 +45,103 @@ TEST(SkillList, TeachesForAsLongAsThereArePoints) {
         career.Play(0.2);
         EXPECT_EQ(learnt(), before + 1);
         EXPECT_LT(game.Funds().SkillPoints().Get(), points);
+    }
+}
+
+// Whatever he has hidden before. A skill whose last level he buys leaves those that are open.
+TEST(SkillList, ShowsTheSkillThatThePlayerIsSentTo) {
+    using Types = ILogicSkillTypes;
+    tests::WindowedCareer career{{.Language = SupportedLanguages::English}};
+    GameReal& game = career.stage.Game();
+    static_cast<void>(game.Payout({Currencies::LevelInternalOnly, 97}, true, true));
+    career.Play(0.5);
+    const auto shown = [&](Types type) {
+        const std::string name =
+            SkillEncapsulation(game.Skills().GetSkill(type)).GetFixedName(career.stage.UIContext())->Value();
+        const auto cards = career.Canvas().GetAllInChildren<SkillCardUI>(false);
+        return std::ranges::any_of(cards, [&](SkillCardUI* card) {
+            const float x = card->Owner().Transform().Position().x;
+            return x > 0 && x < 960 && card->TextName->Owner().GetInChildren<platform::Text>()->String() == name;
+        });
+    };
+    const auto open = [&](std::optional<Types> type) {
+        career.Windows().CloseAllModalWindows();
+        career.Play(0.2);
+        career.UI().ShowDetailedSkillOverview(type);
+        career.Play(0.3);
+    };
+    const auto choose = [&](uint32_t states) {
+        const auto memory =
+            career.stage.UIContext().SessionManager()->WindowData().Get<ListMemory<ISkillEncapsulation>>(
+                ModalWindowTypes::DetailedSkillList);
+        memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(0, states, true);
+    };
+    open({});
+    for (const uint32_t states : {0u, 1u, 2u}) // all, learnt, open
+        for (const Types type :
+             {Types::AquaristLargerTanks, Types::ScientistRecolorUpgrade, Types::AquaristLargerTanksRound}) {
+            choose(states);
+            open(type);
+            EXPECT_TRUE(shown(type)) << states << " " << platform::EnumName(type);
+        }
+
+    open(Types::AquaristGravelPaint); // it has one level
+    career.Windows().CloseAllModalWindows();
+    choose(2);
+    open({});
+    ASSERT_TRUE(shown(Types::AquaristGravelPaint));
+    const auto buy = [&] {
+        const auto cards = career.Canvas().GetAllInChildren<SkillCardUI>(false);
+        const std::string name = SkillEncapsulation(game.Skills().GetSkill(Types::AquaristGravelPaint))
+                                     .GetFixedName(career.stage.UIContext())
+                                     ->Value();
+        for (SkillCardUI* const card : cards)
+            if (card->TextName->Owner().GetInChildren<platform::Text>()->String() == name)
+                card->Offer->Owner().GetInChildren<platform::Button>({}, false)->Clicked();
+        career.Play(0.3);
+        if (!career.Windows().IsTopmost(ModalWindowTypes::DetailedSkillList)) career.Tap("Yes");
+        career.Play(0.3);
+    };
+    static_cast<void>(game.Pay({Currencies::SkillPoint, game.Funds().SkillPoints().Get()}, {}, true));
+    buy(); // too few points lead to the shop; the list stays below
+    EXPECT_FALSE(career.Windows().IsTopmost(ModalWindowTypes::DetailedSkillList));
+    EXPECT_TRUE(career.Windows().IsOpen(ModalWindowTypes::DetailedSkillList));
+    for (int i = 0; i < 3 && !career.Windows().IsTopmost(ModalWindowTypes::DetailedSkillList); ++i) {
+        career.PressBack(); // the shop, and the question behind it
+        career.Play(0.3);
+    }
+    ASSERT_TRUE(career.Windows().IsTopmost(ModalWindowTypes::DetailedSkillList));
+    static_cast<void>(game.Payout({Currencies::SkillPoint, 50}, true, true));
+    buy();
+    EXPECT_TRUE(game.Skills().GetSkill(Types::AquaristGravelPaint)->GetIsActivatedFully());
+    EXPECT_FALSE(shown(Types::AquaristGravelPaint));
+}
+
+// It is the player's from the moment when the window opens, whatever ends the program.
+TEST(DailyReward, IsPaidOnceADay) {
+    tests::WindowedCareer career;
+    static_cast<void>(career.stage.Game().Payout({Currencies::LevelInternalOnly, 1}, true, true));
+    const auto diamonds = [&] { return career.stage.Game().Funds().Diamonds().Get(); };
+    const auto flying = [&] { return career.stage.UIContext().ParticleManager()->DiamondsFlying().Get(); };
+    const BigInt reward = career.stage.Game().DailyReward().Amount;
+    career.Windows().CloseAllModalWindows();
+    career.Play(1, 20);
+    for (const bool ends : {false, true, false}) {
+        SCOPED_TRACE(ends);
+        const BigInt before = diamonds();
+        career.stage.Away(86'400);
+        career.Play(3, 20);
+        ASSERT_TRUE(career.Windows().IsOpen(ModalWindowTypes::DailyReward));
+        EXPECT_EQ(diamonds(), before + reward);
+        EXPECT_EQ(flying(), reward.ToClamped<int64_t>()); // the header counts it when he takes it
+        if (ends) {
+            career.Restart(true);
+            career.Play(3, 20);
+        }
+        career.Windows().CloseAllModalWindows();
+        career.Play(3, 20);
+        EXPECT_EQ(diamonds(), before + reward);
+        EXPECT_EQ(flying(), 0);
     }
 }
 
