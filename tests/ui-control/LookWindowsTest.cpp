@@ -11,7 +11,9 @@
 #include "game/items/Stickers.h"
 #include "game/modes/GameReal.h"
 #include "platform/ui/Control.h"
+#include "platform/ui/InputField.h"
 #include "platform/ui/PointerEvents.h"
+#include "platform/ui/Text.h"
 #include "support/game/OwnedTank.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
@@ -20,11 +22,15 @@
 #include "ui/pictures/PlaceStickersUI.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
+#include "ui/widgets/compounds/ColorTracks.h"
+#include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/SliderReplacementV2.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
 #include "ui/windows/kinds/CreaturePrototypeCards.h"
+#include "ui/windows/kinds/KindInfos.h"
 #include "ui/windows/kinds/ModalWindowDecorationInfoV2UI.h"
+#include "ui/windows/looks/ColorChoices.h"
 #include "ui/windows/looks/ModalWindowPersonalizeCreatureUI.h"
 #include "ui/windows/looks/ModalWindowRecolorCreatureUI.h"
 
@@ -33,6 +39,7 @@
 #include <array>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace kt7 {
@@ -259,6 +266,66 @@ TEST_F(LookWindows, EveryChoiceIsHeardOnce) {
             EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
         }
     }
+}
+
+// What comes back is what was mixed, typed or left as it was; no other text is a colour.
+TEST_F(LookWindows, AColorByItsCode) {
+    using platform::Color32;
+    struct Case {
+        ModalWindowSelectColorOptions Option;
+        const char* Typed;
+        Color32 Chosen;
+    };
+    using enum ModalWindowSelectColorOptions;
+    const Color32 first(230, 90, 40);
+    for (const Case& each :
+         {Case{HSV_Hex, "", first}, Case{HS_Only_Hex, "", first}, Case{HSV_Hex, "#ff8000", {255, 128, 0}},
+          Case{HS_Only_Hex, "3FA9F5", {63, 169, 245}}, Case{HSV_Hex, "orange", first}, Case{HSV_Hex, "12345", first}}) {
+        SCOPED_TRACE(each.Typed);
+        std::optional<Color32> chosen;
+        career.UI().ShowSelectColor(first, each.Option, Fn([&](Color32 color) { return chosen = color, true; }));
+        career.Play(0.2);
+        EXPECT_EQ(The<ModalWindowSelectColorUI>().Value->Owner().ActiveInHierarchy(), each.Option == HSV_Hex);
+        if (*each.Typed) {
+            Tap({"Code"});
+            platform::InputField* const field = platform::InputField::Editing();
+            ASSERT_TRUE(field);
+            field->Press(platform::InputField::Keys::SelectAll, false);
+            field->Type(each.Typed);
+            field->EndEditing();
+        }
+        Tap({"ButtonSelect"});
+        ASSERT_TRUE(chosen);
+        EXPECT_EQ(*chosen, each.Chosen);
+    }
+}
+
+// Each number is the game's, and what a kind doesn't have has none.
+TEST_F(LookWindows, InfosTellWhatApplies) {
+    const IUIContext& ui = career.stage.UIContext();
+    const auto read = [](const platform::Component& widget) {
+        const auto* const text = widget.Owner().GetInChildren<platform::Text>();
+        return text && text->Owner().ActiveInHierarchy() ? text->String() : "";
+    };
+    int breeding = 0, others = 0, crossed = 0;
+    for (const char* const id : {"cpd1", "cpd2", "cpd3", "cpd4", "cpd5", "cpd6", "cpd7", "cpd8", "cpd9", "cpd1cpd31"}) {
+        SCOPED_TRACE(id);
+        const auto kind = Game().Creatures().GetTheOnePrototype(Identifier(id));
+        career.UI().ShowCreaturePrototypeInfoGeneral(*kind);
+        career.Play(0.1);
+        const auto& window = The<ModalWindowCreaturePrototypeInfoUI>();
+        const bool breeds = kind->CreatureType() != ILogicCreaturePrototypeTypes::BigFish;
+        const bool isCrossed = kind->BreedType() == ILogicCreaturePrototypeBreedTypes::Crossed;
+        breeds ? ++breeding : ++others;
+        crossed += isCrossed;
+        EXPECT_EQ(read(*window.Breed->Money), breeds ? kind->GetPriceBreed(true).GetText(ui, false) : "");
+        EXPECT_EQ(window.Hatch->Owner().ActiveInHierarchy(), breeds);
+        EXPECT_EQ(window.Parents->ActiveInHierarchy(), isCrossed);
+        career.Windows().CloseAllModalWindows();
+        career.Play(0.1);
+    }
+    EXPECT_GT(breeding, 0);
+    EXPECT_GT(crossed, 0);
 }
 
 // Who doesn't suit can be looked at; an empty tank says so.
