@@ -83,9 +83,9 @@ void KindOfDecoration() {
         ui.ShowDecorationPrototypeInfo(*tank.Game().Decorations().GetTheOnePrototype(Identifier("StoneARound")));
     });
 }
-void PickAShape() {
-    Open([](IUIManager& ui, Aquarium& tank) {
-        DecorationPrototype& kind = *tank.Game().Decorations().GetTheOnePrototype(Identifier("StoneARound"));
+void PickAShape(const char* id) {
+    Open([id](IUIManager& ui, Aquarium& tank) {
+        DecorationPrototype& kind = *tank.Game().Decorations().GetTheOnePrototype(Identifier(id));
         ui.ShowSelectDecorationPrototypeVariant(kind, nullptr, nullptr, {});
     });
 }
@@ -141,7 +141,9 @@ constexpr TestScene Scenes[] = {
     {"BigFishInfo", "it can't be bred", BigFishInfo, 60, 1200, 540, false},
     {"DecorationLocked", "why it can't be sold", DecorationLocked, 60, 1200, 540, false},
     {"KindOfDecoration", "its size, its price and its shapes", KindOfDecoration, 60, 1200, 540, false},
-    {"PickAShape", "the piece in each of its shapes, whole and large", PickAShape, 60, 1200, 540, false},
+    {"PickAShape", "the piece in each of its shapes, whole and large", [] { PickAShape("Stones2PackA"); }, 60, 1200, 540,
+     false},
+    {"TheOnlyShape", "one more tap adds it", [] { PickAShape("StoneARound"); }, 60, 1200, 540, false},
     {"PickASticker", "large pictures, no words", PickASticker, 60, 1200, 540, false},
     {"PickAParent", "the present one, and what comes later", PickAParent, 60, 1200, 540, false},
     {"PickACreature", "who lives where", PickACreature, 60, 1200, 540, false},
