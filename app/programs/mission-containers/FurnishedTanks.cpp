@@ -143,7 +143,7 @@ namespace {
 constexpr float StartShare =
     0.65f; // of its size above the ground: nothing touches there yet, nor does it leave the water
 constexpr float SunkShare = 0.06f; // of its size that a stone has sunk into the ground
-constexpr int FramesToSwim = 150;  // until the fish are all over the tank
+constexpr int FramesToSwim = 900;  // until the fish are where they like to be
 
 AquariumCreationData DataOf(GameReal& game, const TankLayout& layout) {
     // The first tank's own kind would answer with what was written last.
