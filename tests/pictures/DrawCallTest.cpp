@@ -2,15 +2,23 @@
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IDecoration.h"
 #include "engine/scene/AquariumManager.h"
+#include "game/containers/aquariums/Aquarium.h"
 #include "platform/drawing/Device.h"
 #include "platform/host/Packages.h"
 #include "platform/scene/World.h"
 #include "scenes/Scenes.h"
+#include "scenes/app/ShownWindows.h"
 #include "scenes/engine/ShownTank.h"
+#include "scenes/gfx/ShownCareer.h"
+#include "ui/manager/UIManager.h"
+#include "ui/windows/ModalWindowUIBase.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <functional>
+#include <initializer_list>
+#include <vector>
 
 namespace {
 
@@ -72,6 +80,47 @@ TEST(DrawCalls, TheControlsKeepToTheirShare) {
         }
         Device::Stop();
     }
+}
+
+// A window has 25, and covered ones have none.
+TEST(DrawCalls, TheTopmostWindowKeepsToItsShare) {
+    Device::Start({.Kind = DeviceKind::Null, .Width = 1200, .Height = 540, .Title = ""});
+    {
+        World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
+        AddPackages(world);
+        kt7::RegisterAllTypes(world.Files());
+        const scenes::ShownWindows shown = scenes::ShownWindows::Begin();
+        const auto draws = [&] {
+            int most = 0;
+            for (int i = 0; i < 30; ++i) { // the picture behind windows is renewed in some of them
+                world.Frame(1.0 / 60);
+                most = std::max(most, Device::Counts().Draws);
+            }
+            return most;
+        };
+        for (const auto& open : std::initializer_list<std::function<void()>>{
+                 [&] { shown.UI().ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); },
+                 [&] { shown.UI().ShowCreaturesInAquarium(&shown.Tank()); },
+                 [&] { shown.UI().ShowDecorationsInContainer(&shown.Tank()); },
+                 [&] { shown.UI().ShowEquipmentFilters(&shown.Tank()); }}) {
+            open();
+            for (int i = 0; i < 90; ++i) world.Frame(1.0 / 60);
+            const int all = draws();
+            const std::vector<kt7::ModalWindowUIBase*> windows =
+                shown.Career().Canvases->GetAllInChildren<kt7::ModalWindowUIBase>(false);
+            for (kt7::ModalWindowUIBase* const window : windows) {
+                window->Owner().SetActive(false);
+                const int others = draws();
+                if (window == windows.back()) {
+                    EXPECT_LE(all - others, 25);
+                } else {
+                    EXPECT_EQ(all, others);
+                }
+                window->Owner().SetActive(true);
+            }
+        }
+    }
+    Device::Stop();
 }
 
 } // namespace

@@ -1,0 +1,57 @@
+// The game's whole UI with four windows open over a tank of fifty fish, and the same without the topmost of them or
+// without a covered one: the topmost has 1 ms of a frame, covered ones nothing.
+#include "app/startup/AllTypes.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/modes/GameReal.h"
+#include "platform/drawing/Device.h"
+#include "platform/host/Packages.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+#include "scenes/app/PlayedCareer.h"
+#include "support/game/OwnedTank.h"
+#include "ui/manager/UIManager.h"
+#include "ui/startup/SetupComponent.h"
+#include "ui/windows/ModalWindowUIBase.h"
+
+#include <benchmark/benchmark.h>
+
+#include <vector>
+
+namespace {
+
+enum class Missing { None, Topmost, Covered };
+
+void FrameWithWindows(benchmark::State& state) {
+    platform::Device::Start({.Kind = platform::DeviceKind::Null, .Width = 1920, .Height = 1080, .Title = ""});
+    {
+        platform::World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
+        platform::AddPackages(world);
+        kt7::RegisterAllTypes(world.Files());
+        scenes::PlayedCareer& career = scenes::PlayedCareer::Begin("pictures/underwater");
+        kt7::AquariumCreationData data = tests::NewTankData(career.Game());
+        data.Creatures.assign(50, tests::CreatureData(career.Game(), "cpd1"));
+        kt7::Aquarium& tank = tests::OwnTank(career.Game(), data);
+        tank.WorkOnContainer();
+        career.Play(1);
+        auto& ui = dynamic_cast<kt7::UIManager&>(*career.UIContext().UIManager());
+        ui.ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew();
+        career.Play(1);
+        ui.ShowDecorationsInContainer(&tank);
+        career.Play(1);
+        ui.ShowEquipmentFilters(&tank);
+        career.Play(1);
+        ui.ShowCreaturesInAquarium(&tank);
+        career.Play(2);
+        const std::vector<kt7::ModalWindowUIBase*> windows =
+            career.Canvases().Owner().GetAllInChildren<kt7::ModalWindowUIBase>(false);
+        const auto missing = static_cast<Missing>(state.range(0));
+        if (missing != Missing::None)
+            (missing == Missing::Topmost ? windows.back() : windows.front())->Owner().SetActive(false);
+        for (int i = 0; i < 10; ++i) world.Frame(1.0 / 60);
+        for (auto _ : state) world.Frame(1.0 / 60);
+    }
+    platform::Device::Stop();
+}
+BENCHMARK(FrameWithWindows)->ArgName("missing")->DenseRange(0, 2)->Unit(benchmark::kMicrosecond);
+
+} // namespace
