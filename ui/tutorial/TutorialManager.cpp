@@ -55,11 +55,13 @@ void Highlight(const TutorialUI::Rects& targets, bool on) {
 
 } // namespace
 
-// What the player does with the scene goes on as usual, if the step allows it.
+// What the player does with the scene goes on as usual, if the step allows it. Behind windows there is nothing to do.
 class TutorialManager::Gestures final : public AllowedInputObjectBase {
 public:
     Gestures(platform::Ref<platform::RectTransform> screen, const IUIContext& ui, const TutorialStep& step)
-        : AllowedInputObjectBase(std::move(screen), ui, Fn([] { return true; })),
+        : AllowedInputObjectBase(std::move(screen), ui, Fn([&ui] {
+                                     return ui.ModalWindowManager()->OpeningOrOpenOrClosingModalWindowCount() == 0;
+                                 })),
           scene_(dynamic_cast<IInputHandler*>(ui.SessionManager())),
           step_(step) {}
 

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "support/ui/WindowedCareer.h"
+
+#include "contracts/managers/TutorialTypes.h"
+
+namespace kt7 {
+
+class ITutorialManager;
+
+// A new player who does only what he is shown.
+class GuidedPlayer {
+public:
+    explicit GuidedPlayer(tests::WindowedCareer& career) : career_(career) {}
+
+    ITutorialManager& Tutorial() const;
+    TutorialTypes Shown() const;
+    platform::Vector2 Middle() const; // of the screen
+    platform::Vector2 Target() const; // of the step that is shown; throws if there is none
+
+    void Follow();                     // what is shown now
+    void FollowTo(TutorialTypes step); // throws if it never comes
+
+private:
+    tests::WindowedCareer& career_;
+};
+
+} // namespace kt7
