@@ -1,5 +1,6 @@
 #include "ui/tutorial/TutorialUI.h"
 
+#include "contracts/managers/IModalWindowManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/ui/Touchable.h"
@@ -157,8 +158,10 @@ void TutorialUI::PointAt(const Rects& targets) {
 }
 
 // The panel stands at the step's end of the screen, unless the target lies there or no hand would fit: then at the
-// other one.
+// other one. The lower end of the main menu is full of tiles.
 void TutorialUI::PlaceAll(Rect target, Rect dialog) {
+    const bool isWishedAtTop =
+        step_->IsAtTop || UIContext()->ModalWindowManager()->IsTopmost(ModalWindowTypes::MainMenu);
     const bool points = step_->HasTarget() || step_->Hand == TutorialHands::Water;
     const Rect ofTwoHands = Around({Screen().Center(), {}}, Hand->Size().y + WayOfTwoFingers / 2);
     const bool hasTwo = !points && step_->Hand != TutorialHands::None;
@@ -168,8 +171,8 @@ void TutorialUI::PlaceAll(Rect target, Rect dialog) {
         if (hasTwo) return !panel.Overlaps(ofTwoHands);
         return target.width == 0 || (!panel.Overlaps(Around(target, GapToTarget)) && PlaceHand(target, panel));
     };
-    if (!fitsAt(step_->IsAtTop) && !fitsAt(!step_->IsAtTop)) {
-        isAtTop_ = step_->IsAtTop;
+    if (!fitsAt(isWishedAtTop) && !fitsAt(!isWishedAtTop)) {
+        isAtTop_ = isWishedAtTop;
         if (target.width > 0) PlaceHand(target, {});
     }
     const Rect panel = PlaceOfPanel(target, dialog);

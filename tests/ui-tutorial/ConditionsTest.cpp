@@ -1,0 +1,180 @@
+#include "contracts/managers/HudTypes.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/managers/UIContextImpl.h"
+#include "core/observables/ObservableObject.h"
+#include "game/core/HudManagerBase.h"
+#include "game/core/StartUp.h"
+#include "game/modes/GameReal.h"
+#include "support/ui/WidgetStage.h"
+#include "support/ui/WindowedCareer.h"
+#include "ui/tutorial/TutorialState.h"
+#include "ui/tutorial/TutorialSteps.h"
+
+#include <fmt/core.h>
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <memory>
+
+namespace kt7 {
+namespace {
+
+using enum TutorialTypes;
+using Windows = ModalWindowTypes;
+
+// One window at most, as the test wants it.
+class OneWindow final : public ManagerBase<IModalWindowManager> {
+public:
+    Windows Top = Windows::None;
+
+    bool IsTopmost(ModalWindowTypes type) override { return Top == type && Top != Windows::None; }
+    bool IsOpen(ModalWindowTypes type) override { return IsTopmost(type); }
+    int32_t OpeningOrOpenModalWindowCount() override { return Top != Windows::None; }
+    int32_t OpeningOrOpenOrClosingModalWindowCount() override { return Top != Windows::None; }
+    int32_t CloseAllModalWindows() override { return 0; }
+    IObservableObject<bool>& WindowsHideEntireScreen() override { return *no_; }
+    IObservableObject<bool>& WindowsHideAnyPartOfScreen() override { return *no_; }
+    IObservableObject<bool>& WindowsRequireGfxBackgroundRendering() override { return *no_; }
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override {
+        ui_ = UIContextImpl::Create(*InjectionManager());
+        no_ = std::make_unique<WritableObservableObject<bool>>(false, ui_->ObservableObjectContext());
+    }
+
+private:
+    std::unique_ptr<IUIContext> ui_;
+    std::unique_ptr<WritableObservableObject<bool>> no_;
+};
+
+class AnyHud final : public HudManagerBase {
+public:
+    std::unique_ptr<WritableObservableObject<HudTypes>> Shown;
+    IObservableObject<HudTypes>& CurrentHud() override { return *Shown; }
+
+protected:
+    void InjectionManagerSetCalledOnceOnly() override {
+        HudManagerBase::InjectionManagerSetCalledOnceOnly();
+        ui_ = UIContextImpl::Create(*InjectionManager());
+        Shown = std::make_unique<WritableObservableObject<HudTypes>>(HudTypes::None, ui_->ObservableObjectContext());
+    }
+
+private:
+    std::unique_ptr<IUIContext> ui_;
+};
+
+class Conditions : public testing::Test {
+protected:
+    // Where the player is, and how far.
+    struct Moment {
+        Windows Window = Windows::None;
+        HudTypes Hud = HudTypes::None;
+        bool IsEnabled = true, IsBeforeDone = true;
+    };
+
+    static Moment MomentOf(const TutorialStep& step) {
+        return {.Window = step.Window.value_or(Windows::None),
+                .Hud = step.Huds.empty() ? HudTypes::None : step.Huds[0]};
+    }
+
+    // All others are done. What has nothing to do is finished instead of shown.
+    bool Comes(const TutorialStep& step, const Moment& moment) {
+        TutorialState state;
+        for (const TutorialStep& other : TutorialSteps())
+            if (other.Type != step.Type && (moment.IsBeforeDone || other.Type != step.After)) state.Finish(other.Type);
+        if (moment.IsEnabled) state.Enable(step.Type);
+        windows->Top = moment.Window;
+        huds->Shown->Set(moment.Hud);
+        Begin(state);
+        return Tutorial().TutorialTypeShown() == step.Type || Tutorial().IsFinished(step.Type);
+    }
+
+    ITutorialManager& Tutorial() { return *career.stage.UIContext().TutorialManager(); }
+    void Begin(const TutorialState& state) {
+        IGame& game = career.stage.Game();
+        Tutorial().StopPlayingGame(game);
+        EXPECT_TRUE(Tutorial().Unpersist(state.Persist()).Success());
+        Tutorial().PlayGame(game);
+        career.Play(0.1);
+    }
+
+    // What it points at lies in the middle.
+    class Target {
+    public:
+        Target(const TutorialStep& step, platform::Transform& under) {
+            if (step.HasTarget())
+                node_ = &tests::LayView(fmt::format(R"({{"id": "Target", "size": [90, 60], "at": "center", "step": "{}",
+                                                         "has": {{"Image": {{}}, "Button": {{}}}}}})",
+                                                    platform::EnumName(step.Type)),
+                                        under);
+        }
+        ~Target() {
+            if (node_) platform::DestroyNow(node_);
+        }
+        Target(const Target&) = delete;
+
+    private:
+        platform::SceneObject* node_ = nullptr;
+    };
+
+    std::shared_ptr<OneWindow> windows = std::make_shared<OneWindow>();
+    std::shared_ptr<AnyHud> huds = std::make_shared<AnyHud>();
+    tests::WindowedCareer career{{.Configure =
+                                      [this](StartUp& startUp) {
+                                          startUp.Use<IModalWindowManager>(
+                                              std::shared_ptr<IModalWindowManager>(windows));
+                                          startUp.Use<IHudManager>(std::shared_ptr<IHudManager>(huds));
+                                      },
+                                  .Tutorial = true}};
+};
+
+// Steps that look into the player's tanks are left to the road.
+TEST_F(Conditions, EachStepWaitsForAllOfThem) {
+    std::vector<const TutorialStep*> steps;
+    for (const TutorialStep& step : TutorialSteps())
+        if (!step.CanHelp && !step.IsMissed && !step.IsDone && !step.Words) steps.push_back(&step);
+    EXPECT_GT(steps.size(), 60u);
+    platform::Transform& canvas = career.Canvas().Transform();
+    for (const TutorialStep* const step : steps) {
+        const Target target(*step, canvas);
+        if (step->Level > 1) EXPECT_FALSE(Comes(*step, MomentOf(*step))) << platform::EnumName(step->Type);
+    }
+
+    static_cast<void>(career.stage.Game().AddGamePoints(100'000'000, false));
+    for (const TutorialStep* const step : steps) {
+        SCOPED_TRACE(platform::EnumName(step->Type));
+        const Target target(*step, canvas);
+        const Moment moment = MomentOf(*step);
+        const auto comes = [&](auto change) {
+            Moment other = moment;
+            change(other);
+            return Comes(*step, other);
+        };
+        EXPECT_TRUE(Comes(*step, moment));
+        if (step->Window != Windows::None) EXPECT_FALSE(comes([](Moment& other) { other.Window = Windows::Settings; }));
+        if (!step->Huds.empty()) EXPECT_FALSE(comes([](Moment& other) { other.Hud = HudTypes::None; }));
+        if (step->OnDemand) EXPECT_FALSE(comes([](Moment& other) { other.IsEnabled = false; }));
+        const TutorialStep* const before = FindTutorialStep(step->After);
+        const bool endsItself = before && (before->IsMissed || before->IsDone || before->IsIdle);
+        if (before && !endsItself) EXPECT_FALSE(comes([](Moment& other) { other.IsBeforeDone = false; }));
+    }
+}
+
+TEST_F(Conditions, OfSeveralTheLastOneComes) {
+    static_cast<void>(career.stage.Game().AddGamePoints(100'000'000, false));
+    TutorialState state;
+    for (const TutorialStep& step : TutorialSteps())
+        if (step.Type != FeatureSaltwater && step.Type != FeatureXBreed) state.Finish(step.Type);
+    for (const TutorialTypes step : {FeatureXBreed, FeatureSaltwater}) state.Enable(step);
+    Begin(state);
+    for (const TutorialTypes step : {FeatureXBreed, FeatureSaltwater}) {
+        EXPECT_EQ(Tutorial().TutorialTypeShown(), step);
+        career.Tap("ButtonSkip");
+        career.Play(0.1);
+    }
+    EXPECT_EQ(Tutorial().TutorialTypeShown(), None);
+}
+
+} // namespace
+} // namespace kt7
