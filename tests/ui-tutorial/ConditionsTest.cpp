@@ -138,7 +138,9 @@ TEST_F(Conditions, EachStepWaitsForAllOfThem) {
     platform::Transform& canvas = career.Canvas().Transform();
     for (const TutorialStep* const step : steps) {
         const Target target(*step, canvas);
-        if (step->Level > 1) EXPECT_FALSE(Comes(*step, MomentOf(*step))) << platform::EnumName(step->Type);
+        if (step->Level > 1) {
+            EXPECT_FALSE(Comes(*step, MomentOf(*step))) << platform::EnumName(step->Type);
+        }
     }
 
     static_cast<void>(career.stage.Game().AddGamePoints(100'000'000, false));
@@ -152,12 +154,20 @@ TEST_F(Conditions, EachStepWaitsForAllOfThem) {
             return Comes(*step, other);
         };
         EXPECT_TRUE(Comes(*step, moment));
-        if (step->Window != Windows::None) EXPECT_FALSE(comes([](Moment& other) { other.Window = Windows::Settings; }));
-        if (!step->Huds.empty()) EXPECT_FALSE(comes([](Moment& other) { other.Hud = HudTypes::None; }));
-        if (step->OnDemand) EXPECT_FALSE(comes([](Moment& other) { other.IsEnabled = false; }));
+        if (step->Window != Windows::None) {
+            EXPECT_FALSE(comes([](Moment& other) { other.Window = Windows::Settings; }));
+        }
+        if (!step->Huds.empty()) {
+            EXPECT_FALSE(comes([](Moment& other) { other.Hud = HudTypes::None; }));
+        }
+        if (step->OnDemand) {
+            EXPECT_FALSE(comes([](Moment& other) { other.IsEnabled = false; }));
+        }
         const TutorialStep* const before = FindTutorialStep(step->After);
         const bool endsItself = before && (before->IsMissed || before->IsDone || before->IsIdle);
-        if (before && !endsItself) EXPECT_FALSE(comes([](Moment& other) { other.IsBeforeDone = false; }));
+        if (before && !endsItself) {
+            EXPECT_FALSE(comes([](Moment& other) { other.IsBeforeDone = false; }));
+        }
     }
 }
 

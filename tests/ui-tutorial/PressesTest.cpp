@@ -61,7 +61,9 @@ TEST(TutorialPresses, ReachWhatTheStepAllows) {
             if (press.How == Presses::Pinch) career.screen.Pinch(place, 100, 200, 20);
             career.Play(0.2);
             EXPECT_EQ(witness->Heard > 0, press.IsHeard);
-            if (at.Step != FeedMode || !press.IsHeard) EXPECT_EQ(player.Shown(), at.Step);
+            if (at.Step != FeedMode || !press.IsHeard) {
+                EXPECT_EQ(player.Shown(), at.Step);
+            }
         }
     }
 }
