@@ -157,6 +157,9 @@ TEST_F(Conditions, EachStepWaitsForAllOfThem) {
         if (step->Window != Windows::None) {
             EXPECT_FALSE(comes([](Moment& other) { other.Window = Windows::Settings; }));
         }
+        for (const Windows first : {Windows::PleaseWait, Windows::ShopPaidOut}) {
+            EXPECT_FALSE(comes([first](Moment& other) { other.Window = first; })) << platform::EnumName(first);
+        }
         if (!step->Huds.empty()) {
             EXPECT_FALSE(comes([](Moment& other) { other.Hud = HudTypes::None; }));
         }

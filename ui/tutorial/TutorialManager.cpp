@@ -177,7 +177,8 @@ bool TutorialManager::IsDue(const TutorialStep& step) const {
 bool TutorialManager::CanBeShown(const TutorialStep& step) const {
     if (!state_.IsEnabled(step.Type)) return false;
     IModalWindowManager& windows = *uiContext_->ModalWindowManager();
-    if (windows.IsTopmost(Windows::PleaseWait)) return false;
+    // The thanks for a purchase are read first.
+    if (windows.IsTopmost(Windows::PleaseWait) || windows.IsTopmost(Windows::ShopPaidOut)) return false;
     if (!step.Window && windows.OpeningOrOpenOrClosingModalWindowCount() > 0) return false;
     if (step.Window && *step.Window != Windows::None && !windows.IsTopmost(*step.Window)) return false;
     const HudTypes hud = uiContext_->HudManager()->CurrentHud().Get();
