@@ -28,6 +28,7 @@ class OneWindow final : public ManagerBase<IModalWindowManager> {
 public:
     Windows Top = Windows::None;
 
+    using IModalWindowManager::IsTopmost;
     bool IsTopmost(ModalWindowTypes type) override { return Top == type && Top != Windows::None; }
     bool IsOpen(ModalWindowTypes type) override { return IsTopmost(type); }
     int32_t OpeningOrOpenModalWindowCount() override { return Top != Windows::None; }
