@@ -23,6 +23,7 @@
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/manager/UIManager.h"
 #include "ui/windows/missions/MissionRecords.h"
+#include "ui/windows/progress/ProgressRecords.h"
 
 namespace scenes {
 
@@ -93,12 +94,30 @@ void PhotoThatMissed() {
     shown.UI().ShowMainMissionTakePictureTakenScreen(*First<MainMissionTimeBasedHabitatTakePicture>(shown.Game()),
                                                      {nullptr, {HabitatTakePictureRatings::FishTooSmall}});
 }
+void Stage() {
+    const ShownWindows shown = ShownWindows::Begin();
+    for (MainMissionBase* const each : shown.Game().Missions()->MainMissions())
+        if (auto* const eater = dynamic_cast<MainMissionStageBasedMiniGameContainerEat*>(each))
+            shown.UI().ShowMainMissionEatCreatureGetReadyScreen(*eater);
+}
+template <int Level>
+void LevelUp() {
+    const ShownWindows shown = ShownWindows::Begin();
+    static_cast<void>(shown.Game().Payout({Currencies::LevelInternalOnly, Level - 1}, true, true));
+    shown.UI().WindowMakers().Show(LevelUpWindow{Hold<GameBase>(&shown.Game()), Level});
+}
+void DailyReward() {
+    const ShownWindows shown = ShownWindows::Begin();
+    const SimpleMonetaryValueStructBased reward(Currencies::Diamond, 2);
+    shown.UI().WindowMakers().Show(DailyRewardWindow{Hold<GameBase>(&shown.Game()), reward, reward, 1});
+}
 void Pause() { ShownWindows::Begin().UI().ShowPause({}); }
 void Controls() { ShownWindows::Begin().UI().ShowSetupHabitatControls(); }
 void ControlsOfTheEater() { ShownWindows::Begin().UI().ShowSetupMiniGameControls(); }
 
 constexpr TestScene Scenes[] = {
     {"MissionStart", "what is sought, how long, what it pays", Start, 60, 1200, 540, false},
+    {"MissionStage", "the next stage, and what it pays", Stage, 60, 1200, 540, false},
     {"MissionWon", "well done, and what it pays", WonInTime, 60, 1200, 540, false},
     {"MissionWonRussian", "the same in long words", WonInTime<SupportedLanguages::Russian>, 60, 1280, 960, false},
     {"MissionWonSlowly", "a bonus that was missed, and by how much", WonSlowly, 60, 1200, 540, false},
@@ -107,6 +126,8 @@ constexpr TestScene Scenes[] = {
     {"MissionLost", "why it was lost; he needn't pay", Lost, 60, 1200, 540, false},
     {"MissionLostRussian", "the same in long words", Lost<SupportedLanguages::Russian>, 60, 1280, 960, false},
     {"MissionPhoto", "what is wrong with the photo", PhotoThatMissed, 60, 1200, 540, false},
+    {"NewLevel", "the level, what it pays and brings", LevelUp<15>, 60, 1200, 540, false},
+    {"DailyReward", "today's diamonds; twice as many for an advert", DailyReward, 60, 1200, 540, false},
     {"PauseOfADive", "going on is the largest button; the way out stands apart", Pause, 60, 1200, 540, false},
     {"DiveControls", "sticks and button as in a dive, what each side does, sliders between them", Controls, 60, 1200,
      540, false},
