@@ -16,6 +16,7 @@
 #include "support/engine/EngineStage.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -81,13 +82,22 @@ const MilestonePicture Pictures[] = {
     {"Dolphin", [] { return DrawAnimal<Animals::BigFish>("Dolphin"); }},
     {"Whale", [] { return DrawAnimal<Animals::BigFish>("Orca"); }},
     {"Saurus", [] { return DrawAnimal<Animals::BigFish>("Mosasaurus"); }},
+    {"ShallowHabitat", [] { return ReadFile("pictures/game/Reef_Oceania"); }},
     {"Lights", [] { return ReadFile("pictures/lights/sunset"); }},
     {"Scattered", [] { return ReadFile("pictures/items/MicroSword"); }},
 };
 
-// As large as it fits, in the middle.
+float RoundCorner(int x, int y) {
+    constexpr float Radius = 16;
+    const Vector2 half(Width / 2.0f, Height / 2.0f), at(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
+    const Vector2 out(std::fabs(at.x - half.x) - half.x + Radius, std::fabs(at.y - half.y) - half.y + Radius);
+    return Clamp01(Radius - Max(out, Vector2()).Length());
+}
+
+// As large as it fits, in the middle. A photograph fills the picture, with round corners.
 std::vector<Color32> Fit(const Texture2D& picture) {
     const std::vector<Color32> pixels = picture.Pixels();
+    const bool isPhoto = std::ranges::all_of(pixels, [](Color32 pixel) { return pixel.a == 255; });
     const int wide = picture.Width(), high = picture.Height();
     Vector2 low(static_cast<float>(wide), static_cast<float>(high)), top;
     for (int y = 0; y < high; ++y)
@@ -96,7 +106,8 @@ std::vector<Color32> Fit(const Texture2D& picture) {
             const Vector2 at(static_cast<float>(x), static_cast<float>(y));
             low = Min(low, at), top = Max(top, at);
         }
-    const float step = Max((top.x - low.x) / Width, (top.y - low.y) / Height) * 1.02f;
+    const Vector2 steps((top.x - low.x) / Width, (top.y - low.y) / Height);
+    const float step = isPhoto ? Min(steps.x, steps.y) : Max(steps.x, steps.y) * 1.02f;
     const Vector2 first = (low + top - Vector2(Width, Height) * step) / 2;
     const int parts = Max(CeilToInt(step), 1);
     std::vector<Color32> fitted;
@@ -112,8 +123,9 @@ std::vector<Color32> Fit(const Texture2D& picture) {
                 sum += Vector4(one.r * one.a, one.g * one.a, one.b * one.a, one.a);
             }
             const float covered = Max(sum.w, 1e-4f);
-            fitted.push_back(Color32(
-                Color(sum.x / covered, sum.y / covered, sum.z / covered, sum.w / static_cast<float>(parts * parts))));
+            fitted.push_back(
+                Color32(Color(sum.x / covered, sum.y / covered, sum.z / covered,
+                              sum.w / static_cast<float>(parts * parts) * (isPhoto ? RoundCorner(x, y) : 1))));
         }
     return fitted;
 }
