@@ -100,7 +100,7 @@ void GravelSurface(Point p, inout Look look) {
 @fragment
 void main() {
   Point p = TakePoint();
-  Look look = Look(p.Color, p.Normal, 0.0, vec3(0.0), 0.0, 0.0, 1.2, 1.0);
+  Look look = DullLook(p);
   GravelSurface(p, look);
   Result = vec4(look.Color.rgb, 1.0);
 }

@@ -80,8 +80,10 @@ void BlendIntoGravel(vec3 world, inout Look look) {
 #endif
 }
 
+Look DullLook(Point p) { return Look(p.Color, p.Normal, 0.0, vec3(0.0), 0.0, 0.0, 1.2, 1.0, vec3(1.0)); }
+
 Look LookAt(Point p) {
-  Look look = Look(p.Color, p.Normal, 0.0, vec3(0.0), 0.0, 0.0, 1.2, 1.0, vec3(1.0));
+  Look look = DullLook(p);
   Surface(p, look);
   return look;
 }
