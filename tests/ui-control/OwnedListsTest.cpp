@@ -2,6 +2,7 @@
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/nurseries/Nursery.h"
+#include "game/items/EquipmentFilterLevel.h"
 #include "game/modes/GameReal.h"
 #include "platform/ui/InputField.h"
 #include "support/game/OwnedTank.h"
@@ -78,26 +79,52 @@ TEST_F(OwnedLists, OnlyPlacesWithRoomCanBeChosen) {
     EXPECT_EQ(chosen(MoveFractionOnlyResults::ErrorOther), std::pair(size_t{0}, 0));
 }
 
-TEST_F(OwnedLists, DetailsTurnThroughAllTanks) {
+TEST_F(OwnedLists, DetailsTurnThroughAllTanksAndActOnTheShownOne) {
     Aquarium& first = Tank("First", 0);
-    Tank("Second", 0);
+    Aquarium& second = Tank("Second", 0);
     Tank("Third", 0);
-    career.UI().ShowDetailedAquariumInfo(first);
-    career.Play(0.2);
     const auto name = [&] {
+        career.Play(0.2);
         return career.Canvas()
             .GetInChildren<ModalWindowDetailedAquariumInfoUIV2>()
             ->InputFieldName->Owner()
             .GetInChildren<platform::InputField>()
             ->String();
     };
-    std::string all;
-    for (int i = 0; i < 4; ++i) {
-        all += name() + " ";
-        career.Tap("ButtonNext");
-        career.Play(0.2);
-    }
-    EXPECT_EQ(all, "First Second Third First ");
+    const auto turn = [&](const char* button, int times) {
+        std::string all;
+        for (int i = 0; i < times; ++i) {
+            career.Tap(button);
+            all += name() + " ";
+        }
+        return all;
+    };
+    career.UI().ShowDetailedAquariumInfo(first);
+    EXPECT_EQ(name(), "First");
+    EXPECT_EQ(turn("ButtonNext", 4), "Second Third First Second ");
+    EXPECT_EQ(turn("ButtonPrev", 5), "First Third Second First Third ");
+
+    // The third is sold, the second gets a filter and is visited.
+    const int count = Game().Aquariums().Count();
+    career.Tap("ButtonDelete");
+    career.Press(0);
+    career.Play(0.4);
+    EXPECT_EQ(Game().Aquariums().Count(), count - 1);
+    for (const auto& tank : Game().Aquariums().TheItems()) EXPECT_NE(tank->GivenName(), "Third");
+    career.Windows().CloseAllModalWindows();
+    career.UI().ShowDetailedAquariumInfo(first);
+    EXPECT_EQ(turn("ButtonNext", 1), "Second ");
+    const auto filterOf = [](Aquarium& tank) { return tank.EquipmentFilter().CurrentLevel().Get()->Level(); };
+    const auto before = filterOf(second);
+    career.Tap("ButtonFilters");
+    career.Tap("ButtonBuy");
+    career.Play(0.4);
+    EXPECT_NE(filterOf(second), before);
+    EXPECT_EQ(filterOf(first), before);
+    career.PressBack();
+    career.Tap("ButtonView");
+    career.Play(0.4);
+    EXPECT_EQ(Game().AquariumWorkingOn(), &second);
 }
 
 } // namespace

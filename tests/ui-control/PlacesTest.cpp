@@ -32,6 +32,7 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
 #include <random>
 #include <string>
 
@@ -191,6 +192,77 @@ TEST_F(Places, WhatFliesIsWhatWasPaid) {
     check(
         "diamonds", [&] { UI().ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(nullptr, {}); },
         "ButtonDiamondsToCollect", true);
+}
+
+TEST_F(Places, ListsFollowTheGame) {
+    const auto names = [this] { // from the left
+        career.Play(0.4, 20);
+        std::map<float, std::string> all;
+        for (const ItemCardUI* const card : career.Canvas().GetAllInChildren<ItemCardUI>(false))
+            all[card->Owner().Get<platform::RectTransform>()->Position().x] = NameOn(*card);
+        std::string line;
+        for (const auto& [x, name] : all) line += name + " ";
+        return line;
+    };
+    const auto reads = [this](const std::string& text) {
+        for (const auto* const each : career.Canvas().GetAllInChildren<platform::Text>(false))
+            if (each->String() == text) return true;
+        return false;
+    };
+    while (Game().Aquariums().Count() > 0)
+        static_cast<void>(Game().Aquariums().Sell(Game().Aquariums().TheItems()[0].get()));
+    AquariumCreationData data = tests::NewTankData(Game());
+    const auto tank = [&](const char* name) -> Aquarium& {
+        Aquarium& made = tests::OwnTank(Game(), data);
+        made.SetGivenName(name);
+        return made;
+    };
+    tank("A");
+    tank("B");
+    data.WaterChangeNeededInSeconds = 1;
+    tank("Dirty");
+    data = tests::NewTankData(Game());
+    data.Creatures.assign(200, tests::CreatureData(Game(), "cpd1"));
+    data.Creatures[0].MaturityState = MaturityStates::Juvenile;
+    data.Creatures[0].GivenName = "Little";
+    Aquarium& full = tank("Full");
+    career.Play(3, 20);
+    CloseAll();
+
+    UI().ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew();
+    EXPECT_EQ(names(), "A B Dirty Full ");
+    career.Tap("ToggleEdit");
+    career.Tap("ButtonShiftRight A");
+    EXPECT_EQ(names(), "B A Dirty Full ");
+    career.Tap("ToggleEdit");
+    EXPECT_TRUE(reads("aquarium.state.dirty"));
+    career.Tap("ButtonWaterChange");
+    career.Play(0.2, 20);
+    EXPECT_FALSE(reads("aquarium.state.dirty"));
+    career.Tap("Toggles.2");
+    EXPECT_EQ(names(), "GetNewNurseryName ");
+    career.Tap("ButtonAdd");
+    career.Tap("ButtonBuy"); // leads there
+    career.Play(0.4, 20);
+    UI().ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew();
+    EXPECT_EQ(names(), "GetNewNurseryName GetNewNurseryName ");
+
+    CloseAll();
+    const auto fish = [&] { UI().ShowCreaturesInAquarium(&full); };
+    fish();
+    EXPECT_EQ(names().substr(0, 7), "Little ");
+    career.Tap("Toggles.2");
+    EXPECT_EQ(names(), "");
+    EXPECT_TRUE(reads("general.nomatchingitems"));
+    CloseAll();
+    fish();
+    EXPECT_EQ(names().substr(0, 7), "Little ") << "a filter that hides all is forgotten";
+    career.Tap("ButtonSellAll");
+    career.Tap("general.yes");
+    EXPECT_EQ(names(), "");
+    EXPECT_EQ(full.Creatures().Count(), 0);
+    EXPECT_FALSE(reads("general.nomatchingitems"));
+    EXPECT_TRUE(reads("window.creaturesinaquarium.empty"));
 }
 
 // Rows are taken over by other fish while the player scrolls, and while fish grow, go and get other names.
