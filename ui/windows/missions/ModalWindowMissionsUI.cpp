@@ -6,16 +6,19 @@
 #include "contracts/managers/IUIManager.h"
 #include "contracts/missions/CreatureMissionStates.h"
 #include "contracts/texts/ILidManager.h"
+#include "core/managers/IInjectionManager.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "game/creatures/BreedLibrary.h"
 #include "game/hints/GameCounts.h"
 #include "game/missions/Missions.h"
+#include "game/missions/achievements/AchievementsServer.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/FeatureSkills.h"
 #include "game/skills/Skills.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/Operations.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
+#include "ui/flows/Flow.h"
 #include "ui/lists/ProgressFilters.h"
 #include "ui/tutorial/TutorialHighlightAware.h"
 #include "ui/widgets/compounds/ItemMarks.h"
@@ -227,12 +230,18 @@ void ModalWindowMissionsAchievementsUI::Describe(platform::Fields<ModalWindowMis
     fields("Commons", &ModalWindowMissionsAchievementsUI::Commons);
     fields("List", &ModalWindowMissionsAchievementsUI::List);
     fields("UIFilterClaimable", &ModalWindowMissionsAchievementsUI::UIFilterClaimable);
+    fields("ButtonServer", &ModalWindowMissionsAchievementsUI::ButtonServer);
 }
 
 void ModalWindowMissionsAchievementsUI::Configure() {
     using Item = MissionEncapsulation;
     IUIContext& ui = *UIContext();
     Commons->Configure(WindowType(), Closer());
+    std::optional<ButtonReplacementV2Callbacks> server;
+    if (ui.UIManager()->InjectionManager()->Get<IPlatformAchievements>())
+        server.emplace(ui, Given().Game->AsReal()->Missions()->ServerIconType(),
+                       ButtonEncapsulationV2Callbacks(Bind<&ModalWindowMissionsAchievementsUI::OnServer>(this), true));
+    ButtonServer->Reconfigure(server);
     const auto memory = ListMemory<Item>::Of(ui, WindowType(), [&ui] {
         const std::vector<ListFilterRow<Item>> rows{
             {DisjunctionsWithVisualInfoOptions::AtMostOneWithNoneMeaningNoFilter,
@@ -247,6 +256,44 @@ void ModalWindowMissionsAchievementsUI::Configure() {
                 .Card = Fn([](const std::shared_ptr<Item>& item) -> std::shared_ptr<ItemModelBase> {
                     return std::make_shared<GoalCardModel>(item);
                 })});
+}
+
+namespace {
+
+// Nobody taps below while the platform's page comes.
+void ShowPlatformsPage(GameReal& game, const IUIContext& ui) {
+    constexpr float Seconds = 1;
+    const auto show = [&game, &ui] {
+        const auto shown =
+            std::make_shared<DelayedValueWithCode<bool>>(ui.DelayedValueContext(), ExecutionModes::MainThreadNow);
+        shown->SetCode(Fn([&game, &ui](const DelayedReport<bool>& report) {
+                           game.Missions()->ServerShowAchievementsUI();
+                           ui.ThreadingManager()->ExecuteOnMainThreadLater(Fn([report] { report(true); }), Seconds);
+                       }),
+                       false);
+        return shown;
+    };
+    ui.UIManager()->ShowPleaseWait(
+        std::make_shared<ServiceFlow<bool>>(FlowContext{ui, nullptr}, show, false, Action<bool>(), true));
+}
+
+} // namespace
+
+// Whoever isn't known there yet signs in first.
+void ModalWindowMissionsAchievementsUI::OnServer() {
+    using Answer = Result<IAuthenticatableStates>;
+    const IUIContext& ui = *UIContext();
+    GameReal& game = *Given().Game->AsReal();
+    if (game.Missions()->ServerAuthentificationState().Get() == IAuthenticatableStates::Authenticated)
+        return ShowPlatformsPage(game, ui);
+    const auto onAnswer = [&game, &ui](const Answer& answer) {
+        if (answer.Success() && answer.Value() == IAuthenticatableStates::Authenticated)
+            return ShowPlatformsPage(game, ui);
+        ui.UIManager()->ShowErrorMessage(game.Missions()->ServerSignInErrorMessage());
+    };
+    ui.UIManager()->ShowPleaseWait(std::make_shared<ServiceFlow<Answer>>(
+        FlowContext{ui, nullptr}, [&game] { return game.Missions()->ServerManualAuthenticate(); },
+        Answer::Of(IAuthenticatableStates::NotAuthenticated), Fn(&game, onAnswer), true));
 }
 
 } // namespace kt7

@@ -9,6 +9,7 @@
 
 namespace kt7 {
 
+class ButtonReplacementV2;
 class ItemCount;
 struct IHintsHintsData;
 class MissionEncapsulation;
@@ -59,6 +60,7 @@ public:
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<CardList> List;
     platform::Ref<UIDisjunctiveFilterV2> UIFilterClaimable;
+    platform::Ref<ButtonReplacementV2> ButtonServer; // to the platform's own page
 
     static void Describe(platform::Fields<ModalWindowMissionsAchievementsUI>& fields);
 
@@ -67,6 +69,8 @@ protected:
     void OnClosing() override { list_.Remember(); }
 
 private:
+    void OnServer();
+
     WindowList<MissionEncapsulation> list_;
 };
 

@@ -3,6 +3,7 @@
 #include "contracts/managers/IAdManager.h"
 #include "contracts/managers/IBlockedOperation.h"
 #include "contracts/managers/IParticleManager.h"
+#include "contracts/managers/IReviewManager.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
@@ -32,8 +33,11 @@ void ModalWindowMilestonesUI::Configure() {
 }
 
 void ModalWindowMilestonesUI::OnClosing() {
-    if (ITutorialManager* const tutorial = UIContext()->TutorialManager())
-        tutorial->EnableLevelBasedTutorialIfNeeded();
+    if (ITutorialManager* const tutorial = UIContext()->TutorialManager()) tutorial->EnableLevelBasedTutorialIfNeeded();
+}
+
+void ModalWindowMilestonesUI::OnCloseOnly() {
+    if (IReviewManager* const reviews = UIContext()->ReviewManager()) reviews->ShowReviewTeaser(*UIContext());
 }
 
 // The daily reward

@@ -11,6 +11,7 @@ class MilestonesUI;
 class ModalWindowPopupCommonUIV2;
 
 // What the next levels will bring, behind what the player has reached.
+// Afterwards he may be asked whether he likes it.
 class ModalWindowMilestonesUI final : public ModalWindowUI<MilestonesWindow> {
 public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
@@ -21,6 +22,7 @@ public:
 protected:
     void Configure() override;
     void OnClosing() override;
+    void OnCloseOnly() override;
 };
 
 // A small reward on each new day. It is the player's already; an advert doubles it.
