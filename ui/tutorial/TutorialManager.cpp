@@ -285,7 +285,7 @@ bool TutorialManager::HasStrayed() const {
 const TutorialStep* TutorialManager::WayBack() const {
     if (!IsInFirstMinutes() || !HasStrayed()) return nullptr;
     for (const TutorialStep& due : TutorialSteps()) {
-        if (!IsDue(due)) continue;
+        if (!IsDue(due) || due.Type == Types::LevelUp) continue; // its window comes to him
         const TutorialStep* door = FindTutorialStep(due.After);
         for (; door; door = FindTutorialStep(door->After))
             if ((door->DoneOnWindow || door->DoneOnHud) && CanBeShown(*door) && !TargetsOf(*door).empty()) return door;

@@ -30,8 +30,9 @@ struct TutorialPlay {
     static Identifier WantedKind(TutorialTypes step, const IUIContext& ui);
 };
 
-// Show what to do: tap the target, or push it as a stick; tap the water; pinch, or push with two fingers.
-enum class TutorialHands { None, Tap, Stick, Water, Pinch, Turn };
+// Show what to do: tap the target, or push it as a stick; tap the water; paint the ground; pinch, or push with two
+// fingers.
+enum class TutorialHands { None, Tap, Stick, Water, Ground, Pinch, Turn };
 
 // One step: when it comes, what it says and does. Each function may be missing.
 struct TutorialStep {

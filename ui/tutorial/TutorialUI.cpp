@@ -45,7 +45,10 @@ Vector2 Along(float degrees) { // where the wrist is, seen from the tip of the f
 
 // Where a finger from there meets the rim, seen from the middle: what stands on the target stays free.
 Vector2 RimOf(Rect target, Vector2 way) {
-    const auto towards = [](float share) { return std::copysign(0.93f * std::pow(std::fabs(share), 0.4f), share); };
+    const float reach = std::min(target.width, target.height) < LargestWithRings ? 0.93f : 0.85f; // tiles have corners
+    const auto towards = [reach](float share) {
+        return std::copysign(reach * std::pow(std::fabs(share), 0.4f), share);
+    };
     return {towards(way.x) * target.width / 2, towards(way.y) * target.height / 2};
 }
 
@@ -135,10 +138,12 @@ void TutorialUI::PointAt(const Rects& targets) {
     TouchElsewhere();
 
     const bool pointsAtTarget = step_->HasTarget() && !targets.empty();
-    const bool pointsAtWater = step_->Hand == TutorialHands::Water;
+    const bool paints = step_->Hand == TutorialHands::Ground;
+    const bool pointsAtWater = paints || step_->Hand == TutorialHands::Water;
     const bool two = step_->Hand == TutorialHands::Pinch || step_->Hand == TutorialHands::Turn;
     Rect target = pointsAtTarget ? Place(*targets.front()) : Rect();
-    if (pointsAtWater) target = {Screen().Center() - Vector2(20, 20), {40, 40}};
+    if (pointsAtWater) target = Around({Screen().Center(), {}}, 20);
+    if (paints) target = Around({Screen().Center() * Vector2(1, 0.5f), {}}, 50); // above the tools
     const float longer = std::max(target.width, target.height), shorter = std::min(target.width, target.height);
     const bool hasRings =
         (pointsAtTarget || pointsAtWater) && longer < MostRoundTarget * shorter && longer < LargestWithRings;
@@ -154,7 +159,7 @@ void TutorialUI::PointAt(const Rects& targets) {
         targets.empty() ? nullptr : targets.front()->Owner().GetInParents<ModalWindowPopupCommonUIV2>();
     PlaceAll(target, frame ? Place(*frame->Owner().Get<RectTransform>()) : Rect());
     if (two) MoveTwoHands();
-    if (pointsAtTarget && step_->Hand == TutorialHands::Stick) MoveStick(target);
+    if (paints || (pointsAtTarget && step_->Hand == TutorialHands::Stick)) MoveRound(target);
 }
 
 // The panel stands at the step's end of the screen, unless the target lies there or no hand would fit: then at the
@@ -162,13 +167,12 @@ void TutorialUI::PointAt(const Rects& targets) {
 void TutorialUI::PlaceAll(Rect target, Rect dialog) {
     const bool isWishedAtTop =
         step_->IsAtTop || UIContext()->ModalWindowManager()->IsTopmost(ModalWindowTypes::MainMenu);
-    const bool points = step_->HasTarget() || step_->Hand == TutorialHands::Water;
+    const bool isPair = step_->Hand == TutorialHands::Pinch || step_->Hand == TutorialHands::Turn;
     const Rect ofTwoHands = Around({Screen().Center(), {}}, Hand->Size().y + WayOfTwoFingers / 2);
-    const bool hasTwo = !points && step_->Hand != TutorialHands::None;
     const auto fitsAt = [&](bool top) {
         isAtTop_ = top;
         const Rect panel = PlaceOfPanel(target, dialog);
-        if (hasTwo) return !panel.Overlaps(ofTwoHands);
+        if (isPair) return !panel.Overlaps(ofTwoHands);
         return target.width == 0 || (!panel.Overlaps(Around(target, GapToTarget)) && PlaceHand(target, panel));
     };
     if (!fitsAt(isWishedAtTop) && !fitsAt(!isWishedAtTop)) {
@@ -237,11 +241,11 @@ bool TutorialUI::PlaceHand(Rect target, Rect panel) {
 }
 
 // Round its middle
-void TutorialUI::MoveStick(Rect stick) {
+void TutorialUI::MoveRound(Rect target) {
     const double rounds = (DateTimeReplacement::SecondsSinceStartup() - since_) / (2 * SecondsPerTap);
     const auto degrees = static_cast<float>(360 * (rounds - std::floor(rounds)));
     Hand->SetLocalEuler({0, 0, 20});
-    Hand->SetAnchoredPosition(stick.Center() + Along(degrees) * (stick.width / 5));
+    Hand->SetAnchoredPosition(target.Center() + Along(degrees) * (target.width / 5));
 }
 
 // They part and meet, or push side by side.

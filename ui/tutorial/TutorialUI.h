@@ -46,7 +46,7 @@ private:
     platform::Rect PlaceOfPanel(platform::Rect target, platform::Rect dialog);
     bool PlaceHand(platform::Rect target, platform::Rect panel);
     void MoveTwoHands();
-    void MoveStick(platform::Rect stick);
+    void MoveRound(platform::Rect target);
     void TouchElsewhere();
     float ShareOf(double seconds) const; // of the time since it was shown
 

@@ -79,7 +79,8 @@ void FirstLevel() {
     NewPlayer player(BasicsDone, 0);
     player.Tutorial().FinishTutorial(BasicsDone);
     player.UI().ShowMainMenuByClosingOtherWindows();
-    static_cast<void>(dynamic_cast<GameReal&>(player.Tank().Game()).AddGamePoints(100, false));
+    auto& game = dynamic_cast<GameReal&>(player.Tank().Game());
+    static_cast<void>(game.AddGamePoints(game.GamePoints().GetTotalPointsRequiredForLevel(2) + 1, false));
 }
 void SomethingNew() {
     NewPlayer player(MissionsAvailable, 10);
