@@ -162,7 +162,7 @@ void BubbleDecoration::PlaceOnTop() {
     Transform().SetPosition({at.x, ground, at.z});
     HoldSurface();
     const float life = 2 * (tank->TopY() - ground) / (1.25f * SlowestSpeed());
-    particles_->SetLifetime({life, life});
+    if (particles_) particles_->SetLifetime({life, life}); // else the program ends while it loads
 }
 
 void BubbleDecoration::SetValidPositionAndRotation(Vector3 position, Quaternion) {
