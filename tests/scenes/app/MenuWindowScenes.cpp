@@ -55,6 +55,7 @@ constexpr TestScene Scenes[] = {
     {"ListOfMissionsRussian", "the same in long words", Build<MissionList<Missions::Main>, 20, SupportedLanguages::Russian>, 60, 1280, 960, false},
     {"ListOfDailyMissions", "what is done, and what he can take", Build<MissionList<Missions::Daily>>, 60, 1200, 540, false},
     {"ListOfCollections", "kinds to breed, as pictures", Build<MissionList<Missions::Collection>>, 60, 1200, 540, false},
+    {"ListOfDiscoveries", "kinds to find, and where; what keeps the player from it", Build<MissionList<Missions::Discovery>>, 60, 1200, 540, false},
     {"Achievements", "how far each is, and what waits", Build<Achievements>, 60, 1200, 540, false},
     {"Skills", "what can be learnt now, and what it brings", Build<Skills>, 60, 1200, 540, false},
     {"SkillsRussian", "the same in long words", Build<Skills, 20, SupportedLanguages::Russian>, 60, 1280, 960, false},

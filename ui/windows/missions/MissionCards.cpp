@@ -207,6 +207,7 @@ void KindMissionCardUI::Describe(platform::Fields<KindMissionCardUI>& fields) {
     fields("Reward", &KindMissionCardUI::Reward);
     fields("ObjectDone", &KindMissionCardUI::ObjectDone);
     fields("ObjectLocked", &KindMissionCardUI::ObjectLocked);
+    fields("ObjectLevel", &KindMissionCardUI::ObjectLevel);
     fields("TextLevel", &KindMissionCardUI::TextLevel);
 }
 
@@ -233,6 +234,7 @@ void KindMissionCardUI::ApplyModel(ScrollModelBase& model, int) {
     TextLevel->Reconfigure(mission_->GetGameLevelRequired(ui, false));
     Dim(isLocked);
     ObjectLocked->SetActive(isLocked);
+    ObjectLevel->SetActive(mission_->IsLevelLocked());
     Reward->SetEnabled(!isLocked);
     ShowDone();
 }

@@ -116,6 +116,7 @@ public:
 
     platform::Ref<ExtendedImageAndTextV2_MonetaryValue> Reward;
     platform::Ref<platform::SceneObject> ObjectDone, ObjectLocked;
+    platform::Ref<platform::SceneObject> ObjectLevel; // unless it is the place that isn't open yet
     platform::Ref<TextReplacementV2> TextLevel;
 
     void ApplyModel(ScrollModelBase& model, int index) override;
