@@ -11,11 +11,14 @@
 #include "game/core/GameHost.h"
 #include "game/creatures/Creature.h"
 #include "game/modes/GameRealRecord.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Control.h"
 #include "scenes/Scenes.h"
 #include "scenes/app/ShownWindows.h"
 #include "support/game/OwnedTank.h"
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
 #include "ui/manager/UIManager.h"
+#include "ui/windows/TabRow.h"
 
 #include <string>
 
@@ -73,7 +76,9 @@ struct Business {
         for (HabitatCreationData& habitat : d.Habitats)
             if (habitat.Prototype == d.HabitatsToBeMixedIn.Bought[1]) habitat.HiddenProfitDiamonds = 3.4;
         d.SetIndexesWorkingOn(0, -1, -1);
-        GameRealCreationParameters(d).Create(Shown.Career().Context(), File::None)->TakeOverAsMainGame(young, true, false);
+        GameRealCreationParameters(d)
+            .Create(Shown.Career().Context(), File::None)
+            ->TakeOverAsMainGame(young, true, false);
         for (const auto& tank : Game().Aquariums().TheItems()) {
             if (!visitsAll) break;
             Shown.Career().GoTo(*tank);
@@ -146,11 +151,16 @@ template <int Stored>
 void StorageWith() {
     Business(English, false, Stored).UI().ShowItemsInStorage(nullptr);
 }
+void Parcels() {
+    const Business at(English);
+    at.UI().ShowItemsInStorage(nullptr);
+    at.Shown.Career().Play(0.5, 20);
+    at.Shown.Career().Canvases->GetInChildren<TabRow>()->Owner().GetAllInChildren<platform::Toggle>()[2]->SetIsOn(true);
+}
 void WhereTo() {
     const Business at(English, true);
     Aquarium& home = *at.Game().Aquariums().TheItems()[2];
-    EditCreatureEncapsulation(home.Creatures().TheItems()[0])
-        .MoveFromWithUIIntegration(home, at.Shown.UIContext(), {});
+    EditCreatureEncapsulation(home.Creatures().TheItems()[0]).MoveFromWithUIIntegration(home, at.Shown.UIContext(), {});
 }
 
 constexpr TestScene Scenes[] = {
@@ -161,8 +171,7 @@ constexpr TestScene Scenes[] = {
     {"GalleryRussian", "long words fit", Gallery<Russian>, 60, 1200, 540, false},
     {"Nurseries", "somebody has hatched", Nurseries, 60, 1200, 540, false},
     {"NurseriesRussian", "long words fit", Nurseries<Russian>, 60, 1200, 540, false},
-    {"Habitats", "too early, for sale, with and without diamonds; how to get in",
-     DiveSites, 60, 1200, 540, false},
+    {"Habitats", "too early, for sale, with and without diamonds; how to get in", DiveSites, 60, 1200, 540, false},
     {"DeepHabitats", "a name to edit, who lives there, where a new one comes from", DeepOcean, 60, 1200, 540, false},
     {"AquariumDetails", "nobody has to read to find \"view\"", Details, 60, 1200, 540, false},
     {"FilterLevels", "nobody has to read to find the next filter", Filters, 60, 1200, 540, false},
@@ -171,7 +180,8 @@ constexpr TestScene Scenes[] = {
     {"LittleOnes", "eggs with the time left, and who wants to move", LittleOnes, 60, 1200, 540, false},
     {"DecorationsInTank", "each piece with its size and shapes, how furnished the tank is", Decorations, 60, 1200, 540,
      false},
-    {"StorageOnTheWay", "what lies there; parcels with times", StorageWith<4>, 60, 1200, 540, false},
+    {"StorageFree", "what lies there, and how much room is left", StorageWith<4>, 60, 1200, 540, false},
+    {"StorageOnTheWay", "parcels with times, and what one can do about them", Parcels, 60, 1200, 540, false},
     {"StorageFull", "more places for sale", StorageWith<8>, 60, 1200, 540, false},
     {"WhereTo", "tanks with and without room, and the storage", WhereTo, 60, 1200, 540, false},
 };

@@ -75,6 +75,8 @@ void OwnedCardUI::Refresh() {
                                                         : ButtonReplacementV2Callbacks(
                                                               ui, CurrencyExtensions::GetIconV2(main.Cost.Currency),
                                                               AsDirectString(main.Cost.GetText(ui, false)), callbacks));
+    ButtonMain->SetGradient(main.Cost.IsNotApplicable() ? GradientStylesV2::BlueButton
+                                                        : GradientStylesV2::PurpleButton);
     ShowFigures();
 }
 
