@@ -3,42 +3,26 @@
 #include "contracts/items/GestureSpecifications.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
 #include "contracts/widgets/SliderEncapsulationV2Callbacks.h"
-#include "core/dates/DateTimeReplacement.h"
 #include "platform/content/ComponentFields.h"
+#include "ui/input/HeldRotation.h"
 #include "ui/widgets/base/TextTypes.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/SliderReplacementV2.h"
-
-#include <algorithm>
-#include <optional>
 
 namespace kt7 {
 
 namespace {
 
-using OneResults = IInputHandlerHandleOneDownMovementResults;
-
-// Turns the sticker for as long as a finger holds the button.
-class RotateInput final : public AllowedInputObjectBase {
+class StickerRotation final : public HeldRotation {
 public:
-    RotateInput(platform::Ref<platform::RectTransform> rect, const IUIContext& uiContext, Func<bool> isInputHandled,
-                IDynamicThumbnailPlaceStickers& view)
-        : AllowedInputObjectBase(std::move(rect), uiContext, std::move(isInputHandled)), view_(view) {}
-
-    OneResults HandleOneDownMovement(const OneDownMovementInfoWithDelta& movement) override {
-        if (!HandlesInput()) return OneResults::NotHandled;
-        const double now = DateTimeReplacement::SecondsSinceStartup();
-        const double seconds = movement.IsStart || !lastCall_ ? 0 : std::max(now - *lastCall_, 0.0);
-        lastCall_ = now;
-        using Specification = RotateSpecificationContinuouslyCalled;
-        return view_.Rotate(Specification(static_cast<float>(seconds), Specification::Axes::Any))
-                   ? OneResults::HandledByGfx
-                   : OneResults::NotHandled;
-    }
+    StickerRotation(platform::Ref<platform::RectTransform> button, const IUIContext& uiContext,
+                    Func<bool> isInputHandled, IDynamicThumbnailPlaceStickers& view)
+        : HeldRotation(std::move(button), uiContext, std::move(isInputHandled), Axes::Any), view_(view) {}
 
 private:
+    bool Rotate(const IRotateSpecification& specification) override { return view_.Rotate(specification); }
+
     IDynamicThumbnailPlaceStickers& view_;
-    std::optional<double> lastCall_; // seconds since start-up
 };
 
 } // namespace
@@ -73,8 +57,8 @@ void DynamicThumbnailPlaceStickersV2UI::ReconfigureInternal(const DynamicThumbna
     if (!view) return;
     const Func<bool> handles = Fn(this, [this, asked = callbacks.IsInputHandled] { return enabled_ && asked(); });
     move_ = std::make_unique<PictureInput>(UIToConsiderForInput, *UIContext(), handles, *view);
-    rotate_ = std::make_unique<RotateInput>(&dynamic_cast<platform::RectTransform&>(ButtonRotate->Transform()),
-                                            *UIContext(), handles, *view);
+    rotate_ = std::make_unique<StickerRotation>(&dynamic_cast<platform::RectTransform&>(ButtonRotate->Transform()),
+                                                *UIContext(), handles, *view);
     move_->Register();
     rotate_->Register();
 }

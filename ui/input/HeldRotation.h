@@ -1,0 +1,46 @@
+#pragma once
+
+#include "contracts/items/GestureSpecifications.h"
+#include "ui/input/AllowedInputObjects.h"
+
+#include <memory>
+#include <optional>
+
+namespace kt7 {
+
+class Decoration;
+
+// Turns something for as long as a finger holds a button.
+class HeldRotation : public AllowedInputObjectBase {
+public:
+    using Axes = RotateSpecificationContinuouslyCalledAxes;
+
+    HeldRotation(platform::Ref<platform::RectTransform> button, const IUIContext& uiContext, Func<bool> isInputHandled,
+                 Axes axis);
+    IInputHandlerHandleOneDownMovementResults
+    HandleOneDownMovement(const OneDownMovementInfoWithDelta& movement) override;
+
+private:
+    virtual bool Rotate(const IRotateSpecification& specification) = 0; // answers whether it turned
+
+    Axes axis_;
+    std::optional<double> lastCall_; // seconds since start-up
+};
+
+// A piece in a tank. Its handles do the same, so no view has such a button.
+class AllowedObjectImplDecoration final : public HeldRotation {
+public:
+    AllowedObjectImplDecoration(platform::Ref<platform::RectTransform> button,
+                                std::shared_ptr<Decoration> decorationOrNone, const IUIContext& uiContext,
+                                Func<bool> isInputHandled, Axes axis);
+    ~AllowedObjectImplDecoration() override;
+
+    void ResetDecoration(std::shared_ptr<Decoration> decorationOrNone);
+
+private:
+    bool Rotate(const IRotateSpecification& specification) override;
+
+    std::shared_ptr<Decoration> decoration_;
+};
+
+} // namespace kt7
