@@ -94,7 +94,6 @@ void GameComponent::OnAppPause(bool paused) {
 
 void GameComponent::OnAppQuit() {
     if (host_) host_->Quit();
-    if (Setup) platform::DestroyNow(&Setup->Owner()); // what it shows holds the game, which ends with this
 }
 
 } // namespace kt7

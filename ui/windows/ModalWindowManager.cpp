@@ -62,6 +62,8 @@ bool ModalWindowManager::Close(IModalWindow& window) {
 int32_t ModalWindowManager::CloseAllModalWindows() {
     int32_t closed = 0;
     for (const auto& window : Windows(open_.rbegin(), open_.rend())) closed += Close(*window);
+    if (platform::World::Now().HasQuit()) // those that were closing already
+        for (const auto& window : Windows(closing_)) OnFullyHidden(*window);
     return closed;
 }
 
