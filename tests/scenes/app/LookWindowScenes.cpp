@@ -106,10 +106,11 @@ void PickAParent() {
     });
 }
 
+template <SupportedLanguages Language = SupportedLanguages::English>
 void StickerOnAFish() {
-    Open([](IUIManager& ui, Aquarium& tank) {
-        ui.ShowPersonalizeCreature(tank.Creatures().TheItems().begin()->get(), &tank);
-    });
+    Open([](IUIManager& ui,
+            Aquarium& tank) { ui.ShowPersonalizeCreature(tank.Creatures().TheItems().begin()->get(), &tank); },
+         Language);
 }
 void MixAColor() {
     Open([](IUIManager& ui, Aquarium&) {
@@ -127,8 +128,10 @@ constexpr TestScene Scenes[] = {
     {"Lab", "three ways to make a fish one's own", Lab, 60, 1200, 540, false},
     {"NewColors", "which colour becomes which, and what it costs", NewColors, 60, 1200, 540, false},
     {"NewColorsRussian", "long words fit", NewColors<SupportedLanguages::Russian>, 60, 1200, 540, false},
+    {"NewColorsGerman", "long words fit", NewColors<SupportedLanguages::German>, 60, 1200, 540, false},
     {"NewColorsNobody", "first of all a fish is chosen", NewColorsNobody, 60, 1200, 540, false},
     {"StickerOnAFish", "how to choose, move, turn and enlarge it", StickerOnAFish, 60, 1200, 540, false},
+    {"StickerOnAFishRussian", "long words fit", StickerOnAFish<SupportedLanguages::Russian>, 60, 1200, 540, false},
     {"MixAColor", "what each slider will do before it is moved", MixAColor, 60, 1200, 540, false},
     {"PickAColor", "the present one, and one that is in use elsewhere", PickAColor, 60, 1200, 540, false},
     {"FishInfo", "worth its price or not, within three seconds", FishInfo, 60, 1200, 540, false},
@@ -141,8 +144,8 @@ constexpr TestScene Scenes[] = {
     {"BigFishInfo", "it can't be bred", BigFishInfo, 60, 1200, 540, false},
     {"DecorationLocked", "why it can't be sold", DecorationLocked, 60, 1200, 540, false},
     {"KindOfDecoration", "its size, its price and its shapes", KindOfDecoration, 60, 1200, 540, false},
-    {"PickAShape", "the piece in each of its shapes, whole and large", [] { PickAShape("Stones2PackA"); }, 60, 1200, 540,
-     false},
+    {"PickAShape", "the piece in each of its shapes, whole and large", [] { PickAShape("Stones2PackA"); }, 60, 1200,
+     540, false},
     {"TheOnlyShape", "one more tap adds it", [] { PickAShape("StoneARound"); }, 60, 1200, 540, false},
     {"PickASticker", "large pictures, no words", PickASticker, 60, 1200, 540, false},
     {"PickAParent", "the present one, and what comes later", PickAParent, 60, 1200, 540, false},

@@ -22,6 +22,7 @@
 #include "ui/widgets/controls/SliderReplacementV2.h"
 
 #include <cmath>
+#include <utility>
 
 namespace kt7 {
 
@@ -145,14 +146,8 @@ void ModalWindowRecolorCreatureUI::ShowButtons() {
     const RecolorSpecifications wanted = Given().State->Wanted(Count());
     const bool canRandom = creature_ && creature_->CanGetRandomRecolorSpecifications();
     const bool canReset = creature_ && RecolorResultExtensions::IsSuccess(creature_->CanResetColorIn(Tank()));
-    ButtonRandom->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Random,
-                                                           {Fn(this,
-                                                               [this] {
-                                                                   Given().State->SetAll(
-                                                                       creature_->GetRandomRecolorSpecifications());
-                                                                   Refresh();
-                                                               }),
-                                                            canRandom}));
+    ButtonRandom->Reconfigure(ButtonReplacementV2Callbacks(
+        ui, IconTypesV2::Random, {Bind<&ModalWindowRecolorCreatureUI::TakeRandomColors>(this), canRandom}));
     const Action<> take = Fn(this, [this] {
         Given().State->TakePresent();
         Refresh();
@@ -170,13 +165,21 @@ void ModalWindowRecolorCreatureUI::ShowButtons() {
                            ButtonWithMonetaryValueV2RealOperationTypes::Basket, Texts().Recolor());
 }
 
+void ModalWindowRecolorCreatureUI::TakeRandomColors() {
+    const RecolorSpecifications drawn = creature_->GetRandomRecolorSpecifications();
+    Given().State->SetAll({drawn.Specification1, drawn.Specification2, drawn.Specification3, Count()});
+    Refresh();
+}
+
 void ModalWindowRecolorCreatureUI::OnFrame() {
     if (drawsAt_ < 0 || DateTimeReplacement::SecondsSinceStartup() < drawsAt_) return;
     drawsAt_ = -1;
     const auto& creature = Given().State->ItsCreature();
+    const RecolorSpecifications wanted = Given().State->Wanted(Count());
+    const std::pair<const Creature*, RecolorSpecifications> now(creature.get(), wanted);
+    if (std::exchange(drawn_, now) == now) return;
     Picture->Owner().SetActive(creature != nullptr);
     if (!creature) return Picture->Free();
-    const RecolorSpecifications wanted = Given().State->Wanted(Count());
     Picture->Show(wanted == creature->RecolorSpecifications().Get()
                       ? creature->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Large)
                       : creature->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Large, wanted));

@@ -6,6 +6,8 @@
 
 #include <array>
 #include <memory>
+#include <optional>
+#include <utility>
 
 namespace kt7 {
 
@@ -59,6 +61,7 @@ private:
     void OnStrength(size_t i, float strength);
     void ShowLine(size_t i);
     void ShowButtons(); // which follow the colours
+    void TakeRandomColors();
     void PickCreature();
     void PickSource(size_t i);
     void PickTarget(size_t i);
@@ -68,6 +71,7 @@ private:
     std::array<std::shared_ptr<ISliderEncapsulationV2Callbacks>, 3> strengths_;
     std::array<float, 3> drawnStrengths_{}; // at the last large step
     double drawsAt_ = -1;                   // seconds since the start; below 0: the picture shows all
+    std::optional<std::pair<const Creature*, RecolorSpecifications>> drawn_;
 };
 
 } // namespace kt7
