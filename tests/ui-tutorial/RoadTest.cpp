@@ -6,9 +6,11 @@
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/core/GameSaver.h"
 #include "game/modes/GameReal.h"
+#include "ui/manager/UIManager.h"
 
 #include <gtest/gtest.h>
 
+#include <random>
 #include <string>
 #include <vector>
 
@@ -67,6 +69,34 @@ TEST_P(Road, CanBeLeftAnywhere) {
     EXPECT_EQ(career.stage.Game().Level(), 2);
     EXPECT_EQ(career.stage.Game().Aquariums().Count(), 1);
     player.FollowTo(MissionsAvailable);
+}
+
+// Taps anywhere, keys, other windows: whoever then does what he is shown, or looks into his tank again, arrives.
+TEST_P(Road, IsFoundAgain) {
+    std::mt19937 chance(static_cast<uint32_t>(GetParam().Screen.x));
+    const auto any = [&chance](int below) { return static_cast<int>(chance() % static_cast<uint32_t>(below)); };
+    GameReal& game = career.stage.Game();
+    int unguided = 0;
+    for (int actions = 0; actions < 1500 && !Tutorial().IsFinished(LevelUp); ++actions) {
+        const bool isWild = actions < 150 && any(2) == 0;
+        if (isWild && any(6) == 0)
+            career.PressBack();
+        else if (isWild)
+            career.screen.Tap(platform::Vector2(static_cast<float>(any(GetParam().Screen.x)),
+                                                static_cast<float>(any(GetParam().Screen.y))));
+        else
+            player.Follow();
+        career.Play(0.5, 30);
+        unguided = player.Shown() == None ? unguided + 1 : 0;
+        if (unguided < 8) continue;
+        unguided = 0;
+        career.Windows().CloseAllModalWindows();
+        if (game.Aquariums().Count() > 0)
+            game.Aquariums().TheItems()[0]->WorkOnContainer();
+        else
+            career.UI().ShowMainMenuByClosingOtherWindows();
+    }
+    EXPECT_TRUE(Tutorial().IsFinished(LevelUp)) << platform::EnumName(player.Shown());
 }
 
 INSTANTIATE_TEST_SUITE_P(Ways, Road,

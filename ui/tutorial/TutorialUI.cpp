@@ -146,7 +146,7 @@ void TutorialUI::PointAt(const Rects& targets) {
     if (paints) target = Around({Screen().Center() * Vector2(1, 0.5f), {}}, 50); // above the tools
     const float longer = std::max(target.width, target.height), shorter = std::min(target.width, target.height);
     const bool hasRings =
-        (pointsAtTarget || pointsAtWater) && longer < MostRoundTarget * shorter && longer < LargestWithRings;
+        (pointsAtTarget || pointsAtWater) && !paints && longer < MostRoundTarget * shorter && longer < LargestWithRings;
     Rings->Owner().SetActive(hasRings);
     Hand->Owner().SetActive(pointsAtTarget || pointsAtWater || two);
     SecondHand->Owner().SetActive(two);
@@ -228,9 +228,10 @@ bool TutorialUI::PlaceHand(Rect target, Rect panel) {
         const Rect hand = Around({low, high - low}, size / 4);
         return Holds(Around(Screen(), GapToTarget), hand) && !(panel.width > 0 && panel.Overlaps(hand));
     };
-    constexpr std::array ForRound{85.0f, -85.0f, 40.0f, -40.0f, 140.0f, -140.0f}; // their names stand below
+    constexpr std::array ForRound{85.0f, -85.0f, 40.0f, -40.0f, 140.0f, -140.0f}; // over water: their names stand below
     constexpr std::array ForLong{40.0f, -40.0f, 75.0f, -75.0f, 140.0f, -140.0f};
-    const auto& angles = Rings->Owner().Active() ? ForRound : ForLong;
+    const bool isLow = target.Center().y < Screen().height / 2;
+    const auto& angles = isLow && Rings->Owner().Active() ? ForRound : ForLong;
     const auto free = std::ranges::find_if(angles, fits);
     const float angle = free == angles.end() ? angles[0] : *free;
     const double taps = (DateTimeReplacement::SecondsSinceStartup() - since_) / SecondsPerTap;
