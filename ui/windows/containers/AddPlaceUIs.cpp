@@ -164,9 +164,9 @@ void HabitatView::Configure() {
     Commons->Configure(Closer(), Header(), Help(), {}, HelpPages::IconOf(WindowType()));
     InputFieldName->Reconfigure(InputFieldReplacementV2Callbacks(habitat_->GetGivenNameEncapsulationV2Callbacks()));
     Picture->Show(habitat_->GetThumbnailInfo(ui));
-    TextSlots->Reconfigure(
-        habitat_->GetMaxCreatures(ui, IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true),
-        Texts().HabitatSlots());
+    const int places =
+        habitat_->GetMaxCreatures(IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true).AmountAny;
+    TextSlots->Reconfigure(AsDirectString(fmt::format("{}", places)), Texts().HabitatSlots());
     ShowPrice(*ButtonBuy, Bind<&HabitatView::Buy>(this), habitat_->GetCurrentPrice(game.Habitats()));
 }
 

@@ -237,7 +237,7 @@ void ModalWindowDetailedAquariumListUI::OnMade() {
     UIFilterWater->Owner().SetActive(PermissionResultExtensions::Has(game.Permissions().SupportsSaltwater()) &&
                                      (hasWaters || list_.IsChosen(WaterRow)));
     ItemCount->Owner().SetActive(!Shows(Gallery));
-    ToggleEdit->Owner().SetActive(!Shows(Gallery));
+    ToggleEdit->SetEnabled(!Shows(Gallery));
     if (isNursery)
         ItemCount->Reconfigure(game.Nurseries().Count(), game.Nurseries().GetMaxCapacity(),
                                MoreRoom(ILogicSkillTypes::AquaristMoreNurseries));
@@ -251,10 +251,10 @@ void ModalWindowDetailedAquariumListUI::ShowToggles() {
     IUIManager& manager = *ui.UIManager();
     GameBase::PermissionsBaseImpl& permissions = Given().Game->Permissions();
     const auto has = [](PermissionResults result) { return PermissionResultExtensions::Has(result); };
-    ToggleAutomateWaterChange->Owner().SetActive(has(permissions.CanAutomateWaterChange()));
+    ToggleAutomateWaterChange->SetEnabled(has(permissions.CanAutomateWaterChange()));
     ToggleAutomateWaterChange->Reconfigure(ToggleReplacementV2Callbacks(
         ui, nullptr, IconTypesV2::AutoWater, manager.GetToggleEncapsulationCallbacksAutomateWaterChange(true)));
-    ToggleAutomateFeeding->Owner().SetActive(has(permissions.CanAutomateFeeding()));
+    ToggleAutomateFeeding->SetEnabled(has(permissions.CanAutomateFeeding()));
     ToggleAutomateFeeding->Reconfigure(ToggleReplacementV2Callbacks(
         ui, nullptr, IconTypesV2::AutoFood, manager.GetToggleEncapsulationCallbacksAutomateFeeding(true)));
     edits_ = std::make_shared<ToggleEncapsulationV2CallbacksSimple>(edits_ && edits_->CurrentValue(), true,

@@ -210,7 +210,7 @@ void ModalWindowDetailedHabitatListUI::OnMade() {
     Habitats& habitats = Given().Game->Habitats();
     UIFilterWater->Owner().SetActive(!isDeep && HasSaltwater());
     UIFilterTabs->Owner().SetActive(HasDeep());
-    ToggleEdit->Owner().SetActive(isDeep);
+    ToggleEdit->SetEnabled(isDeep);
     ItemCount->Owner().SetActive(isDeep);
     ItemCount->Reconfigure(static_cast<int>(list_.Shown().size()), habitats.GetMaxCapacityDeep(), MoreRoom());
 }

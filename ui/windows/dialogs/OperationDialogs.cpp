@@ -73,7 +73,7 @@ bool ModalWindowPleaseWaitUI::CanCancel() const {
 
 void ModalWindowPleaseWaitUI::Configure() {
     Text->Reconfigure(Texts().PleaseWait());
-    ButtonCancel->Owner().SetActive(CanCancel());
+    ButtonCancel->SetEnabled(CanCancel());
     ButtonCancel->Reconfigure(
         ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Close, Texts().Cancel(), {Closer(), true}));
 }

@@ -74,18 +74,20 @@ void View::ShowNow() {
                                  : Texts().GetLocalizedString("hints.general.3.bubblesbank"));
     TextCoinsPerDiamond->Reconfigure(
         SimpleMonetaryValueStructBased(Currencies::Coin, bank.BubblesPerDiamondIncludingMultiplier()));
+    TextCoinsPerDiamond->Owner().SetActive(!isFull);
     for (size_t i = 0; i < Levels.size(); ++i)
         Levels[i]->Reconfigure(static_cast<IBubblesBankLevels>(i), bank.CurrentLevel().Get());
 
-    TextRemainingFull->Owner().SetActive(isFull);
-    TextRemainingFull->Reconfigure(AsDirectString(Texts().GetAllComponentsFromSeconds(
-        bank.SecondsLeftToPay().Get(), ILidManager::TimeUnitOptions::Short, ILidManagerZeroOptions::Keep)));
-    const std::shared_ptr<IShopPurchaseEncapsulation> product = bank.IAPCurrentLevel();
-    ButtonFullBuy->Owner().SetActive(isFull && product);
-    if (product)
-        ButtonFullBuy->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::CreditCard,
-                                                                AsDirectString(product->PriceString()),
-                                                                {Bind<&View::Buy>(this), isFull && product->CanBuy()}));
+    TextRemainingFull->ReconfigureOrHide(
+        isFull ? AsDirectString(Texts().GetAllComponentsFromSeconds(
+                     bank.SecondsLeftToPay().Get(), ILidManager::TimeUnitOptions::Short, ILidManagerZeroOptions::Keep))
+               : nullptr);
+    const std::shared_ptr<IShopPurchaseEncapsulation> product = isFull ? bank.IAPCurrentLevel() : nullptr;
+    ButtonFullBuy->Reconfigure(
+        product ? std::optional(ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::CreditCard,
+                                                             AsDirectString(product->PriceString()),
+                                                             {Bind<&View::Buy>(this), product->CanBuy()}))
+                : std::nullopt);
 }
 
 void View::Buy() {
