@@ -8,15 +8,33 @@ namespace {
 
 // Takes every index within the radius, the border included.
 struct Found {
-    float Square;
+    Found(float radius, std::vector<int>& out) : Square(radius * radius), Out(out) {}
+
+    float Square, Beyond = std::nextafter(Square, std::numeric_limits<float>::infinity());
     std::vector<int>& Out;
 
     size_t size() const { return Out.size(); }
     bool full() const { return true; }
-    float worstDist() const { return std::nextafter(Square, std::numeric_limits<float>::infinity()); }
+    float worstDist() const { return Beyond; }
     bool addPoint(float distance, size_t index) {
         if (distance <= Square) Out.push_back(static_cast<int>(index));
         return true;
+    }
+};
+
+// Is content with the first one.
+struct FoundAny {
+    explicit FoundAny(float radius) : Square(radius * radius) {}
+
+    float Square, Beyond = std::nextafter(Square, std::numeric_limits<float>::infinity());
+    bool Any = false;
+
+    size_t size() const { return Any; }
+    bool full() const { return true; }
+    float worstDist() const { return Beyond; }
+    bool addPoint(float distance, size_t) {
+        Any |= distance <= Square;
+        return !Any;
     }
 };
 
@@ -46,9 +64,16 @@ PointTree::~PointTree() = default;
 void PointTree::Within(Vector3 center, float radius, std::vector<int>& out) const {
     out.clear();
     if (index_->All.List.empty() || !(radius >= 0)) return;
-    Found found{radius * radius, out};
+    Found found(radius, out);
     index_->Tree.findNeighbors(found, &center.x, nanoflann::SearchParams());
     std::sort(out.begin(), out.end());
+}
+
+bool PointTree::AnyWithin(Vector3 center, float radius) const {
+    if (index_->All.List.empty() || !(radius >= 0)) return false;
+    FoundAny found(radius);
+    index_->Tree.findNeighbors(found, &center.x, nanoflann::SearchParams());
+    return found.Any;
 }
 
 } // namespace platform

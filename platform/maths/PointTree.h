@@ -16,6 +16,7 @@ public:
 
     // The indices of the points at most that far away, in rising order, in place of what `out` held.
     void Within(Vector3 center, float radius, std::vector<int>& out) const;
+    bool AnyWithin(Vector3 center, float radius) const;
 
 private:
     struct Index;

@@ -47,7 +47,7 @@ CarpetCrowd& CarpetCrowd::Of(IAquarium* aquarium, const ScatteredData& kind, Gro
 
 void CarpetCrowd::Join(ScatteredSurface& surface) {
     surfaces_.push_back(&surface);
-    stale_ = true;
+    stale_ = grows_ = true;
 }
 
 void CarpetCrowd::Leave(ScatteredSurface& surface) {
@@ -70,8 +70,9 @@ void CarpetCrowd::ApplyOverrideMossSettings(const MossData* mossA, float powerA,
     material_->Set("_MossColor", color.WithAlpha(Max(powerA, powerB)));
 }
 
+// While a tank fills, more come with each frame: until all are there, each is drawn on its own.
 void CarpetCrowd::OnLateFrame() {
-    if (stale_) Draw();
+    if (!std::exchange(grows_, false) && stale_) Draw();
 }
 
 void CarpetCrowd::Changed() {

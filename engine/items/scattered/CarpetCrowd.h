@@ -51,8 +51,8 @@ private:
 
     const ScatteredData* kind_ = nullptr;
     Grounds ground_ = Grounds::Thing;
-    float regionSize_ = 0; // cm
-    bool stale_ = false;
+    float regionSize_ = 0;               // cm
+    bool stale_ = false, grows_ = false; // since the last frame, by more surfaces
     platform::Ref<platform::Material> material_;
     std::map<CarpetRegion, Region> regions_;
     std::vector<platform::Ref<ScatteredSurface>> surfaces_;

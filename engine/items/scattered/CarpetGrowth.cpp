@@ -40,24 +40,17 @@ CarpetGround::CarpetGround(std::span<const Vector3> positions, std::span<const V
         return VertexAndNormal{positions[vertex] * scale, vertex < normals.size() ? normals[vertex] : AxisY};
     };
     for (size_t i = 0; i + 2 < triangles.size(); i += 3) Add(corner(i), corner(i + 1), corner(i + 2));
-    Finish();
 }
 
 void CarpetGround::Add(const VertexAndNormal& a, const VertexAndNormal& b, const VertexAndNormal& c) {
     const float area = 0.5f * Cross(b.vertex - a.vertex, c.vertex - a.vertex).Length();
     if (Corner3{a, b, c}.LongestEdge() >= CoarseEdge) coarse_.push_back(static_cast<int>(Triangles.size()));
     Corners.insert(Corners.end(), {a, b, c});
+    const Vector3 middle = (a.vertex + b.vertex + c.vertex) / 3;
+    if (middles_.empty()) bounds_ = {middle, {}};
+    bounds_.Grow(middle);
+    middles_.push_back(middle);
     Triangles.push_back({Max(area, 1e-4f), 0, (a.normal + b.normal + c.normal).Normalized()});
-}
-
-void CarpetGround::Finish() {
-    std::vector<Vector3> middles;
-    middles.reserve(Triangles.size());
-    for (size_t i = 0; i < Corners.size(); i += 3)
-        middles.push_back((Corners[i].vertex + Corners[i + 1].vertex + Corners[i + 2].vertex) / 3);
-    centers_ = std::make_unique<PointTree>(middles);
-    if (!middles.empty()) bounds_ = {middles.front(), {}};
-    for (const Vector3 middle : middles) bounds_.Grow(middle);
 }
 
 std::unique_ptr<CarpetGround> CarpetGround::SplitNear(std::span<const ScatteredSphere> spheres) const {
@@ -69,13 +62,11 @@ std::unique_ptr<CarpetGround> CarpetGround::SplitNear(std::span<const ScatteredS
         reach = Max(reach, Max(sphere.renderRadius(), sphere.radius + Beyond));
     }
     const PointTree tree(centers);
-    std::vector<int> near;
     const auto isTooCoarse = [&](const Corner3& triangle) {
         const float edge = triangle.LongestEdge();
-        if (edge < CoarseEdge) return false;
         // A corner is never farther from the middle than the longest edge.
-        tree.Within((triangle.A.vertex + triangle.B.vertex + triangle.C.vertex) / 3, reach + edge, near);
-        return !near.empty();
+        return edge >= CoarseEdge &&
+               tree.AnyWithin((triangle.A.vertex + triangle.B.vertex + triangle.C.vertex) / 3, reach + edge);
     };
     const auto cornersOf = [&](size_t triangle) {
         return Corner3{Corners[3 * triangle], Corners[3 * triangle + 1], Corners[3 * triangle + 2]};
@@ -97,7 +88,6 @@ std::unique_ptr<CarpetGround> CarpetGround::SplitNear(std::span<const ScatteredS
             waiting.insert(waiting.end(), {{ab, bc, ca}, {ca, bc, now.C}, {ab, now.B, bc}, {now.A, ab, ca}});
         }
     }
-    split->Finish();
     return split;
 }
 
@@ -106,6 +96,7 @@ const std::vector<int>& CarpetGround::ReachedBy(const ScatteredSphere& sphere) c
     const auto [known, isNew] = reached_.try_emplace(Place{at.x, at.y, at.z, sphere.radius, way.x, way.y, way.z});
     std::vector<int>& reached = known->second;
     if (!isNew) return reached;
+    if (!centers_) centers_ = std::make_unique<PointTree>(middles_);
     centers_->Within(at, sphere.radius + Beyond, reached);
     std::erase_if(reached, [&](int triangle) {
         const auto t = static_cast<size_t>(triangle);

@@ -38,11 +38,11 @@ public:
 
 private:
     void Add(const VertexAndNormal& a, const VertexAndNormal& b, const VertexAndNormal& c);
-    void Finish();
 
-    std::unique_ptr<platform::PointTree> centers_;
+    std::vector<platform::Vector3> middles_; // of its triangles
     platform::Box bounds_;
-    std::vector<int> coarse_; // triangles that may have to be split
+    mutable std::unique_ptr<platform::PointTree> centers_; // since the first sphere: many grounds are split before
+    std::vector<int> coarse_;                              // triangles that may have to be split
     using Place = std::array<float, 7>;
     mutable std::map<Place, std::vector<int>> reached_; // by place, radius and direction of a sphere
 };

@@ -72,16 +72,19 @@ std::string BeforeVariant(const std::string& name) { return name.substr(0, name.
 
 } // namespace
 
-// The scene in which things fall. While it lives, the main world of physics stands still.
+// The scene in which things fall. While this lives, the main world of physics stands still.
 class TankFilling::Workshop {
 public:
     Workshop()
         : scene_(&World::Now().CreateScene("phScene" + std::to_string(World::Now().Time().RealSeconds()), true)),
           home_(&World::Now().ActiveScene()) {}
-    ~Workshop() {
-        if (!scene_ || !home_) return;
-        for (SceneObject* root : scene_->Roots()) home_->Take(*root);
-        scene_->Unload();
+    ~Workshop() { BringHome(); }
+    void BringHome() {
+        if (scene_ && home_) {
+            for (SceneObject* root : scene_->Roots()) home_->Take(*root);
+            scene_->Unload();
+        }
+        scene_ = nullptr;
     }
     platform::Scene& Scene() const { return *scene_; }
     platform::Scene& Home() const { return *home_; }
@@ -167,8 +170,9 @@ void TankFilling::AutoFill(const AutoAquariumDefinition& definition, int32_t see
     onBackground_.clear();
     next_ = sortsMade_ = 0;
     garbage_ = 0;
+    begun_ = std::chrono::steady_clock::now();
     if (!IsRect(tank_.Kind())) {
-        Finished();
+        work_ = tank_.StartRoutine(Finish());
         return;
     }
     // A habitat keeps its own gravel; the draw is made all the same.
@@ -188,7 +192,7 @@ Routine TankFilling::Work() {
     begun_ = std::chrono::steady_clock::now();
     co_await MakeObjects();
     co_await PlaceObjects();
-    Finished();
+    co_await Finish();
 }
 
 Routine TankFilling::MakeObjects() {
@@ -384,8 +388,7 @@ void TankFilling::Place(Planned& planned) {
     if (decoration.IsPlant()) decoration.SetSickness(definition_->maxMossAmount);
 }
 
-void TankFilling::Finished() {
-    workshop_.reset();
+void TankFilling::Plant() {
     if (definition_->seed) {
         auto& places = World::Now().Service<FoundPlaces>().Places[KeyOf(tank_, *definition_, seed_)];
         places.resize(found_.size());
@@ -400,7 +403,27 @@ void TankFilling::Finished() {
         if (tank_.background3D()) tank_.background3D()->AddAutoScatteredSpheres(patch, random_, mirrorX_);
     tank_.RefreshPlantsAfterDecoOrGravelChangedPosition();
     tank_.ClearZones();
-    tank_.Carpets().Compute();
+    chance_ = chance.Reached();
+}
+
+Routine TankFilling::GrowCarpets() {
+    for (size_t i = 0; i < tank_.Carpets().Hosts().size(); ++i) {
+        co_await Rest();
+        const std::vector<IScatteredHost*> hosts = tank_.Carpets().Hosts(); // one may have gone
+        if (i >= hosts.size()) break;
+        const SeededChance chance(chance_);
+        hosts[i]->ComputeScatteredSurfaces();
+        chance_ = chance.Reached();
+    }
+}
+
+Routine TankFilling::Finish() {
+    workshop_->BringHome();
+    Plant();
+    co_await GrowCarpets();
+    workshop_.reset();
+    const SeededChance chance(chance_);
+    tank_.Carpets().Compute(); // tells of those that stand
     tank_.SetZonesAfterLoadFinished();
     IAquariumManager* manager = Single<IAquariumManager>();
     manager->HandleFadingData();

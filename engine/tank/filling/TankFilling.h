@@ -55,7 +55,9 @@ private:
     bool Create(Planned planned, const std::string& prototype, float sizeBasis, std::optional<float> share);
     void AddBackground();
     void Place(Planned& planned);
-    void Finished();
+    void Plant();                    // decides where carpets grow
+    platform::Routine GrowCarpets(); // thing by thing, or the picture would stand still for half a second
+    platform::Routine Finish();
     void EmptyTank();
 
     Aquarium& tank_;
@@ -63,8 +65,8 @@ private:
     int32_t seed_ = 0;
     bool mirrorX_ = false;
     MyRandom random_;
-    platform::Random::State chance_{}; // of the shared generator, between the steps
-    std::unique_ptr<Workshop> workshop_;
+    platform::Random::State chance_{};   // of the shared generator, between the steps
+    std::unique_ptr<Workshop> workshop_; // until all is done
     platform::RoutineHandle work_;
     std::chrono::steady_clock::time_point begun_;
     std::vector<Planned> planned_;

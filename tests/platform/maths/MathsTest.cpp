@@ -144,6 +144,8 @@ TEST(PointTreeTest, AnswersInOrderWithTheBorder) {
         EXPECT_EQ(found, expected);
         EXPECT_FALSE(found.empty());
     }
+    EXPECT_TRUE(tree.AnyWithin({-5, 0, 0}, 5)); // one lies on the border
+    EXPECT_FALSE(tree.AnyWithin({-5, 0, 0}, 4.99f));
     PointTree({}).Within({}, 5, found);
     EXPECT_TRUE(found.empty());
 }
