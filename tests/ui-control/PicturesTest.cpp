@@ -9,6 +9,7 @@
 #include "ui/pictures/PlaceStickersUI.h"
 #include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
+#include "ui/widgets/controls/SliderReplacementV2.h"
 
 #include <memory>
 
@@ -129,6 +130,16 @@ TEST_F(LivePictures, AStickerIsDraggedAndTurnsWhileItsButtonIsHeld) {
     stage.Release();
     stage.Run(0.1);
     EXPECT_NEAR(stickers->Turned, 0.5f, 0.1f);
+
+    // On another creature the sticker has its usual size again, and the slider tells so.
+    auto& size = *view.SliderSize->Owner().GetInChildren<platform::Slider>();
+    const float usual = size.Value();
+    size.SetValue(0.9f);
+    EXPECT_FLOAT_EQ(stickers->Size, 0.9f);
+    view.Reconfigure(DynamicThumbnailCallbacks(stickers, Fn([] { return true; })));
+    EXPECT_FLOAT_EQ(size.Value(), 0.9f);
+    view.Reconfigure(DynamicThumbnailCallbacks(std::make_shared<Stickers>(), Fn([] { return true; })));
+    EXPECT_FLOAT_EQ(size.Value(), usual);
 
     // Without a picture it gives up its gestures.
     view.Reconfigure(DynamicThumbnailCallbacks());
