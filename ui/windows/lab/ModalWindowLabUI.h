@@ -4,9 +4,12 @@
 #include "ui/windows/WindowFrames.h"
 #include "ui/windows/lab/LabRecords.h"
 
+#include <vector>
+
 namespace kt7 {
 
 class ButtonReplacementV2;
+class ExtendedTextV2;
 
 // Three ways to make a creature one's own.
 class ModalWindowLabUI final : public ModalWindowUI<LabWindow> {
@@ -15,6 +18,7 @@ public:
 
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
     platform::Ref<ButtonReplacementV2> ButtonXBreed, ButtonRecolor, ButtonPersonalize;
+    std::vector<platform::Ref<ExtendedTextV2>> OpenAt; // the level that opens each of them, while it is locked
     static void Describe(platform::Fields<ModalWindowLabUI>& fields);
 
 protected:
