@@ -1,4 +1,8 @@
+#include "contracts/managers/IModalWindowManager.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
+#include "core/ui/IUIContext.h"
+#include "game/modes/BubblesBank.h"
+#include "game/modes/GameReal.h"
 #include "scenes/Scenes.h"
 #include "scenes/app/ShownWindows.h"
 #include "ui/manager/UIManager.h"
@@ -21,6 +25,15 @@ void NewNursery() { ShownWindows::Begin().UI().ShowAddNursery({}, {}); }
 void NewHabitat() { ShownWindows::Begin().UI().ShowAddDeepHabitat({}); }
 void SavedGames() { ShownWindows::Begin().UI().ShowBrowseBackups(); }
 void BubbleBank() { ShownWindows::Begin().UI().ShowBubblesBankIfNotOpen(); }
+void FullBubbleBank() {
+    const ShownWindows shown = ShownWindows::Begin();
+    GameReal& game = shown.Game();
+    game.Payout({Currencies::Bubbles, game.BubblesBank().MaxBubblesCurrentLevel()}, true, true);
+    shown.Career().Play(1, 20);
+    shown.UIContext().ModalWindowManager()->CloseAllModalWindows();
+    shown.Career().Play(0.5, 20);
+    shown.UI().ShowBubblesBankIfNotOpen();
+}
 
 constexpr TestScene Scenes[] = {
     {"NewAquarium", "a tank in its true shape with its measures; who fits in; the price", NewAquarium, 30, 1200, 540,
@@ -30,6 +43,7 @@ constexpr TestScene Scenes[] = {
     {"NewHabitat", "the same without water", NewHabitat, 30, 1200, 540, false},
     {"SavedGames", "when each was played, its level, coins, diamonds and tanks", SavedGames, 60, 1200, 540, false},
     {"BubbleBank", "a jar, as full as the bank, and five steps", BubbleBank, 30, 1200, 540, false},
+    {"FullBubbleBank", "lit up, with its price and the time left", FullBubbleBank, 30, 1200, 540, false},
     {"CopiedAquarium", "what a copy costs in all, large; below it tank and decorations apart; one purple button",
      CopiedAquarium, 30, 1200, 540, false},
 };
