@@ -55,6 +55,18 @@ protected:
     PendingLoads loads_;
 };
 
+// The tutorial waits for it.
+TEST_F(ItemTest, EachKindTellsThatItWasMoved) {
+    for (const char* const kind : {"StoneARound", "AmazonSword", "BubbleDeco"}) {
+        IDecoration* const item = Make(kind, 8, loads_.Begin());
+        Load();
+        ASSERT_TRUE(item) << kind;
+        stage_.Screen->Calls.clear();
+        item->SetPosition(item->Position() + Vector3(3, 0, 0));
+        EXPECT_EQ(stage_.Screen->Count("MovedDeco"), 1) << kind;
+    }
+}
+
 // Records whose assets are missing, or hold nothing.
 struct BrokenRecords {
     DecoModelledData Modelled;

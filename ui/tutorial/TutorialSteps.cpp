@@ -70,7 +70,7 @@ constexpr TutorialStep Steps[] = {
       &Gestures::StopTrackingZoomAquariumInAllDirections}},
     {.Type = Step::WellDoneRotating, .After = Step::RotateAquariumOrNurseryInAllDirections,
      .Huds = HudsAnyAquariumOrNurseryViewIncludingMission,
-     .Says = {"tutorial.welldonerotating.text1", "tutorial.welldonerotating.text2"}},
+     .IsAtTop = true, .Says = {"tutorial.welldonerotating.text1", "tutorial.welldonerotating.text2"}},
     {.Type = Step::EnterEditFishMode, .After = Step::WellDoneZooming, .Huds = HudsAquariumView,
      .Style = Style::TwoTexts, .Hand = Hands::Tap, .IsAtTop = true,
      .Says = {"tutorial.entereditfishmode.text1", "tutorial.entereditfishmode.text2"},
