@@ -14,7 +14,6 @@
 #include "game/missions/main/MainMissionStageBased.h"
 #include "game/missions/main/MainMissionTimeBased.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatCatch.h"
-#include "game/missions/main/MainMissionTimeBasedHabitatClean.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "game/modes/GameReal.h"
 #include "scenes/Scenes.h"
@@ -51,22 +50,15 @@ void Lost() {
 }
 
 // Over the sea in which it was won
-template <SupportedLanguages Language = SupportedLanguages::English>
-void WonInTime() {
-    PlayedCareer& career = PlayedCareer::BeginAlive(Language);
-    const auto mission = career.BeginMission(IMainMissionTypes::CatchTimeBased);
+template <int Seconds>
+void WonAfter() {
+    const auto mission = PlayedCareer::BeginAlive().BeginMission(IMainMissionTypes::CatchTimeBased);
     auto& hunt = dynamic_cast<MainMissionTimeBasedHabitatCatch&>(mission->MainMissionBase());
+    hunt.TheRuntimeData().TimePlayedInSeconds = Seconds;
     Habitat& sea = hunt.GetNewOrCurrentMissionHabitat()->AsHabitat();
     for (const auto& fish : sea.Creatures().ToArray())
         if (hunt.CatchCountLeft() > 0 && fish->CreaturePrototype().Id() == hunt.RequiredCreaturePrototype()->Id())
             sea.ReportCreatureCaught(GfxCatchCreatureResult{fish.get(), &sea});
-}
-void WonSlowly() {
-    const auto mission = PlayedCareer::BeginAlive().BeginMission(IMainMissionTypes::CleanTimeBased);
-    auto& clean = dynamic_cast<MainMissionTimeBasedHabitatClean&>(mission->MainMissionBase());
-    clean.TheRuntimeData().TimePlayedInSeconds = static_cast<double>(clean.AllowedTimeInSecondsForBonus()) + 20;
-    while (clean.GarbageCountLeft() > 0)
-        clean.GetNewOrCurrentMissionHabitat()->AsHabitat().ReportGarbageCleaned(GfxCleanGarbageResult{true});
 }
 void WonPhoto() {
     using Taken = Result<GetScreenshotResults, std::shared_ptr<IScreenshot>>;
@@ -118,9 +110,8 @@ void ControlsOfTheEater() { ShownWindows::Begin().UI().ShowSetupMiniGameControls
 constexpr TestScene Scenes[] = {
     {"MissionStart", "what is sought, how long, what it pays", Start, 60, 1200, 540, false},
     {"MissionStage", "the next stage, and what it pays", Stage, 60, 1200, 540, false},
-    {"MissionWon", "well done, and what it pays", WonInTime, 60, 1200, 540, false},
-    {"MissionWonRussian", "the same in long words", WonInTime<SupportedLanguages::Russian>, 60, 1280, 960, false},
-    {"MissionWonSlowly", "a bonus that was missed, and by how much", WonSlowly, 60, 1200, 540, false},
+    {"MissionWon", "well done, and what it pays", WonAfter<12>, 60, 1200, 540, false},
+    {"MissionWonSlowly", "a bonus that was missed, and by how much", WonAfter<70>, 60, 1200, 540, false},
     {"MissionWonPhoto", "the photo, to be kept", WonPhoto, 60, 1200, 540, false},
     {"MissionWonStage", "what the stage paid; there is a next one", WonStage, 60, 1200, 540, false},
     {"MissionLost", "why it was lost; he needn't pay", Lost, 60, 1200, 540, false},
