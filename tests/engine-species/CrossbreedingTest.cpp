@@ -54,7 +54,7 @@ protected:
     std::vector<std::shared_ptr<FishData>> all;
 };
 
-// All pairs with ALL_PAIRS=1, which takes an hour.
+// All pairs with ALL_PAIRS=1, in two minutes: some three of a hundred still have a small gap.
 TEST_F(CrossbreedingTest, EachSpeciesCrossesToWholeFish) {
     const bool everyPair = std::getenv("ALL_PAIRS");
     const size_t slim = all.size() - 2, flat = all.size() - 1;
