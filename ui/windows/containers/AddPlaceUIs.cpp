@@ -20,15 +20,13 @@
 #include "ui/widgets/values/ValueListReplacementV2.h"
 #include "ui/windows/HelpPages.h"
 #include "ui/windows/WindowFrames.h"
-#include "ui/windows/containers/PlannedWater.h"
+#include "ui/windows/containers/PlannedPlaces.h"
 
 #include <fmt/core.h>
 
 namespace kt7 {
 
 namespace {
-
-constexpr int LongestName = 25;
 
 void ShowPrice(ButtonWithMonetaryValueV2Real& button, const Action<>& buy,
                const SimpleMonetaryValueStructBased& price) {
@@ -85,16 +83,7 @@ void NurseryView::Configure() {
     Commons->Configure(Closer(), Header(), Help(), {}, HelpPages::IconOf(WindowType()));
     ValueListWaterType->Reconfigure(ValueListReplacementV2Callbacks::WithNextAndPreviousInfoAndCallbacksForSelector(
         *UIContext(), nullptr, IconTypesV2::Previous, nullptr, IconTypesV2::Next, waterChoice_));
-    InputFieldName->Reconfigure(InputFieldReplacementV2Callbacks(
-        std::make_shared<InputFieldEncapsulationV2CallbacksSimpleImpl>(Fn(this, [this] { return name_; }),
-                                                                       Fn(this,
-                                                                          [this](const std::string& name) {
-                                                                              name_ = name;
-                                                                              return true;
-                                                                          }),
-                                                                       true, Texts().NurseryGivenNamePlaceholder(),
-                                                                       LongestName, IconTypesV2::Pen,
-                                                                       UIContext()->ObservableObjectContext())));
+    AskForName(*InputFieldName, *this, name_, Texts().NurseryGivenNamePlaceholder(), *UIContext());
     ShowFigures();
 }
 

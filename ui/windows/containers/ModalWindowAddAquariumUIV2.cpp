@@ -24,7 +24,7 @@
 #include "ui/windows/HelpPages.h"
 #include "ui/windows/WindowFrames.h"
 #include "ui/windows/containers/EnterPlace.h"
-#include "ui/windows/containers/PlannedWater.h"
+#include "ui/windows/containers/PlannedPlaces.h"
 #include "ui/windows/containers/TankShape.h"
 
 namespace kt7 {
@@ -34,8 +34,6 @@ using View = ModalWindowAddAquariumUIV2;
 using Size = SimpleContainerSizeStructBased;
 
 namespace {
-
-constexpr int LongestName = 25;
 
 Size SizeOf(const EditAquariumEncapsulation& tank) { return tank.ToAquarium()->ContainerSize().AsStruct(); }
 
@@ -147,16 +145,7 @@ void View::Configure() {
         *UIContext(), nullptr, IconTypesV2::Previous, nullptr, IconTypesV2::Next, waterChoice_));
     TextKeepAspectRatio->Reconfigure(Texts().RectKeepDisplayAspectRatio());
     RectToggleKeepAspectRatio->Reconfigure(ToggleReplacementV2Callbacks(DirectString::Empty(), keepsChoice_));
-    InputFieldName->Reconfigure(InputFieldReplacementV2Callbacks(
-        std::make_shared<InputFieldEncapsulationV2CallbacksSimpleImpl>(Fn(this, [this] { return name_; }),
-                                                                       Fn(this,
-                                                                          [this](const std::string& name) {
-                                                                              name_ = name;
-                                                                              return true;
-                                                                          }),
-                                                                       true, Texts().AquariumGivenNamePlaceholder(),
-                                                                       LongestName, IconTypesV2::Pen,
-                                                                       UIContext()->ObservableObjectContext())));
+    AskForName(*InputFieldName, *this, name_, Texts().AquariumGivenNamePlaceholder(), *UIContext());
     ShowFigures();
 }
 

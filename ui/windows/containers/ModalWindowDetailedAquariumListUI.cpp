@@ -24,6 +24,7 @@
 #include "ui/windows/TabRow.h"
 #include "ui/windows/WindowFrames.h"
 #include "ui/windows/containers/EnterPlace.h"
+#include "ui/windows/containers/PlannedPlaces.h"
 #include "ui/windows/containers/TankCards.h"
 #include "ui/windows/containers/Waters.h"
 
@@ -217,12 +218,7 @@ std::vector<ScrollModelBase::Ptr> ModalWindowDetailedAquariumListUI::CardsBehind
     const auto skill = isNursery ? ILogicSkillTypes::AquaristMoreNurseries : ILogicSkillTypes::AquaristMoreTanks;
     const Operation increase = MoreRoom(skill);
     if (!increase->CanOperation()) return {};
-    return {std::make_shared<MoreModel>(
-        MoreModel::Settings{.Name = Texts().Increase(),
-                            .Details = SkillEncapsulation::CapacityQuestion(game, skill, ui),
-                            .Button = Texts().Buy(),
-                            .Price = game.GetPriceBuyNextSkillLevel(skill),
-                            .Operation = increase})};
+    return {MoreRoomCard(game, skill, increase, ui)};
 }
 
 void ModalWindowDetailedAquariumListUI::OnMade() {

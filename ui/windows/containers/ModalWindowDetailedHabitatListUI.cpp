@@ -21,6 +21,7 @@
 #include "ui/windows/WindowFrames.h"
 #include "ui/windows/containers/EnterPlace.h"
 #include "ui/windows/containers/HabitatCards.h"
+#include "ui/windows/containers/PlannedPlaces.h"
 
 namespace kt7 {
 
@@ -189,12 +190,7 @@ std::vector<ScrollModelBase::Ptr> ModalWindowDetailedHabitatListUI::CardsBehind(
     constexpr auto skill = ILogicSkillTypes::DiverMoreDeepHabitats;
     const Operation increase = MoreRoom();
     if (!increase->CanOperation()) return {};
-    return {std::make_shared<MoreModel>(
-        MoreModel::Settings{.Name = Texts().Increase(),
-                            .Details = SkillEncapsulation::CapacityQuestion(game, skill, ui),
-                            .Button = Texts().Buy(),
-                            .Price = game.GetPriceBuyNextSkillLevel(skill),
-                            .Operation = increase})};
+    return {MoreRoomCard(game, skill, increase, ui)};
 }
 
 void ModalWindowDetailedHabitatListUI::OnMade() {
