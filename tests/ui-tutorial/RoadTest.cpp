@@ -61,9 +61,12 @@ TEST_P(Road, LeadsToTheSecondLevel) {
 }
 
 TEST_P(Road, CanBeLeftAnywhere) {
-    player.FollowTo(FeedMode);
-    career.Restart(true);
-    EXPECT_EQ(career.stage.Game().Aquariums().Count(), 0) << "a game counts from its second level on";
+    for (const TutorialTypes step : {AddFirstAquarium, ZoomAquariumInAllDirections, Buy10Fish, Bought10Fish, FeedMode,
+                                     TimeWarp, SellAllFish, BasicsDone}) {
+        player.FollowTo(step);
+        career.Restart(true);
+        EXPECT_EQ(career.stage.Game().Aquariums().Count(), 0) << "a game counts from its second level on";
+    }
     player.FollowTo(LevelUp);
     career.Restart(true);
     EXPECT_EQ(career.stage.Game().Level(), 2);
