@@ -13,6 +13,9 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <thread>
+
 namespace kt7 {
 namespace {
 
@@ -48,9 +51,16 @@ TEST(NewDevice, GoesOnWithTheGameOfTheOldOne) {
         old.career.Play(0.5);
     }
     Device next(cloud);
-    for (int i = 0; i < 100 && next.career.TopMessage().empty(); ++i) next.career.Play(0.1); // a thread reads it
+    const auto await = [&next](const auto& isThere) { // a thread reads it, which has its own time
+        for (int i = 0; i < 2000 && !isThere(); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            next.career.Frame();
+        }
+    };
+    await([&next] { return !next.career.TopMessage().empty(); });
     EXPECT_EQ(next.career.TopMessage(), "general.cloudbackups.backupsfound");
     next.career.Tap("general.yes");
+    await([&next] { return next.career.Windows().IsTopmost(ModalWindowTypes::Backups); });
     next.career.Tap("ButtonPlay");
     next.career.Play(0.5);
     EXPECT_EQ(next.Game().Level(), 7);
