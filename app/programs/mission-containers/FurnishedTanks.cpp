@@ -82,7 +82,7 @@ std::span<const GalleryTank> GalleryTanks() {
         {{"WoodBog", 34, 2, -12, 6, 20}, {"ClayPot", 14, 1, 12, -2, 200}, {"StoneSlate", 16, 4, 22, 9},
          {"StoneARound", 6, 3, 2, -9}, {"JavaFern", 18, 2, -20, 10}, {"JavaFern", 14, 5, -3, 13},
          {"Hornwort", 26, 3, 27, 15}, {"WaterTrumpet", 11, 6, -26, -6}},
-        "SandWarm", {{"KuhliLoach", 6}, {"ClownLoach", 1}}};
+        "SandWarm", {{"KuhliLoach", 8}, {"TigerBarb", 7}}};
     static const TankLayout cichlidRocks{Types::Rect, sized(16, 8, 8), "colorDarkBlue",
         {{"StoneHoley", 26, 2, -20, 8}, {"StoneHoley", 20, 5, -4, 11}, {"StoneHoley", 24, 7, 18, 8},
          {"StoneHoley", 12, 3, 8, -4}, {"StoneBGrey", 8, 4, -10, -8}, {"StoneBGrey", 6, 7, 28, -6},
@@ -143,7 +143,7 @@ namespace {
 constexpr float StartShare =
     0.65f; // of its size above the ground: nothing touches there yet, nor does it leave the water
 constexpr float SunkShare = 0.06f; // of its size that a stone has sunk into the ground
-constexpr int FramesToSwim = 900;  // until the fish are where they like to be
+constexpr int FramesToSwim = 480;  // until the fish are where they like to be
 
 AquariumCreationData DataOf(GameReal& game, const TankLayout& layout) {
     // The first tank's own kind would answer with what was written last.
