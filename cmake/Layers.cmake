@@ -146,8 +146,8 @@ function(test_programs)
     elseif(name STREQUAL "pictures")
       target_link_libraries(${target} PRIVATE all_scenes)
     endif()
-    if(name STREQUAL "app") # starts it
-      add_dependencies(${target} career)
+    if(name STREQUAL "app") # starts them
+      add_dependencies(${target} career aquarium)
     endif()
     target_compile_definitions(${target} PRIVATE SOURCE_FOLDER="${CMAKE_SOURCE_DIR}" CONTENT_FOLDER="${CMAKE_SOURCE_DIR}/content")
     # GCC 12's leak checker takes the start of some thread-local blocks of loaded libraries (drivers) for a header, reads

@@ -23,6 +23,10 @@ ICloudStoreManager::PublishAquarium(const std::shared_ptr<PublishAquariumInforma
 std::shared_ptr<IDelayedValue<Result<UnpublishAquariumResult>>> ICloudStoreManager::UnpublishAquarium(Aquarium&) {
     return nullptr;
 }
+std::shared_ptr<IDelayedValue<Result<UnpublishAquariumResult>>>
+ICloudStoreManager::UnpublishAquarium(const PublishAquariumInformation&, GameBase&) {
+    return nullptr;
+}
 std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerTransferInvalidGameResults>>>
 ICloudStoreManager::TransferInvalidGame(GameBase&, const std::vector<uint8_t>&, const Guid&) {
     return nullptr;

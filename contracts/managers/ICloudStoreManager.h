@@ -137,6 +137,9 @@ public:
     virtual std::shared_ptr<IDelayedValue<Result<PublishAquariumResult>>>
     PublishAquarium(const std::shared_ptr<PublishAquariumInformation>& information, GameBase& game);
     virtual std::shared_ptr<IDelayedValue<Result<UnpublishAquariumResult>>> UnpublishAquarium(Aquarium& aquarium);
+    // What was published so, when the aquarium itself is gone.
+    virtual std::shared_ptr<IDelayedValue<Result<UnpublishAquariumResult>>>
+    UnpublishAquarium(const PublishAquariumInformation& information, GameBase& game);
     // The bytes of a saved game that can't be read, for support to look at.
     virtual std::shared_ptr<IDelayedValue<Result<ICloudStoreManagerTransferInvalidGameResults>>>
     TransferInvalidGame(GameBase& game, const std::vector<uint8_t>& data, const Guid& guid);

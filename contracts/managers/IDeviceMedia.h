@@ -31,6 +31,7 @@ public:
     virtual bool IsPicking() = 0;
     // The path of a picture; empty when the player chose none.
     virtual void PickPicture(const std::string& title, const Action<std::string>& onPicked) = 0;
+    virtual void StopLookingForPictures() = 0; // nobody waits for them any more: nothing is shown nor answered
     virtual void SharePicture(const std::string& path) = 0;
     virtual void ShareText(const std::string& text) = 0;
 };

@@ -25,6 +25,7 @@ public:
             CheckGills();
             CheckHead();
             for (size_t i = 0; i < s_.extensionData.size(); ++i) CheckExtension(i);
+            CheckMarkings();
         }
         return std::move(faults_);
     }
@@ -138,6 +139,32 @@ private:
                     std::fabs(extension.shapeScaleY.lastPoint().y + 100) < 0.01f,
                 place + ".shapeScaleY: must run from y = 0 to -100");
     }
+
+    // Flat fish are painted from above: the back at the upper edge of their skin, the belly at the lower one. What lies
+    // between the two belongs to nobody, and a border there ends anywhere on a crossbreed's body.
+    void CheckMarkings() {
+        if (!s_.useTopTextureProjection()) return;
+        const float whole = ShcHelper::ApproxCircumference(s_.bezierTop.maxYPosition().y, s_.bezierSide.dimension().y);
+        const auto isOff = [&](Vector2 point) {
+            if (point.x < 1 || point.x > 99) return false;
+            const ShcHelper::Extent body = ShcHelper::GetMinMaxY(s_.bezierSide, point.x);
+            const float halfWidth = s_.bezierTop.GetIntersectionsX(point.x).front().y;
+            const float half = ShcHelper::ApproxCircumference(halfWidth, body.max - body.min) / 2;
+            return point.y > half + MostOffSkin && point.y < whole - half - MostOffSkin;
+        };
+        const auto& markings = s_.textureData.spriteAggregate;
+        for (size_t i = 0; i < markings.size(); ++i) {
+            if (!markings[i].useBezier()) continue;
+            for (float t = 0; t <= 1; t += 0.01f)
+                if (const Vector2 at = markings[i].fillBezier.GetBezierPointAtPosition(t); !Require(
+                        !isOff(at),
+                        fmt::format("textureData.spriteAggregate[{}].fillBezier: leaves the skin at {:.1f}, {:.1f}", i,
+                                    at.x, at.y)))
+                    break;
+        }
+    }
+
+    static constexpr float MostOffSkin = 1.5f;
 
     const FishData& s_;
     std::vector<std::string> faults_;

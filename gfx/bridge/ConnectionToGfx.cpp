@@ -124,9 +124,9 @@ bool ConnectionToGfx::ExecuteCommand(const std::string& command, std::span<const
     };
     if (Same(command, "halfres")) {
         const bool on = parameters.size() == 1 && Same(parameters[0], "on");
-        SceneOptions options = Scene().Options();
-        options.Downscaling = on;
-        Scene().SetOptions(options);
+        // The player's own option, so it lasts; the scene follows it.
+        IObservableObject<bool>& option = connectionFromGfx_->GlobalSettings().DownscalingEnabled();
+        dynamic_cast<IWritableObservableObject<bool>&>(option).Set(on);
         return answer("Processed " + command + " with parameters " + (on ? "On" : "Off"));
     }
     if (Same(command, "texcache")) return answer(manager->PrintTexCacheStats());

@@ -252,12 +252,20 @@ CloudStoreManager::PublishAquarium(const std::shared_ptr<PublishAquariumInformat
     });
 }
 
-// One that is gone already is as good.
 CloudStoreManager::Value<UnpublishAquariumResult> CloudStoreManager::UnpublishAquarium(Aquarium& aquarium) {
-    using T = UnpublishAquariumResult;
     const Owner owner = OwnerOf(aquarium.Game());
-    const AquariumCreationData tank = aquarium.GetCreationData();
-    const std::string name = tank.LastPublicationRandomness + ":" + owner.Guid + ":" + tank.IdOrNoneForCreateNew.Id();
+    return Withdraw(aquarium.GetCreationData(), owner.Guid, owner);
+}
+CloudStoreManager::Value<UnpublishAquariumResult>
+CloudStoreManager::UnpublishAquarium(const PublishAquariumInformation& information, GameBase& game) {
+    return Withdraw(information.Aquarium.CreationData, information.GameIdPublisher.ToString(), OwnerOf(game));
+}
+
+// One that is gone already is as good.
+CloudStoreManager::Value<UnpublishAquariumResult>
+CloudStoreManager::Withdraw(const AquariumCreationData& tank, const std::string& publisher, const Owner& owner) {
+    using T = UnpublishAquariumResult;
+    const std::string name = tank.LastPublicationRandomness + ":" + publisher + ":" + tank.IdOrNoneForCreateNew.Id();
     return Begin<T>([this, name, owner](const Report<T>& report) {
         if (!BlobRequests::IsPublishedTank(name)) return report(Answer<T>(Success)); // it never was online
         http_->Send(

@@ -15,6 +15,7 @@
 namespace kt7 {
 
 class BytePersister;
+struct AquariumCreationData;
 
 // The game's client of the maker's backend: a storage of blobs, and functions that answer JSON. Each request is signed,
 // and so is each answer of a function. Failures carry a code beside what went wrong.
@@ -34,6 +35,8 @@ public:
     Value<PublishAquariumResult> PublishAquarium(const std::shared_ptr<PublishAquariumInformation>& information,
                                                  GameBase& game) override;
     Value<UnpublishAquariumResult> UnpublishAquarium(Aquarium& aquarium) override;
+    Value<UnpublishAquariumResult> UnpublishAquarium(const PublishAquariumInformation& information,
+                                                     GameBase& game) override;
 
     // Visiting
     Value<GetAquariumResult> GetRandomAquarium() override;
@@ -88,6 +91,8 @@ private:
     template <class T>
     Value<T> Ask(const char* route, platform::Json::Object request, bool isValid,
                  std::function<void(const FunctionAnswer&, T&)> take = {}, const std::string& ownerKey = {});
+    Value<UnpublishAquariumResult> Withdraw(const AquariumCreationData& tank, const std::string& publisher,
+                                            const Owner& owner);
     template <class T>
     void Upload(const Report<T>& report, const std::string& container, const std::string& name, Bytes body,
                 const std::string& tags, const Owner& owner, std::function<T()> success);

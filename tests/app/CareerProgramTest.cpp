@@ -21,6 +21,7 @@
 #include <random>
 #include <sstream>
 #include <string>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
@@ -28,7 +29,6 @@
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
 using std::chrono::milliseconds;
 
 // One run of the program that lies beside this one. What it prints goes to a file, so that it never waits for us.
@@ -36,8 +36,9 @@ class Program {
 public:
     Program(const std::filesystem::path& folder, const std::filesystem::path& commands)
         : Program(folder, std::vector<std::string>{"--do=" + commands.string()}) {}
-    Program(const std::filesystem::path& folder, std::vector<std::string> arguments) : output_(folder / "output.txt") {
-        const std::string program = std::filesystem::canonical("/proc/self/exe").parent_path() / "career";
+    Program(const std::filesystem::path& folder, std::vector<std::string> arguments, const char* name = "career")
+        : output_(folder / "output.txt") {
+        const std::string program = std::filesystem::canonical("/proc/self/exe").parent_path() / name;
         const std::string data = "--data=" + (folder / "data").string();
         arguments.insert(arguments.begin(), {program, data});
         std::vector<char*> pointers;
@@ -47,6 +48,7 @@ public:
         const int log = open((folder / "log.txt").c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
         process_ = fork();
         if (process_ == 0) {
+            signal(SIGXFSZ, SIG_IGN); // too long a file is an error like a full disk
             dup2(out, STDOUT_FILENO);
             dup2(log, STDERR_FILENO);
             execv(program.c_str(), pointers.data());
@@ -55,6 +57,7 @@ public:
         close(out);
         close(log);
     }
+    Program(const Program&) = delete;
     ~Program() {
         if (process_ > 0) End(SIGKILL);
     }
@@ -77,6 +80,11 @@ public:
             if (!After(words).empty()) return true;
         return false;
     }
+    // Its files end there, as on a full disk; with RLIM_INFINITY there is room again.
+    void LimitFiles(rlim_t bytes) const {
+        const rlimit limit{bytes, RLIM_INFINITY};
+        ASSERT_EQ(prlimit(process_, RLIMIT_FSIZE, &limit, nullptr), 0);
+    }
     // Answers the exit code; -1 when a signal ended it. Without a signal it waits for the program's own end.
     int End(int signal = 0) {
         if (signal) kill(process_, signal);
@@ -96,14 +104,24 @@ struct CareerProgramTest : testing::Test {
         folder.Write("commands.txt", commands);
         return Program(folder.Path(), folder.Path() / "commands.txt");
     }
+    // A career with an aquarium; answers when it was saved last.
+    std::string Begun() {
+        Program program = Start("buy aquarium\nbuy creature cpd1 2\nplay 10s\nsave\nsave\nsave\nquit\n");
+        EXPECT_EQ(program.End(), 0);
+        return program.After("saved ");
+    }
+    static std::string Played(Program program) {
+        program.End();
+        return program.After("plays ").substr(0, 36);
+    }
     tests::TemporaryFolder folder;
 };
 
 // Whenever it is killed, the next start goes on with the last save that the program spoke of, or a newer one.
-// KILL_SECONDS=60 looks harder.
+// KILLS=400 looks harder.
 TEST_F(CareerProgramTest, Killed) {
-    const char* const wanted = std::getenv("KILL_SECONDS");
-    const auto end = Clock::now() + std::chrono::seconds(wanted ? std::atoi(wanted) : 5);
+    const char* const wanted = std::getenv("KILLS");
+    const int kills = wanted ? std::atoi(wanted) : 8;
     std::string commands = "buy aquarium\nbuy creature cpd1 2\n";
     for (int i = 0; i < 10'000; ++i) commands += "save\nplay 2s\nfeed\n";
 
@@ -111,7 +129,7 @@ TEST_F(CareerProgramTest, Killed) {
     const auto wait = [&](unsigned most) { std::this_thread::sleep_for(milliseconds(chance() % most)); };
     std::string game, saved;
     int checked = 0;
-    for (int run = 0; Clock::now() < end || checked < 3; ++run) {
+    for (int run = 0; run < kills; ++run) {
         Program program = Start(commands);
         if (run % 4 == 3) { // while it loads
             wait(1000);
@@ -129,7 +147,69 @@ TEST_F(CareerProgramTest, Killed) {
         }
         if (const std::string last = program.After("saved "); !last.empty()) saved = last, game = plays;
     }
-    EXPECT_GT(checked, 0);
+    EXPECT_GT(checked, kills / 4);
+}
+
+// The player reads why nothing is saved, what was there stays, and as soon as there is room saving goes on.
+TEST_F(CareerProgramTest, FullDisk) {
+    const std::string saved = Begun();
+    Program full = Start("play 10m\nfriend\nplay 100000d\n");
+    full.LimitFiles(2000);
+    ASSERT_TRUE(full.WaitFor("couldn't be saved"));
+    EXPECT_EQ(full.After("saved "), "");
+    full.LimitFiles(RLIM_INFINITY);
+    EXPECT_TRUE(full.WaitFor("saved "));
+    full.LimitFiles(2000);
+    std::this_thread::sleep_for(milliseconds(200));
+    const std::string last = full.After("saved ");
+    full.End(SIGKILL);
+    Program next = Start("quit\n");
+    EXPECT_EQ(next.End(), 0);
+    EXPECT_GT(last, saved);
+    EXPECT_GE(next.After("there is a save of ").substr(0, last.size()), last);
+}
+
+TEST_F(CareerProgramTest, TwoAtOnce) {
+    Program first = Start("play 100000d\n");
+    ASSERT_TRUE(first.WaitFor("plays "));
+    const std::string game = first.After("plays ").substr(0, 36);
+    const tests::TemporaryFolder elsewhere;
+    Program second(elsewhere.Path(), std::vector<std::string>{"--data=" + (folder.Path() / "data").string()});
+    EXPECT_EQ(second.End(), 1);
+    EXPECT_EQ(second.After("plays "), "");
+    EXPECT_EQ(first.End(SIGTERM), 0);
+    EXPECT_EQ(Played(Start("quit\n")), game);
+}
+
+// With all copies damaged, the player goes on with the backup and reads so.
+TEST_F(CareerProgramTest, DamagedCopies) {
+    Begun();
+    const std::string game = Played(Start("quit\n"));
+    for (const char* const copy : {"data/kt7mobile", "data/kt7mobile.bak", "data/kt7mobile.bak2"}) {
+        ASSERT_TRUE(std::filesystem::exists(folder.Path() / copy));
+        folder.Write(copy, std::string(1000, 'x'));
+    }
+    Program program = Start("friend\nstatus\nquit\n");
+    program.End();
+    EXPECT_EQ(program.After("plays ").substr(0, 36), game);
+    EXPECT_NE(program.After("status: ").find("1 aquariums"), std::string::npos);
+    EXPECT_FALSE(program.After("You play on with its backup of ").empty());
+}
+
+// Once the clock was more than a year ahead. The real program doesn't wait until then.
+TEST_F(CareerProgramTest, WrongClock) {
+    Begun();
+    ASSERT_EQ(Start("away 400d\nsave\nquit\n").End(), 0);
+    folder.Write("commands.txt", "play 2s\nsave\n");
+    Program real(folder.Path(), {"--device=null", "--do=" + (folder.Path() / "commands.txt").string()}, "aquarium");
+    EXPECT_EQ(real.End(), 0);
+    Program next = Start("status\nquit\n");
+    EXPECT_EQ(next.End(), 0);
+    const std::time_t tomorrow = std::time(nullptr) + 24 * 3600;
+    char latest[32];
+    std::strftime(latest, sizeof latest, "%Y-%m-%d %H:%M:%S", std::gmtime(&tomorrow));
+    EXPECT_LT(next.After("there is a save of ").substr(0, 19), latest);
+    EXPECT_NE(next.After("status: ").find("1 aquariums"), std::string::npos);
 }
 
 TEST_F(CareerProgramTest, EndsAsTheSystemWishesAndGoesOn) {

@@ -136,6 +136,21 @@ TEST_F(SharedTanksInWindows, ForgetTheirPublicationOnlyWithTheServer) {
     EXPECT_FALSE(Tank().MightBeOnline());
 }
 
+// The sale's own withdrawal came before the tank was there.
+TEST_F(SharedTanksInWindows, SoldWhileTheyArePublishedAreWithdrawn) {
+    tests::OwnTank(career.stage.Game());
+    sea.Wire->IsSlow = true;
+    Publish();
+    career.Play(0.3);
+    ASSERT_TRUE(career.stage.Game().Aquariums().Sell(&Tank()).Success());
+    for (int i = 0; i < 3; ++i) sea.Wire->Deliver(), career.Play(0.2);
+    std::vector<std::string> sent;
+    for (const HttpRequest& request : sea.Wire->Sent) sent.push_back(request.Method);
+    ASSERT_GE(sent.size(), 2u);
+    EXPECT_EQ(sent.back(), "DELETE");
+    EXPECT_EQ(sent[sent.size() - 2], "PUT");
+}
+
 // The answer belongs to a game that is over by then.
 TEST_F(SharedTanksInWindows, OfAnotherGameKeepTheirPublication) {
     tests::OwnTank(career.stage.Game());

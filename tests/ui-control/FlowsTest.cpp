@@ -178,6 +178,7 @@ public:
     void PickPicture(const std::string&, const Action<std::string>& onPicked) override {
         service_.Do(Fn([onPicked, path = service_.Answer == Answers::None ? "" : Picture] { onPicked(path); }));
     }
+    void StopLookingForPictures() override {}
     void SharePicture(const std::string&) override { Share(); }
     void ShareText(const std::string&) override { Share(); }
 
@@ -465,6 +466,7 @@ TEST(LocalDeviceMedia, FindsPicturesNewestFirst) {
     for (const std::string& path : LocalDeviceMedia::FindPictures(folder.Path().string()))
         names.push_back(fs::path(path).filename().string());
     EXPECT_EQ(names, (std::vector<std::string>{"b.png", "a.JPG", "c.jpeg"}));
+    EXPECT_TRUE(LocalDeviceMedia::FindPictures(folder.Path().string(), false).empty()); // the player has gone on
 }
 
 } // namespace

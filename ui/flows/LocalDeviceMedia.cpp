@@ -44,7 +44,7 @@ void LocalDeviceMedia::SavePicture(std::span<const uint8_t> png, const File& fil
     onSaved(true);
 }
 
-std::vector<std::string> LocalDeviceMedia::FindPictures(const std::string& folder) {
+std::vector<std::string> LocalDeviceMedia::FindPictures(const std::string& folder, const std::atomic<bool>& isWanted) {
     namespace fs = std::filesystem;
     struct Found {
         fs::file_time_type Changed;
@@ -53,7 +53,7 @@ std::vector<std::string> LocalDeviceMedia::FindPictures(const std::string& folde
     std::vector<Found> found;
     std::error_code error;
     fs::recursive_directory_iterator each(folder, fs::directory_options::skip_permission_denied, error), end;
-    for (; !error && each != end; each.increment(error)) {
+    for (; isWanted && !error && each != end; each.increment(error)) {
         const fs::path& path = each->path();
         std::error_code unreadable;
         const bool isHidden = path.filename().string().starts_with('.');
@@ -76,23 +76,32 @@ std::vector<std::string> LocalDeviceMedia::FindPictures(const std::string& folde
 
 bool LocalDeviceMedia::IsPicking() {
     const std::shared_ptr<IModalWindow> picker = picker_.lock();
-    return isLooking_ || (picker && WindowStateExtensions::IsShownOrBeingShown(picker->WindowState()));
+    return search_ || (picker && WindowStateExtensions::IsShownOrBeingShown(picker->WindowState()));
 }
 
 void LocalDeviceMedia::PickPicture(const std::string& title, const Action<std::string>& onPicked) {
     const std::string folder = Folder::PICTURES.GetFullFolder(uiContext_->FolderContext());
     const auto files = std::make_shared<std::vector<std::string>>();
-    isLooking_ = true;
+    const auto search = std::make_shared<std::atomic<bool>>(true);
+    search_ = search;
     uiContext_->ThreadingManager()->ExecuteAsync(
-        Fn([folder, files] { Guarded("looking for pictures", [&] { *files = FindPictures(folder); }); }),
-        Fn(this, [this, title, folder, files, onPicked] {
-            isLooking_ = false;
+        Fn([folder, files, search] {
+            Guarded("looking for pictures", [&] { *files = FindPictures(folder, *search); });
+        }),
+        Fn(this, [this, title, folder, files, onPicked, search] {
+            if (!*search) return;
+            search_ = nullptr;
             const auto picker = std::make_shared<ModalWindow>(*uiContext_, ModalWindowTypes::None, "PicturePickerUI",
                                                               PicturePicker{title, folder, *files, onPicked});
             picker_ = picker;
             uiContext_->ModalWindowManager()->Show(picker);
             if (!IsPicking()) onPicked({}); // nothing can be shown
         }));
+}
+
+void LocalDeviceMedia::StopLookingForPictures() {
+    if (search_) *search_ = false;
+    search_ = nullptr;
 }
 
 void LocalDeviceMedia::SharePicture(const std::string& path) {

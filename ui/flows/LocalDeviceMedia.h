@@ -3,6 +3,7 @@
 #include "contracts/managers/IDeviceMedia.h"
 #include "core/managers/ManagerBase.h"
 
+#include <atomic>
 #include <memory>
 #include <string>
 #include <vector>
@@ -29,18 +30,19 @@ public:
                      const Action<bool>& onSaved) override; // never over another one
     bool IsPicking() override;
     void PickPicture(const std::string& title, const Action<std::string>& onPicked) override;
+    void StopLookingForPictures() override;
     void SharePicture(const std::string& path) override;
     void ShareText(const std::string& text) override;
 
     // PNG and JPG files in the folder and below it, newest first.
-    static std::vector<std::string> FindPictures(const std::string& folder);
+    static std::vector<std::string> FindPictures(const std::string& folder, const std::atomic<bool>& isWanted = true);
 
 protected:
     void InjectionManagerSetCalledOnceOnly() override;
 
 private:
     std::unique_ptr<IUIContext> uiContext_;
-    bool isLooking_ = false; // for pictures
+    std::shared_ptr<std::atomic<bool>> search_; // for pictures, while it runs: whether somebody waits for it
     std::weak_ptr<IModalWindow> picker_;
 };
 

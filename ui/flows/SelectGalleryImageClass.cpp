@@ -38,6 +38,8 @@ void SelectGalleryImageClass::Pick() {
                         }));
 }
 
+void SelectGalleryImageClass::CancelAdditionalCode() { Media().StopLookingForPictures(); }
+
 // The file is read beside the main thread: photos are large.
 void SelectGalleryImageClass::Load(const std::string& path) {
     struct Loaded {

@@ -16,6 +16,7 @@ public:
 
 protected:
     void Begin() override;
+    void CancelAdditionalCode() override;
 
 private:
     void Pick();

@@ -1,3 +1,5 @@
+#include "ui/encapsulations/containers/AquariumCloning.h"
+
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/identifiers/IIdentifierManager.h"
@@ -63,33 +65,35 @@ CloneRefusal PayAndAdd(Aquariums& aquariums, const std::shared_ptr<Aquarium>& co
 
 } // namespace
 
-bool EditAquariumEncapsulation::CanCloneAquarium() {
-    return PermissionResultExtensions::Has(aquarium_->Permissions().CanClone());
-}
+AquariumCloning::AquariumCloning(std::shared_ptr<Aquarium> source) : source_(std::move(source)) {}
+AquariumCloning::~AquariumCloning() = default;
 
-void EditAquariumEncapsulation::ShowCloneAquariumUI(const IUIContext& ui,
-                                                    const Action<std::shared_ptr<Aquarium>>& onCloned) {
+bool AquariumCloning::CanClone() const { return PermissionResultExtensions::Has(source_->Permissions().CanClone()); }
+
+void AquariumCloning::ShowUI(const IUIContext& ui, const Callback& onCloned) const {
     ILidManager& texts = *ui.LidManager();
     IUIManager& manager = *ui.UIManager();
-    Aquariums& aquariums = aquarium_->Game().Aquariums();
+    Aquariums& aquariums = source_->Game().Aquariums();
 
-    if (!IsWithin(ContainerSize(), GetSupportedSizes(true))) {
-        const ILogicSkillTypes skill = ContainerSize().AsRect() ? ILogicSkillTypes::AquaristLargerTanks
-                                                                : ILogicSkillTypes::AquaristLargerTanksRound;
+    IContainerSize& size = source_->ContainerSize();
+    if (!IsWithin(size, EditAquariumEncapsulation(source_).GetSupportedSizes(true))) {
+        const ILogicSkillTypes skill =
+            size.AsRect() ? ILogicSkillTypes::AquaristLargerTanks : ILogicSkillTypes::AquaristLargerTanksRound;
         return manager.ShowChooseMessage(texts.CloneAquariumSkillSizeRequired(),
                                          Fn([&manager, skill] { manager.ShowDetailedSkillOverview(skill); }), {},
                                          texts.CloneAquariumSkillSizeRequiredGet(), texts.Cancel(), {}, nullptr);
     }
     if (!aquariums.Items().HasCapacity()) {
-        if (CanIncreaseCount(aquariums)) return IncreaseCountWithUIIntegration(ui, aquariums, {}, true);
+        if (EditAquariumEncapsulation::CanIncreaseCount(aquariums))
+            return EditAquariumEncapsulation::IncreaseCountWithUIIntegration(ui, aquariums, {}, true);
         return manager.HandleBuyError(BuyResults::ErrorNoCapacity, Price::Free());
     }
 
-    const AquariumClone clone = aquarium_->GetCreationParametersCloneInGame();
+    const AquariumClone clone = source_->GetCreationParametersCloneInGame();
     Price coins = clone.PriceTankCoins, diamonds = clone.PriceTankDiamonds;
     coins.Add(clone.PriceDecoCoins);
     diamonds.Add(clone.PriceDecoDiamonds);
-    const Func<bool> makeClone = Fn([&ui, &aquariums, source = aquarium_, clone, coins, diamonds, onCloned] {
+    const Func<bool> makeClone = Fn([&ui, &aquariums, source = source_, clone, coins, diamonds, onCloned] {
         for (const Price& price : {diamonds, coins}) {
             if (aquariums.Game().CanAfford(price)) continue;
             ui.UIManager()->HandleBuyError(BuyResults::ErrorInsufficientFunds, price);

@@ -1,3 +1,5 @@
+#include "ui/encapsulations/containers/AquariumPublishing.h"
+
 #include "contracts/items/BackgroundTypes.h"
 #include "contracts/managers/Await.h"
 #include "contracts/managers/GameUIModes.h"
@@ -17,14 +19,13 @@
 #include "game/placed/Background.h"
 #include "game/placed/BackgroundPrototype.h"
 #include "game/placed/ListOfBackgrounds.h"
-#include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
 
 namespace kt7 {
 
 namespace {
 
-using Publish = ICloudStoreManagerPublishAquariumResults;
-using Unpublish = ICloudStoreManagerUnpublishAquariumResults;
+using PublishResults = ICloudStoreManagerPublishAquariumResults;
+using UnpublishResults = ICloudStoreManagerUnpublishAquariumResults;
 
 // A tank that the player still owns in the game of its time; none when it was sold meanwhile.
 std::shared_ptr<Aquarium> StillOwned(const std::weak_ptr<Aquarium>& waiting) {
@@ -32,12 +33,25 @@ std::shared_ptr<Aquarium> StillOwned(const std::weak_ptr<Aquarium>& waiting) {
     return aquarium && aquarium->Game().Aquariums().Items().Contains(aquarium.get()) ? aquarium : nullptr;
 }
 
-void ShowPublishError(const IUIContext& ui, Publish code) {
-    if (code == Publish::E_NotConnected) return ui.UIManager()->HandleOfflineError();
+// What was sent, to take it away again when the tank was sold meanwhile. A game that is over keeps what it published.
+struct Sent {
+    std::weak_ptr<GameBase> Game;
+    std::shared_ptr<PublishAquariumInformation> Information;
+
+    void Withdraw() const {
+        const std::shared_ptr<GameBase> game = Game.lock();
+        ICloudStoreManager* const cloud = game ? game->GameContext().CloudStoreManager() : nullptr;
+        if (const auto request = cloud ? cloud->UnpublishAquarium(*Information, *game) : nullptr)
+            request->StartGettingIfNeeded();
+    }
+};
+
+void ShowPublishError(const IUIContext& ui, PublishResults code) {
+    if (code == PublishResults::E_NotConnected) return ui.UIManager()->HandleOfflineError();
     ui.UIManager()->ShowErrorMessage(ui.LidManager()->GetErrorPublishAquarium(code));
 }
-void ShowUnpublishError(const IUIContext& ui, Unpublish code) {
-    if (code == Unpublish::ErrotNotConnected) return ui.UIManager()->HandleOfflineError();
+void ShowUnpublishError(const IUIContext& ui, UnpublishResults code) {
+    if (code == UnpublishResults::ErrotNotConnected) return ui.UIManager()->HandleOfflineError();
     ui.UIManager()->ShowErrorMessage(ui.LidManager()->GetErrorUnpublishAquarium(code));
 }
 
@@ -52,38 +66,30 @@ void GoToBackground(const IUIContext& ui, const std::weak_ptr<Aquarium>& waiting
 
 } // namespace
 
-bool EditAquariumEncapsulation::IsPublished() {
+AquariumPublishing::AquariumPublishing(std::shared_ptr<Aquarium> aquarium) : aquarium_(std::move(aquarium)) {}
+AquariumPublishing::~AquariumPublishing() = default;
+
+bool AquariumPublishing::IsPublished() const {
     return aquarium_->PublicationState() == AquariumPublicationStates::Published;
 }
-bool EditAquariumEncapsulation::CanUnpublish() { return aquarium_->MightBeOnline(); }
-std::string EditAquariumEncapsulation::ServerAssignedPublicationIdUserFacing() {
-    return aquarium_->ServerAssignedPublicationIdUserFacing();
-}
-EditAquariumEncapsulation::Text EditAquariumEncapsulation::GetUnpublishedInText(const IUIContext& ui) {
-    return ui.LidManager()->GetUnpublishedIn(aquarium_->UnpublishedAtUTC());
-}
-void EditAquariumEncapsulation::ShowPublicationDetails(const IUIContext& ui) {
-    ui.UIManager()->ShowPublishedAquariumDetails(std::make_shared<EditAquariumEncapsulation>(aquarium_));
-}
-bool EditAquariumEncapsulation::CanCopyCode() {
-    return IsPublished() && !ServerAssignedPublicationIdUserFacing().empty();
-}
-void EditAquariumEncapsulation::CopyCodeWithUIIntegration(const IUIContext& ui) {
+std::string AquariumPublishing::Code() const { return aquarium_->ServerAssignedPublicationIdUserFacing(); }
+
+bool AquariumPublishing::CanCopyCode() const { return IsPublished() && !Code().empty(); }
+void AquariumPublishing::CopyCode(const IUIContext& ui) const {
     if (!CanCopyCode()) return;
-    ui.EngineUIManager()->CopyToClipboard(ServerAssignedPublicationIdUserFacing());
+    ui.EngineUIManager()->CopyToClipboard(Code());
     ui.ToastManager()->ShowToast(ui.LidManager()->AquariumCopyCodeDone());
 }
-bool EditAquariumEncapsulation::CanShareCodeLink() {
+bool AquariumPublishing::CanShareLink() const {
     IDeepLinkManager* const links = aquarium_->Game().GameContext().DeepLinkManager();
-    return CanCopyCode() && links && !links->GetDeepLink(ServerAssignedPublicationIdUserFacing()).empty();
+    return CanCopyCode() && links && !links->GetDeepLink(Code()).empty();
 }
-void EditAquariumEncapsulation::ShareCodeLinkWithUIIntegration(const IUIContext& ui) {
-    if (!CanShareCodeLink()) return;
-    IDeepLinkManager& links = *aquarium_->Game().GameContext().DeepLinkManager();
-    ui.UIManager()->ShowShareText(links.GetDeepLink(ServerAssignedPublicationIdUserFacing()));
+void AquariumPublishing::ShareLink(const IUIContext& ui) const {
+    if (CanShareLink())
+        ui.UIManager()->ShowShareText(aquarium_->Game().GameContext().DeepLinkManager()->GetDeepLink(Code()));
 }
 
-void EditAquariumEncapsulation::PublishWithUIIntegration(const IUIContext& ui, const Action<Publish>& onDone) {
+void AquariumPublishing::Publish(const IUIContext& ui, const Action<PublishResults>& onDone) const {
     if (!ui.UIManager()->HasBackend()) return ui.UIManager()->ShowErrorMessage(ui.LidManager()->ErrorNoBackend());
     const ILogicAquariumBeautifyStates state = aquarium_->GetBeautifyState();
     if (ILogicAquariumBeautifyStateExtensions::BeautifyNeeded(state))
@@ -96,25 +102,30 @@ void EditAquariumEncapsulation::PublishWithUIIntegration(const IUIContext& ui, c
                                                 Fn([&ui, waiting] { GoToBackground(ui, waiting); }), {}, {});
 
     PublishAquariumResult offline;
-    offline.Result = Publish::E_NotConnected;
-    const auto collected = std::make_shared<Publish>(Publish::Success); // else why nothing was sent
+    offline.Result = PublishResults::E_NotConnected;
+    const auto collected = std::make_shared<PublishResults>(PublishResults::Success); // else why nothing was sent
+    const auto sent = std::make_shared<Sent>();
     Await<PublishAquariumResult>(
         ui, true,
-        [waiting, collected]() -> std::shared_ptr<IDelayedValue<Result<PublishAquariumResult>>> {
+        [waiting, collected, sent]() -> std::shared_ptr<IDelayedValue<Result<PublishAquariumResult>>> {
             const auto aquarium = StillOwned(waiting);
             ICloudStoreManager* const cloud = aquarium ? aquarium->Game().GameContext().CloudStoreManager() : nullptr;
             if (!cloud) return nullptr;
             const auto information = aquarium->CollectPublishInformation();
             *collected = CodeOf(information);
-            if (*collected != Publish::Success) return nullptr;
+            if (*collected != PublishResults::Success) return nullptr;
+            *sent = {Hold(&aquarium->Game()), information.Value2()};
             return cloud->PublishAquarium(information.Value2(), aquarium->Game());
         },
         offline,
-        [&ui, waiting, collected, onDone](const Result<PublishAquariumResult>& answer, bool cancelled) {
-            const Publish code = *collected != Publish::Success ? *collected : answer.Value().Result;
-            if (code == Publish::Success) {
+        [&ui, waiting, collected, sent, onDone](const Result<PublishAquariumResult>& answer, bool cancelled) {
+            const PublishResults code = *collected != PublishResults::Success ? *collected : answer.Value().Result;
+            if (code == PublishResults::Success) {
                 // Also after a cancel: others can visit it.
-                if (const auto aquarium = StillOwned(waiting)) aquarium->OnPublished(answer.Value());
+                if (const auto aquarium = StillOwned(waiting))
+                    aquarium->OnPublished(answer.Value());
+                else
+                    sent->Withdraw();
                 if (!cancelled) ui.ToastManager()->ShowToast(ui.LidManager()->AquariumPublishedMessage());
             } else if (!cancelled) {
                 ShowPublishError(ui, code);
@@ -123,7 +134,7 @@ void EditAquariumEncapsulation::PublishWithUIIntegration(const IUIContext& ui, c
         });
 }
 
-void EditAquariumEncapsulation::UnpublishWithUIIntegration(const IUIContext& ui, const Action<Unpublish>& onDone) {
+void AquariumPublishing::Withdraw(const IUIContext& ui, const Action<UnpublishResults>& onDone) const {
     const std::weak_ptr<Aquarium> waiting = aquarium_;
     Await<UnpublishAquariumResult>(
         ui, false,
@@ -132,10 +143,10 @@ void EditAquariumEncapsulation::UnpublishWithUIIntegration(const IUIContext& ui,
             ICloudStoreManager* const cloud = aquarium ? aquarium->Game().GameContext().CloudStoreManager() : nullptr;
             return cloud ? cloud->UnpublishAquarium(*aquarium) : nullptr;
         },
-        UnpublishAquariumResult{Unpublish::ErrotNotConnected},
+        UnpublishAquariumResult{UnpublishResults::ErrotNotConnected},
         [&ui, waiting, onDone](const Result<UnpublishAquariumResult>& answer, bool) {
-            const Unpublish code = answer.Value().Result;
-            if (code == Unpublish::Success) {
+            const UnpublishResults code = answer.Value().Result;
+            if (code == UnpublishResults::Success) {
                 if (const auto aquarium = StillOwned(waiting)) aquarium->OnUnpublished(answer.Value());
                 ui.ToastManager()->ShowToast(ui.LidManager()->AquariumUnpublishedMessage());
             } else {
@@ -143,6 +154,12 @@ void EditAquariumEncapsulation::UnpublishWithUIIntegration(const IUIContext& ui,
             }
             onDone(code);
         });
+}
+
+void AquariumPublishing::WithdrawSold() const {
+    ICloudStoreManager* const cloud =
+        aquarium_->MightBeOnline() ? aquarium_->Game().GameContext().CloudStoreManager() : nullptr;
+    if (const auto request = cloud ? cloud->UnpublishAquarium(*aquarium_) : nullptr) request->StartGettingIfNeeded();
 }
 
 } // namespace kt7

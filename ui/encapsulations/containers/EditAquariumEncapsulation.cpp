@@ -14,6 +14,8 @@
 #include "game/core/GameContextImpl.h"
 #include "game/hints/GameCounts.h"
 #include "ui/encapsulations/SkillEncapsulation.h"
+#include "ui/encapsulations/containers/AquariumCloning.h"
+#include "ui/encapsulations/containers/AquariumPublishing.h"
 #include "ui/encapsulations/containers/ContainerTrade.h"
 
 namespace kt7 {
@@ -143,12 +145,8 @@ void EditAquariumEncapsulation::RemoveFromWithUIIntegration(Aquariums& aquariums
                                                             const Callback& onSuccess) {
     using Parts = MonetaryValuesForComponentsComponentTypes;
     ILidManager& texts = *ui.LidManager();
-    // Nobody can visit a tank that is gone. Whether that worked interests nobody.
-    const Callback unpublish = Fn([onSuccess, wasPublished = IsPublished()](const auto& sold) {
-        ICloudStoreManager* const cloud =
-            wasPublished ? sold->ToAquarium()->Game().GameContext().CloudStoreManager() : nullptr;
-        if (const auto request = cloud ? cloud->UnpublishAquarium(*sold->ToAquarium()) : nullptr)
-            request->StartGettingIfNeeded();
+    const Callback withdraw = Fn([onSuccess](const auto& sold) {
+        AquariumPublishing(sold->aquarium_).WithdrawSold();
         onSuccess(sold);
     });
     SellContainer<EditAquariumEncapsulation>(
@@ -157,7 +155,7 @@ void EditAquariumEncapsulation::RemoveFromWithUIIntegration(Aquariums& aquariums
          .Prices = aquariums.GetDetailedPriceSell(true, false, false, *aquarium_),
          .Shown = {Parts::Aquarium, Parts::EquipmentFilter, Parts::Creature, Parts::Decoration},
          .Toast = texts.GetAquariumRemovedMessage(GivenName())},
-        unpublish);
+        withdraw);
 }
 bool EditAquariumEncapsulation::CanMoveLeft(Aquariums& aquariums) {
     return aquariums.Items().CanMoveLeft(aquarium_.get());
@@ -172,6 +170,41 @@ bool EditAquariumEncapsulation::CanMoveRight(Aquariums& aquariums) {
 void EditAquariumEncapsulation::MoveRightWithUIIntegration(Aquariums& aquariums, const IUIContext&,
                                                            const Callback& onSuccess) {
     MoveContainer<EditAquariumEncapsulation>(aquariums, aquarium_, false, onSuccess);
+}
+
+// Copies and publication
+
+bool EditAquariumEncapsulation::CanCloneAquarium() { return AquariumCloning(aquarium_).CanClone(); }
+void EditAquariumEncapsulation::ShowCloneAquariumUI(const IUIContext& ui,
+                                                    const Action<std::shared_ptr<Aquarium>>& onCloned) {
+    AquariumCloning(aquarium_).ShowUI(ui, onCloned);
+}
+bool EditAquariumEncapsulation::IsPublished() { return AquariumPublishing(aquarium_).IsPublished(); }
+bool EditAquariumEncapsulation::CanUnpublish() { return aquarium_->MightBeOnline(); }
+std::string EditAquariumEncapsulation::ServerAssignedPublicationIdUserFacing() {
+    return AquariumPublishing(aquarium_).Code();
+}
+EditAquariumEncapsulation::Text EditAquariumEncapsulation::GetUnpublishedInText(const IUIContext& ui) {
+    return ui.LidManager()->GetUnpublishedIn(aquarium_->UnpublishedAtUTC());
+}
+void EditAquariumEncapsulation::ShowPublicationDetails(const IUIContext& ui) {
+    ui.UIManager()->ShowPublishedAquariumDetails(std::make_shared<EditAquariumEncapsulation>(aquarium_));
+}
+bool EditAquariumEncapsulation::CanCopyCode() { return AquariumPublishing(aquarium_).CanCopyCode(); }
+void EditAquariumEncapsulation::CopyCodeWithUIIntegration(const IUIContext& ui) {
+    AquariumPublishing(aquarium_).CopyCode(ui);
+}
+bool EditAquariumEncapsulation::CanShareCodeLink() { return AquariumPublishing(aquarium_).CanShareLink(); }
+void EditAquariumEncapsulation::ShareCodeLinkWithUIIntegration(const IUIContext& ui) {
+    AquariumPublishing(aquarium_).ShareLink(ui);
+}
+void EditAquariumEncapsulation::PublishWithUIIntegration(
+    const IUIContext& ui, const Action<ICloudStoreManagerPublishAquariumResults>& onDone) {
+    AquariumPublishing(aquarium_).Publish(ui, onDone);
+}
+void EditAquariumEncapsulation::UnpublishWithUIIntegration(
+    const IUIContext& ui, const Action<ICloudStoreManagerUnpublishAquariumResults>& onDone) {
+    AquariumPublishing(aquarium_).Withdraw(ui, onDone);
 }
 
 } // namespace kt7
