@@ -180,10 +180,13 @@ struct DomeCoral {
             const float bulge = 0.5f * (1 + 0.2f * wide.At(n));
             return Vector3(n.x * bulge, n.y * bulge * (n.y > 0 ? flat : 0.3f), n.z * bulge);
         };
-        AddBall(mesh, 12, 22, point);
-        std::vector<int> near = std::exchange(mesh.Triangles.front(), {});
-        AddBall(mesh, 6, 11, point); // from afar
-        mesh.Triangles = {std::move(near), mesh.Triangles.front()};
+        std::vector<std::vector<int>> triangles;
+        for (const auto& [rings, sides] :
+             {std::pair(12, 22), std::pair(9, 18), std::pair(5, 10)}) { // ever further away
+            AddBall(mesh, rings, sides, point);
+            triangles.push_back(std::exchange(mesh.Triangles.front(), {}));
+        }
+        mesh.Triangles = std::move(triangles);
         return mesh;
     }
 };
@@ -192,17 +195,19 @@ struct DomeCoral {
 struct FingerCoral {
     int seed = 1, fingers = 11;
     float spread = 60, thick = 0.075f; // degrees from upright; radius
+    bool round = false;                // seen from near by a diver, too
 
     static void Describe(Fields<FingerCoral>& f) {
         f("seed", &FingerCoral::seed);
         f("fingers", &FingerCoral::fingers).AtLeast(1).AtMost(40);
         f("spread", &FingerCoral::spread).AtLeast(0).AtMost(90);
         f("thick", &FingerCoral::thick).AtLeast(0.01).AtMost(0.5);
+        f("round", &FingerCoral::round);
     }
 
     PlainMesh Make() const {
         PlainMesh mesh;
-        mesh.Triangles.resize(2);
+        mesh.Triangles.resize(round ? 3 : 2); // ever further away
         Random chance(seed);
         for (int i = 0; i < fingers; ++i) {
             const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(fingers);
@@ -218,28 +223,36 @@ struct FingerCoral {
     }
 
     // Answers a point half way up.
-    static Vector3 AddFinger(PlainMesh& mesh, Vector3 foot, Vector3 way, float length, float radius) {
+    Vector3 AddFinger(PlainMesh& mesh, Vector3 foot, Vector3 way, float length, float radius) const {
+        struct Ring {
+            float Up, Out, Lean; // shares of length and radius; how far its normals look up
+        };
+        static constexpr Ring plain[] = {{0, 1.1f, 0.1f}, {0.9f, 0.85f, 0.1f}, {1, 0.05f, 1.2f}};
+        static constexpr Ring rounded[] = {{0, 1.05f, 0}, {0.86f, 1, 0.1f}, {0.97f, 0.65f, 1}, {1, 0.05f, 5}};
+        const std::span<const Ring> rings = round ? std::span<const Ring>(rounded) : plain;
+        const int sides = round ? 6 : 4;
         const Vector3 u = Cross(way, std::fabs(way.x) < 0.9f ? AxisX : AxisZ).Normalized(), v = Cross(way, u);
-        constexpr float rings[][2] = {{0, 1.1f}, {0.9f, 0.85f}, {1, 0.05f}}; // up, out
-        constexpr int sides = 4;
         const int first = static_cast<int>(mesh.Positions.size());
-        for (const auto& [up, out] : rings)
+        for (const Ring& ring : rings)
             for (int side = 0; side <= sides; ++side) {
-                const float turn = 2 * Pi * static_cast<float>(side) / sides;
+                const float share = static_cast<float>(side) / static_cast<float>(sides), turn = 2 * Pi * share;
                 const Vector3 off = u * std::cos(turn) + v * std::sin(turn);
-                mesh.Positions.push_back(foot + way * (length * up) + off * (radius * out));
-                mesh.Normals.push_back((off + way * (up > 0.9f ? 1.2f : 0.1f)).Normalized());
-                mesh.Uvs.push_back({static_cast<float>(side) / sides * 0.5f, up * length, 0, 0});
+                mesh.Positions.push_back(foot + way * (length * ring.Up) + off * (radius * ring.Out));
+                mesh.Normals.push_back((off + way * ring.Lean).Normalized());
+                mesh.Uvs.push_back({share * 0.5f, ring.Up * length, 0, 0});
             }
-        for (int ring = 0; ring + 1 < static_cast<int>(std::size(rings)); ++ring)
-            for (int side = 0; side < sides; ++side) {
-                const int a = first + ring * (sides + 1) + side, b = a + 1, c = a + sides + 1, d = c + 1;
-                for (const int i : {a, b, c, b, d, c}) mesh.Triangles.front().push_back(i);
-            }
-        for (int side = 0; side < sides / 2; ++side) { // from afar two crossed strips are enough
-            const int a = first + side, b = a + sides / 2, c = a + sides + 1, d = b + sides + 1;
-            for (const int i : {a, b, c, b, d, c}) mesh.Triangles.back().push_back(i);
+        const auto add = [&](std::vector<int>& triangles, int ring, int side, int wide, int high = 1) {
+            const int a = first + ring * (sides + 1) + side, b = a + wide, c = a + high * (sides + 1), d = c + wide;
+            triangles.insert(triangles.end(), {a, b, c, b, d, c});
+        };
+        for (int ring = 0; ring + 1 < static_cast<int>(rings.size()); ++ring)
+            for (int side = 0; side < sides; ++side) add(mesh.Triangles.front(), ring, side, 1);
+        if (round) { // three sides and a lid
+            for (const int side : {0, 2, 4}) add(mesh.Triangles[1], 0, side, 2, 2);
+            const int lid = first + 2 * (sides + 1);
+            mesh.Triangles[1].insert(mesh.Triangles[1].end(), {lid, lid + 2, lid + 4});
         }
+        for (const int side : {0, 1}) add(mesh.Triangles.back(), 0, side, sides / 2); // from afar two crossed strips
         return foot + way * (length * 0.5f);
     }
 };
@@ -431,7 +444,8 @@ struct Stilts {
             const auto at = [&](float along, float turned) {
                 // Out first, then ever steeper down into the ground.
                 const float out = reach * std::sqrt(1 - (1 - along) * (1 - along));
-                return sway({std::cos(turned) * out, from + 0.05f * std::sin(along * Pi) - (from + 0.06f) * along * along * along,
+                return sway({std::cos(turned) * out,
+                             from + 0.05f * std::sin(along * Pi) - (from + 0.06f) * along * along * along,
                              std::sin(turned) * out},
                             0.05f * along);
             };
@@ -470,7 +484,8 @@ struct Stilts {
                 mesh.Hulls[firstHull + piece].push_back(mesh.Positions.back());
                 if (i > 0 && i == piece * Steps) mesh.Hulls[firstHull + piece - 1].push_back(mesh.Positions.back());
                 if (i == 0) continue;
-                const int low = first + (static_cast<int>(i) - 1) * sides, high = low + sides, next = (side + 1) % sides;
+                const int low = first + (static_cast<int>(i) - 1) * sides, high = low + sides,
+                          next = (side + 1) % sides;
                 for (const int k : {low + side, low + next, high + side, low + next, high + next, high + side})
                     mesh.Triangles.front().push_back(k);
             }

@@ -42,7 +42,8 @@ public:
 private:
     struct Region {
         platform::Ref<platform::MeshRenderer> Renderer;
-        platform::Ref<platform::Mesh> Shape, Far;
+        platform::Ref<platform::Mesh> Shape;
+        std::vector<platform::FarShape> Far;
         bool Used = false;
     };
 

@@ -44,16 +44,17 @@ void CarpetMesh::Append(const CarpetMesh& other) {
     for (size_t i = 0; i < Uvs.size(); ++i) add(Uvs[i], other.Uvs[i]);
     Triangles.reserve(Triangles.size() + other.Triangles.size());
     for (const int index : other.Triangles) Triangles.push_back(index + first);
-    for (const int index : other.FarTriangles) FarTriangles.push_back(index + first);
+    for (size_t step = 0; step < FarTriangles.size(); ++step)
+        for (const int index : other.FarTriangles[step]) FarTriangles[step].push_back(index + first);
     Reach = Max(Reach, other.Reach);
     PlacedRoots += other.PlacedRoots;
 }
 
-CarpetMesh CarpetMesh::Far() const {
+CarpetMesh CarpetMesh::Far(size_t step) const {
     CarpetMesh far;
     far.Reach = Reach;
     std::vector<int> places(Positions.size(), -1);
-    for (const int index : FarTriangles) {
+    for (const int index : FarTriangles[step]) {
         const auto from = static_cast<size_t>(index);
         if (places[from] < 0) {
             places[from] = static_cast<int>(far.Positions.size());

@@ -26,16 +26,17 @@ struct CarpetMesh {
     std::vector<platform::Vector3> Positions, Normals;
     std::vector<platform::Color> Colors; // none: white
     std::array<std::vector<platform::Vector4>, 4> Uvs;
-    std::vector<int> Triangles, FarTriangles; // from afar; none: the same ones
-    std::vector<platform::Sphere> Colliders;  // of large stones and shells
-    float Reach = 0;                          // how far instances rise beyond their vertices
+    std::vector<int> Triangles;
+    std::array<std::vector<int>, 2> FarTriangles; // from afar and from far away; none: the former ones
+    std::vector<platform::Sphere> Colliders;      // of large stones and shells
+    float Reach = 0;                              // how far instances rise beyond their vertices
     int PlacedRoots = 0;
 
     bool IsEmpty() const { return Positions.size() <= 2; }
     platform::Box Bounds() const;
     void Append(const CarpetMesh& other);
     void WriteTo(platform::Mesh& mesh) const;
-    CarpetMesh Far() const; // what the far triangles need
+    CarpetMesh Far(size_t step) const; // what those far triangles need
 };
 
 // What stands around a carpet while it grows.
