@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/contract/IAquariumCamera.h"
-#include "engine/scene/room/RoomDefinition.h"
-#include "platform/maths/Geometry.h"
-#include "platform/scene/Component.h"
-
-#include <optional>
+#include "engine/scene/cameras/views/OrbitView.h"
+#include "engine/scene/cameras/views/RoomView.h"
+#include "engine/scene/cameras/views/SideView.h"
+#include "engine/scene/cameras/views/TankEye.h"
+#include "engine/scene/cameras/views/TankPictures.h"
 
 namespace platform {
 template <class T>
@@ -14,17 +14,14 @@ class Fields;
 
 namespace Shoalcore {
 
-class AquariumManager;
-class Room;
-
-// How the player looks at a tank: round about it, straight from the side, or from a place in the room. It eases towards
-// what gestures ask for.
+// How the player looks at a tank: round about it, straight from the side, or from a place in the room. Each is a view
+// of its own; this one chooses among them.
 class AquariumCamera : public platform::Component, public virtual IAquariumCamera {
 public:
     static constexpr int HookOrder = 40; // before the scene manager
 
     enum class CameraMode : int32_t { Aquarium3D, Aquarium2D, Aquarium3DRound, Aquarium2DRound, Room, Off };
-    static constexpr float defaultCameraVFOV = 25, maxUpDownAngle = 45;
+    static constexpr float defaultCameraVFOV = 25, maxUpDownAngle = OrbitView::MaxUpDownAngle;
 
     platform::Camera* myCamera() const override;
     platform::Transform& myTransform() const override { return Transform(); }
@@ -34,14 +31,14 @@ public:
         return mode_ == CameraMode::Aquarium2D || mode_ == CameraMode::Aquarium2DRound;
     }
     bool RoomMode() const { return mode_ == CameraMode::Room; }
-    bool autoCameraEnabled() const { return NostalgicMode() && lookAt_; }
-    platform::Transform* lookAtTransform() const override { return lookAt_.Get(); }
+    bool autoCameraEnabled() const { return NostalgicMode() && side_.Followed(); }
+    platform::Transform* lookAtTransform() const override { return side_.Followed(); }
     void SetLookAtTransform(platform::Transform* target) override; // followed from the side alone
 
-    const PositionData& positionData() const override { return position_; }
-    void SetToPosition(const PositionData& position) override { position_ = target_ = position; }
+    const PositionData& positionData() const override { return orbit_.Position().now; }
+    void SetToPosition(const PositionData& position) override { orbit_.SetPosition({position, position}); }
     void SetToAutoPosition(CameraPositions side, bool force) override;
-    void ApplyPositions(); // places it now
+    void ApplyPositions() { orbit_.Apply(); } // places it now
     void RefreshMaxCameraDistance(const IAquarium& tank);
     float maxCameraDistance() const { return maxDistance_; }
 
@@ -52,59 +49,38 @@ public:
     void ChangeLookAtPoint(platform::Vector3 point, bool force = false);
     void ScreenPosMoved(platform::Vector2 pixels);
 
-    void InitNostalgicMode(); // for the current tank, and for another shape of the screen
+    void InitNostalgicMode() { side_.Init(); } // for the current tank, and for another shape of the screen
     void SetCurrentRoomCameraDefinition(const std::optional<RoomCameraDefinition>& place, Shoalcore::Room* room);
-    const std::optional<RoomCameraDefinition>& currentRoomCameraDefinition() const { return roomPlace_; }
+    const std::optional<RoomCameraDefinition>& currentRoomCameraDefinition() const { return fromRoom_.Place(); }
 
     // Pictures. A thumbnail is square, from the side, and leaves the view as it was.
-    platform::Ref<platform::Texture2D> RenderThumbnail(IAquarium& aquarium) override;
+    platform::Ref<platform::Texture2D> RenderThumbnail(IAquarium& aquarium) override {
+        return pictures_.Thumbnail(aquarium);
+    }
     // Through any camera, as large as its view; the caller's. High quality: with all effects.
-    platform::Ref<platform::RenderTexture> GetSceenshot(platform::Camera& camera, bool highQuality);
-    std::vector<uint8_t> GetPNGSceenshot(platform::Camera& camera, bool highQuality);
+    platform::Ref<platform::RenderTexture> GetSceenshot(platform::Camera& camera, bool highQuality) {
+        return pictures_.Screenshot(camera, highQuality);
+    }
+    std::vector<uint8_t> GetPNGSceenshot(platform::Camera& camera, bool highQuality) {
+        return pictures_.PngScreenshot(camera, highQuality);
+    }
 
     void OnCreated() override;
     void OnLateFrame() override;
     static void Describe(platform::Fields<AquariumCamera>&) {}
 
 private:
-    struct Fit { // tangents of half the fields of view
-        float vertical, horizontal;
-    };
-
-    AquariumManager& Manager() const;
-    IAquarium* Tank() const;
-    Fit View() const;
-    void RefreshClippingPlanes();
-    void Ease();
-    void RecalcNostalgicBorders();
+    void LeaveOff();
     void RaiseGround();
-    void PanNostalgic(platform::Vector2 shares);
-    void ZoomNostalgic(float amount);
-    void UpdateNostalgicMode();
-    void LookAroundRoom(platform::Vector2 pixels);
-    void UpdateRoomMode();
-    bool IsFlat() const { return round_ || rect_; }
 
-    platform::Ref<platform::Camera> camera_;
-    platform::Ref<platform::Transform> lookAt_;
+    TankEye eye_;
+    OrbitView orbit_{eye_};
+    SideView side_{eye_};
+    RoomView fromRoom_{eye_};
+    TankPictures pictures_{*this, eye_, orbit_, side_};
     CameraMode mode_ = CameraMode::Aquarium3D;
-    PositionData position_, target_;
     float maxDistance_ = 0, lastZoom_ = 0;
     float distanceAspect_ = 0; // shape of the view for which the distance was worked out
-
-    // From the side
-    bool round_ = false, rect_ = false;
-    platform::Box water_;
-    platform::Vector3 place_, lowest_, highest_; // the camera's, and how far it may go
-    float farZ_ = 0, nearZ_ = 0, zoom_ = 0;      // 0: far
-    float roundAngle_ = 0;                       // degrees about a round tank
-    float aspect_ = 0;
-    float raised_ = 0; // a share of the view's height, below the tank
-
-    // In the room
-    std::optional<RoomCameraDefinition> roomPlace_;
-    platform::Vector3 lookAngles_;
-    platform::Ref<Shoalcore::Room> room_;
 };
 
 } // namespace Shoalcore

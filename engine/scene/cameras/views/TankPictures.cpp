@@ -1,3 +1,5 @@
+#include "engine/scene/cameras/views/TankPictures.h"
+
 #include "engine/base/EngineObjects.h"
 #include "engine/base/FishGeneratorConfig.h"
 #include "engine/base/ShcManager.h"
@@ -8,6 +10,9 @@
 #include "engine/contract/Single.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
+#include "engine/scene/cameras/views/OrbitView.h"
+#include "engine/scene/cameras/views/SideView.h"
+#include "engine/scene/cameras/views/TankEye.h"
 #include "engine/scene/effects/CameraPicture.h"
 #include "engine/scene/room/Room.h"
 #include "engine/scene/room/RoomSlot.h"
@@ -17,7 +22,6 @@
 
 #include <optional>
 
-// The tank's pictures: thumbnails and screenshots.
 namespace Shoalcore {
 
 using namespace platform;
@@ -39,39 +43,38 @@ private:
 
 } // namespace
 
-Ref<Texture2D> AquariumCamera::RenderThumbnail(IAquarium& aquarium) {
-    AquariumManager& manager = Manager();
+Ref<Texture2D> TankPictures::Thumbnail(IAquarium& aquarium) {
+    AquariumManager& manager = TankEye::Manager();
+    Camera& eye = *eye_.camera;
     const bool round = aquarium.Kind() == AquariumKind::Round;
-    SetLookAtTransform(nullptr);
+    camera_.SetLookAtTransform(nullptr);
 
-    const CameraMode mode = mode_;
-    const Vector3 place = place_;
-    const float zoom = zoom_;
-    const PositionData position = position_, target = target_;
-    const ClearMode clear = camera_->Clear();
-    const Color background = camera_->Background();
+    const AquariumCamera::CameraMode mode = camera_.cameraMode();
+    const SideView::State fromSide = side_.Now();
+    const OrbitView::Places around = orbit_.Position();
+    const float raised = eye_.raised;
+    const ClearMode clear = eye.Clear();
+    const Color background = eye.Background();
     const bool outside = manager.Options().Values().ShowOuterAquarium;
-    CameraPicture* picture = Owner().Get<CameraPicture>();
+    CameraPicture* picture = eye_.Picture();
     const CameraPictureSettings settings = picture ? picture->Settings() : CameraPictureSettings();
     const bool mixes = picture && picture->MixesTransparent();
     Room* room = manager.Room().TheRoom();
     const bool roomShown = room && room->IsVisible();
     const AtEnd restore([&] {
-        camera_->SetClear(clear);
-        camera_->SetBackground(background);
-        camera_->SetTarget(nullptr);
+        eye.SetClear(clear);
+        eye.SetBackground(background);
+        eye.SetTarget(nullptr);
         manager.Options().Set(&DisplayValues::ShowOuterAquarium, outside);
-        SetCameraMode(mode);
-        place_ = place;
-        zoom_ = zoom;
-        if (NostalgicMode()) RecalcNostalgicBorders();
-        position_ = position;
-        target_ = target;
-        if (NostalgicMode())
-            UpdateNostalgicMode();
+        camera_.SetCameraMode(mode);
+        eye_.raised = raised;
+        side_.Restore(fromSide);
+        orbit_.SetPosition(around);
+        if (camera_.NostalgicMode())
+            side_.Update();
         else
-            ApplyPositions();
-        RefreshClippingPlanes();
+            orbit_.Apply();
+        eye_.RefreshClippingPlanes();
         if (roomShown) room->Show(true);
         if (picture) {
             picture->SetMixesTransparent(mixes);
@@ -81,33 +84,34 @@ Ref<Texture2D> AquariumCamera::RenderThumbnail(IAquarium& aquarium) {
 
     const int size = Single<ShcManager>()->fishGeneratorConfig().thumbGeneratorConfig.thumbSize;
     const TemporaryTexture square({.Width = size, .Height = size, .DepthBits = 24, .Samples = 4});
-    camera_->SetTarget(&*square);
-    SetCameraMode(round ? CameraMode::Aquarium2DRound : CameraMode::Aquarium2D);
-    InitNostalgicMode(); // for a square
-    RecalcNostalgicBorders();
+    eye.SetTarget(&*square);
+    camera_.SetCameraMode(round ? AquariumCamera::CameraMode::Aquarium2DRound : AquariumCamera::CameraMode::Aquarium2D);
+    side_.Init(); // for a square
+    side_.RefreshBorders();
+    const SideView::State& view = side_.Now();
     manager.Options().Set(&DisplayValues::ShowOuterAquarium, true);
-    camera_->SetClear(ClearMode::Color);
-    camera_->SetBackground(thumbnailBackground);
+    eye.SetClear(ClearMode::Color);
+    eye.SetBackground(thumbnailBackground);
     if (picture) { // no step that reads depth: there are four samples
         picture->SetMixesTransparent(false);
         picture->SetSettings({.Bloom = true});
     }
-    const float height = round ? Min(lowest_.y + 2, highest_.y) : 0;
-    Transform().SetPose({0, height, farZ_}, {});
+    const float height = round ? Min(view.lowest.y + 2, view.highest.y) : 0;
+    eye_.Transform().SetPose({0, height, view.farZ}, {});
     if (roomShown) room->Show(false);
     if (aquarium.glass()) aquarium.glass()->Update();
     if (aquarium.waterSurface()) aquarium.waterSurface()->IsViewedFromAbove(height);
     manager.SetMirrorDirty(true);
-    camera_->Render();
+    eye.Render();
 
     const Ref<Texture2D> result = RenderTextureToRAM(*square, TextureFormat::Rgb24);
     result->SetWrap(WrapMode::Clamp);
     return result;
 }
 
-Ref<RenderTexture> AquariumCamera::GetSceenshot(Camera& camera, bool highQuality) {
-    AquariumManager& manager = Manager();
-    const IAquarium* tank = Tank();
+Ref<RenderTexture> TankPictures::Screenshot(Camera& camera, bool highQuality) {
+    AquariumManager& manager = TankEye::Manager();
+    const IAquarium* tank = TankEye::Tank();
     std::optional<DisplayOptions::ScreenshotSet> best;
     if (highQuality && !(tank && tank->Kind() == AquariumKind::Round)) best.emplace(manager.Options());
     if (tank)
@@ -130,8 +134,8 @@ Ref<RenderTexture> AquariumCamera::GetSceenshot(Camera& camera, bool highQuality
     return shot;
 }
 
-std::vector<uint8_t> AquariumCamera::GetPNGSceenshot(Camera& camera, bool highQuality) {
-    const Ref<RenderTexture> shot = GetSceenshot(camera, highQuality);
+std::vector<uint8_t> TankPictures::PngScreenshot(Camera& camera, bool highQuality) {
+    const Ref<RenderTexture> shot = Screenshot(camera, highQuality);
     const Ref<Texture2D> pixels = RenderTextureToRAM(*shot, TextureFormat::Rgb24);
     std::vector<uint8_t> png = pixels->EncodePng();
     DestroyEngineObject(pixels.Get());

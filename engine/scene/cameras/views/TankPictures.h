@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+#include <cstdint>
+#include <vector>
+
+namespace platform {
+class Camera;
+class RenderTexture;
+class Texture2D;
+} // namespace platform
+
+namespace Shoalcore {
+
+class AquariumCamera;
+class IAquarium;
+class OrbitView;
+class SideView;
+class TankEye;
+
+// Takes the tank's thumbnails and screenshots, and leaves the player's view as it was.
+class TankPictures {
+public:
+    TankPictures(AquariumCamera& camera, TankEye& eye, OrbitView& orbit, SideView& side)
+        : camera_(camera), eye_(eye), orbit_(orbit), side_(side) {}
+
+    platform::Ref<platform::Texture2D> Thumbnail(IAquarium& aquarium);
+    platform::Ref<platform::RenderTexture> Screenshot(platform::Camera& camera, bool highQuality);
+    std::vector<uint8_t> PngScreenshot(platform::Camera& camera, bool highQuality);
+
+private:
+    AquariumCamera& camera_;
+    TankEye& eye_;
+    OrbitView& orbit_;
+    SideView& side_;
+};
+
+} // namespace Shoalcore
