@@ -12,6 +12,8 @@
 #include "engine/fish/ragdoll/N_FishRagdoll.h"
 #include "engine/species/FishData.h"
 #include "platform/maths/Random.h"
+#include "platform/physics/RigidBody.h"
+#include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
 
 #include <cmath>
@@ -25,22 +27,8 @@ using Type = TargetInstructionType;
 
 namespace {
 
-// What a fish puts up with before it tries another way.
-namespace Nowhere {
-constexpr float Way = 0.2f;     // lengths
-constexpr float Turn = 30;      // degrees
-constexpr float Seconds = 1.5f; // twice as many while it turns
-} // namespace Nowhere
-
 // As a speed. Slower ones wouldn't find out of a corner, and who dives at nightfall would hang on his head.
 constexpr float leastTurn = 0.06f;
-
-float RestingPosition(const FishData& species, FinType type) {
-    const std::vector<FinData*> fins = species.GetFinDataWithType(static_cast<int>(type));
-    float sum = 0;
-    for (const FinData* fin : fins) sum += fin->relativeDefaultAngle;
-    return fins.empty() ? 0 : sum / static_cast<float>(fins.size());
-}
 
 } // namespace
 
@@ -53,9 +41,8 @@ N_FishBrain::N_FishBrain(N_Fish& parent)
       slowMultiplier_(0.33f + 0.67f * Clamp01(fishData_.agileBehaviour)),
       canEatFallingFood_(!fishData_.isSuckingPleco()),
       searchStep_(static_cast<int>(parent.Id() % 10)),
-      defaultBackFinDownAmount_(RestingPosition(fishData_, FinType::BackFin)),
-      defaultAnalFinDownAmount_(RestingPosition(fishData_, FinType::AnalFin)),
-      defaultPelvicFinDownAmount_(RestingPosition(fishData_, FinType::PelvicFinL)) {
+      stuck_(parent),
+      fins_(fishData_) {
     InitMoods();
     Push<WanderTargetInstruction>();
     wish_.targetVector = parent_.heading();
@@ -102,7 +89,7 @@ bool N_FishBrain::staysInOpenWater() const {
 void N_FishBrain::Clear() {
     stack_.RemoveAllInstructionsButTheLastOne();
     if (!zoneIsFixed_) activeZone_.reset();
-    ResetStuck(true);
+    stuck_.Begin(true);
     ResetSpeed();
     wish_.targetVector = parent_.heading();
     wish_.reverse = wish_.directMove = false;
@@ -164,11 +151,9 @@ void N_FishBrain::UpdateInstructions(float dt) {
         stack_.RemoveAllInstructionsOfType(Type::Nibble);
         stack_.RemoveAllInstructionsOfType(Type::StuckBreakout);
         if (stack_.Peek().type == Type::Avoid) stack_.Pop();
-        // Who is wedged in tries harder each time.
-        const double now = World::Now().Time().Seconds(), since = now - std::exchange(lastBreakout_, now);
-        breakoutSpeed_ = since >= 0 && since < 5 ? Min(2 * breakoutSpeed_, 16.0f) : 1;
-        Push<WayOutTargetInstruction>(FindWayOut(), 1.5f * breakoutSpeed_);
-        Push<StuckBreakoutTargetInstruction>(-parent_.heading(), breakoutSpeed_);
+        const float speed = stuck_.NextBreakout();
+        Push<WayOutTargetInstruction>(FindWayOut(), 1.5f * speed);
+        Push<StuckBreakoutTargetInstruction>(-parent_.heading(), speed);
     } else if (!isEscaping() && stack_.Count(Type::StuckBreakout) == 0) {
         ChoosePlans();
     }
@@ -182,7 +167,7 @@ void N_FishBrain::UpdateInstructions(float dt) {
             stack_.RemoveAllInstructionsOfType(Type::Attack);
             Push<AvoidTargetInstruction>(*avoid);
         }
-    bodyFunctionPhase_ += std::sqrt(wish_.relativeSpeedMove) * dt;
+    face_.Work(std::sqrt(wish_.relativeSpeedMove), dt);
 
     stack_.Peek().Update(dt);
     const TargetInstruction& top = stack_.Peek(); // perhaps another one
@@ -206,7 +191,7 @@ void N_FishBrain::ChoosePlans() {
         Plan<SchoolTargetInstruction>(chance_.Float(2, Max(12 * fishData_.shoalBehaviour, 2.0f)));
         moods_.School = 0;
     }
-    if (moods_.Attack >= 1) anger_ = 1;
+    if (moods_.Attack >= 1) fins_.Anger();
     if (!MySearchStep()) return;
     const auto avoids = [&] { return stack_.Peek().type == Type::Avoid; };
     if (moods_.Nibble >= 1 && !avoids()) PlanNibbling();
@@ -332,69 +317,34 @@ void N_FishBrain::RefreshZones() {
     activeZone_ = zones.empty() ? nullptr : zones[static_cast<size_t>(chance_.Below(static_cast<int>(zones.size())))];
 }
 
-// Getting stuck.
+// The body.
 
 void N_FishBrain::ReportVelocities(Vector3 velocity, Vector3 angVelocity, Vector3 position) {
     positionIsStuck_ = false;
     if (parent_.optimizationLevel() != FishOptimizationLevel::Default) return;
     const bool rests = NightMode() || parent_.closeToDead();
-    if (rests || !stack_.Peek().checkStuckPosition) return ResetStuck(true);
-    if (GetsNowhere()) {
-        positionIsStuck_ = true;
-        return ResetStuck(false);
-    }
-    const auto add = [this](const StuckRecord& record, float sign) {
-        stuckRecordSum_.velocity += record.velocity * sign;
-        stuckRecordSum_.angVelocity += record.angVelocity * sign;
-        stuckRecordSum_.moveDelta += record.moveDelta * sign;
-    };
-    const StuckRecord record{velocity, angVelocity, position - lastRecordedPosition_};
-    lastRecordedPosition_ = position;
-    const int places = static_cast<int>(stuckRecords_.size());
-    stuckRecords_[static_cast<size_t>((firstStuckRecord_ + stuckRecordCount_) % places)] = record;
-    add(record, 1);
-    if (++stuckRecordCount_ <= distanceSampleCount) return;
-    add(stuckRecords_[static_cast<size_t>(firstStuckRecord_)], -1);
-    firstStuckRecord_ = (firstStuckRecord_ + 1) % places;
-    --stuckRecordCount_;
-
-    const float moved = stuckRecordSum_.moveDelta.SqrLength(), speed = stuckRecordSum_.velocity.SqrLength(),
-                spin = stuckRecordSum_.angVelocity.SqrLength();
-    bool stuck = moved < 0.0025f;
-    if (!stuck) {
-        if (speed > 1600 || spin > 1600) return;
-        const int need = speed > 9 && spin > 9 ? 3 : 2;
-        stuck = (speed <= 9 && spin <= 9) || CountWallsAround(need) >= need;
-    }
-    if (!stuck) return;
-    positionIsStuck_ = true;
-    ResetStuck(false);
-}
-
-// A tail between stones, or a large one in the way: its snout may well move about.
-bool N_FishBrain::GetsNowhere() {
-    const float length = parent_.SizeInCmScaled(), got = Distance(parent_.centerPosition(), rest_.place);
-    if (got > Nowhere::Way * length) {
-        rest_ = {parent_.centerPosition(), parent_.heading()};
-        return false;
-    }
+    if (rests || !stack_.Peek().checkStuckPosition) return stuck_.Begin(true);
     const IAquarium* tank = parent_.aquarium();
-    const float step = Clock::StepSeconds();
-    rest_.seconds += step;
-    rest_.wanted += wish_.relativeSpeedMove * (tank ? tank->maxFishSpeedInCmSec() : 0) * step;
-    const bool turns = Angle(parent_.heading(), rest_.heading) > Nowhere::Turn;
-    return rest_.seconds > (turns ? 2 : 1) * Nowhere::Seconds && rest_.wanted > 5 * Max(got, 0.1f * length);
+    const float wanted = wish_.relativeSpeedMove * (tank ? tank->maxFishSpeedInCmSec() : 0);
+    positionIsStuck_ = stuck_.Feel({velocity, angVelocity, position}, wanted,
+                                   [this](int enough) { return CountWallsAround(enough) >= enough; });
 }
 
-// Afterwards a verdict takes all samples anew.
-void N_FishBrain::ResetStuck(bool relax) {
-    firstStuckRecord_ = stuckRecordCount_ = 0;
-    stuckRecordSum_ = {};
-    rest_ = {parent_.centerPosition(), parent_.heading()};
-    if (!relax) return;
-    const Vector3 much(1000, 1000, 1000);
-    stuckRecordSum_ = stuckRecords_[0] = {much, much, much};
-    stuckRecordCount_ = 1;
+void N_FishBrain::Animate(float dt) {
+    const RigidBody& head = ragdoll_.headRigidbody();
+    const bool dying = parent_.closeToDead();
+    fins_.Update({.Speed = head.Velocity().Length(),
+                  .Yaw = Dot(head.Spin(), ragdoll_.headTransform().Up()),
+                  .Reverse = wish_.reverse,
+                  .IsDying = dying},
+                 parent_.finVisual(), dt);
+    const TargetInstruction& top = stack_.Peek();
+    face_.Update({.Effort = std::sqrt(wish_.relativeSpeedMove),
+                  .Mouth = top.mouthOpenOverride,
+                  .Gill = top.gillOpenOverride,
+                  .IsDying = dying},
+                 chance_, dt);
+    if (ragdoll_.isAnimated() && !parent_.playerControlled()) face_.Show(ragdoll_);
 }
 
 } // namespace Shoalcore

@@ -1,11 +1,12 @@
 #pragma once
 
+#include "engine/fish/brain/BodyPlay.h"
 #include "engine/fish/brain/InstructionStack.h"
+#include "engine/fish/brain/StuckSense.h"
 #include "engine/fish/brain/SwimWish.h"
 #include "platform/physics/RayHit.h"
 #include "platform/scene/Ref.h"
 
-#include <array>
 #include <memory>
 #include <span>
 
@@ -38,7 +39,7 @@ public:
     const SwimWish& wish() const { return wish_; }
     InstructionStack& instructionStack() { return stack_; }
     FishMoods& Moods() { return moods_; }
-    float anger() const { return anger_; }
+    float anger() const { return fins_.anger(); }
 
     void PhysicsStep(float dt);
     // Mouth, gills, eyes and fins; every frame.
@@ -77,17 +78,10 @@ public:
     bool PositionIsStuck() const { return positionIsStuck_; }
 
 private:
-    struct StuckRecord {
-        platform::Vector3 velocity, angVelocity, moveDelta;
-    };
     struct AvoidedCollider {
         platform::Ref<platform::Collider> collider;
         platform::Vector3 avoidVector, normal;
         float expireTime; // game time
-    };
-    struct PectoralFinMover {
-        float phase = 0; // 0 to 2
-        float Update(float dt, float speed, float turn, bool reverse);
     };
     // What lies below and before a fish that keeps to the floor.
     struct FloorSight {
@@ -108,8 +102,6 @@ private:
     void Panic();
     void RefreshZones();
     std::optional<GlassPoint> GetSuckTarget() const;
-    void ResetStuck(bool relax);
-    bool GetsNowhere();
     platform::Vector3 FindWayOut() const;
     int CountWallsAround(int enough) const;
     void AddToAvoided(const platform::RayHit& hit, platform::Vector3 origin, float reach, float now);
@@ -138,26 +130,10 @@ private:
     std::vector<platform::Ref<platform::Collider>> collidersToIgnore_;
     FloorSight floor_;
 
-    static constexpr int distanceSampleCount = 30;
-    std::array<StuckRecord, distanceSampleCount + 1> stuckRecords_{}; // a ring
-    int firstStuckRecord_ = 0, stuckRecordCount_ = 0;
-    StuckRecord stuckRecordSum_;
-    platform::Vector3 lastRecordedPosition_;
-    // Since it last got on.
-    struct Rest {
-        platform::Vector3 place, heading;
-        float seconds = 0, wanted = 0; // cm that it should have come far
-    } rest_;
+    StuckSense stuck_;
     bool positionIsStuck_ = false;
-    double lastBreakout_ = -100; // seconds
-    float breakoutSpeed_ = 1;    // lengths a second
-
-    float anger_ = 0, bodyFunctionPhase_ = 0;
-    float mouthOpen_ = 0, gillOpen_ = 0, nextEyeMoveInSec_ = 0;
-    platform::Vector2 leftEyePos_, rightEyePos_, trgLeftEyePos_, trgRightEyePos_;
-    PectoralFinMover lPecMover_, rPecMover_;
-    // How the species holds them at rest.
-    float defaultBackFinDownAmount_ = 0, defaultAnalFinDownAmount_ = 0, defaultPelvicFinDownAmount_ = 0;
+    FacePlay face_;
+    FinPlay fins_;
 };
 
 } // namespace Shoalcore

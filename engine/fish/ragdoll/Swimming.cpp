@@ -2,6 +2,7 @@
 #include "engine/fish/N_Fish.h"
 #include "engine/fish/brain/N_FishBrain.h"
 #include "engine/fish/ragdoll/N_FishRagdoll.h"
+#include "engine/fish/ragdoll/SwimTuning.h"
 #include "engine/maths/ShcHelper.h"
 #include "engine/species/FishData.h"
 #include "platform/maths/RotationController.h"
@@ -17,40 +18,8 @@ using namespace platform;
 
 namespace {
 
-constexpr float forceEnhancer = 10, lookAtForce = 100, swimLookAtForce = 400;
-constexpr float lookAtKdMult = 0.0001f;
-constexpr float lightestInFlow = 0.1f;                  // lighter bodies would be thrown about
-constexpr float TiltShare = 0.25f;                      // of the head's turning, for the body
-constexpr float MostTurnForce = 400;                    // a long tail would strike out
-constexpr float OffTheGlass = 0.2f;                     // cm that the spine keeps
-constexpr float StepsAhead = 5, StepsAheadPerCm = 0.5f; // in which fish see the glass coming
-
 const Quaternion quaternionRotateAroundY90deg = AngleAxis(90, AxisY),
                  quaternionRotateAroundYminus90deg = AngleAxis(-90, AxisY);
-
-// The wave along the body. Speeds in radians of its phase per second, angles in degrees.
-namespace Wave {
-constexpr float LeastSpeed = 3;
-constexpr float UsualSpeed = 25;  // in slow swimming, of a fish of 1 cm; less by the root of its length
-constexpr float Easiest = 0.8f;   // share of the swing then
-constexpr float Drifting = 0.15f; // share of the usual effort, below which the tail comes to rest: asleep, or ill
-constexpr float LeastSwing = 10, MostSwing = 20;
-constexpr float HalvedAt = 25; // speed at which a body follows half of the swing
-constexpr float HeadShare = 0.2f, TailShare = 3;
-constexpr float FinLift = 0.4f; // how far the tail fin turns about its root, not its middle
-constexpr float Lag = 200;      // from neck to tail
-constexpr float Stiffness = 600, StiffnessBySpeed = 6, MostStiffness = 3000, Damping = 0.03f;
-constexpr float UsualSegments = 6; // shorter ones need more strength: each moves all that hangs behind it
-} // namespace Wave
-
-// What small fish do when they are in no hurry: a few beats, then they glide on. Times in seconds.
-namespace Glide {
-constexpr float SmallFish = 10, LargeFish = 30;             // cm; those don't
-constexpr float Beats = 2, MoreBeats = 4;                   // at least, and at most so many more
-constexpr float Time = 0.5f, MoreTime = 1;                  // likewise
-constexpr float Fastest = 1.3f, Slowest = 0.3f;             // of the speed that they have on average
-constexpr float SpeedsUp = 1, SlowsDown = 1.2f, Stills = 4; // a second
-} // namespace Glide
 
 } // namespace
 
@@ -77,8 +46,8 @@ struct N_FishRagdoll::Step {
     // Thin tails would slip through the glass. The whole fish gives way, since its joints would pull a single part
     // back; of one that holds on to the pane only the part itself.
     void StayIn(const Box& water, float length, bool holds) {
-        const float off = holds ? 0 : OffTheGlass;
-        const float ahead = (holds ? 2 : Max(StepsAhead, StepsAheadPerCm * length)) * seconds;
+        const float off = holds ? 0 : Tuning.OffTheGlass;
+        const float ahead = (holds ? 2 : Max(Tuning.StepsAhead, Tuning.StepsAheadPerCm * length)) * seconds;
         const Vector3 low = water.Min() + One * off, high = water.Max() - One * off;
         for (int axis = 0; axis < 3; ++axis) {
             const float strength = 1 / (ahead * seconds);
@@ -151,11 +120,11 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     // The more it looks away, the harder it turns; large fish need more for their long tails.
     const float away = 50 - 49 * Min(1.0f, std::sqrt(lookAtTargetFactor_));
     const float large = Max(1.0f, parent_.SizeInCmScaled() / 10);
-    const float most = MostTurnForce / large;
+    const float most = Tuning.MostTurnForce / large;
     const bool holds = wish.back.has_value();
     step.Turn(head, lastTargetRotation_,
-              holds ? most : Min(wish.relativeSpeedRotate * lookAtForce * away * large, most), lookAtKdMult);
-    if (!holds) step.Tilt(head.rotation * AxisZ * (Dot(head.turn, head.rotation * AxisZ) * TiltShare));
+              holds ? most : Min(wish.relativeSpeedRotate * Tuning.LookForce * away * large, most), Tuning.LookDamping);
+    if (!holds) step.Tilt(head.rotation * AxisZ * (Dot(head.turn, head.rotation * AxisZ) * Tuning.TiltShare));
 
     const bool hovers = wish.instruction == Nibble || wish.instruction == Stay || wish.instruction == Anemone;
     if (hovers || lookAtTargetFactor_ <= 0.9f)
@@ -164,34 +133,37 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
         swimAngleDamper_ = Min(1.0f, swimAngleDamper_ + step.seconds * Max(0.5f, phaseSpeed_ / (3 * Pi)));
 
     const bool beats = isAnimated_ && !holds && swimAngleDamper_ > 0.01f;
-    const float quick = phaseSpeed_ / Wave::HalvedAt;
-    const float full = Max(fishData_.ragdollData.swimMotionAngle, Wave::LeastSwing) * (speed + 1) * (1 + quick * quick);
-    const float swing = Min(full, Wave::MostSwing) * ease_ * stroke_ * swimAngleDamper_ * lookAtTargetFactor_;
+    const float quick = phaseSpeed_ / Tuning.Wave.HalvedAt;
+    const float full =
+        Max(fishData_.ragdollData.swimMotionAngle, Tuning.Wave.LeastSwing) * (speed + 1) * (1 + quick * quick);
+    const float swing = Min(full, Tuning.Wave.MostSwing) * ease_ * stroke_ * swimAngleDamper_ * lookAtTargetFactor_;
     if (beats) {
-        const Quaternion turned = AngleAxis(Wave::HeadShare * swing * std::sin(swimPhase_), AxisY);
-        const float stiffness = lookAtTargetFactor_ * swimLookAtForce * Min(1.0f, phaseSpeed_ / Wave::StiffnessBySpeed);
+        const Quaternion turned = AngleAxis(Tuning.Wave.HeadShare * swing * std::sin(swimPhase_), AxisY);
+        const float stiffness =
+            lookAtTargetFactor_ * Tuning.BeatForce * Min(1.0f, phaseSpeed_ / Tuning.Wave.StiffnessBySpeed);
         for (Step::Part* part : {&head, &step.parts[2]})
-            step.Turn(*part, part->rotation * turned, stiffness, lookAtKdMult);
+            step.Turn(*part, part->rotation * turned, stiffness, Tuning.LookDamping);
     }
 
     if (!holds) {
         const int segments = boneCount();
-        const float strength = std::sqrt(static_cast<float>(segments) / Wave::UsualSegments);
+        const float strength = std::sqrt(static_cast<float>(segments) / Tuning.Wave.UsualSegments);
         for (int i = 0; i < segments; ++i) {
             const Step::Part& front = step.parts[static_cast<size_t>(i)];
             Step::Part& part = step.parts[static_cast<size_t>(i + 1)];
             Quaternion after = LookRotation(front.position - part.position, up) * quaternionRotateAroundY90deg;
             const float along = static_cast<float>(i) / static_cast<float>(segments - 1);
             if (beats)
-                after = after * AngleAxis(Wave::TailShare * swing * along *
-                                              std::sin(swimPhase_ - Wave::Lag * ToRadians * along),
+                after = after * AngleAxis(Tuning.Wave.TailShare * swing * along *
+                                              std::sin(swimPhase_ - Tuning.Wave.Lag * ToRadians * along),
                                           AxisY);
-            const float stiffness = Max(Wave::Stiffness * (1 - static_cast<float>(i) / static_cast<float>(segments)),
-                                        Wave::StiffnessBySpeed * phaseSpeed_ * phaseSpeed_ * swimAngleDamper_);
-            step.Turn(part, after, Min(stiffness, Wave::MostStiffness), Wave::Damping, strength);
+            const float stiffness =
+                Max(Tuning.Wave.Stiffness * (1 - static_cast<float>(i) / static_cast<float>(segments)),
+                    Tuning.Wave.StiffnessBySpeed * phaseSpeed_ * phaseSpeed_ * swimAngleDamper_);
+            step.Turn(part, after, Min(stiffness, Tuning.Wave.MostStiffness), Tuning.Wave.Damping, strength);
         }
     } else {
-        for (Step::Part& part : step.Segments()) step.Turn(part, lastTargetRotation_, most, Wave::Damping);
+        for (Step::Part& part : step.Segments()) step.Turn(part, lastTargetRotation_, most, Tuning.Wave.Damping);
     }
 
     // A steered fish has the whole sea.
@@ -200,7 +172,7 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
 
     // A long tail fin would hold the tail still.
     Step::Part& fin = step.All().back();
-    fin.push += Cross(fin.lever, fin.turn) * Wave::FinLift;
+    fin.push += Cross(fin.lever, fin.turn) * Tuning.Wave.FinLift;
     for (size_t i = 0; i < bodies_.size(); ++i) {
         bodies_[i]->Push(step.parts[i].push);
         bodies_[i]->Turn(step.parts[i].turn);
@@ -211,18 +183,20 @@ void N_FishRagdoll::KeepRhythm(const SwimWish& wish, float seconds) {
     using enum TargetInstructionType;
     const bool calm = (wish.instruction == Wander || wish.instruction == School) && lookAtTargetFactor_ > 0.9f;
     const float length = parent_.SizeInCmScaled();
-    const float share = calm ? Clamp01((Glide::LargeFish - length) / (Glide::LargeFish - Glide::SmallFish)) : 0;
+    const float share =
+        calm ? Clamp01((Tuning.Glide.LargeFish - length) / (Tuning.Glide.LargeFish - Tuning.Glide.SmallFish)) : 0;
     untilChange_ -= seconds;
     if (untilChange_ <= 0) {
         glides_ = !glides_;
         variety_ = Repeat(variety_ + 0.618f, 1);
-        untilChange_ = glides_ ? Glide::Time + Glide::MoreTime * variety_
-                               : (Glide::Beats + Glide::MoreBeats * variety_) * 2 * Pi / Max(phaseSpeed_, 1.0f);
+        untilChange_ = glides_
+                           ? Tuning.Glide.Time + Tuning.Glide.MoreTime * variety_
+                           : (Tuning.Glide.Beats + Tuning.Glide.MoreBeats * variety_) * 2 * Pi / Max(phaseSpeed_, 1.0f);
     }
-    const float wanted = Lerp(1.0f, glides_ ? Glide::Slowest : Glide::Fastest, share);
-    const float change = wanted > pushShare_ ? Glide::SpeedsUp : Glide::SlowsDown;
+    const float wanted = Lerp(1.0f, glides_ ? Tuning.Glide.Slowest : Tuning.Glide.Fastest, share);
+    const float change = wanted > pushShare_ ? Tuning.Glide.SpeedsUp : Tuning.Glide.SlowsDown;
     pushShare_ += (wanted - pushShare_) * Min(1.0f, change * seconds);
-    stroke_ = MoveTowards(stroke_, glides_ ? 1 - share : 1, Glide::Stills * seconds);
+    stroke_ = MoveTowards(stroke_, glides_ ? 1 - share : 1, Tuning.Glide.Stills * seconds);
 }
 
 void N_FishRagdoll::Move(Step& step, const SwimWish& wish, float amount) {
@@ -236,7 +210,7 @@ void N_FishRagdoll::Move(Step& step, const SwimWish& wish, float amount) {
     const float mass = headRigidbody().Mass();
     Vector3 flow = tank ? tank->GetFlow(center_->Position()) / static_cast<float>(boneCount()) : Vector3();
     if (parent_.closeToDead()) flow *= 0.1f + 9.9f * mass;
-    flow /= Max(mass, lightestInFlow);
+    flow /= Max(mass, Tuning.LightestInFlow);
 
     Vector3 place;
     if (wish.reverse)
@@ -249,10 +223,10 @@ void N_FishRagdoll::Move(Step& step, const SwimWish& wish, float amount) {
 
     const float length = parent_.SizeInCmScaled();
     const float asked = amount / (length * fishData_.ragdollData.swimPhaseIncByBodyLengthMultiplier * step.seconds);
-    const float usual = Wave::UsualSpeed / std::sqrt(length);
-    const float effort = Min(asked / usual, 1.0f), awake = Min(effort / Wave::Drifting, 1.0f);
-    phaseSpeed_ = Max(asked, Lerp(Wave::LeastSpeed, usual, awake));
-    ease_ = awake * awake * Lerp(Wave::Easiest, 1.0f, effort);
+    const float usual = Tuning.Wave.UsualSpeed / std::sqrt(length);
+    const float effort = Min(asked / usual, 1.0f), awake = Min(effort / Tuning.Wave.Drifting, 1.0f);
+    phaseSpeed_ = Max(asked, Lerp(Tuning.Wave.LeastSpeed, usual, awake));
+    ease_ = awake * awake * Lerp(Tuning.Wave.Easiest, 1.0f, effort);
     swimPhase_ = Repeat(swimPhase_ + phaseSpeed_ * step.seconds, 2 * Pi);
 
     const Vector3 way = (head.position - moveHistory_.Newest()).Normalized();
@@ -265,12 +239,12 @@ void N_FishRagdoll::Move(Step& step, const SwimWish& wish, float amount) {
     }
 
     if (wish.reverse) {
-        const Vector3 pull = step.Reach(place, tail) * forceEnhancer;
+        const Vector3 pull = step.Reach(place, tail) * Tuning.PullForce;
         for (Step::Part& part : step.Segments()) part.push += pull + flow;
         return;
     }
     const Vector3 pull = step.Reach(place, head);
-    head.push += pull * (2 * forceEnhancer) + flow;
+    head.push += pull * (2 * Tuning.PullForce) + flow;
     const bool follows = isAnimated_ && wish.canFollowPath;
     const float grown = parent_.Scale();
     float behind = Max(0.0f, distToNeck_ * grown - amount);
