@@ -1,7 +1,7 @@
 #include "gfx/bridge/SceneReports.h"
 
 #include "core/callbacks/Guard.h"
-#include "gfx/bridge/IGfxScene.h"
+#include "gfx/bridge/ISceneSound.h"
 
 namespace kt7 {
 

@@ -5,14 +5,14 @@
 
 namespace kt7 {
 
-class IGfxScene;
+class ISceneSound;
 
 // What happens in the game, as the player hears it. Queued effects: of several in a frame one is heard.
 class SceneReports final : public IConnectionToGfxIUI {
     using Sfx = Shoalcore::SfxType;
 
 public:
-    explicit SceneReports(IGfxScene& scene) : scene_(scene) {}
+    explicit SceneReports(ISceneSound& scene) : scene_(scene) {}
 
     // clang-format off
     void ReportWindowStartsToOpen(ModalWindowTypes) override { Now(Sfx::WindowAppear); }
@@ -63,7 +63,7 @@ private:
     void Now(Sfx effect);
     void Queue(Sfx effect);
 
-    IGfxScene& scene_;
+    ISceneSound& scene_;
 };
 
 } // namespace kt7
