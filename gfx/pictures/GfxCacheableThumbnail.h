@@ -9,6 +9,7 @@ namespace kt7 {
 class GfxCacheableThumbnail final : public ICachableThumbnail {
 public:
     GfxCacheableThumbnail(const IPictures::Maker& make, bool kept);
+    ~GfxCacheableThumbnail() override { ReleaseCreatedObject(); } // of a cache that ends
 
     kt7::Identifier Id() const override { return id_; }
     kt7::CacheableTypes CacheableType() const override {

@@ -146,7 +146,17 @@ void PreviewAquarium::Hide() {
     SetBubbles(false);
     RemoveAllCreatures();
     Outside().ClearBorders();
-    if (backdrop_) DestroyEngineObject(backdrop_.Get());
+    EndBackdrop();
+}
+
+void PreviewAquarium::EndBackdrop() {
+    DestroyEngineObject(std::exchange(backdrop_, nullptr).Get());
+    DestroyEngineObject(std::exchange(picture_, nullptr).Get());
+}
+
+void PreviewAquarium::OnDestroyed() {
+    EndBackdrop();
+    RectAquarium::OnDestroyed();
 }
 
 void PreviewAquarium::RemoveAllCreatures() {
@@ -191,6 +201,7 @@ void PreviewAquarium::MakeBackdrop() {
     renderer.SetMaterials({World::Now().Files().Load<Material>("materials/menuTank")});
     renderer.SetUsesProbes(false);
     backdrop_ = &object;
+    picture_ = mesh;
 }
 
 void PreviewAquarium::SetBubbles(bool on) {

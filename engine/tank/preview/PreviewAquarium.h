@@ -10,6 +10,10 @@
 #include <utility>
 #include <vector>
 
+namespace platform {
+class Mesh;
+}
+
 namespace Shoalcore {
 
 class PreviewAquarium;
@@ -68,18 +72,21 @@ public:
     void OnCreated() override;
     void OnFrame() override;
     void OnAppPause(bool paused) override;
+    void OnDestroyed() override;
     static void Describe(platform::Fields<PreviewAquarium>& f);
 
 private:
     PreviewAquariumCamera& View() const;
     void SetBubbles(bool on);
     void MakeBackdrop();
+    void EndBackdrop();
 
     std::vector<std::string> fishDatas_; // species, by name
     std::vector<size_t> fishDataShuffled_;
     size_t fishDataIdx_ = 0;
     bool isShown_ = false;
     platform::Ref<platform::SceneObject> backdrop_;
+    platform::Ref<platform::Mesh> picture_; // on it
 };
 
 } // namespace Shoalcore
