@@ -1,3 +1,4 @@
+#include "contracts/gfx/GfxGameEnums.h"
 #include "contracts/items/LockStates.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IModalWindowManager.h"
@@ -8,6 +9,8 @@
 #include "core/observables/IObservableObject.h"
 #include "core/ui/IUIContext.h"
 #include "game/creatures/Creature.h"
+#include "game/decorations/Decoration.h"
+#include "game/decorations/Decorations.h"
 #include "game/headless/ScreenshotImplDummy.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "game/modes/GameReal.h"
@@ -19,9 +22,11 @@
 #include "support/game/ScriptedGraphics.h"
 #include "support/ui/HudTest.h"
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
+#include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
 #include "ui/huds/ChosenMark.h"
 #include "ui/huds/CreatureMarkers.h"
 #include "ui/huds/HudControl.h"
+#include "ui/manager/UIManager.h"
 
 #include <algorithm>
 #include <map>
@@ -51,7 +56,7 @@ protected:
         return places;
     }
     bool CanPress(std::string_view name) {
-        return Node(name).GetInChildren<platform::Button>({}, false)->Interactable();
+        return Node(name).GetInChildren<platform::Control>({}, false)->Interactable();
     }
 };
 
@@ -105,6 +110,30 @@ TEST_F(HudChoices, ToolsBelongToTheChosenFish) {
     EXPECT_FALSE(IsShown("Corners"));
     Press("ButtonBack"); // "Done"
     EXPECT_EQ(Current(), HudTypes::AquariumView);
+}
+
+// A piece that was locked in its window is neither moved nor turned; unlocked there, it is at once.
+TEST_F(HudChoices, ALockedPieceStandsStill) {
+    Aquarium& tank = TankWithFish(0);
+    static_cast<void>(
+        tank.BuyDecorationViaPrototype(*Game().Decorations().GetTheOnePrototype(Identifier("dpd10")), nullptr));
+    const std::shared_ptr<Decoration> piece = tank.Decorations().TheItems()[0];
+    Enter(tank);
+    Request(AquariumEditDeco);
+    Session().EditDecorationMode().SetSelection(piece.get());
+    Play(0.5);
+    EXPECT_TRUE(CanPress("ToggleSelectionEditModeMove"));
+    for (const LockStates wanted : {LockStates::Locked, LockStates::Unlocked}) {
+        career.UI().ShowInfoMessage(AsDirectString("its window"), {}, {});
+        Play(0.5);
+        EXPECT_EQ(EditDecorationEncapsulation(piece).RequestLockState(tank, wanted).Value(), LockResults::Success);
+        career.Windows().CloseAllModalWindows();
+        Play(1);
+        const bool isFree = wanted == LockStates::Unlocked;
+        EXPECT_EQ(CanPress("ToggleSelectionEditModeMove"), isFree);
+        EXPECT_EQ(Session().EditDecorationMode().SelectionEditMode().Get() == IGfxDecorationGfxSelectionEditMode::None,
+                  !isFree);
+    }
 }
 
 // One over each fish that has a body, wherever it swims; none without one.

@@ -45,8 +45,9 @@ protected:
     virtual std::optional<ScreenPosition> WhereChosen() = 0; // none: nothing is
     virtual std::shared_ptr<const IString> NameOfChosen() = 0;
     virtual void Unselect() = 0;
-    virtual void RefreshPrices() = 0; // again and again: what is chosen grows
-    void OnChosen();                  // after each change of the selection
+    virtual void RefreshPrices() = 0;           // again and again: what is chosen grows
+    void OnChosen();                            // after each change of the selection
+    void OnUncovered() override { OnChosen(); } // a window may have changed name and price
     void FlyFrom(HudControl& button, const Price& price);
     void ShowUsed(IconTypesV2 icon, int used, int maximum);
     bool IsChosen() const { return isChosen_; }

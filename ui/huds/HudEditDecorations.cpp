@@ -116,12 +116,16 @@ void HudAquariumEditDecoration::BindTank() {
                                : nullptr;
     }));
     Follow(Decorations()->Decorations(), Fn(this, [this] { OnDecorationsChanged(); }));
-    Follow(Session().EditDecorationMode().Selection(), Fn(this, [this](const std::weak_ptr<Decoration>& chosen) {
-               // New ones each time: a locked piece is neither moved nor turned.
-               ToggleSelectionEditModeMove->Reconfigure(Icons::Move, "hud.move", ToggleTo(EditModes::Move));
-               ToggleSelectionEditModeRotate->Reconfigure(Icons::Rotate, "hud.turn", ToggleTo(EditModes::Rotate));
-               OnChosen();
-           }));
+    Follow(Session().EditDecorationMode().Selection(),
+           Fn(this, [this](const std::weak_ptr<Decoration>&) { ShowChosen(); }));
+}
+
+// Its toggles are new each time: a piece that was locked is neither moved nor turned.
+void HudAquariumEditDecoration::ShowChosen() {
+    Session().EditDecorationMode().EnsureValidEditModeForSelection();
+    ToggleSelectionEditModeMove->Reconfigure(Icons::Move, "hud.move", ToggleTo(EditModes::Move));
+    ToggleSelectionEditModeRotate->Reconfigure(Icons::Rotate, "hud.turn", ToggleTo(EditModes::Rotate));
+    OnChosen();
 }
 
 bool HudAquariumEditDecoration::CanResize(bool larger) {

@@ -30,6 +30,7 @@ protected:
     std::shared_ptr<const IString> NameOfChosen() override;
     void Unselect() override;
     void RefreshPrices() override;
+    void OnUncovered() override { ShowChosen(); }
     virtual void OnResized();
     virtual void OnSold(HudControl& button, const Price& price) { FlyFrom(button, price); }
 
@@ -40,6 +41,7 @@ private:
     OfChosen(void (*run)(EditDecorationEncapsulation& chosen, IContainerWithDecorations& in, const IUIContext& ui),
              bool (*can)(EditDecorationEncapsulation& chosen, IContainerWithDecorations& in));
     std::shared_ptr<IToggleEncapsulationV2Callbacks> ToggleTo(IGfxDecorationGfxSelectionEditMode mode);
+    void ShowChosen();
     bool CanResize(bool larger);
     void Resize(bool larger);
     void Sell();

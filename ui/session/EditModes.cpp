@@ -86,7 +86,10 @@ bool EditDecorationModeImpl::CanChangeDecorations() const {
 }
 
 void EditDecorationModeImpl::SetSelection(Decoration* decorationOrNull) {
-    if (selection_.Get().get() != decorationOrNull) selection_.Set(decorationOrNull);
+    if (const std::shared_ptr<Decoration> former = selection_.Get(); former.get() != decorationOrNull) {
+        if (former) former->OnSaveMightBeDirtyOperation(); // it may have been moved
+        selection_.Set(decorationOrNull);
+    }
     EnsureValidEditModeForSelection();
     const EditModes mode = editMode_.Get();
     ITutorialManager* const tutorial = context_.UI.TutorialManager();

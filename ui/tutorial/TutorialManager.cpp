@@ -286,6 +286,7 @@ const TutorialStep* TutorialManager::WayBack() const {
     if (!IsInFirstMinutes() || !HasStrayed()) return nullptr;
     for (const TutorialStep& due : TutorialSteps()) {
         if (!IsDue(due) || due.Type == Types::LevelUp) continue; // its window comes to him
+        if (due.CanHelp && !due.CanHelp(Play())) continue;       // he couldn't go on there
         const TutorialStep* door = FindTutorialStep(due.After);
         for (; door; door = FindTutorialStep(door->After))
             if ((door->DoneOnWindow || door->DoneOnHud) && CanBeShown(*door) && !TargetsOf(*door).empty()) return door;

@@ -13,6 +13,9 @@
 #include "gfx/game/TwinBytes.h"
 #include "gfx/items/ScatteredSection.h"
 #include "gfx/items/Seed.h"
+#include "gfx/pictures/IPictures.h"
+
+#include <vector>
 
 namespace kt7 {
 
@@ -88,14 +91,21 @@ void GfxBackground::WriteBack() {
 
 // Films.
 
+std::optional<GfxBackground::TwoColors> GfxBackground::OwnColors() const {
+    ILogicBackgroundISpecifics* const chosen = logicBackground_.Specifics();
+    if (auto* const one = chosen ? chosen->CustomSingleColor() : nullptr)
+        return TwoColors{one->Color().Get(), one->Color().Get()};
+    if (auto* const two = chosen ? chosen->CustomColorGradient() : nullptr)
+        return TwoColors{two->Color1().Get(), two->Color2().Get()};
+    return std::nullopt;
+}
+
 const BackgroundData* GfxBackground::FlatData() {
     ILogicBackgroundISpecifics* const chosen = logicBackground_.Specifics();
     auto* const kind = dynamic_cast<GfxFilmPrototype*>(logicBackground_.Prototype()->GfxOnlyUseIfReallyNeeded());
     const BackgroundData* const record = kind ? &kind->Data() : nullptr;
-    if (auto* const one = chosen ? chosen->CustomSingleColor() : nullptr) {
-        custom_ = BackgroundData::GetForGradient(one->Color().Get(), one->Color().Get());
-    } else if (auto* const two = chosen ? chosen->CustomColorGradient() : nullptr) {
-        custom_ = BackgroundData::GetForGradient(two->Color1().Get(), two->Color2().Get());
+    if (const auto own = OwnColors()) {
+        custom_ = BackgroundData::GetForGradient(own->Top, own->Bottom);
     } else if (chosen && chosen->ExternalTexture()) {
         LoadPicture();
         custom_ = picture_ ? BackgroundData::GetForExternalTexture(picture_)
@@ -129,6 +139,7 @@ bool GfxBackground::IsShown() const {
 }
 
 void GfxBackground::OnChanged() {
+    if (thumbnail_) parameters_.Pictures().Replace(*thumbnail_, Bind<&GfxBackground::PaintThumbnail>(this));
     if (!IsShown()) return;
     if (const BackgroundData* const film = FlatData()) parameters_.Scene().SetBackground(*tank_, *film);
 }
@@ -200,7 +211,28 @@ void GfxBackground::ShowVariant() {
     if (Shoalcore::IBackground3D* const wall = Build(*tank_, {})) tank_->AddBackground3D(wall);
 }
 
+// Pictures.
+
+MadeSprite GfxBackground::PaintThumbnail() {
+    constexpr int Size = 32;
+    const std::optional<TwoColors> own = OwnColors();
+    if (!own) return {};
+    std::vector<platform::Color32> pixels;
+    for (int i = 0; i < Size * Size; ++i) { // from the lowest row upwards
+        const float height = static_cast<float>(i / Size) / (Size - 1);
+        pixels.push_back(platform::Lerp(own->Bottom, own->Top, height));
+    }
+    const platform::Ref<platform::Texture2D> picture = platform::New<platform::Texture2D>(Size, Size);
+    picture->SetPixels(pixels);
+    picture->Upload(false);
+    return SpriteOver(picture.Get(), true);
+}
+
 std::shared_ptr<I2DThumbnailInfo> GfxBackground::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) {
+    if (OwnColors()) {
+        if (!thumbnail_) thumbnail_ = parameters_.Pictures().MakeInfo(Bind<&GfxBackground::PaintThumbnail>(this));
+        return thumbnail_;
+    }
     IGfxBackgroundPrototype* const kind = logicBackground_.Prototype()->GfxOnlyUseIfReallyNeeded();
     return kind ? kind->Get2DThumbnailInfo(useCase, &variant_) : nullptr;
 }

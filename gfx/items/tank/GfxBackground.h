@@ -108,6 +108,10 @@ public:
     float CoveringAmount() const override { return 0; }
 
 private:
+    struct TwoColors {
+        platform::Color32 Top, Bottom;
+    };
+
     void Follow();
     void StopFollowing();
     void OnChanged();
@@ -115,6 +119,8 @@ private:
     Shoalcore::IBackground3D* Build(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket);
     void LoadPicture();
     void EndPicture();
+    std::optional<TwoColors> OwnColors() const; // those that the player chose
+    MadeSprite PaintThumbnail();
     bool IsShown() const; // its tank has it
 
     GfxParameters& parameters_;
@@ -127,6 +133,7 @@ private:
     std::shared_ptr<Shoalcore::BackgroundData> custom_; // in the player's colours, or with his picture
     platform::Ref<platform::Texture2D> picture_;
     Identifier pictureId_ = Identifier::None;
+    std::shared_ptr<I2DThumbnailInfo> thumbnail_; // in the player's colours
 };
 
 } // namespace kt7
