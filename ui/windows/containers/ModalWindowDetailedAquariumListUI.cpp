@@ -213,6 +213,7 @@ std::vector<ScrollModelBase::Ptr> ModalWindowDetailedAquariumListUI::CardsBehind
         return {std::make_shared<MoreModel>(MoreModel::Settings{
             .Name =
                 Texts().GetModalWindowHeader(isNursery ? ModalWindowTypes::AddNursery : ModalWindowTypes::AddAquarium),
+            .Details = isNursery ? Texts().GetLocalizedString("nursery.purpose") : nullptr,
             .Button = Texts().Add(),
             .Operation = add})};
     const auto skill = isNursery ? ILogicSkillTypes::AquaristMoreNurseries : ILogicSkillTypes::AquaristMoreTanks;
