@@ -9,23 +9,21 @@
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/widgets/VirtualStick.h"
 #include "core/base/Shared.h"
-#include "core/callbacks/Guard.h"
 #include "core/screen/IScreenManager.h"
 #include "engine/animals/bigfish/BF_Target.h"
 #include "engine/base/EngineObjects.h"
 #include "engine/contract/IConnectorCreature.h"
 #include "engine/contract/ICreature.h"
 #include "engine/contract/IHabitat.h"
-#include "engine/contract/Single.h"
-#include "engine/tank/habitats/HabitatLibrary.h"
 #include "gfx/bridge/IGfxScene.h"
+#include "gfx/containers/HabitatMap.h"
+#include "gfx/containers/HabitatPhotos.h"
 #include "gfx/containers/OpenSea.h"
 #include "gfx/containers/WildSpecies.h"
 #include "gfx/game/FixedPictures.h"
 #include "gfx/game/GfxGamePrototype.h"
 #include "gfx/items/Sight.h"
 #include "gfx/items/TwinOf.h"
-#include "gfx/pictures/HabitatMapDrawing.h"
 #include "gfx/pictures/IPictures.h"
 #include "platform/base/Log.h"
 #include "platform/drawing/Camera.h"
@@ -48,42 +46,12 @@ constexpr float ShareOfSpeciesThere = 0.75f; // of new creatures that are of a s
 
 } // namespace
 
-// What the diver's map asks. It outlives the twin with the map.
-class GfxHabitat::Map final : public IMapSource {
-public:
-    explicit Map(GfxHabitat& owner) : Owner(&owner) {}
-
-    Vector2 RelativeDiverPosition() override { return Shown() ? Shown()->GetRelativeDiverPosition() : Vector2(); }
-    Vector2 DiverVector() override { return Shown() ? Shown()->GetDiverVector() : Vector2(); }
-    platform::Camera* DiverCamera() override { return Shown() ? Owner->Parameters().Scene().ShownCamera() : nullptr; }
-    // The authored one, else one that was drawn from what lies there.
-    platform::Ref<platform::Texture> Minimap() override {
-        const auto* const habitats = Shoalcore::Single<Shoalcore::HabitatLibrary>();
-        if (!habitats) return nullptr;
-        if (!Shown()) return habitats->DefaultHabitatMap();
-        const auto* const layout =
-            habitats->GetHabitatData(Owner->GetHabitatType(), Owner->HabitatVersionCode()).definition;
-        if (layout && layout->minimapTexture) return layout->minimapTexture.Get();
-        return Owner->minimap_ ? Owner->minimap_.Get() : habitats->DefaultHabitatMap();
-    }
-    IDynamicThumbnailUIStates MapRotation() override {
-        return Owner && Owner->mission_ ? Owner->mission_->mapRotation : IDynamicThumbnailUIStates::Default;
-    }
-    int32_t PopulateCurrentHints(std::span<Vector3> hints) override {
-        return Owner ? Owner->PopulateCurrentHints(hints) : 0;
-    }
-
-    GfxHabitat* Owner;
-
-private:
-    Shoalcore::IHabitat* Shown() const { return Owner ? Owner->habitat_ : nullptr; }
-};
-
 GfxHabitat::GfxHabitat(GfxParameters& parameters, ILogicHabitat& logicHabitat, std::span<const uint8_t> data)
     : GfxContainer(parameters),
       logicHabitat_(logicHabitat),
       type_(EngineTypeOf(logicHabitat.HabitatPrototype()->HabitatType())),
-      population_(parameters, logicHabitat) {
+      population_(parameters, logicHabitat),
+      mapSource_(std::make_shared<HabitatMap>(*this)) {
     SetSceneTwin(*this);
     if (type_ < HabitatType::Mission_Photo) return;
     if (data.size() > 1) {
@@ -96,8 +64,7 @@ GfxHabitat::GfxHabitat(GfxParameters& parameters, ILogicHabitat& logicHabitat, s
 
 GfxHabitat::~GfxHabitat() {
     LeaveScene();
-    if (mapSource_) mapSource_->Owner = nullptr;
-    Shoalcore::DestroyEngineObject(minimap_.Get());
+    mapSource_->LeaveTwin();
 }
 
 void GfxHabitat::StopListening() {
@@ -137,13 +104,13 @@ void GfxHabitat::OnUIModeChanged() {
 void GfxHabitat::SetConnected(Shoalcore::IHabitat* habitat) {
     habitat_ = habitat;
     if (!habitat_) population_.Forget();
-    Shoalcore::DestroyEngineObject(std::exchange(minimap_, nullptr).Get());
+    mapSource_->Forget();
     SetSceneShown(habitat_ != nullptr);
 }
 
 void GfxHabitat::GenerationDidFinish() {
     SceneFinished();
-    if (habitat_ && !minimap_) Guarded("a map", [this] { minimap_ = DrawHabitatMap(*habitat_); });
+    mapSource_->Draw();
 }
 
 HabitatType GfxHabitat::GetHabitatType() const { return mission_ ? mission_->mainType : type_; }
@@ -175,7 +142,7 @@ void GfxHabitat::CreatureSink::OnRemoved(ILogicCreature& creature) {
 
 ILogicCreature* GfxHabitat::GetRandomCreatureOutOfViewOrNull() {
     ILogicListOfCreatures& creatures = logicHabitat_.Creatures();
-    const platform::Camera* const camera = habitat_ ? Parameters().Scene().ShownCamera() : nullptr;
+    const platform::Camera* const camera = DiverCamera();
     for (int left = creatures.Count(); left > 0; --left) {
         ILogicCreature* const creature = creatures.Item(platform::World::Now().Chance().Below(creatures.Count()));
         const IShownCreature* const twin = ExistingTwinOf<IShownCreature>(creature);
@@ -203,7 +170,7 @@ IGfxCreaturePrototype* GfxHabitat::GetCreaturePrototypeToAddAutomatically_NonDis
 
 bool GfxHabitat::FeedCreatures() {
     constexpr Vector3 BeforeTheDiver{0, -10, 80}; // nearer, the cloud would take his sight
-    const platform::Camera* const diver = habitat_ ? Parameters().Scene().ShownCamera() : nullptr;
+    const platform::Camera* const diver = DiverCamera();
     food_ = diver && IsDeepOcean() ? OpenSea::Feed(diver->Transform(), BeforeTheDiver) : nullptr;
     if (!food_) return false;
     Parameters().Scene().Play(Shoalcore::SfxType::Scattered, 0.5f);
@@ -246,16 +213,44 @@ std::shared_ptr<I2DThumbnailInfo> GfxHabitat::Get2DThumbnailInfo(Get2DThumbnailI
 
 std::shared_ptr<IDynamicThumbnail> GfxHabitat::GetDynamicThumbnail(GetDynamicThumbnailUseCases useCase) {
     if (useCase != GetDynamicThumbnailUseCases::HabitatMap) return nullptr;
-    if (!map_) {
-        mapSource_ = std::make_shared<Map>(*this);
-        map_ = Parameters().Pictures().MakeHabitatMap(mapSource_);
-    }
+    if (!map_) map_ = Parameters().Pictures().MakeHabitatMap(mapSource_);
     return map_;
 }
 
 void GfxHabitat::PersistThumbnail(platform::Ref<platform::Texture2D> thumbnail) {
     Shoalcore::DestroyEngineObject(thumbnail.Get());
 }
+
+platform::Ref<platform::Texture2D> GfxHabitat::TakePicture(ScreenshotUseCases useCase,
+                                                           const std::optional<platform::Rect>& screenRect) {
+    const auto picture = habitat_ ? Parameters().Scene().TakePicture() : nullptr;
+    if (!picture || useCase != ScreenshotUseCases::HabitatMissionPhoto || !screenRect) return picture;
+    return HabitatPhotos::Cut(picture, *screenRect, ScreenSize());
+}
+
+HabitatTakePictureRatings GfxHabitat::AnalyzeMissionPhoto(const MyMissionHabiatData& mission,
+                                                          const std::optional<platform::Rect>& screenRect) const {
+    const platform::Camera* const camera = DiverCamera();
+    return camera ? HabitatPhotos(*habitat_, *camera, ScreenSize()).Rate(mission.creatureId, screenRect)
+                  : HabitatTakePictureRatings::FishNotInPicture;
+}
+
+// Only the sought species counts, within the crosshair.
+void GfxHabitat::ReportTakePictureInFocus(bool inFocus) {
+    if (!IsWorkedOn()) return;
+    const platform::Rect crosshair = UI() ? UI()->LastKnownScreenRectCrosshairTakePicture() : platform::Rect();
+    const platform::Camera* const camera = inFocus && mission_ ? DiverCamera() : nullptr;
+    const bool isSought =
+        camera && HabitatPhotos(*habitat_, *camera, ScreenSize())
+                      .Shows(mission_->creatureId, crosshair.width > 0 ? std::optional(crosshair) : std::nullopt);
+    logicHabitat_.ReportTakePictureState({.CorrectCreatureInCrosshair = isSought});
+}
+
+int32_t GfxHabitat::PopulateCurrentHints(std::span<Vector3> hints) const {
+    return mapSource_->PopulateCurrentHints(hints);
+}
+
+platform::Camera* GfxHabitat::DiverCamera() const { return habitat_ ? Parameters().Scene().ShownCamera() : nullptr; }
 
 std::string GfxHabitat::ScreenshotName() const { return logicHabitat_.GivenName(); }
 

@@ -15,12 +15,12 @@ class BF_BloodTarget;
 }
 
 namespace Shoalcore {
-class IFish;
 class IHabitat;
-} // namespace Shoalcore
+}
 
 namespace kt7 {
 
+class HabitatMap;
 class ILogicHabitat;
 
 // The twin of a diving area. It populates the engine's habitat, lets species come and go unseen, and passes on what the
@@ -38,7 +38,9 @@ public:
     // Of what the diver sees now, against a mission. Without a rectangle the whole screen counts; pixels.
     HabitatTakePictureRatings AnalyzeMissionPhoto(const MyMissionHabiatData& mission,
                                                   const std::optional<platform::Rect>& screenRect) const;
-    int32_t PopulateCurrentHints(std::span<platform::Vector3> hints) const;
+    int32_t PopulateCurrentHints(std::span<platform::Vector3> hints) const; // as its map shows them
+    platform::Camera* DiverCamera() const;
+    bool IsDeepOcean() const { return type_ == Shoalcore::HabitatType::Deep_Ocean; }
 
     void WorkOnContainer() override;
     void StopWorkingOnContainerOrPlayingGame() override;
@@ -80,7 +82,6 @@ protected:
     std::string ScreenshotName() const override;
 
 private:
-    class Map;
     struct CreatureSink final : ListSink<ILogicCreature> {
         explicit CreatureSink(GfxHabitat& habitat) : Owner(habitat) {}
         void OnAdded(ILogicCreature& creature) override;
@@ -91,8 +92,6 @@ private:
     void OnWindowsHideAnyPartOfScreenChanged();
     void OnUIModeChanged();
     void StopListening();
-    bool IsDeepOcean() const { return type_ == Shoalcore::HabitatType::Deep_Ocean; }
-    Shoalcore::IFish* FindPhotographed(const std::string& species, const platform::Rect& view) const;
 
     ILogicHabitat& logicHabitat_;
     const Shoalcore::HabitatType type_;
@@ -103,9 +102,8 @@ private:
     CreatureSink creatures_{*this};
     bool isCatchMode_ = false;
     std::shared_ptr<I2DThumbnailInfo> thumbnail_;
-    std::shared_ptr<Map> mapSource_;
+    const std::shared_ptr<HabitatMap> mapSource_;
     std::shared_ptr<IDynamicThumbnail> map_;
-    platform::Ref<platform::Texture2D> minimap_; // once all of it lies where it belongs
     platform::Ref<BigFishEngine::BF_BloodTarget> food_;
 };
 

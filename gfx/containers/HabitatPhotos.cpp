@@ -1,16 +1,11 @@
-// The habitat's photos, how missions judge them, and where the map shows what is looked for.
-#include "contracts/containers/ILogicHabitat.h"
-#include "contracts/items/CatchCreature.h"
+#include "gfx/containers/HabitatPhotos.h"
+
 #include "engine/base/EngineLayers.h"
 #include "engine/base/EngineObjects.h"
 #include "engine/contract/IFish.h"
 #include "engine/contract/IHabitat.h"
 #include "engine/fish/fins/FishFinAnimator.h"
 #include "engine/species/FishData.h"
-#include "gfx/bridge/IGfxScene.h"
-#include "gfx/containers/GfxHabitat.h"
-#include "gfx/containers/OpenSea.h"
-#include "gfx/game/GfxParameters.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Mesh.h"
 #include "platform/drawing/Texture.h"
@@ -81,11 +76,8 @@ int HiddenParts(const Shoalcore::IHabitat& habitat, const platform::Camera& came
 
 } // namespace
 
-Ref<Texture2D> GfxHabitat::TakePicture(ScreenshotUseCases useCase, const std::optional<platform::Rect>& screenRect) {
-    if (!habitat_) return nullptr;
-    const Ref<Texture2D> picture = Parameters().Scene().TakePicture();
-    if (!picture || useCase != ScreenshotUseCases::HabitatMissionPhoto || !screenRect) return picture;
-    const platform::Rect part = SharesOf(screenRect, ScreenSize());
+Ref<Texture2D> HabitatPhotos::Cut(const Ref<Texture2D>& picture, const platform::Rect& screenRect, Vector2 screen) {
+    const platform::Rect part = SharesOf(screenRect, screen);
     const auto pixel = [](float share, int size) { return static_cast<int>(share * static_cast<float>(size)); };
     const platform::RectInt area{pixel(part.x, picture->Width()), pixel(part.y, picture->Height()),
                                  std::max(pixel(part.width, picture->Width()), 1),
@@ -98,75 +90,50 @@ Ref<Texture2D> GfxHabitat::TakePicture(ScreenshotUseCases useCase, const std::op
 }
 
 // The nearest one that can be seen.
-IFish* GfxHabitat::FindPhotographed(const std::string& species, const platform::Rect& view) const {
-    const platform::Camera* const camera = Parameters().Scene().ShownCamera();
+IFish* HabitatPhotos::Find(const std::string& species, const platform::Rect& view) const {
     IFish* nearest = nullptr;
-    float best = camera->Far();
-    for (Shoalcore::ICreature* const creature : habitat_->creatures()) {
+    float best = camera_.Far();
+    for (Shoalcore::ICreature* const creature : habitat_.creatures()) {
         auto* const fish = dynamic_cast<IFish*>(creature);
         if (!fish || !fish->fishData() || fish->fishData()->Name != species) continue;
-        const Vector3 place = camera->WorldToViewport(fish->centerPosition());
-        if (!IsInside(view, place) || place.z >= best || HiddenParts(*habitat_, *camera, *fish) == 3) continue;
+        const Vector3 place = camera_.WorldToViewport(fish->centerPosition());
+        if (!IsInside(view, place) || place.z >= best || HiddenParts(habitat_, camera_, *fish) == 3) continue;
         best = place.z;
         nearest = fish;
     }
     return nearest;
 }
 
-HabitatTakePictureRatings GfxHabitat::AnalyzeMissionPhoto(const MyMissionHabiatData& mission,
-                                                          const std::optional<platform::Rect>& screenRect) const {
+bool HabitatPhotos::Shows(const std::string& species, const std::optional<platform::Rect>& screenRect) const {
+    return Find(species, SharesOf(screenRect, screen_)) != nullptr;
+}
+
+HabitatTakePictureRatings HabitatPhotos::Rate(const std::string& species,
+                                              const std::optional<platform::Rect>& screenRect) const {
     using enum HabitatTakePictureRatings;
-    const platform::Camera* const camera = habitat_ ? Parameters().Scene().ShownCamera() : nullptr;
-    if (!camera) return FishNotInPicture;
-    const Vector2 screen = ScreenSize();
-    const platform::Rect view = SharesOf(screenRect, screen);
-    IFish* const fish = FindPhotographed(mission.creatureId, view);
+    const platform::Rect view = SharesOf(screenRect, screen_);
+    IFish* const fish = Find(species, view);
     if (!fish) return FishNotInPicture;
 
     Vector2 low{1, 1}, high{0, 0};
     for (const Vector3 point : OutlineOf(*fish)) {
-        const Vector3 place = camera->WorldToViewport(point);
+        const Vector3 place = camera_.WorldToViewport(point);
         if (!IsInside(view, place)) return FishPartiallyOutsideScreen;
         low = {std::min(low.x, place.x), std::min(low.y, place.y)};
         high = {std::max(high.x, place.x), std::max(high.y, place.y)};
     }
-    const float size = std::max((high.x - low.x) * screen.x, (high.y - low.y) * screen.y);
-    if (size < LargeEnough * std::min(view.width * screen.x, view.height * screen.y)) return FishTooSmall;
+    const float size = std::max((high.x - low.x) * screen_.x, (high.y - low.y) * screen_.y);
+    if (size < LargeEnough * std::min(view.width * screen_.x, view.height * screen_.y)) return FishTooSmall;
 
-    if (HiddenParts(*habitat_, *camera, *fish) > 0) return FishObstructed;
+    if (HiddenParts(habitat_, camera_, *fish) > 0) return FishObstructed;
 
     const Vector3 body = (fish->heading() + (fish->mouthPosition() - fish->tailPosition()).Normalized()).Normalized();
-    const Vector3 look = camera->Transform().Forward();
+    const Vector3 look = camera_.Transform().Forward();
     const float lengths = look.Length() * body.Length();
     const float angle =
         lengths < 1e-15f ? 0 : std::acos(std::clamp(Dot(look, body) / lengths, -1.0f, 1.0f)) * platform::ToDegrees;
     if (angle < SideViewFrom || angle > SideViewTo) return FishWrongOrientation;
     return Success;
-}
-
-// Only the sought species counts, within the crosshair.
-void GfxHabitat::ReportTakePictureInFocus(bool inFocus) {
-    if (!IsWorkedOn()) return;
-    const platform::Rect crosshair = UI() ? UI()->LastKnownScreenRectCrosshairTakePicture() : platform::Rect();
-    const platform::Rect view = SharesOf(crosshair.width > 0 ? std::optional(crosshair) : std::nullopt, ScreenSize());
-    const bool isSought = inFocus && habitat_ && mission_ && Parameters().Scene().ShownCamera() &&
-                          FindPhotographed(mission_->creatureId, view);
-    logicHabitat_.ReportTakePictureState({.CorrectCreatureInCrosshair = isSought});
-}
-
-int32_t GfxHabitat::PopulateCurrentHints(std::span<Vector3> hints) const {
-    if (!habitat_) return 0;
-    if (IsDeepOcean()) return static_cast<int32_t>(OpenSea::FindPlaces(*habitat_, hints));
-    if (!mission_) return 0;
-    if (IsPolluted()) return habitat_->PopulatePollutionItemsForMap(hints);
-    size_t count = 0;
-    for (Shoalcore::ICreature* const creature : habitat_->creatures()) {
-        const auto* const fish = dynamic_cast<IFish*>(creature);
-        if (count == hints.size()) break;
-        if (fish && fish->fishData() && fish->fishData()->Name == mission_->creatureId)
-            hints[count++] = habitat_->WorldToRelativeMapPosition(fish->centerPosition());
-    }
-    return static_cast<int32_t>(count);
 }
 
 } // namespace kt7
