@@ -93,7 +93,8 @@ public:
     virtual void ResetRoomCamera() = 0;
     virtual void UpdateRoomLight() = 0;
     virtual void HideDirtParticles(bool hide) = 0;
-    virtual void EmitDirtParticle(platform::Vector3 position, float size, platform::Color color) = 0;
+    virtual void EmitDirtParticle(platform::Vector3 position, float size, platform::Color color,
+                                  float dustiness) = 0; // of the gravel, 0 to 1
     virtual IWaterSurface* CreateWaterSurface(IAquarium& aquarium) = 0;
 };
 

@@ -252,8 +252,8 @@ void AquariumManager::HideDirtParticles(bool hide) {
     if (dirt_) dirt_->Hide(hide);
 }
 
-void AquariumManager::EmitDirtParticle(Vector3 position, float size, Color color) {
-    if (dirt_) dirt_->Emit(position, size, color);
+void AquariumManager::EmitDirtParticle(Vector3 position, float size, Color color, float dustiness) {
+    if (dirt_) dirt_->Emit(position, size, color, dustiness);
 }
 
 IWaterSurface* AquariumManager::CreateWaterSurface(IAquarium& aquarium) { return &WaterSurface::Create(aquarium); }

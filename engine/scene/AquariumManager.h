@@ -111,7 +111,7 @@ public:
     void ResetRoomCamera() override;
     void UpdateRoomLight() override;
     void HideDirtParticles(bool hide) override;
-    void EmitDirtParticle(platform::Vector3 position, float size, platform::Color color) override;
+    void EmitDirtParticle(platform::Vector3 position, float size, platform::Color color, float dustiness) override;
     IWaterSurface* CreateWaterSurface(IAquarium& aquarium) override;
 
     void OnCreated() override;

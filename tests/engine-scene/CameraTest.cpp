@@ -107,6 +107,21 @@ TEST(AquariumCamera, StaysBeforeTheGlassFromTheSide) {
     }
 }
 
+// Else nobody would ever meet those that live there.
+TEST(AquariumCamera, ShowsTheFrontOfTheGroundFromTheSide) {
+    tests::SceneStage stage;
+    AquariumCamera& camera = stage.Manager().OrbitCamera();
+    const Box water = stage.Shown().bounds();
+    for (const float aspect : {0.6f, 1.0f, 2.0f, 4.0f}) {
+        camera.myCamera()->SetAspect(aspect);
+        camera.SetCameraMode(Aquarium2D);
+        camera.InitNostalgicMode();
+        stage.Run(2);
+        const Vector3 front{water.Center.x, water.Min().y + 1, water.Min().z};
+        EXPECT_NEAR(camera.myCamera()->WorldToViewport(front).y, 0.25f, 0.2501f) << aspect;
+    }
+}
+
 TEST(AquariumCamera, IsFromTheSideAgainAfterADive) {
     tests::RecordedAquarium next;
     tests::SceneStage stage;

@@ -206,6 +206,23 @@ TEST(Tank, MayEndWhileItLoads) {
 
 struct EndingTwin : RecordedDecoration, kt7::CallbackTarget {};
 
+// What is bought while its tank is shown needn't wait until that is loaded again.
+TEST(Tank, NewcomersGrowTheirCarpets) {
+    TankStage stage({.ItemMaker = false}, [](SceneObject& root) { root.Add<DecorationLibrary>(); });
+    Aquarium& tank = stage.Show();
+    PendingLoads loads;
+    IDecoration& anemone = *Single<IItemMaker>()->CreateDecoration({.identifier = "AnemoneFoot",
+                                                                    .size = 6,
+                                                                    .position = Vector3(0, 2, 0),
+                                                                    .rotation = Quaternion(),
+                                                                    .aquarium = &tank},
+                                                                   loads.Begin());
+    for (int i = 0; i < 300 && loads.Count() > 0; ++i) stage.Run();
+    anemone.LetSink();
+    for (int i = 0; i < 600 && tank.scatteredSurfaces().empty(); ++i) stage.Run();
+    EXPECT_FALSE(tank.scatteredSurfaces().empty());
+}
+
 // Whoever ends first, tank, thing, carpet or twin, leaves nothing that the others still ask.
 TEST(Tank, MossAndTwinsEndWithTheirStone) {
     TankStage stage({.ItemMaker = false}, [](SceneObject& root) { root.Add<DecorationLibrary>(); });

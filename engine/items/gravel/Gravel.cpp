@@ -355,7 +355,8 @@ void Gravel::EmitDirtParticle(Vector3 position, float power) {
     const float size = Min(std::sqrt(amount) * power * chance.Float(0.3f, 0.6f), 5.0f);
     if (size <= 1 || seen.dirtAmount <= 0) return;
     manager->EmitDirtParticle(position + Vector3(x, 0, z), size,
-                              Lerp(Color(seen.dirtColorA), Color(seen.dirtColorB), chance.Value()));
+                              Lerp(Color(seen.dirtColorA), Color(seen.dirtColorB), chance.Value()),
+                              Clamp01(seen.dirtAmount));
 }
 
 void Gravel::Stir(const Contact& contact) {

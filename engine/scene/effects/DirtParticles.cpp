@@ -7,9 +7,13 @@ namespace Shoalcore {
 
 using namespace platform;
 
-void DirtParticles::Emit(Vector3 position, float size, Color color) {
+// Fine sand rises slowly and hangs long.
+void DirtParticles::Emit(Vector3 position, float size, Color color, float dustiness) {
     ParticleSystem* clouds = Owner().Get<ParticleSystem>();
-    if (clouds && Owner().Active()) clouds->Emit({.Position = position, .Size = size, .Tint = color});
+    if (!clouds || !Owner().Active()) return;
+    clouds->SetLifetime({0.5f + 0.3f * dustiness, 1.2f + 0.4f * dustiness});
+    clouds->SetSpeed({0.8f - 0.2f * dustiness, 1.2f - 0.3f * dustiness});
+    clouds->Emit({.Position = position, .Size = size, .Tint = color});
 }
 
 void DirtParticles::Hide(bool hide) { Owner().SetActive(!hide); }

@@ -14,7 +14,7 @@ namespace Shoalcore {
 // Clouds of dirt where something stirs the gravel. On the object of their particle system.
 class DirtParticles : public platform::Component {
 public:
-    void Emit(platform::Vector3 position, float size, platform::Color color);
+    void Emit(platform::Vector3 position, float size, platform::Color color, float dustiness);
     void Hide(bool hide);
     void Pause(bool pause);
 

@@ -138,7 +138,9 @@ public:
     void ResetRoomCamera() override { Calls.push_back("ResetRoomCamera"); }
     void UpdateRoomLight() override { Calls.push_back("UpdateRoomLight"); }
     void HideDirtParticles(bool) override { Calls.push_back("HideDirtParticles"); }
-    void EmitDirtParticle(platform::Vector3, float, platform::Color) override { Calls.push_back("EmitDirtParticle"); }
+    void EmitDirtParticle(platform::Vector3, float, platform::Color, float) override {
+        Calls.push_back("EmitDirtParticle");
+    }
     Shoalcore::IWaterSurface* CreateWaterSurface(Shoalcore::IAquarium& aquarium) override;
 
     void OnFrame() override;

@@ -38,23 +38,32 @@ void SideView::Init() {
     s_.nearZ = Max(s_.farZ, low.z - (rect ? 10.0f : 5.0f));
     if (round) s_.roundAngle = 180;
     eye_.raised = 0;
-    ShowAll();
+    Begin({vertical, horizontal});
 }
 
-void SideView::ShowAll() {
+void SideView::ShowAll() { Begin(eye_.View()); }
+
+// As far away as it goes. Of a tank that is too high for the screen one sees the ground, where crabs and catfish live.
+void SideView::Begin(const TankEye::Fit& view) {
     s_.zoom = 0;
     s_.place = {0, 0, s_.farZ};
+    FindBorders(view);
+    s_.place.y = s_.lowest.y;
 }
 
 void SideView::RefreshBorders() {
-    const auto [vertical, horizontal] = eye_.View();
+    FindBorders(eye_.View());
+    eye_.RefreshClippingPlanes();
+}
+
+void SideView::FindBorders(const TankEye::Fit& view) {
+    const auto [vertical, horizontal] = view;
     const float away = s_.water.Min().z - s_.place.z;
     const Vector3 seen{away * horizontal, away * vertical, 0};
     s_.lowest = s_.water.Min() + seen - Vector3(0, 2 * seen.y * eye_.raised, 0);
     s_.highest = s_.water.Max() - seen;
     for (int axis = 0; axis < 2; ++axis) // all of it is seen: stay in the middle
         if (s_.lowest[axis] > s_.highest[axis]) s_.lowest[axis] = s_.highest[axis] = s_.water.Center[axis];
-    eye_.RefreshClippingPlanes();
 }
 
 void SideView::Rise(float share) {

@@ -1,11 +1,10 @@
 #pragma once
 
+#include "engine/scene/cameras/views/TankEye.h"
 #include "platform/maths/Geometry.h"
 #include "platform/scene/Component.h"
 
 namespace Shoalcore {
-
-class TankEye;
 
 // Straight from the side, along the glass. A round tank turns before it. It can follow a creature.
 class SideView {
@@ -39,6 +38,8 @@ public:
 private:
     bool IsRect() const;
     bool IsRound() const;
+    void Begin(const TankEye::Fit& view);
+    void FindBorders(const TankEye::Fit& view);
     void FitToScreen();
     void GoAfter(const platform::Transform& target);
 
