@@ -10,6 +10,7 @@
 #include "contracts/skills/SkillTypes.h"
 #include "core/enums/SupportedLanguages.h"
 #include "engine/connector/BalanceRecords.h"
+#include "engine/contract/Single.h"
 #include "engine/species/CrossbreedLibrary.h"
 #include "engine/species/FishData.h"
 #include "engine/species/crossbreeding/Crossbreeding.h"
@@ -172,6 +173,8 @@ TEST_F(CatalogueTest, EverythingHasANameInEachLanguage) {
         }
     };
     add("crea.", Animals());
+    for (const auto* const wanted : Shoalcore::Single<Shoalcore::CrossbreedLibrary>()->crossbreedData())
+        keys.push_back("crea." + wanted->Name);
     add("deco.", catalogue.GetAvailableDecorationPrototypes());
     add("grav.", catalogue.GetAvailableGravelPrototypes());
     add("scat.", catalogue.GetAvailableScatteredPrototypes());

@@ -3,6 +3,7 @@
 #include "core/callbacks/Guard.h"
 #include "engine/connector/KT7ItemLibrary.h"
 #include "engine/contract/Single.h"
+#include "engine/species/CrossbreedLibrary.h"
 #include "engine/species/FishData.h"
 #include "engine/species/crossbreeding/Crossbreeding.h"
 #include "engine/species/crossbreeding/MixData.h"
@@ -27,6 +28,16 @@ namespace {
 std::optional<Shoalcore::KT7CreatureData> BalanceOf(const FishData& parentA, const FishData& parentB) {
     const auto* const items = Shoalcore::Single<Shoalcore::KT7ItemLibrary>();
     return items ? items->GetMergedKT7CreatureData(&parentA, &parentB) : std::nullopt;
+}
+
+// Those that players are asked to breed have names; none for all others.
+std::optional<KeptPhrase> NameToBreed(const FishData& parentA, const FishData& parentB, int32_t seed) {
+    auto* const library = Shoalcore::Single<Shoalcore::CrossbreedLibrary>();
+    if (!library) return {};
+    for (const Shoalcore::CrossbreedData* const wanted : library->crossbreedData())
+        if (wanted->parentA == &parentA && wanted->parentB == &parentB && wanted->seed == seed)
+            return KeptPhrase(GfxCreaturePrototype::GetNameKey(Identifier(wanted->Name)));
+    return {};
 }
 
 int32_t DrawVariant(int32_t count) { return platform::World::Now().Chance().Below(count); }
@@ -54,10 +65,15 @@ GfxCrossedCreaturePrototype::GfxCrossedCreaturePrototype(GfxParameters& paramete
       parentA_(parentA),
       parentB_(parentB),
       seed_(seed),
-      fixedName_(AsDirectString(parentA.xBreedId + parentB.xBreedId + std::to_string(seed))) {}
+      fixedName_(AsDirectString(parentA.xBreedId + parentB.xBreedId + std::to_string(seed))),
+      nameToBreed_(NameToBreed(parentA, parentB, seed)) {}
 
 kt7::Identifier GfxCrossedCreaturePrototype::ParentA() { return kt7::Identifier(parentA_.Name); }
 kt7::Identifier GfxCrossedCreaturePrototype::ParentB() { return kt7::Identifier(parentB_.Name); }
+
+std::shared_ptr<const IString> GfxCrossedCreaturePrototype::GetFixedName(const IUIContext& uiContext) {
+    return nameToBreed_ ? nameToBreed_->Get(uiContext) : fixedName_;
+}
 
 std::shared_ptr<kt7::Species> GfxCrossedCreaturePrototype::Species() {
     if (!std::exchange(isMerged_, true))

@@ -2,6 +2,8 @@
 
 #include "gfx/items/creatures/GfxCreaturePrototype.h"
 
+#include <optional>
+
 namespace kt7 {
 
 struct CreaturePictureFile;
@@ -24,7 +26,7 @@ public:
     ILogicCreaturePrototypeBreedTypes BreedType() override { return ILogicCreaturePrototypeBreedTypes::Crossed; }
     kt7::Identifier ParentA() override;
     kt7::Identifier ParentB() override;
-    std::shared_ptr<const IString> GetFixedName(const IUIContext&) override { return fixedName_; }
+    std::shared_ptr<const IString> GetFixedName(const IUIContext& uiContext) override;
     std::shared_ptr<const IString> GetPartialLink(const IUIContext&, ExternalLinkTypes) override { return nullptr; }
     using GfxCreaturePrototype::Get2DThumbnailInfo;
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;
@@ -34,7 +36,8 @@ private:
 
     Shoalcore::FishData &parentA_, &parentB_;
     const int32_t seed_;
-    const std::shared_ptr<const IString> fixedName_;
+    const std::shared_ptr<const IString> fixedName_; // its parents' letters and the variant
+    std::optional<KeptPhrase> nameToBreed_;          // shown in its place
     std::shared_ptr<kt7::Species> species_;
     bool isMerged_ = false;         // or has failed to
     bool persistsThumbnail_ = true; // its picture is worth a file
