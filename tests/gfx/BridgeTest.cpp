@@ -77,6 +77,11 @@ TEST_F(BridgeTest, EachOptionReachesTheScene) {
                 EXPECT_EQ(stage.Scene().Options().*value, on) << static_cast<int>(option) << inTank;
             }
     }
+    const std::string on[] = {"on"};
+    stage.Scene().SetOptions({});
+    EXPECT_TRUE(stage.Connection().ExecuteCommand("HalfRes", on));
+    stage.Connection().ApplyOptions();
+    EXPECT_TRUE(stage.Scene().Options().Downscaling) << "it lasts";
     stage.Career().Restart(); // a new game changes none
     EXPECT_TRUE(stage.Scene().Options().Caustics);
 }
