@@ -1,5 +1,6 @@
 // The game's whole UI with four windows open over a tank of fifty fish, and the same without the topmost of them or
-// without a covered one: the topmost has 1 ms of a frame, covered ones nothing.
+// without a covered one: the topmost has 1 ms of a frame, covered ones nothing. And the list of these fish under a
+// finger, which has as much, against the same list at rest.
 #include "app/startup/AllTypes.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/modes/GameReal.h"
@@ -11,17 +12,22 @@
 #include "support/game/OwnedTank.h"
 #include "ui/manager/UIManager.h"
 #include "ui/startup/SetupComponent.h"
+#include "ui/windows/Cards.h"
 #include "ui/windows/ModalWindowUIBase.h"
 
 #include <benchmark/benchmark.h>
 
+#include <cmath>
+#include <functional>
 #include <vector>
 
 namespace {
 
-enum class Missing { None, Topmost, Covered };
-
-void FrameWithWindows(benchmark::State& state) {
+// Frames of the whole program over a tank of fifty fish, once `prepare` has opened windows there. It answers what
+// happens before each frame.
+void Measure(
+    benchmark::State& state,
+    const std::function<std::function<void()>(scenes::PlayedCareer&, kt7::UIManager&, kt7::Aquarium&)>& prepare) {
     platform::Device::Start({.Kind = platform::DeviceKind::Null, .Width = 1920, .Height = 1080, .Title = ""});
     {
         platform::World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
@@ -33,7 +39,21 @@ void FrameWithWindows(benchmark::State& state) {
         kt7::Aquarium& tank = tests::OwnTank(career.Game(), data);
         tank.WorkOnContainer();
         career.Play(1);
-        auto& ui = dynamic_cast<kt7::UIManager&>(*career.UIContext().UIManager());
+        const std::function<void()> act =
+            prepare(career, dynamic_cast<kt7::UIManager&>(*career.UIContext().UIManager()), tank);
+        for (int i = 0; i < 10; ++i) world.Frame(1.0 / 60);
+        for (auto _ : state) {
+            act();
+            world.Frame(1.0 / 60);
+        }
+    }
+    platform::Device::Stop();
+}
+
+enum class Missing { None, Topmost, Covered };
+
+void FrameWithWindows(benchmark::State& state) {
+    Measure(state, [&state](scenes::PlayedCareer& career, kt7::UIManager& ui, kt7::Aquarium& tank) {
         ui.ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew();
         career.Play(1);
         ui.ShowDecorationsInContainer(&tank);
@@ -47,11 +67,24 @@ void FrameWithWindows(benchmark::State& state) {
         const auto missing = static_cast<Missing>(state.range(0));
         if (missing != Missing::None)
             (missing == Missing::Topmost ? windows.back() : windows.front())->Owner().SetActive(false);
-        for (int i = 0; i < 10; ++i) world.Frame(1.0 / 60);
-        for (auto _ : state) world.Frame(1.0 / 60);
-    }
-    platform::Device::Stop();
+        return [] {};
+    });
 }
 BENCHMARK(FrameWithWindows)->ArgName("missing")->DenseRange(0, 2)->Unit(benchmark::kMicrosecond);
+
+void FrameOfALongList(benchmark::State& state) {
+    Measure(state, [&state](scenes::PlayedCareer& career, kt7::UIManager& ui, kt7::Aquarium& tank) {
+        ui.ShowCreaturesInAquarium(&tank);
+        career.Play(2);
+        auto* const list = career.Canvases().Owner().GetInChildren<kt7::CardList>({}, false);
+        return [list, scrolls = state.range(0) != 0, way = 0.0f]() mutable {
+            if (!scrolls) return;
+            way += 0.1f; // a card passes every ten frames
+            const int count = static_cast<int>(list->Data.size());
+            list->ScrollTo(static_cast<int>(way) % count, 0.5f, way - std::floor(way));
+        };
+    });
+}
+BENCHMARK(FrameOfALongList)->ArgName("scrolls")->Arg(1)->Arg(0)->Unit(benchmark::kMicrosecond);
 
 } // namespace

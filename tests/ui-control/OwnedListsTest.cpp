@@ -122,7 +122,7 @@ TEST_F(OwnedLists, DetailsTurnThroughAllTanksAndActOnTheShownOne) {
     EXPECT_NE(filterOf(second), before);
     EXPECT_EQ(filterOf(first), before);
     career.PressBack();
-    career.Tap("ButtonView");
+    career.Tap("ButtonThumbnail"); // as "view" does
     career.Play(0.4);
     EXPECT_EQ(Game().AquariumWorkingOn(), &second);
 }

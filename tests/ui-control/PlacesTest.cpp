@@ -22,6 +22,7 @@
 #include "ui/encapsulations/creatures/EditCreatureEncapsulation.h"
 #include "ui/manager/UIManager.h"
 #include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/compounds/TankFigures.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/SliderReplacementV2.h"
 #include "ui/windows/containers/HabitatCards.h"
@@ -265,6 +266,52 @@ TEST_F(Places, ListsFollowTheGame) {
     EXPECT_TRUE(reads("window.creaturesinaquarium.empty"));
 }
 
+TEST_F(Places, AnEggHatchesWhileThePlayerLooksOn) {
+    Nursery& cradle = *Game().Nurseries().TheItems()[0];
+    UI().ShowCreaturesInNursery(&cradle);
+    career.Play(0.4, 20);
+    const auto deed = [this] {
+        const auto* const card = career.Canvas().GetInChildren<OwnedCardUI>({}, false);
+        return card ? card->ButtonMain->Owner().GetInChildren<platform::Text>()->String() : "no card";
+    };
+    const std::string ofAnEgg = deed();
+    cradle.Creatures().TheItems()[0]->SetMaturityStateWithUpdatingBreedingStateAndSizeTutorialOnly(
+        MaturityStates::Juvenile);
+    career.Play(3, 20);
+    EXPECT_NE(deed(), ofAnEgg);
+    EXPECT_EQ(deed(), "general.move");
+    career.Tap("Toggles.0"); // eggs
+    career.Play(0.4, 20);
+    EXPECT_EQ(deed(), "no card");
+}
+
+// The one that the player has turned to, whichever the window was opened for.
+TEST_F(Places, ACopyIsOfTheShownTank) {
+    Game().Payout({Currencies::Coin, 1'000'000}, true, true);
+    Game().Payout({Currencies::Diamond, 5'000}, true, true);
+    Game().Payout({Currencies::SkillPoint, 50}, true, true);
+    AquariumCreationData data = tests::NewTankData(Game());
+    data.Decorations.resize(3);
+    for (DecorationCreationData& stone : data.Decorations) stone.Prototype = Identifier("dpd1");
+    tests::OwnTank(Game(), data);
+    while (!Game().Aquariums().Items().HasCapacity())
+        ASSERT_TRUE(Game().BuyNextSkillLevel(ILogicSkillTypes::AquaristMoreTanks).Success());
+    const int count = Game().Aquariums().Count();
+    CloseAll();
+    UI().ShowDetailedAquariumInfo(*Game().Aquariums().TheItems()[0]);
+    career.Tap("ButtonPrev"); // past the first one
+    career.Tap("ButtonClone");
+    career.Play(0.4, 20);
+    ASSERT_TRUE(career.Windows().IsTopmost(Types::CloneAquarium)) << career.TopMessage();
+    career.Press(0);
+    career.Play(0.4, 20);
+    ASSERT_EQ(Game().Aquariums().Count(), count + 1);
+    Aquarium& copy = *Game().Aquariums().TheItems()[count];
+    EXPECT_EQ(copy.Decorations().Count(), 3);
+    EXPECT_EQ(Game().AquariumWorkingOn(), &copy);
+    EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
+}
+
 // Rows are taken over by other fish while the player scrolls, and while fish grow, go and get other names.
 TEST_F(Places, EachButtonActsOnWhoseNameStandsThere) {
     AquariumCreationData data = tests::NewTankData(Game());
@@ -366,7 +413,7 @@ TEST_F(Places, ATankIsMadeToMeasure) {
         const auto before = funds();
         career.Tap("ButtonBuy");
         career.Play(0.5, 20);
-        EXPECT_EQ(game.Aquariums().Count(), count + 1);
+        ASSERT_EQ(game.Aquariums().Count(), count + 1);
         EXPECT_EQ(funds().first < before.first, !tooLarge);
         EXPECT_EQ(funds().second < before.second, tooLarge);
         EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0) << "the player is in his new tank";
@@ -384,6 +431,24 @@ TEST_F(Places, ATankIsMadeToMeasure) {
     CloseAll();
     EXPECT_EQ(game.Aquariums().Count(), count);
     EXPECT_EQ(funds(), before);
+}
+
+// Before a better filter is bought.
+TEST(NewAquarium, HoldsAsManyFishAsItsWindowSaid) {
+    tests::WindowedCareer career({.Language = SupportedLanguages::English});
+    GameReal& game = career.stage.Game();
+    game.Payout({Currencies::Coin, 100'000}, true, true);
+    career.UI().ShowAddAquarium({});
+    career.Play(0.4, 20);
+    const auto* const view = career.Canvas().GetInChildren<ModalWindowAddAquariumUIV2>();
+    const std::string said = view->CreaturesUsedS->Owner().GetInChildren<platform::Text>()->String();
+    const int count = game.Aquariums().Count();
+    career.Tap("ButtonBuy");
+    career.Play(0.4, 20);
+    ASSERT_EQ(game.Aquariums().Count(), count + 1);
+    using Options = IContainerWithCreaturesCreatureAmountsFilterOptions;
+    const auto room = game.Aquariums().TheItems()[count]->GetMaximumCreatureAmounts(Options::CurrentFilter, true);
+    EXPECT_EQ(said, std::to_string(room.AmountSmall));
 }
 
 // From which places a fish can move to which, and what that does.

@@ -242,7 +242,8 @@ void View::ShowFigures() {
     Shape->Show(SizeOf(tank), LargestOf(Current().Sizes));
     const ContainerSizeTexts size = tank.GetSizeComplex(ui);
     ComplexSizeText->Reconfigure(size.Side1, size.Side2, size.Side3, size.SideSeparator, size.Unit);
-    const auto room = tank.GetMaxCreatures(IContainerWithCreaturesCreatureAmountsFilterOptions::MaxFilter, true);
+    // As it will stand there: better filters are bought later.
+    const auto room = tank.GetMaxCreatures(IContainerWithCreaturesCreatureAmountsFilterOptions::CurrentFilter, true);
     const ContainerVolumeTexts volume = tank.GetVolumeComplex(ui);
     ComplexVolumeText->Reconfigure(volume.Volume, volume.Unit, Texts().GetAquariumUnits(room.BaseUnits, false, false),
                                    Texts().AquariumUnits());

@@ -71,7 +71,6 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
     Aquariums& all = tank.ToAquarium()->Game().Aquariums();
 
     InputFieldName->Reconfigure(InputFieldReplacementV2Callbacks(tank.GetGivenNameEncapsulationV2Callbacks()));
-    ThumbnailInUI->Show(tank.GetThumbnailInfo(ui));
     const ContainerSizeTexts size = tank.GetSizeComplex(ui);
     ComplexSizeText->Reconfigure(size.Side1, size.Side2, size.Side3, size.SideSeparator, size.Unit);
     TextVolume->Reconfigure(AsDirectString(tank.GetVolume(ui)));
@@ -97,8 +96,9 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
         button->Reconfigure(ButtonReplacementV2Callbacks(ui, icon, text, {whileOpen, can}));
     };
     using Tank = EditAquariumEncapsulation;
-    show(ButtonView, IconTypesV2::View, Texts().GetLocalizedString("general.view"),
-         [this](Tank& of) { EnterPlace(*UIContext(), *this, of.ToContainer()); });
+    const auto enter = [this](Tank& of) { EnterPlace(*UIContext(), *this, of.ToContainer()); };
+    show(ButtonView, IconTypesV2::View, Texts().GetLocalizedString("general.view"), enter);
+    ThumbnailInUI->Show(tank.GetThumbnailInfo(ui), {Fn(this, [this, enter] { enter(*shown_); }), true});
     show(ButtonFishList, IconTypesV2::Fish, Texts().Creatures(),
          [this](Tank& of) { of.ShowCreaturesUI(*UIContext()); });
     show(

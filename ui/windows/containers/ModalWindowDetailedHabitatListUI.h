@@ -29,6 +29,7 @@ public:
 protected:
     void Configure() override;
     void OnClosing() override { list_.Remember(); }
+    void OnTopmostAgain() override { list_.Changed(); } // fish may have come or gone in the deep
     void OnCloseOnly() override;
 
 private:

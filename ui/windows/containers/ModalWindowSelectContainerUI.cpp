@@ -96,7 +96,8 @@ void ModalWindowSelectContainerUI::Configure() {
                                            ? MultiStageSortingTypes::WaterTypeA_LevelA_DefaultA
                                            : MultiStageSortingTypes::LeaveAsIsA_DefaultA;
                             }),
-                .NothingHere = Fn(this, [this](const bool&) {
+                .NothingHere = Fn(this, [this](const bool& isFiltered) -> Text {
+                    if (isFiltered) return nullptr;
                     return Given().Choice.ShowHabitats ? Texts().ErrorNoMatchingAquariumOrHabitatAvailable()
                                                        : Texts().ErrorNoMatchingAquariumAvailable();
                 })});

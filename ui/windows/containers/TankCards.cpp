@@ -5,6 +5,7 @@
 #include "contracts/texts/ILidManager.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/containers/base/IContainerWithCreatures.h"
+#include "game/containers/base/IContainerWithEquipmentFilter.h"
 #include "game/creatures/ListOfCreatures.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
@@ -24,6 +25,9 @@ namespace {
 
 auto& CreaturesIn(const EditNurseryOrAquariumEncapsulation& tank) {
     return dynamic_cast<IContainerWithCreatures&>(tank.ToContainer()).Creatures();
+}
+auto& FilterOf(const EditNurseryOrAquariumEncapsulation& tank) {
+    return dynamic_cast<IContainerWithEquipmentFilter&>(tank.ToContainer()).EquipmentFilter().CurrentLevel();
 }
 
 } // namespace
@@ -108,6 +112,7 @@ void AquariumCardUI::ApplyModel(ScrollModelBase& model, int) {
     Follow(*hungry_, needs);
     Follow(tank.WaterChangeableState(), needs);
     Follow(CreaturesIn(tank), Bind<&AquariumCardUI::ShowRoom>(this));
+    Follow(FilterOf(tank), Bind<&AquariumCardUI::ShowRoom>(this));
     ShowNeeds();
     ShowRoom();
 }
@@ -163,6 +168,7 @@ void NurseryCardUI::ApplyModel(ScrollModelBase& model, int) {
     const Action<> show = Bind<&NurseryCardUI::ShowLittleOnes>(this);
     Follow(*amounts_, show);
     Follow(CreaturesIn(nursery), show);
+    Follow(FilterOf(nursery), show);
     ShowLittleOnes();
 }
 

@@ -147,7 +147,8 @@ void View::ShowStates() {
     const bool isOnItsWay = creature.PostalDeliveryState().Get() != PostalDeliveryStates::Delivered;
     States->SetActive(!isOnItsWay);
     Delivery->SetActive(isOnItsWay);
-    ProgressFed->Reconfigure(ProgressSpecifications::Feedable(ui, creature, true));
+    ProgressFed->Reconfigure(ProgressSpecifications::Feedable(
+        ui, creature, MultipleContainerTypesExtensions::ShowFeedingWarningInUI(Given().Container->ContainerType())));
     ProgressHappy->Reconfigure(ProgressSpecifications::Happinessable(ui, creature));
     ProgressGrowth->Reconfigure(MaturityStateExtensions::IsEgg(creature.MaturityState().Get())
                                     ? ProgressSpecifications::MaturityStatedNursery(ui, creature)
@@ -163,8 +164,21 @@ void View::ShowDelivery() {
         Texts().GetDeliveryTime(shown_->ToCreature()->RemainingPostalDeliveryTimeInSecondsConsideringSkills().Get()));
 }
 
+// Also where nothing else can be done.
+void View::ShowLock() {
+    const bool isLocked = shown_->ToCreature()->LockState().Get() == LockStates::Locked;
+    const auto lock = IsStored() ? nullptr : shown_->GetNewToggleEncapsulationV2CallbacksLockState(Place());
+    ButtonLock->Owner().SetActive(lock != nullptr);
+    if (lock)
+        ButtonLock->Reconfigure(ButtonReplacementV2Callbacks(
+            *UIContext(), isLocked ? IconTypesV2::Locked : IconTypesV2::Unlocked,
+            {Fn([lock, isLocked] { static_cast<void>(lock->SetAndReturnIfSet(!isLocked)); }),
+             lock->IsInteractable().Get()}));
+}
+
 // Missing funds leave a button on: it leads to the shop.
 void View::ShowOperations() {
+    ShowLock();
     if (!Operations->Active()) return;
     const IUIContext& ui = *UIContext();
     IContainerWithCreatures& place = Place();
@@ -204,14 +218,6 @@ void View::ShowOperations() {
         shown_->GetPriceBreed(true), Directions::Spend, Acts::Breed, Texts().Breed());
     ButtonSell->Reconfigure({Bind<&View::Sell>(this), SellResultExtensions::IsSuccess(shown_->CanSellIn(place))},
                             shown_->GetPriceSellIn(true, place), Directions::Sell, Acts::Delete, Texts().Sell());
-
-    const bool isLocked = creature.LockState().Get() == LockStates::Locked;
-    const auto lock = IsStored() ? nullptr : shown_->GetNewToggleEncapsulationV2CallbacksLockState(place);
-    ButtonLock->Owner().SetActive(lock != nullptr);
-    if (lock)
-        ButtonLock->Reconfigure(ButtonReplacementV2Callbacks(
-            ui, isLocked ? IconTypesV2::Locked : IconTypesV2::Unlocked,
-            {Fn([lock, isLocked] { static_cast<void>(lock->SetAndReturnIfSet(!isLocked)); }), true}));
 
     const auto show = [&ui](ButtonReplacementV2& button, IconTypesV2 icon, const Text& label, const Action<>& onClick,
                             bool can) {

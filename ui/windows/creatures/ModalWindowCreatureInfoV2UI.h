@@ -54,6 +54,7 @@ private:
     void Listen(bool listen);
     void ShowName();
     void ShowStates();
+    void ShowLock();
     void ShowOperations(); // what can be done changes with the creature's age, place and lock
     void ShowDelivery();
     void Turn(size_t by);

@@ -25,6 +25,7 @@
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/windows/TabRow.h"
 #include "ui/windows/WindowFrames.h"
+#include "ui/windows/containers/PlannedPlaces.h"
 #include "ui/windows/lab/BreedLibraryCard.h"
 
 namespace kt7 {
@@ -77,13 +78,14 @@ void ModalWindowBreedLabUI::Configure() {
     IUIContext& ui = *UIContext();
     Commons->Configure(WindowType(), Closer());
     List->ShowCards<BreedLibraryCardUI, MoreCardUI>();
-    list_.Show(ui, *List, {UIFilterSizeClass, UIFilterTabs->Row},
-               {.Memory = Memory::Of(ui, WindowType(), [this] { return MakeMemory(); }),
-                .Items = Bind<&ModalWindowBreedLabUI::Items>(this),
-                .Card = Bind<&ModalWindowBreedLabUI::CardOf>(this),
-                .CardsBehind = Bind<&ModalWindowBreedLabUI::MoreRoom>(this),
-                .NothingHere = Fn(this, [this](bool isFiltered) { return isFiltered ? nullptr : Texts().NoItemsInXLib(); }),
-                .OnMade = Bind<&ModalWindowBreedLabUI::OnMade>(this)});
+    list_.Show(
+        ui, *List, {UIFilterSizeClass, UIFilterTabs->Row},
+        {.Memory = Memory::Of(ui, WindowType(), [this] { return MakeMemory(); }),
+         .Items = Bind<&ModalWindowBreedLabUI::Items>(this),
+         .Card = Bind<&ModalWindowBreedLabUI::CardOf>(this),
+         .CardsBehind = Bind<&ModalWindowBreedLabUI::CardsBehind>(this),
+         .NothingHere = Fn(this, [this](bool isFiltered) { return isFiltered ? nullptr : Texts().NoItemsInXLib(); }),
+         .OnMade = Bind<&ModalWindowBreedLabUI::OnMade>(this)});
     list_.Follow(Library().Items());
     const Action<> show = Bind<&ModalWindowBreedLabUI::ShowChild>(this);
     for (IObservableObject<>* const wait :
@@ -208,10 +210,10 @@ void ModalWindowBreedLabUI::ShowBuyButton(ButtonWithMonetaryValueV2Real& button,
     if (const float seconds = Library().CanBreedRandomlyInSecondsConsideringSkills().Get();
         byChance && !Library().CanBreedRandomlyNow().Get())
         name = AsDirectString(Texts().GetMinutesAndSecondsFromSeconds(seconds)->Value());
-    button.Reconfigure({Fn(this, [this, useCase] { Buy(useCase); }),
-                        BuyResultExtensions::TreatAsSuccessInUIForCrossBreeding(can)},
-                       price, ButtonWithMonetaryValueV2RealOperationDirection::Spend,
-                       ButtonWithMonetaryValueV2RealOperationTypes::Basket, name);
+    button.Reconfigure(
+        {Fn(this, [this, useCase] { Buy(useCase); }), BuyResultExtensions::TreatAsSuccessInUIForCrossBreeding(can)},
+        price, ButtonWithMonetaryValueV2RealOperationDirection::Spend,
+        ButtonWithMonetaryValueV2RealOperationTypes::Basket, name);
 }
 
 void ModalWindowBreedLabUI::Buy(BreedLibraryBuyUseCases useCase) {
@@ -257,22 +259,25 @@ std::shared_ptr<ItemModelBase> ModalWindowBreedLabUI::CardOf(const ItemPtr& item
     return std::make_shared<BreedLibraryCardModel>(item, info, remove);
 }
 
-// A full library ends with the offer of more room.
-std::vector<ScrollModelBase::Ptr> ModalWindowBreedLabUI::MoreRoom() {
+ModalWindowBreedLabUI::Operation ModalWindowBreedLabUI::MoreRoom() {
     GameBase& game = *Given().Game;
+    return std::make_shared<Method>(Fn(this,
+                                       [this, &game] {
+                                           if (!IsTopMost()) return;
+                                           SkillEncapsulation::IncreaseCountWithUIIntegration(
+                                               game, MoreRoomSkill, *UIContext(), Fn(this, [this] { list_.Changed(); }),
+                                               false);
+                                       }),
+                                    Fn([&game] { return SkillEncapsulation::CanIncreaseCount(game, MoreRoomSkill); }));
+}
+
+// A full library ends with the offer of more room.
+std::vector<ScrollModelBase::Ptr> ModalWindowBreedLabUI::CardsBehind() {
+    const Operation more = MoreRoom();
     if (!list_.IsFilterSet(SimpleBreedLabEncapsulationFilterLibrary::Instance()) || Library().HasCapacity() ||
-        !SkillEncapsulation::CanIncreaseCount(game, MoreRoomSkill))
+        !more->CanOperation())
         return {};
-    const Action<> buy = Fn(this, [this, &game] {
-        SkillEncapsulation::IncreaseCountWithUIIntegration(game, MoreRoomSkill, *UIContext(),
-                                                           Fn(this, [this] { list_.Changed(); }), false);
-    });
-    return {std::make_shared<MoreModel>(
-        MoreModel::Settings{.Name = Texts().XLibrary(),
-                            .Details = Texts().GetAOfB(Library().Count(), Library().GetMaxCapacity()),
-                            .Button = Texts().Increase(),
-                            .Price = game.GetPriceBuyNextSkillLevel(MoreRoomSkill),
-                            .Operation = std::make_shared<Method>(buy)})};
+    return {MoreRoomCard(*Given().Game, MoreRoomSkill, more, *UIContext())};
 }
 
 void ModalWindowBreedLabUI::OnMade() {
@@ -281,7 +286,7 @@ void ModalWindowBreedLabUI::OnMade() {
     List->Owner().SetActive(showsLibrary);
     UIFilterSizeClass->Owner().SetActive(showsLibrary);
     ItemCount->Owner().SetActive(showsLibrary);
-    ItemCount->Reconfigure(Library().Count(), Library().GetMaxCapacity(), Method::None());
+    ItemCount->Reconfigure(Library().Count(), Library().GetMaxCapacity(), MoreRoom());
     IUnviewedKinds* const unviewed = UIContext()->SessionManager()->VariousLogic().UnviewedInBreedLibrary();
     if (unviewed && showsLibrary) unviewed->ConsiderAllViewed();
     UIFilterTabs->SetBadge(LibraryTab, unviewed ? unviewed->Count().Get() : 0);

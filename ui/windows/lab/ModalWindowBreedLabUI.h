@@ -79,7 +79,8 @@ private:
     std::shared_ptr<Memory> MakeMemory();
     std::vector<ItemPtr> Items() const;
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
-    std::vector<ScrollModelBase::Ptr> MoreRoom();
+    Operation MoreRoom();
+    std::vector<ScrollModelBase::Ptr> CardsBehind();
     void OnMade();
     void ShowBadge();
 
