@@ -27,6 +27,7 @@
 #include <algorithm>
 #include <chrono>
 #include <filesystem>
+#include <memory>
 #include <set>
 #include <string>
 #include <vector>
@@ -63,11 +64,11 @@ const std::set<std::string> FirstAnimals{
     "FireBelliedNewt",   "HawksbillTurtle",      "MoonJelly",           "NeonDamsel",         "Orca",
     "PantherCrab",       "RedEaredSlider",       "ScallopedHammerhead", "WhiteCloudMinnow"};
 
-// Links to all content, but for the animals left out and what names them: kinds to breed, the gallery.
+// Links to all content, but for the animals left out and what names them: kinds to breed, habitats, the gallery.
 void LinkContent(const fs::path& folder, bool all) {
     for (const auto& entry : fs::directory_iterator(CONTENT_FOLDER)) {
         const fs::path name = entry.path().filename();
-        if (name == "CrossbreedData.json" || name == "AutoAquariumDefinition") continue;
+        if (name == "CrossbreedData.json" || name == "HabitatSpec.json" || name == "AutoAquariumDefinition") continue;
         if (name != "KT7CreatureData" && name != "FishData") {
             fs::create_symlink(entry.path(), folder / name);
             continue;
@@ -89,7 +90,12 @@ void StartWithCatalogue(benchmark::State& state) {
     }
     state.counters["kinds"] = static_cast<double>(kinds);
 }
-BENCHMARK(StartWithCatalogue)->ArgName("all")->DenseRange(0, 1)->Unit(benchmark::kMillisecond)->Iterations(10)->MeasureProcessCPUTime();
+BENCHMARK(StartWithCatalogue)
+    ->ArgName("all")
+    ->DenseRange(0, 1)
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(10)
+    ->MeasureProcessCPUTime();
 
 double UsedMegabytes() {
     const struct mallinfo2 used = mallinfo2();
@@ -131,8 +137,7 @@ void ListOfAllKinds(benchmark::State& state) {
             const auto begin = std::chrono::steady_clock::now();
             platform::DestroyNow(dynamic_cast<kt7::GfxCreaturePrototype&>(*kind).Species()->Draw({}));
             dearest = std::max(
-                dearest,
-                std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
+                dearest, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
         }
         dynamic_cast<kt7::UIManager&>(*career.UIContext().UIManager())
             .ShowSelectCreaturePrototype(kinds, nullptr, nullptr, {});
