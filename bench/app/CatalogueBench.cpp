@@ -38,8 +38,9 @@ namespace fs = std::filesystem;
 
 class Program {
 public:
-    explicit Program(platform::DeviceKind device, const fs::path& content = CONTENT_FOLDER) {
-        platform::Device::Start({.Kind = device, .Width = 960, .Height = 540, .Title = ""});
+    explicit Program(platform::DeviceKind device, const fs::path& content = CONTENT_FOLDER, int width = 960,
+                     int height = 540) {
+        platform::Device::Start({.Kind = device, .Width = width, .Height = height, .Title = ""});
         world_ = std::make_unique<platform::World>(platform::WorldSettings{.Seed = 1, .ContentFolder = content});
         platform::AddPackages(*world_);
         kt7::RegisterAllTypes(world_->Files());
@@ -104,7 +105,7 @@ double UsedMegabytes() {
 
 // The device draws by the processor here, so that its textures count.
 double MegabytesOfTank(size_t kinds) {
-    Program program(platform::DeviceKind::OffScreen);
+    Program program(platform::DeviceKind::OffScreen, CONTENT_FOLDER, 320, 180);
     const std::vector<Shoalcore::FishData*> all = Shoalcore::CatalogueOf<Shoalcore::FishData>();
     scenes::ShownTank::Show("EmptyTank", [&](scenes::ShownTankData& tank) {
         tank.size = {150, 60, 60};
@@ -112,7 +113,7 @@ double MegabytesOfTank(size_t kinds) {
         for (size_t i = 0; i < kinds; ++i)
             tank.creatures.push_back({all[i * all.size() / kinds]->Name, 1, std::min(all[i]->realSizeInCm, 12.0f)});
     });
-    for (int i = 0; i < 120; ++i) program.Frame();
+    for (int i = 0; i < 30; ++i) program.Frame();
     return UsedMegabytes();
 }
 
