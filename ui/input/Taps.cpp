@@ -20,6 +20,8 @@ using platform::Control, platform::SceneObject, platform::Text, platform::Transf
 namespace {
 
 constexpr int FramesOfStandstill = 3;
+// A slow frame takes no more patience than this: on a busy machine as much happens before it ends.
+constexpr double MostSecondsOfFrame = 1.0 / 60;
 
 std::vector<SceneObject*> AllNodes() {
     std::vector<SceneObject*> all;
@@ -141,7 +143,7 @@ std::vector<TapPlace> TapPlaces() {
 
 std::optional<Vector2> AwaitedTap::Find(double seconds) {
     const Try now = Look(wanted_);
-    patience_ -= seconds;
+    patience_ -= std::min(seconds, MostSecondsOfFrame);
     if (!now.Wrong.empty() && patience_ < 0) throw std::runtime_error(now.Wrong);
     still_ = now.Wrong.empty() && last_ == now.At ? still_ + 1 : 0;
     last_ = now.Wrong.empty() ? std::optional(now.At) : std::nullopt;

@@ -67,6 +67,8 @@ public:
         const auto found = Find(filter);
         return found == places_.end() ? ScrollInfo() : found->second;
     }
+    // For a list whose toggles begin anew, but not its places.
+    void TakePlacesOf(const ListMemory& before) { places_ = before.places_; }
     void Remember(const FilterPtr& filter, ScrollInfo place) {
         if (const auto found = Find(filter); found != places_.end())
             places_[static_cast<size_t>(found - places_.begin())].second = std::move(place);

@@ -36,12 +36,21 @@ void View::Configure() {
     Commons->Configure(WindowType(), Closer());
     Tanks->ShowCards<TankChoiceUI>();
     Creatures->ShowCards<CreaturePrototypePickCardUI>();
+    if (const auto last = UIContext()->SessionManager()->WindowData().Get<LastPlaces>(WindowType());
+        last && !places_.Tanks)
+        places_ = *last;
     if (!tanks_.Selected()) tanks_.Select(std::make_shared<Tank>(Given().InitialAquarium));
     tanks_.Show(
         *UIContext(), *Tanks, {UIFilterWater},
         {.Memory = WaterFilters(), .Items = Bind<&View::AllTanks>(this), .Card = Bind<&View::CardOfTank>(this)});
     tanks_.BringIntoView(tanks_.Selected());
     ShowCreatures();
+}
+
+void View::OnClosing() {
+    tanks_.Remember();
+    creatures_.Remember();
+    UIContext()->SessionManager()->WindowData().Remember(WindowType(), std::make_shared<LastPlaces>(places_));
 }
 
 // Tanks
@@ -66,7 +75,10 @@ std::shared_ptr<ListMemory<EditAquariumEncapsulation>> View::WaterFilters() {
     add(IndividualWaterTypes::Jelly, SimpleAquariumEncapsulationFilterJelly::Instance());
     std::vector<ListFilterRow<Tank>> rows;
     if (row.Filters.size() > 1) rows.push_back(row);
-    return std::make_shared<ListMemory<Tank>>(*UIContext(), rows, MultiStageSortingTypes::LeaveAsIsA_DefaultA);
+    const auto memory =
+        std::make_shared<ListMemory<Tank>>(*UIContext(), rows, MultiStageSortingTypes::LeaveAsIsA_DefaultA);
+    if (places_.Tanks) memory->TakePlacesOf(*places_.Tanks);
+    return places_.Tanks = memory;
 }
 
 std::shared_ptr<ItemModelBase> View::CardOfTank(const TankPtr& tank) {
@@ -80,10 +92,13 @@ std::shared_ptr<ItemModelBase> View::CardOfTank(const TankPtr& tank) {
 
 void View::ShowCreatures() {
     creatures_.Select(Given().InitialCreature ? std::make_shared<Animal>(Given().InitialCreature) : nullptr);
+    const auto memory =
+        std::make_shared<ListMemory<Animal>>(*UIContext(), std::vector{SizeFilters<Animal>()},
+                                             MultiStageSortingTypes::CreatureSizeClassA_LevelA_CreatureKindA_DefaultA);
+    if (places_.Creatures) memory->TakePlacesOf(*places_.Creatures);
+    places_.Creatures = memory;
     creatures_.Show(*UIContext(), *Creatures, {UIFilterSizeClass},
-                    {.Memory = std::make_shared<ListMemory<Animal>>(
-                         *UIContext(), std::vector{SizeFilters<Animal>()},
-                         MultiStageSortingTypes::CreatureSizeClassA_LevelA_CreatureKindA_DefaultA),
+                    {.Memory = memory,
                      .Items = Bind<&View::CreaturesOfTank>(this),
                      .Card = Bind<&View::CardOfCreature>(this),
                      .NothingHere = Fn(this, [this](const bool& isFiltered) {

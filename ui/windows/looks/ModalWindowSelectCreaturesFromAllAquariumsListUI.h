@@ -40,6 +40,7 @@ public:
 
 protected:
     void Configure() override;
+    void OnClosing() override;
     bool AsksForAdvert() const override { return false; }
 
 private:
@@ -47,6 +48,11 @@ private:
     using TankPtr = std::shared_ptr<Tank>;
     using Animal = EditCreatureEncapsulation;
     using AnimalPtr = std::shared_ptr<Animal>;
+    // Where both lists stood. Waters and sizes begin anew at each opening.
+    struct LastPlaces final : IWindowSessionData {
+        std::shared_ptr<ListMemory<Tank>> Tanks;
+        std::shared_ptr<ListMemory<Animal>> Creatures;
+    };
 
     std::vector<TankPtr> AllTanks() const;
     std::shared_ptr<ListMemory<Tank>> WaterFilters();
@@ -55,6 +61,7 @@ private:
     std::vector<AnimalPtr> CreaturesOfTank() const;
     std::shared_ptr<ItemModelBase> CardOfCreature(const AnimalPtr& creature);
 
+    LastPlaces places_;
     WindowList<Tank> tanks_;
     WindowList<Animal> creatures_;
 };

@@ -150,12 +150,14 @@ CardOffer ModalWindowBuyCreatureUI::OfferOf(const ItemPtr& item) {
             })};
 }
 
+// How a tab is filled, if it is empty, whatever sizes are chosen.
 ModalWindowUIBase::Text ModalWindowBuyCreatureUI::NothingHere(bool) {
-    if (list_.IsFilterSet(SimpleBuyCreatureEncapsulationFilterNursery::Instance()))
-        return Texts().NoCreaturesInNursery();
-    if (list_.IsFilterSet(SimpleBuyCreatureEncapsulationFilterStorage::Instance())) return Texts().StorageEmptyInfo();
-    if (list_.IsFilterSet(SimpleBuyCreatureEncapsulationFilterBreedLibraryOrCollection::Instance()))
-        return Texts().CrossBreedsEmpty();
+    const std::pair<Memory::FilterPtr, Text> tabs[] = {
+        {SimpleBuyCreatureEncapsulationFilterNursery::Instance(), Texts().NoCreaturesInNursery()},
+        {SimpleBuyCreatureEncapsulationFilterStorage::Instance(), Texts().StorageEmptyInfo()},
+        {SimpleBuyCreatureEncapsulationFilterBreedLibraryOrCollection::Instance(), Texts().CrossBreedsEmpty()}};
+    for (const auto& [tab, text] : tabs)
+        if (list_.IsFilterSet(tab)) return FilterGetCount(list_.Items(), tab.get()) == 0 ? text : nullptr;
     return nullptr;
 }
 

@@ -67,9 +67,9 @@ std::shared_ptr<ModalWindowBuyDecorationUI::Memory> ModalWindowBuyDecorationUI::
         tabs.Filters = {{SimpleBuyDecorationEncapsulationFilterOtherContainer::Instance(),
                          Texts().AquascapeMissionItems(), IconTypesV2::None, true}};
     else
-        tabs.Filters = {{SimpleBuyDecorationEncapsulationFilterShop::Instance(), Texts().ShopOfItems(),
-                         IconTypesV2::None, true},
-                        {SimpleBuyDecorationEncapsulationFilterStorage::Instance(), Texts().Storage()}};
+        tabs.Filters = {
+            {SimpleBuyDecorationEncapsulationFilterShop::Instance(), Texts().ShopOfItems(), IconTypesV2::None, true},
+            {SimpleBuyDecorationEncapsulationFilterStorage::Instance(), Texts().Storage()}};
     const std::vector<ListFilterRow<Item>> rows{
         {AtMostOneWithNoneMeaningNoFilter,
          {{SimpleBuyDecorationEncapsulationFilterRockType::Instance(), nullptr, sign(Types::Rock)},
@@ -100,8 +100,8 @@ std::shared_ptr<ItemModelBase> ModalWindowBuyDecorationUI::CardOf(const ItemPtr&
 CardOffer ModalWindowBuyDecorationUI::OfferOf(const ItemPtr& item) {
     const bool isKind = dynamic_cast<BuyDecorationEncapsulationImplDecorationPrototypeShop*>(item.get()) != nullptr;
     const bool isOffered = dynamic_cast<BuyDecorationEncapsulationImplDecorationOtherContainer*>(item.get()) != nullptr;
-    return {.Answer = item->IsLevelLocked() && !isOffered ? BuyResults::ErrorInsufficientLevel
-                                                          : item->CanBuyFor(Tank()),
+    return {.Answer =
+                item->IsLevelLocked() && !isOffered ? BuyResults::ErrorInsufficientLevel : item->CanBuyFor(Tank()),
             .Price = item->GetPriceBuy(),
             .Level = item->GetGameLevelRequired(*UIContext(), false),
             .Size = IconTypesV2::Deco,
@@ -112,9 +112,11 @@ CardOffer ModalWindowBuyDecorationUI::OfferOf(const ItemPtr& item) {
             })};
 }
 
+// How the storage is filled, if it is empty, whatever kinds are chosen.
 ModalWindowUIBase::Text ModalWindowBuyDecorationUI::NothingHere(bool) {
-    return list_.IsFilterSet(SimpleBuyDecorationEncapsulationFilterStorage::Instance()) ? Texts().StorageEmptyInfo()
-                                                                                        : nullptr;
+    const auto& stored = SimpleBuyDecorationEncapsulationFilterStorage::Instance();
+    const bool isEmpty = list_.IsFilterSet(stored) && FilterGetCount(list_.Items(), stored.get()) == 0;
+    return isEmpty ? Texts().StorageEmptyInfo() : nullptr;
 }
 
 void ModalWindowBuyDecorationUI::OnMade() { Gauge->ReconfigurePercentage(Tank().CurrentDecorationPercentage()); }

@@ -4,6 +4,7 @@
 #include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "game/core/GameBase.h"
+#include "game/core/GameContextImpl.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/Offers.h"
@@ -29,19 +30,34 @@ void ModalWindowShopSimpleV2UI::Configure() {
     const ShopSimpleWindow& given = Given();
     Commons->Configure(Closer(), given.Title ? given.Title : Texts().SimpleShopWindowHeader());
     TextMessage->Reconfigure(given.Message);
+    ShowPacks();
+    if (IIAPManager* const store = given.Game->GameContext().IAPManager()) {
+        const Action<> changed = Bind<&ModalWindowShopSimpleV2UI::ShowPacks>(this); // the store's prices have come
+        store->Availability().Unlisten(changed);
+        store->Availability().Listen(changed, false);
+    }
+    ButtonMore->Reconfigure(ButtonReplacementV2Callbacks(
+        ui, IconTypesV2::Next, Texts().MoreIAPOffers(),
+        {Closer(Fn(this,
+                   [this] {
+                       UIContext()->UIManager()->ShowShopByClosingAllAboveOrCreatingNew(Given().Packs.front());
+                       return true;
+                   })),
+         true}));
+    if (ButtonExchange)
+        ButtonExchange->Reconfigure(
+            ButtonReplacementV2Callbacks(ui, IconTypesV2::Exchange, Texts().Exchange(),
+                                         {Closer(Fn(this,
+                                                    [this] {
+                                                        UIContext()->UIManager()->ShowExchange();
+                                                        return true;
+                                                    })),
+                                          true}));
+}
+
+void ModalWindowShopSimpleV2UI::ShowPacks() {
     onSale_.assign(IAP.size(), nullptr);
     for (size_t i = 0; i < IAP.size(); ++i) ShowPack(i);
-    ButtonMore->Reconfigure(ButtonReplacementV2Callbacks(
-        ui, IconTypesV2::Next, Texts().MoreIAPOffers(), {Closer(Fn(this, [this] {
-             UIContext()->UIManager()->ShowShopByClosingAllAboveOrCreatingNew(Given().Packs.front());
-             return true;
-         })), true}));
-    if (ButtonExchange)
-        ButtonExchange->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Exchange, Texts().Exchange(),
-                                                                 {Closer(Fn(this, [this] {
-                                                                      UIContext()->UIManager()->ShowExchange();
-                                                                      return true;
-                                                                  })), true}));
 }
 
 void ModalWindowShopSimpleV2UI::ShowPack(size_t index) {
@@ -96,10 +112,13 @@ void ModalWindowShopPaidOutV2UI::Configure() {
     IAP->Reconfigure(product, false, std::nullopt);
     ButtonOkay->Reconfigure(ButtonReplacementV2Callbacks(Texts().Okay(), {Closer(), true}));
     ButtonMore->Reconfigure(ButtonReplacementV2Callbacks(
-        ui, IconTypesV2::Next, Texts().MoreIAPOffers(), {Closer(Fn(this, [this, product] {
-             UIContext()->UIManager()->ShowShopByClosingAllAboveOrCreatingNew(product);
-             return true;
-         })), true}));
+        ui, IconTypesV2::Next, Texts().MoreIAPOffers(),
+        {Closer(Fn(this,
+                   [this, product] {
+                       UIContext()->UIManager()->ShowShopByClosingAllAboveOrCreatingNew(product);
+                       return true;
+                   })),
+         true}));
 }
 
 } // namespace kt7
