@@ -102,6 +102,7 @@ void Aquarium::ObjectLoadFinished(IAquariumItem* item) {
 }
 
 void Aquarium::LoadingEnded() {
+    if (World::Now().HasQuit()) return; // its things are being taken apart
     RefreshPlantsAfterDecoOrGravelChangedPosition();
     ClearZones();
     carpets_.Compute();
