@@ -29,7 +29,7 @@ void ReviewManager::ShowManualReview() {
 
 bool ReviewManager::ReviewUIShouldBeShownAtAll() {
     return game_ && CanShowManualReview() && game_->Level() >= ShowFromLevel &&
-           game_->VersionLoaded() > versionAsked_ && game_->Level() >= levelAsked_ + ShowAllLevels;
+           game_->VersionLoaded() > versionAsked_ && game_->Level() - ShowAllLevels >= levelAsked_;
 }
 
 void ReviewManager::ShowReviewTeaser(const IUIContext& uiContext) {

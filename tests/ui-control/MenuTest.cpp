@@ -182,6 +182,13 @@ TEST_F(MainMenu, SettingsOpenOnTheTabOfLastTime) {
     career.UI().ShowSettings({});
     career.Frame();
     EXPECT_TRUE(View<ModalWindowSettingsUI>()->First->Lines[0]->Owner().ActiveInHierarchy());
+
+    // Whoever was sent to one tab and turns to another stays there, also when he chooses a language.
+    career.UI().ShowSettings(ModalWindowSettingsUITabs::Backup);
+    career.Tap("general.settings.general");
+    career.stage.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(SupportedLanguages::German);
+    career.Play(0.2);
+    EXPECT_TRUE(View<ModalWindowSettingsUI>()->First->Choices[0]->Owner().ActiveInHierarchy());
 }
 
 TEST_F(MainMenu, AReplacedGameCanBeTakenBack) {

@@ -50,7 +50,11 @@ void UIManager::ShowPause(const Action<>& onExit) {
     windows_->Show(PauseWindow{game_, MainMissionEncapsulation::Create(mission), onExit});
 }
 void UIManager::ShowSettings(std::optional<ModalWindowSettingsUITabs> tab) {
-    if (CheckGameLoaded()) windows_->ShowByClosingAllAbove(SettingsWindow{game_, tab});
+    if (!CheckGameLoaded()) return;
+    if (tab)
+        uiContext_->SessionManager()->WindowData().Remember(ModalWindowTypes::Settings,
+                                                            std::make_shared<ModalWindowSettingsSessionData>(*tab));
+    windows_->ShowByClosingAllAbove(SettingsWindow{game_});
 }
 void UIManager::ShowSetupHabitatControls() {
     if (CheckGameLoaded()) windows_->Show(ControlsWindow{ModalWindowTypes::HabitatControls, game_});

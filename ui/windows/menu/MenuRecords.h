@@ -7,7 +7,6 @@
 #include "ui/windows/HelpPages.h"
 
 #include <memory>
-#include <optional>
 #include <vector>
 
 // What the windows of this folder are opened with.
@@ -17,13 +16,9 @@ class GameBase;
 class TypedGamePersisted;
 
 using MainMenuWindow = GameWindow<ModalWindowTypes::MainMenu>;
+using SettingsWindow = GameWindow<ModalWindowTypes::Settings>;
 
-struct SettingsWindow {
-    static constexpr auto Type = ModalWindowTypes::Settings;
-    std::shared_ptr<GameBase> Game;
-    std::optional<ModalWindowSettingsUITabs> Tab; // none: that of last time
-};
-
+// The tab that is open, was open last, or is asked for.
 struct ModalWindowSettingsSessionData final : IWindowSessionData {
     explicit ModalWindowSettingsSessionData(ModalWindowSettingsUITabs tab) : Tab(tab) {}
     ModalWindowSettingsUITabs Tab;

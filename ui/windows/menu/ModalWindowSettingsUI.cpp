@@ -101,13 +101,9 @@ void ModalWindowSettingsUI::Describe(platform::Fields<ModalWindowSettingsUI>& fi
 void ModalWindowSettingsUI::Configure() {
     IUIContext& ui = *UIContext();
     Commons->Configure(WindowType(), Closer());
-    if (Given().Tab) {
-        tab_ = *Given().Tab;
-    } else if (!tab_) {
-        const auto last = ui.SessionManager()->WindowData().Get<SessionData>(WindowType());
-        tab_ = last ? last->Tab : ModalWindowSettingsUITabs::General;
-    }
-    const auto* const at = std::ranges::find(SettingsPages::Tabs, *tab_);
+    const auto open = ui.SessionManager()->WindowData().Get<SessionData>(WindowType());
+    tab_ = open ? open->Tab : ModalWindowSettingsUITabs::General;
+    const auto* const at = std::ranges::find(SettingsPages::Tabs, tab_);
     Tabs->Show({Texts().SettingsGeneral(), Texts().SettingsGraphics(), Texts().SettingsConfirmations(),
                 Texts().SettingsBackup()},
                static_cast<size_t>(at - std::begin(SettingsPages::Tabs)), Bind<&ModalWindowSettingsUI::Turn>(this));
@@ -126,11 +122,12 @@ void ModalWindowSettingsUI::Configure() {
 
 void ModalWindowSettingsUI::Turn(size_t tab) {
     tab_ = SettingsPages::Tabs[tab];
+    UIContext()->SessionManager()->WindowData().Remember(WindowType(), std::make_shared<SessionData>(tab_));
     ShowPage();
 }
 
 void ModalWindowSettingsUI::ShowPage() {
-    page_ = SettingsPages::PageOf(*tab_, Given().Game, *UIContext());
+    page_ = SettingsPages::PageOf(tab_, Given().Game, *UIContext());
     First->Show(page_.First);
     Second->Show(page_.Second);
     Third->SetActive(!page_.Apart.empty() || !page_.Last.empty());
@@ -143,9 +140,7 @@ void ModalWindowSettingsUI::OnBackupFailure(bool fails) { ImageBackupErrors->Own
 
 // Also while the game itself isn't saved yet.
 void ModalWindowSettingsUI::OnClosing() {
-    IUIContext& ui = *UIContext();
-    ui.SessionManager()->WindowData().Remember(WindowType(), std::make_shared<SessionData>(*tab_));
-    static_cast<void>(ui.GlobalSettingsManager()->Save());
+    static_cast<void>(UIContext()->GlobalSettingsManager()->Save());
 }
 
 } // namespace kt7

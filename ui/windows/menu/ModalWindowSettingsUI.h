@@ -59,7 +59,7 @@ private:
     void ShowPage();
     void OnBackupFailure(bool fails);
 
-    std::optional<ModalWindowSettingsUITabs> tab_;
+    ModalWindowSettingsUITabs tab_{};
     SettingsPage page_;
 };
 
