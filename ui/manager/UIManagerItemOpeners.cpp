@@ -1,3 +1,4 @@
+#include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/Screenshots.h"
 #include "contracts/missions/MissionResults.h"
 #include "contracts/pictures/TwoDThumbnailInfos.h"
@@ -121,8 +122,12 @@ void UIManager::ShowRecolorCreature(Creature* creatureOrNull, ContainerBase* con
     if (CheckGameLoaded()) windows_->Show(ChangeOf<RecolorWindow, Recoloring>(game_, creatureOrNull, containerOrNull));
 }
 void UIManager::ShowPersonalizeCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) {
-    if (CheckGameLoaded())
-        windows_->Show(ChangeOf<PersonalizeWindow, Stickering>(game_, creatureOrNull, containerOrNull));
+    if (!CheckGameLoaded()) return;
+    const PersonalizeWindow window = ChangeOf<PersonalizeWindow, Stickering>(game_, creatureOrNull, containerOrNull);
+    const auto last = uiContext_->SessionManager()->WindowData().Get<ModalWindowPersonalizeCreatureSessionData>(
+        PersonalizeWindow::Type);
+    if (last && last->Sticker) window.State->SetSticker(last->Sticker);
+    windows_->Show(window);
 }
 
 void UIManager::ShowCreaturePrototypeInfoGeneral(CreaturePrototype& kind) {

@@ -2,6 +2,7 @@
 
 #include "contracts/managers/ModalWindowTypes.h"
 #include "contracts/managers/WindowUseCases.h"
+#include "contracts/managers/WindowsData.h"
 #include "core/callbacks/Action.h"
 #include "ui/windows/looks/Recoloring.h"
 #include "ui/windows/looks/Stickering.h"
@@ -52,6 +53,11 @@ struct SelectCreatureWindow {
     std::shared_ptr<const IFilter<EditCreatureEncapsulation>> Available;
     MultipleWaterTypes Supported;
     Func<bool, Aquarium&, Creature&> OnSelect;
+};
+
+// The window begins with this sticker. It leaves none behind: each fish begins without.
+struct ModalWindowPersonalizeCreatureSessionData final : IWindowSessionData {
+    StickerPrototype* Sticker = nullptr;
 };
 
 struct PersonalizeWindow {

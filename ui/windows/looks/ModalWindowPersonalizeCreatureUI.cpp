@@ -1,6 +1,7 @@
 #include "ui/windows/looks/ModalWindowPersonalizeCreatureUI.h"
 
 #include "contracts/managers/IAdManager.h"
+#include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/pictures/IDynamicThumbnail.h"
 #include "contracts/texts/ILidManager.h"
@@ -50,6 +51,11 @@ void ModalWindowPersonalizeCreatureUI::Describe(platform::Fields<ModalWindowPers
 
 IContainerWithCreatures* ModalWindowPersonalizeCreatureUI::Tank() const {
     return dynamic_cast<IContainerWithCreatures*>(Given().State->Container().get());
+}
+
+void ModalWindowPersonalizeCreatureUI::OnClosing() {
+    UIContext()->SessionManager()->WindowData().Remember(WindowType(),
+                                                         std::make_shared<ModalWindowPersonalizeCreatureSessionData>());
 }
 
 void ModalWindowPersonalizeCreatureUI::Configure() {

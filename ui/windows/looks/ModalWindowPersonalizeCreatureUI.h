@@ -37,6 +37,7 @@ public:
 
 protected:
     void Configure() override;
+    void OnClosing() override;
     void OnTopmostAgain() override { Refresh(); } // a skill may have been learnt meanwhile
 
 private:
