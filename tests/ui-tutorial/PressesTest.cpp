@@ -22,7 +22,7 @@ public:
     void ReportIdleAdBlockingUIOperation() override { ++Heard; }
 };
 
-enum class Presses { Tap, Drag, Pinch };
+enum class Presses { Tap, Drag, Pinch, AtTheEdge };
 struct Press {
     const char* Where; // a control; none: the water
     Presses How;
@@ -37,9 +37,13 @@ TEST(TutorialPresses, ReachWhatTheStepAllows) {
     const Case cases[] = {
         {AddFirstAquarium, {{nullptr, Presses::Tap, false}, {"ButtonClose", Presses::Tap, false}}},
         {EnterEditFishMode,
-         {{nullptr, Presses::Tap, false}, {nullptr, Presses::Drag, true}, {nullptr, Presses::Pinch, true}}},
+         {{nullptr, Presses::Tap, false},
+          {nullptr, Presses::Drag, true},
+          {nullptr, Presses::Pinch, true},
+          {nullptr, Presses::AtTheEdge, false}}},
         {Buy10Fish, {{nullptr, Presses::Drag, false}, {nullptr, Presses::Pinch, false}}}, // the tank lies behind
-        {Bought10Fish, {{nullptr, Presses::Tap, false}, {"ButtonAdd", Presses::Tap, false}}},
+        {Bought10Fish,
+         {{nullptr, Presses::Tap, false}, {"ButtonAdd", Presses::Tap, false}, {nullptr, Presses::AtTheEdge, false}}},
         {FeedMode, {{"ToggleEditCreatures", Presses::Tap, false}, {nullptr, Presses::Tap, true}}},
     };
     const auto witness = std::make_shared<Witness>();
@@ -59,6 +63,7 @@ TEST(TutorialPresses, ReachWhatTheStepAllows) {
             if (press.How == Presses::Tap) career.screen.Tap(place);
             if (press.How == Presses::Drag) career.screen.Drag(place, place + Vector2(150, 0), 20);
             if (press.How == Presses::Pinch) career.screen.Pinch(place, 100, 200, 20);
+            if (press.How == Presses::AtTheEdge) career.screen.Tap(Vector2(1, middle.y));
             career.Play(0.2);
             EXPECT_EQ(witness->Heard > 0, press.IsHeard);
             if (at.Step != FeedMode || !press.IsHeard) {

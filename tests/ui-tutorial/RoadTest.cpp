@@ -2,10 +2,13 @@
 
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/ITutorialManager.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/core/GameSaver.h"
 #include "game/modes/GameReal.h"
+#include "platform/host/Host.h"
+#include "platform/input/Input.h"
 #include "ui/manager/UIManager.h"
 
 #include <gtest/gtest.h>
@@ -29,6 +32,15 @@ std::ostream& operator<<(std::ostream& out, const Way& way) { return out << way.
 class Road : public testing::TestWithParam<Way> {
 protected:
     ITutorialManager& Tutorial() { return player.Tutorial(); }
+    // To his tank, or to the menu while he has none.
+    void GoHome() {
+        GameReal& game = career.stage.Game();
+        career.Windows().CloseAllModalWindows();
+        if (game.Aquariums().Count() > 0)
+            game.Aquariums().TheItems()[0]->WorkOnContainer();
+        else
+            career.UI().ShowMainMenuByClosingOtherWindows();
+    }
 
     tests::WindowedCareer career{{.Screen = GetParam().Screen, .Tutorial = true}};
     GuidedPlayer player{career};
@@ -74,6 +86,34 @@ TEST_P(Road, CanBeLeftAnywhere) {
     player.FollowTo(MissionsAvailable);
 }
 
+// No coins for what comes next, or the device is turned: within moments a tap leads on, or nothing is asked.
+TEST_P(Road, HoldsNobodyWhoCannotGoOn) {
+    GameReal& game = career.stage.Game();
+    for (const TutorialTypes step : {AddFirstAquarium, BuyFirstAquarium, Buy10Fish, EnterTimeWarp}) {
+        player.FollowTo(step);
+        const platform::Vector2Int upright(GetParam().Screen.y, GetParam().Screen.x);
+        for (const platform::Vector2Int size : {upright, GetParam().Screen}) {
+            platform::ScreenInfo screen = platform::Input::Now().Screen();
+            screen.Size = size;
+            screen.SafeArea = {0, 0, static_cast<float>(size.x), static_cast<float>(size.y)};
+            platform::Host::Now().SetScreen(screen);
+            career.Play(1, 30);
+            EXPECT_EQ(player.Shown(), step);
+        }
+        int paid = 0;
+        for (int coins = 4096; coins > 0; coins /= 2)
+            if (game.Pay({Currencies::Coin, coins}, "", false)) paid += coins;
+        for (int taps = 0; taps < 12 && player.Shown() == step; ++taps) {
+            player.Follow();
+            career.Play(0.5, 30);
+        }
+        EXPECT_NE(player.Shown(), step) << "holds who has no coins";
+        static_cast<void>(game.Payout({Currencies::Coin, paid}, true, true));
+        GoHome();
+        career.Play(1, 30);
+    }
+}
+
 // Taps anywhere, keys, other windows: whoever then does what he is shown, or looks into his tank again, arrives.
 TEST_P(Road, IsFoundAgain) {
     std::mt19937 chance(static_cast<uint32_t>(GetParam().Screen.x));
@@ -93,11 +133,7 @@ TEST_P(Road, IsFoundAgain) {
         unguided = player.Shown() == None ? unguided + 1 : 0;
         if (unguided < 8) continue;
         unguided = 0;
-        career.Windows().CloseAllModalWindows();
-        if (game.Aquariums().Count() > 0)
-            game.Aquariums().TheItems()[0]->WorkOnContainer();
-        else
-            career.UI().ShowMainMenuByClosingOtherWindows();
+        GoHome();
     }
     EXPECT_TRUE(Tutorial().IsFinished(LevelUp)) << platform::EnumName(player.Shown());
 }
