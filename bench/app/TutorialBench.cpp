@@ -1,0 +1,31 @@
+// The main menu of a new player with the first step of the tutorial over it, and the same once he knows it all: panel,
+// hand and the search for what comes next have 0.05 ms of a frame.
+#include "contracts/managers/ITutorialManager.h"
+#include "core/ui/IUIContext.h"
+#include "platform/drawing/Device.h"
+#include "support/ui/WindowedCareer.h"
+#include "ui/tutorial/TutorialSteps.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+void FrameWithAStep(benchmark::State& state) {
+    tests::WindowedCareer career({.Tutorial = true});
+    career.Play(1);
+    career.Tap("ButtonClose"); // of the greeting
+    career.Play(1);
+    kt7::ITutorialManager& tutorial = *career.stage.UIContext().TutorialManager();
+    if (state.range(0) == 0) {
+        using enum kt7::TutorialTypes;
+        for (const kt7::TutorialStep* step = kt7::FindTutorialStep(LevelUp); step;
+             step = kt7::FindTutorialStep(step->After))
+            tutorial.FinishTutorial(step->Type);
+        career.Play(1);
+    }
+    for (auto _ : state) career.Frame();
+    state.SetLabel(platform::EnumName(tutorial.TutorialTypeShown()));
+}
+BENCHMARK(FrameWithAStep)->ArgName("shown")->Arg(1)->Arg(0);
+
+} // namespace
