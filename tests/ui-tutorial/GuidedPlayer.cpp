@@ -37,10 +37,21 @@ void GuidedPlayer::Follow() {
         if (career_.Windows().IsTopmost(ModalWindowTypes::Welcome)) career_.Tap("ButtonClose");
         return;
     }
-    if (step->Hand == TutorialHands::Pinch) return career_.screen.Pinch(Middle(), 100, 300);
-    if (step->Hand == TutorialHands::Water) return career_.screen.Tap(Middle());
+    if (step->Hand == TutorialHands::Pinch) // so the program hands on the wheel, too
+        return career_.screen.Pinch(Middle(), 100, 300);
+    if (step->Hand == TutorialHands::Water) return Press(Middle());
     if (step->Style == TutorialStyles::InfoMessage) return career_.Tap("ButtonSkip");
-    career_.screen.Tap(Target());
+    Press(Target());
+}
+
+void GuidedPlayer::Press(platform::Vector2 place) {
+    if (!usesMouse_) return career_.screen.Tap(place);
+    career_.screen.MouseMove(place);
+    career_.Frame();
+    career_.screen.MousePress();
+    career_.Frame();
+    career_.screen.MouseRelease();
+    career_.Frame();
 }
 
 void GuidedPlayer::FollowTo(TutorialTypes step) {

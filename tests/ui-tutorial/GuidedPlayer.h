@@ -11,7 +11,8 @@ class ITutorialManager;
 // A new player who does only what he is shown.
 class GuidedPlayer {
 public:
-    explicit GuidedPlayer(tests::WindowedCareer& career) : career_(career) {}
+    explicit GuidedPlayer(tests::WindowedCareer& career, bool usesMouse = false)
+        : career_(career), usesMouse_(usesMouse) {}
 
     ITutorialManager& Tutorial() const;
     TutorialTypes Shown() const;
@@ -22,7 +23,10 @@ public:
     void FollowTo(TutorialTypes step); // throws if it never comes
 
 private:
+    void Press(platform::Vector2 place);
+
     tests::WindowedCareer& career_;
+    const bool usesMouse_;
 };
 
 } // namespace kt7

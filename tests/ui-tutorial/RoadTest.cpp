@@ -26,6 +26,7 @@ struct Way {
     const char* Name;
     platform::Vector2Int Screen;
     double Pause; // seconds between two taps
+    bool UsesMouse = false;
 };
 std::ostream& operator<<(std::ostream& out, const Way& way) { return out << way.Name; }
 
@@ -43,7 +44,7 @@ protected:
     }
 
     tests::WindowedCareer career{{.Screen = GetParam().Screen, .Tutorial = true}};
-    GuidedPlayer player{career};
+    GuidedPlayer player{career, GetParam().UsesMouse};
 };
 
 TEST_P(Road, LeadsToTheSecondLevel) {
@@ -86,7 +87,8 @@ TEST_P(Road, CanBeLeftAnywhere) {
     player.FollowTo(MissionsAvailable);
 }
 
-// No coins for what comes next, or the device is turned: within moments a tap leads on, or nothing is asked.
+// No coins for what comes next, the device is turned, or another program is looked at for a minute: within moments a
+// tap leads on, or nothing is asked.
 TEST_P(Road, HoldsNobodyWhoCannotGoOn) {
     GameReal& game = career.stage.Game();
     for (const TutorialTypes step : {AddFirstAquarium, BuyFirstAquarium, Buy10Fish, EnterTimeWarp}) {
@@ -100,6 +102,9 @@ TEST_P(Road, HoldsNobodyWhoCannotGoOn) {
             career.Play(1, 30);
             EXPECT_EQ(player.Shown(), step);
         }
+        career.stage.Away(60);
+        career.Play(1, 30);
+        EXPECT_EQ(player.Shown(), step) << "after a minute behind other programs";
         int paid = 0;
         for (int coins = 4096; coins > 0; coins /= 2)
             if (game.Pay({Currencies::Coin, coins}, "", false)) paid += coins;
@@ -140,7 +145,7 @@ TEST_P(Road, IsFoundAgain) {
 
 INSTANTIATE_TEST_SUITE_P(Ways, Road,
                          testing::Values(Way{"slowly", {960, 540}, 1}, Way{"quickly", {1200, 540}, 0.1},
-                                         Way{"on a tablet", {960, 720}, 0.5}));
+                                         Way{"on a tablet", {960, 720}, 0.5}, Way{"by mouse", {1280, 720}, 0.5, true}));
 
 } // namespace
 } // namespace kt7
