@@ -123,7 +123,6 @@ TEST_P(Road, HoldsNobodyWhoCannotGoOn) {
 TEST_P(Road, IsFoundAgain) {
     std::mt19937 chance(static_cast<uint32_t>(GetParam().Screen.x));
     const auto any = [&chance](int below) { return static_cast<int>(chance() % static_cast<uint32_t>(below)); };
-    GameReal& game = career.stage.Game();
     int unguided = 0;
     for (int actions = 0; actions < 1500 && !Tutorial().IsFinished(LevelUp); ++actions) {
         const bool isWild = actions < 150 && any(2) == 0;
