@@ -1,5 +1,6 @@
 // The main menu of a new player with the first step of the tutorial over it, and the same once he knows it all: panel,
-// hand and the search for what comes next have 0.05 ms of a frame.
+// hand and the search for what comes next have 0.05 ms of a frame and four
+// draw calls.
 #include "contracts/managers/ITutorialManager.h"
 #include "core/ui/IUIContext.h"
 #include "platform/drawing/Device.h"
@@ -24,6 +25,7 @@ void FrameWithAStep(benchmark::State& state) {
         career.Play(1);
     }
     for (auto _ : state) career.Frame();
+    state.counters["draws"] = platform::Device::Counts().Draws;
     state.SetLabel(platform::EnumName(tutorial.TutorialTypeShown()));
 }
 BENCHMARK(FrameWithAStep)->ArgName("shown")->Arg(1)->Arg(0);

@@ -5,6 +5,7 @@
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquariums.h"
+#include "game/core/GameHost.h"
 #include "game/core/GameSaver.h"
 #include "game/modes/GameReal.h"
 #include "platform/host/Host.h"
@@ -117,6 +118,16 @@ TEST_P(Road, HoldsNobodyWhoCannotGoOn) {
         GoHome();
         career.Play(1, 30);
     }
+}
+
+TEST_P(Road, EndsWithWhatItNeeds) {
+    player.FollowTo(EnterTimeWarp);
+    dynamic_cast<WritableObservableObject<int32_t>&>(career.stage.Game().FreeTimeWarpsLeft()).Set(0);
+    career.Play(1, 30);
+    EXPECT_NE(player.Shown(), EnterTimeWarp) << "there is no free time warp";
+    career.stage.Host().RequestStartNewGame();
+    career.Play(3, 30);
+    player.FollowTo(AddFirstAquarium); // of the new game
 }
 
 // Taps anywhere, keys, other windows: whoever then does what he is shown, or looks into his tank again, arrives.
