@@ -2,6 +2,7 @@
 
 #include "core/async/IDelayedValue.h"
 #include "core/texts/IString.h"
+#include "core/texts/Utf16.h"
 
 #include "platform/maths/Random.h"
 #include "platform/scene/World.h"
@@ -101,7 +102,7 @@ int64_t Decode(const std::string& code) {
     for (const char digit : code) number = number * 64 + static_cast<int64_t>(CharSet.find(digit));
     return number;
 }
-std::string ShortenIfNeeded(const std::string& text) { return text.substr(0, size_t(MostCharacters)); }
+std::string ShortenIfNeeded(const std::string& text) { return std::string(Utf16Prefix(text, MostCharacters)); }
 bool IsValid(const std::string& text) {
     return text.size() >= size_t(LeastCharacters) && text.size() <= size_t(MostCharacters) &&
            text.find_first_not_of(CharSet) == text.npos;

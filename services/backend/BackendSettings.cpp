@@ -11,11 +11,14 @@ namespace kt7 {
 
 using platform::Json;
 
+// A copy of a key, which isn't really constant.
+static void Wipe(const std::string& copy) { OPENSSL_cleanse(const_cast<char*>(copy.data()), copy.size()); }
+
 std::shared_ptr<const BackendSettings> BackendSettings::Load(const std::string& path) {
     Bytes bytes = SystemFiles().Read(path);
-    const Json file = Json::Parse({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+    Json file = Json::Parse({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
     OPENSSL_cleanse(bytes.data(), bytes.size());
-    const auto text = [&](const char* name) {
+    const auto text = [&](const char* name) -> const std::string& {
         const Json* const value = file.Find(name);
         if (!value || !value->AsText()) throw ArgumentException(path + " has no text \"" + name + "\"");
         return *value->AsText();
@@ -29,8 +32,9 @@ std::shared_ptr<const BackendSettings> BackendSettings::Load(const std::string& 
                                                                       {},
                                                                       MaskedKey(storageKey),
                                                                       MaskedKey(functionsKey)});
-    OPENSSL_cleanse(storageKey.data(), storageKey.size());
-    OPENSSL_cleanse(functionsKey.data(), functionsKey.size());
+    for (const char* const name : {"storageKey", "functionsKey"}) Wipe(text(name));
+    Wipe(storageKey);
+    Wipe(functionsKey);
     if (const Json* const friends = file.Find("friends"); friends && friends->AsList())
         for (const Json& each : *friends->AsList())
             if (const auto guid = each.AsText() ? Guid::FromString(*each.AsText()) : std::nullopt)

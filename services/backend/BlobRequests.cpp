@@ -29,6 +29,8 @@ std::string_view PathOf(std::string_view url) {
 
 } // namespace
 
+size_t MostOfBlob(std::string_view container) { return container == PublishedTanks ? MostOfTank : MostOfSave; }
+
 std::string Escape(std::string_view text) {
     std::string escaped;
     for (const char character : text)
@@ -99,9 +101,10 @@ std::string TextToSign(const HttpRequest& request, std::string_view account) {
 }
 
 bool IsPublishedTank(std::string_view name) {
-    return name.size() > 48 && IsNumber(name.substr(0, 10)) && name[10] == ':' && IsGuid(name.substr(11, 36)) &&
+    return name.size() > 48 && IsNumber(name.substr(0, 10)) && name[10] == ':' && IsGuid(PublisherOf(name)) &&
            name[47] == ':' && IsNumber(name.substr(48));
 }
+std::string_view PublisherOf(std::string_view publishedTank) { return publishedTank.substr(11, 36); }
 bool IsSupportCase(std::string_view name) {
     return name.size() > 37 && IsGuid(name.substr(0, 36)) && name[36] == ':' && IsNumber(name.substr(37));
 }

@@ -19,6 +19,9 @@ inline constexpr const char* InvalidGames = "invalidgames";
 // The hash of the functions service, and the key by which a player proves that something is his.
 inline constexpr const char* HashHeader = "x-qv-hash";
 inline constexpr const char* OwnerHeader = "x-qv-owner";
+// What game and backend take at most, in bytes.
+inline constexpr size_t MostOfFunction = 64 << 10, MostOfTank = 16 << 20, MostOfSave = 64 << 20;
+size_t MostOfBlob(std::string_view container);
 
 // Every character outside A to Z, a to z, 0 to 9, "-", ".", "_" and "~" becomes %XX.
 std::string Escape(std::string_view text);
@@ -32,6 +35,7 @@ std::string TextToSign(const HttpRequest& request, std::string_view account);
 
 // Names of blobs, in the only form in which they are written: ten digits, GUID and digits, or GUID and digits.
 bool IsPublishedTank(std::string_view name);
+std::string_view PublisherOf(std::string_view publishedTank); // the GUID in its name
 bool IsSupportCase(std::string_view name);
 
 } // namespace BlobRequests

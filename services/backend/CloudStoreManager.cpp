@@ -44,7 +44,7 @@ enum Codes {
 };
 
 constexpr int TriesMore = 3;
-constexpr size_t MostOfNames = 1 << 20, MostOfTank = 16 << 20, MostOfSupportSave = 64 << 20;
+constexpr size_t MostOfNames = 1 << 20;
 
 template <class T>
 T Coded(int code) {
@@ -145,7 +145,7 @@ template <class T>
 void CloudStoreManager::Upload(const Report<T>& report, const std::string& container, const std::string& name,
                                Bytes body, const std::string& tags, const Owner& owner, std::function<T()> success) {
     if (body.empty()) return report(FailureOf<T>(Internal, "null"));
-    if (body.size() > (container == BlobRequests::PublishedTanks ? MostOfTank : MostOfSupportSave))
+    if (body.size() > BlobRequests::MostOfBlob(container))
         return report(FailureOf<T>(Internal, "this is too much to be sent"));
     http_->Send(BlobRequest("PUT", "/" + container + "/" + name, std::move(body), tags, owner.Key),
                 Fn(this, [report, success](const HttpAnswer& answer) {
@@ -242,7 +242,7 @@ CloudStoreManager::PublishAquarium(const std::shared_ptr<PublishAquariumInformat
         };
         const int64_t known = information->Aquarium.CreationData.ServerAssignedPublicationId;
         if (known >= 0) return upload(known);
-        Call("getuniquenumber", {{"Type", "Aqua"}}, {}, Fn([=](const FunctionAnswer& answer) {
+        Call("getuniquenumber", {{"Type", "Aqua"}}, owner.Key, Fn([=](const FunctionAnswer& answer) {
                  const Json* const number = answer.Record.Find("Number");
                  if (answer.Code == Success && number && number->AsWhole() && *number->AsWhole() >= 0)
                      return upload(*number->AsWhole());
@@ -299,14 +299,17 @@ void CloudStoreManager::Find(const std::string& filter, int most, const Action<F
 void CloudStoreManager::Load(const std::string& blobName, const Action<Result<GetAquariumResult>>& onLoaded) {
     using T = GetAquariumResult;
     HttpRequest request = BlobRequest("GET", std::string("/") + BlobRequests::PublishedTanks + "/" + blobName);
-    request.MostBytes = MostOfTank;
-    http_->Send(std::move(request), Fn(this, [this, onLoaded](const HttpAnswer& answer) {
+    request.MostBytes = BlobRequests::MostOfTank;
+    http_->Send(std::move(request), Fn(this, [this, blobName, onLoaded](const HttpAnswer& answer) {
                     if (!answer.IsSuccess())
                         return onLoaded(FailureOf<T>(answer.Status == 404 ? NotFound : External, answer.Error));
                     if (answer.Body.empty()) return onLoaded(FailureOf<T>(External, "null"));
                     const auto loaded = Persister().LoadNoThrow<PublishAquariumInformationPersisted>(
                         answer.Body, PersistenceSystems::Cloud);
                     if (!loaded.Success() || !loaded.Value().Has()) return onLoaded(FailureOf<T>(Internal, "null"));
+                    // Only the name is sure: the backend lets nobody write under that of another player.
+                    if (loaded.Value()->Information.GameIdPublisher.ToString() != BlobRequests::PublisherOf(blobName))
+                        return onLoaded(FailureOf<T>(Internal, "it names another publisher"));
                     onLoaded(Result<T>::Of(
                         {ICloudStoreManagerGetAquariumResults::Success,
                          PublishedAquariumInformation::CreateFromPersisted(
@@ -405,7 +408,7 @@ CloudStoreManager::Value<LoadSupportSaveResult> CloudStoreManager::LoadSupportSa
     return Begin<T>([this, blobName](const Report<T>& report) {
         if (!BlobRequests::IsSupportCase(blobName)) return report(Answer<T>(NotFound));
         HttpRequest request = BlobRequest("GET", std::string("/") + BlobRequests::SupportCases + "/" + blobName);
-        request.MostBytes = MostOfSupportSave;
+        request.MostBytes = BlobRequests::MostOfSave;
         http_->Send(std::move(request), Fn(this, [this, report](const HttpAnswer& answer) {
                         if (!answer.IsSuccess())
                             return report(FailureOf<T>(answer.Status == 404 ? NotFound : External, answer.Error));

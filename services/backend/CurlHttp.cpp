@@ -132,7 +132,7 @@ void CurlHttp::OnFrame() {
             answer.Error = "the answer is too long";
         else if (code != CURLE_OK)
             answer.Error = curl_easy_strerror(code);
-        else if (status >= 400)
+        else if (status >= 300)
             answer.Error = "HTTP " + std::to_string(status);
         state_->Transfers.erase(handle);
         curl_multi_remove_handle(state_->Multi, handle);

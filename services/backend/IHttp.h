@@ -26,7 +26,7 @@ struct HttpRequest {
 
 struct HttpAnswer {
     int Status = 0;         // 0: there was none
-    std::string Error = {}; // empty: it arrived, with a status below 400
+    std::string Error = {}; // empty: it arrived, with a status below 300, since no redirection is followed
     HttpHeaders Headers = {};
     Bytes Body = {};
 

@@ -25,7 +25,6 @@ using platform::Json;
 using namespace std::string_literals;
 
 constexpr const char* Account = "kt7";
-constexpr size_t MostBytes = 64 << 20;
 constexpr int64_t SecondsOnline = int64_t{PublishAquariumResult::UnpublishedAfterDays} * 86'400;
 
 std::string RandomBytes(size_t count) {
@@ -52,9 +51,21 @@ std::optional<std::string> Between(std::string_view text, std::string_view begin
     return value.find('\'') == value.npos ? std::optional(std::string(value)) : std::nullopt;
 }
 
+// The player proves by his key that something is his. What is kept is its hash; empty: he sent none.
+std::string KeyHashOf(const HttpRequest& request) {
+    const std::string key = HeaderOf(request.Headers, BlobRequests::OwnerHeader);
+    return key.empty() ? "" : ToBase64(Sha256(key));
+}
+
+// Players read codes to each other: these letters look alike.
+bool IsEasyToRead(int64_t number) {
+    return Base64AquariumServerIdEncoder::Encode(number).find_first_of("IlO0") == std::string::npos;
+}
+
 // The GUID of the game in a blob's name; empty for a name that no game writes.
 std::string GameIn(const std::string& container, const std::string& name) {
-    if (container == BlobRequests::PublishedTanks && BlobRequests::IsPublishedTank(name)) return name.substr(11, 36);
+    if (container == BlobRequests::PublishedTanks && BlobRequests::IsPublishedTank(name))
+        return std::string(BlobRequests::PublisherOf(name));
     if (container == BlobRequests::SupportCases && BlobRequests::IsSupportCase(name)) return name.substr(0, 36);
     if (container != BlobRequests::InvalidGames || name.size() < 75) return {};
     const size_t invalid = name.size() - 36;
@@ -105,7 +116,7 @@ struct Backend::Daemon {
             return MHD_YES;
         }
         if (*size > 0) {
-            connection.IsTooLong = connection.IsTooLong || request.Body.size() + *size > MostBytes;
+            connection.IsTooLong = connection.IsTooLong || request.Body.size() + *size > BlobRequests::MostOfSave;
             if (!connection.IsTooLong) request.Body.insert(request.Body.end(), data, data + *size);
             *size = 0;
             return MHD_YES;
@@ -177,6 +188,8 @@ HttpAnswer Backend::Handle(const HttpRequest& request) {
         else
             answer =
                 slash == path.npos ? Say(404) : HandleBlob(request, path.substr(1, slash - 1), path.substr(slash + 1));
+    } catch (const ArgumentException&) { // a malformed address
+        answer = Say(400);
     } catch (const std::exception& failure) {
         if (settings_.Say) settings_.Say("failed: "s + failure.what());
         answer = Say(500);
@@ -209,20 +222,21 @@ HttpAnswer Backend::HandleBlob(const HttpRequest& request, const std::string& co
         return {.Status = 200, .Headers = {{"Last-Modified", Instants::ToRfc1123(modified)}}, .Body = blob->Body};
     }
 
-    const std::string key = HeaderOf(request.Headers, BlobRequests::OwnerHeader);
-    const std::string keyHash = key.empty() ? "" : ToBase64(Sha256(key));
+    const std::string keyHash = KeyHashOf(request);
     const auto owner = store_->OwnerOf(game);
     if (keyHash.empty() || (owner && *owner != keyHash)) return Say(403);
     if (request.Method == "DELETE") return Say(owner && store_->Delete(container, name) ? 202 : 404);
     if (request.Method != "PUT") return Say(405);
-    if (!owner) store_->SetOwner(game, keyHash);
+    if (request.Body.size() > BlobRequests::MostOfBlob(container)) return Say(413);
     const auto tags = BlobRequests::ParseAndSortQueryParameters(HeaderOf(request.Headers, "x-ms-tags"));
     const auto tag = [&tags](const char* which) {
         const auto found = tags.find(which);
         return found == tags.end() ? std::string() : found->second;
     };
-    store_->Put(container, name, game, request.Body, {tag("random"), tag("publisher"), tag("serverId"), tag("dev")},
-                now);
+    // By these others find a tank: no tag can say that it is another player's.
+    if (!owner) store_->SetOwner(game, keyHash);
+    if (container == BlobRequests::PublishedTanks) store_->TakeNumber(tag("serverId"), keyHash);
+    store_->Put(container, name, game, request.Body, {name.substr(0, 10), tag("serverId"), tag("dev")}, now);
     return Say(201);
 }
 
@@ -256,6 +270,7 @@ HttpAnswer Backend::HandleQuery(const HttpRequest& request, const std::string& q
 // Functions
 
 HttpAnswer Backend::HandleFunction(const HttpRequest& request, const std::string& route) {
+    if (request.Body.size() > BlobRequests::MostOfFunction) return Say(413);
     const std::string text(request.Body.begin(), request.Body.end());
     if (request.Method != "POST" ||
         !game_->FunctionsKey.Fits(text, HeaderOf(request.Headers, BlobRequests::HashHeader)))
@@ -267,22 +282,21 @@ HttpAnswer Backend::HandleFunction(const HttpRequest& request, const std::string
         const Json* const value = asked.Find(name);
         return value && value->AsText() ? *value->AsText() : std::string();
     };
+    constexpr int64_t ErrorUnknown = -1, ErrorInvalidType = -2, ErrorInvalid = -4;
     int64_t result = 0;
     Json::Object more;
-    const std::string tank = textOf("TankServerIdentifier");
+    const std::string tank = textOf("TankServerIdentifier"), user = textOf("UserIdentifier");
     if (route == "getuniquenumber") {
-        // Codes that can be misread are passed over.
-        int64_t number = -1;
-        do number = store_->NextNumber(0);
-        while (Base64AquariumServerIdEncoder::Encode(number).find_first_of("IlO0") != std::string::npos);
-        more.push_back({"Number", number});
+        const bool isKnown = textOf("Type") == "Aqua";
+        if (!isKnown) result = ErrorInvalidType;
+        more.push_back({"Number", isKnown ? store_->DrawNumber(KeyHashOf(request), &IsEasyToRead) : -1});
     } else if (route == "ratetank") {
         const Json* const rating = asked.Find("Rating");
         const bool isValid = rating && rating->AsWhole() && *rating->AsWhole() >= 0 && *rating->AsWhole() <= 5;
-        if (isValid)
-            store_->Rate(tank, textOf("UserIdentifier"), *rating->AsWhole());
+        if (isValid && !tank.empty() && !user.empty())
+            store_->Rate(tank, user, *rating->AsWhole());
         else
-            result = -4;
+            result = ErrorInvalid;
     } else if (route == "getratingtank") {
         const BackendStore::Rating rating = store_->RatingOf(tank);
         more = {{"AverageRating", rating.Average},
@@ -292,10 +306,10 @@ HttpAnswer Backend::HandleFunction(const HttpRequest& request, const std::string
     } else if (route == "tankpublishedadjustrating") {
         more = {{"DeletedCount", store_->DeleteRatingsOf(tank)}, {"NotDeletedCount", 0}};
     } else if (route == "deleteuserdata") {
-        const std::string keyHash = ToBase64(Sha256(HeaderOf(request.Headers, BlobRequests::OwnerHeader)));
+        const std::string keyHash = KeyHashOf(request);
         const auto owner = store_->OwnerOf(textOf("GameId"));
         if (owner && *owner != keyHash) {
-            result = -1;
+            result = ErrorUnknown;
         } else {
             for (const std::string& game : store_->GamesOf(keyHash))
                 if (const auto guid = Guid::FromString(game))

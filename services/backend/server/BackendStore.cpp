@@ -2,7 +2,6 @@
 
 #include "core/results/Failures.h"
 
-#include <algorithm>
 #include <sqlite3.h>
 
 namespace kt7 {
@@ -62,6 +61,7 @@ BackendStore::BackendStore(const std::string& path) {
           "TEXT, serverId TEXT, dev TEXT, modified INTEGER, PRIMARY KEY (container, name))",
           "CREATE TABLE IF NOT EXISTS owners (guid TEXT PRIMARY KEY, keyHash TEXT)",
           "CREATE TABLE IF NOT EXISTS numbers (number INTEGER PRIMARY KEY)",
+          "CREATE TABLE IF NOT EXISTS numberOwners (serverId TEXT PRIMARY KEY, numberKey TEXT)",
           "CREATE TABLE IF NOT EXISTS ratings (tank TEXT, user TEXT, rating INTEGER, PRIMARY KEY (tank, user))"})
         Query(database_, table).Run();
 }
@@ -72,7 +72,7 @@ BackendStore::~BackendStore() { sqlite3_close(database_); }
 void BackendStore::Put(const std::string& container, const std::string& name, const std::string& guid,
                        const Bytes& body, const Tags& tags, int64_t now) {
     Query(database_, "INSERT OR REPLACE INTO blobs VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)", container, name, guid, body,
-          tags.Random, tags.Publisher, tags.ServerId, tags.Dev, now)
+          tags.Random, guid, tags.ServerId, tags.Dev, now)
         .Run();
 }
 std::optional<BackendStore::Blob> BackendStore::Get(const std::string& container, const std::string& name) {
@@ -101,9 +101,11 @@ std::vector<std::string> BackendStore::WithPublisher(const std::string& guid, in
                            guid, most});
 }
 std::vector<std::string> BackendStore::WithServerId(const std::string& number, int most) {
-    return TextsOf<Query>(
-        {database_, "SELECT name FROM blobs WHERE container = 'publishedtanks' AND serverId = ? ORDER BY name LIMIT ?",
-         number, most});
+    return TextsOf<Query>({database_,
+                           "SELECT name FROM blobs JOIN owners USING (guid) JOIN numberOwners USING (serverId) WHERE "
+                           "container = 'publishedtanks' AND serverId = ? AND keyHash = numberKey ORDER BY modified "
+                           "DESC LIMIT ?",
+                           number, most});
 }
 // Most tanks of beginners lie low. While there are few, chance would nearly always look beyond the last one: then that
 // one is found.
@@ -137,12 +139,21 @@ void BackendStore::DeleteAllOf(const std::string& keyHash) {
 
 // Numbers and ratings
 
-int64_t BackendStore::NextNumber(int64_t least) {
+int64_t BackendStore::DrawNumber(const std::string& keyHashOrNone, bool (*isGood)(int64_t)) {
     Query last(database_, "SELECT COALESCE(MAX(number), -1) FROM numbers");
     last.Next();
-    const int64_t next = std::max(last.Whole(0) + 1, least);
-    Query(database_, "INSERT INTO numbers VALUES (?)", next).Run();
-    return next;
+    int64_t number = last.Whole(0);
+    const auto isTaken = [&] {
+        return Query(database_, "SELECT 1 FROM numberOwners WHERE serverId = ?", std::to_string(number)).Next();
+    };
+    do ++number;
+    while (!isGood(number) || isTaken());
+    Query(database_, "INSERT INTO numbers VALUES (?)", number).Run();
+    if (!keyHashOrNone.empty()) TakeNumber(std::to_string(number), keyHashOrNone);
+    return number;
+}
+void BackendStore::TakeNumber(const std::string& number, const std::string& keyHash) {
+    Query(database_, "INSERT OR IGNORE INTO numberOwners VALUES (?, ?)", number, keyHash).Run();
 }
 void BackendStore::Rate(const std::string& tank, const std::string& user, int64_t rating) {
     Query(database_, "INSERT OR REPLACE INTO ratings VALUES (?, ?, ?)", tank, user, rating).Run();

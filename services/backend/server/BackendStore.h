@@ -20,7 +20,7 @@ public:
         int64_t Modified = 0; // seconds since 1970
     };
     struct Tags {
-        std::string Random, Publisher, ServerId, Dev;
+        std::string Random, ServerId, Dev;
     };
     struct Rating {
         double Average = 0;
@@ -38,7 +38,7 @@ public:
 
     // Names of published tanks.
     std::vector<std::string> WithPublisher(const std::string& guid, int most);
-    std::vector<std::string> WithServerId(const std::string& number, int most);
+    std::vector<std::string> WithServerId(const std::string& number, int most); // only of the number's owner
     std::vector<std::string> WithRandomFrom(const std::string& least, int most);
 
     // The key under which something was first sent for a game; none: nothing was.
@@ -47,7 +47,10 @@ public:
     void DeleteAllOf(const std::string& keyHash); // under all its games
     std::vector<std::string> GamesOf(const std::string& keyHash);
 
-    int64_t NextNumber(int64_t least); // at least that, and never the same
+    // Never the same number, and only one that `isGood`. It belongs to the key, if there is one; any other to the
+    // first who takes it.
+    int64_t DrawNumber(const std::string& keyHashOrNone, bool (*isGood)(int64_t));
+    void TakeNumber(const std::string& number, const std::string& keyHash);
     void Rate(const std::string& tank, const std::string& user, int64_t rating);
     Rating RatingOf(const std::string& tank);
     int64_t DeleteRatingsOf(const std::string& tank);

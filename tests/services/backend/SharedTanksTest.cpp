@@ -4,6 +4,7 @@
 #include "game/core/GameHost.h"
 #include "game/core/TypedGamePersisted.h"
 #include "game/friends/Friends.h"
+#include "services/backend/BlobRequests.h"
 #include "support/platform/RecordingLog.h"
 #include "support/services/Sea.h"
 
@@ -269,6 +270,83 @@ TEST_F(SharedTanks, HaveOneRatingOfEachPlayer) {
         EXPECT_EQ(visitor.Await(cloud.AquariumPublishedAdjustRating("AAAA")).DeletedCount, 2);
         EXPECT_EQ(visitor.Await(cloud.GetRatingAquarium("AAAA")).RatingCount, 0);
     });
+}
+
+// Requests that no game sends, with the keys that each game has.
+struct Strangers : SharedTanks {
+    HttpAnswer Ask(HttpRequest request, const std::string& ownerKey) {
+        request.Url = game->BlobAddress() + request.Url;
+        request.Headers.emplace_back("x-ms-date", "Sat, 10 May 2025 12:00:00 GMT");
+        const std::string text = BlobRequests::TextToSign(request, game->StorageAccountName);
+        request.Headers.emplace_back("Authorization", "SharedKey kt7:" + game->StorageKey.Sign(text));
+        if (!ownerKey.empty()) request.Headers.emplace_back(BlobRequests::OwnerHeader, ownerKey);
+        return sea.Backend.Handle(request);
+    }
+    int Put(const std::string& path, const std::string& ownerKey, const std::string& tags = {}, size_t size = 3) {
+        return Ask({.Method = "PUT", .Url = path, .Headers = {{"x-ms-tags", tags}}, .Body = Bytes(size)}, ownerKey)
+            .Status;
+    }
+
+    const std::shared_ptr<const BackendSettings> game = BackendSettings::Load(sea.Backend.GameFile());
+};
+
+TEST_F(Strangers, NeitherTakeACodeNorANameFromItsPlayer) {
+    const tests::RecordingLog log;
+    std::string code, mine, theirs;
+    int64_t number = 0;
+    owner.Play([&] {
+        tests::OwnTank(owner.Game());
+        EXPECT_TRUE(owner.Publish());
+        mine = owner.Game().GameGuid().ToString();
+        code = owner.Tank().ServerAssignedPublicationIdUserFacing();
+        number = owner.Tank().ServerAssignedPublicationId();
+    });
+    const HttpRequest& upload = sea.Wire->Sent.back();
+    theirs = Guid::New().ToString();
+    // A copy of the owner's tank, under a name of the stranger's own that comes first in each list.
+    HttpRequest copy{.Method = "PUT",
+                     .Url = "/publishedtanks/0000000000:" + theirs + ":1",
+                     .Headers = {{"x-ms-tags", BlobRequests::Tags({{"random", "9999999999"},
+                                                                   {"publisher", mine},
+                                                                   {"serverId", std::to_string(number)},
+                                                                   {"dev", "0"}})}},
+                     .Body = upload.Body};
+    EXPECT_EQ(Ask(copy, "stranger").Status, 201);
+    EXPECT_EQ(Online(Guid::FromString(mine).value()), 1u);
+    visitor.Play([&] {
+        ICloudStoreManager& cloud = visitor.Cloud();
+        EXPECT_EQ(visitor.Await(cloud.GetAquariumByServerId(code)).Aquarium->Publisher.GameId.ToString(), mine);
+        const GetAquariumResult copied = visitor.Await(cloud.GetAquarium("0000000000:" + theirs + ":1"));
+        EXPECT_EQ(copied.Result, Visits::ErrorInternal); // it says that it is the owner's
+    });
+    owner.Play([&] { EXPECT_TRUE(owner.Publish()); });
+}
+
+TEST_F(Strangers, AreRefusedWhateverTheySend) {
+    const std::string guid = Guid::New().ToString(), other = Guid::New().ToString();
+    const std::string tank = "/publishedtanks/0000000001:" + guid + ":1";
+    EXPECT_EQ(Put(tank, ""), 403);
+    EXPECT_EQ(Put(tank, "key"), 201);
+    EXPECT_EQ(Put(tank, "another"), 403);
+    EXPECT_EQ(Put("/invalidgames/" + guid + ":1:" + other, "another"), 403); // all under a name has one owner
+    EXPECT_EQ(Ask({.Method = "DELETE", .Url = tank}, "another").Status, 403);
+    EXPECT_EQ(Ask({.Method = "DELETE", .Url = tank}, "").Status, 403);
+    EXPECT_EQ(Put(tank, "key", {}, BlobRequests::MostOfTank + 1), 413);
+    for (const std::string path :
+         {"/publishedtanks/../supportcase/" + guid + ":1", "/publishedtanks/0000000001:" + guid + ":1/..",
+          "/publishedtanks/0000000001:" + guid + ":1%2F..", "/owners/" + guid + ":1", std::string("/publishedtanks/")})
+        EXPECT_EQ(Put(path, "key"), 400) << path;
+    EXPECT_EQ(Ask({.Url = "/supportcase/" + guid + ":1"}, "key").Status, 403);
+    EXPECT_EQ(Ask({.Url = tank}, "").Status, 200); // everybody may look
+
+    HttpRequest unsigned_{.Method = "DELETE", .Url = game->BlobAddress() + tank, .Headers = {{"x-qv-owner", "key"}}};
+    EXPECT_EQ(sea.Backend.Handle(unsigned_).Status, 403);
+    unsigned_.Url = game->BlobAddress() + "/?where";
+    EXPECT_EQ(sea.Backend.Handle(unsigned_).Status, 400);
+    EXPECT_EQ(sea.Backend.Handle({.Method = "POST", .Url = game->FunctionAddress("deleteuserdata")}).Status, 403);
+    EXPECT_EQ(
+        sea.Backend.Handle({.Method = "POST", .Url = game->FunctionAddress("ratetank"), .Body = Bytes(70'000)}).Status,
+        413);
 }
 
 } // namespace
