@@ -10,7 +10,10 @@ namespace Shoalcore {
 
 void RegisterItemTypes(platform::Content& content) {
     RegisterItemRecords(content);
-    RegisterItemForms(content);
+    RegisterStoneForms(content);
+    RegisterCoralForms(content);
+    RegisterPlantForms(content);
+    RegisterThingForms(content);
     content.AddType<DecorationLibrary>();
     AddItemCheck(content);
 }

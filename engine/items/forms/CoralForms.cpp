@@ -1,0 +1,185 @@
+#include "engine/items/forms/ItemForms.h"
+
+#include "engine/base/MeshRecipe.h"
+#include "engine/items/forms/Ball.h"
+#include "platform/content/Content.h"
+#include "platform/maths/Noise.h"
+#include "platform/maths/Random.h"
+
+#include <cmath>
+#include <span>
+#include <utility>
+#include <vector>
+
+using namespace platform;
+
+namespace Shoalcore {
+namespace {
+
+// A coral like a cushion, its picture laid on from above.
+struct DomeCoral {
+    int seed = 1;
+    float flat = 0.7f, pattern = 0.16f; // height by width; share of the picture that a quarter turn takes
+
+    static void Describe(Fields<DomeCoral>& f) {
+        f("seed", &DomeCoral::seed);
+        f("flat", &DomeCoral::flat).AtLeast(0.1).AtMost(1.5);
+        f("pattern", &DomeCoral::pattern).AtLeast(0.01).AtMost(1);
+    }
+
+    PlainMesh Make() const {
+        PlainMesh mesh;
+        const SimplexNoise wide(seed, 1.5f);
+        const auto point = [&](Vector3 n) {
+            const float down = std::acos(Clamp(n.y, -1.0f, 1.0f)), flatWay = std::sqrt(n.x * n.x + n.z * n.z);
+            const Vector2 out = flatWay > 0 ? Vector2(n.x, n.z) / flatWay : Vector2();
+            mesh.Uvs.push_back({0.5f + out.x * down * pattern, 0.5f + out.y * down * pattern, 0, 0});
+            const float bulge = 0.5f * (1 + 0.2f * wide.At(n));
+            return Vector3(n.x * bulge, n.y * bulge * (n.y > 0 ? flat : 0.3f), n.z * bulge);
+        };
+        std::vector<std::vector<int>> triangles;
+        for (const auto& [rings, sides] :
+             {std::pair(12, 22), std::pair(9, 18), std::pair(5, 10)}) { // ever further away
+            AddBall(mesh, rings, sides, point);
+            triangles.push_back(std::exchange(mesh.Triangles.front(), {}));
+        }
+        mesh.Triangles = std::move(triangles);
+        return mesh;
+    }
+};
+
+// A bush of round fingers, some of them forked.
+struct FingerCoral {
+    int seed = 1, fingers = 11;
+    float spread = 60, thick = 0.075f; // degrees from upright; radius
+    bool round = false;                // seen from near by a diver, too
+
+    static void Describe(Fields<FingerCoral>& f) {
+        f("seed", &FingerCoral::seed);
+        f("fingers", &FingerCoral::fingers).AtLeast(1).AtMost(40);
+        f("spread", &FingerCoral::spread).AtLeast(0).AtMost(90);
+        f("thick", &FingerCoral::thick).AtLeast(0.01).AtMost(0.5);
+        f("round", &FingerCoral::round);
+    }
+
+    PlainMesh Make() const {
+        PlainMesh mesh;
+        mesh.Triangles.resize(round ? 3 : 2); // ever further away
+        Random chance(seed);
+        for (int i = 0; i < fingers; ++i) {
+            const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(fingers);
+            const float tilt = spread * ToRadians * std::sqrt(share) * chance.Float(0.8f, 1.1f),
+                        turn = static_cast<float>(i) * 2.39996f + chance.Float(-0.3f, 0.3f);
+            const Vector3 way(std::sin(tilt) * std::cos(turn), std::cos(tilt), std::sin(tilt) * std::sin(turn));
+            const float length = (1 - 0.35f * share) * chance.Float(0.75f, 1.0f);
+            const Vector3 fork = AddFinger(mesh, way * 0.05f, (way + AxisY * 0.2f).Normalized(), length, thick);
+            if (chance.Value() < 0.5f)
+                AddFinger(mesh, fork, (way + chance.OnSphere() * 0.8f).Normalized(), length * 0.45f, thick * 0.8f);
+        }
+        return mesh;
+    }
+
+    // Answers a point half way up.
+    Vector3 AddFinger(PlainMesh& mesh, Vector3 foot, Vector3 way, float length, float radius) const {
+        struct Ring {
+            float Up, Out, Lean; // shares of length and radius; how far its normals look up
+        };
+        static constexpr Ring plain[] = {{0, 1.1f, 0.1f}, {0.9f, 0.85f, 0.1f}, {1, 0.05f, 1.2f}};
+        static constexpr Ring rounded[] = {{0, 1.05f, 0}, {0.86f, 1, 0.1f}, {0.97f, 0.65f, 1}, {1, 0.05f, 5}};
+        const std::span<const Ring> rings = round ? std::span<const Ring>(rounded) : plain;
+        const int sides = round ? 6 : 4;
+        const Vector3 u = Cross(way, std::fabs(way.x) < 0.9f ? AxisX : AxisZ).Normalized(), v = Cross(way, u);
+        const int first = static_cast<int>(mesh.Positions.size());
+        for (const Ring& ring : rings)
+            for (int side = 0; side <= sides; ++side) {
+                const float share = static_cast<float>(side) / static_cast<float>(sides), turn = 2 * Pi * share;
+                const Vector3 off = u * std::cos(turn) + v * std::sin(turn);
+                mesh.Positions.push_back(foot + way * (length * ring.Up) + off * (radius * ring.Out));
+                mesh.Normals.push_back((off + way * ring.Lean).Normalized());
+                mesh.Uvs.push_back({share * 0.5f, ring.Up * length, 0, 0});
+            }
+        const auto add = [&](std::vector<int>& triangles, int ring, int side, int wide, int high = 1) {
+            const int a = first + ring * (sides + 1) + side, b = a + wide, c = a + high * (sides + 1), d = c + wide;
+            triangles.insert(triangles.end(), {a, b, c, b, d, c});
+        };
+        for (int ring = 0; ring + 1 < static_cast<int>(rings.size()); ++ring)
+            for (int side = 0; side < sides; ++side) add(mesh.Triangles.front(), ring, side, 1);
+        if (round) { // three sides and a lid
+            for (const int side : {0, 2, 4}) add(mesh.Triangles[1], 0, side, 2, 2);
+            const int lid = first + 2 * (sides + 1);
+            mesh.Triangles[1].insert(mesh.Triangles[1].end(), {lid, lid + 2, lid + 4});
+        }
+        for (const int side : {0, 1}) add(mesh.Triangles.back(), 0, side, sides / 2); // from afar two crossed strips
+        return foot + way * (length * 0.5f);
+    }
+};
+
+// A mound with cups, whose inner sides are red: polyps grow there.
+struct CupCoral {
+    int seed = 1, cups = 14;
+
+    static void Describe(Fields<CupCoral>& f) {
+        f("seed", &CupCoral::seed);
+        f("cups", &CupCoral::cups).AtLeast(1).AtMost(40);
+    }
+
+    PlainMesh Make() const {
+        PlainMesh mesh;
+        Random chance(seed);
+        const SimplexNoise wide(seed, 1.6f);
+        const auto mound = [&](Vector3 n) {
+            return n * (1 + 0.14f * wide.At(n)) * Vector3(0.40f, n.y < 0 ? 0.10f : 0.24f, 0.36f);
+        };
+        std::vector<Vector3> hull = AddBall(mesh, 10, 16, mound);
+        mesh.Colors.resize(mesh.Positions.size(), Color(0, 1, 1, 1));
+        for (int i = 0; i < cups; ++i) {
+            // Evenly over the upper side, as seeds sit in a sunflower.
+            const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(cups);
+            const float down = std::acos(1 - 0.88f * share),
+                        turn = static_cast<float>(i) * 2.39996f + chance.Float(-0.2f, 0.2f);
+            const Vector3 n(std::sin(down) * std::cos(turn), std::cos(down), std::sin(down) * std::sin(turn));
+            const Vector3 foot = mound(n) * 0.9f, way = (n + AxisY * 0.35f).Normalized();
+            const float radius = chance.Float(0.055f, 0.085f), tall = chance.Float(0.09f, 0.17f);
+            AddCup(mesh, foot, way, radius, tall);
+            hull.push_back(foot + way * tall);
+        }
+        for (Vector3& corner : hull) corner *= 0.95f;
+        mesh.Hulls.push_back(std::move(hull));
+        return mesh;
+    }
+
+    static void AddCup(PlainMesh& mesh, Vector3 foot, Vector3 way, float radius, float tall) {
+        const Vector3 u = Cross(way, std::fabs(way.x) < 0.9f ? AxisX : AxisZ).Normalized(), v = Cross(way, u);
+        // Up the outer side, over the rim and down into the cup.
+        const struct {
+            float Up, Out;
+            bool Inner;
+        } rings[] = {{0, 0.85f, false}, {0.7f, 0.95f, false}, {1, 1.05f, false},
+                     {1, 0.86f, true},  {0.82f, 0.6f, true},  {0.8f, 0, true}};
+        constexpr int columns = 9;
+        const int first = static_cast<int>(mesh.Positions.size());
+        for (const auto& ring : rings)
+            for (int column = 0; column < columns; ++column) {
+                const float turn = 2 * Pi * static_cast<float>(column) / columns;
+                mesh.Positions.push_back(foot + way * (tall * ring.Up) +
+                                         (u * std::cos(turn) + v * std::sin(turn)) * (radius * ring.Out));
+                mesh.Colors.push_back(ring.Inner ? Color(1, 0.3f, 0.3f, 1) : Color(0, 1, 1, 1));
+            }
+        for (int ring = 1; ring < static_cast<int>(std::size(rings)); ++ring)
+            for (int column = 0; column < columns; ++column) {
+                const int next = (column + 1) % columns, low = first + (ring - 1) * columns, high = low + columns;
+                for (const int i : {low + column, low + next, high + column, low + next, high + next, high + column})
+                    mesh.Triangles.front().push_back(i);
+            }
+    }
+};
+
+} // namespace
+
+void RegisterCoralForms(Content& content) {
+    AddMeshForm<DomeCoral>(content);
+    AddMeshForm<FingerCoral>(content);
+    AddMeshForm<CupCoral>(content);
+}
+
+} // namespace Shoalcore

@@ -1,0 +1,180 @@
+#include "engine/items/forms/ItemForms.h"
+
+#include "engine/base/MeshRecipe.h"
+#include "platform/content/Content.h"
+#include "platform/maths/Noise.h"
+#include "platform/maths/Random.h"
+
+#include <array>
+#include <cmath>
+#include <vector>
+
+using namespace platform;
+
+namespace Shoalcore {
+namespace {
+
+// Something round, turned on a lathe: a wall that runs along its points and back to the first one where they don't end
+// on the axis. As long as 1 at most, its middle in the origin.
+struct Turned {
+    std::vector<Vector2>
+        profile; // away from the axis, and along it, from one end to the other; sharp where one repeats
+    int columns = 24;
+    bool lying = false;
+    float dented = 0; // how deep, at most
+
+    static void Describe(Fields<Turned>& f) {
+        f("profile", &Turned::profile);
+        f("columns", &Turned::columns).AtLeast(5).AtMost(64);
+        f("lying", &Turned::lying);
+        f("dented", &Turned::dented).AtLeast(0).AtMost(0.2);
+    }
+
+    PlainMesh Make() const {
+        PlainMesh mesh;
+        const SimplexNoise dents(columns, 2.2f);
+        std::vector<Vector3>& hull = mesh.Hulls.emplace_back();
+        for (const Vector2 point : profile)
+            for (int column = 0; column < columns; ++column) {
+                const float turn = 2 * Pi * static_cast<float>(column) / static_cast<float>(columns);
+                Vector3 at(std::cos(turn) * point.x, point.y, std::sin(turn) * point.x);
+                at *= 1 - dented * Max(dents.At(at), 0.0f);
+                if (lying) at = {at.y, at.x, at.z};
+                mesh.Positions.push_back(at);
+                if (column % 2 == 0) hull.push_back(at * 0.95f);
+            }
+        for (int row = 1; row < static_cast<int>(profile.size()); ++row)
+            for (int column = 0; column < columns; ++column) {
+                const int next = (column + 1) % columns, low = (row - 1) * columns, high = low + columns;
+                const int a = low + column, b = low + next, c = high + column, d = high + next;
+                if (lying)
+                    for (const int i : {a, b, c, b, d, c}) mesh.Triangles.front().push_back(i);
+                else
+                    for (const int i : {a, c, b, b, c, d}) mesh.Triangles.front().push_back(i);
+            }
+        return mesh;
+    }
+};
+
+// Empty houses of snails that lie together: tubes that widen as they wind up.
+struct SnailHouses {
+    int seed = 1, count = 3;
+
+    static void Describe(Fields<SnailHouses>& f) {
+        f("seed", &SnailHouses::seed);
+        f("count", &SnailHouses::count).AtLeast(1).AtMost(6);
+    }
+
+    PlainMesh Make() const {
+        PlainMesh mesh;
+        Random chance(seed);
+        for (int i = 0; i < count; ++i) {
+            const float turn = 2 * Pi * static_cast<float>(i) / static_cast<float>(count) + chance.Float(-0.4f, 0.4f);
+            const float size = count == 1 ? 0.5f : chance.Float(0.25f, 0.31f), away = count == 1 ? 0 : 0.26f;
+            AddHouse(mesh, {std::cos(turn) * away, size * 0.55f, std::sin(turn) * away}, size,
+                     FromEuler(chance.Float(55, 80), chance.Float(0, 360), 0));
+        }
+        return mesh;
+    }
+
+    static void AddHouse(PlainMesh& mesh, Vector3 middle, float size, Quaternion turned) {
+        constexpr int rows = 46, sides = 10;
+        constexpr float windings = 3.4f, shrinks = 0.46f; // with each winding
+        const int first = static_cast<int>(mesh.Positions.size());
+        std::vector<Vector3>& hull = mesh.Hulls.emplace_back();
+        // From the tip to the mouth, over its lip and a little way back inside.
+        for (int row = 0; row < rows + 3; ++row) {
+            const float along = Min(static_cast<float>(row) / (rows - 1), 1.0f) - 0.05f * Max(row - rows, 0);
+            const float grown = std::pow(shrinks, windings * (1 - along)), angle = 2 * Pi * windings * along;
+            const float radius = 0.46f * grown * (row < rows ? 1 : 0.86f);
+            const Vector3 out(std::cos(angle), 0, std::sin(angle));
+            const Vector3 core = out * (0.50f * grown) + AxisY * (0.75f - 1.15f * grown);
+            for (int side = 0; side < sides; ++side) {
+                const float around = 2 * Pi * static_cast<float>(side) / sides;
+                const Vector3 point = core + (out * std::cos(around) + AxisY * std::sin(around) * 0.95f) * radius;
+                mesh.Positions.push_back(middle + turned * (point * size));
+                if (row % 4 == 0) hull.push_back(mesh.Positions.back());
+            }
+            if (row == 0) continue;
+            for (int side = 0; side < sides; ++side) {
+                const int low = first + (row - 1) * sides, high = low + sides, next = (side + 1) % sides;
+                for (const int k : {low + side, high + side, low + next, low + next, high + side, high + next})
+                    mesh.Triangles.front().push_back(k);
+            }
+        }
+    }
+};
+
+// A giant clam that stands on its hinge, a little open, its mantle spread over both wavy rims. The left half of its
+// picture lies on the shell, the right one on the mantle.
+struct Clam {
+    int folds = 4;
+
+    static void Describe(Fields<Clam>& f) { f("folds", &Clam::folds).AtLeast(2).AtMost(9); }
+
+    // A place on the right valve's outside, from the hinge up to the rim.
+    Vector3 Shell(float along, float up, float side) const {
+        const float fold = std::cos(2 * Pi * static_cast<float>(folds) * along) * side,
+                    arch = std::sin(Pi * Clamp(0.06f + 0.88f * along, 0.0f, 1.0f));
+        const float high = 0.52f * std::pow(up, 0.8f) * (0.45f + 0.55f * arch) + 0.045f * up * up * fold;
+        const float out = 0.30f * std::sin(up * 2.1f) * (0.35f + 0.65f * arch) + 0.040f * up * fold * side;
+        return {(along - 0.5f) * (0.45f + 0.55f * std::sqrt(up)), high - 0.26f, side * (0.01f + out)};
+    }
+
+    PlainMesh Make() const {
+        PlainMesh mesh;
+        std::vector<Vector3>& hull = mesh.Hulls.emplace_back();
+        const int columns = folds * 10 + 1;
+        const auto weave = [&](int first, int rows, bool turned) {
+            for (int row = 0; row + 1 < rows; ++row)
+                for (int column = 0; column + 1 < columns; ++column) {
+                    const int a = first + row * columns + column, b = a + 1, c = a + columns, d = c + 1;
+                    for (const int i : turned ? std::array{a, b, c, b, d, c} : std::array{a, c, b, b, c, d})
+                        mesh.Triangles.front().push_back(i);
+                }
+        };
+        for (const float side : {1.0f, -1.0f}) {
+            constexpr int up = 10, down = 5; // rows outside, and inside
+            const int first = static_cast<int>(mesh.Positions.size());
+            for (int row = 0; row < up + down; ++row)
+                for (int column = 0; column < columns; ++column) {
+                    const float along = static_cast<float>(column) / static_cast<float>(columns - 1);
+                    const float high = row < up ? static_cast<float>(row) / (up - 1)
+                                                : 1 - 0.4f * static_cast<float>(row - up) / (down - 1);
+                    Vector3 point = Shell(along, high, side);
+                    if (row >= up) point.z -= side * 0.022f;
+                    mesh.Positions.push_back(point);
+                    mesh.Uvs.push_back({0.02f + 0.46f * along, 0.02f + 0.96f * high, 0, 0});
+                    if (row % 3 == 0 && column % 5 == 0) hull.push_back(point * 0.95f);
+                }
+            weave(first, up + down, side > 0);
+        }
+        // From rim to rim, sunk in the middle, where it breathes.
+        constexpr int across = 13;
+        const int first = static_cast<int>(mesh.Positions.size());
+        for (int row = 0; row < across; ++row)
+            for (int column = 0; column < columns; ++column) {
+                const float along = 0.04f + 0.92f * static_cast<float>(column) / static_cast<float>(columns - 1),
+                            share = static_cast<float>(row) / (across - 1), out = std::fabs(share * 2 - 1);
+                const Vector3 left = Shell(along, 0.97f, 1), right = Shell(along, 0.97f, -1);
+                Vector3 point = Lerp(left, right, share);
+                point.y += 0.035f * std::sin(Pi * out) - 0.075f * (1 - out) * (1 - out) +
+                           0.012f * std::cos(along * 46 + share * 9) * (1 - out);
+                point.z *= 1 + 0.10f * out; // over the edge
+                mesh.Positions.push_back(point);
+                mesh.Uvs.push_back({0.52f + 0.46f * share, 0.02f + 0.96f * along, 0, 0});
+            }
+        weave(first, across, true);
+        return mesh;
+    }
+};
+
+} // namespace
+
+void RegisterThingForms(Content& content) {
+    AddMeshForm<Turned>(content);
+    AddMeshForm<SnailHouses>(content);
+    AddMeshForm<Clam>(content);
+}
+
+} // namespace Shoalcore
