@@ -138,16 +138,9 @@ private:
 
 class Adverts final : public tests::AdManagerStandIn {
 public:
-    explicit Adverts(Service& service) : service_(service) {}
+    explicit Adverts(Service& service) : AdManagerStandIn(AdAvailabilities::Available), service_(service) {}
     const IUIContext* Ui = nullptr;
 
-    IObservableObject<IAdManagerAdAvailabilities>& HasRewardedAd() override {
-        if (!available_)
-            available_ = std::make_unique<WritableObservableObject<IAdManagerAdAvailabilities>>(
-                IAdManagerAdAvailabilities::Available, Ui->ObservableObjectContext());
-        return *available_;
-    }
-    bool RewardedAdMightBeAvailable(IAdManagerRewardedAdTypes) override { return true; }
     std::shared_ptr<IDelayedValue<Result<IAdManagerRewardedResults>>>
     ShowRewardedAd(const Action<>& onReward, IAdManagerRewardedAdTypes) override {
         if (service_.Answer == Answers::Good) onReward();
@@ -158,7 +151,6 @@ public:
 
 private:
     Service& service_;
-    std::unique_ptr<WritableObservableObject<IAdManagerAdAvailabilities>> available_;
 };
 
 class Media final : public ManagerBase<IDeviceMedia> {

@@ -48,22 +48,15 @@ using Photo = MainMissionTimeBasedHabitatTakePicture;
 // There always is an advert. It lasts until the test ends it.
 class Adverts final : public tests::AdManagerStandIn {
 public:
-    const IUIContext* Ui = nullptr;
+    Adverts() : AdManagerStandIn(AdAvailabilities::Available) {}
 
     void End() { std::exchange(end_, {})(); }
 
-    IObservableObject<IAdManagerAdAvailabilities>& HasRewardedAd() override {
-        if (!available_)
-            available_ = std::make_unique<WritableObservableObject<IAdManagerAdAvailabilities>>(
-                IAdManagerAdAvailabilities::Available, Ui->ObservableObjectContext());
-        return *available_;
-    }
-    bool RewardedAdMightBeAvailable(IAdManagerRewardedAdTypes) override { return true; }
     std::shared_ptr<IDelayedValue<Result<IAdManagerRewardedResults>>>
     ShowRewardedAd(const Action<>& onReward, IAdManagerRewardedAdTypes) override {
         using Answer = Result<IAdManagerRewardedResults>;
-        const auto value =
-            std::make_shared<DelayedValueWithCode<Answer>>(Ui->DelayedValueContext(), ExecutionModes::MainThreadNow);
+        const auto value = std::make_shared<DelayedValueWithCode<Answer>>(DelayedValueContext(*InjectionManager()),
+                                                                          ExecutionModes::MainThreadNow);
         value->SetCode(Fn([this, onReward](const DelayedReport<Answer>& report) {
                            end_ = Fn([onReward, report] {
                                onReward();
@@ -76,13 +69,11 @@ public:
 
 private:
     Action<> end_;
-    std::unique_ptr<WritableObservableObject<IAdManagerAdAvailabilities>> available_;
 };
 
 class MissionRuns : public testing::Test {
 protected:
     MissionRuns() {
-        adverts->Ui = &career.stage.UIContext();
         career.Windows().CloseAllModalWindows();
         Settle();
         for (const Currencies currency : {Currencies::Coin, Currencies::Diamond})

@@ -14,7 +14,7 @@ void AdManagerStandIn::InjectionManagerSetCalledOnceOnly() {
     const auto make = [this]<class T>(T value) {
         return std::make_unique<WritableObservableObject<T>>(value, ObservableObjectBaseContext(*InjectionManager()));
     };
-    hasRewardedAd_ = make(IAdManagerAdAvailabilities::NotAvailable);
+    hasRewardedAd_ = make(hasAtFirst_);
     noSeconds_ = make(0.0f);
     mayMeasure_ = make(false);
 }
@@ -23,7 +23,7 @@ void AdManagerStandIn::SetMayMeasure(bool may) { mayMeasure_->Set(may); }
 bool AdManagerStandIn::RewardedAdMightBeAvailable(IAdManagerRewardedAdTypes) {
     return IAdManagerExentensions::MightBeAvailable(HasRewardedAd().Get());
 }
-void AdManagerStandIn::SetHasRewardedAd(IAdManagerAdAvailabilities has) { hasRewardedAd_->Set(has); }
+void AdManagerStandIn::SetHasRewardedAd(AdAvailabilities has) { hasRewardedAd_->Set(has); }
 
 std::shared_ptr<IDelayedValue<IAdManagerNonRewardedResults>>
 AdManagerStandIn::PotentiallyShowInterstitialAd(IAdManagerInterstitialAdTypes) {

@@ -7,20 +7,21 @@
 
 namespace tests {
 
-// Adverts exist, but there never is one.
+// Adverts exist, but there never is one, or always is.
 class AdManagerStandIn : public kt7::SavedBlock<kt7::IAdManager> {
 public:
+    explicit AdManagerStandIn(AdAvailabilities has = AdAvailabilities::NotAvailable) : hasAtFirst_(has) {}
     ~AdManagerStandIn() override;
 
     bool Network = true;
     void SetMayMeasure(bool may);
-    void SetHasRewardedAd(kt7::IAdManagerAdAvailabilities has);
+    void SetHasRewardedAd(AdAvailabilities has);
 
     bool HasNetwork() override { return Network; }
     kt7::IAdManagerAdFrequencies AdFrequency() override { return kt7::IAdManagerAdFrequencies::None; }
     kt7::IObservableObject<bool>& MayMeasure() override { return *mayMeasure_; }
     void TimeProgressedGame(const kt7::ITimeProgressedGameInfo&) override {}
-    kt7::IObservableObject<kt7::IAdManagerAdAvailabilities>& HasRewardedAd() override { return *hasRewardedAd_; }
+    kt7::IObservableObject<AdAvailabilities>& HasRewardedAd() override { return *hasRewardedAd_; }
     kt7::IObservableObject<float>& GetSecondsToNextRewardedAd(kt7::IAdManagerRewardedAdTypes) override {
         return *noSeconds_;
     }
@@ -36,7 +37,8 @@ protected:
     void InjectionManagerSetCalledOnceOnly() override;
 
 private:
-    std::unique_ptr<kt7::IWritableObservableObject<kt7::IAdManagerAdAvailabilities>> hasRewardedAd_;
+    const AdAvailabilities hasAtFirst_;
+    std::unique_ptr<kt7::IWritableObservableObject<AdAvailabilities>> hasRewardedAd_;
     std::unique_ptr<kt7::IObservableObject<float>> noSeconds_;
     std::unique_ptr<kt7::IWritableObservableObject<bool>> mayMeasure_;
 };
