@@ -1,4 +1,6 @@
 #include "engine/animals/crabs/CrabLibrary.h"
+#include "engine/animals/jellyfish/JE_Solver.h"
+#include "engine/animals/jellyfish/Jelly.h"
 #include "engine/animals/jellyfish/JellyLibrary.h"
 #include "engine/animals/tetrapods/Tetrapod.h"
 #include "engine/animals/tetrapods/TetrapodLibrary.h"
@@ -142,6 +144,56 @@ TEST_F(AdapterTest, TheyArePlacedByTheirMiddle) {
         EXPECT_LT(Distance(animal.centerPosition(), {3, 4, 5}), 0.01f);
         EXPECT_LT(Angle(animal.myTransform().Rotation(), turned), 0.5f);
     }
+}
+
+// Five minutes in a small tank and in a large one: nothing that is seen of them hangs out, arms and fringe neither.
+TEST_F(AdapterTest, JellyfishStayInTheirWater) {
+    using namespace JellyEngine;
+    std::vector<Jelly*> jellies;
+    for (const JellyData* species : CatalogueOf<JellyData>())
+        jellies.push_back(
+            dynamic_cast<Jelly*>(Bring<JellyLibrary, ShcJelly, JellyData>(species->Name.c_str()).animal()));
+    const auto skinOf = [](Jelly& jelly) {
+        const PlainMesh& skin = jelly.body().skin;
+        std::vector<Matrix4> bones;
+        for (size_t i = 0; i < skin.BindPoses.size(); ++i) {
+            const Jelly::Point& point = jelly.points()[i];
+            bones.push_back(PoseMatrix(point.Position, point.Rotation, One * jelly.radius()) * skin.BindPoses[i]);
+        }
+        std::vector<Vector3> places(skin.Positions.size());
+        for (size_t i = 0; i < places.size(); ++i)
+            for (size_t k = 0; k < 4; ++k)
+                places[i] += bones[static_cast<size_t>(skin.BoneWeights[i].Bones[k])].Point(skin.Positions[i]) *
+                             skin.BoneWeights[i].Weights[k];
+        return places;
+    };
+    JE_Solver& solver = *Single<JE_Solver>();
+    for (const Vector3 half : {Vector3(20, 10, 20), Vector3(60, 40, 60)}) {
+        SCOPED_TRACE(half.x);
+        const float level = half.y - 1;
+        constexpr int steps = 50 * 300;
+        int ripples = 0, seen = 0, outside = 0;
+        float worst = 0; // cm
+        solver.SetCylinder(half.x, half.y, level);
+        solver.SetWaterHit(kt7::Fn([&ripples](Vector3) { ++ripples; }));
+        for (Jelly* jelly : jellies) jelly->SetPose({}, {});
+        for (int step = 0; step < steps; ++step) {
+            solver.OnPhysicsStep();
+            if (step % 50 != 0) continue;
+            for (Jelly* jelly : jellies)
+                for (const Vector3 at : skinOf(*jelly)) {
+                    const float out = Max(std::hypot(at.x, at.z) - half.x, Max(at.y - level, -half.y - at.y));
+                    worst = Max(worst, out);
+                    outside += out > 0.3f;
+                    ++seen;
+                }
+        }
+        EXPECT_LT(worst, 2);
+        EXPECT_LT(outside, seen / 200);
+        EXPECT_GT(ripples, 0);
+        EXPECT_LT(ripples, steps);
+    }
+    solver.SetWaterHit({});
 }
 
 } // namespace

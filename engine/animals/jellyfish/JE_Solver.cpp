@@ -68,9 +68,23 @@ void JE_Solver::Simulate(Jelly& jelly) {
     jelly.TurnPoints();
     if (!waterHit_) return;
     // One ripple an animal and step: more would pile up.
-    const auto highest =
-        std::ranges::max_element(jelly.points(), {}, [](const auto& point) { return point.Position.y; });
-    if (highest->Position.y >= waterLevel_ - 0.01f) waterHit_(highest->Position);
+    const auto top = [&](const Jelly::Point& point) {
+        const auto index = static_cast<size_t>(&point - jelly.points().data());
+        return point.Position.y + jelly.body().points[index].girth * jelly.radius();
+    };
+    const auto highest = std::ranges::max_element(jelly.points(), {}, top);
+    if (top(*highest) >= waterLevel_ - 0.01f) waterHit_(highest->Position);
+}
+
+// The nearest place in the water for a point with so much skin around it.
+Vector3 JE_Solver::Inside(Vector3 place, float girth, float floor) const {
+    const float away = std::hypot(place.x, place.z), most = Max(cylinderRadius_ - girth, 0.0f);
+    if (away > most) {
+        place.x *= most / away;
+        place.z *= most / away;
+    }
+    place.y = Max(Min(place.y, waterLevel_ - girth), floor + girth);
+    return place;
 }
 
 // Pushes them out of others' bells, and back from the wall, the surface and the ground; along those they slide. What
@@ -90,13 +104,8 @@ void JE_Solver::KeepInside(Jelly& jelly) {
                         return other != &jelly && other->PlaceOutside(point.Position);
                     }))
                     break;
-        Vector3 target = point.Position;
-        const float away = std::hypot(target.x, target.z);
-        if (away > cylinderRadius_) {
-            target.x *= cylinderRadius_ / away;
-            target.z *= cylinderRadius_ / away;
-        }
-        target.y = Max(Min(target.y, waterLevel_), FloorBelow(point.Position, 0));
+        const float girth = body.points[i].girth * jelly.radius(), floor = FloorBelow(point.Position, 0);
+        const Vector3 target = Inside(point.Position, girth, floor);
         if (!rooted) {
             point.Position = target;
             continue;
@@ -106,7 +115,7 @@ void JE_Solver::KeepInside(Jelly& jelly) {
         if (length < Nothing) continue;
         const Vector3 normal = way / length, along = point.Velocity - normal * Dot(normal, point.Velocity);
         const Vector3 slide = along.Length() > Nothing ? along.Normalized() * (length * SlideAlongWalls) : Vector3();
-        point.Position = target + slide;
+        point.Position = Inside(target + slide, girth, floor);
         if (const int opposite = body.points[i].opposite; opposite >= 0)
             points[static_cast<size_t>(opposite)].PreviousPosition -= slide;
     }

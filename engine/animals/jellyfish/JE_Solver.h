@@ -42,6 +42,7 @@ public:
 private:
     void Simulate(Jelly& jelly);
     void KeepInside(Jelly& jelly);
+    platform::Vector3 Inside(platform::Vector3 place, float girth, float floor) const;
 
     std::vector<Jelly*> buckets_[dataBucketCount];
     float accumulatorPerBucket_[dataBucketCount] = {}; // seconds since each was simulated

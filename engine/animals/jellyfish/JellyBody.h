@@ -24,6 +24,7 @@ struct BodyPoint {
     bool rooted = true;                    // drawn back to its rest position, the stronger the further away
     float friction = 0.92f;                // share of its motion that is kept
     float weight = 100;                    // how much forces move it; 100: wholly
+    float girth = 0.08f;                   // how far the skin stands out around it
     int lookAt = -1, up = -1;              // points that tell how it is turned
     int opposite = -1;                     // across the bell; slides on when this one slides along a wall
 };
@@ -51,8 +52,8 @@ struct JellyBody {
 // What differs from a moon jelly: a flat bell of glass with four violet rings, four frilled arms and a fringe of fine
 // threads.
 struct JellyForm {
-    float height = 1;   // of the bell
-    float opacity = 0;  // of the bell, on top of glass
+    float height = 1;  // of the bell
+    float opacity = 0; // of the bell, on top of glass
     bool rings = true;
     float arms = 1;     // their length
     bool clubs = false; // eight stout ones in place of frills
