@@ -17,6 +17,8 @@
 #include "game/core/StartUp.h"
 #include "game/creatures/Creature.h"
 #include "game/decorations/Decoration.h"
+#include "game/missions/Missions.h"
+#include "game/missions/main/MainMissionLevelBased.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/GameRealRecord.h"
 #include "game/modes/GameSandbox.h"
@@ -32,6 +34,7 @@
 #include "support/game/IAPManagerDummy.h"
 #include "support/game/OwnedTank.h"
 #include "support/ui/WindowedCareer.h"
+#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/manager/UIManager.h"
 #include "ui/widgets/base/EffectV2Base.h"
 #include "ui/widgets/base/TextReplacementV2.h"
@@ -360,6 +363,51 @@ TEST_F(Shops, ADecorationStandsInTheTankAtOnce) {
         EXPECT_EQ(session.EditDecorationMode().Selection().Get().lock().get(),
                   tank.Decorations().TheItems()[before].get());
     }
+}
+
+// A mission's tank is furnished for nothing, with the pieces of the tank that it shows; each is there once.
+TEST_F(Shops, AMissionOffersThePiecesOfItsTarget) {
+    career.Windows().CloseAllModalWindows();
+    career.Play(1);
+    const auto& missions = Game().Missions()->MainMissions();
+    const auto found = std::ranges::find(missions, IMainMissionTypes::AquascapeLevelBased, &MainMissionBase::Type);
+    ASSERT_NE(found, missions.end());
+    auto& mission = dynamic_cast<MainMissionLevelBasedAquascape&>(**found);
+    MainMissionEncapsulation::Create(&mission)->PlayWithUIIntegration(career.stage.UIContext());
+    career.Play(2);
+    Aquarium& tank = *Game().AquariumWorkingOn();
+    const int all = static_cast<int>(tank.GetAvailableDecorationsOtherContainers().size());
+    ASSERT_GT(all, 1);
+    const auto funds = Wealth();
+    IGameSessionManagerIUIData& session = career.stage.UIContext().SessionManager()->UIData();
+    for (int placed = 1; placed <= all; ++placed) {
+        SCOPED_TRACE(placed);
+        session.EditDecorationMode().SetSelection(nullptr); // a tap beside the last one
+        career.Tap("ButtonAdd");
+        career.Play(1);
+        ASSERT_TRUE(career.Windows().IsTopmost(Types::AquascapeMissionBuyDecoration));
+        const auto cards = Cards<BuyDecorationCardUI>();
+        ASSERT_EQ(cards.size(), static_cast<size_t>(all - placed + 1));
+        const std::string chosen = NameOn(*cards[0]);
+        const auto at = PlaceOf(cards[0]->Offer->ButtonBuy->Owner());
+        ASSERT_TRUE(at);
+        career.screen.Tap(*at);
+        career.Play(1);
+        ASSERT_EQ(tank.Decorations().Count(), placed);
+        const auto& arrived = tank.Decorations().TheItems()[static_cast<size_t>(placed) - 1];
+        EXPECT_EQ(arrived->DecorationPrototype().GetFixedName(career.stage.UIContext())->Value(), chosen);
+        EXPECT_EQ(session.EditDecorationMode().Selection().Get().lock(), arrived);
+        EXPECT_EQ(session.UIMode().Mode().Get(), GameUIModes::AquascapeMissionEditDeco);
+        EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
+    }
+    EXPECT_TRUE(mission.PlacedAll());
+    EXPECT_EQ(Wealth(), funds);
+    session.EditDecorationMode().SetSelection(nullptr);
+    career.Tap("ButtonAdd");
+    career.Play(1);
+    EXPECT_TRUE(std::ranges::any_of(career.Canvas().GetAllInChildren<platform::Text>(false), [](platform::Text* text) {
+        return text->Owner().ActiveInHierarchy() && text->String().starts_with("Everything stands in your tank.");
+    })) << "no filter helps here";
 }
 
 // Walls, grounds, lights and covers: paid once, then free for good; what is there is framed.

@@ -5,15 +5,20 @@
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/core/GameContextImpl.h"
+#include "game/missions/Missions.h"
+#include "game/missions/main/MainMissionLevelBased.h"
 #include "game/modes/GameReal.h"
 #include "game/shop/IAPManagerBase.h"
 #include "scenes/Scenes.h"
 #include "scenes/app/ShownWindows.h"
 #include "support/game/AdManagerStandIn.h"
 #include "support/game/OwnedTank.h"
+#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/manager/UIManager.h"
 #include "ui/windows/Windows.h"
 #include "ui/windows/shop/ShopRecords.h"
+
+#include <algorithm>
 
 namespace scenes {
 
@@ -63,6 +68,15 @@ void CreaturesOfTheSea() {
 template <SupportedLanguages Language = SupportedLanguages::English>
 void Decorations() {
     Open([](IUIManager& ui, Aquarium& tank) { ui.ShowAddDecoration(&tank); }, Language);
+}
+void DecorationsOfAMission() {
+    const ShownWindows shown = ShownWindows::Begin();
+    static_cast<void>(shown.Game().Payout({Currencies::LevelInternalOnly, Level - 1}, true, true));
+    const auto missions = shown.Game().Missions()->MainMissions();
+    const auto mission = std::ranges::find(missions, IMainMissionTypes::AquascapeLevelBased, &MainMissionBase::Type);
+    MainMissionEncapsulation::Create(*mission)->PlayWithUIIntegration(shown.UIContext());
+    shown.Career().Play(5, 20);
+    shown.UI().ShowAddDecoration();
 }
 void Backgrounds() {
     Open([](IUIManager& ui, Aquarium& tank) { ui.ShowSetBackground(&tank); });
@@ -142,6 +156,8 @@ constexpr TestScene Scenes[] = {
     {"ShopDecorations", "each piece, its size and how many shapes it has", Decorations, 60, 1200, 540, false},
     {"ShopDecorationsGerman", "the same on a tablet, in longer words", Decorations<SupportedLanguages::German>, 60,
      1280, 960, false},
+    {"ShopDecorationsOfAMission", "the pieces of the tank that is rebuilt, all free", DecorationsOfAMission, 60, 1200,
+     540, false},
     {"ShopBackgrounds", "the present one framed, what is his, what costs something", Backgrounds, 60, 1200, 540, false},
     {"ShopGravels", "the present one framed", Gravels, 60, 1200, 540, false},
     {"ShopLights", "each glows in its colour", Lights, 60, 1200, 540, false},

@@ -117,9 +117,7 @@ void ModalWindowBuyCreatureUI::PrepareRows(Memory& memory) {
         memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, 1, true); // the shop's own kinds
         memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(SizeRow, 0, true);
     }
-    const std::vector<ItemPtr> items = Items();
-    if (!items.empty() && FilterGetCount(items, memory.Rows.RecomputeFilter().get()) == 0)
-        memory.Rows.SetCurrentFilterBitmaskAndReturnIfChanged(SizeRow, 0, true);
+    memory.DropIfAllAreHidden(SizeRow, Items());
 }
 
 std::vector<ModalWindowBuyCreatureUI::ItemPtr> ModalWindowBuyCreatureUI::Items() const {

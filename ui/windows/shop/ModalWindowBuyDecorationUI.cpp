@@ -41,9 +41,7 @@ void ModalWindowBuyDecorationUI::Configure() {
     GameBase& game = Given().Container->Game();
     Commons->Configure(WindowType(), Closer());
     const auto memory = Memory::Of(ui, WindowType(), [this] { return MakeMemory(); });
-    const std::vector<ItemPtr> items = Items();
-    if (!items.empty() && FilterGetCount(items, memory->Rows.RecomputeFilter().get()) == 0)
-        memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TypeRow, 0, true);
+    memory->DropIfAllAreHidden(TypeRow, Items());
     List->ShowCards<BuyDecorationCardUI>();
     list_.Show(ui, *List, {UIFilterDecoType, UIFilterTabs->Row},
                {.Memory = memory,
@@ -112,8 +110,10 @@ CardOffer ModalWindowBuyDecorationUI::OfferOf(const ItemPtr& item) {
             })};
 }
 
-// How the storage is filled, if it is empty, whatever kinds are chosen.
-ModalWindowUIBase::Text ModalWindowBuyDecorationUI::NothingHere(bool) {
+// How the storage is filled, if it is empty, whatever kinds are chosen; and what is left to do in a mission.
+ModalWindowUIBase::Text ModalWindowBuyDecorationUI::NothingHere(bool isFiltered) {
+    if (Given().IsAquascapeMission())
+        return isFiltered ? nullptr : Texts().GetLocalizedString("general.aquascapemissionitems.allplaced");
     const auto& stored = SimpleBuyDecorationEncapsulationFilterStorage::Instance();
     const bool isEmpty = list_.IsFilterSet(stored) && FilterGetCount(list_.Items(), stored.get()) == 0;
     return isEmpty ? Texts().StorageEmptyInfo() : nullptr;
