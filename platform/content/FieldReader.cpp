@@ -4,6 +4,7 @@
 #include "platform/content/RecordLibrary.h"
 
 #include <algorithm>
+#include <charconv>
 #include <fmt/core.h>
 #include <numeric>
 
@@ -47,9 +48,10 @@ FieldReader::Within::Within(FieldReader& reader, std::string_view name)
 }
 
 FieldReader::Within::Within(FieldReader& reader, size_t index) : reader_(reader), length_(reader.place_.size()) {
-    reader.place_ += '[';
-    reader.place_ += std::to_string(index);
-    reader.place_ += ']';
+    char text[24] = "["; // written at once: this runs for each number of a list
+    char* const end = std::to_chars(text + 1, text + sizeof text, index).ptr;
+    *end = ']';
+    reader.place_.append(text, end + 1);
 }
 
 void FieldReader::Fail(std::string_view what) {

@@ -4,75 +4,10 @@
 #include <charconv>
 #include <cmath>
 #include <fmt/core.h>
-#include <nlohmann/json.hpp>
 #include <stdexcept>
 
 namespace platform {
 namespace {
-
-using Sax = nlohmann::json_sax<nlohmann::json>;
-
-// Builds our values from the parser's notices.
-class Builder : public Sax {
-public:
-    Json Root;
-
-    bool null() override { return Put(Json()); }
-    bool boolean(bool value) override { return Put(Json(value)); }
-    bool number_integer(number_integer_t value) override { return Put(Json(int64_t{value})); }
-    bool number_unsigned(number_unsigned_t value) override {
-        return Put(value <= static_cast<uint64_t>(INT64_MAX) ? Json(static_cast<int64_t>(value))
-                                                             : Json(static_cast<double>(value)));
-    }
-    bool number_float(number_float_t value, const string_t&) override { return Put(Json(double{value})); }
-    bool string(string_t& value) override { return Put(Json(std::move(value))); }
-    bool binary(binary_t&) override { return false; }
-    bool start_object(std::size_t) override { return Open(Json(Json::Object())); }
-    bool end_object() override {
-        names_.clear();
-        for (const Json::Member& member : *open_.back()->AsObject()) names_.push_back(member.Name);
-        std::sort(names_.begin(), names_.end());
-        const auto twice = std::adjacent_find(names_.begin(), names_.end());
-        if (twice != names_.end()) throw std::runtime_error(fmt::format("the key \"{}\" stands twice", *twice));
-        return Close();
-    }
-    bool start_array(std::size_t) override { return Open(Json(Json::List())); }
-    bool end_array() override { return Close(); }
-
-    bool key(string_t& name) override {
-        open_.back()->AsObject()->push_back({std::move(name), Json()});
-        return true;
-    }
-
-    bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception& error) override {
-        const std::string_view text = error.what(); // "[json.exception.parse_error.101] parse error at line 1, ..."
-        throw std::runtime_error(std::string(text.substr(text.find(']') + 2)));
-    }
-
-private:
-    Json& Slot() {
-        if (open_.empty()) return Root;
-        if (Json::List* list = open_.back()->AsList()) return list->emplace_back();
-        return open_.back()->AsObject()->back().Value;
-    }
-    bool Put(Json value) {
-        Slot() = std::move(value);
-        return true;
-    }
-    bool Open(Json value) {
-        Json& slot = Slot();
-        slot = std::move(value);
-        open_.push_back(&slot);
-        return true;
-    }
-    bool Close() {
-        open_.pop_back();
-        return true;
-    }
-
-    std::vector<Json*> open_; // an open one is the last of its parent, so it stays where it is
-    std::vector<std::string_view> names_;
-};
 
 void WriteText(std::string& out, std::string_view text) {
     out += '"';
@@ -101,12 +36,6 @@ Json::Json(float value) {
     double number = value;
     std::from_chars(text, end, number);
     value_ = number;
-}
-
-Json Json::Parse(std::string_view text) {
-    Builder builder;
-    nlohmann::json::sax_parse(text.begin(), text.end(), static_cast<Sax*>(&builder));
-    return std::move(builder.Root);
 }
 
 double Json::Number() const {

@@ -62,13 +62,14 @@ void Complete(std::vector<Authored>& all, Authored& one) {
         one.Fault = fmt::format("\"{}\" has faults", name);
     one.State = Authored::States::Whole;
 
-    Json::Object whole;
-    for (const Json::Member& own : *one.Data.AsObject())
-        if (own.Name != "like" && !own.Value.IsNull()) whole.push_back(own);
-    if (const Json::Object* given = model->Data.AsObject(); given && one.Fault.empty())
+    Json::Object& own = *one.Data.AsObject();
+    if (const Json::Object* given = model->Data.AsObject(); given && one.Fault.empty()) {
+        Json::Object more;
         for (const Json::Member& other : *given)
-            if (!one.Data.Find(other.Name)) whole.push_back(other);
-    one.Data = Json(std::move(whole));
+            if (!one.Data.Find(other.Name)) more.push_back(other);
+        own.insert(own.end(), std::make_move_iterator(more.begin()), std::make_move_iterator(more.end()));
+    }
+    std::erase_if(own, [](const Json::Member& member) { return member.Name == "like" || member.Value.IsNull(); });
 }
 
 // A record on demand while it loads, and as long as it is there.

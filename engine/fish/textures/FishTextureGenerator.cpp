@@ -180,13 +180,16 @@ private:
                  const std::optional<TextureUVRect>& place, const FinData* fin = nullptr) {
         if (!place) return;
         const Rect inside = place->insideRect();
-        const auto pixels = [this](float share) {
-            return platform::Max(platform::RoundToInt(share * static_cast<float>(size_)), 1);
+        // Relief and shine are painted twice as large as they are kept, so that their fine lines survive in a small
+        // atlas. Relief is smoothed, too.
+        const bool isColor = texType_ == FishTextureType::Color || texType_ == FishTextureType::ColorAlpha;
+        const int finer = isColor ? 1 : 2;
+        const auto pixels = [&](float share) {
+            return platform::Max(platform::RoundToInt(share * static_cast<float>(size_ * finer)), 1);
         };
         const TargetSettings settings{.Width = pixels(inside.width), .Height = pixels(inside.height)};
         TemporaryTexture picture(settings);
         painter_.Paint(texType_, phenotype, view, kind, fin).Render(*picture);
-        // Relief is smoothed on its way into the atlas.
         Ref<Material> material = texType_ == FishTextureType::Bump
                                      ? platform::New<Material>(platform::Shader::Find("TexGen_SmoothNormals"))
                                      : GetMaterial(MaterialType::AssembleParts);

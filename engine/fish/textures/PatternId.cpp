@@ -4,6 +4,8 @@
 #include "core/texts/Utf16.h"
 
 #include <array>
+#include <map>
+#include <string>
 
 namespace Shoalcore {
 namespace {
@@ -38,7 +40,10 @@ PatternId PatternId::Of(std::string_view name) {
     }};
     for (const auto& [known, id] : fixed)
         if (known == name) return id;
-    return {GetLongHashCode(name)};
+    static thread_local std::map<std::string, PatternId, std::less<>> computed; // a look names few of them, but often
+    auto found = computed.find(name);
+    if (found == computed.end()) found = computed.emplace(name, PatternId{GetLongHashCode(name)}).first;
+    return found->second;
 }
 
 } // namespace Shoalcore
