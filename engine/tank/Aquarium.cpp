@@ -280,7 +280,9 @@ void Aquarium::MovePlantsOutOfPenetration() {
             return found;
         };
         std::vector<Vector3> before = places();
-        for (int step = 1; step <= 200; ++step) {
+        // A third of a second in a thicket; what hasn't come to rest by then goes on before the player's eyes.
+        const int most = leaves.empty() ? 0 : Clamp(40'000 / static_cast<int>(leaves.size()), 20, 200);
+        for (int step = 1; step <= most; ++step) {
             physics.Step(0.1f);
             if (step % 20 != 0) continue;
             std::vector<Vector3> now = places();

@@ -393,6 +393,7 @@ TEST(StickerCodeTest, AnyTextIsASticker) {
 
 TEST_F(BrainTest, WhoLivesOnTheGroundIsFoundThere) {
     species->bottomBehaviour = 0.9f;
+    species->shoalBehaviour = 2; // their school stays down, too
     std::vector<N_Fish*> fishes;
     for (int i = 0; i < 6; ++i) fishes.push_back(&tank.Add(*species, 8, {-50.0f + 20 * i, -40, 0}));
     int above = 0, all = 0;

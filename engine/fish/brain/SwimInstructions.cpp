@@ -139,6 +139,7 @@ void SchoolTargetInstruction::Update(float deltaTime) {
         direction.y = share > 0.5f ? -0.5f * share : direction.y * Max(1 - share, 0.01f);
     }
     direction = direction.Normalized();
+    if (brain.Moods().StayAtFloor) direction = brain.GetFloorVector(direction);
 }
 
 // Resting.

@@ -6,7 +6,7 @@
 #include "engine/maths/ShcHelper.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/editing/Handle.h"
-#include "platform/content/Content.h"
+#include "engine/tank/TankMaterials.h"
 #include "platform/physics/Collider.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
@@ -133,7 +133,7 @@ void HandleAxis::Build(Handle& parent, HandleAction type, Ref<Mesh> mesh, float 
     type_ = type;
     mesh_ = mesh;
     lineWidth_ = lineWidth;
-    material_ = New<Material>(*World::Now().Files().Load<Material>("materials/handleMaterial"));
+    material_ = CopyMaterial("handleMaterial");
     material_->Set("_FadeDistance", Never);
     MeshRenderer& renderer = Owner().Add<MeshRenderer>();
     renderer.SetMesh(mesh_);

@@ -9,7 +9,7 @@
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
 #include "engine/scene/effects/CausticRenderCamera.h"
-#include "platform/content/Content.h"
+#include "engine/tank/TankMaterials.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/ComputeProgram.h"
 #include "platform/maths/Random.h"
@@ -35,10 +35,6 @@ constexpr int CellsPerVertex = 3;
 constexpr float LineAbove = 0.25f, LineBelow = 0.35f, LineInset = 0.015f; // cm
 constexpr Color dayReflection{0.098f, 0.12f, 0.132f, 0}, nightReflection{0, 0, 0.05f, 0};
 const char* const waveTextures[] = {"lastWaveTexture", "currWaveTexture", "nextWaveTexture"};
-
-Ref<Material> Copy(const char* name) {
-    return New<Material>(*World::Now().Files().Load<Material>(std::string("materials/") + name));
-}
 
 // A level grid, and along its walls the line where the water climbs the glass, as a second sub-mesh.
 Ref<Mesh> SurfaceMesh(const Box& box, Vector2Int cells, bool round) {
@@ -115,9 +111,9 @@ void WaterSurface::Build() {
     Owner().SetLayer(layers.borderPhyLayer);
     Transform().SetPosition({0, tank_->waterLevel(), 0});
     gfxSceneObject()->SetLayer(layers.waterGfxLayer);
-    above_ = Copy("waterSurfaceMaterialAbove");
-    below_ = Copy("waterSurfaceMaterialBelow");
-    line_ = Copy("waterLineMaterial");
+    above_ = CopyMaterial("waterSurfaceMaterialAbove");
+    below_ = CopyMaterial("waterSurfaceMaterialBelow");
+    line_ = CopyMaterial("waterLineMaterial");
     for (const Ref<Material>& side : {above_, below_}) side->Set("_WaterSize", Vector4(size_.x, size_.z, 0, 0));
     ShowMesh(SurfaceMesh(box, cells_, round), true);
     meshRenderer()->SetUsesProbes(false);

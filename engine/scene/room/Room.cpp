@@ -7,7 +7,7 @@
 #include "engine/contract/IAquariumGlass.h"
 #include "engine/contract/Single.h"
 #include "engine/scene/AquariumManager.h"
-#include "platform/content/Content.h"
+#include "engine/tank/TankMaterials.h"
 #include "platform/drawing/ReflectionProbe.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/scene/SceneObject.h"
@@ -58,12 +58,11 @@ MeshRenderer& Room::AddPart(const char* name, Ref<Mesh> mesh, std::vector<Ref<Ma
 }
 
 void Room::Build(const RoomGfxAssets& assets) {
-    Content& files = World::Now().Files();
     isLoaded_ = true;
-    shadow_ = New<Material>(*files.Load<Material>("materials/roomShadowMaterial"));
-    light_ = New<Material>(*files.Load<Material>("materials/roomLightMaterial"));
+    shadow_ = CopyMaterial("roomShadowMaterial");
+    light_ = CopyMaterial("roomLightMaterial");
     for (const RoomMesh& piece : assets.roomMeshes) {
-        const Ref<Material> material = New<Material>(*files.Load<Material>("materials/roomMaterial"));
+        const Ref<Material> material = CopyMaterial("roomMaterial");
         material->Set("_MainTex", Ref<Texture>(piece.color.Get()));
         material->Set("_BumpMap", Ref<Texture>(piece.normal.Get()));
         material->Set("_LightMap", Ref<Texture>(piece.lightMap.Get()));
@@ -71,10 +70,8 @@ void Room::Build(const RoomGfxAssets& assets) {
         materials_.push_back(material);
         AddPart("Part", piece.mesh.Get(), {material, shadow_, light_});
     }
-    if (assets.borderMesh.Get())
-        AddPart("Border", assets.borderMesh.Get(), {files.Load<Material>("materials/roomBorderMaterial")});
-    if (assets.glassMesh.Get())
-        AddPart("Glass", assets.glassMesh.Get(), {files.Load<Material>("materials/roomWindowMaterial")});
+    if (assets.borderMesh.Get()) AddPart("Border", assets.borderMesh.Get(), {FindMaterial("roomBorderMaterial")});
+    if (assets.glassMesh.Get()) AddPart("Glass", assets.glassMesh.Get(), {FindMaterial("roomWindowMaterial")});
     SetNightMode(manager_->NightMode());
     if (tank_) PlaceProjectors(*tank_);
     RenderOuterReflection();
@@ -173,10 +170,10 @@ void Room::SetNightMode(bool night) {
         material->Set("_ColorCorrect", night ? nightTone : dayTone);
         material->Set("_BacksideColor", night ? Color(0.1f, 0.1f, 0.1f, 1) : Color(0.5f, 0.5f, 0.5f, 1));
     }
-    Content& files = World::Now().Files();
-    files.Load<Material>("materials/roomWindowMaterial")->Set("_Color", night ? Color(0.1f, 0.1f, 0.1f, 1) : White);
-    files.Load<Material>("materials/roomBorderMaterial")
-        ->Set("_Color", night ? Color(0.1f, 0.1f, 0.1f, 1) : Color(0.496f, 0.496f, 0.496f, 1));
+    for (const auto& [name, byDay] :
+         {std::pair("roomWindowMaterial", White), {"roomBorderMaterial", Color(0.496f, 0.496f, 0.496f, 1)}})
+        if (const Ref<Material> material = FindMaterial(name))
+            material->Set("_Color", night ? Color(0.1f, 0.1f, 0.1f, 1) : byDay);
     shadow_->Set("_Color", night ? Clear : shadowColor);
     if (tank_) UpdateLightColorProjector(*tank_);
 }
