@@ -2,6 +2,7 @@
 #include "engine/scene/editing/Handle.h"
 #include "engine/scene/effects/CameraPicture.h"
 #include "platform/physics/Collider.h"
+#include "platform/physics/PhysicsWorld.h"
 #include "support/engine/SceneStage.h"
 
 #include <gtest/gtest.h>
@@ -159,6 +160,21 @@ protected:
     tests::SeaBox& sea_;
     Diver& diver_;
 };
+
+// The first thing that he sees is the habitat, not the stone before his mask.
+TEST_F(DiverTest, BeginsWithAClearView) {
+    for (float x = -180; x < -60; x += 40) // a third of the sea is full of them
+        for (float z = -180; z <= 180; z += 40) tests::BlockDecoration::Create(12, {x, 30, z}, &sea_).FixPosition();
+    for (int i = 0; i < 10; ++i) {
+        diver_.SetPositionSet(false);
+        diver_.ActivateDiver(true);
+        const Transform& eye = diver_.Transform();
+        EXPECT_FALSE(PhysicsOf(diver_.Owner())
+                         .SphereCast({eye.Position(), eye.Forward()}, 10, 40,
+                                     EngineLayers::Now().fishDecoCollisionNoPlantsLayers, Triggers::Ignore))
+            << i;
+    }
+}
 
 TEST_F(DiverTest, GlidesAndStopsAtARock) {
     tests::BlockDecoration& rock = tests::BlockDecoration::Create(40, {0, 0, 90}, &sea_);

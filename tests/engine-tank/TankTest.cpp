@@ -5,6 +5,7 @@
 #include "engine/items/records/BackgroundData.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/tank/kinds/RectAquarium.h"
+#include "engine/tank/kinds/RectAquariumGlass.h"
 #include "engine/tank/kinds/RoundAquarium.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Camera.h"
@@ -133,6 +134,28 @@ TEST(Tank, TheLastBackgroundHangsThere) {
     stage.Run(30);
     EXPECT_FALSE(tank.HasBackground());
     EXPECT_EQ(stage.Manager->Mirrors.size(), mirrors);
+}
+
+// Beside a wall of rock mirrors show rock, also when a film is hung up behind it afterwards.
+TEST(Tank, MirrorsContinueTheWall) {
+    TankStage stage;
+    auto& tank = dynamic_cast<RectAquarium&>(stage.Show());
+    auto& panes = dynamic_cast<RectAquariumGlass&>(*tank.glass());
+    const Ref<Mesh> wall = New<Mesh>();
+    const auto film = [&] { tank.AddBackground(*World::Now().Files().Find<BackgroundData>("colorDarkBlue")); };
+    const auto copies = [&] {
+        int count = 0;
+        for (const MeshRenderer* renderer : World::Now().FindAll<MeshRenderer>(true))
+            count += renderer->Owner().Name().starts_with("BgMirr") && renderer->Mesh() == wall;
+        return count;
+    };
+    film();
+    panes.SetMirrorHelperMeshAndMaterial(wall, New<Material>(Shader::Find("Lit")));
+    EXPECT_EQ(copies(), 2);
+    film();
+    EXPECT_EQ(copies(), 2);
+    panes.SetMirrorHelperMeshAndMaterial(nullptr, nullptr);
+    EXPECT_EQ(copies(), 0);
 }
 
 // Loading.

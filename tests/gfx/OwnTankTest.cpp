@@ -131,6 +131,24 @@ TEST_F(OwnTankTest, AnOwnPictureComesAndGoesWithItsTank) {
     EXPECT_EQ(twin.FlatData()->backgroundType, Types::ColorGradient);
 }
 
+// In lists it shows what it looks like in the tank.
+TEST_F(OwnTankTest, AnOwnPictureIsItsSmallPicture) {
+    Aquarium& tank = Furnish("customPicture");
+    tank.WorkOnContainer();
+    Background& film = *tank.Backgrounds().TheItems()[0];
+    const std::shared_ptr<I2DThumbnailInfo> info =
+        film.GfxOnlyUseIfReallyNeeded()->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard);
+    for (const int width : {40, 10}) { // the second one takes the place of the first
+        const platform::Ref<platform::Texture2D> photo = platform::New<platform::Texture2D>(width, 10);
+        static_cast<void>(film.Specifics()->AsExternalTexture()->ApplyTextureWithNewId(photo));
+        const platform::Sprite shown = info->GetSpriteUseWisely(stage.Career().UIContext(), this);
+        EXPECT_EQ(shown.Picture->Width(), width * 128 / 10);
+        EXPECT_EQ(shown.Area.width, 128);
+        EXPECT_EQ(shown.Area.x * 2, shown.Picture->Width() - 128.0f);
+        info->ReleaseSpriteUseWisely(stage.Career().UIContext(), this);
+    }
+}
+
 // Whatever comes from a damaged save or another player: it is read quickly, and what stands before the fault is kept.
 TEST_F(OwnTankTest, MutatedBlocksOfFloorAndWall) {
     Aquarium& tank = Furnish();

@@ -66,10 +66,8 @@ void Background3D::LoadEnded(const Background3DDataAddressable* pictures) {
     look->Set("_MainTex2Scale", pictures->uvCntPerCmAlgea / pictures->uvCntPerCmTexA);
     look->SetPass("Always", false);
     ShowMaterials({look});
-    if (auto* const panes = dynamic_cast<RectAquariumGlass*>(aquarium()->glass())) {
+    if (auto* const panes = dynamic_cast<RectAquariumGlass*>(aquarium()->glass()))
         panes->SetMirrorHelperMeshAndMaterial(mesh, look);
-        panes->SetBehindWall(true);
-    }
     SetHulls(shape_->Hulls);
     FinishLoading();
     ApplyMossSettings();
@@ -88,7 +86,7 @@ void Background3D::Disconnect() {
 
 void Background3D::DestroyComponents() {
     auto* const panes = aquarium() ? dynamic_cast<RectAquariumGlass*>(aquarium()->glass()) : nullptr;
-    if (panes && !World::Now().HasQuit()) panes->SetBehindWall(false);
+    if (panes && !World::Now().HasQuit()) panes->SetMirrorHelperMeshAndMaterial(nullptr, nullptr);
     DestroyScatteredSurfaces();
     load_ = {};
 }

@@ -279,7 +279,7 @@ void RectAquariumGlass::Hang(int index, Ref<Material> material, std::span<const 
     if (!uvs.empty()) mesh->SetUvs(0, uvs);
     if (manager) manager->RemoveMirror(*pane.inner);
     pane.inner->SetMaterials({material});
-    if (isBehindWall_) material->Set("_Color", inShade);
+    if (wallMesh_) material->Set("_Color", inShade);
     pane.inner->Owner().SetLayer(EngineLayers::Now().decoGfxLayer);
 
     // Side mirrors look past the pane's ends.
@@ -288,31 +288,34 @@ void RectAquariumGlass::Hang(int index, Ref<Material> material, std::span<const 
         SceneObject& copy = Create("BgMirr" + std::to_string(i), &pane.inner->Transform());
         copy.SetLayer(EngineLayers::Now().hiddenMirrorGfxLayer);
         const float width = tank_.bounds().Size().x;
-        copy.Transform().SetLocalPosition({i == 0 ? -width : width, 0, 0.01f});
+        copy.Transform().SetLocalPosition({i == 0 ? -width : width, 0, 0});
         copy.Transform().SetLocalScale({-1, 1, 1});
         mirrorCopies_[i] = &copy.Add<MeshRenderer>();
         mirrorCopies_[i]->SetUsesProbes(false);
-        mirrorCopies_[i]->SetMesh(mesh);
-        mirrorCopies_[i]->SetMaterials({material});
     }
+    FillMirrorCopies();
     if (manager) manager->SetMirrorDirty();
 }
 
 void RectAquariumGlass::SetMirrorHelperMeshAndMaterial(Ref<Mesh> mesh, Ref<Material> material) {
-    for (const Ref<MeshRenderer>& copy : mirrorCopies_) {
-        if (!copy) continue;
-        copy->SetMesh(mesh);
-        copy->SetMaterials({material});
-        Vector3 place = copy->Transform().Position();
-        place.z = 0;
-        copy->Transform().SetPosition(place);
-    }
+    wallMesh_ = mesh;
+    wallMaterial_ = material;
+    for (const Pane& pane : panes_)
+        if (pane.hasBackground) pane.inner->FirstMaterial()->Set("_Color", mesh ? inShade : White);
+    FillMirrorCopies();
 }
 
-void RectAquariumGlass::SetBehindWall(bool isBehind) {
-    isBehindWall_ = isBehind;
-    for (const Pane& pane : panes_)
-        if (pane.hasBackground) pane.inner->FirstMaterial()->Set("_Color", isBehind ? inShade : White);
+void RectAquariumGlass::FillMirrorCopies() {
+    const auto pane = std::ranges::find(panes_, true, &Pane::hasBackground);
+    if (pane == panes_.end()) return;
+    for (const Ref<MeshRenderer>& copy : mirrorCopies_) {
+        if (!copy) continue;
+        copy->SetMesh(wallMesh_ ? wallMesh_ : pane->inner->Mesh());
+        copy->SetMaterials({wallMesh_ ? wallMaterial_ : pane->inner->FirstMaterial()});
+        Vector3 place = copy->Transform().Position();
+        place.z = wallMesh_ ? 0 : 0.01f; // a film lies behind the panes' ends
+        copy->Transform().SetPosition(place);
+    }
 }
 
 void RectAquariumGlass::DestroyMirrorCopies() {

@@ -43,10 +43,9 @@ public:
     void RemoveBackground(int pane);
     bool HasBackground(int pane) const { return panes_[static_cast<size_t>(pane)].hasBackground; }
     float GetBackgroundAspectRatio(int pane) const;
-    // The rock wall lends its mesh to the copies that side mirrors see.
+    // A wall of rock, or none any more. It hides the films, which then lie in its shade, and mirrors see it past the
+    // tank's ends, whatever is hung up behind it later.
     void SetMirrorHelperMeshAndMaterial(platform::Ref<platform::Mesh> mesh, platform::Ref<platform::Material> material);
-    // A wall of rock hides the films. In the shade, as what waves and panes mirror past its edges.
-    void SetBehindWall(bool isBehind);
 
 private:
     // One side of the box.
@@ -65,6 +64,7 @@ private:
               std::span<const platform::Vector2> uvs);
     void HangPicture(int pane, platform::Ref<platform::Texture2D> picture, float aspect, bool whole);
     void ShowAlgae(Pane& pane);
+    void FillMirrorCopies(); // with the wall, or else the film
     void DestroyMirrorCopies();
 
     RectAquarium& tank_;
@@ -73,8 +73,10 @@ private:
     platform::Ref<platform::MeshRenderer> bottom_, base_;
     platform::Ref<platform::Material> front_, side_, backing_, algae_;
     std::array<platform::Ref<platform::MeshRenderer>, 2> mirrorCopies_;
+    platform::Ref<platform::Mesh> wallMesh_;
+    platform::Ref<platform::Material> wallMaterial_;
     std::vector<platform::Ref<platform::Mesh>> meshes_;
-    bool algaeShown_ = false, isActive_ = true, isBehindWall_ = false;
+    bool algaeShown_ = false, isActive_ = true;
 };
 
 } // namespace Shoalcore

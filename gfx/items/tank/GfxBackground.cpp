@@ -14,7 +14,9 @@
 #include "gfx/items/ScatteredSection.h"
 #include "gfx/items/Seed.h"
 #include "gfx/pictures/IPictures.h"
+#include "platform/drawing/Pictures.h"
 
+#include <algorithm>
 #include <vector>
 
 namespace kt7 {
@@ -115,17 +117,23 @@ const BackgroundData* GfxBackground::FlatData() {
     return custom_ ? custom_.get() : record;
 }
 
+platform::Ref<platform::Texture2D> GfxBackground::ReadPhoto() const {
+    ILogicBackgroundISpecifics* const chosen = logicBackground_.Specifics();
+    auto* const photo = chosen ? chosen->ExternalTexture() : nullptr;
+    const Identifier wanted = photo ? photo->TextureIdentifier().Get() : Identifier::None;
+    ILogicGame* const game = parameters_.LogicGame();
+    if (wanted.IsNone() || !game) return nullptr;
+    auto loaded = game->GetStorageBackgrounds().LoadNoThrowBlocking(wanted.Id());
+    return loaded.Success() ? std::move(loaded).Value2() : nullptr;
+}
+
 // It can be large: it is there only while a tank shows it.
 void GfxBackground::LoadPicture() {
     const Identifier wanted = logicBackground_.Specifics()->ExternalTexture()->TextureIdentifier().Get();
     if (picture_ && wanted == pictureId_) return;
     EndPicture();
-    ILogicGame* const game = parameters_.LogicGame();
-    if (wanted.IsNone() || !game) return;
-    auto loaded = game->GetStorageBackgrounds().LoadNoThrowBlocking(wanted.Id());
-    if (!loaded.Success()) return;
-    picture_ = std::move(loaded).Value2();
-    pictureId_ = wanted;
+    picture_ = ReadPhoto();
+    if (picture_) pictureId_ = wanted;
 }
 
 void GfxBackground::EndPicture() {
@@ -214,13 +222,16 @@ void GfxBackground::ShowVariant() {
 // Pictures.
 
 MadeSprite GfxBackground::PaintThumbnail() {
-    constexpr int Size = 32;
     const std::optional<TwoColors> own = OwnColors();
-    if (!own) return {};
+    return own ? PaintColors(*own) : PaintPhoto();
+}
+
+MadeSprite GfxBackground::PaintColors(const TwoColors& colors) {
+    constexpr int Size = 32;
     std::vector<platform::Color32> pixels;
     for (int i = 0; i < Size * Size; ++i) { // from the lowest row upwards
         const float height = static_cast<float>(i / Size) / (Size - 1);
-        pixels.push_back(platform::Lerp(own->Bottom, own->Top, height));
+        pixels.push_back(platform::Lerp(colors.Bottom, colors.Top, height));
     }
     const platform::Ref<platform::Texture2D> picture = platform::New<platform::Texture2D>(Size, Size);
     picture->SetPixels(pixels);
@@ -228,8 +239,31 @@ MadeSprite GfxBackground::PaintThumbnail() {
     return SpriteOver(picture.Get(), true);
 }
 
+// The middle of his photo. Without one, that of the kind.
+MadeSprite GfxBackground::PaintPhoto() {
+    constexpr int Size = 128;
+    const platform::Ref<platform::Texture2D> photo = ReadPhoto();
+    if (!photo) {
+        auto* const kind = dynamic_cast<GfxFilmPrototype*>(logicBackground_.Prototype()->GfxOnlyUseIfReallyNeeded());
+        const platform::Sprite* const sprite = kind ? kind->Data().thumbnail.Get() : nullptr;
+        return {sprite ? *sprite : platform::Sprite(), false};
+    }
+    const int width = photo->Width(), height = photo->Height(), shorter = std::min(width, height);
+    platform::Picture small = platform::Scaled(width, height, photo->Pixels(), std::max(width * Size / shorter, 1),
+                                               std::max(height * Size / shorter, 1));
+    platform::Destroy(photo);
+    const platform::Ref<platform::Texture2D> picture = platform::New<platform::Texture2D>(small.Width, small.Height);
+    picture->SetPixels(small.Pixels);
+    picture->Upload(false);
+    MadeSprite made = SpriteOver(picture.Get(), true);
+    made.Sprite.Area = {static_cast<float>(small.Width - Size) / 2, static_cast<float>(small.Height - Size) / 2, Size,
+                        Size};
+    return made;
+}
+
 std::shared_ptr<I2DThumbnailInfo> GfxBackground::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) {
-    if (OwnColors()) {
+    ILogicBackgroundISpecifics* const chosen = logicBackground_.Specifics();
+    if (OwnColors() || (chosen && chosen->ExternalTexture())) {
         if (!thumbnail_) thumbnail_ = parameters_.Pictures().MakeInfo(Bind<&GfxBackground::PaintThumbnail>(this));
         return thumbnail_;
     }

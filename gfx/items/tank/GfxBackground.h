@@ -117,10 +117,13 @@ private:
     void OnChanged();
     void ShowVariant();
     Shoalcore::IBackground3D* Build(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket);
+    platform::Ref<platform::Texture2D> ReadPhoto() const; // the player's own, or none
     void LoadPicture();
     void EndPicture();
     std::optional<TwoColors> OwnColors() const; // those that the player chose
     MadeSprite PaintThumbnail();
+    static MadeSprite PaintColors(const TwoColors& colors);
+    MadeSprite PaintPhoto();
     bool IsShown() const; // its tank has it
 
     GfxParameters& parameters_;
@@ -133,7 +136,7 @@ private:
     std::shared_ptr<Shoalcore::BackgroundData> custom_; // in the player's colours, or with his picture
     platform::Ref<platform::Texture2D> picture_;
     Identifier pictureId_ = Identifier::None;
-    std::shared_ptr<I2DThumbnailInfo> thumbnail_; // in the player's colours
+    std::shared_ptr<I2DThumbnailInfo> thumbnail_; // in the player's colours, or his photo
 };
 
 } // namespace kt7
