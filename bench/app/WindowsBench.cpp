@@ -1,13 +1,23 @@
 // The game's whole UI with four windows open over a tank of fifty fish, and the same without the topmost of them or
 // without a covered one: the topmost has 1 ms of a frame, covered ones nothing. And the list of these fish under a
-// finger, which has as much, against the same list at rest.
+// finger, which has as much, against the same list at rest. And each window of kinds and looks, which has as much and
+// 25 draw calls, also while a finger moves its sliders.
 #include "app/startup/AllTypes.h"
+#include "contracts/items/RecolorSpecifications.h"
+#include "contracts/items/WaterTypes.h"
+#include "contracts/managers/WindowUseCases.h"
+#include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/containers/aquariums/Aquarium.h"
+#include "game/core/AvailablePrototypes.h"
+#include "game/creatures/Creature.h"
+#include "game/decorations/DecorationPrototype.h"
+#include "game/decorations/Decorations.h"
 #include "game/modes/GameReal.h"
 #include "platform/drawing/Device.h"
 #include "platform/host/Packages.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
+#include "platform/ui/Control.h"
 #include "scenes/app/PlayedCareer.h"
 #include "support/game/OwnedTank.h"
 #include "ui/manager/UIManager.h"
@@ -19,6 +29,7 @@
 
 #include <cmath>
 #include <functional>
+#include <iterator>
 #include <vector>
 
 namespace {
@@ -46,6 +57,7 @@ void Measure(
             act();
             world.Frame(1.0 / 60);
         }
+        state.counters["draws"] = platform::Device::Counts().Draws;
     }
     platform::Device::Stop();
 }
@@ -86,5 +98,68 @@ void FrameOfALongList(benchmark::State& state) {
     });
 }
 BENCHMARK(FrameOfALongList)->ArgName("scrolls")->Arg(1)->Arg(0)->Unit(benchmark::kMicrosecond);
+
+void NewColors(kt7::UIManager& ui, kt7::Aquarium& tank) {
+    const auto fish = tank.Creatures().TheItems()[0];
+    static_cast<void>(tank.Game().Payout({kt7::Currencies::LevelInternalOnly, 11}, true, true));
+    const kt7::RecolorSpecification pink{fish->GetAvailableSourceColors()[0], {230, 60, 120}, 0.9f};
+    static_cast<void>(fish->Recolor({pink, {}, {}}, kt7::IRecolorableOptions::Free));
+    ui.ShowRecolorCreature(fish.get(), &tank);
+}
+
+struct Window {
+    const char* Name;
+    void (*Open)(kt7::UIManager&, kt7::Aquarium&);
+};
+constexpr Window LookWindows[] = {
+    {"lab", [](kt7::UIManager& ui, kt7::Aquarium&) { ui.ShowLab(); }},
+    {"new colours", NewColors},
+    {"stickers", [](kt7::UIManager& ui,
+                    kt7::Aquarium& tank) { ui.ShowPersonalizeCreature(&*tank.Creatures().TheItems()[0], &tank); }},
+    {"a colour",
+     [](kt7::UIManager& ui, kt7::Aquarium&) {
+         ui.ShowSelectColor({230, 90, 40}, kt7::ModalWindowSelectColorOptions::HSV_Hex, {});
+     }},
+    {"a sticker", [](kt7::UIManager& ui, kt7::Aquarium&) { ui.ShowSelectStickerPrototype(nullptr, nullptr, {}); }},
+    {"a creature",
+     [](kt7::UIManager& ui, kt7::Aquarium& tank) {
+         ui.ShowSelectCreatureFromAquariums(&tank, nullptr, {}, nullptr, kt7::MultipleWaterTypes::SaltAndFreshAndJelly,
+                                            {});
+     }},
+    {"a kind",
+     [](kt7::UIManager& ui, kt7::Aquarium& tank) {
+         ui.ShowSelectCreaturePrototype(
+             tank.Game().Available().GetAvailableCreaturePrototypesBreedLabAccordingToPermissions(
+                 kt7::MultipleWaterTypes::SaltAndFresh),
+             nullptr, nullptr, {});
+     }},
+    {"a creature's info",
+     [](kt7::UIManager& ui, kt7::Aquarium& tank) {
+         ui.ShowCreaturePrototypeInfoGeneral(tank.Creatures().TheItems()[0]->CreaturePrototype());
+     }},
+    {"a decoration's info",
+     [](kt7::UIManager& ui, kt7::Aquarium& tank) {
+         ui.ShowDecorationPrototypeInfo(*tank.Game().Decorations().GetTheOnePrototype(kt7::Identifier("dpd1")));
+     }},
+};
+
+void FrameOfALookWindow(benchmark::State& state) {
+    const Window& window = LookWindows[state.range(0)];
+    Measure(state, [&](scenes::PlayedCareer& career, kt7::UIManager& ui, kt7::Aquarium& tank) {
+        window.Open(ui, tank);
+        career.Play(2);
+        platform::SceneObject& shown = career.Canvases().Owner().GetInChildren<kt7::ModalWindowUIBase>()->Owner();
+        if (state.range(1) == 0) shown.SetActive(false);
+        return [sliders = shown.GetAllInChildren<platform::Slider>(false), to = 0.0f]() mutable {
+            to = to < 0.95f ? to + 0.03f : 0;
+            for (platform::Slider* const slider : sliders) slider->SetValue(to);
+        };
+    });
+    state.SetLabel(window.Name);
+}
+BENCHMARK(FrameOfALookWindow)
+    ->ArgNames({"window", "shown"})
+    ->ArgsProduct({benchmark::CreateDenseRange(0, std::size(LookWindows) - 1, 1), {1, 0}})
+    ->Unit(benchmark::kMicrosecond);
 
 } // namespace
