@@ -33,7 +33,9 @@ public:
     virtual void PrepareForAddTo(IGfxContainer& container) = 0;
 
     virtual std::vector<platform::Color32> GetAvailableSourceColors() = 0; // that can be replaced
-    virtual void OnRecolorSpecificationsChanged() = 0;                     // the logic creature has the new ones
+    // Those of them that its kind shows: in place of others a new colour would change nothing.
+    virtual std::vector<platform::Color32> GetVisibleSourceColors() { return GetAvailableSourceColors(); }
+    virtual void OnRecolorSpecificationsChanged() = 0; // the logic creature has the new ones
     virtual RecolorSpecifications GetRandomRecolorSpecifications() = 0;
     virtual bool CanGetRandomRecolorSpecifications() = 0;
 

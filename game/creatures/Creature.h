@@ -169,6 +169,7 @@ public:
     IObservableObject<kt7::RecolorSpecifications>& RecolorSpecifications() override { return recolorSpecifications_; }
     bool IsRecolored() const { return !recolorSpecifications_.Get().IsNone(); }
     std::vector<platform::Color32> GetAvailableSourceColors() { return Gfx().GetAvailableSourceColors(); }
+    std::vector<platform::Color32> GetVisibleSourceColors() { return Gfx().GetVisibleSourceColors(); }
     kt7::RecolorSpecifications GetRandomRecolorSpecifications() { return Gfx().GetRandomRecolorSpecifications(); }
     bool CanGetRandomRecolorSpecifications() { return Gfx().CanGetRandomRecolorSpecifications(); }
     SimpleMonetaryValueStructBased GetPriceRecolor(IRecolorableOptions option,

@@ -16,6 +16,8 @@
 #include <gtest/gtest.h>
 
 #include <limits>
+#include <string>
+#include <vector>
 
 namespace {
 
@@ -232,6 +234,20 @@ TEST(RecoloringTest, KnowsSixSources) {
     const RecolorSpecifications grey = DrawRecolorSpecifications(colors, chance);
     EXPECT_EQ(grey.Specification1.Source, platform::Color32(0, 255, 255));
     EXPECT_TRUE(grey.Specification2.IsNone());
+}
+
+// Nobody pays for a colour that isn't there. Orange lies between two of the sources.
+TEST(RecoloringTest, OffersColorsThatTheSkinShows) {
+    const auto shown = [](platform::Color32 skin) {
+        const SkinColors colors = SkinColors::Of(std::vector(70, skin));
+        std::string all;
+        for (size_t i = 0; i < 6; ++i)
+            if (colors.Shows(i)) all += "RGBYLC"[i];
+        return all;
+    };
+    EXPECT_EQ(shown({240, 130, 10}), "RY");
+    EXPECT_EQ(shown({30, 60, 250}), "B");
+    EXPECT_NE(shown({200, 201, 200}), "") << "one at least";
 }
 
 } // namespace

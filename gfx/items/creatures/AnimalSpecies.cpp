@@ -101,7 +101,7 @@ public:
         Blit(*skin, *copy);
         const Ref<Texture2D> pixels = ReadBack(*copy, TextureFormat::Argb32);
         if (!pixels) return nullptr;
-        colors_ = SkinColors::Of(*pixels);
+        colors_ = SkinColors::Of(pixels->Pixels());
         DestroyNow(pixels.Get());
         return &*colors_;
     }
@@ -188,8 +188,12 @@ const std::string& BigFishSpecies::Fingerprint() {
 Ref<Texture2D> BigFishSpecies::Draw(const Shoalcore::ThumbnailLook& look) {
     auto* const library = LibraryOf<BigFishEngine::BigFishLibrary>();
     BigFishEngine::BigFish* const made = library ? library->CreateCreatureSync(data_) : nullptr;
-    return made ? Shoalcore::ComputeAnimalThumbnail(made->Owner(), made->renderer(), FromEuler(10, -120, 0), look)
-                : nullptr;
+    if (!made) return nullptr;
+    // From the side; rays are flat, so more from above.
+    const Quaternion turned = data_.fishClass == BigFishEngine::BigFishClass::Ray
+                                  ? FromEuler(-40, 0, 0) * FromEuler(0, -120, 0)
+                                  : FromEuler(10, -120, 0);
+    return Shoalcore::ComputeAnimalThumbnail(made->Owner(), made->renderer(), turned, look);
 }
 
 void BigFishSpecies::CreateBigFish(Shoalcore::IAquarium& sea,

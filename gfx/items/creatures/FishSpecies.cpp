@@ -44,7 +44,7 @@ const SkinColors* FishSpecies::Colors() {
         if (!skin) return nullptr;
         const platform::Ref<platform::Texture2D> pixels = platform::ReadBack(**skin, platform::TextureFormat::Argb32);
         if (!pixels) return nullptr;
-        colors_ = SkinColors::Of(*pixels);
+        colors_ = SkinColors::Of(pixels->Pixels());
         platform::DestroyNow(pixels.Get());
     }
     return &*colors_;

@@ -232,6 +232,16 @@ std::vector<platform::Color32> GfxCreature::GetAvailableSourceColors() {
     return {colors.begin(), colors.end()};
 }
 
+std::vector<platform::Color32> GfxCreature::GetVisibleSourceColors() {
+    const std::shared_ptr<Species> species = kind_ ? kind_->Species() : nullptr;
+    const SkinColors* const skin = species ? species->Colors() : nullptr;
+    if (!skin) return GetAvailableSourceColors();
+    std::vector<platform::Color32> visible;
+    for (size_t i = 0; i < GfxGame::GetRecolorColors().size(); ++i)
+        if (skin->Shows(i)) visible.push_back(GfxGame::GetRecolorColors()[i]);
+    return visible;
+}
+
 RecolorSpecifications GfxCreature::GetRandomRecolorSpecifications() {
     const std::shared_ptr<Species> species = kind_ ? kind_->Species() : nullptr;
     const SkinColors* const colors = species ? species->Colors() : nullptr;

@@ -63,6 +63,7 @@ public:
     void StopWorkingOnItemContainerOrPlayingGame() override { StopFollowing(); }
     void DestroyItemOrContainerOrGame() override { Leave(); }
     std::vector<platform::Color32> GetAvailableSourceColors() override;
+    std::vector<platform::Color32> GetVisibleSourceColors() override;
     void OnRecolorSpecificationsChanged() override;
     RecolorSpecifications GetRandomRecolorSpecifications() override;
     bool CanGetRandomRecolorSpecifications() override { return true; }

@@ -4,9 +4,34 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+#include <cmath>
 #include <numeric>
 
 namespace kt7 {
+
+namespace {
+
+constexpr float Noticed = 0.015f;
+
+// As the shader of recoloured skins does it: each hue reaches towards its neighbours, and grey hardly changes.
+std::array<float, 6> ChangesOf(std::span<const platform::Color32> pixels) {
+    constexpr std::array<float, 6> hues{0, 2, 4, 1, 5, 3}; // of the sources, in sixths of a turn
+    constexpr size_t step = 7;                             // enough of a million pixels
+    std::array<float, 6> changes{};
+    for (size_t pixel = 0; pixel < pixels.size(); pixel += step) {
+        const platform::Hsv own = platform::ToHsv(platform::Color(pixels[pixel]));
+        for (size_t i = 0; i < hues.size(); ++i) {
+            const float apart = std::abs(own.h * 6 - hues[i]);
+            changes[i] +=
+                std::clamp(1.5f - 2 * std::min(apart, 6 - apart), 0.0f, 1.0f) * std::min(own.s * 1.6f, 1.0f) * own.v;
+        }
+    }
+    for (float& change : changes) change *= static_cast<float>(step) / static_cast<float>(pixels.size());
+    return changes;
+}
+
+} // namespace
 
 Species::~Species() = default;
 
@@ -16,10 +41,12 @@ std::string Species::HashOf(const std::string& text) {
     return fmt::format("{:08x}", hash);
 }
 
-SkinColors SkinColors::Of(const platform::Texture2D& skin) {
-    const Shoalcore::ColorsInTexture all = Shoalcore::ColorsInTexture::Of(skin.Pixels());
-    return {{all.red, all.green, all.blue, all.yellow, all.lila, all.cyan}, all.grey};
+SkinColors SkinColors::Of(std::span<const platform::Color32> skin) {
+    const Shoalcore::ColorsInTexture all = Shoalcore::ColorsInTexture::Of(skin);
+    return {{all.red, all.green, all.blue, all.yellow, all.lila, all.cyan}, all.grey, ChangesOf(skin)};
 }
+
+bool SkinColors::Shows(size_t i) const { return Changes[i] >= std::min(Noticed, *std::ranges::max_element(Changes)); }
 
 std::array<int, 3> SkinColors::Dominant() const {
     std::array<int, 6> order;

@@ -11,6 +11,7 @@
 
 #include <array>
 #include <optional>
+#include <span>
 #include <string>
 
 namespace Shoalcore {
@@ -25,9 +26,11 @@ namespace kt7 {
 struct SkinColors {
     std::array<float, 6> Amounts{};
     float Grey = 0;
+    std::array<float, 6> Changes{}; // how much another colour in its place would change, 0 to 1
 
-    static SkinColors Of(const platform::Texture2D& skin);
+    static SkinColors Of(std::span<const platform::Color32> skin);
     std::array<int, 3> Dominant() const; // indices, the most frequent first
+    bool Shows(size_t i) const;          // another colour in its place would be noticed; true for one at least
 };
 
 // What depends on an animal's record in the engine.

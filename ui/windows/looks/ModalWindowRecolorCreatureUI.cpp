@@ -144,7 +144,8 @@ void ModalWindowRecolorCreatureUI::ShowButtons() {
     using Options = IRecolorableOptions;
     const IUIContext& ui = *UIContext();
     const RecolorSpecifications wanted = Given().State->Wanted(Count());
-    const bool canRandom = creature_ && creature_->CanGetRandomRecolorSpecifications();
+    const bool canRandom = creature_ && RecolorResultExtensions::IsSuccess(creature_->CanRecolorAtAllIn(Tank())) &&
+                           creature_->CanGetRandomRecolorSpecifications();
     const bool canReset = creature_ && RecolorResultExtensions::IsSuccess(creature_->CanResetColorIn(Tank()));
     ButtonRandom->Reconfigure(ButtonReplacementV2Callbacks(
         ui, IconTypesV2::Random, {Bind<&ModalWindowRecolorCreatureUI::TakeRandomColors>(this), canRandom}));
@@ -202,7 +203,7 @@ void ModalWindowRecolorCreatureUI::PickSource(size_t i) {
     for (size_t other = 0; other < strengths_.size(); ++other)
         if (other != i) taken.push_back(Given().State->Line(other).Source);
     UIContext()->UIManager()->ShowSelectColor(
-        Given().State->Line(i).Source, Given().State->ItsCreature()->GetAvailableSourceColors(),
+        Given().State->Line(i).Source, Given().State->ItsCreature()->GetVisibleSourceColors(),
         Fn([state = Given().State, i,
             refresh = Action<>(Bind<&ModalWindowRecolorCreatureUI::Refresh>(this))](platform::Color32 color) {
             state->SetSource(i, color);
