@@ -24,6 +24,7 @@
 #include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 #include "ui/widgets/compounds/ColorTracks.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
+#include "ui/widgets/compounds/ItemMarks.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/SliderReplacementV2.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
@@ -321,6 +322,8 @@ TEST_F(LookWindows, InfosTellWhatApplies) {
         EXPECT_EQ(read(*window.Breed->Money), breeds ? kind->GetPriceBreed(true).GetText(ui, false) : "");
         EXPECT_EQ(window.Hatch->Owner().ActiveInHierarchy(), breeds);
         EXPECT_EQ(window.Parents->ActiveInHierarchy(), isCrossed);
+        const bool isSpecial = kind->Attributes().Get() != ILogicAttributedMultipleAttributes::None;
+        EXPECT_EQ(window.AttributesShower->Owner().GetAllInChildren<ExtendedImageV2>(false).size(), isSpecial ? 1 : 0);
         career.Windows().CloseAllModalWindows();
         career.Play(0.1);
     }

@@ -128,8 +128,10 @@ void ButtonWithMonetaryValueV2Real::OnAdvertsChanged() {
 }
 
 void ButtonWithMonetaryValueV2Real::ConfigureButton(bool specialEffect) {
-    Button->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), icon1_, text_, callbacks_, text2_, {},
-                                                     CurrencyExtensions::GetIconV2(value_.Currency), specialEffect));
+    const IconTypesV2 currency =
+        value_.IsNotApplicable() ? IconTypesV2::None : CurrencyExtensions::GetIconV2(value_.Currency);
+    Button->Reconfigure(
+        ButtonReplacementV2Callbacks(*UIContext(), icon1_, text_, callbacks_, text2_, {}, currency, specialEffect));
 }
 
 bool ButtonWithMonetaryValueV2Real::EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value) {

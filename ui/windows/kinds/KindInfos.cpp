@@ -14,6 +14,7 @@
 #include "ui/encapsulations/creatures/BreedLibraryCreaturePrototypeEncapsulation.h"
 #include "ui/encapsulations/decorations/DecorationPrototypeEncapsulations.h"
 #include "ui/encapsulations/missions/MissionEncapsulation.h"
+#include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/compounds/ItemMarks.h"
@@ -182,6 +183,7 @@ void ModalWindowDecorationPrototypeInfoV2UI::Describe(
     using T = ModalWindowDecorationPrototypeInfoV2UI;
     fields("Commons", &T::Commons);
     fields("Shapes", &T::Shapes);
+    fields("ImageType", &T::ImageType);
     fields("Size", &T::Size);
     fields("Level", &T::Level);
     fields("ShapeCount", &T::ShapeCount);
@@ -204,9 +206,9 @@ void ModalWindowDecorationPrototypeInfoV2UI::Configure() {
     Level->Reconfigure(IconTypesV2::LevelColored, kind->GetGameLevelRequired(ui, false));
     const auto count = kind->GetVariantCountOrNullForNone(ui);
     ShapeCount->Owner().SetActive(count.has_value());
-    if (count)
-        ShapeCount->Reconfigure(ILogicDecorationPrototypeExtensions::GetIconTypeV2(kind->DecorationType()),
-                                AsDirectString(*count));
+    if (count) ShapeCount->Reconfigure(IconTypesV2::Clone, AsDirectString(*count));
+    ImageType->Reconfigure(
+        ImageReplacementV2Callbacks(ui, ILogicDecorationPrototypeExtensions::GetIconTypeV2(kind->DecorationType())));
     Buy->Show(true, Texts().Buy(), kind->GetPriceBuy(), kind->GetGamePointsBuy(true));
     Sell->Show(true, Texts().Sell(), kind->GetPriceSell(true), kind->GetGamePointsSell(true));
 }

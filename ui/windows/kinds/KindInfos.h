@@ -16,6 +16,7 @@ class ExtendedImageAndTextV2;
 class ExtendedImageAndTextV2_MonetaryValue;
 class ExternalLinksV2UI;
 class IParticleManagerIEmitOperation;
+class ImageReplacementV2;
 class MultipleAttributesShowerV2;
 class TextReplacementV2;
 class ThumbnailInUIReplacingV2;
@@ -77,6 +78,7 @@ public:
 
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<ThumbnailInUIReplacingV2> Shapes;
+    platform::Ref<ImageReplacementV2> ImageType; // what it is made of
     platform::Ref<ExtendedImageAndTextV2> Size, Level, ShapeCount;
     platform::Ref<KindTradeUI> Buy, Sell;
 

@@ -1,7 +1,6 @@
 #include "ui/windows/kinds/ModalWindowDecorationInfoV2UI.h"
 
-#include "contracts/game/ConfirmationTypes.h"
-#include "contracts/managers/IUIManager.h"
+#include "contracts/items/DecorationTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
@@ -10,6 +9,7 @@
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
 #include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
+#include "ui/widgets/base/ImageReplacementV2.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ButtonWithMonetaryValueV2Real.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
@@ -32,6 +32,7 @@ public:
 
     Text Name(const IUIContext& ui) override { return facade_->GetFixedName(ui); }
     Text Level(const IUIContext& ui) override { return facade_->GetGameLevelRequired(ui, false); }
+    ILogicDecorationPrototypeTypes Type() override { return facade_->DecorationType(); }
     std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& ui) override { return facade_->GetThumbnailInfo(ui); }
     void OpenKind(const IUIContext& ui) override { facade_->OpenInfoUIPrototype(ui); }
 
@@ -67,6 +68,10 @@ public:
         return facade_->GetNewToggleEncapsulationV2CallbacksLockState(tank_);
     }
     IObservableObject<LockStates>* LockState() override { return &facade_->LockState(); }
+    bool HasShapes() override {
+        const int count = facade_->Kind().VariantCountOrNegativeForUnlimited();
+        return count < 0 || count > 1;
+    }
     bool HasShape(bool next) override {
         return next ? facade_->HasNextVariant(tank_) : facade_->HasPreviousVariant(tank_);
     }
@@ -116,6 +121,7 @@ void ModalWindowDecorationInfoV2UI::Describe(platform::Fields<ModalWindowDecorat
     using T = ModalWindowDecorationInfoV2UI;
     fields("Commons", &T::Commons);
     fields("Picture", &T::Picture);
+    fields("ImageType", &T::ImageType);
     fields("Size", &T::Size);
     fields("Level", &T::Level);
     fields("ButtonPrev", &T::ButtonPrev);
@@ -136,6 +142,8 @@ void ModalWindowDecorationInfoV2UI::Configure() {
     if (!shown_) now_ = given.First;
     shown_ = given.At(now_);
     Commons->Configure(Closer(), shown_->Name(ui), Help(), {}, HelpPages::IconOf(WindowType()));
+    ImageType->Reconfigure(
+        ImageReplacementV2Callbacks(ui, ILogicDecorationPrototypeExtensions::GetIconTypeV2(shown_->Type())));
     Size->Reconfigure(IconTypesV2::Size, shown_->Size(ui));
     const Text level = shown_->Level(ui);
     Level->Owner().SetActive(level->Value() != "0");
@@ -163,9 +171,8 @@ void ModalWindowDecorationInfoV2UI::ShowShape() {
     Picture->Show(shown_->Picture(ui));
     const Text shape = shown_->Shape(ui);
     TextShape->ReconfigureOrHide(shape);
-    const bool hasShapes = shown_->HasShape(true) || shown_->HasShape(false) || (shape && shown_->LockState());
     const auto step = [&](ButtonReplacementV2& button, IconTypesV2 icon, bool next) {
-        button.SetEnabled(hasShapes);
+        button.SetEnabled(shown_->HasShapes());
         button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon,
                                                         {Fn(this,
                                                             [this, next] {

@@ -16,11 +16,13 @@ class ButtonWithMonetaryValueV2Real;
 class ExtendedImageAndTextV2;
 class I2DThumbnailInfo;
 class IToggleEncapsulationV2Callbacks;
+class ImageReplacementV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 class ToggleReplacementV2;
 template <class T>
 class IObservableObject;
+enum class ILogicDecorationPrototypeTypes : int32_t;
 enum class LockStates : int32_t;
 
 // A decoration of the player's, wherever it is.
@@ -32,6 +34,7 @@ public:
     virtual Text Name(const IUIContext& ui) = 0;
     virtual Text Size(const IUIContext& ui) = 0;
     virtual Text Level(const IUIContext& ui) = 0;
+    virtual ILogicDecorationPrototypeTypes Type() = 0;
     virtual std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& ui) = 0;
     virtual Text Shape(const IUIContext& ui) = 0; // which one of how many; none: there is only this one
     virtual void OpenKind(const IUIContext& ui) = 0;
@@ -45,7 +48,8 @@ public:
     // Only of those that stand in a tank
     virtual std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() { return nullptr; }
     virtual IObservableObject<LockStates>* LockState() { return nullptr; }
-    virtual bool HasShape(bool next) { return false; }
+    virtual bool HasShapes() { return false; }         // more than one
+    virtual bool HasShape(bool next) { return false; } // not while it is locked
     virtual void SetShape(bool next) {}
 };
 
@@ -56,6 +60,7 @@ public:
 
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<ThumbnailInUIV2> Picture;
+    platform::Ref<ImageReplacementV2> ImageType; // what it is made of
     platform::Ref<ExtendedImageAndTextV2> Size, Level;
     platform::Ref<ButtonReplacementV2> ButtonPrev, ButtonNext, ButtonMove, ButtonKind;
     platform::Ref<ButtonReplacementV2> ButtonPreviousShape, ButtonNextShape;

@@ -5,6 +5,7 @@
 #include "contracts/widgets/SliderEncapsulationV2Callbacks.h"
 #include "core/engine/IEngineManager.h"
 #include "platform/content/ComponentFields.h"
+#include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ColorTracks.h"
 #include "ui/widgets/compounds/SpecialButtons.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
@@ -29,6 +30,9 @@ void ModalWindowSelectColorUI::Describe(platform::Fields<ModalWindowSelectColorU
     fields("Hue", &T::Hue);
     fields("Saturation", &T::Saturation);
     fields("Value", &T::Value);
+    fields("TextHue", &T::TextHue);
+    fields("TextSaturation", &T::TextSaturation);
+    fields("TextValue", &T::TextValue);
     fields("Code", &T::Code);
     fields("ButtonPaste", &T::ButtonPaste);
     fields("ButtonSelect", &T::ButtonSelect);
@@ -55,7 +59,11 @@ void ModalWindowSelectColorUI::Configure() {
     Hue->Reconfigure(SliderReplacementV2Callbacks(parts_[0]));
     Saturation->Reconfigure(SliderReplacementV2Callbacks(parts_[1]));
     Value->Reconfigure(SliderReplacementV2Callbacks(parts_[2]));
-    Value->Owner().SetActive(Given().Option == ModalWindowSelectColorOptions::HSV_Hex);
+    TextHue->Reconfigure(Texts().HSV_H());
+    TextSaturation->Reconfigure(Texts().HSV_S());
+    const bool hasValue = Given().Option == ModalWindowSelectColorOptions::HSV_Hex;
+    TextValue->ReconfigureOrHide(hasValue ? Texts().HSV_V() : nullptr);
+    Value->Owner().SetActive(hasValue);
     ButtonPaste->Reconfigure(ButtonReplacementV2Callbacks(
         Texts().ColorPasteRGB(), {Fn(this,
                                      [this] {
@@ -91,7 +99,7 @@ void ModalWindowSelectColorUI::ShowCode() {
                if (isColor) Configure();
                return isColor;
            }),
-        true, nullptr, 7, std::nullopt, UIContext()->ObservableObjectContext())));
+        true, Texts().RGB(), 7, std::nullopt, UIContext()->ObservableObjectContext())));
 }
 
 // One of a few

@@ -17,6 +17,7 @@ class ButtonWithColorV2;
 class ISliderEncapsulationV2Callbacks;
 class InputFieldReplacementV2;
 class SliderWithGradientV2;
+class TextReplacementV2;
 
 // Any colour, mixed or by its code.
 class ModalWindowSelectColorUI final : public ModalWindowUI<SelectColorWindow> {
@@ -26,6 +27,7 @@ public:
     platform::Ref<ModalWindowPopupCommonUIV2> Commons;
     platform::Ref<ButtonWithColorV2> Drop;
     platform::Ref<SliderWithGradientV2> Hue, Saturation, Value;
+    platform::Ref<TextReplacementV2> TextHue, TextSaturation, TextValue;
     platform::Ref<InputFieldReplacementV2> Code;
     platform::Ref<ButtonReplacementV2> ButtonPaste, ButtonSelect;
     static void Describe(platform::Fields<ModalWindowSelectColorUI>& fields);

@@ -104,9 +104,12 @@ void ModalWindowSelectDecorationPrototypeVariantUI::Configure() {
     }
     List->ShowPairs("ShapePair");
     list_.Select(given.Present ? std::make_shared<Item>(*given.Kind, given.Present) : nullptr);
+    const auto make = [this] {
+        return std::make_shared<ListMemory<Item>>(*UIContext(), std::vector<ListFilterRow<Item>>(),
+                                                  MultiStageSortingTypes::DefaultA);
+    };
     list_.Show(*UIContext(), *List, {},
-               {.Memory = std::make_shared<ListMemory<Item>>(*UIContext(), std::vector<ListFilterRow<Item>>(),
-                                                             MultiStageSortingTypes::DefaultA),
+               {.Memory = ListMemory<Item>::Of(*UIContext(), WindowType(), make),
                 .Items = Bind<&ModalWindowSelectDecorationPrototypeVariantUI::Items>(this),
                 .Card = Bind<&ModalWindowSelectDecorationPrototypeVariantUI::CardOf>(this),
                 .InPairs = true});

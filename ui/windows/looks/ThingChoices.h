@@ -53,6 +53,7 @@ public:
 
 protected:
     void Configure() override;
+    void OnClosing() override { list_.Remember(); }
     bool AsksForAdvert() const override { return false; }
 
 private:
