@@ -49,8 +49,9 @@ public:
 
     Text Size(const IUIContext& ui) override { return facade_->GetRealSizeMaxText(ui); }
     Text Shape(const IUIContext& ui) override {
+        if (!HasShapes()) return nullptr;
         const auto all = facade_->Kind().GetAllVariantInformationOrNullForTooMany();
-        if (!all || all->size() < 2) return nullptr;
+        if (!all) return AsDirectString(facade_->GetVariantCountOrNullForNone(ui).value_or(""));
         const auto now =
             std::ranges::find_if(*all, [this](const auto& one) { return *one == facade_->VariantInformation(); });
         return ui.LidManager()->GetAOfB(static_cast<int>(now - all->begin()) + 1, static_cast<int>(all->size()));
