@@ -23,6 +23,7 @@ struct PlantDefinition : platform::Record {
     float relativeBoneDistance = 0;                   // in sizes of the plant
     float mossMultiplier = 1;
 
+    bool IsWhole() const; // none of its stems and leaves is missing in the content
     static void Describe(platform::Fields<PlantDefinition>& f);
 };
 

@@ -4,6 +4,8 @@
 #include "engine/plants/StemDefinition.h"
 #include "platform/content/Fields.h"
 
+#include <algorithm>
+
 namespace QVPlantEditor {
 
 using platform::Fields;
@@ -75,6 +77,12 @@ void StemDefinition::Describe(Fields<StemDefinition>& f) {
     f("stemRelativeRadiusMultAtTop", &D::stemRelativeRadiusMultAtTop).AtLeast(0);
     f("leafRelativeSizeMultAtTop", &D::leafRelativeSizeMultAtTop).AtLeast(0);
     f("stemTopCloseOffset", &D::stemTopCloseOffset);
+}
+
+bool PlantDefinition::IsWhole() const {
+    return std::ranges::all_of(stemDefinitions, [](const StemDefinition* stem) {
+        return stem && std::ranges::find(stem->leafDefinitions, nullptr) == stem->leafDefinitions.end();
+    });
 }
 
 void PlantDefinition::Describe(Fields<PlantDefinition>& f) {

@@ -36,11 +36,16 @@ void BF_Ragdoll::RecalcAfterSizeChange(float sizeInMetres) {
     const std::vector<Vector3> places = BodyPositions();
     distanceToNextBone_.clear();
     for (size_t i = 0; i + 1 < places.size(); ++i) distanceToNextBone_.push_back(Distance(places[i], places[i + 1]));
-    moveHistory_.Begin(places, sizeInUnits_);
+    ForgetWay();
 }
 
 void BF_Ragdoll::SetPosition(Vector3 position) {
     MovePosition(position);
+    ForgetWay();
+}
+
+void BF_Ragdoll::ForgetWay() {
+    moveHistory_ = Shoalcore::MoveHistory(Clock::StepSeconds());
     moveHistory_.Begin(BodyPositions(), sizeInUnits_);
 }
 
@@ -73,7 +78,7 @@ Vector3 BF_Ragdoll::Sway(float amount, float power) {
 void BF_Ragdoll::Move(float amount, float power) {
     const RigidBody& front = body(0);
     const Vector3 forward = front.Rotation().Forward(), place = front.Position(), sway = Sway(amount, power);
-    if (Dot(forward, (place - moveHistory_.newest()).Normalized()) < 0.5f)
+    if (Dot(forward, (place - moveHistory_.Newest()).Normalized()) < 0.5f)
         moveHistory_.Reset(BodyPositions());
     else
         moveHistory_.RecordHeadPosition(place, sway);
@@ -83,7 +88,8 @@ void BF_Ragdoll::Move(float amount, float power) {
     float behind = Max(distanceToNextBone_.empty() ? 0.0f : distanceToNextBone_[0] - amount, 0.0f);
     for (int i = 1; i < count(); ++i) {
         const float along = static_cast<float>(i) / static_cast<float>(count() - 1);
-        const Vector3 way = moveHistory_.GetPositionInDistanceToHead(behind, BeatsUpAndDown() ? along : std::sqrt(along));
+        const Vector3 way =
+            moveHistory_.GetPositionInDistanceToHead(behind, BeatsUpAndDown() ? along : std::sqrt(along));
         body(i).Push(Slerp(pull, Reach(way, i), moveHistory_.validityFactor()));
         if (i + 1 < count()) behind += distanceToNextBone_[static_cast<size_t>(i)];
     }

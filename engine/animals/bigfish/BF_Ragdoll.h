@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/animals/bigfish/MoveHistory.h"
 #include "engine/animals/swimmers/SpineRagdoll.h"
+#include "engine/fish/ragdoll/MoveHistory.h"
 
 namespace BigFishEngine {
 
@@ -26,13 +26,14 @@ private:
 
     bool BeatsUpAndDown() const;
     std::vector<platform::Vector3> BodyPositions() const;
+    void ForgetWay(); // it is trusted again after a second
     platform::Vector3 Sway(float amount, float power);
     void Move(float amount, float power);
 
     const BigFishData& species_;
     const float sizeUnitsPerMetre_;
     float maxSpeedUnitsPerSecond_ = 0, sizeInUnits_ = 1;
-    MoveHistory moveHistory_;
+    Shoalcore::MoveHistory moveHistory_;
     std::vector<float> distanceToNextBone_;
     float swimAngleDamper_ = 0; // the sway fades in on a straight course, and out in turns
     float swimPhase_ = 0;       // radians

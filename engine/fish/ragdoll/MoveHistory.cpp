@@ -6,52 +6,51 @@ namespace Shoalcore {
 
 using namespace platform;
 
-namespace {
-constexpr float TrustPerStep = 0.033f;
-}
-
-void MoveHistory::Begin(std::span<const Vector3> body, float sizeInCm) {
-    sampleDist_ = sizeInCm * 0.0625f;
+void MoveHistory::Begin(std::span<const Vector3> body, float length) {
+    sampleDist_ = length * 0.0625f;
     Lay(body);
 }
 
 void MoveHistory::Reset(std::span<const Vector3> body) {
     Lay(body);
-    validityFactor_ = MoveTowards(validityFactor_, 0, TrustPerStep);
+    validityFactor_ = MoveTowards(validityFactor_, 0, trustPerStep_);
 }
 
-void MoveHistory::RecordHeadPosition(Vector3 position) {
-    Record(position);
-    validityFactor_ = MoveTowards(validityFactor_, 1, TrustPerStep);
+void MoveHistory::RecordHeadPosition(Vector3 position, Vector3 sway) {
+    Record({position + sway, position});
+    validityFactor_ = MoveTowards(validityFactor_, 1, trustPerStep_);
 }
 
 void MoveHistory::Lay(std::span<const Vector3> body) {
     count_ = 0;
-    for (auto at = body.rbegin(); at != body.rend(); ++at) Record(*at);
+    for (auto at = body.rbegin(); at != body.rend(); ++at) Record({*at, *at});
 }
 
-void MoveHistory::Record(Vector3 position) {
+void MoveHistory::Record(const Sample& sample) {
     if (count_ == 0) count_ = 1;
-    samples_[static_cast<size_t>(newest_)] = position;
-    if (count_ > 1 && SqrDistance(position, At(1)) < sampleDist_ * sampleDist_) return;
+    samples_[static_cast<size_t>(newest_)] = sample;
+    if (count_ > 1 && SqrDistance(sample.swayed, At(1).swayed) < sampleDist_ * sampleDist_) return;
     newest_ = (newest_ + MaxSamples - 1) % MaxSamples;
     count_ = std::min(count_ + 1, MaxSamples);
-    samples_[static_cast<size_t>(newest_)] = position;
+    samples_[static_cast<size_t>(newest_)] = sample;
 }
 
-Vector3 MoveHistory::GetPositionInDistanceToHead(float distance) const {
-    Vector3 from = At(0), way;
+Vector3 MoveHistory::GetPositionInDistanceToHead(float distance, float sway) const {
+    Vector3 way;
+    const auto between = [&](const Sample& from, Vector3 straight) {
+        const Vector3 swayed = from.swayed + way * distance;
+        return sway >= 1 ? swayed : Lerp(straight, swayed, sway);
+    };
     for (int i = 1; i < count_; ++i) {
-        const Vector3 to = At(i);
-        const float length = Distance(from, to);
-        if (length > 1e-5f) {
-            way = (to - from) / length;
-            if (distance <= length) return from + way * distance;
-            distance -= length;
-        }
-        from = to;
+        const Sample &from = At(i - 1), &to = At(i);
+        const float length = Distance(from.swayed, to.swayed);
+        if (length <= 1e-5f) continue;
+        way = (to.swayed - from.swayed) / length;
+        if (distance <= length) return between(from, Lerp(from.straight, to.straight, distance / length));
+        distance -= length;
     }
-    return from + way * distance;
+    const Sample& last = At(std::max(count_ - 1, 0));
+    return between(last, last.straight + way * distance);
 }
 
 } // namespace Shoalcore

@@ -37,7 +37,9 @@ void PlantDecoration::OnCreated() {
 
 void PlantDecoration::LoadEnded(const QVPlantEditor::PlantTextures* textures) {
     if (Destroyed()) return; // earlier in this frame
-    if (!textures || !record_->plantDefinition) return FailLoading(textures ? "it has no definition" : load_.Error());
+    if (!textures) return FailLoading(load_.Error());
+    if (!record_->plantDefinition || !record_->plantDefinition->IsWhole())
+        return FailLoading("its definition is missing, or a part of it");
     Generate();
     const QVPlantEditor::PlantDefinition& definition = *record_->plantDefinition;
     float reach = 3; // of its leaves, in radii of its stems
