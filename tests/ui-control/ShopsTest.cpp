@@ -541,6 +541,24 @@ TEST_F(Shops, MissingCoinsAreBoughtAndThenTheFish) {
     EXPECT_EQ(tank.Creatures().Count(), 1);
 }
 
+// As on a computer: the windows say what isn't there and lead on.
+TEST_F(Shops, WithoutStoreAndServerEachWindowHasAWayOn) {
+    store->Store = false;
+    for (const auto& [open, button, leadsTo] :
+         std::initializer_list<std::tuple<void (*)(UIManager&), const char*, Types>>{
+             {[](UIManager& ui) { ui.ShowShopByClosingAllAboveOrCreatingNew(nullptr); }, "ButtonExchange",
+              Types::Exchange},
+             {[](UIManager& ui) { ui.ShowShopByClosingAllAboveOrCreatingNew(nullptr); }, "ButtonMissions",
+              Types::Missions},
+             {[](UIManager& ui) { ui.ShowSocial(); }, "ButtonAquariums", Types::DetailedAquariumList}}) {
+        career.Windows().CloseAllModalWindows();
+        open(career.UI());
+        career.Tap(button);
+        career.Play(0.2);
+        EXPECT_TRUE(career.Windows().IsTopmost(leadsTo)) << button;
+    }
+}
+
 TEST_F(Shops, TheExchangeGivesWhatItSaysOrNothing) {
     career.UI().ShowExchange();
     career.Play(0.2);

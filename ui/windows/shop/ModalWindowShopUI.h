@@ -7,6 +7,7 @@
 
 namespace kt7 {
 
+class ButtonReplacementV2;
 class ModalWindowFullscreenCommonUIV2;
 class TabRow;
 
@@ -19,6 +20,7 @@ public:
     platform::Ref<CardList> List;
     platform::Ref<TabRow> UIFilterTabs;
     platform::Ref<UIDisjunctiveFilterV2> UIFilterConsumableMonetaryOnly; // away while the sale is shown
+    platform::Ref<ButtonReplacementV2> ButtonExchange, ButtonMissions;   // what brings money where there is no store
 
     void OnFrame() override;
     static void Describe(platform::Fields<ModalWindowShopUI>& fields);
@@ -35,6 +37,7 @@ private:
 
     std::shared_ptr<Memory> MakeMemory();
     std::vector<ItemPtr> Items() const;
+    bool HasStore() const;
     bool HasSale() const;
     void PrepareTabs();
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& product);

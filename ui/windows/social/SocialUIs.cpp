@@ -57,12 +57,14 @@ void ModalWindowSocialUIV2::Describe(platform::Fields<ModalWindowSocialUIV2>& fi
     using View = ModalWindowSocialUIV2;
     fields("Commons", &View::Commons);
     fields("TextInfo", &View::TextInfo);
+    fields("TextNoBackend", &View::TextNoBackend);
     fields("InputFieldAquariumId", &View::InputFieldAquariumId);
     fields("ButtonPaste", &View::ButtonPaste);
     fields("ButtonView", &View::ButtonView);
     fields("ButtonRandom", &View::ButtonRandom);
     fields("ButtonFacebook", &View::ButtonFacebook);
     fields("ButtonPublish", &View::ButtonPublish);
+    fields("ButtonAquariums", &View::ButtonAquariums);
     fields("ThumbnailInUI", &View::ThumbnailInUI);
 }
 
@@ -71,12 +73,13 @@ void ModalWindowSocialUIV2::Configure() {
     IUIManager& manager = *ui.UIManager();
     const bool hasBackend = manager.HasBackend();
     Commons->Configure(WindowType(), Closer());
-    TextInfo->Reconfigure(hasBackend ? Texts().AquariumViewByCodeInfo() : Texts().ErrorNoBackend());
+    TextInfo->ReconfigureOrHide(hasBackend ? Texts().AquariumViewByCodeInfo() : nullptr);
+    TextNoBackend->ReconfigureOrHide(hasBackend ? nullptr : Texts().ErrorNoBackend());
     const auto show = [&](ButtonReplacementV2& button, IconTypesV2 icon, const Text& text, auto run) {
         const Action<> whileOpen = Fn(this, [this, run] {
             if (IsFullyShown()) run();
         });
-        button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon, text, {whileOpen, hasBackend}));
+        button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon, text, {whileOpen, true}));
     };
     show(*ButtonPaste, IconTypesV2::Clone, Texts().AquariumViewByCodePaste(), [this, &ui] {
         SetViewId(ui.EngineUIManager()->PasteFromClipboard());
@@ -89,22 +92,27 @@ void ModalWindowSocialUIV2::Configure() {
     show(*ButtonFacebook, IconTypesV2::Neighbours, Texts().FacebookConnect(),
          [&ui] { ui.EngineUIManager()->OpenUrl(std::string(CommunityPage)); });
     ButtonFacebook->SetEnabled(!CommunityPage.empty());
+    show(*ButtonAquariums, IconTypesV2::Aquarium, Texts().Aquariums(),
+         [&manager] { manager.ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); });
+    for (const auto& button : {ButtonPaste, ButtonView, ButtonRandom, ButtonPublish}) button->SetEnabled(hasBackend);
+    ButtonAquariums->SetEnabled(!hasBackend);
+    InputFieldAquariumId->Owner().SetActive(hasBackend);
 
     Aquariums& own = Given().Game->Aquariums();
     Aquarium* const tank = OwnTankWorkingOn(*Given().Game);
     const std::shared_ptr<Aquarium> shown = tank ? Hold(tank) : own.Count() > 0 ? own.TheItems()[0] : nullptr;
     ThumbnailInUI->Owner().SetActive(shown != nullptr);
     if (shown) ThumbnailInUI->Show(EditAquariumEncapsulation(shown).GetThumbnailInfo(ui));
-    ShowField();
+    if (hasBackend) ShowField();
 }
 
 void ModalWindowSocialUIV2::ShowField() {
     const auto code = Given().Code;
     InputFieldAquariumId->Reconfigure(
         InputFieldReplacementV2Callbacks(std::make_shared<InputFieldEncapsulationV2CallbacksSimpleImpl>(
-            Fn([code] { return *code; }), Fn(this, [this](const std::string& text) { return SetViewId(text); }),
-            UIContext()->UIManager()->HasBackend(), Texts().AquariumViewByCodePlaceholder(),
-            Base64AquariumServerIdEncoder::MostCharacters, std::nullopt, UIContext()->ObservableObjectContext())));
+            Fn([code] { return *code; }), Fn(this, [this](const std::string& text) { return SetViewId(text); }), true,
+            Texts().AquariumViewByCodePlaceholder(), Base64AquariumServerIdEncoder::MostCharacters, std::nullopt,
+            UIContext()->ObservableObjectContext())));
     ShowView();
 }
 
@@ -118,7 +126,7 @@ bool ModalWindowSocialUIV2::SetViewId(const std::string& text) {
 
 void ModalWindowSocialUIV2::ShowView() {
     const IUIContext& ui = *UIContext();
-    const bool can = ui.UIManager()->HasBackend() && Base64AquariumServerIdEncoder::IsValid(*Given().Code);
+    const bool can = Base64AquariumServerIdEncoder::IsValid(*Given().Code);
     const Action<> visit = Fn(this, [this, &ui] {
         if (IsFullyShown()) ui.UIManager()->ViewAquariumByCode(*Given().Code);
     });

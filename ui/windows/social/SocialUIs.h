@@ -21,10 +21,11 @@ public:
     ~ModalWindowSocialUIV2() override;
 
     platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
-    platform::Ref<TextReplacementV2> TextInfo;
+    platform::Ref<TextReplacementV2> TextInfo, TextNoBackend;
     platform::Ref<InputFieldReplacementV2> InputFieldAquariumId;
     platform::Ref<ButtonReplacementV2> ButtonPaste, ButtonView, ButtonRandom, ButtonFacebook, ButtonPublish;
-    platform::Ref<ThumbnailInUIV2> ThumbnailInUI; // the player's own tank
+    platform::Ref<ButtonReplacementV2> ButtonAquariums; // the way on without a server
+    platform::Ref<ThumbnailInUIV2> ThumbnailInUI;       // the player's own tank
 
     void OnFrame() override;
     static void Describe(platform::Fields<ModalWindowSocialUIV2>& fields);
