@@ -301,31 +301,58 @@ TEST_F(LookWindows, AColorByItsCode) {
     }
 }
 
-// Each number is the game's, and what a kind doesn't have has none.
+// Each number is the game's, also with skills, and what a kind doesn't have has none.
 TEST_F(LookWindows, InfosTellWhatApplies) {
     const IUIContext& ui = career.stage.UIContext();
     const auto read = [](const platform::Component& widget) {
         const auto* const text = widget.Owner().GetInChildren<platform::Text>();
         return text && text->Owner().ActiveInHierarchy() ? text->String() : "";
     };
-    int breeding = 0, others = 0, crossed = 0;
-    for (const char* const id : {"cpd1", "cpd2", "cpd3", "cpd4", "cpd5", "cpd6", "cpd7", "cpd8", "cpd9", "cpd1cpd31"}) {
+    int breeding = 0, crossed = 0;
+    const auto check = [&](const char* id) {
         SCOPED_TRACE(id);
         const auto kind = Game().Creatures().GetTheOnePrototype(Identifier(id));
         career.UI().ShowCreaturePrototypeInfoGeneral(*kind);
         career.Play(0.1);
         const auto& window = The<ModalWindowCreaturePrototypeInfoUI>();
+        const auto attributes = kind->Attributes().Get();
         const bool breeds = kind->CreatureType() != ILogicCreaturePrototypeTypes::BigFish;
         const bool isCrossed = kind->BreedType() == ILogicCreaturePrototypeBreedTypes::Crossed;
-        breeds ? ++breeding : ++others;
+        const bool isSold = ILogicAttributedExtensions::CanBuyInShop(attributes);
+        breeding += breeds;
         crossed += isCrossed;
-        EXPECT_EQ(read(*window.Breed->Money), breeds ? kind->GetPriceBreed(true).GetText(ui, false) : "");
+
+        CreaturePrototypeEncapsulation game(kind);
+        using enum MaturityStates;
+        const struct {
+            KindTradeUI& Row;
+            bool HasMoney, HasPoints;
+            SimpleMonetaryValueStructBased Money;
+            int Points;
+        } rows[] = {
+            {*window.Buy, isSold, isSold, game.GetPriceBuy(Juvenile), game.GetGamePointsBuy(Juvenile, true)},
+            {*window.SellAdult, true, isSold, game.GetPriceSell(Adult, true), game.GetGamePointsSell(Adult, true)},
+            {*window.Breed, breeds, breeds, game.GetPriceBreed(true), game.GetGamePointsBreed(true)}};
+        for (const auto& [row, hasMoney, hasPoints, money, points] : rows) {
+            EXPECT_EQ(read(*row.Money), hasMoney ? money.GetText(ui, false) : "");
+            EXPECT_EQ(read(*row.Points), hasPoints && points > 0 ? std::to_string(points) : "");
+        }
         EXPECT_EQ(window.Hatch->Owner().ActiveInHierarchy(), breeds);
         EXPECT_EQ(window.Parents->ActiveInHierarchy(), isCrossed);
-        const bool isSpecial = kind->Attributes().Get() != ILogicAttributedMultipleAttributes::None;
+        const bool isSpecial = attributes != ILogicAttributedMultipleAttributes::None;
         EXPECT_EQ(window.AttributesShower->Owner().GetAllInChildren<ExtendedImageV2>(false).size(), isSpecial ? 1 : 0);
         career.Windows().CloseAllModalWindows();
         career.Play(0.1);
+    };
+    for (const bool isSkilled : {false, true}) {
+        SCOPED_TRACE(isSkilled);
+        if (isSkilled)
+            for (const auto skill : {ILogicSkillTypes::InvestorProfitBoost, ILogicSkillTypes::InvestorGamePointBoost,
+                                     ILogicSkillTypes::InvestorBreedDiscount})
+                EXPECT_TRUE(BuyResultExtensions::IsSuccess(Game().BuyNextSkillLevel(skill).Value()));
+        for (const char* const id :
+             {"cpd1", "cpd2", "cpd3", "cpd4", "cpd5", "cpd6", "cpd7", "cpd8", "cpd9", "cpd1cpd31"})
+            check(id);
     }
     EXPECT_GT(breeding, 0);
     EXPECT_GT(crossed, 0);

@@ -212,11 +212,10 @@ void UIManager::ShowDecorationInfo(IContainerWithDecorations* containerOrNull,
                                         .Placed = std::move(pages)});
 }
 void UIManager::ShowDecorationPrototypeInfo(DecorationPrototype& kind) {
-    if (CheckGameLoaded()) windows_->Show(DecorationKindWindow{Hold(&kind), nullptr});
+    if (CheckGameLoaded()) windows_->Show(DecorationKindWindow{Hold(&kind)});
 }
 void UIManager::ShowDecorationPrototypeInfo(Decoration& decoration) {
-    if (CheckGameLoaded())
-        windows_->Show(DecorationKindWindow{Hold(&decoration.DecorationPrototype()), Hold(&decoration)});
+    ShowDecorationPrototypeInfo(decoration.DecorationPrototype());
 }
 void UIManager::ShowSelectDecorationPrototypeVariant(
     DecorationPrototype& kind, const DecorationPrototypeVariantInformation* presentOrNull,

@@ -7,7 +7,7 @@
 #include "contracts/trade/TradeResults.h"
 #include "game/core/GameBase.h"
 #include "game/creatures/BreedLibrary.h"
-#include "game/decorations/Decoration.h"
+#include "game/decorations/DecorationPrototype.h"
 #include "game/missions/collection/CreatureMissions.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/ui/Canvas.h"
@@ -195,11 +195,7 @@ void ModalWindowDecorationPrototypeInfoV2UI::Configure() {
     const IUIContext& ui = *UIContext();
     const auto kind = std::make_shared<ViewDecorationPrototypeEncapsulation>(*Given().Kind);
     Commons->Configure(Closer(), kind->GetFixedName(ui), Help(), {}, HelpPages::IconOf(WindowType()));
-    Shapes->Show(Fn(this,
-                    [this, kind] {
-                        return kind->CanViewVariants() ? kind->GetThumbnailInfoNextVariantOrNull(*UIContext())
-                                                       : kind->GetThumbnailInfo(*UIContext());
-                    }),
+    Shapes->Show(Fn(this, [this, kind] { return kind->GetThumbnailInfo(*UIContext()); }), // each time the next one
                  ButtonEncapsulationV2Callbacks::None());
     Size->Reconfigure(IconTypesV2::Size, kind->GetRealSizeMaxText(ui));
     Level->Owner().SetActive(kind->GameLevelRequired() > 0);

@@ -14,7 +14,6 @@ namespace kt7 {
 class ContainerBase;
 class CreatureCollectionMission;
 class CreaturePrototype;
-class Decoration;
 class DecorationPrototype;
 class EditDecorationEncapsulation;
 class GameBase;
@@ -34,7 +33,6 @@ struct CreatureKindWindow {
 struct DecorationKindWindow {
     static constexpr auto Type = ModalWindowTypes::DecorationPrototypeInfo;
     std::shared_ptr<DecorationPrototype> Kind;
-    std::shared_ptr<kt7::Decoration> Decoration; // of that kind; none: the kind in general
 };
 
 // One of the player's decorations among all of its place, which is a tank or the storage
