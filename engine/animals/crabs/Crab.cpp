@@ -25,7 +25,6 @@ constexpr int InnerCastCount = 10, OuterCastCount = 30;
 constexpr float InnerCastStartRel = 0.4f, InnerCastEndRel = 0.2f, OuterCastEndRel = 2;
 constexpr RotationController Balance{50, 0.05f};
 constexpr int StepsUnfelt = 8;
-constexpr float StepTime = 0.5f, PlaceTime = 0.7f; // seconds of a step while it walks, and of one to stand well
 
 // Doesn't quite arrive in one step; everything else is tuned to that.
 Vector3 GetAccelerationToReachPoint(Vector3 way, Vector3 velocity) {
@@ -83,7 +82,7 @@ void Crab::InitFromLibrary(const CrabData& species, const AssetLoad<CrabAddrData
             const bool isOdd = (pair % 2 == 1) == left;
             CrabLeg& leg = *allLegs_.emplace_back(std::make_unique<CrabLeg>(
                 bones(CrabBones::Leg(pair, left), std::array<platform::Transform*, 4>{}), *this, left, isOdd));
-            (isOdd ? oddLegs_ : evenLegs_)[static_cast<size_t>(pair)] = &leg;
+            gait_.Add(leg);
             if (left && pair != 1) walkPower_ = Min(walkPower_, leg.legLength());
         }
     leftArm_ =
@@ -212,7 +211,10 @@ void Crab::OnPhysicsStep() {
         (animationData_.relHeightAboveGround + (isMoving_ ? animationData_.relRaiseWhenWalking : 0)) * sizeInCm_;
     const bool turning = rotateForce_ * rotateForce_ > 0.001f;
     Move();
-    UpdateGait(turning);
+    if (isMoving_ || turning)
+        gait_.Walk(Dot(body_->Velocity(), Transform().Right()) < 0, Transform().DirectionToLocal(body_->Spin()).y < 0);
+    else
+        gait_.Stand();
     leftArm_->UpdateArm();
     rightArm_->UpdateArm();
 }
@@ -291,58 +293,6 @@ void Crab::SmoothSurfaceEncountered(Vector3 preventDirection) {
     const Vector3 away = ProjectOnPlane(preventDirection, Transform().Up());
     body_->Push(GetAccelerationToReachPoint(away * (sizeInCm_ * 0.5f), body_->Velocity()));
     ResetWalkTarget(away);
-}
-
-// Gait: the legs step in two groups in turn.
-
-void Crab::UpdateGait(bool turning) {
-    constexpr float seconds = Clock::StepSeconds();
-    if (isMoving_ || turning) {
-        const bool moveLeft = Dot(body_->Velocity(), Transform().Right()) < 0;
-        const bool rotateLeft = Transform().DirectionToLocal(body_->Spin()).y < 0;
-        const auto lag = [&](const Legs& legs) {
-            float most = std::numeric_limits<float>::lowest();
-            for (const CrabLeg* leg : legs)
-                most = Max(most, Max(leg->GetMovePlacementError(moveLeft), leg->GetRotatePlacementError(rotateLeft)));
-            return most;
-        };
-        const bool oddFirst = lag(oddLegs_) > lag(evenLegs_);
-        StepInTurn(oddLegs_, evenLegs_, moveLeft, rotateLeft, oddFirst ? 0.5f : 0.9f);
-        StepInTurn(evenLegs_, oddLegs_, moveLeft, rotateLeft, oddFirst ? 0.9f : 0.5f);
-        placeOddNeeded_ = placeEvenNeeded_ = true;
-        nextPlaceCheckIn_ = 0.5f;
-        return;
-    }
-    nextPlaceCheckIn_ -= seconds;
-    if (nextPlaceCheckIn_ > 0) return;
-    const auto atRest = [](const Legs& legs) { return std::ranges::all_of(legs, &CrabLeg::IsAtRestPosition); };
-    if (placeOddNeeded_)
-        placeOddNeeded_ = !atRest(oddLegs_);
-    else if (placeEvenNeeded_)
-        placeEvenNeeded_ = !atRest(evenLegs_);
-    if (!placeOddNeeded_ && !placeEvenNeeded_) return;
-    TryPlace(placeOddNeeded_ ? oddLegs_ : evenLegs_, 0.1f * sizeInCm_);
-    (placeOddNeeded_ ? placeOddNeeded_ : placeEvenNeeded_) = false;
-    nextPlaceCheckIn_ = PlaceTime;
-}
-
-// A leg that only lags takes its whole group along, while the other one stands. Alone steps who has lost its hold.
-void Crab::StepInTurn(const Legs& legs, const Legs& others, bool moveLeft, bool rotateLeft, float error) {
-    const auto lags = [&](const CrabLeg* leg) {
-        return !leg->isMoving() &&
-               (leg->GetMovePlacementError(moveLeft) >= error || leg->GetRotatePlacementError(rotateLeft) >= 2 * error);
-    };
-    const bool together = std::ranges::any_of(legs, lags) && std::ranges::none_of(others, &CrabLeg::isMoving);
-    const auto lifted = [this] {
-        return std::ranges::count_if(allLegs_, [](const auto& leg) { return leg->isMoving(); });
-    };
-    for (CrabLeg* leg : legs)
-        if (together || ((!leg->isGrounded() || leg->HasLostReach()) && lifted() < 4)) leg->StartLegMove(StepTime);
-}
-
-void Crab::TryPlace(const Legs& legs, float) {
-    for (CrabLeg* leg : legs)
-        if (!leg->isGrounded() || leg->HasLostReach() || !leg->IsAtRestPosition()) leg->StartLegMove(PlaceTime);
 }
 
 } // namespace CrabEngine

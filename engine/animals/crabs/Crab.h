@@ -4,6 +4,7 @@
 #include "engine/animals/crabs/CrabAnimationData.h"
 #include "engine/animals/crabs/CrabArm.h"
 #include "engine/animals/crabs/CrabData.h"
+#include "engine/animals/crabs/CrabGait.h"
 #include "engine/animals/crabs/CrabLeg.h"
 #include "engine/contract/IAnimal.h"
 #include "platform/physics/Contacts.h"
@@ -45,8 +46,6 @@ struct CrabLayers {
 // legs follow. It walks sideways where its will leads it.
 class Crab : public platform::Component, public virtual Shoalcore::IAnimal, public platform::TriggerListener {
 public:
-    using Legs = std::array<CrabLeg*, 4>;
-
     // Right after it was made, at the origin. Without simulation it stands as in a picture.
     void InitFromLibrary(const CrabData& species, const platform::AssetLoad<CrabAddrData>& assets,
                          const platform::Material& look, const platform::PhysicsMaterial* touch, bool isSimulated);
@@ -115,10 +114,6 @@ private:
     void SmoothSurfaceEncountered(platform::Vector3 preventDirection);
     void UpdateKinematic();
 
-    void UpdateGait(bool turning);
-    void StepInTurn(const Legs& legs, const Legs& others, bool moveLeft, bool rotateLeft, float error);
-    void TryPlace(const Legs& legs, float error);
-
     void Think();
     bool PerformAnimation();
     void PlayAnimation(CrabAnimation animation, LeftRightConfiguration arms);
@@ -133,7 +128,7 @@ private:
     platform::RigidBody* body_ = nullptr;
     platform::HullCollider* meshCollider_ = nullptr;
     std::vector<std::unique_ptr<CrabLeg>> allLegs_; // from the front, the left one of each pair first
-    Legs evenLegs_{}, oddLegs_{};                   // two and two on each side
+    CrabGait gait_;
     std::unique_ptr<CrabArm> leftArm_, rightArm_;
     std::vector<BodyRay> innerRays_, outerRays_;
 
@@ -148,8 +143,6 @@ private:
     bool pushedBack_ = false; // in this step
     bool isAtWall_ = false;
     int stepsAtRest_ = 0;
-    bool placeOddNeeded_ = false, placeEvenNeeded_ = false;
-    float nextPlaceCheckIn_ = 0;
 
     float moodWalk_ = 0, moodCleanEye_ = 0, moodFight_ = 0, moodHide_ = 0; // from 1 on it acts
     float relativeWalkSpeed_ = 0.5f;
