@@ -61,7 +61,7 @@ void ThumbnailStudio::Prepare() {
     SceneObject& lamp = Create("Light", &object.Transform());
     lamp.Transform().SetLocalEuler({24, -16, 0});
     light_ = &lamp.Add<Light>();
-    light_->SetIntensity(1);
+    light_->SetIntensity(0.6f); // as bright as flanks are in a tank: more would bleach them
 }
 
 void ThumbnailStudio::Render(const StudioPicture& picture) {

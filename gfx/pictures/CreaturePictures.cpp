@@ -17,7 +17,7 @@ using platform::Texture2D;
 
 namespace {
 
-constexpr char Studio[] = "2"; // counts the ways in which pictures were drawn: players keep those of before in files
+constexpr char Studio[] = "3"; // counts the ways in which pictures were drawn: players keep those of before in files
 
 // Changes with the record, the colours and the stickers.
 std::string LookOf(Species& species, const Shoalcore::ThumbnailLook& look) {

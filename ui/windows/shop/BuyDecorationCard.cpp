@@ -34,11 +34,11 @@ void BuyDecorationCardUI::ShowModel(BuyDecorationCardModel& model) {
     shown_ = item;
     TextName->Reconfigure(item->GetFixedName(ui));
     ImageTextSize->Reconfigure(IconTypesV2::Size, item->GetRealSizeMaxText(ui));
-    const auto variants = item->GetVariantCountOrNullForNone(ui);
+    const CardOffer offer = model.Offer();
+    const auto variants = offer.IsOwned ? std::nullopt : item->GetVariantCountOrNullForNone(ui); // it has its shape
     ExtendedTextVariantCount->SetEnabled(variants.has_value(), AsDirectString(variants.value_or("")));
     ImageType->Reconfigure(
         ImageReplacementV2Callbacks(ui, ILogicDecorationPrototypeExtensions::GetIconTypeV2(item->DecorationType())));
-    const CardOffer offer = model.Offer();
     const bool isLocked = offer.Answer == BuyResults::ErrorInsufficientLevel;
     for (const auto& image : {Shapes->ImageReplacementThumbnail1, Shapes->ImageReplacementThumbnail2})
         image->SetMaterial(isLocked ? std::optional(MaterialsV2::Inactive) : std::nullopt);
