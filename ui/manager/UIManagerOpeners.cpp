@@ -127,7 +127,7 @@ void UIManager::ShowBreedLab() {
     if (CheckGameLoaded() && HasOrCanFix(game_->Permissions().CanXBreedAtAll())) windows_->Show(BreedLabWindow{game_});
 }
 void UIManager::ShowExchange() {
-    if (CheckGameLoaded() && Career()) windows_->Show(ExchangeWindow{game_});
+    if (CheckGameLoaded() && Career()) windows_->ShowIfNotOpen(ExchangeWindow{game_}); // its own purse leads there, too
 }
 void UIManager::ShowBubblesBankIfNotOpen() {
     if (!HasStore()) return; // which turns its bubbles into diamonds

@@ -210,8 +210,8 @@ public:
         Add(AsDirectString(t_.GetAquariumCloneGivenName(name)));
         // Whoever shows these fills them himself.
         for (const char* phrase :
-             {"error.backuptaken", "general.mainmission.bonustime", "general.newtasks", "habitat.kinds",
-              "tutorial.buy10fish.text1", "tutorial.buy10fish.text2", "tutorial.feedmode.text2"})
+             {"error.backuptaken", "error.opensatlevel", "general.mainmission.bonustime", "general.newtasks",
+              "habitat.kinds", "tutorial.buy10fish.text1", "tutorial.buy10fish.text2", "tutorial.feedmode.text2"})
             Add(t_.GetLocalizedString(phrase, {Amount(), Amount()}));
     }
 

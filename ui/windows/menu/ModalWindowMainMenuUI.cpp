@@ -3,10 +3,12 @@
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
 #include "contracts/managers/IIAPManager.h"
+#include "contracts/managers/IToastManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
 #include "core/analytics/IAnalyticsManager.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/storages/Storages.h"
 #include "game/core/GameBase.h"
@@ -139,7 +141,7 @@ void ModalWindowMainMenuUI::Configure() {
     follow(game.GamePoints().Level(), Bind<&View::Refresh>(this));
 }
 
-// A locked one tells which level opens it.
+// A locked one bears the level that opens it, and says so when it is tapped.
 void ModalWindowMainMenuUI::ShowTiles() {
     const IUIContext& ui = *UIContext();
     isLocked_ = false;
@@ -155,6 +157,10 @@ void ModalWindowMainMenuUI::ShowTiles() {
         sign.SetActive(level > 0);
         if (level == 0) continue;
         sign.GetInChildren<TextReplacementV2>()->Reconfigure(Texts().GetIntAsIString(level));
+        const Text why =
+            Texts().GetLocalizedString("error.opensatlevel", {Texts().GetIntegerAsFormattingParameter(level)});
+        sign.GetInChildren<ButtonReplacementV2>()->Reconfigure(ButtonReplacementV2Callbacks(
+            {Fn(this, [why, &toasts = *ui.ToastManager()] { static_cast<void>(toasts.ShowToast(why)); }), true}));
         isLocked_ = true;
     }
 }

@@ -66,6 +66,11 @@ SettingsPage::Way WayTo(IconTypesV2 icon, SettingsPage::Text name, const Action<
     return {icon, std::move(name), std::make_shared<OperationWithMethodAndPermission<>>(run, can)};
 }
 
+// Nobody sees what this program lacks; what only has to wait is grey.
+void Offer(std::vector<SettingsPage::Way>& ways, bool exists, SettingsPage::Way way) {
+    if (exists) ways.push_back(std::move(way));
+}
+
 // Where the device has a page of its own for them, they can only be switched on here.
 std::shared_ptr<IToggleEncapsulationV2Callbacks> Notifications(Ui ui) {
     using Status = INotificationsManagerPermissionStatus;
@@ -101,21 +106,18 @@ SettingsPage General(const Game& game, Ui ui) {
     Add(page.Second, Sounds, ui);
     page.Second.Amounts = {{texts.SettingsEditDecoControlsSize(), settings.EditDecoControlsSizeSliderEncapsulation()}};
     IReviewManager* const reviews = ui.ReviewManager();
-    page.Apart = {WayTo(IconTypesV2::Help, texts.GetSupport(), Fn([&manager] { manager.ShowOpenSupportCase(); }),
-                        Fn([&manager] { return manager.HasBackend(); })),
-                  WayTo(IconTypesV2::Skill, texts.Review(), Fn([reviews] { reviews->ShowManualReview(); }),
-                        Fn([reviews] { return reviews && reviews->CanShowManualReview(); })),
-                  WayTo(IconTypesV2::Info, texts.PrivacyCenter(), Fn([&manager] { manager.ShowPrivacyUI(); }),
-                        Fn([&ui] { return PrivacyPage::Exists(ui); }))};
+    Offer(page.Apart, manager.HasBackend(),
+          WayTo(IconTypesV2::Help, texts.GetSupport(), Fn([&manager] { manager.ShowOpenSupportCase(); })));
+    Offer(page.Apart, reviews && reviews->CanShowManualReview(),
+          WayTo(IconTypesV2::Skill, texts.Review(), Fn([reviews] { reviews->ShowManualReview(); })));
+    Offer(page.Apart, PrivacyPage::Exists(ui),
+          WayTo(IconTypesV2::Info, texts.PrivacyCenter(), Fn([&manager] { manager.ShowPrivacyUI(); })));
     page.Last = {WayTo(IconTypesV2::EraseAll, texts.NewGame(), Fn([&manager, held = std::weak_ptr(game)] {
                            manager.ShowStartNewGame(Fn([held] {
                                if (const Game still = held.lock()) still->StartAnotherNewGame();
                            }));
                        }))};
     page.Info = texts.GetGameVersion(ui.EngineUIManager()->AppVersion());
-    if (!manager.HasBackend())
-        page.Info =
-            AsDirectString(page.Info->Value() + ". " + texts.GetLocalizedString("general.getsupport.nobody")->Value());
     return page;
 }
 
@@ -202,11 +204,11 @@ SettingsPage Backups(const Game& game, Ui ui) {
               afterQuestion([](IUIManager& to) { to.ShowBrowseBackups(); })),
         WayTo(IconTypesV2::Backup, texts.SignIn(), Fn([&manager] { manager.ShowLoginToNetworkBackup({}); }),
               Fn([cloud] { return cloud && cloud->AuthentificationState().Get() == States::NotAuthenticated; }))};
-    page.Last = {WayTo(IconTypesV2::Delete, texts.DeleteData(), Fn([&manager, &ui, held = std::weak_ptr(game)] {
-                           manager.ShowYesNoMessage(ui.LidManager()->DeleteDataConfirm(),
-                                                    Fn([held, &ui] { DeleteData(held, ui); }), {}, {});
-                       }),
-                       Fn([&manager] { return manager.HasBackend(); }))};
+    Offer(page.Last, manager.HasBackend(),
+          WayTo(IconTypesV2::Delete, texts.DeleteData(), Fn([&manager, &ui, held = std::weak_ptr(game)] {
+                    manager.ShowYesNoMessage(ui.LidManager()->DeleteDataConfirm(),
+                                             Fn([held, &ui] { DeleteData(held, ui); }), {}, {});
+                })));
     return page;
 }
 

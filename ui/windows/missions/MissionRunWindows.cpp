@@ -25,20 +25,24 @@ namespace {
 using FishEater = MainMissionItemEncapsulationStageBasedMiniGameContainerEatCreature;
 using Delayed = MainMissionEncapsulationDelayedPlayBased;
 using Price = SimpleMonetaryValueStructBased;
-using Thumbnail = std::shared_ptr<I2DThumbnailInfo>;
 
 FishEater* EaterOf(const MissionWindow& given) { return dynamic_cast<FishEater*>(given.Mission.get()); }
 IMainMissionTimeBased* DiveOf(const MissionWindow& given) {
     return dynamic_cast<IMainMissionTimeBased*>(&given.Mission->MainMissionBase());
 }
 
+// Dives show the creature or thing that is sought, the others a whole place.
+MissionPicture SoughtIn(const MissionWindow& given, const IUIContext& ui) {
+    return {given.Mission->GetThumbnailSought(ui), !DiveOf(given)};
+}
+
 // The photo, else what was to be found.
-Thumbnail PictureOf(const std::shared_ptr<IScreenshot>& photo, const MissionWindow& given, const IUIContext& ui) {
-    if (!photo || !photo->Texture()) return given.Mission->GetThumbnailSought(ui);
+MissionPicture PictureOf(const std::shared_ptr<IScreenshot>& photo, const MissionWindow& given, const IUIContext& ui) {
+    if (!photo || !photo->Texture()) return SoughtIn(given, ui);
     platform::Sprite whole;
     whole.Picture = photo->Texture();
     whole.Area = {0, 0, static_cast<float>(photo->Texture()->Width()), static_cast<float>(photo->Texture()->Height())};
-    return InternalTwoDThumbnailInfoImpl::WithSprite(whole);
+    return {InternalTwoDThumbnailInfoImpl::WithSprite(whole)};
 }
 
 std::vector<MissionFigure> FiguresOf(const MissionWindow& given, std::optional<double> seconds, const IUIContext& ui) {
@@ -77,6 +81,7 @@ void ShowStage(FishEater& eater, const IUIContext& ui) {
 
 void MissionFactsUI::Describe(platform::Fields<MissionFactsUI>& fields) {
     fields("Picture", &MissionFactsUI::Picture);
+    fields("Place", &MissionFactsUI::Place);
     fields("Words", &MissionFactsUI::Words);
     fields("Figures", &MissionFactsUI::Figures);
     fields("Rewards", &MissionFactsUI::Rewards);
@@ -86,8 +91,10 @@ void MissionFactsUI::Describe(platform::Fields<MissionFactsUI>& fields) {
     fields("TextQuick", &MissionFactsUI::TextQuick);
 }
 
-void MissionFactsUI::Show(const Thumbnail& picture, const Text& words, const std::vector<MissionFigure>& figures) {
-    Picture->Show(picture);
+void MissionFactsUI::Show(const MissionPicture& picture, const Text& words, const std::vector<MissionFigure>& figures) {
+    Picture->Owner().SetActive(!picture.IsPlace);
+    Place->Owner().SetActive(picture.IsPlace);
+    (picture.IsPlace ? Place : Picture)->Show(picture.Thumbnail);
     Words->Owner().SetActive(words && !words->Value().empty());
     if (words) Words->Reconfigure(words);
     for (size_t i = 0; i < Figures.size(); ++i) {
@@ -126,7 +133,7 @@ void ModalWindowMissionStartUI::Configure() {
     Commons->Configure(Closer(), mission.GetFixedName(ui));
     std::vector<MissionFigure> figures;
     if (DiveOf(Given())) figures.push_back({IconTypesV2::Time, mission.GetTimeGiven(ui)});
-    Facts->Show(mission.GetThumbnailSought(ui), mission.GetDescription(ui), figures);
+    Facts->Show(SoughtIn(Given(), ui), mission.GetDescription(ui), figures);
     Facts->ShowRewards(mission, mission.GetReward1(), mission.GetAdditionalRewardBonus());
     if (auto* const delayed = dynamic_cast<Delayed*>(&mission)) {
         const Action<> show = Bind<&ModalWindowMissionStartUI::ShowButton>(this);
@@ -150,12 +157,12 @@ void ModalWindowMissionStartUI::ShowButton() {
         {Given().IsRunning ? Closer() : Closer(Bind<&ModalWindowMissionStartUI::Start>(this)), seconds <= 0}));
 }
 
-// All windows close by it, this one too.
+// All windows close by it, this one too. It has said all about the first stage, which therefore begins at once.
 bool ModalWindowMissionStartUI::Start() {
     const IUIContext& ui = *UIContext();
-    const auto mission = Given().Mission;
-    mission->PlayWithUIIntegration(ui);
-    if (auto* const eater = dynamic_cast<FishEater*>(mission.get())) ShowStage(*eater, ui);
+    const MissionWindow given = Given();
+    given.Mission->PlayWithUIIntegration(ui);
+    if (EaterOf(given)) Report(ui, given, &Reports::ReportMissionGetReady);
     return false;
 }
 

@@ -20,13 +20,18 @@ class ModalWindowPopupCommonUIV2;
 class TextReplacementV2;
 class ThumbnailInUIV2;
 
+struct MissionPicture {
+    std::shared_ptr<I2DThumbnailInfo> Thumbnail;
+    bool IsPlace = false; // it fills its frame; all else is shown whole
+};
+
 // A large picture; beside it words, figures and what there is to win.
 class MissionFactsUI final : public ComponentExtensionBase {
 public:
     using Text = std::shared_ptr<const IString>;
     using Price = SimpleMonetaryValueStructBased;
 
-    platform::Ref<ThumbnailInUIV2> Picture;
+    platform::Ref<ThumbnailInUIV2> Picture, Place; // one of them
     platform::Ref<TextReplacementV2> Words;
     std::vector<platform::Ref<ExtendedImageAndTextV2>> Figures;
     platform::Ref<platform::SceneObject> Rewards;
@@ -34,8 +39,7 @@ public:
     platform::Ref<platform::CanvasGroup> Quick; // the bonus and the time for it
     platform::Ref<TextReplacementV2> TextQuick;
 
-    void Show(const std::shared_ptr<I2DThumbnailInfo>& picture, const Text& words,
-              const std::vector<MissionFigure>& figures);
+    void Show(const MissionPicture& picture, const Text& words, const std::vector<MissionFigure>& figures);
     // A bonus for who is quick; out of reach it is dim.
     void ShowRewards(MainMissionEncapsulation& mission, const Price& reward, const Price& bonus, bool hasBonus = true);
     static void Describe(platform::Fields<MissionFactsUI>& fields);
