@@ -1,25 +1,21 @@
 #pragma once
 
-#include "engine/contract/IDecoration.h"
 #include "engine/maths/MyRandom.h"
-#include "engine/tank/filling/AutoAquariumDefinition.h"
-#include "platform/maths/Random.h"
+#include "engine/tank/filling/FillingPlan.h"
+#include "engine/tank/filling/FillingWorkshop.h"
 #include "platform/scene/Ref.h"
 #include "platform/scene/Routine.h"
 
 #include <chrono>
 #include <memory>
-#include <optional>
 
 namespace platform {
-class Scene;
 class SceneObject;
 } // namespace platform
 
 namespace Shoalcore {
 
 class Aquarium;
-class IConnectorSimpleDecorationPt;
 
 // Fills a tank from a recipe. The same recipe and seed make the same choices, whatever else draws from the shared
 // generator meanwhile; where things come to rest is left to physics, in a scene of its own so that nothing else moves.
@@ -35,26 +31,20 @@ public:
     const AutoAquariumDefinition* definition() const { return definition_; }
 
 private:
-    struct Planned {
-        platform::Ref<platform::SceneObject> object;
+    struct Thing {
+        PlannedThing plan{};
+        platform::Ref<platform::SceneObject> object{};
         IDecoration* decoration = nullptr; // none: a rock wall
-        size_t item = 0;                   // of the recipe
-        bool isFixed = false, isPolluted = false;
-        AutoPlacement how;
-        AutoAquaItemFixedData place;
     };
-    class Workshop;
-    class Step;
+    using Step = FillingWorkshop::Step;
 
     platform::Routine Work();
     platform::Routine Rest(); // for a frame, if enough has been done in this one
     platform::Routine MakeObjects();
-    platform::Routine MakeRandom(size_t index);
-    platform::Routine MakeFixed(size_t index, std::span<const AutoAquaItemFixedData> places);
     platform::Routine PlaceObjects();
-    bool Create(Planned planned, const std::string& prototype, float sizeBasis, std::optional<float> share);
+    void Make(Thing& thing);
     void AddBackground();
-    void Place(Planned& planned);
+    void Place(Thing& thing);
     void Plant();                    // decides where carpets grow
     platform::Routine GrowCarpets(); // thing by thing, or the picture would stand still for half a second
     platform::Routine Finish();
@@ -65,16 +55,14 @@ private:
     int32_t seed_ = 0;
     bool mirrorX_ = false;
     MyRandom random_;
-    platform::Random::State chance_{};   // of the shared generator, between the steps
-    std::unique_ptr<Workshop> workshop_; // until all is done
+    std::unique_ptr<FillingWorkshop> workshop_; // until all is done
     platform::RoutineHandle work_;
     std::chrono::steady_clock::time_point begun_;
-    std::vector<Planned> planned_;
+    std::vector<Thing> things_;
     std::vector<std::vector<AutoAquaItemFixedData>> found_; // by item of the recipe: where things came to rest
     std::vector<MiscScatteredData> onBackground_;
-    size_t sortsMade_ = 0; // of the recipe
-    size_t next_ = 0;      // to be placed
-    int garbage_ = 0;      // pieces placed so far
+    size_t made_ = 0, next_ = 0; // the next one to be made, and to be placed
+    int garbage_ = 0;            // pieces placed so far
 };
 
 } // namespace Shoalcore
