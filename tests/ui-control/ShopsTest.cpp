@@ -183,6 +183,15 @@ TEST_F(Shops, TenQuickTapsBuyTenFish) {
             EXPECT_EQ(Read(*card->Offer->ImageFull), "Full");
         }
     EXPECT_EQ(Read(*window->CreaturesUsedUnits), "100%");
+
+    // A better filter makes room. The way there stands beside these words.
+    career.Tap("ButtonFilter");
+    career.Play(0.2);
+    EXPECT_TRUE(career.Windows().IsTopmost(Types::EquipmentFilters));
+    ASSERT_EQ(tank.BuyEquipmentFilter(ILogicEquipmentFilterLevelLevels::Sponge_1).Value(), BuyResults::Success);
+    career.PressBack();
+    career.Play(0.2);
+    EXPECT_FALSE(Buyable().empty());
 }
 
 // A tap takes what its card has just shown, or nothing, whatever happens at the same moment.

@@ -2,6 +2,7 @@
 
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
 #include "contracts/managers/ITutorialManager.h"
+#include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "game/containers/base/ContainerBase.h"
@@ -19,6 +20,7 @@
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ItemMarks.h"
 #include "ui/widgets/compounds/TankFigures.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/messages/Tooltips.h"
 #include "ui/windows/TabRow.h"
 #include "ui/windows/WindowFrames.h"
@@ -54,6 +56,7 @@ void ModalWindowBuyCreatureUI::Describe(platform::Fields<ModalWindowBuyCreatureU
     fields("CreaturesUsedUnits", &ModalWindowBuyCreatureUI::CreaturesUsedUnits).Optional();
     fields("TooltipUsed", &ModalWindowBuyCreatureUI::TooltipUsed).Optional();
     fields("TextFull", &ModalWindowBuyCreatureUI::TextFull).Optional();
+    fields("ButtonFilter", &ModalWindowBuyCreatureUI::ButtonFilter).Optional();
     fields("ItemCount", &ModalWindowBuyCreatureUI::ItemCount).Optional();
 }
 
@@ -83,6 +86,8 @@ void ModalWindowBuyCreatureUI::Configure() {
     for (const auto& storage : game.Storages().TheItems()) list_.Follow(storage->Creatures());
     for (const auto& nursery : game.Nurseries().TheItems()) list_.Follow(nursery->Creatures());
     if (game.GamePoints().IsUsed()) list_.Follow(game.GamePoints().Level());
+    if (auto* const filtered = dynamic_cast<IContainerWithEquipmentFilter*>(&Tank())) // a better one makes room
+        filtered->ListenForLevelChangeEquipmentFilter(Fn(this, [this] { list_.Changed(); }));
 }
 
 void ModalWindowBuyCreatureUI::OnClosing() { list_.Remember(); }
@@ -202,9 +207,14 @@ void ModalWindowBuyCreatureUI::ShowAmounts() {
                                             !used.ThisHasSpaceFor(size, most, false));
     const bool isFull = !used.ThisHasSpaceFor(Sizes::Small, most, false);
     CreaturesUsedUnits->ReconfigureUnitsPercentage(used, most, isFull);
-    auto* const filtered = dynamic_cast<IContainerWithEquipmentFilter*>(&Tank());
-    const bool canBeFiltered = filtered && filtered->ComputeEquipmentFilterLevelsBuyableCount() > 0;
-    TextFull->ReconfigureOrHide(isFull && canBeFiltered ? Texts().GetLocalizedString("hints.general.18") : nullptr);
+    auto* const filtered = dynamic_cast<IContainerWithEquipmentFilterAndCreatures*>(&Tank());
+    const bool helpsFilter = isFull && filtered && filtered->ComputeEquipmentFilterLevelsBuyableCount() > 0;
+    TextFull->ReconfigureOrHide(helpsFilter ? Texts().GetLocalizedString("hints.general.18") : nullptr);
+    ButtonFilter->SetEnabled(helpsFilter);
+    ButtonFilter->Reconfigure(
+        ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Filter, {Fn(this, [this, filtered] {
+                                         if (IsTopMost()) UIContext()->UIManager()->ShowEquipmentFilters(filtered);
+                                     }), true}));
     if (TooltipUsed) TooltipUsed->Reconfigure(Fn(this, [this] { return &Tank(); }));
 }
 

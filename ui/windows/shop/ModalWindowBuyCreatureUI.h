@@ -8,6 +8,7 @@
 
 namespace kt7 {
 
+class ButtonReplacementV2;
 class CreaturesOrDecoUsedV2;
 class ItemCount;
 class ModalWindowFullscreenCommonUIV2;
@@ -29,7 +30,8 @@ public:
     platform::Ref<UIDisjunctiveFilterV2> UIFilterSizeClass;
     platform::Ref<CreaturesOrDecoUsedV2> CreaturesUsedS, CreaturesUsedM, CreaturesUsedL, CreaturesUsedUnits;
     platform::Ref<TooltipProviderCreatureSizeClassesInfo> TooltipUsed; // over these figures
-    platform::Ref<TextReplacementV2> TextFull;                         // beside them: what makes room
+    platform::Ref<TextReplacementV2> TextFull;                         // beside them: what makes room,
+    platform::Ref<ButtonReplacementV2> ButtonFilter;                   // and the way there
     platform::Ref<kt7::ItemCount> ItemCount;
 
     static void Describe(platform::Fields<ModalWindowBuyCreatureUI>& fields);
