@@ -346,10 +346,11 @@ TEST_F(LookWindows, InfosTellWhatApplies) {
     };
     for (const bool isSkilled : {false, true}) {
         SCOPED_TRACE(isSkilled);
-        if (isSkilled)
+        if (isSkilled) {
             for (const auto skill : {ILogicSkillTypes::InvestorProfitBoost, ILogicSkillTypes::InvestorGamePointBoost,
                                      ILogicSkillTypes::InvestorBreedDiscount})
                 EXPECT_TRUE(BuyResultExtensions::IsSuccess(Game().BuyNextSkillLevel(skill).Value()));
+        }
         for (const char* const id :
              {"cpd1", "cpd2", "cpd3", "cpd4", "cpd5", "cpd6", "cpd7", "cpd8", "cpd9", "cpd1cpd31"})
             check(id);
