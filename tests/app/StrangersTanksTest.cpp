@@ -57,10 +57,11 @@ TEST(StrangersTanks, AreRefusedOrVisitedWithoutATrace) {
     own.WorkOnContainer();
     ASSERT_TRUE(stage.PlayUntilShown());
 
+    const Guid stranger = Guid::New();
     PersistableSaveHelper writer(PersistenceOptions::Plain);
     ASSERT_TRUE(writer.Prepare().Success());
     const PublishAquariumInformationPersisted record(
-        PublishAquariumInformation{Guid::New(), own.GetCreationParameters(), Picture(), Picture()});
+        PublishAquariumInformation{stranger, own.GetCreationParameters(), Picture(), Picture()});
     ASSERT_TRUE(record.SaveNoThrow(writer, PersistenceSystems::Cloud).Success());
     const Bytes sound = writer.GetBytesAndCleanup().Value();
 
@@ -70,7 +71,7 @@ TEST(StrangersTanks, AreRefusedOrVisitedWithoutATrace) {
     CloudStoreManager cloud(BackendSettings::Load(sea.Backend.GameFile()), sea.Wire);
     cloud.SetInjectionManagerCalledOnceOnly(&stage.Career().Managers());
     stage.Career().Engine().IsOnline().Set(true);
-    const std::string blob = "0000000001:" + Guid::New().ToString() + ":5";
+    const std::string blob = "0000000001:" + stranger.ToString() + ":5";
 
     const std::string before = BelongingsOf(stage);
     int found = 0, seen = 0;

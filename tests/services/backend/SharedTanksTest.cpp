@@ -332,7 +332,7 @@ TEST_F(Strangers, AreRefusedWhateverTheySend) {
     EXPECT_EQ(Ask({.Method = "DELETE", .Url = tank}, "another").Status, 403);
     EXPECT_EQ(Ask({.Method = "DELETE", .Url = tank}, "").Status, 403);
     EXPECT_EQ(Put(tank, "key", {}, BlobRequests::MostOfTank + 1), 413);
-    for (const std::string path :
+    for (const std::string& path :
          {"/publishedtanks/../supportcase/" + guid + ":1", "/publishedtanks/0000000001:" + guid + ":1/..",
           "/publishedtanks/0000000001:" + guid + ":1%2F..", "/owners/" + guid + ":1", std::string("/publishedtanks/")})
         EXPECT_EQ(Put(path, "key"), 400) << path;
