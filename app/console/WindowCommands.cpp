@@ -37,7 +37,7 @@
 #include "platform/base/NamedEnum.h"
 #include "ui/encapsulations/SkillEncapsulation.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
-#include "ui/encapsulations/containers/EditHabitatEncapsulation.h"
+#include "ui/encapsulations/containers/HabitatPrototypeEncapsulation.h"
 #include "ui/encapsulations/containers/EditNurseryEncapsulation.h"
 #include "ui/encapsulations/containers/EditStorageEncapsulation.h"
 #include "ui/encapsulations/creatures/BreedLibraryCreaturePrototypeEncapsulation.h"
@@ -122,9 +122,7 @@ std::string BuyHabitat(const Player& player, Words words) {
     HabitatPrototype* const kind = type ? habitats.GetTheOnePrototype(*type) : nullptr;
     if (!kind) return NoSuchKind;
     const int before = habitats.Count();
-    const auto offered = kind->GetDefaultCreationParameters().Create(player.Game);
-    EditHabitatEncapsulation(offered).BuyWithUIIntegration(habitats, player.UI, {});
-    offered->DestroyContainer();
+    HabitatPrototypeEncapsulation(*kind).BuyWithUIIntegration(habitats, player.UI, {});
     return habitats.Count() > before || habitats.CanUse(*kind) ? "yours to dive" : "";
 }
 

@@ -62,7 +62,7 @@ TEST_F(Trades, APurchaseIsPaidAndToldOrNothingChanges) {
     };
     EditHabitatEncapsulation habitat(game.Habitats().TheItems()[0]);
     for (const auto& one : game.Habitats().TheItems())
-        if (!EditHabitatEncapsulation(one).CanUse(game.Habitats())) habitat = EditHabitatEncapsulation(one);
+        if (!EditHabitatEncapsulation(one).Kind().CanUse(game.Habitats())) habitat = EditHabitatEncapsulation(one);
     struct Purchase {
         const char* Name;
         std::function<void()> Buy;
@@ -86,11 +86,7 @@ TEST_F(Trades, APurchaseIsPaidAndToldOrNothingChanges) {
                  game.Nurseries(), ui, counted(std::in_place_type<EditNurseryEncapsulation>));
          },
          false},
-        {"habitat",
-         [&] {
-             habitat.BuyWithUIIntegration(game.Habitats(), ui, counted(std::in_place_type<EditHabitatEncapsulation>));
-         },
-         false},
+        {"habitat", [&] { habitat.Kind().BuyWithUIIntegration(game.Habitats(), ui, count); }, false},
         {"storage",
          [&] {
              EditStorageEncapsulation(game.Storages().TheItems()[0])

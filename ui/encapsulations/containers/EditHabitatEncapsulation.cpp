@@ -40,31 +40,8 @@ void EditHabitatEncapsulation::IncreaseCountWithUIIntegration(const IUIContext& 
                                                        onIncreased, false);
 }
 
-// Its type
-
-HabitatPrototype& EditHabitatEncapsulation::ToHabitatPrototype() const { return *habitat_->HabitatPrototype(); }
-ILogicHabitatPrototypeHabitatTypes EditHabitatEncapsulation::HabitatType() {
-    return ToHabitatPrototype().HabitatType();
-}
-int EditHabitatEncapsulation::GetKindCount() {
-    HabitatPrototype& kind = ToHabitatPrototype();
-    return static_cast<int>(kind.GetAvailableCreaturePrototypesAutomaticallyAddedDiscoveriesOnly().size() +
-                            kind.GetAvailableCreaturePrototypesAutomaticallyAddedNonDiscoveriesOnly().size());
-}
-ContainerSizeRangeStructBased EditHabitatEncapsulation::SupportedSizes() {
-    return ToHabitatPrototype().SupportedSizes();
-}
-bool EditHabitatEncapsulation::CanUse(Habitats& habitats) { return habitats.CanUse(ToHabitatPrototype()); }
-BuyResults EditHabitatEncapsulation::CanBuy(Habitats& habitats) {
-    return CodeOf(habitats.CanBuy(ToHabitatPrototype()));
-}
-void EditHabitatEncapsulation::BuyWithUIIntegration(Habitats& habitats, const IUIContext& ui,
-                                                    const Callback& onSuccess) {
-    const Price price = habitats.GetPriceBuy(ToHabitatPrototype());
-    Finish(ui, habitats.Buy(ToHabitatPrototype()),
-           {.Toast = ui.LidManager()->GetHabitatAddedMessage(),
-            .Then = WithFacade<EditHabitatEncapsulation>(onSuccess, habitat_),
-            .Price = price});
+HabitatPrototypeEncapsulation EditHabitatEncapsulation::Kind() const {
+    return HabitatPrototypeEncapsulation(*habitat_->HabitatPrototype());
 }
 
 // What is shown

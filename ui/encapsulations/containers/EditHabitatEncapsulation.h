@@ -1,19 +1,17 @@
 #pragma once
 
-#include "contracts/containers/ContainerSizeRanges.h"
-#include "contracts/containers/HabitatTypes.h"
 #include "contracts/items/CreatureTypes.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
 #include "ui/encapsulations/containers/ContainerEarnings.h"
 #include "ui/encapsulations/containers/EditContainerEncapsulation.h"
+#include "ui/encapsulations/containers/HabitatPrototypeEncapsulation.h"
 
 namespace kt7 {
 
 class HabitatCreationParameters;
-class HabitatPrototype;
 class Habitats;
 
-// A habitat of the game, and the right to use its type.
+// A habitat of the game.
 class EditHabitatEncapsulation final : public EditContainerEncapsulation {
 public:
     using Callback = Action<std::shared_ptr<EditHabitatEncapsulation>>;
@@ -27,14 +25,8 @@ public:
     static bool CanIncreaseCount(Habitats& habitats);
     static void IncreaseCountWithUIIntegration(const IUIContext& ui, Habitats& habitats, const Action<>& onIncreased);
 
-    // Its type
-    HabitatPrototype& ToHabitatPrototype() const;
-    ILogicHabitatPrototypeHabitatTypes HabitatType();
-    ContainerSizeRangeStructBased SupportedSizes();
-    int GetKindCount(); // of creatures that live there by themselves
-    bool CanUse(Habitats& habitats);
-    BuyResults CanBuy(Habitats& habitats);
-    void BuyWithUIIntegration(Habitats& habitats, const IUIContext& ui, const Callback& onSuccess);
+    HabitatPrototypeEncapsulation Kind() const;
+    ILogicHabitatPrototypeHabitatTypes HabitatType() const { return Kind().HabitatType(); }
 
     Habitat* ToHabitat() const override { return habitat_.get(); }
     Text GetNameToBeShown(const IUIContext& ui); // deep habitats have one of their own

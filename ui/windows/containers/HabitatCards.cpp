@@ -81,13 +81,13 @@ void HabitatCardUI::ApplyModel(ScrollModelBase& model, int) {
     Habitats& habitats = Habitat().ToHabitat()->Game().Habitats();
     TextName->Reconfigure(Habitat().GetNameToBeShown(ui));
     TextDetails->Reconfigure(ui.LidManager()->GetLocalizedString(
-        "habitat.kinds", {ui.LidManager()->GetIntegerAsFormattingParameter(Habitat().GetKindCount())}));
-    const bool canDive = Habitat().CanUse(habitats), isLocked = Habitat().IsLevelLocked();
+        "habitat.kinds", {ui.LidManager()->GetIntegerAsFormattingParameter(Habitat().Kind().GetKindCount())}));
+    const bool canDive = Habitat().Kind().CanUse(habitats), isLocked = Habitat().IsLevelLocked();
     Dim(isLocked && !canDive);
     ButtonDive->SetEnabled(canDive);
     if (canDive) return Offer->Hide();
     const auto& buy = shown->Ways.Buy;
-    Offer->Show({.Answer = isLocked ? BuyResults::ErrorInsufficientLevel : Habitat().CanBuy(habitats),
+    Offer->Show({.Answer = isLocked ? BuyResults::ErrorInsufficientLevel : Habitat().Kind().CanBuy(habitats),
                  .Price = Habitat().GetCurrentPrice(habitats),
                  .Level = Habitat().GetGameLevelRequired(ui, false),
                  .OnBuy = Fn(this, [buy] { buy->Operation(); })},

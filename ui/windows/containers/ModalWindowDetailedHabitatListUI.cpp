@@ -147,8 +147,9 @@ std::shared_ptr<ItemModelBase> ModalWindowDetailedHabitatListUI::CardOf(const It
     const auto refresh = Fn(this, [this](const ItemPtr&) { list_.Changed(); });
     HabitatCardModel::Operations ways{
         .Dive = way([this, item] { EnterPlace(*UIContext(), *this, item->ToContainer()); },
-                    [item, &habitats] { return item->CanUse(habitats); }),
-        .Buy = way([item, &habitats, &ui, refresh] { item->BuyWithUIIntegration(habitats, ui, refresh); },
+                    [item, &habitats] { return item->Kind().CanUse(habitats); }),
+        .Buy = way([this, item, &habitats,
+                    &ui] { item->Kind().BuyWithUIIntegration(habitats, ui, Fn(this, [this] { list_.Changed(); })); },
                    [] { return true; }),
         .Creatures = way([item, &ui] { item->ShowCreaturesUI(ui); }, [] { return true; }),
         .Delete = way([item, &habitats, &ui, refresh] { item->RemoveFromWithUIIntegration(habitats, ui, refresh); },
