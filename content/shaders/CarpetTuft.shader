@@ -2,7 +2,7 @@
 @include carpet
 void Move(inout Vertex v) {
   vec3 root = v.World;
-  v.World += v.Uv1.xyz * v.Uv1.w + Sway(root, v.Uv0.z) * min(v.Uv1.w, 1.0);
+  v.World = WithinGlass(root + v.Uv1.xyz * v.Uv1.w + Sway(root, v.Uv0.z) * min(v.Uv1.w, 1.0));
 }
 void Surface(Point p, inout Look look) {
 #ifdef FRAGMENT

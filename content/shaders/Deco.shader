@@ -55,6 +55,34 @@ float Places(vec3 at) {
 #endif
 }
 
+// Soft random spots of about size 1, 0 to 1.
+float Spots(vec3 at) {
+  const uvec3 Step = uvec3(1597334677u, 3812015801u, 2912667907u);
+  vec3 cell = floor(at), share = smoothstep(0.0, 1.0, at - cell);
+  uvec3 k = uvec3(ivec3(cell)) * Step, next = k + Step;
+  uvec4 side = uvec4(k.x, next.x, k.x, next.x) ^ uvec4(k.y, k.y, next.y, next.y), low = side ^ k.z, high = side ^ next.z;
+  low = (low ^ (low >> 15)) * 2246822519u;
+  high = (high ^ (high >> 15)) * 2246822519u;
+  vec4 mixed = mix(vec4(low >> 8), vec4(high >> 8), share.z) / 16777216.0;
+  return mix(mix(mixed.x, mixed.y, share.x), mix(mixed.z, mixed.w, share.x), share.y);
+}
+
+// Divers come nearer to a stone than it was painted for: grit that its picture doesn't have.
+float Grit(vec3 place) {
+#ifdef USE_UNDERWATER_LIGHTING
+  float pixel = length(fwidth(place)), much = 0.0;   // cm
+  vec3 at = place;
+  for (float size = 2.4; size > 0.5; size *= 0.42) {   // cm
+    at = vec3(0.8 * at.x - 0.6 * at.y, 0.6 * at.x + 0.8 * at.y, at.z).yzx;
+    float seen = 1.0 - smoothstep(0.15, 0.4, pixel / size);   // smaller ones would sparkle
+    if (seen > 0.0) much += seen * (Spots(at / size) - 0.5);
+  }
+  return 1.0 + 0.42 * much;
+#else
+  return 1.0;
+#endif
+}
+
 // A film grows where light falls, first in the hollows.
 vec3 Covered(vec3 color, sampler2D film, vec3 at, vec3 share, vec3 normal, float height, float strength, float under) {
   if (strength <= 0.0) return color;
@@ -92,7 +120,7 @@ void Surface(Point p, inout Look look) {
   float grey = dot(color, vec3(0.30, 0.59, 0.11));
   color = mix(color, mix(vec3(grey), vec3(0.80, 0.79, 0.75), 0.7), clamp(_Sickness, 0.0, 1.0));   // bleached
 #endif
-  look.Color = vec4(color, 1.0);
+  look.Color = vec4(color * Grit(place), 1.0);
 #ifndef USE_UNDERWATER_LIGHTING
   look.Normal = SafeNormal(look.Normal + vec3(0.0, 0.3, 0.0));   // a lamp is broad and also reaches sides
 #endif

@@ -92,16 +92,17 @@ Skin Limestone(Vector2 at) {
     return {Color(value * 1.04f, value, value * 0.88f), Clamp01(0.66f + 0.3f * cloud + 0.2f * crumb - 0.55f * pit)};
 }
 
-// Algae that grow as a hard skin, in plates with pale rims.
+// Old reef rock: algae that grow as a hard skin, in plates hardly paler at their rims, and brown turf between them.
 Skin Crust(Vector2 at, Color tone) {
-    static const TiledClouds clouds(121, 5, 4), grain(131, 30, 2);
+    static const TiledClouds clouds(121, 5, 5), grain(131, 30, 3), turf(133, 7, 5);
     static const TiledCells plates(135, 7);
     const float cloud = clouds(at);
-    const TiledCells::Place plate = plates(at + Vector2(0.03f * cloud, 0.03f * clouds(at + Vector2(0.4f, 0))));
+    const TiledCells::Place plate = plates(at + Vector2(0.05f * cloud, 0.05f * clouds(at + Vector2(0.4f, 0))));
     const float edge = plate.Next - plate.Near, rim = Smooth(0.0f, 0.05f, edge) * Smooth(0.16f, 0.05f, edge);
-    const float light = 0.92f + 0.14f * (plate.Number - 0.5f) + 0.25f * cloud + 0.12f * grain(at) + 0.16f * rim;
-    return {tone * light,
-            Clamp01(0.45f + 0.3f * Smooth(0, 0.25f, edge) + 0.25f * cloud + 0.1f * grain(at) + 0.12f * rim)};
+    const float grown = Smooth(-0.05f, 0.25f, turf(at)), grit = grain(at);
+    const float light = 0.92f + 0.14f * (plate.Number - 0.5f) + 0.28f * cloud + 0.24f * grit + 0.06f * rim;
+    return {Lerp(tone, Color(0.31f, 0.28f, 0.20f), 0.7f * grown) * light,
+            Clamp01(0.45f + 0.3f * Smooth(0, 0.25f, edge) + 0.25f * cloud + 0.18f * grit + 0.06f * rim)};
 }
 Skin CrustViolet(Vector2 at) { return Crust(at, {0.385f, 0.31f, 0.36f}); }
 Skin CrustGreen(Vector2 at) { return Crust(at + Vector2(0.21f, 0.43f), {0.335f, 0.37f, 0.30f}); }

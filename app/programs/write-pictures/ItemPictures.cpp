@@ -125,30 +125,37 @@ Canvas GreenFilm() {
             }};
 }
 
-// Pale violet crusts with lighter rims, as large as coins.
+// Crusts as large as coins, each of its own pink, knobbly, ragged and paler where they grow.
 Canvas Crusts() {
-    const TiledNoise bend(41, 6), fine(42, 60);
+    const TiledNoise bend(41, 6);
+    const TiledClouds ragged(42, 14, 4), tone(44, 5, 3), knobs(46, 38, 3);
     Random chance(43);
     struct Spot {
         Vector2 At;
         float Radius;
+        Color Tone;
     };
     std::vector<Spot> spots;
     for (int i = 0; i < 60; ++i) {
         const float x = chance.Value();
         const float y = chance.Value();
-        spots.push_back({{x, y}, chance.Float(0.03f, 0.12f)});
+        const float radius = chance.Float(0.03f, 0.12f), pink = chance.Value(), pale = chance.Value();
+        const Color mixed = Lerp(Color(0.55f, 0.42f, 0.50f), Color(0.64f, 0.44f, 0.45f), pink);
+        spots.push_back({{x, y}, radius, Lerp(mixed, Color(0.70f, 0.60f, 0.58f), 0.5f * pale)});
     }
     return {512, 512, [=](Vector2 at) {
                 float edge = -1; // how far inside the nearest of them
+                Color color;
                 for (const Spot& spot : spots) {
                     Vector2 off = at - spot.At;
                     off -= Vector2(std::round(off.x), std::round(off.y));
-                    edge = Max(edge, spot.Radius * (1 + 0.25f * bend(at)) - off.Length());
+                    const float inside = spot.Radius * (1 + 0.25f * bend(at)) - off.Length();
+                    if (inside > edge) edge = inside, color = spot.Tone;
                 }
-                const float inside = Smooth(-0.004f, 0.008f, edge), rim = Line(edge - 0.008f, 0.012f);
-                const Color color = Lerp(Color(0.66f, 0.51f, 0.58f), Color(0.80f, 0.70f, 0.74f), rim);
-                return (color * (0.95f + 0.10f * fine(at))).WithAlpha(inside * 0.95f);
+                edge += 0.022f * ragged(at);
+                const float inside = Smooth(-0.006f, 0.012f, edge), rim = Line(edge - 0.010f, 0.018f);
+                color = Lerp(color, Color(0.78f, 0.69f, 0.69f), 0.22f * rim);
+                return (color * (0.94f + 0.20f * tone(at) + 0.26f * knobs(at))).WithAlpha(inside * 0.95f);
             }};
 }
 

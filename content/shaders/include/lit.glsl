@@ -72,11 +72,17 @@ void BlendIntoGravel(vec3 world, inout Look look) {
   vec3 at = (world - _TerrainMin.xyz) / _TerrainRange.xyz;
   if (any(lessThan(at.xz, vec2(0.0))) || any(greaterThan(at.xz, vec2(1.0)))) return;
   float ground = 1.0 - textureLod(_TerrainBlurHeight, at.xz, 0.0).r;
-  float share = 1.0 - clamp((at.y - ground) / _TerrainSmoothHeightInUv, 0.0, 1.0);
+  float foot = _TerrainSmoothHeightInUv;
+#ifdef USE_UNDERWATER_LIGHTING
+  foot *= 8.0 + 6.0 * sin(0.17 * world.x + 1.7 * sin(0.11 * world.z));   // sand has drifted against it
+#endif
+  float share = 1.0 - clamp((at.y - ground) / foot, 0.0, 1.0);
   vec4 color = textureLod(_TerrainBlurColor, at.xz, 0.0);
   vec3 normal = textureLod(_TerrainBlurNormal, at.xz, 0.0).xyz * 2.0 - 1.0;
   look.Color.rgb = mix(look.Color.rgb, color.rgb, share * color.a);
+#ifndef USE_UNDERWATER_LIGHTING   // there a stone's foot would shine
   look.Normal = SafeNormal(mix(look.Normal, normal, share * color.a));
+#endif
 #endif
 }
 
@@ -97,7 +103,7 @@ vec4 LitColor(Point p) {
   vec3 n = look.Normal, eye = ToCamera(p.World), paint = look.Color.rgb * look.Color.rgb;
   float distance = length(p.World - CameraPosition.xyz), under = DepthUnderWater(p.World);
 #ifdef USE_UNDERWATER_LIGHTING
-  vec3 lifted = p.World + p.Normal * 1.5;   // off the steps that the map makes of a slope
+  vec3 lifted = p.World + p.Normal * mix(14.0, 1.5, smoothstep(0.1, 0.8, p.Normal.y));   // off the steps that the map makes of a slope
 #else
   vec3 lifted = p.World;
 #endif
@@ -113,7 +119,7 @@ vec4 LitColor(Point p) {
   vec3 above = _AmbientTint.rgb, below = _BounceTint.rgb;
   float ahead = _AmbientTint.w * max(-n.z, 0.0);
 #endif
-  lamp *= (1.0 - shadow) * (1.0 - 0.75 * surrounded.y) * CausticsAt(p.World, n);
+  lamp *= (1.0 - shadow) * (1.0 - 0.75 * surrounded.y) * mix(1.0, CausticsAt(p.World, n), min(4.0 * look.Open, 1.0));
 #ifndef USE_UNDERWATER_LIGHTING
   if (under > 0.0 && _SpotsUsed <= 0) {   // the lamp is shorter than the tank
     float aside = (2.0 * p.World.x - _BorderMin.x - _BorderMax.x) / max(_BorderMax.x - _BorderMin.x, 1.0);

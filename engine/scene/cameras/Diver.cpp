@@ -63,14 +63,14 @@ Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, float viewRa
 // How much of what he sees is clear of leaves and stones right before his eyes: 1 is all.
 float ClearShare(PhysicsWorld& physics, const Camera& eye, Vector3 at, Quaternion turn, uint32_t obstacles) {
     constexpr int Columns = 9, Rows = 5;
-    constexpr float Near = 90; // cm
+    constexpr float Near = 130, Radius = 1.5f; // cm
     const float up = std::tan(eye.FieldOfView() / 2 * ToRadians), aside = up * eye.Aspect();
     float clear = 0;
     for (int i = 0; i < Columns * Rows; ++i) {
         const float x = static_cast<float>(i % Columns) / (Columns - 1) * 2 - 1,
                     y = static_cast<float>(i / Columns) / (Rows - 1) * 2 - 1;
         const Vector3 way = turn * Vector3(0.95f * x * aside, 0.95f * y * up, 1).Normalized();
-        const auto hit = physics.Raycast({at, way}, Near, obstacles, Triggers::Ignore);
+        const auto hit = physics.SphereCast({at, way}, Radius, Near, obstacles, Triggers::Ignore);
         clear += hit ? hit->Distance / Near : 1;
     }
     return clear / (Columns * Rows);

@@ -50,7 +50,7 @@ void ShadowGenerator::UpdateShadowData(IAquarium& tank) {
     Globals::Set("_ShadowHeight", Ref<Texture>(heightMap_));
     Globals::Set("_ShadowAround", Ref<Texture>(around_));
     Globals::Set("_SmoothShadowOffset", habitat ? 0.2f : 0.1f);
-    Globals::Set("_ShadowPower", tank.IsJellyAquarium() ? 0.3f : 0.93f);
+    Globals::Set("_ShadowPower", tank.IsJellyAquarium() ? 0.3f : habitat ? 0.86f : 0.93f);
     area_ = {};
 }
 
@@ -76,9 +76,10 @@ void ShadowGenerator::DrawItems() {
     sinceItems_ = 0;
 }
 
-void ShadowGenerator::DrawAround(const Box& area) {
+void ShadowGenerator::DrawAround(const Box& area, bool habitat) {
     const Vector3 size = area.Size();
-    mean_->Set("_Reach", Vector4(1 / size.x, 1 / size.z, 5 / size.x, 5 / size.z));
+    const float near = habitat ? 8.0f : 1.0f, far = habitat ? 40.0f : 5.0f; // cm: boulders, or pebbles
+    mean_->Set("_Reach", Vector4(near / size.x, near / size.z, far / size.x, far / size.z));
     Blit(*items_, *around_, mean_.Get());
 }
 
@@ -101,7 +102,7 @@ bool ShadowGenerator::RenderShadow(IAquarium* tank, bool itemsMayWait) {
     const bool drawsItems = itemsAreElsewhere_ || (wanted && !itemsMayWait);
     if (drawsItems) {
         DrawItems();
-        DrawAround(area);
+        DrawAround(area, tank->Kind() == AquariumKind::Habitat);
     }
     {
         const TargetScope scope(*heightMap_, Matrix4(), White);

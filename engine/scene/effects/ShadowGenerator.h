@@ -40,7 +40,7 @@ public:
 private:
     void Place(const platform::Box& area);
     void DrawItems();
-    void DrawAround(const platform::Box& area);
+    void DrawAround(const platform::Box& area, bool habitat);
 
     platform::Ref<platform::Camera> camera_;
     platform::Ref<platform::RenderTexture> items_, heightMap_, around_;
