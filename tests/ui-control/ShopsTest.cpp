@@ -114,7 +114,7 @@ protected:
         std::ranges::sort(cards, {}, [](const auto& card) { return card.second.x; });
         return cards;
     }
-    // Of everything, and 80 more creatures, each with a name of its own.
+    // Of everything, with his first bred kinds, and 80 more creatures, each with a name of its own.
     void StartCrowdedCareer() {
         tests::StartFullCareer(career.stage);
         GameRealCreationData d = Game().PersistReally()->CreationData;
@@ -128,6 +128,8 @@ protected:
         };
         add(d.Storages.at(0).Creatures, 70);
         add(d.Nurseries.at(0).Creatures, 10);
+        for (auto& bred : d.MissionsToBeMixedIn.CollectionMissions)
+            bred.DateTimeFirstBredUTC = DateTimeReplacement::UTCNowCachedCanBeCheated();
         GameRealCreationParameters(d)
             .Create(career.stage.Context(), File::None)
             ->TakeOverAsMainGame(Game(), true, false);
@@ -269,20 +271,24 @@ TEST_F(Shops, EverySourceOfCreaturesFillsATank) {
     };
     const struct {
         const char* Tab;
+        size_t Kinds; // to be had there
         int New;
-    } sources[] = {{"Shop", 1}, {"Hybrids", 1}, {"Storage", 0}, {"Nurseries", 0}};
+    } sources[] = {
+        {"Shop", 1, 1}, {"Hybrids", 2, 1}, {"Storage", 1, 0}, {"Nurseries", 1, 0}}; // hybrids, and bred kinds
     int inTank = 0;
     for (const auto& source : sources) {
         SCOPED_TRACE(source.Tab);
         TapTab(source.Tab);
-        const int before = all();
-        const auto cards = Buyable();
-        ASSERT_FALSE(cards.empty());
-        career.screen.Tap(cards[0].second);
-        career.Play(0.2);
-        EXPECT_EQ(tank.Creatures().Count(), ++inTank);
-        EXPECT_EQ(all(), before + source.New);
-        EXPECT_TRUE(career.Windows().IsTopmost(Types::BuyCreatureAquarium));
+        for (size_t kind = 0; kind < source.Kinds; ++kind) {
+            const int before = all();
+            const auto cards = Buyable();
+            ASSERT_GT(cards.size(), kind);
+            career.screen.Tap(cards[kind].second);
+            career.Play(0.2);
+            EXPECT_EQ(tank.Creatures().Count(), ++inTank);
+            EXPECT_EQ(all(), before + source.New);
+            EXPECT_TRUE(career.Windows().IsTopmost(Types::BuyCreatureAquarium));
+        }
     }
 }
 
