@@ -1,6 +1,6 @@
 #include "engine/plants/Plant.h"
 
-#include "engine/base/CoarseMesh.h"
+#include "engine/base/FarShapes.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/Single.h"
 #include "engine/maths/ExactTurns.h"
@@ -42,8 +42,7 @@ void Plant::Generate(const PlantDefinition& definition, int seed, float size, co
             pieces_[at].Rotation = back * grown.bones[at].rotation;
         }
     }
-    GrownPlant coarse = GrowPlant(definition, seed, size, generator_->rootLength, true);
-    ShowMesh(grown, coarse, textures);
+    ShowMesh(grown, textures);
 }
 
 void Plant::MakeBone(const StemBone& grown, int index) {
@@ -88,8 +87,6 @@ void Plant::MakeBone(const StemBone& grown, int index) {
 
 namespace {
 
-constexpr float EdgesAway = 90; // from where on a coarser mesh looks the same
-
 Ref<Mesh> MeshOf(GrownPlant& grown) {
     const Ref<Mesh> mesh = New<Mesh>();
     mesh->SetIndices(grown.vertices.size() > 65535 ? IndexFormat::Bits32 : IndexFormat::Bits16);
@@ -108,9 +105,9 @@ Ref<Mesh> MeshOf(GrownPlant& grown) {
 
 } // namespace
 
-void Plant::ShowMesh(GrownPlant& grown, GrownPlant& coarse, const PlantTextures* textures) {
+void Plant::ShowMesh(GrownPlant& grown, const PlantTextures* textures) {
+    std::vector<Vector3> atRest = grown.RestPositions();
     mesh_ = MeshOf(grown);
-    if (coarse.triangles.size() < 0.8 * static_cast<double>(grown.triangles.size())) farMesh_ = MeshOf(coarse);
 
     if (generator_->baseMaterial) {
         material_ = New<Material>(*generator_->baseMaterial);
@@ -125,15 +122,14 @@ void Plant::ShowMesh(GrownPlant& grown, GrownPlant& coarse, const PlantTextures*
     gfx.SetLayer(generator_->gfxLayer);
     renderer_ = &gfx.Add<SkinnedRenderer>([&](SkinnedRenderer& renderer) {
         renderer.SetMesh(mesh_);
-        if (farMesh_) renderer.SetFarShapes({{EdgesAway * Shoalcore::MeanEdge(*farMesh_), farMesh_}});
         renderer.SetBones(bones_);
         renderer.SetMaterials({material_});
     });
+    Shoalcore::FarShapes::Begin(*renderer_, mesh_, {.Points = std::move(atRest)});
 }
 
 void Plant::OnDestroyed() {
     Destroy(mesh_);
-    Destroy(farMesh_);
     Destroy(material_);
 }
 

@@ -67,7 +67,7 @@ private:
     };
 
     void MakeBone(const StemBone& grown, int index);
-    void ShowMesh(GrownPlant& grown, GrownPlant& coarse, const PlantTextures* plantTextures);
+    void ShowMesh(GrownPlant& grown, const PlantTextures* plantTextures);
     void ApplyGrowth();
     void ApplyGrowthToStem(const GrownStem& stem, float relGrowth);
     void HoldRoots(); // where they stand now
@@ -83,7 +83,7 @@ private:
     std::vector<Bone> pieces_;
     std::vector<platform::Ref<platform::Transform>> bones_;
     platform::Ref<platform::SkinnedRenderer> renderer_;
-    platform::Ref<platform::Mesh> mesh_, farMesh_;
+    platform::Ref<platform::Mesh> mesh_;
     platform::Ref<platform::Material> material_;
     PlantScaleType plantScaleType_ = PlantScaleType::All;
     float noDecoHeight_ = 0; // how far around is looked for ground

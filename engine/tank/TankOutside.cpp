@@ -22,7 +22,7 @@ using namespace platform;
 
 namespace {
 
-constexpr int SidesOfProbe = 6, SidesPerFrame = 2; // each draws what lies on that side
+constexpr int SidesOfProbe = 6; // each draws what lies on that side
 
 } // namespace
 
@@ -136,6 +136,7 @@ void TankOutside::CreateProbes() {
             made.SetCullingMask(MaskOf(EngineLayers::Now().decoGfxLayer));
             made.SetNear(1);
             made.SetFar(place.far);
+            made.SetMost(place.most);
         }));
         probeSizes_.push_back(place.boxSize);
     }
@@ -166,14 +167,13 @@ void TankOutside::RefreshProbesAround(Vector3 viewer) {
 }
 
 void TankOutside::DrawNextProbes() {
-    for (int i = 0; i < SidesPerFrame && !waitingProbes_.empty(); ++i) {
-        ReflectionProbe& probe = *waitingProbes_.back();
-        probe.SetBackground(Surroundings::Now().Ambient);
-        probe.RenderSide(sidesDrawn_);
-        if (++sidesDrawn_ < SidesOfProbe) continue;
-        sidesDrawn_ = 0;
-        waitingProbes_.pop_back();
-    }
+    if (waitingProbes_.empty()) return;
+    ReflectionProbe& probe = *waitingProbes_.back();
+    probe.SetBackground(Surroundings::Now().Ambient);
+    probe.RenderSide(sidesDrawn_);
+    if (++sidesDrawn_ < SidesOfProbe) return;
+    sidesDrawn_ = 0;
+    waitingProbes_.pop_back();
 }
 
 void TankOutside::Destroy() {

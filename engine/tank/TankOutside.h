@@ -30,6 +30,7 @@ struct ExteriorMesh {
 struct ProbePlace {
     platform::Vector3 position, boxSize;
     float far = 1000;
+    int most = -1; // things in each of its pictures; below 0: all
 };
 
 // Walls, glass, stand and reflections of a tank: all that belongs to it besides its contents. It owns them.

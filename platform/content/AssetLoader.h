@@ -56,6 +56,7 @@ public:
     void* LoadKept(const void* type, std::string_view typeName, std::string_view path);
     void FinishNow(const std::shared_ptr<LoadEntry>& entry);
     void Released(const std::shared_ptr<LoadEntry>& entry);
+    void Run(std::function<void()> work); // on a worker that has no file to read; without workers at once
 
     // At the begin of a frame: finishes what has been read, then runs completions in the order of their requests.
     void Deliver();
@@ -85,9 +86,10 @@ private:
     std::unordered_map<uint64_t, LoadHandle> kept_;
 
     std::vector<std::thread> workers_;
-    std::mutex mutex_; // guards the next four
+    std::mutex mutex_; // guards the next five
     std::condition_variable wake_, read_;
     std::deque<std::shared_ptr<LoadEntry>> queue_;
+    std::deque<std::function<void()>> works_;
     size_t reads_ = 0; // how many files the workers have read
     bool stop_ = false;
 };

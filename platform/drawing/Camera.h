@@ -86,6 +86,14 @@ public:
     // Draws only so many renderers, those that appear largest; the others don't count as seen. Below 0: all.
     int Most() const { return most_; }
     void SetMost(int count) { most_ = count; }
+    // Whether Far counts in every direction, as haze does, and not only ahead.
+    bool FarAllAround() const { return farAllAround_; }
+    void SetFarAllAround(bool on) { farAllAround_ = on; }
+    // Simpler shapes are drawn from so many times nearer on: for what is only seen faintly.
+    float Simplicity() const { return simplicity_; }
+    void SetSimplicity(float times) { simplicity_ = times; }
+    // Draws one of several parts of all that it sees: a picture can be put together over as many frames.
+    void SetPart(int part, int parts) { part_ = part, parts_ = parts; }
     bool IsMarkedMain() const { return main_; }
     void SetMarkedMain(bool on) { main_ = on; }
 
@@ -117,8 +125,9 @@ private:
     Vector2Int TargetSize() const;
 
     float fieldOfView_ = 60, near_ = 0.3f, far_ = 1000, halfHeight_ = 5, depth_ = 0;
-    bool orthographic_ = false, main_ = false, keepsDepth_ = false, rendering_ = false;
-    int most_ = -1, samples_ = 1;
+    bool orthographic_ = false, main_ = false, keepsDepth_ = false, rendering_ = false, farAllAround_ = false;
+    int most_ = -1, samples_ = 1, part_ = 0, parts_ = 1;
+    float simplicity_ = 1;
     std::optional<float> aspect_;
     std::optional<Matrix4> worldToCamera_, projection_;
     ClearMode clear_ = ClearMode::Sky;

@@ -13,6 +13,7 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <limits>
 #include <tuple>
 
 namespace platform {
@@ -103,10 +104,10 @@ void CameraRender::Run() {
     const RectInt area = camera_.PixelArea();
     if (area.width <= 0 || area.height <= 0) return;
 
-    Cull();
+    Cull(area.height);
     TellRenderers();
     TellCamera("OnBeforeRender", &CameraListener::OnBeforeRender);
-    Collect(area.height);
+    Collect();
 
     PaintTarget target;
     target.Color = camera_.target_;
@@ -136,24 +137,39 @@ void CameraRender::Run() {
 void CameraRender::RunFace(RenderTexture& cube, int face) {
     const Restore rendering(camera_.rendering_, true);
     const Restore current(state_.Current, &camera_);
-    Cull();
+    Cull(cube.Height());
     TellRenderers();
-    Collect(cube.Height());
+    Collect();
     PaintTarget target = PaintTarget::Into(cube);
     target.Face = face;
     Draw(target, false);
 }
 
-void CameraRender::Cull() {
+float CameraRender::Away(const Box& place) const {
+    if (!camera_.orthographic_) return further_ * (place.Closest(eye_) - eye_).Length();
+    const float likeLens = FromHalfHeight * camera_.halfHeight_;
+    return camera_.passName_.empty() ? further_ * likeLens : std::max(SeenFromNowhere, likeLens);
+}
+
+void CameraRender::Cull(int height) {
     const std::array<Plane, 6> planes = camera_.FrustumPlanes();
     const int frame = World::Now().Time().FrameNumber();
     const Matrix4 view = camera_.WorldToCamera();
+    eye_ = view.Inverse().Point({});
+    // In a small picture, as of what things mirror, simpler shapes do from nearer on.
+    further_ = camera_.simplicity_ * std::max(SmallPicture / static_cast<float>(std::max(height, 1)), 1.0f);
+    const float far = camera_.farAllAround_ ? camera_.far_ : std::numeric_limits<float>::max();
     std::vector<std::pair<float, Renderer*>>& sized = lists_->Sized;
     for (Renderer* thing : state_.Renderers) {
         if (!(camera_.cullingMask_ >> thing->Owner().Layer() & 1)) continue;
         if (!thing->Drawn()) continue;
+        if (camera_.parts_ > 1 &&
+            static_cast<int>(thing->Id() % static_cast<uint64_t>(camera_.parts_)) != camera_.part_)
+            continue;
         const Box bounds = thing->WorldBounds();
-        if (!Touches(planes, bounds)) continue;
+        if (!Touches(planes, bounds) || (bounds.Closest(eye_) - eye_).SqrLength() > far * far) continue;
+        if (const auto& from = thing->SeenFrom(); from && (Away(from->Place) >= from->Distance) != from->Further)
+            continue;
         float size = 0;
         if (camera_.most_ >= 0) {
             const float away = camera_.orthographic_ ? 1 : std::max(view.Point(bounds.Center).Length(), camera_.near_);
@@ -272,19 +288,13 @@ void CameraRender::GatherEqual() {
     alike.clear();
 }
 
-void CameraRender::Collect(int height) {
+void CameraRender::Collect() {
     const Matrix4 view = camera_.WorldToCamera();
-    const Vector3 eye = view.Inverse().Point({});
-    // In a small picture, as of what things mirror, simpler shapes do from nearer on.
-    const float further = std::max(SmallPicture / static_cast<float>(std::max(height, 1)), 1.0f);
     for (size_t i = 0; i < seen_.size(); ++i) {
         const Renderer* thing = seen_[i];
         if (!thing || !thing->IsOn()) continue;
         const Box bounds = thing->WorldBounds();
-        const float away = !camera_.orthographic_      ? further * (bounds.Closest(eye) - eye).Length()
-                           : camera_.passName_.empty() ? further * FromHalfHeight * camera_.halfHeight_
-                                                       : SeenFromNowhere;
-        const Mesh* shape = thing->DrawnFrom(away);
+        const Mesh* shape = thing->DrawnFrom(Away(bounds));
         if (!shape || shape->SubMeshCount() == 0) continue;
 
         Stroke stroke;

@@ -53,9 +53,10 @@ private:
     using Entry = CameraLists::Entry;
 
     void TellCamera(const char* hook, void (CameraListener::*call)(Camera&));
-    void Cull();
+    void Cull(int height);
     void TellRenderers();
-    void Collect(int height);
+    void Collect();
+    float Away(const Box& place) const; // as far as it seems for how simple a shape may be
     void CollectInstanced();
     const Material* LookOf(const Material& look);
     void GatherEqual();
@@ -69,6 +70,8 @@ private:
     const ReflectionProbe* ProbeFor(const Renderer& thing, Vector3 center) const;
 
     Camera& camera_;
+    Vector3 eye_;
+    float further_ = 1; // than it is, each thing may count
     DrawingState& state_;
     std::unique_ptr<CameraLists> lists_;
     std::vector<Ref<Renderer>>& seen_;

@@ -22,6 +22,7 @@ bool ReflectionProbe::Holds(Vector3 point) const {
 void ReflectionProbe::Make() {
     if (picture_ && picture_->Width() == resolution_) return;
     Destroy(picture_);
+    drawnSides_ = 0;
     picture_ =
         New<RenderTexture>(TargetSettings{.Width = resolution_, .Height = resolution_, .DepthBits = 24, .Cube = true});
 }
@@ -29,12 +30,14 @@ void ReflectionProbe::Make() {
 void ReflectionProbe::Render() {
     Make();
     RenderInto(*picture_);
+    drawnSides_ = AllSides;
 }
 
 void ReflectionProbe::RenderSide(int side) {
     Make();
     RenderCube(
         *picture_, Transform().Position(), [this](Camera& camera) { Prepare(camera); }, side, 1);
+    drawnSides_ |= 1u << side;
 }
 
 void ReflectionProbe::RenderInto(RenderTexture& cube) {
@@ -45,6 +48,7 @@ void ReflectionProbe::Prepare(Camera& camera) const {
     camera.SetNear(near_);
     camera.SetFar(far_);
     camera.SetCullingMask(cullingMask_);
+    camera.SetMost(most_);
     if (!background_) return;
     camera.SetClear(ClearMode::Color);
     camera.SetBackground(*background_);

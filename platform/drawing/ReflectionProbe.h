@@ -27,16 +27,18 @@ public:
     void SetNear(float distance) { near_ = distance; }
     float Far() const { return far_; }
     void SetFar(float distance) { far_ = distance; }
+    int Most() const { return most_; } // as of a camera
+    void SetMost(int count) { most_ = count; }
     uint32_t CullingMask() const { return cullingMask_; } // 0: a render only clears
     void SetCullingMask(uint32_t mask) { cullingMask_ = mask; }
     const std::optional<Color>& Background() const { return background_; } // none: the sky
     void SetBackground(std::optional<Color> color) { background_ = color; }
 
     void Render(); // finished when the call returns
-    // One of the six sides of its picture: the others stay as they were.
+    // One of the six sides of its picture: the others stay as they were. It is seen as soon as it has all.
     void RenderSide(int side);
     void RenderInto(RenderTexture& cube);
-    Ref<Texture> Picture() const { return picture_; }
+    Ref<Texture> Picture() const { return drawnSides_ == AllSides ? picture_ : Ref<RenderTexture>(); }
     bool Holds(Vector3 point) const;
 
     static void Describe(Fields<ReflectionProbe>& fields);
@@ -46,15 +48,18 @@ protected:
     void Leaving() override;
 
 private:
+    static constexpr unsigned AllSides = 0b111111;
+
     void Make();
     void Prepare(Camera& camera) const;
 
     Vector3 boxSize_{10, 10, 10};
-    int resolution_ = 128, importance_ = 1;
+    int resolution_ = 128, importance_ = 1, most_ = -1;
     float intensity_ = 1, near_ = 0.3f, far_ = 1000;
     uint32_t cullingMask_ = ~0u;
     std::optional<Color> background_;
     Ref<RenderTexture> picture_;
+    unsigned drawnSides_ = 0; // a bit for each
 };
 
 } // namespace platform

@@ -1,5 +1,6 @@
 #include "engine/items/decorations/ModelledDecoration.h"
 
+#include "engine/base/FarShapes.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/maths/MyRandom.h"
@@ -67,6 +68,7 @@ void ModelledDecoration::ShowSize() {
     if (record_->pictureSize > 0)
         for (const Ref<Material>& look : materials()) look->Set("_Tile", record_->pictureSize * size());
     Transform().SetLocalScale(One * size());
+    FarShapes::Begin(*meshRenderer(), mesh(), {.Scale = size()});
     myRigidBody()->SetMass(size() * size() * size() * record_->massMuliplier);
     GroundChanged();
 }

@@ -1,5 +1,6 @@
 #include "engine/items/decorations/ProceduralDecoration.h"
 
+#include "engine/base/FarShapes.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/generators/DecoMeshGenerator.h"
 #include "engine/generators/DecorationMaterialDefinition.h"
@@ -13,6 +14,11 @@
 using namespace platform;
 
 namespace Shoalcore {
+namespace {
+
+constexpr float BareFrom = 250; // cm: further away polyps would only glitter
+
+} // namespace
 
 ProceduralDecoration::ProceduralDecoration() = default;
 ProceduralDecoration::~ProceduralDecoration() = default;
@@ -38,7 +44,17 @@ void ProceduralDecoration::OnCreated() {
 void ProceduralDecoration::LoadEnded(const DecorationMaterialDefinition* definition) {
     if (Destroyed()) return; // earlier in this frame
     if (!definition) return FailLoading(load_.Error());
-    if (!Generate()) return FailLoading(record_->Name + " can't be generated");
+    coming_ = Aside<Model>(Modelling());
+    if (coming_.Ended()) return Finish();
+    const auto wait = [](ProceduralDecoration* self) -> Routine {
+        co_await Until{[self] { return self->coming_.Ended(); }};
+        self->Finish();
+    };
+    StartRoutine(wait(this));
+}
+
+void ProceduralDecoration::Finish() {
+    if (!Paint(coming_.Take())) return FailLoading(record_->Name + " can't be generated");
     CreateObjects(true);
     ShowGenerated();
     Describe(*record_, generator_->CanBeOvergrownByAlgae(), generator_->CanBeOvergrownByScattered());
@@ -47,11 +63,16 @@ void ProceduralDecoration::LoadEnded(const DecorationMaterialDefinition* definit
     FinishLoading();
 }
 
-bool ProceduralDecoration::Generate() {
-    std::unique_ptr<DecoMeshGenerator> made = MakeDecoMeshGenerator(*record_, load_.Get(), size(), seed_);
-    if (!made) return false;
+std::function<ProceduralDecoration::Model()> ProceduralDecoration::Modelling() const {
+    return [record = record_, definition = load_.Get(), size = size(), seed = seed_] {
+        return MakeDecoMeshGenerator(*record, definition, size, seed);
+    };
+}
+
+bool ProceduralDecoration::Paint(Model model) {
+    if (!model) return false;
     if (generator_) generator_->FreeTextures();
-    generator_ = std::move(made);
+    generator_ = std::move(model);
     generator_->RenderTextures();
     generator_->Displace();
     generator_->CompressTextures();
@@ -81,6 +102,7 @@ void ProceduralDecoration::ShowGenerated() {
     myRigidBody()->SetMass(generator_->mass());
     SetSpecialData(generator_->ScatteredSpecialData());
     generator_->FreeModel();
+    FarShapes::Begin(*meshRenderer(), mesh(), {.BareFrom = BareFrom});
     GroundChanged();
 }
 
@@ -89,7 +111,7 @@ void ProceduralDecoration::Resize(float size) {
     if (!isLoaded() || NearlyEqual(size, this->size())) return;
     const float before = this->size();
     KeepSize(size);
-    if (!Generate()) return KeepSize(before);
+    if (!Paint(Modelling()())) return KeepSize(before);
     ShowGenerated();
     if (IAquarium* const tank = aquarium())
         for (Collider* collider : colliders()) tank->AddDecoCollider(*this, *collider);

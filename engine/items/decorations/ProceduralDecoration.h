@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/items/decorations/MeshDecoration.h"
+#include "platform/content/Aside.h"
 
+#include <functional>
 #include <memory>
 
 namespace Shoalcore {
@@ -28,14 +30,18 @@ protected:
 
 private:
     void LoadEnded(const DecorationMaterialDefinition* definition);
-    bool Generate();
+    void Finish();
+    using Model = std::unique_ptr<DecoMeshGenerator>; // none: it can't be generated
+    std::function<Model()> Modelling() const;         // for any thread
+    bool Paint(Model model);
     void ShowGenerated();
     bool IsGorgonia() const;
 
     const DecoProceduralData* record_ = nullptr;
     int32_t seed_ = 0;
     platform::AssetLoad<DecorationMaterialDefinition> load_;
-    std::unique_ptr<DecoMeshGenerator> generator_;
+    platform::Aside<Model> coming_;
+    Model generator_;
     std::optional<ScatteredPersistData> scattered_;
     bool polypsHidden_ = false; // of a sick sea fan
 };

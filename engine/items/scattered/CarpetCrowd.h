@@ -16,7 +16,7 @@ struct MossData;
 struct ScatteredData;
 
 // All surfaces of one kind in a tank: one material, and one mesh for those that have stood still for a while; in a
-// habitat one for each region. A surface that still changes, as under the player's brush, is drawn on its own.
+// habitat one for each region, and from afar one for several of them. A surface that still changes, as under the player's brush, is drawn on its own.
 class CarpetCrowd : public platform::Component {
 public:
     // Those on gravel take the ground's colour at their feet. Those that come with a decoration, as its tentacles,
@@ -48,6 +48,8 @@ private:
     };
 
     void Draw();
+    void DrawRegion(Region& region, const CarpetMesh& carpet);
+    void DrawBlocks(const std::map<CarpetRegion, CarpetMesh>& all);
     void Show(bool shown);
 
     const ScatteredData* kind_ = nullptr;
@@ -55,7 +57,7 @@ private:
     float regionSize_ = 0;               // cm
     bool stale_ = false, grows_ = false; // since the last frame, by more surfaces
     platform::Ref<platform::Material> material_;
-    std::map<CarpetRegion, Region> regions_;
+    std::map<CarpetRegion, Region> regions_, blocks_;
     std::vector<platform::Ref<ScatteredSurface>> surfaces_;
     std::vector<std::pair<uint64_t, int>> together_; // those that the meshes show: id and revision
 };

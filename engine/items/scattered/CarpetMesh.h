@@ -36,6 +36,7 @@ struct CarpetMesh {
     platform::Box Bounds() const;
     void Append(const CarpetMesh& other);
     void WriteTo(platform::Mesh& mesh) const;
+    size_t FarSteps() const { return FarTriangles[0].empty() ? 0 : FarTriangles[1].empty() ? 1 : 2; }
     CarpetMesh Far(size_t step) const; // what those far triangles need
 };
 

@@ -166,6 +166,7 @@ void Diver::UpdateAfterEnvironmentChanged() {
     if (!habitat) return;
     myCamera()->SetClear(ClearMode::Sky); // the open sea
     myCamera()->SetNear(0.1f);
+    myCamera()->SetFarAllAround(true);
     // The bright surface shows through more water than anything else.
     myCamera()->SetFar(habitat->viewRange() * (habitat->isOpenWaterHabitat() ? SurfaceRange : 1));
     if (CameraPicture* picture = Owner().Get<CameraPicture>())

@@ -21,6 +21,7 @@ using namespace platform;
 namespace {
 
 constexpr float BeforeMirror = 0.05f; // what lies nearer isn't mirrored
+constexpr float Simplicity = 2;       // half as sharp, and fainter
 
 // Turns space over in a plane.
 Matrix4 ReflectionIn(const Plane& plane) {
@@ -108,6 +109,7 @@ void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank) {
     if (!showFishes_ || !complex_) layers &= ~MaskOf(EngineLayers::Now().fishGfxLayer);
     camera.SetCullingMask(layers);
     camera.SetMost(MostObjects);
+    camera.SetSimplicity(Simplicity);
 
     const ShcManager& shc = *Single<ShcManager>();
     const GlobalKeyword& keyword = mirror.settings.bothSides ? shc.MIRROR_OVERRIDE : shc.MIRROR;

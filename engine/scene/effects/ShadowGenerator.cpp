@@ -8,6 +8,8 @@
 #include "platform/drawing/Material.h"
 #include "platform/scene/SceneObject.h"
 
+#include <utility>
+
 namespace Shoalcore {
 
 using namespace platform;
@@ -15,6 +17,7 @@ using namespace platform;
 namespace {
 
 constexpr float AboveTank = 0.001f; // the camera over the water's box
+constexpr float MostAside = 0.05f;  // of its size: so far a map may lie beside the area that is wanted
 
 Ref<RenderTexture> DepthMap(int width, int height) {
     const Ref<RenderTexture> map = New<RenderTexture>(width, height, 24, TargetFormat::Depth);
@@ -41,45 +44,48 @@ void ShadowGenerator::UpdateShadowData(IAquarium& tank) {
     const Vector3 size = tank.bounds().Size();
     const auto side = [&](float length) { return habitat ? Min(maxShadowMapSize_, 2048) : length > 50 ? 2048 : 1024; };
     items_ = DepthMap(side(size.x), side(size.z));
+    nextItems_ = DepthMap(side(size.x), side(size.z));
     heightMap_ = DepthMap(side(size.x), side(size.z));
     around_ = New<RenderTexture>(512, habitat ? 512 : 256, 0, TargetFormat::Rgba16F);
     around_->SetWrap(WrapMode::Clamp);
     copy_ = New<Material>(Shader::Find("ShadowCopy"));
-    copy_->Set("_MainTex", Ref<Texture>(items_));
     mean_ = New<Material>(Shader::Find("ShadowAround"));
     Globals::Set("_ShadowHeight", Ref<Texture>(heightMap_));
     Globals::Set("_ShadowAround", Ref<Texture>(around_));
     Globals::Set("_SmoothShadowOffset", habitat ? 0.2f : 0.1f);
     Globals::Set("_ShadowPower", tank.IsJellyAquarium() ? 0.3f : habitat ? 0.86f : 0.93f);
+    near_ = habitat ? 8.0f : 1.0f, far_ = habitat ? 40.0f : 5.0f;
     area_ = {};
+    nextPart_ = 0;
 }
 
-void ShadowGenerator::Place(const Box& area) {
-    if (area == area_) return;
-    area_ = area;
-    itemsAreElsewhere_ = true;
-    const Vector3 top = area.Center + Vector3(0, area.Extents.y + AboveTank, 0);
-    camera_->Transform().SetPosition(top);
+void ShadowGenerator::LookAt(const Box& area) {
+    camera_->Transform().SetPosition(area.Center + Vector3(0, area.Extents.y + AboveTank, 0));
     camera_->SetHalfHeight(area.Extents.z);
     camera_->SetAspect(area.Extents.x / Max(area.Extents.z, 0.001f));
     camera_->SetFar(2 * area.Extents.y);
-    Globals::Set("_BorderMinShadow", Vector4(area.Min(), 0));
-    Globals::Set("_BorderSizeShadow", Vector4(area.Size(), 0));
 }
 
-void ShadowGenerator::DrawItems() {
+void ShadowGenerator::DrawItems(const Box& area, int part, int parts) {
+    LookAt(area);
     camera_->SetCullingMask(MaskOf(EngineLayers::Now().decoGfxLayer));
-    camera_->SetClear(ClearMode::Color);
-    camera_->SetTarget(items_);
+    camera_->SetClear(part == 0 ? ClearMode::Color : ClearMode::Nothing);
+    camera_->SetTarget(nextItems_);
+    camera_->SetPart(part, parts);
     camera_->Render();
-    itemsDirty_ = itemsAreElsewhere_ = false;
-    sinceItems_ = 0;
+    camera_->SetPart(0, 1);
+    nextPart_ = (part + 1) % parts;
+    if (nextPart_ == 0) Show(area);
 }
 
-void ShadowGenerator::DrawAround(const Box& area, bool habitat) {
+void ShadowGenerator::Show(const Box& area) {
+    std::swap(items_, nextItems_);
+    area_ = area;
     const Vector3 size = area.Size();
-    const float near = habitat ? 8.0f : 1.0f, far = habitat ? 40.0f : 5.0f; // cm: boulders, or pebbles
-    mean_->Set("_Reach", Vector4(near / size.x, near / size.z, far / size.x, far / size.z));
+    Globals::Set("_BorderMinShadow", Vector4(area.Min(), 0));
+    Globals::Set("_BorderSizeShadow", Vector4(size, 0));
+    copy_->Set("_MainTex", Ref<Texture>(items_));
+    mean_->Set("_Reach", Vector4(near_ / size.x, near_ / size.z, far_ / size.x, far_ / size.z));
     Blit(*items_, *around_, mean_.Get());
 }
 
@@ -87,41 +93,42 @@ bool ShadowGenerator::RenderShadow(IAquarium* tank, bool itemsMayWait) {
     if (!tank || !showShadows_ || !camera_) return false;
     Box area = tank->GetShadowAreaBounds();
     if (const IHabitat* habitat = dynamic_cast<IHabitat*>(tank)) {
-        // It stays until the view leaves it, or shadows would crawl while the diver turns.
-        const Vector3 low = area_.Min(), high = area_.Max();
-        const bool holds = area_.Extents.x > 0 && area_.Contains(area.Min()) && area_.Contains(area.Max()) &&
-                           area.Extents.x * 2 > area_.Extents.x;
-        if (holds)
-            area = Box::FromMinMax(low, high);
-        else
-            area.Extents = area.Extents * Vector3(1.25f, 1, 1.25f);
+        // By whole pixels, or shadows would crawl while the diver swims.
+        const float pixel = 2 * area.Extents.x / static_cast<float>(items_->Width());
+        area.Center.x = Round(area.Center.x / pixel) * pixel;
+        area.Center.z = Round(area.Center.z / pixel) * pixel;
         Globals::Set("_ShadowRange", habitat->shadowRange());
     }
-    Place(area);
-    const bool wanted = itemsDirty_ || ++sinceItems_ >= FramesBetweenItems;
-    const bool drawsItems = itemsAreElsewhere_ || (wanted && !itemsMayWait);
-    if (drawsItems) {
-        DrawItems();
-        DrawAround(area, tank->Kind() == AquariumKind::Habitat);
+    const Vector3 aside = area.Center - area_.Center;
+    const bool isElsewhere =
+        area.Extents != area_.Extents || aside.Length() > MostAside * 2 * Min(area.Extents.x, area.Extents.z);
+    const bool atOnce = isElsewhere || (itemsDirty_ && !itemsMayWait);
+    if (atOnce) {
+        DrawItems(area, 0, 1);
+        itemsDirty_ = false;
+    } else {
+        if (nextPart_ == 0) nextArea_ = area;
+        DrawItems(nextArea_, nextPart_, PartsOfItems);
     }
     {
         const TargetScope scope(*heightMap_, Matrix4(), White);
         FillTarget(*copy_, 0);
     }
+    LookAt(area_);
     camera_->SetCullingMask(MaskOf(EngineLayers::Now().fishGfxLayer));
     camera_->SetClear(ClearMode::Nothing);
     camera_->SetTarget(heightMap_);
     camera_->SetMost(MostCreatures);
     camera_->Render();
     camera_->SetMost(-1);
-    return drawsItems;
+    return atOnce;
 }
 
 void ShadowGenerator::ClearShadowData() {
     Globals::Set("_ShadowHeight", Ref<Texture>());
     Globals::Set("_ShadowAround", Ref<Texture>());
     if (camera_) DestroyEngineObject(&camera_->Owner());
-    for (const Ref<RenderTexture>& map : {items_, heightMap_, around_}) DestroyEngineObject(map.Get());
+    for (const Ref<RenderTexture>& map : {items_, nextItems_, heightMap_, around_}) DestroyEngineObject(map.Get());
     for (const Ref<Material>& material : {copy_, mean_}) DestroyEngineObject(material.Get());
     camera_ = nullptr;
 }

@@ -2,7 +2,7 @@
 
 #include "engine/contract/IHabitat.h"
 #include "engine/tank/filling/AutoAquariumDefinition.h"
-#include "engine/tank/habitats/FarDecorations.h"
+#include "engine/tank/habitats/GroundParts.h"
 #include "engine/tank/kinds/RectAquarium.h"
 
 #include <unordered_map>
@@ -114,7 +114,7 @@ private:
     std::unordered_map<const platform::Collider*, IDecoration*> garbageByCollider_;
     IDecoration* highlighted_ = nullptr;
     platform::Ref<platform::SceneObject> surface_, mapBorder_;
-    FarDecorations far_;
+    GroundParts ground_;
 };
 
 } // namespace Shoalcore

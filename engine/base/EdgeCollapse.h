@@ -1,0 +1,71 @@
+#pragma once
+
+#include "platform/maths/Vector.h"
+
+#include <array>
+#include <cstdint>
+#include <queue>
+#include <span>
+#include <vector>
+
+namespace Shoalcore {
+
+// Makes a form simpler: it pulls those edges together whose loss changes it least. Only triangles go; the points that
+// remain keep their places, and with them all that is told of each. Touches no scene.
+class EdgeCollapse {
+public:
+    // Points that lie in one place, as along the seams of a picture, stay together. An open rim stays as it is when
+    // asked, so that neighbours still fit.
+    EdgeCollapse(std::span<const platform::Vector3> points, std::span<const int> triangles, bool keepsRim = false);
+
+    // Until there are so few triangles, or nothing more can go without harm.
+    void ReduceTo(size_t triangles);
+    size_t Count() const { return count_; }
+    // How far the form has moved, as a length: but for few places nowhere more.
+    float Moved() const;
+    std::vector<int> Triangles() const; // by the points given
+
+private:
+    // The squares of the distances to planes, each by its weight.
+    struct Distances {
+        double xx = 0, xy = 0, xz = 0, xw = 0, yy = 0, yz = 0, yw = 0, zz = 0, zw = 0, ww = 0, Weight = 0;
+
+        void Add(platform::Vector3 normal, platform::Vector3 point, double weight);
+        void Add(const Distances& more);
+        double At(platform::Vector3 point) const;
+    };
+    struct Candidate {
+        double Cost;
+        int From, To;
+        uint32_t FromVersion, ToVersion;
+        friend bool operator<(const Candidate& a, const Candidate& b) {
+            return a.Cost != b.Cost ? a.Cost > b.Cost : a.From != b.From ? a.From > b.From : a.To > b.To;
+        }
+    };
+
+    // Corner 3 * t + k of triangle t; a place is where points coincide.
+    int PlaceOf(int corner) const { return placeOf_[static_cast<size_t>(corners_[static_cast<size_t>(corner)])]; }
+    void FindPlaces();
+    void AddRims(bool keepsRim);
+    void Offer(int from, int to);
+    void OfferAround(int place);
+    int CornerAt(int triangle, int place) const; // below 0: none
+    bool MayGo(int from, int to);
+    void Go(int from, int to);
+
+    std::vector<platform::Vector3> points_; // by place
+    std::vector<int> placeOf_;              // by point
+    std::vector<int> corners_;              // the points of the triangles; below 0: gone
+    std::vector<int> first_, next_;         // the corners at each place
+    std::vector<Distances> distances_;
+    std::vector<uint32_t> version_; // by place; rises when something changes around it
+    std::vector<bool> fixed_;
+    std::vector<int> marks_;
+    int mark_ = 0;
+    std::vector<std::array<int, 2>> moves_; // which point takes the place of which
+    std::priority_queue<Candidate> candidates_;
+    size_t count_ = 0;
+    std::vector<float> moved_; // by each edge that went
+};
+
+} // namespace Shoalcore

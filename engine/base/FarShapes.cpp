@@ -1,0 +1,137 @@
+#include "engine/base/FarShapes.h"
+
+#include "platform/drawing/Mesh.h"
+#include "platform/scene/SceneObject.h"
+
+#include <type_traits>
+
+using namespace platform;
+
+namespace Shoalcore {
+namespace {
+
+constexpr size_t Worthwhile = 400; // triangles
+constexpr float Fewer = 0.4f;      // from one form to the next
+constexpr float MuchSaved = 0.7f;
+constexpr int MostForms = 4;
+constexpr float LengthsAway = 400; // where a length is about two pixels of a large screen
+
+} // namespace
+
+std::vector<SimplerForm> SimplerForms(std::span<const Vector3> points, std::span<const int> triangles, bool keepsRim) {
+    std::vector<SimplerForm> forms;
+    if (triangles.size() < 3 * Worthwhile) return forms;
+    EdgeCollapse form(points, triangles, keepsRim);
+    for (size_t before = form.Count(); forms.size() < MostForms && before >= Worthwhile; before = form.Count()) {
+        const auto most = static_cast<float>(before);
+        form.ReduceTo(static_cast<size_t>(most * Fewer));
+        if (static_cast<float>(form.Count()) > most * MuchSaved) break;
+        forms.push_back({form.Triangles(), form.Moved()});
+    }
+    return forms;
+}
+
+Ref<Mesh> MakeOf(const Mesh& mesh, std::span<const std::vector<int>> parts) {
+    std::vector<int> places(mesh.Positions().size(), -1), used;
+    std::vector<std::vector<int>> own(parts.begin(), parts.end());
+    for (std::vector<int>& triangles : own)
+        for (int& index : triangles) {
+            int& place = places[static_cast<size_t>(index)];
+            if (place < 0) {
+                place = static_cast<int>(used.size());
+                used.push_back(index);
+            }
+            index = place;
+        }
+    const auto pick = [&used](const auto& all) {
+        std::vector<std::remove_cvref_t<decltype(all[0])>> some;
+        if (!all.empty())
+            for (const int index : used) some.push_back(all[static_cast<size_t>(index)]);
+        return some;
+    };
+    const Ref<Mesh> made = New<Mesh>();
+    if (used.size() > 65536) made->SetIndices(IndexFormat::Bits32);
+    made->SetPositions(pick(mesh.Positions()));
+    made->SetNormals(pick(mesh.Normals()));
+    made->SetTangents(pick(mesh.Tangents()));
+    made->SetColors(pick(mesh.Colors()));
+    for (int channel = 0; channel < Mesh::UvChannels; ++channel)
+        if (const auto uvs = pick(mesh.Uvs(channel)); !uvs.empty())
+            made->SetUvs(channel, std::span<const Vector4>(uvs));
+    if (!mesh.BoneWeights().empty()) {
+        made->SetBoneWeights(pick(mesh.BoneWeights()));
+        made->SetBindPoses(mesh.BindPoses());
+        made->SetBounds(mesh.Bounds()); // bones reach further than the points
+    }
+    made->SetSubMeshCount(static_cast<int>(own.size()));
+    for (size_t part = 0; part < own.size(); ++part) made->SetTriangles(own[part], static_cast<int>(part));
+    return made;
+}
+
+namespace {
+
+std::vector<FarShape> ShapesOf(const Mesh& mesh, const FarShapeSettings& settings,
+                               const std::vector<SimplerForm>& forms) {
+    std::vector<FarShape> shapes;
+    const auto copyOf = [&mesh](int part) {
+        const std::span<const int> triangles = mesh.Triangles(part);
+        return std::vector<int>(triangles.begin(), triangles.end());
+    };
+    const auto add = [&](std::vector<int> first, float from) {
+        std::vector<std::vector<int>> parts(static_cast<size_t>(mesh.SubMeshCount()));
+        for (int part = 1; part < mesh.SubMeshCount() && from < settings.BareFrom; ++part)
+            parts[static_cast<size_t>(part)] = copyOf(part);
+        parts.front() = std::move(first);
+        shapes.push_back({from, MakeOf(mesh, parts)});
+    };
+    bool bare = mesh.SubMeshCount() < 2;
+    for (size_t i = 0; i < forms.size(); ++i) {
+        const float from = LengthsAway * forms[i].Moved * settings.Scale;
+        if (!bare && from > settings.BareFrom) add(i > 0 ? forms[i - 1].Triangles : copyOf(0), settings.BareFrom);
+        bare = bare || from >= settings.BareFrom;
+        add(forms[i].Triangles, from);
+    }
+    if (!bare) add(forms.empty() ? copyOf(0) : forms.back().Triangles, settings.BareFrom);
+    return shapes;
+}
+
+} // namespace
+
+std::vector<FarShape> FarShapesOf(const Mesh& mesh, const FarShapeSettings& settings) {
+    const std::vector<Vector3>& points = settings.Points.empty() ? mesh.Positions() : settings.Points;
+    return ShapesOf(mesh, settings, SimplerForms(points, mesh.Triangles(), settings.KeepsRim));
+}
+
+void FarShapes::Begin(Renderer& renderer, Ref<Mesh> mesh, FarShapeSettings settings) {
+    FarShapes* shapes = renderer.Owner().Get<FarShapes>();
+    if (!shapes) shapes = &renderer.Owner().Add<FarShapes>();
+    shapes->End();
+    shapes->renderer_ = &renderer;
+    shapes->mesh_ = mesh;
+    if (!mesh) return;
+    std::vector<Vector3> points = std::exchange(settings.Points, {});
+    if (points.empty()) points = mesh->Positions();
+    const std::span<const int> triangles = mesh->Triangles();
+    shapes->forms_ = Aside<std::vector<SimplerForm>>(
+        [points = std::move(points), keepsRim = settings.KeepsRim,
+         own = std::vector<int>(triangles.begin(), triangles.end())] { return SimplerForms(points, own, keepsRim); });
+    shapes->settings_ = std::move(settings);
+    shapes->SetEnabled(true);
+}
+
+void FarShapes::OnFrame() {
+    if (!forms_.Ended()) return;
+    SetEnabled(false);
+    const std::vector<SimplerForm> forms = forms_.Take();
+    if (!mesh_ || !renderer_ || renderer_->Drawn() != mesh_.Get()) return;
+    made_ = ShapesOf(*mesh_, settings_, forms);
+    renderer_->SetFarShapes(made_);
+}
+
+void FarShapes::End() {
+    forms_ = {};
+    if (renderer_) renderer_->SetFarShapes({});
+    for (const FarShape& shape : std::exchange(made_, {})) Destroy(shape.Shape.Get());
+}
+
+} // namespace Shoalcore
