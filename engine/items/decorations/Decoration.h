@@ -4,6 +4,7 @@
 #include "engine/contract/IDecoration.h"
 #include "engine/contract/Twin.h"
 #include "engine/items/AquariumItem.h"
+#include "engine/items/decorations/Falling.h"
 #include "engine/items/scattered/CarpetHost.h"
 #include "platform/physics/Contacts.h"
 #include "platform/scene/Transform.h"
@@ -15,8 +16,8 @@ namespace Shoalcore {
 
 struct DecoBaseData;
 
-// The base of all decorations: how they stand, fall, are moved by hand and by fillings, and how they show that they are
-// selected. One without body only stands.
+// The base of all decorations: how they are moved by hand, and how they show that they are selected. One without body
+// only stands.
 class Decoration : public AquariumItem,
                    public CarpetHost,
                    public virtual IDecoration,
@@ -57,8 +58,8 @@ public:
 
     void OnFrame() override;
     void OnPhysicsStep() override;
-    void OnContactBegin(const platform::Contact& contact) override { Settle(contact); }
-    void OnContactStay(const platform::Contact& contact) override { Settle(contact); }
+    void OnContactBegin(const platform::Contact& contact) override { Touch(contact); }
+    void OnContactStay(const platform::Contact& contact) override { Touch(contact); }
 
 protected:
     Decoration();
@@ -71,8 +72,6 @@ protected:
     // As near to there as the tank allows.
     virtual void PlaceInsideBorders(platform::Vector3 position, platform::Quaternion rotation);
     virtual bool IsPolledForSickness() const { return true; }
-    // A place in the area for something of this size: x, y and z are drawn in this order.
-    platform::Vector3 RandomPlace(const platform::Box& area, MyRandom& random) const;
 
     void PlaceAfterLoadFinished(std::optional<platform::Vector3> position,
                                 std::optional<platform::Quaternion> rotation) override;
@@ -83,23 +82,17 @@ protected:
     std::unique_ptr<CarpetGround> MakeGround() const override { return nullptr; }
 
 private:
-    void Settle(const platform::Contact& contact);
+    void Touch(const platform::Contact& contact);
     void GrowAnew();
-    bool AtFinalPosistion() const;
-    bool Stands() const;
-    bool SticksInOthers() const;
-    void CheckIfBelowTerrain();
     void ForMaterials(const std::function<void(platform::Material&)>& change);
-    void LetFall(platform::Scene& physics);
     platform::Vector3 WayIntoCylinder(const platform::Box& water, platform::Vector3 position,
                                       platform::Quaternion rotation) const;
 
     Twin<IConnectorDecoration> gfxDecoration_;
     std::string identifier_;
     float size_ = 1, highlited_ = 0;
-    bool selected_ = false, cameToRest_ = false;
-    bool placing_ = false, touchesJustGravel_ = false; // while a filling lets it fall
-    std::vector<platform::Vector3> touched_;           // where, since the last physics step
+    bool selected_ = false;
+    Falling falling_;
 };
 
 } // namespace Shoalcore

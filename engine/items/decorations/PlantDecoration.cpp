@@ -153,7 +153,7 @@ bool PlantDecoration::PlaceForAutoDeco(Scene& physics, const AutoPlacement& how,
     plant_->EnableColliders(false);
     const uint32_t layers = EngineLayers::Now().fishDecoCollisionLayers;
     for (int tries = 0; tries < 100; ++tries) {
-        SetValidPositionAndRotation(RandomPlace(how.area, random), Rotation());
+        SetValidPositionAndRotation(RandomPlace(how.area, size(), random), Rotation());
         PlaceRoots();
         if (!how.stack && !plant_->PlacedOnTerrainOnly()) continue;
         const Vector3 foot = Position() + AxisY * noDecoRadius_;

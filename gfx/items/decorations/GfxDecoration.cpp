@@ -74,7 +74,7 @@ GfxDecoration::GfxDecoration(GfxParameters& parameters, ILogicDecoration& logicD
         const platform::Vector3 angles = reader.ReadVector3OrThrow();
         if (IsFinite(position) && IsFinite(angles) && position != platform::Vector3()) {
             pose_ = {position, angles};
-            hasRested_ = true;
+            place_ = Places::Rests;
         }
         const IGfxGameCreationUseCases useCase = logicDecoration_.UseCase();
         if (!IGfxGameExtensions::IsAquascapeMission(useCase) && !IGfxGameExtensions::IsAquascapeMissionTarget(useCase))
@@ -87,7 +87,7 @@ GfxDecoration::~GfxDecoration() { Leave(); }
 Bytes GfxDecoration::GetGfxData() {
     WriteBack();
     return WriteTwinBytes([this](ValueWriter& writer) {
-        const Pose saved = HasPlace() ? *pose_ : Pose();
+        const Pose saved = HasPlace() ? pose_ : Pose();
         writer.WriteUShortOrThrow(PersistVersion);
         writer.WriteVector3OrThrow(saved.Position);
         writer.WriteVector3OrThrow(saved.Angles);
@@ -99,7 +99,7 @@ void GfxDecoration::WriteBack() {
     if (!body_ || !body_->isLoaded()) return;
     pose_ = {body_->Position(), body_->Rotation().Euler()};
     const platform::RigidBody* const mass = body_->myRigidBody();
-    hasRested_ = hasRested_ || !mass || mass->Kinematic() || mass->Asleep();
+    if (!HasPlace()) place_ = !mass || mass->Kinematic() || mass->Asleep() ? Places::Rests : Places::Sinks;
     scattered_ = CollectScattered(*body_, scattered_);
 }
 
@@ -137,9 +137,12 @@ GfxDecoration::Pose GfxDecoration::DrawPose(const IAquarium& tank) const {
 EnterResults GfxDecoration::Enter(IAquarium& tank, LoadTicket ticket) {
     Leave();
     if (!kind_) return EnterResults::Refused;
-    if (!HasPlace()) pose_ = DrawPose(tank);
+    if (!HasPlace()) {
+        pose_ = DrawPose(tank);
+        place_ = Places::Sinks;
+    }
     ticket_ = std::move(ticket);
-    if (!Build(tank, true)) {
+    if (!Build(tank, Loads::Body, true)) {
         ticket_.Done();
         return EnterResults::Refused;
     }
@@ -147,40 +150,39 @@ EnterResults GfxDecoration::Enter(IAquarium& tank, LoadTicket ticket) {
     return EnterResults::Entered;
 }
 
-bool GfxDecoration::Build(IAquarium& tank, bool withCarpets) {
+bool GfxDecoration::Build(IAquarium& tank, Loads what, bool withCarpets) {
     auto* const maker = Single<Shoalcore::IItemMaker>();
     if (!maker) return false;
     Shoalcore::NewDecoration wanted;
     wanted.identifier = kind_->Identifier().Id();
     wanted.seed = variant_.Seed();
     wanted.size = SizeIn(tank);
-    wanted.position = pose_->Position;
-    wanted.rotation = platform::FromEuler(pose_->Angles);
+    wanted.position = pose_.Position;
+    wanted.rotation = platform::FromEuler(pose_.Angles);
     wanted.aquarium = &tank;
     wanted.scattered = withCarpets && !scattered_.empty() ? &scattered_ : nullptr;
     wanted.gfxDecoration = this;
     tank_ = &tank;
-    isLoading_ = true;
+    loads_ = what;
     const int load = ++load_;
     const bool isMade = maker->CreateDecoration(
         wanted, LoadTicket(Fn(this, [this, load](IAquariumItem* item) { OnLoaded(load, item); })));
-    if (!isMade && load == load_) isLoading_ = false;
+    if (!isMade && load == load_) loads_ = Loads::Nothing;
     return isMade;
 }
 
 void GfxDecoration::OnLoaded(int load, IAquariumItem* item) {
     if (load != load_) return; // of a body that was given up
-    isLoading_ = false;
-    const std::optional<int32_t> formerSeed = std::exchange(formerSeed_, std::nullopt);
+    const Loads loaded = std::exchange(loads_, Loads::Nothing);
     const bool isSound = item && body_ && body_->isLoaded() && !body_->LoadFailed();
     if (isSound && tank_) {
         body_->ApplyMossSettings();
-        if (!hasRested_) LetFallOrTakeRoot(*tank_);
+        if (!HasPlace()) LetFallOrTakeRoot(*tank_);
         if (std::exchange(selectWhenLoaded_, false) && IsStillSelected()) tank_->SetSelectedDecoration(body_);
-    } else if (formerSeed && tank_) { // the one that was there comes back
-        variant_.SetSeed(*formerSeed);
+    } else if (loaded == Loads::OtherVariant && tank_) {
+        variant_.SetSeed(formerSeed_);
         EndBody();
-        Build(*tank_, false);
+        Build(*tank_, Loads::Body, false);
         return;
     }
     if (!tank_) EndBody(); // the player left in the middle of the loading
@@ -202,14 +204,14 @@ void GfxDecoration::LetFallOrTakeRoot(const IAquarium& tank) {
 }
 
 IDecoration* GfxDecoration::EnterAsMarker(IAquarium& tank, LoadTicket ticket) {
-    auto* const maker = kind_ && pose_ ? Single<Shoalcore::IItemMaker>() : nullptr;
+    auto* const maker = kind_ && place_ != Places::None ? Single<Shoalcore::IItemMaker>() : nullptr;
     if (!maker) return nullptr;
     Shoalcore::NewDecoration wanted;
     wanted.identifier = kind_->Identifier().Id();
     wanted.seed = variant_.Seed();
     wanted.size = SizeInCentimetres();
-    wanted.position = pose_->Position;
-    wanted.rotation = platform::FromEuler(pose_->Angles);
+    wanted.position = pose_.Position;
+    wanted.rotation = platform::FromEuler(pose_.Angles);
     wanted.aquarium = &tank;
     return maker->CreateDecoration(wanted, std::move(ticket));
 }
@@ -220,13 +222,12 @@ void GfxDecoration::Leave() {
     EndBody();
     tank_ = nullptr;
     selectWhenLoaded_ = false;
-    formerSeed_.reset();
     ticket_.Done();
 }
 
 void GfxDecoration::EndBody() {
     ++load_;
-    isLoading_ = false;
+    loads_ = Loads::Nothing;
     const platform::Ref<IDecoration> body = std::exchange(body_, nullptr);
     if (!body) return;
     body->SetGfxDecoration(nullptr);
@@ -239,32 +240,27 @@ void GfxDecoration::EndBody() {
 
 // Another variant takes its place, without the carpets. One step after the other.
 bool GfxDecoration::ShowVariant(int32_t formerSeed) {
-    if (isLoading_) return false;
+    if (loads_ != Loads::Nothing) return false;
     if (!body_ || !tank_) return true; // it will be seen when it enters
     selectWhenLoaded_ = tank_->selectedDecoration() == body_.Get();
     WriteBack();
     EndBody();
     scattered_.clear();
     formerSeed_ = formerSeed;
-    return Build(*tank_, false);
+    return Build(*tank_, Loads::OtherVariant, false);
 }
 
-void GfxDecoration::SelectAfterLoadFinishes() { selectWhenLoaded_ = isLoading_; }
+void GfxDecoration::SelectAfterLoadFinishes() { selectWhenLoaded_ = loads_ != Loads::Nothing; }
 
 // Where it lay in another tank says nothing about this one.
 void GfxDecoration::PrepareForAddTo(IGfxContainer&) {
     RemoveCarpets();
-    if (IGfxGameExtensions::IsStandard(logicDecoration_.UseCase())) ForgetPlace();
+    if (IGfxGameExtensions::IsStandard(logicDecoration_.UseCase())) place_ = Places::None;
 }
 // The player finds the place himself.
 void GfxDecoration::PrepareForAddToAquascapeMission(IGfxAquarium&) {
     RemoveCarpets();
-    ForgetPlace();
-}
-
-void GfxDecoration::ForgetPlace() {
-    pose_.reset();
-    hasRested_ = false;
+    place_ = Places::None;
 }
 
 void GfxDecoration::RemoveCarpets() {
@@ -297,11 +293,11 @@ std::shared_ptr<I2DThumbnailInfo> GfxDecoration::Get2DThumbnailInfo(Get2DThumbna
 bool GfxDecoration::IsLocked() const { return logicDecoration_.LockState().Get() == LockStates::Locked; }
 
 ScreenPosition GfxDecoration::GetScreenPosition() {
-    const auto* const manager = tank_ && pose_ ? Single<Shoalcore::IAquariumManager>() : nullptr;
+    const auto* const manager = tank_ && place_ != Places::None ? Single<Shoalcore::IAquariumManager>() : nullptr;
     const Shoalcore::IAquariumCamera* const view = manager ? manager->aquariumCamera() : nullptr;
     const platform::Camera* const camera = view ? view->myCamera() : nullptr;
     if (!camera) return ScreenPosition::OutsideScreen();
-    const platform::Vector3 center = body_ && body_->isLoaded() ? body_->Position() : pose_->Position;
+    const platform::Vector3 center = body_ && body_->isLoaded() ? body_->Position() : pose_.Position;
     const float handle = parameters_.Scene().HandleRadius();
     const platform::Vector3 half = (view->myTransform().Up() + view->myTransform().Right()) *
                                    ((handle > 0 ? handle : SizeIn(*tank_) / 2) * ButtonsAround);

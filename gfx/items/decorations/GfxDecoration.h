@@ -30,7 +30,7 @@ public:
     ILogicDecoration& LogicDecoration() override { return logicDecoration_; }
     Shoalcore::IDecoration* shcDecoration() const override { return body_.Get(); }
     bool IsIn(const Shoalcore::IAquarium& tank) const override;
-    bool HasPlace() const override { return pose_ && hasRested_; }
+    bool HasPlace() const override { return place_ == Places::Rests; }
     EnterResults Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) override;
     Shoalcore::IDecoration* EnterAsMarker(Shoalcore::IAquarium& tank, Shoalcore::LoadTicket ticket) override;
     void Leave() override;
@@ -64,36 +64,46 @@ private:
     struct Pose {
         platform::Vector3 Position, Angles; // degrees
     };
+    enum class Places {
+        None,
+        Sinks, // is saved without a place, and sinks again
+        Rests,
+    };
+    enum class Loads {
+        Nothing,
+        Body,
+        OtherVariant, // if that fails, the former one comes back
+    };
 
     void Follow();
     void StopFollowing();
     void OnSizeChanged();
     float SizeIn(const Shoalcore::IAquarium& tank) const;
     Pose DrawPose(const Shoalcore::IAquarium& tank) const;
-    bool Build(Shoalcore::IAquarium& tank, bool withCarpets);
+    bool Build(Shoalcore::IAquarium& tank, Loads what, bool withCarpets);
     void OnLoaded(int load, Shoalcore::IAquariumItem* item);
     void LetFallOrTakeRoot(const Shoalcore::IAquarium& tank);
     bool ShowVariant(int32_t formerSeed);
     bool IsStillSelected() const;
     void EndBody();
     void RemoveCarpets();
-    void ForgetPlace();
 
     GfxParameters& parameters_;
     ILogicDecoration& logicDecoration_;
     GfxDecorationPrototype* const kind_; // none for an unknown one
     GfxDecorationVariantInformation variant_;
 
-    std::optional<Pose> pose_;
-    bool hasRested_ = false; // one that still sinks is saved without a place, and sinks again
+    Places place_ = Places::None;
+    Pose pose_; // with a place
     Shoalcore::ScatteredPersistData scattered_;
 
     platform::Ref<Shoalcore::IAquarium> tank_;
     platform::Ref<Shoalcore::IDecoration> body_;
     Shoalcore::LoadTicket ticket_; // of who waits for the body
-    int load_ = 0;                 // the latest
-    bool isLoading_ = false, selectWhenLoaded_ = false;
-    std::optional<int32_t> formerSeed_; // while another variant loads
+    Loads loads_ = Loads::Nothing;
+    int load_ = 0;           // the latest
+    int32_t formerSeed_ = 0; // while another variant loads
+    bool selectWhenLoaded_ = false;
 };
 
 } // namespace kt7

@@ -1,0 +1,243 @@
+#include "engine/items/decorations/Falling.h"
+
+#include "engine/base/EngineLayers.h"
+#include "engine/contract/IAquarium.h"
+#include "engine/contract/IGravel.h"
+#include "engine/contract/IHabitat.h"
+#include "engine/items/decorations/Decoration.h"
+#include "engine/maths/MyRandom.h"
+#include "platform/physics/Collider.h"
+#include "platform/physics/Physics.h"
+#include "platform/physics/PhysicsWorld.h"
+#include "platform/physics/RigidBody.h"
+
+#include <algorithm>
+
+using namespace platform;
+
+namespace Shoalcore {
+namespace {
+
+constexpr float SlowPushOut = 4;       // cm per second
+constexpr float DeepestOverlap = 0.5f; // then it stays where it is
+constexpr int MostTries = 100, MostSteps = 10001;
+constexpr float RestingSleepThreshold = 1, TopplingSleepThreshold = 0.001f;
+constexpr int PlacesToTry = 40;
+
+bool IsGround(const Collider* collider) { return dynamic_cast<const TerrainCollider*>(collider) != nullptr; }
+
+// While it lives, items don't touch plants and creatures.
+class SolidThings {
+public:
+    SolidThings() { Set(false); }
+    SolidThings(const SolidThings&) = delete;
+    ~SolidThings() { Set(true); }
+
+private:
+    static void Set(bool touch) {
+        const EngineLayers& layers = EngineLayers::Now();
+        Physics::SetLayersCollide(layers.selectableDecoPhyLayer, layers.plantPhyLayer, touch);
+        Physics::SetLayersCollide(layers.selectableDecoPhyLayer, layers.fishPhyLayer, touch);
+    }
+};
+
+} // namespace
+
+void Falling::Stop() {
+    RigidBody* const body = thing_.myRigidBody();
+    if (!body) return;
+    if (!body->Kinematic()) {
+        body->SetVelocity({});
+        body->SetSpin({});
+    }
+    body->SetMaxPushOut(SlowPushOut);
+    body->SetKinematic(true);
+    body->SetExcludedLayers(0);
+}
+
+void Falling::Begin() {
+    RigidBody* const body = thing_.myRigidBody();
+    if (!body) return;
+    body->SetKinematic(false);
+    body->SetVelocity({});
+    body->SetSpin({});
+    body->SetMaxPushOut(0);
+    body->SetFrozen({});
+    const EngineLayers& layers = EngineLayers::Now();
+    body->SetExcludedLayers(1u << layers.plantPhyLayer | 1u << layers.fishPhyLayer); // it would rest on leaves
+    CheckIfBelowTerrain();
+}
+
+// What has sunk below the gravel stays there.
+void Falling::CheckIfBelowTerrain() {
+    const IAquarium* const tank = thing_.aquarium();
+    const Collider* const ground = tank && tank->gravel() ? tank->gravel()->TerrainCollider() : nullptr;
+    if (!ground) return;
+    for (const Collider* collider : thing_.colliders()) {
+        const Vector3 middle = collider->Bounds().Center;
+        const std::optional<RayHit> floor = ground->Raycast({{middle.x, tank->TopY(), middle.z}, -AxisY}, 1000);
+        const std::optional<RayHit> foot = collider->Raycast({{middle.x, tank->BottomY(), middle.z}, AxisY}, 1000);
+        if (floor && foot && foot->Point.y < floor->Point.y) return thing_.FixPosition();
+    }
+}
+
+// What is slow may still be about to topple. Its weight must lie between the points that bear it, or nearly so.
+bool Falling::Stands() const {
+    const Vector3 middle = thing_.myRigidBody()->CenterOfMass();
+    const float near = Max(0.03f * thing_.size(), 0.05f);
+    std::vector<Vector2> feet;
+    for (const Vector3& point : touched_) feet.emplace_back(point.x - middle.x, point.z - middle.z);
+    const auto side = [](Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; };
+    for (const Vector2 a : feet)
+        for (const Vector2 b : feet) {
+            const Vector2 way = b - a;
+            const float length = way.SqrLength();
+            const float along = length > 0 ? Clamp01(-(a.x * way.x + a.y * way.y) / length) : 0;
+            if ((a + way * along).Length() < near) return true;
+            for (const Vector2 c : feet)
+                if (side(a, b) > 0 && side(b, c) > 0 && side(c, a) > 0) return true;
+        }
+    return false;
+}
+
+void Falling::Step(bool isHeld) {
+    RigidBody* const body = touched_.empty() ? nullptr : thing_.myRigidBody();
+    if (body && !body->Kinematic() && !isHeld) {
+        const bool stands = Stands();
+        body->SetSleepThreshold(stands ? RestingSleepThreshold : TopplingSleepThreshold);
+        if (stands && AtFinalPosistion()) thing_.FixPosition(), cameToRest_ = true;
+    }
+    touched_.clear();
+}
+
+bool Falling::AtFinalPosistion() const {
+    const RigidBody& body = *thing_.myRigidBody();
+    return body.Velocity().SqrLength() < 0.01f && body.Spin().SqrLength() < 0.01f;
+}
+
+void Falling::Touch(const Contact& contact) {
+    RigidBody* const body = thing_.myRigidBody();
+    if (!body || body->Kinematic()) return;
+    if (!placing_)
+        for (const ContactPoint& point : contact.Points) touched_.push_back(point.Point);
+    if (const IAquarium* const tank = thing_.aquarium()) {
+        const std::span<Collider* const> walls = tank->borderColliders();
+        if (std::ranges::find(walls, contact.Other) != walls.end()) return;
+    }
+    if (placing_) {
+        if (AtFinalPosistion()) return thing_.FixPosition();
+        touchesJustGravel_ = !contact.Points.empty() && std::ranges::all_of(contact.Points, [](const ContactPoint& p) {
+            return IsGround(p.Other);
+        });
+        return;
+    }
+    float deepest = 0;
+    for (const ContactPoint& point : contact.Points) deepest = Max(deepest, -point.Separation);
+    if (deepest > DeepestOverlap) thing_.FixPosition(), cameToRest_ = true;
+}
+
+void Falling::LandAtOnce() {
+    RigidBody* const body = thing_.myRigidBody();
+    if (!body || body->Kinematic()) return;
+    const SolidThings solid;                                   // it would rest on leaves and fishes
+    if (const std::optional<RayHit> hit = body->Sweep(-AxisY)) // a little way into what it hits
+        thing_.SetValidPositionAndRotation(thing_.Position() - AxisY * (hit->Distance + 0.1f), thing_.Rotation());
+    thing_.FixPosition();
+}
+
+bool Falling::SticksInOthers() const {
+    for (const IDecoration* const other : thing_.aquarium()->decorations())
+        if (other != &thing_ && !other->IsPlant() && !other->IsBubble())
+            for (Collider* const solid : other->colliders())
+                for (Collider* const own : thing_.colliders())
+                    if (Physics::PushOut(*own, thing_.Position(), thing_.Rotation(), *solid)) return true;
+    return false;
+}
+
+// Not onto a plant if it can be helped. Others may still be on their way down: where they leave no room at the surface,
+// it begins lower.
+void Falling::SinkFromSurface() {
+    RigidBody* const body = thing_.myRigidBody();
+    const IAquarium* const tank = thing_.aquarium();
+    if (body && tank) {
+        float longest = -1;
+        Vector3 place = thing_.Position();
+        for (int tries = 0; tries < PlacesToTry; ++tries) {
+            const Vector3 at = tries == 0 ? thing_.Position() : tank->GetRandomPosition(thing_.size() / 2);
+            thing_.SetValidPositionAndRotation(at, thing_.Rotation());
+            float top = at.y;
+            for (const Collider* collider : thing_.colliders()) top = Max(top, collider->Bounds().Max().y);
+            const float room = tank->TopY() - 0.5f - top;
+            if (tries < PlacesToTry / 2 || room < 0)
+                thing_.SetValidPositionAndRotation(at + AxisY * room, thing_.Rotation());
+            const std::optional<RayHit> hit = SticksInOthers() ? std::nullopt : body->Sweep(-AxisY);
+            const float way = hit ? hit->Distance : 0;
+            if (way > longest) longest = way, place = thing_.Position();
+            if (way > 1 && IsGround(hit->Collider)) break;
+        }
+        thing_.SetValidPositionAndRotation(place, thing_.Rotation());
+    }
+    thing_.UnfixPosition();
+    if (body) body->SetMaxPushOut(SlowPushOut); // else it digs in while it topples
+}
+
+// For a filling.
+
+Vector3 RandomPlace(const Box& area, float size, MyRandom& random) {
+    const float x = random.NextFloat();
+    const float y = random.NextFloat();
+    const float z = random.NextFloat();
+    const Vector3 share(x, y, z);
+    if (2 * area.Extents.x < size || size > 2 * area.Extents.z) return area.Min() + share * area.Size();
+    const Vector3 half = One * (size / 2);
+    return area.Min() + half + share * (area.Size() - half * 2);
+}
+
+bool Falling::Place(Scene& physics, const AutoPlacement& how, MyRandom& random) {
+    RigidBody* const body = thing_.myRigidBody();
+    IAquarium* const tank = thing_.aquarium();
+    if (!body || !tank) return false;
+    const bool mayStack = how.stack && !how.staysStraight;
+    const IHabitat* const habitat = dynamic_cast<const IHabitat*>(tank);
+    const float start = tank->TopY() + 1000;
+    std::optional<Vector3> found;
+    for (int tries = 0; tries < MostTries && !found; ++tries) {
+        const Vector3 at = RandomPlace(how.area, thing_.size(), random);
+        thing_.SetValidPositionAndRotation({at.x, start, at.z}, thing_.Rotation());
+        const std::optional<RayHit> hit = body->Sweep(-AxisY);
+        if (!hit || (!mayStack && !IsGround(hit->Collider))) continue;
+        if (habitat && hit->Collider && habitat->IsPollutionCollider(*hit->Collider)) continue;
+        float height = start - hit->Distance + 1;
+        if (how.staysStraight) height -= how.sinkInGravel + 1;
+        if (!mayStack || height < tank->TopY() - thing_.size() / 2) found = Vector3(at.x, height, at.z);
+    }
+    if (!found) return false;
+    const Quaternion rotation = how.staysStraight ? FromEuler(0, thing_.Rotation().Euler().y, 0) : thing_.Rotation();
+    thing_.SetValidPositionAndRotation(*found, rotation);
+    if (how.staysStraight) return true;
+
+    LetFall(physics);
+    if (!how.stack && !touchesJustGravel_) return false;
+    if (thing_.Position().y + thing_.size() / 2 > tank->TopY()) return false;
+    const float sink = touchesJustGravel_ ? how.sinkInGravel : how.sinkInDefault;
+    thing_.SetValidPositionAndRotation(thing_.Position() - AxisY * sink, thing_.Rotation());
+    return true;
+}
+
+void Falling::LetFall(Scene& physics) {
+    const auto touchAs = [&](const char* surface) {
+        for (Collider* collider : thing_.colliders()) collider->SetMaterial(ItemSurface(surface));
+    };
+    RigidBody& body = *thing_.myRigidBody();
+    placing_ = true, touchesJustGravel_ = false;
+    touchAs("decoAutoPlaceColliderMaterial");
+    PhysicsOf(physics).Lull(); // nothing else needs to move meanwhile
+    thing_.UnfixPosition();
+    body.SetMaxPushOut(SlowPushOut);
+    for (int step = 0; step < MostSteps && !body.Kinematic() && (step == 0 || !body.Asleep()); ++step)
+        PhysicsOf(physics).Step(0.01f);
+    touchAs("decoColliderMaterial");
+    placing_ = false;
+}
+
+} // namespace Shoalcore

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "platform/maths/Geometry.h"
+#include "platform/physics/Contacts.h"
+
+#include <utility>
+#include <vector>
+
+namespace platform {
+class Scene;
+}
+
+namespace Shoalcore {
+
+class Decoration;
+class MyRandom;
+struct AutoPlacement;
+
+// How a thing with a body falls, comes to rest and then stands fixed.
+class Falling {
+public:
+    explicit Falling(Decoration& thing) : thing_(thing) {}
+
+    void Begin();
+    void Stop();
+    void LandAtOnce();
+    void SinkFromSurface(); // onto free ground, if there is some
+    // Of a filling: lets it fall within this call. Whether it found a place.
+    bool Place(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
+
+    void Touch(const platform::Contact& contact);
+    void Step(bool isHeld);
+    bool CameToRest() { return std::exchange(cameToRest_, false); } // since it was asked last
+
+private:
+    void CheckIfBelowTerrain();
+    bool Stands() const;
+    bool AtFinalPosistion() const;
+    bool SticksInOthers() const;
+    void LetFall(platform::Scene& physics);
+
+    Decoration& thing_;
+    bool cameToRest_ = false;
+    bool placing_ = false, touchesJustGravel_ = false; // while a filling lets it fall
+    std::vector<platform::Vector3> touched_;           // where, since the last physics step
+};
+
+// A place in the area for something of this size: x, y and z are drawn in this order.
+platform::Vector3 RandomPlace(const platform::Box& area, float size, MyRandom& random);
+
+} // namespace Shoalcore
