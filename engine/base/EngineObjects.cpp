@@ -61,6 +61,4 @@ void RefreshSkybox() {
     Surroundings::RefreshSky();
 }
 
-Transform& GetSkyRefProbe() { return FindSkyProbe().Transform(); }
-
 } // namespace Shoalcore

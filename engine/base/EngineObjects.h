@@ -22,7 +22,5 @@ platform::Ref<platform::Texture2D> RenderTextureToRAM(const platform::RenderText
 
 // After the sky or its light has changed.
 void RefreshSkybox();
-// Stands for what the sky looks like from the tank; made at first use.
-platform::Transform& GetSkyRefProbe();
 
 } // namespace Shoalcore

@@ -41,8 +41,6 @@ const EngineLayers& ShcManager::Layers() const {
     return *layers_;
 }
 
-bool ShcManager::SupportsPhenotypes() const { return fishGeneratorConfig().supportPhenotypes; }
-
 bool ShcManager::persistThumbnails() const { return fishGeneratorConfig().thumbGeneratorConfig.persistThumb; }
 
 ICreature* ShcManager::CreateCreature(Record* definition, int32_t phenotypeRandomSeed, float sizeInCm) {

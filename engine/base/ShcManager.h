@@ -39,7 +39,6 @@ public:
     // Both caches begin anew. What creatures still use lives on with them.
     void SetFishGeneratorConfig(const FishGeneratorConfig* config);
     const EngineLayers& Layers() const;
-    bool SupportsPhenotypes() const;
     bool persistThumbnails() const;
     bool useLimitedCrossBreedVariations() const { return true; }
 

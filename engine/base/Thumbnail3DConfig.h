@@ -27,10 +27,7 @@ public:
     void RotateView(platform::Vector3 degrees);
     void End(); // and its content
 
-    platform::Ref<platform::RenderTexture> renderTexture() const { return target_; }
-    bool needsContinuosUpdate() const { return alwaysNew_; }
     float cameraSize() const { return cameraSize_; } // half the height that is seen
-    platform::Vector3 centerPositionOfContent() const { return center_; }
 
     void OnFrame() override;
     static void Describe(platform::Fields<Thumbnail3DConfig>&) {}

@@ -23,10 +23,6 @@ void AquascapeMissionData::Describe(Fields<AquascapeMissionData>& f) {
     f("sketchData", &D::sketchData).Optional();
 }
 
-const AquascapeMissionData* MissionManager::GetAquascapeMissionData(std::string_view identifier) const {
-    return platform::World::Now().Files().Find<AquascapeMissionData>(identifier);
-}
-
 std::vector<const AquascapeMissionData*> MissionManager::aquascapeMissions() const {
     const auto all = platform::World::Now().Files().All<AquascapeMissionData>();
     std::vector<const AquascapeMissionData*> missions(all.begin(), all.end());

@@ -33,7 +33,6 @@ struct AquascapeMissionData : platform::Record {
 // Authored missions, and the first tank of new players.
 class MissionManager : public platform::Component {
 public:
-    const AquascapeMissionData* GetAquascapeMissionData(std::string_view identifier) const;
     std::vector<const AquascapeMissionData*> aquascapeMissions() const; // by level, then name
     // content/pictures/gallery/NAME; or none.
     platform::Texture2D* GetGalleryThumbnail(std::string_view name) const;

@@ -23,7 +23,6 @@ public:
     virtual void SetOuterReflectionMap(platform::Ref<platform::Texture> map) = 0; // none: the usual room
     // Two kinds of algae on the inner side, with their amounts. The second may be none.
     virtual void SetAlgaeDefinition(const MossData* mossA, float powerA, const MossData* mossB, float powerB) = 0;
-    void RemoveAlgaeDefinition() { SetAlgaeDefinition(nullptr, 0, nullptr, 0); }
     virtual bool isActive() const = 0;
     virtual void SetActive(bool show) = 0;
 };

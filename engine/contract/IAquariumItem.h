@@ -36,7 +36,6 @@ public:
     virtual std::span<platform::Collider* const> colliders() const = 0;
     virtual void HideColliders(bool hide) = 0; // they stop nothing any more
     virtual platform::RigidBody* myRigidBody() const = 0;
-    virtual int VertexCount() const = 0; // of what it draws
 
     virtual void HideGfx(bool hide) = 0;
     // Leaves the picture of that mirror out when it wouldn't be seen there; none: comes back.

@@ -14,7 +14,6 @@ public:
     virtual ~IAutoTarget();
 
     virtual platform::Transform& myTransform() const = 0;
-    virtual platform::Transform* targetTransform() const = 0;
     virtual void SetTarget(platform::Transform* target) = 0; // jumps there
     virtual void SetAquarium(IAquarium* aquarium) = 0;       // none: the tank goes
     virtual bool moving() const = 0;

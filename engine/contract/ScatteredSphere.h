@@ -27,7 +27,6 @@ struct ScatteredSphere : ScatteredSpherePersistData {
     ScatteredSphere() = default;
     explicit ScatteredSphere(const ScatteredSpherePersistData& saved) : ScatteredSpherePersistData(saved) {}
 
-    float radiusQ() const { return radius * radius; }
     float renderRadius() const { return 1.5f * radius; } // as far as its roots reach
     float renderRadiusQ() const { return renderRadius() * renderRadius(); }
     void Scale(float factor) { radius *= factor, localPosition *= factor; }

@@ -40,8 +40,6 @@ void AquariumItem::HideColliders(bool hide) {
     for (Collider* collider : colliders_) collider->SetTrigger(hide);
 }
 
-int AquariumItem::VertexCount() const { return mesh_ ? static_cast<int>(mesh_->Positions().size()) : 0; }
-
 void AquariumItem::HideGfx(bool hide) {
     if (gfx_) gfx_->SetActive(!hide);
 }

@@ -36,7 +36,6 @@ public:
     std::span<platform::Collider* const> colliders() const override { return colliders_; }
     void HideColliders(bool hide) override;
     platform::RigidBody* myRigidBody() const override { return body_; }
-    int VertexCount() const override;
 
     void HideGfx(bool hide) override;
     void CullGfx(const platform::Renderer*) override {}

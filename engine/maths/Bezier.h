@@ -46,7 +46,6 @@ public:
     platform::Vector2 maxPosition() const { return maxPosition_; }
     platform::Vector2 dimension() const { return maxPosition_ - minPosition_; }
     float lengthApproximation() const { return length_; }
-    float pointDensity() const { return IsEmpty() ? 0 : length_ / static_cast<float>(segments_.size()); }
     // The points furthest out on each side.
     platform::Vector2 minXPosition() const { return minX_; }
     platform::Vector2 maxXPosition() const { return maxX_; }

@@ -15,7 +15,6 @@ class Bezier3 {
 public:
     explicit Bezier3(std::vector<platform::Vector3> points, BezierConstraintType type = BezierConstraintType::None);
 
-    BezierConstraintType bezierConstraintType() const { return type_; }
     int pointCount() const { return static_cast<int>(curve_.points().size()); }
     const Bezier3D& curve() const { return curve_; }
 

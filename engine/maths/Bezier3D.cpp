@@ -90,12 +90,6 @@ void Bezier3D::Refresh() {
     }
 }
 
-Bezier3D Bezier3D::ScaledCopy(float scale) const {
-    std::vector<Vector3> points = points_;
-    for (Vector3& p : points) p *= scale;
-    return Bezier3D(std::move(points));
-}
-
 Vector3 Bezier3D::GetBezierPointAtPosition(float t) const {
     if (IsEmpty()) return {};
     const curves::Place place = curves::PlaceOf(segments_, length_, t);
@@ -121,16 +115,6 @@ bool Bezier3D::SplitSegmentAtT(int segmentsIdx, float t, bool forceSplit) {
     curves::SplitPoints(points_, segmentsIdx, t);
     Refresh();
     return true;
-}
-
-void Bezier3D::RefineBezier() {
-    const std::vector<float> ends = curves::TPositions(*this);
-    for (size_t i = 0; i + 1 < ends.size(); ++i) SplitAtT((ends[i] + ends[i + 1]) / 2, true);
-}
-
-void Bezier3D::SplitAtTsOfBezier(const Bezier3D& bezier) {
-    const std::vector<float> ends = curves::TPositions(bezier);
-    for (size_t i = 1; i + 1 < ends.size(); ++i) SplitAtT(ends[i], true);
 }
 
 Bezier3D Bezier3D::GetMerged(const Bezier3D& a, const Bezier3D& b, float factor, MergeHint hint) {

@@ -35,7 +35,6 @@ public:
     const std::vector<platform::Vector3>& points() const { return points_; }
     void SetPoints(std::vector<platform::Vector3> points);
     const std::vector<BezierSegment3D>& segments() const { return segments_; }
-    Bezier3D ScaledCopy(float scale) const;
 
     platform::Vector3 firstPoint() const { return points_.empty() ? platform::Vector3() : points_.front(); }
     platform::Vector3 lastPoint() const { return points_.empty() ? platform::Vector3() : points_.back(); }
@@ -52,8 +51,6 @@ public:
 
     bool SplitAtT(float t, bool forceSplit);
     bool SplitSegmentAtT(int segmentsIdx, float t, bool forceSplit);
-    void RefineBezier();                            // halves every piece
-    void SplitAtTsOfBezier(const Bezier3D& bezier); // where the other's pieces meet
 
     static Bezier3D GetMerged(const Bezier3D& a, const Bezier3D& b, float factor, MergeHint hint = MergeHint::Auto);
     static Bezier3D GetMergedFast(const Bezier3D& a, const Bezier3D& b, float factor);

@@ -51,11 +51,4 @@ std::optional<Vector2> LineSegment::GetIntersection(Vector2 c, Vector2 d) const 
     return c + r * (u / den);
 }
 
-bool LineSegment::IsPointOnLine(Vector2 p) const {
-    if (ShcHelper::IsClose(p, pointA) || ShcHelper::IsClose(p, pointB)) return true;
-    if (std::fabs(Cross(p - pointA, ab())) >= 0.001f) return false;
-    const int axis = std::fabs(ab().x) >= std::fabs(ab().y) ? 0 : 1;
-    return p[axis] >= minPosition()[axis] && p[axis] <= maxPosition()[axis];
-}
-
 } // namespace Shoalcore

@@ -40,7 +40,6 @@ struct LineSegment {
     // Where it crosses a level line; the ends don't count.
     std::optional<platform::Vector2> GetIntersectionY(float y) const;
     std::optional<platform::Vector2> GetIntersection(platform::Vector2 c, platform::Vector2 d) const;
-    bool IsPointOnLine(platform::Vector2 p) const;
 };
 
 } // namespace Shoalcore

@@ -44,7 +44,6 @@ public:
     void SetScaleDownMode(bool on) override;
 
     platform::Camera* fishCamera() const { return camera_.Get(); }
-    MgBackgroundLayer* BackgroundLayer() const { return background_.get(); } // none without a game, or without records
     platform::Vector3 PlayerPosition() const { return player_ ? player_->centerPosition() : platform::Vector3(); }
 
     // Told by the creatures' sensors. The first and the last may end the game: nothing of it is used afterwards.

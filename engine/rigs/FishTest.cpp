@@ -86,10 +86,6 @@ void FishTest::LookDown(float power) {
     }
 }
 
-void FishTest::RollLeft(float power) {
-    for (FishTestJoint* joint : joints_) joint->body().Turn(joint->Transform().Right() * power);
-}
-
 void FishTest::OnPhysicsStep() {
     if (std::exchange(rotateNow, false)) {
         targetPoint = World::Now().Chance().OnSphere() * 500;

@@ -54,7 +54,6 @@ public:
 
     void TurnLeft(float power); // below 0: to the right
     void LookDown(float power); // below 0: up
-    void RollLeft(float power); // below 0: to the right
     platform::RigidBody& head() const { return *head_; }
     const std::vector<FishTestJoint*>& joints() const { return joints_; }
 

@@ -44,7 +44,6 @@ public:
     bool showShadows() const { return values_.ShadowOption != ShadowOption::ShadowOptionNone; }
 
     // Follows the focus; off when the option is.
-    bool DepthOfFieldActive() const { return depthOfFieldActive_; }
     void SetDepthOfFieldActive(bool active);
 
     void RefreshAOVisibility(); // by the orbit camera: in murky water, hollows are seen less far

@@ -31,7 +31,6 @@ public:
 
     void ActivateFood(platform::Vector3 position, FoodType food, bool onWaterSurface);
     void SetPaused(bool paused);
-    float lifetimeInSec() const { return lifetime_; }
 
     void OnPhysicsStep() override;
     static void Describe(platform::Fields<FoodParticle>&) {}

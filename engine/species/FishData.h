@@ -106,7 +106,6 @@ public:
     std::vector<BodyExtensionData*> GetBodyExtensionDatasWithType(BodyExtensionType type);
     BodyExtensionData* hammerheadExtension() const { return hammerheadExtension_; }
     bool isHammerhead() const { return hammerheadExtension_ != nullptr; }
-    const std::vector<TextureData*>& allTextureDatas() const { return allTextureDatas_; }
     BodyEnhancementData& mouth(); // the form in use
     BodyGills& gills();
     bool useGillData() const; // they can open
@@ -116,8 +115,6 @@ public:
 
     bool isSuckingPleco() const { return ecoData.behaviourType == EcoBehaviourType::Sucker; }
     bool useWhaleStyleAnimation() const; // beats a level tail
-    bool hasUpperTooth() const { return !upperToothData.empty(); }
-    bool hasLowerTooth() const { return !lowerToothData.empty(); }
 
     // Fills.
     int fillPatternCount() const override { return static_cast<int>(fillPatterns.size()); }

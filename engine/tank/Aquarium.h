@@ -28,9 +28,8 @@ public:
     Aquarium();
     ~Aquarium() override;
 
-    // How much of each kind a tank holds.
-    static constexpr int maxCreaturesSupported = 50, maxDecorationsSupported = 1000;
-    static constexpr int maxVerticesSupportedPerType = 1'000'000, maxCarpetVertices = 250'000;
+    // Of all carpets of a tank together.
+    static constexpr int maxCarpetVertices = 250'000;
 
     // IAquarium: state
     platform::SceneObject& sceneObject() const override { return Owner(); }

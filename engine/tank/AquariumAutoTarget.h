@@ -15,7 +15,6 @@ namespace Shoalcore {
 class AquariumAutoTarget : public platform::Component, public virtual IAutoTarget {
 public:
     platform::Transform& myTransform() const override { return Transform(); }
-    platform::Transform* targetTransform() const override { return target_.Get(); }
     void SetTarget(platform::Transform* target) override;
     void SetAquarium(IAquarium* aquarium) override;
     bool moving() const override { return moving_; }

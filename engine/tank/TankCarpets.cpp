@@ -82,14 +82,6 @@ void TankCarpets::Destroy() {
     if (IAquariumManager* manager = Single<IAquariumManager>()) manager->SetMirrorDirty();
 }
 
-bool TankCarpets::HasAnyScatteredData() const {
-    const std::vector<IScatteredHost*> hosts = Hosts();
-    return std::any_of(hosts.begin(), hosts.end(), [](IScatteredHost* host) {
-        const ScatteredPersistData spheres = host->scatteredSpheres();
-        return std::any_of(spheres.begin(), spheres.end(), [](const auto& kind) { return !kind.second.empty(); });
-    });
-}
-
 IScatteredHost* TankCarpets::HostAt(Vector2 screenPosition, Ray& ray, Vector3& hit) {
     IAquariumManager* manager = Single<IAquariumManager>();
     Camera* camera = manager && manager->aquariumCamera() ? manager->aquariumCamera()->myCamera() : nullptr;

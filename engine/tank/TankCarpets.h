@@ -43,7 +43,6 @@ public:
     std::vector<IScatteredHost*> Hosts() const; // decorations, gravel, rock wall
     void Compute();                             // grows them all anew, wherever none stands
     void Destroy();
-    bool HasAnyScatteredData() const;
 
     // At a place of the screen.
     IScatteredHost* HostAt(platform::Vector2 screenPosition, platform::Ray& ray, platform::Vector3& hit);

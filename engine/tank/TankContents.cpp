@@ -34,13 +34,6 @@ bool TakeOut(std::vector<T*>& list, const T& item) {
     return true;
 }
 
-int VerticesOf(const ICreature& creature) {
-    const IFish* fish = creature.creatureType() == CreatureType::Fish ? dynamic_cast<const IFish*>(&creature) : nullptr;
-    if (!fish) return 0;
-    const auto count = [](Ref<Mesh> mesh) { return mesh ? static_cast<int>(mesh->Positions().size()) : 0; };
-    return count(fish->BodyMesh()) + count(fish->FinMesh());
-}
-
 void StopFollowing() {
     if (IAquariumManager* manager = Single<IAquariumManager>())
         if (IAquariumCamera* camera = manager->aquariumCamera()) camera->SetLookAtTransform(nullptr);
@@ -58,7 +51,6 @@ void TankContents::Add(ICreature& creature) {
     creature.SetAquarium(&tank_);
     creature.SetGfxCreature(nullptr); // who calls connects its twin afterwards
     creatures_.push_back(&creature);
-    fishVertices_ += VerticesOf(creature);
     if (IAquariumManager* manager = Single<IAquariumManager>())
         if (IAquariumCamera* camera = manager->aquariumCamera()) creature.SetCamera(camera->myCamera());
     for (Collider* collider : creature.Colliders())
@@ -68,7 +60,6 @@ void TankContents::Add(ICreature& creature) {
 void TankContents::Remove(ICreature& creature) {
     if (!TakeOut(creatures_, creature)) return;
     StopFollowing();
-    fishVertices_ -= VerticesOf(creature);
     if (selectedCreature_ == &creature) selectedCreature_ = nullptr;
     std::erase_if(creatureByCollider_, [&](const auto& entry) { return entry.second == &creature; });
     if (IConnectorCreature* twin = creature.gfxCreature()) twin->SetConnected(nullptr);
@@ -80,11 +71,6 @@ void TankContents::Remove(ICreature& creature) {
 ICreature* TankContents::CreatureOf(const Collider& collider) const {
     const auto found = creatureByCollider_.find(&collider);
     return found == creatureByCollider_.end() ? nullptr : found->second;
-}
-
-ICreature* TankContents::GetRandomCreature() const {
-    if (creatures_.empty()) return nullptr;
-    return creatures_[static_cast<size_t>(World::Now().Chance().Below(static_cast<int>(creatures_.size())))];
 }
 
 void TankContents::ClearCreatureBrains() {
@@ -109,7 +95,6 @@ void TankContents::Add(IDecoration& decoration) {
     }
     decoration.SetAquarium(&tank_);
     decorations_.push_back(&decoration);
-    decoVertices_ += decoration.VertexCount();
     if (decoration.IsPlant()) {
         plants_.push_back(&decoration);
         decoration.FreezeMotion(tank_.Mode() != AquariumMode::Playing && tank_.Mode() != AquariumMode::Photo);
@@ -126,7 +111,6 @@ void TankContents::Remove(IDecoration& decoration) {
         Log(LogLevel::Warning, "Deco to remove not in aquarium " + decoration.sceneObject().Name());
         return;
     }
-    decoVertices_ -= decoration.VertexCount();
     if (selectedDecoration_ == &decoration) Select(static_cast<IDecoration*>(nullptr));
     decoration.SetAquarium(nullptr);
     if (IConnectorDecoration* twin = decoration.gfxDecoration()) twin->SetConnected(nullptr);
@@ -185,12 +169,6 @@ const IConnectorSimpleDecorationPt* TankContents::FindPrototype(std::string_view
     return nullptr;
 }
 
-bool TankContents::CanAddFish() const { return static_cast<int>(creatures_.size()) < Aquarium::maxCreaturesSupported; }
-bool TankContents::CanAddDeco() const {
-    return static_cast<int>(decorations_.size()) < Aquarium::maxDecorationsSupported;
-}
-bool TankContents::DecoTooComplex() const { return decoVertices_ >= Aquarium::maxVerticesSupportedPerType; }
-
 void TankContents::Disconnect() {
     for (IDecoration* decoration : decorations_) {
         if (IConnectorDecoration* twin = decoration->gfxDecoration()) twin->SetConnected(nullptr);
@@ -211,7 +189,6 @@ void TankContents::Clear() {
     Disconnect();
     for (IDecoration* decoration : std::exchange(decorations_, {})) DestroyEngineObject(&decoration->sceneObject());
     for (ICreature* creature : std::exchange(creatures_, {})) DestroyEngineObject(&creature->sceneObject());
-    fishVertices_ = decoVertices_ = 0;
 }
 
 } // namespace Shoalcore

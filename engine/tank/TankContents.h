@@ -29,7 +29,6 @@ public:
     void Add(ICreature& creature);
     void Remove(ICreature& creature);
     ICreature* CreatureOf(const platform::Collider& collider) const;
-    ICreature* GetRandomCreature() const; // or none
     void ClearCreatureBrains();
     ICreature* SelectedCreature() const { return selectedCreature_; }
     void Select(ICreature* creature);
@@ -50,13 +49,6 @@ public:
     // A kind of decoration that the game knows; or none.
     const IConnectorSimpleDecorationPt* FindPrototype(std::string_view identifier) const;
 
-    // The budget. A tank refuses nothing by itself.
-    int FishVertexCount() const { return fishVertices_; }
-    int DecoVertexCount() const { return decoVertices_; }
-    bool CanAddFish() const;
-    bool CanAddDeco() const;
-    bool DecoTooComplex() const;
-
     // Ends everything, when the tank goes.
     void Disconnect(); // the twins, which must not ask for this tank any more
     void Clear();
@@ -69,7 +61,6 @@ private:
     std::unordered_map<const platform::Collider*, IAquariumItem*> itemByCollider_;
     ICreature* selectedCreature_ = nullptr;
     IDecoration* selectedDecoration_ = nullptr;
-    int fishVertices_ = 0, decoVertices_ = 0;
 };
 
 } // namespace Shoalcore

@@ -72,7 +72,6 @@ class GfxHabitatPrototype final
 public:
     GfxHabitatPrototype(GfxGamePrototype& catalogue, ILogicHabitatPrototypeHabitatTypes type);
 
-    Shoalcore::HabitatType EngineType() const { return engineType_; }
     int GameLevelRequired() override;
     int32_t OverallMaximumCreatureCountWithoutSkills() override;
     std::vector<IGfxPureCreaturePrototype*> GetMatchingPureCreaturePrototypes() override;

@@ -20,7 +20,6 @@ public:
     GfxAquarium(GfxParameters& parameters, ILogicAquarium& logicAquarium, std::span<const uint8_t> data);
     ~GfxAquarium() override;
 
-    ILogicAquarium& LogicAquarium() const { return logicAquarium_; }
 
     // For items.
     bool IsNursery() const override { return false; }

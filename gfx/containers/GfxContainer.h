@@ -66,7 +66,6 @@ protected:
     void LeaveScene();                // it ends, or isn't built any more
     void SetSceneShown(bool isShown); // by the engine's connection
     void SceneFinished();             // once for each request
-    bool SceneIsShown() const { return isShown_; }
     bool IsWorkedOn() const { return isWorkedOn_; } // so what happens there counts
 
     // Of the shown scene; the caller's.

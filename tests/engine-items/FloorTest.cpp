@@ -148,7 +148,7 @@ TEST(FloorTest, ItsKindsMayChangeWhileItLoads) {
     change("SandReef", "SoilDark"); // before there is any mesh
     stage.Run(10);
     ASSERT_TRUE(gravel.isLoaded());
-    const int vertices = gravel.VertexCount();
+    const size_t vertices = gravel.mesh()->Positions().size();
     for (const char* kind : {"SoilDark", "SandWarm", "GravelBrown"}) {
         change(kind, "SandReef");
         change("SandWarm", kind);
@@ -156,7 +156,7 @@ TEST(FloorTest, ItsKindsMayChangeWhileItLoads) {
             EXPECT_TRUE(gravel.TerrainCollider()) << kind;
             stage.Run();
         }
-        EXPECT_EQ(gravel.VertexCount(), vertices);
+        EXPECT_EQ(gravel.mesh()->Positions().size(), vertices);
     }
 }
 
@@ -164,13 +164,13 @@ TEST(FloorTest, KeepsItsFormerKindsWhenNewOnesFail) {
     tests::EngineStage stage({.Tank = false});
     Gravel& gravel = Lay(tests::WaterBox::Create(), 5);
     stage.Run(3);
-    const int before = gravel.VertexCount();
+    const size_t before = gravel.mesh()->Positions().size();
     const tests::RecordingLog log;
     GravelData unknown;
     gravel.SetGravelData(&unknown, nullptr);
     stage.Run(3);
     EXPECT_TRUE(gravel.isLoaded());
-    EXPECT_EQ(gravel.VertexCount(), before);
+    EXPECT_EQ(gravel.mesh()->Positions().size(), before);
 }
 
 TEST(FloorTest, AlgaeChangeNothingButItsColours) {

@@ -50,7 +50,6 @@ public:
     void InitFromLibrary(const CrabData& species, const platform::AssetLoad<CrabAddrData>& assets,
                          const platform::Material& look, const platform::PhysicsMaterial* touch, bool isSimulated);
 
-    const CrabData& crabData() const { return *crabData_; }
     const CrabAnimationData& animationData() const { return animationData_; }
     const CrabLayers& layers() const { return layers_; }
     platform::HullCollider& meshCollider() const { return *meshCollider_; }
@@ -59,7 +58,6 @@ public:
     CrabArm& Arm(bool left) const { return left ? *leftArm_ : *rightArm_; }
     bool isMoving() const { return isMoving_; }
     bool isAtWall() const { return isAtWall_; } // one is within reach of its legs
-    float heigtAboveGroundAbsolute() const { return heigtAboveGroundAbsolute_; }
     float relativeWalkSpeed() const { return relativeWalkSpeed_; }
     void EmitDirt(platform::Vector3 position, float relativePower) const;
 

@@ -31,7 +31,6 @@ public:
 
     void UpdateArm(); // in each physics step
     platform::Transform& tip() const { return *bones_[4]; }
-    float thumbPhase() const { return thumbPhase_; } // 0 closed, 1 open
 
 private:
     void StartAnim(const ArmAnimation& animation);

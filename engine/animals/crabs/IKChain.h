@@ -48,8 +48,6 @@ public:
     void FixTransform() override;
     void ApplyRotation(platform::Vector3 toEnd, platform::Vector3 toTarget) override;
 
-    float currentAngle() const { return currentAngle_; }
-    float currentAngleTwist() const { return currentAngleTwist_; }
 
 private:
     void Turn();

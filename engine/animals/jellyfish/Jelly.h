@@ -33,7 +33,6 @@ public:
     void Init(const JellyData& data, const JellyBody& body, platform::Ref<platform::Mesh> skin,
               platform::Ref<platform::Material> material, JE_Solver* solver);
 
-    const JellyData& jellyData() const { return *data_; }
     const JellyBody& body() const { return *body_; }
     float radius() const { return radius_; }
     bool paused() const { return paused_; }

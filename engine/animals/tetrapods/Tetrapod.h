@@ -20,7 +20,6 @@ public:
     void Init(const TetrapodData& species, Shoalcore::AnimalAddrData& assets,
               platform::AssetLoad<Shoalcore::AnimalAddrData> load, const platform::Material& look, bool isSimulated);
 
-    const TetrapodData& tetrapodData() const { return *species_; }
     TP_Ragdoll& ragdoll() { return *ragdoll_; }
     TP_Brain& brain() { return *brain_; }
 

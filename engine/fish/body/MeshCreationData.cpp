@@ -57,15 +57,6 @@ bool MeshCreationData::IsBorderVertex(int idx) const {
     return IsClose(positions_[static_cast<size_t>(idx)].z, 0) && IsClose(normals_[static_cast<size_t>(idx)].z, 0);
 }
 
-void MeshCreationData::SmoothLips(int upperHeightSteps, int lowerHeightSteps) {
-    const size_t count = static_cast<size_t>(upperHeightSteps + lowerHeightSteps + 6), end = normals_.size();
-    if (end < 2 * count) return;
-    for (size_t i = end - count; i < end; ++i) {
-        const Vector3 before = normals_[i - count];
-        normals_[i] = Vector3(before.x, before.y, 0).Normalized();
-    }
-}
-
 void MeshCreationData::CalculateNormals(int triStartIdx, int triEndIdx,
                                         std::span<const PointIndexPair> pointsToBeSmoothed) {
     if (triStartIdx + 2 >= triEndIdx || triEndIdx > tIdx()) return;

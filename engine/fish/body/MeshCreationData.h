@@ -39,8 +39,6 @@ public:
     void SetNormal(int idx, platform::Vector3 normal) { normals_[static_cast<size_t>(idx)] = normal; }
     bool IsBorderVertex(int idx) const; // lies between both halves, so that they share it
 
-    // Rounds off the lips of a mouth that was just added: its last two rings of vertices.
-    void SmoothLips(int upperHeightSteps, int lowerHeightSteps);
     // Takes the normals of the vertices in these triangles from their faces; then each pair gets one.
     void CalculateNormals(int triStartIdx, int triEndIdx, std::span<const PointIndexPair> pointsToBeSmoothed = {});
 

@@ -211,9 +211,4 @@ void FishBones::SetAnglesOfAllExtensions(float turnForce) {
     }
 }
 
-void FishBones::SetBellyStrength(float bellyStrength) {
-    for (ExtensionBoneInfo& bone : extensionBoneInfo)
-        if (bone.childOfTwoTransform) bone.childOfTwoTransform->bellyStrength = bellyStrength;
-}
-
 } // namespace Shoalcore

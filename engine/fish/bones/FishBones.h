@@ -60,12 +60,10 @@ public:
     // Each frame, in this order. The phase counts the way in percent of the length.
     void UpdateSwimPhase(platform::Vector3 newPosition, float growScale);
     void UpdateSwimPhase(float relativeTravelDist);
-    float swimPhase() const { return swimPhase_; }
     // A power of 1 beats as far as the species can. Snakelike, 0 to 1: the body keeps to the way of its head for
     // longer.
     void UpdateSpine(float swimAnimPower, platform::Vector3 localAngularVelocity, float snakelike);
     void SetAnglesOfAllExtensions(float turnForce);
-    void SetBellyStrength(float bellyStrength);
 
 private:
     template <class Bones, class Do>

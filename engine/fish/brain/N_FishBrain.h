@@ -75,7 +75,6 @@ public:
 
     // Whether the body gets on. Told by it every time it moves.
     void ReportVelocities(platform::Vector3 velocity, platform::Vector3 angVelocity, platform::Vector3 position);
-    bool PositionIsStuck() const { return positionIsStuck_; }
 
 private:
     struct AvoidedCollider {

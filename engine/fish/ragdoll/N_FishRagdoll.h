@@ -67,7 +67,6 @@ public:
     // Expressions. Shares from 0 to 1; eyes from -1 to 1 sideways and up.
     float OpenMouth() const { return openMouth_; }
     void SetOpenMouth(float open, bool atOnce = false); // else it gets there within half a second
-    float OpenGill() const { return openGill_; }
     void SetOpenGill(float open);
     void SetEyes(platform::Vector2 left, platform::Vector2 right);
 

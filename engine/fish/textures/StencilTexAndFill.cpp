@@ -11,12 +11,6 @@ namespace Shoalcore {
 
 using platform::Vector2;
 
-bool EffectSettings::EffectsInUse() const {
-    for (const float effect : {outlineSize, blurSize, noisePower, transparency})
-        if (!platform::NearlyEqual(effect, 0)) return true;
-    return false;
-}
-
 const SourceTextureData* StencilTexAndFill::stencilTextureData() const {
     const PatternManager* patterns = PatternManager::Instance();
     return patterns ? patterns->GetData(stencilTexIdx) : nullptr;
@@ -37,10 +31,6 @@ StencilTexAndFillAggregate StencilTexAndFillAggregate::GetStencilTexAndFillAggre
     return marking;
 }
 
-bool StencilTexAndFillAggregate::hasMultipleSTAFs() const {
-    return colorSTAF.has_value() + alphaSTAF.has_value() + bumpSTAF.has_value() + reflectionSTAF.has_value() > 1;
-}
-
 std::optional<StencilTexAndFill>& StencilTexAndFillAggregate::GetStencilAndFill(FishTextureType type) {
     switch (type) {
     case FishTextureType::Bump: return bumpSTAF;
@@ -52,11 +42,6 @@ std::optional<StencilTexAndFill>& StencilTexAndFillAggregate::GetStencilAndFill(
 
 const std::optional<StencilTexAndFill>& StencilTexAndFillAggregate::GetStencilAndFill(FishTextureType type) const {
     return const_cast<StencilTexAndFillAggregate*>(this)->GetStencilAndFill(type);
-}
-
-void StencilTexAndFillAggregate::MakeUnused(TextureTag unusedTag) {
-    tag = unusedTag;
-    if (!useFinTexAgg() && !useBezier()) points = {};
 }
 
 void StencilTexAndFillAggregate::ApplyPhenotypeChanges(const StencilTexAndFillAggregate& other, float mergeFactor) {

@@ -22,7 +22,6 @@ struct EffectSettings {
     float noisePower = 0;
     float transparency = 0;
 
-    bool EffectsInUse() const;
     friend bool operator==(const EffectSettings&, const EffectSettings&) = default;
     static void Describe(platform::Fields<EffectSettings>& f);
 };
@@ -64,12 +63,9 @@ struct StencilTexAndFillAggregate {
 
     bool useFinTexAgg() const { return finTextureAggregate.has_value(); } // goes before the curve
     bool useBezier() const { return !useFinTexAgg() && !fillBezier.IsEmpty(); }
-    bool hasMultipleSTAFs() const;
     std::optional<StencilTexAndFill>& GetStencilAndFill(FishTextureType type);
     const std::optional<StencilTexAndFill>& GetStencilAndFill(FishTextureType type) const;
 
-    // Shows nothing any more, when it lies within corners.
-    void MakeUnused(TextureTag unusedTag);
     // Some of the way towards a variant.
     void ApplyPhenotypeChanges(const StencilTexAndFillAggregate& other, float mergeFactor);
     // Onto another species' body. False when it folds over there.

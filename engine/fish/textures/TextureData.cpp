@@ -32,13 +32,6 @@ int TextureDataSimple::GetBaseFillIdx(FishTextureType texType) const {
     }
 }
 
-std::map<TextureTag, std::vector<const StencilTexAndFillAggregate*>>
-TextureDataSimple::GetSpriteAggregateByTag() const {
-    std::map<TextureTag, std::vector<const StencilTexAndFillAggregate*>> byTag;
-    for (const StencilTexAndFillAggregate& marking : spriteAggregate) byTag[marking.tag].push_back(&marking);
-    return byTag;
-}
-
 std::vector<const StencilTexAndFillAggregate*>
 TextureDataSimple::GetSortedStencilTexAndFillAggregateForType(FishTextureType texType) const {
     std::vector<const StencilTexAndFillAggregate*> sorted;

@@ -34,11 +34,7 @@ struct TextureDataSimple {
     int colorSpritesCount = 0, alphaSpritesCount = 0, bumpSpritesCount = 0, reflectionSpritesCount = 0;
 
     int& SpriteCount(FishTextureType texType);
-    int GetSpriteCount(FishTextureType texType) const {
-        return const_cast<TextureDataSimple*>(this)->SpriteCount(texType);
-    }
     int GetBaseFillIdx(FishTextureType texType) const;
-    std::map<TextureTag, std::vector<const StencilTexAndFillAggregate*>> GetSpriteAggregateByTag() const;
     // In the order in which they are drawn.
     std::vector<const StencilTexAndFillAggregate*>
     GetSortedStencilTexAndFillAggregateForType(FishTextureType texType) const;

@@ -16,7 +16,6 @@ public:
     DecoClass DecoClasses() const override { return DecoClass::Bubbles; }
     bool IsBubble() const override { return true; }
     void Resize(float size) override;
-    int VertexCount() const override { return 0; }
     void HideGfx(bool hide) override;
     void SetPaused(bool paused) override;
 

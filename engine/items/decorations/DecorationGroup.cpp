@@ -73,12 +73,6 @@ DecoClass DecorationGroup::DecoClasses() const {
     return all;
 }
 
-int DecorationGroup::VertexCount() const {
-    int sum = 0;
-    ForParts([&](const Decoration& part) { sum += part.VertexCount(); });
-    return sum;
-}
-
 void DecorationGroup::HideGfx(bool hide) {
     ForParts([&](Decoration& part) { part.HideGfx(hide); });
 }

@@ -14,7 +14,6 @@ public:
 
     DecoClass DecoClasses() const override;
     void Resize(float) override {}
-    int VertexCount() const override;
     void HideGfx(bool hide) override;
 
     void ApplyMossSettings() override;

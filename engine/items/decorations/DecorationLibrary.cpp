@@ -166,11 +166,4 @@ std::vector<std::string> DecorationLibrary::GetAllDecorationPrototypeIds() const
 
 const MossData* DecorationLibrary::GetMossData(std::string_view id) { return World::Now().Files().Find<MossData>(id); }
 
-std::vector<std::string> DecorationLibrary::GetAllMossPrototypeIds() {
-    std::vector<std::string> ids;
-    for (const MossData* moss : CatalogueOf<MossData>())
-        if (!moss->hidden) ids.push_back(moss->Name);
-    return ids;
-}
-
 } // namespace Shoalcore

@@ -59,7 +59,6 @@ public:
 
     // None for an unknown one.
     static const MossData* GetMossData(std::string_view id);
-    static std::vector<std::string> GetAllMossPrototypeIds(); // those that players see
 
     static void Describe(platform::Fields<DecorationLibrary>&) {}
 

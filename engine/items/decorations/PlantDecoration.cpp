@@ -79,13 +79,6 @@ void PlantDecoration::Resize(float size) {
     plant_->ResetShape();
 }
 
-int PlantDecoration::VertexCount() const {
-    const SceneObject* const gfx = plant_ ? plant_->GfxSceneObject() : nullptr;
-    const Renderer* const renderer = gfx ? gfx->Get<Renderer>() : nullptr;
-    const Mesh* const shape = renderer ? renderer->Drawn() : nullptr;
-    return shape ? static_cast<int>(shape->Positions().size()) : 0;
-}
-
 void PlantDecoration::HideGfx(bool hide) {
     if (SceneObject* const gfx = plant_ ? plant_->GfxSceneObject() : nullptr) gfx->SetActive(!hide);
 }

@@ -17,7 +17,6 @@ public:
     DecoClass DecoClasses() const override;
     bool IsPlant() const override { return true; }
     void Resize(float size) override;
-    int VertexCount() const override;
     void HideGfx(bool hide) override;
     void SetPaused(bool paused) override;
 
@@ -39,7 +38,6 @@ public:
     void AddAutoScatteredSpheres(const DecoScatteredData&, MyRandom&) override {}
 
     QVPlantEditor::Plant* plant() const { return plant_; }
-    float noDecoRadius() const { return noDecoRadius_; } // that other plants keep clear, cm
     int32_t generatorSeed() const { return seed_; }
 
     void OnCreated() override;

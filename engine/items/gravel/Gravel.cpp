@@ -418,11 +418,6 @@ void Gravel::ChangeMossPowerAtHit(const Ray& ray, float amount) {
     UpdateMesh();
 }
 
-void Gravel::RoughAtHit(const Ray& ray) {
-    GravelStroke stroke = StrokeAt(ray);
-    if (stroke && stroke.Roughen()) TerrainChanged();
-}
-
 void Gravel::SmoothAtHit(const Ray& ray) {
     GravelStroke stroke = StrokeAt(ray);
     if (!stroke) return;

@@ -56,7 +56,6 @@ public:
                                  float radius) override;
 
     // The brush that shapes the floor.
-    bool EditMode() const { return editMode_; }
     void SetEditMode(bool on) override;
     void SetEditPosition(const platform::Ray& ray, bool show) override;
     void SetEditBrush(float radius, float power) override;
@@ -66,7 +65,6 @@ public:
     void ChangeHeightAtHit(const platform::Ray& ray, float by); // cm at full power
     void ChangeGravelTypeAtHit(const platform::Ray& ray, const GravelData& kind);
     void ChangeMossPowerAtHit(const platform::Ray& ray, float amount);
-    void RoughAtHit(const platform::Ray& ray);
     void SmoothAtHit(const platform::Ray& ray);
 
     void RefreshComplexDisplay() override;

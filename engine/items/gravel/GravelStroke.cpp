@@ -83,20 +83,6 @@ void GravelStroke::PaintMoss(float amount) {
     });
 }
 
-bool GravelStroke::Roughen() {
-    float high = std::numeric_limits<float>::lowest(), low = std::numeric_limits<float>::max();
-    ForPoints([&](int column, int row, float) {
-        high = Max(high, grid_.At(column, row).height);
-        low = Min(low, grid_.At(column, row).height);
-    });
-    if (high < low || NearlyEqual(high, low)) return false;
-    ForPoints([&](int column, int row, float distance) {
-        float& height = grid_.At(column, row).height;
-        height += Weight(distance, static_cast<float>(reach_), power_) * (height - (high + low) / 2) / (high - low);
-    });
-    return true;
-}
-
 void GravelStroke::Smooth() {
     float sum = 0, count = 0;
     ForPoints([&](int column, int row, float) { sum += grid_.At(column, row).height, count += 1; });

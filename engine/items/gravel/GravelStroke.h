@@ -20,7 +20,6 @@ public:
     void Raise(float by, float lowest, float highest);
     void PaintKind(bool kindA);
     void PaintMoss(float amount);
-    bool Roughen(); // false: the ground was even, and stays so
     void Smooth();
 
     // At that distance from its middle.

@@ -8,7 +8,6 @@ namespace Shoalcore {
 // What the housings of all lights have in common.
 class LampItem : public AquariumItem {
 public:
-    int VertexCount() const override { return 0; } // part of the empty tank
 
 protected:
     void Show(platform::Ref<platform::Mesh> mesh);

@@ -87,7 +87,4 @@ struct DecoProceduralData : DecoBaseData {
     static void Describe(platform::Fields<DecoProceduralData>& f);
 };
 
-// g per cm³ of the size that a generated decoration has about.
-float ApproxMassFactor(ProcMeshType type);
-
 } // namespace Shoalcore

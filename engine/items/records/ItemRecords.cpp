@@ -203,39 +203,6 @@ void DecoProceduralData::Describe(Fields<DecoProceduralData>& f) {
     f("canBeOvergrownByScattered", &D::canBeOvergrownByScattered);
 }
 
-float ApproxMassFactor(ProcMeshType type) {
-    using T = ProcMeshType;
-    static constexpr std::pair<T, float> factors[] = {
-        {T::StoneARound, 0.5f},
-        {T::StoneBGrey, 0.5f},
-        {T::StoneCLava, 0.5f},
-        {T::StoneDOrange, 0.5f},
-        {T::StoneECliff, 0.5f},
-        {T::StoneFLifeRock, 0.25f},
-        {T::StoneGDragon, 0.25f},
-        {T::StoneHMarimo, 0.5f},
-        {T::StoneILifeRockSmall, 0.5f},
-        {T::StoneJGreyBrown, 0.5f},
-        {T::StoneKLifeRock, 0.25f},
-        {T::WoodA, 0.25f},
-        {T::WoodB, 0.1f},
-        {T::WoodSpider, 0.1f},
-        {T::CoralBrain, 0.5f},
-        {T::CoralTube, 0.25f},
-        {T::CoralFungia, 0.25f},
-        {T::CoralD, 0.25f},
-        {T::AnemoneSand, 0.25f},
-        {T::AnemoneBubbleTip, 0.25f},
-        {T::AnemoneFoot, 0.25f},
-        {T::BambooGreen, 0.02f},
-        {T::BambooYellow, 0.02f},
-        {T::GorgoniaA, 0.02f},
-        {T::GorgoniaB, 0.02f},
-    };
-    const auto found = std::ranges::find(factors, type, &std::pair<T, float>::first);
-    return found == std::end(factors) ? 1 : found->second;
-}
-
 void DecoGroupData::Describe(Fields<DecoGroupData>& f) {
     f("decoIdentifier", &DecoGroupData::decoIdentifier).Required();
     f("seed", &DecoGroupData::seed);

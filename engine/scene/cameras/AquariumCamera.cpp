@@ -128,11 +128,6 @@ void AquariumCamera::ChangeDistance(float amount, bool force) {
     TankEye::Manager().SetViewChanged();
 }
 
-void AquariumCamera::ChangeLookAtPoint(Vector3 point, bool force) {
-    orbit_.LookAt(point, force);
-    TankEye::Manager().SetViewChanged();
-}
-
 void AquariumCamera::ScreenPosMoved(Vector2 pixels) {
     const Vector2 share = pixels / ScreenSize();
     if (NostalgicMode()) return side_.Pan(share);

@@ -31,7 +31,6 @@ public:
         return mode_ == CameraMode::Aquarium2D || mode_ == CameraMode::Aquarium2DRound;
     }
     bool RoomMode() const { return mode_ == CameraMode::Room; }
-    bool autoCameraEnabled() const { return NostalgicMode() && side_.Followed(); }
     platform::Transform* lookAtTransform() const override { return side_.Followed(); }
     void SetLookAtTransform(platform::Transform* target) override; // followed from the side alone
 
@@ -40,18 +39,15 @@ public:
     void SetToAutoPosition(CameraPositions side, bool force) override;
     void ApplyPositions() { orbit_.Apply(); } // places it now
     void RefreshMaxCameraDistance(const IAquarium& tank);
-    float maxCameraDistance() const { return maxDistance_; }
 
     // Gestures. Angles in degrees; pixels of the screen.
     void ChangeAngle(float amount, bool force = false);
     void ChangeUpDownAngle(float amount, bool force = false);
     void ChangeDistance(float amount, bool force = false);
-    void ChangeLookAtPoint(platform::Vector3 point, bool force = false);
     void ScreenPosMoved(platform::Vector2 pixels);
 
     void InitNostalgicMode() { side_.Init(); } // for the current tank, and for another shape of the screen
     void SetCurrentRoomCameraDefinition(const std::optional<RoomCameraDefinition>& place, Shoalcore::Room* room);
-    const std::optional<RoomCameraDefinition>& currentRoomCameraDefinition() const { return fromRoom_.Place(); }
 
     // Pictures. A thumbnail is square, from the side, and leaves the view as it was.
     platform::Ref<platform::Texture2D> RenderThumbnail(IAquarium& aquarium) override {
@@ -60,9 +56,6 @@ public:
     // Through any camera, as large as its view; the caller's. High quality: with all effects.
     platform::Ref<platform::RenderTexture> GetSceenshot(platform::Camera& camera, bool highQuality) {
         return pictures_.Screenshot(camera, highQuality);
-    }
-    std::vector<uint8_t> GetPNGSceenshot(platform::Camera& camera, bool highQuality) {
-        return pictures_.PngScreenshot(camera, highQuality);
     }
 
     void OnCreated() override;

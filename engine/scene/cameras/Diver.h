@@ -42,8 +42,6 @@ public:
     bool IsIdle() const { return paused_ || sinceInput_ > 0; }
     void SetSkillSpeedMultiplier(float factor) { skillSpeed_ = factor; } // by the player's skill
 
-    IFish* detectedFish() const { return detected_.Get(); }
-    float detectedFishSinceSeconds() const { return detectedFor_; }
 
     void OnPhysicsStep() override;
     void OnFrame() override;

@@ -24,7 +24,6 @@ public:
     static Handle& Create(AquariumManager& manager);
 
     AquariumManager& Manager() const { return *manager_; }
-    HandleType handleType() const { return type_; }
     void SetHandleType(HandleType type);
     IDecoration* Target() const { return target_.Get(); }
     void SetTarget(IDecoration* decoration) { target_ = decoration; }
@@ -33,7 +32,6 @@ public:
     float Scale() const { return scale_; }                       // radius of the rings, in cm
     float FadeDistance() const { return fadeDistance * scale_; } // rings end that far behind the centre
     platform::Vector3 ViewDirection() const;
-    bool eatsMoveEvents() const { return IsOn() && active_; }
 
     // A finger at the game's pointer. True: a part was grabbed, or is being dragged.
     bool MouseButtonDown();

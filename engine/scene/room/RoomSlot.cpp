@@ -44,10 +44,6 @@ void RoomSlot::UpdateLight() {
     if (room_ && manager_.currentAquarium()) room_->UpdateLightColorProjector(*manager_.currentAquarium());
 }
 
-bool RoomSlot::SupportsMultipleRoomCameraPositions() const {
-    return !manager_.OrbitCamera().NostalgicMode() && definition_ && definition_->roomCameraDefinitions.size() > 1;
-}
-
 void RoomSlot::ChangeCurrentRoomCameraPosition(int offset) {
     const int count = definition_ ? static_cast<int>(definition_->roomCameraDefinitions.size()) : 0;
     if (count == 0) return;

@@ -17,14 +17,12 @@ public:
 
     void Set(const std::optional<RoomPlace>& place); // none: no room
     Room* TheRoom() const { return room_.Get(); }
-    bool CurrentAquaHasRoom() const { return definition_ != nullptr; }
 
     void SetDisplayed(bool displayed); // with the tank's outside alone
     void SetNightMode(bool night);
     void UpdateLight();
 
     // Points of the room from which one looks; −1 is the ordinary view.
-    bool SupportsMultipleRoomCameraPositions() const;
     void ChangeCurrentRoomCameraPosition(int offset);
     void ResetCamera();
     int RoomCameraIndex() const { return cameraIndex_; }

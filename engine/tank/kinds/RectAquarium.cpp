@@ -162,14 +162,6 @@ std::optional<PoseInTank> RectAquarium::GetAutoPositionUIAnchor(int index) const
     return PoseInTank{position, view.Rotation().Conjugate() * FromEuler(90, 0, side.turn)};
 }
 
-std::array<Vector3, 8> RectAquarium::GetAllCorners() const {
-    const Vector3 low = bounds_.Min(), high = bounds_.Max();
-    std::array<Vector3, 8> corners;
-    for (size_t i = 0; i < 8; ++i)
-        corners[i] = {i & 1 ? high.x : low.x, i < 4 ? high.y : low.y, i & 2 ? high.z : low.z};
-    return corners;
-}
-
 RectAquariumGlass* RectAquarium::Panes() const { return static_cast<RectAquariumGlass*>(glass()); }
 
 Box RectAquarium::AreaWithin(const Box& whole, const AutoAquaItemData& item) {

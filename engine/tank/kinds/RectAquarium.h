@@ -37,7 +37,6 @@ public:
                                                          platform::Vector3 lookAt) const override;
     // Where the screen can lay a sign before a pane: 0 front, 1 left, 2 back, 3 right. None: it wouldn't be seen.
     virtual std::optional<PoseInTank> GetAutoPositionUIAnchor(int index) const;
-    std::array<platform::Vector3, 8> GetAllCorners() const; // the upper ones first
 
     platform::Box GetBoundsToPlaceIn(const AutoAquaItemData& item) const override;
     virtual bool HasBackground() const;

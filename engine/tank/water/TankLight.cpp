@@ -120,12 +120,6 @@ void TankLight::SpotAngleChanged(int index, float angle) {
 void TankLight::SpotRadiusChanged(int index, float radius) {
     ChangeSpot(index, [radius](SpotlightData& data) { data.radius = radius; });
 }
-void TankLight::SpotIntensityChanged(int index, float intensity) {
-    ChangeSpot(index, [intensity](SpotlightData& data) { data.intensity = intensity; });
-}
-void TankLight::SpotColorChanged(int index, Color color) {
-    ChangeSpot(index, [color](SpotlightData& data) { data.color = color; });
-}
 
 bool TankLight::SpotCollisionCheck(int index) const {
     const ISpot* asked = GetSpotGfxAtIndex(index);
@@ -133,14 +127,6 @@ bool TankLight::SpotCollisionCheck(int index) const {
                const SpotlightData &a = asked->spotlightData(), &b = other->spotlightData();
                return other != asked && Distance(a.position, b.position) < a.radius + b.radius;
            });
-}
-
-int TankLight::GetSpotlightIdxAtScreenPosition(Vector2 screenPosition) const {
-    const Camera* camera = Camera::Main();
-    if (!camera) return -1;
-    const Ray ray = camera->ScreenRay(screenPosition);
-    const auto hit = std::find_if(spots_.begin(), spots_.end(), [&](const ISpot* spot) { return spot->Raycast(ray); });
-    return hit == spots_.end() ? -1 : static_cast<int>(hit - spots_.begin());
 }
 
 void TankLight::RefreshLightsInShader() {

@@ -36,10 +36,7 @@ public:
     // To be followed by RefreshLightsInShader. Nothing happens for an index that isn't there.
     void SpotAngleChanged(int index, float angle);
     void SpotRadiusChanged(int index, float radius);
-    void SpotIntensityChanged(int index, float intensity);
-    void SpotColorChanged(int index, platform::Color color);
     bool SpotCollisionCheck(int index) const;                                    // overlaps another one
-    int GetSpotlightIdxAtScreenPosition(platform::Vector2 screenPosition) const; // -1: none
 
     void RefreshLightsInShader(); // as the hour wants it
     void SetNightMode(bool night);

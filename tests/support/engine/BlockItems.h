@@ -44,7 +44,6 @@ public:
         for (platform::Collider* collider : colliders_) collider->SetTrigger(hide);
     }
     platform::RigidBody* myRigidBody() const override { return Owner().template Get<platform::RigidBody>(); }
-    int VertexCount() const override { return 24; }
     void HideGfx(bool hide) override { Calls.push_back(hide ? "HideGfx" : "ShowGfx"); }
     void CullGfx(const platform::Renderer* mirror) override { Calls.push_back(mirror ? "CullGfx" : "UnCullGfx"); }
     void SetPaused(bool paused) override { paused_ = paused; }

@@ -134,13 +134,4 @@ Ref<RenderTexture> TankPictures::Screenshot(Camera& camera, bool highQuality) {
     return shot;
 }
 
-std::vector<uint8_t> TankPictures::PngScreenshot(Camera& camera, bool highQuality) {
-    const Ref<RenderTexture> shot = Screenshot(camera, highQuality);
-    const Ref<Texture2D> pixels = RenderTextureToRAM(*shot, TextureFormat::Rgb24);
-    std::vector<uint8_t> png = pixels->EncodePng();
-    DestroyEngineObject(pixels.Get());
-    DestroyEngineObject(shot.Get());
-    return png;
-}
-
 } // namespace Shoalcore

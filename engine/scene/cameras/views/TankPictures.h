@@ -27,7 +27,6 @@ public:
 
     platform::Ref<platform::Texture2D> Thumbnail(IAquarium& aquarium);
     platform::Ref<platform::RenderTexture> Screenshot(platform::Camera& camera, bool highQuality);
-    std::vector<uint8_t> PngScreenshot(platform::Camera& camera, bool highQuality);
 
 private:
     AquariumCamera& camera_;
