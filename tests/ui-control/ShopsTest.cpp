@@ -511,6 +511,10 @@ TEST_F(Shops, ASaleBeginsAndEndsWhileTheShopIsOpen) {
     career.Play(70, 10);
     EXPECT_EQ(cards(), usual);
     EXPECT_FALSE(career.screen.IsShown("UIFilterTabs"));
+    const size_t offers = The<CardList>()->Data.size();
+    Game().Payout({Currencies::LevelInternalOnly, 1000}, true, true);
+    cards();
+    EXPECT_EQ(The<CardList>()->Data.size(), offers - 3) << "no more levels are to be had";
 
     // One that is shown alone can't be bought any more.
     career.Windows().CloseAllModalWindows();
