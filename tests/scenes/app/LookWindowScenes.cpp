@@ -10,6 +10,7 @@
 #include "game/modes/GameReal.h"
 #include "scenes/Scenes.h"
 #include "scenes/app/ShownWindows.h"
+#include "support/game/OwnedTank.h"
 #include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
 #include "ui/manager/UIManager.h"
 
@@ -39,6 +40,14 @@ void NewColors() {
             ui.ShowRecolorCreature(fish.get(), &tank);
         },
         Language);
+}
+void NewColorsOfATallFish() {
+    Open([](IUIManager& ui, Aquarium& tank) {
+        AquariumCreationData data = tests::NewTankData(tank.Game());
+        data.Creatures = {tests::CreatureData(tank.Game(), "FreshwaterAngelfish")};
+        Aquarium& home = tests::OwnTank(tank.Game(), data);
+        ui.ShowRecolorCreature(home.Creatures().TheItems().begin()->get(), &home);
+    });
 }
 void NewColorsNobody() {
     Open([](IUIManager& ui, Aquarium&) { ui.ShowRecolorCreature(nullptr, nullptr); });
@@ -129,6 +138,7 @@ constexpr TestScene Scenes[] = {
     {"NewColors", "which colour becomes which, and what it costs", NewColors, 60, 1200, 540, false},
     {"NewColorsRussian", "long words fit", NewColors<SupportedLanguages::Russian>, 60, 1200, 540, false},
     {"NewColorsGerman", "long words fit", NewColors<SupportedLanguages::German>, 60, 1200, 540, false},
+    {"NewColorsOfATallFish", "as large as one more long than high", NewColorsOfATallFish, 60, 960, 540, false},
     {"NewColorsNobody", "first of all a fish is chosen", NewColorsNobody, 60, 1200, 540, false},
     {"StickerOnAFish", "how to choose, move, turn and enlarge it", StickerOnAFish, 60, 1200, 540, false},
     {"StickerOnAFishRussian", "long words fit", StickerOnAFish<SupportedLanguages::Russian>, 60, 1200, 540, false},
