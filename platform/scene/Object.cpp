@@ -16,6 +16,8 @@ uint64_t lastId = 0;
 
 } // namespace
 
+void CountObjectsAnew() { lastId = 0; }
+
 Object::Object(Kinds kind) : id_(++lastId), kind_(kind) {
     assert(!SceneWorks::NowOrNone() || SceneWorks::Now().OnMainThread());
 }

@@ -13,6 +13,7 @@
 namespace platform {
 
 SceneWorks::SceneWorks(World& world, int seed) : world(world), chance(seed), routines(hooks.failures) {
+    CountObjectsAnew(); // what happens in a world doesn't depend on those before
     main = &MakeScene("Main", Scene::Uses::Main, false);
     kept = &MakeScene("Kept", Scene::Uses::Kept, false);
     templates = &MakeScene("Templates", Scene::Uses::Templates, false);

@@ -21,6 +21,9 @@ namespace platform {
 class SceneObject;
 class Transform;
 
+// The next object's id is 1 again.
+void CountObjectsAnew();
+
 // What a World does behind its face: the tree's changes, the lives of objects, and who gets which hook.
 // Objects are freed in one place, FreeMemory, so plain pointers stay good until the frame has done its work.
 class SceneWorks {
