@@ -12,6 +12,7 @@
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
 #include "ui/encapsulations/friends/FriendEncapsulation.h"
 #include "ui/manager/UIManager.h"
+#include "ui/windows/looks/Choices.h"
 
 #include <gtest/gtest.h>
 
@@ -203,6 +204,9 @@ TEST_F(SharedTanksInWindows, OfAFriendAreListedAndVisited) {
     const auto* const shown = dynamic_cast<IFriendAquarium*>(career.stage.Game().AquariumWorkingOn());
     ASSERT_TRUE(shown);
     EXPECT_EQ(shown->GameIdPublisher(), career.stage.Game().GameGuid());
+    career.UI().ShowPublishedAquariumsUnusedNowDummy(player);
+    career.Play(0.5);
+    EXPECT_TRUE(career.Canvas().GetInChildren<ModalWindowChoiceUI>()->List->Data[0]->IsSelected());
 }
 
 } // namespace

@@ -15,6 +15,7 @@
 #include "core/engine/IEngineManager.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/results/CodeOf.h"
+#include "game/containers/aquariums/AquariumRecord.h"
 #include "game/containers/aquariums/PublishedAquariumInformation.h"
 #include "game/containers/aquariums/SpecialAquariums.h"
 #include "game/containers/habitats/HabitatPrototype.h"
@@ -32,6 +33,8 @@
 #include "ui/windows/menu/MenuRecords.h"
 #include "ui/windows/shop/ShopRecords.h"
 #include "ui/windows/social/SocialRecords.h"
+
+#include <algorithm>
 
 namespace kt7 {
 
@@ -159,7 +162,14 @@ void UIManager::ShowPublishedAquariumsUnusedNowDummy(const std::shared_ptr<Frien
     WaitFor<Tanks>([player] { return player->GetAquariumEncapsulations(); }, {},
                    [this](const Tanks& tanks) {
                        if (tanks.empty()) return ShowErrorOfVisit(VisitResults::ErrorNoAquariumFound, Search::Code);
-                       windows_->Show(ChoiceWindow::Of(PublishedAquariumsWindow{tanks}));
+                       Aquarium* const visited = game_->AquariumWorkingOn();
+                       const auto present = std::ranges::find_if(tanks, [visited](const auto& tank) {
+                           const auto& information = tank->ToPublishedAquariumInformation();
+                           return visited && information &&
+                                  information->Aquarium->CreationData.IdOrNoneForCreateNew == visited->Id();
+                       });
+                       windows_->Show(ChoiceWindow::Of(
+                           PublishedAquariumsWindow{tanks, present == tanks.end() ? nullptr : *present}));
                    });
 }
 

@@ -72,22 +72,20 @@ void Offer(std::vector<SettingsPage::Way>& ways, bool exists, SettingsPage::Way 
 }
 
 // Where the device has a page of its own for them, they can only be switched on here.
-std::shared_ptr<IToggleEncapsulationV2Callbacks> Notifications(Ui ui) {
+std::shared_ptr<IToggleEncapsulationV2Callbacks> Notifications(INotificationsManager& manager, Ui ui) {
     using Status = INotificationsManagerPermissionStatus;
-    INotificationsManager* const manager = ui.NotificationsManager();
-    const auto mayTurn = [manager](bool on) { return manager && (on || manager->CanTurnOff()); };
-    const auto turn = [manager, &ui](bool on) {
+    const auto mayTurn = [&manager](bool on) { return on || manager.CanTurnOff(); };
+    const auto turn = [&manager, &ui](bool on) {
         if (on)
-            manager->RequestPermissionsOrOpenSettings(ui, true);
+            manager.RequestPermissionsOrOpenSettings(ui, true);
         else
-            manager->TurnOff();
+            manager.TurnOff();
     };
     return std::make_shared<ToggleEncapsulationV2CallbacksAdvanced<Status>>(
-        ui.ObservableObjectContext(), OperationWithMethodAndPermission<bool>(Fn(turn), Fn(mayTurn)),
-        manager ? &manager->Status() : nullptr, Fn([](Status status) { return status == Status::Granted; }),
-        Fn([manager] {
-            return manager && (manager->CanTurnOff() ||
-                               INotificationsManagerPermissionStatusExtensions::EnableToggle(manager->Status().Get()));
+        ui.ObservableObjectContext(), OperationWithMethodAndPermission<bool>(Fn(turn), Fn(mayTurn)), &manager.Status(),
+        Fn([](Status status) { return status == Status::Granted; }), Fn([&manager] {
+            return manager.CanTurnOff() ||
+                   INotificationsManagerPermissionStatusExtensions::EnableToggle(manager.Status().Get());
         }));
 }
 
@@ -99,8 +97,9 @@ SettingsPage General(const Game& game, Ui ui) {
     page.First.Choices = {{texts.SettingsLanguage(), settings.LanguageEncapsulation()},
                           {texts.SettingsSizeUnit(), settings.SizeDisplayUnitEncapsulation()},
                           {texts.SettingsVolumeUnit(), settings.VolumeDisplayUnitEncapsulation()}};
-    page.First.Switches = {{texts.SettingsNotificationsEnabled(), Notifications(ui)},
-                           {texts.SettingsKeepScreenOn(), settings.KeepScreenOnToggleEncapsulation()}};
+    if (INotificationsManager* const manager = ui.NotificationsManager())
+        page.First.Switches = {{texts.SettingsNotificationsEnabled(), Notifications(*manager, ui)}};
+    page.First.Switches.push_back({texts.SettingsKeepScreenOn(), settings.KeepScreenOnToggleEncapsulation()});
     page.Second.Switches = {
         {texts.SettingsBlurPopupBackground(), settings.EffectsBlurPopupBackgroundToggleEncapsulation()}};
     Add(page.Second, Sounds, ui);
@@ -196,14 +195,15 @@ SettingsPage Backups(const Game& game, Ui ui) {
             manager.ShowRestoreBackupGameNoSyncInfo(Fn([&manager, browse] { browse(manager); }));
         });
     };
-    const Func<bool> hasCloud = Fn([cloud] { return cloud != nullptr; });
-    page.Second.Ways = {
-        WayTo(IconTypesV2::Restore, texts.NetworkRestore(),
-              afterQuestion([](IUIManager& to) { to.ShowBrowseNetworkBackups(); }), hasCloud),
-        WayTo(IconTypesV2::Refresh, texts.RestoreBackup(),
-              afterQuestion([](IUIManager& to) { to.ShowBrowseBackups(); })),
-        WayTo(IconTypesV2::Backup, texts.SignIn(), Fn([&manager] { manager.ShowLoginToNetworkBackup({}); }),
-              Fn([cloud] { return cloud && cloud->AuthentificationState().Get() == States::NotAuthenticated; }))};
+    Offer(page.Second.Ways, cloud,
+          WayTo(IconTypesV2::Restore, texts.NetworkRestore(),
+                afterQuestion([](IUIManager& to) { to.ShowBrowseNetworkBackups(); })));
+    Offer(page.Second.Ways, true, WayTo(IconTypesV2::Refresh, texts.RestoreBackup(), afterQuestion([](IUIManager& to) {
+                                            to.ShowBrowseBackups();
+                                        })));
+    Offer(page.Second.Ways, cloud,
+          WayTo(IconTypesV2::Backup, texts.SignIn(), Fn([&manager] { manager.ShowLoginToNetworkBackup({}); }),
+                Fn([cloud] { return cloud->AuthentificationState().Get() == States::NotAuthenticated; })));
     Offer(page.Last, manager.HasBackend(),
           WayTo(IconTypesV2::Delete, texts.DeleteData(), Fn([&manager, &ui, held = std::weak_ptr(game)] {
                     manager.ShowYesNoMessage(ui.LidManager()->DeleteDataConfirm(),

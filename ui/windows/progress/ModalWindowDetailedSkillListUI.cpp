@@ -66,11 +66,10 @@ void ModalWindowDetailedSkillListUI::Configure() {
     IUIContext& ui = *UIContext();
     GameReal& game = *Given().Game->AsReal();
     Commons->Configure(WindowType(), Closer());
-    FundsSkillPoints->Reconfigure(&game.Funds(), UIFundsBaseFundTypes::SkillPoints,
-                                  std::make_shared<OperationWithMethodAndPermission<>>(Fn([&ui] {
-                                      ui.UIManager()->ShowSimpleShop(
-                                          SimpleMonetaryValueStructBased(Currencies::SkillPoint, 0));
-                                  })));
+    FundsSkillPoints->Reconfigure(
+        &game.Funds(), UIFundsBaseFundTypes::SkillPoints,
+        std::make_shared<OperationWithMethodAndPermission<>>(
+            Fn([&ui] { ui.UIManager()->ShowSimpleShop(SimpleMonetaryValueStructBased(Currencies::SkillPoint, 0)); })));
     const auto memory = Memory::Of(ui, WindowType(), [this] { return MakeMemory(); });
     List->ShowCards<SkillCardUI>();
 
@@ -97,6 +96,7 @@ void ModalWindowDetailedSkillListUI::Configure() {
     list_.BringIntoView(list_.Selected());
 }
 
+// Begins where the player has the points for something.
 std::shared_ptr<View::Memory> ModalWindowDetailedSkillListUI::MakeMemory() {
     using enum DisjunctionsWithVisualInfoOptions;
     const auto name = [this](Groups group) { return Texts().GetSkillGroupName(group); };
@@ -105,20 +105,32 @@ std::shared_ptr<View::Memory> ModalWindowDetailedSkillListUI::MakeMemory() {
          {{SimpleSkillEncapsulationFilterFullyActivated::Instance(), nullptr, IconTypesV2::Confirm},
           {SimpleSkillEncapsulationFilterNotFullyActivated::Instance(), nullptr, IconTypesV2::OpenTask}}},
         {ExactlyOne,
-         {{SimpleSkillEncapsulationFilterSkillGroupAquarist::Instance(), name(Groups::Aquarist), IconTypesV2::None, true},
+         {{SimpleSkillEncapsulationFilterSkillGroupAquarist::Instance(), name(Groups::Aquarist), IconTypesV2::None,
+           true},
           {SimpleSkillEncapsulationFilterSkillGroupInvestor::Instance(), name(Groups::Investor)},
           {SimpleSkillEncapsulationFilterSkillGroupScientist::Instance(), name(Groups::Scientist)},
           {SimpleSkillEncapsulationFilterSkillGroupDiver::Instance(), name(Groups::Diver)}}}};
-    return std::make_shared<Memory>(*UIContext(), rows, MultiStageSortingTypes::DefaultA);
+    const auto memory = std::make_shared<Memory>(*UIContext(), rows, MultiStageSortingTypes::DefaultA);
+    GameReal& game = *Given().Game->AsReal();
+    const std::span<SkillBase* const> skills = game.Skills().GetAllSkills();
+    const auto* const group = std::ranges::find_if(GroupsOfTabs, [&](Groups each) {
+        return std::ranges::any_of(skills, [&](SkillBase* skill) {
+            SkillEncapsulation item(skill);
+            return item.Group() == each && BuyResultExtensions::IsSuccess(item.CanBuyNextLevel(game));
+        });
+    });
+    if (group != std::end(GroupsOfTabs))
+        memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, 1u << (group - GroupsOfTabs), true);
+    return memory;
 }
 
 std::shared_ptr<ItemModelBase> ModalWindowDetailedSkillListUI::CardOf(const std::shared_ptr<Item>& item) {
-    return std::make_shared<SkillCardModel>(item, Given().Game, Fn(this, [this, item] {
-                                                if (!IsTopMost()) return;
-                                                const auto learnt = Fn(this, [this](ISkillEncapsulation&) { list_.Changed(); });
-                                                item->BuyNextLevelWithUIIntegration(*Given().Game->AsReal(),
-                                                                                    *UIContext(), learnt, false);
-                                            }));
+    return std::make_shared<SkillCardModel>(
+        item, Given().Game, Fn(this, [this, item] {
+            if (!IsTopMost()) return;
+            const auto learnt = Fn(this, [this](ISkillEncapsulation&) { list_.Changed(); });
+            item->BuyNextLevelWithUIIntegration(*Given().Game->AsReal(), *UIContext(), learnt, false);
+        }));
 }
 
 } // namespace kt7

@@ -6,11 +6,15 @@
 #include "ui/encapsulations/friends/FriendEncapsulation.h"
 #include "ui/windows/looks/Choices.h"
 
+#include <algorithm>
+
 namespace kt7 {
 
 Choices FriendsWindow::All(const IUIContext& ui) const {
     Choices choices;
-    for (const auto& player : Friends) {
+    auto players = Friends;
+    std::ranges::stable_sort(players, {}, [](const auto& each) { return each->DefaultSortingRank(); });
+    for (const auto& player : players) {
         Choice choice{.Thing = player.get(),
                       .Name = AsDirectString(player->GivenName()),
                       .Details = ui.LidManager()->GetIntAsIString(player->PublishedAquariumCount()),
@@ -26,7 +30,7 @@ Choices FriendsWindow::All(const IUIContext& ui) const {
 }
 
 Choices PublishedAquariumsWindow::All(const IUIContext& ui) const {
-    Choices choices;
+    Choices choices{.Present = Visited.get()};
     for (const auto& tank : Aquariums) {
         Choice choice{.Thing = tank.get(),
                       .Name = AsDirectString(tank->GetGivenName(ui)),

@@ -47,6 +47,7 @@ struct FriendsWindow {
 struct PublishedAquariumsWindow {
     static constexpr auto Type = ModalWindowTypes::PublishedAquariums_UnusedNow_DummyInUI;
     std::vector<std::shared_ptr<FriendAquariumEncapsulation>> Aquariums;
+    std::shared_ptr<FriendAquariumEncapsulation> Visited; // one of them, or none
     Choices All(const IUIContext& uiContext) const;
 };
 

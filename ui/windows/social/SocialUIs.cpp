@@ -183,11 +183,11 @@ void PublicationCardUI::ShowModel(PublicationCardModel& model) {
 }
 
 void PublicationCardUI::OnFrame() {
-    if (model_ && DateTimeReplacement::SecondsSinceStartup() >= nextLook_) ShowState();
+    if (model_ && DateTimeReplacement::SecondsSinceStartup() >= model_->NextLook) ShowState();
 }
 
 void PublicationCardUI::ShowState() {
-    nextLook_ = DateTimeReplacement::SecondsSinceStartup() + SecondsBetweenLooks;
+    model_->NextLook = DateTimeReplacement::SecondsSinceStartup() + SecondsBetweenLooks;
     const IUIContext& ui = *UIContext();
     EditAquariumEncapsulation& tank = *model_->Tank;
     const bool isPublished = tank.IsPublished();
@@ -264,8 +264,15 @@ std::shared_ptr<ItemModelBase> ModalWindowPublishAquariumsUI::CardOf(const ItemP
                                                                        }),
                                                                     Fn([] { return true; }));
     };
-    return std::make_shared<PublicationCardModel>(tank, way([tank, &ui] { tank->ShowPublicationDetails(ui); }),
-                                                  way([tank, &ui] { tank->PublishWithUIIntegration(ui, {}); }));
+    const auto answered = std::make_shared<std::weak_ptr<PublicationCardModel>>();
+    const auto card = std::make_shared<PublicationCardModel>(
+        tank, way([tank, &ui] { tank->ShowPublicationDetails(ui); }), way([tank, answered, &ui] {
+            tank->PublishWithUIIntegration(ui, Fn([answered](const auto&) {
+                                               if (const auto shown = answered->lock()) shown->NextLook = 0;
+                                           }));
+        }));
+    *answered = card;
+    return card;
 }
 
 // One of them

@@ -50,6 +50,7 @@ public:
 
     const Item Tank;
     const Operation Publish;
+    double NextLook = 0; // of its card, in seconds since start-up; an answer brings it forward
 
     std::shared_ptr<I2DThumbnailInfo> Picture(const IUIContext& uiContext) override;
     bool ConsiderSameUnderlyingModel(const ScrollModelBase* other) const override;
@@ -73,7 +74,6 @@ private:
     void ShowState();
 
     std::shared_ptr<PublicationCardModel> model_;
-    double nextLook_ = 0; // seconds since start-up
 };
 
 // The player's aquariums, those that are online lit and with their code.
