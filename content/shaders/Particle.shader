@@ -20,6 +20,6 @@ void main() {
   Point p = TakePoint();
   Result = texture(_MainTex, p.Uv0.xy) * p.Color * _Color;
 #ifdef NIGHT
-  Result.rgb = mix(vec3(dot(Result.rgb, vec3(0.30, 0.59, 0.11))), Result.rgb, 0.35) * vec3(0.20, 0.26, 0.46);
+  Result.rgb = mix(vec3(dot(Result.rgb, vec3(0.30, 0.59, 0.11))), Result.rgb, 0.35) * vec3(0.36, 0.52, 0.78);
 #endif
 }

@@ -31,13 +31,17 @@ void main() {
   if (way.y < -0.001 && eye.y > table) {
     float t = (table - eye.y) / way.y;
     vec2 p = (eye + way * t).xz, beyond = max(max(low.xz - p, p - high.xz), 0.0);
+#ifdef ROUND_AQUARIUM
+    vec2 off = p - 0.5 * (low.xz + high.xz);
+    beyond = abs(off) * max(1.0 - _CylinderRadius / max(length(off), 1e-3), 0.0);
+#endif
     float away = length(beyond);
     float grain = SoftNoise(vec2(p.x * 0.12, p.y * 2.2)) * 0.6 + SoftNoise(vec2(p.x * 0.4, p.y * 7.0)) * 0.4;
     grain = mix(grain, 0.5, smoothstep(120.0, 320.0, t));
     vec3 wood = mix(vec3(0.30, 0.205, 0.135), vec3(0.44, 0.315, 0.21), grain);
     wood *= 0.62 + 0.68 * exp(-away * 0.07);
     wood += vec3(0.13, 0.14, 0.12) * exp(-beyond.y * 0.3) * exp(-beyond.x * 0.5) * step(p.y, low.z);
-    wood *= mix(0.4, 1.0, smoothstep(0.0, 0.9, away));
+    wood *= mix(0.45, 1.0, smoothstep(0.0, 1.3, away)) * mix(0.8, 1.0, smoothstep(0.0, 7.0, away));   // its shadow
     light = mix(wood, light, smoothstep(high.z + 22.0 * size, high.z + 60.0 * size, p.y));
   }
   light *= _Intensity * (2.0 - _Intensity);   // some light is there without the lamp's

@@ -183,7 +183,7 @@ float CausticsAt(vec3 world, vec3 normal) {
 #ifdef CAUSTIC_OCEAN_OVERRIDE
   vec2 at = (world.xz - LightDirection.xz / max(LightDirection.y, 0.3) * world.y - _BorderMinCaustic.xy) / _BorderSizeCaustic.xy;
   float bright = textureLod(_Caustic, at, 0.0).r * 4.0 * mix(1.0, textureLod(_Caustic, at.yx * 0.61 + 0.31, 0.0).r * 4.0, 0.5);
-  bright = mix(1.0, bright, 1.0 - 0.75 * smoothstep(300.0, 900.0, under));   // deep down the light has run together
+  bright = mix(1.0, bright, 0.85 - 0.6 * smoothstep(250.0, 900.0, under));   // deep down the light has run together
 #else
   vec2 at = (world.xz - _BorderMinCaustic.xy) / _BorderSizeCaustic.xy;
   float bright = textureLod(_Caustic, at, 0.0).r * 4.0;
