@@ -36,6 +36,10 @@ Skin Granite(Vector2 at) {
     return {Grey(value, 0.03f + 0.03f * (grain.Number - 0.4f)),
             Clamp01(0.5f + 0.35f * cloud + 0.12f * (grain.Number - 0.5f) + 0.05f * speck)};
 }
+Skin BrownGranite(Vector2 at) { // by iron
+    const Skin skin = Granite(at);
+    return {{skin.Paint.r * 0.94f, skin.Paint.g * 0.82f, skin.Paint.b * 0.69f}, skin.Height};
+}
 
 Skin Veined(Vector2 at) {
     static const TiledClouds clouds(21, 3, 6), wander(31, 4, 4), rough(41, 14, 4);
@@ -203,6 +207,7 @@ Skin Polyp(Vector2 at) {
 
 const Pattern patterns[] = {
     {"Granite", Granite, 0.010f},
+    {"GraniteBrown", BrownGranite, 0.010f},
     {"Veined", Veined, 0.016f},
     {"LavaRed", LavaRed, 0.030f},
     {"LavaOchre", LavaOchre, 0.030f},
