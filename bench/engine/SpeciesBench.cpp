@@ -48,7 +48,7 @@ struct Head {
     }
     platform::Ref<platform::Mesh> Build() {
         const FishConstructor constructor(*species);
-        const FishMeshBuilderConfig build(*species, constructor, config, 20);
+        FishMeshBuilderConfig build(*species, constructor, config, 20);
         tests::OneBone bone(build);
         return FishMeshBuilder(*species, constructor, bone, build).GetMesh(bone);
     }

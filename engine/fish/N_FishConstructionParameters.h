@@ -9,9 +9,11 @@ namespace Shoalcore {
 
 // What the builders of one fish share while it is made, and nobody keeps.
 struct N_FishConstructionParameters {
-    N_FishConstructionParameters(FishData& species, const FishGeneratorConfig& config, float sizeInCm);
+    N_FishConstructionParameters(const FishData& species, const FishGeneratorConfig& config, float sizeInCm);
     N_FishConstructionParameters(const N_FishConstructionParameters&) = delete; // its parts refer to each other
 
+    const FishGeneratorConfig& config;
+    float sizeInCm;
     ModelFrame frame; // the spine lies on the fish's own x axis
     float mass;       // grams
     FishConstructor fishConstructor;

@@ -11,8 +11,7 @@ void RayParameters::Describe(platform::Fields<RayParameters>& f) {
 
 BellyData BellyData::GetMerged(const BellyData& a, const BellyData& b, float factor) {
     return {LineSegment::GetMerged(a.lineBellySource, b.lineBellySource, factor),
-            platform::Lerp(a.growSizeXY_Z, b.growSizeXY_Z, factor),
-            {}};
+            platform::Lerp(a.growSizeXY_Z, b.growSizeXY_Z, factor)};
 }
 
 void BellyData::Describe(platform::Fields<BellyData>& f) {

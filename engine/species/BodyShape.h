@@ -22,9 +22,8 @@ struct RayParameters {
 
 // What swells when the creature has eaten.
 struct BellyData {
-    LineSegment lineBellySource;       // seen from the side; what lies below it grows
-    platform::Vector2 growSizeXY_Z;    // how far, seen from the side and to the sides
-    VertexDeltas vertexDeltaOpenBelly; // of the mesh that is being built
+    LineSegment lineBellySource;    // seen from the side; what lies below it grows
+    platform::Vector2 growSizeXY_Z; // how far, seen from the side and to the sides
 
     static BellyData GetMerged(const BellyData& a, const BellyData& b, float factor);
     static void Describe(platform::Fields<BellyData>& f);

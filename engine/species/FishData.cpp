@@ -1,5 +1,6 @@
 #include "engine/species/FishData.h"
 
+#include "engine/fish/body/FishConstructor.h"
 #include "engine/maths/SeededRandom.h"
 #include "engine/maths/ShcHelper.h"
 #include "engine/species/AtlasLayout.h"
@@ -70,6 +71,9 @@ void FishData::PrepareAfterLoad() {
     RefreshCalculatedProperties();
     overlay_ = SideViewExtent();
     CreateTextureUVRects(*this);
+    const FishConstructor constructor(*this);
+    for (FinData* fin : combinedFinData_) fin->Shape(constructor, *this);
+    eyeData.InitForEyeBonePos(*this, constructor);
     isLoaded_ = true;
 }
 
@@ -185,13 +189,6 @@ std::optional<TextureUVRect>& FishData::mouthUvRect() {
 }
 
 std::optional<TextureUVRect>& FishData::gillUvRect() { return useGillTopData ? gillTopData->uvRect : gillData->uvRect; }
-
-void FishData::SetConstructor(const FishConstructor& constructor) {
-    for (BodyExtensionData& extension : extensionData) extension.SetConstructor(constructor);
-    mouth().SetConstructor(constructor);
-    gills().SetConstructor(constructor);
-    eyeData.SetConstructor(constructor);
-}
 
 bool FishData::useWhaleStyleAnimation() const {
     if (useRayStyleAnimation) return false;

@@ -28,7 +28,8 @@ namespace Shoalcore {
 // A species of fish: everything that its bodies, looks and behaviour are made of. Along the body counts x from the
 // snout, 0, to the tail's end, 100; seen from the side y grows towards the belly. Crossbreeds are made at run time.
 //
-// Whoever uses one calls PrepareAfterLoad first, which costs nothing the second time.
+// Whoever uses one calls PrepareAfterLoad first, which costs nothing the second time. From then on bodies are built of
+// it without changing it.
 class FishData : public CatalogueRecord, public kt7::Shared, public ITexFillLibrary {
 public:
     FishData();
@@ -111,7 +112,6 @@ public:
     bool useGillData() const; // they can open
     std::optional<TextureUVRect>& mouthUvRect();
     std::optional<TextureUVRect>& gillUvRect();
-    void SetConstructor(const FishConstructor& constructor); // for all add-ons
 
     bool isSuckingPleco() const { return ecoData.behaviourType == EcoBehaviourType::Sucker; }
     bool useWhaleStyleAnimation() const; // beats a level tail

@@ -118,8 +118,9 @@ TEST(FinTest, FinsFillTheirMesh) {
     for (const FinData* fin : soft.species->combinedFinData()) {
         const int sides = fin->isPairedFin() ? 2 : 1;
         count += sides;
-        points += sides * fin->lengthSteps() * fin->heightSteps();
-        triangles += sides * 2 * (fin->lengthSteps() - 1) * (fin->heightSteps() - 1);
+        const FinGrid grid = fin->GridFor(FishTank::Layers(), 10);
+        points += sides * grid.rays * grid.steps;
+        triangles += sides * 2 * (grid.rays - 1) * (grid.steps - 1);
     }
     EXPECT_EQ(fins.finCount(), count);
     const int gaps = static_cast<int>(fins.mesh()->Positions().size()) - points; // closed beside the body

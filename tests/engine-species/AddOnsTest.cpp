@@ -32,14 +32,14 @@ protected:
 TEST_F(AddOnsTest, EachEdgeOfAHoleHasAFaceOnBothSides) {
     for (const std::shared_ptr<FishData>& species : all)
         for (const float size : {1.0f, 12.0f, 200.0f}) {
-            const Ref<Mesh> mesh = BuildBody(*species, size);
-            EXPECT_EQ(FindOpenEdges(*species, *mesh), "") << species->Name << " " << size;
+            EXPECT_EQ(BuiltBody(*species, size).OpenEdges(), "") << species->Name << " " << size;
         }
 }
 
 TEST_F(AddOnsTest, FacesLookTheWayTheirNormalsDo) {
     for (const std::shared_ptr<FishData>& species : all) {
-        const Ref<Mesh> mesh = BuildBody(*species, 20);
+        const BuiltBody body(*species, 20);
+        const Mesh* const mesh = &body.Mesh();
         const std::span<const int> triangles = mesh->Triangles();
         float whole = 0, turned = 0;
         for (size_t i = 0; i < triangles.size(); i += 3) {
@@ -58,14 +58,15 @@ TEST_F(AddOnsTest, FacesLookTheWayTheirNormalsDo) {
 TEST_F(AddOnsTest, FlapsStayInPlaceAtTheirEnds) {
     const std::shared_ptr<FishData> species = PlainFish();
     AddGills(*species, 1);
-    const Ref<Mesh> mesh = BuildBody(*species, 20);
+    BuiltBody body(*species, 20);
+    const Mesh* const mesh = &body.Mesh();
     const int shape = mesh->FindBlendShape("Gill");
     ASSERT_GE(shape, 0);
     const std::vector<Vector3>& offsets = mesh->BlendShapes()[static_cast<size_t>(shape)].Frames[0].Positions;
     float furthest = 0;
     for (const Vector3 offset : offsets) furthest = Max(furthest, offset.Length());
     EXPECT_GT(furthest, 0.1f);
-    for (const int border : species->gills().seam()->indices())
+    for (const int border : body.Parts().gills().seam()->indices())
         EXPECT_EQ(offsets[static_cast<size_t>(border)], Vector3());
 }
 
@@ -74,9 +75,9 @@ TEST_F(AddOnsTest, TeethTakeNoSharedNumbers) {
     const std::shared_ptr<FishData> species = PlainFish();
     AddTeeth(*species);
     const Random::State before = world.Chance().Save();
-    const std::vector<Vector3> teeth = BuildBody(*species, 20)->Positions();
+    const std::vector<Vector3> teeth = BuiltBody(*species, 20).Mesh().Positions();
     EXPECT_EQ(world.Chance().Save(), before);
-    EXPECT_EQ(BuildBody(*species, 20)->Positions(), teeth);
+    EXPECT_EQ(BuiltBody(*species, 20).Mesh().Positions(), teeth);
 }
 
 } // namespace

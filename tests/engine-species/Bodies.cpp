@@ -13,16 +13,24 @@ namespace Shoalcore {
 
 using namespace platform;
 
-Ref<Mesh> BuildBody(FishData& species, float sizeInCm) {
+namespace {
+
+const FishData& Prepared(FishData& species) {
     species.PrepareAfterLoad();
-    const FishConstructor constructor(species);
-    const FishGeneratorConfig& config = *World::Now().Files().Find<FishGeneratorConfig>("Default");
-    const FishMeshBuilderConfig build(species, constructor, config, sizeInCm);
-    tests::OneBone bone(build);
-    return FishMeshBuilder(species, constructor, bone, build).GetMesh(bone);
+    return species;
 }
 
-std::string FindOpenEdges(FishData& species, const Mesh& mesh) {
+} // namespace
+
+BuiltBody::BuiltBody(FishData& species, float sizeInCm)
+    : constructor_(Prepared(species)),
+      build_(species, constructor_, *World::Now().Files().Find<FishGeneratorConfig>("Default"), sizeInCm) {
+    tests::OneBone bone(build_);
+    mesh_ = FishMeshBuilder(species, constructor_, bone, build_).GetMesh(bone);
+}
+
+std::string BuiltBody::OpenEdges() {
+    const platform::Mesh& mesh = *mesh_;
     // The first column of the body lies in one point, the snout.
     const auto vertex = [&](int idx) {
         return mesh.Positions()[static_cast<size_t>(idx)] == mesh.Positions()[0] ? 0 : idx;
@@ -35,7 +43,7 @@ std::string FindOpenEdges(FishData& species, const Mesh& mesh) {
     }
     std::string open;
     for (const auto& [name, part] : std::initializer_list<std::pair<const char*, BodyEnhancementData*>>{
-             {"mouth", &species.mouth()}, {"gills", &species.gills()}, {"eye", &species.eyeData}}) {
+             {"mouth", &Parts().mouth()}, {"gills", &Parts().gills()}, {"eye", &Parts().eye}}) {
         if (!part->seam()) continue;
         const std::vector<int>& hole = part->seam()->indices();
         for (size_t i = 0; i < hole.size(); ++i) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/fish/body/FishConstructor.h"
+#include "engine/fish/body/FishMeshBuilderConfig.h"
 #include "engine/species/FishData.h"
 #include "platform/drawing/Mesh.h"
 
@@ -8,8 +10,19 @@
 namespace Shoalcore {
 
 // The body of a species, which gets prepared, on one bone.
-platform::Ref<platform::Mesh> BuildBody(FishData& species, float sizeInCm);
-// Where the skin is open beside a hole of the body that was just built; empty for a sound one.
-std::string FindOpenEdges(FishData& species, const platform::Mesh& mesh);
+class BuiltBody {
+public:
+    BuiltBody(FishData& species, float sizeInCm);
+
+    const platform::Mesh& Mesh() const { return *mesh_; }
+    BodyParts& Parts() { return build_.parts; }
+    // Where the skin is open beside a hole; empty for a sound one.
+    std::string OpenEdges();
+
+private:
+    const FishConstructor constructor_;
+    FishMeshBuilderConfig build_;
+    platform::Ref<platform::Mesh> mesh_;
+};
 
 } // namespace Shoalcore

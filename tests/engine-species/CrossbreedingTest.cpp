@@ -41,13 +41,13 @@ protected:
     // What holds for any fish.
     void Check(FishData& fish) {
         SCOPED_TRACE(fish.Name);
-        const Ref<Mesh> mesh = BuildBody(fish, 20);
-        for (const Vector3 position : mesh->Positions())
+        BuiltBody body(fish, 20);
+        for (const Vector3 position : body.Mesh().Positions())
             ASSERT_TRUE(std::isfinite(position.SqrLength()) && position.Length() < 100);
-        EXPECT_EQ(FindOpenEdges(fish, *mesh), "");
+        EXPECT_EQ(body.OpenEdges(), "");
         const ShcHelper::Extent eye = ShcHelper::GetMinMaxY(fish.bezierSide, fish.eyeData.center.x);
         EXPECT_TRUE(fish.isHammerhead() || (fish.eyeData.center.y > eye.min && fish.eyeData.center.y < eye.max));
-        for (const FinData& fin : fish.finData) EXPECT_GT(fin.bezier.firstPoint().x, fish.mouth().EndX());
+        for (const FinData& fin : fish.finData) EXPECT_GT(fin.bezier.firstPoint().x, body.Parts().mouth().EndX());
     }
 
     World world{{.Seed = 1, .ContentFolder = CONTENT_FOLDER}};

@@ -37,10 +37,9 @@ TEST_F(FinsTest, HaveWhatTheirAnimatorCountsOn) {
 
             for (FinData* fin : species->combinedFinData()) {
                 SCOPED_TRACE(species->Name + " " + EnumName(fin->finType) + " " + std::to_string(size));
-                fin->Init(constructor, config, *species, size);
-                const FinMesh mesh = fin->FillMeshData(constructor, bone, fin->finType, false, columns);
-                const size_t rays = static_cast<size_t>(fin->lengthSteps()),
-                             steps = static_cast<size_t>(fin->heightSteps());
+                const FinGrid grid = fin->GridFor(config, size);
+                const FinMesh mesh = fin->FillMeshData(grid, constructor, bone, fin->finType, false, columns);
+                const size_t rays = static_cast<size_t>(grid.rays), steps = static_cast<size_t>(grid.steps);
                 EXPECT_EQ(mesh.uvs.size(), 2 * rays * steps);
                 EXPECT_EQ(mesh.uvsCustomize.size(), mesh.uvs.size());
                 EXPECT_EQ(mesh.triangles.size(), 12 * (rays - 1) * (steps - 1));
@@ -72,9 +71,9 @@ TEST_F(FinsTest, PairedFinsMirrorEachOther) {
     const FishConstructor constructor(*species);
     const FishMeshBuilderConfig build(*species, constructor, config, 10);
     const tests::OneBone bone(build);
-    fin.Init(constructor, config, *species, 10);
-    const FinMesh left = fin.FillMeshData(constructor, bone, FinType::PectoralFinL, false, {});
-    const FinMesh right = fin.FillMeshData(constructor, bone, FinType::PectoralFinR, true, {});
+    const FinGrid grid = fin.GridFor(config, 10);
+    const FinMesh left = fin.FillMeshData(grid, constructor, bone, FinType::PectoralFinL, false, {});
+    const FinMesh right = fin.FillMeshData(grid, constructor, bone, FinType::PectoralFinR, true, {});
     for (size_t i = 0; i < left.particles.size(); ++i)
         EXPECT_EQ(left.particles[i].position * Vector3(1, 1, -1), right.particles[i].position);
     // Folded back on one side is what is spread on the other.

@@ -132,11 +132,11 @@ std::optional<Vector3> FishConstructor::GetBellyOffset(Vector3 vertex) const {
     return Vector3(surface.x - vertex.x, -platform::Max(surface.y - vertex.y, 0.0f), surface.z - vertex.z);
 }
 
-void FishConstructor::CheckBelly(Vector3 vertex, int idx, float power, bool includeSibling) const {
+void FishConstructor::CheckBelly(VertexDeltas& deltas, Vector3 vertex, int idx, float power,
+                                 bool includeSibling) const {
     if (IsClose(power, 0)) return;
     const std::optional<Vector3> offset = GetBellyOffset(vertex);
     if (!offset) return;
-    VertexDeltas& deltas = fishData_->bellyData.vertexDeltaOpenBelly;
     deltas[idx] = *offset * power;
     if (includeSibling) deltas[idx + 1] = *offset * power;
 }

@@ -3,6 +3,7 @@
 #include <memory>
 #include <optional>
 
+#include "engine/species/BodyShape.h"
 #include "platform/maths/Vector.h"
 
 namespace Shoalcore {
@@ -24,9 +25,9 @@ struct FCResultVertexData {
 // and t, from the back, 0, over the side to the belly, 1.
 class FishConstructor {
 public:
-    explicit FishConstructor(FishData& fishData) : fishData_(&fishData) {}
+    explicit FishConstructor(const FishData& fishData) : fishData_(&fishData) {}
 
-    FishData& fishData() const { return *fishData_; }
+    const FishData& fishData() const { return *fishData_; }
 
     // Beyond the ends of t lie the ends themselves. Who asks for many points of one x makes its section once.
     FCResultVertexData GetVertexDataXT(float x, float t) const;
@@ -44,14 +45,12 @@ public:
 
     // How far a full belly moves a point of the skin, in the finished mesh's orientation.
     std::optional<platform::Vector3> GetBellyOffset(platform::Vector3 vertex) const;
-    // Notes that for a vertex of the mesh which is being built, and for the next one if it lies at the same place.
-    void CheckBelly(platform::Vector3 vertex, int idx, float power, bool includeSibling) const;
-    void CheckBelly(const FCResultVertexData& vData, int idx, bool includeSibling) const {
-        CheckBelly(vData.vertex, idx, 1, includeSibling);
-    }
+    // Notes that for a vertex of a mesh which is being built, and for the next one if it lies at the same place.
+    void CheckBelly(VertexDeltas& deltas, platform::Vector3 vertex, int idx, float power = 1,
+                    bool includeSibling = false) const;
 
 private:
-    FishData* fishData_;
+    const FishData* fishData_;
 };
 
 } // namespace Shoalcore

@@ -169,14 +169,15 @@ private:
     const Column &before_, &now_;
 };
 
-std::vector<Part> PartsOf(FishData& fishData, const FishMeshBuilderConfig& config) {
+std::vector<Part> PartsOf(FishMeshBuilderConfig& config) {
+    BodyParts& own = config.parts;
     std::vector<Part> parts;
     for (BodyEnhancementData* data : config.allEnhancements) {
-        const bool isMouth = data == &fishData.mouth();
-        const bool isExtension = std::any_of(fishData.extensionData.begin(), fishData.extensionData.end(),
+        const bool isMouth = data == &own.mouth();
+        const bool isExtension = std::any_of(own.extensions.begin(), own.extensions.end(),
                                              [data](const BodyExtensionData& e) { return data == &e; });
         parts.push_back(
-            {data, isExtension, isMouth, isMouth && fishData.mouthData && fishData.mouthData->isEnclosingFirstPoint()});
+            {data, isExtension, isMouth, isMouth && own.sideMouth && own.sideMouth->isEnclosingFirstPoint()});
     }
     return parts;
 }
@@ -202,9 +203,8 @@ void CutHoles(Column& column, float x, const std::vector<Part>& parts) {
 } // namespace
 
 platform::Ref<platform::Mesh> FishMeshBuilder::GetMesh(const N_FishRagdollBase& ragdoll) {
-    fishData_.bellyData.vertexDeltaOpenBelly.clear();
     MeshCreationData mesh(config_.modelScale, config_.modelOffset);
-    const std::vector<Part> parts = PartsOf(fishData_, config_);
+    const std::vector<Part> parts = PartsOf(config_);
     const Column plain(config_.baseBodyHeightSteps);
     Column before, now;
     for (const float x : config_.columnDefinitions) {
@@ -215,7 +215,7 @@ platform::Ref<platform::Mesh> FishMeshBuilder::GetMesh(const N_FishRagdollBase& 
         for (Row& row : now) {
             row.index = mesh.vIdx();
             const FCResultVertexData point = constructor_.GetVertexDataXT(section, row.t);
-            constructor_.CheckBelly(point, row.index, false);
+            constructor_.CheckBelly(mesh.openBelly, point.vertex, row.index);
             mesh.AddVertex(point, skinner_.GetBoneWeight(point.vertex, BoneHint::None, nullptr, 1));
             Seam* seam = row.part ? row.part->data->seam() : nullptr;
             if (!seam) continue;
@@ -229,8 +229,8 @@ platform::Ref<platform::Mesh> FishMeshBuilder::GetMesh(const N_FishRagdollBase& 
         Strips(mesh, before, now).Fill();
     }
     for (const Part& part : parts) part.data->AddVerticesAndTriangles(mesh, skinner_);
-    return mesh.GetMesh(ragdoll, fishData_.gills().useGillData() ? &fishData_.gills().vertexDeltasOpenGill : nullptr,
-                        &fishData_.bellyData.vertexDeltaOpenBelly);
+    return mesh.GetMesh(ragdoll, fishData_.useGillData() ? &config_.parts.gills().vertexDeltasOpenGill : nullptr,
+                        &mesh.openBelly);
 }
 
 } // namespace Shoalcore

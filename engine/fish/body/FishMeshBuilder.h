@@ -11,18 +11,18 @@ class N_FishSkinnerBase;
 // be made anew for each build.
 class FishMeshBuilder {
 public:
-    FishMeshBuilder(FishData& fishData, const FishConstructor& constructor, N_FishSkinnerBase& skinner,
-                    const FishMeshBuilderConfig& config)
+    FishMeshBuilder(const FishData& fishData, const FishConstructor& constructor, N_FishSkinnerBase& skinner,
+                    FishMeshBuilderConfig& config)
         : fishData_(fishData), constructor_(constructor), skinner_(skinner), config_(config) {}
 
     // Throws std::length_error when the mesh would become too large.
     platform::Ref<platform::Mesh> GetMesh(const N_FishRagdollBase& ragdoll);
 
 private:
-    FishData& fishData_;
+    const FishData& fishData_;
     const FishConstructor& constructor_;
     N_FishSkinnerBase& skinner_;
-    const FishMeshBuilderConfig& config_;
+    FishMeshBuilderConfig& config_;
 };
 
 } // namespace Shoalcore

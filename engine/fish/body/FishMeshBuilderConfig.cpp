@@ -7,9 +7,10 @@
 
 namespace Shoalcore {
 
-FishMeshBuilderConfig::FishMeshBuilderConfig(FishData& fishData, const FishConstructor& constructor,
+FishMeshBuilderConfig::FishMeshBuilderConfig(const FishData& fishData, const FishConstructor& constructor,
                                              const FishGeneratorConfig& fgConfig, float sizeInCm, int lodLevel)
-    : modelScale(sizeInCm / 100),
+    : parts(fishData),
+      modelScale(sizeInCm / 100),
       modelOffset(-fishData.bodyRotateCenterX, 0, 0),
       lodData(fgConfig.lodData[static_cast<size_t>(lodLevel) % fgConfig.lodData.size()]) {
     const int length = lodData.GetLengthStepsBySize(modelScale * 100);
@@ -23,11 +24,11 @@ FishMeshBuilderConfig::FishMeshBuilderConfig(FishData& fishData, const FishConst
         part.Init(constructor, *this, fishData);
         if (isShown) allEnhancements.push_back(&part);
     };
-    for (BodyExtensionData& extension : fishData.extensionData) add(extension, true);
-    add(fishData.mouth(), lodData.renderMouth);
-    add(fishData.gills(), lodData.renderGill && fishData.useGillData());
-    add(fishData.eyeData, lodData.renderEye);
-    LayColumns(fishData.mouth().EndX());
+    for (BodyExtensionData& extension : parts.extensions) add(extension, true);
+    add(parts.mouth(), lodData.renderMouth);
+    add(parts.gills(), lodData.renderGill && fishData.useGillData());
+    add(parts.eye, lodData.renderEye);
+    LayColumns(parts.mouth().EndX());
 }
 
 // Columns stand dense at the head and sparse towards the tail. One that lies close to a column of a part gives way.

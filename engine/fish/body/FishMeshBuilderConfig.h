@@ -3,10 +3,10 @@
 #include <vector>
 
 #include "engine/base/FishGeneratorConfig.h"
+#include "engine/species/addons/BodyParts.h"
 
 namespace Shoalcore {
 
-class BodyEnhancementData;
 class FishConstructor;
 class FishData;
 
@@ -14,13 +14,14 @@ class FishData;
 class FishMeshBuilderConfig {
 public:
     // Prepares these parts for the build, also those that aren't shown at this level of detail.
-    FishMeshBuilderConfig(FishData& fishData, const FishConstructor& constructor, const FishGeneratorConfig& fgConfig,
-                          float sizeInCm, int lodLevel = 0);
+    FishMeshBuilderConfig(const FishData& fishData, const FishConstructor& constructor,
+                          const FishGeneratorConfig& fgConfig, float sizeInCm, int lodLevel = 0);
 
     int baseBodyWidthSteps = 3;           // columns, without those that parts need
     int baseBodyHeightSteps = 3;          // rows
     std::vector<float> columnDefinitions; // x of all columns, ascending
-    std::vector<BodyEnhancementData*> allEnhancements;
+    BodyParts parts;
+    std::vector<BodyEnhancementData*> allEnhancements; // those of them that are shown
     float modelScale = 1;
     platform::Vector3 modelOffset; // added before scaling
     LodData lodData;

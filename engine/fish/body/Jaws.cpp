@@ -71,11 +71,8 @@ Vector2 Hinge(const FishData& species) {
     return {corner.x, outline.size() == 2 ? Max(outline[0].y, outline[1].y) : -corner.y};
 }
 
-Vector2 Opening(FishData& species, const FishConstructor& constructor) {
-    if (!species.useMouthTopData) {
-        species.mouthData->RefreshAuxiliaryData(species);
-        return species.mouthData->mouthExitPoint;
-    }
+Vector2 Opening(const FishData& species, const FishConstructor& constructor) {
+    if (!species.useMouthTopData) return species.mouthData->mouthExitPoint;
     const Vector2 front = species.mouthTopData->bezierTopMouth.firstPoint();
     return constructor.GetVertexDataXT(front.x, constructor.GetTxz(front.x, -front.y, false)).vertex.XY();
 }

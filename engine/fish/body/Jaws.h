@@ -13,7 +13,7 @@ class FishData;
 namespace Jaws {
 
 platform::Vector2 Hinge(const FishData& species);
-platform::Vector2 Opening(FishData& species, const FishConstructor& constructor);
+platform::Vector2 Opening(const FishData& species, const FishConstructor& constructor);
 
 struct Bones {
     int origin, upper, lower, lowerScaler;

@@ -22,6 +22,8 @@ public:
     // Finished positions are (authored + meshOffset) · meshScale, with y turned over.
     MeshCreationData(float meshScale, platform::Vector3 meshOffset);
 
+    VertexDeltas openBelly; // how far a full belly moves vertices
+
     int vIdx() const { return static_cast<int>(positions_.size()); } // of the next vertex
     int tIdx() const { return static_cast<int>(triangles_.size()); } // of the next triangle's first corner
     std::span<const platform::Vector3> vertexArray() const { return positions_; }

@@ -45,16 +45,14 @@ BodyExtensionType RightOne(BodyExtensionType left) {
 
 } // namespace
 
-FishBoneBuilder::FishBoneBuilder(FishData& fishData, const FishConstructor& constructor,
+FishBoneBuilder::FishBoneBuilder(const FishData& fishData, const FishConstructor& constructor,
                                  const FishGeneratorConfig& config, float sizeInCm)
     : fishData_(fishData),
       constructor_(constructor),
       config_(config),
       modelScale_(sizeInCm / 100),
       modelOffset_(-fishData.bodyRotateCenterX, 0, 0),
-      neckBonePosition_(fishData.skullEndX, NeckHeight(fishData), 0) {
-    fishData.eyeData.InitForEyeBonePos(fishData, constructor);
-}
+      neckBonePosition_(fishData.skullEndX, NeckHeight(fishData), 0) {}
 
 float FishBoneBuilder::SpineStep() const {
     return (100 - neckBonePosition_.x) / static_cast<float>(fishData_.spineBoneCount - 1);
@@ -220,7 +218,7 @@ void FishBoneBuilder::AddSpineCollider(const BoneInfo& bone, int index) {
 // Skin
 
 Ref<Mesh> FishBoneBuilder::GetMesh() {
-    const FishMeshBuilderConfig config(fishData_, constructor_, config_, modelScale_ * 100);
+    FishMeshBuilderConfig config(fishData_, constructor_, config_, modelScale_ * 100);
     return FishMeshBuilder(fishData_, constructor_, *this, config).GetMesh(O_FishRagdollBonesWrapper(*fishBones_));
 }
 

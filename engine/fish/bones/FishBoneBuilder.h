@@ -14,7 +14,7 @@ struct FishGeneratorConfig;
 // with y upwards.
 class FishBoneBuilder final : public N_FishSkinnerBase {
 public:
-    FishBoneBuilder(FishData& fishData, const FishConstructor& constructor, const FishGeneratorConfig& config,
+    FishBoneBuilder(const FishData& fishData, const FishConstructor& constructor, const FishGeneratorConfig& config,
                     float sizeInCm);
 
     // Once, on an object at the origin.
@@ -47,7 +47,7 @@ private:
     void AddWingWeight(platform::BoneWeight& weight, platform::Vector3 position) const;
     float WingRoot(float x) const; // half the width of what doesn't flap
 
-    FishData& fishData_;
+    const FishData& fishData_;
     const FishConstructor& constructor_;
     const FishGeneratorConfig& config_;
     float modelScale_;

@@ -51,17 +51,17 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
     };
     std::vector<std::pair<FinMesh, int>> gaps; // with the number of the fin's first point
     for (const FinData* fin : species.combinedFinData()) {
-        const int rays = fin->lengthSteps(), steps = fin->heightSteps();
-        if (rays < 2 || steps < 2) continue;
+        const FinGrid grid = fin->GridFor(parameters.config, parameters.sizeInCm);
+        if (grid.rays < 2 || grid.steps < 2) continue;
         const auto add = [&](FinType type, bool mirrored) {
             FinMesh built =
-                fin->FillMeshData(parameters.fishConstructor, parameters.fishSkinner, type, mirrored, columns);
+                fin->FillMeshData(grid, parameters.fishConstructor, parameters.fishSkinner, type, mirrored, columns);
             if (fin->isStatic)
                 for (RootFishFinVerletParticle& root : built.roots) root.finType = FinType::None;
             const int first = verlet_.PointCount();
-            AddFin(built, rays, steps, !fin->isPectoralFin());
+            AddFin(built, grid.rays, grid.steps, !fin->isPectoralFin());
             for (const RootFishFinVerletParticle& root : built.roots)
-                uvsBody_.insert(uvsBody_.end(), static_cast<size_t>(steps), bodyUv(root.position));
+                uvsBody_.insert(uvsBody_.end(), static_cast<size_t>(grid.steps), bodyUv(root.position));
             gaps.emplace_back(std::move(built), first);
         };
         add(fin->finType, false);

@@ -117,7 +117,7 @@ private:
     std::vector<platform::Vector3> BodyPositions() const;
 
     N_Fish& parent_;
-    FishData& fishData_;
+    const FishData& fishData_;
     float scale_ = 1; // cm per percent of the length when built
 
     std::vector<platform::Transform*> bones_;

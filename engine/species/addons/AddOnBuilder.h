@@ -5,6 +5,7 @@
 #include "engine/contract/CreatureEnums.h"
 #include "engine/contract/N_FishSkinnerBase.h"
 #include "engine/fish/body/MeshCreationData.h"
+#include "engine/species/addons/BodyEnhancementData.h"
 #include "engine/species/addons/BodyPlane.h"
 
 namespace Shoalcore {
@@ -19,7 +20,7 @@ public:
     const BodyPlane plane;
 
     platform::BoneWeight Weight(platform::Vector3 vertex, BoneHint hint = BoneHint::None, float power = 1) {
-        return skinner_.GetBoneWeight(vertex, hint, &addOn_, power);
+        return skinner_.GetBoneWeight(vertex, hint, &addOn_.Authored(), power);
     }
     platform::BoneWeight WeightWithoutAddOn(platform::Vector3 vertex, BoneHint hint) {
         return skinner_.GetBoneWeight(vertex, hint, nullptr, 1);

@@ -20,7 +20,7 @@ std::vector<float> BodyEnhancementData::GetAllXPositions() const { return {Start
 void BodyEnhancementData::ValidateAndRepairData(FishData& parent) { fishData_ = &parent; }
 
 void BodyEnhancementData::Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config,
-                               FishData& parent) {
+                               const FishData& parent) {
     constructor_ = &constructor;
     config_ = &config;
     fishData_ = &parent;

@@ -20,7 +20,7 @@ struct HoleRange {
 };
 
 // A part of the body that cuts a hole into its skin and fills it: an eye, a mouth, gills, or what grows out of it.
-// Everything but the authored fields belongs to one build of the mesh.
+// A build of a mesh works on copies of its own, see BodyParts: what isn't authored belongs to it.
 class BodyEnhancementData {
 public:
     virtual ~BodyEnhancementData();
@@ -36,17 +36,20 @@ public:
 
     virtual void ValidateAndRepairData(FishData& parent);
     // Before each build.
-    virtual void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, FishData& parent);
+    virtual void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, const FishData& parent);
     // After the body, whose builder has filled the seam.
     virtual void AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) = 0;
 
-    void SetConstructor(const FishConstructor& constructor) { constructor_ = &constructor; }
+    // The species' own part, by which skinners know a copy.
+    const BodyEnhancementData& Authored() const { return authored_ ? *authored_ : *this; }
+    void SetAuthored(const BodyEnhancementData& authored) { authored_ = &authored; }
     Seam* seam() { return seam_ ? &*seam_ : nullptr; } // none when it cuts no hole
 
 protected:
     const FishConstructor* constructor_ = nullptr;
     const FishMeshBuilderConfig* config_ = nullptr;
-    FishData* fishData_ = nullptr;
+    const FishData* fishData_ = nullptr;
+    const BodyEnhancementData* authored_ = nullptr;
     std::optional<Seam> seam_;
 };
 

@@ -11,8 +11,58 @@
 
 namespace Shoalcore {
 namespace {
+
 constexpr float gapErrorCloseLength = 0.2f; // how deep the skirt reaches into the body
+
+// How an extension of some type is built.
+struct Kind {
+    enum class Follows { Spine, Itself, Head }; // whose bones move it behind its root
+    enum class Root { OnBody, Drawn, Middle };  // moved onto the skin, left as it is drawn, or in the body's middle
+    enum class Joint { Skirt, Sewn, Open };     // to the body
+
+    BodyExtensionType Type;
+    bool IsPaintedWithBody = false; // seen from the side
+    Follows Bones = Follows::Itself;
+    Root Begins = Root::OnBody;
+    Joint Closed = Joint::Skirt;
+    float PowerExponent = 0.5f; // of the way along the path, for how much its bones move it
+    float LastRow = 1;          // where the path ends, counted in rows from the last one
+    bool TurnsFaces = false;
+};
+
+const Kind& KindOf(BodyExtensionType type) {
+    using T = BodyExtensionType;
+    using Follows = Kind::Follows;
+    using Root = Kind::Root;
+    using Joint = Kind::Joint;
+    static const Kind kinds[] = {
+        {.Type = T::None},
+        {.Type = T::BackFin, .IsPaintedWithBody = true},
+        {.Type = T::TailFinVert,
+         .IsPaintedWithBody = true,
+         .Bones = Follows::Spine,
+         .Begins = Root::Drawn,
+         .Closed = Joint::Sewn},
+        {.Type = T::TailFinHorz, .Bones = Follows::Spine, .Begins = Root::Middle, .Closed = Joint::Open},
+        {.Type = T::AnalFin, .IsPaintedWithBody = true, .TurnsFaces = true},
+        {.Type = T::PelvicFinLeft},
+        {.Type = T::PelvicFinRight_Internal},
+        {.Type = T::PectoralFinLeft, .PowerExponent = 0.1f},
+        {.Type = T::PectoralFinRight_Internal},
+        {.Type = T::Hammerhead, .LastRow = 1.9f},
+        {.Type = T::_TailFinMixVH_Internal},
+        {.Type = T::_TailFinMixHV_Internal},
+        {.Type = T::Horn},
+        {.Type = T::MantaMouth, .Bones = Follows::Head, .Begins = Root::Drawn},
+        {.Type = T::AnalFinRay, .Begins = Root::Drawn},
+        {.Type = T::AnalFinRayRight_Internal},
+        {.Type = T::Antenna, .PowerExponent = 1},
+    };
+    const auto found = std::ranges::find(kinds, type, &Kind::Type);
+    return found == std::end(kinds) ? kinds[0] : *found;
 }
+
+} // namespace
 
 using platform::Vector2, platform::Vector3;
 
@@ -42,10 +92,7 @@ void BodyExtensionData::Describe(platform::Fields<BodyExtensionData>& f) {
     f("textureData", &BodyExtensionData::textureData);
 }
 
-bool BodyExtensionData::usesSideTextureData() const {
-    return type == BodyExtensionType::BackFin || type == BodyExtensionType::TailFinVert ||
-           type == BodyExtensionType::AnalFin;
-}
+bool BodyExtensionData::usesSideTextureData() const { return KindOf(type).IsPaintedWithBody; }
 
 void BodyExtensionData::RefreshPathBorders() {
     // Aside of the path by the width of the shape.
@@ -112,7 +159,7 @@ std::vector<float> BodyExtensionData::GetAllXPositions() const {
 }
 
 void BodyExtensionData::Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config,
-                             FishData& parent) {
+                             const FishData& parent) {
     BodyEnhancementData::Init(constructor, config, parent);
     startX_ = 1000;
     if (type == BodyExtensionType::TailFinVert) {
@@ -132,6 +179,7 @@ public:
     Builder(BodyExtensionData& extension, MeshCreationData& mesh, N_FishSkinnerBase& skinner)
         : AddOnBuilder(extension, mesh, skinner, BodyPlane(*extension.constructor_, false)),
           e_(extension),
+          kind_(KindOf(extension.type)),
           body_(*extension.constructor_),
           closed_(extension.isShapeClosed()),
           rows_(extension.pathStepCount_),
@@ -165,6 +213,7 @@ private:
     void AddSkirt(const Surface& surface, bool isLower);
 
     BodyExtensionData& e_;
+    const Kind& kind_;
     const FishConstructor& body_;
     const bool closed_;
     const int rows_, columns_;
@@ -198,9 +247,9 @@ void BodyExtensionData::Builder::Build() {
     for (const Surface* surface : {&first_, &second_})
         for (const auto& [vertex, normal] : surface->root) mesh.SetNormal(vertex, normal);
 
-    if (e_.type == BodyExtensionType::TailFinVert) {
+    if (kind_.Closed == Kind::Joint::Sewn) {
         if (e_.seam_ && !e_.seam_->indices().empty() && !tailRoots_.empty()) SewTailToBody();
-    } else if (e_.type != BodyExtensionType::TailFinHorz) {
+    } else if (kind_.Closed == Kind::Joint::Skirt) {
         AddSkirt(first_, !closed_);
         if (closed_) AddSkirt(second_, true);
     }
@@ -234,18 +283,13 @@ float BodyExtensionData::Builder::RelativeHeightAt(float pathT) const {
 }
 
 void BodyExtensionData::Builder::AddRow(int index) {
-    const BodyExtensionType type = e_.type;
-    const float last =
-        type == BodyExtensionType::Hammerhead ? static_cast<float>(rows_) - 1.9f : static_cast<float>(rows_ - 1);
     Row row;
-    row.pathT = platform::Min(static_cast<float>(index) / last, 1.0f);
-    if (type == BodyExtensionType::MantaMouth)
+    row.pathT = platform::Min(static_cast<float>(index) / (static_cast<float>(rows_) - kind_.LastRow), 1.0f);
+    if (kind_.Bones == Kind::Follows::Head)
         row.hint = BoneHint::Neck;
-    else if (index > 0 && type != BodyExtensionType::TailFinVert && type != BodyExtensionType::TailFinHorz)
+    else if (index > 0 && kind_.Bones == Kind::Follows::Itself)
         row.hint = BoneHint::Extension;
-    row.power = type == BodyExtensionType::Antenna
-                    ? row.pathT
-                    : std::pow(row.pathT, type == BodyExtensionType::PectoralFinLeft ? 0.1f : 0.5f);
+    row.power = std::pow(row.pathT, kind_.PowerExponent);
 
     const Vector3 left = e_.leftPathBorder.GetPointAtT(row.pathT, e_.constraint);
     const Vector3 right = e_.rightPathBorder.GetPointAtT(row.pathT, e_.constraint);
@@ -264,17 +308,15 @@ void BodyExtensionData::Builder::AddRow(int index) {
 
 void BodyExtensionData::Builder::AddVertex(const Row& row, bool isFirst, size_t column, Vector3 base, Vector3 extrusion,
                                            Surface& surface) {
-    const BodyExtensionType type = e_.type;
     const int index = mesh.vIdx();
     FCResultVertexData vertex;
     vertex.uv = surface.rect->TransformUV(UvOf(base));
     vertex.vertex = base + extrusion;
     if (!isFirst) {
         vertex.vertex += surface.toBody[column] * (1 - row.pathT);
-    } else if (type == BodyExtensionType::TailFinHorz) {
+    } else if (kind_.Begins == Kind::Root::Middle) {
         vertex.vertex.z = 0;
-    } else if (type != BodyExtensionType::MantaMouth && type != BodyExtensionType::AnalFinRay &&
-               type != BodyExtensionType::TailFinVert) {
+    } else if (kind_.Begins == Kind::Root::OnBody) {
         if (std::optional<FCResultVertexData> onBody = OnBody(vertex.vertex)) {
             if (closed_ && std::fabs(base.z) < 1e-3f) AroundMiddle(*onBody, extrusion.z);
             surface.toBody[column] = onBody->vertex - vertex.vertex;
@@ -283,9 +325,9 @@ void BodyExtensionData::Builder::AddVertex(const Row& row, bool isFirst, size_t 
             surface.root.emplace_back(index, onBody->normal);
         }
     }
-    body_.CheckBelly(vertex.vertex, index, 1 - row.power, false);
+    body_.CheckBelly(mesh.openBelly, vertex.vertex, index, 1 - row.power);
     platform::BoneWeight weight = Weight(vertex.vertex, row.hint, row.power);
-    if (type == BodyExtensionType::TailFinVert) {
+    if (kind_.Closed == Kind::Joint::Sewn) {
         if (vertex.vertex.x <= 100) {
             const float surfaceZ = body_.GetVertexDataXY(base.x, base.y).vertex.z;
             if (vertex.vertex.z > surfaceZ) {
@@ -342,7 +384,7 @@ void BodyExtensionData::Builder::JoinRows(int row) {
             join(1, false);
             join(0, true);
         } else {
-            join(0, e_.type == BodyExtensionType::AnalFin);
+            join(0, kind_.TurnsFaces);
         }
     }
 }
@@ -409,7 +451,7 @@ void BodyExtensionData::Builder::AddSkirt(const Surface& surface, bool isLower) 
     for (const auto& [root, normal] : surface.root) {
         FCResultVertexData vertex = mesh.GetVData(root);
         vertex.vertex += inwards;
-        body_.CheckBelly(vertex.vertex, mesh.vIdx(), 1, false);
+        body_.CheckBelly(mesh.openBelly, vertex.vertex, mesh.vIdx());
         const int inner = Add(vertex, Weight(vertex.vertex, BoneHint::Extension, 0));
         if (!isFirst) {
             if (isLower) {

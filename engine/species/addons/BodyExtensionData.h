@@ -61,7 +61,7 @@ public:
     bool AffectsXPosition(float xPos) const override;
     std::vector<float> GetAllXPositions() const override;
     void ValidateAndRepairData(FishData& parent) override;
-    void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, FishData& parent) override;
+    void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, const FishData& parent) override;
     void AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) override;
 
     static void Describe(platform::Fields<BodyExtensionData>& f);

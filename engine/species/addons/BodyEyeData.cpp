@@ -35,9 +35,7 @@ std::optional<HoleRange> BodyEyeData::GetTPositions(float xPos) const {
                      constructor_->GetT(xPos, center.y + realRadius_.y)};
 }
 
-void BodyEyeData::InitForEyeBonePos(FishData& parent, const FishConstructor& constructor) {
-    if (eyeBonePositionInitialized_) return;
-    eyeBonePositionInitialized_ = true;
+void BodyEyeData::InitForEyeBonePos(const FishData& parent, const FishConstructor& constructor) {
     Vector3 place;
     if (const BodyExtensionData* hammer = parent.hammerheadExtension()) {
         eyeNormal_ = hammer->extrusionPath.GetSlopeAtT(1);
@@ -55,9 +53,9 @@ void BodyEyeData::InitForEyeBonePos(FishData& parent, const FishConstructor& con
     eyeRange_ = 2 * angle;
 }
 
-void BodyEyeData::Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, FishData& parent) {
+void BodyEyeData::Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config,
+                       const FishData& parent) {
     BodyEnhancementData::Init(constructor, config, parent);
-    InitForEyeBonePos(parent, constructor);
     const bool onHammer = parent.isHammerhead();
     const float around = radius * 2 * platform::Pi * static_cast<float>(config.baseBodyWidthSteps);
     circleVertexCount_ = platform::Max(onHammer ? 14 : 20, platform::CeilToInt(around / (onHammer ? 40.0f : 50.0f)));

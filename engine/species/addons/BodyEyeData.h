@@ -19,12 +19,11 @@ public:
     TextureData textureData;
     std::optional<TextureUVRect> uvRect;
 
-    // Where the skeleton puts the eye's bone, and how far the ball can be seen, in radians. Known after
-    // InitForEyeBonePos.
+    // Where the skeleton puts the eye's bone, and how far the ball can be seen, in radians. Known once the species is
+    // prepared.
     platform::Vector3 eyeBonePosition() const { return {eyeBallCenter_.x, -eyeBallCenter_.y, eyeBallCenter_.z}; }
     float eyeRange() const { return eyeRange_; }
-    // Once a species.
-    void InitForEyeBonePos(FishData& parent, const FishConstructor& constructor);
+    void InitForEyeBonePos(const FishData& parent, const FishConstructor& constructor);
 
     float StartX() const override { return leftX_; }
     float EndX() const override { return rightX_; }
@@ -32,7 +31,7 @@ public:
     bool IsInXRange(float x) const override;
     std::vector<float> GetAllXPositions() const override;
     void ValidateAndRepairData(FishData& parent) override;
-    void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, FishData& parent) override;
+    void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, const FishData& parent) override;
     void AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) override;
 
     static void Describe(platform::Fields<BodyEyeData>& f);
@@ -41,7 +40,6 @@ private:
     void AddSocket(AddOnBuilder& builder);
     void AddEyeBall(AddOnBuilder& builder);
 
-    bool eyeBonePositionInitialized_ = false;
     platform::Vector3 eyeBallCenter_, eyeNormal_; // the normal points out of the head
     platform::Quaternion eyeRotation_;            // looks into it
     float eyeRange_ = 0;

@@ -8,7 +8,7 @@ namespace Shoalcore {
 
 using platform::Vector2, platform::Vector3;
 
-void BodyGills::Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, FishData& parent) {
+void BodyGills::Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, const FishData& parent) {
     BodyEnhancementData::Init(constructor, config, parent);
     lines_ = OpenLines();
     vertexDeltasOpenGill.clear();
@@ -86,7 +86,7 @@ private:
     void SewIn(const Flap& flap, const Flap* before, bool isLast);
 
     int AddSkin(const FCResultVertexData& vertex) {
-        body_.CheckBelly(vertex, mesh.vIdx(), true);
+        body_.CheckBelly(mesh.openBelly, vertex.vertex, mesh.vIdx(), 1, true);
         return Add(vertex);
     }
     int AddInside(FCResultVertexData vertex, const platform::BoneWeight& weight, float u, float v, bool facesIn) {

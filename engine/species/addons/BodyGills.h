@@ -21,7 +21,7 @@ public:
     float EndX() const override { return endX_; }
     std::optional<HoleRange> GetTPositions(float xPos) const override;
     std::vector<float> GetAllXPositions() const override;
-    void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, FishData& parent) override;
+    void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, const FishData& parent) override;
     void AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) override;
 
 protected:

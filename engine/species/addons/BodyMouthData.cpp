@@ -36,7 +36,7 @@ void BodyMouthData::Describe(platform::Fields<BodyMouthData>& f) {
     f("mouthDarkness", &BodyMouthData::mouthDarkness).AtLeast(0);
 }
 
-void BodyMouthData::RefreshAuxiliaryData(FishData& parent) {
+void BodyMouthData::RefreshAuxiliaryData(const FishData& parent) {
     fishData_ = &parent;
     const Vector2 origin = jawOriginPoint();
     const auto turned = [this](float degrees) {
@@ -80,7 +80,8 @@ void BodyMouthData::RefreshAuxiliaryData(FishData& parent) {
     cut(lineLowerMouthAnimation, realLowerJawAnimationAngle, "No lower anim mouth exit");
 }
 
-void BodyMouthData::Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, FishData& parent) {
+void BodyMouthData::Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config,
+                         const FishData& parent) {
     BodyEnhancementData::Init(constructor, config, parent);
     RefreshAuxiliaryData(parent);
     const float steps = static_cast<float>(config.baseBodyWidthSteps);
@@ -167,7 +168,7 @@ private:
         return m_.uvRect->TransformUV(mouthUVStartX + (1 - way) * (1 - mouthUVStartX), outerAmount);
     }
 
-    const BodyMouthData& m_;
+    BodyMouthData& m_;
     Inner upperInner_, lowerInner_;
     int lowerThroat_ = 0, upperThroat_ = 0, deepThroat_ = 0;
 };
@@ -195,7 +196,7 @@ BodyMouthData::Builder::Builder(BodyMouthData& mouth, MeshCreationData& mesh, N_
 }
 
 void BodyMouthData::Builder::Build() {
-    MouthBuilder::Build(const_cast<Seam&>(*m_.seam_), m_.mouthLengthSteps_);
+    MouthBuilder::Build(*m_.seam_, m_.mouthLengthSteps_);
     AddTeeth(upperInner_, BoneHint::UpperJaw, 1);
     AddTeeth(lowerInner_, BoneHint::LowerJaw, 2);
 }

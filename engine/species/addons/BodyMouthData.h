@@ -35,7 +35,7 @@ public:
     platform::Vector2 mouthAnimCheckAreaPointUpper, mouthAnimCheckAreaPointLower, mouthAnimCheckAreaPointCenter;
     float mouthAngle = 0, realUpperJawAngle = 0, realLowerJawAngle = 0, realUpperJawAnimationAngle = 0,
           realLowerJawAnimationAngle = 0;
-    void RefreshAuxiliaryData(FishData& parent);
+    void RefreshAuxiliaryData(const FishData& parent);
 
     // The mouth reaches round the front end of the body.
     bool isEnclosingFirstPoint() const { return isEnclosingFirstPoint_; }
@@ -45,7 +45,7 @@ public:
     std::optional<HoleRange> GetTPositions(float xPos) const override;
     bool AffectsXPosition(float xPos) const override;
     std::vector<float> GetAllXPositions() const override { return allXPositions_; }
-    void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, FishData& parent) override;
+    void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, const FishData& parent) override;
     void AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) override;
 
     static void Describe(platform::Fields<BodyMouthData>& f);

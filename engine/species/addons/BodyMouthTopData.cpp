@@ -26,7 +26,7 @@ void BodyMouthTopData::Describe(platform::Fields<BodyMouthTopData>& f) {
     f("mouthDarkness", &BodyMouthTopData::mouthDarkness).AtLeast(0);
 }
 
-void BodyMouthTopData::RefreshAuxiliaryData(FishData& parent) {
+void BodyMouthTopData::RefreshAuxiliaryData(const FishData& parent) {
     fishData_ = &parent;
     // The corner of the mouth stays in its place.
     const auto pushed = [this](float distance) {
@@ -40,7 +40,8 @@ void BodyMouthTopData::RefreshAuxiliaryData(FishData& parent) {
     bezierLowerMouthAnimation = pushed(lowerJawAnimDistance);
 }
 
-void BodyMouthTopData::Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, FishData& parent) {
+void BodyMouthTopData::Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config,
+                            const FishData& parent) {
     BodyEnhancementData::Init(constructor, config, parent);
     RefreshAuxiliaryData(parent);
     const float steps = static_cast<float>(config.baseBodyWidthSteps);

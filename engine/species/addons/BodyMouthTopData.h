@@ -19,13 +19,13 @@ public:
 
     // Known after RefreshAuxiliaryData.
     Bezier bezierUpperMouth, bezierLowerMouth, bezierUpperMouthAnimation, bezierLowerMouthAnimation;
-    void RefreshAuxiliaryData(FishData& parent);
+    void RefreshAuxiliaryData(const FishData& parent);
 
     float StartX() const override { return startPoint_.x; }
     float EndX() const override { return endPoint_.x; }
     std::optional<HoleRange> GetTPositions(float xPos) const override;
     std::vector<float> GetAllXPositions() const override { return allXPositions_; }
-    void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, FishData& parent) override;
+    void Init(const FishConstructor& constructor, const FishMeshBuilderConfig& config, const FishData& parent) override;
     void AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) override;
 
     static void Describe(platform::Fields<BodyMouthTopData>& f);

@@ -36,7 +36,6 @@ void FinData::Describe(platform::Fields<FinData>& f) {
 }
 
 void FinData::PrepareAfterLoad() {
-    fishData_ = nullptr; // its shape may be another one
     const auto bind = [this](TextureDataSimple& data) {
         for (StencilTexAndFillAggregate& marking : data.spriteAggregate)
             if (marking.useFinTexAgg()) marking.finTextureAggregate->AssignFinData(*this, marking);
@@ -47,23 +46,23 @@ void FinData::PrepareAfterLoad() {
     }
 }
 
-void FinData::Init(const FishConstructor& constructor, const FishGeneratorConfig& config, const FishData& species,
-                   float sizeInUnits) {
-    if (fishData_ != &species) {
-        if (isPectoralFin())
-            DerivePectoralShape(constructor, species);
-        else
-            DeriveShape(species);
-        fishData_ = &species;
-    }
+void FinData::Shape(const FishConstructor& constructor, const FishData& species) {
+    if (isPectoralFin())
+        DerivePectoralShape(constructor, species);
+    else
+        DeriveShape(species);
+    fishData_ = &species;
+}
+
+FinGrid FinData::GridFor(const FishGeneratorConfig& config, float sizeInUnits) const {
     const float steps = platform::Round((isSoft ? 1.5f : 1) *
                                         static_cast<float>(config.lodData.front().GetLengthStepsBySize(sizeInUnits)));
     const auto count = [steps](float length, float divisor, int least) {
         return platform::Max(least, platform::CeilToInt(length * steps / divisor));
     };
-    lengthSteps_ = isPectoralFin() ? count(seamWidth_, 66, 4)
-                                   : count(platform::Max(seamWidth_, edgeWidth_), 120, isTailFin() ? 5 : 3);
-    heightSteps_ = count(rayLength_, isPectoralFin() ? 200 : 300, 2);
+    return {isPectoralFin() ? count(seamWidth_, 66, 4)
+                            : count(platform::Max(seamWidth_, edgeWidth_), 120, isTailFin() ? 5 : 3),
+            count(rayLength_, isPectoralFin() ? 200 : 300, 2)};
 }
 
 // Its outline goes onto the body: across it at one place, in -z and y.
@@ -141,9 +140,11 @@ void FinData::SetPictureRange(Vector2 low, Vector2 high) {
 // Lays the rays and then their points.
 class FinData::MeshBuilder {
 public:
-    MeshBuilder(const FinData& fin, const FishConstructor& constructor, const N_FishSkinnerBase& skinner,
-                FinType builtAs, bool mirroredZ, std::span<const float> tPositionsSideBezier)
+    MeshBuilder(const FinData& fin, const FinGrid& grid, const FishConstructor& constructor,
+                const N_FishSkinnerBase& skinner, FinType builtAs, bool mirroredZ,
+                std::span<const float> tPositionsSideBezier)
         : f_(fin),
+          grid_(grid),
           side_(fin.fishData_->bezierSide),
           outline_(fin.isPectoralFin() ? fin.pecFinBezier_ : fin.bezier),
           constructor_(constructor),
@@ -151,7 +152,7 @@ public:
           type_(builtAs),
           mirroredZ_(mirroredZ),
           columns_(tPositionsSideBezier),
-          rays_(static_cast<size_t>(fin.lengthSteps_)) {}
+          rays_(static_cast<size_t>(grid.rays)) {}
 
     FinMesh Build();
 
@@ -172,15 +173,16 @@ private:
     void AddRoot(size_t i, Vector3 position, Vector3 scaled);
     Vector3 AuxNormal(const Ray& ray) const;
 
-    float ShareOf(size_t i) const { return static_cast<float>(i) / static_cast<float>(f_.lengthSteps_ - 1); }
+    float ShareOf(size_t i) const { return static_cast<float>(i) / static_cast<float>(grid_.rays - 1); }
     Vector2 OnSide(float t) const { return side_.GetBezierPointAtPosition(t); }
     Vector3 Scaled(Vector3 point) const {
         const Vector3 scaled = (point + skinner_.modelOffset()) * skinner_.modelScale();
         return {scaled.x, -scaled.y, scaled.z};
     }
-    int GridPoint(size_t i, int step) const { return static_cast<int>(i) * f_.heightSteps_ + step; }
+    int GridPoint(size_t i, int step) const { return static_cast<int>(i) * grid_.steps + step; }
 
     const FinData& f_;
+    const FinGrid grid_;
     const Bezier &side_, &outline_;
     const FishConstructor& constructor_;
     const N_FishSkinnerBase& skinner_;
@@ -193,16 +195,16 @@ private:
     std::optional<std::pair<float, Vector2>> gapFrom_;
 };
 
-FinMesh FinData::FillMeshData(const FishConstructor& constructor, const N_FishSkinnerBase& skinner, FinType builtAs,
-                              bool mirroredZ, std::span<const float> tPositionsSideBezier) const {
-    return MeshBuilder(*this, constructor, skinner, builtAs, mirroredZ, tPositionsSideBezier).Build();
+FinMesh FinData::FillMeshData(const FinGrid& grid, const FishConstructor& constructor, const N_FishSkinnerBase& skinner,
+                              FinType builtAs, bool mirroredZ, std::span<const float> tPositionsSideBezier) const {
+    return MeshBuilder(*this, grid, constructor, skinner, builtAs, mirroredZ, tPositionsSideBezier).Build();
 }
 
 FinMesh FinData::MeshBuilder::Build() {
     for (size_t i = 0; i < rays_.size(); ++i) LayRay(i);
     for (size_t i = 1; i < rays_.size(); ++i) Enlarge(i);
     for (size_t i = 0; i < rays_.size(); ++i)
-        for (int step = 0; step < f_.heightSteps_; ++step) AddPoint(i, step);
+        for (int step = 0; step < grid_.steps; ++step) AddPoint(i, step);
     return std::move(mesh_);
 }
 
@@ -241,7 +243,7 @@ void FinData::MeshBuilder::LayRay(size_t i) {
 Vector2 FinData::MeshBuilder::TailRoot(size_t i) {
     const auto [back, tail, belly] = f_.seamSegmentWidth_;
     const float first = f_.firstSpineTOnSide_, last = f_.lastSpineTOnSide_;
-    const float halfSpacing = f_.seamWidth_ / static_cast<float>(f_.lengthSteps_ - 1) * 0.5f;
+    const float halfSpacing = f_.seamWidth_ / static_cast<float>(grid_.rays - 1) * 0.5f;
     float way = ShareOf(i) * f_.seamWidth_;
     if (way < back && first < 0.9999f) {
         const float share = platform::Clamp01(way / back);
@@ -326,7 +328,7 @@ void FinData::MeshBuilder::Enlarge(size_t i) {
 
 void FinData::MeshBuilder::AddPoint(size_t i, int step) {
     const Ray& ray = rays_[i];
-    const float height = static_cast<float>(step) / static_cast<float>(f_.heightSteps_ - 1);
+    const float height = static_cast<float>(step) / static_cast<float>(grid_.steps - 1);
     const Vector2 point = platform::LerpUnclamped(ray.root, ray.tip, height);
     const bool pectoral = f_.isPectoralFin();
     const Vector3 position =

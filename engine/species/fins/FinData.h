@@ -19,6 +19,11 @@ class N_FishSkinnerBase;
 
 PLATFORM_ENUM(PecFinType, int32_t, Default, LionFish)
 
+// How a fin is built for a creature of some size.
+struct FinGrid {
+    int rays = 0, steps = 0; // points of each ray
+};
+
 // A soft fin: a sheet held by rays. Its outline runs from the front root along the first ray, round the edge, to the
 // rear root, seen from the side; that of a tail fin from the upper root to the lower one. A pectoral fin counts y in
 // percent of the body's height at its place.
@@ -47,21 +52,19 @@ struct FinData {
 
     // Ties the markings along its rays to it.
     void PrepareAfterLoad();
-    // For a creature of that size, before FillMeshData.
-    void Init(const FishConstructor& constructor, const FishGeneratorConfig& config, const FishData& species,
-              float sizeInUnits);
-    int lengthSteps() const { return lengthSteps_; } // rays
-    int heightSteps() const { return heightSteps_; } // points of each
+    // Its shape on a species, whose outlines are ready.
+    void Shape(const FishConstructor& constructor, const FishData& species);
+    FinGrid GridFor(const FishGeneratorConfig& config, float sizeInUnits) const;
 
-    // What its picture shows of the fin's plane, after Init; no range before.
+    // What its picture shows of the fin's plane, once it has its shape; no range before.
     platform::Vector2 uvMinPos() const { return uvMinPos_; }
     platform::Vector2 uvRange() const { return uvRange_; }
     const Bezier& pecFinBezier() const { return pecFinBezier_; }
 
     // A paired fin is built twice, the second time mirrored and with the type of the right one. The places are those
     // where the columns of the body's mesh cross its side outline, ascending.
-    FinMesh FillMeshData(const FishConstructor& constructor, const N_FishSkinnerBase& skinner, FinType builtAs,
-                         bool mirroredZ, std::span<const float> tPositionsSideBezier) const;
+    FinMesh FillMeshData(const FinGrid& grid, const FishConstructor& constructor, const N_FishSkinnerBase& skinner,
+                         FinType builtAs, bool mirroredZ, std::span<const float> tPositionsSideBezier) const;
 
     static void Describe(platform::Fields<FinData>& f);
 
@@ -79,7 +82,6 @@ private:
     float edgeWidth_ = 0, rayLength_ = 0;
     platform::Vector2 uvMinPos_, uvRange_; // what the picture shows
     Bezier pecFinBezier_;                  // the outline across the body, in -z and y
-    int lengthSteps_ = 0, heightSteps_ = 0;
 };
 
 } // namespace Shoalcore

@@ -37,9 +37,9 @@ struct Stiff : N_FishSkinnerBase, N_FishRagdollBase {
 
 class FinSheet {
 public:
-    void Add(const FinMesh& fin, const FinData& data) {
+    void Add(const FinMesh& fin, const FinData& data, const FinGrid& grid) {
         const int first = static_cast<int>(positions_.size());
-        const size_t rays = static_cast<size_t>(data.lengthSteps()), steps = static_cast<size_t>(data.heightSteps());
+        const size_t rays = static_cast<size_t>(grid.rays), steps = static_cast<size_t>(grid.steps);
         for (size_t ray = 0; ray < rays; ++ray)
             for (size_t step = 0; step < steps; ++step) {
                 const RootFishFinVerletParticle& root = fin.roots[ray];
@@ -90,8 +90,7 @@ StillFish::StillFish(FishData& species, float sizeInCm, int seed, bool painted) 
     const FishGeneratorConfig& config = authored ? *authored : usual;
     species.PrepareAfterLoad();
     const FishConstructor constructor(species);
-    for (FinData* fin : species.combinedFinData()) fin->Init(constructor, config, species, sizeInCm);
-    const FishMeshBuilderConfig build(species, constructor, config, sizeInCm);
+    FishMeshBuilderConfig build(species, constructor, config, sizeInCm);
     Stiff bone(build);
     Body = FishMeshBuilder(species, constructor, bone, build).GetMesh(bone);
     middle_ = Vector3(species.bodyRotateCenterX - 50, 0, 0) * build.modelScale;
@@ -102,10 +101,11 @@ StillFish::StillFish(FishData& species, float sizeInCm, int seed, bool painted) 
     std::sort(columns.begin(), columns.end());
     FinSheet fins;
     for (const FinData* fin : species.combinedFinData()) {
-        fins.Add(fin->FillMeshData(constructor, bone, fin->finType, false, columns), *fin);
+        const FinGrid grid = fin->GridFor(config, sizeInCm);
+        fins.Add(fin->FillMeshData(grid, constructor, bone, fin->finType, false, columns), *fin, grid);
         if (!fin->isPairedFin()) continue;
         const FinType right = fin->isPectoralFin() ? FinType::PectoralFinR : FinType::PelvicFinR;
-        fins.Add(fin->FillMeshData(constructor, bone, right, true, columns), *fin);
+        fins.Add(fin->FillMeshData(grid, constructor, bone, right, true, columns), *fin, grid);
     }
     Fins = fins.Finish();
     if (!painted) return;
