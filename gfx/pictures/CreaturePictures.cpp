@@ -7,8 +7,11 @@
 #include "gfx/pictures/IPictures.h"
 #include "gfx/pictures/PictureFiles.h"
 #include "gfx/pictures/PictureQueue.h"
+#include "platform/scene/World.h"
 
 #include <fmt/core.h>
+
+#include <map>
 
 namespace kt7 {
 
@@ -29,11 +32,44 @@ std::string LookOf(Species& species, const Shoalcore::ThumbnailLook& look) {
     return fmt::format("{:08x}", hash);
 }
 
+// Those that can be seen, by file and look. Cards of alike creatures copy theirs from the first one, which is quicker
+// than reading the file again.
+class ShownPictures {
+public:
+    explicit ShownPictures(platform::World&) {}
+
+    // None where there is none of that size.
+    Ref<Texture2D> CopyOf(const std::string& name, int width) const {
+        const auto found = pictures_.find(name);
+        if (found == pictures_.end() || !found->second || found->second->Width() != width) return nullptr;
+        const Texture2D& shown = *found->second;
+        const Ref<Texture2D> copy = platform::New<Texture2D>(shown.Width(), shown.Height());
+        copy->SetPixels(shown.Raw());
+        return copy;
+    }
+    // `target` takes the pixels of `made` next.
+    void Add(const std::string& name, const Ref<Texture2D>& target, const Ref<Texture2D>& made) {
+        std::erase_if(pictures_, [](const auto& each) { return !each.second; });
+        if (target && made && target->Width() == made->Width()) pictures_.try_emplace(name, target);
+    }
+
+private:
+    std::map<std::string, Ref<Texture2D>> pictures_;
+};
+
 PictureQueue::Waiting MakeWork(const std::shared_ptr<Species>& species, const Shoalcore::ThumbnailLook& look,
-                               const CreaturePictureFile& file) {
+                               const CreaturePictureFile& file, const Ref<Texture2D>& target) {
     PictureQueue::Waiting picture;
+    picture.Target = target;
     if (!file.Id.IsNone())
-        picture.Load = [=] { return LoadThumbnail(file.Storage(), file.Id, LookOf(*species, look)); };
+        picture.Load = [=] {
+            const std::string seen = LookOf(*species, look), name = file.Id.Id() + seen;
+            auto& shown = platform::World::Now().Service<ShownPictures>();
+            if (const Ref<Texture2D> copy = target ? shown.CopyOf(name, target->Width()) : nullptr) return copy;
+            const Ref<Texture2D> loaded = LoadThumbnail(file.Storage(), file.Id, seen);
+            shown.Add(name, target, loaded);
+            return loaded;
+        };
     picture.Draw = [=] {
         const Ref<Texture2D> drawn = species->Draw(look);
         if (drawn && file.MayWrite && !file.Id.IsNone())
@@ -53,9 +89,7 @@ MadeSprite MakeCreatureSprite(const std::shared_ptr<Species>& species, const Sho
         look.largeSize > 0 ? look.largeSize : manager->fishGeneratorConfig().thumbGeneratorConfig.thumbSize;
     const Ref<Texture2D> target = platform::New<Texture2D>(size, size);
     target->Upload();
-    PictureQueue::Waiting picture = MakeWork(species, look, file);
-    picture.Target = target;
-    PictureQueue::Get().Add(std::move(picture));
+    PictureQueue::Get().Add(MakeWork(species, look, file, target));
 
     MadeSprite made;
     made.Sprite.Picture = target;
@@ -66,7 +100,7 @@ MadeSprite MakeCreatureSprite(const std::shared_ptr<Species>& species, const Sho
 
 void MakeCreatureFile(const std::shared_ptr<Species>& species, const CreaturePictureFile& file) {
     if (!species || !ArePicturesKept()) return;
-    PictureQueue::Waiting picture = MakeWork(species, {}, file);
+    PictureQueue::Waiting picture = MakeWork(species, {}, file, nullptr);
     picture.IsForItsFile = true;
     PictureQueue::Get().Add(std::move(picture));
 }
