@@ -182,7 +182,9 @@ float CausticsAt(vec3 world, vec3 normal) {
   if (_BorderSizeCaustic.x <= 0.0 || _BorderSizeCaustic.y <= 0.0 || under <= 0.0) return 1.0;
 #ifdef CAUSTIC_OCEAN_OVERRIDE
   vec2 at = (world.xz - LightDirection.xz / max(LightDirection.y, 0.3) * world.y - _BorderMinCaustic.xy) / _BorderSizeCaustic.xy;
-  float bright = textureLod(_Caustic, at, 0.0).r * 4.0 * mix(1.0, textureLod(_Caustic, at.yx * 0.61 + 0.31, 0.0).r * 4.0, 0.5);
+  // Here the waves gather the light, there they don't: the net is nowhere as clear as beside it.
+  float wide = textureLod(_Caustic, at.yx * 0.37 + 0.31, 3.0).r * 4.0;
+  float bright = mix(1.0, textureLod(_Caustic, at, 0.0).r * 4.0, clamp(0.1 + 0.7 * wide, 0.0, 1.2)) * mix(1.0, wide, 0.4);
   bright = mix(1.0, bright, 0.85 - 0.6 * smoothstep(250.0, 900.0, under));   // deep down the light has run together
 #else
   vec2 at = (world.xz - _BorderMinCaustic.xy) / _BorderSizeCaustic.xy;
