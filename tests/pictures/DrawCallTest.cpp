@@ -48,7 +48,7 @@ TEST_P(TankDraws, KeepToTheirShare) {
         int former = 0;
         for (const DisplayValues& values : scenes::DisplayQualities()) {
             manager.Options().Change(values);
-            const int most = draws(5);
+            const int most = draws(24); // in which each shadow had its turn
             EXPECT_LE(most, 265);
             EXPECT_GT(most, former);
             former = most;
