@@ -124,30 +124,11 @@ Ref<Texture> ShcManager::Reflection(bool night, bool round) {
     return cube;
 }
 
-void ShcManager::AddObjectToDestroy(Ref<Object> object) {
-    const std::scoped_lock lock(queueMutex_);
-    objectsToDestroy_.push_back(std::move(object));
-}
-
-void ShcManager::DestroyEngineObjectsInQueue() {
-    std::vector<Ref<Object>> objects;
-    {
-        const std::scoped_lock lock(queueMutex_);
-        objects.swap(objectsToDestroy_);
-    }
-    for (const Ref<Object>& object : objects) DestroyEngineObject(object);
-}
-
 void ShcManager::Describe(Fields<ShcManager>&) {}
 
 void ShcManager::OnCreated() { SetCollidingLayers(Layers()); }
 
-void ShcManager::OnFrame() {
-    if (World::Now().Time().FrameNumber() % 60 == 59) DestroyEngineObjectsInQueue();
-}
-
 void ShcManager::OnDestroyed() {
-    DestroyEngineObjectsInQueue();
     textureCache_.reset();
     meshCache_.reset();
     for (const Ref<Texture>& cube : reflections_) DestroyEngineObject(cube);

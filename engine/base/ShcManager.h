@@ -11,7 +11,6 @@
 #include <array>
 #include <functional>
 #include <memory>
-#include <mutex>
 #include <optional>
 #include <string>
 #include <vector>
@@ -68,10 +67,6 @@ public:
     platform::Ref<platform::Texture> defaultReflectionRound() { return Reflection(false, true); }
     platform::Ref<platform::Texture> defaultReflectionRoundNight() { return Reflection(true, true); }
 
-    // Ends an object on the main thread within a second. From any thread.
-    void AddObjectToDestroy(platform::Ref<platform::Object> object);
-    void DestroyEngineObjectsInQueue();
-
     // Switches of all shaders.
     const platform::GlobalKeyword USE_TERRAIN_SMOOTHING{"USE_TERRAIN_SMOOTHING"}, CAUSTICS{"CAUSTICS"},
         SHADOW{"SHADOW"}, SHADOW_VOLUME{"SHADOW_VOLUME"}, CAUSTIC_OCEAN_OVERRIDE{"CAUSTIC_OCEAN_OVERRIDE"},
@@ -81,7 +76,6 @@ public:
 
     static void Describe(platform::Fields<ShcManager>& f);
     void OnCreated() override;
-    void OnFrame() override;
     void OnDestroyed() override;
 
 private:
@@ -94,9 +88,6 @@ private:
     std::unique_ptr<Cache<TextureGroup>> textureCache_; // both made at first use
     std::unique_ptr<Cache<DynamicMeshGroup>> meshCache_;
     std::array<platform::Ref<platform::Texture>, 4> reflections_;
-
-    std::mutex queueMutex_; // guards the next one
-    std::vector<platform::Ref<platform::Object>> objectsToDestroy_;
 };
 
 } // namespace Shoalcore

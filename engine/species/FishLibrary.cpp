@@ -1,8 +1,5 @@
 #include "engine/species/FishLibrary.h"
 
-#include "engine/base/ShcManager.h"
-#include "engine/contract/ICreature.h"
-#include "engine/contract/Single.h"
 #include "engine/species/FishData.h"
 #include "engine/species/crossbreeding/Crossbreeding.h"
 #include "engine/species/crossbreeding/MixData.h"
@@ -67,15 +64,6 @@ std::vector<FishData*> FishLibrary::GetMatchingFishData(Location locations, Loca
             HasAny(species->waterType, waterType))
             matching.push_back(species);
     return matching;
-}
-
-ICreature* FishLibrary::CreateCreature(std::string_view nameId, IAquarium* aquarium, int phenotypeSeed, float sizeInCm,
-                                       const std::optional<RecolorData>& recolorData) {
-    const std::shared_ptr<FishData> species = GetFishData(nameId);
-    ShcManager* manager = Single<ShcManager>();
-    if (!species || !manager) return nullptr;
-    species->PrepareAfterLoad();
-    return manager->CreateCreature(species.get(), aquarium, phenotypeSeed, sizeInCm, recolorData);
 }
 
 void FishLibrary::Describe(platform::Fields<FishLibrary>&) {}

@@ -1,12 +1,10 @@
 #pragma once
 
 #include <map>
-#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/contract/IFishLibrary.h"
-#include "engine/contract/RecolorData.h"
 #include "engine/species/SpeciesEnums.h"
 #include "platform/scene/Component.h"
 
@@ -18,8 +16,6 @@ class Fields;
 namespace Shoalcore {
 
 class FishData;
-class IAquarium;
-class ICreature;
 
 // All species by name, and crossbreeds for as long as somebody holds them. One in the scene.
 class FishLibrary : public platform::Component, public IFishLibrary {
@@ -33,10 +29,6 @@ public:
     std::vector<std::string> GetAllCreaturePrototypeIds();
     // Species that share a place, a kind of place and a water with these.
     std::vector<FishData*> GetMatchingFishData(Location locations, LocationDetail locationDetails, WaterType waterType);
-
-    // Without a tank, if none is given. None when the species is unknown.
-    ICreature* CreateCreature(std::string_view nameId, IAquarium* aquarium, int phenotypeSeed, float sizeInCm,
-                              const std::optional<RecolorData>& recolorData = {});
 
     static void Describe(platform::Fields<FishLibrary>& f);
 

@@ -42,15 +42,6 @@ TEST(ShcManager, SharesMeshesUntilNobodyNeedsThem) {
     EXPECT_FALSE(mesh);
 }
 
-TEST(ShcManager, EndsQueuedObjectsWithinASecond) {
-    tests::EngineStage stage;
-    const Ref<Mesh> mesh = New<Mesh>();
-    stage.Shc->AddObjectToDestroy(mesh);
-    stage.Shc->AddObjectToDestroy(mesh);
-    stage.Run(60);
-    EXPECT_FALSE(mesh);
-}
-
 TEST(EngineObjects, SwitchOffTheObjectsOfBehavioursAlone) {
     tests::EngineStage stage;
     SceneObject& object = Create("Thing");
