@@ -18,6 +18,7 @@
 
 #include <benchmark/benchmark.h>
 #include <fmt/core.h>
+#include <sys/resource.h>
 
 #include <algorithm>
 #include <cstdlib>
@@ -120,10 +121,32 @@ void GoRound(benchmark::State& state, const char* place) {
     Device::Stop();
 }
 
+// Until a diver sees the place, with loading threads as in the game: it takes at most 2 seconds and, for all that isn't
+// the device's, 450 MB.
+void Load(benchmark::State& state, const char* place) {
+    for (auto _ : state) {
+        Device::Start({.Kind = DeviceKind::Null, .Width = 960, .Height = 540, .Title = ""});
+        {
+            World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER, .LoadThreads = 3});
+            AddPackages(world);
+            RegisterEngineTypes(world.Files());
+            std::ranges::find(scenes::PlaceScenes(), place, &scenes::TestScene::Name)->Build();
+        }
+        Device::Stop();
+    }
+    rusage used{};
+    getrusage(RUSAGE_SELF, &used);
+    state.counters["MB at most"] = static_cast<double>(used.ru_maxrss) / 1024; // of all that ran so far
+}
+
 const int registered = [] {
     for (const char* place : {"HomeTank", "ReefTank", "FullTank", "SoutheastAsia", "AmazonBasin", "LakeMalawi",
                               "LakeTanganyika", "Oceania", "CentralPacific", "RedSea", "Caribbean"})
         benchmark::RegisterBenchmark(fmt::format("GoRound/{}", place).c_str(), GoRound, place)
+            ->Iterations(1)
+            ->Unit(benchmark::kMillisecond);
+    for (const scenes::TestScene& scene : scenes::PlaceScenes())
+        benchmark::RegisterBenchmark(fmt::format("Load/{}", scene.Name).c_str(), Load, scene.Name.data())
             ->Iterations(1)
             ->Unit(benchmark::kMillisecond);
     return 0;

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <unordered_map>
 #include <utility>
 
@@ -26,6 +27,18 @@ struct HashOfPoint {
 };
 
 size_t At(int index) { return static_cast<size_t>(index); }
+
+float ToEdge(Vector3 point, Vector3 a, Vector3 b) {
+    const Vector3 along = b - a;
+    return Distance(point, a + along * Clamp01(Dot(point - a, along) / Max(along.SqrLength(), 1e-20f)));
+}
+
+float ToTriangle(Vector3 point, Vector3 a, Vector3 b, Vector3 c) {
+    const Vector3 normal = Cross(b - a, c - a);
+    const auto isWithin = [&](Vector3 from, Vector3 to) { return Dot(Cross(to - from, point - from), normal) >= 0; };
+    if (isWithin(a, b) && isWithin(b, c) && isWithin(c, a)) return std::fabs(Dot(point - a, normal.Normalized()));
+    return Min(ToEdge(point, a, b), Min(ToEdge(point, b, c), ToEdge(point, c, a)));
+}
 
 } // namespace
 
@@ -57,7 +70,9 @@ EdgeCollapse::EdgeCollapse(std::span<const Vector3> points, std::span<const int>
     distances_.resize(places);
     version_.assign(places, 0);
     fixed_.assign(places, false);
+    forks_.assign(places, false);
     marks_.assign(places, 0);
+    moved_.assign(places, 0);
     for (int t = 0; 3 * At(t) + 2 < corners_.size(); ++t) {
         const std::array<int, 3> at{PlaceOf(3 * t), PlaceOf(3 * t + 1), PlaceOf(3 * t + 2)};
         if (at[0] == at[1] || at[1] == at[2] || at[2] == at[0]) {
@@ -73,7 +88,7 @@ EdgeCollapse::EdgeCollapse(std::span<const Vector3> points, std::span<const int>
         }
     }
     AddRims(keepsRim);
-    for (size_t place = 0; place < places; ++place) OfferAround(static_cast<int>(place));
+    for (size_t place = 0; place < places; ++place) Offer(static_cast<int>(place));
 }
 
 void EdgeCollapse::FindPlaces() {
@@ -93,10 +108,9 @@ void EdgeCollapse::AddRims(bool keepsRim) {
     for (int t = 0; 3 * At(t) + 2 < corners_.size(); ++t)
         for (int k = 0; k < 3 && corners_[At(3 * t)] >= 0; ++k) {
             const int a = PlaceOf(3 * t + k), b = PlaceOf(3 * t + (k + 1) % 3), c = PlaceOf(3 * t + (k + 2) % 3);
-            bool goesOn = false;
-            for (int corner = first_[At(a)]; corner >= 0; corner = next_[At(corner)])
-                goesOn = goesOn || (CornerAt(corner / 3, b) >= 0 && CornerAt(corner / 3, c) < 0);
-            if (goesOn) continue;
+            const int surfaces = SurfacesAt(a, b);
+            if (surfaces > 2) forks_[At(a)] = forks_[At(b)] = true;
+            if (surfaces > 1) continue;
             if (keepsRim) fixed_[At(a)] = fixed_[At(b)] = true;
             const Vector3 from = points_[At(a)], along = points_[At(b)] - from;
             const Vector3 out = Cross(along, Cross(along, points_[At(c)] - from));
@@ -106,20 +120,22 @@ void EdgeCollapse::AddRims(bool keepsRim) {
         }
 }
 
-void EdgeCollapse::Offer(int from, int to) {
-    if (fixed_[At(from)]) return;
-    const double cost = distances_[At(from)].At(points_[At(to)]);
-    candidates_.push({cost, from, to, version_[At(from)], version_[At(to)]});
+void EdgeCollapse::Offer(int place) {
+    ++version_[At(place)];
+    if (!fixed_[At(place)]) OfferNext(place, -1, -1);
 }
 
-void EdgeCollapse::OfferAround(int place) {
-    ++mark_;
+void EdgeCollapse::OfferNext(int place, double afterCost, int afterTo) {
+    Candidate best{std::numeric_limits<double>::infinity(), place, -1, version_[At(place)]};
     for (int corner = first_[At(place)]; corner >= 0; corner = next_[At(corner)])
-        for (int k = 0; k < 3; ++k) {
-            const int other = PlaceOf(corner / 3 * 3 + k);
-            if (other == place || std::exchange(marks_[At(other)], mark_) == mark_) continue;
-            Offer(place, other);
+        for (const int step : {1, 2}) {
+            const int to = PlaceOf(corner / 3 * 3 + (corner + step) % 3);
+            const double cost = distances_[At(place)].At(points_[At(to)]);
+            const std::pair one(cost, to);
+            if (one > std::pair(afterCost, afterTo) && one < std::pair(best.Cost, best.To))
+                best.Cost = cost, best.To = to;
         }
+    if (best.To >= 0) candidates_.push(best);
 }
 
 int EdgeCollapse::CornerAt(int triangle, int place) const {
@@ -128,13 +144,26 @@ int EdgeCollapse::CornerAt(int triangle, int place) const {
     return -1;
 }
 
+int EdgeCollapse::SurfacesAt(int from, int to) const {
+    std::array<int, 3> thirds{-1, -1, -1};
+    int count = 0;
+    for (int corner = first_[At(from)]; corner >= 0 && count < 3; corner = next_[At(corner)])
+        if (CornerAt(corner / 3, to) >= 0)
+            for (int k = 0; k < 3; ++k) {
+                const int place = PlaceOf(corner / 3 * 3 + k);
+                if (place != from && place != to && std::ranges::find(thirds, place) == thirds.end())
+                    thirds[At(count++)] = place;
+            }
+    return count;
+}
+
 // Not when a picture would tear, a triangle turn over, or two surfaces be sewn together.
 bool EdgeCollapse::MayGo(int from, int to) {
     moves_.clear();
     for (int corner = first_[At(from)]; corner >= 0; corner = next_[At(corner)])
         if (const int other = CornerAt(corner / 3, to); other >= 0)
             moves_.push_back({corners_[At(corner)], corners_[At(other)]});
-    if (moves_.empty()) return false;
+    if (moves_.empty() || (forks_[At(from)] && SurfacesAt(from, to) < 3)) return false;
     ++mark_;
     for (int corner = first_[At(from)]; corner >= 0; corner = next_[At(corner)]) {
         const int t = corner / 3, k = corner % 3;
@@ -181,35 +210,49 @@ void EdgeCollapse::Go(int from, int to) {
     first_[At(from)] = -1;
     ++version_[At(from)];
     distances_[At(to)].Add(distances_[At(from)]);
-    ++version_[At(to)];
 }
 
-void EdgeCollapse::ReduceTo(size_t triangles) {
-    while (count_ > triangles && !candidates_.empty()) {
-        const Candidate best = candidates_.top();
+// The point from the new surface, and the new surface from the old one: it mustn't span the gap beside a bend.
+float EdgeCollapse::MovedBy(int from, int to) const {
+    const Vector3 point = points_[At(from)], target = points_[At(to)];
+    const Distances& before = distances_[At(from)];
+    float nearest = Distance(point, target);
+    double aside = 0;
+    for (int corner = first_[At(from)]; corner >= 0; corner = next_[At(corner)]) {
+        const int b = PlaceOf(corner / 3 * 3 + (corner + 1) % 3), c = PlaceOf(corner / 3 * 3 + (corner + 2) % 3);
+        if (b == to || c == to) continue;
+        nearest = Min(nearest, ToTriangle(point, target, points_[At(b)], points_[At(c)]));
+        aside = std::max(aside, before.At((target + points_[At(b)] + points_[At(c)]) / 3));
+    }
+    const double weight = std::max(before.Weight, 1e-20);
+    return Max(nearest + moved_[At(from)], static_cast<float>(std::sqrt(aside / weight)));
+}
+
+void EdgeCollapse::Reduce(float mostMoved) {
+    for (const int place : std::exchange(later_, {})) Offer(place);
+    while (!candidates_.empty()) {
+        const auto [cost, from, to, version] = candidates_.top();
         candidates_.pop();
-        const auto [cost, from, to, fromVersion, toVersion] = best;
-        if (version_[At(from)] != fromVersion || version_[At(to)] != toVersion || first_[At(from)] < 0) continue;
-        if (!MayGo(from, to)) continue;
-        const double weight = distances_[At(from)].Weight;
-        moved_.push_back(weight > 0 ? static_cast<float>(std::sqrt(cost / weight)) : 0);
+        if (version_[At(from)] != version) continue;
+        if (!MayGo(from, to)) {
+            OfferNext(from, cost, to);
+            continue;
+        }
+        const float moved = MovedBy(from, to);
+        if (moved > mostMoved) { // and other ways cost more
+            later_.push_back(from);
+            continue;
+        }
+        moved_[At(to)] = Max(moved_[At(to)], moved);
         Go(from, to);
-        OfferAround(to);
-        ++mark_;
+        Offer(to);
+        const int done = ++mark_;
         for (int corner = first_[At(to)]; corner >= 0; corner = next_[At(corner)])
-            for (int k = 0; k < 3; ++k) {
-                const int other = PlaceOf(corner / 3 * 3 + k);
-                if (other != to && std::exchange(marks_[At(other)], mark_) != mark_) Offer(other, to);
+            for (const int step : {1, 2}) {
+                const int other = PlaceOf(corner / 3 * 3 + (corner + step) % 3);
+                if (std::exchange(marks_[At(other)], done) != done) Offer(other);
             }
     }
-}
-
-float EdgeCollapse::Moved() const {
-    if (moved_.empty()) return 0;
-    std::vector<float> sorted = moved_;
-    const auto at = sorted.begin() + static_cast<ptrdiff_t>(static_cast<float>(sorted.size()) * (1 - FewPlaces));
-    std::ranges::nth_element(sorted, at);
-    return *at;
 }
 
 std::vector<int> EdgeCollapse::Triangles() const {

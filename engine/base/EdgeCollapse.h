@@ -18,11 +18,9 @@ public:
     // asked, so that neighbours still fit.
     EdgeCollapse(std::span<const platform::Vector3> points, std::span<const int> triangles, bool keepsRim = false);
 
-    // Until there are so few triangles, or nothing more can go without harm.
-    void ReduceTo(size_t triangles);
+    // As long as no point that goes was further from what is left than that.
+    void Reduce(float mostMoved);
     size_t Count() const { return count_; }
-    // How far the form has moved, as a length: but for few places nowhere more.
-    float Moved() const;
     std::vector<int> Triangles() const; // by the points given
 
 private:
@@ -37,9 +35,9 @@ private:
     struct Candidate {
         double Cost;
         int From, To;
-        uint32_t FromVersion, ToVersion;
-        friend bool operator<(const Candidate& a, const Candidate& b) {
-            return a.Cost != b.Cost ? a.Cost > b.Cost : a.From != b.From ? a.From > b.From : a.To > b.To;
+        uint32_t Version;                                               // of the surroundings for which this holds
+        friend bool operator<(const Candidate& a, const Candidate& b) { // the cheapest comes first
+            return a.Cost != b.Cost ? a.Cost > b.Cost : a.From > b.From;
         }
     };
 
@@ -47,10 +45,12 @@ private:
     int PlaceOf(int corner) const { return placeOf_[static_cast<size_t>(corners_[static_cast<size_t>(corner)])]; }
     void FindPlaces();
     void AddRims(bool keepsRim);
-    void Offer(int from, int to);
-    void OfferAround(int place);
+    void OfferNext(int place, double afterCost, int afterTo); // the cheapest way to go after that one
+    void Offer(int place);
     int CornerAt(int triangle, int place) const; // below 0: none
+    int SurfacesAt(int from, int to) const;      // that meet at an edge: at most 3 are counted
     bool MayGo(int from, int to);
+    float MovedBy(int from, int to) const; // after MayGo
     void Go(int from, int to);
 
     std::vector<platform::Vector3> points_; // by place
@@ -59,13 +59,14 @@ private:
     std::vector<int> first_, next_;         // the corners at each place
     std::vector<Distances> distances_;
     std::vector<uint32_t> version_; // by place; rises when something changes around it
-    std::vector<bool> fixed_;
+    std::vector<bool> fixed_, forks_; // forks: more than two surfaces meet there, as where twigs begin
     std::vector<int> marks_;
     int mark_ = 0;
     std::vector<std::array<int, 2>> moves_; // which point takes the place of which
     std::priority_queue<Candidate> candidates_;
+    std::vector<int> later_; // places that may go as soon as more may move
     size_t count_ = 0;
-    std::vector<float> moved_; // by each edge that went
+    std::vector<float> moved_; // by place: how far those that it has taken in were away
 };
 
 } // namespace Shoalcore

@@ -11,22 +11,23 @@ namespace Shoalcore {
 namespace {
 
 constexpr size_t Worthwhile = 400; // triangles
-constexpr float Fewer = 0.4f;      // from one form to the next
-constexpr float MuchSaved = 0.7f;
-constexpr int MostForms = 4;
-constexpr float LengthsAway = 400; // where a length is about two pixels of a large screen
+constexpr float MuchSaved = 0.7f;  // at most so many are left of the form before
+constexpr float From[] = {40, 80, 160, 320, 640};
+constexpr float LengthsAway = 300; // where a length is hardly more than a pixel
 
 } // namespace
 
-std::vector<SimplerForm> SimplerForms(std::span<const Vector3> points, std::span<const int> triangles, bool keepsRim) {
+std::vector<SimplerForm> SimplerForms(std::span<const Vector3> points, std::span<const int> triangles, float scale,
+                                      bool keepsRim) {
     std::vector<SimplerForm> forms;
     if (triangles.size() < 3 * Worthwhile) return forms;
     EdgeCollapse form(points, triangles, keepsRim);
-    for (size_t before = form.Count(); forms.size() < MostForms && before >= Worthwhile; before = form.Count()) {
-        const auto most = static_cast<float>(before);
-        form.ReduceTo(static_cast<size_t>(most * Fewer));
-        if (static_cast<float>(form.Count()) > most * MuchSaved) break;
-        forms.push_back({form.Triangles(), form.Moved()});
+    size_t before = form.Count();
+    for (const float from : From) {
+        form.Reduce(from / LengthsAway / scale);
+        if (static_cast<float>(form.Count()) > static_cast<float>(before) * MuchSaved) continue;
+        before = form.Count();
+        forms.push_back({form.Triangles(), from});
     }
     return forms;
 }
@@ -86,7 +87,7 @@ std::vector<FarShape> ShapesOf(const Mesh& mesh, const FarShapeSettings& setting
     };
     bool bare = mesh.SubMeshCount() < 2;
     for (size_t i = 0; i < forms.size(); ++i) {
-        const float from = LengthsAway * forms[i].Moved * settings.Scale;
+        const float from = forms[i].From;
         if (!bare && from > settings.BareFrom) add(i > 0 ? forms[i - 1].Triangles : copyOf(0), settings.BareFrom);
         bare = bare || from >= settings.BareFrom;
         add(forms[i].Triangles, from);
@@ -99,7 +100,7 @@ std::vector<FarShape> ShapesOf(const Mesh& mesh, const FarShapeSettings& setting
 
 std::vector<FarShape> FarShapesOf(const Mesh& mesh, const FarShapeSettings& settings) {
     const std::vector<Vector3>& points = settings.Points.empty() ? mesh.Positions() : settings.Points;
-    return ShapesOf(mesh, settings, SimplerForms(points, mesh.Triangles(), settings.KeepsRim));
+    return ShapesOf(mesh, settings, SimplerForms(points, mesh.Triangles(), settings.Scale, settings.KeepsRim));
 }
 
 void FarShapes::Begin(Renderer& renderer, Ref<Mesh> mesh, FarShapeSettings settings) {
@@ -112,9 +113,11 @@ void FarShapes::Begin(Renderer& renderer, Ref<Mesh> mesh, FarShapeSettings setti
     std::vector<Vector3> points = std::exchange(settings.Points, {});
     if (points.empty()) points = mesh->Positions();
     const std::span<const int> triangles = mesh->Triangles();
-    shapes->forms_ = Aside<std::vector<SimplerForm>>(
-        [points = std::move(points), keepsRim = settings.KeepsRim,
-         own = std::vector<int>(triangles.begin(), triangles.end())] { return SimplerForms(points, own, keepsRim); });
+    shapes->forms_ = Aside<std::vector<SimplerForm>>([points = std::move(points), scale = settings.Scale,
+                                                      keepsRim = settings.KeepsRim,
+                                                      own = std::vector<int>(triangles.begin(), triangles.end())] {
+        return SimplerForms(points, own, scale, keepsRim);
+    });
     shapes->settings_ = std::move(settings);
     shapes->SetEnabled(true);
 }

@@ -10,16 +10,6 @@
 
 namespace Shoalcore {
 
-// A form with fewer triangles over the same points, and how far it has moved where that is most.
-struct SimplerForm {
-    std::vector<int> Triangles;
-    float Moved = 0;
-};
-
-// Ever simpler ones, as long as that saves much. On any thread.
-std::vector<SimplerForm> SimplerForms(std::span<const platform::Vector3> points, std::span<const int> triangles,
-                                      bool keepsRim = false);
-
 struct FarShapeSettings {
     float Scale = 1;                            // of the mesh in the scene
     float BareFrom = 0;                         // from where on only its first part is drawn
@@ -27,7 +17,17 @@ struct FarShapeSettings {
     std::vector<platform::Vector3> Points = {}; // where bones have moved those of the mesh; none: nowhere
 };
 
-// What stands in for a mesh, each from where on nobody sees the difference. The caller's.
+// A form with fewer triangles over the same points, and from how far away nobody sees the difference.
+struct SimplerForm {
+    std::vector<int> Triangles;
+    float From = 0;
+};
+
+// Ever simpler ones, as long as that saves much. On any thread.
+std::vector<SimplerForm> SimplerForms(std::span<const platform::Vector3> points, std::span<const int> triangles,
+                                      float scale = 1, bool keepsRim = false);
+
+// Those of a mesh. The caller's.
 std::vector<platform::FarShape> FarShapesOf(const platform::Mesh& mesh, const FarShapeSettings& settings = {});
 
 // Some of a mesh's triangles as parts of a new one, with all that their points carry. The caller's.

@@ -90,6 +90,7 @@ void CameraRender::TellCamera(const char* hook, void (CameraListener::*call)(Cam
 
 namespace {
 constexpr float SmallPicture = 400;    // pixels in height
+constexpr float UsualLens = 60;        // degrees
 constexpr float SeenFromNowhere = 170; // a map of heights has no near and far
 constexpr float FromHalfHeight = 2.4f; // so far away a usual lens shows as much as a picture without perspective
 } // namespace
@@ -156,8 +157,10 @@ void CameraRender::Cull(int height) {
     const int frame = World::Now().Time().FrameNumber();
     const Matrix4 view = camera_.WorldToCamera();
     eye_ = view.Inverse().Point({});
-    // In a small picture, as of what things mirror, simpler shapes do from nearer on.
+    // In a small picture, as of what things mirror, simpler shapes do from nearer on; a long lens brings things closer.
     further_ = camera_.simplicity_ * std::max(SmallPicture / static_cast<float>(std::max(height, 1)), 1.0f);
+    if (!camera_.orthographic_)
+        further_ *= std::tan(camera_.fieldOfView_ / 2 * ToRadians) / std::tan(UsualLens / 2 * ToRadians);
     const float far = camera_.farAllAround_ ? camera_.far_ : std::numeric_limits<float>::max();
     std::vector<std::pair<float, Renderer*>>& sized = lists_->Sized;
     for (Renderer* thing : state_.Renderers) {

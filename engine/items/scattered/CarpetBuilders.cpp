@@ -376,7 +376,7 @@ CarpetMesh Tentacles::Build(Roots roots, const CarpetColors& colors, CarpetSurro
         Vector3 Way;
     };
     std::vector<Corner> corners;
-    std::vector<int> triangles;
+    std::vector<int> triangles, farTriangles; // from afar every other ring, with three sides
     for (size_t k = 0; k < rings.size(); ++k)
         for (int i = 0; i <= segments; ++i) {
             const float share = static_cast<float>(i) / static_cast<float>(segments), turn = 2 * Pi * share;
@@ -386,6 +386,13 @@ CarpetMesh Tentacles::Build(Roots roots, const CarpetColors& colors, CarpetSurro
             for (const int index :
                  {g + i - 1, g + i - segments - 1, g + i, g + i - segments - 1, g + i - 1, g + i - segments - 2})
                 triangles.push_back(index);
+        }
+    for (size_t k = 0; k + 1 < rings.size(); k += 2)
+        for (int side = 0; side < 3; ++side) {
+            const int low = (segments + 1) * static_cast<int>(k);
+            const int high = (segments + 1) * static_cast<int>(std::min(k + 2, rings.size() - 1));
+            const int i = segments * side / 3, next = segments * (side + 1) / 3;
+            farTriangles.insert(farTriangles.end(), {high + i, low + next, high + next, low + next, high + i, low + i});
         }
     CarpetMesh made;
     Reserve(made, roots.size(), corners.size(), triangles.size(), {0, 1, 2}, true, false);
@@ -405,6 +412,7 @@ CarpetMesh Tentacles::Build(Roots roots, const CarpetColors& colors, CarpetSurro
         const float alpha = random.NextFloat();
         const Color color = colors.At(random.NextFloat()).WithAlpha(alpha);
         AddTriangles(made, made.Positions.size(), triangles);
+        AddTriangles(made.FarTriangles[0], made.Positions.size(), farTriangles);
         for (const Corner& corner : corners) {
             made.Positions.push_back(root.vertex - root.normal * (root.size * 0.025f));
             made.Colors.push_back(color);

@@ -137,6 +137,11 @@ void ScatteredSurface::Draw(Patch& patch) {
         patch.Renderer->SetMesh(patch.Mesh);
     }
     patch.Carpet.WriteTo(*patch.Mesh);
+    if (patch.Carpet.FarSteps() > 0) {
+        if (!patch.Far) patch.Far = New<Mesh>();
+        patch.Carpet.Far(0).WriteTo(*patch.Far);
+        patch.Renderer->SetFarShapes({{kind_->farFrom, patch.Far}});
+    }
     ShowOrHide(patch);
 }
 
@@ -148,6 +153,7 @@ void ScatteredSurface::End(Patch& patch) {
     for (const Ref<Collider>& collider : patch.Colliders) DestroyNow(collider.Get());
     if (patch.Renderer) DestroyNow(&patch.Renderer->Owner());
     Destroy(patch.Mesh.Get());
+    Destroy(patch.Far.Get());
 }
 
 int ScatteredSurface::VertexCount() const {
@@ -180,7 +186,8 @@ void ScatteredSurface::SetDrawnByCrowd(bool drawn) {
         }
         ShowOrHide(patch);
         Destroy(patch.Mesh.Get());
-        patch.Mesh = nullptr;
+        Destroy(patch.Far.Get());
+        patch.Mesh = patch.Far = nullptr;
     }
 }
 
@@ -208,7 +215,10 @@ void ScatteredSurface::OnFrame() {
 void ScatteredSurface::OnDestroyed() {
     LeaveTank();
     if (crowd_) crowd_->Leave(*this);
-    for (auto& [cell, patch] : patches_) Destroy(patch.Mesh.Get());
+    for (auto& [cell, patch] : patches_) {
+        Destroy(patch.Mesh.Get());
+        Destroy(patch.Far.Get());
+    }
 }
 
 } // namespace Shoalcore

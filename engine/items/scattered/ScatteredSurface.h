@@ -67,7 +67,7 @@ private:
         std::vector<platform::Sphere> Places; // that it keeps for itself
         CarpetMesh Carpet;
         platform::Ref<platform::MeshRenderer> Renderer;
-        platform::Ref<platform::Mesh> Mesh; // none while the crowd draws it
+        platform::Ref<platform::Mesh> Mesh, Far; // none while the crowd draws it
         std::vector<platform::Ref<platform::Collider>> Colliders;
     };
     using Cell = std::array<int, 3>;
