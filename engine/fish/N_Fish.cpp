@@ -22,6 +22,7 @@
 #include "engine/species/FishData.h"
 #include "platform/drawing/Camera.h"
 #include "platform/maths/Random.h"
+#include "platform/physics/PhysicsWorld.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
@@ -43,6 +44,18 @@ float MouthGap(const FishData& species) {
     const float length = Distance(mouth.bezierSideMouth.firstPoint(), mouth.bezierSideMouth.lastPoint());
     const float angle = (mouth.maxUpperJawOpenAngle + mouth.maxLowerJawOpenAngle) * ToRadians;
     return Vector2(length * std::cos(angle) - length, length * std::sin(angle)).Length() * 1.25f / 100;
+}
+
+// Below that place, if a body of that size has room there.
+Vector3 OnGround(const PoseInTank& pose, Vector3 half, PhysicsWorld& physics) {
+    const float thick = Max(half.y, half.z);
+    const uint32_t layers = EngineLayers::Now().fishDecoCollisionNoPlantsLayers;
+    const auto ground = physics.SphereCast({pose.position, -AxisY}, thick, 10'000, layers, Triggers::Ignore);
+    if (!ground) return pose.position;
+    const Vector3 place = pose.position - AxisY * (ground->Distance - 0.3f * thick),
+                  ahead = pose.rotation * AxisX * half.x;
+    const bool hasRoom = !physics.Touches(Capsule{place - ahead, place + ahead, thick}, layers, Triggers::Ignore);
+    return hasRoom ? place : pose.position;
 }
 
 } // namespace
@@ -157,6 +170,8 @@ void N_Fish::SetScale(float scale) {
 void N_Fish::ResetPosition() {
     PoseInTank pose;
     if (aquarium_) pose = aquarium_->GetRandomPositionAndRotation(approxBounds_);
+    if (species_->bottomBehaviour > 0.5f)
+        pose.position = OnGround(pose, approxBounds_.Extents * scale_, PhysicsOf(Owner()));
     if (const AquariumZone* zone = brain_->activeZone()) {
         pose.position = zone->GetRandomPointInsideZone();
         pose.rotation = AngleAxis(World::Now().Chance().Float(0, 360), AxisY);

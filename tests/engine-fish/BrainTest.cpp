@@ -396,6 +396,10 @@ TEST_F(BrainTest, WhoLivesOnTheGroundIsFoundThere) {
     species->shoalBehaviour = 2; // their school stays down, too
     std::vector<N_Fish*> fishes;
     for (int i = 0; i < 6; ++i) fishes.push_back(&tank.Add(*species, 8, {-50.0f + 20 * i, -40, 0}));
+    for (N_Fish* fish : fishes) {
+        fish->ResetPosition(); // as its tank has loaded
+        EXPECT_LT(fish->centerPosition().y, -50 + 8);
+    }
     int above = 0, all = 0;
     for (int second = 0; second < 180; ++second) {
         tank.Run(60);
