@@ -129,12 +129,14 @@ void Dropdown::Open() {
         }
         first.Owner().SetActive(false); // until it ends, it takes no place
         Destroy(&first.Owner());
-        // As high as its items, at most as high as the template.
-        const float above = opened_->Size().y - (content == opened_ ? opened_->Size().y : content->Size().y);
+        // As high as its items and what is around their view, at most as high as the template.
+        const RectTransform& view = content == opened_ ? *content : *content->Parent()->Owner().Get<RectTransform>();
+        const float around = opened_->Size().y - view.Size().y;
         const float needed =
             laidOut ? PreferredSize(*content, Axis::Vertical) : height * static_cast<float>(options_.size()) + 2 * edge;
         if (content != opened_) content->SetSizeWithCurrentAnchors(Axis::Vertical, needed);
-        opened_->SetSizeWithCurrentAnchors(Axis::Vertical, std::min(opened_->Size().y, needed + std::max(above, 0.0f)));
+        opened_->SetSizeWithCurrentAnchors(Axis::Vertical,
+                                           std::min(opened_->Size().y, needed + std::max(around, 0.0f)));
     }
     Canvas& lifted = list.Add<Canvas>();
     lifted.SetOrder(ListOrder);
