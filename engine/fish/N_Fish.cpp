@@ -36,6 +36,7 @@ using namespace platform;
 namespace {
 
 constexpr Color Selected{0, 1, 0, 1};
+constexpr int PlacesToTry = 10; // on the ground
 
 // How wide a mouth opens, as a share of the fish's length.
 float MouthGap(const FishData& species) {
@@ -46,16 +47,16 @@ float MouthGap(const FishData& species) {
     return Vector2(length * std::cos(angle) - length, length * std::sin(angle)).Length() * 1.25f / 100;
 }
 
-// Below that place, if a body of that size has room there.
-Vector3 OnGround(const PoseInTank& pose, Vector3 half, PhysicsWorld& physics) {
+// Below that place; none where a body of that size has no room.
+std::optional<Vector3> OnGround(const PoseInTank& pose, Vector3 half, PhysicsWorld& physics) {
     const float thick = Max(half.y, half.z);
     const uint32_t layers = EngineLayers::Now().fishDecoCollisionNoPlantsLayers;
     const auto ground = physics.SphereCast({pose.position, -AxisY}, thick, 10'000, layers, Triggers::Ignore);
-    if (!ground) return pose.position;
+    if (!ground) return std::nullopt;
     const Vector3 place = pose.position - AxisY * (ground->Distance - 0.3f * thick),
                   ahead = pose.rotation * AxisX * half.x;
-    const bool hasRoom = !physics.Touches(Capsule{place - ahead, place + ahead, thick}, layers, Triggers::Ignore);
-    return hasRoom ? place : pose.position;
+    if (physics.Touches(Capsule{place - ahead, place + ahead, thick}, layers, Triggers::Ignore)) return std::nullopt;
+    return place;
 }
 
 } // namespace
@@ -170,8 +171,13 @@ void N_Fish::SetScale(float scale) {
 void N_Fish::ResetPosition() {
     PoseInTank pose;
     if (aquarium_) pose = aquarium_->GetRandomPositionAndRotation(approxBounds_);
-    if (species_->bottomBehaviour > 0.5f)
-        pose.position = OnGround(pose, approxBounds_.Extents * scale_, PhysicsOf(Owner()));
+    for (int tries = 0; aquarium_ && species_->bottomBehaviour > 0.5f && tries < PlacesToTry; ++tries) {
+        PoseInTank below = aquarium_->GetRandomPositionAndRotation(approxBounds_);
+        const auto place = OnGround(below, approxBounds_.Extents * scale_, PhysicsOf(Owner()));
+        if (!place) continue;
+        pose = {*place, below.rotation};
+        break;
+    }
     if (const AquariumZone* zone = brain_->activeZone()) {
         pose.position = zone->GetRandomPointInsideZone();
         pose.rotation = AngleAxis(World::Now().Chance().Float(0, 360), AxisY);
