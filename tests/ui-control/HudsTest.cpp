@@ -2,6 +2,7 @@
 #include "contracts/gfx/GfxInteractions.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/IToastManager.h"
 #include "contracts/managers/ModalWindowTypes.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/ui/IUIContext.h"
@@ -253,6 +254,15 @@ TEST_F(Huds, CareForATank) {
     EXPECT_TRUE(water.Interactable());
     Press("ButtonChangeWater");
     EXPECT_FALSE(water.Interactable());
+}
+
+TEST_F(Huds, AGreyToolSaysWhenItOpens) {
+    Enter(TankWithFish(1));
+    Request(GameUIModes::AquariumEditDeco);
+    const IToastManager& toasts = *career.stage.UIContext().ToastManager();
+    EXPECT_FALSE(toasts.IsShown());
+    Press("ButtonWhy");
+    EXPECT_TRUE(toasts.IsShown());
 }
 
 TEST_F(Huds, PutAwayAndBack) {

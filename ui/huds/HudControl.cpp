@@ -1,10 +1,12 @@
 #include "ui/huds/HudControl.h"
 
+#include "contracts/managers/IToastManager.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/money/CurrencyExtensions.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/input/AllowedInputObjects.h"
@@ -33,6 +35,7 @@ void HudControl::Describe(platform::Fields<HudControl>& fields) {
     fields("Label", &HudControl::Label).Optional();
     fields("Badge", &HudControl::Badge).Optional();
     fields("Count", &HudControl::Count).Optional();
+    fields("ButtonWhy", &HudControl::ButtonWhy).Optional();
 }
 
 void HudControl::DestroyInternal() { blocker_.reset(); }
@@ -126,6 +129,15 @@ void HudControl::SetHighlighted(bool highlighted) {
     highlighted_ = highlighted;
     if (Button) Button->SetHighlighted(highlighted);
     if (Toggle) Toggle->SetHighlighted(highlighted);
+}
+
+void HudControl::ShowLock(int level) {
+    ButtonWhy->Owner().SetActive(level > 0);
+    if (level == 0) return;
+    ILidManager& texts = *UIContext()->LidManager();
+    const auto why = texts.GetLocalizedString("error.opensatlevel", {texts.GetIntegerAsFormattingParameter(level)});
+    ButtonWhy->Reconfigure(ButtonReplacementV2Callbacks(
+        {Fn(this, [this, why] { static_cast<void>(UIContext()->ToastManager()->ShowToast(why)); }), true}));
 }
 
 } // namespace kt7

@@ -32,6 +32,7 @@ public:
     platform::Ref<ButtonWithThumbnailV2> Picture;
     platform::Ref<TextReplacementV2> Label, Count;
     platform::Ref<platform::SceneObject> Badge;
+    platform::Ref<ButtonReplacementV2> ButtonWhy; // over a grey one
 
     HudControl();
     ~HudControl() override;
@@ -56,6 +57,7 @@ public:
     void FollowTutorial();     // what it hasn't explained yet isn't there
     void ShowCount(int count); // on a badge; 0 hides it
     void SetHighlighted(bool highlighted);
+    void ShowLock(int level); // a tap names the level that opens it; 0: it is open
     bool AsksForAttention() const { return Owner().Active() && (highlighted_ || count_ > 0); }
 
     static void Describe(platform::Fields<HudControl>& fields);

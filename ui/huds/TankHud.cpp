@@ -9,7 +9,9 @@
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/AquariumPrototype.h"
 #include "game/core/GameBase.h"
+#include "game/modes/GameReal.h"
 #include "game/modes/GameSettingsBase.h"
+#include "game/skills/Skills.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/Operations.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
@@ -42,6 +44,16 @@ void HudAquariumCommon::Reconfigure(const Func<std::shared_ptr<IToggleEncapsulat
     ToggleEditLight->Reconfigure(Icons::Light, "hud.light", toggleOf(AquariumEditLight));
 }
 
+void HudAquariumCommon::ShowLocks(GameBase& game) {
+    const auto levelOf = [&game](ILogicSkillTypes feature) {
+        GameReal* const career = game.AsReal();
+        const int level = career ? career->Skills().GetSkill(feature)->GameLevelRequired() : 0;
+        return game.HasReachedLevel(level) ? 0 : level;
+    };
+    ToggleEditScattered->ShowLock(levelOf(ILogicSkillTypes::FeatureScattered));
+    ToggleEditLight->ShowLock(levelOf(ILogicSkillTypes::FeatureLights));
+}
+
 // What is shown
 
 TankHud::~TankHud() = default;
@@ -52,7 +64,10 @@ void TankHud::Bind(const std::shared_ptr<ContainerBase>& place) {
     tank_ = EditNurseryOrAquariumEncapsulation::Create(place);
     aquarium_ = std::dynamic_pointer_cast<EditAquariumEncapsulation>(tank_);
     if (!tank_) return;
-    if (Commons) Commons->Reconfigure(Fn(this, [this](GameUIModes mode) { return ToggleOf(mode); }), IsRound());
+    if (Commons) {
+        Commons->Reconfigure(Fn(this, [this](GameUIModes mode) { return ToggleOf(mode); }), IsRound());
+        Commons->ShowLocks(*Game());
+    }
     BindTank();
 }
 

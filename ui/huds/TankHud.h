@@ -18,6 +18,7 @@ public:
         ToggleEditScattered, ToggleEditLight;
 
     void Reconfigure(const Func<std::shared_ptr<IToggleEncapsulationV2Callbacks>, GameUIModes>& toggleOf, bool isRound);
+    void ShowLocks(GameBase& game); // which say when they open
     static void Describe(platform::Fields<HudAquariumCommon>& fields);
 };
 
