@@ -619,6 +619,23 @@ TEST_F(Shops, OneMoreHourIsWorthAnHour) {
     }
 }
 
+// Whoever comes back after an hour is told what his tanks have earned, and has it.
+TEST_F(Shops, TanksEarnWhileTheyAreAlone) {
+    StartCrowdedCareer();
+    Aquarium& tank = Tank(20, 12);
+    tank.WorkOnContainer();
+    career.Play(2);
+    const BigInt before = Coins();
+    career.stage.Away(3600);
+    career.Play(2);
+    ASSERT_TRUE(career.Windows().IsTopmost(Types::OfflineEarnings));
+    const std::string told = Read(*The<ModalWindowOfflineEarningsV2UI>()->Coins);
+    EXPECT_EQ(told, (Coins() - before).ToString());
+    career.Tap("OK");
+    career.Play(0.2);
+    EXPECT_FALSE(career.Windows().IsOpen(Types::OfflineEarnings));
+}
+
 // Its opener waits for the end, which comes once on each way out.
 TEST_F(Shops, TheOtherGamesPageTellsOfItsEndOnce) {
     enum class Ways { Button, Cross, Key, OtherWindows };
