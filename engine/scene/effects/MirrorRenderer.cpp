@@ -21,7 +21,7 @@ using namespace platform;
 namespace {
 
 constexpr float BeforeMirror = 0.05f; // what lies nearer isn't mirrored
-constexpr float Simplicity = 2;       // half as sharp, and fainter
+constexpr float Simplicity = 3;       // half as sharp, and faint
 
 // Turns space over in a plane.
 Matrix4 ReflectionIn(const Plane& plane) {
