@@ -111,6 +111,7 @@ void AquariumCardUI::ApplyModel(ScrollModelBase& model, int) {
     const Action<> needs = Bind<&AquariumCardUI::ShowNeeds>(this);
     Follow(*hungry_, needs);
     Follow(tank.WaterChangeableState(), needs);
+    Follow(CreaturesIn(tank), needs);
     Follow(CreaturesIn(tank), Bind<&AquariumCardUI::ShowRoom>(this));
     Follow(FilterOf(tank), Bind<&AquariumCardUI::ShowRoom>(this));
     ShowNeeds();
@@ -126,9 +127,10 @@ void AquariumCardUI::ShowNeeds() {
     IndicatorFeed->SetEnabled(hungry > 0, texts.GetIntAsIString(hungry));
     shown_->Ways.ChangeWater->Recalculate();
     ButtonWaterChange->SetEnabled(isDirty);
-    TextDetails->Reconfigure(texts.GetLocalizedString(hungry > 0 ? "aquarium.state.hungry"
-                                                      : isDirty  ? "aquarium.state.dirty"
-                                                                 : "aquarium.state.well"));
+    TextDetails->Reconfigure(texts.GetLocalizedString(hungry > 0                       ? "aquarium.state.hungry"
+                                                      : isDirty                        ? "aquarium.state.dirty"
+                                                      : CreaturesIn(tank).Count() == 0 ? "aquarium.state.empty"
+                                                                                       : "aquarium.state.well"));
 }
 
 void AquariumCardUI::ShowRoom() {
