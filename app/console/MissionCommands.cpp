@@ -117,9 +117,10 @@ std::optional<std::string> RunMissionCommand(GameReal& game, const IUIContext& u
     if (words.empty()) return std::nullopt;
     if (words[0] == "mission") return Begin(game, ui, words.subspan(1));
     if (words[0] == "catch") return Catch(game, ui, words.subspan(1));
-    if (words[0] == "dive") {
-        PracticedDiver::Dive(
-            game, ui, [console = ui.DeveloperManager()](const std::string& text) { console->AddOutputLine(text); });
+    if (words[0] == "dive") { // "dive unaided": without hints
+        PracticedDiver::Dive(game, ui, words.size() < 2, [console = ui.DeveloperManager()](const std::string& text) {
+            console->AddOutputLine(text);
+        });
         return "begins";
     }
     if (words[0] == "eat") return Eat(game, words.subspan(1));

@@ -8,19 +8,23 @@
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/missions/MissionResults.h"
 #include "core/ui/IUIContext.h"
+#include "engine/base/EngineLayers.h"
 #include "engine/contract/IHabitat.h"
 #include "game/containers/base/IMissionContainers.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/creatures/CreaturePrototype.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatCatch.h"
+#include "game/missions/main/MainMissionTimeBasedHabitatClean.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "game/modes/GameReal.h"
 #include "gfx/bridge/IGfxScene.h"
 #include "gfx/containers/GfxHabitat.h"
 #include "gfx/game/GfxParameters.h"
 #include "platform/drawing/Camera.h"
+#include "platform/physics/PhysicsWorld.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
 #include "platform/ui/Control.h"
 #include "ui/sticks/VirtualStickActionUI.h"
 
@@ -29,6 +33,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
 namespace kt7 {
 
@@ -36,32 +41,135 @@ using platform::Vector2, platform::Vector3;
 
 namespace {
 
-constexpr float PhotoDistance = 45; // cm: the fish fills the frame
+constexpr float CatchDistance = 55; // and isn't afraid
+constexpr float SightShare = 0.6f;  // of the water's sight, within which one notices what he seeks
+
+float SightOf(const Shoalcore::IHabitat& sea) {
+    return sea.lightingParameters().fogStart + sea.lightingParameters().fogDistance;
+}
+
+bool Sees(const Shoalcore::IHabitat& sea, const platform::Camera& eye, Vector3 place, float range) {
+    const Vector3 there = eye.WorldToViewport(place), self = eye.Transform().Position();
+    const float away = Distance(self, place);
+    if (there.z <= 0 || away > range || std::abs(there.x - 0.5f) > 0.5f || std::abs(there.y - 0.5f) > 0.5f)
+        return false;
+    constexpr float Size = 35; // of what lies there and would hide itself, cm
+    return away < Size ||
+           !platform::PhysicsOf(sea.sceneObject())
+                .Raycast({self, (place - self) / away}, away - Size,
+                         Shoalcore::EngineLayers::Now().fishDecoCollisionLayers, platform::Triggers::Ignore);
+}
 
 } // namespace
 
-void PracticedDiver::Dive(GameReal& game, const IUIContext& ui, const std::function<void(const std::string&)>& say) {
+void PracticedDiver::Dive(GameReal& game, const IUIContext& ui, bool hasHints,
+                          const std::function<void(const std::string&)>& say) {
     platform::Create("PracticedDiver").Add<PracticedDiver>([&](PracticedDiver& diver) {
         diver.game_ = &game;
         diver.ui_ = &ui;
+        diver.hasHints_ = hasHints;
         diver.say_ = say;
     });
 }
 
-std::optional<Vector3> PracticedDiver::Nearest(const GfxHabitat& sea) const {
+std::optional<Vector3> PracticedDiver::Nearest(const GfxHabitat& sea) {
     const platform::Camera* const eye = sea.Parameters().Scene().ShownCamera();
     if (!sea.Habitat() || !eye) return std::nullopt;
     // The map has x, z and y, each from 0 to 1.
     const Vector3 low = sea.Habitat()->WorldToRelativeMapPosition({}),
                   share = sea.Habitat()->WorldToRelativeMapPosition({1, 1, 1}) - low;
     std::array<Vector3, 32> hints;
-    std::optional<Vector3> nearest;
+    std::vector<Vector3> places;
     for (int i = sea.PopulateCurrentHints(hints) - 1; i >= 0; --i) {
         const Vector3 from = (hints[static_cast<size_t>(i)] - low) / share;
-        const Vector3 seen = eye->Transform().PointToLocal({from.x, from.z, from.y});
+        places.push_back({from.x, from.z, from.y});
+    }
+    if (!hasHints_) {
+        // What he saw and still is there, or has swum on a little.
+        const auto knows = [&](Vector3 place) {
+            return std::ranges::any_of(seen_, [&](Vector3 then) { return Distance(then, place) < 30; });
+        };
+        std::erase_if(places, [&](Vector3 place) {
+            return !knows(place) && !Sees(*sea.Habitat(), *eye, place, SightShare * SightOf(*sea.Habitat()));
+        });
+        seen_ = places;
+        if (places.empty()) places = {NextToSearch(sea)};
+    }
+    std::optional<Vector3> nearest;
+    for (const Vector3 place : places) {
+        const Vector3 seen = eye->Transform().PointToLocal(place);
         if (!nearest || seen.Length() < nearest->Length()) nearest = seen;
     }
     return nearest;
+}
+
+// From place to place, always the nearest where he hasn't been.
+Vector3 PracticedDiver::NextToSearch(const GfxHabitat& sea) {
+    const platform::Box water = sea.Habitat()->bounds();
+    const Vector3 self = sea.Parameters().Scene().ShownCamera()->Transform().Position();
+    const float height = sea.IsPolluted() ? 0.18f : 0.35f; // garbage lies on the ground
+    const auto away = [&](Vector3 place) { return std::hypot(place.x - self.x, place.z - self.z); };
+    std::erase_if(toSearch_, [&](Vector3 place) { return away(place) < 120; });
+    if (toSearch_.empty())
+        for (const float x : {0.2f, 0.4f, 0.6f, 0.8f})
+            for (const float z : {0.2f, 0.4f, 0.6f, 0.8f})
+                toSearch_.push_back(water.Min() + Vector3(x, height, z) * water.Size());
+    return *std::ranges::min_element(toSearch_, {}, away);
+}
+
+void PracticedDiver::TellFinds(MainMissionTimeBasedHabitat& mission) {
+    int found = 0;
+    if (auto* const hunt = dynamic_cast<MainMissionTimeBasedHabitatCatch*>(&mission))
+        found = hunt->CreaturesCaughtCount();
+    if (auto* const cleaning = dynamic_cast<MainMissionTimeBasedHabitatClean*>(&mission))
+        found = cleaning->GarbageCountCleaned();
+    if (found <= std::exchange(found_, found)) return;
+    lost_ = 0;
+    say_(fmt::format("found {} after {:.0f} s", found, seconds_));
+}
+
+// Straight there, or past the rock that lies before him; yaw and pitch.
+Vector2 PracticedDiver::WayAround(const GfxHabitat& sea, Vector3 sought, float ahead) {
+    constexpr float Body = 16, Foresight = 120, SizeOfAThing = 35, SecondsOfADetour = 0.7f, Patience = 3;
+    const platform::Transform& self = sea.Parameters().Scene().ShownCamera()->Transform();
+    const auto wayTo = [&](Vector3 place) {
+        const Vector3 seen = self.PointToLocal(place);
+        return Vector2(std::atan2(seen.x, seen.z), std::atan2(seen.y, std::hypot(seen.x, seen.z)));
+    };
+    const Vector3 goal = self.PointToWorld(sought), way = goal - self.Position();
+    const float reach = std::min(std::min(ahead, way.Length() - SizeOfAThing), Foresight);
+    if (reach < 15) return wayTo(goal);
+    if (seconds_ < detourUntil_) return wayTo(detour_);
+    // Who gets no nearer turns more and more from the straight way.
+    if (ahead < distance_ - 20 || ahead > distance_ + 100) distance_ = ahead, nearerAt_ = seconds_;
+    const bool isLost = seconds_ > nearerAt_ + Patience;
+    const float yaw = std::atan2(way.x, way.z), pitch = std::atan2(way.y, std::hypot(way.x, way.z));
+    float best = -1e9f;
+    Vector3 towards = way;
+    for (const float up : {0.0f, 0.35f, 0.7f, 1.05f, -0.35f})
+        for (const float aside : {0.0f, 0.4f, -0.4f, 0.8f, -0.8f, 1.3f, -1.3f, 1.9f, -1.9f}) {
+            const float height = std::clamp(pitch + up, -1.3f, 1.3f);
+            const Vector3 tried(std::sin(yaw + aside) * std::cos(height), std::sin(height),
+                                std::cos(yaw + aside) * std::cos(height));
+            const auto hit =
+                platform::PhysicsOf(sea.Habitat()->sceneObject())
+                    .SphereCast({self.Position(), tried}, Body, reach,
+                                Shoalcore::EngineLayers::Now().fishDecoCollisionLayers, platform::Triggers::Ignore);
+            const float turn = std::abs(aside) + std::abs(up), free = hit ? hit->Distance / reach : 1;
+            const float worth = 3 * free - turn + (isLost && aside * side_ > 0 ? 1.5f : 0);
+            if (worth > best) best = worth, towards = tried;
+        }
+    detour_ = self.Position() + towards * 1000;
+    detourUntil_ = seconds_ + SecondsOfADetour;
+    if (isLost) { // backwards out of the hollow, and over what is before it; further each time
+        ++lost_;
+        side_ = -side_;
+        distance_ = ahead;
+        backsUntil_ = seconds_ + 1.5 * lost_;
+        detour_.y = self.Position().y + 700;
+        nearerAt_ = detourUntil_ = backsUntil_ + 1.5 * lost_;
+    }
+    return wayTo(detour_);
 }
 
 void PracticedDiver::OnFrame() {
@@ -72,25 +180,21 @@ void PracticedDiver::OnFrame() {
         return platform::Destroy(&Owner());
     }
     seconds_ = mission->TimePlayedInSeconds();
+    TellFinds(*mission);
     const auto* const twin = dynamic_cast<const GfxHabitat*>(sea->GfxOnlyUseIfReallyNeeded());
     const std::optional<Vector3> sought = twin ? Nearest(*twin) : std::nullopt;
     if (!sought) return;
-    const bool photographs = dynamic_cast<MainMissionTimeBasedHabitatTakePicture*>(mission);
-    const Vector2 turn(std::atan2(sought->x, sought->z), std::atan2(sought->y, std::hypot(sought->x, sought->z)));
     const auto deflection = [](float way) { return std::clamp(2 * way, -1.0f, 1.0f); };
-    const float ahead = sought->Length() - (photographs ? PhotoDistance : 0);
-    // Who gets no nearer to it for a second has a rock before him: around it, to the other side each time.
-    if (seconds_ > checkedAt_ + 1) {
-        if (ahead > 30 && ahead > distance_ - 8 && seconds_ > evadesUntil_ + 1) {
-            evadesUntil_ = seconds_ + 1.5;
-            side_ = -side_;
-        }
-        checkedAt_ = seconds_;
-        distance_ = ahead;
-    }
-    const float aside = seconds_ < evadesUntil_ ? side_ : 0;
+    const bool photographs = dynamic_cast<MainMissionTimeBasedHabitatTakePicture*>(mission),
+               catches = dynamic_cast<MainMissionTimeBasedHabitatCatch*>(mission);
+    const float ahead = sought->Length() - (photographs ? photoDistance_ : catches ? CatchDistance : 0);
+    const Vector2 turn = WayAround(*twin, *sought, ahead);
     sea->VirtualStickViewDirection().MoveTo({deflection(turn.x), deflection(turn.y)});
-    sea->VirtualStickMove().MoveTo({aside, turn.Length() < 0.8f ? std::clamp(ahead / 20, -1.0f, 1.0f) : 0});
+    if (seconds_ < backsUntil_)
+        sea->VirtualStickMove().MoveTo({0.5f * side_, -1});
+    else // past a fish that shows its tail
+        sea->VirtualStickMove().MoveTo(
+            {showsItsTail_ && ahead < 20 ? side_ : 0, turn.Length() < 0.8f ? std::clamp(ahead / 20, -1.0f, 1.0f) : 0});
     Act(*mission, *sea, *twin);
 }
 
@@ -103,7 +207,12 @@ void PracticedDiver::Act(MainMissionTimeBasedHabitat& mission, Habitat& sea, con
             sea.ReportCreatureCaught(GfxCatchCreatureResult{fish.get(), &sea});
     } else if (dynamic_cast<MainMissionTimeBasedHabitatTakePicture*>(&mission) && twin.MissionData()) {
         const platform::Rect frame = session.HabitatPhotoMode().LastKnownScreenRectCrosshair();
-        if (twin.AnalyzeMissionPhoto(*twin.MissionData(), frame) == HabitatTakePictureRatings::Success)
+        const HabitatTakePictureRatings rating = twin.AnalyzeMissionPhoto(*twin.MissionData(), frame);
+        const float step = 25 * platform::World::Now().Time().FrameSeconds();
+        if (rating == HabitatTakePictureRatings::FishTooSmall) photoDistance_ = std::max(photoDistance_ - step, 10.0f);
+        if (rating == HabitatTakePictureRatings::FishPartiallyOutsideScreen) photoDistance_ += step;
+        showsItsTail_ = rating == HabitatTakePictureRatings::FishWrongOrientation;
+        if (rating == HabitatTakePictureRatings::Success)
             for (platform::SceneObject* const root : Owner().Scene().Roots())
                 if (const auto* const action = root->GetInChildren<VirtualStickActionUIControl>({}, false))
                     return action->Owner().GetInChildren<platform::Button>({}, false)->Clicked();

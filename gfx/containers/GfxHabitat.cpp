@@ -14,7 +14,9 @@
 #include "engine/base/EngineObjects.h"
 #include "engine/contract/IConnectorCreature.h"
 #include "engine/contract/ICreature.h"
+#include "engine/contract/IFish.h"
 #include "engine/contract/IHabitat.h"
+#include "engine/species/FishData.h"
 #include "gfx/bridge/IGfxScene.h"
 #include "gfx/containers/HabitatMap.h"
 #include "gfx/containers/HabitatPhotos.h"
@@ -123,6 +125,11 @@ Shoalcore::HabitatMission GfxHabitat::GetHabitatMission() const {
     case HabitatType::Mission_Clean: return Missions::Clean;
     default: return Missions::None;
     }
+}
+
+bool GfxHabitat::IsSought(const Shoalcore::ICreature& creature) const {
+    const auto* const fish = mission_ ? dynamic_cast<const Shoalcore::IFish*>(&creature) : nullptr;
+    return fish && fish->fishData() && fish->fishData()->Name == mission_->creatureId;
 }
 
 platform::Routine GfxHabitat::CreateCreatures() {

@@ -2,10 +2,9 @@
 
 #include "core/callbacks/Guard.h"
 #include "engine/base/EngineObjects.h"
-#include "engine/contract/IFish.h"
+#include "engine/contract/ICreature.h"
 #include "engine/contract/IHabitat.h"
 #include "engine/contract/Single.h"
-#include "engine/species/FishData.h"
 #include "engine/tank/habitats/HabitatLibrary.h"
 #include "gfx/bridge/ISceneCamera.h"
 #include "gfx/containers/GfxHabitat.h"
@@ -57,10 +56,9 @@ int32_t HabitatMap::PopulateCurrentHints(std::span<Vector3> hints) {
     if (owner_->IsPolluted()) return habitat->PopulatePollutionItemsForMap(hints);
     size_t count = 0;
     for (Shoalcore::ICreature* const creature : habitat->creatures()) {
-        const auto* const fish = dynamic_cast<Shoalcore::IFish*>(creature);
         if (count == hints.size()) break;
-        if (fish && fish->fishData() && fish->fishData()->Name == owner_->MissionData()->creatureId)
-            hints[count++] = habitat->WorldToRelativeMapPosition(fish->centerPosition());
+        if (owner_->IsSought(*creature))
+            hints[count++] = habitat->WorldToRelativeMapPosition(creature->centerPosition());
     }
     return static_cast<int32_t>(count);
 }

@@ -73,6 +73,7 @@ TEST(Dive, TheLastOfTenPiecesClearsTheWater) {
         *Single<HabitatLibrary>()->GetHabitatData(stage.Sea.Type, stage.Sea.Version).definition;
     ASSERT_EQ(sea.PollutionItemsCount(), 10);
     EXPECT_EQ(sea.lightingParameters(), recipe.pollutedLightParams);
+    EXPECT_EQ(sea.Landmarks().size(), 10u) << "a diver should see first what he came for";
     while (sea.PollutionItemsCount() > 0) {
         EXPECT_EQ(sea.state(), HabitatState::Polluted);
         IDecoration* piece = nullptr;

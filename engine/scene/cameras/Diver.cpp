@@ -141,6 +141,8 @@ void Diver::ResetPosition() {
     PhysicsWorld& physics = PhysicsOf(Owner());
     const uint32_t obstacles = EngineLayers::Now().fishDecoCollisionLayers;
     const std::vector<Vector3> landmarks = habitat->Landmarks();
+    const OceanLightParameters& light = habitat->lightingParameters(); // polluted water hides more
+    const float viewRange = Min(habitat->viewRange(), light.fogStart + light.fogDistance);
     const float height = habitat->isOpenWaterHabitat() || landmarks.empty() ? 0.75f : 0.36f;
     Vector3 place, look{-1, 0, 0};
     float most = -1;
@@ -149,7 +151,7 @@ void Diver::ResetPosition() {
         const Vector3 tried{x, box.Min().y + height * box.Size().y, z};
         if (physics.Touches(Sphere{tried, virtualRadius}, obstacles, Triggers::Ignore)) continue;
         ++free;
-        const Sight sight = BestSight(tried, landmarks, habitat->viewRange());
+        const Sight sight = BestSight(tried, landmarks, viewRange);
         const float clear = ClearShare(physics, *myCamera(), tried, LookRotation(sight.At - tried), obstacles);
         const float much = (0.5f + sight.Much) * std::pow(clear, 4.0f); // a single leaf spoils the first picture
         if (much > most) place = tried, look = sight.At, most = much;
