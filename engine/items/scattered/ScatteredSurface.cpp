@@ -38,6 +38,8 @@ ScatteredSurface& ScatteredSurface::Create(IAquarium* aquarium, const ScatteredD
     using enum CarpetCrowd::Grounds;
     surface.crowd_ = &CarpetCrowd::Of(aquarium, kind, settings.onGravel ? Gravel : settings.apart ? Own : Thing);
     surface.crowd_->Join(surface);
+    // Nobody sees a habitat before all of its carpets are there: none needs a mesh of its own until then.
+    surface.drawnByCrowd_ = aquarium && aquarium->Kind() == AquariumKind::Habitat && !settings.apart;
     if (aquarium) {
         aquarium->AddScatteredSurface(surface);
         surface.inTank_ = {aquarium, [&surface](IAquarium& tank) { tank.RemoveScatteredSurface(surface); }};
