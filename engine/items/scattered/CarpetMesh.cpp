@@ -50,6 +50,11 @@ void CarpetMesh::Append(const CarpetMesh& other) {
     PlacedRoots += other.PlacedRoots;
 }
 
+void CarpetMesh::Trim() {
+    const auto trim = [](auto&... lists) { (lists.shrink_to_fit(), ...); };
+    trim(Positions, Normals, Colors, Triangles, Uvs[0], Uvs[1], Uvs[2], Uvs[3], FarTriangles[0], FarTriangles[1]);
+}
+
 CarpetMesh CarpetMesh::Far(size_t step) const {
     CarpetMesh far;
     far.Reach = Reach;

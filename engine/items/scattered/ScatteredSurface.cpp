@@ -96,6 +96,7 @@ void ScatteredSurface::Build(Patch& patch, Roots roots, const Matrix4& toWorld, 
     around.Begin(patch.Memory, things.Solid == patch.Things.Solid);
     patch.Things = things;
     patch.Carpet = BuildCarpet(*kind_, there, around, settings_.colorA, settings_.colorB);
+    patch.Carpet.Trim();
     patch.Places = around.End();
     ++revision_;
     if (settings_.solid) Solidify(patch);
