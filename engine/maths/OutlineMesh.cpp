@@ -43,8 +43,8 @@ std::vector<Rung> RungsOf(const Bezier& outline, const OutlineStyle& style, floa
         const Vector2 aside = Vector2(-along.y, along.x) * Outset(style, t);
         Rung rung;
         if (style.isBorder) {
-            rung = {p + aside / 2, p - aside / 2, 1, 0};
-            if (style.isFading) rung.alpha = static_cast<float>(platform::Sin(platform::Pi * t));
+            rung = {p + aside / 2, p - aside / 2, style.color.a, 0};
+            if (style.isFading) rung.alpha *= static_cast<float>(platform::Sin(platform::Pi * t));
         } else {
             rung = {p, clockwise ? p + aside : p - aside, style.color.a, 0};
         }
