@@ -10,6 +10,8 @@
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
+#include "ui/widgets/displays/UIDisjunctiveFilterV2.h"
+#include "ui/windows/TabRow.h"
 #include "ui/windows/menu/ModalWindowHelpSimpleUI.h"
 #include "ui/windows/menu/ModalWindowMainMenuUI.h"
 #include "ui/windows/menu/ModalWindowSettingsUI.h"
@@ -175,6 +177,10 @@ TEST_F(MainMenu, SettingsOpenOnTheTabOfLastTime) {
     career.UI().ShowSettings(ModalWindowSettingsUITabs::Gfx);
     career.UI().ShowSettings(ModalWindowSettingsUITabs::Backup); // never twice
     EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 2);
+    career.Frame();
+    career.Tap("general.settings.backup"); // stays lit
+    EXPECT_TRUE(
+        View<ModalWindowSettingsUI>()->Tabs->Row->Toggles[3]->Owner().GetInChildren<platform::Toggle>()->IsOn());
     EXPECT_FALSE(View<ModalWindowSettingsUI>()->First->Lines[0]->Owner().ActiveInHierarchy() &&
                  View<ModalWindowSettingsUI>()->First->Choices[0]->Owner().ActiveInHierarchy());
     career.PressBack();

@@ -91,7 +91,9 @@ void ToggleReplacementV2UI::OnValueChangedInUI(bool value) {
     if (IAdManager* const adverts = context->AdManager()) adverts->ReportIdleAdBlockingUIOperation();
 }
 
-void ToggleReplacementV2UI::OnValueChangedByNonUI(bool value) {
+// An earlier listener may have turned it back: the chosen tab stays chosen when it is tapped.
+void ToggleReplacementV2UI::OnValueChangedByNonUI(bool) {
+    const bool value = callbacks_->Get();
     if (!Toggle || Toggle->IsOn() == value) return;
     changedByNonUI_ = true;
     Toggle->SetIsOn(value);
