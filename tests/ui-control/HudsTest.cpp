@@ -249,9 +249,12 @@ TEST_F(Huds, CareForATank) {
 
     auto& water = *Node("ButtonChangeWater").GetInChildren<platform::Button>();
     EXPECT_FALSE(water.Interactable());
+    Press("ButtonWhy"); // it is still clean
+    EXPECT_TRUE(career.stage.UIContext().ToastManager()->IsShown());
     career.stage.Play(7 * 86400, 0.01); // water is good for eight days
     Play(1);
     EXPECT_TRUE(water.Interactable());
+    EXPECT_FALSE(IsShown("ButtonWhy"));
     Press("ButtonChangeWater");
     EXPECT_FALSE(water.Interactable());
 }

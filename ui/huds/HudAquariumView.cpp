@@ -3,6 +3,7 @@
 #include "contracts/gfx/GfxGameEnums.h"
 #include "contracts/items/WaterTypes.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquarium.h"
@@ -78,6 +79,12 @@ void HudAquariumView::BindTank() {
            }));
     Follow(shown->WaterChangeableState(), Fn(this, [this](WaterChangeableStates state) {
                ButtonChangeWater->SetHighlighted(WaterChangeableStateExtensions::ShowIndicator(state));
+               const auto why = Fn(this, [this]() -> std::shared_ptr<const IString> {
+                   auto& tank = dynamic_cast<Aquarium&>(*Place());
+                   return Texts().GetWaterChangedMessage(tank.WaterChangeNeededInSeconds().Get());
+               });
+               ButtonChangeWater->Explain(
+                   WaterChangeableStateExtensions::AllowChange(state) ? Func<std::shared_ptr<const IString>>() : why);
                Recalculate();
            }));
     ToggleShowDetailsFeedMode->Reconfigure(

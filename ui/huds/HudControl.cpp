@@ -6,7 +6,6 @@
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/money/CurrencyExtensions.h"
-#include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/input/AllowedInputObjects.h"
@@ -131,13 +130,11 @@ void HudControl::SetHighlighted(bool highlighted) {
     if (Toggle) Toggle->SetHighlighted(highlighted);
 }
 
-void HudControl::ShowLock(int level) {
-    ButtonWhy->Owner().SetActive(level > 0);
-    if (level == 0) return;
-    ILidManager& texts = *UIContext()->LidManager();
-    const auto why = texts.GetLocalizedString("error.opensatlevel", {texts.GetIntegerAsFormattingParameter(level)});
+void HudControl::Explain(const Func<std::shared_ptr<const IString>>& why) {
+    ButtonWhy->Owner().SetActive(static_cast<bool>(why));
+    if (!why) return;
     ButtonWhy->Reconfigure(ButtonReplacementV2Callbacks(
-        {Fn(this, [this, why] { static_cast<void>(UIContext()->ToastManager()->ShowToast(why)); }), true}));
+        {Fn(this, [this, why] { static_cast<void>(UIContext()->ToastManager()->ShowToast(why())); }), true}));
 }
 
 } // namespace kt7

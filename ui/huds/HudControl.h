@@ -57,7 +57,8 @@ public:
     void FollowTutorial();     // what it hasn't explained yet isn't there
     void ShowCount(int count); // on a badge; 0 hides it
     void SetHighlighted(bool highlighted);
-    void ShowLock(int level); // a tap names the level that opens it; 0: it is open
+    // While it is grey, a tap tells why; none: it is usable.
+    void Explain(const Func<std::shared_ptr<const IString>>& why);
     bool AsksForAttention() const { return Owner().Active() && (highlighted_ || count_ > 0); }
 
     static void Describe(platform::Fields<HudControl>& fields);

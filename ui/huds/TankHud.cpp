@@ -4,7 +4,9 @@
 #include "contracts/managers/IAdManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/ITutorialManager.h"
+#include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/AquariumPrototype.h"
@@ -45,13 +47,17 @@ void HudAquariumCommon::Reconfigure(const Func<std::shared_ptr<IToggleEncapsulat
 }
 
 void HudAquariumCommon::ShowLocks(GameBase& game) {
-    const auto levelOf = [&game](ILogicSkillTypes feature) {
-        GameReal* const career = game.AsReal();
+    GameReal* const career = game.AsReal();
+    const auto explain = [&](HudControl& tool, ILogicSkillTypes feature) {
         const int level = career ? career->Skills().GetSkill(feature)->GameLevelRequired() : 0;
-        return game.HasReachedLevel(level) ? 0 : level;
+        const auto why = Fn(this, [this, level]() -> std::shared_ptr<const IString> {
+            ILidManager& texts = *UIContext()->LidManager();
+            return texts.GetLocalizedString("error.opensatlevel", {texts.GetIntegerAsFormattingParameter(level)});
+        });
+        tool.Explain(game.HasReachedLevel(level) ? Func<std::shared_ptr<const IString>>() : why);
     };
-    ToggleEditScattered->ShowLock(levelOf(ILogicSkillTypes::FeatureScattered));
-    ToggleEditLight->ShowLock(levelOf(ILogicSkillTypes::FeatureLights));
+    explain(*ToggleEditScattered, ILogicSkillTypes::FeatureScattered);
+    explain(*ToggleEditLight, ILogicSkillTypes::FeatureLights);
 }
 
 // What is shown
