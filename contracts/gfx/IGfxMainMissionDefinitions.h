@@ -47,7 +47,6 @@ public:
 
     // None when the content can't be read: the mission then can't be played.
     virtual std::shared_ptr<IConnectionFromGfxIContentCreationIAquariumAbstration> TargetAquariumAbstraction() = 0;
-    virtual std::string TargetAquariumNameKey() { return {}; } // of its phrase; empty: it has no name of its own
     virtual I2DThumbnailInfoProvider<>& ThumbnailInfoProviderTargetAquarium() = 0;
     virtual I2DThumbnailInfoProvider<>& ThumbnailInfoProviderMission() = 0;
     // Asked once all items are placed, with the number of such attempts that failed without a continue.

@@ -62,7 +62,6 @@ public:
     SimpleMonetaryValueStructBased Reward1() override { return {Currencies::Diamond, 5}; }
     SimpleMonetaryValueStructBased PriceContinue() override { return {Currencies::Diamond, 1}; }
     I2DThumbnailInfoProvider<>& ThumbnailInfoProviderMission() override { return picture_; }
-    std::string TargetAquariumNameKey() override { return "tank." + mission_.Name; }
     I2DThumbnailInfoProvider<>& ThumbnailInfoProviderTargetAquarium() override { return sketch_; }
     std::shared_ptr<IConnectionFromGfxIContentCreationIAquariumAbstration> TargetAquariumAbstraction() override {
         return target_;

@@ -9,7 +9,6 @@
 #include "contracts/items/ItemTraits.h"
 #include "contracts/skills/SkillTypes.h"
 #include "core/enums/SupportedLanguages.h"
-#include "engine/connector/AquascapeMissions.h"
 #include "engine/connector/BalanceRecords.h"
 #include "engine/contract/Single.h"
 #include "engine/species/CrossbreedLibrary.h"
@@ -181,8 +180,6 @@ TEST_F(CatalogueTest, EverythingHasANameInEachLanguage) {
     add("scat.", catalogue.GetAvailableScatteredPrototypes());
     add("bg.", catalogue.GetAvailableBackgroundPrototypes());
     add("light.", catalogue.GetAvailableLightPrototypes());
-    for (const auto* const mission : Shoalcore::Single<Shoalcore::MissionManager>()->aquascapeMissions())
-        keys.push_back("tank." + mission->Name);
     for (const SupportedLanguages language : platform::EnumValues<SupportedLanguages>()) {
         const std::vector<uint8_t> bytes = source.Read("strings/gfx_" + platform::EnumName(language) + ".txt");
         std::string text(bytes.begin(), bytes.end());

@@ -165,7 +165,7 @@ TEST_F(MainMenu, OptionsOutliveACrashInTheFirstMinutes) {
     const bool before = settings().KeepScreenOn();
     career.Tap("ButtonSettings");
     auto& page = *View<ModalWindowSettingsUI>();
-    page.First->Switches[0]->Switch->Owner().GetInChildren<platform::Toggle>()->SetIsOn(!before);
+    page.First->Switches[1]->Switch->Owner().GetInChildren<platform::Toggle>()->SetIsOn(!before);
     EXPECT_EQ(settings().KeepScreenOn(), !before);
     career.PressBack();
     career.Play(0.2);

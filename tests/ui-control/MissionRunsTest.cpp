@@ -311,8 +311,7 @@ TEST_F(MissionRuns, TheFishEaterGoesUpStageByStage) {
     uint32_t stage = 0;
     for (int i = 0; i < 40; ++i) {
         SCOPED_TRACE("step " + std::to_string(i) + ", stage " + std::to_string(stage));
-        const bool begins = stage == 0; // with one tap, since the window has told all
-        if (begins) {
+        if (stage == 0) {
             if (mission.CanPlayInSecondsConsideringSkills().Get() > 0) static_cast<void>(mission.BuyPlayNowOption1());
             career.UI().ShowMainMissionInfoOrStartScreenIfAlreadyStarted(mission);
             Settle();
@@ -320,12 +319,10 @@ TEST_F(MissionRuns, TheFishEaterGoesUpStageByStage) {
             stage = 1;
         }
         Settle();
+        ASSERT_EQ(Top(), MissionEatCreatureGetReady);
         ASSERT_EQ(mission.CurrentStage1Based().Get(), stage);
-        if (!begins) {
-            ASSERT_EQ(Top(), MissionEatCreatureGetReady);
-            career.Tap("ButtonContinue");
-            Settle();
-        }
+        career.Tap("ButtonContinue");
+        Settle();
         ASSERT_EQ(Open(), 0);
 
         const BigInt reward = mission.Reward1().Amount, price = mission.ContinuePaidPrice().Amount;

@@ -67,10 +67,7 @@ std::vector<GalleryAquariums::Entry> GalleryAquariumsReal::Populate() {
         if (!target) continue;
         AquariumCreationParameters parameters = *target;
         const int level = aquascape->GameLevelRequired();
-        const std::string name = aquascape->Definition().GfxDefinition().TargetAquariumNameKey();
-        parameters.CreationData.GivenName = (name.empty() ? context.LidManager()->GetGalleryAquariumName(level)
-                                                          : context.LidManager()->GetLocalizedString(name))
-                                                ->Value();
+        parameters.CreationData.GivenName = context.LidManager()->GetGalleryAquariumName(level)->Value();
         parameters.CreationData.IdOrNoneForCreateNew = context.IdentifierManager()->GetGalleryAquariumId(level);
         entries.push_back({parameters.CreateForGallery(game_), level});
     }

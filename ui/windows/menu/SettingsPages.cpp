@@ -66,26 +66,23 @@ SettingsPage::Way WayTo(IconTypesV2 icon, SettingsPage::Text name, const Action<
     return {icon, std::move(name), std::make_shared<OperationWithMethodAndPermission<>>(run, can)};
 }
 
-// Nobody sees what this program lacks; what only has to wait is grey.
-void Offer(std::vector<SettingsPage::Way>& ways, bool exists, SettingsPage::Way way) {
-    if (exists) ways.push_back(std::move(way));
-}
-
 // Where the device has a page of its own for them, they can only be switched on here.
-std::shared_ptr<IToggleEncapsulationV2Callbacks> Notifications(INotificationsManager& manager, Ui ui) {
+std::shared_ptr<IToggleEncapsulationV2Callbacks> Notifications(Ui ui) {
     using Status = INotificationsManagerPermissionStatus;
-    const auto mayTurn = [&manager](bool on) { return on || manager.CanTurnOff(); };
-    const auto turn = [&manager, &ui](bool on) {
+    INotificationsManager* const manager = ui.NotificationsManager();
+    const auto mayTurn = [manager](bool on) { return manager && (on || manager->CanTurnOff()); };
+    const auto turn = [manager, &ui](bool on) {
         if (on)
-            manager.RequestPermissionsOrOpenSettings(ui, true);
+            manager->RequestPermissionsOrOpenSettings(ui, true);
         else
-            manager.TurnOff();
+            manager->TurnOff();
     };
     return std::make_shared<ToggleEncapsulationV2CallbacksAdvanced<Status>>(
-        ui.ObservableObjectContext(), OperationWithMethodAndPermission<bool>(Fn(turn), Fn(mayTurn)), &manager.Status(),
-        Fn([](Status status) { return status == Status::Granted; }), Fn([&manager] {
-            return manager.CanTurnOff() ||
-                   INotificationsManagerPermissionStatusExtensions::EnableToggle(manager.Status().Get());
+        ui.ObservableObjectContext(), OperationWithMethodAndPermission<bool>(Fn(turn), Fn(mayTurn)),
+        manager ? &manager->Status() : nullptr, Fn([](Status status) { return status == Status::Granted; }),
+        Fn([manager] {
+            return manager && (manager->CanTurnOff() ||
+                               INotificationsManagerPermissionStatusExtensions::EnableToggle(manager->Status().Get()));
         }));
 }
 
@@ -97,26 +94,28 @@ SettingsPage General(const Game& game, Ui ui) {
     page.First.Choices = {{texts.SettingsLanguage(), settings.LanguageEncapsulation()},
                           {texts.SettingsSizeUnit(), settings.SizeDisplayUnitEncapsulation()},
                           {texts.SettingsVolumeUnit(), settings.VolumeDisplayUnitEncapsulation()}};
-    if (INotificationsManager* const manager = ui.NotificationsManager())
-        page.First.Switches = {{texts.SettingsNotificationsEnabled(), Notifications(*manager, ui)}};
-    page.First.Switches.push_back({texts.SettingsKeepScreenOn(), settings.KeepScreenOnToggleEncapsulation()});
+    page.First.Switches = {{texts.SettingsNotificationsEnabled(), Notifications(ui)},
+                           {texts.SettingsKeepScreenOn(), settings.KeepScreenOnToggleEncapsulation()}};
     page.Second.Switches = {
         {texts.SettingsBlurPopupBackground(), settings.EffectsBlurPopupBackgroundToggleEncapsulation()}};
     Add(page.Second, Sounds, ui);
     page.Second.Amounts = {{texts.SettingsEditDecoControlsSize(), settings.EditDecoControlsSizeSliderEncapsulation()}};
     IReviewManager* const reviews = ui.ReviewManager();
-    Offer(page.Apart, manager.HasBackend(),
-          WayTo(IconTypesV2::Help, texts.GetSupport(), Fn([&manager] { manager.ShowOpenSupportCase(); })));
-    Offer(page.Apart, reviews && reviews->CanShowManualReview(),
-          WayTo(IconTypesV2::Skill, texts.Review(), Fn([reviews] { reviews->ShowManualReview(); })));
-    Offer(page.Apart, PrivacyPage::Exists(ui),
-          WayTo(IconTypesV2::Info, texts.PrivacyCenter(), Fn([&manager] { manager.ShowPrivacyUI(); })));
+    page.Apart = {WayTo(IconTypesV2::Help, texts.GetSupport(), Fn([&manager] { manager.ShowOpenSupportCase(); }),
+                        Fn([&manager] { return manager.HasBackend(); })),
+                  WayTo(IconTypesV2::Skill, texts.Review(), Fn([reviews] { reviews->ShowManualReview(); }),
+                        Fn([reviews] { return reviews && reviews->CanShowManualReview(); })),
+                  WayTo(IconTypesV2::Info, texts.PrivacyCenter(), Fn([&manager] { manager.ShowPrivacyUI(); }),
+                        Fn([&ui] { return PrivacyPage::Exists(ui); }))};
     page.Last = {WayTo(IconTypesV2::EraseAll, texts.NewGame(), Fn([&manager, held = std::weak_ptr(game)] {
                            manager.ShowStartNewGame(Fn([held] {
                                if (const Game still = held.lock()) still->StartAnotherNewGame();
                            }));
                        }))};
     page.Info = texts.GetGameVersion(ui.EngineUIManager()->AppVersion());
+    if (!manager.HasBackend())
+        page.Info =
+            AsDirectString(page.Info->Value() + ". " + texts.GetLocalizedString("general.getsupport.nobody")->Value());
     return page;
 }
 
@@ -195,20 +194,19 @@ SettingsPage Backups(const Game& game, Ui ui) {
             manager.ShowRestoreBackupGameNoSyncInfo(Fn([&manager, browse] { browse(manager); }));
         });
     };
-    Offer(page.Second.Ways, cloud,
-          WayTo(IconTypesV2::Restore, texts.NetworkRestore(),
-                afterQuestion([](IUIManager& to) { to.ShowBrowseNetworkBackups(); })));
-    Offer(page.Second.Ways, true, WayTo(IconTypesV2::Refresh, texts.RestoreBackup(), afterQuestion([](IUIManager& to) {
-                                            to.ShowBrowseBackups();
-                                        })));
-    Offer(page.Second.Ways, cloud,
-          WayTo(IconTypesV2::Backup, texts.SignIn(), Fn([&manager] { manager.ShowLoginToNetworkBackup({}); }),
-                Fn([cloud] { return cloud->AuthentificationState().Get() == States::NotAuthenticated; })));
-    Offer(page.Last, manager.HasBackend(),
-          WayTo(IconTypesV2::Delete, texts.DeleteData(), Fn([&manager, &ui, held = std::weak_ptr(game)] {
-                    manager.ShowYesNoMessage(ui.LidManager()->DeleteDataConfirm(),
-                                             Fn([held, &ui] { DeleteData(held, ui); }), {}, {});
-                })));
+    const Func<bool> hasCloud = Fn([cloud] { return cloud != nullptr; });
+    page.Second.Ways = {
+        WayTo(IconTypesV2::Restore, texts.NetworkRestore(),
+              afterQuestion([](IUIManager& to) { to.ShowBrowseNetworkBackups(); }), hasCloud),
+        WayTo(IconTypesV2::Refresh, texts.RestoreBackup(),
+              afterQuestion([](IUIManager& to) { to.ShowBrowseBackups(); })),
+        WayTo(IconTypesV2::Backup, texts.SignIn(), Fn([&manager] { manager.ShowLoginToNetworkBackup({}); }),
+              Fn([cloud] { return cloud && cloud->AuthentificationState().Get() == States::NotAuthenticated; }))};
+    page.Last = {WayTo(IconTypesV2::Delete, texts.DeleteData(), Fn([&manager, &ui, held = std::weak_ptr(game)] {
+                           manager.ShowYesNoMessage(ui.LidManager()->DeleteDataConfirm(),
+                                                    Fn([held, &ui] { DeleteData(held, ui); }), {}, {});
+                       }),
+                       Fn([&manager] { return manager.HasBackend(); }))};
     return page;
 }
 

@@ -157,12 +157,12 @@ void ModalWindowMissionStartUI::ShowButton() {
         {Given().IsRunning ? Closer() : Closer(Bind<&ModalWindowMissionStartUI::Start>(this)), seconds <= 0}));
 }
 
-// All windows close by it, this one too. It has said all about the first stage, which therefore begins at once.
+// All windows close by it, this one too.
 bool ModalWindowMissionStartUI::Start() {
     const IUIContext& ui = *UIContext();
-    const MissionWindow given = Given();
-    given.Mission->PlayWithUIIntegration(ui);
-    if (EaterOf(given)) Report(ui, given, &Reports::ReportMissionGetReady);
+    const auto mission = Given().Mission;
+    mission->PlayWithUIIntegration(ui);
+    if (auto* const eater = dynamic_cast<FishEater*>(mission.get())) ShowStage(*eater, ui);
     return false;
 }
 

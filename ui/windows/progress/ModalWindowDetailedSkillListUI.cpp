@@ -96,7 +96,6 @@ void ModalWindowDetailedSkillListUI::Configure() {
     list_.BringIntoView(list_.Selected());
 }
 
-// Begins where the player has the points for something.
 std::shared_ptr<View::Memory> ModalWindowDetailedSkillListUI::MakeMemory() {
     using enum DisjunctionsWithVisualInfoOptions;
     const auto name = [this](Groups group) { return Texts().GetSkillGroupName(group); };
@@ -110,18 +109,7 @@ std::shared_ptr<View::Memory> ModalWindowDetailedSkillListUI::MakeMemory() {
           {SimpleSkillEncapsulationFilterSkillGroupInvestor::Instance(), name(Groups::Investor)},
           {SimpleSkillEncapsulationFilterSkillGroupScientist::Instance(), name(Groups::Scientist)},
           {SimpleSkillEncapsulationFilterSkillGroupDiver::Instance(), name(Groups::Diver)}}}};
-    const auto memory = std::make_shared<Memory>(*UIContext(), rows, MultiStageSortingTypes::DefaultA);
-    GameReal& game = *Given().Game->AsReal();
-    const std::span<SkillBase* const> skills = game.Skills().GetAllSkills();
-    const auto* const group = std::ranges::find_if(GroupsOfTabs, [&](Groups each) {
-        return std::ranges::any_of(skills, [&](SkillBase* skill) {
-            SkillEncapsulation item(skill);
-            return item.Group() == each && BuyResultExtensions::IsSuccess(item.CanBuyNextLevel(game));
-        });
-    });
-    if (group != std::end(GroupsOfTabs))
-        memory->Rows.SetCurrentFilterBitmaskAndReturnIfChanged(TabsRow, 1u << (group - GroupsOfTabs), true);
-    return memory;
+    return std::make_shared<Memory>(*UIContext(), rows, MultiStageSortingTypes::DefaultA);
 }
 
 std::shared_ptr<ItemModelBase> ModalWindowDetailedSkillListUI::CardOf(const std::shared_ptr<Item>& item) {
