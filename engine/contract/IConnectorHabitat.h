@@ -13,7 +13,6 @@ class Texture2D;
 namespace Shoalcore {
 
 class IConnectorCreature;
-class ICreature;
 class IHabitat;
 
 class IConnectorHabitat : public virtual IConnectorBase {
@@ -26,7 +25,6 @@ public:
     virtual bool IsMainHabitat() const = 0;
     virtual HabitatMission GetHabitatMission() const = 0;
     virtual bool IsPolluted() const = 0;
-    virtual bool IsSought(const ICreature& creature) const = 0; // by the mission
 
     virtual bool ContainsGarbageItemIdx(int index) const = 0; // not collected yet
     // Makes its animals over several frames, then tells the habitat that all are there.

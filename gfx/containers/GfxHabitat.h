@@ -60,7 +60,7 @@ public:
     int HabitatVersionCode() const override { return mission_ ? mission_->version : -1; }
     bool IsMainHabitat() const override { return !mission_; }
     Shoalcore::HabitatMission GetHabitatMission() const override;
-    bool IsSought(const Shoalcore::ICreature& creature) const override;
+    bool IsSought(const Shoalcore::ICreature& creature) const; // by the mission
     bool IsPolluted() const override { return type_ == Shoalcore::HabitatType::Mission_Clean; }
     bool ContainsGarbageItemIdx(int index) const override { return !mission_ || garbage_.contains(index); }
     platform::Routine CreateCreatures() override;

@@ -410,10 +410,7 @@ Vector2 Habitat::GetDiverVector() const {
 std::vector<Vector3> Habitat::Landmarks() const {
     std::vector<Vector3> places;
     for (const IDecoration* thing : garbage_) places.push_back(thing->Position());
-    constexpr Vector3 Above{0, 80, 0}; // a sought animal, cm: it is there, but not yet before the lens
-    for (const ICreature* creature : creatures())
-        if (gfxHabitat_ && gfxHabitat_->IsSought(*creature)) places.push_back(creature->centerPosition() + Above);
-    if (!places.empty()) return places; // he came for them
+    if (!places.empty()) return places; // he came for it
     for (const IDecoration* thing : decorations()) places.push_back(thing->Position());
     if (const QVFishSwarmManager* swarms = World::Now().Single<QVFishSwarmManager>(); swarms && isOpenWaterHabitat())
         swarms->AddPlaces(places);

@@ -166,7 +166,6 @@ public:
     Shoalcore::HabitatType Type = Shoalcore::HabitatType::Reef_Caribbean;
     Shoalcore::HabitatMission Mission = Shoalcore::HabitatMission::None;
     int Version = -1, Garbage = 1000; // pieces that are left
-    const Shoalcore::ICreature* Sought = nullptr;
     bool Polluted = false, CatchMode = false;
     platform::Vector2 Rotate;
     platform::Vector3 Move;
@@ -177,7 +176,6 @@ public:
     int HabitatVersionCode() const override { return Version; }
     bool IsMainHabitat() const override { return Version < 0; }
     Shoalcore::HabitatMission GetHabitatMission() const override { return Mission; }
-    bool IsSought(const Shoalcore::ICreature& creature) const override { return &creature == Sought; }
     bool IsPolluted() const override { return Polluted; }
     bool ContainsGarbageItemIdx(int index) const override { return index < Garbage; }
     platform::Routine CreateCreatures() override;
