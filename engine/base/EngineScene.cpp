@@ -1,12 +1,9 @@
 #include "engine/base/EngineScene.h"
 
-#include "engine/base/ShcManager.h"
-#include "engine/contract/ITankMaker.h"
 #include "platform/content/Content.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
-#include <set>
 #include <stdexcept>
 #include <string>
 
@@ -14,22 +11,24 @@ namespace Shoalcore {
 
 using namespace platform;
 
-SceneObject& EngineScene::Create() {
-    Content& files = World::Now().Files();
-    std::set<std::string> templates;
-    for (const std::string& file : files.Source().FilesIn("templates/engine/"))
-        if (file.ends_with(".json")) templates.insert(file.substr(0, file.size() - 5));
+namespace {
 
+// All are needed: who wakes without one of them finds its managers missing.
+constexpr const char* packages[] = {"13-foundation", "14-species", "16-fish",    "17-tanks",   "18-scene",
+                                    "19-items",      "20-plants",  "21-animals", "21-minigame"};
+
+} // namespace
+
+SceneObject& EngineScene::Create() {
     SceneObject& scene = platform::Create("Engine");
     scene.SetActive(false);
-    for (const std::string& path : templates) {
-        SceneObject* const package = files.Load<SceneObject>(path);
-        if (!package) throw std::runtime_error(path + " can't be read");
+    for (const char* const name : packages) {
+        const std::string path = std::string("templates/engine/") + name;
+        const SceneObject* const package = World::Now().Files().Load<SceneObject>(path);
+        if (!package) throw std::runtime_error(path + ".json is missing or can't be read");
         Instantiate(*package, &scene.Transform());
     }
     scene.SetActive(true);
-    if (!World::Now().Single<ShcManager>() || !World::Now().Single<ITankMaker>())
-        throw std::runtime_error("a file of templates/engine is missing");
     return scene;
 }
 

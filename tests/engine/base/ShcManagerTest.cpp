@@ -1,12 +1,16 @@
 #include "engine/base/ShcManager.h"
 
+#include "engine/RegisterTypes.h"
 #include "engine/base/EngineObjects.h"
 #include "engine/base/EngineScene.h"
 #include "engine/base/FishGeneratorConfig.h"
 #include "engine/contract/Single.h"
+#include "platform/content/Content.h"
 #include "platform/drawing/Renderer.h"
+#include "platform/host/Packages.h"
 #include "platform/physics/Physics.h"
 #include "support/engine/EngineStage.h"
+#include "support/platform/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -77,6 +81,29 @@ TEST(EngineScene, WakesWithoutFaults) {
     EXPECT_TRUE(Single<ConnectorManagerBase>());
     stage.Run(2);
     DestroyNow(&scene);
+}
+
+// Nothing wakes then: the managers of each package need those of others.
+TEST(EngineScene, NamesTheFileThatIsMissing) {
+    const tests::TemporaryFolder folder;
+    const std::filesystem::path content = CONTENT_FOLDER, templates = "templates";
+    for (const auto& entry : std::filesystem::directory_iterator(content))
+        if (entry.path().filename() != templates)
+            std::filesystem::create_symlink(entry.path(), folder.Path() / entry.path().filename());
+    std::filesystem::copy(content / templates, folder.Path() / templates, std::filesystem::copy_options::recursive);
+    ASSERT_TRUE(std::filesystem::remove(folder.Path() / "templates/engine/17-tanks.json"));
+
+    World world({.Seed = 1, .ContentFolder = folder.Path()});
+    AddPackages(world);
+    RegisterEngineTypes(world.Files());
+    std::string message;
+    try {
+        EngineScene::Create();
+    } catch (const std::runtime_error& error) {
+        message = error.what();
+    }
+    EXPECT_EQ(message, "templates/engine/17-tanks.json is missing or can't be read");
+    EXPECT_FALSE(world.Single<ShcManager>());
 }
 
 } // namespace Shoalcore
