@@ -175,8 +175,10 @@ void CalcWForPerspectiveProjection(std::span<const Vector3> vertices, std::span<
 Extent GetMinMaxY(const Bezier& bezier, float xPosition) {
     const std::vector<Vector2> found = bezier.GetIntersectionsX(xPosition);
     if (found.empty()) return {bezier.minPosition().y, bezier.maxPosition().y};
-    const float first = found[0].y, second = found.size() > 1 ? found[1].y : first;
-    return {platform::Min(first, second), platform::Max(first, second)};
+    const float first = found[0].y;
+    size_t i = found.size() > 1 ? 1 : 0;
+    while (i + 1 < found.size() && std::fabs(found[i].y - first) < 0.1f) ++i; // both pieces that meet there give it
+    return {platform::Min(first, found[i].y), platform::Max(first, found[i].y)};
 }
 
 float GetRelativeY(const Bezier& bezier, Vector2 point) {

@@ -54,7 +54,7 @@ protected:
     std::vector<std::shared_ptr<FishData>> all;
 };
 
-// All pairs with ALL_PAIRS=1, in two minutes: some three of a hundred still have a small gap.
+// All pairs with ALL_PAIRS=1, in some minutes: a few still have a small gap.
 TEST_F(CrossbreedingTest, EachSpeciesCrossesToWholeFish) {
     const bool everyPair = std::getenv("ALL_PAIRS");
     const size_t slim = all.size() - 2, flat = all.size() - 1;
@@ -68,6 +68,10 @@ TEST_F(CrossbreedingTest, EachSpeciesCrossesToWholeFish) {
         }
     for (const CrossbreedData* wanted : world.Files().All<CrossbreedData>())
         Check(*Cross(*wanted->parentA, *wanted->parentB, wanted->seed));
+    // Hinge or gill where two pieces of the outline meet, jaws that end at a steep snout, a gill that bulges forwards.
+    for (const auto& [a, b] : {std::pair("Frontosa", "Goldfish"), std::pair("BluespineUnicornfish", "FlameAngelfish"),
+                               std::pair("BlueTang", "Oscar"), std::pair("AsianArowana", "MaskedJulie")})
+        Check(*Cross(*world.Files().Find<FishData>(a), *world.Files().Find<FishData>(b), 4));
     for (int seed = 0; seed < 100; ++seed) {
         const size_t i = static_cast<size_t>(seed) % all.size(),
                      j = (i + 1 + static_cast<size_t>(seed) / 20) % all.size();

@@ -15,7 +15,7 @@ void BodyGills::Init(const FishConstructor& constructor, const FishMeshBuilderCo
     startX_ = 200;
     endX_ = -100;
     if (lines_.empty()) return;
-    startX_ = lines_.front().minXPosition().x;
+    startX_ = platform::Min(lines_.front().firstPoint().x, lines_.front().lastPoint().x); // where a column stands
     endX_ = lines_.back().maxXPosition().x;
     seam_.emplace();
 }

@@ -126,7 +126,11 @@ std::optional<HoleRange> BodyMouthData::GetTPositions(float xPos) const {
 
     const std::optional<Vector2> upper = lineUpperMouth.GetIntersectionX(xPos);
     const std::optional<Vector2> lower = lineLowerMouth.GetIntersectionX(xPos);
-    const auto t = [this](Vector2 point) { return constructor_->GetT(point.x, point.y); };
+    const auto t = [this](Vector2 point) {
+        const float share = constructor_->GetT(point.x, point.y);
+        // A jaw ends on the outline, which is too steep at the snout to find its share by height.
+        return point == upperJawExitPoint || point == lowerJawExitPoint ? std::round(share) : share;
+    };
     if (upper && lower) return HoleRange{t(*upper), t(*lower)};
     if (upper)
         return lineUpperMouth.pointA.x < lineUpperMouth.pointB.x ? HoleRange{-1, t(*upper)} : HoleRange{t(*upper), 2};
