@@ -108,7 +108,7 @@ private:
         const float foot = chain.front().position, top = chain.back().position;
         // The picture keeps its proportions around and along the tube.
         const float uvLength = rect.width > 0 ? (foot - top) / (radius * Pi) / (rect.height / rect.width) : 0;
-        const int perPoint = b_.coarse ? 1 : d_.numberOfMeshStepsBetweenBones + 1;
+        const int perPoint = d_.numberOfMeshStepsBetweenBones + 1;
         const int rings = (static_cast<int>(chain.size()) - 1) * perPoint + 1;
         const int cap = Add({top - d_.stemTopCloseOffset, 0, 0}, {rect.x + rect.width * 0.5f, start + uvLength, 0, 0},
                             color, At(chain, rings - 1, perPoint).Weight);
@@ -156,8 +156,7 @@ private:
 
     void AddLeaf(float size, const Place& place, float angle, float down, float height) {
         const LeafDefinition& definition = *b_.Pick(d_.leafDefinitions);
-        LeafMeshInformation leaf =
-            ComputeBaseLeafMeshInfo(&definition, b_.random.Next(), b_.length, true, 0, b_.coarse);
+        LeafMeshInformation leaf = ComputeBaseLeafMeshInfo(&definition, b_.random.Next(), b_.length, true, 0);
         BendLeaf(leaf.vertices, b_.Draw(d_.minLeafBendAngle, d_.maxLeafBendAngle), d_.leafBendExponent);
         const float roll = d_.maxLeafRoll * (2 * b_.random.NextFloat() - 1);
         const Quaternion turned = Shoalcore::ExactEuler(0, 0, 90) * Shoalcore::ExactEuler(roll, angle, down);

@@ -66,7 +66,7 @@ std::vector<Vector3> GrownPlant::RestPositions() const {
     return positions;
 }
 
-GrownPlant GrowPlant(const PlantDefinition& d, int seed, float size, float rootLength, bool coarse) {
+GrownPlant GrowPlant(const PlantDefinition& d, int seed, float size, float rootLength) {
     GrownPlant plant;
     const int kinds = static_cast<int>(d.stemDefinitions.size());
     Shoalcore::MyRandom random = PlantRandom(seed);
@@ -84,7 +84,7 @@ GrownPlant GrowPlant(const PlantDefinition& d, int seed, float size, float rootL
     for (int i = 0; i < count; ++i) {
         const int kind = d.stemsCanBeMixed ? random.Next(0, kinds) : commonKind;
         StemMeshInformation grown = GetStemInfo(*d.stemDefinitions[static_cast<size_t>(kind)], seed + i, size,
-                                                d.relativeBoneDistance * size, rootLength, coarse);
+                                                d.relativeBoneDistance * size, rootLength);
         GrownStem& stem = plant.stems.emplace_back();
         const float outwardAngle = draw(d.minOutwardAngle, d.maxOutwardAngle);
         const float outwardRadius = draw(d.minOutwardRadius, d.maxOutwardRadius);

@@ -43,8 +43,6 @@ struct GrownPlant {
     std::vector<platform::Vector3> RestPositions() const; // of all vertices
 };
 
-// A coarse one has a simpler mesh on the same bones.
-GrownPlant GrowPlant(const PlantDefinition& plantDefinition, int seed, float size, float rootLength,
-                     bool coarse = false);
+GrownPlant GrowPlant(const PlantDefinition& plantDefinition, int seed, float size, float rootLength);
 
 } // namespace QVPlantEditor

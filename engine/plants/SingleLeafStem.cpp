@@ -69,7 +69,6 @@ void BuildSingleLeaf(StemBuilder& b) {
                                                    share(i + 1), share(i));
         }
     }
-    if (b.coarse) leaf = ComputeBaseLeafMeshInfo(&definition, seed, b.length, false, b.rootLength, true);
     StemMeshInformation& stem = b.stem;
     for (Vector3& vertex : leaf.vertices) vertex *= b.length;
     for (float& edge : leaf.edges) edge *= b.length;

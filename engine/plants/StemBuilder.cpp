@@ -86,9 +86,8 @@ void StemBuilder::Bend(int startIdx, int idxRange, bool bendOnAllAxes, float twi
 }
 
 StemMeshInformation GetStemInfo(const StemDefinition& definition, int seed, float length, float segmentDistance,
-                                float rootLength, bool coarse) {
+                                float rootLength) {
     StemBuilder builder(definition, seed, length, rootLength);
-    builder.coarse = coarse;
     const bool branches = definition.stemType == StemType::Stem;
     builder.boneCount =
         branches ? CalcBoneInfo(builder) : Max(3, RoundToInt(static_cast<double>(length / segmentDistance + 1)));

@@ -13,9 +13,8 @@ struct StemBuilder {
     const StemDefinition& definition;
     Shoalcore::MyRandom random;
     float rootLength;
-    float length;     // with its variation
-    float approxMass; // of the lowest bone
-    bool coarse = false;
+    float length;      // with its variation
+    float approxMass;  // of the lowest bone
     int boneCount = 3; // points, with the tip of each chain
     StemMeshInformation stem;
 

@@ -46,9 +46,8 @@ struct StemMeshInformation {
     float growthExponent = 1;
 };
 
-// The stem of a seed. Length and distance of the bones in cm; single leaves reach rootLength into the ground. A coarse
-// one has a simpler mesh on the same bones.
+// The stem of a seed. Length and distance of the bones in cm; single leaves reach rootLength into the ground.
 StemMeshInformation GetStemInfo(const StemDefinition& stemDefinition, int seed, float length, float segmentDistance,
-                                float rootLength, bool coarse = false);
+                                float rootLength);
 
 } // namespace QVPlantEditor

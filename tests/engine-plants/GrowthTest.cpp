@@ -65,21 +65,6 @@ TEST(PlantGrowth, KeepsToItsLimits) {
     }
 }
 
-TEST(PlantGrowth, HasACoarseMeshOfTheSameForm) {
-    const tests::EngineStage stage;
-    size_t all = 0, some = 0; // triangles
-    for (const Kind& kind : kinds) {
-        const GrownPlant fine = GrowPlant(DefinitionOf(kind), 7, kind.Size, 1),
-                         coarse = GrowPlant(DefinitionOf(kind), 7, kind.Size, 1, true);
-        all += fine.triangles.size(), some += coarse.triangles.size();
-        ASSERT_EQ(coarse.bones.size(), fine.bones.size()) << kind.Name;
-        for (size_t i = 0; i < fine.bones.size(); ++i) ASSERT_EQ(coarse.bones[i].position, fine.bones[i].position);
-        EXPECT_LT(Distance(coarse.bounds.Min(), fine.bounds.Min()), kind.Size * 0.05f) << kind.Name;
-        EXPECT_LT(Distance(coarse.bounds.Max(), fine.bounds.Max()), kind.Size * 0.05f) << kind.Name;
-    }
-    EXPECT_LT(some, all * 3 / 4);
-}
-
 float Correlation(const std::vector<float>& a, const std::vector<float>& b) {
     const auto mean = [](const std::vector<float>& list) {
         return std::accumulate(list.begin(), list.end(), 0.0f) / static_cast<float>(list.size());

@@ -37,8 +37,7 @@ private:
 
 LeafMeshInformation BuildGrassBlade(LeafBuilder& b, bool attachedToStem, float rootLength) {
     const LeafDefinition& d = b.definition;
-    int rows = Max(CeilToInt(1 + static_cast<double>(d.vertexStepsPerCm * b.targetLength)), 2);
-    if (b.coarse) rows = Max(rows / 2 + 1, Min(rows, 4)); // fewer would cut its outline
+    const int rows = Max(CeilToInt(1 + static_cast<double>(d.vertexStepsPerCm * b.targetLength)), 2);
     const float base = b.targetLength * std::fabs(d.pointsMeshUp.back().y - d.pointsMeshDown.back().y);
     if (d.maxWidth < base) b.widthScale *= d.maxWidth / base;
 

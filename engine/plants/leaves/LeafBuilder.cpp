@@ -96,10 +96,9 @@ LeafMeshInformation LeafBuilder::Finish() {
 }
 
 LeafMeshInformation ComputeBaseLeafMeshInfo(const LeafDefinition* leafDefinition, int seed, float targetLength,
-                                            bool attachedToStem, float rootLength, bool coarse) {
+                                            bool attachedToStem, float rootLength) {
     if (!leafDefinition) return {};
     LeafBuilder builder(*leafDefinition, seed, targetLength);
-    builder.coarse = coarse;
     return leafDefinition->leafType == LeafType::LeafWithStem ? BuildLeafWithStem(builder, attachedToStem, rootLength)
                                                               : BuildGrassBlade(builder, attachedToStem, rootLength);
 }

@@ -21,7 +21,6 @@ public:
     platform::Vector2 noiseOffset;
     float twist = 0; // degrees over the whole leaf
 
-    bool coarse = false; // half the steps
     bool turned = false; // triangles are added the other way round
 
     // Side 1 is the upper side's picture, 2 the underside's.

@@ -22,10 +22,9 @@ struct LeafMeshInformation {
     float widthScale = 0; // drawn for this leaf
 };
 
-// The leaf of a seed; empty without a definition. A free one reaches rootLength below its base, in cm. A coarse one has
-// the same form in half the steps.
+// The leaf of a seed; empty without a definition. A free one reaches rootLength below its base, in cm.
 LeafMeshInformation ComputeBaseLeafMeshInfo(const LeafDefinition* leafDefinition, int seed, float targetLength,
-                                            bool attachedToStem, float rootLength, bool coarse = false);
+                                            bool attachedToStem, float rootLength);
 
 // Colliders of a piece of the leaf, from and to in shares of its length. Only for blades of grass:
 float GetColliderRadius(const LeafDefinition& leafDefinition, float scale, float widthScale, float fromX, float toX);

@@ -20,15 +20,6 @@ Points Smoothed(const Points& points, int steps) {
     return all;
 }
 
-// Each second one, and the last.
-Points Halved(const Points& points) {
-    if (points.size() < 5) return points;
-    Points some;
-    for (size_t i = 0; i + 1 < points.size(); i += 2) some.push_back(points[i]);
-    some.push_back(points.back());
-    return some;
-}
-
 // Half of the blade, on one side of the rib.
 struct Side {
     Points Mesh, Uv;
@@ -49,10 +40,6 @@ public:
         up_ = {Smoothed(d_.pointsMeshUp, steps), Smoothed(d_.pointsUvUp, steps), {}};
         down_ = {Smoothed(d_.pointsMeshDown, steps), Smoothed(d_.pointsUvDown, steps), {}};
         fill_ = Max(d_.fillSteps, 0);
-        if (b_.coarse) {
-            for (Points* points : {&up_.Mesh, &up_.Uv, &down_.Mesh, &down_.Uv}) *points = Halved(*points);
-            fill_ /= 2;
-        }
         grid_ = (d_.useMeshGrid && d_.canUseMeshGrid()) || up_.Mesh.size() < 3 || down_.Mesh.size() < 3;
         outlinePoints_ = static_cast<int>(up_.Mesh.size());
         firstX_ = d_.pointsMeshUp.front().x;
