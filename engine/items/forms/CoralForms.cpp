@@ -98,16 +98,21 @@ struct FingerCoral {
                 mesh.Normals.push_back((off + way * ring.Lean).Normalized());
                 mesh.Uvs.push_back({share * 0.5f, ring.Up * length, 0, 0});
             }
-        const auto add = [&](std::vector<int>& triangles, int ring, int side, int wide, int high = 1) {
-            const int a = first + ring * (sides + 1) + side, b = a + wide, c = a + high * (sides + 1), d = c + wide;
+        const auto add = [&](std::vector<int>& triangles, int ring, int side, int wide) {
+            const int a = first + ring * (sides + 1) + side, b = a + wide, c = a + sides + 1, d = c + wide;
             triangles.insert(triangles.end(), {a, b, c, b, d, c});
         };
         for (int ring = 0; ring + 1 < static_cast<int>(rings.size()); ++ring)
             for (int side = 0; side < sides; ++side) add(mesh.Triangles.front(), ring, side, 1);
-        if (round) { // three sides and a lid
-            for (const int side : {0, 2, 4}) add(mesh.Triangles[1], 0, side, 2, 2);
-            const int lid = first + 2 * (sides + 1);
-            mesh.Triangles[1].insert(mesh.Triangles[1].end(), {lid, lid + 2, lid + 4});
+        if (round) { // as round, but with three corners at the tip
+            std::vector<int>& simpler = mesh.Triangles[1];
+            for (int side = 0; side < sides; ++side) add(simpler, 0, side, 1);
+            const int edge = first + sides + 1, tip = edge + sides + 1;
+            for (const int side : {0, 2, 4}) {
+                const int a = edge + side, b = tip + side;
+                simpler.insert(simpler.end(), {a, a + 1, b, a + 1, b + 2, b, a + 1, a + 2, b + 2});
+            }
+            simpler.insert(simpler.end(), {tip, tip + 2, tip + 4});
         }
         for (const int side : {0, 1}) add(mesh.Triangles.back(), 0, side, sides / 2); // from afar two crossed strips
         return foot + way * (length * 0.5f);
