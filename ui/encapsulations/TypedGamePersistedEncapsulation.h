@@ -29,7 +29,6 @@ public:
     // The one played last comes last, those that can't be read behind all others. They are numbered from 1.
     static All Create(std::vector<std::shared_ptr<TypedGamePersisted>> games);
 
-    const std::shared_ptr<TypedGamePersisted>& ToTypedGamePersisted() const { return game_; }
     bool IsCorrupted() const;
     int DefaultSortingRank() override { return sortingRank_; }
     Text GetName(const IUIContext& ui);

@@ -15,16 +15,8 @@ class AllowedInputObjectBase : public IAllowedInputObject, public CallbackTarget
 public:
     static constexpr int PriorityDefault = 0;
     static constexpr int PriorityBlocking = 1;
-    static constexpr int PriorityHabitatControlMoveNotInTutorial = 0;
-    static constexpr int PriorityHabitatControlRotateNotInTutorial = 0;
-    static constexpr int PriorityMiniGameControlNotInTutorial = 0;
-    static constexpr int PriorityTutorialHabitatControlMove = 120;
     static constexpr int PriorityHabitatControlMoveInTutorial = 125;
-    static constexpr int PriorityTutorialHabitatControlRotate = 150;
-    static constexpr int PriorityTutorialMiniGameControl = 150;
     static constexpr int PriorityHabitatControlRotateInTutorial = 200;
-    static constexpr int PriorityMiniGameControlInTutorial = 200;
-    static constexpr int PriorityTutorial = 300;
     static constexpr int PriorityBlockingInTutorial = 400;
 
     AllowedInputObjectBase(platform::Ref<platform::RectTransform> rectTransform, const IUIContext& uiContext,
@@ -53,7 +45,6 @@ public:
 
 protected:
     const IUIContext& UIContext() const { return uiContext_; }
-    void SetFuncDetermineIfInputHandled(Func<bool> isInputHandled) { isInputHandled_ = std::move(isInputHandled); }
 
 private:
     platform::Ref<platform::RectTransform> rectTransform_;

@@ -36,8 +36,6 @@ public:
     DraggableHelper(const DraggableHelper&) = delete;
     ~DraggableHelper() override;
 
-    bool AllowsNewDrag() const { return !isDragging_; } // false until it has arrived
-
     void OnBeginDrag(const platform::PointerEvent& event) override;
     void OnDrag(const platform::PointerEvent& event) override;
     void OnEndDrag(const platform::PointerEvent& event) override;

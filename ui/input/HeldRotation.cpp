@@ -30,10 +30,6 @@ AllowedObjectImplDecoration::AllowedObjectImplDecoration(platform::Ref<platform:
       decoration_(std::move(decorationOrNone)) {}
 AllowedObjectImplDecoration::~AllowedObjectImplDecoration() = default;
 
-void AllowedObjectImplDecoration::ResetDecoration(std::shared_ptr<Decoration> decorationOrNone) {
-    decoration_ = std::move(decorationOrNone);
-}
-
 bool AllowedObjectImplDecoration::Rotate(const IRotateSpecification& specification) {
     const std::shared_ptr<Decoration> turned = decoration_;
     if (!turned || !turned->Rotate(specification)) return false;

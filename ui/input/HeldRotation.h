@@ -35,8 +35,6 @@ public:
                                 Func<bool> isInputHandled, Axes axis);
     ~AllowedObjectImplDecoration() override;
 
-    void ResetDecoration(std::shared_ptr<Decoration> decorationOrNone);
-
 private:
     bool Rotate(const IRotateSpecification& specification) override;
 

@@ -23,10 +23,7 @@ class EditContainerEncapsulation;
 class EditCreatureEncapsulation;
 class EditDecorationEncapsulation;
 class EditHabitatEncapsulation;
-class EditNurseryEncapsulation;
 class EditNurseryOrAquariumEncapsulation;
-class FriendAquariumEncapsulation;
-class SelectCreaturePrototypeEncapsulation;
 class SelectStickerPrototypeEncapsulation;
 class StorageItemEncapsulation;
 
@@ -44,21 +41,6 @@ using SimpleNurseryOrAquariumEncapsulationFilterNurseries = Leaf<EditNurseryOrAq
 using SimpleAquariumEncapsulationFilterFreshwater = Leaf<EditAquariumEncapsulation, item::HasFreshwater>;
 using SimpleAquariumEncapsulationFilterSaltwater = Leaf<EditAquariumEncapsulation, item::HasSaltwater>;
 using SimpleAquariumEncapsulationFilterJelly = Leaf<EditAquariumEncapsulation, item::HasJellywater>;
-using SimpleAquariumEncapsulationFilterNoSalt = Leaf<EditAquariumEncapsulation, item::Not<item::HasSaltwater>>;
-using SimpleAquariumEncapsulationFilterNoFresh = Leaf<EditAquariumEncapsulation, item::Not<item::HasFreshwater>>;
-using SimpleAquariumEncapsulationFilterNoJelly = Leaf<EditAquariumEncapsulation, item::Not<item::HasJellywater>>;
-using SimpleAquariumEncapsulationFilterOwnTanks = Leaf<EditAquariumEncapsulation, item::IsOwnAquarium>;
-using SimpleAquariumEncapsulationFilterGalleryTanks = Leaf<EditAquariumEncapsulation, item::IsGalleryAquarium>;
-
-// Aquariums of other players
-using FriendAquariumEncapsulationFilterFreshwater = Leaf<FriendAquariumEncapsulation, item::HasFreshwater>;
-using FriendAquariumEncapsulationFilterSaltwater = Leaf<FriendAquariumEncapsulation, item::HasSaltwater>;
-using FriendAquariumEncapsulationFilterJelly = Leaf<FriendAquariumEncapsulation, item::HasJellywater>;
-
-// Nurseries
-using SimpleNurseryEncapsulationFilterFreshwater = Leaf<EditNurseryEncapsulation, item::HasFreshwater>;
-using SimpleNurseryEncapsulationFilterSaltwater = Leaf<EditNurseryEncapsulation, item::HasSaltwater>;
-using SimpleNurseryEncapsulationFilterJelly = Leaf<EditNurseryEncapsulation, item::HasJellywater>;
 
 // Where something can move to
 using SimpleContainerEncapsulationFilterFreshwater = Leaf<EditContainerEncapsulation, item::HasFreshwater>;
@@ -66,7 +48,6 @@ using SimpleContainerEncapsulationFilterSaltwater = Leaf<EditContainerEncapsulat
 using SimpleContainerEncapsulationFilterJellywater = Leaf<EditContainerEncapsulation, item::HasJellywater>;
 using SimpleContainerEncapsulationFilterAquarium = Leaf<EditContainerEncapsulation, item::IsContainer<ILogicContainerPrototypeContainerTypes::Aquarium>>;
 using SimpleContainerEncapsulationFilterHabitat = Leaf<EditContainerEncapsulation, item::IsContainer<ILogicContainerPrototypeContainerTypes::Habitat>>;
-using SimpleContainerEncapsulationFilterStorage = Leaf<EditContainerEncapsulation, item::IsContainer<ILogicContainerPrototypeContainerTypes::Storage>>;
 
 // Habitats
 using SimpleHabitatEncapsulationFilterCanBeBought = Leaf<EditHabitatEncapsulation, item::IsHabitatToBuy>;
@@ -99,9 +80,6 @@ using SimpleBuyCreatureEncapsulationFilterShop = Leaf<BuyCreatureEncapsulation, 
 using SimpleBuyCreatureEncapsulationFilterBreedLibraryOrCollection = Leaf<BuyCreatureEncapsulation, item::IsOneOf<BuyCreatureEncapsulationImplCreaturePrototypeBreedLibrary, BuyCreatureEncapsulationImplCreaturePrototypeCollection>>;
 using SimpleBuyCreatureEncapsulationFilterStorage = Leaf<BuyCreatureEncapsulation, item::IsOneOf<BuyCreatureEncapsulationImplCreatureStorage>>;
 using SimpleBuyCreatureEncapsulationFilterNursery = Leaf<BuyCreatureEncapsulation, item::IsOneOf<BuyCreatureEncapsulationImplCreatureNursery>>;
-using SimpleSelectCreatureEncapsulationFilterSmall = Leaf<SelectCreaturePrototypeEncapsulation, item::IsSmall>;
-using SimpleSelectCreatureEncapsulationFilterMedium = Leaf<SelectCreaturePrototypeEncapsulation, item::IsMedium>;
-using SimpleSelectCreatureEncapsulationFilterLarge = Leaf<SelectCreaturePrototypeEncapsulation, item::IsLarge>;
 using SimpleBreedLabEncapsulationFilterSmall = Leaf<BreedLibraryCreaturePrototypeEncapsulation, item::IsSmall>;
 using SimpleBreedLabEncapsulationFilterMedium = Leaf<BreedLibraryCreaturePrototypeEncapsulation, item::IsMedium>;
 using SimpleBreedLabEncapsulationFilterLarge = Leaf<BreedLibraryCreaturePrototypeEncapsulation, item::IsLarge>;

@@ -47,13 +47,6 @@ struct IsAchievementIn {
                achievement->DerivedStateOfLatestLevel().Get() == State;
     }
 };
-struct IsAchievementToFinish {
-    template <class T>
-    static bool In(T& item) {
-        return IsMission<MissionTypes::Achievement>::In(item) &&
-               !IsAchievementIn<IAchievementMissionStates::DoneClaimed>::In(item);
-    }
-};
 
 template <ILogicSkillGroupGroups Group>
 struct IsSkillOf {
@@ -80,20 +73,16 @@ using SimpleMissionEncapsulationFilterMain = Leaf<MissionEncapsulation, item::Is
 using SimpleMissionEncapsulationFilterDaily = Leaf<MissionEncapsulation, item::IsMission<MissionTypes::Daily>>;
 using SimpleMissionEncapsulationFilterCollection = Leaf<MissionEncapsulation, item::IsMission<MissionTypes::Collection>>;
 using SimpleMissionEncapsulationFilterDiscoveries = Leaf<MissionEncapsulation, item::IsMission<MissionTypes::Discovery>>;
-using SimpleMissionEncapsulationFilterAchievements = Leaf<MissionEncapsulation, item::IsMission<MissionTypes::Achievement>>;
 using SimpleMissionEncapsulationFilterCollected = Leaf<MissionEncapsulation, item::IsInStateOrOther<MissionCollectionItemEncapsulation, item::Collections::Bred, true>>;
 using SimpleMissionEncapsulationFilterUncollected = Leaf<MissionEncapsulation, item::IsInStateOrOther<MissionCollectionItemEncapsulation, item::Collections::Bred, false>>;
 using SimpleMissionEncapsulationFilterDiscovered = Leaf<MissionEncapsulation, item::IsInStateOrOther<MissionDiscoveriesItemEncapsulation, item::Discoveries::Discovered, true>>;
 using SimpleMissionEncapsulationFilterUndiscovered = Leaf<MissionEncapsulation, item::IsInStateOrOther<MissionDiscoveriesItemEncapsulation, item::Discoveries::Discovered, false>>;
-using SimpleMissionEncapsulationFilterAchievementsFinished = Leaf<MissionEncapsulation, item::IsAchievementIn<IAchievementMissionStates::DoneClaimed>>;
 using SimpleMissionEncapsulationFilterAchievementsClaimable = Leaf<MissionEncapsulation, item::IsAchievementIn<IAchievementMissionStates::DoneUnclaimed>>;
-using SimpleMissionEncapsulationFilterAchievementsUnfinished = Leaf<MissionEncapsulation, item::IsAchievementToFinish>;
 
 using SimpleSkillEncapsulationFilterSkillGroupAquarist = Leaf<ISkillEncapsulation, item::IsSkillOf<ILogicSkillGroupGroups::Aquarist>>;
 using SimpleSkillEncapsulationFilterSkillGroupScientist = Leaf<ISkillEncapsulation, item::IsSkillOf<ILogicSkillGroupGroups::Scientist>>;
 using SimpleSkillEncapsulationFilterSkillGroupDiver = Leaf<ISkillEncapsulation, item::IsSkillOf<ILogicSkillGroupGroups::Diver>>;
 using SimpleSkillEncapsulationFilterSkillGroupInvestor = Leaf<ISkillEncapsulation, item::IsSkillOf<ILogicSkillGroupGroups::Investor>>;
-using SimpleSkillEncapsulationFilterSkillGroupFeatures = Leaf<ISkillEncapsulation, item::IsSkillOf<ILogicSkillGroupGroups::Features>>;
 using SimpleSkillEncapsulationFilterFullyActivated = Leaf<ISkillEncapsulation, item::IsFullyActivated>;
 using SimpleSkillEncapsulationFilterNotFullyActivated = Leaf<ISkillEncapsulation, item::Not<item::IsFullyActivated>>;
 
@@ -131,6 +120,5 @@ using SimpleShopPurchaseEncapsulationFilterConsumableLevelSkipper =
 using SimpleShopPurchaseEncapsulationFilterConsumables =
     ShopMarker<IShopPurchaseEncapsulation, ShopMarkers::Consumables>;
 using SimpleShopPurchaseEncapsulationFilterSale = ShopMarker<IShopPurchaseEncapsulation, ShopMarkers::Sale>;
-using SimpleShopPurchaseEncapsulationFilterCreatures = ShopMarker<IShopPurchaseEncapsulation, ShopMarkers::Creatures>;
 
 } // namespace kt7

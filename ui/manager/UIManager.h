@@ -69,7 +69,6 @@ public:
     IObservableObject<ModalWindowCommonHeaderInfoShowTypes>& ModalWindowCommonHeaderIsShown() override {
         return *headerIsShown_;
     }
-    IObservableObject<Text>& ModalWindowCommonHeaderText() { return *headerText_; }
     void OnModalWindowOpening(IModalWindow& window) override;
     void OnModalWindowClosing(IModalWindow& window, const std::vector<std::shared_ptr<IModalWindow>>& open) override;
 

@@ -22,8 +22,6 @@ struct VirtualStickCallbacks {
     Func<bool> FuncDetermineIfInputHandled = {};
     Func<VirtualStick*> FuncVirtualStick = {};
     Func<bool> FuncDetermineSticky = {}; // whether it stays where it is
-
-    bool IsSetup() const { return OuterBoundsSetupOnly; }
 };
 
 // The part that steering and setting up share: size, place and transparency follow the player's options. It keeps what

@@ -143,8 +143,6 @@ int CountMovable(Nursery& nursery, IContainerWithCreatures* target) {
 
 } // namespace
 
-int EditNurseryEncapsulation::CanMoveCount(IContainerWithCreatures* target) { return CountMovable(*nursery_, target); }
-
 void EditNurseryEncapsulation::MoveAllCreaturesWithUIIntegration(const IUIContext& ui,
                                                                  const Action<int, int>& onMoved) {
     GameBase& game = nursery_->Game();

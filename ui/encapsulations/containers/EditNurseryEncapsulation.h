@@ -53,7 +53,6 @@ public:
 
     // Emptying it. The callback gets how many moved and how many could not.
     bool CanMoveAll();
-    int CanMoveCount(IContainerWithCreatures* target); // each judged alone
     void MoveAllCreaturesWithUIIntegration(const IUIContext& ui, const Action<int, int>& onMoved);
 
 private:

@@ -16,7 +16,6 @@ int EditStorageEncapsulation::UsedSlotCount() { return storage_->GetUsedSlotCoun
 EditStorageEncapsulation::Text EditStorageEncapsulation::GetMaxSlots(const IUIContext& ui) {
     return ui.LidManager()->GetStorageSlots(MaxSlotCount());
 }
-void EditStorageEncapsulation::ShowItemsUI(const IUIContext& ui) { ui.UIManager()->ShowItemsInStorage(storage_.get()); }
 
 IObservableObject<ILogicStorageLevel*>& EditStorageEncapsulation::CurrentLevel() { return storage_->Level(); }
 EditStorageEncapsulation::Price EditStorageEncapsulation::GetPriceUpgrade() { return storage_->GetPriceUpgrade(); }

@@ -16,7 +16,6 @@ public:
     int MaxSlotCount();
     int UsedSlotCount(); // creatures and decorations
     Text GetMaxSlots(const IUIContext& ui);
-    void ShowItemsUI(const IUIContext& ui);
 
     IObservableObject<ILogicStorageLevel*>& CurrentLevel();
     Price GetPriceUpgrade();

@@ -17,7 +17,6 @@ public:
     using KindEncapsulation::KindEncapsulation;
     ~CreaturePrototypeEncapsulation() override;
 
-    CreaturePrototype& ToCreaturePrototype() const { return Kind(); }
     virtual IAttributed& Attributed() { return Kind(); }
     ILogicCreaturePrototypeSizeClasses SizeClass() override { return Kind().SizeClass(); }
     ILogicCreaturePrototypeTypes CreatureType() override { return Kind().CreatureType(); }

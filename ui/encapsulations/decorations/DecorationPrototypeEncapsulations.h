@@ -19,7 +19,6 @@ public:
     explicit DecorationPrototypeEncapsulation(DecorationPrototype* kind) : KindEncapsulation(Hold(kind)) {}
     ~DecorationPrototypeEncapsulation() override;
 
-    DecorationPrototype& ToDecorationPrototype() const { return Kind(); }
     ILogicDecorationPrototypeTypes DecorationType() override { return Kind().DecorationType(); }
     FloatRange GetRealSizeRangeInCentimetres() override { return Kind().GetRealSizeRangeInCentimetres(); }
     Text GetRealSizeMaxText(const IUIContext& ui);

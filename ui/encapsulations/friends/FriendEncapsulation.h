@@ -58,7 +58,6 @@ public:
     explicit FriendEncapsulation(std::shared_ptr<IFriend> player) : friend_(std::move(player)) {}
     ~FriendEncapsulation() override;
 
-    IFriend& ToFriend() const { return *friend_; }
     int PublishedAquariumCount() { return friend_->PublishedAquariums()->AquariumCount(); }
     std::shared_ptr<IObservableObject<int>> GetNewPublishedAquariumCountObservable();
     bool CanViewPublishedAquarium(int index) { return index >= 0 && index < PublishedAquariumCount(); }

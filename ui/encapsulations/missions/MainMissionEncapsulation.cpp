@@ -277,9 +277,6 @@ void MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::RemoveCreatureCa
 Text MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::GetInfoCatchesOfCatches(const IUIContext& ui) {
     return ui.LidManager()->GetAOfB(Mission().CreaturesCaughtCount(), Mission().CreaturesNeededCount());
 }
-Text MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::GetCreaturesNeededCount(const IUIContext& ui) {
-    return ui.LidManager()->GetXTimes(Mission().CreaturesNeededCount());
-}
 Text MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::GetDescription(const IUIContext& ui) {
     return ui.LidManager()->GetMissionCatchDescription(Mission().CreaturesNeededCount(),
                                                        NameOf(Mission().RequiredCreaturePrototype(), ui));
@@ -292,9 +289,6 @@ void MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::OpenEndUIMission
 
 Text MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::GetInfoCleaningsOfCleanings(const IUIContext& ui) {
     return ui.LidManager()->GetAOfB(Mission().GarbageCountCleaned(), Mission().GarbageCountNeeded());
-}
-Text MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::GetGarbageCountNeeded(const IUIContext& ui) {
-    return ui.LidManager()->GetXTimes(Mission().GarbageCountNeeded());
 }
 std::shared_ptr<I2DThumbnailInfo>
 MainMissionItemEncapsulationTimeBasedHabitatCleanGarbage::GetThumbnailSought(const IUIContext&) {

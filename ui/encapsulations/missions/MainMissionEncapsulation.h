@@ -207,7 +207,6 @@ public:
     static void RemoveCreatureCaught(const HabitatMissionCatchResult& result);
 
     Text GetInfoCatchesOfCatches(const IUIContext& ui);
-    Text GetCreaturesNeededCount(const IUIContext& ui);
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailSought(const IUIContext& ui) override;
     std::optional<MissionFigure> GetProgress(const IUIContext& ui) override;
     Text GetDescription(const IUIContext& ui) override;
@@ -220,7 +219,6 @@ public:
     using MainMissionItemEncapsulationTimeBasedHabitat::MainMissionItemEncapsulationTimeBasedHabitat;
 
     Text GetInfoCleaningsOfCleanings(const IUIContext& ui);
-    Text GetGarbageCountNeeded(const IUIContext& ui);
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailSought(const IUIContext& ui) override;
     std::optional<MissionFigure> GetProgress(const IUIContext& ui) override;
     Text GetDescription(const IUIContext& ui) override;

@@ -31,7 +31,6 @@ public:
     EditGravelEncapsulation(std::shared_ptr<Gravel> gravel, IContainerWithGravels& container);
     ~EditGravelEncapsulation() override;
 
-    Gravel& ToGravel() const { return *gravel_; }
     // They follow what the container allows: each state has its own slider, the same at each call.
     const Slider& HueOffsetSlider(ILogicGravelIndex layer);
     const Slider& SaturationOffsetSlider(ILogicGravelIndex layer);

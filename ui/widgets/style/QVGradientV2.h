@@ -29,7 +29,6 @@ public:
 
     void Reconfigure(GradientStylesV2 style);
     GradientStylesV2 CurrentStyle() const { return currentStyle_; }
-    const QVGradientV2UIGradientDefinition& CurrentDefinition() const { return definition_; }
 
     static void Describe(platform::Fields<QVGradientV2UI>& fields);
 

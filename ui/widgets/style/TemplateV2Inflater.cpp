@@ -14,12 +14,9 @@ using PlaceholderTypes = TemplateV2PlaceholderPlaceholderTypes;
 
 namespace {
 constexpr PlaceholderTypes Texts[] = {PlaceholderTypes::Text1, PlaceholderTypes::Text2};
-constexpr PlaceholderTypes Images[] = {PlaceholderTypes::Image1};
 } // namespace
 
-std::span<const PlaceholderTypes> TemplateV2Placeholder::Text1Array() { return std::span(Texts).first(1); }
 std::span<const PlaceholderTypes> TemplateV2Placeholder::Text1And2Array() { return Texts; }
-std::span<const PlaceholderTypes> TemplateV2Placeholder::Image1Array() { return Images; }
 
 void TemplateV2Placeholder::Describe(platform::Fields<TemplateV2Placeholder>& fields) {
     fields("PlaceholderType", &TemplateV2Placeholder::PlaceholderType);

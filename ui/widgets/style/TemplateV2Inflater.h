@@ -17,9 +17,7 @@ class TemplateV2Placeholder final : public ComponentExtensionBase {
 public:
     using PlaceholderTypes = TemplateV2PlaceholderPlaceholderTypes;
 
-    static std::span<const TemplateV2PlaceholderPlaceholderTypes> Text1Array();
     static std::span<const TemplateV2PlaceholderPlaceholderTypes> Text1And2Array();
-    static std::span<const TemplateV2PlaceholderPlaceholderTypes> Image1Array();
 
     TemplateV2PlaceholderPlaceholderTypes PlaceholderType = TemplateV2PlaceholderPlaceholderTypes::Text1;
 

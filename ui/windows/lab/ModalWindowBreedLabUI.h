@@ -82,7 +82,6 @@ private:
     Operation MoreRoom();
     std::vector<ScrollModelBase::Ptr> CardsBehind();
     void OnMade();
-    void ShowBadge();
 
     std::array<KindPtr, 2> parents_; // none: not chosen yet
     std::shared_ptr<CrossResult> result_;
