@@ -101,7 +101,6 @@ void N_Fish::Build(const FishGeneratorConfig& config, float sizeInCm) {
     if (maker_->fishMaterial && manager)
         painted = manager->GetTextures(identifier_, [&] {
             SeededRandom random(phenotypeRandomSeed_);
-            species.PrepareFillPatternsForRendering(random);
             const auto made = FishTextureGenerator::GetTextures(species, config, parameters.fishConstructor, random,
                                                                 phenotypeRandomSeed_);
             return TextureGroup{made.color, made.normal, made.reflection};

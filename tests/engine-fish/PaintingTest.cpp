@@ -3,6 +3,7 @@
 #include "engine/base/FishGeneratorConfig.h"
 #include "engine/fish/N_FishTextures.h"
 #include "engine/fish/body/FishConstructor.h"
+#include "engine/fish/textures/CreatureFills.h"
 #include "engine/fish/textures/DrawToTexture.h"
 #include "engine/fish/textures/PartScene.h"
 #include "engine/fish/textures/PatternManager.h"
@@ -44,6 +45,10 @@ public:
         small.colorTexSize = small.bumpTexSize = small.reflectionTexSize = 256;
     }
 
+    static CreatureFills FillsOf(const FishData& species) {
+        SeededRandom random(1);
+        return {species, random};
+    }
     static Color At(const Ref<RenderTexture>& picture, float x, float y) {
         const platform::RectInt pixel{static_cast<int>(x * static_cast<float>(picture->Width())),
                                       static_cast<int>(y * static_cast<float>(picture->Height())), 1, 1};
@@ -102,7 +107,7 @@ TEST_F(PaintingTest, ReliefIsAlikeAtAllSizesAndTurns) {
         PartScene scene(FishTextureType::Bump);
         scene.SetClearColor({0.5f, 0.5f, 1});
         scene.Add(GetPlacementMesh(*species, ridge, FishTextureType::Bump, {}),
-                  GetPlacementMaterial(*species, ridge, FishTextureType::Bump, {}, BlendMode::Default));
+                  GetPlacementMaterial(FillsOf(*species), ridge, FishTextureType::Bump, {}, BlendMode::Default));
         const Ref<RenderTexture> picture = platform::New<RenderTexture>(size, size);
         scene.Render(*picture);
         EXPECT_NEAR(At(picture, 0.5f, 0.2f).g, 0.5f, 0.01f);
@@ -121,7 +126,7 @@ TEST_F(PaintingTest, EffectsChangeTheEdge) {
     TexFill filled;
     filled.useFillTexture = true;
     filled.texIdx = PatternId::Of("solid");
-    filled.backgroundColorForRendering = filled.textureColorForRendering = {1, 0, 0};
+    filled.backgroundColor = filled.textureColor = {1, 0, 0};
     species->fillPatterns = {filled};
     const auto paint = [&](int fill, const EffectSettings& effects) {
         StencilTexAndFillAggregate disc;
@@ -130,7 +135,7 @@ TEST_F(PaintingTest, EffectsChangeTheEdge) {
         PartScene scene(FishTextureType::Color);
         scene.SetClearColor(platform::Black);
         scene.Add(GetPlacementMesh(*species, disc, FishTextureType::Color, {}),
-                  GetPlacementMaterial(*species, disc, FishTextureType::Color, {}, BlendMode::Default));
+                  GetPlacementMaterial(FillsOf(*species), disc, FishTextureType::Color, {}, BlendMode::Default));
         const Ref<RenderTexture> picture = platform::New<RenderTexture>(200, 200);
         scene.Render(*picture);
         return picture;
@@ -161,15 +166,17 @@ TEST_F(PaintingTest, FillsRepeatAndTurn) {
     TexFill& fill = species->fillPatterns[0];
     fill.useFillTexture = true;
     fill.texIdx = PatternId::Of("line");
-    fill.backgroundColor = fill.backgroundColorForRendering = platform::Black;
-    fill.textureColor = fill.textureColorForRendering = platform::White;
+    fill.backgroundColor = platform::Black;
+    fill.textureColor = platform::White;
     fill.size = {0.25f, 0.25f};
     const FishConstructor skin(*species);
     for (const bool turned : {false, true}) {
         fill.orientation = turned ? Orientation::Rotate90 : Orientation::Default;
         TextureData data;
         data.baseFillIdx = 0;
-        const PartScene scene = PartPainter(*species, skin).Paint(FishTextureType::Color, data, {}, PartKind::Plain);
+        const CreatureFills fills = FillsOf(*species);
+        const PartScene scene =
+            PartPainter(*species, skin, fills).Paint(FishTextureType::Color, data, {}, PartKind::Plain);
         const Ref<RenderTexture> picture = platform::New<RenderTexture>(256, 256);
         scene.Render(*picture);
         const float across = At(picture, 0.3f, 0.375f).r, between = At(picture, 0.3f, 0.5f).r;

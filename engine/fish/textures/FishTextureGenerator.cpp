@@ -1,6 +1,7 @@
 #include "engine/fish/textures/FishTextureGenerator.h"
 
 #include "engine/base/FishGeneratorConfig.h"
+#include "engine/fish/textures/CreatureFills.h"
 #include "engine/fish/textures/PartScene.h"
 #include "engine/fish/textures/PatternManager.h"
 #include "engine/maths/SeededRandom.h"
@@ -118,10 +119,10 @@ std::map<TextureTag, float> DrawTags(int seed) {
 // All pictures of one kind for one creature, laid into the atlas.
 class Atlas {
 public:
-    Atlas(FishData& fishData, const FishGeneratorConfig& config, const FishConstructor& constructor, int seed,
-          FishTextureType texType)
+    Atlas(const FishData& fishData, const FishGeneratorConfig& config, const FishConstructor& constructor,
+          const CreatureFills& fills, int seed, FishTextureType texType)
         : fish_(fishData),
-          painter_(fishData, constructor),
+          painter_(fishData, constructor, fills),
           tags_(DrawTags(seed)),
           hidingSeed_(seed + 1),
           texType_(texType),
@@ -141,9 +142,11 @@ private:
         AddPart(body, {{0, 1}, {1 / fish_.maxBodyLengthCircumference(), -1 / fish_.maxBodyCircumference()}},
                 PartKind::Body, fish_.uvRect);
         Add(fish_.eyeData.textureData, {{0.5f, 0.5f}, {0.01f, 0.01f}}, PartKind::Plain, fish_.eyeData.uvRect);
-        Add(fish_.innerMouthTextureData, {{}, {0.01f, 0.01f}}, PartKind::InnerMouth, fish_.mouthUvRect());
+        Add(fish_.innerMouthTextureData, {{}, {0.01f, 0.01f}}, PartKind::InnerMouth,
+            fish_.useMouthTopData ? fish_.mouthTopData->uvRect : fish_.mouthData->uvRect);
         if (fish_.useGillData())
-            Add(fish_.innerGillTextureData, {{0, 1}, {0.01f, -0.01f}}, PartKind::Plain, fish_.gillUvRect());
+            Add(fish_.innerGillTextureData, {{0, 1}, {0.01f, -0.01f}}, PartKind::Plain,
+                fish_.useGillTopData ? fish_.gillTopData->uvRect : fish_.gillData->uvRect);
         for (const BodyExtensionData& extension : fish_.extensionData) {
             const Vector2 size = extension.Dimension(), scale{1 / size.x, -1 / size.y};
             if (extension.usesSideTextureData()) {
@@ -215,7 +218,7 @@ private:
         return mesh;
     }
 
-    FishData& fish_;
+    const FishData& fish_;
     PartPainter painter_;
     std::map<TextureTag, float> tags_;
     int hidingSeed_;
@@ -237,13 +240,14 @@ Ref<RenderTexture> NewAtlas(TargetSettings settings, platform::TargetFormat form
 
 } // namespace
 
-Textures GetTextures(FishData& fishData, const FishGeneratorConfig& config, const FishConstructor& constructor,
+Textures GetTextures(const FishData& fishData, const FishGeneratorConfig& config, const FishConstructor& constructor,
                      SeededRandom& phenotypeRandom, int phenotypeRandomSeed) {
     const TextureGeneratorConfig& settings = config.textureGeneratorConfig;
+    const CreatureFills fills(fishData, phenotypeRandom);
     const ScaleSheets scales(fishData, settings.GetSizeForType(FishTextureType::Color, fishData.realSizeInCm),
                              phenotypeRandom);
     const auto paint = [&](FishTextureType texType) {
-        return Atlas(fishData, config, constructor, phenotypeRandomSeed, texType);
+        return Atlas(fishData, config, constructor, fills, phenotypeRandomSeed, texType);
     };
     const auto finish = [&](FishTextureType texType) {
         const Atlas atlas = paint(texType);

@@ -19,8 +19,8 @@ namespace FishTextureGenerator {
 struct Textures {
     platform::Ref<platform::RenderTexture> color, normal, reflection; // belong to the caller
 };
-// The fills must have got the creature's colours before, from the same numbers. The seed decides on its markings.
-Textures GetTextures(FishData& fishData, const FishGeneratorConfig& config, const FishConstructor& constructor,
+// The numbers give the creature its colours, then its scales; the seed decides on its markings.
+Textures GetTextures(const FishData& fishData, const FishGeneratorConfig& config, const FishConstructor& constructor,
                      SeededRandom& phenotypeRandom, int phenotypeRandomSeed);
 
 // What the shaders of generated pictures are called and how they are set up.

@@ -1,6 +1,7 @@
 #include "engine/fish/textures/PartScene.h"
 
 #include "engine/fish/body/FishConstructor.h"
+#include "engine/fish/textures/CreatureFills.h"
 #include "engine/fish/textures/PatternManager.h"
 #include "engine/fish/textures/SideTexture.h"
 #include "engine/maths/MathLib.h"
@@ -81,11 +82,11 @@ void PartPainter::AddPlacement(PartScene& scene, const StencilTexAndFillAggregat
                                BlendMode blendMode) const {
     TextureMesh mesh = GetPlacementMesh(fish_, placement, scene.TexType(), view);
     if (!mesh.IsEmpty())
-        scene.Add(std::move(mesh), GetPlacementMaterial(fish_, placement, scene.TexType(), view, blendMode));
+        scene.Add(std::move(mesh), GetPlacementMaterial(fills_, placement, scene.TexType(), view, blendMode));
 }
 
 void PartPainter::AddBackground(PartScene& scene, const TextureData& texData, const PartView& view) const {
-    const TexFill* fill = fish_.GetFillPattern(texData.GetBaseFillIdx(scene.TexType()));
+    const TexFill* fill = fills_.Find(texData.GetBaseFillIdx(scene.TexType()));
     scene.SetClearColor(fill ? fill->backgroundColor : platform::White);
     if (!fill) return;
     const SourceTextureData* pattern = fill->fillTextureData();

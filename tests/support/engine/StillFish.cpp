@@ -110,7 +110,6 @@ StillFish::StillFish(FishData& species, float sizeInCm, int seed, bool painted) 
     Fins = fins.Finish();
     if (!painted) return;
     SeededRandom random(seed);
-    species.PrepareFillPatternsForRendering(random);
     const auto textures = FishTextureGenerator::GetTextures(species, config, constructor, random, seed);
     Skin = {textures.color, textures.normal, textures.reflection};
 }

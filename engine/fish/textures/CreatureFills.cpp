@@ -1,0 +1,17 @@
+#include "engine/fish/textures/CreatureFills.h"
+
+#include "engine/species/FishData.h"
+
+namespace Shoalcore {
+
+CreatureFills::CreatureFills(const FishData& species, SeededRandom& random)
+    : species_(species), own_(species.fillPatterns) {
+    for (TexFill& fill : own_) fill.PrepareForRendering(random);
+}
+
+const TexFill* CreatureFills::Find(int idx) const {
+    if (idx >= 0 && idx < static_cast<int>(own_.size())) return &own_[static_cast<size_t>(idx)];
+    return species_.GetFillPattern(idx);
+}
+
+} // namespace Shoalcore
