@@ -82,7 +82,7 @@ TEST(Generators, AreTheSameEverywhere) {
                 Destroy(mesh);
             }
         }
-    EXPECT_EQ(hash, 15014024125769694912u);
+    EXPECT_EQ(hash, 14580792444517687494u);
 }
 
 TEST(Generators, GiveEachSeaFanTwoMeshesAndItsSize) {

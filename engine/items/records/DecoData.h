@@ -25,7 +25,7 @@ struct ScatteredData;
 // Which generator makes a decoration. The numbers are stored.
 // clang-format off
 PLATFORM_ENUM(ProcMeshType, int, StoneARound, StoneBGrey, StoneCLava, StoneDOrange, StoneECliff, StoneFLifeRock,
-              StoneGDragon, StoneHMarimo, StoneILifeRockSmall, StoneJGreyBrown, StoneKLifeRock,
+              StoneGDragon, StoneHMarimo, StoneILifeRockSmall, StoneJGreyBrown, StoneKLifeRock, StoneSlate,
               WoodA = 1000, WoodB, WoodSpider, CoralBrain = 2000, CoralTube, CoralFungia, CoralD,
               AnemoneSand = 3000, AnemoneBubbleTip, AnemoneFoot, BambooGreen = 4000, BambooYellow,
               GorgoniaA = 5000, GorgoniaB, Background = 1000000)

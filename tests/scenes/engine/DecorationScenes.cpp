@@ -67,7 +67,7 @@ void Rows(std::initializer_list<const char*> kinds, float largest) {
 }
 
 void Stones() {
-    Rows({"StoneFLifeRock", "StoneILifeRockSmall", "StoneECliff", "StoneGDragon", "StoneDOrange", "StoneCLava",
+    Rows({"StoneFLifeRock", "StoneILifeRockSmall", "StoneECliff", "StoneGDragon", "StoneSlate", "StoneDOrange", "StoneCLava",
           "StoneJGreyBrown", "StoneBGrey", "StoneARound"},
          16);
 }
