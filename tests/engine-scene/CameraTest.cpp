@@ -176,6 +176,25 @@ TEST_F(DiverTest, BeginsWithAClearView) {
     }
 }
 
+// Between two physics steps, too.
+TEST_F(DiverTest, TurnsAndGlidesEvenly) {
+    const auto run = [&](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            diver_.Rotate({0.5f, 0}, 1.0f / 60);
+            diver_.Move({0, 0, 1}, 1.0f / 60);
+            stage_.Run();
+        }
+    };
+    run(60);
+    for (int i = 0; i < 30; ++i) {
+        const float yaw = diver_.Transform().Euler().y;
+        const Vector3 place = diver_.Transform().Position();
+        run(1);
+        EXPECT_NEAR(diver_.Transform().Euler().y - yaw, 0.5f * Diver::maxAngularSpeed / 60, 0.1f) << i;
+        EXPECT_NEAR(Distance(diver_.Transform().Position(), place), 0.65f, 0.1f) << i;
+    }
+}
+
 TEST_F(DiverTest, GlidesAndStopsAtARock) {
     tests::BlockDecoration& rock = tests::BlockDecoration::Create(40, {0, 0, 90}, &sea_);
     rock.FixPosition();

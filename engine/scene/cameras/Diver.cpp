@@ -33,6 +33,7 @@ constexpr int MostTries = 101, PlacesToCompare = 16;
 constexpr float LowestFirstLook = -0.12f; // of a direction
 constexpr float LookRadius = 3, GrabRadius = 12, SteepestLook = 80;
 constexpr float LeastInput = 0.001f; // of a squared stick
+constexpr float MostRoll = 0.5f; // degrees
 constexpr float DustRate = 200;
 constexpr float DeepHollows = 1.14f; // darker than in a tank
 constexpr float SurfaceRange = 2;    // of what else is seen
@@ -102,9 +103,7 @@ void Diver::ActivateDiver(bool activate) {
     AquariumManager& manager = Manager();
     IHabitat* habitat = activate ? dynamic_cast<IHabitat*>(manager.currentAquarium()) : nullptr;
     Prepare();
-    RigidBody& body = *myRigidbody();
-    targetRotation_ = body.Rotation();
-    targetPosition_ = body.Position();
+    TakePose();
     active_ = habitat != nullptr;
     habitat_ = habitat;
     detected_ = nullptr;
@@ -157,9 +156,15 @@ void Diver::ResetPosition() {
         if (much > most) place = tried, look = sight.At, most = much;
     }
     Transform().SetPose(place, LookRotation(look - place));
-    targetPosition_ = place;
-    targetRotation_ = Transform().Rotation();
-    targetEuler_ = Transform().Euler();
+    TakePose();
+}
+
+// He stays where he is and looks where he looks.
+void Diver::TakePose() {
+    const RigidBody& body = *myRigidbody();
+    targetPosition_ = body.Position();
+    targetRotation_ = body.Rotation();
+    targetEuler_ = targetRotation_.Euler();
     if (targetEuler_.x > 180) targetEuler_.x -= 360;
 }
 
@@ -226,8 +231,8 @@ void Diver::ShowShafts() {
 void Diver::Sway() {
     if (sinceInput_ <= 0) return;
     const float much = Clamp01(sinceInput_), t = static_cast<float>(World::Now().Time().Seconds());
-    targetRotation_ =
-        targetRotation_ * FromEuler(std::sin(0.66f * t) * 0.025f * much, std::cos(0.75f * t) * 0.0251f * much, 0);
+    targetEuler_ += Vector3(std::sin(0.66f * t) * 0.025f, std::cos(0.75f * t) * 0.0251f, 0) * much;
+    targetRotation_ = FromEuler(targetEuler_.x, targetEuler_.y, 0);
 }
 
 void Diver::OnFrame() {
@@ -238,8 +243,9 @@ void Diver::OnFrame() {
     Sway();
     manager.Sound().UpdateUnderwaterSound(sinceInput_ < -0.99f);
     sinceInput_ += World::Now().Time().FrameSeconds();
+    // Only after a push: written each frame, the pose between two steps would hold him back, and his view would stutter.
     const Vector3 angles = Transform().LocalEuler();
-    if (angles.z != 0) Transform().SetLocalEuler({angles.x, angles.y, 0});
+    if (std::abs(std::remainder(angles.z, 360.0f)) > MostRoll) Transform().SetLocalEuler({angles.x, angles.y, 0});
     manager.SetViewChanged();
 
     const IConnectorHabitat* twin = Habitat()->gfxHabitat();

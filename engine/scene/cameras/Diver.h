@@ -42,7 +42,6 @@ public:
     bool IsIdle() const { return paused_ || sinceInput_ > 0; }
     void SetSkillSpeedMultiplier(float factor) { skillSpeed_ = factor; } // by the player's skill
 
-
     void OnPhysicsStep() override;
     void OnFrame() override;
     static void Describe(platform::Fields<Diver>&) {}
@@ -52,6 +51,7 @@ private:
     IHabitat* Habitat() const { return habitat_.Get(); }
     void Prepare();
     void ResetPosition();
+    void TakePose();
     void ShowShafts();
     void Sway();
     IDecoration* GarbageWithinReach() const;
