@@ -111,7 +111,7 @@ Quaternion Lerp(Quaternion a, Quaternion b, float t) { return LerpUnclamped(a, b
 
 Quaternion SlerpUnclamped(Quaternion a, Quaternion b, float t) {
     float dot = Dot(a, b), sign = dot < 0 ? -1.0f : 1.0f;
-    if (dot * sign > 0.999999f) return a;
+    if (dot * sign > 0.999999f) return Blend(a, 1 - t, b, sign * t).Normalized(); // slow turns go on smoothly, too
     float angle = std::acos(dot * sign), whole = std::sin(angle);
     return Blend(a, std::sin((1 - t) * angle) / whole, b, sign * std::sin(t * angle) / whole);
 }

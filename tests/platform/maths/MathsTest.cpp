@@ -89,6 +89,8 @@ TEST(MathsTest, KnownRotations) {
     }
     ExpectNear(FromTo(AxisX, -AxisX) * AxisX, -AxisX);
     EXPECT_NEAR(Slerp(AxisX, AxisX * -3, 0.5f).Length(), 2, 1e-4f);
+    const Quaternion slow = AngleAxis(0.1f, AxisY);
+    EXPECT_NEAR(Angle({}, Slerp({}, slow, 0.5f)), 0.05f, 0.005f) << "a slow turn goes on between two steps";
 }
 
 TEST(MathsTest, BoxesAndRays) {
