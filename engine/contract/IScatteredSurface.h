@@ -1,5 +1,11 @@
 #pragma once
 
+#include <vector>
+
+namespace platform {
+struct Sphere;
+}
+
 namespace Shoalcore {
 
 struct MossData;
@@ -12,6 +18,7 @@ public:
 
     virtual const ScatteredData& scatteredData() const = 0;
     virtual int VertexCount() const = 0;
+    virtual void AddPlaces(std::vector<platform::Sphere>& places) const = 0; // that its plants or corals fill
     virtual void HideGfx(bool hide) = 0;
     virtual void ApplyRelativeFlow(float relativeFlow) = 0;
     virtual void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB,

@@ -1,4 +1,5 @@
 #include "engine/contract/ICreatureEgg.h"
+#include "engine/contract/IScatteredSurface.h"
 #include "engine/scene/editing/Handle.h"
 #include "engine/scene/effects/CameraPicture.h"
 #include "platform/physics/Collider.h"
@@ -8,6 +9,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <stdexcept>
 #include <tuple>
 
 namespace Shoalcore {
@@ -174,6 +176,38 @@ TEST_F(DiverTest, BeginsWithAClearView) {
                                      EngineLayers::Now().fishDecoCollisionNoPlantsLayers, Triggers::Ignore))
             << i;
     }
+}
+
+// Corals have no colliders.
+struct Corals : IScatteredSurface {
+    std::vector<Sphere> Places;
+    const ScatteredData& scatteredData() const override { throw std::logic_error("of no kind"); }
+    int VertexCount() const override { return 0; }
+    void AddPlaces(std::vector<Sphere>& places) const override {
+        places.insert(places.end(), Places.begin(), Places.end());
+    }
+    void HideGfx(bool) override {}
+    void ApplyRelativeFlow(float) override {}
+    void ApplyOverrideMossSettings(const MossData*, float, const MossData*, float) override {}
+};
+
+TEST_F(DiverTest, BeginsWithoutCoralsBeforeHisEyes) {
+    Corals corals;
+    for (float x = -180; x <= 180; x += 40)
+        for (float y = sea_.bounds().Min().y; y <= sea_.bounds().Max().y; y += 40)
+            for (float z = -180; z <= 0; z += 40) corals.Places.push_back({{x, y, z}, 15});
+    sea_.AddScatteredSurface(corals);
+    for (int i = 0; i < 10; ++i) {
+        diver_.SetPositionSet(false);
+        diver_.ActivateDiver(true);
+        const Transform& eye = diver_.Transform();
+        for (const Sphere& coral : corals.Places) {
+            const Vector3 way = coral.Center - eye.Position();
+            EXPECT_GT(way.Length(), 15 + Diver::virtualRadius);
+            EXPECT_FALSE(way.Length() < 60 && Dot(way.Normalized(), eye.Forward()) > 0.95f) << i;
+        }
+    }
+    sea_.RemoveScatteredSurface(corals);
 }
 
 // Between two physics steps, too.

@@ -165,6 +165,12 @@ int ScatteredSurface::VertexCount() const {
     return static_cast<int>(all);
 }
 
+void ScatteredSurface::AddPlaces(std::vector<Sphere>& places) const {
+    for (const auto& [cell, patch] : patches_)
+        for (const VertexNormalSizeAndSeed& root : RootsInWorld(patch.Roots, toWorld_))
+            places.push_back({root.vertex + root.normal * (root.size / 2), root.size / 2});
+}
+
 int ScatteredSurface::PlacedRoots() const {
     int all = 0;
     for (const auto& [cell, patch] : patches_) all += patch.Carpet.PlacedRoots;

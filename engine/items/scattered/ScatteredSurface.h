@@ -40,6 +40,7 @@ public:
 
     const ScatteredData& scatteredData() const override { return *kind_; }
     int VertexCount() const override;
+    void AddPlaces(std::vector<platform::Sphere>& places) const override;
     void HideGfx(bool hide) override;
     void ApplyRelativeFlow(float relativeFlow) override;
     void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB) override;

@@ -5,6 +5,7 @@
 #include "engine/contract/IConnectorHabitat.h"
 #include "engine/contract/IFish.h"
 #include "engine/contract/IHabitat.h"
+#include "engine/contract/IScatteredSurface.h"
 #include "engine/contract/Single.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
@@ -20,6 +21,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -33,7 +35,7 @@ constexpr int MostTries = 101, PlacesToCompare = 16;
 constexpr float LowestFirstLook = -0.12f; // of a direction
 constexpr float LookRadius = 3, GrabRadius = 12, SteepestLook = 80;
 constexpr float LeastInput = 0.001f; // of a squared stick
-constexpr float MostRoll = 0.5f; // degrees
+constexpr float MostRoll = 0.5f;     // degrees
 constexpr float DustRate = 200;
 constexpr float DeepHollows = 1.14f; // darker than in a tank
 constexpr float SurfaceRange = 2;    // of what else is seen
@@ -61,10 +63,33 @@ Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, float viewRa
     return best;
 }
 
-// How much of what he sees is clear of leaves and stones right before his eyes: 1 is all.
-float ClearShare(PhysicsWorld& physics, const Camera& eye, Vector3 at, Quaternion turn, uint32_t obstacles) {
+constexpr float Near = 130; // cm: right before his eyes
+
+// What has no collider, as corals and lawns.
+std::vector<Sphere> GrownNear(Vector3 eye, std::span<const Sphere> all) {
+    std::vector<Sphere> near;
+    for (const Sphere& one : all)
+        if ((one.Center - eye).SqrLength() < (Near + one.Radius) * (Near + one.Radius)) near.push_back(one);
+    return near;
+}
+
+// How far a look goes until the first of them.
+float LengthBefore(std::span<const Sphere> grown, const Ray& look) {
+    float length = Near;
+    for (const Sphere& one : grown) {
+        const Vector3 way = one.Center - look.Origin;
+        const float along = Dot(way, look.Direction), aside = way.SqrLength() - along * along;
+        if (along > 0 && aside < one.Radius * one.Radius)
+            length = Min(length, Max(along - std::sqrt(one.Radius * one.Radius - aside), 0.0f));
+    }
+    return length;
+}
+
+// How much of what he sees is clear of leaves, corals and stones right before his eyes: 1 is all.
+float ClearShare(PhysicsWorld& physics, const Camera& eye, Vector3 at, Quaternion turn, uint32_t obstacles,
+                 std::span<const Sphere> grown) {
     constexpr int Columns = 9, Rows = 5;
-    constexpr float Near = 130, Radius = 1.5f; // cm
+    constexpr float Radius = 1.5f; // cm
     const float up = std::tan(eye.FieldOfView() / 2 * ToRadians), aside = up * eye.Aspect();
     float clear = 0;
     for (int i = 0; i < Columns * Rows; ++i) {
@@ -72,7 +97,7 @@ float ClearShare(PhysicsWorld& physics, const Camera& eye, Vector3 at, Quaternio
                     y = static_cast<float>(i / Columns) / (Rows - 1) * 2 - 1;
         const Vector3 way = turn * Vector3(0.95f * x * aside, 0.95f * y * up, 1).Normalized();
         const auto hit = physics.SphereCast({at, way}, Radius, Near, obstacles, Triggers::Ignore);
-        clear += hit ? hit->Distance / Near : 1;
+        clear += Min(hit ? hit->Distance : Near, LengthBefore(grown, {at, way})) / Near;
     }
     return clear / (Columns * Rows);
 }
@@ -140,6 +165,8 @@ void Diver::ResetPosition() {
     PhysicsWorld& physics = PhysicsOf(Owner());
     const uint32_t obstacles = EngineLayers::Now().fishDecoCollisionLayers;
     const std::vector<Vector3> landmarks = habitat->Landmarks();
+    std::vector<Sphere> allGrown;
+    for (const IScatteredSurface* carpet : habitat->scatteredSurfaces()) carpet->AddPlaces(allGrown);
     const OceanLightParameters& light = habitat->lightingParameters(); // polluted water hides more
     const float viewRange = Min(habitat->viewRange(), light.fogStart + light.fogDistance);
     const float height = habitat->isOpenWaterHabitat() || landmarks.empty() ? 0.75f : 0.36f;
@@ -149,9 +176,13 @@ void Diver::ResetPosition() {
         const float x = chance.Float(low.x, high.x), z = chance.Float(low.z, high.z);
         const Vector3 tried{x, box.Min().y + height * box.Size().y, z};
         if (physics.Touches(Sphere{tried, virtualRadius}, obstacles, Triggers::Ignore)) continue;
+        const std::vector<Sphere> grown = GrownNear(tried, allGrown);
+        if (std::ranges::any_of(
+                grown, [&](const Sphere& one) { return Distance(one.Center, tried) < one.Radius + virtualRadius; }))
+            continue;
         ++free;
         const Sight sight = BestSight(tried, landmarks, viewRange);
-        const float clear = ClearShare(physics, *myCamera(), tried, LookRotation(sight.At - tried), obstacles);
+        const float clear = ClearShare(physics, *myCamera(), tried, LookRotation(sight.At - tried), obstacles, grown);
         const float much = (0.5f + sight.Much) * std::pow(clear, 4.0f); // a single leaf spoils the first picture
         if (much > most) place = tried, look = sight.At, most = much;
     }
@@ -243,7 +274,8 @@ void Diver::OnFrame() {
     Sway();
     manager.Sound().UpdateUnderwaterSound(sinceInput_ < -0.99f);
     sinceInput_ += World::Now().Time().FrameSeconds();
-    // Only after a push: written each frame, the pose between two steps would hold him back, and his view would stutter.
+    // Only after a push: written each frame, the pose between two steps would hold him back, and his view would
+    // stutter.
     const Vector3 angles = Transform().LocalEuler();
     if (std::abs(std::remainder(angles.z, 360.0f)) > MostRoll) Transform().SetLocalEuler({angles.x, angles.y, 0});
     manager.SetViewChanged();
