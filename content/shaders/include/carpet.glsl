@@ -22,11 +22,10 @@ vec3 Sway(vec3 root, float phase) {
 #ifdef FRAGMENT
 
 // Leaves out what is cut away. With several samples per pixel the edge is soft, and a far lawn grows neither thinner nor
-// harder.
+// harder. What a pixel shows depends on the picture alone: any grain that stands still on the screen would shimmer.
 void CutOut(float alpha) {
   if (gl_NumSamples > 1) {
-    float dither = fract(52.9829 * fract(dot(gl_FragCoord.xy, vec2(0.00584, 0.06711))));
-    int samples = int(clamp(alpha * 1.25, 0.0, 1.0) * float(gl_NumSamples) + dither * 0.9);
+    int samples = int(clamp(alpha * 1.25, 0.0, 1.0) * float(gl_NumSamples) + 0.5);
     if (samples == 0) discard;
     gl_SampleMask[0] = (1 << samples) - 1;
   } else {
