@@ -210,6 +210,24 @@ TEST_F(DiverTest, BeginsWithoutCoralsBeforeHisEyes) {
     sea_.RemoveScatteredSurface(corals);
 }
 
+TEST_F(DiverTest, BeginsWithAnimalsInView) {
+    std::vector<ICreature*> school;
+    for (int i = 0; i < 5; ++i) {
+        school.push_back(&tests::BallFish::Create(6, &sea_, 1));
+        school.back()->myRigidbody()->SetKinematic(true);
+        sea_.AddCreature(*school.back());
+        school.back()->MovePosition({40, 20, -60.0f + 10 * static_cast<float>(i)});
+    }
+    for (int i = 0; i < 10; ++i) {
+        diver_.SetPositionSet(false);
+        diver_.ActivateDiver(true);
+        const Transform& eye = diver_.Transform();
+        const Vector3 way = school[2]->centerPosition() - eye.Position();
+        EXPECT_GT(Dot(way.Normalized(), eye.Forward()), 0.8f) << i;
+        EXPECT_LT(way.Length(), 250) << i;
+    }
+}
+
 // Between two physics steps, too.
 TEST_F(DiverTest, TurnsAndGlidesEvenly) {
     const auto run = [&](int frames) {

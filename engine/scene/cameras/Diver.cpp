@@ -3,6 +3,7 @@
 #include "engine/base/EngineLayers.h"
 #include "engine/contract/ConnectorManagerBase.h"
 #include "engine/contract/IConnectorHabitat.h"
+#include "engine/contract/ICreature.h"
 #include "engine/contract/IFish.h"
 #include "engine/contract/IHabitat.h"
 #include "engine/contract/IScatteredSurface.h"
@@ -47,12 +48,27 @@ struct Sight {
     float Much = 0;
 };
 
-Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, float viewRange) {
+// Animals are what he comes for, but they are small.
+float AnimalsSeen(Vector3 eye, Vector3 way, std::span<ICreature* const> animals) {
+    constexpr float Range = 250, Far = 2.5f; // cm for small ones; sizes of large ones
+    float much = 0;
+    for (const ICreature* animal : animals) {
+        const Vector3 there = animal->centerPosition() - eye;
+        const float away = there.Length();
+        if (Dot(way, there) > 0.85f * away) much += Max(1 - away / Max(Range, Far * animal->SizeInCm()), 0.0f);
+    }
+    return much;
+}
+
+Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, std::span<ICreature* const> animals,
+                float viewRange) {
     const float near = 0.3f * viewRange, far = 0.7f * viewRange; // what hides all else, and what the haze hides
+    std::vector<Vector3> targets = landmarks;
+    for (const ICreature* animal : animals) targets.push_back(animal->centerPosition());
     Sight best{{0, eye.y, 0}, 0};
-    for (const Vector3& middle : landmarks) {
+    for (const Vector3& middle : targets) {
         const Vector3 way = (middle - eye).Normalized();
-        float much = 0;
+        float much = AnimalsSeen(eye, way, animals);
         for (const Vector3& other : landmarks) {
             const float away = Distance(eye, other);
             if (away > far || Dot(way, other - eye) < 0.85f * away) continue;
@@ -181,7 +197,7 @@ void Diver::ResetPosition() {
                 grown, [&](const Sphere& one) { return Distance(one.Center, tried) < one.Radius + virtualRadius; }))
             continue;
         ++free;
-        const Sight sight = BestSight(tried, landmarks, viewRange);
+        const Sight sight = BestSight(tried, landmarks, habitat->creatures(), viewRange);
         const float clear = ClearShare(physics, *myCamera(), tried, LookRotation(sight.At - tried), obstacles, grown);
         const float much = (0.5f + sight.Much) * std::pow(clear, 4.0f); // a single leaf spoils the first picture
         if (much > most) place = tried, look = sight.At, most = much;
