@@ -4,5 +4,5 @@
 @fragment
 void main() {
   float share = clamp(TakePoint().Uv0.x, 0.0, 1.0);
-  Result = vec4(0.02, 0.05, 0.07, 0.34 * smoothstep(0.0, 0.55, share));
+  Result = vec4(0.02, 0.05, 0.07, 0.2 * smoothstep(0.0, 1.0, share));
 }

@@ -6,7 +6,11 @@
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/money/CurrencyExtensions.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
+#include "game/core/GameBase.h"
+#include "game/modes/GameReal.h"
+#include "game/skills/Skills.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/input/AllowedInputObjects.h"
 #include "ui/tutorial/TutorialUIProvider.h"
@@ -135,6 +139,16 @@ void HudControl::Explain(const Func<std::shared_ptr<const IString>>& why) {
     if (!why) return;
     ButtonWhy->Reconfigure(ButtonReplacementV2Callbacks(
         {Fn(this, [this, why] { static_cast<void>(UIContext()->ToastManager()->ShowToast(why())); }), true}));
+}
+
+void HudControl::ExplainLock(GameBase& game, ILogicSkillTypes feature) {
+    GameReal* const career = game.AsReal();
+    const int level = career ? career->Skills().GetSkill(feature)->GameLevelRequired() : 0;
+    if (game.HasReachedLevel(level)) return Explain({});
+    Explain(Fn(this, [this, level]() -> std::shared_ptr<const IString> {
+        ILidManager& texts = *UIContext()->LidManager();
+        return texts.GetLocalizedString("error.opensatlevel", {texts.GetIntegerAsFormattingParameter(level)});
+    }));
 }
 
 } // namespace kt7

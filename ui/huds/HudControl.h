@@ -16,11 +16,13 @@ namespace kt7 {
 class AllowedInputObjectBlocking;
 class ButtonReplacementV2;
 class ButtonWithThumbnailV2;
+class GameBase;
 class I2DThumbnailInfo;
 class IString;
 class IToggleEncapsulationV2Callbacks;
 class TextReplacementV2;
 class ToggleReplacementV2;
+enum class ILogicSkillTypes : int32_t;
 
 // A round button or toggle over the water, with its name below; or one with a price or a
 // picture. No finger on it reaches a stick or
@@ -59,6 +61,7 @@ public:
     void SetHighlighted(bool highlighted);
     // While it is grey, a tap tells why; none: it is usable.
     void Explain(const Func<std::shared_ptr<const IString>>& why);
+    void ExplainLock(GameBase& game, ILogicSkillTypes feature); // tells its level, until the player has reached that
     bool AsksForAttention() const { return Owner().Active() && (highlighted_ || count_ > 0); }
 
     static void Describe(platform::Fields<HudControl>& fields);

@@ -4,8 +4,10 @@
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/managers/ScreenPosition.h"
+#include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/nurseries/Nursery.h"
@@ -167,6 +169,7 @@ void HudAquariumEditCreature::BindTank() {
             [](EditCreatureEncapsulation& chosen, IContainerWithCreatures& in) {
                 return RecolorResultExtensions::IsSuccess(chosen.CanRecolorAtAllIn(&in));
             }));
+    ButtonSelectionRecolor->ExplainLock(*Game(), ILogicSkillTypes::FeatureRecolorCreatures);
     breed_ = {ButtonSelectionBreed, "general.breed", PurpleButton,
               OfChosen([](EditCreatureEncapsulation& chosen, IContainerWithCreatures&,
                           const IUIContext& ui) { chosen.BreedWithUIIntegration(ui, {}); },
@@ -181,6 +184,24 @@ void HudAquariumEditCreature::RefreshPrices() {
     EditCreaturesHud::RefreshPrices();
     const auto chosen = Selection();
     breed_.Show(chosen ? chosen->GetPriceBreed(true) : Price::NotApplicable());
+    const bool waits = chosen && !BreedStateExtensions::CanBreedNow(chosen->ToCreature()->BreedState().Get());
+    if (waits == std::exchange(explainsBreeding_, waits)) return;
+    ButtonSelectionBreed->Explain(waits ? Func<std::shared_ptr<const IString>>(Fn(this, [this] { return WhyNoEggs(); }))
+                                        : Func<std::shared_ptr<const IString>>());
+}
+
+std::shared_ptr<const IString> HudAquariumEditCreature::WhyNoEggs() {
+    const auto chosen = Selection();
+    if (!chosen) return DirectString::Empty();
+    Creature& creature = *chosen->ToCreature();
+    std::vector<ILidManager::Parameter> values{Texts().GetStringAsFormattingParameter(chosen->GivenName())};
+    if (!MaturityStateExtensions::IsAdult(creature.MaturityState().Get()))
+        return Texts().GetLocalizedString("creature.breed.growing", std::move(values));
+    if (creature.BreedState().Get() != BreedStates::CanBreedWaitingNeeded)
+        return Texts().GetLocalizedString("creature.breed.unhappy", std::move(values));
+    values.push_back(Texts().GetStringAsFormattingParameter(Texts().GetLargestComponentFromSeconds(
+        creature.CanBreedInSecondsConsideringSkills().Get(), ILidManager::TimeUnitOptions::Short, ILidManager::ZeroOptions::Keep)));
+    return Texts().GetLocalizedString("creature.breed.resting", std::move(values));
 }
 
 void HudAquariumEditCreature::OnCreaturesChanged() {

@@ -64,7 +64,10 @@ protected:
     bool CanSell(EditCreatureEncapsulation& chosen, IContainerWithCreatures& in) override;
 
 private:
+    std::shared_ptr<const IString> WhyNoEggs(); // of the chosen one
+
     Priced breed_;
+    bool explainsBreeding_ = false;
 };
 
 // The little ones, and the eggs that one waits for.

@@ -4,16 +4,13 @@
 #include "contracts/managers/IAdManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/ITutorialManager.h"
-#include "contracts/texts/ILidManager.h"
+#include "contracts/skills/SkillTypes.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
-#include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/AquariumPrototype.h"
 #include "game/core/GameBase.h"
-#include "game/modes/GameReal.h"
 #include "game/modes/GameSettingsBase.h"
-#include "game/skills/Skills.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/Operations.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
@@ -47,17 +44,8 @@ void HudAquariumCommon::Reconfigure(const Func<std::shared_ptr<IToggleEncapsulat
 }
 
 void HudAquariumCommon::ShowLocks(GameBase& game) {
-    GameReal* const career = game.AsReal();
-    const auto explain = [&](HudControl& tool, ILogicSkillTypes feature) {
-        const int level = career ? career->Skills().GetSkill(feature)->GameLevelRequired() : 0;
-        const auto why = Fn(this, [this, level]() -> std::shared_ptr<const IString> {
-            ILidManager& texts = *UIContext()->LidManager();
-            return texts.GetLocalizedString("error.opensatlevel", {texts.GetIntegerAsFormattingParameter(level)});
-        });
-        tool.Explain(game.HasReachedLevel(level) ? Func<std::shared_ptr<const IString>>() : why);
-    };
-    explain(*ToggleEditScattered, ILogicSkillTypes::FeatureScattered);
-    explain(*ToggleEditLight, ILogicSkillTypes::FeatureLights);
+    ToggleEditScattered->ExplainLock(game, ILogicSkillTypes::FeatureScattered);
+    ToggleEditLight->ExplainLock(game, ILogicSkillTypes::FeatureLights);
 }
 
 // What is shown

@@ -3,6 +3,8 @@
 #include "contracts/managers/ITutorialManager.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/scene/World.h"
+#include "ui/huds/HudControl.h"
+#include "ui/widgets/controls/ToggleReplacementV2.h"
 
 #include <algorithm>
 
@@ -20,8 +22,14 @@ void TutorialHighlightAware::OnFrame() {
                          });
     if (isShown && !dot_)
         if (const auto* const tree = platform::World::Now().Files().Load<platform::SceneObject>("ui/tutorial/NewDot"))
-            dot_ = &platform::Instantiate(*tree, &(MarkedNode ? *MarkedNode : Owner()).Transform());
+            dot_ = &platform::Instantiate(*tree, &Marked().Transform());
     if (dot_ && dot_->Active() != isShown) dot_->SetActive(isShown);
+}
+
+platform::SceneObject& TutorialHighlightAware::Marked() const {
+    if (MarkedNode) return *MarkedNode;
+    const auto* const control = Owner().Get<HudControl>(); // its name is wider than its face
+    return control && control->Toggle ? control->Toggle->Owner() : Owner();
 }
 
 void FindWhatIsNew(ITutorialManager* tutorial, TutorialHighlightTypes mark, TutorialTypes next) {

@@ -19,6 +19,8 @@ public:
     static void Describe(platform::Fields<TutorialHighlightAware>& fields);
 
 private:
+    platform::SceneObject& Marked() const;
+
     platform::Ref<platform::SceneObject> dot_; // made when it is first needed
 };
 

@@ -22,6 +22,8 @@ namespace {
 
 constexpr float HintSeconds = 3, HintPause = 10, HintSpeed = 6; // speed: radians per second
 constexpr float SmallestScale = 0.01f;
+constexpr float FingerRadius = 0.03f; // of the screen's height
+constexpr int FingerDirections = 8;
 constexpr int HintQueue = 4100, BackgroundQueue = 4000;
 
 Ref<Mesh> DiscMesh(float radius) {
@@ -162,22 +164,41 @@ void Handle::Pick() {
     }
     ray_ = manager_->OrbitCamera().myCamera()->ScreenRay(game->PointerPosition().XY());
     if (active_) return;
+    for (HandleAxis* part : all_)
+        if (part->IsOn()) part->Highlite(false);
+    highlit_ = PartAt(ray_);
+    if (!highlit_) return;
+    StopHint();
+    highlit_->Highlite(true);
+}
+
+HandleAxis* Handle::PartAt(const Ray& ray) const {
     HandleAxis* best = nullptr;
     float nearest = 0;
     for (HandleAxis* part : all_) {
-        if (!part->IsOn()) continue;
-        part->Highlite(false);
-        const auto distance = part->CanInteract(ray_);
+        const auto distance = part->IsOn() ? part->CanInteract(ray) : std::nullopt;
         if (distance && (!best || *distance < nearest)) best = part, nearest = *distance;
     }
-    highlit_ = best;
-    if (!best) return;
-    StopHint();
-    best->Highlite(true);
+    return best;
+}
+
+// A finger is broader than the lines: what lies beside its middle is meant, too.
+HandleAxis* Handle::PartBesideFinger() const {
+    const ConnectorManagerBase* game = manager_->connectorManager();
+    const Camera& view = *manager_->OrbitCamera().myCamera();
+    const Vector2 middle = game->PointerPosition().XY();
+    for (const float share : {0.5f, 1.0f})
+        for (int i = 0; i < FingerDirections; ++i) {
+            const float angle = static_cast<float>(i) * 2 * Pi / FingerDirections;
+            const Vector2 beside = Vector2(std::cos(angle), std::sin(angle)) * (share * FingerRadius * static_cast<float>(view.PixelHeight()));
+            if (HandleAxis* const part = PartAt(view.ScreenRay(middle + beside))) return part;
+        }
+    return nullptr;
 }
 
 bool Handle::MouseButtonDown() {
     Pick(); // only now is it known where the finger is
+    if (!highlit_ && CanInteract() && manager_->connectorManager()) highlit_ = PartBesideFinger();
     if (!highlit_ || !IsOn() || !Target()) return false;
     StopHint();
     active_ = highlit_;

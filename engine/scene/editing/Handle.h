@@ -47,6 +47,8 @@ private:
     void ShowCamera(bool show);
     void Place();
     void Pick();
+    HandleAxis* PartAt(const platform::Ray& ray) const; // the nearest
+    HandleAxis* PartBesideFinger() const;
     void StopHint();
     void Hint(float seconds);
     bool CanInteract() const;
