@@ -199,8 +199,9 @@ std::shared_ptr<const IString> HudAquariumEditCreature::WhyNoEggs() {
         return Texts().GetLocalizedString("creature.breed.growing", std::move(values));
     if (creature.BreedState().Get() != BreedStates::CanBreedWaitingNeeded)
         return Texts().GetLocalizedString("creature.breed.unhappy", std::move(values));
-    values.push_back(Texts().GetStringAsFormattingParameter(Texts().GetLargestComponentFromSeconds(
-        creature.CanBreedInSecondsConsideringSkills().Get(), ILidManager::TimeUnitOptions::Short, ILidManager::ZeroOptions::Keep)));
+    values.push_back(Texts().GetStringAsFormattingParameter(
+        Texts().GetLargestComponentFromSeconds(creature.CanBreedInSecondsConsideringSkills().Get(),
+                                               ILidManager::TimeUnitOptions::Short, ILidManager::ZeroOptions::Keep)));
     return Texts().GetLocalizedString("creature.breed.resting", std::move(values));
 }
 

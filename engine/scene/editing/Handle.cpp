@@ -190,7 +190,8 @@ HandleAxis* Handle::PartBesideFinger() const {
     for (const float share : {0.5f, 1.0f})
         for (int i = 0; i < FingerDirections; ++i) {
             const float angle = static_cast<float>(i) * 2 * Pi / FingerDirections;
-            const Vector2 beside = Vector2(std::cos(angle), std::sin(angle)) * (share * FingerRadius * static_cast<float>(view.PixelHeight()));
+            const Vector2 beside = Vector2(std::cos(angle), std::sin(angle)) *
+                                   (share * FingerRadius * static_cast<float>(view.PixelHeight()));
             if (HandleAxis* const part = PartAt(view.ScreenRay(middle + beside))) return part;
         }
     return nullptr;

@@ -210,8 +210,9 @@ public:
         Add(AsDirectString(t_.GetAquariumCloneGivenName(name)));
         // Whoever shows these fills them himself.
         for (const char* phrase :
-             {"error.backuptaken", "error.opensatlevel", "general.mainmission.bonustime", "general.newtasks",
-              "habitat.kinds", "tutorial.buy10fish.text1", "tutorial.buy10fish.text2", "tutorial.feedmode.text2"})
+             {"creature.breed.growing", "creature.breed.resting", "creature.breed.unhappy", "error.backuptaken",
+              "error.opensatlevel", "general.mainmission.bonustime", "general.newtasks", "habitat.kinds",
+              "tutorial.buy10fish.text1", "tutorial.buy10fish.text2", "tutorial.feedmode.text2"})
             Add(t_.GetLocalizedString(phrase, {Amount(), Amount()}));
     }
 
