@@ -1,7 +1,8 @@
-// What is drawn where one dives and in the home tanks, while the view goes round: each frame keeps to 250,000 triangles
-// and, beside the UI's 35, to 265 draws. With TELL=1 in the environment a list tells what the views' triangles belong
+// What is drawn where one dives and in the home tanks, at first and while the view goes round: each frame keeps to
+// 250,000 triangles and, beside the UI's 35, to 265 draws. With TELL=1 in the environment a list tells what the views' triangles belong
 // to.
 #include "engine/RegisterTypes.h"
+#include "engine/contract/IAquarium.h"
 #include "engine/contract/ICreature.h"
 #include "engine/contract/IDecoration.h"
 #include "engine/scene/AquariumManager.h"
@@ -35,6 +36,7 @@ namespace {
 using namespace platform;
 
 constexpr int Views = 8, FramesOfView = 24; // in which shadows and mirrors had their turns
+constexpr int CoveredFrames = 6;            // after loading: so long the game's own window hides the scene
 
 std::string KindOf(const Renderer& thing) {
     if (thing.Owner().GetInParents<ICreature>()) return "creatures";
@@ -89,10 +91,13 @@ void GoRound(benchmark::State& state, const char* place) {
             scene == scenes::PlaceScenes().end() ? &scenes::ShownTank::Show(place) : nullptr;
         if (!tank) scene->Build();
         const AquariumManager& manager = *World::Now().Single<AquariumManager>();
+        Camera& eye = tank ? tank->Eye() : *manager.diver()->myCamera();
         int first = 0, triangles = 0, draws = 0;
-        for (int i = 0; i < 240; ++i) { // while reflections are drawn and far shapes are made
+        for (int i = 0, loaded = 0; i < 240; ++i) { // while reflections are drawn and far shapes are made
+            if (manager.currentAquarium() && manager.currentAquarium()->FinishedLoading()) ++loaded;
+            eye.SetEnabled(loaded > CoveredFrames);
             world.Frame(1.0 / 60);
-            first = std::max(first, Device::Counts().Triangles);
+            if (eye.Enabled()) first = std::max(first, Device::Counts().Triangles);
         }
         Kinds costliest;
         for (auto _ : state)
@@ -107,7 +112,6 @@ void GoRound(benchmark::State& state, const char* place) {
                     triangles = std::max(triangles, Device::Counts().Triangles);
                     draws = std::max(draws, Device::Counts().Draws);
                 }
-                Camera& eye = tank ? tank->Eye() : *manager.diver()->myCamera();
                 if (!std::getenv("TELL")) continue;
                 Kinds kinds = KindsIn(eye);
                 if (kinds["all"].Triangles > costliest["all"].Triangles) costliest = std::move(kinds);

@@ -19,6 +19,7 @@ public:
     virtual HabitatState state() const = 0;
     virtual void SetState(HabitatState state) = 0; // the light follows within two seconds
     virtual HabitatMission habitatMission() const = 0;
+    virtual bool IsFurnished() const = 0; // all things stand in their places; only animals may still come
     virtual bool isOpenWaterHabitat() const = 0;
     virtual int32_t seed() const = 0;
     virtual float viewRange() const = 0;

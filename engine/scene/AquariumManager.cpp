@@ -118,7 +118,7 @@ void AquariumManager::OnLateFrame() {
         // One more picture of the scene in a frame: of items from above, or in a mirror.
         itemsHadTheirTurn_ = options_.showShadows() && shadows_->RenderShadow(current_, itemsHadTheirTurn_);
         if (current_ && !paused_) caustics_->RenderCaustics(gameTime());
-        if (current_ && !std::exchange(shownWhole_, true)) SetMirrorDirty(true); // no mirror is empty at first
+        if (current_ && !std::exchange(shownWhole_, true)) mirrors_->SetDirty(true, current_); // none is empty at first
         if (!itemsHadTheirTurn_) mirrors_->RenderNext(current_);
     }
     RefreshFogDistances();

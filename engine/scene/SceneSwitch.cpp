@@ -158,6 +158,8 @@ void SceneSwitch::ShowHabitat(IConnectorHabitat& connector) {
     manager_.Room().Set({});
     manager_.RefreshSound();
     manager_.Options().ApplyAll();
+    // Or it would draw the whole place while that is loaded: only the diver looks at it.
+    manager_.OrbitCamera().SetCameraMode(AquariumCamera::CameraMode::Off);
 }
 
 bool SceneSwitch::DestroyCurrentMainConcept() {

@@ -166,14 +166,15 @@ void TankOutside::RefreshProbesAround(Vector3 viewer) {
     });
 }
 
-void TankOutside::DrawNextProbes() {
-    if (waitingProbes_.empty()) return;
-    ReflectionProbe& probe = *waitingProbes_.back();
-    probe.SetBackground(Surroundings::Now().Ambient);
-    probe.RenderSide(sidesDrawn_);
-    if (++sidesDrawn_ < SidesOfProbe) return;
-    sidesDrawn_ = 0;
-    waitingProbes_.pop_back();
+void TankOutside::DrawNextProbes(int sides) {
+    for (; sides > 0 && !waitingProbes_.empty(); --sides) {
+        ReflectionProbe& probe = *waitingProbes_.back();
+        probe.SetBackground(Surroundings::Now().Ambient);
+        probe.RenderSide(sidesDrawn_);
+        if (++sidesDrawn_ < SidesOfProbe) continue;
+        sidesDrawn_ = 0;
+        waitingProbes_.pop_back();
+    }
 }
 
 void TankOutside::Destroy() {

@@ -60,9 +60,9 @@ public:
     void CreateProbes();
     void SetProbesActive(bool active);
     void RefreshProbes(); // draws them now
-    // For tanks with many of them: the nearest first, a few of their sides in each frame.
+    // For tanks with many of them: the nearest first, some of their sides in each frame.
     void RefreshProbesAround(platform::Vector3 viewer);
-    void DrawNextProbes(); // each frame
+    void DrawNextProbes(int sides); // each frame
 
     void Destroy();
 

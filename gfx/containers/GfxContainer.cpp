@@ -97,6 +97,7 @@ void GfxContainer::SceneFinished() {
     if (!isShown_ && isWorkedOn_)
         if (auto* const game = dynamic_cast<ConnectionFromGfxManager*>(parameters_.ConnectionFromGfx()))
             game->LeaveFailedScene();
+    parameters_.Scene().RefreshCameras(true); // a diver has just opened his eyes
     const auto reveal = [this] {
         if (openRequests_ == 0) pleaseWait_.reset();
     };

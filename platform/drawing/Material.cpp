@@ -98,6 +98,7 @@ Material::Material(const Material& other)
 Material::~Material() = default;
 
 void Material::SetShader(Ref<platform::Shader> shader) {
+    if (shader == shader_) return;
     shader_ = shader;
     ++version_;
 }

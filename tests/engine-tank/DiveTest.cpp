@@ -122,8 +122,8 @@ TEST(Dive, MayEndAtEachStageOfItsLoading) {
     }
 }
 
-// Each draws its surroundings six times: all at once would be a hitch.
-TEST(Dive, ReflectionsComeOneByOneTheNearestFirst) {
+// Each draws its surroundings six times: all at once would be a hitch. Yet they are there when the diver sees them.
+TEST(Dive, ReflectionsComeWhileTheSceneIsStillCoveredTheNearestFirst) {
     DiveStage stage;
     stage.Dive();
     ASSERT_TRUE(stage.Load());
@@ -140,10 +140,10 @@ TEST(Dive, ReflectionsComeOneByOneTheNearestFirst) {
     };
     auto before = drawn();
     for (int frame = 0; before < 25; ++frame) {
-        ASSERT_LT(frame, 200);
+        ASSERT_LT(frame, 6);
         stage.Run();
         const auto now = drawn();
-        EXPECT_LE(now, before + 1);
+        EXPECT_LE(now, before + 5);
         before = now;
     }
 }

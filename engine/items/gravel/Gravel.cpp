@@ -169,6 +169,7 @@ void Gravel::UpdateMesh() {
     mesh.SetBounds(shape_.Bounds);
     GroundChanged();
     UpdateTerrainCollider();
+    mappedLook_ = 0;
     RefreshFadingData();
 }
 
@@ -309,6 +310,7 @@ void Gravel::ApplyOverrideMossSettings(const MossData* mossA, float powerA, cons
     if (changed) {
         shape_.UpdateColors(grid_, Floor());
         mesh()->SetColors(shape_.Colors);
+        mappedLook_ = 0;
         RefreshFadingData();
     }
     if (mossA) look->Set("_MossTex", Ref<Texture>(mossA->texture.Get()));
@@ -331,10 +333,13 @@ void Gravel::RefreshUnderside() {
 void Gravel::OnLateFrame() {
     if (!isLoaded()) return;
     RefreshUnderside();
-    if (!mapsStale_) return;
+    if (!mapsAsked_) return;
     const IAquariumManager* const manager = Single<IAquariumManager>();
     if (!manager || !manager->TerrainSmoothingEnabled()) return;
-    mapsStale_ = false;
+    if (Habitat() && !Habitat()->IsFurnished()) return; // its ground has very many triangles, and nobody sees it yet
+    mapsAsked_ = false;
+    const uint32_t look = Look()->Version();
+    if (std::exchange(mappedLook_, look) == look) return;
     Box bounds = shape_.Bounds;
     if (!simple_) bounds.Extents.y += Max(kinds_[0].Data->displacePower, kinds_[1].Data->displacePower) / 2;
     maps_.Draw(*mesh(), *Look(), bounds);

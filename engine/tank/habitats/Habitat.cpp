@@ -40,6 +40,8 @@ namespace {
 constexpr float FadePerFrame = 0.05f; // of the light's remaining way
 constexpr int SwarmCount = 20;
 constexpr int MostReflected = 24; // things on each side: their colours are enough
+// A window still covers the scene for a tenth of a second after it is loaded. So long, reflections hurry.
+constexpr int CoveredFrames = 6, SidesWhileCovered = 25;
 constexpr float LargeFish = 30;   // cm: those prefer the open water
 constexpr float GlobalLightOfHabitats = 0.4f;
 
@@ -105,6 +107,7 @@ void Habitat::LoadingEnded() { Filling().AutoFill(*definition_, seed_); }
 float Habitat::LoadProgress() const { return const_cast<Habitat*>(this)->Filling().Progress(); }
 
 void Habitat::AddAutoCreatures() {
+    furnished_ = true;
     if (!gfxHabitat_) {
         AllCreaturesAdded();
         return;
@@ -126,6 +129,7 @@ void Habitat::AllCreaturesAdded() {
     if (gfxHabitat_) gfxHabitat_->GenerationDidFinish();
     ground_.Begin(*this);
     RefreshReflectionProbes();
+    coveredFrames_ = CoveredFrames;
 }
 
 IDiver* Habitat::TheDiver() const {
@@ -267,7 +271,8 @@ void Habitat::RefreshReflectionProbes() {
 
 void Habitat::OnFrame() {
     untilFirstFrame_.Done();
-    Outside().DrawNextProbes();
+    Outside().DrawNextProbes(coveredFrames_ > 0 ? SidesWhileCovered : 1);
+    coveredFrames_ = Max(coveredFrames_ - 1, 0);
     IDiver* diver = TheDiver();
     const float seconds = World::Now().Time().FrameSeconds();
     if (diver && gfxHabitat_) {

@@ -57,6 +57,7 @@ public:
     HabitatState state() const override { return state_; }
     void SetState(HabitatState state) override;
     HabitatMission habitatMission() const override { return mission_; }
+    bool IsFurnished() const override { return furnished_; }
     bool isOpenWaterHabitat() const override { return definition_->isOpenWater; }
     int32_t seed() const override { return seed_; }
     float viewRange() const override { return viewRange_; }
@@ -105,7 +106,8 @@ private:
     HabitatState state_ = HabitatState::Undefined;
     HabitatMission mission_ = HabitatMission::None;
     float viewRange_ = 0, mossOnGravel_ = 0;
-    bool creaturesAdded_ = false;
+    int coveredFrames_ = 0; // so many more
+    bool furnished_ = false, creaturesAdded_ = false;
 
     OceanLightParameters light_, lightTarget_;
     std::optional<float> fade_; // of the light; 0 at its begin

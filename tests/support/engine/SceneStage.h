@@ -44,6 +44,7 @@ public:
     Shoalcore::HabitatState state() const override { return Shoalcore::HabitatState::Default; }
     void SetState(Shoalcore::HabitatState) override {}
     Shoalcore::HabitatMission habitatMission() const override { return Mission; }
+    bool IsFurnished() const override { return true; }
     bool isOpenWaterHabitat() const override { return Open; }
     int32_t seed() const override { return 1; }
     float viewRange() const override { return 1000; }
