@@ -46,8 +46,9 @@ Ref<Mesh> MakeOf(const Mesh& mesh, std::span<const std::vector<int>> parts) {
         }
     const auto pick = [&used](const auto& all) {
         std::vector<std::remove_cvref_t<decltype(all[0])>> some;
-        if (!all.empty())
-            for (const int index : used) some.push_back(all[static_cast<size_t>(index)]);
+        if (all.empty()) return some;
+        some.reserve(used.size());
+        for (const int index : used) some.push_back(all[static_cast<size_t>(index)]);
         return some;
     };
     const Ref<Mesh> made = New<Mesh>();

@@ -100,6 +100,8 @@ Ref<Mesh> QuadMeshGenerator::ToEngineMesh() {
     std::vector<Vector3> places, normalsOut;
     std::vector<Vector4> tangents;
     std::vector<Vector2> uvs;
+    const auto reserve = [count = uvPlaces.size()](auto&... lists) { (lists.reserve(count), ...); };
+    reserve(places, normalsOut, tangents, uvs);
     for (const UvPlace& place : uvPlaces) {
         const auto v = static_cast<size_t>(place.vertex);
         places.push_back(positions[v]);

@@ -11,12 +11,16 @@
 namespace Shoalcore {
 
 class IAquarium;
+class IHabitat;
 class ScatteredSurface;
 struct MossData;
 struct ScatteredData;
 
-// All surfaces of one kind in a tank: one material, and one mesh for those that have stood still for a while; in a
-// habitat one for each region, and from afar one for several of them. A surface that still changes, as under the player's brush, is drawn on its own.
+// All surfaces of one kind in a tank: one material, and one mesh for those that have stood still for a while. A surface
+// that still changes, as under the player's brush, is drawn on its own.
+//
+// In a habitat there is a mesh for each region, and from afar one for several of them. Nobody changes anything there: the
+// surfaces keep no copy of what has been drawn, and what comes later stands alone.
 class CarpetCrowd : public platform::Component {
 public:
     // Those on gravel take the ground's colour at their feet. Those that come with a decoration, as its tentacles,
@@ -27,6 +31,7 @@ public:
     static CarpetCrowd& Of(IAquarium* aquarium, const ScatteredData& kind, Grounds ground);
 
     platform::Ref<platform::Material> material() const { return material_; }
+    bool IsInHabitat() const { return habitat_; }
     void Join(ScatteredSurface& surface);
     void Leave(ScatteredSurface& surface);
     void Changed(); // which of them are shown
@@ -47,14 +52,26 @@ private:
         bool Used = false;
     };
 
+    static constexpr float FarFromAnyway = 150; // cm: without simpler shapes
+
+    // Several regions as they are from afar.
+    struct Block {
+        CarpetMesh Carpet;
+        float From = FarFromAnyway;
+        std::vector<platform::MeshRenderer*> Regions;
+    };
+
+    bool Shows(const ScatteredSurface& surface) const;
     void Draw();
     void DrawRegion(Region& region, const CarpetMesh& carpet);
-    void DrawBlocks(const std::map<CarpetRegion, CarpetMesh>& all);
+    void DrawFar(Region& region, const CarpetMesh& carpet);
+    void AddTo(Block& block, const Region& region, const CarpetMesh& carpet) const;
+    void DrawBlocks(const std::map<CarpetRegion, Block>& blocks);
     void Show(bool shown);
 
     const ScatteredData* kind_ = nullptr;
     Grounds ground_ = Grounds::Thing;
-    float regionSize_ = 0;               // cm
+    const IHabitat* habitat_ = nullptr;  // its parent, if that is one
     bool stale_ = false, grows_ = false; // since the last frame, by more surfaces
     platform::Ref<platform::Material> material_;
     std::map<CarpetRegion, Region> regions_, blocks_;

@@ -55,6 +55,12 @@ void CarpetMesh::Trim() {
     trim(Positions, Normals, Colors, Triangles, Uvs[0], Uvs[1], Uvs[2], Uvs[3], FarTriangles[0], FarTriangles[1]);
 }
 
+void CarpetMesh::GiveUp() {
+    const int placed = PlacedRoots;
+    *this = {};
+    PlacedRoots = placed;
+}
+
 CarpetMesh CarpetMesh::Far(size_t step) const {
     CarpetMesh far;
     far.Reach = Reach;

@@ -35,7 +35,8 @@ struct CarpetMesh {
     bool IsEmpty() const { return Positions.size() <= 2; }
     platform::Box Bounds() const;
     void Append(const CarpetMesh& other);
-    void Trim(); // frees the room of instances that found no place
+    void Trim();   // frees the room of instances that found no place
+    void GiveUp(); // all but the count of its roots
     void WriteTo(platform::Mesh& mesh) const;
     size_t FarSteps() const { return FarTriangles[0].empty() ? 0 : FarTriangles[1].empty() ? 1 : 2; }
     CarpetMesh Far(size_t step) const; // what those far triangles need

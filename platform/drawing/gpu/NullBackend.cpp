@@ -17,7 +17,7 @@ struct Content {
 
     void Fill(Color32 color) {
         Everywhere = color;
-        Pixels.clear();
+        Pixels = std::vector<Color32>(); // clear() would keep the memory
     }
     Color32 At(int x, int y) const {
         return Pixels.empty() ? Everywhere : Pixels[static_cast<size_t>(y) * Width + static_cast<size_t>(x)];
@@ -62,10 +62,14 @@ public:
         return std::make_unique<NullTexture>(settings.Width, settings.Height, settings.DepthBits > 0);
     }
     void Upload(GpuTexture& texture, int face, int firstRow, std::span<const Color32> pixels) override {
-        Content& into = Of(texture, face);
-        into.Pixels.resize(static_cast<size_t>(into.Width) * into.Height, into.Everywhere);
-        std::ranges::copy(pixels, into.Pixels.begin() + static_cast<ptrdiff_t>(firstRow) * into.Width);
         Counts.UploadedBytes += pixels.size_bytes();
+        Content& into = Of(texture, face);
+        const size_t all = static_cast<size_t>(into.Width) * into.Height;
+        const auto first = pixels.begin();
+        if (pixels.size() == all && std::all_of(first, pixels.end(), [=](Color32 pixel) { return pixel == *first; }))
+            return into.Fill(*first); // as what was drawn here and read back
+        into.Pixels.resize(all, into.Everywhere);
+        std::ranges::copy(pixels, into.Pixels.begin() + static_cast<ptrdiff_t>(firstRow) * into.Width);
     }
     void SetSampling(GpuTexture&, FilterMode, WrapMode, int) override {}
 

@@ -21,8 +21,10 @@
 #include "platform/scene/World.h"
 #include "scenes/engine/ShownTank.h"
 
+#include <chrono>
 #include <set>
 #include <stdexcept>
+#include <thread>
 
 namespace scenes {
 
@@ -31,7 +33,7 @@ using namespace Shoalcore;
 
 namespace {
 
-constexpr int MostFrames = 20'000;
+constexpr auto LongestLoad = std::chrono::minutes(2);
 
 // The game's part: it knows every decoration of the recipes and brings the animals.
 class GameOfHabitat : public Component {
@@ -98,8 +100,11 @@ void ShownHabitat::Show() const {
     AquariumManager& manager = *Single<AquariumManager>();
     manager.Scenes().SetAquariumOrHabitat(&game.Twin);
     World& world = World::Now();
-    for (int i = 0; i < MostFrames && !(game.Twin.Habitat && game.Twin.Habitat->FinishedLoading()); ++i)
+    const auto end = std::chrono::steady_clock::now() + LongestLoad;
+    while (!(game.Twin.Habitat && game.Twin.Habitat->FinishedLoading()) && std::chrono::steady_clock::now() < end) {
         world.Frame(1.0 / 60);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1)); // for the loading threads
+    }
     if (!game.Twin.Habitat) throw std::runtime_error("there is no habitat");
     const Box map = game.Twin.Habitat->bounds();
     IDiver& diver = *manager.diver();
