@@ -35,9 +35,7 @@
 #include "platform/base/NamedEnum.h"
 
 #include <algorithm>
-#include <charconv>
 #include <fmt/core.h>
-#include <limits>
 #include <map>
 
 namespace kt7 {
@@ -59,22 +57,13 @@ private:
     std::map<E, int> counts_;
 };
 
-// Whatever holds the player's creatures, nurseries last.
-std::vector<std::shared_ptr<ContainerWithCreaturesBase>> TanksOf(GameReal& game) {
-    std::vector<std::shared_ptr<ContainerWithCreaturesBase>> tanks;
-    for (const auto& aquarium : game.Aquariums().TheItems()) tanks.push_back(aquarium);
-    for (const auto& nursery : game.Nurseries().TheItems()) tanks.push_back(nursery);
-    return tanks;
-}
-
 std::vector<std::shared_ptr<Creature>> CreaturesOf(GameReal& game) {
     std::vector<std::shared_ptr<Creature>> all;
-    for (const auto& tank : TanksOf(game))
+    for (const auto& tank : CareerCommands::TanksOf(game))
         for (const auto& creature : tank->Creatures().TheItems()) all.push_back(creature);
     return all;
 }
 
-// Into the first aquarium that takes it.
 std::string BuyDecoration(GameReal& game, Words words) {
     const Identifier id(std::string(words.empty() ? "" : words[0]));
     if (!game.GfxPrototype().GetDecorationPrototype(id)) return "there is no such kind";
@@ -91,7 +80,6 @@ std::string BuyDecoration(GameReal& game, Words words) {
     return answers.Text();
 }
 
-// "visit 2": the second place.
 std::string Visit(GameReal& game, Words words) {
     const auto places = CareerCommands::PlacesOf(game);
     const int number = NumberIn(words, 0, 1);
@@ -122,7 +110,6 @@ std::string ChangeWater(GameReal& game, Words) {
     return fmt::format("in {} aquariums", changed);
 }
 
-// "give 10 Diamond", "give 5 LevelInternalOnly": a gift, to begin a story further on.
 std::string Give(GameReal& game, Words words) {
     const auto currency = words.size() < 2 ? std::nullopt : platform::EnumFromName<Currencies>(words[1]);
     if (!currency) return "there is no such currency";
@@ -138,42 +125,11 @@ std::string StartNew(GameReal& game, Words) {
 
 } // namespace
 
-int NumberIn(Words words, size_t index, int otherwise) {
-    int number = otherwise;
-    if (index < words.size()) std::from_chars(words[index].data(), words[index].data() + words[index].size(), number);
-    return number;
-}
-
-double SecondsOf(std::string_view text) {
-    double number = 0;
-    const char* const end = text.data() + text.size();
-    const auto read = std::from_chars(text.data(), end, number);
-    if (read.ec != std::errc() || read.ptr + 1 != end || !(number > 0)) return 0;
-    switch (*read.ptr) {
-    case 's': return number;
-    case 'm': return number * 60;
-    case 'h': return number * 3600;
-    case 'd': return number * 86'400;
-    default: return 0;
-    }
-}
-
-std::optional<Words> AfterName(Words words, std::string_view name) {
-    const size_t space = name.find(' ');
-    if (words.empty() || words[0] != name.substr(0, space)) return std::nullopt;
-    if (space == name.npos) return words.subspan(1);
-    if (words.size() < 2 || words[1] != name.substr(space + 1)) return std::nullopt;
-    return words.subspan(2);
-}
-
-std::vector<std::string_view> WordsOf(std::string_view line) {
-    std::vector<std::string_view> words;
-    while (!line.empty()) {
-        const size_t end = std::min(line.find_first_of(" \t"), line.size());
-        if (end > 0) words.push_back(line.substr(0, end));
-        line.remove_prefix(std::min(end + 1, line.size()));
-    }
-    return words;
+std::vector<std::shared_ptr<ContainerWithCreaturesBase>> CareerCommands::TanksOf(GameReal& game) {
+    std::vector<std::shared_ptr<ContainerWithCreaturesBase>> tanks;
+    for (const auto& aquarium : game.Aquariums().TheItems()) tanks.push_back(aquarium);
+    for (const auto& nursery : game.Nurseries().TheItems()) tanks.push_back(nursery);
+    return tanks;
 }
 
 std::vector<std::shared_ptr<ContainerBase>> CareerCommands::PlacesOf(GameReal& game) {
@@ -186,33 +142,36 @@ std::vector<std::shared_ptr<ContainerBase>> CareerCommands::PlacesOf(GameReal& g
 }
 
 struct CareerCommands::Command {
-    std::string_view Name;
+    CommandText Text;
     std::string (*Run)(GameReal& game, Words words);
+    std::string (CareerCommands::*RunOwn)(GameReal& game, Words words) = nullptr; // in place of Run
 };
 
 std::span<const CareerCommands::Command> CareerCommands::All() {
     static constexpr Command all[] = {
-        {"status", [](GameReal& game, Words) { return Status(game); }},
-        {"buy decoration", BuyDecoration},
-        {"visit", Visit},
-        {"feed", Feed},
-        {"breed", Breed},
-        {"water", ChangeWater},
-        {"give", Give},
-        {"save", Save},
-        {"new", StartNew},
+        {{"status", "level and money"}, [](GameReal& game, Words) { return Status(game); }},
+        {{"buy decoration KIND [COUNT]", "into the first aquarium that takes it"}, BuyDecoration},
+        {{"visit [NUMBER]", "goes to that aquarium, nursery or habitat"}, Visit},
+        {{"feed", "all creatures"}, Feed},
+        {{"breed", "with all creatures"}, Breed},
+        {{"water", "is changed in all aquariums"}, ChangeWater},
+        {{"give COUNT CURRENCY", "a gift, to begin a story further on: Coin, Diamond, LevelInternalOnly"}, Give},
+        {{"save", "saves now"}, Save},
+        {{"new", "begins another game"}, StartNew},
+        {{"backups", "lists them"}, nullptr, &CareerCommands::ListBackups},
+        {{"take [NUMBER]", "goes on with that backup"}, nullptr, &CareerCommands::TakeBackup},
     };
     return all;
 }
 
 std::optional<std::string> CareerCommands::Run(GameReal& game, Words words) {
-    if (words.empty()) return std::nullopt;
-    if (words[0] == "backups") return ListBackups(game);
-    if (words[0] == "take") return TakeBackup(game, words.subspan(1));
     for (const Command& command : All())
-        if (const auto rest = AfterName(words, command.Name)) return command.Run(game, *rest);
+        if (const auto rest = command.Text.Match(words))
+            return command.Run ? command.Run(game, *rest) : (this->*command.RunOwn)(game, *rest);
     return std::nullopt;
 }
+
+std::string CareerCommands::Help() { return HelpOf(All()); }
 
 std::string CareerCommands::Status(GameReal& game) {
     IGameIFunds& funds = game.Funds();
@@ -224,7 +183,7 @@ std::string CareerCommands::Status(GameReal& game) {
                        CreaturesOf(game).size());
 }
 
-std::string CareerCommands::ListBackups(GameReal& game) {
+std::string CareerCommands::ListBackups(GameReal& game, Words) {
     backups_ = game.EnumerateAllBackupGames(false, true);
     std::string text = fmt::format("{}", backups_.size());
     for (size_t i = 0; i < backups_.size(); ++i) {
@@ -235,7 +194,7 @@ std::string CareerCommands::ListBackups(GameReal& game) {
 }
 
 std::string CareerCommands::TakeBackup(GameReal& game, Words words) {
-    if (backups_.empty()) ListBackups(game);
+    if (backups_.empty()) ListBackups(game, {});
     const int number = NumberIn(words, 0, 1);
     if (number < 1 || number > static_cast<int>(backups_.size())) return "there is no such backup";
     const auto backup = backups_[static_cast<size_t>(number) - 1];

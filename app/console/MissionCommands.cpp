@@ -60,7 +60,7 @@ std::string Catch(GameReal& game, const IUIContext& ui, Words words) {
     std::shared_ptr<ILogicCreature> creature =
         crosshair.CanInvokeCatch ? crosshair.CreatureInFocus.lock() : std::shared_ptr<ILogicCreature>();
     const auto sought = mission->RequiredCreaturePrototype();
-    if (sought && !words.empty()) // "catch any" of the sought ones, "catch other"
+    if (sought && !words.empty())
         for (const auto& one : habitat.Creatures().ToArray())
             if ((one->CreaturePrototype().Id() == sought->Id()) == (words[0] == "any")) creature = one;
     if (!creature) return "nothing is in the crosshair";
@@ -72,7 +72,7 @@ std::string Catch(GameReal& game, const IUIContext& ui, Words words) {
 }
 
 // The crosshair's part of the screen, or all of it while there is no crosshair.
-std::string TakePhoto(GameReal& game, const IUIContext& ui) {
+std::string TakePhoto(GameReal& game, const IUIContext& ui, Words) {
     auto* const mission = dynamic_cast<MainMissionTimeBasedHabitatTakePicture*>(game.CurrentMissionOrNull());
     if (!mission || !mission->CanTakePicture()) return "no photo is wanted";
     platform::Rect area = ui.SessionManager()->UIData().HabitatPhotoMode().LastKnownScreenRectCrosshair();
@@ -85,8 +85,7 @@ std::string TakePhoto(GameReal& game, const IUIContext& ui) {
     return fmt::format("{} left", mission->ShotsLeft());
 }
 
-// "eat 12": so many bites, as long as they are needed. "eat me": by a larger one.
-std::string Eat(GameReal& game, Words words) {
+std::string Eat(GameReal& game, const IUIContext&, Words words) {
     const auto arena = game.MiniGameContainerWorkingOn();
     auto* const mission = dynamic_cast<MainMissionStageBasedMiniGameContainerEat*>(game.CurrentMissionOrNull());
     if (!arena || !mission) return "nobody is to be eaten";
@@ -100,7 +99,13 @@ std::string Eat(GameReal& game, Words words) {
     return fmt::format("{:.0f} %", mission->CurrentEnergy() * 100);
 }
 
-std::string Leave(GameReal& game, const IUIContext& ui) {
+std::string Dive(GameReal& game, const IUIContext& ui, Words words) {
+    PracticedDiver::Dive(game, ui, words.empty(),
+                         [console = ui.DeveloperManager()](const std::string& text) { console->AddOutputLine(text); });
+    return "begins";
+}
+
+std::string Leave(GameReal& game, const IUIContext& ui, Words) {
     std::string answer = "home";
     if (const auto facade = MainMissionEncapsulation::Create(game.CurrentMissionOrNull())) {
         answer = facade->IsSuccess() ? "won" : "lost";
@@ -111,22 +116,27 @@ std::string Leave(GameReal& game, const IUIContext& ui) {
     return answer;
 }
 
+struct Command {
+    CommandText Text;
+    std::string (*Run)(GameReal& game, const IUIContext& ui, Words words);
+};
+constexpr Command Commands[] = {
+    {{"mission WHICH", "clean, catch, photo or eat: begins a run, and leads into its habitat"}, Begin},
+    {{"dive [unaided]", "to what is sought, as a player who knows the way, or by the eyes alone"}, Dive},
+    {{"catch [any|other]", "what the crosshair shows, or one that is sought, or that isn't, wherever it is"}, Catch},
+    {{"photo", "of what the diver sees; how it is judged comes later"}, TakePhoto},
+    {{"eat [COUNT|me]", "small fish, as long as there is hunger; or a larger one eats the player"}, Eat},
+    {{"leave", "ends the run, won or lost, and leads back to the first tank"}, Leave},
+};
+
 } // namespace
 
 std::optional<std::string> RunMissionCommand(GameReal& game, const IUIContext& ui, Words words) {
-    if (words.empty()) return std::nullopt;
-    if (words[0] == "mission") return Begin(game, ui, words.subspan(1));
-    if (words[0] == "catch") return Catch(game, ui, words.subspan(1));
-    if (words[0] == "dive") { // "dive unaided": without hints
-        PracticedDiver::Dive(game, ui, words.size() < 2, [console = ui.DeveloperManager()](const std::string& text) {
-            console->AddOutputLine(text);
-        });
-        return "begins";
-    }
-    if (words[0] == "eat") return Eat(game, words.subspan(1));
-    if (words[0] == "photo") return TakePhoto(game, ui);
-    if (words[0] == "leave") return Leave(game, ui);
+    for (const Command& command : Commands)
+        if (const auto rest = command.Text.Match(words)) return command.Run(game, ui, *rest);
     return std::nullopt;
 }
+
+std::string MissionCommandsHelp() { return HelpOf(Commands); }
 
 } // namespace kt7

@@ -37,9 +37,9 @@
 #include "platform/base/NamedEnum.h"
 #include "ui/encapsulations/SkillEncapsulation.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
-#include "ui/encapsulations/containers/HabitatPrototypeEncapsulation.h"
 #include "ui/encapsulations/containers/EditNurseryEncapsulation.h"
 #include "ui/encapsulations/containers/EditStorageEncapsulation.h"
+#include "ui/encapsulations/containers/HabitatPrototypeEncapsulation.h"
 #include "ui/encapsulations/creatures/BreedLibraryCreaturePrototypeEncapsulation.h"
 #include "ui/encapsulations/creatures/BuyCreatureEncapsulation.h"
 #include "ui/encapsulations/creatures/CreatureMoves.h"
@@ -64,13 +64,6 @@ struct Player {
     const IUIContext& UI;
 };
 
-std::vector<std::shared_ptr<ContainerWithCreaturesBase>> TanksOf(GameReal& game) {
-    std::vector<std::shared_ptr<ContainerWithCreaturesBase>> tanks;
-    for (const auto& aquarium : game.Aquariums().TheItems()) tanks.push_back(aquarium);
-    for (const auto& nursery : game.Nurseries().TheItems()) tanks.push_back(nursery);
-    return tanks;
-}
-
 // A container that was planned and found no buyer ends.
 template <class TFacade, class TContainer, class TCollection>
 std::string Buy(const Player& player, const std::shared_ptr<TContainer>& planned, TCollection& collection) {
@@ -79,7 +72,6 @@ std::string Buy(const Player& player, const std::shared_ptr<TContainer>& planned
     return {};
 }
 
-// "buy aquarium RectTutorial largest Salt": without a word a plain one of the usual size.
 std::string BuyAquarium(const Player& player, Words words) {
     using Types = ILogicAquariumPrototypeAquariumTypes;
     GameReal& game = player.Game;
@@ -96,7 +88,6 @@ std::string BuyAquarium(const Player& player, Words words) {
     return Buy<EditAquariumEncapsulation>(player, parameters.Create(game), game.Aquariums());
 }
 
-// "sell aquarium 2": with all that is in it.
 std::string SellAquarium(const Player& player, Words words) {
     Aquariums& aquariums = player.Game.Aquariums();
     const int number = NumberIn(words, 0, 1);
@@ -106,15 +97,13 @@ std::string SellAquarium(const Player& player, Words words) {
     return fmt::format("{} aquariums", aquariums.Count());
 }
 
-// As the shop offers it: the player's first one is free.
 std::string BuyNursery(const Player& player, Words) {
     using Types = ILogicNurseryPrototypeNurseryTypes;
-    Nurseries& nurseries = player.Game.Nurseries();
+    Nurseries& nurseries = player.Game.Nurseries(); // the player's first one is free, as in the shop
     const auto kind = nurseries.GetTheOnePrototype(nurseries.Count() == 0 ? Types::RectFirstBuy : Types::Rect);
     return Buy<EditNurseryEncapsulation>(player, kind->GetDefaultCreationParameters().Create(player.Game), nurseries);
 }
 
-// "buy habitat Reef_Caribbean": the right to dive there. "buy habitat OceanDeep": a part of the open sea.
 std::string BuyHabitat(const Player& player, Words words) {
     using Types = ILogicHabitatPrototypeHabitatTypes;
     Habitats& habitats = player.Game.Habitats();
@@ -126,7 +115,6 @@ std::string BuyHabitat(const Player& player, Words words) {
     return habitats.Count() > before || habitats.CanUse(*kind) ? "yours to dive" : "";
 }
 
-// More slots.
 std::string BuyStorageLevel(const Player& player, Words) {
     EditStorageEncapsulation storage(player.Game.Storages().TheItems()[0]);
     storage.UpgradeWithUIIntegration(player.UI, {});
@@ -146,7 +134,6 @@ std::shared_ptr<CreaturePrototype> KindOf(GameReal& game, std::string_view word)
     return nullptr;
 }
 
-// "buy creature cpd1 2": so many, into the first aquarium that takes them, else into an open habitat.
 std::string BuyCreature(const Player& player, Words words) {
     const auto kind = words.empty() ? nullptr : KindOf(player.Game, words[0]);
     if (!kind) return NoSuchKind;
@@ -163,7 +150,6 @@ std::string BuyCreature(const Player& player, Words words) {
     return {};
 }
 
-// Behind the first aquarium; unlocks the kind.
 std::string BuyBackground(const Player& player, Words words) {
     GameReal& game = player.Game;
     auto* const kind =
@@ -182,7 +168,6 @@ std::string BuyBackground(const Player& player, Words words) {
     return answer;
 }
 
-// "buy skill AquaristMoreDeco": its next level.
 std::string BuySkill(const Player& player, Words words) {
     const auto type = words.empty() ? std::nullopt : platform::EnumFromName<ILogicSkillTypes>(words[0]);
     if (!type) return "there is no such skill";
@@ -196,7 +181,7 @@ template <class F>
 std::string ForCreatures(GameReal& game, Words words, F&& act) {
     int left = NumberIn(words, 1, std::numeric_limits<int>::max());
     bool any = false;
-    for (const auto& tank : TanksOf(game))
+    for (const auto& tank : CareerCommands::TanksOf(game))
         for (const auto& creature : tank->Creatures().ToArray()) {
             if (left == 0 || (words[0] != "any" && creature->CreaturePrototype().Id().Id() != words[0])) continue;
             act(creature, *tank);
@@ -206,10 +191,9 @@ std::string ForCreatures(GameReal& game, Words words, F&& act) {
     return any ? "" : "there is none";
 }
 
-// "sell cpd1 2": so many of a kind, the oldest first. "sell grown": all adults. Without words: whatever can be sold.
 std::string SellCreatures(const Player& player, Words words) {
     if (words.size() == 1 && words[0] == "grown") {
-        for (const auto& tank : TanksOf(player.Game))
+        for (const auto& tank : CareerCommands::TanksOf(player.Game))
             for (const auto& creature : tank->Creatures().ToArray())
                 if (creature->MaturityState().Get() == MaturityStates::Adult)
                     EditCreatureEncapsulation(creature).SellInWithUIIntegration(*tank, player.UI, {});
@@ -219,13 +203,12 @@ std::string SellCreatures(const Player& player, Words words) {
         return ForCreatures(player.Game, words, [&](const auto& creature, auto& tank) {
             EditCreatureEncapsulation(creature).SellInWithUIIntegration(tank, player.UI, {});
         });
-    for (const auto& tank : TanksOf(player.Game))
+    for (const auto& tank : CareerCommands::TanksOf(player.Game))
         if (EditCreatureEncapsulation::CanSellAllIn(tank.get()))
             EditCreatureEncapsulation::SellAllInWithUIIntegration(tank.get(), player.UI, {});
     return {};
 }
 
-// "stow cpd1 2": so many of a kind go into the storage.
 std::string StowCreatures(const Player& player, Words words) {
     if (words.empty()) return NoSuchKind;
     return ForCreatures(player.Game, words, [&](const auto& creature, auto& tank) {
@@ -235,7 +218,6 @@ std::string StowCreatures(const Player& player, Words words) {
     });
 }
 
-// The grown ones of all nurseries, into the storage.
 std::string EmptyNurseries(const Player& player, Words) {
     int moved = 0, stayed = 0;
     const auto count = Fn([&](int went, int left) { moved += went, stayed += left; });
@@ -244,7 +226,6 @@ std::string EmptyNurseries(const Player& player, Words) {
     return fmt::format("{} moved, {} stayed", moved, stayed);
 }
 
-// "copy 2": the second aquarium once more, without its creatures.
 std::string CopyAquarium(const Player& player, Words words) {
     const auto aquariums = player.Game.Aquariums().Items().ToArray();
     const size_t number = static_cast<size_t>(std::max(NumberIn(words, 0, 1), 1));
@@ -253,7 +234,6 @@ std::string CopyAquarium(const Player& player, Words words) {
     return fmt::format("{} aquariums", player.Game.Aquariums().Count());
 }
 
-// "cross cpd1 cpd2": a child of both, into the breed library.
 std::string Cross(const Player& player, Words words) {
     GameReal& game = player.Game;
     if (words.size() < 2) return NoSuchKind;
@@ -270,8 +250,6 @@ std::string Cross(const Player& player, Words words) {
     return fmt::format("{} in the library", game.BreedLibrary().Count());
 }
 
-// "clean": a dive that finds all garbage. "clean 3": one that finds so much and ends. "clean 3 pay", "clean 3 advert":
-// one that goes on after that, and finds the rest.
 std::string CleanHabitat(const Player& player, Words words) {
     for (MainMissionTimeBased* const mission : player.Game.Missions()->MainMissionsTimeBased()) {
         auto* const clean = dynamic_cast<MainMissionTimeBasedHabitatClean*>(mission);
@@ -297,7 +275,6 @@ std::string CleanHabitat(const Player& player, Words words) {
     return "there is no such mission";
 }
 
-// The rewards of all that is done.
 std::string Claim(const Player& player, Words) {
     Missions& missions = *player.Game.Missions();
     int claimed = 0;
@@ -309,8 +286,6 @@ std::string Claim(const Player& player, Words) {
     return fmt::format("{} paid", claimed);
 }
 
-// "learn": nothing needs to be explained any more. "learn EnterTimeWarp": the tutorial goes on there, as if all before
-// it had been done.
 std::string Learn(const Player& player, Words words) {
     ITutorialManager* const tutorial = player.UI.TutorialManager();
     if (!tutorial) return "there is nothing to learn";
@@ -329,7 +304,6 @@ std::string Learn(const Player& player, Words words) {
     return "all";
 }
 
-// "friend 2": the tanks of the second player whom the server's file names as a friend. The first call looks for them.
 std::string ShowFriend(const Player& player, Words words) {
     const auto friends = player.UI.DeveloperManager()->TestFriends(player.Game);
     const auto number = static_cast<size_t>(NumberIn(words, 0, 1));
@@ -339,7 +313,6 @@ std::string ShowFriend(const Player& player, Words words) {
     return fmt::format("{} tanks online", shown->PublishedAquariumCount());
 }
 
-// "rate AAAA 5", from 0 to 5. The answer stands in the log.
 std::string Rate(const Player& player, Words words) {
     ICloudStoreManager& cloud = *player.Game.GameContext().CloudStoreManager();
     const std::string code(words.empty() ? "" : words[0]);
@@ -355,36 +328,38 @@ std::string Rate(const Player& player, Words words) {
 }
 
 struct Command {
-    std::string_view Name;
+    CommandText Text;
     std::string (*Run)(const Player& player, Words words);
 };
 constexpr Command Commands[] = {
-    {"buy aquarium", BuyAquarium},
-    {"buy nursery", BuyNursery},
-    {"buy habitat", BuyHabitat},
-    {"buy storage", BuyStorageLevel},
-    {"buy creature", BuyCreature},
-    {"buy background", BuyBackground},
-    {"buy skill", BuySkill},
-    {"sell aquarium", SellAquarium},
-    {"sell", SellCreatures},
-    {"stow", StowCreatures},
-    {"empty", EmptyNurseries},
-    {"copy", CopyAquarium},
-    {"cross", Cross},
-    {"clean", CleanHabitat},
-    {"claim", Claim},
-    {"friend", ShowFriend},
-    {"rate", Rate},
-    {"learn", Learn},
+    {{"buy aquarium [TYPE [largest [WATER]]]", "a plain one of the usual size, or such a one"}, BuyAquarium},
+    {{"buy nursery", "one more"}, BuyNursery},
+    {{"buy habitat TYPE", "the right to dive there; of OceanDeep a part"}, BuyHabitat},
+    {{"buy storage", "more slots"}, BuyStorageLevel},
+    {{"buy creature KIND [COUNT]", "into the first aquarium that takes it, else into an open habitat"}, BuyCreature},
+    {{"buy background KIND", "behind the first aquarium"}, BuyBackground},
+    {{"buy skill TYPE", "its next level"}, BuySkill},
+    {{"sell aquarium [NUMBER]", "with all that is in it"}, SellAquarium},
+    {{"sell [grown|KIND [COUNT]]", "whatever can be sold, or all adults, or so many of a kind"}, SellCreatures},
+    {{"stow KIND [COUNT]", "so many go into the storage"}, StowCreatures},
+    {{"empty", "the grown ones of all nurseries go into the storage"}, EmptyNurseries},
+    {{"copy [NUMBER]", "that aquarium once more, without its creatures"}, CopyAquarium},
+    {{"cross KIND KIND", "a child of both, into the breed library"}, Cross},
+    {{"clean [COUNT [pay|advert]]", "a dive that finds all garbage, or so much and ends, or goes on"}, CleanHabitat},
+    {{"claim", "the rewards of all that is done"}, Claim},
+    {{"friend [NUMBER]", "shows the tanks of that friend; the first call looks for them"}, ShowFriend},
+    {{"rate CODE STARS", "a shared tank, from 0 to 5; the answer stands in the log"}, Rate},
+    {{"learn [STEP]", "the tutorial ends, or goes on there as if all before had been done"}, Learn},
 };
 
 } // namespace
 
 std::optional<std::string> RunWindowCommand(GameReal& game, const IUIContext& ui, Words words) {
     for (const Command& command : Commands)
-        if (const auto rest = AfterName(words, command.Name)) return command.Run({game, ui}, *rest);
+        if (const auto rest = command.Text.Match(words)) return command.Run({game, ui}, *rest);
     return std::nullopt;
 }
+
+std::string WindowCommandsHelp() { return HelpOf(Commands); }
 
 } // namespace kt7

@@ -34,6 +34,17 @@ namespace {
 constexpr int FramesPerSecond = 60;
 constexpr int SecondsBeforeTheTank = 10; // of each visit; then the player looks at a window
 
+// Beside what all consoles know.
+constexpr struct {
+    CommandText Text;
+} OwnCommands[] = {
+    {{"play 10m", "the player stays so long: s, m, h or d"}},
+    {{"away 8h", "he closes the game, and comes back then"}},
+    {{"kill", "ends the program unsaved"}},
+    {{"quit", "ends the program"}},
+    {{"help", "shows this"}},
+};
+
 std::string Text(const DateTimeReplacement& time) {
     const std::time_t seconds = (time.DateTime().Ticks() - DeviceClock::TicksAt1970) / DeviceClock::TicksPerSecond;
     std::tm parts{};
@@ -103,7 +114,9 @@ void CareerPlayer::Obey(const std::string& line) {
     const std::vector<std::string_view> words = WordsOf(line);
     const double seconds = words.size() == 2 ? SecondsOf(words[1]) : 0;
     if (words[0] == "kill") std::_Exit(0);
-    if (words[0] == "quit") {
+    if (words[0] == "help") {
+        Answer("\n" + HelpOf(OwnCommands) + CareerCommands::Help() + WindowCommandsHelp() + MissionCommandsHelp());
+    } else if (words[0] == "quit") {
         Answer("bye");
         platform::Host::Now().Quit();
     } else if (words[0] == "play" && seconds > 0) {
@@ -123,7 +136,7 @@ void CareerPlayer::Obey(const std::string& line) {
         Answer(*shown + Heard(shown->empty()));
     } else {
         platform::Log(platform::LogLevel::Error, "there is no command \"" + line + "\"");
-        Answer("unknown");
+        Answer("unknown; \"help\" lists all");
     }
 }
 

@@ -1,8 +1,7 @@
 // Writes authored containers into the folder of the content. Usage:
 //     mission-containers headless FOLDER    where missions are played without graphics, built by a player's means
-//     mission-containers engine FOLDER [NAME...]   the first tank of new players and those of the gallery, from the
-//     real
-//                                                  scene; with names only these, about a minute each
+//     mission-containers engine FOLDER [NAME...]   the first tank of new players and those of the gallery, in the fish
+//                                                  engine; with names only these, about a minute each
 #include "FurnishedTanks.h"
 #include "app/startup/AllTypes.h"
 #include "app/startup/EngineGraphics.h"

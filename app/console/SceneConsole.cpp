@@ -1,0 +1,246 @@
+#include "app/console/SceneConsole.h"
+
+#include "app/console/MissionCommands.h"
+#include "app/console/WindowCommands.h"
+#include "app/startup/GameComponent.h"
+#include "app/startup/PlayerInput.h"
+#include "app/startup/ScreenPicture.h"
+#include "contracts/gfx/IConnectionFromGfx.h"
+#include "contracts/managers/IDeveloperManager.h"
+#include "contracts/managers/IModalWindowManager.h"
+#include "contracts/managers/ITutorialManager.h"
+#include "contracts/managers/IUIManager.h"
+#include "core/ui/IUIContext.h"
+#include "game/containers/aquariums/Aquariums.h"
+#include "game/core/GameHost.h"
+#include "game/modes/GameReal.h"
+#include "gfx/bridge/ConnectionToGfx.h"
+#include "platform/drawing/Device.h"
+#include "platform/host/Host.h"
+#include "platform/input/Input.h"
+#include "platform/scene/World.h"
+#include "platform/ui/InputField.h"
+
+#include <SDL.h>
+
+#include <fmt/core.h>
+
+#include <cctype>
+#include <limits>
+#include <sstream>
+#include <stdexcept>
+
+namespace kt7 {
+namespace {
+
+double Now() { return platform::World::Now().Time().Seconds(); }
+
+// With what stands between them.
+std::string_view Joined(Words words) {
+    const char* const begin = words.front().data();
+    return {begin, static_cast<size_t>(words.back().data() + words.back().size() - begin)};
+}
+
+bool HasJustBegun(GameReal& career) { return career.GetTimePlayedZeroBased(career.UTCNowNeverGoingBackwards()) < 1; }
+
+} // namespace
+
+struct SceneConsole::Command {
+    CommandText Text;
+    bool (SceneConsole::*Run)(Words words);
+
+    static std::span<const Command> All() {
+        static constexpr Command all[] = {
+            {{"tap NAME", "what bears that name or these words, once nothing moves there"}, &SceneConsole::Tap},
+            {{"tap X Y", "at so many per cent of the width and height, from the upper left"}, &SceneConsole::Tap},
+            {{"drag X Y X Y [5s]", "from there to there, and stays so long"}, &SceneConsole::Drag},
+            {{"look", "lists what a finger reaches"}, &SceneConsole::Look},
+            {{"key NAME", "as on the keyboard"}, &SceneConsole::PressKey},
+            {{"type TEXT", "in place of what stands in the field that was tapped"}, &SceneConsole::Type},
+            {{"link URL", "as if it had been opened in another program"}, &SceneConsole::OpenLink},
+            {{"play 5s", "lets so much time pass"}, &SceneConsole::Play},
+            {{"wait [FRAMES]", "before the next command"}, &SceneConsole::Wait},
+            {{"picture FILE", "writes what is shown"}, &SceneConsole::TakePicture},
+            {{"help", "shows this"}, &SceneConsole::Help},
+            {{"quit", "ends the program"}, &SceneConsole::End},
+        };
+        return all;
+    }
+};
+
+void SceneConsole::OnFrame() {
+    GameBase* const game = Game->Host().TheGame();
+    GameReal* const career = game ? game->AsReal() : nullptr;
+    if (!career) return;
+    if (career != begun_) {
+        begun_ = career;
+        if (career->Aquariums().Count() == 0 && HasJustBegun(*career) && Settings.Taught) BeginTaught(*career);
+        if (!career->ContainerWorkingOn().Get() && career->Aquariums().Count() > 0)
+            career->Aquariums().TheItems()[0]->WorkOnContainer();
+        Settings.Say(CareerCommands::Status(*career));
+    }
+    ShowTanksIfNothingIsSeen(*career);
+    if (!finger_.IsFree()) return MoveFinger();
+    if (framesToWait_ > 0) return static_cast<void>(--framesToWait_);
+    while (!IsWaiting()) {
+        if (!reader_) reader_.emplace(Settings.CommandFile, 0);
+        if (const auto line = reader_->Next())
+            Obey(*career, *line);
+        else if (!Settings.CommandFile.empty() && reader_->HasEnded())
+            Quit();
+        else
+            return;
+    }
+}
+
+bool SceneConsole::IsWaiting() const { return quits_ || !finger_.IsFree() || framesToWait_ > 0 || Now() < nextAt_; }
+
+void SceneConsole::MoveFinger() {
+    auto* const graphics = Game->InjectionManager().Get<IConnectionFromGfxManager>();
+    if (!finger_.IsDown() && graphics && graphics->UI().IsPleaseWaitOpen()) return; // a place is built: that takes time
+    try {
+        finger_.Move();
+    } catch (const std::runtime_error& wrong) {
+        GiveUp(wrong.what());
+    }
+}
+
+void SceneConsole::Obey(GameReal& career, const std::string& line) {
+    const std::vector<std::string_view> words = WordsOf(line);
+    for (const Command& command : Command::All())
+        if (const auto rest = command.Text.Match(words); rest && (this->*command.Run)(*rest)) return;
+    auto answer = commands_.Run(career, words);
+    if (!answer) answer = RunMissionCommand(career, Game->UIContext(), words);
+    if (!answer) answer = RunWindowCommand(career, Game->UIContext(), words);
+    if (!answer && ObeyOfDevelopers(words)) return; // it answers by itself
+    Settings.Say(line + ": " + answer.value_or("there is no such command; \"help\" lists all"));
+}
+
+bool SceneConsole::ObeyOfDevelopers(Words words) {
+    auto* const graphics = dynamic_cast<IDeveloperManagerIHandler*>(&Game->ConnectionToGfxReferencer().Connection());
+    const std::vector<std::string> parameters(words.begin() + 1, words.end());
+    return graphics && graphics->ExecuteCommand(std::string(words[0]), parameters);
+}
+
+// His money stays what it was.
+void SceneConsole::BeginTaught(GameReal& career) {
+    const BigInt coins = career.Funds().Coins().Get();
+    std::istringstream lines(*Settings.Taught);
+    for (std::string line; std::getline(lines, line);)
+        if (!line.empty() && line[0] != '#') Obey(career, line);
+    career.Payout({Currencies::Coin, coins - career.Funds().Coins().Get()}, false, true);
+}
+
+// Who has sold his last tank would look at a black screen.
+void SceneConsole::ShowTanksIfNothingIsSeen(GameReal& career) {
+    constexpr int Patience = 30; // frames: the next window or tank may be on its way
+    IModalWindowManager* const windows = Game->UIContext().ModalWindowManager();
+    ITutorialManager* const tutorial = Game->UIContext().TutorialManager();
+    const bool sees = career.ContainerWorkingOn().Get() || !windows ||
+                      windows->OpeningOrOpenOrClosingModalWindowCount() > 0 ||
+                      (tutorial && tutorial->IsTutorialShown());
+    bareFrames_ = sees ? 0 : bareFrames_ + 1;
+    if (bareFrames_ < Patience) return;
+    if (IUIManager* const ui = Game->UIContext().UIManager())
+        ui->ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew();
+}
+
+// A session from a file ends there.
+void SceneConsole::GiveUp(const std::string& why) {
+    Settings.Say(why);
+    if (Settings.CommandFile.empty()) return;
+    Settings.Fail();
+    Quit();
+}
+
+void SceneConsole::Quit() {
+    quits_ = true;
+    platform::Host::Now().Quit();
+}
+
+bool SceneConsole::Tap(Words words) {
+    if (words.empty()) return false;
+    if (words.size() > 1 && std::isdigit(static_cast<unsigned char>(words[0][0])))
+        finger_.Put(words);
+    else
+        finger_.Tap(Joined(words));
+    return true;
+}
+
+bool SceneConsole::Drag(Words words) {
+    if (words.size() < 4) return false;
+    finger_.Put(words);
+    return true;
+}
+
+bool SceneConsole::Look(Words) {
+    const platform::Vector2 size(platform::Device::Size());
+    for (const TapPlace& place : TapPlaces())
+        Settings.Say(fmt::format("    {:30} {:3.0f} {:3.0f}  {}", place.Name, 100 * place.At.x / size.x,
+                                 100 - 100 * place.At.y / size.y, place.Words));
+    return true;
+}
+
+bool SceneConsole::PressKey(Words words) {
+    if (words.size() != 1) return false;
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.timestamp = static_cast<Uint32>(1000 * platform::World::Now().Time().RealSeconds());
+    event.key.keysym.sym = SDL_GetKeyFromName(std::string(words[0]).c_str());
+    Input->OnEvent(event);
+    platform::Input::Now().Feed(event); // "escape" is the way back
+    return true;
+}
+
+bool SceneConsole::Type(Words words) {
+    if (words.empty()) return false;
+    if (platform::InputField* const field = platform::InputField::Editing()) {
+        field->Press(platform::InputField::Keys::SelectAll, false);
+        field->Type(std::string(Joined(words)));
+        field->EndEditing();
+    } else {
+        GiveUp("nothing takes letters now");
+    }
+    return true;
+}
+
+bool SceneConsole::OpenLink(Words words) {
+    if (words.size() != 1) return false;
+    platform::Host::Now().RaiseLink(std::string(words[0]));
+    return true;
+}
+
+bool SceneConsole::Play(Words words) {
+    const double seconds = words.size() == 1 ? SecondsOf(words[0]) : 0;
+    if (seconds > 0) nextAt_ = Now() + seconds;
+    return seconds > 0;
+}
+
+bool SceneConsole::Wait(Words words) {
+    framesToWait_ = NumberIn(words, 0, 1);
+    return true;
+}
+
+bool SceneConsole::TakePicture(Words words) {
+    if (words.empty()) return false;
+    framesToWait_ = 1;
+    StartRoutine(WritePicture(std::string(words[0])));
+    return true;
+}
+
+platform::Routine SceneConsole::WritePicture(std::string file) {
+    co_await platform::EndOfFrame();
+    WriteScreen(file);
+}
+
+bool SceneConsole::Help(Words) {
+    Settings.Say(HelpOf(Command::All()) + CareerCommands::Help() + WindowCommandsHelp() + MissionCommandsHelp());
+    return true;
+}
+
+bool SceneConsole::End(Words) {
+    Quit();
+    return true;
+}
+
+} // namespace kt7

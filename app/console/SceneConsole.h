@@ -1,0 +1,63 @@
+#pragma once
+
+#include "app/console/CareerCommands.h"
+#include "app/console/CommandReader.h"
+#include "app/console/ScriptedFinger.h"
+#include "app/startup/GameScene.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Ref.h"
+#include "platform/scene/Routine.h"
+
+#include <optional>
+#include <string>
+
+namespace kt7 {
+
+class PlayerInput;
+
+// Plays the game in a window by commands, from a file or from the terminal: whatever a hand can do, and what the
+// career's consoles know. Gives a new player who is taught his first tank.
+class SceneConsole final : public platform::Component {
+public:
+    platform::Ref<GameComponent> Game;
+    platform::Ref<PlayerInput> Input;
+    GameScene::Settings Settings;
+
+    void OnFrame() override;
+
+private:
+    struct Command;
+
+    bool IsWaiting() const;
+    void Obey(GameReal& career, const std::string& line);
+    bool ObeyOfDevelopers(Words words);
+    void MoveFinger();
+    void ShowTanksIfNothingIsSeen(GameReal& career);
+    void BeginTaught(GameReal& career);
+    void GiveUp(const std::string& why);
+    void Quit();
+
+    // What a hand does. False: not with these words.
+    bool Tap(Words words);
+    bool Drag(Words words);
+    bool Look(Words words);
+    bool PressKey(Words words);
+    bool Type(Words words);
+    bool OpenLink(Words words);
+    bool Play(Words words);
+    bool Wait(Words words);
+    bool TakePicture(Words words);
+    bool Help(Words words);
+    bool End(Words words);
+    platform::Routine WritePicture(std::string file);
+
+    CareerCommands commands_;
+    std::optional<CommandReader> reader_;
+    const GameReal* begun_ = nullptr;
+    ScriptedFinger finger_;
+    int framesToWait_ = 0, bareFrames_ = 0;
+    double nextAt_ = 0; // when the next command is read: seconds of the world's time
+    bool quits_ = false;
+};
+
+} // namespace kt7
