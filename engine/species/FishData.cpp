@@ -204,8 +204,10 @@ const TexFill* FishData::GetFillPattern(int idx) const {
     return place >= 0 && place < static_cast<int64_t>(shared.size()) ? &shared[static_cast<size_t>(place)] : nullptr;
 }
 
-void FishData::PrepareFillPatternsForRendering(SeededRandom& random) {
-    for (TexFill& fill : fillPatterns) fill.PrepareForRendering(random);
+std::vector<TexFill> FishData::PrepareFillPatternsForRendering(SeededRandom& random) const {
+    std::vector<TexFill> prepared = fillPatterns;
+    for (TexFill& fill : prepared) fill.PrepareForRendering(random);
+    return prepared;
 }
 
 bool FishData::useTopTextureProjection() const { return bezierSide.dimension().y < bezierTop.dimension().y; }

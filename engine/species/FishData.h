@@ -117,10 +117,10 @@ public:
     bool useWhaleStyleAnimation() const; // beats a level tail
 
     // Fills.
-    int fillPatternCount() const override { return static_cast<int>(fillPatterns.size()); }
+    int fillPatternCount() const { return static_cast<int>(fillPatterns.size()); }
     const TexFill* GetFillPattern(int idx) const override;
-    TextureTag defaultTexTag() const override { return TextureTag::VOLAT; }
-    void PrepareFillPatternsForRendering(SeededRandom& random) override;
+    // The own ones in the colours of one creature: each draws, in their order.
+    std::vector<TexFill> PrepareFillPatternsForRendering(SeededRandom& random) const;
 
     // Measures. The skin, laid flat, is that long and that high.
     bool useTopTextureProjection() const; // wider than high: its skin is painted from above

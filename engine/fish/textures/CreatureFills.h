@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/fish/textures/TexFill.h"
+#include "engine/species/ITexFillLibrary.h"
 
 #include <vector>
 
@@ -9,12 +10,12 @@ namespace Shoalcore {
 class FishData;
 
 // The fills of a species in the colours of one creature.
-class CreatureFills {
+class CreatureFills : public ITexFillLibrary {
 public:
-    // Draws for each fill in its order.
     CreatureFills(const FishData& species, SeededRandom& random);
+    ~CreatureFills() override;
 
-    const TexFill* Find(int idx) const; // by the species' numbers, shared ones too; none when there is no such fill
+    const TexFill* GetFillPattern(int idx) const override;
 
 private:
     const FishData& species_;

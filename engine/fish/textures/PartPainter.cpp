@@ -1,7 +1,6 @@
 #include "engine/fish/textures/PartScene.h"
 
 #include "engine/fish/body/FishConstructor.h"
-#include "engine/fish/textures/CreatureFills.h"
 #include "engine/fish/textures/PatternManager.h"
 #include "engine/fish/textures/SideTexture.h"
 #include "engine/maths/MathLib.h"
@@ -86,7 +85,7 @@ void PartPainter::AddPlacement(PartScene& scene, const StencilTexAndFillAggregat
 }
 
 void PartPainter::AddBackground(PartScene& scene, const TextureData& texData, const PartView& view) const {
-    const TexFill* fill = fills_.Find(texData.GetBaseFillIdx(scene.TexType()));
+    const TexFill* fill = fills_.GetFillPattern(texData.GetBaseFillIdx(scene.TexType()));
     scene.SetClearColor(fill ? fill->backgroundColor : platform::White);
     if (!fill) return;
     const SourceTextureData* pattern = fill->fillTextureData();

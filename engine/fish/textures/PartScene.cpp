@@ -1,6 +1,5 @@
 #include "engine/fish/textures/PartScene.h"
 
-#include "engine/fish/textures/CreatureFills.h"
 #include "engine/fish/textures/PatternManager.h"
 #include "engine/maths/OutlineMesh.h"
 #include "engine/maths/ShcHelper.h"
@@ -140,14 +139,14 @@ TextureMesh GetPlacementMesh(const FishData& fishData, const StencilTexAndFillAg
     return mesh;
 }
 
-Ref<Material> GetPlacementMaterial(const CreatureFills& fills, const StencilTexAndFillAggregate& placement,
+Ref<Material> GetPlacementMaterial(const ITexFillLibrary& fills, const StencilTexAndFillAggregate& placement,
                                    FishTextureType texType, const PartView& view, BlendMode blendMode) {
     using FishTextureGenerator::MaterialType;
     const std::optional<StencilTexAndFill>& drawn = placement.GetStencilAndFill(texType);
     const SourceTextureData* stencil = drawn ? drawn->stencilTextureData() : nullptr;
     if (!stencil) return {};
     const bool isBump = texType == FishTextureType::Bump;
-    const TexFill* fill = fills.Find(drawn->fillDataIdx);
+    const TexFill* fill = fills.GetFillPattern(drawn->fillDataIdx);
     const SourceTextureData* pattern = fill ? fill->fillTextureData() : nullptr;
     Ref<Material> material;
     if (pattern) {

@@ -11,7 +11,7 @@
 namespace Shoalcore {
 
 class BodyExtensionData;
-class CreatureFills;
+class ITexFillLibrary;
 struct FinData;
 
 // From the units of a part to its picture, which goes from 0 to 1 both ways, y upwards.
@@ -54,7 +54,7 @@ private:
 // Fills the scene of one part: its ground, scales, markings, noise, and what the engine adds by itself.
 class PartPainter {
 public:
-    PartPainter(const FishData& fishData, const FishConstructor& constructor, const CreatureFills& fills)
+    PartPainter(const FishData& fishData, const FishConstructor& constructor, const ITexFillLibrary& fills)
         : fish_(fishData), constructor_(constructor), fills_(fills) {}
 
     PartScene Paint(FishTextureType texType, const TextureData& texData, const PartView& view, PartKind kind,
@@ -75,13 +75,13 @@ private:
 
     const FishData& fish_;
     const FishConstructor& constructor_;
-    const CreatureFills& fills_;
+    const ITexFillLibrary& fills_;
 };
 
 // A marking in the units of the picture; empty when it shows nothing there.
 TextureMesh GetPlacementMesh(const FishData& fishData, const StencilTexAndFillAggregate& placement,
                              FishTextureType texType, const PartView& view);
-platform::Ref<platform::Material> GetPlacementMaterial(const CreatureFills& fills,
+platform::Ref<platform::Material> GetPlacementMaterial(const ITexFillLibrary& fills,
                                                        const StencilTexAndFillAggregate& placement,
                                                        FishTextureType texType, const PartView& view,
                                                        BlendMode blendMode);

@@ -13,6 +13,7 @@ class FishData;
 
 // The cross-section at x: an authored one or two blended. None only when the species has none.
 std::optional<MergedBezier> GetMergedFrontBezier(const FishData& fishData, float x);
+// Which of the authored cross-sections those are, and how far the second one counts.
 struct MergedFrontBezierIndices {
     int left = -1, right = -1;
     float mergeFactor = 0;

@@ -15,6 +15,7 @@ class TexDeformGrid;
 struct SourceTextureData;
 struct TextureDataSimple;
 
+// What is done to the edge and the look of a marking.
 struct EffectSettings {
     platform::Color color = platform::White; // of the outline
     float outlineSize = 0;                   // widths are shares of the pattern's
