@@ -8,8 +8,6 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/SceneWorks.h"
 
-#include <fmt/core.h>
-
 #include <algorithm>
 #include <cmath>
 #include <functional>
@@ -76,15 +74,6 @@ CameraRender::CameraRender(Camera& camera)
 CameraRender::~CameraRender() { state_.GiveBack(std::move(lists_)); }
 
 void CameraRender::TellCamera(const char* hook, void (CameraListener::*call)(Camera&)) {
-    const std::vector<CameraListener*> all = state_.Listeners;
-    for (CameraListener* listener : all) {
-        if (std::ranges::find(state_.Listeners, listener) == state_.Listeners.end()) continue;
-        try {
-            (listener->*call)(camera_);
-        } catch (...) {
-            SceneWorks::Now().hooks.failures.Report(fmt::format("{} of a listener to all cameras", hook));
-        }
-    }
     Tell<CameraListener>(camera_.Owner(), hook, [&](CameraListener& listener) { (listener.*call)(camera_); });
 }
 
@@ -300,35 +289,8 @@ void CameraRender::Collect() {
         const Mesh* shape = thing->DrawnFrom(Away(bounds));
         if (!shape || shape->SubMeshCount() == 0) continue;
 
-        Stroke stroke;
-        stroke.Shape = shape;
-        stroke.Object = thing->Transform().ToWorld();
-        LightLayer(stroke, thing->Owner().Layer());
-        const Vector3 center = bounds.Center;
-        if (const ReflectionProbe* probe = ProbeFor(*thing, center)) {
-            stroke.Reflected = probe->Picture();
-            stroke.Reflection = probe->Intensity();
-        } else {
-            stroke.Reflected = state_.SkyCube.get();
-        }
-        const SkinnedRenderer* skinned = As<SkinnedRenderer>(const_cast<Renderer&>(*thing));
-        if (skinned && !shape->BoneWeights().empty()) {
-            stroke.Ways = SkinnedVertices;
-            stroke.Object = skinned->BoneToWorld(0); // tells only whether the bones mirror
-            stroke.FirstTexel = static_cast<int>(texels_.size());
-            texels_.push_back({1, skinned->DrawnWeight(), 0, 0}); // how far on its bones are, and its shape
-            const size_t bones = std::max(shape->BindPoses().size(), skinned->Bones().size());
-            for (size_t bone = 0; bone < bones; ++bone)
-                AddMatrix(texels_, skinned->BoneToWorld(static_cast<int>(bone)));
-        }
-        const int shapes = static_cast<int>(shape->BlendShapes().size());
-        if (skinned && shapes > 0 && skinned->DrawnShape() < shapes) {
-            stroke.Ways |= ShapedVertices; // at rest too, so that all of a kind are drawn alike
-            stroke.BlendShape = std::max(skinned->DrawnShape(), 0);
-            stroke.BlendWeight = skinned->DrawnWeight();
-        }
-
-        const Vector3 inView = view.Point(center);
+        Stroke stroke = StrokeOf(*thing, *shape, bounds.Center);
+        const Vector3 inView = view.Point(bounds.Center);
         const float distance = camera_.orthographic_ ? -inView.z : inView.Length();
         const std::vector<Ref<Material>>& materials = thing->Materials();
         for (size_t m = 0; m < materials.size(); ++m) {
@@ -349,9 +311,42 @@ void CameraRender::Collect() {
             return a.Queue < FirstBlendedQueue ? a.Distance < b.Distance : a.Distance > b.Distance;
         return a.Group != b.Group ? a.Group < b.Group : a.Order < b.Order;
     });
+    if (instances) DrawEqualAsOne();
+}
 
-    // Neighbours that differ only in their place become one.
-    if (!instances) return;
+// All but its material.
+Stroke CameraRender::StrokeOf(const Renderer& thing, const Mesh& shape, Vector3 center) {
+    Stroke stroke;
+    stroke.Shape = &shape;
+    stroke.Object = thing.Transform().ToWorld();
+    LightLayer(stroke, thing.Owner().Layer());
+    if (const ReflectionProbe* probe = ProbeFor(thing, center)) {
+        stroke.Reflected = probe->Picture();
+        stroke.Reflection = probe->Intensity();
+    } else {
+        stroke.Reflected = state_.SkyCube.get();
+    }
+    const SkinnedRenderer* skinned = As<SkinnedRenderer>(const_cast<Renderer&>(thing));
+    if (!skinned) return stroke;
+    if (!shape.BoneWeights().empty()) {
+        stroke.Ways = SkinnedVertices;
+        stroke.Object = skinned->BoneToWorld(0); // tells only whether the bones mirror
+        stroke.FirstTexel = static_cast<int>(texels_.size());
+        texels_.push_back({1, skinned->DrawnWeight(), 0, 0}); // how far on its bones are, and its shape
+        const size_t bones = std::max(shape.BindPoses().size(), skinned->Bones().size());
+        for (size_t bone = 0; bone < bones; ++bone) AddMatrix(texels_, skinned->BoneToWorld(static_cast<int>(bone)));
+    }
+    const int shapes = static_cast<int>(shape.BlendShapes().size());
+    if (shapes > 0 && skinned->DrawnShape() < shapes) {
+        stroke.Ways |= ShapedVertices; // at rest too, so that all of a kind are drawn alike
+        stroke.BlendShape = std::max(skinned->DrawnShape(), 0);
+        stroke.BlendWeight = skinned->DrawnWeight();
+    }
+    return stroke;
+}
+
+// Neighbours that differ only in their place.
+void CameraRender::DrawEqualAsOne() {
     const size_t texels = static_cast<size_t>(Backend::Now().MostMatrixTexels()), most = texels / 3;
     const bool bonesFit = texels_.size() + 3 * entries_.size() <= texels;
     for (size_t first = 0; first < entries_.size();) {

@@ -57,9 +57,11 @@ private:
     void TellRenderers();
     void Collect();
     float Away(const Box& place) const; // as far as it seems for how simple a shape may be
+    Stroke StrokeOf(const Renderer& thing, const Mesh& shape, Vector3 center);
     void CollectInstanced();
     const Material* LookOf(const Material& look);
     void GatherEqual();
+    void DrawEqualAsOne();
     void DrawAsOne(size_t first, size_t end);
     void Add(const Stroke& stroke, float distance, size_t order);
     void DrawEntries(bool blended);

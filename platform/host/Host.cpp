@@ -100,6 +100,7 @@ struct Host::State {
         return WithoutPlaces.empty();
     }
     void TellOpenAlready() const;
+    void Play(World& world);
     void PumpEvents();
     void HandRaised(World& world);
     void Rest();
@@ -186,32 +187,34 @@ int Host::Run(const std::function<void()>& start) {
             return faults.empty() ? 0 : 1;
         }
         start();
-
-        SteadyClock::time_point last = SteadyClock::now();
-        for (double played = 0; !world.HasQuit();) {
-            state_->PumpEvents();
-            state_->HandRaised(world);
-            if (state_->QuitWanted.exchange(false) || signalled || (given.Seconds > 0 && played >= given.Seconds)) {
-                world.Quit();
-                break;
-            }
-            if (state_->InBackground && !state_->RunsInBackground) {
-                state_->Rest();
-                last = SteadyClock::now();
-                continue;
-            }
-            const SteadyClock::time_point now = SteadyClock::now();
-            const double seconds = state_->Waits() ? std::chrono::duration<double>(now - last).count() : 1.0 / 60;
-            last = now;
-            played += seconds;
-            world.Frame(seconds);
-            if (!world.HasQuit()) Device::Present();
-            state_->WaitForFrame();
-        }
+        state_->Play(world);
         return 0;
     } catch (const std::exception& error) {
         Log(LogLevel::Error, fmt::format("{} can't go on: {}", state_->Settings.Name, error.what()));
         return 1;
+    }
+}
+
+// Frame by frame until somebody wants to quit.
+void Host::State::Play(World& world) {
+    SteadyClock::time_point last = SteadyClock::now();
+    for (double played = 0; !world.HasQuit();) {
+        PumpEvents();
+        HandRaised(world);
+        if (QuitWanted.exchange(false) || signalled || (Given.Seconds > 0 && played >= Given.Seconds))
+            return world.Quit();
+        if (InBackground && !RunsInBackground) {
+            Rest();
+            last = SteadyClock::now();
+            continue;
+        }
+        const SteadyClock::time_point now = SteadyClock::now();
+        const double seconds = Waits() ? std::chrono::duration<double>(now - last).count() : 1.0 / 60;
+        last = now;
+        played += seconds;
+        world.Frame(seconds);
+        if (!world.HasQuit()) Device::Present();
+        WaitForFrame();
     }
 }
 

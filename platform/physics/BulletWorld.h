@@ -17,6 +17,7 @@ namespace platform {
 
 class JointWorks;
 
+// What the library's world is made from: it has to exist before.
 struct BulletParts {
     btDefaultCollisionConfiguration configuration;
     btCollisionDispatcher dispatcher{&configuration};
@@ -74,6 +75,8 @@ private:
     void SortJoints();
     void PrepareContacts(float seconds);
     void UpdateSleep(float seconds);
+    struct Heard;
+    void Hear(const btPersistentManifold& manifold, Heard& heard);
     bool Begins(const Pair& pair);
 
     PhysicsSystem& system_;

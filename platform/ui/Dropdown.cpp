@@ -83,75 +83,11 @@ void Dropdown::Open() {
     list.SetName("Opened list");
     list.SetActive(true); // what is off has no layout to measure
     opened_ = list.Get<RectTransform>();
-
-    // The item: what has a control around the text or the image.
-    const platform::Transform* shown = itemText_    ? &itemText_->Transform()
-                                       : itemImage_ ? &itemImage_->Transform()
-                                                    : nullptr;
-    const platform::Transform* sample = shown;
-    for (const platform::Transform* at = shown; at && at != list_.Get(); at = at->Parent())
-        if (at->Owner().Get<Control>()) {
-            sample = at;
-            break;
-        }
-    if (sample && sample != list_.Get()) {
-        const std::vector<int> toText = itemText_ ? WayTo(*sample, &itemText_->Transform()) : std::vector<int>();
-        const std::vector<int> toImage = itemImage_ ? WayTo(*sample, &itemImage_->Transform()) : std::vector<int>();
-        platform::Transform& first = *Follow(*opened_, WayTo(*list_, sample));
-        RectTransform* content = first.Parent()->Owner().Get<RectTransform>();
-        RectTransform& firstRect = *first.Owner().Get<RectTransform>();
-        const bool laidOut = content->Owner().Get<LayoutGroup>() != nullptr;
-        const float height = firstRect.Size().y;
-        const float edge = std::max( // above the first item, and so below the last
-            content->LocalRect().Max().y - firstRect.LocalRect().Max().y - firstRect.LocalPosition().y, 0.0f);
-        for (size_t i = 0; i < options_.size(); ++i) {
-            SceneObject& item = Instantiate(first.Owner(), content);
-            item.SetName("Item " + std::to_string(i));
-            item.SetActive(true);
-            if (platform::Transform* at = itemText_ ? Follow(item.Transform(), toText) : nullptr)
-                at->Owner().Get<platform::Text>()->SetString(options_[i].Text);
-            if (platform::Transform* at = itemImage_ ? Follow(item.Transform(), toImage) : nullptr)
-                ShowIn(*at->Owner().Get<Image>(), options_[i].Picture);
-            if (!laidOut) {
-                RectTransform& rect = *item.Get<RectTransform>();
-                rect.SetAnchoredPosition(firstRect.AnchoredPosition() - Vector2(0, height * static_cast<float>(i)));
-            }
-            const auto choose = [this, i] {
-                SetValue(static_cast<int>(i));
-                Close();
-            };
-            if (Toggle* toggle = item.Get<Toggle>()) {
-                toggle->SetIsOn(static_cast<int>(i) == value_);
-                toggle->Changed.Add([choose](bool) { choose(); }, this);
-            } else if (Button* button = item.Get<Button>()) {
-                button->Clicked.Add(choose, this);
-            }
-        }
-        first.Owner().SetActive(false); // until it ends, it takes no place
-        Destroy(&first.Owner());
-        // As high as its items and what is around their view, at most as high as the template.
-        const RectTransform& view = content == opened_ ? *content : *content->Parent()->Owner().Get<RectTransform>();
-        const float around = opened_->Size().y - view.Size().y;
-        const float needed =
-            laidOut ? PreferredSize(*content, Axis::Vertical) : height * static_cast<float>(options_.size()) + 2 * edge;
-        if (content != opened_) content->SetSizeWithCurrentAnchors(Axis::Vertical, needed);
-        opened_->SetSizeWithCurrentAnchors(Axis::Vertical,
-                                           std::min(opened_->Size().y, needed + std::max(around, 0.0f)));
-    }
+    if (const platform::Transform* item = FindItem()) AddItems(*item);
     Canvas& lifted = list.Add<Canvas>();
     lifted.SetOrder(ListOrder);
     list.Add<GraphicRaycaster>();
-
-    // Upwards when there is no room below; over the dropdown itself when there is none above either.
-    const RectTransform* own = Owner().Get<RectTransform>();
-    const Rect rect = opened_->LocalRect();
-    if (own && opened_->PointToWorld(Vector3(rect.Min())).y < 0) {
-        Vector3 place = opened_->LocalPosition();
-        place.y = own->LocalRect().Max().y - rect.y;
-        opened_->SetLocalPosition(place);
-        const float over = opened_->PointToWorld(Vector3(rect.Max())).y - static_cast<float>(UiState::ScreenSize().y);
-        if (over > 0) opened_->SetPosition(opened_->Position() - Vector3(0, over, 0));
-    }
+    KeepOnScreen();
     Canvas::LayoutNow();
     OnListOpening();
     if (!opened_) return; // closed again by it
@@ -163,6 +99,73 @@ void Dropdown::Open() {
     blocker.Add<GraphicRaycaster>();
     blocker.Add<Blocker>();
     blocker.Add<Button>().Clicked.Add([this] { Close(); }, this);
+}
+
+const platform::Transform* Dropdown::FindItem() const {
+    const platform::Transform* shown = itemText_    ? &itemText_->Transform()
+                                       : itemImage_ ? &itemImage_->Transform()
+                                                    : nullptr;
+    for (const platform::Transform* at = shown; at && at != list_.Get(); at = at->Parent())
+        if (at->Owner().Get<Control>()) return at;
+    return shown != list_.Get() ? shown : nullptr;
+}
+
+void Dropdown::AddItems(const platform::Transform& sample) {
+    const std::vector<int> toText = itemText_ ? WayTo(sample, &itemText_->Transform()) : std::vector<int>();
+    const std::vector<int> toImage = itemImage_ ? WayTo(sample, &itemImage_->Transform()) : std::vector<int>();
+    platform::Transform& first = *Follow(*opened_, WayTo(*list_, &sample));
+    RectTransform& content = *first.Parent()->Owner().Get<RectTransform>();
+    const RectTransform& firstRect = *first.Owner().Get<RectTransform>();
+    const bool laidOut = content.Owner().Get<LayoutGroup>() != nullptr;
+    const float height = firstRect.Size().y;
+    const float edge = std::max( // above the first item, and so below the last
+        content.LocalRect().Max().y - firstRect.LocalRect().Max().y - firstRect.LocalPosition().y, 0.0f);
+    for (size_t i = 0; i < options_.size(); ++i) {
+        SceneObject& item = Instantiate(first.Owner(), &content);
+        item.SetName("Item " + std::to_string(i));
+        item.SetActive(true);
+        if (platform::Transform* at = itemText_ ? Follow(item.Transform(), toText) : nullptr)
+            at->Owner().Get<platform::Text>()->SetString(options_[i].Text);
+        if (platform::Transform* at = itemImage_ ? Follow(item.Transform(), toImage) : nullptr)
+            ShowIn(*at->Owner().Get<Image>(), options_[i].Picture);
+        if (!laidOut) {
+            RectTransform& rect = *item.Get<RectTransform>();
+            rect.SetAnchoredPosition(firstRect.AnchoredPosition() - Vector2(0, height * static_cast<float>(i)));
+        }
+        const auto choose = [this, i] {
+            SetValue(static_cast<int>(i));
+            Close();
+        };
+        if (Toggle* toggle = item.Get<Toggle>()) {
+            toggle->SetIsOn(static_cast<int>(i) == value_);
+            toggle->Changed.Add([choose](bool) { choose(); }, this);
+        } else if (Button* button = item.Get<Button>()) {
+            button->Clicked.Add(choose, this);
+        }
+    }
+    first.Owner().SetActive(false); // until it ends, it takes no place
+    Destroy(&first.Owner());
+
+    // As high as its items and what is around their view, at most as high as the template.
+    const bool scrolls = &content != opened_.Get();
+    const RectTransform& view = scrolls ? *content.Parent()->Owner().Get<RectTransform>() : content;
+    const float around = opened_->Size().y - view.Size().y;
+    const float needed =
+        laidOut ? PreferredSize(content, Axis::Vertical) : height * static_cast<float>(options_.size()) + 2 * edge;
+    if (scrolls) content.SetSizeWithCurrentAnchors(Axis::Vertical, needed);
+    opened_->SetSizeWithCurrentAnchors(Axis::Vertical, std::min(opened_->Size().y, needed + std::max(around, 0.0f)));
+}
+
+// Upwards when there is no room below; over the dropdown itself when there is none above either.
+void Dropdown::KeepOnScreen() {
+    const RectTransform* own = Owner().Get<RectTransform>();
+    const Rect rect = opened_->LocalRect();
+    if (!own || opened_->PointToWorld(Vector3(rect.Min())).y >= 0) return;
+    Vector3 place = opened_->LocalPosition();
+    place.y = own->LocalRect().Max().y - rect.y;
+    opened_->SetLocalPosition(place);
+    const float over = opened_->PointToWorld(Vector3(rect.Max())).y - static_cast<float>(UiState::ScreenSize().y);
+    if (over > 0) opened_->SetPosition(opened_->Position() - Vector3(0, over, 0));
 }
 
 void Dropdown::Close() {

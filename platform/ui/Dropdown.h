@@ -26,11 +26,9 @@ public:
     // The template of the list, switched off. ItemText and ItemImage lie inside it, in the item that is copied.
     Ref<RectTransform> List() const { return list_; }
     void SetList(Ref<RectTransform> list) { list_ = list; }
-    Ref<platform::Text> CaptionText() const { return captionText_; }
     void SetCaptionText(Ref<platform::Text> text);
     Ref<platform::Text> ItemText() const { return itemText_; }
     void SetItemText(Ref<platform::Text> text) { itemText_ = text; }
-    Ref<Image> CaptionImage() const { return captionImage_; }
     void SetCaptionImage(Ref<Image> image);
     Ref<Image> ItemImage() const { return itemImage_; }
     void SetItemImage(Ref<Image> image) { itemImage_ = image; }
@@ -49,6 +47,10 @@ protected:
 
 private:
     void ShowCaption() const;
+    // In the template: what has a control around the text or the image. None when the list shows neither.
+    const platform::Transform* FindItem() const;
+    void AddItems(const platform::Transform& sample);
+    void KeepOnScreen();
 
     std::vector<DropdownOption> options_;
     int value_ = 0;

@@ -261,27 +261,31 @@ bool VirtualList::Show(int index) {
     return differs;
 }
 
-void VirtualList::Fill() {
-    const auto retire = [this](auto from, auto to) {
-        for (auto row = from; row != to; ++row) {
-            if ((*row)->root_) (*row)->root_->Owner().SetActive(false);
-            spare_.push_back(std::move(*row));
-        }
-        visible_.erase(from, to);
-    };
-    // Rows of items that are gone or need another kind of row.
+void VirtualList::Retire(Rows::iterator from, Rows::iterator to) {
+    for (auto row = from; row != to; ++row) {
+        if ((*row)->root_) (*row)->root_->Owner().SetActive(false);
+        spare_.push_back(std::move(*row));
+    }
+    visible_.erase(from, to);
+}
+
+void VirtualList::RetireOutdated() {
     for (size_t i = 0; i < visible_.size();) {
         ListRow& row = *visible_[i];
         const bool stays = row.index_ < count_ && row.root_ && (row.bound_ == state_ || MayServe(row, row.index_));
+        const auto place = visible_.begin() + static_cast<ptrdiff_t>(i);
         if (stays)
             ++i;
         else
-            retire(visible_.begin() + static_cast<ptrdiff_t>(i), visible_.begin() + static_cast<ptrdiff_t>(i) + 1);
+            Retire(place, place + 1);
     }
+}
+
+void VirtualList::Fill() {
+    RetireOutdated();
     if (count_ == 0) {
         offset_ = 0;
-        retire(visible_.begin(), visible_.end());
-        return;
+        return Retire(visible_.begin(), visible_.end());
     }
 
     // Another width makes other heights.
@@ -322,9 +326,9 @@ void VirtualList::Fill() {
         for (; index < count_ && RowStart(index) < offset_ + view && !differs; ++index) differs = Show(index);
         if (differs) continue;
         const auto begin = std::ranges::lower_bound(visible_, first, {}, [](const auto& row) { return row->Index(); });
-        retire(visible_.begin(), begin);
+        Retire(visible_.begin(), begin);
         const auto end = std::ranges::lower_bound(visible_, index, {}, [](const auto& row) { return row->Index(); });
-        retire(end, visible_.end());
+        Retire(end, visible_.end());
         break;
     }
     target_.reset();

@@ -13,6 +13,7 @@ class VirtualList;
 
 PLATFORM_ENUM(ListOrientations, uint8_t, Vertical, Horizontal)
 
+// How a list lays out its rows.
 struct ListParams : ScrollParams {
     ListOrientations Orientation = ListOrientations::Vertical;
     float Spacing = 0, PaddingStart = 0, PaddingEnd = 0;
@@ -79,6 +80,7 @@ protected:
 private:
     // Sums of lengths, so that far places of long lists are found quickly.
     class Lengths;
+    using Rows = std::vector<std::unique_ptr<ListRow>>;
     struct Target {
         int Index;
         double ViewportOffset, RowPivot;
@@ -95,6 +97,8 @@ private:
     // Answers whether its length has turned out other than expected.
     bool Show(int index);
     std::unique_ptr<ListRow> TakeRow(int index);
+    void RetireOutdated(); // rows of items that are gone or need another kind of row
+    void Retire(Rows::iterator from, Rows::iterator to);
     void Fill();
     void PlaceRows();
 
@@ -104,20 +108,7 @@ private:
     bool waits_ = true, started_ = false, filling_ = false;
     std::optional<Target> target_;
     std::unique_ptr<Lengths> lengths_;
-    std::vector<std::unique_ptr<ListRow>> visible_, spare_; // visible ones by index
-};
-
-// The items behind a list.
-template <class T>
-class ListData {
-public:
-    explicit ListData(VirtualList& list) : shown_(list) {}
-    std::vector<T>& List() { return items_; }
-    void NotifyChanged() { shown_.NotifyChanged(static_cast<int>(items_.size())); }
-
-private:
-    VirtualList& shown_;
-    std::vector<T> items_;
+    Rows visible_, spare_; // visible ones by index
 };
 
 } // namespace platform

@@ -29,7 +29,7 @@ public:
     ListParams& ListSettings() override { return params; }
     std::unique_ptr<ListRow> CreateRow(int index) override {
         auto row = std::make_unique<KindRow>();
-        row->Kind = data.List()[static_cast<size_t>(index)].Kind;
+        row->Kind = items[static_cast<size_t>(index)].Kind;
         SceneObject& object = Create<RectTransform>("Row", params.Content);
         object.Get<RectTransform>()->SetAnchors({0, 1}, {1, 1});
         object.Add<Image>();
@@ -44,17 +44,19 @@ public:
     }
     void BindRow(ListRow& row) override {
         ++bound;
-        const Item& item = data.List()[static_cast<size_t>(row.Index())];
+        const Item& item = items[static_cast<size_t>(row.Index())];
         EXPECT_EQ(static_cast<KindRow&>(row).Kind, item.Kind);
         row.Root()->SetSizeDelta({0, item.Length});
         row.Root()->Owner().SetName("Row " + std::to_string(row.Index()));
     }
     bool MayServe(const ListRow& row, int index) override {
-        return static_cast<const KindRow&>(row).Kind == data.List()[static_cast<size_t>(index)].Kind;
+        return static_cast<const KindRow&>(row).Kind == items[static_cast<size_t>(index)].Kind;
     }
 
+    void TellChanged() { NotifyChanged(static_cast<int>(items.size())); }
+
     ListParams params;
-    ListData<Item> data{*this};
+    std::vector<Item> items;
     std::function<void(int)> clicked;
     int created = 0, bound = 0;
 };
@@ -75,10 +77,10 @@ public:
     }
     // Three kinds of rows, of many lengths.
     void Fill(int count) {
-        std::vector<Item>& items = list->data.List();
+        std::vector<Item>& items = list->items;
         items.clear();
         for (int i = 0; i < count; ++i) items.push_back({i % 3, static_cast<float>(20 + i * 7 % 41)});
-        list->data.NotifyChanged();
+        list->TellChanged();
         stage.Frame();
     }
     float InsetOf(int index) {
@@ -97,17 +99,17 @@ TEST_F(ListTest, RowsExistOnlyWhereTheyAreSeen) {
     EXPECT_EQ(list->Visible(0).Index(), 0);
     EXPECT_LT(list->created, 20);
     list->ScrollTo(9000, 0.5f, 0.5f);
-    EXPECT_NEAR(InsetOf(9000), 150 - list->data.List()[9000].Length / 2, 0.01f);
+    EXPECT_NEAR(InsetOf(9000), 150 - list->items[9000].Length / 2, 0.01f);
     EXPECT_LT(list->created, 40);
     // Neighbours meet, with the space between them.
     for (int i = 1; i < list->VisibleCount(); ++i) {
         const ListRow &before = list->Visible(i - 1), &row = list->Visible(i);
         EXPECT_EQ(row.Index(), before.Index() + 1);
         EXPECT_NEAR(list->InsetFromStart(row), list->InsetFromStart(before) + before.Root()->Size().y + 2, 0.01f);
-        EXPECT_EQ(row.Root()->SizeDelta().y, list->data.List()[static_cast<size_t>(row.Index())].Length);
+        EXPECT_EQ(row.Root()->SizeDelta().y, list->items[static_cast<size_t>(row.Index())].Length);
     }
     list->ScrollTo(9999, 0, 0); // clamped to the end
-    EXPECT_NEAR(InsetOf(9999) + list->data.List()[9999].Length, 300, 0.01f);
+    EXPECT_NEAR(InsetOf(9999) + list->items[9999].Length, 300, 0.01f);
 }
 
 TEST_F(ListTest, RowsStayWhenOthersChange) {
@@ -123,8 +125,8 @@ TEST_F(ListTest, RowsStayWhenOthersChange) {
     // The first row grows: the others stay.
     const int first = list->Visible(0).Index();
     const float second = InsetOf(first + 1);
-    list->data.List()[static_cast<size_t>(first)].Length += 33;
-    list->data.NotifyChanged();
+    list->items[static_cast<size_t>(first)].Length += 33;
+    list->TellChanged();
     EXPECT_NEAR(InsetOf(first + 1), second, 0.01f);
 }
 
@@ -135,9 +137,9 @@ TEST_F(ListTest, AShortenedListStandsAtItsEnd) {
         list->ScrollTo(700, 0, 0);
         stage.Frame();
         if (flung) stage.Drag({960, 500}, {960, 640}, 3);
-        std::vector<Item>& items = list->data.List();
+        std::vector<Item>& items = list->items;
         items.resize(40);
-        list->data.NotifyChanged();
+        list->TellChanged();
         for (int frame = 0; frame < 3; ++frame) {
             EXPECT_NEAR(InsetOf(39) + items[39].Length, 300, 0.01f) << "frame " << frame << " flung " << flung;
             EXPECT_GT(list->VisibleCount(), 5);
@@ -150,8 +152,8 @@ TEST_F(ListTest, ARebuildInARowsOwnClick) {
     Fill(50);
     list->bound = 0;
     list->clicked = [&](int index) {
-        list->data.List().erase(list->data.List().begin() + index);
-        list->data.NotifyChanged();
+        list->items.erase(list->items.begin() + index);
+        list->TellChanged();
         list->ScrollTo(20, 0, 0);
         EXPECT_EQ(list->bound, 0); // not under the click
     };
@@ -164,8 +166,8 @@ TEST_F(ListTest, ARebuildInARowsOwnClick) {
     list->Owner().Get<RectTransform>()->SetSizeDelta({200, 300});
     stage.Frame();
     EXPECT_GT(list->VisibleCount(), 5);
-    list->data.List().clear();
-    list->data.NotifyChanged();
+    list->items.clear();
+    list->TellChanged();
     EXPECT_EQ(list->VisibleCount(), 0);
 }
 

@@ -279,15 +279,7 @@ bool InputManager::TrackTwo(float needed) {
     if ((fingers.size() < 2 && !two_.IsIgnoring()) || IsOneMoving()) return reset(), false;
     one_ = {};
 
-    // The same two are followed whatever their order.
-    std::array<const Finger*, 2> followed{};
-    for (size_t i = 0; i < 2; ++i) {
-        const auto known = std::ranges::find(fingers, two_.Ids[i], &Finger::Id);
-        if (two_.Ids[i] != 0)
-            followed[i] = known != fingers.end() ? &*known : nullptr;
-        else if (i < fingers.size())
-            followed[i] = &fingers[i];
-    }
+    TwoFingers followed = Followed(fingers);
     if (!followed[0] && !followed[1]) return reset(), true;
     for (size_t i = 0; i < 2; ++i)
         if (!followed[i]) return two_.Forget(i, needed), false;
@@ -298,15 +290,7 @@ bool InputManager::TrackTwo(float needed) {
     }
     two_.Ids = {followed[0]->Id, followed[1]->Id};
 
-    // A finger that was already dragging keeps the start of its drag.
-    if (takeOver_.Finger && takeOver_.Start && takeOver_.VeryFirst) {
-        for (size_t i = 0; i < 2; ++i) {
-            if (followed[i]->Id != *takeOver_.Finger) continue;
-            two_.Start[i] = takeOver_.Start;
-            two_.VeryFirst[i] = takeOver_.VeryFirst;
-        }
-        takeOver_ = {};
-    }
+    TakeOverDrag();
     // The one that stays goes on alone, from its own start.
     for (size_t i = 0; i < 2; ++i) {
         if (!HasEnded(*followed[i])) continue;
@@ -327,6 +311,37 @@ bool InputManager::TrackTwo(float needed) {
             if (!two_.Start[i]) two_.Start[i] = now[i];
     }
 
+    Evaluate(now, needed);
+    if (two_.Gesture != GestureTypes::Unknown) ReportTwo(now);
+    return true;
+}
+
+// The same two, whatever their order.
+InputManager::TwoFingers InputManager::Followed(std::span<const Finger> fingers) const {
+    TwoFingers followed{};
+    for (size_t i = 0; i < 2; ++i) {
+        const auto known = std::ranges::find(fingers, two_.Ids[i], &Finger::Id);
+        if (two_.Ids[i] != 0)
+            followed[i] = known != fingers.end() ? &*known : nullptr;
+        else if (i < fingers.size())
+            followed[i] = &fingers[i];
+    }
+    return followed;
+}
+
+// A finger that was already dragging keeps the start of its drag.
+void InputManager::TakeOverDrag() {
+    if (!takeOver_.Finger || !takeOver_.Start || !takeOver_.VeryFirst) return;
+    for (size_t i = 0; i < 2; ++i) {
+        if (two_.Ids[i] != *takeOver_.Finger) continue;
+        two_.Start[i] = takeOver_.Start;
+        two_.VeryFirst[i] = takeOver_.VeryFirst;
+    }
+    takeOver_ = {};
+}
+
+// What both do, as soon as one of them has moved far enough.
+void InputManager::Evaluate(const std::array<Vector2, 2>& now, float needed) {
     const auto hasMoved = [&](const std::array<std::optional<Vector2>, 2>& from) {
         const auto atOnce = [&](Vector2 position) {
             IInputHandler* const handler = HandlerAt(position);
@@ -337,15 +352,12 @@ bool InputManager::TrackTwo(float needed) {
     };
     const bool runs = two_.VeryFirst[0] && two_.VeryFirst[1] && two_.Evaluated[0] && two_.Evaluated[1];
     const auto& from = runs ? two_.Evaluated : two_.Start;
-    if (hasMoved(from)) {
-        two_.Gesture = GestureOf({now[0] - *from[0], now[1] - *from[1]}, needed);
-        for (size_t i = 0; i < 2; ++i) {
-            if (!two_.VeryFirst[i]) two_.VeryFirst[i] = now[i];
-            two_.Evaluated[i] = now[i];
-        }
+    if (!hasMoved(from)) return;
+    two_.Gesture = GestureOf({now[0] - *from[0], now[1] - *from[1]}, needed);
+    for (size_t i = 0; i < 2; ++i) {
+        if (!two_.VeryFirst[i]) two_.VeryFirst[i] = now[i];
+        two_.Evaluated[i] = now[i];
     }
-    if (two_.Gesture != GestureTypes::Unknown) ReportTwo(now);
-    return true;
 }
 
 GestureTypes InputManager::GestureOf(const std::array<Vector2, 2>& moved, float needed) {

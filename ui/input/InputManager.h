@@ -7,6 +7,7 @@
 #include <array>
 #include <memory>
 #include <optional>
+#include <span>
 #include <vector>
 
 namespace kt7 {
@@ -51,6 +52,7 @@ protected:
 
 private:
     using Vector2 = platform::Vector2;
+    using TwoFingers = std::array<const platform::Finger*, 2>;
     enum class Handling { None, OneByGfx, One, Two };
 
     // One pointer on its way to a movement.
@@ -97,6 +99,9 @@ private:
                      IInputManagerOnePointerDownSources source, float needed);
     bool TrackFinger(float needed);
     bool TrackTwo(float needed);
+    TwoFingers Followed(std::span<const platform::Finger> fingers) const;
+    void TakeOverDrag();
+    void Evaluate(const std::array<Vector2, 2>& now, float needed);
     bool Follow(Tracker& tracker, const PointerNow& pointer);
     bool IsOneMoving() const;
     bool IsDelayedForGfx();

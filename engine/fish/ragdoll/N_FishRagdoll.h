@@ -103,9 +103,15 @@ private:
     void AddOutline(const N_FishConstructionParameters& parameters);
     void Refresh(); // what follows from the reasons to stand still
 
-    void Move(Step& step, const SwimWish& wish, float amount);
-    void BeatWings(); // of rays
+    // The steps of Swim, in their order.
+    platform::Vector3 BackFor(const SwimWish& wish, platform::Quaternion head) const; // where its back should point
+    void LookFor(const SwimWish& wish, platform::Quaternion head, platform::Vector3 up);
     void KeepRhythm(const SwimWish& wish, float seconds);
+    void Move(Step& step, const SwimWish& wish, float amount);
+    void TurnHead(Step& step, const SwimWish& wish);
+    void Wave(Step& step, const SwimWish& wish, platform::Vector3 up) const;
+
+    void BeatWings(); // of rays, every frame
     // After a physics step.
     void KeepOut(); // of glass and stones
     void KeepIn(const IAquarium& tank);

@@ -34,10 +34,12 @@ struct N_FishRagdoll::Step {
     std::array<Part, 32> parts;
     int count = 0;
     float seconds = 0.02f;
+    float large = 1; // its length in 10 cm, at least 1
 
     std::span<Part> All() { return {parts.data(), static_cast<size_t>(count)}; }
     std::span<Part> Segments() { return All().subspan(1); }
     Part& Front() { return parts[0]; }
+    float MostTurnForce() const { return Tuning.MostTurnForce / large; }
 
     void Turn(Part& part, Quaternion wanted, float kp, float kd, float strength = 1) const {
         const RotationController control{kp, kp * kd};
@@ -80,6 +82,7 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     if (!Moves()) return;
     Step step;
     step.seconds = Clock::StepSeconds();
+    step.large = Max(1.0f, parent_.SizeInCmScaled() / 10);
     for (const RigidBody* body : bodies_) {
         Step::Part& part = step.parts[static_cast<size_t>(step.count++)];
         part.position = body->Position();
@@ -92,83 +95,23 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     // The belly is pressed on; pulled aside, it would circle round the mouth.
     if (wish.back)
         for (Step::Part& part : step.Segments()) part.push = *wish.back * (wish.pull.Length() * -0.2f);
-    using enum TargetInstructionType;
-    const float speed = wish.relativeSpeedMove;
-    const Vector3 target = wish.targetVector;
-    Step::Part& head = step.Front();
-
-    // The back stays up; when the way leads steeply, it turns aside.
-    Vector3 up = parent_.closeToDead() || fishData_.isBackSwimmer ? -AxisY : AxisY;
-    if (wish.back) {
-        up = *wish.back;
-    } else if (parent_.playerControlled()) {
-        up = Slerp(AxisY, AxisZ, std::pow(std::fabs(target.y), 24.0f));
-    } else if (const float steep = (std::fabs(Dot(target.Normalized(), up)) - 0.75f) / 0.2f; steep > 0) {
-        up = Slerp(up, Cross(target, head.rotation.Forward()).Normalized(), Min(steep, 1.0f));
-    }
-
-    const Quaternion aside = wish.reverse ? quaternionRotateAroundYminus90deg : quaternionRotateAroundY90deg;
-    const Quaternion wanted = LookRotation(target, up) * aside;
-    const float facing = Dot(head.rotation.Right(), target) * (wish.reverse ? 1.0f : -1.0f);
-    lookAtTargetFactor_ = Clamp01(0.5f + 0.5f * facing);
-    lastTargetRotation_ = Lerp(wanted, lastTargetRotation_, 0.5f);
 
     const IAquarium* tank = parent_.aquarium();
+    const float fastest = tank ? tank->maxFishSpeedInCmSec() : 0;
+    const Vector3 up = BackFor(wish, step.Front().rotation);
+    LookFor(wish, step.Front().rotation, up);
     KeepRhythm(wish, step.seconds);
-    Move(step, wish, pushShare_ * speed * (tank ? tank->maxFishSpeedInCmSec() : 0) * step.seconds * moveSpeedEnhance_);
-
-    // The more it looks away, the harder it turns; large fish need more for their long tails.
-    const float away = 50 - 49 * Min(1.0f, std::sqrt(lookAtTargetFactor_));
-    const float large = Max(1.0f, parent_.SizeInCmScaled() / 10);
-    const float most = Tuning.MostTurnForce / large;
-    const bool holds = wish.back.has_value();
-    step.Turn(head, lastTargetRotation_,
-              holds ? most : Min(wish.relativeSpeedRotate * Tuning.LookForce * away * large, most), Tuning.LookDamping);
-    if (!holds) step.Tilt(head.rotation * AxisZ * (Dot(head.turn, head.rotation * AxisZ) * Tuning.TiltShare));
-
-    const bool hovers = wish.instruction == Nibble || wish.instruction == Stay || wish.instruction == Anemone;
-    if (hovers || lookAtTargetFactor_ <= 0.9f)
-        swimAngleDamper_ *= 0.5f;
+    Move(step, wish, pushShare_ * wish.relativeSpeedMove * fastest * step.seconds * moveSpeedEnhance_);
+    TurnHead(step, wish);
+    if (wish.back)
+        for (Step::Part& part : step.Segments())
+            step.Turn(part, lastTargetRotation_, step.MostTurnForce(), Tuning.Wave.Damping);
     else
-        swimAngleDamper_ = Min(1.0f, swimAngleDamper_ + step.seconds * Max(0.5f, phaseSpeed_ / (3 * Pi)));
-
-    const bool beats = isAnimated_ && !holds && swimAngleDamper_ > 0.01f;
-    const float quick = phaseSpeed_ / Tuning.Wave.HalvedAt;
-    const float full =
-        Max(fishData_.ragdollData.swimMotionAngle, Tuning.Wave.LeastSwing) * (speed + 1) * (1 + quick * quick);
-    const float swing = Min(full, Tuning.Wave.MostSwing) * ease_ * stroke_ * swimAngleDamper_ * lookAtTargetFactor_;
-    if (beats) {
-        const Quaternion turned = AngleAxis(Tuning.Wave.HeadShare * swing * std::sin(swimPhase_), AxisY);
-        const float stiffness =
-            lookAtTargetFactor_ * Tuning.BeatForce * Min(1.0f, phaseSpeed_ / Tuning.Wave.StiffnessBySpeed);
-        for (Step::Part* part : {&head, &step.parts[2]})
-            step.Turn(*part, part->rotation * turned, stiffness, Tuning.LookDamping);
-    }
-
-    if (!holds) {
-        const int segments = boneCount();
-        const float strength = std::sqrt(static_cast<float>(segments) / Tuning.Wave.UsualSegments);
-        for (int i = 0; i < segments; ++i) {
-            const Step::Part& front = step.parts[static_cast<size_t>(i)];
-            Step::Part& part = step.parts[static_cast<size_t>(i + 1)];
-            Quaternion after = LookRotation(front.position - part.position, up) * quaternionRotateAroundY90deg;
-            const float along = static_cast<float>(i) / static_cast<float>(segments - 1);
-            if (beats)
-                after = after * AngleAxis(Tuning.Wave.TailShare * swing * along *
-                                              std::sin(swimPhase_ - Tuning.Wave.Lag * ToRadians * along),
-                                          AxisY);
-            const float stiffness =
-                Max(Tuning.Wave.Stiffness * (1 - static_cast<float>(i) / static_cast<float>(segments)),
-                    Tuning.Wave.StiffnessBySpeed * phaseSpeed_ * phaseSpeed_ * swimAngleDamper_);
-            step.Turn(part, after, Min(stiffness, Tuning.Wave.MostStiffness), Tuning.Wave.Damping, strength);
-        }
-    } else {
-        for (Step::Part& part : step.Segments()) step.Turn(part, lastTargetRotation_, most, Tuning.Wave.Damping);
-    }
+        Wave(step, wish, up);
 
     // A steered fish has the whole sea.
     if (tank && tank->Kind() != AquariumKind::Habitat && !parent_.playerControlled())
-        step.StayIn(tank->bounds(), parent_.SizeInCmScaled(), holds);
+        step.StayIn(tank->bounds(), parent_.SizeInCmScaled(), wish.back.has_value());
 
     // A long tail fin would hold the tail still.
     Step::Part& fin = step.All().back();
@@ -176,6 +119,75 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     for (size_t i = 0; i < bodies_.size(); ++i) {
         bodies_[i]->Push(step.parts[i].push);
         bodies_[i]->Turn(step.parts[i].turn);
+    }
+}
+
+// The back stays up; when the way leads steeply, it turns aside.
+Vector3 N_FishRagdoll::BackFor(const SwimWish& wish, Quaternion head) const {
+    if (wish.back) return *wish.back;
+    const Vector3 target = wish.targetVector;
+    if (parent_.playerControlled()) return Slerp(AxisY, AxisZ, std::pow(std::fabs(target.y), 24.0f));
+    const Vector3 up = parent_.closeToDead() || fishData_.isBackSwimmer ? -AxisY : AxisY;
+    const float steep = (std::fabs(Dot(target.Normalized(), up)) - 0.75f) / 0.2f;
+    return steep > 0 ? Slerp(up, Cross(target, head.Forward()).Normalized(), Min(steep, 1.0f)) : up;
+}
+
+void N_FishRagdoll::LookFor(const SwimWish& wish, Quaternion head, Vector3 up) {
+    const Quaternion aside = wish.reverse ? quaternionRotateAroundYminus90deg : quaternionRotateAroundY90deg;
+    const Quaternion wanted = LookRotation(wish.targetVector, up) * aside;
+    const float facing = Dot(head.Right(), wish.targetVector) * (wish.reverse ? 1.0f : -1.0f);
+    lookAtTargetFactor_ = Clamp01(0.5f + 0.5f * facing);
+    lastTargetRotation_ = Lerp(wanted, lastTargetRotation_, 0.5f);
+}
+
+void N_FishRagdoll::TurnHead(Step& step, const SwimWish& wish) {
+    using enum TargetInstructionType;
+    Step::Part& head = step.Front();
+    if (wish.back) {
+        step.Turn(head, lastTargetRotation_, step.MostTurnForce(), Tuning.LookDamping);
+    } else {
+        // The more it looks away, the harder it turns; large fish need more for their long tails.
+        const float away = 50 - 49 * Min(1.0f, std::sqrt(lookAtTargetFactor_));
+        const float force = wish.relativeSpeedRotate * Tuning.LookForce * away * step.large;
+        step.Turn(head, lastTargetRotation_, Min(force, step.MostTurnForce()), Tuning.LookDamping);
+        step.Tilt(head.rotation * AxisZ * (Dot(head.turn, head.rotation * AxisZ) * Tuning.TiltShare));
+    }
+    const bool hovers = wish.instruction == Nibble || wish.instruction == Stay || wish.instruction == Anemone;
+    if (hovers || lookAtTargetFactor_ <= 0.9f)
+        swimAngleDamper_ *= 0.5f;
+    else
+        swimAngleDamper_ = Min(1.0f, swimAngleDamper_ + step.seconds * Max(0.5f, phaseSpeed_ / (3 * Pi)));
+}
+
+// The beat of head and neck, then the wave that runs from the neck to the tail.
+void N_FishRagdoll::Wave(Step& step, const SwimWish& wish, Vector3 up) const {
+    const bool beats = isAnimated_ && swimAngleDamper_ > 0.01f;
+    const float quick = phaseSpeed_ / Tuning.Wave.HalvedAt;
+    const float full = Max(fishData_.ragdollData.swimMotionAngle, Tuning.Wave.LeastSwing) *
+                       (wish.relativeSpeedMove + 1) * (1 + quick * quick);
+    const float swing = Min(full, Tuning.Wave.MostSwing) * ease_ * stroke_ * swimAngleDamper_ * lookAtTargetFactor_;
+    if (beats) {
+        const Quaternion turned = AngleAxis(Tuning.Wave.HeadShare * swing * std::sin(swimPhase_), AxisY);
+        const float stiffness =
+            lookAtTargetFactor_ * Tuning.BeatForce * Min(1.0f, phaseSpeed_ / Tuning.Wave.StiffnessBySpeed);
+        for (Step::Part* part : {&step.Front(), &step.parts[2]})
+            step.Turn(*part, part->rotation * turned, stiffness, Tuning.LookDamping);
+    }
+
+    const int segments = boneCount();
+    const float strength = std::sqrt(static_cast<float>(segments) / Tuning.Wave.UsualSegments);
+    for (int i = 0; i < segments; ++i) {
+        const Step::Part& front = step.parts[static_cast<size_t>(i)];
+        Step::Part& part = step.parts[static_cast<size_t>(i + 1)];
+        Quaternion after = LookRotation(front.position - part.position, up) * quaternionRotateAroundY90deg;
+        const float along = static_cast<float>(i) / static_cast<float>(segments - 1);
+        if (beats) {
+            const float phase = swimPhase_ - Tuning.Wave.Lag * ToRadians * along;
+            after = after * AngleAxis(Tuning.Wave.TailShare * swing * along * std::sin(phase), AxisY);
+        }
+        const float stiffness = Max(Tuning.Wave.Stiffness * (1 - static_cast<float>(i) / static_cast<float>(segments)),
+                                    Tuning.Wave.StiffnessBySpeed * phaseSpeed_ * phaseSpeed_ * swimAngleDamper_);
+        step.Turn(part, after, Min(stiffness, Tuning.Wave.MostStiffness), Tuning.Wave.Damping, strength);
     }
 }
 

@@ -32,88 +32,129 @@ private:
 
 } // namespace
 
+// What the steps of making one wall share.
+struct WallShape::Plan {
+    const Background3DData& record;
+    const Background3DDataAddressable& pictures;
+    RockNoise noise;
+    Box tank;
+    Vector4 offsets;      // where both pictures begin
+    float perCmA, perCmB; // of the pictures
+    Vector2 first, step;  // of the points of the front
+
+    float Scaled(float scale, bool isRelative) const { return isRelative ? scale / tank.Size().x : scale; }
+
+    // How far the rock stands out at a place, `up` of the way from the bottom to the top.
+    float DepthAt(Vector2 at, float up) const {
+        const float smaller = Min(tank.Size().z, tank.Size().y);
+        float forward = Lerp(record.baseBottomOffset, record.baseTopOffset, up);
+        for (const NoiseData& layer : record.noiseData) {
+            const float scale = Lerp(Scaled(layer.bottomScale, layer.scaleIsRelative),
+                                     Scaled(layer.topScale, layer.scaleIsRelative), up);
+            const float size = layer.offsetIsRelative ? smaller : 1;
+            forward += Lerp(layer.bottomOffset * size, layer.topOffset * size, up) *
+                       noise.At(at * scale, layer.noiseType, layer.bothDirections);
+        }
+        return Max(forward, 0.1f); // never behind the pane
+    }
+    Color ColorAt(Vector2 at) const {
+        const float mixed =
+            noise.At(at * Scaled(pictures.noiseScale, pictures.noiseScaleIsRelative), pictures.noiseType, false);
+        const float lowest = Max(0.0f, (pictures.mixAmount - 0.5f) * 2), highest = Min(2 * pictures.mixAmount, 1.0f);
+        const float algae = noise.At(at * Scaled(pictures.algaeNoiseScale, pictures.algaeNoiseScaleIsRelative),
+                                     pictures.algaeNoiseType, false);
+        return {algae * pictures.algaePower, 1, 1, Lerp(lowest, highest, mixed)};
+    }
+    Vector4 UvAt(Vector2 at) const {
+        return {offsets.x + perCmA * at.x, offsets.y + perCmA * at.y, offsets.z + perCmB * at.x,
+                offsets.w + perCmB * at.y};
+    }
+};
+
 WallShape::WallShape(const Background3DData& record, const Background3DDataAddressable& pictures, int32_t seed,
                      const Box& tank)
     : tank_(tank) {
-    const float width = tank.Size().x, height = tank.Size().y, back = tank.Max().z;
+    const float width = tank.Size().x, height = tank.Size().y;
     const float coarse = 1 - 0.5f * Clamp01(width / 100 - 0.5f); // wide walls have larger pieces
     xSteps = Max(CeilToInt(coarse * width * record.vertexCntPerCm), 2);
     ySteps = Max(CeilToInt(coarse * height * record.vertexCntPerCm), 2);
     xColliderCount = Clamp(CeilToInt(width / 10), 1, 10);
     yColliderCount = Clamp(CeilToInt(height / 10), 1, 10);
-    Hulls.resize(static_cast<size_t>(xColliderCount * yColliderCount));
     const auto count = static_cast<size_t>(xSteps * (ySteps + 2) + 4 * ySteps);
     Positions.reserve(count), Uvs.reserve(count), Colors.reserve(count);
 
     MyRandom random(seed);
     Vector4 offsets;
     for (int i = 0; i < 4; ++i) offsets[i] = random.NextFloat();
-    const RockNoise noise(seed);
-    const auto scaled = [&](float scale, bool relative) { return relative ? scale / width : scale; };
-    const float perCmA = coarse * pictures.uvCntPerCmTexA, perCmB = coarse * pictures.uvCntPerCmTexB;
-    const float smaller = Min(tank.Size().z, height);
-    const Vector2 first(tank.Min().x + Inset, tank.Min().y + Inset);
-    const Vector2 step((width - 2 * Inset) / static_cast<float>(xSteps - 1),
-                       (height - 2 * Inset) / static_cast<float>(ySteps - 1));
+    const Plan plan{.record = record,
+                    .pictures = pictures,
+                    .noise = RockNoise(seed),
+                    .tank = tank,
+                    .offsets = offsets,
+                    .perCmA = coarse * pictures.uvCntPerCmTexA,
+                    .perCmB = coarse * pictures.uvCntPerCmTexB,
+                    .first = {tank.Min().x + Inset, tank.Min().y + Inset},
+                    .step = {(width - 2 * Inset) / static_cast<float>(xSteps - 1),
+                             (height - 2 * Inset) / static_cast<float>(ySteps - 1)}};
+    AddFront(plan);
+    FillHulls(plan);
+    DarkenHollows(plan);
+    AddSidesAndTop(plan);
+    CalcNormals();
+}
 
-    // The front.
-    const auto cellOf = [](int step, float size, float cell, int cells) {
-        return Min(FloorToInt(static_cast<float>(step) * size / cell), cells - 1);
-    };
-    const float cellWidth = width / static_cast<float>(xColliderCount),
-                cellHeight = height / static_cast<float>(yColliderCount);
-    const auto hull = [&](int column, int row) -> std::vector<Vector3>& {
-        return Hulls[static_cast<size_t>(column * yColliderCount + row)];
-    };
+void WallShape::AddFront(const Plan& plan) {
     for (int t = 0; t < xSteps; ++t)
         for (int j = 0; j < ySteps; ++j) {
             const float up = static_cast<float>(j) / static_cast<float>(ySteps - 1);
-            const Vector2 at = first + step * Vector2(static_cast<float>(t), static_cast<float>(j));
-            float forward = Lerp(record.baseBottomOffset, record.baseTopOffset, up);
-            for (const NoiseData& layer : record.noiseData) {
-                const float scale = Lerp(scaled(layer.bottomScale, layer.scaleIsRelative),
-                                         scaled(layer.topScale, layer.scaleIsRelative), up);
-                const float size = layer.offsetIsRelative ? smaller : 1;
-                forward += Lerp(layer.bottomOffset * size, layer.topOffset * size, up) *
-                           noise.At(at * scale, layer.noiseType, layer.bothDirections);
-            }
-            const Vector3 position(at.x, at.y, back - Max(forward, 0.1f)); // never behind the pane
-            Positions.push_back(position);
-            Uvs.push_back({offsets.x + perCmA * at.x, offsets.y + perCmA * at.y, offsets.z + perCmB * at.x,
-                           offsets.w + perCmB * at.y});
-            const float mixed =
-                noise.At(at * scaled(pictures.noiseScale, pictures.noiseScaleIsRelative), pictures.noiseType, false);
-            const float lowest = Max(0.0f, (pictures.mixAmount - 0.5f) * 2),
-                        highest = Min(2 * pictures.mixAmount, 1.0f);
-            const float algae = noise.At(at * scaled(pictures.algaeNoiseScale, pictures.algaeNoiseScaleIsRelative),
-                                         pictures.algaeNoiseType, false);
-            Colors.push_back({algae * pictures.algaePower, 1, 1, Lerp(lowest, highest, mixed)});
-
-            const int column = cellOf(t, step.x, cellWidth, xColliderCount),
-                      row = cellOf(j, step.y, cellHeight, yColliderCount);
-            hull(column, row).push_back(position);
-            // Neighbours share the points between them.
-            if (const int next = cellOf(t + 1, step.x, cellWidth, xColliderCount); next != column)
-                hull(next, row).push_back(position);
-            if (const int next = cellOf(j + 1, step.y, cellHeight, yColliderCount); next != row)
-                hull(column, next).push_back(position);
+            const Vector2 at = plan.first + plan.step * Vector2(static_cast<float>(t), static_cast<float>(j));
+            Positions.emplace_back(at.x, at.y, tank_.Max().z - plan.DepthAt(at, up));
+            Uvs.push_back(plan.UvAt(at));
+            Colors.push_back(plan.ColorAt(at));
             if (t == 0 || j == 0) continue;
             const int i = t * ySteps + j, p = i - 1, s = ySteps;
             for (const int index : {p - s, i - s, p, p, i - s, i}) Triangles.push_back(index);
+        }
+}
+
+// Each holds the points of its cell of the front and four at the pane behind it.
+void WallShape::FillHulls(const Plan& plan) {
+    Hulls.resize(static_cast<size_t>(xColliderCount * yColliderCount));
+    const float cellWidth = tank_.Size().x / static_cast<float>(xColliderCount),
+                cellHeight = tank_.Size().y / static_cast<float>(yColliderCount);
+    const auto hull = [&](int column, int row) -> std::vector<Vector3>& {
+        return Hulls[static_cast<size_t>(column * yColliderCount + row)];
+    };
+    const auto columnOf = [&](int t) {
+        return Min(FloorToInt(static_cast<float>(t) * plan.step.x / cellWidth), xColliderCount - 1);
+    };
+    const auto rowOf = [&](int j) {
+        return Min(FloorToInt(static_cast<float>(j) * plan.step.y / cellHeight), yColliderCount - 1);
+    };
+    for (int t = 0; t < xSteps; ++t)
+        for (int j = 0; j < ySteps; ++j) {
+            const Vector3 position = Positions[static_cast<size_t>(t * ySteps + j)];
+            const int column = columnOf(t), row = rowOf(j);
+            hull(column, row).push_back(position);
+            // Neighbours share the points between them.
+            if (const int next = columnOf(t + 1); next != column) hull(next, row).push_back(position);
+            if (const int next = rowOf(j + 1); next != row) hull(column, next).push_back(position);
         }
     for (int column = 0; column < xColliderCount; ++column)
         for (int row = 0; row < yColliderCount; ++row)
             for (const int right : {0, 1})
                 for (const int above : {0, 1})
                     hull(column, row)
-                        .emplace_back(first.x + cellWidth * static_cast<float>(column + right),
-                                      first.y + cellHeight * static_cast<float>(row + above), back);
+                        .emplace_back(plan.first.x + cellWidth * static_cast<float>(column + right),
+                                      plan.first.y + cellHeight * static_cast<float>(row + above), tank_.Max().z);
+}
 
-    // Where the rock lies back between its neighbours it is dark.
+// Where the rock lies back between its neighbours it is dark.
+void WallShape::DarkenHollows(const Plan& plan) {
     const auto front = [&](int t, int j) {
         return Positions[static_cast<size_t>(Clamp(t, 0, xSteps - 1) * ySteps + Clamp(j, 0, ySteps - 1))].z;
     };
-    const int reach = Max(RoundToInt(static_cast<double>(1.1f / step.x)), 1);
+    const int reach = Max(RoundToInt(static_cast<double>(1.1f / plan.step.x)), 1);
     for (int t = 0; t < xSteps; ++t)
         for (int j = 0; j < ySteps; ++j) {
             float around = 0;
@@ -122,20 +163,22 @@ WallShape::WallShape(const Background3DData& record, const Background3DDataAddre
             const float behind = front(t, j) - around;
             Colors[static_cast<size_t>(t * ySteps + j)].g = 1 - 0.55f * SmoothStep(Clamp01(behind / 0.7f));
         }
+}
 
-    // Sides and top run back to the pane; the pictures go on round the edge.
+// They run back to the pane; the pictures go on round the edge.
+void WallShape::AddSidesAndTop(const Plan& plan) {
+    const float back = tank_.Max().z;
     const auto strip = [&](int steps, auto edge, Vector2 shift, bool turned) {
         for (int k = 0; k < steps; ++k) {
             const auto from = static_cast<size_t>(edge(k));
             const int a = static_cast<int>(Positions.size()), b = a + 1;
-            const float deep = back - Positions[from].z;
             const Vector3 corner = Positions[from];
             const Vector4 uv = Uvs[from];
             const Color color = Colors[from];
             Positions.insert(Positions.end(), {corner, {corner.x, corner.y, back}});
-            const Vector2 moved = shift * deep;
-            Uvs.insert(Uvs.end(),
-                       {uv, uv + Vector4(moved.x * perCmA, moved.y * perCmA, moved.x * perCmB, moved.y * perCmB)});
+            const Vector2 moved = shift * (back - corner.z);
+            Uvs.insert(Uvs.end(), {uv, uv + Vector4(moved.x * plan.perCmA, moved.y * plan.perCmA, moved.x * plan.perCmB,
+                                                    moved.y * plan.perCmB)});
             Colors.insert(Colors.end(), {color, color});
             if (k == 0) continue;
             if (turned)
@@ -144,13 +187,15 @@ WallShape::WallShape(const Background3DData& record, const Background3DDataAddre
                 for (const int index : {a - 2, b - 2, a, b - 2, b, a}) Triangles.push_back(index);
         }
     };
-    strip(
-        ySteps, [](int k) { return k; }, {-1, 0}, false);
-    strip(
-        ySteps, [&](int k) { return (xSteps - 1) * ySteps + k; }, {1, 0}, true);
-    strip(
-        xSteps, [&](int k) { return k * ySteps + ySteps - 1; }, {0, 1}, false);
+    const auto left = [](int k) { return k; };
+    const auto right = [&](int k) { return (xSteps - 1) * ySteps + k; };
+    const auto top = [&](int k) { return k * ySteps + ySteps - 1; };
+    strip(ySteps, left, {-1, 0}, false);
+    strip(ySteps, right, {1, 0}, true);
+    strip(xSteps, top, {0, 1}, false);
+}
 
+void WallShape::CalcNormals() {
     Normals.assign(Positions.size(), {});
     for (size_t i = 0; i + 2 < Triangles.size(); i += 3) {
         const auto a = static_cast<size_t>(Triangles[i]), b = static_cast<size_t>(Triangles[i + 1]),

@@ -25,6 +25,13 @@ struct WallShape {
     std::vector<std::vector<platform::Vector3>> Hulls; // corners, column by column
 
 private:
+    struct Plan;
+    void AddFront(const Plan&);
+    void FillHulls(const Plan&);
+    void DarkenHollows(const Plan&);
+    void AddSidesAndTop(const Plan&);
+    void CalcNormals();
+
     platform::Box tank_;
 };
 
