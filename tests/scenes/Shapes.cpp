@@ -9,6 +9,17 @@ namespace scenes {
 
 using namespace platform;
 
+static Ref<Mesh> Finished(std::vector<Vector3> positions, std::vector<Vector3> normals, const std::vector<Vector2>& uvs,
+                          const std::vector<int>& triangles) {
+    const Ref<Mesh> mesh = New<Mesh>();
+    mesh->SetPositions(std::move(positions));
+    mesh->SetNormals(std::move(normals));
+    mesh->SetUvs(0, uvs);
+    mesh->SetTriangles(triangles);
+    mesh->RecalculateTangents();
+    return mesh;
+}
+
 Ref<Mesh> Block(Vector3 size, Vector3 center) {
     static constexpr Vector3 sides[6] = {{1, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}};
     std::vector<Vector3> positions, normals;
@@ -25,13 +36,7 @@ Ref<Mesh> Block(Vector3 size, Vector3 center) {
         }
         for (const int corner : {0, 1, 2, 0, 2, 3}) triangles.push_back(first + corner);
     }
-    const Ref<Mesh> mesh = New<Mesh>();
-    mesh->SetPositions(std::move(positions));
-    mesh->SetNormals(std::move(normals));
-    mesh->SetUvs(0, uvs);
-    mesh->SetTriangles(triangles);
-    mesh->RecalculateTangents();
-    return mesh;
+    return Finished(std::move(positions), std::move(normals), uvs, triangles);
 }
 
 Ref<Mesh> Ball(float radius, int rings) {
@@ -51,13 +56,7 @@ Ref<Mesh> Ball(float radius, int rings) {
             const int at = ring * (around + 1) + i, below = at + around + 1;
             for (const int corner : {at, at + 1, below, at + 1, below + 1, below}) triangles.push_back(corner);
         }
-    const Ref<Mesh> mesh = New<Mesh>();
-    mesh->SetPositions(std::move(positions));
-    mesh->SetNormals(std::move(normals));
-    mesh->SetUvs(0, uvs);
-    mesh->SetTriangles(triangles);
-    mesh->RecalculateTangents();
-    return mesh;
+    return Finished(std::move(positions), std::move(normals), uvs, triangles);
 }
 
 Ref<Mesh> Floor(float size, int cells) {
@@ -97,6 +96,17 @@ SceneObject& Put(const char* name, Ref<Mesh> mesh, Ref<Material> material, Vecto
     renderer.SetMesh(mesh);
     renderer.SetMaterials({material});
     return object;
+}
+
+void Hang(const Ref<Texture>& picture, Vector3 center, float size) {
+    const Ref<Mesh> mesh = New<Mesh>();
+    const float half = size / 2;
+    mesh->SetPositions({{-half, -half, 0}, {half, -half, 0}, {half, half, 0}, {-half, half, 0}});
+    mesh->SetUvs(0, std::vector<Vector2>{{0, 0}, {1, 0}, {1, 1}, {0, 1}});
+    mesh->SetTriangles(std::vector<int>{0, 2, 1, 0, 3, 2});
+    const Ref<Material> material = Paint(White, "Unlit");
+    material->Set("_MainTex", picture);
+    Put("Picture", mesh, material, center);
 }
 
 Camera& Look(Vector3 from, Vector3 at, Color background) {

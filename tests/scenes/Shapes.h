@@ -21,6 +21,8 @@ Ref<platform::Material> Paint(Color color, const char* shader = "Lit");
 
 platform::SceneObject& Put(const char* name, Ref<platform::Mesh> mesh, Ref<platform::Material> material,
                            Vector3 position, platform::Transform* parent = nullptr);
+// A square picture that faces -z, unlit.
+void Hang(const Ref<platform::Texture>& picture, Vector3 center, float size);
 platform::Camera& Look(Vector3 from, Vector3 at, Color background = {0.15f, 0.2f, 0.3f, 1});
 void Sun(Vector3 euler = {50, 30, 0}, float intensity = 2);
 

@@ -59,8 +59,6 @@ protected:
     GameBase& game_;
 
 private:
-    class ProgressSpecification;
-
     IAchievementMissionStates StateOf(size_t level) const;
     void UpdateDerivedStates();
 

@@ -48,8 +48,6 @@ protected:
     }
 
 private:
-    class ProgressSpecification;
-
     GameBase& game_;
     const IDailyMissionTypes type_;
     IMissionICallbacks* callbacks_;

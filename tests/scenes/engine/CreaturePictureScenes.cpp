@@ -18,17 +18,6 @@ using namespace platform;
 
 namespace {
 
-void Hang(const Ref<Texture2D>& picture, Vector3 center, float size) {
-    const Ref<Mesh> mesh = New<Mesh>();
-    const float half = size / 2;
-    mesh->SetPositions({{-half, -half, 0}, {half, -half, 0}, {half, half, 0}, {-half, half, 0}});
-    mesh->SetUvs(0, std::vector<Vector2>{{0, 0}, {1, 0}, {1, 1}, {0, 1}});
-    mesh->SetTriangles(std::vector<int>{0, 2, 1, 0, 3, 2});
-    const Ref<Material> material = Paint(White, "Unlit");
-    material->Set("_MainTex", Ref<Texture>(picture));
-    Put("Picture", mesh, material, center);
-}
-
 // Each species large, and beside it as small as in lists.
 void BuildCreaturePictures() {
     tests::SetStage({.FishMaker = false, .Tank = false}, [](SceneObject& root) {
@@ -43,8 +32,8 @@ void BuildCreaturePictures() {
         const Ref<Texture2D> picture = ComputeCreatureThumbnail(*species[static_cast<size_t>(i)], nullptr);
         const Vector3 place(static_cast<float>(i % columns) * 13 - 19.5f,
                             static_cast<float>(rows - 1) * 5 - static_cast<float>(i / columns) * 10, 0);
-        Hang(picture, place - Vector3(1.6f, 0, 0), 9.6f);
-        Hang(picture, place + Vector3(4.6f, -2.5f, -1), 2.4f);
+        Hang(Ref<Texture>(picture), place - Vector3(1.6f, 0, 0), 9.6f);
+        Hang(Ref<Texture>(picture), place + Vector3(4.6f, -2.5f, -1), 2.4f);
     }
 }
 

@@ -24,17 +24,6 @@ using namespace platform;
 
 namespace {
 
-void Hang(const Ref<Texture>& picture, Vector3 center, float size) {
-    const Ref<Mesh> mesh = New<Mesh>();
-    const float half = size / 2;
-    mesh->SetPositions({{-half, -half, 0}, {half, -half, 0}, {half, half, 0}, {-half, half, 0}});
-    mesh->SetUvs(0, std::vector<Vector2>{{0, 0}, {1, 0}, {1, 1}, {0, 1}});
-    mesh->SetTriangles(std::vector<int>{0, 2, 1, 0, 3, 2});
-    const Ref<Material> material = Paint(White, "Unlit");
-    material->Set("_MainTex", picture);
-    Put("Picture", mesh, material, center);
-}
-
 // Each row: a species in its own colours, then in six that the game proposes.
 void BuildLooks() {
     tests::SetStage({.FishMaker = false, .Tank = false}, [](SceneObject& root) {
