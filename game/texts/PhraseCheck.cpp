@@ -71,7 +71,8 @@ std::string_view PlainKey(std::string_view key) {
 std::set<int> Placeholders(std::string_view text) {
     std::set<int> found;
     for (size_t at = text.find_first_of("{}"); at != std::string_view::npos; at = text.find_first_of("{}", at + 1)) {
-        const bool good = text[at] == '{' && at + 2 < text.size() && std::isdigit(text[at + 1]) && text[at + 2] == '}';
+        const bool good = text[at] == '{' && at + 2 < text.size() && text[at + 1] >= '0' && text[at + 1] <= '9' &&
+                          text[at + 2] == '}';
         found.insert(good ? text[at + 1] - '0' : -1);
         if (good) at += 2;
     }

@@ -42,7 +42,7 @@ std::string Escape(std::string_view text) {
 }
 
 std::string Unescape(std::string_view text) {
-    const auto digit = [](char c) {
+    const auto digit = [](unsigned char c) {
         const size_t value = std::string_view("0123456789abcdef").find(static_cast<char>(std::tolower(c)));
         if (value > 15) throw ArgumentException("a malformed address");
         return static_cast<int>(value);

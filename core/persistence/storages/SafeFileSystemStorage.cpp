@@ -100,7 +100,8 @@ Result<> SafeFileSystemStorage::DeleteNoThrow(const File& file, ErrorUseCases us
     const std::lock_guard lock(mutex_);
     return NoThrow(useCase, [&] {
         const Paths paths = PathsOf(file);
-        for (const std::string* path : {&paths.Main, &paths.Backup, &paths.Backup2}) Files().Remove(*path);
+        // The newest last: what an interruption leaves is the whole present, not an older state.
+        for (const std::string* path : {&paths.Backup2, &paths.Backup, &paths.Main}) Files().Remove(*path);
     });
 }
 
