@@ -100,6 +100,7 @@ public:
     virtual void ReportIdleAdBlockingUIOperation() = 0;
 };
 
+// Threads, files and texts for the graphics side.
 class IConnectionFromGfxIInfrastructure {
 public:
     virtual ~IConnectionFromGfxIInfrastructure();

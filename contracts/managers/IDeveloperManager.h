@@ -15,6 +15,7 @@ class IGame;
 template <class T>
 class IObservableObject;
 
+// Whoever knows further commands.
 class IDeveloperManagerIHandler {
 public:
     virtual ~IDeveloperManagerIHandler();

@@ -57,7 +57,6 @@ public:
     platform::Vector2 Position() override { return position_; }
     void SetPosition(platform::Vector2 position) { position_ = position; }
     platform::Vector2 ViewingAngle() override { return viewingAngle_; }
-    void SetViewingAngle(platform::Vector2 viewingAngle) { viewingAngle_ = viewingAngle; }
     float FixedViewRange() override { return fixedViewRange_; }
     float FixedFovInDegree() override { return fixedFovInDegree_; }
 

@@ -38,7 +38,6 @@ public:
     bool SetAndReturnIfSet(float value) override;
     float Get() override { return getter_(); }
     FloatRange Range() override { return range_; }
-    void SetRange(FloatRange range) { range_ = range; }
     bool IsEffectValue(float value) override { return isEffectValue_(value); }
     bool IsWholeNumbersOnly() override { return false; }
     std::shared_ptr<const IString> GetValueText(float value) override;

@@ -63,8 +63,6 @@ public:
 
     bool IsInUse();
     bool IsResetting(); // no finger has reported for some frames
-    void SetIsInUse(bool value) { isInUse_ = value; }
-    void SetIsResetting(bool value) { isResetting_ = value; }
 
 private:
     enum Index { UpIndex, DownIndex, LeftIndex, RightIndex };

@@ -12,7 +12,6 @@ public:
     virtual ~MyDisposableBase();
 
     void Dispose();
-    bool IsDisposed() const { return disposed_; }
 
 protected:
     MyDisposableBase() = default;

@@ -117,9 +117,6 @@ public:
     }
     void ClearMemoryAware(bool invoking) { Clear(invoking); }
 
-    // Exchanges all items at once, for sorting outside. Nobody is told.
-    void SetItems(std::vector<T> items) { Items() = std::move(items); }
-
     void AddOnChanged(Action<> listener) const final { onChanged_.Add(std::move(listener)); }
     void RemoveOnChanged(const Action<>& listener) const final { onChanged_.Remove(listener); }
     void InvokeChanged() const { onChanged_.Raise(); }

@@ -46,7 +46,6 @@ std::string Instants::ToRfc1123(const DateTime& utc) {
     return fmt::format("{}, {} {} {} GMT", Days[utc.DayNumber() % 7], Format(utc, "dd"),
                        Months[std::stoi(Format(utc, "MM")) - 1], Format(utc, "yyyy HH:mm:ss"));
 }
-std::string Instants::ToIso8601(const DateTime& utc) { return Format(utc, "yyyy-MM-ddTHH:mm:ssZ"); }
 
 std::optional<DateTime> Instants::FromRfc1123(std::string_view text) {
     if (text.size() != 29 || !text.ends_with(" GMT")) return std::nullopt;

@@ -49,7 +49,6 @@ public:
     ObservableObjectHelper<IMonetaryValue*>& GetObservable(const ObservableObjectBaseContext& context) override;
 
     // These neither apply the limits nor tell anybody.
-    void SetAmount(BigInt amount) { amount_ = std::move(amount); }
     void ResetMin(std::optional<BigInt> min) { min_ = std::move(min); }
     void ResetMax(std::optional<BigInt> max) { max_ = std::move(max); }
 

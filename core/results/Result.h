@@ -122,7 +122,6 @@ public:
 
     static Result Of(T value1, V value2) { return {true, std::move(value1), std::move(value2), ResultException::NONE}; }
     static Result OfFirst(T value1) { return Of(std::move(value1), V()); }
-    static Result OfSecond(V value2) { return Of(T(), std::move(value2)); }
     // These succeed exactly when there is no failure in `exception`; the values stand beside the failure.
     static Result Of(T value1, V value2, ResultException exception) {
         return {exception.IsNone(), std::move(value1), std::move(value2), std::move(exception)};

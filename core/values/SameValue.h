@@ -169,18 +169,4 @@ std::size_t HashOf(const T& value) {
     }
 }
 
-// For the standard hash tables.
-struct SameValueEqual {
-    template <typename T>
-    bool operator()(const T& a, const T& b) const {
-        return SameValue(a, b);
-    }
-};
-struct ValueHash {
-    template <typename T>
-    std::size_t operator()(const T& value) const {
-        return HashOf(value);
-    }
-};
-
 } // namespace kt7

@@ -23,6 +23,7 @@ struct BoneReach {
     float From = 0;
 };
 
+// A part that is round all along: a trunk, a limb, a jaw.
 struct BodyTube {
     int Part = 0;                  // tells the painter what this is
     std::vector<BodyRing> Rings{}; // joined smoothly
@@ -43,6 +44,7 @@ struct FinSection {
     float Chord = 0.1f;
 };
 
+// A thin part, as a fin or a flipper.
 struct BodyFin {
     int Part = 0;
     std::vector<FinSection> Sections{}; // from the root to the tip
@@ -53,6 +55,7 @@ struct BodyFin {
     int Around = 8, Between = 3;
 };
 
+// Puts an animal's mesh together from such parts, with its bones and colliders.
 class BodyMaker {
 public:
     // At rest, in the frame of the whole body. Answers its number.

@@ -14,7 +14,6 @@ namespace Shoalcore {
 namespace {
 
 constexpr double RimWeight = 4;     // against the surface beside it
-constexpr float FewPlaces = 0.05f;  // of all
 constexpr float LeastFacing = 0.3f; // of a triangle before and after
 
 struct HashOfPoint {

@@ -10,6 +10,7 @@
 
 namespace Shoalcore {
 
+// What simpler shapes must keep.
 struct FarShapeSettings {
     float Scale = 1;                            // of the mesh in the scene
     float BareFrom = 0;                         // from where on only its first part is drawn

@@ -12,6 +12,7 @@
 // Loads as a RecipeMesh, or as a plain platform::Mesh.
 namespace Shoalcore {
 
+// A bone at rest.
 struct MeshBone {
     std::string Name;
     int Parent = -1;

@@ -9,6 +9,7 @@
 // Positions and directions are those of the finished mesh of the body.
 namespace Shoalcore {
 
+// Where a ray of a fin grows out of the body. It goes with the skin there.
 struct RootFishFinVerletParticle {
     FinType finType = FinType::None;
     platform::Vector3 position;
@@ -19,6 +20,7 @@ struct RootFishFinVerletParticle {
     float lengthToTop = 0;
 };
 
+// A point further out on a ray, which swings.
 struct ActiveFishFinVerletParticle {
     platform::Vector3 position;
     float minStiffness = 0; // 0 to 1

@@ -9,6 +9,7 @@ namespace Shoalcore {
 
 class IBackground3D;
 
+// The twin of a wall of rock.
 class IConnectorBackground3D : public virtual IConnectorBase {
 public:
     ~IConnectorBackground3D() override;

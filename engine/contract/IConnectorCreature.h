@@ -7,6 +7,7 @@ namespace Shoalcore {
 
 class ICreature;
 
+// The twin of a creature.
 class IConnectorCreature : public virtual IConnectorBase {
 public:
     ~IConnectorCreature() override;

@@ -9,6 +9,7 @@ namespace Shoalcore {
 
 class IDecoration;
 
+// The twin of a decoration.
 class IConnectorDecoration : public virtual IConnectorBase {
 public:
     ~IConnectorDecoration() override;

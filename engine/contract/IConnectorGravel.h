@@ -9,6 +9,7 @@ namespace Shoalcore {
 
 class IGravel;
 
+// The twin of the ground.
 class IConnectorGravel : public virtual IConnectorBase {
 public:
     ~IConnectorGravel() override;

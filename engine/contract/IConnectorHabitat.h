@@ -15,6 +15,7 @@ namespace Shoalcore {
 class IConnectorCreature;
 class IHabitat;
 
+// The twin of a habitat.
 class IConnectorHabitat : public virtual IConnectorBase {
 public:
     ~IConnectorHabitat() override;

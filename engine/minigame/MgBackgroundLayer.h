@@ -23,6 +23,7 @@ class ModelledDecoration;
 
 namespace QVMinGame {
 
+// A kind of decoration in the backdrop.
 struct DecoInfo {
     const Shoalcore::DecoModelledData* decoData = nullptr;
     float slotSizeMult = 1;    // its size as a share of a slot

@@ -27,6 +27,7 @@ struct ExteriorMesh {
     std::vector<platform::Ref<platform::Material>> materials;
 };
 
+// A place whose surroundings things nearby reflect.
 struct ProbePlace {
     platform::Vector3 position, boxSize;
     float far = 1000;

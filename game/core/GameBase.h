@@ -168,7 +168,6 @@ public:
     void SetGameGuid(const Guid& value) { gameGuid_ = value; }
     const Guid& OwnerKey() const { return ownerKey_; } // see GameBaseCreationDataBase
     uint32_t SupportCaseId() const { return supportCaseId_; }
-    void SetSupportCaseId(uint32_t value) { supportCaseId_ = value; }
     uint16_t VersionLoaded() const { return versionLoaded_; }
     uint16_t VersionFirstPlayed() const { return versionFirstPlayed_; }
     GameEvolutions GameEvolution() const;
@@ -266,7 +265,6 @@ public:
     IGfxGame* GfxOnlyUseIfReallyNeeded() final { return &Gfx(); }
     IGfxGame* GfxIfExistsOnlyUseIfReallyNeeded() final { return GfxIfExists(); }
     GameGfxDisplayModes InitialGfxDisplayMode() const { return initialGfxDisplayMode_; }
-    void SetInitialGfxDisplayMode(GameGfxDisplayModes value) { initialGfxDisplayMode_ = value; }
     int32_t FactorDiamondsToCoins();
     int32_t DivisorBubblesToDiamonds();
     SimpleMonetaryValueStructBased DailyReward();

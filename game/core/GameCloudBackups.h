@@ -59,7 +59,6 @@ public:
     bool IsAutoNetworkBackupFailure() const { return fails_.Get() >= ConsiderAsBackupFailed; }
     DateTimeReplacement LastAutoNetworkBackup() const { return lastBackup_; }
     bool HasLookedUpNetworkBackedUpGamesAutomatically() const { return hasLookedUp_; }
-    void SetHasLookedUpNetworkBackedUpGamesAutomatically(bool value) { hasLookedUp_ = value; }
     // With `clearNeeded` it is shown once, until a success, a sign-in or a restored backup allows it again.
     void ShowNetworkAutoBackupFailedMessageIfNeeded(const IUIContext& uiContext, bool clearNeeded);
 

@@ -58,7 +58,6 @@ public:
     const std::shared_ptr<kt7::CreaturePrototype>& SharedPrototype() const { return prototype_; }
     ILogicCreaturePrototype* Prototype() override { return prototype_.get(); }
     ILogicCreatureFlags TheFlags() const override { return flags_; }
-    void SetTheFlags(ILogicCreatureFlags flags) { flags_ = flags; }
     int DefaultSortingRank() override { return prototype_->DefaultSortingRank(); }
     // Asks the twin: only for what is on the screen.
     IObservableObject<ILogicAttributedMultipleAttributes>& Attributes() override;

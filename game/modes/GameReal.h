@@ -44,7 +44,6 @@ public:
     kt7::BubblesBank& BubblesBank() { return *bubblesBank_; }
     GameRealSettings& Settings() { return *settings_; }
     IMainMission* CurrentMissionOrNull() { return currentMissionOrNull_; }
-    FundsImpl& RealFunds() { return *funds_; }
     PointsImpl& RealGamePoints() { return *gamePoints_; }
 
     // Definitions of the main missions, from the graphics side, made at first use.

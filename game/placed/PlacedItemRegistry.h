@@ -44,7 +44,6 @@ public:
     Result<BuyResults> CanBuy(Prototype& prototype);
     SimpleMonetaryValueStructBased GetPriceBuy(Prototype& prototype); // free once it is unlocked
 
-    ListOfPrototypes& PrototypesBought() { return bought_; }
     CreationData GetCreationData() const;
     void MixIn(const CreationData& creationData);
 

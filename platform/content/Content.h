@@ -113,6 +113,7 @@ Record* FindRecord(Content& content, const void* type, std::string_view name);
 std::span<Record* const> AllRecords(Content& content, const void* type); // of every type when that one isn't known
 std::shared_ptr<void>& RecordList(Content& content, const void* type);   // what All has put together
 
+// How a type of assets is found, read on a loading thread, and finished.
 struct AssetKind {
     std::string Name;
     const void* Tag = nullptr;

@@ -32,6 +32,7 @@ class FieldTable;
 template <class M>
 struct FieldKind;
 
+// What can be done with the values of one type, whatever it is.
 struct ValueKind {
     std::string_view Type;
     void (*Read)(const Json& json, void* value, FieldReader& reader);

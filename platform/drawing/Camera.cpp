@@ -10,16 +10,7 @@
 
 namespace platform {
 
-CameraListener::~CameraListener() { StopListening(*this); }
-
-void CameraListener::ListenToAll(CameraListener& listener) {
-    std::vector<CameraListener*>& all = DrawingState::Now().Listeners;
-    if (std::ranges::find(all, &listener) == all.end()) all.push_back(&listener);
-}
-
-void CameraListener::StopListening(CameraListener& listener) {
-    if (DrawingState* state = DrawingState::IfAny()) std::erase(state->Listeners, &listener);
-}
+CameraListener::~CameraListener() = default;
 
 void Camera::Switched(bool on) { DrawingState::Keep(DrawingState::Now().Cameras, *this, on); }
 

@@ -23,7 +23,6 @@ struct CameraListener {
     virtual void OnBeforeCull(Camera&) {}   // may change viewport, matrices and mask, and hide objects
     virtual void OnBeforeRender(Camera&) {} // keywords, globals, fog and ambient light set here hold for this render
     virtual void OnAfterRender(Camera&) {}  // target, view and projection still stand, for DrawNow and FillTarget
-    static void ListenToAll(CameraListener&), StopListening(CameraListener&);
 };
 
 // A component on the camera's object that makes the final picture from the drawn one.
@@ -45,8 +44,7 @@ public:
     void SetFar(float distance) { far_ = distance; }
     bool Orthographic() const { return orthographic_; }
     void SetOrthographic(bool on) { orthographic_ = on; }
-    float HalfHeight() const { return halfHeight_; } // of an orthographic view
-    void SetHalfHeight(float height) { halfHeight_ = height; }
+    void SetHalfHeight(float height) { halfHeight_ = height; } // of an orthographic view
 
     // Worked out until set by hand.
     float Aspect() const;
@@ -55,8 +53,6 @@ public:
     void SetWorldToCamera(const Matrix4& matrix) { worldToCamera_ = matrix; }
     Matrix4 Projection() const;
     void SetProjection(const Matrix4& matrix) { projection_ = matrix; }
-    void ResetAspect() { aspect_.reset(); }
-    void ResetMatrices() { worldToCamera_.reset(), projection_.reset(); }
 
     ClearMode Clear() const { return clear_; }
     void SetClear(ClearMode mode) { clear_ = mode; }
@@ -70,14 +66,11 @@ public:
     void SetViewport(Rect viewport) { viewport_ = viewport; }
     Ref<RenderTexture> Target() const { return target_; } // none: the window
     void SetTarget(Ref<RenderTexture> target) { target_ = target; }
-    Ref<RenderTexture> DepthTarget() const { return depthTarget_; } // none: the target's own depth
-    void SetDepthTarget(Ref<RenderTexture> target) { depthTarget_ = target; }
+    void SetDepthTarget(Ref<RenderTexture> target) { depthTarget_ = target; } // none: the target's own depth
     // Empty: an ordinary picture; else only this pass of every material that hasn't switched it off.
-    const std::string& PassName() const { return passName_; }
     void SetPassName(std::string name) { passName_ = std::move(name); }
     // Whether somebody needs the depth after the picture is drawn: an effect, or a later camera that clears nothing.
     // Else it is dropped, which saves a phone half of what it writes.
-    bool KeepsDepth() const { return keepsDepth_; }
     void SetKeepsDepth(bool on) { keepsDepth_ = on; }
     // Of each pixel, when an image effect makes the final picture: thin things stay whole. Below that of the target: as
     // there.
@@ -87,14 +80,12 @@ public:
     int Most() const { return most_; }
     void SetMost(int count) { most_ = count; }
     // Whether Far counts in every direction, as haze does, and not only ahead.
-    bool FarAllAround() const { return farAllAround_; }
     void SetFarAllAround(bool on) { farAllAround_ = on; }
     // Simpler shapes are drawn from so many times nearer on: for what is only seen faintly.
     float Simplicity() const { return simplicity_; }
     void SetSimplicity(float times) { simplicity_ = times; }
     // Draws one of several parts of all that it sees: a picture can be put together over as many frames.
     void SetPart(int part, int parts) { part_ = part, parts_ = parts; }
-    bool IsMarkedMain() const { return main_; }
     void SetMarkedMain(bool on) { main_ = on; }
 
     void Render();

@@ -23,7 +23,6 @@ class Light;
 class ReflectionProbe;
 class Renderer;
 class World;
-struct CameraListener;
 
 // What drawing keeps for one world. Nobody outside this package needs it.
 class DrawingState {
@@ -41,7 +40,6 @@ public:
     std::vector<Camera*> Cameras;
     std::vector<Light*> Lights;
     std::vector<ReflectionProbe*> Probes;
-    std::vector<CameraListener*> Listeners; // to all cameras
     template <class T>
     static void Keep(std::vector<T*>& list, T& entry, bool on);
 
@@ -71,7 +69,6 @@ public:
 
     RenderTexture& TakeTemporary(const TargetSettings&);
     void GiveBack(RenderTexture&);
-    int TemporariesOut() const { return temporariesOut_; }
 
     // Empty ones, as large as they once had to be. A hook may render another camera meanwhile.
     std::unique_ptr<CameraLists> TakeLists();

@@ -30,6 +30,7 @@ struct BlendFrame {
     std::vector<Vector3> Positions, Normals, Tangents; // offsets
 };
 
+// Another form of a mesh, towards which its vertices can move.
 struct BlendShape {
     std::string Name;
     std::vector<BlendFrame> Frames;

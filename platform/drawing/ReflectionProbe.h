@@ -15,9 +15,7 @@ class Fields;
 // What the things within its box reflect. Drawn only on request.
 class ReflectionProbe : public Component {
 public:
-    Vector3 BoxSize() const { return boxSize_; } // 0: switched off
-    void SetBoxSize(Vector3 size) { boxSize_ = size; }
-    int Resolution() const { return resolution_; }
+    void SetBoxSize(Vector3 size) { boxSize_ = size; } // 0: switched off
     void SetResolution(int pixels) { resolution_ = pixels; }
     int Importance() const { return importance_; }
     void SetImportance(int importance) { importance_ = importance; }

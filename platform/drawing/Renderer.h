@@ -42,8 +42,7 @@ public:
     void SetMaterial(int index, Ref<Material>);
     Ref<Material> FirstMaterial() const { return materials_.empty() ? Ref<Material>() : materials_.front(); }
 
-    const std::optional<Box>& LocalBounds() const { return localBounds_; } // in place of the mesh's
-    void SetLocalBounds(std::optional<Box> box) { localBounds_ = box; }
+    void SetLocalBounds(std::optional<Box> box) { localBounds_ = box; } // in place of the mesh's
     Box WorldBounds() const;
     bool
     IsVisible() const; // from the moment a camera sees it until a whole frame passes without one; every camera counts
@@ -57,7 +56,6 @@ public:
     bool UsesProbes() const { return usesProbes_; }
     void SetUsesProbes(bool on) { usesProbes_ = on; }
     Ref<platform::Transform> ProbeAnchor() const { return probeAnchor_; } // in place of the centre of the bounds
-    void SetProbeAnchor(Ref<platform::Transform> anchor) { probeAnchor_ = anchor; }
 
     static void Describe(Fields<Renderer>& fields);
 
@@ -101,7 +99,6 @@ public:
     void SetMesh(Ref<platform::Mesh> mesh) { mesh_ = mesh, far_.clear(); }
     const std::vector<Ref<platform::Transform>>& Bones() const { return bones_; }
     void SetBones(std::vector<Ref<platform::Transform>> bones) { bones_ = std::move(bones); }
-    Ref<platform::Transform> RootBone() const { return rootBone_; }
     void SetRootBone(Ref<platform::Transform> bone) { rootBone_ = bone; }
 
     float BlendWeight(int shape) const;

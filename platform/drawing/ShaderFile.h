@@ -21,6 +21,7 @@ struct ShaderFault : std::runtime_error {
 
 enum class PropertyKind { Float, Int, Vector, Texture, Cube, Image };
 
+// A value that materials give to the shader.
 struct ShaderProperty {
     PropertyId Id;
     PropertyKind Kind = PropertyKind::Float;
@@ -36,6 +37,7 @@ struct BlendFactor {
     std::optional<PropertyId> Property{};
 };
 
+// One of the drawings that make up the look of a thing.
 struct ShaderPass {
     std::string Name;
     CullMode Cull = CullMode::Back;
@@ -47,6 +49,7 @@ struct ShaderPass {
     std::string Vertex, Fragment, Control, Evaluation;
 };
 
+// A program that computes without drawing.
 struct ShaderKernel {
     std::string Name;
     std::array<int, 3> GroupSize{1, 1, 1};

@@ -75,7 +75,6 @@ public:
     void Upload(bool readable = true); // written pixels become visible here
     bool IsReadable() const { return readable_; }
     TextureFormat Format() const { return format_; }
-    bool HasMips() const { return mips_; }
 
     GpuTexture* Gpu() const override;
 

@@ -7,6 +7,7 @@
 
 namespace platform {
 
+// A convex body.
 struct Hull {
     std::vector<Vector3> Vertices;       // exactly as they were given
     std::vector<std::vector<int>> Faces; // corners by index; flat, three or more, front side outwards

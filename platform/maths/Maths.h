@@ -66,7 +66,6 @@ inline float DeltaAngle(float from, float to) { // the short way, (−180, 180]
     float delta = Repeat(to - from, 360);
     return delta > 180 ? delta - 360 : delta;
 }
-inline float LerpAngle(float from, float to, float t) { return from + DeltaAngle(from, to) * Clamp01(t); }
 inline float MoveTowardsAngle(float now, float target, float most) {
     float delta = DeltaAngle(now, target);
     return std::fabs(delta) <= most ? target : MoveTowards(now, now + delta, most);

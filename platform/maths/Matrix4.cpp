@@ -23,13 +23,6 @@ Vector3 Matrix4::Projected(Vector3 v) const {
     return result.w == 0 ? result.XYZ() : result.XYZ() / result.w;
 }
 
-Matrix4 Matrix4::Transposed() const {
-    Matrix4 m;
-    for (int column = 0; column < 4; ++column)
-        for (int row = 0; row < 4; ++row) m.At(row, column) = At(column, row);
-    return m;
-}
-
 Matrix4 Matrix4::Inverse() const {
     auto at = [this](int row, int column) { return static_cast<double>(At(row, column)); };
     // Determinants of the two-by-two blocks in the upper and the lower rows.

@@ -14,8 +14,7 @@ struct Matrix4 {
     constexpr float At(int row, int column) const { return Cells[column * 4 + row]; }
     constexpr Vector3 Column(int column) const { return {At(0, column), At(1, column), At(2, column)}; }
 
-    Matrix4 Inverse() const; // of one that cannot be inverted: all zero
-    Matrix4 Transposed() const;
+    Matrix4 Inverse() const;         // of one that cannot be inverted: all zero
     Vector3 Point(Vector3 v) const { // without the last row
         return {At(0, 0) * v.x + At(0, 1) * v.y + At(0, 2) * v.z + At(0, 3),
                 At(1, 0) * v.x + At(1, 1) * v.y + At(1, 2) * v.z + At(1, 3),

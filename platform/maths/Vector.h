@@ -218,7 +218,6 @@ float SignedAngle(Vector3 from, Vector3 to, Vector3 axis); // positive as a rota
 
 Vector3 Project(Vector3 v, Vector3 onto);          // zero when onto is
 Vector3 ProjectOnPlane(Vector3 v, Vector3 normal); // v itself when the normal is zero
-constexpr Vector3 Reflect(Vector3 v, Vector3 normal) { return v - normal * (2 * Dot(v, normal)); }
 Vector2 ClampLength(Vector2 v, float most);
 Vector3 ClampLength(Vector3 v, float most);
 

@@ -81,7 +81,6 @@ public:
     bool Loops() const { return loops_; }
     void SetLoops(bool loops) { loops_ = loops; }
     bool PlaysAtStart() const { return playsAtStart_; }
-    void SetPlaysAtStart(bool plays) { playsAtStart_ = plays; }
     int MaxParticles() const { return maxParticles_; } // more are not born
     void SetMaxParticles(int count) { maxParticles_ = count; }
     Ref<platform::Material> Material() const { return FirstMaterial(); }
@@ -90,7 +89,6 @@ public:
     // Planes that particles hit when they pass from the front, where +y points, to the back. With HitsEnd they end
     // there.
     bool HitsEnd() const { return hitsEnd_; }
-    void SetHitsEnd(bool end) { hitsEnd_ = end; }
     void SetPlane(int index, platform::Transform* plane);
 
     // `children`: the systems on all objects below, too.

@@ -9,6 +9,7 @@ namespace platform {
 class Collider;
 class RigidBody;
 
+// One point in which two colliders touch.
 struct ContactPoint {
     Collider *Own = nullptr, *Other = nullptr;
     Vector3 Point, Normal; // the normal points from the other one to the own

@@ -50,15 +50,10 @@ public:
     JointAxis AngularX() const { return angularX_; }
     JointAxis AngularY() const { return angularY_; }
     JointAxis AngularZ() const { return angularZ_; }
-    void SetAngularX(JointAxis axis) { SetAngular(axis, angularY_, angularZ_); }
-    void SetAngularY(JointAxis axis) { SetAngular(angularX_, axis, angularZ_); }
-    void SetAngularZ(JointAxis axis) { SetAngular(angularX_, angularY_, axis); }
     void SetAngular(JointAxis x, JointAxis y, JointAxis z);
     // Degrees: from LowX to HighX, from −LimitY to LimitY and from −LimitZ to LimitZ.
     float LowX() const { return lowX_; }
-    void SetLowX(float degrees) { SetLimitsX(degrees, highX_); }
     float HighX() const { return highX_; }
-    void SetHighX(float degrees) { SetLimitsX(lowX_, degrees); }
     void SetLimitsX(float low, float high);
     float LimitY() const { return limitY_; }
     void SetLimitY(float degrees);
@@ -76,7 +71,6 @@ public:
     float ProjectAngle() const { return projectAngle_; }
     void SetProjectAngle(float degrees) { projectAngle_ = degrees; }
     bool BodiesCollide() const { return bodiesCollide_; }
-    void SetBodiesCollide(bool collide) { bodiesCollide_ = collide; }
 
     static void Describe(Fields<Joint>& f);
 

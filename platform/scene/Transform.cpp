@@ -232,34 +232,9 @@ void Transform::RotateAround(Vector3 point, Vector3 axis, float degrees) {
     SetPose(position, turn * Rotation());
 }
 
-void Transform::PointsToWorld(std::span<Vector3> points) const {
-    const Matrix4& matrix = ToWorld();
-    for (Vector3& point : points) point = matrix.Point(point);
-}
-
 void Transform::PointsToLocal(std::span<Vector3> points) const {
     const Matrix4& matrix = ToLocal();
     for (Vector3& point : points) point = matrix.Point(point);
-}
-
-void Transform::VectorsToWorld(std::span<Vector3> vectors) const {
-    const Matrix4& matrix = ToWorld();
-    for (Vector3& vector : vectors) vector = matrix.Direction(vector);
-}
-
-void Transform::VectorsToLocal(std::span<Vector3> vectors) const {
-    const Matrix4& matrix = ToLocal();
-    for (Vector3& vector : vectors) vector = matrix.Direction(vector);
-}
-
-void Transform::DirectionsToWorld(std::span<Vector3> directions) const {
-    const Quaternion turn = Rotation();
-    for (Vector3& direction : directions) direction = turn * direction;
-}
-
-void Transform::DirectionsToLocal(std::span<Vector3> directions) const {
-    const Quaternion turn = Rotation().Conjugate();
-    for (Vector3& direction : directions) direction = turn * direction;
 }
 
 bool Transform::IsBelow(const Transform& other) const {

@@ -65,12 +65,7 @@ public:
     Vector3 VectorToLocal(Vector3 vector) const { return ToLocal().Direction(vector); }
     Vector3 DirectionToWorld(Vector3 direction) const { return Rotation() * direction; }
     Vector3 DirectionToLocal(Vector3 direction) const { return Rotation().Conjugate() * direction; }
-    void PointsToWorld(std::span<Vector3> points) const;
     void PointsToLocal(std::span<Vector3> points) const;
-    void VectorsToWorld(std::span<Vector3> vectors) const;
-    void VectorsToLocal(std::span<Vector3> vectors) const;
-    void DirectionsToWorld(std::span<Vector3> directions) const;
-    void DirectionsToLocal(std::span<Vector3> directions) const;
 
     SceneObject& Owner() const { return *owner_; }
     Transform* Parent() const { return parent_; }

@@ -46,11 +46,6 @@ void Canvas::SetOrder(int order) {
     if (painter_) Device::AddOverlay(*painter_, order_);
 }
 
-void Canvas::SetReferenceSize(Vector2 size) {
-    referenceSize_ = {std::max(size.x, 1.0f), std::max(size.y, 1.0f)};
-    if (IsOn()) FitScreen();
-}
-
 void Canvas::LayoutNow() { LayoutPass::Now().Settle(); }
 
 void Canvas::OnCreated() { FitScreen(); }

@@ -23,8 +23,6 @@ public:
     // rest and out of the masks around it.
     int Order() const { return order_; }
     void SetOrder(int order);
-    Vector2 ReferenceSize() const { return referenceSize_; } // units that always fit the screen
-    void SetReferenceSize(Vector2 size);
     float ScaleFactor() const; // pixels per unit, of the root canvas
     bool IsRoot() const;
     const Canvas& Root() const;
@@ -47,7 +45,7 @@ private:
     void FitScreen();
 
     int order_ = 0;
-    Vector2 referenceSize_{960, 540};
+    Vector2 referenceSize_{960, 540};        // units that always fit the screen
     std::unique_ptr<CanvasPainter> painter_; // of root canvases
 };
 

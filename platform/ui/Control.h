@@ -75,13 +75,10 @@ PLATFORM_ENUM(SliderDirections, uint8_t, LeftToRight, RightToLeft, BottomToTop, 
 class Slider : public Control, public PointerDrag {
 public:
     float MinValue() const { return minValue_; }
-    void SetMinValue(float value) { SetLimits(value, maxValue_); }
     float MaxValue() const { return maxValue_; }
-    void SetMaxValue(float value) { SetLimits(minValue_, value); }
     void SetLimits(float least, float most);
     float Value() const { return value_; }
     void SetValue(float value);
-    bool WholeNumbers() const { return wholeNumbers_; }
     void SetWholeNumbers(bool whole);
     SliderDirections Direction() const { return direction_; }
     void SetDirection(SliderDirections direction);

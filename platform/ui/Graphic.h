@@ -76,8 +76,7 @@ public:
     void SetTint(Color tint) { tint_ = tint, MarkDirty(); }
     Vector2 Distance() const { return distance_; } // x to the right, y up
     void SetDistance(Vector2 distance) { distance_ = distance, MarkDirty(); }
-    bool FollowAlpha() const { return followAlpha_; } // of the graphic
-    void SetFollowAlpha(bool follows) { followAlpha_ = follows, MarkDirty(); }
+    void SetFollowAlpha(bool follows) { followAlpha_ = follows, MarkDirty(); } // of the graphic
 
     void Modify(UiMesh& mesh, const Rect& rect) override;
     static void Describe(Fields<DropShadow>& fields);
@@ -93,7 +92,6 @@ public:
     Color Tint() const { return tint_; }
     void SetTint(Color tint) { tint_ = tint, MarkDirty(); }
     float Width() const { return width_; }
-    void SetWidth(float width) { width_ = width, MarkDirty(); }
 
     void Modify(UiMesh& mesh, const Rect& rect) override;
     static void Describe(Fields<Outline>& fields);

@@ -24,7 +24,6 @@ void Image::SetPreserveAspect(bool preserve) { Change(preserveAspect_, preserve)
 void Image::SetPixelsPerUnitMultiplier(float multiplier) { Change(multiplier_, multiplier); }
 void Image::SetFillMethod(FillMethods method) { Change(fillMethod_, method); }
 void Image::SetFillAmount(float amount) { Change(fillAmount_, Clamp01(amount)); }
-void Image::SetFillStart(float degrees) { Change(fillStart_, degrees); }
 void Image::SetFillReversed(bool reversed) { Change(fillReversed_, reversed); }
 
 Vector2 Image::PreferredSize() const {

@@ -21,13 +21,8 @@ public:
     void SetPreserveAspect(bool preserve);
     float PixelsPerUnitMultiplier() const { return multiplier_; }
     void SetPixelsPerUnitMultiplier(float multiplier);
-    FillMethods FillMethod() const { return fillMethod_; }
     void SetFillMethod(FillMethods method);
-    float FillAmount() const { return fillAmount_; }
     void SetFillAmount(float amount);
-    float FillStart() const { return fillStart_; } // degrees from the top, clockwise
-    void SetFillStart(float degrees);
-    bool FillReversed() const { return fillReversed_; }
     void SetFillReversed(bool reversed);
 
     void FillMesh(UiMesh& mesh) override;
@@ -46,7 +41,8 @@ private:
     Sprite shown_;
     ImageTypes type_ = ImageTypes::Simple;
     bool fillCenter_ = true, preserveAspect_ = false, fillReversed_ = false;
-    float multiplier_ = 1, fillAmount_ = 1, fillStart_ = 0;
+    float multiplier_ = 1, fillAmount_ = 1;
+    float fillStart_ = 0; // degrees from the top, clockwise
     FillMethods fillMethod_ = FillMethods::Horizontal;
 };
 
@@ -55,7 +51,6 @@ class RawImage : public Graphic {
 public:
     Ref<Texture> Shown() const { return shown_; }
     void SetShown(Ref<Texture> texture);
-    Rect UvRect() const { return uvRect_; }
     void SetUvRect(Rect rect);
 
     void FillMesh(UiMesh& mesh) override;

@@ -11,9 +11,8 @@ namespace platform {
 class InputField : public Control, public PointerClick, public PointerDrag, public RectListener {
 public:
     const std::string& String() const { return string_; }
-    void SetString(std::string text);                      // raises no event; ends no edit
-    int CharacterLimit() const { return characterLimit_; } // in 16-bit units; 0: none. Never cuts inside a character
-    void SetCharacterLimit(int limit);
+    void SetString(std::string text);  // raises no event; ends no edit
+    void SetCharacterLimit(int limit); // in 16-bit units; 0: none. Never cuts inside a character
     Color SelectionColor() const { return selectionColor_; }
     void SetSelectionColor(Color color) { selectionColor_ = color; }
     Ref<Text> Display() const { return display_; }

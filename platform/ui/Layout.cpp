@@ -258,10 +258,6 @@ void AspectFitter::SetRatio(float ratio) {
     ratio_ = ratio;
     LayoutPass::Mark(Transform());
 }
-void AspectFitter::SetCover(bool cover) {
-    cover_ = cover;
-    LayoutPass::Mark(Transform());
-}
 void AspectFitter::Switched(bool on) {
     LayoutPass::Keep(*this, on);
     LayoutPass::Mark(Transform());

@@ -41,22 +41,15 @@ private:
     std::unordered_map<uint64_t, Given> given_[2]; // by axis and child
 };
 
+// Children side by side, or one below the other.
 class LineGroup : public LayoutGroup {
 public:
     float Spacing() const { return spacing_; }
     void SetSpacing(float spacing) { spacing_ = spacing, Changed(); }
-    TextAnchors ChildAnchor() const { return childAnchor_; }
-    void SetChildAnchor(TextAnchors anchor) { childAnchor_ = anchor, Changed(); }
-    bool ControlWidth() const { return controlWidth_; }
     void SetControlWidth(bool on) { controlWidth_ = on, Changed(); }
-    bool ControlHeight() const { return controlHeight_; }
     void SetControlHeight(bool on) { controlHeight_ = on, Changed(); }
-    bool ExpandWidth() const { return expandWidth_; }
     void SetExpandWidth(bool on) { expandWidth_ = on, Changed(); }
-    bool ExpandHeight() const { return expandHeight_; }
-    void SetExpandHeight(bool on) { expandHeight_ = on, Changed(); }
-    bool ScaleChildren() const { return scaleChildren_; } // sizes count times local scale
-    void SetScaleChildren(bool on) { scaleChildren_ = on, Changed(); }
+    void SetScaleChildren(bool on) { scaleChildren_ = on, Changed(); } // sizes count times local scale
 
     float Preferred(Axis axis) const override;
     float Smallest(Axis axis) const override;
@@ -97,7 +90,6 @@ public:
     Vector2 Spacing() const { return spacing_; }
     void SetSpacing(Vector2 spacing) { spacing_ = spacing, Changed(); }
     int Columns() const { return columns_; } // 0: as many as fit
-    void SetColumns(int columns) { columns_ = columns, Changed(); }
 
     float Preferred(Axis axis) const override;
     void Arrange(Axis axis) override;
@@ -155,7 +147,6 @@ public:
     float Ratio() const { return ratio_; }
     void SetRatio(float ratio);
     bool Cover() const { return cover_; }
-    void SetCover(bool cover);
     static void Describe(Fields<AspectFitter>& fields);
 
 protected:

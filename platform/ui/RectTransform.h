@@ -18,9 +18,7 @@ public:
     RectTransform() : Transform(Derived{}) {}
 
     Vector2 AnchorMin() const { return anchorMin_; } // fractions of the parent's rectangle
-    void SetAnchorMin(Vector2 anchor) { SetAnchors(anchor, anchorMax_); }
     Vector2 AnchorMax() const { return anchorMax_; }
-    void SetAnchorMax(Vector2 anchor) { SetAnchors(anchorMin_, anchor); }
     void SetAnchors(Vector2 low, Vector2 high);
     Vector2 Pivot() const { return pivot_; } // fraction of its own rectangle
     void SetPivot(Vector2 pivot);

@@ -57,9 +57,7 @@ class Fields;
 class ScrollView : public ScrollArea {
 public:
     bool Horizontal() const { return horizontal_; }
-    void SetHorizontal(bool on) { horizontal_ = on; }
     bool Vertical() const { return vertical_; }
-    void SetVertical(bool on) { vertical_ = on; }
     // x from 0 left to 1 right, y from 0 bottom to 1 top; (0, 1) when the content fits.
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 position);

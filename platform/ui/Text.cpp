@@ -27,7 +27,6 @@ void Text::SetHorizontalMode(HorizontalModes mode) { Change(horizontalMode_, mod
 void Text::SetVerticalMode(VerticalModes mode) { Change(verticalMode_, mode); }
 void Text::SetAlignByGeometry(bool align) { Change(alignByGeometry_, align); }
 void Text::SetBestFit(bool fit) { Change(bestFit_, fit); }
-void Text::SetBestFitMin(int size) { Change(bestFitMin_, size); }
 void Text::SetBestFitMax(int size) { Change(bestFitMax_, size); }
 
 const Font& Text::UsedFace() const { return face_ ? *face_ : Font::Usual(); }

@@ -24,14 +24,12 @@ public:
     void SetAnchor(TextAnchors anchor);
     HorizontalModes HorizontalMode() const { return horizontalMode_; }
     void SetHorizontalMode(HorizontalModes mode);
-    VerticalModes VerticalMode() const { return verticalMode_; }
     void SetVerticalMode(VerticalModes mode);
     bool AlignByGeometry() const { return alignByGeometry_; } // by the drawn outlines
     void SetAlignByGeometry(bool align);
     bool BestFit() const { return bestFit_; } // the largest whole size at which it fits
     void SetBestFit(bool fit);
     int BestFitMin() const { return bestFitMin_; }
-    void SetBestFitMin(int size);
     int BestFitMax() const { return bestFitMax_; }
     void SetBestFitMax(int size);
 

@@ -44,6 +44,7 @@ struct TextLines {
     float Height = 0;
 };
 
+// How a text is set into its rectangle.
 struct TextBox {
     float FontSize = 20, LineSpacing = 1;
     TextAnchors Anchor = TextAnchors::UpperLeft;

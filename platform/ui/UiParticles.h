@@ -20,9 +20,6 @@ public:
     float Size() const { return size_; }
     void SetSize(float size) { size_ = size; }
     float Spread() const { return spread_; } // how far they scatter at first, in units
-    void SetSpread(float spread) { spread_ = spread; }
-    Vector2 FlightSeconds() const { return flightSeconds_; } // shortest and longest
-    void SetFlightSeconds(Vector2 seconds) { flightSeconds_ = seconds; }
 
     static void Describe(Fields<UiParticles>& fields);
 
@@ -43,7 +40,7 @@ private:
     int maxParticles_ = 128;
     Sprite shown_;
     float size_ = 24, spread_ = 80;
-    Vector2 flightSeconds_{0.8f, 1.2f};
+    Vector2 flightSeconds_{0.8f, 1.2f}; // shortest and longest
     std::vector<Particle> flying_;
     Ref<Picture> picture_;
     uint32_t chance_ = 1; // its own: the world's sequence is content

@@ -44,8 +44,6 @@ private:
     // Runs the code in the next frame. What it throws is an unknown error of the operation.
     template <class... T>
     Value<T...> Begin(std::type_identity_t<std::function<void(const DelayedReport<Result<T...>>&)>> code);
-    template <class TResults>
-    TResults NotSignedIn() const;
     void SignIn(bool mayAsk, const Action<IAuthenticatableStates>& onDone);
 
     const std::shared_ptr<IGameServices> services_;

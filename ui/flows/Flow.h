@@ -15,6 +15,7 @@ namespace kt7 {
 
 class IString;
 
+// What all flows need.
 struct FlowContext {
     const IUIContext& Ui;
     IDeviceMedia* Media; // none: the device has no such things

@@ -17,6 +17,7 @@ enum class EditGravelRecolorModes : int32_t;
 enum class IGfxScatteredGfxEditScatteredBrushModes : int32_t;
 enum class ILogicGravelIndex : int32_t;
 
+// Controls that change the looks of a tank: of the ground, the background, the carpet or the light.
 class LookHud : public TankHud {
 protected:
     void BindTank() final;

@@ -120,6 +120,7 @@ struct ScrollInfo {
     ScrollInfo DuplicateForModelOnly(const ScrollModelBase& model) const;
 };
 
+// A list whose rows are views, each made for a type of model.
 class ScrollerBase : public platform::VirtualList {
 public:
     std::vector<ScrollModelBase::Ptr> Data; // tell of each change by one of the two operations below

@@ -15,6 +15,7 @@ namespace BigFishEngine {
 // What turns a fin: its own way to the side or upwards. Legs paddle, too.
 PLATFORM_ENUM(ExtensionMoveType, int32_t, XMov2ZRot, YMov2ZRot, LegLeft, LegRight)
 
+// How a fin or a leg swings with the way that the body takes.
 struct ExtensionMoverConfig {
     std::string bone;
     float maxAngle = 20;    // degrees

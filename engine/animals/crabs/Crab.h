@@ -28,6 +28,7 @@ enum class CrabAction { Idle, Walk, Eat, CleanEye, Hide, Defend };
 enum class CrabAnimation { Default, Eat, SearchFood, CleanEye, Defend, Hide };
 enum class LeftRightConfiguration { Both, Left, Right };
 
+// A gesture that is due, or on its way.
 struct CrabAnimationInfo {
     CrabAction crabAction = CrabAction::Idle;
     CrabAnimation animation = CrabAnimation::Default;

@@ -10,6 +10,7 @@ namespace CrabEngine {
 
 class Crab;
 
+// One step of a gesture: where the joints of an arm go, and in how many seconds.
 struct ArmAnimation {
     ArmPose animJointTargets;
     float animDuration = 1;

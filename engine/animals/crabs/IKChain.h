@@ -42,12 +42,12 @@ struct HingeLimits {
     float defaultAngle = 0;
 };
 
+// Bends within such limits.
 class TwistHinge : public Joint {
 public:
     TwistHinge(platform::Transform& bone, const HingeLimits& limits);
     void FixTransform() override;
     void ApplyRotation(platform::Vector3 toEnd, platform::Vector3 toTarget) override;
-
 
 private:
     void Turn();
@@ -56,6 +56,7 @@ private:
     float currentAngle_ = 0, currentAngleTwist_ = 0;
 };
 
+// Turns its joints until the end comes to a place.
 class IKChain {
 public:
     // Joints from the root outwards. They live as long as the chain.

@@ -29,6 +29,7 @@ struct BodyPoint {
     int opposite = -1;                     // across the bell; slides on when this one slides along a wall
 };
 
+// A spring between two points, whose length follows the pulse.
 struct BodyLink {
     int a = 0, b = 0;
     PulseKeys length{};

@@ -16,6 +16,7 @@ inline constexpr int Top = 1, FirstRing = 2, FirstArm = FirstRing + Rings * Arou
 struct RingShape {
     platform::Vector2 Open, Closed;
 };
+// The outline of a bell of that height.
 struct BellShape {
     explicit BellShape(float height) {
         Top = {0.40f * height, 0.50f * height};

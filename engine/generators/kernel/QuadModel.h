@@ -14,6 +14,7 @@
 
 namespace Shoalcore {
 
+// How noise moves the points of a model.
 struct QuadNoiseOptions {
     bool allowNegative = false;            // inwards too
     bool applyToUvPosition = true;         // else the texture is painted as if nothing had moved

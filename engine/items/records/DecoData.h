@@ -42,6 +42,7 @@ struct DecoBaseData : CatalogueRecord {
     static void Describe(platform::Fields<DecoBaseData>& f);
 };
 
+// One of the meshes that a kind has for different sizes.
 struct ModelledDecorationDataMesh {
     platform::Asset<RecipeMesh> mesh;
     float usedUntilSizeCm = 0; // by smaller ones; the last mesh by all others
@@ -58,6 +59,7 @@ struct DecoModelledDataAddressable : platform::Record {
     static void Describe(platform::Fields<DecoModelledDataAddressable>& f);
 };
 
+// A kind whose mesh was modelled by hand.
 struct DecoModelledData : DecoBaseData {
     platform::AssetRef<DecoModelledDataAddressable> decoModelledDataAddressable;
     bool canBeOvergrownByAlgae = true, canBeOvergrownByScattered = true;
@@ -71,6 +73,7 @@ struct DecoModelledData : DecoBaseData {
     static void Describe(platform::Fields<DecoModelledData>& f);
 };
 
+// A kind of plant, which grows from its definition.
 struct DecoPlantData : DecoBaseData {
     const QVPlantEditor::PlantDefinition* plantDefinition = nullptr;
     platform::AssetRef<QVPlantEditor::PlantTextures> plantTexturesAddressable;
@@ -79,6 +82,7 @@ struct DecoPlantData : DecoBaseData {
     static void Describe(platform::Fields<DecoPlantData>& f);
 };
 
+// A kind whose mesh is made by a generator, anew for each seed.
 struct DecoProceduralData : DecoBaseData {
     ProcMeshType meshType = ProcMeshType::StoneARound;
     std::vector<platform::AssetRef<DecorationMaterialDefinition>> materialDefinitionReferences; // by seed

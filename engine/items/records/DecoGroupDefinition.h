@@ -45,6 +45,7 @@ struct DecoGroupScatteredData {
     static void Describe(platform::Fields<DecoGroupScatteredData>& f);
 };
 
+// A thing of a group: which kinds it may be, and how it leans on the others.
 struct DecoAggregatePart {
     std::vector<const DecoBaseData*> prototypes; // one of them
     float discardProbability = 0;

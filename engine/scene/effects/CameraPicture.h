@@ -28,6 +28,7 @@ struct HollowsReach {
     friend bool operator==(const HollowsReach&, const HollowsReach&) = default;
 };
 
+// What is done to the drawn picture.
 struct CameraPictureSettings {
     bool ScaleDown = false; // drawn with half the width and height, and enlarged
     bool AntiAliasing = false, Occlusion = false, Bloom = false, LensDirt = false;

@@ -49,6 +49,7 @@ struct RoomGfxAssets : platform::Record {
     static void Describe(platform::Fields<RoomGfxAssets>& f);
 };
 
+// A room, with the places for tanks and those from where it is looked at.
 struct RoomDefinition : CatalogueRecord {
     std::vector<RoomAquariumPosition> roomAquariumPositions;
     std::vector<RoomCameraDefinition> roomCameraDefinitions;

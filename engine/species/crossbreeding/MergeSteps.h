@@ -8,6 +8,7 @@
 // The steps by which a crossbreed is put together, in their order.
 namespace Shoalcore {
 
+// What all steps of a crossbreeding work on.
 struct MergeContext {
     FishData& result;
     FishData& a;

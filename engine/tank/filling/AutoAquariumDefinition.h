@@ -59,6 +59,7 @@ struct AutoAquaItemData {
     static void Describe(platform::Fields<AutoAquaItemData>& f);
 };
 
+// What a tank that fills itself has at its back.
 struct AutoAquaBackgroundData {
     const BackgroundData* film = nullptr; // one of the two
     const Background3DData* rock = nullptr;
@@ -68,6 +69,7 @@ struct AutoAquaBackgroundData {
     static void Describe(platform::Fields<AutoAquaBackgroundData>& f);
 };
 
+// A part of the tank that some fish seek, relative to its size.
 struct FishZone {
     platform::Box relativeBounds{{0.5f, 0.5f, 0.5f}, {0.5f, 0.5f, 0.5f}};
     ZoneType zoneType = ZoneType::Default;

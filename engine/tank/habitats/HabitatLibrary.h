@@ -22,6 +22,7 @@ struct HabitatSpec : platform::Record {
     static void Describe(platform::Fields<HabitatSpec>& f);
 };
 
+// What a habitat is filled with.
 struct HabitatData {
     const AutoAquariumDefinition* definition = nullptr;
     const AutoCreaturesDefinition* creatures = nullptr;

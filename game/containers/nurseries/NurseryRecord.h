@@ -31,6 +31,4 @@ struct NurseryCreationData : ItemCreationData<NurseryCreationData> {
     bool operator==(const NurseryCreationData&) const = default;
 };
 
-using NurseryPersisted = ItemPersisted<NurseryCreationData>;
-
 } // namespace kt7

@@ -35,7 +35,6 @@ struct StorageCreationData : ItemCreationData<StorageCreationData> {
     bool operator==(const StorageCreationData&) const = default;
 };
 
-using StoragePersisted = ItemPersisted<StorageCreationData>;
 using StorageCreationParameters = ContainerCreationParameters<Storage, StorageCreationData>;
 
 } // namespace kt7

@@ -61,6 +61,7 @@ struct PassState {
     friend bool operator==(const PassState&, const PassState&) = default;
 };
 
+// The source of a program, and where it came from.
 struct ProgramText {
     std::string Name;                                  // for messages
     std::string Vertex, Fragment, Control, Evaluation; // or only:
@@ -90,6 +91,7 @@ struct DrawBlock {
     Vector4 Extra; // first texel of its matrices, blend weight, 1 for a whole target, sign of the determinant
 };
 
+// All that one draw call needs.
 struct DrawRecord {
     GpuProgram* Program = nullptr;
     PassState State;
@@ -102,6 +104,7 @@ struct DrawRecord {
     DrawBlock Numbers;
 };
 
+// All that one run of a compute program needs.
 struct ComputeRecord {
     GpuProgram* Program = nullptr;
     GpuBlock* Values = nullptr;
@@ -109,6 +112,7 @@ struct ComputeRecord {
     std::array<int, 3> Groups{1, 1, 1};
 };
 
+// The graphics library behind the drawing package: OpenGL, or one that draws nothing.
 class Backend {
 public:
     virtual ~Backend() = default;

@@ -20,7 +20,6 @@ public:
     void ProvideInstanceIfNeeded();
 
     platform::Vector2 ChildPivot() const { return childPivot_; }
-    void SetChildPivot(platform::Vector2 pivot) { childPivot_ = pivot; }
 
     static void Describe(platform::Fields<EngineUIReplacementV2Base>& fields);
 
