@@ -269,7 +269,30 @@ HttpAnswer Backend::HandleQuery(const HttpRequest& request, const std::string& q
 
 // Functions
 
+// One call of a function: what was asked, and what is answered beside it.
+struct Backend::Call {
+    const Json& Asked;
+    const std::string KeyHash; // of the player; empty: he sent no key
+    int64_t Result = 0;
+    Json::Object More = {};
+
+    std::string Text(const char* name) const {
+        const Json* const value = Asked.Find(name);
+        return value && value->AsText() ? *value->AsText() : std::string();
+    }
+};
+
+namespace {
+constexpr int64_t ErrorUnknown = -1, ErrorInvalidType = -2, ErrorInvalid = -4;
+} // namespace
+
 HttpAnswer Backend::HandleFunction(const HttpRequest& request, const std::string& route) {
+    using Function = std::pair<std::string_view, void (Backend::*)(Call&)>;
+    static constexpr Function functions[] = {
+        {"getuniquenumber", &Backend::DrawNumber},  {"ratetank", &Backend::Rate},
+        {"getratingtank", &Backend::TellRating},    {"tankpublishedadjustrating", &Backend::DeleteRatings},
+        {"deleteuserdata", &Backend::DeletePlayer},
+    };
     if (request.Body.size() > BlobRequests::MostOfFunction) return Say(413);
     const std::string text(request.Body.begin(), request.Body.end());
     if (request.Method != "POST" ||
@@ -278,55 +301,60 @@ HttpAnswer Backend::HandleFunction(const HttpRequest& request, const std::string
     const Json asked = Json::Parse(text);
     const Json::Object* const members = asked.AsObject();
     if (!members) return Say(400);
-    const auto textOf = [&asked](const char* name) {
-        const Json* const value = asked.Find(name);
-        return value && value->AsText() ? *value->AsText() : std::string();
-    };
-    constexpr int64_t ErrorUnknown = -1, ErrorInvalidType = -2, ErrorInvalid = -4;
-    int64_t result = 0;
-    Json::Object more;
-    const std::string tank = textOf("TankServerIdentifier"), user = textOf("UserIdentifier");
-    if (route == "getuniquenumber") {
-        const bool isKnown = textOf("Type") == "Aqua";
-        if (!isKnown) result = ErrorInvalidType;
-        more.push_back({"Number", isKnown ? store_->DrawNumber(KeyHashOf(request), &IsEasyToRead) : -1});
-    } else if (route == "ratetank") {
-        const Json* const rating = asked.Find("Rating");
-        const bool isValid = rating && rating->AsWhole() && *rating->AsWhole() >= 0 && *rating->AsWhole() <= 5;
-        if (isValid && !tank.empty() && !user.empty())
-            store_->Rate(tank, user, *rating->AsWhole());
-        else
-            result = ErrorInvalid;
-    } else if (route == "getratingtank") {
-        const BackendStore::Rating rating = store_->RatingOf(tank);
-        more = {{"AverageRating", rating.Average},
-                {"MinRating", rating.Least},
-                {"MaxRating", rating.Most},
-                {"RatingCount", rating.Count}};
-    } else if (route == "tankpublishedadjustrating") {
-        more = {{"DeletedCount", store_->DeleteRatingsOf(tank)}, {"NotDeletedCount", 0}};
-    } else if (route == "deleteuserdata") {
-        const std::string keyHash = KeyHashOf(request);
-        const auto owner = store_->OwnerOf(textOf("GameId"));
-        if (owner && *owner != keyHash) {
-            result = ErrorUnknown;
-        } else {
-            for (const std::string& game : store_->GamesOf(keyHash))
-                if (const auto guid = Guid::FromString(game))
-                    for (const std::string& name : {game, GUIDToBase85Mapping::GuidToBase85(*guid)})
-                        store_->DeleteRatingsBy(name);
-            store_->DeleteAllOf(keyHash);
-        }
-    } else {
-        return Say(404);
-    }
-    Json::Object answer = {{"Result", result}};
+    const auto function = std::ranges::find(functions, route, &Function::first);
+    if (function == std::end(functions)) return Say(404);
+    Call call{asked, KeyHashOf(request)};
+    (this->*function->second)(call);
+
+    Json::Object answer = {{"Result", call.Result}};
     answer.insert(answer.end(), members->begin(), members->end());
-    answer.insert(answer.end(), more.begin(), more.end());
+    answer.insert(answer.end(), call.More.begin(), call.More.end());
     const std::string body = Json(std::move(answer)).CompactText();
     HttpAnswer said = Say(200, body);
     said.Headers = {{"Content-Type", "application/json"}, {BlobRequests::HashHeader, game_->FunctionsKey.Sign(body)}};
     return said;
+}
+
+void Backend::DrawNumber(Call& call) {
+    const bool isKnown = call.Text("Type") == "Aqua";
+    if (!isKnown) call.Result = ErrorInvalidType;
+    call.More.push_back({"Number", isKnown ? store_->DrawNumber(call.KeyHash, &IsEasyToRead) : -1});
+}
+
+void Backend::Rate(Call& call) {
+    const std::string tank = call.Text("TankServerIdentifier"), user = call.Text("UserIdentifier");
+    const Json* const rating = call.Asked.Find("Rating");
+    const bool isValid = rating && rating->AsWhole() && *rating->AsWhole() >= 0 && *rating->AsWhole() <= 5;
+    if (isValid && !tank.empty() && !user.empty())
+        store_->Rate(tank, user, *rating->AsWhole());
+    else
+        call.Result = ErrorInvalid;
+}
+
+void Backend::TellRating(Call& call) {
+    const BackendStore::Rating rating = store_->RatingOf(call.Text("TankServerIdentifier"));
+    call.More = {{"AverageRating", rating.Average},
+                 {"MinRating", rating.Least},
+                 {"MaxRating", rating.Most},
+                 {"RatingCount", rating.Count}};
+}
+
+void Backend::DeleteRatings(Call& call) {
+    call.More = {{"DeletedCount", store_->DeleteRatingsOf(call.Text("TankServerIdentifier"))}, {"NotDeletedCount", 0}};
+}
+
+// With what he has published and rated under all his games.
+void Backend::DeletePlayer(Call& call) {
+    const auto owner = store_->OwnerOf(call.Text("GameId"));
+    if (owner && *owner != call.KeyHash) {
+        call.Result = ErrorUnknown;
+        return;
+    }
+    for (const std::string& game : store_->GamesOf(call.KeyHash))
+        if (const auto guid = Guid::FromString(game))
+            for (const std::string& name : {game, GUIDToBase85Mapping::GuidToBase85(*guid)})
+                store_->DeleteRatingsBy(name);
+    store_->DeleteAllOf(call.KeyHash);
 }
 
 } // namespace kt7

@@ -40,6 +40,14 @@ private:
     HttpAnswer HandleQuery(const HttpRequest& request, const std::string& query);
     HttpAnswer HandleFunction(const HttpRequest& request, const std::string& route);
 
+    // The functions.
+    struct Call;
+    void DrawNumber(Call& call);
+    void Rate(Call& call);
+    void TellRating(Call& call);
+    void DeleteRatings(Call& call);
+    void DeletePlayer(Call& call);
+
     const Settings settings_;
     std::shared_ptr<const BackendSettings> game_, support_;
     std::unique_ptr<BackendStore> store_;
