@@ -75,7 +75,7 @@ AquariumCreationData CopyHomeTank(GameReal& game, const AquariumCreationData& la
     return data;
 }
 
-// Where everything stands; sizes in cm for now.
+// Where everything stands; sizes in cm.
 AquariumCreationData ReadLayout() {
     const Stage stage;
     scenes::ShownTank& tank = ShowHomeTank();

@@ -67,10 +67,6 @@ void ShownCareer::GoTo(ContainerBase& place) {
     throw std::runtime_error("it doesn't come");
 }
 
-Shoalcore::IAquarium& ShownCareer::TankOf(Aquarium& aquarium) {
-    return *dynamic_cast<GfxAquarium&>(*aquarium.GfxOnlyUseIfReallyNeeded()).Tank();
-}
-
 void ShownCareer::Play(double seconds, double framesPerSecond) {
     isHidden_ = true;
     for (int64_t frames = std::llround(seconds * framesPerSecond); frames > 0; --frames)

@@ -46,7 +46,6 @@ public:
 
     // A tank of the player's, as the data says. It is there when this returns.
     kt7::Aquarium& Visit(const kt7::AquariumCreationData& data);
-    static Shoalcore::IAquarium& TankOf(kt7::Aquarium& aquarium);
 
     // To any other place of the game.
     void GoTo(kt7::ContainerBase& place);

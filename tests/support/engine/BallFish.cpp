@@ -67,12 +67,6 @@ Shoalcore::ThumbnailParts BallFish::ThumbnailParts() const {
     return {vertices, &Transform()};
 }
 
-void BallFish::Wear(SceneObject& looks) {
-    Owner().GetInChildren<MeshRenderer>()->Owner().SetActive(false);
-    looks.Transform().SetParent(&Transform(), Keep::Local);
-    for (SceneObject* part : looks.Tree()) part->SetLayer(Shoalcore::EngineLayers::Now().fishGfxLayer);
-}
-
 Ref<Mesh> BallFish::BodyMesh() const { return Owner().GetInChildren<MeshRenderer>()->Mesh(); }
 
 Ref<Texture> BallFish::colorTexture() const { return nullptr; }

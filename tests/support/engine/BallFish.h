@@ -16,9 +16,6 @@ public:
     // In a scene object of its own.
     static BallFish& Create(float sizeInCm, Shoalcore::IAquarium* aquarium = nullptr, int32_t seed = 0);
 
-    // Looks like that from now on, not like a ball.
-    void Wear(platform::SceneObject& looks);
-
     Shoalcore::CreatureType Type = Shoalcore::CreatureType::Fish;
     Shoalcore::FishData* Species = nullptr;
     bool Swims = true;

@@ -14,23 +14,20 @@
 
 namespace tests {
 
-// What all stand-ins for placed items share: a block that loads when the test says so.
+// What all stand-ins for placed items share: a block, there from the start unless the test says otherwise.
 template <class Interface>
 class BlockItem : public platform::Component, public virtual Interface {
 public:
     std::vector<std::string> Calls; // what has no other effect
     bool Called(std::string_view call) const { return std::ranges::find(Calls, call) != Calls.end(); }
 
-    // Loads end by one of these. An item without either is there from the start.
-    void BeginLoad() { loaded_ = false; }
-    void FinishLoad() { End(true); }
-    void FailLoad() { End(false); }
+    void LoadForEver() { loaded_ = false; }
 
     platform::SceneObject& sceneObject() const override { return Owner(); }
     Shoalcore::IAquarium* aquarium() const override { return aquarium_; }
     void SetAquarium(Shoalcore::IAquarium* aquarium) override { aquarium_ = aquarium; }
     bool isLoaded() const override { return loaded_; }
-    bool LoadFailed() const override { return failed_; }
+    bool LoadFailed() const override { return false; }
     void AddLoadFinishedData(Shoalcore::LoadTicket ticket, std::optional<platform::Vector3> position,
                              std::optional<platform::Quaternion> rotation, Shoalcore::IAquarium* aquarium) override {
         if (position) Transform().SetPosition(*position);
@@ -53,17 +50,9 @@ protected:
     std::vector<platform::Collider*> colliders_;
 
 private:
-    void End(bool loaded) {
-        loaded_ = loaded;
-        failed_ = !loaded;
-        std::vector<Shoalcore::LoadTicket> tickets = std::move(tickets_);
-        tickets_.clear();
-        for (Shoalcore::LoadTicket& ticket : tickets) ticket.Done(loaded ? this : nullptr);
-    }
-
     Shoalcore::IAquarium* aquarium_ = nullptr;
     std::vector<Shoalcore::LoadTicket> tickets_;
-    bool loaded_ = true, failed_ = false, paused_ = false;
+    bool loaded_ = true, paused_ = false;
 };
 
 // The same for those on which carpets grow: spheres are kept, nothing grows.

@@ -67,14 +67,14 @@ IDecoration* StageItemMaker::CreateDecoration(const NewDecoration& wanted, LoadT
         block.SetGfxDecoration(wanted.gfxDecoration);
         wanted.gfxDecoration->SetConnected(&block);
     }
-    if (Late) block.BeginLoad();
+    if (Late) block.LoadForEver();
     block.AddLoadFinishedData(std::move(ticket), wanted.position, wanted.rotation, wanted.aquarium);
     return &block;
 }
 
 IGravel* StageItemMaker::CreateGravel(IAquarium& aquarium, const NewGravel&, LoadTicket ticket) {
     FlatGravel& gravel = FlatGravel::Create(aquarium);
-    if (Late) gravel.BeginLoad();
+    if (Late) gravel.LoadForEver();
     gravel.AddLoadFinishedData(std::move(ticket), {}, {}, &aquarium);
     return &gravel;
 }
@@ -86,7 +86,7 @@ IBackground3D* StageItemMaker::CreateBackground3D(IAquarium& aquarium, const New
         wall.SetGfxBackground(wanted.connector);
         wanted.connector->SetConnected(&wall);
     }
-    if (Late) wall.BeginLoad();
+    if (Late) wall.LoadForEver();
     wall.AddLoadFinishedData(std::move(ticket), {}, {}, &aquarium);
     return &wall;
 }

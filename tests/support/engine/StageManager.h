@@ -166,7 +166,7 @@ public:
     Shoalcore::IAquarium& CreateAsDummy() override;
 };
 
-// Makes blocks of everything; lamps and spots it has none. With `Late` the test ends their loads.
+// Makes blocks of everything; lamps and spots it has none. With `Late` they never load.
 class StageItemMaker : public platform::Component, public virtual Shoalcore::IItemMaker {
 public:
     bool Late = false;

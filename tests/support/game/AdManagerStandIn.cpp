@@ -19,7 +19,6 @@ void AdManagerStandIn::InjectionManagerSetCalledOnceOnly() {
     mayMeasure_ = make(false);
 }
 
-void AdManagerStandIn::SetMayMeasure(bool may) { mayMeasure_->Set(may); }
 bool AdManagerStandIn::RewardedAdMightBeAvailable(IAdManagerRewardedAdTypes) {
     return IAdManagerExentensions::MightBeAvailable(HasRewardedAd().Get());
 }

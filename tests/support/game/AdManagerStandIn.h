@@ -14,7 +14,6 @@ public:
     ~AdManagerStandIn() override;
 
     bool Network = true;
-    void SetMayMeasure(bool may);
     void SetHasRewardedAd(AdAvailabilities has);
 
     bool HasNetwork() override { return Network; }

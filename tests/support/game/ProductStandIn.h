@@ -59,19 +59,4 @@ private:
     const ShopMarkers shelf_;
 };
 
-class MultiPackStandIn : public ProductStandIn<IConsumableIAPWithMonetaryValues> {
-public:
-    MultiPackStandIn(Settings settings, std::vector<SimpleMonetaryValueStructBased> values)
-        : ProductStandIn(std::move(settings)), values_(std::move(values)) {}
-
-    bool IsDiscounted() override { return true; }
-    std::vector<SimpleMonetaryValueStructBased> MonetaryValues() const override { return values_; }
-    std::shared_ptr<IShopPurchaseEncapsulation> AsNewEncapsulation(GameBase& game) override {
-        return std::make_shared<ShopPurchaseEncapsulationConsumableWithMonetaryValues>(*this, game);
-    }
-
-private:
-    const std::vector<SimpleMonetaryValueStructBased> values_;
-};
-
 } // namespace kt7
