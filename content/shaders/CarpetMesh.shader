@@ -12,6 +12,10 @@ void Surface(Point p, inout Look look) {
 #ifdef CUTOUT
   CutOut(skin.a);
   look.Normal = SafeNormal(SafeNormal(ThroughNormal) + 0.35 * ToCamera(p.World));
+#else
+  // From afar round fingers are flat strips: between their edges the normals cancel out, and there they look at the eye.
+  float flat_ = max(1.0 - dot(ThroughNormal, ThroughNormal) / 0.75, 0.0);
+  look.Normal = SafeNormal(ThroughNormal + sqrt(flat_) * ToCamera(p.World));
 #endif
   skin.rgb = mix(skin.rgb, vec3(2.2 * dot(skin.rgb, vec3(0.30, 0.59, 0.11))), _Plain);
   vec3 color = skin.rgb * p.Color.rgb * Patchy(p.Uv1.xyz);
