@@ -1,6 +1,6 @@
 // What is drawn where one dives and in the home tanks, at first and while the view goes round: each frame keeps to
-// 250,000 triangles and, beside the UI's 35, to 265 draws. With TELL=1 in the environment a list tells what the views' triangles belong
-// to.
+// 250,000 triangles and, beside the UI's 35, to 265 draws. With TELL=1 in the environment a list tells what the views'
+// triangles belong to.
 #include "engine/RegisterTypes.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/ICreature.h"

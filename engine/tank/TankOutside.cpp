@@ -166,8 +166,10 @@ void TankOutside::RefreshProbesAround(Vector3 viewer) {
     });
 }
 
-void TankOutside::DrawNextProbes(int sides) {
-    for (; sides > 0 && !waitingProbes_.empty(); --sides) {
+void TankOutside::DrawNextProbes(float share) {
+    const int all = SidesOfProbe * static_cast<int>(probes_.size());
+    for (int sides = Max(CeilToInt(share * static_cast<float>(all)), 1); sides > 0 && !waitingProbes_.empty();
+         --sides) {
         ReflectionProbe& probe = *waitingProbes_.back();
         probe.SetBackground(Surroundings::Now().Ambient);
         probe.RenderSide(sidesDrawn_);

@@ -61,9 +61,9 @@ public:
     void CreateProbes();
     void SetProbesActive(bool active);
     void RefreshProbes(); // draws them now
-    // For tanks with many of them: the nearest first, some of their sides in each frame.
+    // For tanks with many of them: the nearest first, in each frame that share of all their sides, at least one.
     void RefreshProbesAround(platform::Vector3 viewer);
-    void DrawNextProbes(int sides); // each frame
+    void DrawNextProbes(float share);
 
     void Destroy();
 

@@ -19,8 +19,8 @@ struct ScatteredData;
 // All surfaces of one kind in a tank: one material, and one mesh for those that have stood still for a while. A surface
 // that still changes, as under the player's brush, is drawn on its own.
 //
-// In a habitat there is a mesh for each region, and from afar one for several of them. Nobody changes anything there: the
-// surfaces keep no copy of what has been drawn, and what comes later stands alone.
+// In a habitat there is a mesh for each region, and from afar one for several of them. Nobody changes anything there:
+// the surfaces keep no copy of what has been drawn, and what comes later stands alone.
 class CarpetCrowd : public platform::Component {
 public:
     // Those on gravel take the ground's colour at their feet. Those that come with a decoration, as its tentacles,

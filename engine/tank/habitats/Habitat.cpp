@@ -39,10 +39,9 @@ namespace {
 
 constexpr float FadePerFrame = 0.05f; // of the light's remaining way
 constexpr int SwarmCount = 20;
-constexpr int MostReflected = 24; // things on each side: their colours are enough
-// A window still covers the scene for a tenth of a second after it is loaded. So long, reflections hurry.
-constexpr int CoveredFrames = 6, SidesWhileCovered = 25;
-constexpr float LargeFish = 30;   // cm: those prefer the open water
+constexpr int MostReflected = 24;      // things on each side: their colours are enough
+constexpr float SecondsCovered = 0.1f; // so long a window still hides the scene after loading, and reflections hurry
+constexpr float LargeFish = 30;        // cm: those prefer the open water
 constexpr float GlobalLightOfHabitats = 0.4f;
 
 } // namespace
@@ -129,7 +128,7 @@ void Habitat::AllCreaturesAdded() {
     if (gfxHabitat_) gfxHabitat_->GenerationDidFinish();
     ground_.Begin(*this);
     RefreshReflectionProbes();
-    coveredFrames_ = CoveredFrames;
+    secondsCovered_ = SecondsCovered;
 }
 
 IDiver* Habitat::TheDiver() const {
@@ -271,10 +270,10 @@ void Habitat::RefreshReflectionProbes() {
 
 void Habitat::OnFrame() {
     untilFirstFrame_.Done();
-    Outside().DrawNextProbes(coveredFrames_ > 0 ? SidesWhileCovered : 1);
-    coveredFrames_ = Max(coveredFrames_ - 1, 0);
-    IDiver* diver = TheDiver();
     const float seconds = World::Now().Time().FrameSeconds();
+    Outside().DrawNextProbes(secondsCovered_ > 0 ? seconds / SecondsCovered : 0);
+    secondsCovered_ -= seconds;
+    IDiver* diver = TheDiver();
     if (diver && gfxHabitat_) {
         diver->Move(gfxHabitat_->GetMoveDir(), seconds);
         diver->Rotate(gfxHabitat_->GetRotateDir(), seconds);

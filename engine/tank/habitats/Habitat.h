@@ -106,7 +106,7 @@ private:
     HabitatState state_ = HabitatState::Undefined;
     HabitatMission mission_ = HabitatMission::None;
     float viewRange_ = 0, mossOnGravel_ = 0;
-    int coveredFrames_ = 0; // so many more
+    float secondsCovered_ = 0; // that are left
     bool furnished_ = false, creaturesAdded_ = false;
 
     OceanLightParameters light_, lightTarget_;
