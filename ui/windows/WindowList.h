@@ -205,6 +205,15 @@ public:
         wanted_ = item;
         if (!Waits()) ScrollToWanted();
     }
+    // The first time: by the newest kind that he can have; right of it stands what comes next.
+    void BeginAtTheNewest() {
+        if (HasFoundItsPlace()) return;
+        ItemPtr newest;
+        for (const auto& [item, model] : shown_)
+            if (!item->IsLevelLocked() && (!newest || item->GameLevelRequired() >= newest->GameLevelRequired()))
+                newest = item;
+        if (newest) BringIntoView(newest);
+    }
     // Its card will stay where it is, even if it changes places with others.
     void KeepInPlace(const ItemPtr& item) { kept_ = item; }
 

@@ -41,12 +41,19 @@ namespace {
 
 constexpr uint16_t PersistVersion = 1;
 constexpr float PlantInset = 5;         // cm between a new plant and the glass
+constexpr int PlacesToTry = 40;         // until the player sees it
 constexpr float DegreesPerSecond = 100; // of a turn by the held button
 constexpr float ButtonsAround = 1.35f;  // how far they stand from the middle, in radii of the handle
 
 bool IsFinite(platform::Vector3 v) { return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z); }
 
 const ITankTwin* TwinOfTank(const IAquarium& tank) { return dynamic_cast<ITankTwin*>(tank.gfxAquarium()); }
+
+// Between what covers the water: buttons left and right, the purse above, tools below.
+bool IsFreelySeen(const platform::Camera& camera, platform::Vector3 point) {
+    const platform::Vector3 place = camera.WorldToViewport(point);
+    return place.z > 0 && place.x > 0.15f && place.x < 0.85f && place.y > 0.25f && place.y < 0.8f;
+}
 
 // What stands highest at a place.
 std::optional<float> TopOfDecorationsAt(const IAquarium& tank, float x, float z) {
@@ -119,18 +126,24 @@ float GfxDecoration::SizeIn(const IAquarium& tank) const {
                                               : SizeInCentimetres();
 }
 
-// In free water above what lies there, so that it sinks onto it. Plants take root from above.
+// In free water above what lies there, so that it sinks onto it. Plants take root from above. The player holds what he
+// has just bought until he lets it go, so it is where he looks.
 GfxDecoration::Pose GfxDecoration::DrawPose(const IAquarium& tank) const {
     platform::Random& chance = platform::World::Now().Chance();
+    const platform::Camera* const camera = parameters_.Scene().ShownCamera();
     const float inset = kind_->IsPlant() ? PlantInset : SizeIn(tank) / 2;
     Pose pose;
     pose.Angles =
         kind_->MetaData().placeUpright ? platform::Vector3(0, chance.Float(0, 360), 0) : chance.Rotation().Euler();
-    pose.Position = tank.GetRandomPosition(inset);
-    if (kind_->IsPlant())
-        pose.Position.y = tank.TopY();
-    else if (const auto top = TopOfDecorationsAt(tank, pose.Position.x, pose.Position.z))
-        pose.Position.y = std::max(*top + inset, std::min(tank.BottomY() + inset, tank.TopY() - inset));
+    for (int i = 0; i < PlacesToTry; ++i) {
+        platform::Vector3& place = pose.Position = tank.GetRandomPosition(inset);
+        if (kind_->IsPlant())
+            place.y = tank.BottomY();
+        else if (const auto top = TopOfDecorationsAt(tank, place.x, place.z))
+            place.y = std::max(*top + inset, std::min(tank.BottomY() + inset, tank.TopY() - inset));
+        if (!camera || IsFreelySeen(*camera, place)) break;
+    }
+    if (kind_->IsPlant()) pose.Position.y = tank.TopY();
     return pose;
 }
 

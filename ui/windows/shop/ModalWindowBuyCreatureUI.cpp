@@ -175,13 +175,7 @@ void ModalWindowBuyCreatureUI::OnMade() {
     if (const Identifier wanted = WantedKind(); !wanted.IsNone())
         for (const ItemPtr& item : list_.Shown())
             if (item->Kind().Id() == wanted) return list_.BringIntoView(item);
-    if (list_.HasFoundItsPlace()) return;
-    // The newest kind that he can have; right of it stands what comes next.
-    ItemPtr newest;
-    for (const ItemPtr& item : list_.Shown())
-        if (!item->IsLevelLocked() && (!newest || item->GameLevelRequired() >= newest->GameLevelRequired()))
-            newest = item;
-    if (newest) list_.BringIntoView(newest);
+    list_.BeginAtTheNewest();
 }
 
 ModalWindowBuyCreatureUI::Amounts ModalWindowBuyCreatureUI::Capacity() const {

@@ -119,7 +119,10 @@ ModalWindowUIBase::Text ModalWindowBuyDecorationUI::NothingHere(bool isFiltered)
     return isEmpty ? Texts().StorageEmptyInfo() : nullptr;
 }
 
-void ModalWindowBuyDecorationUI::OnMade() { Gauge->ReconfigurePercentage(Tank().CurrentDecorationPercentage()); }
+void ModalWindowBuyDecorationUI::OnMade() {
+    Gauge->ReconfigurePercentage(Tank().CurrentDecorationPercentage());
+    list_.BeginAtTheNewest();
+}
 
 void ModalWindowBuyDecorationUI::OnBought(const std::shared_ptr<Decoration>& decoration) {
     if (!decoration) return;
