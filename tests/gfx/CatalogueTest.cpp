@@ -118,6 +118,13 @@ TEST_F(CatalogueTest, NothingComesBeforeItsFeature) {
         }
 }
 
+TEST_F(CatalogueTest, PlantsAreOfferedInTheirOwnWaterOnly) {
+    for (auto* const kind : catalogue.GetAvailableDecorationPrototypes())
+        if (kind->DecorationType() == ILogicDecorationPrototypeTypes::Plant) {
+            EXPECT_NE(kind->SupportedWaterTypes(), MultipleWaterTypes::SaltAndFresh) << kind->Identifier().Id();
+        }
+}
+
 // A dear animal is a wish and no better business: it brings what others of its size and level bring.
 TEST_F(CatalogueTest, NumbersFollowFromSizeAndLevel) {
     for (const KT7CreatureData* const numbers : files.All<KT7CreatureData>()) {
