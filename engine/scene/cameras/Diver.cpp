@@ -181,6 +181,8 @@ void Diver::ResetPosition() {
     PhysicsWorld& physics = PhysicsOf(Owner());
     const uint32_t obstacles = EngineLayers::Now().fishDecoCollisionLayers;
     const std::vector<Vector3> landmarks = habitat->Landmarks();
+    const bool cleans = habitat->habitatMission() == HabitatMission::Clean; // then he comes for its garbage
+    const std::span<ICreature* const> animals = cleans ? std::span<ICreature* const>() : habitat->creatures();
     std::vector<Sphere> allGrown;
     for (const IScatteredSurface* carpet : habitat->scatteredSurfaces()) carpet->AddPlaces(allGrown);
     const OceanLightParameters& light = habitat->lightingParameters(); // polluted water hides more
@@ -197,7 +199,7 @@ void Diver::ResetPosition() {
                 grown, [&](const Sphere& one) { return Distance(one.Center, tried) < one.Radius + virtualRadius; }))
             continue;
         ++free;
-        const Sight sight = BestSight(tried, landmarks, habitat->creatures(), viewRange);
+        const Sight sight = BestSight(tried, landmarks, animals, viewRange);
         const float clear = ClearShare(physics, *myCamera(), tried, LookRotation(sight.At - tried), obstacles, grown);
         const float much = (0.5f + sight.Much) * std::pow(clear, 4.0f); // a single leaf spoils the first picture
         if (much > most) place = tried, look = sight.At, most = much;
