@@ -224,6 +224,7 @@ void GfxAquarium::WriteBack() {
 }
 
 void GfxAquarium::StopWorkingOnContainerOrPlayingGame() {
+    RememberLook();
     GfxTank::StopWorkingOnContainerOrPlayingGame();
     WriteBack();
 }

@@ -128,6 +128,7 @@ private:
     void WriteBack();
     int32_t DecoValue();
     bool HasOwnPicture() const;
+    void RememberLook();
     MadeSprite MakeThumbnail();
     MadeSprite MakeGalleryThumbnail();
     MadeSprite MakeSketch();

@@ -88,6 +88,13 @@ void GfxAquarium::PersistThumbnail(Ref<Texture2D> thumbnail) {
     if (Texture2D* const former = std::exchange(newThumbnail_, thumbnail)) Shoalcore::DestroyEngineObject(former);
 }
 
+// Lists show it from now on as the player leaves it, also when no list was opened meanwhile.
+void GfxAquarium::RememberLook() {
+    if (!HasOwnPicture() || !IsCurrent() || !Tank()->FinishedLoading()) return;
+    static_cast<void>(Tank()->CreateAndPersistThumbnail(false));
+    if (thumbnail_) Parameters().Pictures().Replace(*thumbnail_, Bind<&GfxAquarium::MakeThumbnail>(this));
+}
+
 MadeSprite GfxAquarium::MakeThumbnail() {
     Ref<Texture2D> picture;
     if (IsCurrent()) {
