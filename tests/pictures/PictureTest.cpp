@@ -16,6 +16,12 @@
 
 // Draws each test scene and compares it with tests/scenes/pictures/NAME.png. The pictures that differ, and one page
 // with all of them, lie in build/PRESET/pictures. NEW_PICTURES=1 writes new expectations.
+namespace scenes {
+
+static void PrintTo(const TestScene& scene, std::ostream* out) { *out << scene.About; }
+
+} // namespace scenes
+
 namespace platform {
 
 namespace {

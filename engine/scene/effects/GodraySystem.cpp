@@ -23,6 +23,8 @@ void GodraySystem::Describe(Fields<GodraySystem>& f) {
     f("areaMult", &GodraySystem::areaMult).AtLeast(0);
 }
 
+void GodraySystem::SetViewingCamera(Camera* camera) { camera_ = camera; }
+
 void GodraySystem::OnFrame() {
     ParticleSystem* const shafts = Owner().Get<ParticleSystem>();
     if (!shafts || !habitat_ || !camera_) return;

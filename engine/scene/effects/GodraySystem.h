@@ -20,7 +20,7 @@ public:
     float areaMult = 0.005f;    // births per second and cm² of the strip
 
     void SetUnderwaterSlot(IHabitat* habitat) { habitat_ = habitat; }
-    void SetViewingCamera(platform::Camera* camera) { camera_ = camera; }
+    void SetViewingCamera(platform::Camera* camera);
 
     void OnFrame() override;
     static void Describe(platform::Fields<GodraySystem>& f);

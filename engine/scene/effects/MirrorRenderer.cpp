@@ -70,6 +70,8 @@ void MirrorRenderer::RemoveAll() {
     mirrors_.clear();
 }
 
+void MirrorRenderer::SetViewCamera(Camera* camera) { view_ = camera; }
+
 bool MirrorRenderer::FacesView(const Mirror& mirror, Vector3& normal) const {
     normal = mirror.settings.normal;
     if (!mirror.surface || !mirror.surface->IsOn() || !mirror.surface->IsVisible()) return false;

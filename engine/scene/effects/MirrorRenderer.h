@@ -28,7 +28,7 @@ public:
     void Remove(const platform::Renderer& surface);
     void RemoveAll();
 
-    void SetViewCamera(platform::Camera* camera) { view_ = camera; }
+    void SetViewCamera(platform::Camera* camera);
     void SetShowFishes(bool show) { showFishes_ = show; } // some modes hide creatures
     void SetComplexMirrors(bool complex) { complex_ = complex; }
     bool ComplexMirrors() const { return complex_; }

@@ -150,6 +150,8 @@ void WaterSurface::ShowSide(bool above) {
     meshRenderer()->SetMaterials({above ? above_ : below_, line_});
 }
 
+void WaterSurface::SetCamera(Camera* camera) { camera_ = camera; }
+
 bool WaterSurface::IsViewedFromAbove(float cameraHeight) {
     const bool above = Transform().Position().y < cameraHeight;
     if (above != fromAbove_) {

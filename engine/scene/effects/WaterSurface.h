@@ -32,7 +32,7 @@ public:
     void SetNightMode(bool night) override;
     void SetIsDynamic(bool dynamic) override;
     bool IsDynamic() const { return heights_[0]; }
-    void SetCamera(platform::Camera* camera) override { camera_ = camera; }
+    void SetCamera(platform::Camera* camera) override;
     bool IsViewedFromAbove(float cameraHeight) override;
     std::optional<platform::Vector3> WaterHitPosition(platform::Vector2 screenPosition) const override;
     bool FingerDidHitWaterSurface(platform::Vector2 screenPosition) override;

@@ -71,6 +71,8 @@ RoundAquariumGlass::~RoundAquariumGlass() {
     DestroyEngineObject(algae_.Get());
 }
 
+void RoundAquariumGlass::SetCamera(Camera* camera) { camera_ = camera; }
+
 void RoundAquariumGlass::SetNightMode(bool night) {
     ShcManager* shc = Single<ShcManager>();
     if (!shc) return;

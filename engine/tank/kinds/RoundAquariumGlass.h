@@ -21,7 +21,7 @@ public:
     ~RoundAquariumGlass() override;
 
     platform::Camera* camera() const override { return camera_.Get(); }
-    void SetCamera(platform::Camera* camera) override { camera_ = camera; }
+    void SetCamera(platform::Camera* camera) override;
     void Update() override {}
     void SetNightMode(bool night) override;
     void SetOuterReflectionMap(platform::Ref<platform::Texture>) override {}
