@@ -5,6 +5,7 @@
 #include "engine/items/decorations/MeshDecoration.h"
 #include "engine/items/gravel/Gravel.h"
 #include "engine/items/records/ScatteredData.h"
+#include "engine/items/scattered/CarpetDetail.h"
 #include "engine/items/scattered/CarpetGrowth.h"
 #include "engine/items/scattered/CarpetMesh.h"
 #include "engine/items/scattered/ScatteredKinds.h"
@@ -17,6 +18,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <bit>
 #include <limits>
 #include <map>
@@ -222,6 +224,30 @@ TEST_F(CarpetTest, AllKindsGrowAlikeEverywhere) {
         }
     EXPECT_GT(vertices, 10000u);
     EXPECT_EQ(hash, 13493620677360863027u) << "tell players whose tanks change, or mend what has changed them";
+}
+
+TEST_F(CarpetTest, EachCoralIsTheSimplerTheFurtherAway) {
+    const ScatteredData& kind = *GetScatteredData("ReefDomes");
+    std::vector<VertexNormalSizeAndSeed> roots;
+    for (int i = 0; i < 40; ++i) roots.push_back({Vector3(static_cast<float>(20 * i), 0, 0), AxisY, 15, i});
+    OpenWater water;
+    const CarpetMesh carpet = BuildCarpet(kind, roots, water);
+    CarpetDetail detail(carpet);
+    const auto countFrom = [&](Vector3 eye) {
+        detail.LookFrom(eye, 1);
+        return detail.Triangles().size();
+    };
+    const size_t atTheEnd = countFrom({0, 10, 0}), fromAbove = countFrom({390, 10, 0}),
+                 fromAfar = countFrom({0, CarpetDetail::SimplestFrom(carpet), 0});
+    EXPECT_LT(atTheEnd, carpet.Triangles.size() / 3);
+    EXPECT_LT(atTheEnd, fromAbove) << "more of them are near";
+    EXPECT_EQ(fromAfar, carpet.Far(carpet.FarSteps() - 1).Triangles.size());
+    EXPECT_FALSE(detail.LookFrom({0, CarpetDetail::SimplestFrom(carpet) + 1, 0}, 1)) << "hardly elsewhere";
+
+    const CarpetThing& first = carpet.Things.front();
+    countFrom({0, 10, 0});
+    EXPECT_TRUE(std::ranges::equal(detail.Triangles().first(static_cast<size_t>(first.Ends[0])),
+                                   std::span(carpet.Triangles).first(static_cast<size_t>(first.Ends[0]))));
 }
 
 TEST_F(CarpetTest, SpheresOfStrangersDoNoHarm) {

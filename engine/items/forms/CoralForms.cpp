@@ -6,6 +6,7 @@
 #include "platform/maths/Noise.h"
 #include "platform/maths/Random.h"
 
+#include <algorithm>
 #include <cmath>
 #include <span>
 #include <utility>
@@ -18,6 +19,8 @@ namespace {
 
 // A coral like a cushion, its picture laid on from above.
 struct DomeCoral {
+    static constexpr float LowestRing = 2; // down from the top, in radians
+
     int seed = 1;
     float flat = 0.7f, pattern = 0.16f; // height by width; share of the picture that a quarter turn takes
 
@@ -28,20 +31,35 @@ struct DomeCoral {
     }
 
     PlainMesh Make() const {
+        struct Fineness {
+            int Rings, Sides;
+            bool Closed = true; // below, where only a near one is ever seen
+        };
         PlainMesh mesh;
         const SimplexNoise wide(seed, 1.5f);
-        const auto point = [&](Vector3 n) {
-            const float down = std::acos(Clamp(n.y, -1.0f, 1.0f)), flatWay = std::sqrt(n.x * n.x + n.z * n.z);
-            const Vector2 out = flatWay > 0 ? Vector2(n.x, n.z) / flatWay : Vector2();
-            mesh.Uvs.push_back({0.5f + out.x * down * pattern, 0.5f + out.y * down * pattern, 0, 0});
-            const float bulge = 0.5f * (1 + 0.2f * wide.At(n));
-            return Vector3(n.x * bulge, n.y * bulge * (n.y > 0 ? flat : 0.3f), n.z * bulge);
-        };
         std::vector<std::vector<int>> triangles;
-        for (const auto& [rings, sides] :
-             {std::pair(12, 22), std::pair(9, 18), std::pair(5, 10)}) { // ever further away
-            AddBall(mesh, rings, sides, point);
-            triangles.push_back(std::exchange(mesh.Triangles.front(), {}));
+        for (const Fineness& fine : {Fineness{10, 28}, {7, 20}, {5, 14, false}, {4, 10, false}, {3, 8, false}}) {
+            // The ground hides the lower side: all rings lie above it or just below.
+            const float lastRing = Pi * (1 - 1 / static_cast<float>(fine.Rings));
+            const auto point = [&](Vector3 way) {
+                const float even = std::acos(Clamp(way.y, -1.0f, 1.0f)),
+                            flatWay = std::sqrt(way.x * way.x + way.z * way.z);
+                const float down = even > lastRing + 0.01f ? Pi : even * LowestRing / lastRing;
+                const Vector2 out = flatWay > 0.001f ? Vector2(way.x, way.z) / flatWay : Vector2();
+                const Vector3 n(out.x * std::sin(down), std::cos(down), out.y * std::sin(down));
+                mesh.Uvs.push_back({0.5f + out.x * down * pattern, 0.5f + out.y * down * pattern, 0, 0});
+                const float bulge = 0.5f * (1 + 0.2f * wide.At(n));
+                return Vector3(n.x * bulge, n.y * bulge * (n.y > 0 ? flat : 0.3f), n.z * bulge);
+            };
+            AddBall(mesh, fine.Rings, fine.Sides, point);
+            std::vector<int>& all = mesh.Triangles.front();
+            const int lowest = static_cast<int>(mesh.Positions.size()) - 1;
+            std::vector<int> kept;
+            for (size_t i = 0; i < all.size(); i += 3)
+                if (fine.Closed || std::find(&all[i], &all[i] + 3, lowest) == &all[i] + 3)
+                    kept.insert(kept.end(), &all[i], &all[i] + 3);
+            triangles.push_back(std::move(kept));
+            all.clear();
         }
         mesh.Triangles = std::move(triangles);
         return mesh;
@@ -64,7 +82,7 @@ struct FingerCoral {
 
     PlainMesh Make() const {
         PlainMesh mesh;
-        mesh.Triangles.resize(round ? 3 : 2); // ever further away
+        mesh.Triangles.resize(round ? 5 : 2); // ever further away
         Random chance(seed);
         for (int i = 0; i < fingers; ++i) {
             const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(fingers);
@@ -113,8 +131,13 @@ struct FingerCoral {
                 simpler.insert(simpler.end(), {a, a + 1, b, a + 1, b + 2, b, a + 1, a + 2, b + 2});
             }
             simpler.insert(simpler.end(), {tip, tip + 2, tip + 4});
+            for (const int side : {0, 2, 4}) { // then with three sides and a point
+                add(mesh.Triangles[2], 0, side, 2);
+                mesh.Triangles[2].insert(mesh.Triangles[2].end(), {edge + side, edge + side + 2, tip + sides + 1});
+            }
+            add(mesh.Triangles[4], 0, first / 28 % 3, sides / 2); // at last a strip, each finger's turned another way
         }
-        for (const int side : {0, 1}) add(mesh.Triangles.back(), 0, side, sides / 2); // from afar two crossed strips
+        for (const int side : {0, 1}) add(mesh.Triangles[round ? 3 : 1], 0, side, sides / 2); // two crossed strips
         return foot + way * (length * 0.5f);
     }
 };

@@ -39,9 +39,11 @@ void AddFrond(PlainMesh& mesh, Vector3 root, Vector3 way, float length, float wi
 // A tuft of moss: fronds that leave one root in all directions.
 struct Sprig {
     int seed = 1, fronds = 5, cells = 4;
-    float spread = 55; // degrees from upright
+    float spread = 55;    // degrees from upright
+    bool distant = false; // seen from afar by a diver, too
 
     static void Describe(Fields<Sprig>& f) {
+        f("distant", &Sprig::distant);
         f("seed", &Sprig::seed);
         f("fronds", &Sprig::fronds).AtLeast(1).AtMost(8);
         f("cells", &Sprig::cells).AtLeast(1).AtMost(16);
@@ -57,7 +59,13 @@ struct Sprig {
             const float tilt = spread * ToRadians * chance.Float(0.25f, 1.2f), length = chance.Float(0.65f, 1.05f);
             const Vector3 way(std::sin(tilt) * std::cos(turn), std::cos(tilt), std::sin(tilt) * std::sin(turn));
             const float cell = static_cast<float>(chance.Below(cells)) / static_cast<float>(cells);
+            const int foot = static_cast<int>(mesh.Positions.size());
             AddFrond(mesh, {}, way, length, 0.42f, chance.Float(0.1f, 0.8f), 2, {cell, 1 / static_cast<float>(cells)});
+            if (!distant) continue;
+            mesh.Triangles.resize(3);
+            for (const size_t step : {1, 2}) // as straight strips; from far away without every third
+                if (step == 1 || i % 3 < 2)
+                    for (const int corner : {0, 4, 1, 1, 4, 5}) mesh.Triangles[step].push_back(foot + corner);
         }
         return mesh;
     }

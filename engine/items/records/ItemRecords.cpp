@@ -58,7 +58,6 @@ void ScatteredData::Describe(Fields<ScatteredData>& f) {
     f("receivesPlantSress", &D::receivesPlantSress);
     f("canVanish", &D::canVanish);
     f("waterType", &D::waterType);
-    f("farFrom", &D::farFrom);
     f("drawOrder", &D::drawOrder);
 }
 

@@ -40,7 +40,6 @@ struct ScatteredData : CatalogueRecord {
     bool isAnemoneTarget = false;                                                   // for fish that live in anemones
     bool receivesCoralSress = false, receivesPlantSress = false, canVanish = false; // what bad water does to it
     WaterType waterType = WaterType::Fresh;
-    float farFrom = 110; // cm, at least: from where on simpler shapes look the same; round ones show corners longest
     int drawOrder = 0;   // lower ones grow first and take their room
 
     // Roots per cm² of instances of that size.

@@ -106,6 +106,7 @@ CarpetMesh MeshInstances::Build(Roots roots, std::span<const Mesh* const> meshes
         for (size_t step = 0; step < made.FarTriangles.size(); ++step)
             if (const int simpler = static_cast<int>(step) + 1; simpler < part.Shape->SubMeshCount())
                 AddTriangles(made.FarTriangles[step], made.Positions.size(), part.Shape->Triangles(simpler));
+        if (part.Shape->SubMeshCount() > 1) made.Things.push_back({root.vertex, size, made.Indices()});
         const std::vector<Vector3>& positions = part.Shape->Positions();
         const std::span<const Vector4> uvs = part.Shape->Uvs(0);
         for (size_t i = 0; i < positions.size(); ++i) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/items/scattered/CarpetMesh.h"
+#include "engine/items/scattered/CarpetDetail.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/scene/Component.h"
 
@@ -48,7 +48,8 @@ private:
     struct Region {
         platform::Ref<platform::MeshRenderer> Renderer;
         platform::Ref<platform::Mesh> Shape;
-        std::vector<platform::FarShape> Far;
+        std::vector<platform::FarShape> Far; // none or one
+        CarpetDetail Detail;
         bool Used = false;
     };
 
@@ -67,6 +68,7 @@ private:
     void DrawFar(Region& region, const CarpetMesh& carpet);
     void AddTo(Block& block, const Region& region, const CarpetMesh& carpet) const;
     void DrawBlocks(const std::map<CarpetRegion, Block>& blocks);
+    void ChooseDetail();
     void Show(bool shown);
 
     const ScatteredData* kind_ = nullptr;

@@ -3,6 +3,7 @@
 #include "engine/items/records/ScatteredData.h"
 #include "engine/items/scattered/CarpetBuilders.h"
 
+#include <algorithm>
 #include <cmath>
 
 using namespace platform;
@@ -38,6 +39,11 @@ Box CarpetMesh::Bounds() const {
 void CarpetMesh::Append(const CarpetMesh& other) {
     const auto add = [](auto& to, const auto& from) { to.insert(to.end(), from.begin(), from.end()); };
     const int first = static_cast<int>(Positions.size());
+    const CarpetThing::Counts before = Indices();
+    for (CarpetThing thing : other.Things) {
+        for (size_t step = 0; step < before.size(); ++step) thing.Ends[step] += before[step];
+        Things.push_back(thing);
+    }
     add(Positions, other.Positions);
     add(Normals, other.Normals);
     add(Colors, other.Colors);
@@ -52,7 +58,20 @@ void CarpetMesh::Append(const CarpetMesh& other) {
 
 void CarpetMesh::Trim() {
     const auto trim = [](auto&... lists) { (lists.shrink_to_fit(), ...); };
-    trim(Positions, Normals, Colors, Triangles, Uvs[0], Uvs[1], Uvs[2], Uvs[3], FarTriangles[0], FarTriangles[1]);
+    trim(Positions, Normals, Colors, Triangles, Things, Uvs[0], Uvs[1], Uvs[2], Uvs[3]);
+    for (std::vector<int>& triangles : FarTriangles) trim(triangles);
+}
+
+size_t CarpetMesh::FarSteps() const {
+    const auto none = std::ranges::find_if(FarTriangles, &std::vector<int>::empty);
+    return static_cast<size_t>(none - FarTriangles.begin());
+}
+
+CarpetThing::Counts CarpetMesh::Indices() const {
+    CarpetThing::Counts counts{static_cast<int>(Triangles.size())};
+    for (size_t step = 0; step < FarTriangles.size(); ++step)
+        counts[step + 1] = static_cast<int>(FarTriangles[step].size());
+    return counts;
 }
 
 void CarpetMesh::GiveUp() {

@@ -21,15 +21,28 @@ using Roots = std::span<const VertexNormalSizeAndSeed>;
 // Where in a habitat: steps along x and z.
 using CarpetRegion = std::pair<int, int>;
 
+// One instance that has simpler shapes for the distance.
+struct CarpetThing {
+    static constexpr size_t FarSteps = 4;         // at most
+    using Counts = std::array<int, 1 + FarSteps>; // among the triangles, and among those from ever further away
+
+    platform::Vector3 Root;
+    float Size = 0;
+    Counts Ends{}; // of its indices
+};
+
 // The instances of one kind on one host, in the world.
 struct CarpetMesh {
+    static constexpr float FarFrom = 110; // cm, at least: where the first simpler shapes look the same
+
     std::vector<platform::Vector3> Positions, Normals;
     std::vector<platform::Color> Colors; // none: white
     std::array<std::vector<platform::Vector4>, 4> Uvs;
     std::vector<int> Triangles;
-    std::array<std::vector<int>, 2> FarTriangles; // from afar and from far away; none: the former ones
-    std::vector<platform::Sphere> Colliders;      // of large stones and shells
-    float Reach = 0;                              // how far instances rise beyond their vertices
+    std::array<std::vector<int>, CarpetThing::FarSteps> FarTriangles; // from ever further away
+    std::vector<CarpetThing> Things;         // those of these triangles; none: all look alike from everywhere
+    std::vector<platform::Sphere> Colliders; // of large stones and shells
+    float Reach = 0;                         // how far instances rise beyond their vertices
     int PlacedRoots = 0;
 
     bool IsEmpty() const { return Positions.size() <= 2; }
@@ -38,7 +51,8 @@ struct CarpetMesh {
     void Trim();   // frees the room of instances that found no place
     void GiveUp(); // all but the count of its roots
     void WriteTo(platform::Mesh& mesh) const;
-    size_t FarSteps() const { return FarTriangles[0].empty() ? 0 : FarTriangles[1].empty() ? 1 : 2; }
+    size_t FarSteps() const;
+    CarpetThing::Counts Indices() const;
     CarpetMesh Far(size_t step) const; // what those far triangles need
 };
 

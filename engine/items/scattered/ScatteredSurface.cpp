@@ -145,7 +145,7 @@ void ScatteredSurface::Draw(Patch& patch) {
     if (patch.Carpet.FarSteps() > 0) {
         if (!patch.Far) patch.Far = New<Mesh>();
         patch.Carpet.Far(0).WriteTo(*patch.Far);
-        patch.Renderer->SetFarShapes({{kind_->farFrom, patch.Far}});
+        patch.Renderer->SetFarShapes({{CarpetMesh::FarFrom, patch.Far}});
     }
     ShowOrHide(patch);
 }
