@@ -92,7 +92,8 @@ void ShadowGenerator::Show(const Box& area) {
 bool ShadowGenerator::RenderShadow(IAquarium* tank, bool itemsMayWait) {
     if (!tank || !showShadows_ || !camera_) return false;
     Box area = tank->GetShadowAreaBounds();
-    if (const IHabitat* habitat = dynamic_cast<IHabitat*>(tank)) {
+    const IHabitat* const habitat = dynamic_cast<IHabitat*>(tank);
+    if (habitat) {
         // By whole pixels, or shadows would crawl while the diver swims.
         const float pixel = 2 * area.Extents.x / static_cast<float>(items_->Width());
         area.Center.x = Round(area.Center.x / pixel) * pixel;
@@ -114,6 +115,8 @@ bool ShadowGenerator::RenderShadow(IAquarium* tank, bool itemsMayWait) {
         const TargetScope scope(*heightMap_, Matrix4(), White);
         FillTarget(*copy_, 0);
     }
+    // The map of a whole reef is too coarse for its fish: they would throw scratches onto the stones.
+    if (habitat && !habitat->isOpenWaterHabitat()) return atOnce;
     LookAt(area_);
     camera_->SetCullingMask(MaskOf(EngineLayers::Now().fishGfxLayer));
     camera_->SetClear(ClearMode::Nothing);
