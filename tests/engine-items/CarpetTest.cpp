@@ -11,10 +11,12 @@
 #include "engine/items/scattered/ScatteredKinds.h"
 #include "engine/items/wall/Background3D.h"
 #include "platform/content/Content.h"
+#include "platform/drawing/Renderer.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
 #include "platform/scene/SceneObject.h"
 #include "support/engine/EngineStage.h"
+#include "support/engine/SceneStage.h"
 
 #include <gtest/gtest.h>
 
@@ -248,6 +250,41 @@ TEST_F(CarpetTest, EachCoralIsTheSimplerTheFurtherAway) {
     countFrom({0, 10, 0});
     EXPECT_TRUE(std::ranges::equal(detail.Triangles().first(static_cast<size_t>(first.Ends[0])),
                                    std::span(carpet.Triangles).first(static_cast<size_t>(first.Ends[0]))));
+}
+
+// Its surfaces keep no copy of what is drawn for good. What comes later is still seen.
+TEST_F(CarpetTest, InAHabitatAllThatGrowsIsDrawnOnce) {
+    tests::SeaBox& sea = tests::SeaBox::Create();
+    const auto vertices = [&sea] {
+        int all = 0;
+        for (const IScatteredSurface* surface : sea.scatteredSurfaces()) all += surface->VertexCount();
+        return all;
+    };
+    const auto drawn = [] {
+        size_t all = 0;
+        for (const MeshRenderer* thing : World::Now().FindAll<MeshRenderer>()) {
+            const Ref<Material> look = thing->FirstMaterial();
+            const bool fromAfar = thing->SeenFrom() && thing->SeenFrom()->Further;
+            if (thing->IsOn() && !fromAfar && look && look->Shader()->Name().starts_with("Carpet"))
+                all += thing->Mesh()->Positions().size();
+        }
+        return static_cast<int>(all);
+    };
+    int before = 0;
+    for (const float x : {0.0f, 90.0f}) {
+        IDecoration* const stone = Single<IItemMaker>()->CreateDecoration({.identifier = "Stones2PackA",
+                                                                           .size = 14,
+                                                                           .position = Vector3(x, 2, 0),
+                                                                           .rotation = Quaternion(),
+                                                                           .aquarium = &sea},
+                                                                          loads_.Begin());
+        Load();
+        Dab(*stone, {{x, 18, 0}, -AxisY}, 8);
+        for (int i = 0; i < 40; ++i) stage_.Run();
+        EXPECT_GT(vertices(), before);
+        EXPECT_EQ(drawn(), vertices());
+        before = vertices();
+    }
 }
 
 TEST_F(CarpetTest, SpheresOfStrangersDoNoHarm) {
