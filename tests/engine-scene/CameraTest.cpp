@@ -378,6 +378,18 @@ TEST_F(HandleTest, MovesAlongItsArrowAndBackExactly) {
     EXPECT_EQ(other.Position(), Vector3(-10, 0, 0)) << "another one doesn't jump";
 }
 
+TEST_F(HandleTest, TakesAFingerBesideItsLines) {
+    Show(HandleType::Move);
+    Picking& picker = stage_.Manager().Picker();
+    const auto height = static_cast<float>(stage_.Manager().OrbitCamera().myCamera()->PixelHeight());
+    for (const auto& [beside, isTaken] : {std::pair(0.035f, true), {0.1f, false}}) { // shares of the screen's height
+        PointAt({0, 0.95f, 0});
+        stage_.Game().Pointer += Vector3(beside * height, 0, 0);
+        EXPECT_EQ(picker.HandleMouseButtonDown(), isTaken) << beside;
+        picker.HandleMouseButtonUp();
+    }
+}
+
 TEST_F(HandleTest, TurnsRoundAndIsLockedWithItsStone) {
     Show(HandleType::Rotate);
     Picking& picker = stage_.Manager().Picker();
