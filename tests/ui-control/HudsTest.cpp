@@ -11,6 +11,7 @@
 #include "game/containers/habitats/Habitats.h"
 #include "game/containers/minigames/MiniGameContainer.h"
 #include "game/containers/nurseries/Nurseries.h"
+#include "game/creatures/Creature.h"
 #include "game/missions/main/MainMissionLevelBased.h"
 #include "game/missions/main/MainMissionStageBased.h"
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
@@ -23,6 +24,7 @@
 #include "ui/huds/HudControl.h"
 #include "ui/input/Taps.h"
 #include "ui/manager/UIManager.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
 
 #include <algorithm>
 #include <iterator>
@@ -266,6 +268,22 @@ TEST_F(Huds, AGreyToolSaysWhenItOpens) {
     EXPECT_FALSE(toasts.IsShown());
     Press("ButtonWhy");
     EXPECT_TRUE(toasts.IsShown());
+}
+
+TEST_F(Huds, AFishThatCannotBreedYetSaysWhy) {
+    Aquarium& tank = TankWithFish(1);
+    Creature& fish = *tank.Creatures().TheItems()[0];
+    Enter(tank);
+    Request(GameUIModes::AquariumEditCreatures);
+    Session().EditCreatureMode().SetSelection(&fish);
+    const auto saysWhy = [&] {
+        Play(0.5);
+        return Node("ButtonSelectionBreed").Get<HudControl>()->ButtonWhy->Owner().Active();
+    };
+    fish.SetMaturityStateWithUpdatingBreedingStateAndSizeTutorialOnly(MaturityStates::Juvenile);
+    EXPECT_TRUE(saysWhy());
+    fish.SetMaturityStateWithUpdatingBreedingStateAndSizeTutorialOnly(MaturityStates::Adult);
+    EXPECT_EQ(saysWhy(), !BreedStateExtensions::CanBreedNow(fish.BreedState().Get()));
 }
 
 TEST_F(Huds, PutAwayAndBack) {
