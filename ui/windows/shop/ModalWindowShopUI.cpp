@@ -130,7 +130,7 @@ std::shared_ptr<ItemModelBase> ModalWindowShopUI::CardOf(const ItemPtr& product)
 }
 
 ModalWindowUIBase::Text ModalWindowShopUI::NothingHere(bool isFiltered) {
-    return isFiltered ? nullptr : Texts().GetLocalizedString("iap.nostore");
+    return isFiltered ? nullptr : Texts().GetLocalizedString("iap.nostore.shop");
 }
 
 void ModalWindowShopUI::OnMade() {
