@@ -10,6 +10,7 @@
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/creatures/Creature.h"
 #include "game/decorations/Decoration.h"
+#include "game/decorations/Decorations.h"
 #include "gfx/containers/GfxAquarium.h"
 #include "gfx/game/GfxGamePrototype.h"
 #include "gfx/game/TwinBytes.h"
@@ -17,8 +18,10 @@
 #include "gfx/items/creatures/GfxCreature.h"
 #include "gfx/items/decorations/GfxDecoration.h"
 #include "platform/content/Content.h"
+#include "platform/drawing/Camera.h"
 #include "platform/maths/Random.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
 #include "support/game/OwnedTank.h"
 #include "support/gfx/RealItems.h"
@@ -195,6 +198,32 @@ TEST_F(ItemTwinTest, NewStonesSinkAndStayWhereTheyRest) {
         ASSERT_TRUE(twin.shcDecoration());
         EXPECT_LT((twin.shcDecoration()->Position() - places[i]).Length(), 0.01f);
     }
+}
+
+// He holds what he has just bought, and must see it.
+TEST_F(ItemTwinTest, WhatIsBoughtAppearsWhereThePlayerLooks) {
+    Aquarium& tank = Furnish();
+    Shoalcore::IAquarium* const shown = Visit(tank);
+    ASSERT_TRUE(shown);
+    shown->SetMode(Shoalcore::AquariumMode::EditDecoration);
+    const platform::Box water = shown->GetDimensionForAutoView(Shoalcore::CameraPositions::Front);
+    auto& eye = platform::Create("Eye").Add<platform::Camera>();
+    eye.SetAspect(1); // he sees less than the left half
+    const float width = water.Size().x;
+    eye.Owner().Transform().SetPosition(water.Center + platform::Vector3(-width / 4, 0, -width / 2));
+    stage.Scene().Eye = &eye;
+    DecorationPrototype& stone = *Game().Decorations().GetTheOnePrototype(Stone());
+    Game().Payout({Currencies::Coin, 1000}, false, true);
+    for (int i = 0; i < 5; ++i) {
+        const auto bought = tank.BuyDecorationViaPrototype(stone, nullptr);
+        ASSERT_TRUE(bought.Value2());
+        stage.Play(0.2, 30);
+        auto& twin = dynamic_cast<GfxDecoration&>(*bought.Value2()->GfxOnlyUseIfReallyNeeded());
+        ASSERT_TRUE(twin.shcDecoration());
+        const float x = eye.WorldToViewport(twin.shcDecoration()->Position()).x;
+        EXPECT_TRUE(x > 0.1f && x < 0.9f) << x;
+    }
+    stage.Scene().Eye = nullptr;
 }
 
 // The program ends while they sink.
