@@ -43,7 +43,7 @@ Quaternion FromTo(Vector3 from, Vector3 to);                      // the shortes
 
 Quaternion Lerp(Quaternion a, Quaternion b, float t); // normalised, the short way; a zero one counts for nothing
 Quaternion LerpUnclamped(Quaternion a, Quaternion b, float t);
-Quaternion Slerp(Quaternion a, Quaternion b, float t); // the short way; a itself when both are nearly the same
+Quaternion Slerp(Quaternion a, Quaternion b, float t); // the short way
 Quaternion SlerpUnclamped(Quaternion a, Quaternion b, float t);
 Quaternion RotateTowards(Quaternion now, Quaternion target, float mostDegrees);
 
