@@ -1,6 +1,7 @@
 #include "ui/windows/WindowFrames.h"
 
 #include "contracts/items/IHints.h"
+#include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
@@ -78,6 +79,11 @@ void ModalWindowFullscreenCommonUIV2::Configure(const Action<>& onClickClose, co
                           true);
     }
 
+    if (ITutorialManager* const tutorial = ui.TutorialManager()) {
+        tutorial_ = &tutorial->IsTutorialShownObservable();
+        tutorial_->Listen(Bind<&ModalWindowFullscreenCommonUIV2::MakeRoomForTutorial>(this), false);
+    }
+
     hints_ = hints;
     ++hintRound_;
     ShowHint();
@@ -93,7 +99,13 @@ void ModalWindowFullscreenCommonUIV2::ShowHint() {
                                                        IconTypesV2::Next, *UIContext(), {follow, true}))
                                                  : std::nullopt);
     }
-    if (HintObject) HintObject->SetActive(!hint.IsNone());
+    hasHint_ = !hint.IsNone();
+    MakeRoomForTutorial(tutorial_ && tutorial_->Get());
+}
+
+// Its message lies where hints are.
+void ModalWindowFullscreenCommonUIV2::MakeRoomForTutorial(bool isShown) {
+    if (HintObject) HintObject->SetActive(hasHint_ && !isShown);
 }
 
 void ModalWindowFullscreenCommonUIV2::ShowNextHintLater() {
@@ -112,6 +124,8 @@ void ModalWindowFullscreenCommonUIV2::Unlisten() {
         backupFailure_->Unlisten(Bind<&ModalWindowFullscreenCommonUIV2::OnHasNetworkBackupFailuresChanged>(this));
     if (timeLeft_)
         timeLeft_->Unlisten(Action<std::string>(Bind<&ModalWindowFullscreenCommonUIV2::OnBubbleTimeLeftChanged>(this)));
+    if (tutorial_) tutorial_->Unlisten(Bind<&ModalWindowFullscreenCommonUIV2::MakeRoomForTutorial>(this));
+    tutorial_ = nullptr;
     bubbles_ = nullptr;
     backupFailure_ = nullptr;
     timeLeft_.reset();

@@ -56,11 +56,13 @@ private:
     void OnBubbleTimeLeftChanged(const std::string& timeLeft);
     void OnHasNetworkBackupFailuresChanged(bool has);
     void ShowBubbles();
+    void MakeRoomForTutorial(bool isShown);
 
     Hints hints_;
     int hintRound_ = 0; // a new configuration ends the rounds before it
     IObservableObject<std::string>* bubbles_ = nullptr;
-    IObservableObject<bool>* backupFailure_ = nullptr;
+    IObservableObject<bool>*backupFailure_ = nullptr, *tutorial_ = nullptr;
+    bool hasHint_ = false;
     std::unique_ptr<ObservableObjectDelayer<std::string>> timeLeft_;
     std::string lastBubbles_, lastTimeLeft_;
 };
