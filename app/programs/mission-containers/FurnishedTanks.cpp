@@ -61,17 +61,19 @@ const TankLayout FirstTank{Types::RectTutorial,
                             {"AmazonSword", 13, 2, -18, 4},
                             {"StoneARound", 6, 3, -11, 3}}};
 
+// None is larger than who spends his skill points on larger tanks may have at its level, so that coins pay for its
+// copy.
 std::span<const GalleryTank> GalleryTanks() {
     constexpr auto Salt = IndividualWaterTypes::Salt;
     const auto sized = [](int x, int y, int z) { return SimpleContainerSizeStructBased::CreateRect(x, y, z); };
     // clang-format off
-    static const TankLayout driftwoodGarden{Types::Rect, sized(12, 7, 7), "gradientMist",
-        {{"WoodB", 28, 14, -7, 2, 25, 11}, {"StoneARound", 9, 2, -15, -5}, {"StoneARound", 7, 5, 16, -2},
-         {"AmazonSword", 17, 2, 20, 9}, {"Vallisneria", 25, 6, -22, 13}},
+    static const TankLayout driftwoodGarden{Types::Rect, sized(10, 7, 7), "gradientMist",
+        {{"WoodB", 28, 14, -6, 2, 25, 11}, {"StoneARound", 9, 2, -12, -5}, {"StoneARound", 7, 5, 13, -2},
+         {"AmazonSword", 17, 2, 17, 9}, {"Vallisneria", 25, 6, -18, 13}},
         "SandWarm", {{"Guppy", 6}, {"WhiteCloudMinnow", 6}}};
-    static const TankLayout clownfishHome{Types::Rect, sized(12, 7, 7), "gradientLagoon",
-        {{"StoneFLifeRock", 20, 1, -15, 8}, {"StoneILifeRockSmall", 10, 6, 1, 11}, {"AnemoneSand", 13, 1, 8, 0},
-         {"AnemoneSand", 9, 4, 17, 6}, {"TurtleGrass", 18, 2, 22, 12}, {"TurtleGrass", 15, 5, 14, 14}},
+    static const TankLayout clownfishHome{Types::Rect, sized(10, 7, 7), "gradientLagoon",
+        {{"StoneFLifeRock", 20, 1, -12, 8}, {"StoneILifeRockSmall", 10, 6, 1, 11}, {"AnemoneSand", 13, 1, 7, 0},
+         {"AnemoneSand", 9, 4, 14, 6}, {"TurtleGrass", 18, 2, 18, 12}, {"TurtleGrass", 15, 5, 12, 14}},
         "SandReef", {{"OcellarisClownfish", 4}}, Salt};
     static const TankLayout minnowBrook{Types::Rect, sized(14, 7, 7), "plantedDistance",
         {{"WoodB", 30, 14, -10, 4, 10, 11}, {"StoneARound", 8, 3, 4, -6}, {"StoneARound", 5, 6, 11, -3},
@@ -83,50 +85,50 @@ std::span<const GalleryTank> GalleryTanks() {
          {"StoneARound", 6, 3, 2, -9}, {"JavaFern", 18, 2, -20, 10}, {"JavaFern", 14, 5, -3, 13},
          {"Hornwort", 26, 3, 27, 15}, {"WaterTrumpet", 11, 6, -26, -6}},
         "SandWarm", {{"KuhliLoach", 8}, {"TigerBarb", 7}}};
-    static const TankLayout cichlidRocks{Types::Rect, sized(16, 8, 8), "colorDarkBlue",
-        {{"StoneHoley", 26, 2, -20, 8}, {"StoneHoley", 20, 5, -4, 11}, {"StoneHoley", 24, 7, 18, 8},
-         {"StoneHoley", 12, 3, 8, -4}, {"StoneBGrey", 8, 4, -10, -8}, {"StoneBGrey", 6, 7, 28, -6},
-         {"Vallisneria", 30, 6, 32, 15}, {"Vallisneria", 26, 2, -34, 15}},
+    static const TankLayout cichlidRocks{Types::Rect, sized(14, 8, 8), "colorDarkBlue",
+        {{"StoneHoley", 26, 2, -18, 8}, {"StoneHoley", 20, 5, -4, 11}, {"StoneHoley", 24, 7, 16, 8},
+         {"StoneHoley", 12, 3, 7, -4}, {"StoneBGrey", 8, 4, -9, -8}, {"StoneBGrey", 6, 7, 24, -6},
+         {"Vallisneria", 30, 6, 28, 15}, {"Vallisneria", 26, 2, -30, 15}},
         "SandWarm", {{"ElectricYellowCichlid", 6}}};
-    static const TankLayout discusBank{Types::Rect, sized(18, 10, 9), "rootsAtTheBank",
-        {{"WoodBog", 46, 5, -16, 6, 160}, {"WoodMangrove", 30, 1, 24, 8}, {"AmazonSword", 26, 2, 34, 16},
-         {"AmazonSword", 22, 5, -36, 10}, {"Crinum", 42, 3, 8, 18}, {"Bucephalandra", 8, 2, -8, -8},
-         {"Bucephalandra", 7, 5, 2, -4}, {"Alternanthera", 20, 3, 15, 16}},
+    static const TankLayout discusBank{Types::Rect, sized(14, 10, 9), "rootsAtTheBank",
+        {{"WoodBog", 42, 5, -11, 6, 160}, {"WoodMangrove", 28, 1, 18, 8}, {"AmazonSword", 26, 2, 26, 16},
+         {"AmazonSword", 22, 5, -28, 10}, {"Crinum", 42, 3, 6, 18}, {"Bucephalandra", 8, 2, -6, -8},
+         {"Bucephalandra", 7, 5, 2, -4}, {"Alternanthera", 20, 3, 12, 16}},
         "SandWarm", {{"Discus", 5}, {"NeonTetra", 12}}};
-    static const TankLayout coralGarden{Types::Rect, sized(18, 9, 9), "distantReef",
-        {{"StoneFLifeRock", 30, 1, -24, 12}, {"StoneKLifeRock", 24, 2, 25, 12}, {"CoralStaghorn", 20, 3, -4, 8},
-         {"CoralBoulder", 17, 2, -12, -8}, {"CoralBrain", 11, 4, 16, -8}, {"CoralTube", 15, 3, 36, 4},
-         {"AnemoneBubbleTip", 12, 4, 6, -12}, {"GorgoniaA", 24, 2, 10, 18}, {"FeatherCaulerpa", 14, 2, -36, -6}},
+    static const TankLayout coralGarden{Types::Rect, sized(16, 9, 9), "distantReef",
+        {{"StoneFLifeRock", 30, 1, -21, 12}, {"StoneKLifeRock", 24, 2, 22, 12}, {"CoralStaghorn", 20, 3, -4, 8},
+         {"CoralBoulder", 17, 2, -11, -8}, {"CoralBrain", 11, 4, 14, -8}, {"CoralTube", 15, 3, 32, 4},
+         {"AnemoneBubbleTip", 12, 4, 5, -12}, {"GorgoniaA", 24, 2, 9, 18}, {"FeatherCaulerpa", 14, 2, -32, -6}},
         "SandReef", {{"LyretailAnthias", 8}, {"BlueGreenChromis", 8}}, Salt};
-    static const TankLayout spiderIsland{Types::Rect, sized(18, 9, 9), "gradientMist",
-        {{"WoodSpider", 44, 4, 2, 4, 40, 14}, {"StoneGDragon", 18, 3, -10, 2}, {"StoneGDragon", 13, 6, 13, -2},
-         {"Anubias", 10, 3, -4, -8}, {"Anubias", 8, 5, 8, -9}, {"RedWatermilfoil", 24, 2, -30, 16},
-         {"RedWatermilfoil", 20, 5, 30, 16}, {"JavaFern", 16, 4, 18, 10}},
+    static const TankLayout spiderIsland{Types::Rect, sized(16, 9, 9), "gradientMist",
+        {{"WoodSpider", 44, 4, 2, 4, 40, 14}, {"StoneGDragon", 18, 3, -9, 2}, {"StoneGDragon", 13, 6, 12, -2},
+         {"Anubias", 10, 3, -4, -8}, {"Anubias", 8, 5, 7, -9}, {"RedWatermilfoil", 24, 2, -27, 16},
+         {"RedWatermilfoil", 20, 5, 27, 16}, {"JavaFern", 16, 4, 16, 10}},
         "SandBlack", {{"FreshwaterAngelfish", 4}, {"NeonTetra", 14}}};
-    static const TankLayout blueMountains{Types::Rect, sized(20, 9, 9), "gradientMist",
-        {{"StoneBlue", 36, 2, -18, 8}, {"StoneBlue", 26, 5, 4, 11}, {"StoneBlue", 20, 7, 24, 5},
-         {"StoneBlue", 12, 3, -36, -4}, {"StoneBlue", 9, 4, 14, -9}, {"DwarfSagittaria", 8, 2, -8, -8},
-         {"DwarfSagittaria", 7, 5, 32, -8}, {"Rotala", 20, 3, 40, 15}, {"Bucephalandra", 7, 3, -24, -6}},
+    static const TankLayout blueMountains{Types::Rect, sized(18, 9, 9), "gradientMist",
+        {{"StoneBlue", 36, 2, -16, 8}, {"StoneBlue", 26, 5, 4, 11}, {"StoneBlue", 20, 7, 22, 5},
+         {"StoneBlue", 12, 3, -32, -4}, {"StoneBlue", 9, 4, 13, -9}, {"DwarfSagittaria", 8, 2, -7, -8},
+         {"DwarfSagittaria", 7, 5, 29, -8}, {"Rotala", 20, 3, 36, 15}, {"Bucephalandra", 7, 3, -22, -6}},
         "PebblesRiver", {{"PeacockCichlid", 5}}};
-    static const TankLayout redForest{Types::Rect, sized(20, 10, 9), "colorBlack",
-        {{"PetrifiedWood", 34, 2, -12, 6}, {"PetrifiedWood", 22, 5, 16, 9}, {"Alternanthera", 26, 2, -34, 14},
-         {"Alternanthera", 22, 4, -26, 17}, {"RedWatermilfoil", 30, 3, 34, 16}, {"RedWatermilfoil", 26, 6, 26, 18},
-         {"Ludwigia", 28, 2, 4, 18}, {"TigerLotus", 18, 3, -2, -6}, {"LacePlant", 30, 4, 42, 8}},
+    static const TankLayout redForest{Types::Rect, sized(18, 10, 9), "colorBlack",
+        {{"PetrifiedWood", 34, 2, -11, 6}, {"PetrifiedWood", 22, 5, 14, 9}, {"Alternanthera", 26, 2, -31, 14},
+         {"Alternanthera", 22, 4, -23, 17}, {"RedWatermilfoil", 30, 3, 31, 16}, {"RedWatermilfoil", 26, 6, 23, 18},
+         {"Ludwigia", 28, 2, 4, 18}, {"TigerLotus", 18, 3, -2, -6}, {"LacePlant", 30, 4, 38, 8}},
         "SoilDark", {{"RamCichlid", 4}, {"SiameseFightingFish", 1}}};
     static const TankLayout shellField{Types::Rect, sized(18, 8, 9), "rocksInTheLake",
         {{"StoneSlate", 28, 2, -26, 12}, {"StoneSlate", 20, 5, 28, 13}, {"SnailShells", 7, 1, -10, -4},
          {"SnailShells", 6, 3, 2, -9}, {"SnailShells", 8, 5, 10, 1}, {"SnailShells", 6, 7, 20, -8},
          {"SnailShells", 7, 9, -2, 6}, {"Vallisneria", 32, 4, 4, 18}, {"Vallisneria", 28, 7, -12, 18}},
         "SandWarm", {{"ShellDweller", 10}, {"MaskedJulie", 2}}};
-    static const TankLayout caribbeanFans{Types::Rect, sized(22, 10, 10), "kelpForest",
-        {{"StoneFLifeRock", 36, 3, -30, 12}, {"SeaFanRed", 34, 2, -12, 14}, {"SeaFanRed", 26, 5, 12, 17},
-         {"SpongeTube", 26, 2, 28, 10}, {"SpongeTube", 18, 4, 40, 2}, {"GorgoniaB", 30, 3, 2, 20},
-         {"CoralBoulder", 18, 5, -6, -6}, {"GiantClam", 16, 1, 18, -10}, {"TurtleGrass", 20, 2, -44, -4}},
+    static const TankLayout caribbeanFans{Types::Rect, sized(20, 10, 10), "kelpForest",
+        {{"StoneFLifeRock", 36, 3, -27, 12}, {"SeaFanRed", 34, 2, -11, 14}, {"SeaFanRed", 26, 5, 11, 17},
+         {"SpongeTube", 26, 2, 25, 10}, {"SpongeTube", 18, 4, 36, 2}, {"GorgoniaB", 30, 3, 2, 20},
+         {"CoralBoulder", 18, 5, -5, -6}, {"GiantClam", 16, 1, 16, -10}, {"TurtleGrass", 20, 2, -40, -4}},
         "CoralRubble", {{"RoyalGramma", 4}, {"NeonGoby", 5}}, Salt};
-    static const TankLayout sunkenTemple{Types::Rect, sized(24, 11, 10), "gradientLagoon",
-        {{"FallenColumn", 62, 2, -10, 2, 20}, {"FallenColumn", 40, 5, 30, 12, 100}, {"Amphora", 26, 1, -2, -17, 40},
-         {"Amphora", 18, 4, -38, -8, 200}, {"StoneECliff", 28, 3, -44, 14}, {"CoralBrain", 12, 3, -20, -10},
-         {"GorgoniaA", 30, 2, 4, 20}, {"DragonsBreath", 20, 3, 42, 2}, {"FeatherCaulerpa", 16, 5, -28, 18}},
+    static const TankLayout sunkenTemple{Types::Rect, sized(20, 11, 10), "gradientLagoon",
+        {{"FallenColumn", 62, 2, -8, 2, 20}, {"FallenColumn", 40, 5, 25, 12, 100}, {"Amphora", 26, 1, -2, -17, 40},
+         {"Amphora", 18, 4, -32, -8, 200}, {"StoneECliff", 28, 3, -37, 14}, {"CoralBrain", 12, 3, -17, -10},
+         {"GorgoniaA", 30, 2, 3, 20}, {"DragonsBreath", 20, 3, 35, 2}, {"FeatherCaulerpa", 16, 5, -23, 18}},
         "SandReef", {{"EmperorAngelfish", 1}, {"BlueGreenChromis", 14}}, Salt};
     static const GalleryTank all[] = {
         {"DriftwoodGarden", driftwoodGarden}, {"ClownfishHome", clownfishHome}, {"MinnowBrook", minnowBrook},
