@@ -11,8 +11,8 @@ namespace Shoalcore {
 namespace {
 
 constexpr size_t Worthwhile = 400; // triangles
-constexpr float MuchSaved = 0.7f;  // at most so many are left of the form before
-constexpr float From[] = {40, 80, 160, 320, 640};
+constexpr float MuchSaved = 0.8f;  // at most so many are left of the form before
+constexpr float From[] = {40, 80, 110, 160, 320, 640};
 constexpr float LengthsAway = 250; // where a length is hardly more than a pixel
 
 } // namespace

@@ -45,6 +45,12 @@ bool Touches(const std::array<Plane, 6>& planes, const Box& box) {
     return true;
 }
 
+// Things made one after the other, as several large plants, fall to different parts, whatever lies between their ids.
+int PartOf(uint64_t id, int parts) {
+    const uint32_t spread = static_cast<uint32_t>(id) * 2654435769u; // by the golden ratio
+    return static_cast<int>(static_cast<uint64_t>(spread) * static_cast<uint64_t>(parts) >> 32);
+}
+
 void AddMatrix(std::vector<Vector4>& texels, const Matrix4& m) {
     for (int row = 0; row < 3; ++row) texels.push_back({m.At(row, 0), m.At(row, 1), m.At(row, 2), m.At(row, 3)});
 }
@@ -155,9 +161,7 @@ void CameraRender::Cull(int height) {
     for (Renderer* thing : state_.Renderers) {
         if (!(camera_.cullingMask_ >> thing->Owner().Layer() & 1)) continue;
         if (!thing->Drawn()) continue;
-        if (camera_.parts_ > 1 &&
-            static_cast<int>(thing->Id() % static_cast<uint64_t>(camera_.parts_)) != camera_.part_)
-            continue;
+        if (camera_.parts_ > 1 && PartOf(thing->Id(), camera_.parts_) != camera_.part_) continue;
         const Box bounds = thing->WorldBounds();
         if (!Touches(planes, bounds) || (bounds.Closest(eye_) - eye_).SqrLength() > far * far) continue;
         if (const auto& from = thing->SeenFrom(); from && (Away(from->Place) >= from->Distance) != from->Further)

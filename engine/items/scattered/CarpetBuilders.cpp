@@ -130,6 +130,7 @@ CarpetMesh GrassBlades::Build(Roots roots, const CarpetColors& colors, CarpetSur
     CarpetMesh made;
     const int cards = createCross ? 2 : 1, offset = 2 * cards, most = Max(maxBranches, 1);
     const auto steps = static_cast<float>(heightSteps - 1);
+    const bool inOnePiece = heightSteps > 2 && twistAmount == 0; // is each blade from afar
     const Vector2 uvStep(1 / static_cast<float>(atlas.Columns), 1 / (steps * static_cast<float>(atlas.Rows)));
     Reserve(made, roots.size() * static_cast<size_t>((most + 1) / 2), static_cast<size_t>(offset * heightSteps),
             static_cast<size_t>(6 * cards * (heightSteps - 1)), {0, 1});
@@ -192,9 +193,15 @@ CarpetMesh GrassBlades::Build(Roots roots, const CarpetColors& colors, CarpetSur
                     if (level > 0)
                         for (const int i : {at + 1 - offset, at + 1, at, at - offset, at + 1 - offset, at})
                             made.Triangles.push_back(i);
+                    if (inOnePiece && level + 1 == heightSteps) {
+                        const int foot = at - level * offset;
+                        for (const int i : {foot + 1, at + 1, at, foot, foot + 1, at})
+                            made.FarTriangles[0].push_back(i);
+                    }
                 }
                 twisted = twistStep * twisted;
             }
+            if (inOnePiece) made.Things.push_back({root.vertex, height, made.Indices()});
         }
     }
     return made;
