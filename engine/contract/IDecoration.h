@@ -19,6 +19,7 @@ class MyRandom;
 struct AutoPlacement {
     bool stack = false;         // may rest on others
     bool staysStraight = false; // upright, whatever is below
+    bool forDivers = false;     // who must get at it: garbage
     float sinkInDefault = 0;    // cm into what it rests on
     float sinkInGravel = 0;
     platform::Box area;

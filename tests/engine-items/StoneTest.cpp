@@ -1,3 +1,4 @@
+#include "engine/base/EngineLayers.h"
 #include "engine/contract/IDecoration.h"
 #include "engine/contract/IGravel.h"
 #include "engine/contract/IItemMaker.h"
@@ -11,7 +12,9 @@
 #include "engine/tank/filling/AutoAquariumDefinition.h"
 #include "engine/tank/filling/TankFilling.h"
 #include "platform/maths/Random.h"
+#include "platform/physics/Collider.h"
 #include "platform/physics/RigidBody.h"
+#include "platform/scene/Scene.h"
 #include "platform/scene/SceneObject.h"
 #include "support/engine/EngineStage.h"
 
@@ -26,12 +29,12 @@ using namespace platform;
 namespace {
 
 struct Twins { // they outlive the world
-    tests::RecordedAquarium Twin;
+    tests::RecordedAquarium Twin, Sea;
     tests::RecordedPrototype Pack, Round;
 };
 
 // Stones in real tanks with sand: a box and a cylinder.
-class StoneTest : public testing::TestWithParam<bool>, Twins {
+class StoneTest : public testing::TestWithParam<bool>, protected Twins {
 protected:
     StoneTest()
         : stage_({.TankMaker = false, .ItemMaker = false, .Tank = false}, [](SceneObject& root) {
@@ -43,11 +46,14 @@ protected:
         stage_.Screen->Prototypes = {&Pack, &Round};
         Twin.Round = GetParam();
         Twin.Bounds = {{}, GetParam() ? Vector3(20, 17, 20) : Vector3(25, 17, 14)};
-        Twin.MakeGravel = [this](PendingLoads& loads) {
+        MakeTank(Twin);
+    }
+    void MakeTank(tests::RecordedAquarium& twin) {
+        twin.MakeGravel = [&twin](PendingLoads& loads) {
             const GravelData* const sand = World::Now().Files().Find<GravelData>("SandWarm");
-            return Single<IItemMaker>()->CreateGravel(*Twin.Aquarium, {.gravelDataA = sand, .seed = 4}, loads.Begin());
+            return Single<IItemMaker>()->CreateGravel(*twin.Aquarium, {.gravelDataA = sand, .seed = 4}, loads.Begin());
         };
-        tank_ = &dynamic_cast<Aquarium&>(Single<ITankMaker>()->CreateTank(Twin));
+        tank_ = &dynamic_cast<Aquarium&>(Single<ITankMaker>()->CreateTank(twin));
         stage_.Manager->Current = tank_;
         Load();
     }
@@ -150,6 +156,34 @@ TEST_P(StoneTest, LieWhereAFillingDropsThem) {
         EXPECT_LT(Outside(*stone), 0.6f);
         EXPECT_LT(Gap(*stone), 0.1f);
     }
+}
+
+// Who is to clean a habitat must find the last piece, too.
+TEST_P(StoneTest, OfGarbageNeverLieInNarrowShafts) {
+    if (GetParam()) return; // divers' water has no round walls
+    Sea.Bounds = {{}, {200, 100, 200}};
+    MakeTank(Sea);
+    IDecoration& piece = Stone("StoneARound", 9, 1);
+    Scene& water = World::Now().CreateScene("Water", true); // as in a filling: without the tank's lid
+    water.Take(tank_->gravel()->sceneObject());
+    water.Take(piece.sceneObject());
+    const auto falls = [&](float aside) {
+        MyRandom chance(3);
+        return piece.PlaceForAutoDeco(water, {.stack = true, .forDivers = true, .area = {{}, {aside, 100, aside}}},
+                                      chance);
+    };
+    EXPECT_TRUE(falls(12));
+    for (const Vector3 side : {AxisX, -AxisX, AxisZ, -AxisZ}) {
+        SceneObject& wall = Create("Wall");
+        water.Take(wall);
+        wall.SetLayer(EngineLayers::Now().selectableDecoPhyLayer);
+        wall.Transform().SetPosition(side * 22 - AxisY * 30);
+        wall.Add<BoxCollider>().SetSize(side.x != 0 ? Vector3(20, 140, 64) : Vector3(64, 140, 20));
+    }
+    stage_.Run();
+    EXPECT_FALSE(falls(12)) << "no diver fits in there";
+    EXPECT_TRUE(falls(60));
+    EXPECT_GT(Max(std::fabs(piece.Position().x), std::fabs(piece.Position().z)), 12);
 }
 
 INSTANTIATE_TEST_SUITE_P(Tanks, StoneTest, testing::Bool(),

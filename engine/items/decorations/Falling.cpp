@@ -20,7 +20,7 @@ namespace {
 
 constexpr float SlowPushOut = 4;       // cm per second
 constexpr float DeepestOverlap = 0.5f; // then it stays where it is
-constexpr int MostTries = 100, MostSteps = 10001;
+constexpr int MostTries = 100, MostSteps = 10001, TriesForDivers = 10;
 constexpr float RestingSleepThreshold = 1, TopplingSleepThreshold = 0.001f;
 constexpr int PlacesToTry = 40;
 
@@ -194,6 +194,13 @@ Vector3 RandomPlace(const Box& area, float size, MyRandom& random) {
 }
 
 bool Falling::Place(Scene& physics, const AutoPlacement& how, MyRandom& random) {
+    if (!how.forDivers) return PlaceSomewhere(physics, how, random);
+    for (int tries = 0; tries < TriesForDivers; ++tries)
+        if (PlaceSomewhere(physics, how, random) && IsInReachOfDivers(physics)) return true;
+    return false;
+}
+
+bool Falling::PlaceSomewhere(Scene& physics, const AutoPlacement& how, MyRandom& random) {
     RigidBody* const body = thing_.myRigidBody();
     IAquarium* const tank = thing_.aquarium();
     if (!body || !tank) return false;
@@ -222,6 +229,29 @@ bool Falling::Place(Scene& physics, const AutoPlacement& how, MyRandom& random) 
     const float sink = touchesJustGravel_ ? how.sinkInGravel : how.sinkInDefault;
     thing_.SetValidPositionAndRotation(thing_.Position() - AxisY * sink, thing_.Rotation());
     return true;
+}
+
+// Whether one who comes straight from open water, from any side or from above, gets near enough to pick it up.
+bool Falling::IsInReachOfDivers(Scene& scene) const {
+    constexpr float Body = 16, Arm = 30, Away = 130, Hand = 8; // cm
+    PhysicsWorld& physics = PhysicsOf(scene);
+    const uint32_t obstacles = EngineLayers::Now().fishDecoCollisionNoPlantsLayers;
+    Box water = thing_.aquarium()->bounds();
+    water.Extents -= One * Body;
+    std::vector<Collider*> inReach;
+    for (const float steep : {2.0f, 1.0f, 0.3f})
+        for (float aside = 0; aside < 360; aside += 45) {
+            const Vector3 way = (FromEuler(0, aside, 0) * AxisZ - AxisY * steep).Normalized(),
+                          start = thing_.Position() - way * Away;
+            if (!water.Contains(start) || physics.Touches(Sphere{start, Body}, obstacles, Triggers::Ignore)) continue;
+            const auto hit = physics.SphereCast({start, way}, Body, Away, obstacles, Triggers::Ignore);
+            const Vector3 hand = start + way * ((hit ? hit->Distance : Away) + Arm - Hand);
+            inReach.clear();
+            physics.Overlap(Sphere{hand, Hand}, obstacles, Triggers::Ignore, inReach);
+            for (const Collider* own : thing_.colliders())
+                if (std::ranges::find(inReach, own) != inReach.end()) return true;
+        }
+    return false;
 }
 
 void Falling::LetFall(Scene& physics) {

@@ -37,7 +37,9 @@ private:
     bool Stands() const;
     bool AtFinalPosistion() const;
     bool SticksInOthers() const;
+    bool PlaceSomewhere(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
     void LetFall(platform::Scene& physics);
+    bool IsInReachOfDivers(platform::Scene& physics) const;
 
     Decoration& thing_;
     bool cameToRest_ = false;

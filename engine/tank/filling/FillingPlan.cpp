@@ -70,6 +70,7 @@ public:
             thing.place.seed = random_.NextInt();
             thing.how = {.stack = item.itemShouldStack,
                          .staysStraight = item.itemStaysStraight,
+                         .forDivers = thing.isPolluted,
                          .sinkInDefault = item.itemSinkInDefault,
                          .sinkInGravel = item.itemSinkInGravel,
                          .area = tank_.GetBoundsToPlaceIn(item)};
