@@ -47,6 +47,10 @@ protected:
         EXPECT_EQ(body.OpenEdges(), "");
         const ShcHelper::Extent eye = ShcHelper::GetMinMaxY(fish.bezierSide, fish.eyeData.center.x);
         EXPECT_TRUE(fish.isHammerhead() || (fish.eyeData.center.y > eye.min && fish.eyeData.center.y < eye.max));
+        if (!fish.useMouthTopData) {
+            const BodyMouthData& mouth = *fish.mouthData;
+            EXPECT_LT(mouth.mouthExitPoint.x, mouth.jawOriginPoint().x);
+        }
         for (const FinData& fin : fish.finData) EXPECT_GT(fin.bezier.firstPoint().x, body.Parts().mouth().EndX());
     }
 
@@ -54,7 +58,7 @@ protected:
     std::vector<std::shared_ptr<FishData>> all;
 };
 
-// All pairs with ALL_PAIRS=1, in some minutes: a few still have a small gap.
+// All pairs with ALL_PAIRS=1, in some minutes.
 TEST_F(CrossbreedingTest, EachSpeciesCrossesToWholeFish) {
     const bool everyPair = std::getenv("ALL_PAIRS");
     const size_t slim = all.size() - 2, flat = all.size() - 1;
@@ -68,10 +72,17 @@ TEST_F(CrossbreedingTest, EachSpeciesCrossesToWholeFish) {
         }
     for (const CrossbreedData* wanted : world.Files().All<CrossbreedData>())
         Check(*Cross(*wanted->parentA, *wanted->parentB, wanted->seed));
-    // Hinge or gill where two pieces of the outline meet, jaws that end at a steep snout, a gill that bulges forwards.
-    for (const auto& [a, b] : {std::pair("Frontosa", "Goldfish"), std::pair("BluespineUnicornfish", "FlameAngelfish"),
-                               std::pair("BlueTang", "Oscar"), std::pair("AsianArowana", "MaskedJulie")})
-        Check(*Cross(*world.Files().Find<FishData>(a), *world.Files().Find<FishData>(b), 4));
+    // Hinge or gill where two pieces of the outline meet, jaws that end at a steep snout, a gill that bulges forwards,
+    // a hinge close to the outline, a jaw that ends at the very tip.
+    struct Row {
+        const char *a, *b;
+        int seed;
+    };
+    for (const Row& row :
+         {Row{"Frontosa", "Goldfish", 4}, Row{"BluespineUnicornfish", "FlameAngelfish", 4}, Row{"BlueTang", "Oscar", 4},
+          Row{"AsianArowana", "MaskedJulie", 4}, Row{"BluespottedStingray", "KuhliLoach", 8},
+          Row{"AsianArowana", "KuhliLoach", 8}, Row{"PandaCorydoras", "QueenAngelfish", 8}})
+        Check(*Cross(*world.Files().Find<FishData>(row.a), *world.Files().Find<FishData>(row.b), row.seed));
     for (int seed = 0; seed < 100; ++seed) {
         const size_t i = static_cast<size_t>(seed) % all.size(),
                      j = (i + 1 + static_cast<size_t>(seed) / 20) % all.size();

@@ -3,6 +3,7 @@
 #include "engine/fish/body/FishMeshBuilderConfig.h"
 #include "engine/maths/SeededRandom.h"
 #include "engine/maths/ShcHelper.h"
+#include "engine/maths/WayOut.h"
 #include "engine/species/FishData.h"
 #include "engine/species/addons/MouthBuilder.h"
 #include "platform/base/Log.h"
@@ -56,15 +57,14 @@ void BodyMouthData::RefreshAuxiliaryData(const FishData& parent) {
     // Lines end at the outline. Without a crossing they keep their length.
     const auto cut = [&](LineSegment& line, float angle, const char* error) {
         line = LineSegment(origin, far(angle));
-        const std::vector<Vector2> crossings = parent.bezierSide.GetIntersectionWithLine(line);
-        if (crossings.empty()) {
+        const std::optional<Vector2> exit = WayOut(parent.bezierSide, line.pointA, line.pointB);
+        if (!exit) {
             platform::Log(parent.fishClass == FishClass::Crossbreed ? platform::LogLevel::Warning
                                                                     : platform::LogLevel::Error,
                           fmt::format("{} ({})", error, parent.Name));
             return Vector2();
         }
-        line.pointB = crossings.front();
-        return crossings.front();
+        return line.pointB = *exit;
     };
     // At the very tip the skin has no column where a hole could end: each jaw keeps its side of it.
     const auto keepOffTip = [&](LineSegment& line, Vector2 exit, bool isUpper) {
@@ -100,7 +100,9 @@ void BodyMouthData::Init(const FishConstructor& constructor, const FishMeshBuild
     endPoint_ = upperJawExitPoint.x > lowerJawExitPoint.x ? upperJawExitPoint : lowerJawExitPoint;
     originPointIsCentered_ = endPoint_.x >= origin.x;
     if (!originPointIsCentered_) endPoint_ = origin;
-    startXT_ = constructor.GetT(startPoint_.x, startPoint_.y) > 0.5f ? 1 : 0;
+    // Back and belly meet at the very tip: a mouth above it starts at the back.
+    const bool isAboveTip = upperJawExitPoint.y + lowerJawExitPoint.y < 0;
+    startXT_ = !isAboveTip && constructor.GetT(startPoint_.x, startPoint_.y) > 0.5f ? 1 : 0;
     endXT_ = constructor.GetT(endPoint_.x, endPoint_.y);
     originT_ = constructor.GetT(origin.x, origin.y);
     seam_.emplace();

@@ -1,4 +1,5 @@
 #include "engine/maths/ShcHelper.h"
+#include "engine/maths/WayOut.h"
 #include "engine/species/crossbreeding/MergeSteps.h"
 
 // Mouth, gills, eye and teeth. Both parents' are blended when they have the same form; else the nearer parent's is
@@ -62,11 +63,11 @@ void CopyTopMouth(MergeContext& merge, const FishData& parent) {
 void SetSideMouth(MergeContext& merge, BodyMouthData mouth, float relativeHeight) {
     const Vector2 hinge = mouth.bezierSideMouth.lastPoint(), opening = mouth.bezierSideMouth.firstPoint();
     const Vector2 newHinge{hinge.x, HeightAt(merge.result, hinge.x, relativeHeight)}, way = opening - hinge;
-    const std::vector<Vector2> exits = merge.result.bezierSide.GetIntersectionWithLine(newHinge, newHinge + way * 100);
+    const std::optional<Vector2> exit = WayOut(merge.result.bezierSide, newHinge, newHinge + way * 100);
     float stretch = 1;
-    if (!exits.empty() && way.SqrLength() > 0) {
+    if (exit && way.SqrLength() > 0) {
         const int axis = std::fabs(way.x) > std::fabs(way.y) ? 0 : 1;
-        stretch = (exits.front()[axis] - newHinge[axis]) / way[axis];
+        stretch = ((*exit)[axis] - newHinge[axis]) / way[axis];
     }
     mouth.bezierSideMouth =
         Changed(mouth.bezierSideMouth, [&](Vector2 point) { return newHinge + (point - hinge) * stretch; });
