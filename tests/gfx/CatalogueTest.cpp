@@ -14,6 +14,10 @@
 #include "engine/species/CrossbreedLibrary.h"
 #include "engine/species/FishData.h"
 #include "engine/species/crossbreeding/Crossbreeding.h"
+#include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/aquariums/AquariumRecord.h"
+#include "game/missions/LevelMission.h"
+#include "game/missions/Missions.h"
 #include "game/modes/GameReal.h"
 #include "game/modes/ZRConstants.h"
 #include "game/texts/PhraseFile.h"
@@ -168,6 +172,36 @@ TEST_F(CatalogueTest, KindsToBreed) {
         early += std::max(levelOf(*a), levelOf(*b)) <= 10;
     }
     EXPECT_GE(early, 10);
+}
+
+// Who spends the skill points of his levels on larger tanks can pay the copy of a finished tank with coins as soon as
+// he sees it, and could buy all that stands in it.
+TEST_F(CatalogueTest, TanksOfTheGalleryCanBeCopiedOnceTheyAreShown) {
+    GameReal& game = stage.Game();
+    const size_t all = game.Missions()->MainMissionsLevelBased().size();
+    size_t shown = 0;
+    for (int level = game.Level() + 1; level <= 100 && shown < all; ++level) {
+        game.Payout({Currencies::LevelInternalOnly, 1}, true, true);
+        LevelMission reached(game, level);
+        ASSERT_TRUE(reached.ClaimReward());
+        while (game.BuyNextSkillLevel(ILogicSkillTypes::AquaristLargerTanks).Value() == BuyResults::Success) {
+        }
+        Aquarium* const tank = reached.UnlockedAquarium();
+        if (!tank) continue;
+        ++shown;
+        SCOPED_TRACE(tank->GivenName() + ", level " + std::to_string(level));
+        EXPECT_EQ(tank->GetPriceBuy(true).Currency, Currencies::Coin);
+        const auto isSoldBy = [&](auto* kind) {
+            ASSERT_TRUE(kind);
+            EXPECT_LE(kind->GameLevelRequired(), level) << kind->Identifier().Id();
+        };
+        const AquariumCreationData data = tank->GetCreationData();
+        for (const auto& animal : data.Creatures) isSoldBy(catalogue.GetPureCreaturePrototype(animal.Prototype));
+        for (const auto& thing : data.Decorations) isSoldBy(catalogue.GetDecorationPrototype(thing.Prototype));
+        for (const auto& ground : data.Gravels) isSoldBy(catalogue.GetGravelPrototype(ground.Prototype1));
+        for (const auto& film : data.Backgrounds) isSoldBy(catalogue.GetBackgroundPrototype(film.Prototype));
+    }
+    EXPECT_EQ(shown, all);
 }
 
 TEST_F(CatalogueTest, EverythingHasANameInEachLanguage) {
