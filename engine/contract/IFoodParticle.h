@@ -12,7 +12,8 @@ public:
 
     virtual platform::Vector3 Position() const = 0;
     virtual FoodType foodType() const = 0;
-    virtual void DeactivateFood() = 0; // eaten
+    virtual bool LiesStill() const = 0; // it has come down
+    virtual void DeactivateFood() = 0;  // eaten
 };
 
 } // namespace Shoalcore

@@ -20,7 +20,8 @@ using namespace platform;
 
 namespace {
 
-constexpr float foodMass = 0.01f; // g: the water surface leaves bodies of this mass alone
+constexpr float foodMass = 0.01f;  // g: the water surface leaves bodies of this mass alone
+constexpr float stillSpeed = 0.5f; // cm/s; a sinking one is faster
 constexpr Vector2 pictureCenters[] = {{0.25f, 0.25f}, {0.75f, 0.25f}, {0.75f, 0.75f}, {0.25f, 0.75f}};
 
 } // namespace
@@ -74,6 +75,8 @@ FoodParticle& FoodParticle::Create(FoodPool& pool, const Ref<Mesh>& picture) {
 }
 
 Vector3 FoodParticle::Position() const { return body_ ? body_->Position() : Transform().Position(); }
+
+bool FoodParticle::LiesStill() const { return floatTime_ < -1 && body_->Velocity().Length() < stillSpeed; }
 
 void FoodParticle::ActivateFood(Vector3 position, FoodType food, bool onWaterSurface) {
     if (Owner().Active() || !pool_->Activate(*this)) return;

@@ -27,6 +27,7 @@ public:
 
     platform::Vector3 Position() const override;
     FoodType foodType() const override { return foodType_; }
+    bool LiesStill() const override;
     void DeactivateFood() override;
 
     void ActivateFood(platform::Vector3 position, FoodType food, bool onWaterSurface);

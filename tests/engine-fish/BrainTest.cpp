@@ -35,6 +35,29 @@ std::string PlansOf(N_FishBrain& brain) {
     return text;
 }
 
+// They can't turn their mouth to what falls through the water.
+TEST_F(BrainTest, SuckersEatWhatHasComeDown) {
+    const std::shared_ptr<FishData> broad = PlainFish({14, 24, "BroadFish", "BRF"});
+    broad->ecoData.behaviourType = EcoBehaviourType::Sucker;
+    N_Fish& fish = tank.Add(*broad, 8);
+    tests::RecordedCreature twin;
+    twin.Hungry = true;
+    fish.SetGfxCreature(&twin);
+    tests::StageFood food;
+    food.Place = {-20, 0, 0};
+    tank.Manager->Food[&fish] = &food;
+    InstructionStack& stack = fish.brain().instructionStack();
+    stack.Push(std::make_unique<SuckTargetInstruction>(fish.brain(), Vector3(0, 2, -100), AxisZ));
+    tank.Run(30);
+    EXPECT_EQ(stack.Count(Type::Eat), 0);
+    food.Fallen = true;
+    tank.Run(2);
+    EXPECT_EQ(PlansOf(fish.brain()), "Eat"); // it lets go
+    for (int i = 0; i < 600 && !food.Eaten; ++i) tank.Run();
+    EXPECT_TRUE(food.Eaten);
+    fish.SetGfxCreature(nullptr);
+}
+
 // What a fish decides on in one step, with all that it could want within its sight.
 TEST_F(BrainTest, WhatFollowsFromMoodsAndPlans) {
     const std::shared_ptr<FishData> hunter = TallFish();

@@ -68,7 +68,10 @@ TEST(Feeding, SinksAndIsGoneAfterItsTime) {
     const float height = flake->Position().y;
     stage.Run(3 * 60);
     EXPECT_LT(flake->Position().y, height - 2);
-    stage.Run(13 * 60);
+    EXPECT_FALSE(flake->LiesStill());
+    stage.Run(6 * 60);
+    EXPECT_TRUE(flake->LiesStill());
+    stage.Run(7 * 60);
     EXPECT_TRUE(manager.Food().ActiveParticles().empty());
 }
 

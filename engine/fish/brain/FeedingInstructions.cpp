@@ -1,9 +1,7 @@
 #include "engine/contract/IAquarium.h"
-#include "engine/contract/IAquariumManager.h"
 #include "engine/contract/IConnectorAquarium.h"
 #include "engine/contract/IConnectorCreature.h"
 #include "engine/contract/IFoodParticle.h"
-#include "engine/contract/Single.h"
 #include "engine/fish/N_Fish.h"
 #include "engine/fish/brain/N_FishBrain.h"
 #include "engine/fish/brain/SwimInstructions.h"
@@ -25,10 +23,8 @@ void FoodTargetInstruction::Update(float deltaTime) {
     mouthOpenOverride = 0;
     directMove = false;
     SetSpeed(initialSpeed_);
-    const IAquariumManager* manager = Single<IAquariumManager>();
-    IFoodParticle* food = manager ? manager->GetFoodParticle(parent) : nullptr;
-    IConnectorCreature* twin = parent.gfxCreature();
-    if (!food || !twin || !twin->CanEatFood(food->foodType())) return End(); // gone, or it has had enough
+    IFoodParticle* const food = brain.FoodToEat();
+    if (!food) return End(); // gone, or it has had enough
     const float length = parent.SizeInCmScaled(), distance = HeadFor(food->Position(), parent.mouthPosition());
     directMove = distance < length;
     if (distance > 0.5f * length) return;
@@ -38,7 +34,7 @@ void FoodTargetInstruction::Update(float deltaTime) {
     if (distance >= 0.1f * length) return;
     mouthOpenOverride = 0;
     SetSpeed(0.1f);
-    if (twin->EatFood(food->foodType())) food->DeactivateFood();
+    if (parent.gfxCreature()->EatFood(food->foodType())) food->DeactivateFood();
 }
 
 void FoodTargetInstruction::OnRemove() { brain.ResetSpeed(); }

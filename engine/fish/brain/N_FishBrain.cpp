@@ -213,13 +213,20 @@ void N_FishBrain::ChoosePlans() {
         }
 }
 
-bool N_FishBrain::PlanFood() {
-    if (!canEatFallingFood_ || NightMode() || parent_.closeToDead()) return false;
+IFoodParticle* N_FishBrain::FoodToEat() const {
     const IAquariumManager* manager = Single<IAquariumManager>();
-    const IFoodParticle* food = manager ? manager->GetFoodParticle(parent_) : nullptr;
+    IFoodParticle* food = manager ? manager->GetFoodParticle(parent_) : nullptr;
+    if (!food || (!canEatFallingFood_ && !food->LiesStill())) return nullptr;
     const IConnectorCreature* twin = parent_.gfxCreature();
-    if (!food || !twin || !twin->CanEatFood(food->foodType())) return false;
-    if (stack_.Count(Type::Eat) == 0) Plan<FoodTargetInstruction>();
+    return twin && twin->CanEatFood(food->foodType()) ? food : nullptr;
+}
+
+bool N_FishBrain::PlanFood() {
+    if (NightMode() || parent_.closeToDead() || !FoodToEat()) return false;
+    if (stack_.Count(Type::Eat) == 0) {
+        stack_.RemoveAllInstructionsOfType(Type::Suck); // it lets go
+        Plan<FoodTargetInstruction>();
+    }
     return true;
 }
 

@@ -20,6 +20,7 @@ namespace Shoalcore {
 class AquariumZone;
 class FishData;
 class IAquariumManager;
+class IFoodParticle;
 struct GlassPoint;
 
 // What a fish feels like doing, 0 to 1. A full mood becomes a plan.
@@ -47,8 +48,9 @@ public:
 
     bool isEscaping() const;
     bool NightMode() const;
-    bool staysInOpenWater() const; // lives in a habitat
-    void Clear();                  // nothing but wandering on
+    bool staysInOpenWater() const;    // lives in a habitat
+    IFoodParticle* FoodToEat() const; // its flake, if it is hungry; suckers wait until that has come down
+    void Clear();                     // nothing but wandering on
     void ResetSpeed() { nextSpeedChangeInSec_ = 0; }
     void RefreshAfterSizeChange();
 

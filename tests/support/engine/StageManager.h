@@ -63,9 +63,10 @@ public:
 class StageFood : public virtual Shoalcore::IFoodParticle {
 public:
     platform::Vector3 Place;
-    bool Eaten = false;
+    bool Eaten = false, Fallen = false;
 
     platform::Vector3 Position() const override { return Place; }
+    bool LiesStill() const override { return Fallen; }
     Shoalcore::FoodType foodType() const override { return Shoalcore::FoodType::Level0; }
     void DeactivateFood() override { Eaten = true; }
 };
