@@ -2,6 +2,7 @@
 
 #include "core/persistence/Framing.h"
 #include "core/persistence/storages/StorageAnswers.h"
+#include "core/results/Failures.h"
 
 namespace kt7 {
 
@@ -39,6 +40,10 @@ Result<SaveResults> SafeFileSystemStorage::SaveFramedBlocking(const Bytes& frame
     const Result<> saved = NoThrow(type.UseCase, [&] {
         const Paths paths = PathsOf(file);
         try {
+            fresh = WriteBeside(Files(), paths.Main, framed);
+        } catch (const DiskFullException&) {
+            // The oldest copy makes room, unless it might be the only good one.
+            if (Files().Exists(paths.Main) && IsWorthKeeping(paths.Main)) RemoveQuietly(Files(), paths.Backup2);
             fresh = WriteBeside(Files(), paths.Main, framed);
         } catch (const std::exception&) {
             fresh = WriteBeside(Files(), paths.Main, framed);

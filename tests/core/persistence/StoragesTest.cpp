@@ -108,6 +108,22 @@ TEST_F(StoragesTest, AFailedSaveTellsItsStep) {
     }
 }
 
+TEST_F(StoragesTest, OnAFullDeviceTheOldestCopyMakesRoom) {
+    FaultyFiles files;
+    files.beforeFlush = [&] {
+        if (files.Survivors().back().size() > 3) throw DiskFullException("full");
+    };
+    auto storage = Safe(&files);
+    for (const int32_t day : {1, 2, 3, 4, 5}) Save(storage, day);
+    EXPECT_EQ(storage.LoadNoThrowBlocking<Diary>(SaveFile).Value2()->Day, 5);
+
+    // It stays while the newest can't be read.
+    files.Write(Path("kt7mobile"), Bytes(100, 5));
+    ASSERT_EQ(files.Survivors().back().size(), 3u);
+    EXPECT_EQ(storage.SaveNoThrowBlocking(Diary(6), SaveFile).Value(), SaveResults::FailedWriteFile);
+    EXPECT_TRUE(files.Survivors().back().contains(Path("kt7mobile.bak2")));
+}
+
 TEST_F(StoragesTest, SimpleStorageWritesFilesInItsFolder) {
     const Folder textures(SystemFolders::Persistent, "game/tex");
     SimpleFileSystemStorage storage(Context(), textures, PersistenceOptions::Plain);
