@@ -46,6 +46,8 @@ std::shared_ptr<I2DThumbnailInfo> Scattered::Get2DThumbnailInfo(Get2DThumbnailIn
 bool Scattered::CanRemoveAll(ContainerBase* container) {
     return container && PermissionResultExtensions::Has(container->Permissions().CanChangeScattereds(true));
 }
-bool Scattered::RemoveAll(ContainerBase* container) { return CanRemoveAll(container) && Gfx().RemoveAll(); }
+bool Scattered::RemoveAll(ContainerBase* container) {
+    return MarkedIf(CanRemoveAll(container) && Gfx().RemoveAll(), Game());
+}
 
 } // namespace kt7

@@ -31,7 +31,9 @@ public:
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase,
                                                          const ILogicScatteredIndex& index) override;
 
-    bool Move(const IMoveSpecification& specification) override { return Gfx().Move(specification); } // a brush stroke
+    bool Move(const IMoveSpecification& specification) override { // a brush stroke
+        return MarkedIf(Gfx().Move(specification), Game());
+    }
     bool CanRemoveAll(ContainerBase* container);
     bool RemoveAll(ContainerBase* container);
 

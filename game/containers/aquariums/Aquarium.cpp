@@ -172,7 +172,10 @@ float Aquarium::MaxWaterCleanInSeconds() const {
 
 bool Aquarium::StaysClean() { return Game().AutomateWaterChange() || !IGfxGameExtensions::IsStandard(UseCase()); }
 
-void Aquarium::ChangeWaterNow() { SetWaterChangeNeededInSeconds(MaxWaterCleanInSeconds()); }
+void Aquarium::ChangeWaterNow() {
+    SetWaterChangeNeededInSeconds(MaxWaterCleanInSeconds());
+    MarkChanged(*this);
+}
 
 float Aquarium::WaterAffectsHappinessInSecondsIfNotChanged() {
     return StaysClean() ? std::numeric_limits<float>::max() : waterChangeNeededInSeconds_->Get();

@@ -6,6 +6,7 @@
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "core/threading/IThreadingManager.h"
 #include "game/containers/base/ContainerSizeClasses.h"
+#include "game/core/Changes.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/TimeProgressedGameInfo.h"
@@ -154,6 +155,7 @@ bool ContainerBase::TimeWarp(int seconds, ITimeWarpableContainerOptions option) 
     const auto self = Hold(this);
     TimeProgressedGame(TimeProgressedGameInfo::Create(game_, game_.UTCNowNeverGoingBackwards(), seconds, 0), &game_);
     game_.OnTimeWarped(option);
+    MarkChanged(*this);
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "game/core/GameSaver.h"
 
 #include "contracts/gfx/GfxGameEnums.h"
+#include "contracts/items/GestureSpecifications.h"
 #include "core/identifiers/IIdentifierManager.h"
 #include "core/persistence/SaveResults.h"
 #include "game/core/GameClock.h"
@@ -10,6 +11,7 @@
 #include "game/modes/GameRealRecord.h"
 #include "game/placed/Background.h"
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
+#include "game/placed/Scattered.h"
 #include "platform/drawing/Texture.h"
 #include "support/game/OwnedTank.h"
 #include "support/platform/RecordingLog.h"
@@ -100,11 +102,16 @@ TEST_F(GameSaverTest, WhateverChangesTheGameIsSavedSoon) {
     Aquarium& tank = tests::OwnTank(game);
     const auto fish =
         CreatureCreationParameters(tests::CreatureData(game, "cpd1")).Create(game, IGfxGameCreationUseCases::Standard);
+    const auto moss = tank.Scattereds().TheItems()[0];
     const std::pair<const char*, std::function<void()>> changes[] = {
         {"a free purchase", [&] { game.Pay(SimpleMonetaryValueStructBased::Free(), "gift", true); }},
         {"a new tank", [&] { tests::OwnTank(game); }},
         {"a new creature", [&] { tank.Creatures().Add(fish); }},
         {"a name", [&] { fish->SetGivenName("Finn"); }},
+        {"changed water", [&] { tank.ChangeWaterNow(); }},
+        {"time skipped", [&] { tank.TimeWarp(60, ITimeWarpableContainerOptions::AdBlocked); }},
+        {"a stroke of the brush", [&] { moss->Move(MoveSpecificationOnePointerDown({0, 0, 100, 100}, {})); }},
+        {"moss that was wiped off", [&] { moss->RemoveAll(&tank); }},
         {"a lock", [&] { static_cast<void>(fish->Request(LockStates::Locked)); }},
         {"a creature that left", [&] { tank.Creatures().Remove(fish.get()); }}};
     for (const auto& [what, change] : changes) {
