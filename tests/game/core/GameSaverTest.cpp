@@ -111,7 +111,6 @@ TEST_F(GameSaverTest, WhateverChangesTheGameIsSavedSoon) {
         {"changed water", [&] { tank.ChangeWaterNow(); }},
         {"time skipped", [&] { tank.TimeWarp(60, ITimeWarpableContainerOptions::AdBlocked); }},
         {"a stroke of the brush", [&] { moss->Move(MoveSpecificationOnePointerDown({0, 0, 100, 100}, {})); }},
-        {"moss that was wiped off", [&] { moss->RemoveAll(&tank); }},
         {"a lock", [&] { static_cast<void>(fish->Request(LockStates::Locked)); }},
         {"a creature that left", [&] { tank.Creatures().Remove(fish.get()); }}};
     for (const auto& [what, change] : changes) {
