@@ -8,6 +8,8 @@ namespace Shoalcore {
 // A flake of food in the water.
 class IFoodParticle {
 public:
+    static constexpr float Width = 0.5f; // cm
+
     virtual ~IFoodParticle();
 
     virtual platform::Vector3 Position() const = 0;

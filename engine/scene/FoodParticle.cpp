@@ -60,7 +60,7 @@ FoodParticle& FoodParticle::Create(FoodPool& pool, const Ref<Mesh>& picture) {
         body.SetInterpolated(true);
     });
     object.Add<BoxCollider>([&](BoxCollider& box) {
-        box.SetSize({0.5f, 0.5f, 0.5f});
+        box.SetSize(One * Width);
         box.SetMaterial(files.Find<PhysicsMaterial>("foodColliderMaterial"));
     });
     SceneObject& gfx = platform::Create("Gfx", &object.Transform());

@@ -95,6 +95,7 @@ TEST_F(BrainTest, WhatFollowsFromMoodsAndPlans) {
         {Type::Wander,        {.School = 1},   NotHungry, false, 0,     few,  "School"},
         {Type::School,        {},              Wanted,    false, 0,     few,  "School, Eat"},
         {Type::Eat,           all,             Wanted,    false, 0,     few,  "Eat"},
+        {Type::Eat,           {.School = 1},   None,      false, 0,     few,  "School"},    // gone is gone
         // First round the obstacle.
         {Type::Avoid,         {.School = 1},   None,      false, 0,     few,  "School, Avoid"},
         {Type::Avoid,         {.Nibble = 1},   None,      false, 0,     few,  "Avoid"},
@@ -293,6 +294,23 @@ TEST_F(BrainTest, FoodIsEatenWhenTheTwinIsHungry) {
     tank.Manager->Food.clear();
     tank.Run(5);
     EXPECT_EQ(fish.brain().instructionStack().Count(Type::Eat), 0);
+    fish.SetGfxCreature(nullptr);
+}
+
+// A young fish takes a flake with its lips: its head is too large to reach the middle.
+TEST_F(BrainTest, SmallMouthsEatWhatTheyTouch) {
+    N_Fish& fish = tank.Add(*species, 2);
+    tests::RecordedCreature twin;
+    fish.SetGfxCreature(&twin);
+    tests::StageFood food;
+    food.Place = {-9, 2, 3};
+    SceneObject& flake = Create("Flake");
+    flake.SetLayer(tank.Shc->Layers().selectableDecoPhyLayer);
+    flake.Transform().SetPosition(food.Place);
+    flake.Add<BoxCollider>().SetSize(One * IFoodParticle::Width);
+    tank.Manager->Food[&fish] = &food;
+    for (int i = 0; i < 300 && !food.Eaten; ++i) tank.Run();
+    EXPECT_TRUE(food.Eaten);
     fish.SetGfxCreature(nullptr);
 }
 

@@ -15,6 +15,12 @@ namespace Shoalcore {
 using namespace platform;
 using Type = TargetInstructionType;
 
+namespace {
+
+constexpr float FlakeReach = 0.9f * IFoodParticle::Width; // from its middle to a corner: small mouths get no nearer
+
+} // namespace
+
 FoodTargetInstruction::FoodTargetInstruction(N_FishBrain& brain)
     : TargetInstruction(brain, 10, Type::Eat), initialSpeed_(World::Now().Chance().Float(0.25f, 0.4f)) {}
 
@@ -31,7 +37,7 @@ void FoodTargetInstruction::Update(float deltaTime) {
     mouthOpenOverride = 1;
     SetSpeed(0.2f);
     validForSeconds = 10;
-    if (distance >= 0.1f * length) return;
+    if (distance >= 0.1f * length + FlakeReach) return;
     mouthOpenOverride = 0;
     SetSpeed(0.1f);
     if (parent.gfxCreature()->EatFood(food->foodType())) food->DeactivateFood();

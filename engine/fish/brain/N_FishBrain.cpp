@@ -222,7 +222,10 @@ IFoodParticle* N_FishBrain::FoodToEat() const {
 }
 
 bool N_FishBrain::PlanFood() {
-    if (NightMode() || parent_.closeToDead() || !FoodToEat()) return false;
+    if (NightMode() || parent_.closeToDead() || !FoodToEat()) {
+        stack_.RemoveAllInstructionsOfType(Type::Eat); // forgotten below other plans it would hide the next flake
+        return false;
+    }
     if (stack_.Count(Type::Eat) == 0) {
         stack_.RemoveAllInstructionsOfType(Type::Suck); // it lets go
         Plan<FoodTargetInstruction>();
