@@ -10,6 +10,7 @@
 #include "core/persistence/LoadResults.h"
 #include "core/persistence/content/TextureCompressor.h"
 #include "core/persistence/storages/ITypedBasedStorage.h"
+#include "game/core/Changes.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
 #include "platform/drawing/Pictures.h"
@@ -91,7 +92,10 @@ BackgroundExternalTextureSpecifics::ApplyTextureWithNewId(const platform::Ref<pl
     const Identifier identifier =
         game_.GameContext().IdentifierManager()->GetNewIdentifier(IIdentifierManagerIdentifierTypes::BackgroundTexture);
     Result<SaveResults> result = game_.GetStorageBackgrounds().SaveNoThrowBlocking(texture, identifier.Id());
-    if (result.Success() && SaveResultExtensions::IsSuccess(result.Value())) textureIdentifier_.Set(identifier);
+    if (result.Success() && SaveResultExtensions::IsSuccess(result.Value())) {
+        textureIdentifier_.Set(identifier);
+        MarkChanged(game_);
+    }
     return result;
 }
 

@@ -99,7 +99,7 @@ TEST_F(GameSaverTest, BackupsAreTenMinutesApart) {
 // Each of these must be there after a crash ten seconds later.
 TEST_F(GameSaverTest, WhateverChangesTheGameIsSavedSoon) {
     GameReal& game = stage.Game();
-    Aquarium& tank = tests::OwnTank(game);
+    Aquarium& tank = tests::OwnTank(game, tests::NewTankDataWithPicture(game));
     const auto fish =
         CreatureCreationParameters(tests::CreatureData(game, "cpd1")).Create(game, IGfxGameCreationUseCases::Standard);
     const auto moss = tank.Scattereds().TheItems()[0];
@@ -111,6 +111,7 @@ TEST_F(GameSaverTest, WhateverChangesTheGameIsSavedSoon) {
         {"changed water", [&] { tank.ChangeWaterNow(); }},
         {"time skipped", [&] { tank.TimeWarp(60, ITimeWarpableContainerOptions::AdBlocked); }},
         {"a stroke of the brush", [&] { moss->Move(MoveSpecificationOnePointerDown({0, 0, 100, 100}, {})); }},
+        {"a photo as background", [&] { HangUpPicture(); }},
         {"a lock", [&] { static_cast<void>(fish->Request(LockStates::Locked)); }},
         {"a creature that left", [&] { tank.Creatures().Remove(fish.get()); }}};
     for (const auto& [what, change] : changes) {
