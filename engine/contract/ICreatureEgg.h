@@ -15,6 +15,7 @@ public:
 
     virtual platform::SceneObject& sceneObject() const = 0;
     virtual void SetContent(ICreature& creature) = 0;
+    virtual ICreature* Content() const = 0; // none: it is empty
     virtual void PlaceInCurrentTank() = 0;
     virtual void Clear() = 0; // it holds nothing any more
     virtual void Pause(bool pause) = 0;

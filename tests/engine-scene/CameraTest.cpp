@@ -2,6 +2,7 @@
 #include "engine/contract/IScatteredSurface.h"
 #include "engine/scene/editing/Handle.h"
 #include "engine/scene/effects/CameraPicture.h"
+#include "platform/content/Content.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/PhysicsWorld.h"
 #include "support/engine/SceneStage.h"
@@ -440,30 +441,19 @@ TEST(Picking, FindsThinFishAndStonesBehindGravel) {
     EXPECT_FALSE(picker.ItemAt(at({-10, -5, -4}), false)) << "the ground is before it";
 }
 
-// Holds whatever lies below it.
-class Shell : public Component, public virtual ICreatureEgg {
-public:
-    SceneObject& sceneObject() const override { return Owner(); }
-    void SetContent(ICreature&) override {}
-    void PlaceInCurrentTank() override {}
-    void Clear() override {}
-    void Pause(bool) override {}
-};
-
 TEST(Picking, FindsTheFishInAnEgg) {
     tests::SceneStage stage;
-    SceneObject& object = Create("Egg");
-    object.SetLayer(EngineLayers::Now().fishPhyLayer);
-    object.Add<Shell>();
-    object.Add<SphereCollider>([](SphereCollider& made) { made.SetRadius(1); });
+    SceneObject& object = Instantiate(*World::Now().Files().Load<SceneObject>("templates/CreatureEgg"));
+    auto& egg = *object.Get<ICreatureEgg>();
+    egg.Pause(true);
     object.Transform().SetPosition({5, 5, 0});
     stage.Run(3);
     const Camera& view = *stage.Manager().OrbitCamera().myCamera();
     const Vector2 finger = view.WorldToScreen({5, 5, 0}).XY();
     EXPECT_EQ(stage.Manager().Picker().CreatureAt(finger), nullptr) << "empty";
     tests::BallFish& fish = tests::BallFish::Create(1, nullptr, 1);
-    fish.Transform().SetParent(&object.Transform());
-    fish.Owner().SetActive(false);
+    fish.Owner().SetActive(false); // as one that touches nothing
+    egg.SetContent(fish);
     EXPECT_EQ(stage.Manager().Picker().CreatureAt(finger), &fish);
 }
 

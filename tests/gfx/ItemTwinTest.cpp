@@ -20,6 +20,7 @@
 #include "platform/content/Content.h"
 #include "platform/drawing/Camera.h"
 #include "platform/maths/Random.h"
+#include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
@@ -136,7 +137,7 @@ TEST(AnimalTwinTest, OtherAnimalsThanFish) {
     EXPECT_EQ(animals(), 1u);
 }
 
-// It lies in an egg that goes with it, and comes out of it in front of the player.
+// It lies in an egg that goes with it, rolls away from a finger, and comes out of it in front of the player.
 TEST_F(ItemTwinTest, EggsHatch) {
     NurseryCreationData data = Game()
                                    .Nurseries()
@@ -163,6 +164,17 @@ TEST_F(ItemTwinTest, EggsHatch) {
     nursery->WorkOnContainer();
     ASSERT_TRUE(stage.PlayUntilShown());
     EXPECT_EQ(eggs(), 2);
+
+    const platform::SceneObject& egg = platform::World::Now().FindFirst<Shoalcore::ICreatureEgg>()->sceneObject();
+    const platform::Vector3 place = egg.Transform().Position();
+    auto& eye = platform::Create("Eye").Add<platform::Camera>();
+    eye.Owner().Transform().SetPosition(place + platform::Vector3(0, 0, -30));
+    stage.Scene().Eye = &eye;
+    stage.Finger().At = eye.WorldToScreen(place).XY();
+    stage.Frame();
+    EXPECT_GT(egg.Get<platform::RigidBody>()->Velocity().z, 1);
+    stage.Finger().At.reset();
+    stage.Scene().Eye = nullptr;
 
     nursery->TimeWarp(static_cast<int>(young.GetSecondsToNextMaturityState(true, nullptr)) + 1,
                       ITimeWarpableContainerOptions::Free);

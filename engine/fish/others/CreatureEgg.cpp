@@ -49,9 +49,11 @@ Ref<Mesh> UnitBall() {
 void CreatureEgg::Describe(Fields<CreatureEgg>& f) { f("radius", &CreatureEgg::radius).AtLeast(0.1); }
 
 RigidBody& CreatureEgg::Body() const { return *Owner().Get<RigidBody>(); }
+MeshRenderer& CreatureEgg::Shell() const { return *Owner().GetInChildren<MeshRenderer>(); }
 
 void CreatureEgg::OnCreated() {
-    MeshRenderer& renderer = *Owner().Get<MeshRenderer>();
+    Owner().SetLayer(EngineLayers::Now().fishPhyLayer);
+    MeshRenderer& renderer = Shell();
     mesh_ = UnitBall();
     renderer.SetMesh(mesh_);
     if (const Ref<Material> pattern = renderer.FirstMaterial()) {
@@ -79,7 +81,7 @@ void CreatureEgg::PlaceInCurrentTank() {
     const IAquarium* tank = manager ? manager->currentAquarium() : nullptr;
     if (!tank || !tank->FinishedLoading()) return;
     const EngineLayers& layers = EngineLayers::Now();
-    Owner().SetLayer(tank->Kind() == AquariumKind::Round ? layers.decoGfxLayer : layers.fishGfxLayer);
+    Shell().Owner().SetLayer(tank->Kind() == AquariumKind::Round ? layers.decoGfxLayer : layers.fishGfxLayer);
 
     Vector3 place = tank->GetRandomPosition(radius);
     place.y = tank->waterLevel();

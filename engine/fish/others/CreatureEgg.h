@@ -21,7 +21,7 @@ public:
     float radius = 2; // cm
 
     void SetContent(ICreature& creature) override;
-    const platform::Ref<ICreature>& Content() const { return creature_; }
+    ICreature* Content() const override { return creature_.Get(); }
 
     platform::SceneObject& sceneObject() const override { return Owner(); }
     void PlaceInCurrentTank() override;
@@ -35,6 +35,7 @@ public:
 
 private:
     platform::RigidBody& Body() const;
+    platform::MeshRenderer& Shell() const; // on a layer of its own: the player touches the body
 
     platform::Ref<ICreature> creature_;
     platform::Vector3 offset_;                   // of its middle, in its own frame

@@ -34,7 +34,7 @@ ICreature* OwnerOf(const Collider& collider) {
     const SceneObject& object = collider.Owner();
     if (ICreature* creature = object.GetInParents<ICreature>()) return creature;
     const ICreatureEgg* egg = object.GetInParents<ICreatureEgg>();
-    return egg ? egg->sceneObject().GetInChildren<ICreature>() : nullptr;
+    return egg ? egg->Content() : nullptr;
 }
 
 } // namespace

@@ -146,6 +146,7 @@ struct Egg : Component, virtual ICreatureEgg {
     int cleared = 0;
     SceneObject& sceneObject() const override { return Owner(); }
     void SetContent(ICreature&) override {}
+    ICreature* Content() const override { return nullptr; }
     void PlaceInCurrentTank() override {}
     void Clear() override { ++cleared; }
     void Pause(bool) override {}
