@@ -98,6 +98,15 @@ void ClipToTank(vec3 world) {
 // cm of water above a point.
 float DepthUnderWater(vec3 world) { return _WaterLevel > 1e6 ? 0.0 : max(_WaterLevel - world.y, 0.0); }
 
+// How much of the lamp's light comes that deep. Tall tanks have stronger lamps, or one would hardly see their ground.
+float LampAt(float under) {
+  float loss = _LampTint.w;
+#ifndef USE_UNDERWATER_LIGHTING
+  loss *= min(60.0 / max(_WaterLevel - _BorderMin.y, 1.0), 1.0);
+#endif
+  return exp(-under * loss);
+}
+
 // How much of the lamp's light is kept off a point: 0 to the power of the shadow.
 float ShadowAt(vec3 world, float distance) {
 #if defined(SHADOW) || defined(SHADOW_VOLUME)
