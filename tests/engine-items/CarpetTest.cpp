@@ -225,7 +225,7 @@ TEST_F(CarpetTest, AllKindsGrowAlikeEverywhere) {
             vertices += mesh.Positions.size();
         }
     EXPECT_GT(vertices, 10000u);
-    EXPECT_EQ(hash, 13493620677360863027u) << "tell players whose tanks change, or mend what has changed them";
+    EXPECT_EQ(hash, 12438813464816468233u) << "tell players whose tanks change, or mend what has changed them";
 }
 
 TEST_F(CarpetTest, EachCoralIsTheSimplerTheFurtherAway) {

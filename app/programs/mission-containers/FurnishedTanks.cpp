@@ -96,7 +96,7 @@ std::span<const GalleryTank> GalleryTanks() {
          {"Bucephalandra", 7, 5, 2, -4}, {"Alternanthera", 20, 3, 12, 16}},
         "SandWarm", {{"Discus", 5}, {"NeonTetra", 12}}};
     static const TankLayout coralGarden{Types::Rect, sized(16, 9, 9), "distantReef",
-        {{"StoneFLifeRock", 30, 1, -21, 12}, {"StoneKLifeRock", 24, 2, 22, 12}, {"CoralStaghorn", 20, 3, -4, 8},
+        {{"StoneFLifeRock", 30, 1, -21, 12}, {"StoneKLifeRock", 24, 2, 22, 12}, {"CoralStaghorn", 30, 3, -3, 9},
          {"CoralBoulder", 17, 2, -11, -8}, {"CoralBrain", 11, 4, 14, -8}, {"CoralTube", 15, 3, 32, 4},
          {"AnemoneBubbleTip", 12, 4, 5, -12}, {"GorgoniaA", 24, 2, 9, 18}, {"FeatherCaulerpa", 14, 2, -32, -6}},
         "SandReef", {{"LyretailAnthias", 8}, {"BlueGreenChromis", 8}}, Salt};

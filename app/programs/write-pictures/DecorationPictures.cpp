@@ -205,6 +205,41 @@ Skin Polyp(Vector2 at) {
     return {Color(light, light * 0.95f, light * 0.84f), 0.5f};
 }
 
+// Small cups all over, brown below and pale where it grows, at the top.
+Skin Antler(Vector2 at) {
+    static const TiledClouds clouds(231, 4, 4), grain(235, 40, 2);
+    constexpr float Around = 9, Up = 34;
+    const float row = std::floor(at.y * Up), place = at.x * Around + 0.5f * std::fmod(row, 2.0f);
+    const Vector2 off(place - std::floor(place) - 0.5f, at.y * Up - row - 0.5f);
+    const float away = off.Length() + 0.06f * clouds(at * 3), cup = Line(away - 0.22f, 0.17f),
+                mouth = Smooth(0.16f, 0.06f, away);
+    const float tip = Smooth(0.86f, 0.97f, at.y + 0.03f * clouds(at)),
+                old = Smooth(0.45f, 0.0f, at.y + 0.1f * clouds(at));
+    Color tone = Lerp(Color(0.69f, 0.48f, 0.27f), Color(0.40f, 0.31f, 0.19f), 0.8f * old);
+    tone = Lerp(tone, Color(0.95f, 0.87f, 0.73f), tip);
+    const float light = 0.92f + 0.14f * clouds(at) + 0.07f * grain(at) + 0.2f * cup - 0.3f * mouth * (1 - 0.6f * tip);
+    return {tone * light, Clamp01(0.45f + 0.4f * cup - 0.3f * mouth + 0.08f * grain(at))};
+}
+
+// Four violet tubes side by side, knobbly and folded along; dark inside, above their rims.
+Skin Chimney(Vector2 at) {
+    static const TiledNoise folds(241, 5, 4);
+    static const TiledCells knobs(243, 13);
+    static const TiledClouds clouds(245, 2, 5);
+    constexpr Color tones[] = {
+        {0.53f, 0.31f, 0.62f}, {0.60f, 0.36f, 0.65f}, {0.49f, 0.32f, 0.64f}, {0.57f, 0.38f, 0.66f}};
+    const float column = Min(std::floor(at.x * 4), 3.0f);
+    const Vector2 own(at.x * 4 - column, at.y * 4); // repeats around each
+    const Vector2 place = own + Vector2(0.37f, 0.61f) * column;
+    const float fold = folds(place), cloud = clouds(place),
+                knob = Smooth(0.55f, 0.1f, knobs(place).Near + 0.15f * cloud);
+    const float rim = Line(at.y - 0.78f, 0.03f), inside = Smooth(0.80f, 0.90f, at.y),
+                old = Smooth(0.2f, 0.0f, at.y + 0.04f * cloud);
+    const float light =
+        (0.84f + 0.14f * fold + 0.26f * knob + 0.2f * cloud + 0.25f * rim) * (1 - 0.85f * inside) * (1 - 0.3f * old);
+    return {tones[static_cast<size_t>(column)] * light, Clamp01(0.3f + 0.2f * fold + 0.45f * knob + 0.1f * cloud)};
+}
+
 const Pattern patterns[] = {
     {"Granite", Granite, 0.010f},
     {"GraniteBrown", BrownGranite, 0.010f},
@@ -225,6 +260,8 @@ const Pattern patterns[] = {
     {"Bamboo", BambooSkin, 0.006f, 256, 1024},
     {"FanBark", FanBark, 0.020f, 256, 256},
     {"Polyp", Polyp, 0, 16, 16},
+    {"Antler", Antler, 0.020f, 256, 1024},
+    {"Chimney", Chimney, 0.010f, 1024, 1024},
 };
 
 } // namespace

@@ -202,12 +202,177 @@ struct CupCoral {
     }
 };
 
+// A cross section of something round.
+struct Ring {
+    Vector3 At, Way;  // its middle; where the line leads that it lies across
+    float Radius, Up; // how high in the picture
+};
+
+// A skin over rings, from the foot to the end. Its picture goes around it once, over `column`, its first and last
+// share.
+void AddRings(PlainMesh& mesh, std::span<const Ring> rings, int sides, Vector2 column = {0, 1}) {
+    const int last = static_cast<int>(rings.size()) - 1;
+    Vector3 u = Cross(rings.front().Way, std::fabs(rings.front().Way.x) < 0.9f ? AxisX : AxisZ);
+    for (int i = 0; i <= last; ++i) {
+        const Ring &ring = rings[static_cast<size_t>(i)], &before = rings[static_cast<size_t>(Max(i - 1, 0))],
+                   &after = rings[static_cast<size_t>(Min(i + 1, last))];
+        u = (u - ring.Way * Dot(u, ring.Way)).Normalized(); // turned no more than the line itself
+        const Vector3 v = Cross(ring.Way, u);
+        const float along = Dot(after.At - before.At, ring.Way), wider = after.Radius - before.Radius;
+        for (int side = 0; side <= sides; ++side) {
+            const float share = static_cast<float>(side) / static_cast<float>(sides), turn = 2 * Pi * share;
+            const Vector3 off = u * std::cos(turn) + v * std::sin(turn);
+            mesh.Positions.push_back(ring.At + off * ring.Radius);
+            mesh.Normals.push_back((off * along - ring.Way * wider).Normalized());
+            mesh.Uvs.push_back({Lerp(column.x, column.y, share), ring.Up, 0, 0});
+            if (i == 0 || side == 0) continue;
+            const int d = static_cast<int>(mesh.Positions.size()) - 1, c = d - 1, b = d - sides - 1, a = b - 1;
+            for (const int k : {a, b, c, b, d, c}) mesh.Triangles.front().push_back(k);
+        }
+    }
+}
+
+// The crust on which a colony stands, its picture laid on from above: around a place, and so far to each side.
+void AddCrust(PlainMesh& mesh, float radius, float height, Vector2 place, Vector2 reach) {
+    constexpr Vector2 profile[] = {{1.1f, -1}, {1, -0.2f}, {0.85f, 0.4f}, {0.5f, 0.85f}, {0, 1}};
+    constexpr int sides = 12;
+    std::vector<Ring> rings;
+    for (const Vector2 at : profile) rings.push_back({AxisY * (at.y * height), AxisY, at.x * radius, 0});
+    AddRings(mesh, rings, sides);
+    for (size_t i = 0; i < mesh.Uvs.size(); ++i) {
+        const Vector3 out = Vector3(mesh.Positions[i].x, 0, mesh.Positions[i].z).Normalized();
+        const float away = 1 - static_cast<float>(i / (sides + 1)) / 4;
+        mesh.Uvs[i] = {place.x + out.x * away * reach.x, place.y + out.z * away * reach.y, 0, 0};
+    }
+    mesh.Hulls.emplace_back(mesh.Positions);
+}
+
+// A thicket of antlers, which fork as they grow up to the light. Their picture ends at the tips.
+struct Antlers {
+    static constexpr float PictureLength = 0.72f; // along a branch
+
+    int seed = 1, stems = 14;
+
+    static void Describe(Fields<Antlers>& f) {
+        f("seed", &Antlers::seed);
+        f("stems", &Antlers::stems).AtLeast(1).AtMost(30);
+    }
+
+    PlainMesh Make() const {
+        PlainMesh mesh;
+        Random chance(seed);
+        constexpr float foot = 0.13f, high = 0.035f;
+        AddCrust(mesh, foot, high, {0.5f, 0.2f}, {0.48f, 0.15f});
+        for (int i = 0; i < stems; ++i) {
+            const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(stems), out = std::sqrt(share);
+            const float turn = static_cast<float>(i) * 2.39996f + chance.Float(-0.3f, 0.3f),
+                        tilt = (6 + 62 * out) * ToRadians * chance.Float(0.85f, 1.1f);
+            const Vector3 aside(std::cos(turn), 0, std::sin(turn));
+            const float length = (0.56f - 0.06f * share) * chance.Float(0.85f, 1.05f);
+            mesh.Hulls.emplace_back();
+            AddBranch(mesh, chance, aside * (foot * 0.75f * out) + AxisY * (high * (0.8f - 0.6f * out)),
+                      aside * std::sin(tilt) + AxisY * std::cos(tilt), length, chance.Float(0.022f, 0.028f), 0);
+        }
+        return mesh;
+    }
+
+    // With its twigs, and the twigs on those.
+    static void AddBranch(PlainMesh& mesh, Random& chance, Vector3 at, Vector3 way, float length, float thick,
+                          int order) {
+        constexpr struct { int Steps, Sides; } fineness[] = {{5, 7}, {3, 5}, {2, 4}};
+        const auto [steps, sides] = fineness[order];
+        const float step = length / static_cast<float>(steps);
+        float turn = chance.Float(0, 360);
+        std::vector<Ring> rings;
+        for (int i = 0; i <= steps; ++i) {
+            const float left = length - step * static_cast<float>(i), radius = thick * (0.72f + 0.28f * left / length);
+            rings.push_back({at, way, radius, 0.94f - left / PictureLength});
+            if (i == steps) break;
+            if (i > 0 && (order == 0 || (order == 1 && i == 1))) {
+                turn += 137.5f + chance.Float(-25, 25);
+                const Vector3 aside =
+                    AngleAxis(turn, way) * Cross(way, std::fabs(way.y) < 0.9f ? AxisY : AxisX).Normalized();
+                Vector3 twig = way * 0.75f + aside + AxisY * 0.3f;
+                twig.y = Max(twig.y, 0.15f);
+                AddBranch(mesh, chance, at, twig.Normalized(), left * chance.Float(0.5f, 0.85f), radius * 0.88f,
+                          order + 1);
+            }
+            at += way * step;
+            way = (way + AxisY * (1.6f * step) + chance.OnSphere() * 0.1f).Normalized();
+        }
+        const float tip = rings.back().Radius;
+        if (order < 2) rings.push_back({at + way * (tip * 0.75f), way, tip * 0.68f, 0.97f});
+        rings.push_back({at + way * (tip * 1.05f), way, 0, 0.98f});
+        AddRings(mesh, rings, sides);
+        for (const Ring* end : {&rings.front(), &rings.back()}) mesh.Hulls.back().push_back(end->At);
+    }
+};
+
+// Open tubes that rise from one crust like a row of chimneys. Each has a quarter of the picture's width; the uppermost
+// fifth of its height lies inside.
+struct Chimneys {
+    int seed = 1, tubes = 9;
+
+    static void Describe(Fields<Chimneys>& f) {
+        f("seed", &Chimneys::seed);
+        f("tubes", &Chimneys::tubes).AtLeast(1).AtMost(20);
+    }
+
+    PlainMesh Make() const {
+        PlainMesh mesh;
+        Random chance(seed);
+        constexpr float foot = 0.19f, high = 0.05f;
+        AddCrust(mesh, foot, high, {0.125f, 0.3f}, {0.12f, 0.2f});
+        for (int i = 0; i < tubes; ++i) {
+            const float share = (static_cast<float>(i) + 0.4f) / static_cast<float>(tubes), out = std::sqrt(share);
+            const float turn = static_cast<float>(i) * 2.39996f + chance.Float(-0.25f, 0.25f),
+                        tilt = 27 * out * ToRadians * chance.Float(0.7f, 1.2f);
+            const Vector3 aside(std::cos(turn), 0, std::sin(turn));
+            const float length = (0.92f - 0.5f * share) * chance.Float(0.8f, 1.05f),
+                        thick = chance.Float(0.055f, 0.07f);
+            AddTube(mesh, chance, aside * (foot * 0.8f * out), aside * std::sin(tilt) + AxisY * std::cos(tilt), length,
+                    thick);
+        }
+        return mesh;
+    }
+
+    static void AddTube(PlainMesh& mesh, Random& chance, Vector3 at, Vector3 way, float length, float thick) {
+        constexpr int steps = 7;
+        const float step = length / steps;
+        std::vector<Ring> rings;
+        for (int i = 0; i <= steps; ++i) {
+            const float share = static_cast<float>(i) / steps;
+            const float radius = thick * (0.72f + 0.4f * share) * chance.Float(0.9f, 1.1f);
+            rings.push_back({at, way, radius, 0.77f - 0.76f * length * (1 - share)});
+            if (i == steps) break;
+            at += way * step;
+            way = (way + AxisY * 0.06f + chance.OnSphere() * 0.09f).Normalized();
+        }
+        // Over its round rim and down inside.
+        const float rim = rings.back().Radius;
+        const struct {
+            float Down, Out, Up;
+        } inside[] = {
+            {-0.12f, 0.93f, 0.78f}, {-0.1f, 0.8f, 0.8f}, {0.15f, 0.7f, 0.83f}, {1.6f, 0.62f, 0.95f}, {1.7f, 0, 0.98f}};
+        for (const auto& ring : inside) rings.push_back({at - way * (ring.Down * rim), way, ring.Out * rim, ring.Up});
+        const int first = static_cast<int>(mesh.Positions.size());
+        const auto column = static_cast<float>(chance.Below(4)) * 0.25f;
+        AddRings(mesh, rings, 12, {column, column + 0.25f});
+        std::vector<Vector3>& hull = mesh.Hulls.emplace_back();
+        for (int ring = 0; ring <= steps; ring += steps)
+            for (int side = 0; side < 12; side += 2)
+                hull.push_back(mesh.Positions[static_cast<size_t>(first + ring * 13 + side)]);
+    }
+};
+
 } // namespace
 
 void RegisterCoralForms(Content& content) {
     AddMeshForm<DomeCoral>(content);
     AddMeshForm<FingerCoral>(content);
     AddMeshForm<CupCoral>(content);
+    AddMeshForm<Antlers>(content);
+    AddMeshForm<Chimneys>(content);
 }
 
 } // namespace Shoalcore
