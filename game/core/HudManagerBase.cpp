@@ -80,7 +80,8 @@ HudManagerBase::HandleOneDownMovement(const OneDownMovementInfoWithDelta& moveme
         return NotHandled;
     lastStart_ = movement.ScreenPositionStart;
     if (!container->Move(MoveSpecificationOnePointerDown(Screen(), movement))) return NotHandled;
-    InjectionManager()->Get<IGameSessionManager>()->UIData().ContainerMoved();
+    if (movement.ScreenPositionNowChangedSinceLastCall != platform::Vector2()) // a finger may also rest
+        InjectionManager()->Get<IGameSessionManager>()->UIData().ContainerMoved();
     return HandledByGfx;
 }
 

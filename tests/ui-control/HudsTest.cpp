@@ -17,6 +17,7 @@
 #include "game/missions/main/MainMissionTimeBasedHabitatTakePicture.h"
 #include "game/modes/GameRealPoints.h"
 #include "game/settings/GameGlobalSettings.h"
+#include "platform/drawing/Device.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Control.h"
 #include "support/game/OwnedTank.h"
@@ -268,6 +269,29 @@ TEST_F(Huds, AGreyToolSaysWhenItOpens) {
     EXPECT_FALSE(toasts.IsShown());
     Press("ButtonWhy");
     EXPECT_TRUE(toasts.IsShown());
+}
+
+// At first a finger turns the view. Where it rests, the brush takes over.
+TEST_F(Huds, AStrokePaintsOnceTheFingerHasRested) {
+    Game().RealGamePoints().Set(Game().GamePoints().GetTotalPointsRequiredForLevel(50), false); // he may paint
+    CloseWindows();
+    Enter(TankWithFish(1));
+    Request(GameUIModes::AquariumEditScattered);
+    const auto paints = [this] { return Session().EditScatteredMode().IsBrushHandlingInput()->Get(); };
+    platform::Vector2 finger = platform::Vector2(platform::Device::Size()) * 0.4f;
+    career.screen.Press(finger);
+    for (int step = 0; step < 12; ++step) {
+        Play(0.1);
+        career.screen.Move(finger += {10, 0});
+        EXPECT_FALSE(paints()) << step;
+    }
+    Play(0.7);
+    EXPECT_TRUE(paints());
+    EXPECT_FALSE(IsShown("Advice"));
+    career.screen.Release();
+    Play(0.2);
+    EXPECT_FALSE(paints());
+    EXPECT_TRUE(IsShown("Advice"));
 }
 
 TEST_F(Huds, AFishThatCannotBreedYetSaysWhy) {

@@ -338,6 +338,16 @@ void HudAquariumEditScattered::ShowLook() {
     Recalculate();
 }
 
+// A finger that moves at once turns the view.
+std::string_view HudAquariumEditScattered::Advice() {
+    if (!ShownAquarium() || !TankAt(Place())->CanChangeScattereds(true)) return {};
+    if (!Cover()) return "hud.advice.moss";
+    IEditScatteredMode& edited = Session().EditScatteredMode();
+    const IObservableObject<bool>* const paints = edited.IsBrushHandlingInput();
+    if (paints && paints->Get()) return {};
+    return edited.BrushMode().Get() == Brushes::Unset ? "hud.advice.erase" : "hud.advice.paint";
+}
+
 // Which of them works under the finger.
 void HudAquariumEditScattered::OnPainting(bool paints) {
     const Brushes mode = Session().EditScatteredMode().BrushMode().Get();

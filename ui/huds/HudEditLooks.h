@@ -81,6 +81,7 @@ public:
     platform::Ref<HudControl> Set1;
     platform::Ref<HudControl> ToggleBrushModeSet, ToggleBrushModeUnset, RemoveAll;
 
+    std::string_view Advice() override;
     static void Describe(platform::Fields<HudAquariumEditScattered>& fields);
 
 protected:

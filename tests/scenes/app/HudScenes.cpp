@@ -108,6 +108,16 @@ void ShowMode(GameUIModes mode) {
     career.Play(1);
 }
 
+void ShowBrushWithoutPlants() {
+    PlayedCareer& career = PlayedCareer::BeginAlive();
+    Aquarium& tank = ShowTank(career);
+    LearnAll(career);
+    const auto moss = tank.Scattereds().TheItems()[0];
+    static_cast<void>(tank.SellScatteredForFree(moss.get()));
+    Session(career).UIMode().Request(AquariumEditScattered);
+    career.Play(1);
+}
+
 void ShowMore(SupportedLanguages language) {
     PlayedCareer& career = PlayedCareer::BeginAlive(language);
     ShowTank(career);
@@ -188,6 +198,7 @@ constexpr Shown All[] = {
     {"HudDecoration", "which piece the buttons belong to", ShowDecoration},
     {"HudGravel", "the ground and its tools", [] { ShowMode(AquariumEditGravel); }},
     {"HudMoss", "brush and eraser", [] { ShowMode(AquariumEditScattered); }},
+    {"HudMossNone", "what to do before one paints", ShowBrushWithoutPlants},
     {"HudBackground", "the back wall and what can be changed", [] { ShowMode(AquariumEditBackground); }},
     {"HudLight", "the light and its tools", [] { ShowMode(AquariumEditLight); }},
     {"HudNursery", "an egg, and what one waits for", [] { ShowNursery(NurseryGeneral); }},
