@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <vector>
 
 using namespace platform;
@@ -103,7 +104,7 @@ struct DryLeaf {
     }
 };
 
-// A stump that stands on arched roots, which fork before they reach the ground.
+// The foot of a tree that stands on arched roots, which fork before they reach the ground.
 struct Stilts {
     int seed = 1, roots = 9;
 
@@ -119,31 +120,43 @@ struct Stilts {
         const auto sway = [&](Vector3 at, float by) {
             return at + Vector3(bent.At(at), 0, bent.At(at + Vector3(7, 3, 1))) * by;
         };
-        std::vector<Vector3> trunk;
-        for (int i = 0; i <= 6; ++i)
-            trunk.push_back(sway({0, 0.30f + 0.70f * static_cast<float>(i) / 6, 0}, 0.06f * static_cast<float>(i) / 6));
-        AddTube(mesh, trunk, 0.065f, 0.035f);
+        const float lean = chance.Float(0, 2 * Pi);
+        const auto trunk = [&](float up, float away) { // `away`: from its middle, towards `lean`
+            return sway({std::cos(lean) * away, up, std::sin(lean) * away}, 0.11f * up);
+        };
+        // Its own root goes on below it; above, a shoot leaves it.
+        AddLimb(
+            mesh, 11, [&](float along) { return trunk(1.06f * along - 0.06f, 0); },
+            [](float along) { return (0.020f + 0.045f * std::sin(along * 2.6f)) * End(along, 0.35f); });
+        AddLimb(
+            mesh, 6, [&](float along) { return trunk(0.56f + 0.38f * along, 0.27f * std::sin(along * 1.4f)); },
+            [](float along) { return (0.038f - 0.016f * along) * End(along, 0.5f); });
         for (int i = 0; i < roots; ++i) {
             const float turn = 2 * Pi * (static_cast<float>(i) + chance.Float(-0.3f, 0.3f)) / static_cast<float>(roots);
-            const float from = chance.Float(0.34f, 0.72f), reach = chance.Float(0.24f, 0.48f) * (0.6f + from);
+            const float from = chance.Float(0.26f, 0.68f), reach = chance.Float(0.26f, 0.44f) * (0.55f + from);
             const auto at = [&](float along, float turned) {
-                // Out first, then ever steeper down into the ground.
-                const float out = reach * std::sqrt(1 - (1 - along) * (1 - along));
-                return sway({std::cos(turned) * out,
-                             from + 0.05f * std::sin(along * Pi) - (from + 0.06f) * along * along * along,
-                             std::sin(turned) * out},
-                            0.05f * along);
+                // Down and out first, then ever steeper into the ground.
+                const float out = reach * std::sin(along * Pi / 2);
+                const float down = (from + 0.06f) * (0.3f * along + 0.7f * std::pow(along, 2.6f));
+                const Vector3 middle = trunk(from, 0);
+                const float own = 1 - along; // still with the trunk, which isn't upright
+                return sway(
+                    {middle.x * own + std::cos(turned) * out, from - down, middle.z * own + std::sin(turned) * out},
+                    0.07f * along);
             };
-            const float thick = chance.Float(0.018f, 0.030f);
-            std::vector<Vector3> root;
-            for (int k = 0; k <= 9; ++k) root.push_back(at(static_cast<float>(k) / 9, turn));
-            AddTube(mesh, root, thick * 1.25f, thick * 0.8f);
-            if (chance.Value() > 0.6f) continue;
-            const float away = chance.Float(0.35f, 0.6f) * (chance.Value() < 0.5f ? -1.0f : 1.0f);
-            std::vector<Vector3> fork;
-            for (int k = 4; k <= 9; ++k)
-                fork.push_back(at(static_cast<float>(k) / 9, turn + away * static_cast<float>(k - 4) / 5));
-            AddTube(mesh, fork, thick * 0.9f, thick * 0.6f);
+            const float thick = chance.Float(0.016f, 0.027f), knot = chance.Float(0, 9);
+            const auto width = [&](float along) {
+                return thick *
+                       (1.15f - 0.5f * along + 0.9f * std::exp(-9 * along) + 0.08f * std::sin(knot + 17 * along));
+            };
+            AddLimb(
+                mesh, 10, [&](float along) { return at(along, turn); }, width);
+            if (chance.Value() > 0.65f) continue;
+            const float away = chance.Float(0.4f, 0.7f) * (chance.Value() < 0.5f ? -1.0f : 1.0f);
+            const float fork = chance.Float(0.35f, 0.55f);
+            AddLimb(
+                mesh, 6, [&](float along) { return at(Lerp(fork, 1, along), turn + away * std::pow(along, 1.4f)); },
+                [&](float along) { return width(Lerp(fork, 1, along)) * 0.75f; });
         }
         for (Vector3& point : mesh.Positions) point.y -= 0.5f;
         for (std::vector<Vector3>& hull : mesh.Hulls)
@@ -151,32 +164,49 @@ struct Stilts {
         return mesh;
     }
 
-    static void AddTube(PlainMesh& mesh, const std::vector<Vector3>& line, float from, float to) {
-        constexpr int sides = 7;
+    // Wood that broke off and was worn round.
+    static float End(float along, float left) { return along < 0.95f ? 1 : left; }
+
+    // `at` and `width` (its radius) take the share of its length. Bark runs along it.
+    static void AddLimb(PlainMesh& mesh, int steps, const std::function<Vector3(float)>& at,
+                        const std::function<float(float)>& width) {
+        constexpr int sides = 7, row = sides + 1;
+        constexpr float Picture = 0.45f; // its height here
         const int first = static_cast<int>(mesh.Positions.size());
+        const auto share = [&](int step) { return static_cast<float>(step) / static_cast<float>(steps); };
         // A convex piece for each three steps, which share the ring between them.
-        constexpr size_t Steps = 3;
-        const size_t firstHull = mesh.Hulls.size(), lastPiece = (line.size() - 2) / Steps;
-        mesh.Hulls.resize(firstHull + lastPiece + 1);
-        for (size_t i = 0; i < line.size(); ++i) {
-            const size_t piece = std::min(i / Steps, lastPiece);
-            const Vector3 way = (line[std::min(i + 1, line.size() - 1)] - line[i > 0 ? i - 1 : 0]).Normalized();
-            const Vector3 u = Cross(way, std::fabs(way.y) < 0.9f ? AxisY : AxisX).Normalized(), v = Cross(way, u);
-            const float thick = Lerp(from, to, static_cast<float>(i) / static_cast<float>(line.size() - 1));
-            for (int side = 0; side < sides; ++side) {
+        constexpr int Steps = 3;
+        const size_t firstHull = mesh.Hulls.size();
+        const int lastPiece = (steps - 1) / Steps;
+        mesh.Hulls.resize(firstHull + static_cast<size_t>(lastPiece) + 1);
+        const float around = Clamp(2 * Pi * width(0.5f) / Picture, 0.2f, 1.0f);
+        const Vector3 start = at(share(1)) - at(0);
+        Vector3 aside = Cross(start, std::fabs(start.y) < 0.9f * start.Length() ? AxisY : AxisX);
+        float length = 0;
+        for (int i = 0; i <= steps; ++i) {
+            const Vector3 middle = at(share(i));
+            const Vector3 way = (at(share(std::min(i + 1, steps))) - at(share(std::max(i - 1, 0)))).Normalized();
+            aside = (aside - way * Dot(aside, way)).Normalized(); // turned along, so that nothing twists
+            const Vector3 across = Cross(way, aside);
+            if (i > 0) length += (middle - at(share(i - 1))).Length();
+            const int piece = std::min(i / Steps, lastPiece);
+            const float radius = width(share(i));
+            for (int side = 0; side < row; ++side) {
                 const float turn = 2 * Pi * static_cast<float>(side) / sides;
-                mesh.Positions.push_back(line[i] + (u * std::cos(turn) + v * std::sin(turn)) * thick);
-                mesh.Hulls[firstHull + piece].push_back(mesh.Positions.back());
-                if (i > 0 && i == piece * Steps) mesh.Hulls[firstHull + piece - 1].push_back(mesh.Positions.back());
+                const Vector3 off = aside * std::cos(turn) + across * std::sin(turn);
+                mesh.Positions.push_back(middle + off * radius);
+                mesh.Normals.push_back(off);
+                mesh.Uvs.push_back({around * static_cast<float>(side) / sides, length / Picture, 0, 0});
+                if (side == sides) continue;
+                mesh.Hulls[firstHull + static_cast<size_t>(piece)].push_back(mesh.Positions.back());
+                if (i > 0 && i == piece * Steps)
+                    mesh.Hulls[firstHull + static_cast<size_t>(piece) - 1].push_back(mesh.Positions.back());
                 if (i == 0) continue;
-                const int low = first + (static_cast<int>(i) - 1) * sides, high = low + sides,
-                          next = (side + 1) % sides;
-                for (const int k : {low + side, low + next, high + side, low + next, high + next, high + side})
-                    mesh.Triangles.front().push_back(k);
+                const int low = first + (i - 1) * row + side, high = low + row;
+                for (const int k : {low, low + 1, high, low + 1, high + 1, high}) mesh.Triangles.front().push_back(k);
             }
         }
-        // Its top is closed.
-        const int rim = first + (static_cast<int>(line.size()) - 1) * sides;
+        const int rim = first + steps * row; // its top is closed
         for (int side = 1; side + 1 < sides; ++side)
             for (const int k : {rim, rim + side, rim + side + 1}) mesh.Triangles.front().push_back(k);
     }
