@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace platform {
 
@@ -46,15 +47,27 @@ public:
     void Remove(const Tween& tween) {
         std::erase_if(running_, [&](const Ref<Tween>& other) { return other == &tween; });
     }
+    void GiveToSequence(Tween& tween) { // which runs it
+        Remove(tween);
+        parts_.emplace_back(&tween);
+    }
     void Run(float seconds) {
         const std::vector<Ref<Tween>> now = running_; // what is added meanwhile begins with the next frame
         for (const Ref<Tween>& tween : now)
             if (tween) tween->Advance(seconds);
-        std::erase_if(running_, [](const Ref<Tween>& tween) { return !tween; });
+        for (auto* tweens : {&running_, &parts_})
+            std::erase_if(*tweens, [](const Ref<Tween>& tween) { return !tween; });
+    }
+    void OnWorldEnd() { // nobody is left to tell
+        for (auto* tweens : {&running_, &parts_})
+            for (const Ref<Tween>& tween : *tweens)
+                if (tween) tween->onKill_ = {};
+        for (const Ref<Tween>& tween : std::exchange(running_, {}))
+            if (tween) tween->Kill();
     }
 
 private:
-    std::vector<Ref<Tween>> running_;
+    std::vector<Ref<Tween>> running_, parts_;
 };
 
 namespace {
@@ -153,7 +166,7 @@ Sequence::~Sequence() = default;
 
 void Sequence::Take(Ref<Tween> tween, float from) {
     if (!tween) return;
-    World::Now().Service<Tweens>().Remove(*tween); // this one runs it
+    World::Now().Service<Tweens>().GiveToSequence(*tween);
     parts_.push_back({tween, from, false, from});
 }
 

@@ -1,6 +1,7 @@
 #include "platform/ui/Tween.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
+#include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
@@ -93,6 +94,26 @@ TEST_F(TweenTest, SequencesPlayTheirParts) {
     EXPECT_NEAR(value, 0, 1e-4f);
     EXPECT_FALSE(sequence);
     EXPECT_EQ(calls, "cckk"); // the parts tell in their time and go with the sequence
+}
+
+TEST(Tweens, EndWithTheirWorld) {
+    const tests::RecordingLog log;
+    int told = 0;
+    {
+        World world;
+        Tween::AddStep(world);
+        const auto run = [&] {
+            const auto tween = Animate<float>(
+                {}, [] { return 0.0f; }, [](float) {}, 1, 1);
+            tween->OnKill([&told] { ++told; });
+            return tween;
+        };
+        run();
+        AnimateSequence()->Append(run()).Append(run());
+        world.Frame(0.1);
+    }
+    EXPECT_EQ(log.Count("Never destroyed"), 0);
+    EXPECT_EQ(told, 0); // whoever would hear it may be gone
 }
 
 TEST_F(TweenTest, APunchComesBackExactly) {
