@@ -429,6 +429,10 @@ TEST(Picking, FindsThinFishAndStonesBehindGravel) {
     const auto item = picker.ItemAt(at({-10, -5, 0}));
     ASSERT_TRUE(item);
     EXPECT_EQ(item->item, static_cast<IAquariumItem*>(&stone));
+    const Vector2 beside = at({-15, -5, 0});
+    EXPECT_TRUE(picker.ItemAt(beside));
+    EXPECT_FALSE(picker.ItemAt(beside, true, false)) << "what is painted stays under the finger";
+    EXPECT_FALSE(picker.ItemAt(at({-18, -5, 0})));
 
     tests::FlatGravel& gravel = tests::FlatGravel::Create(stage.Shown());
     gravel.Transform().SetPosition({0, -4, 0}); // a bank before the stone's middle

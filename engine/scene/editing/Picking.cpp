@@ -27,7 +27,7 @@ using namespace platform;
 namespace {
 
 constexpr float Reach = 10'000;                            // cm
-constexpr float FingerRadius = 2;                          // within which a thin creature is found
+constexpr float FingerRadius = 2;                          // within which thin creatures and leaves are found
 constexpr float SmallestHandle = 0.2f, HandleRange = 0.6f; // of the screen's height
 
 ICreature* OwnerOf(const Collider& collider) {
@@ -36,6 +36,8 @@ ICreature* OwnerOf(const Collider& collider) {
     const ICreatureEgg* egg = object.GetInParents<ICreatureEgg>();
     return egg ? egg->Content() : nullptr;
 }
+
+IDecoration* DecorationOf(const RayHit& hit) { return hit.Collider->Owner().GetInParents<IDecoration>(); }
 
 } // namespace
 
@@ -68,16 +70,18 @@ std::optional<PickedItem> Picking::ItemAt(Vector2 screenPosition, bool ignoreGra
     Collider* ground = ignoreGravel && tank && tank->gravel() ? tank->gravel()->TerrainCollider() : nullptr;
     const bool groundWasOn = ground && ground->Enabled();
     if (groundWasOn) ground->SetEnabled(false);
-    const auto hit =
-        PhysicsOf(manager_.Owner())
-            .Raycast(manager_.OrbitCamera().myCamera()->ScreenRay(screenPosition), Reach,
-                     MaskOf(layers.selectableDecoPhyLayer) | (includePlants ? MaskOf(layers.plantPhyLayer) : 0),
-                     Triggers::Hit);
+    const Ray ray = manager_.OrbitCamera().myCamera()->ScreenRay(screenPosition);
+    const uint32_t items =
+        MaskOf(layers.selectableDecoPhyLayer) | (includePlants ? MaskOf(layers.plantPhyLayer) : 0);
+    PhysicsWorld& physics = PhysicsOf(manager_.Owner());
+    auto hit = physics.Raycast(ray, Reach, items, Triggers::Hit);
+    if (includePlants && !(hit && DecorationOf(*hit)))
+        if (const auto beside = physics.SphereCast(ray, FingerRadius, Reach, items); beside && DecorationOf(*beside))
+            hit = beside;
     if (groundWasOn) ground->SetEnabled(true);
     if (!hit) return {};
-    const SceneObject& object = hit->Collider->Owner();
-    if (IDecoration* decoration = object.GetInParents<IDecoration>()) return PickedItem{decoration, hit->Point};
-    if (IBackground3D* wall = object.GetInParents<IBackground3D>()) return PickedItem{wall, hit->Point};
+    if (IDecoration* decoration = DecorationOf(*hit)) return PickedItem{decoration, hit->Point};
+    if (IBackground3D* wall = hit->Collider->Owner().GetInParents<IBackground3D>()) return PickedItem{wall, hit->Point};
     return {};
 }
 
