@@ -3,9 +3,11 @@
 #include "contracts/managers/IModalWindowManager.h"
 #include "core/ui/IUIContext.h"
 #include "game/core/GameSaver.h"
+#include "game/core/StartUp.h"
 #include "game/modes/GameReal.h"
 #include "platform/ui/Control.h"
 #include "support/game/OwnedTank.h"
+#include "support/game/ServiceStandIns.h"
 #include "support/ui/WidgetStage.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/UIManager.h"
@@ -19,6 +21,14 @@ namespace {
 
 using enum TutorialTypes;
 using Marks = TutorialHighlightTypes;
+
+struct HearingAnalytics final : tests::AnalyticsManagerStandIn {
+    explicit HearingAnalytics(std::vector<std::string>& heard) : Heard(heard) {}
+    void LogTutorialBegin() override { Heard.push_back("begin"); }
+    void LogLevelStart(const std::string& levelName) override { Heard.push_back(levelName); }
+
+    std::vector<std::string>& Heard;
+};
 
 class Tutorial : public testing::Test {
 protected:
@@ -46,7 +56,13 @@ protected:
             Now().FinishTutorial(step->Type);
     }
 
-    tests::WindowedCareer career{{.Tutorial = true}};
+    std::vector<std::string> reported;
+    tests::WindowedCareer career{{.Configure =
+                                      [this](StartUp& startUp) {
+                                          startUp.Use<IAnalyticsManager>(
+                                              [this] { return std::make_shared<HearingAnalytics>(reported); });
+                                      },
+                                  .Tutorial = true}};
 };
 
 TEST_F(Tutorial, LeadsFromDoorToDoor) {
@@ -68,6 +84,7 @@ TEST_F(Tutorial, LeadsFromDoorToDoor) {
     career.Windows().CloseAllAboveOrAll(ModalWindowTypes::MainMenu);
     career.Play(2);
     EXPECT_EQ(Shown(), EnterAquariumList);
+    EXPECT_EQ(reported, (std::vector<std::string>{"begin", "Tut_EnterAquariumList", "Tut_AddFirstAquarium"}));
 }
 
 TEST_F(Tutorial, NeverLocksThePlayerIn) {

@@ -309,8 +309,9 @@ void TutorialManager::Show(const TutorialStep& step) {
     lastSeen_ = Now();
     isGestureDone_ = false;
     targets_ = TargetsOf(step);
-    if (IAnalyticsManager* const analytics = uiContext_->AnalyticsManager()) {
-        if (step.Type == Types::EnterAquariumList && !std::exchange(wasBegun_, true)) analytics->LogTutorialBegin();
+    IAnalyticsManager* const analytics = uiContext_->AnalyticsManager();
+    if (analytics && reported_.insert(&step).second) {
+        if (step.Type == Types::EnterAquariumList) analytics->LogTutorialBegin();
         analytics->LogLevelStart(LevelName(step));
     }
     IConnectionToGfx* const gfx = uiContext_->ConnectionToGfx();

@@ -12,6 +12,7 @@
 
 #include <memory>
 #include <optional>
+#include <set>
 
 namespace kt7 {
 
@@ -127,7 +128,8 @@ private:
     double lastShown_ = 0; // any step: seconds since the start-up
     int framesSinceStep_ = 0;
     int freeTimeWarps_ = 0; // when it was shown
-    bool isGestureDone_ = false, isMouse_ = false, choosesAnew_ = false, wasBegun_ = false;
+    bool isGestureDone_ = false, isMouse_ = false, choosesAnew_ = false;
+    std::set<const TutorialStep*> reported_; // to analytics, once in a run
 };
 
 } // namespace kt7
