@@ -462,7 +462,7 @@ void Run(const std::filesystem::path& recipe, const std::filesystem::path& folde
         table.push_back({icon.Name, Json::Object{{"area", Json::List{left, Height - top - Cell, Cell, Cell}}}});
         left += Cell;
     }
-    DrawSurfaces(sheet, table, top + Cell);
+    DrawSurfaces(sheet, table, top + Cell + Margin); // small icons are read with what lies around them
     const std::vector<uint8_t> picture = EncodePng(Width, Height, sheet.Finish());
     const std::vector<uint8_t> far = EncodePng(Width / 2, Height / 2, distances.Finish());
     const std::string text = Json(std::move(table)).Text();
