@@ -52,9 +52,21 @@ std::string Begin(GameReal& game, const IUIContext& ui, Words words) {
     return "there is no such mission";
 }
 
+// To take home.
+std::string CatchWild(GameReal& game, Words words) {
+    Habitat* const habitat = game.HabitatWorkingOn();
+    if (habitat && !game.CurrentMissionOrNull())
+        for (const auto& one : habitat->Creatures().ToArray())
+            if (words.empty() || words[0] == "any" || one->CreaturePrototype().Id().Id() == words[0]) {
+                habitat->ReportCreatureCaught(GfxCatchCreatureResult{one.get(), habitat});
+                return one->CreaturePrototype().Id().Id();
+            }
+    return "nothing is to be caught";
+}
+
 std::string Catch(GameReal& game, const IUIContext& ui, Words words) {
     auto* const mission = dynamic_cast<MainMissionTimeBasedHabitatCatch*>(game.CurrentMissionOrNull());
-    if (!mission) return "nothing is to be caught";
+    if (!mission) return CatchWild(game, words);
     Habitat& habitat = mission->GetNewOrCurrentMissionHabitat()->AsHabitat();
     const GfxCatchCreatureState crosshair = ui.SessionManager()->UIData().HabitatCatchMode().State().Get();
     std::shared_ptr<ILogicCreature> creature =
@@ -123,7 +135,8 @@ struct Command {
 constexpr Command Commands[] = {
     {{"mission WHICH", "clean, catch, photo or eat: begins a run, and leads into its habitat"}, Begin},
     {{"dive [unaided]", "to what is sought, as a player who knows the way, or by the eyes alone"}, Dive},
-    {{"catch [any|other]", "what the crosshair shows, or one that is sought, or that isn't, wherever it is"}, Catch},
+    {{"catch [any|other|KIND]", "what the crosshair shows, or one sought or not, wherever it is; or takes home"},
+     Catch},
     {{"photo", "of what the diver sees; how it is judged comes later"}, TakePhoto},
     {{"eat [COUNT|me]", "small fish, as long as there is hunger; or a larger one eats the player"}, Eat},
     {{"leave", "ends the run, won or lost, and leads back to the first tank"}, Leave},
