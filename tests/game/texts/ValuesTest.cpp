@@ -127,7 +127,7 @@ TEST_F(Values, Sizes) {
     };
 
     options.SetSizeDisplayUnit(SizeDisplayUnitSystems::Centimetres);
-    Expect(tankSize, "100 × 40 × 50~cm", "100 × 40 × 50~cm");
+    Expect(tankSize, "100~×~40~×~50~cm", "100~×~40~×~50~cm");
     Expect(fish(9.94f), "up to 9.9~cm", "bis 9,9~cm");
     Expect(fish(10), "up to 10~cm", "bis 10~cm");
     Expect(fish(150), "up to 1.5~m", "bis 1,5~m");
@@ -136,7 +136,7 @@ TEST_F(Values, Sizes) {
     Expect(ofMax(120, 150), "1.2 of 1.5~m", "1,2 von 1,5~m");
 
     options.SetSizeDisplayUnit(SizeDisplayUnitSystems::Inches);
-    Expect(tankSize, "40 × 16 × 20~in", "40 × 16 × 20~Zoll");
+    Expect(tankSize, "40~×~16~×~20~in", "40~×~16~×~20~Zoll");
     Expect(fish(29), "up to 12~in", "bis 12~Zoll"); // 11.6
     Expect(fish(30), "up to 1.0~ft", "bis 1,0~Fuß");
 }

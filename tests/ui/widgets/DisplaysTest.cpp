@@ -106,7 +106,8 @@ TEST_F(Displays, NothingIsDividedByNothing) {
     };
     EXPECT_EQ(lit(0, 0), "");
     EXPECT_EQ(lit(1, 3), "*..");
-    EXPECT_EQ(lit(9, 9), "*****");
+    EXPECT_EQ(lit(5, 7), "*****.."); // larger tanks: two more can be had
+    EXPECT_EQ(lit(9, 9), "*******");
     EXPECT_EQ(lit(0, 0), "");
 
     auto& points = tests::ShownPoints::On(stage.Root().Owner(), Flags());
