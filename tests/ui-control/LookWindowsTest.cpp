@@ -395,6 +395,11 @@ TEST_F(LookWindows, ADecorationInHand) {
     EXPECT_EQ(tank->Decorations().TheItems()[1].get(), all[2]->ToDecoration());
     EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), 0);
 
+    career.UI().ShowDecorationInfo(tank, all[2], {}, ModalWindowDecorationInfoUseCases::Standard);
+    career.Play(0.2);
+    Tap({"ButtonMove", "Yes"});
+    EXPECT_EQ(tank->Decorations().Count(), 1);
+
     career.UI().ShowDecorationInfo(tank, all[1], {}, ModalWindowDecorationInfoUseCases::FromShop);
     career.Play(0.2);
     for (const platform::Component* const off :

@@ -7,6 +7,7 @@
 #include "game/containers/base/IContainerWithDecorations.h"
 #include "game/containers/storages/Storage.h"
 #include "platform/content/ComponentFields.h"
+#include "ui/encapsulations/Operations.h"
 #include "ui/encapsulations/decorations/EditDecorationEncapsulation.h"
 #include "ui/encapsulations/decorations/StorageItemEncapsulation.h"
 #include "ui/widgets/base/ImageReplacementV2.h"
@@ -63,7 +64,13 @@ public:
     }
     bool CanMove() override { return MoveFromResultExtensions::IsSuccess(facade_->CanMoveFrom(tank_)); }
     void Move(const IUIContext& ui, const Action<>& onMoved) override {
-        facade_->MoveToStorageWithUIIntegration(tank_, ui, onMoved);
+        Ask(ui,
+            {.Type = ConfirmationTypes::DecorationMoveToStorage,
+             .Message = ui.LidManager()->GetLocalizedString("confirmation.movetostorage"),
+             .Picture = Hold(facade_->ToDecoration())},
+            Fn([&ui, facade = facade_, container = container_, &tank = tank_, onMoved] {
+                return facade->MoveToStorageWithUIIntegration(tank, ui, onMoved);
+            }));
     }
     std::shared_ptr<IToggleEncapsulationV2Callbacks> NewLock() override {
         return facade_->GetNewToggleEncapsulationV2CallbacksLockState(tank_);
