@@ -41,6 +41,7 @@ void View::Describe(platform::Fields<View>& fields) {
     fields("ButtonLock", &View::ButtonLock);
     fields("ButtonRandomName", &View::ButtonRandomName);
     fields("ButtonPrototypeInfo", &View::ButtonPrototypeInfo);
+    fields("ButtonHelp", &View::ButtonHelp);
     fields("States", &View::States);
     fields("Delivery", &View::Delivery);
     fields("TextFed", &View::TextFed);
@@ -102,6 +103,8 @@ void View::Configure() {
     const Action<> onInfo = Fn(this, [this] { shown_->OpenInfoUIPrototype(*UIContext()); });
     ButtonPrototypeInfo->Reconfigure(
         ButtonReplacementV2Callbacks(ui, IconTypesV2::Info, {onInfo, shown_->CanOpenInfoUIPrototype()}));
+    ButtonHelp->Reconfigure(
+        ButtonReplacementV2Callbacks(ui, IconTypesV2::Help, Help()->AsButtonEncapsulationV2Callbacks(ui)));
     ShowName();
 
     TextFed->Reconfigure(Texts().GetLocalizedString("creature.state.fed"));

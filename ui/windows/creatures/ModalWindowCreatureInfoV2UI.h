@@ -29,7 +29,7 @@ public:
     platform::Ref<TextReplacementV2> TextKind, TextLevel, TextSize;
     platform::Ref<ImageReplacementV2> ImageSize;
     platform::Ref<MultipleAttributesShowerV2> IconTypesShowerAttributes;
-    platform::Ref<ButtonReplacementV2> ButtonLock, ButtonRandomName, ButtonPrototypeInfo;
+    platform::Ref<ButtonReplacementV2> ButtonLock, ButtonRandomName, ButtonPrototypeInfo, ButtonHelp;
 
     platform::Ref<platform::SceneObject> States, Delivery; // how it is, or how long it is on its way
     platform::Ref<TextReplacementV2> TextFed, TextHappy, TextGrowth, TextBreeding;
