@@ -103,8 +103,7 @@ void GfxDynamicThumbnailPlaceStickers::Draw() {
     fish_->sceneObject().SetActive(true);
     fish_->EnableCustomization(stickers);
     const platform::Vector2 center(side_.x + side_.width / 2, side_.y + side_.height / 2);
-    Shoalcore::ComputeLivePreviewFishThumbnail(std::max(side_.width, side_.height) * FishSize, center * FishSize,
-                                               *picture_);
+    Shoalcore::ComputeLivePreviewFishThumbnail(Edge() * FishSize, center * FishSize, *picture_);
     fish_->sceneObject().SetActive(false);
 }
 
@@ -118,11 +117,14 @@ void GfxDynamicThumbnailPlaceStickers::SetFlipY(bool flip) {
     if (std::exchange(placement_->FlipY, flip) != flip) Refresh();
 }
 
-// The picture is a square around the creature, whose own side is flatter or slimmer.
+// The picture is a square around the creature, whose own side is flatter or slimmer. The window shows all of its width,
+// but not of its height.
+float GfxDynamicThumbnailPlaceStickers::Edge() const { return std::max(side_.width, 1.25f * side_.height); }
+
 bool GfxDynamicThumbnailPlaceStickers::Move(const IMoveSpecification& specification) {
     if (const auto* const pointer = specification.AsOnePointerDown()) {
         const platform::Vector2 finger = pointer->RelativePositionNow;
-        const float edge = std::max(side_.width, side_.height);
+        const float edge = Edge();
         const platform::Vector2 place(0.5f + (finger.x - 0.5f) * edge / side_.width,
                                       0.5f + (finger.y - 0.5f) * edge / side_.height);
         if ((std::exchange(placement_->Position, place) - place).Length() > LeastChange) Refresh();

@@ -44,12 +44,13 @@ private:
     void Refresh();
     void Draw();
 
+    float Edge() const; // of the picture, in parts of the fish's length
     GfxCreature* Creature() const { return creatureLife_.Alive() ? &creature_ : nullptr; }
 
     GfxCreature& creature_; // a window may show the view for a while after its end
     const platform::Life::Token creatureLife_;
     const std::shared_ptr<FishSpecies> species_;
-    const platform::Rect side_; // of the picture, in parts of the fish's length
+    const platform::Rect side_; // of the fish, in parts of its length
     DynamicThumbnailHelper helper_;
     platform::Ref<platform::RenderTexture> picture_;
     platform::Ref<Shoalcore::IFish> fish_;
