@@ -516,17 +516,23 @@ TEST_F(Shops, ASaleBeginsAndEndsWhileTheShopIsOpen) {
     cards();
     EXPECT_EQ(The<CardList>()->Data.size(), offers - 3) << "no more levels are to be had";
 
-    // One that is shown alone can't be bought any more.
-    career.Windows().CloseAllModalWindows();
-    ASSERT_TRUE(store->DiscountNow(10));
-    ASSERT_TRUE(career.UI().ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession());
-    career.Play(0.2);
-    auto* const offer = The<ModalWindowShopSimpleV2UI>();
-    ASSERT_TRUE(offer);
-    auto& button = *offer->IAP[0]->ButtonPurchase->Owner().GetInChildren<platform::Button>();
-    EXPECT_TRUE(button.IsUsable());
-    career.Play(11, 10);
-    EXPECT_FALSE(button.IsUsable());
+    // One that is shown alone can be bought until the end, a pack of several as well.
+    for (const bool isOfSeveral : {false, true}) {
+        SCOPED_TRACE(isOfSeveral);
+        career.Windows().CloseAllModalWindows();
+        ASSERT_TRUE(store->DiscountNow(10));
+        if (isOfSeveral)
+            career.UI().ShowSimpleShop(Watch(&store->Product(IIAPManagerProducts::MultiPackA)).lock());
+        else
+            ASSERT_TRUE(career.UI().ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession());
+        career.Play(0.2);
+        auto* const offer = The<ModalWindowShopSimpleV2UI>();
+        ASSERT_TRUE(offer);
+        auto& button = *offer->IAP[0]->ButtonPurchase->Owner().GetInChildren<platform::Button>();
+        EXPECT_TRUE(button.IsUsable());
+        career.Play(11, 10);
+        EXPECT_FALSE(button.IsUsable());
+    }
     EXPECT_EQ(store->PurchasesPaidOut(), 0);
 }
 

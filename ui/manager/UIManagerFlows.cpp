@@ -22,6 +22,7 @@
 #include "game/core/GameCloudBackups.h"
 #include "game/modes/GameReal.h"
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
+#include "game/shop/ShopPurchaseEncapsulation.h"
 #include "ui/encapsulations/friends/FriendEncapsulation.h"
 #include "ui/flows/CropWindow.h"
 #include "ui/flows/OwnedPicture.h"
@@ -449,7 +450,7 @@ void UIManager::ShowSimpleShop(const Price& missingAmount) {
 }
 void UIManager::ShowSimpleShop(const std::shared_ptr<IIAP>& purchase) {
     if (!CheckGameLoaded() || !purchase) return;
-    const std::shared_ptr<IShopPurchaseEncapsulation> offer = purchase->AsNewEncapsulation(*game_);
+    const std::shared_ptr<IShopPurchaseEncapsulation> offer = ShopPurchaseEncapsulation::Create(*purchase, *game_);
     windows_->Show(
         ShopSimpleWindow{.Game = game_, .Message = offer->Description(), .Packs = {offer}, .Title = offer->Title()});
 }

@@ -188,7 +188,6 @@ public:
     }
     IconTypesV2 GetDecorationTypeIconTypeV2() override;
 
-    // Asked and told like the sale of a creature.
     void OpenInfoUI(Storage& storage, const All& all, const IUIContext& ui) override;
 };
 

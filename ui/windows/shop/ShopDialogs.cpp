@@ -5,6 +5,7 @@
 #include "contracts/texts/ILidManager.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
+#include "game/shop/ShopPurchaseEncapsulation.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/Offers.h"
@@ -105,7 +106,8 @@ void ModalWindowShopPaidOutV2UI::Describe(platform::Fields<ModalWindowShopPaidOu
 
 void ModalWindowShopPaidOutV2UI::Configure() {
     const IUIContext& ui = *UIContext();
-    const std::shared_ptr<IShopPurchaseEncapsulation> product = Given().Purchase->AsNewEncapsulation(*Given().Game);
+    const std::shared_ptr<IShopPurchaseEncapsulation> product =
+        ShopPurchaseEncapsulation::Create(*Given().Purchase, *Given().Game);
     Commons->Configure(Closer(), product->Title());
     TextPaidOut->Reconfigure(Texts().ShopPaidOutWindowHeader());
     TextMessage->Reconfigure(product->DescriptionDelivered());
