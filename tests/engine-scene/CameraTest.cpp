@@ -229,6 +229,22 @@ TEST_F(DiverTest, BeginsWithAnimalsInView) {
     }
 }
 
+TEST_F(DiverTest, BeginsWithTheSeaBeforeHimAlsoBelowAFish) {
+    tests::SeaBox& deep = tests::SeaBox::Create({400, 800, 400});
+    deep.Twin = &twin_;
+    stage_.Manager().SetCurrentAquarium(&deep);
+    ICreature& fish = tests::BallFish::Create(6, &deep, 1);
+    fish.myRigidbody()->SetKinematic(true);
+    deep.AddCreature(fish);
+    fish.MovePosition({0, 380, 0});
+    for (int i = 0; i < 10; ++i) {
+        diver_.SetPositionSet(false);
+        diver_.ActivateDiver(true);
+        EXPECT_LT(diver_.Transform().Forward().y, 0.35f) << i;
+    }
+    stage_.Manager().SetCurrentAquarium(&sea_);
+}
+
 // Between two physics steps, too.
 TEST_F(DiverTest, TurnsAndGlidesEvenly) {
     const auto run = [&](int frames) {

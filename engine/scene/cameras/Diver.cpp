@@ -33,7 +33,7 @@ using namespace platform;
 namespace {
 
 constexpr int MostTries = 101, PlacesToCompare = 16;
-constexpr float LowestFirstLook = -0.12f; // of a direction
+constexpr float LowestFirstLook = -0.12f, HighestFirstLook = 0.3f; // of a direction
 constexpr float LookRadius = 3, GrabRadius = 12, SteepestLook = 80;
 constexpr float LeastInput = 0.001f; // of a squared stick
 constexpr float MostRoll = 0.5f;     // degrees
@@ -67,7 +67,12 @@ Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, std::span<IC
     for (const ICreature* animal : animals) targets.push_back(animal->centerPosition());
     Sight best{{0, eye.y, 0}, 0};
     for (const Vector3& middle : targets) {
-        const Vector3 way = (middle - eye).Normalized();
+        Vector3 way = (middle - eye).Normalized();
+        if (way.y > HighestFirstLook) { // above him is only the bright surface
+            way = Vector3(way.x, 0, way.z).Normalized();
+            way.y = HighestFirstLook;
+            way = way.Normalized();
+        }
         float much = AnimalsSeen(eye, way, animals);
         for (const Vector3& other : landmarks) {
             const float away = Distance(eye, other);
