@@ -232,9 +232,10 @@ void AddRings(PlainMesh& mesh, std::span<const Ring> rings, int sides, Vector2 c
     }
 }
 
-// The crust on which a colony stands, its picture laid on from above: around a place, and so far to each side.
-void AddCrust(PlainMesh& mesh, float radius, float height, Vector2 place, Vector2 reach) {
-    constexpr Vector2 profile[] = {{1.1f, -1}, {1, -0.2f}, {0.85f, 0.4f}, {0.5f, 0.85f}, {0, 1}};
+// The crust on which a colony stands, partly sunk in, its picture laid on from above: around a place, and so far to
+// each side. Its hull is as wide as 2 `stand`: what grows on a small foot must not topple.
+void AddCrust(PlainMesh& mesh, float radius, float stand, float height, Vector2 place, Vector2 reach) {
+    constexpr Vector2 profile[] = {{1.1f, -1.2f}, {1, -0.2f}, {0.85f, 0.4f}, {0.5f, 0.85f}, {0, 1}};
     constexpr int sides = 12;
     std::vector<Ring> rings;
     for (const Vector2 at : profile) rings.push_back({AxisY * (at.y * height), AxisY, at.x * radius, 0});
@@ -244,7 +245,11 @@ void AddCrust(PlainMesh& mesh, float radius, float height, Vector2 place, Vector
         const float away = 1 - static_cast<float>(i / (sides + 1)) / 4;
         mesh.Uvs[i] = {place.x + out.x * away * reach.x, place.y + out.z * away * reach.y, 0, 0};
     }
-    mesh.Hulls.emplace_back(mesh.Positions);
+    std::vector<Vector3>& hull = mesh.Hulls.emplace_back(1, AxisY * 0.2f);
+    for (int side = 0; side < sides; ++side) {
+        const float turn = 2 * Pi * static_cast<float>(side) / sides;
+        hull.emplace_back(std::cos(turn) * stand, -0.5f * height, std::sin(turn) * stand);
+    }
 }
 
 // A thicket of antlers, which fork as they grow up to the light. Their picture ends at the tips.
@@ -262,7 +267,7 @@ struct Antlers {
         PlainMesh mesh;
         Random chance(seed);
         constexpr float foot = 0.13f, high = 0.035f;
-        AddCrust(mesh, foot, high, {0.5f, 0.2f}, {0.48f, 0.15f});
+        AddCrust(mesh, foot, 0.26f, high, {0.5f, 0.2f}, {0.48f, 0.15f});
         for (int i = 0; i < stems; ++i) {
             const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(stems), out = std::sqrt(share);
             const float turn = static_cast<float>(i) * 2.39996f + chance.Float(-0.3f, 0.3f),
@@ -322,7 +327,7 @@ struct Chimneys {
         PlainMesh mesh;
         Random chance(seed);
         constexpr float foot = 0.19f, high = 0.05f;
-        AddCrust(mesh, foot, high, {0.125f, 0.3f}, {0.12f, 0.2f});
+        AddCrust(mesh, foot, 0.22f, high, {0.125f, 0.3f}, {0.12f, 0.2f});
         for (int i = 0; i < tubes; ++i) {
             const float share = (static_cast<float>(i) + 0.4f) / static_cast<float>(tubes), out = std::sqrt(share);
             const float turn = static_cast<float>(i) * 2.39996f + chance.Float(-0.25f, 0.25f),
