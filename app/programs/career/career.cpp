@@ -56,7 +56,7 @@ int main(int argc, char** argv) {
                               {"plays", "ordinary|eager", "instead: somebody with such habits"},
                               {"days", "NUMBER", "so long; 45"},
                               {"speed", "NUMBER", "of game seconds per real second; as quick as it goes"},
-                              {"graphics", "engine|none", "whether all tanks and their fish live; none"}})},
+                              {"graphics", "engine|none", "whether all tanks and their fish live"}})},
                         arguments.Count(), arguments.Values());
     CareerClock clock;
     // Whatever goes wrong in the game, or a command that nobody knows.
@@ -66,8 +66,10 @@ int main(int argc, char** argv) {
     });
     const int answer = host.Run([&] {
         platform::Create("clock").Add<CareerClockHand>([&](CareerClockHand& hand) { hand.Clock = &clock; });
+        // Habits are those of somebody who sees what there is to buy.
+        const std::string shown = host.Option("graphics").value_or(host.Option("plays") ? "engine" : "none");
         ConnectionToGfxReferencer* const graphics =
-            host.Option("graphics") == "engine" ? &MakeEngineScene() : nullptr; // before the game, to outlive it
+            shown == "engine" ? &MakeEngineScene() : nullptr; // before the game, to outlive it
         std::shared_ptr<SpokenUI> windows;
         GameComponent& game = GameComponent::CreateWithoutUI([&](GameComponent& made) {
             made.Configure = SpokenUI::Sits(windows);
