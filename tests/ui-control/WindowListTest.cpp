@@ -20,6 +20,8 @@ public:
     explicit Number(int value) : Value(value) {}
     const int Value;
     int DefaultSortingRank() override { return Value; }
+    int GameLevelRequired() const { return Value; }
+    bool IsLevelLocked() const { return Value > 40; }
     std::shared_ptr<I2DThumbnailInfo> GetThumbnailInfo(const IUIContext&) {
         return InternalTwoDThumbnailInfoImpl::DummyThumbnailInvisible();
     }
@@ -165,6 +167,28 @@ TEST_F(WindowLists, FindThemselvesAgain) {
     Context().SessionManager()->WindowData().Clear();
     Close(std::move(window));
     EXPECT_EQ(First(*Open()), "6");
+}
+
+// Who looks for another sort doesn't land among what is still locked, wherever he was before.
+TEST_F(WindowLists, BeginAtTheNewestUnderEachFilter) {
+    const auto window = Open();
+    window->Cards->ScrollTo(25, 0, 0);
+    stage.Frame();
+    EXPECT_EQ(First(*window), "75");
+    window->Numbers.SetFilter(0, 2);
+    stage.Run(0.1);
+    window->Numbers.BeginAtTheNewest();
+    stage.Frame();
+    EXPECT_LE(std::stoi(First(*window)), 40);
+
+    // His own choice of a place stays.
+    window->Cards->ScrollTo(20, 0, 0);
+    stage.Frame();
+    window->Numbers.Changed();
+    stage.Run(0.1);
+    window->Numbers.BeginAtTheNewest();
+    stage.Frame();
+    EXPECT_EQ(First(*window), "61");
 }
 
 } // namespace

@@ -64,8 +64,8 @@ void WindowListBase::Fill(std::vector<ScrollModelBase::Ptr> models, const std::s
     list_->OnRectChanged();
     list_->NotifyListChangedExternallyWithElasticityHack(UI());
     // Under new filters it stays with what was seen just now, else it begins at its start.
-    hasFoundItsPlace_ = list_->ScrollToForCurrentData(place, -1) || list_->ScrollToForCurrentData(last_, -1);
-    if (!hasFoundItsPlace_) list_->ScrollTo(0, 1, 0);
+    hasFoundItsPlace_ = list_->ScrollToForCurrentData(place, -1);
+    if (!hasFoundItsPlace_ && !list_->ScrollToForCurrentData(last_, -1)) list_->ScrollTo(0, 1, 0);
 }
 
 } // namespace kt7

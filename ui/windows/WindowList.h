@@ -146,7 +146,7 @@ public:
             source.Listen(changed, false);
         }
     }
-    // Whether it stands by something that was seen before. If not, the window may choose a place.
+    // Whether it stands where it was left under the same filters. If not, the window may choose a place.
     bool HasFoundItsPlace() const { return hasFoundItsPlace_; }
 
     void ShowRows(); // after a change of what can be chosen there
@@ -205,7 +205,7 @@ public:
         wanted_ = item;
         if (!Waits()) ScrollToWanted();
     }
-    // The first time: by the newest kind that he can have; right of it stands what comes next.
+    // The first time under these filters: by the newest kind that he can have; right of it stands what comes next.
     void BeginAtTheNewest() {
         if (HasFoundItsPlace()) return;
         ItemPtr newest;
