@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 namespace kt7 {
 
@@ -21,20 +22,28 @@ bool Sees(const platform::Camera& camera, const platform::Box& box) {
 
 std::optional<platform::Rect> BoundsOnScreen(const platform::SceneObject& body, const platform::Camera& camera) {
     using platform::Vector2, platform::Vector3;
-    const platform::Transform& eye = camera.Owner().Transform();
+    constexpr size_t MostPoints = 400; // of a part: enough for corners around it
     Vector2 low(INFINITY, INFINITY), high = -low;
-    for (const platform::Renderer* const part : body.GetAllInChildren<platform::Renderer>(false)) {
-        const platform::Box box = part->WorldBounds();
-        const auto along = [&box](Vector3 way) {
-            return way * (std::abs(way.x) * box.Extents.x + std::abs(way.y) * box.Extents.y +
-                          std::abs(way.z) * box.Extents.z);
-        };
-        const Vector3 half = along(eye.Right()) + along(eye.Up()); // as deep as its middle: it isn't a box
-        const Vector3 lower = camera.WorldToScreen(box.Center - half), upper = camera.WorldToScreen(box.Center + half);
-        if (lower.z <= 0) continue; // behind the camera
-        low = {std::min(low.x, lower.x), std::min(low.y, lower.y)};
-        high = {std::max(high.x, upper.x), std::max(high.y, upper.y)};
-    }
+    const auto add = [&](Vector3 point) {
+        const Vector3 seen = camera.WorldToScreen(point);
+        if (seen.z <= 0) return; // behind the camera
+        low = {std::min(low.x, seen.x), std::min(low.y, seen.y)};
+        high = {std::max(high.x, seen.x), std::max(high.y, seen.y)};
+    };
+    // A mesh's own bounds leave room for whatever sways.
+    const auto addPoints = [&](const platform::Mesh* mesh, const auto& place) {
+        if (!mesh) return;
+        const std::vector<Vector3>& points = mesh->Positions();
+        for (size_t i = 0; i < points.size(); i += 1 + points.size() / MostPoints)
+            add(place(*mesh, i).Point(points[i]));
+    };
+    for (const platform::MeshRenderer* const part : body.GetAllInChildren<platform::MeshRenderer>(false))
+        addPoints(part->Mesh().Get(),
+                  [toWorld = part->Transform().ToWorld()](const platform::Mesh&, size_t) { return toWorld; });
+    for (const platform::SkinnedRenderer* const part : body.GetAllInChildren<platform::SkinnedRenderer>(false))
+        addPoints(part->Mesh().Get(), [part](const platform::Mesh& mesh, size_t i) {
+            return part->BoneToWorld(i < mesh.BoneWeights().size() ? mesh.BoneWeights()[i].Bones[0] : -1);
+        });
     if (!(low.x < high.x && low.y < high.y)) return std::nullopt;
     return platform::Rect(low, high - low);
 }

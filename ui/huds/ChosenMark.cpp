@@ -16,9 +16,9 @@ using platform::Vector2;
 
 namespace {
 
-// In units: air between the item and the corners, and how small and large they get.
+// In units: air between the item and the corners, and how small they get.
 constexpr float Air = 4, NameAbove = 18;
-constexpr Vector2 Smallest{64, 48}, Largest{360, 260};
+constexpr Vector2 Smallest{64, 48};
 
 struct Span {
     float Low, High;
@@ -26,8 +26,8 @@ struct Span {
 };
 
 // What of it lies in the free water; a little at its end when it is beyond.
-Span Cut(Span item, Span free, float least, float most) {
-    const float middle = (item.Low + item.High) / 2, half = std::clamp(item.Length(), least, most) / 2;
+Span Cut(Span item, Span free, float least) {
+    const float middle = (item.Low + item.High) / 2, half = std::max(item.Length(), least) / 2;
     item = {middle - half, middle + half};
     const Span seen{std::max(item.Low, free.Low), std::min(item.High, free.High)};
     if (seen.Length() >= least) return seen;
@@ -57,10 +57,9 @@ void ChosenMark::Follow(const ScreenPosition& place) {
     const Vector2 scale = UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale(), air = scale * Air;
     const platform::Rect free = RectTransformExtensions::GetRectInScreenCoordinates(
         dynamic_cast<const platform::RectTransform&>(Owner().Transform()), scale);
-    const Vector2 low = rect.Min() - air;
-    const Vector2 high(rect.Max().x + air.x, std::min(rect.Max().y + air.y, low.y + Largest.y * scale.y)); // its foot
-    const Span wide = Cut({low.x, high.x}, {free.Min().x, free.Max().x}, Smallest.x * scale.x, Largest.x * scale.x),
-               tall = Cut({low.y, high.y}, {free.Min().y, free.Max().y}, Smallest.y * scale.y, Largest.y * scale.y);
+    const Vector2 low = rect.Min() - air, high = rect.Max() + air;
+    const Span wide = Cut({low.x, high.x}, {free.Min().x, free.Max().x}, Smallest.x * scale.x),
+               tall = Cut({low.y, high.y}, {free.Min().y, free.Max().y}, Smallest.y * scale.y);
     const float middle = (wide.Low + wide.High) / 2;
     Corners->SetSizeDelta({wide.Length() / scale.x, tall.Length() / scale.y});
     Corners->SetPosition({middle, (tall.Low + tall.High) / 2, 0});
