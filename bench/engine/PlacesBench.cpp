@@ -1,6 +1,6 @@
 // What is drawn where one dives and in the home tanks, at first and while the view goes round: each frame keeps to
 // 250,000 triangles and, beside the UI's 35, to 265 draws. With TELL=1 in the environment a list tells what the views'
-// triangles belong to.
+// triangles belong to; with SEED=2 the diver begins elsewhere, among other animals.
 #include "engine/RegisterTypes.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/ICreature.h"
@@ -83,7 +83,8 @@ void Tell(const char* place, const Kinds& kinds) {
 void GoRound(benchmark::State& state, const char* place) {
     Device::Start({.Kind = DeviceKind::Null, .Width = 960, .Height = 540, .Title = ""});
     {
-        World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
+        const char* const seed = std::getenv("SEED");
+        World world({.Seed = seed ? std::atoi(seed) : 1, .ContentFolder = CONTENT_FOLDER});
         AddPackages(world);
         RegisterEngineTypes(world.Files());
         const auto scene = std::ranges::find(scenes::PlaceScenes(), place, &scenes::TestScene::Name);

@@ -3,7 +3,10 @@
 #include "platform/drawing/Mesh.h"
 #include "platform/scene/SceneObject.h"
 
+#include <algorithm>
+#include <set>
 #include <type_traits>
+#include <utility>
 
 using namespace platform;
 
@@ -72,28 +75,40 @@ Ref<Mesh> MakeOf(const Mesh& mesh, std::span<const std::vector<int>> parts) {
 
 namespace {
 
-std::vector<FarShape> ShapesOf(const Mesh& mesh, const FarShapeSettings& settings,
-                               const std::vector<SimplerForm>& forms) {
-    std::vector<FarShape> shapes;
-    const auto copyOf = [&mesh](int part) {
+PartForms FormsOf(const std::vector<Vector3>& points, const std::vector<std::vector<int>>& parts,
+                  const FarShapeSettings& settings) {
+    PartForms forms;
+    for (const std::vector<int>& triangles : parts)
+        forms.push_back(SimplerForms(points, triangles, settings.Scale, settings.KeepsRim));
+    return forms;
+}
+
+std::vector<std::vector<int>> PartsOf(const Mesh& mesh) {
+    std::vector<std::vector<int>> parts;
+    for (int part = 0; part < mesh.SubMeshCount(); ++part) {
         const std::span<const int> triangles = mesh.Triangles(part);
-        return std::vector<int>(triangles.begin(), triangles.end());
-    };
-    const auto add = [&](std::vector<int> first, float from) {
-        std::vector<std::vector<int>> parts(static_cast<size_t>(mesh.SubMeshCount()));
-        for (int part = 1; part < mesh.SubMeshCount() && from < settings.BareFrom; ++part)
-            parts[static_cast<size_t>(part)] = copyOf(part);
-        parts.front() = std::move(first);
-        shapes.push_back({from, MakeOf(mesh, parts)});
-    };
-    bool bare = mesh.SubMeshCount() < 2;
-    for (size_t i = 0; i < forms.size(); ++i) {
-        const float from = forms[i].From;
-        if (!bare && from > settings.BareFrom) add(i > 0 ? forms[i - 1].Triangles : copyOf(0), settings.BareFrom);
-        bare = bare || from >= settings.BareFrom;
-        add(forms[i].Triangles, from);
+        parts.emplace_back(triangles.begin(), triangles.end());
     }
-    if (!bare) add(forms.empty() ? copyOf(0) : forms.back().Triangles, settings.BareFrom);
+    return parts;
+}
+
+std::vector<FarShape> ShapesOf(const Mesh& mesh, const FarShapeSettings& settings, const PartForms& forms) {
+    const auto isDrawn = [&](size_t part, float from) { return part == 0 || from < settings.BareFrom; };
+    std::set<float> distances;
+    if (forms.size() > 1) distances.insert(settings.BareFrom);
+    for (size_t part = 0; part < forms.size(); ++part)
+        for (const SimplerForm& form : forms[part])
+            if (isDrawn(part, form.From)) distances.insert(form.From);
+    std::vector<FarShape> shapes;
+    std::vector<std::vector<int>> parts = PartsOf(mesh);
+    for (const float from : distances) {
+        for (size_t part = 0; part < forms.size(); ++part) {
+            const auto simpler = std::ranges::find(forms[part], from, &SimplerForm::From);
+            if (simpler != forms[part].end()) parts[part] = simpler->Triangles;
+            if (!isDrawn(part, from)) parts[part].clear();
+        }
+        shapes.push_back({from, MakeOf(mesh, parts)});
+    }
     return shapes;
 }
 
@@ -101,7 +116,7 @@ std::vector<FarShape> ShapesOf(const Mesh& mesh, const FarShapeSettings& setting
 
 std::vector<FarShape> FarShapesOf(const Mesh& mesh, const FarShapeSettings& settings) {
     const std::vector<Vector3>& points = settings.Points.empty() ? mesh.Positions() : settings.Points;
-    return ShapesOf(mesh, settings, SimplerForms(points, mesh.Triangles(), settings.Scale, settings.KeepsRim));
+    return ShapesOf(mesh, settings, FormsOf(points, PartsOf(mesh), settings));
 }
 
 void FarShapes::Begin(Renderer& renderer, Ref<Mesh> mesh, FarShapeSettings settings) {
@@ -113,12 +128,8 @@ void FarShapes::Begin(Renderer& renderer, Ref<Mesh> mesh, FarShapeSettings setti
     if (!mesh) return;
     std::vector<Vector3> points = std::exchange(settings.Points, {});
     if (points.empty()) points = mesh->Positions();
-    const std::span<const int> triangles = mesh->Triangles();
-    shapes->forms_ = Aside<std::vector<SimplerForm>>([points = std::move(points), scale = settings.Scale,
-                                                      keepsRim = settings.KeepsRim,
-                                                      own = std::vector<int>(triangles.begin(), triangles.end())] {
-        return SimplerForms(points, own, scale, keepsRim);
-    });
+    shapes->forms_ = Aside<PartForms>(
+        [points = std::move(points), parts = PartsOf(*mesh), settings] { return FormsOf(points, parts, settings); });
     shapes->settings_ = std::move(settings);
     shapes->SetEnabled(true);
 }
@@ -126,7 +137,7 @@ void FarShapes::Begin(Renderer& renderer, Ref<Mesh> mesh, FarShapeSettings setti
 void FarShapes::OnFrame() {
     if (!forms_.Ended()) return;
     SetEnabled(false);
-    const std::vector<SimplerForm> forms = forms_.Take();
+    const PartForms forms = forms_.Take();
     if (!mesh_ || !renderer_ || renderer_->Drawn() != mesh_.Get()) return;
     made_ = ShapesOf(*mesh_, settings_, forms);
     renderer_->SetFarShapes(made_);

@@ -24,6 +24,8 @@ struct SimplerForm {
     float From = 0;
 };
 
+using PartForms = std::vector<std::vector<SimplerForm>>; // of each part of a mesh
+
 // Ever simpler ones, as long as that saves much. On any thread.
 std::vector<SimplerForm> SimplerForms(std::span<const platform::Vector3> points, std::span<const int> triangles,
                                       float scale = 1, bool keepsRim = false);
@@ -49,7 +51,7 @@ private:
     platform::Ref<platform::Renderer> renderer_;
     platform::Ref<platform::Mesh> mesh_;
     FarShapeSettings settings_;
-    platform::Aside<std::vector<SimplerForm>> forms_;
+    platform::Aside<PartForms> forms_;
     std::vector<platform::FarShape> made_;
 };
 

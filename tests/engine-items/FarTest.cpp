@@ -83,6 +83,27 @@ TEST(FarTest, ASimplerFormHasTheSameShapeWithoutGaps) {
     }
 }
 
+// Polyps on a stone: simpler from further away, then none.
+TEST(FarTest, EachPartHasItsSimplerForms) {
+    World world;
+    const Ref<Mesh> mesh = Body(10, 20, 40, 60);
+    const std::span<const int> stone = mesh->Triangles();
+    const std::vector<int> all(stone.begin(), stone.end());
+    mesh->SetSubMeshCount(2);
+    mesh->SetTriangles(all, 1);
+    size_t before = all.size();
+    for (const FarShape& shape : FarShapesOf(*mesh, {.BareFrom = 250})) {
+        const size_t left = shape.Shape->Triangles(1).size();
+        EXPECT_LE(left, before);
+        EXPECT_EQ(left == 0, shape.From >= 250) << shape.From;
+        if (shape.From == 160) {
+            EXPECT_LT(left, all.size() / 2);
+        }
+        before = left;
+    }
+    EXPECT_EQ(before, 0u);
+}
+
 TEST(FarTest, NeighboursAndLeavesKeepTheirRims) {
     // A hilly ground, and a flat leaf that is seen from both sides.
     constexpr int side = 30;

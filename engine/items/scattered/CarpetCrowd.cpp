@@ -95,7 +95,8 @@ void CarpetCrowd::ChooseDetail() {
     const Camera* const view = Camera::Main();
     if (!view || view->Orthographic()) return;
     const Vector3 eye = view->Transform().Position();
-    const float lens = std::tan(view->FieldOfView() / 2 * ToRadians) / std::tan(UsualLens / 2 * ToRadians);
+    const float lens =
+        view->Simplicity() * std::tan(view->FieldOfView() / 2 * ToRadians) / std::tan(UsualLens / 2 * ToRadians);
     for (auto& [place, region] : regions_)
         if (region.Used && region.Detail.LookFrom(eye, lens)) region.Shape->SetTriangles(region.Detail.Triangles());
 }

@@ -38,8 +38,9 @@ constexpr float LookRadius = 3, GrabRadius = 12, SteepestLook = 80;
 constexpr float LeastInput = 0.001f; // of a squared stick
 constexpr float MostRoll = 0.5f;     // degrees
 constexpr float DustRate = 200;
-constexpr float DeepHollows = 1.14f; // darker than in a tank
-constexpr float SurfaceRange = 2;    // of what else is seen
+constexpr float DeepHollows = 1.14f;     // darker than in a tank
+constexpr float SurfaceRange = 2;        // of what else is seen
+constexpr float SoftenedByWater = 1.25f; // so much further away things seem when their shape is chosen
 constexpr RotationController steering{360, 0.36f};
 
 // Where to look from a place, and how much is to be seen there.
@@ -228,6 +229,7 @@ void Diver::UpdateAfterEnvironmentChanged() {
     myCamera()->SetClear(ClearMode::Sky); // the open sea
     myCamera()->SetNear(0.1f);
     myCamera()->SetFarAllAround(true);
+    myCamera()->SetSimplicity(SoftenedByWater);
     // The bright surface shows through more water than anything else.
     myCamera()->SetFar(habitat->viewRange() * (habitat->isOpenWaterHabitat() ? SurfaceRange : 1));
     if (CameraPicture* picture = Owner().Get<CameraPicture>())
