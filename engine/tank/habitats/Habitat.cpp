@@ -39,7 +39,7 @@ namespace {
 
 constexpr float FadePerFrame = 0.05f; // of the light's remaining way
 constexpr int SwarmCount = 20;
-constexpr int MostReflected = 24;      // things on each side: their colours are enough
+constexpr int MostReflected = 10;      // things on each side: their colours are enough
 constexpr float SecondsCovered = 0.1f; // so long a window still hides the scene after loading, and reflections hurry
 constexpr float LargeFish = 30;        // cm: those prefer the open water
 constexpr float GlobalLightOfHabitats = 0.4f;
