@@ -10,6 +10,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 #include <tuple>
 
@@ -226,6 +227,27 @@ TEST_F(DiverTest, BeginsWithAnimalsInView) {
         const Vector3 way = school[2]->centerPosition() - eye.Position();
         EXPECT_GT(Dot(way.Normalized(), eye.Forward()), 0.8f) << i;
         EXPECT_LT(way.Length(), 250) << i;
+    }
+}
+
+TEST_F(DiverTest, BeginsWithAnimalsThatNothingHides) {
+    const auto swims = [&](Vector3 place) {
+        ICreature& fish = tests::BallFish::Create(6, &sea_, 1);
+        fish.myRigidbody()->SetKinematic(true);
+        sea_.AddCreature(fish);
+        fish.MovePosition(place);
+    };
+    for (int i = 0; i < 5; ++i) swims({-150, 0, -10 + 5 * static_cast<float>(i)});
+    swims({150, 0, 0});
+    for (float y = -50; y <= 50; y += 20) // a cave around the five
+        for (float turn = 0; turn < 6.2f; turn += 0.3f)
+            tests::BlockDecoration::Create(12, {-150 + 45 * std::sin(turn), y, 45 * std::cos(turn)}, &sea_)
+                .FixPosition();
+    for (int i = 0; i < 10; ++i) {
+        diver_.SetPositionSet(false);
+        diver_.ActivateDiver(true);
+        const Transform& eye = diver_.Transform();
+        EXPECT_GT(Dot((Vector3(150, 0, 0) - eye.Position()).Normalized(), eye.Forward()), 0.7f) << i;
     }
 }
 

@@ -85,6 +85,18 @@ Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, std::span<IC
     return best;
 }
 
+// Those that aren't behind leaves, roots or stones.
+std::vector<ICreature*> InSight(PhysicsWorld& physics, Vector3 eye, std::span<ICreature* const> animals,
+                                uint32_t obstacles) {
+    std::vector<ICreature*> seen;
+    for (ICreature* animal : animals) {
+        const Vector3 way = animal->centerPosition() - eye;
+        if (!physics.Raycast({eye, way.Normalized()}, way.Length(), obstacles, Triggers::Ignore))
+            seen.push_back(animal);
+    }
+    return seen;
+}
+
 constexpr float Near = 130; // cm: right before his eyes
 
 // What has no collider, as corals and lawns.
@@ -205,7 +217,7 @@ void Diver::ResetPosition() {
                 grown, [&](const Sphere& one) { return Distance(one.Center, tried) < one.Radius + virtualRadius; }))
             continue;
         ++free;
-        const Sight sight = BestSight(tried, landmarks, animals, viewRange);
+        const Sight sight = BestSight(tried, landmarks, InSight(physics, tried, animals, obstacles), viewRange);
         const float clear = ClearShare(physics, *myCamera(), tried, LookRotation(sight.At - tried), obstacles, grown);
         const float much = (0.5f + sight.Much) * std::pow(clear, 4.0f); // a single leaf spoils the first picture
         if (much > most) place = tried, look = sight.At, most = much;
