@@ -30,7 +30,7 @@ namespace {
 
 struct Twins { // they outlive the world
     tests::RecordedAquarium Twin, Sea;
-    tests::RecordedPrototype Pack, Round;
+    tests::RecordedPrototype Pack, Round, Standing;
 };
 
 // Stones in real tanks with sand: a box and a cylinder.
@@ -43,7 +43,8 @@ protected:
           }) {
         Pack.Id = "Stones2PackA", Round.Id = "StoneARound";
         Pack.Sizes = Round.Sizes = {4, 9};
-        stage_.Screen->Prototypes = {&Pack, &Round};
+        Standing.Sizes = {10, 20};
+        stage_.Screen->Prototypes = {&Pack, &Round, &Standing};
         Twin.Round = GetParam();
         Twin.Bounds = {{}, GetParam() ? Vector3(20, 17, 20) : Vector3(25, 17, 14)};
         MakeTank(Twin);
@@ -137,6 +138,20 @@ TEST_P(StoneTest, LieOnTheSandAfterAFall) {
         tank_->RemoveDecoration(stone);
         stage_.Run();
     }
+}
+
+TEST_P(StoneTest, StandOnSlopesIfTheyHaveFeet) {
+    for (const char* kind : {"GiantClam", "CoralStaghorn", "SpongeTube", "SunCoral", "WoodMangrove", "ClayPot"})
+        for (const Vector3 at : {Vector3(-7, 5, -2), Vector3(-5, 5, 1)}) {
+            Standing.Id = kind;
+            IDecoration& thing = Stone(kind, 14, 1);
+            thing.SetPosition(at);
+            thing.LetSink();
+            RunUntilAllLie();
+            EXPECT_GT((thing.Rotation() * AxisY).y, 0.75f) << kind;
+            tank_->RemoveDecoration(thing);
+            stage_.Run();
+        }
 }
 
 TEST_P(StoneTest, LieWhereAFillingDropsThem) {

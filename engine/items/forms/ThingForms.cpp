@@ -170,10 +170,13 @@ struct Clam {
                     if (row >= up) point.z -= side * 0.022f;
                     mesh.Positions.push_back(point);
                     mesh.Uvs.push_back({0.02f + 0.46f * along, 0.02f + 0.96f * high, 0, 0});
-                    if (row % 3 == 0 && column % 5 == 0) hull.push_back(point * 0.95f);
+                    if (row > 0 && row % 3 == 0 && column % 5 == 0) hull.push_back(point * 0.95f);
                 }
             weave(first, up + down, side > 0);
         }
+        // Its hinge digs into the ground: on that edge alone it would topple.
+        for (const float x : {-0.24f, 0.24f})
+            for (const float z : {-0.18f, 0.18f}) hull.emplace_back(x, -0.22f, z);
         // From rim to rim, sunk in the middle, where it breathes.
         constexpr int across = 13;
         const int first = static_cast<int>(mesh.Positions.size());
