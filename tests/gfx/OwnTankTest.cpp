@@ -24,6 +24,7 @@
 #include "gfx/items/ScatteredSection.h"
 #include "gfx/items/tank/GfxBackground.h"
 #include "gfx/items/tank/GfxGravel.h"
+#include "gfx/items/tank/GfxLight.h"
 #include "platform/maths/Random.h"
 #include "support/game/OwnedTank.h"
 #include "support/gfx/RealItems.h"
@@ -100,6 +101,13 @@ TEST_F(OwnTankTest, ChoicesShowInNoOtherTank) {
     EXPECT_FALSE(Change(other));
     ASSERT_TRUE(Visit(tank)); // where all changes have been kept
     EXPECT_TRUE(Change(tank));
+}
+
+TEST_F(OwnTankTest, AnOwnLightBeginsAsBrightAsTheWhiteOne) {
+    auto& twin = dynamic_cast<GfxLight&>(*Furnish().Lights().TheItems()[0]->GfxOnlyUseIfReallyNeeded());
+    const auto* const white = platform::World::Now().Files().Find<Shoalcore::LightData>("whiteLight");
+    ASSERT_TRUE(white);
+    EXPECT_FLOAT_EQ(twin.LightData()->lightIntensity, white->lightIntensity);
 }
 
 // A film with a picture of the player's own has one only while its tank is shown.

@@ -6,10 +6,16 @@
 #include "gfx/containers/ITankTwin.h"
 
 namespace kt7 {
+namespace {
+
+// Of the player's own light: as bright as the white one, whose record says 1.
+constexpr float UsualIntensity = 0.45f;
+
+} // namespace
 
 std::optional<IGfxLightPrototypeISpecifics> GfxLightPrototype::SpecificsOrNull() {
     if (type_ != ILogicLightPrototypeTypes::CustomOneColor) return {};
-    return IGfxLightPrototypeISpecifics::CustomOneColorSpecifics{{255, 255, 255}, 0.45f, {0.2f, 0.6f}};
+    return IGfxLightPrototypeISpecifics::CustomOneColorSpecifics{{255, 255, 255}, UsualIntensity, {0.2f, 0.6f}};
 }
 
 GfxLight::GfxLight(ILogicLight& logicLight)
@@ -26,7 +32,7 @@ const Shoalcore::LightData* GfxLight::LightData() {
     ILogicLightICustomOneColorSpecifics* const chosen = Custom();
     if (!chosen) return kind_ ? &kind_->Data() : nullptr;
     custom_.lightColor = chosen->Color().Get();
-    custom_.lightIntensity = chosen->IntensityBetween0And1().Get();
+    custom_.lightIntensity = chosen->IntensityBetween0And1().Get() / UsualIntensity;
     return &custom_;
 }
 
