@@ -37,6 +37,7 @@ namespace {
 
 constexpr Color Selected{0, 1, 0, 1};
 constexpr int PlacesToTry = 10; // on the ground
+constexpr int ZonePlacesToTry = 40;
 
 // How wide a mouth opens, as a share of the fish's length.
 float MouthGap(const FishData& species) {
@@ -57,6 +58,15 @@ std::optional<Vector3> OnGround(const PoseInTank& pose, Vector3 half, PhysicsWor
                   ahead = pose.rotation * AxisX * half.x;
     if (physics.Touches(Capsule{place - ahead, place + ahead, thick}, layers, Triggers::Ignore)) return std::nullopt;
     return place;
+}
+
+// Neither in the ground nor in a rock.
+bool IsInOpenWater(const PoseInTank& pose, Vector3 half, const IAquarium& tank, PhysicsWorld& physics) {
+    const float thick = Max(half.y, half.z), above = tank.waterLevel() - 2 * thick - pose.position.y;
+    const uint32_t layers = EngineLayers::Now().fishDecoCollisionNoPlantsLayers;
+    const Vector3 ahead = pose.rotation * AxisX * half.x;
+    return !physics.Touches(Capsule{pose.position - ahead, pose.position + ahead, thick}, layers, Triggers::Ignore) &&
+           !(above > 0 && physics.Raycast({pose.position + AxisY * above, -AxisY}, above, layers, Triggers::Ignore));
 }
 
 } // namespace
@@ -177,9 +187,13 @@ void N_Fish::ResetPosition() {
         pose = {*place, below.rotation};
         break;
     }
-    if (const AquariumZone* zone = brain_->activeZone()) {
-        pose.position = zone->GetRandomPointInsideZone();
-        pose.rotation = AngleAxis(World::Now().Chance().Float(0, 360), AxisY);
+    const AquariumZone* const zone = brain_->activeZone();
+    for (int tries = 0; zone && tries < ZonePlacesToTry; ++tries) {
+        const PoseInTank home{zone->GetRandomPointInsideZone(),
+                              AngleAxis(World::Now().Chance().Float(0, 360), AxisY)};
+        if (aquarium_ && !IsInOpenWater(home, approxBounds_.Extents * scale_, *aquarium_, PhysicsOf(Owner()))) continue;
+        pose = home;
+        break;
     }
     MoveRotation(pose.rotation);
     MovePosition(pose.position);

@@ -449,5 +449,14 @@ TEST_F(BrainTest, WhoLivesOnTheGroundIsFoundThere) {
     EXPECT_LT(above, all / 8);
 }
 
+TEST_F(BrainTest, WhoseHomeReachesIntoTheGroundBeginsAboveIt) {
+    N_Fish& fish = tank.Add(*species, 8);
+    fish.SetFixedZone(std::make_shared<RectAquariumZone>(Box{{0, -50, 0}, {30, 20, 30}}, ZoneType::Territory));
+    for (int i = 0; i < 20; ++i) {
+        fish.ResetPosition();
+        EXPECT_GT(fish.centerPosition().y, -50);
+    }
+}
+
 } // namespace
 } // namespace Shoalcore
