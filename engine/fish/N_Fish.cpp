@@ -178,21 +178,25 @@ void N_Fish::SetScale(float scale) {
 // Places and states.
 
 void N_Fish::ResetPosition() {
+    PhysicsWorld& physics = PhysicsOf(Owner());
+    const Vector3 half = approxBounds_.Extents * scale_;
+    const bool isLow = species_->bottomBehaviour > 0.5f;
     PoseInTank pose;
     if (aquarium_) pose = aquarium_->GetRandomPositionAndRotation(approxBounds_);
-    for (int tries = 0; aquarium_ && species_->bottomBehaviour > 0.5f && tries < PlacesToTry; ++tries) {
+    for (int tries = 0; aquarium_ && isLow && tries < PlacesToTry; ++tries) {
         PoseInTank below = aquarium_->GetRandomPositionAndRotation(approxBounds_);
-        const auto place = OnGround(below, approxBounds_.Extents * scale_, PhysicsOf(Owner()));
+        const auto place = OnGround(below, half, physics);
         if (!place) continue;
         pose = {*place, below.rotation};
         break;
     }
     const AquariumZone* const zone = brain_->activeZone();
-    for (int tries = 0; zone && tries < ZonePlacesToTry; ++tries) {
-        const PoseInTank home{zone->GetRandomPointInsideZone(),
-                              AngleAxis(World::Now().Chance().Float(0, 360), AxisY)};
-        if (aquarium_ && !IsInOpenWater(home, approxBounds_.Extents * scale_, *aquarium_, PhysicsOf(Owner()))) continue;
-        pose = home;
+    for (int tries = 0; aquarium_ && zone && tries < ZonePlacesToTry; ++tries) {
+        const PoseInTank home{zone->GetRandomPointInsideZone(), AngleAxis(World::Now().Chance().Float(0, 360), AxisY)};
+        if (!IsInOpenWater(home, half, *aquarium_, physics)) continue;
+        const auto place = isLow ? OnGround(home, half, physics) : home.position;
+        if (!place) continue;
+        pose = {*place, home.rotation};
         break;
     }
     MoveRotation(pose.rotation);

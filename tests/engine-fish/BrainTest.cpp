@@ -456,6 +456,12 @@ TEST_F(BrainTest, WhoseHomeReachesIntoTheGroundBeginsAboveIt) {
         fish.ResetPosition();
         EXPECT_GT(fish.centerPosition().y, -50);
     }
+    species->bottomBehaviour = 0.9f;
+    for (int i = 0; i < 20; ++i) {
+        fish.ResetPosition();
+        EXPECT_GT(fish.centerPosition().y, -50);
+        EXPECT_LT(fish.centerPosition().y, -50 + 8) << "it lives there";
+    }
 }
 
 } // namespace
