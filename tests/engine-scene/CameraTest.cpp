@@ -262,7 +262,7 @@ TEST_F(DiverTest, BeginsWithTheSeaBeforeHimAlsoBelowAFish) {
     for (int i = 0; i < 10; ++i) {
         diver_.SetPositionSet(false);
         diver_.ActivateDiver(true);
-        EXPECT_LT(diver_.Transform().Forward().y, 0.35f) << i;
+        EXPECT_LT(diver_.Transform().Forward().y, 0.2f) << i;
     }
     stage_.Manager().SetCurrentAquarium(&sea_);
 }

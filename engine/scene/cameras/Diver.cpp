@@ -33,7 +33,8 @@ using namespace platform;
 namespace {
 
 constexpr int MostTries = 101, PlacesToCompare = 16;
-constexpr float LowestFirstLook = -0.12f, HighestFirstLook = 0.3f; // of a direction
+constexpr float NearAnimals = 180;                                  // cm
+constexpr float LowestFirstLook = -0.12f, HighestFirstLook = 0.15f; // of a direction
 constexpr float LookRadius = 3, GrabRadius = 12, SteepestLook = 80;
 constexpr float LeastInput = 0.001f; // of a squared stick
 constexpr float MostRoll = 0.5f;     // degrees
@@ -61,6 +62,8 @@ float AnimalsSeen(Vector3 eye, Vector3 way, std::span<ICreature* const> animals)
     return much;
 }
 
+constexpr float WorthOfAnimals = 4; // against rocks and roots
+
 Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, std::span<ICreature* const> animals,
                 float viewRange) {
     const float near = 0.3f * viewRange, far = 0.7f * viewRange; // what hides all else, and what the haze hides
@@ -74,7 +77,7 @@ Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, std::span<IC
             way.y = HighestFirstLook;
             way = way.Normalized();
         }
-        float much = AnimalsSeen(eye, way, animals);
+        float much = WorthOfAnimals * AnimalsSeen(eye, way, animals);
         for (const Vector3& other : landmarks) {
             const float away = Distance(eye, other);
             if (away > far || Dot(way, other - eye) < 0.85f * away) continue;
@@ -209,7 +212,13 @@ void Diver::ResetPosition() {
     Vector3 place, look{-1, 0, 0};
     float most = -1;
     for (int i = 0, free = 0; i < MostTries && free < PlacesToCompare; ++i) {
-        const float x = chance.Float(low.x, high.x), z = chance.Float(low.z, high.z);
+        float x = chance.Float(low.x, high.x), z = chance.Float(low.z, high.z);
+        if (i % 2 == 1 && !animals.empty()) { // not far from somebody
+            const size_t who = static_cast<size_t>(chance.Below(static_cast<int>(animals.size())));
+            const Vector3 home = animals[who]->centerPosition();
+            x = Clamp(home.x + chance.Float(-NearAnimals, NearAnimals), low.x, high.x);
+            z = Clamp(home.z + chance.Float(-NearAnimals, NearAnimals), low.z, high.z);
+        }
         const Vector3 tried{x, box.Min().y + height * box.Size().y, z};
         if (physics.Touches(Sphere{tried, virtualRadius}, obstacles, Triggers::Ignore)) continue;
         const std::vector<Sphere> grown = GrownNear(tried, allGrown);
