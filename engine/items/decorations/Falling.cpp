@@ -23,6 +23,7 @@ constexpr float DeepestOverlap = 0.5f; // then it stays where it is
 constexpr int MostTries = 100, MostSteps = 10001, TriesForDivers = 10;
 constexpr float RestingSleepThreshold = 1, TopplingSleepThreshold = 0.001f;
 constexpr int PlacesToTry = 40;
+constexpr int StepsToTopple = 100; // what is still slow after them won't
 
 bool IsGround(const Collider* collider) { return dynamic_cast<const TerrainCollider*>(collider) != nullptr; }
 
@@ -63,6 +64,7 @@ void Falling::Begin() {
     body->SetSpin({});
     body->SetMaxPushOut(0);
     body->SetFrozen({});
+    stillSteps_ = 0;
     const EngineLayers& layers = EngineLayers::Now();
     body->SetExcludedLayers(1u << layers.plantPhyLayer | 1u << layers.fishPhyLayer); // it would rest on leaves
     CheckIfBelowTerrain();
@@ -105,7 +107,8 @@ void Falling::Step(bool isHeld) {
     if (body && !body->Kinematic() && !isHeld) {
         const bool stands = Stands();
         body->SetSleepThreshold(stands ? RestingSleepThreshold : TopplingSleepThreshold);
-        if (stands && AtFinalPosistion()) thing_.FixPosition(), cameToRest_ = true;
+        stillSteps_ = AtFinalPosistion() ? stillSteps_ + 1 : 0;
+        if (stillSteps_ > (stands ? 0 : StepsToTopple)) thing_.FixPosition(), cameToRest_ = true;
     }
     touched_.clear();
 }
