@@ -182,7 +182,7 @@ void VirtualList::ScrollTo(int index, float viewportOffset, float rowPivot) {
 float VirtualList::MeasureRow(ListRow& row) { return row.Root()->Size()[Lies() ? 0 : 1]; }
 
 void VirtualList::Move(float seconds) {
-    ScrollArea::Move(seconds);
+    if (!target_) ScrollArea::Move(seconds); // else it would first return to the end of a list that became shorter
     Refresh();
 }
 

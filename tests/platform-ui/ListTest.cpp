@@ -148,6 +148,17 @@ TEST_F(ListTest, AShortenedListStandsAtItsEnd) {
     }
 }
 
+TEST_F(ListTest, AShortenedListGoesWhereItIsTold) {
+    Fill(1000);
+    list->ScrollTo(700, 0, 0);
+    stage.Frame();
+    list->items.resize(40);
+    list->TellChanged();
+    list->ScrollTo(10, 0, 0);
+    stage.Frame();
+    EXPECT_NEAR(InsetOf(10), 0, 0.01f);
+}
+
 TEST_F(ListTest, ARebuildInARowsOwnClick) {
     Fill(50);
     list->bound = 0;
