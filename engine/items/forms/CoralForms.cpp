@@ -2,6 +2,7 @@
 
 #include "engine/base/MeshRecipe.h"
 #include "engine/items/forms/Ball.h"
+#include "engine/items/forms/Rings.h"
 #include "platform/content/Content.h"
 #include "platform/maths/Noise.h"
 #include "platform/maths/Random.h"
@@ -202,42 +203,12 @@ struct CupCoral {
     }
 };
 
-// A cross section of something round.
-struct Ring {
-    Vector3 At, Way;  // its middle; where the line leads that it lies across
-    float Radius, Up; // how high in the picture
-};
-
-// A skin over rings, from the foot to the end. Its picture goes around it once, over `column`, its first and last
-// share.
-void AddRings(PlainMesh& mesh, std::span<const Ring> rings, int sides, Vector2 column = {0, 1}) {
-    const int last = static_cast<int>(rings.size()) - 1;
-    Vector3 u = Cross(rings.front().Way, std::fabs(rings.front().Way.x) < 0.9f ? AxisX : AxisZ);
-    for (int i = 0; i <= last; ++i) {
-        const Ring &ring = rings[static_cast<size_t>(i)], &before = rings[static_cast<size_t>(Max(i - 1, 0))],
-                   &after = rings[static_cast<size_t>(Min(i + 1, last))];
-        u = (u - ring.Way * Dot(u, ring.Way)).Normalized(); // turned no more than the line itself
-        const Vector3 v = Cross(ring.Way, u);
-        const float along = Dot(after.At - before.At, ring.Way), wider = after.Radius - before.Radius;
-        for (int side = 0; side <= sides; ++side) {
-            const float share = static_cast<float>(side) / static_cast<float>(sides), turn = 2 * Pi * share;
-            const Vector3 off = u * std::cos(turn) + v * std::sin(turn);
-            mesh.Positions.push_back(ring.At + off * ring.Radius);
-            mesh.Normals.push_back((off * along - ring.Way * wider).Normalized());
-            mesh.Uvs.push_back({Lerp(column.x, column.y, share), ring.Up, 0, 0});
-            if (i == 0 || side == 0) continue;
-            const int d = static_cast<int>(mesh.Positions.size()) - 1, c = d - 1, b = d - sides - 1, a = b - 1;
-            for (const int k : {a, b, c, b, d, c}) mesh.Triangles.front().push_back(k);
-        }
-    }
-}
-
 // The crust on which a colony stands, partly sunk in, its picture laid on from above: around a place, and so far to
 // each side. Its hull is as wide as 2 `stand`: what grows on a small foot must not topple.
 void AddCrust(PlainMesh& mesh, float radius, float stand, float height, Vector2 place, Vector2 reach) {
     constexpr Vector2 profile[] = {{1.1f, -1.2f}, {1, -0.2f}, {0.85f, 0.4f}, {0.5f, 0.85f}, {0, 1}};
     constexpr int sides = 12;
-    std::vector<Ring> rings;
+    std::vector<SkinRing> rings;
     for (const Vector2 at : profile) rings.push_back({AxisY * (at.y * height), AxisY, at.x * radius, 0});
     AddRings(mesh, rings, sides);
     for (size_t i = 0; i < mesh.Uvs.size(); ++i) {
@@ -288,7 +259,7 @@ struct Antlers {
         const auto [steps, sides] = fineness[order];
         const float step = length / static_cast<float>(steps);
         float turn = chance.Float(0, 360);
-        std::vector<Ring> rings;
+        std::vector<SkinRing> rings;
         for (int i = 0; i <= steps; ++i) {
             const float left = length - step * static_cast<float>(i), radius = thick * (0.72f + 0.28f * left / length);
             rings.push_back({at, way, radius, 0.94f - left / PictureLength});
@@ -309,7 +280,7 @@ struct Antlers {
         if (order < 2) rings.push_back({at + way * (tip * 0.75f), way, tip * 0.68f, 0.97f});
         rings.push_back({at + way * (tip * 1.05f), way, 0, 0.98f});
         AddRings(mesh, rings, sides);
-        for (const Ring* end : {&rings.front(), &rings.back()}) mesh.Hulls.back().push_back(end->At);
+        for (const SkinRing* end : {&rings.front(), &rings.back()}) mesh.Hulls.back().push_back(end->At);
     }
 };
 
@@ -344,7 +315,7 @@ struct Chimneys {
     static void AddTube(PlainMesh& mesh, Random& chance, Vector3 at, Vector3 way, float length, float thick) {
         constexpr int steps = 7;
         const float step = length / steps;
-        std::vector<Ring> rings;
+        std::vector<SkinRing> rings;
         for (int i = 0; i <= steps; ++i) {
             const float share = static_cast<float>(i) / steps;
             const float radius = thick * (0.72f + 0.4f * share) * chance.Float(0.9f, 1.1f);

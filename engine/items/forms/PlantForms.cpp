@@ -1,6 +1,7 @@
 #include "engine/items/forms/ItemForms.h"
 
 #include "engine/base/MeshRecipe.h"
+#include "engine/items/forms/Rings.h"
 #include "platform/content/Content.h"
 #include "platform/maths/Noise.h"
 #include "platform/maths/Random.h"
@@ -174,41 +175,24 @@ struct Stilts {
         constexpr float Picture = 0.45f; // its height here
         const int first = static_cast<int>(mesh.Positions.size());
         const auto share = [&](int step) { return static_cast<float>(step) / static_cast<float>(steps); };
-        // A convex piece for each three steps, which share the ring between them.
-        constexpr int Steps = 3;
-        const size_t firstHull = mesh.Hulls.size();
-        const int lastPiece = (steps - 1) / Steps;
-        mesh.Hulls.resize(firstHull + static_cast<size_t>(lastPiece) + 1);
-        const float around = Clamp(2 * Pi * width(0.5f) / Picture, 0.2f, 1.0f);
-        const Vector3 start = at(share(1)) - at(0);
-        Vector3 aside = Cross(start, std::fabs(start.y) < 0.9f * start.Length() ? AxisY : AxisX);
         float length = 0;
+        std::vector<SkinRing> rings;
         for (int i = 0; i <= steps; ++i) {
             const Vector3 middle = at(share(i));
-            const Vector3 way = (at(share(std::min(i + 1, steps))) - at(share(std::max(i - 1, 0)))).Normalized();
-            aside = (aside - way * Dot(aside, way)).Normalized(); // turned along, so that nothing twists
-            const Vector3 across = Cross(way, aside);
-            if (i > 0) length += (middle - at(share(i - 1))).Length();
-            const int piece = std::min(i / Steps, lastPiece);
-            const float radius = width(share(i));
-            for (int side = 0; side < row; ++side) {
-                const float turn = 2 * Pi * static_cast<float>(side) / sides;
-                const Vector3 off = aside * std::cos(turn) + across * std::sin(turn);
-                mesh.Positions.push_back(middle + off * radius);
-                mesh.Normals.push_back(off);
-                mesh.Uvs.push_back({around * static_cast<float>(side) / sides, length / Picture, 0, 0});
-                if (side == sides) continue;
-                mesh.Hulls[firstHull + static_cast<size_t>(piece)].push_back(mesh.Positions.back());
-                if (i > 0 && i == piece * Steps)
-                    mesh.Hulls[firstHull + static_cast<size_t>(piece) - 1].push_back(mesh.Positions.back());
-                if (i == 0) continue;
-                const int low = first + (i - 1) * row + side, high = low + row;
-                for (const int k : {low, low + 1, high, low + 1, high + 1, high}) mesh.Triangles.front().push_back(k);
-            }
+            const Vector3 way = at(share(std::min(i + 1, steps))) - at(share(std::max(i - 1, 0)));
+            if (i > 0) length += (middle - rings.back().At).Length();
+            rings.push_back({middle, way.Normalized(), width(share(i)), length / Picture});
         }
-        const int rim = first + steps * row; // its top is closed
-        for (int side = 1; side + 1 < sides; ++side)
-            for (const int k : {rim, rim + side, rim + side + 1}) mesh.Triangles.front().push_back(k);
+        rings.push_back(rings.back()); // its top is closed
+        rings.back().Radius = 0;
+        AddRings(mesh, rings, sides, {0, Clamp(2 * Pi * width(0.5f) / Picture, 0.2f, 1.0f)});
+        // A convex piece for each three steps, which share the ring between them.
+        for (int from = 0; from < steps; from += 3) {
+            std::vector<Vector3>& hull = mesh.Hulls.emplace_back();
+            for (int i = from; i <= std::min(from + 3, steps); ++i)
+                for (int side = 0; side < sides; ++side)
+                    hull.push_back(mesh.Positions[static_cast<size_t>(first + i * row + side)]);
+        }
     }
 };
 
