@@ -143,6 +143,26 @@ TEST_F(MissionLists, CountWhatIsBred) {
     EXPECT_FALSE(Cards<GoalCardUI>().empty()); // it counts on its own tab only
 }
 
+// One question opens the place of all who live there.
+TEST_F(MissionLists, WhoeverHidesInAClosedPlaceOffersTheWayThere) {
+    LearnAll();
+    static_cast<void>(Game().Payout({Currencies::Coin, 1'000'000}, true, true));
+    const auto closed = [this] {
+        std::vector<KindMissionCardUI*> cards = Cards<KindMissionCardUI>();
+        std::erase_if(cards, [](KindMissionCardUI* card) { return !card->ObjectLocked->ActiveInHierarchy(); });
+        return cards;
+    };
+    Open(Tabs::Discovery);
+    ASSERT_FALSE(closed().empty());
+    const std::string place = Words(closed()[0]->TextDetails);
+    closed()[0]->ButtonInfo->Owner().GetInChildren<platform::Button>()->Clicked();
+    career.Play(0.5);
+    EXPECT_TRUE(std::ranges::any_of(closed(), [&](auto* card) { return Words(card->TextDetails) == place; }));
+    career.Tap("Yes");
+    career.Play(0.5);
+    EXPECT_FALSE(std::ranges::any_of(closed(), [&](auto* card) { return Words(card->TextDetails) == place; }));
+}
+
 // Cards are used for one achievement after the other.
 TEST_F(MissionLists, EachCardCollectsWhatItShows) {
     Missions& missions = *Game().Missions();

@@ -181,10 +181,27 @@ std::shared_ptr<ItemModelBase> ModalWindowMissionsUI::CardOf(const ItemPtr& item
     switch (item->MissionType()) {
     case MissionTypes::Main: return std::make_shared<MainMissionCardModel>(item, info);
     case MissionTypes::Daily: return std::make_shared<GoalCardModel>(item);
-    case MissionTypes::Collection:
-    case MissionTypes::Discovery: return std::make_shared<KindMissionCardModel>(item, info);
+    case MissionTypes::Collection: return std::make_shared<KindMissionCardModel>(item, info);
+    case MissionTypes::Discovery: {
+        const auto toFind = std::dynamic_pointer_cast<MissionDiscoveriesItemEncapsulation>(item);
+        return std::make_shared<KindMissionCardModel>(item, toFind->CanUseHabitat() ? info : WayInto(toFind));
+    }
     default: return nullptr;
     }
+}
+
+// Whoever lives in a place that the player hasn't unlocked yet shows him the way there.
+std::shared_ptr<OperationWithMethodAndPermission<>>
+ModalWindowMissionsUI::WayInto(const std::shared_ptr<MissionDiscoveriesItemEncapsulation>& toFind) {
+    return std::make_shared<OperationWithMethodAndPermission<>>(
+        Fn(this,
+           [this, toFind] {
+               if (IsTopMost())
+                   toFind->ShowBuyHabitatWithUIIntegration(*UIContext(), Fn(this, [this] { list_.Changed(); }));
+           }),
+        Fn([toFind] {
+            return !toFind->IsLevelLocked() && BuyResultExtensions::TreatAsSuccessInUI(CodeOf(toFind->CanBuyHabitat()));
+        }));
 }
 
 void ModalWindowMissionsUI::OnMade() {

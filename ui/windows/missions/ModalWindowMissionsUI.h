@@ -12,6 +12,7 @@ namespace kt7 {
 class ButtonReplacementV2;
 class ItemCount;
 struct IHintsHintsData;
+class MissionDiscoveriesItemEncapsulation;
 class MissionEncapsulation;
 class Missions;
 class ModalWindowFullscreenCommonUIV2;
@@ -44,6 +45,8 @@ private:
     void ChooseTab(Memory& memory);
     ModalWindowMissionsUITabs Tab() const;
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
+    std::shared_ptr<OperationWithMethodAndPermission<>>
+    WayInto(const std::shared_ptr<MissionDiscoveriesItemEncapsulation>& toFind);
     FilterPtr Narrow(const FilterPtr& chosen);
     MultiStageSortingTypes Order();
     IHintsHintsData NextHint();
