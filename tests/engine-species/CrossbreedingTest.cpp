@@ -52,6 +52,11 @@ protected:
             EXPECT_LT(mouth.mouthExitPoint.x, mouth.jawOriginPoint().x);
         }
         for (const FinData& fin : fish.finData) EXPECT_GT(fin.bezier.firstPoint().x, body.Parts().mouth().EndX());
+        // Scales that nobody draws would cover all of it with their colour.
+        for (const TextureLayer* skin : {&fish.scaleTextureData, &fish.noiseTextureData})
+            for (const TextureLayerProperties& layer : skin->layersColor)
+                EXPECT_TRUE(layer.patternIdx < PatternId{0} || layer.patternIdx > SpecialScale1PatternIndexB ||
+                            fish.scaleTexture1.IsUsed());
     }
 
     World world{{.Seed = 1, .ContentFolder = CONTENT_FOLDER}};

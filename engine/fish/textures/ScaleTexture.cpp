@@ -59,6 +59,7 @@ TextureMesh ScaleTexture::CreateMesh(SeededRandom& random) const {
 }
 
 ScaleTexture ScaleTexture::Lerp(const ScaleTexture& a, const ScaleTexture& b, float t) {
+    if (a.IsUsed() != b.IsUsed()) return a.IsUsed() ? a : b;
     t = platform::Clamp01(t);
     const auto between = [t](float from, float to) { return platform::LerpUnclamped(from, to, t); };
     const auto count = [&](int from, int to) {

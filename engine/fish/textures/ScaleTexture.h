@@ -23,6 +23,7 @@ struct ScaleTexture {
     bool IsUsed() const { return !baseTexture.Path().empty(); }
     // Four draws a scale.
     TextureMesh CreateMesh(SeededRandom& random) const;
+    // Who has no scales leaves them to the other.
     static ScaleTexture Lerp(const ScaleTexture& a, const ScaleTexture& b, float t);
     static void Describe(platform::Fields<ScaleTexture>& f);
 };
