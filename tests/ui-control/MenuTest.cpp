@@ -7,10 +7,12 @@
 #include "support/game/OwnedTank.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/UIManager.h"
+#include "ui/startup/SetupComponent.h"
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/compounds/ImagesAndTexts.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
 #include "ui/widgets/displays/UIDisjunctiveFilterV2.h"
+#include "ui/widgets/style/LayoutParts.h"
 #include "ui/windows/TabRow.h"
 #include "ui/windows/menu/ModalWindowHelpSimpleUI.h"
 #include "ui/windows/menu/ModalWindowMainMenuUI.h"
@@ -195,6 +197,18 @@ TEST_F(MainMenu, SettingsOpenOnTheTabOfLastTime) {
     career.stage.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(SupportedLanguages::German);
     career.Play(0.2);
     EXPECT_TRUE(View<ModalWindowSettingsUI>()->First->Choices[0]->Owner().ActiveInHierarchy());
+}
+
+TEST_F(MainMenu, CountsFramesOnlyForWhoWantsToKnow) {
+    const auto* const counter = career.Canvases().Owner().GetInChildren<FrameRateCounter>();
+    ASSERT_TRUE(counter);
+    career.Play(1, 30);
+    EXPECT_FALSE(counter->UI->ActiveInHierarchy());
+    GameGlobalSettings& options = career.stage.UIContext().GlobalSettingsManager()->GlobalSettings();
+    options.Switch(GameGlobalSettingsSwitches::ShowFPS).Set(true);
+    career.Play(1, 30);
+    EXPECT_TRUE(counter->UI->ActiveInHierarchy());
+    EXPECT_EQ(counter->TextReplacement->Instance()->String(), "FPS: 30.0");
 }
 
 TEST_F(MainMenu, AReplacedGameCanBeTakenBack) {
