@@ -6,8 +6,8 @@
 #include "contracts/managers/CloudBackups.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
-#include "contracts/managers/IToastManager.h"
 #include "contracts/managers/IParticleManager.h"
+#include "contracts/managers/IToastManager.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/UIContextImpl.h"
 #include "contracts/missions/CreatureMissionStates.h"
@@ -65,8 +65,7 @@ public:
     }
     bool SetAndReturnIfSet(bool value) override {
         const auto game = game_.lock();
-        if (game) static_cast<void>((*game.*set_)(value));
-        return game != nullptr;
+        return game && (*game.*set_)(value);
     }
 
 private:

@@ -3,6 +3,7 @@
 #include "support/ui/ShownFunds.h"
 #include "support/ui/WidgetTest.h"
 #include "ui/widgets/base/TextReplacementV2.h"
+#include "ui/widgets/displays/ChangeEffectHelper.h"
 #include "ui/widgets/displays/FundsAndPoints.h"
 
 #include <charconv>
@@ -64,6 +65,21 @@ TEST_F(MoneyInFlight, WhatIsDroppedIsShownAtOnce) {
     EXPECT_EQ(flying.Get(), 0);
     stage.Run(1);
     EXPECT_EQ(Shown(), 300);
+}
+
+TEST_F(MoneyInFlight, AnotherGameIsNoChange) {
+    const auto label = [this] {
+        return display.ChangeEffectHelper->Owner().GetInChildren<TextReplacementV2>({}, false);
+    };
+    display.Reconfigure(nullptr, UIFundsBaseFundTypes::Coins, nullptr);
+    funds.coins.Set(1500);
+    display.Reconfigure(&funds, UIFundsBaseFundTypes::Coins, nullptr);
+    stage.Run(0.1);
+    EXPECT_EQ(Shown(), 1500);
+    for (int i = 0; i < 5; ++i, stage.Run(0.1)) EXPECT_FALSE(label());
+    funds.coins.Set(1600);
+    stage.Run(0.2);
+    EXPECT_TRUE(label());
 }
 
 TEST_F(MoneyInFlight, ManyShareTheParticles) {

@@ -31,6 +31,11 @@ void ChangeEffectHelper::OnChanged(const BigInt& amount) {
     lastKnownAmount_ = amount;
 }
 
+void ChangeEffectHelper::Forget() {
+    change_ = 0;
+    lastKnownAmount_.reset();
+}
+
 void ChangeEffectHelper::OnLateFrame() {
     const double now = DateTimeReplacement::SecondsSinceStartup();
     if (change_ == 0 || now < lastShown_ + SecondsToAccumulateAtMost) return;

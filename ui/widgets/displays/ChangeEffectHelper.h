@@ -19,6 +19,7 @@ public:
 
     // The first amount shows nothing.
     void OnChanged(const BigInt& amount);
+    void Forget(); // the next one is a first one again
 
     void OnLateFrame() override;
     static void Describe(platform::Fields<ChangeEffectHelper>& fields);

@@ -95,7 +95,11 @@ void UIFunds::Reconfigure(IGameIFunds* funds, UIFundsBaseFundTypes fundType,
     Unlisten();
     funds_ = funds && funds->IsUsed() ? funds : nullptr;
     SetEnabled(funds_ != nullptr);
-    if (!funds_) return;
+    if (!funds_) { // those of the next game are no change
+        lastAmountShown_.reset();
+        if (ChangeEffectHelper) ChangeEffectHelper->Forget();
+        return;
+    }
     fundType_ = fundType;
     lastFlying_ = 0;
     Amount()->Listen(Action<BigInt>(Bind<&UIFunds::OnFundsChanged>(this)), true);
@@ -236,7 +240,11 @@ void UIPoints::Reconfigure(IGameIPoints* points, const std::shared_ptr<Operation
     Unlisten();
     points_ = points && points->IsUsed() ? points : nullptr;
     SetEnabled(points_ != nullptr);
-    if (!points_) return;
+    if (!points_) {
+        for (const auto& label : {ChangeEffectHelperLevel, ChangeEffectHelperGamePoints})
+            if (label) label->Forget();
+        return;
+    }
     points_->Points().Listen(Action<BigInt>(Bind<&UIPoints::OnPointsChanged>(this)), true);
     points_->Level().Listen(Action<int32_t>(Bind<&UIPoints::OnLevelChanged>(this)), true);
     ConfigureAdd(*UIContext(), ButtonPlus, ButtonAll, onAdd);
