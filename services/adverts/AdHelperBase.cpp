@@ -27,7 +27,7 @@ using Rewards = AdHelperBase::Rewards;
 constexpr uint8_t LatestVersion = 0;
 constexpr AllowedLength MostTimers(1024);
 constexpr float MostSecondsPerStep = 60;
-constexpr float Never = 2'147'483'647;
+constexpr float Never = 2'147'483'648; // seconds: 68 years
 
 // Until the same can be had again.
 float SecondsBetween(Rewards type) {

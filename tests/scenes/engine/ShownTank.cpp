@@ -178,7 +178,7 @@ void ShownTank::Build() {
     Scattered = files.Find<ScatteredData>("Hairgrass");
     IItemMaker& maker = *Single<IItemMaker>();
 
-    MakeGravel = [&, floor](PendingLoads& loads) -> IGravel* {
+    MakeGravel = [&](PendingLoads& loads) -> IGravel* {
         gravel_ = std::make_unique<tests::RecordedGravel>();
         IGravel* gravel = maker.CreateGravel(*Aquarium,
                                              {.gravelDataA = files.Find<GravelData>(data_.gravelA),

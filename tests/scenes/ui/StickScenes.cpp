@@ -43,7 +43,7 @@ void Sticks() {
     stage.Lay(R"({"has": {"Image": {"sprite": "pictures/underwater", "raycastTarget": false}}})");
     GameGlobalSettings& options = stage.UIContext().GlobalSettingsManager()->GlobalSettings();
 
-    const auto put = [&stage](platform::Component& view, Vector2 middle) {
+    const auto put = [](platform::Component& view, Vector2 middle) {
         auto& rect = dynamic_cast<platform::RectTransform&>(view.Owner().Transform());
         rect.SetAnchors({0, 0}, {0, 0});
         rect.SetPivot({0.5f, 0.5f});

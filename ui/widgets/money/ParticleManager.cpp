@@ -35,7 +35,7 @@ UIParticleInfo* ParticleManagerSettings::Set(int index) {
 class ParticleManager::EmitOperation final : public IParticleManagerIEmitOperation {
 public:
     EmitOperation() : emitted_(true) {}
-    EmitOperation(ParticleManager& manager, bool diamonds, int64_t amount) : diamonds_(diamonds), amount_(amount) {
+    EmitOperation(ParticleManager& manager, bool diamonds, int64_t amount) : amount_(amount) {
         change_ = Fn(&manager, [&manager, diamonds](int64_t by) { manager.Change(diamonds, by); });
         start_ = Fn(&manager, [&manager, diamonds, amount](const platform::RectTransform* from) {
             manager.Start(diamonds, amount, *from);
@@ -53,7 +53,7 @@ public:
     }
 
 private:
-    bool emitted_ = false, diamonds_ = false;
+    bool emitted_ = false;
     int64_t amount_ = 0;
     Action<int64_t> change_;
     Action<const platform::RectTransform*> start_;
