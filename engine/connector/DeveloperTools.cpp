@@ -4,7 +4,7 @@
 #include "engine/connector/AquascapeMissions.h"
 #include "engine/contract/ConnectorManagerBase.h"
 #include "engine/contract/Single.h"
-#include "platform/base/Log.h"
+#include "platform/base/WriteFile.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Renderer.h"
@@ -15,7 +15,6 @@
 #include <fmt/core.h>
 
 #include <array>
-#include <fstream>
 
 namespace Shoalcore {
 
@@ -160,16 +159,13 @@ void ScreenshotTaker::TakeScreenshots() {
         const TemporaryTexture target({.Width = format.Width, .Height = format.Height, .DepthBits = 24});
         camera->SetTarget(&*target);
         camera->Render();
+        camera->SetTarget(former);
         const Ref<Texture2D> picture =
             RenderTextureToRAM(*target, isTransparent ? TextureFormat::Argb32 : TextureFormat::Rgb24);
         const std::vector<uint8_t> png = picture->EncodePng();
         DestroyEngineObject(picture);
-        const std::filesystem::path file = into / fmt::format("{}_{}.png", shot, format.Name);
-        std::ofstream out(file, std::ios::binary);
-        out.write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
-        if (!out) Log(LogLevel::Error, "can't write " + file.string());
+        WriteFile(into / fmt::format("{}_{}.png", shot, format.Name), png);
     }
-    camera->SetTarget(former);
 }
 
 void ScreenshotTaker::Describe(Fields<ScreenshotTaker>& f) {

@@ -25,13 +25,13 @@
 #include "game/placed/Gravels.h"
 #include "gfx/bridge/ConnectionToGfx.h"
 #include "gfx/containers/GfxAquarium.h"
+#include "platform/base/WriteFile.h"
 #include "platform/host/Host.h"
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
 #include <stdexcept>
 
 namespace {
@@ -142,9 +142,7 @@ private:
     }
     void WriteBytes(const std::string& name, const std::vector<uint8_t>& bytes) {
         std::filesystem::create_directories((Folder / name).parent_path());
-        std::ofstream file(Folder / name, std::ios::binary);
-        file.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-        if (!file.flush()) throw std::runtime_error("can't write to " + Folder.string());
+        platform::WriteFile(Folder / name, bytes);
     }
 
     bool begun_ = false;

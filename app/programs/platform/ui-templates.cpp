@@ -2,6 +2,7 @@
 //     ui-templates write ToastUI FILE.json    the stand-in of a view, as the start for the real layout
 //     ui-templates draw ToastUI FILE.png      a picture of any view
 //     ui-templates pack FOLDER OUT            small pictures into OUT.png with its table OUT.json
+#include "platform/base/WriteFile.h"
 #include "platform/content/Json.h"
 #include "platform/drawing/Pictures.h"
 #include "platform/drawing/Texture.h"
@@ -22,21 +23,11 @@ namespace {
 
 using namespace platform;
 
-void Save(const std::filesystem::path& file, std::span<const uint8_t> bytes) {
-    std::ofstream stream(file, std::ios::binary);
-    stream.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-    if (!stream.flush()) throw std::runtime_error(fmt::format("{} can't be written", file.string()));
-}
-
-void Save(const std::filesystem::path& file, const std::string& text) {
-    Save(file, {reinterpret_cast<const uint8_t*>(text.data()), text.size()});
-}
-
 void WriteStandIn(const std::string& component, const std::string& file) {
     UiStage stage;
     const Json view = StandInView(component);
     if (!view.AsObject()) throw std::runtime_error(fmt::format("there is no component \"{}\"", component));
-    Save(file, view.Text());
+    WriteFile(file, view.Text());
 }
 
 void DrawView(const std::string& path, const std::string& file) {
@@ -46,7 +37,7 @@ void DrawView(const std::string& path, const std::string& file) {
     stage.Open(path);
     stage.Frame();
     const Ref<Texture2D> picture = stage.Picture();
-    Save(file, picture->EncodePng());
+    WriteFile(file, picture->EncodePng());
     DestroyNow(picture);
 }
 
@@ -95,8 +86,8 @@ void Pack(const std::filesystem::path& folder, const std::string& out) {
         table.push_back({part.Name, Json::Object{{"area", Json::List{part.Place.x, part.Place.y, part.Shown.Width,
                                                                      part.Shown.Height}}}});
     }
-    Save(out + ".png", EncodePng(atlas.Width, atlas.Height, atlas.Pixels));
-    Save(out + ".json", Json(std::move(table)).Text());
+    WriteFile(out + ".png", EncodePng(atlas.Width, atlas.Height, atlas.Pixels));
+    WriteFile(out + ".json", Json(std::move(table)).Text());
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 // Writes the first sounds: a short tone or noise for each effect, two seamless loops and six songs, with their groups
 // and the list of songs. Usage: write-sounds CONTENT-FOLDER
+#include "platform/base/WriteFile.h"
 #include "platform/content/BetweenField.h"
 #include "platform/maths/Exact.h"
 #include "platform/maths/Random.h"
@@ -9,7 +10,6 @@
 #include <array>
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
 #include <functional>
 #include <string>
 #include <vector>
@@ -69,9 +69,7 @@ void Write(const std::string& name, std::vector<double> sound, int perSecond) {
     for (const double sample : sound) loudest = std::max(loudest, std::fabs(sample));
     std::vector<int16_t> samples;
     for (const double sample : sound) samples.push_back(static_cast<int16_t>(sample / loudest * 26000));
-    const std::vector<uint8_t> file = EncodeWave(samples, perSecond);
-    std::ofstream(folder / "sounds" / (name + ".wav"), std::ios::binary)
-        .write(reinterpret_cast<const char*>(file.data()), static_cast<std::streamsize>(file.size()));
+    WriteFile(folder / "sounds" / (name + ".wav"), EncodeWave(samples, perSecond));
 }
 
 std::vector<double> Play(const Effect& effect) {
@@ -219,8 +217,8 @@ int main(int argc, char** argv) {
         Write(tune.Name, Compose(tune), songRate);
         songs.push_back(std::string("sounds/") + tune.Name);
     }
-    std::ofstream(folder / "SoundGroup.json") << Json(std::move(groups)).Text();
-    std::ofstream(folder / "SongList.json")
-        << Json(Json::Object{{"MusicPlaylist", Json::Object{{"songs", std::move(songs)}}}}).Text();
+    WriteFile(folder / "SoundGroup.json", Json(std::move(groups)).Text());
+    WriteFile(folder / "SongList.json",
+              Json(Json::Object{{"MusicPlaylist", Json::Object{{"songs", std::move(songs)}}}}).Text());
     return 0;
 }

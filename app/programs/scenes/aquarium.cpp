@@ -88,8 +88,8 @@ private:
         using namespace platform;
         for (int i = 1; i < Frames; ++i) co_await NextFrame();
         co_await EndOfFrame();
+        Host::Now().Quit(); // even if the file can't be written
         kt7::WriteScreen(File);
-        Host::Now().Quit();
     }
 };
 

@@ -11,6 +11,7 @@
 #include "engine/items/records/GravelData.h"
 #include "engine/items/records/MossData.h"
 #include "engine/items/records/ScatteredData.h"
+#include "platform/base/WriteFile.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Device.h"
@@ -25,7 +26,6 @@
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
 
 using namespace platform;
 using namespace Shoalcore;
@@ -221,9 +221,7 @@ private:
     }
 
     void Save(const std::string& name, std::span<const Color32> pixels) const {
-        const std::vector<uint8_t> png = EncodePng(Side, Side, pixels, true);
-        std::ofstream(folder_ / (name + ".png"), std::ios::binary)
-            .write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
+        WriteFile(folder_ / (name + ".png"), EncodePng(Side, Side, pixels, true));
         std::puts(name.c_str());
     }
 

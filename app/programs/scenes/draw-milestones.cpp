@@ -8,6 +8,7 @@
 #include "engine/species/FishLibrary.h"
 #include "gfx/items/creatures/AnimalSpecies.h"
 #include "gfx/items/creatures/FishSpecies.h"
+#include "platform/base/WriteFile.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Device.h"
 #include "platform/drawing/Pictures.h"
@@ -19,7 +20,6 @@
 #include <cmath>
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
 #include <span>
 
 using namespace platform;
@@ -151,10 +151,8 @@ int main(int argc, char** argv) {
                 continue;
             const Ref<Texture2D> drawn = one.Draw();
             if (!drawn) continue;
-            const std::vector<uint8_t> png = EncodePng(Width, Height, Fit(*drawn), true);
             const auto file = std::filesystem::path(argv[1]) / "pictures/game" / (std::string(one.Name) + ".png");
-            std::ofstream(file, std::ios::binary)
-                .write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
+            WriteFile(file, EncodePng(Width, Height, Fit(*drawn), true));
             std::puts(one.Name);
         }
     }

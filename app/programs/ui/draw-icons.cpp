@@ -9,6 +9,7 @@
 //     grow, outline    how far the edge moves outwards, and the width of the dark around it
 //     colors, dark     from top to bottom, and that of the outline
 //     scale, at        where the middle of the box goes
+#include "platform/base/WriteFile.h"
 #include "platform/content/Json.h"
 #include "platform/drawing/Pictures.h"
 #include "platform/maths/Geometry.h"
@@ -432,12 +433,6 @@ void DrawSurfaces(Sheet& sheet, Json::Object& table, int top) {
     });
 }
 
-void Save(const std::filesystem::path& file, const void* bytes, size_t count) {
-    std::ofstream stream(file, std::ios::binary);
-    stream.write(static_cast<const char*>(bytes), static_cast<std::streamsize>(count));
-    if (!stream.flush()) throw std::runtime_error(fmt::format("{} can't be written", file.string()));
-}
-
 std::vector<Layer> ReadLayers(const Json& icon) {
     std::vector<Layer> layers;
     for (const Json& layer : *icon.AsList()) layers.emplace_back(layer);
@@ -463,13 +458,10 @@ void Run(const std::filesystem::path& recipe, const std::filesystem::path& folde
         left += Cell;
     }
     DrawSurfaces(sheet, table, top + Cell + Margin); // small icons are read with what lies around them
-    const std::vector<uint8_t> picture = EncodePng(Width, Height, sheet.Finish());
-    const std::vector<uint8_t> far = EncodePng(Width / 2, Height / 2, distances.Finish());
-    const std::string text = Json(std::move(table)).Text();
     std::filesystem::create_directories(folder);
-    Save(folder / "ui.png", picture.data(), picture.size());
-    Save(folder / "ui-distances.png", far.data(), far.size());
-    Save(folder / "ui.json", text.data(), text.size());
+    WriteFile(folder / "ui.png", EncodePng(Width, Height, sheet.Finish()));
+    WriteFile(folder / "ui-distances.png", EncodePng(Width / 2, Height / 2, distances.Finish()));
+    WriteFile(folder / "ui.json", Json(std::move(table)).Text());
 }
 
 } // namespace

@@ -1,11 +1,10 @@
 #include "Painting.h"
 
+#include "platform/base/WriteFile.h"
 #include "platform/drawing/Pictures.h"
 #include "platform/maths/Noise.h"
 
 #include <algorithm>
-#include <fstream>
-#include <stdexcept>
 
 namespace pictures {
 
@@ -134,9 +133,7 @@ void Canvas::Save(const std::filesystem::path& file) const {
     const bool alpha = std::ranges::any_of(pixels_, [](Color32 pixel) { return pixel.a < 255; });
     const std::vector<uint8_t> bytes = file.extension() == ".jpg" ? EncodeJpg(width_, height_, pixels_, 92)
                                                                   : EncodePng(width_, height_, pixels_, alpha);
-    std::ofstream out(file, std::ios::binary);
-    out.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-    if (!out) throw std::runtime_error("can't write " + file.string());
+    WriteFile(file, bytes);
 }
 
 Canvas NormalsOf(const Field& height, const std::function<float(Vector2)>& alpha) {
