@@ -178,11 +178,7 @@ void UIManager::OnBackupFailsChanged(int32_t fails) {
 }
 
 void UIManager::Later(float seconds, const Action<>& show) {
-    uiContext_->ThreadingManager()->ExecuteOnMainThreadLater(Fn(this,
-                                                                [this, show, game = std::weak_ptr<GameBase>(game_)] {
-                                                                    if (game_ && game.lock() == game_) show();
-                                                                }),
-                                                             seconds);
+    uiContext_->ThreadingManager()->ExecuteOnMainThreadLater(InThisGame(show), seconds);
 }
 
 void UIManager::PlayGame(IGame& game, bool isBackup) {

@@ -300,8 +300,14 @@ private:
     std::shared_ptr<GameReal> CareerWithMissions();
     void ShowMissionEnd(IMainMission* missionOrNull, ModalWindowTypes won, ModalWindowTypes lost,
                         const Text& reason = nullptr, const std::shared_ptr<IScreenshot>& photo = nullptr);
-    // Runs it later, unless another game is played by then.
-    void Later(float seconds, const Action<>& show);
+    // What waits for an answer or for its time. It does nothing once another game is played.
+    template <class F>
+    auto InThisGame(F run) {
+        return Fn(this, [this, game = std::weak_ptr<GameBase>(game_), run = std::move(run)](const auto&... answer) {
+            if (game_ && game.lock() == game_) run(answer...);
+        });
+    }
+    void Later(float seconds, const Action<>& show); // in this game
 
     // Steps of flows
     using TankRequest = std::function<std::shared_ptr<IDelayedValue<Result<GetAquariumResult>>>()>;

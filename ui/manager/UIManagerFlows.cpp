@@ -62,10 +62,7 @@ FlowContext UIManager::Flows() const { return {*uiContext_, InjectionManager()->
 template <class T>
 void UIManager::WaitFor(std::function<std::shared_ptr<IDelayedValue<T>>()> request, T failed,
                         std::function<void(const T&)> onAnswer, bool cancellable) {
-    const Action<T> goOn =
-        Fn(this, [this, game = std::weak_ptr<GameBase>(game_), onAnswer = std::move(onAnswer)](const T& answer) {
-            if (game_ && game.lock() == game_) onAnswer(answer);
-        });
+    const Action<T> goOn = InThisGame(std::move(onAnswer));
     ShowPleaseWait(std::make_shared<ServiceFlow<T>>(Flows(), std::move(request), std::move(failed), goOn, cancellable));
 }
 
@@ -256,8 +253,7 @@ void UIManager::ShowFoundCloudBackups() {
 void UIManager::LookForCloudBackups(const Action<ICloudBackupableLookupResult>& onLookedUp) {
     if (!game_) return;
     const Action<GameCloudBackupsLookup> onAnswer =
-        Fn(this, [this, onLookedUp, game = std::weak_ptr<GameBase>(game_)](const GameCloudBackupsLookup& lookup) {
-            if (!game_ || game.lock() != game_) return;
+        InThisGame([this, onLookedUp](const GameCloudBackupsLookup& lookup) {
             onLookedUp(lookup.Result);
             if (ICloudBackupableExtensions::IsSuccess(lookup.Result.Result) && lookup.Found)
                 ShowYesNoMessage(Texts().CloudBackupsFound(), Bind<&UIManager::ShowBrowseNetworkBackups>(this), {}, {});
@@ -374,10 +370,8 @@ void UIManager::ShowSelectGalleryImageAndCropImage(BackgroundExternalTextureSpec
         if (!SaveResultExtensions::IsSuccess(saved))
             ShowErrorMessage(SaveResultExtensions::GetErrorString(saved, *uiContext_));
     };
-    const Action<LoadGalleryImageResult> onLoaded = Fn(this, [this, use, allowedAspectRatio,
-                                                              game = std::weak_ptr<GameBase>(game_)](
-                                                                 const LoadGalleryImageResult& loaded) {
-        if (!game_ || game.lock() != game_) return;
+    const Action<LoadGalleryImageResult> onLoaded = InThisGame([this, use, allowedAspectRatio](
+                                                                   const LoadGalleryImageResult& loaded) {
         if (LoadGalleryImageResultExtensions::IsSuccess(loaded.Result))
             windows_->Show(
                 CropWindow{loaded.Texture, allowedAspectRatio,
@@ -475,12 +469,7 @@ bool UIManager::ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession() 
 
 void UIManager::ShowPurchaseSucceeded(const std::shared_ptr<IIAP>& purchase, bool) {
     if (!CheckGameLoaded() || !purchase) return;
-    uiContext_->ThreadingManager()->ExecuteOnMainThreadLater(
-        Fn(this,
-           [this, purchase, game = std::weak_ptr<GameBase>(game_)] {
-               if (game_ && game.lock() == game_) windows_->Show(PaidOutWindow{game_, purchase});
-           }),
-        SecondsBeforePaidOut);
+    Later(SecondsBeforePaidOut, Fn(this, [this, purchase] { windows_->Show(PaidOutWindow{game_, purchase}); }));
 }
 
 void UIManager::ShowFallbackInterstitial(IAdManagerInterstitialAdTypes type, const Action<>& onClose) {
@@ -530,9 +519,7 @@ void UIManager::ShowBuyTimeBasedMissionHints(IMainMissionTimeBased& mission) {
 std::shared_ptr<IBlockedOperation> UIManager::GetNewBlockedOperation(const Action<>& action) {
     if (!CheckGameLoaded()) return nullptr;
     using Answer = Result<IAdManagerRewardedResults>;
-    const Action<> reward = Fn(this, [this, action, game = std::weak_ptr<GameBase>(game_)] {
-        if (game_ && game.lock() == game_) action();
-    });
+    const Action<> reward = InThisGame(action);
     const Action<> onReward =
         Fn(this, [this, reward] { uiContext_->ThreadingManager()->ExecuteOnMainThreadNextFrame(reward); });
     return std::make_shared<PaidByAdvert>(Fn(this, [this, onReward](IAdManagerRewardedAdTypes type) {
