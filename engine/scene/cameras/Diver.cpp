@@ -3,13 +3,12 @@
 #include "engine/base/EngineLayers.h"
 #include "engine/contract/ConnectorManagerBase.h"
 #include "engine/contract/IConnectorHabitat.h"
-#include "engine/contract/ICreature.h"
 #include "engine/contract/IFish.h"
 #include "engine/contract/IHabitat.h"
-#include "engine/contract/IScatteredSurface.h"
 #include "engine/contract/Single.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
+#include "engine/scene/cameras/FirstView.h"
 #include "engine/scene/effects/CameraPicture.h"
 #include "engine/scene/effects/MirrorRenderer.h"
 #include "platform/drawing/Camera.h"
@@ -22,7 +21,6 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
-#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -32,9 +30,6 @@ using namespace platform;
 
 namespace {
 
-constexpr int MostTries = 101, PlacesToCompare = 16;
-constexpr float NearAnimals = 180;                                  // cm
-constexpr float LowestFirstLook = -0.12f, HighestFirstLook = 0.15f; // of a direction
 constexpr float LookRadius = 3, GrabRadius = 12, SteepestLook = 80;
 constexpr float LeastInput = 0.001f; // of a squared stick
 constexpr float MostRoll = 0.5f;     // degrees
@@ -43,101 +38,6 @@ constexpr float DeepHollows = 1.14f;     // darker than in a tank
 constexpr float SurfaceRange = 2;        // of what else is seen
 constexpr float SoftenedByWater = 1.25f; // so much further away things seem when their shape is chosen
 constexpr RotationController steering{360, 0.36f};
-
-// Where to look from a place, and how much is to be seen there.
-struct Sight {
-    Vector3 At;
-    float Much = 0;
-};
-
-// Animals are what he comes for, but they are small.
-float AnimalsSeen(Vector3 eye, Vector3 way, std::span<ICreature* const> animals) {
-    constexpr float Range = 250, Far = 2.5f; // cm for small ones; sizes of large ones
-    float much = 0;
-    for (const ICreature* animal : animals) {
-        const Vector3 there = animal->centerPosition() - eye;
-        const float away = there.Length();
-        if (Dot(way, there) > 0.85f * away) much += Max(1 - away / Max(Range, Far * animal->SizeInCm()), 0.0f);
-    }
-    return much;
-}
-
-constexpr float WorthOfAnimals = 4; // against rocks and roots
-
-Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, std::span<ICreature* const> animals,
-                float viewRange) {
-    const float near = 0.3f * viewRange, far = 0.7f * viewRange; // what hides all else, and what the haze hides
-    std::vector<Vector3> targets = landmarks;
-    for (const ICreature* animal : animals) targets.push_back(animal->centerPosition());
-    Sight best{{0, eye.y, 0}, 0};
-    for (const Vector3& middle : targets) {
-        Vector3 way = (middle - eye).Normalized();
-        if (way.y > HighestFirstLook) { // above him is only the bright surface
-            way = Vector3(way.x, 0, way.z).Normalized();
-            way.y = HighestFirstLook;
-            way = way.Normalized();
-        }
-        float much = WorthOfAnimals * AnimalsSeen(eye, way, animals);
-        for (const Vector3& other : landmarks) {
-            const float away = Distance(eye, other);
-            if (away > far || Dot(way, other - eye) < 0.85f * away) continue;
-            much += away < near ? -2 : 1 - away / far;
-        }
-        if (much > best.Much) best = {eye + Vector3(way.x, Max(way.y, LowestFirstLook), way.z) * 100, much};
-    }
-    return best;
-}
-
-// Those that aren't behind leaves, roots or stones.
-std::vector<ICreature*> InSight(PhysicsWorld& physics, Vector3 eye, std::span<ICreature* const> animals,
-                                uint32_t obstacles) {
-    std::vector<ICreature*> seen;
-    for (ICreature* animal : animals) {
-        const Vector3 way = animal->centerPosition() - eye;
-        if (!physics.Raycast({eye, way.Normalized()}, way.Length(), obstacles, Triggers::Ignore))
-            seen.push_back(animal);
-    }
-    return seen;
-}
-
-constexpr float Near = 130; // cm: right before his eyes
-
-// What has no collider, as corals and lawns.
-std::vector<Sphere> GrownNear(Vector3 eye, std::span<const Sphere> all) {
-    std::vector<Sphere> near;
-    for (const Sphere& one : all)
-        if ((one.Center - eye).SqrLength() < (Near + one.Radius) * (Near + one.Radius)) near.push_back(one);
-    return near;
-}
-
-// How far a look goes until the first of them.
-float LengthBefore(std::span<const Sphere> grown, const Ray& look) {
-    float length = Near;
-    for (const Sphere& one : grown) {
-        const Vector3 way = one.Center - look.Origin;
-        const float along = Dot(way, look.Direction), aside = way.SqrLength() - along * along;
-        if (along > 0 && aside < one.Radius * one.Radius)
-            length = Min(length, Max(along - std::sqrt(one.Radius * one.Radius - aside), 0.0f));
-    }
-    return length;
-}
-
-// How much of what he sees is clear of leaves, corals and stones right before his eyes: 1 is all.
-float ClearShare(PhysicsWorld& physics, const Camera& eye, Vector3 at, Quaternion turn, uint32_t obstacles,
-                 std::span<const Sphere> grown) {
-    constexpr int Columns = 9, Rows = 5;
-    constexpr float Radius = 1.5f; // cm
-    const float up = std::tan(eye.FieldOfView() / 2 * ToRadians), aside = up * eye.Aspect();
-    float clear = 0;
-    for (int i = 0; i < Columns * Rows; ++i) {
-        const float x = static_cast<float>(i % Columns) / (Columns - 1) * 2 - 1,
-                    y = static_cast<float>(i / Columns) / (Rows - 1) * 2 - 1;
-        const Vector3 way = turn * Vector3(0.95f * x * aside, 0.95f * y * up, 1).Normalized();
-        const auto hit = physics.SphereCast({at, way}, Radius, Near, obstacles, Triggers::Ignore);
-        clear += Min(hit ? hit->Distance : Near, LengthBefore(grown, {at, way})) / Near;
-    }
-    return clear / (Columns * Rows);
-}
 
 } // namespace
 
@@ -196,42 +96,8 @@ void Diver::ActivateDiver(bool activate) {
 void Diver::ResetPosition() {
     const IHabitat* habitat = Habitat();
     if (!habitat) return;
-    Random& chance = World::Now().Chance();
-    const Box box = habitat->bounds();
-    const Vector3 low = box.Min() + One * virtualRadius, high = box.Max() - One * virtualRadius;
-    PhysicsWorld& physics = PhysicsOf(Owner());
-    const uint32_t obstacles = EngineLayers::Now().fishDecoCollisionLayers;
-    const std::vector<Vector3> landmarks = habitat->Landmarks();
-    const bool cleans = habitat->habitatMission() == HabitatMission::Clean; // then he comes for its garbage
-    const std::span<ICreature* const> animals = cleans ? std::span<ICreature* const>() : habitat->creatures();
-    std::vector<Sphere> allGrown;
-    for (const IScatteredSurface* carpet : habitat->scatteredSurfaces()) carpet->AddPlaces(allGrown);
-    const OceanLightParameters& light = habitat->lightingParameters(); // polluted water hides more
-    const float viewRange = Min(habitat->viewRange(), light.fogStart + light.fogDistance);
-    const float height = habitat->isOpenWaterHabitat() || landmarks.empty() ? 0.75f : 0.36f;
-    Vector3 place, look{-1, 0, 0};
-    float most = -1;
-    for (int i = 0, free = 0; i < MostTries && free < PlacesToCompare; ++i) {
-        float x = chance.Float(low.x, high.x), z = chance.Float(low.z, high.z);
-        if (i % 2 == 1 && !animals.empty()) { // not far from somebody
-            const size_t who = static_cast<size_t>(chance.Below(static_cast<int>(animals.size())));
-            const Vector3 home = animals[who]->centerPosition();
-            x = Clamp(home.x + chance.Float(-NearAnimals, NearAnimals), low.x, high.x);
-            z = Clamp(home.z + chance.Float(-NearAnimals, NearAnimals), low.z, high.z);
-        }
-        const Vector3 tried{x, box.Min().y + height * box.Size().y, z};
-        if (physics.Touches(Sphere{tried, virtualRadius}, obstacles, Triggers::Ignore)) continue;
-        const std::vector<Sphere> grown = GrownNear(tried, allGrown);
-        if (std::ranges::any_of(
-                grown, [&](const Sphere& one) { return Distance(one.Center, tried) < one.Radius + virtualRadius; }))
-            continue;
-        ++free;
-        const Sight sight = BestSight(tried, landmarks, InSight(physics, tried, animals, obstacles), viewRange);
-        const float clear = ClearShare(physics, *myCamera(), tried, LookRotation(sight.At - tried), obstacles, grown);
-        const float much = (0.5f + sight.Much) * std::pow(clear, 4.0f); // a single leaf spoils the first picture
-        if (much > most) place = tried, look = sight.At, most = much;
-    }
-    Transform().SetPose(place, LookRotation(look - place));
+    const FirstView view = FindFirstView(*habitat, PhysicsOf(Owner()), *myCamera(), virtualRadius);
+    Transform().SetPose(view.Place, LookRotation(view.Target - view.Place));
     TakePose();
 }
 
