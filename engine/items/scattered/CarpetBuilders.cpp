@@ -44,50 +44,63 @@ Quaternion TurnAbout(Vector3 axis, float degrees) {
     return {axis.x * s, axis.y * s, axis.z * s, ExactCos(half)};
 }
 
+struct MeshInstances::Shape {
+    const Mesh& Source;
+    std::vector<Vector3> Normals;
+    Vector3 Center;
+    float Radius = 0; // of the room that must be free
+};
+
+struct MeshInstances::Copy {
+    const Shape& Of;
+    Vector3 Root, Position;
+    Quaternion Rotation;
+    float Size = 0;
+    Color Tint;
+};
+
+MeshInstances::Shape MeshInstances::ShapeOf(const Mesh& mesh) const {
+    const Box bounds = mesh.Bounds();
+    float radius = Min(Min(bounds.Extents.x, bounds.Extents.y), bounds.Extents.z);
+    if (!pivotIsCenter) radius = Min(radius, 0.5f * bounds.Center.Length());
+    std::vector<Vector3> normals = mesh.Normals();
+    normals.resize(mesh.Positions().size(), meshBaseNormal);
+    if (smoothNormal)
+        for (Vector3& normal : normals) normal = (normal + meshBaseNormal).Normalized();
+    return {mesh, std::move(normals), bounds.Center, radius};
+}
+
+Quaternion MeshInstances::TurnOf(Vector3 normal, MyRandom& random) const {
+    if (!tumbles) {
+        const auto turn = static_cast<float>(random.Next(-3600, 3600));
+        return FromTo(meshBaseNormal, normal) * TurnAbout(meshBaseNormal, turn);
+    }
+    const auto x = static_cast<float>(random.Next(0, 360));
+    const auto y = static_cast<float>(random.Next(0, 360));
+    const auto z = static_cast<float>(random.Next(0, 360));
+    return TurnAbout(AxisY, y) * TurnAbout(AxisX, x) * TurnAbout(AxisZ, z);
+}
+
 CarpetMesh MeshInstances::Build(Roots roots, std::span<const Mesh* const> meshes, const CarpetColors& colors,
                                 CarpetSurroundings& around) const {
     CarpetMesh made;
     if (meshes.empty()) return made;
-    struct Part {
-        const Mesh* Shape;
-        std::vector<Vector3> Normals;
-        Vector3 Center;
-        float Radius;
-    };
-    std::vector<Part> parts;
-    for (const Mesh* mesh : meshes) {
-        const Box bounds = mesh->Bounds();
-        float radius = Min(Min(bounds.Extents.x, bounds.Extents.y), bounds.Extents.z);
-        if (!pivotIsCenter) radius = Min(radius, 0.5f * bounds.Center.Length());
-        std::vector<Vector3> normals = mesh->Normals();
-        normals.resize(mesh->Positions().size(), meshBaseNormal);
-        if (smoothNormal)
-            for (Vector3& normal : normals) normal = (normal + meshBaseNormal).Normalized();
-        parts.push_back({mesh, std::move(normals), bounds.Center, radius});
-    }
+    std::vector<Shape> shapes;
+    for (const Mesh* mesh : meshes) shapes.push_back(ShapeOf(*mesh));
     Reserve(made, roots.size(), meshes[0]->Positions().size(), meshes[0]->Triangles().size(), {0, 1});
 
     for (const VertexNormalSizeAndSeed& root : roots) {
         if (uprightNormals && root.normal.y < 0.5f) continue;
         MyRandom random = StreamOf(root);
         const float share = random.NextFloat();
-        Quaternion rotation;
-        if (tumbles) {
-            const auto x = static_cast<float>(random.Next(0, 360));
-            const auto y = static_cast<float>(random.Next(0, 360));
-            const auto z = static_cast<float>(random.Next(0, 360));
-            rotation = TurnAbout(AxisY, y) * TurnAbout(AxisX, x) * TurnAbout(AxisZ, z);
-        } else {
-            const auto turn = static_cast<float>(random.Next(-3600, 3600));
-            rotation = FromTo(meshBaseNormal, root.normal) * TurnAbout(meshBaseNormal, turn);
-        }
+        const Quaternion rotation = TurnOf(root.normal, random);
         const Vector3 position = root.vertex + root.normal * (root.size * lift);
         const float size = root.size * static_cast<float>(random.Next(70, 120)) * 0.01f;
-        const int count = static_cast<int>(parts.size());
-        const Part& part = parts[static_cast<size_t>(random.Next(0, 127 * count) % count)];
+        const int count = static_cast<int>(shapes.size());
+        const Shape& shape = shapes[static_cast<size_t>(random.Next(0, 127 * count) % count)];
         const bool large = size > 2 && hasColliders;
         if (checkDecoCollision) {
-            const Sphere body{position + rotation * part.Center * size, size * part.Radius};
+            const Sphere body{position + rotation * shape.Center * size, size * shape.Radius};
             if (around.IsTaken(body, false)) continue;
             if (large && around.IsTaken(Sphere{position, colliderFactor * size * 1.1f}, false)) continue;
         }
@@ -96,43 +109,57 @@ CarpetMesh MeshInstances::Build(Roots roots, std::span<const Mesh* const> meshes
             around.TakePlace(position, 0.5f * size);
         }
         ++made.PlacedRoots;
-        Vector3 scale;
-        for (int axis = 0; axis < 3; ++axis) scale[axis] = size * static_cast<float>(random.Next(90, 111)) * 0.01f;
-        if (flattened) scale.y *= static_cast<float>(random.Next(66, 100)) * 0.01f;
-        const auto phase = static_cast<float>(random.Next(0, 360));
-        const Color color = colors.At(share);
-
-        AddTriangles(made, made.Positions.size(), part.Shape->Triangles());
-        for (size_t step = 0; step < made.FarTriangles.size(); ++step)
-            if (const int simpler = static_cast<int>(step) + 1; simpler < part.Shape->SubMeshCount())
-                AddTriangles(made.FarTriangles[step], made.Positions.size(), part.Shape->Triangles(simpler));
-        if (part.Shape->SubMeshCount() > 1) made.Things.push_back({root.vertex, size, made.Indices()});
-        const std::vector<Vector3>& positions = part.Shape->Positions();
-        const std::span<const Vector4> uvs = part.Shape->Uvs(0);
-        for (size_t i = 0; i < positions.size(); ++i) {
-            made.Positions.push_back(position + rotation * (positions[i] * scale));
-            made.Normals.push_back((rotation * (part.Normals[i] * scale)).Normalized());
-            Vector4 uv = uvs.empty() ? Vector4() : Vector4(uvs[i].x, uvs[i].y, 0, 0);
-            if (writeMoveDataIntoUv) {
-                uv.z = (phase + static_cast<float>(random.Next(-20, 20))) * PerDegree;
-                uv.w = Max(0.0f, positions[i].y);
-            }
-            made.Uvs[0].push_back(uv);
-            made.Uvs[1].push_back(Vector4(root.vertex));
-            made.Colors.push_back(color);
-        }
+        AddCopy(made, {shape, root.vertex, position, rotation, size, colors.At(share)}, random);
         if (large) made.Colliders.push_back({position, colliderFactor * size});
     }
     return made;
 }
 
+void MeshInstances::AddCopy(CarpetMesh& made, const Copy& copy, MyRandom& random) const {
+    Vector3 scale;
+    for (int axis = 0; axis < 3; ++axis) scale[axis] = copy.Size * static_cast<float>(random.Next(90, 111)) * 0.01f;
+    if (flattened) scale.y *= static_cast<float>(random.Next(66, 100)) * 0.01f;
+    const auto phase = static_cast<float>(random.Next(0, 360));
+
+    const Mesh& source = copy.Of.Source;
+    AddTriangles(made, made.Positions.size(), source.Triangles());
+    for (size_t step = 0; step < made.FarTriangles.size(); ++step)
+        if (const int simpler = static_cast<int>(step) + 1; simpler < source.SubMeshCount())
+            AddTriangles(made.FarTriangles[step], made.Positions.size(), source.Triangles(simpler));
+    if (source.SubMeshCount() > 1) made.Things.push_back({copy.Root, copy.Size, made.Indices()});
+    const std::vector<Vector3>& positions = source.Positions();
+    const std::span<const Vector4> uvs = source.Uvs(0);
+    for (size_t i = 0; i < positions.size(); ++i) {
+        made.Positions.push_back(copy.Position + copy.Rotation * (positions[i] * scale));
+        made.Normals.push_back((copy.Rotation * (copy.Of.Normals[i] * scale)).Normalized());
+        Vector4 uv = uvs.empty() ? Vector4() : Vector4(uvs[i].x, uvs[i].y, 0, 0);
+        if (writeMoveDataIntoUv) {
+            uv.z = (phase + static_cast<float>(random.Next(-20, 20))) * PerDegree;
+            uv.w = Max(0.0f, positions[i].y);
+        }
+        made.Uvs[0].push_back(uv);
+        made.Uvs[1].push_back(Vector4(copy.Root));
+        made.Colors.push_back(copy.Tint);
+    }
+}
+
+struct GrassBlades::Blade {
+    Vector3 Root, Way; // from the root to the tip
+    float Height = 0, Width = 0;
+
+    bool HasRoom(CarpetSurroundings& around) const {
+        const float q = Min(Height, Width), radius = q * 0.25f;
+        const auto grown = [&](float up) { return around.IsGrown(Root + Way * up, radius); };
+        const auto taken = [&](float up) { return grown(up) || around.IsTaken(Sphere{Root + Way * up, radius}, true); };
+        if (taken(0.5f * Height)) return false;
+        return Height <= 1.2f * Width || !(grown(0.5f * q) || taken(Height - 0.5f * q));
+    }
+};
+
 CarpetMesh GrassBlades::Build(Roots roots, const CarpetColors& colors, CarpetSurroundings& around) const {
     CarpetMesh made;
-    const int cards = createCross ? 2 : 1, offset = 2 * cards, most = Max(maxBranches, 1);
-    const auto steps = static_cast<float>(heightSteps - 1);
-    const bool inOnePiece = heightSteps > 2 && twistAmount == 0; // is each blade from afar
-    const Vector2 uvStep(1 / static_cast<float>(atlas.Columns), 1 / (steps * static_cast<float>(atlas.Rows)));
-    Reserve(made, roots.size() * static_cast<size_t>((most + 1) / 2), static_cast<size_t>(offset * heightSteps),
+    const int cards = createCross ? 2 : 1, most = Max(maxBranches, 1);
+    Reserve(made, roots.size() * static_cast<size_t>((most + 1) / 2), static_cast<size_t>(2 * cards * heightSteps),
             static_cast<size_t>(6 * cards * (heightSteps - 1)), {0, 1});
 
     for (const VertexNormalSizeAndSeed& root : roots) {
@@ -151,60 +178,55 @@ CarpetMesh GrassBlades::Build(Roots roots, const CarpetColors& colors, CarpetSur
                 n = (n + Vector3(ExactSin(angle), 0, ExactCos(angle)) * tilt).Normalized();
                 angle += 2 * Pi / static_cast<float>(branches);
             }
-            const float height = (0.6f + 0.4f * r1) * root.size;
-            const float width = (0.6f + 0.4f * r1 + 0.8f + 0.4f * r2) * root.size * stalkWidthHeightRatio;
-            const Vector3 way = AddNoiseToNormal(n, random);
-            if (checkCollision) {
-                const float q = Min(height, width), radius = q * 0.25f;
-                const auto grown = [&](float up) { return around.IsGrown(root.vertex + way * up, radius); };
-                const auto taken = [&](float up) {
-                    return grown(up) || around.IsTaken(Sphere{root.vertex + way * up, radius}, true);
-                };
-                if (taken(0.5f * height)) continue;
-                if (height > 1.2f * width && (grown(0.5f * q) || taken(height - 0.5f * q))) continue;
-            }
-            ++made.PlacedRoots;
-            made.Reach = Max(made.Reach, Max(height, width));
-            const float heightStep = height / steps, softnessStep = 1 / steps;
-            const float softness = 0.5f + 0.5f * random.NextFloat();
-            const Color color = colors.At(random.NextFloat());
-            const float turn = random.NextFloat() * 360;
-            const Vector3 side = TurnAbout(way, turn) * Vector3(width / 2, 0, 0);
-            const Vector3 sides[2] = {side, Cross(way, side) + way * Dot(way, side)}; // the other by 90° more
-            const float twist = static_cast<float>(random.Next(-100, 100)) * 0.01f * twistAmount / steps;
-            const Quaternion twistStep = twist != 0 ? TurnAbout(way, twist) : Quaternion();
-            const Vector4 phase(Phase(random), 0, 0, 0);
-            const Vector2 cell = atlas.Origin(random.Next(0, atlas.Cells()));
-            Quaternion twisted;
-            for (int level = 0; level < heightSteps; ++level) {
-                const auto up = static_cast<float>(level);
-                const float soft = softnessStep * up;
-                for (int card = 0; card < cards; ++card) {
-                    const int at = static_cast<int>(made.Positions.size());
-                    const Vector3 half = twisted * sides[card];
-                    for (const float sign : {-1.0f, 1.0f}) {
-                        made.Positions.push_back(root.vertex + half * sign);
-                        made.Normals.push_back(way);
-                        made.Colors.push_back(color);
-                        made.Uvs[0].push_back({cell.x + (sign > 0 ? uvStep.x : 0), cell.y + uvStep.y * up,
-                                               heightStep * up, softness * soft * std::sqrt(soft)});
-                        made.Uvs[1].push_back(phase);
-                    }
-                    if (level > 0)
-                        for (const int i : {at + 1 - offset, at + 1, at, at - offset, at + 1 - offset, at})
-                            made.Triangles.push_back(i);
-                    if (inOnePiece && level + 1 == heightSteps) {
-                        const int foot = at - level * offset;
-                        for (const int i : {foot + 1, at + 1, at, foot, foot + 1, at})
-                            made.FarTriangles[0].push_back(i);
-                    }
-                }
-                twisted = twistStep * twisted;
-            }
-            if (inOnePiece) made.Things.push_back({root.vertex, height, made.Indices()});
+            const Blade blade{root.vertex, AddNoiseToNormal(n, random), (0.6f + 0.4f * r1) * root.size,
+                              (0.6f + 0.4f * r1 + 0.8f + 0.4f * r2) * root.size * stalkWidthHeightRatio};
+            if (!checkCollision || blade.HasRoom(around)) AddBlade(made, blade, colors, random);
         }
     }
     return made;
+}
+
+void GrassBlades::AddBlade(CarpetMesh& made, const Blade& blade, const CarpetColors& colors, MyRandom& random) const {
+    ++made.PlacedRoots;
+    made.Reach = Max(made.Reach, Max(blade.Height, blade.Width));
+    const int cards = createCross ? 2 : 1, perLevel = 2 * cards;
+    const auto steps = static_cast<float>(heightSteps - 1);
+    const Vector2 uvStep(1 / static_cast<float>(atlas.Columns), 1 / (steps * static_cast<float>(atlas.Rows)));
+    const float heightStep = blade.Height / steps, softnessStep = 1 / steps;
+    const float softness = 0.5f + 0.5f * random.NextFloat();
+    const Color color = colors.At(random.NextFloat());
+    const float turn = random.NextFloat() * 360;
+    const Vector3 side = TurnAbout(blade.Way, turn) * Vector3(blade.Width / 2, 0, 0);
+    const Vector3 sides[2] = {side, Cross(blade.Way, side) + blade.Way * Dot(blade.Way, side)}; // the other by 90° more
+    const float twist = static_cast<float>(random.Next(-100, 100)) * 0.01f * twistAmount / steps;
+    const Quaternion twistStep = twist != 0 ? TurnAbout(blade.Way, twist) : Quaternion();
+    const Vector4 phase(Phase(random), 0, 0, 0);
+    const Vector2 cell = atlas.Origin(random.Next(0, atlas.Cells()));
+    const bool inOnePiece = heightSteps > 2 && twistAmount == 0; // from afar
+    Quaternion twisted;
+    for (int level = 0; level < heightSteps; ++level) {
+        const auto up = static_cast<float>(level);
+        const float soft = softnessStep * up;
+        for (int card = 0; card < cards; ++card) {
+            const int at = static_cast<int>(made.Positions.size()), below = at - perLevel;
+            const Vector3 half = twisted * sides[card];
+            for (const float sign : {-1.0f, 1.0f}) {
+                made.Positions.push_back(blade.Root + half * sign);
+                made.Normals.push_back(blade.Way);
+                made.Colors.push_back(color);
+                made.Uvs[0].push_back({cell.x + (sign > 0 ? uvStep.x : 0), cell.y + uvStep.y * up, heightStep * up,
+                                       softness * soft * std::sqrt(soft)});
+                made.Uvs[1].push_back(phase);
+            }
+            const auto join = [at](std::vector<int>& triangles, int low) {
+                triangles.insert(triangles.end(), {low + 1, at + 1, at, low, low + 1, at});
+            };
+            if (level > 0) join(made.Triangles, below);
+            if (inOnePiece && level + 1 == heightSteps) join(made.FarTriangles[0], at - level * perLevel);
+        }
+        twisted = twistStep * twisted;
+    }
+    if (inOnePiece) made.Things.push_back({blade.Root, blade.Height, made.Indices()});
 }
 
 CarpetMesh MossTufts::Build(Roots roots, const CarpetColors& colors, CarpetSurroundings& around) const {

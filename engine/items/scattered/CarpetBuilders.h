@@ -39,6 +39,13 @@ struct MeshInstances {
 
     CarpetMesh Build(Roots roots, std::span<const platform::Mesh* const> meshes, const CarpetColors& colors,
                      CarpetSurroundings& around) const;
+
+private:
+    struct Shape; // a mesh
+    struct Copy;  // an instance of it
+    Shape ShapeOf(const platform::Mesh& mesh) const;
+    platform::Quaternion TurnOf(platform::Vector3 normal, MyRandom& random) const;
+    void AddCopy(CarpetMesh& made, const Copy& copy, MyRandom& random) const;
 };
 
 // Blades of grass on one or two crossed cards.
@@ -52,6 +59,10 @@ struct GrassBlades {
     int maxBranches = 1;
 
     CarpetMesh Build(Roots roots, const CarpetColors& colors, CarpetSurroundings& around) const;
+
+private:
+    struct Blade;
+    void AddBlade(CarpetMesh& made, const Blade& blade, const CarpetColors& colors, MyRandom& random) const;
 };
 
 // Funnel-shaped tufts. Uv0: picture, phase; Uv1: direction in which the vertex lies, and how far.
