@@ -87,10 +87,6 @@ public:
     int numBaseFillPatterns = 1; // the first fills, whose colours crossbreeds exchange
     float seeThrough = 0;
 
-    // Colours that were found in its picture, kept for whoever recolours it.
-    std::vector<float> recolorInfo;
-    std::vector<int> topColors;
-
     // Validates, repairs and measures, then lays out the texture atlas.
     void PrepareAfterLoad();
     bool IsLoaded() const { return isLoaded_; }
