@@ -1,5 +1,6 @@
 #include "game/core/HudManagerBase.h"
 
+#include "contracts/gfx/IConnectionFromGfx.h"
 #include "contracts/items/GestureSpecifications.h"
 #include "contracts/managers/HudTypes.h"
 #include "contracts/managers/IGameSessionManager.h"
@@ -61,7 +62,9 @@ void HudManagerBase::OnContainerChanged(const std::shared_ptr<ContainerBase>& co
 std::shared_ptr<ContainerBase> HudManagerBase::Moved() {
     auto* const windows = InjectionManager()->Get<IModalWindowManager>();
     const bool covered = windows && windows->OpeningOrOpenOrClosingModalWindowCount() > 0;
-    return game_ && !covered ? game_->ContainerWorkingOn().Get() : nullptr;
+    auto* const graphics = InjectionManager()->Get<IConnectionFromGfxManager>();
+    const bool isBuilt = !graphics || !graphics->UI().IsPleaseWaitOpen();
+    return game_ && !covered && isBuilt ? game_->ContainerWorkingOn().Get() : nullptr;
 }
 
 platform::Rect HudManagerBase::Screen() const {

@@ -37,7 +37,7 @@ protected:
     virtual void Refresh() {}
 
 private:
-    std::shared_ptr<ContainerBase> Moved(); // none while a window is open
+    std::shared_ptr<ContainerBase> Moved(); // none while a window is open, or it is being built
     platform::Rect Screen() const;
     void OnContainerChanged(const std::shared_ptr<ContainerBase>& container);
     void OnModeChanged();

@@ -2,6 +2,8 @@
 
 #include "contracts/containers/AquariumTypes.h"
 #include "contracts/containers/NurseryTypes.h"
+#include "contracts/managers/IHudManager.h"
+#include "contracts/managers/IInputManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/ui/IUIContext.h"
@@ -188,6 +190,19 @@ TEST_F(Session, ControlsHideWhenThePlayerRestsAndComeBack) {
     EXPECT_EQ(state(), FullyHidden);
     Manager().HandleOneDownMovement({});
     EXPECT_EQ(state(), PartiallyHidden);
+}
+
+TEST_F(Session, FingersMoveATankOnceItIsBuilt) {
+    ShowTank();
+    IHudManager& hud = *stage.UIContext().HudManager();
+    const OneDownMovementInfoWithDelta drag{.ScreenPositionNow = {300, 0}};
+    const TwoDownMovementInfoWithDelta pinch{.TwoPointersDownGestureType =
+                                                 IInputManagerTwoPointersDownGestureTypes::Pinch};
+    EXPECT_EQ(hud.HandleOneDownMovement(drag), IInputHandlerHandleOneDownMovementResults::NotHandled);
+    EXPECT_EQ(hud.HandleTwoDownMovement(pinch), IInputHandlerHandleTwoDownMovementResults::NotHandled);
+    stage.Play(2);
+    EXPECT_EQ(hud.HandleOneDownMovement(drag), IInputHandlerHandleOneDownMovementResults::HandledByGfx);
+    EXPECT_EQ(hud.HandleTwoDownMovement(pinch), IInputHandlerHandleTwoDownMovementResults::HandledByGfx);
 }
 
 TEST_F(Session, NothingPassesToTheNextGame) {
