@@ -6,6 +6,7 @@
 #include "engine/contract/Single.h"
 #include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/decorations/MeshDecoration.h"
+#include "engine/items/gravel/Gravel.h"
 #include "engine/items/records/GravelData.h"
 #include "engine/tank/Aquarium.h"
 #include "engine/tank/TankMaker.h"
@@ -138,6 +139,29 @@ TEST_P(StoneTest, LieOnTheSandAfterAFall) {
         tank_->RemoveDecoration(stone);
         stage_.Run();
     }
+}
+
+TEST_P(StoneTest, GoWithTheSandWhenItsHillsChange) {
+    IDecoration& below = Stone("StoneARound", 9, 1);
+    below.LetSink();
+    RunUntilAllLie();
+    IDecoration& above = Stone("Stones2PackA", 4, 2);
+    above.SetPosition(below.Position() + AxisY * 8);
+    above.FindPlaceAndFixPosition();
+    const auto way = [&] { return above.Position() - below.Position(); };
+    const Vector3 before = way(), place = below.Position();
+    const float gap = Gap(below);
+    auto& sand = dynamic_cast<Gravel&>(*tank_->gravel());
+    bool moved = false;
+    for (int seed = 5; seed < 15; ++seed) {
+        sand.MakeRandomKT7(seed);
+        EXPECT_NEAR(Gap(below), gap, 2) << seed; // on a slope it sinks in on one side
+        EXPECT_LT((way() - before).Length(), 0.01f) << seed;
+        moved |= std::abs(below.Position().y - place.y) > 0.02f;
+    }
+    EXPECT_TRUE(moved);
+    sand.MakeRandomKT7(4);
+    EXPECT_LT((below.Position() - place).Length(), 0.01f);
 }
 
 TEST_P(StoneTest, StandOnSlopesIfTheyHaveFeet) {

@@ -10,6 +10,7 @@
 #include "engine/contract/ScatteredFill.h"
 #include "engine/contract/Single.h"
 #include "engine/items/gravel/GravelStroke.h"
+#include "engine/items/gravel/StandingThings.h"
 #include "engine/items/records/MossData.h"
 #include "engine/items/records/ScatteredData.h"
 #include "engine/maths/MyRandom.h"
@@ -208,8 +209,9 @@ float Gravel::GetHeightAtPositionFast(float x, float z) const {
 }
 
 void Gravel::MakeRandomKT7(int32_t seed) {
-    const GravelFloor floor = Floor();
-    MakePointsRandomKT7(grid_, seed, aquarium()->bounds().Extents, floor.Kind == GravelFloor::Round, LowestGravel);
+    const StandingThings things(*this);
+    MakePointsRandomKT7(grid_, seed, aquarium()->bounds().Extents, Floor().Kind == GravelFloor::Round, LowestGravel);
+    things.GoWith(*this);
     TerrainChanged();
 }
 

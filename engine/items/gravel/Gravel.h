@@ -39,7 +39,7 @@ public:
     const GravelShape& shape() const { return shape_; }
 
     void SetGravelData(const GravelData* gravelDataA, const GravelData* gravelDataB) override;
-    // Another terrain. The kinds and their pictures stay where they are.
+    // Another terrain. The kinds and their pictures stay where they are, what stands there goes up and down with it.
     void MakeRandomKT7(int32_t seed);
     void MakeRandom(const AutoAquaGravelData& recipe, int32_t seed) override;
 
