@@ -6,7 +6,6 @@
 @property float _Distortion 0      // how unevenly it stands, cm
 @property float _Turbulance 0      // how far tips wander in the present current, cm
 @property vector _MossColor 0 0 0 0
-@property float _Fluff 0.3
 #define GROUND   // feet keep their own colour
 @include lit
 

@@ -43,7 +43,6 @@
 @property float _SmoothShadowOffset 0.1
 @property float _ShadowRange 3.4e38
 @property float _MaxShadowDepth 3.4e38
-@property texture _NoiseShadow grey
 
 @property cube _ReflectedCube black
 
