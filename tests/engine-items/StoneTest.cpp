@@ -178,6 +178,23 @@ TEST_P(StoneTest, StandOnSlopesIfTheyHaveFeet) {
         }
 }
 
+TEST_P(StoneTest, SinkAsideOfOthersNotAlongThem) {
+    const auto side = [](const IDecoration& stone) { // seen from the front
+        Vector2 ends(1000, -1000);
+        ForCorners(stone, [&](Vector3 at) { ends = {Min(ends.x, at.x), Max(ends.y, at.x)}; });
+        return ends;
+    };
+    IDecoration& first = Stone("StoneARound", 8, 1);
+    first.LetSink();
+    RunUntilAllLie();
+    IDecoration& second = Stone("StoneARound", 8, 1);
+    second.SetPosition(first.Position());
+    second.SetPosition(first.Position() + AxisX * (side(first).y - side(first).x + 0.3f));
+    second.LetSink();
+    const Vector3 away = second.Position() - first.Position();
+    EXPECT_GT(Max(std::fabs(away.x), std::fabs(away.z)), 9.5f) << "it would lean on the other one";
+}
+
 TEST_P(StoneTest, LieWhereAFillingDropsThem) {
     if (GetParam()) return; // there are no recipes for round tanks
     AutoAquariumDefinition recipe;

@@ -12,6 +12,7 @@
 #include "platform/physics/RigidBody.h"
 
 #include <algorithm>
+#include <cmath>
 
 using namespace platform;
 
@@ -23,6 +24,7 @@ constexpr float DeepestOverlap = 0.5f; // then it stays where it is
 constexpr int MostTries = 100, MostSteps = 10001, TriesForDivers = 10;
 constexpr float RestingSleepThreshold = 1, TopplingSleepThreshold = 0.001f;
 constexpr int PlacesToTry = 40;
+constexpr float RoomWanted = 0.3f; // of its size, to each side
 constexpr int StepsToTopple = 100; // what is still slow after them won't
 
 bool IsGround(const Collider* collider) { return dynamic_cast<const TerrainCollider*>(collider) != nullptr; }
@@ -157,26 +159,46 @@ bool Falling::SticksInOthers() const {
     return false;
 }
 
-// Not onto a plant if it can be helped. Others may still be on their way down: where they leave no room at the surface,
-// it begins lower.
+// How far from it others stand or fall, seen from above: 0 if one is above or below it.
+float Falling::RoomAround() const {
+    const auto outline = [](const IDecoration& thing) {
+        Box all = thing.colliders().front()->Bounds();
+        for (const Collider* part : thing.colliders()) all.Grow(part->Bounds());
+        return all;
+    };
+    const Box own = outline(thing_);
+    float room = RoomWanted * thing_.size();
+    for (const IDecoration* const other : thing_.aquarium()->decorations()) {
+        if (other == &thing_ || other->IsPlant() || other->IsBubble() || other->colliders().empty()) continue;
+        const Box there = outline(*other);
+        const Vector3 between = Max(there.Min() - own.Max(), own.Min() - there.Max());
+        room = Clamp(Max(between.x, between.z), 0.0f, room);
+    }
+    return room;
+}
+
+// Neither onto plants nor others if it can be helped, and not close beside them: things slide and topple while they
+// settle. Others may still be on their way down: where they leave no room at the surface, it begins lower.
 void Falling::SinkFromSurface() {
     RigidBody* const body = thing_.myRigidBody();
     const IAquarium* const tank = thing_.aquarium();
     if (body && tank) {
-        float longest = -1;
+        float best = -1;
         Vector3 place = thing_.Position();
         for (int tries = 0; tries < PlacesToTry; ++tries) {
             const Vector3 at = tries == 0 ? thing_.Position() : tank->GetRandomPosition(thing_.size() / 2);
             thing_.SetValidPositionAndRotation(at, thing_.Rotation());
             float top = at.y;
             for (const Collider* collider : thing_.colliders()) top = Max(top, collider->Bounds().Max().y);
-            const float room = tank->TopY() - 0.5f - top;
-            if (tries < PlacesToTry / 2 || room < 0)
-                thing_.SetValidPositionAndRotation(at + AxisY * room, thing_.Rotation());
+            const float up = tank->TopY() - 0.5f - top;
+            if (tries < PlacesToTry / 2 || up < 0)
+                thing_.SetValidPositionAndRotation(at + AxisY * up, thing_.Rotation());
             const std::optional<RayHit> hit = SticksInOthers() ? std::nullopt : body->Sweep(-AxisY);
             const float way = hit ? hit->Distance : 0;
-            if (way > longest) longest = way, place = thing_.Position();
-            if (way > 1 && IsGround(hit->Collider)) break;
+            const float room = way > 1 && IsGround(hit->Collider) ? RoomAround() : 0;
+            const float worth = way + room * 1000;
+            if (worth > best) best = worth, place = thing_.Position();
+            if (room >= RoomWanted * thing_.size()) break;
         }
         thing_.SetValidPositionAndRotation(place, thing_.Rotation());
     }

@@ -37,6 +37,7 @@ private:
     bool Stands() const;
     bool AtFinalPosistion() const;
     bool SticksInOthers() const;
+    float RoomAround() const;
     bool PlaceSomewhere(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
     void LetFall(platform::Scene& physics);
     bool IsInReachOfDivers(platform::Scene& physics) const;
