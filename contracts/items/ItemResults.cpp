@@ -23,89 +23,103 @@ bool BreedResultExtensions::TreatAsSuccessInUI(BreedResults result) {
 }
 
 std::shared_ptr<const IString> BreedResultExtensions::GetErrorString(BreedResults result, const IUIContext& uiContext) {
-    static constexpr NamedText texts[] = {nullptr,
-                                          &ILidManager::ErrorUnknown,
-                                          &ILidManager::ErrorNull,
-                                          &ILidManager::ErrorInsuffiencienFunds,
-                                          &ILidManager::ErrorNoCapacity,
-                                          &ILidManager::ErrorInsuffiencienLevel,
-                                          &ILidManager::ErrorCurrentlyNotAllowed,
-                                          &ILidManager::ErrorNotSupported,
-                                          &ILidManager::ErrorNoMateFound,
-                                          &ILidManager::ErrorNoSuitableNurseryFound,
-                                          &ILidManager::ErrorNoNurseryAtAllFound,
-                                          &ILidManager::ErrorNoSaltwaterNurseryAtAll,
-                                          &ILidManager::ErrorNoFreshwaterNurseryAtAll,
-                                          &ILidManager::ErrorUnknown,
-                                          &ILidManager::ErrorUnknown,
-                                          &ILidManager::ErrorNoJellywaterNurseryAtAll};
-    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
+    using enum BreedResults;
+    static constexpr ErrorTexts<BreedResults> texts(
+        {{Success, nullptr},
+         {ErrorUnknown, &ILidManager::ErrorUnknown},
+         {ErrorNull, &ILidManager::ErrorNull},
+         {ErrorInsufficientFunds, &ILidManager::ErrorInsuffiencienFunds},
+         {ErrorNoNurseryCapacity, &ILidManager::ErrorNoCapacity},
+         {ErrorInsufficientLevel, &ILidManager::ErrorInsuffiencienLevel},
+         {ErrorCurrentlyNotAllowed, &ILidManager::ErrorCurrentlyNotAllowed},
+         {ErrorNotSupported, &ILidManager::ErrorNotSupported},
+         {ErrorNoMateFound, &ILidManager::ErrorNoMateFound},
+         {ErrorNoSuitableNurseryFound, &ILidManager::ErrorNoSuitableNurseryFound},
+         {ErrorNoNurseryAtAll, &ILidManager::ErrorNoNurseryAtAllFound},
+         {ErrorNoSaltwaterNurseryAtAllHasSpaceForNewOne, &ILidManager::ErrorNoSaltwaterNurseryAtAll},
+         {ErrorNoFreshwaterNurseryAtAllHasSpaceForNewOne, &ILidManager::ErrorNoFreshwaterNurseryAtAll},
+         {ErrorNoSuitableNurseryFoundHasSpaceForNewOne, &ILidManager::ErrorUnknown},
+         {ErrorNoSuitableNurseryFoundCanApplySkills, &ILidManager::ErrorUnknown},
+         {ErrorNoJellyNurseryAtAllHasSpaceForNewOne, &ILidManager::ErrorNoJellywaterNurseryAtAll}});
+    return ErrorText(texts, result, uiContext);
 }
 
 std::shared_ptr<const IString> InstantGrowResultExtensions::GetErrorString(InstantGrowResults result,
                                                                            const IUIContext& uiContext) {
-    static constexpr NamedText texts[] = {nullptr,
-                                          &ILidManager::ErrorUnknown,
-                                          &ILidManager::ErrorNull,
-                                          &ILidManager::ErrorInsuffiencienFunds,
-                                          &ILidManager::ErrorInsuffiencienLevel,
-                                          &ILidManager::ErrorCurrentlyNotAllowed,
-                                          &ILidManager::ErrorNotSupported,
-                                          &ILidManager::ErrorLocked};
-    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
+    using enum InstantGrowResults;
+    static constexpr ErrorTexts<InstantGrowResults> texts(
+        {{Success, nullptr},
+         {ErrorUnknown, &ILidManager::ErrorUnknown},
+         {ErrorNull, &ILidManager::ErrorNull},
+         {ErrorInsufficientFunds, &ILidManager::ErrorInsuffiencienFunds},
+         {ErrorInsufficientLevel, &ILidManager::ErrorInsuffiencienLevel},
+         {ErrorCurrentlyNotAllowed, &ILidManager::ErrorCurrentlyNotAllowed},
+         {ErrorNotSupported, &ILidManager::ErrorNotSupported},
+         {ErrorLocked, &ILidManager::ErrorLocked}});
+    return ErrorText(texts, result, uiContext);
 }
 
 std::shared_ptr<const IString> PostalDeliveryResultExtensions::GetErrorString(PostalDeliveryResults result,
                                                                               const IUIContext& uiContext) {
-    static constexpr NamedText texts[] = {nullptr,
-                                          &ILidManager::ErrorUnknown,
-                                          &ILidManager::ErrorNull,
-                                          &ILidManager::ErrorInsuffiencienFunds,
-                                          &ILidManager::ErrorAlreadyDone,
-                                          &ILidManager::ErrorNotSupported};
-    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
+    using enum PostalDeliveryResults;
+    static constexpr ErrorTexts<PostalDeliveryResults> texts(
+        {{Success, nullptr},
+         {ErrorUnknown, &ILidManager::ErrorUnknown},
+         {ErrorNull, &ILidManager::ErrorNull},
+         {ErrorInsufficientFunds, &ILidManager::ErrorInsuffiencienFunds},
+         {ErrorAlreadyDelivered, &ILidManager::ErrorAlreadyDone},
+         {ErrorUnsupported, &ILidManager::ErrorNotSupported}});
+    return ErrorText(texts, result, uiContext);
 }
 
 std::shared_ptr<const IString> CrossWithResultExtensions::GetErrorString(CrossWithResults result,
                                                                          const IUIContext& uiContext) {
-    static constexpr NamedText texts[] = {nullptr,
-                                          &ILidManager::ErrorUnknown,
-                                          &ILidManager::ErrorNull,
-                                          &ILidManager::ErrorPureParentNeeded,
-                                          &ILidManager::ErrorDifferentParentsNeeded,
-                                          &ILidManager::ErrorNotSupported,
-                                          &ILidManager::ErrorInsuffiencienLevel};
-    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
+    using enum CrossWithResults;
+    static constexpr ErrorTexts<CrossWithResults> texts(
+        {{Success, nullptr},
+         {ErrorUnknown, &ILidManager::ErrorUnknown},
+         {ErrorNull, &ILidManager::ErrorNull},
+         {ErrorPureParentsNeeded, &ILidManager::ErrorPureParentNeeded},
+         {ErrorDifferentParentsNeeded, &ILidManager::ErrorDifferentParentsNeeded},
+         {ErrorNotSupported, &ILidManager::ErrorNotSupported},
+         {ErrorInsufficientLevel, &ILidManager::ErrorInsuffiencienLevel}});
+    return ErrorText(texts, result, uiContext);
 }
 
 std::shared_ptr<const IString> LockResultExtensions::GetErrorString(LockResults result, const IUIContext& uiContext) {
-    static constexpr NamedText texts[] = {nullptr, &ILidManager::ErrorNotSupported, &ILidManager::ErrorUnknown};
-    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
+    using enum LockResults;
+    static constexpr ErrorTexts<LockResults> texts({{Success, nullptr},
+                                                    {ErrorNotSupported, &ILidManager::ErrorNotSupported},
+                                                    {ErrorUnknown, &ILidManager::ErrorUnknown}});
+    return ErrorText(texts, result, uiContext);
 }
 
 std::shared_ptr<const IString> PersonalizeResultExtensions::GetErrorString(PersonalizeResults result,
                                                                            const IUIContext& uiContext) {
-    static constexpr NamedText texts[] = {nullptr,
-                                          &ILidManager::ErrorUnknown,
-                                          &ILidManager::ErrorNull,
-                                          &ILidManager::ErrorInsuffiencienFunds,
-                                          &ILidManager::ErrorNotSupported,
-                                          &ILidManager::ErrorOutsideRange,
-                                          &ILidManager::ErrorCurrentlyNotAllowed,
-                                          &ILidManager::ErrorLocked};
-    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
+    using enum PersonalizeResults;
+    static constexpr ErrorTexts<PersonalizeResults> texts(
+        {{Success, nullptr},
+         {ErrorUnknown, &ILidManager::ErrorUnknown},
+         {ErrorNull, &ILidManager::ErrorNull},
+         {ErrorInsufficientFunds, &ILidManager::ErrorInsuffiencienFunds},
+         {ErrorNotSupported, &ILidManager::ErrorNotSupported},
+         {ErrorMaximumReached, &ILidManager::ErrorOutsideRange},
+         {ErrorCurrentlyNotAllowed, &ILidManager::ErrorCurrentlyNotAllowed},
+         {ErrorLocked, &ILidManager::ErrorLocked}});
+    return ErrorText(texts, result, uiContext);
 }
 
 std::shared_ptr<const IString> RecolorResultExtensions::GetErrorString(RecolorResults result,
                                                                        const IUIContext& uiContext) {
-    static constexpr NamedText texts[] = {nullptr,
-                                          &ILidManager::ErrorUnknown,
-                                          &ILidManager::ErrorNull,
-                                          &ILidManager::ErrorAlreadyDone,
-                                          &ILidManager::ErrorNotSupported,
-                                          &ILidManager::ErrorInsuffiencienFunds,
-                                          &ILidManager::ErrorLocked};
-    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
+    using enum RecolorResults;
+    static constexpr ErrorTexts<RecolorResults> texts({{Success, nullptr},
+                                                       {ErrorUnknown, &ILidManager::ErrorUnknown},
+                                                       {ErrorNull, &ILidManager::ErrorNull},
+                                                       {ErrorAlreadyDone, &ILidManager::ErrorAlreadyDone},
+                                                       {ErrorNotSupported, &ILidManager::ErrorNotSupported},
+                                                       {ErrorInsufficientFunds, &ILidManager::ErrorInsuffiencienFunds},
+                                                       {ErrorLocked, &ILidManager::ErrorLocked}});
+    return ErrorText(texts, result, uiContext);
 }
 
 } // namespace kt7

@@ -10,9 +10,6 @@ std::shared_ptr<const IString> TextOf(NamedText text, const IUIContext& uiContex
     return texts && text ? (texts->*text)() : DirectString::Empty();
 }
 
-std::shared_ptr<const IString> ErrorText(std::span<const NamedText> texts, int64_t value, const IUIContext& uiContext) {
-    const bool isKnown = value >= 0 && value < static_cast<int64_t>(texts.size());
-    return TextOf(isKnown ? texts[static_cast<size_t>(value)] : &ILidManager::ErrorUnknown, uiContext);
-}
+const NamedText UnknownError = &ILidManager::ErrorUnknown;
 
 } // namespace kt7

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <cstdint>
+#include "platform/base/EnumTable.h"
+
 #include <memory>
-#include <span>
 
 namespace kt7 {
 
@@ -16,8 +16,15 @@ using NamedText = std::shared_ptr<const IString> (ILidManager::*)();
 // Empty while there is no text manager, too.
 std::shared_ptr<const IString> TextOf(NamedText text, const IUIContext& uiContext);
 
-// What the UI shows for a failed operation: the texts stand in the order of the result's values, that of success being
-// none. A value beyond them reads as an unknown error.
-std::shared_ptr<const IString> ErrorText(std::span<const NamedText> texts, int64_t value, const IUIContext& uiContext);
+extern const NamedText UnknownError;
+
+// What the UI shows for each result of an operation. That of a success is none.
+template <class TResults>
+using ErrorTexts = platform::EnumTable<TResults, NamedText>;
+template <class TResults>
+std::shared_ptr<const IString> ErrorText(const ErrorTexts<TResults>& texts, TResults result,
+                                         const IUIContext& uiContext) {
+    return TextOf(texts.Or(result, UnknownError), uiContext);
+}
 
 } // namespace kt7

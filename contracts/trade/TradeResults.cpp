@@ -8,107 +8,131 @@ namespace kt7 {
 
 namespace {
 
-// A value outside the table is an unknown error.
-template <class To, class From, size_t N>
-To Convert(const To (&table)[N], From value) {
-    const auto index = static_cast<int64_t>(value);
-    return index >= 0 && index < static_cast<int64_t>(N) ? table[index] : To::ErrorUnknown;
+template <class From, class To>
+To Convert(const platform::EnumTable<From, To>& table, From value) {
+    static constexpr To unknown = To::ErrorUnknown;
+    return table.Or(value, unknown);
 }
 
 } // namespace
 
 BuyResults AddResultExtensions::ToBuyResult(AddResults result) {
-    static constexpr BuyResults table[] = {BuyResults::Success,         BuyResults::ErrorUnknown,
-                                           BuyResults::ErrorNull,       BuyResults::ErrorAlreadyBought,
-                                           BuyResults::ErrorNoCapacity, BuyResults::ErrorIncompatible};
+    static constexpr platform::EnumTable<AddResults, BuyResults> table(
+        {{AddResults::Success, BuyResults::Success},
+         {AddResults::ErrorUnknown, BuyResults::ErrorUnknown},
+         {AddResults::ErrorNull, BuyResults::ErrorNull},
+         {AddResults::ErrorAlreadyAdded, BuyResults::ErrorAlreadyBought},
+         {AddResults::ErrorNoCapacity, BuyResults::ErrorNoCapacity},
+         {AddResults::ErrorIncompatible, BuyResults::ErrorIncompatible}});
     return Convert(table, result);
 }
 
 BreedResults AddResultExtensions::ToBreedResult(AddResults result) {
-    static constexpr BreedResults table[] = {
-        BreedResults::Success,      BreedResults::ErrorUnknown,           BreedResults::ErrorNull,
-        BreedResults::ErrorUnknown, BreedResults::ErrorNoNurseryCapacity, BreedResults::ErrorNoSuitableNurseryFound};
+    static constexpr platform::EnumTable<AddResults, BreedResults> table(
+        {{AddResults::Success, BreedResults::Success},
+         {AddResults::ErrorUnknown, BreedResults::ErrorUnknown},
+         {AddResults::ErrorNull, BreedResults::ErrorNull},
+         {AddResults::ErrorAlreadyAdded, BreedResults::ErrorUnknown},
+         {AddResults::ErrorNoCapacity, BreedResults::ErrorNoNurseryCapacity},
+         {AddResults::ErrorIncompatible, BreedResults::ErrorNoSuitableNurseryFound}});
     return Convert(table, result);
 }
 
 BuyResults MoveToResultExtensions::ToBuyResult(MoveToResults result) {
-    static constexpr BuyResults table[] = {BuyResults::Success,           BuyResults::ErrorUnknown,
-                                           BuyResults::ErrorNull,         BuyResults::ErrorCurrentlyNotAllowed,
-                                           BuyResults::ErrorNotSupported, BuyResults::ErrorIncompatible};
+    static constexpr platform::EnumTable<MoveToResults, BuyResults> table(
+        {{MoveToResults::Success, BuyResults::Success},
+         {MoveToResults::ErrorUnknown, BuyResults::ErrorUnknown},
+         {MoveToResults::ErrorNull, BuyResults::ErrorNull},
+         {MoveToResults::ErrorMaturityState, BuyResults::ErrorCurrentlyNotAllowed},
+         {MoveToResults::ErrorNotSupported, BuyResults::ErrorNotSupported},
+         {MoveToResults::ErrorIncompatible, BuyResults::ErrorIncompatible},
+         {MoveToResults::ErrorLocked, BuyResults::ErrorUnknown}});
     return Convert(table, result);
 }
 
 std::shared_ptr<const IString> AddResultExtensions::GetErrorString(AddResults result, const IUIContext& uiContext) {
-    static constexpr NamedText texts[] = {nullptr,
-                                          &ILidManager::ErrorUnknown,
-                                          &ILidManager::ErrorNull,
-                                          &ILidManager::ErrorAlreadyDone,
-                                          &ILidManager::ErrorNoCapacity,
-                                          &ILidManager::ErrorIncompatible};
-    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
+    using enum AddResults;
+    static constexpr ErrorTexts<AddResults> texts({{Success, nullptr},
+                                                   {ErrorUnknown, &ILidManager::ErrorUnknown},
+                                                   {ErrorNull, &ILidManager::ErrorNull},
+                                                   {ErrorAlreadyAdded, &ILidManager::ErrorAlreadyDone},
+                                                   {ErrorNoCapacity, &ILidManager::ErrorNoCapacity},
+                                                   {ErrorIncompatible, &ILidManager::ErrorIncompatible}});
+    return ErrorText(texts, result, uiContext);
 }
 
 std::shared_ptr<const IString> BuyResultExtensions::GetErrorString(BuyResults result, const IUIContext& uiContext) {
-    static constexpr NamedText texts[] = {nullptr,
-                                          &ILidManager::ErrorUnknown,
-                                          &ILidManager::ErrorNull,
-                                          &ILidManager::ErrorAlreadyDone,
-                                          &ILidManager::ErrorInsuffiencienFunds,
-                                          &ILidManager::ErrorNoCapacity,
-                                          &ILidManager::ErrorInsuffiencienLevel,
-                                          &ILidManager::ErrorIncompatible,
-                                          &ILidManager::ErrorCurrentlyNotAllowed,
-                                          &ILidManager::ErrorNotSupported};
-    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
+    using enum BuyResults;
+    static constexpr ErrorTexts<BuyResults> texts({{Success, nullptr},
+                                                   {ErrorUnknown, &ILidManager::ErrorUnknown},
+                                                   {ErrorNull, &ILidManager::ErrorNull},
+                                                   {ErrorAlreadyBought, &ILidManager::ErrorAlreadyDone},
+                                                   {ErrorInsufficientFunds, &ILidManager::ErrorInsuffiencienFunds},
+                                                   {ErrorNoCapacity, &ILidManager::ErrorNoCapacity},
+                                                   {ErrorInsufficientLevel, &ILidManager::ErrorInsuffiencienLevel},
+                                                   {ErrorIncompatible, &ILidManager::ErrorIncompatible},
+                                                   {ErrorCurrentlyNotAllowed, &ILidManager::ErrorCurrentlyNotAllowed},
+                                                   {ErrorNotSupported, &ILidManager::ErrorNotSupported}});
+    return ErrorText(texts, result, uiContext);
 }
 
 std::shared_ptr<const IString> SellResultExtensions::GetErrorString(SellResults result, const IUIContext& uiContext) {
-    static constexpr NamedText texts[] = {nullptr,
-                                          &ILidManager::ErrorUnknown,
-                                          &ILidManager::ErrorNull,
-                                          &ILidManager::ErrorNotFound,
-                                          &ILidManager::ErrorNotSupported,
-                                          &ILidManager::ErrorLocked};
-    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
+    using enum SellResults;
+    static constexpr ErrorTexts<SellResults> texts({{Success, nullptr},
+                                                    {ErrorUnknown, &ILidManager::ErrorUnknown},
+                                                    {ErrorNull, &ILidManager::ErrorNull},
+                                                    {ErrorNotFound, &ILidManager::ErrorNotFound},
+                                                    {ErrorNotSupported, &ILidManager::ErrorNotSupported},
+                                                    {ErrorLocked, &ILidManager::ErrorLocked}});
+    return ErrorText(texts, result, uiContext);
 }
 
 std::shared_ptr<const IString> RemoveResultExtensions::GetErrorString(RemoveResults result,
                                                                       const IUIContext& uiContext) {
-    static constexpr NamedText texts[] = {nullptr, &ILidManager::ErrorUnknown, &ILidManager::ErrorNull,
-                                          &ILidManager::ErrorNotFound};
-    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
+    using enum RemoveResults;
+    static constexpr ErrorTexts<RemoveResults> texts({{Success, nullptr},
+                                                      {ErrorUnknown, &ILidManager::ErrorUnknown},
+                                                      {ErrorNull, &ILidManager::ErrorNull},
+                                                      {ErrorNotFound, &ILidManager::ErrorNotFound}});
+    return ErrorText(texts, result, uiContext);
 }
 
 std::shared_ptr<const IString> MoveFromResultExtensions::GetErrorString(MoveFromResults result,
                                                                         const IUIContext& uiContext) {
-    static constexpr NamedText texts[] = {nullptr,
-                                          &ILidManager::ErrorUnknown,
-                                          &ILidManager::ErrorNull,
-                                          &ILidManager::ErrorMaturityState,
-                                          &ILidManager::ErrorNotSupported,
-                                          &ILidManager::ErrorIncompatible,
-                                          &ILidManager::ErrorLocked,
-                                          &ILidManager::ErrorNotDelivered};
-    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
+    using enum MoveFromResults;
+    static constexpr ErrorTexts<MoveFromResults> texts({{Success, nullptr},
+                                                        {ErrorUnknown, &ILidManager::ErrorUnknown},
+                                                        {ErrorNull, &ILidManager::ErrorNull},
+                                                        {ErrorBabyCannotBeMoved, &ILidManager::ErrorMaturityState},
+                                                        {ErrorNotSupported, &ILidManager::ErrorNotSupported},
+                                                        {ErrorIncompatible, &ILidManager::ErrorIncompatible},
+                                                        {ErrorLocked, &ILidManager::ErrorLocked},
+                                                        {ErrorItemInDelivery, &ILidManager::ErrorNotDelivered}});
+    return ErrorText(texts, result, uiContext);
 }
 
 std::shared_ptr<const IString> MoveToResultExtensions::GetErrorString(MoveToResults result,
                                                                       const IUIContext& uiContext) {
-    static constexpr NamedText texts[] = {nullptr,
-                                          &ILidManager::ErrorUnknown,
-                                          &ILidManager::ErrorNull,
-                                          &ILidManager::ErrorMaturityState,
-                                          &ILidManager::ErrorNotSupported,
-                                          &ILidManager::ErrorIncompatible,
-                                          &ILidManager::ErrorLocked};
-    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
+    using enum MoveToResults;
+    static constexpr ErrorTexts<MoveToResults> texts({{Success, nullptr},
+                                                      {ErrorUnknown, &ILidManager::ErrorUnknown},
+                                                      {ErrorNull, &ILidManager::ErrorNull},
+                                                      {ErrorMaturityState, &ILidManager::ErrorMaturityState},
+                                                      {ErrorNotSupported, &ILidManager::ErrorNotSupported},
+                                                      {ErrorIncompatible, &ILidManager::ErrorIncompatible},
+                                                      {ErrorLocked, &ILidManager::ErrorLocked}});
+    return ErrorText(texts, result, uiContext);
 }
 
 std::shared_ptr<const IString> ChangeVirtualSizeResultExtensions::GetErrorString(ChangeVirtualSizeResults result,
                                                                                  const IUIContext& uiContext) {
-    static constexpr NamedText texts[] = {nullptr, &ILidManager::ErrorUnknown, &ILidManager::ErrorOutsideRange,
-                                          &ILidManager::ErrorNotSupported, &ILidManager::ErrorLocked};
-    return ErrorText(texts, static_cast<int64_t>(result), uiContext);
+    using enum ChangeVirtualSizeResults;
+    static constexpr ErrorTexts<ChangeVirtualSizeResults> texts({{Success, nullptr},
+                                                                 {ErrorUnknown, &ILidManager::ErrorUnknown},
+                                                                 {ErrorBordersReached, &ILidManager::ErrorOutsideRange},
+                                                                 {ErrorNotSupported, &ILidManager::ErrorNotSupported},
+                                                                 {ErrorLocked, &ILidManager::ErrorLocked}});
+    return ErrorText(texts, result, uiContext);
 }
 
 } // namespace kt7
