@@ -8,6 +8,7 @@ namespace kt7 {
 
 namespace {
 
+using Types = ILogicHabitatPrototypeHabitatTypes;
 using Abstracted = ILogicHabitatPrototypeHabitatAbstractedTypes;
 using Creatures = ILogicCreaturePrototypeMultipleTypes;
 
@@ -20,27 +21,25 @@ struct HabitatRules {
 
 // clang-format off
 constexpr Creatures reef = Creatures::Fish | Creatures::Crab;
-constexpr HabitatRules habitats[] = {
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Fresh, reef,               ILidManager::HabitatTypeFresh_AmazonBasin_NameLid},
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Fresh, reef,               ILidManager::HabitatTypeFresh_SoutheastAsia_NameLid},
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Fresh, reef,               ILidManager::HabitatTypeFresh_LakeMalawi_NameLid},
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Fresh, reef,               ILidManager::HabitatTypeFresh_LakeTanganyaki_NameLid},
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  reef,               ILidManager::HabitatTypeReef_Oceania_NameLid},
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  reef,               ILidManager::HabitatTypeReef_CentralPacific_NameLid},
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  reef,               ILidManager::HabitatTypeReef_Caribbean_NameLid},
-    {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  reef,               ILidManager::HabitatTypeReef_RedSea_NameLid},
-    {Abstracted::CanBeBought,        IndividualWaterTypes::Salt,  Creatures::BigFish, ILidManager::HabitatTypeReef_Oceania_NameLid},
-    {Abstracted::Mission,            IndividualWaterTypes::Salt,  Creatures::All,     ILidManager::UnknownLid},
-    {Abstracted::Mission,            IndividualWaterTypes::Salt,  Creatures::All,     ILidManager::UnknownLid},
-    {Abstracted::Mission,            IndividualWaterTypes::Salt,  Creatures::All,     ILidManager::UnknownLid},
-};
+constexpr platform::EnumTable<Types, HabitatRules> habitats({
+    {Types::Fresh_AmazonBasin,    {Abstracted::AddedAutomatically, IndividualWaterTypes::Fresh, reef,               ILidManager::HabitatTypeFresh_AmazonBasin_NameLid}},
+    {Types::Fresh_SoutheastAsia,  {Abstracted::AddedAutomatically, IndividualWaterTypes::Fresh, reef,               ILidManager::HabitatTypeFresh_SoutheastAsia_NameLid}},
+    {Types::Fresh_LakeMalawi,     {Abstracted::AddedAutomatically, IndividualWaterTypes::Fresh, reef,               ILidManager::HabitatTypeFresh_LakeMalawi_NameLid}},
+    {Types::Fresh_LakeTanganyaki, {Abstracted::AddedAutomatically, IndividualWaterTypes::Fresh, reef,               ILidManager::HabitatTypeFresh_LakeTanganyaki_NameLid}},
+    {Types::Reef_Oceania,         {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  reef,               ILidManager::HabitatTypeReef_Oceania_NameLid}},
+    {Types::Reef_CentralPacific,  {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  reef,               ILidManager::HabitatTypeReef_CentralPacific_NameLid}},
+    {Types::Reef_Caribbean,       {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  reef,               ILidManager::HabitatTypeReef_Caribbean_NameLid}},
+    {Types::Reef_RedSea,          {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  reef,               ILidManager::HabitatTypeReef_RedSea_NameLid}},
+    {Types::OceanDeep,            {Abstracted::CanBeBought,        IndividualWaterTypes::Salt,  Creatures::BigFish, ILidManager::HabitatTypeReef_Oceania_NameLid}},
+    {Types::Mission_Photo,        {Abstracted::Mission,            IndividualWaterTypes::Salt,  Creatures::All,     ILidManager::UnknownLid}},
+    {Types::Mission_Catch,        {Abstracted::Mission,            IndividualWaterTypes::Salt,  Creatures::All,     ILidManager::UnknownLid}},
+    {Types::Mission_Clean,        {Abstracted::Mission,            IndividualWaterTypes::Salt,  Creatures::All,     ILidManager::UnknownLid}},
+});
 constexpr HabitatRules otherHabitat =
     {Abstracted::AddedAutomatically, IndividualWaterTypes::Salt,  Creatures::None,    ILidManager::UnknownLid};
 // clang-format on
 
-const HabitatRules& RulesOf(ILogicHabitatPrototypeHabitatTypes type) {
-    return platform::IsDefined(type) ? habitats[static_cast<size_t>(type)] : otherHabitat;
-}
+const HabitatRules& RulesOf(Types type) { return habitats.Or(type, otherHabitat); }
 
 } // namespace
 

@@ -39,15 +39,15 @@ struct TypeRules {
 };
 
 // clang-format off
-constexpr TypeRules typeRules[] = {
-    //             breed  cross  grow   colour sticker %      size
-    /* Unknown */  {false, false, false, false, false, false, true,  0},
-    /* Fish */     {true,  true,  true,  true,  true,  false, true,  Aquarium | Habitat | Nursery | Storage},
-    /* BigFish */  {false, false, true,  false, false, true,  false, Habitat},
-    /* Crab */     {true,  false, true,  true,  false, false, true,  Aquarium | Habitat | Nursery | Storage},
-    /* Tetrapod */ {true,  false, true,  true,  false, false, true,  Aquarium | Nursery | Storage},
-    /* Jelly */    {true,  false, true,  true,  false, false, true,  Aquarium | Nursery | Storage},
-};
+constexpr platform::EnumTable<Types, TypeRules> typeRules({
+    //                 breed  cross  grow   colour sticker %      size
+    {Types::Unknown,  {false, false, false, false, false, false, true,  0}},
+    {Types::Fish,     {true,  true,  true,  true,  true,  false, true,  Aquarium | Habitat | Nursery | Storage}},
+    {Types::BigFish,  {false, false, true,  false, false, true,  false, Habitat}},
+    {Types::Crab,     {true,  false, true,  true,  false, false, true,  Aquarium | Habitat | Nursery | Storage}},
+    {Types::Tetrapod, {true,  false, true,  true,  false, false, true,  Aquarium | Nursery | Storage}},
+    {Types::Jelly,    {true,  false, true,  true,  false, false, true,  Aquarium | Nursery | Storage}},
+});
 
 struct SizeRules {
     int BaseUnits;
@@ -55,18 +55,16 @@ struct SizeRules {
     NamedText Text;
     IconTypesV2 Icon;
 };
-constexpr SizeRules sizeRules[] = {
-    {1,  0, &ILidManager::Small,  IconTypesV2::FishS},
-    {5,  3, &ILidManager::Medium, IconTypesV2::FishM},
-    {25, 6, &ILidManager::Large,  IconTypesV2::FishL},
-};
+constexpr platform::EnumTable<SizeClasses, SizeRules> sizeRules({
+    {SizeClasses::Small,  {1,  0, &ILidManager::Small,  IconTypesV2::FishS}},
+    {SizeClasses::Medium, {5,  3, &ILidManager::Medium, IconTypesV2::FishM}},
+    {SizeClasses::Large,  {25, 6, &ILidManager::Large,  IconTypesV2::FishL}},
+});
 constexpr SizeRules otherSize = {1, 0, nullptr, IconTypesV2::None};
 // clang-format on
 
-const TypeRules& RulesOf(Types type) { return typeRules[platform::IsDefined(type) ? static_cast<size_t>(type) : 0]; }
-const SizeRules& RulesOf(SizeClasses size) {
-    return platform::IsDefined(size) ? sizeRules[static_cast<size_t>(size)] : otherSize;
-}
+const TypeRules& RulesOf(Types type) { return typeRules.Or(type, typeRules[Types::Unknown]); }
+const SizeRules& RulesOf(SizeClasses size) { return sizeRules.Or(size, otherSize); }
 PermissionResults Answer(bool allowed) {
     return allowed ? PermissionResults::Permission : PermissionResults::NoPermissionAtAll;
 }

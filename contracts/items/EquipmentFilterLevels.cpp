@@ -21,17 +21,17 @@ struct Rules {
 };
 
 // clang-format off
-constexpr Rules table[] = {
-    {Levels::Sponge_1,       Levels::None,           &ILidManager::EquipmentFilterLevel0, IGfxGameThumbnails::EquipmentFilter_1_Sponge,       1,          0, 0},
-    {Levels::ActiveCarbon_2, Levels::None,           &ILidManager::EquipmentFilterLevel1, IGfxGameThumbnails::EquipmentFilter_1_Sponge,       8.0f / 7,   5, 1},
-    {Levels::BioCeramic_3,   Levels::Sponge_1,       &ILidManager::EquipmentFilterLevel2, IGfxGameThumbnails::EquipmentFilter_2_ActiveCarbon, 4.0f / 3,  10, 2},
-    {Levels::BioBalls_4,     Levels::ActiveCarbon_2, &ILidManager::EquipmentFilterLevel3, IGfxGameThumbnails::EquipmentFilter_3_BioCeramic,   1.6f,      15, 3},
-    {Levels::None,           Levels::BioCeramic_3,   &ILidManager::EquipmentFilterLevel4, IGfxGameThumbnails::EquipmentFilter_4_BioBalls,     2,         20, 4},
-};
+constexpr platform::EnumTable<Levels, Rules> table({
+    {Levels::None,           {Levels::Sponge_1,       Levels::None,           &ILidManager::EquipmentFilterLevel0, IGfxGameThumbnails::EquipmentFilter_1_Sponge,       1,          0, 0}},
+    {Levels::Sponge_1,       {Levels::ActiveCarbon_2, Levels::None,           &ILidManager::EquipmentFilterLevel1, IGfxGameThumbnails::EquipmentFilter_1_Sponge,       8.0f / 7,   5, 1}},
+    {Levels::ActiveCarbon_2, {Levels::BioCeramic_3,   Levels::Sponge_1,       &ILidManager::EquipmentFilterLevel2, IGfxGameThumbnails::EquipmentFilter_2_ActiveCarbon, 4.0f / 3,  10, 2}},
+    {Levels::BioCeramic_3,   {Levels::BioBalls_4,     Levels::ActiveCarbon_2, &ILidManager::EquipmentFilterLevel3, IGfxGameThumbnails::EquipmentFilter_3_BioCeramic,   1.6f,      15, 3}},
+    {Levels::BioBalls_4,     {Levels::None,           Levels::BioCeramic_3,   &ILidManager::EquipmentFilterLevel4, IGfxGameThumbnails::EquipmentFilter_4_BioBalls,     2,         20, 4}},
+});
 // clang-format on
-constexpr Rules other = {Levels::None, Levels::None, table[0].Name, table[0].Thumbnail, 1, 0, 0};
+constexpr Rules other = {Levels::None, Levels::None, table[Levels::None].Name, table[Levels::None].Thumbnail, 1, 0, 0};
 
-const Rules& RulesOf(Levels level) { return platform::IsDefined(level) ? table[static_cast<size_t>(level)] : other; }
+const Rules& RulesOf(Levels level) { return table.Or(level, other); }
 
 } // namespace
 

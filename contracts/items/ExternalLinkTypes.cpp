@@ -17,10 +17,12 @@ struct Site {
 };
 
 const Site* SiteOf(ExternalLinkTypes type) {
-    static constexpr Site sites[] = {{&ILidManager::ExternalLinkFishbase, LINK_HOST_FISHBASE, "/summary/{}.html"},
-                                     {&ILidManager::ExternalLinkWikipedia, LINK_HOST_WIKIPEDIA, "/wiki/{}"},
-                                     {&ILidManager::ExternalLinkFishipedia, LINK_HOST_FISHIPEDIA, "/fishes/{}"}};
-    return platform::IsDefined(type) ? &sites[static_cast<size_t>(type)] : nullptr;
+    static constexpr platform::EnumTable<ExternalLinkTypes, Site> sites({
+        {ExternalLinkTypes::Fishbase, {&ILidManager::ExternalLinkFishbase, LINK_HOST_FISHBASE, "/summary/{}.html"}},
+        {ExternalLinkTypes::Wikipedia, {&ILidManager::ExternalLinkWikipedia, LINK_HOST_WIKIPEDIA, "/wiki/{}"}},
+        {ExternalLinkTypes::Fishipedia, {&ILidManager::ExternalLinkFishipedia, LINK_HOST_FISHIPEDIA, "/fishes/{}"}},
+    });
+    return platform::IsDefined(type) ? &sites[type] : nullptr;
 }
 
 } // namespace

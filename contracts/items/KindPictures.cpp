@@ -3,20 +3,24 @@
 #include "contracts/items/MaturityStates.h"
 #include "contracts/pictures/IconSprite.h"
 #include "core/texts/IString.h"
+#include "platform/base/EnumTable.h"
 #include "platform/drawing/Sprite.h"
 
 // The icons of decorations, backgrounds and nurseries.
 namespace kt7 {
 
 IconTypesV2 ILogicDecorationPrototypeExtensions::GetIconTypeV2(ILogicDecorationPrototypeTypes type) {
-    static constexpr IconTypesV2 icons[] = {IconTypesV2::None,
-                                            IconTypesV2::DecorationTypeRock,
-                                            IconTypesV2::DecorationTypePlant,
-                                            IconTypesV2::DecorationTypeWood,
-                                            IconTypesV2::DecorationTypeCoral,
-                                            IconTypesV2::DecorationTypeShell,
-                                            IconTypesV2::DecorationTypeMisc};
-    return platform::IsDefined(type) ? icons[static_cast<size_t>(type)] : IconTypesV2::None;
+    using Types = ILogicDecorationPrototypeTypes;
+    static constexpr platform::EnumTable<Types, IconTypesV2> icons({
+        {Types::Unknown, IconTypesV2::None},
+        {Types::Rock, IconTypesV2::DecorationTypeRock},
+        {Types::Plant, IconTypesV2::DecorationTypePlant},
+        {Types::Wood, IconTypesV2::DecorationTypeWood},
+        {Types::Coral, IconTypesV2::DecorationTypeCoral},
+        {Types::Shell, IconTypesV2::DecorationTypeShell},
+        {Types::Misc, IconTypesV2::DecorationTypeMisc},
+    });
+    return icons.Or(type, icons[Types::Unknown]);
 }
 
 platform::Sprite ILogicDecorationPrototypeExtensions::GetSprite(ILogicDecorationPrototypeTypes type,
@@ -51,10 +55,14 @@ IconTypesV2 ILogicBackgroundPrototypeExtensions::GetIconTypeV2(ILogicBackgroundP
 
 platform::Sprite ILogicBackgroundPrototypeExtensions::GetSprite(ILogicBackgroundPrototypeAbstractedTypes abstractedType,
                                                                 const IUIContext& uiContext) {
-    static constexpr IconTypesV2 icons[] = {IconTypesV2::None, IconTypesV2::Background, IconTypesV2::ThreeD,
-                                            IconTypesV2::Color};
-    const bool known = platform::IsDefined(abstractedType);
-    return IconSprite(known ? icons[static_cast<size_t>(abstractedType)] : IconTypesV2::None, uiContext);
+    using Types = ILogicBackgroundPrototypeAbstractedTypes;
+    static constexpr platform::EnumTable<Types, IconTypesV2> icons({
+        {Types::Unknown, IconTypesV2::None},
+        {Types::Wallpaper, IconTypesV2::Background},
+        {Types::ThreeD, IconTypesV2::ThreeD},
+        {Types::Color, IconTypesV2::Color},
+    });
+    return IconSprite(icons.Or(abstractedType, icons[Types::Unknown]), uiContext);
 }
 
 std::shared_ptr<const IString> NurserySuitabilityExtensions::GetText(ILogicMaturityStatedNurserySuitabilities,

@@ -1,29 +1,30 @@
 #include "core/dates/CultureInfo.h"
 
+#include "platform/base/EnumTable.h"
+
 namespace kt7::SupportedLanguagesExtensions {
 namespace {
 
-// In the order of the languages.
 // clang-format off
-constexpr CultureInfo cultures[] = {
-    {"en-US", "M/d/yyyy",   "h:mm tt", "AM",   "PM", "."},
-    {"de-DE", "dd.MM.yyyy", "HH:mm",   "AM",   "PM", ","},
-    {"es-ES", "dd/MM/yyyy", "H:mm",    "a. m.", "p. m.", ","},
-    {"fr-FR", "dd/MM/yyyy", "HH:mm",   "AM",   "PM", ","},
-    {"it-IT", "dd/MM/yyyy", "HH:mm",   "AM",   "PM", ","},
-    {"ja-JP", "yyyy/MM/dd", "H:mm",    "午前", "午後", "."},
-    {"ko-KR", "yyyy-MM-dd", "tt h:mm", "오전", "오후", "."},
-    {"pt-PT", "dd/MM/yyyy", "HH:mm",   "da manhã", "da tarde", ","},
-    {"ru-RU", "dd.MM.yyyy", "HH:mm",   "AM",   "PM", ","},
-    {"tr-TR", "d.MM.yyyy",  "HH:mm",   "ÖÖ",   "ÖS", ","},
-    {"id-ID", "dd/MM/yyyy", "HH.mm",   "AM",   "PM", ","},
-};
+constexpr platform::EnumTable<SupportedLanguages, CultureInfo> cultures({
+    {SupportedLanguages::English,    {"en-US", "M/d/yyyy",   "h:mm tt", "AM",   "PM", "."}},
+    {SupportedLanguages::German,     {"de-DE", "dd.MM.yyyy", "HH:mm",   "AM",   "PM", ","}},
+    {SupportedLanguages::Spanish,    {"es-ES", "dd/MM/yyyy", "H:mm",    "a. m.", "p. m.", ","}},
+    {SupportedLanguages::French,     {"fr-FR", "dd/MM/yyyy", "HH:mm",   "AM",   "PM", ","}},
+    {SupportedLanguages::Italian,    {"it-IT", "dd/MM/yyyy", "HH:mm",   "AM",   "PM", ","}},
+    {SupportedLanguages::Japanese,   {"ja-JP", "yyyy/MM/dd", "H:mm",    "午前", "午後", "."}},
+    {SupportedLanguages::Korean,     {"ko-KR", "yyyy-MM-dd", "tt h:mm", "오전", "오후", "."}},
+    {SupportedLanguages::Portuguese, {"pt-PT", "dd/MM/yyyy", "HH:mm",   "da manhã", "da tarde", ","}},
+    {SupportedLanguages::Russian,    {"ru-RU", "dd.MM.yyyy", "HH:mm",   "AM",   "PM", ","}},
+    {SupportedLanguages::Turkish,    {"tr-TR", "d.MM.yyyy",  "HH:mm",   "ÖÖ",   "ÖS", ","}},
+    {SupportedLanguages::Indonesian, {"id-ID", "dd/MM/yyyy", "HH.mm",   "AM",   "PM", ","}},
+});
 // clang-format on
 
 } // namespace
 
 const CultureInfo& GetCultureInfo(SupportedLanguages language) {
-    return cultures[platform::IsDefined(language) ? static_cast<size_t>(language) : 0];
+    return cultures.Or(language, cultures[SupportedLanguages::English]);
 }
 
 } // namespace kt7::SupportedLanguagesExtensions

@@ -6,6 +6,7 @@
 #include "engine/contract/IGravel.h"
 #include "engine/contract/Single.h"
 #include "engine/tank/Aquarium.h"
+#include "platform/base/EnumTable.h"
 
 #include <algorithm>
 #include <array>
@@ -53,35 +54,35 @@ struct Entering {
 };
 
 using enum Step;
+using Mode = AquariumMode;
 
-// By the number of the mode.
-const std::array<Leaving, 11> leaving{{
-    {},                                                                        // Playing
-    {{ResetRoomCamera}},                                                       // Photo
-    {{GravelEditOff, ShowDecorations, ClearBrains}, true},                     // EditGravel
-    {{}, true},                                                                // EditBackground
-    {{UnselectDecoration, SetDecorationsDown, ClearBrains, CreateFlow}, true}, // EditDecoration
-    {{GravelEditOff, UnselectHosts, ClearBrains}},                             // EditScattered
-    {{UnselectCreature, ShowDecorations, ShowCarpets, ClearBrains}},           // EditCreatures
-    {},                                                                        // EditSpotlights
-    {},                                                                        // Thumbnail
-    {},                                                                        // ThumbnailRound
-    {{GravelEditOff, UnselectHosts, ClearBrains}},                             // EditScatteredKT7
-}};
+const platform::EnumTable<Mode, Leaving> leaving({
+    {Mode::Playing, {}},
+    {Mode::Photo, {{ResetRoomCamera}}},
+    {Mode::EditGravel, {{GravelEditOff, ShowDecorations, ClearBrains}, true}},
+    {Mode::EditBackground, {{}, true}},
+    {Mode::EditDecoration, {{UnselectDecoration, SetDecorationsDown, ClearBrains, CreateFlow}, true}},
+    {Mode::EditScattered, {{GravelEditOff, UnselectHosts, ClearBrains}}},
+    {Mode::EditCreatures, {{UnselectCreature, ShowDecorations, ShowCarpets, ClearBrains}}},
+    {Mode::EditSpotlights, {}},
+    {Mode::Thumbnail, {}},
+    {Mode::ThumbnailRound, {}},
+    {Mode::EditScatteredKT7, {{GravelEditOff, UnselectHosts, ClearBrains}}},
+});
 
-const std::array<Entering, 11> entering{{
-    {{DestroyCarpets, ComputeCarpets, RefreshProbes, ShowCreatures}, false, true},             // Playing
-    {{DestroyCarpets, ComputeCarpets, RefreshProbes, ShowCreatures}, false, true},             // Photo
-    {{DestroyCarpets, GravelEditOn, HideDecorationsAsAsked, HideCreatures, TakeFoodAway}, {}}, // EditGravel
-    {{HideCreatures}, {}},                                                                     // EditBackground
-    {{DestroyCarpets, HideCreatures, TakeFoodAway}, {}},                                       // EditDecoration
-    {{ComputeCarpets, GravelEditOn, HideCreatures, TakeFoodAway}, {}},                         // EditScattered
-    {{HideDecorations, HideCarpets, ShowCreatures, StopFollowing, TakeFoodAway}, true},        // EditCreatures
-    {{ComputeCarpets, RefreshProbes, ShowCreatures}, false, true},                             // EditSpotlights
-    {{ComputeCarpets, RefreshProbes, HideCreatures, TakeFoodAway}, {}},                        // Thumbnail
-    {{HideAllButJellies, TakeFoodAway}, {}},                                                   // ThumbnailRound
-    {{ComputeCarpets, GravelEditOff, HideCreatures, TakeFoodAway}, {}},                        // EditScatteredKT7
-}};
+const platform::EnumTable<Mode, Entering> entering({
+    {Mode::Playing, {{DestroyCarpets, ComputeCarpets, RefreshProbes, ShowCreatures}, false, true}},
+    {Mode::Photo, {{DestroyCarpets, ComputeCarpets, RefreshProbes, ShowCreatures}, false, true}},
+    {Mode::EditGravel, {{DestroyCarpets, GravelEditOn, HideDecorationsAsAsked, HideCreatures, TakeFoodAway}, {}}},
+    {Mode::EditBackground, {{HideCreatures}, {}}},
+    {Mode::EditDecoration, {{DestroyCarpets, HideCreatures, TakeFoodAway}, {}}},
+    {Mode::EditScattered, {{ComputeCarpets, GravelEditOn, HideCreatures, TakeFoodAway}, {}}},
+    {Mode::EditCreatures, {{HideDecorations, HideCarpets, ShowCreatures, StopFollowing, TakeFoodAway}, true}},
+    {Mode::EditSpotlights, {{ComputeCarpets, RefreshProbes, ShowCreatures}, false, true}},
+    {Mode::Thumbnail, {{ComputeCarpets, RefreshProbes, HideCreatures, TakeFoodAway}, {}}},
+    {Mode::ThumbnailRound, {{HideAllButJellies, TakeFoodAway}, {}}},
+    {Mode::EditScatteredKT7, {{ComputeCarpets, GravelEditOff, HideCreatures, TakeFoodAway}, {}}},
+});
 
 void Do(Step step, Aquarium& tank, bool resetCreatures) {
     IAquariumManager* manager = Single<IAquariumManager>();
@@ -122,14 +123,14 @@ bool IsThumbnail(AquariumMode mode) { return mode == AquariumMode::Thumbnail || 
 
 } // namespace
 
-bool TankModes::PlantsMove(AquariumMode mode) { return entering[static_cast<size_t>(mode)].plantsMove; }
+bool TankModes::PlantsMove(AquariumMode mode) { return entering[mode].plantsMove; }
 
 void TankModes::Change(Aquarium& tank, AquariumMode to) {
     const AquariumMode from = tank.mode_;
     IAquariumManager* manager = Single<IAquariumManager>();
     if (to == from || !platform::IsDefined(to) || !manager) return;
-    const Leaving& left = leaving[static_cast<size_t>(from)];
-    const Entering& entered = entering[static_cast<size_t>(to)];
+    const Leaving& left = leaving[from];
+    const Entering& entered = entering[to];
     for (const Step step : left.steps) Do(step, tank, false);
     tank.mode_ = to;
     const bool fromThumbnail = IsThumbnail(from);

@@ -1,6 +1,7 @@
 #include "game/shop/ProductTable.h"
 
 #include "core/enums/Currencies.h"
+#include "platform/base/EnumTable.h"
 
 #include <algorithm>
 
@@ -72,7 +73,7 @@ constexpr ProductRow AllRows[] = {
 constexpr bool IsInOrder() {
     for (size_t i = 0; i < std::size(AllRows); ++i)
         if (static_cast<size_t>(AllRows[i].Product) != i) return false;
-    return true;
+    return std::size(AllRows) == platform::ValueCount<IIAPManagerProducts>;
 }
 static_assert(IsInOrder());
 

@@ -9,6 +9,7 @@
 #include "contracts/missions/MissionTypes.h"
 #include "contracts/settings/ControlPlacings.h"
 #include "game/texts/LidManager.h"
+#include "platform/base/EnumTable.h"
 
 #include <algorithm>
 
@@ -22,25 +23,18 @@ namespace {
 
 constexpr std::string_view unknown = "general.unknown";
 
-// The row of a value, or the one for all others.
-template <class Row, size_t N, class E>
-const Row& Pick(const Row (&rows)[N], E value, const Row& otherwise) {
-    const auto index = static_cast<size_t>(value);
-    return index < N ? rows[index] : otherwise;
-}
+using platform::EnumTable;
 
 struct NameAndDescription {
     std::string_view Name, Description;
 };
 constexpr NameAndDescription unknownMission = {unknown, unknown};
 
-// clang-format off
-
 struct WindowHeader {
     ModalWindowTypes Window;
     std::string_view Lid;
 };
-constexpr WindowHeader windowHeaders[] = { // in the order of the values
+constexpr WindowHeader windowHeaders[] = {
     {ModalWindowTypes::AddAquarium, "window.addaquarium.header"},
     {ModalWindowTypes::DetailedAquariumList, "window.detailedaquariumlist.header"},
     {ModalWindowTypes::PersonalizeCreature, "window.personalizecreature.header"},
@@ -109,68 +103,107 @@ constexpr WindowHeader windowHeaders[] = { // in the order of the values
     {ModalWindowTypes::MissionCleanGarbageEndLost, "general.mainmission.clean"},
 };
 
-// All others are by the values.
-constexpr std::string_view missions[] = {
-    "general.dailymission",
-    "general.mainmission",
-    "general.collectionmission",
-    "general.discoverymission",
-};
+constexpr EnumTable<MissionTypes, std::string_view> missions({
+    {MissionTypes::Daily, "general.dailymission"},
+    {MissionTypes::Main, "general.mainmission"},
+    {MissionTypes::Collection, "general.collectionmission"},
+    {MissionTypes::Discovery, "general.discoverymission"},
+    {MissionTypes::Level, unknown},
+    {MissionTypes::Achievement, unknown},
+});
 
-constexpr std::string_view mainMissions[] = {
-    "general.mainmission.takepicture",
-    "general.mainmission.aquascape",
-    "general.mainmission.catch",
-    "general.mainmission.clean",
-    "general.mainmission.eatfish",
-};
+constexpr EnumTable<IMainMissionTypes, std::string_view> mainMissions({
+    {IMainMissionTypes::TakePictureTimeBased, "general.mainmission.takepicture"},
+    {IMainMissionTypes::AquascapeLevelBased, "general.mainmission.aquascape"},
+    {IMainMissionTypes::CatchTimeBased, "general.mainmission.catch"},
+    {IMainMissionTypes::CleanTimeBased, "general.mainmission.clean"},
+    {IMainMissionTypes::EatCreatureStageBased, "general.mainmission.eatfish"},
+});
 
-constexpr std::string_view pictureRatings[] = {
-    "", // a success
-    "general.mainmission.takepicture.rating.fishnotinpicture",
-    "general.mainmission.takepicture.rating.fishobstructed",
-    "general.mainmission.takepicture.rating.fishtoosmall",
-    "general.mainmission.takepicture.rating.fishpartiallyoutsidescreen",
-    "general.mainmission.takepicture.rating.fishwrongorientation",
-};
+constexpr EnumTable<HabitatTakePictureRatings, std::string_view> pictureRatings({
+    {HabitatTakePictureRatings::Success, ""},
+    {HabitatTakePictureRatings::FishNotInPicture, "general.mainmission.takepicture.rating.fishnotinpicture"},
+    {HabitatTakePictureRatings::FishObstructed, "general.mainmission.takepicture.rating.fishobstructed"},
+    {HabitatTakePictureRatings::FishTooSmall, "general.mainmission.takepicture.rating.fishtoosmall"},
+    {HabitatTakePictureRatings::FishPartiallyOutsideScreen,
+     "general.mainmission.takepicture.rating.fishpartiallyoutsidescreen"},
+    {HabitatTakePictureRatings::FishWrongOrientation, "general.mainmission.takepicture.rating.fishwrongorientation"},
+});
 
-constexpr NameAndDescription dailyMissions[] = {
-    {"general.dailymission.breedcreatures.name", "general.dailymission.breedcreatures.description"},
-    {"general.dailymission.divefortime.name", "general.dailymission.divefortime.description"},
-    {"general.dailymission.personalizecreatures.name", "general.dailymission.personalizecreatures.description"},
-    {"general.dailymission.playforminutes.name", "general.dailymission.playforminutes.description"},
-    {"general.dailymission.purchasecreatures.name", "general.dailymission.purchasecreatures.description"},
-    {"general.dailymission.recolorcreatures.name", "general.dailymission.recolorcreatures.description"},
-    {"general.dailymission.sellcreatures.name", "general.dailymission.sellcreatures.description"},
-    {"general.dailymission.winmissionaquascape.name", "general.dailymission.winmissionaquascape.description"},
-    {"general.dailymission.winmissioncatch.name", "general.dailymission.winmissioncatch.description"},
-    {"general.dailymission.winmissionclean.name", "general.dailymission.winmissionclean.description"},
-    {"general.dailymission.winmissionpicture.name", "general.dailymission.winmissionpicture.description"},
-    {"general.dailymission.winmainmissions.name", "general.dailymission.winmainmissions.description"},
-    {"general.dailymission.buyfilterforaquarium.name", "general.dailymission.buyfilterforaquarium.description"},
-    {"general.dailymission.addxbreedtolibrary.name", "general.dailymission.addxbreedtolibrary.description"},
-    {"general.dailymission.catchoutsidemission.name", "general.dailymission.catchoutsidemission.description"},
-    {"general.dailymission.eatcreatures.name", "general.dailymission.eatcreatures.description"},
-};
+constexpr EnumTable<IDailyMissionTypes, NameAndDescription> dailyMissions({
+    {IDailyMissionTypes::BreedCreatures,
+     {"general.dailymission.breedcreatures.name", "general.dailymission.breedcreatures.description"}},
+    {IDailyMissionTypes::DiveForMinutes,
+     {"general.dailymission.divefortime.name", "general.dailymission.divefortime.description"}},
+    {IDailyMissionTypes::PersonalizeCreatures,
+     {"general.dailymission.personalizecreatures.name", "general.dailymission.personalizecreatures.description"}},
+    {IDailyMissionTypes::PlayForMinutes,
+     {"general.dailymission.playforminutes.name", "general.dailymission.playforminutes.description"}},
+    {IDailyMissionTypes::PurchaseCreatures,
+     {"general.dailymission.purchasecreatures.name", "general.dailymission.purchasecreatures.description"}},
+    {IDailyMissionTypes::RecolorCreatures,
+     {"general.dailymission.recolorcreatures.name", "general.dailymission.recolorcreatures.description"}},
+    {IDailyMissionTypes::SellCreatures,
+     {"general.dailymission.sellcreatures.name", "general.dailymission.sellcreatures.description"}},
+    {IDailyMissionTypes::WinMissionAquascape,
+     {"general.dailymission.winmissionaquascape.name", "general.dailymission.winmissionaquascape.description"}},
+    {IDailyMissionTypes::WinMissionCatch,
+     {"general.dailymission.winmissioncatch.name", "general.dailymission.winmissioncatch.description"}},
+    {IDailyMissionTypes::WinMissionClean,
+     {"general.dailymission.winmissionclean.name", "general.dailymission.winmissionclean.description"}},
+    {IDailyMissionTypes::WinMissionPicture,
+     {"general.dailymission.winmissionpicture.name", "general.dailymission.winmissionpicture.description"}},
+    {IDailyMissionTypes::WinMainMissions,
+     {"general.dailymission.winmainmissions.name", "general.dailymission.winmainmissions.description"}},
+    {IDailyMissionTypes::BuyFilterForAquarium,
+     {"general.dailymission.buyfilterforaquarium.name", "general.dailymission.buyfilterforaquarium.description"}},
+    {IDailyMissionTypes::AddXBreedToLibrary,
+     {"general.dailymission.addxbreedtolibrary.name", "general.dailymission.addxbreedtolibrary.description"}},
+    {IDailyMissionTypes::CatchOutsideMission,
+     {"general.dailymission.catchoutsidemission.name", "general.dailymission.catchoutsidemission.description"}},
+    {IDailyMissionTypes::EatCreaturesInMission,
+     {"general.dailymission.eatcreatures.name", "general.dailymission.eatcreatures.description"}},
+});
 
-constexpr NameAndDescription achievements[] = {
-    {"general.achievementmission.playondays.name", "general.achievementmission.playondays.description"},
-    {"general.achievementmission.sellcreatures.name", "general.achievementmission.sellcreatures.description"},
-    {"general.achievementmission.purchasecreatures.name", "general.achievementmission.purchasecreatures.description"},
-    {"general.achievementmission.catchmissioncreatures.name", "general.achievementmission.catchmissioncreatures.description"},
-    {"general.achievementmission.cleanmissionhabitats.name", "general.achievementmission.cleanmissionhabitats.description"},
-    {"general.achievementmission.collectcreatures.name", "general.achievementmission.collectcreatures.description"},
-    {"general.achievementmission.finishmissionaquascapes.name", "general.achievementmission.finishmissionaquascapes.description"},
-    {"general.achievementmission.movecaughtcreaturestostorage.name", "general.achievementmission.movecaughtcreaturestostorage.description"},
-    {"general.achievementmission.personalizecreatures.name", "general.achievementmission.personalizecreatures.description"},
-    {"general.achievementmission.raisecreatures.name", "general.achievementmission.raisecreatures.description"},
-    {"general.achievementmission.recolorcreatures.name", "general.achievementmission.recolorcreatures.description"},
-    {"general.achievementmission.takemissionpictures.name", "general.achievementmission.takemissionpictures.description"},
-    {"general.achievementmission.winmainmissions.name", "general.achievementmission.winmainmissions.description"},
-    {"general.unknown", "general.unknown"},
-    {"general.achievementmission.divefortime.name", "general.achievementmission.divefortime.description"},
-    {"general.achievementmission.eatcreatures.name", "general.achievementmission.eatcreatures.description"},
-};
+constexpr EnumTable<IAchievementMissionTypes, NameAndDescription> achievements({
+    {IAchievementMissionTypes::PlayOnDays,
+     {"general.achievementmission.playondays.name", "general.achievementmission.playondays.description"}},
+    {IAchievementMissionTypes::SellCreatures,
+     {"general.achievementmission.sellcreatures.name", "general.achievementmission.sellcreatures.description"}},
+    {IAchievementMissionTypes::PurchaseCreatures,
+     {"general.achievementmission.purchasecreatures.name", "general.achievementmission.purchasecreatures.description"}},
+    {IAchievementMissionTypes::CatchMissionCreatures,
+     {"general.achievementmission.catchmissioncreatures.name",
+      "general.achievementmission.catchmissioncreatures.description"}},
+    {IAchievementMissionTypes::CleanMissionHabitats,
+     {"general.achievementmission.cleanmissionhabitats.name",
+      "general.achievementmission.cleanmissionhabitats.description"}},
+    {IAchievementMissionTypes::CollectCreatures,
+     {"general.achievementmission.collectcreatures.name", "general.achievementmission.collectcreatures.description"}},
+    {IAchievementMissionTypes::FinishMissionAquascapes,
+     {"general.achievementmission.finishmissionaquascapes.name",
+      "general.achievementmission.finishmissionaquascapes.description"}},
+    {IAchievementMissionTypes::MoveCaughtCreaturesToStorage,
+     {"general.achievementmission.movecaughtcreaturestostorage.name",
+      "general.achievementmission.movecaughtcreaturestostorage.description"}},
+    {IAchievementMissionTypes::PersonalizeCreatures,
+     {"general.achievementmission.personalizecreatures.name",
+      "general.achievementmission.personalizecreatures.description"}},
+    {IAchievementMissionTypes::RaiseCreatures,
+     {"general.achievementmission.raisecreatures.name", "general.achievementmission.raisecreatures.description"}},
+    {IAchievementMissionTypes::RecolorCreatures,
+     {"general.achievementmission.recolorcreatures.name", "general.achievementmission.recolorcreatures.description"}},
+    {IAchievementMissionTypes::TakeMissionPictures,
+     {"general.achievementmission.takemissionpictures.name",
+      "general.achievementmission.takemissionpictures.description"}},
+    {IAchievementMissionTypes::WinMainMissions,
+     {"general.achievementmission.winmainmissions.name", "general.achievementmission.winmainmissions.description"}},
+    {IAchievementMissionTypes::UNUSED_KEEP_BreedCreatures, unknownMission},
+    {IAchievementMissionTypes::DiveForHours,
+     {"general.achievementmission.divefortime.name", "general.achievementmission.divefortime.description"}},
+    {IAchievementMissionTypes::EatCreaturesInMissions,
+     {"general.achievementmission.eatcreatures.name", "general.achievementmission.eatcreatures.description"}},
+});
 
 constexpr std::string_view achievementLevels[] = {
     "general.achievementmission.level.0.name",
@@ -178,114 +211,113 @@ constexpr std::string_view achievementLevels[] = {
     "general.achievementmission.level.2.name",
 };
 
-constexpr std::string_view confirmations[] = {
-    "confirmation.type.exchangeoperation",
-    "confirmation.type.creatureremoveall",
-    "confirmation.type.creatureinstantgrow",
-    "confirmation.type.creaturebreed",
-    "confirmation.type.creatureremove",
-    "confirmation.type.decorationremoveall",
-    "confirmation.type.decorationremove",
-    "confirmation.type.decorationmovetostorage",
-    "confirmation.type.breedlibraryremove",
-    "confirmation.type.creaturerecolor",
-    "confirmation.type.creatureresetrecolor",
-    "confirmation.type.creatureresetstickers",
-    "confirmation.type.creaturesticker",
-    "confirmation.type.timewarpoperation",
-    "confirmation.type.deliverstorageitem",
-    "confirmation.type.removeallscattereds",
-    "confirmation.type.buyskill",
-    "confirmation.type.creaturexbreed",
-};
+constexpr EnumTable<ConfirmationTypes, std::string_view> confirmations({
+    {ConfirmationTypes::ExchangeOperation, "confirmation.type.exchangeoperation"},
+    {ConfirmationTypes::CreaturesRemoveAll, "confirmation.type.creatureremoveall"},
+    {ConfirmationTypes::CreatureInstantGrow, "confirmation.type.creatureinstantgrow"},
+    {ConfirmationTypes::CreatureBreed, "confirmation.type.creaturebreed"},
+    {ConfirmationTypes::CreatureRemove, "confirmation.type.creatureremove"},
+    {ConfirmationTypes::DecorationRemoveAll, "confirmation.type.decorationremoveall"},
+    {ConfirmationTypes::DecorationRemove, "confirmation.type.decorationremove"},
+    {ConfirmationTypes::DecorationMoveToStorage, "confirmation.type.decorationmovetostorage"},
+    {ConfirmationTypes::BreedLibraryRemove, "confirmation.type.breedlibraryremove"},
+    {ConfirmationTypes::CreatureRecolor, "confirmation.type.creaturerecolor"},
+    {ConfirmationTypes::CreatureResetRecolor, "confirmation.type.creatureresetrecolor"},
+    {ConfirmationTypes::CreatureResetStickers, "confirmation.type.creatureresetstickers"},
+    {ConfirmationTypes::CreaturePlaceSticker, "confirmation.type.creaturesticker"},
+    {ConfirmationTypes::TimeWarpOperation, "confirmation.type.timewarpoperation"},
+    {ConfirmationTypes::DeliverStorageItem, "confirmation.type.deliverstorageitem"},
+    {ConfirmationTypes::RemoveAllScattereds, "confirmation.type.removeallscattereds"},
+    {ConfirmationTypes::BuySkill, "confirmation.type.buyskill"},
+    {ConfirmationTypes::CreatureXBreed, "confirmation.type.creaturexbreed"},
+});
 
-constexpr std::string_view milestones[] = {
-    "milestone.personalize.name",
-    "milestone.recolor.name",
-    "milestone.shark.name",
-    "milestone.lights.name",
-    "milestone.scattered.name",
-    "milestone.saltwater.name",
-    "milestone.xbreed.name",
-    "milestone.shallowhabitat.name",
-    "milestone.discoveries.name",
-    "milestone.axolotl.name",
-    "milestone.crab.name",
-    "milestone.turtle.name",
-    "milestone.saurus.name",
-    "milestone.levelcap.name",
-    "milestone.megalodon.name",
-    "milestone.dolphin.name",
-    "milestone.whale.name",
-    "milestone.piranha.name",
-    "milestone.specialcreaturea.name",
-    "milestone.specialcreatureb.name",
-    "milestone.jellywater.name",
-};
+constexpr EnumTable<Milestones, std::string_view> milestones({
+    {Milestones::Personalize, "milestone.personalize.name"},
+    {Milestones::Recolor, "milestone.recolor.name"},
+    {Milestones::Shark, "milestone.shark.name"},
+    {Milestones::Lights, "milestone.lights.name"},
+    {Milestones::Scattered, "milestone.scattered.name"},
+    {Milestones::Saltwater, "milestone.saltwater.name"},
+    {Milestones::XBreed, "milestone.xbreed.name"},
+    {Milestones::ShallowHabitat, "milestone.shallowhabitat.name"},
+    {Milestones::Discoveries, "milestone.discoveries.name"},
+    {Milestones::Axolotl, "milestone.axolotl.name"},
+    {Milestones::Crab, "milestone.crab.name"},
+    {Milestones::Turtle, "milestone.turtle.name"},
+    {Milestones::Saurus, "milestone.saurus.name"},
+    {Milestones::LevelCap, "milestone.levelcap.name"},
+    {Milestones::Megalodon, "milestone.megalodon.name"},
+    {Milestones::Dolphin, "milestone.dolphin.name"},
+    {Milestones::Whale, "milestone.whale.name"},
+    {Milestones::Piranha, "milestone.piranha.name"},
+    {Milestones::SpecialCreatureA, "milestone.specialcreaturea.name"},
+    {Milestones::SpecialCreatureB, "milestone.specialcreatureb.name"},
+    {Milestones::Jelly, "milestone.jellywater.name"},
+});
 
 struct TitleAndText {
     std::string_view Title, Text;
 };
-constexpr TitleAndText notifications[] = {
-    {"notification.dailyreward.title", "notification.dailyreward.text"},
-    {"notification.leveledupsoon.title", "notification.leveledupsoon.text"},
-    {"notification.fishhungry.title", "notification.fishhungry.text"},
-    {"notification.aquariumdirty.title", "notification.aquariumdirty.text"},
-    {"notification.eggshatched.title", "notification.eggshatched.text"},
-    {"notification.fishadult.title", "notification.fishadult.text"},
-    {"notification.fishdelivered.title", "notification.fishdelivered.text"},
-    {"notification.discount.title", "notification.discount.text"},
-};
+constexpr EnumTable<NotificationTypes, TitleAndText> notifications({
+    {NotificationTypes::DailyReward, {"notification.dailyreward.title", "notification.dailyreward.text"}},
+    {NotificationTypes::LeveledUpSoon, {"notification.leveledupsoon.title", "notification.leveledupsoon.text"}},
+    {NotificationTypes::FishHungry, {"notification.fishhungry.title", "notification.fishhungry.text"}},
+    {NotificationTypes::AquariumDirty, {"notification.aquariumdirty.title", "notification.aquariumdirty.text"}},
+    {NotificationTypes::EggsHatched, {"notification.eggshatched.title", "notification.eggshatched.text"}},
+    {NotificationTypes::FishAdult, {"notification.fishadult.title", "notification.fishadult.text"}},
+    {NotificationTypes::FishDelivered, {"notification.fishdelivered.title", "notification.fishdelivered.text"}},
+    {NotificationTypes::Discount, {"notification.discount.title", "notification.discount.text"}},
+});
 constexpr TitleAndText unknownNotification = {"notification.unknown.title", "notification.unknown.text"};
-
-// clang-format on
 
 } // namespace
 
 Text LidManager::GetModalWindowHeader(ModalWindowTypes modalWindowType) {
-    const auto* row = std::ranges::lower_bound(windowHeaders, modalWindowType, {}, &WindowHeader::Window);
-    return GetLocalizedString(row != std::end(windowHeaders) && row->Window == modalWindowType ? row->Lid : unknown);
+    const auto* row = std::ranges::find(windowHeaders, modalWindowType, &WindowHeader::Window);
+    return GetLocalizedString(row != std::end(windowHeaders) ? row->Lid : unknown);
 }
 
 Text LidManager::GetMissionName(MissionTypes missionType) {
-    return GetLocalizedString(Pick(missions, missionType, unknown));
+    return GetLocalizedString(missions.Or(missionType, unknown));
 }
 Text LidManager::GetMainMissionName(IMainMissionTypes type) {
-    return GetLocalizedString(Pick(mainMissions, type, unknown));
+    return GetLocalizedString(mainMissions.Or(type, unknown));
 }
 Text LidManager::GetMissionTakePictureRatingText(HabitatTakePictureRatings rating) {
-    const std::string_view lid = Pick(pictureRatings, rating, *pictureRatings);
+    const std::string_view lid = pictureRatings.Or(rating, pictureRatings[HabitatTakePictureRatings::Success]);
     return lid.empty() ? DirectString::Empty() : GetLocalizedString(lid);
 }
 
 Text LidManager::GetDailyMissionName(IDailyMissionTypes type) {
-    return GetLocalizedString(Pick(dailyMissions, type, unknownMission).Name);
+    return GetLocalizedString(dailyMissions.Or(type, unknownMission).Name);
 }
 Text LidManager::GetDailyMissionDescription(IDailyMissionTypes type, Parameter parameter) {
-    return GetLocalizedString(Pick(dailyMissions, type, unknownMission).Description, {std::move(parameter)});
+    return GetLocalizedString(dailyMissions.Or(type, unknownMission).Description, {std::move(parameter)});
 }
 
 Text LidManager::GetAchievementMissionName(IAchievementMissionTypes type, uint8_t level) {
-    const Text name = GetLocalizedString(Pick(achievements, type, unknownMission).Name);
-    const Text levelName = GetLocalizedString(Pick(achievementLevels, level, unknown));
+    const Text name = GetLocalizedString(achievements.Or(type, unknownMission).Name);
+    const Text levelName =
+        GetLocalizedString(level < std::size(achievementLevels) ? achievementLevels[level] : unknown);
     return GetLocalizedString("general.achievementmission.fullname",
                               {GetIStringAsFormattingParameter(name), GetIStringAsFormattingParameter(levelName)});
 }
 Text LidManager::GetAchievementMissionDescription(IAchievementMissionTypes type, Parameter parameter) {
-    return GetLocalizedString(Pick(achievements, type, unknownMission).Description, {std::move(parameter)});
+    return GetLocalizedString(achievements.Or(type, unknownMission).Description, {std::move(parameter)});
 }
 
 Text LidManager::GetConfirmationName(ConfirmationTypes confirmationType) {
-    return GetLocalizedString(Pick(confirmations, confirmationType, unknown));
+    return GetLocalizedString(confirmations.Or(confirmationType, unknown));
 }
 Text LidManager::GetMilestoneName(Milestones milestone) {
-    return GetLocalizedString(Pick(milestones, milestone, unknown));
+    return GetLocalizedString(milestones.Or(milestone, unknown));
 }
 Text LidManager::GetNotificationTitle(NotificationTypes notificationType) {
-    return GetLocalizedString(Pick(notifications, notificationType, unknownNotification).Title);
+    return GetLocalizedString(notifications.Or(notificationType, unknownNotification).Title);
 }
 Text LidManager::GetNotificationText(NotificationTypes notificationType) {
-    return GetLocalizedString(Pick(notifications, notificationType, unknownNotification).Text);
+    return GetLocalizedString(notifications.Or(notificationType, unknownNotification).Text);
 }
 
 Text LidManager::GetHabitatConfigLeftSide(GameGlobalSettingsControlPlacings controlPlacings) {

@@ -1,5 +1,6 @@
 #include "contracts/skills/SkillTypes.h"
 #include "game/texts/LidManager.h"
+#include "platform/base/EnumTable.h"
 
 // What skills are called and how they are described.
 namespace kt7 {
@@ -12,161 +13,142 @@ struct Texts {
     std::string_view Name, Description, FinishedDescription;
 };
 
-// By the value of the type.
-// clang-format off
-constexpr Texts texts[] = {
-    /* None */
-    {"general.unknown", "general.unknown",
-     "general.unknown"},
-    /* AquaristMoreTanks */
-    {"general.unknown", "general.unknown",
-     "general.unknown"},
-    /* AquaristLargerTanks */
-    {"skill.aquaristlargertanks.name", "skill.aquaristlargertanks.description",
-     "skill.aquaristlargertanks.description.finished"},
-    /* AquaristMoreNurseries */
-    {"general.unknown", "general.unknown",
-     "general.unknown"},
-    /* UnusedAquaristLargerNurseries */
-    {"general.unknown", "general.unknown",
-     "general.unknown"},
-    /* ScientistGrowthBoost */
-    {"skill.scientistreducegrowtime.name", "skill.scientistreducegrowtime.description",
-     "skill.scientistreducegrowtime.description.finished"},
-    /* ScientistBreedBoost */
-    {"skill.scientistreducebreedinterval.name", "skill.scientistreducebreedinterval.description",
-     "skill.scientistreducebreedinterval.description.finished"},
-    /* UnusedRobustFish */
-    {"general.unknown", "skill.aquaristrobustfish.description",
-     "skill.aquaristrobustfish.description.finished"},
-    /* ScientistStickerUpgrade */
-    {"skill.scientistplacestickersoncreaturesmorestickers.name", "skill.scientistplacestickersoncreaturesmorestickers.description",
-     "skill.scientistplacestickersoncreaturesmorestickers.description.finished"},
-    /* ScientistRecolorUpgrade */
-    {"skill.scientistrecolorcreaturesmorecolors.name", "skill.scientistrecolorcreaturesmorecolors.description",
-     "skill.scientistrecolorcreaturesmorecolors.description.finished"},
-    /* ScientistXLibraryUpgrade */
-    {"general.unknown", "general.unknown",
-     "general.unknown"},
-    /* UnusedScientistStorageUpgrade */
-    {"general.unknown", "skill.scientistmorestorageslots.description",
-     "skill.scientistmorestorageslots.description.finished"},
-    /* AquaristBackgroundPaint */
-    {"skill.aquaristbackgroundpaint.name", "skill.aquaristbackgroundpaint.description",
-     "skill.aquaristbackgroundpaint.description.finished"},
-    /* FeatureXBreedFreshwater */
-    {"skill.featurexbreedfreshwater.name", "skill.featurexbreedfreshwater.description",
-     "skill.featurexbreedfreshwater.description.finished"},
-    /* FeatureXBreedSaltwater */
-    {"skill.featurexbreedsaltwater.name", "skill.featurexbreedsaltwater.description",
-     "skill.sfeaturexbreedsaltwater.description.finished"},
-    /* ScientistBrackishXBreed */
-    {"skill.scientistxbreeddifferentwater.name", "skill.scientistxbreeddifferentwater.description",
-     "skill.scientistxbreeddifferentwater.description.finished"},
-    /* DiverTurboDive */
-    {"skill.diverfasterswim.name", "skill.diverfasterswim.description",
-     "skill.diverfasterswim.description.finished"},
-    /* DiverSharkRising */
-    {"skill.divermorecreaturesindeephabitat.name", "skill.divermorecreaturesindeephabitat.description",
-     "skill.divermorecreaturesindeephabitat.description.finished"},
-    /* DiverMoreDeepHabitats */
-    {"general.unknown", "general.unknown",
-     "general.unknown"},
-    /* AquaristWallpaper */
-    {"skill.aquaristwallpaper.name", "skill.aquaristwallpaper.description",
-     "skill.aquaristwallpaper.description.finished"},
-    /* DiverExpressDelivery */
-    {"skill.diverreducepostaldeliverytime.name", "skill.diverreducepostaldeliverytime.description",
-     "skill.diverreducepostaldeliverytime.description.finished"},
-    /* InvestorSilentTimeBoost */
-    {"skill.investormoreearningtimeinbackground.name", "skill.investormoreearningtimeinbackground.description",
-     "skill.investormoreearningtimeinbackground.description.finished"},
-    /* InvestorSilentProfitBoost */
-    {"skill.investormoreearningpercentinbackground.name", "skill.investormoreearningpercentinbackground.description",
-     "skill.investormoreearningpercentinbackground.description.finished"},
-    /* InvestorProfitBoost */
-    {"skill.investorbettersalesprice.name", "skill.investorbettersalesprice.description",
-     "skill.investorbettersalesprice.description.finished"},
-    /* InvestorGamePointBoost */
-    {"skill.investormoregamepoints.name", "skill.investormoregamepoints.description",
-     "skill.investormoregamepoints.description.finished"},
-    /* InvestorBreedDiscount */
-    {"skill.investorbetterbreedprice.name", "skill.investorbetterbreedprice.description",
-     "skill.investorbetterbreedprice.description.finished"},
-    /* UnusedBetterInstantGrowPrice */
-    {"general.unknown", "skill.investorbetterinstantgrowprice.description",
-     "skill.investorbetterinstantgrowprice.description.finished"},
-    /* UnusedBetterRecolorPrice */
-    {"general.unknown", "skill.investorbetterrecolorprice.description",
-     "skill.investorbetterrecolorprice.description.finished"},
-    /* UnusedBetterPlaceStickerPrice */
-    {"general.unknown", "skill.investorbetterplacestickerprice.description",
-     "skill.investorbetterplacestickerprice.description.finished"},
-    /* FeatureLights */
-    {"skill.featurelights.name", "skill.featurelights.description",
-     "skill.featurelights.description.finished"},
-    /* FeatureScattered */
-    {"skill.featurescattered.name", "skill.featurescattered.description",
-     "skill.featurescattered.description.finished"},
-    /* FeaturePlaceStickersOnCreatures */
-    {"skill.featureplacestickersoncreatures.name", "skill.featureplacestickersoncreatures.description",
-     "skill.featureplacestickersoncreatures.description.finished"},
-    /* FeatureRecolorCreatures */
-    {"skill.featurerecolorcreatures.name", "skill.featurerecolorcreatures.description",
-     "skill.featurerecolorcreatures.description.finished"},
-    /* FeatureSaltwater */
-    {"skill.featuresaltwater.name", "skill.featuresaltwater.description",
-     "skill.featuresaltwater.description.finished"},
-    /* AquaristPartyLighting */
-    {"skill.aquaristpartylighting.name", "skill.aquaristpartylighting.description",
-     "skill.aquaristpartylighting.description.finished"},
-    /* InvestorHybridDiscount */
-    {"skill.investorbetterxbreedprice.name", "skill.investorbetterxbreedprice.description",
-     "skill.investorbetterxbreedprice.description.finished"},
-    /* InvestorPassiveIncome */
-    {"skill.investormorepassiveincome.name", "skill.investormorepassiveincome.description",
-     "skill.investormorepassiveincome.description.finished"},
-    /* InvestorPassiveGamePoints */
-    {"skill.investormorepassivegamepoints.name", "skill.investormorepassivegamepoints.description",
-     "skill.investormorepassivegamepoints.description.finished"},
-    /* AquaristMoreDeco */
-    {"skill.aquaristmoredeco.name", "skill.aquaristmoredeco.description",
-     "skill.aquaristmoredeco.description.finished"},
-    /* AquaristBetterFood */
-    {"skill.aquaristbetterfood.name", "skill.aquaristbetterfood.description",
-     "skill.aquaristbetterfood.description.finished"},
-    /* FeatureDeepHabitats */
-    {"skill.featuredeephabitats.name", "skill.featuredeephabitats.description",
-     "skill.featuredeephabitats.description.finished"},
-    /* FeatureShallowHabitats */
-    {"skill.featureshallowhabitats.name", "skill.featureshallowhabitats.description",
-     "skill.featureshallowhabitats.description.finished"},
-    /* FeatureXBreedAtAll */
-    {"skill.featurexbreedatall.name", "skill.featurexbreedatall.description",
-     "skill.featurexbreedatall.description.finished"},
-    /* FeatureDiscoveries */
-    {"skill.featurediscoveries.name", "skill.featurediscoveries.description",
-     "skill.featurediscoveries.description.finished"},
-    /* FeatureJellywater */
-    {"skill.featurejellywater.name", "skill.featurejellywater.description",
-     "skill.featurejellywater.description.finished"},
-    /* AquaristLargerTanksRound */
-    {"skill.aquaristlargertanksround.name", "skill.aquaristlargertanksround.description",
-     "skill.aquaristlargertanksround.description.finished"},
-    /* AquaristGravelPaint */
-    {"skill.aquaristgravelpaint.name", "skill.aquaristgravelpaint.description",
-     "skill.aquaristgravelpaint.description.finished"},
-    /* FeaturePassiveGamePoints */
-    {"general.unknown", "general.unknown",
-     "general.unknown"},
-};
-// clang-format on
+using Types = ILogicSkillTypes;
+
 constexpr Texts unknown = {"general.unknown", "general.unknown", "general.unknown"};
 
-const Texts& TextsOf(ILogicSkillTypes type) {
-    const auto value = static_cast<size_t>(type);
-    return value < std::size(texts) ? texts[value] : unknown;
-}
+constexpr platform::EnumTable<Types, Texts> texts({
+    {Types::None, unknown},
+    {Types::AquaristMoreTanks, unknown},
+    {Types::AquaristLargerTanks,
+     {"skill.aquaristlargertanks.name", "skill.aquaristlargertanks.description",
+      "skill.aquaristlargertanks.description.finished"}},
+    {Types::AquaristMoreNurseries, unknown},
+    {Types::UnusedAquaristLargerNurseries, unknown},
+    {Types::ScientistGrowthBoost,
+     {"skill.scientistreducegrowtime.name", "skill.scientistreducegrowtime.description",
+      "skill.scientistreducegrowtime.description.finished"}},
+    {Types::ScientistBreedBoost,
+     {"skill.scientistreducebreedinterval.name", "skill.scientistreducebreedinterval.description",
+      "skill.scientistreducebreedinterval.description.finished"}},
+    {Types::UnusedRobustFish,
+     {"general.unknown", "skill.aquaristrobustfish.description", "skill.aquaristrobustfish.description.finished"}},
+    {Types::ScientistStickerUpgrade,
+     {"skill.scientistplacestickersoncreaturesmorestickers.name",
+      "skill.scientistplacestickersoncreaturesmorestickers.description",
+      "skill.scientistplacestickersoncreaturesmorestickers.description.finished"}},
+    {Types::ScientistRecolorUpgrade,
+     {"skill.scientistrecolorcreaturesmorecolors.name", "skill.scientistrecolorcreaturesmorecolors.description",
+      "skill.scientistrecolorcreaturesmorecolors.description.finished"}},
+    {Types::ScientistXLibraryUpgrade, unknown},
+    {Types::UnusedScientistStorageUpgrade,
+     {"general.unknown", "skill.scientistmorestorageslots.description",
+      "skill.scientistmorestorageslots.description.finished"}},
+    {Types::AquaristBackgroundPaint,
+     {"skill.aquaristbackgroundpaint.name", "skill.aquaristbackgroundpaint.description",
+      "skill.aquaristbackgroundpaint.description.finished"}},
+    {Types::FeatureXBreedFreshwater,
+     {"skill.featurexbreedfreshwater.name", "skill.featurexbreedfreshwater.description",
+      "skill.featurexbreedfreshwater.description.finished"}},
+    {Types::FeatureXBreedSaltwater,
+     {"skill.featurexbreedsaltwater.name", "skill.featurexbreedsaltwater.description",
+      "skill.sfeaturexbreedsaltwater.description.finished"}},
+    {Types::ScientistBrackishXBreed,
+     {"skill.scientistxbreeddifferentwater.name", "skill.scientistxbreeddifferentwater.description",
+      "skill.scientistxbreeddifferentwater.description.finished"}},
+    {Types::DiverTurboDive,
+     {"skill.diverfasterswim.name", "skill.diverfasterswim.description", "skill.diverfasterswim.description.finished"}},
+    {Types::DiverSharkRising,
+     {"skill.divermorecreaturesindeephabitat.name", "skill.divermorecreaturesindeephabitat.description",
+      "skill.divermorecreaturesindeephabitat.description.finished"}},
+    {Types::DiverMoreDeepHabitats, unknown},
+    {Types::AquaristWallpaper,
+     {"skill.aquaristwallpaper.name", "skill.aquaristwallpaper.description",
+      "skill.aquaristwallpaper.description.finished"}},
+    {Types::DiverExpressDelivery,
+     {"skill.diverreducepostaldeliverytime.name", "skill.diverreducepostaldeliverytime.description",
+      "skill.diverreducepostaldeliverytime.description.finished"}},
+    {Types::InvestorSilentTimeBoost,
+     {"skill.investormoreearningtimeinbackground.name", "skill.investormoreearningtimeinbackground.description",
+      "skill.investormoreearningtimeinbackground.description.finished"}},
+    {Types::InvestorSilentProfitBoost,
+     {"skill.investormoreearningpercentinbackground.name", "skill.investormoreearningpercentinbackground.description",
+      "skill.investormoreearningpercentinbackground.description.finished"}},
+    {Types::InvestorProfitBoost,
+     {"skill.investorbettersalesprice.name", "skill.investorbettersalesprice.description",
+      "skill.investorbettersalesprice.description.finished"}},
+    {Types::InvestorGamePointBoost,
+     {"skill.investormoregamepoints.name", "skill.investormoregamepoints.description",
+      "skill.investormoregamepoints.description.finished"}},
+    {Types::InvestorBreedDiscount,
+     {"skill.investorbetterbreedprice.name", "skill.investorbetterbreedprice.description",
+      "skill.investorbetterbreedprice.description.finished"}},
+    {Types::UnusedBetterInstantGrowPrice,
+     {"general.unknown", "skill.investorbetterinstantgrowprice.description",
+      "skill.investorbetterinstantgrowprice.description.finished"}},
+    {Types::UnusedBetterRecolorPrice,
+     {"general.unknown", "skill.investorbetterrecolorprice.description",
+      "skill.investorbetterrecolorprice.description.finished"}},
+    {Types::UnusedBetterPlaceStickerPrice,
+     {"general.unknown", "skill.investorbetterplacestickerprice.description",
+      "skill.investorbetterplacestickerprice.description.finished"}},
+    {Types::FeatureLights,
+     {"skill.featurelights.name", "skill.featurelights.description", "skill.featurelights.description.finished"}},
+    {Types::FeatureScattered,
+     {"skill.featurescattered.name", "skill.featurescattered.description",
+      "skill.featurescattered.description.finished"}},
+    {Types::FeaturePlaceStickersOnCreatures,
+     {"skill.featureplacestickersoncreatures.name", "skill.featureplacestickersoncreatures.description",
+      "skill.featureplacestickersoncreatures.description.finished"}},
+    {Types::FeatureRecolorCreatures,
+     {"skill.featurerecolorcreatures.name", "skill.featurerecolorcreatures.description",
+      "skill.featurerecolorcreatures.description.finished"}},
+    {Types::FeatureSaltwater,
+     {"skill.featuresaltwater.name", "skill.featuresaltwater.description",
+      "skill.featuresaltwater.description.finished"}},
+    {Types::AquaristPartyLighting,
+     {"skill.aquaristpartylighting.name", "skill.aquaristpartylighting.description",
+      "skill.aquaristpartylighting.description.finished"}},
+    {Types::InvestorHybridDiscount,
+     {"skill.investorbetterxbreedprice.name", "skill.investorbetterxbreedprice.description",
+      "skill.investorbetterxbreedprice.description.finished"}},
+    {Types::InvestorPassiveIncome,
+     {"skill.investormorepassiveincome.name", "skill.investormorepassiveincome.description",
+      "skill.investormorepassiveincome.description.finished"}},
+    {Types::InvestorPassiveGamePoints,
+     {"skill.investormorepassivegamepoints.name", "skill.investormorepassivegamepoints.description",
+      "skill.investormorepassivegamepoints.description.finished"}},
+    {Types::AquaristMoreDeco,
+     {"skill.aquaristmoredeco.name", "skill.aquaristmoredeco.description",
+      "skill.aquaristmoredeco.description.finished"}},
+    {Types::AquaristBetterFood,
+     {"skill.aquaristbetterfood.name", "skill.aquaristbetterfood.description",
+      "skill.aquaristbetterfood.description.finished"}},
+    {Types::FeatureDeepHabitats,
+     {"skill.featuredeephabitats.name", "skill.featuredeephabitats.description",
+      "skill.featuredeephabitats.description.finished"}},
+    {Types::FeatureShallowHabitats,
+     {"skill.featureshallowhabitats.name", "skill.featureshallowhabitats.description",
+      "skill.featureshallowhabitats.description.finished"}},
+    {Types::FeatureXBreedAtAll,
+     {"skill.featurexbreedatall.name", "skill.featurexbreedatall.description",
+      "skill.featurexbreedatall.description.finished"}},
+    {Types::FeatureDiscoveries,
+     {"skill.featurediscoveries.name", "skill.featurediscoveries.description",
+      "skill.featurediscoveries.description.finished"}},
+    {Types::FeatureJellywater,
+     {"skill.featurejellywater.name", "skill.featurejellywater.description",
+      "skill.featurejellywater.description.finished"}},
+    {Types::AquaristLargerTanksRound,
+     {"skill.aquaristlargertanksround.name", "skill.aquaristlargertanksround.description",
+      "skill.aquaristlargertanksround.description.finished"}},
+    {Types::AquaristGravelPaint,
+     {"skill.aquaristgravelpaint.name", "skill.aquaristgravelpaint.description",
+      "skill.aquaristgravelpaint.description.finished"}},
+    {Types::FeaturePassiveGamePoints, unknown},
+});
+
+const Texts& TextsOf(Types type) { return texts.Or(type, unknown); }
 
 } // namespace
 

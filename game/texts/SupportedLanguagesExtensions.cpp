@@ -16,15 +16,19 @@ struct LanguageTexts {
     NamedText Name;
 };
 
-// In the order of the values.
-constexpr LanguageTexts languages[] = {
-    {"en", &ILidManager::LanguageEnglish},    {"de", &ILidManager::LanguageGerman},
-    {"es", &ILidManager::LanguageSpanish},    {"fr", &ILidManager::LanguageFrench},
-    {"it", &ILidManager::LanguageItalian},    {"ja", &ILidManager::LanguageJapanese},
-    {"ko", &ILidManager::LanguageKorean},     {"pt", &ILidManager::LanguagePortuguese},
-    {"ru", &ILidManager::LanguageRussian},    {"tr", &ILidManager::LanguageTurkish},
-    {"id", &ILidManager::LanguageIndonesian},
-};
+constexpr platform::EnumTable<SupportedLanguages, LanguageTexts> languages({
+    {English, {"en", &ILidManager::LanguageEnglish}},
+    {German, {"de", &ILidManager::LanguageGerman}},
+    {Spanish, {"es", &ILidManager::LanguageSpanish}},
+    {French, {"fr", &ILidManager::LanguageFrench}},
+    {Italian, {"it", &ILidManager::LanguageItalian}},
+    {Japanese, {"ja", &ILidManager::LanguageJapanese}},
+    {Korean, {"ko", &ILidManager::LanguageKorean}},
+    {Portuguese, {"pt", &ILidManager::LanguagePortuguese}},
+    {Russian, {"ru", &ILidManager::LanguageRussian}},
+    {Turkish, {"tr", &ILidManager::LanguageTurkish}},
+    {Indonesian, {"id", &ILidManager::LanguageIndonesian}},
+});
 
 // "de" of "de-DE".
 std::string_view CodeOf(std::string_view systemLanguage) {
@@ -33,7 +37,7 @@ std::string_view CodeOf(std::string_view systemLanguage) {
 
 std::optional<SupportedLanguages> Find(std::string_view systemLanguage) {
     for (const SupportedLanguages language : platform::EnumValues<SupportedLanguages>())
-        if (languages[static_cast<size_t>(language)].Code == CodeOf(systemLanguage)) return language;
+        if (languages[language].Code == CodeOf(systemLanguage)) return language;
     return {};
 }
 
@@ -52,7 +56,7 @@ bool IsSupported(std::string_view systemLanguage) { return Find(systemLanguage).
 bool IsChinese(std::string_view systemLanguage) { return CodeOf(systemLanguage) == "zh"; }
 
 std::shared_ptr<const IString> GetDisplayText(SupportedLanguages language, const IUIContext& uiContext) {
-    return TextOf(languages[platform::IsDefined(language) ? static_cast<size_t>(language) : 0].Name, uiContext);
+    return TextOf(languages.Or(language, languages[English]).Name, uiContext);
 }
 
 SizeDisplayUnitSystems GetDefaultSizeDisplayUnit(SupportedLanguages language) {

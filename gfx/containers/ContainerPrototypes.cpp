@@ -7,6 +7,7 @@
 #include "engine/contract/Single.h"
 #include "gfx/containers/WildSpecies.h"
 #include "gfx/game/GfxGamePrototype.h"
+#include "platform/base/EnumTable.h"
 #include "platform/maths/Random.h"
 
 #include <array>
@@ -19,8 +20,23 @@ T* FirstOf(const std::vector<T*>& kinds) {
     return kinds.empty() ? nullptr : kinds.front();
 }
 
-// By type: what the player must have reached to dive there.
-constexpr std::array<int, 12> levels{20, 10, 30, 40, 15, 25, 45, 35, 50, 0, 0, 0};
+using Types = ILogicHabitatPrototypeHabitatTypes;
+
+// What the player must have reached to dive there.
+constexpr platform::EnumTable<Types, int> levels({
+    {Types::Fresh_AmazonBasin, 20},
+    {Types::Fresh_SoutheastAsia, 10},
+    {Types::Fresh_LakeMalawi, 30},
+    {Types::Fresh_LakeTanganyaki, 40},
+    {Types::Reef_Oceania, 15},
+    {Types::Reef_CentralPacific, 25},
+    {Types::Reef_Caribbean, 45},
+    {Types::Reef_RedSea, 35},
+    {Types::OceanDeep, 50},
+    {Types::Mission_Photo, 0},
+    {Types::Mission_Catch, 0},
+    {Types::Mission_Clean, 0},
+});
 
 } // namespace
 
@@ -81,7 +97,7 @@ IGfxLightPrototype* GfxAquariumPrototype::GetDefaultLightPrototypeCanBeNull_Used
 GfxHabitatPrototype::GfxHabitatPrototype(GfxGamePrototype& catalogue, ILogicHabitatPrototypeHabitatTypes type)
     : GfxContainerPrototype(catalogue), type_(type), engineType_(EngineTypeOf(type)) {}
 
-int GfxHabitatPrototype::GameLevelRequired() { return levels[static_cast<size_t>(type_)]; }
+int GfxHabitatPrototype::GameLevelRequired() { return levels[type_]; }
 
 int32_t GfxHabitatPrototype::OverallMaximumCreatureCountWithoutSkills() {
     return WildSpecies::MaxCreatureCount(engineType_);

@@ -1,6 +1,7 @@
 // What a crab wants: moods that grow, actions that follow from them, and the poses that go with those.
 #include "engine/animals/crabs/Crab.h"
 #include "engine/animals/crabs/CrabBody.h"
+#include "platform/base/EnumTable.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/RigidBody.h"
@@ -143,18 +144,19 @@ void Crab::PlayArmAnim(CrabAnimation animation, bool left) {
         Thumb Claw;
         float SpeedFrom, SpeedTo; // 0: stays
     };
+    using A = CrabAnimation;
     using P = CrabSidePoses;
     // clang-format off
-    static constexpr Row rows[] = {
-        {&P::Default, true,  false, {0.1f, 0.1f, 0.1f},  true,  Thumb::Closed, 0.4f, 0.6f},
-        {&P::Mouth,   false, false, {0.1f, 0.03f, 0.1f}, true,  Thumb::Closed, 0,    0},
-        {&P::Dig,     true,  true,  {0.25f, 0, 0.25f},   true,  Thumb::Snaps,  0,    0},
-        {&P::EyeA,    false, false, {},                  false, Thumb::Closed, 0,    0},
-        {&P::Defend,  false, false, {0.2f, 0.1f, 0.2f},  true,  Thumb::Open,   0.7f, 1},
-        {&P::Hide,    false, false, {},                  false, Thumb::Closed, 0.7f, 1},
-    };
+    static constexpr platform::EnumTable<A, Row> rows({
+        {A::Default,    {&P::Default, true,  false, {0.1f, 0.1f, 0.1f},  true,  Thumb::Closed, 0.4f, 0.6f}},
+        {A::Eat,        {&P::Mouth,   false, false, {0.1f, 0.03f, 0.1f}, true,  Thumb::Closed, 0,    0}},
+        {A::SearchFood, {&P::Dig,     true,  true,  {0.25f, 0, 0.25f},   true,  Thumb::Snaps,  0,    0}},
+        {A::CleanEye,   {&P::EyeA,    false, false, {},                  false, Thumb::Closed, 0,    0}},
+        {A::Defend,     {&P::Defend,  false, false, {0.2f, 0.1f, 0.2f},  true,  Thumb::Open,   0.7f, 1}},
+        {A::Hide,       {&P::Hide,    false, false, {},                  false, Thumb::Closed, 0.7f, 1}},
+    });
     // clang-format on
-    const Row& row = rows[static_cast<size_t>(animation)];
+    const Row& row = rows[animation];
     const CrabSidePoses& poses = left ? animationData_.Left : animationData_.Right;
     CrabArm& arm = Arm(left);
     ArmAnimation played{poses.*row.Pose, 1, row.Raise, row.Lower, row.Wander};

@@ -6,6 +6,7 @@
 #include "engine/fish/textures/PatternManager.h"
 #include "engine/maths/SeededRandom.h"
 #include "engine/species/FishData.h"
+#include "platform/base/EnumTable.h"
 #include "platform/base/Log.h"
 
 #include <array>
@@ -28,23 +29,31 @@ Ref<Material> GetMaterial(MaterialType type, BlendMode blendMode) {
         const char* shader;
         bool blends;
     };
-    static constexpr std::array<Look, 11> looks{{{"TexGen_ColorRender", false},
-                                                 {"TexGen_AddAlpha", false},
-                                                 {"TexGen_AssembleParts", false},
-                                                 {"TexGen_PatternRender", true},
-                                                 {"TexGen_StencilFill", true},
-                                                 {"TexGen_StencilFillBump", true},
-                                                 {"TexGen_BackgroundFill", true},
-                                                 {"TexGen_PatternToBump", true},
-                                                 {"TexGen_PatternRenderRepeat", true},
-                                                 {"TexGen_PatternToBumpRepeat", true},
-                                                 {"TexGen_ScaleRender", false}}};
-    const Look& look = looks[static_cast<size_t>(type)];
+    static constexpr platform::EnumTable<MaterialType, Look> looks({
+        {MaterialType::JustColor, {"TexGen_ColorRender", false}},
+        {MaterialType::AddAlpha, {"TexGen_AddAlpha", false}},
+        {MaterialType::AssembleParts, {"TexGen_AssembleParts", false}},
+        {MaterialType::PatternColor, {"TexGen_PatternRender", true}},
+        {MaterialType::StencilFill, {"TexGen_StencilFill", true}},
+        {MaterialType::StencilFillBump, {"TexGen_StencilFillBump", true}},
+        {MaterialType::BackgroundFill, {"TexGen_BackgroundFill", true}},
+        {MaterialType::PatternBump, {"TexGen_PatternToBump", true}},
+        {MaterialType::PatternColorRepeat, {"TexGen_PatternRenderRepeat", true}},
+        {MaterialType::PatternBumpRepeat, {"TexGen_PatternToBumpRepeat", true}},
+        {MaterialType::ScaleRender, {"TexGen_ScaleRender", false}},
+    });
+    const Look& look = looks[type];
     const Ref<Material> material = platform::New<Material>(platform::Shader::Find(look.shader));
     if (!look.blends) return material;
     // Colours come multiplied by their opacity. 1: one, 2: what is there, 4: one minus that, 10: one minus the opacity.
-    static constexpr std::array<std::pair<int, int>, 5> factors{{{1, 10}, {1, 1}, {4, 1}, {2, 10}, {1, 10}}};
-    const auto [source, destination] = factors[static_cast<size_t>(blendMode)];
+    static constexpr platform::EnumTable<BlendMode, std::pair<int, int>> factors({
+        {BlendMode::Default, {1, 10}},
+        {BlendMode::Add, {1, 1}},
+        {BlendMode::SoftAdd, {4, 1}},
+        {BlendMode::Mult, {2, 10}},
+        {BlendMode::AlphaInverted, {1, 10}},
+    });
+    const auto [source, destination] = factors[blendMode];
     material->Set("_SrcBlend", source);
     material->Set("_DstBlend", destination);
     material->Set("_Invert", blendMode == BlendMode::AlphaInverted ? -1.0f : 1.0f);

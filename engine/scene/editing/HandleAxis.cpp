@@ -7,6 +7,7 @@
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/editing/Handle.h"
 #include "engine/tank/TankMaterials.h"
+#include "platform/base/EnumTable.h"
 #include "platform/physics/Collider.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
@@ -33,21 +34,20 @@ struct PartLook {
     int queue;
 };
 
-// By HandleAction.
-const std::array<PartLook, 10> looks{{
-    {{}, Clear, Clear, 0},
-    {{0, 90, 0}, {1, 0.22f, 0.18f, 1}, White, 4003},
-    {{90, 0, 0}, {0.3f, 0.9f, 0.25f, 1}, White, 4001},
-    {{0, 0, 0}, {0.25f, 0.5f, 1, 1}, White, 4002},
-    {{0, 90, 0}, {1, 0.22f, 0.18f, 1}, White, 4006},
-    {{-90, 0, 0}, {0.3f, 0.9f, 0.25f, 1}, White, 4004},
-    {{0, 0, 0}, {0.25f, 0.5f, 1, 1}, White, 4005},
-    {{0, 0, 0}, {1, 0.9f, 0.2f, 0.5f}, {1, 1, 1, 0.5f}, 4003},
-    {{90, 0, 0}, {0.95f, 0.3f, 0.95f, 0.5f}, {1, 1, 1, 0.5f}, 4001},
-    {{0, -90, 0}, {0.2f, 0.9f, 0.95f, 0.5f}, {1, 1, 1, 0.5f}, 4002},
-}};
+const platform::EnumTable<HandleAction, PartLook> looks({
+    {HandleAction::None, {{}, Clear, Clear, 0}},
+    {HandleAction::RotationX, {{0, 90, 0}, {1, 0.22f, 0.18f, 1}, White, 4003}},
+    {HandleAction::RotationY, {{90, 0, 0}, {0.3f, 0.9f, 0.25f, 1}, White, 4001}},
+    {HandleAction::RotationZ, {{0, 0, 0}, {0.25f, 0.5f, 1, 1}, White, 4002}},
+    {HandleAction::MoveX, {{0, 90, 0}, {1, 0.22f, 0.18f, 1}, White, 4006}},
+    {HandleAction::MoveY, {{-90, 0, 0}, {0.3f, 0.9f, 0.25f, 1}, White, 4004}},
+    {HandleAction::MoveZ, {{0, 0, 0}, {0.25f, 0.5f, 1, 1}, White, 4005}},
+    {HandleAction::MoveXY, {{0, 0, 0}, {1, 0.9f, 0.2f, 0.5f}, {1, 1, 1, 0.5f}, 4003}},
+    {HandleAction::MoveXZ, {{90, 0, 0}, {0.95f, 0.3f, 0.95f, 0.5f}, {1, 1, 1, 0.5f}, 4001}},
+    {HandleAction::MoveYZ, {{0, -90, 0}, {0.2f, 0.9f, 0.95f, 0.5f}, {1, 1, 1, 0.5f}, 4002}},
+});
 
-const PartLook& LookOf(HandleAction type) { return looks[static_cast<size_t>(type)]; }
+const PartLook& LookOf(HandleAction type) { return looks[type]; }
 
 Ref<Mesh> SquareMesh() {
     LineMesh square;

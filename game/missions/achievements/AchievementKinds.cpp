@@ -5,6 +5,7 @@
 #include "core/enums/GradientStylesV2.h"
 #include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
+#include "platform/base/EnumTable.h"
 #include "platform/drawing/Sprite.h"
 
 #include <functional>
@@ -20,56 +21,51 @@ struct Kind {
     std::string_view AppleIdPrefix;
 };
 
-// By the value of the type.
 // clang-format off
-constexpr Kind kinds[] = {
-    /* PlayOnDays */                            {{5, 25, 100}, 40, "kt7.persistent"},
-    /* SellCreatures */                         {{1000, 5000, 10000}, 30, "kt7.trader"},
-    /* PurchaseCreatures */                     {{1000, 5000, 10000}, 10, "kt7.fishaholic"},
-    /* CatchMissionCreatures */                 {{10, 50, 200}, 130, "kt7.catch"},
-    /* CleanMissionHabitats */                  {{5, 15, 25}, 150, "kt7.sweeper"},
-    /* CollectCreatures */                      {{5, 15, 25}, 90, "kt7.collect"},
-    /* FinishMissionAquascapes */               {{5, 10, 20}, 80, "kt7.architect"},
-    /* MoveCaughtCreaturesToStorage */          {{5, 50, 200}, 60, "kt7.ferry"},
-    /* PersonalizeCreatures */                  {{5, 25, 100}, 110, "kt7.sticker"},
-    /* RaiseCreatures */                        {{500, 2500, 5000}, 20, "kt7.midwife"},
-    /* RecolorCreatures */                      {{5, 25, 100}, 100, "kt7.palette"},
-    /* TakeMissionPictures */                   {{10, 50, 200}, 140, "kt7.snapshot"},
-    /* WinMainMissions */                       {{20, 100, 250}, 120, "kt7.touch"},
-    /* UNUSED_KEEP_BreedCreatures */            {{0, 0, 0}, 160, ""},
-    /* DiveForHours */                          {{3600, 18000, 86400}, 50, "kt7.diver"},
-    /* EatCreaturesInMissions */                {{200, 1500, 10000}, 70, "kt7.eat"},
-};
+constexpr platform::EnumTable<Types, Kind> kinds({
+    {Types::PlayOnDays,                   {{5, 25, 100}, 40, "kt7.persistent"}},
+    {Types::SellCreatures,                {{1000, 5000, 10000}, 30, "kt7.trader"}},
+    {Types::PurchaseCreatures,            {{1000, 5000, 10000}, 10, "kt7.fishaholic"}},
+    {Types::CatchMissionCreatures,        {{10, 50, 200}, 130, "kt7.catch"}},
+    {Types::CleanMissionHabitats,         {{5, 15, 25}, 150, "kt7.sweeper"}},
+    {Types::CollectCreatures,             {{5, 15, 25}, 90, "kt7.collect"}},
+    {Types::FinishMissionAquascapes,      {{5, 10, 20}, 80, "kt7.architect"}},
+    {Types::MoveCaughtCreaturesToStorage, {{5, 50, 200}, 60, "kt7.ferry"}},
+    {Types::PersonalizeCreatures,         {{5, 25, 100}, 110, "kt7.sticker"}},
+    {Types::RaiseCreatures,               {{500, 2500, 5000}, 20, "kt7.midwife"}},
+    {Types::RecolorCreatures,             {{5, 25, 100}, 100, "kt7.palette"}},
+    {Types::TakeMissionPictures,          {{10, 50, 200}, 140, "kt7.snapshot"}},
+    {Types::WinMainMissions,              {{20, 100, 250}, 120, "kt7.touch"}},
+    {Types::UNUSED_KEEP_BreedCreatures,   {{0, 0, 0}, 160, ""}},
+    {Types::DiveForHours,                 {{3600, 18000, 86400}, 50, "kt7.diver"}},
+    {Types::EatCreaturesInMissions,       {{200, 1500, 10000}, 70, "kt7.eat"}},
+});
 
 // The ids under which the platform's game services know each level. Until they are registered there, they name
 // themselves.
-constexpr std::string_view googleIds[][MaxAchievementLevels] = {
-    {"PlayOnDays/0", "PlayOnDays/1", "PlayOnDays/2"},
-    {"SellCreatures/0", "SellCreatures/1", "SellCreatures/2"},
-    {"PurchaseCreatures/0", "PurchaseCreatures/1", "PurchaseCreatures/2"},
-    {"CatchMissionCreatures/0", "CatchMissionCreatures/1", "CatchMissionCreatures/2"},
-    {"CleanMissionHabitats/0", "CleanMissionHabitats/1", "CleanMissionHabitats/2"},
-    {"CollectCreatures/0", "CollectCreatures/1", "CollectCreatures/2"},
-    {"FinishMissionAquascapes/0", "FinishMissionAquascapes/1", "FinishMissionAquascapes/2"},
-    {"MoveCaughtCreaturesToStorage/0", "MoveCaughtCreaturesToStorage/1", "MoveCaughtCreaturesToStorage/2"},
-    {"PersonalizeCreatures/0", "PersonalizeCreatures/1", "PersonalizeCreatures/2"},
-    {"RaiseCreatures/0", "RaiseCreatures/1", "RaiseCreatures/2"},
-    {"RecolorCreatures/0", "RecolorCreatures/1", "RecolorCreatures/2"},
-    {"TakeMissionPictures/0", "TakeMissionPictures/1", "TakeMissionPictures/2"},
-    {"WinMainMissions/0", "WinMainMissions/1", "WinMainMissions/2"},
-    {"", "", ""},
-    {"DiveForHours/0", "DiveForHours/1", "DiveForHours/2"},
-    {"EatCreaturesInMissions/0", "EatCreaturesInMissions/1", "EatCreaturesInMissions/2"},
-};
+constexpr platform::EnumTable<Types, std::array<std::string_view, MaxAchievementLevels>> googleIds({
+    {Types::PlayOnDays,                   {"PlayOnDays/0", "PlayOnDays/1", "PlayOnDays/2"}},
+    {Types::SellCreatures,                {"SellCreatures/0", "SellCreatures/1", "SellCreatures/2"}},
+    {Types::PurchaseCreatures,            {"PurchaseCreatures/0", "PurchaseCreatures/1", "PurchaseCreatures/2"}},
+    {Types::CatchMissionCreatures,        {"CatchMissionCreatures/0", "CatchMissionCreatures/1", "CatchMissionCreatures/2"}},
+    {Types::CleanMissionHabitats,         {"CleanMissionHabitats/0", "CleanMissionHabitats/1", "CleanMissionHabitats/2"}},
+    {Types::CollectCreatures,             {"CollectCreatures/0", "CollectCreatures/1", "CollectCreatures/2"}},
+    {Types::FinishMissionAquascapes,      {"FinishMissionAquascapes/0", "FinishMissionAquascapes/1", "FinishMissionAquascapes/2"}},
+    {Types::MoveCaughtCreaturesToStorage, {"MoveCaughtCreaturesToStorage/0", "MoveCaughtCreaturesToStorage/1", "MoveCaughtCreaturesToStorage/2"}},
+    {Types::PersonalizeCreatures,         {"PersonalizeCreatures/0", "PersonalizeCreatures/1", "PersonalizeCreatures/2"}},
+    {Types::RaiseCreatures,               {"RaiseCreatures/0", "RaiseCreatures/1", "RaiseCreatures/2"}},
+    {Types::RecolorCreatures,             {"RecolorCreatures/0", "RecolorCreatures/1", "RecolorCreatures/2"}},
+    {Types::TakeMissionPictures,          {"TakeMissionPictures/0", "TakeMissionPictures/1", "TakeMissionPictures/2"}},
+    {Types::WinMainMissions,              {"WinMainMissions/0", "WinMainMissions/1", "WinMainMissions/2"}},
+    {Types::UNUSED_KEEP_BreedCreatures,   {"", "", ""}},
+    {Types::DiveForHours,                 {"DiveForHours/0", "DiveForHours/1", "DiveForHours/2"}},
+    {Types::EatCreaturesInMissions,       {"EatCreaturesInMissions/0", "EatCreaturesInMissions/1", "EatCreaturesInMissions/2"}},
+});
 // clang-format on
-static_assert(std::size(googleIds) == std::size(kinds));
 
 constexpr Kind unknown = {{}, 0, ""};
 
-const Kind& KindOf(Types type) {
-    const auto value = static_cast<size_t>(type);
-    return value < std::size(kinds) ? kinds[value] : unknown;
-}
+const Kind& KindOf(Types type) { return kinds.Or(type, unknown); }
 
 // Which type and level an id stands for.
 using ById = std::map<std::string, TypeAndLevel, std::less<>>;
@@ -120,9 +116,8 @@ platform::Sprite GetSprite(IAchievementMissionStates state, const IUIContext& ui
 std::string GetServerId(Types type, int levelIndex) { return GetGoogleId(type, levelIndex); }
 
 std::string GetGoogleId(Types type, int levelIndex) {
-    const auto value = static_cast<size_t>(type);
-    if (value >= std::size(googleIds)) return {};
-    return std::string(googleIds[value][levelIndex == 1 || levelIndex == 2 ? levelIndex : 0]);
+    if (!platform::IsDefined(type)) return {};
+    return std::string(googleIds[type][levelIndex == 1 || levelIndex == 2 ? static_cast<size_t>(levelIndex) : 0]);
 }
 
 std::optional<TypeAndLevel> GetAchievement(std::string_view id) { return GetAchievementGoogle(id); }

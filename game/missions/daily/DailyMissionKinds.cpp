@@ -16,6 +16,7 @@
 #include "game/modes/GameReal.h"
 #include "game/skills/FeatureSkills.h"
 #include "game/skills/Skills.h"
+#include "platform/base/EnumTable.h"
 
 #include <algorithm>
 #include <limits>
@@ -33,30 +34,29 @@ struct Kind {
     IconTypesV2 Icon;
 };
 
-// By the value of the type.
 // clang-format off
-constexpr Kind kinds[] = {
-    /* BreedCreatures */                        {20, 1, 60, IconTypesV2::Heart},
-    /* DiveForMinutes */                        {1200, 1, 100, IconTypesV2::Habitats},
-    /* PersonalizeCreatures */                  {1, 2, 90, IconTypesV2::Personalize},
-    /* PlayForMinutes */                        {1800, 0, 70, IconTypesV2::Time},
-    /* PurchaseCreatures */                     {50, 1, 40, IconTypesV2::Fish},
-    /* RecolorCreatures */                      {1, 2, 80, IconTypesV2::Color},
-    /* SellCreatures */                         {50, 1, 50, IconTypesV2::Missions},
-    /* WinMissionAquascape */                   {1, 2, 30, IconTypesV2::Aquascape},
-    /* WinMissionCatch */                       {1, 2, 110, IconTypesV2::Fishing},
-    /* WinMissionClean */                       {1, 2, 120, IconTypesV2::Barrel},
-    /* WinMissionPicture */                     {1, 2, 130, IconTypesV2::Photo},
-    /* WinMainMissions */                       {1, 2, 140, IconTypesV2::Achievements},
-    /* BuyFilterForAquarium */                  {1, 2, 20, IconTypesV2::Filter},
-    /* AddXBreedToLibrary */                    {1, 2, 150, IconTypesV2::XBreed},
-    /* CatchOutsideMission */                   {5, 1, 160, IconTypesV2::Fishing},
-    /* EatCreaturesInMission */                 {40, 1, 10, IconTypesV2::Piranha},
-};
+constexpr platform::EnumTable<Types, Kind> kinds({
+    {Types::BreedCreatures,        {20, 1, 60, IconTypesV2::Heart}},
+    {Types::DiveForMinutes,        {1200, 1, 100, IconTypesV2::Habitats}},
+    {Types::PersonalizeCreatures,  {1, 2, 90, IconTypesV2::Personalize}},
+    {Types::PlayForMinutes,        {1800, 0, 70, IconTypesV2::Time}},
+    {Types::PurchaseCreatures,     {50, 1, 40, IconTypesV2::Fish}},
+    {Types::RecolorCreatures,      {1, 2, 80, IconTypesV2::Color}},
+    {Types::SellCreatures,         {50, 1, 50, IconTypesV2::Missions}},
+    {Types::WinMissionAquascape,   {1, 2, 30, IconTypesV2::Aquascape}},
+    {Types::WinMissionCatch,       {1, 2, 110, IconTypesV2::Fishing}},
+    {Types::WinMissionClean,       {1, 2, 120, IconTypesV2::Barrel}},
+    {Types::WinMissionPicture,     {1, 2, 130, IconTypesV2::Photo}},
+    {Types::WinMainMissions,       {1, 2, 140, IconTypesV2::Achievements}},
+    {Types::BuyFilterForAquarium,  {1, 2, 20, IconTypesV2::Filter}},
+    {Types::AddXBreedToLibrary,    {1, 2, 150, IconTypesV2::XBreed}},
+    {Types::CatchOutsideMission,   {5, 1, 160, IconTypesV2::Fishing}},
+    {Types::EatCreaturesInMission, {40, 1, 10, IconTypesV2::Piranha}},
+});
 // clang-format on
 constexpr Kind unknown = {Never, Never, 0, IconTypesV2::Missions};
 
-const Kind& KindOf(Types type) { return platform::IsDefined(type) ? kinds[static_cast<size_t>(type)] : unknown; }
+const Kind& KindOf(Types type) { return kinds.Or(type, unknown); }
 
 // Whether the player owns a habitat that can be used and whose kind fulfils the condition.
 template <class F>

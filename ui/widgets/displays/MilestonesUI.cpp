@@ -9,6 +9,7 @@
 #include "game/core/GameContextImpl.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/Skills.h"
+#include "platform/base/EnumTable.h"
 #include "platform/content/ComponentFields.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Tween.h"
@@ -35,30 +36,30 @@ struct Source {
 };
 
 const Source& SourceOf(Milestones milestone) {
-    static const Source sources[] = {
-        {Skill::ScientistStickerUpgrade, Picture::Personalize, IconTypesV2::Personalize},
-        {Skill::FeatureRecolorCreatures, Picture::Recolor, IconTypesV2::Color},
-        {Features::Shark, Picture::Shark, IconTypesV2::CallShark},
-        {Skill::FeatureLights, Picture::Lights, IconTypesV2::Light},
-        {Skill::FeatureScattered, Picture::Scattered, IconTypesV2::Scattered},
-        {Skill::FeatureSaltwater, Picture::Saltwater, IconTypesV2::Saltwater},
-        {Skill::FeatureXBreedAtAll, Picture::XBreed, IconTypesV2::XBreed},
-        {Skill::FeatureShallowHabitats, Picture::ShallowHabitat, IconTypesV2::Habitats},
-        {Skill::FeatureDiscoveries, Picture::Discoveries, IconTypesV2::Discover},
-        {Features::Axolotl, Picture::Axolotl},
-        {Features::Crab, Picture::Crab},
-        {Features::Turtle, Picture::Turtle},
-        {Features::Saurus, Picture::Saurus},
-        {Features::LevelCap, Picture::LevelCap, IconTypesV2::Crown},
-        {Features::Megalodon, Picture::Megalodon},
-        {Features::Dolphin, Picture::Dolphin},
-        {Features::Whale, Picture::Whale},
-        {Features::Piranha, Picture::Piranha, IconTypesV2::Piranha},
-        {Features::SpecialFishA, Picture::SpecialFishA},
-        {Features::SpecialFishB, Picture::SpecialFishB},
-        {Skill::FeatureJellywater, Picture::Jelly, IconTypesV2::Jellywater},
-    };
-    return sources[static_cast<size_t>(milestone)];
+    static constexpr platform::EnumTable<Milestones, Source> sources({
+        {Milestones::Personalize, {Skill::ScientistStickerUpgrade, Picture::Personalize, IconTypesV2::Personalize}},
+        {Milestones::Recolor, {Skill::FeatureRecolorCreatures, Picture::Recolor, IconTypesV2::Color}},
+        {Milestones::Shark, {Features::Shark, Picture::Shark, IconTypesV2::CallShark}},
+        {Milestones::Lights, {Skill::FeatureLights, Picture::Lights, IconTypesV2::Light}},
+        {Milestones::Scattered, {Skill::FeatureScattered, Picture::Scattered, IconTypesV2::Scattered}},
+        {Milestones::Saltwater, {Skill::FeatureSaltwater, Picture::Saltwater, IconTypesV2::Saltwater}},
+        {Milestones::XBreed, {Skill::FeatureXBreedAtAll, Picture::XBreed, IconTypesV2::XBreed}},
+        {Milestones::ShallowHabitat, {Skill::FeatureShallowHabitats, Picture::ShallowHabitat, IconTypesV2::Habitats}},
+        {Milestones::Discoveries, {Skill::FeatureDiscoveries, Picture::Discoveries, IconTypesV2::Discover}},
+        {Milestones::Axolotl, {Features::Axolotl, Picture::Axolotl}},
+        {Milestones::Crab, {Features::Crab, Picture::Crab}},
+        {Milestones::Turtle, {Features::Turtle, Picture::Turtle}},
+        {Milestones::Saurus, {Features::Saurus, Picture::Saurus}},
+        {Milestones::LevelCap, {Features::LevelCap, Picture::LevelCap, IconTypesV2::Crown}},
+        {Milestones::Megalodon, {Features::Megalodon, Picture::Megalodon}},
+        {Milestones::Dolphin, {Features::Dolphin, Picture::Dolphin}},
+        {Milestones::Whale, {Features::Whale, Picture::Whale}},
+        {Milestones::Piranha, {Features::Piranha, Picture::Piranha, IconTypesV2::Piranha}},
+        {Milestones::SpecialCreatureA, {Features::SpecialFishA, Picture::SpecialFishA}},
+        {Milestones::SpecialCreatureB, {Features::SpecialFishB, Picture::SpecialFishB}},
+        {Milestones::Jelly, {Skill::FeatureJellywater, Picture::Jelly, IconTypesV2::Jellywater}},
+    });
+    return sources[milestone];
 }
 
 } // namespace
