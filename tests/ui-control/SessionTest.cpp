@@ -195,9 +195,10 @@ TEST_F(Session, ControlsHideWhenThePlayerRestsAndComeBack) {
 TEST_F(Session, FingersMoveATankOnceItIsBuilt) {
     ShowTank();
     IHudManager& hud = *stage.UIContext().HudManager();
-    const OneDownMovementInfoWithDelta drag{.ScreenPositionNow = {300, 0}};
-    const TwoDownMovementInfoWithDelta pinch{.TwoPointersDownGestureType =
-                                                 IInputManagerTwoPointersDownGestureTypes::Pinch};
+    OneDownMovementInfoWithDelta drag;
+    drag.ScreenPositionNow = {300, 0};
+    TwoDownMovementInfoWithDelta pinch;
+    pinch.TwoPointersDownGestureType = IInputManagerTwoPointersDownGestureTypes::Pinch;
     EXPECT_EQ(hud.HandleOneDownMovement(drag), IInputHandlerHandleOneDownMovementResults::NotHandled);
     EXPECT_EQ(hud.HandleTwoDownMovement(pinch), IInputHandlerHandleTwoDownMovementResults::NotHandled);
     stage.Play(2);
