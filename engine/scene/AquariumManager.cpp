@@ -239,7 +239,7 @@ void AquariumManager::RefreshCameraAfterModeChange() {
     const bool creatures = mode == Playing || mode == Photo || mode == EditBackground || mode == EditCreatures ||
                            mode == EditSpotlights || mode == ThumbnailRound;
     uint32_t seen = MaskOf(layers.decoGfxLayer) | MaskOf(layers.aquariumBorderGfxLayer) | MaskOf(layers.roomGfxLayer) |
-                    MaskOf(layers.waterGfxLayer) | MaskOf(4);
+                    MaskOf(layers.waterGfxLayer);
     if (creatures) seen |= MaskOf(layers.fishGfxLayer);
     camera_->myCamera()->SetCullingMask(seen);
     mirrors_->SetShowFishes(creatures);

@@ -108,6 +108,10 @@ private:
     void LookFor(const SwimWish& wish, platform::Quaternion head, platform::Vector3 up);
     void KeepRhythm(const SwimWish& wish, float seconds);
     void Move(Step& step, const SwimWish& wish, float amount);
+    platform::Vector3 FlowAround() const;
+    platform::Vector3 PlaceAhead(const Step& step, const SwimWish& wish, float amount) const;
+    void Beat(float amount, float seconds);
+    void RememberWay(const Step& step);
     void TurnHead(Step& step, const SwimWish& wish);
     void Wave(Step& step, const SwimWish& wish, platform::Vector3 up) const;
 

@@ -213,45 +213,15 @@ void N_FishRagdoll::KeepRhythm(const SwimWish& wish, float seconds) {
 
 void N_FishRagdoll::Move(Step& step, const SwimWish& wish, float amount) {
     Step::Part& head = step.Front();
-    const Step::Part &neck = step.parts[1], &tail = step.All().back();
-    const Vector3 target = wish.targetVector, heading = -head.rotation.Right();
+    const Step::Part& neck = step.parts[1];
     if (!wish.directMove) amount *= lookAtTargetFactor_;
     parent_.brain().ReportVelocities(neck.velocity, neck.spin, neck.position);
-
-    const IAquarium* tank = parent_.aquarium();
-    const float mass = headRigidbody().Mass();
-    Vector3 flow = tank ? tank->GetFlow(center_->Position()) / static_cast<float>(boneCount()) : Vector3();
-    if (parent_.closeToDead()) flow *= 0.1f + 9.9f * mass;
-    flow /= Max(mass, Tuning.LightestInFlow);
-
-    Vector3 place;
-    if (wish.reverse)
-        place = tail.position + target * amount;
-    else if (wish.directMove || wish.instruction == TargetInstructionType::Avoid)
-        place = head.position + target * amount;
-    else
-        place = head.position + Slerp(target, heading, 0.5f) * amount;
-    if (tank && !parent_.playerControlled()) place.y = Min(place.y, tank->waterLevel());
-
-    const float length = parent_.SizeInCmScaled();
-    const float asked = amount / (length * fishData_.ragdollData.swimPhaseIncByBodyLengthMultiplier * step.seconds);
-    const float usual = Tuning.Wave.UsualSpeed / std::sqrt(length);
-    const float effort = Min(asked / usual, 1.0f), awake = Min(effort / Tuning.Wave.Drifting, 1.0f);
-    phaseSpeed_ = Max(asked, Lerp(Tuning.Wave.LeastSpeed, usual, awake));
-    ease_ = awake * awake * Lerp(Tuning.Wave.Easiest, 1.0f, effort);
-    swimPhase_ = Repeat(swimPhase_ + phaseSpeed_ * step.seconds, 2 * Pi);
-
-    const Vector3 way = (head.position - moveHistory_.Newest()).Normalized();
-    if (Dot(heading, way) < 0.5f) {
-        std::array<Vector3, 32> positions;
-        for (size_t i = 0; i < bodies_.size(); ++i) positions[i] = step.parts[i].position;
-        moveHistory_.Reset({positions.data(), bodies_.size()});
-    } else {
-        moveHistory_.RecordHeadPosition(head.position);
-    }
+    const Vector3 flow = FlowAround(), place = PlaceAhead(step, wish, amount);
+    Beat(amount, step.seconds);
+    RememberWay(step);
 
     if (wish.reverse) {
-        const Vector3 pull = step.Reach(place, tail) * Tuning.PullForce;
+        const Vector3 pull = step.Reach(place, step.All().back()) * Tuning.PullForce;
         for (Step::Part& part : step.Segments()) part.push += pull + flow;
         return;
     }
@@ -274,6 +244,52 @@ void N_FishRagdoll::Move(Step& step, const SwimWish& wish, float amount) {
         const Vector3 off(0, 0, parent_.playerControlZPosition - neck.position.z);
         for (size_t i = 0; i + 1 < bodies_.size(); ++i) bodies_[i]->MoveTo(step.parts[i].position + off);
     }
+}
+
+// What the water pushes at each part.
+Vector3 N_FishRagdoll::FlowAround() const {
+    const IAquarium* tank = parent_.aquarium();
+    const float mass = headRigidbody().Mass();
+    Vector3 flow = tank ? tank->GetFlow(center_->Position()) / static_cast<float>(boneCount()) : Vector3();
+    if (parent_.closeToDead()) flow *= 0.1f + 9.9f * mass;
+    return flow / Max(mass, Tuning.LightestInFlow);
+}
+
+// Where its front should be next: the head, or the tail of one that backs off.
+Vector3 N_FishRagdoll::PlaceAhead(const Step& step, const SwimWish& wish, float amount) const {
+    const Step::Part &head = step.parts[0], &tail = step.parts[static_cast<size_t>(step.count - 1)];
+    const Vector3 target = wish.targetVector;
+    Vector3 place;
+    if (wish.reverse)
+        place = tail.position + target * amount;
+    else if (wish.directMove || wish.instruction == TargetInstructionType::Avoid)
+        place = head.position + target * amount;
+    else
+        place = head.position + Slerp(target, -head.rotation.Right(), 0.5f) * amount;
+    const IAquarium* tank = parent_.aquarium();
+    if (tank && !parent_.playerControlled()) place.y = Min(place.y, tank->waterLevel());
+    return place;
+}
+
+// How quickly its tail beats for that way, and how far it swings.
+void N_FishRagdoll::Beat(float amount, float seconds) {
+    const float length = parent_.SizeInCmScaled();
+    const float asked = amount / (length * fishData_.ragdollData.swimPhaseIncByBodyLengthMultiplier * seconds);
+    const float usual = Tuning.Wave.UsualSpeed / std::sqrt(length);
+    const float effort = Min(asked / usual, 1.0f), awake = Min(effort / Tuning.Wave.Drifting, 1.0f);
+    phaseSpeed_ = Max(asked, Lerp(Tuning.Wave.LeastSpeed, usual, awake));
+    ease_ = awake * awake * Lerp(Tuning.Wave.Easiest, 1.0f, effort);
+    swimPhase_ = Repeat(swimPhase_ + phaseSpeed_ * seconds, 2 * Pi);
+}
+
+// The body follows its head there. Who didn't swim ahead has no way that it could follow.
+void N_FishRagdoll::RememberWay(const Step& step) {
+    const Step::Part& head = step.parts[0];
+    const Vector3 way = (head.position - moveHistory_.Newest()).Normalized();
+    if (Dot(-head.rotation.Right(), way) >= 0.5f) return moveHistory_.RecordHeadPosition(head.position);
+    std::array<Vector3, 32> positions;
+    for (size_t i = 0; i < bodies_.size(); ++i) positions[i] = step.parts[i].position;
+    moveHistory_.Reset({positions.data(), bodies_.size()});
 }
 
 } // namespace Shoalcore
