@@ -6,7 +6,8 @@
 
 namespace kt7 {
 
-// How a language writes numbers, dates and times. In the patterns, runs of d, M, y, h, H, m, s, f and t stand for parts.
+// How a language writes numbers, dates and times. In the patterns, runs of d, M, y, h, H, m, s, f and t stand for
+// parts.
 struct CultureInfo {
     std::string_view Name; // "de-DE"
     std::string_view ShortDatePattern, ShortTimePattern;

@@ -58,7 +58,7 @@ private:
     std::vector<int> corners_;              // the points of the triangles; below 0: gone
     std::vector<int> first_, next_;         // the corners at each place
     std::vector<Distances> distances_;
-    std::vector<uint32_t> version_; // by place; rises when something changes around it
+    std::vector<uint32_t> version_;   // by place; rises when something changes around it
     std::vector<bool> fixed_, forks_; // forks: more than two surfaces meet there, as where twigs begin
     std::vector<int> marks_;
     int mark_ = 0;

@@ -24,7 +24,7 @@ public:
     void Destroy();
 
     platform::Ref<platform::Material> material() const { return material_; } // its own
-    FishFinAnimator* finAnimator() const; // none once the scene has ended
+    FishFinAnimator* finAnimator() const;                                    // none once the scene has ended
     void SetPositions(const FinPositions& positions);
 
     void RefreshAfterSizeChange(bool stiff);

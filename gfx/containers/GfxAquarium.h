@@ -20,7 +20,6 @@ public:
     GfxAquarium(GfxParameters& parameters, ILogicAquarium& logicAquarium, std::span<const uint8_t> data);
     ~GfxAquarium() override;
 
-
     // For items.
     bool IsNursery() const override { return false; }
     float MaxPlantHeight() const override { return maxPlantHeight_; }

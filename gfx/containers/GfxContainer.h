@@ -63,9 +63,9 @@ protected:
     // By twins with a scene, in their constructor; their destructor calls LeaveScene.
     void SetSceneTwin(Shoalcore::IConnectorBase& twin) { sceneTwin_ = &twin; }
     void RequestScene();
-    void LeaveScene();                // it ends, or isn't built any more
-    void SetSceneShown(bool isShown); // by the engine's connection
-    void SceneFinished();             // once for each request
+    void LeaveScene();                              // it ends, or isn't built any more
+    void SetSceneShown(bool isShown);               // by the engine's connection
+    void SceneFinished();                           // once for each request
     bool IsWorkedOn() const { return isWorkedOn_; } // so what happens there counts
 
     // Of the shown scene; the caller's.

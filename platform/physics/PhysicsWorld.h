@@ -54,7 +54,8 @@ public:
     // Takes in what code has changed, moves the bodies, writes their poses back, and calls the listeners of contacts
     // and triggers. No OnPhysicsStep, no routines. A step inside such a call throws.
     void Step(float seconds);
-    // Puts all bodies to sleep, until something touches or pushes them: whoever steps for one thing alone saves the rest.
+    // Puts all bodies to sleep, until something touches or pushes them: whoever steps for one thing alone saves the
+    // rest.
     void Lull();
 
 private:

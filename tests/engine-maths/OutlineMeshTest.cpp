@@ -84,8 +84,8 @@ TEST(OutlineMesh, LaysBandsWithoutHoles) {
 TEST(OutlineMesh, BandsKeepTheOpacityOfTheirColour) {
     const Bezier line = Bezier::Through(std::vector<Vector2>{{0, 0}, {10, 0}, {20, 0}}, {}, false);
     for (const bool fading : {false, true}) {
-        const TextureMesh mesh =
-            MakeOutlineMesh(line, {.color = {1, 0, 0, 0.4f}, .isBorder = true, .isFading = fading, .connectEnds = false});
+        const TextureMesh mesh = MakeOutlineMesh(
+            line, {.color = {1, 0, 0, 0.4f}, .isBorder = true, .isFading = fading, .connectEnds = false});
         const auto faintest = [](const platform::Color& a, const platform::Color& b) { return a.a < b.a; };
         const auto [least, most] = std::minmax_element(mesh.colors.begin(), mesh.colors.end(), faintest);
         EXPECT_NEAR(most->a, 0.4f, 0.01f);

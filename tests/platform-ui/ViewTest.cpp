@@ -109,7 +109,8 @@ public:
 };
 
 TEST_F(ViewTest, FieldsTakeTheNearestNodes) {
-    Write("parts/SmallUI", R"({ "has": "SmallUI", "size": [100, 20], "children": [ { "id": "Title", "has": "Text" } ] })");
+    Write("parts/SmallUI",
+          R"({ "has": "SmallUI", "size": [100, 20], "children": [ { "id": "Title", "has": "Text" } ] })");
     Write(
         "WindowUI",
         R"({ "has": { "WindowUI": { "Width": 7, "Shade": "#ff0000" } }, "size": [400, 300], "at": "top", "by": [0, -10],

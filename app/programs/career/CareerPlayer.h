@@ -32,7 +32,7 @@ public:
     std::shared_ptr<SpokenUI> Windows;
     std::unique_ptr<CommandReader> Commands;
     std::unique_ptr<HabitualPlayer> Habits; // instead of commands; then only new levels are printed
-    double Speed = 0; // game seconds per real second; 0: as quick as it goes
+    double Speed = 0;                       // game seconds per real second; 0: as quick as it goes
 
     void OnCreated() override;
     void OnFrame() override;

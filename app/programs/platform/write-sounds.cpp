@@ -144,6 +144,7 @@ struct Tune {
     double Depth;    // how loud the chords are
 };
 
+// clang-format off
 const Tune tunes[] = {
     {"SongLake", 98, 4.4, {{0, 7, 12, 16}, {-3, 4, 12, 16}, {5, 9, 12, 17}, {-5, 7, 11, 14}}, {12, 14, 16, 19, 21}, 8,
      0.35, 2, 0.5},
@@ -154,6 +155,7 @@ const Tune tunes[] = {
     {"SongNight", 110, 5.2, {{0, 7, 10, 15}, {5, 8, 12, 15}, {3, 10, 14, 17}, {-2, 5, 8, 14}}, {12, 15, 17, 19, 22}, 6,
      0.45, 3.5, 0.5},
 };
+// clang-format on
 
 std::vector<double> Compose(const Tune& tune) {
     constexpr int Rounds = 2;

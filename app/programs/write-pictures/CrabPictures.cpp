@@ -116,7 +116,8 @@ SkinPaint EmeraldCrab(const SkinPoint& point) {
     }
     case CrabPart::Palm:
     case CrabPart::Thumb: {
-        const float tip = part == CrabPart::Thumb ? Smooth(0.55f, 0.9f, point.Along) : Smooth(0.75f, 0.95f, point.Along);
+        const float tip =
+            part == CrabPart::Thumb ? Smooth(0.55f, 0.9f, point.Along) : Smooth(0.75f, 0.95f, point.Along);
         paint.Color = Lerp(Color(0.10f, 0.40f, 0.19f), Color(0.93f, 0.94f, 0.84f), tip);
         break;
     }

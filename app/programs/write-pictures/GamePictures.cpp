@@ -129,7 +129,8 @@ std::vector<Leafage> Forest(std::vector<Vector4>& trunks) {
     std::vector<Leafage> leaves;
     constexpr int Trees = 9;
     for (int i = 0; i < Trees; ++i) {
-        const float share = static_cast<float>(i) / (Trees - 1), height = 0.035f + 0.30f * share * share + 0.05f * share;
+        const float share = static_cast<float>(i) / (Trees - 1),
+                    height = 0.035f + 0.30f * share * share + 0.05f * share;
         const float x = 0.07f + 0.86f * share + chance.Float(-0.012f, 0.012f),
                     ground = 0.085f + 0.012f * std::sin(x * 9) + 0.02f * (i % 2 ? 1 : 0);
         trunks.push_back({x, ground, 0.004f + 0.012f * share, height * 0.75f});
@@ -138,7 +139,8 @@ std::vector<Leafage> Forest(std::vector<Vector4>& trunks) {
         for (int j = 0; j < tufts; ++j) {
             const float up = static_cast<float>(j) / static_cast<float>(tufts), wide = (1 - up) * height * 0.33f;
             const Vector2 at(x + chance.Float(-1, 1) * wide, ground + height * (0.42f + 0.58f * up));
-            leaves.push_back({at, height * (0.15f - 0.05f * up), Lerp(young, old, Clamp01(share + chance.Float(-0.2f, 0.2f)))});
+            leaves.push_back(
+                {at, height * (0.15f - 0.05f * up), Lerp(young, old, Clamp01(share + chance.Float(-0.2f, 0.2f)))});
         }
     }
     return leaves;
@@ -159,22 +161,24 @@ void SaveForest(const std::filesystem::path& file) {
                 return Lerp(Color(0.50f, 0.34f, 0.22f, 1), Color(0.28f, 0.18f, 0.12f, 1),
                             0.5f + 0.5f * (at.x - trunk.x) / trunk.z);
         const float meadow = 0.12f + 0.012f * std::sin(at.x * 9);
-        if (at.y < meadow)
-            return Lerp(Color(0.30f, 0.55f, 0.22f, 1), Color(0.55f, 0.76f, 0.33f, 1), at.y / meadow);
+        if (at.y < meadow) return Lerp(Color(0.30f, 0.55f, 0.22f, 1), Color(0.55f, 0.76f, 0.33f, 1), at.y / meadow);
         for (int hill = 2; hill >= 0; --hill) { // the nearer ones first
             const float far = 1 - static_cast<float>(hill) / 2;
             const float edge = 0.17f + 0.09f * far + 0.03f * std::sin(at.x * (5 + 3 * far) + 4 * far);
             if (at.y < edge) return Lerp(Color(0.42f, 0.66f, 0.50f, 1), Color(0.72f, 0.82f, 0.78f, 1), far);
         }
-        const Color sky = Lerp(Color(1, 0.90f, 0.70f, 1), Color(0.52f, 0.77f, 0.92f, 1), Clamp01(at.y / Tall * 1.3f - 0.3f));
+        const Color sky =
+            Lerp(Color(1, 0.90f, 0.70f, 1), Color(0.52f, 0.77f, 0.92f, 1), Clamp01(at.y / Tall * 1.3f - 0.3f));
         const float sun = (at - Vector2(0.24f, 0.36f)).Length();
-        return Lerp(sky, Color(1, 0.98f, 0.86f, 1), Max(1 - Smooth(0.042f, 0.046f, sun), 0.5f * (1 - Smooth(0.04f, 0.2f, sun))));
+        return Lerp(sky, Color(1, 0.98f, 0.86f, 1),
+                    Max(1 - Smooth(0.042f, 0.046f, sun), 0.5f * (1 - Smooth(0.04f, 0.2f, sun))));
     };
     Canvas(Wide, High, [&](Vector2 at) {
         Color sum(0, 0, 0, 0);
         for (int i = 0; i < 4; ++i)
             sum = sum + point({at.x + static_cast<float>(i % 2) / (2 * Wide),
-                               at.y * Tall + static_cast<float>(i / 2) / (2 * Wide)}) * 0.25f;
+                               at.y * Tall + static_cast<float>(i / 2) / (2 * Wide)}) *
+                            0.25f;
         sum.a = 1;
         return sum;
     }).Save(file);

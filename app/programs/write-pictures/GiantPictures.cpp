@@ -44,8 +44,8 @@ SkinPaint Dolphin(const SkinPoint& point) {
     const float mouth = Line(at.y - smile, 0.0022f) * (1 - Smooth(0.124f, 0.128f, back)) * Smooth(0.2f, 0.5f, out);
     paint.Color = Lerp(paint.Color, Color(0.08f, 0.08f, 0.09f), 0.85f * mouth);
     // A dark line leads from the eye to the beak.
-    const float bridle = Line(at.y + 0.006f - 0.012f * (0.135f - back) / 0.04f, 0.0035f) * Smooth(0.098f, 0.106f, back) *
-                         (1 - Smooth(0.150f, 0.156f, back)) * Smooth(0.3f, 0.6f, out);
+    const float bridle = Line(at.y + 0.006f - 0.012f * (0.135f - back) / 0.04f, 0.0035f) *
+                         Smooth(0.098f, 0.106f, back) * (1 - Smooth(0.150f, 0.156f, back)) * Smooth(0.3f, 0.6f, out);
     paint.Color = Lerp(paint.Color, Color(0.15f, 0.17f, 0.20f), 0.6f * bridle);
     const float blowhole = 1 - Smooth(0.006f, 0.009f, Vector2(at.x, back - 0.150f).Length());
     if (at.y > 0.03f) paint.Color = Lerp(paint.Color, Color(0.05f, 0.05f, 0.06f), blowhole);

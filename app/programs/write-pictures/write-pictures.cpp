@@ -11,18 +11,12 @@ int main(int argc, char** argv) {
         std::string_view Name;
         void (*Write)(const std::filesystem::path& content);
     } packages[] = {
-        {"crabs", pictures::WriteCrabPictures},
-        {"carpets", pictures::WriteCarpetPictures},
-        {"gravel", pictures::WriteGravelPictures},
-        {"foundation", pictures::WriteFoundationPictures},
-        {"fish", pictures::WriteFishPictures},
-        {"items", pictures::WriteItemPictures},
-        {"plants", pictures::WritePlantPictures},
-        {"decorations", pictures::WriteDecorationPictures},
-        {"scene", pictures::WriteScenePictures},
-        {"game", pictures::WriteGamePictures},
-        {"swimmers", pictures::WriteSwimmerPictures},
-        {"giants", pictures::WriteGiantPictures},
+        {"crabs", pictures::WriteCrabPictures},       {"carpets", pictures::WriteCarpetPictures},
+        {"gravel", pictures::WriteGravelPictures},    {"foundation", pictures::WriteFoundationPictures},
+        {"fish", pictures::WriteFishPictures},        {"items", pictures::WriteItemPictures},
+        {"plants", pictures::WritePlantPictures},     {"decorations", pictures::WriteDecorationPictures},
+        {"scene", pictures::WriteScenePictures},      {"game", pictures::WriteGamePictures},
+        {"swimmers", pictures::WriteSwimmerPictures}, {"giants", pictures::WriteGiantPictures},
         {"jellyfish", pictures::WriteJellyPictures},
     };
     if (argc < 2) {

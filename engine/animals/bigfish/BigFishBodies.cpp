@@ -24,13 +24,13 @@ constexpr SpineForm::Ring OrcaRings[] = {
     {0, 1.4f, 1.2f, 1},  {2, 3.4f, 3.2f, 2.4f},  {6, 5.8f, 5.8f, 4.4f}, {12, 8, 8.2f, 6.7f},    {20, 9.6f, 10, 8.8f},
     {35, 10.4f, 11, 10}, {55, 8.4f, 9.4f, 8.6f}, {75, 4, 5.6f, 5},      {90, 1.8f, 2.9f, 2.5f}, {98, 1, 0.9f, 0.7f}};
 
-constexpr SpineForm::Ring DolphinRings[] = {
-    {0, 0.9f, 0.5f, 0.5f},     {1.5f, 1.6f, 0.8f, 1.0f}, {5, 2.0f, 1.0f, 1.3f},  {8.5f, 2.6f, 1.3f, 1.8f},
-    {10.2f, 4.1f, 3.6f, 2.5f}, {13, 5.7f, 5.9f, 3.8f},   {20, 7.4f, 7.6f, 6.3f}, {32, 8.9f, 9, 8.6f},
-    {45, 8.6f, 8.8f, 8.6f},    {60, 6.2f, 6.9f, 6.6f},   {75, 3.4f, 4.7f, 4.4f}, {88, 1.6f, 2.7f, 2.4f},
-    {97, 0.9f, 0.9f, 0.8f}};
+constexpr SpineForm::Ring DolphinRings[] = {{0, 0.9f, 0.5f, 0.5f},    {1.5f, 1.6f, 0.8f, 1.0f},  {5, 2.0f, 1.0f, 1.3f},
+                                            {8.5f, 2.6f, 1.3f, 1.8f}, {10.2f, 4.1f, 3.6f, 2.5f}, {13, 5.7f, 5.9f, 3.8f},
+                                            {20, 7.4f, 7.6f, 6.3f},   {32, 8.9f, 9, 8.6f},       {45, 8.6f, 8.8f, 8.6f},
+                                            {60, 6.2f, 6.9f, 6.6f},   {75, 3.4f, 4.7f, 4.4f},    {88, 1.6f, 2.7f, 2.4f},
+                                            {97, 0.9f, 0.9f, 0.8f}};
 // Ahead the flat upper jaw lies on the wide lower one.
-constexpr SpineForm::Ring HumpbackRings[] = {{0, 1.5f, 0.6f, 0.8f}, {3, 3.2f, 1.3f, 2},     {10, 5.0f, 2.3f, 4.6f},
+constexpr SpineForm::Ring HumpbackRings[] = {{0, 1.5f, 0.6f, 0.8f},  {3, 3.2f, 1.3f, 2},     {10, 5.0f, 2.3f, 4.6f},
                                              {20, 7.0f, 4.6f, 7.4f}, {30, 8.7f, 7.2f, 9.2f}, {42, 9.1f, 8.5f, 9.3f},
                                              {55, 7.7f, 7.4f, 7.5f}, {70, 4.7f, 5.3f, 4.9f}, {84, 2.1f, 3.2f, 2.9f},
                                              {96, 0.9f, 1, 0.9f}};
@@ -38,8 +38,8 @@ constexpr SpineForm::Ring MosasaurRings[] = {{0, 0.9f, 0.8f, 0.2f},  {3, 1.6f, 1
                                              {13, 3.7f, 2.9f, 2.2f}, {18, 3.9f, 3.4f, 3.6f}, {28, 5.6f, 5.2f, 5.6f},
                                              {40, 6.4f, 6, 6.4f},    {52, 5.2f, 5.2f, 5.2f}, {64, 3.2f, 4.2f, 4},
                                              {78, 1.7f, 3.4f, 3.1f}, {90, 0.8f, 2.3f, 2.2f}, {99, 0.2f, 0.5f, 0.4f}};
-constexpr SpineForm::Ring MantaRings[] = {{3, 8.2f, 1.3f, 0.9f},  {7, 9.6f, 2.9f, 2.3f}, {14, 10.2f, 4.6f, 3.6f},
-                                          {26, 9.2f, 5.2f, 4.1f}, {40, 6.4f, 3.8f, 3},   {52, 2.8f, 1.8f, 1.4f},
+constexpr SpineForm::Ring MantaRings[] = {{3, 8.2f, 1.3f, 0.9f},  {7, 9.6f, 2.9f, 2.3f},  {14, 10.2f, 4.6f, 3.6f},
+                                          {26, 9.2f, 5.2f, 4.1f}, {40, 6.4f, 3.8f, 3},    {52, 2.8f, 1.8f, 1.4f},
                                           {60, 0.9f, 0.7f, 0.6f}, {80, 0.4f, 0.4f, 0.4f}, {100, 0.15f, 0.15f, 0.15f}};
 
 // The lower jaw lies on the underside of the head, whose skin there is the palate. Answers its bone.
@@ -259,8 +259,8 @@ Shoalcore::PlainMesh MosasaurBody::Make() const {
                                                 {0.55f, 0.22f, 0.96f},
                                                 {0.82f, 0.55f, 0.74f},
                                                 {1.0f, 0.98f, 0.18f}})
-            sections.push_back({root + Vector3(0.86f, -0.5f, 0) * (length * along) - AxisZ * (chord * back),
-                                chord * wide});
+            sections.push_back(
+                {root + Vector3(0.86f, -0.5f, 0) * (length * along) - AxisZ * (chord * back), chord * wide});
         form.AddFins(Number(BigFishPart::Pectoral), sections, 0.13f, name);
     };
     paddle({0.044f, -0.034f, -0.230f}, 0.140f, 0.075f, "Fin");

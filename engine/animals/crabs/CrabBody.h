@@ -19,7 +19,7 @@ struct CrabBones {
 
 // A form of mesh: a crab whose shell is 1 wide, with straight, level legs and its claws before it.
 struct CrabBody {
-    float claws = 1; // how thick
+    float claws = 1;    // how thick
     bool round = false; // a smooth dome without teeth
 
     Shoalcore::PlainMesh Make() const;

@@ -23,10 +23,10 @@ constexpr SpineForm::Ring NewtRings[] = {{0, 1, 0.8f, 0.2f},     {2, 2.6f, 1.6f,
                                          {42, 4.3f, 2.9f, 2.8f}, {54, 2.6f, 2.8f, 2.4f}, {70, 1.4f, 3.6f, 3},
                                          {85, 0.8f, 3.1f, 2.6f}, {100, 0.1f, 0.2f, 0.2f}};
 
-constexpr SpineForm::Ring LarvaRings[] = {{0, 2.2f, 1.1f, 0.4f},     {2, 4.6f, 2.1f, 0.5f},  {6, 6.6f, 3, 0.7f},
-                                          {11, 7, 3.4f, 1.4f},       {15, 5.6f, 3.2f, 2.6f}, {20, 4.6f, 3.4f, 3.4f},
-                                          {32, 5.3f, 3.9f, 4.1f},    {44, 4.9f, 3.9f, 3.7f}, {55, 3, 4.2f, 2.9f},
-                                          {70, 1.6f, 4.9f, 3.3f},    {86, 0.8f, 4, 2.8f},    {100, 0.1f, 0.3f, 0.3f}};
+constexpr SpineForm::Ring LarvaRings[] = {{0, 2.2f, 1.1f, 0.4f},  {2, 4.6f, 2.1f, 0.5f},  {6, 6.6f, 3, 0.7f},
+                                          {11, 7, 3.4f, 1.4f},    {15, 5.6f, 3.2f, 2.6f}, {20, 4.6f, 3.4f, 3.4f},
+                                          {32, 5.3f, 3.9f, 4.1f}, {44, 4.9f, 3.9f, 3.7f}, {55, 3, 4.2f, 2.9f},
+                                          {70, 1.6f, 4.9f, 3.3f}, {86, 0.8f, 4, 2.8f},    {100, 0.1f, 0.3f, 0.3f}};
 
 // Stretched out to the side, with an elbow; lengths in those of the body.
 struct LimbPlan {
@@ -108,15 +108,15 @@ void AddGills(SpineForm& form) {
                     const float along = 0.12f + 0.86f * static_cast<float>(i) / (Threads - 1);
                     const float reach = 0.030f * (1 - 0.55f * along) * std::sqrt(Min(along * 4, 1.0f));
                     const Vector3 from = at(along), to = from + (Vector3(-0.15f, up, -0.25f) + way * 0.8f) * reach;
-                    form.Add(BodyTube{.Part = Number(TetrapodPart::Gill),
-                                      .Rings = {{side(from), 0.0028f, 0.0028f, 0.0028f},
-                                                {side(to), 0.0010f, 0.0010f, 0.0010f}},
-                                      .Bones = {{0, 0}},
-                                      .Around = 3,
-                                      .Between = 1,
-                                      .RoundStart = 0,
-                                      .RoundEnd = 0,
-                                      .Up = AxisX});
+                    form.Add(BodyTube{
+                        .Part = Number(TetrapodPart::Gill),
+                        .Rings = {{side(from), 0.0028f, 0.0028f, 0.0028f}, {side(to), 0.0010f, 0.0010f, 0.0010f}},
+                        .Bones = {{0, 0}},
+                        .Around = 3,
+                        .Between = 1,
+                        .RoundStart = 0,
+                        .RoundEnd = 0,
+                        .Up = AxisX});
                 }
         }
 }

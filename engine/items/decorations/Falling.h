@@ -44,7 +44,7 @@ private:
 
     Decoration& thing_;
     bool cameToRest_ = false;
-    int stillSteps_ = 0; // since it moved, while it touches something
+    int stillSteps_ = 0;                               // since it moved, while it touches something
     bool placing_ = false, touchesJustGravel_ = false; // while a filling lets it fall
     std::vector<platform::Vector3> touched_;           // where, since the last physics step
 };

@@ -18,7 +18,7 @@ namespace {
 // on the axis. As long as 1 at most, its middle in the origin.
 struct Turned {
     std::vector<Vector2>
-        profile; // away from the axis, and along it, from one end to the other; sharp where one repeats
+        profile;                 // away from the axis, and along it, from one end to the other; sharp where one repeats
     std::vector<Vector2> handle; // the middle of its bow, likewise; it has two, left and right
     float handleRadius = 0.02f;
     int columns = 24;

@@ -8,7 +8,6 @@ namespace Shoalcore {
 // What the housings of all lights have in common.
 class LampItem : public AquariumItem {
 public:
-
 protected:
     void Show(platform::Ref<platform::Mesh> mesh);
     void SetLight(platform::Color color);

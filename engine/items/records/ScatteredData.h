@@ -40,7 +40,7 @@ struct ScatteredData : CatalogueRecord {
     bool isAnemoneTarget = false;                                                   // for fish that live in anemones
     bool receivesCoralSress = false, receivesPlantSress = false, canVanish = false; // what bad water does to it
     WaterType waterType = WaterType::Fresh;
-    int drawOrder = 0;   // lower ones grow first and take their room
+    int drawOrder = 0; // lower ones grow first and take their room
 
     // Roots per cm² of instances of that size.
     float MinDensityAtSize(float size) const { return minDensity / (size * size); }

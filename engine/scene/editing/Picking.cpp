@@ -71,8 +71,7 @@ std::optional<PickedItem> Picking::ItemAt(Vector2 screenPosition, bool ignoreGra
     const bool groundWasOn = ground && ground->Enabled();
     if (groundWasOn) ground->SetEnabled(false);
     const Ray ray = manager_.OrbitCamera().myCamera()->ScreenRay(screenPosition);
-    const uint32_t items =
-        MaskOf(layers.selectableDecoPhyLayer) | (includePlants ? MaskOf(layers.plantPhyLayer) : 0);
+    const uint32_t items = MaskOf(layers.selectableDecoPhyLayer) | (includePlants ? MaskOf(layers.plantPhyLayer) : 0);
     PhysicsWorld& physics = PhysicsOf(manager_.Owner());
     auto hit = physics.Raycast(ray, Reach, items, Triggers::Hit);
     if (includePlants && !(hit && DecorationOf(*hit)))

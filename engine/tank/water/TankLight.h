@@ -36,7 +36,7 @@ public:
     // To be followed by RefreshLightsInShader. Nothing happens for an index that isn't there.
     void SpotAngleChanged(int index, float angle);
     void SpotRadiusChanged(int index, float radius);
-    bool SpotCollisionCheck(int index) const;                                    // overlaps another one
+    bool SpotCollisionCheck(int index) const; // overlaps another one
 
     void RefreshLightsInShader(); // as the hour wants it
     void SetNightMode(bool night);

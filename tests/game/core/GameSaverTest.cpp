@@ -110,7 +110,10 @@ TEST_F(GameSaverTest, WhateverChangesTheGameIsSavedSoon) {
         {"a name", [&] { fish->SetGivenName("Finn"); }},
         {"changed water", [&] { tank.ChangeWaterNow(); }},
         {"time skipped", [&] { tank.TimeWarp(60, ITimeWarpableContainerOptions::AdBlocked); }},
-        {"a stroke of the brush", [&] { moss->Move(MoveSpecificationOnePointerDown({0, 0, 100, 100}, {})); }},
+        {"a stroke of the brush",
+         [&] {
+             moss->Move(MoveSpecificationOnePointerDown({0, 0, 100, 100}, {}));
+         }},
         {"a photo as background", [&] { HangUpPicture(); }},
         {"a lock", [&] { static_cast<void>(fish->Request(LockStates::Locked)); }},
         {"a creature that left", [&] { tank.Creatures().Remove(fish.get()); }}};

@@ -25,10 +25,9 @@ struct HintsTest : testing::Test {
         return hint.IsNone() ? "" : hint.Text->Value();
     }
 
-    tests::CareerStage stage{
-        {.Configure = [](StartUp& startUp) {
-            startUp.Use<ILidManager>(std::shared_ptr<ILidManager>(std::make_shared<LidManager>()));
-        }}};
+    tests::CareerStage stage{{.Configure = [](StartUp& startUp) {
+        startUp.Use<ILidManager>(std::shared_ptr<ILidManager>(std::make_shared<LidManager>()));
+    }}};
     GameReal& game = stage.Game();
     std::unique_ptr<HintsImpl> hints = HintsImpl::Create(game);
 };

@@ -47,7 +47,7 @@ void Sale() {
 void Waiting() {
     const ShownWindows shown = ShownWindows::Begin();
     shown.UI().ShowPleaseWait(std::make_shared<DelayedValueWithCode<int>>(shown.UIContext().DelayedValueContext(),
-                                                                           ExecutionModes::MainThreadNow));
+                                                                          ExecutionModes::MainThreadNow));
 }
 void Greeting() { ShownWindows::Begin().UI().ShowWelcomeMessage(); }
 

@@ -67,8 +67,8 @@ void Rows(std::initializer_list<const char*> kinds, float largest) {
 }
 
 void Stones() {
-    Rows({"StoneFLifeRock", "StoneILifeRockSmall", "StoneECliff", "StoneGDragon", "StoneSlate", "StoneDOrange", "StoneCLava",
-          "StoneJGreyBrown", "StoneBGrey", "StoneARound"},
+    Rows({"StoneFLifeRock", "StoneILifeRockSmall", "StoneECliff", "StoneGDragon", "StoneSlate", "StoneDOrange",
+          "StoneCLava", "StoneJGreyBrown", "StoneBGrey", "StoneARound"},
          16);
 }
 void Wood() { Rows({"BambooGreen", "BambooYellow", "WoodA", "WoodB"}, 35); }

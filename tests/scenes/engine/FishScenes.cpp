@@ -382,7 +382,8 @@ std::span<const TestScene> FishScenes() {
         {"AtTheBottom",
          "Catfish on the floor and one on the glass, pumping with its mouth; a damsel nibbles, another takes food",
          BuildAtTheBottom, 420, 1000, 640, false},
-        {"Shoal", "Twelve minnows, or others: they keep together and turn one after the other", BuildShoal, 600, 960, 640, false},
+        {"Shoal", "Twelve minnows, or others: they keep together and turn one after the other", BuildShoal, 600, 960,
+         640, false},
     };
     return all;
 }

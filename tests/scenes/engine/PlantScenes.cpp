@@ -118,7 +118,8 @@ std::span<const TestScene> PlantScenes() {
          960, 640},
         {"Leaves", "Against the lamp a leaf glows and shows its veins; undersides are dull, never black.", Leaves, 2,
          900, 540},
-        {"InTheCurrent", "Calm above, then a filter's stream, then the same with sick plants.", InTheCurrent, 2, 960, 640},
+        {"InTheCurrent", "Calm above, then a filter's stream, then the same with sick plants.", InTheCurrent, 2, 960,
+         640},
     };
     return scenes;
 }

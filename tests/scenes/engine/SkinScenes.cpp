@@ -152,8 +152,8 @@ void BuildFar() {
 
 // The picture of a skin under a grid of places on the body: each 10 along it, and each fifth of its height.
 void BuildSkin() {
-    FishData& species = ChosenKinds().Names.empty() ? *World::Now().Files().Find<FishData>("NeonDamsel")
-                                                    : *ShownSpecies().at(0);
+    FishData& species =
+        ChosenKinds().Names.empty() ? *World::Now().Files().Find<FishData>("NeonDamsel") : *ShownSpecies().at(0);
     const tests::StillFish fish(species, species.realSizeInCm);
     const float size = 40;
     ShowSheet(fish.Skin.colorTexture, size, size);
@@ -180,7 +180,8 @@ std::span<const TestScene> SkinScenes() {
         {"Heads", "No corner, no blur; eyes are alive, lips close", BuildHeads, 1, 1000, 1300, false},
         {"Clay", "Bodies of all proportions: volume without crease or dent", BuildClay, 1, 900, 700, false},
         {"Far", "Fifty small fish: still told apart", BuildFar, 1, 1000, 550, false},
-        {"Skin", "The damsel's skin laid flat, or that of the first one chosen, with places on its body", BuildSkin, 1, 700, 700, false},
+        {"Skin", "The damsel's skin laid flat, or that of the first one chosen, with places on its body", BuildSkin, 1,
+         700, 700, false},
     };
     return all;
 }

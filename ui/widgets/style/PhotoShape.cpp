@@ -39,7 +39,8 @@ void PhotoShape::Modify(platform::UiMesh& mesh, const platform::Rect& rect) {
     }
     const auto at = [&](Vector2 point) {
         const Vector2 share{(point.x - rect.x) / rect.width, (point.y - rect.y) / rect.height};
-        return platform::UiVertex{platform::Vector3(point), tint,
+        return platform::UiVertex{platform::Vector3(point),
+                                  tint,
                                   {uvLow.x + share.x * (uvHigh.x - uvLow.x), uvLow.y + share.y * (uvHigh.y - uvLow.y)}};
     };
 
@@ -51,8 +52,8 @@ void PhotoShape::Modify(platform::UiMesh& mesh, const platform::Rect& rect) {
         const Vector2 middle{left ? rect.x + radius : rect.Max().x - radius,
                              below ? rect.y + radius : rect.Max().y - radius};
         for (int step = 0; step <= CornerSteps; ++step) {
-            const float turn = (static_cast<float>(corner) + static_cast<float>(step) / CornerSteps) *
-                               std::numbers::pi_v<float> / 2;
+            const float turn =
+                (static_cast<float>(corner) + static_cast<float>(step) / CornerSteps) * std::numbers::pi_v<float> / 2;
             const Vector2 outwards{std::cos(turn), std::sin(turn)};
             mesh.Add(at(middle + outwards * (radius - Rim)));
             platform::UiVertex rim = at(middle + outwards * radius);

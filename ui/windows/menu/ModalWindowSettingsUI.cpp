@@ -139,8 +139,6 @@ void ModalWindowSettingsUI::ShowPage() {
 void ModalWindowSettingsUI::OnBackupFailure(bool fails) { ImageBackupErrors->Owner().SetActive(fails); }
 
 // Also while the game itself isn't saved yet.
-void ModalWindowSettingsUI::OnClosing() {
-    static_cast<void>(UIContext()->GlobalSettingsManager()->Save());
-}
+void ModalWindowSettingsUI::OnClosing() { static_cast<void>(UIContext()->GlobalSettingsManager()->Save()); }
 
 } // namespace kt7

@@ -36,8 +36,8 @@ std::vector<Unlocked> UnlockedBy(const ILevelMission& mission, const IUIContext&
         all.push_back({kind.GetFixedName(ui), kind.Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard)});
     };
     if (Aquarium* const tank = mission.UnlockedAquarium())
-        all.push_back({AsDirectString(tank->GivenName()),
-                       tank->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard)});
+        all.push_back(
+            {AsDirectString(tank->GivenName()), tank->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard)});
     const auto addNth = [&](const auto& kinds, size_t n) {
         if (n < kinds.size()) add(*kinds[n]);
     };

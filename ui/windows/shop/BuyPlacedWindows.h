@@ -13,7 +13,6 @@
 // framed in the middle; whatever is set closes the window.
 namespace kt7 {
 
-
 template <class TRecord, class TOffer>
 class BuyPlacedUI : public ModalWindowUI<TRecord> {
 public:

@@ -205,10 +205,14 @@ void ModalWindowBuyCreatureUI::ShowAmounts() {
     const bool helpsFilter = isFull && filtered && filtered->ComputeEquipmentFilterLevelsBuyableCount() > 0;
     TextFull->ReconfigureOrHide(helpsFilter ? Texts().GetLocalizedString("hints.general.18") : nullptr);
     ButtonFilter->SetEnabled(helpsFilter);
-    ButtonFilter->Reconfigure(
-        ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Filter, {Fn(this, [this, filtered] {
-                                         if (IsTopMost()) UIContext()->UIManager()->ShowEquipmentFilters(filtered);
-                                     }), true}));
+    ButtonFilter->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Filter,
+                                                           {Fn(this,
+                                                               [this, filtered] {
+                                                                   if (IsTopMost())
+                                                                       UIContext()->UIManager()->ShowEquipmentFilters(
+                                                                           filtered);
+                                                               }),
+                                                            true}));
     if (TooltipUsed) TooltipUsed->Reconfigure(Fn(this, [this] { return &Tank(); }));
 }
 

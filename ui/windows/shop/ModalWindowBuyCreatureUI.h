@@ -55,7 +55,7 @@ private:
     CardOffer OfferOf(const ItemPtr& item);
     Text NothingHere(bool isFiltered);
     void OnMade();
-    Amounts Capacity() const; // of the tank, with its present filter
+    Amounts Capacity() const;                                                  // of the tank, with its present filter
     int MostOf(ILogicCreaturePrototypeSizeClasses size, Amounts beside) const; // of that size, beside these
     void ShowAmounts();
     void ShowBadges();

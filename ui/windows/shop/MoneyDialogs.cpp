@@ -158,13 +158,15 @@ void ModalWindowInterstitialAdUIV2::Describe(platform::Fields<ModalWindowInterst
 void ModalWindowInterstitialAdUIV2::Configure() {
     ShowHead();
     TextMessage->Reconfigure(Texts().AdFallbackFernhollowText());
-    Thumbnail->Show(Given().Game->Get2DThumbnailInfo(IGfxGameThumbnails::AdFernhollow,
-                                                     Get2DThumbnailInfoUseCases::TemporaryOnly));
+    Thumbnail->Show(
+        Given().Game->Get2DThumbnailInfo(IGfxGameThumbnails::AdFernhollow, Get2DThumbnailInfoUseCases::TemporaryOnly));
     ButtonAction->Reconfigure(ButtonReplacementV2Callbacks(
-        Texts().GetOnSteam(), {Closer(Fn(this, [this] {
-                                   UIContext()->EngineUIManager()->OpenUrl(Given().Address);
-                                   return true;
-                               })), true}));
+        Texts().GetOnSteam(), {Closer(Fn(this,
+                                         [this] {
+                                             UIContext()->EngineUIManager()->OpenUrl(Given().Address);
+                                             return true;
+                                         })),
+                               true}));
 }
 
 void ModalWindowInterstitialAdUIV2::ShowHead() {
