@@ -43,11 +43,6 @@ constexpr float Everywhere = 999'999;
 constexpr Vector3 smallOffsetVector{0.02f, 0.02f, 0.02f}; // of a tank's border within its water
 constexpr float FogPerAlpha = 200;                        // cm
 
-void SetGlobal(PropertyId id, const Value& value) {
-    const Value* now = Globals::Find(id);
-    if (!now || *now != value) Globals::Set(id, value);
-}
-
 } // namespace
 
 AquariumManager::AquariumManager() = default;
@@ -190,20 +185,20 @@ void AquariumManager::SetBorderInShader(const IAquarium* aquarium) {
             radius = aquarium->bounds().Extents.x;
         }
     }
-    SetGlobal("_BorderMin", Vector4(low, 0));
-    SetGlobal("_BorderMax", Vector4(high, 0));
-    SetGlobal("_BorderSize", aquarium ? Vector4(high - low, 0) : Vector4(high, 0));
-    SetGlobal("_BorderMaxNoTop", Vector4(high.x, top, high.z, 0));
-    SetGlobal("_CylinderRadius", radius);
-    SetGlobal("_WaterLevel", aquarium ? aquarium->waterLevel() : 9'999'999.0f);
+    Globals::Set("_BorderMin", Vector4(low, 0));
+    Globals::Set("_BorderMax", Vector4(high, 0));
+    Globals::Set("_BorderSize", aquarium ? Vector4(high - low, 0) : Vector4(high, 0));
+    Globals::Set("_BorderMaxNoTop", Vector4(high.x, top, high.z, 0));
+    Globals::Set("_CylinderRadius", radius);
+    Globals::Set("_WaterLevel", aquarium ? aquarium->waterLevel() : 9'999'999.0f);
     if (!aquarium) return;
     const Vector3 extents = aquarium->bounds().Extents;
-    SetGlobal("_BorderAspectRatioXZ", extents.x / extents.z);
+    Globals::Set("_BorderAspectRatioXZ", extents.x / extents.z);
     if (kind == AquariumKind::Habitat) return; // the rest moves with the diver
     const Box shadows = aquarium->GetShadowAreaBounds();
-    SetGlobal("_BorderMinShadow", Vector4(shadows.Min(), 0));
-    SetGlobal("_BorderSizeShadow", Vector4(shadows.Size(), 0));
-    SetGlobal("_ShadowRange", std::numeric_limits<float>::max());
+    Globals::Set("_BorderMinShadow", Vector4(shadows.Min(), 0));
+    Globals::Set("_BorderSizeShadow", Vector4(shadows.Size(), 0));
+    Globals::Set("_ShadowRange", std::numeric_limits<float>::max());
 }
 
 void AquariumManager::SetRoomDisplayed(bool displayed) { room_->SetDisplayed(displayed); }

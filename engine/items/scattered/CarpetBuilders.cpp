@@ -1,5 +1,7 @@
 #include "engine/items/scattered/CarpetBuilders.h"
 
+#include "engine/maths/ExactTurns.h"
+
 #include <cmath>
 
 using namespace platform;
@@ -37,12 +39,13 @@ void AddTriangles(CarpetMesh& mesh, size_t first, std::span<const int> triangles
     AddTriangles(mesh.Triangles, first, triangles);
 }
 
-} // namespace
-
+// In single precision, unlike ExactTurn: carpets of old saves must find room where they did.
 Quaternion TurnAbout(Vector3 axis, float degrees) {
     const float half = degrees * PerDegree * 0.5f, s = ExactSin(half);
     return {axis.x * s, axis.y * s, axis.z * s, ExactCos(half)};
 }
+
+} // namespace
 
 struct MeshInstances::Shape {
     const Mesh& Source;

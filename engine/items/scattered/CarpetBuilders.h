@@ -2,7 +2,6 @@
 
 #include "engine/items/scattered/CarpetMesh.h"
 #include "engine/maths/MyRandom.h"
-#include "platform/maths/Exact.h"
 #include "platform/maths/Quaternion.h"
 
 // How instances of each sort are made. All draws of a root come from its own seed, in a fixed order.
@@ -97,10 +96,5 @@ struct Tentacles {
 
     CarpetMesh Build(Roots roots, const CarpetColors& colors, CarpetSurroundings& around) const;
 };
-
-// The same on every device.
-inline float ExactSin(float radians) { return static_cast<float>(platform::Sin(static_cast<double>(radians))); }
-inline float ExactCos(float radians) { return static_cast<float>(platform::Cos(static_cast<double>(radians))); }
-platform::Quaternion TurnAbout(platform::Vector3 axis, float degrees); // the axis has length 1
 
 } // namespace Shoalcore

@@ -5,6 +5,7 @@
 #include "engine/contract/Single.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
+#include "engine/scene/cameras/views/OrbitView.h"
 #include "engine/scene/effects/FloatingDust.h"
 #include "engine/scene/effects/MirrorRenderer.h"
 #include "engine/tank/Aquarium.h"
@@ -63,7 +64,6 @@ void SketchyCamera::OnCreated() { Owner().Get<Camera>()->SetEnabled(false); } //
 void SketchyCamera::SetToAutoPosition(CameraPositions side) {
     const IAquarium* tank = Single<AquariumManager>()->currentAquarium();
     if (!tank) return;
-    static constexpr float angles[] = {180, 0, 270, 90};
     Camera& camera = *Owner().Get<Camera>();
     const Box shown = tank->GetDimensionForAutoView(side);
     const bool across = side == CameraPositions::Front || side == CameraPositions::Behind;
@@ -71,7 +71,7 @@ void SketchyCamera::SetToAutoPosition(CameraPositions side) {
     const float face = std::abs(across ? shown.Min().z : shown.Min().x);
     const float wide = across ? shown.Extents.x : shown.Extents.z;
     const float away = Max(face + Max(wide / horizontal, shown.Extents.y / vertical) + Margin, 0.1f);
-    Transform().SetPosition(AngleAxis(angles[static_cast<int>(side)], AxisY) * AxisZ * away);
+    Transform().SetPosition(AngleAxis(OrbitView::AngleOf(side), AxisY) * AxisZ * away);
     Transform().LookAt({});
     camera.SetNear(1);
     camera.SetFar(2000);

@@ -22,12 +22,6 @@ namespace {
 
 constexpr float MaxIntensity = 2; // the scene's light, when the tank's is 1
 
-// A changed global makes all materials be prepared anew.
-void SetGlobal(PropertyId id, const Value& value) {
-    const Value* now = Globals::Find(id);
-    if (!now || *now != value) Globals::Set(id, value);
-}
-
 void SetSky(float intensity) {
     if (const Ref<Material>& sky = Surroundings::Now().Sky) sky->Set("_Intensity", intensity);
 }
@@ -172,10 +166,10 @@ void TankLight::ShowDay() {
     manager->SetLightIntensity(intensity * MaxIntensity);
     manager->SetLightColor(color);
     Surroundings::Now().Ambient = color * intensity;
-    SetGlobal("_SpotData", places);
-    SetGlobal("_SpotDataColor", colors);
-    SetGlobal("_SpotsUsed", spotCount());
-    SetGlobal("_MinLight", least);
+    Globals::Set("_SpotData", places);
+    Globals::Set("_SpotDataColor", colors);
+    Globals::Set("_SpotsUsed", spotCount());
+    Globals::Set("_MinLight", least);
     manager->UpdateRoomLight();
     SetSky(Clamp(2 * sky, 0.4f, 1.0f));
     manager->SetMirrorDirty();
@@ -188,8 +182,8 @@ void TankLight::ShowNight() {
     manager->SetLightColor(NightColor);
     const Color dim = NightColor * NightIntensity;
     Surroundings::Now().Ambient = tank_.Kind() == AquariumKind::Round ? dim * 0.25f : dim;
-    SetGlobal("_SpotsUsed", 0);
-    SetGlobal("_MinLight", 1.0f);
+    Globals::Set("_SpotsUsed", 0);
+    Globals::Set("_MinLight", 1.0f);
     for (ISpot* spot : spots_) {
         spot->RefreshLightColor(dim);
         spot->SetNightMode(true);

@@ -3,6 +3,7 @@
 #include "engine/contract/IAquarium.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/views/TankEye.h"
+#include "platform/base/EnumTable.h"
 #include "platform/drawing/Camera.h"
 #include "platform/scene/SceneObject.h"
 
@@ -20,10 +21,16 @@ constexpr float RoomAbove = 72.0f / 540, RoomBelow = 12.0f / 540;
 
 } // namespace
 
+float OrbitView::AngleOf(CameraPositions side) {
+    using Sides = CameraPositions;
+    static constexpr EnumTable<Sides, float> angles(
+        {{Sides::Front, 180}, {Sides::Behind, 0}, {Sides::Left, 270}, {Sides::Right, 90}});
+    return angles[side];
+}
+
 void OrbitView::ShowSide(const IAquarium& tank, CameraPositions side, bool force) {
     const Box shown = tank.GetDimensionForAutoView(side);
     const bool across = side == CameraPositions::Front || side == CameraPositions::Behind;
-    static constexpr float angles[] = {180, 0, 270, 90};
     const float face = std::abs(across ? shown.Min().z : shown.Min().x);
     const auto [vertical, horizontal] = eye_.View();
     const float high = shown.Extents.y / vertical / (1 - RoomAbove - RoomBelow),
@@ -31,7 +38,7 @@ void OrbitView::ShowSide(const IAquarium& tank, CameraPositions side, bool force
     PositionData& target = places_.target;
     if (eye_.shape == TankEye::Shapes::Rect) target.distance = face + Max(high, wide);
     if (eye_.shape == TankEye::Shapes::Round) target.distance = Max(wide + 10, face + high);
-    target.angle = angles[static_cast<int>(side)];
+    target.angle = AngleOf(side);
     target.upDownAngle = 0;
     target.lookAtPoint = {0, (RoomAbove - RoomBelow) * (target.distance - face) * vertical, 0};
     if (!force) return;

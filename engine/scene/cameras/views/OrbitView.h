@@ -17,6 +17,8 @@ public:
 
     explicit OrbitView(TankEye& eye) : eye_(eye) {}
 
+    static float AngleOf(CameraPositions side); // degrees about y
+
     const Places& Position() const { return places_; }
     void SetPosition(const Places& places) { places_ = places; }
     void ShowSide(const IAquarium& tank, CameraPositions side, bool force);
