@@ -2,9 +2,11 @@
 
 #include "core/persistence/ConverterFromBytesBasedOnBinaryWriter.h"
 #include "core/persistence/ConverterToBytesBasedOnBinaryWriter.h"
+#include "platform/base/Log.h"
 
 #include <exception>
 #include <span>
+#include <string>
 
 // The blocks that twins keep in the save.
 
@@ -18,14 +20,16 @@ Bytes WriteTwinBytes(F&& write) {
     return writer.GetBytesAndCleanup().Value();
 }
 
-// read(ValueReader&) takes over what it has read as its last step. False: the bytes are damaged.
+// read(ValueReader&) takes over what it has read as its last step. False: there are none, or they are damaged.
 template <class F>
 bool ReadTwinBytes(std::span<const uint8_t> data, F&& read) {
     try {
         ConverterFromBytesBasedOnBinaryWriter reader(data);
         read(static_cast<ValueReader&>(reader));
         return true;
-    } catch (const std::exception&) {
+    } catch (const std::exception& damage) {
+        if (!data.empty())
+            platform::Log(platform::LogLevel::Warning, std::string("a twin's part of the save: ") + damage.what());
         return false;
     }
 }

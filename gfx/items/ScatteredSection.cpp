@@ -4,9 +4,11 @@
 #include "core/persistence/ValueWriter.h"
 #include "engine/contract/IScatteredHost.h"
 #include "engine/items/scattered/ScatteredKinds.h"
+#include "platform/base/Log.h"
 
 #include <cmath>
 #include <exception>
+#include <string>
 
 namespace kt7 {
 
@@ -56,7 +58,8 @@ ScatteredPersistData ReadScattered(ValueReader& reader) {
             for (int32_t count = reader.ReadIntOrThrow(); count > 0; --count)
                 spheres[kind].push_back(ReadSphere(reader));
         }
-    } catch (const std::exception&) { // damaged from here on
+    } catch (const std::exception& damage) { // what came before it stays
+        platform::Log(platform::LogLevel::Warning, std::string("carpets in the save: ") + damage.what());
     }
     return spheres;
 }
