@@ -154,12 +154,11 @@ void IAPManagerEngineIAP::PayWaiting() {
     for (const auto& [transactionId, product] : std::map(waiting_))
         if (waiting_.contains(transactionId)) Pay(transactionId, *product); // what is paid may call back here
     if (waiting_.empty() || std::exchange(paysLater_, true)) return;
-    InjectionManager()->Get<IThreadingManager>()->ExecuteOnMainThreadLater(Fn(this,
-                                                                              [this] {
-                                                                                  paysLater_ = false;
-                                                                                  PayWaiting();
-                                                                              }),
-                                                                           SecondsBetweenPayouts);
+    const Action<> payAgain = Fn(this, [this] {
+        paysLater_ = false;
+        PayWaiting();
+    });
+    InjectionManager()->Get<IThreadingManager>()->ExecuteOnMainThreadLater(payAgain, SecondsBetweenPayouts);
 }
 
 // The id enters the set first: the payout may save the game, which must hold both.
@@ -202,12 +201,11 @@ void IAPManagerEngineIAP::ConfirmSaved() {
         store_->Confirm(transactionId);
     }
     if (unsaved_.empty() || std::exchange(confirmsLater_, true)) return;
-    InjectionManager()->Get<IThreadingManager>()->ExecuteOnMainThreadLater(Fn(this,
-                                                                              [this] {
-                                                                                  confirmsLater_ = false;
-                                                                                  ConfirmSaved();
-                                                                              }),
-                                                                           SecondsBetweenLooks);
+    const Action<> lookAgain = Fn(this, [this] {
+        confirmsLater_ = false;
+        ConfirmSaved();
+    });
+    InjectionManager()->Get<IThreadingManager>()->ExecuteOnMainThreadLater(lookAgain, SecondsBetweenLooks);
 }
 
 // The record

@@ -91,11 +91,11 @@ void EditCreaturesHud::BindTank() {
                  [](EditCreatureEncapsulation& chosen, IContainerWithCreatures& in) {
                      return MoveFromResultExtensions::IsSuccess(chosen.CanMoveFrom(in));
                  }));
-    sell_ = {ButtonSelectionDelete, "general.sell", RedButton, Operation(Fn(this, [this] { Sell(); }), Fn(this, [this] {
-                                                                             const auto chosen = Selection();
-                                                                             return chosen &&
-                                                                                    CanSell(*chosen, *Creatures());
-                                                                         }))};
+    const Func<bool> canSell = Fn(this, [this] {
+        const auto chosen = Selection();
+        return chosen && CanSell(*chosen, *Creatures());
+    });
+    sell_ = {ButtonSelectionDelete, "general.sell", RedButton, Operation(Fn(this, [this] { Sell(); }), canSell)};
     Follow(Creatures()->Creatures(), Fn(this, [this] { OnCreaturesChanged(); }));
     Follow(Session().EditCreatureMode().Selection(), Fn(this, [this](const std::weak_ptr<Creature>&) { OnChosen(); }));
 }

@@ -313,18 +313,17 @@ void HudAquariumEditScattered::EraseAll() {
 void HudAquariumEditScattered::BindLook() {
     ToggleBrushModeSet->Reconfigure(Icons::Brush, "hud.paint", BrushOf(Brushes::Set));
     ToggleBrushModeUnset->Reconfigure(Icons::Eraser, "hud.erase", BrushOf(Brushes::Unset));
-    RemoveAll->Reconfigure(Icons::EraseAll, "hud.eraseall",
-                           Operation(Fn(this, [this] { EraseAll(); }), Fn(this,
-                                                                          [this] {
-                                                                              Scattered* const cover = Cover();
-                                                                              return cover &&
-                                                                                     cover->CanRemoveAll(Place().get());
-                                                                          })),
+    const Func<bool> canErase = Fn(this, [this] {
+        Scattered* const cover = Cover();
+        return cover && cover->CanRemoveAll(Place().get());
+    });
+    RemoveAll->Reconfigure(Icons::EraseAll, "hud.eraseall", Operation(Fn(this, [this] { EraseAll(); }), canErase),
                            RedButton);
-    choose_ = Operation(Fn(this, [this] { Windows().ShowSetScattered(TankAt(Place()).get(), 0); }), Fn(this, [this] {
-                            const std::shared_ptr<Aquarium> tank = TankAt(Place());
-                            return tank && tank->CanChangeScattereds(true);
-                        }));
+    const Func<bool> canChoose = Fn(this, [this] {
+        const std::shared_ptr<Aquarium> tank = TankAt(Place());
+        return tank && tank->CanChangeScattereds(true);
+    });
+    choose_ = Operation(Fn(this, [this] { Windows().ShowSetScattered(TankAt(Place()).get(), 0); }), canChoose);
     Follow(TankAt(Place())->Scattereds(), Fn(this, [this] { ShowLook(); }));
     if (IObservableObject<bool>* const paints = Session().EditScatteredMode().IsBrushHandlingInput())
         Follow(*paints, Fn(this, [this](bool now) { OnPainting(now); }));
@@ -373,18 +372,15 @@ std::shared_ptr<EditLightEncapsulation> HudAquariumEditLight::Selection() const 
 
 void HudAquariumEditLight::BindLook() {
     Intensity->ShowName("general.lightintensity");
-    SelectSingleColor->Reconfigure(Icons::Color, "hud.color",
-                                   ButtonEncapsulationV2Callbacks(Fn(this,
-                                                                     [this] {
-                                                                         if (const auto shown = Selection())
-                                                                             shown->SelectSingleColorWithUIIntegration(
-                                                                                 *UIContext());
-                                                                     }),
-                                                                  true));
-    choose_ = Operation(Fn(this, [this] { Windows().ShowSetLight(TankAt(Place()).get()); }), Fn(this, [this] {
-                            const std::shared_ptr<Aquarium> tank = TankAt(Place());
-                            return tank && BuyResultExtensions::IsSuccess(tank->CanChangeLights(true));
-                        }));
+    const Action<> selectColor = Fn(this, [this] {
+        if (const auto shown = Selection()) shown->SelectSingleColorWithUIIntegration(*UIContext());
+    });
+    SelectSingleColor->Reconfigure(Icons::Color, "hud.color", ButtonEncapsulationV2Callbacks(selectColor, true));
+    const Func<bool> canChoose = Fn(this, [this] {
+        const std::shared_ptr<Aquarium> tank = TankAt(Place());
+        return tank && BuyResultExtensions::IsSuccess(tank->CanChangeLights(true));
+    });
+    choose_ = Operation(Fn(this, [this] { Windows().ShowSetLight(TankAt(Place()).get()); }), canChoose);
     Follow(TankAt(Place())->Lights(), Fn(this, [this] { ShowLook(); }));
 }
 

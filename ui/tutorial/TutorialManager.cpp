@@ -323,15 +323,14 @@ void TutorialManager::Show(const TutorialStep& step) {
     auto& screen = dynamic_cast<platform::RectTransform&>(settings_->TutorialCanvas()->Root().Owner().Transform());
     gestures_ = std::make_unique<Gestures>(&screen, *uiContext_, step);
     gestures_->Register();
-    view->Show(step, step.Style == TutorialStyles::InfoMessage ? Action<>(Fn(this,
-                                                                             [this, &step] {
-                                                                                 if (shown_ != &step) return;
-                                                                                 const auto held = game_;
-                                                                                 const TutorialPlay play = Play();
-                                                                                 HideCurrentTutorial(true);
-                                                                                 if (step.OnNext) step.OnNext(play);
-                                                                             }))
-                                                               : Action<>());
+    const Action<> onNext = Fn(this, [this, &step] {
+        if (shown_ != &step) return;
+        const auto held = game_;
+        const TutorialPlay play = Play();
+        HideCurrentTutorial(true);
+        if (step.OnNext) step.OnNext(play);
+    });
+    view->Show(step, step.Style == TutorialStyles::InfoMessage ? onNext : nullptr);
     Say();
     Highlight(targets_, true);
     view->PointAt(targets_);

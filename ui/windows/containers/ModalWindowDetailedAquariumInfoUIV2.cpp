@@ -145,14 +145,11 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowWater() {
                           : AsDirectString(Texts().GetAllComponentsFromSeconds(
                                 std::max(shown_->ChangeWaterInSeconds().Get() - day, 0.0f),
                                 ILidManager::TimeUnitOptions::Short, ILidManager::ZeroOptions::ReplaceByNow));
-    ButtonWaterChange->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::WaterChange, text,
-                                                                {Fn(this,
-                                                                    [this] {
-                                                                        shown_->ChangeWaterWithUIIntegration(
-                                                                            *UIContext());
-                                                                        ShowWater();
-                                                                    }),
-                                                                 can}));
+    const Action<> change = Fn(this, [this] {
+        shown_->ChangeWaterWithUIIntegration(*UIContext());
+        ShowWater();
+    });
+    ButtonWaterChange->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::WaterChange, text, {change, can}));
 }
 
 void ModalWindowDetailedAquariumInfoUIV2::Turn(int by) {

@@ -205,14 +205,10 @@ void ModalWindowBuyCreatureUI::ShowAmounts() {
     const bool helpsFilter = isFull && filtered && filtered->ComputeEquipmentFilterLevelsBuyableCount() > 0;
     TextFull->ReconfigureOrHide(helpsFilter ? Texts().GetLocalizedString("hints.general.18") : nullptr);
     ButtonFilter->SetEnabled(helpsFilter);
-    ButtonFilter->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Filter,
-                                                           {Fn(this,
-                                                               [this, filtered] {
-                                                                   if (IsTopMost())
-                                                                       UIContext()->UIManager()->ShowEquipmentFilters(
-                                                                           filtered);
-                                                               }),
-                                                            true}));
+    const Action<> showFilters = Fn(this, [this, filtered] {
+        if (IsTopMost()) UIContext()->UIManager()->ShowEquipmentFilters(filtered);
+    });
+    ButtonFilter->Reconfigure(ButtonReplacementV2Callbacks(*UIContext(), IconTypesV2::Filter, {showFilters, true}));
     if (TooltipUsed) TooltipUsed->Reconfigure(Fn(this, [this] { return &Tank(); }));
 }
 
