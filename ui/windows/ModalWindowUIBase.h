@@ -10,6 +10,7 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <utility>
 
 namespace kt7 {
 
@@ -52,10 +53,17 @@ protected:
 
     // Answers whether it closes now: while it moves it doesn't.
     bool Close();
-    // For buttons. The cross:
+    // For buttons, which do nothing while the window moves. The cross:
     Action<> Closer();
-    // Anything else: runs only while the window stands still, and closes it if `run` answers true or is none.
+    // What chooses something: closes the window if `run` answers true or is none.
     Action<> Closer(const Func<bool>& run);
+    // Anything else.
+    template <class F>
+    auto WhileOpen(F run) {
+        return Fn(this, [this, run = std::move(run)] {
+            if (IsFullyShown()) run();
+        });
+    }
 
 private:
     friend class ModalWindow;

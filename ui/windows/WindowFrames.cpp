@@ -109,12 +109,12 @@ void ModalWindowFullscreenCommonUIV2::MakeRoomForTutorial(bool isShown) {
 }
 
 void ModalWindowFullscreenCommonUIV2::ShowNextHintLater() {
-    UIContext()->ThreadingManager()->ExecuteOnMainThreadLater(Fn(this,
-                                                                 [this, round = hintRound_] {
-                                                                     if (round != hintRound_) return;
-                                                                     ShowHint();
-                                                                     ShowNextHintLater();
-                                                                 }),
+    const Action<> showNext = Fn(this, [this, round = hintRound_] {
+        if (round != hintRound_) return;
+        ShowHint();
+        ShowNextHintLater();
+    });
+    UIContext()->ThreadingManager()->ExecuteOnMainThreadLater(showNext,
                                                               UIContext()->UIManager()->SecondsReplaceHints());
 }
 

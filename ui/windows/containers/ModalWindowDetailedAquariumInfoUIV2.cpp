@@ -90,10 +90,8 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
     Inactive_XP->Reconfigure({Currencies::GamePoint, earned.GamePointsBackgroundPerHour});
 
     const auto show = [&](const Button& button, IconTypesV2 icon, const Text& text, auto run, bool can = true) {
-        const Action<> whileOpen = Fn(this, [this, run] {
-            if (IsFullyShown()) run(*shown_);
-        });
-        button->Reconfigure(ButtonReplacementV2Callbacks(ui, icon, text, {whileOpen, can}));
+        button->Reconfigure(
+            ButtonReplacementV2Callbacks(ui, icon, text, {WhileOpen([this, run] { run(*shown_); }), can}));
     };
     using Tank = EditAquariumEncapsulation;
     const auto enter = [this](Tank& of) { EnterPlace(*UIContext(), *this, of.ToContainer()); };

@@ -129,13 +129,8 @@ std::vector<View::ItemPtr> ModalWindowDetailedAquariumListUI::Items() const {
 std::shared_ptr<ItemModelBase> ModalWindowDetailedAquariumListUI::CardOf(const ItemPtr& item) {
     const IUIContext& ui = *UIContext();
     GameBase& game = *Given().Game;
-    // Nothing happens while the window moves.
     const auto way = [this](auto run, auto can) -> Operation {
-        return std::make_shared<OperationWithMethodAndPermission<>>(Fn(this,
-                                                                       [this, run] {
-                                                                           if (IsFullyShown()) run();
-                                                                       }),
-                                                                    Fn(std::move(can)));
+        return std::make_shared<OperationWithMethodAndPermission<>>(WhileOpen(run), Fn(std::move(can)));
     };
     const auto always = [] { return true; };
     TankCardModel::Operations ways{
@@ -180,12 +175,10 @@ std::shared_ptr<ItemModelBase> ModalWindowDetailedAquariumListUI::CardOf(const I
 View::Operation ModalWindowDetailedAquariumListUI::MoreRoom(ILogicSkillTypes skill) {
     GameBase& game = *Given().Game;
     return std::make_shared<OperationWithMethodAndPermission<>>(
-        Fn(this,
-           [this, &game, skill] {
-               if (IsFullyShown())
-                   SkillEncapsulation::IncreaseCountWithUIIntegration(game, skill, *UIContext(),
-                                                                      Fn(this, [this] { list_.Changed(); }), false);
-           }),
+        WhileOpen([this, &game, skill] {
+            SkillEncapsulation::IncreaseCountWithUIIntegration(game, skill, *UIContext(),
+                                                               Fn(this, [this] { list_.Changed(); }), false);
+        }),
         Fn([&game, skill] { return SkillEncapsulation::CanIncreaseCount(game, skill); }));
 }
 
@@ -196,15 +189,13 @@ std::vector<ScrollModelBase::Ptr> ModalWindowDetailedAquariumListUI::CardsBehind
     if (Shows(Gallery)) return {};
     const bool isNursery = Shows(NurseryTab);
     const auto add = std::make_shared<OperationWithMethodAndPermission<>>(
-        Fn(this,
-           [this, &ui, isNursery] {
-               if (!IsFullyShown()) return;
-               const auto bought = Fn(this, [this](const auto& tank) { OnBought(tank); });
-               if (isNursery)
-                   EditNurseryEncapsulation::AddNewNurseryWithUIIntegration(ui, bought);
-               else
-                   EditAquariumEncapsulation::AddNewAquariumWithUIIntegration(ui, bought);
-           }),
+        WhileOpen([this, &ui, isNursery] {
+            const auto bought = Fn(this, [this](const auto& tank) { OnBought(tank); });
+            if (isNursery)
+                EditNurseryEncapsulation::AddNewNurseryWithUIIntegration(ui, bought);
+            else
+                EditAquariumEncapsulation::AddNewAquariumWithUIIntegration(ui, bought);
+        }),
         Fn([&game, isNursery] {
             return isNursery ? EditNurseryEncapsulation::CanAddNursery(game.Nurseries())
                              : EditAquariumEncapsulation::CanAddAquarium(game.Aquariums());

@@ -138,11 +138,7 @@ std::shared_ptr<ItemModelBase> ModalWindowDetailedHabitatListUI::CardOf(const It
     const IUIContext& ui = *UIContext();
     Habitats& habitats = Given().Game->Habitats();
     const auto way = [this](auto run, auto can) {
-        return std::make_shared<OperationWithMethodAndPermission<>>(Fn(this,
-                                                                       [this, run] {
-                                                                           if (IsFullyShown()) run();
-                                                                       }),
-                                                                    Fn(std::move(can)));
+        return std::make_shared<OperationWithMethodAndPermission<>>(WhileOpen(run), Fn(std::move(can)));
     };
     const auto refresh = Fn(this, [this](const ItemPtr&) { list_.Changed(); });
     HabitatCardModel::Operations ways{
@@ -163,11 +159,9 @@ std::shared_ptr<ItemModelBase> ModalWindowDetailedHabitatListUI::CardOf(const It
 View::Operation ModalWindowDetailedHabitatListUI::MoreRoom() {
     Habitats& habitats = Given().Game->Habitats();
     return std::make_shared<OperationWithMethodAndPermission<>>(
-        Fn(this,
-           [this, &habitats] {
-               if (IsFullyShown())
-                   Item::IncreaseCountWithUIIntegration(*UIContext(), habitats, Fn(this, [this] { list_.Changed(); }));
-           }),
+        WhileOpen([this, &habitats] {
+            Item::IncreaseCountWithUIIntegration(*UIContext(), habitats, Fn(this, [this] { list_.Changed(); }));
+        }),
         Fn([&habitats] { return Item::CanIncreaseCount(habitats); }));
 }
 
@@ -176,8 +170,7 @@ std::vector<ScrollModelBase::Ptr> ModalWindowDetailedHabitatListUI::CardsBehind(
     GameBase& game = *Given().Game;
     if (!ShowsDeep()) return {};
     if (GameCounts::CanAddHabitat(game.Habitats())) {
-        const auto add = std::make_shared<OperationWithMethodAndPermission<>>(Fn(this, [this, &ui] {
-            if (!IsFullyShown()) return;
+        const auto add = std::make_shared<OperationWithMethodAndPermission<>>(WhileOpen([this, &ui] {
             Item::AddNewHabitatWithUIIntegration(ui, Fn(this, [this](const ItemPtr& added) {
                                                      list_.Changed();
                                                      list_.BringIntoView(added);

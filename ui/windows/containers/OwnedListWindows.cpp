@@ -186,15 +186,10 @@ void ModalWindowCreaturesUI::OnMade() {
 
 void ModalWindowCreaturesUI::ShowButtons() {
     const IUIContext& ui = *UIContext();
-    const auto whileOpen = [this](auto run) {
-        return Fn(this, [this, run] {
-            if (IsFullyShown()) run();
-        });
-    };
     if (ButtonAdd) {
         ButtonAdd->Reconfigure(ButtonReplacementV2Callbacks(
             ui, IconTypesV2::Plus, Texts().Add(),
-            {whileOpen([this] { Item::AddToWithUIIntegration(&Tank(), *UIContext()); }), Item::CanAddTo(&Tank())}));
+            {WhileOpen([this] { Item::AddToWithUIIntegration(&Tank(), *UIContext()); }), Item::CanAddTo(&Tank())}));
         const auto most = Tank().GetMaximumCreatureAmounts(Options::CurrentFilter, true);
         const auto used = Tank().GetCurrentCreatureAmounts();
         const bool hasRoom =
@@ -209,13 +204,13 @@ void ModalWindowCreaturesUI::ShowButtons() {
         const bool haveAllHatched = grown > 0 && grown == nursery->UsedSlotCount();
         ButtonMoveAll->Reconfigure(ButtonReplacementV2Callbacks(
             ui, IconTypesV2::MoveAllItems, Texts().GetIntAsIString(grown),
-            {whileOpen([nursery, &ui] { nursery->MoveAllCreaturesWithUIIntegration(ui, {}); }),
+            {WhileOpen([nursery, &ui] { nursery->MoveAllCreaturesWithUIIntegration(ui, {}); }),
              nursery->CanMoveAll()}));
         ButtonMoveAll->SetHighlighted(haveAllHatched && ShowsHighlights(ui));
     }
     ButtonSellAll->Reconfigure(ButtonReplacementV2Callbacks(
         ui, IconTypesV2::Delete, nullptr,
-        {whileOpen([this] {
+        {WhileOpen([this] {
              Item::SellAllInWithUIIntegration(&Tank(), *UIContext(),
                                               Fn(this, [this](const SimpleMonetaryValueStructBased& paid) {
                                                   ButtonSellAll->EmitMonetaryValueNow(paid);
@@ -300,20 +295,15 @@ std::shared_ptr<ItemModelBase> ModalWindowDecorationsUI::CardOf(const ItemPtr& i
 
 void ModalWindowDecorationsUI::OnMade() {
     const IUIContext& ui = *UIContext();
-    const auto whileOpen = [this](auto run) {
-        return Fn(this, [this, run] {
-            if (IsFullyShown()) run();
-        });
-    };
     const float full = Tank().CurrentDecorationPercentage();
     DecoUsed->ReconfigurePercentage(full);
     ButtonAdd->Reconfigure(ButtonReplacementV2Callbacks(
         ui, IconTypesV2::Plus, Texts().Add(),
-        {whileOpen([this] { Item::AddToWithUIIntegration(&Tank(), *UIContext()); }), Item::CanAddTo(&Tank())}));
+        {WhileOpen([this] { Item::AddToWithUIIntegration(&Tank(), *UIContext()); }), Item::CanAddTo(&Tank())}));
     ButtonAdd->SetHighlighted(full < 0.99f && ShowsHighlights(ui));
     ButtonSellAll->Reconfigure(ButtonReplacementV2Callbacks(
         ui, IconTypesV2::Delete, nullptr,
-        {whileOpen([this] {
+        {WhileOpen([this] {
              Item::SellAllInWithUIIntegration(&Tank(), *UIContext(), Fn(this, [this](const auto& paid) {
                  ButtonSellAll->EmitMonetaryValueNow(paid);
              }));
@@ -443,10 +433,7 @@ std::shared_ptr<ItemModelBase> ModalWindowStorageUI::CardOf(const ItemPtr& item)
 Operation ModalWindowStorageUI::MorePlaces() {
     const auto places = std::make_shared<EditStorageEncapsulation>(Storage());
     return std::make_shared<OperationWithMethodAndPermission<>>(
-        Fn(this,
-           [this, places] {
-               if (IsFullyShown()) places->UpgradeWithUIIntegration(*UIContext(), {});
-           }),
+        WhileOpen([this, places] { places->UpgradeWithUIIntegration(*UIContext(), {}); }),
         Fn([places] { return BuyResultExtensions::TreatAsSuccessInUI(CodeOf(places->CanUpgrade())); }));
 }
 

@@ -187,11 +187,7 @@ void View::ShowOperations() {
     IContainerWithCreatures& place = Place();
     Creature& creature = *shown_->ToCreature();
     const Action<> onDone = Bind<&View::ShowOperations>(this);
-    const auto run = [this](auto operation) {
-        return Fn(this, [this, operation] {
-            if (IsFullyShown()) operation(*shown_);
-        });
-    };
+    const auto run = [this](auto operation) { return WhileOpen([this, operation] { operation(*shown_); }); };
     const bool isOnItsWay = creature.PostalDeliveryState().Get() != PostalDeliveryStates::Delivered;
     const bool isYoung = !MaturityStateExtensions::IsAdult(creature.MaturityState().Get());
     const bool isEgg = MaturityStateExtensions::IsEgg(creature.MaturityState().Get());

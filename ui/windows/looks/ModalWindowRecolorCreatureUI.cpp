@@ -131,13 +131,11 @@ void ModalWindowRecolorCreatureUI::ShowLine(size_t i) {
     line.Strength->Reconfigure(SliderReplacementV2Callbacks(strengths_.at(i)));
     line.Strength->SetColors(isWhole ? platform::Color(colors.Source) : PlainTrack,
                              isWhole ? platform::Color(colors.Target) : PlainTrack);
-    line.ButtonClear->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Close,
-                                                               {Fn(this,
-                                                                   [this, i] {
-                                                                       Given().State->Clear(i);
-                                                                       Refresh();
-                                                                   }),
-                                                                !colors.IsNone()}));
+    const Action<> clear = Fn(this, [this, i] {
+        Given().State->Clear(i);
+        Refresh();
+    });
+    line.ButtonClear->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Close, {clear, !colors.IsNone()}));
 }
 
 void ModalWindowRecolorCreatureUI::ShowButtons() {

@@ -100,11 +100,7 @@ void ModalWindowBackupListUI::Configure() {
 std::shared_ptr<ItemModelBase> ModalWindowBackupListUI::CardOf(const ItemPtr& backup) {
     using Operation = OperationWithMethodAndPermission<>;
     const auto operation = [this](auto run, bool can = true) {
-        return std::make_shared<Operation>(Fn(this,
-                                              [this, run] {
-                                                  if (IsFullyShown()) run();
-                                              }),
-                                           Fn([can] { return can; }));
+        return std::make_shared<Operation>(WhileOpen(run), Fn([can] { return can; }));
     };
     const auto remove = [this, backup] {
         const Action<> onDeleted = Fn(this, [this, backup] {

@@ -56,10 +56,8 @@ void ModalWindowShopUI::Configure() {
                 .OnMade = Bind<&ModalWindowShopUI::OnMade>(this)});
     if (Given().ToScrollTo) list_.BringIntoView(Given().ToScrollTo);
     const auto lead = [&](ButtonReplacementV2& button, IconTypesV2 icon, const Text& text, void (*open)(IUIManager&)) {
-        const Action<> whileOpen = Fn(this, [this, open] {
-            if (IsFullyShown()) open(*UIContext()->UIManager());
-        });
-        button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon, text, {whileOpen, true}));
+        const Action<> lead = WhileOpen([this, open] { open(*UIContext()->UIManager()); });
+        button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon, text, {lead, true}));
         button.SetEnabled(!HasStore());
     };
     lead(*ButtonExchange, IconTypesV2::Exchange, Texts().Exchange(), [](IUIManager& to) { to.ShowExchange(); });

@@ -76,10 +76,7 @@ void ModalWindowSocialUIV2::Configure() {
     TextInfo->ReconfigureOrHide(hasBackend ? Texts().AquariumViewByCodeInfo() : nullptr);
     TextNoBackend->ReconfigureOrHide(hasBackend ? nullptr : Texts().ErrorNoBackend());
     const auto show = [&](ButtonReplacementV2& button, IconTypesV2 icon, const Text& text, auto run) {
-        const Action<> whileOpen = Fn(this, [this, run] {
-            if (IsFullyShown()) run();
-        });
-        button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon, text, {whileOpen, true}));
+        button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon, text, {WhileOpen(run), true}));
     };
     show(*ButtonPaste, IconTypesV2::Clone, Texts().AquariumViewByCodePaste(), [this, &ui] {
         SetViewId(ui.EngineUIManager()->PasteFromClipboard());
@@ -127,9 +124,7 @@ bool ModalWindowSocialUIV2::SetViewId(const std::string& text) {
 void ModalWindowSocialUIV2::ShowView() {
     const IUIContext& ui = *UIContext();
     const bool can = Base64AquariumServerIdEncoder::IsValid(*Given().Code);
-    const Action<> visit = Fn(this, [this, &ui] {
-        if (IsFullyShown()) ui.UIManager()->ViewAquariumByCode(*Given().Code);
-    });
+    const Action<> visit = WhileOpen([this, &ui] { ui.UIManager()->ViewAquariumByCode(*Given().Code); });
     ButtonView->Reconfigure(
         ButtonReplacementV2Callbacks(ui, IconTypesV2::View, Texts().AquariumViewByCode(), {visit, can}));
 }
@@ -258,11 +253,7 @@ std::shared_ptr<ItemModelBase> ModalWindowPublishAquariumsUI::CardOf(const ItemP
     const IUIContext& ui = *UIContext();
     const auto tank = std::dynamic_pointer_cast<EditAquariumEncapsulation>(item);
     const auto way = [this](auto run) {
-        return std::make_shared<OperationWithMethodAndPermission<>>(Fn(this,
-                                                                       [this, run] {
-                                                                           if (IsFullyShown()) run();
-                                                                       }),
-                                                                    Fn([] { return true; }));
+        return std::make_shared<OperationWithMethodAndPermission<>>(WhileOpen(run), Fn([] { return true; }));
     };
     const auto answered = std::make_shared<std::weak_ptr<PublicationCardModel>>();
     const auto card = std::make_shared<PublicationCardModel>(
@@ -323,10 +314,7 @@ void ModalWindowDetailedPublishAquariumInfoUIV2::ShowState() {
                               : Texts().GetLocalizedString(isPublished ? "aquarium.sharecode.long"
                                                                        : "aquarium.sharecode.long.unpublished"));
     const auto show = [&](ButtonReplacementV2& button, IconTypesV2 icon, const Text& text, bool can, auto run) {
-        const Action<> whileOpen = Fn(this, [this, run] {
-            if (IsFullyShown()) run();
-        });
-        button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon, text, {whileOpen, can && hasBackend}));
+        button.Reconfigure(ButtonReplacementV2Callbacks(ui, icon, text, {WhileOpen(run), can && hasBackend}));
     };
     show(*ButtonCopyCode, IconTypesV2::Clone, Texts().AquariumCopyCode(), tank->CanCopyCode(),
          [tank, &ui] { tank->CopyCodeWithUIIntegration(ui); });
