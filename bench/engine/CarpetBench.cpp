@@ -59,9 +59,9 @@ void QuestionsOfTheLawn(benchmark::State& state) {
     Lawn lawn;
     const GravelShape& shape = lawn.Floor().shape();
     const ScatteredData& kind = *GetScatteredData("Hairgrass");
+    const ScatteredPersistData painted = lawn.Floor().scatteredSpheres();
     std::vector<ScatteredSphere> spheres;
-    for (const ScatteredSpherePersistData& one : lawn.Floor().scatteredSpheres().at(kind.Name))
-        spheres.emplace_back(one);
+    for (const ScatteredSpherePersistData& one : painted.at(kind.Name)) spheres.emplace_back(one);
     for (ScatteredSphere& sphere : spheres) sphere.localPosition += lawn.Floor().Transform().Position();
     const CarpetGround ground(shape.Positions, shape.Normals, shape.Triangles);
     Questions questions;
