@@ -134,7 +134,7 @@ TEST_F(CareerProgramTest, Killed) {
         if (run % 4 == 3) { // while it loads
             wait(1000);
         } else {
-            ASSERT_TRUE(program.WaitFor("plays "));
+            ASSERT_TRUE(program.WaitFor(saved.empty() ? "saved " : "plays "));
             wait(200);
         }
         program.End(SIGKILL);
