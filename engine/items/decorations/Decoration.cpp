@@ -108,36 +108,33 @@ Vector3 Decoration::WayIntoCylinder(const Box& water, Vector3 position, Quaterni
     return {way.x, 0, way.y};
 }
 
+// Out of the walls, the floor and the lid that it would stand in there.
+Vector3 Decoration::WayInside(const IAquarium& tank, Vector3 position, Quaternion rotation) const {
+    const bool round = tank.Kind() == AquariumKind::Round;
+    Vector3 up, down;
+    for (Collider* own : colliders())
+        for (Collider* wall : tank.borderColliders()) {
+            const std::optional<Vector3> out = Physics::PushOut(*own, position, rotation, *wall);
+            if (!out || (round && std::fabs(out->y) <= 0.9f * out->Length())) continue; // its wall comes below
+            up = Max(up, *out), down = Min(down, *out);
+        }
+    Vector3 way = up + down;
+    const Box water = tank.bounds();
+    if (round) return way + WayIntoCylinder(water, position + way, rotation);
+    if (!IsRect(tank.Kind()) || colliders().empty()) return way;
+    Box all = colliders().front()->Bounds();
+    for (const Collider* own : colliders()) all.Grow(own->Bounds());
+    for (int axis = 0; axis < 3; ++axis) // what is too large stands in the middle
+        if (all.Extents[axis] > water.Extents[axis]) way[axis] = water.Center[axis] - position[axis];
+    return way;
+}
+
 void Decoration::PlaceInsideBorders(Vector3 position, Quaternion rotation) {
     if (!myRigidBody()) return;
     position = Position() + ClampLength(position - Position(), MostPerMove);
-    Vector3 up, down;
-    Box all;
-    bool any = false;
     IAquarium* const tank = aquarium();
-    const bool round = tank && tank->Kind() == AquariumKind::Round;
-    const Vector3 moved = position - Position();
-    for (Collider* own : colliders()) {
-        if (tank)
-            for (Collider* wall : tank->borderColliders())
-                if (const std::optional<Vector3> out = Physics::PushOut(*own, position, rotation, *wall))
-                    if (!round || std::fabs(out->y) > 0.9f * out->Length()) // floor and lid
-                        up = Max(up, *out), down = Min(down, *out);
-        Box bounds = own->Bounds();
-        bounds.Center += moved;
-        if (any)
-            all.Grow(bounds);
-        else
-            all = bounds, any = true;
-    }
-    Vector3 offset = up + down;
-    if (round) offset += WayIntoCylinder(tank->bounds(), position + offset, rotation);
-    if (tank && any && IsRect(tank->Kind())) {
-        const Box water = tank->bounds();
-        for (int axis = 0; axis < 3; ++axis) // what is too large stands in the middle
-            if (all.Extents[axis] > water.Extents[axis]) offset[axis] = water.Center[axis] - position[axis];
-    }
-    Transform().SetPose(position + offset, rotation);
+    if (tank) position += WayInside(*tank, position, rotation);
+    Transform().SetPose(position, rotation);
     Physics::PushTransforms();
     if (tank) tank->RefreshPlantsAfterDecoOrGravelChangedPosition();
 }
