@@ -3,6 +3,7 @@
 #include "engine/contract/IAnimal.h"
 #include "engine/fish/others/CreatureEgg.h"
 #include "engine/fish/others/ShcAnimal.h"
+#include "platform/drawing/Camera.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/physics/Collider.h"
 #include "platform/scene/SceneObject.h"
@@ -39,6 +40,13 @@ TEST(EggTest, HoldsItsCreatureInItsMiddle) {
     egg.SetContent(fish);
     egg.PlaceInCurrentTank();
     EXPECT_NEAR(object.Transform().Position().y, tank.Tank->BottomY() + 2.2f, 0.05f);
+    SceneObject& eye = tank.Manager->Camera->Owner();
+    eye.Transform().SetPose({0, 0, -45}, {});
+    const Camera& camera = eye.Add<Camera>();
+    for (int i = 0; i < 20; ++i) { // not beneath the buttons
+        egg.PlaceInCurrentTank();
+        EXPECT_NEAR(camera.WorldToViewport(object.Transform().Position()).x, 0.5f, 0.36f) << i;
+    }
     tank.Run(3);
     const Quaternion before = fish.Transform().Rotation();
     tank.Run(60);

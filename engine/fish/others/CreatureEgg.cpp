@@ -2,12 +2,15 @@
 
 #include "engine/base/EngineLayers.h"
 #include "engine/base/EngineObjects.h"
+#include "engine/base/FreeSight.h"
 #include "engine/contract/IAquarium.h"
+#include "engine/contract/IAquariumCamera.h"
 #include "engine/contract/IAquariumManager.h"
 #include "engine/contract/ICreature.h"
 #include "engine/contract/Single.h"
 #include "engine/fish/others/ShcAnimal.h"
 #include "platform/content/Fields.h"
+#include "platform/drawing/Camera.h"
 #include "platform/physics/PhysicsWorld.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"
@@ -22,6 +25,7 @@ using namespace platform;
 namespace {
 
 constexpr float TurnPerSecond = 45; // degrees
+constexpr int PlacesToTry = 20;     // until the player sees it
 
 Ref<Mesh> UnitBall() {
     constexpr int Rings = 14, Sides = 24;
@@ -83,11 +87,17 @@ void CreatureEgg::PlaceInCurrentTank() {
     const EngineLayers& layers = EngineLayers::Now();
     Shell().Owner().SetLayer(tank->Kind() == AquariumKind::Round ? layers.decoGfxLayer : layers.fishGfxLayer);
 
-    Vector3 place = tank->GetRandomPosition(radius);
-    place.y = tank->waterLevel();
-    if (const auto ground =
-            PhysicsOf(Owner()).Raycast({place, -AxisY}, 200, layers.fishDecoCollisionLayers, Triggers::Ignore))
-        place = ground->Point + AxisY * (1.1f * radius);
+    const IAquariumCamera* const view = manager->aquariumCamera();
+    const Camera* const camera = view ? view->myCamera() : nullptr;
+    Vector3 place;
+    for (int tries = 0; tries < PlacesToTry; ++tries) {
+        place = tank->GetRandomPosition(radius);
+        place.y = tank->waterLevel();
+        if (const auto ground =
+                PhysicsOf(Owner()).Raycast({place, -AxisY}, 200, layers.fishDecoCollisionLayers, Triggers::Ignore))
+            place = ground->Point + AxisY * (1.1f * radius);
+        if (!camera || IsFreelySeen(*camera, place, UnderButtons)) break;
+    }
     Transform().SetPosition(place);
     Pause(tank->Paused());
 }

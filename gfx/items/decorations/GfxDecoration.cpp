@@ -6,6 +6,7 @@
 #include "contracts/items/ILogicDecoration.h"
 #include "core/observables/IObservableObject.h"
 #include "engine/base/EngineObjects.h"
+#include "engine/base/FreeSight.h"
 #include "engine/contract/IAquarium.h"
 #include "engine/contract/IAquariumCamera.h"
 #include "engine/contract/IAquariumManager.h"
@@ -48,12 +49,6 @@ constexpr float ButtonsAround = 1.35f;  // how far they stand from the middle, i
 bool IsFinite(platform::Vector3 v) { return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z); }
 
 const ITankTwin* TwinOfTank(const IAquarium& tank) { return dynamic_cast<ITankTwin*>(tank.gfxAquarium()); }
-
-// Between what covers the water: buttons left and right, the purse above, tools below.
-bool IsFreelySeen(const platform::Camera& camera, platform::Vector3 point) {
-    const platform::Vector3 place = camera.WorldToViewport(point);
-    return place.z > 0 && place.x > 0.15f && place.x < 0.85f && place.y > 0.25f && place.y < 0.8f;
-}
 
 // What stands highest at a place.
 std::optional<float> TopOfDecorationsAt(const IAquarium& tank, float x, float z) {
@@ -141,7 +136,7 @@ GfxDecoration::Pose GfxDecoration::DrawPose(const IAquarium& tank) const {
             place.y = tank.BottomY();
         else if (const auto top = TopOfDecorationsAt(tank, place.x, place.z))
             place.y = std::max(*top + inset, std::min(tank.BottomY() + inset, tank.TopY() - inset));
-        if (!camera || IsFreelySeen(*camera, place)) break;
+        if (!camera || Shoalcore::IsFreelySeen(*camera, place)) break;
     }
     if (kind_->IsPlant()) pose.Position.y = tank.TopY();
     return pose;
