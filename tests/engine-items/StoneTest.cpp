@@ -192,7 +192,7 @@ TEST_P(StoneTest, SinkAsideOfOthersNotAlongThem) {
     second.SetPosition(first.Position() + AxisX * (side(first).y - side(first).x + 0.3f));
     second.LetSink();
     const Vector3 away = second.Position() - first.Position();
-    EXPECT_GT(Max(std::fabs(away.x), std::fabs(away.z)), 9.5f) << "it would lean on the other one";
+    EXPECT_GT(Max(std::fabs(away.x), std::fabs(away.z)), 8.7f) << "it would lean on the other one";
 }
 
 TEST_P(StoneTest, LieWhereAFillingDropsThem) {

@@ -24,7 +24,7 @@ constexpr float DeepestOverlap = 0.5f; // then it stays where it is
 constexpr int MostTries = 100, MostSteps = 10001, TriesForDivers = 10;
 constexpr float RestingSleepThreshold = 1, TopplingSleepThreshold = 0.001f;
 constexpr int PlacesToTry = 40;
-constexpr float RoomWanted = 0.3f; // of its size, to each side
+constexpr float RoomWanted = 0.15f; // of its size, to each side
 constexpr int StepsToTopple = 100; // what is still slow after them won't
 
 bool IsGround(const Collider* collider) { return dynamic_cast<const TerrainCollider*>(collider) != nullptr; }

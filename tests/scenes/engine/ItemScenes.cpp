@@ -172,10 +172,10 @@ void MossyStones() {
     StageOfItems();
     Gravel& gravel = LayFloor("SandWarm", "GravelBrown", {60, 36, 32}, {}, 5);
     LampLight::Over(*gravel.aquarium());
-    const Standing stones[] = {{"Stones2PackA", 16, {-15, 0}, 20, 0},
+    const Standing stones[] = {{"Stones2PackA", 15, {-16, 0}, 20, 0},
                                {"Stones2PackA", 12, {2, 3}, 80, 1},
                                {"Stones2PackA", 14, {18, -1}, 200, 2},
-                               {"StoneARound", 7, {-2, -8}, 0, 4}};
+                               {"StoneARound", 7, {-1, -9}, 0, 4}};
     const std::vector<IDecoration*> items = PutDown(*gravel.aquarium(), stones);
     const MossData *moss = DecorationLibrary::GetMossData("MossA"),
                    *crust = DecorationLibrary::GetMossData("CalcAlgae");
