@@ -3,6 +3,7 @@
 #include "core/components/Singleton.h"
 #include "core/engine/AppQuitting.h"
 #include "core/engine/EngineHandlers.h"
+#include "platform/base/EnumTable.h"
 
 #include <array>
 #include <memory>
@@ -62,8 +63,8 @@ private:
     void OnDeepLink(const std::string& url);
     void OnLowMemory();
 
-    std::array<std::string, 4> systemFolders_; // by SystemFolders; read once, since any thread asks
-    int frameRate_ = -2;                       // last given to the engine
+    std::array<std::string, platform::ValueCount<SystemFolders>> systemFolders_; // read once, since any thread asks
+    int frameRate_ = -2;                                                         // last given to the engine
     uint32_t framesSinceOnline_;
     std::unique_ptr<IWritableObservableObject<bool>> isOnline_;
 };

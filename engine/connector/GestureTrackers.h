@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/callbacks/Action.h"
+#include "platform/base/EnumTable.h"
 #include "platform/maths/Vector.h"
 
 #include <array>
@@ -51,7 +52,7 @@ private:
     template <class F>
     void Report(Gestures gesture, F&& add);
 
-    std::array<Tracker, 8> trackers_;
+    std::array<Tracker, platform::ValueCount<Gestures>> trackers_;
 };
 
 } // namespace Shoalcore

@@ -10,6 +10,7 @@
 #include "game/skills/InvestorSkills.h"
 #include "game/skills/ScientistSkills.h"
 #include "game/skills/SkillsRecord.h"
+#include "platform/base/EnumTable.h"
 
 #include <array>
 #include <map>
@@ -74,7 +75,7 @@ struct Skills::Tree {
                                              ALL_SKILLS(ADDRESS)
 #undef ADDRESS
     };
-    std::array<SkillBase*, 48> ByType{}; // none where a type has no skill
+    std::array<SkillBase*, platform::ValueCount<ILogicSkillTypes>> ByType{}; // none where a type has no skill
     std::map<ILogicSkillGroupGroups, SkillGroup> Groups;
 
     explicit Tree(kt7::Skills& owner) : Owner(owner) {

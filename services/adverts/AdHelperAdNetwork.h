@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/EnumTable.h"
 #include "services/adverts/AdHelperBase.h"
 #include "services/adverts/IAdNetwork.h"
 
@@ -50,7 +51,7 @@ private:
 
     const std::shared_ptr<IAdNetwork> network_;
     WritableObservableObject<bool> mayMeasure_;
-    std::array<Slot, 2> slots_; // by AdKinds
+    std::array<Slot, platform::ValueCount<AdKinds>> slots_;
     bool isStarted_ = false, isInitialized_ = false, isDestroyed_ = false;
 };
 

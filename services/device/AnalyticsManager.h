@@ -2,6 +2,7 @@
 
 #include "core/analytics/IAnalyticsManager.h"
 #include "core/managers/ManagerBase.h"
+#include "platform/base/EnumTable.h"
 #include "services/device/IMeasuring.h"
 
 #include <array>
@@ -65,7 +66,7 @@ private:
     int round_ = 0;          // of answers: a service that was started for an earlier one is ready in vain
     int32_t purchases_ = -1; // unknown
     std::vector<std::string> failures_;
-    std::array<std::vector<MeasuredEvent>, 11> events_; // by Kinds
+    std::array<std::vector<MeasuredEvent>, platform::ValueCount<Kinds>> events_;
 };
 
 } // namespace kt7

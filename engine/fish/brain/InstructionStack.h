@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/fish/brain/TargetInstruction.h"
+#include "platform/base/EnumTable.h"
 
 #include <array>
 #include <memory>
@@ -27,7 +28,7 @@ private:
     void RemoveAt(size_t place);
 
     std::vector<std::unique_ptr<TargetInstruction>> list_, removed_;
-    std::array<int, 13> counts_{};
+    std::array<int, platform::ValueCount<TargetInstructionType>> counts_{};
 };
 
 } // namespace Shoalcore
