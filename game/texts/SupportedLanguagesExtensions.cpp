@@ -46,6 +46,7 @@ std::optional<SupportedLanguages> Find(std::string_view systemLanguage) {
 std::span<const SupportedLanguages> AllSorted() {
     static constexpr SupportedLanguages sorted[] = {English,  German, Spanish,    French,  Indonesian, Italian,
                                                     Japanese, Korean, Portuguese, Russian, Turkish};
+    static_assert(std::size(sorted) == platform::ValueCount<SupportedLanguages>);
     return sorted;
 }
 
