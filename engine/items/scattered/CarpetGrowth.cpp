@@ -29,6 +29,56 @@ VertexAndNormal Middle(const VertexAndNormal& a, const VertexAndNormal& b) {
     return {(a.vertex + b.vertex) * 0.5f, (a.normal + b.normal).Normalized()};
 }
 
+// How many roots of which sphere will stand on each triangle, in the order in which they came.
+class Sowing {
+public:
+    explicit Sowing(size_t triangles) : patchOf_(triangles, -1) {}
+
+    // Where others lie already, only what is more than theirs is added. Answers how many that are.
+    int Sow(int triangle, int sphere, int amount, float size) {
+        int& place = patchOf_[static_cast<size_t>(triangle)];
+        if (place < 0) {
+            place = static_cast<int>(patches_.size());
+            patches_.push_back({triangle, -1, -1, 0, size});
+        }
+        Patch& patch = patches_[static_cast<size_t>(place)];
+        const int added = amount - patch.Count, run = static_cast<int>(runs_.size());
+        if (added <= 0) return 0;
+        if (patch.Count > 0) patch.Size = (patch.Size + size) * 0.5f;
+        runs_.push_back({sphere, added, -1});
+        (patch.Last < 0 ? patch.First : runs_[static_cast<size_t>(patch.Last)].Next) = run;
+        patch.Last = run;
+        patch.Count = amount;
+        total_ += static_cast<size_t>(added);
+        return added;
+    }
+
+    size_t Total() const { return total_; }
+    // grow(triangle, size, sphere) for each root.
+    template <class F>
+    void ForEach(F&& grow) const {
+        for (const Patch& patch : patches_)
+            for (int run = patch.First; run >= 0; run = runs_[static_cast<size_t>(run)].Next)
+                for (int i = 0; i < runs_[static_cast<size_t>(run)].Count; ++i)
+                    grow(static_cast<size_t>(patch.Triangle), patch.Size,
+                         static_cast<size_t>(runs_[static_cast<size_t>(run)].Sphere));
+    }
+
+private:
+    struct Run {
+        int Sphere, Count, Next;
+    };
+    struct Patch {
+        int Triangle, First, Last, Count;
+        float Size;
+    };
+
+    std::vector<int> patchOf_; // by triangle; -1: none
+    std::vector<Patch> patches_;
+    std::vector<Run> runs_;
+    size_t total_ = 0;
+};
+
 } // namespace
 
 CarpetGround::CarpetGround(std::span<const Vector3> positions, std::span<const Vector3> normals,
@@ -110,73 +160,39 @@ const std::vector<int>& CarpetGround::ReachedBy(const ScatteredSphere& sphere) c
 
 std::vector<VertexNormalSizeAndSeed> CarpetGrowth::Grow(const ScatteredData& kind,
                                                         std::vector<ScatteredSphere>& spheres, float densityAllowed) {
-    // The roots of a triangle: how many of which sphere, in the order in which they came.
-    struct Run {
-        int Sphere, Count, Next;
-    };
-    struct Grown {
-        int Triangle, First, Last, Count;
-        float Size;
-    };
     std::vector<VertexNormalSizeAndSeed> roots;
     if (ground_.IsEmpty()) return roots;
-    std::vector<Grown> grown;
-    std::vector<Run> runs;
-    std::vector<int> placeOf(triangles_.size(), -1);
     std::vector<MyRandom> randoms;
     randoms.reserve(spheres.size());
     for (const ScatteredSphere& sphere : spheres) randoms.emplace_back(sphere.seed);
     std::vector<bool> reaches(spheres.size());
-    size_t total = 0;
 
+    Sowing sown(triangles_.size());
     for (size_t s = spheres.size(); s-- > 0;) {
         const ScatteredSphere& sphere = spheres[s];
         const float most = kind.MaxDensityAtSize(sphere.algaeSize) * densityAllowed;
         for (const int triangle : ground_.ReachedBy(sphere)) {
-            const auto t = static_cast<size_t>(triangle);
-            TriangleData& data = triangles_[t];
+            TriangleData& data = triangles_[static_cast<size_t>(triangle)];
             reaches[s] = true;
             const float target = Min(data.area * sphere.density, data.area * (most - data.density));
             const float whole = std::floor(target);
             int amount = ToInt(whole);
             if (randoms[s].NextFloat() < target - whole) ++amount;
-            if (amount < 1) continue;
-            int& place = placeOf[t];
-            if (place < 0) {
-                place = static_cast<int>(grown.size());
-                grown.push_back({triangle, -1, -1, 0, sphere.algaeSize});
-            } else if (amount <= grown[static_cast<size_t>(place)].Count) {
-                continue;
-            }
-            Grown& one = grown[static_cast<size_t>(place)];
-            const int added = amount - one.Count, run = static_cast<int>(runs.size());
-            if (one.Count > 0) one.Size = (one.Size + sphere.algaeSize) * 0.5f;
-            runs.push_back({static_cast<int>(s), added, -1});
-            (one.Last < 0 ? one.First : runs[static_cast<size_t>(one.Last)].Next) = run;
-            one.Last = run;
-            one.Count = amount;
-            data.density += static_cast<float>(added);
-            total += static_cast<size_t>(added);
+            if (amount >= 1)
+                data.density += static_cast<float>(sown.Sow(triangle, static_cast<int>(s), amount, sphere.algaeSize));
         }
     }
 
-    roots.reserve(total);
-    for (const Grown& one : grown) {
-        const size_t first = 3 * static_cast<size_t>(one.Triangle);
-        const Vector3 a = ground_.Corners[first].vertex, b = ground_.Corners[first + 1].vertex - a,
-                      c = ground_.Corners[first + 2].vertex - a;
-        for (int run = one.First; run >= 0; run = runs[static_cast<size_t>(run)].Next) {
-            const Run& of = runs[static_cast<size_t>(run)];
-            MyRandom& random = randoms[static_cast<size_t>(of.Sphere)];
-            for (int i = 0; i < of.Count; ++i) {
-                float u = random.NextFloat();
-                float v = random.NextFloat();
-                if (u + v > 1) u = 1 - u, v = 1 - v;
-                roots.push_back({a + b * u + c * v, triangles_[static_cast<size_t>(one.Triangle)].normal, one.Size,
-                                 spheres[static_cast<size_t>(of.Sphere)].seed});
-            }
-        }
-    }
+    roots.reserve(sown.Total());
+    sown.ForEach([&](size_t triangle, float size, size_t sphere) {
+        const Vector3 a = ground_.Corners[3 * triangle].vertex, b = ground_.Corners[3 * triangle + 1].vertex - a,
+                      c = ground_.Corners[3 * triangle + 2].vertex - a;
+        float u = randoms[sphere].NextFloat();
+        float v = randoms[sphere].NextFloat();
+        if (u + v > 1) u = 1 - u, v = 1 - v;
+        roots.push_back({a + b * u + c * v, triangles_[triangle].normal, size, spheres[sphere].seed});
+    });
+
     size_t kept = 0;
     for (size_t s = 0; s < spheres.size(); ++s)
         if (reaches[s]) spheres[kept++] = spheres[s];
