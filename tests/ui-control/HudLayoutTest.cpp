@@ -140,8 +140,7 @@ TEST_P(HudLayout, NothingTouchesAndNoNameIsCut) {
         Game().Nurseries().GetTheOnePrototype(ILogicNurseryPrototypeNurseryTypes::Rect)->GetDefaultCreationParameters();
     const auto nursery = little.Create(Game());
     Game().Nurseries().Items().Restore(nursery);
-    for (const SupportedLanguages language :
-         {SupportedLanguages::English, SupportedLanguages::German, SupportedLanguages::Russian}) {
+    for (const SupportedLanguages language : platform::EnumValues<SupportedLanguages>()) {
         career.stage.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(language);
         const std::string in = std::string(platform::EnumName(language)) + ", ";
         Enter(tank);

@@ -30,7 +30,7 @@ namespace {
 using platform::Control, platform::RectTransform, platform::SceneObject, platform::Text, platform::Vector2,
     platform::Vector3;
 
-// Each window of a full career, on a phone, a long phone and a tablet, in short and long words.
+// Each window of a full career, on a phone, a long phone and a tablet.
 class EveryWindowFits : public testing::TestWithParam<platform::Vector2Int> {
 protected:
     static Vector2 MiddleOf(const SceneObject& node) {
@@ -83,7 +83,7 @@ protected:
                                   .Language = SupportedLanguages::English}};
 };
 
-TEST_P(EveryWindowFits, InThreeLanguages) {
+TEST_P(EveryWindowFits, InEveryLanguage) {
     tests::StartFullCareer(career.stage);
     for (int i = 0; i < 8; ++i) { // what greets the player comes first, one after the other
         career.Play(0.5, 20);
@@ -91,8 +91,7 @@ TEST_P(EveryWindowFits, InThreeLanguages) {
     }
     const std::shared_ptr<GameReal> game = Hold(&career.stage.Game());
     const tests::OpenerPlaces at = tests::OpenerPlaces::InFullCareer(*game);
-    for (const SupportedLanguages language :
-         {SupportedLanguages::English, SupportedLanguages::German, SupportedLanguages::Russian}) {
+    for (const SupportedLanguages language : platform::EnumValues<SupportedLanguages>()) {
         career.stage.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(language);
         for (const tests::Opener& opener : tests::AllOpeners(career.UI(), at)) {
             career.Windows().CloseAllModalWindows();
