@@ -74,9 +74,8 @@ void TankCarpets::Compute() {
 }
 
 void TankCarpets::Destroy() {
-    tank_.ClearZones(); // those of anemones come from roots
-    for (IScatteredHost* host : Hosts()) host->DestroyScatteredSurfaces();
-    surfaces_.clear();
+    tank_.ClearZones();                                                    // those of anemones come from roots
+    for (IScatteredHost* host : Hosts()) host->DestroyScatteredSurfaces(); // each surface takes itself off the list
     checker_.ClearAll();
     RootsChanged();
     if (IAquariumManager* manager = Single<IAquariumManager>()) manager->SetMirrorDirty();

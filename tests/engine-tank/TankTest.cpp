@@ -4,6 +4,7 @@
 #include "engine/items/decorations/DecorationLibrary.h"
 #include "engine/items/records/BackgroundData.h"
 #include "engine/items/records/ScatteredData.h"
+#include "engine/items/scattered/ScatteredSurface.h"
 #include "engine/tank/kinds/RectAquarium.h"
 #include "engine/tank/kinds/RectAquariumGlass.h"
 #include "engine/tank/kinds/RoundAquarium.h"
@@ -243,7 +244,25 @@ TEST(Tank, NewcomersGrowTheirCarpets) {
     for (int i = 0; i < 300 && loads.Count() > 0; ++i) stage.Run();
     anemone.LetSink();
     for (int i = 0; i < 600 && tank.scatteredSurfaces().empty(); ++i) stage.Run();
-    EXPECT_FALSE(tank.scatteredSurfaces().empty());
+    ASSERT_EQ(tank.scatteredSurfaces().size(), 1u);
+
+    // Its tentacles belong to it: they move and grow with it while the player decorates.
+    tank.SetMode(AquariumMode::EditDecoration);
+    const auto tentacles = [&] { return anemone.sceneObject().GetInChildren<ScatteredSurface>(); };
+    ASSERT_TRUE(tentacles());
+    const Vector3 before = tentacles()->Transform().Position();
+    anemone.SetPosition(anemone.Position() + Vector3(3, 0, 0));
+    EXPECT_NEAR(tentacles()->Transform().Position().x, before.x + 3, 0.01f);
+    anemone.Resize(anemone.size() + 2);
+    EXPECT_TRUE(tentacles());
+    EXPECT_EQ(tank.scatteredSurfaces().size(), 1u);
+    tank.SetMode(AquariumMode::Playing);
+    EXPECT_FALSE(tentacles());
+    EXPECT_EQ(tank.scatteredSurfaces().size(), 1u);
+    tank.SetMode(AquariumMode::EditDecoration);
+    tank.RemoveDecoration(anemone);
+    stage.Run();
+    EXPECT_TRUE(tank.scatteredSurfaces().empty());
 }
 
 // Whoever ends first, tank, thing, carpet or twin, leaves nothing that the others still ask.

@@ -171,9 +171,11 @@ void CarpetHost::Grow(Carpet& carpet, Roots roots, TankSurroundings& around) {
 void CarpetHost::SetSpecialData(std::shared_ptr<const ScatteredSpecialData> data) {
     EndSurface(specialSurface_);
     special_ = std::move(data);
+    CarrySpecial();
 }
 
 void CarpetHost::GrowSpecial(TankSurroundings& around) {
+    if (std::exchange(carriesSpecial_, false)) EndSurface(specialSurface_);
     if (!special_ || !special_->scatteredData) return;
     if (!specialSurface_) {
         specialSurface_ = &ScatteredSurface::Create(
@@ -183,6 +185,18 @@ void CarpetHost::GrowSpecial(TankSurroundings& around) {
     }
     specialSurface_->Grow(special_->roots, ToWorld(), around);
     if (specialSurface_->IsEmpty()) EndSurface(specialSurface_);
+}
+
+// An anemone keeps its tentacles while the player decorates: without them it is a bare stone. Other carpets grow again
+// when that ends.
+void CarpetHost::CarrySpecial() {
+    IAquarium* const aquarium = item_.aquarium();
+    if (!aquarium || aquarium->Mode() != AquariumMode::EditDecoration) return;
+    TankSurroundings nothing(nullptr, item_); // it will stand elsewhere
+    GrowSpecial(nothing);
+    if (!specialSurface_) return;
+    specialSurface_->Transform().SetParent(&item_.Transform());
+    carriesSpecial_ = true;
 }
 
 void CarpetHost::EndSurface(Ref<ScatteredSurface>& surface) {
@@ -197,11 +211,14 @@ void CarpetHost::EndSurfaces() {
     bool any = specialSurface_;
     for (Carpet& carpet : carpets_) any |= static_cast<bool>(carpet.Surface), EndSurface(carpet.Surface);
     EndSurface(specialSurface_);
+    carriesSpecial_ = false;
     if (any) item_.MarkMirrors();
 }
 
 void CarpetHost::DestroyScatteredSurfaces() {
-    if (std::exchange(calculated_, false)) EndSurfaces();
+    const bool grown = std::exchange(calculated_, false);
+    if (grown || carriesSpecial_) EndSurfaces();
+    if (grown && !item_.Destroyed()) CarrySpecial();
 }
 
 void CarpetHost::RefreshScatteredSurfaces() {

@@ -87,6 +87,7 @@ private:
     platform::Vector3 WayToHost(platform::Vector3 way) const;
     void Grow(Carpet& carpet, Roots roots, TankSurroundings& around);
     void GrowSpecial(TankSurroundings& around);
+    void CarrySpecial();
     void EndSurface(platform::Ref<ScatteredSurface>& surface);
     void EndSurfaces();
 
@@ -95,6 +96,7 @@ private:
     std::vector<Carpet> carpets_; // in the order in which they grow
     TankEntry places_;            // that they take up
     bool calculated_ = false, specialHidden_ = false;
+    bool carriesSpecial_ = false; // which moves along with the host, for as long as the player decorates
     std::shared_ptr<const ScatteredSpecialData> special_;
     platform::Ref<ScatteredSurface> specialSurface_;
     std::unique_ptr<CarpetGround> ground_;
