@@ -165,7 +165,8 @@ TEST_P(StoneTest, GoWithTheSandWhenItsHillsChange) {
 }
 
 TEST_P(StoneTest, StandOnSlopesIfTheyHaveFeet) {
-    for (const char* kind : {"GiantClam", "CoralStaghorn", "SpongeTube", "SunCoral", "WoodMangrove", "ClayPot"})
+    for (const char* kind : {"GiantClam", "CoralStaghorn", "SpongeTube", "SunCoral", "WoodMangrove", "ClayPot",
+                             "SeaFanRed", "GorgoniaB", "CoralTube", "BambooGreen", "AnemoneFoot"})
         for (const Vector3 at : {Vector3(-7, 5, -2), Vector3(-5, 5, 1)}) {
             Standing.Id = kind;
             IDecoration& thing = Stone(kind, 14, 1);

@@ -82,9 +82,13 @@ protected:
     std::unique_ptr<CarpetGround> MakeGround() const override { return nullptr; }
 
 private:
+    friend class Falling;
+
     void Touch(const platform::Contact& contact);
     void GrowAnew();
     void ForMaterials(const std::function<void(platform::Material&)>& change);
+    // It grows from the ground, on a thin stem: it never topples as it sinks.
+    virtual bool StandsOnItsStem() const { return false; }
     platform::Vector3 WayInside(const IAquarium& tank, platform::Vector3 position, platform::Quaternion rotation) const;
     platform::Vector3 WayIntoCylinder(const platform::Box& water, platform::Vector3 position,
                                       platform::Quaternion rotation) const;

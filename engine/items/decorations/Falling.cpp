@@ -25,7 +25,7 @@ constexpr int MostTries = 100, MostSteps = 10001, TriesForDivers = 10;
 constexpr float RestingSleepThreshold = 1, TopplingSleepThreshold = 0.001f;
 constexpr int PlacesToTry = 40;
 constexpr float RoomWanted = 0.15f; // of its size, to each side
-constexpr int StepsToTopple = 100; // what is still slow after them won't
+constexpr int StepsToTopple = 100;  // what is still slow after them won't
 
 bool IsGround(const Collider* collider) { return dynamic_cast<const TerrainCollider*>(collider) != nullptr; }
 
@@ -65,7 +65,8 @@ void Falling::Begin() {
     body->SetVelocity({});
     body->SetSpin({});
     body->SetMaxPushOut(0);
-    body->SetFrozen({});
+    const bool keepsPose = !placing_ && thing_.StandsOnItsStem();
+    body->SetFrozen({.TurnX = keepsPose, .TurnY = keepsPose, .TurnZ = keepsPose});
     stillSteps_ = 0;
     const EngineLayers& layers = EngineLayers::Now();
     body->SetExcludedLayers(1u << layers.plantPhyLayer | 1u << layers.fishPhyLayer); // it would rest on leaves

@@ -9,7 +9,9 @@
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"
 
+#include <algorithm>
 #include <cstdlib>
+#include <iterator>
 
 using namespace platform;
 
@@ -121,6 +123,12 @@ void ProceduralDecoration::Resize(float size) {
 
 bool ProceduralDecoration::IsGorgonia() const {
     return record_->meshType == ProcMeshType::GorgoniaA || record_->meshType == ProcMeshType::GorgoniaB;
+}
+
+bool ProceduralDecoration::StandsOnItsStem() const {
+    using enum ProcMeshType;
+    constexpr ProcMeshType stems[] = {CoralTube, AnemoneFoot, BambooGreen, BambooYellow, GorgoniaA, GorgoniaB};
+    return std::ranges::find(stems, record_->meshType) != std::end(stems);
 }
 
 void ProceduralDecoration::SetSickness(float sickness) {

@@ -36,6 +36,7 @@ private:
     bool Paint(Model model);
     void ShowGenerated();
     bool IsGorgonia() const;
+    bool StandsOnItsStem() const override;
 
     const DecoProceduralData* record_ = nullptr;
     int32_t seed_ = 0;
