@@ -61,9 +61,9 @@ bool MyGfxRandomMissionManager::IsKnown(const std::string& species) const {
 
 MyMissionHabiatData MyGfxRandomMissionManager::RandomHabitat(uint32_t timesRewarded, bool withSpecies) {
     std::vector<HabitatType> places;
-    for (int type = 0; type <= static_cast<int>(HabitatType::Reef_RedSea); ++type)
-        if (const auto place = static_cast<HabitatType>(type);
-            !withSpecies || !CommonFishOf(parameters_.GfxGamePrototype(), place).empty())
+    for (const HabitatType place : platform::EnumValues<HabitatType>())
+        if (place < HabitatType::Test_Empty && // rivers, lakes and reefs
+            (!withSpecies || !CommonFishOf(parameters_.GfxGamePrototype(), place).empty()))
             places.push_back(place);
     MyMissionHabiatData record;
     record.missionId = timesRewarded;
