@@ -98,8 +98,10 @@ GameReal& PlayedCareer::Game() { return stage_->Game(); }
 IUIContext& PlayedCareer::UIContext() { return stage_->UIContext(); }
 void PlayedCareer::Play(double seconds) {
     if (!connection_) return stage_->Play(seconds, 20);
+    isHidden_ = true;
     for (double left = seconds; left > 0; left -= 0.05) platform::World::Now().Frame(0.05);
-    connection_->Scene().RefreshCameras(true);
+    isHidden_ = false;
+    connection_->Scene().RefreshCameras(false);
 }
 
 void PlayedCareer::GoTo(ContainerBase& place) {
@@ -130,7 +132,9 @@ std::shared_ptr<MainMissionEncapsulation> PlayedCareer::BeginMission(IMainMissio
 
 void PlayedCareer::OnFrame() {
     if (stage_) stage_->Frame(platform::World::Now().Time().FrameSeconds());
-    if (stage_ && connection_) connection_->Update();
+    if (!stage_ || !connection_) return;
+    connection_->Update();
+    if (isHidden_) connection_->Scene().RefreshCameras(true);
 }
 
 // What the canvases show holds the game, and listens to managers that end with the stage.

@@ -54,6 +54,7 @@ private:
     kt7::ConnectionToGfx* connection_ = nullptr; // of the real engine
     platform::Ref<kt7::SetupComponent> canvases_;
     std::unique_ptr<tests::CareerStage> stage_;
+    bool isHidden_ = false;
 };
 
 } // namespace scenes
