@@ -6,6 +6,7 @@
 #include "core/engine/AppQuitting.h"
 #include "engine/base/EngineScene.h"
 #include "engine/contract/IAquarium.h"
+#include "engine/contract/IMiniGameManager.h"
 #include "engine/scene/AquariumManager.h"
 #include "game/connection/ConnectionFromGfxManager.h"
 #include "game/containers/base/ContainerBase.h"
@@ -121,8 +122,9 @@ std::shared_ptr<MainMissionEncapsulation> PlayedCareer::BeginMission(IMainMissio
         if (each->Type() != type) continue;
         const auto mission = MainMissionEncapsulation::Create(each);
         mission->PlayWithUIIntegration(UIContext());
-        if (type == IMainMissionTypes::EatCreatureStageBased)
-            Play(6); // no tank to wait for
+        if (type == IMainMissionTypes::EatCreatureStageBased) do
+                Play(0.5);
+            while (connection_ && !platform::World::Now().Single<QVMinGame::IMiniGameManager>()->IsLoaded());
         else
             GoTo(*Game().ContainerWorkingOn().Get());
         return mission;
