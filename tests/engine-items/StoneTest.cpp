@@ -196,6 +196,23 @@ TEST_P(StoneTest, SinkAsideOfOthersNotAlongThem) {
     EXPECT_GT(Max(std::fabs(away.x), std::fabs(away.z)), 8.7f) << "it would lean on the other one";
 }
 
+TEST_P(StoneTest, GrowUpBetweenBranches) {
+    Standing.Sizes = {4, 20};
+    for (const char* kind : {"GorgoniaB", "AnemoneFoot"})
+        for (const float aside : {-1.0f, 0.0f, 2.0f}) {
+            IDecoration& fan = Stone("GorgoniaB", 12, 1);
+            fan.UnfixPosition();
+            RunUntilAllLie();
+            IDecoration& late = Stone(kind, 10, 1);
+            late.SetPosition({aside, 12, 0});
+            late.UnfixPosition();
+            RunUntilAllLie();
+            EXPECT_LT(Gap(late), 0.5f) << kind << " " << aside;
+            for (IDecoration* one : {&fan, &late}) tank_->RemoveDecoration(*one);
+            stage_.Run();
+        }
+}
+
 TEST_P(StoneTest, LieWhereAFillingDropsThem) {
     if (GetParam()) return; // there are no recipes for round tanks
     AutoAquariumDefinition recipe;

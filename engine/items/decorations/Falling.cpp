@@ -10,6 +10,7 @@
 #include "platform/physics/Physics.h"
 #include "platform/physics/PhysicsWorld.h"
 #include "platform/physics/RigidBody.h"
+#include "platform/scene/SceneObject.h"
 
 #include <algorithm>
 #include <cmath>
@@ -121,9 +122,25 @@ bool Falling::AtFinalPosistion() const {
     return body.Velocity().SqrLength() < 0.01f && body.Spin().SqrLength() < 0.01f;
 }
 
+// Its branches touch another thing, or another's branches its foot.
+bool Falling::HangsOn(const Contact& contact) const {
+    constexpr float foot = 0.15f; // of its height
+    if (!thing_.StandsOnItsStem() || IsGround(contact.Other)) return false;
+    const Decoration* const other = contact.Other->Owner().GetInParents<Decoration>();
+    if (!other || other->StandsOnItsStem()) return other != nullptr;
+    Box all = thing_.colliders().front()->Bounds();
+    for (const Collider* part : thing_.colliders()) all.Grow(part->Bounds());
+    return std::ranges::none_of(
+        contact.Points, [&](const ContactPoint& point) { return point.Point.y < all.Min().y + foot * all.Size().y; });
+}
+
 void Falling::Touch(const Contact& contact) {
     RigidBody* const body = thing_.myRigidBody();
     if (!body || body->Kinematic()) return;
+    if (!placing_ && HangsOn(contact)) { // it grows up between others
+        body->SetExcludedLayers(body->ExcludedLayers() | 1u << EngineLayers::Now().selectableDecoPhyLayer);
+        return;
+    }
     if (!placing_)
         for (const ContactPoint& point : contact.Points) touched_.push_back(point.Point);
     if (const IAquarium* const tank = thing_.aquarium()) {

@@ -35,6 +35,7 @@ public:
 private:
     void CheckIfBelowTerrain();
     bool Stands() const;
+    bool HangsOn(const platform::Contact& contact) const;
     bool AtFinalPosistion() const;
     bool SticksInOthers() const;
     float RoomAround() const;
