@@ -122,11 +122,9 @@ std::shared_ptr<MainMissionEncapsulation> PlayedCareer::BeginMission(IMainMissio
         if (each->Type() != type) continue;
         const auto mission = MainMissionEncapsulation::Create(each);
         mission->PlayWithUIIntegration(UIContext());
-        if (type == IMainMissionTypes::EatCreatureStageBased) do
-                Play(0.5);
-            while (connection_ && !platform::World::Now().Single<QVMinGame::IMiniGameManager>()->IsLoaded());
-        else
-            GoTo(*Game().ContainerWorkingOn().Get());
+        if (type != IMainMissionTypes::EatCreatureStageBased) GoTo(*Game().ContainerWorkingOn().Get());
+        const auto* const games = platform::World::Now().Single<QVMinGame::IMiniGameManager>();
+        while (type == IMainMissionTypes::EatCreatureStageBased && games && !games->IsLoaded()) Play(0.5);
         return mission;
     }
     throw std::logic_error("there is no such mission");
