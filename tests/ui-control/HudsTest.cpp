@@ -20,6 +20,7 @@
 #include "platform/drawing/Device.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Control.h"
+#include "platform/ui/Text.h"
 #include "support/game/OwnedTank.h"
 #include "support/ui/HudTest.h"
 #include "ui/huds/HudControl.h"
@@ -260,6 +261,20 @@ TEST_F(Huds, CareForATank) {
     EXPECT_FALSE(IsShown("ButtonWhy"));
     Press("ButtonChangeWater");
     EXPECT_FALSE(water.Interactable());
+}
+
+// Flakes in the water are nothing for a newt: whoever feeds it has to touch it.
+TEST_F(Huds, FeedingIsExplainedForWhoIsHungry) {
+    const auto advice = [this](std::vector<std::string> kinds) {
+        AquariumCreationData data = tests::NewTankData(Game());
+        for (const std::string& kind : kinds) data.Creatures.push_back(tests::CreatureData(Game(), kind));
+        Enter(tests::OwnTank(Game(), data));
+        career.stage.Play(86400, 0.01);
+        Request(GameUIModes::AquariumFeed);
+        return Node("Advice").GetInChildren<platform::Text>()->String();
+    };
+    EXPECT_EQ(advice({"cpd1"}), "hud.advice.feed");
+    EXPECT_EQ(advice({"cpd1", "cpd2"}), "tutorial.feedmode.text1");
 }
 
 TEST_F(Huds, AGreyToolSaysWhenItOpens) {

@@ -1,6 +1,7 @@
 #include "ui/huds/HudAquariumView.h"
 
 #include "contracts/gfx/GfxGameEnums.h"
+#include "contracts/items/CreatureTypes.h"
 #include "contracts/items/WaterTypes.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/texts/ILidManager.h"
@@ -10,6 +11,7 @@
 #include "game/containers/nurseries/Nursery.h"
 #include "game/core/GameBase.h"
 #include "game/creatures/Creature.h"
+#include "game/creatures/CreaturePrototype.h"
 #include "game/modes/GameSettingsBase.h"
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/Operations.h"
@@ -123,9 +125,20 @@ void HudAquariumView::OnCreaturesChanged() {
                   }));
 }
 
+// Only fish come for what falls into the water; others eat what is held out to them.
+bool HudAquariumView::OnlyOthersThanFishAreHungry() {
+    bool any = false;
+    for (const auto& creature : dynamic_cast<Aquarium&>(*Place()).Creatures().TheItems()) {
+        if (!creature->ConsideredAsHungry()) continue;
+        if (creature->CreaturePrototype().CreatureType() == ILogicCreaturePrototypeTypes::Fish) return false;
+        any = true;
+    }
+    return any;
+}
+
 std::string_view HudAquariumView::Advice() {
     if (!ShownAquarium()) return {};
-    if (IsMode(AquariumFeed)) return "tutorial.feedmode.text1";
+    if (IsMode(AquariumFeed)) return OnlyOthersThanFishAreHungry() ? "hud.advice.feed" : "tutorial.feedmode.text1";
     if (IsMode(AquariumKnock)) return "hints.general.39";
     const bool isEmpty = ToggleEditCreatures->Owner().Active() && ShownTank()->Creatures().Count() == 0;
     return isEmpty ? "window.creaturesinaquarium.empty" : std::string_view();

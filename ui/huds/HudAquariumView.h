@@ -29,6 +29,7 @@ private:
     bool IsMode(GameUIModes mode);
     void OnModeChanged();
     void OnCreaturesChanged();
+    bool OnlyOthersThanFishAreHungry();
 };
 
 // Over a nursery at rest.
