@@ -2,6 +2,7 @@
 #define SELECTED 0.02   // its colours are what one selects it for
 #define SELECTED_EDGE(edge) 0.8 * smoothstep(0.3, 0.95, edge)
 @property vector _Wings 0 0 0 0   // of rays: phase, height in cm, waves per cm along, 1 / half the width
+#define GROUND   // none of it takes the colour of the sand it lies on
 @include lit
 void Move(inout Vertex v) {
   float out_ = abs(v.Local.z) * _Wings.w;   // a wave runs back along the edge of the disc

@@ -2,6 +2,7 @@
 @queue 3000
 #define THIN
 #define SELECTED 0.08
+#define GROUND   // none of it takes the colour of the sand it lies on
 @include lit
 vec2 CustomUv(Point p) { return p.Uv2.xy; }
 // The body's skin reaches a little onto them: no seam shows.
