@@ -204,10 +204,13 @@ TEST_P(StoneTest, GrowUpBetweenBranches) {
             fan.UnfixPosition();
             RunUntilAllLie();
             IDecoration& late = Stone(kind, 10, 1);
-            late.SetPosition({aside, 12, 0});
-            late.UnfixPosition();
-            RunUntilAllLie();
-            EXPECT_LT(Gap(late), 0.5f) << kind << " " << aside;
+            for (const bool atOnce : {false, true}) {
+                late.SetPosition({aside, 12, 0});
+                late.UnfixPosition();
+                if (atOnce) late.FindPlaceAndFixPosition();
+                RunUntilAllLie();
+                EXPECT_LT(Gap(late), 0.5f) << kind << " " << aside << " " << atOnce;
+            }
             for (IDecoration* one : {&fan, &late}) tank_->RemoveDecoration(*one);
             stage_.Run();
         }

@@ -122,27 +122,31 @@ bool Falling::AtFinalPosistion() const {
     return body.Velocity().SqrLength() < 0.01f && body.Spin().SqrLength() < 0.01f;
 }
 
-// Its branches touch another thing, or another's branches its foot.
-bool Falling::HangsOn(const Contact& contact) const {
+// Its branches touch another thing, or its foot another's branches.
+bool Falling::HangsOn(const Collider* touched, float lowestPoint) const {
     constexpr float foot = 0.15f; // of its height
-    if (!thing_.StandsOnItsStem() || IsGround(contact.Other)) return false;
-    const Decoration* const other = contact.Other->Owner().GetInParents<Decoration>();
+    if (!thing_.StandsOnItsStem() || !touched || IsGround(touched)) return false;
+    const Decoration* const other = touched->Owner().GetInParents<Decoration>();
     if (!other || other->StandsOnItsStem()) return other != nullptr;
     Box all = thing_.colliders().front()->Bounds();
     for (const Collider* part : thing_.colliders()) all.Grow(part->Bounds());
-    return std::ranges::none_of(
-        contact.Points, [&](const ContactPoint& point) { return point.Point.y < all.Min().y + foot * all.Size().y; });
+    return lowestPoint > all.Min().y + foot * all.Size().y;
+}
+
+// It grows up between others.
+void Falling::PassOthers() {
+    RigidBody& body = *thing_.myRigidBody();
+    body.SetExcludedLayers(body.ExcludedLayers() | 1u << EngineLayers::Now().selectableDecoPhyLayer);
 }
 
 void Falling::Touch(const Contact& contact) {
     RigidBody* const body = thing_.myRigidBody();
     if (!body || body->Kinematic()) return;
-    if (!placing_ && HangsOn(contact)) { // it grows up between others
-        body->SetExcludedLayers(body->ExcludedLayers() | 1u << EngineLayers::Now().selectableDecoPhyLayer);
-        return;
-    }
-    if (!placing_)
+    if (!placing_ && !contact.Points.empty()) {
+        const auto lowest = std::ranges::min_element(contact.Points, {}, [](const auto& one) { return one.Point.y; });
+        if (HangsOn(contact.Other, lowest->Point.y)) return PassOthers();
         for (const ContactPoint& point : contact.Points) touched_.push_back(point.Point);
+    }
     if (const IAquarium* const tank = thing_.aquarium()) {
         const std::span<Collider* const> walls = tank->borderColliders();
         if (std::ranges::find(walls, contact.Other) != walls.end()) return;
@@ -162,8 +166,10 @@ void Falling::Touch(const Contact& contact) {
 void Falling::LandAtOnce() {
     RigidBody* const body = thing_.myRigidBody();
     if (!body || body->Kinematic()) return;
-    const SolidThings solid;                                   // it would rest on leaves and fishes
-    if (const std::optional<RayHit> hit = body->Sweep(-AxisY)) // a little way into what it hits
+    const SolidThings solid; // it would rest on leaves and fishes
+    std::optional<RayHit> hit = body->Sweep(-AxisY);
+    if (hit && HangsOn(hit->Collider, hit->Point.y + hit->Distance)) PassOthers(), hit = body->Sweep(-AxisY);
+    if (hit) // a little way into what it hits
         thing_.SetValidPositionAndRotation(thing_.Position() - AxisY * (hit->Distance + 0.1f), thing_.Rotation());
     thing_.FixPosition();
 }

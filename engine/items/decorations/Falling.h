@@ -35,7 +35,8 @@ public:
 private:
     void CheckIfBelowTerrain();
     bool Stands() const;
-    bool HangsOn(const platform::Contact& contact) const;
+    bool HangsOn(const platform::Collider* touched, float lowestPoint) const;
+    void PassOthers();
     bool AtFinalPosistion() const;
     bool SticksInOthers() const;
     float RoomAround() const;
