@@ -23,6 +23,8 @@ using namespace platform;
 namespace {
 
 constexpr int SidesOfProbe = 6; // each draws what lies on that side
+constexpr int PartsOfSide = 3;  // so that no frame has much more to draw than others
+constexpr int StepsOfProbe = SidesOfProbe * PartsOfSide;
 
 } // namespace
 
@@ -160,21 +162,21 @@ void TankOutside::RefreshProbes() {
 void TankOutside::RefreshProbesAround(Vector3 viewer) {
     SetProbesActive(true);
     waitingProbes_ = probes_;
-    sidesDrawn_ = 0;
+    stepsDrawn_ = 0;
     std::ranges::stable_sort(waitingProbes_, std::greater(), [viewer](const Ref<ReflectionProbe>& probe) {
         return SqrDistance(probe->Transform().Position(), viewer);
     });
 }
 
 void TankOutside::DrawNextProbes(float share) {
-    const int all = SidesOfProbe * static_cast<int>(probes_.size());
-    for (int sides = Max(CeilToInt(share * static_cast<float>(all)), 1); sides > 0 && !waitingProbes_.empty();
-         --sides) {
+    const int all = StepsOfProbe * static_cast<int>(probes_.size());
+    for (int steps = Max(CeilToInt(share * static_cast<float>(all)), 1); steps > 0 && !waitingProbes_.empty();
+         --steps) {
         ReflectionProbe& probe = *waitingProbes_.back();
         probe.SetBackground(Surroundings::Now().Ambient);
-        probe.RenderSide(sidesDrawn_);
-        if (++sidesDrawn_ < SidesOfProbe) continue;
-        sidesDrawn_ = 0;
+        probe.RenderSide(stepsDrawn_ / PartsOfSide, stepsDrawn_ % PartsOfSide, PartsOfSide);
+        if (++stepsDrawn_ < StepsOfProbe) continue;
+        stepsDrawn_ = 0;
         waitingProbes_.pop_back();
     }
 }

@@ -79,7 +79,7 @@ private:
     std::vector<platform::Ref<platform::ReflectionProbe>> probes_;
     std::vector<platform::Vector3> probeSizes_;
     std::vector<platform::Ref<platform::ReflectionProbe>> waitingProbes_; // to be drawn, the nearest last
-    int sidesDrawn_ = 0;                                                  // of the last one
+    int stepsDrawn_ = 0;                                                  // of the last one
 };
 
 } // namespace Shoalcore

@@ -5,6 +5,7 @@
 #include "platform/drawing/DrawingState.h"
 #include "platform/scene/SceneObject.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace platform {
@@ -33,11 +34,17 @@ void ReflectionProbe::Render() {
     drawnSides_ = AllSides;
 }
 
-void ReflectionProbe::RenderSide(int side) {
+void ReflectionProbe::RenderSide(int side, int part, int parts) {
     Make();
-    RenderCube(
-        *picture_, Transform().Position(), [this](Camera& camera) { Prepare(camera); }, side, 1);
-    drawnSides_ |= 1u << side;
+    const auto prepare = [&](Camera& camera) {
+        Prepare(camera);
+        camera.SetPart(part, parts);
+        camera.SetMost(most_ < 0 ? most_ : std::max(most_ / parts, 1));
+        camera.SetKeepsDepth(part + 1 < parts);
+        if (part > 0) camera.SetClear(ClearMode::Nothing);
+    };
+    RenderCube(*picture_, Transform().Position(), prepare, side, 1);
+    if (part + 1 == parts) drawnSides_ |= 1u << side;
 }
 
 void ReflectionProbe::RenderInto(RenderTexture& cube) {

@@ -33,8 +33,9 @@ public:
     void SetBackground(std::optional<Color> color) { background_ = color; }
 
     void Render(); // finished when the call returns
-    // One of the six sides of its picture: the others stay as they were. It is seen as soon as it has all.
-    void RenderSide(int side);
+    // One of the six sides of its picture: the others stay as they were. It is seen as soon as it has all. Each of
+    // several parts adds some of the things on that side, the first one begins anew.
+    void RenderSide(int side, int part = 0, int parts = 1);
     void RenderInto(RenderTexture& cube);
     Ref<Texture> Picture() const { return drawnSides_ == AllSides ? picture_ : Ref<RenderTexture>(); }
     bool Holds(Vector3 point) const;

@@ -239,6 +239,33 @@ TEST_F(CameraTest, DrawsWhatIsWanted) {
     EXPECT_EQ(draws(), 0);
 }
 
+TEST_F(CameraTest, AReflectionDrawnInPartsIsTheSame) {
+    scenes::Look({0, 0, -12}, {}).SetCullingMask(8);
+    SceneObject& ball = scenes::Put("Ball", scenes::Ball(4), scenes::Paint({0.1f, 0.1f, 0.1f, 1}), {});
+    ball.SetLayer(3);
+    ball.Get<MeshRenderer>()->FirstMaterial()->Set("_Reflection", 1.0f);
+    auto& probe = ball.Add<ReflectionProbe>([](ReflectionProbe& made) { made.SetBoxSize({20, 20, 20}); });
+    probe.SetCullingMask(~8u);
+    probe.SetBackground(Color(0, 0, 1, 1));
+    for (int i = 0; i < 12; ++i) { // behind each other, before the ball
+        const float away = static_cast<float>(i);
+        scenes::Put("Block", scenes::Block({2 + away, 2 + away, 1}),
+                    scenes::Paint(Color(away / 12, 1 - away / 12, 0, 1), "Unlit"), {0, 0, -20 - 2 * away});
+    }
+    const auto shown = [&] {
+        world->Frame(0.02);
+        return Screen()->Pixels();
+    };
+    probe.Render();
+    const auto whole = shown();
+    probe.SetBackground(Color(0, 0, 0.9f, 1));
+    for (int step = 0; step < 18; ++step) probe.RenderSide(step / 3, step % 3, 3);
+    EXPECT_NE(shown(), whole) << "it was drawn anew";
+    probe.SetBackground(Color(0, 0, 1, 1));
+    for (int step = 0; step < 18; ++step) probe.RenderSide(step / 3, step % 3, 3);
+    EXPECT_EQ(shown(), whole);
+}
+
 // Its picture and all that is drawn there stay until the face is done.
 class EndsProbe : public Component, public RendererListener {
 public:
