@@ -177,6 +177,7 @@ constexpr Line Neighbors[] = {
 constexpr Line AddAquarium[] = {
     {"hints.general.25", IconTypesV2::Size},
     {"hints.general.14.biggertanks", IconTypesV2::Skill},
+    {"help.addaquarium.oversize", IconTypesV2::DiamondColored},
     {"hints.general.47.jellytanks", IconTypesV2::Aquarium},
 };
 constexpr Line AddCreature[] = {
