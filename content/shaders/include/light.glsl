@@ -101,7 +101,7 @@ float DepthUnderWater(vec3 world) { return _WaterLevel > 1e6 ? 0.0 : max(_WaterL
 float LampAt(float under) {
   float loss = _LampTint.w;
 #ifndef USE_UNDERWATER_LIGHTING
-  loss *= min(60.0 / max(_WaterLevel - _BorderMin.y, 1.0), 1.0);
+  loss *= min(40.0 / max(_WaterLevel - _BorderMin.y, 1.0), 1.0);
 #endif
   return exp(-under * loss);
 }
@@ -257,7 +257,7 @@ vec3 ThroughWater(vec3 color, vec3 world, float distance) {
   float share = pow(clamp((distance - _UwFogStart) / max(_UwFogDistance, 1e-6), 0.0, 1.0), max(_UwFogExponent, 1e-3));
   return mix(color, OpenWater(-ToCamera(world)), share);
 #else
-  float water = WaterBefore(world) * min(60.0 / max(_BorderMax.z - _BorderMin.z, 1.0), 1.0);   // deep tanks have better filters
+  float water = WaterBefore(world) * min(40.0 / max(_BorderMax.z - _BorderMin.z, 1.0), 1.0);   // deep tanks have better filters
   if (water > 0.0) {
     float up = clamp((world.y - _BorderMin.y) / max(_WaterLevel - _BorderMin.y, 1e-3), 0.0, 1.0);
     vec3 haze = mix(_WaterHazeBottom.rgb, _WaterHazeTop.rgb, up * up) * Moonlit(AmbientLight.rgb);
