@@ -25,6 +25,7 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <cctype>
 #include <limits>
 #include <sstream>
@@ -60,6 +61,7 @@ struct SceneConsole::Command {
             {{"link URL", "as if it had been opened in another program"}, &SceneConsole::OpenLink},
             {{"play 5s", "lets so much time pass"}, &SceneConsole::Play},
             {{"wait [FRAMES]", "before the next command"}, &SceneConsole::Wait},
+            {{"wander 5m [SEED]", "taps and types at random for so long, and tells what"}, &SceneConsole::Wander},
             {{"picture FILE", "writes what is shown"}, &SceneConsole::TakePicture},
             {{"help", "shows this"}, &SceneConsole::Help},
             {{"quit", "ends the program"}, &SceneConsole::End},
@@ -83,6 +85,8 @@ void SceneConsole::OnFrame() {
     if (!finger_.IsFree()) return MoveFinger();
     if (framesToWait_ > 0) return static_cast<void>(--framesToWait_);
     while (!IsWaiting()) {
+        if (wanderer_ && Now() >= wanderer_->Until) wanderer_.reset();
+        if (wanderer_) return Follow(*career, *wanderer_);
         if (!reader_) reader_.emplace(Settings.CommandFile, 0);
         if (const auto line = reader_->Next())
             Obey(*career, *line);
@@ -103,6 +107,14 @@ void SceneConsole::MoveFinger() {
     } catch (const std::runtime_error& wrong) {
         GiveUp(wrong.what());
     }
+}
+
+void SceneConsole::Follow(GameReal& career, Wanderer& wanderer) {
+    const std::string line = wanderer.Next();
+    Settings.Say(line);
+    Obey(career, line.substr(0, line.find(" #")));
+    nextAt_ = std::max(nextAt_, Now() + wanderer.Pause());
+    framesToWait_ = std::max(framesToWait_, 1);
 }
 
 void SceneConsole::Obey(GameReal& career, const std::string& line) {
@@ -219,6 +231,12 @@ bool SceneConsole::Play(Words words) {
 bool SceneConsole::Wait(Words words) {
     framesToWait_ = NumberIn(words, 0, 1);
     return true;
+}
+
+bool SceneConsole::Wander(Words words) {
+    const double seconds = words.empty() ? 0 : SecondsOf(words[0]);
+    if (seconds > 0) wanderer_.emplace(NumberIn(words, 1, 1), Now() + seconds);
+    return seconds > 0;
 }
 
 bool SceneConsole::TakePicture(Words words) {

@@ -3,6 +3,7 @@
 #include "app/console/CareerCommands.h"
 #include "app/console/CommandReader.h"
 #include "app/console/ScriptedFinger.h"
+#include "app/console/Wanderer.h"
 #include "app/startup/GameScene.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Ref.h"
@@ -29,6 +30,7 @@ private:
     struct Command;
 
     bool IsWaiting() const;
+    void Follow(GameReal& career, Wanderer& wanderer);
     void Obey(GameReal& career, const std::string& line);
     bool ObeyOfDevelopers(Words words);
     void MoveFinger();
@@ -46,6 +48,7 @@ private:
     bool OpenLink(Words words);
     bool Play(Words words);
     bool Wait(Words words);
+    bool Wander(Words words);
     bool TakePicture(Words words);
     bool Help(Words words);
     bool End(Words words);
@@ -55,6 +58,7 @@ private:
     std::optional<CommandReader> reader_;
     const GameReal* begun_ = nullptr;
     ScriptedFinger finger_;
+    std::optional<Wanderer> wanderer_;
     int framesToWait_ = 0, bareFrames_ = 0;
     double nextAt_ = 0; // when the next command is read: seconds of the world's time
     bool quits_ = false;
