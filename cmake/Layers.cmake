@@ -154,14 +154,16 @@ function(test_programs)
     # at a wild address and dies. It happens by chance of addresses. Without that hook it finds the blocks by themselves.
     set(shards 4)
     set(processors 1)
+    set(cost 1)
     if(name STREQUAL "pictures") # some scenes take a minute each; drawing has threads of its own
       set(shards 16)
       set(processors 2)
+      set(cost 100) # they begin first, and the short ones fill what is left
     endif()
     foreach(shard RANGE 1 ${shards})
       math(EXPR index "${shard} - 1")
       add_test(NAME ${target}_${shard} COMMAND ${target} --gtest_brief=1)
-      set_tests_properties(${target}_${shard} PROPERTIES TIMEOUT 1200 PROCESSORS ${processors}
+      set_tests_properties(${target}_${shard} PROPERTIES TIMEOUT 1200 PROCESSORS ${processors} COST ${cost}
         ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index};ASAN_OPTIONS=intercept_tls_get_addr=0")
     endforeach()
   endforeach()
