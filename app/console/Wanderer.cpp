@@ -13,7 +13,7 @@
 namespace kt7 {
 namespace {
 
-const std::string Names[] = {"Nemo",
+const std::string Names[] = {"Bubbles",
                              std::string(1000, 'W'),
                              "\U0001F420\U0001F469\u200D\U0001F467\uFE0F",
                              "\u05D3\u05D2 \u0633\u0645\u0643 1",
