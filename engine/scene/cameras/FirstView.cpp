@@ -58,12 +58,18 @@ Sight BestSight(Vector3 eye, const std::vector<Vector3>& landmarks, std::span<IC
             way.y = HighestFirstLook;
             way = way.Normalized();
         }
-        float much = WorthOfAnimals * AnimalsSeen(eye, way, animals);
+        float backdrop = 0, hidden = 0;
         for (const Vector3& other : landmarks) {
             const float away = Distance(eye, other);
             if (away > far || Dot(way, other - eye) < InView * away) continue;
-            much += away < near ? -2 : 1 - away / far;
+            if (away < near)
+                hidden += 2;
+            else
+                backdrop += 1 - away / far;
         }
+        // Animals swim away: without anything behind them, nothing but water is left.
+        const float lasting = landmarks.empty() ? 1 : Min(0.3f + backdrop, 1.0f);
+        const float much = WorthOfAnimals * lasting * AnimalsSeen(eye, way, animals) + backdrop - hidden;
         if (much > best.Much) best = {eye + Vector3(way.x, Max(way.y, LowestFirstLook), way.z) * 100, much};
     }
     return best;
