@@ -87,7 +87,11 @@ void SceneConsole::OnFrame() {
     while (!IsWaiting()) {
         if (wanderer_ && Now() >= wanderer_->Until) wanderer_.reset();
         if (wanderer_) return Follow(*career, *wanderer_);
-        if (!reader_) reader_.emplace(Settings.CommandFile, 0);
+        try {
+            if (!reader_) reader_.emplace(Settings.CommandFile, 0);
+        } catch (const std::runtime_error& wrong) { // there is no such file
+            return GiveUp(wrong.what());
+        }
         if (const auto line = reader_->Next())
             Obey(*career, *line);
         else if (!Settings.CommandFile.empty() && reader_->HasEnded())
