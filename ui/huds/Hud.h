@@ -18,6 +18,7 @@ class GameBase;
 class HudControl;
 class IGameSessionManagerIUIData;
 class ILidManager;
+class IString;
 class IToggleEncapsulationV2Callbacks;
 class IUIManager;
 enum class GameUIModes : int32_t;
@@ -37,6 +38,7 @@ public:
     virtual void BeforeBack() {}
     // The id of the phrase that says what a tap does, or what is missing; none: nothing is said.
     virtual std::string_view Advice() { return {}; }
+    virtual std::shared_ptr<const IString> AdviceValue() { return nullptr; } // what {0} stands for in it
 
     void OnFrame() override;
 

@@ -347,6 +347,12 @@ std::string_view HudAquariumEditScattered::Advice() {
     return edited.BrushMode().Get() == Brushes::Unset ? "hud.advice.erase" : "hud.advice.paint";
 }
 
+// The eraser takes no other kind away.
+std::shared_ptr<const IString> HudAquariumEditScattered::AdviceValue() {
+    Scattered* const cover = Cover();
+    return cover ? cover->ScatteredPrototype().GetFixedName(*UIContext()) : nullptr;
+}
+
 // Which of them works under the finger.
 void HudAquariumEditScattered::OnPainting(bool paints) {
     const Brushes mode = Session().EditScatteredMode().BrushMode().Get();

@@ -82,6 +82,7 @@ public:
     platform::Ref<HudControl> ToggleBrushModeSet, ToggleBrushModeUnset, RemoveAll;
 
     std::string_view Advice() override;
+    std::shared_ptr<const IString> AdviceValue() override;
     static void Describe(platform::Fields<HudAquariumEditScattered>& fields);
 
 protected:

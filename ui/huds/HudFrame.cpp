@@ -10,6 +10,7 @@
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "core/ui/IUIContext.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/aquariums/AquariumPrototype.h"
@@ -186,10 +187,15 @@ void HudFrame::ShowAdvice() {
     ITutorialManager* const tutorial = UIContext()->TutorialManager();
     const bool isTaught = tutorial && tutorial->IsTutorialShown();
     const std::string_view now = hud_ && !isTaught ? hud_->Advice() : std::string_view();
-    if (std::exchange(advised_, now) == now) return;
+    const std::shared_ptr<const IString> value = now.empty() ? nullptr : hud_->AdviceValue();
+    const std::shared_ptr<const IString> valueBefore = std::exchange(advisedValue_, value);
+    const bool isSameValue = value && valueBefore ? *value == *valueBefore : value == valueBefore;
+    if (std::exchange(advised_, now) == now && isSameValue) return;
     Advice->SetActive(!now.empty());
     if (now.empty()) return;
-    AdviceText->Reconfigure(UIContext()->LidManager()->GetLocalizedString(now));
+    ILidManager& texts = *UIContext()->LidManager();
+    AdviceText->Reconfigure(value ? texts.GetLocalizedString(now, {texts.GetIStringAsFormattingParameter(value)})
+                                  : texts.GetLocalizedString(now));
     constexpr float Widest = 560, Ends = 56; // units; of both round ends together
     auto& well = dynamic_cast<platform::RectTransform&>(Advice->Transform());
     if (const platform::Text* const text = AdviceText->GetInstanceThinkTwiceBeforeUsing())

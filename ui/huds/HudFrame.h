@@ -22,6 +22,7 @@ class FadableUI;
 class GameBase;
 class Hud;
 class HudControl;
+class IString;
 class TextReplacementV2;
 class UIFunds;
 class UIPoints;
@@ -68,7 +69,8 @@ private:
     platform::Ref<Hud> hud_;
     std::weak_ptr<GameBase> game_;
     bool hasMoney_ = false, headerShowsIt_ = false, isListening_ = false, backupsFail_ = false;
-    std::string_view advised_;                                          // the id of its phrase
+    std::string_view advised_; // the id of its phrase
+    std::shared_ptr<const IString> advisedValue_;
     double countsAgainAt_ = 0;                                          // seconds since start-up
     std::vector<std::unique_ptr<AllowedInputObjectBlocking>> blockers_; // of the money
 };

@@ -212,7 +212,7 @@ public:
         for (const char* phrase :
              {"creature.breed.growing", "creature.breed.resting", "creature.breed.unhappy", "error.backuptaken",
               "error.opensatlevel", "general.mainmission.bonustime", "general.newtasks", "habitat.kinds",
-              "tutorial.buy10fish.text1", "tutorial.buy10fish.text2", "tutorial.feedmode.text2"})
+              "hud.advice.erase", "tutorial.buy10fish.text1", "tutorial.buy10fish.text2", "tutorial.feedmode.text2"})
             Add(t_.GetLocalizedString(phrase, {Amount(), Amount()}));
     }
 
