@@ -1,5 +1,6 @@
 #include "contracts/containers/NurseryTypes.h"
 #include "contracts/gfx/GfxInteractions.h"
+#include "contracts/items/Food.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/IToastManager.h"
@@ -265,15 +266,21 @@ TEST_F(Huds, CareForATank) {
 
 // Flakes in the water are nothing for a newt: whoever feeds it has to touch it.
 TEST_F(Huds, FeedingIsExplainedForWhoIsHungry) {
-    const auto advice = [this](std::vector<std::string> kinds) {
+    Aquarium* tank = nullptr;
+    const auto shown = [this] { return Node("Advice").GetInChildren<platform::Text>()->String(); };
+    const auto advice = [&](std::vector<std::string> kinds) {
         AquariumCreationData data = tests::NewTankData(Game());
         for (const std::string& kind : kinds) data.Creatures.push_back(tests::CreatureData(Game(), kind));
-        Enter(tests::OwnTank(Game(), data));
+        tank = &tests::OwnTank(Game(), data);
+        Enter(*tank);
         career.stage.Play(86400, 0.01);
         Request(GameUIModes::AquariumFeed);
-        return Node("Advice").GetInChildren<platform::Text>()->String();
+        return shown();
     };
     EXPECT_EQ(advice({"cpd1"}), "hud.advice.feed");
+    tank->Creatures().TheItems()[0]->Feed(Food::Create(Game().CurrentFoodType()));
+    Play(0.1);
+    EXPECT_EQ(shown(), "hud.advice.feed"); // still, though it is full
     EXPECT_EQ(advice({"cpd1", "cpd2"}), "tutorial.feedmode.text1");
 }
 

@@ -126,19 +126,21 @@ void HudAquariumView::OnCreaturesChanged() {
 }
 
 // Only fish come for what falls into the water; others eat what is held out to them.
-bool HudAquariumView::OnlyOthersThanFishAreHungry() {
-    bool any = false;
+bool HudAquariumView::OnlyOthersThanFishEat() {
+    bool hasFish = false, hasOthers = false, othersAreHungry = false;
     for (const auto& creature : dynamic_cast<Aquarium&>(*Place()).Creatures().TheItems()) {
-        if (!creature->ConsideredAsHungry()) continue;
-        if (creature->CreaturePrototype().CreatureType() == ILogicCreaturePrototypeTypes::Fish) return false;
-        any = true;
+        const bool isHungry = creature->ConsideredAsHungry();
+        const bool isFish = creature->CreaturePrototype().CreatureType() == ILogicCreaturePrototypeTypes::Fish;
+        if (isFish && isHungry) return false;
+        (isFish ? hasFish : hasOthers) = true;
+        othersAreHungry |= isHungry;
     }
-    return any;
+    return othersAreHungry || (hasOthers && !hasFish);
 }
 
 std::string_view HudAquariumView::Advice() {
     if (!ShownAquarium()) return {};
-    if (IsMode(AquariumFeed)) return OnlyOthersThanFishAreHungry() ? "hud.advice.feed" : "tutorial.feedmode.text1";
+    if (IsMode(AquariumFeed)) return OnlyOthersThanFishEat() ? "hud.advice.feed" : "tutorial.feedmode.text1";
     if (IsMode(AquariumKnock)) return "hints.general.39";
     const bool isEmpty = ToggleEditCreatures->Owner().Active() && ShownTank()->Creatures().Count() == 0;
     return isEmpty ? "window.creaturesinaquarium.empty" : std::string_view();

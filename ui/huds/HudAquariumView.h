@@ -29,7 +29,7 @@ private:
     bool IsMode(GameUIModes mode);
     void OnModeChanged();
     void OnCreaturesChanged();
-    bool OnlyOthersThanFishAreHungry();
+    bool OnlyOthersThanFishEat();
 };
 
 // Over a nursery at rest.
