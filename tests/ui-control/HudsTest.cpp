@@ -278,7 +278,7 @@ TEST_F(Huds, FeedingIsExplainedForWhoIsHungry) {
         return shown();
     };
     EXPECT_EQ(advice({"cpd1"}), "hud.advice.feed");
-    tank->Creatures().TheItems()[0]->Feed(Food::Create(Game().CurrentFoodType()));
+    EXPECT_TRUE(tank->Creatures().TheItems()[0]->Feed(Food::Create(Game().CurrentFoodType())).Success());
     Play(0.1);
     EXPECT_EQ(shown(), "hud.advice.feed"); // still, though it is full
     EXPECT_EQ(advice({"cpd1", "cpd2"}), "tutorial.feedmode.text1");
