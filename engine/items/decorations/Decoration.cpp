@@ -108,6 +108,12 @@ Vector3 Decoration::WayIntoCylinder(const Box& water, Vector3 position, Quaterni
     return {way.x, 0, way.y};
 }
 
+Box SolidBounds(const IDecoration& thing) {
+    Box all = thing.colliders().front()->Bounds();
+    for (const Collider* part : thing.colliders()) all.Grow(part->Bounds());
+    return all;
+}
+
 // Out of the walls, the floor and the lid that it would stand in there.
 Vector3 Decoration::WayInside(const IAquarium& tank, Vector3 position, Quaternion rotation) const {
     const bool round = tank.Kind() == AquariumKind::Round;
@@ -122,8 +128,7 @@ Vector3 Decoration::WayInside(const IAquarium& tank, Vector3 position, Quaternio
     const Box water = tank.bounds();
     if (round) return way + WayIntoCylinder(water, position + way, rotation);
     if (!IsRect(tank.Kind()) || colliders().empty()) return way;
-    Box all = colliders().front()->Bounds();
-    for (const Collider* own : colliders()) all.Grow(own->Bounds());
+    const Box all = SolidBounds(*this);
     for (int axis = 0; axis < 3; ++axis) // what is too large stands in the middle
         if (all.Extents[axis] > water.Extents[axis]) way[axis] = water.Center[axis] - position[axis];
     return way;

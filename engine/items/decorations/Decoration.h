@@ -100,4 +100,7 @@ private:
     Falling falling_;
 };
 
+// Around all colliders of a thing that has some.
+platform::Box SolidBounds(const IDecoration& thing);
+
 } // namespace Shoalcore

@@ -128,8 +128,7 @@ bool Falling::HangsOn(const Collider* touched, float lowestPoint) const {
     if (!thing_.StandsOnItsStem() || !touched || IsGround(touched)) return false;
     const Decoration* const other = touched->Owner().GetInParents<Decoration>();
     if (!other || other->StandsOnItsStem()) return other != nullptr;
-    Box all = thing_.colliders().front()->Bounds();
-    for (const Collider* part : thing_.colliders()) all.Grow(part->Bounds());
+    const Box all = SolidBounds(thing_);
     return lowestPoint > all.Min().y + foot * all.Size().y;
 }
 
@@ -185,16 +184,11 @@ bool Falling::SticksInOthers() const {
 
 // How far from it others stand or fall, seen from above: 0 if one is above or below it.
 float Falling::RoomAround() const {
-    const auto outline = [](const IDecoration& thing) {
-        Box all = thing.colliders().front()->Bounds();
-        for (const Collider* part : thing.colliders()) all.Grow(part->Bounds());
-        return all;
-    };
-    const Box own = outline(thing_);
+    const Box own = SolidBounds(thing_);
     float room = RoomWanted * thing_.size();
     for (const IDecoration* const other : thing_.aquarium()->decorations()) {
         if (other == &thing_ || other->IsPlant() || other->IsBubble() || other->colliders().empty()) continue;
-        const Box there = outline(*other);
+        const Box there = SolidBounds(*other);
         const Vector3 between = Max(there.Min() - own.Max(), own.Min() - there.Max());
         room = Clamp(Max(between.x, between.z), 0.0f, room);
     }
