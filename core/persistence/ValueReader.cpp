@@ -188,6 +188,8 @@ RESULT_FORM_OF_LIST(ReadVectors3, Vector3)
 RESULT_FORM_OF_LIST(ReadVectors4, Vector4)
 RESULT_FORM_OF_LIST(ReadColors, Color)
 RESULT_FORM_OF_LIST(ReadColors32, Color32)
+#undef RESULT_FORM
+#undef RESULT_FORM_OF_LIST
 
 Result<std::vector<int32_t>> ValueReader::ReadInts(AllowedLength allowedLength, bool use16BitUnsigned) {
     return NoThrow(ErrorUseCases::IO, [&] { return ReadIntsOrThrow(allowedLength, use16BitUnsigned); });

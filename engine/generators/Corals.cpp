@@ -9,8 +9,6 @@ using namespace platform;
 
 namespace {
 
-constexpr QuadNoiseOptions Both{.allowNegative = true};
-
 // Data y: how much of a vertex is dead rock, 1 at the foot.
 class HardCoral : public QuadMeshGenerator {
 protected:

@@ -34,7 +34,7 @@ bool TakeOut(std::vector<T*>& list, const T& item) {
     return true;
 }
 
-void StopFollowing() {
+void FollowNobody() {
     if (IAquariumManager* manager = Single<IAquariumManager>())
         if (IAquariumCamera* camera = manager->aquariumCamera()) camera->SetLookAtTransform(nullptr);
 }
@@ -47,7 +47,7 @@ void Changed() {
 
 void TankContents::Add(ICreature& creature) {
     if (std::find(creatures_.begin(), creatures_.end(), &creature) != creatures_.end()) return;
-    StopFollowing();
+    FollowNobody();
     creature.SetAquarium(&tank_);
     creature.SetGfxCreature(nullptr); // who calls connects its twin afterwards
     creatures_.push_back(&creature);
@@ -59,7 +59,7 @@ void TankContents::Add(ICreature& creature) {
 
 void TankContents::Remove(ICreature& creature) {
     if (!TakeOut(creatures_, creature)) return;
-    StopFollowing();
+    FollowNobody();
     if (selectedCreature_ == &creature) selectedCreature_ = nullptr;
     std::erase_if(creatureByCollider_, [&](const auto& entry) { return entry.second == &creature; });
     if (IConnectorCreature* twin = creature.gfxCreature()) twin->SetConnected(nullptr);

@@ -42,7 +42,10 @@ struct View : ComponentExtensionBase {
 
 struct ComponentsTest : testing::Test {
     ComponentsTest() { history.clear(); }
-    ~ComponentsTest() override { AppQuitting::Set(false); }
+    ~ComponentsTest() override {
+        world.Quit();
+        AppQuitting::Set(false);
+    }
 
     void Frame() {
         world.Frame(1.0 / 60);
