@@ -34,7 +34,6 @@
 #include "game/missions/collection/CreatureMissions.h"
 #include "game/modes/BubblesBank.h"
 #include "game/modes/GameReal.h"
-#include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/windows/AllWindows.h"
 #include "ui/windows/ModalWindowCommonHeaderUI.h"
 #include "ui/windows/creatures/CreatureRecords.h"
@@ -294,8 +293,6 @@ void UIManager::OnMissionClaimed(IMission& mission) {
         uiContext_->ToastManager()->ShowToast(Texts().RewardClaimed());
 }
 
-void UIManager::OnBubblesBankFull() { Later(2, Bind<&UIManager::ShowBubblesBankIfNotOpen>(this)); }
-
 // Outside missions. The window offers to send the creature to the storage.
 void UIManager::OnCreatureCaught(const CatchCreatureResult& result) {
     if (!game_ || !result.IsSuccess()) return;
@@ -311,28 +308,6 @@ void UIManager::OnCreatureCaught(const CatchCreatureResult& result) {
     windows_->Show(CaughtWindow{type, game_, result});
     const std::shared_ptr<GameReal> career = Career();
     if (career && career->Missions()) career->Missions()->OnCreatureCaughtInHabitatOutsideMission(result);
-}
-
-// In missions: the run ends with the last catch or piece of garbage, with full or no energy, or in a larger fish.
-void UIManager::OnCreatureCaughtInMission(const HabitatMissionCatchResult& result) {
-    if (!result.Mission) return;
-    if (result.Rating.IsSuccess && result.Mission->CatchCountLeft() != 0)
-        MainMissionItemEncapsulationTimeBasedHabitatCatchCreature::RemoveCreatureCaught(result);
-    else
-        ShowMainMissionCatchCreatureEndScreen(result);
-}
-void UIManager::OnGarbageCleanedInMission(const HabitatMissionCleanResult& result) {
-    if (result.Mission && result.Mission->GarbageCountLeft() < 1) OpenMissionEnd(result.Mission);
-}
-void UIManager::OnCreatureEaten(const MiniGameContainerMissionEatResult& result) {
-    auto* const mission = dynamic_cast<MainMissionStageBasedMiniGameContainerEat*>(result.Mission);
-    if (mission && (mission->CurrentEnergy() >= 1 || mission->CurrentEnergy() <= 0)) OpenMissionEnd(mission);
-}
-void UIManager::OnEatenMyself(const MiniGameContainerMissionEatenMyselfResult& result) {
-    if (result.EatenMyself) OpenMissionEnd(result.Mission);
-}
-void UIManager::OpenMissionEnd(IMainMission* mission) {
-    if (const auto facade = MainMissionEncapsulation::Create(mission)) facade->OpenEndUIMission(*uiContext_);
 }
 
 void UIManager::OnLargeBackgroundEarnings(const BackgroundEarningsInfo& earnings) {

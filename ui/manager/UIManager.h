@@ -4,6 +4,7 @@
 #include "core/managers/ManagerBase.h"
 #include "core/observables/ObservableObject.h"
 #include "platform/scene/Ref.h"
+#include "ui/flows/Flow.h"
 #include "ui/widgets/style/UIStyles.h"
 #include "ui/windows/Windows.h"
 
@@ -20,7 +21,6 @@ class GameReal;
 class IMission;
 enum class HelpLinksTypes : int32_t;
 enum class ICloudStoreManagerGetAquariumResults : int32_t;
-struct FlowContext;
 struct GetAquariumResult;
 struct ICloudBackupableLookupResult;
 struct BackgroundEarningsInfo;
@@ -117,29 +117,26 @@ public:
     void HandleMoveToStorageError(AddResults result, const Text& errorMessage, Storage* storageOrNull) override;
     void HandleOfflineError() override;
 
-    // Openers
+    // The frame, help and the law
     void ShowMainMenuByClosingOtherWindows() override;
     void ShowMainMenuIfNoWindowOpen() override;
     void ShowWelcomeMessage() override;
     void ShowUpdatedMessage() override;
     void ShowPause(const Action<>& onExit) override;
     void ShowSettings(std::optional<ModalWindowSettingsUITabs> tab) override;
+    void ShowSetupHabitatControls() override;
+    void ShowSetupMiniGameControls() override;
+    void ShowClearThumbs(const Action<>& onRealClear) override;
+    void ShowDetailedSkillOverview(std::optional<ILogicSkillTypes> highlighted) override;
     bool CanShowHelp(ModalWindowTypes window, int32_t subtype) override;
     bool CanShowHelp(HudTypes hud, int32_t subtype) override;
     void ShowHelp(ModalWindowTypes window, int32_t subtype) override;
     void ShowHelp(HudTypes hud, int32_t subtype) override;
-    void ShowSetupHabitatControls() override;
-    void ShowSetupMiniGameControls() override;
-    void ShowSocial() override;
-    void ShowSocialByClosingAllAboveOrCreatingNew() override;
-    void ShowLab() override;
-    void ShowBreedLab() override;
-    void ShowExchange() override;
-    void ShowLevelUpNowOrLater(LevelMission& mission, GameReal& game) override;
-    void ShowBubblesBankIfNotOpen() override;
-    void ShowDetailedSkillOverview(std::optional<ILogicSkillTypes> highlighted) override;
-    void ShowMissionsByClosingAllAboveOrCreatingNew(std::optional<ModalWindowMissionsUITabs> tab) override;
-    void ShowAchievements() override;
+    void ShowOpenInBrowser(const Action<>& realAction) override;
+    void ShowOpenSupportCase() override;
+    void ShowPrivacyUI() override;
+
+    // Places
     void ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew() override;
     void ShowDetailedNurseryOverviewByClosingAllAboveOrCreatingNew() override;
     void ShowDetailedHabitatOverviewByClosingAllAboveOrCreatingNew(
@@ -150,23 +147,18 @@ public:
     void ShowCreaturesInHabitat(IContainerWithCreatures* containerOrNull) override;
     void ShowCreaturesInNursery(IContainerWithCreatures* containerOrNull) override;
     void ShowItemsInStorage(Storage* storageOrNullForAny) override;
+    void ShowSelectAquariumOrHabitat(const SelectAquariumOrHabitat& choice) override;
     void ShowAddNursery(const Action<std::shared_ptr<EditNurseryEncapsulation>>& onBought,
                         std::optional<IndividualWaterTypes> waterType) override;
     void ShowAddAquarium(const Action<std::shared_ptr<EditAquariumEncapsulation>>& onBought) override;
     void ShowAddDeepHabitat(const Action<std::shared_ptr<EditHabitatEncapsulation>>& onBought) override;
-
-    // What stands in a container, missions and choices
-    void ShowDecorationsInContainer(IContainerWithDecorations* containerOrNull) override;
-    void ShowMilestones(GameReal& game, bool testingMode) override;
-    void ShowPublishAquariums(Aquarium* initialSelection) override;
-    void ShowPublishedAquariumDetails(const std::shared_ptr<EditAquariumEncapsulation>& aquarium) override;
     void ShowCloneAquariumMessage(const SimpleMonetaryValueStructBased& tankCoins,
                                   const SimpleMonetaryValueStructBased& tankDiamonds,
                                   const SimpleMonetaryValueStructBased& decorationCoins,
                                   const SimpleMonetaryValueStructBased& decorationDiamonds,
                                   const Func<bool>& onClone) override;
-    void ShowEquipmentFilters(IContainerWithEquipmentFilterAndCreatures* containerOrNull) override;
-    void ShowSelectAquariumOrHabitat(const SelectAquariumOrHabitat& choice) override;
+
+    // Creatures, decorations and what lies around them
     void ShowAddCreature() override;
     void ShowAddCreature(IContainerWithCreatures* containerOrNull) override;
     void ShowCreatureInfo(IContainerWithCreatures* containerOrNull,
@@ -176,22 +168,33 @@ public:
     void ShowStorageItemInfoCreature(Storage* storageOrNull, const std::shared_ptr<StorageItemEncapsulation>& current,
                                      const std::vector<std::shared_ptr<StorageItemEncapsulation>>& all,
                                      ModalWindowCreatureInfoUseCases useCase) override;
-    void ShowRecolorCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) override;
-    void ShowPersonalizeCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) override;
-    void ShowCreaturePrototypeInfoGeneral(CreaturePrototype& kind) override;
-    void ShowCreaturePrototypeInfoBreedLibrary(CreaturePrototype& kind) override;
-    void ShowCreaturePrototypeInfoCollectionJustBred(CreatureCollectionMission& mission) override;
-    void ShowCreaturePrototypeInfoCollectionBredBefore(CreatureCollectionMission& mission) override;
-    void ShowCreaturePrototypeInfoCollectionMission(CreatureCollectionMission& mission) override;
     void
     ShowSelectCreatureFromAquariums(Aquarium* initialAquarium, Creature* initialCreature,
                                     const std::optional<std::vector<std::shared_ptr<Aquarium>>>& aquariumsOrNoneForAll,
                                     const std::shared_ptr<const IFilter<EditCreatureEncapsulation>>& available,
                                     MultipleWaterTypes supported,
                                     const Func<bool, Aquarium&, Creature&>& onSelect) override;
+    void ShowRecolorCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) override;
+    void ShowPersonalizeCreature(Creature* creatureOrNull, ContainerBase* containerOrNull) override;
+    void ShowSelectStickerPrototype(StickerPrototype* initial, StickerPrototype* exclusion,
+                                    const Func<bool, StickerPrototype&>& onSelect) override;
+    void ShowStickerPackContents(StickerPack& pack) override;
+    void ShowSelectColor(platform::Color32 initial, ModalWindowSelectColorOptions option,
+                         const Func<bool, platform::Color32>& onSelect) override;
+    void ShowSelectColor(platform::Color32 initial, const std::vector<platform::Color32>& available,
+                         const Func<bool, platform::Color32>& onSelect,
+                         const std::vector<platform::Color32>& disabled) override;
+    void ShowLab() override;
+    void ShowBreedLab() override;
+    void ShowCreaturePrototypeInfoGeneral(CreaturePrototype& kind) override;
+    void ShowCreaturePrototypeInfoBreedLibrary(CreaturePrototype& kind) override;
+    void ShowCreaturePrototypeInfoCollectionJustBred(CreatureCollectionMission& mission) override;
+    void ShowCreaturePrototypeInfoCollectionBredBefore(CreatureCollectionMission& mission) override;
+    void ShowCreaturePrototypeInfoCollectionMission(CreatureCollectionMission& mission) override;
     void ShowSelectCreaturePrototype(const std::vector<std::shared_ptr<CreaturePrototype>>& kinds,
                                      CreaturePrototype* initial, CreaturePrototype* exclusion,
                                      const Func<bool, CreaturePrototype&>& onSelect) override;
+    void ShowDecorationsInContainer(IContainerWithDecorations* containerOrNull) override;
     void ShowAddDecoration() override;
     void ShowAddDecoration(IContainerWithDecorations* containerOrNull) override;
     void ShowDecorationInfo(IContainerWithDecorations* containerOrNull,
@@ -211,14 +214,13 @@ public:
     void ShowSetLight(IContainerWithLights* containerOrNull) override;
     void ShowSetGravel(IContainerWithGravels* containerOrNull, int32_t index) override;
     void ShowSetScattered(IContainerWithScattereds* containerOrNull, int32_t index) override;
-    void ShowSelectStickerPrototype(StickerPrototype* initial, StickerPrototype* exclusion,
-                                    const Func<bool, StickerPrototype&>& onSelect) override;
-    void ShowStickerPackContents(StickerPack& pack) override;
-    void ShowSelectColor(platform::Color32 initial, ModalWindowSelectColorOptions option,
-                         const Func<bool, platform::Color32>& onSelect) override;
-    void ShowSelectColor(platform::Color32 initial, const std::vector<platform::Color32>& available,
-                         const Func<bool, platform::Color32>& onSelect,
-                         const std::vector<platform::Color32>& disabled) override;
+    void ShowEquipmentFilters(IContainerWithEquipmentFilterAndCreatures* containerOrNull) override;
+
+    // Missions
+    void ShowMissionsByClosingAllAboveOrCreatingNew(std::optional<ModalWindowMissionsUITabs> tab) override;
+    void ShowAchievements() override;
+    void ShowMilestones(GameReal& game, bool testingMode) override;
+    void ShowLevelUpNowOrLater(LevelMission& mission, GameReal& game) override;
     void ShowMainMissionInfoOrStartScreenIfAlreadyStarted(IMainMission& mission) override;
     void ShowMainMissionTakePictureEndScreen(MainMissionTimeBasedHabitatTakePicture& mission,
                                              const HabitatTakePictureResult* resultOrNull) override;
@@ -227,10 +229,33 @@ public:
     void ShowMainMissionCatchCreatureEndScreen(const HabitatMissionCatchResult& result) override;
     void ShowMainMissionCleanGarbageEndScreen(const HabitatMissionCleanResult& result) override;
     void ShowMainMissionEatCreatureSucceededScreen(MainMissionStageBasedMiniGameContainerEat& mission) override;
-    void ShowMainMissionEatCreatureGetReadyScreen(MainMissionStageBasedMiniGameContainerEat& mission) override;
     void ShowMainMissionEatCreatureFailedScreen(MainMissionStageBasedMiniGameContainerEat& mission) override;
+    void ShowMainMissionEatCreatureGetReadyScreen(MainMissionStageBasedMiniGameContainerEat& mission) override;
 
-    // Flows
+    // Purchases and adverts
+    bool HasStore() override;
+    void ShowShopByClosingAllAboveOrCreatingNew(const std::shared_ptr<IShopPurchaseEncapsulation>& toScrollTo) override;
+    void ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() override;
+    void ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() override;
+    void ShowExchange() override;
+    void ShowBubblesBankIfNotOpen() override;
+    void ShowSimpleShop(const SimpleMonetaryValueStructBased& missingAmount) override;
+    void ShowSimpleShop(const std::shared_ptr<IIAP>& purchase) override;
+    bool ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession() override;
+    void ShowPurchaseSucceeded(const std::shared_ptr<IIAP>& purchase, bool invokedViaManualPurchase) override;
+    void ShowConfirmBuyHabitatForDiscovery(HabitatPrototype& kind, const SimpleMonetaryValueStructBased& price,
+                                           const Func<Result<BuyResults>>& buy) override;
+    void ShowConfirmBuyStorageLevel(int32_t currentLevel, int32_t buyLevel, const SimpleMonetaryValueStructBased& price,
+                                    const Func<Result<BuyResults>>& buy) override;
+    void ShowBuyTimeBasedMissionHints(IMainMissionTimeBased& mission) override;
+    void ShowFallbackInterstitial(IAdManagerInterstitialAdTypes type, const Action<>& onClose) override;
+    std::shared_ptr<IBlockedOperation> GetNewBlockedOperation(const Action<>& action) override;
+
+    // Other players' tanks
+    void ShowSocial() override;
+    void ShowSocialByClosingAllAboveOrCreatingNew() override;
+    void ShowPublishAquariums(Aquarium* initialSelection) override;
+    void ShowPublishedAquariumDetails(const std::shared_ptr<EditAquariumEncapsulation>& aquarium) override;
     bool HasBackend() override;
     void ViewRandomAquarium() override;
     void ViewAquariumByCode(const std::string& code) override;
@@ -238,18 +263,16 @@ public:
     void ViewPublishedAquarium(const PublishedAquariumInformation& information) override;
     void ShowPublishedAquariumsUnusedNowDummy(const std::shared_ptr<FriendEncapsulation>& player) override;
 
+    // Backups
     void ShowBrowseBackups() override;
     void ShowBrowseNetworkBackups() override;
-    void ShowCloudBackups() override;
     void ShowLoginToNetworkBackup(const Action<>& onSuccess) override;
-    void ShowOpenSupportCase() override;
-    void ShowPrivacyUI() override;
+    void ShowCloudBackups() override;
     void ShowStartNewGame(const Action<>& onRealStartNew) override;
     void ShowRestoreBackupGame(const Action<>& onRealRestore) override;
     void ShowRestoreBackupGameNoSyncInfo(const Action<>& onRealRestore) override;
-    void ShowClearThumbs(const Action<>& onRealClear) override;
-    void ShowOpenInBrowser(const Action<>& realAction) override;
 
+    // Pictures
     void ShowShareText(const std::string& text) override;
     void ShowTakeScreenshotAndShareOrSave(IScreenshotProvider& provider, ScreenshotUseCases useCase,
                                           const std::optional<platform::Rect>& screenRect) override;
@@ -258,22 +281,6 @@ public:
     void ShowSelectGalleryImageAndCropImage(BackgroundExternalTextureSpecifics& specifics,
                                             std::optional<float> allowedAspectRatio,
                                             std::optional<int32_t> maximumResultWidth) override;
-
-    void ShowShopByClosingAllAboveOrCreatingNew(const std::shared_ptr<IShopPurchaseEncapsulation>& toScrollTo) override;
-    void ShowShopByClosingAllAboveOrCreatingNewSaleIfExists() override;
-    void ShowShopFeederOrCleanerByClosingAllAboveOrCreatingNew() override;
-    bool HasStore() override;
-    void ShowSimpleShop(const SimpleMonetaryValueStructBased& missingAmount) override;
-    void ShowSimpleShop(const std::shared_ptr<IIAP>& purchase) override;
-    bool ShowDiscountedConsumableIfNeededOnlyOncePerColdStartedSession() override;
-    void ShowPurchaseSucceeded(const std::shared_ptr<IIAP>& purchase, bool invokedViaManualPurchase) override;
-    void ShowFallbackInterstitial(IAdManagerInterstitialAdTypes type, const Action<>& onClose) override;
-    void ShowConfirmBuyHabitatForDiscovery(HabitatPrototype& kind, const SimpleMonetaryValueStructBased& price,
-                                           const Func<Result<BuyResults>>& buy) override;
-    void ShowConfirmBuyStorageLevel(int32_t currentLevel, int32_t buyLevel, const SimpleMonetaryValueStructBased& price,
-                                    const Func<Result<BuyResults>>& buy) override;
-    void ShowBuyTimeBasedMissionHints(IMainMissionTimeBased& mission) override;
-    std::shared_ptr<IBlockedOperation> GetNewBlockedOperation(const Action<>& action) override;
 
 protected:
     void InjectionManagerSetCalledOnceOnly() override;
@@ -315,7 +322,11 @@ private:
     // Waits behind a window; then the answer goes on, unless another game is played by then.
     template <class T>
     void WaitFor(std::function<std::shared_ptr<IDelayedValue<T>>()> request, T failed,
-                 std::function<void(const T&)> onAnswer, bool cancellable = true);
+                 std::function<void(const T&)> onAnswer, bool cancellable = true) {
+        const Action<T> goOn = InThisGame(std::move(onAnswer));
+        ShowPleaseWait(
+            std::make_shared<ServiceFlow<T>>(Flows(), std::move(request), std::move(failed), goOn, cancellable));
+    }
     enum class Search { Code, Link, Chance };
     void ViewAquarium(Search search, const TankRequest& request);
     void OpenLink(const std::shared_ptr<const std::string>& link);

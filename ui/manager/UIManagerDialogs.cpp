@@ -3,7 +3,6 @@
 #include "contracts/items/PersonalizeResults.h"
 #include "contracts/items/PostalDelivery.h"
 #include "contracts/items/RecolorResults.h"
-#include "contracts/managers/IShopPurchaseEncapsulation.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
@@ -23,7 +22,6 @@
 #include "ui/manager/DialogTypes.h"
 #include "ui/manager/UIManager.h"
 #include "ui/windows/dialogs/DialogRecords.h"
-#include "ui/windows/shop/ShopRecords.h"
 
 #include <algorithm>
 
@@ -67,15 +65,6 @@ void UIManager::ShowInfoMessage(const Text& details, const Action<>& onClose,
          .Yes = {Texts().Okay(), AndClose(onClose)},
          .OnCloseOnly = onClose,
          .IsLeftAligned = options == ModalWindowTextOnlyTextOptions::MiddleLeft});
-}
-
-void UIManager::ShowUpdatedMessage() {
-    if (CheckGameLoaded())
-        Say({.Title = Texts().GameUpdated(),
-             .Message = Texts().GameUpdatedMessage(),
-             .Yes = {Texts().Okay()},
-             .Options = ModalWindowTextOnlyGeneralOptions::WithFish,
-             .IsLeftAligned = true});
 }
 
 void UIManager::ShowYesNoMessage(const Text& message, const Action<>& onYes, const Action<>& onNo,
@@ -151,43 +140,6 @@ void UIManager::ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value
 }
 
 // Errors
-
-UIManager::Price UIManager::MissingOf(const Price& wanted) const {
-    Price need = wanted;
-    IGame::IFunds& funds = game_->Funds();
-    const auto reduce = [&](IObservableObject<BigInt>& owned) {
-        static_cast<void>(need.Subtract(Price(wanted.Currency, owned.Get())));
-    };
-    if (wanted.Currency == Currencies::Coin) reduce(funds.Coins());
-    if (wanted.Currency == Currencies::SkillPoint) reduce(funds.SkillPoints());
-    if (wanted.Currency == Currencies::Diamond) reduce(funds.Diamonds());
-    return need;
-}
-
-// Up to three packs of the currency, from about the first one that makes up for what is missing.
-std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> UIManager::PacksFor(const Price& wanted) const {
-    const auto packs = game_->GetIAPsForCurrencySortedAsNewList(wanted.Currency, false);
-    const Price need = MissingOf(wanted);
-    const auto covers = [&need](const std::shared_ptr<IShopPurchaseEncapsulation>& pack) {
-        auto* const pays = dynamic_cast<IShopPurchaseEncapsulationConsumableWithMonetaryValue*>(pack.get());
-        return pays && pays->MonetaryReward().AmountAsInt() >= need.AmountAsInt();
-    };
-    constexpr std::ptrdiff_t Most = 3;
-    const std::ptrdiff_t count = std::ssize(packs), covering = std::ranges::find_if(packs, covers) - packs.begin(),
-                         first = std::max<std::ptrdiff_t>(0, std::min(covering, count - Most));
-    return {packs.begin() + first, packs.begin() + std::min(first + Most, count)};
-}
-
-bool UIManager::OffersShop(const Price& price, bool isAskedFor) {
-    if (!game_) return false;
-    const ShopSimpleWindow window{game_,
-                                  isAskedFor ? Texts().GetIAPMonetaryValueMessage(price.Currency)
-                                             : Texts().GetIAPMonetaryValueRequiredMessage(price.Currency),
-                                  PacksFor(price), isAskedFor ? std::nullopt : std::optional(MissingOf(price))};
-    if (window.Packs.empty() || uiContext_->ModalWindowManager()->IsTopmost(window.Type())) return false;
-    windows_->Show(window);
-    return true;
-}
 
 template <class TResult, class TText>
 void UIManager::HandlePaidError(TResult result, bool canBeHelped, const Price& price, TText text) {
