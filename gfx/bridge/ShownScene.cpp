@@ -27,7 +27,7 @@ AquariumManager* ShownScene::Manager() {
 }
 
 IAquarium* ShownScene::Current() const { return Manager() ? Manager()->currentAquarium() : nullptr; }
-Aquarium* ShownScene::Tank() const { return dynamic_cast<Aquarium*>(Current()); }
+Shoalcore::Aquarium* ShownScene::Tank() const { return dynamic_cast<Shoalcore::Aquarium*>(Current()); }
 
 void ShownScene::Show(IConnectorBase* twin) {
     AquariumManager* const manager = Manager();
@@ -145,7 +145,7 @@ void ShownScene::SetLight(const GlobalLight& light) {
     Tank()->Light().RefreshLampAndSpots();
 }
 void ShownScene::SetBackground(IAquarium& tank, const BackgroundData& film) {
-    if (auto* const real = dynamic_cast<Aquarium*>(&tank)) real->AddBackground(film);
+    if (auto* const real = dynamic_cast<Shoalcore::Aquarium*>(&tank)) real->AddBackground(film);
 }
 void ShownScene::HideLamps(bool hide) {
     if (Tank()) Tank()->Light().Hide(hide);

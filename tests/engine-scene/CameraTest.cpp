@@ -18,7 +18,7 @@ namespace Shoalcore {
 namespace {
 
 using namespace platform;
-using enum AquariumCamera::CameraMode;
+using Modes = AquariumCamera::CameraMode;
 
 TEST(AquariumCamera, ShowsTheWholeFrontOnEveryScreen) {
     tests::SceneStage stage;
@@ -52,7 +52,7 @@ TEST(AquariumCamera, ShowsAWholeRoundTank) {
     for (const float aspect : {0.5f, 1.0f, 2.3f}) {
         camera.myCamera()->SetAspect(aspect);
         camera.InitNostalgicMode();
-        camera.SetCameraMode(Aquarium3DRound);
+        camera.SetCameraMode(Modes::Aquarium3DRound);
         for (const Vector3 rim : {Vector3(radius, 0, 0), Vector3(-radius, 0, 0), Vector3(0, 0, -radius)})
             for (const float height : {water.Min().y, water.Max().y}) {
                 const Vector3 seen = camera.myCamera()->WorldToViewport(rim + Vector3(0, height, 0));
@@ -69,7 +69,7 @@ TEST(AquariumCamera, AThumbnailLeavesEverythingAsItWas) {
     AquariumCamera& camera = manager.OrbitCamera();
     Camera& eye = *camera.myCamera();
     manager.Options().Change({.AOEnabled = true, .BloomEnabled = true, .ScaleDownMode = true});
-    for (const AquariumCamera::CameraMode mode : {Aquarium3D, Aquarium2D}) {
+    for (const Modes mode : {Modes::Aquarium3D, Modes::Aquarium2D}) {
         camera.SetCameraMode(mode);
         camera.ChangeAngle(30);
         camera.ScreenPosMoved({20, 10});
@@ -97,7 +97,7 @@ TEST(AquariumCamera, StaysBeforeTheGlassFromTheSide) {
     for (const float aspect : {0.6f, 2.0f}) {
         camera.myCamera()->SetAspect(aspect);
         camera.InitNostalgicMode();
-        camera.SetCameraMode(Aquarium2D);
+        camera.SetCameraMode(Modes::Aquarium2D);
         for (const float zoom : {-1.0f, 1.0f})
             for (const Vector2 way : {Vector2(900, 900), Vector2(-900, -900)}) {
                 for (int i = 0; i < 40; ++i) {
@@ -119,7 +119,7 @@ TEST(AquariumCamera, ShowsTheFrontOfTheGroundFromTheSide) {
     const Box water = stage.Shown().bounds();
     for (const float aspect : {0.6f, 1.0f, 2.0f, 4.0f}) {
         camera.myCamera()->SetAspect(aspect);
-        camera.SetCameraMode(Aquarium2D);
+        camera.SetCameraMode(Modes::Aquarium2D);
         camera.InitNostalgicMode();
         stage.Run(2);
         const Vector3 front{water.Center.x, water.Min().y + 1, water.Min().z};
@@ -136,12 +136,12 @@ TEST(AquariumCamera, IsFromTheSideAgainAfterADive) {
     manager.SetCurrentAquarium(&sea);
     manager.TheDiver().ActivateDiver(true);
     EXPECT_TRUE(manager.TheDiver().IsActivated());
-    EXPECT_EQ(manager.OrbitCamera().cameraMode(), Off);
+    EXPECT_EQ(manager.OrbitCamera().cameraMode(), Modes::Off);
     stage.Game().Flat = true;
     manager.Scenes().SetAquariumOrHabitat(static_cast<IConnectorAquarium*>(&next));
     stage.Run(3);
     EXPECT_FALSE(manager.TheDiver().IsActivated());
-    EXPECT_EQ(manager.OrbitCamera().cameraMode(), Aquarium2D);
+    EXPECT_EQ(manager.OrbitCamera().cameraMode(), Modes::Aquarium2D);
     EXPECT_TRUE(manager.OrbitCamera().myCamera()->IsOn());
 }
 

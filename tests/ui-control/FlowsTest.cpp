@@ -45,11 +45,11 @@ namespace kt7 {
 namespace {
 
 // In one that breaks, the answer itself does.
-enum class Answers { Good, Refused, None, Throws, Breaks, Never };
+enum class ServiceAnswers { Good, Refused, None, Throws, Breaks, Never };
 
 // What all services of a test do.
 struct Service {
-    Answers Answer = Answers::Good;
+    ServiceAnswers Answer = ServiceAnswers::Good;
 
     // Answers that still come.
     std::vector<Action<>> TakeLate() {
@@ -63,20 +63,20 @@ struct Service {
 
     // Runs the answer now or later.
     void Do(const Action<>& answer) {
-        if (Answer == Answers::Throws) throw std::runtime_error("the service is broken");
-        if (Answer != Answers::Never) return answer();
+        if (Answer == ServiceAnswers::Throws) throw std::runtime_error("the service is broken");
+        if (Answer != ServiceAnswers::Never) return answer();
         std::lock_guard lock(mutex_); // some services are asked by workers
         late_.push_back(answer);
     }
     template <class T>
     std::shared_ptr<IDelayedValue<T>> Value(const IUIContext& ui, T good, T refused) {
-        if (Answer == Answers::Throws) throw std::runtime_error("the service is broken");
-        if (Answer == Answers::None) return nullptr;
+        if (Answer == ServiceAnswers::Throws) throw std::runtime_error("the service is broken");
+        if (Answer == ServiceAnswers::None) return nullptr;
         const auto value =
             std::make_shared<DelayedValueWithCode<T>>(ui.DelayedValueContext(), ExecutionModes::MainThreadNow);
         value->SetCode(Fn([this, good, refused](const DelayedReport<T>& report) {
-                           if (Answer == Answers::Breaks) throw std::runtime_error("the service breaks down");
-                           Do(Fn([=, refuse = Answer == Answers::Refused] { report(refuse ? refused : good); }));
+                           if (Answer == ServiceAnswers::Breaks) throw std::runtime_error("the service breaks down");
+                           Do(Fn([=, refuse = Answer == ServiceAnswers::Refused] { report(refuse ? refused : good); }));
                        }),
                        false);
         return value;
@@ -143,7 +143,7 @@ public:
 
     std::shared_ptr<IDelayedValue<Result<IAdManagerRewardedResults>>>
     ShowRewardedAd(const Action<>& onReward, IAdManagerRewardedAdTypes) override {
-        if (service_.Answer == Answers::Good) onReward();
+        if (service_.Answer == ServiceAnswers::Good) onReward();
         using Answer = Result<IAdManagerRewardedResults>;
         return service_.Value(*Ui, Answer::Of(IAdManagerRewardedResults::ShownRewardedElsewhere),
                               Answer::Of(IAdManagerRewardedResults::UnavailableDueToTiming));
@@ -159,16 +159,17 @@ public:
     std::string Picture;
 
     IDeviceMediaPermissions Permission(IDeviceMediaAccesses) override {
-        return service_.Answer == Answers::Refused ? IDeviceMediaPermissions::Denied : IDeviceMediaPermissions::Granted;
+        return service_.Answer == ServiceAnswers::Refused ? IDeviceMediaPermissions::Denied
+                                                          : IDeviceMediaPermissions::Granted;
     }
     void RequestPermission(IDeviceMediaAccesses, const Action<IDeviceMediaPermissions>&) override {}
     void OpenAppSettings() override {}
     void SavePicture(std::span<const uint8_t>, const File&, const std::string&, const Action<bool>& onSaved) override {
-        service_.Do(Fn([onSaved, saves = service_.Answer != Answers::None] { onSaved(saves); }));
+        service_.Do(Fn([onSaved, saves = service_.Answer != ServiceAnswers::None] { onSaved(saves); }));
     }
     bool IsPicking() override { return false; }
     void PickPicture(const std::string&, const Action<std::string>& onPicked) override {
-        service_.Do(Fn([onPicked, path = service_.Answer == Answers::None ? "" : Picture] { onPicked(path); }));
+        service_.Do(Fn([onPicked, path = service_.Answer == ServiceAnswers::None ? "" : Picture] { onPicked(path); }));
     }
     void StopLookingForPictures() override {}
     void SharePicture(const std::string&) override { Share(); }
@@ -176,7 +177,7 @@ public:
 
 private:
     void Share() const {
-        if (service_.Answer == Answers::Throws) throw std::runtime_error("nobody takes it");
+        if (service_.Answer == ServiceAnswers::Throws) throw std::runtime_error("nobody takes it");
     }
 
     Service& service_;
@@ -319,14 +320,14 @@ TEST_F(Flows, EveryWayOut) {
     };
     tests::RecordingLog log; // broken services are reported
     for (const Case& flow : cases) {
-        for (const Answers answer :
-             {Answers::Good, Answers::Refused, Answers::None, Answers::Throws, Answers::Breaks}) {
+        for (const ServiceAnswers answer : {ServiceAnswers::Good, ServiceAnswers::Refused, ServiceAnswers::None,
+                                            ServiceAnswers::Throws, ServiceAnswers::Breaks}) {
             service.Answer = answer;
             const int before = Open();
             flow.Start();
             settle(std::string(flow.Name) + ", answer " + std::to_string(static_cast<int>(answer)), before);
         }
-        service.Answer = Answers::Never;
+        service.Answer = ServiceAnswers::Never;
         for (const Ways way : {Ways::Cancel, Ways::BackKey, Ways::OtherGame}) {
             const std::string trace = std::string(flow.Name) + ", way " + std::to_string(static_cast<int>(way));
             SCOPED_TRACE(trace);

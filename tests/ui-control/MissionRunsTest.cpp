@@ -41,14 +41,14 @@
 namespace kt7 {
 namespace {
 
-using enum ModalWindowTypes;
 using enum IMainMissionTypes;
+using Types = ModalWindowTypes;
 using Photo = MainMissionTimeBasedHabitatTakePicture;
 
 // There always is an advert. It lasts until the test ends it.
-class Adverts final : public tests::AdManagerStandIn {
+class LastingAdverts final : public tests::AdManagerStandIn {
 public:
-    Adverts() : AdManagerStandIn(AdAvailabilities::Available) {}
+    LastingAdverts() : AdManagerStandIn(AdAvailabilities::Available) {}
 
     void End() { std::exchange(end_, {})(); }
 
@@ -116,7 +116,7 @@ protected:
     }
     // Until its end begins to open.
     void AwaitEnd() {
-        for (int i = 0; i < 200 && (Open() == 0 || Top() == PauseMission); ++i) career.Frame();
+        for (int i = 0; i < 200 && (Open() == 0 || Top() == Types::PauseMission); ++i) career.Frame();
     }
     void Fulfil(MainMissionTimeBased& mission) {
         if (auto* const clean = dynamic_cast<MainMissionTimeBasedHabitatClean*>(&mission)) {
@@ -129,7 +129,7 @@ protected:
                 if (photo->ShotsLeft() <= 1) static_cast<void>(photo->BuyContinue(true));
                 career.Tap("Action");
                 Settle();
-                if (Top() == MissionTakePictureTaken) career.Tap("ButtonContinue");
+                if (Top() == Types::MissionTakePictureTaken) career.Tap("ButtonContinue");
                 Settle();
             }
         } else {
@@ -145,7 +145,7 @@ protected:
         FAIL() << "nobody like that lives there";
     }
 
-    const std::shared_ptr<Adverts> adverts = std::make_shared<Adverts>();
+    const std::shared_ptr<LastingAdverts> adverts = std::make_shared<LastingAdverts>();
     tests::WindowedCareer career{{.Configure = [this](StartUp& startUp) {
         startUp.Use<IAdManager>(std::shared_ptr<IAdManager>(adverts));
         startUp.Use<IModalWindowManagerSettings>(
@@ -202,7 +202,7 @@ TEST_F(MissionRuns, AWonDiveIsPaidOnceWhateverLeadsOut) {
             else
                 career.PressBack();
             Settle();
-            EXPECT_EQ(Top(), Missions);
+            EXPECT_EQ(Top(), Types::Missions);
             EXPECT_EQ(Open(), 1);
             EXPECT_EQ(Game().CurrentMissionOrNull(), nullptr);
             EXPECT_EQ(income.Diamonds(), reward + bonus);
@@ -319,7 +319,7 @@ TEST_F(MissionRuns, TheFishEaterGoesUpStageByStage) {
             stage = 1;
         }
         Settle();
-        ASSERT_EQ(Top(), MissionEatCreatureGetReady);
+        ASSERT_EQ(Top(), Types::MissionEatCreatureGetReady);
         ASSERT_EQ(mission.CurrentStage1Based().Get(), stage);
         career.Tap("ButtonContinue");
         Settle();
@@ -349,7 +349,7 @@ TEST_F(MissionRuns, TheFishEaterGoesUpStageByStage) {
             if (goesOn) continue;
             stage = 0;
             Settle();
-            EXPECT_EQ(Top(), Missions);
+            EXPECT_EQ(Top(), Types::Missions);
             EXPECT_EQ(Game().CurrentMissionOrNull(), nullptr);
         }
     }

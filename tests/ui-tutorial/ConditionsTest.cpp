@@ -21,18 +21,18 @@ namespace kt7 {
 namespace {
 
 using enum TutorialTypes;
-using Windows = ModalWindowTypes;
+using Types = ModalWindowTypes;
 
 // One window at most, as the test wants it.
 class OneWindow final : public ManagerBase<IModalWindowManager> {
 public:
-    Windows Top = Windows::None;
+    Types Top = Types::None;
 
     using IModalWindowManager::IsTopmost;
-    bool IsTopmost(ModalWindowTypes type) override { return Top == type && Top != Windows::None; }
+    bool IsTopmost(ModalWindowTypes type) override { return Top == type && Top != Types::None; }
     bool IsOpen(ModalWindowTypes type) override { return IsTopmost(type); }
-    int32_t OpeningOrOpenModalWindowCount() override { return Top != Windows::None; }
-    int32_t OpeningOrOpenOrClosingModalWindowCount() override { return Top != Windows::None; }
+    int32_t OpeningOrOpenModalWindowCount() override { return Top != Types::None; }
+    int32_t OpeningOrOpenOrClosingModalWindowCount() override { return Top != Types::None; }
     int32_t CloseAllModalWindows() override { return 0; }
     IObservableObject<bool>& WindowsHideEntireScreen() override { return *no_; }
     IObservableObject<bool>& WindowsHideAnyPartOfScreen() override { return *no_; }
@@ -69,14 +69,13 @@ class Conditions : public testing::Test {
 protected:
     // Where the player is, and how far.
     struct Moment {
-        Windows Window = Windows::None;
+        Types Window = Types::None;
         HudTypes Hud = HudTypes::None;
         bool IsEnabled = true, IsBeforeDone = true;
     };
 
     static Moment MomentOf(const TutorialStep& step) {
-        return {.Window = step.Window.value_or(Windows::None),
-                .Hud = step.Huds.empty() ? HudTypes::None : step.Huds[0]};
+        return {.Window = step.Window.value_or(Types::None), .Hud = step.Huds.empty() ? HudTypes::None : step.Huds[0]};
     }
 
     // All others are done. What has nothing to do is finished instead of shown.
@@ -155,10 +154,10 @@ TEST_F(Conditions, EachStepWaitsForAllOfThem) {
             return Comes(*step, other);
         };
         EXPECT_TRUE(Comes(*step, moment));
-        if (step->Window != Windows::None) {
-            EXPECT_FALSE(comes([](Moment& other) { other.Window = Windows::Settings; }));
+        if (step->Window != Types::None) {
+            EXPECT_FALSE(comes([](Moment& other) { other.Window = Types::Settings; }));
         }
-        for (const Windows first : {Windows::PleaseWait, Windows::ShopPaidOut}) {
+        for (const Types first : {Types::PleaseWait, Types::ShopPaidOut}) {
             EXPECT_FALSE(comes([first](Moment& other) { other.Window = first; })) << platform::EnumName(first);
         }
         if (!step->Huds.empty()) {

@@ -28,7 +28,7 @@
 namespace kt7 {
 
 using Icons = IconTypesV2;
-using enum GradientStylesV2;
+using Gradients = GradientStylesV2;
 
 EditCreaturesHud::~EditCreaturesHud() = default;
 
@@ -76,7 +76,7 @@ void EditCreaturesHud::BindTank() {
                              Fn(this, [this](const Price& price) { FlyFrom(*ButtonDeleteAll, price); }));
                      }),
                   Fn(this, [this] { return EditCreatureEncapsulation::CanSellAllIn(Creatures()); })),
-        RedButton);
+        Gradients::RedButton);
     ButtonSelectionInfo->Reconfigure(
         Icons::Info, "general.info",
         OfChosen(
@@ -95,7 +95,8 @@ void EditCreaturesHud::BindTank() {
         const auto chosen = Selection();
         return chosen && CanSell(*chosen, *Creatures());
     });
-    sell_ = {ButtonSelectionDelete, "general.sell", RedButton, Operation(Fn(this, [this] { Sell(); }), canSell)};
+    sell_ = {ButtonSelectionDelete, "general.sell", Gradients::RedButton,
+             Operation(Fn(this, [this] { Sell(); }), canSell)};
     Follow(Creatures()->Creatures(), Fn(this, [this] { OnCreaturesChanged(); }));
     Follow(Session().EditCreatureMode().Selection(), Fn(this, [this](const std::weak_ptr<Creature>&) { OnChosen(); }));
 }
@@ -158,7 +159,7 @@ void HudAquariumEditCreature::BindTank() {
     ButtonAdd->Reconfigure(Icons::Plus, "general.add",
                            Operation(Fn(this, [this] { Windows().ShowAddCreature(); }),
                                      Fn(this, [this] { return EditCreatureEncapsulation::CanAddTo(Creatures()); })),
-                           BlueButton);
+                           Gradients::BlueButton);
     ConfigureFeeding(*ToggleFeedMode);
     ButtonSelectionRecolor->Reconfigure(
         Icons::Color, "general.recolor",
@@ -170,7 +171,7 @@ void HudAquariumEditCreature::BindTank() {
                 return RecolorResultExtensions::IsSuccess(chosen.CanRecolorAtAllIn(&in));
             }));
     ButtonSelectionRecolor->ExplainLock(*Game(), ILogicSkillTypes::FeatureRecolorCreatures);
-    breed_ = {ButtonSelectionBreed, "general.breed", PurpleButton,
+    breed_ = {ButtonSelectionBreed, "general.breed", Gradients::PurpleButton,
               OfChosen([](EditCreatureEncapsulation& chosen, IContainerWithCreatures&,
                           const IUIContext& ui) { chosen.BreedWithUIIntegration(ui, {}); },
                        [](EditCreatureEncapsulation& chosen, IContainerWithCreatures&) {
@@ -253,7 +254,7 @@ void HudNurseryEditCreature::BindTank() {
                                                 const auto nursery = now();
                                                 return nursery && nursery->CanMoveAll();
                                             })),
-                               BlueButton);
+                               Gradients::BlueButton);
     EditCreaturesHud::BindTank();
     Follow(now()->GetNewMaturityStateAmountsObservable(*UIContext()),
            Fn(this, [this](const MaturityStatesAmounts&) { OnCreaturesChanged(); })); // who has hatched

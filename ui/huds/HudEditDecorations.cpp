@@ -25,8 +25,8 @@
 namespace kt7 {
 
 using Icons = IconTypesV2;
+using Gradients = GradientStylesV2;
 using EditModes = IGfxDecorationGfxSelectionEditMode;
-using enum GradientStylesV2;
 
 void HudAquariumEditDecoration::Describe(platform::Fields<HudAquariumEditDecoration>& fields) {
     fields.Base<EditHud>();
@@ -80,7 +80,7 @@ void HudAquariumEditDecoration::BindTank() {
     ButtonAdd->Reconfigure(Icons::Plus, "general.add",
                            Operation(Fn(this, [this] { Windows().ShowAddDecoration(); }),
                                      Fn(this, [this] { return EditDecorationEncapsulation::CanAddTo(Decorations()); })),
-                           BlueButton);
+                           Gradients::BlueButton);
     ButtonList->Reconfigure(Icons::Menu, "hud.list",
                             Operation(Fn(this, [this] { Windows().ShowDecorationsInContainer(Decorations()); })));
     ButtonDeleteAll->Reconfigure(
@@ -92,7 +92,7 @@ void HudAquariumEditDecoration::BindTank() {
                              Fn(this, [this](const Price& price) { OnSold(*ButtonDeleteAll, price); }));
                      }),
                   Fn(this, [this] { return EditDecorationEncapsulation::CanSellAllIn(Decorations()); })),
-        RedButton);
+        Gradients::RedButton);
     ButtonSelectionInfo->Reconfigure(
         Icons::Info, "general.info",
         OfChosen(
@@ -106,7 +106,7 @@ void HudAquariumEditDecoration::BindTank() {
     ButtonSelectionIncreaseSize->Reconfigure(
         Icons::DecorationTypePlant, "hud.larger",
         Operation(Fn(this, [this] { Resize(true); }), Fn(this, [this] { return CanResize(true); })));
-    sell_ = {ButtonSelectionDelete, "general.sell", RedButton,
+    sell_ = {ButtonSelectionDelete, "general.sell", Gradients::RedButton,
              Operation(Fn(this, [this] { Sell(); }), Fn(this, [this] {
                            const auto chosen = Selection();
                            return chosen && SellResultExtensions::IsSuccess(chosen->CanSellIn(*Decorations()));
@@ -210,7 +210,7 @@ void HudAquascapeMissionEditDecoration::BindTank() {
                                               if (const auto mission = Mission())
                                                   mission->OpenEndUIMission(*UIContext());
                                           })),
-                             GreenButton);
+                             Gradients::GreenButton);
     const auto mission = Mission();
     Sought->Show(mission ? mission->GetThumbnailSought(*UIContext()) : nullptr);
 }

@@ -28,8 +28,8 @@
 namespace kt7 {
 
 using Icons = IconTypesV2;
+using Gradients = GradientStylesV2;
 using Brushes = IGfxScatteredGfxEditScatteredBrushModes;
-using enum GradientStylesV2;
 
 namespace {
 
@@ -231,7 +231,7 @@ void HudAquariumEditBackground::ShowLook() {
         "hud.backdrop", Operation(Fn(this, [this] { Windows().ShowSetBackground(TankAt(Place()).get()); })),
         shown ? shown->ToBackground().Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard) : nullptr);
     const auto show = [&](HudControl& control, Icons icon, std::string_view name, bool (*can)(Shown&),
-                          const Action<>& run, GradientStylesV2 gradient = DarkBlueButton) {
+                          const Action<>& run, GradientStylesV2 gradient = Gradients::DarkBlueButton) {
         const bool fits = shown && can(*shown);
         control.SetShown(fits);
         if (fits) control.Reconfigure(icon, name, ButtonEncapsulationV2Callbacks(run, true), gradient);
@@ -267,7 +267,7 @@ void HudAquariumEditBackground::ShowLook() {
     show(
         *Delete, Icons::Delete, "general.remove",
         [](Shown& now) { return SellResultExtensions::TreatAsSuccessInUI(now.CanRemoveIn()); },
-        Fn(this, [this] { Remove(); }), RedButton);
+        Fn(this, [this] { Remove(); }), Gradients::RedButton);
 }
 
 // Moss
@@ -318,7 +318,7 @@ void HudAquariumEditScattered::BindLook() {
         return cover && cover->CanRemoveAll(Place().get());
     });
     RemoveAll->Reconfigure(Icons::EraseAll, "hud.eraseall", Operation(Fn(this, [this] { EraseAll(); }), canErase),
-                           RedButton);
+                           Gradients::RedButton);
     const Func<bool> canChoose = Fn(this, [this] {
         const std::shared_ptr<Aquarium> tank = TankAt(Place());
         return tank && tank->CanChangeScattereds(true);

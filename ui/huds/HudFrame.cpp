@@ -33,7 +33,7 @@
 namespace kt7 {
 
 using Icons = IconTypesV2;
-using enum GradientStylesV2;
+using Gradients = GradientStylesV2;
 
 HudFrame::HudFrame() = default;
 HudFrame::~HudFrame() = default;
@@ -112,10 +112,10 @@ void HudFrame::Reconfigure(HudTypes type, const std::shared_ptr<ContainerBase>& 
     IUIManager& windows = *UIContext()->UIManager();
     ButtonMissions->Reconfigure(Icons::Missions, "general.missions",
                                 {Fn([&windows] { windows.ShowMissionsByClosingAllAboveOrCreatingNew({}); }), true},
-                                DarkBlueButton);
+                                Gradients::DarkBlueButton);
     ButtonShop->Reconfigure(Icons::Shop, "general.shopiap",
                             {Fn([&windows] { windows.ShowShopByClosingAllAboveOrCreatingNewSaleIfExists(); }), true},
-                            PurpleButton);
+                            Gradients::PurpleButton);
     countsAgainAt_ = 0;
 }
 
@@ -147,7 +147,7 @@ void HudFrame::ConfigureWayOut(HudTypes type, bool isOthers, const Action<>& onB
     const bool isMenu = hasMoney_ && !isEdited && !isOthers;
     const Icons icon = isMenu ? Icons::Menu : isEdited ? Icons::Confirm : isOthers ? Icons::Back : Icons::Pause;
     ButtonBack->Reconfigure(icon, {}, ButtonEncapsulationV2Callbacks(onBack, true),
-                            isEdited ? GreenButton : BlueButton);
+                            isEdited ? Gradients::GreenButton : Gradients::BlueButton);
 }
 
 void HudFrame::OnHeaderChanged(ModalWindowCommonHeaderInfoShowTypes shown) {

@@ -29,8 +29,6 @@
 
 namespace kt7 {
 
-using enum HudTypes;
-
 namespace {
 
 // The file of each kind's view, below content/ui/huds/. Kinds with the same one share it: nothing blinks between them.
@@ -39,23 +37,23 @@ struct View {
     const char* Name;
 };
 constexpr View Views[] = {
-    {AquariumView, "HudAquariumView"},
-    {AquariumEditCreatures, "HudAquariumEditCreature"},
-    {AquariumEditDeco, "HudAquariumEditDecoration"},
-    {AquascapeMissionEditDeco, "HudAquascapeMissionEditDecoration"},
-    {AquariumEditGravel, "HudAquariumEditGravel"},
-    {AquariumEditBackground, "HudAquariumEditBackground"},
-    {AquariumEditScattered, "HudAquariumEditScattered"},
-    {AquariumEditLight, "HudAquariumEditLight"},
-    {NurseryGeneral, "HudNurseryDefault"},
-    {NurseryEditCreatures, "HudNurseryEditCreature"},
-    {HabitatGeneral, "HudHabitat"},
-    {HabitatPhoto, "HudHabitat"},
-    {HabitatCatch, "HudHabitat"},
-    {HabitatMissionPhoto, "HudHabitatMission"},
-    {HabitatMissionCatch, "HudHabitatMission"},
-    {HabitatMissionClean, "HudHabitatMission"},
-    {MiniGameContainerMissionEat, "HudMiniGameContainerMissionEat"},
+    {HudTypes::AquariumView, "HudAquariumView"},
+    {HudTypes::AquariumEditCreatures, "HudAquariumEditCreature"},
+    {HudTypes::AquariumEditDeco, "HudAquariumEditDecoration"},
+    {HudTypes::AquascapeMissionEditDeco, "HudAquascapeMissionEditDecoration"},
+    {HudTypes::AquariumEditGravel, "HudAquariumEditGravel"},
+    {HudTypes::AquariumEditBackground, "HudAquariumEditBackground"},
+    {HudTypes::AquariumEditScattered, "HudAquariumEditScattered"},
+    {HudTypes::AquariumEditLight, "HudAquariumEditLight"},
+    {HudTypes::NurseryGeneral, "HudNurseryDefault"},
+    {HudTypes::NurseryEditCreatures, "HudNurseryEditCreature"},
+    {HudTypes::HabitatGeneral, "HudHabitat"},
+    {HudTypes::HabitatPhoto, "HudHabitat"},
+    {HudTypes::HabitatCatch, "HudHabitat"},
+    {HudTypes::HabitatMissionPhoto, "HudHabitatMission"},
+    {HudTypes::HabitatMissionCatch, "HudHabitatMission"},
+    {HudTypes::HabitatMissionClean, "HudHabitatMission"},
+    {HudTypes::MiniGameContainerMissionEat, "HudMiniGameContainerMissionEat"},
 };
 
 } // namespace
@@ -198,6 +196,7 @@ std::shared_ptr<FriendEncapsulation> HudManager::FriendOf(const IFriendAquarium*
 void HudManager::GoBack() {
     if (shown_) shown_->BeforeBack();
     IUIManager& windows = *uiContext_->UIManager();
+    using enum HudTypes;
     const HudTypes type = CurrentHud().Get();
     switch (type) {
     case AquariumEditCreatures:

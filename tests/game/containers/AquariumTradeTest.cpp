@@ -17,7 +17,7 @@ namespace kt7 {
 namespace {
 
 using testing::ElementsAre;
-using Levels = ILogicEquipmentFilterLevelLevels;
+using FilterLevels = ILogicEquipmentFilterLevelLevels;
 
 class AquariumTradeTest : public testing::Test {
 protected:
@@ -48,7 +48,7 @@ protected:
         return tank->BuyDecorationViaPrototype(*game.Decorations().GetTheOnePrototype(Identifier(kind)), nullptr)
             .Value1();
     }
-    BuyResults Filter(Levels level) { return tank->BuyEquipmentFilter(level).Value(); }
+    BuyResults Filter(FilterLevels level) { return tank->BuyEquipmentFilter(level).Value(); }
     int32_t Achieved(IAchievementMissionTypes type) {
         auto* const mission = game.Missions()->GetAchievementMission(type);
         return dynamic_cast<AchievementMissionBaseWithNumber<int32_t>&>(*mission).TheActualNumber();
@@ -64,8 +64,8 @@ protected:
 TEST_F(AquariumTradeTest, PurchasesAreReportedAndMissionsHearOfThem) {
     EXPECT_EQ(Buy("cpd1", MaturityStates::Adult), BuyResults::Success);
     EXPECT_EQ(Decorate("dpd10"), BuyResults::Success);
-    EXPECT_EQ(Filter(Levels::Sponge_1), BuyResults::Success);
-    EXPECT_EQ(Filter(Levels::ActiveCarbon_2), BuyResults::Success);
+    EXPECT_EQ(Filter(FilterLevels::Sponge_1), BuyResults::Success);
+    EXPECT_EQ(Filter(FilterLevels::ActiveCarbon_2), BuyResults::Success);
     const auto another = AquariumCreationParameters(tests::NewTankData(game)).Create(game);
     EXPECT_EQ(game.Aquariums().Buy(another).Value(), BuyResults::Success);
     EXPECT_THAT(spending->Take(), ElementsAre("cr_cpd1/Adult", "deco_dpd10", "fi_aqua_Sponge_1",
@@ -88,7 +88,8 @@ TEST_F(AquariumTradeTest, ARefusalChangesNothing) {
     refuses("only for salt water", BuyResults::ErrorIncompatible, [&] { return Buy("cpd10", MaturityStates::Adult); });
     refuses("an egg", BuyResults::ErrorIncompatible, [&] { return Buy("cpd1", MaturityStates::Egg); });
     refuses("of a higher level", BuyResults::ErrorInsufficientLevel, [&] { return Decorate("dpd1"); });
-    refuses("not the next filter", BuyResults::ErrorCurrentlyNotAllowed, [&] { return Filter(Levels::BioBalls_4); });
+    refuses("not the next filter", BuyResults::ErrorCurrentlyNotAllowed,
+            [&] { return Filter(FilterLevels::BioBalls_4); });
     Creature* const locked = tank->Creatures().TheItems()[0].get();
     refuses("locked", SellResults::ErrorLocked, [&] { return tank->SellCreature(locked).Value(); });
     const auto stranger = CreatureCreationParameters(tests::CreatureData(game, "cpd1")).Create(game, tank->UseCase());
@@ -101,7 +102,7 @@ TEST_F(AquariumTradeTest, ARefusalChangesNothing) {
     Set(0, 0);
     refuses("poor", BuyResults::ErrorInsufficientFunds, [&] { return Buy("cpd1", MaturityStates::Adult); });
     refuses("poor", BuyResults::ErrorInsufficientFunds, [&] { return Decorate("dpd10"); });
-    refuses("poor", BuyResults::ErrorInsufficientFunds, [&] { return Filter(Levels::Sponge_1); });
+    refuses("poor", BuyResults::ErrorInsufficientFunds, [&] { return Filter(FilterLevels::Sponge_1); });
     EXPECT_EQ(tank->ComputeEquipmentFilterLevelsBuyableCount(), 1); // only money is missing
 }
 

@@ -19,13 +19,13 @@
 namespace kt7 {
 namespace {
 
-using Types = ILogicHabitatPrototypeHabitatTypes;
+using HabitatTypes = ILogicHabitatPrototypeHabitatTypes;
 
 class HabitatTest : public testing::Test {
 protected:
     GameReal& Game() { return stage.Game(); }
     Habitats& All() { return Game().Habitats(); }
-    Habitat& Of(Types type) {
+    Habitat& Of(HabitatTypes type) {
         for (const auto& habitat : All().TheItems())
             if (habitat->Prototype()->HabitatType() == type) return *habitat;
         throw std::logic_error("no such habitat");
@@ -46,17 +46,17 @@ protected:
 };
 
 TEST_F(HabitatTest, ANewGameOwnsEightInhabitedAreas) {
-    std::vector<Types> types;
+    std::vector<HabitatTypes> types;
     std::vector<Bytes> before;
     for (const auto& habitat : All().TheItems()) {
         types.push_back(habitat->Prototype()->HabitatType());
         EXPECT_EQ(habitat->GetUsedSlotCount(), habitat->GetMaximumSlotCount(true));
         before.push_back(*tests::Saved(habitat->GetCreationData()));
     }
-    EXPECT_THAT(types,
-                testing::ElementsAre(Types::Fresh_AmazonBasin, Types::Fresh_LakeMalawi, Types::Fresh_LakeTanganyaki,
-                                     Types::Fresh_SoutheastAsia, Types::Reef_Caribbean, Types::Reef_CentralPacific,
-                                     Types::Reef_Oceania, Types::Reef_RedSea));
+    EXPECT_THAT(types, testing::ElementsAre(HabitatTypes::Fresh_AmazonBasin, HabitatTypes::Fresh_LakeMalawi,
+                                            HabitatTypes::Fresh_LakeTanganyaki, HabitatTypes::Fresh_SoutheastAsia,
+                                            HabitatTypes::Reef_Caribbean, HabitatTypes::Reef_CentralPacific,
+                                            HabitatTypes::Reef_Oceania, HabitatTypes::Reef_RedSea));
     EXPECT_EQ(All().GetMaxCapacity(), 9);
 
     stage.Restart();
@@ -66,7 +66,7 @@ TEST_F(HabitatTest, ANewGameOwnsEightInhabitedAreas) {
 }
 
 TEST_F(HabitatTest, DeepHabitatsAreBoughtAndSold) {
-    HabitatPrototype& deep = *All().GetTheOnePrototype(Types::OceanDeep);
+    HabitatPrototype& deep = *All().GetTheOnePrototype(HabitatTypes::OceanDeep);
     LeaveCoins(20'000);
     EXPECT_EQ(All().Buy(deep).Value(), BuyResults::ErrorInsufficientLevel);
     ReachTheTop();
@@ -84,7 +84,7 @@ TEST_F(HabitatTest, DeepHabitatsAreBoughtAndSold) {
     EXPECT_EQ(All().Buy(deep).Value(), BuyResults::ErrorNoCapacity);
     EXPECT_EQ(Coins(), 20'000);
 
-    Habitat& habitat = Of(Types::OceanDeep);
+    Habitat& habitat = Of(HabitatTypes::OceanDeep);
     EXPECT_FALSE(habitat.GivenName().empty());
     EXPECT_EQ(habitat.SetGivenName("Abyss"), IGivenNamedWritableSetGivenNameResults::Success);
     habitat.WorkOnContainer();
@@ -93,19 +93,19 @@ TEST_F(HabitatTest, DeepHabitatsAreBoughtAndSold) {
     EXPECT_EQ(Coins(), 10'000);
     EXPECT_EQ(Game().HabitatWorkingOn(), nullptr);
     EXPECT_EQ(All().Count(), 8);
-    EXPECT_EQ(All().GetPriceSell(true, true, Of(Types::Reef_RedSea)).Amount, 0);
+    EXPECT_EQ(All().GetPriceSell(true, true, Of(HabitatTypes::Reef_RedSea)).Amount, 0);
 }
 
 TEST_F(HabitatTest, AMissingAreaReturnsWhileThereIsRoom) {
-    const auto remove = [&] { All().Items().Remove(&Of(Types::Reef_Caribbean)); };
+    const auto remove = [&] { All().Items().Remove(&Of(HabitatTypes::Reef_Caribbean)); };
     remove();
     All().EnsureAutomaticallyAdded();
     EXPECT_EQ(All().Count(), 8);
-    EXPECT_EQ(All().TheItems()[7]->Prototype()->HabitatType(), Types::Reef_Caribbean);
+    EXPECT_EQ(All().TheItems()[7]->Prototype()->HabitatType(), HabitatTypes::Reef_Caribbean);
 
     const auto own = [&] {
         All().Items().Restore(
-            All().GetTheOnePrototype(Types::OceanDeep)->GetDefaultCreationParameters().Create(Game()));
+            All().GetTheOnePrototype(HabitatTypes::OceanDeep)->GetDefaultCreationParameters().Create(Game()));
     };
     own(), own(); // more than there is room for
     remove();
@@ -116,7 +116,7 @@ TEST_F(HabitatTest, AMissingAreaReturnsWhileThereIsRoom) {
 TEST_F(HabitatTest, DeepHabitatsAreStockedLikeTanks) {
     ReachTheTop();
     LeaveCoins(100'000);
-    const auto deep = All().GetTheOnePrototype(Types::OceanDeep)->GetDefaultCreationParameters().Create(Game());
+    const auto deep = All().GetTheOnePrototype(HabitatTypes::OceanDeep)->GetDefaultCreationParameters().Create(Game());
     All().Items().Restore(deep);
     EXPECT_EQ(deep->GetMaximumSlotCount(true), 8);
     const auto offered = deep->GetAvailableCreaturePrototypesShop();
@@ -129,7 +129,7 @@ TEST_F(HabitatTest, DeepHabitatsAreStockedLikeTanks) {
     const BigInt before = Coins();
     EXPECT_EQ(buy(MaturityStates::Juvenile), BuyResults::ErrorNoCapacity);
     EXPECT_EQ(Coins(), before);
-    EXPECT_TRUE(Of(Types::Reef_RedSea).GetAvailableCreaturePrototypesShop().empty());
+    EXPECT_TRUE(Of(HabitatTypes::Reef_RedSea).GetAvailableCreaturePrototypesShop().empty());
 
     // Its creatures grow, and add to its worth.
     Creature& shark = *deep->Creatures().TheItems()[0];
@@ -143,11 +143,11 @@ TEST_F(HabitatTest, ShallowAreasAreUsedOnceTheirRightIsBought) {
     ReachTheTop();
     LeaveCoins(100'000);
     struct Case {
-        Types Type;
+        HabitatTypes Type;
         int Price;
     };
-    for (const Case& c : {Case{Types::Fresh_SoutheastAsia, 2'000}, Case{Types::Reef_Oceania, 5'000},
-                          Case{Types::Fresh_LakeMalawi, 10'000}}) {
+    for (const Case& c : {Case{HabitatTypes::Fresh_SoutheastAsia, 2'000}, Case{HabitatTypes::Reef_Oceania, 5'000},
+                          Case{HabitatTypes::Fresh_LakeMalawi, 10'000}}) {
         HabitatPrototype& prototype = *All().GetTheOnePrototype(c.Type);
         const BigInt before = Coins();
         Pass(Of(c.Type), 0, 86'400);
@@ -163,15 +163,15 @@ TEST_F(HabitatTest, ShallowAreasAreUsedOnceTheirRightIsBought) {
     EXPECT_EQ(All().Count(), 8);
 
     stage.Restart();
-    EXPECT_FALSE(All().CanUse(*All().GetTheOnePrototype(Types::Reef_RedSea)));
-    HabitatPrototype& bought = *All().GetTheOnePrototype(Types::Reef_Oceania);
+    EXPECT_FALSE(All().CanUse(*All().GetTheOnePrototype(HabitatTypes::Reef_RedSea)));
+    HabitatPrototype& bought = *All().GetTheOnePrototype(HabitatTypes::Reef_Oceania);
     EXPECT_TRUE(All().CanUse(bought));
     EXPECT_EQ(All().Buy(bought).Value(), BuyResults::ErrorAlreadyBought);
 }
 
 TEST_F(HabitatTest, ADiscoveryComesOnlyIntoTheLastPlace) {
     ReachTheTop();
-    Habitat& reef = Of(Types::Reef_RedSea);
+    Habitat& reef = Of(HabitatTypes::Reef_RedSea);
     const auto isDiscovery = [](const std::shared_ptr<Creature>& creature) {
         return LogicSourcedSourcesExtensions::IsDiscovery(creature->CreaturePrototype().Source());
     };
@@ -199,7 +199,7 @@ TEST_F(HabitatTest, ADiscoveryComesOnlyIntoTheLastPlace) {
 }
 
 TEST_F(HabitatTest, WhileDivingOneCreatureAMinuteIsExchanged) {
-    Habitat& reef = Of(Types::Reef_RedSea);
+    Habitat& reef = Of(HabitatTypes::Reef_RedSea);
     const int full = reef.GetMaximumSlotCount(true);
     auto& session = dynamic_cast<GameSessionManagerStandIn&>(*stage.Context().SessionManager());
     const auto left = [&](double foreground, double background = 0) {
@@ -222,18 +222,18 @@ TEST_F(HabitatTest, WhileDivingOneCreatureAMinuteIsExchanged) {
 }
 
 TEST_F(HabitatTest, WhatIsOwnedStaysAndWildStrangersLeave) {
-    const auto rebuilt = [&](Types type) {
+    const auto rebuilt = [&](HabitatTypes type) {
         HabitatCreationData data = All().GetTheOnePrototype(type)->GetDefaultCreationParameters().CreationData;
         data.Creatures.assign(60, tests::CreatureData(Game(), "cpd1"));
         data.Creatures.back().Prototype = Identifier("of-a-newer-game");
         data.HiddenProfitDiamonds = 0.5;
         return HabitatCreationParameters(data).Create(Game())->GetCreationData();
     };
-    const HabitatCreationData deep = rebuilt(Types::OceanDeep);
+    const HabitatCreationData deep = rebuilt(HabitatTypes::OceanDeep);
     ASSERT_EQ(deep.Creatures.size(), 60);
     EXPECT_EQ(deep.Creatures.back().Prototype, Identifier("of-a-newer-game"));
     EXPECT_NEAR(deep.HiddenProfitDiamonds, 0.5, 1e-4);
-    EXPECT_EQ(rebuilt(Types::Fresh_AmazonBasin).Creatures.size(), 59);
+    EXPECT_EQ(rebuilt(HabitatTypes::Fresh_AmazonBasin).Creatures.size(), 59);
 }
 
 } // namespace

@@ -25,7 +25,7 @@ namespace kt7 {
 namespace {
 
 using Kinds = IMainMissionTimeBasedTimeBasedTypes;
-using Types = ILogicHabitatPrototypeHabitatTypes;
+using HabitatTypes = ILogicHabitatPrototypeHabitatTypes;
 using testing::ElementsAre, testing::IsEmpty;
 
 class MissionHabitatTest : public testing::Test {
@@ -56,16 +56,16 @@ protected:
 TEST_F(MissionHabitatTest, MissionsJudgeWhatTheyAskFor) {
     struct Case {
         Kinds Kind;
-        Types Habitat;
+        HabitatTypes Habitat;
         GameUIModes Mode;
         const char *Caught, *Cleaned;
     };
-    const Case cases[] = {{Kinds::TakePicture, Types::Mission_Photo, GameUIModes::HabitatMissionPhoto,
+    const Case cases[] = {{Kinds::TakePicture, HabitatTypes::Mission_Photo, GameUIModes::HabitatMissionPhoto,
                            "E_CREATURE_CAUGHT", "E_GARBAGE_CLEANED"},
-                          {Kinds::Catch, Types::Mission_Catch, GameUIModes::HabitatMissionCatch,
+                          {Kinds::Catch, HabitatTypes::Mission_Catch, GameUIModes::HabitatMissionCatch,
                            "E_CREATURE_CAUGHT_MISSION", "E_GARBAGE_CLEANED"},
-                          {Kinds::Clean, Types::Mission_Clean, GameUIModes::HabitatMissionClean, "E_CREATURE_CAUGHT",
-                           "E_GARBAGE_CLEANED_MISSION"}};
+                          {Kinds::Clean, HabitatTypes::Mission_Clean, GameUIModes::HabitatMissionClean,
+                           "E_CREATURE_CAUGHT", "E_GARBAGE_CLEANED_MISSION"}};
     const auto& missions = stage.Game().Missions()->MainMissionsTimeBased();
     ASSERT_EQ(missions.size(), std::size(cases));
     for (MainMissionTimeBased* const mission : missions) {

@@ -23,8 +23,8 @@
 namespace kt7 {
 namespace {
 
-using Types = ILogicNurseryPrototypeNurseryTypes;
-using Levels = ILogicEquipmentFilterLevelLevels;
+using NurseryTypes = ILogicNurseryPrototypeNurseryTypes;
+using FilterLevels = ILogicEquipmentFilterLevelLevels;
 
 class NurseryTest : public testing::Test {
 protected:
@@ -33,7 +33,7 @@ protected:
         {.Configure = [this](StartUp& startUp) { startUp.Use<IAnalyticsManager>([this] { return spending; }); }}};
     GameReal& game = stage.Game();
 
-    std::shared_ptr<Nursery> New(Types type, std::vector<CreatureCreationData> creatures = {}) {
+    std::shared_ptr<Nursery> New(NurseryTypes type, std::vector<CreatureCreationData> creatures = {}) {
         NurseryCreationData data =
             game.Nurseries().GetTheOnePrototype(type)->GetDefaultCreationParameters().CreationData;
         data.Creatures = std::move(creatures);
@@ -57,24 +57,24 @@ TEST_F(NurseryTest, TheFirstIsFreeAndAllAreSoldWithTheirContent) {
     Nurseries& nurseries = game.Nurseries();
     ASSERT_EQ(nurseries.Count(), 0);
     Set(999);
-    const auto first = New(Types::RectFirstBuy, {Young(MaturityStates::Egg, 0.5f)});
+    const auto first = New(NurseryTypes::RectFirstBuy, {Young(MaturityStates::Egg, 0.5f)});
     EXPECT_EQ(nurseries.Buy(first).Value(), BuyResults::Success);
     EXPECT_EQ(Coins(), 999);
     EXPECT_TRUE(nurseries.OwnsOfWatertype(MultipleWaterTypes::SaltAndFresh));
     EXPECT_FALSE(nurseries.OwnsOfWatertype(MultipleWaterTypes::Jelly));
 
-    const auto second = New(Types::Rect);
+    const auto second = New(NurseryTypes::Rect);
     EXPECT_EQ(nurseries.Buy(second).Value(), BuyResults::ErrorInsufficientFunds);
     EXPECT_EQ(Coins(), 999);
     Set(2000);
     // What a type costs only its nurseries know.
-    EXPECT_EQ(nurseries.CanBuyPrototype(Types::Rect).Value(), BuyResults::ErrorInsufficientFunds);
+    EXPECT_EQ(nurseries.CanBuyPrototype(NurseryTypes::Rect).Value(), BuyResults::ErrorInsufficientFunds);
     spending->Take();
     EXPECT_EQ(nurseries.Buy(second).Value(), BuyResults::Success);
     EXPECT_EQ(Coins(), 1000);
     EXPECT_THAT(spending->Take(), testing::ElementsAre("nursery_0"));
-    EXPECT_EQ(nurseries.Buy(New(Types::Round)).Value(), BuyResults::ErrorNoCapacity);
-    EXPECT_EQ(nurseries.CanBuyPrototype(Types::Round).Value(), BuyResults::ErrorNoCapacity);
+    EXPECT_EQ(nurseries.Buy(New(NurseryTypes::Round)).Value(), BuyResults::ErrorNoCapacity);
+    EXPECT_EQ(nurseries.CanBuyPrototype(NurseryTypes::Round).Value(), BuyResults::ErrorNoCapacity);
     EXPECT_EQ(nurseries.Count(), 2);
 
     EXPECT_EQ(nurseries.GetPriceSell(false, false, *second).AmountAsInt(), 500);
@@ -89,17 +89,18 @@ TEST_F(NurseryTest, TheFirstIsFreeAndAllAreSoldWithTheirContent) {
 }
 
 TEST_F(NurseryTest, FiltersMakeRoomForEggs) {
-    const auto nursery = New(Types::Rect, std::vector(10, Young(MaturityStates::Egg)));
+    const auto nursery = New(NurseryTypes::Rect, std::vector(10, Young(MaturityStates::Egg)));
     const auto egg = CreatureCreationParameters(Young(MaturityStates::Egg)).Create(game, nursery->UseCase());
     EXPECT_EQ(nursery->Creatures().Add(egg), AddResults::ErrorNoCapacity);
     EXPECT_EQ(nursery->CanBuyCreature(egg.get()).Value(), BuyResults::ErrorNotSupported);
 
     Set(499);
-    EXPECT_EQ(nursery->BuyEquipmentFilter(Levels::Sponge_1).Value(), BuyResults::ErrorInsufficientFunds);
+    EXPECT_EQ(nursery->BuyEquipmentFilter(FilterLevels::Sponge_1).Value(), BuyResults::ErrorInsufficientFunds);
     EXPECT_EQ(nursery->GetMaximumSlotCount(), 10);
     Set(500, 1000);
-    EXPECT_EQ(nursery->BuyEquipmentFilter(Levels::ActiveCarbon_2).Value(), BuyResults::ErrorCurrentlyNotAllowed);
-    for (const Levels level : {Levels::Sponge_1, Levels::ActiveCarbon_2, Levels::BioCeramic_3, Levels::BioBalls_4})
+    EXPECT_EQ(nursery->BuyEquipmentFilter(FilterLevels::ActiveCarbon_2).Value(), BuyResults::ErrorCurrentlyNotAllowed);
+    for (const FilterLevels level :
+         {FilterLevels::Sponge_1, FilterLevels::ActiveCarbon_2, FilterLevels::BioCeramic_3, FilterLevels::BioBalls_4})
         EXPECT_EQ(nursery->BuyEquipmentFilter(level).Value(), BuyResults::Success) << platform::EnumName(level);
     EXPECT_EQ(Coins(), 0);
     EXPECT_EQ(spending->Take().back(), "fi_nursery_BioBalls_4");
@@ -120,7 +121,7 @@ TEST_F(NurseryTest, EggsAreLaidHatchAndStay) {
             .Value();
     };
     EXPECT_EQ(breed(), BreedResults::ErrorNoNurseryAtAll);
-    const auto nursery = New(Types::RectFirstBuy);
+    const auto nursery = New(NurseryTypes::RectFirstBuy);
     nursery->SetCurrentWaterType(tank.CurrentWaterType());
     ASSERT_EQ(game.Nurseries().Buy(nursery).Value(), BuyResults::Success);
     EXPECT_EQ(breed(), BreedResults::Success);
@@ -140,7 +141,7 @@ TEST_F(NurseryTest, EggsAreLaidHatchAndStay) {
 
 TEST_F(NurseryTest, RemindsOfHatching) {
     const float eggTakes = [&] {
-        return New(Types::Rect, {Young(MaturityStates::Egg)})
+        return New(NurseryTypes::Rect, {Young(MaturityStates::Egg)})
             ->Creatures()
             .TheItems()[0]
             ->GetSecondsToNextMaturityState(true, nullptr);
@@ -158,7 +159,7 @@ TEST_F(NurseryTest, RemindsOfHatching) {
                           {{hatched}, 7200}};
     for (const Case& c : cases) {
         INotificationCollector::Notifications notifications;
-        New(Types::Rect, c.Creatures)->CollectNotifications(notifications);
+        New(NurseryTypes::Rect, c.Creatures)->CollectNotifications(notifications);
         ASSERT_EQ(notifications.size(), c.InSeconds >= 0 ? 1 : 0);
         if (notifications.empty()) continue;
         EXPECT_EQ(notifications[0]->NotificationType(), NotificationTypes::EggsHatched);
@@ -169,7 +170,7 @@ TEST_F(NurseryTest, RemindsOfHatching) {
 TEST_F(NurseryTest, WhatIsOwnedSurvivesSaves) {
     std::vector<CreatureCreationData> young(40, Young(MaturityStates::Egg));
     young[7].Prototype = Identifier("of-a-newer-game");
-    for (int i = 0; i < 3; ++i) game.Nurseries().Items().Restore(New(Types::Round, young));
+    for (int i = 0; i < 3; ++i) game.Nurseries().Items().Restore(New(NurseryTypes::Round, young));
     game.Nurseries().TheItems()[1]->SetGivenName("Æg");
     for (int run = 0; run < 2; ++run) {
         stage.Restart();
@@ -187,18 +188,18 @@ TEST_F(NurseryTest, ASandboxHasRoomForOneAndAsksForNothing) {
     const auto other = GameSandboxCreationParameters::CreateAsNew().Create(stage.Context(), GameHost::FILENAME_GAME);
     stage.Host().RequestTakeOverAsMainGame(other, false);
     Nurseries& nurseries = stage.Host().TheGame()->Nurseries();
-    EXPECT_EQ(nurseries.CanBuyPrototype(Types::Round).Value(), BuyResults::Success);
-    const auto round = nurseries.GetTheOnePrototype(Types::Round)->GetDefaultCreationParameters();
+    EXPECT_EQ(nurseries.CanBuyPrototype(NurseryTypes::Round).Value(), BuyResults::Success);
+    const auto round = nurseries.GetTheOnePrototype(NurseryTypes::Round)->GetDefaultCreationParameters();
     const auto nursery = nurseries.Create(round);
     EXPECT_EQ(nurseries.Buy(nursery).Value(), BuyResults::Success);
-    EXPECT_EQ(nursery->BuyEquipmentFilter(Levels::Sponge_1).Value(), BuyResults::Success);
+    EXPECT_EQ(nursery->BuyEquipmentFilter(FilterLevels::Sponge_1).Value(), BuyResults::Success);
     EXPECT_EQ(nurseries.Buy(nurseries.Create(round)).Value(), BuyResults::ErrorNoCapacity);
     EXPECT_EQ(nurseries.Sell(nursery.get()).Value(), SellResults::Success);
 }
 
 // A save may come from anybody, too.
 TEST_F(NurseryTest, DamagedRecordsAreRefusedOrBuilt) {
-    const auto nursery = New(Types::Rect, {Young(MaturityStates::Egg, 0.5f), Young(MaturityStates::Juvenile)});
+    const auto nursery = New(NurseryTypes::Rect, {Young(MaturityStates::Egg, 0.5f), Young(MaturityStates::Juvenile)});
     int built = 0;
     tests::LoadMutations({*tests::Saved(nursery->GetCreationData())}, [&](const Bytes& bytes) {
         PersistableLoadHelper reader(bytes, PersistenceOptions::Plain);
@@ -218,10 +219,10 @@ TEST_F(NurseryTest, DamagedRecordsAreRefusedOrBuilt) {
 
 TEST_F(NurseryTest, RecordsOfBothVersionsAndBeyondTheLimits) {
     NurseryCreationData data;
-    data.Prototype = Identifier::Create(Types::Round);
+    data.Prototype = Identifier::Create(NurseryTypes::Round);
     data.GivenName = "Æg";
     data.WaterType = IndividualWaterTypes::Jelly;
-    data.EquipmentFilterLevel = Levels::ActiveCarbon_2;
+    data.EquipmentFilterLevel = FilterLevels::ActiveCarbon_2;
     data.GfxData = Share({1, 2, 3});
     data.Creatures.resize(2);
     for (const uint16_t version : {1, 2}) {
@@ -238,9 +239,9 @@ TEST_F(NurseryTest, RecordsOfBothVersionsAndBeyondTheLimits) {
 
         const auto loaded = tests::Loaded<NurseryCreationData>(w.GetBytesAndCleanup().Value());
         ASSERT_TRUE(loaded) << version;
-        if (version == 1) data.EquipmentFilterLevel = Levels::None;
+        if (version == 1) data.EquipmentFilterLevel = FilterLevels::None;
         EXPECT_EQ(tests::Saved(*loaded), tests::Saved(data)) << version;
-        data.EquipmentFilterLevel = Levels::ActiveCarbon_2;
+        data.EquipmentFilterLevel = FilterLevels::ActiveCarbon_2;
     }
     data.Creatures.resize(1000);
     EXPECT_TRUE(tests::Saved(data));
@@ -250,7 +251,7 @@ TEST_F(NurseryTest, RecordsOfBothVersionsAndBeyondTheLimits) {
     // What makes no sense is repaired.
     data.Creatures.clear();
     data.WaterType = static_cast<IndividualWaterTypes>(99);
-    data.EquipmentFilterLevel = static_cast<Levels>(99);
+    data.EquipmentFilterLevel = static_cast<FilterLevels>(99);
     const auto nursery = Nursery::CreateInternal(game, data);
     EXPECT_EQ(nursery->CurrentWaterType(), IndividualWaterTypes::Jelly);
     EXPECT_EQ(nursery->GetMaximumSlotCount(), 10);

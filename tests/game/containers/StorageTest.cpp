@@ -20,7 +20,7 @@ namespace kt7 {
 namespace {
 
 using testing::ElementsAre;
-using Levels = ILogicStorageLevelLevels;
+using StorageLevels = ILogicStorageLevelLevels;
 
 class StorageTest : public testing::Test {
 protected:
@@ -55,7 +55,7 @@ TEST_F(StorageTest, EveryGameStartsWithAnEmptyOne) {
     const auto expectNew = [](GameBase& game) {
         ASSERT_EQ(game.Storages().Count(), 1);
         Storage& storage = *game.Storages().TheItems()[0];
-        EXPECT_EQ(storage.Level().Get()->Level(), Levels::One);
+        EXPECT_EQ(storage.Level().Get()->Level(), StorageLevels::One);
         EXPECT_EQ(storage.GetMaximumSlotCount(), 10);
         EXPECT_EQ(storage.GetUsedSlotCount(), 0);
         EXPECT_EQ(storage.CurrentWaterType(), IndividualWaterTypes::MagicSaltAndFreshAndJelly);
@@ -93,7 +93,7 @@ TEST_F(StorageTest, IsRaisedStepByStepForDiamonds) {
     EXPECT_TRUE(storage.GetPriceUpgrade().IsNotApplicable());
 
     stage.Restart();
-    EXPECT_EQ(TheStorage().Level().Get()->Level(), Levels::Ten);
+    EXPECT_EQ(TheStorage().Level().Get()->Level(), StorageLevels::Ten);
 }
 
 TEST_F(StorageTest, CreaturesAndDecorationsShareTheSlots) {
@@ -203,7 +203,7 @@ TEST_F(StorageTest, WhatIsOwnedStaysHoweverMuchItIs) {
 // Or the next save would hold more than a save can.
 TEST_F(StorageTest, WhatIsKeptForNewerGamesTakesRoom) {
     StorageCreationData data = TheStorage().GetCreationData();
-    data.Level = Levels::Ten;
+    data.Level = StorageLevels::Ten;
     data.Decorations.resize(3);
     for (DecorationCreationData& decoration : data.Decorations) decoration.Prototype = Identifier("of-a-newer-game");
     EXPECT_EQ(Storage::CreateInternal(Game(), data)->Decorations().MaxCapacity(), 97);
@@ -211,17 +211,17 @@ TEST_F(StorageTest, WhatIsKeptForNewerGamesTakesRoom) {
 
 TEST_F(StorageTest, RecordsOfOtherKindsOfWaterAndLevelAreRepaired) {
     StorageCreationData data = TheStorage().GetCreationData();
-    data.Level = static_cast<Levels>(77);
+    data.Level = static_cast<StorageLevels>(77);
     data.WaterType = static_cast<IndividualWaterTypes>(99);
     const auto storage = Storage::CreateInternal(Game(), data);
-    EXPECT_EQ(storage->Level().Get()->Level(), Levels::One);
+    EXPECT_EQ(storage->Level().Get()->Level(), StorageLevels::One);
     EXPECT_EQ(storage->CurrentWaterType(), IndividualWaterTypes::MagicSaltAndFreshAndJelly);
 }
 
 TEST(StorageRecordTest, StoragesComeBackFromEveryVersion) {
     StorageCreationData storage;
     storage.Prototype = Identifier::Create(ILogicStoragePrototypeStorageTypes::Default);
-    storage.Level = Levels::Four;
+    storage.Level = StorageLevels::Four;
     storage.Creatures.resize(2);
     storage.Decorations.resize(1);
     storage.GivenName = "Attic";

@@ -6,17 +6,15 @@
 #include "game/modes/GameReal.h"
 #include "support/game/CareerStage.h"
 
+#include "Times.h"
+
 #include <gtest/gtest.h>
 
-#include <limits>
 #include <string>
 #include <vector>
 
 namespace kt7 {
 namespace {
-
-constexpr float Never = std::numeric_limits<float>::max();
-constexpr float HalfDay = 43200, Day = 86400;
 
 // Kinds of the headless catalogue are eggs for 90 s and young for 60 s.
 class CreatureLifeTest : public testing::Test {

@@ -6,18 +6,16 @@
 #include "game/modes/GameRealRecord.h"
 #include "support/game/OwnedTank.h"
 
+#include "Times.h"
+
 #include <gtest/gtest.h>
 
-#include <limits>
 #include <map>
 #include <string>
 #include <vector>
 
 namespace kt7 {
 namespace {
-
-constexpr float Never = std::numeric_limits<float>::max();
-constexpr float Day = 86400, HalfDay = Day / 2;
 
 // A game is closed for a day. Kinds of the headless catalogue are eggs for 90 s and young for 60 s.
 class DayAwayTest : public testing::Test {

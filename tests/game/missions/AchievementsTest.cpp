@@ -14,13 +14,13 @@
 namespace kt7 {
 namespace {
 
-using Types = IAchievementMissionTypes;
-using States = IAchievementMissionStates;
+using AchievementTypes = IAchievementMissionTypes;
+using AchievementStates = IAchievementMissionStates;
 
 class AchievementsTest : public testing::Test {
 protected:
     template <class T>
-    T& Achievement(Types type) {
+    T& Achievement(AchievementTypes type) {
         return dynamic_cast<T&>(*stage.Game().Missions()->GetAchievementMission(type));
     }
 
@@ -28,19 +28,19 @@ protected:
 };
 
 TEST_F(AchievementsTest, ClaimingALevelBringsTheNextIntoPlay) {
-    auto& recolored = Achievement<AchievementMissionRecolorCreatures>(Types::RecolorCreatures); // 5, 25, 100
+    auto& recolored = Achievement<AchievementMissionRecolorCreatures>(AchievementTypes::RecolorCreatures); // 5, 25, 100
     IObservableObject<BigInt>& diamonds = stage.Game().Funds().Diamonds();
     const BigInt before = diamonds.Get();
     EXPECT_FALSE(recolored.ClaimRewardAndUpdateState());
     for (int i = 0; i < 30; ++i) recolored.IncreaseNumber();
-    EXPECT_EQ(recolored.DerivedStateOfLatestLevel().Get(), States::DoneUnclaimed);
+    EXPECT_EQ(recolored.DerivedStateOfLatestLevel().Get(), AchievementStates::DoneUnclaimed);
     EXPECT_EQ(recolored.LevelToBeConsideredIndex().Get(), 0);
     EXPECT_EQ(recolored.DateTimeDoneUTCs()[1], DateTimeReplacement());
 
     EXPECT_TRUE(recolored.ClaimRewardAndUpdateState());
     EXPECT_EQ(diamonds.Get(), before + 5);
     EXPECT_EQ(recolored.LevelToBeConsideredIndex().Get(), 1);
-    EXPECT_EQ(recolored.DerivedStateOfLatestLevel().Get(), States::DoneUnclaimed); // 30 are enough already
+    EXPECT_EQ(recolored.DerivedStateOfLatestLevel().Get(), AchievementStates::DoneUnclaimed); // 30 are enough already
     EXPECT_TRUE(recolored.ClaimRewardAndUpdateState());
     EXPECT_FALSE(recolored.ClaimRewardAndUpdateState());
     EXPECT_EQ(diamonds.Get(), before + 15);
@@ -50,43 +50,43 @@ TEST_F(AchievementsTest, ClaimingALevelBringsTheNextIntoPlay) {
     EXPECT_TRUE(recolored.ClaimRewardAndUpdateState());
     EXPECT_EQ(diamonds.Get(), before + 30);
     EXPECT_EQ(recolored.LevelToBeConsideredIndex().Get(), 2);
-    EXPECT_EQ(recolored.DerivedStateOfLatestLevel().Get(), States::DoneClaimed);
+    EXPECT_EQ(recolored.DerivedStateOfLatestLevel().Get(), AchievementStates::DoneClaimed);
 
     stage.Restart();
-    auto& loaded = Achievement<AchievementMissionRecolorCreatures>(Types::RecolorCreatures);
-    EXPECT_EQ(loaded.DerivedStateOfLatestLevel().Get(), States::DoneClaimed);
+    auto& loaded = Achievement<AchievementMissionRecolorCreatures>(AchievementTypes::RecolorCreatures);
+    EXPECT_EQ(loaded.DerivedStateOfLatestLevel().Get(), AchievementStates::DoneClaimed);
     EXPECT_EQ(loaded.TheActualNumber(), 230);
 }
 
 TEST_F(AchievementsTest, DaysCountOneByOneHoweverManyHavePassed) {
-    auto& days = Achievement<AchievementMissionPlayOnDays>(Types::PlayOnDays);
+    auto& days = Achievement<AchievementMissionPlayOnDays>(AchievementTypes::PlayOnDays);
     EXPECT_FLOAT_EQ(days.ValueFrom0To1(), 0.2f); // the first of five
     for (const int nights : {1, 10, 1}) {
         stage.Away(nights * 86400.0);
         stage.Play(2);
     }
     EXPECT_EQ(days.TheActualNumber(), 3);
-    EXPECT_EQ(days.DerivedStateOfLatestLevel().Get(), States::Todo);
+    EXPECT_EQ(days.DerivedStateOfLatestLevel().Get(), AchievementStates::Todo);
     stage.Away(86400);
     stage.Play(2);
-    EXPECT_EQ(days.DerivedStateOfLatestLevel().Get(), States::DoneUnclaimed);
+    EXPECT_EQ(days.DerivedStateOfLatestLevel().Get(), AchievementStates::DoneUnclaimed);
 }
 
 TEST(AchievementTextsTest, TargetsAreToldInTheirUnits) {
     tests::CareerStage stage({.Configure = [](StartUp& startUp) {
         startUp.Use<ILidManager>(std::shared_ptr<ILidManager>(std::make_shared<LidManager>()));
     }});
-    const auto describe = [&](Types type) {
+    const auto describe = [&](AchievementTypes type) {
         return stage.Game().Missions()->GetAchievementMission(type)->GetDescription(stage.UIContext())->Value();
     };
-    EXPECT_EQ(describe(Types::PlayOnDays), "Play for 5\u00A0"
-                                           "days in total.");
-    EXPECT_EQ(describe(Types::DiveForHours), "Dive for 1\u00A0hour.");
+    EXPECT_EQ(describe(AchievementTypes::PlayOnDays), "Play for 5\u00A0"
+                                                      "days in total.");
+    EXPECT_EQ(describe(AchievementTypes::DiveForHours), "Dive for 1\u00A0hour.");
     auto& dived = dynamic_cast<AchievementMissionDiveForHours&>(
-        *stage.Game().Missions()->GetAchievementMission(Types::DiveForHours));
+        *stage.Game().Missions()->GetAchievementMission(AchievementTypes::DiveForHours));
     dived.IncreaseNumber(20'000);
     EXPECT_TRUE(dived.ClaimRewardAndUpdateState() && dived.ClaimRewardAndUpdateState());
-    EXPECT_EQ(describe(Types::DiveForHours), "Dive for 24\u00A0hours.");
+    EXPECT_EQ(describe(AchievementTypes::DiveForHours), "Dive for 24\u00A0hours.");
     EXPECT_EQ(dived.GetName(stage.UIContext())->Value(), "Diver (gold)");
 }
 
@@ -128,8 +128,8 @@ TEST_F(AchievementsTest, EachLevelGoesToThePlatformUntilItConfirms) {
     server.Init(stage.Game());
     server.Init(stage.Game()); // every start of play
 
-    auto& sold = Achievement<AchievementMissionSellCreatures>(Types::SellCreatures);
-    auto& recolored = Achievement<AchievementMissionRecolorCreatures>(Types::RecolorCreatures);
+    auto& sold = Achievement<AchievementMissionSellCreatures>(AchievementTypes::SellCreatures);
+    auto& recolored = Achievement<AchievementMissionRecolorCreatures>(AchievementTypes::RecolorCreatures);
     sold.IncreaseNumber(1000);
     recolored.IncreaseNumber(5);
     const auto step = [&](double seconds) {
@@ -161,10 +161,10 @@ TEST_F(AchievementsTest, EachLevelGoesToThePlatformUntilItConfirms) {
 
 TEST(AchievementKindsTest, IdsLeadBackToTheirLevel) {
     int ids = 0;
-    for (const Types type : platform::EnumValues<Types>())
+    for (const AchievementTypes type : platform::EnumValues<AchievementTypes>())
         for (int level = 0; level < MaxAchievementLevels; ++level) {
             const std::string google = AchievementMissionTypesExtensions::GetGoogleId(type, level);
-            if (type == Types::UNUSED_KEEP_BreedCreatures) {
+            if (type == AchievementTypes::UNUSED_KEEP_BreedCreatures) {
                 EXPECT_EQ(google, "");
                 continue;
             }
@@ -176,7 +176,7 @@ TEST(AchievementKindsTest, IdsLeadBackToTheirLevel) {
                       expected);
         }
     EXPECT_EQ(ids, 45);
-    EXPECT_EQ(AchievementMissionTypesExtensions::GetAppleId(Types::PlayOnDays, 2), "kt7.persistent.3");
+    EXPECT_EQ(AchievementMissionTypesExtensions::GetAppleId(AchievementTypes::PlayOnDays, 2), "kt7.persistent.3");
     EXPECT_FALSE(AchievementMissionTypesExtensions::GetAchievement(""));
 }
 

@@ -17,7 +17,7 @@
 namespace kt7 {
 namespace {
 
-using States = ICreatureCollectionMissionStates;
+using CreatureStates = ICreatureCollectionMissionStates;
 
 class CreatureMissionsTest : public testing::Test {
 protected:
@@ -42,7 +42,7 @@ TEST_F(CreatureMissionsTest, TheFirstBreedingOfAListedKindPaysAtOnce) {
 
     EXPECT_EQ(funds.Get(), before + reward.Amount);
     EXPECT_EQ(claimed, std::vector<IMission*>{&mission});
-    EXPECT_EQ(mission.DerivedState().Get(), States::BredClaimed);
+    EXPECT_EQ(mission.DerivedState().Get(), CreatureStates::BredClaimed);
     EXPECT_EQ(TheMissions().CreatureCollectionBredClaimedCount().Get(), 1);
     EXPECT_EQ(TheMissions().CreatureCollectionTodoCount().Get(), static_cast<int>(collection.size()) - 1);
     EXPECT_EQ(TheMissions().CreaturesBredForAndAddedToLibraryCountingOnly(), 2);
@@ -50,7 +50,7 @@ TEST_F(CreatureMissionsTest, TheFirstBreedingOfAListedKindPaysAtOnce) {
 
     stage.Restart();
     CreatureCollectionMission& loaded = *TheMissions().CreatureCollectionMissions()[0];
-    EXPECT_EQ(loaded.DerivedState().Get(), States::BredClaimed);
+    EXPECT_EQ(loaded.DerivedState().Get(), CreatureStates::BredClaimed);
     EXPECT_FALSE(loaded.ClaimReward());
     EXPECT_EQ(TheMissions().CreatureCollectionBredClaimedCount().Get(), 1);
 }
@@ -116,7 +116,7 @@ TEST_F(CreatureMissionsTest, ARewardThatCannotBePaidStaysUnclaimed) {
     EXPECT_FALSE(mission->ClaimReward());
     EXPECT_TRUE(mission->MarkAsBredIfNeededAndReturnIfMarked(*mission->TargetPrototype()));
     EXPECT_FALSE(mission->ClaimReward());
-    EXPECT_EQ(mission->DerivedState().Get(), States::BredUnclaimed);
+    EXPECT_EQ(mission->DerivedState().Get(), CreatureStates::BredUnclaimed);
 }
 
 // What the record couldn't hold isn't offered.
@@ -140,8 +140,8 @@ TEST_F(CreatureMissionsTest, EntriesOfRemovedContentAreDropped) {
     const auto collection = TheMissions().CreatureCollectionMissions();
     EXPECT_EQ(collection.size(), data.CollectionMissions.size());
     EXPECT_EQ(collection.front()->TargetPrototype()->Id(), removed.Target);
-    EXPECT_EQ(collection.front()->DerivedState().Get(), States::Todo);
-    EXPECT_EQ(collection.back()->DerivedState().Get(), States::BredUnclaimed);
+    EXPECT_EQ(collection.front()->DerivedState().Get(), CreatureStates::Todo);
+    EXPECT_EQ(collection.back()->DerivedState().Get(), CreatureStates::BredUnclaimed);
 }
 
 } // namespace

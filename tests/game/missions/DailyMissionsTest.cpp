@@ -15,18 +15,18 @@
 namespace kt7 {
 namespace {
 
-using Types = IDailyMissionTypes;
+using DailyTypes = IDailyMissionTypes;
 constexpr double Hour = 3600;
 
 class DailyMissionsTest : public testing::Test {
 protected:
     Missions& TheMissions() { return *stage.Game().Missions(); }
-    std::vector<Types> Current() {
-        std::vector<Types> types;
+    std::vector<DailyTypes> Current() {
+        std::vector<DailyTypes> types;
         for (IDailyMission* daily : TheMissions().CurrentDailyMissions()) types.push_back(daily->Type());
         return types;
     }
-    bool CanBeDrawn(Types type) {
+    bool CanBeDrawn(DailyTypes type) {
         const auto& pool = TheMissions().AllDailyMissionsList();
         return std::any_of(pool.begin(), pool.end(), [type](IDailyMission* each) { return each->Type() == type; }) &&
                stage.Game().HasReachedLevel(DailyMissionTypesExtensions::GetLevelRequired(type, &stage.Game())) &&
@@ -41,25 +41,25 @@ protected:
     tests::CareerStage stage;
 };
 
-int PriorityOf(Types type) { return DailyMissionTypesExtensions::GetPriority(type); }
+int PriorityOf(DailyTypes type) { return DailyMissionTypesExtensions::GetPriority(type); }
 
 TEST_F(DailyMissionsTest, EveryDayBringsOtherMissionsBesidePlaying) {
     int changes = 0;
     TheMissions().CurrentDailyMissions().AddOnChanged(Fn([&changes] { ++changes; }));
-    std::vector<Types> yesterday = Current();
+    std::vector<DailyTypes> yesterday = Current();
     for (int day = 1; day <= 30; ++day) {
         SCOPED_TRACE(day);
         NextDay();
         EXPECT_EQ(changes, day);
-        const std::vector<Types> today = Current();
+        const std::vector<DailyTypes> today = Current();
         ASSERT_FALSE(today.empty());
         ASSERT_LE(today.size(), 3u);
-        EXPECT_EQ(today[0], Types::PlayForMinutes);
+        EXPECT_EQ(today[0], DailyTypes::PlayForMinutes);
         if (today.size() > 1) {
             EXPECT_EQ(PriorityOf(today[1]), 1);
         }
         if (today.size() == 3 && PriorityOf(today[2]) != 2) { // only when nothing new can be shown
-            for (const Types type : platform::EnumValues<Types>())
+            for (const DailyTypes type : platform::EnumValues<DailyTypes>())
                 EXPECT_FALSE(PriorityOf(type) == 2 && CanBeDrawn(type) &&
                              std::count(yesterday.begin(), yesterday.end(), type) == 0)
                     << platform::EnumName(type);
@@ -75,14 +75,14 @@ TEST_F(DailyMissionsTest, EveryDayBringsOtherMissionsBesidePlaying) {
 
 TEST_F(DailyMissionsTest, ANightWithTheAppClosedResetsAndDrawsOnce) {
     NextDay();
-    const std::vector<Types> evening = Current();
+    const std::vector<DailyTypes> evening = Current();
     const int day = TheMissions().DaysPlayedLastComputedUTC();
     for (IDailyMission* daily : TheMissions().AllDailyMissionsList())
         if (auto* counter = dynamic_cast<DailyMissionBaseWithIntNumber*>(daily)) counter->IncreaseNumber(1000);
     stage.Play(2);
     stage.Restart();
     EXPECT_EQ(Current(), evening);
-    EXPECT_EQ(TheMissions().GetDailyMission(Types::SellCreatures)->DerivedState().Get(),
+    EXPECT_EQ(TheMissions().GetDailyMission(DailyTypes::SellCreatures)->DerivedState().Get(),
               IDailyMissionStates::DoneUnclaimed);
 
     const tests::RecordingLog log;
@@ -115,7 +115,7 @@ TEST_F(DailyMissionsTest, WhoFliesEastGetsTheMissionsOfTheNewDay) {
 TEST_F(DailyMissionsTest, ADoneMissionPaysOnceAndOnlyOnItsDay) {
     NextDay();
     auto& playing =
-        dynamic_cast<DailyMissionBaseWithFloatNumber&>(*TheMissions().GetDailyMission(Types::PlayForMinutes));
+        dynamic_cast<DailyMissionBaseWithFloatNumber&>(*TheMissions().GetDailyMission(DailyTypes::PlayForMinutes));
     IObservableObject<BigInt>& diamonds = stage.Game().Funds().Diamonds();
     int claims = 0;
     const Action<IMission&> listener = Fn([&claims](IMission&) { ++claims; });
@@ -149,12 +149,13 @@ TEST_F(DailyMissionsTest, WhatThePlayerDidLongAgoIsNotOfferedAfterLoading) {
         data.CreaturesCaughtInHabitatOutsideMissionCountingOnly = 1;
     for (int i = 0; i < 50; ++i) {
         TheMissions().MixInIgnoringUnknownEntries(data);
-        for (const Types type : {Types::BuyFilterForAquarium, Types::AddXBreedToLibrary, Types::CatchOutsideMission})
+        for (const DailyTypes type :
+             {DailyTypes::BuyFilterForAquarium, DailyTypes::AddXBreedToLibrary, DailyTypes::CatchOutsideMission})
             EXPECT_FALSE(TheMissions().IsCurrentDailyMission(type));
     }
-    data.ActiveDailys = {static_cast<int32_t>(Types::WinMissionAquascape)}; // which is in no pool
+    data.ActiveDailys = {static_cast<int32_t>(DailyTypes::WinMissionAquascape)}; // which is in no pool
     TheMissions().MixInIgnoringUnknownEntries(data);
-    EXPECT_EQ(Current(), std::vector<Types>());
+    EXPECT_EQ(Current(), std::vector<DailyTypes>());
 }
 
 } // namespace

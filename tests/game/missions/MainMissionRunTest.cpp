@@ -23,7 +23,7 @@
 namespace kt7 {
 namespace {
 
-using States = IMainMissionStates;
+using MainStates = IMainMissionStates;
 
 class MainMissionRunTest : public testing::Test {
 protected:
@@ -78,10 +78,10 @@ TEST_F(MainMissionRunTest, AnAquascapeIsWonOnceAndForAll) {
     MainMissionLevelBasedAquascapeDefinition definition(stones);
     const auto mission = MainMissionLevelBased::Create(Game(), {}, definition, nullptr);
     auto& aquascape = dynamic_cast<MainMissionLevelBasedAquascape&>(*mission);
-    EXPECT_EQ(aquascape.DerivedState().Get(), States::CanBePlayedLaterWithLevel);
+    EXPECT_EQ(aquascape.DerivedState().Get(), MainStates::CanBePlayedLaterWithLevel);
     ASSERT_TRUE(Game().Payout({Currencies::LevelInternalOnly, 1}, true, true));
     aquascape.TimeProgressedGame(TimeProgressedGameInfo({}, 1, 0));
-    EXPECT_EQ(aquascape.DerivedState().Get(), States::CanBePlayedNow);
+    EXPECT_EQ(aquascape.DerivedState().Get(), MainStates::CanBePlayedNow);
     EXPECT_TRUE(aquascape.ConsiderAsNew());
     EXPECT_FALSE(aquascape.CompareScapes()); // nobody plays
 
@@ -107,7 +107,7 @@ TEST_F(MainMissionRunTest, AnAquascapeIsWonOnceAndForAll) {
     EXPECT_EQ(Diamonds(), before - 1 + 2);
     aquascape.Stop();
     EXPECT_EQ(Game().AquariumWorkingOn(), nullptr);
-    EXPECT_EQ(aquascape.DerivedState().Get(), States::AlreadyPlayed);
+    EXPECT_EQ(aquascape.DerivedState().Get(), MainStates::AlreadyPlayed);
 }
 
 TEST_F(MainMissionRunTest, TheClockStandsBehindWindowsAndTheLastSecondCounts) {
@@ -151,7 +151,7 @@ TEST_F(MainMissionRunTest, TheClockStandsBehindWindowsAndTheLastSecondCounts) {
     EXPECT_FALSE(clean.ClaimReward());
     EXPECT_EQ(Diamonds(), before + 1);
     clean.Stop();
-    EXPECT_EQ(clean.DerivedState().Get(), States::CanBePlayedLaterInTime);
+    EXPECT_EQ(clean.DerivedState().Get(), MainStates::CanBePlayedLaterInTime);
 
     EXPECT_EQ(clean.BuyPlayNowOption1().Value(), BuyResults::Success);
     clean.Play();
@@ -189,7 +189,7 @@ TEST_F(MainMissionRunTest, PhotosUnderWayCountAndBelongToTheirRun) {
 
     shoot();
     stage.Restart(); // a run isn't saved
-    EXPECT_EQ(Mission<MainMissionTimeBasedHabitatTakePicture>().DerivedState().Get(), States::CanBePlayedNow);
+    EXPECT_EQ(Mission<MainMissionTimeBasedHabitatTakePicture>().DerivedState().Get(), MainStates::CanBePlayedNow);
     EXPECT_EQ(Game().HabitatWorkingOn(), nullptr);
 }
 

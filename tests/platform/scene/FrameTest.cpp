@@ -19,7 +19,7 @@ std::string order; // one word per call
 
 void Note(const std::string& word) { order += (order.empty() ? "" : " ") + word; }
 
-std::string Taken() { return std::exchange(order, {}); }
+std::string TakenOrder() { return std::exchange(order, {}); }
 
 class Ticker : public Component {
 public:
@@ -89,16 +89,16 @@ TEST_F(FrameTest, RunsItsStepsInOrder) {
     for (int i = 0; i < 14; ++i) world.AddStep(static_cast<FrameStep>(i), [&names, i] { Note(names[i]); });
     Ticker& ticker = Create("ticker").Add<Ticker>();
     world.Frame(0);
-    EXPECT_EQ(Taken(),
+    EXPECT_EQ(TakenOrder(),
               "Devices Loads Pointers BeforePhysics AfterPhysics start frame Tweens late Layout Release Effects Draw");
     ticker.StartRoutine(ticker.Steps());
     world.Frame(0.02);
-    EXPECT_EQ(Taken(),
+    EXPECT_EQ(TakenOrder(),
               "Devices Loads Pointers BeforePhysics physics Push Solve Pull Contacts routine-physics AfterPhysics "
               "frame Tweens late Layout Release Effects Draw")
         << "a wait for the next frame never ends in the one in which it began";
     world.Frame(0);
-    EXPECT_EQ(Taken(),
+    EXPECT_EQ(TakenOrder(),
               "Devices Loads Pointers BeforePhysics AfterPhysics frame routine-frame Tweens late Layout Release "
               "Effects Draw routine-end");
 }
@@ -109,14 +109,14 @@ TEST_F(FrameTest, OrdersComponentsByTypeThenAge) {
     Create("late").Add<Ordered<10>>();
     Create("early").Add<Ordered<-300>>();
     world.Frame(0);
-    EXPECT_EQ(Taken(), "early a b late");
+    EXPECT_EQ(TakenOrder(), "early a b late");
     first.SetEnabled(false);
     Create("c").Add<Ordered<0>>();
     world.Frame(0);
-    EXPECT_EQ(Taken(), "early b c late");
+    EXPECT_EQ(TakenOrder(), "early b c late");
     first.SetEnabled(true);
     world.Frame(0);
-    EXPECT_EQ(Taken(), "early a b c late") << "switching off and on keeps the place";
+    EXPECT_EQ(TakenOrder(), "early a b c late") << "switching off and on keeps the place";
 }
 
 TEST_F(FrameTest, WhoThrowsStopsNobodyAndFillsNoLog) {
@@ -126,7 +126,7 @@ TEST_F(FrameTest, WhoThrowsStopsNobodyAndFillsNoLog) {
     object.Add<Ordered<1>>();
     world.AddStep(FrameStep::Tweens, [] { throw std::runtime_error("bad ease"); });
     for (int i = 0; i < 3; ++i) world.Frame(0);
-    EXPECT_EQ(Taken(), "flounder flounder flounder");
+    EXPECT_EQ(TakenOrder(), "flounder flounder flounder");
     EXPECT_EQ(log.Count("Thrower.OnCreated of \"flounder\" failed: no tail"), 1);
     EXPECT_EQ(log.Count("Thrower.OnFrame of \"flounder\" failed"), 1) << "once a second";
     EXPECT_EQ(log.Count("bad ease"), 1);
@@ -169,7 +169,7 @@ TEST_F(FrameTest, StartsWhatOthersCreateBeforeItIsDrawn) {
     Maker& maker = Create("maker").Add<Maker>();
     world.AddStep(FrameStep::Layout, [] { Note("layout"); });
     world.Frame(0);
-    EXPECT_EQ(Taken(), "start late layout");
+    EXPECT_EQ(TakenOrder(), "start late layout");
     EXPECT_TRUE(maker.made->Started());
 }
 
@@ -179,13 +179,13 @@ TEST_F(FrameTest, RoutinesWaitNestEndAndUndo) {
     const RoutineHandle routine = swimmer.StartRoutine(swimmer.Swim(9));
     EXPECT_TRUE(routine.Running() && swimmer.stepping);
     world.Frame(0.02);
-    EXPECT_EQ(Taken(), "");
+    EXPECT_EQ(TakenOrder(), "");
     swimmer.ready = true;
     for (int i = 0; i < 3; ++i) world.Frame(0.02); // condition; half the time; all of it, and the second lap begins
-    EXPECT_EQ(Taken(), "lap0");
+    EXPECT_EQ(TakenOrder(), "lap0");
     world.Frame(0.02);
     world.Frame(0.02);
-    EXPECT_EQ(Taken(), "lap1");
+    EXPECT_EQ(TakenOrder(), "lap1");
     EXPECT_TRUE(log.Has("Swimmer.a routine of \"swimmer\" failed: cramp"));
     EXPECT_FALSE(routine.Running() || swimmer.stepping);
 
@@ -226,10 +226,10 @@ TEST_F(FrameTest, RoutinesMayStopThemselvesAndEachOther) {
     pair.StartRoutine(pair.Stop(1));
     pair.other = pair.StartRoutine(pair.Stop(2));
     world.Frame(0);
-    EXPECT_EQ(Taken(), "stopped1");
+    EXPECT_EQ(TakenOrder(), "stopped1");
     pair.StartRoutine(pair.Asks());
     world.Frame(0);
-    EXPECT_EQ(Taken(), "");
+    EXPECT_EQ(TakenOrder(), "");
 }
 
 } // namespace platform

@@ -30,7 +30,7 @@
 namespace kt7 {
 
 using Types = ILogicAquariumPrototypeAquariumTypes;
-using View = ModalWindowAddAquariumUIV2;
+using AddTankView = ModalWindowAddAquariumUIV2;
 using Size = SimpleContainerSizeStructBased;
 
 namespace {
@@ -62,39 +62,39 @@ private:
 
 } // namespace
 
-View::ModalWindowAddAquariumUIV2() = default;
-View::~ModalWindowAddAquariumUIV2() = default;
+AddTankView::ModalWindowAddAquariumUIV2() = default;
+AddTankView::~ModalWindowAddAquariumUIV2() = default;
 
-void View::Describe(platform::Fields<View>& fields) {
-    fields("Commons", &View::Commons);
-    fields("Shape", &View::Shape);
-    fields("InputFieldName", &View::InputFieldName);
-    fields("ValueListWaterType", &View::ValueListWaterType);
-    fields("RectSliderLength", &View::RectSliderLength);
-    fields("RectSliderHeight", &View::RectSliderHeight);
-    fields("RectSliderDepth", &View::RectSliderDepth);
-    fields("RoundSliderRadius", &View::RoundSliderRadius);
-    fields("RoundSliderHeight", &View::RoundSliderHeight);
-    fields("TextSliderRectLength", &View::TextSliderRectLength);
-    fields("TextSliderRectHeight", &View::TextSliderRectHeight);
-    fields("TextSliderRectDepth", &View::TextSliderRectDepth);
-    fields("TextSliderRoundRadius", &View::TextSliderRoundRadius);
-    fields("TextSliderRoundHeight", &View::TextSliderRoundHeight);
-    fields("RectOnly", &View::RectOnly);
-    fields("RoundOnly", &View::RoundOnly);
-    fields("TextKeepAspectRatio", &View::TextKeepAspectRatio);
-    fields("RectToggleKeepAspectRatio", &View::RectToggleKeepAspectRatio);
-    fields("ComplexSizeText", &View::ComplexSizeText);
-    fields("ComplexVolumeText", &View::ComplexVolumeText);
-    fields("CreaturesUsedS", &View::CreaturesUsedS);
-    fields("CreaturesUsedM", &View::CreaturesUsedM);
-    fields("CreaturesUsedL", &View::CreaturesUsedL);
-    fields("ButtonBuy", &View::ButtonBuy);
+void AddTankView::Describe(platform::Fields<AddTankView>& fields) {
+    fields("Commons", &AddTankView::Commons);
+    fields("Shape", &AddTankView::Shape);
+    fields("InputFieldName", &AddTankView::InputFieldName);
+    fields("ValueListWaterType", &AddTankView::ValueListWaterType);
+    fields("RectSliderLength", &AddTankView::RectSliderLength);
+    fields("RectSliderHeight", &AddTankView::RectSliderHeight);
+    fields("RectSliderDepth", &AddTankView::RectSliderDepth);
+    fields("RoundSliderRadius", &AddTankView::RoundSliderRadius);
+    fields("RoundSliderHeight", &AddTankView::RoundSliderHeight);
+    fields("TextSliderRectLength", &AddTankView::TextSliderRectLength);
+    fields("TextSliderRectHeight", &AddTankView::TextSliderRectHeight);
+    fields("TextSliderRectDepth", &AddTankView::TextSliderRectDepth);
+    fields("TextSliderRoundRadius", &AddTankView::TextSliderRoundRadius);
+    fields("TextSliderRoundHeight", &AddTankView::TextSliderRoundHeight);
+    fields("RectOnly", &AddTankView::RectOnly);
+    fields("RoundOnly", &AddTankView::RoundOnly);
+    fields("TextKeepAspectRatio", &AddTankView::TextKeepAspectRatio);
+    fields("RectToggleKeepAspectRatio", &AddTankView::RectToggleKeepAspectRatio);
+    fields("ComplexSizeText", &AddTankView::ComplexSizeText);
+    fields("ComplexVolumeText", &AddTankView::ComplexVolumeText);
+    fields("CreaturesUsedS", &AddTankView::CreaturesUsedS);
+    fields("CreaturesUsedM", &AddTankView::CreaturesUsedM);
+    fields("CreaturesUsedL", &AddTankView::CreaturesUsedL);
+    fields("ButtonBuy", &AddTankView::ButtonBuy);
 }
 
 // Planning
 
-View::Plan View::PlanOf(Types type, const std::optional<Size>& remembered) {
+AddTankView::Plan AddTankView::PlanOf(Types type, const std::optional<Size>& remembered) {
     GameBase& game = *Given().Game;
     AquariumPrototype* const kind = game.Aquariums().GetTheOnePrototype(type);
     AquariumCreationParameters parameters = kind->GetDefaultCreationParameters(Identifier::None);
@@ -110,7 +110,7 @@ View::Plan View::PlanOf(Types type, const std::optional<Size>& remembered) {
     return {type, std::make_shared<EditAquariumEncapsulation>(parameters.Create(game)), kind->GetSupportedSizes(true)};
 }
 
-void View::Begin() {
+void AddTankView::Begin() {
     GameBase& game = *Given().Game;
     const auto last = UIContext()->SessionManager()->WindowData().Get<ModalWindowAddAquariumSessionData>(WindowType());
     const ModalWindowAddAquariumSessionData known = last ? *last : ModalWindowAddAquariumSessionData();
@@ -129,11 +129,11 @@ void View::Begin() {
                       known.WaterType.value_or(AquariumTypeExtensions::GetDefaultWaterType(rect_.Type)), *UIContext());
     keepsChoice_ = std::make_shared<Switch>(keepsProportions_, UIContext()->ObservableObjectContext());
     MakeSliders();
-    waterChoice_->Listen(Action<ValueListEntryV2>(Bind<&View::OnWaterChanged>(this)), true);
-    keepsChoice_->Listen(Action<bool>(Bind<&View::OnKeepsProportions>(this)), true);
+    waterChoice_->Listen(Action<ValueListEntryV2>(Bind<&AddTankView::OnWaterChanged>(this)), true);
+    keepsChoice_->Listen(Action<bool>(Bind<&AddTankView::OnKeepsProportions>(this)), true);
 }
 
-void View::Configure() {
+void AddTankView::Configure() {
     if (!rect_.Tank) Begin();
     Commons->Configure(Closer(), Header(), Help(), {}, HelpPages::IconOf(WindowType()));
     TextSliderRectLength->Reconfigure(Texts().RectLength());
@@ -149,7 +149,7 @@ void View::Configure() {
     ShowFigures();
 }
 
-void View::OnWaterChanged(const ValueListEntryV2& entry) {
+void AddTankView::OnWaterChanged(const ValueListEntryV2& entry) {
     water_ = entry.GetObject<IndividualWaterTypes>();
     Current().Tank->ResetWaterType(water_);
     const bool isRound = &Current() == &round_;
@@ -161,7 +161,7 @@ void View::OnWaterChanged(const ValueListEntryV2& entry) {
 
 // Sizes
 
-bool View::IsOversize(const Size& size) {
+bool AddTankView::IsOversize(const Size& size) {
     GameReal* const career = Given().Game->AsReal();
     if (!career) return false;
     return size.Type == IContainerSizeTypes::Round
@@ -170,7 +170,7 @@ bool View::IsOversize(const Size& size) {
 }
 
 // Each tells whether its own side alone is more than the skill allows.
-void View::MakeSliders() {
+void AddTankView::MakeSliders() {
     const ObservableObjectBaseContext context = UIContext()->ObservableObjectContext();
     IRectContainerSizeWritetable& box = rect_.Tank->ContainerSize().AsRect()->AsWritable();
     IRoundContainerSizeWritetable& cylinder = round_.Tank->ContainerSize().AsRound()->AsWritable();
@@ -218,11 +218,12 @@ void View::MakeSliders() {
     ShowSlider(*RoundSliderHeight, roundHeight_);
 }
 
-void View::ShowSlider(SliderReplacementV2& place, const std::shared_ptr<ISliderEncapsulationV2Callbacks>& logic) {
+void AddTankView::ShowSlider(SliderReplacementV2& place,
+                             const std::shared_ptr<ISliderEncapsulationV2Callbacks>& logic) {
     place.Reconfigure(SliderReplacementV2Callbacks(DirectString::Empty(), logic));
 }
 
-void View::OnKeepsProportions(bool keeps) {
+void AddTankView::OnKeepsProportions(bool keeps) {
     const IScreenProperties* const screen = UIContext()->ScreenManager()->ScreenProperties().Get();
     if (keeps && screen) {
         const platform::Vector2 size(screen->FullSize());
@@ -235,7 +236,7 @@ void View::OnKeepsProportions(bool keeps) {
 }
 
 // All that follows from the size
-void View::ShowFigures() {
+void AddTankView::ShowFigures() {
     using SizeClasses = ILogicCreaturePrototypeSizeClasses;
     EditAquariumEncapsulation& tank = *Current().Tank;
     const IUIContext& ui = *UIContext();
@@ -264,22 +265,22 @@ void View::ShowFigures() {
         mark(*TextSliderRectHeight, Size::CreateRect(1, now.Rect.YInternal, 1));
         mark(*TextSliderRectDepth, Size::CreateRect(1, 1, now.Rect.ZInternal));
     }
-    ButtonBuy->Reconfigure({Bind<&View::Buy>(this), true}, tank.GetCurrentPrice(Given().Game->Aquariums()),
+    ButtonBuy->Reconfigure({Bind<&AddTankView::Buy>(this), true}, tank.GetCurrentPrice(Given().Game->Aquariums()),
                            ButtonWithMonetaryValueV2RealOperationDirection::Spend,
                            ButtonWithMonetaryValueV2RealOperationTypes::Basket);
 }
 
 // Buying
 
-void View::Buy() {
+void AddTankView::Buy() {
     if (!IsFullyShown()) return;
     const std::shared_ptr<EditAquariumEncapsulation> tank = Current().Tank;
     static_cast<void>(tank->ToAquarium()->SetGivenName(name_));
-    tank->AddToWithUIIntegration(Given().Game->Aquariums(), *UIContext(), Bind<&View::OnBought>(this));
+    tank->AddToWithUIIntegration(Given().Game->Aquariums(), *UIContext(), Bind<&AddTankView::OnBought>(this));
 }
 
 // Whoever asked for it may have entered it by now.
-void View::OnBought(const std::shared_ptr<EditAquariumEncapsulation>& tank) {
+void AddTankView::OnBought(const std::shared_ptr<EditAquariumEncapsulation>& tank) {
     const std::shared_ptr<GameBase> game = Given().Game;
     const auto tell = Given().OnBought;
     Aquarium* const aquarium = tank->ToAquarium();
@@ -290,7 +291,7 @@ void View::OnBought(const std::shared_ptr<EditAquariumEncapsulation>& tank) {
         Close();
 }
 
-void View::OnClosing() {
+void AddTankView::OnClosing() {
     const auto last = std::make_shared<ModalWindowAddAquariumSessionData>();
     last->RectKeepAspectRatio = keepsProportions_;
     last->RectSize = SizeOf(*rect_.Tank);
@@ -299,7 +300,7 @@ void View::OnClosing() {
     UIContext()->SessionManager()->WindowData().Remember(WindowType(), last);
 }
 
-void View::DestroyInternal() {
+void AddTankView::DestroyInternal() {
     for (Plan* const plan : {&rect_, &round_}) {
         Aquarium* const tank = plan->Tank ? plan->Tank->ToAquarium() : nullptr;
         if (tank && !Given().Game->Aquariums().Items().Contains(tank)) tank->DestroyContainer();

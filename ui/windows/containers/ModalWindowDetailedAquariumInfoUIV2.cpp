@@ -26,34 +26,34 @@
 
 namespace kt7 {
 
-using View = ModalWindowDetailedAquariumInfoUIV2;
+using TankInfoView = ModalWindowDetailedAquariumInfoUIV2;
 
 void ModalWindowDetailedAquariumInfoUIV2::Describe(platform::Fields<ModalWindowDetailedAquariumInfoUIV2>& fields) {
-    fields("Commons", &View::Commons);
-    fields("InputFieldName", &View::InputFieldName);
-    fields("ThumbnailInUI", &View::ThumbnailInUI);
-    fields("ComplexSizeText", &View::ComplexSizeText);
-    fields("TextVolume", &View::TextVolume);
-    fields("TextEarnings", &View::TextEarnings);
-    fields("ImageWaterType", &View::ImageWaterType);
-    fields("TextWaterType", &View::TextWaterType);
-    fields("ProgressIndicatorCreatures", &View::ProgressIndicatorCreatures);
-    fields("ProgressIndicatorBeautyValue", &View::ProgressIndicatorBeautyValue);
-    fields("Active_Money", &View::Active_Money);
-    fields("Active_XP", &View::Active_XP);
-    fields("Inactive_Money", &View::Inactive_Money);
-    fields("Inactive_XP", &View::Inactive_XP);
-    fields("ButtonView", &View::ButtonView);
-    fields("ButtonFishList", &View::ButtonFishList);
-    fields("ButtonFilters", &View::ButtonFilters);
-    fields("ButtonTimeWarp", &View::ButtonTimeWarp);
-    fields("ButtonWaterChange", &View::ButtonWaterChange);
-    fields("ButtonClone", &View::ButtonClone);
-    fields("ButtonPrev", &View::ButtonPrev);
-    fields("ButtonNext", &View::ButtonNext);
-    fields("ButtonDelete", &View::ButtonDelete);
-    fields("FilterBadge", &View::FilterBadge);
-    fields("FeedBadge", &View::FeedBadge);
+    fields("Commons", &TankInfoView::Commons);
+    fields("InputFieldName", &TankInfoView::InputFieldName);
+    fields("ThumbnailInUI", &TankInfoView::ThumbnailInUI);
+    fields("ComplexSizeText", &TankInfoView::ComplexSizeText);
+    fields("TextVolume", &TankInfoView::TextVolume);
+    fields("TextEarnings", &TankInfoView::TextEarnings);
+    fields("ImageWaterType", &TankInfoView::ImageWaterType);
+    fields("TextWaterType", &TankInfoView::TextWaterType);
+    fields("ProgressIndicatorCreatures", &TankInfoView::ProgressIndicatorCreatures);
+    fields("ProgressIndicatorBeautyValue", &TankInfoView::ProgressIndicatorBeautyValue);
+    fields("Active_Money", &TankInfoView::Active_Money);
+    fields("Active_XP", &TankInfoView::Active_XP);
+    fields("Inactive_Money", &TankInfoView::Inactive_Money);
+    fields("Inactive_XP", &TankInfoView::Inactive_XP);
+    fields("ButtonView", &TankInfoView::ButtonView);
+    fields("ButtonFishList", &TankInfoView::ButtonFishList);
+    fields("ButtonFilters", &TankInfoView::ButtonFilters);
+    fields("ButtonTimeWarp", &TankInfoView::ButtonTimeWarp);
+    fields("ButtonWaterChange", &TankInfoView::ButtonWaterChange);
+    fields("ButtonClone", &TankInfoView::ButtonClone);
+    fields("ButtonPrev", &TankInfoView::ButtonPrev);
+    fields("ButtonNext", &TankInfoView::ButtonNext);
+    fields("ButtonDelete", &TankInfoView::ButtonDelete);
+    fields("FilterBadge", &TankInfoView::FilterBadge);
+    fields("FeedBadge", &TankInfoView::FeedBadge);
 }
 
 void ModalWindowDetailedAquariumInfoUIV2::Configure() {
@@ -118,7 +118,7 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
         ButtonPrev, IconTypesV2::Previous, nullptr, [this](Tank&) { Turn(-1); }, hasOthers);
     show(
         ButtonNext, IconTypesV2::Next, nullptr, [this](Tank&) { Turn(1); }, hasOthers);
-    ButtonDelete->Reconfigure({Bind<&View::Sell>(this), tank.CanRemoveFrom(all)}, tank.GetPriceSell(all),
+    ButtonDelete->Reconfigure({Bind<&TankInfoView::Sell>(this), tank.CanRemoveFrom(all)}, tank.GetPriceSell(all),
                               ButtonWithMonetaryValueV2RealOperationDirection::Sell,
                               ButtonWithMonetaryValueV2RealOperationTypes::Delete);
 
@@ -130,7 +130,7 @@ void ModalWindowDetailedAquariumInfoUIV2::ShowAquarium() {
             Fn(this, [this](const int& count) { FeedBadge->SetEnabled(count > 0, Texts().GetIntAsIString(count)); })),
         true);
     water_ = std::make_unique<ObservableObjectDelayer<float>>(ui, tank.ChangeWaterInSeconds(), 1.0f);
-    water_->Listen(Action<>(Bind<&View::ShowWater>(this)), true);
+    water_->Listen(Action<>(Bind<&TankInfoView::ShowWater>(this)), true);
 }
 
 // Green once it would help.

@@ -32,10 +32,9 @@ namespace kt7 {
 
 namespace {
 
-using View = ModalWindowDetailedAquariumListUI;
+using TankListView = ModalWindowDetailedAquariumListUI;
 
-constexpr size_t WaterRow = 0, TabsRow = 1;
-enum Tabs : size_t { OwnTanks, Gallery, NurseryTab };
+enum TankTabs : size_t { OwnTanks, Gallery, NurseryTab };
 IFilter<EditNurseryOrAquariumEncapsulation>::Ptr FilterOf(size_t tab) {
     switch (tab) {
     case OwnTanks: return SimpleNurseryOrAquariumEncapsulationFilterOwnTanks::Instance();
@@ -50,14 +49,14 @@ constexpr auto NewInGallery = TutorialHighlightTypes::FirstGalleryTank_IsFinishe
 ModalWindowDetailedAquariumListUI::~ModalWindowDetailedAquariumListUI() = default;
 
 void ModalWindowDetailedAquariumListUI::Describe(platform::Fields<ModalWindowDetailedAquariumListUI>& fields) {
-    fields("Commons", &View::Commons);
-    fields("List", &View::List);
-    fields("UIFilterWater", &View::UIFilterWater);
-    fields("UIFilterTabs", &View::UIFilterTabs);
-    fields("ToggleAutomateWaterChange", &View::ToggleAutomateWaterChange);
-    fields("ToggleAutomateFeeding", &View::ToggleAutomateFeeding);
-    fields("ToggleEdit", &View::ToggleEdit);
-    fields("ItemCount", &View::ItemCount);
+    fields("Commons", &TankListView::Commons);
+    fields("List", &TankListView::List);
+    fields("UIFilterWater", &TankListView::UIFilterWater);
+    fields("UIFilterTabs", &TankListView::UIFilterTabs);
+    fields("ToggleAutomateWaterChange", &TankListView::ToggleAutomateWaterChange);
+    fields("ToggleAutomateFeeding", &TankListView::ToggleAutomateFeeding);
+    fields("ToggleEdit", &TankListView::ToggleEdit);
+    fields("ItemCount", &TankListView::ItemCount);
 }
 
 void ModalWindowDetailedAquariumListUI::Configure() {
@@ -70,10 +69,10 @@ void ModalWindowDetailedAquariumListUI::Configure() {
     list_.Select(Item::Create(game.ContainerWorkingOn().Get()));
     list_.Show(ui, *List, {UIFilterWater, UIFilterTabs->Row},
                {.Memory = memory,
-                .Items = Bind<&View::Items>(this),
-                .Card = Bind<&View::CardOf>(this),
-                .CardsBehind = Bind<&View::CardsBehind>(this),
-                .OnMade = Bind<&View::OnMade>(this)});
+                .Items = Bind<&TankListView::Items>(this),
+                .Card = Bind<&TankListView::CardOf>(this),
+                .CardsBehind = Bind<&TankListView::CardsBehind>(this),
+                .OnMade = Bind<&TankListView::OnMade>(this)});
     list_.Follow(game.Aquariums().Items());
     list_.Follow(game.Nurseries().Items());
     list_.BringIntoView(list_.Selected());
@@ -82,7 +81,7 @@ void ModalWindowDetailedAquariumListUI::Configure() {
 void ModalWindowDetailedAquariumListUI::OnClosing() { list_.Remember(); }
 void ModalWindowDetailedAquariumListUI::OnCloseOnly() { UIContext()->UIManager()->ShowMainMenuIfNoWindowOpen(); }
 
-std::shared_ptr<View::Memory> ModalWindowDetailedAquariumListUI::MakeMemory() {
+std::shared_ptr<TankListView::Memory> ModalWindowDetailedAquariumListUI::MakeMemory() {
     using enum DisjunctionsWithVisualInfoOptions;
     ILidManager& texts = Texts();
     const auto sign = [](IndividualWaterTypes water) { return IndividualWaterTypesExtensions::GetIconTypeV2(water); };
@@ -116,7 +115,7 @@ void ModalWindowDetailedAquariumListUI::ChooseTab(Memory& memory) {
 
 bool ModalWindowDetailedAquariumListUI::Shows(size_t tab) const { return list_.IsFilterSet(FilterOf(tab)); }
 
-std::vector<View::ItemPtr> ModalWindowDetailedAquariumListUI::Items() const {
+std::vector<TankListView::ItemPtr> ModalWindowDetailedAquariumListUI::Items() const {
     GameBase& game = *Given().Game;
     std::vector<std::shared_ptr<Aquarium>> gallery;
     for (Aquarium* const aquarium : game.GalleryAquariums().ComputeAvailableAquariums())
@@ -172,7 +171,7 @@ std::shared_ptr<ItemModelBase> ModalWindowDetailedAquariumListUI::CardOf(const I
     return std::make_shared<AquariumCardModel>(item, std::move(ways));
 }
 
-View::Operation ModalWindowDetailedAquariumListUI::MoreRoom(ILogicSkillTypes skill) {
+TankListView::Operation ModalWindowDetailedAquariumListUI::MoreRoom(ILogicSkillTypes skill) {
     GameBase& game = *Given().Game;
     return std::make_shared<OperationWithMethodAndPermission<>>(
         WhileOpen([this, &game, skill] {

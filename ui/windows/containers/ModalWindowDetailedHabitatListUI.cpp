@@ -22,28 +22,28 @@
 #include "ui/windows/containers/EnterPlace.h"
 #include "ui/windows/containers/HabitatCards.h"
 #include "ui/windows/containers/PlannedPlaces.h"
+#include "ui/windows/containers/Waters.h"
 
 namespace kt7 {
 
 namespace {
 
-using View = ModalWindowDetailedHabitatListUI;
+using HabitatListView = ModalWindowDetailedHabitatListUI;
 using AbstractedTypes = ILogicHabitatPrototypeHabitatAbstractedTypes;
 
-constexpr size_t WaterRow = 0, TabsRow = 1;
-enum Tabs : size_t { DiveSites, Deep };
+enum HabitatTabs : size_t { DiveSites, Deep };
 
 } // namespace
 
 ModalWindowDetailedHabitatListUI::~ModalWindowDetailedHabitatListUI() = default;
 
 void ModalWindowDetailedHabitatListUI::Describe(platform::Fields<ModalWindowDetailedHabitatListUI>& fields) {
-    fields("Commons", &View::Commons);
-    fields("List", &View::List);
-    fields("UIFilterWater", &View::UIFilterWater);
-    fields("UIFilterTabs", &View::UIFilterTabs);
-    fields("ToggleEdit", &View::ToggleEdit);
-    fields("ItemCount", &View::ItemCount);
+    fields("Commons", &HabitatListView::Commons);
+    fields("List", &HabitatListView::List);
+    fields("UIFilterWater", &HabitatListView::UIFilterWater);
+    fields("UIFilterTabs", &HabitatListView::UIFilterTabs);
+    fields("ToggleEdit", &HabitatListView::ToggleEdit);
+    fields("ItemCount", &HabitatListView::ItemCount);
 }
 
 void ModalWindowDetailedHabitatListUI::Configure() {
@@ -69,15 +69,15 @@ void ModalWindowDetailedHabitatListUI::Configure() {
                         all.push_back(std::make_shared<Item>(habitat));
                     return all;
                 }),
-                .Card = Bind<&View::CardOf>(this),
-                .CardsBehind = Bind<&View::CardsBehind>(this),
-                .Narrow = Bind<&View::Narrow>(this),
+                .Card = Bind<&HabitatListView::CardOf>(this),
+                .CardsBehind = Bind<&HabitatListView::CardsBehind>(this),
+                .Narrow = Bind<&HabitatListView::Narrow>(this),
                 .Order = Fn(this,
                             [this] {
                                 return ShowsDeep() ? MultiStageSortingTypes::LeaveAsIsA_DefaultA
                                                    : MultiStageSortingTypes::LevelA_DefaultA;
                             }),
-                .OnMade = Bind<&View::OnMade>(this)});
+                .OnMade = Bind<&HabitatListView::OnMade>(this)});
     list_.Follow(game.Habitats().Items());
     if (game.GamePoints().IsUsed()) list_.Follow(game.GamePoints().Level());
     list_.BringIntoView(list_.Selected());
@@ -85,7 +85,7 @@ void ModalWindowDetailedHabitatListUI::Configure() {
 
 void ModalWindowDetailedHabitatListUI::OnCloseOnly() { UIContext()->UIManager()->ShowMainMenuIfNoWindowOpen(); }
 
-std::shared_ptr<View::Memory> ModalWindowDetailedHabitatListUI::MakeMemory() {
+std::shared_ptr<HabitatListView::Memory> ModalWindowDetailedHabitatListUI::MakeMemory() {
     using enum DisjunctionsWithVisualInfoOptions;
     const auto sign = [](IndividualWaterTypes water) { return IndividualWaterTypesExtensions::GetIconTypeV2(water); };
     const std::vector<ListFilterRow<Item>> rows{
@@ -127,7 +127,7 @@ bool ModalWindowDetailedHabitatListUI::ShowsDeep() const {
 }
 
 // The deep ocean has one water: what was chosen for dive sites doesn't count there.
-View::FilterPtr ModalWindowDetailedHabitatListUI::Narrow(const FilterPtr& chosen) {
+HabitatListView::FilterPtr ModalWindowDetailedHabitatListUI::Narrow(const FilterPtr& chosen) {
     if (ShowsDeep()) return SimpleHabitatEncapsulationFilterCanBeBought::Instance();
     if (HasSaltwater()) return chosen;
     const FilterPtr fresh = SimpleHabitatEncapsulationFilterFreshwater::Instance();
@@ -156,7 +156,7 @@ std::shared_ptr<ItemModelBase> ModalWindowDetailedHabitatListUI::CardOf(const It
     return std::make_shared<ShallowHabitatCardModel>(item, std::move(ways));
 }
 
-View::Operation ModalWindowDetailedHabitatListUI::MoreRoom() {
+HabitatListView::Operation ModalWindowDetailedHabitatListUI::MoreRoom() {
     Habitats& habitats = Given().Game->Habitats();
     return std::make_shared<OperationWithMethodAndPermission<>>(
         WhileOpen([this, &habitats] {

@@ -315,7 +315,7 @@ void ModalWindowDecorationsUI::OnMade() {
 
 namespace {
 
-constexpr size_t TabsRow = 1;
+constexpr size_t StorageTabsRow = 1;
 enum StorageTabs : size_t { StoredCreatures, StoredDecorations, OnTheWay };
 
 } // namespace
@@ -352,7 +352,7 @@ void ModalWindowStorageUI::Configure() {
     Commons->Configure(WindowType(), Closer());
     List->ShowCards<OwnedCardUI, MoreCardUI>();
     const auto memory = ListMemory<Item>::Of(ui, WindowType(), [this] { return MakeMemory(); });
-    memory->Rows.GetDisjunction(TabsRow)[OnTheWay].SetShownToBeDoneInitially(GetsPost());
+    memory->Rows.GetDisjunction(StorageTabsRow)[OnTheWay].SetShownToBeDoneInitially(GetsPost());
     list_.Show(ui, *List, {UIFilterWater, UIFilterTabs->Row},
                {.Memory = memory,
                 .Items = Fn(this, [this] { return Item::Create(*Storage()); }),

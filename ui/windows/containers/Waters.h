@@ -3,10 +3,14 @@
 #include "contracts/items/WaterTypes.h"
 
 #include <algorithm>
+#include <cstddef>
 #include <memory>
 #include <vector>
 
 namespace kt7 {
+
+// The filters of a list of places: one row of waters, one of tabs.
+inline constexpr size_t WaterRow = 0, TabsRow = 1;
 
 // Whether a filter of waters would tell any of these places apart.
 template <class TPlace>

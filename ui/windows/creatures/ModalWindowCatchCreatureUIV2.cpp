@@ -18,22 +18,22 @@
 
 namespace kt7 {
 
-using View = ModalWindowCatchCreatureUIV2;
+using CatchView = ModalWindowCatchCreatureUIV2;
 
-void View::Describe(platform::Fields<View>& fields) {
-    fields("Commons", &View::Commons);
-    fields("ThumbnailInUI", &View::ThumbnailInUI);
-    fields("TextKind", &View::TextKind);
-    fields("TextLevel", &View::TextLevel);
-    fields("TextDeliveryTime", &View::TextDeliveryTime);
-    fields("ImageSizeClass", &View::ImageSizeClass);
-    fields("Reward", &View::Reward);
-    fields("ExtendedImageAndText_MonetaryValueReward", &View::ExtendedImageAndText_MonetaryValueReward);
-    fields("ButtonMoveToStorage", &View::ButtonMoveToStorage);
-    fields("ButtonInfo", &View::ButtonInfo);
+void CatchView::Describe(platform::Fields<CatchView>& fields) {
+    fields("Commons", &CatchView::Commons);
+    fields("ThumbnailInUI", &CatchView::ThumbnailInUI);
+    fields("TextKind", &CatchView::TextKind);
+    fields("TextLevel", &CatchView::TextLevel);
+    fields("TextDeliveryTime", &CatchView::TextDeliveryTime);
+    fields("ImageSizeClass", &CatchView::ImageSizeClass);
+    fields("Reward", &CatchView::Reward);
+    fields("ExtendedImageAndText_MonetaryValueReward", &CatchView::ExtendedImageAndText_MonetaryValueReward);
+    fields("ButtonMoveToStorage", &CatchView::ButtonMoveToStorage);
+    fields("ButtonInfo", &CatchView::ButtonInfo);
 }
 
-void View::Configure() {
+void CatchView::Configure() {
     const IUIContext& ui = *UIContext();
     creature_ = std::make_shared<EditCreatureEncapsulation>(Given().Caught.Creature);
     Commons->Configure(Closer(), Header());
@@ -53,20 +53,20 @@ void View::Configure() {
         if (!reward_ && ui.ParticleManager()) reward_ = ui.ParticleManager()->EmitMonetaryValue(reward);
     }
 
-    ButtonMoveToStorage->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::MoveItem, Texts().Send(),
-                                                                  {Closer(Bind<&View::MoveToStorage>(this)), true}));
+    ButtonMoveToStorage->Reconfigure(ButtonReplacementV2Callbacks(
+        ui, IconTypesV2::MoveItem, Texts().Send(), {Closer(Bind<&CatchView::MoveToStorage>(this)), true}));
     const Action<> onInfo = Fn(this, [this] { creature_->OpenInfoUIPrototype(*UIContext()); });
     ButtonInfo->Reconfigure(
         ButtonReplacementV2Callbacks(ui, IconTypesV2::Info, {onInfo, creature_->CanOpenInfoUIPrototype()}));
 }
 
-void View::OnFullyShown() {
+void CatchView::OnFullyShown() {
     if (const auto reward = std::exchange(reward_, nullptr))
         ExtendedImageAndText_MonetaryValueReward->EmitMonetaryValue(reward);
 }
 
 // Without room it stays, below the offer of more.
-bool View::MoveToStorage() {
+bool CatchView::MoveToStorage() {
     const Action<> onMoved = Fn([game = Given().Game, caught = Given().Caught.Creature] {
         GameReal* const career = game->AsReal();
         if (career && career->Missions()) career->Missions()->OnCreatureCaughtAndMovedToStorage(*caught);

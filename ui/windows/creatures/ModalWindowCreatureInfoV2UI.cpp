@@ -25,56 +25,59 @@
 
 namespace kt7 {
 
-using View = ModalWindowCreatureInfoV2UI;
+using CreatureView = ModalWindowCreatureInfoV2UI;
 using Directions = ButtonWithMonetaryValueV2RealOperationDirection;
 using Acts = ButtonWithMonetaryValueV2RealOperationTypes;
 
-void View::Describe(platform::Fields<View>& fields) {
-    fields("ButtonClose", &View::ButtonClose);
-    fields("InputFieldName", &View::InputFieldName);
-    fields("ThumbnailInUI", &View::ThumbnailInUI);
-    fields("TextKind", &View::TextKind);
-    fields("TextLevel", &View::TextLevel);
-    fields("TextSize", &View::TextSize);
-    fields("ImageSize", &View::ImageSize);
-    fields("IconTypesShowerAttributes", &View::IconTypesShowerAttributes);
-    fields("ButtonLock", &View::ButtonLock);
-    fields("ButtonRandomName", &View::ButtonRandomName);
-    fields("ButtonPrototypeInfo", &View::ButtonPrototypeInfo);
-    fields("ButtonHelp", &View::ButtonHelp);
-    fields("States", &View::States);
-    fields("Delivery", &View::Delivery);
-    fields("TextFed", &View::TextFed);
-    fields("TextHappy", &View::TextHappy);
-    fields("TextGrowth", &View::TextGrowth);
-    fields("TextBreeding", &View::TextBreeding);
-    fields("ProgressFed", &View::ProgressFed);
-    fields("ProgressHappy", &View::ProgressHappy);
-    fields("ProgressGrowth", &View::ProgressGrowth);
-    fields("ProgressBreeding", &View::ProgressBreeding);
-    fields("TextRemainingDeliveryTime", &View::TextRemainingDeliveryTime);
-    fields("Operations", &View::Operations);
-    fields("ButtonBreed", &View::ButtonBreed);
-    fields("ButtonInstantGrow", &View::ButtonInstantGrow);
-    fields("ButtonDeliverNow", &View::ButtonDeliverNow);
-    fields("ButtonSell", &View::ButtonSell);
-    fields("ButtonRecolor", &View::ButtonRecolor);
-    fields("ButtonPersonalize", &View::ButtonPersonalize);
-    fields("ButtonMove", &View::ButtonMove);
-    fields("ButtonPrevious", &View::ButtonPrevious);
-    fields("ButtonNext", &View::ButtonNext);
+void CreatureView::Describe(platform::Fields<CreatureView>& fields) {
+    fields("ButtonClose", &CreatureView::ButtonClose);
+    fields("InputFieldName", &CreatureView::InputFieldName);
+    fields("ThumbnailInUI", &CreatureView::ThumbnailInUI);
+    fields("TextKind", &CreatureView::TextKind);
+    fields("TextLevel", &CreatureView::TextLevel);
+    fields("TextSize", &CreatureView::TextSize);
+    fields("ImageSize", &CreatureView::ImageSize);
+    fields("IconTypesShowerAttributes", &CreatureView::IconTypesShowerAttributes);
+    fields("ButtonLock", &CreatureView::ButtonLock);
+    fields("ButtonRandomName", &CreatureView::ButtonRandomName);
+    fields("ButtonPrototypeInfo", &CreatureView::ButtonPrototypeInfo);
+    fields("ButtonHelp", &CreatureView::ButtonHelp);
+    fields("States", &CreatureView::States);
+    fields("Delivery", &CreatureView::Delivery);
+    fields("TextFed", &CreatureView::TextFed);
+    fields("TextHappy", &CreatureView::TextHappy);
+    fields("TextGrowth", &CreatureView::TextGrowth);
+    fields("TextBreeding", &CreatureView::TextBreeding);
+    fields("ProgressFed", &CreatureView::ProgressFed);
+    fields("ProgressHappy", &CreatureView::ProgressHappy);
+    fields("ProgressGrowth", &CreatureView::ProgressGrowth);
+    fields("ProgressBreeding", &CreatureView::ProgressBreeding);
+    fields("TextRemainingDeliveryTime", &CreatureView::TextRemainingDeliveryTime);
+    fields("Operations", &CreatureView::Operations);
+    fields("ButtonBreed", &CreatureView::ButtonBreed);
+    fields("ButtonInstantGrow", &CreatureView::ButtonInstantGrow);
+    fields("ButtonDeliverNow", &CreatureView::ButtonDeliverNow);
+    fields("ButtonSell", &CreatureView::ButtonSell);
+    fields("ButtonRecolor", &CreatureView::ButtonRecolor);
+    fields("ButtonPersonalize", &CreatureView::ButtonPersonalize);
+    fields("ButtonMove", &CreatureView::ButtonMove);
+    fields("ButtonPrevious", &CreatureView::ButtonPrevious);
+    fields("ButtonNext", &CreatureView::ButtonNext);
 }
 
-IContainerWithCreatures& View::Place() const { return dynamic_cast<IContainerWithCreatures&>(*Given().Container); }
-bool View::IsStored() const {
+IContainerWithCreatures& CreatureView::Place() const {
+    return dynamic_cast<IContainerWithCreatures&>(*Given().Container);
+}
+bool CreatureView::IsStored() const {
     return Given().Container->ContainerType() == ILogicContainerPrototypeContainerTypes::Storage;
 }
 
-void View::Listen(bool listen) {
+void CreatureView::Listen(bool listen) {
     if (!shown_) return;
     Creature& creature = *shown_->ToCreature();
-    const Action<> onOperations = Bind<&View::ShowOperations>(this), onStates = Bind<&View::ShowStates>(this),
-                   onDelivery = Bind<&View::ShowDelivery>(this);
+    const Action<> onOperations = Bind<&CreatureView::ShowOperations>(this),
+                   onStates = Bind<&CreatureView::ShowStates>(this),
+                   onDelivery = Bind<&CreatureView::ShowDelivery>(this);
     const auto follow = [listen](auto& value, const Action<>& onChanged) {
         listen ? value.Listen(onChanged, false) : value.Unlisten(onChanged);
     };
@@ -88,9 +91,9 @@ void View::Listen(bool listen) {
            : shown_->UnlistenForVirtualSizeChange(onOperations);
 }
 
-void View::DestroyInternal() { Listen(false); }
+void CreatureView::DestroyInternal() { Listen(false); }
 
-void View::Configure() {
+void CreatureView::Configure() {
     const IUIContext& ui = *UIContext();
     Listen(false);
     shown_ = Given().Creatures.Current();
@@ -124,13 +127,13 @@ void View::Configure() {
     showPager(*ButtonNext, IconTypesV2::Next, 1);
 }
 
-void View::Turn(size_t by) {
+void CreatureView::Turn(size_t by) {
     size_t& now = *Given().Creatures.Now;
     now = (now + by) % Given().Creatures.All.size();
     Configure();
 }
 
-void View::ShowName() {
+void CreatureView::ShowName() {
     const IUIContext& ui = *UIContext();
     InputFieldName->Reconfigure(
         InputFieldReplacementV2Callbacks(shown_->GetGivenNameEncapsulationV2Callbacks(ui, Place())));
@@ -142,7 +145,7 @@ void View::ShowName() {
         ButtonReplacementV2Callbacks(ui, IconTypesV2::Random, {onRandom, shown_->CanRandomName(Place())}));
 }
 
-void View::ShowStates() {
+void CreatureView::ShowStates() {
     const IUIContext& ui = *UIContext();
     Creature& creature = *shown_->ToCreature();
     TextSize->Reconfigure(shown_->GetSize(ui));
@@ -162,13 +165,13 @@ void View::ShowStates() {
     ShowOperations();
 }
 
-void View::ShowDelivery() {
+void CreatureView::ShowDelivery() {
     TextRemainingDeliveryTime->Reconfigure(
         Texts().GetDeliveryTime(shown_->ToCreature()->RemainingPostalDeliveryTimeInSecondsConsideringSkills().Get()));
 }
 
 // Also where nothing else can be done.
-void View::ShowLock() {
+void CreatureView::ShowLock() {
     const bool isLocked = shown_->ToCreature()->LockState().Get() == LockStates::Locked;
     const auto lock = IsStored() ? nullptr : shown_->GetNewToggleEncapsulationV2CallbacksLockState(Place());
     ButtonLock->Owner().SetActive(lock != nullptr);
@@ -180,13 +183,13 @@ void View::ShowLock() {
 }
 
 // Missing funds leave a button on: it leads to the shop.
-void View::ShowOperations() {
+void CreatureView::ShowOperations() {
     ShowLock();
     if (!Operations->Active()) return;
     const IUIContext& ui = *UIContext();
     IContainerWithCreatures& place = Place();
     Creature& creature = *shown_->ToCreature();
-    const Action<> onDone = Bind<&View::ShowOperations>(this);
+    const Action<> onDone = Bind<&CreatureView::ShowOperations>(this);
     const auto run = [this](auto operation) { return WhileOpen([this, operation] { operation(*shown_); }); };
     const bool isOnItsWay = creature.PostalDeliveryState().Get() != PostalDeliveryStates::Delivered;
     const bool isYoung = !MaturityStateExtensions::IsAdult(creature.MaturityState().Get());
@@ -215,8 +218,9 @@ void View::ShowOperations() {
         {run([&ui, onDone](EditCreatureEncapsulation& shown) { shown.BreedWithUIIntegration(ui, onDone); }),
          !IsStored() && BreedResultExtensions::TreatAsSuccessInUI(shown_->CanBreed())},
         shown_->GetPriceBreed(true), Directions::Spend, Acts::Breed, Texts().Breed());
-    ButtonSell->Reconfigure({Bind<&View::Sell>(this), SellResultExtensions::IsSuccess(shown_->CanSellIn(place))},
-                            shown_->GetPriceSellIn(true, place), Directions::Sell, Acts::Delete, Texts().Sell());
+    ButtonSell->Reconfigure(
+        {Bind<&CreatureView::Sell>(this), SellResultExtensions::IsSuccess(shown_->CanSellIn(place))},
+        shown_->GetPriceSellIn(true, place), Directions::Sell, Acts::Delete, Texts().Sell());
 
     const auto show = [&ui](ButtonReplacementV2& button, IconTypesV2 icon, const Text& label, const Action<>& onClick,
                             bool can) {
@@ -240,7 +244,7 @@ void View::ShowOperations() {
          MoveFromResultExtensions::IsSuccess(shown_->CanMoveFrom(place)));
 }
 
-void View::Sell() {
+void CreatureView::Sell() {
     if (!IsFullyShown()) return;
     shown_->SellInWithUIIntegration(Place(), *UIContext(), Fn(this, [this](const SimpleMonetaryValueStructBased& paid) {
                                         ButtonSell->EmitMonetaryValueNow(paid);
