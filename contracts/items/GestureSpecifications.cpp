@@ -12,13 +12,13 @@ using platform::Vector2;
 namespace {
 
 // A rectangle without a size has no relative values: they are 0.
-float Share(float part, float whole) { return whole > 0 ? part / whole : 0; }
+float ShareOf(float part, float whole) { return whole > 0 ? part / whole : 0; }
 Vector2 RelativeChange(Vector2 change, const Rect& rect) {
-    return {Share(change.x, rect.width), Share(change.y, rect.height)};
+    return {ShareOf(change.x, rect.width), ShareOf(change.y, rect.height)};
 }
 Vector2 Relative(Vector2 position, const Rect& rect) { return RelativeChange(position - rect.Min(), rect); }
 float RelativeDistance(float distance, const Rect& rect) {
-    return Share(distance, std::sqrt(rect.width * rect.width + rect.height * rect.height));
+    return ShareOf(distance, std::sqrt(rect.width * rect.width + rect.height * rect.height));
 }
 
 } // namespace

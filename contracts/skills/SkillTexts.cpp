@@ -6,7 +6,7 @@
 
 namespace kt7 {
 
-using Text = std::shared_ptr<const IString>;
+using Text = ILidManager::Text;
 
 Text SkillTypeExtensions::GetName(ILogicSkillTypes type, const IUIContext& uiContext) {
     return uiContext.LidManager()->GetSkillName(type);

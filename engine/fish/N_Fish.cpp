@@ -36,7 +36,7 @@ using namespace platform;
 namespace {
 
 constexpr Color Selected{0, 1, 0, 1};
-constexpr int PlacesToTry = 10; // on the ground
+constexpr int GroundPlacesToTry = 10; // on the ground
 constexpr int ZonePlacesToTry = 40;
 
 // How wide a mouth opens, as a share of the fish's length.
@@ -183,7 +183,7 @@ void N_Fish::ResetPosition() {
     const bool isLow = species_->bottomBehaviour > 0.5f;
     PoseInTank pose;
     if (aquarium_) pose = aquarium_->GetRandomPositionAndRotation(approxBounds_);
-    for (int tries = 0; aquarium_ && isLow && tries < PlacesToTry; ++tries) {
+    for (int tries = 0; aquarium_ && isLow && tries < GroundPlacesToTry; ++tries) {
         PoseInTank below = aquarium_->GetRandomPositionAndRotation(approxBounds_);
         const auto place = OnGround(below, half, physics);
         if (!place) continue;

@@ -34,7 +34,7 @@ constexpr float EggReach = 300;
 constexpr float EggPush = 2000;             // cm/s²
 constexpr float EggFastEnoughSquared = 500; // (cm/s)²: it needs no further push
 
-ITankTwin* TwinOf(const Shoalcore::IAquarium* tank) {
+ITankTwin* TankTwinOf(const Shoalcore::IAquarium* tank) {
     return tank ? dynamic_cast<ITankTwin*>(tank->gfxAquarium()) : nullptr;
 }
 
@@ -75,7 +75,7 @@ void SceneTouch::FollowCreature(Vector2 at) {
 
 bool SceneTouch::MayFollow() const {
     const GfxParameters* const game = connection_.Played();
-    const ITankTwin* const twin = TwinOf(connection_.Scene().Current());
+    const ITankTwin* const twin = TankTwinOf(connection_.Scene().Current());
     if (twin && (twin->IsNursery() || !game || game->LogicGame()->Level() < LevelToFollow)) return false;
     const GameUIModes mode = connection_.ConnectionFromGfx()->UI().UIMode().Get();
     return mode != GameUIModes::AquariumEditCreatures && mode != GameUIModes::AquariumFeed &&
@@ -106,7 +106,7 @@ bool SceneTouch::TouchWater(Vector2 at) {
 
 bool SceneTouch::PushEgg(Vector2 at) {
     const Shoalcore::IAquarium* const tank = connection_.Scene().Current();
-    const ITankTwin* const twin = TwinOf(tank);
+    const ITankTwin* const twin = TankTwinOf(tank);
     const platform::Camera* const camera = connection_.Scene().ShownCamera();
     if (!twin || !twin->IsNursery() || tank->Paused() || !camera) return false;
     const auto hit =

@@ -39,7 +39,7 @@
 namespace kt7 {
 namespace {
 
-constexpr uint16_t Version = 1;
+constexpr uint16_t GameVersion = 1;
 
 // For a game whose own count is lost: no creature may take another's picture.
 uint64_t RandomUId() {
@@ -82,7 +82,7 @@ const std::array<platform::Color32, 6>& GfxGame::GetRecolorColors() {
 
 Bytes GfxGame::GetGfxData() {
     return WriteTwinBytes([this](ValueWriter& writer) {
-        writer.WriteUShortOrThrow(Version);
+        writer.WriteUShortOrThrow(GameVersion);
         writer.WriteULongOrThrow(currentUId_);
     });
 }

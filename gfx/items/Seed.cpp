@@ -8,13 +8,13 @@ namespace kt7 {
 
 namespace {
 
-constexpr uint16_t PersistVersion = 1;
+constexpr uint16_t SeedVersion = 1;
 
 } // namespace
 
 Bytes WriteSeed(int32_t seed) {
     return WriteTwinBytes([seed](ValueWriter& writer) {
-        writer.WriteUShortOrThrow(PersistVersion);
+        writer.WriteUShortOrThrow(SeedVersion);
         writer.WriteIntOrThrow(seed);
     });
 }

@@ -13,7 +13,7 @@
 namespace kt7 {
 namespace {
 
-constexpr uint16_t Version = 1;
+constexpr uint16_t MissionsVersion = 1;
 constexpr uint32_t CatchConstant = 20;
 constexpr uint16_t GarbageToFind = 10;
 constexpr int DrawsForALargeSpecies = 20;
@@ -48,7 +48,7 @@ MyGfxRandomMissionManager::MyGfxRandomMissionManager(GfxParameters& parameters, 
 
 Bytes MyGfxRandomMissionManager::GetPersistData() const {
     return WriteTwinBytes([this](ValueWriter& writer) {
-        writer.WriteUShortOrThrow(Version);
+        writer.WriteUShortOrThrow(MissionsVersion);
         for (const MyMissionHabiatData* const record : {&clean_, &catch_, &photo_})
             writer.WriteBytesOrThrow(record->EncodeMissionHabitatData(),
                                      AllowedLength(MyMissionHabiatData::MaxPersistDataLength));

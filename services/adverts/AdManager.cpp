@@ -22,11 +22,11 @@ namespace kt7 {
 namespace {
 
 using Markets = IAdManagerInferredMarkets;
-using Occasions = IAdManagerInterstitialAdTypes;
+using AdTypes = IAdManagerInterstitialAdTypes;
 using NonRewarded = IAdManagerNonRewardedResults;
 using Rewarded = IAdManagerRewardedResults;
 
-constexpr uint8_t LatestVersion = 3;
+constexpr uint8_t AdvertsVersion = 3;
 constexpr AllowedLength MostOfTimers(AdHelperBase::MaxLengthPersistedData);
 
 struct MarketRow {
@@ -191,17 +191,17 @@ void AdManager::OnReward(IAdManagerRewardedAdTypes type) {
 
 // Interstitials
 
-IObservableObject<float>& AdManager::GetSecondsToNextInterstitialAd(Occasions type) {
+IObservableObject<float>& AdManager::GetSecondsToNextInterstitialAd(AdTypes type) {
     return helper_->GetSecondsToNextInterstitialAd(type);
 }
 
 // One at a time: while a page is open, opening it must not lead to the next.
-std::shared_ptr<IDelayedValue<NonRewarded>> AdManager::PotentiallyShowInterstitialAd(Occasions type) {
+std::shared_ptr<IDelayedValue<NonRewarded>> AdManager::PotentiallyShowInterstitialAd(AdTypes type) {
     const DelayedValueContext context(*InjectionManager());
-    Occasions occasion = type;
-    if (Aquarium* const shown = game_ && type == Occasions::Idle ? game_->AquariumWorkingOn() : nullptr)
+    AdTypes occasion = type;
+    if (Aquarium* const shown = game_ && type == AdTypes::Idle ? game_->AquariumWorkingOn() : nullptr)
         if (IGfxGameExtensions::IsPublishedTank(shown->UseCase()) || IGfxGameExtensions::IsFriendTank(shown->UseCase()))
-            occasion = Occasions::IdlePublished;
+            occasion = AdTypes::IdlePublished;
     const std::optional<NonRewarded> refused =
         isAnswering_ ? std::optional(NonRewarded::UnavailableDueToTiming) : helper_->WhyNotNow(occasion);
     if (refused) return std::make_shared<KnownDelayedValue<NonRewarded>>(context, *refused);
@@ -222,7 +222,7 @@ std::shared_ptr<IDelayedValue<NonRewarded>> AdManager::PotentiallyShowInterstiti
     return value;
 }
 
-void AdManager::OnInterstitialEnded(Occasions occasion, NonRewarded result) {
+void AdManager::OnInterstitialEnded(AdTypes occasion, NonRewarded result) {
     isAnswering_ = false;
     if (result == NonRewarded::Shown) {
         interstitialsShown_->Set(interstitialsShown_->Get() + 1);
@@ -246,7 +246,7 @@ void AdManager::OnInterstitialEnded(Occasions occasion, NonRewarded result) {
 
 Bytes AdManager::Persist() {
     ConverterToBytesBasedOnBinaryWriter writer;
-    writer.WriteByteOrThrow(LatestVersion);
+    writer.WriteByteOrThrow(AdvertsVersion);
     writer.WriteIntOrThrow(rewardedWatched_->Get());
     writer.WriteIntOrThrow(interstitialsShown_->Get());
     writer.WriteBytesOrThrow(helper_->Persist(), MostOfTimers);
@@ -257,7 +257,7 @@ Result<> AdManager::Unpersist(const Bytes& persistedValue) {
     return NoThrow(ErrorUseCases::GameStorage, [&] {
         int32_t watched = 0, shown = 0;
         Bytes timers;
-        if (!persistedValue.empty() && persistedValue[0] <= LatestVersion) {
+        if (!persistedValue.empty() && persistedValue[0] <= AdvertsVersion) {
             const uint8_t version = persistedValue[0];
             ConverterFromBytesBasedOnBinaryWriter reader(persistedValue, 1);
             watched = reader.ReadIntOrThrow();

@@ -15,7 +15,7 @@
 namespace kt7 {
 
 static constexpr std::string_view StorePage = STORE_PAGE;
-static constexpr uint8_t LatestVersion = 1;
+static constexpr uint8_t ReviewVersion = 1;
 
 void ReviewManager::PlayGame(IGame& game) { game_ = dynamic_cast<GameBase*>(&game); }
 void ReviewManager::StopPlayingGame(IGame& game) {
@@ -51,7 +51,7 @@ void ReviewManager::ShowReviewTeaser(const IUIContext& uiContext) {
 
 Bytes ReviewManager::Persist() {
     ConverterToBytesBasedOnBinaryWriter writer;
-    writer.WriteByteOrThrow(LatestVersion);
+    writer.WriteByteOrThrow(ReviewVersion);
     writer.WriteIntOrThrow(levelAsked_);
     writer.WriteUShortOrThrow(versionAsked_);
     return writer.GetBytesAndCleanup().Value();
@@ -62,7 +62,7 @@ Result<> ReviewManager::Unpersist(const Bytes& persistedValue) {
     return NoThrow(ErrorUseCases::GameStorage, [&] {
         levelAsked_ = 0;
         versionAsked_ = 0;
-        if (persistedValue.empty() || persistedValue[0] != LatestVersion) return;
+        if (persistedValue.empty() || persistedValue[0] != ReviewVersion) return;
         ConverterFromBytesBasedOnBinaryWriter reader(persistedValue, 1);
         const int32_t level = reader.ReadIntOrThrow();
         versionAsked_ = reader.ReadUShortOrThrow();

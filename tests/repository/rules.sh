@@ -1,5 +1,6 @@
 #!/bin/sh
-# Layers stay in their order: no include climbs out of a layer, and one of a higher layer does not compile.
+# Layers stay in their order: no include climbs out of a layer, and one of a higher layer does not compile. Sources that
+# players and CI compile in one piece don't call two things by one name.
 set -u
 build=$1 compiler=$2
 cd "$(dirname "$0")/../.." || exit 2
@@ -18,4 +19,9 @@ probe() {   # probe "layers that are visible" HEADER
 }
 probe "platform" platform/base/Log.h || { echo "a layer can't see its own headers"; failed=1; }
 if probe "platform" core/base/Shared.h; then echo "platform/ sees core/"; failed=1; fi
+
+names=$(awk -f tests/repository/names.awk "$build/pieces.txt")
+if [ -n "$names" ]; then
+  echo "One name for two things in one folder, or in one that compiles with it:"; echo "$names"; failed=1
+fi
 exit $failed

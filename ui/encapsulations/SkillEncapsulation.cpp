@@ -17,7 +17,7 @@ namespace kt7 {
 
 namespace {
 
-using Types = ILogicSkillTypes;
+using SkillTypes = ILogicSkillTypes;
 
 template <class TSkill>
 int AddedByNextLevel(TSkill& skill) {
@@ -47,14 +47,14 @@ std::shared_ptr<const IString> SkillEncapsulation::CapacityQuestion(GameBase& ga
     Skills& skills = game.AsReal()->Skills();
     const SimpleMonetaryValueStructBased price = game.GetPriceBuyNextSkillLevel(type);
     switch (type) {
-    case Types::AquaristMoreTanks:
+    case SkillTypes::AquaristMoreTanks:
         return texts.GetBuyAquariumCapacityConfirmation(AddedByNextLevel(skills.AquaristMoreTanks()), price,
                                                         longVersion);
-    case Types::AquaristMoreNurseries:
+    case SkillTypes::AquaristMoreNurseries:
         return texts.GetBuyNurseryCapacityConfirmation(AddedByNextLevel(skills.AquaristMoreNurseries()), price);
-    case Types::ScientistXLibraryUpgrade:
+    case SkillTypes::ScientistXLibraryUpgrade:
         return texts.GetBuyBreedLibraryCapacityConfirmation(AddedByNextLevel(skills.ScientistXLibraryUpgrade()), price);
-    case Types::DiverMoreDeepHabitats:
+    case SkillTypes::DiverMoreDeepHabitats:
         return texts.GetBuyDeepHabitatCapacityConfirmation(AddedByNextLevel(skills.DiverMoreDeepHabitats()), price);
     default: return nullptr;
     }
@@ -97,10 +97,10 @@ void SkillEncapsulation::BuyNextLevelWithUIIntegration(GameReal& game, const IUI
     ILidManager& texts = *uiContext.LidManager();
     const SimpleMonetaryValueStructBased price = GetPriceBuyNextLevel(game);
     const Func<bool> buy = Fn([&game, &uiContext, &texts, &skill = skill_, onSuccess] {
-        const Types type = skill.Type();
+        const SkillTypes type = skill.Type();
         const BuyResults code = CodeOf(game.BuyNextSkillLevel(type));
         const auto bought = texts.GetSkillBoughtMessage(type);
-        if (BuyResultExtensions::IsSuccess(code) && type == Types::AquaristLargerTanks &&
+        if (BuyResultExtensions::IsSuccess(code) && type == SkillTypes::AquaristLargerTanks &&
             skill.CurrentLevelOneBased() == 1)
             uiContext.TutorialManager()->EnableTutorial(TutorialTypes::SkillLargerTank);
         return Finish(uiContext, code,

@@ -11,60 +11,60 @@ using namespace platform;
 
 namespace {
 
-constexpr int Cell = 256, Border = 8, Cells = 4; // pixels; cells in a row
-constexpr float Inner = Cell - 2 * Border;       // what is used; around it the pattern goes on
+constexpr int Cell = 256, Border = 8, CellsInRow = 4; // pixels; cells in a row
+constexpr float Inner = Cell - 2 * Border;            // what is used; around it the pattern goes on
 
 float FromMiddle(Vector2 at) { return Distance(at, {0.5f, 0.5f}) * 2; } // 1 at the middle of each side
 
 float Bell(float x) { return x < 0 || x > 1 ? 0 : 0.5f - 0.5f * std::cos(2 * Pi * x); }
 
-const TiledNoise Broad(11, 3), Middle(12, 6), Small(13, 13), Fine(14, 31), Dust(15, 61);
+const TiledNoise Broad(11, 3), Middle(12, 6), Specks(13, 13), Grains(14, 31), Dust(15, 61);
 const TiledCells Cells7(8, 7);
 
 // Points that keep off each other, on a field that repeats.
-struct Disc {
+struct Blot {
     Vector2 center;
     float radius;
 };
-const std::vector<Disc>& Discs() {
-    static const std::vector<Disc> discs = [] {
-        std::vector<Disc> list;
+const std::vector<Blot>& Blots() {
+    static const std::vector<Blot> blots = [] {
+        std::vector<Blot> list;
         Random random(4);
         while (list.size() < 60) {
-            Disc disc;
-            disc.center.x = random.Float(0, 1);
-            disc.center.y = random.Float(0, 1);
-            disc.radius = random.Float(0.019f, 0.046f);
-            const auto touches = [&disc](const Disc& other) {
-                const float x = std::fabs(disc.center.x - other.center.x),
-                            y = std::fabs(disc.center.y - other.center.y);
+            Blot blot;
+            blot.center.x = random.Float(0, 1);
+            blot.center.y = random.Float(0, 1);
+            blot.radius = random.Float(0.019f, 0.046f);
+            const auto touches = [&blot](const Blot& other) {
+                const float x = std::fabs(blot.center.x - other.center.x),
+                            y = std::fabs(blot.center.y - other.center.y);
                 const float away = Vector2(Min(x, 1 - x), Min(y, 1 - y)).Length();
-                return away < disc.radius + other.radius + 0.02f;
+                return away < blot.radius + other.radius + 0.02f;
             };
-            if (std::ranges::none_of(list, touches)) list.push_back(disc);
+            if (std::ranges::none_of(list, touches)) list.push_back(blot);
         }
         return list;
     }();
-    return discs;
+    return blots;
 }
 
-// How deep inside a disc that many times as large a place lies: 1 in its middle, 0 at its edge.
-float InDiscs(Vector2 at, float size) {
+// How deep inside a blot that many times as large a place lies: 1 in its middle, 0 at its edge.
+float InBlots(Vector2 at, float size) {
     float deepest = 0;
-    for (const Disc& disc : Discs()) {
-        Vector2 away = at - disc.center;
+    for (const Blot& blot : Blots()) {
+        Vector2 away = at - blot.center;
         away -= Vector2(std::round(away.x), std::round(away.y));
         // None is quite round.
-        const float angle = std::atan2(away.y, away.x), bent = 1 + 0.09f * std::sin(2 * angle + disc.center.x * 40) +
-                                                               0.05f * std::sin(3 * angle + disc.center.y * 50);
-        deepest = Max(deepest, 1 - away.Length() / (disc.radius * size * bent));
+        const float angle = std::atan2(away.y, away.x), bent = 1 + 0.09f * std::sin(2 * angle + blot.center.x * 40) +
+                                                               0.05f * std::sin(3 * angle + blot.center.y * 50);
+        deepest = Max(deepest, 1 - away.Length() / (blot.radius * size * bent));
     }
     return deepest;
 }
 
 // x runs along a band, y across it; along a ray of a fin y runs from the root to the tip.
 constexpr std::array<float (*)(Vector2), 19> Patterns{
-    // solid, disc, soft, ring
+    // solid, dot, soft, ring
     [](Vector2) { return 1.0f; },
     [](Vector2 at) { return 1 - Smooth(0.9f, 0.98f, FromMiddle(at)); },
     [](Vector2 at) { return 1 - Smooth(0.1f, 0.98f, FromMiddle(at)); },
@@ -74,29 +74,29 @@ constexpr std::array<float (*)(Vector2), 19> Patterns{
     [](Vector2 at) { return Bell(at.y); },
     [](Vector2 at) { return Smooth(0.02f, 0.25f, at.y) * (1 - Smooth(0.75f, 0.98f, at.y)); },
     [](Vector2 at) {
-        const float edge = 0.5f + 0.14f * Middle(at * Vector2(1, 0.5f)) + 0.09f * Small(at) + 0.05f * Fine(at);
+        const float edge = 0.5f + 0.14f * Middle(at * Vector2(1, 0.5f)) + 0.09f * Specks(at) + 0.05f * Grains(at);
         return Smooth(edge - 0.16f, edge + 0.16f, at.y) * Smooth(0, 0.05f, at.y);
     },
     // flames, grain, blotch, net
     [](Vector2 at) {
-        const float edge = 0.26f + 0.13f * Middle(at * Vector2(1, 0.4f)) + 0.07f * Small(at);
-        const float other = 0.26f + 0.13f * Middle(at * Vector2(1, 0.4f) + Vector2(0.37f, 0.5f)) + 0.07f * Small(at);
+        const float edge = 0.26f + 0.13f * Middle(at * Vector2(1, 0.4f)) + 0.07f * Specks(at);
+        const float other = 0.26f + 0.13f * Middle(at * Vector2(1, 0.4f) + Vector2(0.37f, 0.5f)) + 0.07f * Specks(at);
         return Smooth(edge - 0.1f, edge + 0.1f, at.y) * Smooth(other - 0.1f, other + 0.1f, 1 - at.y) *
                    Bell(at.y * 0.9f + 0.05f) * 0.4f +
                Smooth(edge - 0.08f, edge + 0.12f, at.y) * Smooth(other - 0.08f, other + 0.12f, 1 - at.y) * 0.6f;
     },
-    [](Vector2 at) { return 0.5f + 0.3f * Fine(at) + 0.3f * Dust(at); },
-    [](Vector2 at) { return Smooth(-0.35f, 0.45f, 0.7f * Broad(at) + 0.4f * Middle(at) + 0.2f * Small(at)); },
+    [](Vector2 at) { return 0.5f + 0.3f * Grains(at) + 0.3f * Dust(at); },
+    [](Vector2 at) { return Smooth(-0.35f, 0.45f, 0.7f * Broad(at) + 0.4f * Middle(at) + 0.2f * Specks(at)); },
     [](Vector2 at) {
         const TiledCells::Place place =
-            Cells7(at + Vector2(0.012f * Small(at), 0.012f * Small(at + Vector2(0.5f, 0.3f))));
+            Cells7(at + Vector2(0.012f * Specks(at), 0.012f * Specks(at + Vector2(0.5f, 0.3f))));
         return 1 - Smooth(0.05f, 0.24f, place.Next - place.Near);
     },
     // worms, spots, halos, cores
-    [](Vector2 at) { return 1 - Smooth(0.1f, 0.24f, std::fabs(Middle(at) + 0.12f * Small(at))); },
-    [](Vector2 at) { return Smooth(0, 0.28f, InDiscs(at, 1)); },
-    [](Vector2 at) { return Smooth(0, 0.9f, InDiscs(at, 2)); },
-    [](Vector2 at) { return Smooth(0, 0.9f, InDiscs(at, 0.72f)); },
+    [](Vector2 at) { return 1 - Smooth(0.1f, 0.24f, std::fabs(Middle(at) + 0.12f * Specks(at))); },
+    [](Vector2 at) { return Smooth(0, 0.28f, InBlots(at, 1)); },
+    [](Vector2 at) { return Smooth(0, 0.9f, InBlots(at, 2)); },
+    [](Vector2 at) { return Smooth(0, 0.9f, InBlots(at, 0.72f)); },
     // ray, notch, iris
     [](Vector2 at) {
         const float parted = 0.2f * Smooth(0.3f, 1, at.y), width = 0.15f - 0.06f * at.y;
@@ -118,12 +118,12 @@ constexpr std::array<float (*)(Vector2), 19> Patterns{
 };
 
 Color PatternsAt(Vector2 at) {
-    const Vector2 pixel = at * static_cast<float>(Cell * Cells);
+    const Vector2 pixel = at * static_cast<float>(Cell * CellsInRow);
     const int column = FloorToInt(pixel.x / Cell), row = FloorToInt(pixel.y / Cell);
     const Vector2 corner(static_cast<float>(column * Cell + Border), static_cast<float>(row * Cell + Border));
     std::array<float, 4> channels{};
     for (size_t i = 0; i < 4; ++i) {
-        const size_t pattern = static_cast<size_t>(row * Cells + column) * 4 + i;
+        const size_t pattern = static_cast<size_t>(row * CellsInRow + column) * 4 + i;
         if (pattern < Patterns.size()) channels[i] = Patterns[pattern]((pixel - corner) / Inner);
     }
     return {channels[0], channels[1], channels[2], channels[3]};
@@ -144,7 +144,7 @@ Color ScaleAt(Vector2 at) {
 } // namespace
 
 void WriteFishPictures(const std::filesystem::path& content) {
-    Canvas(Cell * Cells, Cell * Cells, PatternsAt).Save(content / "textures/patterns.png");
+    Canvas(Cell * CellsInRow, Cell * CellsInRow, PatternsAt).Save(content / "textures/patterns.png");
     Canvas(128, 128, ScaleAt).Save(content / "textures/scale.png");
 }
 

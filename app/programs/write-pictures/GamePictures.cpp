@@ -21,15 +21,15 @@ Color Shaded(Color paint, Vector3 normal, float shine) {
 }
 
 // One grain of a heap, from behind to the front.
-struct Grain {
+struct Bit {
     Vector2 At;
     float Radius, Turned, Squeezed;
     Color Paint;
 };
 
-std::vector<Grain> Heap(int seed, float radius, float uneven, Color a, Color b) {
+std::vector<Bit> HeapOf(int seed, float radius, float uneven, Color a, Color b) {
     Random chance(seed);
-    std::vector<Grain> grains;
+    std::vector<Bit> grains;
     for (float row = 0.66f; row > 0.17f; row -= radius * 0.8f) {
         const float half = 0.40f * std::sqrt(Clamp01((0.74f - row) / 0.56f));
         for (float x = -half; x <= half; x += radius * 1.35f) {
@@ -43,9 +43,9 @@ std::vector<Grain> Heap(int seed, float radius, float uneven, Color a, Color b) 
     return grains;
 }
 
-using Cover = std::function<Color(const Grain&, Vector2 off)>; // clear beside it; off: in radii
+using Cover = std::function<Color(const Bit&, Vector2 off)>; // clear beside it; off: in radii
 
-void SaveHeap(const std::filesystem::path& file, const std::vector<Grain>& heap, const Cover& cover) {
+void SaveHeap(const std::filesystem::path& file, const std::vector<Bit>& heap, const Cover& cover) {
     const auto point = [&](Vector2 at) {
         for (auto grain = heap.rbegin(); grain != heap.rend(); ++grain) {
             const Vector2 off = (at - grain->At) / grain->Radius;
@@ -68,7 +68,7 @@ void SaveHeap(const std::filesystem::path& file, const std::vector<Grain>& heap,
 
 Vector3 BallNormal(Vector2 off) { return {off.x, off.y, std::sqrt(Max(1 - off.SqrLength(), 0.0f))}; }
 
-Color Ball(const Grain& grain, Vector2 off) { // ribbed, with gaps that show its dark inside
+Color Ball(const Bit& grain, Vector2 off) { // ribbed, with gaps that show its dark inside
     if (off.SqrLength() > 1) return {0, 0, 0, 0};
     const Vector3 n = BallNormal(off);
     const float c = std::cos(grain.Turned), s = std::sin(grain.Turned);
@@ -77,7 +77,7 @@ Color Ball(const Grain& grain, Vector2 off) { // ribbed, with gaps that show its
     return Shaded(grain.Paint * (0.35f + 0.65f * Max(Smooth(0.25f, 0.5f, ribs), belt)), n, 0.5f);
 }
 
-Color Crumb(const Grain& grain, Vector2 off) { // coal, broken along flat faces
+Color Crumb(const Bit& grain, Vector2 off) { // coal, broken along flat faces
     const float turn = std::atan2(off.y, off.x) + grain.Turned, corner = Repeat(turn, 1.2566f) - 0.6283f;
     if (off.Length() * std::cos(corner) > 0.82f) return {0, 0, 0, 0};
     const float face = std::floor(Repeat(turn, 2 * Pi) / 1.2566f);
@@ -86,7 +86,7 @@ Color Crumb(const Grain& grain, Vector2 off) { // coal, broken along flat faces
     return Shaded(grain.Paint, Vector3(std::cos(way) * lean, std::sin(way) * lean, 0.7f).Normalized(), 0.35f);
 }
 
-Color Ring(const Grain& grain, Vector2 off) { // a short tube of burnt clay
+Color Ring(const Bit& grain, Vector2 off) { // a short tube of burnt clay
     const float c = std::cos(grain.Turned), s = std::sin(grain.Turned);
     const Vector2 own(off.x * c + off.y * s, (off.y * c - off.x * s) / grain.Squeezed);
     const float out = own.Length();
@@ -99,8 +99,8 @@ Color Ring(const Grain& grain, Vector2 off) { // a short tube of burnt clay
 // A cushion of foam.
 void SaveSponge(const std::filesystem::path& file) {
     const TiledCells pores(5, 26), fine(9, 55);
-    const std::vector<Grain> one{{{0.5f, 0.45f}, 0.36f, 0, 1, {0.25f, 0.55f, 0.82f, 1}}};
-    SaveHeap(file, one, [&](const Grain& grain, Vector2 off) {
+    const std::vector<Bit> one{{{0.5f, 0.45f}, 0.36f, 0, 1, {0.25f, 0.55f, 0.82f, 1}}};
+    SaveHeap(file, one, [&](const Bit& grain, Vector2 off) {
         const float x = std::fabs(off.x), y = std::fabs(off.y) / 0.78f;
         const float edge = std::pow(std::pow(x, 7.0f) + std::pow(y, 7.0f), 1 / 7.0f);
         if (edge > 1) return Color(0, 0, 0, 0);
@@ -191,11 +191,11 @@ void WriteGamePictures(const std::filesystem::path& content) {
     SaveForest(folder / "AdFernhollow.png");
     SaveSponge(folder / "EquipmentFilter_1_Sponge.png");
     SaveHeap(folder / "EquipmentFilter_2_ActiveCarbon.png",
-             Heap(3, 0.045f, 0.35f, {0.13f, 0.13f, 0.15f, 1}, {0.26f, 0.26f, 0.28f, 1}), Crumb);
+             HeapOf(3, 0.045f, 0.35f, {0.13f, 0.13f, 0.15f, 1}, {0.26f, 0.26f, 0.28f, 1}), Crumb);
     SaveHeap(folder / "EquipmentFilter_3_BioCeramic.png",
-             Heap(4, 0.075f, 0.1f, {0.95f, 0.90f, 0.82f, 1}, {0.85f, 0.72f, 0.62f, 1}), Ring);
+             HeapOf(4, 0.075f, 0.1f, {0.95f, 0.90f, 0.82f, 1}, {0.85f, 0.72f, 0.62f, 1}), Ring);
     SaveHeap(folder / "EquipmentFilter_4_BioBalls.png",
-             Heap(5, 0.11f, 0.04f, {0.16f, 0.42f, 0.80f, 1}, {0.22f, 0.55f, 0.90f, 1}), Ball);
+             HeapOf(5, 0.11f, 0.04f, {0.16f, 0.42f, 0.80f, 1}, {0.22f, 0.55f, 0.90f, 1}), Ball);
 }
 
 } // namespace pictures

@@ -25,7 +25,7 @@ using namespace platform;
 namespace {
 
 constexpr float TurnPerSecond = 45; // degrees
-constexpr int PlacesToTry = 20;     // until the player sees it
+constexpr int SeenPlacesToTry = 20; // until the player sees it
 
 Ref<Mesh> UnitBall() {
     constexpr int Rings = 14, Sides = 24;
@@ -90,7 +90,7 @@ void CreatureEgg::PlaceInCurrentTank() {
     const IAquariumCamera* const view = manager->aquariumCamera();
     const Camera* const camera = view ? view->myCamera() : nullptr;
     Vector3 place;
-    for (int tries = 0; tries < PlacesToTry; ++tries) {
+    for (int tries = 0; tries < SeenPlacesToTry; ++tries) {
         place = tank->GetRandomPosition(radius);
         place.y = tank->waterLevel();
         if (const auto ground =

@@ -7,7 +7,7 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-constexpr float Inset = 0.01f; // from the glass, cm
+constexpr float GlassInset = 0.01f; // from the glass, cm
 // The rim of a round floor stands back by this, so that the straight edges of the surface cover it.
 constexpr float RimInset = 0.04f;
 
@@ -76,7 +76,7 @@ void GravelShape::WriteSurface(const GravelGrid& grid, const GravelFloor& floor,
     const int width = grid.pointWidth, depth = grid.pointHeight;
     const bool round = floor.Kind == GravelFloor::Round;
     const Vector3 center = floor.Bounds.Center, extents = floor.Bounds.Extents;
-    const float inset = round ? 0 : Inset;
+    const float inset = round ? 0 : GlassInset;
     const Vector2 first(center.x - extents.x + inset, center.z - extents.z + inset);
     const Vector2 step(2 * (extents.x - inset) / static_cast<float>(width - 1),
                        2 * (extents.z - inset) / static_cast<float>(depth - 1));

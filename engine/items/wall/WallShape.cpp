@@ -8,7 +8,7 @@ using namespace platform;
 namespace Shoalcore {
 namespace {
 
-constexpr float Inset = 0.01f; // from the panes, cm
+constexpr float PaneInset = 0.01f; // from the panes, cm
 
 class RockNoise {
 public:
@@ -93,9 +93,9 @@ WallShape::WallShape(const Background3DData& record, const Background3DDataAddre
                     .offsets = offsets,
                     .perCmA = coarse * pictures.uvCntPerCmTexA,
                     .perCmB = coarse * pictures.uvCntPerCmTexB,
-                    .first = {tank.Min().x + Inset, tank.Min().y + Inset},
-                    .step = {(width - 2 * Inset) / static_cast<float>(xSteps - 1),
-                             (height - 2 * Inset) / static_cast<float>(ySteps - 1)}};
+                    .first = {tank.Min().x + PaneInset, tank.Min().y + PaneInset},
+                    .step = {(width - 2 * PaneInset) / static_cast<float>(xSteps - 1),
+                             (height - 2 * PaneInset) / static_cast<float>(ySteps - 1)}};
     AddFront(plan);
     FillHulls(plan);
     DarkenHollows(plan);

@@ -40,7 +40,7 @@ using Shoalcore::Single;
 
 namespace {
 
-constexpr uint16_t PersistVersion = 1;
+constexpr uint16_t CreatureVersion = 1;
 constexpr int PlacesToTry = 10;
 
 FoodFoodTypes FoodType2FoodTypes(Shoalcore::FoodType food) {
@@ -69,7 +69,7 @@ GfxCreature::~GfxCreature() { Leave(); }
 
 Bytes GfxCreature::GetGfxData() {
     return WriteTwinBytes([this](ValueWriter& writer) {
-        writer.WriteUShortOrThrow(PersistVersion);
+        writer.WriteUShortOrThrow(CreatureVersion);
         writer.WriteULongOrThrow(id_);
     });
 }

@@ -40,7 +40,7 @@ using Shoalcore::Single;
 
 namespace {
 
-constexpr uint16_t PersistVersion = 1;
+constexpr uint16_t DecorationVersion = 1;
 constexpr float PlantInset = 5;         // cm between a new plant and the glass
 constexpr int PlacesToTry = 40;         // until the player sees it
 constexpr float DegreesPerSecond = 100; // of a turn by the held button
@@ -90,7 +90,7 @@ Bytes GfxDecoration::GetGfxData() {
     WriteBack();
     return WriteTwinBytes([this](ValueWriter& writer) {
         const Pose saved = HasPlace() ? pose_ : Pose();
-        writer.WriteUShortOrThrow(PersistVersion);
+        writer.WriteUShortOrThrow(DecorationVersion);
         writer.WriteVector3OrThrow(saved.Position);
         writer.WriteVector3OrThrow(saved.Angles);
         WriteScattered(writer, scattered_);

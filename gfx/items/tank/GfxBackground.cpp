@@ -27,7 +27,7 @@ using Types = ILogicBackgroundPrototypeTypes;
 
 namespace {
 
-constexpr uint16_t PersistVersion = 1;
+constexpr uint16_t BackgroundVersion = 1;
 constexpr platform::Color32 Blue{0, 0, 255}, Black{0, 0, 0};
 
 } // namespace
@@ -82,7 +82,7 @@ bool GfxBackground::IsWall() const { return logicBackground_.Prototype()->Type()
 Bytes GfxBackground::GetGfxData() {
     WriteBack();
     return WriteTwinBytes([this](ValueWriter& writer) {
-        writer.WriteUShortOrThrow(PersistVersion);
+        writer.WriteUShortOrThrow(BackgroundVersion);
         WriteScattered(writer, scattered_);
     });
 }

@@ -14,7 +14,7 @@ namespace {
 using Aquarium = ILogicAquariumPrototypeAquariumTypes;
 using Amounts = ILogicCreaturePrototypeSizeClassesAmounts;
 using Filter = ILogicEquipmentFilterLevelLevels;
-using Size = ILogicCreaturePrototypeSizeClasses;
+using SizeClass = ILogicCreaturePrototypeSizeClasses;
 using Type = ILogicCreaturePrototypeTypes;
 
 // A box whose volume is set apart from its sides.
@@ -80,11 +80,11 @@ TEST(CreatureRoom, OneMoreCreatureNeedsPlaceUnitsAndRoomOfItsSize) {
     const Amounts max{20, 4, 1, 10, 20};
     const Amounts now = Amounts::CreateCurrent(2, 1, 0, 3);
     EXPECT_EQ(now.BaseUnits, 7);
-    EXPECT_TRUE(now.ThisHasSpaceFor(Size::Medium, max, false));
-    EXPECT_FALSE(now.ThisHasSpaceFor(Size::Large, max, false)) << "25 units are not there";
-    EXPECT_TRUE(now.ThisHasSpaceFor(Size::Large, max, true)) << "a habitat counts only the size";
-    EXPECT_FALSE(Amounts::CreateCurrent(10, 0, 0, 10).ThisHasSpaceFor(Size::Small, max, false));
-    EXPECT_FALSE(Amounts::CreateCurrent(0, 4, 0, 4).ThisHasSpaceFor(Size::Medium, max, true));
+    EXPECT_TRUE(now.ThisHasSpaceFor(SizeClass::Medium, max, false));
+    EXPECT_FALSE(now.ThisHasSpaceFor(SizeClass::Large, max, false)) << "25 units are not there";
+    EXPECT_TRUE(now.ThisHasSpaceFor(SizeClass::Large, max, true)) << "a habitat counts only the size";
+    EXPECT_FALSE(Amounts::CreateCurrent(10, 0, 0, 10).ThisHasSpaceFor(SizeClass::Small, max, false));
+    EXPECT_FALSE(Amounts::CreateCurrent(0, 4, 0, 4).ThisHasSpaceFor(SizeClass::Medium, max, true));
 }
 
 TEST(CreatureTypes, DecideWhereCreaturesLiveAndWhatTheyCan) {
@@ -102,7 +102,7 @@ TEST(CreatureTypes, DecideWhereCreaturesLiveAndWhatTheyCan) {
     // Values from stored bytes.
     EXPECT_EQ(CanBreed(static_cast<Type>(77)), PermissionResults::NoPermissionAtAll);
     EXPECT_FALSE(MultipleTypesExtensions::Contains(ILogicCreaturePrototypeMultipleTypes::All, Type::Unknown));
-    EXPECT_EQ(LogicCreaturePrototypeSizeClassExtensions::GetBaseUnitsNeeded(static_cast<Size>(-3)), 1);
+    EXPECT_EQ(LogicCreaturePrototypeSizeClassExtensions::GetBaseUnitsNeeded(static_cast<SizeClass>(-3)), 1);
 }
 
 TEST(EquipmentFilters, RiseStepByStep) {

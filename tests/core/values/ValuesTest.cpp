@@ -14,10 +14,8 @@
 namespace kt7 {
 namespace {
 
-using Bytes = std::vector<uint8_t>;
-
 TEST(BigIntTest, BytesAreTheShortestTwosComplement) {
-    const std::pair<const char*, Bytes> cases[] = {
+    const std::pair<const char*, std::vector<uint8_t>> cases[] = {
         {"0", {0x00}},
         {"127", {0x7F}},
         {"128", {0x80, 0x00}},
@@ -67,9 +65,9 @@ struct Point {
     float x = 0, y = 0;
     auto Members() const { return std::tie(x, y); }
 };
-struct Named {
+struct Labelled {
     std::string name;
-    friend bool operator==(const Named&, const Named&) = default;
+    friend bool operator==(const Labelled&, const Labelled&) = default;
     std::size_t HashCode() const { return HashOf(name); }
 };
 struct Plain {};
@@ -90,8 +88,8 @@ TEST(SameValueTest, ComparesByKind) {
     ExpectSame(std::optional<Point>(), std::optional<Point>());
     ExpectSame(std::map<int, Point>{{1, {nan, 0}}}, std::map<int, Point>{{1, {nan, 0}}});
 
-    ExpectSame(std::make_shared<Named>(Named{"a"}), std::make_shared<Named>(Named{"a"}));
-    EXPECT_FALSE(SameValue(std::make_shared<Named>(), std::shared_ptr<Named>()));
+    ExpectSame(std::make_shared<Labelled>(Labelled{"a"}), std::make_shared<Labelled>(Labelled{"a"}));
+    EXPECT_FALSE(SameValue(std::make_shared<Labelled>(), std::shared_ptr<Labelled>()));
     const Plain one[2];
     EXPECT_FALSE(SameValue(&one[0], &one[1]));
     ExpectSame(AsDirectString("a"), AsDirectString("a"));

@@ -23,7 +23,7 @@ using tests::Loaded, tests::Saved;
 
 // Each container with what lives in it, and what waits for a newer game.
 template <class TCollection>
-void List(std::vector<std::string>& containers, TCollection& collection) {
+void ListIn(std::vector<std::string>& containers, TCollection& collection) {
     for (const auto& container : collection.TheItems()) {
         const auto data = container->GetCreationData();
         containers.push_back(fmt::format("{} {}: {} live of {}, last {}", container->Prototype()->Id().Id(),
@@ -33,10 +33,10 @@ void List(std::vector<std::string>& containers, TCollection& collection) {
 }
 std::vector<std::string> Owned(GameReal& game) {
     std::vector<std::string> containers;
-    List(containers, game.Aquariums());
-    List(containers, game.Habitats());
-    List(containers, game.Nurseries());
-    List(containers, game.Storages());
+    ListIn(containers, game.Aquariums());
+    ListIn(containers, game.Habitats());
+    ListIn(containers, game.Nurseries());
+    ListIn(containers, game.Storages());
     return containers;
 }
 

@@ -96,13 +96,13 @@ public:
     }
 };
 
-class BuyContext final : public IBuyableBaseIContext {
+class PlainBuyContext final : public IBuyableBaseIContext {
 public:
     IBuyableBaseBuyOptions BuyOption() const override { return IBuyableBaseBuyOptions::Standard; }
     Result<BuyResults> BuyCallback(IBuyableBase*) override { return {}; }
     Result<BuyResults> CanBuyCallback(IBuyableBase*) override { return {}; }
 };
-class SellContext final : public ISellableBaseIContext {
+class PlainSellContext final : public ISellableBaseIContext {
 public:
     ISellableBaseSellOptions SellOption() const override { return ISellableBaseSellOptions::Standard; }
     const IBuyableBaseIContextBase& AsBuyableContext() const override { return BuyableContextFor(SellOption()); }
@@ -122,8 +122,8 @@ protected:
     Diary diary{toys};
     std::shared_ptr<Toy> a = std::make_shared<Toy>("a"), b = std::make_shared<Toy>("b"), c = std::make_shared<Toy>("c"),
                          d = std::make_shared<Toy>("d");
-    BuyContext buy;
-    SellContext sell;
+    PlainBuyContext buy;
+    PlainSellContext sell;
 };
 
 TEST_F(ItemLists, TellListenersThenTheOwnerAndRefuseInOrder) {

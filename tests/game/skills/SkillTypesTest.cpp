@@ -40,7 +40,7 @@ TEST(SkillTypesTest, TablesFollowTheirRules) {
     EXPECT_EQ(SkillTypeExtensions::GetGroup(beyond), ILogicSkillGroupGroups::None);
 }
 
-std::optional<SkillsCreationData> Loaded(const Bytes& bytes) {
+std::optional<SkillsCreationData> LoadedSkills(const Bytes& bytes) {
     PersistableLoadHelper helper(bytes, PersistenceOptions::Plain);
     EXPECT_TRUE(helper.Prepare().Success());
     SkillsPersisted record;
@@ -58,19 +58,19 @@ TEST(SkillsRecordTest, BothVersionsLoadAndDamageIsRefused) {
     ASSERT_TRUE(data.Persist().SaveNoThrow(helper, PersistenceSystems::LocalDisk).Success());
     const Bytes saved = helper.GetBytesAndCleanup().Value();
     EXPECT_EQ(saved, (Bytes{2, 0, 2, 0, 0, 0, 1, 25, 7, 3, 10, 0, 0, 0}));
-    EXPECT_EQ(Loaded(saved), data);
+    EXPECT_EQ(LoadedSkills(saved), data);
 
     Bytes old(saved.begin(), saved.end() - 4);
-    EXPECT_FALSE(Loaded(old)); // version 2 without its last number
+    EXPECT_FALSE(LoadedSkills(old)); // version 2 without its last number
     old[0] = 1;
     data.PassiveGamePointsFromLevel = 0; // had the feature from the beginning
-    EXPECT_EQ(Loaded(old), data);
+    EXPECT_EQ(LoadedSkills(old), data);
     old[0] = 0;
-    EXPECT_FALSE(Loaded(old));
+    EXPECT_FALSE(LoadedSkills(old));
 
     Bytes tooLong{2, 0, 0xE9, 3, 0, 0}; // 1001 skills
     tooLong.resize(6 + 2 * 1001 + 4);
-    EXPECT_FALSE(Loaded(tooLong));
+    EXPECT_FALSE(LoadedSkills(tooLong));
 }
 
 } // namespace

@@ -87,18 +87,19 @@ void BuildSwappedSticks() {
     career.Owner().Add<Diver>([&](Diver& diver) { diver.Stick = &habitat->VirtualStickMove(); });
 }
 
-constexpr TestScene Scenes[] = {
-    {"Canvases", "the canvases of the game as sheets in their order, all but the last inside the safe area",
-     BuildCanvases, 3, 960, 540},
-    {"CanvasesOfATablet", "the same on a screen of 4:3", BuildCanvases, 3, 960, 720},
-    {"Overlays", "what covers the screen while a game starts, and while the water is made", BuildOverlays, 6, 1280,
-     720},
-    {"SwappedSticks", "the stick for swimming lies on the right, and is steered", BuildSwappedSticks, 30, 960, 540,
-     false},
-};
-
 } // namespace
 
-std::span<const TestScene> CanvasScenes() { return Scenes; }
+std::span<const TestScene> CanvasScenes() {
+    static constexpr TestScene scenes[] = {
+        {"Canvases", "the canvases of the game as sheets in their order, all but the last inside the safe area",
+         BuildCanvases, 3, 960, 540},
+        {"CanvasesOfATablet", "the same on a screen of 4:3", BuildCanvases, 3, 960, 720},
+        {"Overlays", "what covers the screen while a game starts, and while the water is made", BuildOverlays, 6, 1280,
+         720},
+        {"SwappedSticks", "the stick for swimming lies on the right, and is steered", BuildSwappedSticks, 30, 960, 540,
+         false},
+    };
+    return scenes;
+}
 
 } // namespace scenes

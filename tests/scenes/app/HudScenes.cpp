@@ -180,12 +180,12 @@ void ShowMission(IMainMissionTypes type) {
     (isAquascape ? PlayedCareer::Begin("pictures/underwater") : PlayedCareer::BeginAlive()).BeginMission(type);
 }
 
-struct Shown {
+struct ShownHud {
     const char* Name;
     const char* About;
     void (*Build)();
 };
-constexpr Shown All[] = {
+constexpr ShownHud AllHuds[] = {
     {"HudTank", "how to feed, to get a fish, to decorate: seen within three seconds", [] { ShowMode(AquariumView); }},
     {"HudTankRussian", "no name is cut or touches another",
      [] { ShowTank(PlayedCareer::BeginAlive(SupportedLanguages::Russian)); }},
@@ -216,7 +216,7 @@ constexpr Shown All[] = {
 std::vector<TestScene> OnBothScreens() {
     static std::deque<std::string> names;
     std::vector<TestScene> scenes;
-    for (const Shown& shown : All) {
+    for (const ShownHud& shown : AllHuds) {
         scenes.push_back({shown.Name, shown.About, shown.Build, 6, 1200, 540, false});
         scenes.push_back(
             {names.emplace_back(std::string(shown.Name) + "Tablet"), shown.About, shown.Build, 6, 1280, 960, false});

@@ -21,18 +21,18 @@ using namespace kt7;
 namespace {
 
 template <class TOpen>
-void Open(const TOpen& open, SupportedLanguages language = SupportedLanguages::English) {
+void OpenLook(const TOpen& open, SupportedLanguages language = SupportedLanguages::English) {
     const ShownWindows shown = ShownWindows::Begin(language);
     static_cast<void>(shown.Game().Payout({Currencies::LevelInternalOnly, 11}, true, true));
     open(shown.UI(), shown.Tank());
 }
 
 void Lab() {
-    Open([](IUIManager& ui, Aquarium&) { ui.ShowLab(); });
+    OpenLook([](IUIManager& ui, Aquarium&) { ui.ShowLab(); });
 }
 template <SupportedLanguages Language = SupportedLanguages::English>
 void NewColors() {
-    Open(
+    OpenLook(
         [](IUIManager& ui, Aquarium& tank) {
             const auto fish = *tank.Creatures().TheItems().begin();
             const RecolorSpecification pink{{0, 0, 255}, {230, 60, 120}, 0.9f};
@@ -42,7 +42,7 @@ void NewColors() {
         Language);
 }
 void NewColorsOfATallFish() {
-    Open([](IUIManager& ui, Aquarium& tank) {
+    OpenLook([](IUIManager& ui, Aquarium& tank) {
         AquariumCreationData data = tests::NewTankData(tank.Game());
         data.Creatures = {tests::CreatureData(tank.Game(), "FreshwaterAngelfish")};
         Aquarium& home = tests::OwnTank(tank.Game(), data);
@@ -50,11 +50,11 @@ void NewColorsOfATallFish() {
     });
 }
 void NewColorsNobody() {
-    Open([](IUIManager& ui, Aquarium&) { ui.ShowRecolorCreature(nullptr, nullptr); });
+    OpenLook([](IUIManager& ui, Aquarium&) { ui.ShowRecolorCreature(nullptr, nullptr); });
 }
 template <SupportedLanguages Language = SupportedLanguages::English>
 void FishInfo() {
-    Open(
+    OpenLook(
         [](IUIManager& ui, Aquarium& tank) {
             ui.ShowCreaturePrototypeInfoGeneral((*tank.Creatures().TheItems().begin())->CreaturePrototype());
         },
@@ -63,17 +63,17 @@ void FishInfo() {
 // The child of two kinds of a collection
 template <auto Show>
 void Hybrid() {
-    Open([](IUIManager& ui, Aquarium& tank) {
+    OpenLook([](IUIManager& ui, Aquarium& tank) {
         (ui.*Show)(*tank.Game().AsReal()->Missions()->CreatureCollectionMissions().front());
     });
 }
 void BigFishInfo() {
-    Open([](IUIManager& ui, Aquarium& tank) {
+    OpenLook([](IUIManager& ui, Aquarium& tank) {
         ui.ShowCreaturePrototypeInfoGeneral(*tank.Game().Creatures().GetTheOnePrototype(Identifier("MantaRay")));
     });
 }
 void DecorationInfo() {
-    Open([](IUIManager& ui, Aquarium& tank) {
+    OpenLook([](IUIManager& ui, Aquarium& tank) {
         EditDecorationEncapsulation::All all;
         for (const auto& each : tank.Decorations().TheItems())
             all.push_back(std::make_shared<EditDecorationEncapsulation>(each));
@@ -81,34 +81,34 @@ void DecorationInfo() {
     });
 }
 void DecorationLocked() {
-    Open([](IUIManager& ui, Aquarium& tank) {
+    OpenLook([](IUIManager& ui, Aquarium& tank) {
         const auto stone = std::make_shared<EditDecorationEncapsulation>(tank.Decorations().TheItems()[4]);
         static_cast<void>(stone->RequestLockState(tank, LockStates::Locked));
         ui.ShowDecorationInfo(&tank, stone, {}, ModalWindowDecorationInfoUseCases::Standard);
     });
 }
 void KindOfDecoration() {
-    Open([](IUIManager& ui, Aquarium& tank) {
+    OpenLook([](IUIManager& ui, Aquarium& tank) {
         ui.ShowDecorationPrototypeInfo(*tank.Game().Decorations().GetTheOnePrototype(Identifier("StoneARound")));
     });
 }
 void PickAShape(const char* id) {
-    Open([id](IUIManager& ui, Aquarium& tank) {
+    OpenLook([id](IUIManager& ui, Aquarium& tank) {
         DecorationPrototype& kind = *tank.Game().Decorations().GetTheOnePrototype(Identifier(id));
         ui.ShowSelectDecorationPrototypeVariant(kind, nullptr, nullptr, {});
     });
 }
 void PickACreature() {
-    Open([](IUIManager& ui, Aquarium& tank) {
+    OpenLook([](IUIManager& ui, Aquarium& tank) {
         ui.ShowSelectCreatureFromAquariums(&tank, nullptr, {}, nullptr, MultipleWaterTypes::SaltAndFreshAndJelly, {});
     });
 }
 
 void PickASticker() {
-    Open([](IUIManager& ui, Aquarium&) { ui.ShowSelectStickerPrototype(nullptr, nullptr, {}); });
+    OpenLook([](IUIManager& ui, Aquarium&) { ui.ShowSelectStickerPrototype(nullptr, nullptr, {}); });
 }
 void PickAParent() {
-    Open([](IUIManager& ui, Aquarium& tank) {
+    OpenLook([](IUIManager& ui, Aquarium& tank) {
         const auto kinds = tank.Game().Available().GetAvailableCreaturePrototypesBreedLabAccordingToPermissions(
             MultipleWaterTypes::SaltAndFresh);
         ui.ShowSelectCreaturePrototype(kinds, kinds.at(1).get(), kinds.at(0).get(), {});
@@ -117,53 +117,54 @@ void PickAParent() {
 
 template <SupportedLanguages Language = SupportedLanguages::English>
 void StickerOnAFish() {
-    Open([](IUIManager& ui,
-            Aquarium& tank) { ui.ShowPersonalizeCreature(tank.Creatures().TheItems().begin()->get(), &tank); },
-         Language);
+    OpenLook([](IUIManager& ui,
+                Aquarium& tank) { ui.ShowPersonalizeCreature(tank.Creatures().TheItems().begin()->get(), &tank); },
+             Language);
 }
 void MixAColor() {
-    Open([](IUIManager& ui, Aquarium&) {
+    OpenLook([](IUIManager& ui, Aquarium&) {
         ui.ShowSelectColor(platform::Color32(230, 90, 40), ModalWindowSelectColorOptions::HSV_Hex, {});
     });
 }
 void PickAColor() {
-    Open([](IUIManager& ui, Aquarium& tank) {
+    OpenLook([](IUIManager& ui, Aquarium& tank) {
         const auto colors = (*tank.Creatures().TheItems().begin())->GetAvailableSourceColors();
         ui.ShowSelectColor(colors.at(1), colors, {}, {colors.at(3)});
     });
 }
 
-constexpr TestScene Scenes[] = {
-    {"Lab", "three ways to make a fish one's own", Lab, 60, 1200, 540, false},
-    {"NewColors", "which colour becomes which, and what it costs", NewColors, 60, 1200, 540, false},
-    {"NewColorsRussian", "long words fit", NewColors<SupportedLanguages::Russian>, 60, 1200, 540, false},
-    {"NewColorsGerman", "long words fit", NewColors<SupportedLanguages::German>, 60, 1200, 540, false},
-    {"NewColorsOfATallFish", "as large as one more long than high", NewColorsOfATallFish, 60, 960, 540, false},
-    {"NewColorsNobody", "first of all a fish is chosen", NewColorsNobody, 60, 1200, 540, false},
-    {"StickerOnAFish", "how to choose, move, turn and enlarge it", StickerOnAFish, 60, 1200, 540, false},
-    {"StickerOnAFishRussian", "long words fit", StickerOnAFish<SupportedLanguages::Russian>, 60, 1200, 540, false},
-    {"MixAColor", "what each slider will do before it is moved", MixAColor, 60, 1200, 540, false},
-    {"PickAColor", "the present one, and one that is in use elsewhere", PickAColor, 60, 1200, 540, false},
-    {"FishInfo", "worth its price or not, within three seconds", FishInfo, 60, 1200, 540, false},
-    {"FishInfoRussian", "long words fit", FishInfo<SupportedLanguages::Russian>, 60, 1200, 540, false},
-    {"DecorationInfo", "what can be done with this piece", DecorationInfo, 60, 1200, 540, false},
-    {"HybridInfo", "who its parents are", Hybrid<&IUIManager::ShowCreaturePrototypeInfoCollectionMission>, 60, 1200,
-     540, false},
-    {"JustBred", "what it brings", Hybrid<&IUIManager::ShowCreaturePrototypeInfoCollectionJustBred>, 60, 1200, 540,
-     false},
-    {"BigFishInfo", "it can't be bred", BigFishInfo, 60, 1200, 540, false},
-    {"DecorationLocked", "why it can't be sold", DecorationLocked, 60, 1200, 540, false},
-    {"KindOfDecoration", "its size, its price and its shapes", KindOfDecoration, 60, 1200, 540, false},
-    {"PickAShape", "the piece in each of its shapes, whole and large", [] { PickAShape("Stones2PackA"); }, 60, 1200,
-     540, false},
-    {"TheOnlyShape", "one more tap adds it", [] { PickAShape("StoneARound"); }, 60, 1200, 540, false},
-    {"PickASticker", "large pictures, no words", PickASticker, 60, 1200, 540, false},
-    {"PickAParent", "the present one, and what comes later", PickAParent, 60, 1200, 540, false},
-    {"PickACreature", "who lives where", PickACreature, 60, 1200, 540, false},
-};
-
 } // namespace
 
-std::span<const TestScene> LookWindowScenes() { return Scenes; }
+std::span<const TestScene> LookWindowScenes() {
+    static constexpr TestScene scenes[] = {
+        {"Lab", "three ways to make a fish one's own", Lab, 60, 1200, 540, false},
+        {"NewColors", "which colour becomes which, and what it costs", NewColors, 60, 1200, 540, false},
+        {"NewColorsRussian", "long words fit", NewColors<SupportedLanguages::Russian>, 60, 1200, 540, false},
+        {"NewColorsGerman", "long words fit", NewColors<SupportedLanguages::German>, 60, 1200, 540, false},
+        {"NewColorsOfATallFish", "as large as one more long than high", NewColorsOfATallFish, 60, 960, 540, false},
+        {"NewColorsNobody", "first of all a fish is chosen", NewColorsNobody, 60, 1200, 540, false},
+        {"StickerOnAFish", "how to choose, move, turn and enlarge it", StickerOnAFish, 60, 1200, 540, false},
+        {"StickerOnAFishRussian", "long words fit", StickerOnAFish<SupportedLanguages::Russian>, 60, 1200, 540, false},
+        {"MixAColor", "what each slider will do before it is moved", MixAColor, 60, 1200, 540, false},
+        {"PickAColor", "the present one, and one that is in use elsewhere", PickAColor, 60, 1200, 540, false},
+        {"FishInfo", "worth its price or not, within three seconds", FishInfo, 60, 1200, 540, false},
+        {"FishInfoRussian", "long words fit", FishInfo<SupportedLanguages::Russian>, 60, 1200, 540, false},
+        {"DecorationInfo", "what can be done with this piece", DecorationInfo, 60, 1200, 540, false},
+        {"HybridInfo", "who its parents are", Hybrid<&IUIManager::ShowCreaturePrototypeInfoCollectionMission>, 60, 1200,
+         540, false},
+        {"JustBred", "what it brings", Hybrid<&IUIManager::ShowCreaturePrototypeInfoCollectionJustBred>, 60, 1200, 540,
+         false},
+        {"BigFishInfo", "it can't be bred", BigFishInfo, 60, 1200, 540, false},
+        {"DecorationLocked", "why it can't be sold", DecorationLocked, 60, 1200, 540, false},
+        {"KindOfDecoration", "its size, its price and its shapes", KindOfDecoration, 60, 1200, 540, false},
+        {"PickAShape", "the piece in each of its shapes, whole and large", [] { PickAShape("Stones2PackA"); }, 60, 1200,
+         540, false},
+        {"TheOnlyShape", "one more tap adds it", [] { PickAShape("StoneARound"); }, 60, 1200, 540, false},
+        {"PickASticker", "large pictures, no words", PickASticker, 60, 1200, 540, false},
+        {"PickAParent", "the present one, and what comes later", PickAParent, 60, 1200, 540, false},
+        {"PickACreature", "who lives where", PickACreature, 60, 1200, 540, false},
+    };
+    return scenes;
+}
 
 } // namespace scenes

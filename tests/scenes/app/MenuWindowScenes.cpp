@@ -37,35 +37,51 @@ void Achievements(const Shown& at) { at.To.ShowAchievements(); }
 void Skills(const Shown& at) { at.To.ShowDetailedSkillOverview({}); }
 void Milestones(const Shown& at) { at.To.ShowMilestones(at.Game, true); }
 void Details(const Shown& at) { at.To.ShowDetailedAquariumInfo(at.Tank); }
-
-constexpr TestScene Scenes[] = {
-    {"MainMenuNew", "a stranger taps Aquariums first; what is still locked is grey", Build<Menu, 1>, 60, 1200, 540, false},
-    {"MainMenu", "at level 20 he sees at once where something waits", Build<Menu>, 60, 1200, 540, false},
-    {"MainMenuOnTablet", "the same, larger", Build<Menu>, 60, 1280, 960, false},
-    {"MainMenuRussian", "each word on its tile", Build<Menu, 20, SupportedLanguages::Russian>, 60, 1200, 540, false},
-    {"SettingsGeneral", "language and sound within three seconds", Build<Settings<Tabs::General>>, 60, 1200, 540, false},
-    {"SettingsGeneralGerman", "long names fit", Build<Settings<Tabs::General>, 20, SupportedLanguages::German>, 60, 1200, 540, false},
-    {"SettingsGeneralRussian", "long names fit", Build<Settings<Tabs::General>, 20, SupportedLanguages::Russian>, 60, 1280, 960, false},
-    {"SettingsGfx", "the quality first, then each effect", Build<Settings<Tabs::Gfx>>, 60, 1200, 540, false},
-    {"SettingsQuestions", "what the game asks before it does it", Build<Settings<Tabs::UI>>, 60, 1200, 540, false},
-    {"SettingsBackup", "what is saved where, and two ways back", Build<Settings<Tabs::Backup>>, 60, 1200, 540, false},
-    {"HelpMissions", "numbers in their order, a gap, long lines whole", Build<Help<ModalWindowTypes::Missions>>, 60, 1200, 540, false},
-    {"HelpAquariums", "large icons, one sentence each", Build<Help<ModalWindowTypes::DetailedAquariumList>>, 60, 1280, 960, false},
-    {"ListOfMissions", "each with picture, reward and what to do", Build<MissionList<Missions::Main>>, 60, 1200, 540, false},
-    {"ListOfMissionsRussian", "the same in long words", Build<MissionList<Missions::Main>, 20, SupportedLanguages::Russian>, 60, 1280, 960, false},
-    {"ListOfDailyMissions", "what is done, and what he can take", Build<MissionList<Missions::Daily>>, 60, 1200, 540, false},
-    {"ListOfCollections", "kinds to breed, as pictures", Build<MissionList<Missions::Collection>>, 60, 1200, 540, false},
-    {"ListOfDiscoveries", "kinds to find, and where; what keeps the player from it", Build<MissionList<Missions::Discovery>>, 60, 1200, 540, false},
-    {"Achievements", "how far each is, and what waits", Build<Achievements>, 60, 1200, 540, false},
-    {"Skills", "what can be learnt now, and what it brings", Build<Skills>, 60, 1200, 540, false},
-    {"SkillsRussian", "the same in long words", Build<Skills, 20, SupportedLanguages::Russian>, 60, 1280, 960, false},
-    {"Milestones", "the way so far and the next reward", Build<Milestones>, 60, 1200, 540, false},
-    {"AquariumDetailsGerman", "the same in longer words", Build<Details, 20, SupportedLanguages::German>, 60, 1280, 960, false},
-};
 // clang-format on
 
 } // namespace
 
-std::span<const TestScene> MenuWindowScenes() { return Scenes; }
+std::span<const TestScene> MenuWindowScenes() {
+    static constexpr TestScene scenes[] = {
+        {"MainMenuNew", "a stranger taps Aquariums first; what is still locked is grey", Build<Menu, 1>, 60, 1200, 540,
+         false},
+        {"MainMenu", "at level 20 he sees at once where something waits", Build<Menu>, 60, 1200, 540, false},
+        {"MainMenuOnTablet", "the same, larger", Build<Menu>, 60, 1280, 960, false},
+        {"MainMenuRussian", "each word on its tile", Build<Menu, 20, SupportedLanguages::Russian>, 60, 1200, 540,
+         false},
+        {"SettingsGeneral", "language and sound within three seconds", Build<Settings<Tabs::General>>, 60, 1200, 540,
+         false},
+        {"SettingsGeneralGerman", "long names fit", Build<Settings<Tabs::General>, 20, SupportedLanguages::German>, 60,
+         1200, 540, false},
+        {"SettingsGeneralRussian", "long names fit", Build<Settings<Tabs::General>, 20, SupportedLanguages::Russian>,
+         60, 1280, 960, false},
+        {"SettingsGfx", "the quality first, then each effect", Build<Settings<Tabs::Gfx>>, 60, 1200, 540, false},
+        {"SettingsQuestions", "what the game asks before it does it", Build<Settings<Tabs::UI>>, 60, 1200, 540, false},
+        {"SettingsBackup", "what is saved where, and two ways back", Build<Settings<Tabs::Backup>>, 60, 1200, 540,
+         false},
+        {"HelpMissions", "numbers in their order, a gap, long lines whole", Build<Help<ModalWindowTypes::Missions>>, 60,
+         1200, 540, false},
+        {"HelpAquariums", "large icons, one sentence each", Build<Help<ModalWindowTypes::DetailedAquariumList>>, 60,
+         1280, 960, false},
+        {"ListOfMissions", "each with picture, reward and what to do", Build<MissionList<Missions::Main>>, 60, 1200,
+         540, false},
+        {"ListOfMissionsRussian", "the same in long words",
+         Build<MissionList<Missions::Main>, 20, SupportedLanguages::Russian>, 60, 1280, 960, false},
+        {"ListOfDailyMissions", "what is done, and what he can take", Build<MissionList<Missions::Daily>>, 60, 1200,
+         540, false},
+        {"ListOfCollections", "kinds to breed, as pictures", Build<MissionList<Missions::Collection>>, 60, 1200, 540,
+         false},
+        {"ListOfDiscoveries", "kinds to find, and where; what keeps the player from it",
+         Build<MissionList<Missions::Discovery>>, 60, 1200, 540, false},
+        {"Achievements", "how far each is, and what waits", Build<Achievements>, 60, 1200, 540, false},
+        {"Skills", "what can be learnt now, and what it brings", Build<Skills>, 60, 1200, 540, false},
+        {"SkillsRussian", "the same in long words", Build<Skills, 20, SupportedLanguages::Russian>, 60, 1280, 960,
+         false},
+        {"Milestones", "the way so far and the next reward", Build<Milestones>, 60, 1200, 540, false},
+        {"AquariumDetailsGerman", "the same in longer words", Build<Details, 20, SupportedLanguages::German>, 60, 1280,
+         960, false},
+    };
+    return scenes;
+}
 
 } // namespace scenes

@@ -135,7 +135,7 @@ void Warps() {
     const Business at(English);
     at.UI().ShowTimeWarp(&at.Tank());
 }
-void Creatures() {
+void CreaturesInTank() {
     const Business at(English);
     at.UI().ShowCreaturesInAquarium(&at.Tank());
 }
@@ -143,7 +143,7 @@ void LittleOnes() {
     const Business at(English);
     at.UI().ShowCreaturesInNursery(at.Game().Nurseries().TheItems()[0].get());
 }
-void Decorations() {
+void DecorationsInTank() {
     const Business at(English);
     at.UI().ShowDecorationsInContainer(&at.Tank());
 }
@@ -163,31 +163,34 @@ void WhereTo() {
     EditCreatureEncapsulation(home.Creatures().TheItems()[0]).MoveFromWithUIIntegration(home, at.Shown.UIContext(), {});
 }
 
-constexpr TestScene Scenes[] = {
-    {"Tanks", "clean, dirty and hungry ones, told apart at a glance; where a new one comes from", Tanks, 60, 1200, 540,
-     false},
-    {"TanksRussian", "long words fit", Tanks<Russian>, 60, 1200, 540, false},
-    {"Gallery", "finished tanks, how large they are, and how to copy one", Gallery, 60, 1200, 540, false},
-    {"GalleryRussian", "long words fit", Gallery<Russian>, 60, 1200, 540, false},
-    {"Nurseries", "somebody has hatched", Nurseries, 60, 1200, 540, false},
-    {"NurseriesRussian", "long words fit", Nurseries<Russian>, 60, 1200, 540, false},
-    {"Habitats", "too early, for sale, with and without diamonds; how to get in", DiveSites, 60, 1200, 540, false},
-    {"DeepHabitats", "a name to edit, who lives there, where a new one comes from", DeepOcean, 60, 1200, 540, false},
-    {"AquariumDetails", "nobody has to read to find \"view\"", Details, 60, 1200, 540, false},
-    {"FilterLevels", "nobody has to read to find the next filter", Filters, 60, 1200, 540, false},
-    {"TimeWarps", "nobody has to read to find the free one", Warps, 60, 1200, 540, false},
-    {"CreaturesInTank", "small and large fish whole in their frames; a locked one", Creatures, 60, 1200, 540, false},
-    {"LittleOnes", "eggs with the time left, and who wants to move", LittleOnes, 60, 1200, 540, false},
-    {"DecorationsInTank", "each piece with its size and shapes, how furnished the tank is", Decorations, 60, 1200, 540,
-     false},
-    {"StorageFree", "what lies there, and how much room is left", StorageWith<4>, 60, 1200, 540, false},
-    {"StorageOnTheWay", "parcels with times, and what one can do about them", Parcels, 60, 1200, 540, false},
-    {"StorageFull", "more places for sale", StorageWith<8>, 60, 1200, 540, false},
-    {"WhereTo", "tanks with and without room, and the storage", WhereTo, 60, 1200, 540, false},
-};
-
 } // namespace
 
-std::span<const TestScene> PlaceWindowScenes() { return Scenes; }
+std::span<const TestScene> PlaceWindowScenes() {
+    static constexpr TestScene scenes[] = {
+        {"Tanks", "clean, dirty and hungry ones, told apart at a glance; where a new one comes from", Tanks, 60, 1200,
+         540, false},
+        {"TanksRussian", "long words fit", Tanks<Russian>, 60, 1200, 540, false},
+        {"Gallery", "finished tanks, how large they are, and how to copy one", Gallery, 60, 1200, 540, false},
+        {"GalleryRussian", "long words fit", Gallery<Russian>, 60, 1200, 540, false},
+        {"Nurseries", "somebody has hatched", Nurseries, 60, 1200, 540, false},
+        {"NurseriesRussian", "long words fit", Nurseries<Russian>, 60, 1200, 540, false},
+        {"Habitats", "too early, for sale, with and without diamonds; how to get in", DiveSites, 60, 1200, 540, false},
+        {"DeepHabitats", "a name to edit, who lives there, where a new one comes from", DeepOcean, 60, 1200, 540,
+         false},
+        {"AquariumDetails", "nobody has to read to find \"view\"", Details, 60, 1200, 540, false},
+        {"FilterLevels", "nobody has to read to find the next filter", Filters, 60, 1200, 540, false},
+        {"TimeWarps", "nobody has to read to find the free one", Warps, 60, 1200, 540, false},
+        {"CreaturesInTank", "small and large fish whole in their frames; a locked one", CreaturesInTank, 60, 1200, 540,
+         false},
+        {"LittleOnes", "eggs with the time left, and who wants to move", LittleOnes, 60, 1200, 540, false},
+        {"DecorationsInTank", "each piece with its size and shapes, how furnished the tank is", DecorationsInTank, 60,
+         1200, 540, false},
+        {"StorageFree", "what lies there, and how much room is left", StorageWith<4>, 60, 1200, 540, false},
+        {"StorageOnTheWay", "parcels with times, and what one can do about them", Parcels, 60, 1200, 540, false},
+        {"StorageFull", "more places for sale", StorageWith<8>, 60, 1200, 540, false},
+        {"WhereTo", "tanks with and without room, and the storage", WhereTo, 60, 1200, 540, false},
+    };
+    return scenes;
+}
 
 } // namespace scenes

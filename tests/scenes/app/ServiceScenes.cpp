@@ -26,17 +26,18 @@ void Consent() {
 
 constexpr const char *Relieved = "a stranger is relieved, not refused",
                      *Fair = "neither answer looks like the right one";
-constexpr TestScene Scenes[] = {
-    {"NoStore", Relieved, NoStore<SupportedLanguages::English>, 30, 1200, 540, false},
-    {"NoStoreInGerman", Relieved, NoStore<SupportedLanguages::German>, 30, 1280, 960, false},
-    {"NoStoreInRussian", Relieved, NoStore<SupportedLanguages::Russian>, 30, 1200, 540, false},
-    {"Consent", Fair, Consent<SupportedLanguages::English>, 30, 1200, 540, false},
-    {"ConsentInGerman", Fair, Consent<SupportedLanguages::German>, 30, 1280, 960, false},
-    {"ConsentInRussian", Fair, Consent<SupportedLanguages::Russian>, 30, 1200, 540, false},
-};
-
 } // namespace
 
-std::span<const TestScene> ServiceScenes() { return Scenes; }
+std::span<const TestScene> ServiceScenes() {
+    static constexpr TestScene scenes[] = {
+        {"NoStore", Relieved, NoStore<SupportedLanguages::English>, 30, 1200, 540, false},
+        {"NoStoreInGerman", Relieved, NoStore<SupportedLanguages::German>, 30, 1280, 960, false},
+        {"NoStoreInRussian", Relieved, NoStore<SupportedLanguages::Russian>, 30, 1200, 540, false},
+        {"Consent", Fair, Consent<SupportedLanguages::English>, 30, 1200, 540, false},
+        {"ConsentInGerman", Fair, Consent<SupportedLanguages::German>, 30, 1280, 960, false},
+        {"ConsentInRussian", Fair, Consent<SupportedLanguages::Russian>, 30, 1200, 540, false},
+    };
+    return scenes;
+}
 
 } // namespace scenes

@@ -140,48 +140,51 @@ template <SupportedLanguages Language = SupportedLanguages::English>
 void Exchange() {
     Open([](IUIManager& ui, Aquarium&) { ui.ShowExchange(); }, Language);
 }
-void Lab() {
+void BreedLab() {
     Open([](IUIManager& ui, Aquarium&) { ui.ShowBreedLab(); });
 }
 
-constexpr TestScene Scenes[] = {
-    {"ShopCreatures", "the newest fish that he can have in the middle, right of it what comes next, and at which level",
-     Creatures, 60, 1200, 540, false},
-    {"ShopCreaturesOnTablet", "the same cards, larger", Creatures, 60, 1280, 960, false},
-    {"ShopCreaturesGerman", "long words fit", Creatures<SupportedLanguages::German>, 60, 1280, 960, false},
-    {"ShopCreaturesRussian", "long words fit", Creatures<SupportedLanguages::Russian>, 60, 1200, 540, false},
-    {"ShopCreaturesFull", "why nothing more fits, without reading", FullTank, 60, 1200, 540, false},
-    {"ShopCreaturesOfTheSea", "sharks and whales with their prices, and how many have room", CreaturesOfTheSea, 60,
-     1200, 540, false},
-    {"ShopDecorations", "each piece, its size and how many shapes it has", Decorations, 60, 1200, 540, false},
-    {"ShopDecorationsGerman", "the same on a tablet, in longer words", Decorations<SupportedLanguages::German>, 60,
-     1280, 960, false},
-    {"ShopDecorationsOfAMission", "the pieces of the tank that is rebuilt, all free", DecorationsOfAMission, 60, 1200,
-     540, false},
-    {"ShopBackgrounds", "the present one framed, what is his, what costs something", Backgrounds, 60, 1200, 540, false},
-    {"ShopGravels", "the present one framed", Gravels, 60, 1200, 540, false},
-    {"ShopLights", "each glows in its colour", Lights, 60, 1200, 540, false},
-    {"ShopMoss", "nothing there yet, so no frame", Moss, 60, 1200, 540, false},
-    {"ShopPacks", "packs with their prices, or one line that says why there are none", Packs, 60, 1200, 540, false},
-    {"ShopPacksOnSale", "what is cheaper, by how much, and how long still", PacksOnSale, 60, 1200, 540, false},
-    {"ShopMissingCoins", "which pack makes up for the missing coins", MissingCoins, 60, 1200, 540, false},
-    {"ShopMissingCoinsGerman", "the same on a tablet, in longer words", MissingCoins<SupportedLanguages::German>, 60,
-     1280, 960, false},
-    {"ShopOneOffer", "the goods, what they are for, and how long they are cheaper", OneOffer, 60, 1200, 540, false},
-    {"ShopThanks", "what was bought, and one green button", Thanks, 60, 1200, 540, false},
-    {"ShopThanksGerman", "the same on a tablet, in longer words", Thanks<SupportedLanguages::German>, 60, 1280, 960,
-     false},
-    {"ShopExchange", "what becomes what; what he can't afford is grey", Exchange, 60, 1200, 540, false},
-    {"ShopExchangeGerman", "the same on a tablet", Exchange<SupportedLanguages::German>, 60, 1280, 960, false},
-    {"WhileAway", "what the tanks earned; green takes it, yellow brings more", WhileAway, 60, 1200, 540, false},
-    {"WhileAwayGerman", "the same on a tablet, in longer words", WhileAway<SupportedLanguages::German>, 60, 1280, 960,
-     false},
-    {"OtherGame", "its picture, one sentence, and when the cross comes", OtherGame, 60, 1200, 540, false},
-    {"BreedLab", "two slots with a plus between them; the empty one glows", Lab, 60, 1200, 540, false},
-};
-
 } // namespace
 
-std::span<const TestScene> ShopWindowScenes() { return Scenes; }
+std::span<const TestScene> ShopWindowScenes() {
+    static constexpr TestScene scenes[] = {
+        {"ShopCreatures",
+         "the newest fish that he can have in the middle, right of it what comes next, and at which level", Creatures,
+         60, 1200, 540, false},
+        {"ShopCreaturesOnTablet", "the same cards, larger", Creatures, 60, 1280, 960, false},
+        {"ShopCreaturesGerman", "long words fit", Creatures<SupportedLanguages::German>, 60, 1280, 960, false},
+        {"ShopCreaturesRussian", "long words fit", Creatures<SupportedLanguages::Russian>, 60, 1200, 540, false},
+        {"ShopCreaturesFull", "why nothing more fits, without reading", FullTank, 60, 1200, 540, false},
+        {"ShopCreaturesOfTheSea", "sharks and whales with their prices, and how many have room", CreaturesOfTheSea, 60,
+         1200, 540, false},
+        {"ShopDecorations", "each piece, its size and how many shapes it has", Decorations, 60, 1200, 540, false},
+        {"ShopDecorationsGerman", "the same on a tablet, in longer words", Decorations<SupportedLanguages::German>, 60,
+         1280, 960, false},
+        {"ShopDecorationsOfAMission", "the pieces of the tank that is rebuilt, all free", DecorationsOfAMission, 60,
+         1200, 540, false},
+        {"ShopBackgrounds", "the present one framed, what is his, what costs something", Backgrounds, 60, 1200, 540,
+         false},
+        {"ShopGravels", "the present one framed", Gravels, 60, 1200, 540, false},
+        {"ShopLights", "each glows in its colour", Lights, 60, 1200, 540, false},
+        {"ShopMoss", "nothing there yet, so no frame", Moss, 60, 1200, 540, false},
+        {"ShopPacks", "packs with their prices, or one line that says why there are none", Packs, 60, 1200, 540, false},
+        {"ShopPacksOnSale", "what is cheaper, by how much, and how long still", PacksOnSale, 60, 1200, 540, false},
+        {"ShopMissingCoins", "which pack makes up for the missing coins", MissingCoins, 60, 1200, 540, false},
+        {"ShopMissingCoinsGerman", "the same on a tablet, in longer words", MissingCoins<SupportedLanguages::German>,
+         60, 1280, 960, false},
+        {"ShopOneOffer", "the goods, what they are for, and how long they are cheaper", OneOffer, 60, 1200, 540, false},
+        {"ShopThanks", "what was bought, and one green button", Thanks, 60, 1200, 540, false},
+        {"ShopThanksGerman", "the same on a tablet, in longer words", Thanks<SupportedLanguages::German>, 60, 1280, 960,
+         false},
+        {"ShopExchange", "what becomes what; what he can't afford is grey", Exchange, 60, 1200, 540, false},
+        {"ShopExchangeGerman", "the same on a tablet", Exchange<SupportedLanguages::German>, 60, 1280, 960, false},
+        {"WhileAway", "what the tanks earned; green takes it, yellow brings more", WhileAway, 60, 1200, 540, false},
+        {"WhileAwayGerman", "the same on a tablet, in longer words", WhileAway<SupportedLanguages::German>, 60, 1280,
+         960, false},
+        {"OtherGame", "its picture, one sentence, and when the cross comes", OtherGame, 60, 1200, 540, false},
+        {"BreedLab", "two slots with a plus between them; the empty one glows", BreedLab, 60, 1200, 540, false},
+    };
+    return scenes;
+}
 
 } // namespace scenes

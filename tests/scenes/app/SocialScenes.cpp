@@ -42,18 +42,19 @@ void PublicationOffline() {
     shown.UI().ShowPublishedAquariumDetails(std::make_shared<EditAquariumEncapsulation>(Hold(&shown.Tank())));
 }
 
-constexpr TestScene Scenes[] = {
-    {"Neighbors", "the field for a code first, then a visit by chance; the own tank beside it", Neighbors, 30, 1200,
-     540, false},
-    {"NeighborsInGerman", "the same on a tablet, in longer words", NeighborsInGerman, 30, 1280, 960, false},
-    {"NoBackend", "a stranger sees that nothing is broken", NoBackend, 30, 1200, 540, false},
-    {"PublishTanks", "who is online is lit and bears its code", PublishTanks, 30, 1200, 540, false},
-    {"Publication", "the code is found at once", Publication, 30, 1200, 540, false},
-    {"PublicationOffline", "only one button can be used", PublicationOffline, 30, 1280, 960, false},
-};
-
 } // namespace
 
-std::span<const TestScene> SocialScenes() { return Scenes; }
+std::span<const TestScene> SocialScenes() {
+    static constexpr TestScene scenes[] = {
+        {"Neighbors", "the field for a code first, then a visit by chance; the own tank beside it", Neighbors, 30, 1200,
+         540, false},
+        {"NeighborsInGerman", "the same on a tablet, in longer words", NeighborsInGerman, 30, 1280, 960, false},
+        {"NoBackend", "a stranger sees that nothing is broken", NoBackend, 30, 1200, 540, false},
+        {"PublishTanks", "who is online is lit and bears its code", PublishTanks, 30, 1200, 540, false},
+        {"Publication", "the code is found at once", Publication, 30, 1200, 540, false},
+        {"PublicationOffline", "only one button can be used", PublicationOffline, 30, 1280, 960, false},
+    };
+    return scenes;
+}
 
 } // namespace scenes

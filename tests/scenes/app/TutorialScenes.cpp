@@ -23,7 +23,7 @@ using namespace kt7;
 
 namespace {
 
-using enum TutorialTypes;
+using Steps = TutorialTypes;
 
 // A new player over the real engine, who has all steps behind him up to that one. He has a tank with so many fish; -1:
 // none yet.
@@ -63,53 +63,56 @@ private:
     Aquarium* tank_ = nullptr;
 };
 
-void FirstMenu() { NewPlayer(EnterAquariumList).UI().ShowMainMenuByClosingOtherWindows(); }
-void FirstTankBought() { NewPlayer(WellDoneZooming, 0); }
-void FirstZoom() { NewPlayer(ZoomAquariumInAllDirections, 0); }
+void FirstMenu() { NewPlayer(Steps::EnterAquariumList).UI().ShowMainMenuByClosingOtherWindows(); }
+void FirstTankBought() { NewPlayer(Steps::WellDoneZooming, 0); }
+void FirstZoom() { NewPlayer(Steps::ZoomAquariumInAllDirections, 0); }
 void FirstFishIn(SupportedLanguages language) {
-    NewPlayer player(Buy10Fish, 3, language);
+    NewPlayer player(Steps::Buy10Fish, 3, language);
     player.UI().ShowAddCreature(&player.Tank());
 }
 void FirstFish() { FirstFishIn(SupportedLanguages::English); }
 void FirstFishRussian() { FirstFishIn(SupportedLanguages::Russian); }
 void FirstFishGerman() { FirstFishIn(SupportedLanguages::German); }
-void FirstFeeding() { NewPlayer(FeedMode, 10).Enter(GameUIModes::AquariumFeed); }
-void FirstSale() { NewPlayer(SellAllFish, 10).Enter(GameUIModes::AquariumEditCreatures); }
+void FirstFeeding() { NewPlayer(Steps::FeedMode, 10).Enter(GameUIModes::AquariumFeed); }
+void FirstSale() { NewPlayer(Steps::SellAllFish, 10).Enter(GameUIModes::AquariumEditCreatures); }
 void FirstLevel() {
-    NewPlayer player(BasicsDone, 0);
-    player.Tutorial().FinishTutorial(BasicsDone);
+    NewPlayer player(Steps::BasicsDone, 0);
+    player.Tutorial().FinishTutorial(Steps::BasicsDone);
     player.UI().ShowMainMenuByClosingOtherWindows();
     auto& game = dynamic_cast<GameReal&>(player.Tank().Game());
     static_cast<void>(game.AddGamePoints(game.GamePoints().GetTotalPointsRequiredForLevel(2) + 1, false));
 }
 void SomethingNew() {
-    NewPlayer player(MissionsAvailable, 10);
-    player.Tutorial().EnableTutorial(SkillLargerTank);
+    NewPlayer player(Steps::MissionsAvailable, 10);
+    player.Tutorial().EnableTutorial(Steps::SkillLargerTank);
 }
 void DotsOnDoors() {
-    NewPlayer player(MissionsAvailable, 10);
-    player.Tutorial().FinishTutorial(MissionsAvailable);
-    for (const TutorialTypes step : {FeatureSaltwater, FeatureRecolor, FeatureShallowHabitat})
+    NewPlayer player(Steps::MissionsAvailable, 10);
+    player.Tutorial().FinishTutorial(Steps::MissionsAvailable);
+    for (const TutorialTypes step : {Steps::FeatureSaltwater, Steps::FeatureRecolor, Steps::FeatureShallowHabitat})
         player.Tutorial().FinishTutorial(step);
     player.UI().ShowMainMenuByClosingOtherWindows();
 }
 
-constexpr TestScene Scenes[] = {
-    {"FirstMenu", "only \"Aquariums\" glows, and a hand taps it", FirstMenu, 60, 1200, 540, false},
-    {"FirstTankBought", "an empty green tank; \"Well done!\" and one button", FirstTankBought, 60, 1200, 540, false},
-    {"FirstZoom", "two hands that pinch over the empty tank", FirstZoom, 60, 1200, 540, false},
-    {"FirstFish", "the minnow in the middle, its price glows; how many are missing", FirstFish, 60, 1200, 540, false},
-    {"FirstFishRussian", "no word is cut", FirstFishRussian, 60, 1280, 960, false},
-    {"FirstFishGerman", "no word is cut", FirstFishGerman, 60, 1200, 540, false},
-    {"FirstFeeding", "a hand over open water, hungry fish", FirstFeeding, 60, 1200, 540, false},
-    {"FirstSale", "only the red button in the lower row glows", FirstSale, 60, 1200, 540, false},
-    {"FirstLevel", "the 2 and its rewards, both free; \"Collect\" glows", FirstLevel, 90, 1200, 540, false},
-    {"SomethingNew", "one message with one button", SomethingNew, 60, 1200, 540, false},
-    {"DotsOnDoors", "golden dots on aquariums, habitats and the lab", DotsOnDoors, 60, 1200, 540, false},
-};
-
 } // namespace
 
-std::span<const TestScene> TutorialScenes() { return Scenes; }
+std::span<const TestScene> TutorialScenes() {
+    static constexpr TestScene scenes[] = {
+        {"FirstMenu", "only \"Aquariums\" glows, and a hand taps it", FirstMenu, 60, 1200, 540, false},
+        {"FirstTankBought", "an empty green tank; \"Well done!\" and one button", FirstTankBought, 60, 1200, 540,
+         false},
+        {"FirstZoom", "two hands that pinch over the empty tank", FirstZoom, 60, 1200, 540, false},
+        {"FirstFish", "the minnow in the middle, its price glows; how many are missing", FirstFish, 60, 1200, 540,
+         false},
+        {"FirstFishRussian", "no word is cut", FirstFishRussian, 60, 1280, 960, false},
+        {"FirstFishGerman", "no word is cut", FirstFishGerman, 60, 1200, 540, false},
+        {"FirstFeeding", "a hand over open water, hungry fish", FirstFeeding, 60, 1200, 540, false},
+        {"FirstSale", "only the red button in the lower row glows", FirstSale, 60, 1200, 540, false},
+        {"FirstLevel", "the 2 and its rewards, both free; \"Collect\" glows", FirstLevel, 90, 1200, 540, false},
+        {"SomethingNew", "one message with one button", SomethingNew, 60, 1200, 540, false},
+        {"DotsOnDoors", "golden dots on aquariums, habitats and the lab", DotsOnDoors, 60, 1200, 540, false},
+    };
+    return scenes;
+}
 
 } // namespace scenes

@@ -28,7 +28,7 @@ using namespace Shoalcore;
 namespace {
 
 // As large as its cell, turned about its middle.
-void Put(SceneObject& animal, Vector3 place, Quaternion turned, float size) {
+void PutAnimal(SceneObject& animal, Vector3 place, Quaternion turned, float size) {
     const std::vector<Vector3> points = VerticesOf(*animal.GetInChildren<Renderer>(), animal.Transform());
     Box box{points.front(), {}};
     for (const Vector3 point : points) box.Grow(point);
@@ -72,10 +72,10 @@ void BuildAnimalSheet() {
     for (const Kind* const kind : OnlyChosen(kinds)) {
         float x = -70;
         for (const Quaternion& turned : sides) {
-            Put(kind->Make(), {x, y, 0}, turned * kind->Upright, 33);
+            PutAnimal(kind->Make(), {x, y, 0}, turned * kind->Upright, 33);
             x += 40;
         }
-        Put(kind->Make(), {x - 6, y, 0}, sides[0] * kind->Upright, 8);
+        PutAnimal(kind->Make(), {x - 6, y, 0}, sides[0] * kind->Upright, 8);
         y -= 20;
     }
 }

@@ -32,7 +32,7 @@ using namespace Shoalcore;
 
 namespace {
 
-constexpr Color Water{0.28f, 0.42f, 0.48f, 1};
+constexpr Color PaleWater{0.28f, 0.42f, 0.48f, 1};
 
 // Real fish in the stage's water.
 tests::StageParts FishStage(Vector3 size) {
@@ -105,7 +105,7 @@ std::vector<std::shared_ptr<FishData>>& Kept() {
 // Ten moments of one beat from above, for three bodies at three speeds: rows of pictures side by side.
 void BuildSwimStrip() {
     const tests::StageParts stage = FishStage({4000, 400, 1000});
-    Look({0, 150, 0}, {0, 0, 0}, Water);
+    Look({0, 150, 0}, {0, 0, 0}, PaleWater);
     Camera::Main()->Transform().SetRotation(FromEuler(90, 0, 0));
     Camera::Main()->SetOrthographic(true);
     Camera::Main()->SetHalfHeight(27);
@@ -135,7 +135,7 @@ void BuildSwimStrip() {
 // How a fish turns, moment by moment: from above, and below that from the front.
 void BuildTurn() {
     const tests::StageParts stage = FishStage({1000, 400, 1000});
-    Look({0, 150, 0}, {0, 0, 0}, Water);
+    Look({0, 150, 0}, {0, 0, 0}, PaleWater);
     Camera::Main()->Transform().SetRotation(FromEuler(90, 0, 0));
     Camera::Main()->SetOrthographic(true);
     Camera::Main()->SetHalfHeight(26);
@@ -166,7 +166,7 @@ std::shared_ptr<FishData> Species(const char* name) { return World::Now().Single
 void BuildFins() {
     constexpr int Moment = 170;
     const tests::StageParts stage = FishStage({4000, 400, 1000});
-    Look({0, 0, -60}, {}, Water);
+    Look({0, 0, -60}, {}, PaleWater);
     Camera::Main()->SetFieldOfView(19);
     LookFrom(Moment);
     Sun({60, 20, 0});
@@ -213,7 +213,7 @@ void BuildFins() {
 // Four kinds of fish near by, swimming on the spot: the camera keeps up with them.
 void BuildKindsOfFins() {
     const tests::StageParts stage = FishStage({4000, 400, 1000});
-    Look({0, 0, -60}, {}, Water);
+    Look({0, 0, -60}, {}, PaleWater);
     Camera::Main()->SetFieldOfView(22);
     Sun({60, 20, 0});
     const std::pair<const char*, float> kinds[] = {{"WhiteCloudMinnow", 4.0f},
@@ -237,7 +237,7 @@ void BuildKindsOfFins() {
 // One species in all its states.
 void BuildStates() {
     const tests::StageParts stage = FishStage({600, 400, 400});
-    Look({0, 0, -60}, {}, Water);
+    Look({0, 0, -60}, {}, PaleWater);
     Camera::Main()->SetFieldOfView(27);
     Sun({60, 20, 0});
     const std::shared_ptr<FishData> species = Species("NeonDamsel");
@@ -307,7 +307,7 @@ private:
 // and one that takes food.
 void BuildAtTheBottom() {
     const tests::StageParts stage = FishStage({40, 24, 24});
-    Look({0, -2, -52}, {0, -2, 0}, Water);
+    Look({0, -2, -52}, {0, -2, 0}, PaleWater);
     Camera::Main()->SetFieldOfView(26);
     LookFrom(390);
     Sun({60, 20, 0});
@@ -346,7 +346,7 @@ void BuildShoal() {
     for (const FishData* kind : kinds) largest = Max(largest, kind->realSizeInCm);
     const float room = Max(largest / 8, 1.0f);
     const tests::StageParts stage = FishStage(Vector3(60, 40, 40) * room);
-    Look({0, 0, -76 * room}, {}, Water);
+    Look({0, 0, -76 * room}, {}, PaleWater);
     Camera::Main()->SetFieldOfView(46);
     LookFrom(570);
     Sun({60, 20, 0});

@@ -64,7 +64,7 @@ private:
     Ref<ShadowGenerator> shadows_;
 };
 
-const Color Water = {0.50f, 0.62f, 0.60f, 1};
+const Color GreenWater = {0.50f, 0.62f, 0.60f, 1};
 
 // Four sands, each from in front with its section, then from above.
 void Sands() {
@@ -91,7 +91,7 @@ void RaisedGrains() {
     tests::SetStage({.Tank = false}).Manager->FineGravel = true;
     LampLight::Over(tests::WaterBox::Create({16, 30, 16}));
     LayFloor("SandWarm", "GravelBrown", {16, 30, 16}, {}, 9);
-    Look({-3, -7, -18}, {0, -13.5f, -2}, Water).SetFieldOfView(24);
+    Look({-3, -7, -18}, {0, -13.5f, -2}, GreenWater).SetFieldOfView(24);
 }
 
 // A lawn from in front, near, and from above: with open sand, and a rim of single tufts.
@@ -153,7 +153,8 @@ std::vector<IDecoration*> PutDown(IAquarium& tank, std::span<const Standing> wan
 }
 
 // Dabs of the brush from above.
-void Grow(IScatteredHost& host, const char* kind, std::span<const Vector2> dabs, float radius, float grown = 0.5f) {
+void GrowCarpet(IScatteredHost& host, const char* kind, std::span<const Vector2> dabs, float radius,
+                float grown = 0.5f) {
     const ScatteredData& data = *GetScatteredData(kind);
     const float size = Lerp(data.minSize, data.maxSize, grown);
     const float density = (data.MinDensityAtSize(size) + data.MaxDensityAtSize(size)) / 2;
@@ -182,10 +183,10 @@ void MossyStones() {
     items[0]->ApplyOverrideMossSettings(moss, 0.5f, nullptr, 0);
     items[1]->ApplyOverrideMossSettings(moss, 0.9f, nullptr, 0);
     items[2]->ApplyOverrideMossSettings(moss, 0.2f, crust, 0.6f);
-    Grow(*items[0], "JavaMoss", std::array<Vector2, 3>{{{-17, 0}, {-13, 1}, {-15, -3}}}, 3);
-    Grow(gravel, "RockBright", std::array<Vector2, 3>{{{-6, -9}, {8, -8}, {12, -11}}}, 4);
-    Grow(gravel, "FallenLeaves", std::array<Vector2, 2>{{{-22, -10}, {22, -10}}}, 4);
-    Look({0, 2, -62}, {0, -9.5f, 0}, Water).SetFieldOfView(24);
+    GrowCarpet(*items[0], "JavaMoss", std::array<Vector2, 3>{{{-17, 0}, {-13, 1}, {-15, -3}}}, 3);
+    GrowCarpet(gravel, "RockBright", std::array<Vector2, 3>{{{-6, -9}, {8, -8}, {12, -11}}}, 4);
+    GrowCarpet(gravel, "FallenLeaves", std::array<Vector2, 2>{{{-22, -10}, {22, -10}}}, 4);
+    Look({0, 2, -62}, {0, -9.5f, 0}, GreenWater).SetFieldOfView(24);
 }
 
 // Coral sand with each carpet of the sea.
@@ -199,10 +200,10 @@ void ReefFloor() {
     const char* kinds[] = {"SeaweedB", "MRCoral", "Xenia", "SpecialAnemoneBubbleTip"};
     float x = -23;
     for (const char* kind : kinds) {
-        Grow(gravel, kind, std::array<Vector2, 3>{{{x, -6}, {x + 2, 0}, {x - 1, 5}}}, 4);
+        GrowCarpet(gravel, kind, std::array<Vector2, 3>{{{x, -6}, {x + 2, 0}, {x - 1, 5}}}, 4);
         x += 11.5f;
     }
-    Look({0, 4, -62}, {0, -10, 0}, Water).SetFieldOfView(24);
+    Look({0, 4, -62}, {0, -10, 0}, GreenWater).SetFieldOfView(24);
 }
 
 // What covers the coral heads of a habitat, at its real size.
@@ -214,10 +215,10 @@ void ReefGrowth() {
                            "ReefPores",      "ReefFeathersRed",   "ReefFeathersPale"};
     float x = -70;
     for (const char* kind : kinds) {
-        Grow(gravel, kind, std::array<Vector2, 3>{{{x, -20}, {x + 4, 0}, {x - 3, 18}}}, 11);
+        GrowCarpet(gravel, kind, std::array<Vector2, 3>{{{x, -20}, {x + 4, 0}, {x - 3, 18}}}, 11);
         x += 28;
     }
-    Look({0, 40, -170}, {0, -36, 0}, Water).SetFieldOfView(26);
+    Look({0, 40, -170}, {0, -36, 0}, GreenWater).SetFieldOfView(26);
 }
 
 void RockWall() {
@@ -231,14 +232,14 @@ void RockWall() {
     for (const Vector2 at : {Vector2(-18, 4), Vector2(-15, 2), Vector2(12, -2), Vector2(16, 0), Vector2(6, 11)})
         wall->AddScatteredSpheres({{at.x, at.y, -10}, AxisZ}, 2.5f, moss.maxDensity, moss, 1.4f);
     wall->RefreshScatteredSurfaces();
-    Look({0, 2, -75}, {0, -1, 0}, Water).SetFieldOfView(28);
+    Look({0, 2, -75}, {0, -1, 0}, GreenWater).SetFieldOfView(28);
 }
 
 // An air stone beside a stone, in a real tank: from in front, from within up to the surface, and from above.
 void BubbleTank(bool night) {
     const ShownTank& tank = ShownTank::Show("BubbleTank", [night](ShownTankData& data) { data.night = night; });
     tank.Eye().SetViewport({0, 0, 0.5f, 1});
-    Camera& below = Look({0, -13, -13}, {2, 17, 2}, Water);
+    Camera& below = Look({0, -13, -13}, {2, 17, 2}, GreenWater);
     below.SetFieldOfView(64);
     below.SetViewport({0.5f, 0.5f, 0.5f, 0.5f});
     Camera& above = Look({0, 60, -60}, {0, 12, 0}, {0.1f, 0.1f, 0.1f, 1});

@@ -68,13 +68,13 @@ void BuildPatterns() {
 
 // The water behind them, and a lamp above.
 void Light() { Sun({50, 20, 0}, 1); }
-constexpr Color Water{0.1f, 0.3f, 0.38f};
+constexpr Color DarkWater{0.1f, 0.3f, 0.38f};
 
 std::vector<FishData*> ShownSpecies() { return OnlyChosen(CatalogueOf<FishData>()); }
 
 // Seen without perspective, that many cm high.
 void LookFlat(float height) {
-    Camera& camera = Look({0, 0, -300}, {}, Water);
+    Camera& camera = Look({0, 0, -300}, {}, DarkWater);
     camera.SetOrthographic(true);
     camera.SetHalfHeight(height / 2);
 }
@@ -101,7 +101,7 @@ void BuildPortraits() {
 // Their front thirds, in two columns: a wall of water hides the rest of the left ones.
 void BuildHeads() {
     Light();
-    Put("Wall", Block({60, 400, 0.1f}), Paint(Water, "Unlit"), {32, 0, 0});
+    Put("Wall", Block({60, 400, 0.1f}), Paint(DarkWater, "Unlit"), {32, 0, 0});
     float place = 0;
     for (FishData* species : ShownSpecies()) {
         const tests::StillFish fish(*species, species->realSizeInCm);

@@ -253,17 +253,18 @@ void Displays() {
     }
 }
 
-constexpr TestScene Scenes[] = {
-    {"TextsAndLists", "seven styles in four scripts, one too long; fields empty, filled, edited; lists", TextsAndLists,
-     6, 1920, 1080},
-    {"Prices", "spending, selling, earning, free, advert, not applicable; offers with a sale; exchange", Prices, 3,
-     1920, 1080},
-    {"Displays", "funds with money in the air, progress calm and warning, usage, milestones, marks, heaps", Displays,
-     48, 1920, 1080},
-};
-
 } // namespace
 
-std::span<const TestScene> DisplayScenes() { return Scenes; }
+std::span<const TestScene> DisplayScenes() {
+    static constexpr TestScene scenes[] = {
+        {"TextsAndLists", "seven styles in four scripts, one too long; fields empty, filled, edited; lists",
+         TextsAndLists, 6, 1920, 1080},
+        {"Prices", "spending, selling, earning, free, advert, not applicable; offers with a sale; exchange", Prices, 3,
+         1920, 1080},
+        {"Displays", "funds with money in the air, progress calm and warning, usage, milestones, marks, heaps",
+         Displays, 48, 1920, 1080},
+    };
+    return scenes;
+}
 
 } // namespace scenes

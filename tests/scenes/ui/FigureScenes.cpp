@@ -150,13 +150,14 @@ void Figures() {
     sizes.TextReplacementUnitsAOfB->Reconfigure(Say("24/48"));
 }
 
-constexpr TestScene Scenes[] = {
-    {"Figures", "points, filter levels, time warps, stars, colours, sizes, a row of filters, tooltips", Figures, 6,
-     1920, 1080},
-};
-
 } // namespace
 
-std::span<const TestScene> FigureScenes() { return Scenes; }
+std::span<const TestScene> FigureScenes() {
+    static constexpr TestScene scenes[] = {
+        {"Figures", "points, filter levels, time warps, stars, colours, sizes, a row of filters, tooltips", Figures, 6,
+         1920, 1080},
+    };
+    return scenes;
+}
 
 } // namespace scenes

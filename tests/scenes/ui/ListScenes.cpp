@@ -38,12 +38,14 @@ void Rows() {
     empty.NotifyListChangedExternally();
 }
 
-constexpr TestScene Scenes[] = {
-    {"Rows", "rows of two kinds, upright and lying, cut softly at the ends; an empty list says so", Rows, 6, 1280, 720},
-};
-
 } // namespace
 
-std::span<const TestScene> ListScenes() { return Scenes; }
+std::span<const TestScene> ListScenes() {
+    static constexpr TestScene scenes[] = {
+        {"Rows", "rows of two kinds, upright and lying, cut softly at the ends; an empty list says so", Rows, 6, 1280,
+         720},
+    };
+    return scenes;
+}
 
 } // namespace scenes

@@ -112,17 +112,19 @@ void OwnPictures() {
         PicturePicker{"Pick a picture", folder, LocalDeviceMedia::FindPictures(folder), {}}));
 }
 
-constexpr TestScene Scenes[] = {
-    {"OwnPictures", "files with their pictures, newest first; each picture whole", OwnPictures, 60, 1280, 720, false},
-    {"Pictures",
-     "the map as it is stored, and turned and mirrored; where the diver is, what he sees, hints as dots; a sticker "
-     "being "
-     "placed; a picture being cut, dim outside the frame",
-     Pictures, 6, 1280, 720},
-};
-
 } // namespace
 
-std::span<const TestScene> PictureScenes() { return Scenes; }
+std::span<const TestScene> PictureScenes() {
+    static constexpr TestScene scenes[] = {
+        {"OwnPictures", "files with their pictures, newest first; each picture whole", OwnPictures, 60, 1280, 720,
+         false},
+        {"Pictures",
+         "the map as it is stored, and turned and mirrored; where the diver is, what he sees, hints as dots; a sticker "
+         "being "
+         "placed; a picture being cut, dim outside the frame",
+         Pictures, 6, 1280, 720},
+    };
+    return scenes;
+}
 
 } // namespace scenes

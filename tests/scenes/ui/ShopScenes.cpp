@@ -164,15 +164,17 @@ void ControlsOverATank() {
     context.ToastManager()->ShowToast(Say("Fresh water! It stays clean for 3 days."));
 }
 
-constexpr TestScene Scenes[] = {
-    {"Shop", "a finished game: nothing is cut, crowded or grey", ShopEnglish, 40, 1920, 1080},
-    {"ControlsOverATank", "the game's controls read well over a tank full of life", ControlsOverATank, 40, 1280, 720},
-    {"ShopRussian", "the same with long words", ShopRussian, 40, 1920, 1080},
-    {"ShopJapanese", "the same with other letters, on a narrower screen", ShopJapanese, 40, 1280, 960},
-};
-
 } // namespace
 
-std::span<const TestScene> ShopScenes() { return Scenes; }
+std::span<const TestScene> ShopScenes() {
+    static constexpr TestScene scenes[] = {
+        {"Shop", "a finished game: nothing is cut, crowded or grey", ShopEnglish, 40, 1920, 1080},
+        {"ControlsOverATank", "the game's controls read well over a tank full of life", ControlsOverATank, 40, 1280,
+         720},
+        {"ShopRussian", "the same with long words", ShopRussian, 40, 1920, 1080},
+        {"ShopJapanese", "the same with other letters, on a narrower screen", ShopJapanese, 40, 1280, 960},
+    };
+    return scenes;
+}
 
 } // namespace scenes

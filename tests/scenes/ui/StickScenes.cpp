@@ -81,13 +81,14 @@ void Sticks() {
     action("largest", 580, 1, true);
 }
 
-constexpr TestScene Scenes[] = {
-    {"Sticks", "a stick at rest, steered to the edge, smallest and largest; the button that catches", Sticks, 30, 960,
-     540},
-};
-
 } // namespace
 
-std::span<const TestScene> StickScenes() { return Scenes; }
+std::span<const TestScene> StickScenes() {
+    static constexpr TestScene scenes[] = {
+        {"Sticks", "a stick at rest, steered to the edge, smallest and largest; the button that catches", Sticks, 30,
+         960, 540},
+    };
+    return scenes;
+}
 
 } // namespace scenes

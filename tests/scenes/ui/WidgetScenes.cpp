@@ -180,17 +180,18 @@ void TogglesAndSliders() {
     }
 }
 
-constexpr TestScene Scenes[] = {
-    {"Surfaces", "no seams, no stretched corners: panel, button, knob, bar and well in every gradient", Surfaces, 2,
-     1920, 1080},
-    {"Icons", "each icon tells what it means without its name; large, small, and crisp with a halo", Icons, 2, 1920,
-     1080},
-    {"Buttons", "every style: usable, pressed, highlighted, disabled", Buttons, 3, 1920, 1080},
-    {"TogglesAndSliders", "off, on, disabled; half and full", TogglesAndSliders, 3, 1920, 1080},
-};
-
 } // namespace
 
-std::span<const TestScene> WidgetScenes() { return Scenes; }
+std::span<const TestScene> WidgetScenes() {
+    static constexpr TestScene scenes[] = {
+        {"Surfaces", "no seams, no stretched corners: panel, button, knob, bar and well in every gradient", Surfaces, 2,
+         1920, 1080},
+        {"Icons", "each icon tells what it means without its name; large, small, and crisp with a halo", Icons, 2, 1920,
+         1080},
+        {"Buttons", "every style: usable, pressed, highlighted, disabled", Buttons, 3, 1920, 1080},
+        {"TogglesAndSliders", "off, on, disabled; half and full", TogglesAndSliders, 3, 1920, 1080},
+    };
+    return scenes;
+}
 
 } // namespace scenes

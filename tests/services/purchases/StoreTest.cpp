@@ -23,7 +23,7 @@ namespace kt7 {
 namespace {
 
 using Products = IIAPManagerProducts;
-using Results = IIAPPurchaseResults;
+using PurchaseResults = IIAPPurchaseResults;
 using States = ReceiptStates;
 using Texts = std::vector<std::string>;
 
@@ -57,7 +57,7 @@ struct StoreTest : testing::Test {
     BigInt Coins() { return stage.Game().Funds().Coins().Get(); }
     // Whoever waits for a purchase, and what he was told.
     struct Caller {
-        std::vector<Results> Told;
+        std::vector<PurchaseResults> Told;
     };
     std::shared_ptr<Caller> Buy(Products product) {
         const auto caller = std::make_shared<Caller>();
@@ -82,17 +82,17 @@ TEST_F(StoreTest, EachAnswerIsTakenAsItIsMeant) {
         const char* Product;
         const char* Transaction;
         States State;
-        Results Told;
+        PurchaseResults Told;
         bool Pays, Confirms;
     };
     const Row rows[] = {
-        {"coinsA", "1", States::Paid, Results::Success, true, true},
-        {"coinsA", "1", States::Paid, Results::Error_Engine_DuplicateTransaction, false, true},
-        {"coinsA", "2", States::Deferred, Results::Error_Engine_ExistingPurchasePending, false, false},
-        {"coinsA", "2", States::Paid, Results::Success, true, true},
-        {"coinsA", "3", States::Cancelled, Results::Error_Engine_UserCancelled, false, true},
-        {"coinsA", "4", States::Refunded, Results::Error_Engine_IsRefund, false, true},
-        {"coinsA", "", States::Paid, Results::Error_Engine_Unknown, false, false},
+        {"coinsA", "1", States::Paid, PurchaseResults::Success, true, true},
+        {"coinsA", "1", States::Paid, PurchaseResults::Error_Engine_DuplicateTransaction, false, true},
+        {"coinsA", "2", States::Deferred, PurchaseResults::Error_Engine_ExistingPurchasePending, false, false},
+        {"coinsA", "2", States::Paid, PurchaseResults::Success, true, true},
+        {"coinsA", "3", States::Cancelled, PurchaseResults::Error_Engine_UserCancelled, false, true},
+        {"coinsA", "4", States::Refunded, PurchaseResults::Error_Engine_IsRefund, false, true},
+        {"coinsA", "", States::Paid, PurchaseResults::Error_Engine_Unknown, false, false},
     };
     for (const bool isAwaited : {true, false})
         for (const Row& row : rows) {
@@ -138,7 +138,7 @@ TEST_F(StoreTest, NobodyElseSaysWhatWasPaid) {
         const auto caller = Buy(Products::CoinsA);
         store->Listener->OnDelivered(receipt);
         stage.Play(0.1);
-        EXPECT_EQ(caller->Told, std::vector{Results::Error_Engine_SignatureInvalid});
+        EXPECT_EQ(caller->Told, std::vector{PurchaseResults::Error_Engine_SignatureInvalid});
         EXPECT_EQ(Coins(), 1500);
     }
     EXPECT_TRUE(store->Confirmed.empty());
@@ -153,43 +153,43 @@ TEST_F(StoreTest, NobodyElseSaysWhatWasPaid) {
 TEST_F(StoreTest, EverybodyWhoWaitsIsAnswered) {
     store->Listener->OnReady({});
     const auto first = Buy(Products::CoinsA), second = Buy(Products::CoinsA), other = Buy(Products::DiamondsA);
-    EXPECT_EQ(first->Told, std::vector{Results::Cancelled});
-    store->Listener->OnFailed("coinsA", {Results::Error_Engine_PaymentDeclined, "card"});
-    EXPECT_EQ(second->Told, std::vector{Results::Error_Engine_PaymentDeclined});
+    EXPECT_EQ(first->Told, std::vector{PurchaseResults::Cancelled});
+    store->Listener->OnFailed("coinsA", {PurchaseResults::Error_Engine_PaymentDeclined, "card"});
+    EXPECT_EQ(second->Told, std::vector{PurchaseResults::Error_Engine_PaymentDeclined});
     EXPECT_TRUE(other->Told.empty());
     store->Deliver("diamondsA", "1");
     store->Deliver("diamondsA", "1"); // once more before it is paid
     stage.Play(0.1);
-    EXPECT_EQ(other->Told, std::vector{Results::Success});
+    EXPECT_EQ(other->Told, std::vector{PurchaseResults::Success});
     EXPECT_EQ(stage.Game().Funds().Diamonds().Get(), 30);
 }
 
 TEST_F(StoreTest, NothingIsChargedThatCannotBeDelivered) {
-    const auto refuses = [this](Products product, Results why) {
+    const auto refuses = [this](Products product, PurchaseResults why) {
         SCOPED_TRACE(platform::EnumName(product));
         EXPECT_EQ(Buy(product)->Told, std::vector{why});
         EXPECT_TRUE(store->Asked.empty());
     };
-    refuses(Products::CoinsA, Results::Error_Engine_PurchasingUnavailable); // no prices yet
+    refuses(Products::CoinsA, PurchaseResults::Error_Engine_PurchasingUnavailable); // no prices yet
     store->Listener->OnUnavailable(IIAPManagerAvailabilities::Engine_UnavailableNoProducts);
-    refuses(Products::CoinsA, Results::Error_Engine_ProductUnavailable);
+    refuses(Products::CoinsA, PurchaseResults::Error_Engine_ProductUnavailable);
     store->Listener->OnReady({});
 
-    refuses(Products::BubbleBankA, Results::ErrorNotAllowed); // it fills
+    refuses(Products::BubbleBankA, PurchaseResults::ErrorNotAllowed); // it fills
     stage.Game().AddBubbles(4000);
     stage.Play(2);
-    refuses(Products::BubbleBankB, Results::ErrorNotAllowed); // of another level
+    refuses(Products::BubbleBankB, PurchaseResults::ErrorNotAllowed); // of another level
     stage.Game().RealGamePoints().Set(stage.Game().GamePoints().GetTotalPointsRequiredForLevel(98), false);
-    refuses(Products::LevelSkipB, Results::ErrorNotAllowed);
+    refuses(Products::LevelSkipB, PurchaseResults::ErrorNotAllowed);
     stage.Engine().IsOnline().Set(false);
-    refuses(Products::CoinsA, Results::NotConnected);
+    refuses(Products::CoinsA, PurchaseResults::NotConnected);
     stage.Engine().IsOnline().Set(true);
 
     const auto bank = Buy(Products::BubbleBankA);
     EXPECT_EQ(store->Asked, Texts{"bubblesBankA"});
     store->Deliver("bubblesBankA", "1");
     stage.Play(0.1);
-    EXPECT_EQ(bank->Told, std::vector{Results::Success});
+    EXPECT_EQ(bank->Told, std::vector{PurchaseResults::Success});
     EXPECT_EQ(stage.Game().Funds().Diamonds().Get(), 50);
     EXPECT_EQ(stage.Game().BubblesBank().CurrentLevel().Get(), IBubblesBankLevels::Two);
 }

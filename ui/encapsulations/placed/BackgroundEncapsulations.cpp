@@ -12,7 +12,7 @@ namespace kt7 {
 
 namespace {
 
-using Types = ILogicBackgroundPrototypeTypes;
+using BackgroundTypes = ILogicBackgroundPrototypeTypes;
 
 Background* OfKind(IContainerWithBackgrounds& container, ILogicBackgroundPrototypeIndividualPositions place,
                    BackgroundPrototype& kind) {
@@ -91,13 +91,13 @@ void EditBackgroundEncapsulation::RemoveInWithUIIntegration(const IUIContext& ui
     Finish(ui, held ? CodeOf(held->SellBackgroundForFree(background.get())) : SellResults::ErrorNull, outcome);
 }
 
-bool EditBackgroundEncapsulation::CanSelect(Types type) {
+bool EditBackgroundEncapsulation::CanSelect(BackgroundTypes type) {
     return container_ && BuyResultExtensions::IsSuccess(container_->CanChangeBackgrounds()) && Type() == type &&
            Kind().IsSupportedDueToSkills() && !IsLevelLocked();
 }
-bool EditBackgroundEncapsulation::CanSelectExternalTexture() { return CanSelect(Types::ExternalTexture); }
-bool EditBackgroundEncapsulation::CanSelectSingleColor() { return CanSelect(Types::CustomSingleColor); }
-bool EditBackgroundEncapsulation::CanSelectColorGradient() { return CanSelect(Types::CustomColorGradient); }
+bool EditBackgroundEncapsulation::CanSelectExternalTexture() { return CanSelect(BackgroundTypes::ExternalTexture); }
+bool EditBackgroundEncapsulation::CanSelectSingleColor() { return CanSelect(BackgroundTypes::CustomSingleColor); }
+bool EditBackgroundEncapsulation::CanSelectColorGradient() { return CanSelect(BackgroundTypes::CustomColorGradient); }
 
 // Skill and level aren't asked again: who has such a background may change its photo.
 void EditBackgroundEncapsulation::SelectExternalTextureWithUIIntegration(const IUIContext& ui) {

@@ -41,7 +41,7 @@
 namespace kt7 {
 namespace {
 
-using enum IMainMissionTypes;
+using Runs = IMainMissionTypes;
 using Types = ModalWindowTypes;
 using Photo = MainMissionTimeBasedHabitatTakePicture;
 
@@ -99,8 +99,8 @@ protected:
         throw std::logic_error("there is no such mission");
     }
     MainMissionTimeBased& Dive(IMainMissionTypes type) {
-        if (type == CatchTimeBased) return Mission<MainMissionTimeBasedHabitatCatch>();
-        if (type == CleanTimeBased) return Mission<MainMissionTimeBasedHabitatClean>();
+        if (type == Runs::CatchTimeBased) return Mission<MainMissionTimeBasedHabitatCatch>();
+        if (type == Runs::CleanTimeBased) return Mission<MainMissionTimeBasedHabitatClean>();
         return Mission<Photo>();
     }
     // By its window, and at once.
@@ -179,7 +179,7 @@ TEST_F(MissionRuns, AWonDiveIsPaidOnceWhateverLeadsOut) {
     // Frames after the window began to open; the last one when it has opened.
     const std::pair<const char*, int> ways[] = {{"ButtonOkay", 60}, {"ButtonClose", 60}, {"", 0}, {"", 5}, {"", 60}};
     size_t next = 0;
-    for (const IMainMissionTypes type : {CatchTimeBased, CleanTimeBased, TakePictureTimeBased})
+    for (const IMainMissionTypes type : {Runs::CatchTimeBased, Runs::CleanTimeBased, Runs::TakePictureTimeBased})
         for (const bool isQuick : {true, false, true}) {
             const auto& [button, frames] = ways[next++ % std::size(ways)];
             SCOPED_TRACE(std::string(platform::EnumName(type)) + (isQuick ? ", quick, " : ", slow, ") + button +
@@ -222,10 +222,11 @@ TEST_F(MissionRuns, ALostDiveCostsOnlyWhatThePlayerPaysToGoOn) {
         IMainMissionTypes Type;
         Ends End;
         Ways Way;
-    } cases[] = {{CatchTimeBased, Ends::WrongFish, Ways::Pay},   {CatchTimeBased, Ends::Time, Ways::AdvertTooLate},
-                 {CatchTimeBased, Ends::Time, Ways::BackAtOnce}, {CleanTimeBased, Ends::Time, Ways::Advert},
-                 {CleanTimeBased, Ends::Exit, Ways::Exit},       {TakePictureTimeBased, Ends::Exit, Ways::Cross},
-                 {TakePictureTimeBased, Ends::Time, Ways::Pay},  {CleanTimeBased, Ends::Time, Ways::OtherGame}};
+    } cases[] = {
+        {Runs::CatchTimeBased, Ends::WrongFish, Ways::Pay},   {Runs::CatchTimeBased, Ends::Time, Ways::AdvertTooLate},
+        {Runs::CatchTimeBased, Ends::Time, Ways::BackAtOnce}, {Runs::CleanTimeBased, Ends::Time, Ways::Advert},
+        {Runs::CleanTimeBased, Ends::Exit, Ways::Exit},       {Runs::TakePictureTimeBased, Ends::Exit, Ways::Cross},
+        {Runs::TakePictureTimeBased, Ends::Time, Ways::Pay},  {Runs::CleanTimeBased, Ends::Time, Ways::OtherGame}};
     for (const auto& one : cases) {
         const IMainMissionTypes type = one.Type;
         const Ends end = one.End;
