@@ -1,6 +1,7 @@
 #include "services/device/ReviewManager.h"
 
 #include "contracts/managers/IUIManager.h"
+#include "contracts/settings/WebPages.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/engine/IEngineManager.h"
 #include "core/managers/IInjectionManager.h"
@@ -14,7 +15,6 @@
 
 namespace kt7 {
 
-static constexpr std::string_view StorePage = STORE_PAGE;
 static constexpr uint8_t ReviewVersion = 1;
 
 void ReviewManager::PlayGame(IGame& game) { game_ = dynamic_cast<GameBase*>(&game); }
@@ -22,9 +22,9 @@ void ReviewManager::StopPlayingGame(IGame& game) {
     if (game_ == dynamic_cast<GameBase*>(&game)) game_ = nullptr;
 }
 
-bool ReviewManager::CanShowManualReview() { return !StorePage.empty(); }
+bool ReviewManager::CanShowManualReview() { return !WebPages::Store.empty(); }
 void ReviewManager::ShowManualReview() {
-    if (CanShowManualReview()) InjectionManager()->Get<IEngineManager>()->OpenUrl(std::string(StorePage));
+    if (CanShowManualReview()) InjectionManager()->Get<IEngineManager>()->OpenUrl(std::string(WebPages::Store));
 }
 
 bool ReviewManager::ReviewUIShouldBeShownAtAll() {

@@ -91,7 +91,8 @@ function read(file,    line, more, inside, depth, former, count, i, folder, part
             count = declared(line)
             for (i = 1; i <= count; ++i) {
                 if (names[i] == "") continue
-                if (inside || (file ~ /cpp$/ && line ~ /^(static |using )/)) own[file] = own[file] names[i] "\t" kinds[i] "\n"
+                if (inside || (file ~ /cpp$/ && (line ~ /^(static|using) / || (line ~ /^const/ && kinds[i] == "value"))))
+                    own[file] = own[file] names[i] "\t" kinds[i] "\n"
                 else if (depth == 1) all[file] = all[file] names[i] "\n"
             }
         }

@@ -8,7 +8,6 @@ class IUIContext;
 namespace PrivacyPage {
 
 bool Exists(const IUIContext& uiContext);
-const char* AddressOfPolicy(); // empty: there is none
 
 } // namespace PrivacyPage
 

@@ -4,6 +4,7 @@
 #include "contracts/managers/IIAPManager.h"
 #include "contracts/managers/ISupportManager.h"
 #include "contracts/missions/IMainMission.h"
+#include "contracts/settings/WebPages.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/engine/IEngineManager.h"
 #include "core/managers/IInjectionManager.h"
@@ -157,7 +158,7 @@ void UIManager::ShowPrivacyUI() {
                       Texts().PrivacyOptionsPolicy(), {}, Texts().PrivacyOptionsHeader());
 }
 void UIManager::OpenPrivacyPolicy() {
-    const std::string address = PrivacyPage::AddressOfPolicy();
+    const std::string address(WebPages::PrivacyPolicy);
     if (address.empty()) return ShowErrorMessage(Texts().ErrorNotSupported());
     uiContext_->EngineUIManager()->OpenUrl(address);
 }

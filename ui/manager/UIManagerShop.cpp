@@ -5,6 +5,7 @@
 #include "contracts/managers/IShopPurchaseEncapsulation.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/missions/IMainMission.h"
+#include "contracts/settings/WebPages.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "core/analytics/IAnalyticsManager.h"
@@ -183,7 +184,7 @@ void UIManager::ShowBuyTimeBasedMissionHints(IMainMissionTimeBased& mission) {
 
 void UIManager::ShowFallbackInterstitial(IAdManagerInterstitialAdTypes type, const Action<>& onClose) {
     if (!CheckGameLoaded()) return;
-    const std::string page = FERNHOLLOW_PAGE;
+    const std::string page(WebPages::Fernhollow);
     if (page.empty()) return onClose(); // there is nothing to promote
     uiContext_->AnalyticsManager()->LogInterstitialAd(platform::EnumName(type), "Fernhollow");
     windows_->Show(InterstitialWindow{game_, page, onClose});

@@ -2,6 +2,7 @@
 
 #include "contracts/managers/HudTypes.h"
 #include "contracts/managers/IUIManager.h"
+#include "contracts/settings/WebPages.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
 #include "core/ui/IUIContext.h"
 
@@ -268,7 +269,7 @@ struct WebPage {
     const char* File;
     std::span<const Line> Lines;
 };
-constexpr WebPage WebPages[] = {
+constexpr WebPage PageTable[] = {
     {"Marrowpond-Help.html", GameAtAll},
     {"Marrowpond-Help.html", GameAtAll},
     {"Marrowpond-Help-Aquariums.html", Aquariums},
@@ -288,11 +289,9 @@ constexpr WebPage WebPages[] = {
     {"Marrowpond-Help-Deco.html", Decorating},
 };
 
-constexpr std::string_view Site = HELP_SITE;
-
 const WebPage& WebPageOf(HelpLinksTypes page) {
     const auto index = static_cast<size_t>(page);
-    return WebPages[index < std::size(WebPages) ? index : 0];
+    return PageTable[index < std::size(PageTable) ? index : 0];
 }
 
 } // namespace
@@ -343,10 +342,13 @@ HelpLinksTypes ToLinkHelpType(HudTypes hud) {
     }
 }
 
-std::string UrlOf(HelpLinksTypes page) { return Site.empty() ? "" : std::string(Site) + WebPageOf(page).File; }
+std::string UrlOf(HelpLinksTypes page) {
+    return WebPages::Help.empty() ? "" : std::string(WebPages::Help) + WebPageOf(page).File;
+}
 
 IconTypesV2 IconOf(ModalWindowTypes window) {
-    return ToSimpleHelpType(window) != Pages::None || Site.empty() ? IconTypesV2::Help : IconTypesV2::HelpBrowser;
+    return ToSimpleHelpType(window) != Pages::None || WebPages::Help.empty() ? IconTypesV2::Help
+                                                                             : IconTypesV2::HelpBrowser;
 }
 
 std::shared_ptr<OperationWithMethodAndPermission<>> Operation(const IUIContext& uiContext, ModalWindowTypes window,

@@ -3,6 +3,7 @@
 #include "contracts/items/WaterTypes.h"
 #include "contracts/managers/ICloudStoreManager.h"
 #include "contracts/managers/IUIManager.h"
+#include "contracts/settings/WebPages.h"
 #include "contracts/texts/ILidManager.h"
 #include "core/dates/DateTimeReplacement.h"
 #include "core/engine/IEngineManager.h"
@@ -25,7 +26,6 @@ namespace kt7 {
 
 namespace {
 
-constexpr std::string_view CommunityPage = COMMUNITY_PAGE;
 constexpr double SecondsBetweenLooks = 1;
 
 // Blanks around a pasted code don't count.
@@ -87,8 +87,8 @@ void ModalWindowSocialUIV2::Configure() {
     show(*ButtonPublish, IconTypesV2::Share, Texts().AquariumPublish(),
          [this, &manager] { manager.ShowPublishAquariums(OwnTankWorkingOn(*Given().Game)); });
     show(*ButtonFacebook, IconTypesV2::Neighbours, Texts().FacebookConnect(),
-         [&ui] { ui.EngineUIManager()->OpenUrl(std::string(CommunityPage)); });
-    ButtonFacebook->SetEnabled(!CommunityPage.empty());
+         [&ui] { ui.EngineUIManager()->OpenUrl(std::string(WebPages::Community)); });
+    ButtonFacebook->SetEnabled(!WebPages::Community.empty());
     show(*ButtonAquariums, IconTypesV2::Aquarium, Texts().Aquariums(),
          [&manager] { manager.ShowDetailedAquariumOverviewByClosingAllAboveOrCreatingNew(); });
     for (const auto& button : {ButtonPaste, ButtonView, ButtonRandom, ButtonPublish}) button->SetEnabled(hasBackend);
