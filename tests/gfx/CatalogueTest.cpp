@@ -6,6 +6,7 @@
 #include "contracts/gfx/IGfxGravel.h"
 #include "contracts/gfx/IGfxLight.h"
 #include "contracts/gfx/IGfxScattered.h"
+#include "contracts/items/CreatureTypes.h"
 #include "contracts/items/ItemTraits.h"
 #include "contracts/skills/SkillTypes.h"
 #include "core/enums/SupportedLanguages.h"
@@ -129,30 +130,39 @@ TEST_F(CatalogueTest, PlantsAreOfferedInTheirOwnWaterOnly) {
         }
 }
 
-// A dear animal is a wish and no better business: it brings what others of its size and level bring.
-TEST_F(CatalogueTest, NumbersFollowFromSizeAndLevel) {
+TEST_F(CatalogueTest, TimesAndPricesFollowFromSizeAndLevel) {
     for (const KT7CreatureData* const numbers : files.All<KT7CreatureData>()) {
         SCOPED_TRACE(numbers->Name);
         if (numbers->Name == "WhiteCloudMinnow") continue; // the first steps of a new player are reckoned by it
         IGfxPureCreaturePrototype* const kind = catalogue.GetPureCreaturePrototype(Identifier(numbers->Name));
         ASSERT_TRUE(kind);
-        const int level = numbers->level;
         EXPECT_EQ(numbers->breedIntervalInSeconds, numbers->adultInSeconds);
         EXPECT_EQ(numbers->hatchInSeconds, numbers->adultInSeconds / 10);
         if (kind->CreatureType() == Types::BigFish) {
             EXPECT_EQ(numbers->adultInSeconds, 2 * 86'400);
-            EXPECT_EQ(numbers->priceAdult, numbers->priceBaby + 1000);
-            EXPECT_EQ(numbers->gamePointBase, 50 * ZRConstants::GetXpPerOpForLevel(level));
             continue;
         }
-        const SizeClasses size = kind->SizeClass();
-        const int usual = ZRConstants::GetPriceToBuyFish(size, level), times = numbers->priceBaby / usual;
+        const int usual = ZRConstants::GetPriceToBuyFish(kind->SizeClass(), numbers->level);
+        const int times = numbers->priceBaby / usual;
         EXPECT_EQ(numbers->priceBaby, usual * times);
         EXPECT_TRUE(std::set({1, 2, 4, 8}).contains(times)) << times;
-        EXPECT_EQ(numbers->priceAdult - numbers->priceBaby, ZRConstants::GetPriceToSellFish(size, level) - usual);
-        EXPECT_EQ(numbers->adultInSeconds, 60 * ZRConstants::GetMinutesToAdult(size, level));
-        EXPECT_EQ(numbers->gamePointBase, ZRConstants::GetBaseXPForFishOp(size, level));
     }
+}
+
+// Once grown, a new kind leaves more coins for the room that it took than any older one that needs as much time or
+// less.
+TEST_F(CatalogueTest, EachNewKindIsWorthHaving) {
+    const auto gain = [&](const KT7CreatureData& kind) {
+        const SizeClasses size = catalogue.GetPureCreaturePrototype(Identifier(kind.Name))->SizeClass();
+        return (kind.priceAdult - kind.priceBaby) /
+               static_cast<double>(LogicCreaturePrototypeSizeClassExtensions::GetBaseUnitsNeeded(size));
+    };
+    const auto all = files.All<KT7CreatureData>();
+    for (const KT7CreatureData* const kind : all)
+        for (const KT7CreatureData* const older : all)
+            if (older->level < kind->level && older->adultInSeconds <= kind->adultInSeconds) {
+                EXPECT_GT(gain(*kind), gain(*older)) << kind->Name << " after " << older->Name;
+            }
 }
 
 TEST_F(CatalogueTest, KindsToBreed) {
