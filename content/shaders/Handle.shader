@@ -1,5 +1,5 @@
 // Parts of the edit handle. Their vertices lie on a line; texture coordinate 0 says which way they are pushed off it.
-// What lies behind the handle's centre fades.
+// What lies behind the handle's centre fades. A dark edge parts white lines from bright sand.
 @queue 4000
 @property vector _Color 1 1 1 1
 @property float _Width 0.04
@@ -20,6 +20,6 @@ void main() {
   float behind = dot(_WorldCenter.xyz - p.World, eye);
   float alpha = 1.0 - smoothstep(0.5, 1.0, behind / _FadeDistance);
   if (alpha <= 0.0) discard;
-  float light = p.Uv1.x > 0.01 ? 0.62 + 0.38 * max(dot(p.Normal, normalize(eye + vec3(0.0, 0.8, 0.0))), 0.0) : 1.0;
-  Result = vec4(_Color.rgb * light, _Color.a * alpha);
+  float inside = p.Uv1.x > 0.01 ? smoothstep(0.35, 0.6, dot(normalize(p.Normal), eye)) : 1.0;
+  Result = vec4(mix(vec3(0.02, 0.1, 0.18), _Color.rgb, inside), _Color.a * alpha);
 }

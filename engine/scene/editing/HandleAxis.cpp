@@ -28,23 +28,25 @@ constexpr float LineModeDegrees = 4; // for one unit across a ring seen from its
 constexpr int HighlitQueue = 4100;
 constexpr float Never = 3.4e38f;
 
+constexpr Color PaleWhite{1, 1, 1, 0.3f}; // of the squares between the arrows
+
 struct PartLook {
     Vector3 euler;
-    Color color, touched;
+    Color color, touched; // each axis shows its own under the finger
     int queue;
 };
 
 const platform::EnumTable<HandleAction, PartLook> looks({
     {HandleAction::None, {{}, Clear, Clear, 0}},
-    {HandleAction::RotationX, {{0, 90, 0}, {1, 0.22f, 0.18f, 1}, White, 4003}},
-    {HandleAction::RotationY, {{90, 0, 0}, {0.3f, 0.9f, 0.25f, 1}, White, 4001}},
-    {HandleAction::RotationZ, {{0, 0, 0}, {0.25f, 0.5f, 1, 1}, White, 4002}},
-    {HandleAction::MoveX, {{0, 90, 0}, {1, 0.22f, 0.18f, 1}, White, 4006}},
-    {HandleAction::MoveY, {{-90, 0, 0}, {0.3f, 0.9f, 0.25f, 1}, White, 4004}},
-    {HandleAction::MoveZ, {{0, 0, 0}, {0.25f, 0.5f, 1, 1}, White, 4005}},
-    {HandleAction::MoveXY, {{0, 0, 0}, {1, 0.9f, 0.2f, 0.5f}, {1, 1, 1, 0.5f}, 4003}},
-    {HandleAction::MoveXZ, {{90, 0, 0}, {0.95f, 0.3f, 0.95f, 0.5f}, {1, 1, 1, 0.5f}, 4001}},
-    {HandleAction::MoveYZ, {{0, -90, 0}, {0.2f, 0.9f, 0.95f, 0.5f}, {1, 1, 1, 0.5f}, 4002}},
+    {HandleAction::RotationX, {{0, 90, 0}, White, {1, 0.22f, 0.18f, 1}, 4003}},
+    {HandleAction::RotationY, {{90, 0, 0}, White, {0.3f, 0.9f, 0.25f, 1}, 4001}},
+    {HandleAction::RotationZ, {{0, 0, 0}, White, {0.25f, 0.5f, 1, 1}, 4002}},
+    {HandleAction::MoveX, {{0, 90, 0}, White, {1, 0.22f, 0.18f, 1}, 4006}},
+    {HandleAction::MoveY, {{-90, 0, 0}, White, {0.3f, 0.9f, 0.25f, 1}, 4004}},
+    {HandleAction::MoveZ, {{0, 0, 0}, White, {0.25f, 0.5f, 1, 1}, 4005}},
+    {HandleAction::MoveXY, {{0, 0, 0}, PaleWhite, {1, 0.9f, 0.2f, 0.5f}, 4003}},
+    {HandleAction::MoveXZ, {{90, 0, 0}, PaleWhite, {0.95f, 0.3f, 0.95f, 0.5f}, 4001}},
+    {HandleAction::MoveYZ, {{0, -90, 0}, PaleWhite, {0.2f, 0.9f, 0.95f, 0.5f}, 4002}},
 });
 
 const PartLook& LookOf(HandleAction type) { return looks[type]; }

@@ -50,6 +50,12 @@ bool IsFinite(platform::Vector3 v) { return std::isfinite(v.x) && std::isfinite(
 
 const ITankTwin* TwinOfTank(const IAquarium& tank) { return dynamic_cast<ITankTwin*>(tank.gfxAquarium()); }
 
+// Nearer to the viewer than the middle of the tank.
+bool IsInFront(const platform::Camera& camera, const IAquarium& tank, platform::Vector3 place) {
+    const platform::Vector3 view = camera.Transform().Forward(), away = place - tank.GetShadowAreaBounds().Center;
+    return away.x * view.x + away.z * view.z <= 0;
+}
+
 // What stands highest at a place.
 std::optional<float> TopOfDecorationsAt(const IAquarium& tank, float x, float z) {
     std::optional<float> top;
@@ -136,7 +142,7 @@ GfxDecoration::Pose GfxDecoration::DrawPose(const IAquarium& tank) const {
             place.y = tank.BottomY();
         else if (const auto top = TopOfDecorationsAt(tank, place.x, place.z))
             place.y = std::max(*top + inset, std::min(tank.BottomY() + inset, tank.TopY() - inset));
-        if (!camera || Shoalcore::IsFreelySeen(*camera, place)) break;
+        if (!camera || (IsInFront(*camera, tank, place) && Shoalcore::IsFreelySeen(*camera, place))) break;
     }
     if (kind_->IsPlant()) pose.Position.y = tank.TopY();
     return pose;

@@ -1,5 +1,6 @@
 #include "ui/windows/shop/ModalWindowBuyDecorationUI.h"
 
+#include "contracts/gfx/GfxGameEnums.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
@@ -130,6 +131,7 @@ void ModalWindowBuyDecorationUI::OnBought(const std::shared_ptr<Decoration>& dec
     session.UIMode().Request(Given().IsAquascapeMission() ? GameUIModes::AquascapeMissionEditDeco
                                                           : GameUIModes::AquariumEditDeco);
     session.EditDecorationMode().SetSelection(decoration.get());
+    session.EditDecorationMode().RequestSelectionMode(IGfxDecorationGfxSelectionEditMode::Move);
     CloseWithAllBelow();
 }
 
