@@ -20,7 +20,7 @@ PLATFORM_ENUM(IHintsHintActions, int32_t, None, OpenDeepHabitats, OpenMainMissio
               ShowSettings, ShowSettingsConfirmations, ShowSettingsGfx, NoActionLargerCreaturesOnly,
               NoActionHasGalleryTank, OpenSkillLargerJellyTanks, OpenSkillJellyTanks, OpenSkillRecolorGravel,
               ShowNurseries, ShowAquariumsDueToFeeding, ShowAquariumsDueToWaterChange, ShowAchievementsClaimable,
-              ShowMissionsClaimable, ShowShopSale, ShowAquariumsDueToMakeProfit)
+              ShowMissionsClaimable, ShowShopSale, ShowAquariumsDueToMakeProfit, UnlockShallowHabitats)
 
 // Whether an action makes sense right now, and doing it, lie with the game's hints.
 namespace IHintsExtensions {

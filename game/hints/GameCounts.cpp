@@ -41,13 +41,26 @@ bool CanAddHabitat(Habitats& habitats) {
     const Result<BuyResults> result = habitats.CanBuyViaPrototype(*prototype);
     return result.Success() && BuyResultExtensions::TreatAsSuccessInUI(result.Value());
 }
+namespace {
+bool IsDiveSite(HabitatPrototype* prototype) { // of the player's level
+    const auto type = prototype->Id().GetEnumValue<ILogicHabitatPrototypeHabitatTypes>();
+    return HabitatAbstractedTypeExtensions::AlwaysAddAutomatically(HabitatTypeExtensions::GetAbstractedType(type)) &&
+           !prototype->IsLevelLocked();
+}
+} // namespace
 bool CanBuyAlwaysAddedHabitats(Habitats& habitats) {
-    return std::ranges::any_of(habitats.GetAvailablePrototypes(), [](HabitatPrototype* prototype) {
-        const auto type = prototype->Id().GetEnumValue<ILogicHabitatPrototypeHabitatTypes>();
-        return HabitatAbstractedTypeExtensions::AlwaysAddAutomatically(
-                   HabitatTypeExtensions::GetAbstractedType(type)) &&
-               !prototype->IsLevelLocked();
+    return std::ranges::any_of(habitats.GetAvailablePrototypes(), IsDiveSite);
+}
+bool CanUnlockHabitat(Habitats& habitats) {
+    return std::ranges::any_of(habitats.GetAvailablePrototypes(), [&habitats](HabitatPrototype* prototype) {
+        return IsDiveSite(prototype) && !habitats.CanUse(*prototype);
     });
+}
+
+bool IsBeginnerWithoutFish(GameBase& game) {
+    constexpr int FirstLevel = 2, LastLevel = 4;
+    return game.AsReal() && game.HasReachedLevel(FirstLevel) && !game.HasReachedLevel(LastLevel + 1) &&
+           game.Aquariums().Count() > 0 && CreaturesInAquariums(game).AmountAny == 0;
 }
 
 int AchievementsClaimable(GameBase& game) {

@@ -16,6 +16,8 @@ MaturityStatesAmounts CreaturesInNurseries(GameBase& game);
 int FeedingOrWaterChangeNeeded(GameBase& game, bool feeding, bool waterChange);
 bool CanAddHabitat(Habitats& habitats); // or would, with the funds
 bool CanBuyAlwaysAddedHabitats(Habitats& habitats);
+bool CanUnlockHabitat(Habitats& habitats);  // a dive site that the player could have by now
+bool IsBeginnerWithoutFish(GameBase& game); // he has sold them all, as the tutorial asks
 int AchievementsClaimable(GameBase& game);
 int MissionsClaimable(GameBase& game); // of today's
 

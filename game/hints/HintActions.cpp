@@ -53,6 +53,7 @@ bool LargerFish(GameBase& game) { return game.AsReal() && game.HasReachedLevel(L
 bool GalleryTank(GameBase& game) { return !game.GalleryAquariums().ComputeAvailableAquariums().empty(); }
 bool DeepHabitats(GameBase& game) { return GameCounts::CanAddHabitat(game.Habitats()); }
 bool ShallowHabitats(GameBase& game) { return GameCounts::CanBuyAlwaysAddedHabitats(game.Habitats()); }
+bool LockedHabitats(GameBase& game) { return GameCounts::CanUnlockHabitat(game.Habitats()); }
 bool YoungInNurseries(GameBase& game) { return GameCounts::CreaturesInNurseries(game).AmountJuvenile > 0; }
 bool Hunger(GameBase& game) { return GameCounts::FeedingOrWaterChangeNeeded(game, true, false) > 0; }
 bool DirtyWater(GameBase& game) { return GameCounts::FeedingOrWaterChangeNeeded(game, false, true) > 0; }
@@ -118,6 +119,7 @@ constexpr Row Rows[] = {
     {Actions::OpenSkillAllWaterHybrids,      Windows::DetailedSkillList,    &Activated<Skill::ScientistBrackishXBreed>,      &ShowSkill<Skill::ScientistBrackishXBreed>},
     {Actions::OpenStorage,                   Windows::ItemsInStorage,       &Always,                                         [](IUIManager& ui) { ui.ShowItemsInStorage(nullptr); }},
     {Actions::OpenShallowHabitats,           Windows::DetailedHabitatList,  &ShallowHabitats,                                &ShowHabitats<HabitatKinds::AddedAutomatically>},
+    {Actions::UnlockShallowHabitats,         Windows::DetailedHabitatList,  &LockedHabitats,                                 &ShowHabitats<HabitatKinds::AddedAutomatically>},
     {Actions::OpenNeighbors,                 Windows::Social,               &Backend,                                        [](IUIManager& ui) { ui.ShowSocial(); }},
     {Actions::ShowRandomAquarium,            Windows::None,                 &Backend,                                        [](IUIManager& ui) { ui.ViewRandomAquarium(); }},
     {Actions::ShowShopLevelUp,               Windows::None,                 &Store,                                          [](IUIManager& ui) { ui.ShowSimpleShop({Currencies::LevelInternalOnly, 1}); }},

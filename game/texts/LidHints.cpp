@@ -16,10 +16,10 @@ struct Hint {
 
 // clang-format off
 constexpr Hint general[] = {
-    {"hints.general.1.habitatsfordiamonds", Actions::OpenShallowHabitats},
+    {"hints.general.1.habitatsfordiamonds", Actions::UnlockShallowHabitats},
     {"hints.general.3.bubblesbank", Actions::OpenBubblesBank},
     {"hints.general.4.divefaster", Actions::OpenSkillDiveFaster},
-    {"hints.general.5.habitatsfordiamonds2", Actions::OpenShallowHabitats},
+    {"hints.general.5.habitatsfordiamonds2", Actions::UnlockShallowHabitats},
     {"hints.general.7.discoveryhard", Actions::OpenDiscoveryMissions},
     {"hints.general.8", Actions::None},
     {"hints.general.9.missions", Actions::OpenMainMissions},
