@@ -99,11 +99,11 @@ void RegisterUiTypes(platform::Content& content) {
     AddTypes<CropWindowUI, PictureFileUI, PicturePickerList, PicturePickerUI>(content);
     AddTypes<DynamicThumbnailSimpleTextureUI, DynamicThumbnailWithMoveUI, DynamicThumbnailWithZoomRotateMoveUI,
              DynamicThumbnailPlaceStickersV2UI, DynamicThumbnailHabitatMapUIV2, MapViewCone>(content);
-    AddTypes<ModalWindowCommonHeaderUI, HudFrame, HudControl, HudFold, ChosenMark, CreatureMarkers, HudAquariumCommon,
-             HudAquariumView, HudNurseryDefault, HudAquariumEditCreature, HudNurseryEditCreature,
-             HudAquariumEditDecoration, HudAquascapeMissionEditDecoration, HudAquariumEditGravel,
-             HudAquariumEditBackground, HudAquariumEditScattered, HudAquariumEditLight, HudHabitat, HudHabitatMission,
-             HudMiniGameContainerMissionEat>(content);
+    AddTypes<ModalWindowCommonHeaderUI, HudFrame, HudControl, HudButton, HudToggle, HudPicture, HudFold, ChosenMark,
+             CreatureMarkers, HudAquariumCommon, HudAquariumView, HudNurseryDefault, HudAquariumEditCreature,
+             HudNurseryEditCreature, HudAquariumEditDecoration, HudAquascapeMissionEditDecoration,
+             HudAquariumEditGravel, HudAquariumEditBackground, HudAquariumEditScattered, HudAquariumEditLight,
+             HudHabitat, HudHabitatMission, HudMiniGameContainerMissionEat>(content);
     AddTypes<TextReplacementV2, ImageReplacementV2, ButtonReplacementV2, ToggleReplacementV2, SliderReplacementV2,
              InputFieldReplacementV2, ValueListReplacementV2>(content);
     AddTypes<ButtonExtensionV2, ButtonReplacementV2UI, ToggleExtensionV2, ToggleReplacementV2UI, SliderExtensionV2,

@@ -10,15 +10,20 @@
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
+#include "contracts/managers/ScreenPosition.h"
 #include "core/ui/IUIContext.h"
+#include "core/ui/Touchable.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/core/GameHost.h"
+#include "game/creatures/Creature.h"
 #include "game/modes/GameReal.h"
 #include "gfx/bridge/ConnectionToGfx.h"
 #include "platform/drawing/Device.h"
 #include "platform/host/Host.h"
 #include "platform/input/Input.h"
+#include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
+#include "platform/ui/Control.h"
 #include "platform/ui/InputField.h"
 
 #include <SDL.h>
@@ -42,6 +47,15 @@ std::string_view Joined(Words words) {
     return {begin, static_cast<size_t>(words.back().data() + words.back().size() - begin)};
 }
 
+// Neither beyond the screen nor behind a control. What only takes touches covers nothing.
+bool IsSeen(const std::shared_ptr<Creature>& creature) {
+    const platform::Rect place = creature->GetScreenPosition().Position;
+    const platform::Vector2 middle = place.Center(), size(platform::Device::Size());
+    if (place.width <= 0 || !platform::Rect({0, 0}, size).Contains(middle)) return false;
+    const platform::SceneObject* const above = platform::UiEvents::Now().ObjectAt(middle);
+    return !above || above->Get<TouchableWithCutout>();
+}
+
 bool HasJustBegun(GameReal& career) { return career.GetTimePlayedZeroBased(career.UTCNowNeverGoingBackwards()) < 1; }
 
 } // namespace
@@ -61,6 +75,7 @@ struct SceneConsole::Command {
             {{"link URL", "as if it had been opened in another program"}, &SceneConsole::OpenLink},
             {{"play 5s", "lets so much time pass"}, &SceneConsole::Play},
             {{"wait [FRAMES]", "before the next command"}, &SceneConsole::Wait},
+            {{"see COUNT", "waits until so many creatures swim where nothing covers them"}, &SceneConsole::See},
             {{"wander 5m [SEED]", "taps and types at random for so long, and tells what"}, &SceneConsole::Wander},
             {{"picture FILE", "writes what is shown"}, &SceneConsole::TakePicture},
             {{"help", "shows this"}, &SceneConsole::Help},
@@ -84,6 +99,7 @@ void SceneConsole::OnFrame() {
     ShowTanksIfNothingIsSeen(*career);
     if (!finger_.IsFree()) return MoveFinger();
     if (framesToWait_ > 0) return static_cast<void>(--framesToWait_);
+    if (soughtCreatures_ > 0) LookForCreatures(*career);
     while (!IsWaiting()) {
         if (wanderer_ && Now() >= wanderer_->Until) wanderer_.reset();
         if (wanderer_) return Follow(*career, *wanderer_);
@@ -101,7 +117,9 @@ void SceneConsole::OnFrame() {
     }
 }
 
-bool SceneConsole::IsWaiting() const { return quits_ || !finger_.IsFree() || framesToWait_ > 0 || Now() < nextAt_; }
+bool SceneConsole::IsWaiting() const {
+    return quits_ || !finger_.IsFree() || framesToWait_ > 0 || soughtCreatures_ > 0 || Now() < nextAt_;
+}
 
 void SceneConsole::MoveFinger() {
     auto* const graphics = Game->InjectionManager().Get<IConnectionFromGfxManager>();
@@ -235,6 +253,21 @@ bool SceneConsole::Play(Words words) {
 bool SceneConsole::Wait(Words words) {
     framesToWait_ = NumberIn(words, 0, 1);
     return true;
+}
+
+bool SceneConsole::See(Words words) {
+    constexpr double Patience = 4; // seconds: they swim
+    soughtCreatures_ = NumberIn(words, 0, 1);
+    patienceEndsAt_ = Now() + Patience;
+    return true;
+}
+
+void SceneConsole::LookForCreatures(GameReal& career) {
+    Aquarium* const tank = career.AquariumWorkingOn();
+    const int seen = tank ? static_cast<int>(std::ranges::count_if(tank->Creatures().TheItems(), IsSeen)) : 0;
+    if (seen < soughtCreatures_ && Now() < patienceEndsAt_) return;
+    if (seen < soughtCreatures_) GiveUp(fmt::format("{} creatures of {} are seen", seen, soughtCreatures_));
+    soughtCreatures_ = 0;
 }
 
 bool SceneConsole::Wander(Words words) {

@@ -34,6 +34,7 @@ private:
     void Obey(GameReal& career, const std::string& line);
     bool ObeyOfDevelopers(Words words);
     void MoveFinger();
+    void LookForCreatures(GameReal& career);
     void ShowTanksIfNothingIsSeen(GameReal& career);
     void BeginTaught(GameReal& career);
     void GiveUp(const std::string& why);
@@ -48,6 +49,7 @@ private:
     bool OpenLink(Words words);
     bool Play(Words words);
     bool Wait(Words words);
+    bool See(Words words);
     bool Wander(Words words);
     bool TakePicture(Words words);
     bool Help(Words words);
@@ -60,7 +62,9 @@ private:
     ScriptedFinger finger_;
     std::optional<Wanderer> wanderer_;
     int framesToWait_ = 0, bareFrames_ = 0;
-    double nextAt_ = 0; // when the next command is read: seconds of the world's time
+    int soughtCreatures_ = 0;
+    double patienceEndsAt_ = 0; // with them
+    double nextAt_ = 0;         // when the next command is read: seconds of the world's time
     bool quits_ = false;
 };
 

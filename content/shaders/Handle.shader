@@ -20,6 +20,6 @@ void main() {
   float behind = dot(_WorldCenter.xyz - p.World, eye);
   float alpha = 1.0 - smoothstep(0.5, 1.0, behind / _FadeDistance);
   if (alpha <= 0.0) discard;
-  float inside = p.Uv1.x > 0.01 ? smoothstep(0.35, 0.6, dot(normalize(p.Normal), eye)) : 1.0;
+  float inside = p.Uv1.x > 0.01 ? smoothstep(0.35, 0.6, abs(dot(normalize(p.Normal), eye))) : 1.0;
   Result = vec4(mix(vec3(0.02, 0.1, 0.18), _Color.rgb, inside), _Color.a * alpha);
 }

@@ -2,6 +2,7 @@
 
 #include "core/managers/IInjectable.h"
 #include "core/observables/IObservableObject.h"
+#include "platform/maths/Vector.h"
 
 #include <cstdint>
 
@@ -10,6 +11,7 @@ namespace kt7 {
 class IGame;
 enum class HudTypes : int32_t;
 enum class IInputHandlerHandleOneDownMovementResults : int32_t;
+enum class IInputHandlerHandleTapResults : int32_t;
 enum class IInputHandlerHandleTwoDownMovementResults : int32_t;
 struct OneDownMovementInfoWithDelta;
 struct TwoDownMovementInfoWithDelta;
@@ -23,7 +25,8 @@ public:
     // None while the mode has no controls. It stays the same while a window covers them.
     virtual IObservableObject<HudTypes>& CurrentHud() = 0;
 
-    // Movements that nobody else takes: they move, zoom and turn the container that is shown.
+    // Taps and movements that nobody else takes: these move, zoom and turn the container that is shown.
+    virtual IInputHandlerHandleTapResults HandleTap(platform::Vector2 position);
     virtual IInputHandlerHandleOneDownMovementResults
     HandleOneDownMovement(const OneDownMovementInfoWithDelta& movement);
     virtual IInputHandlerHandleTwoDownMovementResults

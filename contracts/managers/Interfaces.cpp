@@ -48,6 +48,9 @@ Toggle IUIMode::GetNewToggleEncapsulationCallbackFeedModeV2() { return nullptr; 
 Toggle IUIMode::GetNewToggleEncapsulationCallbackKnockModeV2() { return nullptr; }
 Toggle ILightingMode::GetNewToggleEncapsulationCallbackNightModeV2() { return nullptr; }
 Toggle IGfxDisplayMode::GetNewToggleEncapsulationV2Callback() { return nullptr; }
+IInputHandlerHandleTapResults IHudManager::HandleTap(platform::Vector2) {
+    return IInputHandlerHandleTapResults::NotHandled;
+}
 IInputHandlerHandleOneDownMovementResults IHudManager::HandleOneDownMovement(const OneDownMovementInfoWithDelta&) {
     return IInputHandlerHandleOneDownMovementResults::NotHandled;
 }

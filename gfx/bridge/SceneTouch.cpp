@@ -62,21 +62,30 @@ bool SceneTouch::FingerDown(Vector2 at) {
     handlesWater_ = false;
     IGfxScene& scene = connection_.Scene();
     if (scene.HasHandle()) return scene.HandleDown();
-    if (scene.Current() && scene.LooksFromTheSide()) FollowCreature(at);
+    if (scene.Current()) TouchCreature(at);
     handlesWater_ = TouchWater(at);
     return handlesWater_ || PushEgg(at);
 }
 
-void SceneTouch::FollowCreature(Vector2 at) {
+// In an aquarium it starts. From the side the camera follows it.
+void SceneTouch::TouchCreature(Vector2 at) {
     IGfxScene& scene = connection_.Scene();
-    Shoalcore::ICreature* const creature = MayFollow() ? scene.CreatureAt(at) : nullptr;
-    scene.Follow(creature ? &creature->myTransform() : nullptr);
+    const ITankTwin* const twin = TankTwinOf(scene.Current());
+    const bool canStart = twin && !twin->IsNursery() && MayTouch(), canFollow = scene.LooksFromTheSide() && MayFollow();
+    Shoalcore::ICreature* const creature = canStart || canFollow ? scene.CreatureAt(at) : nullptr;
+    if (creature && canStart) creature->Knock();
+    if (scene.LooksFromTheSide()) scene.Follow(creature && canFollow ? &creature->myTransform() : nullptr);
 }
 
 bool SceneTouch::MayFollow() const {
     const GfxParameters* const game = connection_.Played();
     const ITankTwin* const twin = TankTwinOf(connection_.Scene().Current());
     if (twin && (twin->IsNursery() || !game || game->LogicGame()->Level() < LevelToFollow)) return false;
+    return MayTouch();
+}
+
+// In other modes a tap means something else.
+bool SceneTouch::MayTouch() const {
     const GameUIModes mode = connection_.ConnectionFromGfx()->UI().UIMode().Get();
     return mode != GameUIModes::AquariumEditCreatures && mode != GameUIModes::AquariumFeed &&
            mode != GameUIModes::AquariumKnock && mode != GameUIModes::NurseryEditCreatures;

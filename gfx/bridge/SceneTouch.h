@@ -7,8 +7,8 @@ namespace kt7 {
 class ConnectionToGfx;
 class IConnectionFromGfx;
 
-// The player's finger in the scene: it drags the handle, draws ripples on the water, pushes eggs and chooses whom the
-// camera follows. The logic decides who owns a press; the scene asks only in its first frame.
+// The player's finger in the scene: it drags the handle, draws ripples on the water, pushes eggs, startles creatures
+// and chooses whom the camera follows. The logic decides who owns a press; the scene asks only in its first frame.
 class SceneTouch {
 public:
     explicit SceneTouch(ConnectionToGfx& connection) : connection_(connection) {}
@@ -19,8 +19,9 @@ private:
     bool FingerDown(platform::Vector2 at); // true: the scene wants the press
     void FingerPressed(platform::Vector2 at);
     void FingerUp();
-    void FollowCreature(platform::Vector2 at);
+    void TouchCreature(platform::Vector2 at);
     bool MayFollow() const;
+    bool MayTouch() const;
     bool TouchWater(platform::Vector2 at);
     bool PushEgg(platform::Vector2 at);
 

@@ -67,9 +67,10 @@ TEST_P(Road, LeadsToTheSecondLevel) {
     }
     EXPECT_EQ(road, "EnterAquariumList AddFirstAquarium BuyFirstAquarium ZoomAquariumInAllDirections WellDoneZooming "
                     "EnterEditFishMode OpenFishShop Buy10Fish LeaveFishShop Bought10Fish EnterFeedMode FeedMode "
-                    "EnterEditFishMode2 EnterTimeWarp TimeWarp TimeWarpClose SoldAllFish_NowBeforeSellAllFish "
+                    "EnterEditFishMode2 EnterTimeWarp TimeWarp SoldAllFish_NowBeforeSellAllFish "
                     "SellAllFish BasicsDone LevelUp ");
     EXPECT_EQ(game.Level(), 2);
+    EXPECT_LT(seconds, 180) << "until then nothing is saved";
     EXPECT_EQ(game.Aquariums().Count(), 1);
     EXPECT_EQ(game.Aquariums().TheItems()[0]->Creatures().Count(), 0);
 }
@@ -154,7 +155,7 @@ TEST_P(Road, IsFoundAgain) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Ways, Road,
-                         testing::Values(Way{"slowly", {960, 540}, 1}, Way{"quickly", {1200, 540}, 0.1},
+                         testing::Values(Way{"slowly", {960, 540}, 3}, Way{"quickly", {1200, 540}, 0.1},
                                          Way{"on a tablet", {960, 720}, 0.5}, Way{"by mouse", {1280, 720}, 0.5, true}));
 
 } // namespace

@@ -1,9 +1,13 @@
 #include "ui/tutorial/TutorialManager.h"
+#include "GuidedPlayer.h"
 
+#include "contracts/items/Food.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "core/ui/IUIContext.h"
+#include "game/containers/aquariums/Aquarium.h"
 #include "game/core/GameSaver.h"
 #include "game/core/StartUp.h"
+#include "game/creatures/Creature.h"
 #include "game/modes/GameReal.h"
 #include "platform/ui/Control.h"
 #include "support/game/OwnedTank.h"
@@ -23,11 +27,12 @@ using enum TutorialTypes;
 using Marks = TutorialHighlightTypes;
 
 struct HearingAnalytics final : tests::AnalyticsManagerStandIn {
-    explicit HearingAnalytics(std::vector<std::string>& heard) : Heard(heard) {}
+    HearingAnalytics(std::vector<std::string>& heard, std::vector<std::string>& ended) : Heard(heard), Ended(ended) {}
     void LogTutorialBegin() override { Heard.push_back("begin"); }
     void LogLevelStart(const std::string& levelName) override { Heard.push_back(levelName); }
+    void LogLevelEnd(const std::string& levelName) override { Ended.push_back(levelName); }
 
-    std::vector<std::string>& Heard;
+    std::vector<std::string>&Heard, &Ended;
 };
 
 class Tutorial : public testing::Test {
@@ -56,11 +61,11 @@ protected:
             Now().FinishTutorial(step->Type);
     }
 
-    std::vector<std::string> reported;
+    std::vector<std::string> reported, ended;
     tests::WindowedCareer career{{.Configure =
                                       [this](StartUp& startUp) {
                                           startUp.Use<IAnalyticsManager>(
-                                              [this] { return std::make_shared<HearingAnalytics>(reported); });
+                                              [this] { return std::make_shared<HearingAnalytics>(reported, ended); });
                                       },
                                   .Tutorial = true}};
 };
@@ -85,6 +90,27 @@ TEST_F(Tutorial, LeadsFromDoorToDoor) {
     career.Play(2);
     EXPECT_EQ(Shown(), EnterAquariumList);
     EXPECT_EQ(reported, (std::vector<std::string>{"begin", "Tut_EnterAquariumList", "Tut_AddFirstAquarium"}));
+}
+
+TEST_F(Tutorial, OnlyWhatBeganEnds) {
+    Now().FinishTutorial(FeatureXBreed);
+    career.Tap("ButtonAquariums");
+    career.Play(1);
+    EXPECT_EQ(ended, std::vector<std::string>{"Tut_EnterAquariumList"});
+}
+
+// Fed by somebody else, for instance: there is no way to a door that has nothing behind it.
+TEST_F(Tutorial, GoesOnFromWhereThePlayerIs) {
+    GuidedPlayer player(career);
+    player.FollowTo(EnterFeedMode);
+    for (const auto& fish : career.stage.Game().AquariumWorkingOn()->Creatures().ToArray())
+        while (fish->ConsideredAsHungry()) static_cast<void>(fish->Feed(Food::Create(FoodFoodTypes::Level0)));
+    std::vector<TutorialTypes> seen;
+    for (int frames = 0; frames < 120; ++frames) {
+        career.Play(1.0 / 30, 30);
+        if (Shown() != None && (seen.empty() || seen.back() != Shown())) seen.push_back(Shown());
+    }
+    EXPECT_EQ(seen, std::vector{EnterTimeWarp});
 }
 
 TEST_F(Tutorial, NeverLocksThePlayerIn) {

@@ -17,7 +17,7 @@ using platform::Vector2;
 namespace {
 
 // In units: air between the item and the corners, and how small they get.
-constexpr float Air = 4, NameAbove = 18;
+constexpr float Air = 4, NameBelow = 18, HeightOfName = 30;
 constexpr Vector2 Smallest{64, 48};
 
 struct Span {
@@ -48,10 +48,10 @@ void ChosenMark::Hide() {
     Name->Owner().SetActive(false);
 }
 
-void ChosenMark::Follow(const ScreenPosition& place) {
+void ChosenMark::Follow(const ScreenPosition& place, bool hasCorners) {
     const platform::Rect& rect = place.Position;
     const bool isThere = rect.width > 0 && rect.height > 0;
-    Corners->Owner().SetActive(isThere);
+    Corners->Owner().SetActive(isThere && hasCorners);
     Name->Owner().SetActive(isThere);
     if (!isThere) return;
     const Vector2 scale = UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale(), air = scale * Air;
@@ -59,11 +59,11 @@ void ChosenMark::Follow(const ScreenPosition& place) {
         dynamic_cast<const platform::RectTransform&>(Owner().Transform()), scale);
     const Vector2 low = rect.Min() - air, high = rect.Max() + air;
     const Span wide = Cut({low.x, high.x}, {free.Min().x, free.Max().x}, Smallest.x * scale.x),
-               tall = Cut({low.y, high.y}, {free.Min().y, free.Max().y}, Smallest.y * scale.y);
+               tall = Cut({low.y, high.y}, {free.Min().y + HeightOfName * scale.y, free.Max().y}, Smallest.y * scale.y);
     const float middle = (wide.Low + wide.High) / 2;
     Corners->SetSizeDelta({wide.Length() / scale.x, tall.Length() / scale.y});
     Corners->SetPosition({middle, (tall.Low + tall.High) / 2, 0});
-    Name->Owner().Transform().SetPosition({middle, tall.High + NameAbove * scale.y, 0});
+    Name->Owner().Transform().SetPosition({middle, tall.Low - NameBelow * scale.y, 0}); // arrows point upwards
 }
 
 } // namespace kt7

@@ -15,7 +15,8 @@ class IString;
 class TextReplacementV2;
 struct ScreenPosition;
 
-// Four corners and a name around what is chosen in the water. Its own place is the free water between the controls.
+// Four corners around what is chosen in the water, and its name below. Its own place is the free water between the
+// controls.
 class ChosenMark final : public ComponentExtensionBase {
 public:
     platform::Ref<platform::RectTransform> Corners;
@@ -23,7 +24,7 @@ public:
 
     void ShowName(std::shared_ptr<const IString> name);
     // In each frame. It hides as long as the place has no size: then there is no body yet.
-    void Follow(const ScreenPosition& place);
+    void Follow(const ScreenPosition& place, bool hasCorners = true);
     void Hide();
 
     static void Describe(platform::Fields<ChosenMark>& fields);

@@ -9,15 +9,19 @@
 #include "platform/ui/RectTransform.h"
 #include "ui/widgets/displays/ProgressIndicatorV2.h"
 
+#include <algorithm>
+
 namespace kt7 {
 
-static constexpr float Above = 15; // units over the middle of the creature
+// In parts of the creature's length; the air in units.
+static constexpr float WidthOfBar = 0.7f, BackOfCreature = 0.2f, AirAboveBack = 6;
 
 void CreatureMarkers::Describe(platform::Fields<CreatureMarkers>& fields) {
     fields("Marker", &CreatureMarkers::Marker);
 }
 
-void CreatureMarkers::Show(const Creatures& creatures, const Specification& specification) {
+void CreatureMarkers::Show(const Creatures& creatures, const Specification& specification, const Wants& wants) {
+    wants_ = wants;
     while (shown_.size() > creatures.size()) {
         if (ProgressIndicatorV2* const view = shown_.back().View.Get()) {
             view->Reconfigure({}); // as long as the creature lives
@@ -30,22 +34,30 @@ void CreatureMarkers::Show(const Creatures& creatures, const Specification& spec
             platform::SceneObject& made = platform::Instantiate(*Marker, &Transform());
             shown_.push_back({nullptr, made.Get<ProgressIndicatorV2>(), made.Get<platform::RectTransform>()});
         }
-        if (shown_[i].Of == creatures[i]) continue;
-        shown_[i].Of = creatures[i];
-        shown_[i].View->Reconfigure(specification(*creatures[i]));
+        Shown& shown = shown_[i];
+        shown.Wants = wants(*creatures[i]);
+        if (shown.Of == creatures[i]) continue;
+        shown.Of = creatures[i];
+        shown.View->Reconfigure(specification(*creatures[i]));
     }
 }
 
-void CreatureMarkers::Clear() { Show({}, {}); }
+void CreatureMarkers::Clear() { Show({}, {}, {}); }
 
 void CreatureMarkers::OnFrame() {
     if (shown_.empty()) return;
-    const float above = Above * UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale().y;
+    Shown& asked = shown_[++next_ % shown_.size()];
+    asked.Wants = wants_(*asked.Of);
+    const float unit = UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale().y;
     for (const Shown& marker : shown_) {
-        const platform::Rect rect = marker.Of->GetScreenPosition().Position;
-        const bool hasBody = rect.width > 0 && rect.height > 0;
-        marker.Place->Owner().SetActive(hasBody);
-        if (hasBody) marker.Place->SetPosition({rect.x + rect.width / 2, rect.y + rect.height / 2 + above, 0});
+        const platform::Rect rect = marker.Wants ? marker.Of->GetScreenPosition().Position : platform::Rect();
+        const bool isSeen = rect.width > 0 && rect.height > 0; // it has a body
+        marker.Place->Owner().SetActive(isSeen);
+        if (!isSeen) continue;
+        const float size = std::min(WidthOfBar * rect.width / (marker.Place->Size().x * unit), 1.0f);
+        marker.Place->SetLocalScale({size, size, 1});
+        const float above = BackOfCreature * rect.height + AirAboveBack * unit;
+        marker.Place->SetPosition({rect.x + rect.width / 2, rect.y + rect.height / 2 + above, 0});
     }
 }
 

@@ -15,7 +15,8 @@ namespace kt7 {
 
 class DynamicThumbnailHabitatMapUIV2;
 class Habitat;
-class HudControl;
+class HudButton;
+class HudToggle;
 class IMainMission;
 class TextReplacementV2;
 class VirtualStick;

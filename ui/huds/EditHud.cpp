@@ -61,7 +61,7 @@ void EditHud::OnFrame() {
     RefreshPrices();
 }
 
-void EditHud::FlyFrom(HudControl& button, const Price& price) { button.Button->EmitMonetaryValueNow(price); }
+void EditHud::FlyFrom(HudButton& button, const Price& price) { button.Button->EmitMonetaryValueNow(price); }
 
 void EditHud::ShowUsed(IconTypesV2 icon, int used, int maximum) {
     const float share = maximum > 0 ? std::min(static_cast<float>(used) / static_cast<float>(maximum), 1.0f) : 1;

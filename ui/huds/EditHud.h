@@ -20,8 +20,8 @@ class EditHud : public TankHud {
 public:
     platform::Ref<platform::SceneObject> WhileNothing, WhileChosen;
     platform::Ref<ChosenMark> Chosen;
-    platform::Ref<HudControl> ButtonList, ButtonDeleteAll;
-    platform::Ref<HudControl> ButtonSelectionInfo, ButtonSelectionDelete;
+    platform::Ref<HudButton> ButtonList, ButtonDeleteAll;
+    platform::Ref<HudButton> ButtonSelectionInfo, ButtonSelectionDelete;
     platform::Ref<SliderReplacementV2> Used; // how full it is: yellow when nothing more fits in
 
     ~EditHud() override;
@@ -34,7 +34,7 @@ protected:
 
     // A button with a price, which is shown anew only when it has changed.
     struct Priced {
-        platform::Ref<HudControl> Button;
+        platform::Ref<HudButton> Button;
         std::string_view Name;
         GradientStylesV2 Gradient;
         ButtonEncapsulationV2Callbacks Logic;
@@ -48,7 +48,7 @@ protected:
     virtual void RefreshPrices() = 0;           // again and again: what is chosen grows
     void OnChosen();                            // after each change of the selection
     void OnUncovered() override { OnChosen(); } // a window may have changed name and price
-    void FlyFrom(HudControl& button, const Price& price);
+    void FlyFrom(HudButton& button, const Price& price);
     void ShowUsed(IconTypesV2 icon, int used, int maximum);
     bool IsChosen() const { return isChosen_; }
 

@@ -4,6 +4,7 @@
 #include "contracts/widgets/ButtonEncapsulationV2Callbacks.h"
 #include "core/components/ComponentExtensionBase.h"
 #include "core/observables/IObservableObject.h"
+#include "platform/maths/Vector.h"
 
 #include <functional>
 #include <memory>
@@ -39,6 +40,7 @@ public:
     // The id of the phrase that says what a tap does, or what is missing; none: nothing is said.
     virtual std::string_view Advice() { return {}; }
     virtual std::shared_ptr<const IString> AdviceValue() { return nullptr; } // what {0} stands for in it
+    virtual bool HandleTap(platform::Vector2) { return false; }              // into the water; true: it is taken
 
     void OnFrame() override;
 

@@ -4,10 +4,12 @@
 #include "contracts/items/CreatureTypes.h"
 #include "contracts/items/WaterTypes.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/managers/ScreenPosition.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "core/dates/DateTimeReplacement.h"
 #include "core/ui/IUIContext.h"
-#include "game/containers/aquariums/Aquarium.h"
+#include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/nurseries/Nursery.h"
 #include "game/core/GameBase.h"
 #include "game/creatures/Creature.h"
@@ -16,10 +18,13 @@
 #include "platform/content/ComponentFields.h"
 #include "ui/encapsulations/Operations.h"
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
+#include "ui/huds/ChosenMark.h"
 #include "ui/huds/CreatureMarkers.h"
 #include "ui/huds/HudControl.h"
 #include "ui/huds/HudFold.h"
 #include "ui/widgets/displays/ProgressSpecifications.h"
+
+#include <algorithm>
 
 namespace kt7 {
 
@@ -41,14 +46,16 @@ void HudAquariumView::Describe(platform::Fields<HudAquariumView>& fields) {
     fields("ButtonHide", &HudAquariumView::ButtonHide);
     fields("ToggleShowDetailsFeedMode", &HudAquariumView::ToggleShowDetailsFeedMode);
     fields("Markers", &HudAquariumView::Markers);
+    fields("Touched", &HudAquariumView::Touched);
 }
 
 void HudAquariumView::BindTank() {
     if (!ShownAquarium()) return;
     const auto shown = std::dynamic_pointer_cast<Aquarium>(Place());
     const bool isOwn = IGfxGameExtensions::IsStandard(shown->UseCase());
-    for (HudControl* const control : {ToggleEditCreatures.Get(), ButtonChangeWater.Get(), ToggleFeedMode.Get(),
-                                      ButtonTimeWarp.Get(), ToggleKnockMode.Get()})
+    for (HudControl* const control :
+         std::initializer_list<HudControl*>{ToggleEditCreatures.Get(), ButtonChangeWater.Get(), ToggleFeedMode.Get(),
+                                            ButtonTimeWarp.Get(), ToggleKnockMode.Get()})
         control->SetShown(isOwn);
     ToggleEditDeco->SetShown(isOwn && !IsRound());
 
@@ -98,6 +105,8 @@ void HudAquariumView::BindTank() {
 
 void HudAquariumView::Free() {
     Markers->Clear();
+    Touched->Hide();
+    touched_.reset();
     TankHud::Free();
 }
 
@@ -105,6 +114,24 @@ bool HudAquariumView::IsMode(GameUIModes mode) { return Session().UIMode().Mode(
 
 void HudAquariumView::BeforeBack() {
     if (IsMode(AquariumFeed) || IsMode(AquariumKnock)) Session().UIMode().Request(AquariumView);
+}
+
+bool HudAquariumView::HandleTap(platform::Vector2 position) {
+    auto* const shown = IsMode(AquariumView) ? dynamic_cast<Aquarium*>(Place().get()) : nullptr;
+    auto* const creature = shown ? dynamic_cast<Creature*>(shown->GetCreature(position)) : nullptr;
+    touched_ = creature ? std::weak_ptr(Hold(creature)) : std::weak_ptr<Creature>();
+    touchedAt_ = DateTimeReplacement::SecondsSinceStartup();
+    if (creature) Touched->ShowName(AsDirectString(creature->GivenName()));
+    return creature != nullptr;
+}
+
+void HudAquariumView::OnFrame() {
+    TankHud::OnFrame();
+    constexpr double SecondsToRead = 2.5;
+    const std::shared_ptr<Creature> creature = touched_.lock();
+    if (!creature) return Touched->Hide();
+    Touched->Follow(creature->GetScreenPosition(), false);
+    if (DateTimeReplacement::SecondsSinceStartup() > touchedAt_ + SecondsToRead) touched_.reset();
 }
 
 void HudAquariumView::OnModeChanged() {
@@ -120,9 +147,10 @@ void HudAquariumView::OnCreaturesChanged() {
     const auto& creatures = shown->Creatures().TheItems();
     ToggleEditCreatures->SetHighlighted(creatures.Count() == 0); // that is where they come from
     if (!IsMode(AquariumFeed) || !Game()->SettingsBase().ShowProgressFeedCreatures()) return Markers->Clear();
-    Markers->Show(creatures.AsVector(), Fn(this, [this](Creature& creature) {
-                      return ProgressSpecifications::Feedable(*UIContext(), creature, true);
-                  }));
+    Markers->Show(
+        creatures.AsVector(),
+        Fn(this, [this](Creature& creature) { return ProgressSpecifications::Feedable(*UIContext(), creature, true); }),
+        Fn([](Creature& creature) { return creature.ConsideredAsHungry(); }));
 }
 
 // Only fish come for what falls into the water; others eat what is held out to them.
@@ -152,6 +180,7 @@ void HudNurseryDefault::Describe(platform::Fields<HudNurseryDefault>& fields) {
     fields.Base<TankHud>();
     fields("ToggleEditCreatures", &HudNurseryDefault::ToggleEditCreatures);
     fields("ButtonTimeWarp", &HudNurseryDefault::ButtonTimeWarp);
+    fields("ButtonToTank", &HudNurseryDefault::ButtonToTank);
     fields("More", &HudNurseryDefault::More);
     fields("ButtonFilters", &HudNurseryDefault::ButtonFilters);
     fields("Toggle2D", &HudNurseryDefault::Toggle2D);
@@ -162,6 +191,13 @@ void HudNurseryDefault::BindTank() {
     ToggleEditCreatures->Reconfigure(Icons::Fish, "hud.fish", ToggleOf(NurseryEditCreatures),
                                      GradientStylesV2::BlueButton);
     ConfigureTimeWarp(*ButtonTimeWarp);
+    ButtonToTank->Reconfigure(Icons::Aquarium, "hud.totank", Operation(Fn(this, [this] { GoToTank(); })),
+                              GradientStylesV2::BlueButton);
+    Follow(Creatures()->Creatures(), Fn(this, [this] {
+               const bool isEmpty = ShownTank()->Creatures().Count() == 0;
+               ButtonToTank->SetShown(isEmpty && Game()->Aquariums().Count() > 0);
+               ButtonTimeWarp->SetShown(!isEmpty);
+           }));
     More->Reconfigure();
     ButtonFilters->Reconfigure(Icons::Filter, "hud.filters",
                                Of([](TankFacade& tank, const IUIContext& ui) { tank.ShowEquipmentFiltersUI(ui); },
@@ -174,6 +210,18 @@ void HudNurseryDefault::BindTank() {
     Toggle2D->Reconfigure(Icons::ThreeD, "hud.around",
                           Session().GfxDisplayMode().GetNewToggleEncapsulationV2Callback());
     ConfigureHiding(*ButtonHide);
+}
+
+// To grown creatures, if there are any.
+void HudNurseryDefault::GoToTank() {
+    const auto held = Hold(Game());
+    const auto tanks = held->Aquariums().Items().ToArray();
+    const auto grown = [](const auto& tank) { return tank->GetCurrentCreatureMaturityStatesAmounts().AmountAdult; };
+    const auto best = std::ranges::max_element(tanks, {}, grown);
+    if (best == tanks.end()) return;
+    IUIMode& modes = Session().UIMode();
+    (*best)->WorkOnContainer();
+    modes.Request(AquariumEditCreatures);
 }
 
 std::string_view HudNurseryDefault::Advice() {

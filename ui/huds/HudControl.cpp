@@ -31,71 +31,9 @@ static constexpr float OutlineOfNames = 1.3f;
 HudControl::HudControl() = default;
 HudControl::~HudControl() = default;
 
-void HudControl::Describe(platform::Fields<HudControl>& fields) {
-    fields("Button", &HudControl::Button).Optional();
-    fields("Toggle", &HudControl::Toggle).Optional();
-    fields("Picture", &HudControl::Picture).Optional();
-    fields("Label", &HudControl::Label).Optional();
-    fields("Badge", &HudControl::Badge).Optional();
-    fields("Count", &HudControl::Count).Optional();
-    fields("ButtonWhy", &HudControl::ButtonWhy).Optional();
-}
+void HudControl::Describe(platform::Fields<HudControl>& fields) { fields("Label", &HudControl::Label).Optional(); }
 
 void HudControl::DestroyInternal() { blocker_.reset(); }
-
-void HudControl::Reconfigure(IconTypesV2 icon, std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
-                             GradientStylesV2 gradient) {
-    Button->Reconfigure(IconTypesV2Extensions::AsButtonReplacementCallbacks(icon, *UIContext(), logic));
-    Button->SetGradient(gradient);
-    ShowName(name);
-}
-
-void HudControl::Reconfigure(IconTypesV2 icon, std::string_view name,
-                             std::shared_ptr<IToggleEncapsulationV2Callbacks> logic,
-                             std::optional<GradientStylesV2> gradient) {
-    Toggle->Reconfigure(IconTypesV2Extensions::AsToggleReplacementCallbacks(icon, *UIContext(), std::move(logic)));
-    if (gradient) SetFace(*gradient);
-    ShowName(name);
-}
-
-// Below the gradient that a toggle has while it is on.
-void HudControl::SetFace(GradientStylesV2 gradient) {
-    const ToggleReplacementV2UI* const shown = Toggle->GetInstanceThinkTwiceBeforeUsing();
-    auto* const face = shown ? shown->Owner().GetInChildren<ImageReplacementV2>("ImageThatCanBeStyled") : nullptr;
-    if (!face || face->Overwrites.Gradient == gradient) return;
-    ImageStyleV2Overwrites style = face->Overwrites;
-    style.Gradient = gradient;
-    face->ReapplyOverwrites(style);
-}
-
-void HudControl::ReconfigurePrice(std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
-                                  const SimpleMonetaryValueStructBased& price, GradientStylesV2 gradient) {
-    const IUIContext& ui = *UIContext();
-    using Directions = ButtonWithMonetaryValueV2RealOperationDirection;
-    const bool sells = gradient == GradientStylesV2::RedButton;
-    const bool known = price.IsRealAmount() || price.IsZero();
-    Button->Reconfigure(ButtonReplacementV2Callbacks(
-        ui, IconTypesV2::None,
-        known ? ButtonWithMonetaryValueV2Real::AdjustText(sells ? Directions::Sell : Directions::Spend,
-                                                          price.GetText(ui, false))
-              : DirectString::Empty(),
-        logic, ui.LidManager()->GetLocalizedString(name), {}, CurrencyExtensions::GetIconV2(price.Currency)));
-    Button->SetGradient(gradient);
-    ShowName({});
-}
-
-void HudControl::ReconfigurePicture(std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
-                                    std::shared_ptr<I2DThumbnailInfo> pictureOrNone) {
-    Picture->Reconfigure(logic, IconTypesV2::None,
-                         pictureOrNone ? std::move(pictureOrNone)
-                                       : InternalTwoDThumbnailInfoImpl::DummyThumbnailInvisible());
-    ShowName(name);
-}
-
-void HudControl::FreePicture() {
-    Picture->Reconfigure(ButtonEncapsulationV2Callbacks::Disabled(), IconTypesV2::None,
-                         InternalTwoDThumbnailInfoImpl::DummyThumbnailInvisible());
-}
 
 void HudControl::ShowName(std::string_view name) {
     if (Label && !name.empty()) {
@@ -122,26 +60,34 @@ void HudControl::FollowTutorial() {
     Owner().SetActive(*shown_ && (!tutorial || IsExplained(Owner(), *tutorial)));
 }
 
-void HudControl::ShowCount(int count) {
+// What asks for a finger
+
+void HudPressable::Describe(platform::Fields<HudPressable>& fields) {
+    fields.Base<HudControl>();
+    fields("Badge", &HudPressable::Badge).Optional();
+    fields("Count", &HudPressable::Count).Optional();
+    fields("ButtonWhy", &HudPressable::ButtonWhy).Optional();
+}
+
+void HudPressable::ShowCount(int count) {
     if (!Badge || std::exchange(count_, count) == count) return;
     Badge->SetActive(count > 0);
     if (count > 0) Count->Reconfigure(UIContext()->LidManager()->GetIntAsIString(count));
 }
 
-void HudControl::SetHighlighted(bool highlighted) {
+void HudPressable::SetHighlighted(bool highlighted) {
     highlighted_ = highlighted;
-    if (Button) Button->SetHighlighted(highlighted);
-    if (Toggle) Toggle->SetHighlighted(highlighted);
+    Highlight(highlighted);
 }
 
-void HudControl::Explain(const Func<std::shared_ptr<const IString>>& why) {
+void HudPressable::Explain(const Func<std::shared_ptr<const IString>>& why) {
     ButtonWhy->Owner().SetActive(static_cast<bool>(why));
     if (!why) return;
     ButtonWhy->Reconfigure(ButtonReplacementV2Callbacks(
         {Fn(this, [this, why] { static_cast<void>(UIContext()->ToastManager()->ShowToast(why())); }), true}));
 }
 
-void HudControl::ExplainLock(GameBase& game, ILogicSkillTypes feature) {
+void HudPressable::ExplainLock(GameBase& game, ILogicSkillTypes feature) {
     GameReal* const career = game.AsReal();
     const int level = career ? career->Skills().GetSkill(feature)->GameLevelRequired() : 0;
     if (game.HasReachedLevel(level)) return Explain({});
@@ -149,6 +95,85 @@ void HudControl::ExplainLock(GameBase& game, ILogicSkillTypes feature) {
         ILidManager& texts = *UIContext()->LidManager();
         return texts.GetLocalizedString("error.opensatlevel", {texts.GetIntegerAsFormattingParameter(level)});
     }));
+}
+
+// Buttons
+
+void HudButton::Describe(platform::Fields<HudButton>& fields) {
+    fields.Base<HudPressable>();
+    fields("Button", &HudButton::Button);
+}
+
+void HudButton::Reconfigure(IconTypesV2 icon, std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
+                            GradientStylesV2 gradient) {
+    Button->Reconfigure(IconTypesV2Extensions::AsButtonReplacementCallbacks(icon, *UIContext(), logic));
+    Button->SetGradient(gradient);
+    ShowName(name);
+}
+
+void HudButton::ReconfigurePrice(std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
+                                 const SimpleMonetaryValueStructBased& price, GradientStylesV2 gradient) {
+    const IUIContext& ui = *UIContext();
+    using Directions = ButtonWithMonetaryValueV2RealOperationDirection;
+    const bool sells = gradient == GradientStylesV2::RedButton;
+    const bool known = price.IsRealAmount() || price.IsZero();
+    Button->Reconfigure(ButtonReplacementV2Callbacks(
+        ui, IconTypesV2::None,
+        known ? ButtonWithMonetaryValueV2Real::AdjustText(sells ? Directions::Sell : Directions::Spend,
+                                                          price.GetText(ui, false))
+              : DirectString::Empty(),
+        logic, ui.LidManager()->GetLocalizedString(name), {}, CurrencyExtensions::GetIconV2(price.Currency)));
+    Button->SetGradient(gradient);
+    ShowName({});
+}
+
+void HudButton::Highlight(bool highlighted) { Button->SetHighlighted(highlighted); }
+
+// Toggles
+
+void HudToggle::Describe(platform::Fields<HudToggle>& fields) {
+    fields.Base<HudPressable>();
+    fields("Toggle", &HudToggle::Toggle);
+}
+
+void HudToggle::Reconfigure(IconTypesV2 icon, std::string_view name,
+                            std::shared_ptr<IToggleEncapsulationV2Callbacks> logic,
+                            std::optional<GradientStylesV2> gradient) {
+    Toggle->Reconfigure(IconTypesV2Extensions::AsToggleReplacementCallbacks(icon, *UIContext(), std::move(logic)));
+    if (gradient) SetFace(*gradient);
+    ShowName(name);
+}
+
+// Below the gradient that a toggle has while it is on.
+void HudToggle::SetFace(GradientStylesV2 gradient) {
+    const ToggleReplacementV2UI* const shown = Toggle->GetInstanceThinkTwiceBeforeUsing();
+    auto* const face = shown ? shown->Owner().GetInChildren<ImageReplacementV2>("ImageThatCanBeStyled") : nullptr;
+    if (!face || face->Overwrites.Gradient == gradient) return;
+    ImageStyleV2Overwrites style = face->Overwrites;
+    style.Gradient = gradient;
+    face->ReapplyOverwrites(style);
+}
+
+void HudToggle::Highlight(bool highlighted) { Toggle->SetHighlighted(highlighted); }
+
+// Pictures
+
+void HudPicture::Describe(platform::Fields<HudPicture>& fields) {
+    fields.Base<HudControl>();
+    fields("Picture", &HudPicture::Picture);
+}
+
+void HudPicture::Reconfigure(std::string_view name, const ButtonEncapsulationV2Callbacks& logic,
+                             std::shared_ptr<I2DThumbnailInfo> pictureOrNone) {
+    Picture->Reconfigure(logic, IconTypesV2::None,
+                         pictureOrNone ? std::move(pictureOrNone)
+                                       : InternalTwoDThumbnailInfoImpl::DummyThumbnailInvisible());
+    ShowName(name);
+}
+
+void HudPicture::Free() {
+    Picture->Reconfigure(ButtonEncapsulationV2Callbacks::Disabled(), IconTypesV2::None,
+                         InternalTwoDThumbnailInfoImpl::DummyThumbnailInvisible());
 }
 
 } // namespace kt7

@@ -131,7 +131,8 @@ void EditCreaturesHud::OnCreaturesChanged() {
     if (!Creatures()) return;
     if (Game()->SettingsBase().ShowProgressEditCreatures())
         Markers->Show(Creatures()->Creatures().TheItems().AsVector(),
-                      Fn(this, [this](Creature& creature) { return MarkerOf(creature); }));
+                      Fn(this, [this](Creature& creature) { return MarkerOf(creature); }),
+                      Fn(this, [this](Creature& creature) { return IsMarked(creature); }));
     else
         Markers->Clear();
     Recalculate();
@@ -225,6 +226,15 @@ void HudAquariumEditCreature::OnCreaturesChanged() {
 std::shared_ptr<ProgressIndicatorV2ISpecification> HudAquariumEditCreature::MarkerOf(Creature& creature) {
     return ProgressSpecifications::MaturityStatedAndBreedableAndHappinessable(
         *UIContext(), creature, dynamic_cast<IBeautifiable*>(Place().get()));
+}
+
+// Hungry or unhappy ones; of the chosen one also how soon it is grown, or breeds.
+bool HudAquariumEditCreature::IsMarked(Creature& creature) {
+    ITutorialManager* const tutorial = UIContext()->TutorialManager();
+    if (tutorial && !tutorial->IsExplained(TutorialTypes::EnterFeedMode)) return false; // he looks at his first fish
+    using enum SpecificationMaturityStatedAndBreedableAndHappinessableShowTypes;
+    return ProgressSpecifications::GetShowType(creature) >= Happiness ||
+           Session().EditCreatureMode().Selection().Get().lock().get() == &creature;
 }
 
 bool HudAquariumEditCreature::CanSell(EditCreatureEncapsulation& chosen, IContainerWithCreatures& in) {

@@ -15,8 +15,9 @@ class TooltipProviderCreatureSizeClassesInfo;
 // Over the creatures of a tank or a nursery, to look after each of them.
 class EditCreaturesHud : public EditHud {
 public:
-    platform::Ref<HudControl> ButtonTimeWarp, ToggleShowDetails;
-    platform::Ref<HudControl> ButtonSelectionMove;
+    platform::Ref<HudButton> ButtonTimeWarp;
+    platform::Ref<HudToggle> ToggleShowDetails;
+    platform::Ref<HudButton> ButtonSelectionMove;
     platform::Ref<CreatureMarkers> Markers;
 
     ~EditCreaturesHud() override;
@@ -33,6 +34,7 @@ protected:
     virtual void OnCreaturesChanged();
     // What the bar over each says.
     virtual std::shared_ptr<ProgressIndicatorV2ISpecification> MarkerOf(Creature& creature) = 0;
+    virtual bool IsMarked(Creature&) { return true; }
     virtual bool CanSell(EditCreatureEncapsulation& chosen, IContainerWithCreatures& in) = 0;
 
     // None when nothing is chosen, or it doesn't live here.
@@ -50,8 +52,9 @@ private:
 
 class HudAquariumEditCreature final : public EditCreaturesHud {
 public:
-    platform::Ref<HudControl> ButtonAdd, ToggleFeedMode;
-    platform::Ref<HudControl> ButtonSelectionRecolor, ButtonSelectionBreed;
+    platform::Ref<HudButton> ButtonAdd;
+    platform::Ref<HudToggle> ToggleFeedMode;
+    platform::Ref<HudButton> ButtonSelectionRecolor, ButtonSelectionBreed;
     platform::Ref<TooltipProviderCreatureSizeClassesInfo> TooltipProviderUsedInfo; // small, medium, large
 
     static void Describe(platform::Fields<HudAquariumEditCreature>& fields);
@@ -61,6 +64,7 @@ protected:
     void RefreshPrices() override;
     void OnCreaturesChanged() override;
     std::shared_ptr<ProgressIndicatorV2ISpecification> MarkerOf(Creature& creature) override;
+    bool IsMarked(Creature& creature) override;
     bool CanSell(EditCreatureEncapsulation& chosen, IContainerWithCreatures& in) override;
 
 private:
@@ -73,7 +77,7 @@ private:
 // The little ones, and the eggs that one waits for.
 class HudNurseryEditCreature final : public EditCreaturesHud {
 public:
-    platform::Ref<HudControl> ButtonMoveAll;
+    platform::Ref<HudButton> ButtonMoveAll;
     platform::Ref<TextReplacementV2> CreaturesUsedEggs, CreaturesUsedJuveniles;
 
     static void Describe(platform::Fields<HudNurseryEditCreature>& fields);

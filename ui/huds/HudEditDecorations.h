@@ -15,9 +15,9 @@ enum class IGfxDecorationGfxSelectionEditMode : int32_t;
 // Over the decorations of a tank: to furnish it, and to place, turn and resize each piece.
 class HudAquariumEditDecoration : public EditHud {
 public:
-    platform::Ref<HudControl> ButtonAdd;
-    platform::Ref<HudControl> ToggleSelectionEditModeMove, ToggleSelectionEditModeRotate;
-    platform::Ref<HudControl> ButtonSelectionDecreaseSize, ButtonSelectionIncreaseSize;
+    platform::Ref<HudButton> ButtonAdd;
+    platform::Ref<HudToggle> ToggleSelectionEditModeMove, ToggleSelectionEditModeRotate;
+    platform::Ref<HudButton> ButtonSelectionDecreaseSize, ButtonSelectionIncreaseSize;
     platform::Ref<TextReplacementV2> BeautyValue; // with nothing chosen
     platform::Ref<TooltipProviderTextOnlyConfigurable> TooltipProviderTextOnlyConfigurableBeautyValue;
 
@@ -32,7 +32,7 @@ protected:
     void RefreshPrices() override;
     void OnUncovered() override { ShowChosen(); }
     virtual void OnResized();
-    virtual void OnSold(HudControl& button, const Price& price) { FlyFrom(button, price); }
+    virtual void OnSold(HudButton& button, const Price& price) { FlyFrom(button, price); }
 
 private:
     IContainerWithDecorations* Decorations() const;
@@ -53,7 +53,7 @@ private:
 // The same in a mission that asks for a tank like another one, which is shown. Nothing is earned there.
 class HudAquascapeMissionEditDecoration final : public HudAquariumEditDecoration {
 public:
-    platform::Ref<HudControl> ButtonCheck; // ends it
+    platform::Ref<HudButton> ButtonCheck; // ends it
     platform::Ref<ThumbnailInUIV2> Sought;
 
     static void Describe(platform::Fields<HudAquascapeMissionEditDecoration>& fields);
@@ -62,7 +62,7 @@ protected:
     void BindTank() override;
     void Free() override;
     void OnResized() override {}
-    void OnSold(HudControl&, const Price&) override {}
+    void OnSold(HudButton&, const Price&) override {}
 
 private:
     std::shared_ptr<MainMissionEncapsulation> Mission();

@@ -53,8 +53,7 @@ ILogicGravelIndex LayerOf(EditGravelRecolorModes mode) {
 } // namespace
 
 void LookHud::Free() {
-    for (HudControl* const control : Owner().GetAllInChildren<HudControl>())
-        if (control->Picture) control->FreePicture();
+    for (HudPicture* const picture : Owner().GetAllInChildren<HudPicture>()) picture->Free();
     TankHud::Free();
 }
 
@@ -143,10 +142,9 @@ void HudAquariumEditGravel::BindLook() {
 
 void HudAquariumEditGravel::ShowLook() {
     Gravel* const ground = Ground();
-    const auto show = [&](HudControl& picture, std::string_view name, ILogicGravelIndex layer) {
-        picture.ReconfigurePicture(name, Operation(Fn(this, [this, layer] { Choose(layer); })),
-                                   ground ? ground->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard, layer)
-                                          : nullptr);
+    const auto show = [&](HudPicture& picture, std::string_view name, ILogicGravelIndex layer) {
+        picture.Reconfigure(name, Operation(Fn(this, [this, layer] { Choose(layer); })),
+                            ground ? ground->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard, layer) : nullptr);
     };
     show(*SetOne, "hud.gravel1", ILogicGravelIndex::One);
     show(*SetTwo, "hud.gravel2", ILogicGravelIndex::Two);
@@ -223,51 +221,55 @@ void HudAquariumEditBackground::BindLook() {
     Follow(TankAt(Place())->Backgrounds(), Fn(this, [this] { ShowLook(); }));
 }
 
-// Only what fits the present one is there.
+namespace {
+
+// What changes the wall that hangs there. Those that don't fit it aren't shown.
+struct WallTool {
+    platform::Ref<HudButton> HudAquariumEditBackground::*Button;
+    Icons Icon;
+    std::string_view Name;
+    bool (EditBackgroundEncapsulation::*Fits)();
+    void (EditBackgroundEncapsulation::*Vary)() = nullptr;                    // at once
+    void (EditBackgroundEncapsulation::*Choose)(const IUIContext&) = nullptr; // or after a choice
+};
+
+using Wall = EditBackgroundEncapsulation;
+using Backdrop = HudAquariumEditBackground;
+// clang-format off
+constexpr WallTool WallTools[] = {
+    {&Backdrop::Previous, Icons::Previous, "hud.previous", &Wall::CanSetPreviousVariant, &Wall::SetPreviousVariant},
+    {&Backdrop::Random, Icons::Random, "hud.random", &Wall::CanSetRandomVariant, &Wall::SetRandomVariant},
+    {&Backdrop::Next, Icons::Next, "hud.next", &Wall::CanSetNextVariant, &Wall::SetNextVariant},
+    {&Backdrop::SelectSingleColor, Icons::Color, "hud.color", &Wall::CanSelectSingleColor, nullptr, &Wall::SelectSingleColorWithUIIntegration},
+    {&Backdrop::SelectColorGradientTop, Icons::ColorTop, "hud.colortop", &Wall::CanSelectColorGradient, nullptr, &Wall::SelectColorGradient1WithUIIntegration},
+    {&Backdrop::SelectColorGradientBottom, Icons::ColorBottom, "hud.colorbottom", &Wall::CanSelectColorGradient, nullptr, &Wall::SelectColorGradient2WithUIIntegration},
+    {&Backdrop::SelectExternalTexture, Icons::PickImage, "hud.picture", &Wall::CanSelectExternalTexture, nullptr, &Wall::SelectExternalTextureWithUIIntegration},
+};
+// clang-format on
+
+} // namespace
+
 void HudAquariumEditBackground::ShowLook() {
-    using Shown = EditBackgroundEncapsulation;
-    const std::shared_ptr<Shown> shown = Selection();
-    Set->ReconfigurePicture(
-        "hud.backdrop", Operation(Fn(this, [this] { Windows().ShowSetBackground(TankAt(Place()).get()); })),
-        shown ? shown->ToBackground().Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard) : nullptr);
-    const auto show = [&](HudControl& control, Icons icon, std::string_view name, bool (*can)(Shown&),
-                          const Action<>& run, GradientStylesV2 gradient = Gradients::DarkBlueButton) {
-        const bool fits = shown && can(*shown);
-        control.SetShown(fits);
-        if (fits) control.Reconfigure(icon, name, ButtonEncapsulationV2Callbacks(run, true), gradient);
+    const std::shared_ptr<Wall> shown = Selection();
+    Set->Reconfigure("hud.backdrop",
+                     Operation(Fn(this, [this] { Windows().ShowSetBackground(TankAt(Place()).get()); })),
+                     shown ? shown->ToBackground().Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard) : nullptr);
+    const auto show = [&](HudButton& button, Icons icon, std::string_view name, bool fits, const Action<>& run,
+                          GradientStylesV2 gradient) {
+        button.SetShown(fits);
+        if (fits) button.Reconfigure(icon, name, ButtonEncapsulationV2Callbacks(run, true), gradient);
     };
-    const auto vary = [this](void (Shown::*set)()) { return Action<>(Fn(this, [this, set] { Vary(set); })); };
-    const auto select = [this](void (Shown::*choose)(const IUIContext&)) {
-        return Action<>(Fn(this, [this, choose] {
-            if (const auto now = Selection()) (now.get()->*choose)(*UIContext());
-        }));
-    };
-    show(
-        *Previous, Icons::Previous, "hud.previous", [](Shown& now) { return now.CanSetPreviousVariant(); },
-        vary(&Shown::SetPreviousVariant));
-    show(
-        *Random, Icons::Random, "hud.random", [](Shown& now) { return now.CanSetRandomVariant(); },
-        vary(&Shown::SetRandomVariant));
-    show(
-        *Next, Icons::Next, "hud.next", [](Shown& now) { return now.CanSetNextVariant(); },
-        vary(&Shown::SetNextVariant));
-    show(
-        *SelectSingleColor, Icons::Color, "hud.color", [](Shown& now) { return now.CanSelectSingleColor(); },
-        select(&Shown::SelectSingleColorWithUIIntegration));
-    show(
-        *SelectColorGradientTop, Icons::ColorTop, "hud.colortop",
-        [](Shown& now) { return now.CanSelectColorGradient(); }, select(&Shown::SelectColorGradient1WithUIIntegration));
-    show(
-        *SelectColorGradientBottom, Icons::ColorBottom, "hud.colorbottom",
-        [](Shown& now) { return now.CanSelectColorGradient(); }, select(&Shown::SelectColorGradient2WithUIIntegration));
-    show(
-        *SelectExternalTexture, Icons::PickImage, "hud.picture",
-        [](Shown& now) { return now.CanSelectExternalTexture(); },
-        select(&Shown::SelectExternalTextureWithUIIntegration));
-    show(
-        *Delete, Icons::Delete, "general.remove",
-        [](Shown& now) { return SellResultExtensions::TreatAsSuccessInUI(now.CanRemoveIn()); },
-        Fn(this, [this] { Remove(); }), Gradients::RedButton);
+    for (const WallTool& tool : WallTools)
+        show(*(this->*tool.Button), tool.Icon, tool.Name, shown && (shown.get()->*tool.Fits)(),
+             Fn(this,
+                [this, &tool] {
+                    if (tool.Vary) return Vary(tool.Vary);
+                    if (const auto now = Selection()) (now.get()->*tool.Choose)(*UIContext());
+                }),
+             Gradients::DarkBlueButton);
+    show(*Delete, Icons::Delete, "general.remove",
+         shown && SellResultExtensions::TreatAsSuccessInUI(shown->CanRemoveIn()), Fn(this, [this] { Remove(); }),
+         Gradients::RedButton);
 }
 
 // Moss
@@ -331,9 +333,9 @@ void HudAquariumEditScattered::BindLook() {
 
 void HudAquariumEditScattered::ShowLook() {
     Scattered* const cover = Cover();
-    Set1->ReconfigurePicture(
-        "hud.moss", choose_,
-        cover ? cover->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard, ILogicScatteredIndex::One) : nullptr);
+    Set1->Reconfigure("window.buyscattered.header", choose_,
+                      cover ? cover->Get2DThumbnailInfo(Get2DThumbnailInfoUseCases::Standard, ILogicScatteredIndex::One)
+                            : nullptr);
     Recalculate();
 }
 
@@ -392,7 +394,7 @@ void HudAquariumEditLight::BindLook() {
 
 void HudAquariumEditLight::ShowLook() {
     const std::shared_ptr<EditLightEncapsulation> shown = Selection();
-    Set->ReconfigurePicture("hud.light", choose_, shown ? shown->GetThumbnailInfo(*UIContext()) : nullptr);
+    Set->Reconfigure("hud.light", choose_, shown ? shown->GetThumbnailInfo(*UIContext()) : nullptr);
     const bool isOwnColor = shown && shown->CanSelectSingleColor();
     SelectSingleColor->SetShown(isOwnColor);
     Intensity->SetShown(isOwnColor);

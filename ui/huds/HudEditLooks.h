@@ -10,6 +10,8 @@ class EditBackgroundEncapsulation;
 class EditGravelEncapsulation;
 class EditLightEncapsulation;
 class Gravel;
+class HudControl;
+class HudPicture;
 class IContainerWithGravels;
 class Scattered;
 class SliderWithGradientV2;
@@ -31,11 +33,12 @@ protected:
 
 class HudAquariumEditGravel final : public LookHud {
 public:
-    platform::Ref<HudControl> SetOne, SetTwo; // the two layers
-    platform::Ref<HudControl> ToggleRecolorMode1, ToggleRecolorMode2;
+    platform::Ref<HudPicture> SetOne, SetTwo; // the two layers
+    platform::Ref<HudToggle> ToggleRecolorMode1, ToggleRecolorMode2;
     platform::Ref<platform::SceneObject> Hills, Colors; // one of them is there
-    platform::Ref<HudControl> Previous, Random, Next;
-    platform::Ref<HudControl> Hue, Saturation, ButtonReset;
+    platform::Ref<HudButton> Previous, Random, Next;
+    platform::Ref<HudControl> Hue, Saturation;
+    platform::Ref<HudButton> ButtonReset;
     platform::Ref<SliderWithGradientV2> SelectHueSlider, SelectSaturationSlider;
 
     static void Describe(platform::Fields<HudAquariumEditGravel>& fields);
@@ -59,10 +62,10 @@ private:
 
 class HudAquariumEditBackground final : public LookHud {
 public:
-    platform::Ref<HudControl> Set;
-    platform::Ref<HudControl> Previous, Random, Next;
-    platform::Ref<HudControl> SelectSingleColor, SelectColorGradientTop, SelectColorGradientBottom;
-    platform::Ref<HudControl> SelectExternalTexture, Delete;
+    platform::Ref<HudPicture> Set;
+    platform::Ref<HudButton> Previous, Random, Next;
+    platform::Ref<HudButton> SelectSingleColor, SelectColorGradientTop, SelectColorGradientBottom;
+    platform::Ref<HudButton> SelectExternalTexture, Delete;
 
     static void Describe(platform::Fields<HudAquariumEditBackground>& fields);
 
@@ -78,8 +81,9 @@ private:
 
 class HudAquariumEditScattered final : public LookHud {
 public:
-    platform::Ref<HudControl> Set1;
-    platform::Ref<HudControl> ToggleBrushModeSet, ToggleBrushModeUnset, RemoveAll;
+    platform::Ref<HudPicture> Set1;
+    platform::Ref<HudToggle> ToggleBrushModeSet, ToggleBrushModeUnset;
+    platform::Ref<HudButton> RemoveAll;
 
     std::string_view Advice() override;
     std::shared_ptr<const IString> AdviceValue() override;
@@ -98,8 +102,9 @@ private:
 
 class HudAquariumEditLight final : public LookHud {
 public:
-    platform::Ref<HudControl> Set;
-    platform::Ref<HudControl> SelectSingleColor, Intensity;
+    platform::Ref<HudPicture> Set;
+    platform::Ref<HudButton> SelectSingleColor;
+    platform::Ref<HudControl> Intensity;
     platform::Ref<SliderWithGradientV2> SelectIntensitySlider;
 
     static void Describe(platform::Fields<HudAquariumEditLight>& fields);

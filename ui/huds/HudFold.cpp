@@ -32,7 +32,7 @@ void HudFold::OnToggled(bool open) {
 void HudFold::OnFrame() {
     int calls = 0;
     if (!IsOpen())
-        for (const HudControl* const control : Folded->GetAllInChildren<HudControl>())
+        for (const HudPressable* const control : Folded->GetAllInChildren<HudPressable>())
             calls += control->AsksForAttention();
     ToggleMore->ShowCount(calls);
 }

@@ -7,14 +7,14 @@
 
 namespace kt7 {
 
-class HudControl;
+class HudToggle;
 class IToggleEncapsulationV2Callbacks;
 
 // A toggle that unfolds further controls beside it, in one row along the lower edge. Folded, it has a badge while one
 // of them glows or counts.
 class HudFold final : public ComponentExtensionBase {
 public:
-    platform::Ref<HudControl> ToggleMore;
+    platform::Ref<HudToggle> ToggleMore;
     platform::Ref<platform::SceneObject> Folded;
 
     // Folds them.

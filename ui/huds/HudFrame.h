@@ -21,7 +21,7 @@ class ContainerBase;
 class FadableUI;
 class GameBase;
 class Hud;
-class HudControl;
+class HudButton;
 class IString;
 class TextReplacementV2;
 class UIFunds;
@@ -34,7 +34,7 @@ class HudFrame final : public ComponentExtensionBase {
 public:
     platform::Ref<FadableUI> Controls, Unhide;
     platform::Ref<platform::RectTransform> Huds; // below which the manager lays their views
-    platform::Ref<HudControl> ButtonBack, ButtonMissions, ButtonShop, ButtonUnhide;
+    platform::Ref<HudButton> ButtonBack, ButtonMissions, ButtonShop, ButtonUnhide;
     platform::Ref<platform::SceneObject> ImageBackupErrors; // while saves fail, here or in the cloud
     platform::Ref<platform::SceneObject> Money;
     platform::Ref<UIFunds> UIFundsCoins, UIFundsDiamonds;

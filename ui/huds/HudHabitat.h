@@ -14,8 +14,9 @@ class ThumbnailInUIV2;
 class HudHabitat final : public HabitatHud {
 public:
     platform::Ref<platform::RectTransform> Modes; // above the action, with:
-    platform::Ref<HudControl> ButtonBack, TogglePhotoMode, ToggleCatchMode;
-    platform::Ref<HudControl> ButtonFeed, ButtonShowCreatures; // below the map
+    platform::Ref<HudButton> ButtonBack;
+    platform::Ref<HudToggle> TogglePhotoMode, ToggleCatchMode;
+    platform::Ref<HudButton> ButtonFeed, ButtonShowCreatures; // below the map
 
     void OnFrame() override;
     static void Describe(platform::Fields<HudHabitat>& fields);
@@ -35,7 +36,7 @@ class HudHabitatMission final : public HabitatHud {
 public:
     platform::Ref<ThumbnailInUIV2> Sought;
     platform::Ref<TextReplacementV2> Done, TimeLeft;
-    platform::Ref<HudControl> ButtonShowHints;
+    platform::Ref<HudButton> ButtonShowHints;
 
     void OnFrame() override;
     static void Describe(platform::Fields<HudHabitatMission>& fields);

@@ -4,6 +4,7 @@
 #include "contracts/managers/IDeveloperManager.h"
 #include "contracts/managers/IGameSessionManager.h"
 #include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/managers/IInputHandler.h"
 #include "contracts/managers/IModalWindowManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/managers/UIContextImpl.h"
@@ -143,6 +144,12 @@ void HudManager::OnCovered(bool covered) {
 void HudManager::OnPlayerHides(GameUIModeDisplayStates state) {
     const auto* const times = InjectionManager()->Get<IHudManagerSettings>();
     if (frame_ && shown_) frame_->Show(state, times->FadeInInSeconds(), times->FadeOutInSeconds());
+}
+
+IInputHandlerHandleTapResults HudManager::HandleTap(platform::Vector2 position) {
+    const bool isTaken = shown_ && uiContext_->ModalWindowManager()->OpeningOrOpenOrClosingModalWindowCount() == 0 &&
+                         shown_->HandleTap(position);
+    return isTaken ? IInputHandlerHandleTapResults::HandledByGfx : IInputHandlerHandleTapResults::NotHandled;
 }
 
 // Ways out

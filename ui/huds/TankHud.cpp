@@ -39,7 +39,7 @@ void HudAquariumCommon::Reconfigure(const Func<std::shared_ptr<IToggleEncapsulat
     ToggleEditDeco->SetShown(!isRound);
     ToggleEditGravel->Reconfigure(Icons::Gravel, "hud.gravel", toggleOf(AquariumEditGravel));
     ToggleEditBackground->Reconfigure(Icons::Background, "hud.backdrop", toggleOf(AquariumEditBackground));
-    ToggleEditScattered->Reconfigure(Icons::Scattered, "hud.moss", toggleOf(AquariumEditScattered));
+    ToggleEditScattered->Reconfigure(Icons::Scattered, "window.buyscattered.header", toggleOf(AquariumEditScattered));
     ToggleEditLight->Reconfigure(Icons::Light, "hud.light", toggleOf(AquariumEditLight));
 }
 
@@ -149,7 +149,7 @@ bool TankHud::IsTimeWarpAdvised() {
            (adverts && IAdManagerExentensions::MightBeAvailable(adverts->HasRewardedAd().Get()));
 }
 
-void TankHud::ConfigureTimeWarp(HudControl& button) {
+void TankHud::ConfigureTimeWarp(HudButton& button) {
     button.Reconfigure(Icons::TimeWarp, "hud.timewarp",
                        Of([](TankFacade& tank, const IUIContext& ui) { tank.ShowTimeWarpUI(ui); },
                           [](TankFacade& tank) { return tank.CanShowTimeWarpUI(); }));
@@ -157,14 +157,14 @@ void TankHud::ConfigureTimeWarp(HudControl& button) {
            Fn(&button, [&button](bool advised) { button.SetHighlighted(advised); }));
 }
 
-void TankHud::ConfigureHiding(HudControl& button) {
+void TankHud::ConfigureHiding(HudButton& button) {
     IUIModeDisplayState& state = Session().UIModeDisplayState();
     button.Reconfigure(Icons::View, "hud.hide",
                        Operation(Fn([&state] { state.Request(GameUIModeDisplayStates::PartiallyHidden); }),
                                  Fn([&state] { return state.CanRequest(GameUIModeDisplayStates::PartiallyHidden); })));
 }
 
-void TankHud::ConfigureFeeding(HudControl& toggle) {
+void TankHud::ConfigureFeeding(HudToggle& toggle) {
     toggle.Reconfigure(Icons::Eat, "hud.feed", Session().UIMode().GetNewToggleEncapsulationCallbackFeedModeV2(),
                        GradientStylesV2::GreenButton);
     Follow(aquarium_->GetNewCreatureCountConsideredAsHungryObservable(),

@@ -8,13 +8,14 @@ namespace kt7 {
 class EditAquariumEncapsulation;
 class EditNurseryOrAquariumEncapsulation;
 class GameSettingsBase;
-class HudControl;
+class HudButton;
+class HudToggle;
 class IContainerWithCreatures;
 
 // The column of edit modes, the present one lit. What the player hasn't learnt yet is grey.
 class HudAquariumCommon final : public ComponentExtensionBase {
 public:
-    platform::Ref<HudControl> ToggleEditCreatures, ToggleEditDeco, ToggleEditGravel, ToggleEditBackground,
+    platform::Ref<HudToggle> ToggleEditCreatures, ToggleEditDeco, ToggleEditGravel, ToggleEditBackground,
         ToggleEditScattered, ToggleEditLight;
 
     void Reconfigure(const Func<std::shared_ptr<IToggleEncapsulationV2Callbacks>, GameUIModes>& toggleOf, bool isRound);
@@ -53,9 +54,9 @@ protected:
     std::shared_ptr<IToggleEncapsulationV2Callbacks>
     SwitchOf(IToggleEncapsulationV2Callbacks& (GameSettingsBase::*setting)(), const Action<>& onChanged);
 
-    void ConfigureTimeWarp(HudControl& button); // it glows while somebody has to grow, and it costs nothing
-    void ConfigureFeeding(HudControl& toggle);  // with the number of hungry ones
-    void ConfigureHiding(HudControl& button);   // all controls, until the player wants them back
+    void ConfigureTimeWarp(HudButton& button); // it glows while somebody has to grow, and it costs nothing
+    void ConfigureFeeding(HudToggle& toggle);  // with the number of hungry ones
+    void ConfigureHiding(HudButton& button);   // all controls, until the player wants them back
 
 private:
     bool IsTimeWarpAdvised();

@@ -191,7 +191,9 @@ TapResults GameSessionManager::HandleDoubleTap(platform::Vector2, IInputManagerT
 }
 
 TapResults GameSessionManager::HandleTap(platform::Vector2 position, IInputManagerTapSources) {
-    const TapResults result = uiData_->HandleTap(position);
+    TapResults result = uiData_->HandleTap(position);
+    IHudManager* const huds = uiContext_->HudManager();
+    if (result == TapResults::NotHandled && huds) result = huds->HandleTap(position);
     OnInteraction();
     return result;
 }

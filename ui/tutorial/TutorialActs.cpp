@@ -52,6 +52,13 @@ Aquarium* FirstTank(const TutorialPlay& play) {
     return play.Game.Aquariums().Count() > 0 ? tanks[0].get() : nullptr;
 }
 
+bool AreAllGrown(const TutorialPlay& play) {
+    Aquarium* const tank = FirstTank(play);
+    const MaturityStatesAmounts amounts =
+        tank ? tank->GetCurrentCreatureMaturityStatesAmounts() : MaturityStatesAmounts();
+    return amounts.AmountAny > 0 && amounts.AmountAdult == amounts.AmountAny;
+}
+
 int FishNeeded(const TutorialPlay& play) {
     return play.UI.ConnectionToGfx()->Interactions().CreaturePrototypeBuyFishCount();
 }
@@ -80,8 +87,12 @@ bool HasAllFish(const TutorialPlay& play) {
     Aquarium* const tank = play.Game.AquariumWorkingOn();
     const std::shared_ptr<CreaturePrototype> kind = KindOfFish(play);
     if (!tank || !kind || tank->Creatures().Count() >= FishNeeded(play)) return true;
-    return !BuyResultExtensions::IsSuccess(
-        BuyCreatureEncapsulationImplCreaturePrototypeShop(kind, MaturityStates::Juvenile).CanBuyFor(*tank));
+    BuyCreatureEncapsulationImplCreaturePrototypeShop offer(kind, MaturityStates::Juvenile);
+    if (!BuyResultExtensions::IsSuccess(offer.CanBuyFor(*tank))) return true;
+    constexpr int FramesForOne = 6; // so that one sees them counted
+    if (tank->Creatures().Count() > play.Creatures && play.FramesShown % FramesForOne == 0)
+        offer.BuyForWithUIIntegration(*tank, play.UI);
+    return false;
 }
 
 std::vector<std::shared_ptr<const IString>> FishToBuy(const TutorialStep& step, const TutorialPlay& play) {
@@ -116,7 +127,9 @@ std::vector<std::shared_ptr<const IString>> FishToFeed(const TutorialStep& step,
             texts.GetLocalizedString(step.Says.Small, {texts.GetIntegerAsFormattingParameter(hungry)})};
 }
 
-bool CannotWarp(const TutorialPlay& play) { return play.Game.FreeTimeWarpsLeft().Get() <= 0 && HasLeftTheWarps(play); }
+bool NeedsNoWarp(const TutorialPlay& play) {
+    return AreAllGrown(play) || (play.Game.FreeTimeWarpsLeft().Get() <= 0 && HasLeftTheWarps(play));
+}
 
 bool LooksAfterFish(const TutorialPlay& play) {
     Aquarium* const tank = FirstTank(play);
@@ -134,6 +147,12 @@ bool HasWarped(const TutorialPlay& play) {
 
 bool HasLeftTheWarps(const TutorialPlay& play) {
     return !play.UI.ModalWindowManager()->IsOpen(ModalWindowTypes::TimeWarp);
+}
+
+bool HasSeenThemGrow(const TutorialPlay& play) {
+    if (!AreAllGrown(play)) return LooksAfterFish(play);
+    play.UI.ModalWindowManager()->CloseAllModalWindows();
+    return true;
 }
 
 bool HasSoldAll(const TutorialPlay& play) {

@@ -9,16 +9,17 @@ namespace kt7::TutorialActs {
 bool CanBuyTheFirstTank(const TutorialPlay& play);
 bool HasTank(const TutorialPlay& play);
 bool HasNoTank(const TutorialPlay& play);
-bool HasAllFish(const TutorialPlay& play); // or no more fit in or can be paid
+bool HasAllFish(const TutorialPlay& play); // or no more fit in or can be paid; buys more like the first one
 std::vector<std::shared_ptr<const IString>> FishToBuy(const TutorialStep& step, const TutorialPlay& play);
 bool IsFeeding(const TutorialPlay& play);
 bool IsFull(const TutorialPlay& play);    // everybody in his first tank
 bool HasFedAll(const TutorialPlay& play); // switches feeding on
 std::vector<std::shared_ptr<const IString>> FishToFeed(const TutorialStep& step, const TutorialPlay& play);
-bool CannotWarp(const TutorialPlay& play);
+bool NeedsNoWarp(const TutorialPlay& play);    // all have grown, or none is free
 bool LooksAfterFish(const TutorialPlay& play); // fed and happy, they grow in any case; never done
 bool HasWarped(const TutorialPlay& play);
 bool HasLeftTheWarps(const TutorialPlay& play);
+bool HasSeenThemGrow(const TutorialPlay& play); // closes the window
 bool HasSoldAll(const TutorialPlay& play);
 bool HasSeenNewLevel(const TutorialPlay& play); // its window is gone
 void ReachTheNextLevel(const TutorialPlay& play);

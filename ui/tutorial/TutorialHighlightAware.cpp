@@ -28,8 +28,8 @@ void TutorialHighlightAware::OnFrame() {
 
 platform::SceneObject& TutorialHighlightAware::Marked() const {
     if (MarkedNode) return *MarkedNode;
-    const auto* const control = Owner().Get<HudControl>(); // its name is wider than its face
-    return control && control->Toggle ? control->Toggle->Owner() : Owner();
+    const auto* const control = Owner().Get<HudToggle>(); // its name is wider than its face
+    return control ? control->Toggle->Owner() : Owner();
 }
 
 void FindWhatIsNew(ITutorialManager* tutorial, TutorialHighlightTypes mark, TutorialTypes next) {

@@ -161,7 +161,9 @@ TutorialPlay TutorialManager::Play() const {
     return {.Game = *game_,
             .UI = *uiContext_,
             .FreeTimeWarps = freeTimeWarps_,
-            .SecondsSinceStep = shown_ ? 0 : Now() - lastShown_};
+            .Creatures = creatures_,
+            .SecondsSinceStep = shown_ ? 0 : Now() - lastShown_,
+            .FramesShown = framesShown_};
 }
 
 int TutorialManager::LevelOf(const TutorialStep& step) const {
@@ -229,6 +231,7 @@ void TutorialManager::OnFrame() {
     if (!game_) return;
     if (shown_) lastShown_ = Now();
     framesSinceStep_ = shown_ ? 0 : framesSinceStep_ + 1;
+    ++framesShown_;
     MakeRoomForToasts();
     isShown_->Set(shown_ != nullptr);
 }
@@ -243,8 +246,9 @@ void TutorialManager::FinishVisitedHighlights() {
 void TutorialManager::FollowShown() {
     const TutorialStep& step = *shown_;
     const TutorialPlay play = Play();
-    if ((step.IsDone && step.IsDone(play)) || (step.IsMissed && step.IsMissed(play))) return HideCurrentTutorial(true);
+    if ((step.IsDone && step.IsDone(play)) || IsPointless(step)) return HideCurrentTutorial(true);
     if (!CanBeShown(step)) return HideCurrentTutorial(HasLedThere(step));
+    if (step.SecondsToRead > 0 && Now() - shownAt_ > step.SecondsToRead) return GoOn(step);
     TutorialUI::Rects targets = TargetsOf(step);
     if (!targets.empty() || !step.HasTarget()) {
         lastSeen_ = Now();
@@ -270,6 +274,8 @@ void TutorialManager::Choose() {
         if (!chosen) chosen = shown_ ? shown_ : WayBack();
         if (!chosen || chosen == shown_) return;
         freeTimeWarps_ = game_->FreeTimeWarpsLeft().Get();
+        Aquarium* const tank = game_->AquariumWorkingOn();
+        creatures_ = tank ? tank->Creatures().Count() : 0;
         const bool isIdle = chosen->IsIdle && chosen->IsIdle(Play());
         if (!isIdle && !(chosen->IsDone && chosen->IsDone(Play()))) return Show(*chosen);
         Finish(*chosen);
@@ -287,17 +293,23 @@ const TutorialStep* TutorialManager::WayBack() const {
     for (const TutorialStep& due : TutorialSteps()) {
         if (!IsDue(due) || due.Type == Types::LevelUp) continue; // its window comes to him
         if (due.CanHelp && !due.CanHelp(Play())) continue;       // he couldn't go on there
-        const TutorialStep* door = FindTutorialStep(due.After);
-        for (; door; door = FindTutorialStep(door->After))
-            if ((door->DoneOnWindow || door->DoneOnHud) && CanBeShown(*door) && !TargetsOf(*door).empty()) return door;
+        const auto leadsBack = [this](const TutorialStep& door) {
+            return (door.DoneOnWindow || door.DoneOnHud) && CanBeShown(door) && !TargetsOf(door).empty() &&
+                   !IsPointless(door) && !(door.IsDone && door.IsDone(Play()));
+        };
+        for (const TutorialStep* door = FindTutorialStep(due.After); door; door = FindTutorialStep(door->After))
+            if (leadsBack(*door)) return door;
     }
     return nullptr;
 }
 
+// A door that was never shown, for instance: the player has found it by himself.
 void TutorialManager::FinishWhatIsMissed() {
     for (const TutorialStep& step : TutorialSteps())
-        if (step.IsMissed && IsDue(step) && step.IsMissed(Play())) Finish(step);
+        if (IsDue(step) && (IsPointless(step) || (IsInFirstMinutes() && HasLedThere(step)))) Finish(step);
 }
+
+bool TutorialManager::IsPointless(const TutorialStep& step) const { return step.IsMissed && step.IsMissed(Play()); }
 
 // One step
 
@@ -306,7 +318,8 @@ void TutorialManager::Show(const TutorialStep& step) {
     TutorialUI* const view = View();
     if (!view) return;
     shown_ = &step;
-    lastSeen_ = Now();
+    lastSeen_ = shownAt_ = Now();
+    framesShown_ = 0;
     isGestureDone_ = false;
     targets_ = TargetsOf(step);
     IAnalyticsManager* const analytics = uiContext_->AnalyticsManager();
@@ -323,17 +336,19 @@ void TutorialManager::Show(const TutorialStep& step) {
     auto& screen = dynamic_cast<platform::RectTransform&>(settings_->TutorialCanvas()->Root().Owner().Transform());
     gestures_ = std::make_unique<Gestures>(&screen, *uiContext_, step);
     gestures_->Register();
-    const Action<> onNext = Fn(this, [this, &step] {
-        if (shown_ != &step) return;
-        const auto held = game_;
-        const TutorialPlay play = Play();
-        HideCurrentTutorial(true);
-        if (step.OnNext) step.OnNext(play);
-    });
+    const Action<> onNext = Fn(this, [this, &step] { GoOn(step); });
     view->Show(step, step.Style == TutorialStyles::InfoMessage ? onNext : nullptr);
     Say();
     Highlight(targets_, true);
     view->PointAt(targets_);
+}
+
+void TutorialManager::GoOn(const TutorialStep& step) {
+    if (shown_ != &step) return;
+    const auto held = game_;
+    const TutorialPlay play = Play();
+    HideCurrentTutorial(true);
+    if (step.OnNext) step.OnNext(play);
 }
 
 void TutorialManager::Say() {
@@ -377,7 +392,8 @@ void TutorialManager::Finish(const TutorialStep& step) {
     state_.Finish(step.Type);
     if (!game_) return;
     const auto game = game_;
-    if (IAnalyticsManager* const analytics = uiContext_->AnalyticsManager()) {
+    IAnalyticsManager* const analytics = uiContext_->AnalyticsManager();
+    if (analytics && reported_.contains(&step)) { // only what began has an end
         analytics->LogLevelEnd(LevelName(step));
         if (step.Type == Types::LevelUp) analytics->LogTutorialComplete();
     }

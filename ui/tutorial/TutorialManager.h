@@ -96,6 +96,7 @@ private:
     void CountAsTaught();
 
     void Show(const TutorialStep& step);
+    void GoOn(const TutorialStep& step); // as by its button
     void Hide();
     void Finish(const TutorialStep& step);
     void Say();
@@ -107,6 +108,7 @@ private:
     bool IsDue(const TutorialStep& step) const;
     bool CanBeShown(const TutorialStep& step) const; // but for its target
     bool HasLedThere(const TutorialStep& step) const;
+    bool IsPointless(const TutorialStep& step) const;            // by now
     TutorialUI::Rects TargetsOf(const TutorialStep& step) const; // those that can be tapped
     TutorialPlay Play() const;
     TutorialUI* View();
@@ -124,10 +126,12 @@ private:
     const TutorialStep* shown_ = nullptr;
     std::unique_ptr<Gestures> gestures_; // of the one that is shown
     TutorialUI::Rects targets_;
-    double lastSeen_ = 0;  // its target
+    double lastSeen_ = 0; // its target
+    double shownAt_ = 0;
     double lastShown_ = 0; // any step: seconds since the start-up
+    int framesShown_ = 0;
     int framesSinceStep_ = 0;
-    int freeTimeWarps_ = 0; // when it was shown
+    int freeTimeWarps_ = 0, creatures_ = 0; // when it was shown
     bool isGestureDone_ = false, isMouse_ = false, choosesAnew_ = false;
     std::set<const TutorialStep*> reported_; // to analytics, once in a run
 };

@@ -23,8 +23,9 @@ class IUIContext;
 struct TutorialPlay {
     GameReal& Game;
     const IUIContext& UI;
-    int FreeTimeWarps = 0;       // when the step was shown
-    double SecondsSinceStep = 0; // 0 while one is shown
+    int FreeTimeWarps = 0, Creatures = 0; // when the step was shown; in his tank
+    double SecondsSinceStep = 0;          // 0 while one is shown
+    int FramesShown = 0;                  // of the step
 
     // What the step asks the player to choose.
     static Identifier WantedKind(TutorialTypes step, const IUIContext& ui);
@@ -70,6 +71,7 @@ struct TutorialStep {
     int Priority = 300; // of its gestures
 
     // Its end
+    double SecondsToRead = 0;                          // of a message: then it goes on by itself. 0: with its button
     std::optional<ModalWindowTypes> DoneOnWindow = {}; // it has led there. None: out of all windows
     std::optional<HudTypes> DoneOnHud = {};
     std::span<const TutorialHighlightTypes> Highlights = {}; // marks that it lights

@@ -206,7 +206,7 @@ TEST_F(Huds, EveryControlWorksOnWhatIsShown) {
         Request(mode);
         std::vector<std::string> names;
         for (const HudControl* const control : Canvas().GetAllInChildren<HudControl>(false))
-            if ((control->Button || control->Picture) && control->Owner().Name() != "ButtonBack")
+            if (!dynamic_cast<const HudToggle*>(control) && control->Owner().Name() != "ButtonBack")
                 names.push_back(control->Owner().Name());
         EXPECT_FALSE(names.empty());
         for (const std::string& name : names) {
@@ -324,7 +324,7 @@ TEST_F(Huds, AFishThatCannotBreedYetSaysWhy) {
     Session().EditCreatureMode().SetSelection(&fish);
     const auto saysWhy = [&] {
         Play(0.5);
-        return Node("ButtonSelectionBreed").Get<HudControl>()->ButtonWhy->Owner().Active();
+        return Node("ButtonSelectionBreed").Get<HudButton>()->ButtonWhy->Owner().Active();
     };
     fish.SetMaturityStateWithUpdatingBreedingStateAndSizeTutorialOnly(MaturityStates::Juvenile);
     EXPECT_TRUE(saysWhy());

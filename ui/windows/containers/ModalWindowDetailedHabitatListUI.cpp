@@ -6,16 +6,19 @@
 #include "contracts/skills/SkillTypes.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/Habitats.h"
 #include "game/core/GameBase.h"
 #include "game/hints/GameCounts.h"
 #include "platform/content/ComponentFields.h"
+#include "ui/encapsulations/Operations.h"
 #include "ui/encapsulations/SkillEncapsulation.h"
 #include "ui/encapsulations/containers/EditHabitatEncapsulation.h"
 #include "ui/lists/ItemFilters.h"
 #include "ui/tutorial/TutorialHighlightAware.h"
 #include "ui/widgets/compounds/ItemMarks.h"
+#include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/ToggleReplacementV2.h"
 #include "ui/windows/TabRow.h"
 #include "ui/windows/WindowFrames.h"
@@ -44,6 +47,7 @@ void ModalWindowDetailedHabitatListUI::Describe(platform::Fields<ModalWindowDeta
     fields("UIFilterTabs", &HabitatListView::UIFilterTabs);
     fields("ToggleEdit", &HabitatListView::ToggleEdit);
     fields("ItemCount", &HabitatListView::ItemCount);
+    fields("ButtonCollectAll", &HabitatListView::ButtonCollectAll);
 }
 
 void ModalWindowDetailedHabitatListUI::Configure() {
@@ -81,6 +85,36 @@ void ModalWindowDetailedHabitatListUI::Configure() {
     list_.Follow(game.Habitats().Items());
     if (game.GamePoints().IsUsed()) list_.Follow(game.GamePoints().Level());
     list_.BringIntoView(list_.Selected());
+    diamonds_ = Polled<int>(Fn(this, [this] { return DiamondsToCollect(); }), ui.ObservableObjectContext());
+    diamonds_->Listen(Action<int>(Bind<&HabitatListView::OnDiamonds>(this)), true);
+}
+
+int ModalWindowDetailedHabitatListUI::DiamondsToCollect() const {
+    int all = 0, places = 0;
+    for (const auto& habitat : Given().Game->Habitats().TheItems()) {
+        const int here = Item(habitat).GetCurrentDiamonds();
+        all += here;
+        places += here > 0;
+    }
+    return places > 1 ? all : 0;
+}
+
+void ModalWindowDetailedHabitatListUI::CollectAll() {
+    const int all = DiamondsToCollect();
+    for (const auto& habitat : Given().Game->Habitats().Items().ToArray())
+        if (const auto payout = Item(habitat).PayoutDiamondsOperation(); payout->CanOperation()) payout->Operation();
+    ButtonCollectAll->EmitMonetaryValueNow({Currencies::Diamond, all - DiamondsToCollect()});
+    OnDiamonds(0);
+    list_.Changed();
+}
+
+void ModalWindowDetailedHabitatListUI::OnDiamonds(int diamonds) {
+    ButtonCollectAll->SetEnabled(diamonds > 0);
+    if (diamonds <= 0) return;
+    ButtonCollectAll->Reconfigure(ButtonReplacementV2Callbacks(
+        *UIContext(), IconTypesV2::DiamondColored,
+        Texts().GetLocalizedString("habitat.collectall", {Texts().GetIntegerAsFormattingParameter(diamonds)}),
+        {WhileOpen([this] { CollectAll(); }), true}));
 }
 
 void ModalWindowDetailedHabitatListUI::OnCloseOnly() { UIContext()->UIManager()->ShowMainMenuIfNoWindowOpen(); }

@@ -6,6 +6,7 @@
 
 namespace kt7 {
 
+class ButtonReplacementV2;
 class ItemCount;
 class ModalWindowFullscreenCommonUIV2;
 class TabRow;
@@ -23,6 +24,7 @@ public:
     platform::Ref<TabRow> UIFilterTabs;
     platform::Ref<ToggleReplacementV2> ToggleEdit;
     platform::Ref<kt7::ItemCount> ItemCount;
+    platform::Ref<ButtonReplacementV2> ButtonCollectAll; // diamonds, when several places have some
 
     static void Describe(platform::Fields<ModalWindowDetailedHabitatListUI>& fields);
 
@@ -48,8 +50,12 @@ private:
     Operation MoreRoom();
     std::vector<ScrollModelBase::Ptr> CardsBehind();
     void OnMade();
+    int DiamondsToCollect() const; // 0 when one card has them all
+    void CollectAll();
+    void OnDiamonds(int diamonds);
 
     WindowList<Item> list_;
+    std::shared_ptr<IObservableObject<int>> diamonds_;
     std::shared_ptr<ToggleEncapsulationV2CallbacksSimple> edits_;
 };
 

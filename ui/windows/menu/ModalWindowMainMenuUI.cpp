@@ -4,6 +4,7 @@
 #include "contracts/managers/IGameSessionManagerIVariousLogic.h"
 #include "contracts/managers/IIAPManager.h"
 #include "contracts/managers/IToastManager.h"
+#include "contracts/managers/ITutorialManager.h"
 #include "contracts/managers/IUIManager.h"
 #include "contracts/texts/ILidManager.h"
 #include "contracts/widgets/OperationWithMethodAndPermission.h"
@@ -106,6 +107,7 @@ void ModalWindowMainMenuUI::Describe(platform::Fields<ModalWindowMainMenuUI>& fi
     fields("TextMissionsClaimable", &View::TextMissionsClaimable);
     fields("TextAchievementsClaimable", &View::TextAchievementsClaimable);
     fields("TextShopSales", &View::TextShopSales);
+    fields("TextTanksAreEmpty", &View::TextTanksAreEmpty);
     fields("HabitatsOpenAt", &View::HabitatsOpenAt);
     fields("LabOpensAt", &View::LabOpensAt);
 }
@@ -132,6 +134,13 @@ void ModalWindowMainMenuUI::Configure() {
     Count(TextJuvenilesInNurseries, [](GameBase& of) { return GameCounts::CreaturesInNurseries(of).AmountJuvenile; });
     Count(TextMissionsClaimable, &GameCounts::MissionsClaimable);
     Count(TextAchievementsClaimable, &GameCounts::AchievementsClaimable);
+    tanksAreEmpty_ = Polled<bool>(Fn([of = std::weak_ptr<GameBase>(Given().Game), tutorial = ui.TutorialManager()] {
+                                      const auto held = of.lock();
+                                      return held && !(tutorial && tutorial->IsTutorialShown()) &&
+                                             GameCounts::IsBeginnerWithoutFish(*held);
+                                  }),
+                                  ui.ObservableObjectContext());
+    tanksAreEmpty_->Listen(Action<bool>(Bind<&View::ShowEmptyTanks>(this)), true);
     const auto follow = [](auto& value, const Action<>& show) {
         value.Unlisten(show);
         value.Listen(show, true);
@@ -194,6 +203,11 @@ void ModalWindowMainMenuUI::ShowSkillPoints() {
 void ModalWindowMainMenuUI::ShowSales() {
     TextShopSales->SetEnabled(UIContext()->SessionManager()->VariousLogic().ShowSalesHint()->Get(),
                               Texts().GetLocalizedString("iap.saleshint"));
+}
+
+void ModalWindowMainMenuUI::ShowEmptyTanks(bool areEmpty) {
+    TextTanksAreEmpty->SetEnabled(areEmpty, Texts().GetLocalizedString("window.mainmenu.emptytank"));
+    ButtonAquariums->SetHighlighted(areEmpty);
 }
 
 void ModalWindowMainMenuUI::OnFullyShown() {

@@ -27,6 +27,7 @@ public:
     platform::Ref<ExtendedImageAndTextV2> ExtendedImageAndTextSkillPoints;
     Badge TextFeedingOtWaterChangeInAquariums, TextJuvenilesInNurseries, TextMissionsClaimable,
         TextAchievementsClaimable, TextShopSales;
+    Badge TextTanksAreEmpty;         // a beginner who has sold all his fish is told where others wait
     Lock HabitatsOpenAt, LabOpensAt; // with the level
 
     static void Describe(platform::Fields<ModalWindowMainMenuUI>& fields);
@@ -46,10 +47,12 @@ private:
     void Count(Badge& badge, int (*count)(GameBase&));
     void ShowSkillPoints();
     void ShowSales();
+    void ShowEmptyTanks(bool areEmpty);
 
     std::vector<Operation> operations_; // of the tiles, in their order
     bool isLocked_ = false;             // one of them, as shown
     std::vector<std::shared_ptr<IObservableObject<int>>> counts_;
+    std::shared_ptr<IObservableObject<bool>> tanksAreEmpty_;
 };
 
 } // namespace kt7
