@@ -190,26 +190,6 @@ Canvas Bubbles() {
             }};
 }
 
-// A quiet view into deep, planted water, out of focus.
-Canvas PlantedDistance() {
-    const SimplexNoise wide(61, 2.4f), stems(62, 9), small(63, 22);
-    return {1024, 512, [=](Vector2 at) {
-                const Color top(0.45f, 0.60f, 0.56f), bottom(0.10f, 0.17f, 0.15f);
-                Color color = Lerp(bottom, top, SmoothStep(at.y) * 0.9f + 0.1f * wide.At(at));
-                const float bed = 0.16f + 0.06f * wide.At(Vector2(at.x * 2, 3));
-                for (int layer = 0; layer < 3; ++layer) {
-                    const float depth = static_cast<float>(layer), soft = 0.10f - 0.025f * depth;
-                    const float height = bed + 0.30f - 0.08f * depth +
-                                         0.22f * wide.At(Vector2(at.x * 1.5f + depth * 7, depth)) +
-                                         0.07f * stems.At(Vector2(at.x + 0.03f * small.At(at), depth * 5));
-                    const Color leaves = Lerp(Color(0.20f, 0.33f, 0.27f), Color(0.13f, 0.24f, 0.13f), depth / 2);
-                    color = Lerp(color, leaves * (0.85f + 0.25f * stems.At(at * 1.4f + Vector2(depth, 0))),
-                                 Smooth(soft, -soft, at.y - height) * 0.62f);
-                }
-                return color.WithAlpha(1);
-            }};
-}
-
 // On the left half the shell, from its hinge up to the rim; on the right one the mantle, from rim to rim.
 Canvas GiantClam() {
     const TiledClouds wide(31, 5, 4), fine(37, 24, 3);
@@ -249,7 +229,6 @@ void WriteItemPictures(const std::filesystem::path& content) {
     CoralSkin({0.74f, 0.40f, 0.18f}).Save(folder / "SunCoral.png");
     GiantClam().Save(folder / "GiantClam.png");
     Bubbles().Save(folder / "Bubbles.png");
-    PlantedDistance().Save(folder / "DeepWater.png");
     GreenFilm().Save(folder / "MossA.png");
     Crusts().Save(folder / "CalcAlgae.png");
     OnGlass(false).Save(folder / "GlassFilm.png");
