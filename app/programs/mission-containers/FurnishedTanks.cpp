@@ -113,47 +113,67 @@ std::span<const GalleryTank> GalleryTanks() {
         {{"StoneHoley", 26, 2, -18, 8}, {"StoneHoley", 20, 5, -4, 11}, {"StoneHoley", 24, 7, 16, 8},
          {"StoneHoley", 12, 3, 7, -4}, {"StoneBGrey", 8, 4, -9, -8}, {"StoneBGrey", 6, 7, 24, -6},
          {"Vallisneria", 30, 6, 28, 15}, {"Vallisneria", 26, 2, -30, 15}},
-        "SandWarm", {{"ElectricYellowCichlid", 6}}};
+        "SandWarm", {{"ElectricYellowCichlid", 6}}, IndividualWaterTypes::Fresh, {},
+        {{"RockBright", -12, -6, 5, 1.8f, 0.7f}, {"RockBright", 2, 0, 5, 2, 0.7f}, {"RockBright", 12, -2, 5, 1.5f, 0.7f},
+         {"LittleShells", -20, -9, 5, 1.6f, 0.5f}, {"LittleShells", 17, -11, 4, 1.3f, 0.5f}}};
     static const TankLayout discusBank{Types::Rect, sized(14, 10, 9), "rootsAtTheBank",
         {{"WoodBog", 42, 5, -11, 6, 160}, {"WoodMangrove", 28, 1, 18, 8}, {"AmazonSword", 26, 2, 26, 16},
          {"AmazonSword", 22, 5, -28, 10}, {"Crinum", 42, 3, 6, 18}, {"Bucephalandra", 8, 2, -6, -8},
          {"Bucephalandra", 7, 5, 2, -4}, {"Alternanthera", 20, 3, 12, 16}},
-        "SandWarm", {{"Discus", 5}, {"NeonTetra", 12}}};
+        "SandWarm", {{"Discus", 5}, {"NeonTetra", 12}}, IndividualWaterTypes::Fresh, {},
+        {{"MicroSword", -28, -12, 5, 3.2f, 8}, {"MicroSword", -20, -14, 4, 2.8f, 8}, {"MicroSword", 29, -10, 5, 3.2f, 8},
+         {"FallenLeaves", 10, -13, 6, 3.5f, 0.4f}, {"FallenLeaves", -7, -16, 5, 3, 0.4f},
+         {"AlderCones", 17, -6, 5, 1.6f, 0.4f}}};
     static const TankLayout coralGarden{Types::Rect, sized(16, 9, 9), "distantReef",
         {{"StoneFLifeRock", 30, 1, -21, 12}, {"StoneKLifeRock", 24, 2, 22, 12}, {"CoralStaghorn", 30, 3, -3, 9},
          {"CoralBoulder", 17, 2, -11, -8}, {"CoralBrain", 11, 4, 14, -8}, {"CoralTube", 15, 3, 32, 4},
          {"AnemoneBubbleTip", 12, 4, 5, -12}, {"GorgoniaA", 24, 2, 9, 18}, {"FeatherCaulerpa", 14, 2, -32, -6}},
-        "SandReef", {{"LyretailAnthias", 8}, {"BlueGreenChromis", 8}}, Salt};
-    static const TankLayout spiderIsland{Types::Rect, sized(16, 9, 9), "gradientMist",
+        "SandReef", {{"LyretailAnthias", 8}, {"BlueGreenChromis", 8}}, Salt, {},
+        {{"StarPolyps", -24, -9, 4, 1.8f, 3.5f}, {"StarPolyps", -19, -12, 3, 1.5f, 3.5f}, {"Xenia", 24, -7, 4, 3, 3.5f},
+         {"SeaGrapes", -36, 4, 4, 4, 2}, {"LittleShells", -2, -17, 6, 1.6f, 0.6f}, {"LittleShells", 26, -15, 5, 1.4f, 0.6f}}};
+    static const TankLayout spiderIsland{Types::Rect, sized(16, 9, 9), "plantedDistance",
         {{"WoodSpider", 44, 4, 2, 4, 40, 14}, {"StoneGDragon", 18, 3, -9, 2}, {"StoneGDragon", 13, 6, 12, -2},
          {"Anubias", 10, 3, -4, -8}, {"Anubias", 8, 5, 7, -9}, {"RedWatermilfoil", 24, 2, -27, 16},
          {"RedWatermilfoil", 20, 5, 27, 16}, {"JavaFern", 16, 4, 16, 10}},
-        "SandBlack", {{"FreshwaterAngelfish", 4}, {"NeonTetra", 14}}};
+        "SandBlack", {{"FreshwaterAngelfish", 4}, {"NeonTetra", 14}}, IndividualWaterTypes::Fresh, {},
+        {{"BabyTears", -26, -10, 6, 1.6f, 2.4f}, {"BabyTears", -18, -14, 4, 1.3f, 2.4f}, {"BabyTears", 25, -10, 6, 1.6f, 2.4f},
+         {"BabyTears", 18, -15, 4, 1.3f, 2.4f}, {"PebblesDark", 0, -15, 6, 1.4f, 0.6f}}};
     static const TankLayout blueMountains{Types::Rect, sized(18, 9, 9), "gradientMist",
         {{"StoneBlue", 36, 2, -16, 8}, {"StoneBlue", 26, 5, 4, 11}, {"StoneBlue", 20, 7, 22, 5},
          {"StoneBlue", 12, 3, -32, -4}, {"StoneBlue", 9, 4, 13, -9}, {"DwarfSagittaria", 8, 2, -7, -8},
          {"DwarfSagittaria", 7, 5, 29, -8}, {"Rotala", 20, 3, 36, 15}, {"Bucephalandra", 7, 3, -22, -6}},
-        "PebblesRiver", {{"PeacockCichlid", 5}}};
-    static const TankLayout redForest{Types::Rect, sized(18, 10, 9), "colorBlack",
+        "SandWarm", {{"PeacockCichlid", 5}}, IndividualWaterTypes::Fresh, {},
+        {{"Hairgrass", -38, -12, 5, 2.4f, 12}, {"Hairgrass", -30, -13, 5, 2.2f, 12}, {"Hairgrass", -22, -14, 4, 2, 12},
+         {"Hairgrass", -14, -12, 4, 2.2f, 12}, {"Hairgrass", 36, -12, 5, 2.6f, 12}, {"Hairgrass", 28, -14, 4, 2.2f, 12},
+         {"Hairgrass", 21, -12, 3, 2, 12}, {"PebblesDark", 4, -10, 6, 1.6f, 0.7f}, {"PebblesDark", -5, -5, 5, 2.2f, 0.7f}}};
+    static const TankLayout redForest{Types::Rect, sized(18, 10, 9), "gradientViolet",
         {{"PetrifiedWood", 34, 2, -11, 6}, {"PetrifiedWood", 22, 5, 14, 9}, {"Alternanthera", 26, 2, -31, 14},
          {"Alternanthera", 22, 4, -23, 17}, {"RedWatermilfoil", 30, 3, 31, 16}, {"RedWatermilfoil", 26, 6, 23, 18},
          {"Ludwigia", 28, 2, 4, 18}, {"TigerLotus", 18, 3, -2, -6}, {"LacePlant", 30, 4, 38, 8}},
-        "SoilDark", {{"RamCichlid", 4}, {"SiameseFightingFish", 1}}};
+        "SoilDark", {{"RamCichlid", 4}, {"SiameseFightingFish", 1}}, IndividualWaterTypes::Fresh, {},
+        {{"BabyTears", -32, -12, 7, 1.6f, 2.4f}, {"BabyTears", -21, -15, 5, 1.4f, 2.4f}, {"BabyTears", 29, -12, 7, 1.6f, 2.4f},
+         {"BabyTears", 18, -15, 5, 1.4f, 2.4f}}};
     static const TankLayout shellField{Types::Rect, sized(18, 8, 9), "rocksInTheLake",
         {{"StoneSlate", 28, 2, -26, 12}, {"StoneSlate", 20, 5, 28, 13}, {"SnailShells", 7, 1, -10, -4},
          {"SnailShells", 6, 3, 2, -9}, {"SnailShells", 8, 5, 10, 1}, {"SnailShells", 6, 7, 20, -8},
          {"SnailShells", 7, 9, -2, 6}, {"Vallisneria", 32, 4, 4, 18}, {"Vallisneria", 28, 7, -12, 18}},
-        "SandWarm", {{"ShellDweller", 10}, {"MaskedJulie", 2}}};
+        "SandWarm", {{"ShellDweller", 10}, {"MaskedJulie", 2}}, IndividualWaterTypes::Fresh, {},
+        {{"LittleShells", -14, -10, 7, 2.2f, 0.7f}, {"LittleShells", 6, -13, 7, 2, 0.7f}, {"LittleShells", 26, -8, 6, 2, 0.7f},
+         {"RockBright", -30, -2, 6, 1.6f, 0.7f}}};
     static const TankLayout caribbeanFans{Types::Rect, sized(20, 10, 10), "kelpForest",
         {{"StoneFLifeRock", 36, 3, -27, 12}, {"SeaFanRed", 34, 2, -11, 14}, {"SeaFanRed", 26, 5, 11, 17},
          {"SpongeTube", 26, 2, 25, 10}, {"SpongeTube", 18, 4, 36, 2}, {"GorgoniaB", 30, 3, 2, 20},
          {"CoralBoulder", 18, 5, -5, -6}, {"GiantClam", 16, 1, 16, -10}, {"TurtleGrass", 20, 2, -40, -4}},
-        "CoralRubble", {{"RoyalGramma", 4}, {"NeonGoby", 5}}, Salt};
+        "CoralRubble", {{"RoyalGramma", 4}, {"NeonGoby", 5}}, Salt, {},
+        {{"Xenia", -32, -10, 5, 3.4f, 3.5f}, {"StarPolyps", -20, -15, 5, 2, 3.5f}, {"StarPolyps", -13, -17, 3, 1.6f, 3.5f},
+         {"SeaGrapes", 36, -10, 5, 4.5f, 2}, {"LittleShells", 4, -17, 7, 1.8f, 0.6f}}};
     static const TankLayout sunkenTemple{Types::Rect, sized(20, 11, 10), "gradientLagoon",
         {{"FallenColumn", 62, 2, -8, 2, 20}, {"FallenColumn", 40, 5, 25, 12, 100}, {"Amphora", 26, 1, -2, -17, 40},
          {"Amphora", 18, 4, -32, -8, 200}, {"StoneECliff", 28, 3, -37, 14}, {"CoralBrain", 12, 3, -17, -10},
          {"GorgoniaA", 30, 2, 3, 20}, {"DragonsBreath", 20, 3, 35, 2}, {"FeatherCaulerpa", 16, 5, -23, 18}},
-        "SandReef", {{"EmperorAngelfish", 1}, {"BlueGreenChromis", 14}}, Salt};
+        "SandReef", {{"EmperorAngelfish", 1}, {"BlueGreenChromis", 14}}, Salt, {},
+        {{"SeaGrapes", -41, -12, 6, 4.5f, 2}, {"SeaGrapes", 14, -8, 5, 4, 2}, {"StarPolyps", 22, -14, 5, 2, 3.5f},
+         {"LittleShells", -12, -19, 7, 2, 0.7f}, {"LittleShells", 34, -17, 6, 1.8f, 0.7f}}};
     static const GalleryTank all[] = {
         {"DriftwoodGarden", driftwoodGarden}, {"ClownfishHome", clownfishHome}, {"MinnowBrook", minnowBrook},
         {"LoachCave", loachCave},             {"CichlidRocks", cichlidRocks},   {"DiscusBank", discusBank},
