@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/contract/SceneEnums.h"
-#include "platform/maths/Vector.h"
+#include "platform/maths/Geometry.h"
 #include "platform/scene/Ref.h"
 
 namespace platform {
@@ -34,7 +34,8 @@ public:
     virtual void SetToAutoPosition(CameraPositions side, bool force) = 0;
     virtual platform::Transform* lookAtTransform() const = 0; // what it follows, or none
     virtual void SetLookAtTransform(platform::Transform* target) = 0;
-    virtual bool NostalgicMode() const = 0;                                              // looks straight from the side
+    virtual bool NostalgicMode() const = 0;         // looks straight from the side
+    virtual platform::Box WaterInSight() const = 0; // who comes to the tank sees it, free of controls
     virtual platform::Ref<platform::Texture2D> RenderThumbnail(IAquarium& aquarium) = 0; // the caller's
 };
 

@@ -36,8 +36,9 @@ using namespace platform;
 namespace {
 
 constexpr Color Selected{0, 1, 0, 1};
-constexpr int GroundPlacesToTry = 10; // on the ground
-constexpr int ZonePlacesToTry = 40;
+constexpr int GroundPlacesToTry = 10;
+constexpr int ZonePlacesToTry = 40, ZonePlacesToCompare = 6;
+constexpr float MostTurned = 30; // degrees, of one that shows its side
 
 // How wide a mouth opens, as a share of the fish's length.
 float MouthGap(const FishData& species) {
@@ -177,6 +178,22 @@ void N_Fish::SetScale(float scale) {
 
 // Places and states.
 
+// In a tank one sees it from the side. In a habitat the diver may be anywhere.
+Quaternion N_Fish::HeadingAtHome() const {
+    Random& chance = World::Now().Chance();
+    if (brain_->staysInOpenWater()) return AngleAxis(chance.Float(0, 360), AxisY);
+    const float side = chance.Below(2) == 0 ? 0.0f : 180.0f;
+    return AngleAxis(side + chance.Float(-MostTurned, MostTurned), AxisY);
+}
+
+// How far from the next animal, as who stands before the tank sees them.
+float N_Fish::RoomBeforeTheGlass(Vector3 place) const {
+    float room = aquarium_->MaxExtents();
+    for (const ICreature* const other : aquarium_->creatures())
+        if (other != this) room = Min(room, Distance(place.XY(), other->centerPosition().XY()));
+    return room;
+}
+
 void N_Fish::ResetPosition() {
     PhysicsWorld& physics = PhysicsOf(Owner());
     const Vector3 half = approxBounds_.Extents * scale_;
@@ -190,14 +207,18 @@ void N_Fish::ResetPosition() {
         pose = {*place, below.rotation};
         break;
     }
+    if (!brain_->activeZone()) brain_->RefreshZones();
     const AquariumZone* const zone = brain_->activeZone();
-    for (int tries = 0; aquarium_ && zone && tries < ZonePlacesToTry; ++tries) {
-        const PoseInTank home{zone->GetRandomPointInsideZone(), AngleAxis(World::Now().Chance().Float(0, 360), AxisY)};
+    const int compared = brain_->staysInOpenWater() ? 1 : ZonePlacesToCompare;
+    float mostRoom = -1;
+    for (int tries = 0, found = 0; aquarium_ && zone && tries < ZonePlacesToTry && found < compared; ++tries) {
+        const PoseInTank home{zone->GetRandomPointInsideZone(), HeadingAtHome()};
         if (!IsInOpenWater(home, half, *aquarium_, physics)) continue;
         const auto place = isLow ? OnGround(home, half, physics) : home.position;
         if (!place) continue;
-        pose = {*place, home.rotation};
-        break;
+        ++found;
+        const float room = compared > 1 ? RoomBeforeTheGlass(*place) : 0;
+        if (room > mostRoom) mostRoom = room, pose = {*place, home.rotation};
     }
     MoveRotation(pose.rotation);
     MovePosition(pose.position);

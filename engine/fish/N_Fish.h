@@ -134,6 +134,8 @@ private:
     void ShowColors();
     void DisableCustomization();
     platform::Routine StopFinAnim();
+    platform::Quaternion HeadingAtHome() const;
+    float RoomBeforeTheGlass(platform::Vector3 place) const;
 
     const FishMaker* maker_ = nullptr;
     std::shared_ptr<FishData> species_;

@@ -6,6 +6,7 @@
 #include "engine/contract/ConnectorManagerBase.h"
 #include "engine/contract/IAquariumGlass.h"
 #include "engine/contract/IAutoTarget.h"
+#include "engine/contract/IConnectorAquarium.h"
 #include "engine/contract/IGravel.h"
 #include "engine/contract/IHabitat.h"
 #include "engine/contract/ITankMaker.h"
@@ -190,6 +191,8 @@ void AquariumManager::SetBorderInShader(const IAquarium* aquarium) {
     Globals::Set("_BorderSize", aquarium ? Vector4(high - low, 0) : Vector4(high, 0));
     Globals::Set("_BorderMaxNoTop", Vector4(high.x, top, high.z, 0));
     Globals::Set("_CylinderRadius", radius);
+    const IConnectorAquarium* const twin = aquarium ? aquarium->gfxAquarium() : nullptr;
+    Globals::Set("_SaltWater", twin && kind != AquariumKind::Habitat && twin->IsSaltWater() ? 1.0f : 0.0f);
     Globals::Set("_WaterLevel", aquarium ? aquarium->waterLevel() : 9'999'999.0f);
     if (!aquarium) return;
     const Vector3 extents = aquarium->bounds().Extents;

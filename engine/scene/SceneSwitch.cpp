@@ -145,6 +145,7 @@ void SceneSwitch::TankIsShown(IConnectorAquarium& connector) {
     if (manager_.NightMode()) manager_.SetNightMode(true);
     manager_.SetMirrorDirty(false);
     connector.RefreshMode();
+    manager_.OrbitCamera().SetToAutoPosition(CameraPositions::Front, true); // now that it knows who lives there
     manager_.OrbitCamera().myCamera()->SetEnabled(true);
 }
 

@@ -5,6 +5,7 @@
 #include "platform/content/Content.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/PhysicsWorld.h"
+#include "support/engine/BallFish.h"
 #include "support/engine/SceneStage.h"
 
 #include <gtest/gtest.h>
@@ -109,6 +110,41 @@ TEST(AquariumCamera, StaysBeforeTheGlassFromTheSide) {
                 EXPECT_LE(eye.z, water.Min().z - 9.9f);
                 EXPECT_TRUE(water.Contains({eye.x, eye.y, 0})) << eye.x << " " << eye.y;
             }
+    }
+}
+
+// Young fish are specks from afar. The controls lie along the edges of a phone and of a tablet.
+TEST(AquariumCamera, BeginsNearerToLittleOnesAndStaysWhileTheyGrow) {
+    tests::SceneStage stage;
+    AquariumCamera& camera = stage.Manager().OrbitCamera();
+    const Box water = stage.Shown().bounds();
+    const auto away = [&] { return water.Min().z - camera.Transform().Position().z; };
+    const auto begin = [&] {
+        camera.SetToAutoPosition(CameraPositions::Front, true);
+        stage.Run(2);
+    };
+    for (const float aspect : {4.0f / 3, 19.0f / 9}) {
+        camera.myCamera()->SetAspect(aspect);
+        camera.InitNostalgicMode();
+        camera.SetCameraMode(Modes::Aquarium2D);
+        begin();
+        const float whole = away();
+        ICreature& fish = tests::BallFish::Create(4, &stage.Shown());
+        for (const float grown : {0.5f, 1.0f}) {
+            fish.SetScale(grown);
+            begin();
+            EXPECT_LT(away(), 0.7f * whole) << aspect;
+            const Box seen = camera.WaterInSight();
+            for (const Vector3 corner : {seen.Min(), seen.Max(), Vector3(seen.Min().x, seen.Max().y, seen.Min().z)}) {
+                const Vector3 at = camera.myCamera()->WorldToViewport(corner);
+                EXPECT_NEAR(at.x, 0.5f, 0.41f) << aspect;
+                EXPECT_NEAR(at.y, 0.54f, 0.27f) << aspect;
+            }
+        }
+        camera.InitNostalgicMode(); // he comes back later
+        begin();
+        EXPECT_NEAR(away(), whole, 0.1f) << aspect;
+        stage.Shown().RemoveCreature(fish);
     }
 }
 

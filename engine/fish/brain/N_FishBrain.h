@@ -65,6 +65,7 @@ public:
     // Zones. One that was set is kept.
     const AquariumZone* activeZone() const { return activeZone_.get(); }
     void SetFixedZone(std::shared_ptr<AquariumZone> zone);
+    void RefreshZones(); // chooses another one of the tank
 
     // Steering; directions in the scene.
     std::optional<platform::Vector3> GetAvoidVector();
@@ -101,7 +102,6 @@ private:
     template <class T, class... A>
     void Plan(A&&... arguments); // after an avoidance that is under way
     void Panic();
-    void RefreshZones();
     std::optional<GlassPoint> GetSuckTarget() const;
     platform::Vector3 FindWayOut() const;
     int CountWallsAround(int enough) const;

@@ -30,6 +30,7 @@ public:
     bool NostalgicMode() const override {
         return mode_ == CameraMode::Aquarium2D || mode_ == CameraMode::Aquarium2DRound;
     }
+    platform::Box WaterInSight() const override { return side_.WaterInSight(); }
     bool RoomMode() const { return mode_ == CameraMode::Room; }
     platform::Transform* lookAtTransform() const override { return side_.Followed(); }
     void SetLookAtTransform(platform::Transform* target) override; // followed from the side alone

@@ -1,6 +1,7 @@
 #include "engine/tank/kinds/RectAquarium.h"
 
 #include "engine/base/EngineLayers.h"
+#include "engine/contract/AquariumZone.h"
 #include "engine/contract/IAquariumCamera.h"
 #include "engine/contract/IAquariumManager.h"
 #include "engine/contract/IBackground3D.h"
@@ -36,11 +37,31 @@ constexpr float CameraDistance = 10; // from the glass, at least
 constexpr float AnchorDistance = 5;  // of signs before the panes
 constexpr int MostTries = 50;
 
+// What the player sees when he comes, on his screen.
+class WaterInSight final : public AquariumZone {
+public:
+    explicit WaterInSight(const RectAquarium& tank) : AquariumZone(ZoneType::Default), tank_(tank) {}
+
+    bool IsInside(Vector3 point) const override { return Now().IsInside(point); }
+    bool IsPointingTowards(Vector3 point, Vector3 way) const override { return Now().IsPointingTowards(point, way); }
+    Vector3 GetRandomPointInsideZone() const override { return Now().GetRandomPointInsideZone(); }
+    Vector3 GetClosestPointInZone(Vector3 point) const override { return Now().GetClosestPointInZone(point); }
+
+private:
+    RectAquariumZone Now() const {
+        const IAquariumManager* const manager = Single<IAquariumManager>();
+        const bool isShown = manager && manager->aquariumCamera() && manager->currentAquarium() == &tank_;
+        return {isShown ? manager->aquariumCamera()->WaterInSight() : tank_.bounds(), zoneType()};
+    }
+    const RectAquarium& tank_;
+};
+
 } // namespace
 
 RectAquarium& RectAquarium::Create(IConnectorAquarium& connector) {
     return Make<RectAquarium>("RectAquarium", [&](RectAquarium& tank) {
         tank.bounds_ = connector.GetBounds();
+        tank.inSight_ = std::make_shared<WaterInSight>(tank);
         tank.MakeBorders();
         tank.Init(connector, connector.GetHoodAndSiliconeData(), GetGlassWidth(tank.bounds_.Size()));
         tank.floorYPosition_ = -1.166f * tank.bounds_.Extents.y;
@@ -68,6 +89,11 @@ float RectAquarium::GetGlassWidth(Vector3 size) {
 float RectAquarium::Volume() const {
     const Vector3 size = bounds_.Size();
     return size.x * size.y * size.z;
+}
+
+std::span<const std::shared_ptr<AquariumZone>> RectAquarium::Zones(ZoneType type) const {
+    const auto added = Aquarium::Zones(type);
+    return added.empty() && inSight_ && type == ZoneType::Default ? std::span(&inSight_, 1) : added;
 }
 
 Vector3 RectAquarium::GetRandomPosition(float distanceFromWalls) const {

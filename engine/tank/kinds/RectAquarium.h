@@ -26,6 +26,8 @@ public:
     float MaxExtents() const override { return 0.6f * bounds_.Size().Length(); }
     float Volume() const override;
 
+    // Without any of its own, fish keep to where they are seen.
+    std::span<const std::shared_ptr<AquariumZone>> Zones(ZoneType type) const override;
     platform::Vector3 GetRandomPosition(float distanceFromWalls) const override;
     platform::Vector3 GetRandomDustPosition() const override { return GetRandomPosition(0); }
     PoseInTank GetRandomPositionAndRotation(const platform::Box& object) const override;
@@ -55,6 +57,9 @@ public:
 protected:
     RectAquariumGlass* Panes() const;
     static platform::Box AreaWithin(const platform::Box& whole, const AutoAquaItemData& item);
+
+private:
+    std::shared_ptr<AquariumZone> inSight_; // none in places of another kind
 };
 
 } // namespace Shoalcore

@@ -69,12 +69,14 @@ void PreviewAquariumCamera::OnBeforeRender(Camera&) {
         Globals::Set(border, Vector4(One * (std::string_view(border) == "_BorderMin" ? -999'999.0f : 999'999.0f), 0));
     Globals::Set("_WaterLevel", 9'999'999.0f);
     Globals::Set("_SpotsUsed", 0);
+    Globals::Set("_SaltWater", 0.0f);
 }
 
 void PreviewAquariumCamera::OnAfterRender(Camera&) { kept_.reset(); }
 
 PreviewAquariumCamera::OfShownScene::OfShownScene() {
-    for (const PropertyId id : {"_BorderMin", "_BorderMax", "_BorderMaxNoTop", "_WaterLevel", "_SpotsUsed"})
+    for (const PropertyId id :
+         {"_BorderMin", "_BorderMax", "_BorderMaxNoTop", "_WaterLevel", "_SpotsUsed", "_SaltWater"})
         if (const Value* const value = Globals::Find(id)) values_.emplace_back(id, *value);
 }
 
@@ -193,9 +195,19 @@ void PreviewAquarium::MakeBackdrop() {
     object.Transform().SetLocalPosition(AxisZ * (Water.Extents.z + 1));
     const Vector2 half = PictureSize / 2;
     const Ref<Mesh> mesh = New<Mesh>();
-    mesh->SetPositions({{-half.x, -half.y, 0}, {half.x, -half.y, 0}, {half.x, half.y, 0}, {-half.x, half.y, 0}});
-    mesh->SetUvs(0, {{0, 0}, {1, 0}, {1, 1}, {0, 1}});
-    mesh->SetTriangles({0, 2, 1, 0, 3, 2});
+    // On wide screens the room goes on as it ends: a plain wall, and wood whose grain runs that way.
+    std::vector<Vector3> places;
+    std::vector<Vector2> uvs;
+    const std::pair<float, float> columns[] = {
+        {-3 * half.x, 0.001f}, {-half.x, 0.001f}, {half.x, 0.999f}, {3 * half.x, 0.999f}};
+    for (const auto& [x, u] : columns)
+        for (const float up : {0.0f, 1.0f}) {
+            places.emplace_back(x, (2 * up - 1) * half.y, 0.0f);
+            uvs.emplace_back(u, up);
+        }
+    mesh->SetPositions(std::move(places));
+    mesh->SetUvs(0, std::move(uvs));
+    mesh->SetTriangles({0, 1, 2, 2, 1, 3, 2, 3, 4, 4, 3, 5, 4, 5, 6, 6, 5, 7});
     MeshRenderer& renderer = object.Add<MeshRenderer>();
     renderer.SetMesh(mesh);
     renderer.SetMaterials({World::Now().Files().Load<Material>("materials/menuTank")});

@@ -98,6 +98,7 @@ EnterResults GfxCreature::Enter(Shoalcore::IAquarium& tank, Shoalcore::LoadTicke
     body_ = body;
     body_->SetGfxCreature(this);
     ShowStickers();
+    OnSizeChanged();                                    // little ones get another place
     if (tank.FinishedLoading()) PutWhere(entry.Unseen); // else the tank does it
     Follow();
     ticket.Done();

@@ -71,6 +71,7 @@ private:
 
     ILogicGravel& logicGravel_;
     int32_t seed_ = 0;
+    bool isNew_ = false; // never shown so far
     Shoalcore::ScatteredPersistData scattered_;
     platform::Ref<Shoalcore::IGravel> gravel_;
 };

@@ -13,6 +13,10 @@ namespace tests {
 
 using namespace Shoalcore;
 
+platform::Box StageCamera::WaterInSight() const {
+    return Shoalcore::Single<IAquariumManager>()->currentAquarium()->bounds();
+}
+
 IAquarium& StageManager::dummyAquarium() {
     if (!Dummy) {
         ITankMaker* maker = platform::World::Now().Single<ITankMaker>();

@@ -37,6 +37,7 @@ public:
     platform::Transform* lookAtTransform() const override { return Target; }
     void SetLookAtTransform(platform::Transform* target) override { Target = target; }
     bool NostalgicMode() const override { return FromTheSide; }
+    platform::Box WaterInSight() const override;
     platform::Ref<platform::Texture2D> RenderThumbnail(Shoalcore::IAquarium& tank) override {
         return OnThumbnail ? OnThumbnail(tank) : nullptr;
     }

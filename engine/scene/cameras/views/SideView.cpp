@@ -1,6 +1,7 @@
 #include "engine/scene/cameras/views/SideView.h"
 
 #include "engine/contract/IAquarium.h"
+#include "engine/contract/ICreature.h"
 #include "engine/maths/ShcHelper.h"
 #include "engine/scene/AquariumManager.h"
 #include "engine/scene/cameras/AquariumCamera.h"
@@ -11,11 +12,27 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Shoalcore {
 
 using namespace platform;
+
+namespace {
+
+// The player's controls lie along the edges, a card of the tutorial above or below: in shares of the screen.
+constexpr float ControlsAside = 0.1f, ControlsAbove = 0.2f, ControlsBelow = 0.28f;
+constexpr float DepthInSight = 0.6f; // of the tank: further back plants stand, and fish look small
+constexpr float Grown = 0.8f;        // of its full size
+constexpr float Nearer = 1.5f;       // one comes so much nearer to little ones,
+constexpr float Higher = 0.14f;      // and sees less of the ground: a share of the screen's height
+
+bool HoldsLittleOnes(const IAquarium& tank) {
+    return std::ranges::all_of(tank.creatures(), [](const ICreature* creature) { return creature->Scale() < Grown; });
+}
+
+} // namespace
 
 bool SideView::IsRect() const { return eye_.shape == TankEye::Shapes::Rect; }
 bool SideView::IsRound() const { return eye_.shape == TankEye::Shapes::Round; }
@@ -38,32 +55,52 @@ void SideView::Init() {
     s_.nearZ = Max(s_.farZ, low.z - (rect ? 10.0f : 5.0f));
     if (round) s_.roundAngle = 180;
     eye_.raised = 0;
-    Begin({vertical, horizontal});
+    s_.isNear = false;
+    s_ = Beginning({vertical, horizontal});
 }
 
-void SideView::ShowAll() { Begin(eye_.View()); }
+void SideView::ShowAll() { s_ = Beginning(eye_.View()); }
 
-// As far away as it goes. Of a tank that is too high for the screen one sees the ground, where crabs and catfish live.
-void SideView::Begin(const TankEye::Fit& view) {
-    s_.zoom = 0;
-    s_.place = {0, 0, s_.farZ};
-    FindBorders(view);
-    s_.place.y = s_.lowest.y;
+// As far away as it goes, if not all are little. Of a tank that is too high for the screen one sees the ground, where
+// crabs and catfish live.
+SideView::State SideView::Beginning(const TankEye::Fit& view) const {
+    State state = s_;
+    const IAquarium* const tank = TankEye::Tank();
+    state.isNear = tank && IsRect() && !tank->creatures().empty() && (s_.isNear || HoldsLittleOnes(*tank));
+    const float away = (s_.water.Min().z - s_.farZ) / (state.isNear ? Nearer : 1.0f);
+    state.place = {0, 0, s_.water.Min().z - away};
+    state.zoom = s_.nearZ > s_.farZ ? Clamp01((state.place.z - s_.farZ) / (s_.nearZ - s_.farZ)) : 0;
+    FindBorders(state, view, eye_.raised);
+    state.place.y = Min(state.highest.y, state.lowest.y + (state.isNear ? Higher * 2 * away * view.vertical : 0));
+    return state;
+}
+
+Box SideView::WaterInSight() const {
+    const float vertical = std::tan(AquariumCamera::defaultCameraVFOV / 2 * ToRadians);
+    const State first = Beginning({vertical, vertical * s_.aspect});
+    const Vector3 low = s_.water.Min(), high = s_.water.Max();
+    const float away = low.z - first.place.z;
+    const Vector3 half{away * vertical * s_.aspect, away * vertical, 0};
+    const Vector3 seen = first.place - half, size = half * 2;
+    return Box::FromMinMax(Max(low, {seen.x + ControlsAside * size.x, seen.y + ControlsBelow * size.y, low.z}),
+                           Min(high, {seen.x + (1 - ControlsAside) * size.x, seen.y + (1 - ControlsAbove) * size.y,
+                                      low.z + DepthInSight * (high.z - low.z)}));
 }
 
 void SideView::RefreshBorders() {
-    FindBorders(eye_.View());
+    FindBorders(s_, eye_.View(), eye_.raised);
     eye_.RefreshClippingPlanes();
 }
 
-void SideView::FindBorders(const TankEye::Fit& view) {
+void SideView::FindBorders(State& state, const TankEye::Fit& view, float raised) {
     const auto [vertical, horizontal] = view;
-    const float away = s_.water.Min().z - s_.place.z;
+    const float away = state.water.Min().z - state.place.z;
     const Vector3 seen{away * horizontal, away * vertical, 0};
-    s_.lowest = s_.water.Min() + seen - Vector3(0, 2 * seen.y * eye_.raised, 0);
-    s_.highest = s_.water.Max() - seen;
+    state.lowest = state.water.Min() + seen - Vector3(0, 2 * seen.y * raised, 0);
+    state.highest = state.water.Max() - seen;
     for (int axis = 0; axis < 2; ++axis) // all of it is seen: stay in the middle
-        if (s_.lowest[axis] > s_.highest[axis]) s_.lowest[axis] = s_.highest[axis] = s_.water.Center[axis];
+        if (state.lowest[axis] > state.highest[axis])
+            state.lowest[axis] = state.highest[axis] = state.water.Center[axis];
 }
 
 void SideView::Rise(float share) {
@@ -112,7 +149,7 @@ void SideView::FitToScreen() {
     const float raised = eye_.raised;
     Init();
     eye_.raised = raised;
-    s_.zoom = before.zoom, s_.roundAngle = before.roundAngle;
+    s_.isNear = before.isNear, s_.zoom = before.zoom, s_.roundAngle = before.roundAngle;
     s_.place = {before.place.x, before.place.y, Lerp(s_.farZ, s_.nearZ, s_.zoom)};
     RefreshBorders();
     if (IsRect()) s_.place.x = Clamp(s_.place.x, s_.lowest.x, s_.highest.x);

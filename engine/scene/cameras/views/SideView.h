@@ -16,11 +16,13 @@ public:
         float farZ = 0, nearZ = 0, zoom = 0;      // 0: far
         float roundAngle = 0;                     // degrees about a round tank
         float aspect = 0;                         // shape of the view for which that holds
+        bool isNear = false;                      // it began with little ones; who sees them grow stays there
     };
 
     explicit SideView(TankEye& eye) : eye_(eye) {}
 
-    void Init(); // for the current tank, and for another shape of the screen
+    void Init();                        // for the current tank, and for another shape of the screen
+    platform::Box WaterInSight() const; // at the beginning, between the player's controls
     void RefreshBorders();
     void ShowAll();
     void Pan(platform::Vector2 shares); // of the screen; who is moved follows nobody
@@ -38,8 +40,8 @@ public:
 private:
     bool IsRect() const;
     bool IsRound() const;
-    void Begin(const TankEye::Fit& view);
-    void FindBorders(const TankEye::Fit& view);
+    State Beginning(const TankEye::Fit& view) const;
+    static void FindBorders(State& state, const TankEye::Fit& view, float raised);
     void FitToScreen();
     void GoAfter(const platform::Transform& target);
 
