@@ -64,10 +64,11 @@ std::shared_ptr<const BackendSettings> LoadBackend(platform::Host& host) {
 // What a folder plays on a computer that has none of it.
 void UseFolder(StartUp& startUp, const std::string& folder) {
     const IUIContext& ui = startUp.UIContext();
+    const std::string device = platform::Host::Now().Folder(platform::SystemFolder::Persistent).string();
     startUp.Use<IAnalyticsManager>(
         [folder] { return std::make_shared<AnalyticsManager>(std::make_shared<LocalMeasuring>(folder)); });
-    startUp.Use<IIAPManager>([&ui, folder] {
-        return std::make_shared<IAPManagerEngineIAP>(std::make_shared<LocalStore>(SystemFiles(), folder, ui));
+    startUp.Use<IIAPManager>([&ui, folder, device] {
+        return std::make_shared<IAPManagerEngineIAP>(std::make_shared<LocalStore>(SystemFiles(), folder, device, ui));
     });
     startUp.Use<IAdManager>([&ui, folder] {
         return std::make_shared<AdManager>(std::make_shared<LocalAdNetwork>(SystemFiles(), folder, ui));

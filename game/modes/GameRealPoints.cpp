@@ -53,9 +53,9 @@ bool GameRealPointsImpl::SkipLevels(int32_t levels) {
         const auto target = static_cast<int32_t>(std::max<int64_t>(1, int64_t{before} + levels));
         skipped = Set(GetTotalPointsRequiredForLevel(target), false);
     } else {
-        const auto target = static_cast<int32_t>(std::min<int64_t>(levelHelper_.MaxLevels(), int64_t{before} + levels));
+        if (int64_t{before} + levels > levelHelper_.MaxLevels()) return false;
         BigInt way;
-        for (int32_t level = before; level < target; ++level) way += GetAdditionalGamePointsForNextLevel(level);
+        for (int32_t k = 0; k < levels; ++k) way += GetAdditionalGamePointsForNextLevel(before + k);
         skipped = Add(way, false);
     }
     InvokeLevelChanged(before, false);

@@ -36,7 +36,7 @@ public:
     // With the flag a new level is reported as reached by playing, else not at all.
     bool Add(const BigInt& points, bool invokeLevelChangedViaPlaying = true);
     bool Set(const BigInt& points, bool invokeLevelChangedViaPlaying);
-    // Upwards the progress within the level stays, downwards it is lost.
+    // Upwards the progress within the level stays, downwards it is lost. Refuses what goes beyond the last level.
     bool SkipLevels(int32_t levels);
 
 private:

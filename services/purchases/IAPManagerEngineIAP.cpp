@@ -92,8 +92,10 @@ void IAPManagerEngineIAP::OnDelivered(const SignedReceipt& signedReceipt) {
 }
 
 void IAPManagerEngineIAP::Take(const Receipt& receipt, IAPBase& product) {
+    // Also for a game that it was paid to but that hasn't saved it: if that ends, the next one isn't paid.
     const auto end = [&](Results result) {
         waiting_.erase(receipt.TransactionId);
+        unsaved_.erase(receipt.TransactionId);
         if (!receipt.TransactionId.empty()) store_->Confirm(receipt.TransactionId);
         Answer(receipt.ProductId, {result, {}});
     };

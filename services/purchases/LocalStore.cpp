@@ -2,6 +2,7 @@
 
 #include "contracts/managers/IUIManager.h"
 #include "core/callbacks/Guard.h"
+#include "core/persistence/files/FileLock.h"
 #include "core/results/Failures.h"
 #include "core/texts/IString.h"
 #include "core/ui/IUIContext.h"
@@ -11,6 +12,7 @@
 #include "platform/content/Json.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <fmt/core.h>
 
 namespace kt7 {
@@ -30,19 +32,19 @@ std::string PriceOf(const std::string& productId) {
 
 } // namespace
 
-LocalStore::LocalStore(IFileLayer& files, const std::string& folder, const IUIContext& ui)
-    : files_(files), path_(folder + "/store.json"), ui_(ui) {}
+LocalStore::LocalStore(IFileLayer& files, const std::string& folder, std::string device, const IUIContext& ui)
+    : files_(files), path_(folder + "/store.json"), device_(std::move(device)), ui_(ui) {}
 LocalStore::~LocalStore() = default;
 
-// A ledger that can't be read closes the store: it may hold what was paid.
-void LocalStore::Load() {
-    charges_.clear();
-    if (!files_.Exists(path_)) return;
+// The ledger
+
+std::vector<LocalStore::Charge> LocalStore::Load() {
+    std::vector<Charge> charges;
+    if (!files_.Exists(path_)) return charges;
     const Bytes bytes = files_.Read(path_);
     const Json ledger = Json::Parse({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
-    const Json::List* const charges = ledger.AsList();
-    if (!charges) throw InvalidPersistedDataException::Invalid();
-    for (const Json& charge : *charges) {
+    if (!ledger.AsList()) throw InvalidPersistedDataException::Invalid();
+    for (const Json& charge : *ledger.AsList()) {
         const auto text = [&charge](const char* name) {
             const Json* const value = charge.Find(name);
             if (!value || !value->AsText()) throw InvalidPersistedDataException::Invalid();
@@ -50,44 +52,68 @@ void LocalStore::Load() {
         };
         const auto state = platform::EnumFromName<ReceiptStates>(text("state"));
         if (!state) throw InvalidPersistedDataException::Invalid();
-        charges_.push_back({text("product"), text("transaction"), *state});
+        charges.push_back(
+            {{text("product"), text("transaction"), *state}, charge.Find("device") ? text("device") : ""});
     }
+    return charges;
 }
 
-void LocalStore::Save(std::vector<Receipt> charges) {
+void LocalStore::Save(const std::vector<Charge>& charges) {
     Json::List ledger;
-    for (const Receipt& charge : charges)
-        ledger.emplace_back(Json::Object{{"transaction", charge.TransactionId},
-                                         {"product", charge.ProductId},
-                                         {"state", platform::EnumName(charge.State)}});
+    for (const auto& [purchase, device] : charges)
+        ledger.emplace_back(Json::Object{{"transaction", purchase.TransactionId},
+                                         {"product", purchase.ProductId},
+                                         {"state", platform::EnumName(purchase.State)},
+                                         {"device", device}});
     const std::string text = Json(std::move(ledger)).Text();
     files_.CreateFolders(FolderOf(path_));
     ReplaceFile(files_, path_, {reinterpret_cast<const uint8_t*>(text.data()), text.size()});
+}
+
+template <class F>
+void LocalStore::ChangeLedger(F change) {
+    const FileLock lock(path_ + ".lock");
+    std::vector<Charge> charges = Load();
+    if (change(charges)) Save(charges);
     charges_ = std::move(charges);
 }
 
-// What was to be paid later is paid now.
+bool LocalStore::IsOurs(const Charge& charge) const {
+    std::error_code unknown;
+    return charge.Device == device_ || charge.Device.empty() ||
+           (!std::filesystem::exists(charge.Device, unknown) && !unknown);
+}
+
+// Purchases
+
+// What was to be paid later is paid now. A ledger that can't be read closes the store: it may hold what was paid.
 void LocalStore::Start(std::span<const StoreIds> products, IStoreListener& listener) {
     listener_ = &listener;
-    const bool isOpen = Guarded("opening the local store", [this] {
-        Load();
-        std::vector<Receipt> charges = charges_;
-        for (Receipt& charge : charges)
-            if (charge.State == ReceiptStates::Deferred) charge.State = ReceiptStates::Paid;
-        if (std::ranges::any_of(charges_, [](const Receipt& c) { return c.State == ReceiptStates::Deferred; }))
-            Save(std::move(charges));
+    std::vector<Receipt> open;
+    const bool isOpen = Guarded("opening the local store", [&] {
+        ChangeLedger([&](std::vector<Charge>& charges) {
+            bool isChanged = false;
+            for (Charge& charge : charges) {
+                if (!IsOurs(charge)) continue;
+                isChanged = isChanged || charge.Device != device_ || charge.Purchase.State == ReceiptStates::Deferred;
+                charge.Device = device_;
+                if (charge.Purchase.State == ReceiptStates::Deferred) charge.Purchase.State = ReceiptStates::Paid;
+                open.push_back(charge.Purchase);
+            }
+            return isChanged;
+        });
     });
     if (!isOpen) return listener.OnUnavailable(IIAPManagerAvailabilities::Engine_UnavailableUnknown);
     std::vector<StorePrice> prices;
     for (const StoreIds& product : products)
         prices.push_back({product.ProductId, PriceOf(product.ProductId), {}, "USD"});
     listener.OnReady(prices);
-    for (const Receipt& charge : std::vector(charges_)) Deliver(charge);
+    for (const Receipt& purchase : open) Deliver(purchase);
 }
 
 void LocalStore::Buy(const std::string& productId) {
     const auto charge = [this, productId](ReceiptStates state) {
-        return Fn(this, [this, productId, state] { Charge(productId, state); });
+        return Fn(this, [this, productId, state] { Take(productId, state); });
     };
     ui_.UIManager()->ShowChooseMessage(
         AsDirectString(fmt::format("TEST STORE, no money is spent.\n{}: {}", productId, PriceOf(productId))),
@@ -100,26 +126,31 @@ void LocalStore::Buy(const std::string& productId) {
         nullptr);
 }
 
-void LocalStore::Charge(const std::string& productId, ReceiptStates state) {
-    const Receipt charge{productId, Guid::New().ToString(), state};
-    std::vector<Receipt> charges = charges_;
-    charges.push_back(charge);
+void LocalStore::Take(const std::string& productId, ReceiptStates state) {
+    const Receipt purchase{productId, Guid::New().ToString(), state};
     try {
-        Save(std::move(charges));
-    } catch (const Failure& failure) {
-        return listener_->OnFailed(productId, {IIAPPurchaseResults::Error_Engine_Unknown, failure.Message()});
+        ChangeLedger([&](std::vector<Charge>& charges) {
+            charges.push_back({purchase, device_});
+            return true;
+        });
+    } catch (const std::exception& failure) {
+        return listener_->OnFailed(productId, {IIAPPurchaseResults::Error_Engine_Unknown, failure.what()});
     }
-    Deliver(charge);
+    Deliver(purchase);
     if (state == ReceiptStates::Deferred) listener_->OnNotice(StoreNotices::CompleteItLater);
 }
 
-void LocalStore::Deliver(const Receipt& charge) { listener_->OnDelivered(charge.Sign(Secret)); }
+void LocalStore::Deliver(const Receipt& purchase) { listener_->OnDelivered(purchase.Sign(Secret)); }
 
 // If that can't be written, the purchase is delivered and confirmed once more.
 void LocalStore::Confirm(const std::string& transactionId) {
-    std::vector<Receipt> charges = charges_;
-    std::erase_if(charges, [&](const Receipt& charge) { return charge.TransactionId == transactionId; });
-    Guarded("confirming a purchase", [&] { Save(std::move(charges)); });
+    Guarded("confirming a purchase", [&] {
+        ChangeLedger([&](std::vector<Charge>& charges) {
+            return std::erase_if(charges, [&](const Charge& charge) {
+                       return charge.Purchase.TransactionId == transactionId;
+                   }) > 0;
+        });
+    });
 }
 
 } // namespace kt7

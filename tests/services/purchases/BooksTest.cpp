@@ -12,7 +12,10 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <functional>
+#include <sys/wait.h>
+#include <unistd.h>
 
 // What is charged is paid to one game, once, whatever happens in between.
 namespace kt7 {
@@ -39,7 +42,8 @@ struct Shopper {
     tests::CareerStage stage{{.Configure =
                                   [this](StartUp& startUp) {
                                       SpokenUI::Sits(player)(startUp);
-                                      store = std::make_shared<LocalStore>(files, "/services", startUp.UIContext());
+                                      store = std::make_shared<LocalStore>(files, stage.Folder() + "/services",
+                                                                           stage.Folder(), startUp.UIContext());
                                       startUp.Use<IIAPManager>(
                                           [this] { return std::make_shared<IAPManagerEngineIAP>(store); });
                                   },
@@ -189,6 +193,79 @@ TEST_F(Books, BalanceWhenAnotherGameTakesOver) {
     EXPECT_EQ(shopper.Coins(), Before);
     EXPECT_EQ(shopper.Shop().PurchasesPaidOut(), 1); // he has bought, whatever he plays
     EXPECT_FALSE(shopper.HasCharges());
+}
+
+// One of a player's devices. It takes what it is delivered.
+struct PayingDevice final : IStoreListener {
+    PayingDevice(const tests::TemporaryFolder& services, const std::string& folder, const IUIContext& ui)
+        : store(SystemFiles(), services.Path().string(), folder, ui) {
+        store.Start({}, *this);
+    }
+    void OnReady(std::span<const StorePrice>) override {}
+    void OnUnavailable(IIAPManagerAvailabilities) override { ADD_FAILURE() << "the store is closed"; }
+    void OnDelivered(const SignedReceipt& receipt) override {
+        const Receipt purchase = Receipt::Read(receipt, Receipt::KeyOfBuild()).value();
+        if (purchase.State != ReceiptStates::Paid) return;
+        Paid.push_back(purchase.ProductId);
+        if (Confirms) store.Confirm(purchase.TransactionId);
+    }
+    void OnFailed(const std::string&, const IIAPPurchaseResult& why) override { ADD_FAILURE() << why.PotentialDetails; }
+    void OnNotice(StoreNotices) override {}
+
+    std::vector<std::string> Paid;
+    bool Confirms = true;
+    LocalStore store;
+};
+
+struct Devices : Books {
+    std::vector<std::string> PaidAtStart(const std::string& device) {
+        return PayingDevice(services, device, ui()).Paid;
+    }
+    const IUIContext& ui() { return player.stage.UIContext(); }
+
+    using Texts = std::vector<std::string>;
+    Shopper player;
+    const tests::TemporaryFolder services, tablet;
+    const std::string phone = (services.Path() / "phone").string();
+};
+
+TEST_F(Devices, GetWhatTheyBought) {
+    std::filesystem::create_directory(phone);
+    {
+        PayingDevice first(services, phone, ui()), second(services, tablet.Path().string(), ui());
+        first.Confirms = false;
+        first.store.Buy("coinsA"); // and its game ends before it is saved
+        player.player->SaysYes = false;
+        second.store.Buy("coinsB"); // later
+        first.store.Buy("coinsC");
+    }
+    EXPECT_EQ(PaidAtStart(tablet.Path().string()), Texts{"coinsB"});
+    std::filesystem::remove(phone);
+    EXPECT_EQ(PaidAtStart(tablet.Path().string()), (Texts{"coinsA", "coinsC"})); // nobody else will ask for it
+    EXPECT_EQ(PaidAtStart(phone), Texts{});
+}
+
+TEST_F(Devices, ShareTheStoreAtTheSameTime) {
+    constexpr int Rounds = 20;
+    const std::string folders[] = {services.Path().string(), tablet.Path().string()};
+    std::vector<pid_t> programs;
+    for (const std::string& folder : folders) {
+        programs.push_back(fork());
+        if (programs.back() != 0) continue;
+        PayingDevice device(services, folder, ui());
+        for (int i = 0; i < Rounds; ++i)
+            for (const bool atOnce : {true, false}) {
+                player.player->SaysYes = atOnce;
+                device.store.Buy(atOnce ? "coinsA" : "coinsB");
+            }
+        _exit(device.Paid == Texts(Rounds, "coinsA") ? 0 : 1);
+    }
+    for (const pid_t program : programs) {
+        int status = 0;
+        EXPECT_EQ(waitpid(program, &status, 0), program);
+        EXPECT_EQ(status, 0);
+    }
+    for (const std::string& folder : folders) EXPECT_EQ(PaidAtStart(folder), Texts(Rounds, "coinsB"));
 }
 
 } // namespace

@@ -10,6 +10,7 @@
 #include "game/modes/GameRealPoints.h"
 #include "game/shop/PriceFormatter.h"
 #include "game/standins/SpokenUI.h"
+#include "game/standins/UIStandIns.h"
 #include "services/purchases/IAPManagerEngineIAP.h"
 #include "support/core/StandInEngine.h"
 #include "support/game/CareerStage.h"
@@ -17,6 +18,7 @@
 
 #include <gtest/gtest.h>
 
+#include <limits>
 #include <optional>
 
 namespace kt7 {
@@ -192,6 +194,33 @@ TEST_F(StoreTest, NothingIsChargedThatCannotBeDelivered) {
     EXPECT_EQ(bank->Told, std::vector{PurchaseResults::Success});
     EXPECT_EQ(stage.Game().Funds().Diamonds().Get(), 50);
     EXPECT_EQ(stage.Game().BubblesBank().CurrentLevel().Get(), IBubblesBankLevels::Two);
+}
+
+TEST_F(StoreTest, WhatWasGivenBackIsNotPaidToTheNextGame) {
+    stage.Tutorial().SaveGame = false;
+    store->Deliver("coinsA", "1");
+    stage.Play(0.1);
+    EXPECT_EQ(Coins(), 1700);
+    store->Deliver("coinsA", "1", States::Refunded);
+    EXPECT_EQ(store->Confirmed, Texts{"1"});
+    stage.Game().StartAnotherNewGame(); // what it was paid to was never saved
+    stage.Play(0.5);
+    EXPECT_EQ(Coins(), 1500);
+}
+
+TEST_F(StoreTest, LevelsBeyondTheLastAreNotPaid) {
+    GameRealPointsImpl& points = stage.Game().RealGamePoints();
+    points.Set(points.GetTotalPointsRequiredForLevel(std::numeric_limits<int32_t>::max()), false);
+    points.SkipLevels(-1);
+    const int32_t level = stage.Game().Level();
+    store->Deliver("levelskipA", "1");
+    stage.Play(0.1);
+    EXPECT_EQ(stage.Game().Level(), level);
+    EXPECT_TRUE(store->Confirmed.empty());
+    stage.Game().StartAnotherNewGame();
+    stage.Play(2);
+    EXPECT_EQ(stage.Game().Level(), 3);
+    EXPECT_EQ(store->Confirmed, Texts{"1"});
 }
 
 TEST_F(StoreTest, ProductsShowTheStoresPrices) {

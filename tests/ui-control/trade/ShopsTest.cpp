@@ -512,7 +512,7 @@ TEST_F(Shops, ASaleBeginsAndEndsWhileTheShopIsOpen) {
     EXPECT_EQ(cards(), usual);
     EXPECT_FALSE(career.screen.IsShown("UIFilterTabs"));
     const size_t offers = The<CardList>()->Data.size();
-    Game().Payout({Currencies::LevelInternalOnly, 1000}, true, true);
+    Game().Payout({Currencies::LevelInternalOnly, 98}, true, true);
     cards();
     EXPECT_EQ(The<CardList>()->Data.size(), offers - 3) << "no more levels are to be had";
 
