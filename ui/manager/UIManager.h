@@ -92,6 +92,7 @@ public:
                          std::optional<ModalWindowTextOnlyTextOptions> options) override;
     void ShowYesNoMessage(const Text& message, const Action<>& onYes, const Action<>& onNo,
                           const Action<>& onCloseOnly) override;
+    // One answer comes, once, whatever closes the window: onCloseOnly for all but the two buttons.
     void ShowChooseMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Text& yes,
                            const Text& no, const Action<>& onCloseOnly, const Text& highlightedTitle) override;
     void ShowConfirmationMessage(const Text& message, const SimpleMonetaryValueStructBased& price,
@@ -292,7 +293,7 @@ private:
     bool CheckGameLoaded(); // tells the player when there is none
     std::shared_ptr<GameReal> Career() const;
     // A dialog of the type that its texts ask for.
-    void Say(MessageWindow message);
+    std::shared_ptr<IModalWindow> Say(MessageWindow message);
     Price MissingOf(const Price& wanted) const; // beside the player's funds
     std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> PacksFor(const Price& wanted) const;
     bool OffersShop(const Price& price, bool isAskedFor); // false: there is nothing to offer, or it is open already

@@ -11,6 +11,7 @@
 #include "core/money/CurrencyExtensions.h"
 #include "core/results/CodeOf.h"
 #include "core/texts/Utf16.h"
+#include "core/threading/IThreadingManager.h"
 #include "game/containers/storages/Storage.h"
 #include "game/core/GameBase.h"
 #include "game/creatures/CreaturePrototype.h"
@@ -40,10 +41,12 @@ Func<bool> AndClose(const Action<>& action) {
 } // namespace
 
 // Its type follows from what it says.
-void UIManager::Say(MessageWindow message) {
+std::shared_ptr<IModalWindow> UIManager::Say(MessageWindow message) {
     message.Kind =
         DialogTypes::OfText(message.Title.get(), message.Message.get(), message.Options, message.AskAgain != nullptr);
-    windows_->Show(message);
+    const std::shared_ptr<IModalWindow> window = windows_->Make(message);
+    uiContext_->ModalWindowManager()->Show(window);
+    return window;
 }
 
 void UIManager::ShowErrorMessage(const Text& details) {
@@ -85,13 +88,26 @@ void UIManager::ShowChooseMessage(const Text& message, const Action<>& onYes, co
     const Text title = highlightedTitle ? highlightedTitle
                        : standsAlone    ? DirectString::Empty()
                                         : Texts().YesNoWindowHeader();
-    Say({.Title = title,
-         .Message = message,
-         .Yes = {yes, AndClose(onYes)},
-         .No = MessageWindow::Button{no, AndClose(onNo)},
-         .OnCloseOnly = onCloseOnly,
-         .Options = highlightedTitle ? ModalWindowTextOnlyGeneralOptions::Highlighted
-                                     : ModalWindowTextOnlyGeneralOptions::None});
+    const auto once = [isAnswered = std::make_shared<bool>()](const Action<>& answer) {
+        return Fn([isAnswered, answer] {
+            if (!std::exchange(*isAnswered, true)) answer();
+        });
+    };
+    const Action<> close = once(onCloseOnly);
+    const auto window = Say({.Title = title,
+                             .Message = message,
+                             .Yes = {yes, AndClose(once(onYes))},
+                             .No = MessageWindow::Button{no, AndClose(once(onNo))},
+                             .OnCloseOnly = close,
+                             .Options = highlightedTitle ? ModalWindowTextOnlyGeneralOptions::Highlighted
+                                                         : ModalWindowTextOnlyGeneralOptions::None});
+    // Who closes all windows must not meet new ones on the way.
+    const Action<> closeLater =
+        Fn(this, [this, close] { uiContext_->ThreadingManager()->ExecuteOnMainThreadNextFrame(close); });
+    if (WindowStateExtensions::IsShownOrBeingShown(window->WindowState()))
+        window->AppendClosingAction(closeLater);
+    else
+        closeLater(); // it can't be shown
 }
 
 // A question with its price, its picture and, for one that the player can switch off, its toggle. A short one is the
@@ -109,7 +125,10 @@ void UIManager::Confirm(std::optional<ConfirmationTypes> switchable, const Text&
     if (switchable)
         question.AskAgain =
             game_->SettingsBase().GetNewToggleEncapsulationCallback(*switchable, uiContext_->ObservableObjectContext());
-    if (switchable && !picture && !price.IsRealAmount()) return Say(std::move(question));
+    if (switchable && !picture && !price.IsRealAmount()) {
+        Say(std::move(question));
+        return;
+    }
     question.Kind = DialogTypes::OfQuestion(question.Picture && price.IsRealAmount(), switchable.has_value(), !isTitle);
     windows_->Show(question);
 }
@@ -141,9 +160,20 @@ void UIManager::ShowPleaseWait(const std::shared_ptr<IDelayedValue<void>>& value
 
 // Errors
 
+// And where more comes from.
+static const char* AdviceFor(Currencies missing) {
+    switch (missing) {
+    case Currencies::Coin: return "error.insufficientfunds.coins";
+    case Currencies::Diamond: return "error.insufficientfunds.diamonds";
+    case Currencies::SkillPoint: return "error.insufficientfunds.skillpoints";
+    default: return "error.insufficientfunds";
+    }
+}
+
 template <class TResult, class TText>
 void UIManager::HandlePaidError(TResult result, bool canBeHelped, const Price& price, TText text) {
-    if (CheckGameLoaded() && !(canBeHelped && OffersShop(price, false))) ShowErrorMessage(text(result, *uiContext_));
+    if (!CheckGameLoaded() || (canBeHelped && OffersShop(price, false))) return;
+    ShowErrorMessage(canBeHelped ? Texts().GetLocalizedString(AdviceFor(price.Currency)) : text(result, *uiContext_));
 }
 
 void UIManager::HandleBuyError(BuyResults result, const Price& price) {

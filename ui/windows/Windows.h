@@ -41,8 +41,12 @@ public:
     }
 
     template <class T>
+    std::shared_ptr<IModalWindow> Make(const T& record) { // not yet shown
+        return makers_.at(typeid(T))(record);
+    }
+    template <class T>
     void Show(const T& record) {
-        uiContext_.ModalWindowManager()->Show(makers_.at(typeid(T))(record));
+        uiContext_.ModalWindowManager()->Show(Make(record));
     }
     // Brings an open one to the top instead, which then shows this record.
     template <class T>

@@ -93,6 +93,19 @@ TEST_F(Answers, EachCodeHasItsMessageAndMissingMoneyTheShop) {
     });
 }
 
+TEST(AnswersInWords, AdviseForWhatIsMissingWhereNoShopCanHelp) {
+    tests::WindowedCareer career({.Language = SupportedLanguages::English});
+    for (const auto& [currency, advice] :
+         {std::pair(Currencies::Coin, "more coins"), std::pair(Currencies::Diamond, "more diamonds"),
+          std::pair(Currencies::SkillPoint, "more skill points")}) {
+        career.Windows().CloseAllModalWindows();
+        career.Frame();
+        for (int i = 0; i < 2; ++i) // the second time it is open already
+            career.UI().HandleBuyError(BuyResults::ErrorInsufficientFunds, {currency, 100'000});
+        EXPECT_NE(career.TopMessage().find(advice), std::string::npos) << career.TopMessage();
+    }
+}
+
 TEST_F(Answers, WhereSomethingIsMissingAButtonLeadsThere) {
     UIManager& ui = career.UI();
     CreaturePrototype& kind = *game.Creatures().GetTheOnePrototype(Identifier("cpd1"));

@@ -91,6 +91,25 @@ TEST_F(WindowStack, DialogsAnswerTheirButtons) {
     EXPECT_EQ(Stack().OpeningOrOpenModalWindowCount(), 0);
 }
 
+// Services wait for it: one that hears nothing shows no advert any more.
+TEST_F(WindowStack, AQuestionIsAnsweredOnceWhateverClosesIt) {
+    const std::pair<std::function<void()>, const char*> ways[] = {
+        {[this] { stage.Tap("Button1"); }, "yes "},
+        {[this] { stage.Tap("Button2"); }, "no "},
+        {[this] { stage.Back(); }, "neither "},
+        {[this] { Stack().CloseAllModalWindows(); }, "neither "},
+    };
+    for (const auto& [close, answer] : ways) {
+        ui->ShowChooseMessage(Say("Which?"), Fn([this] { heard += "yes "; }), Fn([this] { heard += "no "; }),
+                              Say("This"), Say("That"), Fn([this] { heard += "neither "; }), nullptr);
+        stage.Frame();
+        close();
+        stage.Frame();
+        stage.Frame();
+        EXPECT_EQ(Heard(), answer);
+    }
+}
+
 TEST_F(WindowStack, WithoutAGameTheyOnlySaySo) {
     ui->ShowLab();
     stage.Frame();
