@@ -381,6 +381,21 @@ TEST_F(Flows, AnAdvertPaysForOneMoreHourAndDoublesTheDaysReward) {
     const DailyRewardWindow daily{game, reward, reward, 1};
     EXPECT_EQ(earned(daily, 0), 0); // they have it already
     EXPECT_EQ(earned(daily, 1), 7);
+
+    const BigInt before = coins();
+    service.Answer = ServiceAnswers::Refused; // or broken off: he can try again
+    career.UI().WindowMakers().Show(daily);
+    Run();
+    career.Press(1);
+    Settle();
+    career.PressBack(); // why there was none
+    Settle();
+    EXPECT_TRUE(career.Windows().IsTopmost(ModalWindowTypes::DailyReward));
+    service.Answer = ServiceAnswers::Good;
+    career.Press(1);
+    Settle();
+    EXPECT_EQ(coins() - before, 7);
+    EXPECT_EQ(Open(), 0);
 }
 
 TEST_F(Flows, APhotoThatMissedLivesAsLongAsItsWindow) {

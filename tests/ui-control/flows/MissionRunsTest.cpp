@@ -245,6 +245,7 @@ TEST_F(MissionRuns, ALostDiveCostsOnlyWhatThePlayerPaysToGoOn) {
             career.Tap("ButtonBack");
             career.Tap("ButtonExit");
         }
+        adverts->SetHasRewardedAd(IAdManagerAdAvailabilities::NotAvailable);
         AwaitEnd();
         if (way == Ways::BackAtOnce)
             career.PressBack();
@@ -267,6 +268,8 @@ TEST_F(MissionRuns, ALostDiveCostsOnlyWhatThePlayerPaysToGoOn) {
             career.Tap("ButtonBuyContinueMoney");
         }
         if (way == Ways::Advert || way == Ways::AdvertTooLate) {
+            adverts->SetHasRewardedAd(IAdManagerAdAvailabilities::Available); // it has come meanwhile
+            career.Frame();
             career.Tap("ButtonBuyContinueAd");
             Settle();
             if (way == Ways::AdvertTooLate) mission.Stop();
@@ -339,6 +342,7 @@ TEST_F(MissionRuns, TheFishEaterGoesUpStageByStage) {
             EXPECT_EQ(Diamonds(), before + reward);
         } else {
             arena->ReportEatenMyself(GfxEatCreatureEatenMySelfResult{true});
+            if (chance() % 2 == 0) arena->ReportCreatureEaten(GfxEatCreatureResult{true, 1}); // the last bite of both
             AwaitEnd();
             if (!leavesAtOnce) Settle();
             const bool goesOn = !leavesAtOnce && chance() % 3 != 0;

@@ -15,7 +15,9 @@
 #include "ui/widgets/base/TextReplacementV2.h"
 #include "ui/widgets/controls/ButtonReplacementV2.h"
 #include "ui/widgets/controls/InputFieldReplacementV2.h"
-#include "ui/windows/social/SocialUIs.h"
+#include "ui/windows/social/PublicationListWindow.h"
+#include "ui/windows/social/PublicationWindow.h"
+#include "ui/windows/social/VisitWindow.h"
 
 #include <gtest/gtest.h>
 
@@ -68,13 +70,15 @@ TEST_F(SocialTest, CodesAreTypedAndComeWithLinks) {
     ModalWindowSocialUIV2* window = &Open();
     const auto isLit = [&] { return window->ButtonView->Owner().GetInChildren<platform::Button>()->Interactable(); };
     career.Tap("InputFieldAquariumId");
-    career.screen.Type("AbC");
+    career.screen.Type("  AbC");
     career.Frame();
     EXPECT_FALSE(isLit());
     career.screen.Type("1");
     career.Frame();
     EXPECT_TRUE(isLit());
-    career.PressBack(); // out of the field
+    career.screen.Type(" dE");
+    EXPECT_EQ(Code(*window), "AbC1dE"); // of a tank; cut with its blanks it would be that of another one
+    career.PressBack();                 // out of the field
     career.Play(0.2);
     career.Windows().CloseAllModalWindows();
     career.UI().ViewAquariumByCodeFromDeepLink("zZ99");

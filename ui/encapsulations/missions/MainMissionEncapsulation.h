@@ -178,7 +178,7 @@ public:
 
     Text GetDescription(const IUIContext& ui) override;
     int DefaultSortingRank() override;
-    bool IsSuccess() override { return Mission().CurrentEnergy() >= 1; }
+    bool IsSuccess() override { return Mission().CurrentEnergy() >= 1 && !IsEatenMyself(); }
     // A run that is neither won nor lost leads back to the missions.
     void OpenEndUIMission(const IUIContext& ui) override;
 };

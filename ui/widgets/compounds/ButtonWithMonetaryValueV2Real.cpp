@@ -56,16 +56,16 @@ void ButtonWithMonetaryValueV2Real::Reconfigure(const ButtonEncapsulationV2Callb
     Show(callbacks, value, direction, type, std::move(text2), std::nullopt);
 }
 
-void ButtonWithMonetaryValueV2Real::Reconfigure(const ButtonEncapsulationV2Callbacks& callbacks,
+void ButtonWithMonetaryValueV2Real::Reconfigure(const std::shared_ptr<OperationWithMethodAndPermission<>>& watch,
                                                 IAdManagerRewardedAdTypes adType, OperationTypes type) {
     IAdManager* const adverts = UIContext()->AdManager();
-    const auto ready = [callbacks, adverts, adType] {
-        return callbacks.CanExecuteNow() && adverts &&
+    const auto ready = [watch, adverts, adType] {
+        return watch->CanOperation() && adverts &&
                IAdManagerExentensions::MightBeAvailable(adverts->HasRewardedAd().Get()) &&
                adverts->GetSecondsToNextRewardedAd(adType).Get() <= 0;
     };
     const auto operation =
-        std::make_shared<OperationWithMethodAndPermission<>>(Fn([callbacks] { callbacks.OnClick(); }), Fn(ready));
+        std::make_shared<OperationWithMethodAndPermission<>>(Fn([watch] { watch->Operation(); }), Fn(ready));
     Show(operation->AsButtonEncapsulationV2Callbacks(*UIContext()), SimpleMonetaryValueStructBased::WatchAd(),
          OperationDirection::Spend, type, {}, adType);
 }

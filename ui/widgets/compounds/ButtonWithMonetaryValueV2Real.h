@@ -38,8 +38,8 @@ public:
     void Reconfigure(const ButtonEncapsulationV2Callbacks& callbacks, const SimpleMonetaryValueStructBased& value,
                      ButtonWithMonetaryValueV2RealOperationDirection direction,
                      ButtonWithMonetaryValueV2RealOperationTypes type, std::shared_ptr<const IString> text2 = {});
-    // Paid for by watching an advert. It counts down until there is one.
-    void Reconfigure(const ButtonEncapsulationV2Callbacks& callbacks, IAdManagerRewardedAdTypes adType,
+    // Paid for by watching an advert. It counts down until there is one; whether he may then is asked anew each time.
+    void Reconfigure(const std::shared_ptr<OperationWithMethodAndPermission<>>& watch, IAdManagerRewardedAdTypes adType,
                      ButtonWithMonetaryValueV2RealOperationTypes type);
 
     bool EmitMonetaryValueNow(const SimpleMonetaryValueStructBased& value);

@@ -104,8 +104,8 @@ void ModalWindowPersonalizeCreatureUI::Refresh() {
 void ModalWindowPersonalizeCreatureUI::ShowPrices() {
     using Direction = ButtonWithMonetaryValueV2RealOperationDirection;
     using Types = ButtonWithMonetaryValueV2RealOperationTypes;
-    const std::shared_ptr<Stickering>& state = Given().State;
-    const auto can = [&](Options option) {
+    const std::shared_ptr<Stickering> state = Given().State;
+    const auto can = [this, state](Options option) {
         return creature_ && state->Sticker() &&
                PersonalizeResultExtensions::TreatAsSuccessInUI(
                    creature_->CanPlaceStickerIn(Tank(), PlacementOf(*state).get(), state->Sticker(), option));
@@ -120,8 +120,10 @@ void ModalWindowPersonalizeCreatureUI::ShowPrices() {
                                                                       Options::NormalPrice, true)
                                     : SimpleMonetaryValueStructBased::NotApplicable(),
                            Direction::Spend, Types::Plus);
-    ButtonAd->Reconfigure({Fn(this, [this] { Place(Options::AdBlocked); }), can(Options::AdBlocked)},
-                          IAdManagerRewardedAdTypes::PlaceStickerOnCreature, Types::Plus);
+    ButtonAd->Reconfigure(
+        std::make_shared<OperationWithMethodAndPermission<>>(Fn(this, [this] { Place(Options::AdBlocked); }),
+                                                             Fn(this, [can] { return can(Options::AdBlocked); })),
+        IAdManagerRewardedAdTypes::PlaceStickerOnCreature, Types::Plus);
 }
 
 void ModalWindowPersonalizeCreatureUI::ResetStickers() {

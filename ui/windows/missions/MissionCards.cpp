@@ -114,7 +114,9 @@ void MainMissionCardUI::ShowState() {
         const Action<> run = Fn(this, [this, delayed, option] { ((*delayed).*option)(*UIContext()); });
         constexpr auto plays = ButtonWithMonetaryValueV2RealOperationTypes::Play;
         if (price.IsWatchAd())
-            button.Reconfigure({run, delayed->IsAdAvailablePlayNow()}, delayed->RewardedAdType(), plays);
+            button.Reconfigure(std::make_shared<OperationWithMethodAndPermission<>>(
+                                   run, Fn([delayed] { return delayed->IsAdAvailablePlayNow(); })),
+                               delayed->RewardedAdType(), plays);
         else
             button.Reconfigure({run, true}, price, ButtonWithMonetaryValueV2RealOperationDirection::Spend, plays);
     };

@@ -275,7 +275,9 @@ void ModalWindowMissionLostUI::Configure() {
     ButtonBuyContinueAd->Owner().SetActive(offersAdvert);
     if (offersAdvert)
         ButtonBuyContinueAd->Reconfigure(
-            {pay(&MainMissionEncapsulation::ContinueAdWithUIIntegration), mission->IsAdAvailableContinue()},
+            std::make_shared<OperationWithMethodAndPermission<>>(
+                pay(&MainMissionEncapsulation::ContinueAdWithUIIntegration),
+                Fn([mission] { return mission->IsAdAvailableContinue(); })),
             MainMissionExtensions::AsRewardedAdTypeContinuePlaying(mission->MainMissionType()), plays);
     ButtonExit->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::Close, Texts().Exit(),
                                                          {Closer(Bind<&ModalWindowMissionLostUI::Leave>(this)), true}));

@@ -66,7 +66,7 @@ void ModalWindowDailyRewardV2UI::Configure() {
     ShowAdvert();
 }
 
-// It pays as much again, even if the window is gone by then.
+// It pays as much again, even if the window is gone by then. Who breaks it off may try again.
 void ModalWindowDailyRewardV2UI::ShowAdvert() {
     constexpr auto doubles = IAdManagerRewardedAdTypes::AdditionalDailyReward;
     const IUIContext& ui = *UIContext();
@@ -74,14 +74,18 @@ void ModalWindowDailyRewardV2UI::ShowAdvert() {
     DiamondsAd->SetEnabled(HasAdverts(adverts));
     ButtonAd->SetEnabled(HasAdverts(adverts));
     if (!HasAdverts(adverts)) return;
-    const Action<> watch = Closer(Fn([&ui, game = Given().Game, more = Given().AdditionalReward] {
-        const auto blocked = ui.UIManager()->GetNewBlockedOperation(
-            Fn(game.get(), [game = game.get(), more] { static_cast<void>(game->Payout(more, true, false)); }));
+    const Action<> leave = Fn(this, [this] { Close(); });
+    const Action<> watch = WhileOpen([&ui, leave, game = Given().Game, more = Given().AdditionalReward] {
+        const auto blocked = ui.UIManager()->GetNewBlockedOperation(Fn(game.get(), [game = game.get(), more, leave] {
+            static_cast<void>(game->Payout(more, true, false));
+            leave();
+        }));
         if (blocked) blocked->RequireRewardedAd(ui, doubles);
-        return blocked != nullptr;
-    }));
+    });
+    const auto operation = std::make_shared<OperationWithMethodAndPermission<>>(
+        watch, Fn([adverts] { return adverts->RewardedAdMightBeAvailable(doubles); }));
     ButtonAd->Reconfigure(ButtonReplacementV2Callbacks(ui, IconTypesV2::AdColored, Texts().DoubleIt(),
-                                                       {watch, adverts->RewardedAdMightBeAvailable(doubles)}));
+                                                       operation->AsButtonEncapsulationV2Callbacks(ui)));
 }
 
 void ModalWindowDailyRewardV2UI::OnClosing() { Diamonds->EmitMonetaryValue(Given().Flight); }
