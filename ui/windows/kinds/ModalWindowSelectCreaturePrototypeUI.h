@@ -25,7 +25,6 @@ public:
 protected:
     void Configure() override;
     void OnClosing() override { list_.Remember(); }
-    bool AsksForAdvert() const override { return false; }
 
 private:
     using Item = SelectCreaturePrototypeEncapsulation;

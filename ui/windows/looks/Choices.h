@@ -84,7 +84,6 @@ public:
 
 protected:
     void Configure() override;
-    bool AsksForAdvert() const override { return false; }
 };
 
 } // namespace kt7

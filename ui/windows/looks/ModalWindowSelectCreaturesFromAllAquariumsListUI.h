@@ -41,7 +41,6 @@ public:
 protected:
     void Configure() override;
     void OnClosing() override;
-    bool AsksForAdvert() const override { return false; }
 
 private:
     using Tank = EditAquariumEncapsulation;

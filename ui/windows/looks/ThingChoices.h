@@ -28,7 +28,6 @@ public:
 protected:
     void Configure() override;
     void OnClosing() override { list_.Remember(); }
-    bool AsksForAdvert() const override { return false; }
 
 private:
     using Item = SelectStickerPrototypeEncapsulation;
@@ -54,7 +53,6 @@ public:
 protected:
     void Configure() override;
     void OnClosing() override { list_.Remember(); }
-    bool AsksForAdvert() const override { return false; }
 
 private:
     using Item = ViewDecorationPrototypeWithVariantEncapsulation;
