@@ -13,6 +13,7 @@ public:
     const std::string& String() const { return string_; }
     void SetString(std::string text);  // raises no event; ends no edit
     void SetCharacterLimit(int limit); // in 16-bit units; 0: none. Never cuts inside a character
+    void SetTakesBlanks(bool takes) { takesBlanks_ = takes; } // else they are dropped from what is typed or pasted
     Color SelectionColor() const { return selectionColor_; }
     void SetSelectionColor(Color color) { selectionColor_ = color; }
     Ref<Text> Display() const { return display_; }
@@ -54,6 +55,7 @@ private:
 
     std::string string_, composed_;
     int characterLimit_ = 0;
+    bool takesBlanks_ = true;
     Color selectionColor_{0.35f, 0.6f, 1, 0.6f};
     Ref<Text> display_;
     Ref<Graphic> placeholder_;

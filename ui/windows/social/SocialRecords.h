@@ -2,7 +2,6 @@
 
 #include "contracts/managers/ModalWindowTypes.h"
 #include "contracts/managers/WindowsData.h"
-#include "core/callbacks/Action.h"
 
 #include <memory>
 #include <string>
@@ -14,7 +13,6 @@ namespace kt7 {
 class Aquarium;
 class EditAquariumEncapsulation;
 class FriendAquariumEncapsulation;
-class FriendEncapsulation;
 class GameBase;
 class IUIContext;
 struct Choices;
@@ -37,13 +35,7 @@ struct PublicationWindow {
     std::shared_ptr<EditAquariumEncapsulation> Aquarium;
 };
 
-// Other players, and what one of them shows; see ChoiceWindow. Nothing opens the list of friends yet.
-struct FriendsWindow {
-    static constexpr auto Type = ModalWindowTypes::Friends_UnusedNow_DummyInUI;
-    std::vector<std::shared_ptr<FriendEncapsulation>> Friends;
-    Action<std::shared_ptr<FriendEncapsulation>> OnView; // the tanks of one
-    Choices All(const IUIContext& uiContext) const;
-};
+// What another player shows; see ChoiceWindow.
 struct PublishedAquariumsWindow {
     static constexpr auto Type = ModalWindowTypes::PublishedAquariums_UnusedNow_DummyInUI;
     std::vector<std::shared_ptr<FriendAquariumEncapsulation>> Aquariums;

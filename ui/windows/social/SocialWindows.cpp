@@ -2,7 +2,9 @@
 #include "ui/encapsulations/containers/EditAquariumEncapsulation.h"
 #include "ui/windows/AllWindows.h"
 #include "ui/windows/Windows.h"
-#include "ui/windows/social/SocialUIs.h"
+#include "ui/windows/social/PublicationListWindow.h"
+#include "ui/windows/social/PublicationWindow.h"
+#include "ui/windows/social/VisitWindow.h"
 
 namespace kt7 {
 

@@ -5,41 +5,12 @@
 #include "ui/windows/social/SocialRecords.h"
 
 #include <memory>
-#include <string>
 #include <vector>
 
 namespace kt7 {
 
 class EditNurseryOrAquariumEncapsulation;
-class InputFieldReplacementV2;
 class ModalWindowFullscreenCommonUIV2;
-class ModalWindowPopupCommonUIV2;
-
-// Visits to tanks of other players, by their code or by chance, and the way to show one's own.
-class ModalWindowSocialUIV2 final : public ModalWindowUI<SocialWindow> {
-public:
-    ~ModalWindowSocialUIV2() override;
-
-    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
-    platform::Ref<TextReplacementV2> TextInfo, TextNoBackend;
-    platform::Ref<InputFieldReplacementV2> InputFieldAquariumId;
-    platform::Ref<ButtonReplacementV2> ButtonPaste, ButtonView, ButtonRandom, ButtonFacebook, ButtonPublish;
-    platform::Ref<ButtonReplacementV2> ButtonAquariums; // the way on without a server
-    platform::Ref<ThumbnailInUIV2> ThumbnailInUI;       // the player's own tank
-
-    void OnFrame() override;
-    static void Describe(platform::Fields<ModalWindowSocialUIV2>& fields);
-
-protected:
-    void Configure() override;
-    void OnClosing() override;
-    void OnCloseOnly() override;
-
-private:
-    bool SetViewId(const std::string& text);
-    void ShowField();
-    void ShowView();
-};
 
 // Shows whether a tank is online, under which code and how long still, and changes that.
 class PublicationCardModel final : public ItemModelBase {
@@ -99,29 +70,6 @@ private:
     std::shared_ptr<ItemModelBase> CardOf(const ItemPtr& item);
 
     WindowList<Item> list_;
-};
-
-// One publication: its code in large letters, and all that can be done with it.
-class ModalWindowDetailedPublishAquariumInfoUIV2 final : public ModalWindowUI<PublicationWindow> {
-public:
-    ~ModalWindowDetailedPublishAquariumInfoUIV2() override;
-
-    platform::Ref<ModalWindowPopupCommonUIV2> Commons;
-    platform::Ref<ThumbnailInUIV2> ThumbnailInUI;
-    platform::Ref<TextReplacementV2> TextCode, TextUnpublishedIn, TextInfo;
-    platform::Ref<ButtonReplacementV2> ButtonCopyCode, ButtonShareCode, ButtonPublish, ButtonUnpublish;
-
-    void OnFrame() override;
-    static void Describe(platform::Fields<ModalWindowDetailedPublishAquariumInfoUIV2>& fields);
-
-protected:
-    void Configure() override;
-
-private:
-    void ShowState();
-
-    double nextLook_ = 0; // seconds since start-up
-    std::string state_;   // as shown
 };
 
 } // namespace kt7

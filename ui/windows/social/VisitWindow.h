@@ -1,0 +1,42 @@
+#pragma once
+
+#include "ui/windows/ModalWindowUIBase.h"
+#include "ui/windows/social/SocialRecords.h"
+
+#include <string>
+
+namespace kt7 {
+
+class ButtonReplacementV2;
+class InputFieldReplacementV2;
+class ModalWindowFullscreenCommonUIV2;
+class TextReplacementV2;
+class ThumbnailInUIV2;
+
+// Visits to tanks of other players, by their code or by chance, and the way to show one's own.
+class ModalWindowSocialUIV2 final : public ModalWindowUI<SocialWindow> {
+public:
+    ~ModalWindowSocialUIV2() override;
+
+    platform::Ref<ModalWindowFullscreenCommonUIV2> Commons;
+    platform::Ref<TextReplacementV2> TextInfo, TextNoBackend;
+    platform::Ref<InputFieldReplacementV2> InputFieldAquariumId;
+    platform::Ref<ButtonReplacementV2> ButtonPaste, ButtonView, ButtonRandom, ButtonFacebook, ButtonPublish;
+    platform::Ref<ButtonReplacementV2> ButtonAquariums; // the way on without a server
+    platform::Ref<ThumbnailInUIV2> ThumbnailInUI;       // the player's own tank
+
+    void OnFrame() override;
+    static void Describe(platform::Fields<ModalWindowSocialUIV2>& fields);
+
+protected:
+    void Configure() override;
+    void OnClosing() override;
+    void OnCloseOnly() override;
+
+private:
+    bool SetViewId(const std::string& text);
+    void ShowField();
+    void ShowView();
+};
+
+} // namespace kt7
