@@ -1,29 +1,27 @@
 #include "services/adverts/AdHelperAdNetwork.h"
 
+#include "core/dates/DateTimeReplacement.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/threading/IThreadingManager.h"
-#include "services/adverts/AdManager.h"
 
 #include <utility>
 
 namespace kt7 {
 
-using NonRewarded = IAdManagerNonRewardedResults;
-using Rewarded = IAdManagerRewardedResults;
-
 IAd::~IAd() = default;
 IAdNetwork::~IAdNetwork() = default;
 
-AdHelperAdNetwork::AdHelperAdNetwork(AdManager& manager, std::shared_ptr<IAdNetwork> networkOrNull)
-    : AdHelperBase(manager),
+AdHelperAdNetwork::AdHelperAdNetwork(const IInjectionManager& managers, std::shared_ptr<IAdNetwork> networkOrNull)
+    : managers_(managers),
       network_(std::move(networkOrNull)),
-      mayMeasure_(false, ObservableObjectBaseContext(Managers())) {
+      mayMeasure_(false, ObservableObjectBaseContext(managers)),
+      hasInterstitial_(Availabilities::NotAvailable, ObservableObjectBaseContext(managers)),
+      hasRewarded_(Availabilities::NotAvailable, ObservableObjectBaseContext(managers)) {
     if (network_) ConsiderConsent();
 }
 AdHelperAdNetwork::~AdHelperAdNetwork() = default;
 
 void AdHelperAdNetwork::Destroy() {
-    AdHelperBase::Destroy();
     isDestroyed_ = true;
     slots_ = {};
 }
@@ -34,11 +32,11 @@ void AdHelperAdNetwork::ConsiderConsent() {
     const AdConsents consent = network_->Consent();
     mayMeasure_.Set(consent == AdConsents::Yes);
     if (consent == AdConsents::Unasked) {
-        HasRewardedAd().Set(Availabilities::ConsentNeededFirst);
-        HasInterstitialAd().Set(Availabilities::ConsentNeededFirst);
+        hasRewarded_.Set(Availabilities::ConsentNeededFirst);
+        hasInterstitial_.Set(Availabilities::ConsentNeededFirst);
     } else if (!std::exchange(isStarted_, true)) {
-        HasRewardedAd().Set(Availabilities::NotAvailable);
-        HasInterstitialAd().Set(Availabilities::NotAvailable);
+        hasRewarded_.Set(Availabilities::NotAvailable);
+        hasInterstitial_.Set(Availabilities::NotAvailable);
         network_->Start(Bind<&AdHelperAdNetwork::OnInitialized>(this));
     }
 }
@@ -61,7 +59,6 @@ void AdHelperAdNetwork::OnInitialized() {
 }
 
 void AdHelperAdNetwork::Heartbeat() {
-    AdHelperBase::Heartbeat();
     if (!isInitialized_) return;
     for (const AdKinds kind : platform::EnumValues<AdKinds>()) RecalculateAvailability(kind, true);
 }
@@ -71,8 +68,8 @@ void AdHelperAdNetwork::RecalculateAvailability(AdKinds kind, bool mayLoad) {
     if (slot.IsShowing || isDestroyed_) return;
     const bool canShow = slot.Ad && DateTimeReplacement::SecondsSinceStartup() < slot.ExpiresAt && slot.Ad->CanShow();
     if (!canShow && mayLoad) Load(kind, false);
-    (kind == AdKinds::Rewarded ? HasRewardedAd() : HasInterstitialAd())
-        .Set(canShow && Game() ? Availabilities::Available : Availabilities::NotAvailable);
+    (kind == AdKinds::Rewarded ? hasRewarded_ : hasInterstitial_)
+        .Set(canShow && isPlaying_ ? Availabilities::Available : Availabilities::NotAvailable);
 }
 
 void AdHelperAdNetwork::Load(AdKinds kind, bool isForced) {
@@ -113,10 +110,16 @@ void AdHelperAdNetwork::ShowNextFrame(AdKinds kind, const Action<>& onReward,
                      onEnd(end);
                  }));
     };
-    Managers().Get<IThreadingManager>()->ExecuteOnMainThreadNextFrame(Fn(this, show));
+    managers_.Get<IThreadingManager>()->ExecuteOnMainThreadNextFrame(Fn(this, show));
 }
 
-void AdHelperAdNetwork::InterstitialCodeConsideredAsConsentedAlready(const Action<NonRewarded>& report) {
+void AdHelperAdNetwork::ShowInterstitial(const Action<NonRewarded>& report) {
+    if (hasInterstitial_.Get() == Availabilities::NotAvailable) return report(NonRewarded::Unavailable);
+    if (hasInterstitial_.Get() == Availabilities::ConsentNeededFirst) {
+        if (!std::exchange(asksForInterstitial_, true))
+            ShowConsentForm(Fn(this, [this](Rewarded) { asksForInterstitial_ = false; }));
+        return report(NonRewarded::ErrorConsentNeeded);
+    }
     ShowNextFrame(AdKinds::Interstitial, {}, Fn([report](const std::optional<AdEnds>& end) {
                       if (!end) return report(NonRewarded::Unavailable);
                       report(*end == AdEnds::Closed   ? NonRewarded::Shown
@@ -124,8 +127,10 @@ void AdHelperAdNetwork::InterstitialCodeConsideredAsConsentedAlready(const Actio
                                                       : NonRewarded::ErrorServerOther);
                   }));
 }
-void AdHelperAdNetwork::RewardedCodeConsideredAsConsentedAlready(const Action<>& onReward,
-                                                                 const Action<Rewarded>& report) {
+
+void AdHelperAdNetwork::ShowRewarded(const Action<>& onReward, const Action<Rewarded>& report) {
+    if (hasRewarded_.Get() == Availabilities::NotAvailable) return report(Rewarded::Unavailable);
+    if (hasRewarded_.Get() == Availabilities::ConsentNeededFirst) return ShowConsentForm(report);
     ShowNextFrame(AdKinds::Rewarded, onReward, Fn([report](const std::optional<AdEnds>& end) {
                       if (!end) return report(Rewarded::Unavailable);
                       report(*end == AdEnds::Closed   ? Rewarded::ShownRewardedElsewhere

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "contracts/managers/IAdManager.h"
+#include "core/callbacks/CallbackTarget.h"
+#include "core/observables/ObservableObject.h"
 #include "platform/base/EnumTable.h"
-#include "services/adverts/AdHelperBase.h"
 #include "services/adverts/IAdNetwork.h"
 
 #include <array>
@@ -10,27 +12,35 @@
 
 namespace kt7 {
 
+class IInjectionManager;
+
 // Shows the adverts of a network. It isn't started before the player has said what it may know, and keeps one loaded
 // advert of each kind.
-class AdHelperAdNetwork final : public AdHelperBase {
+class AdHelperAdNetwork final : public CallbackTarget {
 public:
+    using Availabilities = IAdManagerAdAvailabilities;
+    using NonRewarded = IAdManagerNonRewardedResults;
+    using Rewarded = IAdManagerRewardedResults;
+
     static constexpr double SecondsBetweenLoads = 60, SecondsToKeep = 3600;
 
     // None: this device has no adverts.
-    AdHelperAdNetwork(AdManager& manager, std::shared_ptr<IAdNetwork> networkOrNull);
-    ~AdHelperAdNetwork() override;
-    void Destroy() override;
+    AdHelperAdNetwork(const IInjectionManager& managers, std::shared_ptr<IAdNetwork> networkOrNull);
+    ~AdHelperAdNetwork();
+    void Destroy();
+    void SetPlaying(bool isPlaying) { isPlaying_ = isPlaying; } // without a game there are no adverts
+    void Heartbeat();                                           // once a second
 
     bool HasNetwork() const { return network_ != nullptr; }
     IObservableObject<bool>& MayMeasure() { return mayMeasure_; }
     bool NeedsPrivacyOptions() const { return network_ && network_->Consent() != AdConsents::Unasked; }
-    void ShowPrivacyOptions() override;
+    void ShowPrivacyOptions(); // asks again
 
-protected:
-    void Heartbeat() override;
-    void InterstitialCodeConsideredAsConsentedAlready(const Action<NonRewarded>& report) override;
-    void RewardedCodeConsideredAsConsentedAlready(const Action<>& onReward, const Action<Rewarded>& report) override;
-    void ShowConsentForm(const Action<Rewarded>& report) override;
+    // Each shows an advert, or first asks what the network may know, and reports once.
+    IObservableObject<Availabilities>& HasInterstitialAd() { return hasInterstitial_; }
+    void ShowInterstitial(const Action<NonRewarded>& report);
+    IObservableObject<Availabilities>& HasRewardedAd() { return hasRewarded_; }
+    void ShowRewarded(const Action<>& onReward, const Action<Rewarded>& report);
 
 private:
     struct Slot {
@@ -41,6 +51,7 @@ private:
     };
 
     void ConsiderConsent();
+    void ShowConsentForm(const Action<Rewarded>& report);
     void OnInitialized();
     Slot& SlotOf(AdKinds kind) { return slots_[static_cast<size_t>(kind)]; }
     void RecalculateAvailability(AdKinds kind, bool mayLoad);
@@ -49,10 +60,13 @@ private:
     // Ends with none when there was nothing to show.
     void ShowNextFrame(AdKinds kind, const Action<>& onReward, const Action<std::optional<AdEnds>>& onEnd);
 
+    const IInjectionManager& managers_;
     const std::shared_ptr<IAdNetwork> network_;
     WritableObservableObject<bool> mayMeasure_;
+    WritableObservableObject<Availabilities> hasInterstitial_, hasRewarded_;
     std::array<Slot, platform::ValueCount<AdKinds>> slots_;
-    bool isStarted_ = false, isInitialized_ = false, isDestroyed_ = false;
+    bool isPlaying_ = false, isStarted_ = false, isInitialized_ = false, isDestroyed_ = false;
+    bool asksForInterstitial_ = false;
 };
 
 } // namespace kt7

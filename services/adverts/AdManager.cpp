@@ -14,6 +14,7 @@
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/core/GameBase.h"
 #include "services/adverts/AdHelperAdNetwork.h"
+#include "services/adverts/AdTimers.h"
 
 #include <algorithm>
 #include <limits>
@@ -27,7 +28,7 @@ using NonRewarded = IAdManagerNonRewardedResults;
 using Rewarded = IAdManagerRewardedResults;
 
 constexpr uint8_t AdvertsVersion = 3;
-constexpr AllowedLength MostOfTimers(AdHelperBase::MaxLengthPersistedData);
+constexpr AllowedLength MostOfTimers(AdTimers::MaxLengthPersistedData);
 
 struct MarketRow {
     Markets Market;
@@ -62,7 +63,8 @@ void AdManager::InjectionManagerSetCalledOnceOnly() {
     const ObservableObjectBaseContext context(*InjectionManager());
     rewardedWatched_ = std::make_unique<WritableObservableObject<int32_t>>(0, context);
     interstitialsShown_ = std::make_unique<WritableObservableObject<int32_t>>(0, context);
-    helper_ = std::make_unique<AdHelperAdNetwork>(*this, std::move(network_));
+    helper_ = std::make_unique<AdHelperAdNetwork>(*InjectionManager(), std::move(network_));
+    timers_ = std::make_unique<AdTimers>(*this);
     InjectionManager()->Get<IEngineManager>()->RegisterUpdateHandler(Bind<&AdManager::OnFrame>(this));
 }
 
@@ -75,8 +77,8 @@ bool AdManager::HasNetwork() { return helper_->HasNetwork(); }
 IObservableObject<bool>& AdManager::MayMeasure() { return helper_->MayMeasure(); }
 bool AdManager::NeedsPrivacyOptions() { return helper_->NeedsPrivacyOptions(); }
 void AdManager::ShowPrivacyOptionsIfNeeded() { helper_->ShowPrivacyOptions(); }
-void AdManager::ReportIdleAdBlockingUIOperation() { helper_->ReportIdleAdBlockingUIOperation(); }
-void AdManager::TimeProgressedGame(const ITimeProgressedGameInfo& info) { helper_->TimeProgressedGame(info); }
+void AdManager::ReportIdleAdBlockingUIOperation() { timers_->ReportIdleAdBlockingUIOperation(); }
+void AdManager::TimeProgressedGame(const ITimeProgressedGameInfo& info) { timers_->TimeProgressedGame(info); }
 
 // Who sees how many
 
@@ -101,9 +103,14 @@ float AdManager::RemoteSeconds(IRemoteConfigurationManagerLongConfigs key) const
     return static_cast<float>(std::max<int64_t>(RemoteValue(*InjectionManager(), key), 0));
 }
 
-// Soon after the start, then once a minute.
+// Who he is, soon after the start and then once a minute.
 void AdManager::OnFrame() {
     const double now = DateTimeReplacement::SecondsSinceStartup();
+    if (now - lastHeartbeat_ > 1) {
+        lastHeartbeat_ = now;
+        timers_->UpdateRewards();
+        helper_->Heartbeat();
+    }
     if (now - lastUpdate_ <= (timesUpdated_ < 3 ? 10 : 60)) return;
     lastUpdate_ = now;
     ++timesUpdated_;
@@ -148,7 +155,8 @@ IAdManagerAdFrequencies AdManager::AdFrequency() { return HasNetwork() ? frequen
 void AdManager::PlayGame(IGame& game) {
     game_ = dynamic_cast<GameBase*>(&game);
     isAnswering_ = false;
-    helper_->PlayGame(game_);
+    helper_->SetPlaying(game_ != nullptr);
+    timers_->PlayGame(game_);
     market_.reset();
     Recalculate();
 }
@@ -156,14 +164,15 @@ void AdManager::StopPlayingGame(IGame& game) {
     if (game_ != dynamic_cast<GameBase*>(&game)) return;
     game_ = nullptr;
     isAnswering_ = false;
-    helper_->PlayGame(nullptr);
+    helper_->SetPlaying(false);
+    timers_->PlayGame(nullptr);
 }
 
 // Adverts that bring something
 
 IObservableObject<IAdManagerAdAvailabilities>& AdManager::HasRewardedAd() { return helper_->HasRewardedAd(); }
 IObservableObject<float>& AdManager::GetSecondsToNextRewardedAd(IAdManagerRewardedAdTypes type) {
-    return helper_->GetSecondsToNextRewardedAd(type);
+    return timers_->GetSecondsToNextRewardedAd(type);
 }
 bool AdManager::RewardedAdMightBeAvailable(IAdManagerRewardedAdTypes type) {
     return IAdManagerExentensions::MightBeAvailable(HasRewardedAd().Get()) &&
@@ -172,12 +181,21 @@ bool AdManager::RewardedAdMightBeAvailable(IAdManagerRewardedAdTypes type) {
 
 std::shared_ptr<IDelayedValue<Result<Rewarded>>> AdManager::ShowRewardedAd(const Action<>& onReward,
                                                                            IAdManagerRewardedAdTypes type) {
-    return helper_->ShowRewardedAd(Fn(this,
-                                      [this, onReward, type] {
-                                          OnReward(type);
-                                          onReward();
-                                      }),
-                                   type);
+    using Answer = Result<Rewarded>;
+    const DelayedValueContext context(*InjectionManager());
+    if (HasRewardedAd().Get() == AdAvailabilities::Available && GetSecondsToNextRewardedAd(type).Get() > 0)
+        return std::make_shared<KnownDelayedValue<Answer>>(context, Answer::Of(Rewarded::UnavailableDueToTiming));
+    const Action<> pay = Fn(this, [this, onReward, type] {
+        OnReward(type);
+        onReward();
+    });
+    const auto value = std::make_shared<DelayedValueWithCode<Answer>>(context, ExecutionModes::MainThreadNow);
+    value->SetCode(Fn(this,
+                      [this, pay](const DelayedReport<Answer>& report) {
+                          helper_->ShowRewarded(pay, Fn([report](Rewarded result) { report(Answer::Of(result)); }));
+                      }),
+                   true);
+    return value;
 }
 
 void AdManager::OnReward(IAdManagerRewardedAdTypes type) {
@@ -186,13 +204,13 @@ void AdManager::OnReward(IAdManagerRewardedAdTypes type) {
     if (auto* const analytics = InjectionManager()->Get<IAnalyticsManager>())
         analytics->LogRewardedAdRewarded(platform::EnumName(type));
     game_->OnRewardedAdWatched();
-    helper_->WasRewardedNow(type);
+    timers_->WasRewardedNow(type);
 }
 
 // Interstitials
 
 IObservableObject<float>& AdManager::GetSecondsToNextInterstitialAd(AdTypes type) {
-    return helper_->GetSecondsToNextInterstitialAd(type);
+    return timers_->GetSecondsToNextInterstitialAd(type);
 }
 
 // One at a time: while a page is open, opening it must not lead to the next.
@@ -203,13 +221,15 @@ std::shared_ptr<IDelayedValue<NonRewarded>> AdManager::PotentiallyShowInterstiti
         if (IGfxGameExtensions::IsPublishedTank(shown->UseCase()) || IGfxGameExtensions::IsFriendTank(shown->UseCase()))
             occasion = AdTypes::IdlePublished;
     const std::optional<NonRewarded> refused =
-        isAnswering_ ? std::optional(NonRewarded::UnavailableDueToTiming) : helper_->WhyNotNow(occasion);
+        isAnswering_ ? std::optional(NonRewarded::UnavailableDueToTiming) : timers_->WhyNotNow(occasion);
     if (refused) return std::make_shared<KnownDelayedValue<NonRewarded>>(context, *refused);
 
     isAnswering_ = true;
     const auto value = std::make_shared<DelayedValueWithCode<NonRewarded>>(context, ExecutionModes::MainThreadNow);
     value->SetCode(Fn(this,
                       [this](const DelayedReport<NonRewarded>& report) {
+                          if (helper_->HasInterstitialAd().Get() == AdAvailabilities::Available)
+                              timers_->OnInterstitialAdShown(NonRewarded::Shown); // the next one waits from here on
                           if (!Guarded("an interstitial", [&] { helper_->ShowInterstitial(report); }))
                               report(NonRewarded::ErrorUnknown);
                       }),
@@ -226,19 +246,19 @@ void AdManager::OnInterstitialEnded(AdTypes occasion, NonRewarded result) {
     isAnswering_ = false;
     if (result == NonRewarded::Shown) {
         interstitialsShown_->Set(interstitialsShown_->Get() + 1);
-        helper_->OnInterstitialAdShown(result);
+        timers_->OnInterstitialAdShown(result);
         if (auto* const analytics = InjectionManager()->Get<IAnalyticsManager>())
             analytics->LogInterstitialAd(platform::EnumName(occasion), "");
         return;
     }
     if (result == NonRewarded::ErrorConsentNeeded && !std::exchange(hasWaitedForConsent_, true))
-        return helper_->OnInterstitialAdShown(NonRewarded::NotShownDueToConsentFirstTime);
+        return timers_->OnInterstitialAdShown(NonRewarded::NotShownDueToConsentFirstTime);
     auto* const ui = InjectionManager()->Get<IUIManager>();
     if (!ui || !AdManagerResultExtensions::ShowFallback(result)) return;
     isAnswering_ = true;
     ui->ShowFallbackInterstitial(occasion, Fn(this, [this] {
                                      isAnswering_ = false;
-                                     helper_->OnInterstitialAdShown(NonRewarded::ShownFallback);
+                                     timers_->OnInterstitialAdShown(NonRewarded::ShownFallback);
                                  }));
 }
 
@@ -249,7 +269,7 @@ Bytes AdManager::Persist() {
     writer.WriteByteOrThrow(AdvertsVersion);
     writer.WriteIntOrThrow(rewardedWatched_->Get());
     writer.WriteIntOrThrow(interstitialsShown_->Get());
-    writer.WriteBytesOrThrow(helper_->Persist(), MostOfTimers);
+    writer.WriteBytesOrThrow(timers_->Persist(), MostOfTimers);
     return writer.GetBytesAndCleanup().Value();
 }
 
@@ -265,7 +285,7 @@ Result<> AdManager::Unpersist(const Bytes& persistedValue) {
             if (version == 1 || version == 2) reader.ReadIntOrThrow(); // a counter that is gone
             if (version >= 2) timers = reader.ReadBytesOrThrow(MostOfTimers);
         }
-        helper_->Unpersist(timers);
+        timers_->Unpersist(timers);
         rewardedWatched_->Set(std::max(watched, 0));
         interstitialsShown_->Set(std::max(shown, 0));
     });

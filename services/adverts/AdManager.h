@@ -11,6 +11,7 @@
 namespace kt7 {
 
 class AdHelperAdNetwork;
+class AdTimers;
 class GameBase;
 class IAdNetwork;
 
@@ -70,12 +71,13 @@ private:
 
     std::shared_ptr<IAdNetwork> network_; // until the helper has it
     std::unique_ptr<AdHelperAdNetwork> helper_;
+    std::unique_ptr<AdTimers> timers_;
     GameBase* game_ = nullptr;
     Counter rewardedWatched_, interstitialsShown_;
     std::optional<IAdManagerInferredMarkets> market_;
     IAdManagerAdFrequencies frequency_ = IAdManagerAdFrequencies::NonGivingPlayerNonPremium;
     int32_t adsFromLevel_ = 2;
-    double lastUpdate_ = -1; // seconds since start-up
+    double lastUpdate_ = -1, lastHeartbeat_ = -1; // seconds since start-up
     int timesUpdated_ = 0;
     bool isAnswering_ = false; // an interstitial is shown, or its page
     bool hasWaitedForConsent_ = false;

@@ -15,7 +15,6 @@
 #include "game/standins/SpokenUI.h"
 #include "game/standins/UIStandIns.h"
 #include "platform/maths/Random.h"
-#include "services/adverts/AdHelperBase.h"
 #include "services/adverts/AdManager.h"
 #include "services/adverts/IAdNetwork.h"
 #include "support/core/StandInEngine.h"
